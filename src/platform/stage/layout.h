@@ -1,0 +1,81 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "platform/stage/colour.h"
+#include "platform/stage/object.h"
+
+namespace pugi {
+class xml_node;
+}
+
+/// What stands where, read from files: every element becomes an object, its children the objects below it.
+///
+///     <panel name="BuildWindow" size="900 560" picture="ui/paper">
+///       <text name="title" at="0 230" says="upgrade"/>
+///     </panel>
+///
+/// All elements know `name`, `at="x y"`, `turn`, `scale` (one number or two), `tag`, `layer`, `active="no"` and
+/// `does="QueenAnt Breeds"` (behaviours by name). `<object>` is nothing more; `<use file="panels/build"/>` puts another
+/// file in its place; `<template>` is an object that stays inactive and is copied by pools. Physics, pictures and
+/// widgets teach their own elements and attributes. An unknown element or attribute, a broken number or an unknown
+/// behaviour is a fault of the scene: one message lists all of them.
+class Layout {
+public:
+    /// Reads the attributes of one element. What nobody reads is reported as unknown.
+    class Element {
+    public:
+        Object& object;
+
+        bool Has(const char* name) const;
+        std::string Text(const char* name, std::string_view otherwise = {}) const;
+        float Number(const char* name, float otherwise = 0) const;
+        int Whole(const char* name, int otherwise = 0) const;
+        /// "yes" or "no"
+        bool Flag(const char* name, bool otherwise = false) const;
+        /// "x y"; a single number counts for both
+        Vec2 Pair(const char* name, Vec2 otherwise = {}) const;
+        /// "#rrggbb" or "#rrggbbaa"
+        Colour Tint(const char* name, Colour otherwise = {}) const;
+        /// "x y, x y, ..."
+        std::vector<Vec2> Points(const char* name) const;
+        /// Reports a fault with the place in the file.
+        void Fault(std::string_view what) const;
+
+    private:
+        friend class Layout;
+        Element(Object& object, const pugi::xml_node& node, const std::string& file);
+        const pugi::xml_node& node;
+        const std::string& file;
+        mutable std::vector<std::string> read;
+        const char* Value(const char* name) const;
+    };
+
+    using Maker = std::function<void(const Element&)>;
+    /// What `<word .../>` makes of its object.
+    static void TeachElement(std::string_view word, Maker make);
+    /// An attribute that any element may carry: `circle="2.2"`. Called only where it stands.
+    static void TeachAttribute(std::string_view name, Maker make);
+
+    /// Puts the objects of `assets/layouts/FILE.xml` below `parent` (or at top level) and answers with the last one.
+    static Object& Load(std::string_view file, Object* parent = nullptr);
+    /// Where the files lie; set by the main program and by tests.
+    static std::string folder;
+
+private:
+    friend class Behaviour;
+    static void TeachBehaviour(std::string_view name, std::function<void(Object&)> add);
+    static void Make(const pugi::xml_node& node, Object* parent, const std::string& file, Object*& last);
+};
+
+/// Lets layouts name a component: `static const Behaviour known("QueenAnt", Behaviour::Adds<QueenAnt>);` in its source.
+class Behaviour {
+public:
+    Behaviour(std::string_view name, void (*add)(Object&)) { Layout::TeachBehaviour(name, add); }
+    template <class T>
+    static void Adds(Object& object) {
+        object.Add<T>();
+    }
+};

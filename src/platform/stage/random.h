@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+/// The one source of chance: the same seed gives the same game.
+class Random {
+public:
+    static void Seed(uint64_t seed);
+
+    /// From `from` up to, but never, `to`; `from` when the range is empty.
+    static int Whole(int from, int to);
+    /// From `from` to `to`.
+    static float Between(float from, float to);
+    /// True with a chance of `share` (0 to 1).
+    static bool Chance(float share);
+
+    template <class T>
+    static const T& Of(std::span<const T> things) {
+        return things[static_cast<size_t>(Whole(0, static_cast<int>(things.size())))];
+    }
+
+private:
+    static uint64_t Next();
+};

@@ -1,0 +1,62 @@
+#include "platform/stage/ref.h"
+
+#include <vector>
+
+namespace {
+std::vector<RefBase*>* noted = nullptr;
+}
+
+Living::~Living() {
+    if (!memory) return;
+    memory->target = nullptr;
+    if (memory->holders == 0) delete memory;
+}
+
+RefBase::RefBase(Living* target) { Hold(target); }
+
+RefBase::RefBase(const RefBase& other) : memory(other.memory), life(other.life) {
+    if (!memory) return;
+    ++memory->holders;
+    if (noted) noted->push_back(this);
+}
+
+RefBase& RefBase::operator=(const RefBase& other) {
+    if (other.memory) ++other.memory->holders;
+    Release();
+    memory = other.memory;
+    life = other.life;
+    return *this;
+}
+
+RefBase& RefBase::operator=(RefBase&& other) noexcept {
+    std::swap(memory, other.memory);
+    std::swap(life, other.life);
+    return *this;
+}
+
+void RefBase::Hold(Living* target) {
+    if (!target) return;
+    if (!target->memory) target->memory = new Living::Memory{target, 0};
+    memory = target->memory;
+    ++memory->holders;
+    life = target->Life();
+}
+
+void RefBase::Release() {
+    if (memory && --memory->holders == 0) {
+        if (memory->target) memory->target->memory = nullptr;
+        delete memory;
+    }
+    memory = nullptr;
+}
+
+Copying::Copying() { noted = new std::vector<RefBase*>; }
+
+Copying::~Copying() { delete std::exchange(noted, nullptr); }
+
+void Copying::Point(RefBase& ref, Living* target) {
+    ref.Release();
+    ref.Hold(target);
+}
+
+std::span<RefBase*> Copying::Noted() { return *noted; }

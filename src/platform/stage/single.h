@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/stage/component.h"
+
+/// A component of which a scene has one: others reach it by its class, `Menus::The()`.
+/// Without one (a test, another scene) the answer is null.
+template <class T>
+class Single : public Component {
+public:
+    static T* The() { return the.Get(); }
+
+protected:
+    Single() { the = static_cast<T*>(this); }
+    Single(const Single&) = delete;
+
+private:
+    inline static Ref<T> the;
+};

@@ -1,0 +1,299 @@
+#include "platform/stage/stage.h"
+
+#include <set>
+#include <stdexcept>
+
+#include <spdlog/spdlog.h>
+
+#include "platform/stage/clock.h"
+#include "platform/stage/pool.h"
+#include "platform/stage/stage_lists.h"
+#include "platform/stage/tween.h"
+
+Stage::Hooks Stage::hooks;
+
+namespace {
+
+// Components that have one of the per-frame handlers. Leaving keeps the places of the others while the list is walked.
+struct HandlerList {
+    std::vector<Component*> components;
+    bool gaps = false;
+};
+HandlerList lists[3];
+
+std::map<std::string, std::function<void()>, std::less<>> scenes;
+std::string scene, next;
+std::vector<std::string> faults;
+bool loading = false;
+
+int building = 0;
+std::vector<Ref<Object>> asleep;
+std::vector<Ref<Component>> toStart;
+
+double unspentPhysics = 0;
+bool quitting = false, quitHeld = false;
+
+template <class Call>
+void ForEachInScene(Call call) {
+    for (Object* object : Stage::InScene()) {
+        if (!object->InScene()) continue;
+        for (size_t i = 0; i < object->Components().size(); ++i) {
+            Component& component = *object->Components()[i];
+            Stage::Guard(*object, [&] { call(component); });
+        }
+    }
+}
+
+}  // namespace
+
+// --- Objects enter and leave ---
+
+Object& Stage::Add(std::string_view name) {
+    Object* object = new Object(name);
+    StageLists::AddTop(*object);
+    Settle(*object);
+    return *object;
+}
+
+void Stage::Settle(Object& object) {
+    const bool shouldBe = object.active && (!object.parent || object.parent->inScene);
+    if (shouldBe == object.inScene) return;
+    if (!shouldBe) return Leave(object);
+    if (building) return asleep.push_back(object);
+    std::vector<Object*> entering;
+    Enter(object, entering);
+    Waken(entering);
+}
+
+void Stage::Enter(Object& object, std::vector<Object*>& entered) {
+    object.inScene = true;
+    StageLists::Insert(object);
+    entered.push_back(&object);
+    for (Object* child : object.children) {
+        if (child->active && !child->inScene) Enter(*child, entered);
+    }
+}
+
+void Stage::Waken(const std::vector<Object*>& entered) {
+    const auto each = [&](auto call) {
+        for (Object* object : entered) {
+            for (size_t i = 0; object->inScene && i < object->components.size(); ++i) call(*object->components[i]);
+        }
+    };
+    each([](Component& component) {
+        if (!std::exchange(component.created, true)) Guard(component.owner, [&] { component.Created(); });
+    });
+    if (loading && !faults.empty()) return;
+    each([](Component& component) {
+        if (std::exchange(component.enabled, true)) return;
+        if (component.switchedOn) ListHandlers(component, true);
+        if (!component.started) toStart.push_back(component);
+        Guard(component.owner, [&] { component.Enabled(); });
+    });
+}
+
+void Stage::Leave(Object& object) {
+    object.inScene = false;
+    StageLists::Remove(object);
+    for (size_t i = 0; i < object.components.size(); ++i) {
+        Component& component = *object.components[i];
+        if (!std::exchange(component.enabled, false)) continue;
+        ListHandlers(component, false);
+        component.StopRoutines();
+        Guard(object, [&] { component.Disabled(); });
+    }
+    for (size_t i = 0; i < object.children.size(); ++i) {
+        if (object.children[i]->inScene) Leave(*object.children[i]);
+    }
+}
+
+void Stage::ListHandlers(Component& component, bool on) {
+    for (int i = 0; i < 3; ++i) {
+        int& place = component.places[i];
+        auto& components = lists[i].components;
+        if (on && place < 0 && component.type->handles & 1 << i) {
+            place = static_cast<int>(components.size());
+            components.push_back(&component);
+        } else if (!on && place >= 0) {
+            components[static_cast<size_t>(place)] = nullptr;
+            lists[i].gaps = true;
+            place = -1;
+        }
+    }
+}
+
+void Stage::CallHandlers(int which, void (Component::*handler)()) {
+    auto& [components, gaps] = lists[which];
+    const size_t amount = components.size();  // who joins now begins with the next frame
+    for (size_t i = 0; i < amount; ++i) {
+        if (Component* component = components[i]) Guard(component->owner, [&] { (component->*handler)(); });
+    }
+    if (!std::exchange(gaps, false)) return;
+    std::erase(components, nullptr);
+    for (size_t i = 0; i < components.size(); ++i) components[i]->places[which] = static_cast<int>(i);
+}
+
+void Stage::StartPending() {
+    while (!toStart.empty()) {
+        for (const auto& component : std::exchange(toStart, {})) {
+            if (!component || !component->enabled || std::exchange(component->started, true)) continue;
+            Guard(component->owner, [&] { component->Started(); });
+        }
+    }
+}
+
+void Stage::Sweep() {
+    for (Object* object : StageLists::TakeBuried()) {
+        if (object->parent) {
+            std::erase(object->parent->children, object);
+        } else {
+            StageLists::RemoveTop(*object);
+        }
+        delete object;
+    }
+}
+
+Stage::Building::Building() { ++building; }
+
+Stage::Building::~Building() noexcept(false) {
+    if (--building > 0) return;
+    std::vector<Object*> entered;
+    for (const auto& object : std::exchange(asleep, {})) {
+        if (!object || object->inScene || !object->active) continue;
+        if (!object->parent || object->parent->inScene) Enter(*object, entered);
+    }
+    Waken(entered);
+}
+
+// --- Look-ups ---
+
+std::vector<Object*> Stage::WithTag(std::string_view tag) { return StageLists::WithTag(tag); }
+int Stage::CountTag(std::string_view tag) { return static_cast<int>(StageLists::WithTag(tag).size()); }
+std::vector<Object*> Stage::InScene() { return StageLists::InScene(); }
+std::vector<Object*> Stage::TopLevel() { return StageLists::Top(); }
+
+Object* Stage::FirstWithTag(std::string_view tag) {
+    const auto& all = StageLists::WithTag(tag);
+    return all.empty() ? nullptr : all.front();
+}
+
+Object* Stage::Find(std::string_view name) {
+    for (Object* object : StageLists::InScene()) {
+        if (object->Name() == name) return object;
+    }
+    return nullptr;
+}
+
+// --- Scenes ---
+
+void Stage::TeachScene(std::string_view name, std::function<void()> build) {
+    scenes.insert_or_assign(std::string(name), std::move(build));
+}
+
+void Stage::OpenScene(std::string_view name) { next = name; }
+const std::string& Stage::Scene() { return scene; }
+
+void Stage::Missing(std::string what) {
+    if (!loading) throw std::runtime_error("missing: " + what);
+    faults.push_back(std::move(what));
+}
+
+void Stage::ChangeScene() {
+    const std::string name = std::exchange(next, {});
+    const auto found = scenes.find(name);
+    if (found == scenes.end()) throw std::runtime_error("There is no scene \"" + name + "\".");
+    for (Object* object : TopLevel()) {
+        if (!object->kept) object->Destroy();
+    }
+    Sweep();
+    scene = name;
+    loading = true;
+    faults.clear();
+    {
+        Building all;
+        found->second();
+    }
+    loading = false;
+    if (faults.empty()) return;
+    std::string message = "The scene \"" + name + "\" cannot open:";
+    for (const std::string& fault : faults) message += "\n  " + fault;
+    throw std::runtime_error(message);
+}
+
+// --- The frame ---
+
+void Stage::RunFrame(double realSeconds) {
+    const auto call = [](const std::function<void()>& hook) {
+        if (hook) hook();
+    };
+    Clock::Advance(realSeconds);
+    call(hooks.answers);
+    Routines::RunRealTimers();
+    StartPending();
+    call(hooks.input);
+    unspentPhysics += Clock::Frame();
+    while (unspentPhysics > Clock::physicsStep - 1e-6) {
+        unspentPhysics -= Clock::physicsStep;
+        CallHandlers(0, &Component::PhysicsStep);
+        call(hooks.physicsStep);
+    }
+    StartPending();
+    CallHandlers(1, &Component::Frame);
+    Routines::RunDue();
+    Tweens::Run();
+    call(hooks.afterTweens);
+    CallHandlers(2, &Component::LateFrame);
+    call(hooks.draw);
+    call(hooks.endOfFrame);
+    Sweep();
+    if (!next.empty()) ChangeScene();
+}
+
+void Stage::TellFocus(bool gained) {
+    Clock::frozen = !gained;
+    ForEachInScene([&](Component& component) { gained ? component.FocusGained() : component.FocusLost(); });
+}
+
+void Stage::AskToQuit() {
+    quitHeld = false;
+    ForEachInScene([](Component& component) { component.QuitAsked(); });
+    if (!quitHeld) Quit();
+}
+
+void Stage::HoldQuit() { quitHeld = true; }
+void Stage::Quit() { quitting = true; }
+bool Stage::Quitting() { return quitting; }
+
+void Stage::Clear() {
+    Pool::Clear();
+    Tweens::Clear();
+    for (Object* object : TopLevel()) object->Destroy();
+    Sweep();
+    Routines::Clear();
+    scene.clear();
+    next.clear();
+    asleep.clear();
+    toStart.clear();
+    unspentPhysics = 0;
+    building = 0;
+    loading = quitting = quitHeld = false;
+}
+
+// --- Errors ---
+
+void Stage::LogError(const Object& object) { LogHandlerError("\"" + object.Path() + "\""); }
+
+void LogHandlerError(std::string_view where) {
+    try {
+        throw;
+    } catch (const std::exception& error) {
+        spdlog::error("{}: {}", where, error.what());
+    } catch (...) {
+        spdlog::error("{}: an unknown error", where);
+    }
+}
+
+void Unbuilt(std::string_view what) {
+    static std::set<std::string, std::less<>> noted;
+    if (noted.emplace(what).second) spdlog::warn("Not in the game yet: {}", what);
+}

@@ -1,0 +1,102 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/stage/object.h"
+
+/// Everything that is there: objects, scenes and the order of a frame.
+///
+/// A frame: input; physics steps, each followed by its contacts; Frame handlers; due routines; tweens; LateFrame
+/// handlers; drawing. Answers from outside arrive before all of it.
+class Stage {
+public:
+    static Object& Add(std::string_view name);
+
+    // --- Look-ups: only objects in the scene ---
+    /// By exact tag, in order of creation, as a snapshot that stays valid while the caller retags and destroys.
+    static std::vector<Object*> WithTag(std::string_view tag);
+    static Object* FirstWithTag(std::string_view tag);
+    static int CountTag(std::string_view tag);
+    static Object* Find(std::string_view name);
+    template <class T>
+    static T* First() {
+        for (Object* object : InScene()) {
+            if (T* found = object->Get<T>()) return found;
+        }
+        return nullptr;
+    }
+    /// All objects in the scene, in order of creation.
+    static std::vector<Object*> InScene();
+    /// Top-level objects, inactive ones included.
+    static std::vector<Object*> TopLevel();
+
+    // --- Scenes ---
+    /// Tells how a scene is built. `build` adds its objects; they come to life together afterwards.
+    static void TeachScene(std::string_view name, std::function<void()> build);
+    /// Ends the scene and opens another at the end of this frame. A scene with anything missing (see Object::Need, and
+    /// `Missing`) does not open: one error lists all of it.
+    static void OpenScene(std::string_view name);
+    static const std::string& Scene();
+    /// Notes a fault of the scene that is loading.
+    static void Missing(std::string what);
+
+    /// While one lives, new objects sleep; then all are Created, then all Enabled.
+    struct Building {
+        Building();
+        ~Building() noexcept(false);
+    };
+
+    // --- The frame, driven by the main loop ---
+    /// What physics, input and drawing do at their place in the frame.
+    struct Hooks {
+        std::function<void()> input;
+        std::function<void()> physicsStep;  ///< one step, then its contacts
+        std::function<void()> afterTweens;  ///< between tweens and LateFrame: animations choose their pictures
+        std::function<void()> draw;
+        std::function<void()> answers;     ///< what came from outside since the last frame
+        std::function<void()> endOfFrame;  ///< what the frame sends out
+    };
+    static Hooks hooks;
+    static void RunFrame(double realSeconds);
+    static void TellFocus(bool gained);
+    /// Asks all handlers, then quits unless one held it.
+    static void AskToQuit();
+    static void HoldQuit();
+    static void Quit();
+    static bool Quitting();
+
+    /// Destroys everything, as at the start of the process.
+    static void Clear();
+
+    /// Calls a handler; an error is logged with the object's name and goes no further.
+    template <class Call>
+    static void Guard(const Object& object, Call&& call) {
+        try {
+            call();
+        } catch (...) {
+            LogError(object);
+        }
+    }
+    static void LogError(const Object& object);
+
+private:
+    friend class Object;
+    friend class Component;
+    /// Brings an object into the scene or out of it, as its flags say.
+    static void Settle(Object& object);
+    static void Enter(Object& object, std::vector<Object*>& entered);
+    /// Created and Enabled, for those that have not had them yet.
+    static void Waken(const std::vector<Object*>& entered);
+    static void Leave(Object& object);
+    static void ListHandlers(Component& component, bool on);
+    static void CallHandlers(int which, void (Component::*handler)());
+    static void StartPending();
+    static void Sweep();
+    static void ChangeScene();
+};
+
+/// A call that leads to something the game does not have yet: noted once in the log.
+void Unbuilt(std::string_view what);

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Object;
+
+/// The stage's own books: who is in the scene, by tag and in order of creation. Only the stage and its objects use it.
+class StageLists {
+public:
+    static const std::string* TagWord(std::string_view tag);
+    static void Insert(Object& object);
+    static void Remove(Object& object);
+    static const std::vector<Object*>& WithTag(std::string_view tag);
+    static const std::vector<Object*>& InScene();
+
+    static std::vector<Object*>& Top();
+    static void AddTop(Object& object);
+    static void RemoveTop(Object& object);
+
+    static void Bury(Object& object);
+    /// Those to be deleted now; what lies below another one of them is left out.
+    static std::vector<Object*> TakeBuried();
+};

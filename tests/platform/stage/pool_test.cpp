@@ -1,0 +1,46 @@
+#include "platform/stage/pool.h"
+
+#include "stage_fixture.h"
+
+class PoolTest : public StageTest {
+protected:
+    void SetUp() override {
+        StageTest::SetUp();
+        spider = &Stage::Add("spider");
+        spider->SetTag("Spider");
+        spider->SetActive(false);
+    }
+    Object* spider = nullptr;
+};
+
+TEST_F(PoolTest, HandsNoCopyOutTwiceBeforeItWasShown) {
+    Object* first = Pool::Take(*spider);
+    Object* second = Pool::Take(*spider);
+    EXPECT_NE(first, second);
+    first->SetActive(true);
+    first->SetActive(false);
+    EXPECT_EQ(Pool::Take(*spider), first);
+}
+
+TEST_F(PoolTest, ACopyComesBackAsItsTemplateAndInANewLife) {
+    Object* copy = Pool::Take(*spider);
+    copy->SetActive(true);
+    const Ref<Object> remembered = copy;
+    copy->SetTag("DeadSpider");
+    copy->SetName("meal");
+    copy->Attach(&Stage::Add("ant"));
+    copy->SetActive(false);
+    ASSERT_EQ(Pool::TakeByTag("Spider"), copy);
+    EXPECT_EQ(copy->Tag(), "Spider");
+    EXPECT_EQ(copy->Name(), "spider");
+    EXPECT_EQ(copy->Parent(), nullptr);
+    EXPECT_TRUE(remembered);
+    EXPECT_FALSE(remembered.SameLife());
+}
+
+TEST_F(PoolTest, GrowsOnlyWhenItMay) {
+    Pool::Prepare(*spider, 1, false);
+    Pool::TakeByTag("Spider")->SetActive(true);
+    EXPECT_EQ(Pool::TakeByTag("Spider"), nullptr);
+    EXPECT_EQ(Pool::TakeByTag("Mantis"), nullptr);
+}

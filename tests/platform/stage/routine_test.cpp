@@ -1,0 +1,171 @@
+#include "platform/stage/routine.h"
+
+#include "stage_fixture.h"
+
+namespace {
+
+struct Actor : Component {
+    int steps = 0;
+    Answer<int> question;
+    std::vector<std::string> told;
+
+    Routine Tick(double seconds, int times) {
+        for (int i = 0; i < times; ++i) {
+            co_await Seconds(seconds);
+            ++steps;
+        }
+    }
+    Routine Nested() {
+        told.push_back("out");
+        co_await Tick(0.1, 2);
+        told.push_back("back");
+    }
+    Routine StopsItself() {
+        co_await NextFrame();
+        StopRoutines();
+        Start(Tick(0.01, 1));
+        told.push_back("runs on");
+        co_await NextFrame();
+        told.push_back("never");
+    }
+    Routine Fails() {
+        co_await NextFrame();
+        throw std::runtime_error("a fault of the game");
+    }
+    Routine Asks() {
+        const int answer = co_await question;
+        steps = answer;
+        co_await Seconds(0.1);
+        ++steps;
+    }
+    Handler Press(bool& held) {
+        struct Mark {
+            bool& held;
+            explicit Mark(bool& held) : held(held) { held = true; }
+            ~Mark() { held = false; }
+        } mark(held);
+        steps = co_await question;
+    }
+};
+
+class RoutineTest : public StageTest {
+protected:
+    void SetUp() override {
+        StageTest::SetUp();
+        actor = &Stage::Add("actor").Add<Actor>();
+    }
+    Actor* actor = nullptr;
+
+    double SecondsUntil(int steps) {
+        while (actor->steps < steps && Clock::Game() < 100) RunFrames(1);
+        return Clock::Game();
+    }
+};
+
+}  // namespace
+
+TEST_F(RoutineTest, ShortWaitsKeepTheTimeOfOneLongWait) {
+    actor->Start(actor->Tick(0.02, 100));
+    EXPECT_NEAR(SecondsUntil(100), 2.0, 1e-6);
+}
+
+TEST_F(RoutineTest, AWaitNeverEndsInTheFrameInWhichItBegan) {
+    actor->Start(actor->Tick(0.01, 300));
+    SecondsUntil(300);
+    EXPECT_EQ(Clock::Count(), 300u);
+}
+
+TEST_F(RoutineTest, RunsAtOnceUpToItsFirstWaitAndWaitsForAnother) {
+    actor->Start(actor->Nested());
+    EXPECT_EQ(actor->told, std::vector<std::string>{"out"});
+    RunFrames(11);
+    EXPECT_EQ(actor->told.size(), 1u);
+    RunFrames(1);
+    EXPECT_EQ(actor->told.back(), "back");
+    EXPECT_EQ(Routines::Count(), 0u);
+}
+
+TEST_F(RoutineTest, StoppingAllFromInsideLetsTheCallerRunToItsNextWait) {
+    actor->Start(actor->StopsItself());
+    RunFrames(5);
+    EXPECT_EQ(actor->told, std::vector<std::string>{"runs on"});
+    EXPECT_EQ(actor->steps, 1);
+}
+
+TEST_F(RoutineTest, EndsWithTheSceneButNotWithTheTimeScaleOrASwitchedOffComponent) {
+    Object& parent = Stage::Add("parent");
+    actor->owner.Attach(&parent);
+    actor->Start(actor->Tick(0.1, 100));
+    actor->SetSwitchedOn(false);
+    RunFrames(12);
+    EXPECT_EQ(actor->steps, 2);
+    Clock::scale = 0;
+    RunFrames(60);
+    EXPECT_EQ(actor->steps, 2);
+    Clock::scale = 1;
+    RunFrames(12);
+    EXPECT_EQ(actor->steps, 4);
+    parent.SetActive(false);
+    parent.SetActive(true);
+    RunFrames(60);
+    EXPECT_EQ(actor->steps, 4);
+    parent.SetActive(false);
+    EXPECT_FALSE(actor->Start(actor->Tick(0, 1)).Running());
+}
+
+TEST_F(RoutineTest, AnErrorEndsOnlyThatRoutine) {
+    actor->Start(actor->Fails());
+    actor->Start(actor->Tick(0.1, 1));
+    RunFrames(10);
+    EXPECT_EQ(actor->steps, 1);
+    EXPECT_EQ(Routines::Count(), 0u);
+}
+
+TEST_F(RoutineTest, GoesOnWithAnAnswer) {
+    actor->Start(actor->Asks());
+    RunFrames(60);
+    EXPECT_EQ(actor->steps, 0);
+    actor->question.Give(41);
+    EXPECT_EQ(actor->steps, 41);
+    RunFrames(7);
+    EXPECT_EQ(actor->steps, 42);
+}
+
+TEST_F(RoutineTest, AHandlerDoesNotYieldForAnAnswerThatIsThere) {
+    bool held = false;
+    actor->question.Give(7);
+    actor->Press(held);
+    EXPECT_EQ(actor->steps, 7);
+    EXPECT_FALSE(held);
+}
+
+TEST_F(RoutineTest, AHandlerOutlivesHidingButNotItsObject) {
+    bool held = false;
+    actor->Press(held);
+    actor->StopRoutines();
+    actor->owner.SetActive(false);
+    actor->question.Give(7);
+    EXPECT_EQ(actor->steps, 7);
+
+    actor->question = {};
+    const Answer<int> question = actor->question;
+    actor->Press(held);
+    EXPECT_TRUE(held);
+    actor->owner.Destroy();
+    RunFrames(1);
+    EXPECT_FALSE(held) << "what the handler held is let go";
+    question.Give(8);  // to nobody
+}
+
+TEST_F(RoutineTest, TheFirstOfAnAnswerAndALimitCounts) {
+    Answer<int> quick, slow;
+    std::optional<int> first = 0, second = 0;
+    Within(1, quick).Then([&](const auto& value) { first = value; });
+    Within(1, slow).Then([&](const auto& value) { second = value; });
+    RunFrames(30);
+    quick.Give(5);
+    RunFrames(31);
+    slow.Give(6);
+    EXPECT_EQ(first, 5);
+    EXPECT_EQ(second, std::nullopt);
+}
