@@ -1,2 +1,58 @@
-# Pictures, sounds, layouts and texts as the programs read them: packed into the folder `assets` beside the programs.
-add_custom_target(assets ALL)
+# Pictures, sounds, fonts and layouts as the programs read them, in the folder `assets` beside the programs. Nothing is
+# made again unless what it is made from has changed.
+set(ASSETS_OUT ${CMAKE_BINARY_DIR}/assets)
+
+# The first python3 on the path may be one without the two packages.
+foreach(CANDIDATE /usr/bin/python3 python3)
+  execute_process(COMMAND ${CANDIDATE} -c "import PIL, numpy" RESULT_VARIABLE LACKING OUTPUT_QUIET ERROR_QUIET)
+  if(LACKING EQUAL 0)
+    set(ARTIST ${CANDIDATE})
+    break()
+  endif()
+endforeach()
+find_program(RSVG_CONVERT rsvg-convert)
+if(NOT ARTIST OR NOT RSVG_CONVERT)
+  message(FATAL_ERROR "The pictures are drawn with python3-pil, python3-numpy and librsvg2-bin: please install them.")
+endif()
+
+file(GLOB ART CONFIGURE_DEPENDS assets/art/*.py assets/art/*.txt)
+add_custom_command(
+  OUTPUT ${ASSETS_OUT}/pictures/pictures.txt
+  COMMAND ${ARTIST} -B ${CMAKE_SOURCE_DIR}/tools/art/pack.py ${ASSETS_OUT}/pictures
+  DEPENDS ${ART} ${CMAKE_SOURCE_DIR}/tools/art/pack.py
+  COMMENT "Drawing the pictures" VERBATIM)
+
+file(GLOB SOUND_SCRIPTS CONFIGURE_DEPENDS assets/sounds/*.py)
+add_custom_command(
+  OUTPUT ${ASSETS_OUT}/sounds/made
+  COMMAND ${ARTIST} -B ${CMAKE_SOURCE_DIR}/assets/sounds/sounds.py ${ASSETS_OUT}/sounds
+  COMMAND ${CMAKE_COMMAND} -E touch ${ASSETS_OUT}/sounds/made
+  DEPENDS ${SOUND_SCRIPTS}
+  COMMENT "Making the sounds" VERBATIM)
+
+set(FONTS)
+foreach(FONT title=Comfortaa-Bold title-regular=Comfortaa-Regular text=OpenSans-Regular text-bold=OpenSans-Bold)
+  string(REGEX MATCH "(.+)=(.+)" FONT ${FONT})
+  set(NAME ${CMAKE_MATCH_1})
+  find_file(FONT_${NAME} ${CMAKE_MATCH_2}.ttf PATHS /usr/share/fonts/truetype PATH_SUFFIXES comfortaa open-sans)
+  if(NOT FONT_${NAME})
+    message(FATAL_ERROR "${CMAKE_MATCH_2}.ttf is missing: please install fonts-comfortaa and fonts-open-sans.")
+  endif()
+  add_custom_command(
+    OUTPUT ${ASSETS_OUT}/fonts/${NAME}.ttf
+    COMMAND ${CMAKE_COMMAND} -E copy ${FONT_${NAME}} ${ASSETS_OUT}/fonts/${NAME}.ttf
+    DEPENDS ${FONT_${NAME}} COMMENT "Copying ${NAME}.ttf" VERBATIM)
+  list(APPEND FONTS ${ASSETS_OUT}/fonts/${NAME}.ttf)
+endforeach()
+
+file(GLOB_RECURSE LAYOUTS CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/assets/layouts assets/layouts/*)
+set(LAYOUTS_OUT)
+foreach(LAYOUT ${LAYOUTS})
+  add_custom_command(
+    OUTPUT ${ASSETS_OUT}/layouts/${LAYOUT}
+    COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/assets/layouts/${LAYOUT} ${ASSETS_OUT}/layouts/${LAYOUT}
+    DEPENDS ${CMAKE_SOURCE_DIR}/assets/layouts/${LAYOUT} COMMENT "Copying ${LAYOUT}" VERBATIM)
+  list(APPEND LAYOUTS_OUT ${ASSETS_OUT}/layouts/${LAYOUT})
+endforeach()
+
+add_custom_target(assets ALL DEPENDS ${ASSETS_OUT}/pictures/pictures.txt ${ASSETS_OUT}/sounds/made ${FONTS} ${LAYOUTS_OUT})

@@ -1,5 +1,6 @@
 #include "platform/stage/pool.h"
 
+#include "platform/stage/tween.h"
 #include "stage_fixture.h"
 
 class PoolTest : public StageTest {
@@ -36,6 +37,19 @@ TEST_F(PoolTest, ACopyComesBackAsItsTemplateAndInANewLife) {
     EXPECT_EQ(copy->Parent(), nullptr);
     EXPECT_TRUE(remembered);
     EXPECT_FALSE(remembered.SameLife());
+}
+
+TEST_F(PoolTest, ATweenOfAnEarlierLifeLeavesTheNewOneAlone) {
+    Object* copy = Pool::Take(*spider);
+    copy->SetActive(true);
+    Tweens::Move(*copy, {9, 9}, 0.1f).Then([copy] { copy->SetActive(false); });
+    copy->SetActive(false);
+    ASSERT_EQ(Pool::Take(*spider), copy);
+    copy->SetPosition({1, 1});
+    copy->SetActive(true);
+    RunFrames(10);
+    EXPECT_TRUE(copy->InScene());
+    EXPECT_EQ(copy->Position(), (Vec2{1, 1}));
 }
 
 TEST_F(PoolTest, GrowsOnlyWhenItMay) {

@@ -1,0 +1,152 @@
+"""Ants of every colony. One drawing for all: what differs are colours and proportions."""
+from dataclasses import dataclass, replace
+
+from pictures import clip, on_map
+from shapes import *
+
+
+@dataclass
+class Kind:
+    name: str
+    colours: tuple  # outline, body, highlight
+    head: tuple = ()  # other colours for the head, else those of the body
+    gaster: tuple = ()
+    size: float = 1.0
+    jaws: float = 1.0
+    belly: float = 1.0  # length of the gaster
+    bands: str = ""  # colour of the bands on it
+    waist: bool = True  # termites have none
+    crown: bool = False
+    sheet: str = "rivals"
+
+
+BLACK = ("#1d1713", "#3a2f2b", "#6b5850")
+BROWN = ("#241a14", "#574438", "#927867")
+RED = ("#4a170d", "#a33a24", "#d8694a")
+FIRE = ("#5a200a", "#d0602a", "#f29a5c")
+EMBER = ("#3a120a", "#7c2a1a", "#b55535")
+AMBER_HEAD = ("#6e430f", "#d08a2c", "#f2bb66")
+CREAMY = ("#8a6a45", "#ecd4a8", "#fff2d6")
+PALE = ("#6a6a6a", "#efefef", "#ffffff")
+
+BLACK_KINDS = [
+    Kind("ant", BLACK, sheet="ants"),
+    Kind("soldier", BLACK, size=1.13, jaws=1.5, sheet="ants"),
+    Kind("player", BROWN, size=1.06, bands=HONEY, sheet="ants"),
+    Kind("queen", BLACK, size=2.2, belly=1.9, bands="#8d8068", sheet="ants"),
+]
+KINDS = (
+    BLACK_KINDS
+    + [
+        replace(kind, name="pale_" + kind.name, colours=PALE, bands="#c9c9c9", sheet="pale ants")
+        for kind in BLACK_KINDS
+    ]
+    + [
+        Kind("red_ant", RED),
+        Kind("red_soldier", RED, size=1.13, jaws=1.5),
+        Kind("red_queen", RED, size=2.2, belly=1.9, bands="#e39a72"),
+        Kind("fire_ant", FIRE, gaster=EMBER, jaws=1.2, sheet="fire ants"),
+        Kind("fire_queen", FIRE, gaster=EMBER, size=2.3, belly=1.8, bands="#e08a50", crown=True, sheet="fire ants"),
+        Kind("termite", CREAMY, head=AMBER_HEAD, waist=False, jaws=1.2),
+    ]
+)
+
+
+def legs(edge, step, curled):
+    parts = []
+    for i, (hip, foot_x, foot_y) in enumerate([(7, 22, 25), (0, -2, 29), (-7, -24, 26)]):
+        for side in (1, -1):
+            swing = 0 if step is None else 5 * math.sin(2 * math.pi * step + math.pi * (i + (side < 0)))
+            knee = hip + (foot_x - hip) * 0.45 + swing * 0.5, side * foot_y * 0.62
+            foot = foot_x + swing, side * foot_y
+            if curled:
+                knee, foot = (hip + (foot_x - hip) * 0.35, side * 17), (hip - 3 + i, side * (6 + 3 * (i == 1)))
+            parts.append(limb([(hip, 4 * side), knee], 3.5, edge) + limb([knee, foot], 2.7, edge))
+    return "".join(parts)
+
+
+def gaster(kind):
+    colours, long = kind.gaster or kind.colours, kind.belly
+    middle, half = -24 - 15 * (long - 1), 18 * long
+    tall = 12.5 * (1 + 0.25 * (long - 1))
+    bands = []
+    for i in range(3 if long == 1 else 5):
+        share = (0.42 - 0.42 * i) if long == 1 else (0.62 - 0.3 * i)
+        x, r = middle + half * share, tall * math.sqrt(1 - share**2) * 0.93
+        thick, colour, opacity = 1.3, colours[0], 0.55
+        if kind.bands and (long > 1 or i == 1):
+            thick, colour, opacity = 2.6 * min(long, 1.5), kind.bands, 0.8
+        bands.append(
+            path(f"M{x:.1f},{-r:.1f} Q{x - 4:.1f},0 {x:.1f},{r:.1f}", stroke=colour, width=thick, opacity=opacity)
+        )
+    return blob(middle, 0, half, tall, colours) + "".join(bands)
+
+
+def head(kind, gape, feel, dead):
+    colours = kind.head or kind.colours
+    edge, jaws, parts = colours[0], kind.jaws, []
+    for side in (1, -1):
+        jaw = path(
+            f"M26,{4 * side} q{7 * jaws:.3g},{side * (1 + 4 * gape):.3g} {9 * jaws:.3g},{side * (-3.4 + 8 * gape):.3g}",
+            stroke=edge,
+            width=3.2 * jaws,
+        )
+        parts.append(
+            jaw
+            + limb(
+                [(23, 5 * side), (31, (12 + feel * side) * side), (42 - abs(feel), (15 + 2 * feel * side) * side)],
+                1.9,
+                kind.colours[0],
+            )
+        )
+    parts.append(blob(19, 0, 10.4 * jaws**0.4, 9.4 * jaws**0.5, colours))
+    if dead:
+        parts += [path(f"M20,{y - 2} l4,4 m0,-4 l-4,4", stroke=CREAM, width=1.3) for y in (-5, 5)]
+    else:
+        parts.append(eyes(22, 5.4))
+    if kind.crown:
+        parts.append(path("M10,-5 L17,-3.5 L15,0 L17,3.5 L10,5 Z", HONEY, HONEY_EDGE, 1))
+    return "".join(parts)
+
+
+def ant(kind, step=None, gape=0.0, feel=0.0, dead=False):
+    """`step` from 0 to 1 is one stride, in tripods; `gape` opens the jaws; `feel` turns the feelers."""
+    edge, wide = kind.colours[0], 1 + 0.18 * (kind.belly - 1)
+    waist = f'<circle cx="-7" cy="0" r="4.2" fill="{edge}"/>' if kind.waist else blob(-8, 0, 9, 9, kind.colours)
+    body = (
+        (legs(edge, step, False) if not dead else "")
+        + gaster(kind)
+        + waist
+        + blob(2, 0, 10.5 * wide, 7.4 * wide, kind.colours)
+    )
+    body += head(kind, gape, feel, dead) + (legs(edge, None, True) if dead else "")
+    return place(shadow(35 + 14 * (kind.belly - 1), 15 * wide, -14 * (kind.belly - 1), 2) + body, 0, 0, kind.size)
+
+
+def draw(kind):
+    poses = {f"walk{i + 1}": dict(step=i / 6, feel=2.5 * math.sin(2 * math.pi * i / 6)) for i in range(6)}
+    poses |= {
+        "idle1": {},
+        "idle2": dict(feel=4),
+        "bite1": dict(gape=0.9, feel=-2),
+        "bite2": dict(gape=-0.1, feel=1),
+        "dead": dict(dead=True),
+    }
+    reach = (90, 45) if kind.belly > 1 else (48, 36)
+    for pose, looks in poses.items():
+        on_map(
+            f"{kind.name}/{pose}",
+            ant(kind, **looks),
+            (reach[0] * kind.size, reach[1] * kind.size),
+            kind.sheet,
+            sharp=160 if kind.belly == 1 else 95,
+            family=kind.name,
+        )
+    clip(f"{kind.name}/dead", ["dead"], 1, loops=False)
+    clip(f"{kind.name}/attack", ["bite1", "bite2"], 8)
+    clip(f"{kind.name}/walking", [f"walk{i + 1}" for i in range(6)], 18)
+    clip(f"{kind.name}/idle", ["idle1"] * 5 + ["idle2", "idle1", "idle2"], 4)
+
+
+for kind in KINDS:
+    draw(kind)

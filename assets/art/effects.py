@@ -1,0 +1,180 @@
+"""Particles, signs over heads and marks on the small map."""
+from pictures import on_map
+from shapes import *
+
+SHEET = "ants"
+
+
+def show(name, shape, reach=30, sharp=120):
+    on_map(name, shape, reach, SHEET, sharp=sharp)
+
+
+def particles():
+    show(
+        "effect/shadow",
+        fade("s", ["#000/0.34", "#000/0.26", "#000/0"], upright=False) + '<ellipse rx="40" ry="28" fill="url(#s)"/>',
+        42,
+        60,
+    )
+    show(
+        "effect/dust",
+        fade("d", ["#e6cfa6/0.9", "#d9b98a/0.55", "#d9b98a/0"], upright=False) + '<circle r="20" fill="url(#d)"/>',
+        22,
+        100,
+    )
+    show(
+        "effect/smoke",
+        fade("d", ["#fff/0.7", "#e9e4dc/0.45", "#e9e4dc/0"], upright=False) + '<circle r="28" fill="url(#d)"/>',
+        30,
+        80,
+    )
+    show(
+        "effect/blood",
+        path(ragged(9, 7, 0.2, 3), "#8fc43c", "#5d8a1e", 1.5) + oval(-2.5, -3, 2.6, 1.6, "#e3f7ae", 0.9),
+        14,
+        200,
+    )
+    show(
+        "effect/sparkle",
+        path("M0,-17 Q1.6,-1.6 17,0 Q1.6,1.6 0,17 Q-1.6,1.6 -17,0 Q-1.6,-1.6 0,-17", "#fff6c9", "#ffd257", 1.5),
+        20,
+        200,
+    )
+    show(
+        "effect/rain",
+        fade("r", ["#cfeafc/0", "#cfeafc/0.85"])
+        + '<rect x="-1.5" y="-26" width="3" height="52" rx="1.5" fill="url(#r)"/>',
+        28,
+        120,
+    )
+    show(
+        "effect/snow",
+        "".join(
+            place(path("M0,0 V-11 M0,-7 l-3.5,-3 M0,-7 l3.5,-3", stroke="#fff", width=2), 0, 0, 1, 60 * i)
+            for i in range(6)
+        ),
+        14,
+        160,
+    )
+    show(
+        "effect/splash",
+        '<ellipse rx="15" ry="9" fill="none" stroke="#d5f0fd" stroke-width="2.4" opacity=".85"/>'
+        + "".join(oval(x, y, 2, 3, "#d5f0fd", 0.9) for x, y in ((-9, -9), (0, -13), (9, -9))),
+        20,
+        140,
+    )
+    show("effect/leaf", place(leaf(), -16, 0, 0.4), 24, 140)
+    cloud = fade("c", ["#17301a/0.30", "#17301a/0.22", "#17301a/0"], upright=False)
+    show(
+        "effect/cloud",
+        cloud
+        + "".join(
+            f'<ellipse cx="{x}" cy="{y}" rx="{r}" ry="{r * .7}" fill="url(#c)"/>'
+            for x, y, r in ((-190, 20, 190), (0, -30, 260), (190, 30, 200))
+        ),
+        (400, 240),
+        24,
+    )
+    show("effect/heal", path("M-4,-13 h8 v9 h9 v8 h-9 v9 h-8 v-9 h-9 v-8 h9 Z", "#8fe06a", "#2f7a2a", 2), 18, 160)
+    show("effect/ring", '<ellipse rx="36" ry="36" fill="none" stroke="#fff" stroke-width="5"/>', 42, 120)
+    show(
+        "effect/bite",
+        "".join(place(path("M-3,-12 L0,-26 L3,-12 Z", "#fff6c9", AMBER, 1.8), 0, 0, 1, 45 * i) for i in range(8))
+        + oval(0, 0, 9, 9, "#fff"),
+        30,
+        140,
+    )
+
+
+def signs():
+    stone = (
+        path("M-17,18 V-8 Q-17,-25 0,-25 Q17,-25 17,-8 V18 Z", "#b3ab9d", "#5a5045", 2.6)
+        + path("M0,-17 V3 M-7,-10 H7", stroke="#6b6155", width=4)
+        + path("M-12,12 V-7 Q-12,-18 -3,-20", stroke="#fff", width=2.4, opacity=0.45)
+    )
+    show(
+        "effect/grave",
+        oval(0, 18, 26, 8, "#4f7a32")
+        + oval(0, 16, 22, 6, "#6fa242")
+        + stone
+        + path("M-16,19 q-3,-6 -7,-7 M-15,19 q1,-6 4,-8 M14,19 q2,-7 7,-9", stroke="#8fc456", width=2.6),
+        34,
+        200,
+    )
+    bubble = (
+        lambda inner, fill="#fff": path(
+            "M-16,-20 Q-16,-26 0,-26 Q16,-26 16,-20 V-2 Q16,4 6,4 L0,12 L-5,4 Q-16,4 -16,-2 Z", fill, SOIL[1], 2.4
+        )
+        + inner
+    )
+    show("effect/exclaim", bubble(path("M0,-20 V-9", stroke=ALARM, width=5.5) + oval(0, -2, 2.9, 2.9, ALARM)), 32, 200)
+    show(
+        "effect/question",
+        bubble(
+            path("M-5,-16 Q-4,-21 0.5,-21 Q6,-20 5,-14.5 Q0,-12 0,-8", stroke="#3b82b3", width=4.2)
+            + oval(0, -2, 2.6, 2.6, "#3b82b3")
+        ),
+        32,
+        200,
+    )
+    z = lambda x, y, k: place(
+        path("M-6,-7 H6 L-6,7 H6", stroke="#2d4a6b", width=6.5) + path("M-6,-7 H6 L-6,7 H6", stroke="#e3f1fd", width=3),
+        x,
+        y,
+        k,
+    )
+    show("effect/zzz", z(-10, 9, 0.7) + z(1, -3, 0.9) + z(14, -18, 1.15), 32, 160)
+
+
+def marks():
+    """For the small map and the places that it shows: 64 points of the canvas would be a unit, so they are drawn large."""
+    pin = (
+        lambda fill, inner: oval(0, 24, 12, 4, "#000", 0.25)
+        + path("M0,24 Q-22,-2 -20,-12 Q-17,-30 0,-30 Q17,-30 20,-12 Q22,-2 0,24 Z", fill, "#fff", 3.4)
+        + inner
+    )
+    show("marker/nest", pin(SOIL[3], path("M-10,-6 Q0,-24 10,-6 Z", SAND) + oval(0, -8, 4, 3, SOIL[0])), 36, 120)
+    show("marker/source", pin("#4f9a3c", place(leaf("#d4f2b4", "#e8f8d4", "#2f6a2a"), -9, -7, 0.24, -30)), 36, 120)
+    show(
+        "marker/creature",
+        pin(
+            ALARM,
+            oval(0, -10, 7, 6, "#fff")
+            + path(
+                "M-6,-13 L-13,-19 M6,-13 L13,-19 M-7,-9 H-14 M7,-9 H14 M-6,-6 L-12,0 M6,-6 L12,0",
+                stroke="#fff",
+                width=2.4,
+            ),
+        ),
+        36,
+        120,
+    )
+    show(
+        "marker/player",
+        path("M22,0 L-15,-17 L-7,0 L-15,17 Z", HONEY, "#5b3613", 4)
+        + path("M14,-1 L-9,-12 L-5,-1 Z", "#fff2c8", opacity=0.8),
+        30,
+        160,
+    )
+    show(
+        "marker/target",
+        "".join(
+            place(path("M-8,-34 L0,-22 L8,-34 Q0,-30 -8,-34 Z", HONEY, "#8d5a15", 2.4), 0, 0, 1, 90 * i)
+            for i in range(4)
+        )
+        + '<circle r="20" fill="none" stroke="#ffc857" stroke-width="4" stroke-dasharray="18 13.4"/>',
+        40,
+        160,
+    )
+    show(
+        "marker/arrow",
+        path("M-18,-9 H2 V-20 L24,0 L2,20 V9 H-18 Q-22,0 -18,-9 Z", AMBER, "#7d4a10", 4)
+        + path("M-15,-5 H6 V-11 L17,-1 Z", "#ffe3a3", opacity=0.8),
+        32,
+        160,
+    )
+
+
+particles()
+signs()
+marks()

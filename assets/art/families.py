@@ -1,0 +1,678 @@
+"""How each family of creatures is drawn: one function for all its species, given a Look and a Pose.
+
+A drawing is about 110 long. Its shadow turns with it and so lies almost under it.
+"""
+from dataclasses import dataclass, field
+
+from shapes import *
+
+
+@dataclass
+class Look:
+    body: tuple  # outline, fill, highlight
+    back: tuple = ()  # wing cases, abdomen; else as the body
+    legs: str = ""  # else the outline's colour
+    mark: str = HONEY  # bands, spots, patterns
+    more: dict = field(default_factory=dict)
+
+    def __post_init__(self):
+        self.back = self.back or self.body
+        self.legs = self.legs or self.body[0]
+
+
+@dataclass
+class Pose:
+    step: float = 0  # 0 to 1 is one stride, or one beat of the wings
+    strike: float = 0  # 0 to 1
+    dead: bool = False
+
+    def swing(self, number, side):
+        return math.sin(2 * math.pi * self.step + math.pi * (number + (side < 0)))
+
+
+def leg(look, hip, knee, foot, pose, width=4.0, band=""):
+    if pose.dead:
+        knee = (hip[0] + (knee[0] - hip[0]) * 0.5, hip[1] + (knee[1] - hip[1]) * 0.6)
+        foot = (hip[0] + 2, hip[1] * 0.3)
+    drawn = limb([hip, knee], width, look.legs) + limb([knee, foot], width * 0.72, look.legs)
+    if band:
+        drawn += limb(
+            [
+                tuple(0.75 * k + 0.25 * f for k, f in zip(knee, foot)),
+                tuple(0.45 * k + 0.55 * f for k, f in zip(knee, foot)),
+            ],
+            width * 0.42,
+            band,
+        )
+    return drawn
+
+
+def six_legs(look, pose, hips, reach, spread=1.0, width=4.0, band=""):
+    parts = []
+    for i, x in enumerate(hips):
+        for side in (1, -1):
+            swing = 6 * pose.swing(i, side)
+            out = (1 - i) * 16
+            parts.append(
+                leg(
+                    look,
+                    (x, 6 * side),
+                    (x + out * 0.6 + swing * 0.5, side * reach * 0.62),
+                    (x + out * spread + swing, side * reach),
+                    pose,
+                    width,
+                    band,
+                )
+            )
+    return "".join(parts)
+
+
+def face(look, pose, x, y, size, jaw=0.0, width=3.4):
+    """Eyes, crossed out when dead, and jaws that open with a strike."""
+    parts = []
+    for s in (1, -1):
+        if jaw:
+            open_ = pose.strike
+            parts.append(
+                path(
+                    f"M{x + 4},{(y - 1) * s} q{jaw * .8:.3g},{s * (2 + 5 * open_):.3g} {jaw:.3g},{s * (-y * .8 + 9 * open_):.3g}",
+                    stroke=look.body[0],
+                    width=width,
+                )
+            )
+    if pose.dead:
+        parts += [path(f"M{x - 2},{y * s - 2} l4,4 m0,-4 l-4,4", stroke=CREAM, width=1.5) for s in (1, -1)]
+    else:
+        parts.append(eyes(x, y, size))
+    return "".join(parts)
+
+
+def feelers(look, x, y, long, spread, width=2.2):
+    return "".join(
+        limb([(x, y * s), (x + long * 0.5, (y + spread * 0.8) * s), (x + long, (y + spread) * s)], width, look.legs)
+        for s in (1, -1)
+    )
+
+
+def spider(look, pose):
+    parts = [shadow(40, 24, -6, 3)]
+    for i, angle in enumerate((-62, -25, 14, 52)):
+        for side in (1, -1):
+            a = math.radians(angle + 8 * pose.swing(i, side))
+            reach = 8 * pose.strike * (i == 0)
+            knee = (8 - 30 * math.sin(a) + reach, side * (20 + 10 * math.cos(a) - reach * 0.5))
+            foot = (8 - 50 * math.sin(a) + reach * 1.6, side * (30 + 14 * math.cos(a) - reach * 1.6))
+            parts.append(leg(look, (8, 6 * side), knee, foot, pose, 6, look.mark))
+    parts.append(blob(-20, 0, 25, 21, look.back, 2))
+    pattern = look.more.get("pattern", "leaf")
+    if pattern == "leaf":
+        parts.append(path("M-38,0 q18,-12 34,0 q-18,12 -34,0", look.mark, opacity=0.75))
+    elif pattern == "skull":
+        parts.append(
+            path(
+                "M-33,-7 Q-31,-14 -20,-13 Q-8,-12 -7,0 Q-8,12 -20,13 Q-31,14 -33,7 L-38,6 V-6 Z",
+                "#f3ead6",
+                look.back[0],
+                1.6,
+            )
+            + oval(-18, -5.5, 4, 3.6, look.back[0])
+            + oval(-18, 5.5, 4, 3.6, look.back[0])
+            + path("M-38,-2 H-34 M-38,2 H-34", stroke=look.back[0], width=1.4)
+        )
+    else:
+        parts.append(
+            "".join(
+                oval(x, y, r, r, c) + oval(x - r * 0.3, y - r * 0.3, r * 0.4, r * 0.3, "#fff", 0.8)
+                for x, y, r, c in (
+                    (-30, -8, 4, look.mark),
+                    (-30, 8, 4, HONEY),
+                    (-18, 0, 5, look.mark),
+                    (-12, -11, 3.6, HONEY),
+                    (-12, 11, 3.6, look.mark),
+                )
+            )
+        )
+    parts.append(blob(12, 0, 15, 13, look.body, 1.8))
+    parts.append(face(look, pose, 20, 4.4, 2.6, 9, 4.6) + ("" if pose.dead else eyes(15.5, 7.6, 1.7)))
+    return "".join(parts)
+
+
+def mantis(look, pose):
+    parts = [shadow(50, 13, -4, 3)]
+    for i, x in enumerate((2, -10)):
+        for side in (1, -1):
+            swing, back = 6 * pose.swing(i, side), (10, -22)[i]
+            parts.append(
+                leg(
+                    look,
+                    (x, 4 * side),
+                    (x + back * 0.5 + swing * 0.5, 22 * side),
+                    (x + back + swing, 36 * side),
+                    pose,
+                    3.6,
+                )
+            )
+    petals = look.more.get("petals")
+    if petals:
+        parts += [
+            oval(x, 17 * s, 9, 6, look.body[0], turn=t * s) + oval(x, 17 * s, 7.4, 4.6, petals, turn=t * s)
+            for x, t in ((4, 60), (-16, 110))
+            for s in (1, -1)
+        ]
+    parts.append(blob(-30, 0, 28, 12 if not petals else 15, look.back, 1.8))
+    for s in (1, -1):
+        parts.append(
+            path(f"M-4,{2 * s} Q-22,{15 * s} -58,{4 * s} Q-30,{-1 * s} -4,{s}", look.mark, look.back[0], 1.5, 0.9)
+        )
+    parts.append(
+        path("M-8,-6 Q8,-8 31,-4.5 Q34,0 31,4.5 Q8,8 -8,6 Z", look.body[1], look.body[0], 2)
+        + path("M-2,-3 H24", stroke=look.body[2], width=2.4, opacity=0.7)
+    )
+    far = pose.strike
+    for s in (1, -1):
+        elbow, wrist = (45 + 8 * far, (20 - 7 * far) * s), (38 + 34 * far, (6 + 1 * far) * s)
+        if pose.dead:
+            elbow, wrist = (36, 10 * s), (26, 8 * s)
+        parts.append(
+            limb([(26, 4 * s), elbow], 6.4, look.body[0])
+            + limb([(26, 4 * s), elbow], 3.4, look.body[1])
+            + limb([elbow, wrist], 4.4, look.body[0])
+            + limb([elbow, wrist], 1.8, look.body[2])
+        )
+        if petals:
+            parts.append(oval(37, 14 * s, 8, 5, petals, 0.95, 45 * s))
+    parts.append(
+        path("M33,-12 Q42,-12 49,0 Q42,12 33,12 Q30,0 33,-12", look.body[1], look.body[0], 2)
+        + feelers(look, 44, 4, 17, 9, 1.6)
+    )
+    parts += [
+        oval(36, 11 * s, 5.4, 5, look.body[0])
+        + oval(36, 11 * s, 4.2, 3.8, CREAM)
+        + (
+            oval(37.4, 11 * s, 1.8, 1.8, "#1d1713")
+            if not pose.dead
+            else path(f"M34,{11 * s - 2} l4,4 m0,-4 l-4,4", stroke="#1d1713", width=1.4)
+        )
+        for s in (1, -1)
+    ]
+    return "".join(parts)
+
+
+def beetle(look, pose):
+    """Attack beetles, bombardiers, chafers and horned ones. `wide` wing cases, `horn`, `big_eyes`, `spots`, `stripes`, `plates`."""
+    wide, horn, more = look.more.get("wide", 20), look.more.get("horn", 0), look.more
+    parts = [shadow(42, wide + 2, 0, 3), six_legs(look, pose, (14, 2, -14), wide + 19, 1.0, more.get("leg", 4.4))]
+    edge, fill, light = look.back
+    parts.append(oval(-14, 0, 32, wide, edge) + oval(-14, 0, 30, wide - 2, fill))
+    if more.get("plates"):
+        parts += [
+            path(f"M{x},{-r} Q{x - 9},0 {x},{r}", stroke=edge, width=2.4)
+            + "".join(path(f"M{x - 1},{r * s} l-8,{5 * s}", stroke=edge, width=4) for s in (1, -1))
+            for x, r in ((8, wide * 0.7), (-4, wide * 0.92), (-16, wide * 0.98), (-28, wide * 0.86), (-38, wide * 0.6))
+        ]
+    else:
+        parts.append(path("M16,0 H-45", stroke=edge, width=2))
+    for i in range(more.get("stripes", 0)):
+        x = 4 - 15 * i
+        r = (wide - 3) * math.sqrt(max(0, 1 - ((x + 14) / 31) ** 2))
+        parts.append(path(f"M{x},{-r:.1f} Q{x - 6},0 {x},{r:.1f}", stroke=look.mark, width=5, opacity=0.92))
+    if more.get("stripes"):
+        parts.append(path("M16,0 H-45", stroke=edge, width=2))
+    parts += [
+        oval(x, y * s * wide, r, r * 0.8, look.mark)
+        for s in (1, -1)
+        for x, y, r in ((4, 0.45, 3.8), (-10, 0.68, 4.2), (-12, 0.26, 3), (-28, 0.5, 4.4))[: more.get("spots", 0)]
+    ]
+    parts.append(oval(-20, -wide * 0.48, 15, wide * 0.2, light, 0.65, -4))
+    parts.append(blob(18, 0, 11, wide * 0.78, look.body, 1.8))
+    size = more.get("head", 9)
+    if horn:
+        rise = pose.strike * 6
+        parts.append(
+            path(
+                f"M34,-4 Q{44 + rise},-3 {34 + horn + rise},-6 Q{30 + horn + rise},0 {34 + horn + rise},6 Q{44 + rise},3 34,4 Z",
+                look.body[1],
+                look.body[0],
+                2.4,
+            )
+            + path(f"M38,-1.5 Q{44 + rise},-1 {30 + horn + rise},-2.5", stroke=look.body[2], width=1.8, opacity=0.8)
+        )
+        parts.append(path("M22,-5 Q32,-3 36,0 Q32,3 22,5 Z", look.body[1], look.body[0], 2))
+    parts.append(feelers(look, 36, 5, more.get("feel", 16), 11, more.get("club", 2.2)))
+    if more.get("club"):
+        parts += [
+            oval(36 + more["feel"], 16 * s, 6, 4.4, look.body[0], turn=20 * s)
+            + oval(36 + more["feel"], 16 * s, 4.4, 2.8, look.body[1], turn=20 * s)
+            for s in (1, -1)
+        ]
+    parts.append(blob(32, 0, size, size * 0.98, look.body, 1.7))
+    return "".join(parts) + face(
+        look, pose, 35, size * 0.68, more.get("big_eyes", 2.7), more.get("jaws", 0 if horn else 10), 3.6
+    )
+
+
+def scorpion(look, pose):
+    more, parts = look.more, [shadow(40, 18, -2, 3)]
+    for i, x in enumerate((12, 4, -4, -12)):
+        for side in (1, -1):
+            swing, out = 5 * pose.swing(i, side), (14, 4, -8, -20)[i]
+            parts.append(
+                leg(
+                    look,
+                    (x, 7 * side),
+                    (x + out * 0.6 + swing * 0.5, 24 * side),
+                    (x + out + swing, 37 * side),
+                    pose,
+                    3.8,
+                )
+            )
+    for s in (1, -1):
+        reach = 7 * pose.strike
+        elbow, hand = (36, 22 * s), (52 + reach, (20 - reach * 0.6) * s)
+        if pose.dead:
+            elbow, hand = (32, 16 * s), (36, 8 * s)
+        parts.append(
+            limb([(22, 8 * s), elbow, hand], 6.4, look.body[0]) + limb([(22, 8 * s), elbow, hand], 3, look.body[1])
+        )
+        gape = 6 + 7 * pose.strike
+        upper = f"M6,-3 Q18,{-8 - gape * .3:g} 28,{-gape * .5:g} Q18,{-2 - gape * .1:g} 8,2 Z"
+        lower = f"M6,3 Q16,{7 + gape * .3:g} 25,{gape * .6:g} Q16,{2 + gape * .1:g} 8,-1 Z"
+        claw = "".join(path(finger, look.body[1], look.body[0], 2) for finger in (upper, lower))
+        parts.append(place(claw + blob(4, 0, 11, 8.4, look.body, 1.7), *hand, more.get("claws", 1.0), -14 * s))
+    rings = ((-26, 9), (-19, 12), (-11, 14), (-3, 15), (5, 15.5))
+    body = "".join(blob(x, 0, 9, r, look.back, 1.6) for x, r in rings) + blob(18, 0, 14, 14, look.body, 1.8)
+    if more.get("whip"):
+        tail = path(
+            f"M-32,0 Q-52,{4 + 8 * pose.strike:g} -66,-6 T-92,{-4 - 14 * pose.strike:g}", stroke=look.body[0], width=4
+        )
+        return "".join(parts) + tail + body + face(look, pose, 26, 4.6, 2.6)
+    bend = [(-36, 0), (-48, 2), (-59, 8), (-66, 18), (-66, 30), (-58, 39)]
+    if pose.strike:
+        bend = [(-34, 0), (-38, -3), (-32, -7), (-20, -9), (-6, -9), (8, -7)]
+    links = "".join(blob(x, y, 8 - i * 0.5, 7 - i * 0.4, look.back, 1.5) for i, (x, y) in enumerate(bend))
+    x, y = bend[-1]
+    sting = place(
+        path("M-2,-4 Q10,-6 18,4 Q8,2 -2,5 Z", look.mark, look.body[0], 1.8), x + 3, y, 1, 0 if pose.strike else 12
+    )
+    return (
+        "".join(parts)
+        + (links + sting + body if not pose.strike else body + links + sting)
+        + face(look, pose, 26, 4.6, 2.6)
+    )
+
+
+def flyer(look, pose):
+    """Dragonflies; with `wasp` hornets and wasps."""
+    beat, more = 1 - 0.5 * (1 - math.cos(2 * math.pi * pose.step)) / 2, look.more
+    wing, vein = more.get("wing", "#e4f4fb"), more.get("vein", "#6f8fa3")
+    wasp, parts = more.get("wasp"), []
+    pairs = ((12, 58, 15, -14), (0, 52, 16, 16)) if not wasp else ((8, 46, 12, 22), (0, 34, 9, 40))
+    if pose.dead:
+        beat = 0.8
+    for x, long, wide, back in pairs:
+        for s in (1, -1):
+            tip = (x - back, s * long * beat)
+            blade = path(
+                f"M{x},{4 * s} C{x + wide * .9},{s * long * .35 * beat:.1f} {tip[0] + wide},{tip[1] * .9:.1f} {tip[0]:.1f},{tip[1]:.1f} C{tip[0] - wide * .8:.1f},{tip[1] * .92:.1f} {x - wide * .9:.1f},{s * long * .4 * beat:.1f} {x - 3},{4 * s}",
+                wing,
+                vein,
+                1.6,
+                0.82,
+            )
+            parts.append(
+                blade
+                + path(
+                    f"M{x},{5 * s} L{tip[0] + 1:.1f},{tip[1] * .88:.1f} M{x - 2},{8 * s} L{tip[0] - wide * .4:.1f},{tip[1] * .7:.1f}",
+                    stroke=vein,
+                    width=1.1,
+                    opacity=0.65,
+                )
+                + oval(tip[0] + wide * 0.2, tip[1] * 0.88, 3.4, 2, look.mark, 0.95)
+            )
+    under = shadow(50, 10, -8, 7)
+    if wasp:
+        legs = "".join(
+            leg(look, (4 - 5 * i, 5 * s), (2 - 9 * i, 13 * s), (-8 - 11 * i, 17 * s), pose, 2.6)
+            for i in range(3)
+            for s in (1, -1)
+        )
+        tail = path(
+            "M-10,-4 Q-22,-15 -38,-11 Q-52,-6 -62,0 Q-52,6 -38,11 Q-22,15 -10,4 Z", look.back[1], look.back[0], 2
+        )
+        tail += "".join(
+            path(f"M{x},{-r} Q{x - 5},0 {x},{r}", stroke=look.mark, width=4.6)
+            for x, r in ((-21, 10), (-31, 10), (-41, 7.4), (-50, 3.6))
+        )
+        tail += path(f"M-60,0 h{-7 - 8 * pose.strike:g}", stroke=look.back[0], width=2.8) + oval(
+            -28, -5, 11, 2.6, "#fff", 0.35
+        )
+        return (
+            under
+            + legs
+            + tail
+            + "".join(parts)
+            + blob(2, 0, 13, 10, look.body, 1.7)
+            + feelers(look, 26, 4, 17, 10, 2)
+            + blob(21, 0, 9, 9.6, look.body, 1.7)
+            + face(look, pose, 24, 6, 3, 8, 3)
+        )
+    tail = (
+        limb([(-4, 0), (-68, 0)], 9.4, look.back[0])
+        + limb([(-4, 0), (-68, 0)], 6, look.back[1])
+        + "".join(path(f"M{x},-2.6 V2.6", stroke=look.mark, width=3) for x in range(-64, -8, 11))
+        + path("M-6,-1.8 H-62", stroke=look.back[2], width=1.6, opacity=0.7)
+    )
+    tail += path("M-70,-2 l-7,-3 M-70,2 l-7,3", stroke=look.back[0], width=2.4)
+    head = blob(8, 0, 14, 10.4, look.body, 1.8) + "".join(
+        oval(25, 6.4 * s, 8.4, 7.4, look.body[0])
+        + oval(25, 6.4 * s, 6.8, 5.8, more.get("eye", "#7ad0c0"))
+        + oval(23, 6.4 * s - 2.4, 2.8, 1.7, "#fff", 0.8)
+        for s in (1, -1)
+    )
+    pupils = "".join(
+        (
+            path(f"M25,{6.4 * s - 2} l4,4 m0,-4 l-4,4", stroke="#1d1713", width=1.5)
+            if pose.dead
+            else oval(28, 6.4 * s, 2.2, 2.4, "#1d1713")
+        )
+        for s in (1, -1)
+    )
+    jaws = "".join(
+        path(
+            f"M30,{2 * s} q5,{(1 + 4 * pose.strike) * s:g} 8,{(-1 + 4 * pose.strike) * s:g}",
+            stroke=look.body[0],
+            width=3,
+        )
+        for s in (1, -1)
+    )
+    return under + tail + "".join(parts) + jaws + head + pupils
+
+
+def butterfly(look, pose):
+    beat, more = 1 - 0.62 * (1 - math.cos(2 * math.pi * pose.step)) / 2, look.more
+    if pose.dead:
+        beat = 0.7
+    dark, fill, light = look.back
+    wings = ""
+    for s in (1, -1):
+        hind = (
+            path("M-4,3 C-14,34 -38,42 -44,30 C-52,14 -30,4 -4,2 Z", fill, dark, 2.6)
+            + path("M-12,10 C-18,24 -32,32 -37,25 C-40,16 -26,9 -12,9 Z", light, opacity=0.75)
+            + oval(-34, 24, 4.4, 4, look.mark)
+            + oval(-24, 27, 2.6, 2.4, CREAM)
+        )
+        fore = (
+            path("M6,3 C18,28 30,58 20,60 C2,62 -18,36 -6,3 Z", fill, dark, 2.6)
+            + path("M6,12 C14,30 22,46 17,50 C6,48 -6,30 0,12 Z", light, opacity=0.75)
+            + "".join(oval(x, y, r, r, look.mark) for x, y, r in ((16, 50, 4), (8, 53, 3), (17, 40, 3)))
+        )
+        fore += path("M4,8 L14,38 M0,10 L4,40", stroke=dark, width=1.4, opacity=0.6)
+        if more.get("eyespots"):
+            fore += oval(7, 32, 7, 7, dark) + oval(7, 32, 5, 5, HONEY) + oval(7, 32, 2.4, 2.4, dark)
+        wings += f'<g transform="scale(1,{s * beat:.3g})">{hind}{fore}</g>'
+    furry = more.get("moth")
+    body = blob(-12, 0, 20, 5.6 if not furry else 8, look.body, 1.5) + "".join(
+        path(f"M{x},-4 Q{x - 2},0 {x},4", stroke=look.body[0], width=1.4, opacity=0.7) for x in (-8, -15, -22)
+    )
+    body += blob(8, 0, 8.4, 7 if not furry else 9, look.body, 1.5)
+    comb = (
+        "".join(
+            path(
+                f"M{x},{(6 + (x - 24) * .7) * s:.1f} l3,{4 * s} M{x},{(6 + (x - 24) * .7) * s:.1f} l5,{-s}",
+                stroke=look.body[0],
+                width=1.6,
+            )
+            for x in (27, 31, 35)
+            for s in (1, -1)
+        )
+        if furry
+        else "".join(oval(40, 15 * s, 2.4, 2.4, look.body[0]) for s in (1, -1))
+    )
+    return (
+        shadow(34, 44 * beat, 2, 7)
+        + wings
+        + body
+        + feelers(look, 20, 3, 20, 12, 1.7)
+        + comb
+        + blob(19, 0, 7, 7, look.body, 1.5)
+        + face(look, pose, 21, 4.4, 2.6)
+    )
+
+
+def segment(look, pose, x, y, i, size=1.0):
+    """One piece of a many-legged one, with its pair of legs."""
+    many, parts = look.more.get("many"), []
+    for s in (1, -1):
+        swing = math.sin(2 * math.pi * (pose.step + i * 0.25)) * 4
+        long = 11 if many else 19
+        for extra in (-2.5, 2.5) if many else (0,):
+            foot = (x + extra - 5 + swing, y + (8 * size + long) * s) if not pose.dead else (x + extra, y + 4 * s)
+            parts.append(
+                limb(
+                    [(x + extra, y + 5 * s), (x + extra + 2, y + (8 * size + long * 0.45) * s), foot],
+                    2.8 if many else 3.3,
+                    look.legs,
+                )
+            )
+    parts.append(blob(x, y, 8.6 * size, 10.6 * size, look.back if i % 2 else look.body, 1.6))
+    if look.more.get("dots"):
+        parts += [oval(x, y + 6.4 * size * s, 2, 2, look.mark) for s in (1, -1)]
+    return "".join(parts)
+
+
+def crawler_head(look, pose, x, y):
+    many = look.more.get("many")
+    fangs = (
+        ""
+        if many
+        else "".join(
+            path(
+                f"M{x + 5},{y + 7 * s} q10,{(3 + 6 * pose.strike) * s:g} 12,{(-4 + 7 * pose.strike) * s:g}",
+                stroke=look.body[0],
+                width=4,
+            )
+            for s in (1, -1)
+        )
+    )
+    feel = "".join(
+        limb(
+            [(x + 7, y + 4 * s), (x + 18, y + 11 * s), (x + (22 if many else 30), y + (12 if many else 18) * s)],
+            2,
+            look.legs,
+        )
+        for s in (1, -1)
+    )
+    looks = place(face(look, pose, 4, 5, 2.7), x, y)
+    return (
+        fangs
+        + feel
+        + blob(x, y, 10.6, 10.6, look.body if look.more.get("plain") else (look.body[0], look.mark, look.body[2]), 1.7)
+        + looks
+    )
+
+
+def centipede(look, pose):
+    amount, gap = 11, 11.5
+    wave = lambda i: 5 * math.sin(i * 0.75 + 2 * math.pi * pose.step) * (not pose.dead)
+    spots = [
+        (42 - gap * i, wave(i), 0.78 + 0.22 * math.sin(math.pi * min(1, (amount - i) / 5) / 2))
+        for i in range(1, amount)
+    ]
+    tail = (
+        ""
+        if look.more.get("many")
+        else "".join(
+            limb([(spots[-1][0] - 5, spots[-1][1] + 3 * s), (spots[-1][0] - 22, spots[-1][1] + 9 * s)], 3, look.legs)
+            for s in (1, -1)
+        )
+    )
+    return (
+        shadow(62, 13, -14, 3)
+        + tail
+        + "".join(segment(look, pose, x, y, i, k) for i, (x, y, k) in reversed(list(enumerate(spots))))
+        + crawler_head(look, pose, 42, wave(0))
+    )
+
+
+def crab(look, pose):
+    parts = [shadow(38, 40, 2, 3)]
+    for i, x in enumerate((10, 0, -10, -19)):
+        for side in (1, -1):
+            swing, out = 5 * pose.swing(i, side), (12, 2, -8, -18)[i]
+            parts.append(
+                leg(
+                    look,
+                    (x, 26 * side),
+                    (x + out * 0.6 + swing * 0.5, 44 * side),
+                    (x + out + swing, 55 * side),
+                    pose,
+                    5.4,
+                )
+            )
+    for s in (1, -1):
+        reach = 8 * pose.strike
+        elbow, hand = (32, 33 * s), (46 + reach, 22 * s)
+        if pose.dead:
+            elbow, hand = (26, 28 * s), (32, 15 * s)
+        parts.append(
+            limb([(14, 24 * s), elbow, hand], 8.4, look.body[0]) + limb([(14, 24 * s), elbow, hand], 4.6, look.body[1])
+        )
+        gape = 4 + 8 * pose.strike
+        claw = path(
+            f"M4,-9 Q20,{-16 - gape * .4:g} 31,{-4 - gape * .5:g} Q22,{-5 - gape * .2:g} 12,0 Z",
+            look.body[1],
+            look.body[0],
+            2.4,
+        ) + path(
+            f"M4,8 Q18,{11 + gape * .3:g} 27,{2 + gape * .4:g} Q18,{1 + gape * .2:g} 11,-1 Z",
+            look.body[1],
+            look.body[0],
+            2.4,
+        )
+        parts.append(place(claw + blob(4, 0, 13, 11, look.body, 2), hand[0], hand[1], 1.05 if s > 0 else 1.2, -10 * s))
+    shell = path(
+        "M22,-16 Q26,0 22,16 Q12,35 -8,34 Q-27,24 -29,0 Q-27,-24 -8,-34 Q12,-35 22,-16", look.back[1], look.back[0], 2.6
+    ) + path("M-18,-12 Q-4,-25 12,-20", stroke=look.back[2], width=6, opacity=0.65)
+    shell += "".join(
+        oval(x, y, r, r * 0.85, look.mark, 0.85)
+        for x, y, r in ((-10, -8, 4), (-10, 8, 4), (2, 0, 4.6), (-19, 0, 3), (8, 14, 3), (8, -14, 3))
+    )
+    hat = ""
+    if look.more.get("hat"):
+        hat = (
+            path("M-2,-15 Q-26,-10 -34,6 Q-20,2 -2,15 Z", "#d8362e", "#7d1612", 2.2)
+            + path("M-2,-16 V16", stroke="#b9ad9d", width=10)
+            + path("M-2,-16 V16", stroke="#fff", width=7)
+            + oval(-34, 6, 6, 6, "#b9ad9d")
+            + oval(-34, 6, 4.6, 4.6, "#fff")
+        )
+    stalks = "".join(
+        limb([(20, 8 * s), (29, 9 * s)], 4, look.body[0])
+        + oval(31, 9 * s, 5.4, 5, look.body[0])
+        + oval(31, 9 * s, 4.2, 3.8, CREAM)
+        + (
+            path(f"M29,{9 * s - 2} l4,4 m0,-4 l-4,4", stroke="#1d1713", width=1.4)
+            if pose.dead
+            else oval(32.4, 9 * s, 2, 2, "#1d1713")
+        )
+        for s in (1, -1)
+    )
+    return "".join(parts) + stalks + shell + hat
+
+
+def frog(look, pose):
+    hop = math.sin(math.pi * pose.step)
+    parts = [shadow(44, 34, 0, 3)]
+    for s in (1, -1):
+        knee, foot = (-8 - 14 * hop, (38 - 6 * hop) * s), (-26 - 30 * hop, (34 - 8 * hop) * s)
+        toes = "".join(
+            limb([foot, (foot[0] + dx + 3, foot[1] + dy * s)], 4.6, look.body[0])
+            + oval(foot[0] + dx + 3, foot[1] + dy * s, 3.4, 3.4, look.body[0])
+            for dx, dy in ((11, 7), (5, 12), (-5, 12))
+        )
+        parts.append(
+            toes
+            + limb([(-26, 14 * s), knee, foot], 17, look.body[0])
+            + limb([(-26, 14 * s), knee, foot], 12.6, look.body[1])
+        )
+        hand = (36 + 12 * hop, (33 - 6 * hop) * s)
+        fingers = "".join(
+            limb([hand, (hand[0] + dx, hand[1] + dy * s)], 3.6, look.body[0])
+            + oval(hand[0] + dx, hand[1] + dy * s, 2.8, 2.8, look.body[0])
+            for dx, dy in ((10, -3), (10, 4), (4, 9))
+        )
+        parts.append(
+            fingers
+            + limb([(14, 18 * s), (22, 32 * s), hand], 10, look.body[0])
+            + limb([(14, 18 * s), (22, 32 * s), hand], 6.4, look.body[1])
+        )
+    body = path(
+        "M52,0 Q50,20 28,24 Q4,33 -24,24 Q-42,12 -42,0 Q-42,-12 -24,-24 Q4,-33 28,-24 Q50,-20 52,0",
+        look.body[1],
+        look.body[0],
+        2.8,
+    )
+    body += (
+        path("M-34,-6 Q-6,-14 24,-12 M-34,6 Q-6,14 24,12", stroke=look.mark, width=4.4, opacity=0.85)
+        + oval(-14, -16, 15, 4, look.body[2], 0.6, 8)
+        + "".join(
+            oval(x, y, r, r * 0.8, look.back[0], 0.5) for x, y, r in ((-20, 0, 5), (-4, 3, 4), (8, -3, 5), (-30, -2, 3))
+        )
+    )
+    mouth = path("M44,-14 Q53,0 44,14", stroke=look.body[0], width=2.4)
+    if pose.strike:
+        mouth = path("M40,-17 Q58,0 40,17 Q46,0 40,-17", "#8f2430", look.body[0], 2.4) + oval(48, 0, 3.6, 7, "#f08a96")
+    balls = "".join(
+        oval(27, 17 * s, 9.6, 9, look.body[0])
+        + oval(27, 17 * s, 7.6, 7, HONEY)
+        + (
+            path(f"M24,{17 * s - 3} l6,6 m0,-6 l-6,6", stroke="#1d1713", width=2)
+            if pose.dead
+            else oval(29, 17 * s, 4.6, 2.8, "#1d1713") + oval(27, 17 * s - 3, 2, 1.4, "#fff", 0.9)
+        )
+        for s in (1, -1)
+    )
+    return "".join(parts) + body + mouth + balls
+
+
+def aphid(look, pose):
+    parts = [shadow(24, 17, -2, 3), six_legs(look, pose, (12, 4, -8), 24, 0.8, 2.8)]
+    parts += [limb([(-22, 7 * s), (-33, 12 * s)], 3.6, look.body[0]) for s in (1, -1)]
+    body = path("M-31,0 Q-25,-18 -4,-17 Q17,-15 25,0 Q17,15 -4,17 Q-25,18 -31,0", look.body[1], look.body[0], 2.2)
+    body += path("M-20,-7 Q-9,-13 7,-10", stroke=look.body[2], width=5, opacity=0.8) + "".join(
+        path(f"M{x},{-r} Q{x - 4},0 {x},{r}", stroke=look.body[0], width=1.2, opacity=0.35)
+        for x, r in ((4, 14), (-7, 15), (-17, 12))
+    )
+    return "".join(parts) + feelers(look, 22, 4, 26, 12, 1.8) + body + face(look, pose, 17, 5.4, 3.2)
+
+
+def bee(look, pose):
+    beat, wings = 1 - 0.5 * (1 - math.cos(2 * math.pi * pose.step)) / 2, ""
+    for s in (1, -1):
+        for x, long, back in ((6, 40, 16), (0, 28, 26)):
+            wings += path(
+                f"M{x},{4 * s} C{x + 14},{s * long * .5 * beat:.1f} {x - back + 12},{s * long * beat:.1f} {x - back},{s * long * beat:.1f} C{x - back - 12},{s * long * .9 * beat:.1f} {x - 10},{s * long * .4 * beat:.1f} {x - 3},{4 * s}",
+                "#eef7fb",
+                "#7d97a6",
+                1.5,
+                0.85,
+            )
+    back = blob(-19, 0, 23, 16, look.back, 2) + "".join(
+        path(f"M{x},{-r} Q{x - 5},0 {x},{r}", stroke=look.mark, width=6) for x, r in ((-9, 13), (-20, 14), (-31, 10.6))
+    )
+    legs = "".join(
+        leg(look, (4 - 7 * i, 7 * s), (4 - 10 * i, 15 * s), (-3 - 12 * i, 19 * s), pose, 2.8)
+        for i in range(3)
+        for s in (1, -1)
+    )
+    return (
+        shadow(34, 14, -6, 6)
+        + path(f"M-40,0 h{-6 - 6 * pose.strike:g}", stroke=look.body[0], width=3)
+        + legs
+        + back
+        + wings
+        + blob(6, 0, 13, 12, look.body, 1.8)
+        + feelers(look, 27, 4, 14, 8, 2)
+        + blob(21, 0, 9.4, 10, look.back, 1.7)
+        + face(look, pose, 24, 5.8, 3)
+    )

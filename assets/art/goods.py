@@ -1,0 +1,228 @@
+"""What the colony lives on: single pieces to carry, sources to gather from, heaps in the chambers."""
+from pictures import on_map
+from shapes import *
+
+SEED = ("#6b4314", "#c98a3a", "#edc27d")
+RESIN = ("#9a5208", "#f0a02c", "#ffd98a")
+DEW = ("#a87514", "#ffd257", "#fff0b8")
+DROP = (WATER_EDGE, "#63b7e4", "#c9ecfb")
+SHELL = ("#3b1c3d", "#7a4a80", "#b688bb")
+
+
+def seed():
+    return (
+        shadow(15, 7, 2, 6)
+        + path("M-17,0 Q-8,-12 6,-10 Q17,-7 18,0 Q17,7 6,10 Q-8,12 -17,0", SEED[1], SEED[0], 2.2)
+        + path("M-10,-3 Q0,-8 11,-5", stroke=SEED[2], width=3.4, opacity=0.9)
+        + path("M-12,2 Q2,6 14,2", stroke=SEED[0], width=1.4, opacity=0.6)
+    )
+
+
+def drop(colours):
+    """A bead that holds itself together."""
+    edge, fill, light = colours
+    return (
+        shadow(12, 7, 2, 7)
+        + oval(0, 0, 13, 12, edge)
+        + oval(0, 0, 11.2, 10.2, fill)
+        + oval(2.5, 4, 7, 4.5, light, 0.55)
+        + oval(-4, -4.5, 4, 2.8, "#fff", 0.9, -25)
+    )
+
+
+def resin():
+    return (
+        shadow(15, 8, 2, 7)
+        + path("M-15,3 Q-14,-9 -4,-10 Q2,-15 8,-9 Q17,-6 15,3 Q12,11 0,10 Q-12,12 -15,3", RESIN[1], RESIN[0], 2.2)
+        + path("M-9,3 Q-2,8 9,4 Q4,-2 -9,3", RESIN[2], opacity=0.7)
+        + oval(-5, -4, 4.5, 2.6, "#fff", 0.85, -25)
+    )
+
+
+def part():
+    """A beetle's wing case with a leg to it."""
+    return (
+        shadow(15, 7, 2, 7)
+        + limb([(2, 4), (12, 12), (20, 9)], 3.2, SHELL[0])
+        + path("M-17,2 Q-12,-12 4,-11 Q16,-9 17,1 Q2,8 -17,2", SHELL[1], SHELL[0], 2.2)
+        + path("M-9,-3 Q-2,-8 8,-7", stroke=SHELL[2], width=3.2, opacity=0.9)
+        + path("M-13,2 Q2,2 15,0", stroke=SHELL[0], width=1.2, opacity=0.5)
+    )
+
+
+def comb():
+    cells = "".join(
+        path(f"M{x},{y - 7} l6,3.5 v7 l-6,3.5 l-6,-3.5 v-7 Z", "#ffd257" if lit else "#e09a24", "#8d5a15", 2)
+        for x, y, lit in ((-6, -5.5, 1), (6, -5.5, 0), (-12, 5, 0), (0, 5, 1), (12, 5, 1))
+    )
+    return shadow(19, 8, 2, 10) + cells
+
+
+def rock():
+    return (
+        shadow(17, 8, 2, 8)
+        + path("M-16,6 L-13,-6 L-3,-13 L9,-10 L16,0 L13,9 Q0,13 -16,6", "#8f8578", "#4f463b", 2.2)
+        + path("M-11,-4 L-3,-10 L7,-8 L2,-2 Z", "#b8ad9c")
+    )
+
+
+def acorn():
+    return (
+        shadow(18, 8, 2, 8)
+        + path("M-2,-10 Q14,-11 20,0 Q14,11 -2,10 Z", "#c58a44", "#5c3814", 2.2)
+        + path("M3,-6 Q11,-7 15,-2", stroke="#eec38a", width=3, opacity=0.9)
+        + path("M-1,-13 Q-13,-13 -14,0 Q-13,13 -1,13 Q4,0 -1,-13", "#7b522a", "#40270e", 2.2)
+        + path("M-9,-7 l7,4 M-11,0 l9,0 M-9,7 l7,-4", stroke="#a5774a", width=1.6)
+        + path("M-14,0 h-6", stroke="#40270e", width=3.6)
+    )
+
+
+def strawberry():
+    seeds = "".join(
+        oval(x, y, 1.3, 1.9, "#ffe38f") for x, y in ((-2, -6), (7, -5), (-4, 2), (4, 3), (12, 0), (2, 9), (-5, 8))
+    )
+    return (
+        shadow(17, 9, 2, 8)
+        + path("M-10,-12 Q5,-17 16,-6 Q24,2 17,8 Q6,18 -8,13 Q-16,0 -10,-12", "#dd3b33", "#7d1612", 2.2)
+        + path("M-4,-9 Q4,-13 12,-6", stroke="#ff9184", width=3.4, opacity=0.8)
+        + seeds
+        + path("M-9,0 L-20,-9 L-13,-1 L-22,1 L-13,3 L-19,11 Z", LEAF, LEAF_EDGE, 1.8)
+    )
+
+
+PIECES = {
+    "leaf": place(leaf(), -17, 3, 0.45, -12),
+    "seed": place(seed(), 0, 0, 0.85),
+    "resin": place(resin(), 0, 0, 0.8),
+    "fungus": place(fungus(), 0, 1, 1.15),
+    "honeydew": place(drop(DEW), 0, 0, 0.85),
+    "parts": place(part(), 0, 0, 0.85),
+    "water": place(drop(DROP), 0, 0, 0.85),
+    "comb": place(comb(), 0, 0, 0.8),
+    "rock": rock(),
+    "acorn": acorn(),
+    "strawberry": strawberry(),
+    "egg": egg(),
+}
+
+
+def heap(shape, amount, wide, tall, smallest, largest, seed, turns=25, upright=False):
+    """A pile seen from above: the fullest in the middle, lower ones in front."""
+    chance = random.Random(seed)
+    spots = []
+    for i in range(amount):
+        a, r = i * 2.39996, math.sqrt((i + 0.3) / amount)
+        spots.append(
+            (
+                r * wide * math.cos(a) * chance.uniform(0.9, 1.1),
+                r * tall * math.sin(a) * chance.uniform(0.9, 1.1) - (1 - r) * tall * 0.45,
+                r,
+            )
+        )
+    spots.sort(key=lambda s: s[1])
+    return "".join(
+        place(
+            shape,
+            x,
+            y,
+            chance.uniform(smallest, largest),
+            0 if upright else chance.uniform(-turns, turns) + (chance.random() < 0.5) * 180 * (turns > 80),
+        )
+        for x, y, r in spots
+    )
+
+
+def heaps():
+    amounts = (3, 7, 13, 22, 34)
+    wide = (30, 48, 66, 84, 102)
+    kinds = {
+        "fungus": (fungus(), 1.25, 1.9, 0),
+        "leaf": (place(leaf(), -37, 0), 0.62, 0.95, 90),
+        "seed": (seed(), 1.0, 1.4, 70),
+        "parts": (part(), 1.0, 1.5, 70),
+        "honeydew": (drop(DEW), 1.0, 1.7, 0),
+        "water": (drop(DROP), 1.0, 1.7, 0),
+        "resin": (resin(), 1.1, 1.6, 40),
+    }
+    for kind, (shape, small, large, turns) in kinds.items():
+        for size in range(5):
+            pile = heap(
+                shape,
+                amounts[size],
+                wide[size] * 0.92,
+                wide[size] * 0.56,
+                small,
+                large,
+                f"{kind}{size}",
+                turns,
+                turns == 0,
+            )
+            ground = oval(0, 8, wide[size] * 1.12 + 10, wide[size] * 0.66 + 9, "#2b1d14", 0.18)
+            on_map(f"heap/{kind}{size + 1}", ground + pile, (170, 130), "nest", sharp=90)
+
+
+def leaf_source(size, amount, wide):
+    """A fallen twig under its leaves."""
+    low, high = wide * 0.2, -wide * 0.15
+    twig = path(
+        f"M{-wide * 1.1:g},{low:g} Q0,{high:g} {wide * 1.1:g},{-wide * .1:g} M{-low:g},0 Q{low:g},{wide * .3:g} {wide * .7:g},{wide * .45:g}",
+        stroke="#5c3f28",
+        width=9,
+    )
+    twig += path(
+        f"M{-wide * 1.1:g},{low - 2:g} Q0,{high - 2:g} {wide * 1.1:g},{-wide * .1:g}", stroke="#93694a", width=3.5
+    )
+    return twig + heap(place(leaf(), -37, 0), amount, wide, wide * 0.62, 0.85, 1.2, f"leaf{size}", 100)
+
+
+def seed_source(size, amount, wide):
+    """What an ear has dropped, among its husks."""
+    husk = path("M0,0 Q-9,-30 0,-58 Q9,-30 0,0", "#e6cf93", "#a5874a", 2)
+    husks = "".join(place(husk, 0, 0, wide / 90, 72 * i + 15) for i in range(5))
+    return husks + heap(seed(), amount, wide * 0.9, wide * 0.6, 1.0, 1.45, f"seed{size}", 80)
+
+
+def resin_source(size, amount, wide):
+    """It has run down and set."""
+    r = wide * 0.8
+    flow = path(ragged(r, 11, 0.16, f"resin{size}", (1, 0.72)), RESIN[1], RESIN[0], 5)
+    flow += place(path(ragged(r * 0.7, 9, 0.14, f"amber{size}", (1, 0.66)), RESIN[2], opacity=0.55), r * 0.06, r * 0.1)
+    flow += oval(-r * 0.45, -r * 0.3, r * 0.2, r * 0.09, "#fff", 0.8, -20) + oval(
+        r * 0.15, -r * 0.42, r * 0.12, r * 0.054, "#fff", 0.8, -20
+    )
+    beads = (0.4, 1.9, 2.7, 4.1, 5.6)[:amount]
+    return flow + "".join(
+        place(resin(), r * 1.12 * math.cos(a), r * 0.85 * math.sin(a), 0.7 + 0.3 * math.sin(a * 7)) for a in beads
+    )
+
+
+def water_source():
+    shore = path(ragged(142, 13, 0.1, "shore", (1, 0.72)), "#8f7a4a") + path(
+        ragged(130, 13, 0.1, "shore", (1, 0.7)), WATER_EDGE
+    )
+    water = place(path(ragged(120, 13, 0.1, "shore", (1, 0.68)), WATER), 0, 4)
+    water += path(
+        "M-70,-20 q34,-14 70,-4 M-10,24 q34,-10 74,2 M-62,16 q14,-5 26,-2", stroke=WATER_LIGHT, width=6, opacity=0.8
+    )
+    stones = ((0.5, 1.0), (0.8, 0.6), (2.6, 1.2), (2.9, 0.7), (4.3, 0.8), (5.6, 0.9))
+    return shore + water + "".join(place(rock(), 146 * math.cos(a), 104 * math.sin(a), size) for a, size in stones)
+
+
+def sources():
+    """From full to nearly gone."""
+    kinds = (
+        ("leaf", leaf_source, (26, 17, 10, 4)),
+        ("seed", seed_source, (46, 30, 17, 7)),
+        ("resin", resin_source, (5, 4, 3, 2)),
+    )
+    for name, draw, amounts in kinds:
+        for size, (amount, wide) in enumerate(zip(amounts, (118, 98, 74, 44)), 1):
+            ground = oval(4, 11, wide * 1.12, wide * 0.72, "#000", 0.14)
+            on_map(f"source/{name}{size}", ground + draw(size, amount, wide), (200, 150), "meadow", sharp=90)
+    on_map("source/water", water_source(), (175, 130), "meadow", sharp=80)
+
+
+for name, shape in PIECES.items():
+    on_map(f"piece/{name}", shape, 40, "ants")
+heaps()
+sources()

@@ -1,0 +1,244 @@
+"""What lies under everything: grounds that repeat without seams, spots on them, trails."""
+from pictures import UNIT, add, Picture, on_map, tile
+from shapes import *
+
+
+def strewn(units, seed, colour, layers):
+    """A square full of things; what crosses an edge comes in again on the other side.
+
+    A layer is an amount, how far one of its things reaches at most, and a function that makes one of them by chance.
+    """
+    side, chance, parts = units * UNIT, random.Random(seed), []
+    for amount, reach, thing in layers:
+        cells = math.ceil(math.sqrt(amount))
+        spots = [(i % cells, i // cells) for i in range(cells * cells)]
+        chance.shuffle(spots)
+        for spot in spots[:amount]:
+            x, y = ((cell + chance.uniform(0.05, 0.95)) * side / cells for cell in spot)
+            shape = thing(chance)
+            parts += [
+                place(shape, x + dx, y + dy)
+                for dx in (-side, 0, side)
+                for dy in (-side, 0, side)
+                if -reach < x + dx < side + reach and -reach < y + dy < side + reach
+            ]
+    return box(-9, -9, side + 18, side + 18, 0, colour) + "".join(parts)
+
+
+def patch(colour, opacity, smallest, largest, flat=0.6):
+    def draw(chance):
+        r = chance.uniform(smallest, largest)
+        return oval(0, 0, r, r * chance.uniform(flat, 0.95), colour, opacity, chance.uniform(-30, 30))
+
+    return draw
+
+
+def crumb(colours, smallest, largest):
+    def draw(chance):
+        r, colour = chance.uniform(smallest, largest), chance.choice(colours)
+        return oval(0, 0, r, r * 0.76, colour)
+
+    return draw
+
+
+def pebble(smallest, largest, dark="#7d6a57", light="#a18c74"):
+    def draw(chance):
+        r = chance.uniform(smallest, largest)
+        return (
+            oval(0.6, 1.6, r, r * 0.76, "#000", 0.18)
+            + oval(0, 0, r, r * 0.76, dark)
+            + oval(-r * 0.2, -r * 0.25, r * 0.5, r * 0.3, light)
+        )
+
+    return draw
+
+
+def blades(colours):
+    def draw(chance):
+        k, colour = chance.uniform(0.45, 0.8), chance.choice(colours)
+        return place(path("M0,0 q-4,-10 -12,-14 M0,0 q0,-12 -2,-20 M0,0 q5,-9 13,-12", stroke=colour, width=3), 0, 0, k)
+
+    return draw
+
+
+def crack(colour, opacity):
+    def draw(chance):
+        x, y, points = 0, 0, ["M0,0"]
+        for _ in range(chance.randint(2, 4)):
+            x, y = x + chance.uniform(10, 28), y + chance.uniform(-12, 12)
+            points.append(f"L{x:.0f},{y:.0f}")
+        return place(path(" ".join(points), stroke=colour, width=2.4, opacity=opacity), 0, 0, 1, chance.uniform(0, 360))
+
+    return draw
+
+
+def grain(colour, width, opacity):
+    """A line along the wood."""
+
+    def draw(chance):
+        bend = chance.uniform(-14, 14)
+        return path(
+            f"M0,-70 q{bend:.0f},40 0,70 t0,60", stroke=colour, width=width * chance.uniform(0.6, 1.4), opacity=opacity
+        )
+
+    return draw
+
+
+def wormhole(chance):
+    return oval(0, 0, 9, 15, "#4b3221", 0.8) + oval(0, 1, 5, 9, "#33200f", 0.9)
+
+
+def foliage(*colours):
+    return lambda chance: place(leaf(*colours), 0, 0, chance.uniform(0.65, 1.1), chance.uniform(0, 360))
+
+
+# Size in map units, colour below everything, what lies on it.
+GROUNDS = {
+    "ground/grass": (
+        16,
+        "#70a442",
+        [
+            (60, 130, patch(GRASS[0], 0.1, 40, 120, 0.5)),
+            (60, 130, patch(GRASS[2], 0.08, 40, 120, 0.5)),
+            (36, 20, blades(["#8fbd55", "#86b44e"])),
+            (30, 20, blades(["#628f3b"])),
+        ],
+    ),
+    "ground/earth": (
+        8,
+        SOIL[3],
+        [
+            (50, 90, patch(SOIL[2], 0.3, 24, 80)),
+            (40, 90, patch("#9b7350", 0.28, 20, 70)),
+            (60, 6, crumb([SOIL[2], "#a17a55"], 1.5, 4)),
+            (9, 14, pebble(4, 9)),
+        ],
+    ),
+    "ground/sand": (
+        8,
+        "#d6b584",
+        [
+            (45, 90, patch("#c29f6d", 0.3, 24, 80)),
+            (40, 90, patch("#e8cfa5", 0.35, 20, 70)),
+            (110, 5, crumb(["#b8935f", "#f0ddb8"], 1, 3)),
+        ],
+    ),
+    "ground/cave": (
+        8,
+        "#3f3b47",
+        [
+            (50, 90, patch("#2a2730", 0.4, 24, 80)),
+            (40, 90, patch("#57525f", 0.3, 20, 70)),
+            (22, 90, crack("#211e27", 0.7)),
+            (16, 16, pebble(4, 11, "#615c69", "#85808d")),
+        ],
+    ),
+    "ground/bark": (
+        8,
+        "#7b583b",
+        [(60, 90, grain("#4b3221", 5.5, 0.75)), (50, 90, grain("#a17a55", 4.5, 0.5)), (14, 50, wormhole)],
+    ),
+    "ground/canopy": (8, "#2c5a2a", [(80, 100, foliage("#5d9a45", "#3f7a33", "#2a5726")), (40, 100, foliage())]),
+    "ground/snow": (
+        8,
+        "#edf4f9",
+        [
+            (40, 90, patch("#dde9f2", 0.45, 24, 80)),
+            (40, 90, patch("#ffffff", 0.4, 20, 70)),
+            (40, 4, crumb(["#ffffff", "#cfdfeb"], 1, 2.6)),
+        ],
+    ),
+    "nest/soil": (
+        16,
+        "#3d291b",
+        [
+            (120, 110, patch("#5a3d2a", 0.26, 26, 90, 0.35)),
+            (120, 110, patch("#23170f", 0.3, 26, 90, 0.35)),
+            (64, 14, pebble(3.5, 9.5)),
+            (120, 5, crumb(["#2a1c12", "#5b402c"], 1.2, 3)),
+        ],
+    ),
+}
+
+
+def honeycomb():
+    """Cells 64 wide, 8 by 10 of them; the height of a row is stretched a little so that ten fill the square."""
+    cells = []
+    for row in range(-1, 11):
+        for column in range(-1, 9):
+            x, y = (column + 0.5 * (row % 2)) * 80, row * 64
+            full = random.Random(f"{row % 10} {column % 8}").random()
+            fill = "#f7b733" if full < 0.5 else ("#ffd257" if full < 0.75 else "#a9651a")
+            cells.append(
+                place(
+                    path("M0,-40 L37,-20 V22 L0,42 L-37,22 V-20 Z", fill, "#8d5215", 6)
+                    + (path("M-25,-12 L0,-27 L14,-19", stroke="#fff3c4", width=5, opacity=0.75) if full < 0.75 else ""),
+                    x,
+                    y,
+                )
+            )
+    tile("ground/comb", f'<rect width="640" height="640" fill="#c57f24"/>{"".join(cells)}', 8, "ground")
+
+
+def spots():
+    for number, (colour, opacity, size) in enumerate(
+        ((GRASS[0], 0.34, 3.4), (GRASS[2], 0.3, 3.0), ("#8b9a45", 0.34, 2.6)), 1
+    ):
+        soft = fade("soft", [f"{colour}/{opacity}", f"{colour}/{opacity * .75:.2f}", f"{colour}/0"], upright=False)
+        outline = ragged(size * UNIT, 11, 0.18, number, (1, 0.7))
+        on_map(f"ground/patch{number}", soft + path(outline, "url(#soft)"), size * UNIT * 1.2, "meadow", sharp=40)
+    for number in (1, 2):
+        chance = random.Random(f"bare{number}")
+        earth = path(ragged(162, 15, 0.13, number, (1, 0.68)), "#5d7f37", opacity=0.55)
+        earth += path(ragged(150, 15, 0.13, number, (1, 0.66)), "#a17a50")
+        earth += place(path(ragged(108, 13, 0.15, number + 5, (1, 0.62)), "#b48c5f", opacity=0.7), -8, -5)
+        for _ in range(40):
+            earth += place(
+                crumb([SOIL[2], "#a98259"], 2, 5)(chance), chance.uniform(-115, 115), chance.uniform(-65, 65)
+            )
+        on_map(f"ground/bare{number}", earth, (210, 150), "meadow", sharp=80)
+
+
+LONG = 8 * UNIT
+
+
+def ribbon(half, colour, opacity, phase):
+    """A band along x with uneven edges, which goes on where it began."""
+
+    def edge(side):
+        waves = ((5, 3), (3, 7))
+        return [
+            f"{x},{side * half + sum(high * math.sin(2 * math.pi * x / LONG * times + phase + side) for high, times in waves):.1f}"
+            for x in range(0, LONG + 1, 10)
+        ]
+
+    return f'<polygon points="{" ".join(edge(-1) + edge(1)[::-1])}" fill="{colour}" opacity="{opacity}"/>'
+
+
+def trails():
+    """To be strung along a way."""
+    chance, crumbs, pebbles = random.Random("trail"), "", ""
+    for _ in range(90):
+        x, y, shape = (
+            chance.uniform(0, LONG),
+            chance.uniform(-70, 70),
+            crumb(["#b08a58", "#e6cfa6", "#a17b4b"], 1.4, 4)(chance),
+        )
+        crumbs += "".join(place(shape, x + again, y) for again in (-LONG, 0, LONG))
+    for _ in range(46):
+        x, y, shape = (
+            chance.uniform(0, LONG),
+            chance.choice((-1, 1)) * chance.gauss(100, 8),
+            pebble(3, 8, "#8a7a66", "#b3a28b")(chance),
+        )
+        pebbles += "".join(place(shape, x + again, y) for again in (-LONG, 0, LONG))
+    sand = ribbon(104, "#7d7a3c", 0.5, 1) + ribbon(94, "#b8925c", 0.9, 1) + ribbon(80, "#cda976", 1, 3) + crumbs
+    for name, shape in (("sand", sand), ("pebbles", pebbles)):
+        add(Picture(f"trail/{name}", shape, (0, -120, LONG, 240), 62, 62 / UNIT, "ground", whole=True))
+
+
+for name, (units, colour, layers) in GROUNDS.items():
+    tile(name, strewn(units, name, colour, layers), units, "ground")
+honeycomb()
+spots()
+trails()

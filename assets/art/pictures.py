@@ -1,0 +1,72 @@
+"""The list of all pictures: what the drawing modules of this folder add, and tools/art/pack.py makes into atlases.
+
+A picture is SVG around its own origin, which becomes the point that stands on the object's place. Map pictures are drawn
+with UNIT to a map unit, interface pictures with 1 to a point of the canvas. y points down here, creatures face right.
+"""
+from dataclasses import dataclass
+
+UNIT = 80
+
+
+@dataclass
+class Picture:
+    name: str
+    svg: str
+    box: tuple  # left, top, width, height of what is drawn
+    per_unit: float  # pixels a map unit or a point
+    scale: float  # pixels per drawn length
+    sheet: str  # pictures of one sheet share pages, which are loaded when the first of them is shown
+    border: tuple = ()  # left, right, top, bottom that keep their size when the picture is stretched
+    family: str = ""  # frames of one family keep one size, so that they do not jump
+    whole: bool = False  # keeps its box even where nothing is drawn
+    centred: bool = False  # stands on its middle, not on its origin
+
+
+pictures: dict[str, Picture] = {}
+clips: list[str] = []
+
+
+def add(picture):
+    assert picture.name not in pictures, f"{picture.name} is drawn twice"
+    pictures[picture.name] = picture
+
+
+def on_map(name, svg, reach, sheet, sharp=200, family="", whole=False):
+    """`reach` is how far it goes from its origin: one number, (x, y), or a box. Empty edges are cut off later."""
+    if isinstance(reach, (int, float)):
+        reach = (reach, reach)
+    box = reach if len(reach) == 4 else (-reach[0], -reach[1], 2 * reach[0], 2 * reach[1])
+    add(Picture(name, svg, box, sharp, sharp / UNIT, sheet, family=family, whole=whole))
+
+
+def tile(name, svg, units, sheet, sharp=62):
+    """A square that repeats without seams. What crosses an edge has to be drawn on the other side too.
+    Two of 16 units, or four of 8, stand side by side on a page."""
+    side = units * UNIT
+    add(Picture(name, svg, (0, 0, side, side), sharp, sharp / UNIT, sheet, whole=True))
+
+
+def on_screen(name, svg, width, height, border=(), sheet="interface", sharp=2):
+    """Drawn from the upper left corner. `border` as in Picture, in points; one number for all sides."""
+    if isinstance(border, (int, float)):
+        border = (border,) * 4
+    add(
+        Picture(
+            name,
+            svg,
+            (0, 0, width, height),
+            sharp,
+            sharp,
+            sheet,
+            tuple(b * sharp for b in border),
+            whole=True,
+            centred=True,
+        )
+    )
+
+
+def clip(name, frames, per_second, loops=True):
+    kind = name.split("/")[0]
+    clips.append(
+        f"clip {name} {','.join(f'{kind}/{frame}' for frame in frames)} {per_second:g} {'loop' if loops else 'once'}"
+    )

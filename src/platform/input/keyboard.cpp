@@ -1,0 +1,34 @@
+#include "platform/input/keyboard.h"
+
+#include <utility>
+
+#include <SDL2/SDL.h>
+
+namespace {
+std::vector<Key> typed, coming;
+bool open = false;
+}  // namespace
+
+const std::vector<Key>& Keyboard::Typed() { return typed; }
+void Keyboard::Type(Key key) { coming.push_back(std::move(key)); }
+void Keyboard::Advance() { typed = std::exchange(coming, {}); }
+
+void Keyboard::Open() {
+    open = true;
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StartTextInput();
+}
+void Keyboard::Close() {
+    open = false;
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput();
+}
+bool Keyboard::IsOpen() { return open; }
+
+std::string Keyboard::Clipboard() {
+    char* text = SDL_WasInit(SDL_INIT_VIDEO) ? SDL_GetClipboardText() : nullptr;
+    const std::string copy = text ? text : "";
+    SDL_free(text);
+    return copy;
+}
+void Keyboard::SetClipboard(const std::string& text) {
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetClipboardText(text.c_str());
+}

@@ -1,0 +1,118 @@
+#include "platform/input/touch.h"
+
+#include <algorithm>
+
+std::function<bool(Vec2)> Touches::isInterfaceAt;
+
+namespace {
+
+// What happened since the last frame, in order. What comes too early for a finger waits for the next frame.
+struct Event {
+    enum { Press, Move, Lift } what;
+    int id;
+    Vec2 place;
+};
+std::vector<Event> events;
+
+std::vector<Finger> fingers;
+Vec2 pointer, pointerMoved;
+
+// The two fingers of the wheel stand 200 pixels apart and move while `pinch` is left.
+constexpr int firstOfWheel = -1000;
+constexpr float pinchPerTurn = 8, pinchPerFrame = 3;
+float wheel = 0, pinch = 0;
+
+Finger* Find(int id) {
+    const auto found = std::ranges::find(fingers, id, &Finger::id);
+    return found == fingers.end() ? nullptr : &*found;
+}
+
+const Finger* First() {
+    const bool real = !fingers.empty() && fingers.front().id > firstOfWheel + 1;
+    return real ? &fingers.front() : nullptr;
+}
+
+void MovePointer(int id, Vec2 place) {
+    if (First() && First()->id != id) return;
+    pointerMoved += place - pointer;
+    pointer = place;
+}
+
+// Whether it could happen in this frame: down and up again takes two.
+bool Happens(const Event& event) {
+    Finger* finger = Find(event.id);
+    if (event.what == Event::Press) {
+        if (finger) return false;
+        fingers.push_back({event.id, event.place, {}, true, false, false});
+        fingers.back().onInterface = Touches::isInterfaceAt && Touches::isInterfaceAt(event.place);
+        if (First()->id == event.id) pointer = event.place;
+        return true;
+    }
+    if (finger && event.what == Event::Lift && finger->pressed) return false;
+    MovePointer(event.id, event.place);
+    if (!finger) return true;
+    finger->moved += event.place - finger->place;
+    finger->place = event.place;
+    finger->lifted = event.what == Event::Lift;
+    return true;
+}
+
+void PinchByWheel() {
+    pinch += std::exchange(wheel, 0.0f) * pinchPerTurn;
+    if (pinch == 0) return;
+    const Vec2 way{std::clamp(pinch, -pinchPerFrame, pinchPerFrame), 0};
+    pinch -= way.x;
+    const Vec2 apart{100, 0};
+    fingers.push_back({firstOfWheel, pointer - apart - way, -way, false, false, false});
+    fingers.push_back({firstOfWheel + 1, pointer + apart + way, way, false, false, false});
+}
+
+}  // namespace
+
+void Touches::Advance() {
+    std::erase_if(fingers, [](const Finger& finger) { return finger.lifted || finger.id <= firstOfWheel + 1; });
+    for (Finger& finger : fingers) {
+        finger.pressed = false;
+        finger.moved = {};
+    }
+    pointerMoved = {};
+    std::vector<Event> later;
+    for (const Event& event : std::exchange(events, {})) {
+        const bool waits = std::ranges::find(later, event.id, &Event::id) != later.end();
+        if (waits || !Happens(event)) later.push_back(event);
+    }
+    events.insert(events.begin(), later.begin(), later.end());
+    PinchByWheel();
+}
+
+const std::vector<Finger>& Touches::All() { return fingers; }
+int Touches::Count() { return static_cast<int>(std::ranges::count(fingers, false, &Finger::lifted)); }
+
+bool Touches::Pressed() { return First() && First()->pressed; }
+bool Touches::Held() { return First() && !First()->lifted; }
+bool Touches::Lifted() { return First() && First()->lifted; }
+Vec2 Touches::Place() { return pointer; }
+Vec2 Touches::Moved() { return pointerMoved; }
+bool Touches::OverInterface() { return (First() && First()->onInterface) || (isInterfaceAt && isInterfaceAt(pointer)); }
+
+void Touches::Press(int id, Vec2 place) { events.push_back({Event::Press, id, place}); }
+void Touches::Move(int id, Vec2 place) { events.push_back({Event::Move, id, place}); }
+void Touches::Lift(int id) {
+    // It goes up where it was seen last.
+    const Finger* finger = Find(id);
+    Vec2 place = finger ? finger->place : pointer;
+    for (const Event& event : events) {
+        if (event.id == id) place = event.place;
+    }
+    events.push_back({Event::Lift, id, place});
+}
+
+void Touches::Forget() {
+    fingers.clear();
+    events.clear();
+    wheel = pinch = 0;
+}
+
+void Touches::Turn(float turns) { wheel += turns; }
+bool Touches::HasWheel() { return wheel != 0; }
+float Touches::TakeWheel() { return std::exchange(wheel, 0.0f); }

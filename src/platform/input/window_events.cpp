@@ -1,0 +1,114 @@
+#include "platform/input/window_events.h"
+
+#include <SDL2/SDL.h>
+
+#include "platform/input/keyboard.h"
+#include "platform/input/touch.h"
+#include "platform/stage/stage.h"
+
+Vec2 (*WindowEvents::toScreen)(float x, float y) = [](float x, float y) { return Vec2{x, -y}; };
+
+namespace {
+
+constexpr int mouse = -1;
+
+Vec2 PlaceOf(int x, int y) { return WindowEvents::toScreen(static_cast<float>(x), static_cast<float>(y)); }
+
+// SDL gives fingers as shares of the window.
+Vec2 PlaceOf(const SDL_TouchFingerEvent& finger) {
+    int width = 1, height = 1;
+    if (SDL_Window* window = SDL_GetWindowFromID(finger.windowID)) SDL_GetWindowSize(window, &width, &height);
+    return WindowEvents::toScreen(finger.x * static_cast<float>(width), finger.y * static_cast<float>(height));
+}
+
+void ReadFinger(const SDL_TouchFingerEvent& event) {
+    const int id = static_cast<int>(event.fingerId & 0xffff);
+    if (event.type == SDL_FINGERDOWN) Touches::Press(id, PlaceOf(event));
+    if (event.type == SDL_FINGERMOTION) Touches::Move(id, PlaceOf(event));
+    if (event.type == SDL_FINGERUP) Touches::Lift(id);
+}
+
+void ReadKey(const SDL_Keysym& key) {
+    const bool control = key.mod & (KMOD_CTRL | KMOD_GUI);
+    const auto type = [&](Key::Meaning meaning) { Keyboard::Type({meaning, "", (key.mod & KMOD_SHIFT) != 0}); };
+    switch (key.sym) {
+        case SDLK_LEFT:
+            return type(Key::Left);
+        case SDLK_RIGHT:
+            return type(Key::Right);
+        case SDLK_HOME:
+            return type(Key::Home);
+        case SDLK_END:
+            return type(Key::End);
+        case SDLK_BACKSPACE:
+            return type(Key::Backspace);
+        case SDLK_DELETE:
+            return type(Key::Delete);
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER:
+            return type(Key::Enter);
+        case SDLK_ESCAPE:
+            return type(Key::Escape);
+        case SDLK_a:
+            return control ? type(Key::SelectAll) : void();
+        case SDLK_c:
+            return control ? type(Key::Copy) : void();
+        case SDLK_x:
+            return control ? type(Key::Cut) : void();
+        case SDLK_v:
+            return control ? type(Key::Paste) : void();
+        default:
+            return;
+    }
+}
+
+void ReadWindow(const SDL_WindowEvent& event) {
+    if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED) Stage::TellFocus(true);
+    if (event.event != SDL_WINDOWEVENT_FOCUS_LOST) return;
+    Touches::Forget();
+    Stage::TellFocus(false);
+}
+
+void Read(const SDL_Event& event) {
+    // A touch screen also reports a mouse: the finger is enough.
+    switch (event.type) {
+        case SDL_MOUSEMOTION:
+            if (event.motion.which != SDL_TOUCH_MOUSEID) Touches::Move(mouse, PlaceOf(event.motion.x, event.motion.y));
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
+            Touches::Press(mouse, PlaceOf(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
+            Touches::Lift(mouse);
+            break;
+        case SDL_MOUSEWHEEL:
+            Touches::Turn(event.wheel.preciseY);
+            break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            ReadFinger(event.tfinger);
+            break;
+        case SDL_TEXTINPUT:
+            Keyboard::Type(event.text.text);
+            break;
+        case SDL_KEYDOWN:
+            ReadKey(event.key.keysym);
+            break;
+        case SDL_WINDOWEVENT:
+            ReadWindow(event.window);
+            break;
+        case SDL_QUIT:
+            Stage::AskToQuit();
+            break;
+    }
+}
+
+}  // namespace
+
+void WindowEvents::Read() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) ::Read(event);
+}

@@ -1,0 +1,34 @@
+#include "platform/physics/collider.h"
+
+#include "platform/physics/contacts.h"
+#include "platform/physics/world.h"
+
+Collider::Collider(const Collider& original)
+    : Component(original),
+      findable(original.findable),
+      shape(original.shape),
+      trigger(original.trigger),
+      on(original.on) {}
+
+Collider::~Collider() { Contacts::Forget(*this); }
+
+void Collider::SetOn(bool now) {
+    if (on == now) return;
+    on = now;
+    World::Lift(*this, true);
+}
+
+void Collider::SetTrigger(bool now) {
+    if (trigger == now) return;
+    World::Lift(*this, true);
+    trigger = now;
+}
+
+void Collider::SetShape(Shape now) {
+    if (shape == now) return;
+    shape = std::move(now);
+    World::Lift(*this, false);
+}
+
+void Collider::Enabled() { World::Enter(*this); }
+void Collider::Disabled() { World::Leave(*this); }

@@ -1,0 +1,14 @@
+#include "platform/physics/physics.h"
+
+#include "platform/physics/contacts.h"
+#include "platform/physics/world.h"
+#include "platform/stage/clock.h"
+
+void Physics::Step() {
+    World::Step(Clock::physicsStep);
+    Contacts::Tell();
+}
+
+Collider* Physics::At(Vec2 point) { return World::At(point); }
+
+std::vector<Collider*> Physics::InCircle(Vec2 centre, float radius) { return World::InCircle(centre, radius); }

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/stage/vec.h"
+
+class Collider;
+
+/// Who touches whom, and what lies where. Runs by itself as soon as there is a Collider.
+///
+/// In layouts any element may carry:
+///
+///     circle="0.4"               a solid collider: radius,
+///     box="4 3"                  width and height,
+///     capsule="1 0.5"            the same with round ends,
+///     chain="0 0, 4 0, 4 3"      or a wall along points, thickness="1"
+///     offset="0 0.5"             moves it off the object's middle
+///     trigger="yes"              notices instead of stopping
+///     senses="2.2"               one more collider: a round trigger that no finger finds
+///     body="dynamic"             the object moves (see PhysicsBody); "kinematic": and nobody pushes it
+class Physics {
+public:
+    /// One step of `Clock::physicsStep`, then its touches, in a fixed order: ends first, then by who came first.
+    static void Step();
+
+    // Both look at the stage as it stands now, and see triggers too.
+
+    /// What a finger on the map finds: the smallest thing under it, ground (see Layers) under everything; or null.
+    static Collider* At(Vec2 point);
+    /// All that reach into a circle, each once, by who came first.
+    static std::vector<Collider*> InCircle(Vec2 centre, float radius);
+};

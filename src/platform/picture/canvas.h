@@ -1,0 +1,74 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <vector>
+
+#include "platform/picture/camera.h"
+#include "platform/picture/pictures.h"
+#include "platform/stage/colour.h"
+
+class Painter;
+class TextBlock;
+
+/// What the interface is drawn on, over the map. It counts in points: 720 high, or 1280 wide in a window that is 1.75
+/// or less times as wide as high; the origin is the middle, y up.
+class Canvas {
+public:
+    /// In points.
+    static Vec2 Size();
+    static float PixelsPerPoint();
+    /// Between points of the canvas and screen places (see Window).
+    static Vec2 ToScreen(Vec2 point);
+    static Vec2 FromScreen(Vec2 screen);
+    /// Where on the canvas a place on the map is seen.
+    static Vec2 FromMap(Vec2 map);
+
+    /// Draws the whole interface; set by the widgets. Called once a frame after the map.
+    static std::function<void(Canvas&)> drawInterface;
+
+    struct Look {
+        Colour tint;
+        float turn = 0;
+        bool flip = false;
+        /// Shows only a part: 0 to 1, from `from`.
+        float fill = 1;
+        enum { Left, Right, Bottom, Top, Clock } from = Left;
+    };
+    /// Fills `area`; a picture with borders keeps them. A size of 0 is the picture's own.
+    void Draw(const Picture& picture, Area area, const Look& look);
+    void Draw(const Picture& picture, Area area, Colour tint = {}) { Draw(picture, area, Look{.tint = tint}); }
+    /// The middle of the block stands at `middle`.
+    void Draw(const TextBlock& text, Vec2 middle, Colour tint = {}, float scale = 1);
+    /// A plain rectangle, with round corners if wanted.
+    void Fill(Area area, Colour colour, float radius = 0);
+    /// The map around `middle` as far as `halfHeight`, with its marks (DrawLayer::Map) and without whoever walks there.
+    void DrawMap(Area area, Vec2 middle, float halfHeight);
+
+    // --- These nest: what Begin changes holds until its End. ---
+    /// Nothing shows outside of `area`.
+    void BeginClip(Area area);
+    void EndClip();
+    void BeginAlpha(float alpha);
+    void EndAlpha();
+    /// Scales and moves all that follows: panels that pop open.
+    void BeginScale(Vec2 middle, float scale);
+    void EndScale();
+
+private:
+    friend class MapDrawing;
+    explicit Canvas(Painter& painter) : painter(painter) {}
+    Area Placed(const Area& area) const;
+    uint32_t Packed(const Colour& tint) const;
+    void DrawClock(const Picture& picture, const Area& area, const Look& look);
+    void DrawLetters(const TextBlock& text, Vec2 middle, float scale, float outline, const Colour& tint);
+
+    Painter& painter;
+    std::vector<Area> clips;
+    std::vector<float> alphas{1};
+    struct Zoom {
+        Vec2 shift;
+        float scale;
+    };
+    std::vector<Zoom> zooms{{{}, 1}};
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/picture/drawn.h"
+#include "platform/picture/pictures.h"
+
+/// A line between points that move: a tongue, a thread, a rope. Points are either places in the world or objects, whose
+/// place it follows; a point whose object is gone is left out.
+class Line : public Drawn {
+public:
+    float width = 0.2f;
+    /// Strung along the line and repeated, instead of a plain colour.
+    void Show(std::string_view strung) { picture = &Pictures::Repeated(strung); }
+
+    void SetPoints(std::vector<Vec2> points);
+    void Between(std::vector<Ref<Object>> objects);
+
+    Area Bounds() const override;
+    void Draw(Painter& painter, int pass) const override;
+
+private:
+    std::vector<Vec2> Points() const;
+
+    const Picture* picture = nullptr;
+    std::vector<Vec2> places;
+    std::vector<Ref<Object>> objects;
+};

@@ -1,0 +1,187 @@
+#include "platform/picture/painter.h"
+
+#include <stdexcept>
+
+#include "platform/picture/gl.h"
+#include "platform/picture/textures.h"
+
+namespace {
+
+// Runs as it stands on desktops and on phones.
+const char* const vertexShader = R"(
+attribute vec2 place;
+attribute vec2 onPage;
+attribute vec4 colour;
+uniform vec4 view;
+varying vec2 spot;
+varying vec4 tint;
+void main() {
+    gl_Position = vec4(place * view.xy + view.zw, 0.0, 1.0);
+    spot = onPage;
+    tint = colour;
+})";
+const char* const fragmentShader = R"(
+#ifdef GL_ES
+precision mediump float;
+#endif
+uniform sampler2D page;
+varying vec2 spot;
+varying vec4 tint;
+void main() { gl_FragColor = texture2D(page, spot) * tint; }
+)";
+
+GLuint Compile(GLenum kind, const char* text) {
+    const GLuint shader = gl.CreateShader(kind);
+    gl.ShaderSource(shader, 1, &text, nullptr);
+    gl.CompileShader(shader);
+    GLint sound = 0;
+    gl.GetShaderiv(shader, GL_COMPILE_STATUS, &sound);
+    if (sound) return shader;
+    char reason[500] = "";
+    gl.GetShaderInfoLog(shader, sizeof reason, nullptr, reason);
+    throw std::runtime_error(std::string("The graphics driver refuses a shader: ") + reason);
+}
+
+}  // namespace
+
+uint32_t Painter::Packed(const Colour& colour) {
+    const auto byte = [](float share) { return static_cast<uint32_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f); };
+    return byte(colour.r * colour.a) | byte(colour.g * colour.a) << 8 | byte(colour.b * colour.a) << 16 |
+           byte(colour.a) << 24;
+}
+
+void Painter::Prepare() {
+    program = gl.CreateProgram();
+    gl.AttachShader(program, Compile(GL_VERTEX_SHADER, vertexShader));
+    gl.AttachShader(program, Compile(GL_FRAGMENT_SHADER, fragmentShader));
+    gl.BindAttribLocation(program, 0, "place");
+    gl.BindAttribLocation(program, 1, "onPage");
+    gl.BindAttribLocation(program, 2, "colour");
+    gl.LinkProgram(program);
+    viewUniform = gl.GetUniformLocation(program, "view");
+
+    std::vector<uint16_t> indices;
+    for (int i = 0; i < capacity; ++i) {
+        for (const int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(static_cast<uint16_t>(4 * i + corner));
+    }
+    gl.GenBuffers(2, buffers);
+    gl.BindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
+    gl.BufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(uint16_t)), indices.data(),
+                  GL_STATIC_DRAW);
+}
+
+void Painter::Begin(Vec2 pixels, const Colour& background) {
+    if (!program) Prepare();
+    lastBatches = std::exchange(batches, 0);
+    currentPage = -1;
+    gl.UseProgram(program);
+    gl.BindBuffer(GL_ARRAY_BUFFER, buffers[0]);
+    gl.BindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
+    for (GLuint i = 0; i < 3; ++i) gl.EnableVertexAttribArray(i);
+    const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
+    gl.VertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Corner), at(offsetof(Corner, place)));
+    gl.VertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Corner), at(offsetof(Corner, onPage)));
+    gl.VertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Corner), at(offsetof(Corner, colour)));
+    gl.Enable(GL_BLEND);
+    gl.BlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    gl.Disable(GL_SCISSOR_TEST);
+    gl.Viewport(0, 0, Round(pixels.x), Round(pixels.y));
+    window = pixels;
+    gl.ClearColor(background.r, background.g, background.b, 1);
+    gl.Clear(GL_COLOR_BUFFER_BIT);
+}
+
+void Painter::Look(const Area& seen, const Area& part) {
+    Flush();
+    view = seen;
+    pixelsPerUnit = part.size.y / seen.size.y;
+    // The card counts from -1 to 1 over the whole window.
+    const Vec2 scale{2 * part.size.x / (seen.size.x * window.x), 2 * part.size.y / (seen.size.y * window.y)};
+    const Vec2 middle = Area{window / 2, window}.ShareOf(part.middle) * 2 - Vec2{1, 1};
+    const Vec2 shift = middle - seen.middle * scale;
+    gl.Uniform4f(viewUniform, scale.x, scale.y, shift.x, shift.y);
+}
+
+void Painter::Clip(const std::optional<Area>& part) {
+    Flush();
+    if (!part) return gl.Disable(GL_SCISSOR_TEST);
+    gl.Enable(GL_SCISSOR_TEST);
+    gl.Scissor(Round(part->Left()), Round(part->Bottom()), std::max(0, Round(part->size.x)),
+               std::max(0, Round(part->size.y)));
+}
+
+void Painter::End() { Flush(); }
+
+void Painter::NextBatch(int page) {
+    Flush();
+    currentPage = page;
+}
+
+void Painter::Flush() {
+    if (count == 0) return;
+    Textures::Bind(currentPage);
+    gl.BufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(sizeof(Corner)) * 4 * count, corners, GL_STREAM_DRAW);
+    gl.DrawElements(GL_TRIANGLES, 6 * count, GL_UNSIGNED_SHORT, nullptr);
+    count = 0;
+    ++batches;
+}
+
+void Painter::Draw(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour) {
+    Corner* corner = Quad(picture.page);
+    corner[0] = {lowerLeft, picture.low, colour};
+    corner[1] = {lowerLeft + right, {picture.high.x, picture.low.y}, colour};
+    corner[2] = {lowerLeft + right + up, picture.high, colour};
+    corner[3] = {lowerLeft + up, {picture.low.x, picture.high.y}, colour};
+}
+
+namespace {
+
+// How a stretched picture is cut along one side: shares of what is drawn, and of the picture.
+struct Cuts {
+    float drawn[4], taken[4];
+
+    Cuts(float low, float high, float pixels, float length, float shrink)
+        : drawn{0, low * shrink / length, 1 - high * shrink / length, 1},
+          taken{0, low / pixels, 1 - high / pixels, 1} {}
+    void Keep(float from, float to) {
+        const Cuts whole = *this;
+        for (int i = 0; i < 4; ++i) {
+            drawn[i] = std::clamp(drawn[i], from, to);
+            taken[i] = whole.TakenAt(drawn[i]);
+        }
+    }
+    float TakenAt(float place) const {
+        int i = 0;
+        while (i < 2 && place > drawn[i + 1]) ++i;
+        const float length = drawn[i + 1] - drawn[i];
+        return length > 0 ? Lerp(taken[i], taken[i + 1], (place - drawn[i]) / length) : taken[i];
+    }
+};
+
+}  // namespace
+
+void Painter::DrawStretched(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, Vec2 size, uint32_t colour,
+                            const Area& shown) {
+    if (size.x <= 0 || size.y <= 0) return;
+    // Borders shrink together when the piece is smaller than they are.
+    const auto& border = picture.border;
+    const Vec2 length = size * picture.pixelsPerUnit;
+    const float shrink = std::min({1.0f, length.x / std::max(1.0f, border.left + border.right),
+                                   length.y / std::max(1.0f, border.bottom + border.top)});
+    Cuts x(border.left, border.right, picture.pixels.x, length.x, shrink);
+    Cuts y(border.bottom, border.top, picture.pixels.y, length.y, shrink);
+    x.Keep(shown.Left(), shown.Right());
+    y.Keep(shown.Bottom(), shown.Top());
+    const Vec2 onPage = picture.high - picture.low;
+    for (int row = 0; row < 3; ++row) {
+        for (int column = 0; column < 3; ++column) {
+            if (x.drawn[column + 1] <= x.drawn[column] || y.drawn[row + 1] <= y.drawn[row]) continue;
+            Corner* corner = Quad(picture.page);
+            for (const auto& [i, j] :
+                 {std::pair{column, row}, {column + 1, row}, {column + 1, row + 1}, {column, row + 1}}) {
+                *corner++ = {lowerLeft + right * x.drawn[i] + up * y.drawn[j],
+                             picture.low + onPage * Vec2{x.taken[i], y.taken[j]}, colour};
+            }
+        }
+    }
+}

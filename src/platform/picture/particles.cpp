@@ -1,0 +1,222 @@
+#include "platform/picture/particles.h"
+
+#include <deque>
+
+#include "platform/picture/decor_chance.h"
+#include "platform/picture/painter.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+
+namespace {
+
+constexpr Colour white, clear{1, 1, 1, 0};
+
+std::vector<ParticleKind> Kinds() {
+    return {
+        {.name = "dust",
+         .picture = "effect/dust",
+         .atOnce = 7,
+         .life = {0.4f, 0.8f},
+         .speed = {0.4f, 1.4f},
+         .size = {0.5f, 1},
+         .grows = 1.8f,
+         .spin = {-60, 60},
+         .spread = {0.3f, 0.3f},
+         .from = white.Alpha(0.8f),
+         .to = clear},
+        {.name = "digging",
+         .picture = "effect/dust",
+         .perSecond = 9,
+         .life = {0.5f, 0.9f},
+         .speed = {0.6f, 1.8f},
+         .size = {0.4f, 0.9f},
+         .grows = 1.5f,
+         .spin = {-90, 90},
+         .spread = {0.6f, 0.4f},
+         .to = clear},
+        {.name = "blood",
+         .picture = "effect/blood",
+         .atOnce = 8,
+         .life = {0.3f, 0.6f},
+         .speed = {1, 2.6f},
+         .size = {0.4f, 1},
+         .grows = 0.5f,
+         .to = clear},
+        {.name = "sparkles",
+         .picture = "effect/sparkle",
+         .perSecond = 8,
+         .life = {0.5f, 1},
+         .speed = {0.1f, 0.5f},
+         .direction = {60, 120},
+         .size = {0.4f, 1},
+         .grows = 0.3f,
+         .spin = {-90, 90},
+         .spread = {1.4f, 1},
+         .to = clear},
+        {.name = "splash",
+         .picture = "effect/splash",
+         .atOnce = 9,
+         .life = {0.3f, 0.6f},
+         .speed = {0.8f, 2},
+         .size = {0.4f, 0.9f},
+         .to = clear},
+        {.name = "healing",
+         .picture = "effect/heal",
+         .perSecond = 6,
+         .life = {0.7f, 1.2f},
+         .speed = {0.5f, 0.9f},
+         .direction = {85, 95},
+         .size = {0.5f, 1},
+         .spread = {1.2f, 0.6f},
+         .to = clear},
+        {.name = "smoke",
+         .picture = "effect/smoke",
+         .perSecond = 5,
+         .life = {1, 2},
+         .speed = {0.3f, 0.7f},
+         .direction = {70, 110},
+         .size = {0.5f, 1},
+         .grows = 2.2f,
+         .spin = {-30, 30},
+         .from = white.Alpha(0.6f),
+         .to = clear},
+        {.name = "rain",
+         .picture = "effect/rain",
+         .perSecond = 2.4f,
+         .life = {0.5f, 0.7f},
+         .speed = {15, 18},
+         .direction = {258, 258},
+         .size = {0.8f, 1.2f},
+         .turn = -12,
+         .from = white.Alpha(0.55f),
+         .to = white.Alpha(0.4f),
+         .layer = DrawLayer::Weather,
+         .overView = true},
+        {.name = "snow",
+         .picture = "effect/snow",
+         .perSecond = 0.35f,
+         .life = {5, 8},
+         .speed = {0.7f, 1.3f},
+         .direction = {250, 290},
+         .size = {0.5f, 1.2f},
+         .spin = {-40, 40},
+         .to = white.Alpha(0.7f),
+         .layer = DrawLayer::Weather,
+         .overView = true},
+        {.name = "leaves",
+         .picture = "effect/leaf",
+         .perSecond = 0.03f,
+         .life = {4, 7},
+         .speed = {1, 2},
+         .direction = {200, 250},
+         .size = {0.7f, 1.2f},
+         .spin = {-120, 120},
+         .layer = DrawLayer::Weather,
+         .overView = true},
+        {.name = "clouds",
+         .picture = "effect/cloud",
+         .perSecond = 0.0002f,
+         .life = {20, 30},
+         .speed = {0.6f, 1},
+         .direction = {170, 190},
+         .size = {0.7f, 1.3f},
+         .to = clear,
+         .layer = DrawLayer::Weather,
+         .overView = true},
+    };
+}
+
+std::deque<ParticleKind>& All() {
+    static std::deque<ParticleKind> all = [] {
+        const auto kinds = Kinds();
+        return std::deque<ParticleKind>(kinds.begin(), kinds.end());
+    }();
+    return all;
+}
+
+DecorChance chance(1);
+
+float In(ParticleKind::Range range) { return chance.Between(range.from, range.to); }
+
+}  // namespace
+
+void Particles::Teach(std::vector<ParticleKind> rows) { All().insert(All().begin(), rows.begin(), rows.end()); }
+
+void Particles::SetKind(std::string_view name) {
+    const auto found = std::find_if(All().begin(), All().end(), [&](const auto& row) { return row.name == name; });
+    if (found == All().end()) return Stage::Missing("particles \"" + std::string(name) + "\"");
+    kind = &*found;
+    picture = &Pictures::Get(kind->picture);
+    layer = kind->layer;
+}
+
+void Particles::Enabled() {
+    particles.clear();
+    Play();
+}
+
+void Particles::Play() {
+    if (!kind) return;
+    emitting = true;
+    due = 0;
+    for (int i = 0; i < kind->atOnce; ++i) Emit();
+    emitting = kind->perSecond > 0;
+}
+
+// Where they begin: around the object, or for weather wherever the camera looks and drops can come from.
+Area Particles::Source() const {
+    const Camera* camera = Camera::The();
+    if (!kind->overView || !camera) return {owner.Position(), kind->spread};
+    const Area view = camera->View();
+    const float way = kind->speed.to * kind->life.to;
+    return {view.middle - Turned({way / 2, 0}, kind->direction.from), view.size + Vec2{way, way}};
+}
+
+void Particles::Emit() {
+    const Area source = Source();
+    const float direction = In(kind->direction) + (kind->overView ? 0 : owner.Turn());
+    particles.push_back({source.At({chance.Between(0, 1), chance.Between(0, 1)}),
+                         Turned({In(kind->speed), 0}, direction),
+                         kind->spin == ParticleKind::Range{} ? kind->turn : In({0, 360}), In(kind->spin),
+                         In(kind->size), 0, In(kind->life)});
+}
+
+void Particles::LateFrame() {
+    if (!kind) return;
+    const float seconds = Clock::Frame();
+    for (Particle& particle : particles) {
+        particle.age += seconds;
+        particle.speed += kind->pull * seconds;
+        particle.place += particle.speed * seconds;
+        particle.turn += particle.spin * seconds;
+    }
+    std::erase_if(particles, [](const Particle& particle) { return particle.age >= particle.life; });
+    if (emitting) {
+        // Weather counts for each square unit, so that it is as dense however far the camera sees.
+        const float area = kind->overView ? Source().size.x * Source().size.y : 1;
+        for (due += seconds * kind->perSecond * strength * area; due >= 1; --due) Emit();
+    }
+    if (hidesWhenOver && Over()) owner.SetActive(false);
+}
+
+Area Particles::Bounds() const {
+    if (particles.empty()) return {owner.Position(), {}};
+    Area bounds{particles[0].place, {}};
+    for (const Particle& particle : particles) bounds.Include(particle.place);
+    bounds.size += Vec2{2, 2};
+    return bounds;
+}
+
+void Particles::Draw(Painter& painter, int) const {
+    for (const Particle& particle : particles) {
+        const float share = particle.age / particle.life;
+        const Vec2 size = picture->Size() * particle.size * Lerp(1, kind->grows, share);
+        if (!painter.View().Meets({particle.place, size * 2})) continue;
+        const Vec2 right = Turned({size.x, 0}, particle.turn), up = Turned({0, size.y}, particle.turn);
+        // Weather begins in plain sight.
+        const float begun = kind->overView ? std::min(1.0f, share * 6) : 1;
+        painter.Draw(*picture, particle.place - (right + up) / 2, right, up,
+                     Painter::Packed(Mix(kind->from, kind->to, share) * FullTint() * Colour{1, 1, 1, begun}));
+    }
+}

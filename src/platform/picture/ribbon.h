@@ -1,0 +1,42 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "platform/picture/painter.h"
+
+/// A surface with soft edges, made of four-cornered pieces: a band along points, or an oval.
+class Ribbon {
+public:
+    /// What is laid from now on shows this picture, repeated along the way and `height` high.
+    void String(const Picture& repeated, float height);
+    /// With round ends; `soft` is the width of the fading edge.
+    void Lay(std::span<const Vec2> points, float width, float soft);
+    void LayOval(Vec2 size, float soft);
+
+    /// Draws what can be seen, moved by `shift`.
+    void Draw(Painter& painter, Vec2 shift, const Colour& colour) const;
+    Area Bounds() const { return bounds; }
+
+private:
+    // A place on the way, and the way there: the band's own coordinates are along and across.
+    struct Spot {
+        Vec2 place, along;
+        float at, wide;
+    };
+    // A corner of a fan's rim, in the coordinates of a spot.
+    struct Rim {
+        Vec2 place, outward;
+    };
+    Painter::Corner At(const Spot& spot, Vec2 local, bool covered) const;
+    void Strip(const Spot& a, const Spot& b, float from, float to, bool fromCovered, bool toCovered);
+    void Fan(const Spot& middle, std::span<const Rim> rim, float soft);
+
+    std::vector<Painter::Corner> corners;  // colour: 0 where the edge has faded
+    const Picture* picture = &Pictures::White();
+    Vec2 onPicture{0, 0};  // how much of the picture one unit along and across takes
+    Area bounds;
+};
+
+/// A smooth way through all points, in steps of about `step`.
+std::vector<Vec2> Smooth(std::span<const Vec2> points, float step);

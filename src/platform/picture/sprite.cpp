@@ -1,0 +1,41 @@
+#include "platform/picture/sprite.h"
+
+#include "platform/picture/painter.h"
+#include "platform/picture/textures.h"
+#include "platform/stage/object.h"
+
+void Sprite::Show(const Picture& shown) {
+    picture = &shown;
+    skinned = skin.empty() ? picture : &Pictures::InSet(*picture, skin);
+}
+
+void Sprite::SetSkin(std::string_view set) {
+    skin = set;
+    Show(*picture);
+}
+
+void Sprite::Prepare() const { Textures::Prepare(skinned->page); }
+
+Area Sprite::Bounds() const {
+    const Vec2 scale = owner.Scale();
+    const Vec2 full = (size.x > 0 ? size : skinned->Size()) * scale;
+    // However it is turned, and wherever its pivot is.
+    const float reach = 2 * (std::abs(full.x) + std::abs(full.y));
+    return {owner.Position(), {reach, reach}};
+}
+
+void Sprite::Draw(Painter& painter, int) const {
+    const Vec2 scale = owner.Scale() * Vec2{flipX ? -1.0f : 1.0f, flipY ? -1.0f : 1.0f};
+    const Vec2 full = size.x > 0 ? size : skinned->Size();
+    const float turn = owner.Turn() / degreesPerRadian;
+    const float cosine = std::cos(turn), sine = std::sin(turn);
+    const Vec2 right = Vec2{cosine, sine} * (full.x * scale.x);
+    const Vec2 up = Vec2{-sine, cosine} * (full.y * scale.y);
+    const Vec2 lowerLeft = owner.Position() - right * skinned->pivot.x - up * skinned->pivot.y;
+    const uint32_t colour = Painter::Packed(FullTint());
+    if (size.x > 0 && skinned->Stretches()) {
+        painter.DrawStretched(*skinned, lowerLeft, right, up, full, colour);
+    } else {
+        painter.Draw(*skinned, lowerLeft, right, up, colour);
+    }
+}

@@ -1,0 +1,116 @@
+#include "platform/picture/textures.h"
+
+#include <deque>
+#include <future>
+#include <mutex>
+
+#include "platform/picture/gl.h"
+#include "platform/picture/window.h"
+#include "platform/stage/clock.h"
+
+namespace {
+
+struct Page {
+    std::function<Pixels()> load;
+    Textures::Use use;
+    std::shared_future<Pixels> coming;  // until it is on the card
+    GLuint texture = 0;
+    double usedAt = 0;
+};
+
+Page& PageOf(int number) {
+    static std::deque<Page> pages;
+    if (number == static_cast<int>(pages.size())) pages.emplace_back();
+    return pages[static_cast<size_t>(number)];
+}
+int amount = 0;
+constexpr double keptSeconds = 60;
+
+void Upload(Page& page) {
+    if (!page.coming.valid()) page.coming = std::async(std::launch::deferred, page.load).share();
+    const Pixels& image = page.coming.get();
+    gl.GenTextures(1, &page.texture);
+    gl.BindTexture(GL_TEXTURE_2D, page.texture);
+    const bool mips = page.use != Textures::Use::Letters;
+    const GLint wrap = page.use == Textures::Use::Repeated ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, mips ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    gl.TexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                  image.bytes.data());
+    if (mips) gl.GenerateMipmap(GL_TEXTURE_2D);
+    page.coming = {};
+}
+
+// Several parts of one page are asked for at once when a scene begins: whoever comes first unpacks it for all.
+std::shared_ptr<const Pixels> Whole(int number, const std::function<Pixels()>& load) {
+    static std::mutex mutex;
+    static std::map<int, std::weak_ptr<const Pixels>> wholes;
+    const std::lock_guard lock(mutex);
+    auto whole = wholes[number].lock();
+    if (!whole) wholes[number] = whole = std::make_shared<const Pixels>(load());
+    return whole;
+}
+
+void Drop(Page& page) {
+    if (page.texture) gl.DeleteTextures(1, &page.texture);
+    page.texture = 0;
+}
+
+}  // namespace
+
+int Textures::Add(std::function<Pixels()> load, Use use, int instead) {
+    const int number = instead < 0 ? amount++ : instead;
+    Page& page = PageOf(number);
+    Drop(page);
+    page = {std::move(load), use, {}};
+    return number;
+}
+
+void Textures::Prepare(int number) {
+    Page& page = PageOf(number);
+    page.usedAt = Clock::Real();
+    if (Window::IsOpen() && !page.texture && !page.coming.valid())
+        page.coming = std::async(std::launch::async, page.load).share();
+}
+
+int Textures::Repeat(int number, Vec2 lowerLeft, Vec2 upperRight) {
+    const auto cut = [number, load = PageOf(number).load, lowerLeft, upperRight] {
+        const auto whole = Whole(number, load);
+        const auto pixel = [](float share, int size) { return Round(share * static_cast<float>(size)); };
+        const int left = pixel(lowerLeft.x, whole->width), right = pixel(upperRight.x, whole->width);
+        const int top = pixel(upperRight.y, whole->height), bottom = pixel(lowerLeft.y, whole->height);
+        return whole->Part(left, top, right - left, bottom - top);
+    };
+    return Add(cut, Use::Repeated);
+}
+
+void Textures::Write(int number, int x, int y, const Pixels& part) {
+    Bind(number);
+    gl.PixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    gl.TexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.bytes.data());
+}
+
+void Textures::Bind(int number) {
+    Page& page = PageOf(number);
+    page.usedAt = Clock::Real();
+    if (page.texture) {
+        gl.BindTexture(GL_TEXTURE_2D, page.texture);
+    } else {
+        Upload(page);
+    }
+}
+
+void Textures::DropUnused() {
+    for (int i = 0; i < amount; ++i) {
+        Page& page = PageOf(i);
+        if (Clock::Real() - page.usedAt < keptSeconds) continue;
+        Drop(page);
+        page.coming = {};
+    }
+}
+
+void Textures::Forget() {
+    for (int i = 0; i < amount; ++i) Drop(PageOf(i));
+}

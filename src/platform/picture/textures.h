@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+
+#include "platform/picture/pixels.h"
+#include "platform/stage/vec.h"
+
+/// Pages on the graphics card, named by number. They are loaded when first drawn, and again after the window was closed
+/// and another opened.
+class Textures {
+public:
+    enum class Use { Once, Repeated, Letters };
+    /// `instead` is a page that is no longer needed: its number is used again.
+    static int Add(std::function<Pixels()> load, Use use = Use::Once, int instead = -1);
+    /// Begins to load a page beside the game, since it will be drawn soon: `load` runs in a thread of its own.
+    /// Does nothing without a window.
+    static void Prepare(int page);
+    /// A page of its own that goes on without end, from what lies between two corners (0 to 1, from the upper left).
+    static int Repeat(int page, Vec2 lowerLeft, Vec2 upperRight);
+    /// Puts letters on a page.
+    static void Write(int page, int x, int y, const Pixels& part);
+
+    static void Bind(int page);
+    /// Frees what was not drawn for a while; it is loaded again when it is needed.
+    static void DropUnused();
+    /// The window is gone.
+    static void Forget();
+};

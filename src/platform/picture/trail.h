@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/picture/drawn.h"
+#include "platform/picture/pictures.h"
+
+class Ribbon;
+
+/// One of the strips that a trail is made of, from the lowest up.
+struct TrailBand {
+    float wider = 0;  ///< than the trail, on both sides together
+    Colour colour;
+    float soft = 0.025f;  ///< width of the fading edge
+    std::string picture;  ///< strung along the trail and repeated, instead of a plain colour
+    float shown = 1;      ///< share of the trail's width, from the middle
+};
+
+/// A way drawn along points as a smooth ribbon with round ends: a sand trail, a tunnel.
+///
+///     <trail points="0 0, 6 2, 12 1" width="3" style="tunnel"/>
+///     <trail points="0 0, 6 2, 12 1" width="2" picture="trail/pebbles"/>
+///     <trail oval="8.8 7.2" style="chamber"/>
+///
+/// Trails of one order join where they meet: all outlines lie below all floors. One that leaves another in a curve
+/// rounds the corner between them. `straight="yes"` keeps the corners of its points.
+class Trail : public Drawn {
+public:
+    /// Adds a style to those that there are: "sand", "tunnel", "chamber", "water".
+    static void TeachStyle(std::string_view name, std::vector<TrailBand> bands);
+
+    /// Points count from the object. The name of a picture is a style too.
+    void Lay(std::string_view style, std::vector<Vec2> points, float width, bool smooth = true);
+    void LayOval(std::string_view style, Vec2 size);
+
+    Area Bounds() const override;
+    int Passes() const override { return static_cast<int>(bands.size()); }
+    void Draw(Painter& painter, int pass) const override;
+
+private:
+    struct Band {
+        Colour colour;
+        std::shared_ptr<const Ribbon> ribbon;  // copies of a trail share it
+    };
+    std::vector<Band> bands;
+};

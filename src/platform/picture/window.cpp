@@ -1,0 +1,116 @@
+#include "platform/picture/window.h"
+
+#include <stdexcept>
+
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_image.h>
+
+#include "platform/picture/gl.h"
+#include "platform/picture/map_drawing.h"
+#include "platform/picture/painter.h"
+#include "platform/picture/textures.h"
+#include "platform/stage/stage.h"
+
+namespace {
+
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+
+[[noreturn]] void Refuse(const std::string& what) {
+    const std::string reason = SDL_GetError();
+    Window::Close();
+    throw std::runtime_error(what + ": " + reason);
+}
+
+void AskForContext() {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 1);
+    SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+}
+
+}  // namespace
+
+void Window::Open(const Settings& settings) {
+    Close();
+    if (!settings.visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Refuse("No picture can be shown");
+    AskForContext();
+    uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI;
+    if (settings.resizable) flags |= SDL_WINDOW_RESIZABLE;
+    if (settings.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+    window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width,
+                              settings.height, flags);
+    if (!window) Refuse("No window can be opened");
+    context = SDL_GL_CreateContext(window);
+    if (!context) Refuse("OpenGL is not to be had");
+    gl.Load();
+    IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // here, since pictures are read in several threads
+    SDL_GL_SetSwapInterval(settings.visible ? 1 : 0);
+    Stage::hooks.draw = [] { MapDrawing::DrawFrame(); };
+}
+
+void Window::Close() {
+    if (context) {
+        Textures::Forget();
+        MapDrawing::ThePainter().Forget();
+        SDL_GL_DeleteContext(std::exchange(context, nullptr));
+        Stage::hooks.draw = nullptr;
+    }
+    if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+bool Window::IsOpen() { return context != nullptr; }
+
+bool Window::HasDisplay() {
+    const bool before = SDL_WasInit(SDL_INIT_VIDEO);
+    if (!before && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (!before) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return driver != "offscreen" && driver != "dummy";
+}
+
+Vec2 Window::Size() {
+    if (!window) return {1280, 720};
+    int width, height;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+void Window::SetFullScreen(bool on) {
+    if (window) SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+bool Window::FullScreen() { return window && SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP; }
+
+Vec2 Window::FromPointer(float x, float y) {
+    int width = 1280, height = 720;
+    if (window) SDL_GetWindowSize(window, &width, &height);
+    const Vec2 size = Size();
+    return {x * size.x / static_cast<float>(width), size.y - y * size.y / static_cast<float>(height)};
+}
+
+void Window::Present() { SDL_GL_SwapWindow(window); }
+
+void Window::SaveScreenshot(const std::string& file) {
+    if (!window) throw std::runtime_error("There is no window to take a picture of.");
+    // What was shown may be lost with the swap: draw it again and read it first.
+    MapDrawing::DrawFrame(false);
+    const int width = Round(Size().x), height = Round(Size().y);
+    std::vector<uint8_t> rows(static_cast<size_t>(4 * width * height));
+    gl.PixelStorei(GL_PACK_ALIGNMENT, 1);
+    gl.ReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+    const auto stride = static_cast<size_t>(4 * width);
+    for (size_t low = 0, high = static_cast<size_t>(height) - 1; low < high; ++low, --high) {
+        std::swap_ranges(&rows[low * stride], &rows[low * stride] + stride, &rows[high * stride]);
+    }
+    for (size_t i = 3; i < rows.size(); i += 4) rows[i] = 255;
+    SDL_Surface* picture =
+        SDL_CreateRGBSurfaceWithFormatFrom(rows.data(), width, height, 32, 4 * width, SDL_PIXELFORMAT_RGBA32);
+    const bool saved = picture && IMG_SavePNG(picture, file.c_str()) == 0;
+    SDL_FreeSurface(picture);
+    if (!saved) throw std::runtime_error("The picture could not be written: " + file);
+}
+
+SDL_Window* Window::Handle() { return window; }

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+/// Short sounds and loops, by the name of their file in `assets/sounds`: "press", "rain".
+/// Before Open nothing is heard and nothing fails; a file that is missing is noted once in the log.
+class Sound {
+public:
+    /// Takes the sound card, or an imagined one on a machine without.
+    static void Open();
+    static void Close();
+
+    /// Once, if the player wants to hear sounds. Many of a kind at the same moment sound as one.
+    static void Play(std::string_view name, float volume = 1);
+    /// Without end until its volume is 0 again. Does not ask the player's switch: whoever starts it does.
+    static void Loop(std::string_view name, float volume);
+
+    /// The player's switch; given by the game at start.
+    static std::function<bool()> wanted;
+    /// Where the files lie; set by the main program.
+    static std::string folder;
+};
+
+/// One piece of music at a time, without end; one fades into the other. Names are as those of sounds: "music/meadow".
+class Music {
+public:
+    /// If the player wants to hear music. What plays already goes on undisturbed.
+    static void Play(std::string_view name, float fadeSeconds = 0.8f);
+    static void Stop(float fadeSeconds = 0.8f);
+    /// "" while there is none.
+    static const std::string& Playing();
+
+    /// The player's switch; given by the game at start. What plays when it is switched off goes on until Stop.
+    static std::function<bool()> wanted;
+};

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "platform/stage/colour.h"
+#include "platform/widgets/callback.h"
+#include "platform/widgets/widget.h"
+
+class Image;
+class Label;
+struct Picture;
+
+/// Something to press. A press counts once for each touch, when the finger is lifted on it.
+///
+///     <button name="build" at="0 -210" says="confirm"/>
+///     <button name="home" look="square" icon="icon/home"/>
+///
+/// A look is a picture of `ui/`: "button", "button_green", "button_red", "square", "round", "close", "tab", "card", or
+/// any other with its whole name; with `_pressed`, `_off` and `_selected` where there are such. `look=""` is only what
+/// stands in it. `says` makes the label "text", `icon` the image "icon".
+class Button : public Widget {
+public:
+    Callback<void()> pressed;
+    /// The chosen one among tabs or cards.
+    bool selected = false;
+    /// Of its text. The looks bring their own.
+    Colour colour;
+
+    /// Called before each press, for the sound; given by the game at start.
+    static std::function<void(const Button&)> sound;
+
+    void SetLook(std::string_view name);
+    /// The label and the image on it, made when there are none yet. They share the room and keep to it.
+    Label& Text();
+    Image& Icon();
+
+    /// As a finger does: nothing happens while it is not pressable.
+    void Press();
+    /// A finger is down on it.
+    bool Held() const { return held; }
+
+    Vec2 OwnSize() const override;
+    void Arrange(Vec2 full) override;
+    void Draw(Canvas& canvas, const Stand& stand) const override;
+    Stand StandIn(const Stand& outer) const override;
+    Vec2 Shift() const override;
+    bool TakesTouch() const override { return true; }
+    bool Has(Vec2 inside, Vec2 full) const override;
+    void TouchBegan(Vec2 place) override;
+    void TouchMoved(Vec2 place) override;
+    void TouchEnded(Vec2 place) override;
+    void TouchLost() override;
+    void Disabled() override;
+
+private:
+    const Picture* Face() const;
+    Colour TextColour() const;
+
+    struct {
+        const Picture *ordinary = nullptr, *pressed = nullptr, *off = nullptr, *selected = nullptr;
+    } look;
+    float lift = 0;  // of the face's middle over that of the whole picture, which has a lip and a shadow
+    Ref<Label> text;
+    Ref<Image> icon;
+    bool touched = false, held = false;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string_view>
+
+#include "platform/picture/canvas.h"
+#include "platform/widgets/widget.h"
+
+/// A picture of the interface, whole or filled to a share: icons, bars, countdowns.
+///
+/// It keeps its shape and fits into its size; one that `covers` fills all of it and may stand out. Pictures made to be
+/// stretched are.
+///
+///     <image name="icon" picture="icon/leaf" size="32"/>
+///     <bar name="progress" size="620 18"/>      a groove that fills from the left; `colour="red"`, "honey" or "blue"
+class Image : public Widget {
+public:
+    /// Null shows nothing.
+    const Picture* picture = nullptr;
+    /// Lies under it and always shows whole: the groove of a bar.
+    const Picture* groove = nullptr;
+    Colour tint;
+    /// How much of it shows, 0 to 1.
+    float fill = 1;
+    decltype(Canvas::Look::from) from = Canvas::Look::Left;
+    bool flip = false;
+
+    void Show(std::string_view name) { picture = name.empty() ? nullptr : &Pictures::Get(name); }
+
+    Vec2 OwnSize() const override;
+    void Draw(Canvas& canvas, const Stand& stand) const override;
+};

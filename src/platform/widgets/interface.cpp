@@ -1,0 +1,216 @@
+#include "platform/widgets/interface.h"
+
+#include "platform/input/keyboard.h"
+#include "platform/input/touch.h"
+#include "platform/input/window_events.h"
+#include "platform/picture/canvas.h"
+#include "platform/picture/window.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/list.h"
+#include "platform/widgets/walk.h"
+
+namespace {
+
+// --- Drawing ---
+
+void DrawEntry(Canvas& canvas, const Walk::Entry& entry) {
+    const auto& stand = entry.stand;
+    if (entry.alpha < 1) canvas.BeginAlpha(entry.alpha);
+    if (stand.scale != 1) canvas.BeginScale(stand.middle, stand.scale);
+    entry.above ? entry.widget->DrawAbove(canvas, stand) : entry.widget->Draw(canvas, stand);
+    if (stand.scale != 1) canvas.EndScale();
+    if (entry.alpha < 1) canvas.EndAlpha();
+}
+
+void DrawAll(Canvas& canvas) {
+    std::optional<Area> clip;
+    const auto same = [](const std::optional<Area>& a, const std::optional<Area>& b) {
+        return a.has_value() == b.has_value() && (!a || (a->middle == b->middle && a->size == b->size));
+    };
+    for (const auto& entry : Walk().entries) {
+        if (!entry.widget->shown) continue;
+        if (!same(clip, entry.clip)) {
+            if (clip) canvas.EndClip();
+            clip = entry.clip;
+            if (clip) canvas.BeginClip(*clip);
+        }
+        DrawEntry(canvas, entry);
+    }
+    if (clip) canvas.EndClip();
+}
+
+// --- Fingers ---
+
+/// A finger that the interface has, and the widget to which it belongs.
+struct Hold {
+    int finger;
+    Ref<Widget> widget;
+    Ref<Widget> list;  // around the widget: takes the finger over when it pulls
+    Vec2 began;        // on the canvas
+};
+std::vector<Hold> holds;
+
+constexpr float pullLength = 12;  // points
+
+template <class T>
+Widget* Above(Object* object, T&& fits) {
+    for (; object; object = object->Parent()) {
+        auto* widget = object->Get<Widget>();
+        if (widget && fits(*widget)) return widget;
+    }
+    return nullptr;
+}
+
+Widget* ListAround(Widget* widget) {
+    return Above(widget->owner.Parent(), [](const Widget& each) { return each.Scrolls(); });
+}
+
+void Tell(const Ref<Widget>& widget, void (Widget::*what)(Vec2), Vec2 canvas) {
+    if (!widget || !widget->owner.InScene()) return;
+    Stage::Guard(widget->owner, [&] { (widget.Get()->*what)(Widget::StandOf(widget->owner).ToInside(canvas)); });
+}
+
+void Begin(const Finger& finger) {
+    Widget* widget = Interface::TouchedWith(Interface::At(finger.place));
+    if (!widget) return;
+    const Vec2 place = Canvas::FromScreen(finger.place);
+    holds.push_back({finger.id, widget, ListAround(widget), place});
+    if (widget->pressable) Tell(widget, &Widget::TouchBegan, place);
+}
+
+void GiveToList(Hold& hold, Vec2 place) {
+    const Vec2 way = place - hold.began;
+    if (!hold.list || std::abs(way.y) < pullLength || std::abs(way.y) < std::abs(way.x)) return;
+    if (hold.widget) hold.widget->TouchLost();
+    hold.widget = std::exchange(hold.list, nullptr);
+    Tell(hold.widget, &Widget::TouchBegan, place);
+}
+
+void Continue(Hold& hold, const Finger& finger) {
+    const Vec2 place = Canvas::FromScreen(finger.place);
+    if (finger.moved != Vec2{}) {
+        GiveToList(hold, place);
+        if (hold.widget && hold.widget->pressable) Tell(hold.widget, &Widget::TouchMoved, place);
+    }
+    if (!finger.lifted) return;
+    const Ref<Widget> widget = hold.widget;
+    std::erase_if(holds, [&](const Hold& each) { return each.finger == finger.id; });
+    if (widget && widget->pressable) Tell(widget, &Widget::TouchEnded, place);
+}
+
+void GiveFingers() {
+    const std::vector<Finger> fingers = Touches::All();
+    // The window may lose fingers, and then report new ones of the same number.
+    std::erase_if(holds, [&](const Hold& hold) {
+        const auto finger = std::ranges::find(fingers, hold.finger, &Finger::id);
+        const bool lost = finger == fingers.end() || finger->pressed;
+        if (lost && hold.widget) hold.widget->TouchLost();
+        return lost;
+    });
+    for (const Finger& finger : fingers) {
+        if (finger.pressed && finger.onInterface) Begin(finger);
+        const auto hold = std::ranges::find(holds, finger.id, &Hold::finger);
+        if (hold != holds.end()) Continue(*hold, finger);
+    }
+}
+
+void GiveWheel() {
+    constexpr float pointsPerTurn = 60;
+    Widget* front = Interface::At(Touches::Place());
+    Widget* list = front ? Above(&front->owner, [](const Widget& each) { return each.Scrolls(); }) : nullptr;
+    if (list) list->Scroll(-pointsPerTurn * Touches::TakeWheel());
+    if (front) Touches::TakeWheel();
+}
+
+void ReadInput() {
+    WindowEvents::Read();
+    if (Touches::HasWheel()) GiveWheel();  // before the rest of it becomes a pinch
+    Touches::Advance();
+    Keyboard::Advance();
+    GiveFingers();
+}
+
+}  // namespace
+
+void Interface::Open() {
+    WindowEvents::toScreen = &Window::FromPointer;
+    Touches::isInterfaceAt = [](Vec2 screen) { return At(screen) != nullptr; };
+    Stage::hooks.input = ReadInput;
+    Canvas::drawInterface = DrawAll;
+}
+
+Widget* Interface::At(Vec2 screen) {
+    const Vec2 place = Canvas::FromScreen(screen);
+    const Walk walk;
+    for (auto entry = walk.entries.rbegin(); entry != walk.entries.rend(); ++entry) {
+        const bool reached = !entry->above && !entry->closing && entry->widget->touchable;
+        if (!reached || (entry->clip && !entry->clip->Has(place))) continue;
+        if (entry->widget->Has(entry->stand.ToInside(place), entry->stand.size)) return entry->widget;
+    }
+    return nullptr;
+}
+
+Widget* Interface::TouchedWith(Widget* front) {
+    return front ? Above(&front->owner, [](const Widget& widget) { return widget.TakesTouch(); }) : nullptr;
+}
+
+bool Interface::TouchedOutside(const Object& object) {
+    return std::ranges::any_of(Touches::All(), [&](const Finger& finger) {
+        if (!finger.pressed) return false;
+        const Widget* front = At(finger.place);
+        for (const Object* each = front ? &front->owner : nullptr; each; each = each->Parent()) {
+            if (each == &object) return false;
+        }
+        return true;
+    });
+}
+
+// --- For scripts ---
+
+namespace {
+
+bool EndsWith(std::string_view path, std::string_view tail) {
+    if (!path.ends_with(tail)) return false;
+    return path.size() == tail.size() || path[path.size() - tail.size() - 1] == '/';
+}
+
+std::string HiddenBy(const Object& object) {
+    for (const Object* each = &object; each; each = each->Parent()) {
+        if (!each->Active()) return "it is hidden: \"" + each->Path() + "\" is not active";
+    }
+    return "it is hidden";
+}
+
+}  // namespace
+
+Object* Interface::Find(std::string_view path) {
+    const std::string_view name = path.substr(path.rfind('/') + 1);
+    Object* hidden = nullptr;
+    for (Object* top : Stage::TopLevel()) {
+        for (Object* object : top->Everything()) {
+            if (object->Name() != name || object->Destroyed() || !EndsWith(object->Path(), path)) continue;
+            if (object->InScene()) return object;
+            if (!hidden) hidden = object;
+        }
+    }
+    return hidden;
+}
+
+Interface::Aim Interface::PressPath(std::string_view path) {
+    Object* object = Find(path);
+    if (!object) return {nullptr, "there is no \"" + std::string(path) + "\"", {}};
+    Widget* widget = object->Get<Widget>();
+    if (!widget) return {nullptr, "\"" + object->Path() + "\" is no widget", {}};
+    if (!object->InScene()) return {widget, HiddenBy(*object), {}};
+    for (Widget* list = ListAround(widget); list; list = ListAround(list)) static_cast<List*>(list)->Reveal(*object);
+
+    const Vec2 screen = Canvas::ToScreen(widget->Place().middle);
+    Widget* touched = TouchedWith(widget);
+    if (!touched) return {widget, "it does nothing when it is pressed", screen};
+    if (!touched->pressable) return {widget, "it is not pressable", screen};
+    Widget* front = At(screen);
+    const bool onScreen = Area{{}, Canvas::Size()}.Has(Canvas::FromScreen(screen));
+    if (!front || !onScreen) return {widget, "it lies off the screen or cannot be seen", screen};
+    if (TouchedWith(front) != touched) return {widget, "it is covered by \"" + front->owner.Path() + "\"", screen};
+    return {widget, "", screen};
+}

@@ -1,0 +1,37 @@
+#include "platform/widgets/joystick.h"
+
+#include "platform/picture/canvas.h"
+#include "platform/stage/object.h"
+
+namespace {
+constexpr float dead = 0.12f;  // a thumb that only rests steers nowhere
+// How far the knob can be pulled, by the size of the ring.
+constexpr float reach = 0.33f;
+}  // namespace
+
+void Joystick::MoveTo(Vec2 screen) {
+    const Vec2 room = (Canvas::Size() - FullSize()) / 2;
+    const Vec2 wanted = Canvas::FromScreen(screen);
+    const Vec2 place{std::clamp(wanted.x, -room.x, room.x), std::clamp(wanted.y, -room.y, room.y)};
+    owner.SetLocalPosition(owner.LocalPosition() + place - StandOf(owner).middle);
+}
+
+Vec2 Joystick::ScreenPlace() const { return Canvas::ToScreen(StandOf(owner).middle); }
+
+Vec2 Joystick::OwnSize() const { return Pictures::Get("ui/joystick").Size(); }
+
+void Joystick::Draw(Canvas& canvas, const Stand& stand) const {
+    canvas.Draw(Pictures::Get("ui/joystick"), stand.Box());
+    canvas.Draw(Pictures::Get("ui/joystick_knob"), {stand.middle + direction * reach * stand.size.x, {}});
+}
+
+void Joystick::TouchMoved(Vec2 place) {
+    const Vec2 pull = place / (reach * FullSize().x);
+    const float length = pull.Length();
+    direction = length < dead ? Vec2{} : pull / std::max(1.0f, length);
+}
+
+void Joystick::Disabled() {
+    Widget::Disabled();
+    direction = {};
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/picture/font.h"
+#include "platform/widgets/widget.h"
+
+/// A text of the interface. It says something that the game can say in every language, by its key, or shows whatever
+/// text it is given.
+///
+///     <text name="title" says="upgrade" font="title" letters="30"/>
+///     <text name="hint" says="{difficulty}: {easy}" size="400 0" align="left"/>
+///
+/// In a `size` with a width it goes on in the next line; if there is a height as well, it rather gets smaller than
+/// leave its place. Text is laid out again only when it changed.
+class Label : public Widget {
+public:
+    /// Height of the letters, in points.
+    float letters = 22;
+    Colour colour = Colour::Hex(0x3d291b);
+    Font font = Font::Text;
+    /// -1 left or bottom, 0 middle, 1 right or top.
+    Vec2 align;
+    float outline = 0;  ///< in points
+    Colour outlineColour = Colour::Hex(0x2b1d14);
+    /// Reads tags (see RichText). Others print them as they stand.
+    bool rich = false;
+    /// What `<sprite index=n>` shows.
+    std::vector<const Picture*> sprites;
+
+    /// A key, or a pattern with keys in braces; read again whenever the language changes.
+    void Say(std::string_view keyOrPattern);
+    /// A text of the moment. What the label said before is forgotten.
+    void SetText(std::string_view text);
+    const std::string& Text() const { return text; }
+
+    /// The text behind a key, none for an unknown key; given by the game at start.
+    static std::function<std::optional<std::string>(std::string_view key)> textOf;
+    /// The text of a key or pattern in the language of the moment. An unknown key reads as itself.
+    static std::string Read(std::string_view keyOrPattern);
+    /// The keys in it that `textOf` does not know.
+    static std::vector<std::string> UnknownKeys(std::string_view keyOrPattern);
+    /// The language changed: all labels of the game read their keys again, hidden ones too.
+    static void RefreshAll();
+
+    Vec2 OwnSize() const override;
+    Stand StandIn(const Stand& outer) const override;
+    void Draw(Canvas& canvas, const Stand& stand) const override;
+    bool Has(Vec2 inside, Vec2 full) const override;
+
+private:
+    /// All but the text that decides about the layout.
+    struct Look {
+        Vec2 room, align;
+        float letters, outline;
+        Colour colour, outlineColour;
+        Font font;
+        bool rich;
+        bool operator==(const Look&) const = default;
+    };
+    const TextBlock& Laid(Vec2 room) const;
+    TextBlock LayOut(Vec2 room, float height) const;
+    float LongestWord() const;
+
+    std::string text, says;
+    mutable std::optional<std::pair<Look, TextBlock>> laid;
+};

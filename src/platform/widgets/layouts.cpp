@@ -1,0 +1,238 @@
+#include "platform/stage/layout.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/drop_down.h"
+#include "platform/widgets/follow.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/joystick.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "platform/widgets/map_view.h"
+#include "platform/widgets/panel.h"
+#include "platform/widgets/slider.h"
+#include "platform/widgets/text_field.h"
+#include "platform/widgets/toggle.h"
+
+// What layouts say about widgets; each is described at its class.
+
+namespace {
+
+using Element = Layout::Element;
+
+constexpr Colour paper = Colour::Hex(0xfff6e2);
+
+/// "left top" is {-1, 1}.
+Vec2 ReadEdge(const Element& element, const char* name, Vec2 otherwise = {}) {
+    if (!element.Has(name)) return otherwise;
+    static constexpr std::pair<std::string_view, Vec2> words[] = {
+        {"left", {-1, 0}}, {"right", {1, 0}}, {"top", {0, 1}}, {"bottom", {0, -1}}, {"middle", {0, 0}}};
+    const std::string text = element.Text(name);
+    Vec2 edge;
+    for (size_t from = 0; from < text.size();) {
+        const size_t end = std::min(text.find(' ', from), text.size());
+        const auto word = std::string_view(text).substr(from, end - from);
+        const auto found = std::ranges::find(words, word, &std::pair<std::string_view, Vec2>::first);
+        if (found == std::end(words)) {
+            element.Fault(std::string(name) + "=\"" + text + "\" is no edge such as \"left top\"");
+        } else {
+            edge += found->second;
+        }
+        from = end + 1;
+    }
+    return edge;
+}
+
+std::vector<std::string> ReadWords(const Element& element, const char* name) {
+    std::vector<std::string> words;
+    const std::string text = element.Text(name);
+    for (size_t from = 0; from < text.size();) {
+        const size_t end = std::min(text.find(',', from), text.size());
+        words.push_back(text.substr(from, end - from));
+        from = end + 1;
+    }
+    return words;
+}
+
+void CheckKey(const Element& element, std::string_view key) {
+    for (const std::string& unknown : Label::UnknownKeys(key)) element.Fault("there is no text \"" + unknown + "\"");
+}
+
+std::string ReadKey(const Element& element, const char* name) {
+    const std::string key = element.Text(name);
+    CheckKey(element, key);
+    return key;
+}
+
+template <class T>
+T& MakeWidget(const Element& element) {
+    auto& widget = element.object.Add<T>();
+    widget.size = element.Pair("size");
+    widget.anchor = ReadEdge(element, "anchor");
+    widget.covers = element.Flag("covers");
+    widget.alpha = element.Number("alpha", 1);
+    widget.shown = element.Flag("shown", true);
+    widget.pressable = element.Flag("pressable", true);
+    widget.touchable = element.Flag("touch", true);
+    widget.order = element.Whole("order");
+    return widget;
+}
+
+void MakeGroup(const Element& element) { MakeWidget<Widget>(element).shown = false; }
+
+void MakeLabel(const Element& element) {
+    auto& label = MakeWidget<Label>(element);
+    static constexpr std::pair<std::string_view, Font> fonts[] = {
+        {"text", Font::Text}, {"bold", Font::TextBold}, {"title", Font::Title}, {"title light", Font::TitleRegular}};
+    const std::string font = element.Text("font", "text");
+    const auto found = std::ranges::find(fonts, font, &std::pair<std::string_view, Font>::first);
+    if (found == std::end(fonts)) element.Fault("there is no font \"" + font + "\"");
+    label.font = found == std::end(fonts) ? Font::Text : found->second;
+    label.letters = element.Number("letters", label.letters);
+    label.colour = element.Tint("colour", label.colour);
+    label.align = ReadEdge(element, "align");
+    label.outline = element.Number("outline");
+    label.rich = element.Flag("rich");
+    for (const std::string& name : ReadWords(element, "sprites")) label.sprites.push_back(&Pictures::Get(name));
+    if (element.Has("says")) label.Say(ReadKey(element, "says"));
+    if (element.Has("text")) label.SetText(element.Text("text"));
+}
+
+void ReadImage(const Element& element, Image& image, float fill) {
+    image.tint = element.Tint("tint");
+    image.fill = element.Number("fill", fill);
+    image.flip = element.Flag("flip");
+    static constexpr std::string_view ways[] = {"left", "right", "bottom", "top", "clock"};
+    const auto way = std::ranges::find(ways, element.Text("from", "left"));
+    if (way == std::end(ways)) element.Fault("from=\"" + element.Text("from") + "\" is no way to fill a picture");
+    image.from = static_cast<decltype(image.from)>((way - ways) % std::ssize(ways));
+}
+
+void MakeImage(const Element& element) {
+    auto& image = MakeWidget<Image>(element);
+    image.Show(element.Text("picture"));
+    ReadImage(element, image, 1);
+}
+
+void MakeBar(const Element& element) {
+    auto& bar = MakeWidget<Image>(element);
+    const std::string colour = element.Text("colour");
+    bar.groove = &Pictures::Get("ui/bar");
+    bar.Show("ui/bar_fill" + (colour.empty() ? "" : "_" + colour));
+    ReadImage(element, bar, 0);
+}
+
+void MakeButton(const Element& element) {
+    auto& button = MakeWidget<Button>(element);
+    button.SetLook(element.Text("look", "button"));
+    button.selected = element.Flag("selected");
+    button.colour = element.Tint("colour", button.colour);
+    if (element.Has("icon")) button.Icon().Show(element.Text("icon"));
+    if (element.Has("says")) button.Text().Say(ReadKey(element, "says"));
+    if (element.Has("text")) button.Text().SetText(element.Text("text"));
+    if (element.Has("letters")) button.Text().letters = element.Number("letters");
+}
+
+/// Makes the panel around it inactive, unless the panel's own behaviour has other plans for the button.
+class ClosesPanel : public Component {
+    void Created() override {
+        auto* button = owner.Get<Button>();
+        if (button->pressed) return;
+        button->pressed = [this] {
+            if (auto* panel = owner.Above<Panel>()) panel->owner.SetActive(false);
+        };
+    }
+};
+
+void MakePanel(const Element& element) {
+    auto& panel = MakeWidget<Panel>(element);
+    panel.colour = element.Tint("colour", panel.colour);
+    const std::string picture = element.Text("picture", element.Has("colour") ? "" : "ui/paper");
+    panel.picture = picture.empty() ? nullptr : &Pictures::Get(picture);
+    panel.dims = element.Flag("dims");
+    panel.pops = element.Flag("pops", panel.picture != nullptr);
+    // Both lie in the wooden band along the top of the frame.
+    if (element.Has("title")) {
+        auto& title = element.object.AddChild("title").Add<Label>();
+        title.font = Font::Title;
+        title.letters = 26;
+        title.colour = paper;
+        title.anchor = {0, 1};
+        title.size = {panel.size.x - 130, 40};
+        title.owner.SetLocalPosition({0, -9});
+        title.Say(ReadKey(element, "title"));
+    }
+    if (element.Flag("closes")) {
+        auto& close = element.object.AddChild("close").Add<Button>();
+        close.SetLook("close");
+        close.anchor = {1, 1};
+        close.owner.SetLocalPosition({-12, -6});
+        close.owner.Add<ClosesPanel>();
+    }
+}
+
+void MakeToggle(const Element& element) { MakeWidget<Toggle>(element).SetSilently(element.Flag("on")); }
+
+void MakeSlider(const Element& element) {
+    auto& slider = MakeWidget<Slider>(element);
+    slider.whole = element.Flag("whole", true);
+    const Vec2 limits = element.Pair("limits", {0, 1});
+    slider.SetLimits(limits.x, limits.y);
+    slider.SetSilently(element.Number("value"));
+}
+
+void MakeField(const Element& element) {
+    auto& field = MakeWidget<TextField>(element);
+    field.limit = element.Whole("limit");
+    if (element.Flag("digits")) field.allows = [](char32_t letter) { return letter >= '0' && letter <= '9'; };
+    if (!element.Has("hint")) return;
+    auto& hint = element.object.AddChild("hint").Add<Label>();
+    hint.align = {-1, 0};
+    hint.colour = Colour::Hex(0xa08a68);
+    hint.Say(ReadKey(element, "hint"));
+}
+
+void MakeDropDown(const Element& element) {
+    auto& choice = MakeWidget<DropDown>(element);
+    const auto options = ReadWords(element, "options");
+    for (const std::string& key : options) CheckKey(element, key);
+    choice.SetOptions(options);
+    choice.SetSilently(element.Whole("value"));
+}
+
+void MakeList(const Element& element) {
+    auto& list = MakeWidget<List>(element);
+    list.columns = element.Whole("columns", 1);
+    list.gap = element.Pair("gap", list.gap);
+    list.fixed = element.Flag("fixed");
+}
+
+void MakeMap(const Element& element) {
+    auto& map = MakeWidget<MapView>(element);
+    map.middle = element.Pair("middle");
+    map.reach = element.Number("reach", map.reach);
+}
+
+void MakeFollow(const Element& element) {
+    auto& follow = MakeWidget<Follow>(element);
+    follow.above = element.Number("above");
+    follow.zooms = element.Flag("zooms");
+}
+
+const bool taught = [] {
+    Layout::TeachElement("group", MakeGroup);
+    Layout::TeachElement("panel", MakePanel);
+    Layout::TeachElement("text", MakeLabel);
+    Layout::TeachElement("image", MakeImage);
+    Layout::TeachElement("bar", MakeBar);
+    Layout::TeachElement("button", MakeButton);
+    Layout::TeachElement("toggle", MakeToggle);
+    Layout::TeachElement("slider", MakeSlider);
+    Layout::TeachElement("field", MakeField);
+    Layout::TeachElement("dropdown", MakeDropDown);
+    Layout::TeachElement("list", MakeList);
+    Layout::TeachElement("joystick", [](const Element& element) { MakeWidget<Joystick>(element); });
+    Layout::TeachElement("follow", MakeFollow);
+    Layout::TeachElement("map", MakeMap);
+    return true;
+}();
+
+}  // namespace

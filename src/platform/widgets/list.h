@@ -1,0 +1,59 @@
+#pragma once
+
+#include <functional>
+
+#include "platform/widgets/widget.h"
+
+/// Entries below each other or in a grid, scrolled by finger or wheel when there are more than fit.
+///
+///     <list name="army" size="560 320" columns="4" gap="12">
+///       <button name="creature" look="card" size="120 150"> ... </button>
+///     </list>
+///
+/// The first child is the template of all entries and stays hidden. `fixed="yes"` has none: its children are the
+/// entries, for example one long text. Inactive entries leave no gap.
+class List : public Widget {
+public:
+    int columns = 1;
+    Vec2 gap{8, 8};
+    bool fixed = false;
+
+    /// A copy of the template behind the last entry. Its name is its number from 0 on: "army/3/name".
+    Object& AddEntry();
+    /// Exactly `amount` entries, each written by `write`. Those that are there already are used again.
+    void Fill(int amount, const std::function<void(Object& entry, int number)>& write);
+    void Clear() { Fill(0, {}); }
+    /// In order, inactive ones included.
+    std::vector<Object*> Entries() const;
+
+    /// In points from the top.
+    float Scrolled() const { return scrolled; }
+    void ScrollTo(float points);
+    /// Also when its entries get their places only later in this frame: for chats.
+    void ScrollToEnd() { toEnd = true; }
+    /// As little as needed to see something in it.
+    void Reveal(const Object& inside);
+
+    void DrawAbove(Canvas& canvas, const Stand& stand) const override;
+    void Arrange(Vec2 full) override;
+    Vec2 Shift() const override { return {0, scrolled}; }
+    bool Clips() const override { return true; }
+    bool TakesTouch() const override { return true; }
+    void TouchBegan(Vec2 place) override;
+    void TouchMoved(Vec2 place) override;
+    void TouchEnded(Vec2) override { held = false; }
+    void TouchLost() override { held = false; }
+    bool Scrolls() const override { return true; }
+    void Scroll(float points) override { ScrollTo(scrolled + points); }
+    void Created() override { Template(); }
+    void Frame() override;
+
+private:
+    Object* Template();
+    bool TooLong() const { return content > view + 0.5f; }
+
+    Ref<Object> entry;
+    float scrolled = 0, content = 0, view = 0;
+    float finger = 0, speed = 0;  // points a second, after the finger has let go
+    bool held = false, toEnd = false;
+};

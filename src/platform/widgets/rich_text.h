@@ -1,0 +1,20 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/picture/font.h"
+
+/// Text with tags: `<color=#RRGGBB>`, `<size=n>` (points), `<b>` and `<sprite index=n>`, closed by `</color>`,
+/// `</size>` and `</b>` in any order. Everything else in angle brackets is ordinary text.
+class RichText {
+public:
+    /// `size` is that of the surrounding text. A sprite that is not there shows nothing.
+    static std::vector<TextRun> Read(std::string_view text, Colour colour, float size,
+                                     std::span<const Picture* const> sprites = {});
+    /// The same text without any working tag: for what players typed, when it is put between tags.
+    /// Never for what is stored.
+    static std::string Escaped(std::string_view text);
+};

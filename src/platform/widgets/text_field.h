@@ -1,0 +1,63 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "platform/picture/font.h"
+#include "platform/widgets/callback.h"
+#include "platform/widgets/widget.h"
+
+/// A line of text that the player types: `<field name="nick" size="320 0" limit="12" hint="entername"/>`. The hint is a
+/// key; it becomes the label "hint", which is seen while the field is empty.
+///
+/// Lengths and places count characters, not bytes.
+class TextField : public Widget {
+public:
+    /// After every change. It may write a better text back with SetText: the caret stays at its letter, and it is not
+    /// called again for that.
+    Callback<void(const std::string& text)> changed;
+    /// Once for each edit: Enter was typed, or the player touched something else. Never because code set the text or
+    /// hid the field.
+    Callback<void(const std::string& text)> finished;
+    /// Which characters can be typed or pasted; none set allows all.
+    std::function<bool(char32_t)> allows;
+    /// The most characters the player can enter; 0 is no limit.
+    int limit = 0;
+
+    const std::string& Text() const { return text; }
+    void SetText(std::string_view now);
+
+    bool Editing() const;
+    /// Begins an edit as a touch does, the caret behind the last character.
+    void Edit();
+    /// Ends it as a touch elsewhere does.
+    void Finish();
+    /// The caret stands before this character; what lies between it and `Mark` is selected.
+    int Caret() const { return caret; }
+    int Mark() const { return mark; }
+
+    Vec2 OwnSize() const override;
+    void Arrange(Vec2 full) override;
+    void Draw(Canvas& canvas, const Stand& stand) const override;
+    bool TakesTouch() const override { return true; }
+    void TouchEnded(Vec2 place) override;
+    void Frame() override;
+    void Disabled() override;
+
+private:
+    void Do(const struct Key& key);
+    void MoveCaret(int to, bool selects);
+    /// Puts text in the place of what is selected.
+    void Replace(std::string_view with);
+    std::string Selected() const;
+    void TellChange();
+    const TextBlock& Block() const;
+    /// How far the text is moved to the left, so that the caret is seen.
+    float Hidden(float room) const;
+
+    std::string text;
+    int caret = 0, mark = 0;
+    bool telling = false;
+    mutable std::optional<TextBlock> block;
+};

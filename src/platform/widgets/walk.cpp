@@ -1,0 +1,86 @@
+#include "platform/widgets/walk.h"
+
+#include "platform/picture/canvas.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/panel.h"
+
+namespace {
+
+Object* TopOf(Object& object) {
+    Object* top = &object;
+    while (top->Parent()) top = top->Parent();
+    return top;
+}
+
+/// Everything at top level that holds widgets, from the back to the front.
+std::vector<Object*> Tops() {
+    std::vector<Object*> found;
+    for (const Widget* widget : Widget::InScene()) found.push_back(TopOf(widget->owner));
+    for (const Panel* panel : Panel::Closing()) found.push_back(TopOf(panel->owner));
+    std::ranges::sort(found);
+    found.erase(std::unique(found.begin(), found.end()), found.end());
+
+    std::vector<std::tuple<int, uint64_t, Object*>> ranked;
+    for (Object* top : found) {
+        const auto* widget = top->Get<Widget>();
+        ranked.emplace_back(widget ? widget->order : 0, top->Born(), top);
+    }
+    std::ranges::sort(ranked);
+    for (size_t i = 0; i < found.size(); ++i) found[i] = std::get<Object*>(ranked[i]);
+    return found;
+}
+
+Area Common(const std::optional<Area>& a, const Area& b) {
+    if (!a) return b;
+    const Vec2 low{std::max(a->Left(), b.Left()), std::max(a->Bottom(), b.Bottom())};
+    const Vec2 high{std::max(low.x, std::min(a->Right(), b.Right())), std::max(low.y, std::min(a->Top(), b.Top()))};
+    return {(low + high) / 2, high - low};
+}
+
+}  // namespace
+
+Walk::Walk() {
+    const Surroundings canvas{.stand = {{}, Canvas::Size()}};
+    // What hangs over units lies below everything else.
+    for (Widget* widget : Widget::InScene()) {
+        if (widget->OnMap()) Visit(widget->owner, widget, canvas);
+    }
+    for (Object* top : Tops()) VisitIfSeen(*top, canvas);
+    for (size_t i = 0; i < onTop.size(); ++i) {
+        const auto [object, surroundings] = onTop[i];
+        Visit(*object, object->Get<Widget>(), surroundings);
+    }
+}
+
+void Walk::VisitIfSeen(Object& object, const Surroundings& outer) {
+    if (!object.Active() && !Panel::IsClosing(object)) return;
+    auto* widget = object.Get<Widget>();
+    if (widget && widget->OnMap()) return;
+    Surroundings around = outer;
+    around.closing |= !object.Active();
+    if (widget && widget->OnTop()) {
+        around.clip = {};
+        onTop.emplace_back(&object, around);
+    } else {
+        Visit(object, widget, around);
+    }
+}
+
+void Walk::Visit(Object& object, Widget* widget, const Surroundings& outer) {
+    Surroundings own = outer;
+    own.stand = Widget::StandOf(object, widget, outer.stand);
+    Surroundings inner = own;
+    if (widget) {
+        widget->Arrange(own.stand.size);
+        own.alpha = inner.alpha = outer.alpha * widget->Opacity();
+        Add(*widget, own, false);
+        inner.stand = widget->Inside(own.stand);
+        if (widget->Clips()) inner.clip = Common(outer.clip, {own.stand.middle, own.stand.size * own.stand.scale});
+    }
+    for (Object* child : object.Children()) VisitIfSeen(*child, inner);
+    if (widget) Add(*widget, own, true);
+}
+
+void Walk::Add(Widget& widget, const Surroundings& at, bool above) {
+    if (at.alpha > 0.004f) entries.push_back({&widget, at.stand, at.alpha, at.clip, above, at.closing});
+}

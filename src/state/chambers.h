@@ -1,0 +1,176 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string_view>
+
+#include "state/level_table.h"
+#include "state/stocks.h"
+#include "texts/keys.h"
+
+/// The ten chambers: their levels, and the server second at which a running upgrade began.
+struct ChamberState {
+    /// By chamber number, see `chambers` below.
+    int ChamberLevel(int chamber) const;
+
+    int queenchamberlv = 1;
+    int leafchamberlv = 0;
+    int foodchamberlv = 0;
+    int seedchamberlv = 0;
+    int eggchamberlv = 0;
+    int insectchamberlv = 0;
+    int slavechamberlv = 0;
+    int honeychamberlv = 0;
+    int resinechamberlv = 0;
+    int waterchamberlv = 0;
+
+    int64_t queenupgradetimer = 0;
+    int64_t leafupgradetimer = 0;
+    int64_t foodupgradetimer = 0;
+    int64_t seedupgradetimer = 0;
+    int64_t eggupgradetimer = 0;
+    int64_t insectupgradetimer = 0;
+    int64_t slaveupgradetimer = 0;
+    int64_t honeyupgradetimer = 0;
+    int64_t resineupgradetimer = 0;
+    int64_t waterupgradetimer = 0;
+
+    // What fits in, by the level of the chamber.
+    static constexpr LevelTable<int> fungusmaxammount{0,    50,   100,  200,  300,  500, 1000,
+                                                      1500, 2000, 3000, 4000, 5000, 9999};
+    static constexpr LevelTable<int> leafmaxammount = fungusmaxammount;
+    static constexpr LevelTable<int> seedmaxammount = fungusmaxammount;
+    static constexpr LevelTable<int> insectmaxammount = fungusmaxammount;
+    static constexpr LevelTable<int> honeymaxammount = fungusmaxammount;
+    static constexpr LevelTable<int> resinemaxammount{0,     3000,  6000,  9000,  12000, 20000, 25000,
+                                                      40000, 50000, 60000, 70000, 80000, 99999};
+    static constexpr LevelTable<int> watermaxammount = fungusmaxammount;
+
+    // Workers, by the fungus chamber.
+    static constexpr LevelTable<int> maxantlimit{0, 5, 10, 15, 20, 25, 40, 55, 70, 90, 110, 130, 150};
+    static constexpr LevelTable<int> eggmaxeggs{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13};  // by the nursery
+
+    // How much a full source on the map holds: leaves by the fungus chamber, the others by their own.
+    static constexpr LevelTable<int> leafsourceamm{300, 300, 325, 350, 400, 500, 600, 700, 800, 900, 1000, 1100, 1500};
+    static constexpr LevelTable<int> seedsourceamm{200, 200, 225, 250, 275, 300, 350, 400, 500, 600, 700, 850, 1000};
+    static constexpr LevelTable<int> resinesourceamm{2000, 2000, 2250, 2500, 2750, 3000, 3250,
+                                                     3500, 4000, 4500, 5000, 5500, 6000};
+    // Termites on the resin tree.
+    static constexpr LevelTable<int> resinemaxter{10, 15, 20, 25, 30, 35, 40, 45, 50, 55, 60, 65, 70};
+
+    // What the next level costs, by the present one. The digit names what is paid:
+    // 1 fungus, 2 leaves, 3 seeds, 4 insect parts, 5 resin, 6 honeydew.
+    static constexpr LevelTable<int> queenupgradecost3{0, 15, 75, 150, 350, 750, 1000, 2500, 4000, 6000, 8000, 9900};
+    static constexpr LevelTable<int> queenupgradecost5{0, 0, 0, 0, 0, 7500, 10000, 25000, 40000, 60000, 80000, 99000};
+    static constexpr LevelTable<int> leafupgradecost1{10, 25, 50, 100, 200, 300, 400, 500, 1000, 2000, 3000, 6000};
+    static constexpr LevelTable<int> foodupgradecost2{0, 10, 25, 50, 100, 200, 300, 400, 500, 1000, 2000, 3000};
+    static constexpr LevelTable<int> seedupgradecost1{25, 50, 75, 100, 150, 200, 250, 300, 350, 500, 1000, 2500};
+    static constexpr LevelTable<int> seedupgradecost2 = seedupgradecost1;
+    static constexpr LevelTable<int> eggupgradecost3{25, 50, 75, 100, 150, 200, 300, 400, 500, 1000, 2500, 6000};
+    static constexpr LevelTable<int> insectupgradecost2{50, 75, 100, 150, 200, 250, 300, 350, 500, 1000, 2500, 6000};
+    static constexpr LevelTable<int> insectupgradecost3 = insectupgradecost2;
+    static constexpr LevelTable<int> slaveupgradecost4{25,   750,  2500, 5000, 5500, 6000,
+                                                       6500, 7000, 7500, 8000, 8500, 9900};
+    static constexpr LevelTable<int> honeyupgradecost1{25, 50, 75, 100, 200, 350, 500, 750, 1000, 2500, 5000, 8000};
+    static constexpr LevelTable<int> honeyupgradecost3 = honeyupgradecost1;
+    static constexpr LevelTable<int> resineupgradecost2{50, 75, 100, 200, 350, 500, 750, 1000, 2500, 5000, 7500, 9500};
+    static constexpr LevelTable<int> resineupgradecost4 = resineupgradecost2;
+    static constexpr LevelTable<int> waterupgradecost5{1000,  2500,  5000,  10000, 20000, 30000,
+                                                       40000, 50000, 60000, 70000, 80000, 99000};
+    static constexpr LevelTable<int> waterupgradecost6{100,  250,  500,  1000, 2000, 3000,
+                                                       4000, 5000, 6000, 7000, 8000, 9900};
+
+    // The seconds it takes.
+    static constexpr LevelTable<int> queenupgradetime{0,     180,    3600,   10800,  21600,   43200,
+                                                      86400, 172800, 259200, 604800, 1209600, 2419200};
+    static constexpr LevelTable<int> leafupgradetime{30,   180,   300,   600,   1800,  3600,
+                                                     7200, 10800, 21600, 43200, 86400, 259200};
+    static constexpr LevelTable<int> foodupgradetime{15,   60,   180,   300,   600,   1800,
+                                                     3600, 7200, 10800, 21600, 43200, 86400};
+    static constexpr LevelTable<int> seedupgradetime{60,    300,   600,   1800,  3600,   7200,
+                                                     10800, 21600, 43200, 86400, 259200, 604800};
+    static constexpr LevelTable<int> eggupgradetime{60,    300,   600,   1800,   3600,   10800,
+                                                    21600, 43200, 86400, 259200, 604800, 1209600};
+    static constexpr LevelTable<int> insectupgradetime{60,    600,   3600,   7200,   10800,  21600,
+                                                       43200, 86400, 172800, 259200, 604800, 1209600};
+    static constexpr LevelTable<int> slaveupgradetime{300,    21600,  43200,  86400,   172800,  259200,
+                                                      432000, 604800, 864000, 1209600, 1728000, 2419200};
+    static constexpr LevelTable<int> honeyupgradetime{60,    1800,  3600,   7200,   10800,  21600,
+                                                      43200, 86400, 172800, 259200, 604800, 1209600};
+    static constexpr LevelTable<int> resineupgradetime = honeyupgradetime;
+    static constexpr LevelTable<int> waterupgradetime = slaveupgradetime;
+};
+
+/// What a chamber takes for its next level.
+struct ChamberCost {
+    int StockState::*stock = nullptr;
+    const LevelTable<int>* price = nullptr;
+};
+
+/// One of the ten chambers. Its number, the place in `chambers`, is known to the saved colony and the notifications.
+struct Chamber {
+    std::string_view node;  // in the saved colony
+    int ChamberState::*level;
+    int64_t ChamberState::*start;
+    const LevelTable<int>* time;
+    Text name;
+    Text info;
+    std::array<ChamberCost, 2> costs;
+    // What it stores, if it stores anything.
+    int StockState::*stock = nullptr;
+    const LevelTable<int>* capacity = nullptr;
+
+    int TopLevel() const { return time->Top() + 1; }
+};
+
+inline constexpr Chamber chambers[] = {
+    // clang-format off
+    {.node = "Queen", .level = &ChamberState::queenchamberlv, .start = &ChamberState::queenupgradetimer,
+     .time = &ChamberState::queenupgradetime, .name = Lang.queenchamber, .info = Lang.chamberinfoqueen,
+     .costs = {{{&StockState::seedammount, &ChamberState::queenupgradecost3},
+                {&StockState::resineammount, &ChamberState::queenupgradecost5}}}},
+    {.node = "Leaf", .level = &ChamberState::leafchamberlv, .start = &ChamberState::leafupgradetimer,
+     .time = &ChamberState::leafupgradetime, .name = Lang.leafchamber, .info = Lang.chamberinfoleaf,
+     .costs = {{{&StockState::fungusammount, &ChamberState::leafupgradecost1}}},
+     .stock = &StockState::leafammount, .capacity = &ChamberState::leafmaxammount},
+    {.node = "Food", .level = &ChamberState::foodchamberlv, .start = &ChamberState::foodupgradetimer,
+     .time = &ChamberState::foodupgradetime, .name = Lang.funguschamber, .info = Lang.chamberinfofood,
+     .costs = {{{&StockState::leafammount, &ChamberState::foodupgradecost2}}},
+     .stock = &StockState::fungusammount, .capacity = &ChamberState::fungusmaxammount},
+    {.node = "Seed", .level = &ChamberState::seedchamberlv, .start = &ChamberState::seedupgradetimer,
+     .time = &ChamberState::seedupgradetime, .name = Lang.seedchamber, .info = Lang.chamberinfoseed,
+     .costs = {{{&StockState::fungusammount, &ChamberState::seedupgradecost1},
+                {&StockState::leafammount, &ChamberState::seedupgradecost2}}},
+     .stock = &StockState::seedammount, .capacity = &ChamberState::seedmaxammount},
+    {.node = "Nursery", .level = &ChamberState::eggchamberlv, .start = &ChamberState::eggupgradetimer,
+     .time = &ChamberState::eggupgradetime, .name = Lang.eggchamber, .info = Lang.chamberinfoegg,
+     .costs = {{{&StockState::seedammount, &ChamberState::eggupgradecost3}}}},
+    {.node = "Insect", .level = &ChamberState::insectchamberlv, .start = &ChamberState::insectupgradetimer,
+     .time = &ChamberState::insectupgradetime, .name = Lang.insectchamber, .info = Lang.chamberinfoinsect,
+     .costs = {{{&StockState::leafammount, &ChamberState::insectupgradecost2},
+                {&StockState::seedammount, &ChamberState::insectupgradecost3}}},
+     .stock = &StockState::insectammount, .capacity = &ChamberState::insectmaxammount},
+    {.node = "Slave", .level = &ChamberState::slavechamberlv, .start = &ChamberState::slaveupgradetimer,
+     .time = &ChamberState::slaveupgradetime, .name = Lang.slavechamber, .info = Lang.chamberinfoslave,
+     .costs = {{{&StockState::insectammount, &ChamberState::slaveupgradecost4}}}},
+    {.node = "Honey", .level = &ChamberState::honeychamberlv, .start = &ChamberState::honeyupgradetimer,
+     .time = &ChamberState::honeyupgradetime, .name = Lang.honeychamber, .info = Lang.chamberinfohoney,
+     .costs = {{{&StockState::fungusammount, &ChamberState::honeyupgradecost1},
+                {&StockState::seedammount, &ChamberState::honeyupgradecost3}}},
+     .stock = &StockState::honeyammount, .capacity = &ChamberState::honeymaxammount},
+    {.node = "Resine", .level = &ChamberState::resinechamberlv, .start = &ChamberState::resineupgradetimer,
+     .time = &ChamberState::resineupgradetime, .name = Lang.resinechamber, .info = Lang.resineinfo,
+     .costs = {{{&StockState::leafammount, &ChamberState::resineupgradecost2},
+                {&StockState::insectammount, &ChamberState::resineupgradecost4}}},
+     .stock = &StockState::resineammount, .capacity = &ChamberState::resinemaxammount},
+    {.node = "Water", .level = &ChamberState::waterchamberlv, .start = &ChamberState::waterupgradetimer,
+     .time = &ChamberState::waterupgradetime, .name = Lang.waterchamber, .info = Lang.waterinfo,
+     .costs = {{{&StockState::resineammount, &ChamberState::waterupgradecost5},
+                {&StockState::honeyammount, &ChamberState::waterupgradecost6}}},
+     .stock = &StockState::waterammount, .capacity = &ChamberState::watermaxammount},
+    // clang-format on
+};
+
+inline int ChamberState::ChamberLevel(int chamber) const {
+    return chamber >= 0 && chamber < static_cast<int>(std::size(chambers)) ? this->*chambers[chamber].level : 0;
+}

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <iterator>
+#include <string>
+
+#include "platform/stage/colour.h"
+#include "state/list_of.h"
+#include "state/stocks.h"
+#include "texts/keys.h"
+
+/// A row of a leaderboard.
+struct Ranker {
+    std::string nick;
+    int elo = 0;
+    int wins = 0;
+    std::string clan;
+};
+
+/// The player's rating and the leaderboards.
+struct LeagueState {
+    int elorating = 1000;
+    int maxrank = 24999;  // above it nobody is listed
+
+    // Lowest rating of each league.
+    static constexpr int brostart = 1001;
+    static constexpr int silstart = 2000;
+    static constexpr int golstart = 3000;
+    static constexpr int plastart = 6000;
+    static constexpr int diastart = 10000;
+
+    // Hours of peace after a heavy raid.
+    static constexpr int shieldbelowgold = 12;
+    static constexpr int shieldgold = 4;
+    static constexpr int shieldplat = 2;
+    static constexpr int shielddia = 1;
+
+    // Leaderboards: their rows, whether new ones wait to be shown, whether they have been shown.
+    ListOf<Ranker> rankers;
+    ListOf<Ranker> rankersbro;
+    ListOf<Ranker> rankerssil;
+    ListOf<Ranker> rankersgol;
+    ListOf<Ranker> rankerspla;
+    ListOf<Ranker> rankersdia;
+    bool loadranking = false;
+    bool loadrankingbro = false;
+    bool loadrankingsil = false;
+    bool loadrankinggol = false;
+    bool loadrankingpla = false;
+    bool loadrankingdia = false;
+    bool loadedranking = false;
+    bool loadedrankingbro = false;
+    bool loadedrankingsil = false;
+    bool loadedrankinggol = false;
+    bool loadedrankingpla = false;
+    bool loadedrankingdia = false;
+};
+
+struct League {
+    int start;               // lowest rating
+    int shield;              // hours of peace
+    int bonus;               // more loot, percent
+    int StockState::*phero;  // the pheromones it is paid in
+    Text name;
+    Colour colour;
+};
+
+inline constexpr League leagues[] = {
+    {0, LeagueState::shieldbelowgold, 0, &StockState::pheroammount, {}, {}},
+    {LeagueState::brostart, LeagueState::shieldbelowgold, 0, &StockState::pheroammount, Lang.bronze,
+     Colour::Hex(0x8F6757)},
+    {LeagueState::silstart, LeagueState::shieldbelowgold, 0, &StockState::pheroammount, Lang.silver,
+     Colour::Hex(0xA4A4A4)},
+    {LeagueState::golstart, LeagueState::shieldgold, 25, &StockState::pherogoldammount, Lang.gold,
+     Colour::Hex(0xE2B820)},
+    {LeagueState::plastart, LeagueState::shieldplat, 50, &StockState::pheroplatammount, Lang.platinum,
+     Colour::Hex(0x284769)},
+    {LeagueState::diastart, LeagueState::shielddia, 70, &StockState::pherodiaammount, Lang.diamond,
+     Colour::Hex(0x41A1A9)},
+};
+
+/// The league of a rating; the first row is that of players who have none yet.
+constexpr const League& LeagueOf(int rating) {
+    const League* league = std::end(leagues) - 1;
+    while (league != leagues && rating < league->start) --league;
+    return *league;
+}

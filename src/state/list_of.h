@@ -1,0 +1,9 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+/// The records of a list are shared: a creature that moves from the army to the storage stays the same record,
+/// and whoever waits for an answer can keep one.
+template <class Record>
+using ListOf = std::vector<std::shared_ptr<Record>>;

@@ -1,0 +1,3 @@
+#include "state/puntos.h"
+
+GameState Puntos;

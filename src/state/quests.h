@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "state/list_of.h"
+
+/// A goal that pays when it is reached.
+struct Quest {
+    enum Reward { fungus, leaves, seeds, insectParts, gems, honeydew, resin };
+
+    int quant = 1;  // the goal
+    int rewardid = fungus;
+    int rewardammount = 0;
+    std::string texto;
+    int amm = 0;     // reached so far
+    int status = 0;  // 1 can be claimed, 2 is claimed
+};
+
+/// The story, today's quests, and how far the guide has come.
+struct QuestState {
+    ListOf<Quest> misiones;  // the story; a quest is known by its place in it
+
+    ListOf<Quest> diarias;       // all there are for a day
+    std::vector<int> diariasix;  // today's four
+    int diariascompleted = 0;    // claimed today, 5 with the bonus for all
+    bool generatenewdailies = false;
+    bool retrievedailiesdata = false;
+    std::string dailydata;
+
+    int tutorialcompleted = 0;
+    int tutindexcompleted = 0;  // 0 to 24, then 200
+    bool dontshowtut = false;
+    static constexpr int tutcanttextbeforeok[] = {2, 1, 2, 0, 0, 1, 1, 2, 1, 0, 1, 0, 0,
+                                                  2, 2, 0, 1, 3, 4, 3, 1, 1, 2, 2, 2};  // by step
+    int frogday = 0;  // how many of its hidden texts the guide has told
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "platform/stage/vec.h"
+
+/// What the player has set on this device, and the news shown on it.
+struct SettingsState {
+    // 1 is on.
+    int music = 1;
+    int sfx = 1;
+    int shownoti = 1;
+    int showcompletedq = 0;  // claimed quests stay in the list
+
+    bool joystickmode = false;
+    bool zoomlock = false;
+
+    // Where the player has moved the controls to.
+    bool joystickmoved = false;
+    Vec2 joypos;
+    Vec2 atkpospvp;
+    Vec2 recpospvp;
+    Vec2 atkposcoop1;
+    Vec2 atkposcoop2;
+    Vec2 atkposcoop3;
+
+    // News, shown once per version.
+    int infover = 0;
+    std::string infotitle;
+    std::string infotext;
+    std::string infoimg1;  // base64
+};

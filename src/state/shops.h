@@ -1,0 +1,150 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+
+#include "state/level_table.h"
+#include "state/stocks.h"
+#include "texts/keys.h"
+
+/// Bonuses bought for honeydew and resin. A level costs its own entry of the price table.
+struct ShopState {
+    // For honeydew.
+    int hshonlv = 0;
+    int hswspeedlv = 0;
+    int hsegglv = 0;
+    int hssspeedlv = 0;
+    int hsshplv = 0;
+    int hsfuselv = 0;
+    int hspplv = 0;
+    int hsiplv = 0;
+    int hsarlv = 0;
+
+    // For resin.
+    int rssmaxlv = 0;
+    int rsdeflv = 0;
+    int rspspeedlv = 0;
+    int rsplatklv = 0;
+    int rsbeelv = 0;
+    int rsvhplv = 0;
+    int rsvatklv = 0;
+    int rsvrangelv = 0;
+
+    int essprice = 300;  // the essence that opens the hive
+    int beetries = 0;    // honey won there today
+
+    // Honeydew from each aphid.
+    static constexpr LevelTable<int> hshonbonus{1, 2, 3, 4, 5, 10, 11, 12, 13, 14, 15};
+    static constexpr LevelTable<int> hshonprice{0, 75, 450, 1200, 3200, 6000, 9500, 9500, 9500, 9500, 9500};
+
+    // Speed of workers, percent.
+    static constexpr LevelTable<float> hswspeedbonus{0, 5, 10, 15, 20, 25, 26, 27, 28, 29, 30, 31, 32, 33, 34, 35};
+    static constexpr LevelTable<int> hswspeedprice{0,    25,   50,   200,  500,  2500, 9500, 9500,
+                                                   9500, 9500, 9500, 9990, 9990, 9990, 9990, 9990};
+
+    // Time to hatch, percent less.
+    static constexpr LevelTable<float> hseggbonus{0, 10, 20, 30, 40, 50, 51, 52, 53, 54, 55, 56, 57, 58, 59, 60};
+    static constexpr LevelTable<int> hseggprice = hswspeedprice;
+
+    // Speed of soldiers, percent.
+    static constexpr LevelTable<float> hssspeedbonus{0, 5, 10, 20, 30, 40, 41, 42, 43, 44, 45, 46, 47, 48, 49, 50};
+    static constexpr LevelTable<int> hssspeedprice{0,    75,   450,  1200, 3200, 6000, 9500, 9500,
+                                                   9500, 9500, 9500, 9990, 9990, 9990, 9990, 9990};
+
+    // Strength of soldiers, percent.
+    static constexpr LevelTable<int> hsshpbonus{0, 10, 20, 30, 40, 50, 51, 52, 53, 54, 55, 56, 57, 58, 59, 60};
+    static constexpr LevelTable<int> hsshpprice = hssspeedprice;
+
+    // Chance to fuse, points more.
+    static constexpr LevelTable<float> hsfusebonus{0, 2, 3, 5, 7, 10};
+    static constexpr LevelTable<int> hsfuseprice{0, 75, 450, 1200, 3200, 6000};
+
+    // Seconds that creatures stay paralysed.
+    static constexpr LevelTable<int> hsppbonus{0, 5, 10, 15, 25, 45, 46, 47, 48, 49, 50, 51, 52, 53, 54, 55};
+    static constexpr LevelTable<int> hsppprice{0,    15,   30,   150,  2500, 6000, 9500, 9500,
+                                               9500, 9500, 9500, 9990, 9990, 9990, 9990, 9990};
+
+    // Seconds that the player cannot be hurt.
+    static constexpr LevelTable<int> hsipbonus{0, 10, 20, 30, 45, 60, 62, 64, 66, 68, 70, 71, 72, 73, 74, 75};
+    static constexpr LevelTable<int> hsipprice{0,    30,   250,  1200, 3200, 7500, 9500, 9500,
+                                               9500, 9500, 9500, 9990, 9990, 9990, 9990, 9990};
+
+    // Soldiers that follow the player's call.
+    static constexpr LevelTable<int> hsarbonus{10, 12, 15, 20, 25, 30, 31, 32, 33, 34, 35, 36, 37, 38, 39, 40};
+    static constexpr LevelTable<int> hsarprice{0,    25,   100,  1200, 3200, 6000, 9500, 9500,
+                                               9500, 9500, 9500, 9990, 9990, 9990, 9990, 9990};
+
+    // Soldiers at most.
+    static constexpr LevelTable<int> rssmaxbonus{50, 52, 55, 60, 65, 70, 71, 72, 73, 74, 75, 76, 77, 78, 79, 80};
+    static constexpr LevelTable<int> rssmaxprice{0,     7500,  25000, 50000, 75000, 95000, 95000, 95000,
+                                                 95000, 95000, 95000, 99000, 99000, 99000, 99000, 99000};
+
+    // Soldiers that gather at a defence point.
+    static constexpr LevelTable<int> rsdefbonus{10, 12, 15, 20, 25, 30, 31, 32, 33, 34, 35, 36, 37, 38, 39, 40};
+    static constexpr LevelTable<int> rsdefprice{0,     2000,  7500,  25000, 50000, 75000, 95000, 95000,
+                                                95000, 95000, 95000, 99000, 99000, 99000, 99000, 99000};
+
+    // Speed of the player, percent.
+    static constexpr LevelTable<float> rspspeedbonus{0, 10, 20, 30, 40, 50, 51, 52, 53, 54, 55, 56, 57, 58, 59, 60};
+    static constexpr LevelTable<int> rspspeedprice = rssmaxprice;
+
+    // Chance of the player to win a fight, percent.
+    static constexpr LevelTable<float> rsplatkbonus{50, 55, 60, 70, 80, 90, 91, 92, 93, 94, 95};
+    static constexpr LevelTable<int> rsplatkprice{0,     2000,  7500,  25000, 50000, 95000,
+                                                  95000, 95000, 95000, 95000, 95000};
+
+    // Seconds in the hive, and how the shop writes them; the server may send others.
+    LevelTable<int64_t> rsbeebonus{360, 380, 400, 420, 440, 460};
+    std::array<std::string, 6> rsbeebonustx{"6:00", "6:20", "6:40", "7:00", "7:20", "7:40"};
+    static constexpr LevelTable<int> rsbeeprice{0, 7500, 25000, 50000, 75000, 95000};
+
+    // The flytrap.
+    static constexpr LevelTable<int> rsvhpprice{0, 2500, 10000, 25000, 50000, 75000};
+    static constexpr LevelTable<int> rsvatkprice{0, 7500, 25000, 50000, 75000, 95000};
+    static constexpr LevelTable<int> rsvrangeprice = rsvatkprice;
+};
+
+/// A bonus of the two shops.
+struct ShopBonus {
+    int ShopState::*level;
+    const LevelTable<int>* price;
+    int StockState::*currency;
+    Text name;
+    Text info;
+    LevelTable<float> values{};  // none for the hive, which has its own labels, and the flytrap, which shows its level
+};
+
+inline constexpr ShopBonus honeyShop[] = {
+    {&ShopState::hshonlv, &ShopState::hshonprice, &StockState::honeyammount, Lang.hs1, Lang.hst1,
+     ShopState::hshonbonus},
+    {&ShopState::hswspeedlv, &ShopState::hswspeedprice, &StockState::honeyammount, Lang.hs2, Lang.hst2,
+     ShopState::hswspeedbonus},
+    {&ShopState::hsegglv, &ShopState::hseggprice, &StockState::honeyammount, Lang.hs3, Lang.hst3,
+     ShopState::hseggbonus},
+    {&ShopState::hssspeedlv, &ShopState::hssspeedprice, &StockState::honeyammount, Lang.hs4, Lang.hst4,
+     ShopState::hssspeedbonus},
+    {&ShopState::hsshplv, &ShopState::hsshpprice, &StockState::honeyammount, Lang.hs5, Lang.hst5,
+     ShopState::hsshpbonus},
+    {&ShopState::hsfuselv, &ShopState::hsfuseprice, &StockState::honeyammount, Lang.hs6, Lang.hst6,
+     ShopState::hsfusebonus},
+    {&ShopState::hspplv, &ShopState::hsppprice, &StockState::honeyammount, Lang.hs7, Lang.hst7, ShopState::hsppbonus},
+    {&ShopState::hsiplv, &ShopState::hsipprice, &StockState::honeyammount, Lang.hs8, Lang.hst8, ShopState::hsipbonus},
+    {&ShopState::hsarlv, &ShopState::hsarprice, &StockState::honeyammount, Lang.hs9, Lang.hst9, ShopState::hsarbonus},
+};
+
+/// The button between the fourth and the fifth sells the essence.
+inline constexpr ShopBonus resinShop[] = {
+    {&ShopState::rssmaxlv, &ShopState::rssmaxprice, &StockState::resineammount, Lang.rs1, Lang.rst1,
+     ShopState::rssmaxbonus},
+    {&ShopState::rsdeflv, &ShopState::rsdefprice, &StockState::resineammount, Lang.rs2, Lang.rst2,
+     ShopState::rsdefbonus},
+    {&ShopState::rspspeedlv, &ShopState::rspspeedprice, &StockState::resineammount, Lang.rs3, Lang.rst3,
+     ShopState::rspspeedbonus},
+    {&ShopState::rsplatklv, &ShopState::rsplatkprice, &StockState::resineammount, Lang.rs4, Lang.rst4,
+     ShopState::rsplatkbonus},
+    {&ShopState::rsbeelv, &ShopState::rsbeeprice, &StockState::resineammount, Lang.rs6, Lang.rst6},
+    {&ShopState::rsvhplv, &ShopState::rsvhpprice, &StockState::resineammount, Lang.rs7, Lang.rst7},
+    {&ShopState::rsvatklv, &ShopState::rsvatkprice, &StockState::resineammount, Lang.rs8, Lang.rst8},
+    {&ShopState::rsvrangelv, &ShopState::rsvrangeprice, &StockState::resineammount, Lang.rs9, Lang.rst9},
+};

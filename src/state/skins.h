@@ -1,0 +1,27 @@
+#pragma once
+
+#include <array>
+
+#include "platform/stage/colour.h"
+#include "state/level_table.h"
+
+/// The colours and costumes of the player's ants.
+struct SkinState {
+    int skinselected = 0;    // 0 to 10
+    int skin2selected = -1;  // costume, -1 for none
+    std::array<int, 11> skinsunlocked{};
+    std::array<int, 126> skins2unlocked{};
+
+    // Costumes that were won.
+    bool terskunlock = false;
+    bool crabskunlock = false;
+    bool frogskunlock = false;
+
+    int enemyskinselected = 0;
+    int enemyskin2selected = -1;
+
+    static constexpr LevelTable<Colour> antcolor{Colour::Hex(0x4D4D4D), Colour::Hex(0xFFF200), Colour::Hex(0xB3007F),
+                                                 Colour::Hex(0xC1492F), Colour::Hex(0x000000), Colour::Hex(0xFFFFFF),
+                                                 Colour::Hex(0x37BBFF), Colour::Hex(0x1AFF89), Colour::Hex(0x27D233),
+                                                 Colour::Hex(0xFF51AD), Colour::Hex(0x432F93)};
+};

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <array>
+#include <string_view>
+
+#include "state/creatures.h"
+#include "state/level_table.h"
+#include "texts/keys.h"
+
+/// Species of a family move and fight alike.
+enum class Family {
+    Spider,
+    Mantis,
+    TigerBeetle,
+    Bombardier,
+    Scorpion,
+    RhinoBeetle,
+    Dragonfly,
+    Butterfly,
+    Centipede,
+    Crab,
+    Frog
+};
+
+struct FamilyTraits {
+    bool flies = false;
+    bool eatable = true;   // by the flytrap
+    bool target = true;    // must fall before the queen can be attacked
+    bool deserts = false;  // does not defend an owner who has been away for ten days
+};
+
+/// How a creature lies in the chamber while it is tamed.
+enum class Pose { Plain, Dragonfly, Butterfly, Moth, Segments };
+
+enum class Rarity { Common, Uncommon, Rare, Special, Legendary };
+
+/// A kind of creature, wherever it appears. The saved colony knows it by its id: 1 to 12 are the base kinds.
+struct Species {
+    int id;
+    std::string_view tag;  // the word in tags: "Spider" makes "DeadSpider" and "EnemySpider", in the air "EnemyFDragon"
+    Family family;
+    Text name;
+    Text nameshort;
+    Text info;
+
+    // Strength by stars, 1 to 4; a base kind with a skin is as strong as with one star more. Seconds and map units.
+    LevelTable<int> hp;
+    LevelTable<float> speed;
+    LevelTable<float> speedwalk{};       // of those who fly
+    LevelTable<float> waitatktime{};     // before it charges
+    LevelTable<float> backnormaltime{};  // after an attack
+    LevelTable<float> healtime{};        // butterflies heal and do not attack
+    const LabProfile* lab;
+
+    // Wild, on the home map. Crabs and frogs never are.
+    LevelTable<int> wildhp{};  // by the level of the queen's chamber
+    float wildspeed = 0;
+    int motive = 0;   // what the player reads who dies of it
+    int picture = 0;  // in the window of the defeated creature
+    Text defeated{};
+    Text dead{};             // its carcass
+    bool announces = false;  // its coming is told and saved at once
+
+    // Tamed.
+    int CreatureState::*slavetimer = nullptr;
+    Pose pose = Pose::Plain;
+    float wildscale = 1;
+    float chamberscale = 0.6;
+    Text added;
+    int icon;  // of the message that it has joined the army
+
+    // Its card in the collection.
+    int tab;
+    int slot;
+    Rarity rarity;
+    std::string_view scientific;
+    int damage;
+    int event = 0;  // as in `evento`; 11 for both summers
+    std::array<Text, 2> abilities{};
+
+    // Of several creatures in reach the army takes the last in this order, the flytrap the first; flying ones have
+    // a place of their own there. 0 is never taken.
+    int armyorder = 0;
+    int traporder = 0;
+    int trapflyorder = 0;
+
+    const FamilyTraits& Traits() const;
+};
+
+/// All 35, by id. There is no 24.
+extern const std::array<Species, 35> allSpecies;
+
+/// By id or by the word in tags; null for one that there is none of.
+const Species* FindSpecies(int id);
+const Species* FindSpecies(std::string_view tag);

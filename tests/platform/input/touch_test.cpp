@@ -1,0 +1,75 @@
+#include "platform/input/touch.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class TouchTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Touches::Forget();
+        Touches::isInterfaceAt = nullptr;
+    }
+    void TearDown() override { SetUp(); }
+};
+
+TEST_F(TouchTest, ATouchShorterThanAFrameIsSeenDownAndThenLifted) {
+    Touches::Press(0, {100, 50});
+    Touches::Lift(0);
+    Touches::Advance();
+    EXPECT_TRUE(Touches::Pressed());
+    EXPECT_TRUE(Touches::Held());
+    Touches::Advance();
+    EXPECT_FALSE(Touches::Pressed());
+    EXPECT_TRUE(Touches::Lifted());
+    EXPECT_EQ(Touches::Place(), (Vec2{100, 50}));
+    Touches::Advance();
+    EXPECT_TRUE(Touches::All().empty());
+}
+
+TEST_F(TouchTest, ASecondTouchOfTheSameFingerIsNotLost) {
+    for (const Vec2 place : {Vec2{10, 10}, Vec2{20, 10}}) {
+        Touches::Press(0, place);
+        Touches::Lift(0);
+    }
+    int presses = 0;
+    for (int frame = 0; frame < 6; ++frame) {
+        Touches::Advance();
+        presses += Touches::Pressed();
+    }
+    EXPECT_EQ(presses, 2);
+    EXPECT_EQ(Touches::Place(), (Vec2{20, 10}));
+}
+
+TEST_F(TouchTest, CountsFingersAndTheirWayInThisFrame) {
+    Touches::Press(0, {100, 100});
+    Touches::Press(1, {300, 100});
+    Touches::Advance();
+    EXPECT_EQ(Touches::Count(), 2);
+    Touches::Move(1, {310, 100});
+    Touches::Move(1, {330, 100});
+    Touches::Advance();
+    EXPECT_EQ(Touches::All()[1].moved, (Vec2{30, 0}));
+    EXPECT_EQ(Touches::Moved(), Vec2{});
+    Touches::Advance();
+    EXPECT_EQ(Touches::All()[1].moved, Vec2{});
+    Touches::Lift(0);
+    Touches::Advance();
+    EXPECT_EQ(Touches::Count(), 1);
+}
+
+TEST_F(TouchTest, TheWheelPinchesWithTwoFingersAndThenLetsGo) {
+    Touches::Turn(1);
+    float spread = 0;
+    int frames = 0;
+    for (Touches::Advance(); Touches::Count() > 0; Touches::Advance(), ++frames) {
+        ASSERT_EQ(Touches::Count(), 2);
+        EXPECT_FALSE(Touches::Held()) << "nobody touches the map";
+        const Finger &left = Touches::All()[0], &right = Touches::All()[1];
+        spread += Distance(left.place, right.place) - Distance(left.place - left.moved, right.place - right.moved);
+        ASSERT_LT(frames, 60);
+    }
+    EXPECT_GT(spread, 5);
+}
+
+}  // namespace

@@ -1,0 +1,212 @@
+#include "platform/stage/stage.h"
+#include "world_fixture.h"
+
+class DatabaseTest : public WorldTest {};
+INSTANTIATE_TEST_SUITE_P(, DatabaseTest, testing::Bool(),
+                         [](const auto& info) { return info.param ? "Shared" : "Alone"; });
+
+TEST_P(DatabaseTest, ReadsWhatWasWritten) {
+    SignIn();
+    const std::pair<Data, const char*> cases[] = {
+        {40, "40"},
+        {int64_t(9007199254740993), "9007199254740993"},
+        {0.1f, "0.1"},
+        {0.1 + 0.2, "0.30000000000000004"},
+        {true, "true"},
+        {"", R"("")"},
+        {"a \"b\"\n\\ я", R"("a \"b\"\n\\ я")"},
+        {*Data::FromJson(R"({"10":1,"9":2,"b":3,"-1":4,"a":{}})"), R"({"-1":4,"9":2,"10":1,"b":3})"},
+        {*Data::FromJson(R"([5,null,[6]])"), R"({"0":5,"2":{"0":6}})"},
+        {{}, "null"},
+    };
+    for (const auto& [value, json] : cases) {
+        Colony().At("Garden/Seed").Set(value);
+        const Reading read = Wait(Colony().At("Garden/Seed").Read());
+        EXPECT_TRUE(read) << read.why;
+        EXPECT_EQ(read.value.Json(), json);
+    }
+    EXPECT_FALSE(Wait(Colony().At("Garden").Read()).value.Exists()) << "a node without children does not exist";
+}
+
+TEST_P(DatabaseTest, ReplacesANumberByChildrenAndBack) {
+    SignIn();
+    for (const char* json : {"5", R"({"a":{"b":1}})", "6"}) {
+        EXPECT_TRUE(Wait(Colony().At("Food").SetAndWait(*Data::FromJson(json))));
+        EXPECT_TRUE(Wait(Colony().At("Food/x/y").SetAndWait(1)));
+        EXPECT_EQ(Wait(Colony().At("Food/x/y").Read()).value.Json(), "1");
+    }
+    EXPECT_EQ(Wait(Colony().At("Food").Read()).value.Json(), R"({"x":{"y":1}})");
+}
+
+TEST_P(DatabaseTest, WritesNothingUnderAKeyThatIsNone) {
+    SignIn();
+    for (const char* key : {"", "a/b", "a\nb", "\x7f", "\xc2\x85", "\xff"}) {
+        const DataNode node = Colony() / "Names" / key;
+        node.Set(1);
+        EXPECT_EQ(Wait(node.SetAndWait(1)).how, Ended::Failed) << key;
+        EXPECT_EQ(Wait(node.Read()).how, Ended::Failed) << key;
+    }
+    EXPECT_FALSE(Wait(Colony().Read()).value.Exists());
+}
+
+TEST_P(DatabaseTest, RefusesTheProbeAndProvesThatItIsThere) {
+    const DataNode probe = Database::Open("local:us7").At("users/test/pInfo/testc");
+    const Ended ended = Wait(probe.SetAndWait(1));
+    EXPECT_EQ(ended.how, Ended::Refused);
+    EXPECT_NE(ended.why.find("denied"), std::string::npos);
+}
+
+TEST_P(DatabaseTest, AFramesWritesArriveTogetherAndOneRefusalSparesTheOthers) {
+    SignIn();
+    std::vector<std::string> heard;
+    (Colony() / "Leaf").OnValue(nullptr, [&](const Data& value) { heard.push_back(value.Json()); });
+    ASSERT_TRUE(Until([&] { return heard.size() == 1; }));
+    const Answer<Reading> read = (Colony() / "Leaf").Read();  // asked first, answered after the frame's writes
+    Colony().At("Leaf/level").Set(1);
+    Colony().At("pInfo/Cb").Set(5);
+    Colony().At("Leaf/time").Set(2);
+    EXPECT_EQ(Wait(read).value.Json(), R"({"level":1,"time":2})");
+    EXPECT_EQ(heard, (std::vector<std::string>{"null", R"({"level":1,"time":2})"}));
+    EXPECT_FALSE(Wait(Colony().At("pInfo/Cb").Read()).value.Exists());
+}
+
+TEST_P(DatabaseTest, OfflineTheLastValueOfEachPlaceWaits) {
+    SignIn();
+    Services::SetOffline(true);
+    const Answer<Ended> first = Colony().At("Gems").SetAndWait(1);
+    Frame();
+    const Answer<Reading> read = Colony().At("Gems").Read();
+    Colony().At("Gems").Set(2);
+    Colony().At("Log").Set(3);
+    for (int i = 0; i < 20; ++i) Frame();
+    EXPECT_FALSE(first.Ready() || read.Ready());
+    EXPECT_FALSE(Services::Busy()) << "nothing can come";
+
+    Services::SetOffline(false);
+    Colony().At("Log").Set(4);
+    EXPECT_EQ(Wait(read).value.Json(), "2");
+    EXPECT_TRUE(Wait(first));
+    EXPECT_EQ(Wait(Colony().Read()).value.Json(), R"({"Gems":2,"Log":4})");
+}
+
+TEST_P(DatabaseTest, DroppedWritesEndAsFailed) {
+    SignIn();
+    Services::SetOffline(true);
+    const Answer<Ended> dropped = Colony().At("Gems").SetAndWait(1);
+    Colony().At("Log").Set(1);
+    const Answer<Ended> kept = Database::Open("local:usi").At("users/" + Accounts::Current()->id).SetAndWait(7);
+    Frame();
+    Colony().DropPendingWrites();
+    EXPECT_FALSE(dropped.Ready()) << "answers come at one point of the frame";
+    EXPECT_EQ(Wait(dropped).how, Ended::Failed);
+    Services::SetOffline(false);
+    EXPECT_TRUE(Wait(kept));
+    EXPECT_FALSE(Wait(Colony().Read()).value.Exists());
+}
+
+TEST_P(DatabaseTest, ABrokenConnectionLosesNothingAndRepeatsNothing) {
+    SignIn();
+    std::vector<std::string> heard;
+    std::vector<std::string> children;
+    Colony().At("Gems").OnValue(nullptr, [&](const Data& value) { heard.push_back(value.Json()); });
+    Colony().At("Col").OnChildAdded(nullptr, [&](const std::string& key, const Data&) { children.push_back(key); });
+    Colony().At("Col/1").Set(1);
+    ASSERT_TRUE(Wait(Colony().At("Gems").SetAndWait(1)));
+
+    TheWorld().faults.deaf = true;
+    const Answer<Ended> written = Colony().At("Gems").SetAndWait(2);
+    Colony().At("Col/2").Set(1);
+    for (int i = 0; i < 20; ++i) Frame();
+    TheWorld().faults.deaf = false;  // and who was not heard is cut off
+    EXPECT_TRUE(Wait(written));
+    EXPECT_TRUE(Until([&] { return children.size() == 2; }));
+    EXPECT_EQ(heard, (std::vector<std::string>{"null", "1", "2"}));
+    EXPECT_EQ(children, (std::vector<std::string>{"1", "2"}));
+    EXPECT_EQ(Wait(Colony().Read()).how, Ended::Done) << "still signed in";
+}
+
+TEST_P(DatabaseTest, ListenersHearChangesOnly) {
+    SignIn();
+    std::vector<std::string> heard;
+    Listener listener;
+    listener.Detach();
+    listener = Colony().At("Chat").OnValue(nullptr, [&](const Data& value) {
+        heard.push_back(value.Json());
+        if (value.Text() == "bye") listener.Detach();
+    });
+    for (const char* text : {"hello", "hello", "bye", "too late"}) Wait(Colony().At("Chat").SetAndWait(text));
+    EXPECT_EQ(heard, (std::vector<std::string>{"null", R"("hello")", R"("bye")"}));
+    listener.Detach();
+}
+
+TEST_P(DatabaseTest, ListenersHearChildrenComeAndGo) {
+    SignIn();
+    const DataNode room = Colony() / "Room";
+    room.Set(*Data::FromJson(R"({"a":1,"b":2})"));
+    std::string news;
+    room.OnChildAdded(nullptr, [&](const std::string& key, const Data& value) { news += "+" + key + value.Json(); });
+    room.OnChildRemoved(nullptr, [&](const std::string& key, const Data& value) { news += "-" + key + value.Json(); });
+    Wait((room / "b").SetAndWait(3));
+    Wait((room / "c").SetAndWait(4));
+    Wait((room / "b").RemoveAndWait());
+    EXPECT_EQ(news, "+a1+b2+c4-b3");
+}
+
+TEST_P(DatabaseTest, ListenersEndWithTheirOwner) {
+    SignIn();
+    struct Panel : Component {};
+    Object& object = Stage::Add("panel");
+    int heard = 0;
+    Colony().At("Gems").OnValue(&object.Add<Panel>(), [&](const Data&) { ++heard; });
+    Wait(Colony().At("Gems").SetAndWait(1));
+    Stage::Clear();
+    Wait(Colony().At("Gems").SetAndWait(2));
+    EXPECT_EQ(heard, 2);
+}
+
+TEST_P(DatabaseTest, FindsChildrenInOrder) {
+    SignIn();
+    const std::pair<const char*, const char*> players[] = {
+        {"ann", R"({"elo":900})"}, {"bob", R"({"elo":1200.5})"},     {"cid", R"({"elo":"x"})"},
+        {"dan", R"({"elo":90})"},  {"eve", R"({"elo":1000,"q":1})"}, {"10", R"({"q":2})"},
+        {"9", R"({"elo":1000})"},
+    };
+    for (const auto& [id, json] : players) TheWorld().Put("bdm", std::string("Match/") + id, *Data::FromJson(json));
+
+    const std::pair<Query, std::string> cases[] = {
+        {{.by = "elo"}, "10 dan ann 9 eve bob cid"},
+        {{.by = "elo", .from = 900, .to = 1000}, "ann 9 eve"},
+        {{.by = "elo", .from = 900, .first = 2}, "ann 9"},
+        {{.by = "elo", .to = 1300, .last = 2}, "eve bob"},
+        {{.first = 3}, "9 10 ann"},
+        {{.from = "10", .to = "bob"}, "10 ann bob"},
+        {{.by = "elo", .from = 5000, .to = 6000}, ""},
+    };
+    for (const auto& [query, expected] : cases) {
+        const Listing listing = Wait((Database::Open("local:bdm") / "Match").Find(query));
+        EXPECT_TRUE(listing) << listing.why;
+        std::string found;
+        for (const auto& [key, value] : listing.children) found += (found.empty() ? "" : " ") + key;
+        EXPECT_EQ(found, expected);
+    }
+}
+
+TEST_P(DatabaseTest, TheServerFillsInItsTime) {
+    SignIn();
+    TheWorld().faults.clockStandsAt = 1'700'000'000'123;
+    if (Services::OwnWorld()) Services::FollowGameClock(1'700'000'000'123);
+    Colony().At("pInfo").Set(*Data::FromJson(R"({"Time":{"":"now"},"Ver":"1"})"));
+    const Data info = Wait(Colony().At("pInfo").Read()).value;
+    EXPECT_NEAR(static_cast<double>(info["Time"].Whole().value_or(0)), 1'700'000'000'123.0, 2000);
+    EXPECT_EQ(info["Ver"].Text(), "1");
+}
+
+TEST_P(DatabaseTest, KeepsTheColonyForTheNextStart) {
+    const Account account = SignIn();
+    Colony().At("Gems").Set(12);
+    Wait(Colony().At("Log").SetAndWait(1));
+    Enter("player");
+    EXPECT_EQ(Wait(Database::Open("local:us7").At("users/" + account.id).Read()).how, Ended::Refused);
+    EXPECT_EQ(SignIn().id, account.id);
+    EXPECT_EQ(Wait(Colony().Read()).value.Json(), R"({"Gems":12,"Log":1})");
+}

@@ -1,0 +1,159 @@
+#include "platform/services/device.h"
+
+#include <fstream>
+
+#include "platform/services/digest.h"
+#include "platform/services/http.h"
+#include "platform/services/notifications.h"
+#include "platform/services/outside_clock.h"
+#include "platform/services/server_time.h"
+#include "world_fixture.h"
+
+class DeviceTest : public FolderTest {
+protected:
+    DeviceTest() { Start("one"); }
+    ~DeviceTest() override { Services::Stop(); }
+    void Start(const char* device) { Services::Start({.folder = folder / device}); }
+};
+
+TEST_F(DeviceTest, KeepsSettingsAndItsId) {
+    Settings::Set("lang", 3);
+    Settings::Set("joyposx", -12.345678f);
+    Settings::Set("note", "Ameise \"я\"");
+    Settings::Set("empty", "");
+    Settings::Set("gone", 1);
+    Settings::Delete("gone");
+    const std::string id = Device::Id();
+
+    Start("two");
+    EXPECT_NE(Device::Id(), id);
+    EXPECT_FALSE(Settings::Has("lang"));
+
+    Start("one");
+    EXPECT_EQ(Device::Id(), id);
+    EXPECT_EQ(Settings::Whole("lang"), 3);
+    EXPECT_EQ(Settings::Decimal("joyposx"), -12.345678f);
+    EXPECT_EQ(Settings::Text("note"), "Ameise \"я\"");
+    EXPECT_TRUE(Settings::Has("empty"));
+    EXPECT_FALSE(Settings::Has("gone"));
+    EXPECT_EQ(Settings::Whole("gone", 7), 7);
+    EXPECT_EQ(Settings::Whole("note", 7), 7);
+}
+
+TEST_F(DeviceTest, OneGamePlaysInAFolder) { EXPECT_THROW(FolderLock(folder / "one", "game.lock"), std::runtime_error); }
+
+TEST_F(DeviceTest, ShowsNotificationsWhenTheyAreDue) {
+    std::string shown;
+    const auto usual =
+        std::exchange(Notifications::show, [&](const std::string& title, const std::string&) { shown += title + ' '; });
+    Services::FollowGameClock(1'700'000'000'000);
+    Notifications::Schedule(1, "late", "", 100);
+    Notifications::Schedule(2, "replaced", "", 5);
+    Notifications::Schedule(2, "soon", "", 10);
+    Notifications::Schedule(3, "cancelled", "", 5);
+    Notifications::Cancel(3);
+    Notifications::Cancel(99);
+    Notifications::ShowDue();
+    EXPECT_EQ(shown, "");
+    Services::SkipTime(10);
+    Notifications::ShowDue();
+    Notifications::ShowDue();
+    EXPECT_EQ(shown, "soon ");
+
+    Start("one");  // long after the last one was due
+    Notifications::ShowDue();
+    EXPECT_EQ(shown, "soon late ");
+    Notifications::show = usual;
+}
+
+TEST_F(DeviceTest, ServerTimeRunsOn) {
+    EXPECT_EQ(ServerTime::Milliseconds(), 0);
+    Services::FollowGameClock(1'000);
+    ServerTime::Learn(1'704'844'799'000);  // where day 45299 begins
+    EXPECT_EQ(ServerTime::Day(), 45'299);
+    Services::SkipTime(86'399);
+    EXPECT_EQ(ServerTime::Day(), 45'299);
+    Services::SkipTime(1);
+    EXPECT_EQ(ServerTime::Day(), 45'300);
+    EXPECT_EQ(ServerTime::Seconds(), int64_t(45'300) * 86'400);
+}
+
+TEST(DigestTest, IsSha256) {
+    EXPECT_EQ(Sha256("abc"), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
+    EXPECT_EQ(RandomHex(16).size(), 32);
+    EXPECT_NE(RandomHex(16), RandomHex(16));
+}
+
+// --- Accounts ---
+
+class AccountsTest : public WorldTest {
+protected:
+    static std::string ReadFile(const std::filesystem::path& file) {
+        std::ifstream stream(file, std::ios::binary);
+        return {std::istreambuf_iterator<char>(stream), {}};
+    }
+};
+INSTANTIATE_TEST_SUITE_P(, AccountsTest, testing::Bool(),
+                         [](const auto& info) { return info.param ? "Shared" : "Alone"; });
+
+TEST_P(AccountsTest, APlayerIsTheSameOnEveryDeviceThatHasTheSecret) {
+    EXPECT_EQ(SignInKit::For(Provider::Google).SignIn(true).Get().how, Ended::Failed) << "nobody has signed in yet";
+    const Account google = SignIn(Provider::Google), apple = SignIn(Provider::Apple);
+    EXPECT_GT(google.id.size(), 5);
+    EXPECT_EQ(google.id.find_first_of("_/.#$[]"), std::string::npos);
+    EXPECT_NE(google.id, apple.id);
+    EXPECT_GT(google.created, 1'600'000'000'000);
+    EXPECT_EQ(Accounts::Current()->id, apple.id);
+    EXPECT_TRUE(SignInKit::For(Provider::Google).SignIn(true).Get());
+
+    const std::filesystem::path secret = folder / "player" / "google.account";
+    EXPECT_EQ(std::filesystem::status(secret).permissions(),
+              std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+    const std::string word = Data::FromJson(ReadFile(secret))->At("secret").Text();
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        if (file.path().extension() == ".account" || !file.is_regular_file()) continue;
+        EXPECT_EQ(ReadFile(file).find(word), std::string::npos) << file.path();
+    }
+
+    if (!GetParam()) return;  // each player alone has a world of their own
+    std::filesystem::create_directories(folder / "tablet");
+    std::filesystem::copy(secret, folder / "tablet");
+    Enter("tablet");
+    EXPECT_EQ(SignIn(Provider::Google).id, google.id);
+    EXPECT_NE(SignIn(Provider::Facebook).id, google.id);
+}
+
+TEST_P(AccountsTest, WhoSignsOutLosesTheColony) {
+    SignIn();
+    const DataNode colony = Colony();
+    int heard = 0;
+    colony.OnValue(nullptr, [&](const Data&) { ++heard; });
+    colony.Set(1);  // sent before the sign-out
+    Accounts::SignOut();
+    EXPECT_EQ(Accounts::Current(), nullptr);
+    EXPECT_EQ(Wait(colony.Read()).how, Ended::Refused);
+    EXPECT_EQ(TheWorld().Look("us7", colony.Path()).Json(), "1");
+    TheWorld().Put("us7", colony.Path(), 2);
+    Wait(colony.Read());
+    EXPECT_EQ(heard, 2);
+}
+
+TEST_P(AccountsTest, ACancelledSignInIsNoFailure) {
+    struct Kit : SignInKit {
+        Answer<Credential> SignIn(bool) override { return Credential{{Ended::Cancelled, ""}, "", "", ""}; }
+    } kit;
+    SignInKit::Replace(Provider::Google, &kit);
+    const SignedIn ended =
+        Wait(Accounts::SignIn(Provider::Google, SignInKit::For(Provider::Google).SignIn(false).Get()));
+    SignInKit::Replace(Provider::Google, nullptr);
+    EXPECT_EQ(ended.how, Ended::Cancelled);
+    EXPECT_EQ(Accounts::Current(), nullptr);
+}
+
+TEST_P(AccountsTest, KnowsWhetherTheWorldAnswers) {
+    EXPECT_TRUE(Wait(Services::Reachable()));
+    EXPECT_EQ(Wait(Services::PublicAddress()), GetParam() ? "127.0.0.1" : "");
+    EXPECT_EQ(Wait(Http::Get("http://127.0.0.1:1/", 1)).status, 0);
+    Services::SetOffline(true);
+    EXPECT_FALSE(Wait(Services::Reachable()));
+}

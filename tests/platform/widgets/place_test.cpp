@@ -1,0 +1,87 @@
+#include <filesystem>
+#include <fstream>
+
+#include "platform/picture/window.h"
+#include "platform/stage/layout.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/follow.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/panel.h"
+#include "tests/platform/widgets/widget_fixture.h"
+
+namespace {
+
+TEST_F(WidgetTest, WhatIsAnchoredKeepsToItsEdgeInEveryWindow) {
+    auto& panel = Put<Panel>({-20, -10}, {200, 100});
+    panel.anchor = {1, 1};
+    auto& inside = Put<Image>({5, 0}, {30, 30}, &panel.owner);
+    inside.anchor = {-1, 0};
+    for (const auto& [width, right, top] : {std::tuple{1280, 640.0f, 360.0f}, {2340, 780.0f, 360.0f}}) {
+        Window::Open({.width = width, .height = width == 1280 ? 720 : 1080, .visible = false, .resizable = false});
+        EXPECT_NEAR(panel.Place().Right(), right - 20, 0.01);
+        EXPECT_NEAR(panel.Place().Top(), top - 10, 0.01);
+        EXPECT_NEAR(inside.Place().Left(), right - 215, 0.01);
+        Window::Close();
+    }
+}
+
+TEST_F(WidgetTest, FollowersStayUprightOverTheirUnit) {
+    Stage::Add("camera").Add<Camera>();
+    Object& spider = Stage::Add("spider");
+    spider.SetPosition({2, 1});
+    spider.SetTurn(90);
+    auto& follow = Put<Follow>({}, {}, &spider);
+    follow.above = 1.5f;
+    auto& bar = Put<Image>({0, 10}, {70, 12}, &follow.owner);
+    EXPECT_NEAR(Distance(bar.Place().middle, {144, 190}), 0, 0.01);
+    EXPECT_EQ(Widget::StandOf(bar.owner).turn, 0);
+    bar.Show("ui/bar");
+    EXPECT_EQ(Interface::At(Canvas::ToScreen({144, 190})), &bar);
+    spider.SetActive(false);
+    EXPECT_EQ(Interface::At(Canvas::ToScreen({144, 190})), nullptr);
+}
+
+class WidgetLayoutTest : public WidgetTest {
+protected:
+    void SetUp() override {
+        WidgetTest::SetUp();
+        std::filesystem::create_directories(folder);
+        Layout::folder = folder.string();
+    }
+    void TearDown() override {
+        std::filesystem::remove_all(folder);
+        Label::textOf = nullptr;
+        WidgetTest::TearDown();
+    }
+    void Write(const std::string& text) const { std::ofstream(folder / "window.xml") << text; }
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "widget_layouts";
+};
+
+TEST_F(WidgetLayoutTest, AWindowCopiedFromATemplateClosesItself) {
+    Write(R"(<panel name="window" size="600 400" title="Army" closes="yes"><button name="ok" says="OK"/></panel>)");
+    Object& original = Layout::Load("window");
+    Object& copy = original.Copy();
+    copy.SetPosition({0, -100});
+    EXPECT_EQ(copy.Need<Label>("ok/text").Text(), "OK");
+    RunFrames(30);
+    copy.Need<Button>("close").Press();
+    EXPECT_FALSE(copy.Active());
+    EXPECT_TRUE(original.Active());
+}
+
+TEST_F(WidgetLayoutTest, NamesWhatIsWrong) {
+    Label::textOf = [](std::string_view) { return std::nullopt; };
+    Write(
+        R"(<panel><text name="a" says="upgarde"/><text name="b" align="centre"/><image picture="ui/papier"/></panel>)");
+    Stage::TeachScene("window", [] { Layout::Load("window"); });
+    Stage::OpenScene("window");
+    try {
+        RunFrames(1);
+        FAIL() << "it opened";
+    } catch (const std::runtime_error& error) {
+        for (const char* part : {"upgarde", "centre", "ui/papier"}) EXPECT_THAT(error.what(), testing::HasSubstr(part));
+    }
+}
+
+}  // namespace

@@ -1,0 +1,175 @@
+#include "platform/widgets/button.h"
+#include "platform/widgets/joystick.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "platform/widgets/panel.h"
+#include "platform/widgets/slider.h"
+#include "platform/widgets/toggle.h"
+#include "tests/platform/widgets/widget_fixture.h"
+
+namespace {
+
+class ButtonTest : public WidgetTest {
+protected:
+    void SetUp() override {
+        WidgetTest::SetUp();
+        button = &Put<Button>({0, 0}, {120, 50});
+        button->pressed = [this] { ++presses; };
+    }
+    Button* button = nullptr;
+    int presses = 0;
+};
+
+TEST_F(ButtonTest, APressCountsOnceWhenTheFingerIsLiftedOnIt) {
+    Press({10, 10});
+    EXPECT_TRUE(button->Held());
+    EXPECT_EQ(presses, 0);
+    Lift();
+    EXPECT_EQ(presses, 1);
+    Press({10, 10});
+    Move({300, 10});
+    Lift();
+    EXPECT_EQ(presses, 1) << "lifted beside it";
+    Press({300, 10});
+    Move({10, 10});
+    Lift();
+    EXPECT_EQ(presses, 1) << "came down beside it";
+}
+
+TEST_F(ButtonTest, DoesNothingWhileNotPressableOrWhenItVanishedUnderTheFinger) {
+    button->pressable = false;
+    Tap({0, 0});
+    EXPECT_NE(Interface::At(Canvas::ToScreen({0, 0})), nullptr) << "it still lets no finger through";
+    button->pressable = true;
+    Press({0, 0});
+    button->owner.SetActive(false);
+    button->owner.SetActive(true);
+    Lift();
+    EXPECT_EQ(presses, 0);
+}
+
+TEST_F(ButtonTest, AFingertipReachesASmallOneThroughItsText) {
+    button->size = {20, 20};
+    button->Text().SetText("+");
+    Tap({0, 0});
+    Tap({20, -20});
+    EXPECT_EQ(presses, 2);
+}
+
+TEST_F(ButtonTest, AnErrorInItsHandlerEndsOnlyThePress) {
+    button->pressed = [] { throw std::runtime_error("an error of this test"); };
+    EXPECT_NO_THROW(Tap({0, 0}));
+}
+
+TEST_F(ButtonTest, OneThumbSteersWhileAnotherPresses) {
+    auto& joystick = Put<Joystick>({-400, -200});
+    Press({-400, -200}, 1);
+    Move({-300, -200}, 1);
+    EXPECT_EQ(joystick.Direction(), (Vec2{1, 0}));
+    Press({0, 0}, 2);
+    Lift(2);
+    EXPECT_EQ(presses, 1);
+    EXPECT_EQ(joystick.Direction(), (Vec2{1, 0}));
+    Lift(1);
+    EXPECT_EQ(joystick.Direction(), Vec2{});
+}
+
+TEST_F(ButtonTest, AFingerOfTheInterfaceStaysItsOwnOverTheMap) {
+    Press({0, 0});
+    Move({300, 200});
+    EXPECT_TRUE(Touches::OverInterface());
+    Lift();
+    RunFrames(1);
+    EXPECT_FALSE(Touches::OverInterface());
+}
+
+TEST_F(WidgetTest, ToggleAndSliderTellChangesFromCodeToo) {
+    auto& toggle = Put<Toggle>({0, 0});
+    std::vector<float> told;
+    toggle.changed = [&](bool on) { told.push_back(on); };
+    toggle.Set(true);
+    toggle.Set(true);
+    toggle.SetSilently(false);
+    Tap({0, 0});
+    EXPECT_EQ(told, (std::vector<float>{1, 1}));
+
+    told.clear();
+    auto& slider = Put<Slider>({0, 200}, {300, 0});
+    slider.SetLimits(0, 20);
+    slider.changed = [&](float value) { told.push_back(value); };
+    slider.Set(7.4f);
+    slider.SetSilently(9);
+    slider.Set(99);
+    Press({-150, 200});
+    Move({2, 200});
+    Lift();
+    EXPECT_EQ(told, (std::vector<float>{7, 20, 0, 10}));
+    Press({-150, 200});
+    slider.TouchLost();
+    EXPECT_EQ(slider.Value(), 10);
+}
+
+TEST_F(WidgetTest, AListTakesTheFingerOverWhenItPulls) {
+    auto& list = Put<List>({0, 0}, {200, 200});
+    Put<Button>({0, 0}, {180, 60}, &list.owner);
+    int presses = 0;
+    list.Fill(10, [&](Object& entry, int) { entry.Get<Button>()->pressed = [&] { ++presses; }; });
+    ASSERT_EQ(list.Entries().size(), 10u);
+    Tap({0, 60});
+    EXPECT_EQ(presses, 1);
+    Press({0, 0});
+    Move({0, 40});
+    Move({0, 90});
+    EXPECT_GT(list.Scrolled(), 40);
+    Lift();
+    EXPECT_EQ(presses, 1) << "it was scrolled, not pressed";
+    list.Fill(2, {});
+    RunFrames(1);
+    Interface::At({});
+    EXPECT_EQ(list.Scrolled(), 0) << "two entries fit";
+}
+
+TEST_F(WidgetTest, AClosedPanelIsGoneForFingersAtOnce) {
+    auto& panel = Put<Panel>({0, 0}, {300, 300});
+    panel.dims = true;
+    EXPECT_NE(Interface::At(Canvas::ToScreen({600, 300})), nullptr) << "it lets nobody reach what lies below";
+    panel.owner.SetActive(false);
+    EXPECT_EQ(Panel::Closing().size(), 1u);
+    EXPECT_EQ(Interface::At(Canvas::ToScreen({0, 0})), nullptr);
+    RunFrames(20);
+    EXPECT_TRUE(Panel::Closing().empty());
+}
+
+TEST_F(WidgetTest, AScriptLearnsWhyItCannotPress) {
+    auto& window = Put<Panel>({0, 0}, {600, 400}, nullptr, "window");
+    auto& build = Put<Button>({0, 0}, {120, 50}, &window.owner, "build");
+    const auto obstacle = [](std::string_view path) { return Interface::PressPath(path).obstacle; };
+    EXPECT_EQ(obstacle("build"), "");
+    EXPECT_EQ(obstacle("window/build"), "");
+    EXPECT_EQ(Interface::PressPath("build").screen, (Vec2{640, 360}));
+    EXPECT_THAT(obstacle("uild"), testing::HasSubstr("there is no"));
+    EXPECT_THAT(obstacle("window"), testing::HasSubstr("does nothing"));
+    build.pressable = false;
+    EXPECT_THAT(obstacle("build"), testing::HasSubstr("not pressable"));
+    build.pressable = true;
+    auto& cover = Put<Label>({0, 0}, {}, nullptr, "notice");
+    cover.SetText("You cannot reach it.");
+    EXPECT_THAT(obstacle("build"), testing::HasSubstr("covered by \"notice\""));
+    cover.touchable = false;
+    EXPECT_EQ(obstacle("build"), "");
+    window.owner.SetPosition({900, 0});
+    EXPECT_THAT(obstacle("build"), testing::HasSubstr("off the screen"));
+    window.owner.SetActive(false);
+    EXPECT_THAT(obstacle("build"), testing::HasSubstr("\"window\" is not active"));
+}
+
+TEST_F(WidgetTest, AScriptReachesEntriesThatAreScrolledAway) {
+    auto& list = Put<List>({0, 0}, {200, 200}, nullptr, "army");
+    Put<Button>({0, 0}, {180, 60}, &list.owner);
+    list.Fill(10, {});
+    const auto aim = Interface::PressPath("army/9");
+    EXPECT_EQ(aim.obstacle, "");
+    EXPECT_LT(std::abs(Canvas::FromScreen(aim.screen).y), 100);
+}
+
+}  // namespace

@@ -1,0 +1,122 @@
+#include <gtest/gtest.h>
+
+#include "state/puntos.h"
+
+namespace {
+
+struct Price {
+    int StockState::*stock;
+    const LevelTable<int>* table;
+};
+
+std::vector<Price> AllPrices() {
+    std::vector<Price> prices;
+    for (const Chamber& chamber : chambers) {
+        for (const ChamberCost& cost : chamber.costs) {
+            if (cost.stock) prices.push_back({cost.stock, cost.price});
+        }
+    }
+    for (const ShopBonus& bonus : honeyShop) prices.push_back({bonus.currency, bonus.price});
+    for (const ShopBonus& bonus : resinShop) prices.push_back({bonus.currency, bonus.price});
+    prices.push_back({&StockState::insectammount, &LabProfile::price1});
+    return prices;
+}
+
+int MostThatFits(int StockState::*stock) {
+    const auto chamber = std::ranges::find(chambers, stock, &Chamber::stock);
+    return chamber != std::end(chambers) ? (*chamber->capacity)[chamber->TopLevel()] : 0;
+}
+
+}  // namespace
+
+TEST(LevelTable, AnswersWithItsNearestEntry) {
+    EXPECT_EQ(Puntos.maxantlimit[3], 15);
+    EXPECT_EQ(Puntos.maxantlimit[-2'000'000'000], 0);
+    EXPECT_EQ(Puntos.maxantlimit[2'000'000'000], 150);
+    EXPECT_EQ(Puntos.hpcalc[25], 1);
+    EXPECT_EQ(Puntos.venushp[5 + 1], 10'000);
+    EXPECT_EQ(LevelTable<int>()[5], 0);
+}
+
+TEST(Chambers, TheQueensWayUpCostsWhatItShould) {
+    const Chamber& queen = chambers[0];
+    int seeds = 0, resin = 0, seconds = 0;
+    for (int level = Puntos.*queen.level; level < queen.TopLevel(); ++level) {
+        seeds += (*queen.costs[0].price)[level];
+        resin += (*queen.costs[1].price)[level];
+        seconds += (*queen.time)[level];
+    }
+    EXPECT_EQ(queen.costs[0].stock, &StockState::seedammount);
+    EXPECT_EQ(seeds, 32'740);
+    EXPECT_EQ(resin, 321'500);
+    EXPECT_EQ(seconds, 4'831'380);
+}
+
+TEST(Chambers, TheFirstFungusIsFree) {
+    const Chamber& fungus = chambers[2];
+    EXPECT_EQ((*fungus.costs[0].price)[0], 0);
+    EXPECT_EQ((*fungus.time)[0], 15);
+    EXPECT_EQ((*fungus.costs[0].price)[1], 10);
+    EXPECT_EQ((*fungus.time)[1], 60);
+}
+
+TEST(Chambers, AllEndAtLevelTwelve) {
+    for (const Chamber& chamber : chambers) {
+        EXPECT_EQ(chamber.TopLevel(), 12) << chamber.node;
+        for (const ChamberCost& cost : chamber.costs) {
+            if (cost.price) EXPECT_EQ(cost.price->Top(), chamber.time->Top()) << chamber.node;
+        }
+    }
+}
+
+TEST(Prices, CanBeSavedUpFor) {
+    for (const Price& price : AllPrices()) {
+        EXPECT_LE(std::ranges::max(*price.table), MostThatFits(price.stock));
+    }
+}
+
+TEST(Shops, HaveAValueForEachLevelThatTheySell) {
+    for (const auto& shop : {std::span<const ShopBonus>(honeyShop), std::span<const ShopBonus>(resinShop)}) {
+        for (const ShopBonus& bonus : shop) {
+            if (!bonus.values.Empty()) EXPECT_EQ(bonus.values.Top(), bonus.price->Top()) << bonus.name.key;
+        }
+    }
+}
+
+TEST(Leagues, BeginAtTheirRating) {
+    const std::tuple<int, int, int> cases[] = {
+        // rating, hours of peace, more loot
+        {-50, 12, 0},  {1000, 12, 0}, {1001, 12, 0}, {2999, 12, 0},
+        {3000, 4, 25}, {6000, 2, 50}, {9999, 2, 50}, {2'000'000'000, 1, 70},
+    };
+    for (const auto& [rating, hours, loot] : cases) {
+        EXPECT_EQ(LeagueOf(rating).shield, hours) << rating;
+        EXPECT_EQ(LeagueOf(rating).bonus, loot) << rating;
+    }
+    EXPECT_FALSE(LeagueOf(1000).name);
+    EXPECT_EQ(LeagueOf(1001).name.key, Lang.bronze.key);
+}
+
+TEST(Events, KeepTheirFieldsApart) {
+    std::vector<int EventState::*> fields;
+    for (const SeasonalEvent& event : seasonalEvents) {
+        for (auto field : {event.claimed, event.unlocked, event.ticked, event.activity, event.daily, event.total}) {
+            EXPECT_EQ(std::ranges::count(fields, field), 0) << event.node;
+            fields.push_back(field);
+        }
+        EXPECT_EQ(EventState().*event.claimed, -1);
+        EXPECT_EQ(EventState().*event.activity, 0);
+    }
+}
+
+TEST(Puntos, StartsAfresh) {
+    Puntos.queenchamberlv = 7;
+    Puntos.nickname = "Ada";
+    Puntos.creatures.push_back(std::make_shared<DefInsect>());
+    Puntos.spiderSlaveTimer = 1;
+    Puntos = {};
+    EXPECT_EQ(Puntos.queenchamberlv, 1);
+    EXPECT_EQ(Puntos.nickname, "");
+    EXPECT_TRUE(Puntos.creatures.empty());
+    EXPECT_EQ(Puntos.spiderSlaveTimer, 30);
+}
