@@ -1,0 +1,92 @@
+#include "persistence/account.h"
+
+#include "persistence/full_save.h"
+#include "persistence/online.h"
+#include "persistence/outbox.h"
+#include "persistence/save_data.h"
+#include "platform/services/accounts.h"
+#include "platform/services/device.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/letters.h"
+#include "platform/stage/stage.h"
+
+namespace {
+
+constexpr float patience = 10;  // seconds for one removal
+
+void QuitAfter(float seconds) {
+    AfterRealSeconds(seconds).Then([](auto) { Stage::Quit(); });
+}
+
+/// What stands under a nickname. Only who holds its registry entry may change the others, so that goes last.
+std::vector<DataNode> UnderName(const std::string& name) {
+    if (name.empty()) return {};
+    const DataNode shared = Outbox::Shared();
+    const std::string lower = LowerCase(name);
+    return {shared / "Ranking" / name, shared / "globalnicknames" / name, shared / "globalnicknameslower" / lower,
+            shared / "SocNicks" / lower};
+}
+
+void MoveToName(const std::string& name) {
+    const std::string old = std::exchange(Puntos.nickname, name);
+    for (const DataNode& node : UnderName(old)) {
+        const bool entry = node.Path().starts_with("SocNicks/");
+        if (!entry || LowerCase(old) != LowerCase(name)) Outbox::Write(node, {});
+    }
+    const DataNode shared = Outbox::Shared();
+    Outbox::Write(shared / "searcher" / name, Puntos.fbid);
+    Outbox::Write("pInfo/nickname", name);
+    SaveData::SavePVPData();
+}
+
+}  // namespace
+
+Answer<Names::Verdict> ColonyAccount::Rename(std::string name) {
+    using Verdict = Names::Verdict;
+    if (Outbox::Shut() || Puntos.gems < renamePrice) co_return Verdict{};
+    if (!co_await Online::TestNew3()) co_return Verdict{false, Lang.netstatus};
+    const Ended claimed = co_await Names::Claim(name);
+    if (!claimed) co_return Verdict{false, claimed.how == Ended::Refused ? Lang.nickinuse : Lang.netstatus};
+    if (Puntos.gems < renamePrice) {
+        if (LowerCase(name) != LowerCase(Puntos.nickname)) Outbox::Write(UnderName(name).back(), {});
+        co_return Verdict{};
+    }
+    Puntos.gems -= renamePrice;
+    Puntos.gemspent += renamePrice;
+    MoveToName(name);
+    SaveData::SaveResources();
+    co_return Verdict{true, Lang.namechanged};
+}
+
+void ColonyAccount::LogOut() {
+    Clock::scale = 0;
+    Settings::Delete("logmethod");
+    if (!Outbox::Shut()) FullSave::Run(FullSave::LogOut);
+    Online::StopWatching();
+    AfterRealSeconds(3).Then([](auto) {
+        for (Provider provider : {Provider::Apple, Provider::Google, Provider::Facebook}) {
+            SignInKit::For(provider).SignOut();
+        }
+        Accounts::SignOut();
+        Stage::Quit();
+    });
+}
+
+Answer<bool> ColonyAccount::ResetProgress() {
+    if (Outbox::Shut() || !co_await Online::TestNew3()) co_return false;
+    Puntos.resettingprogress = true;  // from here on nothing else is written
+    std::vector<DataNode> nodes = {Outbox::Match(), Outbox::Raids()};
+    std::ranges::move(UnderName(Puntos.nickname), std::back_inserter(nodes));
+    nodes.push_back(Outbox::Shared() / "users" / Puntos.fbid);
+    nodes.push_back(Outbox::Colony());
+    nodes.push_back(Outbox::Index());
+    for (const DataNode& node : nodes) {
+        const auto removed = co_await Within(patience, node.RemoveAndWait());
+        if (removed && *removed) continue;
+        Puntos.resettingprogress = false;
+        co_return false;
+    }
+    Outbox::Forget();
+    QuitAfter(4);
+    co_return true;
+}

@@ -1,0 +1,29 @@
+#include "persistence/lists.h"
+#include "texts/typed.h"
+
+namespace {
+
+Data Banned() {
+    std::string names;
+    for (const std::string& clan : Puntos.clanskicked) names += (names.empty() ? "" : "-") + clan;
+    return names;
+}
+void ReadBanned(const Data& stored) {
+    const std::string text = PlainText(stored);
+    Puntos.clanskicked.clear();
+    if (text.size() < 2) return;
+    const Cells names(text, '-');
+    for (size_t i = 0; i < names.Count(); ++i) Puntos.clanskicked.push_back(Decoder(names.Text(i)));
+}
+
+}  // namespace
+
+// The player's place in the clan ("has", "name", "rank", "color", "lastday") is read by the home map.
+std::vector<Key> ClanKeys() {
+    using enum Writer;
+    return {
+        {"Clan/Dons", &GameState::cldons, Optional, Becomes(0), ClanDons},
+        {"Clan/Ask", &GameState::clask, Optional, Becomes(0), ClanAsk},
+        {"Clan/banned", {Banned, ReadBanned}, Optional, Becomes(""), ClanBans},
+    };
+}

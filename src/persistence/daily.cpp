@@ -1,0 +1,123 @@
+#include "persistence/new_day.h"
+#include "persistence/records.h"
+#include "platform/services/server_time.h"
+#include "texts/lang.h"
+
+namespace {
+
+constexpr size_t dailiesAtOnce = 4;
+
+Data Today() { return Puntos.curday ? Puntos.curday : static_cast<int>(Puntos.nettime / 86'400'000); }
+Data BonusDay() { return Puntos.bonusday; }
+Data Now() { return Puntos.nettime / 1000; }
+// Until the quests have taken over what was loaded, that is what counts.
+Data TodaysQuests() { return Puntos.retrievedailiesdata ? Puntos.dailydata : DailiesText(); }
+
+Data SkinOwned(int i) { return Puntos.skinsunlocked[i]; }
+void ReadSkinOwned(int i, const Data& stored) { Puntos.skinsunlocked[i] = WholeOf(stored); }
+
+// Child -1 is the costume that is worn.
+Data Skin2Owned(int i) {
+    if (i < 0) return Puntos.skin2selected;
+    return Puntos.skins2unlocked[i] == 1 ? Data(1) : Data();
+}
+void ReadSkin2Owned(int i, const Data& stored) {
+    if (i < 0) {
+        Puntos.skin2selected = std::clamp(WholeOf(stored), -1, 125);
+    } else {
+        Puntos.skins2unlocked[i] = WholeOf(stored);
+    }
+}
+
+/// The gift of a day is the one after the last that was claimed, if that was yesterday's.
+int GiftOf(int today, int lastDay, int claimed) {
+    if (lastDay == today) return 0;
+    return today - lastDay == 1 && claimed >= 1 && claimed < 7 ? claimed + 1 : 1;
+}
+
+}  // namespace
+
+std::string DailiesText() {
+    std::string text;
+    for (int i : Puntos.diariasix) {
+        const Quest& daily = *Puntos.diarias.at(i);
+        if (!text.empty()) text += '!';
+        text += Join({Puntos.diariascompleted, "_", i, "_", daily.status, "_", daily.amm, "_", daily.quant});
+    }
+    return text;
+}
+
+bool RestoreDailies(std::string_view text) try {
+    const Cells records(text, '!');
+    if (records.Count() < dailiesAtOnce) return false;
+    std::vector<int> drawn;
+    std::vector<Cells> dailies;
+    for (size_t i = 0; i < dailiesAtOnce; ++i) {
+        const Cells& daily = dailies.emplace_back(records.Text(i), '_');
+        const int place = daily.Whole(1);
+        if (place < 0 || place >= static_cast<int>(Puntos.diarias.size()) || std::ranges::count(drawn, place))
+            return false;
+        for (int number : {0, 2, 3, 4}) daily.Whole(number);
+        drawn.push_back(place);
+    }
+    for (size_t i = 0; i < dailiesAtOnce; ++i) {
+        Quest& daily = *Puntos.diarias[drawn[i]];
+        daily.status = dailies[i].Whole(2);
+        daily.amm = dailies[i].Whole(3);
+        daily.quant = dailies[i].Whole(4);
+    }
+    Puntos.diariascompleted = dailies[0].Whole(0);
+    Puntos.diariasix = std::move(drawn);
+    return true;
+} catch (const Unreadable&) {
+    return false;
+}
+
+std::vector<Key> DailyKeys() {
+    using enum Writer;
+    using State = GameState;
+    const Loading skins = With("Premium/Skin");
+    constexpr Limits colours{0, 10};
+    return {
+        // clang-format off
+        {"Premium/PheroBattles",  &State::pherobdaily,   Required, AtLeast(3),         First | PheroDailies | RaidRecord},
+        {"Premium/CurrentDay",    Today,                 Required, [](auto&) { return Today(); }, First},
+        {"Premium/DefPheroLimit", &State::defpherolimit, Optional, StartsAgainFrom(3), First | RaidRecord},
+        {"Premium/Acorns",        &State::acorns,        Optional, Becomes(0),         Resources},
+        {"Premium/Beetries",      &State::beetries,      Optional, Becomes(0),         Resources | Beetries},
+        {"Premium/BD",            BonusDay,              ByItself, Stays,              DailyBonus},
+        {"Premium/log",           Now,                   ByItself, Stays,              Resources | ResForced},
+        {"Premium/Q",             TodaysQuests,               ByItself, Stays,              Resources | Writer::Dailies},
+
+        {"Premium/Skin/Sel",      &State::skinselected,  skins,    Stays, SkinChosen | SkinBought, colours},
+        {"Premium/Skin/$i",       {1, 10, SkinOwned, ReadSkinOwned}, skins, Stays, SkinBought},
+        {"Premium/Skin2New/-1",   &State::skin2selected, ByItself, Stays, Skin2Chosen},
+        {"Premium/Skin2New/$i",   {-1, 125, Skin2Owned, ReadSkin2Owned}, Optional, Stays, Skin2Bought},
+        // clang-format on
+    };
+}
+
+// What a day is, how long the player was away, and which gift waits.
+void TakeDay(Snapshot& snapshot) {
+    const Data& premium = snapshot.tree["Premium"];
+    if (!premium.Exists()) return;
+    Puntos.curday = Puntos.lastday = snapshot.today;
+    Puntos.weekend = IsWeekend(snapshot.today);
+
+    const int lastDay = WholeOf(premium["CurrentDay"]);
+    Puntos.bonusday = GiftOf(snapshot.today, lastDay, WholeOr(0, premium["BD"]));
+
+    const int64_t saved = premium["log"].Exists() ? LongOf(premium["log"]) : 0;
+    if (saved >= 1 && snapshot.now) Puntos.secsoff = std::max<int64_t>(0, snapshot.now - saved);
+
+    const Data& dailies = premium["Q"];
+    if (lastDay < snapshot.today) return;
+    if (!dailies.Exists()) {
+        Puntos.diariasix.clear();
+        Puntos.diariascompleted = 0;
+        Puntos.generatenewdailies = true;
+    } else if (Puntos.diariasix.empty()) {
+        Puntos.dailydata = PlainText(dailies);
+        Puntos.retrievedailiesdata = true;
+    }
+}

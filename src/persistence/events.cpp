@@ -1,0 +1,106 @@
+#include "persistence/events.h"
+
+#include "persistence/outbox.h"
+#include "persistence/snapshot.h"
+
+namespace {
+
+constexpr int christmas = 2, easter = 4, summer = 11;
+
+Data ItemIsSource() {
+    const Ref<Object>& item = Puntos.*RunningEvent()->item;
+    return item && Puntos.sourceleaf == item ? 1 : 0;
+}
+
+// Points of a creature's event belong to that creature.
+Data WhileCreature(int value) { return Puntos.eventcr ? Data(value) : Data(); }
+Data CreaturePoints() { return WhileCreature(Puntos.evtcractivity); }
+Data CreatureKind() { return WhileCreature(Puntos.eventcr); }
+Data CreatureTotal() { return WhileCreature(Puntos.totalcrspawned); }
+void ReadCreaturePoints(const Data& stored) { Puntos.evtcractivity = WholeOf(stored); }
+void ReadCreatureTotal(const Data& stored) { Puntos.totalcrspawned = WholeOf(stored); }
+
+std::vector<Key> SeasonalKeys(const SeasonalEvent& event) {
+    using enum Writer;
+    const bool classic = event.evento < summer;
+    const Writers points = classic ? Resources | ResForced : Resources;
+    const Writers counters = event.evento == summer ? Resources | EventOthers : Resources | EventOthers | Army;
+    const std::string daily = EventPath(event.dailykey), gifts = EventPath("BD");
+    std::vector<Key> keys = {
+        // clang-format off
+        {EventPath("source"),     ItemIsSource,   ByTheMap,    Stays,      Resources},
+        {EventPath("Points"),     event.activity, Optional,    Stays,      points},
+        {EventPath(event.daykey), event.day,      Optional,    Stays,      EventTimer},
+        {daily,                   event.daily,    With(daily), Becomes(0), counters},
+        {EventPath("Tot"),        event.total,    With(daily), Stays,      counters},
+        {gifts,                   event.claimed,  With(gifts), Stays,      EventDaily},
+        {EventPath("BDClaim"),    event.unlocked, With(gifts), Stays,      EventDaily},
+        // clang-format on
+    };
+    if (event.evento == easter) {
+        keys.push_back({EventPath("Eggs"), &GameState::eaeggs, Optional, Becomes(0), points});
+    }
+    if (event.evento == christmas) {
+        const Loading tokens = With(EventPath("Tokens"));
+        keys.push_back({EventPath("Crabtries"), &GameState::xcrabtries, Optional, Becomes(0), counters});
+        keys.push_back({EventPath("Tokens"), &GameState::crabtokens, tokens, Stays, counters});
+        keys.push_back({EventPath("Totcrabs"), &GameState::totalxcrabs, tokens, Stays, counters});
+        keys.push_back({EventPath("Crabpts"), &GameState::xcrabbar, tokens, Stays, counters});
+        keys.push_back({EventPath("Tokenpts"), &GameState::tokenbar, tokens, Stays, counters});
+    }
+    return keys;
+}
+
+}  // namespace
+
+const SeasonalEvent* RunningEvent() {
+    const auto event = std::ranges::find(seasonalEvents, Puntos.evento, &SeasonalEvent::evento);
+    return event == std::end(seasonalEvents) ? nullptr : &*event;
+}
+
+std::string EventPath(std::string_view key) {
+    return "Event/" + std::string(RunningEvent()->node) + "/" + std::string(key);
+}
+
+std::vector<Key> EventKeys() {
+    using enum Writer;
+    const SeasonalEvent* event = RunningEvent();
+    std::vector<Key> keys;
+    if (event) keys = SeasonalKeys(*event);
+    const Writers creature = event && event->evento < summer ? Writers(Resources) : Resources | ResForced;
+    const Loading points = With("Event/Creature/Points");
+    keys.push_back({"Event/Creature/Points", {CreaturePoints, ReadCreaturePoints}, points, Stays, creature});
+    keys.push_back({"Event/Creature/CurEvt", CreatureKind, points, Stays, creature});
+    keys.push_back({"Event/Creature/Tot", {CreatureTotal, ReadCreatureTotal}, points, Stays, creature});
+    return keys;
+}
+
+void SettleCreatureEvent(Snapshot& snapshot) {
+    const Data& stored = snapshot.tree.At("Event/Creature/CurEvt");
+    if (!stored.Exists() || WholeOf(stored) == Puntos.eventcr) return;
+    Puntos.evtcractivity = 0;
+    if (!Puntos.eventcr) return;
+    snapshot.afterwards.push_back([] {
+        Outbox::Write("Event/Creature/CurEvt", Puntos.eventcr);
+        Outbox::Write("Event/Creature/Points", 0);
+    });
+}
+
+void OpenCalendar(bool newDay) {
+    constexpr int gifts = 10;
+    const SeasonalEvent* event = RunningEvent();
+    if (!event) return;
+    int &claimed = Puntos.*event->claimed, &unlocked = Puntos.*event->unlocked, &ticked = Puntos.*event->ticked;
+    if (claimed < (newDay ? 1 : 0)) {
+        claimed = 0;
+        unlocked = 1;
+    }
+    ticked = claimed;
+    if (!newDay || claimed < 1) return;
+    if (claimed == gifts) {
+        claimed = gifts + 1;
+    } else if (claimed == unlocked) {
+        ++unlocked;
+        Outbox::Write(EventPath("BDClaim"), unlocked);
+    }
+}

@@ -1,0 +1,50 @@
+#include "persistence/full_save.h"
+
+#include "persistence/home_map_calls.h"
+#include "persistence/save_data.h"
+#include "platform/stage/clock.h"
+#include "state/puntos.h"
+
+namespace {
+
+void TellClan(const std::function<void()>& mark, const char* name) {
+    if (Puntos.hasclan) Tell(mark, name);
+}
+
+struct Row {
+    void (*save)();
+    int occasions;
+};
+constexpr int always = FullSave::Periodic | FullSave::Forced | FullSave::Quit | FullSave::LogOut;
+constexpr Row rows[] = {
+    {SaveData::SaveBlackAntsPop, always},
+    {SaveData::SaveBlackAnts, always},
+    {[] { SaveData::SaveResources(); }, always},
+    {SaveData::SaveInMapInsect, always},
+    {SaveData::SaveInMapSources, always},
+    {SaveData::SaveFCannons, FullSave::Forced | FullSave::Quit | FullSave::LogOut},
+    {SaveData::SaveStats, always},
+    {SaveData::SaveRedAnts, always},
+    {SaveData::SavePVPData, always},
+    {[] { TellClan(homeMap.clanStillOnline, "clan: still online"); }, FullSave::Periodic | FullSave::Forced},
+    {[] { TellClan(homeMap.clanLogout, "clan: gone"); }, FullSave::Quit | FullSave::LogOut},
+    {[] { Tell(homeMap.saveZoom, "home map: zoom"); }, FullSave::Forced | FullSave::Quit},
+};
+
+double savedAt = 0;  // real seconds
+
+}  // namespace
+
+void FullSave::Run(Occasion occasion) {
+    for (const Row& row : rows) {
+        if (row.occasions & occasion) row.save();
+    }
+    if (occasion != Periodic) return;
+    Puntos.alreadysaved = true;
+    savedAt = Clock::Real();
+}
+
+void FullSave::LetIntervalPass() {
+    const int interval = std::clamp(Puntos.savetimer, 50, 180);
+    if (Puntos.alreadysaved && Clock::Real() - savedAt >= interval) Puntos.alreadysaved = false;
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+
+#include "texts/keys.h"
+
+class Object;
+
+/// What saving and loading set off on the home map, or need to know from it. Whoever owns a thing puts its call here
+/// when the map opens; a call that nobody took is noted as not built, once.
+struct HomeMapCalls {
+    // --- Asked ---
+    /// How much is left in a source or a carcass.
+    std::function<float(const Object&)> amountLeft;
+
+    // --- Told ---
+    std::function<void(int chamber, int64_t seconds)> startCountdown;  ///< an upgrade begins
+    /// What will be back, and in how many seconds.
+    enum Coming { RedColony, WildCreature, Vine, AphidFarm };
+    std::function<void(Coming)> showCountdown;
+    std::function<void()> refreshCountdowns;
+    std::function<void(int notice, Text title, Text text, int64_t seconds)> scheduleNotice;
+    std::function<void(int notice)> cancelNotice;
+    std::function<void()> drawDailies;
+    std::function<void()> refreshStocks;
+    std::function<void()> saveZoom;
+    std::function<void()> clanStillOnline, clanLogout;
+    std::function<void(Text)> showWarning;  ///< the network warning; no text: it goes
+};
+
+extern HomeMapCalls homeMap;
+
+void Unbuilt(std::string_view what);
+
+/// Makes a call of the home map if somebody took it. For a name in the log, see Unbuilt.
+template <class... Arguments, class... Values>
+void Tell(const std::function<void(Arguments...)>& call, const char* name, Values&&... values) {
+    call ? call(std::forward<Values>(values)...) : Unbuilt(name);
+}

@@ -1,0 +1,269 @@
+#include <spdlog/spdlog.h>
+
+#include "persistence/events.h"
+#include "persistence/home_map_calls.h"
+#include "persistence/map_records.h"
+#include "persistence/outbox.h"
+#include "persistence/records.h"
+#include "persistence/snapshot.h"
+#include "platform/stage/stage.h"
+#include "state/species.h"
+#include "texts/lang.h"
+#include "texts/typed.h"
+
+namespace {
+
+constexpr size_t mostBodies = 5;
+
+int Rounded(float coordinate) { return static_cast<int>(std::nearbyint(coordinate)); }
+Data WholeAsText(float coordinate) { return std::to_string(Rounded(coordinate)); }
+
+// --- The wild creature ---
+
+int CreatureType() {
+    const std::string& tag = Puntos.insectinmap->Tag();
+    const Species* species = FindSpecies(tag == "Camouflage" ? "Flowerm" : tag);
+    return species && !species->wildhp.Empty() ? species->id : 1;
+}
+
+Data CreatureOnMap() {
+    if (Puntos.insectinmap) return CreatureType();
+    return Puntos.insectinmapwaits ? Data() : Data(0);
+}
+Data OfCreature(Data value) { return Puntos.insectinmap ? value : Data(); }
+Data CreatureSkin() { return OfCreature(Puntos.insectinmapskin); }
+Data CreatureHp() { return OfCreature(Puntos.insectinmaphp); }
+Data CreatureX() { return OfCreature(WholeAsText(Puntos.insectinmappos.x)); }
+Data CreatureY() { return OfCreature(WholeAsText(Puntos.insectinmappos.y)); }
+
+// --- Sources ---
+
+Data SourceRecord(const char* tag, const Ref<Object>& chosen, int i) {
+    const std::vector<Object*> sources = Stage::WithTag(tag);
+    if (i >= static_cast<int>(sources.size()) || !homeMap.amountLeft) return {};
+    const Object& source = *sources[i];
+    Data record;
+    record.Put("source", chosen == &source ? 1 : 0);
+    record.Put("ammount", static_cast<int>(homeMap.amountLeft(source)));
+    record.Put("locX", WholeAsText(source.Position().x));
+    record.Put("locY", WholeAsText(source.Position().y));
+    return record;
+}
+Data LeafSource(int i) { return SourceRecord("Leaves", Puntos.sourceleaf, i); }
+Data SeedSource(int i) { return SourceRecord("SeedSource", Puntos.sourceseed, i); }
+Data ResinSource(int i) { return SourceRecord("ResineSource", Puntos.sourceresine, i); }
+
+Data FruitIsSource() {
+    const std::vector<Object*> fruits = Stage::WithTag("Fruit");
+    return fruits.empty() ? Data() : Data(Puntos.sourceleaf == fruits.back() ? 1 : 0);
+}
+
+// A body that does not lie on the map yet is kept as it was read.
+Data Carcasses() {
+    ListOf<DeadInsect> bodies = Puntos.deadresinsects;
+    if (bodies.size() > mostBodies) bodies.resize(mostBodies);
+    for (const auto& body : bodies) {
+        if (!body->obj) continue;
+        if (Puntos.sourceinsect) body->source = Puntos.sourceinsect == body->obj;
+        if (homeMap.amountLeft) body->ammount = static_cast<int>(homeMap.amountLeft(*body->obj));
+    }
+    return WriteList(bodies);
+}
+
+// --- The aphid farm ---
+
+void ReadFarmX(const Data& stored) { Puntos.aphidfarmpos.x = DecimalOf(stored); }
+void ReadFarmY(const Data& stored) { Puntos.aphidfarmpos.y = DecimalOf(stored); }
+Data FarmX() { return WholeAsText(Puntos.aphidfarmpos.x); }
+Data FarmY() { return WholeAsText(Puntos.aphidfarmpos.y); }
+
+// --- Reading for the map ---
+
+/// Calls `read`; a record that it cannot make sense of is logged, and the map opens without it.
+template <class Read>
+auto OrNothing(const char* what, Read&& read) -> std::optional<decltype(read())> {
+    try {
+        return read();
+    } catch (const Unreadable& error) {
+        spdlog::warn("{} left out: {}", what, error.what());
+        return std::nullopt;
+    }
+}
+
+Vec2 Place(const Data& x, const Data& y) { return {std::nearbyint(DecimalOf(x)), std::nearbyint(DecimalOf(y))}; }
+
+std::vector<std::optional<SavedSource>> ReadKind(const Data& sources, size_t most) {
+    std::vector<std::optional<SavedSource>> read;
+    for (const auto& [name, record] : sources.Children()) {
+        if (read.size() == most) break;
+        read.push_back(OrNothing("a source", [&record] {
+            return SavedSource{WholeOf(record["source"]) == 1, std::max(0, WholeOf(record["ammount"])),
+                               Place(record["locX"], record["locY"])};
+        }));
+    }
+    return read;
+}
+
+}  // namespace
+
+HomeMapCalls homeMap;
+
+std::string ToText(const DeadInsect& body) {
+    return Join({body.type, "_", body.ammount, "_", body.pos.x, "_", body.pos.y, "_", body.source ? 1 : 0});
+}
+void FromText(std::string_view text, DeadInsect& body) {
+    const Cells cells(text, '_');
+    body = {.type = cells.Whole(0),
+            .ammount = cells.Whole(1),
+            .pos = {std::floor(cells.Decimal(2)), std::floor(cells.Decimal(3))},
+            .source = cells.Flag(4)};
+}
+
+std::vector<Key> MapKeys() {
+    using enum Writer;
+    using State = GameState;
+    const Loading farm = With("AphidFarm/LocX");
+    return {
+        // clang-format off
+        {"InsectInMap/Type",  CreatureOnMap, ByTheMap, Stays, First | Writer::Creature},
+        {"InsectInMap/Skin",  CreatureSkin, ByTheMap, Stays, First | Writer::Creature},
+        {"InsectInMap/HP",    CreatureHp, ByTheMap, Stays, First | Writer::Creature},
+        {"InsectInMap/LocX",  CreatureX, ByTheMap, Stays, First | Writer::Creature},
+        {"InsectInMap/LocY",  CreatureY, ByTheMap, Stays, First | Writer::Creature},
+
+        {"SourcesInMap/Leaves/leaf$i",  {0, 2, LeafSource, nullptr},  ByTheMap, Stays, Sources},
+        {"SourcesInMap/Seeds/seed$i",   {0, 0, SeedSource, nullptr},  ByTheMap, Stays, Sources},
+        {"SourcesInMap/Resine/resin$i", {0, 0, ResinSource, nullptr}, ByTheMap, Stays, Sources},
+        {"SourcesInMap/DeadInsects",    Carcasses,                    ByTheMap, Stays, Writer::Bodies},
+        {"Premium/Fruit/source",        FruitIsSource,                ByTheMap, Stays, Sources},
+        {"Premium/DayCycle",            &State::daycycle,             Optional, Stays, DayNight, {0, 3}},
+
+        {"VineInMap/GPrice",            &State::vinegemprice,         ByTheMap, Becomes(50), {}},
+
+        {"AphidFarm/Active",            &State::aphidfarminmap,       Required, Stays, {}, {0, 1}},
+        {"AphidFarm/FireAnts",          &State::aphidfarmfireants,    farm,     Stays, {}, {0, 100}},
+        {"AphidFarm/LocX",              {FarmX, ReadFarmX},           farm,     Stays, {}},
+        {"AphidFarm/LocY",              {FarmY, ReadFarmY},           farm,     Stays, {}},
+        {"AphidFarm/LastTimeKilled",    &State::aphidtimelast,        Optional, Stays, {}},
+        // clang-format on
+    };
+}
+
+// Creature and carcasses are placed by the map later; until then saving must not take them for gone.
+void RememberTheMap(Snapshot& snapshot) {
+    const auto creature = ReadCreature(snapshot.tree);
+    Puntos.insectinmapwaits = creature && creature->type >= 1;
+    if (const auto bodies = ReadBodies(snapshot.tree)) Puntos.deadresinsects = *bodies;
+}
+
+void FindChosenSources(Snapshot& snapshot) {
+    const auto oneChosen = [&snapshot](const char* kind) {
+        return std::ranges::count_if(snapshot.tree.At(kind).Children(),
+                                     [](const auto& source) { return WholeOf(source.second["source"]) == 1; }) == 1;
+    };
+    Puntos.sourcleaf = oneChosen("SourcesInMap/Leaves");
+    Puntos.sourcseed = oneChosen("SourcesInMap/Seeds");
+}
+
+// A farm stands, or a new one is due: once the conquered one has had its time, and when there never was any.
+void SettleAphidFarm(Snapshot& snapshot) {
+    const Data& farm = snapshot.tree["AphidFarm"];
+    if (!farm.Exists()) {
+        Puntos.aphidfarmrespawn = Puntos.honeychamberlv >= 1;
+        return;
+    }
+    if (!farm["LocX"].Exists()) {
+        Puntos.aphidfarmfireants = Puntos.aphidfarminmap ? 15 : 0;
+        Puntos.aphidfarmpos = {109, 89};
+    }
+    if (farm["LastTimeKilled"].Exists() && Puntos.aphidtimelast >= 1) {
+        Puntos.aphidfarmrespawn = snapshot.now && snapshot.now - Puntos.aphidtimelast > Puntos.aphidtimer;
+        return;
+    }
+    Puntos.aphidfarmrespawn = !Puntos.aphidfarminmap;
+    if (Puntos.aphidfarminmap && !Puntos.aphidfarmfireants) Puntos.aphidfarmfireants = 1;
+}
+
+SavedSources ReadSources(const Data& tree) {
+    return {ReadKind(tree.At("SourcesInMap/Leaves"), 3), ReadKind(tree.At("SourcesInMap/Seeds"), 1),
+            ReadKind(tree.At("SourcesInMap/Resine"), 1)};
+}
+
+std::optional<ListOf<DeadInsect>> ReadBodies(const Data& tree) {
+    const Data& stored = tree.At("SourcesInMap/DeadInsects");
+    if (!stored.Exists()) return std::nullopt;
+    const std::string text = OrNothing("the carcasses", [&stored] { return PlainText(stored); }).value_or("");
+    const Cells records(text, UsualForm<DeadInsect>::between);
+    ListOf<DeadInsect> bodies;
+    for (size_t i = 0; i < records.Count() && bodies.size() < mostBodies; ++i) {
+        if (records.Text(i).size() < 3) continue;
+        const auto body = OrNothing("a carcass", [&] { return UsualForm<DeadInsect>::Read(records.Text(i)); });
+        if (body) bodies.push_back(std::make_shared<DeadInsect>(*body));
+    }
+    return bodies;
+}
+
+std::optional<SavedCreature> ReadCreature(const Data& tree) {
+    const Data& stored = tree["InsectInMap"];
+    if (!stored.Exists()) return std::nullopt;
+    return OrNothing("the wild creature", [&stored] {
+        SavedCreature creature{.type = WholeOf(stored["Type"])};
+        if (stored["LastTimeKilled"].Exists()) creature.lastKilled = LongOf(stored["LastTimeKilled"]);
+        if (creature.type < 1) return creature;
+        creature.hp = WholeOf(stored["HP"]);
+        creature.skin = WholeOr(0, stored["Skin"]);
+        creature.pos = Place(stored["LocX"], stored["LocY"]);
+        return creature;
+    });
+}
+
+std::optional<SavedVine> ReadVine(const Data& tree) {
+    const Data& stored = tree["VineInMap"];
+    if (!stored.Exists()) return std::nullopt;
+    return OrNothing("the vine", [&stored] {
+        SavedVine vine{.active = WholeOf(stored["Active"]) >= 1, .gemPrice = WholeOr(50, stored["GPrice"])};
+        if (stored["LastKilled"].Exists()) vine.lastKilled = LongOf(stored["LastKilled"]);
+        if (vine.active) vine.pos = Place(stored["LocX"], stored["LocY"]);
+        return vine;
+    });
+}
+
+std::optional<SavedItem> ReadStrawberry(const Data& tree) {
+    const Data& stored = tree.At("Premium/Fruit");
+    if (!stored.Exists()) return std::nullopt;
+    return OrNothing("the strawberry", [&stored] {
+        return SavedItem{LongOf(stored["Timer"]), WholeOf(stored["Type"]) == 1, WholeOf(stored["source"]) == 1};
+    });
+}
+
+std::optional<SavedItem> ReadEventItem(const Data& tree) {
+    const SeasonalEvent* event = RunningEvent();
+    if (!event) return std::nullopt;
+    const Data& stored = tree["Event"][event->node];
+    if (!stored[event->timerkey].Exists()) return SavedItem{};
+    return OrNothing("the event's item", [&] {
+        return SavedItem{LongOf(stored[event->timerkey]), WholeOf(stored["Active"]) == 1,
+                         WholeOr(0, stored["source"]) == 1};
+    });
+}
+
+int64_t ReadUpgradeStart(const Data& tree, int chamber) {
+    const Data& stored = tree["Chambers"][chambers[chamber].node]["time"];
+    if (!stored.Exists()) return 0;
+    return OrNothing("an upgrade", [&stored] { return LongOf(stored); }).value_or(0);
+}
+
+void ReadClan(const Data& tree) {
+    const Data& stored = tree["Clan"];
+    if (!stored["has"].Exists()) return;
+    OrNothing("the clan", [&stored] {
+        if (WholeOf(stored["has"]) != 1) return false;
+        const int rank = WholeOf(stored["rank"]);
+        const std::string name = Decoder(PlainText(stored["name"])), color = PlainText(stored["color"]);
+        Puntos.lastdayjoinedclan = WholeOr(Puntos.lastdayjoinedclan, stored["lastday"]);
+        Puntos.clanname = name;
+        Puntos.clancolor = color;
+        Puntos.clanrank = rank;
+        return Puntos.hasclan = true;
+    });
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "platform/stage/vec.h"
+#include "state/home_map.h"
+
+class Data;
+
+// What the tree says about the home map, as plain records. The map places it. A record that cannot be read is logged
+// and skipped, so that one bad flower never keeps a colony shut.
+
+/// Something to gather from.
+struct SavedSource {
+    bool chosen = false;  ///< the workers gather here
+    int ammount = 0;
+    Vec2 pos;
+};
+/// In the order of the map's own; none for one that keeps its place and amount.
+struct SavedSources {
+    std::vector<std::optional<SavedSource>> leaves, seeds, resin;
+};
+SavedSources ReadSources(const Data& tree);
+
+/// At most five; none when the tree has no list, and then `Puntos` keeps what it has.
+std::optional<ListOf<DeadInsect>> ReadBodies(const Data& tree);
+
+/// The wild creature; its species is 0 while there is none.
+struct SavedCreature {
+    int type = 0, skin = 0, hp = 0;
+    Vec2 pos;  ///< (0, 0): anywhere
+    int64_t lastKilled = 0;
+};
+/// None when nothing was ever saved.
+std::optional<SavedCreature> ReadCreature(const Data& tree);
+
+struct SavedVine {
+    bool active = false;
+    int gemPrice = 50;
+    Vec2 pos;
+    int64_t lastKilled = 0;
+};
+std::optional<SavedVine> ReadVine(const Data& tree);
+
+/// What lasts for a day once it is laid out: the strawberry, or the running event's item.
+struct SavedItem {
+    int64_t since = 0;  ///< server second; 0: never laid out
+    bool active = false;
+    bool chosen = false;
+};
+std::optional<SavedItem> ReadStrawberry(const Data& tree);
+std::optional<SavedItem> ReadEventItem(const Data& tree);
+
+/// The server second at which the chamber's running upgrade began; 0 when none runs.
+int64_t ReadUpgradeStart(const Data& tree, int chamber);
+
+/// The player's clan, into `Puntos`.
+void ReadClan(const Data& tree);

@@ -1,0 +1,80 @@
+#include "persistence/names.h"
+
+#include "persistence/online.h"
+#include "persistence/outbox.h"
+#include "platform/services/accounts.h"
+#include "platform/services/device.h"
+#include "platform/stage/letters.h"
+#include "texts/typed.h"
+
+namespace {
+
+constexpr int daysKept = 300;
+
+DataNode Entry(std::string_view name) { return Outbox::Shared() / "SocNicks" / LowerCase(name); }
+int Today() { return static_cast<int>(Puntos.nettime / 86'400'000); }
+
+}  // namespace
+
+bool Names::Taken(const Data& entry, int today) try {
+    if (!entry.Exists()) return false;
+    const std::string text = PlainText(entry);
+    const size_t line = text.find('_');
+    if (line == text.npos) return true;
+    return text.substr(0, line) != Puntos.fbid && today - WholeOf(Data(text.substr(line + 1))) < daysKept;
+} catch (const Unreadable&) {
+    return true;
+}
+
+Answer<Names::Verdict> Names::Check(std::string name) {
+    const Text refused = CheckName(name);
+    if (refused != Text()) co_return Verdict{false, refused};
+    if (Puntos.firstimer) Online::ClaimDevice();  // a colony that lost only its name; the server listens to one device
+    if (!Puntos.nettime && co_await Online::AskTime(Outbox::Colony()) && Puntos.nickname.empty()) {
+        Outbox::Remove("Time");  // the colony of a new player may come to lie elsewhere
+    }
+    if (!Puntos.nettime) co_return Verdict{false, Lang.netstatus};
+    const Reading entry = co_await Entry(name).Read();
+    if (!entry) co_return Verdict{false, Lang.netstatus};
+    if (Taken(entry.value, Today())) co_return Verdict{false, Lang.nickinuse};
+    co_return Verdict{true, Lang.nickvalid};
+}
+
+Answer<Ended> Names::Claim(std::string name) {
+    return Entry(name).SetAndWait(Puntos.fbid + "_" + std::to_string(Today()));
+}
+
+Answer<Names::Verdict> Names::TakeFirst(std::string name) {
+    const Ended claimed = co_await Claim(name);
+    if (!claimed) co_return Verdict{false, claimed.how == Ended::Refused ? Lang.nickinuse : Lang.netstatus};
+
+    Puntos.userdb = Puntos.currentdb >= 3 && Puntos.currentdb <= 12 ? Puntos.currentdb : 1;
+    const Ended indexed = co_await Outbox::Index().SetAndWait(Puntos.userdb);
+    if (!indexed) co_return Verdict{false, Lang.netstatus};
+
+    Puntos.nickname = name;
+    Online::ClaimDevice();
+    if (const Account* account = Accounts::Current()) {
+        Outbox::Write("pInfo/name", account->name);
+        Outbox::Write("pInfo/email", account->mail);
+    }
+    Outbox::Write("pInfo/nickname", name);
+    Outbox::Write(Outbox::Shared() / "searcher" / name, Puntos.fbid);
+    co_return Verdict{true, Lang.nickvalid};
+}
+
+Answer<bool> Names::Renew() {
+    const std::string before = Puntos.nickname;
+    std::string name = before;
+    for (;; name += "_") {
+        const Reading entry = co_await Entry(name).Read();
+        if (!entry) co_return false;
+        if (Taken(entry.value, Today())) continue;
+        const Ended claimed = co_await Claim(name);
+        if (claimed) break;
+        if (claimed.how != Ended::Refused) co_return false;
+    }
+    Puntos.nickname = name;
+    if (name != before) Outbox::Write("pInfo/nickname", name);
+    co_return true;
+}

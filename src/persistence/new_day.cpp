@@ -1,0 +1,42 @@
+#include "persistence/new_day.h"
+
+#include "persistence/events.h"
+#include "persistence/outbox.h"
+
+namespace {
+
+// What loading reads only if it is there is changed only where it is.
+bool StandsIn(const Data& tree, const Key& key) {
+    const bool itself = key.loading.how == Loading::IfThere;
+    return tree.At(itself ? key.path : key.path.substr(0, key.path.find('/'))).Exists();
+}
+
+void DrawNewDailies() {
+    Puntos.diariasix.clear();
+    Puntos.diariascompleted = 0;
+    Puntos.generatenewdailies = true;
+    Puntos.retrievedailiesdata = false;
+    Outbox::Remove("Premium/Q");
+}
+
+}  // namespace
+
+void BeginDay(const Snapshot& snapshot) {
+    const Data& stored = snapshot.tree.At("Premium/CurrentDay");
+    if (!stored.Exists()) return;
+    const int lastDay = WholeOf(stored);
+    if (lastDay > snapshot.today) return;
+    OpenCalendar(lastDay < snapshot.today);
+    if (lastDay == snapshot.today) return;
+
+    DrawNewDailies();
+    std::vector<std::pair<const Key*, Data>> changed;
+    for (const Key& key : Keys()) {
+        if (!key.newDay) continue;
+        Data fresh = key.newDay(key.field.Write());
+        key.field.Read(fresh);
+        if (StandsIn(snapshot.tree, key) && snapshot.tree.At(key.path) != fresh) changed.emplace_back(&key, fresh);
+    }
+    // Only now, when the whole day stands in memory: a write may take others of its group with it.
+    for (const auto& [key, fresh] : changed) Outbox::Write(key->path, fresh);
+}

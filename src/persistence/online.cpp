@@ -1,0 +1,199 @@
+#include "persistence/online.h"
+
+#include <spdlog/spdlog.h>
+
+#include "persistence/home_map_calls.h"
+#include "persistence/outbox.h"
+#include "persistence/save_data.h"
+#include "platform/services/device.h"
+#include "platform/services/server_time.h"
+#include "platform/services/services.h"
+#include "platform/stage/stage.h"
+
+namespace {
+
+constexpr float patience = 3, patienceInBackground = 2.5, patienceForTime = 1.5;
+
+/// The answer to the last probe: while it is open, nobody needs to send another.
+std::optional<Answer<Ended>> openProbe;
+bool askingTime = false;
+
+Listener deviceWatch, gateWatch;
+bool watching = false;
+bool leavesAfterDungeon = false;
+
+/// Only the server refuses, so a refusal is the proof that it answers.
+bool IsServersRefusal(const Ended& ended) {
+    const auto says = [&ended](const char* word) { return ended.why.find(word) != std::string::npos; };
+    return ended.how == Ended::Refused && (says("denied") || says("permission"));
+}
+
+void LookWhoPlays(const Data& device) {
+    if (Puntos.resettingprogress || !device.IsText() || device.Text() == Device::Id() || Outbox::Replaced()) return;
+    spdlog::warn("Another device plays this colony now");
+    Outbox::BeReplaced();
+    Stage::Quit();
+}
+
+/// The game's gates may close while somebody plays. With half a configuration nothing happens.
+void LookAtGates(const Data& config) try {
+    const int databaseMaintained = WholeOf(config["DBMaint"]), maintained = WholeOf(config["Maint"]);
+    const float oldest = DecimalOf(config["ForceUpdate"]), blocked = DecimalOf(config["BlockVer"]);
+    const float version = DecimalOf(Device::Version());
+    if (version < oldest || maintained == 1 || version == blocked) {
+        leavesAfterDungeon = true;
+        Online::GoIfAsked();
+    }
+    if (databaseMaintained >= 1 && databaseMaintained == Puntos.userdb) SaveData::SaveAfterQuit();
+} catch (const Unreadable& error) {
+    spdlog::warn("The configuration cannot be read: {}", error.what());
+}
+
+}  // namespace
+
+/// Looks at the link every few seconds and keeps the time; the object that carries it outlives the scenes.
+class Link : public Single<Link> {
+public:
+    void Started() override { Start(Watching()); }
+    void Frame() override {
+        if (ServerTime::Known()) Puntos.nettime = ServerTime::Milliseconds();
+    }
+
+private:
+    Routine Watching() {
+        for (;;) {
+            co_await RealSeconds(Online::offline ? 2 : 1);
+            if (!Device::NetworkReachable()) Online::Look(false);
+            const bool answered = co_await Online::Probe(patienceInBackground);
+            Online::Look(answered);
+            if (!answered) continue;
+            co_await RealSeconds(0.5);
+            if (!Online::offline && Online::warning == Online::Warning::Offline) Online::Warn(Online::Warning::None);
+            co_await RealSeconds(1.5);
+        }
+    }
+};
+
+Online::Warning Online::warning = Warning::None;
+bool Online::offline = false;
+
+void Online::Warn(Warning now) {
+    warning = now;
+    const Text text = now == Warning::None ? Text() : now == Warning::Guest ? Lang.guestmode : Lang.netstatus;
+    if (homeMap.showWarning) homeMap.showWarning(text);
+}
+
+void Online::Look(bool answered) {
+    offline = !answered;
+    if (offline && warning == Warning::None) Warn(Warning::Offline);
+}
+
+void Online::Watch() {
+    if (Puntos.guest) return Warn(Warning::Guest);
+    Warn(warning);
+    if (!Link::The()) {
+        Object& link = Stage::Add("link");
+        link.KeepAcrossScenes();
+        link.Add<Link>();
+    }
+    if (watching) return;
+    watching = true;
+    deviceWatch = Outbox::Colony().At("pInfo/ID").OnValue(nullptr, LookWhoPlays);
+    gateWatch = (Outbox::Shared() / "MyVars").OnValue(nullptr, LookAtGates);
+}
+
+void Online::StopWatching() {
+    deviceWatch.Detach();
+    gateWatch.Detach();
+    watching = false;
+}
+
+void Online::GoIfAsked() {
+    if (!leavesAfterDungeon || Puntos.dungeon) return;
+    leavesAfterDungeon = false;
+    Stage::OpenScene("LoadingScene");
+}
+
+Answer<bool> Online::Probe(float seconds) {
+    if (!openProbe || openProbe->Ready()) {
+        openProbe = Outbox::Shard(Puntos.userdb).At("users/test/pInfo/testc").SetAndWait(1);
+    }
+    const auto ended = co_await Within(seconds, *openProbe);
+    co_return ended&& IsServersRefusal(*ended);
+}
+
+Answer<bool> Online::TestNew3() {
+    if (warning != Warning::None) co_return false;
+    if (Puntos.guest) {
+        Warn(Warning::Guest);
+        co_return false;
+    }
+    bool online = co_await Probe(patience);
+    // Without a clock whatever is begun now would count from the year 1900.
+    if (online && !Puntos.nettime) online = co_await AskTime(Outbox::Colony());
+    if (!online) Warn(Warning::Offline);
+    co_return online;
+}
+
+void Online::TestC2(std::function<void()> action) {
+    if (Puntos.guest) return;
+    Outbox::Shard(Puntos.userdb)
+        .At("users/test/pInfo/testc")
+        .SetAndWait(1)
+        .Then([action = std::move(action)](const Ended& ended) {
+            if (IsServersRefusal(ended)) action();
+        });
+}
+
+Answer<bool> Online::Connected() {
+    if (Puntos.guest) {
+        Warn(Warning::Guest);
+        co_return true;
+    }
+    const bool answered = co_await Services::Reachable();
+    Look(answered);
+    co_return answered;
+}
+
+Answer<bool> Online::AskTime(DataNode player) {
+    const DataNode time = player / "Time";
+    const auto stamped = co_await Within(patienceForTime, time.SetAndWait(Data::ServerTime()));
+    if (!stamped) {
+        Warn(Warning::Offline);
+        co_return false;
+    }
+    if (!*stamped) {
+        if (stamped->how == Ended::Refused) LookAtDevice();
+        co_return false;
+    }
+    const Reading read = co_await time.Read();
+    const std::optional<int64_t> stamp = read.value.Whole();
+    if (!read) spdlog::warn("Error retrieving timestamp: {}", read.why);
+    if (read && !stamp) spdlog::warn("Timestamp data does not exist in the database.");
+    if (!read || !stamp || *stamp < 1) co_return false;
+    ServerTime::Learn(*stamp);
+    Puntos.nettime = ServerTime::Milliseconds();
+    co_return true;
+}
+
+void Online::SaveSrvTime() {
+    if (Outbox::Shut() || warning != Warning::None || askingTime) return;
+    askingTime = true;
+    AskTime(Outbox::Colony()).Then([](bool) { askingTime = false; });
+}
+
+// The server takes a colony's writes only from the device that plays it.
+Handler Online::LookAtDevice() {
+    const Reading device = co_await Outbox::Colony().At("pInfo/ID").Read();
+    if (device) LookWhoPlays(device.value);
+}
+
+void Online::ClaimDevice() { Outbox::Write("pInfo/ID", Device::Id()); }
+
+void Online::Reset() {
+    StopWatching();
+    if (Link::The()) Link::The()->owner.Destroy();
+    openProbe.reset();
+    askingTime = leavesAfterDungeon = offline = false;
+    warning = Warning::None;
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+
+#include "platform/services/database.h"
+
+/// Whether the player's world answers, and what time it is there. Goes on from scene to scene.
+class Online {
+public:
+    enum class Warning { None, Guest, Offline };
+    static Warning Shown() { return warning; }
+    /// The link was down when it was last looked at.
+    static bool IsOffline() { return offline; }
+
+    /// From now on the link, the device that plays and the gates of the configuration are watched, until
+    /// `StopWatching`. Again is harmless. For a guest there is only the warning.
+    static void Watch();
+    static void StopWatching();
+    /// At the end of the dungeon: a gate that closed meanwhile.
+    static void GoIfAsked();
+
+    static Answer<bool> TestNew3();
+    static void TestC2(std::function<void()> action);
+    static Answer<bool> Connected();
+
+    /// Has the server stamp the node "Time" of the player and sets `Puntos.nettime` by it.
+    static Answer<bool> AskTime(DataNode player);
+    /// The same in the background, unless it is already on its way.
+    static void SaveSrvTime();
+
+    /// This device is the one that plays now; every other one quits.
+    static void ClaimDevice();
+
+    /// As at the start of the process.
+    static void Reset();
+
+private:
+    friend class Link;
+    static void Warn(Warning now);
+    static void Look(bool answered);
+    static Answer<bool> Probe(float seconds);
+    static Handler LookAtDevice();
+
+    static Warning warning;
+    static bool offline;
+};

@@ -1,0 +1,97 @@
+#include "persistence/outbox.h"
+
+#include <set>
+
+namespace {
+
+// Groups that the tree holds, by the node that makes loading demand them.
+std::set<std::string, std::less<>> held;
+
+using Groups = std::map<std::string, std::vector<const Key*>, std::less<>>;
+
+const Groups& AllGroups() {
+    static Groups groups;
+    static const Key* madeFrom = nullptr;
+    static int eventThen = 0;
+    const std::vector<Key>& keys = Keys();
+    if (madeFrom == keys.data() && eventThen == Puntos.evento) return groups;
+    madeFrom = keys.data();
+    eventThen = Puntos.evento;
+    groups.clear();
+    for (const Key& key : keys) {
+        if (!key.Group().empty()) groups[std::string(key.Group())].push_back(&key);
+    }
+    return groups;
+}
+
+bool IsAtOrBelow(std::string_view path, std::string_view node) {
+    return path.starts_with(node) && (path.size() == node.size() || path[node.size()] == '/');
+}
+
+void WriteKey(const std::string& path, Data value) { Outbox::Write(path, std::move(value)); }
+
+}  // namespace
+
+bool Outbox::replaced = false;
+
+DataNode Outbox::Shard(int userdb) {
+    const std::string* addresses[] = {&Puntos.us3, &Puntos.us4, &Puntos.us5,  &Puntos.us6,  &Puntos.us7,
+                                      &Puntos.us8, &Puntos.us9, &Puntos.us10, &Puntos.us11, &Puntos.us12};
+    return Database::Open(userdb >= 3 && userdb <= 12 ? *addresses[userdb - 3] : Puntos.us1);
+}
+
+DataNode Outbox::Colony() { return Shard(Puntos.userdb) / "users" / Puntos.fbid; }
+DataNode Outbox::Raids() { return Database::Open(Puntos.bdp) / "PVP" / Puntos.fbid; }
+DataNode Outbox::Match() { return Database::Open(Puntos.bdm) / "Match" / Puntos.fbid; }
+DataNode Outbox::Index() { return Database::Open(Puntos.usi) / "users" / Puntos.fbid; }
+DataNode Outbox::Shared() { return Database::Open(Puntos.us1); }
+
+bool Outbox::Shut() { return Puntos.guest || Puntos.fbid.empty() || replaced || Puntos.resettingprogress; }
+
+void Outbox::Save(Writers writers) {
+    if (Shut()) return;
+    for (const Key& key : Keys()) {
+        if (key.writers.Share(writers)) key.Write(WriteKey);
+    }
+}
+
+void Outbox::Write(const std::string& path, Data value) {
+    if (Shut()) return;
+    if (value.Exists()) {
+        CompleteGroups(path);
+    } else {
+        std::erase_if(held, [&path](const std::string& group) { return IsAtOrBelow(group, path); });
+    }
+    Colony().At(path).Set(std::move(value));
+}
+
+void Outbox::Write(const DataNode& node, Data value) {
+    if (!Shut()) node.Set(std::move(value));
+}
+
+// The value itself is written after its group, so it has the last word.
+void Outbox::CompleteGroups(const std::string& path) {
+    for (size_t end = 0; end != path.npos;) {
+        end = path.find('/', end + 1);
+        const auto group = AllGroups().find(std::string_view(path).substr(0, end));
+        if (group == AllGroups().end() || !held.insert(group->first).second) continue;
+        for (const Key* key : group->second) key->Write(WriteKey);
+    }
+}
+
+void Outbox::Know(const Data& tree) {
+    held.clear();
+    for (const auto& [node, keys] : AllGroups()) {
+        if (tree.At(node).Exists()) held.insert(node);
+    }
+}
+
+void Outbox::BeReplaced() {
+    replaced = true;
+    for (const DataNode& node : {Colony(), Raids(), Match(), Index(), Shared()}) node.DropPendingWrites();
+}
+
+void Outbox::Reset() {
+    replaced = false;
+    Forget();
+}

@@ -1,0 +1,406 @@
+#include "persistence/save_data.h"
+
+#include "persistence/account.h"
+#include "persistence/events.h"
+#include "persistence/full_save.h"
+#include "persistence/home_map_calls.h"
+#include "persistence/new_day.h"
+#include "persistence/online.h"
+#include "persistence/outbox.h"
+#include "persistence/raid_record.h"
+#include "persistence/records.h"
+#include "platform/services/accounts.h"
+#include "platform/services/server_time.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/stage.h"
+#include "texts/languages.h"
+
+namespace {
+
+const Behaviour known("SaveData", Behaviour::Adds<SaveData>);
+
+enum Notice { creatureNotice = 15, farmNotice = 16, redColonyNotice = 17, vineNotice = 18 };
+
+int64_t Now() { return Puntos.nettime / 1000; }
+int Today() { return static_cast<int>(Now() / 86'400); }
+int Rounded(float coordinate) { return static_cast<int>(std::nearbyint(coordinate)); }
+
+void Count(HomeMapCalls::Coming coming) { Tell(homeMap.showCountdown, "timers: countdowns of the map", coming); }
+void Notify(Notice notice, Text title, Text text, int64_t seconds) {
+    Tell(homeMap.scheduleNotice, "notices", notice, title, text, seconds);
+}
+void CancelNotice(Notice notice) { Tell(homeMap.cancelNotice, "notices", notice); }
+void RefreshCountdowns() { Tell(homeMap.refreshCountdowns, "timers: refresh"); }
+
+/// What goes along whenever stocks are written.
+void SaveStocks(Writers what, bool savedeadbodies) {
+    if (Outbox::Shut()) return;
+    if (savedeadbodies) what = what | Writer::Bodies;
+    if (Puntos.hasclan) what = what | Writer::ClanAsk | Writer::ClanDons;
+    Online::SaveSrvTime();
+    Outbox::Save(what);
+}
+
+/// Remembers the look in which a species was first owned, a golden one above all.
+void Collect(const DefInsect& creature) {
+    if (creature.type < 0 || creature.type >= static_cast<int>(Puntos.colnew.size())) return;
+    int& owned = Puntos.colnew[creature.type];
+    if (owned == 0 || (owned == 1 && creature.skin >= 1)) owned = creature.skin + 1;
+}
+
+}  // namespace
+
+// --- On the home map ---
+
+void SaveData::Started() {
+    Online::Watch();
+    const Account* account = Accounts::Current();
+    if (account && !Puntos.firstday) {
+        Puntos.firstday = static_cast<int>((account->created + ServerTime::from1900To1970) / 86'400'000);
+    }
+}
+
+void SaveData::Frame() {
+    FullSave::LetIntervalPass();
+    Online::GoIfAsked();
+    if (Puntos.firstimer != 1 || !Puntos.cansavenow) return;
+    Puntos.cansavenow = false;  // the map is complete: the next window saves
+    Puntos.alreadysaved = false;
+}
+
+std::string SaveData::DateStart() {
+    const Account* account = Accounts::Current();
+    return account ? LongDate((account->created + ServerTime::from1900To1970) / 1000) : "";
+}
+
+// --- Online? ---
+
+Answer<bool> SaveData::TestNew3() { return Online::TestNew3(); }
+void SaveData::TestC2(std::function<void()> action) { Online::TestC2(std::move(action)); }
+Answer<bool> SaveData::Connected() { return Online::Connected(); }
+void SaveData::SaveSrvTime() { Online::SaveSrvTime(); }
+void SaveData::ForceOnline() {
+    if (Puntos.queenchamberlv >= 2 && !Online::IsOffline()) Outbox::Write(Outbox::Match() / "log", Now());
+}
+
+// --- Everything at once ---
+
+void SaveData::SaveAll(bool force) {
+    if (Outbox::Shut() || (!force && Puntos.alreadysaved)) return;
+    FullSave::Run(force ? FullSave::Forced : FullSave::Periodic);
+    if (force) Puntos.insectinmapwaits = Puntos.insectinmapwaits || Puntos.insectinmap;  // for the way back
+}
+
+bool SaveData::SaveAfterQuit() {
+    if (Outbox::Shut() || Online::IsOffline()) return false;
+    FullSave::Run(FullSave::Quit);
+    AfterRealSeconds(3).Then([](auto) { Stage::Quit(); });
+    return true;
+}
+
+void SaveData::LogOut() { ColonyAccount::LogOut(); }
+
+// --- The nest ---
+
+void SaveData::InitialWrite() {
+    if (Outbox::Shut() || Puntos.curday) return;
+    Puntos.firstimer = 1;
+    Puntos.curday = Puntos.firstday = Puntos.lastday = Today();
+    Puntos.pherobdaily = 3;
+    Outbox::Save(Writer::First);
+    Tell(homeMap.drawDailies, "quests: today's four");
+}
+
+void SaveData::SaveChambers() { Outbox::Save(Writer::ChamberLevels); }
+
+void SaveData::SaveTimes(int chamber, bool starting) {
+    if (chamber < 0 || chamber >= static_cast<int>(std::size(chambers))) return;
+    const Chamber& row = chambers[chamber];
+    const int level = Puntos.*row.level;
+    if (starting) {
+        constexpr int forGuests = 10;
+        Puntos.*row.start = Now();
+        Tell(homeMap.startCountdown, "chambers: countdown", chamber, Puntos.guest ? forGuests : (*row.time)[level]);
+    }
+    if (Outbox::Shut()) return;
+    Online::SaveSrvTime();
+    // Level and start travel together: apart, a pulled plug could lose an upgrade or give one away.
+    const std::string node = "Chambers/" + std::string(row.node);
+    Outbox::Write(node + "/level", level);
+    Outbox::Write(node + "/time", starting ? Now() : 0);
+}
+
+void SaveData::SaveResources(bool savedeadbodies) { SaveStocks(Writer::Resources, savedeadbodies); }
+void SaveData::SaveResForced(bool savedeadbodies) { SaveStocks(Writer::ResForced, savedeadbodies); }
+void SaveData::SaveGems() { Outbox::Save(Writer::Gems); }
+void SaveData::SaveBlackAntsPop() { Outbox::Save(Writer::Population); }
+void SaveData::SaveBlackAnts() { Outbox::Save(Writer::Jobs); }
+void SaveData::SaveNewPheros() { Outbox::Save(Writer::NewPheros); }
+void SaveData::SaveRedAnts() { Outbox::Save(Writer::RedAnts); }
+
+void SaveData::SaveStats() {
+    Puntos.fuseattempts = Puntos.fusesuccess + Puntos.fusefails;
+    Outbox::Save(Writer::Stats);
+    SaveTermiteQuests();
+}
+
+void SaveData::SaveColonyKilled() {
+    if (Outbox::Shut()) return;
+    SaveRedAnts();
+    Puntos.redanttimelast = Now();
+    Outbox::Write("RedAnts/LastTimeKilled", Now());
+    Count(HomeMapCalls::RedColony);
+    Notify(redColonyNotice, Lang.redants, Lang.newredcolony, Puntos.redanttimer);
+}
+
+void SaveData::SaveRedColonyAfterRespawn() {
+    SaveRedAnts();
+    Outbox::Write("RedAnts/LastTimeKilled", 0);
+}
+
+// --- Days, quests and looks ---
+
+void SaveData::SavePheroDailies() { Outbox::Save(Writer::PheroDailies); }
+void SaveData::SaveBeetries() { Outbox::Save(Writer::Beetries); }
+void SaveData::SaveDailies() { Outbox::Save(Writer::Dailies); }
+void SaveData::SaveTutorial() { Outbox::Save(Writer::Tutorial); }
+
+void SaveData::SaveDailyBonus() {
+    if (Outbox::Shut()) return;
+    Outbox::Save(Writer::DailyBonus);
+    Puntos.bonusday = 0;
+}
+
+void SaveData::SaveSkins(bool newunlocked) {
+    if (Puntos.queenchamberlv >= 2) Outbox::Write(Outbox::Raids() / "Skin", Puntos.skinselected);
+    Outbox::Save(newunlocked ? Writer::SkinBought : Writer::SkinChosen);
+}
+
+void SaveData::SaveSkins2(bool newunlocked) {
+    if (Puntos.queenchamberlv >= 2) Outbox::Write(Outbox::Raids() / "Skin2", Puntos.skin2selected);
+    Outbox::Save(newunlocked ? Writer::Skin2Bought : Writer::Skin2Chosen);
+}
+
+void SaveData::SaveQuests(int i) {
+    if (!Outbox::Shut()) Outbox::Write("QuestsNew/" + std::to_string(i), QuestText(i));
+}
+
+void SaveData::SaveTermiteQuests() {
+    if (Outbox::Shut()) return;
+    for (int i : {72, 75, 78, 82, 85, 87, 90, 92, 94, 96, 98, 101}) {
+        if (Puntos.misiones.at(i)->status == 0) SaveQuests(i);
+    }
+}
+
+// --- What stands on the map ---
+
+void SaveData::SaveInMapInsect() {
+    if (Outbox::Shut()) return;
+    Outbox::Save(Writer::Creature);
+    RefreshCountdowns();
+}
+
+void SaveData::SaveInsectKilled() {
+    if (Outbox::Shut()) return;
+    Puntos.insectinmapwaits = false;
+    SaveInMapInsect();
+    Puntos.creaturetimelast = Now();
+    Outbox::Write("InsectInMap/LastTimeKilled", Now());
+    Notify(creatureNotice, Lang.newcreaturetitle, Lang.newcreature, Puntos.creaturetimer);
+    Count(HomeMapCalls::WildCreature);
+}
+
+void SaveData::SaveInsectAfterRespawn() {
+    if (Outbox::Shut()) return;
+    Puntos.insectinmapwaits = false;
+    Outbox::Write("InsectInMap/LastTimeKilled", 0);
+    SaveInMapInsect();
+    CancelNotice(creatureNotice);
+}
+
+void SaveData::SaveInMapSources() { Outbox::Save(Writer::Sources); }
+void SaveData::SaveDeadResInsectsNew() { Outbox::Save(Writer::Bodies); }
+void SaveData::SaveDayNight(int cycle) { Outbox::Write("Premium/DayCycle", cycle); }
+
+void SaveData::SaveVineAfterSpawn(Vec2 pos) {
+    if (Outbox::Shut()) return;
+    Outbox::Write("VineInMap/GPrice", Puntos.vinegemprice);
+    Outbox::Write("VineInMap/LastKilled", 0);
+    Outbox::Write("VineInMap/Active", 1);
+    Outbox::Write("VineInMap/LocX", Rounded(pos.x));
+    Outbox::Write("VineInMap/LocY", Rounded(pos.y));
+    CancelNotice(vineNotice);
+}
+
+void SaveData::SaveVineAfterDead() {
+    if (Outbox::Shut()) return;
+    Online::SaveSrvTime();
+    Puntos.vinetimelast = Now();
+    Outbox::Write("VineInMap/LastKilled", Now());
+    Outbox::Write("VineInMap/Active", 0);
+    Count(HomeMapCalls::Vine);
+    if (WillBeWeekend()) Notify(vineNotice, Lang.vine, Lang.newvine, Puntos.vinetimer);
+}
+
+bool SaveData::WillBeWeekend() {
+    constexpr int tillItIsNoticed = 300;
+    return IsWeekend((Now() + Puntos.vinetimer + tillItIsNoticed) / 86'400);
+}
+
+void SaveData::SaveAphidFarm() {
+    if (Outbox::Shut()) return;
+    Outbox::Write("AphidFarm/Active", Puntos.aphidfarminmap ? 1 : 0);
+    if (Puntos.aphidfarminmap) {
+        Outbox::Write("AphidFarm/FireAnts", Puntos.aphidfarmfireants);
+        Outbox::Write("AphidFarm/LocX", std::to_string(Rounded(Puntos.aphidfarmpos.x)));
+        Outbox::Write("AphidFarm/LocY", std::to_string(Rounded(Puntos.aphidfarmpos.y)));
+        Outbox::Write("AphidFarm/LastTimeKilled", 0);
+    }
+    RefreshCountdowns();
+}
+
+void SaveData::SaveAphidsConquered() {
+    if (Outbox::Shut()) return;
+    Puntos.aphidtimelast = Now();
+    Outbox::Write("AphidFarm/LastTimeKilled", Now());
+    Outbox::Write("AphidFarm/Active", 0);
+    Outbox::Write("AphidFarm/FireAnts", 0);
+    Outbox::Write("AphidFarm/LocX", 109);
+    Outbox::Write("AphidFarm/LocY", 89);
+    Count(HomeMapCalls::AphidFarm);
+    Notify(farmNotice, Lang.newaphidtitle, Lang.newaphidfarm, Puntos.aphidtimer);
+}
+
+void SaveData::SaveFruitTimer(int type) {
+    Outbox::Write("Premium/Fruit/Timer", Now());
+    Outbox::Write("Premium/Fruit/source", 0);
+    Outbox::Write("Premium/Fruit/Type", type);
+}
+
+// --- Creatures ---
+
+void SaveData::SaveArmy() {
+    if (Outbox::Shut()) return;
+    for (const auto& creature : Puntos.creatures) Collect(*creature);
+    for (const auto& creature : Puntos.storedins) Collect(*creature);
+    if (Puntos.slavechamberlv >= 1 && !Puntos.insectinslavechamber) Outbox::Remove("InsectArmy/Enslaving");
+    Outbox::Save(Writer::Army);
+    Outbox::Write(Outbox::Raids().At("DefVars/Army"), WriteList<DefInsect, ArmyToken>(Puntos.creatures));
+}
+
+void SaveData::SaveStorePlaces() { Outbox::Save(Writer::StorePlaces); }
+
+void SaveData::SaveEnslaving(int type, bool starting, int skin) {
+    if (Outbox::Shut()) return;
+    if (!starting) return Outbox::Remove("InsectArmy/Enslaving");
+    Puntos.insectinslavechamber = type;
+    Puntos.slaveskin = skin;
+    Puntos.slavingtime = Now();
+    Outbox::Save(Writer::Taming);
+}
+
+void SaveData::SaveCreatureUpgrades(const Upgrades& c) {
+    if (Outbox::Shut()) return;
+    const std::string species = std::to_string(c.cr), levels = LabText(c);
+    Outbox::Write("InsectArmy/Lab/" + species, levels);
+    Outbox::Write(Outbox::Raids().At("DefVars/Lab") / species, levels);
+}
+
+// --- Garden ---
+
+void SaveData::SaveGarden() { Outbox::Save(Writer::Garden); }
+void SaveData::SaveSeeds() { Outbox::Save(Writer::Seeds); }
+void SaveData::SaveGardenPatches() { Outbox::Save(Writer::Patches); }
+void SaveData::SaveDigs() { Outbox::Save(Writer::Digs); }
+void SaveData::SaveFCannons() {
+    if (Puntos.waterchamberlv >= 1 && !Puntos.myplants.empty()) Outbox::Save(Writer::DefPlants);
+}
+
+// --- The seasonal event that runs ---
+
+void SaveData::SaveEventOthers() { Outbox::Save(Writer::EventOthers); }
+
+void SaveData::SaveEventTimer(bool start) {
+    const SeasonalEvent* event = RunningEvent();
+    if (!event || Outbox::Shut()) return;
+    Puntos.*event->timer = Now();
+    int64_t& day = Puntos.*event->day;
+    day = std::max<int64_t>(day, 1);
+    Outbox::Write(EventPath(event->timerkey), Now());
+    Outbox::Write(EventPath("Active"), start ? 1 : 0);
+    Outbox::Save(Writer::EventTimer);
+    SaveResources();
+}
+
+void SaveData::SaveEventDaily() {
+    const SeasonalEvent* event = RunningEvent();
+    if (!event) return;
+    ++(Puntos.*event->claimed);
+    Outbox::Save(Writer::EventDaily);
+    ++(Puntos.*event->ticked);
+}
+
+// --- Co-op rooms and the pond ---
+
+void SaveData::SaveFrog() { Outbox::Save(Writer::Frog); }
+void SaveData::SaveFrogDay() { Outbox::Save(Writer::FrogDay); }
+void SaveData::SaveCrabPts() { Outbox::Save(Writer::CrabPts); }
+
+void SaveData::SaveTertries() {
+    Outbox::Save(Writer::Tertries);
+    Puntos.returnfromcoopwin = false;
+}
+
+void SaveData::SaveCrabtries() {
+    Outbox::Save(Writer::Crabtries);
+    Puntos.returnfromcrabwin = false;
+}
+
+void SaveData::SaveTerOff(bool enable) {
+    Puntos.tertimelast = enable ? Now() : 0;
+    if (!enable) Puntos.termitesoff = false;
+    Outbox::Write("Premium/TerOff", Puntos.tertimelast);
+}
+
+// --- Clan ---
+
+void SaveData::SaveClanInfo(bool entra, const std::string& name, int rank, const std::string& color) {
+    Outbox::Write("Clan/has", entra ? 1 : 0);
+    if (entra) {
+        Outbox::Write("Clan/name", name);
+        Outbox::Write("Clan/rank", rank);
+        Outbox::Write("Clan/color", color);
+    } else if (!Puntos.clanskicked.empty()) {
+        Outbox::Save(Writer::ClanBans);
+    }
+}
+
+void SaveData::SaveDayJoinedClan() {
+    Puntos.lastdayjoinedclan = Today();
+    Outbox::Write("Clan/lastday", Puntos.lastdayjoinedclan);
+}
+
+void SaveData::SaveClanAsk() { Outbox::Save(Writer::ClanAsk); }
+void SaveData::SaveClanDons() { Outbox::Save(Writer::ClanDons); }
+
+// --- What other players see ---
+
+void SaveData::SavePVPData() { RaidRecord::Save(); }
+
+void SaveData::InitialSavePVPData() {
+    if (Puntos.queenchamberlv >= 2) Outbox::Write(Outbox::Raids() / "Nickname", Puntos.nickname);
+}
+
+void SaveData::SaveShieldFromGemShop(int64_t secs, int shieldhours) {
+    Outbox::Write(Outbox::Match() / "sh", secs);
+    Outbox::Write(Outbox::Match() / "shpr", shieldhours);
+}
+
+void SaveData::SaveMemKickedRanking(const std::string& nick) {
+    if (nick.size() >= 3) Outbox::Write(Outbox::Shared() / "Ranking" / nick / "Clan", " ");
+}
+
+void SaveData::SavePendAttacks() {
+    RaidRecord::ForgetRaids();
+    Tell(homeMap.refreshStocks, "stocks: refresh");
+}

@@ -1,0 +1,117 @@
+#include "texts/typed.h"
+
+#include "platform/picture/font.h"
+#include "platform/stage/letters.h"
+#include "state/puntos.h"
+#include "texts/characters.h"
+#include "texts/lang.h"
+
+namespace {
+
+constexpr std::string_view prohibidos[] = {
+    "fuck",      "bitch",       "cunt",     "asshole",     "shit",          "pussy",         "nigg",      "wtf",
+    "fagget",    "fück",        "fúck",     "fùck",        "puta",          "puto",          "mierda",    "coño",
+    "polla",     "zenci",       "orospu",   "oruspu",      "siktir",        "sikme",         "amcik",     "putain",
+    "connard",   "conard",      "connasse", "salaud",      "salop",         "salope",        "enculé",    "pute",
+    "pétasse",   "encule",      "petasse",  "сука",        "пизда",         "пиздец",        "уёбище",    "уебище",
+    "уебок",     "уёбок",       "хуесос",   "ебанат",      "долбаёб",       "долбоеб",       "долбаеб",   "долбоёб",
+    "мудак",     "хуйня",       "залупа",   "пидорас",     "пидор",         "хуйло",         "заебенить", "злоебучая",
+    "злоебучий", "козлоеб",     "козлоёб",  "мозгоеб",     "мазгаеб",       "мудаеб",        "мудаёб",    "мудазвон",
+    "наебать",   "наебнуть",    "наебка",   "нахуярить",   "нахуяриваться", "нахуяриватся",  "напиздеть", "нехуевый",
+    "нихуевый",  "охуенный",    "хуя",      "пиздос",      "блятство",      "блядина",       "блядки",    "блядский",
+    "блядская",  "блядство",    "блядун",   "выебываться", "выебыватся",    "заебал",        "отьебал",   "отъебал",
+    "обьебал",   "объебал",     "обьебать", "объебать",    "обьебаться",    "охуеный",       "отьебись",  "отъебись",
+    "переебать", "переебаться", "пиздаеб",  "пиздаёб",     "пиздатый",      "пиздатая",      "пиздеж",    "пиздёж",
+    "пиздить",   "приебался",   "проеб",    "припиздить",  "припиздел",     "разьебал",      "разъебал",  "распиздел",
+    "распиздяй", "расхуярить",  "уебать",   "уебался",     "хитровыебаный", "хитровыебаная", "россист",   "рассист",
+    "сексист",   "мразь",       "мразота",  "пидар",       "стерва",        "тварь",         "тупица",    "ублюдок",
+    "гандон",    "гондон",      "шизик",    "придурок",    "тварина",       "лохудра",       "урод",
+};
+
+/// Longer words first, so that "puta" does not leave the rest of "putain" standing.
+const std::vector<std::string_view>& ForbiddenWords() {
+    static const auto words = [] {
+        std::vector<std::string_view> sorted(std::begin(prohibidos), std::end(prohibidos));
+        std::ranges::stable_sort(sorted, std::greater(), &std::string_view::size);
+        return sorted;
+    }();
+    return words;
+}
+
+bool AllowedInNames(char32_t letter) {
+    constexpr std::u32string_view others = U"!_äÄëËïÏöÖüÜÁáÉéÍíÓóÚúÑñçÇÃãÕõ";
+    const auto within = [letter](char32_t first, char32_t last) { return first <= letter && letter <= last; };
+    return within('a', 'z') || within('A', 'Z') || within('0', '9') || within(U'А', U'я') ||
+           others.find(letter) != others.npos;
+}
+
+/// The number of an escape such as \u00e9 that begins here.
+std::optional<char32_t> EscapeAt(std::u32string_view text) {
+    if (!text.starts_with(U"\\u") || text.size() < 6) return {};
+    char32_t code = 0;
+    for (const char32_t digit : text.substr(2, 4)) {
+        if (digit > 'f' || !std::isxdigit(static_cast<int>(digit))) return {};
+        code = code * 16 + (digit <= '9' ? digit - '0' : (digit | 32) - 'a' + 10);
+    }
+    return code;
+}
+
+}  // namespace
+
+std::string CleanName(std::string_view typed) {
+    std::string name;
+    for (const char32_t letter : SplitCharacters(typed)) {
+        if (AllowedInNames(letter)) Append(name, letter);
+    }
+    return name;
+}
+
+Text CheckName(std::string_view name) {
+    if (SplitCharacters(name).size() < 3) return Lang.nick3letters;
+    const std::string lower = LowerCase(name);
+    const auto within = [&](std::string_view word) { return lower.find(word) != lower.npos; };
+    return std::ranges::any_of(prohibidos, within) ? Lang.forbiddenwords : Text();
+}
+
+std::string FilterChat(std::string_view line) {
+    constexpr std::string_view stars = "***";
+    const std::string whole = Mended(line);
+    std::string filtered = LowerCase(whole);
+    bool found = false;
+    for (const std::string_view word : ForbiddenWords()) {
+        for (size_t at = 0; (at = filtered.find(word, at)) != filtered.npos; at += stars.size()) {
+            filtered.replace(at, word.size(), stars);
+            found = true;
+        }
+    }
+    return found ? filtered : whole;
+}
+
+std::string Decoder(std::string_view value) {
+    const std::u32string letters = SplitCharacters(value);
+    const auto escapeAt = [&](size_t at) { return EscapeAt(std::u32string_view(letters).substr(at)); };
+    const auto control = [](char32_t c) { return (c < 0x20 && c != '\n') || (c >= 0x7f && c < 0xa0); };
+
+    std::string text;
+    for (size_t at = 0; at < letters.size();) {
+        const auto escape = escapeAt(at);
+        char32_t letter = escape.value_or(letters[at]);
+        at += escape ? 6 : 1;
+        if (letter >> 10 == 0x36) {  // the first half of a pair
+            const auto second = escapeAt(at);
+            if (second && *second >> 10 == 0x37) {
+                letter = 0x10000 + ((letter & 0x3ff) << 10 | (*second & 0x3ff));
+                at += 6;
+            }
+        }
+        Append(text, control(letter) ? 0xfffd : letter);
+    }
+    return text;
+}
+
+std::string ClanAgo(int64_t time) {
+    const int64_t now = Puntos.nettime / 1000;
+    const uint64_t minutes = time < now ? (static_cast<uint64_t>(now) - static_cast<uint64_t>(time)) / 60 : 0;
+    const std::string hours = minutes < 60 ? "" : Join({minutes / 60 % 24, "h"});
+    return Join({"<color=#DBAC77><size=10>[", hours, minutes % 60, "m ", Lang.ago, "]</color></size> "});
+}

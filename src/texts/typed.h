@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "texts/keys.h"
+
+// What players type: names, chat lines, and the form in which these come back from the tree.
+
+/// What is left of a typed name: letters, digits, "!" and "_". Every name (player, clan, pet) goes through this first.
+std::string CleanName(std::string_view typed);
+
+/// Why a cleaned name is refused (too short, a forbidden word in it), or no text if it is a good name.
+Text CheckName(std::string_view name);
+
+/// A chat line as it may be sent: forbidden words become "***", and the whole line loses its capitals with them.
+std::string FilterChat(std::string_view line);
+
+/// Turns the \uXXXX of a text read from the tree back into characters.
+std::string Decoder(std::string_view value);
+
+/// How long ago a chat line was sent, as the tag in front of it: "[5m ago] ". The moment is in server seconds.
+std::string ClanAgo(int64_t time);

@@ -1,0 +1,132 @@
+#include "units/body.h"
+
+#include "platform/physics/collider.h"
+#include "platform/picture/animation.h"
+#include "platform/picture/drawn.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "state/puntos.h"
+#include "units/landmarks.h"
+
+static const Behaviour known("Body", Behaviour::Adds<Body>);
+
+namespace {
+constexpr float strollingPace = 2.5f;  // at which the legs of the walking pictures keep step with the ground
+constexpr float fastestTurn = 540;     // degrees a second
+constexpr float doorstep = 0.8f;       // from here on a doorway swallows it
+constexpr float comesInSight = 3;      // in a third of a second
+}  // namespace
+
+void Body::Created() {
+    animator = owner.Below<Animator>();
+    if (animator) picture = animator->owner;
+    mouth = owner.Child("antmouth");
+}
+
+void Body::Enabled() {
+    dead = false;
+    livingTag = owner.Tag();
+    place = Underground(owner.Position()) ? Place::Nest : Place::Outside;
+    SetTouchable(owner, true);
+    if (animator) animator->Reset();
+    SetAlpha(1);
+    ShowWherePlayerIs();
+}
+
+void Body::Frame() { ShowWherePlayerIs(); }
+
+void Body::ShowWherePlayerIs() {
+    const bool seen = !Puntos.dungeon && !Puntos.beemode && Puntos.whereisplayer == static_cast<int>(place);
+    if (picture && picture->Active() != seen) picture->SetActive(seen);
+}
+
+// --- Moving ---
+
+bool Body::StepTo(Vec2 target, float share) {
+    const Vec2 from = owner.Position();
+    if (from == target) return true;
+    Face(target);
+    // Whoever still has to turn round does not slide sideways meanwhile.
+    const float ahead = std::max(0.2f, Dot(owner.Forward(), (target - from).Unit()));
+    const float pace = speed * share * ahead;
+    if (animator) animator->speed = std::clamp(pace / strollingPace, 0.3f, 2.0f);
+    const Vec2 now = StepToward(from, target, pace * Clock::Frame());
+    owner.SetPosition(now);
+    return now == target;
+}
+
+void Body::Face(Vec2 target) {
+    const Vec2 way = target - owner.Position();
+    if (way == Vec2{}) return;
+    const float seconds = Clock::Frame(), full = TurnBetween(owner.Turn(), TurnOf(way));
+    const float most = fastestTurn * seconds;
+    owner.SetTurn(owner.Turn() + std::clamp(full * std::min(agility * seconds, 1.0f), -most, most));
+}
+
+void Body::Walk(bool walking) {
+    if (!animator) return;
+    animator->SetFlag("walking", walking);
+    animator->speed = 1;
+}
+
+void Body::Bite(bool biting) {
+    if (animator) animator->SetFlag("attack", biting);
+}
+
+void Body::FadeAt(const Portal* door) {
+    const float near = door ? Distance(owner.Position(), Landmark(door->here)) / doorstep : 1;
+    const float now = std::min({near, alpha + comesInSight * Clock::Frame(), 1.0f});
+    if (now != alpha) SetAlpha(now);
+}
+
+void Body::SetAlpha(float now) {
+    alpha = now;
+    for (const Object* child : owner.Children()) {  // what it carries, too
+        if (Drawn* drawn = child->Get<Drawn>()) drawn->alpha = alpha;
+    }
+}
+
+void Body::SetTouchable(const Object& object, bool touchable) {
+    for (Component* component : object.Components()) {
+        if (auto* collider = dynamic_cast<Collider*>(component)) collider->SetOn(touchable);
+    }
+}
+
+// --- Dying ---
+
+void Body::Die() {
+    if (dead) return;
+    dead = true;
+    owner.SetTag("Dead");
+    SetTouchable(owner, false);
+    Walk(false);
+    Bite(false);
+    if (animator) animator->SetFlag("dead", true);
+    Start(LieDead());
+}
+
+Routine Body::LieDead() {
+    const float turn = owner.Turn();
+    for (int step = 1; step <= 15; ++step) {
+        co_await Seconds(0.2);
+        owner.SetTurn(turn + static_cast<float>(step) * 16);
+    }
+    co_await Seconds(7);
+    owner.SetTag(livingTag);
+    owner.SetActive(false);
+}
+
+// --- Carrying ---
+
+void Body::Carry(Object& piece) {
+    SetTouchable(piece, false);
+    piece.SetPosition(mouth ? mouth->Position() : owner.Position());
+    piece.SetTurn(owner.Turn());
+    piece.Attach(&owner);
+}
+
+void Body::LetGo(Object& piece) {
+    piece.Detach();
+    SetTouchable(piece, true);
+}

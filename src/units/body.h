@@ -1,0 +1,60 @@
+#pragma once
+
+#include "platform/stage/component.h"
+#include "units/portals.h"
+
+class Animator;
+
+/// What every ant and creature of the home map has in common: it steps to a point, turns, is seen only where the player
+/// is, dies in a turn and goes back to its pool. Minds (jobs, armies, hunger) sit beside it as components.
+///
+/// Its object has a picture below it, `ant` for ants, with an Animator that knows "walking" and "dead".
+class Body : public Component {
+public:
+    /// Map units per second.
+    float speed = 0;
+    /// How much of a turn it makes in a second's first moment: 4 is heavy, 8 is nimble.
+    float agility = 4;
+    Place place = Place::Nest;
+    /// The tag of a living one; a dead one is "Dead" until it has left the scene.
+    std::string livingTag;
+
+    void Created() override;
+    void Enabled() override;
+    void Frame() override;
+
+    /// One step of at most `speed` x `share` x frame time; the last one lands exactly on `target`. True when it stands
+    /// there. Turns on the way, and takes shorter steps until it faces it.
+    bool StepTo(Vec2 target, float share = 1);
+    /// Turns on the spot.
+    void Face(Vec2 target);
+    /// Legs in motion, or at rest.
+    void Walk(bool walking);
+    /// Jaws at work.
+    void Bite(bool biting);
+    /// Once a frame, for those who use doorways: comes into sight after one, and vanishes in the one it heads for.
+    void FadeAt(const Portal* door);
+
+    /// Below y = -90 lies everything underground.
+    static bool Underground(Vec2 position) { return position.y <= -90; }
+
+    /// Lies down at once, spins for 3 seconds and leaves the scene 7 seconds later.
+    void Die();
+    bool Dead() const { return dead; }
+
+    /// Takes a piece in the mouth, the child "antmouth". Nobody else gets hold of it there.
+    void Carry(Object& piece);
+    /// Leaves it where it is.
+    static void LetGo(Object& piece);
+
+private:
+    Routine LieDead();
+    void ShowWherePlayerIs();
+    void SetAlpha(float alpha);
+    static void SetTouchable(const Object& object, bool touchable);
+
+    Ref<Object> picture, mouth;
+    Ref<Animator> animator;
+    bool dead = false;
+    float alpha = 1;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string_view>
+
+#include "platform/stage/vec.h"
+
+class Body;
+class Object;
+
+/// Where a thing of the home map is, in the numbers of `Puntos.whereisplayer`.
+enum class Place { Nest = 0, Outside = 1, RedNest = 2, Tree = 4 };
+
+/// A doorway between two places of the map: whoever touches its area comes out at a marked point elsewhere.
+struct Portal {
+    std::string_view area;    ///< name of the object that is touched
+    std::string_view here;    ///< name of the point that marks it on this side
+    std::string_view marker;  ///< and at the other end
+    Place to;
+
+    // Offsets from the marker, upward.
+    float player;  ///< where the player's ant comes out,
+    float camera;  ///< what the camera looks at,
+    float onward;  ///< where the ant walks on to
+    Vec2 ants;     ///< where the colony's ants come out,
+    Vec2 aside;    ///< and how far beside it
+
+    bool open = true;
+
+    /// Null when the area is no portal, or one that is still shut.
+    static const Portal* Of(std::string_view area);
+    /// Takes one of the colony's ants through.
+    void Take(Body& ant) const;
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/stage/vec.h"
+
+class Body;
+
+/// Idle steps around a centre: a point within the half-widths, a pause, the next point.
+struct Wander {
+    Vec2 centre;
+    Vec2 halfWidths{5, 2};
+    float share = 0.5f;    ///< of the body's speed
+    float pause = 0;       ///< seconds at each point
+    bool indoors = false;  ///< keeps off the walls of tunnels and rooms
+
+    void Step(Body& body);
+    /// Forgets the point it was walking to.
+    void Restart() {
+        walking = false;
+        rest = 0;
+    }
+
+private:
+    bool Choose(Vec2 from);
+
+    Vec2 target;
+    bool walking = false;
+    float rest = 0;
+};

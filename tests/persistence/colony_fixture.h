@@ -1,0 +1,114 @@
+#pragma once
+
+#include <filesystem>
+
+#include <gtest/gtest.h>
+
+#include "persistence/home_map_calls.h"
+#include "persistence/load.h"
+#include "persistence/names.h"
+#include "persistence/online.h"
+#include "persistence/outbox.h"
+#include "persistence/save_data.h"
+#include "platform/services/accounts.h"
+#include "platform/services/server_time.h"
+#include "platform/services/services.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/stage.h"
+#include "state/puntos.h"
+#include "state/species.h"
+#include "state/story_quests.h"
+
+/// A signed-in player with a world of their own, an empty tree on shard 7, and a clock that stands at noon of `today`.
+class ColonyTest : public testing::Test {
+protected:
+    static constexpr int today = 45'299;
+    const std::filesystem::path folder =
+        std::filesystem::path(testing::TempDir()) / testing::UnitTest::GetInstance()->current_test_info()->name();
+
+    void SetUp() override {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        StartGame();
+    }
+    void TearDown() override {
+        EndGame();
+        std::filesystem::remove_all(folder);
+    }
+
+    void StartGame() {
+        Stage::Clear();
+        Clock::Reset();
+        Clock::scale = 1;
+        Online::Reset();
+        Outbox::Reset();
+        homeMap = {};
+        Puntos = {};
+        Services::Start({.folder = folder});
+        Services::FollowGameClock(int64_t{today} * 86'400'000 + 43'200'000 - ServerTime::from1900To1970);
+        Stage::hooks.answers = Services::DeliverAnswers;
+        Stage::hooks.endOfFrame = Services::EndOfFrame;
+        SignIn();
+        FillTables();
+    }
+    void EndGame() {
+        Online::Reset();
+        Stage::Clear();
+        Stage::hooks = {};
+        Services::Stop();
+    }
+
+    void SignIn() {
+        const Credential credential = Wait(SignInKit::For(Provider::Google).SignIn(false));
+        Puntos.fbid = Wait(Accounts::SignIn(Provider::Google, credential)).account.id;
+        Puntos.currentdb = 7;
+        ASSERT_TRUE(Wait(Names::Check("AntA")).good);
+        ASSERT_TRUE(Wait(Names::TakeFirst("AntA")).good);
+    }
+    /// What the loading scene fills before it reads a colony.
+    static void FillTables() {
+        for (const StoryQuest& row : storyQuests) {
+            Puntos.misiones.push_back(std::make_shared<Quest>(Quest{.quant = row.quant}));
+        }
+        for (const Species& species : allSpecies) {
+            Puntos.mejoras.push_back(std::make_shared<Upgrades>(Upgrades{.cr = species.id}));
+        }
+        for (int i = 0; i < 20; ++i) Puntos.diarias.push_back(std::make_shared<Quest>());
+    }
+
+    static void RunFrame() {
+        Stage::RunFrame(1.0 / 60);
+        Services::WaitForAnswers();
+    }
+    static void Run(double seconds) {
+        for (int frame = 0; frame < seconds * 60; ++frame) RunFrame();
+    }
+    template <class T>
+    static T Wait(const Answer<T>& answer) {
+        for (int frame = 0; frame < 60 * 60 && !answer.Ready(); ++frame) RunFrame();
+        if (!answer.Ready()) throw std::runtime_error("no answer within a minute");
+        if constexpr (!std::is_void_v<T>) return answer.Get();
+    }
+
+    /// The player's tree as the world has it.
+    static Data Tree() {
+        Run(0.1);
+        return Services::Look("us7", "users/" + Puntos.fbid);
+    }
+    static void Put(const std::string& path, Data value) {
+        Run(0.1);
+        Services::Put("us7", "users/" + Puntos.fbid + "/" + path, std::move(value));
+    }
+    /// Begins anew with nothing but what the tree holds.
+    static std::vector<int> Reload() {
+        const Data tree = Tree();
+        const GameState before = std::exchange(Puntos, GameState());
+        Puntos.fbid = before.fbid;
+        Puntos.userdb = before.userdb;
+        Puntos.evento = before.evento;
+        Puntos.eventcr = before.eventcr;
+        Puntos.nettime = ServerTime::Milliseconds();
+        FillTables();
+        return LoadColony(tree);
+    }
+};

@@ -1,0 +1,80 @@
+#include "colony_fixture.h"
+#include "platform/services/device.h"
+
+namespace {
+
+class LinkTest : public ColonyTest {
+protected:
+    std::vector<Text> warnings;
+
+    void SetUp() override {
+        ColonyTest::SetUp();
+        homeMap.showWarning = [this](Text text) { warnings.push_back(text); };
+        SaveData::InitialWrite();
+        Tree();
+        Online::Watch();
+        Run(1);
+    }
+};
+
+}  // namespace
+
+TEST_F(LinkTest, AnotherDeviceTakesOverAndThisOneWritesNothingMore) {
+    SaveData::SaveAll(true);
+    Tree();
+    Services::SetOffline(true);
+    Puntos.gems = 999;
+    SaveData::SaveResources();
+    Run(5);
+    Put("pInfo/ID", "another device");
+    Services::SetOffline(false);
+    for (int i = 0; i < 600 && !Stage::Quitting(); ++i) Run(1.0 / 60);
+
+    EXPECT_TRUE(Stage::Quitting());
+    SaveData::SaveAll(true);
+    EXPECT_EQ(Tree().At("Resources/Gems"), Data(0));
+    EXPECT_EQ(Tree().At("pInfo/ID"), Data("another device"));
+}
+
+TEST_F(LinkTest, ACutCableWarnsAndHealsByItselfAndLosesNothing) {
+    ASSERT_TRUE(Wait(SaveData::TestNew3()));
+    Services::SetOffline(true);
+    const double asked = Clock::Real();
+    EXPECT_FALSE(Wait(SaveData::TestNew3()));
+    EXPECT_LE(Clock::Real() - asked, 3.1);
+    EXPECT_EQ(Online::Shown(), Online::Warning::Offline);
+
+    Puntos.fungusammount = 40;
+    SaveData::SaveResources();
+    Run(20);
+    Services::SetOffline(false);
+    Run(10);
+    EXPECT_EQ(Online::Shown(), Online::Warning::None);
+    EXPECT_EQ(warnings.back(), Text());
+    EXPECT_TRUE(Wait(SaveData::TestNew3()));
+    EXPECT_EQ(Tree().At("Resources/Fungus"), Data(40));
+}
+
+TEST_F(LinkTest, TimeGoesOnBetweenTwoAnswers) {
+    const int64_t before = Puntos.nettime;
+    Run(10);
+    EXPECT_NEAR(Puntos.nettime - before, 10'000, 100);
+}
+
+TEST_F(LinkTest, WindowsSaveOncePerInterval) {
+    Stage::Add("database").Add<SaveData>();
+    int saves = 0;
+    homeMap.clanStillOnline = [&saves] { ++saves; };  // told once by each full save
+    Puntos.hasclan = true;
+    const double start = Clock::Real();
+    for (double second : {0, 10, 49, 51}) {
+        Run(start + second - Clock::Real());
+        SaveData::SaveAll(false);
+    }
+    EXPECT_EQ(saves, 2);
+
+    SaveData::LogOut();
+    SaveData::SaveAll(false);
+    Run(3.5);
+    EXPECT_TRUE(Stage::Quitting());
+}

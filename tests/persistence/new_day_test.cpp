@@ -1,0 +1,181 @@
+#include "colony_fixture.h"
+#include "persistence/records.h"
+
+namespace {
+
+class NewDayTest : public ColonyTest {
+protected:
+    void SetUp() override {
+        ColonyTest::SetUp();
+        Puntos.evento = 1;
+        Puntos.queenchamberlv = 2;
+        SaveData::InitialWrite();
+        SaveData::SaveGarden();
+        SaveData::SaveFrog();
+        SaveData::SaveEventOthers();
+        SaveData::SaveClanDons();
+        SaveData::SaveVineAfterSpawn({});
+        Tree();
+    }
+    static void PutAll(std::initializer_list<std::pair<const char*, Data>> values) {
+        for (const auto& [path, value] : values) Put(path, value);
+    }
+};
+
+}  // namespace
+
+TEST_F(NewDayTest, BringsGiftsTokensDigsAndNewQuests) {
+    PutAll({{"Premium/CurrentDay", today - 1},
+            {"Premium/BD", 3},
+            {"Premium/PheroBattles", 1},
+            {"Premium/DefPheroLimit", 3},
+            {"Premium/Q", "0_1_0_0_1!0_2_0_0_1!0_3_0_0_1!0_4_0_0_1"},
+            {"Garden/Dailydigs", 0},
+            {"VineInMap/GPrice", 200},
+            {"Event/Hal4/BD", 3},
+            {"Event/Hal4/BDClaim", 3},
+            {"Event/Hal4/HDaily", 2},
+            {"Frog/Active", 0},
+            {"Clan/banned", "A-B"}});
+    ASSERT_EQ(Reload(), std::vector<int>());
+    EXPECT_EQ(Puntos.bonusday, 4);
+    EXPECT_TRUE(Puntos.generatenewdailies);
+    EXPECT_TRUE(Puntos.clanskicked.empty());
+
+    const Data tree = Tree();
+    const std::pair<const char*, Data> expected[] = {{"Premium/CurrentDay", today},
+                                                     {"Premium/PheroBattles", 3},
+                                                     {"Premium/DefPheroLimit", 0},
+                                                     {"Premium/Q", {}},
+                                                     {"Garden/Dailydigs", 2},
+                                                     {"VineInMap/GPrice", 50},
+                                                     {"Event/Hal4/BDClaim", 4},
+                                                     {"Event/Hal4/HDaily", 0},
+                                                     {"Frog/Active", 2},
+                                                     {"Clan/banned", ""}};
+    for (const auto& [path, value] : expected) EXPECT_EQ(tree.At(path), value) << path;
+
+    Puntos.generatenewdailies = false;
+    Puntos.diariasix = {7, 2, 9, 4};
+    SaveData::SaveDailies();
+    ASSERT_EQ(Reload(), std::vector<int>());
+    EXPECT_EQ(Puntos.bonusday, 0) << "only once a day";
+    EXPECT_TRUE(RestoreDailies(Puntos.dailydata));
+    EXPECT_EQ(Puntos.diariasix, (std::vector{7, 2, 9, 4}));
+}
+
+TEST_F(NewDayTest, KeepsWhatWasBoughtAndWhatIsNotUsedUp) {
+    PutAll({{"Premium/CurrentDay", today - 1},
+            {"Premium/PheroBattles", 7},
+            {"Premium/DefPheroLimit", 2},
+            {"Garden/Dailydigs", 5}});
+    ASSERT_EQ(Reload(), std::vector<int>());
+    EXPECT_EQ(Puntos.pherobdaily, 7);
+    EXPECT_EQ(Puntos.defpherolimit, 2);
+    EXPECT_EQ(Puntos.dailydigs, 5);
+}
+
+TEST_F(NewDayTest, TheGiftFollowsTheLastOneClaimed) {
+    const struct {
+        int daysAgo, claimed, gift;
+    } cases[] = {{1, 3, 4}, {1, 7, 1}, {1, 0, 1}, {2, 3, 1}, {0, 3, 0}, {-1, 3, 1}};
+    for (const auto& row : cases) {
+        PutAll({{"Premium/CurrentDay", today - row.daysAgo}, {"Premium/BD", row.claimed}});
+        ASSERT_EQ(Reload(), std::vector<int>());
+        EXPECT_EQ(Puntos.bonusday, row.gift) << row.daysAgo << " days ago, " << row.claimed << " claimed";
+    }
+}
+
+TEST_F(NewDayTest, AHiddenTextCountsUntilTheNextDay) {
+    const struct {
+        int day, step;
+        const char* kept;
+    } cases[] = {{today - 1, 1, nullptr}, {today - 2, 0, "0"}, {today, 0, nullptr}};
+    for (const auto& row : cases) {
+        const std::string text = "1_" + std::to_string(row.day);
+        Put("Frog/Day", text);
+        ASSERT_EQ(Reload(), std::vector<int>());
+        EXPECT_EQ(Puntos.frogday, row.step) << text;
+        EXPECT_EQ(Tree().At("Frog/Day").Text(), row.kept ? row.kept : text);
+    }
+}
+
+TEST_F(NewDayTest, TheVineComesBackOnWeekendsOnly) {
+    constexpr int friday = 45'299 - 45'299 % 7 + 4;  // day 0 was a Monday
+    const auto fellAt = [](int day, int hour) { Puntos.nettime = (int64_t{day} * 24 + hour) * 3'600'000; };
+    fellAt(friday, 22);
+    EXPECT_TRUE(SaveData::WillBeWeekend());
+    fellAt(friday + 2, 22);
+    EXPECT_FALSE(SaveData::WillBeWeekend());
+}
+
+TEST_F(NewDayTest, ARedColonyIsDueOnceItsTimeHasPassed) {
+    const int64_t now = Puntos.nettime / 1000;
+    const struct {
+        int queen;
+        int64_t killed;
+        bool due;
+    } cases[] = {{1, 0, false}, {0, 0, true}, {0, now - 43'100, false}, {0, now - 43'300, true}};
+    for (const auto& row : cases) {
+        PutAll({{"RedAnts/RedQueen", row.queen}, {"RedAnts/LastTimeKilled", row.killed}});
+        ASSERT_EQ(Reload(), std::vector<int>());
+        EXPECT_EQ(Puntos.respawnredants, row.due) << row.queen << " " << now - row.killed;
+    }
+}
+
+TEST_F(NewDayTest, AnAphidFarmStandsOrIsDue) {
+    const int64_t now = Puntos.nettime / 1000;
+    const struct {
+        Data farm;
+        int honeyChamber, guards;
+        bool due;
+    } cases[] = {
+        {{}, 0, 0, false},
+        {{}, 1, 0, true},
+        {*Data::FromJson(R"({"Active":1,"LastTimeKilled":0})"), 1, 15, false},
+        {*Data::FromJson(R"({"Active":0,"LastTimeKilled":0})"), 1, 0, true},
+        {*Data::FromJson(R"({"Active":1,"LocX":"12","LocY":62,"FireAnts":0,"LastTimeKilled":0})"), 1, 1, false},
+        {*Data::FromJson(R"({"Active":0,"LastTimeKilled":)" + std::to_string(now - 21'500) + "}"), 1, 0, false},
+        {*Data::FromJson(R"({"Active":0,"LastTimeKilled":)" + std::to_string(now - 21'700) + "}"), 1, 0, true},
+    };
+    for (const auto& row : cases) {
+        Put("AphidFarm", row.farm);
+        Put("Chambers/Honey/level", row.honeyChamber);
+        ASSERT_EQ(Reload(), std::vector<int>());
+        EXPECT_EQ(Puntos.aphidfarmrespawn, row.due) << row.farm.Json();
+        EXPECT_EQ(Puntos.aphidfarmfireants, row.guards) << row.farm.Json();
+    }
+}
+
+TEST_F(NewDayTest, TermitesRestForAWhileAfterAWin) {
+    const int64_t now = Puntos.nettime / 1000;
+    Put("Premium/TerOff", now - 10);
+    ASSERT_EQ(Reload(), std::vector<int>());
+    EXPECT_TRUE(Puntos.termitesoff);
+    Put("Premium/TerOff", now - 30);
+    ASSERT_EQ(Reload(), std::vector<int>());
+    EXPECT_FALSE(Puntos.termitesoff);
+    EXPECT_EQ(Tree().At("Premium/TerOff"), Data(0));
+}
+
+TEST_F(NewDayTest, AnEventKeepsItsCalendarAndACreatureItsPoints) {
+    Puntos.hday = 3;
+    Puntos.hdayclaimed = 4;
+    SaveData::SaveEventDaily();
+    SaveData::SaveEventTimer(true);
+    const Data event = Tree().At("Event/Hal4");
+    EXPECT_EQ(event["BD"], Data(4));
+    EXPECT_EQ(event["BDClaim"], Data(4));
+    EXPECT_EQ(event["PumpDay"], Data(1));
+    EXPECT_EQ(event["Active"], Data(1));
+
+    Puntos.eventcr = 5;
+    Puntos.evtcractivity = 300;
+    Puntos.totalcrspawned = 2;
+    SaveData::SaveResources();
+    Put("Event/Creature/CurEvt", 6);
+    ASSERT_EQ(Reload(), std::vector<int>());
+    EXPECT_EQ(Puntos.evtcractivity, 0);
+    EXPECT_EQ(Puntos.totalcrspawned, 2);
+    EXPECT_EQ(Tree().At("Event/Creature/CurEvt"), Data(5));
+}

@@ -1,0 +1,37 @@
+#include "colony_fixture.h"
+
+namespace {
+using OldLayouts = ColonyTest;
+}
+
+TEST_F(OldLayouts, AreTakenOverAndGoWithTheNextLoad) {
+    SaveData::InitialWrite();
+    Tree();
+    Put("Quests/7/Completed", 2);
+    Put("Quests/8/Completed", 2);
+    Put("Quests/8/Quant", 4);
+    Put("Col/Normal", "1001");
+    Put("Col/Special", "01");
+    Put("Premium/Skin2/Sel", 16);
+    Put("Premium/Skin2/16", 1);
+    Put("InsectArmy/Defenders/Spiders/a/stars", 2);
+    Put("BattleLog/Attacks/a", 1);
+
+    ASSERT_EQ(Reload(), std::vector<int>());
+    EXPECT_EQ(Puntos.misiones[7]->status, 1);
+    EXPECT_EQ(Puntos.skin2selected, 16);
+    ASSERT_EQ(Puntos.creatures.size(), 1);
+    EXPECT_EQ(Puntos.creatures[0]->stars, 2);
+    const Data converted = Tree();
+    EXPECT_EQ(converted.At("QuestsNew/8"), Data("2-4"));
+    EXPECT_EQ(converted.At("ColNew/4"), Data(1));
+    EXPECT_EQ(converted.At("ColNew/14"), Data(1));
+    EXPECT_EQ(converted.At("Premium/Skin2New/16"), Data(1));
+
+    SaveData::SaveArmy();
+    ASSERT_EQ(Reload(), std::vector<int>());
+    EXPECT_EQ(Puntos.creatures.size(), 1);
+    EXPECT_EQ(Puntos.misiones[8]->amm, 4);
+    const Data tree = Tree();
+    for (const char* old : {"Quests", "Col", "Premium/Skin2", "BattleLog"}) EXPECT_FALSE(tree.At(old).Exists()) << old;
+}

@@ -1,0 +1,159 @@
+#include <locale>
+
+#include <spdlog/spdlog.h>
+
+#include "colony_fixture.h"
+#include "persistence/map_records.h"
+#include "persistence/records.h"
+
+namespace {
+
+/// Writes 7.5 as "7,5", as a German system does.
+struct German : std::numpunct<char> {
+    char do_decimal_point() const override { return ','; }
+    char do_thousands_sep() const override { return '.'; }
+    std::string do_grouping() const override { return "\3"; }
+};
+
+class SaveAndLoad : public ColonyTest {
+protected:
+    const std::locale before = std::locale::global(std::locale(std::locale(), new German));
+    void TearDown() override {
+        std::locale::global(before);
+        ColonyTest::TearDown();
+    }
+
+    static void FillColony() {
+        const auto add = [](auto& list, auto record) {
+            list.push_back(std::make_shared<decltype(record)>(std::move(record)));
+        };
+        Puntos.queenchamberlv = 5;
+        Puntos.waterchamberlv = 1;
+        Puntos.fungusammount = 1234;
+        Puntos.antsoldierpop = 20;
+        Puntos.eggssoldierinmap = 5;
+        add(Puntos.creatures, DefInsect{.stars = 3, .type = 2, .pos = 2, .skin = 1});
+        add(Puntos.creatures, DefInsect{.stars = 1, .type = 10});
+        add(Puntos.storedins, DefInsect{.stars = 1, .type = 10});
+        add(Puntos.pets, Pet{.level = 4, .color = "A0B1C2", .stat1 = 8, .isactive = true, .name = "Жучок"});
+        add(Puntos.flowerinv, Flower{.type = 19, .subtype = 19, .duration = 5400, .percent = 7.5});
+        add(Puntos.seedinv, Seed{51, 12});
+        add(Puntos.myplants, Defplant{.type = 2, .level = 3, .dmg = 4, .pos = 1});
+        for (int i = 1; i <= 6; ++i) add(Puntos.gardenpatch, GardenPatch{.ix = i, .unlocked = i < 3});
+        Puntos.fbonus2 = std::make_shared<Flower>(Flower{.type = 8, .duration = 60, .percent = 20, .starttime = 123});
+        add(Puntos.deadresinsects, DeadInsect{.type = 1, .ammount = 12, .pos = {37, -4}, .source = true});
+        add(Puntos.deadresinsects, DeadInsect{.type = 2, .ammount = 20, .pos = {80, 55}});
+        Puntos.mejoras[6]->lvhp = 3;
+        Puntos.mejoras[6]->lvspeed = 2;
+        Puntos.misiones[5]->amm = 25;
+        Puntos.insectinmap = Stage::Add("spider");
+        Puntos.insectinmap->SetTag("Spider");
+        Puntos.insectinmappos = {2.5, 3.5};
+        Puntos.insectinmaphp = 60;
+    }
+    static void SaveAll() {
+        SaveData::InitialWrite();
+        SaveData::SaveAll(true);
+        SaveData::SaveGarden();
+        SaveData::SaveFrog();
+        SaveData::SaveArmy();
+        SaveData::SaveCreatureUpgrades(*Puntos.mejoras[6]);
+        SaveData::SaveQuests(5);
+        SaveData::SaveSkins2(true);
+    }
+    static Data WithoutClock(Data tree) {
+        for (const char* key : {"Premium/log", "Time"}) tree.Put(key, {});
+        return tree;
+    }
+};
+
+}  // namespace
+
+TEST_F(SaveAndLoad, AreInverseWhateverTheSystemsLanguage) {
+    FillColony();
+    SaveAll();
+    const Data first = Tree();
+    EXPECT_EQ(first.At("InsectArmy/Army").Text(), "02312-10100");
+    EXPECT_EQ(first.At("InsectArmy/Lab/7").Text(), "3_0_2");
+    EXPECT_EQ(first.At("SourcesInMap/DeadInsects").Text(), "1_12_37_-4_1!2_20_80_55_0");
+    EXPECT_EQ(first.At("Garden/FlowerInv").Text(), "19-5400-7.5");
+    EXPECT_EQ(first.At("BlackAnts/Population/Soldiers"), Data(25));
+
+    ASSERT_EQ(Reload(), std::vector<int>());
+    EXPECT_EQ(Puntos.creatures[0]->skin, 1);
+    EXPECT_EQ(Puntos.pets[0]->name, "Жучок");
+    EXPECT_EQ(Puntos.flowerinv[0]->percent, 7.5f);
+    EXPECT_EQ(Puntos.fbonus2->starttime, 123);
+    EXPECT_EQ(Puntos.misiones[5]->amm, 25);
+    EXPECT_EQ(ReadCreature(first)->pos, (Vec2{2, 4}));
+
+    SaveAll();
+    EXPECT_EQ(WithoutClock(Tree()).Json(), WithoutClock(first).Json());
+}
+
+TEST_F(SaveAndLoad, ADamagedTreeStaysShutAndAsItIs) {
+    FillColony();
+    SaveAll();
+    const Data whole = Tree();
+    Put("Stats/PlayerDeaths", {});
+    Put("Premium/CurrentDay", today - 1);
+    const Data damaged = Tree();
+
+    EXPECT_EQ(Reload(), std::vector{15});
+    EXPECT_EQ(LoadColony(damaged), std::vector{15}) << "retry in the same process";
+    EXPECT_EQ(Tree().Json(), damaged.Json()) << "and the new day has not begun";
+
+    Put("Stats/PlayerDeaths", 0);
+    EXPECT_EQ(LoadColony(Tree()), std::vector<int>());
+    EXPECT_EQ(Puntos.creatures.size(), 2);
+    EXPECT_EQ(Puntos.gardenpatch.size(), 6);
+    EXPECT_EQ(Puntos.bonusday, 1);
+}
+
+TEST_F(SaveAndLoad, AnyBrokenValueIsACodeOrASkippedRecordButNeverACrash) {
+    FillColony();
+    Puntos.evento = 2;
+    SaveAll();
+    const Data whole = Tree();
+    std::vector<std::string> leaves;
+    const std::function<void(const Data&, const std::string&)> walk = [&](const Data& node, const std::string& path) {
+        for (const auto& [key, child] : node.Children()) {
+            leaves.push_back(path + key);
+            walk(child, path + key + "/");
+        }
+    };
+    walk(whole, "");
+    spdlog::set_level(spdlog::level::off);  // thousands of complaints
+    const Data broken[] = {{}, "x", "", "1-", "!!-_-!", -1, 99'999'999'999, 1e300, true, std::string(1 << 20, 'a')};
+    for (const std::string& leaf : leaves) {
+        for (const Data& value : broken) {
+            Data tree = whole;
+            tree.Put(leaf, value);
+            ASSERT_NO_THROW({
+                LoadColony(tree);
+                ReadSources(tree);
+                ReadBodies(tree);
+                ReadCreature(tree);
+                ReadVine(tree);
+                ReadStrawberry(tree);
+                ReadEventItem(tree);
+                ReadUpgradeStart(tree, 2);
+                ReadClan(tree);
+            }) << leaf;
+        }
+    }
+    spdlog::set_level(spdlog::level::info);
+}
+
+TEST_F(SaveAndLoad, NumbersThatIndexTablesAreClamped) {
+    SaveAll();
+    Put("Chambers/Queen/level", 14);
+    Put("Chambers/Honey/level", -3);
+    Put("Bonus/fuse", 9);
+    Put("BlackAnts/Population/Soldiers", "\"95\"");
+    ASSERT_EQ(Reload(), std::vector<int>());
+    EXPECT_EQ(Puntos.queenchamberlv, 12);
+    EXPECT_EQ(Puntos.honeychamberlv, 0);
+    EXPECT_EQ(Puntos.hsfuselv, 5);
+    EXPECT_EQ(Puntos.antsoldierpop, 80);
+}

@@ -1,0 +1,160 @@
+#!/usr/bin/env python3
+"""Checks what the game says in its languages and turns it into C++.
+
+    tools/texts/texts.py build DIR    check assets/texts and write DIR/keys.h and DIR/words.inc
+    tools/texts/texts.py check FILE   check one language's file (de.json, or a draft such as ~/de.json) against English
+"""
+import json
+import re
+import sys
+import unicodedata
+from pathlib import Path
+
+HERE = Path(__file__).resolve().parent
+TEXTS = HERE.parents[1] / "assets" / "texts"
+LANGUAGES = ["en", "es", "ru", "pt", "fr", "tr", "en", "de", "it"]  # by language number; the seventh is never chosen
+
+OWN_NAMES = {"english", "spanish", "russian", "portuguese", "french", "turkish", "deutsch", "italian"}
+ONE_MORE_LINE = {("es", "logout"), ("ru", "retry"), ("pt", "retry")}
+ABBREVIATED = {"level", "nextlv"}  # "Lv." may be a whole word elsewhere
+ONE_SENTENCE = {"hst2", "hst3", "rst6"}  # the garden takes their full stop away
+TYPED_YES = {"resetconfirm", "suretransfer", "suredisband"}
+
+
+def read(path):
+    faults = []
+
+    def unique(pairs):
+        texts = {}
+        for key, text in pairs:
+            if key in texts:
+                faults.append(f"{key}: stands twice")
+            texts[key] = text
+        return texts
+
+    try:
+        texts = json.loads(path.read_text(encoding="utf-8"), object_pairs_hook=unique)
+    except ValueError as error:
+        return {}, [f"no valid JSON: {error}"]
+    return texts, faults
+
+
+def placeholders(text):
+    return set(re.findall(r"\$p%|\$[a-z]+", text))
+
+
+def ending(text):
+    closing = re.search(r"[.:…]*\s*$", text).group()
+    return closing.replace("…", "...")
+
+
+def faults_of(key, text, english, language):
+    """What is wrong with one text, in words that help to mend it."""
+    if not isinstance(text, str) or not text.strip():
+        yield "is empty"
+        return
+    if "<" in text:
+        yield 'holds a "<", which labels would take for a tag'
+    if any(unicodedata.category(letter) == "Cc" and letter != "\n" for letter in text):
+        yield "holds a control character"
+    if not unicodedata.is_normalized("NFC", text):
+        yield "holds letters and accents apart (not NFC)"
+    if key in TYPED_YES and "'yes'" not in text:
+        yield "must ask for the English word 'yes'"
+    if key in ONE_SENTENCE and "." in text.removesuffix("."):
+        yield "may hold one full stop only, at its end"
+    if key in OWN_NAMES and text != english:
+        yield f'must be "{english}" in every language'
+
+    for missing in sorted(placeholders(english) - placeholders(text)):
+        yield f"lacks {missing}"
+    for unknown in sorted(placeholders(text) - placeholders(english)):
+        yield f"has {unknown}, which English does not have"
+
+    numbers, wanted = sorted(re.findall(r"\d+", text)), sorted(re.findall(r"\d+", english))
+    if numbers != wanted:
+        yield f"has the numbers {', '.join(numbers) or 'none'} in place of {', '.join(wanted) or 'none'}"
+
+    lines = text.count("\n") - english.count("\n")
+    if lines != 0 and not (lines == 1 and (language, key) in ONE_MORE_LINE):
+        yield f"has {text.count(chr(10))} line breaks in place of {english.count(chr(10))}"
+
+    if key not in ABBREVIATED and ending(text) != ending(english):
+        yield f'ends in "{ending(text)}" in place of "{ending(english)}"'
+    if key in ABBREVIATED and text != text.rstrip():
+        yield "ends in a blank"
+
+
+def check(language, texts, english):
+    faults = [f"{key}: is missing" for key in english if key not in texts]
+    faults += [f"{key}: is no text of the game" for key in texts if key not in english]
+    for key in texts.keys() & english.keys():
+        faults += [f"{key}: {fault}" for fault in faults_of(key, texts[key], english[key], language)]
+    return faults
+
+
+def report(path, faults):
+    for fault in sorted(faults):
+        print(f"{path}: {fault}", file=sys.stderr)
+
+
+def write(path, content):
+    """Leaves an unchanged file alone, so that nothing is compiled for it."""
+    if not path.exists() or path.read_text(encoding="utf-8") != content:
+        path.parent.mkdir(parents=True, exist_ok=True)
+        path.write_text(content, encoding="utf-8")
+
+
+def keys_header(english):
+    keys = "\n".join(f"    static constexpr Text {key}{{{number}}};" for number, key in enumerate(english, 1))
+    return (HERE / "keys.h.in").read_text(encoding="utf-8").replace("@KEYS@", keys + "\n")
+
+
+def words(languages):
+    """Rows by language, each beginning with the text that is none, and the keys in alphabetical order."""
+    english = languages["en"]
+    parts = []
+    for name, texts in languages.items():
+        rows = "".join(f"    {json.dumps(texts[key], ensure_ascii=False)},\n" for key in english)
+        parts.append(f'constexpr std::string_view {name}[] = {{\n    "",\n{rows}}};\n')
+    parts.append(f"constexpr const std::string_view* words[] = {{{', '.join(LANGUAGES)}}};\n")
+    found = sorted((key, number) for number, key in enumerate(english, 1))
+    rows = "".join(f'    {{"{key}", {{{number}}}}},\n' for key, number in found)
+    parts.append(f"constexpr std::pair<std::string_view, Text> keys[] = {{\n{rows}}};\n")
+    return "\n".join(parts)
+
+
+def build(out, unfinished):
+    languages, sound = {}, True
+    for name in dict.fromkeys(LANGUAGES):
+        path = TEXTS / f"{name}.json"
+        if unfinished and not path.exists():
+            languages[name] = languages["en"]
+            continue
+        languages[name], faults = read(path) if path.exists() else ({}, ["is missing"])
+        if not faults:
+            faults = check(name, languages[name], languages["en"])
+        report(path, faults)
+        sound = sound and not faults
+    if not sound:
+        return 1
+    write(out / "keys.h", keys_header(languages["en"]))
+    write(out / "words.inc", words(languages))
+    return 0
+
+
+def check_file(path):
+    english, _ = read(TEXTS / "en.json")
+    texts, faults = read(path)
+    faults = faults or check(path.name.split(".")[0], texts, english)
+    report(path, faults)
+    print(f"{path}: {len(texts)} texts, {len(faults)} faults")
+    return 1 if faults else 0
+
+
+if __name__ == "__main__":
+    if sys.argv[1:2] == ["build"] and len(sys.argv) >= 3:
+        sys.exit(build(Path(sys.argv[2]), "--unfinished" in sys.argv))
+    if sys.argv[1:2] == ["check"] and len(sys.argv) == 3:
+        sys.exit(check_file(Path(sys.argv[2])))
+    sys.exit(__doc__)
