@@ -6,6 +6,7 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/stage/random.h"
 #include "state/puntos.h"
 #include "units/landmarks.h"
 
@@ -25,7 +26,7 @@ void Body::Created() {
 }
 
 void Body::Enabled() {
-    dead = false;
+    dead = comingOut = false;
     livingTag = owner.Tag();
     place = Underground(owner.Position()) ? Place::Nest : Place::Outside;
     SetTouchable(owner, true);
@@ -74,6 +75,20 @@ void Body::Bite(bool biting) {
     if (animator) animator->SetFlag("attack", biting);
 }
 
+// --- Doorways ---
+
+void Body::GoThrough(const Portal& portal) {
+    place = portal.to;
+    owner.SetPosition(Landmark(portal.marker));
+    landing = Random::Around(owner.Position() + portal.ants, portal.aside);
+    comingOut = true;
+}
+
+bool Body::ComesOut() {
+    if (comingOut) comingOut = !StepTo(landing);
+    return comingOut;
+}
+
 void Body::FadeAt(const Portal* door) {
     const float near = door ? Distance(owner.Position(), Landmark(door->here)) / doorstep : 1;
     const float now = std::min({near, alpha + comesInSight * Clock::Frame(), 1.0f});
@@ -87,13 +102,13 @@ void Body::SetAlpha(float now) {
     }
 }
 
+// --- Life and death ---
+
 void Body::SetTouchable(const Object& object, bool touchable) {
     for (Component* component : object.Components()) {
         if (auto* collider = dynamic_cast<Collider*>(component)) collider->SetOn(touchable);
     }
 }
-
-// --- Dying ---
 
 void Body::Die() {
     if (dead) return;

@@ -13,7 +13,7 @@ class Body : public Component {
 public:
     /// Map units per second.
     float speed = 0;
-    /// How much of a turn it makes in a second's first moment: 4 is heavy, 8 is nimble.
+    /// How quickly it turns round: 4 is heavy, 8 is nimble.
     float agility = 4;
     Place place = Place::Nest;
     /// The tag of a living one; a dead one is "Dead" until it has left the scene.
@@ -32,6 +32,12 @@ public:
     void Walk(bool walking);
     /// Jaws at work.
     void Bite(bool biting);
+
+    // --- Doorways ---
+    /// Puts it into the doorway's other end.
+    void GoThrough(const Portal& portal);
+    /// One step out of the last doorway; true as long as it is not quite out.
+    bool ComesOut();
     /// Once a frame, for those who use doorways: comes into sight after one, and vanishes in the one it heads for.
     void FadeAt(const Portal* door);
 
@@ -55,6 +61,7 @@ private:
 
     Ref<Object> picture, mouth;
     Ref<Animator> animator;
-    bool dead = false;
+    bool dead = false, comingOut = false;
+    Vec2 landing;  // outside the doorway
     float alpha = 1;
 };

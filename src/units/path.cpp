@@ -5,24 +5,29 @@
 #include "units/body.h"
 #include "units/landmarks.h"
 
+namespace {
+constexpr float lane = 0.8f;  // how far to the right of the middle one keeps, as a share of the jitter
+}
+
 void Path::Join(std::string_view way, Vec2 from) {
     points = &Way(way);
     const auto nearer = [from](Vec2 a, Vec2 b) { return SquaredDistance(a, from) < SquaredDistance(b, from); };
     next = static_cast<size_t>(std::min_element(points->begin(), points->end(), nearer) - points->begin());
 }
 
-void Path::Aim(float jitter) {
-    if (next < points->size()) target = Random::Around((*points)[next], {jitter, jitter});
+void Path::Aim(Vec2 from, float jitter) {
+    const Vec2 point = (*points)[next], way = (point - from).Unit();
+    target = Random::Around(point + Vec2{way.y, -way.x} * (jitter * lane), {jitter, jitter});
 }
 
 Path::Progress Path::Step(Body& body, std::string_view way, float jitter) {
     if (!points) {
         Join(way, body.owner.Position());
-        Aim(jitter);
+        Aim(body.owner.Position(), jitter);
     }
     if (next >= points->size()) return Arrived;
     if (!body.StepTo(target)) return Walking;
     if (++next >= points->size()) return Arrived;
-    Aim(jitter);
+    Aim(target, jitter);
     return NextPoint;
 }

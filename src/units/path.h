@@ -8,7 +8,7 @@
 class Body;
 
 /// Follows a way through the nest. Every point is taken with a little jitter, so that nobody walks in another's
-/// footsteps.
+/// footsteps, and on the right, so that those who come and those who go do not meet head on.
 class Path {
 public:
     enum Progress { Walking, NextPoint, Arrived };
@@ -20,7 +20,7 @@ public:
 
 private:
     void Join(std::string_view way, Vec2 from);
-    void Aim(float jitter);
+    void Aim(Vec2 from, float jitter);
 
     const std::vector<Vec2>* points = nullptr;
     size_t next = 0;

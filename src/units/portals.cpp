@@ -1,10 +1,5 @@
 #include "units/portals.h"
 
-#include "platform/stage/object.h"
-#include "platform/stage/random.h"
-#include "units/body.h"
-#include "units/landmarks.h"
-
 namespace {
 
 // The red colony, the hive and the dungeon still have nobody in them: their doors are shut.
@@ -26,9 +21,4 @@ const Portal* Portal::Of(std::string_view area) {
         if (portal.area == area) return portal.open ? &portal : nullptr;
     }
     return nullptr;
-}
-
-void Portal::Take(Body& ant) const {
-    ant.place = to;
-    ant.owner.SetPosition(Random::Around(Landmark(marker) + ants, aside));
 }

@@ -4,9 +4,6 @@
 
 #include "platform/stage/vec.h"
 
-class Body;
-class Object;
-
 /// Where a thing of the home map is, in the numbers of `Puntos.whereisplayer`.
 enum class Place { Nest = 0, Outside = 1, RedNest = 2, Tree = 4 };
 
@@ -21,13 +18,11 @@ struct Portal {
     float player;  ///< where the player's ant comes out,
     float camera;  ///< what the camera looks at,
     float onward;  ///< where the ant walks on to
-    Vec2 ants;     ///< where the colony's ants come out,
+    Vec2 ants;     ///< where the colony's ants gather themselves once they are through,
     Vec2 aside;    ///< and how far beside it
 
     bool open = true;
 
     /// Null when the area is no portal, or one that is still shut.
     static const Portal* Of(std::string_view area);
-    /// Takes one of the colony's ants through.
-    void Take(Body& ant) const;
 };

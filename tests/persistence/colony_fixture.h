@@ -18,23 +18,17 @@
 #include "state/puntos.h"
 #include "state/species.h"
 #include "state/story_quests.h"
+#include "tools/passing_folder.h"
 
 /// A signed-in player with a world of their own, an empty tree on shard 7, and a clock that stands at noon of `today`.
 class ColonyTest : public testing::Test {
 protected:
     static constexpr int today = 45'299;
-    const std::filesystem::path folder =
-        std::filesystem::path(testing::TempDir()) / testing::UnitTest::GetInstance()->current_test_info()->name();
+    const PassingFolder passing;
+    const std::filesystem::path& folder = passing.path;
 
-    void SetUp() override {
-        std::filesystem::remove_all(folder);
-        std::filesystem::create_directories(folder);
-        StartGame();
-    }
-    void TearDown() override {
-        EndGame();
-        std::filesystem::remove_all(folder);
-    }
+    void SetUp() override { StartGame(); }
+    void TearDown() override { EndGame(); }
 
     void StartGame() {
         Stage::Clear();

@@ -5,6 +5,7 @@
 #include "platform/services/device.h"
 #include "platform/services/services.h"
 #include "texts/lang.h"
+#include "tools/passing_folder.h"
 
 namespace {
 
@@ -49,16 +50,10 @@ TEST_F(Languages, WriteALongDateEachInItsOwnWay) {
 
 class ChosenLanguage : public Languages {
 protected:
-    ChosenLanguage() {
-        std::filesystem::remove_all(folder);
-        Services::Start({.folder = folder});
-    }
-    ~ChosenLanguage() override {
-        Services::Stop();
-        std::filesystem::remove_all(folder);
-    }
+    ChosenLanguage() { Services::Start({.folder = folder.path}); }
+    ~ChosenLanguage() override { Services::Stop(); }
 
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "burrowick-languages-test";
+    const PassingFolder folder;
 };
 
 TEST_F(ChosenLanguage, IsTheOneKeptOnTheDevice) {

@@ -26,7 +26,7 @@ sys.dont_write_bytecode = True
 
 PAGE = 2048
 SMALL = 1024  # for creatures, of which few are needed at a time: all frames of one are on one page
-GAP = 4  # around every picture, filled with its edge: smaller copies of a page must not mix neighbours
+GAP = 8  # around every picture, filled with its edge: smaller copies of a page must not mix neighbours
 
 
 def all_pictures():
@@ -124,7 +124,7 @@ def pages_for(names, images, largest=PAGE):
             ):
                 continue
             places, left = place(sizes, *size)
-            if not left or room < area or size == (largest, largest):
+            if not left or (places and room < area) or size == (largest, largest):
                 break
         if not places:
             raise SystemExit(f"{left[0][0]} is larger than a page")

@@ -5,12 +5,12 @@
 #include <SDL2/SDL.h>
 
 namespace {
-std::vector<Key> typed, coming;
+std::vector<KeyPress> typed, coming;
 bool open = false;
 }  // namespace
 
-const std::vector<Key>& Keyboard::Typed() { return typed; }
-void Keyboard::Type(Key key) { coming.push_back(std::move(key)); }
+const std::vector<KeyPress>& Keyboard::Typed() { return typed; }
+void Keyboard::Type(KeyPress key) { coming.push_back(std::move(key)); }
 void Keyboard::Advance() { typed = std::exchange(coming, {}); }
 
 void Keyboard::Open() {

@@ -5,7 +5,7 @@
 #include <vector>
 
 /// What was typed: text, or a key that edits it.
-struct Key {
+struct KeyPress {
     enum Meaning {
         Text,
         Left,
@@ -29,7 +29,7 @@ struct Key {
 class Keyboard {
 public:
     /// What came since the last frame, in order.
-    static const std::vector<Key>& Typed();
+    static const std::vector<KeyPress>& Typed();
 
     /// While a text field is edited. A phone shows its keys then.
     static void Open();
@@ -40,7 +40,7 @@ public:
     static void SetClipboard(const std::string& text);
 
     /// Also played by scripts; counts from the next frame on.
-    static void Type(Key key);
-    static void Type(std::string_view text) { Type({Key::Text, std::string(text)}); }
+    static void Type(KeyPress key);
+    static void Type(std::string_view text) { Type({KeyPress::Text, std::string(text)}); }
     static void Advance();
 };

@@ -30,33 +30,33 @@ void ReadFinger(const SDL_TouchFingerEvent& event) {
 
 void ReadKey(const SDL_Keysym& key) {
     const bool control = key.mod & (KMOD_CTRL | KMOD_GUI);
-    const auto type = [&](Key::Meaning meaning) { Keyboard::Type({meaning, "", (key.mod & KMOD_SHIFT) != 0}); };
+    const auto type = [&](KeyPress::Meaning meaning) { Keyboard::Type({meaning, "", (key.mod & KMOD_SHIFT) != 0}); };
     switch (key.sym) {
         case SDLK_LEFT:
-            return type(Key::Left);
+            return type(KeyPress::Left);
         case SDLK_RIGHT:
-            return type(Key::Right);
+            return type(KeyPress::Right);
         case SDLK_HOME:
-            return type(Key::Home);
+            return type(KeyPress::Home);
         case SDLK_END:
-            return type(Key::End);
+            return type(KeyPress::End);
         case SDLK_BACKSPACE:
-            return type(Key::Backspace);
+            return type(KeyPress::Backspace);
         case SDLK_DELETE:
-            return type(Key::Delete);
+            return type(KeyPress::Delete);
         case SDLK_RETURN:
         case SDLK_KP_ENTER:
-            return type(Key::Enter);
+            return type(KeyPress::Enter);
         case SDLK_ESCAPE:
-            return type(Key::Escape);
+            return type(KeyPress::Escape);
         case SDLK_a:
-            return control ? type(Key::SelectAll) : void();
+            return control ? type(KeyPress::SelectAll) : void();
         case SDLK_c:
-            return control ? type(Key::Copy) : void();
+            return control ? type(KeyPress::Copy) : void();
         case SDLK_x:
-            return control ? type(Key::Cut) : void();
+            return control ? type(KeyPress::Cut) : void();
         case SDLK_v:
-            return control ? type(Key::Paste) : void();
+            return control ? type(KeyPress::Paste) : void();
         default:
             return;
     }

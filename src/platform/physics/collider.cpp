@@ -15,20 +15,20 @@ Collider::~Collider() { Contacts::Forget(*this); }
 void Collider::SetOn(bool now) {
     if (on == now) return;
     on = now;
-    World::Lift(*this, true);
+    PhysicsWorld::Lift(*this, true);
 }
 
 void Collider::SetTrigger(bool now) {
     if (trigger == now) return;
-    World::Lift(*this, true);
+    PhysicsWorld::Lift(*this, true);
     trigger = now;
 }
 
 void Collider::SetShape(Shape now) {
     if (shape == now) return;
     shape = std::move(now);
-    World::Lift(*this, false);
+    PhysicsWorld::Lift(*this, false);
 }
 
-void Collider::Enabled() { World::Enter(*this); }
-void Collider::Disabled() { World::Leave(*this); }
+void Collider::Enabled() { PhysicsWorld::Enter(*this); }
+void Collider::Disabled() { PhysicsWorld::Leave(*this); }

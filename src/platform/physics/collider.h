@@ -41,7 +41,7 @@ public:
     void Disabled() override;
 
 private:
-    friend class World;
+    friend class PhysicsWorld;
     friend class Contacts;
 
     /// Where it sits in the Box2D body that carries it.

@@ -19,7 +19,7 @@ public:
     static void Clear();
 
 private:
-    friend class World;
+    friend class PhysicsWorld;
     static int Row(std::string_view layer);
     static bool Meet(int row, int other);
     static Finger FingerOf(int row);

@@ -5,10 +5,10 @@
 #include "platform/stage/clock.h"
 
 void Physics::Step() {
-    World::Step(Clock::physicsStep);
+    PhysicsWorld::Step(Clock::physicsStep);
     Contacts::Tell();
 }
 
-Collider* Physics::At(Vec2 point) { return World::At(point); }
+Collider* Physics::At(Vec2 point) { return PhysicsWorld::At(point); }
 
-std::vector<Collider*> Physics::InCircle(Vec2 centre, float radius) { return World::InCircle(centre, radius); }
+std::vector<Collider*> Physics::InCircle(Vec2 centre, float radius) { return PhysicsWorld::InCircle(centre, radius); }

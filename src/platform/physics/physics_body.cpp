@@ -13,5 +13,5 @@ void PhysicsBody::MoveTo(Vec2 place) {
     travels = true;
 }
 
-void PhysicsBody::Enabled() { World::Enter(*this); }
-void PhysicsBody::Disabled() { World::Leave(*this); }
+void PhysicsBody::Enabled() { PhysicsWorld::Enter(*this); }
+void PhysicsBody::Disabled() { PhysicsWorld::Leave(*this); }

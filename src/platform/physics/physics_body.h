@@ -30,7 +30,7 @@ public:
     void Disabled() override;
 
 private:
-    friend class World;
+    friend class PhysicsWorld;
     friend class Contacts;
 
     uint32_t enteredWith = 0;  // the first id that a collider can have had since then

@@ -12,7 +12,7 @@
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 
-struct World::Filter : b2ContactFilter, b2ContactListener {
+struct PhysicsWorld::Filter : b2ContactFilter, b2ContactListener {
     static Collider& Of(b2Fixture* fixture) { return *reinterpret_cast<Collider*>(fixture->GetUserData().pointer); }
 
     bool ShouldCollide(b2Fixture* a, b2Fixture* b) override { return Layers::Meet(Of(a).row, Of(b).row); }
@@ -32,7 +32,7 @@ constexpr float fall = 9.81f;
 constexpr float longStride = 0.25f, leap = 2;
 constexpr int rounds = 8;  // how thoroughly those who overlap are pushed apart in one step
 
-World::Filter filter;
+PhysicsWorld::Filter filter;
 std::unique_ptr<b2World> world;
 std::vector<Collider*> colliders;
 std::vector<PhysicsBody*> bodies;
@@ -88,13 +88,13 @@ bool IsBelow(const Object* object, const Object& other) {
 
 // --- Who is there ---
 
-void World::Enter(Collider& collider) {
+void PhysicsWorld::Enter(Collider& collider) {
     Open();
     collider.enteredWith = lastId + 1;
     colliders.push_back(&collider);
 }
 
-void World::Leave(Collider& collider) {
+void PhysicsWorld::Leave(Collider& collider) {
     Lift(collider, true);
     collider.body = nullptr;
     collider.lineage = 0;
@@ -102,7 +102,7 @@ void World::Leave(Collider& collider) {
     CloseWhenEmpty();
 }
 
-void World::Enter(PhysicsBody& body) {
+void PhysicsWorld::Enter(PhysicsBody& body) {
     Open();
     body.enteredWith = lastId + 1;
     body.placed = body.owner.Position();
@@ -114,7 +114,7 @@ void World::Enter(PhysicsBody& body) {
     }
 }
 
-void World::Leave(PhysicsBody& body) {
+void PhysicsWorld::Leave(PhysicsBody& body) {
     for (Collider* collider : colliders) {
         if (collider->body != &body) continue;
         Lift(*collider, true);
@@ -127,7 +127,7 @@ void World::Leave(PhysicsBody& body) {
     CloseWhenEmpty();
 }
 
-void World::Lift(Collider& collider, bool afresh) {
+void PhysicsWorld::Lift(Collider& collider, bool afresh) {
     if (collider.ground) {
         world->DestroyBody(collider.ground);
     } else if (!collider.fixtures.empty()) {
@@ -141,21 +141,21 @@ void World::Lift(Collider& collider, bool afresh) {
 
 // --- Where they stand ---
 
-void World::Look() {
+void PhysicsWorld::Look() {
     for (PhysicsBody* body : bodies) Look(*body);
     for (Collider* collider : colliders) {
         if (collider->on) Look(*collider);
     }
 }
 
-void World::Look(PhysicsBody& body) {
+void PhysicsWorld::Look(PhysicsBody& body) {
     const Vec2 position = body.owner.Position();
     const float angle = body.owner.Turn() / degreesPerRadian;
     if (FromBox2D(body.body->GetPosition()) == position && body.body->GetAngle() == angle) return;
     body.body->SetTransform(ToBox2D(position), angle);
 }
 
-Collider::Seat World::SeatOf(const Collider& collider) {
+Collider::Seat PhysicsWorld::SeatOf(const Collider& collider) {
     const Object* object = &collider.owner;
     if (!collider.body) return {object->Position(), object->Scale(), object->Turn()};
     // From the local places alone: those of the world change in their last digits while a unit walks.
@@ -169,7 +169,7 @@ Collider::Seat World::SeatOf(const Collider& collider) {
     return seat;
 }
 
-void World::Look(Collider& collider) {
+void PhysicsWorld::Look(Collider& collider) {
     if (const size_t lineage = Lineage(collider.owner); lineage != collider.lineage) {
         PhysicsBody* body = collider.owner.Above<PhysicsBody>();
         if (body != collider.body) Lift(collider, true);
@@ -191,7 +191,7 @@ void World::Look(Collider& collider) {
     }
 }
 
-void World::Fasten(Collider& collider, const Collider::Seat& seat) {
+void PhysicsWorld::Fasten(Collider& collider, const Collider::Seat& seat) {
     const PhysicsBody* body = collider.body;
     Lift(collider, false);
     collider.seat = seat;
@@ -212,7 +212,7 @@ void World::Fasten(Collider& collider, const Collider::Seat& seat) {
 
 // --- A step ---
 
-void World::Step(float seconds) {
+void PhysicsWorld::Step(float seconds) {
     if (!world) return;
     for (PhysicsBody* body : bodies) StopAtWalls(*body);
     Look();
@@ -223,7 +223,7 @@ void World::Step(float seconds) {
     for (PhysicsBody* body : bodies) Fetch(*body);
 }
 
-void World::StopAtWalls(PhysicsBody& body) {
+void PhysicsWorld::StopAtWalls(PhysicsBody& body) {
     const Vec2 from = std::exchange(body.placed, body.owner.Position()), way = body.placed - from;
     if (way.Squared() < longStride * longStride || way.Squared() > leap * leap || body.kinematic) return;
     b2Fixture* solid = body.body->GetFixtureList();
@@ -246,7 +246,7 @@ void World::StopAtWalls(PhysicsBody& body) {
     body.owner.SetPosition(body.placed);
 }
 
-bool World::Push(PhysicsBody& body, float seconds) {
+bool PhysicsWorld::Push(PhysicsBody& body, float seconds) {
     body.falling = body.gravity == 0 ? 0 : body.falling + fall * body.gravity * seconds;
     Vec2 velocity = body.velocity - Vec2{0, body.falling};
     if (body.travels) velocity += (body.goal - body.placed) / seconds;
@@ -254,7 +254,7 @@ bool World::Push(PhysicsBody& body, float seconds) {
     return velocity != Vec2{};
 }
 
-void World::Fetch(PhysicsBody& body) {
+void PhysicsWorld::Fetch(PhysicsBody& body) {
     Vec2 now = FromBox2D(body.body->GetPosition());
     if (std::exchange(body.travels, false) && SquaredDistance(now, body.goal) < 1e-8f) now = body.goal;
     if (body.kinematic || now == body.placed) return;
@@ -284,7 +284,7 @@ void ForEachNear(Vec2 centre, float reach, Found found) {
 
 }  // namespace
 
-Collider* World::At(Vec2 point) {
+Collider* PhysicsWorld::At(Vec2 point) {
     if (!world) return nullptr;
     Look();
     Collider* best = nullptr;
@@ -302,7 +302,7 @@ Collider* World::At(Vec2 point) {
     return best;
 }
 
-std::vector<Collider*> World::InCircle(Vec2 centre, float radius) {
+std::vector<Collider*> PhysicsWorld::InCircle(Vec2 centre, float radius) {
     std::vector<Collider*> found;
     if (!world) return found;
     Look();

@@ -7,7 +7,7 @@
 
 /// Box2D's picture of the stage. Only this room uses it: colliders and bodies tell it what changed at once, and it
 /// looks up where they stand before every step and query.
-class World {
+class PhysicsWorld {
 public:
     static void Enter(Collider& collider);
     static void Leave(Collider& collider);

@@ -9,7 +9,7 @@
     use(ActiveTexture) use(AttachShader) use(BindAttribLocation) use(BindBuffer) use(BindTexture) use(BlendFunc)     \
         use(BufferData) use(BufferSubData) use(Clear) use(ClearColor) use(CompileShader) use(CreateProgram)          \
             use(CreateShader) use(DeleteTextures) use(DrawElements) use(Enable) use(Disable)                         \
-                use(EnableVertexAttribArray) use(GenBuffers) use(GenTextures) use(GenerateMipmap)                    \
+                use(EnableVertexAttribArray) use(Finish) use(GenBuffers) use(GenTextures) use(GenerateMipmap)        \
                     use(GetShaderInfoLog) use(GetShaderiv) use(GetUniformLocation) use(LinkProgram) use(PixelStorei) \
                         use(ReadPixels) use(Scissor) use(ShaderSource) use(TexImage2D) use(TexParameteri)            \
                             use(TexParameterf) use(TexSubImage2D) use(Uniform1i) use(Uniform4f) use(UseProgram)      \

@@ -112,5 +112,8 @@ void Textures::DropUnused() {
 }
 
 void Textures::Forget() {
-    for (int i = 0; i < amount; ++i) Drop(PageOf(i));
+    for (int i = 0; i < amount; ++i) {
+        Drop(PageOf(i));
+        PageOf(i).coming = {};  // waits for it: nobody unpacks pictures while the program ends
+    }
 }

@@ -91,7 +91,10 @@ Vec2 Window::FromPointer(float x, float y) {
     return {x * size.x / static_cast<float>(width), size.y - y * size.y / static_cast<float>(height)};
 }
 
-void Window::Present() { SDL_GL_SwapWindow(window); }
+void Window::Present() {
+    SDL_GL_SwapWindow(window);
+    if (!HasDisplay()) gl.Finish();  // no screen holds the game back: frames would pile up in memory
+}
 
 void Window::SaveScreenshot(const std::string& file) {
     if (!window) throw std::runtime_error("There is no window to take a picture of.");

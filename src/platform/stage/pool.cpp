@@ -3,6 +3,7 @@
 #include <list>
 
 #include "platform/stage/stage.h"
+#include "platform/stage/tween.h"
 
 namespace {
 
@@ -43,10 +44,19 @@ Entry& EntryOf(Object& original, bool grows) {
     return entries.emplace_back(Entry{original, original.Name(), original.Tag(), original.Layer(), grows, {}});
 }
 
+// What still moved or faded in its last life would go on in the new one.
+void EndTweens(Object& object) {
+    for (Object* part : object.Everything()) {
+        Tweens::CancelAll(*part);
+        for (Component* component : part->Components()) Tweens::CancelAll(*component);
+    }
+}
+
 Object* TakeFrom(Entry& entry) {
     Taken* copy = entry.Free();
     if (!copy) return nullptr;
     Object& object = copy->owner;
+    EndTweens(object);
     object.SetActive(false);
     object.Detach();
     object.SetName(entry.name);

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <span>
 
+#include "platform/stage/vec.h"
+
 /// The one source of chance: the same seed gives the same game.
 class Random {
 public:
@@ -12,6 +14,11 @@ public:
     static int Whole(int from, int to);
     /// From `from` to `to`.
     static float Between(float from, float to);
+    /// A point at most `halfWidths` beside `centre`.
+    static Vec2 Around(Vec2 centre, Vec2 halfWidths) {
+        return {Between(centre.x - halfWidths.x, centre.x + halfWidths.x),
+                Between(centre.y - halfWidths.y, centre.y + halfWidths.y)};
+    }
     /// True with a chance of `share` (0 to 1).
     static bool Chance(float share);
 

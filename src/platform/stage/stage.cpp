@@ -184,6 +184,16 @@ Object* Stage::Find(std::string_view name) {
     return nullptr;
 }
 
+Object* Stage::FindAlsoInactive(std::string_view name) {
+    if (Object* found = Find(name)) return found;
+    for (Object* top : StageLists::Top()) {
+        for (Object* object : top->Everything()) {
+            if (object->Name() == name && !object->Destroyed()) return object;
+        }
+    }
+    return nullptr;
+}
+
 // --- Scenes ---
 
 void Stage::TeachScene(std::string_view name, std::function<void()> build) {

@@ -21,6 +21,8 @@ public:
     static Object* FirstWithTag(std::string_view tag);
     static int CountTag(std::string_view tag);
     static Object* Find(std::string_view name);
+    /// Also one that is switched off: for scenery that comes and goes. Walks the whole stage.
+    static Object* FindAlsoInactive(std::string_view name);
     template <class T>
     static T* First() {
         for (Object* object : InScene()) {

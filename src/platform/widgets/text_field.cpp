@@ -107,7 +107,7 @@ void TextField::Disabled() {
 
 void TextField::Frame() {
     if (!Editing()) return;
-    for (const Key& key : Keyboard::Typed()) {
+    for (const KeyPress& key : Keyboard::Typed()) {
         if (Editing()) Do(key);
     }
     if (Editing() && Interface::TouchedOutside(owner)) Finish();
@@ -118,38 +118,38 @@ void TextField::MoveCaret(int to, bool selects) {
     if (!selects) mark = caret;
 }
 
-void TextField::Do(const Key& key) {
+void TextField::Do(const KeyPress& key) {
     const int end = Count(text);
     const bool selection = caret != mark;
     switch (key.meaning) {
-        case Key::Text:
+        case KeyPress::Text:
             return Replace(key.text);
-        case Key::Left:
+        case KeyPress::Left:
             return MoveCaret(selection && !key.selects ? std::min(caret, mark) : caret - 1, key.selects);
-        case Key::Right:
+        case KeyPress::Right:
             return MoveCaret(selection && !key.selects ? std::max(caret, mark) : caret + 1, key.selects);
-        case Key::Home:
+        case KeyPress::Home:
             return MoveCaret(0, key.selects);
-        case Key::End:
+        case KeyPress::End:
             return MoveCaret(end, key.selects);
-        case Key::Backspace:
+        case KeyPress::Backspace:
             if (!selection) MoveCaret(caret - 1, true);
             return Replace("");
-        case Key::Delete:
+        case KeyPress::Delete:
             if (!selection) MoveCaret(caret + 1, true);
             return Replace("");
-        case Key::SelectAll:
+        case KeyPress::SelectAll:
             mark = 0;
             return MoveCaret(end, true);
-        case Key::Cut:
-        case Key::Copy:
+        case KeyPress::Cut:
+        case KeyPress::Copy:
             if (selection) Keyboard::SetClipboard(Selected());
-            if (key.meaning == Key::Cut) Replace("");
+            if (key.meaning == KeyPress::Cut) Replace("");
             return;
-        case Key::Paste:
+        case KeyPress::Paste:
             return Replace(Keyboard::Clipboard());
-        case Key::Enter:
-        case Key::Escape:
+        case KeyPress::Enter:
+        case KeyPress::Escape:
             return Finish();
     }
 }

@@ -46,7 +46,7 @@ public:
     void Disabled() override;
 
 private:
-    void Do(const struct Key& key);
+    void Do(const struct KeyPress& key);
     void MoveCaret(int to, bool selects);
     /// Puts text in the place of what is selected.
     void Replace(std::string_view with);

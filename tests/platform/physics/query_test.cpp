@@ -3,6 +3,7 @@
 
 #include "physics_fixture.h"
 #include "platform/stage/layout.h"
+#include "tools/passing_folder.h"
 
 using QueryTest = PhysicsTest;
 
@@ -66,9 +67,8 @@ TEST_F(QueryTest, ACircleFindsEachColliderOnceInOrder) {
 }
 
 TEST_F(QueryTest, LayoutsNameCollidersBodiesAndLayers) {
-    const auto folder = std::filesystem::path(testing::TempDir()) / "physics";
-    std::filesystem::create_directories(folder);
-    std::ofstream(folder / "map.xml") << R"(<layout>
+    const PassingFolder folder;
+    std::ofstream(folder.path / "map.xml") << R"(<layout>
         <layer name="Ants" passes="Ants"/>
         <layer name="Areas" finger="never"/>
         <object name="worker" layer="Ants" senses="2" trigger="no" capsule="1 0.5" body="dynamic"/>
@@ -76,10 +76,9 @@ TEST_F(QueryTest, LayoutsNameCollidersBodiesAndLayers) {
         <object name="portal" layer="Areas" at="2.4 0" box="1 1" offset="0 0.5" trigger="yes"/>
         <object name="wall" chain="0 5, 5 5" thickness="0.5"/>
       </layout>)";
-    const std::string before = std::exchange(Layout::folder, folder.string());
+    const std::string before = std::exchange(Layout::folder, folder.path.string());
     Layout::Load("map");
     Layout::folder = before;
-    std::filesystem::remove_all(folder);
 
     Object& worker = *Stage::Find("worker");
     worker.Add<Witness>();

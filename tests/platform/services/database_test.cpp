@@ -204,7 +204,8 @@ TEST_P(DatabaseTest, TheServerFillsInItsTime) {
 TEST_P(DatabaseTest, KeepsTheColonyForTheNextStart) {
     const Account account = SignIn();
     Colony().At("Gems").Set(12);
-    Wait(Colony().At("Log").SetAndWait(1));
+    Frame();
+    Colony().At("Log").Set(1);  // in the last moment
     Enter("player");
     EXPECT_EQ(Wait(Database::Open("local:us7").At("users/" + account.id).Read()).how, Ended::Refused);
     EXPECT_EQ(SignIn().id, account.id);

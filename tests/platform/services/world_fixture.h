@@ -11,17 +11,13 @@
 #include "platform/stage/clock.h"
 #include "server/host.h"
 #include "server/world.h"
+#include "tools/passing_folder.h"
 
 /// A folder of its own for each test, gone afterwards.
 class FolderTest : public testing::Test {
 protected:
-    FolderTest() {
-        std::string name = (std::filesystem::temp_directory_path() / "burrowick-XXXXXX").string();
-        folder = mkdtemp(name.data());
-    }
-    ~FolderTest() override { std::filesystem::remove_all(folder); }
-
-    std::filesystem::path folder;
+    const PassingFolder passing;
+    const std::filesystem::path& folder = passing.path;
 };
 
 /// The game in a world: its own one, or one that is served to it over the network.

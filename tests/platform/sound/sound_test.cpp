@@ -9,6 +9,8 @@
 #include <SDL2/SDL_mixer.h>
 #include <gtest/gtest.h>
 
+#include "tools/passing_folder.h"
+
 namespace {
 
 /// Plays a pure tone of 300 Hz on an imagined sound card and listens.
@@ -16,7 +18,6 @@ class SoundTest : public testing::Test {
 protected:
     void SetUp() override {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
-        std::filesystem::create_directories(folder);
         WriteTone(folder / "tone.wav");
         Sound::folder = folder.string();
         Sound::Open();
@@ -27,7 +28,6 @@ protected:
         Mix_SetPostMix(nullptr, nullptr);
         Sound::Close();
         Sound::wanted = Music::wanted = nullptr;
-        std::filesystem::remove_all(folder);
     }
 
     static void WriteTone(const std::filesystem::path& path) {
@@ -60,7 +60,8 @@ protected:
         return loudest;
     }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "sounds";
+    const PassingFolder passing;
+    const std::filesystem::path& folder = passing.path;
     static inline std::atomic<int> loudest, largestJump;
     static inline int lastSample = 0;
 };

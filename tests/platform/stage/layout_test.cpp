@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "stage_fixture.h"
+#include "tools/passing_folder.h"
 
 namespace {
 
@@ -12,16 +13,12 @@ const Behaviour digs("Digs", Behaviour::Adds<Digs>);
 
 class LayoutTest : public StageTest {
 protected:
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "layouts";
+    const PassingFolder passing;
+    const std::filesystem::path& folder = passing.path;
 
     void SetUp() override {
         StageTest::SetUp();
-        std::filesystem::create_directories(folder);
         Layout::folder = folder.string();
-    }
-    void TearDown() override {
-        StageTest::TearDown();
-        std::filesystem::remove_all(folder);
     }
     void Write(const std::string& name, const std::string& text) { std::ofstream(folder / (name + ".xml")) << text; }
 };

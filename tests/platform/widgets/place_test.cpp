@@ -9,6 +9,7 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/panel.h"
 #include "tests/platform/widgets/widget_fixture.h"
+#include "tools/passing_folder.h"
 
 namespace {
 
@@ -46,16 +47,15 @@ class WidgetLayoutTest : public WidgetTest {
 protected:
     void SetUp() override {
         WidgetTest::SetUp();
-        std::filesystem::create_directories(folder);
         Layout::folder = folder.string();
     }
     void TearDown() override {
-        std::filesystem::remove_all(folder);
         Label::textOf = nullptr;
         WidgetTest::TearDown();
     }
     void Write(const std::string& text) const { std::ofstream(folder / "window.xml") << text; }
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "widget_layouts";
+    const PassingFolder passing;
+    const std::filesystem::path& folder = passing.path;
 };
 
 TEST_F(WidgetLayoutTest, AWindowCopiedFromATemplateClosesItself) {

@@ -1,5 +1,5 @@
+#include "platform/stage/letters.h"
 #include "platform/widgets/label.h"
-#include "platform/widgets/letters.h"
 #include "platform/widgets/rich_text.h"
 #include "platform/widgets/text_field.h"
 #include "tests/platform/widgets/widget_fixture.h"
@@ -20,7 +20,7 @@ protected:
         Keyboard::Type(text);
         RunFrames(1);
     }
-    static void Type(Key::Meaning key, int times = 1, bool selects = false) {
+    static void Type(KeyPress::Meaning key, int times = 1, bool selects = false) {
         for (int i = 0; i < times; ++i) Keyboard::Type({key, "", selects});
         RunFrames(1);
     }
@@ -30,12 +30,12 @@ protected:
 
 TEST_F(TextFieldTest, EditsCharactersNotBytes) {
     Type("Жук größer");
-    Type(Key::Home);
-    Type(Key::Right, 3);
-    Type(Key::Backspace);
+    Type(KeyPress::Home);
+    Type(KeyPress::Right, 3);
+    Type(KeyPress::Backspace);
     EXPECT_EQ(field->Text(), "Жу größer");
-    Type(Key::End);
-    Type(Key::Left, 4, true);
+    Type(KeyPress::End);
+    Type(KeyPress::Left, 4, true);
     Type("n");
     EXPECT_EQ(field->Text(), "Жу grn");
     field->limit = 8;
@@ -52,7 +52,7 @@ TEST_F(TextFieldTest, AHandlerMayWriteABetterTextBack) {
         field->SetText(LowerCase(kept));
     };
     Type("ABÜD");
-    Type(Key::Left, 2);
+    Type(KeyPress::Left, 2);
     Type("C!");
     EXPECT_EQ(field->Text(), "abcüd");
     EXPECT_EQ(field->Caret(), 3) << "still before the ü";
@@ -61,7 +61,7 @@ TEST_F(TextFieldTest, AHandlerMayWriteABetterTextBack) {
 
 TEST_F(TextFieldTest, FinishesOncePerEditAndOnlyByThePlayer) {
     Type("one");
-    Type(Key::Enter, 2);
+    Type(KeyPress::Enter, 2);
     EXPECT_EQ(finished, (std::vector<std::string>{"one"}));
     field->Edit();
     field->SetText("two");

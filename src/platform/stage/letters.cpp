@@ -1,4 +1,4 @@
-#include "platform/widgets/letters.h"
+#include "platform/stage/letters.h"
 
 namespace {
 

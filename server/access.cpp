@@ -1,0 +1,240 @@
+#include "server/access.h"
+
+#include <charconv>
+
+#include "platform/stage/letters.h"
+
+namespace {
+
+// --- Conditions: small questions that the rows combine ---
+
+using Condition = bool (*)(const Attempt&);
+
+template <Condition... each>
+bool All(const Attempt& attempt) {
+    return (each(attempt) && ...);
+}
+template <Condition... each>
+bool Any(const Attempt& attempt) {
+    return (each(attempt) || ...);
+}
+
+bool Nobody(const Attempt&) { return false; }
+bool Everybody(const Attempt&) { return true; }
+bool SignedIn(const Attempt& attempt) { return !attempt.member.empty(); }
+bool Removes(const Attempt& attempt) { return !attempt.After().Exists(); }
+
+/// The first "$" key is the own id.
+bool Own(const Attempt& attempt) {
+    return SignedIn(attempt) && !attempt.names.empty() && attempt.names[0] == attempt.member;
+}
+
+/// The device that the colony names as the one that plays it; any device while it names none.
+bool FromItsDevice(const Attempt& attempt) {
+    const std::string colony = "users/" + std::string(attempt.member);
+    const int64_t shard = attempt.world("usi").At(colony).Whole().value_or(1);
+    const std::string instance = "us" + std::to_string(shard >= 3 && shard <= 12 ? shard : 1);
+    const Data& device = attempt.world(instance).At(colony + "/pInfo/ID");
+    return !device.Exists() || device.Text() == attempt.device;
+}
+
+bool NamesShard(const Attempt& attempt) {
+    const Data after = attempt.After();
+    const auto shard = after.Whole();
+    return !after.Exists() || (shard && *shard >= 1 && *shard <= 12);
+}
+
+// A nickname's entry says who holds it since which day: "id_45299".
+struct Claim {
+    std::string_view holder;
+    int64_t day = 0;
+};
+Claim ReadClaim(const Data& entry) {
+    const std::string_view text = entry.Text();
+    const size_t line = text.find('_');
+    Claim claim{text.substr(0, line)};
+    if (line != text.npos) std::from_chars(text.data() + line + 1, text.data() + text.size(), claim.day);
+    return claim;
+}
+int64_t Today(const Attempt& attempt) { return (attempt.now + 2'208'988'801'000) / 86'400'000; }
+
+constexpr int64_t daysANameIsKept = 300;
+
+bool NameIsFree(const Attempt& attempt) {
+    const Data& entry = attempt.Before();
+    const Claim claim = ReadClaim(entry);
+    return !entry.Exists() || claim.holder == attempt.member || Today(attempt) - claim.day >= daysANameIsKept;
+}
+bool ClaimsFromToday(const Attempt& attempt) {
+    const Data after = attempt.After();  // a day either way, for midnight
+    const Claim claim = ReadClaim(after);
+    return claim.holder == attempt.member && std::abs(claim.day - Today(attempt)) <= 1 &&
+           after.Text() == std::string(claim.holder) + "_" + std::to_string(claim.day);
+}
+bool InLowerCase(const Attempt& attempt) { return LowerCase(attempt.names.front()) == attempt.names.front(); }
+bool HeldByMe(const Attempt& attempt) { return ReadClaim(attempt.Before()).holder == attempt.member; }
+
+/// The first "$" key is a nickname that the player holds.
+bool HoldsName(const Attempt& attempt) {
+    const Data& names = attempt.world("us1")["SocNicks"];
+    return SignedIn(attempt) && ReadClaim(names[LowerCase(attempt.names.front())]).holder == attempt.member;
+}
+
+// --- The table ---
+
+/// Names of instances, divided by blanks; "#" at the end stands for any number.
+constexpr std::string_view general = "us1", index = "usi", raids = "bdp", matches = "bdm",
+                           colonies = "us1 us3 us4 us5 us6 us7 us8 us9 us10 us11 us12",
+                           everywhere = "us1 usi us3 us4 us5 us6 us7 us8 us9 us10 us11 us12 bdp bdm";
+
+enum Listing { Closed, Listed };  // whether the node above may be read and searched by those who may read this one
+
+/// A path and who may use it and all below it. "$" keys stand for any key. The longest path decides, and what no row
+/// names is refused. Whoever may read a node sees everything below it. A row that nobody may write keeps what it holds
+/// when a node above it is replaced or removed.
+struct Row {
+    std::string_view instances;
+    std::string_view path;
+    Listing listing;
+    Condition read;
+    Condition write;
+};
+
+constexpr Row rows[] = {
+    // The game takes this refusal as proof that it is online.
+    {everywhere, "users/test/pInfo/testc", Closed, Nobody, Nobody},
+
+    {general, "MyVars", Closed, Everybody, Nobody},
+    {general, "Pub", Closed, Everybody, Nobody},
+
+    {colonies, "users/$id", Closed, Own, All<Own, FromItsDevice>},
+    {colonies, "users/$id/pInfo/ID", Closed, Own, Own},
+    {colonies, "users/$id/pInfo/Cb", Closed, Own, Nobody},
+    {index, "users/$id", Closed, Own, All<Own, NamesShard>},
+
+    {general, "SocNicks/$name", Closed, SignedIn,
+     All<SignedIn, InLowerCase, Any<All<NameIsFree, ClaimsFromToday>, All<HeldByMe, Removes>>>},
+    {general, "searcher/$name", Listed, SignedIn, HoldsName},
+    {general, "Ranking/$name", Listed, SignedIn, HoldsName},
+    {general, "globalnicknames/$name", Listed, SignedIn, HoldsName},
+    {general, "globalnicknameslower/$name", Listed, SignedIn, HoldsName},
+
+    {raids, "PVP/$id", Listed, SignedIn, All<Own, FromItsDevice>},
+    {matches, "Match/$id", Listed, SignedIn, All<Own, FromItsDevice>},
+};
+
+// --- Finding the row that decides ---
+
+/// Takes the first key off a path.
+std::string_view TakeKey(std::string_view& path) {
+    const size_t slash = path.find('/');
+    const std::string_view key = path.substr(0, slash);
+    path = slash == path.npos ? "" : path.substr(slash + 1);
+    return key;
+}
+
+bool Names(std::string_view instances, std::string_view instance) {
+    while (!instances.empty()) {
+        const size_t blank = std::min(instances.find(' '), instances.size());
+        std::string_view name = instances.substr(0, blank);
+        instances.remove_prefix(std::min(blank + 1, instances.size()));
+        if (name == instance) return true;
+        if (!name.ends_with('#')) continue;
+        name.remove_suffix(1);
+        const std::string_view number = instance.substr(std::min(name.size(), instance.size()));
+        if (instance.starts_with(name) && !number.empty() && number.size() < 4 &&
+            number.find_first_not_of("0123456789") == number.npos) {
+            return true;
+        }
+    }
+    return false;
+}
+
+struct Match {
+    const Row* row = nullptr;
+    int keys = 0, literal = 0;
+    std::vector<std::string_view> names;
+    size_t length = 0;  // of the path's part that the row names
+};
+
+Match Compare(const Row& row, std::string_view path) {
+    Match match;
+    match.row = &row;
+    std::string_view pattern = row.path, rest = path;
+    while (!pattern.empty()) {
+        if (rest.empty()) return {};
+        const std::string_view wanted = TakeKey(pattern), key = TakeKey(rest);
+        ++match.keys;
+        if (wanted.starts_with('$')) {
+            match.names.push_back(key);
+        } else if (wanted == key) {
+            ++match.literal;
+        } else {
+            return {};
+        }
+    }
+    match.length = rest.empty() ? path.size() : path.size() - rest.size() - 1;
+    return match;
+}
+
+Match Deciding(std::string_view instance, std::string_view path) {
+    Match best;
+    for (const Row& row : rows) {
+        if (!Names(row.instances, instance)) continue;
+        Match match = Compare(row, path);
+        if (std::pair(match.keys, match.literal) > std::pair(best.keys, best.literal)) best = std::move(match);
+    }
+    return best;
+}
+
+void Fill(Attempt& attempt, const Match& match, std::string_view path) {
+    attempt.node = path.substr(0, match.length);
+    attempt.names = match.names;
+    attempt.below = match.length < path.size() ? path.substr(match.length + 1) : "";
+}
+
+}  // namespace
+
+Data Attempt::After() const {
+    Data after = Before();
+    after.Put(below, *value);
+    return after;
+}
+
+bool Access::KnowsInstance(std::string_view instance) {
+    return std::ranges::any_of(rows, [&](const Row& row) { return Names(row.instances, instance); });
+}
+
+bool Access::MayRead(Attempt attempt, std::string_view path) {
+    if (const Match match = Deciding(attempt.instance, path); match.row) {
+        Fill(attempt, match, path);
+        return match.row->read(attempt);
+    }
+    // The list of a row's nodes.
+    return std::ranges::any_of(rows, [&](const Row& row) {
+        const bool above = row.path.substr(0, row.path.rfind('/')) == path;
+        return row.listing == Listed && above && Names(row.instances, attempt.instance) && row.read(attempt);
+    });
+}
+
+bool Access::MayWrite(Attempt attempt, std::string_view path, const Data& value) {
+    const Match match = Deciding(attempt.instance, path);
+    if (!match.row) return false;
+    Fill(attempt, match, path);
+    attempt.value = &value;
+    return match.row->write(attempt);
+}
+
+Data Access::Spared(const Attempt& attempt, std::string_view path, Data value) {
+    for (const Row& row : rows) {
+        if (row.write != Nobody || !Names(row.instances, attempt.instance)) continue;
+        std::string_view pattern = row.path, rest = path;
+        bool above = true;
+        while (above && !rest.empty()) {
+            const std::string_view wanted = TakeKey(pattern), key = TakeKey(rest);
+            above = !pattern.empty() && (wanted == key || wanted.starts_with('$'));
+        }
+        if (above) value.Put(pattern, attempt.world(attempt.instance).At(path).At(pattern));
+    }
+    return value;
+}

@@ -1,0 +1,298 @@
+#include "server/data.h"
+
+#include <charconv>
+#include <cmath>
+#include <vector>
+
+#include <nlohmann/json.hpp>
+
+namespace {
+
+constexpr size_t largestWrite = 1 << 20;  // bytes
+constexpr int deepestNode = 32;
+constexpr size_t deepest = deepestNode + 8;  // nodes below one another in one message, which wraps what it carries
+constexpr size_t longestKey = 768;
+constexpr std::string_view now = "now";  // what the placeholder says under the empty key, which no node can have
+
+const Data nothing;
+
+template <class Number>
+std::string Digits(Number number) {
+    char digits[32];
+    return {digits, std::to_chars(digits, std::end(digits), number).ptr};
+}
+
+template <class Number>
+std::optional<Number> Parse(std::string_view text) {
+    Number number;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+    return number;
+}
+
+/// A key that reads as a whole number, written as one would write it.
+std::optional<int64_t> KeyNumber(std::string_view key) {
+    const size_t sign = key.starts_with('-');
+    if (key.size() == sign || key.size() > 18 || key[sign] < '0' || key[sign] > '9') return std::nullopt;
+    if (key[sign] == '0' && key.size() > 1) return std::nullopt;
+    return Parse<int64_t>(key);
+}
+
+/// How many bytes the character at the start takes; 0 when it is no proper UTF-8.
+size_t CharacterSize(std::string_view text) {
+    const auto byte = [&](size_t i) { return i < text.size() ? static_cast<uint8_t>(text[i]) : 0; };
+    const auto follows = [&](size_t i) { return (byte(i) & 0xc0) == 0x80; };
+    const int first = byte(0), second = byte(1);
+    if (first < 0x80) return 1;
+    if (first >= 0xc2 && first < 0xe0) return follows(1) ? 2 : 0;
+    if ((first & 0xf0) == 0xe0) {
+        const bool tooShort = first == 0xe0 && second < 0xa0, halfPair = first == 0xed && second >= 0xa0;
+        return follows(1) && follows(2) && !tooShort && !halfPair ? 3 : 0;
+    }
+    const bool outside = (first == 0xf0 && second < 0x90) || (first == 0xf4 && second >= 0x90);
+    return first >= 0xf0 && first < 0xf5 && follows(1) && follows(2) && follows(3) && !outside ? 4 : 0;
+}
+
+void PrintText(std::string& to, std::string_view text) {
+    to += '"';
+    for (size_t i = 0; i < text.size();) {
+        const size_t size = CharacterSize(text.substr(i));
+        const char c = text[i];
+        if (size == 0) {
+            to += "\uFFFD";
+        } else if (size > 1 || (c >= ' ' && c != '"' && c != '\\' && c != 127)) {
+            to.append(text, i, size);
+        } else if (c == '\n') {
+            to += "\\n";
+        } else if (c == '"' || c == '\\') {
+            to += {'\\', c};
+        } else {
+            constexpr char hex[] = "0123456789abcdef";
+            to += {'\\', 'u', '0', '0', hex[c >> 4], hex[c & 15]};
+        }
+        i += std::max<size_t>(size, 1);
+    }
+    to += '"';
+}
+
+}  // namespace
+
+/// Builds a value while the text is read; answers false to stop at the first thing that no node can hold.
+class JsonReader : public nlohmann::json_sax<nlohmann::ordered_json> {
+public:
+    Data result;
+
+    bool null() override { return Add({}); }
+    bool boolean(bool flag) override { return Add(flag); }
+    bool number_integer(int64_t number) override { return Add(number); }
+    bool number_unsigned(uint64_t number) override {
+        Data data(0);
+        data.text = Digits(number);
+        return Add(std::move(data));
+    }
+    bool number_float(double, const std::string& digits) override {
+        Data data(0);
+        data.text = digits;
+        return Add(std::move(data));
+    }
+    bool string(std::string& text) override { return Add(Data(std::move(text))); }
+    bool binary(binary_t&) override { return false; }
+
+    bool start_object(size_t) override { return Open(false); }
+    bool start_array(size_t) override { return Open(true); }
+    bool end_object() override { return Close(); }
+    bool end_array() override { return Close(); }
+    bool key(std::string& key) override {
+        if (!key.empty() && !Data::IsKey(key)) return false;
+        levels.back().key = std::move(key);
+        return true;
+    }
+    bool parse_error(size_t, const std::string&, const nlohmann::detail::exception&) override { return false; }
+
+private:
+    struct Level {
+        Data data;
+        std::string key;
+        int next;  // in a list, the number of the next child; else -1
+    };
+    std::vector<Level> levels;
+
+    bool Open(bool list) {
+        levels.push_back({{}, {}, list ? 0 : -1});
+        return levels.size() <= deepest;
+    }
+    bool Close() {
+        Data data = std::move(levels.back().data);
+        levels.pop_back();
+        return Add(std::move(data));
+    }
+    bool Add(Data data) {
+        if (levels.empty()) {
+            result = std::move(data);
+            return true;
+        }
+        Level& level = levels.back();
+        if (level.next >= 0) level.key = Digits(level.next++);
+        if (level.key.empty()) {
+            if (data.Text() != now || level.data.Exists()) return false;
+            level.data = Data::ServerTime();
+            return true;
+        }
+        if (level.data.IsServerTime()) return false;
+        if (data.Exists()) level.data.OwnChildren().insert_or_assign(std::move(level.key), std::move(data));
+        return true;
+    }
+};
+
+bool KeyOrder::operator()(std::string_view a, std::string_view b) const {
+    const auto numberA = KeyNumber(a), numberB = KeyNumber(b);
+    if (numberA && numberB) return *numberA < *numberB;
+    if (numberA || numberB) return numberA.has_value();
+    return a < b;
+}
+
+Data::Data(bool flag) : kind(Kind::Flag), text(flag ? "true" : "false") {}
+Data::Data(Number number) : kind(Kind::Number), text(Digits(number.value)) {}
+Data::Data(float number) : kind(Kind::Number), text(std::isfinite(number) ? Digits(number) : "0") {}
+Data::Data(double number) : kind(Kind::Number), text(std::isfinite(number) ? Digits(number) : "0") {}
+Data::Data(std::string text) : kind(Kind::Text), text(std::move(text)) {}
+
+Data Data::ServerTime() {
+    Data data;
+    data.kind = Kind::ServerTime;
+    return data;
+}
+
+std::optional<Data> Data::FromJson(std::string_view text) {
+    JsonReader reader;
+    if (!nlohmann::ordered_json::sax_parse(text.begin(), text.end(), &reader)) return std::nullopt;
+    return std::move(reader.result);
+}
+
+std::string Data::Json() const {
+    std::string json;
+    Print(json);
+    return json;
+}
+
+void Data::Print(std::string& to) const {
+    if (kind == Kind::Nothing) {
+        to += "null";
+    } else if (kind == Kind::Text) {
+        PrintText(to, text);
+    } else if (kind == Kind::ServerTime) {
+        to.append("{\"\":\"").append(now).append("\"}");
+    } else if (kind == Kind::Children) {
+        char before = '{';
+        for (const auto& [key, child] : *children) {
+            to += before;
+            PrintText(to, key);
+            to += ':';
+            child.Print(to);
+            before = ',';
+        }
+        to += '}';
+    } else {
+        to += text;
+    }
+}
+
+std::optional<int64_t> Data::Whole() const {
+    if (!IsNumber()) return std::nullopt;
+    if (const auto whole = Parse<int64_t>(text)) return whole;
+    const auto decimal = Decimal();  // "1e3" and "5.0"
+    if (!decimal || std::abs(*decimal) > 9e15 || *decimal != std::floor(*decimal)) return std::nullopt;
+    return static_cast<int64_t>(*decimal);
+}
+
+std::optional<double> Data::Decimal() const { return IsNumber() ? Parse<double>(text) : std::nullopt; }
+
+std::optional<bool> Data::Flag() const {
+    if (kind != Kind::Flag) return std::nullopt;
+    return text == "true";
+}
+
+const std::string& Data::Text() const { return IsText() ? text : nothing.text; }
+
+const DataMap& Data::Children() const {
+    static const DataMap none;
+    return children ? *children : none;
+}
+
+const Data& Data::operator[](std::string_view key) const {
+    if (!children) return nothing;
+    const auto found = children->find(key);
+    return found == children->end() ? nothing : found->second;
+}
+
+const Data& Data::At(std::string_view path) const {
+    const Data* place = this;
+    while (!path.empty() && place->Exists()) {
+        const size_t slash = path.find('/');
+        place = &(*place)[path.substr(0, slash)];
+        path = slash == path.npos ? "" : path.substr(slash + 1);
+    }
+    return *place;
+}
+
+DataMap& Data::OwnChildren() {
+    if (kind != Kind::Children) *this = {};
+    kind = Kind::Children;
+    if (!children) {
+        children = std::make_shared<DataMap>();
+    } else if (children.use_count() > 1) {
+        children = std::make_shared<DataMap>(*children);
+    } else {
+        std::atomic_thread_fence(std::memory_order_acquire);  // the last other holder may have been another thread
+    }
+    return *children;
+}
+
+void Data::Put(std::string_view path, Data value) {
+    if (path.empty()) {
+        *this = std::move(value);
+        return;
+    }
+    const size_t slash = path.find('/');
+    const std::string_view key = path.substr(0, slash);
+    if (!value.Exists() && !(*this)[key].Exists()) return;
+    DataMap& own = OwnChildren();
+    auto place = own.find(key);
+    if (place == own.end()) place = own.emplace(key, Data()).first;
+    place->second.Put(slash == path.npos ? "" : path.substr(slash + 1), std::move(value));
+    if (!place->second.Exists()) own.erase(place);
+    if (own.empty()) *this = {};
+}
+
+bool Data::operator==(const Data& other) const {
+    return kind == other.kind && text == other.text &&
+           (children == other.children || (children && other.children && *children == *other.children));
+}
+
+size_t Data::Size() const {
+    size_t size = text.size() + 4;
+    for (const auto& [key, child] : Children()) size += key.size() + 4 + child.Size();
+    return size;
+}
+
+int Data::Depth() const {
+    int depth = 0;
+    for (const auto& [key, child] : Children()) depth = std::max(depth, 1 + child.Depth());
+    return depth;
+}
+
+bool Data::Fits(std::string_view path) const {
+    return Size() <= largestWrite && std::ranges::count(path, '/') + 1 + Depth() <= deepestNode;
+}
+
+bool Data::IsKey(std::string_view key) {
+    if (key.empty() || key.size() > longestKey) return false;
+    for (size_t i = 0; i < key.size();) {
+        const size_t size = CharacterSize(key.substr(i));
+        const auto byte = static_cast<uint8_t>(key[i]);
+        const bool control = byte < ' ' || byte == 127 || (byte == 0xc2 && static_cast<uint8_t>(key[i + 1]) < 0xa0);
+        if (size == 0 || control || byte == '/') return false;
+        i += size;
+    }
+    return true;
+}

@@ -1,0 +1,345 @@
+#include "server/sockets.h"
+
+#include <deque>
+#include <mutex>
+#include <thread>
+
+#include <boost/asio/awaitable.hpp>
+#include <boost/asio/co_spawn.hpp>
+#include <boost/asio/detached.hpp>
+#include <boost/asio/redirect_error.hpp>
+#include <boost/asio/steady_timer.hpp>
+#include <boost/asio/use_awaitable.hpp>
+#include <boost/beast/core.hpp>
+#include <boost/beast/http.hpp>
+#include <boost/beast/websocket.hpp>
+#include <spdlog/spdlog.h>
+
+#include "server/wire.h"
+
+namespace asio = boost::asio;
+namespace beast = boost::beast;
+namespace http = beast::http;
+namespace ssl = asio::ssl;
+namespace websocket = beast::websocket;
+using asio::use_awaitable;
+using asio::ip::tcp;
+
+// How a web socket ends the wire below it.
+void beast_close_socket(Wire& wire) { wire.Close(); }
+void teardown(beast::role_type, Wire& wire, Wire::Error&) { wire.Close(); }
+template <class Handler>
+void async_teardown(beast::role_type, Wire& wire, Handler&& handler) {
+    wire.Close();
+    asio::post(wire.get_executor(), [handler = std::forward<Handler>(handler)]() mutable { handler(Wire::Error()); });
+}
+
+namespace {
+
+constexpr size_t longestAtFirst = 64 << 10;
+constexpr size_t mostWaiting = 64 << 20;  // bytes that a slow reader may let pile up
+constexpr size_t longestPage = 1 << 20;
+constexpr std::chrono::seconds handshake(10), idle(20);
+
+/// Whether connections may still be spoken to from other threads.
+struct Gate {
+    std::mutex mutex;
+    bool open = true;
+};
+
+struct Engine {
+    std::shared_ptr<Gate> gate = std::make_shared<Gate>();
+    asio::io_context context;
+    asio::executor_work_guard<asio::io_context::executor_type> work{context.get_executor()};
+    std::thread thread{[this] { Run(); }};
+
+    void Run() {
+        while (!context.stopped()) {
+            try {
+                context.run();
+            } catch (const std::exception& error) {
+                spdlog::error("On the network's thread: {}", error.what());
+            }
+        }
+    }
+    ~Engine() {
+        {
+            const std::lock_guard held(gate->mutex);
+            gate->open = false;
+        }
+        context.stop();
+        thread.join();
+    }
+};
+std::unique_ptr<Engine> engine;
+
+asio::io_context& Context() {
+    if (!engine) {
+        spdlog::default_logger();  // so that the thread ends before the log does
+        [[maybe_unused]] static const int atEnd = std::atexit([] { engine.reset(); });
+        engine = std::make_unique<Engine>();
+    }
+    return engine->context;
+}
+
+Wire::Certificates TrustFor(const std::string& authority) {
+    auto trust = std::make_shared<ssl::context>(ssl::context::tls_client);
+    trust->set_default_verify_paths();
+    if (!authority.empty()) trust->load_verify_file(authority);
+    trust->set_verify_mode(ssl::verify_peer);
+    return trust;
+}
+
+/// Waits as a coroutine for something that calls back.
+template <class Start>
+asio::awaitable<void> CallBack(Start start) {
+    co_await asio::async_initiate<decltype(use_awaitable), void(Wire::Error)>(
+        [&](auto handler) {
+            const auto kept = std::make_shared<decltype(handler)>(std::move(handler));
+            start([kept](Wire::Error error) { std::move (*kept)(error); });
+        },
+        use_awaitable);
+}
+
+/// A connection lives on the network's thread, as long as it hears the other end.
+class Connection : public std::enable_shared_from_this<Connection> {
+public:
+    explicit Connection(Wire wire) : stream(std::move(wire)) {
+        stream.read_message_max(longestAtFirst);
+        stream.set_option(websocket::stream_base::timeout{handshake, idle, true});
+    }
+
+    void Send(std::string text) {
+        waiting += text.size();
+        texts.push_back(std::move(text));
+        if (waiting > mostWaiting) return Break();
+        if (texts.size() == 1 && open) Spawn(Write());
+    }
+
+    void Break() {
+        if (std::exchange(broken, true)) return;
+        stream.next_layer().Close();
+        const SocketEvents last = std::exchange(events, {[] {}, [](std::string_view) {}, [] {}});
+        if (last.closed) last.closed();
+    }
+
+    /// Runs something of this connection; an error ends the connection.
+    void Spawn(asio::awaitable<void> work) {
+        asio::co_spawn(stream.get_executor(), std::move(work), [self = shared_from_this()](std::exception_ptr error) {
+            if (error) self->Break();
+        });
+    }
+
+    /// As a client: reaches a world, then hears it until the connection is over.
+    asio::awaitable<void> Reach(WebAddress address, Wire::Certificates trusted) {
+        Wire& wire = stream.next_layer();
+        wire.CloseAfter(handshake);
+        co_await CallBack([&](Wire::Done done) { wire.Connect(address.host, address.port, trusted, done); });
+        wire.CloseAfter({});
+        co_await stream.async_handshake(address.host, "/", use_awaitable);
+        co_await Hear();
+    }
+
+    asio::awaitable<void> Hear() {
+        if (broken) co_return;  // closed while it was being opened
+        open = true;
+        if (!texts.empty()) Spawn(Write());
+        events.opened();
+        beast::flat_buffer buffer;
+        while (true) {
+            co_await stream.async_read(buffer, use_awaitable);
+            events.message({static_cast<const char*>(buffer.cdata().data()), buffer.size()});
+            buffer.clear();
+        }
+    }
+
+    websocket::stream<Wire> stream;
+    SocketEvents events;
+
+private:
+    asio::awaitable<void> Write() {
+        while (!texts.empty() && !broken) {
+            co_await stream.async_write(asio::buffer(texts.front()), use_awaitable);
+            waiting -= texts.front().size();
+            texts.pop_front();
+        }
+    }
+
+    std::deque<std::string> texts;
+    size_t waiting = 0;
+    bool open = false, broken = false;
+};
+
+/// What other threads hold of a connection.
+class Handle final : public Socket {
+public:
+    explicit Handle(const std::shared_ptr<Connection>& connection) : gate(engine->gate), connection(connection) {}
+
+    void Send(std::string text) override {
+        Post([text = std::move(text)](Connection& alive) mutable { alive.Send(std::move(text)); });
+    }
+    void Close() override {
+        Post([](Connection& alive) { alive.Break(); });
+    }
+    void Allow(size_t bytes) override {
+        Post([bytes](Connection& alive) { alive.stream.read_message_max(bytes); });
+    }
+
+private:
+    template <class Call>
+    void Post(Call call) {
+        const std::lock_guard held(gate->mutex);
+        const auto alive = gate->open ? connection.lock() : nullptr;
+        if (!alive) return;
+        asio::post(alive->stream.get_executor(), [alive, call = std::move(call)]() mutable { call(*alive); });
+    }
+
+    std::shared_ptr<Gate> gate;
+    std::weak_ptr<Connection> connection;
+};
+
+// --- Worlds ---
+
+using OpenDoor = std::shared_ptr<const Network::Door>;
+
+asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, std::string from) {
+    wire.CloseAfter(handshake);
+    if (own) co_await CallBack([&](Wire::Done done) { wire.Encrypt(own, done); });
+    beast::flat_buffer buffer;
+    http::request<http::string_body> request;
+    co_await http::async_read(wire, buffer, request, use_awaitable);
+    if (!websocket::is_upgrade(request)) {
+        const std::string text = door->page({request.target().data(), request.target().size()}, from);
+        http::response<http::string_body> answer(text.empty() ? http::status::not_found : http::status::ok,
+                                                 request.version(), text);
+        answer.set(http::field::content_type, "text/plain; charset=utf-8");
+        answer.keep_alive(false);
+        answer.prepare_payload();
+        co_await http::async_write(wire, answer, use_awaitable);
+        wire.Close();
+        co_return;
+    }
+    wire.CloseAfter({});
+    const auto connection = std::make_shared<Connection>(std::move(wire));
+    co_await connection->stream.async_accept(request, use_awaitable);
+    connection->events = door->enter(std::make_shared<Handle>(connection));
+    connection->Spawn(connection->Hear());
+}
+
+asio::awaitable<void> Open(std::shared_ptr<tcp::acceptor> acceptor, OpenDoor door, Wire::Certificates own) {
+    const auto executor = acceptor->get_executor();
+    while (true) {
+        tcp::socket socket(executor);
+        Wire::Error error, gone;
+        co_await acceptor->async_accept(socket, asio::redirect_error(use_awaitable, error));
+        if (error) {  // too many open files, for instance
+            asio::steady_timer pause(executor, std::chrono::milliseconds(100));
+            co_await pause.async_wait(use_awaitable);
+            continue;
+        }
+        const std::string from = socket.remote_endpoint(gone).address().to_string();
+        if (!gone) asio::co_spawn(executor, Welcome(Wire(std::move(socket)), door, own, from), asio::detached);
+    }
+}
+
+// --- Pages ---
+
+using PageThen = std::function<void(int, std::string)>;
+
+asio::awaitable<void> Ask(Wire wire, WebAddress address, Wire::Certificates trusted, std::shared_ptr<PageThen> then) {
+    co_await CallBack([&](Wire::Done done) { wire.Connect(address.host, address.port, trusted, done); });
+    http::request<http::string_body> request(http::verb::get, "/" + address.path, 11);
+    request.set(http::field::host, address.host);
+    request.set(http::field::user_agent, "Burrowick");
+    request.set(http::field::connection, "close");
+    co_await http::async_write(wire, request, use_awaitable);
+
+    beast::flat_buffer buffer;
+    http::response_parser<http::string_body> parser;
+    parser.body_limit(boost::none);
+    parser.eager(true);
+    Wire::Error error;
+    while (!error && !parser.is_done() && parser.get().body().size() < longestPage) {
+        co_await http::async_read_some(wire, buffer, parser, asio::redirect_error(use_awaitable, error));
+    }
+    wire.Close();
+    if (!parser.is_header_done()) co_return;
+    std::string text = std::move(parser.get().body());
+    text.resize(std::min(text.size(), longestPage));
+    if (*then) std::exchange(*then, {})(static_cast<int>(parser.get().result_int()), std::move(text));
+}
+
+}  // namespace
+
+WebAddress WebAddress::Parse(std::string_view text) {
+    WebAddress address;
+    if (const size_t end = text.find("://"); end != text.npos) {
+        address.scheme = text.substr(0, end);
+        text.remove_prefix(end + 3);
+    }
+    const size_t slash = text.find('/');
+    if (slash != text.npos) address.path = text.substr(slash + 1);
+    std::string_view place = text.substr(0, slash);
+    const size_t colon = place.rfind(':'), bracket = place.rfind(']');
+    if (colon != place.npos && (bracket == place.npos ? place.find(':') == colon : colon > bracket)) {
+        address.port = place.substr(colon + 1);
+        place = place.substr(0, colon);
+    }
+    if (place.starts_with('[') && place.ends_with(']')) place = place.substr(1, place.size() - 2);
+    address.host = place;
+    if (address.port.empty()) {
+        address.port = address.scheme == "https" ? "443" : address.scheme == "http" ? "80" : Network::defaultPort;
+    }
+    return address;
+}
+
+bool WebAddress::Loopback() const {
+    if (host == "localhost") return true;
+    boost::system::error_code error;
+    const auto ip = asio::ip::make_address(host, error);
+    return !error && ip.is_loopback();
+}
+
+std::string WebAddress::Place() const { return (host.find(':') == host.npos ? host : '[' + host + ']') + ':' + port; }
+
+std::shared_ptr<Socket> Network::Connect(const std::string& text, const std::string& authority, SocketEvents events) {
+    const WebAddress address = WebAddress::Parse(text);
+    const bool plain = address.Loopback() && address.scheme != "wss";
+    const auto connection = std::make_shared<Connection>(Wire(Context().get_executor()));
+    connection->stream.read_message_max(0);  // the world is trusted
+    connection->events = std::move(events);
+    connection->Spawn(connection->Reach(address, plain ? nullptr : TrustFor(authority)));
+    return std::make_shared<Handle>(connection);
+}
+
+uint16_t Network::Listen(Door door) {
+    Wire::Error error;
+    const auto ip = asio::ip::make_address(door.address, error);
+    if (error) throw std::runtime_error("\"" + door.address + "\" is no address of this machine");
+    Wire::Certificates own;
+    if (!door.certificate.empty()) {
+        own = std::make_shared<ssl::context>(ssl::context::tls_server);
+        own->use_certificate_chain_file(door.certificate);
+        own->use_private_key_file(door.key, ssl::context::pem);
+    } else if (!ip.is_loopback()) {
+        throw std::runtime_error("A world that is open to other machines needs a certificate and its key");
+    }
+    const auto acceptor = std::make_shared<tcp::acceptor>(Context(), tcp::endpoint(ip, door.port));
+    const uint16_t port = acceptor->local_endpoint().port();
+    asio::co_spawn(Context(), Open(acceptor, std::make_shared<Door>(std::move(door)), own), asio::detached);
+    return port;
+}
+
+void Network::Fetch(const std::string& text, const std::string& authority, double secondsAtMost,
+                    std::function<void(int, std::string)> then) {
+    const WebAddress address = WebAddress::Parse(text);
+    Wire wire(Context().get_executor());
+    wire.CloseAfter(std::chrono::milliseconds(static_cast<int64_t>(secondsAtMost * 1000)));
+    const auto waiting = std::make_shared<PageThen>(std::move(then));
+    asio::co_spawn(Context(), Ask(wire, address, address.scheme == "https" ? TrustFor(authority) : nullptr, waiting),
+                   [waiting](std::exception_ptr) {
+                       if (*waiting) std::exchange(*waiting, {})(0, "");
+                   });
+}
+
+void Network::Stop() { engine.reset(); }

@@ -1,0 +1,58 @@
+#include "server/sqlite.h"
+
+#include <stdexcept>
+
+#include <sqlite3.h>
+
+Sqlite::Sqlite(const std::filesystem::path& file, const char* schema, Care care) {
+    if (sqlite3_open(file.c_str(), &database) != SQLITE_OK) {
+        const std::string why = sqlite3_errmsg(database);
+        sqlite3_close(database);
+        throw std::runtime_error("Cannot open " + file.string() + ": " + why);
+    }
+    sqlite3_busy_timeout(database, 5000);
+    Run("PRAGMA journal_mode = WAL");
+    Run(care == PulledPlug ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL");
+    Run(schema);
+}
+
+Sqlite::~Sqlite() {
+    for (const auto& [sql, statement] : statements) sqlite3_finalize(statement);
+    sqlite3_close(database);
+}
+
+void Sqlite::Run(const char* sql) {
+    if (sqlite3_exec(database, sql, nullptr, nullptr, nullptr)) throw std::runtime_error(sqlite3_errmsg(database));
+}
+
+sqlite3_stmt* Sqlite::Prepare(const char* sql) {
+    sqlite3_stmt*& kept = statements[sql];
+    if (!kept && sqlite3_prepare_v3(database, sql, -1, SQLITE_PREPARE_PERSISTENT, &kept, nullptr)) {
+        throw std::runtime_error(sqlite3_errmsg(database));
+    }
+    return kept;
+}
+
+void Sqlite::Bind(sqlite3_stmt* statement, int place, std::string_view text) {
+    // An empty text must not become a missing one.
+    const char* start = text.empty() ? "" : text.data();
+    sqlite3_bind_text(statement, place, start, static_cast<int>(text.size()), SQLITE_TRANSIENT);
+}
+void Sqlite::Bind(sqlite3_stmt* statement, int place, int64_t whole) { sqlite3_bind_int64(statement, place, whole); }
+
+Sqlite::Rows::~Rows() { sqlite3_reset(statement); }
+
+bool Sqlite::Rows::Next() {
+    const int result = sqlite3_step(statement);
+    if (result != SQLITE_ROW && result != SQLITE_DONE) {
+        throw std::runtime_error(sqlite3_errmsg(sqlite3_db_handle(statement)));
+    }
+    return result == SQLITE_ROW;
+}
+
+std::string Sqlite::Rows::Text(int column) const {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));
+    return text ? std::string(text, static_cast<size_t>(sqlite3_column_bytes(statement, column))) : "";
+}
+
+int64_t Sqlite::Rows::Whole(int column) const { return sqlite3_column_int64(statement, column); }

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <map>
+#include <string>
+#include <string_view>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+/// A file of tables. What was written is there after a kill; every failure is an exception.
+class Sqlite {
+public:
+    /// What else a finished write survives. A pulled plug costs a wait for the disk each time.
+    enum Care { OnlyKill, PulledPlug };
+    Sqlite(const std::filesystem::path& file, const char* schema, Care care);
+    ~Sqlite();
+    Sqlite(const Sqlite&) = delete;
+
+    /// What a question finds. Ask no other question with the same text before this is gone.
+    class Rows {
+    public:
+        Rows(const Rows&) = delete;
+        ~Rows();
+        bool Next();
+        std::string Text(int column) const;
+        int64_t Whole(int column) const;
+
+    private:
+        friend class Sqlite;
+        explicit Rows(sqlite3_stmt* statement) : statement(statement) {}
+        sqlite3_stmt* statement;
+    };
+    /// `sql` is a text of the program; the values stand for its question marks.
+    template <class... Values>
+    Rows Find(const char* sql, const Values&... values) {
+        sqlite3_stmt* statement = Prepare(sql);
+        int place = 0;
+        (Bind(statement, ++place, values), ...);
+        return Rows(statement);
+    }
+    template <class... Values>
+    void Do(const char* sql, const Values&... values) {
+        Find(sql, values...).Next();
+    }
+
+private:
+    sqlite3_stmt* Prepare(const char* sql);
+    void Run(const char* sql);
+    static void Bind(sqlite3_stmt* statement, int place, std::string_view text);
+    static void Bind(sqlite3_stmt* statement, int place, int64_t whole);
+
+    sqlite3* database = nullptr;
+    std::map<const char*, sqlite3_stmt*> statements;  // prepared once, by the address of their text
+};

@@ -1,0 +1,99 @@
+#include "server/store.h"
+
+#include <vector>
+
+namespace {
+
+constexpr char schema[] = R"(
+    CREATE TABLE IF NOT EXISTS leaf (instance TEXT, path TEXT, json TEXT, PRIMARY KEY (instance, path)) WITHOUT ROWID;
+    CREATE TABLE IF NOT EXISTS member (digest TEXT PRIMARY KEY, id TEXT UNIQUE, provider TEXT, name TEXT, mail TEXT,
+                                       created INTEGER) WITHOUT ROWID;
+    CREATE TABLE IF NOT EXISTS task (number INTEGER PRIMARY KEY, what TEXT, instance TEXT, path TEXT, json TEXT);
+)";
+
+bool IsLeaf(const Data& value) { return value.Exists() && !value.HasChildren(); }
+
+}  // namespace
+
+Store::Store(const std::filesystem::path& file) : file(file, schema, Sqlite::PulledPlug) {}
+
+void Store::Begin() {
+    if (changing) return;
+    file.Do("BEGIN IMMEDIATE");
+    changing = true;
+}
+
+void Store::Commit() {
+    if (!changing) return;
+    file.Do("COMMIT");
+    changing = false;
+}
+
+void Store::Rollback() {
+    if (std::exchange(changing, false)) file.Do("ROLLBACK");
+}
+
+// --- Trees ---
+
+std::map<std::string, Data, std::less<>> Store::Load() {
+    std::map<std::string, Data, std::less<>> trees;
+    Sqlite::Rows leaves = file.Find("SELECT instance, path, json FROM leaf");
+    while (leaves.Next()) trees[leaves.Text(0)].Put(leaves.Text(1), Data::FromJson(leaves.Text(2)).value_or(Data()));
+    return trees;
+}
+
+void Store::Change(std::string_view instance, const std::string& path, const Data& from, const Data& to) {
+    if (from == to) return;
+    const std::string below = path.empty() ? "" : path + '/';
+    for (const auto& [key, child] : from.Children()) {
+        if (!to[key].Exists()) Change(instance, below + key, child, {});
+    }
+    for (const auto& [key, child] : to.Children()) Change(instance, below + key, from[key], child);
+    Begin();
+    if (IsLeaf(to)) {
+        file.Do("INSERT OR REPLACE INTO leaf VALUES (?, ?, ?)", instance, path, to.Json());
+    } else if (IsLeaf(from)) {
+        file.Do("DELETE FROM leaf WHERE instance = ? AND path = ?", instance, path);
+    }
+}
+
+// --- Members ---
+
+std::optional<Member> Store::FindMember(const std::string& digest) {
+    Sqlite::Rows found = file.Find("SELECT id, provider, name, mail, created FROM member WHERE digest = ?", digest);
+    if (!found.Next()) return std::nullopt;
+    return Member{found.Text(0), found.Text(1), found.Text(2), found.Text(3), found.Whole(4)};
+}
+
+void Store::AddMember(const std::string& digest, const Member& member) {
+    Begin();
+    file.Do("INSERT INTO member VALUES (?, ?, ?, ?, ?, ?)", digest, member.id, member.provider, member.name,
+            member.mail, member.created);
+}
+
+// --- Orders ---
+
+void Store::Give(const Order& order) {
+    file.Do("INSERT INTO task (what, instance, path, json) VALUES (?, ?, ?, ?)", order.what, order.instance, order.path,
+            order.value.Json());
+}
+
+bool Store::HasOrders() { return file.Find("SELECT 1 FROM task LIMIT 1").Next(); }
+
+void Store::TakeOrders(const std::function<void(const Order&)>& obey) {
+    // The version changes when another process has written.
+    Sqlite::Rows version = file.Find("PRAGMA data_version");
+    version.Next();
+    if (version.Whole(0) == std::exchange(seen, version.Whole(0)) || !HasOrders()) return;
+    std::vector<Order> orders;
+    {
+        Sqlite::Rows waiting = file.Find("SELECT what, instance, path, json FROM task ORDER BY number");
+        while (waiting.Next()) {
+            orders.push_back(
+                {waiting.Text(0), waiting.Text(1), waiting.Text(2), Data::FromJson(waiting.Text(3)).value_or(Data())});
+        }
+    }
+    Begin();
+    file.Do("DELETE FROM task");
+    for (const Order& order : orders) obey(order);
+}

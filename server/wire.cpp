@@ -1,0 +1,89 @@
+#include "server/wire.h"
+
+#include <optional>
+
+#include <boost/asio/connect.hpp>
+#include <boost/asio/ssl/host_name_verification.hpp>
+#include <boost/asio/ssl/stream.hpp>
+#include <boost/asio/steady_timer.hpp>
+
+namespace asio = boost::asio;
+namespace ssl = asio::ssl;
+using asio::ip::tcp;
+
+namespace {
+
+/// Not only when more has been said.
+void SendAtOnce(tcp::socket& socket) {
+    Wire::Error notConnected;
+    socket.set_option(tcp::no_delay(true), notConnected);
+}
+
+}  // namespace
+
+struct Wire::Inside {
+    explicit Inside(tcp::socket open)
+        : socket(std::move(open)), resolver(socket.get_executor()), limit(socket.get_executor()) {}
+
+    tcp::socket socket;
+    tcp::resolver resolver;
+    asio::steady_timer limit;
+    Certificates certificates;
+    std::optional<ssl::stream<tcp::socket&>> secure;
+    std::string leaving;  // the bytes that are being written
+};
+
+Wire::Wire(const asio::any_io_executor& executor) : Wire(tcp::socket(executor)) {}
+Wire::Wire(tcp::socket socket) : inside(std::make_shared<Inside>(std::move(socket))) { SendAtOnce(inside->socket); }
+
+Wire::executor_type Wire::get_executor() const { return inside->socket.get_executor(); }
+
+void Wire::Connect(const std::string& host, const std::string& port, const Certificates& trusted, Done done) {
+    inside->resolver.async_resolve(
+        host, port, [=, inside = inside](Error unknown, const tcp::resolver::results_type& places) {
+            if (unknown) return done(unknown);
+            asio::async_connect(inside->socket, places, [=](Error error, const tcp::endpoint&) {
+                SendAtOnce(inside->socket);
+                if (error || !trusted) return done(error);
+                inside->certificates = trusted;
+                inside->secure.emplace(inside->socket, *trusted);
+                SSL_set_tlsext_host_name(inside->secure->native_handle(), host.c_str());
+                inside->secure->set_verify_callback(ssl::host_name_verification(host));
+                inside->secure->async_handshake(ssl::stream_base::client, [inside, done](Error error) { done(error); });
+            });
+        });
+}
+
+void Wire::Encrypt(const Certificates& own, Done done) {
+    inside->certificates = own;
+    inside->secure.emplace(inside->socket, *own);
+    inside->secure->async_handshake(ssl::stream_base::server, [inside = inside, done](Error error) { done(error); });
+}
+
+void Wire::Close() {
+    Error ignored;
+    inside->limit.cancel();
+    inside->resolver.cancel();
+    inside->socket.close(ignored);
+}
+
+void Wire::CloseAfter(std::chrono::milliseconds limit) {
+    inside->limit.cancel();
+    if (limit.count() == 0) return;
+    inside->limit.expires_after(limit);
+    inside->limit.async_wait([wire = *this](Error cancelled) mutable {
+        if (!cancelled) wire.Close();
+    });
+}
+
+void Wire::Read(asio::mutable_buffer buffer, DoneSome done) {
+    const auto heard = [inside = inside, done = std::move(done)](Error error, size_t bytes) { done(error, bytes); };
+    inside->secure ? inside->secure->async_read_some(buffer, heard) : inside->socket.async_read_some(buffer, heard);
+}
+
+void Wire::Write(std::string bytes, DoneSome done) {
+    inside->leaving = std::move(bytes);
+    const auto buffer = asio::buffer(inside->leaving);
+    const auto said = [inside = inside, done = std::move(done)](Error error, size_t amount) { done(error, amount); };
+    inside->secure ? inside->secure->async_write_some(buffer, said) : inside->socket.async_write_some(buffer, said);
+}

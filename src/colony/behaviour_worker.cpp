@@ -1,0 +1,136 @@
+#include "colony/behaviour_worker.h"
+
+#include "colony/black_worker.h"
+#include "interface/alerts.h"
+#include "interface/menus.h"
+#include "interface/sound_fxs.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/slider.h"
+#include "startup/tutorial.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+
+static const Behaviour known("BehaviourWorker", Behaviour::Adds<BehaviourWorker>);
+
+namespace {
+
+/// A job with a slider, in the order in which workers are handed out.
+struct JobRow {
+    Job job;
+    int ColonyState::*amount;
+    int ChamberState::*needs;  ///< the slider moves once this chamber is built
+};
+constexpr JobRow rows[] = {
+    {LeavesToStore, &ColonyState::behav1ammount, &ChamberState::leafchamberlv},
+    {LeavesToFungus, &ColonyState::behav2ammount, &ChamberState::foodchamberlv},
+    {Seeds, &ColonyState::behav6ammount, &ChamberState::seedchamberlv},
+    {BodyParts, &ColonyState::behav7ammount, &ChamberState::insectchamberlv},
+    {Resin, &ColonyState::behav8ammount, &ChamberState::resinechamberlv},
+    {Water, &ColonyState::behav9ammount, &ChamberState::waterchamberlv},
+    {FeedQueen, &ColonyState::behav4ammount, &ChamberState::foodchamberlv},
+};
+constexpr size_t feeding = 6;
+
+std::vector<BlackWorker*> Workers() {
+    std::vector<BlackWorker*> workers;
+    for (Object* object : Stage::WithTag("BlackWorker")) {
+        if (auto* worker = object->Get<BlackWorker>()) workers.push_back(worker);
+    }
+    return workers;
+}
+
+}  // namespace
+
+void BehaviourWorker::Created() {
+    panel = owner.Need("behaviourpanel");
+    for (size_t i = 0; i < jobs; ++i) {
+        Slider& slider = panel->Need<Slider>("job" + std::to_string(rows[i].job) + "/slider");
+        sliders[i] = slider;
+        slider.changed = [this, &slider](float) { SliderMoved(slider); };
+    }
+    panel->Need<Button>("confirm").pressed = [this] { ConfirmButton(); };
+}
+
+void BehaviourWorker::Started() { ReCheckMaxValues(); }
+
+void BehaviourWorker::AssignValuesAccordingToMap() {
+    std::map<int, int> counts;
+    for (const BlackWorker* worker : Workers()) ++counts[worker->changedstatus];
+    // All at once: one by one, each would see the others' old values.
+    for (size_t i = 0; i < jobs; ++i) {
+        sliders[i]->SetLimits(0, static_cast<float>(i == feeding ? 1 : Puntos.antworkerpop));
+        sliders[i]->SetSilently(static_cast<float>(counts[rows[i].job]));
+    }
+    ReCheckMaxValues();
+}
+
+int BehaviourWorker::Free() const {
+    int free = Puntos.antworkerpop;
+    for (const auto& slider : sliders) free -= Round(slider->Value());
+    return free;
+}
+
+void BehaviourWorker::ReCheckMaxValues() {
+    for (size_t i = 0; i < jobs; ++i) {
+        Object& row = *panel->Child("job" + std::to_string(rows[i].job));
+        const bool open = sliders[i]->pressable || Puntos.*rows[i].needs > 0;
+        sliders[i]->pressable = open;
+        row.Get<Widget>()->alpha = open ? 1 : 0.45f;
+        row.Need<Label>("number").SetText(std::to_string(Round(sliders[i]->Value())));
+    }
+    panel->Need<Label>("idlenumber").SetText(Join({Lang.idleworkers, Free()}));
+    panel->Need<Label>("totalnumber").SetText(Join({Lang.totalworkers, Puntos.antworkerpop}));
+    panel->Need<Label>("exclamtext").SetText(Free() >= 1 ? "!" : "");
+}
+
+/// No slider takes more workers than are free.
+void BehaviourWorker::SliderMoved(Slider& slider) {
+    if (Free() < 0) slider.SetSilently(slider.Value() + static_cast<float>(Free()));
+    ReCheckMaxValues();
+}
+
+// --- Handing out ---
+
+void BehaviourWorker::ConfirmButton() {
+    SoundFxs::MenuClick2();
+    Puntos.idleants = std::max(Free(), 0);
+    for (size_t i = 0; i < jobs; ++i) Puntos.*rows[i].amount = Round(sliders[i]->Value());
+    if (Puntos.behav2ammount >= 1 && Puntos.tutindexcompleted == 6) {
+        if (Puntos.sourceleaf) ++Puntos.tutindexcompleted;  // a source is chosen already
+        Tutorial::TriggerNextTut();
+    }
+    Assign();
+    Alerts::ShowAlert(Lang.behaviourupdated);
+    if (Menus* menus = Menus::The()) menus->ConfirmBehav();
+    Menus::UpdateResources();
+}
+
+void BehaviourWorker::Assign() {
+    std::array<int, jobs> wanted;
+    for (size_t i = 0; i < jobs; ++i) wanted[i] = Puntos.*rows[i].amount;
+    std::vector<BlackWorker*> workers = Workers();
+    // Whoever feeds the queen already goes on feeding her.
+    const auto feeder = std::ranges::find(workers, FeedQueen, &BlackWorker::changedstatus);
+    if (wanted[feeding] > 0 && feeder != workers.end()) {
+        wanted[feeding] = 0;
+        workers.erase(feeder);
+    }
+    int idle = Puntos.idleants;
+    for (BlackWorker* worker : workers) {
+        const auto job = std::find_if(wanted.begin(), wanted.end() - 1, [](int amount) { return amount > 0; });
+        if (job != wanted.end() - 1) {
+            --*job;
+            worker->AlreadyDoingit(rows[job - wanted.begin()].job);
+        } else if (idle > 0) {
+            --idle;
+            worker->AlreadyDoingit(Idle);
+        } else if (wanted[feeding] > 0) {
+            --wanted[feeding];
+            worker->AlreadyDoingit(FeedQueen);
+        }
+    }
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <array>
+
+#include "platform/stage/single.h"
+
+class Slider;
+
+/// The panel on which the player gives the workers their jobs, and what they gathered while the player was away.
+/// One class, two files: `behaviour_worker` (the panel), `offline_gathering`.
+class BehaviourWorker : public Single<BehaviourWorker> {
+public:
+    void Created() override;
+    void Started() override;
+
+    /// Opens with the jobs that the workers have.
+    void AssignValuesAccordingToMap();
+    /// Limits, texts and which sliders may be moved.
+    void ReCheckMaxValues();
+    void ConfirmButton();
+
+    /// Once per opening of the map, with the number of workers on each job.
+    void IdleGather(int b1, int b2, int b4, int b6, int b7, int b8, int b9);
+    void CloseWin();
+
+private:
+    int Free() const;
+    void SliderMoved(Slider& slider);
+    void Assign();
+
+    static constexpr size_t jobs = 7;
+    std::array<Ref<Slider>, jobs> sliders;
+    Ref<Object> panel;
+};

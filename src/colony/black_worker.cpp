@@ -1,0 +1,176 @@
+#include "colony/black_worker.h"
+
+#include "colony/queen_ant.h"
+#include "homemap/disappear_when_dropped.h"
+#include "interface/menus.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/random.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+#include "units/body.h"
+#include "units/bonuses.h"
+#include "units/landmarks.h"
+#include "units/portals.h"
+
+static const Behaviour known("BlackWorker", Behaviour::Adds<BlackWorker>);
+
+// --- Life ---
+
+void BlackWorker::Created() {
+    body = owner.Above<Body>();
+    body->agility = 8;
+}
+
+void BlackWorker::Enabled() {
+    dead = false;
+    changedstatus = Idle;
+    FadePiece();  // from an earlier life
+    TakeUpJob();
+    body->speed = GetSpeed(4);
+}
+
+void BlackWorker::Frame() {
+    if (dead) return;
+    if (status != changedstatus && !Busy()) TakeUpJob();
+    door = nullptr;
+    if (!body->ComesOut()) (this->*phase)();
+    body->FadeAt(door);
+}
+
+void BlackWorker::Die() {
+    if (body->Dead()) return;
+    dead = true;
+    gathering = false;
+    --Puntos.antworkerpop;
+    ++Puntos.workerdeaths;
+    StopRoutines();
+    FadePiece();
+    body->Die();
+    if (QueenAnt* queen = QueenAnt::The()) queen->CheckIfCanLayEggs();
+    Menus::ShowStatus(Lang.wunderattack);
+}
+
+void BlackWorker::ForceNoTx() { Menus::ShowStatus(""); }
+
+// --- Its job ---
+
+/// A new job never interrupts a carry.
+bool BlackWorker::Busy() const { return piece || gathering; }
+
+void BlackWorker::TakeUpJob() {
+    StopRoutines();
+    gathering = false;
+    source = nullptr;
+    status = changedstatus;
+    job = GatheringJobOf(status);
+    const bool inside = body->place == Place::Nest;
+    if (job) {
+        Go(inside ? &BlackWorker::WalkOut : &BlackWorker::WalkToSource);
+    } else if (status == FeedQueen && CanFeed()) {
+        Go(inside ? &BlackWorker::WalkToPile : &BlackWorker::WalkHome);
+    } else {
+        Go(&BlackWorker::Rest);
+    }
+}
+
+void BlackWorker::Go(Phase next) {
+    phase = next;
+    heldUp = 0;
+    path.Leave();
+    const bool inside = body->place == Place::Nest;
+    wander.Restart();
+    wander.indoors = inside;
+    wander.centre = inside ? owner.Position() : Landmark("inanthill");
+    wander.halfWidths = inside ? Vec2{1.5f, 1.5f} : Vec2{5, 2};
+    SetOff();
+}
+
+void BlackWorker::SetOff() {
+    SpeedUpdater();
+    body->Bite(false);
+    body->Walk(true);
+}
+
+void BlackWorker::WorkAt(Vec2 where, Vec2 standing) {
+    Go(&BlackWorker::Work);
+    middle = where;
+    spot = standing;
+}
+
+void BlackWorker::Work() {
+    if (!body->StepTo(spot)) return;
+    body->Face(middle);
+    body->Walk(false);
+    body->Bite(true);
+}
+
+/// A place of its own around something, on the side from which it comes: nobody stands on another.
+Vec2 BlackWorker::SpotBeside(Vec2 thing) const {
+    const Vec2 way = (owner.Position() - thing).Unit();
+    return thing + Turned(way, Random::Between(-100, 100)) * Random::Between(1.4f, 2);
+}
+
+void BlackWorker::Rest() {
+    if (body->place == Place::Tree) return HeadFor("downTree");
+    wander.Step(*body);
+    if (status == FeedQueen && CanFeed()) TakeUpJob();
+}
+
+/// One step along a way through the nest; true at its end.
+bool BlackWorker::Follow(std::string_view way, float jitter) {
+    const Path::Progress progress = path.Step(*body, way, jitter);
+    if (progress == Path::NextPoint) SpeedUpdater();
+    return progress == Path::Arrived;
+}
+
+// --- Its piece ---
+
+void BlackWorker::PickUp(Object& taken) {
+    taken.SetActive(true);
+    body->Carry(taken);
+    piece = taken;
+}
+
+void BlackWorker::FadePiece() {
+    if (piece.SameLife()) {
+        Body::LetGo(*piece);
+        DisappearWhenDropped::Dropped(*piece);
+    }
+    piece = nullptr;
+}
+
+// --- Doorways ---
+
+void BlackWorker::HeadFor(std::string_view area) {
+    door = Portal::Of(area);
+    if (door && body->StepTo(Landmark(door->here))) GoThrough(*door);
+}
+
+void BlackWorker::ComesfromAnthillObj() {
+    constexpr int patience = 400;  // physics steps, rain included
+    if (!dead && door && door->to == Place::Nest && ++heldUp > patience) GoThrough(*door);
+}
+
+void BlackWorker::GoThrough(const Portal& portal) {
+    const bool leaving = body->place == Place::Nest;
+    body->GoThrough(portal);
+    door = nullptr;
+    if (leaving) return Go(&BlackWorker::WalkToSource);
+    if (portal.to != Place::Nest) return SpeedUpdater();  // up or down the tree, on the same errand
+    if (piece && job) return Go(&BlackWorker::WalkToChamber);
+    TakeUpJob();
+}
+
+// --- Its speed ---
+
+void BlackWorker::SpeedUpdater() { body->speed = GetSpeed(piece ? Random::Between(1, 2) : Random::Between(2, 3)); }
+
+float BlackWorker::GetSpeed(float base) const {
+    float speed = base + base * Percent(Puntos.hswspeedbonus[Puntos.hswspeedlv]);
+    if (Puntos.hasclan && Puntos.clp1) speed += speed * Percent(Puntos.clperkpercent1[Puntos.perkindex]);
+    speed = WithFlowers(speed, FlowerBonus::WorkerSpeed);
+    speed += speed * Percent(PetLevelWith(PetStat::WorkerSpeed));
+    const bool wet = Puntos.raining && body->place != Place::Nest;
+    return wet && !HasFlower(FlowerBonus::Rainproof) ? speed / 3 : speed;
+}

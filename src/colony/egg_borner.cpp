@@ -1,0 +1,94 @@
+#include "colony/egg_borner.h"
+
+#include <numbers>
+
+#include "colony/queen_ant.h"
+#include "economy/quests.h"
+#include "interface/menus.h"
+#include "persistence/home_map_calls.h"
+#include "persistence/save_data.h"
+#include "platform/picture/sprite.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/tween.h"
+#include "startup/tutorial.h"
+#include "state/puntos.h"
+#include "units/bonuses.h"
+#include "units/object_pooler.h"
+
+static const Behaviour known("EggBorner", Behaviour::Adds<EggBorner>);
+
+void EggBorner::Enabled() {
+    eggposindex = 0;  // whoever laid it tells the real one
+    Start(Hatch(owner.Tag() == "SoldierEgg"));
+}
+
+float EggBorner::GetTime(float base) {
+    if (HasFlower(FlowerBonus::QuickEggs)) return 0.4f;
+    return std::clamp(base - base * Percent(Puntos.hseggbonus[Puntos.hsegglv]), 1.0f, 999.0f);
+}
+
+void EggBorner::Tremble(Object& egg, float seconds) {
+    const float full = 2 * std::numbers::pi_v<float> * std::round(seconds * 5);
+    Tweens::Value(egg, "tremble", 0, 1, seconds,
+                  [&egg, full](float share) { egg.SetTurn(8 * share * std::sin(full * share)); });
+}
+
+// The egg grows in four pictures, each for a quarter of its time, and an ant climbs out.
+Routine EggBorner::Hatch(bool soldier) {
+    const float quarter = GetTime(soldier ? Puntos.bornSoldierEggTimer : Puntos.bornEggTimer) / 4;
+    const std::string picture = soldier ? "egg/soldier" : "egg/worker";
+    for (int stage = 1; stage <= 4; ++stage) {
+        owner.Get<Sprite>()->Show(picture + std::to_string(stage));
+        if (stage == 4) Tremble(owner, quarter);
+        co_await Seconds(quarter);
+    }
+    Puntos.eggposfilled[eggposindex] = 0;
+    if (std::exchange(queeneggposoccuped, false)) Puntos.eggposfilled[0] = 0;
+    soldier ? BornSoldier() : BornWorker();
+    owner.SetActive(false);
+}
+
+void EggBorner::BornWorker() {
+    --Puntos.eggsinmap;
+    // At the colony's limit nobody hatches, and the egg is simply gone.
+    if (Puntos.antworkerpop + Puntos.eggsinmap >= Puntos.maxantlimit[Puntos.foodchamberlv]) return;
+    if (!Born("BlackWorker")) return;
+    ++Puntos.antworkerpop;
+    CheckQuestCompletion(false);
+    if (Puntos.tutindexcompleted == 4) Tutorial::TriggerNextTut();
+    ++Puntos.idleants;
+    if (QueenAnt* queen = QueenAnt::The()) queen->CheckIfCanLayEggs();
+    SaveData::SaveBlackAnts();
+    Menus::UpdateResources();
+}
+
+void EggBorner::BornSoldier() {
+    --Puntos.eggssoldierinmap;
+    --Puntos.soldiersbreeding;
+    if (!Born("BlackSoldier")) return;
+    ++Puntos.antsoldierpop;
+    if (Puntos.antsoldierpop > 5 && Puntos.tutindexcompleted == 11) Tutorial::TriggerNextTut();
+    if (Puntos.tutindexcompleted == 10) Tutorial::TriggerNextTut();
+    CheckQuestCompletion(true);
+    if (QueenAnt* queen = QueenAnt::The()) queen->CheckIfCanLayEggsAfterSoldierIsBorn();
+    SaveData::SaveBlackAnts();
+    Menus::UpdateResources();
+}
+
+Object* EggBorner::Born(const char* tag) const {
+    Object* ant = ObjectPooler::GetPooledObject(tag);
+    if (!ant) return nullptr;
+    if (Puntos.skin2selected >= 0) Unbuilt("skins: the colony's ants");
+    ant->SetPosition(owner.Position());
+    ant->SetActive(true);
+    return ant;
+}
+
+void EggBorner::CheckQuestCompletion(bool soldier) {
+    constexpr int workers[] = {2, 5, 8, 22, 48}, soldiers[] = {10, 11, 29, 46};
+    const std::span<const int> quests = soldier ? std::span<const int>(soldiers) : std::span<const int>(workers);
+    // The last and greatest of them says whether counting goes on.
+    if (Puntos.misiones[quests.back()]->status != 0) return;
+    for (int quest : quests) Quests::UpdateQuest(quest);
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/stage/component.h"
+
+/// An egg in the nest, of a worker or of a soldier as its tag says ("Egg", "SoldierEgg"): grows in four pictures and
+/// hatches.
+class EggBorner : public Component {
+public:
+    int eggposindex = 0;              ///< the spot it lies on, freed at hatching
+    bool queeneggposoccuped = false;  ///< it lies on the queen's own spot
+
+    void Enabled() override;
+    /// Seconds until it hatches, with the colony's bonuses.
+    static float GetTime(float base);
+    /// Somebody wants out of an egg: it trembles, more and more.
+    static void Tremble(Object& egg, float seconds);
+    /// Counts one more ant for the quests that ask for them.
+    static void CheckQuestCompletion(bool soldier);
+
+private:
+    Routine Hatch(bool soldier);
+    void BornWorker();
+    void BornSoldier();
+    Object* Born(const char* tag) const;
+};

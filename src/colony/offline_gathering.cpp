@@ -1,0 +1,131 @@
+#include "colony/behaviour_worker.h"
+#include "colony/black_worker.h"
+#include "homemap/source.h"
+#include "interface/menus.h"
+#include "interface/storage_chamber.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/label.h"
+#include "state/puntos.h"
+
+// What the workers gathered while the player was away, and who did not come back.
+
+namespace {
+
+constexpr int leaves = 1, fungus = 2, seeds = 3, bodyParts = 5, water = 9;  // chambers
+constexpr int christmas = 2, frogHuntsAnts = 2;
+constexpr int endless = 2000, waterAtMost = 500;
+
+struct Harvest {
+    int fungus = 0, leaves = 0, seeds = 0, parts = 0, water = 0;
+    int lost = 0;
+    int Total() const { return fungus + leaves + seeds + parts + water; }
+};
+
+/// What so many workers bring home in so many minutes.
+int Gain(int workers, int64_t minutes) {
+    return Round(static_cast<float>(std::max<int64_t>(0, workers * minutes)) * 0.25f);
+}
+
+/// How many of them the rivals caught.
+int Lost(int workers) {
+    const int rivals = Puntos.redenemies;
+    return rivals >= 50 ? workers * 20 / 100 : rivals > 10 ? workers * 10 / 100 : 0;
+}
+
+void Store(int chamber, int amount) {
+    const Chamber& row = chambers[chamber];
+    int& stock = Puntos.*row.stock;
+    if (amount > 0) stock = std::min(stock + amount, (*row.capacity)[Puntos.ChamberLevel(chamber)]);
+}
+
+Source* SourceOf(const Ref<Object>& object) { return object ? object->Get<Source>() : nullptr; }
+
+/// Takes so many units at once; an emptied source tells and refills as usual.
+void Draw(Source& source, int amount) {
+    source.currentammount -= static_cast<float>(amount - 1);
+    source.GetResource();
+}
+
+/// Both kinds of leaf carriers share one source.
+void GatherLeaves(Harvest& harvest, int toStore, int toFungus, int64_t minutes) {
+    Source* source = SourceOf(Puntos.sourceleaf);
+    if (!source || Puntos.foodchamberlv < 2 || Puntos.leafchamberlv < 2) return;
+    const bool finite = source->owner.Tag() == "Leaves";
+    const int there = finite ? static_cast<int>(source->currentammount) : endless;
+    harvest.lost += Lost(toStore) + Lost(toFungus);
+    harvest.leaves = Gain(toStore, minutes);
+    harvest.fungus = Gain(toFungus, minutes);
+    const int64_t wanted = harvest.leaves + harvest.fungus;
+    if (wanted > there) {
+        harvest.leaves = static_cast<int>(there * int64_t{harvest.leaves} / wanted);
+        harvest.fungus = there - harvest.leaves;
+    }
+    Store(fungus, harvest.fungus);
+    if (harvest.fungus > 0) FoodChamber::StoreFood();
+    Store(leaves, harvest.leaves);
+    if (finite && harvest.leaves + harvest.fungus > 0) Draw(*source, harvest.leaves + harvest.fungus);
+}
+
+int GatherFrom(const Ref<Object>& chosen, int chamber, int workers, int64_t minutes, int& lost) {
+    Source* source = SourceOf(chosen);
+    if (!source || Puntos.ChamberLevel(chamber) < 2) return 0;
+    lost += Lost(workers);
+    const int gain = std::min(Gain(workers, minutes), static_cast<int>(source->currentammount));
+    if (gain <= 0) return 0;
+    Store(chamber, gain);
+    Draw(*source, gain);
+    return gain;
+}
+
+int GatherWater(int workers, int64_t minutes, int& lost) {
+    if (Puntos.waterchamberlv < 2) return 0;
+    lost += Lost(workers);
+    if (Puntos.frogpond == frogHuntsAnts && Puntos.evento != christmas) lost += workers * 20 / 100;
+    const int gain = std::min(Gain(workers, minutes), waterAtMost);
+    Store(water, gain);
+    return gain;
+}
+
+void Bury(int lost) {
+    for (Object* object : Stage::WithTag("BlackWorker")) {
+        if (lost < 1) return;
+        auto* worker = object->Get<BlackWorker>();
+        const GatheringJob* job = worker ? GatheringJobOf(worker->changedstatus) : nullptr;
+        if (!job || job->code == Resin) continue;
+        worker->Die();
+        BlackWorker::ForceNoTx();
+        --lost;
+    }
+}
+
+void Show(const Harvest& harvest, Object& window) {
+    const std::pair<const char*, int> lines[] = {{"fungus/foodtx", harvest.fungus}, {"leaves/leaftx", harvest.leaves},
+                                                 {"seeds/seedtx", harvest.seeds},   {"parts/instx", harvest.parts},
+                                                 {"water/wattx", harvest.water},    {"lost/wktx", harvest.lost}};
+    for (const auto& [label, amount] : lines) window.Need<Label>(label).SetText(std::to_string(amount));
+    window.SetActive(true);
+}
+
+}  // namespace
+
+void BehaviourWorker::IdleGather(int b1, int b2, int, int b6, int b7, int, int b9) {
+    const int64_t minutes = std::exchange(Puntos.secsoff, 0) / 60;
+    Harvest harvest;
+    if (minutes > 10 && Puntos.antworkerpop > 0) {
+        GatherLeaves(harvest, b1, b2, minutes);
+        if (Puntos.queenchamberlv >= 2) harvest.seeds = GatherFrom(Puntos.sourceseed, seeds, b6, minutes, harvest.lost);
+        harvest.parts = GatherFrom(Puntos.sourceinsect, bodyParts, b7, minutes, harvest.lost);
+        harvest.water = GatherWater(b9, minutes, harvest.lost);
+    }
+    Puntos.redenemies = 0;
+    if (harvest.Total() <= 0) return;
+    Bury(harvest.lost);
+    Object& window = owner.Need("idlepanel");
+    window.Need<Button>("ok").pressed = [this] { CloseWin(); };
+    Show(harvest, window);
+    Menus::UpdateResources();
+}
+
+void BehaviourWorker::CloseWin() { owner.Need("idlepanel").SetActive(false); }

@@ -1,0 +1,22 @@
+#include "colony/player_egg_borner.h"
+
+#include "colony/egg_borner.h"
+#include "homemap/move_player.h"
+#include "platform/picture/sprite.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+
+static const Behaviour known("PlayerEggBorner", Behaviour::Adds<PlayerEggBorner>);
+
+void PlayerEggBorner::Enabled() { Start(Hatch()); }
+
+// The egg trembles three times before it cracks.
+Routine PlayerEggBorner::Hatch() {
+    for (int quarter = 1; quarter <= 4; ++quarter) {
+        owner.Get<Sprite>()->Show(quarter < 4 ? "egg/player1" : "egg/player2");
+        EggBorner::Tremble(owner, 0.75f);
+        co_await Seconds(0.75);
+    }
+    if (MovePlayer* player = MovePlayer::The()) player->dead ? player->AfterBorn() : player->SpawnFromEgg();
+    owner.SetActive(false);
+}

@@ -1,0 +1,254 @@
+#include "colony/queen_ant.h"
+
+#include "colony/egg_borner.h"
+#include "interface/alerts.h"
+#include "interface/breeding_buttons.h"
+#include "interface/map_bar.h"
+#include "interface/menus.h"
+#include "persistence/home_map_calls.h"
+#include "persistence/save_data.h"
+#include "platform/picture/animation.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "startup/tutorial.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+#include "units/object_pooler.h"
+
+static const Behaviour known("QueenAnt", Behaviour::Adds<QueenAnt>);
+
+namespace {
+constexpr int gemsPerSoldier = 3;
+constexpr int fungusChamberIcon = 7;
+
+int EggsOnMap() { return Puntos.eggsinmap + Puntos.eggssoldierinmap; }
+int EggLimit() { return Puntos.eggmaxeggs[Puntos.eggchamberlv]; }
+int WorkerLimit() { return Puntos.maxantlimit[Puntos.foodchamberlv]; }
+/// Soldiers in their eggs count too.
+int MissingSoldiers() { return Puntos.rssmaxbonus[Puntos.rssmaxlv] - Puntos.antsoldierpop - Puntos.soldiersbreeding; }
+}  // namespace
+
+void QueenAnt::Created() {
+    animator = owner.Need<Animator>("ant");
+    mouth = owner.Need("queenmouth");
+    bubble = owner.Need("chatbubble");
+    eggBar = owner.Need<MapBar>("eggbar");
+    eggPlace = Stage::Find("queeneggplace");
+    eggSpots = Stage::Find("eggPosGroup");
+    lastPlace = eggPlace;
+}
+
+void QueenAnt::Started() {
+    if (Puntos.skin2selected >= 0) SetSkin(true);
+    CheckIfCanLayEggsAfterSoldierIsBorn();
+}
+
+// --- Hunger ---
+
+void QueenAnt::SetHungry(bool hungry) {
+    if (std::exchange(readytoreceivefood, hungry) == hungry) return;
+    bubble->SetActive(hungry);
+    Menus::UpdateResources();  // the status line tells, too
+}
+
+bool QueenAnt::WantsWorkers() const { return Puntos.antworkerpop + Puntos.eggsinmap < WorkerLimit(); }
+
+void QueenAnt::CheckIfCanLayEggs() {
+    SetHungry(WantsWorkers() && !layingeggs);
+    // Merely being busy is no reason to build.
+    if (!WantsWorkers() && Puntos.foodchamberlv < 7) Alerts::ShowAlertWindow(Lang.maxantpop, 8, fungusChamberIcon);
+}
+
+void QueenAnt::CheckIfCanLayEggsAfterSoldierIsBorn() { SetHungry(WantsWorkers() && !layingeggs); }
+
+void QueenAnt::BecomeHungryAfterAnEgg() {
+    if (EggsOnMap() < EggLimit() && Puntos.antworkerpop < WorkerLimit()) SetHungry(true);
+}
+
+// --- Eating and laying ---
+
+Object* QueenAnt::FindFood() const {
+    Object* found = nullptr;
+    for (Object* fungus : Stage::WithTag("Fungus")) {
+        if (!fungus->Parent() && SquaredDistance(fungus->Position(), owner.Position()) < 4) found = fungus;
+    }
+    return found;
+}
+
+void QueenAnt::CheckIfFoodNearby() {
+    Object* fungus = readytoreceivefood ? FindFood() : nullptr;
+    if (fungus) Start(Eat(fungus));
+}
+
+Routine QueenAnt::Eat(Ref<Object> fungus) {
+    fungus->SetPosition(mouth->Position());
+    fungus->SetTag("TerrainToWalk");  // nobody takes it away from her
+    animator->SetFlag("attack", true);
+    SetHungry(false);
+    layingeggs = true;
+    for (int chew = 1; chew <= 15; ++chew) {
+        co_await Seconds(0.2);
+        if (fungus) fungus->SetTurn(static_cast<float>(chew) * 12);
+    }
+    animator->SetFlag("attack", false);
+    if (fungus) {
+        fungus->SetTag("Fungus");
+        fungus->SetActive(false);
+    }
+    co_await Lay(false);
+}
+
+Routine QueenAnt::Lay(bool soldier) {
+    layingeggs = true;
+    eggBar->Show(Lang.layingeggs);
+    // The breed button's own bar hurries her: a soldier's egg takes half the time.
+    const float seconds = soldier ? Puntos.queenEggTimer / 2 : Puntos.queenEggTimer;
+    const int steps = Round(seconds / 0.02f);
+    for (int step = 1; step <= steps; ++step) {
+        co_await Seconds(0.02);
+        eggBar->Fill(static_cast<float>(step) / static_cast<float>(steps));
+    }
+    eggBar->Hide();
+    ++(soldier ? Puntos.eggssoldierinmap : Puntos.eggsinmap);
+    layingeggs = false;
+    BecomeHungryAfterAnEgg();
+    PlaceEgg(soldier);
+}
+
+void QueenAnt::PlaceEgg(bool soldier) {
+    Object* egg = ObjectPooler::GetPooledObject(soldier ? "SoldierEgg" : "Egg");
+    if (!egg) return;
+    auto& borner = *egg->Get<EggBorner>();
+    int spot = 0;
+    borner.queeneggposoccuped = false;
+    if (Puntos.eggchamberlv > 0) {
+        const int spots = std::min<int>(Puntos.eggchamberlv, static_cast<int>(eggSpots->Children().size()));
+        for (int i = 1; i <= spots && !spot; ++i) {
+            if (!Puntos.eggposfilled[i]) spot = i;
+        }
+        if (spot) {
+            lastPlace = eggSpots->Children()[static_cast<size_t>(spot - 1)];
+            Puntos.eggposfilled[spot] = 1;
+        } else if (!Puntos.eggposfilled[0]) {
+            lastPlace = eggPlace;
+            Puntos.eggposfilled[0] = 1;
+            borner.queeneggposoccuped = true;
+        }
+    }
+    egg->SetPosition(lastPlace->Position());
+    egg->SetActive(true);
+    borner.eggposindex = spot;
+}
+
+// --- Soldiers ---
+
+bool QueenAnt::CanBreed(bool tell) const {
+    const auto refuse = [tell](const std::string& why) {
+        if (tell) Alerts::ShowAlert(why);
+        return false;
+    };
+    if (Puntos.queenchamberlv == 1) return refuse(Lang.cantbreedsoldiers);
+    if (Puntos.fungusammount < Puntos.antsoldierbreedcost) return refuse(Lang.notenough);
+    if (Puntos.queenchamberlv < 1) return false;
+    if (layingeggs) return refuse(Lang.currentlylaying);
+    if (EggsOnMap() >= EggLimit()) return refuse(Lang.maxeggs);
+    if (MissingSoldiers() <= 0) return refuse(Lang.maxsoldiers);
+    return true;
+}
+
+void QueenAnt::BreedSoldiers() {
+    if (CanBreed(true)) BreedOneSoldier();
+}
+
+void QueenAnt::BreedOneSoldier() {
+    ++Puntos.soldiersbreeding;
+    Puntos.fungusammount -= Puntos.antsoldierbreedcost;
+    Menus::UpdateResources();
+    SetHungry(false);
+    Start(Lay(true));
+    Start(FillButton());
+}
+
+Routine QueenAnt::FillButton() {
+    const int steps = Round(Puntos.queenEggTimer / 2 / 0.05f);
+    BreedingButtons::SetPressable(false);
+    for (int step = 0; step <= steps; ++step) {
+        BreedingButtons::Fill(steps ? static_cast<float>(step) / static_cast<float>(steps) : 1);
+        co_await Seconds(0.05);
+    }
+    BreedingButtons::SetPressable(!autobreeding);
+}
+
+void QueenAnt::AutoBreed() {
+    if (autobreeding) return StopAutoBreeding();
+    if (!CanBreed(true)) return;
+    autobreeding = true;
+    BreedingButtons::SetPressable(false);
+    BreedingButtons::ShowAuto(true);
+    breeding = Start(KeepBreeding());
+}
+
+void QueenAnt::StopAutoBreeding() {
+    autobreeding = false;
+    breeding.Stop();
+    BreedingButtons::ShowAuto(false);
+    BreedingButtons::SetPressable(true);
+}
+
+// An egg a second after the last one; while something is lacking, another look every four.
+Routine QueenAnt::KeepBreeding() {
+    while (Puntos.queenchamberlv >= 2) {
+        if (Puntos.dungeon || !CanBreed(false)) {
+            co_await RealSeconds(4);
+            continue;
+        }
+        BreedOneSoldier();
+        while (layingeggs) co_await NextFrame();
+        co_await RealSeconds(1);
+    }
+}
+
+// --- Soldiers for gems ---
+
+void QueenAnt::ClickBornWithGems() {
+    if (Puntos.dungeon) return;
+    if (Puntos.queenchamberlv < 2) return Alerts::ShowAlert(Lang.cantbreedsoldiers);
+    if (buyingwithgems) return;
+    const int missing = MissingSoldiers();
+    if (missing < 1) return Alerts::ShowAlert(Lang.maxsoldiers);
+    if (Puntos.gems < gemsPerSoldier * missing) return Alerts::ShowAlert(Lang.notenoughgems);
+    buyingwithgems = true;
+    Unbuilt("gem shop: confirming soldiers for gems");
+    buyingwithgems = false;
+}
+
+Handler QueenAnt::ComeFromGemShopAfterConfirmation() {
+    const bool online = co_await SaveData::TestNew3();
+    // Soldiers may have hatched while the player thought it over, and gems may be gone.
+    const int missing = MissingSoldiers();
+    buyingwithgems = false;
+    if (!online || missing < 1 || Puntos.gems < gemsPerSoldier * missing) co_return;
+    StopAutoBreeding();
+    Puntos.gems -= gemsPerSoldier * missing;
+    Puntos.gemspent += gemsPerSoldier * missing;
+    SaveData::SaveResources();
+    for (int i = 0; i < missing; ++i) {
+        Object* soldier = ObjectPooler::GetPooledObject("BlackSoldier");
+        if (!soldier) break;
+        soldier->SetPosition(eggPlace->Position());
+        soldier->SetActive(true);
+        ++Puntos.antsoldierpop;
+        EggBorner::CheckQuestCompletion(true);
+    }
+    if (Puntos.antsoldierpop > 5 && Puntos.tutindexcompleted == 11) Tutorial::TriggerNextTut();
+    if (Puntos.tutindexcompleted == 10) Tutorial::TriggerNextTut();
+    SaveData::SaveBlackAnts();
+    Menus::UpdateResources();
+    SetHungry(false);
+}
+
+void QueenAnt::SetSkin(bool assign) {
+    if (assign) Unbuilt("skins: the queen's");
+    if (Object* skin = owner.Child("skin")) skin->SetActive(assign);
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "platform/stage/single.h"
+
+class Animator;
+class MapBar;
+
+/// The colony's queen: eats a piece of fungus and lays a worker's egg, or lays a soldier's on command.
+class QueenAnt : public Single<QueenAnt> {
+public:
+    bool readytoreceivefood = false;  ///< she is hungry; a bubble tells
+    bool layingeggs = false;          ///< she eats or lays, one thing at a time
+
+    void Created() override;
+    void Started() override;
+
+    /// Starts eating when she is hungry and a piece lies beside her.
+    void CheckIfFoodNearby();
+    /// The free piece of fungus beside her, or null.
+    Object* FindFood() const;
+    /// Looks again whether she is hungry; at the worker limit a window hints at the fungus chamber.
+    void CheckIfCanLayEggs();
+    void CheckIfCanLayEggsAfterSoldierIsBorn();
+
+    /// The breed button and its toggle.
+    void BreedSoldiers();
+    void AutoBreed();
+    bool AutoBreeding() const { return autobreeding; }
+
+    /// All missing soldiers for gems: the press asks, the gem shop confirms or cancels.
+    void ClickBornWithGems();
+    Handler ComeFromGemShopAfterConfirmation();
+    void CancelFromGemShop() { buyingwithgems = false; }
+
+    void SetSkin(bool assign);
+
+private:
+    void SetHungry(bool hungry);
+    void BecomeHungryAfterAnEgg();
+    bool WantsWorkers() const;
+    bool CanBreed(bool tell) const;
+    void BreedOneSoldier();
+    void StopAutoBreeding();
+
+    Routine Eat(Ref<Object> fungus);
+    Routine Lay(bool soldier);
+    Routine KeepBreeding();
+    Routine FillButton();
+    void PlaceEgg(bool soldier);
+
+    Ref<Object> mouth, bubble, eggPlace, eggSpots, lastPlace;
+    Ref<MapBar> eggBar;
+    Ref<Animator> animator;
+    RoutineHandle breeding;  // one soldier after the other
+    bool autobreeding = false, buyingwithgems = false;
+};

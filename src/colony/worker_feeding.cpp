@@ -1,0 +1,66 @@
+#include "colony/black_worker.h"
+#include "colony/queen_ant.h"
+#include "homemap/disappear_when_dropped.h"
+#include "interface/chamber_groups.h"
+#include "interface/menus.h"
+#include "platform/stage/object.h"
+#include "platform/stage/random.h"
+#include "state/puntos.h"
+#include "units/body.h"
+#include "units/landmarks.h"
+
+// One worker carries fungus from the pile to the queen. She eats only while the colony may grow.
+
+namespace {
+constexpr int fungusChamber = 2;
+}
+
+bool BlackWorker::CanFeed() const {
+    if (body->place != Place::Nest) return Puntos.fungusammount > 0;
+    return (Puntos.fungusammount > 0 || piece) && Puntos.antworkerpop < Puntos.maxantlimit[Puntos.foodchamberlv];
+}
+
+void BlackWorker::WalkToPile() {
+    if (!CanFeed()) return Go(&BlackWorker::Rest);
+    if (Follow("waypoints_feedqueen_foodroom", 0)) Start(TakeFungus());
+}
+
+Routine BlackWorker::TakeFungus() {
+    gathering = true;
+    WorkAt(HeapIn(fungusChamber), owner.Position());
+    co_await Seconds(Random::Between(4, 5));
+    gathering = false;
+    if (Object* fungus = ChamberGroups::TakeOut("FoodGroup")) {
+        PickUp(*fungus);
+        Go(&BlackWorker::WalkToQueen);
+    } else {
+        TakeUpJob();  // somebody else took the last piece
+    }
+}
+
+void BlackWorker::WalkToQueen() {
+    if (!CanFeed()) {
+        FadePiece();
+        return Go(&BlackWorker::Rest);
+    }
+    if (Follow("waypoints_foodroom_feedqueen", 0)) Start(Feed());
+}
+
+Routine BlackWorker::Feed() {
+    WorkAt(Landmark("queen"), owner.Position());
+    co_await Seconds(Puntos.feedQueenTimer);
+    if (piece) {
+        Object& fungus = *piece;
+        piece = nullptr;
+        Body::LetGo(fungus);
+        QueenAnt* queen = QueenAnt::The();
+        if (queen && queen->readytoreceivefood && queen->FindFood()) {
+            queen->CheckIfFoodNearby();
+        } else {
+            ++Puntos.fungusammount;
+            Menus::UpdateResources();
+            DisappearWhenDropped::Dropped(fungus);
+        }
+    }
+    TakeUpJob();
+}

@@ -1,0 +1,85 @@
+#include "colony/black_worker.h"
+#include "homemap/source.h"
+#include "interface/storage_chamber.h"
+#include "persistence/home_map_calls.h"
+#include "platform/stage/object.h"
+#include "platform/stage/random.h"
+#include "state/puntos.h"
+#include "units/body.h"
+#include "units/object_pooler.h"
+#include "units/portals.h"
+
+// Six of a worker's jobs: out of the nest, to the source, and home with a piece.
+
+void BlackWorker::WalkOut() {
+    if (Follow(job->wayOut)) HeadFor("OUTanthill");
+}
+
+void BlackWorker::WalkToSource() {
+    Object* chosen = job->Source();
+    if (!chosen || !chosen->InScene()) {
+        source = nullptr;
+        return Rest();  // until the player chooses another
+    }
+    const bool inTheTree = body->place == Place::Tree;
+    if (job->upTheTree != inTheTree) return HeadFor(inTheTree ? "downTree" : "upTree");
+    if (source != chosen) {
+        source = chosen;
+        spot = SpotBeside(chosen->Position());
+        SetOff();
+    }
+    if (body->StepTo(spot)) Start(Gather());
+}
+
+// --- At the source ---
+
+Routine BlackWorker::Gather() {
+    gathering = true;
+    WorkAt(source->Position(), spot);
+    co_await Seconds(Random::Between(4, 7));
+    gathering = false;
+    if (Object* taken = TakePiece()) {
+        PickUp(*taken);
+        Go(&BlackWorker::WalkHome);
+    } else {
+        TakeUpJob();
+    }
+}
+
+/// One unit of the source, or null when it is gone. A carcass is left alone as soon as another one is chosen.
+Object* BlackWorker::TakePiece() const {
+    Source* from = source && source->InScene() ? source->Get<Source>() : nullptr;
+    if (!from || (status == BodyParts && (source != job->Source() || from->currentammount <= 0))) return nullptr;
+    // Only the fungus chamber makes use of pumpkins and cakes as they are.
+    Object* taken = status == LeavesToFungus ? from->getRes() : ObjectPooler::GetPooledObject(job->piece);
+    from->GetResource();
+    return taken;
+}
+
+// --- Home ---
+
+void BlackWorker::WalkHome() {
+    if (status == FeedQueen && !piece && !CanFeed()) return Go(&BlackWorker::Rest);
+    HeadFor(body->place == Place::Tree ? "downTree" : "INanthill");
+}
+
+void BlackWorker::WalkToChamber() {
+    if (Follow(job->wayHome)) Start(Store());
+}
+
+Routine BlackWorker::Store() {
+    const Vec2 heap = HeapIn(job->chamber);
+    WorkAt(heap, SpotBeside(heap));
+    co_await Seconds(Puntos.*job->storing);
+    if (piece) {
+        if (status == LeavesToFungus && piece->Tag() != job->piece) Unbuilt("events: the workers' share");
+        if (StorageChamber* chamber = StorageChamber::Of(job->chamber)) chamber->Deliver(*piece);
+        FadePiece();
+    }
+    TakeUpJob();
+}
+
+Vec2 BlackWorker::HeapIn(int chamber) const {
+    const StorageChamber* storage = StorageChamber::Of(chamber);
+    return storage ? storage->owner.Position() : owner.Position();
+}

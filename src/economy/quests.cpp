@@ -1,0 +1,72 @@
+#include "economy/quests.h"
+
+#include "persistence/save_data.h"
+#include "platform/stage/layout.h"
+#include "state/puntos.h"
+
+static const Behaviour known("Quests", Behaviour::Adds<Quests>);
+
+namespace {
+
+constexpr int termiteQuests[] = {72, 75, 78, 82, 85, 87, 90, 92, 94, 96, 98, 101};
+
+constexpr int bringALeaf = 1;
+constexpr int none = -1;
+
+// By chamber number, then by level from 1 on.
+const std::vector<int> chamberQuests[] = {
+    {none, 9, 30, none, none, 73, 76, 79, 83, 88, 93, 100},        // queen
+    {3, 15, 26, 39, 45, 49, 53},                                   // leaves
+    {0, 4, 6, 16, 23, 32, 47},                                     // food processing
+    {7, 28, 43, 55},                                               // seeds
+    {17, 35, 41, 51},                                              // nursery
+    {13, 37},                                                      // body parts
+    {21},                                                          // creatures
+    {56, 58, 60, 63, 65, 70},                                      // honeydew
+    {71, 74, 77, 80, 81, 84, 86, 89, 91, 95, 97, 99},              // resin
+    {102, 104, 106, 108, 110, 113, 115, 117, 119, 121, 124, 128},  // water
+};
+constexpr int water = 9;
+
+Quest* OpenQuest(int index) {
+    if (index < 0 || index >= static_cast<int>(Puntos.misiones.size())) return nullptr;
+    Quest* quest = Puntos.misiones[static_cast<size_t>(index)].get();
+    return quest->status == 0 ? quest : nullptr;
+}
+
+bool IsTermiteQuest(int index) { return std::ranges::find(termiteQuests, index) != std::end(termiteQuests); }
+
+}  // namespace
+
+void Quests::UpdateQuest(int questindex) {
+    Puntos.firstimer = 1;
+    Quest* quest = OpenQuest(questindex);
+    if (!quest) return;
+    if (++quest->amm >= quest->quant) quest->status = 1;
+    if (!IsTermiteQuest(questindex)) SaveData::SaveQuests(questindex);
+}
+
+void Quests::UpdateTermiteQuest(int questindex) {
+    Quest* quest = OpenQuest(questindex);
+    if (!quest || Puntos.termiteskilled < quest->quant) return;
+    quest->amm = quest->quant;
+    quest->status = 1;
+}
+
+int Quests::QuestOfChamber(int chamber, int level) {
+    const auto& quests = chamberQuests[chamber];
+    const bool listed = level >= 1 && level <= static_cast<int>(quests.size());
+    const int quest = listed ? quests[static_cast<size_t>(level - 1)] : none;
+    return quest == none ? bringALeaf : quest;
+}
+
+void Quests::QuestChecker() {
+    // Water is counted by its upgrades alone.
+    for (int chamber = 0; chamber < water; ++chamber) {
+        for (int level = 1; level <= Puntos.ChamberLevel(chamber); ++level) {
+            const int quest = QuestOfChamber(chamber, level);
+            if (quest != bringALeaf) UpdateQuest(quest);
+        }
+    }
+    for (int quest : termiteQuests) UpdateTermiteQuest(quest);
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/stage/single.h"
+
+/// Progress of the story quests. Counting needs neither a window nor a scene.
+class Quests : public Single<Quests> {
+public:
+    void Started() override { QuestChecker(); }
+
+    /// Counts one event for the story quest with this index.
+    static void UpdateQuest(int questindex);
+    /// Completes a termite quest when enough termites have fallen.
+    static void UpdateTermiteQuest(int questindex);
+    /// The quest that a chamber's new level completes; levels without one of their own credit quest 1.
+    static int QuestOfChamber(int chamber, int level);
+    /// Credits what the chambers and the termites already stand at.
+    static void QuestChecker();
+};

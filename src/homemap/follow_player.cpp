@@ -1,0 +1,90 @@
+#include "homemap/follow_player.h"
+
+#include "homemap/move_player.h"
+#include "interface/sound_fxs.h"
+#include "platform/input/touch.h"
+#include "platform/picture/camera.h"
+#include "platform/services/device.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "platform/stage/tween.h"
+
+static const Behaviour known("FollowPlayer", Behaviour::Adds<FollowPlayer>);
+
+namespace {
+constexpr float nearest = 2.5f, farthest = 6.5f, farthestInHive = 5, farthestAtFrog = 12;
+constexpr float frogReachSquared = 145;
+constexpr float smooth = 0.12f;  // share of the way in a frame of 1/60 s
+constexpr float zoomPerFrame = 0.1f;
+
+float FramesPassed() { return Clock::Frame() * 60; }
+
+float Clamped(float size) {
+    const MovePlayer* player = MovePlayer::The();
+    return std::clamp(size, nearest, player && player->insidebeehive ? farthestInHive : farthest);
+}
+}  // namespace
+
+void FollowPlayer::Created() {
+    camera = owner.Get<Camera>();
+    frog = Stage::Find("Frog");
+    if (Settings::Has("zoomnum")) camera->size = Clamped(Settings::Decimal("zoomnum", 5));
+    cursize = camera->size;
+}
+
+void FollowPlayer::LateFrame() {
+    const MovePlayer* player = MovePlayer::The();
+    if (!following || !player) return;
+    LookFartherNearFrog(player->owner);
+    const float share = 1 - std::pow(1 - smooth, FramesPassed());
+    owner.SetPosition(Lerp(owner.Position(), player->owner.Position(), share));
+}
+
+void FollowPlayer::LookFartherNearFrog(const Object& player) {
+    float& size = camera->size;
+    const bool hunting = frog && frog->InScene();
+    if (hunting && SquaredDistance(player.Position(), frog->Position()) <= frogReachSquared) {
+        recoverpos = true;
+        size = std::min(size + zoomPerFrame * FramesPassed(), std::max(size, farthestAtFrog));
+    } else if (recoverpos) {
+        size = std::max(size - zoomPerFrame * FramesPassed(), cursize);
+        recoverpos = size > cursize;
+    } else {
+        cursize = size;
+    }
+}
+
+void FollowPlayer::JumpTo(Vec2 position) {
+    if (The()) The()->owner.SetPosition(position);
+}
+
+void FollowPlayer::ShortPan(Object& to) {
+    if (The()) The()->Start(The()->Pan(to));
+}
+
+Routine FollowPlayer::Pan(Ref<Object> to) {
+    following = false;
+    co_await RealSeconds(0.5);
+    if (to) Tweens::Move(owner, to->Position(), 1).RealTime();
+    co_await RealSeconds(1);
+    SoundFxs::Secret();
+    co_await RealSeconds(2);
+    following = true;
+}
+
+void FollowPlayer::ZoomCam() {
+    const auto& fingers = Touches::All();
+    if (!The() || Touches::Count() != 2 || fingers.size() != 2) return;
+    const float before = Distance(fingers[0].place - fingers[0].moved, fingers[1].place - fingers[1].moved);
+    const float now = Distance(fingers[0].place, fingers[1].place);
+    The()->camera->size = Clamped(The()->camera->size + (before - now) * 0.05f);
+}
+
+void FollowPlayer::SavePrefZoom() {
+    const MovePlayer* player = MovePlayer::The();
+    if (The() && player && !player->insidebeehive) {
+        Settings::Set("zoomnum", std::clamp(The()->cursize, nearest, farthest));
+    }
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/stage/single.h"
+
+class Camera;
+
+/// The camera of the home map: follows the ant, looks farther near the frog, pans to a discovery, obeys a pinch.
+class FollowPlayer : public Single<FollowPlayer> {
+public:
+    void Created() override;
+    void LateFrame() override;
+
+    /// To a spot and back, on real time.
+    static void ShortPan(Object& to);
+    /// At once, when the ant changes its place.
+    static void JumpTo(Vec2 position);
+    /// Two fingers, or the wheel.
+    static void ZoomCam();
+    /// Keeps the chosen zoom on the device.
+    static void SavePrefZoom();
+
+private:
+    Routine Pan(Ref<Object> to);
+    void LookFartherNearFrog(const Object& player);
+
+    Ref<Camera> camera;
+    Ref<Object> frog;
+    float cursize = 5;        ///< the player's own zoom
+    bool recoverpos = false;  ///< the frog changed it, and it must come back
+    bool following = true;
+};

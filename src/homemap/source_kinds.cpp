@@ -1,0 +1,62 @@
+#include "homemap/source_kinds.h"
+
+#include "state/puntos.h"
+#include "state/species.h"
+
+namespace {
+
+constexpr auto leaf = []() -> Ref<Object>& { return Puntos.sourceleaf; };
+constexpr auto seed = []() -> Ref<Object>& { return Puntos.sourceseed; };
+constexpr auto resin = []() -> Ref<Object>& { return Puntos.sourceresine; };
+constexpr auto carcass = []() -> Ref<Object>& { return Puntos.sourceinsect; };
+constexpr auto leafFlag = [] { return &Puntos.sourcleaf; };
+constexpr auto seedFlag = [] { return &Puntos.sourcseed; };
+constexpr auto resinFlag = [] { return &Puntos.sourcresine; };
+
+// A full leaf source follows the fungus chamber, not the leaf chamber.
+constexpr auto fullLeaves = [] { return Puntos.leafsourceamm[Puntos.foodchamberlv]; };
+constexpr auto fullSeeds = [] { return Puntos.seedsourceamm[Puntos.seedchamberlv]; };
+constexpr auto fullResin = [] { return Puntos.resinesourceamm[Puntos.resinechamberlv]; };
+
+using enum SourceKind::Refill;
+
+const SourceKind kinds[] = {
+    {"Leaves", "LeafPiece", Lang.leaf, Lang.leafpiece, "icon/leaf", 2, 2, fullLeaves, InMeadow, "source/leaf", leaf,
+     leafFlag},
+    {"SeedSource", "Seed", Lang.seeds, Lang.seed, "icon/seed", 3, 3, fullSeeds, InMeadow, "source/seed", seed,
+     seedFlag},
+    {"ResineSource", "Resine", Lang.resine, Lang.resine, "icon/resin", 24, 5, fullResin, OnTree, "source/resin", resin,
+     resinFlag},
+    {"WaterSource", "Water", Lang.water, Lang.water, "icon/water", 0, 0},
+    // Items that lie there for a day: the fungus chamber takes their pieces, and workers treat them as leaves.
+    {"Pumpkin", "PumpPiece", Lang.pumpkin, Lang.pumpkin, "icon/pumpkin", 23, 4, nullptr, Never, {}, leaf, leafFlag, 1},
+    {"Cane", "CanePiece", Lang.cane, Lang.cane, "icon/cane", 28, 7, nullptr, Never, {}, leaf, leafFlag, 2},
+    {"Cake", "CakePiece", Lang.cake, Lang.cake, "icon/cake", 31, 8, nullptr, Never, {}, leaf, leafFlag, 3},
+    {"Easter", "EasterPiece", Lang.eegg, Lang.eegg, "icon/easter_egg", 32, 10, nullptr, Never, {}, leaf, leafFlag, 4},
+    {"Acake", "AcakePiece", Lang.cake, Lang.cake, "icon/birthday_cake", 35, 11, nullptr, Never, {}, leaf, leafFlag, 5},
+    {"Pine", "PinePiece", Lang.pine, Lang.pine, "icon/pinecone", 46, 12, nullptr, Never, {}, leaf, leafFlag, 11},
+    {"Fruit", "StrawbPiece", Lang.fruit1, Lang.fruit1, "icon/strawberry", 26, 6, nullptr, Never, {}, leaf, leafFlag},
+};
+
+// A defeated creature; its title and icon come from its species.
+const SourceKind carcassKind = {"Dead", "Insect", {}, Lang.insect, "icon/parts", 0, 9, nullptr, Never, {}, carcass};
+
+}  // namespace
+
+const SourceKind* SourceKindOf(std::string_view tag) {
+    for (const SourceKind& kind : kinds) {
+        if (kind.tag == tag) return &kind;
+    }
+    return tag.size() > 4 && tag.starts_with("Dead") ? &carcassKind : nullptr;
+}
+
+const SourceKind* SourceKindOfPiece(std::string_view tag) {
+    for (const SourceKind& kind : kinds) {
+        if (kind.piece == tag) return &kind;
+    }
+    return tag == carcassKind.piece ? &carcassKind : nullptr;
+}
+
+const Species* SpeciesOfCarcass(std::string_view tag) {
+    return tag.starts_with("Dead") ? FindSpecies(tag.substr(4)) : nullptr;
+}

@@ -1,0 +1,165 @@
+#include "interface/alerts.h"
+
+#include "homemap/move_player.h"
+#include "interface/menus.h"
+#include "interface/sound_fxs.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+
+static const Behaviour known("Alerts", Behaviour::Adds<Alerts>);
+
+namespace {
+
+// By the code that callers give.
+constexpr const char* windowIcons[] = {"",
+                                       "icon/fungus",
+                                       "icon/leaf",
+                                       "icon/seed",
+                                       "icon/chamber_queen",
+                                       "icon/chamber_leaf",
+                                       "icon/chamber_seed",
+                                       "icon/chamber_fungus",
+                                       "icon/grave",
+                                       "icon/spider",
+                                       "icon/mantis",
+                                       "icon/red_queen",
+                                       "icon/chamber_nursery",
+                                       "icon/chamber_parts",
+                                       "icon/chamber_creatures",
+                                       "icon/beetle",
+                                       "icon/bombardier",
+                                       "icon/chamber_honeydew",
+                                       "icon/aphid",
+                                       "icon/scorpion",
+                                       "icon/rbeetle",
+                                       "icon/dragon",
+                                       "icon/ghost",
+                                       "icon/pumpkin",
+                                       "icon/resin",
+                                       "icon/chamber_resin",
+                                       "icon/strawberry",
+                                       "icon/hornet",
+                                       "icon/cane",
+                                       "icon/jewel",
+                                       "icon/flang",
+                                       "icon/cake",
+                                       "icon/easter_egg",
+                                       "icon/butter",
+                                       "icon/festive",
+                                       "icon/birthday_cake",
+                                       "icon/cent",
+                                       "icon/cbutter",
+                                       "icon/vine",
+                                       "icon/pennant",
+                                       "icon/crab",
+                                       "icon/xbeetle",
+                                       "icon/pink",
+                                       "icon/orchid",
+                                       "icon/emp",
+                                       "icon/emerald",
+                                       "icon/pinecone",
+                                       "icon/skull",
+                                       "icon/xmoth",
+                                       "icon/skimmer",
+                                       "icon/chamber_water",
+                                       "icon/chaufer",
+                                       "icon/manticore",
+                                       "icon/trilo",
+                                       "icon/lugu",
+                                       "icon/frog",
+                                       "icon/xcrab",
+                                       "icon/antler",
+                                       "icon/junc",
+                                       "icon/flowerm",
+                                       "icon/cyanide"};
+constexpr const char* depletedIcons[] = {"",
+                                         "icon/fungus",
+                                         "icon/leaf",
+                                         "icon/seed",
+                                         "icon/pumpkin",
+                                         "icon/resin",
+                                         "icon/strawberry",
+                                         "icon/cane",
+                                         "icon/cake",
+                                         "icon/spider",
+                                         "icon/easter_egg",
+                                         "icon/birthday_cake",
+                                         "icon/pinecone"};
+
+/// A window that is already open keeps its message.
+bool Open(Object& window, const std::string& message, std::span<const char* const> icons, int icon) {
+    if (window.Active()) return false;
+    // An unknown code leaves the picture of the last message.
+    if (icon > 0 && icon < static_cast<int>(icons.size()))
+        window.Need<Image>("icon").Show(icons[static_cast<size_t>(icon)]);
+    window.Need<Label>("text").SetText(message);
+    window.SetActive(true);
+    return true;
+}
+
+}  // namespace
+
+void Alerts::Created() {
+    toast = owner.Need("toast");
+    window = owner.Need("window");
+    resWindow = owner.Need("reswindow");
+    window->Need<Button>("ok").pressed = [this] { CloseWin(); };
+    resWindow->Need<Button>("ok").pressed = [this] { CloseResWin(); };
+}
+
+// --- Toasts ---
+
+void Alerts::ShowAlert(const std::string& message) {
+    if (The()) The()->Start(The()->ShowMessage(message));
+}
+
+void Alerts::ShowAlertFull() {
+    if (!The() || std::exchange(The()->showfull, true)) return;
+    ShowAlert(Lang.armyfull);
+}
+
+// Fades in for a second, stays, and fades out. Meanwhile others are lost.
+Routine Alerts::ShowMessage(std::string message) {
+    if (toast->Active()) co_return;
+    Widget& plate = *toast->Get<Widget>();
+    toast->Need<Label>("text").SetText(message);
+    plate.alpha = 0;
+    toast->SetActive(true);
+    for (float shown = 0; shown < 3; shown += Clock::Frame()) {
+        plate.alpha = std::min(shown, 1.0f);
+        co_await NextFrame();
+    }
+    for (plate.alpha = 1; plate.alpha > 0; plate.alpha -= Clock::Frame()) co_await NextFrame();
+    toast->SetActive(false);
+}
+
+// --- Windows ---
+
+void Alerts::ShowAlertWindow(const std::string& message, int fontsize, int icon) {
+    if (!The() || !Open(*The()->window, message, windowIcons, icon)) return;
+    // 8 for guidance, 9 for news, 10 for what has been achieved.
+    The()->window->Need<Label>("text").letters = static_cast<float>(fontsize) * 2.4f;
+}
+
+void Alerts::ShowAlertWindowResDep(const std::string& message, int icon) {
+    if (The() && Open(*The()->resWindow, message, depletedIcons, icon)) SoundFxs::Blim();
+}
+
+void Alerts::CloseWin() {
+    MovePlayer* player = MovePlayer::The();
+    if (player && player->dead) player->Reborn();
+    if (std::exchange(Puntos.aphidsconquered, false)) Unbuilt("aphids: the convoy");
+    window->SetActive(false);
+}
+
+void Alerts::CloseResWin() {
+    Menus::UpdateResources();
+    resWindow->SetActive(false);
+}

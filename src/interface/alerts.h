@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "platform/stage/single.h"
+
+/// Tells the player something: a toast that fades by itself, a window with an icon, a window for a used-up source.
+/// Nothing is queued: what comes while another message of its kind is shown is lost.
+class Alerts : public Single<Alerts> {
+public:
+    bool showfull = false;
+
+    void Created() override;
+    static void ShowAlert(const std::string& message);
+    /// Once, until a creature was captured or harvested.
+    static void ShowAlertFull();
+    /// `icon` is a code of the table of message icons; an unknown one keeps the icon of the last message.
+    static void ShowAlertWindow(const std::string& message, int fontsize, int icon);
+    static void ShowAlertWindowResDep(const std::string& message, int icon);
+    void CloseWin();
+    void CloseResWin();
+
+private:
+    Routine ShowMessage(std::string message);
+    Ref<Object> toast, window, resWindow;
+};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "platform/stage/single.h"
+
+/// Breeding soldiers, in the army window: one, one after the other, or all that are missing for gems.
+class BreedingButtons : public Single<BreedingButtons> {
+public:
+    void Created() override;
+    static void SetPressable(bool pressable);
+    static void Fill(float share);
+    static void ShowAuto(bool on);
+};

@@ -1,0 +1,247 @@
+#include "interface/colony_menu.h"
+
+#include "interface/colours.h"
+#include "interface/flashing_routines.h"
+#include "interface/sound_fxs.h"
+#include "persistence/home_map_calls.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+
+static const Behaviour known("ColonyMenu", Behaviour::Adds<ColonyMenu>);
+
+namespace {
+
+constexpr int queen = 0, food = 2, nursery = 4, bodyParts = 5, creatures = 6, water = 9;
+
+/// What the window and the nest call a chamber, by its number.
+struct Page {
+    const char* name;  ///< "leafchamber" on the map, "leafgrid", "leafbarrier"
+    const char* icon;
+};
+constexpr Page pages[] = {
+    {"queen", "icon/chamber_queen"},     {"leaf", "icon/chamber_leaf"},      {"fungus", "icon/chamber_fungus"},
+    {"seed", "icon/chamber_seed"},       {"egg", "icon/chamber_nursery"},    {"insect", "icon/chamber_parts"},
+    {"slave", "icon/chamber_creatures"}, {"honey", "icon/chamber_honeydew"}, {"resine", "icon/chamber_resin"},
+    {"water", "icon/chamber_water"},
+};
+
+struct StockIcon {
+    int StockState::*stock;
+    const char* icon;
+};
+constexpr StockIcon stockIcons[] = {
+    {&StockState::fungusammount, "icon/fungus"},  {&StockState::leafammount, "icon/leaf"},
+    {&StockState::seedammount, "icon/seed"},      {&StockState::insectammount, "icon/parts"},
+    {&StockState::honeyammount, "icon/honeydew"}, {&StockState::resineammount, "icon/resin"},
+    {&StockState::waterammount, "icon/water"},
+};
+
+const char* IconOf(int StockState::*stock) {
+    for (const StockIcon& row : stockIcons) {
+        if (row.stock == stock) return row.icon;
+    }
+    return "";
+}
+
+/// A line about what the next level brings.
+struct Unlock {
+    const char* icon;
+    std::string text;
+};
+
+std::vector<Unlock> UnlocksAfter(int chamber, int level) {
+    const auto upTo = [](int amount) { return Join({Lang.max, amount}); };
+    const Chamber& row = chambers[chamber];
+    std::vector<Unlock> lines;
+    if (row.stock) lines.push_back({IconOf(row.stock), upTo((*row.capacity)[level + 1])});
+    switch (chamber) {
+        case queen:
+            return {{"icon/soldier", Join({Lang.soldiers, " ", Lang.level, " ", level})}};
+        case nursery:
+            return {{"icon/egg", upTo(Puntos.eggmaxeggs[level + 1])}};
+        case food:
+            lines.push_back({"icon/worker", upTo(Puntos.maxantlimit[level + 1])});
+            break;
+        case bodyParts:
+            if (level == 5) lines.push_back({"icon/vine", Lang.newx});
+            break;
+        case creatures:
+            if (level < 4)
+                lines.push_back({"icon/strength", Join({Lang.fusechance, "\n", Puntos.fuse1[level + 1], "%"})});
+            if (level == 0 || level >= 3) lines.push_back({"icon/lab", Join({Lang.level, std::max(level - 1, 1)})});
+            break;
+        case water:
+            if (level == 5 || level == 9) lines.push_back({"icon/garden", Lang.newx});
+            break;
+        default:
+            break;
+    }
+    return lines;
+}
+
+/// Puts what is shown of a row beside each other, in the middle of it.
+void Centre(std::initializer_list<Object*> row) {
+    constexpr float gap = 20;
+    float width = -gap;
+    for (const Object* each : row) width += each->Active() ? each->Get<Widget>()->size.x + gap : 0;
+    float left = -width / 2;
+    for (Object* each : row) {
+        if (!each->Active()) continue;
+        const float size = each->Get<Widget>()->size.x;
+        each->SetLocalPosition({left + size / 2, each->LocalPosition().y});
+        left += size + gap;
+    }
+}
+
+std::string Padded(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
+
+}  // namespace
+
+std::string Countdown(double seconds) {
+    const int64_t all = static_cast<int64_t>(seconds);
+    const int s = static_cast<int>(all % 60), m = static_cast<int>(all / 60 % 60),
+              h = static_cast<int>(all / 3600 % 24);
+    std::string text = Padded(m) + "m " + Padded(s) + "s";
+    if (all >= 3600) text = Padded(h) + "h " + text;
+    if (all >= 86400) text = std::to_string(all / 86400) + "d " + text;
+    return text;
+}
+
+// --- The nest ---
+
+void ColonyMenu::LoadMapChambersandBarriers() {
+    for (int chamber = 1; chamber < static_cast<int>(std::size(chambers)); ++chamber) {
+        if (Puntos.ChamberLevel(chamber) < 1) continue;
+        const std::string name = pages[chamber].name;
+        const auto show = [](const std::string& object, bool shown) {
+            if (Object* found = Stage::FindAlsoInactive(object)) found->SetActive(shown);
+        };
+        show(name + "barrier", false);
+        show(name + "grid", true);
+        show(name + "chamber", true);
+    }
+}
+
+Object* ColonyMenu::RoomOf(int chamber) {
+    return Stage::FindAlsoInactive(std::string(pages[chamber].name) + "chamber");
+}
+
+// --- The window ---
+
+void ColonyMenu::Created() {
+    window = owner.Need("anthillpanel");
+    hammer = owner.Need("buttons/colonybt/hammer");
+    homeMap.startCountdown = [](int chamber, int64_t seconds) {
+        if (The()) The()->SaveStartTime(chamber, seconds);
+    };
+    window->Need<Button>("nextlevel/build").pressed = [this] { ClickBuildUpgrade(); };
+    window->Need<Button>("nextlevel/progress/finish").pressed = [this] { FinishwithGems(); };
+    for (int chamber = 0; chamber < static_cast<int>(std::size(pages)); ++chamber) {
+        window->Need<Button>("tabs/" + std::string(pages[chamber].name)).pressed = [this, chamber] {
+            ClickRoom(chamber);
+        };
+    }
+}
+
+void ColonyMenu::Started() {
+    LoadMapChambersandBarriers();
+    ShowChamber();
+}
+
+void ColonyMenu::ClickRoom(int chamber) {
+    if (upgrading || chamber == selectedch) return;
+    SoundFxs::MenuClick();
+    selectedch = chamber;
+    ShowChamber();
+}
+
+void ColonyMenu::SetText(std::string_view label, const std::string& text) { window->Need<Label>(label).SetText(text); }
+
+void ColonyMenu::ShowChamber() {
+    const Chamber& chamber = chambers[selectedch];
+    const int level = Puntos.ChamberLevel(selectedch);
+    ShowTabs();
+    const std::string title = chamber.name;
+    SetText("title", level < 1 ? title : Join({title, " ", Lang.level, level}));
+    SetText("about/info", chamber.info);
+    window->Need<Button>("nextlevel/build").Text().SetText(level < 1 ? Lang.build : Lang.upgrade);
+    auto& picture = window->Need<Image>("about/picture");
+    picture.Show(pages[selectedch].icon);
+    picture.alpha = 1;
+    FlashingRoutines::RutinaOff();
+    if (level < 1) FlashingRoutines::RutinaOn(picture);
+    ShowUnlocks();
+    ShowRequirements();
+    ShowProgress();
+    RecoverTime();
+}
+
+void ColonyMenu::ShowTabs() {
+    for (int chamber = 0; chamber < static_cast<int>(std::size(pages)); ++chamber) {
+        Object& tab = window->Need("tabs/" + std::string(pages[chamber].name));
+        const int level = Puntos.ChamberLevel(chamber);
+        tab.Get<Button>()->selected = chamber == selectedch;
+        tab.Need<Label>("level").SetText(level > 0 ? Join({Lang.level, level}) : "");
+    }
+}
+
+void ColonyMenu::ShowUnlocks() {
+    const int level = Puntos.ChamberLevel(selectedch);
+    const bool more = level < chambers[selectedch].TopLevel();
+    const auto lines = more ? UnlocksAfter(selectedch, level) : std::vector<Unlock>();
+    SetText("nextlevel/nextlv", more ? Join({Lang.nextlv, " ", Lang.unlocks}) : Lang.max);
+    for (size_t i = 0; i < 2; ++i) {
+        Object& line = window->Need("nextlevel/unlock" + std::to_string(i + 1));
+        line.SetActive(i < lines.size());
+        if (i >= lines.size()) continue;
+        line.Need<Image>("icon").Show(lines[i].icon);
+        line.Need<Label>("text").SetText(lines[i].text);
+    }
+    Centre({&window->Need("nextlevel/unlock1"), &window->Need("nextlevel/unlock2")});
+}
+
+/// What is still missing is red.
+void ColonyMenu::ShowRequirements() {
+    const Chamber& chamber = chambers[selectedch];
+    const int level = Puntos.ChamberLevel(selectedch);
+    const bool more = level < chamber.TopLevel();
+    for (size_t i = 0; i < chamber.costs.size(); ++i) {
+        Object& line = window->Need("nextlevel/price/req" + std::to_string(i + 1));
+        const auto& [stock, price] = chamber.costs[i];
+        const bool shown = more && stock && (*price)[level] > 0;
+        line.SetActive(shown);
+        if (!shown) continue;
+        line.Need<Image>("reqIcon").Show(IconOf(stock));
+        auto& text = line.Need<Label>("text");
+        text.SetText(std::to_string((*price)[level]));
+        text.colour = Puntos.*stock < (*price)[level] ? alarmColour : inkColour;
+    }
+    Object& price = window->Need("nextlevel/price");
+    price.Need("duration").SetActive(more);
+    Centre({&price.Need("req1"), &price.Need("req2"), &price.Need("duration")});
+    if (!more) return;
+    const std::string hours =
+        selectedch == food && level == 0 ? "00h " : "";  // the free chamber tells its time in full
+    price.Need<Label>("duration/reqtime").SetText(hours + Countdown((*chamber.time)[level]));
+}
+
+void ColonyMenu::ShowProgress() {
+    hammer->SetActive(AnyRunning());
+    if (!window->InScene()) return;
+    const Upgrade& upgrade = upgrades[static_cast<size_t>(selectedch)];
+    Object& progress = window->Need("nextlevel/progress");
+    progress.SetActive(upgrade.running);
+    window->Need("nextlevel/build").SetActive(!upgrade.running);
+    window->Need("nextlevel/price").SetActive(!upgrade.running);
+    if (!upgrade.running) return ShowRequirements();  // workers go on filling the stores
+    progress.Need<Label>("text").SetText(Puntos.ChamberLevel(selectedch) < 1 ? Lang.building : Lang.upgrading);
+    progress.Need<Label>("time").SetText(Countdown(std::ceil(upgrade.left)));
+    progress.Need<Label>("finish/gems").SetText(std::to_string(GemPrice(selectedch)));
+    progress.Need<Image>("bar").fill = static_cast<float>(1 - upgrade.left / std::max(upgrade.length, 1.0));
+}

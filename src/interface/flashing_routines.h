@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/stage/single.h"
+
+class Image;
+
+/// Lets a picture of the interface pulse: in and out, every two seconds.
+class FlashingRoutines : public Single<FlashingRoutines> {
+public:
+    static void RutinaOn(Image& image);
+    /// The picture keeps the alpha of that moment.
+    static void RutinaOff();
+
+private:
+    Routine SpriteFlash(Ref<Image> image);
+};

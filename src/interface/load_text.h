@@ -1,0 +1,7 @@
+#pragma once
+
+/// Writes the labels of the scene in the current language.
+class LoadText {
+public:
+    static void ChangeText();
+};

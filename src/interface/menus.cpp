@@ -1,0 +1,154 @@
+#include "interface/menus.h"
+
+#include "colony/behaviour_worker.h"
+#include "homemap/move_player.h"
+#include "interface/sound_fxs.h"
+#include "persistence/home_map_calls.h"
+#include "persistence/save_data.h"
+#include "platform/picture/canvas.h"
+#include "platform/services/device.h"
+#include "platform/sound/sound.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/joystick.h"
+#include "platform/widgets/label.h"
+#include "startup/tutorial.h"
+#include "state/puntos.h"
+
+static const Behaviour known("Menus", Behaviour::Adds<Menus>);
+
+namespace {
+
+/// The windows of which at most one is open, in the order in which they are closed, with the button that toggles each.
+struct Window {
+    std::string_view panel, button;
+    void (Menus::*toggle)();
+};
+constexpr Window windows[] = {
+    {"populationRow", "popbt", &Menus::PopulationBt},
+    {"anthillpanel", "colonybt", &Menus::ClickAnthill},
+    {"behaviourpanel", "workersbt", &Menus::ClickBehaviour},
+    {"armypanel", "armybt", &Menus::ClickArmy},
+};
+
+}  // namespace
+
+void Menus::Created() {
+    const auto connect = [this](std::string_view path, auto handler) {
+        owner.Need<Button>(path).pressed = [this, handler] { (this->*handler)(); };
+    };
+    for (const Window& window : windows) {
+        connect("buttons/" + std::string(window.button), window.toggle);
+        connect(std::string(window.panel) + "/close", window.toggle);
+    }
+    connect("buttons/mapbt", &Menus::OpenMap);
+    connect("mappanel/close", &Menus::CloseMap);
+    connect("buttons/exitbt", &Menus::ExitBT);
+    for (Object* object : owner.Everything()) {
+        if (auto* label = object->Get<Label>()) labels.emplace(object->Name(), label);
+    }
+    homeMap.refreshStocks = &Menus::UpdateResources;
+    homeMap.showWarning = [](Text warning) {
+        if (The()) The()->Write("networkwarn", warning);
+    };
+}
+
+void Menus::Started() {
+    Puntos.beemode = Puntos.menuopen = false;
+    Puntos.alreadysaved = false;
+    Display("exittext").Say(Puntos.guest ? "exitguest" : "exit");
+    PlaceJoystick();
+    Start(HandOverMusic());
+    UpdateChamberStars();
+    UpdateResources();
+}
+
+/// Where the player has put it, unless that is off the screen.
+void Menus::PlaceJoystick() {
+    auto& joystick = owner.Need<Joystick>("joystick");
+    joystick.owner.SetActive(Puntos.joystickmode);
+    const Vec2 place = Canvas::FromScreen(Puntos.joypos);
+    if (Puntos.joystickmoved && Area{{}, Canvas::Size()}.Has(place)) joystick.MoveTo(Puntos.joypos);
+}
+
+/// The title's music goes on for a while, then the meadow has its own.
+Routine Menus::HandOverMusic() {
+    constexpr double titleSeconds = 30;
+    if (Music::Playing() == "music/title") {
+        co_await RealSeconds(titleSeconds);
+        if (Music::Playing() != "music/title") co_return;
+    }
+    if (Music::Playing().empty() || Music::Playing() == "music/title") SoundFxs::MusicBG();
+}
+
+// --- Windows ---
+
+bool Menus::Toggle(std::string_view window) {
+    SoundFxs::MenuOpen();
+    Object& panel = owner.Need(window);
+    const bool opens = !panel.Active();
+    if (opens) DisableOtherWindows();
+    panel.SetActive(opens);
+    Puntos.menuopen = opens;
+    return opens;
+}
+
+void Menus::Close(std::string_view window) { owner.Need(window).SetActive(false); }
+
+void Menus::DisableOtherWindows() {
+    if (Puntos.firstimer == 1 && !Puntos.alreadysaved) {
+        SaveData::ForceOnline();
+        SaveData::SaveAll(false);
+    }
+    if (MovePlayer* player = MovePlayer::The(); player && Puntos.beemode) player->StopMoving();
+    Puntos.menuopen = false;
+    if (!The()) return;
+    for (const Window& window : windows) The()->Close(window.panel);
+}
+
+void Menus::PopulationBt() { Toggle("populationRow"); }
+
+void Menus::ClickAnthill() {
+    if (Toggle("anthillpanel")) SaveData::SaveSrvTime();
+}
+
+void Menus::ClickBehaviour() {
+    if (!Toggle("behaviourpanel")) return;
+    if (BehaviourWorker::The()) BehaviourWorker::The()->AssignValuesAccordingToMap();
+    if (Puntos.tutindexcompleted == 5) Tutorial::TriggerNextTut();
+}
+
+void Menus::ConfirmBehav() {
+    Close("behaviourpanel");
+    Puntos.menuopen = false;
+}
+
+void Menus::ClickArmy() {
+    if (Toggle("armypanel")) UpdateResources();
+}
+
+void Menus::ForceCloseArmy() {
+    if (!owner.Need("armypanel").Active()) return;
+    Close("armypanel");
+    Puntos.menuopen = false;
+}
+
+void Menus::OpenMap() {
+    Object& map = owner.Need("mappanel");
+    map.SetActive(!map.Active());
+}
+
+void Menus::CloseMap() { Close("mappanel"); }
+
+Handler Menus::ExitBT() {
+    if (Puntos.joystickmoved && Puntos.joypos != Vec2{}) {
+        Settings::Set("joyposx", Puntos.joypos.x);
+        Settings::Set("joyposy", Puntos.joypos.y);
+    }
+    if (Puntos.guest) co_return Stage::Quit();
+    if (!co_await SaveData::TestNew3() || !SaveData::SaveAfterQuit()) co_return;
+    owner.Need<Button>("buttons/exitbt").pressable = false;
+    SoundFxs::MenuClick();
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "platform/stage/single.h"
+
+class Label;
+
+/// The hub of the home map's interface: the numbers along the top and the windows, of which one is open at a time.
+/// One class, two files: `menus` (the windows), `resource_display` (the numbers).
+class Menus : public Single<Menus> {
+public:
+    void Created() override;
+    void Started() override;
+
+    // --- Numbers ---
+    /// Writes all numbers anew from `Puntos`: call it after everything that changes one.
+    static void UpdateResources();
+    static void UpdateChamberStars();
+    /// Writes into the status line until the next refresh.
+    static void ShowStatus(const std::string& text);
+
+    // --- Windows ---
+    void PopulationBt();
+    void ClickAnthill();
+    void ClickBehaviour();
+    /// The jobs were given: the panel closes.
+    void ConfirmBehav();
+    void ClickArmy();
+    void ForceCloseArmy();
+    static void DisableOtherWindows();
+    void OpenMap();
+    void CloseMap();
+
+    Handler ExitBT();
+
+private:
+    /// Opens or closes; true when it has opened.
+    bool Toggle(std::string_view window);
+    void Close(std::string_view window);
+    void PlaceJoystick();
+    Routine HandOverMusic();
+
+    Label& Display(std::string_view label) const;
+    void Write(std::string_view label, const std::string& text);
+    void WriteStocks();
+    void WriteAnts();
+    void WriteStatus();
+
+    std::map<std::string, Ref<Label>, std::less<>> labels;  // of the display, by name
+    bool updatingres = false;
+};

@@ -1,0 +1,30 @@
+#include "interface/sound_fxs.h"
+
+#include "platform/sound/sound.h"
+#include "state/puntos.h"
+
+// The player's switch is asked where a sound is played.
+void SoundFxs::MenuClick() { Sound::Play("press"); }
+void SoundFxs::MenuClick2() { Sound::Play("build_start"); }
+void SoundFxs::MenuOpen() { Sound::Play("open"); }
+void SoundFxs::Tick() { Sound::Play("tick", 0.5f); }
+void SoundFxs::Blim() { Sound::Play("notice"); }
+void SoundFxs::Hit() { Sound::Play("hit"); }
+void SoundFxs::FuseOk() { Sound::Play("fuse_ok"); }
+void SoundFxs::FuseFail() { Sound::Play("fuse_fail"); }
+void SoundFxs::Atk() { Sound::Play("bite"); }
+void SoundFxs::Spin() { Sound::Play("spin"); }
+void SoundFxs::Secret() { Sound::Play("secret"); }
+void SoundFxs::TurnBeeBuzz(bool on) { Sound::Loop("bees", on ? 0.619f : 0); }
+
+void SoundFxs::MusicBG() { Music::Play("music/meadow"); }
+void SoundFxs::MusicDung() { Music::Play("music/dungeon"); }
+void SoundFxs::MusicBee() { Music::Play("music/hive"); }
+void SoundFxs::EndMusicBee() { MusicBG(); }
+void SoundFxs::DisableAllMusic() { Music::Stop(); }
+
+void SoundFxs::ResumeMusic() {
+    if (Puntos.dungeon) return MusicDung();
+    if (Puntos.beemode) return MusicBee();
+    if (Music::Playing() != "music/hive") MusicBG();
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/stage/component.h"
+
+class MapBar;
+struct StorageKind;
+
+/// A chamber that stores goods. Seven chambers share this class and differ in their row of the storage kinds.
+class StorageChamber : public Component {
+public:
+    void Created() override;
+
+    /// The chamber with this number, or null while it is not built.
+    static StorageChamber* Of(int chamber);
+
+    /// A piece that the player's ant has just dropped: stored here after a while, passed on, or fading.
+    void CheckDropped(Object& piece);
+    /// What one of the colony's workers brings: stored at once, if there is room.
+    void Deliver(const Object& piece);
+
+private:
+    bool Takes(const Object& piece) const;
+    void PassOn(Object& piece);
+    Routine Store(Ref<Object> piece);
+    void Add(int amount, Vec2 where);
+
+    const StorageKind* kind = nullptr;
+    Ref<MapBar> bar;
+    bool processing = false;
+};
+
+/// What others call when fungus was added by other means.
+struct FoodChamber {
+    static void StoreFood();
+};

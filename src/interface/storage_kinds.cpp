@@ -1,0 +1,49 @@
+#include "interface/storage_kinds.h"
+
+#include "state/puntos.h"
+#include "texts/lang.h"
+#include "units/bonuses.h"
+
+namespace {
+
+constexpr auto one = [] { return 1; };
+template <FlowerBonus bonus>
+int OneOrTwo() {
+    return HasFlower(bonus) ? 2 : 1;
+}
+constexpr auto honey = [] { return Puntos.hshonbonus[Puntos.hshonlv]; };
+
+constexpr auto processFood = [] { return Puntos.processFoodTimer; };
+constexpr auto storeLeaf = [] { return Puntos.storeLeafTimer; };
+constexpr auto storeSeed = [] { return Puntos.storeSeedTimer; };
+constexpr auto storeInsect = [] { return Puntos.storeInsectTimer; };
+constexpr auto storeHoney = [] { return Puntos.storeHoneyTimer; };
+constexpr auto storeResine = [] { return Puntos.storeResineTimer; };
+
+}  // namespace
+
+const StorageKind storageKinds[7] = {
+    // clang-format off
+    {2, "funguschamber", "FoodGroup", "heap/fungus", "Fungus", "", processFood, 0.05f, Lang.processingleaf,
+     OneOrTwo<FlowerBonus::DoubleGoods>, "plusFood"},
+    {1, "leafchamber", "LeafGroup", "heap/leaf", "LeafPiece", "", storeLeaf, 0.05f, Lang.storingleaf,
+     OneOrTwo<FlowerBonus::DoubleGoods>, "plusLeaf"},
+    {3, "seedchamber", "SeedGroup", "heap/seed", "Seed", "Seed", storeSeed, 0.05f, Lang.storingseed,
+     OneOrTwo<FlowerBonus::DoubleGoods>, "plusSeed"},
+    {5, "insectchamber", "InsectGroup", "heap/parts", "Insect", "Insect", storeInsect, 0.05f, Lang.storinginsect,
+     one, "plusInsect"},
+    {7, "honeychamber", "HoneyGroup", "heap/honeydew", "Honeydew", "Honeydew", storeHoney, 0.01f, Lang.storinghoneydew,
+     honey, "plushoney", "DewItem", 75, 1},
+    {8, "resinechamber", "ResineGroup", "heap/resin", "Resine", "Resine", storeResine, 0.01f, Lang.storingresin,
+     OneOrTwo<FlowerBonus::DoubleResin>, "plusre", "ResiItem", 2000, 10},
+    {9, "waterchamber", "WaterGroup", "heap/water", "Water", "Water", storeLeaf, 0.05f, Lang.storingwater,
+     OneOrTwo<FlowerBonus::DoubleWater>, "plusWater"},
+    // clang-format on
+};
+
+const StorageKind* StorageKindOf(int chamber) {
+    for (const StorageKind& kind : storageKinds) {
+        if (kind.chamber == chamber) return &kind;
+    }
+    return nullptr;
+}

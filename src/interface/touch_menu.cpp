@@ -1,0 +1,45 @@
+#include "interface/touch_menu.h"
+
+#include "homemap/move_player.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+
+static const Behaviour known("TouchMenu", Behaviour::Adds<TouchMenu>);
+
+const TouchMenu::ButtonOf TouchMenu::buttons[4] = {
+    {PickUp, "pickup"}, {Gather, "gather"}, {MakeSource, "source"}, {Drop, "drop"}};
+
+void TouchMenu::Created() {
+    const auto press = [this](const char* name, auto handler) {
+        owner.Need<Button>(std::string("menu/") + name).pressed = [handler] {
+            if (MovePlayer* player = MovePlayer::The()) (player->*handler)();
+        };
+    };
+    press("pickup", &MovePlayer::PickUpBt);
+    press("gather", &MovePlayer::GatherBt);
+    press("source", &MovePlayer::SourceLeafButton);
+    press("drop", &MovePlayer::DropBt);
+}
+
+void TouchMenu::Show(const std::string& title, std::string_view icon, unsigned actions, const std::string& amount) {
+    Object& menu = owner.Need("menu");
+    menu.SetActive(true);
+    owner.Need<Label>("menu/about/title").SetText(title);
+    owner.Need<Label>("menu/about/amount").SetText(amount);
+    if (!icon.empty()) owner.Need<Image>("menu/about/icon").Show(icon);
+    SetActions(actions);
+}
+
+void TouchMenu::SetActions(unsigned actions) {
+    for (const auto& [action, name] : buttons) owner.Need(std::string("menu/") + name).SetActive(actions & action);
+    // The title lies on the uppermost button: those of one thing are at most "source" and one below it.
+    constexpr float row = 66;
+    owner.Need("menu/about").SetLocalPosition({0, actions & MakeSource ? 0 : -row});
+}
+
+void TouchMenu::SetSourceChosen(bool chosen) { owner.Need<Button>("menu/source").pressable = !chosen; }
+void TouchMenu::Hide() { owner.Need("menu").SetActive(false); }
+bool TouchMenu::Open() const { return owner.Need("menu").InScene(); }

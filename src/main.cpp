@@ -1,0 +1,53 @@
+#include <SDL2/SDL.h>
+
+#include <cstdio>
+#include <stdexcept>
+#include <string_view>
+
+#include "platform/picture/window.h"
+#include "platform/stage/stage.h"
+#include "startup/game.h"
+
+namespace {
+
+constexpr const char* usage =
+    "burrowick [--data DIR] [--server ADDRESS]\n"
+    "  --data DIR        keeps the player's things in DIR: two folders are two players\n"
+    "  --server ADDRESS  joins a shared world instead of playing in one's own";
+
+Game::Options ReadOptions(int count, char** words) {
+    Game::Options options;
+    options.assets = std::filesystem::path(words[0]).parent_path() / "assets";
+    for (int i = 1; i < count; i += 2) {
+        const std::string_view word = words[i];
+        if (i + 1 == count || (word != "--data" && word != "--server")) throw std::runtime_error(usage);
+        if (word == "--data") options.data = words[i + 1];
+        if (word == "--server") options.server = words[i + 1];
+    }
+    return options;
+}
+
+void Play(const Game::Options& options) {
+    Game::Start(options);
+    uint64_t before = SDL_GetPerformanceCounter();
+    while (!Stage::Quitting()) {
+        const uint64_t now = SDL_GetPerformanceCounter();
+        Game::RunFrame(static_cast<double>(now - before) / static_cast<double>(SDL_GetPerformanceFrequency()));
+        before = now;
+    }
+    Game::Stop();
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    try {
+        const Game::Options options = ReadOptions(count, words);
+        if (!Window::HasDisplay()) throw std::runtime_error("Burrowick needs a display to open its window on.");
+        Play(options);
+        return 0;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}

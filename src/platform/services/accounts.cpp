@@ -1,0 +1,100 @@
+#include "platform/services/accounts.h"
+
+#include <array>
+#include <fcntl.h>
+#include <fstream>
+#include <unistd.h>
+
+#include "platform/services/client.h"
+#include "platform/services/device.h"
+#include "platform/services/digest.h"
+
+namespace {
+
+std::optional<Account> current;
+
+const char* NameOf(Provider provider) {
+    return provider == Provider::Apple ? "apple" : provider == Provider::Google ? "google" : "facebook";
+}
+
+/// Stands in for a provider: a random secret in a file that only its owner can read. Who copies the file into another
+/// device's folder signs in there as the same player.
+class LocalKit : public SignInKit {
+public:
+    explicit LocalKit(Provider provider) : name(NameOf(provider)) {}
+
+    Answer<Credential> SignIn(bool quietly) override {
+        const std::filesystem::path place = Device::Folder() / (name + ".account");
+        if (!std::filesystem::exists(place)) {
+            if (quietly) return Credential{{Ended::Failed, "Nobody has signed in on this device"}};
+            if (!Create(place)) return Credential{{Ended::Failed, "The account cannot be kept in " + place.string()}};
+        }
+        std::ifstream file(place);
+        const std::string text{std::istreambuf_iterator<char>(file), {}};
+        const auto kept = Data::FromJson(text);
+        if (!kept || (*kept)["secret"].Text().empty())
+            return Credential{{Ended::Failed, "The account's file is broken"}};
+        return Credential{{}, (*kept)["secret"].Text(), (*kept)["name"].Text(), (*kept)["mail"].Text()};
+    }
+
+private:
+    bool Create(const std::filesystem::path& place) const {
+        Data account;
+        account.Put("secret", RandomHex(32));
+        account.Put("name", "Player " + RandomHex(2));
+        account.Put("mail", "");
+        const std::string text = account.Json() + '\n';
+        const int file = open(place.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+        const bool written =
+            file >= 0 && write(file, text.data(), text.size()) == static_cast<ssize_t>(text.size()) && fsync(file) == 0;
+        if (file >= 0) close(file);
+        return written;
+    }
+
+    std::string name;
+};
+
+std::array<SignInKit*, 4> replaced{};
+
+}  // namespace
+
+SignInKit& SignInKit::For(Provider provider) {
+    static LocalKit own[] = {LocalKit(Provider::Apple), LocalKit(Provider::Google), LocalKit(Provider::Facebook)};
+    const auto number = static_cast<size_t>(provider);
+    return replaced[number] ? *replaced[number] : own[number - 1];
+}
+
+void SignInKit::Replace(Provider provider, SignInKit* kit) { replaced[static_cast<size_t>(provider)] = kit; }
+
+Answer<SignedIn> Accounts::SignIn(Provider provider, const Credential& credential) {
+    if (!credential) return SignedIn{credential, {}};
+    Data message;
+    message.Put("do", "signin");
+    message.Put("provider", NameOf(provider));
+    message.Put("secret", credential.secret);
+    message.Put("name", credential.name);
+    message.Put("mail", credential.mail);
+    Answer<SignedIn> signedIn;
+    Client::For("local").Ask(message, [message, signedIn](const Data& answer) {
+        const Data& account = answer["account"];
+        if (!account.Exists()) return signedIn.Give({{Ended::Refused, answer["refused"].Text()}, {}});
+        current = {account["id"].Text(), account["name"].Text(), account["mail"].Text(),
+                   account["created"].Whole().value_or(0)};
+        Client::For("local").IntroduceAs(message);
+        signedIn.Give({{}, *current});
+    });
+    return signedIn;
+}
+
+const Account* Accounts::Current() { return current ? &*current : nullptr; }
+
+void Accounts::Reset() { current.reset(); }
+
+void Accounts::SignOut() {
+    if (!current) return;
+    current.reset();
+    Data message;
+    message.Put("do", "signout");
+    Client::For("local").IntroduceAs({});
+    Client::For("local").Ask(message, [](const Data&) {});
+}

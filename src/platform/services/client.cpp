@@ -1,0 +1,246 @@
+#include "platform/services/client.h"
+
+#include <spdlog/spdlog.h>
+
+#include "platform/services/device.h"
+#include "platform/services/digest.h"
+
+namespace {
+
+using SystemClock = std::chrono::steady_clock;
+constexpr std::chrono::seconds betweenTries(1), overdue(5);
+constexpr size_t longestBatch = 2 << 20;  // bytes, well below what a server takes in one message
+
+Ended Refusal(const Data& why) { return {Ended::Refused, why.Text()}; }
+
+}  // namespace
+
+// --- Inbox ---
+
+void Inbox::Add(Data message) {
+    const std::lock_guard held(mutex);
+    const std::string& way = message["way"].Text();
+    if (message["id"].Exists() || way == "open") --expected;
+    if (way == "closed") closed = true;
+    moved = SystemClock::now();
+    messages.push_back(std::move(message));
+}
+
+std::deque<Data> Inbox::Take() {
+    const std::lock_guard held(mutex);
+    return std::exchange(messages, {});
+}
+
+void Inbox::Expect() {
+    const std::lock_guard held(mutex);
+    ++expected;
+    moved = SystemClock::now();
+}
+
+bool Inbox::Expecting() {
+    const std::lock_guard held(mutex);
+    return expected > 0 && !closed && SystemClock::now() - moved < overdue;
+}
+
+// --- The connection ---
+
+Client::Client(Open open) : open(std::move(open)), session(RandomHex(16)) {}
+
+void Client::Connect() {
+    nextTry = SystemClock::now() + betweenTries;
+    inbox = std::make_shared<Inbox>();
+    inbox->Expect();
+    way = open(inbox);
+    if (!way) inbox = std::make_shared<Inbox>();
+}
+
+void Client::SetOffline(bool off) {
+    offline = off;
+    nextTry = {};
+    if (!off) return;
+    connected = false;
+    way = nullptr;
+    inbox = std::make_shared<Inbox>();
+}
+
+void Client::Say(Data message, int64_t id) {
+    message.Put("id", id);
+    inbox->Expect();
+    way->Send(message);
+}
+
+// Says again what has had no answer, in its order; the world knows which writes it has done already.
+void Client::Greet() {
+    connected = true;
+    Data greeting;
+    greeting.Put("do", "greet");
+    greeting.Put("session", session);
+    greeting.Put("device", Device::Id());
+    Say(std::move(greeting), 0);
+    if (introduction.Exists()) Say(introduction, 0);
+    for (const auto& [id, request] : sent) Say(MessageOf(request), id);
+    for (const auto& [id, hearing] : hearings) Say(hearing.message, id);
+}
+
+void Client::DeliverAnswers() {
+    for (const auto& [answer, ended] : std::exchange(due, {})) answer.Give(ended);
+    ForgetOrphans();
+    if (!way && !offline && SystemClock::now() >= nextTry) Connect();
+    for (const Data& message : inbox->Take()) {
+        try {
+            Hear(message);
+        } catch (...) {
+            LogHandlerError("An answer from outside");
+        }
+    }
+}
+
+void Client::Hear(const Data& message) {
+    const std::string& news = message["way"].Text();
+    if (news == "open") return Greet();
+    if (news == "closed") {
+        connected = false;
+        way = nullptr;
+        return;
+    }
+    if (const auto on = message["on"].Whole()) {
+        const auto hearing = hearings.find(static_cast<int>(*on));
+        if (hearing == hearings.end()) return;
+        const auto hear = hearing->second.hear;  // the listener may detach itself
+        return hear(message);
+    }
+    const int64_t id = message["id"].Whole().value_or(0);
+    if (const auto request = sent.find(id); request != sent.end()) {
+        const Request answered = std::move(request->second);
+        sent.erase(request);
+        Finish(answered, message);
+    } else if (hearings.erase(static_cast<int>(id))) {
+        spdlog::warn("Nobody may listen there: {}", message["refused"].Text());
+    }
+}
+
+void Client::Finish(const Request& request, const Data& answer) {
+    if (request.then) return request.then(answer);
+    for (size_t i = 0; i < request.puts.size(); ++i) {
+        const Put& put = request.puts[i];
+        const Data& refused = answer["refused"][std::to_string(i)];
+        if (refused.Exists() && put.waiting.empty()) {
+            spdlog::warn("{} {} is not written: {}", request.instance, put.path, refused.Text());
+        }
+        for (const auto& waiting : put.waiting) waiting.Give(refused.Exists() ? Refusal(refused) : Ended());
+    }
+}
+
+// --- Writing and asking ---
+
+// Only the last value of a place counts. Who waited for an earlier one learns how the last one ends.
+void Client::Add(std::vector<Put>& batch, Put put) {
+    const auto earlier = std::ranges::find(batch, put.path, &Put::path);
+    if (earlier != batch.end()) {
+        put.waiting.insert(put.waiting.begin(), earlier->waiting.begin(), earlier->waiting.end());
+        batch.erase(earlier);
+    }
+    batch.push_back(std::move(put));
+}
+
+void Client::Write(const std::string& instance, const std::string& path, Data value) {
+    Add(batches[instance], {path, std::move(value), {}});
+}
+
+Answer<Ended> Client::WriteAndWait(const std::string& instance, const std::string& path, Data value) {
+    Answer<Ended> answer;
+    asked.push_back({instance, {{path, std::move(value), {answer}}}, {}, {}});
+    return answer;
+}
+
+void Client::Ask(Data message, std::function<void(const Data&)> then) {
+    asked.push_back({{}, {}, std::move(message), std::move(then)});
+}
+
+void Client::EndOfFrame() {
+    if (connected) {
+        for (auto& [instance, puts] : std::exchange(batches, {})) SendBatch(instance, std::move(puts));
+        for (Request& request : std::exchange(asked, {})) Send(std::move(request));
+        return;
+    }
+    for (Request& request : asked) {
+        for (Put& put : request.puts) Add(batches[request.instance], std::move(put));
+    }
+    std::erase_if(asked, [](const Request& request) { return !request.puts.empty(); });
+}
+
+void Client::SendBatch(const std::string& instance, std::vector<Put> puts) {
+    Request batch{instance, {}, {}, {}};
+    size_t size = 0;
+    for (Put& put : puts) {
+        size += put.path.size() + put.value.Size();
+        if (size > longestBatch && !batch.puts.empty()) {
+            Send(std::exchange(batch, {instance, {}, {}, {}}));
+            size = put.path.size() + put.value.Size();
+        }
+        batch.puts.push_back(std::move(put));
+    }
+    Send(std::move(batch));
+}
+
+void Client::Send(Request request) {
+    const int64_t id = ++lastId;
+    Say(MessageOf(request), id);
+    sent.emplace(id, std::move(request));
+}
+
+Data Client::MessageOf(const Request& request) {
+    if (request.then) return request.message;
+    Data message;
+    message.Put("do", "write");
+    message.Put("in", request.instance);
+    for (size_t i = 0; i < request.puts.size(); ++i) {
+        Data put;
+        put.Put("at", request.puts[i].path);
+        put.Put("is", request.puts[i].value);
+        message.Put("put/" + std::to_string(i), std::move(put));
+    }
+    return message;
+}
+
+void Client::DropPendingWrites(const std::string& instance) {
+    const auto drop = [&](const std::vector<Put>& puts) {
+        for (const Put& put : puts) {
+            for (const auto& waiting : put.waiting) due.emplace_back(waiting, Ended{Ended::Failed, "Dropped"});
+        }
+    };
+    const auto dropOwn = [&](const Request& request) {
+        if (request.then || request.instance != instance) return false;
+        drop(request.puts);
+        return true;
+    };
+    drop(batches[instance]);
+    batches.erase(instance);
+    std::erase_if(asked, dropOwn);
+    std::erase_if(sent, [&](const auto& entry) { return dropOwn(entry.second); });
+}
+
+// --- Listening ---
+
+int Client::Listen(Hearing hearing) {
+    const int id = static_cast<int>(++lastId);
+    if (connected) Say(hearing.message, id);
+    hearings.emplace(id, std::move(hearing));
+    return id;
+}
+
+void Client::Forget(int id) {
+    if (!hearings.erase(id) || !connected) return;
+    Data message;
+    message.Put("do", "forget");
+    message.Put("id", id);
+    way->Send(message);
+}
+
+void Client::ForgetOrphans() {
+    std::vector<int> orphans;
+    for (const auto& [id, hearing] : hearings) {
+        if (hearing.owned && !hearing.owner.SameLife()) orphans.push_back(id);
+    }
+    for (const int id : orphans) Forget(id);
+}

@@ -1,0 +1,120 @@
+#include "platform/services/device.h"
+
+#include <charconv>
+#include <fstream>
+#include <ifaddrs.h>
+#include <net/if.h>
+
+#include <SDL2/SDL_locale.h>
+#include <SDL2/SDL_misc.h>
+#include <SDL2/SDL_stdinc.h>
+
+#include "platform/services/device_file.h"
+#include "platform/services/digest.h"
+#include "platform/services/services.h"
+#include "server/sqlite.h"
+
+namespace {
+
+constexpr char schema[] = R"(
+    CREATE TABLE IF NOT EXISTS setting (key TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID;
+    CREATE TABLE IF NOT EXISTS notification (id INTEGER PRIMARY KEY, due INTEGER, title TEXT, text TEXT);
+)";
+
+std::filesystem::path folder;
+std::string id;
+std::unique_ptr<Sqlite> file;
+
+std::string ReadId() {
+    const std::filesystem::path place = folder / "device";
+    std::string known;
+    if (std::ifstream(place) >> known) return known;
+    known = RandomHex(16);
+    if (folder.empty()) return known;
+    std::ofstream(place.string() + ".new") << known << '\n';
+    std::filesystem::rename(place.string() + ".new", place);
+    return known;
+}
+
+std::optional<std::string> Kept(std::string_view key) {
+    Sqlite::Rows found = DeviceFile().Find("SELECT value FROM setting WHERE key = ?", key);
+    return found.Next() ? std::optional(found.Text(0)) : std::nullopt;
+}
+
+template <class Number>
+Number KeptNumber(std::string_view key, Number otherwise) {
+    const std::string text = Kept(key).value_or("");
+    std::from_chars(text.data(), text.data() + text.size(), otherwise);
+    return otherwise;
+}
+
+template <class Number>
+void KeepNumber(std::string_view key, Number value) {
+    char digits[32];
+    Settings::Set(key, std::string_view(digits, std::to_chars(digits, std::end(digits), value).ptr));
+}
+
+}  // namespace
+
+void UseFolder(const std::filesystem::path& chosen) {
+    file.reset();
+    id.clear();
+    folder = chosen;
+}
+
+Sqlite& DeviceFile() {
+    if (!file) {
+        file = std::make_unique<Sqlite>(folder.empty() ? ":memory:" : folder / "device.db", schema, Sqlite::OnlyKill);
+    }
+    return *file;
+}
+
+// --- Settings ---
+
+bool Settings::Has(std::string_view key) { return Kept(key).has_value(); }
+void Settings::Delete(std::string_view key) { DeviceFile().Do("DELETE FROM setting WHERE key = ?", key); }
+
+int Settings::Whole(std::string_view key, int otherwise) { return KeptNumber(key, otherwise); }
+float Settings::Decimal(std::string_view key, float otherwise) { return KeptNumber(key, otherwise); }
+std::string Settings::Text(std::string_view key, std::string_view otherwise) {
+    return Kept(key).value_or(std::string(otherwise));
+}
+
+void Settings::Set(std::string_view key, int value) { KeepNumber(key, value); }
+void Settings::Set(std::string_view key, float value) { KeepNumber(key, value); }
+void Settings::Set(std::string_view key, std::string_view value) {
+    DeviceFile().Do("INSERT OR REPLACE INTO setting VALUES (?, ?)", key, value);
+}
+
+// --- Device ---
+
+const std::filesystem::path& Device::Folder() { return folder; }
+
+const std::string& Device::Id() {
+    if (id.empty()) id = ReadId();
+    return id;
+}
+
+std::string Device::Language() {
+    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), SDL_free);
+    return locales && locales->language ? locales->language : "en";
+}
+
+const char* Device::Version() { return "1.0"; }
+
+bool Device::NetworkReachable() {
+    if (Services::Offline()) return false;
+    if (!Services::NeedsNetwork()) return true;
+    ifaddrs* first = nullptr;
+    if (getifaddrs(&first) != 0) return true;
+    const std::unique_ptr<ifaddrs, decltype(&freeifaddrs)> all(first, freeifaddrs);
+    for (const ifaddrs* one = first; one; one = one->ifa_next) {
+        if ((one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK) && one->ifa_addr) return true;
+    }
+    return false;
+}
+
+void Device::OpenInBrowser(const std::string& address) {
+    const auto starts = [&](const char* scheme) { return address.starts_with(scheme); };
+    if (starts("https://") || starts("http://") || starts("mailto:")) SDL_OpenURL(address.c_str());
+}

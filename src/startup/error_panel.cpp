@@ -1,0 +1,44 @@
+#include "startup/error_panel.h"
+
+#include "interface/sound_fxs.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/label.h"
+#include "texts/lang.h"
+
+static const Behaviour known("ErrorPanel", Behaviour::Adds<ErrorPanel>);
+
+void ErrorPanel::Created() {
+    owner.Need<Button>("retry").pressed = [this] { RetryBT(); };
+}
+
+void ErrorPanel::OfferGuest(std::function<void()> enter) {
+    auto& guest = owner.Need<Button>("guestbt");
+    auto& retry = owner.Need<Button>("retry");
+    guest.owner.SetActive(true);
+    guest.pressed = std::move(enter);
+    retry.owner.SetLocalPosition({-guest.owner.LocalPosition().x, retry.owner.LocalPosition().y});
+}
+
+void ErrorPanel::Show(int netcode) {
+    const std::string title = Join({Lang.errorcode, " # ", netcode});
+    if (netcode) return Open(title, Lang.faildata, Lang.ifpersists);
+    Open(title, Lang.failnetwork, "");
+}
+
+void ErrorPanel::ShowNetError() { Open(std::string(Lang.netstatus), Lang.failnetwork, ""); }
+
+void ErrorPanel::Open(const std::string& title, std::string_view first, std::string_view second) {
+    owner.Need<Label>("nettitle").SetText(title);
+    owner.Need<Label>("nettx1").SetText(first);
+    owner.Need<Label>("nettx2").SetText(second);
+    owner.SetActive(true);
+}
+
+Handler ErrorPanel::RetryBT() {
+    SoundFxs::MenuClick();
+    owner.SetActive(false);
+    co_await AfterRealSeconds(1);
+    if (again) again();
+}

@@ -1,0 +1,78 @@
+#include "startup/game.h"
+
+#include "interface/load_text.h"
+#include "platform/picture/font.h"
+#include "platform/picture/pictures.h"
+#include "platform/picture/window.h"
+#include "platform/services/notifications.h"
+#include "platform/services/services.h"
+#include "platform/sound/sound.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/interface.h"
+#include "platform/widgets/label.h"
+#include "startup/device_settings.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+#include "texts/languages.h"
+
+namespace {
+
+void FindAssets(const std::filesystem::path& assets) {
+    Layout::folder = (assets / "layouts").string();
+    Pictures::folder = (assets / "pictures").string();
+    Fonts::folder = (assets / "fonts").string();
+    Sound::folder = (assets / "sounds").string();
+}
+
+void TeachScenes() {
+    for (const char* scene : {"Logo", "Intro", "LoadingScene", "Scene01"}) {
+        Stage::TeachScene(scene, [scene] { Layout::Load(std::string("scenes/") + scene); });
+    }
+}
+
+void ConnectRooms() {
+    Sound::wanted = [] { return Puntos.sfx == 1; };
+    Music::wanted = [] { return Puntos.music == 1; };
+    Label::textOf = [](std::string_view key) -> std::optional<std::string> {
+        const Text text = Lang.Find(key);
+        return text ? std::optional<std::string>(text) : std::nullopt;
+    };
+    Stage::hooks.answers = [] { Services::DeliverAnswers(); };
+    Stage::hooks.endOfFrame = [] {
+        Notifications::ShowDue();
+        Services::EndOfFrame();
+    };
+}
+
+}  // namespace
+
+void Game::Start(const Options& options) {
+    FindAssets(options.assets);
+    Services::Start({.folder = options.data, .server = options.server});
+    Puntos = {};
+    ReadDeviceSettings();
+    ConnectRooms();
+    Window::Open({.width = options.width,
+                  .height = options.height,
+                  .visible = options.visible,
+                  .resizable = options.resizable});
+    Interface::Open();
+    Sound::Open();
+    Layout::Load("layers");
+    TeachScenes();
+    Stage::OpenScene("Logo");
+}
+
+void Game::Stop() {
+    Stage::Clear();
+    Sound::Close();
+    Window::Close();
+    Services::WaitForAnswers();  // what was written last is still on its way
+    Services::Stop();
+}
+
+void Game::RunFrame(double seconds) {
+    Stage::RunFrame(seconds);
+}

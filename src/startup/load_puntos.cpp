@@ -1,0 +1,226 @@
+#include "startup/load_puntos.h"
+
+#include <arpa/inet.h>
+
+#include <spdlog/spdlog.h>
+
+#include "persistence/keys.h"
+#include "persistence/load.h"
+#include "persistence/names.h"
+#include "persistence/online.h"
+#include "persistence/outbox.h"
+#include "persistence/raid_record.h"
+#include "platform/services/device.h"
+#include "platform/services/services.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/label.h"
+#include "startup/error_panel.h"
+#include "startup/loading_screen.h"
+#include "startup/remote_config.h"
+#include "state/species.h"
+#include "state/story_quests.h"
+#include "texts/lang.h"
+#include "texts/languages.h"
+#include "texts/typed.h"
+
+static const Behaviour known("LoadPuntos", Behaviour::Adds<LoadPuntos>);
+
+namespace {
+
+/// What the error panel shows; the parts of a saved colony have codes of their own.
+enum NetCode {
+    noConnection = 0,
+    raidsLost = 16,
+    configLost = 41,
+    indexLost = 42,
+    accountLost = 43,
+    treeLost = 44,
+    timeLost = 45
+};
+
+constexpr float patience = 30;  // seconds for one answer, while the world is there
+
+/// Whoever waits for this ends with the scene.
+Handler Forever() { return {}; }
+
+Answer<bool> IsConnected() {
+    if (!Device::NetworkReachable()) co_return false;
+    co_return co_await Services::Reachable();
+}
+
+/// Where the player comes from, as the world sees it.
+Handler GetIp() {
+    const std::optional<std::string> address = co_await Within(3, Services::PublicAddress());
+    in_addr parsed;
+    if (!address || inet_pton(AF_INET, address->c_str(), &parsed) != 1) co_return;
+    Puntos.ip = *address;
+    std::ranges::replace(Puntos.ip, '.', '-');
+}
+
+/// The notice is given in the first five languages, unless the player has chosen another one.
+void ChooseLanguageOfMaintenance() {
+    if (!Settings::Has("lang") && Lang.lang > 4) Lang.lang = 0;
+    Label::RefreshAll();
+}
+
+bool TakeAccount(const Data& info) try {
+    Puntos.clanban = info["Cb"].Exists();
+    Puntos.firstday = WholeOr(0, info["FirstDay"]);
+    Puntos.firstimer = WholeOr(0, info["FirstTime"]);
+    Puntos.nickname = info["nickname"].Exists() ? Decoder(PlainText(info["nickname"])) : "";
+    if (Puntos.firstimer) Puntos.elorating = WholeOf(info["Rating"]);
+    return true;
+} catch (const Unreadable& error) {
+    spdlog::error("The account's record cannot be read: {}", error.what());
+    return false;
+}
+
+}  // namespace
+
+void LoadPuntos::GenerateUpgrades() {
+    Puntos.mejoras.clear();
+    for (const Species& species : allSpecies) {
+        Puntos.mejoras.push_back(std::make_shared<Upgrades>(
+            Upgrades{.cr = species.id, .name = species.name, .nameshort = species.nameshort, .profile = species.lab}));
+    }
+}
+
+void LoadPuntos::GenerateQuests() {
+    Puntos.misiones.clear();
+    for (const StoryQuest& row : storyQuests) {
+        Puntos.misiones.push_back(std::make_shared<Quest>(
+            Quest{.quant = row.quant,
+                  .rewardid = row.rewardid,
+                  .rewardammount = row.rewardammount,
+                  .texto = Fill(row.text, {{"$num", row.num}, {"$chamber", Lang.waterchamber}})}));
+    }
+}
+
+void LoadPuntos::Created() {
+    netwpanel = owner.Need<ErrorPanel>("netwpanel");
+    netwpanel->again = [] { Stage::OpenScene("LoadingScene"); };
+    owner.Need("nickpanel");
+    owner.Need<Button>("updatepanel/updatebt").pressed = [] {
+        Device::OpenInBrowser(Settings::Text("storepage", "https://burrowick.example/get"));
+        Stage::Quit();
+    };
+    owner.Need<Button>("maintpanel/ok").pressed = Stage::Quit;
+}
+
+void LoadPuntos::Started() {
+    Puntos.pendattacks.clear();
+    Puntos.pendattackexist = false;
+    Puntos.creatures.clear();
+    Puntos.finishloading = 0;
+    Puntos.loading = 0;
+    Progress(1);
+    GetIp();
+    Start(CheckNet());
+    Load();
+}
+
+// --- From the title to the map ---
+
+Handler LoadPuntos::Load() {
+    if (!co_await IsConnected()) co_await Fail(noConnection);
+    Progress(2);
+    co_await CheckUpdates();
+    co_await CheckUserDB();
+    Progress(3);
+
+    GenerateUpgrades();
+    GenerateQuests();
+    const Data info = co_await Read(Outbox::Colony().At("pInfo"), accountLost);
+    if (!TakeAccount(info)) co_await Fail(accountLost);
+    if (Puntos.nickname.empty()) co_await Ask("nickpanel");
+
+    Online::ClaimDevice();
+    if (!co_await Online::AskTime(Outbox::Colony())) co_await Fail(timeLost);
+    if (Puntos.firstimer == 1) co_await LoadMainData();
+    if (stopload) co_await Forever();
+
+    Progress(15);
+    co_await AfterRealSeconds(3);
+    Progress(16);
+    Stage::OpenScene("Scene01");
+}
+
+Handler LoadPuntos::CheckUpdates() {
+    const Data myVars = co_await Read(Outbox::Shared() / "MyVars", configLost);
+    const std::optional<RemoteConfig::Gate> gate = RemoteConfig::Take(myVars);
+    if (!gate) co_await Fail(configLost);
+    if (gate == RemoteConfig::UpdateNeeded) co_await Ask("updatepanel");
+    if (gate == RemoteConfig::Maintained) {
+        ChooseLanguageOfMaintenance();
+        co_await Ask("maintpanel");
+    }
+}
+
+/// Finds the database that keeps the player's colony.
+Handler LoadPuntos::CheckUserDB() {
+    const Data shard = co_await Read(Outbox::Index(), indexLost);
+    if (!shard.Exists()) {
+        Puntos.userdb = 1;
+        co_return;
+    }
+    const std::optional<int64_t> number = shard.Whole();
+    if (!number || *number < 1 || *number > 12) co_await Fail(indexLost);
+    Puntos.userdb = static_cast<int>(*number);
+    Puntos.currentdb = Puntos.userdb;  // a colony that lost its name stays where it is
+}
+
+Handler LoadPuntos::LoadMainData() {
+    if (Puntos.ip != "nullo") Outbox::Write("pInfo/IP", Puntos.ip);
+    Outbox::Write("pInfo/Ver", Device::Version());
+    const Data tree = co_await Read(Outbox::Colony(), treeLost);
+    const std::vector<int> failed = LoadColony(tree);
+    if (!failed.empty()) co_await Fail(failed.back());
+    Progress(14);
+
+    // The colony once lay in the first database. Now that it has been read elsewhere, the old copy may go.
+    if (Puntos.userdb >= 3) Outbox::Write(Outbox::Shared() / "users" / Puntos.fbid, {});
+    if (!co_await Names::Renew()) spdlog::warn("The name {} could not be renewed", Puntos.nickname);
+    co_await LoadAttacksWhileOffline();
+    Progress(14.5);
+}
+
+Handler LoadPuntos::LoadAttacksWhileOffline() {
+    if (Puntos.queenchamberlv < 2) co_return;
+    Outbox::Write(Outbox::Raids() / "Nickname", Puntos.nickname);
+    const std::optional<bool> read = co_await Within(patience, RaidRecord::ReadRaids());
+    if (!read) co_await Fail(raidsLost);
+    if (!*read) spdlog::warn("The raids suffered cannot be read; they wait for the next time");
+}
+
+// --- Where it ends ---
+
+Answer<Data> LoadPuntos::Read(DataNode node, int netcode) {
+    const std::optional<Reading> reading = co_await Within(patience, node.Read());
+    if (!reading || !*reading) co_await Fail(netcode);
+    if (stopload) co_await Forever();
+    co_return reading->value;
+}
+
+Handler LoadPuntos::Fail(int netcode) {
+    co_await ShowError(netcode);
+    co_await Forever();
+}
+
+Handler LoadPuntos::Ask(std::string_view panel) {
+    if (!stopload) owner.Need(panel).SetActive(true);
+    return Forever();
+}
+
+Handler LoadPuntos::ShowError(int netcode) {
+    if (std::exchange(stopload, true)) co_return;
+    netwpanel->Show(co_await IsConnected() ? netcode : noConnection);
+}
+
+Routine LoadPuntos::CheckNet() {
+    // GCC 12 loses a wait that stands in the condition of a loop.
+    for (bool connected = true; connected; connected = co_await IsConnected()) co_await RealSeconds(2);
+    ShowError(noConnection);
+}

@@ -1,0 +1,166 @@
+#include "startup/remote_config.h"
+
+#include <spdlog/spdlog.h>
+
+#include "persistence/keys.h"
+#include "persistence/outbox.h"
+#include "platform/services/device.h"
+#include "texts/lang.h"
+#include "texts/languages.h"
+#include "texts/typed.h"
+
+namespace {
+
+bool Always() { return true; }
+bool TermitesOrCrab() { return Puntos.coopon == 1 || Puntos.crabon == 1; }
+bool Termites() { return Puntos.coopon == 1; }
+bool Crab() { return Puntos.crabon == 1; }
+bool Frog() { return Puntos.frogon == 1; }
+bool AnyRoom() { return TermitesOrCrab() || Frog(); }
+
+float Version() { return DecimalOf(Device::Version()); }
+
+void CloseFrogForOldGames(const Data& oldest) {
+    if (Version() < DecimalOf(oldest)) Puntos.frogon = 0;
+}
+
+template <auto field>
+void TakeDecimal(const Data& value) {
+    Puntos.*field = DecimalOf(value);
+}
+
+template <auto table, int level>
+void TakeLevel(const Data& value) {
+    (Puntos.*table)[level] = WholeOf(value);
+}
+
+/// Each level in the hive lasts 20 seconds longer.
+void TakeBeeTimes(const Data& shortest) {
+    for (size_t i = 0; i < Puntos.rsbeebonustx.size(); ++i) {
+        const int64_t seconds = WholeOf(shortest) + 20 * static_cast<int64_t>(i);
+        Puntos.rsbeebonus[static_cast<int>(i)] = seconds;
+        Puntos.rsbeebonustx[i] = fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);
+    }
+}
+
+struct Row {
+    std::string_view key;
+    Field field;
+    bool (*wanted)() = Always;  // by what the rows above have set
+};
+
+using State = GameState;
+
+const Row rows[] = {
+    {"Event", &State::evento},
+    {"FirstEventDay2", &State::firsteventday},
+    {"LastEventDay", &State::lasteventday},
+    {"CREvent", &State::eventcr},
+    {"Patchtimer", &State::patchtimer},
+    {"Maxrank", &State::maxrank},
+    {"rockoff", &State::rockoff},
+
+    // Rooms where friends fight together.
+    {"CoopEnable", &State::coopon},
+    {"CrabEnable", &State::crabon},
+    {"CoopFrogOn", &State::frogon},
+    {"Coop/Frog/version", {nullptr, CloseFrogForOldGames}, Frog},
+    {"Coop/xcrabmult", {nullptr, TakeDecimal<&State::xcrabmult>}},
+    {"Coop/lobbylimit", &State::lobbylimit, TermitesOrCrab},
+    {"Coop/dungsegs", &State::dungsegs, TermitesOrCrab},
+    {"Coop/legswin", &State::cooplegswin, Crab},
+    {"Coop/resinwin", &State::coopresinwin, Termites},
+    {"Coop/shards", &State::coopshards, AnyRoom},
+    {"Coop/Frog/testmode", &State::frogtestmode, Frog},
+    {"Coop/Frog/practicemax", &State::frogpracticemax, Frog},
+    {"Coop/Frog/penal", &State::frogpenal, Frog},
+    {"Coop/Frog/dungsegs", &State::frogdungsegs, Frog},
+    {"Coop/Frog/bpreq", &State::frogbpreq, Frog},
+    {"Coop/Frog/resinreq", &State::frogresinreq, Frog},
+    {"Coop/Frog/honwin", &State::honwin, Frog},
+    {"Coop/Frog/mecha2", &State::frogmecha2canfail, Frog},
+    {"Coop/teroff", &State::tertimer},
+
+    // Seconds until something is back.
+    {"RedColonyRespawn", &State::redanttimer},
+    {"CreatureRespawn", &State::creaturetimer},
+    {"VineRespawn", &State::vinetimer},
+    {"AphidRespawn", &State::aphidtimer},
+
+    {"curDB", &State::currentdb},
+    {"Maze2", {nullptr, TakeBeeTimes}},
+    {"Essence2", &State::essprice},
+
+    {"ClanEnable", &State::clanon},
+    {"Clan/price1", {nullptr, TakeLevel<&State::clperksprice, 0>}},
+    {"Clan/price2", {nullptr, TakeLevel<&State::clperksprice, 1>}},
+    {"Clan/price3", {nullptr, TakeLevel<&State::clperksprice, 2>}},
+    {"Clan/perc1a", {nullptr, TakeLevel<&State::clperkpercent1, 0>}},
+    {"Clan/perc1b", {nullptr, TakeLevel<&State::clperkpercent1, 1>}},
+    {"Clan/perc1c", {nullptr, TakeLevel<&State::clperkpercent1, 2>}},
+    {"Clan/perc2a", {nullptr, TakeLevel<&State::clperkpercent2, 0>}},
+    {"Clan/perc2b", {nullptr, TakeLevel<&State::clperkpercent2, 1>}},
+    {"Clan/perc2c", {nullptr, TakeLevel<&State::clperkpercent2, 2>}},
+};
+
+void TakeRow(const Row& row, const Data& myVars) try {
+    if (row.wanted()) row.field.Read(myVars.At(row.key));
+} catch (const Unreadable& error) {
+    throw Unreadable(std::string(row.key) + ": " + error.what());
+}
+
+RemoteConfig::Gate GateOf(const Data& myVars) {
+    const float oldest = DecimalOf(myVars["ForceUpdate"]), blocked = DecimalOf(myVars["BlockVer"]);
+    const int maintained = WholeOf(myVars["Maint"]);
+    if (Version() < oldest || Version() == blocked) return RemoteConfig::UpdateNeeded;
+    return maintained == 1 ? RemoteConfig::Maintained : RemoteConfig::Open;
+}
+
+/// A line break may stand there as "\n", written out.
+std::string NewsText(const Data& value) {
+    std::string text = PlainText(value);
+    for (size_t at = 0; (at = text.find("\\n", at)) != text.npos;) text.replace(at, 2, "\n");
+    return Decoder(text);
+}
+
+/// News that this device has not shown yet.
+void TakeNews(const Data& news) {
+    constexpr size_t largestPicture = 2 << 20;
+    constexpr std::string_view languages[] = {"en", "es", "ru", "pt", "fr", "tr", "en", "de", "it"};
+    Puntos.infover = WholeOf(news["vers"]);
+    if (Settings::Has("infover") && Settings::Whole("infover") >= Puntos.infover) return;
+    ChooseLanguage();
+    const std::string language(languages[Lang.lang]);
+    Puntos.infotitle = NewsText(news[language]);
+    Puntos.infotext = NewsText(news[language + "tx"]);
+    Puntos.infoimg1 = PlainText(news["img1"]);
+    if (Puntos.infoimg1.size() > largestPicture) Puntos.infoimg1.clear();
+}
+
+}  // namespace
+
+std::optional<RemoteConfig::Gate> RemoteConfig::Take(const Data& myVars) {
+    const GameState before = Puntos;
+    try {
+        const Gate gate = GateOf(myVars);
+        for (const Row& row : rows) TakeRow(row, myVars);
+        if (gate == Open && WholeOf(myVars["Infor"]) == 1) TakeNews(myVars["Inftx"]);
+        return gate;
+    } catch (const Unreadable& error) {
+        spdlog::error("The configuration cannot be read: {}", error.what());
+        Puntos = before;
+        return std::nullopt;
+    }
+}
+
+Answer<RemoteConfig::Pub> RemoteConfig::ReadPub() {
+    const Reading pub = co_await (Outbox::Shared() / "Pub").Read();
+    try {
+        if (!pub) throw Unreadable(pub.why);
+        Puntos.customscreen = WholeOf(pub.value["control"]);
+        co_return Pub{true, WholeOr(0, pub.value["pbad"]) == 1 && Settings::Has("logmethod")};
+    } catch (const Unreadable& error) {
+        spdlog::warn("The look of the season cannot be read: {}", error.what());
+        co_return Pub{};
+    }
+}

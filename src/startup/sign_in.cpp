@@ -1,0 +1,76 @@
+#include "startup/sign_in.h"
+
+#include <spdlog/spdlog.h>
+
+#include "platform/services/device.h"
+#include "platform/services/services.h"
+#include "state/puntos.h"
+
+namespace {
+
+constexpr int retries = 3;
+constexpr float patience = 10;  // seconds for the world to look the player up
+
+struct Way {
+    Provider provider;
+    bool AccountState::*flag;
+    std::string_view setting{};  // it is offered only on devices where this one is 1
+};
+constexpr Way ways[] = {
+    {Provider::Google, &AccountState::userislogged},
+    {Provider::Facebook, &AccountState::userislogged},
+    {Provider::Apple, &AccountState::userisloggedios, "applesignin"},
+};
+const Way& WayOf(Provider provider) { return *std::ranges::find(ways, provider, &Way::provider); }
+
+void Enter(const Way& way, const Account& account) {
+    Puntos.guest = false;
+    Puntos.*way.flag = true;
+    Puntos.logfb = way.provider == Provider::Facebook;
+    Puntos.fbid = account.id;
+    Settings::Set("logmethod", static_cast<int>(way.provider));
+}
+
+/// Where nobody has signed in yet, the quiet way fails, and the player is asked.
+Answer<Credential> Ask(Provider provider, bool quietly) {
+    if (quietly) {
+        const Credential known = co_await SignInKit::For(provider).SignIn(true);
+        if (known) co_return known;
+    }
+    co_return co_await SignInKit::For(provider).SignIn(false);
+}
+
+}  // namespace
+
+std::optional<Provider> SignIn::LastProvider() {
+    const int kept = Settings::Whole("logmethod");
+    const auto way = std::ranges::find(ways, static_cast<Provider>(kept), &Way::provider);
+    return way != std::end(ways) && Offers(way->provider) ? std::optional(way->provider) : std::nullopt;
+}
+
+bool SignIn::Offers(Provider provider) {
+    const std::string_view setting = WayOf(provider).setting;
+    return setting.empty() || Settings::Whole(setting) == 1;
+}
+
+Answer<SignIn::Outcome> SignIn::With(Provider provider, bool quietly) {
+    if (!co_await Services::Reachable()) co_return Outcome{Outcome::Offline};
+    std::string error;
+    for (int attempt = 0; attempt <= retries; ++attempt) {
+        const Credential credential = co_await Ask(provider, quietly && attempt == 0);
+        if (credential.how == Ended::Cancelled) co_return Outcome{Outcome::Cancelled};
+        if (!credential) {
+            error = "Login Error-G " + credential.why;
+        } else {
+            const auto signedIn = co_await Within(patience, Accounts::SignIn(provider, credential));
+            if (!signedIn) co_return Outcome{Outcome::Offline};
+            if (*signedIn) {
+                Enter(WayOf(provider), signedIn->account);
+                co_return Outcome{};
+            }
+            error = "Login Error DBEx:" + signedIn->why;
+        }
+        spdlog::warn("{}", error);
+    }
+    co_return Outcome{Outcome::Failed, error};
+}

@@ -1,0 +1,221 @@
+#include "startup/tutorial.h"
+
+#include "colony/player_egg_borner.h"
+#include "homemap/move_player.h"
+#include "interface/sound_fxs.h"
+#include "persistence/save_data.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "startup/speech.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+
+static const Behaviour known("Tutorial", Behaviour::Adds<Tutorial>);
+
+namespace {
+
+constexpr int finished = 200, lastStep = 24;
+constexpr double secondsPerLetter = 0.02;
+constexpr int shrineSkin = 113;
+
+struct Step {
+    std::string_view icon;
+    bool passesWhenRead = false;            ///< nothing else is asked for
+    int ChamberState::*passesIf = nullptr;  ///< the same, if this chamber stands already
+};
+constexpr Step steps[] = {
+    {"icon/chamber_fungus"},
+    {"icon/home"},
+    {"icon/leaf"},
+    {"icon/chamber_fungus"},
+    {"icon/chamber_queen"},
+    {"icon/worker"},
+    {"icon/chamber_leaf"},
+    {"icon/target"},
+    {"icon/target", true},
+    {"icon/quests"},
+    {"icon/army"},
+    {"icon/spider"},
+    {"icon/army"},
+    {"icon/army"},
+    {"icon/chamber_parts", true},
+    {"icon/chamber_parts", false, &ChamberState::insectchamberlv},
+    {"icon/parts"},
+    {"icon/pheromone"},
+    {"icon/shield"},
+    {"icon/shield"},
+    {"icon/pheromone"},
+    {"icon/chamber_creatures", false, &ChamberState::slavechamberlv},
+    {"icon/spider"},
+    {"icon/strength", true},
+    {""},
+};
+static_assert(std::size(steps) == std::size(QuestState::tutcanttextbeforeok));
+
+const Step& Current() { return steps[std::clamp(Puntos.tutindexcompleted, 0, lastStep)]; }
+
+int TextsOf(int step) { return Puntos.tutcanttextbeforeok[step] + 1; }
+
+/// The texts are numbered through: `t0` to `t58`.
+std::string TextOf(int step, int index) {
+    for (int before = 0; before < step; ++before) index += TextsOf(before);
+    return Fill(Lang.Find("t" + std::to_string(index)), {{"$name", Puntos.nickname}});
+}
+
+}  // namespace
+
+void Tutorial::Created() {
+    window = owner.Need("guide");
+    button = owner.Need("guidebt");
+    shrine = owner.Need("shrinepanel");
+    window->Need<Button>("next").pressed = [this] { CloseTut(); };
+    window->Need<Button>("skip").pressed = [this] { ClickSkip(); };
+    button->Need<Button>("").pressed = [this] { ShowLastTut(); };
+    shrine->Need<Button>("ok").pressed = [this] { CloseSecretTx(); };
+}
+
+void Tutorial::Started() {
+    CatchUp();
+    if (Puntos.tutorialcompleted) Puntos.tutindexcompleted = finished;
+    const bool born = Puntos.tutindexcompleted > 0;
+    if (MovePlayer* player = MovePlayer::The()) player->owner.Need("ant").SetActive(born);
+    if (PlayerEggBorner* egg = PlayerEggBorner::The()) egg->owner.SetActive(!born);
+    if (Puntos.tutorialcompleted) return button->SetActive(false);
+    ShowStepIcon();
+    if (Puntos.tutindexcompleted <= 8 && !Puntos.dontshowtut) StartTutorial(5);
+    Puntos.dontshowtut = false;
+}
+
+/// Who is already further than the saved step goes on from there.
+void Tutorial::CatchUp() {
+    int& step = Puntos.tutindexcompleted;
+    const int before = step;
+    if (Puntos.foodchamberlv > 0 && step == 0) step = 1;
+    if (Puntos.queenchamberlv > 1 && step < 10) {
+        step = Puntos.slavechamberlv > 0 ? 22 : Puntos.insectchamberlv > 0 ? 16 : 10;
+    }
+    if (step != before) SaveData::SaveTutorial();
+}
+
+/// His lips move while he talks.
+void Tutorial::Frame() {
+    if (!window->Active()) return;
+    const bool open = talking && static_cast<int>(Clock::Game() * 8) % 2 == 0;
+    window->Need<Image>("doctor").Show(open ? "guide/glad" : "guide/calm");
+}
+
+// --- Steps ---
+
+void Tutorial::TriggerNextTut() {
+    if (Puntos.tutindexcompleted >= lastStep) return;
+    const bool done = ++Puntos.tutindexcompleted == lastStep;
+    if (done) Puntos.tutorialcompleted = 1;
+    SaveData::SaveTutorial();
+    if (!The()) return;
+    if (done) The()->button->SetActive(false);
+    The()->ShowStepIcon();
+    The()->StartTutorial(1.3f);
+}
+
+void Tutorial::ShowStepIcon() { button->Need<Image>("about/icon").Show(Current().icon); }
+
+void Tutorial::StartTutorial(float delay) {
+    coming.Stop();
+    talking = true;
+    textcontador = 0;
+    button->Get<Button>()->pressable = false;
+    coming = Start(ShowStep(delay));
+}
+
+Routine Tutorial::ShowStep(float delay) {
+    co_await Seconds(delay);
+    window->SetActive(true);
+    ShowText();
+}
+
+void Tutorial::ShowText() {
+    const bool last = textcontador + 1 >= TextsOf(Puntos.tutindexcompleted);
+    Button& next = window->Need<Button>("next");
+    next.Text().SetText(last ? Lang.ok : Lang.next);
+    next.pressable = false;
+    talking = true;
+    speech.Stop();
+    speech = Start(Speak());
+}
+
+Routine Tutorial::Speak() {
+    co_await ::Speak(window->Need<Label>("text"), TextOf(Puntos.tutindexcompleted, textcontador), secondsPerLetter);
+    if (coming.Running()) co_return;  // the player was quicker than his words
+    window->Need<Button>("next").pressable = true;
+    talking = false;
+}
+
+void Tutorial::CloseTut() {
+    if (talking) return;
+    SoundFxs::MenuClick();
+    button->Get<Button>()->pressable = true;
+    if (textcontador + 1 < TextsOf(Puntos.tutindexcompleted)) {
+        ++textcontador;
+        return ShowText();
+    }
+    window->SetActive(false);
+    const Step& current = Current();
+    if (current.passesWhenRead || (current.passesIf && Puntos.*current.passesIf > 0)) TriggerNextTut();
+}
+
+void Tutorial::ClickSkip() {
+    SoundFxs::MenuClick();
+    window->SetActive(false);
+    StopRoutines();
+    talking = false;
+    button->Get<Button>()->pressable = true;
+    if (Puntos.tutindexcompleted == 8 || Puntos.tutindexcompleted == 14) TriggerNextTut();
+}
+
+void Tutorial::ShowLastTut() { StartTutorial(0.4f); }
+
+// --- The shrine ---
+
+void Tutorial::SecretText() {
+    constexpr Text voices[] = {Lang.secret1, Lang.secret2, Lang.secret3};
+    if (Puntos.skins2unlocked[shrineSkin]) {
+        Start(Whisper(Lang.secretgen));
+    } else if (Puntos.frogday >= 0 && Puntos.frogday < static_cast<int>(std::size(voices))) {
+        Start(Whisper(voices[Puntos.frogday]));
+    }
+}
+
+Routine Tutorial::Whisper(std::string text) {
+    shrine->Need("ok").SetActive(false);
+    shrine->SetActive(true);
+    co_await ::Speak(shrine->Need<Label>("text"), text, secondsPerLetter);
+    shrine->Need("ok").SetActive(true);
+}
+
+void Tutorial::CloseSecretTx() {
+    SoundFxs::Spin();
+    shrine->Need("ok").SetActive(false);
+    shrine->Need<Label>("text").SetText("");
+    if (!Puntos.skins2unlocked[shrineSkin]) {
+        if (Puntos.frogday == 2) Unbuilt("skins: the shrine's");
+        Puntos.frogday = (Puntos.frogday + 1) % 3;
+        SaveData::SaveFrogDay();
+    }
+    Start(LeaveShrine());
+}
+
+/// Into a white light, and out of the cave.
+Routine Tutorial::LeaveShrine() {
+    Widget& white = shrine->Need<Widget>("white");
+    white.Fade(1, 1.5f);
+    co_await RealSeconds(1.5);
+    if (MovePlayer* player = MovePlayer::The()) player->MoveOutsideCave();
+    white.Fade(0, 1.5f);
+    co_await RealSeconds(1.5);
+    shrine->SetActive(false);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+
+#include "platform/stage/single.h"
+
+/// Dr. Quorril, who leads a new player through 25 steps, and the voice of the shrine.
+class Tutorial : public Single<Tutorial> {
+public:
+    void Created() override;
+    void Started() override;
+    void Frame() override;
+
+    /// The player did what the current step asked for.
+    static void TriggerNextTut();
+
+    // --- The buttons of the guide ---
+    void CloseTut();
+    void ClickSkip();
+    /// Tells the current step again.
+    void ShowLastTut();
+
+    // --- The shrine ---
+    /// The ant has reached it.
+    void SecretText();
+    void CloseSecretTx();
+
+private:
+    void CatchUp();
+    void ShowStepIcon();
+    void StartTutorial(float delay);
+    Routine ShowStep(float delay);
+    void ShowText();
+    Routine Speak();
+    Routine Whisper(std::string text);
+    Routine LeaveShrine();
+
+    Ref<Object> window, button, shrine;
+    RoutineHandle coming;  ///< a step that will be shown in a moment
+    RoutineHandle speech;
+    int textcontador = 0;  ///< which text of the step is shown
+    bool talking = false;  ///< a text appears, or is about to
+};

@@ -1,0 +1,124 @@
+#include "colony/egg_borner.h"
+#include "colony/queen_ant.h"
+#include "interface/chamber_groups.h"
+#include "tests/colony/home_map_fixture.h"
+
+namespace {
+
+class BreedingTest : public HomeMapTest {
+protected:
+    static void GiveFungus() {
+        Object* fungus = ChamberGroups::TakeOut("FoodGroup");
+        ASSERT_TRUE(fungus);
+        fungus->SetPosition(QueenAnt::The()->owner.Position() + Vec2{-1.5f, 0});
+        QueenAnt::The()->CheckIfFoodNearby();
+    }
+    static Object* Message() { return Stage::Find("window"); }
+};
+
+// Three seconds of chewing, one and a half of laying, eight in the egg.
+TEST_F(BreedingTest, APieceOfFungusBecomesAWorker) {
+    Open({{2, 1}});
+    Puntos.fungusammount = 2;
+    const QueenAnt& queen = *QueenAnt::The();
+    EXPECT_TRUE(queen.readytoreceivefood);
+    GiveFungus();
+    EXPECT_FALSE(queen.readytoreceivefood);
+    GiveFungus();  // she eats one at a time
+    Run(4.4);
+    EXPECT_EQ(Puntos.eggsinmap, 0);
+    EXPECT_TRUE(queen.layingeggs);
+    Run(0.2);
+    EXPECT_EQ(Puntos.eggsinmap, 1);
+    EXPECT_FALSE(queen.layingeggs);
+    EXPECT_FALSE(queen.readytoreceivefood);  // there is room for one egg
+    Run(7.8);
+    EXPECT_EQ(Puntos.antworkerpop, 0);
+    Run(0.3);
+    EXPECT_EQ(Puntos.antworkerpop, 1);
+    EXPECT_EQ(Puntos.idleants, 1);
+    EXPECT_EQ(Puntos.misiones[2]->amm, 1);
+    EXPECT_TRUE(queen.readytoreceivefood);
+    EXPECT_EQ(Stage::CountTag("BlackWorker"), 1);
+}
+
+// A feeder makes workers out of the fungus until the colony is full.
+TEST_F(BreedingTest, TheFeederStopsAtTheColonysLimit) {
+    Open({{2, 1}, {4, 1}});
+    Puntos.fungusammount = 20;
+    AddWorker({0, -115}, FeedQueen);
+    RunUntil([] { return Puntos.antworkerpop == 5; }, 200);
+    EXPECT_FALSE(QueenAnt::The()->readytoreceivefood);
+    EXPECT_TRUE(Message());
+    const int left = Puntos.fungusammount;
+    Run(60);
+    EXPECT_EQ(Puntos.antworkerpop, 5);
+    EXPECT_GE(Puntos.fungusammount, left - 1);
+    ++Puntos.foodchamberlv;
+    QueenAnt::The()->CheckIfCanLayEggs();
+    RunUntil([] { return Puntos.antworkerpop == 6; }, 60);
+}
+
+TEST_F(BreedingTest, NobodyHatchesBeyondTheLimit) {
+    Open({{2, 1}});
+    Puntos.fungusammount = 1;
+    Puntos.antworkerpop = 4;
+    GiveFungus();
+    Run(5);
+    Puntos.antworkerpop = 5;
+    Run(10);
+    EXPECT_EQ(Puntos.antworkerpop, 5);
+    EXPECT_EQ(Puntos.eggsinmap, 0);
+    EXPECT_EQ(Stage::CountTag("BlackWorker"), 0);
+    EXPECT_EQ(Stage::CountTag("Egg"), 0);
+}
+
+TEST_F(BreedingTest, ASoldierLeavesTheNestAndIdlesAtTheEntrance) {
+    Open({{0, 2}, {2, 1}});
+    Puntos.fungusammount = 40;
+    QueenAnt::The()->BreedSoldiers();
+    QueenAnt::The()->BreedSoldiers();  // she is busy: nothing is paid
+    EXPECT_EQ(Puntos.fungusammount, 25);
+    EXPECT_EQ(Puntos.soldiersbreeding, 1);
+    RunUntil([] { return Puntos.antsoldierpop == 1; }, 32);
+    EXPECT_EQ(Puntos.soldiersbreeding, 0);
+    EXPECT_EQ(Puntos.eggssoldierinmap, 0);
+    Object* soldier = Stage::FirstWithTag("BlackSoldier");
+    RunUntil([&] { return !Body::Underground(soldier->Position()); }, 20);
+    for (int second = 0; second < 30; ++second) {
+        Run(1);
+        const Vec2 off = soldier->Position() - Vec2{50, 36};
+        ASSERT_LE(std::max(std::abs(off.x), std::abs(off.y)), 8);
+    }
+}
+
+TEST_F(BreedingTest, AutoBreedingGoesOnUntilItIsSwitchedOff) {
+    Open({{0, 2}, {2, 1}, {4, 2}});
+    Puntos.fungusammount = 45;
+    QueenAnt& queen = *QueenAnt::The();
+    queen.AutoBreed();
+    Run(5);
+    EXPECT_EQ(Puntos.soldiersbreeding, 3);
+    Puntos.fungusammount = 15;  // three eggs are all that the nursery holds
+    Run(10);
+    EXPECT_EQ(Puntos.soldiersbreeding, 3);
+    queen.AutoBreed();
+    Run(30);
+    EXPECT_EQ(Puntos.antsoldierpop, 3);
+    EXPECT_EQ(Puntos.soldiersbreeding, 0);
+    EXPECT_EQ(Puntos.fungusammount, 15);
+}
+
+TEST_F(BreedingTest, EggsHatchSoonerWithBonuses) {
+    struct Case {
+        int level, flower;
+        float base, seconds;
+    };
+    for (const Case& row : {Case{0, 0, 8, 8}, {5, 0, 8, 4}, {15, 0, 30, 12}, {15, 0, 2, 1}, {0, 18, 8, 0.4f}}) {
+        Puntos.hsegglv = row.level;
+        Puntos.fbonus2 = std::make_shared<Flower>(Flower{.type = row.flower});
+        EXPECT_FLOAT_EQ(EggBorner::GetTime(row.base), row.seconds);
+    }
+}
+
+}  // namespace

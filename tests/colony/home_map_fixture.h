@@ -1,0 +1,87 @@
+#pragma once
+
+#include <filesystem>
+#include <unistd.h>
+
+#include <gtest/gtest.h>
+
+#include "colony/black_worker.h"
+#include "homemap/source.h"
+#include "platform/stage/random.h"
+#include "platform/stage/stage.h"
+#include "startup/game.h"
+#include "startup/load_puntos.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+#include "units/body.h"
+#include "units/object_pooler.h"
+
+/// A guest's home map as the game opens it, run without drawing: a minute of play takes a moment.
+class HomeMapTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        std::filesystem::create_directories(Folder());
+        Game::Start({.data = Folder(), .assets = "assets", .visible = false});
+        Stage::hooks.draw = nullptr;
+    }
+    static void TearDownTestSuite() {
+        Game::Stop();
+        std::filesystem::remove_all(Folder());
+    }
+
+    void SetUp() override {
+        Random::Seed(7);
+        Puntos = {};
+        Puntos.guest = true;
+        Puntos.tutindexcompleted = 200;  // the guide keeps quiet
+        Puntos.tutorialcompleted = true;
+        LoadPuntos::GenerateUpgrades();
+        LoadPuntos::GenerateQuests();
+    }
+
+    /// Opens the map with these chambers dug, by number and level.
+    static void Open(std::initializer_list<std::pair<int, int>> levels = {}) {
+        for (const auto& [chamber, level] : levels) Puntos.*chambers[chamber].level = level;
+        Stage::OpenScene("Scene01");
+        Run(0.1);
+        ASSERT_EQ(Stage::Scene(), "Scene01");
+    }
+
+    static void Run(double seconds) {
+        for (int frame = 0; frame < seconds * 60; ++frame) Stage::RunFrame(1.0 / 60);
+    }
+    /// Seconds until it holds; fails after `limit`.
+    template <class Holds>
+    static double RunUntil(Holds holds, double limit) {
+        int frames = 0;
+        for (; frames < limit * 60 && !holds(); ++frames) Stage::RunFrame(1.0 / 60);
+        EXPECT_TRUE(holds()) << "not within " << limit << " s";
+        return frames / 60.0;
+    }
+
+    static BlackWorker& AddWorker(Vec2 place, int job = Idle) {
+        Object* ant = ObjectPooler::GetPooledObject("BlackWorker");
+        ant->SetPosition(place);
+        ant->SetActive(true);
+        ++Puntos.antworkerpop;
+        auto& worker = *ant->Get<BlackWorker>();
+        worker.AlreadyDoingit(job);
+        return worker;
+    }
+    static Source& SourceAt(const char* name) { return *Stage::FindAlsoInactive(name)->Get<Source>(); }
+    static Place PlaceOf(const BlackWorker& worker) { return worker.owner.Get<Body>()->place; }
+    /// What the ant has in its jaws.
+    static Object* Carried(const BlackWorker& worker) {
+        for (Object* child : worker.owner.Children()) {
+            if (!child->Tag().empty()) return child;
+        }
+        return nullptr;
+    }
+
+    static constexpr Vec2 inTheShaft{0, -110}, entrance{50, 33};
+
+private:
+    static std::filesystem::path Folder() {
+        return std::filesystem::path(testing::TempDir()) / ("home-map-" + std::to_string(getpid()));
+    }
+};

@@ -1,0 +1,83 @@
+#include <numeric>
+
+#include "colony/behaviour_worker.h"
+#include "platform/widgets/label.h"
+#include "tests/colony/home_map_fixture.h"
+
+namespace {
+
+struct Away {
+    const char* name;
+    int minutes;
+    std::array<int, 5> workers;  // leaves to the store, leaves to the fungus, seeds, body parts, water
+    int rivals;
+    std::array<int, 5> gains;
+    int lost = 0;
+    float leavesThere = 300;
+    int frog = 0, event = 0;
+};
+
+constexpr Away cases[] = {
+    // clang-format off
+    {"too short", 10, {4, 0, 0, 0, 0}, 60, {}},
+    {"leaves", 11, {4, 0, 0, 0, 0}, 0, {11}},
+    {"halves go to the even neighbour", 22, {1, 0, 1, 0, 0}, 0, {6, 0, 6}},
+    {"two jobs share the last leaves", 40, {3, 1, 0, 0, 0}, 0, {7, 3}, 0, 10},
+    {"nothing without a carcass", 60, {0, 0, 0, 3, 0}, 0, {}},
+    {"seeds until the source is empty", 600, {0, 0, 9, 0, 0}, 0, {0, 0, 200}},
+    {"some rivals", 20, {19, 0, 0, 0, 0}, 45, {95}, 1},
+    {"many rivals", 20, {19, 0, 0, 0, 0}, 50, {95}, 3},
+    {"water has a limit", 900, {0, 0, 0, 0, 4}, 0, {0, 0, 0, 0, 500}},
+    {"the frog hunts", 20, {0, 0, 0, 0, 10}, 0, {0, 0, 0, 0, 50}, 2, 300, 2},
+    {"the frog sleeps in winter", 20, {0, 0, 0, 0, 10}, 0, {0, 0, 0, 0, 50}, 0, 300, 2, 2},
+    // clang-format on
+};
+
+class OfflineGatheringTest : public HomeMapTest {
+protected:
+    static int Said(const char* label) { return std::stoi(Stage::Find("idlepanel")->Need<Label>(label).Text()); }
+
+    /// Who was at work, and where, when the player left.
+    static void Leave(const Away& row) {
+        Open({{0, 2}, {1, 2}, {2, 4}, {3, 2}, {5, 2}, {9, 2}});
+        Source &leaves = SourceAt("leaf1"), &seeds = SourceAt("seed1");
+        leaves.currentammount = row.leavesThere;
+        Puntos.sourceleaf = leaves.owner;
+        Puntos.sourceseed = seeds.owner;
+        Puntos.frogpond = row.frog;
+        Puntos.evento = row.event;
+        Puntos.redenemies = row.rivals;
+        Puntos.secsoff = row.minutes * 60 + 59;
+        constexpr Job jobs[] = {LeavesToStore, LeavesToFungus, Seeds, BodyParts, Water};
+        for (size_t i = 0; i < 5; ++i) {
+            for (int worker = 0; worker < row.workers[i]; ++worker) AddWorker(inTheShaft, jobs[i]);
+        }
+    }
+};
+
+TEST_F(OfflineGatheringTest, CreditsWhatTheWorkersBroughtHome) {
+    for (const Away& row : cases) {
+        SCOPED_TRACE(row.name);
+        SetUp();
+        Leave(row);
+        const int alive = Puntos.antworkerpop;
+        const auto& workers = row.workers;
+        BehaviourWorker::The()->IdleGather(workers[0], workers[1], 0, workers[2], workers[3], 0, workers[4]);
+
+        EXPECT_EQ(Puntos.secsoff, 0);
+        EXPECT_EQ(Puntos.redenemies, 0);
+        EXPECT_EQ(Puntos.antworkerpop, alive - row.lost);
+        const std::array<int, 5> stocks = {Puntos.leafammount, Puntos.fungusammount, Puntos.seedammount,
+                                           Puntos.insectammount, Puntos.waterammount};
+        constexpr int room = 100;  // in a chamber of level 2
+        for (size_t i = 0; i < 5; ++i) EXPECT_EQ(stocks[i], std::min(row.gains[i], room)) << "good " << i;
+        const int gained = std::accumulate(row.gains.begin(), row.gains.end(), 0);
+        ASSERT_EQ(Stage::Find("idlepanel") != nullptr, gained > 0);
+        if (!gained) continue;
+        EXPECT_EQ(Said("leaves/leaftx"), row.gains[0]);
+        EXPECT_EQ(Said("water/wattx"), row.gains[4]);
+        EXPECT_EQ(Said("lost/wktx"), row.lost);
+    }
+}
+
+}  // namespace

@@ -1,0 +1,62 @@
+#include "economy/quests.h"
+
+#include <gtest/gtest.h>
+
+#include "colony/egg_borner.h"
+#include "startup/load_puntos.h"
+#include "state/puntos.h"
+
+namespace {
+
+class QuestsTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Puntos = {};
+        Puntos.guest = true;
+        LoadPuntos::GenerateQuests();
+    }
+    static Quest& Row(size_t index) { return *Puntos.misiones[index]; }
+};
+
+TEST_F(QuestsTest, CountsUpToTheGoalAndNoFurther) {
+    constexpr int breedTwoWorkers = 2;
+    for (int hatched = 1; hatched <= 3; ++hatched) {
+        Quests::UpdateQuest(breedTwoWorkers);
+        EXPECT_EQ(Row(2).amm, std::min(hatched, 2));
+        EXPECT_EQ(Row(2).status, hatched >= 2);
+    }
+    EXPECT_EQ(Puntos.firstimer, 1);
+}
+
+TEST_F(QuestsTest, TermitesCountFromTheGoalOn) {
+    Puntos.termiteskilled = 9;
+    Quests::QuestChecker();
+    EXPECT_EQ(Row(72).status, 0);
+    Puntos.termiteskilled = 10;
+    Quests::QuestChecker();
+    EXPECT_EQ(Row(72).status, 1);
+    EXPECT_EQ(Row(75).status, 0);
+}
+
+TEST_F(QuestsTest, WhatStandsAlreadyIsCreditedOnceMore) {
+    Puntos.queenchamberlv = 4;
+    Puntos.foodchamberlv = 8;
+    Puntos.waterchamberlv = 3;
+    Quests::QuestChecker();
+    Quests::QuestChecker();
+    std::vector<size_t> done;
+    for (size_t i = 0; i < Puntos.misiones.size(); ++i) {
+        if (Row(i).status == 1) done.push_back(i);
+    }
+    EXPECT_EQ(done, (std::vector<size_t>{0, 4, 6, 9, 16, 23, 30, 32, 47}));
+}
+
+TEST_F(QuestsTest, BreedingCountsUntilItsGreatestGoalIsReached) {
+    for (int hatched = 0; hatched < 60; ++hatched) EggBorner::CheckQuestCompletion(false);
+    for (size_t quest : {2, 5, 8, 22, 48}) EXPECT_EQ(Row(quest).status, 1);
+    Row(5) = {.quant = 10};
+    EggBorner::CheckQuestCompletion(false);
+    EXPECT_EQ(Row(5).amm, 0);
+}
+
+}  // namespace

@@ -1,0 +1,138 @@
+#include "homemap/source_kinds.h"
+#include "platform/physics/collider.h"
+#include "platform/physics/physics.h"
+#include "tests/colony/home_map_fixture.h"
+#include "units/landmarks.h"
+#include "units/portals.h"
+
+// What stands where: distances on which doors, workers and refills depend.
+
+namespace {
+
+constexpr float antReach = 0.6f;
+
+bool IsThere(Vec2 place, float reach, const std::function<bool(const Collider&)>& what) {
+    const auto found = Physics::InCircle(place, reach);
+    return std::any_of(found.begin(), found.end(), [&](const Collider* collider) { return what(*collider); });
+}
+
+bool IsDoor(const Collider& collider) { return Portal::Of(collider.owner.Name()); }
+bool IsWall(const Collider& collider) { return !collider.Trigger() && collider.owner.Tag() == "ChamberWall"; }
+bool StopsAll(const Collider& collider) {
+    const std::string& tag = collider.owner.Tag();
+    return tag == "BouncerWall" || tag == "MapLimits" || tag == "WaterSource";
+}
+
+bool InSight(Vec2 from, Vec2 to) {
+    const int steps = static_cast<int>(Distance(from, to) / 0.2f) + 1;
+    for (int i = 0; i <= steps; ++i) {
+        const Vec2 place = Lerp(from, to, static_cast<float>(i) / static_cast<float>(steps));
+        if (IsThere(place, 0.1f, IsWall)) return false;
+    }
+    return true;
+}
+
+std::string Name(Vec2 place) { return std::to_string(place.x) + " " + std::to_string(place.y); }
+
+}  // namespace
+
+class LayoutTest : public HomeMapTest {
+protected:
+    /// All rooms are dug: their passages are free.
+    static void OpenAllDug() {
+        for (const Chamber& chamber : chambers) Puntos.*chamber.level = 1;
+        Open();
+    }
+};
+
+TEST_F(LayoutTest, NobodyWhoComesThroughADoorStandsInAnother) {
+    Open();
+    for (const char* name : {"INanthill", "OUTanthill", "upTree", "downTree"}) {
+        const Portal* door = Portal::Of(name);
+        ASSERT_TRUE(door) << name;
+        const auto self = [&](const Collider& collider) { return collider.owner.Name() == name; };
+        EXPECT_TRUE(IsThere(Landmark(door->here), 0.01f, self)) << name << " does not touch its marker";
+        const Vec2 landed = Landmark(door->marker) + Vec2{0, door->player};
+        EXPECT_FALSE(IsThere(landed, antReach + 0.38f, IsDoor)) << name;
+    }
+}
+
+TEST_F(LayoutTest, TheNextPointOfEachWayIsInSight) {
+    OpenAllDug();
+    for (const char* way : {"waypoints_nursery_anthill", "waypoints_resine_anthill", "waypoints_water_anthill"}) {
+        const auto& points = Way(way);
+        for (const float x : {-11.0f, -9.0f, -7.0f, 0.0f, 7.0f, 9.0f, 11.0f}) {
+            for (float y = -105.5f; y > -150; y -= 10) {
+                const Vec2 from{x, y};
+                const auto nearest = *std::min_element(points.begin(), points.end(), [&](Vec2 a, Vec2 b) {
+                    return SquaredDistance(a, from) < SquaredDistance(b, from);
+                });
+                EXPECT_TRUE(InSight(from, nearest)) << way << " from " << Name(from);
+            }
+        }
+        const auto exit = [](const Collider& collider) { return collider.owner.Name() == "OUTanthill"; };
+        EXPECT_TRUE(IsThere(points.back(), 0.01f, exit)) << way;
+    }
+    for (const Object* object : Stage::InScene()) {
+        if (!object->NameHas("waypoints_")) continue;
+        const auto& points = Way(object->Name());
+        for (size_t i = 1; i < points.size(); ++i) {
+            EXPECT_TRUE(InSight(points[i - 1], points[i])) << object->Name() << " at " << Name(points[i]);
+        }
+    }
+}
+
+TEST_F(LayoutTest, WhoeverIsThrownBackLandsOnDryGround) {
+    Open();
+    for (const Vec2 point : Way("bouncingpoints")) {
+        EXPECT_FALSE(IsThere(point, antReach, [](const Collider& collider) {
+            return StopsAll(collider) && collider.owner.Tag() != "WaterSource";
+        })) << Name(point);
+        float nearest = 100;
+        for (const Vec2 other : Way("bouncingpoints")) {
+            if (other != point) nearest = std::min(nearest, Distance(point, other));
+        }
+        EXPECT_LE(nearest, 3.1f) << Name(point);
+    }
+}
+
+TEST_F(LayoutTest, TheOpenMeadowHasNeitherWallsNorWater) {
+    Open();
+    for (float x = -48; x <= 109; x += 3) {
+        for (float y = -15; y <= 74; y += 3) {
+            EXPECT_FALSE(IsThere({x, y}, 1.6f, StopsAll)) << Name({x, y});
+            const Collider* ground = Physics::At({x, y});
+            EXPECT_TRUE(ground) << Name({x, y});
+        }
+    }
+}
+
+// Sources wander for years; dig spot and acorn move, too.
+TEST_F(LayoutTest, ThereIsAlwaysRoomForTheNextSource) {
+    Open({{2, 1}, {3, 1}});
+    Object& patch = Stage::Add("Patch");
+    patch.Add<Collider>(Shape::Circle(1.5f), true);
+    Object& acorn = *Stage::FindAlsoInactive("acorn");
+    acorn.SetActive(true);
+    const auto strew = [](Object& object) {
+        object.SetPosition({static_cast<float>(Random::Whole(-48, 110)), static_cast<float>(Random::Whole(-15, 75))});
+    };
+    const char* names[] = {"leaf1", "leaf2", "leaf3", "seed1"};
+    const Vec2 nest = Landmark("inanthill");
+    for (int refill = 0; refill < 1000; ++refill) {
+        strew(patch);
+        if (refill % 3 == 0) strew(acorn);
+        Source& source = SourceAt(names[Random::Whole(0, 4)]);
+        const Vec2 before = source.owner.Position();
+        source.currentammount = 1;
+        source.GetResource();
+        const Vec2 now = source.owner.Position();
+        ASSERT_EQ(source.currentammount, source.totalammount);
+        ASSERT_GE(Distance(now, nest), 25) << "refill " << refill;
+        ASSERT_GE(Distance(now, before), 25) << "refill " << refill;
+        for (const char* other : names) {
+            if (&SourceAt(other) == &source) continue;
+            ASSERT_GE(Distance(now, SourceAt(other).owner.Position()), 20) << "refill " << refill;
+        }
+    }
+}

@@ -1,0 +1,139 @@
+#include "colony/queen_ant.h"
+#include "interface/colony_menu.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "tests/colony/home_map_fixture.h"
+
+namespace {
+
+constexpr int queen = 0, leaves = 1, fungus = 2, parts = 5, creatures = 6, water = 9;
+
+class ChambersTest : public HomeMapTest {
+protected:
+    static Object& Window() { return *Stage::FindAlsoInactive("anthillpanel"); }
+    static void Press(const char* button) { Window().Need<Button>(button).Press(); }
+    static std::string Said(const char* label) { return Window().Need<Label>(label).Text(); }
+    static void ExpectMessage(const std::string& text) {
+        ASSERT_TRUE(Stage::Find("window"));
+        EXPECT_EQ(Stage::Find("window")->Need<Label>("text").Text(), text);
+    }
+    static void ExpectToast(const std::string& text) {
+        ASSERT_TRUE(Stage::Find("toast"));
+        EXPECT_EQ(Stage::Find("toast")->Need<Label>("text").Text(), text);
+    }
+};
+
+TEST_F(ChambersTest, TheFirstChamberIsFreeAndBuiltOnce) {
+    Puntos.tutorialcompleted = Puntos.tutindexcompleted = 0;
+    Open();
+    ColonyMenu& menu = *ColonyMenu::The();
+    EXPECT_FALSE(QueenAnt::The()->readytoreceivefood);
+    Press("nextlevel/build");
+    Run(2);
+    Press("nextlevel/build");  // impatient
+    Run(7.9);
+    EXPECT_TRUE(menu.Upgrading(fungus));
+    EXPECT_EQ(Puntos.foodchamberlv, 0);
+    Run(0.2);
+    EXPECT_FALSE(menu.Upgrading(fungus));
+    EXPECT_EQ(Puntos.foodchamberlv, 1);
+    EXPECT_EQ(Puntos.tutindexcompleted, 1);
+    EXPECT_EQ(Puntos.misiones[0]->status, 1);
+    EXPECT_TRUE(QueenAnt::The()->readytoreceivefood);
+    EXPECT_TRUE(Stage::Find("funguschamber"));
+    EXPECT_FALSE(Stage::Find("fungusbarrier"));
+    ExpectMessage("Upgrade complete!");
+}
+
+TEST_F(ChambersTest, AllOfThePriceIsTakenOrNothing) {
+    struct Case {
+        int chamber, level;
+        int StockState::*first;
+        int StockState::*second;
+        int price, secondPrice;
+    };
+    constexpr Case cases[] = {
+        {fungus, 1, &StockState::leafammount, nullptr, 10, 0},
+        {queen, 1, &StockState::seedammount, nullptr, 15, 0},
+        {queen, 5, &StockState::seedammount, &StockState::resineammount, 750, 7500},
+        {parts, 0, &StockState::leafammount, &StockState::seedammount, 50, 50},
+        {water, 11, &StockState::resineammount, &StockState::honeyammount, 99000, 9900},
+    };
+    for (const Case& row : cases) {
+        SCOPED_TRACE(chambers[row.chamber].node);
+        SetUp();
+        Open({{fungus, 1}, {row.chamber, row.level}});
+        ColonyMenu& menu = *ColonyMenu::The();
+        menu.ClickRoom(row.chamber);
+        Puntos.*row.first = row.price;
+        if (row.second) Puntos.*row.second = row.secondPrice;
+        int& last = Puntos.*(row.second ? row.second : row.first);
+        --last;
+        Press("nextlevel/build");
+        EXPECT_FALSE(menu.Upgrading(row.chamber));
+        EXPECT_EQ(Puntos.*row.first, row.second ? row.price : row.price - 1);
+        ExpectToast("Not enough resources");
+
+        ++last;
+        Press("nextlevel/build");
+        EXPECT_TRUE(menu.Upgrading(row.chamber));
+        EXPECT_EQ(Puntos.*row.first, 0);
+        EXPECT_EQ(last, 0);
+    }
+}
+
+TEST_F(ChambersTest, TheWindowReturnsToWhatWasFinished) {
+    Open({{fungus, 1}});
+    Puntos.leafammount = 10;
+    Press("nextlevel/build");
+    ColonyMenu::The()->ClickRoom(leaves);
+    EXPECT_EQ(Said("title"), "Leaf storage chamber");
+    Run(10.1);
+    EXPECT_EQ(Said("title"), "Food processing chamber Lv.2");
+    EXPECT_EQ(Puntos.misiones[4]->status, 1);
+}
+
+TEST_F(ChambersTest, NothingIsAboveTheTopLevel) {
+    Open({{leaves, 12}});
+    Puntos.fungusammount = 99999;
+    ColonyMenu::The()->ClickRoom(leaves);
+    EXPECT_EQ(Said("nextlevel/nextlv"), "Max ");
+    EXPECT_FALSE(Window().Need("nextlevel/price/req1").Active());
+    Press("nextlevel/build");
+    ExpectToast("Chamber is at max level");
+    EXPECT_EQ(Puntos.fungusammount, 99999);
+}
+
+TEST_F(ChambersTest, TellsWhatTheNextLevelBrings) {
+    struct Case {
+        int chamber, level;
+        const char* first;
+        const char* second;
+    };
+    constexpr Case cases[] = {
+        {queen, 3, "Soldiers Lv. 3", ""},  {fungus, 0, "Max 50", "Max 5"},
+        {parts, 5, "Max 1000", "New"},     {creatures, 0, "Fusion\n75%", "Lv.1"},
+        {creatures, 1, "Fusion\n80%", ""}, {creatures, 3, "Fusion\n90%", "Lv.2"},
+        {creatures, 4, "Lv.3", ""},        {water, 8, "Max 3000", ""},
+        {water, 9, "Max 4000", "New"},
+    };
+    Open();
+    for (const Case& row : cases) {
+        SCOPED_TRACE(std::string(chambers[row.chamber].node) + " " + std::to_string(row.level));
+        Puntos.*chambers[row.chamber].level = row.level;
+        ColonyMenu::The()->ClickRoom(leaves);
+        ColonyMenu::The()->ClickRoom(row.chamber);
+        EXPECT_EQ(Said("nextlevel/unlock1/text"), row.first);
+        EXPECT_EQ(Window().Need("nextlevel/unlock2").Active(), *row.second != 0);
+        if (*row.second) EXPECT_EQ(Said("nextlevel/unlock2/text"), row.second);
+    }
+}
+
+TEST(Countdown, ShowsOnlyWhatIsLeft) {
+    EXPECT_EQ(Countdown(90061), "1d 01h 01m 01s");
+    EXPECT_EQ(Countdown(3900), "01h 05m 00s");
+    EXPECT_EQ(Countdown(300), "05m 00s");
+}
+
+}  // namespace

@@ -1,0 +1,83 @@
+#include "colony/queen_ant.h"
+#include "interface/menus.h"
+#include "platform/widgets/label.h"
+#include "tests/colony/home_map_fixture.h"
+
+namespace {
+
+class DisplayTest : public HomeMapTest {
+protected:
+    static std::string Said(const char* name) { return Stage::FindAlsoInactive(name)->Get<Label>()->Text(); }
+};
+
+TEST_F(DisplayTest, ShowsStocksAndWhichChamberIsFull) {
+    Open({{2, 1}, {1, 2}});
+    Puntos.fungusammount = 49;
+    Puntos.leafammount = -3;
+    Menus::UpdateResources();
+    EXPECT_EQ(Said("foodtext"), "49/50");
+    EXPECT_EQ(Said("exclamfood"), "");
+    EXPECT_EQ(Said("leaftext"), "0/100");
+    EXPECT_EQ(Puntos.leafammount, 0);
+    EXPECT_FALSE(Stage::Find("seedtext"));  // there is no chamber for them
+
+    Puntos.fungusammount = 50;
+    Menus::UpdateResources();
+    EXPECT_EQ(Said("exclamfood"), "!");
+    EXPECT_EQ(Said("goingontext"), "Food processing chamber: \nAt maximum capacity");
+}
+
+TEST_F(DisplayTest, OfAllThatGoesOnTheLastCounts) {
+    Open({{2, 1}, {3, 1}});
+    Puntos.fungusammount = 50;
+    Puntos.antworkerpop = Puntos.idleants = 1;
+    Menus::UpdateResources();
+    EXPECT_EQ(Said("goingontext"), "No source for leaves selected");
+
+    Puntos.sourceleaf = SourceAt("leaf1").owner;
+    Puntos.sourcseed = true;
+    Menus::UpdateResources();
+    EXPECT_EQ(Said("goingontext"), "There are idle workers.");
+    EXPECT_EQ(Said("idlexclamtext"), "!");
+
+    Puntos.idleants = 0;
+    ASSERT_TRUE(QueenAnt::The()->readytoreceivefood);
+    Menus::UpdateResources();
+    EXPECT_EQ(Said("goingontext"), "The queen is hungry.");
+    EXPECT_EQ(Said("idlexclamtext"), "");
+
+    Puntos.sourcseed = false;
+    Menus::UpdateResources();
+    EXPECT_EQ(Said("goingontext"), "No source for seeds selected");
+}
+
+TEST_F(DisplayTest, PricesTheMissingSoldiers) {
+    Open();
+    Puntos.soldiersbreeding = 2;
+    Puntos.antsoldierpop = 47;
+    Menus::UpdateResources();
+    EXPECT_EQ(Said("breedgemcost"), "3");
+    EXPECT_EQ(Said("breedingx"), "Breeding 2 Soldiers");
+    Puntos.antsoldierpop = 48;
+    Menus::UpdateResources();
+    EXPECT_EQ(Said("breedgemcost"), "-");
+}
+
+// Translations are longer than the words for which a window was made.
+TEST_F(DisplayTest, EveryTextFitsItsPlaceInEveryLanguage) {
+    Open();
+    for (int language : {0, 1, 2, 3, 4, 5, 7, 8}) {
+        Lang.lang = language;
+        Label::RefreshAll();
+        for (Object* object : Stage::FindAlsoInactive("scripter")->Everything()) {
+            const auto* label = object->Get<Label>();
+            if (!label || label->size.x == 0 || label->size.y == 0) continue;
+            const Vec2 written = label->OwnSize();
+            EXPECT_LE(written.x, label->size.x + 1) << language << " " << object->Path() << ": " << label->Text();
+            EXPECT_LE(written.y, label->size.y + 1) << language << " " << object->Path() << ": " << label->Text();
+        }
+    }
+    Lang.lang = 0;
+}
+
+}  // namespace

@@ -1,0 +1,95 @@
+#include "interface/chamber_groups.h"
+#include "interface/menus.h"
+#include "interface/storage_chamber.h"
+#include "platform/picture/sprite.h"
+#include "tests/colony/home_map_fixture.h"
+
+namespace {
+
+constexpr int leaves = 1, fungus = 2, honeydew = 7, resin = 8;
+
+class StorageTest : public HomeMapTest {
+protected:
+    /// Drops a piece so far from the middle of a chamber's room.
+    static Object& Drop(std::string_view tag, int chamber, Vec2 aside = {}) {
+        Object& piece = *ObjectPooler::GetPooledObject(tag);
+        StorageChamber& room = *StorageChamber::Of(chamber);
+        piece.SetPosition(room.owner.Position() + aside);
+        piece.SetActive(true);
+        room.CheckDropped(piece);
+        return piece;
+    }
+};
+
+TEST_F(StorageTest, ALeafBecomesFungusIfThereIsRoom) {
+    Open({{fungus, 1}, {leaves, 1}});
+    Puntos.fungusammount = 49;
+    Drop("LeafPiece", fungus);
+    Run(3.9);
+    EXPECT_EQ(Puntos.fungusammount, 49);
+    Run(0.2);
+    EXPECT_EQ(Puntos.fungusammount, 50);
+    const Object& second = Drop("LeafPiece", fungus);
+    Run(5.2);
+    EXPECT_EQ(Puntos.fungusammount, 50);
+    EXPECT_FALSE(second.Active());
+    EXPECT_EQ(Puntos.leafammount, 0);
+}
+
+TEST_F(StorageTest, WhatTheFungusChamberCannotTakeIsOfferedToTheLeaves) {
+    Open({{fungus, 1}, {leaves, 1}});
+    // The rooms lie 18 apart: too far to reach both.
+    StorageChamber::Of(leaves)->owner.SetPosition(StorageChamber::Of(fungus)->owner.Position());
+    Drop("LeafPiece", fungus);
+    Drop("LeafPiece", fungus);
+    Drop("StrawbPiece", fungus);  // which rots there
+    Run(4.2);
+    EXPECT_EQ(Puntos.fungusammount, 1);
+    EXPECT_EQ(Puntos.leafammount, 1);
+
+    const float edge = std::sqrt(20.0f);
+    Drop("LeafPiece", fungus, {0, edge + 0.01f});
+    Run(4.2);
+    EXPECT_EQ(Puntos.fungusammount, 1);
+    Drop("LeafPiece", fungus, {0, edge - 0.01f});
+    Run(4.2);
+    EXPECT_EQ(Puntos.fungusammount, 2);
+}
+
+TEST_F(StorageTest, FindsFromTheHiveFillWhatRoomThereIs) {
+    Open({{honeydew, 2}, {resin, 1}});
+    const auto bring = [](const char* name, int chamber) {
+        Object& find = Stage::Add(name);
+        find.SetPosition(StorageChamber::Of(chamber)->owner.Position());
+        StorageChamber::Of(chamber)->CheckDropped(find);
+        Run(7);
+    };
+    Puntos.resineammount = 2000;
+    bring("ResiItem", resin);
+    EXPECT_EQ(Puntos.resineammount, 3000);
+    Puntos.beetries = 4;
+    bring("DewItem", honeydew);
+    EXPECT_EQ(Puntos.honeyammount, 75);
+    bring("DewItem", honeydew);  // five a day are rewarded
+    EXPECT_EQ(Puntos.honeyammount, 75);
+}
+
+TEST_F(StorageTest, HeapsShowHowFullAChamberIs) {
+    struct Case {
+        int stock, picture;
+    };
+    constexpr Case cases[] = {{38, 5}, {37, 4}, {25, 3}, {10, 2}, {2, 1}, {1, 1}};
+    Open({{fungus, 1}});
+    Object& heap = *Stage::FindAlsoInactive("foodgroup");
+    for (const Case& row : cases) {
+        Puntos.fungusammount = row.stock;
+        Menus::UpdateResources();
+        EXPECT_EQ(heap.Get<Sprite>()->Shown().name, "heap/fungus" + std::to_string(row.picture)) << row.stock;
+    }
+    EXPECT_TRUE(ChamberGroups::TakeOut("FoodGroup"));
+    EXPECT_FALSE(heap.Active());
+    EXPECT_FALSE(ChamberGroups::TakeOut("FoodGroup"));
+    EXPECT_EQ(Puntos.fungusammount, 0);
+}
+
+}  // namespace

@@ -1,0 +1,43 @@
+#include "interface/colony_menu.h"
+#include "platform/stage/layout.h"
+#include "tests/startup/loading_fixture.h"
+
+namespace {
+
+/// A new player on the real home map, whose world runs by the game's clock.
+class UpgradeTimeTest : public LoadingTest {
+protected:
+    void SetUp() override {
+        Online::Reset();  // a guest may have played before
+        Join("Ada");
+        Services::FollowGameClock(1'700'000'000'000);
+        Stage::TeachScene("Scene01", [] { Layout::Load("scenes/Scene01"); });
+        Stage::OpenScene("Scene01");
+        Run(3);
+        Interface::Find("anthillpanel/nextlevel/build")->Get<Button>()->Press();
+        Run(0.5);
+        ASSERT_TRUE(Upgrading());
+    }
+    static bool Upgrading() { return ColonyMenu::The()->Upgrading(2); }
+};
+
+TEST_F(UpgradeTimeTest, TimeWithoutFocusCounts) {
+    Stage::TellFocus(false);
+    Services::SkipTime(9);
+    Stage::TellFocus(true);
+    Run(6);
+    EXPECT_FALSE(Upgrading());
+    EXPECT_EQ(Puntos.foodchamberlv, 1);
+}
+
+// The device may run fast: only the server's clock ends an upgrade.
+TEST_F(UpgradeTimeTest, WaitsForTheServersClock) {
+    Services::SkipTime(-10);
+    Run(16);
+    EXPECT_TRUE(Upgrading());
+    EXPECT_EQ(Puntos.foodchamberlv, 0);
+    Run(10);
+    EXPECT_FALSE(Upgrading());
+}
+
+}  // namespace

@@ -1,0 +1,56 @@
+#include "interface/alerts.h"
+#include "interface/menus.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "tests/colony/home_map_fixture.h"
+
+namespace {
+
+class WindowsTest : public HomeMapTest {
+protected:
+    static Object& Scripter() { return *Stage::Find("scripter"); }
+    static void Press(const char* button) { Scripter().Need<Button>(button).Press(); }
+    static bool IsOpen(const char* window) { return Scripter().Need(window).Active(); }
+};
+
+TEST_F(WindowsTest, OneWindowIsOpenAtATime) {
+    Open();
+    Press("buttons/mapbt");
+    Press("buttons/colonybt");
+    Press("buttons/armybt");
+    EXPECT_FALSE(IsOpen("anthillpanel"));
+    EXPECT_TRUE(IsOpen("armypanel"));
+    EXPECT_TRUE(IsOpen("mappanel"));  // which is none of them
+    EXPECT_TRUE(Puntos.menuopen);
+    Press("buttons/armybt");
+    EXPECT_FALSE(IsOpen("armypanel"));
+    EXPECT_FALSE(Puntos.menuopen);
+}
+
+TEST_F(WindowsTest, AToastDropsOthersUntilItHasFaded) {
+    Open();
+    const auto said = [] { return Scripter().Need<Label>("toast/text").Text(); };
+    Alerts::ShowAlert("first");
+    Alerts::ShowAlert("second");
+    Run(3.5);
+    Alerts::ShowAlert("third");
+    EXPECT_EQ(said(), "first");
+    Run(0.7);
+    EXPECT_FALSE(IsOpen("toast"));
+    Alerts::ShowAlert("fourth");
+    EXPECT_EQ(said(), "fourth");
+}
+
+TEST_F(WindowsTest, AnOpenMessageKeepsItsText) {
+    Open();
+    Alerts::ShowAlertWindow("first", 10, 8);
+    Alerts::ShowAlertWindow("second", 10, 9);
+    EXPECT_EQ(Scripter().Need<Label>("window/text").Text(), "first");
+    Press("window/ok");
+    Alerts::ShowAlertWindow("third", 8, 61);
+    EXPECT_EQ(Scripter().Need<Label>("window/text").Text(), "third");
+    EXPECT_EQ(Scripter().Need<Image>("window/icon").picture->name, "icon/grave");
+}
+
+}  // namespace

@@ -1,0 +1,171 @@
+#include "server/world.h"
+
+#include <csignal>
+#include <future>
+
+#include "../platform/services/world_fixture.h"
+
+namespace {
+
+class WorldFileTest : public FolderTest {};
+
+/// Somebody at the other end of a socket who says whatever it likes.
+class Stranger {
+public:
+    explicit Stranger(uint16_t port)
+        : socket(Network::Connect("127.0.0.1:" + std::to_string(port), "",
+                                  {[this] { opened = true; },
+                                   [this](std::string_view text) {
+                                       const std::lock_guard held(mutex);
+                                       heard.emplace_back(text);
+                                   },
+                                   [this] { closed = true; }})) {
+        Until([this] { return opened.load(); });
+    }
+    void Say(std::string text) { socket->Send(std::move(text)); }
+    std::string Answer() {
+        Until([this] { return closed || !Heard().empty(); });
+        return Heard();
+    }
+    bool IsSentAway() {
+        return Until([this] { return closed.load(); });
+    }
+
+private:
+    std::string Heard() {
+        const std::lock_guard held(mutex);
+        return heard.empty() ? "" : heard.front();
+    }
+    template <class Condition>
+    static bool Until(const Condition& condition) {
+        for (int i = 0; i < 5000 && !condition(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return condition();
+    }
+
+    std::atomic<bool> opened = false, closed = false;
+    std::mutex mutex;
+    std::vector<std::string> heard;
+    std::shared_ptr<Socket> socket;
+};
+
+class HostTest : public FolderTest {
+protected:
+    ~HostTest() override { Network::Stop(); }
+
+    World world{folder};
+    uint16_t port = Host(world, {});
+};
+
+}  // namespace
+
+TEST_F(HostTest, SurvivesBadInput) {
+    const std::string deep(100'000, '[');
+    const std::string bad[] = {
+        "",
+        "{\"do\":",
+        "null",
+        "[1,2]",
+        R"({"do":"dance","id":1})",
+        R"({"do":5,"id":1})",
+        R"({"do":"read"})",
+        R"({"do":"read","id":{"a":1},"in":[],"at":{}})",
+        "{\"do\":\"\xff\"}",
+        R"({"do":"write","id":1,"put":{"a/b":1}})",
+        "\"" + std::string(100'000, 'x') + "\"",
+        deep.substr(0, 60'000),
+    };
+    for (const std::string& text : bad) {
+        Stranger stranger(port);
+        stranger.Say(text);
+        EXPECT_TRUE(stranger.IsSentAway()) << text.substr(0, 60);
+    }
+
+    // What is only pointless gets an answer.
+    const std::pair<const char*, const char*> pointless[] = {
+        {R"({"do":"read","id":1,"in":"nowhere","at":"x"})", R"({"id":1,"refused":"Permission denied"})"},
+        {R"({"do":"read","id":1,"in":{"a":1},"at":7})", R"({"id":1,"refused":"Permission denied"})"},
+        {R"({"do":"write","id":1,"in":"us1"})", R"({"done":true,"id":1})"},
+        {R"({"do":"write","id":1,"in":"us1","put":[{"at":"a//b","is":1}]})",
+         R"({"done":true,"id":1,"refused":{"0":"Permission denied"}})"},
+        {R"({"do":"signin","id":1,"provider":"google","secret":"short"})",
+         R"({"id":1,"refused":"No such credential"})"},
+        {R"({"do":"find","id":1,"in":"us1","at":"MyVars/Coop","first":-5,"last":99999999999})",
+         R"({"done":true,"id":1})"},
+    };
+    for (const auto& [question, answer] : pointless) {
+        Stranger stranger(port);
+        stranger.Say(question);
+        EXPECT_EQ(stranger.Answer(), answer);
+    }
+}
+
+TEST_F(HostTest, SendsAwayWhoFloodsIt) {
+    Stranger flood(port), other(port);
+    for (int i = 0; i < 20'000; ++i) flood.Say(R"({"do":"read","id":1,"in":"us1","at":"MyVars"})");
+    EXPECT_TRUE(flood.IsSentAway());
+    other.Say(R"({"do":"read","id":1,"in":"us1","at":"MyVars/curDB"})");
+    EXPECT_EQ(other.Answer(), R"({"done":true,"id":1,"is":3})");
+}
+
+TEST_F(HostTest, OpensToOtherMachinesOnlyWithACertificate) {
+    EXPECT_THROW(Host(world, {.address = "0.0.0.0"}), std::runtime_error);
+}
+
+TEST_F(WorldFileTest, IsOpenedOnce) {
+    World world(folder);
+    EXPECT_THROW(World again(folder), std::runtime_error);
+}
+
+TEST_F(WorldFileTest, TakesTheOperatorsOrdersWhileItRuns) {
+    World world(folder);
+    Store operators(folder / "world.db");
+    operators.Give({"set", "us1", "MyVars/Maint", 1});
+    for (int i = 0; i < 3000 && operators.HasOrders(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_EQ(world.Look("us1", "MyVars/Maint").Json(), "1");
+    EXPECT_EQ(operators.Load()["us1"].At("MyVars/Maint").Json(), "1");
+}
+
+TEST_F(WorldFileTest, FillsInWhatANewVersionAddsToTheConfiguration) {
+    {
+        World world(folder);
+        world.Put("us1", "MyVars/Maint", 1);
+        world.Put("us1", "MyVars/curDB", {});
+    }
+    World world(folder);
+    EXPECT_EQ(world.Look("us1", "MyVars/Maint").Json(), "1");
+    EXPECT_EQ(world.Look("us1", "MyVars/curDB").Json(), "3");
+}
+
+TEST(WorldDeathTest, AKilledWorldKeepsWhatItHasAnswered) {
+    testing::FLAGS_gtest_death_test_style = "threadsafe";  // which runs this test again from its start
+    std::string name = (std::filesystem::temp_directory_path() / "burrowick-XXXXXX").string();
+    if (!getenv("WORLD_TO_KILL")) setenv("WORLD_TO_KILL", mkdtemp(name.data()), 1);
+    const std::filesystem::path folder = getenv("WORLD_TO_KILL");
+
+    struct Player : Guest {
+        std::promise<std::string> id;
+        void Deliver(const Data& message) override {
+            if (message["id"].Whole() == 1) id.set_value(message.At("account/id").Text());
+            if (message["id"].Whole() == 2) raise(SIGKILL);
+        }
+        void Dismiss(const std::string&) override {}
+    };
+    const auto play = [&] {
+        World world(folder);
+        const auto player = std::make_shared<Player>();
+        world.Enter(player);
+        world.Receive(player, *Data::FromJson(R"({"do":"signin","id":1,"provider":"google",
+                                                  "secret":"0123456789012345678901234567890123456789"})"));
+        Data write = *Data::FromJson(R"({"do":"write","id":2,"in":"us7","put":[{"is":12}]})");
+        write.Put("put/0/at", "users/" + player->id.get_future().get() + "/Gems");
+        world.Receive(player, write);
+        sleep(10);
+    };
+    EXPECT_EXIT(play(), testing::KilledBySignal(SIGKILL), "");
+
+    World world(folder);
+    const Data colonies = world.Look("us7", "users");
+    ASSERT_EQ(colonies.Children().size(), 1);
+    EXPECT_EQ(colonies.Children().begin()->second.Json(), R"({"Gems":12})");
+    std::filesystem::remove_all(folder);
+}

@@ -1,0 +1,58 @@
+#include "startup/load_puntos.h"
+
+#include <gtest/gtest.h>
+
+#include "state/puntos.h"
+#include "state/species.h"
+#include "texts/lang.h"
+
+namespace {
+
+constexpr int languages[] = {0, 1, 2, 3, 4, 5, 7, 8};
+constexpr int termiteQuests[] = {72, 75, 78, 82, 85, 87, 90, 92, 94, 96, 98, 101};
+
+class LoadPuntosTest : public testing::Test {
+protected:
+    ~LoadPuntosTest() override {
+        Lang.lang = 0;
+        Puntos = {};
+    }
+};
+
+}  // namespace
+
+TEST_F(LoadPuntosTest, BuildingTwiceLeavesOneOfEach) {
+    for (int time = 0; time < 2; ++time) {
+        LoadPuntos::GenerateUpgrades();
+        LoadPuntos::GenerateQuests();
+    }
+    EXPECT_EQ(Puntos.mejoras.size(), 35u);
+    EXPECT_EQ(Puntos.misiones.size(), 130u);
+    EXPECT_EQ(Puntos.mejoras[23]->cr, 25);
+    EXPECT_EQ(Puntos.mejoras[23]->profile->bonushp[10], 60);
+}
+
+TEST_F(LoadPuntosTest, QuestsNameTheirGoalInEveryLanguage) {
+    for (int language : languages) {
+        Lang.lang = language;
+        LoadPuntos::GenerateQuests();
+        int last = 0, resin = 0, gems = 0;
+        for (int index : termiteQuests) {
+            const Quest& quest = *Puntos.misiones[index];
+            EXPECT_GT(quest.quant, last);
+            EXPECT_NE(quest.texto.find(std::to_string(quest.quant)), std::string::npos) << language << quest.texto;
+            last = quest.quant;
+            (quest.rewardid == Quest::gems ? gems : resin) += quest.rewardammount;
+        }
+        EXPECT_EQ(last, 1'000'000);
+        EXPECT_EQ(resin, 20'025);
+        EXPECT_EQ(gems, 200);
+    }
+}
+
+TEST_F(LoadPuntosTest, QuestsOfTheWaterChamberSayWhichLevel) {
+    LoadPuntos::GenerateQuests();
+    EXPECT_EQ(Puntos.misiones[102]->texto, "Build the Water storage chamber");
+    EXPECT_EQ(Puntos.misiones[115]->texto, "Upgrade the Water storage chamber to level 7");
+    EXPECT_EQ(Puntos.misiones[115]->rewardammount, 150);
+}

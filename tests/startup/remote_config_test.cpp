@@ -1,0 +1,100 @@
+#include "startup/remote_config.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/services/device.h"
+#include "server/data.h"
+#include "server/seed.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+
+namespace {
+
+class RemoteConfigTest : public testing::Test {
+protected:
+    Data myVars = Data::FromJson(worldSeed)->At("us1/MyVars");
+
+    RemoteConfigTest() { Puntos = {}; }
+    ~RemoteConfigTest() override {
+        Puntos = {};
+        Lang.lang = 0;
+        Settings::Delete("lang");
+        Settings::Delete("infover");
+    }
+};
+
+}  // namespace
+
+TEST_F(RemoteConfigTest, ANewWorldOpensAllItsGates) {
+    ASSERT_EQ(RemoteConfig::Take(myVars), RemoteConfig::Open);
+    EXPECT_EQ(Puntos.currentdb, 3);
+    EXPECT_EQ(Puntos.redanttimer, 43200);
+    EXPECT_EQ(Puntos.clperkpercent2[2], 5);
+    EXPECT_EQ(Puntos.rsbeebonustx[0], "06:00");
+    EXPECT_EQ(Puntos.rsbeebonus[5], 460);
+}
+
+TEST_F(RemoteConfigTest, TheGateKnowsTheVersion) {
+    const struct {
+        const char* version;
+        double oldest, blocked;
+        int maintained;
+        RemoteConfig::Gate gate;
+    } cases[] = {
+        {"the oldest allowed", 1, 0, 0, RemoteConfig::Open},
+        {"too old", 1.01, 0, 0, RemoteConfig::UpdateNeeded},
+        {"blocked", 0.5, 1, 0, RemoteConfig::UpdateNeeded},
+        {"maintained", 0, 0, 1, RemoteConfig::Maintained},
+        {"too old and maintained", 1.01, 0, 1, RemoteConfig::UpdateNeeded},
+    };
+    for (const auto& row : cases) {
+        myVars.Put("ForceUpdate", row.oldest);
+        myVars.Put("BlockVer", row.blocked);
+        myVars.Put("Maint", row.maintained);
+        EXPECT_EQ(RemoteConfig::Take(myVars), row.gate) << row.version;
+    }
+}
+
+TEST_F(RemoteConfigTest, HalfAConfigurationChangesNothing) {
+    myVars.Put("Event", 2);
+    for (const char* key : {"ForceUpdate", "Clan/perc2c", "Coop/xcrabmult"}) {
+        for (const Data& value : {Data(), Data("soon"), Data(1e30)}) {
+            Data broken = myVars;
+            broken.Put(key, value);
+            if (value.IsNumber() && std::string_view(key) != "Clan/perc2c") continue;  // decimals may be large
+            EXPECT_FALSE(RemoteConfig::Take(broken)) << key << value.Json();
+            EXPECT_EQ(Puntos.evento, 0) << key;
+        }
+    }
+}
+
+TEST_F(RemoteConfigTest, RoomsThatAreShutNeedNoSettings) {
+    myVars.Put("Coop/shards", {});
+    ASSERT_TRUE(RemoteConfig::Take(myVars));
+    myVars.Put("CoopFrogOn", 1);
+    EXPECT_FALSE(RemoteConfig::Take(myVars));
+    myVars.Put("Coop/Frog/version", 1.5);  // for later games
+    ASSERT_TRUE(RemoteConfig::Take(myVars));
+    EXPECT_EQ(Puntos.frogon, 0);
+}
+
+TEST_F(RemoteConfigTest, NewsAreReadInTheLanguageOfTheDeviceUntilTheyWereShown) {
+    Settings::Set("lang", 5);
+    myVars.Put("Infor", 1);
+    myVars.Put("Inftx", *Data::FromJson(R"({"vers": 4, "img1": "R0lG", "tr": "Haber", "trtx": "Bir\\n\\u0130ki"})"));
+    ASSERT_TRUE(RemoteConfig::Take(myVars));
+    EXPECT_EQ(Puntos.infotitle, "Haber");
+    EXPECT_EQ(Puntos.infotext, "Bir\nİki");
+    EXPECT_EQ(Puntos.infoimg1, "R0lG");
+
+    myVars.Put("Inftx/img1", std::string(3 << 20, 'A'));
+    ASSERT_TRUE(RemoteConfig::Take(myVars));
+    EXPECT_EQ(Puntos.infoimg1, "");
+    EXPECT_EQ(Puntos.infotitle, "Haber");
+
+    Settings::Set("infover", 4);
+    Puntos = {};
+    ASSERT_TRUE(RemoteConfig::Take(myVars));
+    EXPECT_EQ(Puntos.infover, 4);
+    EXPECT_EQ(Puntos.infotitle, "");
+}

@@ -1,0 +1,30 @@
+#include "platform/services/device.h"
+#include "platform/widgets/button.h"
+#include "tests/colony/home_map_fixture.h"
+
+namespace {
+
+class TitleTest : public HomeMapTest {
+protected:
+    static void Press(const char* button) { Stage::Find("title")->Need<Button>(button).Press(); }
+};
+
+TEST_F(TitleTest, ALogoThenTheTitleThenAGuestsMap) {
+    Stage::OpenScene("Logo");
+    const double seconds = RunUntil([] { return Stage::Scene() == "Intro"; }, 6);
+    EXPECT_NEAR(seconds, 4.3, 0.1);
+    Puntos.gems = 12;  // of somebody who played before
+    Settings::Set("music", 0);
+    Run(0.1);
+    EXPECT_EQ(Puntos.gems, 0);
+    Press("startbt");
+    Press("loginpanel/guestbt");
+    Press("loginpanel/guestbt");
+    Run(0.2);
+    EXPECT_EQ(Stage::Scene(), "Scene01");
+    EXPECT_TRUE(Puntos.guest);
+    EXPECT_EQ(Puntos.nickname, "Guest");
+    EXPECT_EQ(Puntos.misiones.size(), 130u);
+}
+
+}  // namespace

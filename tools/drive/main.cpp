@@ -1,0 +1,119 @@
+// Plays the real game from a text file, as a player would, and checks what it shows. To look at one's work:
+//
+//     build/drive - <<'END'
+//     until 10 press startbt
+//     press guestbt
+//     wait 3
+//     list
+//     shot /tmp/map.png
+//     END
+//
+// Each step prints a line; the first that does not hold ends the script with an error that tells what was there.
+// The scripts in tests/play are part of the tests.
+
+#include <csignal>
+#include <fstream>
+
+#include <spdlog/fmt/fmt.h>
+
+#include "platform/services/outside_clock.h"
+#include "tools/drive/lives.h"
+#include "tools/drive/steps.h"
+#include "tools/passing_folder.h"
+
+namespace {
+
+constexpr const char* usage = R"(drive [OPTIONS] SCRIPT    plays the game from a text file; - is standard input
+
+  --data DIR              goes on with what is kept in DIR, instead of beginning anew
+  --server ADDRESS        joins a shared world; time is real then
+  --size WIDTHxHEIGHT     of the picture; 1280x720 unless it is said
+  --window                shows it
+
+Each line is a step; those that begin with # are remarks. PATH is the path of an object on the stage or its end:
+"guestbt" or "loginpanel/guestbt". `list` tells all of them. One that holds blanks stands in quotes.
+)";
+
+constexpr int64_t firstMoment = 1'747'224'000'000;  // a Wednesday in May, at noon
+
+struct Wishes {
+    Player::Options game;
+    std::filesystem::path script;
+};
+
+void ReadSize(const std::string& text, Player::Options& options) {
+    if (std::sscanf(text.c_str(), "%dx%d", &options.width, &options.height) != 2 || options.width < 1 ||
+        options.height < 1) {
+        throw std::runtime_error("A size is written like this: 1280x720");
+    }
+}
+
+Wishes ReadWishes(int count, char** words) {
+    Wishes wishes;
+    wishes.game.assets = std::filesystem::path(words[0]).parent_path() / "assets";
+    for (int i = 1; i < count; ++i) {
+        const std::string word = words[i];
+        const auto next = [&]() -> std::string {
+            if (++i == count) throw std::runtime_error(word + " needs something to follow it");
+            return words[i];
+        };
+        if (word == "--help") return {};
+        if (word == "--data") {
+            wishes.game.data = next();
+        } else if (word == "--server") {
+            wishes.game.server = next();
+        } else if (word == "--size") {
+            ReadSize(next(), wishes.game);
+        } else if (word == "--window") {
+            wishes.game.window = true;
+        } else if (word.starts_with("--") || !wishes.script.empty()) {
+            throw std::runtime_error("What is " + word + "? --help tells what can be said.");
+        } else {
+            wishes.script = word;
+        }
+    }
+    return wishes;
+}
+
+void PrintHelp() {
+    fmt::print("{}\n", usage);
+    for (const StepKind& kind : StepKinds()) {
+        fmt::print("  {:31}{}\n", fmt::format("{} {}", kind.name, kind.needs), kind.help);
+    }
+}
+
+/// The world's time never goes back, from one script to the next on the same data either.
+struct KeptClock {
+    std::filesystem::path file;
+    Player::Memory memory;
+    explicit KeptClock(const std::filesystem::path& data) : file(data / "clock") {
+        std::ifstream(file) >> memory.clock;
+        memory.clock = std::max(memory.clock, OutsideClock::Now());
+    }
+    ~KeptClock() { std::ofstream(file) << memory.clock; }
+};
+
+bool Play(Wishes wishes) {
+    const Script script = Script::Load(wishes.script);
+    if (!wishes.game.data.empty()) {
+        KeptClock clock(wishes.game.data);
+        return PlayScript(script, wishes.game, clock.memory);
+    }
+    const PassingFolder folder;
+    wishes.game.data = folder.path;
+    Player::Memory memory{.clock = firstMoment};
+    return PlayScript(script, wishes.game, memory);
+}
+
+}  // namespace
+
+int main(int count, char** words) try {
+    std::signal(SIGINT, SIG_IGN);  // the game ends by it, and then there is something to clear away
+    const Wishes wishes = ReadWishes(count, words);
+    if (!wishes.script.empty()) return Play(wishes) ? 0 : 1;
+    PrintHelp();
+    return 0;
+} catch (const std::exception& error) {
+    fmt::print(stderr, "{}\n", error.what());
+    return 1;
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <functional>
+#include <string>
+
+#include "platform/stage/vec.h"
+
+/// Sits in front of the game: lets time pass, and puts a finger on the screen.
+///
+/// Each frame lasts exactly 1/60 s, however long it takes, and waits for the answers that the last one asked for: the
+/// same script sees the same game. In a shared world time is real, since others do not wait.
+class Player {
+public:
+    struct Options {
+        std::filesystem::path data, assets;
+        std::string server;
+        int width = 1280, height = 720;
+        bool window = false;
+    };
+    /// What goes on when the game is left and started again.
+    struct Memory {
+        int64_t clock = 0;  ///< the world's, in milliseconds since 1970
+        bool offline = false;
+    };
+    static void Start(const Options& options, Memory& memory);
+    /// As a player leaves: asks the game, which may have something to finish.
+    static void Leave();
+
+    static void RunFrame();
+    static void Wait(double seconds);
+    /// Tries in every frame until it does not throw StepFailed; throws that when the time is over.
+    static void Until(double seconds, const std::function<void()>& holds);
+
+    /// A finger comes down on a screen place and is lifted again.
+    static void Touch(Vec2 screen);
+    /// It stays down and follows a place that is asked for in every frame.
+    static void Pull(Vec2 from, double seconds, const std::function<Vec2()>& to);
+    static void SetOffline(bool offline);
+};

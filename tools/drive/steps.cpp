@@ -1,0 +1,268 @@
+#include "tools/drive/steps.h"
+
+#include <cmath>
+
+#include <spdlog/fmt/fmt.h>
+
+#include "platform/input/keyboard.h"
+#include "platform/picture/camera.h"
+#include "platform/picture/canvas.h"
+#include "platform/picture/window.h"
+#include "platform/services/accounts.h"
+#include "platform/services/services.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/interface.h"
+#include "platform/widgets/joystick.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/slider.h"
+#include "platform/widgets/text_field.h"
+#include "tools/drive/listing.h"
+#include "tools/drive/player.h"
+
+namespace {
+
+Object& Named(const std::string& path) {
+    Object* object = Interface::Find(path);
+    if (!object) throw StepFailed("there is no \"" + path + "\"");
+    return *object;
+}
+
+// --- Fingers ---
+
+Vec2 AimAt(const std::string& path) {
+    const Interface::Aim aim = Interface::PressPath(path);
+    if (!aim.obstacle.empty()) throw StepFailed(aim.obstacle);
+    return aim.screen;
+}
+
+void Press(const Step& step) { Player::Touch(AimAt(step[0])); }
+
+/// Pulls the knob to and fro, by half as much each time, until it stands right.
+void PullSlider(const Slider& slider, float wanted) {
+    const Area place = slider.Place();
+    float x = 0, leap = place.size.x / 2;
+    const auto finger = [&] { return Canvas::ToScreen(place.middle + Vec2{x, 0}); };
+    Player::Pull(finger(), 0.3, [&] {
+        leap /= 2;
+        if (slider.Value() != wanted) x += slider.Value() < wanted ? leap : -leap;
+        return finger();
+    });
+    if (slider.Value() != wanted) throw StepFailed(fmt::format("it stands at {:g}", slider.Value()));
+}
+
+void Type(const Step& step) {
+    const Object& object = Named(step[0]);
+    if (const auto* slider = object.Get<Slider>()) {
+        AimAt(step[0]);
+        return PullSlider(*slider, std::strtof(step[1].c_str(), nullptr));
+    }
+    if (!object.Get<TextField>()) throw StepFailed("\"" + object.Path() + "\" is no text field");
+    Press(step);
+    Keyboard::Type({KeyPress::SelectAll, ""});
+    Keyboard::Type({KeyPress::Delete, ""});
+    Keyboard::Type(step[1]);
+    Keyboard::Type({KeyPress::Enter, ""});
+    Player::RunFrame();
+}
+
+/// Where a finger touches this place of the map.
+Vec2 OnScreen(Vec2 map) {
+    const Camera* camera = Camera::The();
+    if (!camera) throw StepFailed("there is no map");
+    const Area view = camera->View();
+    if (!view.Has(map)) {
+        throw StepFailed(fmt::format("it lies off the screen, which shows x {:.1f} to {:.1f}, y {:.1f} to {:.1f}",
+                                     view.Left(), view.Right(), view.Bottom(), view.Top()));
+    }
+    const Vec2 screen = camera->ToScreen(map);
+    if (const Widget* front = Interface::At(screen)) {
+        throw StepFailed("it is covered by \"" + front->owner.Path() + "\"");
+    }
+    return screen;
+}
+
+void Tap(const Step& step) { Player::Touch(OnScreen({step.Number(0), step.Number(1)})); }
+
+Object& Ant() {
+    Object* ant = Stage::FirstWithTag("Player");
+    if (!ant) throw StepFailed("there is no ant to steer");
+    return *ant;
+}
+
+/// As far as the ant gets with one tap; somewhat less than the camera shows around it.
+constexpr float stride = 3.5f;
+
+void Walk(const Step& step) {
+    const Vec2 goal{step.Number(0), step.Number(1)};
+    for (Vec2 next; next != goal;) {
+        next = StepToward(Ant().Position(), goal, stride);
+        Player::Touch(OnScreen(next));
+        Player::Until(stride, [next] {
+            const Vec2 here = Ant().Position();
+            if (Distance(here, next) > 0.05f) {
+                throw StepFailed(fmt::format("it got no further than {:.2f} {:.2f}", here.x, here.y));
+            }
+        });
+    }
+}
+
+void PullJoystick(const Joystick& joystick, Vec2 direction, double seconds) {
+    const Area place = joystick.Place();
+    Player::Pull(Canvas::ToScreen(place.middle), seconds,
+                 [&] { return Canvas::ToScreen(place.middle + direction * place.size / 2); });
+}
+
+/// Keeps a finger a little ahead of the ant. It trembles, as only a finger that moves leads the ant on.
+void LeadAnt(Vec2 direction, double seconds) {
+    constexpr float ahead = 1.5f;
+    const auto place = [direction] { return OnScreen(Ant().Position() + direction * ahead); };
+    float tremble = 1;
+    Player::Pull(place(), seconds, [&] { return place() + Vec2{tremble = -tremble, 0}; });
+}
+
+void Steer(const Step& step) {
+    const Vec2 direction = Vec2{step.Number(0), step.Number(1)}.Unit();
+    const auto* joystick = Stage::First<Joystick>();
+    joystick ? PullJoystick(*joystick, direction, step.Number(2)) : LeadAnt(direction, step.Number(2));
+}
+
+// --- Time ---
+
+void Wait(const Step& step) { Player::Wait(step.Number(0)); }
+
+void Until(const Step& step) {
+    const Step wanted = Step::Read(step[1]);
+    Player::Until(step.Number(0), [&] { wanted.kind->play(wanted); });
+}
+
+void SetTimeScale(const Step& step) { Clock::scale = step.Number(0); }
+void SkipTime(const Step& step) { Services::SkipTime(step.Number(0)); }
+
+// --- Looking ---
+
+/// All that can be read on an object and what is in it.
+std::string TextOn(Object& object) {
+    std::string text;
+    for (Object* part : object.Everything()) {
+        if (!part->InScene()) continue;
+        const auto* label = part->Get<Label>();
+        const auto* field = part->Get<TextField>();
+        if (!label && !field) continue;
+        text += (text.empty() ? "" : " ") + (label ? label->Text() : field->Text());
+    }
+    return text;
+}
+
+/// A widget without a picture of its own is seen by what is in it.
+bool Shown(const Object& object) {
+    const auto* widget = object.Get<Widget>();
+    if (!object.InScene() || (widget && widget->alpha == 0)) return false;
+    return !widget || widget->shown ||
+           std::ranges::any_of(object.Children(), [](Object* part) { return Shown(*part); });
+}
+
+void Expect(const Step& step) {
+    Object& object = Named(step[0]);
+    if (!Shown(object)) throw StepFailed("it is hidden");
+    const std::string text = TextOn(object);
+    if (text.find(step[1]) == text.npos) throw StepFailed("it reads \"" + text + "\"");
+}
+
+void ExpectShown(const Step& step) {
+    if (!Shown(Named(step[0]))) throw StepFailed("it is hidden");
+}
+
+void ExpectHidden(const Step& step) {
+    if (Shown(Named(step[0]))) throw StepFailed("it is shown");
+}
+
+void Count(const Step& step) {
+    const int there = Stage::CountTag(step[0]);
+    if (there != std::lround(step.Number(1))) throw StepFailed(fmt::format("there are {}", there));
+}
+
+void Near(const Step& step) {
+    const Vec2 place{step.Number(1), step.Number(2)};
+    const Object* nearest = nullptr;
+    for (const Object* object : Stage::InScene()) {
+        if (object->Tag() != step[0] && object->Name() != step[0]) continue;
+        const float distance = Distance(object->Position(), place);
+        if (!nearest || distance < Distance(nearest->Position(), place)) nearest = object;
+    }
+    if (!nearest) throw StepFailed("there is none");
+    const Vec2 there = nearest->Position();
+    if (Distance(there, place) > step.Number(3)) {
+        throw StepFailed(fmt::format("the nearest is at {:.2f} {:.2f}", there.x, there.y));
+    }
+}
+
+void List(const Step& step) { PrintStage(step[0]); }
+
+void Shoot(const Step& step) { Window::SaveScreenshot(step[0]); }
+
+// --- The kept tree ---
+
+/// `$me` stands for the player's own id, which nobody knows beforehand.
+std::string WithOwnId(std::string path) {
+    constexpr std::string_view placeholder = "$me";
+    const size_t place = path.find(placeholder);
+    if (place == path.npos) return path;
+    const Account* account = Accounts::Current();
+    if (!account) throw StepFailed("nobody is signed in");
+    return path.replace(place, placeholder.size(), account->id);
+}
+
+void Put(const std::string& instance, const std::string& path, const Data& value) {
+    if (!Services::Put(instance, WithOwnId(path), value)) throw StepFailed("it was refused");
+}
+
+void GetData(const Step& step) { fmt::print("{}\n", Services::Look(step[0], WithOwnId(step[1])).Json()); }
+void PutData(const Step& step) { Put(step[0], step[1], Data::FromJson(step[2]).value()); }
+void RemoveData(const Step& step) { Put(step[0], step[1], {}); }
+
+void ExpectData(const Step& step) {
+    const Data there = Services::Look(step[0], WithOwnId(step[1]));
+    if (!(there == Data::FromJson(step[2]).value())) throw StepFailed("it holds " + there.Json());
+}
+
+// --- The device ---
+
+void GoOffline(const Step&) { Player::SetOffline(true); }
+void GoOnline(const Step&) { Player::SetOffline(false); }
+void Restart(const Step&) {
+    Player::Leave();
+    throw GameOver();
+}
+void Kill(const Step&) { throw GameOver(); }
+
+constexpr StepKind kinds[] = {
+    {"press", "PATH", "as a finger would: fails when it is hidden, covered or not pressable", Press},
+    {"type", "PATH TEXT", "into a text field, and Enter; a slider is pulled to the number", Type},
+    {"tap", "X Y", "a place of the map that is on the screen", Tap},
+    {"walk", "X Y", "taps ahead of the ant until it stands there: straight on, so name the corners", Walk},
+    {"steer", "DX DY SECONDS", "leads the ant in a direction, with the joystick if there is one", Steer},
+    {"wait", "SECONDS", "", Wait},
+    {"until", "SECONDS STEP", "tries the step again in every frame until it holds", Until},
+    {"expect", "PATH TEXT", "it is shown, and this can be read on it", Expect},
+    {"shown", "PATH", "", ExpectShown},
+    {"hidden", "PATH", "", ExpectHidden},
+    {"count", "TAG N", "so many objects of the stage carry the tag", Count},
+    {"near", "TAG|NAME X Y R", "one of them is at most R away from a place", Near},
+    {"db get", "INSTANCE PATH", "prints what is kept there; $me in a path is the player's own id", GetData},
+    {"db put", "INSTANCE PATH JSON", "", PutData},
+    {"db remove", "INSTANCE PATH", "", RemoveData},
+    {"expectdb", "INSTANCE PATH JSON", "exactly this is kept there; null is nothing", ExpectData},
+    {"clock", "SECONDS", "the world's clock jumps ahead, the game's does not", SkipTime},
+    {"time", "SCALE", "the game runs so many times as fast", SetTimeScale},
+    {"offline", "", "cuts the game off from every world", GoOffline},
+    {"online", "", "", GoOnline},
+    {"restart", "", "leaves the game and starts it again on the same data", Restart},
+    {"kill", "", "the same without a moment to finish anything", Kill},
+    {"shot", "FILE.png", "writes what is on the screen", Shoot},
+    {"list", "[PATH]", "prints what is on the stage: paths, tags, places, texts", List},
+};
+
+}  // namespace
+
+std::span<const StepKind> StepKinds() { return kinds; }
