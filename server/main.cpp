@@ -3,6 +3,7 @@
 #include <iostream>
 #include <map>
 #include <set>
+#include <sys/resource.h>
 #include <thread>
 
 #include <spdlog/spdlog.h>
@@ -70,6 +71,12 @@ void Serve(const std::filesystem::path& folder, const Arguments& arguments) {
     sigaddset(&endings, SIGINT);
     sigaddset(&endings, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+
+    // As many guests as the system permits.
+    rlimit files;
+    getrlimit(RLIMIT_NOFILE, &files);
+    files.rlim_cur = files.rlim_max;
+    setrlimit(RLIMIT_NOFILE, &files);
 
     World world(folder);
     world.faults.obeyed = arguments.options.contains("--development");

@@ -1,44 +1,40 @@
 #include "homemap/populate_map.h"
 
-#include "creatures/wild_creature.h"
+#include "homemap/map_records.h"
+#include "homemap/saved_map.h"
 #include "interface/load_text.h"
 #include "platform/stage/layout.h"
-#include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "state/puntos.h"
+#include "state/species.h"
+#include "units/landmarks.h"
 
 static const Behaviour known("PopulateMap", Behaviour::Adds<PopulateMap>);
 
 namespace {
 
-Object* Show(std::string_view name) {
-    Object* object = Stage::FindAlsoInactive(name);
-    if (object) object->SetActive(true);
-    return object;
-}
-
-/// A map on which nobody has lived yet: three leaf sources, seeds, resin and water, and a spider.
-void LayOutFreshMap() {
-    for (const char* source : {"leaf1", "leaf2", "leaf3", "seed1", "resin1"}) Show(source);
-    if (Object* spider = Show("spider")) {
-        Puntos.insectinmap = spider;
-        Puntos.insectinmaphp = spider->Get<WildCreature>()->currenthitpoints;
-    }
-}
-
-void RememberSources() {
-    Puntos.leaf1 = Stage::FindAlsoInactive("leaf1");
-    Puntos.leaf2 = Stage::FindAlsoInactive("leaf2");
-    Puntos.leaf3 = Stage::FindAlsoInactive("leaf3");
-    Puntos.sourcewater = Stage::FindAlsoInactive("water1");
-}
+constexpr struct {
+    const char* name;
+    Ref<Object> HomeMapState::*place;
+} things[] = {
+    {"leaf1", &HomeMapState::leaf1},           {"leaf2", &HomeMapState::leaf2}, {"leaf3", &HomeMapState::leaf3},
+    {"water1", &HomeMapState::sourcewater},    {"cane", &HomeMapState::cane},   {"cake", &HomeMapState::cake},
+    {"strawberry", &HomeMapState::strawberry}, {"pine", &HomeMapState::pine},   {"acake", &HomeMapState::acake},
+    {"pump1", &HomeMapState::pump1},           {"eegg", &HomeMapState::eegg},
+};
 
 }  // namespace
 
 void PopulateMap::Started() {
-    RememberSources();
+    for (const auto& thing : things) Puntos.*thing.place = Stage::FindAlsoInactive(thing.name);
     LoadText::ChangeText();
-    if (!Puntos.guest) Unbuilt("persistence: the saved map");
+    if (!Puntos.guest) return SavedMap::The()->Open();
     LayOutFreshMap();
-    if (Puntos.guest) Puntos.fbid = "temporary";
+    Puntos.fbid = "temporary";
+}
+
+void PopulateMap::LayOutFreshMap() {
+    ShowSources();
+    const Species& spider = *FindSpecies("Spider");
+    PlaceInsect(spider, Landmark("spiderhome"), spider.wildhp[Puntos.queenchamberlv]);
 }

@@ -47,7 +47,7 @@ void ColonyMenu::Build(int chamber) {
     if (!first && !Pay(chamber)) return Alerts::ShowAlert(Lang.notenough);
     if (first && Puntos.tutindexcompleted == 0) Tutorial::TriggerNextTut();
     Begin(chamber);
-    if (first && std::exchange(Puntos.firstimer, 1) == 0) SaveData::InitialWrite();
+    if (first) SaveData::InitialWrite();
     ShowChamber();
 }
 

@@ -31,6 +31,8 @@ constexpr Window windows[] = {
     {"anthillpanel", "colonybt", &Menus::ClickAnthill},
     {"behaviourpanel", "workersbt", &Menus::ClickBehaviour},
     {"armypanel", "armybt", &Menus::ClickArmy},
+    {"optCanvas", "optbt", &Menus::ClickOptions},
+    {"gempanel", "gembt", &Menus::ClickGem},
 };
 
 }  // namespace
@@ -135,6 +137,10 @@ void Menus::ForceCloseArmy() {
     Puntos.menuopen = false;
 }
 
+void Menus::ClickOptions() { Toggle("optCanvas"); }
+
+void Menus::ClickGem() { Toggle("gempanel"); }
+
 void Menus::OpenMap() {
     Object& map = owner.Need("mappanel");
     map.SetActive(!map.Active());
@@ -148,7 +154,9 @@ Handler Menus::ExitBT() {
         Settings::Set("joyposy", Puntos.joypos.y);
     }
     if (Puntos.guest) co_return Stage::Quit();
-    if (!co_await SaveData::TestNew3() || !SaveData::SaveAfterQuit()) co_return;
+    // GCC 12 breaks a function that has no variable and waits in a condition.
+    const bool online = co_await SaveData::TestNew3();
+    if (!online || !SaveData::SaveAfterQuit()) co_return;
     owner.Need<Button>("buttons/exitbt").pressable = false;
     SoundFxs::MenuClick();
 }

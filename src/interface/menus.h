@@ -29,6 +29,8 @@ public:
     void ConfirmBehav();
     void ClickArmy();
     void ForceCloseArmy();
+    void ClickOptions();
+    void ClickGem();
     static void DisableOtherWindows();
     void OpenMap();
     void CloseMap();

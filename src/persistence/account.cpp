@@ -82,7 +82,9 @@ Answer<bool> ColonyAccount::ResetProgress() {
     nodes.push_back(Outbox::Index());
     for (const DataNode& node : nodes) {
         const auto removed = co_await Within(patience, node.RemoveAndWait());
-        if (removed && *removed) continue;
+        // After an attempt that was cut off the name is no longer theirs, and nothing of theirs stands under it.
+        const bool lost = removed && removed->how == Ended::Refused && !node.Path().ends_with(Puntos.fbid);
+        if (lost || (removed && *removed)) continue;
         Puntos.resettingprogress = false;
         co_return false;
     }

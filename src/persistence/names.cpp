@@ -29,7 +29,9 @@ bool Names::Taken(const Data& entry, int today) try {
 Answer<Names::Verdict> Names::Check(std::string name) {
     const Text refused = CheckName(name);
     if (refused != Text()) co_return Verdict{false, refused};
-    if (Puntos.firstimer) Online::ClaimDevice();  // a colony that lost only its name; the server listens to one device
+    if (name == Puntos.nickname) co_return Verdict{false, Lang.nickinuse};
+    // A colony that lost only its name; the server listens to one device.
+    if (Puntos.firstimer && Puntos.nickname.empty()) Online::ClaimDevice();
     if (!Puntos.nettime && co_await Online::AskTime(Outbox::Colony()) && Puntos.nickname.empty()) {
         Outbox::Remove("Time");  // the colony of a new player may come to lie elsewhere
     }

@@ -1,6 +1,8 @@
 #include "startup/error_panel.h"
 
 #include "interface/sound_fxs.h"
+#include "platform/services/device.h"
+#include "platform/services/services.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -41,4 +43,28 @@ Handler ErrorPanel::RetryBT() {
     owner.SetActive(false);
     co_await AfterRealSeconds(1);
     if (again) again();
+}
+
+// --- Loading ---
+
+Answer<bool> ErrorPanel::IsConnected() {
+    if (!Device::NetworkReachable()) co_return false;
+    co_return co_await Services::Reachable();
+}
+
+Handler ErrorPanel::Stop(int netcode) {
+    if (!std::exchange(stopped, true)) Show(co_await IsConnected() ? netcode : 0);
+    co_await Handler();  // which nobody gives
+}
+
+Answer<Data> ErrorPanel::Read(DataNode node, int netcode) {
+    const std::optional<Reading> reading = co_await Within(patience, node.Read());
+    if (stopped || !reading || !*reading) co_await Stop(netcode);
+    co_return reading->value;
+}
+
+Routine ErrorPanel::CheckNet() {
+    // GCC 12 loses a wait that stands in the condition of a loop.
+    for (bool connected = true; connected; connected = co_await IsConnected()) co_await RealSeconds(2);
+    Stop(0);
 }

@@ -54,10 +54,8 @@ void Game::Start(const Options& options) {
     Puntos = {};
     ReadDeviceSettings();
     ConnectRooms();
-    Window::Open({.width = options.width,
-                  .height = options.height,
-                  .visible = options.visible,
-                  .resizable = options.resizable});
+    Window::Open(
+        {.width = options.width, .height = options.height, .visible = options.visible, .resizable = options.resizable});
     Interface::Open();
     Sound::Open();
     Layout::Load("layers");
@@ -73,6 +71,4 @@ void Game::Stop() {
     Services::Stop();
 }
 
-void Game::RunFrame(double seconds) {
-    Stage::RunFrame(seconds);
-}
+void Game::RunFrame(double seconds) { Stage::RunFrame(seconds); }

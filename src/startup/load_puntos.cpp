@@ -41,15 +41,8 @@ enum NetCode {
     timeLost = 45
 };
 
-constexpr float patience = 30;  // seconds for one answer, while the world is there
-
 /// Whoever waits for this ends with the scene.
 Handler Forever() { return {}; }
-
-Answer<bool> IsConnected() {
-    if (!Device::NetworkReachable()) co_return false;
-    co_return co_await Services::Reachable();
-}
 
 /// Where the player comes from, as the world sees it.
 Handler GetIp() {
@@ -118,14 +111,14 @@ void LoadPuntos::Started() {
     Puntos.loading = 0;
     Progress(1);
     GetIp();
-    Start(CheckNet());
+    Start(netwpanel->CheckNet());
     Load();
 }
 
 // --- From the title to the map ---
 
 Handler LoadPuntos::Load() {
-    if (!co_await IsConnected()) co_await Fail(noConnection);
+    if (!co_await ErrorPanel::IsConnected()) co_await netwpanel->Stop(noConnection);
     Progress(2);
     co_await CheckUpdates();
     co_await CheckUserDB();
@@ -133,14 +126,14 @@ Handler LoadPuntos::Load() {
 
     GenerateUpgrades();
     GenerateQuests();
-    const Data info = co_await Read(Outbox::Colony().At("pInfo"), accountLost);
-    if (!TakeAccount(info)) co_await Fail(accountLost);
+    const Data info = co_await netwpanel->Read(Outbox::Colony().At("pInfo"), accountLost);
+    if (!TakeAccount(info)) co_await netwpanel->Stop(accountLost);
     if (Puntos.nickname.empty()) co_await Ask("nickpanel");
 
     Online::ClaimDevice();
-    if (!co_await Online::AskTime(Outbox::Colony())) co_await Fail(timeLost);
+    if (!co_await Online::AskTime(Outbox::Colony())) co_await netwpanel->Stop(timeLost);
     if (Puntos.firstimer == 1) co_await LoadMainData();
-    if (stopload) co_await Forever();
+    if (netwpanel->Stopped()) co_await Forever();
 
     Progress(15);
     co_await AfterRealSeconds(3);
@@ -149,9 +142,9 @@ Handler LoadPuntos::Load() {
 }
 
 Handler LoadPuntos::CheckUpdates() {
-    const Data myVars = co_await Read(Outbox::Shared() / "MyVars", configLost);
+    const Data myVars = co_await netwpanel->Read(Outbox::Shared() / "MyVars", configLost);
     const std::optional<RemoteConfig::Gate> gate = RemoteConfig::Take(myVars);
-    if (!gate) co_await Fail(configLost);
+    if (!gate) co_await netwpanel->Stop(configLost);
     if (gate == RemoteConfig::UpdateNeeded) co_await Ask("updatepanel");
     if (gate == RemoteConfig::Maintained) {
         ChooseLanguageOfMaintenance();
@@ -161,13 +154,13 @@ Handler LoadPuntos::CheckUpdates() {
 
 /// Finds the database that keeps the player's colony.
 Handler LoadPuntos::CheckUserDB() {
-    const Data shard = co_await Read(Outbox::Index(), indexLost);
+    const Data shard = co_await netwpanel->Read(Outbox::Index(), indexLost);
     if (!shard.Exists()) {
         Puntos.userdb = 1;
         co_return;
     }
     const std::optional<int64_t> number = shard.Whole();
-    if (!number || *number < 1 || *number > 12) co_await Fail(indexLost);
+    if (!number || *number < 1 || *number > 12) co_await netwpanel->Stop(indexLost);
     Puntos.userdb = static_cast<int>(*number);
     Puntos.currentdb = Puntos.userdb;  // a colony that lost its name stays where it is
 }
@@ -175,9 +168,9 @@ Handler LoadPuntos::CheckUserDB() {
 Handler LoadPuntos::LoadMainData() {
     if (Puntos.ip != "nullo") Outbox::Write("pInfo/IP", Puntos.ip);
     Outbox::Write("pInfo/Ver", Device::Version());
-    const Data tree = co_await Read(Outbox::Colony(), treeLost);
+    const Data tree = co_await netwpanel->Read(Outbox::Colony(), treeLost);
     const std::vector<int> failed = LoadColony(tree);
-    if (!failed.empty()) co_await Fail(failed.back());
+    if (!failed.empty()) co_await netwpanel->Stop(failed.back());
     Progress(14);
 
     // The colony once lay in the first database. Now that it has been read elsewhere, the old copy may go.
@@ -190,37 +183,14 @@ Handler LoadPuntos::LoadMainData() {
 Handler LoadPuntos::LoadAttacksWhileOffline() {
     if (Puntos.queenchamberlv < 2) co_return;
     Outbox::Write(Outbox::Raids() / "Nickname", Puntos.nickname);
-    const std::optional<bool> read = co_await Within(patience, RaidRecord::ReadRaids());
-    if (!read) co_await Fail(raidsLost);
+    const std::optional<bool> read = co_await Within(ErrorPanel::patience, RaidRecord::ReadRaids());
+    if (!read) co_await netwpanel->Stop(raidsLost);
     if (!*read) spdlog::warn("The raids suffered cannot be read; they wait for the next time");
 }
 
 // --- Where it ends ---
 
-Answer<Data> LoadPuntos::Read(DataNode node, int netcode) {
-    const std::optional<Reading> reading = co_await Within(patience, node.Read());
-    if (!reading || !*reading) co_await Fail(netcode);
-    if (stopload) co_await Forever();
-    co_return reading->value;
-}
-
-Handler LoadPuntos::Fail(int netcode) {
-    co_await ShowError(netcode);
-    co_await Forever();
-}
-
 Handler LoadPuntos::Ask(std::string_view panel) {
-    if (!stopload) owner.Need(panel).SetActive(true);
+    if (!netwpanel->Stopped()) owner.Need(panel).SetActive(true);
     return Forever();
-}
-
-Handler LoadPuntos::ShowError(int netcode) {
-    if (std::exchange(stopload, true)) co_return;
-    netwpanel->Show(co_await IsConnected() ? netcode : noConnection);
-}
-
-Routine LoadPuntos::CheckNet() {
-    // GCC 12 loses a wait that stands in the condition of a loop.
-    for (bool connected = true; connected; connected = co_await IsConnected()) co_await RealSeconds(2);
-    ShowError(noConnection);
 }

@@ -26,15 +26,7 @@ private:
     Handler LoadMainData();
     Handler LoadAttacksWhileOffline();
 
-    /// What stands there.
-    Answer<Data> Read(DataNode node, int netcode);
-    Handler Fail(int netcode);
     Handler Ask(std::string_view panel);
 
-    /// Offers another try. The player is told of a missing connection rather than of what it led to.
-    Handler ShowError(int netcode);
-    Routine CheckNet();
-
     Ref<ErrorPanel> netwpanel;
-    bool stopload = false;
 };

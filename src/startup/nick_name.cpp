@@ -1,24 +1,17 @@
 #include "startup/nick_name.h"
 
-#include "interface/press.h"
-#include "interface/sound_fxs.h"
-#include "persistence/names.h"
+#include "interface/name_entry.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
-#include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "platform/widgets/text_field.h"
 #include "startup/speech.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
-#include "texts/typed.h"
 
 namespace {
-
-constexpr Colour wrong = Colour::Hex(0xc23c1e), right = Colour::Hex(0x3f7f2b);
 
 /// Dr. Quorril comes, introduces himself, and asks for the name.
 class NickAnimator : public Component {
@@ -64,42 +57,11 @@ const Behaviour known("NickName", Behaviour::Adds<NickName>);
 }  // namespace
 
 void NickName::Created() {
-    entrada = owner.Need<TextField>("nickicons/entrada");
-    nickinfo = owner.Need<Label>("nickicons/nickinfo");
-    confirmnickbt = owner.Need<Button>("nickicons/confirmnickbt");
-    entrada->changed = [this](const std::string& typed) { entrada->SetText(CleanName(typed)); };
-    owner.Need<Button>("nickicons/checkbt").pressed = [this] { Enternickname(); };
-    confirmnickbt->pressed = [this] { ConfirmNickname(); };
-}
-
-void NickName::Tell(bool good, std::string_view text) {
-    nickinfo->colour = good ? right : wrong;
-    nickinfo->SetText(text);
-    confirmnickbt->pressable = good;
-}
-
-Handler NickName::Enternickname() {
-    SoundFxs::MenuClick();
-    const std::string name = CleanName(entrada->Text());
-    nickname = name;
-    Tell(false, "");
-    const Names::Verdict verdict = co_await Names::Check(name);
-    if (name != nickname) co_return;  // another one was checked meanwhile
-    Tell(verdict.good, verdict.text);
-    if (verdict.text == Lang.forbiddenwords || verdict.text == Lang.nickinuse) entrada->SetText("");
-}
-
-Handler NickName::ConfirmNickname() {
-    const Press press(confirming);
-    if (!press) co_return;
-    if (entrada->Text() != nickname) {
-        entrada->SetText("");
-        co_return Tell(false, Lang.nickinvalid);
-    }
-    SoundFxs::MenuClick2();
-    const Names::Verdict verdict = co_await Names::TakeFirst(nickname);
-    if (!verdict.good) co_return Tell(false, verdict.text);
-    owner.SetActive(false);
-    // A colony that had only lost its name is loaded now.
-    Stage::OpenScene(Puntos.firstimer == 1 ? "LoadingScene" : "Scene01");
+    auto& entry = owner.Need<NameEntry>("nickicons");
+    entry.take = Names::TakeFirst;
+    entry.taken = [this] {
+        owner.SetActive(false);
+        // A colony that had only lost its name is loaded now.
+        Stage::OpenScene(Puntos.firstimer == 1 ? "LoadingScene" : "Scene01");
+    };
 }

@@ -1,4 +1,5 @@
 #include "colony/queen_ant.h"
+#include "interface/load_text.h"
 #include "interface/menus.h"
 #include "platform/widgets/label.h"
 #include "tests/colony/home_map_fixture.h"
@@ -61,6 +62,17 @@ TEST_F(DisplayTest, PricesTheMissingSoldiers) {
     Puntos.antsoldierpop = 48;
     Menus::UpdateResources();
     EXPECT_EQ(Said("breedgemcost"), "-");
+}
+
+TEST_F(DisplayTest, AnotherLanguageIsSpokenAtOnce) {
+    Open({{2, 1}});
+    constexpr int german = 7;
+    Lang.lang = german;
+    LoadText::ChangeText();
+    EXPECT_EQ(Said("caption"), Lang.colony[german]);
+    EXPECT_EQ(Stage::FindAlsoInactive("anthillpanel")->Need<Label>("title").Text(),
+              Join({Lang.funguschamber, " ", Lang.level, 1}));
+    Lang.lang = 0;
 }
 
 // Translations are longer than the words for which a window was made.

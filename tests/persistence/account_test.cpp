@@ -59,6 +59,7 @@ TEST_F(AccountTest, AColonyThatLostItsNameGetsOneOnAnotherDevice) {
     Put("pInfo/nickname", {});
     Put("pInfo/ID", "the old device");
     ServerTime::Forget();
+    Puntos.nickname.clear();
     Puntos.nettime = 0;
     ASSERT_TRUE(Wait(Names::Check("AntKing")).good);
     ASSERT_TRUE(Wait(Names::TakeFirst("AntKing")).good);

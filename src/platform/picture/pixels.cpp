@@ -7,13 +7,16 @@
 namespace {
 
 Pixels Taken(SDL_Surface* surface) {
-    SDL_Surface* plain = surface ? SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
-    SDL_FreeSurface(surface);
-    if (!plain) return {};
-    Pixels image{plain->w, plain->h, std::vector<uint8_t>(static_cast<size_t>(4 * plain->w * plain->h))};
-    const auto stride = static_cast<size_t>(4 * plain->w);
-    for (size_t row = 0; row < static_cast<size_t>(plain->h); ++row) {
-        const auto* from = static_cast<const uint8_t*>(plain->pixels) + row * static_cast<size_t>(plain->pitch);
+    // Pages are large: no copy more than needed, since several are unpacked at once.
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
+        SDL_FreeSurface(std::exchange(surface, SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0)));
+    }
+    if (!surface) return {};
+    Pixels image{surface->w, surface->h, {}};
+    const auto stride = static_cast<size_t>(4 * surface->w);
+    image.bytes.resize(stride * static_cast<size_t>(surface->h));
+    for (size_t row = 0; row < static_cast<size_t>(surface->h); ++row) {
+        const auto* from = static_cast<const uint8_t*>(surface->pixels) + row * static_cast<size_t>(surface->pitch);
         uint8_t* to = &image.bytes[row * stride];
         for (size_t i = 0; i < stride; i += 4) {
             const unsigned alpha = from[i + 3];
@@ -21,7 +24,7 @@ Pixels Taken(SDL_Surface* surface) {
             to[i + 3] = static_cast<uint8_t>(alpha);
         }
     }
-    SDL_FreeSurface(plain);
+    SDL_FreeSurface(surface);
     return image;
 }
 

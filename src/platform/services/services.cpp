@@ -113,11 +113,15 @@ void AskAside(const std::function<void(Client& aside, const std::function<void()
     }
 }
 
+bool AnyClientBusy() {
+    return std::ranges::any_of(clients, [](const auto& entry) { return entry.second->Busy(); });
+}
+
 /// What the last frame wrote still goes out, unless nobody is there to take it.
 void SayTheLast() {
     Services::EndOfFrame();
     const auto end = std::chrono::steady_clock::now() + patienceAtTheEnd;
-    while (Services::Busy() && std::chrono::steady_clock::now() < end) {
+    while (AnyClientBusy() && std::chrono::steady_clock::now() < end) {
         std::this_thread::sleep_for(std::chrono::microseconds(100));
     }
 }
@@ -176,9 +180,7 @@ void Services::EndOfFrame() {
     for (const auto& [world, client] : clients) client->EndOfFrame();
 }
 
-bool Services::Busy() {
-    return Http::Busy() || std::ranges::any_of(clients, [](const auto& entry) { return entry.second->Busy(); });
-}
+bool Services::Busy() { return Http::Busy() || AnyClientBusy(); }
 
 void Services::WaitForAnswers() {
     while (Busy()) std::this_thread::sleep_for(std::chrono::microseconds(100));

@@ -1,0 +1,65 @@
+#include "economy/dailies.h"
+
+#include "persistence/home_map_calls.h"
+#include "persistence/records.h"
+#include "persistence/save_data.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/random.h"
+#include "texts/lang.h"
+
+static const Behaviour known("Dailies", Behaviour::Adds<Dailies>);
+
+namespace {
+
+constexpr size_t atOnce = 4;
+
+struct Daily {
+    Text text;
+    int least, most;  // the goal
+    Quest::Reward reward;
+    int amount;
+};
+constexpr Daily dailies[] = {
+    {Lang.d0, 2, 4, Quest::insectParts, 30}, {Lang.d1, 5, 7, Quest::fungus, 50}, {Lang.d2, 5, 9, Quest::gems, 5},
+    {Lang.d3, 10, 19, Quest::resin, 100},    {Lang.q36, 1, 1, Quest::seeds, 50}, {Lang.q62, 1, 1, Quest::honeydew, 10},
+    {Lang.d6, 10, 19, Quest::leaves, 50},
+};
+
+void FillTemplates() {
+    Puntos.diarias.clear();
+    for (const Daily& daily : dailies) {
+        Puntos.diarias.push_back(std::make_shared<Quest>(Quest{.quant = Random::Whole(daily.least, daily.most + 1),
+                                                               .rewardid = daily.reward,
+                                                               .rewardammount = daily.amount,
+                                                               .texto = daily.text}));
+    }
+}
+
+void Draw() {
+    Puntos.diariascompleted = 0;
+    Puntos.diariasix.clear();
+    while (Puntos.diariasix.size() < atOnce) {
+        const int drawn = Random::Whole(0, static_cast<int>(std::size(dailies)));
+        if (!std::ranges::count(Puntos.diariasix, drawn)) Puntos.diariasix.push_back(drawn);
+    }
+}
+
+}  // namespace
+
+void Dailies::Created() {
+    homeMap.drawDailies = [] { GenerateDailies(true); };
+}
+
+void Dailies::Started() {
+    if (std::exchange(Puntos.generatenewdailies, false)) return GenerateDailies(true);
+    // Without a chamber for food nobody is given any.
+    if (Puntos.retrievedailiesdata && Puntos.foodchamberlv >= 1) GenerateDailies(false);
+}
+
+void Dailies::GenerateDailies(bool save) {
+    FillTemplates();
+    Puntos.retrievedailiesdata = false;
+    if (!save && RestoreDailies(Puntos.dailydata)) return;
+    Draw();
+    SaveData::SaveDailies();
+}

@@ -1,0 +1,83 @@
+#include "homemap/colony_restore.h"
+
+#include "colony/behaviour_worker.h"
+#include "colony/black_worker.h"
+#include "interface/colony_menu.h"
+#include "persistence/map_records.h"
+#include "persistence/outbox.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "state/puntos.h"
+#include "units/landmarks.h"
+#include "units/object_pooler.h"
+
+namespace {
+
+int64_t Now() { return Puntos.nettime / 1000; }
+
+void Spawn(const char* tag, int amount) {
+    for (int i = 0; i < amount; ++i) {
+        Object* ant = ObjectPooler::GetPooledObject(tag);
+        if (!ant) return;
+        ant->SetPosition(Landmark("anthill"));
+        ant->SetActive(true);
+    }
+}
+
+}  // namespace
+
+void LoadBlackAnts(const Data&) {
+    if (Puntos.skinselected > 0) Unbuilt("gem shop: the colony's colour");
+    if (Puntos.skin2selected >= 0) Unbuilt("skins: the colony's ants");
+    Spawn("BlackWorker", Puntos.antworkerpop);
+    Spawn("BlackSoldier", Puntos.antsoldierpop);
+}
+
+void LoadTimers(const Data& tree) {
+    ColonyMenu* menu = ColonyMenu::The();
+    if (!menu || Now() < 1) return;
+    for (const Chamber& chamber : chambers) {
+        const int index = static_cast<int>(&chamber - chambers), level = Puntos.*chamber.level;
+        const int64_t start = ReadUpgradeStart(tree, index);
+        if (start < 1 || level >= chamber.TopLevel()) continue;
+        Puntos.*chamber.start = start;
+        const int64_t length = std::max((*chamber.time)[level], 1);
+        menu->SaveStartTime(index, std::clamp<int64_t>(start + length - Now(), 1, length));
+        menu->UpdateWindowsAfterLoadData(index);
+    }
+}
+
+void LoadEnslaveTimer(const Data&) {
+    if (Puntos.slavingtime > 0) Unbuilt("creatures: taming goes on");
+}
+
+void LoadTimeAway(const Data& tree) {
+    const Data& log = tree.At("Premium/log");
+    if (Puntos.secsoff || !log.Exists() || LongOf(log) < 1) return;
+    Puntos.secsoff = std::max<int64_t>(Now() - LongOf(log), 0);
+    Outbox::Write("Premium/log", Now());
+}
+
+void LoadWorkersBehavs(const Data&) {
+    struct {
+        Job job;
+        int amount;
+    } open[] = {{LeavesToStore, Puntos.behav1ammount}, {LeavesToFungus, Puntos.behav2ammount},
+                {FeedQueen, Puntos.behav4ammount},     {Seeds, Puntos.behav6ammount},
+                {BodyParts, Puntos.behav7ammount},     {Resin, Puntos.behav8ammount},
+                {Water, Puntos.behav9ammount}};
+    Puntos.idleants = 0;  // with those who were still in the egg
+    for (Object* ant : Stage::WithTag("BlackWorker")) {
+        const auto next = std::ranges::find_if(open, [](const auto& row) { return row.amount > 0; });
+        if (next == std::end(open)) {
+            ++Puntos.idleants;
+            continue;
+        }
+        --next->amount;
+        ant->Get<BlackWorker>()->AlreadyDoingit(next->job);
+    }
+    if (BehaviourWorker* workers = BehaviourWorker::The()) {
+        workers->IdleGather(Puntos.behav1ammount, Puntos.behav2ammount, Puntos.behav4ammount, Puntos.behav6ammount,
+                            Puntos.behav7ammount, Puntos.behav8ammount, Puntos.behav9ammount);
+    }
+}

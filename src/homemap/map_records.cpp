@@ -1,0 +1,189 @@
+#include "homemap/map_records.h"
+
+#include "creatures/wild_creature.h"
+#include "homemap/source.h"
+#include "homemap/source_kinds.h"
+#include "persistence/events.h"
+#include "persistence/map_records.h"
+#include "persistence/outbox.h"
+#include "platform/picture/sprite.h"
+#include "platform/stage/letters.h"
+#include "platform/stage/pool.h"
+#include "platform/stage/random.h"
+#include "platform/stage/stage.h"
+#include "state/species.h"
+#include "units/landmarks.h"
+#include "units/object_pooler.h"
+
+namespace {
+
+constexpr int64_t day = 86'400;
+
+int64_t Now() { return Puntos.nettime / 1000; }
+
+/// The workers gather here.
+void Choose(Object& source) {
+    const SourceKind& kind = source.Get<Source>()->Kind();
+    kind.chosen() = source;
+    if (kind.flag) *kind.flag() = true;
+}
+
+/// An item that is laid out for a day.
+void LayOut(Object& item, bool chosen) {
+    item.SetActive(true);
+    if (chosen) Choose(item);
+}
+
+}  // namespace
+
+// --- What lies there for a day ---
+
+void LoadStrawberry(const Data& tree) {
+    const auto saved = ReadStrawberry(tree);
+    if (!saved || !saved->active || saved->since < 1) return;
+    if (Now() - saved->since > day) return Outbox::Write("Premium/Fruit/Type", 0);
+    Puntos.fruittimer = saved->since;
+    LayOut(*Puntos.strawberry, saved->chosen);
+    Unbuilt("gem shop: how long the strawberry lasts");
+}
+
+void LoadEventItem(const Data& tree) {
+    const SeasonalEvent* event = RunningEvent();
+    const auto saved = ReadEventItem(tree);
+    if (!event || !saved || !tree["SourcesInMap"].Exists()) return;
+    Object& item = *(Puntos.*event->item);
+    if (saved->since < 1) return LayOut(item, false);  // the first one is a gift
+    if (!saved->active) return;
+    if (Now() < 1 || Now() - saved->since <= day) {
+        Puntos.*event->timer = saved->since;
+        LayOut(item, saved->chosen);
+        return Unbuilt("events: how long an item lasts");
+    }
+    ++(Puntos.*event->day);
+    Outbox::Write(EventPath("Active"), 0);
+    Outbox::Write(EventPath(event->daykey), Puntos.*event->day);
+}
+
+// --- Sources ---
+
+void ShowSources() {
+    for (const char* name : {"leaf1", "leaf2", "leaf3", "seed1", "resin1"}) {
+        if (Object* source = Stage::FindAlsoInactive(name)) source->SetActive(true);
+    }
+}
+
+namespace {
+
+void PutBack(const char* tag, const std::vector<std::optional<SavedSource>>& saved) {
+    const std::vector<Object*> objects = Stage::WithTag(tag);
+    for (size_t i = 0; i < std::min(objects.size(), saved.size()); ++i) {
+        if (!saved[i]) continue;
+        Object& object = *objects[i];
+        object.SetPosition(saved[i]->pos);
+        Source& source = *object.Get<Source>();
+        source.currentammount = static_cast<float>(saved[i]->ammount);
+        source.UpdateWhenStart();
+        if (saved[i]->chosen) Choose(object);
+    }
+}
+
+}  // namespace
+
+void LoadSources(const Data& tree) {
+    ShowSources();
+    const SavedSources saved = ReadSources(tree);
+    PutBack("Leaves", saved.leaves);
+    PutBack("SeedSource", saved.seeds);
+    PutBack("ResineSource", saved.resin);
+    if (Puntos.sourceresine) Unbuilt("termites: coming down for the resin");
+}
+
+// --- Carcasses ---
+
+namespace {
+
+/// Each species once had a list of its own.
+void ForgetOldLists(const Data& tree) {
+    for (const auto& [name, list] : tree["SourcesInMap"].Children()) {
+        if (name.starts_with("Dead") && name != "DeadInsects") Outbox::Remove("SourcesInMap/" + name);
+    }
+}
+
+void SpawnCarcass(DeadInsect& body) {
+    const Species* species = FindSpecies(body.type);
+    if (!species || species->wildhp.Empty()) return;
+    Object* carcass = Pool::Take("Carcass");
+    if (!carcass) return;
+    carcass->SetTag("Dead" + std::string(species->tag));
+    carcass->Get<Sprite>()->Show(LowerCase(species->tag) + "/dead");
+    carcass->SetPosition(body.pos);
+    carcass->SetActive(true);
+    carcass->Get<Source>()->currentammount = static_cast<float>(body.ammount);
+    if (body.source) Choose(*carcass);
+    body.obj = carcass;
+}
+
+}  // namespace
+
+void SpawnResInsects(const Data& tree) {
+    if (const auto saved = ReadBodies(tree)) {
+        Puntos.deadresinsects = *saved;
+        ForgetOldLists(tree);
+    }
+    for (const auto& body : Puntos.deadresinsects) SpawnCarcass(*body);
+}
+
+// --- The wild creature ---
+
+namespace {
+
+/// Anywhere in the meadow but near the nest.
+Vec2 GetRandomPos() {
+    constexpr float fromNest = 30;
+    for (;;) {
+        const Vec2 place{static_cast<float>(Random::Whole(-45, 107)), static_cast<float>(Random::Whole(-13, 70))};
+        if (Distance(place, Landmark("anthill")) >= fromNest) return place;
+    }
+}
+
+}  // namespace
+
+bool PlaceInsect(const Species& kind, Vec2 home, int hitpoints) {
+    Object* object = ObjectPooler::GetPooledObject(kind.tag);
+    if (!object) return false;
+    auto& creature = *object->Get<WildCreature>();
+    creature.Restore();
+    creature.currenthitpoints = hitpoints;
+    object->SetPosition(home);
+    object->SetActive(true);
+    Puntos.insectinmap = object;
+    Puntos.insectinmaphp = creature.currenthitpoints;
+    return true;
+}
+
+void SpawnInsect(const Data& tree) {
+    const auto saved = ReadCreature(tree);
+    if (!saved) return;
+    if (saved->type < 1) {
+        Puntos.creaturetimelast = saved->lastKilled;
+        Puntos.insectinmaprespawn =
+            saved->lastKilled < 1 || (Now() > 0 && Now() - saved->lastKilled > Puntos.creaturetimer);
+        if (Puntos.insectinmaprespawn) Unbuilt("creatures: another one comes");
+        return;
+    }
+    const Species* species = FindSpecies(saved->type);
+    const Vec2 home = saved->pos == Vec2{} ? GetRandomPos() : saved->pos;
+    Puntos.insectinmapskin = saved->skin;
+    Puntos.insectinmapwaits = !species || !PlaceInsect(*species, home, saved->hp);
+}
+
+// --- The clan ---
+
+void LoadClan(const Data& tree) {
+    if (Puntos.clanon != 1 || Puntos.clanban) {
+        Puntos.loadedclaninfo = true;
+        return;
+    }
+    ReadClan(tree);
+    Unbuilt("clans: the player's own");
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/stage/vec.h"
+
+class Data;
+struct Species;
+
+// Puts on the home map what the saved tree tells of it. What cannot be read, or has no object here yet, is left out and
+// keeps its record.
+
+/// It lies there for a day, and so does the running event's item.
+void LoadStrawberry(const Data& tree);
+void LoadEventItem(const Data& tree);
+/// Leaves, seeds and resin, with what is left of them.
+void LoadSources(const Data& tree);
+/// The carcasses that still have parts.
+void SpawnResInsects(const Data& tree);
+/// The wild creature.
+void SpawnInsect(const Data& tree);
+void LoadClan(const Data& tree);
+
+/// All there are, where the map has them.
+void ShowSources();
+/// A wild creature roams around its home. False when none of its kind has found this meadow yet.
+bool PlaceInsect(const Species& kind, Vec2 home, int hitpoints);

@@ -1,0 +1,96 @@
+#include "homemap/saved_map.h"
+
+#include <spdlog/spdlog.h>
+
+#include "homemap/colony_restore.h"
+#include "homemap/follow_player.h"
+#include "homemap/map_records.h"
+#include "homemap/populate_map.h"
+#include "homemap/source.h"
+#include "interface/load_text.h"
+#include "persistence/home_map_calls.h"
+#include "persistence/outbox.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "startup/error_panel.h"
+#include "startup/loading_screen.h"
+
+static const Behaviour known("SavedMap", Behaviour::Adds<SavedMap>);
+
+namespace {
+
+/// What the player is shown when something cannot be had back. Things that merely lie on the map have no code: it opens
+/// without them.
+enum NetCode { opensAllTheSame = 0, treeLost = 18, upgradesLost = 21, antsLost = 22, jobsLost = 26 };
+
+struct Step {
+    NetCode otherwise;
+    void (*restore)(const Data& tree);
+};
+constexpr Step steps[] = {
+    {opensAllTheSame, LoadStrawberry},   {opensAllTheSame, LoadEventItem},   {opensAllTheSame, LoadSources},
+    {opensAllTheSame, LoadClan},         {opensAllTheSame, LoadTimeAway},    {upgradesLost, LoadTimers},
+    {antsLost, LoadBlackAnts},           {opensAllTheSame, SpawnResInsects}, {opensAllTheSame, SpawnInsect},
+    {opensAllTheSame, LoadEnslaveTimer},
+};
+constexpr Step lastStep{jobsLost, LoadWorkersBehavs};
+
+/// The code of what went wrong, or 0.
+int Take(const Step& step, const Data& tree) try {
+    step.restore(tree);
+    return 0;
+} catch (const std::exception& error) {
+    spdlog::error("The home map lacks something of the saved colony, code {}: {}", int{step.otherwise}, error.what());
+    return step.otherwise;
+}
+
+float AmountLeft(const Object& object) {
+    const auto* source = object.Get<Source>();
+    return source ? source->currentammount : 0;
+}
+
+}  // namespace
+
+void SavedMap::Created() {
+    loadingpanel = owner.Need("loadingpanel");
+    netwpanel = owner.Need<ErrorPanel>("netwpanel");
+    netwpanel->again = [] { Stage::OpenScene("Scene01"); };
+    loadingpanel->SetActive(!Puntos.guest);
+    homeMap.amountLeft = AmountLeft;
+    homeMap.saveZoom = FollowPlayer::SavePrefZoom;
+}
+
+void SavedMap::Open() {
+    Clock::scale = 1;
+    Progress(17);
+    Start(netwpanel->CheckNet());
+    Start(Populate());
+}
+
+Routine SavedMap::Populate() {
+    Data tree;
+    if (Puntos.firstimer == 1) {
+        tree = co_await netwpanel->Read(Outbox::Colony(), treeLost);
+        Progress(20);
+        for (const Step& step : steps) {
+            if (const int netcode = Take(step, tree)) co_await netwpanel->Stop(netcode);
+        }
+    } else {
+        PopulateMap::LayOutFreshMap();
+    }
+    Progress(25);
+    co_await Seconds(1);
+    if (netwpanel->Stopped()) co_return;
+    // Nothing may stop the way after this: what was gathered meanwhile is paid once.
+    if (const int netcode = Take(lastStep, tree)) co_await netwpanel->Stop(netcode);
+    Uncover();
+}
+
+void SavedMap::Uncover() {
+    if (Puntos.pendattackexist) Unbuilt("raids: the report of those suffered");
+    LoadText::ChangeText();
+    Puntos.cansavenow = true;
+    loadingpanel->SetActive(false);
+    StopRoutines();
+}

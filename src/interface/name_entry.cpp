@@ -1,0 +1,64 @@
+#include "interface/name_entry.h"
+
+#include "interface/press.h"
+#include "interface/sound_fxs.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/text_field.h"
+#include "texts/lang.h"
+#include "texts/typed.h"
+
+static const Behaviour known("NameEntry", Behaviour::Adds<NameEntry>);
+
+namespace {
+
+constexpr Colour wrong = Colour::Hex(0xc23c1e), right = Colour::Hex(0x3f7f2b);
+constexpr float patience = 5;  // seconds for the answer to a check
+
+}  // namespace
+
+void NameEntry::Created() {
+    entrada = owner.Need<TextField>("entrada");
+    nickinfo = owner.Need<Label>("nickinfo");
+    confirmnickbt = owner.Need<Button>("confirmnickbt");
+    entrada->changed = [this](const std::string& typed) { entrada->SetText(CleanName(typed)); };
+    owner.Need<Button>("checkbt").pressed = [this] { Enternickname(); };
+    confirmnickbt->pressed = [this] { ConfirmNickname(); };
+}
+
+void NameEntry::Clear() {
+    nickname.clear();
+    entrada->SetText("");
+    Tell({});
+}
+
+void NameEntry::Tell(const Names::Verdict& verdict) {
+    nickinfo->colour = verdict.good ? right : wrong;
+    nickinfo->SetText(verdict.text);
+    confirmnickbt->pressable = verdict.good;
+    if (verdict.text == Lang.forbiddenwords || verdict.text == Lang.nickinuse) entrada->SetText("");
+}
+
+Handler NameEntry::Enternickname() {
+    SoundFxs::MenuClick();
+    const std::string name = CleanName(entrada->Text());
+    nickname = name;
+    Tell({});
+    const auto verdict = co_await Within(patience, Names::Check(name));
+    if (name != nickname) co_return;  // another one was checked meanwhile
+    Tell(verdict.value_or(Names::Verdict{false, Lang.netstatus}));
+}
+
+Handler NameEntry::ConfirmNickname() {
+    const Press press(confirming);
+    if (!press) co_return;
+    if (entrada->Text() != nickname) {
+        entrada->SetText("");
+        co_return Tell({false, Lang.nickinvalid});
+    }
+    SoundFxs::MenuClick2();
+    const Names::Verdict verdict = co_await take(nickname);
+    verdict.good ? taken() : Tell(verdict);
+}

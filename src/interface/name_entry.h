@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "persistence/names.h"
+#include "platform/stage/component.h"
+
+class Button;
+class Label;
+class TextField;
+
+/// Where a player types a name: it is checked first, then it can be taken. What that means is up to the panel around.
+class NameEntry : public Component {
+public:
+    /// Takes a name that was found good. The text of a refusal is shown.
+    std::function<Answer<Names::Verdict>(std::string name)> take;
+    std::function<void()> taken;
+
+    void Created() override;
+    void Clear();
+
+    /// The "Check" button.
+    Handler Enternickname();
+    /// The "Confirm" button.
+    Handler ConfirmNickname();
+
+private:
+    void Tell(const Names::Verdict& verdict);
+
+    Ref<TextField> entrada;
+    Ref<Button> confirmnickbt;
+    Ref<Label> nickinfo;
+    std::string nickname;  ///< as it was checked last
+    bool confirming = false;
+};

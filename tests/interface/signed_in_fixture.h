@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/stage/clock.h"
+#include "platform/stage/layout.h"
+#include "platform/widgets/toggle.h"
+#include "tests/startup/loading_fixture.h"
+
+/// AntA's home map as the game opens it, with a saved colony. The guide keeps quiet.
+class SignedInTest : public LoadingTest {
+protected:
+    void SetUp() override {
+        StartGame();
+        Stage::TeachScene("Scene01", [] { Layout::Load("scenes/Scene01"); });
+        SignInAndLoad();
+        ChooseName("AntA");
+        ASSERT_TRUE(Until([] { return Stage::Scene() == "Scene01"; }));
+        Puntos.tutorialcompleted = 1;
+        SaveData::InitialWrite();
+        Run(1);
+        if (Sees("guide/skip")) Press("guide/skip");
+    }
+    void TearDown() override { Clock::scale = 1; }
+
+    static void TypeInto(const char* field, const std::string& text) {
+        Interface::Find(field)->Get<TextField>()->SetText(text);
+    }
+    Data Saved(const std::string& path = "") { return Look("us3", Colony(path)); }
+    Data Holder(const std::string& name) { return Look("us1", "SocNicks/" + name); }
+};
