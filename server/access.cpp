@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "platform/services/server_time.h"
 #include "platform/stage/letters.h"
 
 namespace {
@@ -56,7 +57,7 @@ Claim ReadClaim(const Data& entry) {
     if (line != text.npos) std::from_chars(text.data() + line + 1, text.data() + text.size(), claim.day);
     return claim;
 }
-int64_t Today(const Attempt& attempt) { return (attempt.now + 2'208'988'801'000) / 86'400'000; }
+int64_t Today(const Attempt& attempt) { return (attempt.now + ServerTime::from1900To1970) / 86'400'000; }
 
 constexpr int64_t daysANameIsKept = 300;
 

@@ -14,7 +14,7 @@ constexpr std::chrono::milliseconds longestPause(100);  // between looks for the
 constexpr size_t longestSession = 64;
 constexpr int newMembersEach = 5;
 constexpr size_t watchesEach = 1000;
-constexpr size_t answersKept = 256;
+constexpr size_t refusalsKept = 256;
 constexpr int64_t memoryLasts = 600'000;  // milliseconds
 constexpr const char* denied = "Permission denied";
 
@@ -329,7 +329,8 @@ Data World::Write(Visitor& visitor, const Data& message) {
     const int64_t id = *message["id"].Whole();
     if (memory) {
         memory->used = SystemTime();
-        if (const auto known = memory->answers.find(id); known != memory->answers.end()) return known->second;
+        const auto refusal = memory->refusals.find(id);
+        if (id <= memory->done) return refusal == memory->refusals.end() ? Done() : refusal->second;
     }
 
     const std::string& instance = message["in"].Text();
@@ -348,9 +349,10 @@ Data World::Write(Visitor& visitor, const Data& message) {
     }
     TellListeners(instance, written);
 
-    if (memory) {
-        memory->answers[id] = answer;
-        if (memory->answers.size() > answersKept) memory->answers.erase(memory->answers.begin());
+    if (memory) memory->done = id;
+    if (memory && answer["refused"].Exists()) {
+        memory->refusals[id] = answer;
+        if (memory->refusals.size() > refusalsKept) memory->refusals.erase(memory->refusals.begin());
     }
     return answer;
 }

@@ -81,9 +81,10 @@ private:
         int newMembers = 0;
         bool lost = false;  // something it sent
     };
-    /// The latest answers to a client's writes, in case it asks again.
+    /// What a client has written, in case it asks again. It counts its messages up.
     struct Memory {
-        std::map<int64_t, Data> answers;
+        int64_t done = 0;                  ///< the latest one
+        std::map<int64_t, Data> refusals;  ///< the latest answers that were not simply "done"
         int64_t used = 0;
     };
     struct Letter {

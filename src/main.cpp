@@ -1,5 +1,3 @@
-#include <SDL2/SDL.h>
-
 #include <cstdio>
 #include <stdexcept>
 #include <string_view>
@@ -29,12 +27,7 @@ Game::Options ReadOptions(int count, char** words) {
 
 void Play(const Game::Options& options) {
     Game::Start(options);
-    uint64_t before = SDL_GetPerformanceCounter();
-    while (!Stage::Quitting()) {
-        const uint64_t now = SDL_GetPerformanceCounter();
-        Game::RunFrame(static_cast<double>(now - before) / static_cast<double>(SDL_GetPerformanceFrequency()));
-        before = now;
-    }
+    while (!Stage::Quitting()) Game::RunFrame(Game::WaitForFrame());
     Game::Stop();
 }
 

@@ -48,6 +48,6 @@ foreach(ROOM ${ROOMS})
     target_precompile_headers(test_${NAME} REUSE_FROM precompiled)
     add_dependencies(test_${NAME} assets)
     gtest_discover_tests(test_${NAME} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60
-      PROPERTIES TIMEOUT 300 ENVIRONMENT "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy")
+      PROPERTIES TIMEOUT 60 ENVIRONMENT "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy")
   endif()
 endforeach()

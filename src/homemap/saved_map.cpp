@@ -13,6 +13,7 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/stage/stage.h"
 #include "startup/error_panel.h"
 #include "startup/loading_screen.h"
 

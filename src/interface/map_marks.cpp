@@ -18,13 +18,20 @@ struct SourceMark {
     float size;
 };
 constexpr SourceMark sources[] = {
-    {"Leaves", "marker/source", 28}, {"SeedSource", "icon/seed", 22}, {"WaterSource", "icon/water", 18}};
+    {"Leaves", "marker/source", 28},  {"SeedSource", "icon/seed", 22},   {"WaterSource", "icon/water", 18},
+    {"Fruit", "icon/strawberry", 24}, {"Pumpkin", "icon/pumpkin", 24},   {"Cane", "icon/cane", 24},
+    {"Cake", "icon/cake", 24},        {"Easter", "icon/easter_egg", 24}, {"Acake", "icon/birthday_cake", 24},
+    {"Pine", "icon/pinecone", 24},
+};
 }  // namespace
 
 void MapMarks::Frame() {
     used = 0;
     for (const SourceMark& row : sources) {
         for (const Object* source : Stage::WithTag(row.tag)) Mark(row.picture, row.size, source->Position());
+    }
+    for (const auto& body : Puntos.deadresinsects) {
+        if (body->obj && body->obj->InScene()) Mark("icon/parts", 20, body->pos);
     }
     Mark("marker/nest", 30, Landmark("anthill"));
     const Object* creature = Puntos.insectinmap.Get();

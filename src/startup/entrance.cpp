@@ -11,7 +11,9 @@
 #include "platform/widgets/label.h"
 #include "startup/error_panel.h"
 #include "startup/load_puntos.h"
+#include "startup/remote_config.h"
 #include "startup/sign_in.h"
+#include "startup/title_scene.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
 
@@ -38,14 +40,31 @@ void Entrance::Created() {
     netwpanel->again = [this] { Buttonchecklogged(); };
     netwpanel->OfferGuest([this] { GuestBT(); });
     startbt->Need<Button>("").pressed = [this] { Buttonchecklogged(); };
-    loginpanel->Need<Button>("guestbt").pressed = [this] { GuestBT(); };
+    loginpanel->Need<Button>("ways/guestbt").pressed = [this] { GuestBT(); };
     for (const auto& way : ways) {
-        auto& button = loginpanel->Need<Button>(way.button);
+        auto& button = loginpanel->Need<Button>(std::string("ways/") + way.button);
         button.owner.SetActive(SignIn::Offers(way.provider));
         button.pressed = [this, provider = way.provider] { SignInWith(provider, false); };
     }
     OpensPage(owner.Need<Button>("tosbt"), "tospage", "https://burrowick.example/terms");
     OpensPage(owner.Need<Button>("pbadbt"), "pbadpage", "https://burrowick.example/more");
+}
+
+void Entrance::Started() {
+    Open();
+    Start(StartAnyway());
+}
+
+Handler Entrance::Open() {
+    const RemoteConfig::Pub pub = co_await RemoteConfig::ReadPub();
+    if (pub.known) owner.Get<TitleScene>()->ShowSeason();
+    owner.Need("pbadbt").SetActive(pub.pbad);
+    if (!std::exchange(opened, true)) startbt->SetActive(true);
+}
+
+Routine Entrance::StartAnyway() {
+    co_await RealSeconds(8);
+    if (!std::exchange(opened, true)) startbt->SetActive(true);
 }
 
 Handler Entrance::Buttonchecklogged() {

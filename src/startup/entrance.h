@@ -10,6 +10,7 @@ class Label;
 class Entrance : public Component {
 public:
     void Created() override;
+    void Started() override;
 
     /// The start button: signs in as the last time on this device, or asks how.
     Handler Buttonchecklogged();
@@ -17,10 +18,15 @@ public:
     void GuestBT();
 
 private:
+    /// The season's title, then the start button; it comes also when nobody tells the season.
+    Handler Open();
+    Routine StartAnyway();
+
     void ShowNetError();
     void ShowStart(const std::string& error);
 
     Ref<Object> startbt, loginpanel;
+    bool opened = false;  ///< the start button has been shown
     Ref<ErrorPanel> netwpanel;
     bool entering = false;  ///< a sign-in runs, or the next scene is about to open
 };

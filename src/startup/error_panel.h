@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "platform/services/database.h"
+#include "platform/stage/component.h"
 
 /// Tells that the world cannot be reached, or that something in it cannot be read, and offers another try.
 /// The title, the loading scene and the home map have one each: `panels/loading_error`.

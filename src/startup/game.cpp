@@ -1,5 +1,8 @@
 #include "startup/game.h"
 
+#include <chrono>
+#include <thread>
+
 #include "interface/load_text.h"
 #include "platform/picture/font.h"
 #include "platform/picture/pictures.h"
@@ -72,3 +75,14 @@ void Game::Stop() {
 }
 
 void Game::RunFrame(double seconds) { Stage::RunFrame(seconds); }
+
+double Game::WaitForFrame() {
+    using Clock = std::chrono::steady_clock;
+    static constexpr auto frame = std::chrono::nanoseconds(1'000'000'000 / 60);
+    static Clock::time_point before = Clock::now(), due = before;
+    due += frame;
+    std::this_thread::sleep_until(due);
+    const auto now = Clock::now();
+    if (now - due > frame) due = now;  // what was missed is not made up for
+    return std::chrono::duration<double>(now - std::exchange(before, now)).count();
+}

@@ -19,4 +19,6 @@ public:
     static void Stop();
     /// Everything that happens in so many seconds of real time.
     static void RunFrame(double seconds);
+    /// Waits until a sixtieth of a second has passed since the last time, and tells how many seconds it really were.
+    static double WaitForFrame();
 };

@@ -1,16 +1,24 @@
+#include "platform/services/device.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "platform/stage/tween.h"
 #include "platform/widgets/widget.h"
+#include "startup/remote_config.h"
+#include "state/puntos.h"
 
 namespace {
 
 /// The emblem grows, a gleam passes over it, and the title follows: 4.3 seconds in all.
 class LogoIntro : public Component {
 public:
-    void Started() override { Start(Show()); }
+    void Started() override {
+        Puntos.sfx = Settings::Whole("sfx", 1);
+        Puntos.customscreen = -1;
+        RemoteConfig::ReadPub();  // the title opens with the season's picture if the answer is there by then
+        Start(Show());
+    }
 
 private:
     Routine Show() {

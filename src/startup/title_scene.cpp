@@ -1,26 +1,20 @@
 #include "startup/title_scene.h"
 
-#include "interface/sound_fxs.h"
 #include "platform/services/device.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
-#include "platform/stage/stage.h"
-#include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "startup/device_settings.h"
-#include "startup/load_puntos.h"
+#include "startup/loading_screen.h"
 #include "state/puntos.h"
-#include "texts/lang.h"
 
 static const Behaviour known("TitleScene", Behaviour::Adds<TitleScene>);
 
 void TitleScene::Created() {
     startbt = owner.Need("startbt");
-    startbt->Need<Button>("").pressed = [this] { Buttonchecklogged(); };
-    owner.Need<Button>("loginpanel/guestbt").pressed = [this] { GuestBT(); };
     owner.Need<Label>("betatx").SetText(std::string("v") + Device::Version());
 }
 
@@ -30,7 +24,7 @@ void TitleScene::Started() {
     Puntos = {};
     Puntos.customscreen = screen;
     ReadDeviceSettings();
-    if (Puntos.music == 1) Music::Play("music/title");
+    owner.Need<Image>("picture").Show(SeasonsPicture("title/normal"));  // as the logo scene learnt it
 }
 
 // The start button breathes, and leaves fall from somewhere above.
@@ -50,18 +44,9 @@ void TitleScene::Frame() {
     }
 }
 
-void TitleScene::Buttonchecklogged() {
-    SoundFxs::MenuClick();
-    startbt->SetActive(false);
-    owner.Need("loginpanel").SetActive(true);
-}
-
-void TitleScene::GuestBT() {
-    if (std::exchange(leaving, true)) return;
-    SoundFxs::MenuClick2();
-    Puntos.guest = true;
-    Puntos.nickname = Lang.guest;
-    LoadPuntos::GenerateUpgrades();
-    LoadPuntos::GenerateQuests();
-    Stage::OpenScene("Scene01");
+void TitleScene::ShowSeason() {
+    constexpr int anniversary = 3;
+    owner.Need<Image>("picture").Show(SeasonsPicture("title/normal"));
+    owner.Need("annivlogo").SetActive(Puntos.customscreen == anniversary);
+    if (Puntos.music == 1 && Puntos.customscreen >= 0 && Puntos.customscreen < anniversary) Music::Play("music/title");
 }

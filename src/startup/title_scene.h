@@ -1,18 +1,18 @@
 #pragma once
 
-#include "platform/stage/single.h"
+#include "platform/stage/component.h"
 
-/// The title: the way into the game, signed in or as a guest.
-class TitleScene : public Single<TitleScene> {
+/// The title as a picture: the season's, with its music, falling leaves and a start button that breathes. Whoever
+/// played before is forgotten here.
+class TitleScene : public Component {
 public:
     void Created() override;
     void Started() override;
     void Frame() override;
 
-    void Buttonchecklogged();
-    void GuestBT();
+    /// Once `Puntos.customscreen` is known.
+    void ShowSeason();
 
 private:
     Ref<Object> startbt;
-    bool leaving = false;
 };

@@ -13,7 +13,7 @@ protected:
         Stage::TeachScene("Scene01", [] { Layout::Load("scenes/Scene01"); });
         SignInAndLoad();
         ChooseName("AntA");
-        ASSERT_TRUE(Until([] { return Stage::Scene() == "Scene01"; }));
+        ASSERT_TRUE(Until([] { return Stage::Scene() == "Scene01" && !Sees("loadingpanel"); }));
         Puntos.tutorialcompleted = 1;
         SaveData::InitialWrite();
         Run(1);

@@ -25,7 +25,14 @@ public:
     void Say(std::string text) { socket->Send(std::move(text)); }
     std::string Answer() {
         Until([this] { return closed || !Heard().empty(); });
-        return Heard();
+        const std::string answer = Heard();
+        const std::lock_guard held(mutex);
+        if (!heard.empty()) heard.erase(heard.begin());
+        return answer;
+    }
+    std::string Ask(std::string text) {
+        Say(std::move(text));
+        return Answer();
     }
     bool IsSentAway() {
         return Until([this] { return closed.load(); });
@@ -105,6 +112,32 @@ TEST_F(HostTest, SendsAwayWhoFloodsIt) {
     EXPECT_TRUE(flood.IsSentAway());
     other.Say(R"({"do":"read","id":1,"in":"us1","at":"MyVars/curDB"})");
     EXPECT_EQ(other.Answer(), R"({"done":true,"id":1,"is":3})");
+}
+
+TEST_F(HostTest, DoesARepeatedWriteOnce) {
+    std::string colony;
+    const auto enter = [&](Stranger& player) {
+        player.Ask(R"({"do":"greet","id":0,"session":"7f3a","device":"phone"})");
+        const std::string answer = player.Ask(
+            R"({"do":"signin","id":0,"provider":"google","secret":"0123456789012345678901234567890123456789"})");
+        colony = "users/" + Data::FromJson(answer)->At("account/id").Text();
+    };
+    const auto write = [&](int id, const char* place, const char* value) {
+        return R"({"do":"write","in":"us7","id":)" + std::to_string(id) + R"(,"put":[{"at":")" + colony + place +
+               R"(","is":)" + value + "}]}";
+    };
+    Stranger before(port), after(port);
+    enter(before);
+    before.Ask(write(1, "/Gems", "1"));
+    const std::string refusal = before.Ask(write(2, "/pInfo/Cb", "1"));
+    for (int id = 3; id < 600; ++id) before.Ask(write(id, "/Gems", "2"));
+
+    enter(after);  // the answers got lost with the connection
+    EXPECT_EQ(after.Ask(write(1, "/Gems", "1")), R"({"done":true,"id":1})");
+    EXPECT_EQ(after.Ask(write(2, "/pInfo/Cb", "1")), refusal);
+    EXPECT_EQ(world.Look("us7", colony + "/Gems").Json(), "2");
+    after.Ask(write(600, "/Gems", "3"));
+    EXPECT_EQ(world.Look("us7", colony + "/Gems").Json(), "3");
 }
 
 TEST_F(HostTest, OpensToOtherMachinesOnlyWithACertificate) {

@@ -18,8 +18,8 @@ TEST_F(TitleTest, ALogoThenTheTitleThenAGuestsMap) {
     Run(0.1);
     EXPECT_EQ(Puntos.gems, 0);
     Press("startbt");
-    Press("loginpanel/guestbt");
-    Press("loginpanel/guestbt");
+    Press("loginpanel/ways/guestbt");
+    Press("loginpanel/ways/guestbt");
     Run(0.2);
     EXPECT_EQ(Stage::Scene(), "Scene01");
     EXPECT_TRUE(Puntos.guest);

@@ -1,8 +1,5 @@
 #include "tools/drive/player.h"
 
-#include <chrono>
-#include <thread>
-
 #include <SDL2/SDL_events.h>
 
 #include "platform/input/touch.h"
@@ -16,8 +13,6 @@
 
 namespace {
 
-using SteadyClock = std::chrono::steady_clock;
-
 constexpr double frame = 1.0 / 60;
 constexpr int finger = 1;
 constexpr double patienceAtTheEnd = 10;
@@ -25,13 +20,6 @@ constexpr uint64_t drawnFrames = 60;  // one of so many, when nobody looks
 
 Player::Memory* memory = nullptr;
 bool shared = false, watched = false;
-SteadyClock::time_point lastFrame;
-
-double PassRealTime() {
-    std::this_thread::sleep_until(lastFrame + std::chrono::duration<double>(frame));
-    const auto before = std::exchange(lastFrame, SteadyClock::now());
-    return std::chrono::duration<double>(lastFrame - before).count();
-}
 
 /// Pictures take most of the time: what nobody sees is only drawn now and then, to notice when that fails.
 void DrawRarely() {
@@ -58,7 +46,6 @@ void Player::Start(const Options& options, Memory& kept) {
     if (!shared) Services::FollowGameClock(memory->clock);
     Services::SetOffline(memory->offline);
     Random::Seed(1);
-    lastFrame = SteadyClock::now();
 }
 
 void Player::Leave() {
@@ -73,7 +60,7 @@ void Player::Leave() {
 
 void Player::RunFrame() {
     if (Stage::Quitting()) throw std::runtime_error("the game has ended");
-    const double passed = shared || watched ? PassRealTime() : frame;
+    const double passed = shared || watched ? Game::WaitForFrame() : frame;
     Game::RunFrame(shared ? passed : frame);
     if (shared) return;
     Services::WaitForAnswers();

@@ -16,6 +16,7 @@ struct Page {
     std::shared_future<Pixels> coming;  // until it is on the card
     GLuint texture = 0;
     double usedAt = 0;
+    bool leftBehind = false;  // not used since the last scene
 };
 
 Page& PageOf(int number) {
@@ -24,7 +25,7 @@ Page& PageOf(int number) {
     return pages[static_cast<size_t>(number)];
 }
 int amount = 0;
-constexpr double keptSeconds = 60;
+constexpr double keptSeconds = 60, keptAfterScene = 1;
 
 void Upload(Page& page) {
     if (!page.coming.valid()) page.coming = std::async(std::launch::deferred, page.load).share();
@@ -53,6 +54,11 @@ std::shared_ptr<const Pixels> Whole(int number, const std::function<Pixels()>& l
     return whole;
 }
 
+void MarkUsed(Page& page) {
+    page.usedAt = Clock::Real();
+    page.leftBehind = false;
+}
+
 void Drop(Page& page) {
     if (page.texture) gl.DeleteTextures(1, &page.texture);
     page.texture = 0;
@@ -70,7 +76,7 @@ int Textures::Add(std::function<Pixels()> load, Use use, int instead) {
 
 void Textures::Prepare(int number) {
     Page& page = PageOf(number);
-    page.usedAt = Clock::Real();
+    MarkUsed(page);
     if (Window::IsOpen() && !page.texture && !page.coming.valid())
         page.coming = std::async(std::launch::async, page.load).share();
 }
@@ -94,7 +100,7 @@ void Textures::Write(int number, int x, int y, const Pixels& part) {
 
 void Textures::Bind(int number) {
     Page& page = PageOf(number);
-    page.usedAt = Clock::Real();
+    MarkUsed(page);
     if (page.texture) {
         gl.BindTexture(GL_TEXTURE_2D, page.texture);
     } else {
@@ -105,10 +111,14 @@ void Textures::Bind(int number) {
 void Textures::DropUnused() {
     for (int i = 0; i < amount; ++i) {
         Page& page = PageOf(i);
-        if (Clock::Real() - page.usedAt < keptSeconds) continue;
+        if (Clock::Real() - page.usedAt < (page.leftBehind ? keptAfterScene : keptSeconds)) continue;
         Drop(page);
         page.coming = {};
     }
+}
+
+void Textures::LeaveScene() {
+    for (int i = 0; i < amount; ++i) PageOf(i).leftBehind = true;
 }
 
 void Textures::Forget() {

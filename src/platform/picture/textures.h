@@ -23,6 +23,8 @@ public:
     static void Bind(int page);
     /// Frees what was not drawn for a while; it is loaded again when it is needed.
     static void DropUnused();
+    /// What was only seen in the scene that ends is freed a moment later.
+    static void LeaveScene();
     /// The window is gone.
     static void Forget();
 };

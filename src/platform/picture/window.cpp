@@ -1,5 +1,6 @@
 #include "platform/picture/window.h"
 
+#include <malloc.h>
 #include <stdexcept>
 
 #include <SDL2/SDL.h>
@@ -33,6 +34,9 @@ void AskForContext() {
 
 void Window::Open(const Settings& settings) {
     Close();
+#ifdef M_MMAP_THRESHOLD
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);  // pages of pictures are large: what they leave free goes back to the system
+#endif
     if (!settings.visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Refuse("No picture can be shown");
     AskForContext();
@@ -46,8 +50,9 @@ void Window::Open(const Settings& settings) {
     if (!context) Refuse("OpenGL is not to be had");
     gl.Load();
     IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // here, since pictures are read in several threads
-    SDL_GL_SetSwapInterval(settings.visible ? 1 : 0);
+    SDL_GL_SetSwapInterval(0);              // whoever runs the frames keeps their pace, on every screen the same
     Stage::hooks.draw = [] { MapDrawing::DrawFrame(); };
+    Stage::hooks.sceneEnded = &Textures::LeaveScene;
 }
 
 void Window::Close() {
@@ -55,7 +60,7 @@ void Window::Close() {
         Textures::Forget();
         MapDrawing::ThePainter().Forget();
         SDL_GL_DeleteContext(std::exchange(context, nullptr));
-        Stage::hooks.draw = nullptr;
+        Stage::hooks.draw = Stage::hooks.sceneEnded = nullptr;
     }
     if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
     if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);

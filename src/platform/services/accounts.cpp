@@ -48,6 +48,7 @@ private:
         const bool written =
             file >= 0 && write(file, text.data(), text.size()) == static_cast<ssize_t>(text.size()) && fsync(file) == 0;
         if (file >= 0) close(file);
+        if (file >= 0 && !written) std::filesystem::remove(place);  // half a secret would lock the player out for good
         return written;
     }
 

@@ -56,7 +56,11 @@ class Answer {
             while (!waiters.empty()) {
                 auto resume = std::move(waiters.front().resume);
                 waiters.erase(waiters.begin());
-                resume();
+                try {
+                    resume();
+                } catch (...) {  // is no business of whoever gives the answer
+                    LogHandlerError("an answer");
+                }
             }
         }
     };

@@ -34,7 +34,7 @@ public:
     virtual void Created() {}
     /// At every activation, inside the call that activates.
     virtual void Enabled() {}
-    /// Once, before the first frame: whoever made the object has placed it by now.
+    /// Once, before any handler of a frame: whoever made the object has placed it by now.
     virtual void Started() {}
     /// Before every physics step.
     virtual void PhysicsStep() {}
@@ -82,7 +82,7 @@ private:
     friend class Stage;
     friend class Routines;
 
-    enum Handles : uint8_t { HandlesStep = 1, HandlesFrame = 2, HandlesLate = 4, HandlesStay = 8 };
+    enum Handles : uint8_t { HandlesStep = 1, HandlesFrame = 2, HandlesLate = 4 };
     struct Type {
         std::type_index index;
         uint8_t handles;
@@ -103,13 +103,9 @@ const Component::Type& Component::TypeOf() {
     constexpr auto overrides = []<class M>(M, auto base) { return !std::is_same_v<M, decltype(base)>; };
     static const Type type = {
         typeid(T),
-        static_cast<uint8_t>(
-            (overrides(&T::PhysicsStep, &Component::PhysicsStep) ? HandlesStep : 0) |
-            (overrides(&T::Frame, &Component::Frame) ? HandlesFrame : 0) |
-            (overrides(&T::LateFrame, &Component::LateFrame) ? HandlesLate : 0) |
-            (overrides(&T::ContactStay, &Component::ContactStay) || overrides(&T::OverlapStay, &Component::OverlapStay)
-                 ? HandlesStay
-                 : 0)),
+        static_cast<uint8_t>((overrides(&T::PhysicsStep, &Component::PhysicsStep) ? HandlesStep : 0) |
+                             (overrides(&T::Frame, &Component::Frame) ? HandlesFrame : 0) |
+                             (overrides(&T::LateFrame, &Component::LateFrame) ? HandlesLate : 0)),
         [](const Component& original) -> Component* {
             if constexpr (std::is_copy_constructible_v<T>) {
                 return new T(static_cast<const T&>(original));

@@ -15,9 +15,17 @@ Living::~Living() {
 RefBase::RefBase(Living* target) { Hold(target); }
 
 RefBase::RefBase(const RefBase& other) : memory(other.memory), life(other.life) {
-    if (!memory) return;
-    ++memory->holders;
+    if (memory) ++memory->holders;
     if (noted) noted->push_back(this);
+}
+
+RefBase::RefBase(RefBase&& other) noexcept : memory(std::exchange(other.memory, nullptr)), life(other.life) {
+    if (noted) noted->push_back(this);
+}
+
+RefBase::~RefBase() {
+    if (noted) std::erase(*noted, this);
+    Release();
 }
 
 RefBase& RefBase::operator=(const RefBase& other) {
@@ -25,6 +33,7 @@ RefBase& RefBase::operator=(const RefBase& other) {
     Release();
     memory = other.memory;
     life = other.life;
+    if (noted) noted->push_back(this);
     return *this;
 }
 

@@ -34,10 +34,10 @@ public:
     RefBase() = default;
     explicit RefBase(Living* target);
     RefBase(const RefBase& other);
-    RefBase(RefBase&& other) noexcept : memory(std::exchange(other.memory, nullptr)), life(other.life) {}
+    RefBase(RefBase&& other) noexcept;
     RefBase& operator=(const RefBase& other);
     RefBase& operator=(RefBase&& other) noexcept;
-    ~RefBase() { Release(); }
+    ~RefBase();
 
     /// True when the target still leads the life in which it was remembered.
     bool SameLife() const { return Target() && Target()->Life() == life; }

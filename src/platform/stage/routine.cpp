@@ -9,7 +9,7 @@ struct Routine::Task {
     Handle root;       // the routine that was started
     Handle leaf;       // the innermost one that waits
     bool waitsForTime = false;
-    bool realTime = false;
+    decltype(WaitForTime::clock) clock = WaitForTime::Game;
     double due = 0;
     uint64_t begun = 0;    // the frame in which the wait began
     double overshoot = 0;  // of the wait that ended in frame `overshootAt`
@@ -32,22 +32,24 @@ struct RealTimer {
 };
 std::vector<RealTimer> timers;
 
-double Now(bool real) { return real ? Clock::Real() : Clock::Game(); }
-
-bool IsDue(const Task& task) {
-    return task.waitsForTime && task.begun != Clock::Count() && task.due <= Now(task.realTime) + tolerance;
+/// How long ago a wait should have ended; negative while it goes on.
+double Late(const Task& task) {
+    if (task.clock == Routine::WaitForTime::Frame) return 0;
+    return (task.clock == Routine::WaitForTime::Real ? Clock::Real() : Clock::Game()) - task.due;
 }
+
+bool IsDue(const Task& task) { return task.waitsForTime && task.begun != Clock::Count() && Late(task) >= -tolerance; }
 
 }  // namespace
 
 void Routine::WaitForTime::await_suspend(Handle handle) const {
     Task& task = *handle.promise().task;
-    const double credit = task.overshootAt == Clock::Count() ? task.overshoot : 0;
+    const bool goesOn = task.overshootAt == Clock::Count() && task.clock == clock;
     task.leaf = handle;
     task.waitsForTime = true;
-    task.realTime = clock == Real;
+    task.clock = clock;
     task.begun = Clock::Count();
-    task.due = clock == Frame ? Now(false) : Now(task.realTime) + std::max(length, 0.0) - credit;
+    task.due = (clock == Real ? Clock::Real() : Clock::Game()) + std::max(length, 0.0) - (goesOn ? task.overshoot : 0);
 }
 
 Routine::Handle Routine::WaitForChild::await_suspend(Handle parent) const {
@@ -134,8 +136,8 @@ void Routines::RunDue() {
     for (size_t i = 0, amount = tasks.size(); i < amount; ++i) {
         const auto task = tasks[i];
         if (task->stopped || !IsDue(*task)) continue;
-        const double late = Now(task->realTime) - task->due;
-        task->overshoot = std::clamp<double>(late, 0, task->realTime ? Clock::RealFrame() : Clock::Frame());
+        const double frame = task->clock == Routine::WaitForTime::Real ? Clock::RealFrame() : Clock::Frame();
+        task->overshoot = std::clamp(Late(*task), 0.0, frame);
         task->overshootAt = Clock::Count();
         Resume(*task);
     }

@@ -33,13 +33,17 @@ std::vector<Ref<Component>> toStart;
 double unspentPhysics = 0;
 bool quitting = false, quitHeld = false;
 
-template <class Call>
-void ForEachInScene(Call call) {
+void Call(const std::function<void()>& hook) {
+    if (hook) hook();
+}
+
+template <class Each>
+void ForEachInScene(Each each) {
     for (Object* object : Stage::InScene()) {
         if (!object->InScene()) continue;
         for (size_t i = 0; i < object->Components().size(); ++i) {
             Component& component = *object->Components()[i];
-            Stage::Guard(*object, [&] { call(component); });
+            Stage::Guard(*object, [&] { each(component); });
         }
     }
 }
@@ -97,9 +101,9 @@ void Stage::Leave(Object& object) {
     StageLists::Remove(object);
     for (size_t i = 0; i < object.components.size(); ++i) {
         Component& component = *object.components[i];
+        component.StopRoutines();  // Created may have started some
         if (!std::exchange(component.enabled, false)) continue;
         ListHandlers(component, false);
-        component.StopRoutines();
         Guard(object, [&] { component.Disabled(); });
     }
     for (size_t i = 0; i < object.children.size(); ++i) {
@@ -123,6 +127,7 @@ void Stage::ListHandlers(Component& component, bool on) {
 }
 
 void Stage::CallHandlers(int which, void (Component::*handler)()) {
+    StartPending();
     auto& [components, gaps] = lists[which];
     const size_t amount = components.size();  // who joins now begins with the next frame
     for (size_t i = 0; i < amount; ++i) {
@@ -216,6 +221,7 @@ void Stage::ChangeScene() {
         if (!object->kept) object->Destroy();
     }
     Sweep();
+    Call(hooks.sceneEnded);
     scene = name;
     loading = true;
     faults.clear();
@@ -233,28 +239,24 @@ void Stage::ChangeScene() {
 // --- The frame ---
 
 void Stage::RunFrame(double realSeconds) {
-    const auto call = [](const std::function<void()>& hook) {
-        if (hook) hook();
-    };
     Clock::Advance(realSeconds);
-    call(hooks.answers);
+    Call(hooks.answers);
     Routines::RunRealTimers();
     StartPending();
-    call(hooks.input);
+    Call(hooks.input);
     unspentPhysics += Clock::Frame();
     while (unspentPhysics > Clock::physicsStep - 1e-6) {
         unspentPhysics -= Clock::physicsStep;
         CallHandlers(0, &Component::PhysicsStep);
-        call(hooks.physicsStep);
+        Call(hooks.physicsStep);
     }
-    StartPending();
     CallHandlers(1, &Component::Frame);
     Routines::RunDue();
     Tweens::Run();
-    call(hooks.afterTweens);
+    Call(hooks.afterTweens);
     CallHandlers(2, &Component::LateFrame);
-    call(hooks.draw);
-    call(hooks.endOfFrame);
+    Call(hooks.draw);
+    Call(hooks.endOfFrame);
     Sweep();
     if (!next.empty()) ChangeScene();
 }

@@ -60,6 +60,7 @@ public:
         std::function<void()> draw;
         std::function<void()> answers;     ///< what came from outside since the last frame
         std::function<void()> endOfFrame;  ///< what the frame sends out
+        std::function<void()> sceneEnded;  ///< its objects are gone, the next one's are still to come
     };
     static Hooks hooks;
     static void RunFrame(double realSeconds);

@@ -34,12 +34,18 @@ Change* Find(unsigned long id) {
 float Curved(Ease ease, float t) {
     constexpr float overshoot = 1.70158f;
     switch (ease) {
-        case Ease::Linear: return t;
-        case Ease::In: return t * t;
-        case Ease::Out: return t * (2 - t);
-        case Ease::InOut: return t < 0.5f ? 2 * t * t : 1 - 2 * (1 - t) * (1 - t);
-        case Ease::Back: return 1 + (overshoot + 1) * (t - 1) * (t - 1) * (t - 1) + overshoot * (t - 1) * (t - 1);
-        case Ease::PingPong: return t < 0.5f ? 2 * t : 2 - 2 * t;
+        case Ease::Linear:
+            return t;
+        case Ease::In:
+            return t * t;
+        case Ease::Out:
+            return t * (2 - t);
+        case Ease::InOut:
+            return t < 0.5f ? 2 * t * t : 1 - 2 * (1 - t) * (1 - t);
+        case Ease::Back:
+            return 1 + (overshoot + 1) * (t - 1) * (t - 1) * (t - 1) + overshoot * (t - 1) * (t - 1);
+        case Ease::PingPong:
+            return t < 0.5f ? 2 * t : 2 - 2 * t;
     }
     return t;
 }
@@ -111,13 +117,15 @@ Tween Tweens::MoveLocal(Object& target, Vec2 to, float seconds) {
 }
 
 Tween Tweens::MoveLocalX(Object& target, float to, float seconds) {
-    return Value(target, "x", target.LocalPosition().x, to, seconds,
-                 [&target](float x) { target.SetLocalPosition({x, target.LocalPosition().y}); });
+    return Value(target, "x", target.LocalPosition().x, to, seconds, [&target](float x) {
+        target.SetLocalPosition({x, target.LocalPosition().y});
+    });
 }
 
 Tween Tweens::MoveLocalY(Object& target, float to, float seconds) {
-    return Value(target, "y", target.LocalPosition().y, to, seconds,
-                 [&target](float y) { target.SetLocalPosition({target.LocalPosition().x, y}); });
+    return Value(target, "y", target.LocalPosition().y, to, seconds, [&target](float y) {
+        target.SetLocalPosition({target.LocalPosition().x, y});
+    });
 }
 
 Tween Tweens::TurnTo(Object& target, float degrees, float seconds) {

@@ -21,6 +21,27 @@ struct Pointer : Component {
     Ref<Object> outside;
 };
 
+/// Comes into the scene in the middle of a frame.
+struct Newcomer : Component {
+    void Started() override { told.push_back("started"); }
+    void PhysicsStep() override { told.push_back("step"); }
+    void LateFrame() override { told.push_back("late"); }
+};
+
+struct Spawner : Component {
+    Ref<Object> wanted;
+    void Frame() override { wanted->SetActive(true); }
+};
+
+/// Has a copy of its own that makes do with what it is given.
+struct Carrier : Component {
+    std::vector<Ref<Object>> load;
+    Carrier() = default;
+    Carrier(const Carrier& other) : Component(other) {
+        for (const Ref<Object> each : other.load) load.push_back(each);
+    }
+};
+
 struct Faulty : Component {
     int frames = 0;
     void Frame() override {
@@ -83,6 +104,25 @@ TEST_F(ObjectTest, AllAreCreatedBeforeAnyIsStarted) {
                                               "b started", "a disabled", "a enabled"}));
 }
 
+TEST_F(ObjectTest, WhoComesInTheMiddleOfAFrameIsStartedFirst) {
+    Object& newcomer = Stage::Add("newcomer");
+    newcomer.SetActive(false);
+    newcomer.Add<Newcomer>();
+    Stage::Add("spawner").Add<Spawner>().wanted = newcomer;
+    RunFrames(1, 0.02);
+    EXPECT_EQ(told, (std::vector<std::string>{"started", "late"}));
+}
+
+TEST_F(ObjectTest, ListsEverythingBelowInTheOrderOfTheTree) {
+    Object& nest = Stage::Add("nest");
+    nest.AddChild("queen").AddChild("crown").SetActive(false);
+    nest.AddChild("store");
+    nest.AddChild("door").SetSiblingIndex(0);
+    std::string names;
+    for (const Object* object : nest.Everything()) names += object->Name() + " ";
+    EXPECT_EQ(names, "nest door queen crown store ");
+}
+
 TEST_F(ObjectTest, ACopyPointsIntoItself) {
     Object& original = Stage::Add("spider");
     original.SetActive(false);
@@ -92,6 +132,7 @@ TEST_F(ObjectTest, ACopyPointsIntoItself) {
     pointer.part = leg;
     pointer.component = leg.Get<Teller>();
     pointer.outside = Stage::Add("web");
+    original.Add<Carrier>().load = {leg, leg, leg};
     original.SetPosition({3, 4});
 
     Object& copy = original.Copy();
@@ -99,6 +140,7 @@ TEST_F(ObjectTest, ACopyPointsIntoItself) {
     EXPECT_EQ(copied.part.Get(), copy.Child("leg"));
     EXPECT_EQ(copied.component.Get(), copy.Child("leg")->Get<Teller>());
     EXPECT_EQ(copied.outside, pointer.outside);
+    for (const auto& carried : copy.Get<Carrier>()->load) EXPECT_EQ(carried.Get(), copy.Child("leg"));
     EXPECT_EQ(copy.Name(), "spider");
     EXPECT_EQ(copy.Position(), (Vec2{3, 4}));
     EXPECT_FALSE(copy.Active());

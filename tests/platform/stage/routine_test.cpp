@@ -28,6 +28,11 @@ struct Actor : Component {
         co_await NextFrame();
         told.push_back("never");
     }
+    Routine WaitsAfterAFrame() {
+        co_await NextFrame();
+        co_await Seconds(0.02);
+        ++steps;
+    }
     Routine Fails() {
         co_await NextFrame();
         throw std::runtime_error("a fault of the game");
@@ -73,6 +78,25 @@ TEST_F(RoutineTest, AWaitNeverEndsInTheFrameInWhichItBegan) {
     actor->Start(actor->Tick(0.01, 300));
     SecondsUntil(300);
     EXPECT_EQ(Clock::Count(), 300u);
+}
+
+TEST_F(RoutineTest, AWaitForTheNextFrameIsNoCreditForLongerOnes) {
+    actor->Start(actor->WaitsAfterAFrame());
+    RunFrames(2);
+    EXPECT_EQ(actor->steps, 0);
+    RunFrames(1);
+    EXPECT_EQ(actor->steps, 1);
+}
+
+TEST_F(RoutineTest, StoppingAllOfAComponentSparesItsNeighbours) {
+    auto& neighbour = actor->owner.Add<Actor>();
+    neighbour.Start(neighbour.Tick(0.1, 1));
+    actor->Start(actor->Tick(0.1, 1));
+    actor->Start(actor->Tick(0.1, 1));
+    actor->StopRoutines();
+    RunFrames(10);
+    EXPECT_EQ(actor->steps, 0);
+    EXPECT_EQ(neighbour.steps, 1);
 }
 
 TEST_F(RoutineTest, RunsAtOnceUpToItsFirstWaitAndWaitsForAnother) {
@@ -137,6 +161,14 @@ TEST_F(RoutineTest, AHandlerDoesNotYieldForAnAnswerThatIsThere) {
     actor->Press(held);
     EXPECT_EQ(actor->steps, 7);
     EXPECT_FALSE(held);
+}
+
+TEST_F(RoutineTest, AnErrorOfWhoWaitsIsNotPassedToWhoAnswers) {
+    int heard = 0;
+    actor->question.Then([](int) { throw std::runtime_error("a fault of the game"); });
+    actor->question.Then([&](int answer) { heard = answer; });
+    EXPECT_NO_THROW(actor->question.Give(7));
+    EXPECT_EQ(heard, 7);
 }
 
 TEST_F(RoutineTest, AHandlerOutlivesHidingButNotItsObject) {
