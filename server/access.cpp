@@ -45,10 +45,10 @@ bool NamesShard(const Attempt& attempt) {
     return !after.Exists() || (shard && *shard >= 1 && *shard <= 12);
 }
 
-// A nickname's entry says who holds it since which day: "id_45299".
+// A nickname's entry says who holds it since which day: "id_45299". Without a day it is held for ever.
 struct Claim {
     std::string_view holder;
-    int64_t day = 0;
+    int64_t day = INT64_MAX;
 };
 Claim ReadClaim(const Data& entry) {
     const std::string_view text = entry.Text();
@@ -67,10 +67,12 @@ bool NameIsFree(const Attempt& attempt) {
     return !entry.Exists() || claim.holder == attempt.member || Today(attempt) - claim.day >= daysANameIsKept;
 }
 bool ClaimsFromToday(const Attempt& attempt) {
-    const Data after = attempt.After();  // a day either way, for midnight
-    const Claim claim = ReadClaim(after);
-    return claim.holder == attempt.member && std::abs(claim.day - Today(attempt)) <= 1 &&
-           after.Text() == std::string(claim.holder) + "_" + std::to_string(claim.day);
+    const Data after = attempt.After();
+    const auto isFrom = [&](int64_t day) {
+        return after.Text() == std::string(attempt.member) + '_' + std::to_string(day);
+    };
+    const int64_t today = Today(attempt);
+    return isFrom(today) || isFrom(today - 1) || isFrom(today + 1);  // for midnight
 }
 bool InLowerCase(const Attempt& attempt) { return LowerCase(attempt.names.front()) == attempt.names.front(); }
 bool HeldByMe(const Attempt& attempt) { return ReadClaim(attempt.Before()).holder == attempt.member; }
@@ -81,9 +83,16 @@ bool HoldsName(const Attempt& attempt) {
     return SignedIn(attempt) && ReadClaim(names[LowerCase(attempt.names.front())]).holder == attempt.member;
 }
 
+/// A row's node may grow to 1 MB. One that is larger already may shrink.
+bool StaysSmall(const Attempt& attempt) {
+    constexpr size_t largest = 1 << 20;
+    const size_t size = attempt.After().Size();
+    return size <= largest || size < attempt.Before().Size();
+}
+
 // --- The table ---
 
-/// Names of instances, divided by blanks; "#" at the end stands for any number.
+/// Names of instances, divided by blanks.
 constexpr std::string_view general = "us1", index = "usi", raids = "bdp", matches = "bdm",
                            colonies = "us1 us3 us4 us5 us6 us7 us8 us9 us10 us11 us12",
                            everywhere = "us1 usi us3 us4 us5 us6 us7 us8 us9 us10 us11 us12 bdp bdm";
@@ -114,11 +123,11 @@ constexpr Row rows[] = {
     {index, "users/$id", Closed, Own, All<Own, NamesShard>},
 
     {general, "SocNicks/$name", Closed, SignedIn,
-     All<SignedIn, InLowerCase, Any<All<NameIsFree, ClaimsFromToday>, All<HeldByMe, Removes>>>},
-    {general, "searcher/$name", Listed, SignedIn, HoldsName},
-    {general, "Ranking/$name", Listed, SignedIn, HoldsName},
-    {general, "globalnicknames/$name", Listed, SignedIn, HoldsName},
-    {general, "globalnicknameslower/$name", Listed, SignedIn, HoldsName},
+     All<SignedIn, FromItsDevice, InLowerCase, Any<All<NameIsFree, ClaimsFromToday>, All<HeldByMe, Removes>>>},
+    {general, "searcher/$name", Listed, SignedIn, All<HoldsName, FromItsDevice>},
+    {general, "Ranking/$name", Listed, SignedIn, All<HoldsName, FromItsDevice>},
+    {general, "globalnicknames/$name", Listed, SignedIn, All<HoldsName, FromItsDevice>},
+    {general, "globalnicknameslower/$name", Listed, SignedIn, All<HoldsName, FromItsDevice>},
 
     {raids, "PVP/$id", Listed, SignedIn, All<Own, FromItsDevice>},
     {matches, "Match/$id", Listed, SignedIn, All<Own, FromItsDevice>},
@@ -137,16 +146,8 @@ std::string_view TakeKey(std::string_view& path) {
 bool Names(std::string_view instances, std::string_view instance) {
     while (!instances.empty()) {
         const size_t blank = std::min(instances.find(' '), instances.size());
-        std::string_view name = instances.substr(0, blank);
+        if (instances.substr(0, blank) == instance) return true;
         instances.remove_prefix(std::min(blank + 1, instances.size()));
-        if (name == instance) return true;
-        if (!name.ends_with('#')) continue;
-        name.remove_suffix(1);
-        const std::string_view number = instance.substr(std::min(name.size(), instance.size()));
-        if (instance.starts_with(name) && !number.empty() && number.size() < 4 &&
-            number.find_first_not_of("0123456789") == number.npos) {
-            return true;
-        }
     }
     return false;
 }
@@ -223,7 +224,7 @@ bool Access::MayWrite(Attempt attempt, std::string_view path, const Data& value)
     if (!match.row) return false;
     Fill(attempt, match, path);
     attempt.value = &value;
-    return match.row->write(attempt);
+    return match.row->write(attempt) && StaysSmall(attempt);
 }
 
 Data Access::Spared(const Attempt& attempt, std::string_view path, Data value) {

@@ -80,6 +80,7 @@ void PrintText(std::string& to, std::string_view text) {
 /// Builds a value while the text is read; answers false to stop at the first thing that no node can hold.
 class JsonReader : public nlohmann::json_sax<nlohmann::ordered_json> {
 public:
+    explicit JsonReader(size_t most) : room(most) {}
     Data result;
 
     bool null() override { return Add({}); }
@@ -116,6 +117,7 @@ private:
         int next;  // in a list, the number of the next child; else -1
     };
     std::vector<Level> levels;
+    size_t room;
 
     bool Open(bool list) {
         levels.push_back({{}, {}, list ? 0 : -1});
@@ -127,6 +129,7 @@ private:
         return Add(std::move(data));
     }
     bool Add(Data data) {
+        if (room-- == 0) return false;
         if (levels.empty()) {
             result = std::move(data);
             return true;
@@ -139,7 +142,7 @@ private:
             return true;
         }
         if (level.data.IsServerTime()) return false;
-        if (data.Exists()) level.data.OwnChildren().insert_or_assign(std::move(level.key), std::move(data));
+        level.data.Put(level.key, std::move(data));
         return true;
     }
 };
@@ -163,8 +166,8 @@ Data Data::ServerTime() {
     return data;
 }
 
-std::optional<Data> Data::FromJson(std::string_view text) {
-    JsonReader reader;
+std::optional<Data> Data::FromJson(std::string_view text, size_t most) {
+    JsonReader reader(most);
     if (!nlohmann::ordered_json::sax_parse(text.begin(), text.end(), &reader)) return std::nullopt;
     return std::move(reader.result);
 }
@@ -258,21 +261,23 @@ void Data::Put(std::string_view path, Data value) {
     if (!value.Exists() && !(*this)[key].Exists()) return;
     DataMap& own = OwnChildren();
     auto place = own.find(key);
-    if (place == own.end()) place = own.emplace(key, Data()).first;
+    if (place == own.end()) {
+        place = own.emplace(key, Data()).first;
+    } else {
+        below -= key.size() + 4 + place->second.Size();
+    }
     place->second.Put(slash == path.npos ? "" : path.substr(slash + 1), std::move(value));
-    if (!place->second.Exists()) own.erase(place);
+    if (place->second.Exists()) {
+        below += key.size() + 4 + place->second.Size();
+    } else {
+        own.erase(place);
+    }
     if (own.empty()) *this = {};
 }
 
 bool Data::operator==(const Data& other) const {
     return kind == other.kind && text == other.text &&
            (children == other.children || (children && other.children && *children == *other.children));
-}
-
-size_t Data::Size() const {
-    size_t size = text.size() + 4;
-    for (const auto& [key, child] : Children()) size += key.size() + 4 + child.Size();
-    return size;
 }
 
 int Data::Depth() const {
@@ -295,4 +300,11 @@ bool Data::IsKey(std::string_view key) {
         i += size;
     }
     return true;
+}
+
+bool Data::IsPath(std::string_view path) {
+    for (size_t slash = 0; (slash = path.find('/')) != path.npos; path.remove_prefix(slash + 1)) {
+        if (!IsKey(path.substr(0, slash))) return false;
+    }
+    return IsKey(path);
 }

@@ -36,7 +36,8 @@ public:
     /// A placeholder: the server puts its own time there, in milliseconds since 1970.
     static Data ServerTime();
     /// None when the text is no JSON, too deep, or has a key that no node may have. Lists become children "0", "1", ...
-    static std::optional<Data> FromJson(std::string_view text);
+    /// And none when it has more parts than `most`: each takes far more memory than its few letters.
+    static std::optional<Data> FromJson(std::string_view text, size_t most = SIZE_MAX);
     /// Raw JSON, texts with their quotes and escapes; "null" for nothing.
     std::string Json() const;
 
@@ -66,12 +67,14 @@ public:
     bool operator==(const Data& other) const;
 
     /// About how many bytes its JSON takes.
-    size_t Size() const;
+    size_t Size() const { return text.size() + 4 + below; }
     /// Whether a world takes it in one write at a path: at most 1 MB, and at most 32 nodes below one another.
     bool Fits(std::string_view path) const;
 
     /// Not empty, no "/", no control character, proper UTF-8, at most 768 bytes.
     static bool IsKey(std::string_view key);
+    /// Keys joined by "/".
+    static bool IsPath(std::string_view path);
 
 private:
     int Depth() const;
@@ -87,4 +90,5 @@ private:
     Kind kind = Kind::Nothing;
     std::string text;  // of a number: its digits as they were written
     std::shared_ptr<DataMap> children;
+    size_t below = 0;  // the size of all children with their keys
 };

@@ -6,8 +6,9 @@
 
 namespace {
 
-constexpr size_t longestFromMembers = 16 << 20;
+constexpr size_t longestFromMembers = 8 << 20, mostParts = 300'000;
 constexpr double messagesASecond = 1000, messagesAtOnce = 5000;
+constexpr size_t longMessage = 4096;  // bytes; a longer one counts as several
 
 /// A guest who came over the network.
 class RemoteGuest : public Guest, public std::enable_shared_from_this<RemoteGuest> {
@@ -15,33 +16,42 @@ public:
     RemoteGuest(World& world, std::shared_ptr<Socket> socket) : world(world), socket(std::move(socket)) {}
 
     void Deliver(const Data& message) override {
+        if (dismissed) return;
         if (message["account"].Exists()) socket->Allow(longestFromMembers);
-        socket->Send(message.Json());
+        std::string text = message.Json();
+        if (!Spend(text.size() / longMessage)) return Dismiss("Too much");
+        socket->Send(std::move(text));
     }
     void Dismiss(const std::string& why) override {
+        if (dismissed.exchange(true)) return;
         spdlog::info("A guest is sent away: {}", why);
         socket->Close();
     }
 
     void Hear(std::string_view text) {
-        if (!InTime()) return Dismiss("Too many messages");
-        auto message = Data::FromJson(text);
+        if (!Spend(1 + text.size() / longMessage)) return Dismiss("Too much");
+        auto message = Data::FromJson(text, mostParts);
         if (!message) return Dismiss("A message is no proper JSON");
         world.Receive(shared_from_this(), std::move(*message));
     }
 
 private:
-    /// Refills by the time that has passed; false when a guest sends faster for long.
-    bool InTime() {
+    /// Takes from an allowance that refills with the time; false when it was used up before.
+    bool Spend(size_t messages) {
+        const std::lock_guard held(mutex);
         const auto now = std::chrono::steady_clock::now();
-        const std::chrono::duration<double> passed = now - std::exchange(heardAt, now);
-        allowance = std::min(allowance + passed.count() * messagesASecond, messagesAtOnce) - 1;
-        return allowance >= 0;
+        const std::chrono::duration<double> passed = now - std::exchange(spentAt, now);
+        allowance = std::min(allowance + passed.count() * messagesASecond, messagesAtOnce);
+        if (allowance < 0) return false;
+        allowance -= static_cast<double>(messages);
+        return true;
     }
 
     World& world;
     std::shared_ptr<Socket> socket;
-    std::chrono::steady_clock::time_point heardAt = std::chrono::steady_clock::now();
+    std::atomic<bool> dismissed = false;
+    std::mutex mutex;  // for what follows
+    std::chrono::steady_clock::time_point spentAt = std::chrono::steady_clock::now();
     double allowance = messagesAtOnce;
 };
 

@@ -45,6 +45,12 @@ int64_t WholeNumber(const std::string& text) {
     return *number;
 }
 
+uint16_t PortNumber(const std::string& text) {
+    const int64_t number = WholeNumber(text);
+    if (number < 0 || number > 65535) throw std::runtime_error("There is no port " + text);
+    return static_cast<uint16_t>(number);
+}
+
 Arguments Read(int count, char** texts) {
     Arguments arguments;
     for (int i = 1; i < count; ++i) {
@@ -65,6 +71,10 @@ Arguments Read(int count, char** texts) {
 }
 
 void Serve(const std::filesystem::path& folder, const Arguments& arguments) {
+    if (std::filesystem::create_directories(folder)) {
+        std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
+    }
+
     // Only this thread takes the signals that end the program.
     sigset_t endings;
     sigemptyset(&endings);
@@ -82,11 +92,12 @@ void Serve(const std::filesystem::path& folder, const Arguments& arguments) {
     world.faults.obeyed = arguments.options.contains("--development");
     Network::Door door;
     door.address = arguments.Get("--listen", door.address);
-    door.port = static_cast<uint16_t>(WholeNumber(arguments.Get("--port", Network::defaultPort)));
+    door.port = PortNumber(arguments.Get("--port", Network::defaultPort));
     door.certificate = arguments.Get("--certificate", "");
     door.key = arguments.Get("--key", "");
     const uint16_t port = Host(world, door);
-    spdlog::info("The world in {} is open at {}:{}", folder.string(), door.address, port);
+    const WebAddress place{.host = door.address, .port = std::to_string(port)};
+    spdlog::info("The world in {} is open at {}", folder.string(), place.Place());
 
     int signal;
     sigwait(&endings, &signal);
@@ -109,6 +120,7 @@ void Command(const std::filesystem::path& folder, const Order& order) {
 
 void Obey(const std::filesystem::path& folder, const std::vector<std::string>& words) {
     const std::string& what = words[0];
+    if (!exists(folder / "world.db")) throw std::runtime_error("There is no world in " + folder.string());
     if (what == "get" && words.size() == 3) {
         auto trees = Store(folder / "world.db").Load();
         std::cout << trees[words[1]].At(words[2]).Json() << '\n';
@@ -116,6 +128,7 @@ void Obey(const std::filesystem::path& folder, const std::vector<std::string>& w
         const auto value = Data::FromJson(words[3]);
         if (!value) throw std::runtime_error("\"" + words[3] + "\" is no proper JSON");
         if (!Access::KnowsInstance(words[1])) throw std::runtime_error("There is no instance " + words[1]);
+        if (!Data::IsPath(words[2])) throw std::runtime_error("\"" + words[2] + "\" is no path");
         Command(folder, {what, words[1], words[2], *value});
     } else if (faults.contains(what) && words.size() == 2) {
         Command(folder, {what, "", "", WholeNumber(words[1])});
@@ -134,9 +147,6 @@ int main(int count, char** texts) try {
         return 0;
     }
     const std::filesystem::path folder = arguments.Get("--data", "world");
-    if (std::filesystem::create_directories(folder)) {
-        std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
-    }
     arguments.words.empty() ? Serve(folder, arguments) : Obey(folder, arguments.words);
     return 0;
 } catch (const std::exception& error) {

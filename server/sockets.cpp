@@ -37,7 +37,7 @@ void async_teardown(beast::role_type, Wire& wire, Handler&& handler) {
 namespace {
 
 constexpr size_t longestAtFirst = 64 << 10;
-constexpr size_t mostWaiting = 64 << 20;  // bytes that a slow reader may let pile up
+constexpr size_t mostWaiting = 16 << 20;  // bytes that a slow reader may let pile up
 constexpr size_t longestPage = 1 << 20;
 constexpr std::chrono::seconds handshake(10), idle(20);
 
@@ -62,28 +62,41 @@ struct Engine {
             }
         }
     }
-    ~Engine() {
+    void Stop() {
         {
             const std::lock_guard held(gate->mutex);
             gate->open = false;
         }
         context.stop();
-        thread.join();
+        if (thread.joinable()) thread.join();
     }
+    ~Engine() { Stop(); }
 };
 std::unique_ptr<Engine> engine;
+
+/// Leaves the rest to the system: it would wait for a name that is being looked up.
+void StopAtExit() {
+    if (engine) engine.release()->Stop();
+}
 
 asio::io_context& Context() {
     if (!engine) {
         spdlog::default_logger();  // so that the thread ends before the log does
-        [[maybe_unused]] static const int atEnd = std::atexit([] { engine.reset(); });
+        [[maybe_unused]] static const int atEnd = std::atexit(StopAtExit);
         engine = std::make_unique<Engine>();
     }
     return engine->context;
 }
 
+/// Versions before 1.2 are broken.
+std::shared_ptr<ssl::context> Encryption(ssl::context::method method) {
+    const auto context = std::make_shared<ssl::context>(method);
+    context->set_options(ssl::context::default_workarounds | ssl::context::no_tlsv1 | ssl::context::no_tlsv1_1);
+    return context;
+}
+
 Wire::Certificates TrustFor(const std::string& authority) {
-    auto trust = std::make_shared<ssl::context>(ssl::context::tls_client);
+    const auto trust = Encryption(ssl::context::tls_client);
     trust->set_default_verify_paths();
     if (!authority.empty()) trust->load_verify_file(authority);
     trust->set_verify_mode(ssl::verify_peer);
@@ -226,6 +239,12 @@ asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, 
     connection->Spawn(connection->Hear());
 }
 
+/// An IPv4 address that came in by IPv6 reads as what it is.
+std::string TextOf(const asio::ip::address& ip) {
+    const bool mapped = ip.is_v6() && ip.to_v6().is_v4_mapped();
+    return mapped ? make_address_v4(asio::ip::v4_mapped, ip.to_v6()).to_string() : ip.to_string();
+}
+
 asio::awaitable<void> Open(std::shared_ptr<tcp::acceptor> acceptor, OpenDoor door, Wire::Certificates own) {
     const auto executor = acceptor->get_executor();
     while (true) {
@@ -237,7 +256,7 @@ asio::awaitable<void> Open(std::shared_ptr<tcp::acceptor> acceptor, OpenDoor doo
             co_await pause.async_wait(use_awaitable);
             continue;
         }
-        const std::string from = socket.remote_endpoint(gone).address().to_string();
+        const std::string from = TextOf(socket.remote_endpoint(gone).address());
         if (!gone) asio::co_spawn(executor, Welcome(Wire(std::move(socket)), door, own, from), asio::detached);
     }
 }
@@ -312,13 +331,13 @@ std::shared_ptr<Socket> Network::Connect(const std::string& text, const std::str
     return std::make_shared<Handle>(connection);
 }
 
-uint16_t Network::Listen(Door door) {
+uint16_t Network::Listen(Door door) try {
     Wire::Error error;
     const auto ip = asio::ip::make_address(door.address, error);
     if (error) throw std::runtime_error("\"" + door.address + "\" is no address of this machine");
     Wire::Certificates own;
     if (!door.certificate.empty()) {
-        own = std::make_shared<ssl::context>(ssl::context::tls_server);
+        own = Encryption(ssl::context::tls_server);
         own->use_certificate_chain_file(door.certificate);
         own->use_private_key_file(door.key, ssl::context::pem);
     } else if (!ip.is_loopback()) {
@@ -328,17 +347,29 @@ uint16_t Network::Listen(Door door) {
     const uint16_t port = acceptor->local_endpoint().port();
     asio::co_spawn(Context(), Open(acceptor, std::make_shared<Door>(std::move(door)), own), asio::detached);
     return port;
+} catch (const boost::system::system_error& error) {
+    throw std::runtime_error("The world cannot be opened to others: " + error.code().message());
 }
 
 void Network::Fetch(const std::string& text, const std::string& authority, double secondsAtMost,
                     std::function<void(int, std::string)> then) {
     const WebAddress address = WebAddress::Parse(text);
     Wire wire(Context().get_executor());
-    wire.CloseAfter(std::chrono::milliseconds(static_cast<int64_t>(secondsAtMost * 1000)));
     const auto waiting = std::make_shared<PageThen>(std::move(then));
+    const auto giveUp = [waiting] {
+        if (*waiting) std::exchange(*waiting, {})(0, "");
+    };
+    // Not left to the wire: a name that is being looked up cannot be interrupted.
+    const std::chrono::milliseconds patience(static_cast<int64_t>(secondsAtMost * 1000));
+    const auto limit = std::make_shared<asio::steady_timer>(Context(), patience);
+    limit->async_wait([wire, giveUp](Wire::Error) mutable {
+        wire.Close();
+        giveUp();
+    });
     asio::co_spawn(Context(), Ask(wire, address, address.scheme == "https" ? TrustFor(authority) : nullptr, waiting),
-                   [waiting](std::exception_ptr) {
-                       if (*waiting) std::exchange(*waiting, {})(0, "");
+                   [limit, giveUp](std::exception_ptr) {
+                       limit->cancel();
+                       giveUp();
                    });
 }
 

@@ -1,10 +1,14 @@
 #include "server/sqlite.h"
 
+#include <fcntl.h>
 #include <stdexcept>
+#include <unistd.h>
 
 #include <sqlite3.h>
 
 Sqlite::Sqlite(const std::filesystem::path& file, const char* schema, Care care) {
+    // A new file is for its owner only; what belongs to it is made with the same rights.
+    if (file != ":memory:") close(open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600));
     if (sqlite3_open(file.c_str(), &database) != SQLITE_OK) {
         const std::string why = sqlite3_errmsg(database);
         sqlite3_close(database);
@@ -24,6 +28,8 @@ Sqlite::~Sqlite() {
 void Sqlite::Run(const char* sql) {
     if (sqlite3_exec(database, sql, nullptr, nullptr, nullptr)) throw std::runtime_error(sqlite3_errmsg(database));
 }
+
+bool Sqlite::InStep() const { return !sqlite3_get_autocommit(database); }
 
 sqlite3_stmt* Sqlite::Prepare(const char* sql) {
     sqlite3_stmt*& kept = statements[sql];

@@ -44,6 +44,8 @@ public:
     void Do(const char* sql, const Values&... values) {
         Find(sql, values...).Next();
     }
+    /// Between BEGIN and COMMIT. Some failures, as of a full disk, end that by themselves.
+    bool InStep() const;
 
 private:
     sqlite3_stmt* Prepare(const char* sql);

@@ -30,7 +30,8 @@ void Store::Commit() {
 }
 
 void Store::Rollback() {
-    if (std::exchange(changing, false)) file.Do("ROLLBACK");
+    if (std::exchange(changing, false) && file.InStep()) file.Do("ROLLBACK");
+    seen = -1;  // the orders are back too
 }
 
 // --- Trees ---

@@ -47,9 +47,3 @@ void Watches::ForEachTouched(std::string_view instance, const std::vector<std::s
         for (auto next = places.lower_bound(below); next != places.end() && next->first < beyond; ++next) tellAll(next);
     }
 }
-
-void Watches::ForEach(const std::function<void(Watch&)>& tell) {
-    for (const auto& [place, watches] : places) {
-        for (const auto& watch : watches) tell(*watch);
-    }
-}

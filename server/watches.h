@@ -31,7 +31,6 @@ public:
     /// Calls `tell` once for each that listens at, above or below one of the paths. It may not add or remove any.
     void ForEachTouched(std::string_view instance, const std::vector<std::string>& paths,
                         const std::function<void(Watch&)>& tell);
-    void ForEach(const std::function<void(Watch&)>& tell);
 
 private:
     using Place = std::pair<std::string, std::string>;  // instance and path

@@ -14,8 +14,8 @@ constexpr std::chrono::milliseconds longestPause(100);  // between looks for the
 constexpr size_t longestSession = 64;
 constexpr int newMembersEach = 5;
 constexpr size_t watchesEach = 1000;
-constexpr size_t refusalsKept = 256;
-constexpr int64_t memoryLasts = 600'000;  // milliseconds
+constexpr size_t refusalsKept = 64 << 10;  // bytes for each client
+constexpr int64_t memoryLasts = 600'000;   // milliseconds
 constexpr const char* denied = "Permission denied";
 
 Data Done() {
@@ -33,15 +33,6 @@ Data Refused(const char* why) {
 int64_t SystemTime() {
     const auto now = std::chrono::system_clock::now().time_since_epoch();
     return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
-}
-
-bool IsPath(std::string_view path) {
-    for (size_t start = 0; start <= path.size();) {
-        const size_t slash = std::min(path.find('/', start), path.size());
-        if (!Data::IsKey(path.substr(start, slash - start))) return false;
-        start = slash + 1;
-    }
-    return true;
 }
 
 bool WaitsForTime(const Data& value) {
@@ -155,21 +146,25 @@ void World::Run() {
             if (ending && tasks.empty()) return;
             taken.swap(tasks);
         }
-        Step(std::move(taken));
+        Step(taken);
     }
 }
 
-void World::Step(std::vector<std::function<void()>> taken) {
+void World::Step(const std::vector<std::function<void()>>& taken) {
+    TryTo([this] { store.TakeOrders([this](const Order& order) { Obey(order); }); });
+    PlayFaults();
+    for (const auto& task : taken) TryTo(task);
+    TryTo([this] { store.Commit(); });
+    SendLetters();
+}
+
+void World::TryTo(const std::function<void()>& task) {
     try {
-        store.TakeOrders([this](const Order& order) { Obey(order); });
-        PlayFaults();
-        for (const auto& task : taken) task();
-        store.Commit();
+        task();
     } catch (const std::exception& error) {
         spdlog::error("The world could not keep a change: {}", error.what());
         Recover();
     }
-    SendLetters();
 }
 
 // Goes back to what the file holds. The guests come again and repeat what had no answer.
@@ -325,7 +320,7 @@ void World::Change(const std::string& instance, const std::string& path, Data va
 }
 
 Data World::Write(Visitor& visitor, const Data& message) {
-    Memory* memory = visitor.session.empty() ? nullptr : &memories[visitor.session];
+    Memory* memory = visitor.session.empty() || visitor.member.empty() ? nullptr : &memories[visitor.session];
     const int64_t id = *message["id"].Whole();
     if (memory) {
         memory->used = SystemTime();
@@ -340,7 +335,7 @@ Data World::Write(Visitor& visitor, const Data& message) {
         const std::string& path = put["at"].Text();
         const Data value = Stamped(put["is"], Now());
         const Attempt attempt = AttemptOf(visitor, instance);
-        if (!IsPath(path) || !value.Fits(path) || !Access::MayWrite(attempt, path, value)) {
+        if (!Data::IsPath(path) || !value.Fits(path) || !Access::MayWrite(attempt, path, value)) {
             answer.Put("refused/" + number, denied);
             continue;
         }
@@ -352,7 +347,11 @@ Data World::Write(Visitor& visitor, const Data& message) {
     if (memory) memory->done = id;
     if (memory && answer["refused"].Exists()) {
         memory->refusals[id] = answer;
-        if (memory->refusals.size() > refusalsKept) memory->refusals.erase(memory->refusals.begin());
+        memory->size += answer.Size();
+        while (memory->size > refusalsKept) {
+            memory->size -= memory->refusals.begin()->second.Size();
+            memory->refusals.erase(memory->refusals.begin());
+        }
     }
     return answer;
 }
@@ -455,7 +454,9 @@ void World::Put(const std::string& instance, const std::string& path, Data value
 
 void World::Obey(const Order& order) {
     const int64_t amount = order.value.Whole().value_or(0);
-    if (order.what == "set") {
+    if (order.what == "set" && !Data::IsPath(order.path)) {
+        spdlog::warn("{} names no place", Data(order.path).Json());
+    } else if (order.what == "set") {
         Change(order.instance, order.path, Stamped(order.value, Now()));
         TellListeners(order.instance, {order.path});
     } else if (!faults.obeyed) {

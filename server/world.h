@@ -85,6 +85,7 @@ private:
     struct Memory {
         int64_t done = 0;                  ///< the latest one
         std::map<int64_t, Data> refusals;  ///< the latest answers that were not simply "done"
+        size_t size = 0;                   ///< of these
         int64_t used = 0;
     };
     struct Letter {
@@ -96,7 +97,8 @@ private:
     void Do(std::function<void()> task);
     void DoAndWait(const std::function<void()>& task);
     void Run();
-    void Step(std::vector<std::function<void()>> taken);
+    void Step(const std::vector<std::function<void()>>& taken);
+    void TryTo(const std::function<void()>& task);
     void PlayFaults();
     void Recover();
     void SendLetters();

@@ -234,7 +234,7 @@ def trails():
         pebbles += "".join(place(shape, x + again, y) for again in (-LONG, 0, LONG))
     sand = ribbon(104, "#7d7a3c", 0.5, 1) + ribbon(94, "#b8925c", 0.9, 1) + ribbon(80, "#cda976", 1, 3) + crumbs
     for name, shape in (("sand", sand), ("pebbles", pebbles)):
-        add(Picture(f"trail/{name}", shape, (0, -120, LONG, 240), 62, 62 / UNIT, "ground", whole=True))
+        add(Picture(f"trail/{name}", shape, (0, -120, LONG, 240), 62, 62 / UNIT, "ground", whole=True, endless=True))
 
 
 for name, (units, colour, layers) in GROUNDS.items():

@@ -20,6 +20,7 @@ class Picture:
     family: str = ""  # frames of one family keep one size, so that they do not jump
     whole: bool = False  # keeps its box even where nothing is drawn
     centred: bool = False  # stands on its middle, not on its origin
+    endless: bool = False  # goes on without a seam, and has a page of its own for that
 
 
 pictures: dict[str, Picture] = {}
@@ -31,19 +32,18 @@ def add(picture):
     pictures[picture.name] = picture
 
 
-def on_map(name, svg, reach, sheet, sharp=200, family="", whole=False):
+def on_map(name, svg, reach, sheet, sharp=200, family="", whole=False, endless=False):
     """`reach` is how far it goes from its origin: one number, (x, y), or a box. Empty edges are cut off later."""
     if isinstance(reach, (int, float)):
         reach = (reach, reach)
     box = reach if len(reach) == 4 else (-reach[0], -reach[1], 2 * reach[0], 2 * reach[1])
-    add(Picture(name, svg, box, sharp, sharp / UNIT, sheet, family=family, whole=whole))
+    add(Picture(name, svg, box, sharp, sharp / UNIT, sheet, family=family, whole=whole or endless, endless=endless))
 
 
 def tile(name, svg, units, sheet, sharp=62):
-    """A square that repeats without seams. What crosses an edge has to be drawn on the other side too.
-    Two of 16 units, or four of 8, stand side by side on a page."""
+    """A square that repeats without seams. What crosses an edge has to be drawn on the other side too."""
     side = units * UNIT
-    add(Picture(name, svg, (0, 0, side, side), sharp, sharp / UNIT, sheet, whole=True))
+    add(Picture(name, svg, (0, 0, side, side), sharp, sharp / UNIT, sheet, whole=True, endless=True))
 
 
 def on_screen(name, svg, width, height, border=(), sheet="interface", sharp=2):

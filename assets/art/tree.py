@@ -64,7 +64,7 @@ def strips():
             + box(0, half * 0.45, long, half * 0.55 - 10, 0, DARK, 0.35)
         )
         lines = bark(name, long, half * 0.8, DARK, 6) + bark(name + "2", long, half * 0.8, "#a9815b", 4)
-        on_map(f"tree/{name}", wood + lines, (0, -half, long, 2 * half), SHEET, sharp=50, whole=True)
+        on_map(f"tree/{name}", wood + lines, (0, -half, long, 2 * half), SHEET, sharp=50, endless=True)
 
 
 def knot():

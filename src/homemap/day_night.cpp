@@ -11,6 +11,7 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/image.h"
 #include "state/puntos.h"
+#include "units/landmarks.h"
 
 static const Behaviour known("DayNight", Behaviour::Adds<DayNight>);
 
@@ -18,11 +19,6 @@ namespace {
 constexpr int daySeconds = 600, nightSeconds = 300;
 constexpr double weatherSeconds = 120;
 constexpr Colour white;
-
-/// Parts of the map and of the display; a scene may lack them.
-void Show(std::string_view name, bool shown) {
-    if (Object* object = Stage::FindAlsoInactive(name)) object->SetActive(shown);
-}
 }  // namespace
 
 void DayNight::Created() {
@@ -30,12 +26,12 @@ void DayNight::Created() {
     Puntos.nightmode = Puntos.daycycle >= 2;
     Daylight::tint = Puntos.nightmode ? Puntos.night : white;
     ShowIcon(Puntos.nightmode ? "icon/night" : "icon/day");
-    if (Puntos.rockoff == 1) Show("Rock", false);
+    if (Puntos.rockoff == 1) ShowScenery("Rock", false);
 }
 
 void DayNight::Started() {
     oldtime = Puntos.nettime;
-    Show("Frog", Puntos.frogpond > 0 && Puntos.waterchamberlv > 0 && Puntos.evento != 2);
+    ShowScenery("Frog", Puntos.frogpond > 0 && Puntos.waterchamberlv > 0 && Puntos.evento != 2);
     Start(Watch());
 }
 
@@ -77,7 +73,7 @@ Routine DayNight::FadeTo(std::array<Colour, 3> colours, const char* during, cons
     constexpr int steps = 13;
     transition = true;
     ShowIcon(during);
-    Show("rglow", !Puntos.nightmode);
+    ShowScenery("rglow", !Puntos.nightmode);
     for (int half = 0; half < 2; ++half) {
         for (int step = 0; step <= steps; ++step) {
             Daylight::tint = Mix(colours[half], colours[half + 1], static_cast<float>(step) / steps);
@@ -85,7 +81,7 @@ Routine DayNight::FadeTo(std::array<Colour, 3> colours, const char* during, cons
         }
     }
     ShowIcon(after);
-    Show("rglow", false);
+    ShowScenery("rglow", false);
     transition = false;
 }
 
@@ -108,18 +104,18 @@ Routine DayNight::Rain() {
     Puntos.raining = true;
     if (Puntos.waterchamberlv > 0) Unbuilt("garden: rain waters it");
     UpdateWorkersSoldiersSpeed();
-    Show("rainicon", true);
+    ShowScenery("rainicon", true);
     co_await RealSeconds(weatherSeconds);
-    Show("rainicon", false);
+    ShowScenery("rainicon", false);
     Puntos.raining = false;
     UpdateWorkersSoldiersSpeed();
 }
 
 Routine DayNight::Snow() {
     Puntos.snowing = true;
-    Show("snowicon", true);
+    ShowScenery("snowicon", true);
     co_await RealSeconds(weatherSeconds);
-    Show("snowicon", false);
+    ShowScenery("snowicon", false);
     Puntos.snowing = false;
 }
 
@@ -143,9 +139,9 @@ void DayNight::FirstFrogSpawn() {
 }
 
 void DayNight::ActivatePath() {
-    Show("pathcave", true);
-    Show("pondbarrier", false);
+    ShowScenery("pathcave", true);
+    ShowScenery("pondbarrier", false);
     if (Object* path = Stage::Find("pathcave")) FollowPlayer::ShortPan(*path);
 }
 
-void DayNight::ClosePath() { Show("pondbarrier", true); }
+void DayNight::ClosePath() { ShowScenery("pondbarrier", true); }

@@ -4,18 +4,22 @@
 #include "interface/sound_fxs.h"
 #include "platform/input/touch.h"
 #include "platform/picture/camera.h"
+#include "platform/picture/map_drawing.h"
 #include "platform/services/device.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "platform/stage/tween.h"
+#include "units/landmarks.h"
+#include "units/portals.h"
 
 static const Behaviour known("FollowPlayer", Behaviour::Adds<FollowPlayer>);
 
 namespace {
 constexpr float nearest = 2.5f, farthest = 6.5f, farthestInHive = 5, farthestAtFrog = 12;
 constexpr float frogReachSquared = 145;
+constexpr float doorSight = 8;
 constexpr float smooth = 0.12f;  // share of the way in a frame of 1/60 s
 constexpr float zoomPerFrame = 0.1f;
 
@@ -29,7 +33,7 @@ float Clamped(float size) {
 
 void FollowPlayer::Created() {
     camera = owner.Get<Camera>();
-    frog = Stage::Find("Frog");
+    frog = Stage::FindAlsoInactive("Frog");
     if (Settings::Has("zoomnum")) camera->size = Clamped(Settings::Decimal("zoomnum", 5));
     cursize = camera->size;
 }
@@ -38,6 +42,7 @@ void FollowPlayer::LateFrame() {
     const MovePlayer* player = MovePlayer::The();
     if (!following || !player) return;
     LookFartherNearFrog(player->owner);
+    LookThroughDoors(player->owner);
     const float share = 1 - std::pow(1 - smooth, FramesPassed());
     owner.SetPosition(Lerp(owner.Position(), player->owner.Position(), share));
 }
@@ -53,6 +58,14 @@ void FollowPlayer::LookFartherNearFrog(const Object& player) {
         recoverpos = size > cursize;
     } else {
         cursize = size;
+    }
+}
+
+/// What lies behind a door is loaded while the ant walks up to it: nothing stops when it goes through.
+void FollowPlayer::LookThroughDoors(const Object& player) const {
+    for (const Portal& portal : Portal::All()) {
+        const bool near = portal.open && Distance(Landmark(portal.here), player.Position()) < doorSight;
+        if (near) MapDrawing::Prepare({Landmark(portal.marker), camera->View().size});
     }
 }
 
@@ -77,6 +90,7 @@ Routine FollowPlayer::Pan(Ref<Object> to) {
 void FollowPlayer::ZoomCam() {
     const auto& fingers = Touches::All();
     if (!The() || Touches::Count() != 2 || fingers.size() != 2) return;
+    if (fingers[0].onInterface || fingers[1].onInterface) return;  // one steers, the other presses a button
     const float before = Distance(fingers[0].place - fingers[0].moved, fingers[1].place - fingers[1].moved);
     const float now = Distance(fingers[0].place, fingers[1].place);
     The()->camera->size = Clamped(The()->camera->size + (before - now) * 0.05f);

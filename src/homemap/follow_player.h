@@ -22,6 +22,7 @@ public:
 private:
     Routine Pan(Ref<Object> to);
     void LookFartherNearFrog(const Object& player);
+    void LookThroughDoors(const Object& player) const;
 
     Ref<Camera> camera;
     Ref<Object> frog;

@@ -32,7 +32,7 @@ void MovePlayer::Created() {
     animator = owner.Need<Animator>("ant");
     gatherbar = owner.Need<MapBar>("gatherbar");
     collider = owner.Get<Collider>();
-    clicker = Stage::Find("clicker");
+    clicker = Stage::FindAlsoInactive("clicker");
     HideMarker();
 }
 
@@ -63,7 +63,6 @@ void MovePlayer::Frame() {
 void MovePlayer::Reborn() {
     animator->SetFlag("dead", false);
     ant->SetActive(false);
-    if (uptree) ShowTree(false);
     ResetPos();
     if (PlayerEggBorner* egg = PlayerEggBorner::The()) egg->owner.SetActive(true);
 }
@@ -117,9 +116,7 @@ void MovePlayer::StepToTarget() {
     }
 }
 
-void MovePlayer::HideMarker() {
-    if (clicker) clicker->SetActive(false);
-}
+void MovePlayer::HideMarker() { clicker->SetActive(false); }
 
 void MovePlayer::StopMoving() {
     moving = false;
@@ -146,8 +143,7 @@ void MovePlayer::MoveBt() {
 
 void MovePlayer::ContactStay(const Touch& touch) {
     if (touch.other.Tag() != "BouncerWall") return;
-    moving = false;
-    Walk(false);
+    StopMoving();
     if (insidebeehive) return;
     if (uptree) return owner.SetPosition(prevpos);
     const auto& points = Way("bouncingpoints");

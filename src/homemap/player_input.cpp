@@ -97,7 +97,6 @@ void MovePlayer::WalkTo(Vec2 point) {
     gathering = pickingup = false;
     targetPosition = point;
     moving = true;
-    if (!clicker) return;
     clicker->SetPosition(point);
     clicker->SetActive(true);
 }

@@ -17,11 +17,6 @@
 
 namespace {
 constexpr int fungusChamberIcon = 7;
-
-/// Parts of the scenery that come and go with the place; a layout may lack them.
-void ShowScenery(std::string_view name, bool shown) {
-    if (Object* object = Stage::FindAlsoInactive(name)) object->SetActive(shown);
-}
 }  // namespace
 
 void MovePlayer::GoThrough(const Portal& portal) {
@@ -81,8 +76,7 @@ void MovePlayer::ResetPos() {
 // --- The cave behind the pond ---
 
 void MovePlayer::MoveInsideCave() {
-    if (carrying && carryingobj) DropObject(*carryingobj);
-    carrying = false;
+    if (carrying) DropBt();
     SoundFxs::DisableAllMusic();
     ShowScenery("pathcave", false);
     ShowScenery("cave", true);

@@ -16,9 +16,12 @@ void MovePlayer::OverlapStay(const Touch& touch) {
     if (Puntos.dungeon || dead) return;
     Object& object = touch.other;
     if (pickingup && selectedobj == &object && object.Tag() == "Pickable") return PickUpObject(object);
-    const TouchMenu* menu = TouchMenu::The();
+    TouchMenu* menu = TouchMenu::The();
     if (menu && !menu->Open() && !gathernow && !carrying && Selection::Selects(object.Tag())) Select(object);
-    if (selectedobj == &object) CompleteApproach(object);
+    if (selectedobj == &object) {
+        if (menu) menu->SetAmount(Selection::AmountOf(object));  // workers gather here, too
+        CompleteApproach(object);
+    }
     if (const Portal* portal = Portal::Of(object.Name())) GoThrough(*portal);
 }
 

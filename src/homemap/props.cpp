@@ -1,8 +1,10 @@
 #include "colony/black_worker.h"
+#include "interface/alerts.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
+#include "texts/lang.h"
 
 namespace {
 
@@ -65,10 +67,15 @@ const Behaviour plus("PlusSign", Behaviour::Adds<PlusSign>);
 class Autodeactivate : public Component {
 public:
     void Enabled() override {
-        After(Delay(), [this] { owner.SetActive(false); });
+        After(Delay(), [this] {
+            if (owner.Name() == "pheroRaise") Alerts::ShowAlertWindow(Lang.redqueendefeated, 9, redQueenIcon);
+            owner.SetActive(false);
+        });
     }
 
 private:
+    static constexpr int redQueenIcon = 11;
+
     double Delay() const {
         if (owner.TagHas("plus")) return 1.5;
         if (owner.TagHas("Rip")) return 2;

@@ -3,6 +3,7 @@
 #include "homemap/source.h"
 #include "homemap/source_kinds.h"
 #include "interface/touch_menu.h"
+#include "platform/picture/sprite.h"
 #include "platform/stage/letters.h"
 #include "platform/stage/object.h"
 #include "state/species.h"
@@ -30,16 +31,14 @@ constexpr PickUpRow pickUps[] = {
     {"WaterGroup", Lang.water, "icon/water", Lang.water},
 };
 
-/// Things that lie about and belong to nobody, by name.
+/// Things that lie about and belong to nobody, by name. They look in the menu as they do on the map.
 struct ItemRow {
     std::string_view name;
     Text title;
-    std::string_view icon;
 };
 constexpr ItemRow items[] = {
-    {"Geranium", Lang.geranium, "icon/garden"},    {"Rock", Lang.rock, "icon/dig"},
-    {"CombItem", Lang.honeycomb, "icon/honeydew"}, {"ResiItem", Lang.resine, "icon/resin"},
-    {"DewItem", Lang.honeydew, "icon/honeydew"},
+    {"Geranium", Lang.geranium}, {"Rock", Lang.rock},        {"CombItem", Lang.honeycomb},
+    {"ResiItem", Lang.resine},   {"DewItem", Lang.honeydew},
 };
 
 const PickUpRow* PickUpOf(std::string_view tag) {
@@ -51,16 +50,13 @@ const PickUpRow* PickUpOf(std::string_view tag) {
 
 std::string IconOf(const Species& species) { return "icon/" + LowerCase(species.tag); }
 
-std::string AmountOf(const Object& object) {
-    const auto* source = object.Get<Source>();
-    return source ? std::to_string(static_cast<int>(source->currentammount)) : "";
-}
-
 Selection OfItem(const Object& object) {
+    const auto* sprite = object.Get<Sprite>();
+    Selection selection{object.Name(), sprite ? sprite->Shown().name : "", TouchMenu::PickUp};
     for (const ItemRow& row : items) {
-        if (row.name == object.Name()) return {row.title, std::string(row.icon), TouchMenu::PickUp};
+        if (row.name == object.Name()) selection.title = row.title;
     }
-    return {object.Name(), {}, TouchMenu::PickUp};
+    return selection;
 }
 
 }  // namespace
@@ -76,9 +72,15 @@ Selection Selection::Of(const Object& object) {
     }
     if (const SourceKind* kind = SourceKindOf(tag)) {
         const unsigned actions = kind->chosen ? TouchMenu::Gather | TouchMenu::MakeSource : TouchMenu::Gather;
-        return {kind->title, std::string(kind->icon), actions, kind->full ? AmountOf(object) : ""};
+        return {kind->title, std::string(kind->icon), actions, AmountOf(object)};
     }
     return {object.Name()};
+}
+
+std::string Selection::AmountOf(const Object& object) {
+    const auto* source = object.Get<Source>();
+    const bool runsDry = source && (source->Kind().full || SpeciesOfCarcass(object.Tag()));
+    return runsDry ? std::to_string(static_cast<int>(source->currentammount)) : "";
 }
 
 Selection Selection::OfPiece(const Object& piece) {

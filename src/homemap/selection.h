@@ -14,6 +14,8 @@ struct Selection {
 
     /// What the menu says about a thing that may be selected.
     static Selection Of(const Object& object);
+    /// What is left of a source; "" for everything else.
+    static std::string AmountOf(const Object& object);
     /// What it says about a thing in the ant's jaws.
     static Selection OfPiece(const Object& piece);
     /// May the ant select it by touching it?

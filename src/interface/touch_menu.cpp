@@ -28,7 +28,7 @@ void TouchMenu::Show(const std::string& title, std::string_view icon, unsigned a
     Object& menu = owner.Need("menu");
     menu.SetActive(true);
     owner.Need<Label>("menu/about/title").SetText(title);
-    owner.Need<Label>("menu/about/amount").SetText(amount);
+    SetAmount(amount);
     if (!icon.empty()) owner.Need<Image>("menu/about/icon").Show(icon);
     SetActions(actions);
 }
@@ -40,6 +40,7 @@ void TouchMenu::SetActions(unsigned actions) {
     owner.Need("menu/about").SetLocalPosition({0, actions & MakeSource ? 0 : -row});
 }
 
+void TouchMenu::SetAmount(const std::string& amount) { owner.Need<Label>("menu/about/amount").SetText(amount); }
 void TouchMenu::SetSourceChosen(bool chosen) { owner.Need<Button>("menu/source").pressable = !chosen; }
 void TouchMenu::Hide() { owner.Need("menu").SetActive(false); }
 bool TouchMenu::Open() const { return owner.Need("menu").InScene(); }

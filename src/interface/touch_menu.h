@@ -14,6 +14,7 @@ public:
 
     void Show(const std::string& title, std::string_view icon, unsigned actions, const std::string& amount = "");
     void SetActions(unsigned actions);
+    void SetAmount(const std::string& amount);
     /// The workers gather there already.
     void SetSourceChosen(bool chosen);
     void Hide();

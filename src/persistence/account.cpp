@@ -85,6 +85,7 @@ Answer<bool> ColonyAccount::ResetProgress() {
         // After an attempt that was cut off the name is no longer theirs, and nothing of theirs stands under it.
         const bool lost = removed && removed->how == Ended::Refused && !node.Path().ends_with(Puntos.fbid);
         if (lost || (removed && *removed)) continue;
+        node.DropPendingWrites();  // or it would still go once the link is back
         Puntos.resettingprogress = false;
         co_return false;
     }

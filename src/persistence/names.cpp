@@ -32,8 +32,10 @@ Answer<Names::Verdict> Names::Check(std::string name) {
     if (name == Puntos.nickname) co_return Verdict{false, Lang.nickinuse};
     // A colony that lost only its name; the server listens to one device.
     if (Puntos.firstimer && Puntos.nickname.empty()) Online::ClaimDevice();
-    if (!Puntos.nettime && co_await Online::AskTime(Outbox::Colony()) && Puntos.nickname.empty()) {
-        Outbox::Remove("Time");  // the colony of a new player may come to lie elsewhere
+    if (!Puntos.nettime) {
+        const bool stamped = co_await Online::AskTime(Outbox::Colony());
+        // The colony of a new player may come to lie elsewhere.
+        if (stamped && Puntos.nickname.empty()) Outbox::Remove("Time");
     }
     if (!Puntos.nettime) co_return Verdict{false, Lang.netstatus};
     const Reading entry = co_await Entry(name).Read();

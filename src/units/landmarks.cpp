@@ -30,3 +30,7 @@ Vec2 Landmark(std::string_view name) {
 }
 
 const std::vector<Vec2>& Way(std::string_view name) { return Look(name).children; }
+
+void ShowScenery(std::string_view name, bool shown) {
+    if (Object* object = Stage::FindAlsoInactive(name)) object->SetActive(shown);
+}

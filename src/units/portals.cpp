@@ -22,3 +22,5 @@ const Portal* Portal::Of(std::string_view area) {
     }
     return nullptr;
 }
+
+std::span<const Portal> Portal::All() { return portals; }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string_view>
 
 #include "platform/stage/vec.h"
@@ -25,4 +26,5 @@ struct Portal {
 
     /// Null when the area is no portal, or one that is still shut.
     static const Portal* Of(std::string_view area);
+    static std::span<const Portal> All();
 };

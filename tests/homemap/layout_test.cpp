@@ -59,17 +59,22 @@ TEST_F(LayoutTest, NobodyWhoComesThroughADoorStandsInAnother) {
 
 TEST_F(LayoutTest, TheNextPointOfEachWayIsInSight) {
     OpenAllDug();
-    for (const char* way : {"waypoints_nursery_anthill", "waypoints_resine_anthill", "waypoints_water_anthill"}) {
+    const auto joinedFromEverywhere = [](const char* way) {
         const auto& points = Way(way);
         for (const float x : {-11.0f, -9.0f, -7.0f, 0.0f, 7.0f, 9.0f, 11.0f}) {
-            for (float y = -105.5f; y > -150; y -= 10) {
-                const Vec2 from{x, y};
+            for (int room = 0; room < 15; ++room) {  // each at three heights
+                const Vec2 from{x, -106.5f - static_cast<float>(room / 3 * 10 - room % 3)};
                 const auto nearest = *std::min_element(points.begin(), points.end(), [&](Vec2 a, Vec2 b) {
                     return SquaredDistance(a, from) < SquaredDistance(b, from);
                 });
                 EXPECT_TRUE(InSight(from, nearest)) << way << " from " << Name(from);
             }
         }
+    };
+    joinedFromEverywhere("waypoints_feedqueen_foodroom");
+    for (const char* way : {"waypoints_nursery_anthill", "waypoints_resine_anthill", "waypoints_water_anthill"}) {
+        joinedFromEverywhere(way);
+        const auto& points = Way(way);
         const auto exit = [](const Collider& collider) { return collider.owner.Name() == "OUTanthill"; };
         EXPECT_TRUE(IsThere(points.back(), 0.01f, exit)) << way;
     }
@@ -88,6 +93,7 @@ TEST_F(LayoutTest, WhoeverIsThrownBackLandsOnDryGround) {
         EXPECT_FALSE(IsThere(point, antReach, [](const Collider& collider) {
             return StopsAll(collider) && collider.owner.Tag() != "WaterSource";
         })) << Name(point);
+        EXPECT_GT(Distance(point, Stage::Find("pond")->Position()), 7 + antReach) << Name(point);
         float nearest = 100;
         for (const Vec2 other : Way("bouncingpoints")) {
             if (other != point) nearest = std::min(nearest, Distance(point, other));
@@ -105,6 +111,21 @@ TEST_F(LayoutTest, TheOpenMeadowHasNeitherWallsNorWater) {
             EXPECT_TRUE(ground) << Name({x, y});
         }
     }
+}
+
+// Workers aim up to 1 beside the middle of a source. What is kept with its place is kept in whole numbers.
+TEST_F(LayoutTest, EverySourceIsWideEnoughAndStandsWhereItIsFoundAgain) {
+    Open();
+    int sources = 0;
+    for (const char* tag : {"Leaves", "SeedSource", "ResineSource", "WaterSource"}) {
+        for (const Object* object : Stage::WithTag(tag)) {
+            const Vec2 place = object->Position();
+            EXPECT_EQ(object->Get<Collider>()->Outline(), Shape::Circle(2.2f)) << object->Name();
+            EXPECT_EQ(place, Vec2(std::round(place.x), std::round(place.y))) << object->Name();
+            ++sources;
+        }
+    }
+    EXPECT_EQ(sources, 6);
 }
 
 // Sources wander for years; dig spot and acorn move, too.
@@ -134,5 +155,7 @@ TEST_F(LayoutTest, ThereIsAlwaysRoomForTheNextSource) {
             if (&SourceAt(other) == &source) continue;
             ASSERT_GE(Distance(now, SourceAt(other).owner.Position()), 20) << "refill " << refill;
         }
+        ASSERT_GE(Distance(now, patch.Position()), 20) << "refill " << refill;
+        ASSERT_GE(Distance(now, acorn.Position()), 20) << "refill " << refill;
     }
 }

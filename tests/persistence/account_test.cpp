@@ -97,7 +97,16 @@ TEST_F(AccountTest, AResetRemovesAllOfThePlayerAndNothingElse) {
     EXPECT_FALSE(Wait(ColonyAccount::ResetProgress()));
     Services::SetOffline(false);
     Online::Reset();
+
+    Stage::hooks.endOfFrame = [] {
+        if (Puntos.resettingprogress) Services::SetOffline(true);
+        Services::EndOfFrame();
+    };
+    EXPECT_FALSE(Wait(ColonyAccount::ResetProgress()));
+    Stage::hooks.endOfFrame = Services::EndOfFrame;
+    Services::SetOffline(false);
     EXPECT_TRUE(Tree().Exists());
+    EXPECT_TRUE(Services::Look("bdm", "Match").Exists()) << "what has failed does not happen later";
 
     ASSERT_TRUE(Wait(ColonyAccount::ResetProgress()));
     SaveData::SaveAll(true);

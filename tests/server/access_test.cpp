@@ -12,7 +12,8 @@ std::map<std::string, Data, std::less<>> TestWorld() {
     world["usi"] = *Data::FromJson(R"({"users":{"anna77":7,"ben888":3}})");
     world["us7"] = *Data::FromJson(R"({"users":{"anna77":{"pInfo":{"ID":"phone","Cb":9},"Gems":1}}})");
     world["us1"] = *Data::FromJson(R"({"MyVars":{"Maint":0},"users":{"anna77":{"pInfo":{"ID":"old"}}},
-        "SocNicks":{"anna":"anna77_45000","ben":"ben888_45200","gone":"zoe999_44999","kept":"zoe999_45000"}})");
+        "SocNicks":{"anna":"anna77_45000","ben":"ben888_45200","gone":"zoe999_44999","kept":"zoe999_45000",
+        "old":"zoe999"}})");
     world["bdp"] = *Data::FromJson(R"({"PVP":{"ben888":{"sh":0}}})");
     return world;
 }
@@ -85,12 +86,15 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
         {"anna77", "phone", "us1", "SocNicks/ben", R"("anna77_45299")", false},
         {"anna77", "phone", "us1", "SocNicks/gone", R"("anna77_45299")", true},
         {"anna77", "phone", "us1", "SocNicks/kept", R"("anna77_45299")", false},
+        {"anna77", "phone", "us1", "SocNicks/old", R"("anna77_45299")", false},
         {"anna77", "phone", "us1", "SocNicks/anna", "null", true},
+        {"anna77", "tablet", "us1", "SocNicks/anna", "null", false},
         {"anna77", "phone", "us1", "SocNicks/gone", "null", false},
         {"anna77", "phone", "us1", "SocNicks", read, false},
         {"", "phone", "us1", "SocNicks/new", R"("_45299")", false},
         // What hangs on a name belongs to who holds it.
         {"anna77", "phone", "us1", "Ranking/Anna", R"({"Rating":1000})", true},
+        {"anna77", "tablet", "us1", "Ranking/Anna/Rating", "900", false},
         {"anna77", "phone", "us1", "Ranking/Ben", "null", false},
         {"anna77", "phone", "us1", "Ranking/Nobody", "1", false},
         {"", "phone", "us1", "Ranking/Nobody", "1", false},
@@ -111,6 +115,18 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
         EXPECT_EQ(permitted, tried.permitted) << tried.member << " on " << tried.device << ": " << tried.instance << " "
                                               << tried.path << " " << (tried.json ? tried.json : "is read");
     }
+}
+
+TEST_F(AccessTest, APlayersRecordsMayGrowToOneMegabyte) {
+    world["us7"].Put("users/anna77/Army", std::string(1'000'000, 'x'));
+    const Attempt attempt = AttemptOf({"anna77", "phone", "us7", "", "", true});
+    EXPECT_TRUE(Access::MayWrite(attempt, "users/anna77/Garden", std::string(10'000, 'x')));
+    EXPECT_FALSE(Access::MayWrite(attempt, "users/anna77/Garden", std::string(100'000, 'x')));
+    EXPECT_TRUE(Access::MayWrite(attempt, "users/anna77/Army", std::string(100'000, 'x')));
+
+    world["us7"].Put("users/anna77/Garden", std::string(100'000, 'x'));  // by the operator
+    EXPECT_FALSE(Access::MayWrite(attempt, "users/anna77/Honey", 12));
+    EXPECT_TRUE(Access::MayWrite(attempt, "users/anna77/Garden", {}));
 }
 
 TEST_F(AccessTest, WhatPlayersMayNotWriteOutlivesTheNodesAbove) {

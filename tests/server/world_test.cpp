@@ -2,6 +2,7 @@
 
 #include <csignal>
 #include <future>
+#include <sys/resource.h>
 
 #include "../platform/services/world_fixture.h"
 
@@ -59,6 +60,18 @@ class HostTest : public FolderTest {
 protected:
     ~HostTest() override { Network::Stop(); }
 
+    /// Always as the same player, and as the same client. Answers with the place of the colony.
+    static std::string SignIn(Stranger& player) {
+        player.Ask(R"({"do":"greet","id":0,"session":"7f3a","device":"phone"})");
+        const std::string answer = player.Ask(
+            R"({"do":"signin","id":0,"provider":"google","secret":"0123456789012345678901234567890123456789"})");
+        return "users/" + Data::FromJson(answer)->At("account/id").Text();
+    }
+    static std::string Write(int id, const std::string& place, const std::string& json) {
+        return R"({"do":"write","in":"us7","id":)" + std::to_string(id) + R"(,"put":[{"at":")" + place + R"(","is":)" +
+               json + "}]}";
+    }
+
     World world{folder};
     uint16_t port = Host(world, {});
 };
@@ -114,30 +127,46 @@ TEST_F(HostTest, SendsAwayWhoFloodsIt) {
     EXPECT_EQ(other.Answer(), R"({"done":true,"id":1,"is":3})");
 }
 
-TEST_F(HostTest, DoesARepeatedWriteOnce) {
-    std::string colony;
-    const auto enter = [&](Stranger& player) {
-        player.Ask(R"({"do":"greet","id":0,"session":"7f3a","device":"phone"})");
-        const std::string answer = player.Ask(
-            R"({"do":"signin","id":0,"provider":"google","secret":"0123456789012345678901234567890123456789"})");
-        colony = "users/" + Data::FromJson(answer)->At("account/id").Text();
-    };
-    const auto write = [&](int id, const char* place, const char* value) {
-        return R"({"do":"write","in":"us7","id":)" + std::to_string(id) + R"(,"put":[{"at":")" + colony + place +
-               R"(","is":)" + value + "}]}";
-    };
-    Stranger before(port), after(port);
-    enter(before);
-    before.Ask(write(1, "/Gems", "1"));
-    const std::string refusal = before.Ask(write(2, "/pInfo/Cb", "1"));
-    for (int id = 3; id < 600; ++id) before.Ask(write(id, "/Gems", "2"));
+TEST_F(HostTest, SendsAwayWhoAsksForTooMuch) {
+    Stranger greedy(port);
+    const std::string colony = SignIn(greedy);
+    greedy.Ask(Write(1, colony, '"' + std::string(1'000'000, 'x') + '"'));
+    for (int i = 0; i < 100; ++i) greedy.Say(R"({"do":"read","id":2,"in":"us7","at":")" + colony + "\"}");
+    EXPECT_TRUE(greedy.IsSentAway());
+}
 
-    enter(after);  // the answers got lost with the connection
-    EXPECT_EQ(after.Ask(write(1, "/Gems", "1")), R"({"done":true,"id":1})");
-    EXPECT_EQ(after.Ask(write(2, "/pInfo/Cb", "1")), refusal);
+TEST_F(HostTest, DoesARepeatedWriteOnce) {
+    Stranger before(port), after(port);
+    const std::string colony = SignIn(before);
+    before.Ask(Write(1, colony + "/Gems", "1"));
+    const std::string refusal = before.Ask(Write(2, colony + "/pInfo/Cb", "1"));
+    for (int id = 3; id < 600; ++id) before.Ask(Write(id, colony + "/Gems", "2"));
+
+    SignIn(after);  // the answers got lost with the connection
+    EXPECT_EQ(after.Ask(Write(1, colony + "/Gems", "1")), R"({"done":true,"id":1})");
+    EXPECT_EQ(after.Ask(Write(2, colony + "/pInfo/Cb", "1")), refusal);
     EXPECT_EQ(world.Look("us7", colony + "/Gems").Json(), "2");
-    after.Ask(write(600, "/Gems", "3"));
+    after.Ask(Write(600, colony + "/Gems", "3"));
     EXPECT_EQ(world.Look("us7", colony + "/Gems").Json(), "3");
+}
+
+TEST_F(HostTest, OutlivesAFullDisk) {
+    Stranger player(port);
+    const std::string colony = SignIn(player);
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit usual;
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit full{100'000, usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    player.Say(Write(1, colony + "/Gems", '"' + std::string(500'000, 'x') + '"'));
+    const bool sentAway = player.IsSentAway();
+    setrlimit(RLIMIT_FSIZE, &usual);
+    EXPECT_TRUE(sentAway) << "so that it comes again and repeats what was not kept";
+
+    Stranger again(port);
+    SignIn(again);
+    EXPECT_EQ(again.Ask(Write(1, colony + "/Gems", "3")), R"({"done":true,"id":1})");
+    EXPECT_EQ(world.Look("us7", colony).Json(), R"({"Gems":3})");
 }
 
 TEST_F(HostTest, OpensToOtherMachinesOnlyWithACertificate) {

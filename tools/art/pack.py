@@ -146,10 +146,21 @@ def small_pages(names, images):
     yield from pages_for(page, images, SMALL)
 
 
-def save_page(file, size, parts):
+def pages_of(sheet, pictures, images):
+    """Sizes of pages, the gap around the pictures on them, and where each stands."""
+    names = [name for name, picture in pictures.items() if picture.sheet == sheet]
+    for name in names:
+        if pictures[name].endless:
+            yield images[name].size, 0, {name: (0, 0)}
+    shared = [name for name in names if not pictures[name].endless]
+    for size, places in small_pages(shared, images) if sheet == "creatures" else pages_for(shared, images):
+        yield size, GAP, places
+
+
+def save_page(file, size, gap, parts):
     page = numpy.zeros((size[1], size[0], 4), numpy.uint8)
     for (x, y), image in parts:
-        pixels = numpy.pad(numpy.asarray(image), ((GAP, GAP), (GAP, GAP), (0, 0)), mode="edge")
+        pixels = numpy.pad(numpy.asarray(image), ((gap, gap), (gap, gap), (0, 0)), mode="edge")
         page[y : y + pixels.shape[0], x : x + pixels.shape[1]] = pixels
     Image.fromarray(page).save(f"{file}.new", "PNG", compress_level=3)
     os.replace(f"{file}.new", file)
@@ -193,10 +204,10 @@ def pack(out):
     corners = cut(pictures, images)
     lines, jobs = [], []
     for sheet in dict.fromkeys(picture.sheet for picture in pictures.values()):
-        names = [name for name, picture in pictures.items() if picture.sheet == sheet]
-        for size, places in small_pages(names, images) if sheet == "creatures" else pages_for(names, images):
+        for size, gap, places in pages_of(sheet, pictures, images):
             number = len(jobs)
-            jobs.append((out / f"atlas-{number}.png", size, [(place, images[name]) for name, place in places.items()]))
+            parts = [(place, images[name]) for name, place in places.items()]
+            jobs.append((out / f"atlas-{number}.png", size, gap, parts))
             for name, (x, y) in places.items():
                 picture, (w, h), corner = pictures[name], images[name].size, corners[name]
                 pivot = (
@@ -207,7 +218,7 @@ def pack(out):
                     pivot = (0.5, 0.5)
                 border = picture.border or (0, 0, 0, 0)
                 lines.append(
-                    f"{name} {number} {x + GAP} {y + GAP} {w} {h} {pivot[0]:.4f} {pivot[1]:.4f} {picture.per_unit:g} "
+                    f"{name} {number} {x + gap} {y + gap} {w} {h} {pivot[0]:.4f} {pivot[1]:.4f} {picture.per_unit:g} "
                     + " ".join(f"{b:g}" for b in border)
                 )
     out.mkdir(parents=True, exist_ok=True)
@@ -218,7 +229,7 @@ def pack(out):
             old.unlink()
     (out / "clips.txt").write_text("\n".join(book.clips) + "\n")
     (out / "pictures.txt").write_text("\n".join(sorted(lines)) + "\n")
-    memory = sum(size[0] * size[1] * 4 for _, size, _ in jobs) / 2**20
+    memory = sum(size[0] * size[1] * 4 for _, size, *_ in jobs) / 2**20
     print(f"{len(lines)} pictures on {len(jobs)} pages, {memory:.0f} MB")
 
 

@@ -96,7 +96,9 @@ constexpr float stride = 3.5f;
 void Walk(const Step& step) {
     const Vec2 goal{step.Number(0), step.Number(1)};
     for (Vec2 next; next != goal;) {
-        next = StepToward(Ant().Position(), goal, stride);
+        // The last two are equally long: a finger close to the ant would touch the ant.
+        const float left = Distance(Ant().Position(), goal);
+        next = StepToward(Ant().Position(), goal, left > stride ? std::min(left / 2, stride) : stride);
         Player::Touch(OnScreen(next));
         Player::Until(stride, [next] {
             const Vec2 here = Ant().Position();

@@ -124,13 +124,10 @@ def words(languages):
     return "\n".join(parts)
 
 
-def build(out, unfinished):
+def build(out):
     languages, sound = {}, True
     for name in dict.fromkeys(LANGUAGES):
         path = TEXTS / f"{name}.json"
-        if unfinished and not path.exists():
-            languages[name] = languages["en"]
-            continue
         languages[name], faults = read(path) if path.exists() else ({}, ["is missing"])
         if not faults:
             faults = check(name, languages[name], languages["en"])
@@ -153,8 +150,8 @@ def check_file(path):
 
 
 if __name__ == "__main__":
-    if sys.argv[1:2] == ["build"] and len(sys.argv) >= 3:
-        sys.exit(build(Path(sys.argv[2]), "--unfinished" in sys.argv))
+    if sys.argv[1:2] == ["build"] and len(sys.argv) == 3:
+        sys.exit(build(Path(sys.argv[2])))
     if sys.argv[1:2] == ["check"] and len(sys.argv) == 3:
         sys.exit(check_file(Path(sys.argv[2])))
     sys.exit(__doc__)

@@ -2,9 +2,11 @@
 
 #include "platform/picture/decor_chance.h"
 #include "platform/picture/painter.h"
+#include "platform/picture/textures.h"
 #include "platform/stage/object.h"
 
 Area Tiles::Bounds() const { return {owner.Position(), size}; }
+void Tiles::Prepare() const { Textures::Prepare(tile->page); }
 
 void Tiles::Draw(Painter& painter, int) const {
     const Area area = Bounds();
@@ -57,6 +59,10 @@ std::vector<Vec2> Scatter::Places() const {
 }
 
 Area Scatter::Bounds() const { return {owner.Position(), plan.size + Vec2{4, 4}}; }
+
+void Scatter::Prepare() const {
+    for (const Picture* picture : plan.pictures) Textures::Prepare(picture->page);
+}
 
 void Scatter::Draw(Painter& painter, int) const {
     const Vec2 origin = owner.Position();

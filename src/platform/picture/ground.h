@@ -16,6 +16,7 @@ public:
     float scale = 1;
 
     Area Bounds() const override;
+    void Prepare() const override;
     void Draw(Painter& painter, int pass) const override;
 
 private:
@@ -46,6 +47,7 @@ public:
     std::vector<Vec2> Places() const;
 
     Area Bounds() const override;
+    void Prepare() const override;
     void Draw(Painter& painter, int pass) const override;
 
 private:

@@ -28,6 +28,8 @@ uint64_t KeyOf(const Drawn& drawn, int pass) {
            (drawn.owner.Born() & 0xffffffffff);
 }
 
+bool Shown(const Drawn& drawn) { return drawn.visible && drawn.alpha > 0 && drawn.owner.InScene(); }
+
 }  // namespace
 
 void MapDrawing::Add(Drawn& drawn) {
@@ -52,7 +54,7 @@ void MapDrawing::DrawMap(Painter& painter, const Area& view, bool marks) {
     turns.clear();
     const Area near{view.middle, view.size * 2};
     for (const Drawn* drawn : All()) {
-        if (!drawn->visible || drawn->alpha <= 0 || !drawn->owner.InScene()) continue;
+        if (!Shown(*drawn)) continue;
         const bool ground = drawn->layer <= DrawLayer::Paths;
         if (marks ? !ground && drawn->layer != DrawLayer::Map : drawn->layer == DrawLayer::Map) continue;
         const Area bounds = drawn->Bounds();
@@ -63,6 +65,12 @@ void MapDrawing::DrawMap(Painter& painter, const Area& view, bool marks) {
     }
     std::sort(turns.begin(), turns.end(), [](const Turn& a, const Turn& b) { return a.key < b.key; });
     for (const Turn& turn : turns) turn.drawn->Draw(painter, turn.pass);
+}
+
+void MapDrawing::Prepare(const Area& view) {
+    for (const Drawn* drawn : All()) {
+        if (Shown(*drawn) && drawn->Bounds().Meets(view)) drawn->Prepare();
+    }
 }
 
 void MapDrawing::DrawFrame(bool present) {

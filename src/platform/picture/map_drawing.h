@@ -14,6 +14,8 @@ public:
     /// What lies in `view`, sorted. `marks` shows the ground with the marks of the small map instead of who walks
     /// there.
     static void DrawMap(Painter& painter, const Area& view, bool marks);
+    /// Begins to load the pictures of what stands there: the camera may jump to it soon.
+    static void Prepare(const Area& view);
     /// The one that draws the window; for measurements.
     static Painter& ThePainter();
 

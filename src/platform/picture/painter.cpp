@@ -127,36 +127,45 @@ void Painter::Flush() {
 }
 
 void Painter::Draw(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour) {
-    Corner* corner = Quad(picture.page);
-    corner[0] = {lowerLeft, picture.low, colour};
-    corner[1] = {lowerLeft + right, {picture.high.x, picture.low.y}, colour};
-    corner[2] = {lowerLeft + right + up, picture.high, colour};
-    corner[3] = {lowerLeft + up, {picture.low.x, picture.high.y}, colour};
+    Put(picture.page, picture.low, picture.high, lowerLeft, right, up, colour);
+}
+
+void Painter::Put(int page, Vec2 low, Vec2 high, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour) {
+    Corner* corner = Quad(page);
+    corner[0] = {lowerLeft, low, colour};
+    corner[1] = {lowerLeft + right, {high.x, low.y}, colour};
+    corner[2] = {lowerLeft + right + up, high, colour};
+    corner[3] = {lowerLeft + up, {low.x, high.y}, colour};
 }
 
 namespace {
 
-// How a stretched picture is cut along one side: shares of what is drawn, and of the picture.
-struct Cuts {
-    float drawn[4], taken[4];
-
-    Cuts(float low, float high, float pixels, float length, float shrink)
-        : drawn{0, low * shrink / length, 1 - high * shrink / length, 1},
-          taken{0, low / pixels, 1 - high / pixels, 1} {}
-    void Keep(float from, float to) {
-        const Cuts whole = *this;
-        for (int i = 0; i < 4; ++i) {
-            drawn[i] = std::clamp(drawn[i], from, to);
-            taken[i] = whole.TakenAt(drawn[i]);
-        }
-    }
-    float TakenAt(float place) const {
-        int i = 0;
-        while (i < 2 && place > drawn[i + 1]) ++i;
-        const float length = drawn[i + 1] - drawn[i];
-        return length > 0 ? Lerp(taken[i], taken[i + 1], (place - drawn[i]) / length) : taken[i];
-    }
+struct Shares {
+    float from, to;
+    float At(float share) const { return Lerp(from, to, share); }
+    float Of(float place) const { return (place - from) / (to - from); }
 };
+
+// A part of a stretched picture along one side: where it is drawn, and what of the picture it shows.
+struct Slice {
+    Shares drawn, taken;
+};
+
+std::array<Slice, 3> Cut(float low, float high, float pixels, float length, float shrink, const Shares& shown) {
+    // A middle squeezed between borders into a few pixels would blur with them: some of it is left out instead.
+    const float middle = pixels - low - high, room = length - (low + high) * shrink;
+    const float spare = low + high > 0 ? std::max(0.0f, middle - 2 * room) / 2 : 0;
+    const float begin = low * shrink / length, end = 1 - high * shrink / length;
+    std::array<Slice, 3> slices{{{{0, begin}, {0, low / pixels}},
+                                 {{begin, end}, {(low + spare) / pixels, 1 - (high + spare) / pixels}},
+                                 {{end, 1}, {1 - high / pixels, 1}}}};
+    for (auto& [drawn, taken] : slices) {
+        const Shares kept{std::max(drawn.from, shown.from), std::min(drawn.to, shown.to)};
+        taken = {taken.At(drawn.Of(kept.from)), taken.At(drawn.Of(kept.to))};
+        drawn = kept;
+    }
+    return slices;
+}
 
 }  // namespace
 
@@ -168,20 +177,16 @@ void Painter::DrawStretched(const Picture& picture, Vec2 lowerLeft, Vec2 right, 
     const Vec2 length = size * picture.pixelsPerUnit;
     const float shrink = std::min({1.0f, length.x / std::max(1.0f, border.left + border.right),
                                    length.y / std::max(1.0f, border.bottom + border.top)});
-    Cuts x(border.left, border.right, picture.pixels.x, length.x, shrink);
-    Cuts y(border.bottom, border.top, picture.pixels.y, length.y, shrink);
-    x.Keep(shown.Left(), shown.Right());
-    y.Keep(shown.Bottom(), shown.Top());
+    const auto columns =
+        Cut(border.left, border.right, picture.pixels.x, length.x, shrink, {shown.Left(), shown.Right()});
+    const auto rows = Cut(border.bottom, border.top, picture.pixels.y, length.y, shrink, {shown.Bottom(), shown.Top()});
     const Vec2 onPage = picture.high - picture.low;
-    for (int row = 0; row < 3; ++row) {
-        for (int column = 0; column < 3; ++column) {
-            if (x.drawn[column + 1] <= x.drawn[column] || y.drawn[row + 1] <= y.drawn[row]) continue;
-            Corner* corner = Quad(picture.page);
-            for (const auto& [i, j] :
-                 {std::pair{column, row}, {column + 1, row}, {column + 1, row + 1}, {column, row + 1}}) {
-                *corner++ = {lowerLeft + right * x.drawn[i] + up * y.drawn[j],
-                             picture.low + onPage * Vec2{x.taken[i], y.taken[j]}, colour};
-            }
+    for (const auto& [y, takenY] : rows) {
+        for (const auto& [x, takenX] : columns) {
+            if (x.to <= x.from || y.to <= y.from) continue;
+            Put(picture.page, picture.low + onPage * Vec2{takenX.from, takenY.from},
+                picture.low + onPage * Vec2{takenX.to, takenY.to}, lowerLeft + right * x.from + up * y.from,
+                right * (x.to - x.from), up * (y.to - y.from), colour);
         }
     }
 }

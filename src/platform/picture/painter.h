@@ -49,6 +49,8 @@ public:
 private:
     static constexpr int capacity = 4096;
     void Prepare();
+    /// What lies between two corners of a page.
+    void Put(int page, Vec2 low, Vec2 high, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour);
     void NextBatch(int page);
     void Flush();
 

@@ -45,7 +45,9 @@ Index Read() {
         if (!words) throw std::runtime_error("pictures.txt: cannot read \"" + line + "\"");
         if (!pages.contains(number)) {
             const std::string page = Pictures::folder + "/atlas-" + std::to_string(number) + ".png";
-            pages[number] = {Textures::Add([page] { return Pixels::Read(page); }), SizeOfPage(page)};
+            const Vec2 size = SizeOfPage(page);
+            const auto use = size == pixels ? Textures::Use::Repeated : Textures::Use::Once;
+            pages[number] = {Textures::Add([page] { return Pixels::Read(page); }, use), size};
         }
         const auto& [texture, size] = pages[number];
         Picture picture = OnPage(name, texture, size, place, pixels);
@@ -105,17 +107,10 @@ const Picture& Pictures::InSet(const Picture& picture, std::string_view set) {
 }
 
 const Picture& Pictures::Repeated(std::string_view name) {
-    static std::map<std::string, Picture, std::less<>> all;
-    const auto known = all.find(name);
-    if (known != all.end()) return known->second;
-    const Picture* found = Find(name);
-    if (!found) return Get(name);
-    Picture alone = *found;
-    alone.page = Textures::Repeat(found->page, found->low, found->high);
-    alone.low = {0, 1};
-    alone.high = {1, 0};
-    Textures::Prepare(alone.page);
-    return all.emplace(name, alone).first->second;
+    const Picture& picture = Get(name);
+    const bool fillsPage = picture.low == Vec2{0, 1} && picture.high == Vec2{1, 0};
+    if (!fillsPage) Stage::Missing("seamless picture \"" + std::string(name) + "\"");
+    return picture;
 }
 
 std::vector<std::string> Pictures::NamesUnder(std::string_view beginning) {

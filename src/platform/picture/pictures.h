@@ -37,7 +37,8 @@ public:
     /// The same picture as another skin has it: `spider/walk1` in the set `spider_gold` is `spider_gold/walk1`.
     /// A skin that lacks it shows the ordinary one.
     static const Picture& InSet(const Picture& picture, std::string_view set);
-    /// The same alone on a page where it goes on without end, for ground and ribbons: corners may lie beyond 0 to 1.
+    /// One that has a page of its own, where it goes on without end, for ground and ribbons: corners may lie beyond 0
+    /// to 1. Any other is a fault of the scene.
     static const Picture& Repeated(std::string_view name);
     /// All names that begin so, in order.
     static std::vector<std::string> NamesUnder(std::string_view beginning);

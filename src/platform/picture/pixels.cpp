@@ -44,16 +44,6 @@ Pixels::Size SizeInJpeg(std::string_view bytes) {
 
 }  // namespace
 
-Pixels Pixels::Part(int x, int y, int partWidth, int partHeight) const {
-    Pixels part{partWidth, partHeight, {}};
-    part.bytes.reserve(static_cast<size_t>(4 * partWidth * partHeight));
-    for (int row = y; row < y + partHeight; ++row) {
-        const auto from = bytes.begin() + 4 * (row * width + x);
-        part.bytes.insert(part.bytes.end(), from, from + 4 * partWidth);
-    }
-    return part;
-}
-
 Pixels Pixels::Read(const std::string& file) {
     Pixels image = Taken(IMG_Load(file.c_str()));
     if (image.bytes.empty()) throw std::runtime_error("The picture " + file + " cannot be read.");

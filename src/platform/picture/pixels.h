@@ -11,8 +11,6 @@ struct Pixels {
     int width = 0, height = 0;
     std::vector<uint8_t> bytes;
 
-    Pixels Part(int x, int y, int partWidth, int partHeight) const;
-
     /// One of the game's own files; throws when it cannot be read. May run beside the game.
     static Pixels Read(const std::string& file);
     /// A PNG or JPEG that came from outside; an empty image when it is broken, or larger than `limit` to a side.

@@ -17,6 +17,7 @@ public:
     /// Draws what can be seen, moved by `shift`.
     void Draw(Painter& painter, Vec2 shift, const Colour& colour) const;
     Area Bounds() const { return bounds; }
+    const Picture& Shown() const { return *picture; }
 
 private:
     // A place on the way, and the way there: the band's own coordinates are along and across.

@@ -2,7 +2,6 @@
 
 #include <deque>
 #include <future>
-#include <mutex>
 
 #include "platform/picture/gl.h"
 #include "platform/picture/window.h"
@@ -44,16 +43,6 @@ void Upload(Page& page) {
     page.coming = {};
 }
 
-// Several parts of one page are asked for at once when a scene begins: whoever comes first unpacks it for all.
-std::shared_ptr<const Pixels> Whole(int number, const std::function<Pixels()>& load) {
-    static std::mutex mutex;
-    static std::map<int, std::weak_ptr<const Pixels>> wholes;
-    const std::lock_guard lock(mutex);
-    auto whole = wholes[number].lock();
-    if (!whole) wholes[number] = whole = std::make_shared<const Pixels>(load());
-    return whole;
-}
-
 void MarkUsed(Page& page) {
     page.usedAt = Clock::Real();
     page.leftBehind = false;
@@ -79,17 +68,6 @@ void Textures::Prepare(int number) {
     MarkUsed(page);
     if (Window::IsOpen() && !page.texture && !page.coming.valid())
         page.coming = std::async(std::launch::async, page.load).share();
-}
-
-int Textures::Repeat(int number, Vec2 lowerLeft, Vec2 upperRight) {
-    const auto cut = [number, load = PageOf(number).load, lowerLeft, upperRight] {
-        const auto whole = Whole(number, load);
-        const auto pixel = [](float share, int size) { return Round(share * static_cast<float>(size)); };
-        const int left = pixel(lowerLeft.x, whole->width), right = pixel(upperRight.x, whole->width);
-        const int top = pixel(upperRight.y, whole->height), bottom = pixel(lowerLeft.y, whole->height);
-        return whole->Part(left, top, right - left, bottom - top);
-    };
-    return Add(cut, Use::Repeated);
 }
 
 void Textures::Write(int number, int x, int y, const Pixels& part) {

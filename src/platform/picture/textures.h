@@ -15,8 +15,6 @@ public:
     /// Begins to load a page beside the game, since it will be drawn soon: `load` runs in a thread of its own.
     /// Does nothing without a window.
     static void Prepare(int page);
-    /// A page of its own that goes on without end, from what lies between two corners (0 to 1, from the upper left).
-    static int Repeat(int page, Vec2 lowerLeft, Vec2 upperRight);
     /// Puts letters on a page.
     static void Write(int page, int x, int y, const Pixels& part);
 

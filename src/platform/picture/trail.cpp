@@ -1,6 +1,7 @@
 #include "platform/picture/trail.h"
 
 #include "platform/picture/ribbon.h"
+#include "platform/picture/textures.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 
@@ -9,7 +10,7 @@ namespace {
 // A picture strung along, and its middle once more: where two trails meet, no edge crosses the other's floor.
 std::vector<TrailBand> Strung(std::string_view picture) {
     const std::string name(picture);
-    return {{.soft = 0.2f, .picture = name}, {.soft = 0.1f, .picture = name, .shown = 0.6f}};
+    return {{.soft = 0.2f, .picture = name}, {.soft = 0.1f, .picture = name, .shown = 0.65f}};
 }
 
 std::map<std::string, std::vector<TrailBand>, std::less<>>& Styles() {
@@ -63,6 +64,10 @@ Area Trail::Bounds() const {
     Area bounds = bands[0].ribbon->Bounds();
     bounds.middle += owner.Position();
     return bounds;
+}
+
+void Trail::Prepare() const {
+    for (const Band& band : bands) Textures::Prepare(band.ribbon->Shown().page);
 }
 
 void Trail::Draw(Painter& painter, int pass) const {

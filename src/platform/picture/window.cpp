@@ -50,7 +50,8 @@ void Window::Open(const Settings& settings) {
     if (!context) Refuse("OpenGL is not to be had");
     gl.Load();
     IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // here, since pictures are read in several threads
-    SDL_GL_SetSwapInterval(0);              // whoever runs the frames keeps their pace, on every screen the same
+    // Keeps pictures whole. The pace of the game does not come from it: screens differ, and some never wait.
+    SDL_GL_SetSwapInterval(settings.visible ? 1 : 0);
     Stage::hooks.draw = [] { MapDrawing::DrawFrame(); };
     Stage::hooks.sceneEnded = &Textures::LeaveScene;
 }

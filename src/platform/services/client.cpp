@@ -9,7 +9,7 @@ namespace {
 
 using SystemClock = std::chrono::steady_clock;
 constexpr std::chrono::seconds betweenTries(1), overdue(5);
-constexpr size_t longestBatch = 2 << 20;  // bytes, well below what a server takes in one message
+constexpr size_t longestBatch = 1 << 20;  // bytes, well below what a server takes in one message
 
 Ended Refusal(const Data& why) { return {Ended::Refused, why.Text()}; }
 
@@ -57,8 +57,12 @@ void Client::Connect() {
 void Client::SetOffline(bool off) {
     offline = off;
     nextTry = {};
-    if (!off) return;
+    if (off) HangUp();
+}
+
+void Client::HangUp() {
     connected = false;
+    greetings = 0;
     way = nullptr;
     inbox = std::make_shared<Inbox>();
 }
@@ -69,15 +73,22 @@ void Client::Say(Data message, int64_t id) {
     way->Send(message);
 }
 
-// Says again what has had no answer, in its order; the world knows which writes it has done already.
+// All else waits until the world has answered: from strangers it takes no long messages.
 void Client::Greet() {
-    connected = true;
     Data greeting;
     greeting.Put("do", "greet");
     greeting.Put("session", session);
     greeting.Put("device", Device::Id());
     Say(std::move(greeting), 0);
-    if (introduction.Exists()) Say(introduction, 0);
+    greetings = 1;
+    if (!introduction.Exists()) return;
+    Say(introduction, 0);
+    ++greetings;
+}
+
+// Says again what has had no answer, in its order; the world knows which writes it has done already.
+void Client::GoOn() {
+    connected = true;
     for (const auto& [id, request] : sent) Say(MessageOf(request), id);
     for (const auto& [id, hearing] : hearings) Say(hearing.message, id);
 }
@@ -98,19 +109,17 @@ void Client::DeliverAnswers() {
 void Client::Hear(const Data& message) {
     const std::string& news = message["way"].Text();
     if (news == "open") return Greet();
-    if (news == "closed") {
-        connected = false;
-        way = nullptr;
-        return;
-    }
+    if (news == "closed") return HangUp();
     if (const auto on = message["on"].Whole()) {
         const auto hearing = hearings.find(static_cast<int>(*on));
         if (hearing == hearings.end()) return;
         const auto hear = hearing->second.hear;  // the listener may detach itself
         return hear(message);
     }
-    const int64_t id = message["id"].Whole().value_or(0);
-    if (const auto request = sent.find(id); request != sent.end()) {
+    const int64_t id = message["id"].Whole().value_or(-1);
+    if (id == 0) {
+        if (--greetings == 0) GoOn();
+    } else if (const auto request = sent.find(id); request != sent.end()) {
         const Request answered = std::move(request->second);
         sent.erase(request);
         Finish(answered, message);

@@ -84,7 +84,9 @@ private:
     };
 
     void Connect();
+    void HangUp();
     void Greet();
+    void GoOn();
     void Hear(const Data& message);
     void Say(Data message, int64_t id);
     void Send(Request request);
@@ -100,6 +102,7 @@ private:
     std::string session;
     Data introduction;
     bool connected = false, offline = false;
+    int greetings = 0;  // without an answer yet
     std::chrono::steady_clock::time_point nextTry;
 
     int64_t lastId = 0;

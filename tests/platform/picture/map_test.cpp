@@ -166,7 +166,7 @@ TEST_F(PictureTest, ReceivedPicturesAreCheckedBeforeTheyAreShown) {
 TEST_F(PictureTest, LayoutsPlacePictures) {
     const auto folder = std::exchange(Layout::folder, Pictures::folder);
     std::ofstream(Layout::folder + "/meadow.xml") << R"(<layout>
-        <tiles picture="plain/green" size="30 20"/>
+        <tiles picture="plain/ground" size="30 20"/>
         <object name="stone" at="2 0" picture="plain/red" order="units 3" tint="#ffffff80" flip="yes"/>
         <object name="ant" at="-2 0" animation="ant"/>
     </layout>)";

@@ -20,8 +20,9 @@ class Atlas : public testing::Environment {
     void Paint(SDL_Rect part, uint32_t colour) {
         SDL_FillRect(page, &part, SDL_MapRGB(page->format, colour >> 16 & 255, colour >> 8 & 255, colour & 255));
     }
-    void Add(const char* name, SDL_Rect part, int border = 0) {
-        index << name << " 0 " << part.x << ' ' << part.y << ' ' << part.w << ' ' << part.h << " 0.5 0.5 10";
+    void Add(const char* name, SDL_Rect part, int border = 0, int number = 0) {
+        index << name << ' ' << number << ' ' << part.x << ' ' << part.y << ' ' << part.w << ' ' << part.h
+              << " 0.5 0.5 10";
         for (int i = 0; i < 4; ++i) index << ' ' << border;
         index << '\n';
     }
@@ -47,12 +48,17 @@ class Atlas : public testing::Environment {
         Add("ant/bite1", {20, 20, 10, 10});
         Add("ant/dead", {20, 20, 8, 8});
         Add("gold/idle1", {140, 10, 10, 10});
+        Add("plain/ground", {0, 0, 10, 10}, 0, 1);
         index.close();
         std::ofstream(folder / "clips.txt") << "clip ant/idle ant/idle1 1 loop\n"
                                                "clip ant/bite ant/bite1 4 once\n"
                                                "clip ant/walking ant/walk1,ant/walk2 10 loop\n"
                                                "clip ant/dead ant/dead 1 once\n";
         ASSERT_EQ(IMG_SavePNG(page, (folder / "atlas-0.png").c_str()), 0);
+        SDL_FreeSurface(page);
+        page = SDL_CreateRGBSurfaceWithFormat(0, 10, 10, 32, SDL_PIXELFORMAT_RGBA32);
+        Paint({0, 0, 10, 10}, green);
+        ASSERT_EQ(IMG_SavePNG(page, (folder / "atlas-1.png").c_str()), 0);
         SDL_FreeSurface(page);
         Pictures::folder = folder;
     }

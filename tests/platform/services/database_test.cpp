@@ -89,6 +89,16 @@ TEST_P(DatabaseTest, OfflineTheLastValueOfEachPlaceWaits) {
     EXPECT_EQ(Wait(Colony().Read()).value.Json(), R"({"Gems":2,"Log":4})");
 }
 
+TEST_P(DatabaseTest, ALargeBacklogReachesABusyWorld) {
+    SignIn();
+    Services::SetOffline(true);
+    Colony().At("Garden").Set(std::string(500'000, 'x'));
+    Frame();
+    TheWorld().faults.delay = 30;
+    Services::SetOffline(false);
+    EXPECT_EQ(Wait(Colony().At("Garden").Read()).value.Text().size(), 500'000);
+}
+
 TEST_P(DatabaseTest, DroppedWritesEndAsFailed) {
     SignIn();
     Services::SetOffline(true);

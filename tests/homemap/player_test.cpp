@@ -1,0 +1,282 @@
+#include "homemap/day_night.h"
+#include "homemap/death_motives.h"
+#include "homemap/follow_player.h"
+#include "homemap/move_player.h"
+#include "homemap/selection.h"
+#include "interface/alerts.h"
+#include "interface/touch_menu.h"
+#include "platform/input/touch.h"
+#include "platform/picture/camera.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/joystick.h"
+#include "platform/widgets/label.h"
+#include "tests/colony/home_map_fixture.h"
+#include "units/landmarks.h"
+
+namespace {
+
+class PlayerTest : public HomeMapTest {
+protected:
+    static MovePlayer& Ant() { return *MovePlayer::The(); }
+    static Vec2 Here() { return Ant().owner.Position(); }
+    static void PutAt(Vec2 place) {
+        Ant().owner.SetPosition(place);
+        Ant().targetPosition = place;
+        FollowPlayer::JumpTo(place);
+        Run(0.1);
+    }
+    static void GoOutside() {
+        PutAt(Landmark("outanthill"));
+        RunUntil([] { return Puntos.whereisplayer == 1; }, 1);
+        Run(1);
+    }
+    static void Tap(Vec2 place) {
+        Touches::Press(1, Camera::The()->ToScreen(place));
+        Touches::Lift(1);
+        Run(0.05);
+    }
+    static bool MenuOffers(const char* button) { return Stage::Find(button); }
+    static bool Marked() { return Stage::Find("clicker"); }
+};
+
+TEST_F(PlayerTest, WalksToATapAndNoFurtherThanAWall) {
+    Open();
+    PutAt({0, -115.5});
+    Tap({0, -113.5});
+    EXPECT_TRUE(Marked());
+    EXPECT_NEAR(RunUntil([] { return Distance(Here(), {0, -113.5f}) < 0.01f; }, 1), 0.45, 0.05);
+    Run(0.05);
+    EXPECT_FALSE(Marked());
+
+    Tap({4, -112.5});  // soil
+    Run(2);
+    EXPECT_LT(Here().x, 2.1f);
+    EXPECT_FALSE(Ant().moving);
+    EXPECT_FALSE(Marked());
+}
+
+TEST_F(PlayerTest, IsPutOnTheDrySideOfThePond) {
+    Open();
+    GoOutside();
+    PutAt({76, 87.8f});
+    Tap({76, 91});
+    Run(1);
+    const auto& points = Way("bouncingpoints");
+    EXPECT_NE(std::find(points.begin(), points.end(), Here()), points.end());
+    EXPECT_FALSE(Ant().moving);
+    EXPECT_FALSE(Marked());
+}
+
+TEST_F(PlayerTest, ItsSpeedFollowsFromAllThatHelpsOrHinders) {
+    Open();
+    struct Case {
+        const char* with;
+        std::function<void()> given;
+        float speed;
+    };
+    const Case cases[] = {
+        {"nothing", [] {}, 4},
+        {"a load", [] { Ant().carrying = true; }, 3},
+        {"the resin shop", [] { Puntos.rspspeedlv = 5; }, 4.5f},
+        {"no load", [] { Ant().carrying = false; }, 6},
+        {"a pet", [] { Puntos.activepet = std::make_shared<Pet>(Pet{.level = 10, .stat2 = 2}); }, 6.6f},
+        {"a flower", [] { Puntos.fbonus2 = std::make_shared<Flower>(Flower{.type = 19, .percent = 50}); }, 9.9f},
+    };
+    for (const Case& row : cases) {
+        row.given();
+        EXPECT_FLOAT_EQ(Ant().GetSpeed(4), row.speed) << "with " << row.with;
+    }
+}
+
+TEST_F(PlayerTest, WalksToAndSelectsWhatItShould) {
+    const char* both[] = {"Pickable",     "Leaves",      "SeedSource",  "DeadBeetle",   "DeadSpider",     "DeadMantis",
+                          "DeadScorpion", "Seed",        "Resine",      "Water",        "DeadBombardier", "Fungus",
+                          "FoodGroup",    "LeafGroup",   "SeedGroup",   "ResineSource", "WaterSource",    "HoneyGroup",
+                          "DeadRBeetle",  "DeadXBeetle", "DeadChaufer", "DeadPink",     "DeadTrilo",      "DeadCyanide",
+                          "DeadOrchid",   "DeadFlowerm", "DeadEmp",     "DeadJunc",     "DeadDragon",     "DeadPennant",
+                          "DeadSkimmer",  "InsectGroup", "ResineGroup", "WaterGroup",   "DeadGhost",      "DeadJewel",
+                          "DeadSkull",    "DeadFlang",   "DeadLugu",    "DeadFestive",  "DeadManticore",  "DeadHornet",
+                          "DeadEmerald",  "DeadAntler",  "DeadButter",  "DeadXmoth",    "DeadCbutter",    "DeadCent",
+                          "Pumpkin",      "Fruit",       "Cane",        "Cake",         "Acake",          "Easter",
+                          "Pine",         "EaEgg",       "Acorn"};
+    for (const char* tag : both) EXPECT_TRUE(Selection::Walks(tag) && Selection::Selects(tag)) << tag;
+    for (const char* tag : {"TerrainToWalk", "Chambers", "LeafPiece", "BlackWorker", "Insect"})
+        EXPECT_TRUE(Selection::Walks(tag) && !Selection::Selects(tag)) << tag;
+    for (const char* tag : {"", "Spider", "Dead", "leaves", "ChamberWall"})
+        EXPECT_FALSE(Selection::Walks(tag) || Selection::Selects(tag)) << tag;
+}
+
+TEST_F(PlayerTest, WalkingAwayEndsAGatheringThatTookNothing) {
+    Open();
+    GoOutside();
+    PutAt({32, 42});
+    ASSERT_TRUE(MenuOffers("gather"));
+    Ant().GatherBt();
+    Run(1);
+    EXPECT_TRUE(Ant().gathernow);
+    Tap({32, 43});
+    Run(3);
+    EXPECT_FALSE(Ant().gathernow || Ant().carrying);
+    EXPECT_EQ(SourceAt("leaf1").currentammount, 300);
+
+    Ant().GatherBt();
+    Run(2.2);
+    EXPECT_TRUE(Ant().carrying);
+    EXPECT_EQ(SourceAt("leaf1").currentammount, 299);
+}
+
+// Others gather here while the player looks on.
+TEST_F(PlayerTest, TheMenuTellsWhatIsLeft) {
+    Open();
+    GoOutside();
+    PutAt({32, 42});
+    SourceAt("leaf1").GetResource();
+    Run(0.1);
+    EXPECT_EQ(TouchMenu::The()->owner.Need<Label>("menu/about/amount").Text(), "299");
+}
+
+TEST_F(PlayerTest, AJoystickLeadsAndATapOnlyMovesIt) {
+    Puntos.joystickmode = true;
+    Open();
+    PutAt({0, -115.5});
+    auto& stick = Stage::Find("joystick")->Need<Joystick>("");
+    const Vec2 finger = Camera::The()->ToScreen({0, -114});
+    Tap({0, -114});
+    EXPECT_EQ(Here(), Vec2(0, -115.5f));
+    EXPECT_LT(Distance(stick.ScreenPlace(), finger), 1);
+
+    Touches::Press(1, finger);
+    Run(0.05);
+    Touches::Move(1, finger + Vec2{0, 300});
+    Run(1);
+    EXPECT_NEAR(Here().y, -111.5f, 0.3f);
+    Touches::Lift(1);
+    Run(0.1);
+    const Vec2 stopped = Here();
+    Run(0.5);
+    EXPECT_EQ(Here(), stopped);
+}
+
+TEST_F(PlayerTest, EveryDoorLeadsToItsOtherSideAndBack) {
+    Open();
+    struct Case {
+        const char* door;
+        int place;
+        const char* marker;
+        Vec2 landed;
+    };
+    constexpr Case cases[] = {{"outanthill", 1, "inanthill", {0, 1.5f}},
+                              {"climbtree", 4, "downtree", {0, 6.5f}},
+                              {"downtree", 1, "climbtree", {0, -6.5f}},
+                              {"inanthill", 0, "outanthill", {0, -3}}};
+    for (const Case& row : cases) {
+        PutAt(Landmark(row.door));
+        Run(1);
+        EXPECT_EQ(Puntos.whereisplayer, row.place) << row.door;
+        EXPECT_EQ(Here(), Landmark(row.marker) + row.landed) << row.door;
+        EXPECT_EQ(Ant().uptree, row.place == 4);
+        EXPECT_EQ(Ant().insideanthill, row.place == 0);
+    }
+}
+
+TEST_F(PlayerTest, EveryRoomThatIsDugCanBeEntered) {
+    for (const Chamber& chamber : chambers) Puntos.*chamber.level = 1;
+    Open();
+    const auto walk = [](std::initializer_list<Vec2> way) {
+        for (const Vec2 place : way) {
+            Tap(place);
+            Run(2);
+            EXPECT_LT(Distance(Here(), place), 0.01f) << place.x << " " << place.y;
+        }
+    };
+    for (float y = -105.5f; y > -150; y -= 10) {
+        PutAt({0, y});
+        walk({{-4.5f, y}, {-8, y}, {-4.5f, y}, {0, y}, {4.5f, y}, {8, y}});
+    }
+    PutAt({8.4f, -105.5f});  // the short way from the fungus past the queen to the nursery
+    walk({{8.4f, -109}, {8.4f, -113}, {8, -118}, {8.4f, -122}, {8.4f, -125}});
+}
+
+TEST_F(PlayerTest, NobodyPassesTheNestsExitBesideTheDoor) {
+    Open();
+    for (const float x : {-1.6f, 1.6f}) {
+        PutAt({x, -98});
+        Tap({x, -94});
+        RunUntil([] { return Puntos.whereisplayer == 1; }, 2);
+        PutAt(Landmark("inanthill"));
+        Run(0.5);
+    }
+}
+
+TEST_F(PlayerTest, TheCaveTakesNoLoadAndOpensOnce) {
+    Open();
+    GoOutside();
+    DayNight::The()->ActivatePath();
+    PutAt({88, 83});
+    Ant().PickUpBt();
+    Run(0.1);
+    EXPECT_TRUE(Ant().CarryingRock());
+    PutAt(Stage::Find("secretdoor")->Position());
+    EXPECT_FALSE(Ant().carrying);
+    EXPECT_EQ(Ant().speed, 4);
+    EXPECT_EQ(Puntos.whereisplayer, 0);
+
+    PutAt({-140, 33});
+    RunUntil([] { return Stage::Find("shrinepanel") && Stage::Find("shrinepanel")->Need("ok").Active(); }, 6);
+    Stage::Find("shrinepanel")->Need<Button>("ok").Press();
+    RunUntil([] { return Puntos.whereisplayer == 1; }, 2);
+    EXPECT_EQ(Here(), Landmark("outcavepos"));
+    EXPECT_TRUE(Stage::Find("pondbarrier"));
+    EXPECT_FALSE(Stage::Find("secretdoor") || Stage::Find("cave"));
+}
+
+// The maze has thin walls: there the ant moves with physics, in finer steps.
+TEST_F(PlayerTest, InTheHiveWallsHoldItAtAnySpeed) {
+    Open();
+    Stage::FindAlsoInactive("hiveobj")->SetActive(true);
+    Ant().insideanthill = false;
+    Ant().insidebeehive = true;
+    Ant().speed = 8;
+    PutAt({185, 180});
+    const auto hold = [](Vec2 place) {
+        Touches::Press(1, Camera::The()->ToScreen(place));
+        Run(1);
+        Touches::Lift(1);
+        Run(1);
+    };
+    hold({183, 180});
+    EXPECT_FLOAT_EQ(Clock::physicsStep, 0.01f);
+    EXPECT_LT(Here().x, 183.3f);
+    hold({188, 180});
+    hold({192, 180});
+    EXPECT_GT(Here().x, 188);
+    EXPECT_LT(Here().x, 189.8f);
+
+    Ant().insidebeehive = false;
+    Run(0.1);
+    EXPECT_FLOAT_EQ(Clock::physicsStep, 0.02f);
+}
+
+TEST_F(PlayerTest, ClosingTheNewsOfItsDeathBringsItBackFromAnEgg) {
+    Open();
+    GoOutside();
+    Ant().dead = true;
+    Ant().owner.SetTag("Dead");
+    Alerts::ShowAlertWindow(DeathText(1), 10, 8);
+    Run(0.5);
+    Alerts::The()->CloseWin();
+    EXPECT_FALSE(Ant().owner.Need("ant").Active());
+    EXPECT_EQ(Puntos.whereisplayer, 0);
+    Run(2.9);
+    EXPECT_TRUE(Ant().dead);
+    Run(0.2);
+    EXPECT_FALSE(Ant().dead);
+    EXPECT_TRUE(Ant().owner.Need("ant").Active());
+    EXPECT_EQ(Ant().owner.Tag(), "Player");
+    EXPECT_EQ(DeathText(24), Text(Lang.eatenbymantis));
+    EXPECT_FALSE(DeathText(0) || DeathText(25));
+}
+
+}  // namespace

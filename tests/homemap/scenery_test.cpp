@@ -1,0 +1,156 @@
+#include "homemap/day_night.h"
+#include "homemap/daylight.h"
+#include "homemap/follow_player.h"
+#include "homemap/move_player.h"
+#include "platform/input/touch.h"
+#include "platform/picture/camera.h"
+#include "platform/services/device.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/joystick.h"
+#include "platform/widgets/label.h"
+#include "startup/device_settings.h"
+#include "tests/colony/home_map_fixture.h"
+
+// Hours, weather, the camera and what appears for a moment.
+
+namespace {
+
+class SceneryTest : public HomeMapTest {
+protected:
+    static constexpr int64_t wednesday = 1'747'224'000'000 + 2'208'988'801'000;
+
+    /// Time passes for the world, too.
+    static void Pass(int seconds) {
+        for (int frame = 0; frame < seconds * 10; ++frame) {
+            Puntos.nettime += 100;
+            Stage::RunFrame(0.1);
+        }
+    }
+    static std::string Icon() { return Stage::Find("weathicon")->Need<Image>("").picture->name; }
+    static float Zoom() { return Camera::The()->size; }
+    /// Two fingers, `apart` pixels from one another, draw together or spread.
+    static void Pinch(float apart, float now) {
+        const Vec2 middle{640, 360};
+        Touches::Press(1, middle - Vec2{apart / 2, 0});
+        Touches::Press(2, middle + Vec2{apart / 2, 0});
+        Run(0.03);
+        Touches::Move(1, middle - Vec2{now / 2, 0});
+        Touches::Move(2, middle + Vec2{now / 2, 0});
+        Run(0.03);
+        Touches::Forget();
+        Run(0.03);
+    }
+};
+
+TEST_F(SceneryTest, TheDayIsTwiceAsLongAsTheNight) {
+    struct Case {
+        int cycle, after300, after600;
+    };
+    constexpr Case cases[] = {{0, 1, 2}, {1, 1, 2}, {2, 0, 1}, {3, 0, 1}};
+    for (const Case& row : cases) {
+        SetUp();
+        Puntos.nettime = wednesday;
+        Puntos.daycycle = row.cycle;
+        Open();
+        EXPECT_EQ(Daylight::tint == Puntos.night, row.cycle >= 2);
+        Pass(360);
+        EXPECT_EQ(Puntos.daycycle, row.after300) << "from " << row.cycle;
+        Pass(320);
+        EXPECT_EQ(Puntos.daycycle, row.after600) << "from " << row.cycle;
+        EXPECT_EQ(Daylight::tint == Puntos.night, row.after600 >= 2);
+        EXPECT_EQ(Icon(), row.after600 >= 2 ? "icon/night" : "icon/day");
+        EXPECT_FALSE(Puntos.weekend);
+    }
+}
+
+TEST_F(SceneryTest, WithoutTheWorldsTimeItStaysNoon) {
+    Open();
+    for (int frame = 0; frame < 7000; ++frame) Stage::RunFrame(0.1);
+    EXPECT_EQ(Puntos.daycycle, 0);
+    EXPECT_EQ(Daylight::tint, Colour());
+}
+
+TEST_F(SceneryTest, ItRainsOnTheMeadowAndOnTheTreeButInNoNest) {
+    Open();
+    Puntos.raining = true;
+    MovePlayer& ant = *MovePlayer::The();
+    const auto falls = [](const char* what) {
+        Run(0.1);
+        return Stage::Find(what) != nullptr;
+    };
+    EXPECT_FALSE(falls("rain") || falls("rainvert"));
+    ant.insideanthill = false;
+    EXPECT_TRUE(falls("rain") && !falls("rainvert"));
+    ant.uptree = true;
+    EXPECT_TRUE(!falls("rain") && falls("rainvert"));
+}
+
+TEST_F(SceneryTest, AtChristmasItSnowsNowAndThenForTwoMinutes) {
+    Puntos.nettime = wednesday;
+    Puntos.evento = 2;
+    Open();
+    EXPECT_FALSE(Stage::Find("snowicon"));
+    for (int minute = 0; minute < 300 && !Puntos.snowing; ++minute) Pass(60);
+    ASSERT_TRUE(Puntos.snowing);
+    EXPECT_TRUE(Stage::Find("snowicon"));
+    Pass(121);
+    EXPECT_FALSE(Puntos.snowing || Stage::Find("snowicon"));
+}
+
+TEST_F(SceneryTest, APinchStaysWithinItsLimitsAndIsKept) {
+    Open();
+    EXPECT_EQ(Zoom(), 5);
+    Pinch(200, 190);
+    EXPECT_FLOAT_EQ(Zoom(), 5.5f);
+    FollowPlayer::SavePrefZoom();
+    Open();
+    EXPECT_FLOAT_EQ(Zoom(), 5.5f);
+    Pinch(400, 40);
+    EXPECT_EQ(Zoom(), 6.5f);
+    MovePlayer::The()->insidebeehive = true;
+    Pinch(200, 199);
+    EXPECT_EQ(Zoom(), 5);
+    Pinch(40, 400);
+    EXPECT_EQ(Zoom(), 2.5f);
+    Puntos.zoomlock = true;
+    Pinch(400, 40);
+    EXPECT_EQ(Zoom(), 2.5f);
+    Settings::Delete("zoomnum");
+}
+
+TEST_F(SceneryTest, DamagedChoicesOfTheDeviceFallBack) {
+    const std::pair<const char*, const char*> damaged[] = {
+        {"lang", "77"}, {"zoomnum", "wide"}, {"joy", "1"}, {"joyposx", "-900"}, {"joyposy", "nan"}};
+    for (const auto& [key, value] : damaged) Settings::Set(key, value);
+    ReadDeviceSettings();
+    Open();
+    EXPECT_EQ(Lang.lang, 0);
+    EXPECT_EQ(Zoom(), 5);
+    const Vec2 stick = Stage::Find("joystick")->Need<Joystick>("").ScreenPlace();
+    EXPECT_TRUE(stick.x > 0 && stick.x < 300 && stick.y > 0 && stick.y < 300) << stick.x << " " << stick.y;
+    for (const auto& [key, value] : damaged) Settings::Delete(key);
+}
+
+TEST_F(SceneryTest, WhatAppearsForAMomentGoesBackByItself) {
+    struct Case {
+        const char *tag, *name;
+        float seconds;
+    };
+    constexpr Case cases[] = {{"plusFood", "heal", 1.5f},
+                              {"RipIcon", "AoEDeath", 2},
+                              {"", "bigheal", 3},
+                              {"", "swallow", 1.7f},
+                              {"", "pheroRaise", 0.1f}};
+    Open();
+    for (const Case& row : cases) {
+        Object& sign = *ObjectPooler::GetPooledObject("plusFood");
+        sign.SetTag(row.tag);
+        sign.SetName(row.name);
+        sign.SetActive(true);
+        EXPECT_NEAR(RunUntil([&] { return !sign.Active(); }, 4), row.seconds, 0.05) << row.name;
+    }
+    EXPECT_EQ(Stage::Find("window")->Need<Label>("text").Text(), "The red ants have been defeated!");
+}
+
+}  // namespace
