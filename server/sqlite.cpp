@@ -7,8 +7,9 @@
 #include <sqlite3.h>
 
 Sqlite::Sqlite(const std::filesystem::path& file, const char* schema, Care care) {
-    // A new file is for its owner only; what belongs to it is made with the same rights.
-    if (file != ":memory:") close(open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600));
+    // A new file is for its owner only; what belongs to it is made with the same rights. One that is there already is
+    // not touched: to close it once would end all locks that this process holds on it.
+    if (file != ":memory:") close(open(file.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0600));
     if (sqlite3_open(file.c_str(), &database) != SQLITE_OK) {
         const std::string why = sqlite3_errmsg(database);
         sqlite3_close(database);

@@ -178,6 +178,15 @@ TEST_F(WorldFileTest, IsOpenedOnce) {
     EXPECT_THROW(World again(folder), std::runtime_error);
 }
 
+TEST_F(WorldFileTest, IsForItsOwnerOnly) {
+    using std::filesystem::perms;
+    World world(folder);
+    world.Put("us1", "MyVars/Maint", 1);
+    for (const auto& file : std::filesystem::directory_iterator(folder)) {
+        EXPECT_EQ(file.status().permissions() & (perms::group_all | perms::others_all), perms::none) << file.path();
+    }
+}
+
 TEST_F(WorldFileTest, TakesTheOperatorsOrdersWhileItRuns) {
     World world(folder);
     Store operators(folder / "world.db");

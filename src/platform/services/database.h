@@ -108,7 +108,7 @@ private:
 /// The kept trees: several instances, each opened by its address.
 class Database {
 public:
-    /// The root of an instance: "local:us7" in the player's own world, "HOST/us7" or "wss://HOST:PORT/us7" in a shared
-    /// one. The same address is the same instance.
+    /// The root of an instance: "local:us7" in the world that was chosen at the start, "HOST/us7" in any other. The
+    /// same address is the same instance.
     static DataNode Open(std::string_view address);
 };

@@ -164,8 +164,6 @@ void Services::Stop() {
     cutOff = false;
 }
 
-std::string Services::Address(const std::string& instance) { return "local:" + instance; }
-
 // --- The frame ---
 
 void Services::DeliverAnswers() {

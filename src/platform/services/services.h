@@ -22,9 +22,6 @@ public:
     /// Waits a moment for the answers to what was written last.
     static void Stop();
 
-    /// The address of one instance of the world that was chosen at the start: "local:us7" or "HOST/us7".
-    static std::string Address(const std::string& instance);
-
     /// Hands over all that came from outside: answers, then listeners. Once a frame, before any handler.
     static void DeliverAnswers();
     /// Sends what the frame wrote and asked.
