@@ -1,4 +1,5 @@
 """What the seasons bring to the map, as a source to gather from and as an icon."""
+from goods import acorn
 from icons import icon, line
 from pictures import on_map
 from shapes import *
@@ -46,3 +47,8 @@ THINGS = {
 for name, thing in THINGS.items():
     icon(name, thing)
     on_map(f"source/{name}", place(oval(3, 21, 27, 9, "#000", 0.2) + thing, 0, 0, 2.4), 90, "meadow", sharp=100)
+
+# The day's acorn lies beside what the season brings.
+for name in ("pumpkin", "cane", "cake", "birthday_cake", "pinecone"):
+    gift = place(oval(3, 21, 27, 9, "#000", 0.2) + THINGS[name], 52, 30, 1.1)
+    on_map(f"thing/acorn_{name}", place(acorn(), 0, 0, 3.2, -18) + gift, 100, "meadow", sharp=95)

@@ -113,18 +113,15 @@ def eggs():
         "soldier": ("#a8632c", "#f3c48e", "#fde6c8"),
         "player": ("#9c7a1e", "#ffe08a", "#fff6d2"),
     }
+    cracks = ("", "M-3,-9.5 L0,-4", "M-3,-9.5 L0,-4 L-4,0 L1,4", "M-3,-9.5 L0,-4 L-4,0 L1,4 L-2,9.4 M0,-4 L6,-2")
     for kind, colours in kinds.items():
-        for size, k in enumerate((0.62, 0.85, 1.1, 1.35) if kind != "player" else (1.9, 1.9), 1):
+        for size, k in enumerate((0.62, 0.85, 1.1, 1.35) if kind != "player" else (1.9,) * 4, 1):
             ant_within = (
                 path("M-6,3 q4,-6 9,-2 M3,0 q5,-3 7,2", stroke=colours[0], width=2.2, opacity=0.45)
                 if size > 2 or kind == "player"
                 else ""
             )
-            crack = (
-                path("M-3,-9.5 L0,-4 L-4,0 L1,4 L-2,9.4 M0,-4 L6,-2", stroke=colours[0], width=1.5)
-                if kind == "player" and size == 2
-                else ""
-            )
+            crack = path(cracks[size - 1], stroke=colours[0], width=1.5) if kind == "player" else ""
             on_map(
                 f"egg/{kind}{size}",
                 place(shadow(14, 9, 2, 5) + blob(0, 0, 14, 10, colours, 1.4) + ant_within + crack, 0, 0, k),

@@ -86,6 +86,12 @@ def shaker(pitch=0, seconds=0.1):
     return faded(noise(0.08, 4500, 9000) * np.exp(-55 * times(0.08)), 0.008, 0.02)
 
 
+def sleigh(pitch=0, seconds=0.1):
+    t = times(0.22)
+    bells = sum(np.sin(2 * np.pi * bell * t) for bell in (3150, 4270, 5330, 6710))
+    return faded(bells * np.exp(-20 * t) * (1 + 0.5 * np.sin(2 * np.pi * 31 * t)), 0.004, 0.05)
+
+
 def block(pitch=900, seconds=0.1):
     t = times(0.12)
     return faded((np.sin(2 * np.pi * pitch * t) + 0.5 * np.sin(2 * np.pi * pitch * 1.51 * t)) * np.exp(-48 * t))

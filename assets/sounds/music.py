@@ -68,42 +68,75 @@ class Tune:
         return hall(self.samples, 1.8, room, loops=True)
 
 
+MARCH = [
+    "E5.1 G5.1 C6.2 B5.1 G5.1 E5.2",
+    "D5.1 G5.1 B5.2 A5.1 G5.1 D5.2",
+    "C5.1 E5.1 A5.2 G5.1 E5.1 C5.2",
+    "F5.1 E5.1 D5.1 C5.1 A4.2 C5.2",
+    "E5.1 G5.1 C6.2 D6.1 C6.1 G5.2",
+    "A5.1 C6.1 A5.1 F5.1 G5.2 A5.2",
+    "F5.1 A5.1 D6.1 C6.1 A5.1 F5.1 D5.2",
+    "G5.3 F5.1 E5.1 D5.1 B4.2",
+]
+TRIO = [
+    "C6.2 B5.1 A5.1 E5.2 A5.2",
+    "B5.2 A5.1 G5.1 E5.2 G5.2",
+    "A5.2 G5.1 F5.1 C5.2 F5.2",
+    "G5.2 E5.1 D5.1 C5.4",
+    "D5.1 F5.1 A5.1 F5.1 D6.2 C6.2",
+    "B5.1 G5.1 D5.1 G5.1 B5.2 D6.2",
+    "C6.2 G5.1 E5.1 C5.1 E5.1 G5.2",
+    "F5.1 E5.1 D5.1 G5.1 F5.1 D5.1 B4.2",
+]
+ABOVE = ["G5.4 E5.4", "G5.4 D5.4", "E5.4 C5.4", "A5.4 F5.4", "G5.4 E5.4", "F5.4 A5.4", "A5.4 F5.4", "D5.4 G5.4"]
+MARCH_CHORDS, TRIO_CHORDS = ["C", "G", "Am", "F", "C", "F", "Dm7", "G"], ["Am", "Em", "F", "C", "Dm", "G", "C", "G7"]
+
+
 def title():
     """A march for very small feet."""
-    first = [
-        "E5.1 G5.1 C6.2 B5.1 G5.1 E5.2",
-        "D5.1 G5.1 B5.2 A5.1 G5.1 D5.2",
-        "C5.1 E5.1 A5.2 G5.1 E5.1 C5.2",
-        "F5.1 E5.1 D5.1 C5.1 A4.2 C5.2",
-        "E5.1 G5.1 C6.2 D6.1 C6.1 G5.2",
-        "A5.1 C6.1 A5.1 F5.1 G5.2 A5.2",
-        "F5.1 A5.1 D6.1 C6.1 A5.1 F5.1 D5.2",
-        "G5.3 F5.1 E5.1 D5.1 B4.2",
-    ]
-    middle = [
-        "C6.2 B5.1 A5.1 E5.2 A5.2",
-        "B5.2 A5.1 G5.1 E5.2 G5.2",
-        "A5.2 G5.1 F5.1 C5.2 F5.2",
-        "G5.2 E5.1 D5.1 C5.4",
-        "D5.1 F5.1 A5.1 F5.1 D6.2 C6.2",
-        "B5.1 G5.1 D5.1 G5.1 B5.2 D6.2",
-        "C6.2 G5.1 E5.1 C5.1 E5.1 G5.2",
-        "F5.1 E5.1 D5.1 G5.1 F5.1 D5.1 B4.2",
-    ]
-    above = ["G5.4 E5.4", "G5.4 D5.4", "E5.4 C5.4", "A5.4 F5.4", "G5.4 E5.4", "F5.4 A5.4", "A5.4 F5.4", "D5.4 G5.4"]
-    one, two = ["C", "G", "Am", "F", "C", "F", "Dm7", "G"], ["Am", "Em", "F", "C", "Dm", "G", "C", "G7"]
     tune = Tune(24, 108)
-    for start, chords in ((0, one), (8, two), (16, one)):
+    for start, chords in ((0, MARCH_CHORDS), (8, TRIO_CHORDS), (16, MARCH_CHORDS)):
         tune.harmony(chords, 0.045, 0.3, 0.1, (1, 2, 3, 5, 6, 7), start)
-    tune.line(marimba, 0.34, first)
-    tune.line(flute, 0.085, middle, 8)
-    tune.line(marimba, 0.2, middle, 8, 0.5)
-    tune.line(marimba, 0.34, first, 16)
-    tune.line(flute, 0.06, above, 16)
+    tune.line(marimba, 0.34, MARCH)
+    tune.line(flute, 0.085, TRIO, 8)
+    tune.line(marimba, 0.2, TRIO, 8, 0.5)
+    tune.line(marimba, 0.34, MARCH, 16)
+    tune.line(flute, 0.06, ABOVE, 16)
     tune.beat(shaker, 0.05, range(8), 24)
     tune.beat(drum, 0.34, (0, 4), 16, 8)
     tune.beat(block, 0.05, (3, 6), 16, 8)
     return tune.finished()
+
+
+def title_winter():
+    """The same through snow: slower, on glass, with a sleigh."""
+    tune = Tune(24, 88)
+    for start, chords in ((0, MARCH_CHORDS), (8, TRIO_CHORDS), (16, MARCH_CHORDS)):
+        tune.harmony(chords, 0.065, 0.22, 0.06, (2, 3, 6, 7), start)
+    tune.line(kalimba, 0.2, MARCH, lift=2)
+    tune.line(kalimba, 0.2, TRIO, 8)
+    tune.line(flute, 0.05, ABOVE, 8)
+    tune.line(kalimba, 0.2, MARCH, 16, 2)
+    tune.line(flute, 0.05, ABOVE, 16)
+    tune.beat(sleigh, 0.035, (0, 2, 4, 6), 16)
+    tune.beat(sleigh, 0.035, range(8), 8, 16)
+    return tune.finished(0.4)
+
+
+def title_halloween():
+    """The same by moonlight: in minor, on tiptoe."""
+    minor = lambda bars: [re.sub("([EA])(?=[0-9])", r"\1b", bar) for bar in bars]
+    march, trio = ["Cm", "G", "Ab", "Fm", "Cm", "Fm", "Fm", "G7"], ["Ab", "G", "Fm", "Cm", "Fm", "G", "Cm", "G7"]
+    tune = Tune(24, 96)
+    for start, chords in ((0, march), (8, trio), (16, march)):
+        tune.harmony(chords, 0.085, 0.32, start=start)
+    tune.line(marimba, 0.34, minor(MARCH), lift=0.5)
+    tune.line(flute, 0.09, minor(TRIO), 8, 0.5)
+    tune.line(marimba, 0.34, minor(MARCH), 16, 0.5)
+    tune.line(flute, 0.05, minor(ABOVE), 16)
+    tune.beat(drum, 0.3, (0, 3, 4), 24)
+    tune.beat(block, 0.06, (2, 6, 7), 16, 8, 420)
+    return tune.finished(0.45)
 
 
 def meadow():
@@ -228,4 +261,6 @@ def hive():
     return tune.finished()
 
 
-TUNES = {"title": title, "meadow": meadow, "night": night, "dungeon": dungeon, "hive": hive}
+TUNES = {
+    tune.__name__: tune for tune in (title, title_winter, title_halloween, meadow, night, dungeon, hive)
+}

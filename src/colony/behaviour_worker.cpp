@@ -60,11 +60,9 @@ void BehaviourWorker::Started() { ReCheckMaxValues(); }
 void BehaviourWorker::AssignValuesAccordingToMap() {
     std::map<int, int> counts;
     for (const BlackWorker* worker : Workers()) ++counts[worker->changedstatus];
+    ReCheckMaxValues();
     // All at once: one by one, each would see the others' old values.
-    for (size_t i = 0; i < jobs; ++i) {
-        sliders[i]->SetLimits(0, static_cast<float>(i == feeding ? 1 : Puntos.antworkerpop));
-        sliders[i]->SetSilently(static_cast<float>(counts[rows[i].job]));
-    }
+    for (size_t i = 0; i < jobs; ++i) sliders[i]->SetSilently(static_cast<float>(counts[rows[i].job]));
     ReCheckMaxValues();
 }
 
@@ -76,6 +74,7 @@ int BehaviourWorker::Free() const {
 
 void BehaviourWorker::ReCheckMaxValues() {
     for (size_t i = 0; i < jobs; ++i) {
+        sliders[i]->SetLimits(0, static_cast<float>(i == feeding ? 1 : Puntos.antworkerpop));
         Object& row = *panel->Child("job" + std::to_string(rows[i].job));
         const bool open = sliders[i]->pressable || Puntos.*rows[i].needs > 0;
         sliders[i]->pressable = open;

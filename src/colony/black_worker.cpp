@@ -32,7 +32,7 @@ void BlackWorker::Enabled() {
 
 void BlackWorker::Frame() {
     if (dead) return;
-    if (status != changedstatus && !Busy()) TakeUpJob();
+    if ((status != changedstatus && !Busy()) || CarcassReplaced()) TakeUpJob();
     door = nullptr;
     if (!body->ComesOut()) (this->*phase)();
     body->FadeAt(door);

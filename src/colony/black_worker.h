@@ -60,6 +60,8 @@ private:
     void WalkToChamber();
     Routine Gather();
     Routine Store();
+    /// It cuts up one carcass, and the player has chosen another: that does not wait.
+    bool CarcassReplaced() const;
     Object* TakePiece() const;
     /// The middle of the chamber; here, while it is not dug.
     Vec2 HeapIn(int chamber) const;

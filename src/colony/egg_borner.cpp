@@ -53,7 +53,7 @@ void EggBorner::BornWorker() {
     --Puntos.eggsinmap;
     // At the colony's limit nobody hatches, and the egg is simply gone.
     if (Puntos.antworkerpop + Puntos.eggsinmap >= Puntos.maxantlimit[Puntos.foodchamberlv]) return;
-    if (!Born("BlackWorker")) return;
+    if (!Born("BlackWorker", owner.Position())) return;
     ++Puntos.antworkerpop;
     CheckQuestCompletion(false);
     if (Puntos.tutindexcompleted == 4) Tutorial::TriggerNextTut();
@@ -66,21 +66,25 @@ void EggBorner::BornWorker() {
 void EggBorner::BornSoldier() {
     --Puntos.eggssoldierinmap;
     --Puntos.soldiersbreeding;
-    if (!Born("BlackSoldier")) return;
+    if (!Born("BlackSoldier", owner.Position())) return;
     ++Puntos.antsoldierpop;
-    if (Puntos.antsoldierpop > 5 && Puntos.tutindexcompleted == 11) Tutorial::TriggerNextTut();
-    if (Puntos.tutindexcompleted == 10) Tutorial::TriggerNextTut();
+    TellGuideOfSoldiers();
     CheckQuestCompletion(true);
     if (QueenAnt* queen = QueenAnt::The()) queen->CheckIfCanLayEggsAfterSoldierIsBorn();
     SaveData::SaveBlackAnts();
     Menus::UpdateResources();
 }
 
-Object* EggBorner::Born(const char* tag) const {
+void EggBorner::TellGuideOfSoldiers() {
+    if (Puntos.antsoldierpop > 5 && Puntos.tutindexcompleted == 11) Tutorial::TriggerNextTut();
+    if (Puntos.tutindexcompleted == 10) Tutorial::TriggerNextTut();
+}
+
+Object* EggBorner::Born(const char* tag, Vec2 place) {
     Object* ant = ObjectPooler::GetPooledObject(tag);
     if (!ant) return nullptr;
     if (Puntos.skin2selected >= 0) Unbuilt("skins: the colony's ants");
-    ant->SetPosition(owner.Position());
+    ant->SetPosition(place);
     ant->SetActive(true);
     return ant;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/stage/component.h"
+#include "platform/stage/vec.h"
 
 /// An egg in the nest, of a worker or of a soldier as its tag says ("Egg", "SoldierEgg"): grows in four pictures and
 /// hatches.
@@ -14,12 +15,15 @@ public:
     static float GetTime(float base);
     /// Somebody wants out of an egg: it trembles, more and more.
     static void Tremble(Object& egg, float seconds);
+    /// An ant out of the pool, dressed as the colony is; null when there is none left.
+    static Object* Born(const char* tag, Vec2 place);
     /// Counts one more ant for the quests that ask for them.
     static void CheckQuestCompletion(bool soldier);
+    /// The guide waits for the first soldier, and for the sixth.
+    static void TellGuideOfSoldiers();
 
 private:
     Routine Hatch(bool soldier);
     void BornWorker();
     void BornSoldier();
-    Object* Born(const char* tag) const;
 };

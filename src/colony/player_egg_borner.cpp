@@ -10,10 +10,10 @@ static const Behaviour known("PlayerEggBorner", Behaviour::Adds<PlayerEggBorner>
 
 void PlayerEggBorner::Enabled() { Start(Hatch()); }
 
-// The egg trembles three times before it cracks.
+// The egg trembles, and at each quarter the crack is longer.
 Routine PlayerEggBorner::Hatch() {
     for (int quarter = 1; quarter <= 4; ++quarter) {
-        owner.Get<Sprite>()->Show(quarter < 4 ? "egg/player1" : "egg/player2");
+        owner.Get<Sprite>()->Show("egg/player" + std::to_string(quarter));
         EggBorner::Tremble(owner, 0.75f);
         co_await Seconds(0.75);
     }

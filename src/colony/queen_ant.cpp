@@ -11,7 +11,6 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
-#include "startup/tutorial.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
 #include "units/object_pooler.h"
@@ -234,15 +233,11 @@ Handler QueenAnt::ComeFromGemShopAfterConfirmation() {
     Puntos.gemspent += gemsPerSoldier * missing;
     SaveData::SaveResources();
     for (int i = 0; i < missing; ++i) {
-        Object* soldier = ObjectPooler::GetPooledObject("BlackSoldier");
-        if (!soldier) break;
-        soldier->SetPosition(eggPlace->Position());
-        soldier->SetActive(true);
+        if (!EggBorner::Born("BlackSoldier", eggPlace->Position())) break;
         ++Puntos.antsoldierpop;
         EggBorner::CheckQuestCompletion(true);
     }
-    if (Puntos.antsoldierpop > 5 && Puntos.tutindexcompleted == 11) Tutorial::TriggerNextTut();
-    if (Puntos.tutindexcompleted == 10) Tutorial::TriggerNextTut();
+    EggBorner::TellGuideOfSoldiers();
     SaveData::SaveBlackAnts();
     Menus::UpdateResources();
     SetHungry(false);

@@ -46,10 +46,14 @@ Routine BlackWorker::Gather() {
     }
 }
 
-/// One unit of the source, or null when it is gone. A carcass is left alone as soon as another one is chosen.
+bool BlackWorker::CarcassReplaced() const {
+    return gathering && status == BodyParts && job->Source() && source != job->Source();
+}
+
+/// One unit of the source, or null when it is gone.
 Object* BlackWorker::TakePiece() const {
     Source* from = source && source->InScene() ? source->Get<Source>() : nullptr;
-    if (!from || (status == BodyParts && (source != job->Source() || from->currentammount <= 0))) return nullptr;
+    if (!from) return nullptr;
     // Only the fungus chamber makes use of pumpkins and cakes as they are.
     Object* taken = status == LeavesToFungus ? from->getRes() : ObjectPooler::GetPooledObject(job->piece);
     from->GetResource();
@@ -72,7 +76,7 @@ Routine BlackWorker::Store() {
     WorkAt(heap, SpotBeside(heap));
     co_await Seconds(Puntos.*job->storing);
     if (piece) {
-        if (status == LeavesToFungus && piece->Tag() != job->piece) Unbuilt("events: the workers' share");
+        if (status == LeavesToFungus) FoodChamber::RaiseActivity(piece->Tag());
         if (StorageChamber* chamber = StorageChamber::Of(job->chamber)) chamber->Deliver(*piece);
         FadePiece();
     }

@@ -1,13 +1,8 @@
-#include "economy/dailies.h"
-
-#include "persistence/home_map_calls.h"
+#include "economy/quests.h"
 #include "persistence/records.h"
 #include "persistence/save_data.h"
-#include "platform/stage/layout.h"
 #include "platform/stage/random.h"
 #include "texts/lang.h"
-
-static const Behaviour known("Dailies", Behaviour::Adds<Dailies>);
 
 namespace {
 
@@ -46,17 +41,14 @@ void Draw() {
 
 }  // namespace
 
-void Dailies::Created() {
-    homeMap.drawDailies = [] { GenerateDailies(true); };
-}
-
-void Dailies::Started() {
+/// When the home map opens.
+void Quests::PrepareDailies() {
     if (std::exchange(Puntos.generatenewdailies, false)) return GenerateDailies(true);
     // Without a chamber for food nobody is given any.
     if (Puntos.retrievedailiesdata && Puntos.foodchamberlv >= 1) GenerateDailies(false);
 }
 
-void Dailies::GenerateDailies(bool save) {
+void Quests::GenerateDailies(bool save) {
     FillTemplates();
     Puntos.retrievedailiesdata = false;
     if (!save && RestoreDailies(Puntos.dailydata)) return;

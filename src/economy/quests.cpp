@@ -1,5 +1,6 @@
 #include "economy/quests.h"
 
+#include "persistence/home_map_calls.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "state/puntos.h"
@@ -37,6 +38,15 @@ Quest* OpenQuest(int index) {
 bool IsTermiteQuest(int index) { return std::ranges::find(termiteQuests, index) != std::end(termiteQuests); }
 
 }  // namespace
+
+void Quests::Created() {
+    homeMap.drawDailies = [] { GenerateDailies(true); };
+}
+
+void Quests::Started() {
+    PrepareDailies();
+    QuestChecker();
+}
 
 void Quests::UpdateQuest(int questindex) {
     Puntos.firstimer = 1;

@@ -20,6 +20,13 @@ namespace {
 constexpr float apart = 25;  // from the nest
 constexpr int easter = 4;
 
+/// The acorn's picture while an event runs.
+constexpr struct {
+    int event;
+    const char* picture;
+} dresses[] = {{1, "thing/acorn_pumpkin"},       {2, "thing/acorn_cane"},      {3, "thing/acorn_cake"},
+               {5, "thing/acorn_birthday_cake"}, {11, "thing/acorn_pinecone"}, {17, "thing/acorn_pinecone"}};
+
 /// What the acorn may hold.
 struct Reward {
     int chamber;
@@ -44,14 +51,25 @@ int DrawAmount(int capacity, float percent) {
 
 }  // namespace
 
-void Acorns::Created() { acorn = Stage::FindAlsoInactive("acorn"); }
+void Acorns::Created() {
+    acorn = Stage::FindAlsoInactive("acorn");
+    popup = Stage::FindAlsoInactive("acornreward");
+    if (!acorn || !popup) Stage::Missing("the acorn and its reward");
+}
 
 void Acorns::Started() {
-    if (Puntos.guest || !acorn) return;
+    if (Puntos.guest) return;
+    Dress();
     ShowCount();
     if (Puntos.evento == easter) return;
     acorn->SetActive(true);
     RespawnEgg();
+}
+
+void Acorns::Dress() {
+    for (const auto& dress : dresses) {
+        if (dress.event == Puntos.evento) acorn->Get<Sprite>()->Show(dress.picture);
+    }
 }
 
 void Acorns::RespawnEgg() {
@@ -74,20 +92,16 @@ void Acorns::GetEggRew() {
     if (amount >= 0) stock = std::min(stock + amount, capacity);
     if (reward.chamber == fungus.chamber) FoodChamber::StoreFood();
     if (Puntos.evento > 0 || Puntos.eventcr > 0) Unbuilt("events: activity for an acorn");
-    if (Object* popup = Stage::FindAlsoInactive("acornreward")) {
-        popup->SetPosition(acorn->Position());
-        popup->Need<Image>("plate/icon").Show(reward.icon);
-        popup->Need<Label>("plate/amount").SetText("+" + std::to_string(amount));
-        popup->SetActive(true);
-    }
+    popup->SetPosition(acorn->Position());
+    popup->Need<Image>("plate/icon").Show(reward.icon);
+    popup->Need<Label>("plate/amount").SetText("+" + std::to_string(amount));
     ShowCount();
+    popup->SetActive(true);
     RespawnEgg();
     Menus::UpdateResources();
     SaveData::SaveResources();
 }
 
 void Acorns::ShowCount() {
-    if (Object* counter = Stage::FindAlsoInactive("acorntx")) {
-        counter->Get<Label>()->SetText(std::to_string(Puntos.acorns) + "/" + std::to_string(maxeggsperday));
-    }
+    popup->Need<Label>("plate/acorntx").SetText(std::to_string(Puntos.acorns) + "/" + std::to_string(maxeggsperday));
 }

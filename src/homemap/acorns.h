@@ -16,7 +16,8 @@ public:
     void GetEggRew();
 
 private:
+    void Dress();
     void RespawnEgg();
     void ShowCount();
-    Ref<Object> acorn;
+    Ref<Object> acorn, popup;
 };

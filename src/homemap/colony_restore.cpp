@@ -3,8 +3,9 @@
 #include "colony/behaviour_worker.h"
 #include "colony/black_worker.h"
 #include "interface/colony_menu.h"
+#include "interface/menus.h"
+#include "persistence/keys.h"
 #include "persistence/map_records.h"
-#include "persistence/outbox.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "state/puntos.h"
@@ -55,7 +56,6 @@ void LoadTimeAway(const Data& tree) {
     const Data& log = tree.At("Premium/log");
     if (Puntos.secsoff || !log.Exists() || LongOf(log) < 1) return;
     Puntos.secsoff = std::max<int64_t>(Now() - LongOf(log), 0);
-    Outbox::Write("Premium/log", Now());
 }
 
 void LoadWorkersBehavs(const Data&) {
@@ -80,4 +80,5 @@ void LoadWorkersBehavs(const Data&) {
         workers->IdleGather(Puntos.behav1ammount, Puntos.behav2ammount, Puntos.behav4ammount, Puntos.behav6ammount,
                             Puntos.behav7ammount, Puntos.behav8ammount, Puntos.behav9ammount);
     }
+    Menus::UpdateResources();  // some may be idle
 }

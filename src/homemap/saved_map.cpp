@@ -83,14 +83,9 @@ Routine SavedMap::Populate() {
     Progress(25);
     co_await Seconds(1);
     if (netwpanel->Stopped()) co_return;
-    // Nothing may stop the way after this: what was gathered meanwhile is paid once.
-    if (const int netcode = Take(lastStep, tree)) co_await netwpanel->Stop(netcode);
-    Uncover();
-}
-
-void SavedMap::Uncover() {
-    if (Puntos.pendattackexist) Unbuilt("raids: the report of those suffered");
     LoadText::ChangeText();
+    if (Puntos.pendattackexist) Unbuilt("raids: the report of those suffered");
+    if (const int netcode = Take(lastStep, tree)) co_await netwpanel->Stop(netcode);
     Puntos.cansavenow = true;
     loadingpanel->SetActive(false);
     StopRoutines();

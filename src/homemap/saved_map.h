@@ -15,7 +15,6 @@ public:
 
 private:
     Routine Populate();
-    void Uncover();
 
     Ref<Object> loadingpanel;
     Ref<ErrorPanel> netwpanel;

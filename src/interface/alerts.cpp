@@ -74,18 +74,18 @@ void Alerts::ShowAlertFull() {
     ShowAlert(Lang.armyfull);
 }
 
-// Fades in for a second, stays, and fades out. Meanwhile others are lost.
+// Fades in for a second, stays, and fades out; above the guide while he speaks. Meanwhile others are lost.
 Routine Alerts::ShowMessage(std::string message) {
+    constexpr float seconds = 4;
     if (toast->Active()) co_return;
-    Widget& plate = *toast->Get<Widget>();
+    const Object& guide = owner.Need("guide");
     toast->Need<Label>("text").SetText(message);
-    plate.alpha = 0;
     toast->SetActive(true);
-    for (float shown = 0; shown < 3; shown += Clock::Frame()) {
-        plate.alpha = std::min(shown, 1.0f);
+    for (float shown = 0; shown < seconds; shown += Clock::Frame()) {
+        toast->Get<Widget>()->alpha = std::min({shown, 1.0f, seconds - shown});
+        toast->SetLocalPosition({0, guide.Active() ? 133.0f : 66.0f});
         co_await NextFrame();
     }
-    for (plate.alpha = 1; plate.alpha > 0; plate.alpha -= Clock::Frame()) co_await NextFrame();
     toast->SetActive(false);
 }
 

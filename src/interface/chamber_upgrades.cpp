@@ -70,8 +70,8 @@ bool ColonyMenu::Pay(int chamber) {
 void ColonyMenu::Begin(int chamber) {
     const int level = Puntos.ChamberLevel(chamber);
     const int seconds = (*chambers[chamber].time)[level];
-    Notis::ShowNoti(Lang.upgradecomplete, Join({chambers[chamber].name, " ", Lang.level, level + 1}),
-                    Puntos.guest ? 20 : seconds + 5, chamber);
+    Notis::ShowNoti(Lang.upgradecomplete, Join({chambers[chamber].name, " ", Lang.level, level + 1}), seconds + 5,
+                    chamber);
     SaveData::SaveResForced();
     SaveData::SaveTimes(chamber, true);  // which starts the countdown
     Menus::UpdateResources();
@@ -115,7 +115,7 @@ void ColonyMenu::Complete(int chamber) {
     SaveData::SaveChambers();
     Alerts::ShowAlertWindow(Lang.upgradecomplete, 10, completionIcons[chamber]);
     LoadMapChambersandBarriers();
-    selectedch = chamber;
+    ClickRoom(chamber);
     ShowChamber();
     Menus::UpdateChamberStars();
     Menus::UpdateResources();
@@ -134,11 +134,11 @@ void ColonyMenu::OpenUp(int chamber, int level) {
             SaveData::SavePVPData();
         }
     }
+    if (chamber == resin) Unbuilt("termites: more of them on the tree");
     if (level != 1) return;
     if (chamber == bodyParts) guide(15);
     if (chamber == creatures) guide(21);
     if (chamber == honeydew) Unbuilt("aphids: the first farm");
-    if (chamber == resin) Unbuilt("termites: more of them on the tree");
     if (chamber == water && DayNight::The()) DayNight::The()->FirstFrogSpawn();
 }
 

@@ -85,17 +85,20 @@ std::vector<Unlock> UnlocksAfter(int chamber, int level) {
     return lines;
 }
 
-/// Puts what is shown of a row beside each other, in the middle of it.
+/// Puts what is shown of a row beside each other, in the middle of it. Each is as wide as its text needs.
 void Centre(std::initializer_list<Object*> row) {
-    constexpr float gap = 20;
+    constexpr float gap = 28;
+    const auto widthOf = [](const Object& each) {
+        const auto& text = each.Need<Label>("text");
+        return each.Get<Widget>()->size.x - text.size.x + text.OwnSize().x;
+    };
     float width = -gap;
-    for (const Object* each : row) width += each->Active() ? each->Get<Widget>()->size.x + gap : 0;
+    for (const Object* each : row) width += each->Active() ? widthOf(*each) + gap : 0;
     float left = -width / 2;
     for (Object* each : row) {
         if (!each->Active()) continue;
-        const float size = each->Get<Widget>()->size.x;
-        each->SetLocalPosition({left + size / 2, each->LocalPosition().y});
-        left += size + gap;
+        each->SetLocalPosition({left + each->Get<Widget>()->size.x / 2, each->LocalPosition().y});
+        left += widthOf(*each) + gap;
     }
 }
 
@@ -224,11 +227,11 @@ void ColonyMenu::ShowRequirements() {
     }
     Object& price = window->Need("nextlevel/price");
     price.Need("duration").SetActive(more);
-    Centre({&price.Need("req1"), &price.Need("req2"), &price.Need("duration")});
     if (!more) return;
     const std::string hours =
         selectedch == food && level == 0 ? "00h " : "";  // the free chamber tells its time in full
-    price.Need<Label>("duration/reqtime").SetText(hours + Countdown((*chamber.time)[level]));
+    price.Need<Label>("duration/text").SetText(hours + Countdown((*chamber.time)[level]));
+    Centre({&price.Need("req1"), &price.Need("req2"), &price.Need("duration")});
 }
 
 void ColonyMenu::ShowProgress() {
@@ -241,7 +244,7 @@ void ColonyMenu::ShowProgress() {
     window->Need("nextlevel/price").SetActive(!upgrade.running);
     if (!upgrade.running) return ShowRequirements();  // workers go on filling the stores
     progress.Need<Label>("text").SetText(Puntos.ChamberLevel(selectedch) < 1 ? Lang.building : Lang.upgrading);
-    progress.Need<Label>("time").SetText(Countdown(std::ceil(upgrade.left)));
+    progress.Need<Label>("time").SetText(Countdown(upgrade.left));
     progress.Need<Label>("finish/gems").SetText(std::to_string(GemPrice(selectedch)));
     progress.Need<Image>("bar").fill = static_cast<float>(1 - upgrade.left / std::max(upgrade.length, 1.0));
 }

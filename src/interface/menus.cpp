@@ -61,6 +61,7 @@ void Menus::Started() {
     Puntos.beemode = Puntos.menuopen = false;
     Puntos.alreadysaved = false;
     Display("exittext").Say(Puntos.guest ? "exitguest" : "exit");
+    owner.Need("buttons/gembt").SetActive(!Puntos.guest);
     PlaceJoystick();
     Start(HandOverMusic());
     UpdateChamberStars();
@@ -78,11 +79,12 @@ void Menus::PlaceJoystick() {
 /// The title's music goes on for a while, then the meadow has its own.
 Routine Menus::HandOverMusic() {
     constexpr double titleSeconds = 30;
-    if (Music::Playing() == "music/title") {
+    const auto titles = [] { return Music::Playing().starts_with("music/title"); };
+    if (titles()) {
         co_await RealSeconds(titleSeconds);
-        if (Music::Playing() != "music/title") co_return;
+        if (!titles()) co_return;
     }
-    if (Music::Playing().empty() || Music::Playing() == "music/title") SoundFxs::MusicBG();
+    if (Music::Playing().empty() || titles()) SoundFxs::MusicBG();
 }
 
 // --- Windows ---

@@ -48,7 +48,6 @@ private:
     void Write(std::string_view label, const std::string& text);
     void WriteStocks();
     void WriteAnts();
-    void WriteStatus();
 
     std::map<std::string, Ref<Label>, std::less<>> labels;  // of the display, by name
     bool updatingres = false;

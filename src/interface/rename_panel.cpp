@@ -35,7 +35,6 @@ void RenamePanel::Disabled() { nickpanel->SetActive(false); }
 
 void RenamePanel::OpenNickPanel() {
     SoundFxs::MenuClick();
-    if (Puntos.guest) return Alerts::ShowAlert(Lang.guestmode);
     if (Puntos.gems < ColonyAccount::renamePrice) return Alerts::ShowAlert(Lang.notenoughgems);
     nickpanel->Need<Label>("nicktx").SetText(Puntos.nickname);
     nickpanel->SetActive(true);

@@ -31,6 +31,30 @@ std::string OutOf(int amount, int limit) { return std::to_string(amount) + "/" +
 
 int SoldierLimit() { return Puntos.rssmaxbonus[Puntos.rssmaxlv]; }
 
+int Capacity(const StockRow& row) { return (*chambers[row.chamber].capacity)[Puntos.ChamberLevel(row.chamber)]; }
+
+bool Full(const StockRow& row) {
+    const int stock = Puntos.*chambers[row.chamber].stock;
+    return stock == Capacity(row) && stock != 0;
+}
+
+/// Of all that is going on, the last one counts.
+std::string Status() {
+    std::string status;
+    for (const StockRow& row : stocks) {
+        if (!row.mark.empty() && Full(row)) status = Join({chambers[row.chamber].name, ": \n", Lang.maxreached});
+    }
+    const QueenAnt* queen = QueenAnt::The();
+    const bool hungry = queen && queen->readytoreceivefood;
+    const bool anySource = Puntos.sourceleaf || Puntos.sourceinsect || Puntos.sourceseed;
+    const bool workers = Puntos.antworkerpop > 0, seeds = Puntos.seedchamberlv > 0;
+    if (Puntos.idleants >= 1) status = Lang.idleants;
+    if (!Puntos.sourceleaf && workers && !Puntos.sourcleaf) status = Lang.noleafsource;
+    if (hungry && Puntos.idleants == 0 && anySource) status = Lang.queenhungry;
+    if (!Puntos.sourceseed && workers && seeds && Puntos.sourceleaf && !Puntos.sourcseed) status = Lang.noseedsource;
+    return status;
+}
+
 }  // namespace
 
 Label& Menus::Display(std::string_view label) const {
@@ -49,27 +73,22 @@ void Menus::UpdateResources() {
     Menus* menus = The();
     if (!menus || std::exchange(menus->updatingres, true)) return;
     menus->WriteAnts();
-    menus->Write("goingontext", "");
     menus->WriteStocks();
-    menus->WriteStatus();
+    menus->Write("goingontext", Status());
     ChamberGroups::UpdateAllChambers();
     menus->updatingres = false;
 }
 
 void Menus::WriteStocks() {
     for (const StockRow& row : stocks) {
-        const Chamber& chamber = chambers[row.chamber];
-        int& stock = Puntos.*chamber.stock;
+        int& stock = Puntos.*chambers[row.chamber].stock;
         stock = std::max(stock, 0);
-        const int capacity = (*chamber.capacity)[Puntos.ChamberLevel(row.chamber)];
-        const bool full = stock == capacity && stock != 0;
+        const bool full = Full(row);
         Label& amount = Display(row.label);
-        amount.SetText(OutOf(stock, capacity));
+        amount.SetText(OutOf(stock, Capacity(row)));
         amount.colour = full ? alarmColour : inkColour;
-        amount.owner.Parent()->SetActive(stock > 0 || capacity > 0);
-        if (row.mark.empty()) continue;
-        Write(row.mark, full ? "!" : "");
-        if (full) Write("goingontext", Join({chamber.name, ": \n", Lang.maxreached}));
+        amount.owner.Parent()->SetActive(stock > 0 || Capacity(row) > 0);
+        if (!row.mark.empty()) Write(row.mark, full ? "!" : "");
     }
     Write("gemtext", std::to_string(Puntos.gems));
 }
@@ -91,21 +110,7 @@ void Menus::WriteAnts() {
     Write("breedingx", breeding > 0 ? Join({Lang.breeding, " ", breeding, " ", unit}) : "");
     const int free = SoldierLimit() - Puntos.antsoldierpop - breeding;
     Write("breedgemcost", free == 0 ? "-" : std::to_string(free * gemsPerSoldier));
-}
-
-/// Of all that is going on, the last one counts.
-void Menus::WriteStatus() {
-    const QueenAnt* queen = QueenAnt::The();
-    const bool hungry = queen && queen->readytoreceivefood;
-    const bool anySource = Puntos.sourceleaf || Puntos.sourceinsect || Puntos.sourceseed;
     Write("idlexclamtext", Puntos.idleants >= 1 ? "!" : "");
-    if (Puntos.idleants >= 1) Write("goingontext", Lang.idleants);
-    if (!Puntos.sourceleaf && Puntos.antworkerpop > 0 && !Puntos.sourcleaf) Write("goingontext", Lang.noleafsource);
-    if (hungry && Puntos.idleants == 0 && anySource) Write("goingontext", Lang.queenhungry);
-    if (!Puntos.sourceseed && Puntos.antworkerpop > 0 && Puntos.seedchamberlv > 0 && Puntos.sourceleaf &&
-        !Puntos.sourcseed) {
-        Write("goingontext", Lang.noseedsource);
-    }
 }
 
 /// On the floor of each chamber lie twelve stars. Levels only rise.

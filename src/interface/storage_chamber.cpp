@@ -2,6 +2,7 @@
 
 #include "economy/quests.h"
 #include "homemap/disappear_when_dropped.h"
+#include "homemap/source_kinds.h"
 #include "interface/chamber_groups.h"
 #include "interface/map_bar.h"
 #include "interface/menus.h"
@@ -70,6 +71,7 @@ void StorageChamber::PassOn(Object& piece) {
 }
 
 Routine StorageChamber::Store(Ref<Object> piece) {
+    const std::string brought = piece->Tag();
     piece->SetTag("TerrainToWalk");  // nobody takes it away meanwhile
     int amount = 1;
     if (piece->Name() == kind->treasure) {
@@ -84,6 +86,7 @@ Routine StorageChamber::Store(Ref<Object> piece) {
         co_await Seconds(kind->barStep);
         bar->Fill(static_cast<float>(step) / static_cast<float>(steps));
     }
+    if (kind->chamber == fungusChamber) FoodChamber::RaiseActivity(brought);
     bar->Hide();
     if (StockOf(*kind) < CapacityOf(*kind)) {
         Add(amount, piece ? piece->Position() : owner.Position());
@@ -121,4 +124,9 @@ void FoodChamber::StoreFood() {
     constexpr int bringALeaf = 1;
     Tutorial::TriggerNextTut();
     Quests::UpdateQuest(bringALeaf);
+}
+
+void FoodChamber::RaiseActivity(std::string_view piece) {
+    const SourceKind* item = SourceKindOfPiece(piece);
+    if (item && item->event && Puntos.evento) Unbuilt("events: activity for a piece");
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "platform/stage/component.h"
 
 class MapBar;
@@ -29,7 +31,9 @@ private:
     bool processing = false;
 };
 
-/// What others call when fungus was added by other means.
 struct FoodChamber {
+    /// What others call when fungus was added by other means.
     static void StoreFood();
+    /// A piece with this tag has become fungus: the running event counts its own, also when there was no room.
+    static void RaiseActivity(std::string_view piece);
 };

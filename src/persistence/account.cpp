@@ -44,7 +44,8 @@ void MoveToName(const std::string& name) {
 Answer<Names::Verdict> ColonyAccount::Rename(std::string name) {
     using Verdict = Names::Verdict;
     if (Outbox::Shut() || Puntos.gems < renamePrice) co_return Verdict{};
-    if (!co_await Online::TestNew3()) co_return Verdict{false, Lang.netstatus};
+    const bool online = co_await Online::TestNew3();
+    if (!online) co_return Verdict{false, Lang.netstatus};
     const Ended claimed = co_await Names::Claim(name);
     if (!claimed) co_return Verdict{false, claimed.how == Ended::Refused ? Lang.nickinuse : Lang.netstatus};
     if (Puntos.gems < renamePrice) {
@@ -73,7 +74,9 @@ void ColonyAccount::LogOut() {
 }
 
 Answer<bool> ColonyAccount::ResetProgress() {
-    if (Outbox::Shut() || !co_await Online::TestNew3()) co_return false;
+    if (Outbox::Shut()) co_return false;
+    const bool online = co_await Online::TestNew3();
+    if (!online) co_return false;
     Puntos.resettingprogress = true;  // from here on nothing else is written
     std::vector<DataNode> nodes = {Outbox::Match(), Outbox::Raids()};
     std::ranges::move(UnderName(Puntos.nickname), std::back_inserter(nodes));

@@ -12,13 +12,15 @@ namespace {
 struct Members {
     std::span<const std::string_view> heads;
     std::string_view unread;
+    std::string_view again;  // from here on all are demanded once more
 };
 
 constexpr std::string_view laterResources[] = {"Honeydew", "Resine", "Water"};
 constexpr std::string_view laterJobs[] = {"ResinResin", "WaterWater"};
 constexpr std::string_view laterStats[] = {"AphidConq", "DungAttempts", "TermitesKilled", "CoopRewards", "DRewarded",
                                            "BotWins",   "VineKilled",   "CrabRewards",    "Day7Rew"};
-constexpr Members resourceMembers{laterResources}, jobMembers{laterJobs}, statsMembers{laterStats, "FuseAttempts"};
+constexpr Members resourceMembers{laterResources, {}, "Pheromones"}, jobMembers{laterJobs},
+    statsMembers{laterStats, "FuseAttempts"};
 
 template <const auto& record>
 Data WriteRecord() {
@@ -34,6 +36,7 @@ void ReadRecord(const Data& stored) {
     for (const auto& member : record) {
         const Data& value = stored[member.name];
         if (std::ranges::count(rules.heads, member.name)) demanded = value.Exists();
+        if (member.name == rules.again) demanded = true;
         if (!demanded || member.name == rules.unread) continue;
         if (!value.Exists()) throw Unreadable(std::string(member.name) + " is missing");
         Puntos.*member.field = WholeOf(value);

@@ -9,7 +9,8 @@ constexpr size_t dailiesAtOnce = 4;
 
 Data Today() { return Puntos.curday ? Puntos.curday : static_cast<int>(Puntos.nettime / 86'400'000); }
 Data BonusDay() { return Puntos.bonusday; }
-Data Now() { return Puntos.nettime / 1000; }
+// An absence lasts until the workers have brought home what they gathered in it.
+Data LastSeen() { return Puntos.nettime / 1000 - Puntos.secsoff; }
 // Until the quests have taken over what was loaded, that is what counts.
 Data TodaysQuests() { return Puntos.retrievedailiesdata ? Puntos.dailydata : DailiesText(); }
 
@@ -86,8 +87,8 @@ std::vector<Key> DailyKeys() {
         {"Premium/Acorns",        &State::acorns,        Optional, Becomes(0),         Resources},
         {"Premium/Beetries",      &State::beetries,      Optional, Becomes(0),         Resources | Beetries},
         {"Premium/BD",            BonusDay,              ByItself, Stays,              DailyBonus},
-        {"Premium/log",           Now,                   ByItself, Stays,              Resources | ResForced},
-        {"Premium/Q",             TodaysQuests,               ByItself, Stays,              Resources | Writer::Dailies},
+        {"Premium/log",           LastSeen,              ByItself, Stays,              Resources | ResForced},
+        {"Premium/Q",             TodaysQuests,          ByItself, Stays,              Resources | Writer::Dailies},
 
         {"Premium/Skin/Sel",      &State::skinselected,  skins,    Stays, SkinChosen | SkinBought, colours},
         {"Premium/Skin/$i",       {1, 10, SkinOwned, ReadSkinOwned}, skins, Stays, SkinBought},

@@ -36,7 +36,6 @@ enum class Writer : uint8_t {
     Creature,
     Sources,
     Bodies,
-    DayNight,
     Army,
     Collection,
     StorePlaces,

@@ -27,15 +27,15 @@ const Section sections[] = {
     {8, {"Bonus", "BonusR", "Garden"}, {}},
     {31, {"Frog"}, {SettleFrog}},
     {9, {"InsectArmy/Defenders"}, {LoadOldDefenders}},
-    {30, {"Premium/Skin2New"}, {LoadOldSkins}},
+    {30, {}, {LoadOldSkins}},
     {11, {"Premium", "Clan"}, {SettleTermites, TakeDay}},
     {12, {"QuestsNew"}, {LoadOldQuests, CountDigs}},
-    {13, {"Tutorial"}, {}},
+    {13, {"Tutorial"}, {TakeTutorialStep}},
     {14, {"BattleLog"}, {ForgetBattleLog}},
     {15, {"Stats", "ColNew"}, {CountFusions, LoadOldCollection}},
 };
 
-/// The section with the longest node above the key: "Premium/Skin2New" has one of its own.
+/// The section with the longest node above the key: "InsectArmy/Defenders" has one of its own.
 const Section* SectionOf(const Key& key) {
     const Section* found = nullptr;
     size_t longest = 0;

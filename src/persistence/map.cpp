@@ -64,7 +64,7 @@ Data Carcasses() {
     if (bodies.size() > mostBodies) bodies.resize(mostBodies);
     for (const auto& body : bodies) {
         if (!body->obj) continue;
-        if (Puntos.sourceinsect) body->source = Puntos.sourceinsect == body->obj;
+        body->source = Puntos.sourceinsect == body->obj;
         if (homeMap.amountLeft) body->ammount = static_cast<int>(homeMap.amountLeft(*body->obj));
     }
     return WriteList(bodies);
@@ -136,7 +136,7 @@ std::vector<Key> MapKeys() {
         {"SourcesInMap/Resine/resin$i", {0, 0, ResinSource, nullptr}, ByTheMap, Stays, Sources},
         {"SourcesInMap/DeadInsects",    Carcasses,                    ByTheMap, Stays, Writer::Bodies},
         {"Premium/Fruit/source",        FruitIsSource,                ByTheMap, Stays, Sources},
-        {"Premium/DayCycle",            &State::daycycle,             Optional, Stays, DayNight, {0, 3}},
+        {"Premium/DayCycle",            &State::daycycle,             Optional, Stays, {}, {0, 3}},
 
         {"VineInMap/GPrice",            &State::vinegemprice,         ByTheMap, Becomes(50), {}},
 

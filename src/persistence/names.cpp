@@ -10,6 +10,7 @@
 namespace {
 
 constexpr int daysKept = 300;
+constexpr float patience = 5;  // seconds for the server's time, on a slow line
 
 DataNode Entry(std::string_view name) { return Outbox::Shared() / "SocNicks" / LowerCase(name); }
 int Today() { return static_cast<int>(Puntos.nettime / 86'400'000); }
@@ -33,7 +34,7 @@ Answer<Names::Verdict> Names::Check(std::string name) {
     // A colony that lost only its name; the server listens to one device.
     if (Puntos.firstimer && Puntos.nickname.empty()) Online::ClaimDevice();
     if (!Puntos.nettime) {
-        const bool stamped = co_await Online::AskTime(Outbox::Colony());
+        const bool stamped = co_await Online::AskTime(Outbox::Colony(), patience);
         // The colony of a new player may come to lie elsewhere.
         if (stamped && Puntos.nickname.empty()) Outbox::Remove("Time");
     }
@@ -69,14 +70,18 @@ Answer<Names::Verdict> Names::TakeFirst(std::string name) {
 
 Answer<bool> Names::Renew() {
     const std::string before = Puntos.nickname;
-    std::string name = before;
-    for (;; name += "_") {
+    std::string name = before, refused;
+    for (;;) {
         const Reading entry = co_await Entry(name).Read();
         if (!entry) co_return false;
-        if (Taken(entry.value, Today())) continue;
+        if (Taken(entry.value, Today())) {
+            name += "_";
+            continue;
+        }
         const Ended claimed = co_await Claim(name);
         if (claimed) break;
-        if (claimed.how != Ended::Refused) co_return false;
+        // Somebody was quicker, and the entry tells it now. If it does not, another device plays.
+        if (claimed.how != Ended::Refused || std::exchange(refused, name) == name) co_return false;
     }
     Puntos.nickname = name;
     if (name != before) Outbox::Write("pInfo/nickname", name);

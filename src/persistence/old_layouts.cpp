@@ -45,8 +45,10 @@ void LoadOldSkins(Snapshot& snapshot) {
 
 void LoadOldQuests(Snapshot& snapshot) {
     if (snapshot.tree["QuestsNew"].Exists()) return RemoveLater(snapshot, "Quests");
-    for (const auto& [name, old] : snapshot.tree["Quests"].Children()) {
-        const int i = WholeOf(Data(name));
+    constexpr int last = 101;
+    for (int i = 0; i <= last; ++i) {
+        const Data& old = snapshot.tree["Quests"][std::to_string(i)];
+        if (!old.Exists()) continue;
         Quest& quest = *Puntos.misiones.at(i);
         quest.status = WholeOf(old["Completed"]);
         if (old["Quant"].Exists()) {

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr float patience = 3, patienceInBackground = 2.5, patienceForTime = 1.5;
+constexpr float patience = 3, patienceInBackground = 2.5;
 
 /// The answer to the last probe: while it is open, nobody needs to send another.
 std::optional<Answer<Ended>> openProbe;
@@ -155,9 +155,9 @@ Answer<bool> Online::Connected() {
     co_return answered;
 }
 
-Answer<bool> Online::AskTime(DataNode player) {
+Answer<bool> Online::AskTime(DataNode player, float seconds) {
     const DataNode time = player / "Time";
-    const auto stamped = co_await Within(patienceForTime, time.SetAndWait(Data::ServerTime()));
+    const auto stamped = co_await Within(seconds, time.SetAndWait(Data::ServerTime()));
     if (!stamped) {
         Warn(Warning::Offline);
         co_return false;

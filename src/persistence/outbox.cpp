@@ -7,7 +7,11 @@ namespace {
 // Groups that the tree holds, by the node that makes loading demand them.
 std::set<std::string, std::less<>> held;
 
-using Groups = std::map<std::string, std::vector<const Key*>, std::less<>>;
+struct Groups {
+    std::map<std::string, std::vector<const Key*>, std::less<>> keys;
+    /// Who writes there writes into a group: its own node, and each of its keys.
+    std::map<std::string, std::string, std::less<>> at;
+};
 
 const Groups& AllGroups() {
     static Groups groups;
@@ -17,9 +21,12 @@ const Groups& AllGroups() {
     if (madeFrom == keys.data() && eventThen == Puntos.evento) return groups;
     madeFrom = keys.data();
     eventThen = Puntos.evento;
-    groups.clear();
+    groups = {};
     for (const Key& key : keys) {
-        if (!key.Group().empty()) groups[std::string(key.Group())].push_back(&key);
+        const std::string group(key.Group());
+        if (group.empty()) continue;
+        groups.keys[group].push_back(&key);
+        groups.at[group] = groups.at[key.path] = group;
     }
     return groups;
 }
@@ -73,15 +80,15 @@ void Outbox::Write(const DataNode& node, Data value) {
 void Outbox::CompleteGroups(const std::string& path) {
     for (size_t end = 0; end != path.npos;) {
         end = path.find('/', end + 1);
-        const auto group = AllGroups().find(std::string_view(path).substr(0, end));
-        if (group == AllGroups().end() || !held.insert(group->first).second) continue;
-        for (const Key* key : group->second) key->Write(WriteKey);
+        const auto group = AllGroups().at.find(std::string_view(path).substr(0, end));
+        if (group == AllGroups().at.end() || !held.insert(group->second).second) continue;
+        for (const Key* key : AllGroups().keys.at(group->second)) key->Write(WriteKey);
     }
 }
 
 void Outbox::Know(const Data& tree) {
     held.clear();
-    for (const auto& [node, keys] : AllGroups()) {
+    for (const auto& [node, keys] : AllGroups().keys) {
         if (tree.At(node).Exists()) held.insert(node);
     }
 }

@@ -1,4 +1,5 @@
 #include "persistence/records.h"
+#include "persistence/snapshot.h"
 #include "texts/lang.h"
 
 namespace {
@@ -16,9 +17,6 @@ void ReadStory(int i, const Data& stored) {
 Data TutorialDone() { return Puntos.tutorialcompleted ? 1 : 0; }
 void ReadTutorialDone(const Data& stored) { Puntos.tutorialcompleted = WholeOf(stored); }
 Data TutorialStep() { return Puntos.tutindexcompleted; }
-void ReadTutorialStep(const Data& stored) {
-    if (!Puntos.tutorialcompleted) Puntos.tutindexcompleted = std::clamp(WholeOf(stored), 0, 24);
-}
 
 }  // namespace
 
@@ -29,6 +27,14 @@ std::vector<Key> QuestKeys() {
     return {
         {"QuestsNew/$i", {0, last, Story, ReadStory}, Optional, Stays, {}},
         {"Tutorial/Completed", {TutorialDone, ReadTutorialDone}, Required, Stays, Writer::Tutorial},
-        {"Tutorial/Index", {TutorialStep, ReadTutorialStep}, Required, Stays, Writer::Tutorial},
+        {"Tutorial/Index", TutorialStep, ByItself, Stays, Writer::Tutorial},
     };
+}
+
+// Who has finished the guide needs no step.
+void TakeTutorialStep(Snapshot& snapshot) {
+    const Data& tutorial = snapshot.tree["Tutorial"];
+    if (tutorial.Exists() && !Puntos.tutorialcompleted) {
+        Puntos.tutindexcompleted = std::clamp(WholeOf(tutorial["Index"]), 0, 24);
+    }
 }

@@ -26,6 +26,7 @@ void CountDigs(Snapshot&);
 void SettleFrog(Snapshot&);
 void SettleTermites(Snapshot&);
 void TakeDay(Snapshot&);
+void TakeTutorialStep(Snapshot&);
 void SettleCreatureEvent(Snapshot&);
 
 // Trees from earlier versions of the game: what they hold is taken over, then goes.

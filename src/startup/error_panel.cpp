@@ -53,7 +53,10 @@ Answer<bool> ErrorPanel::IsConnected() {
 }
 
 Handler ErrorPanel::Stop(int netcode) {
-    if (!std::exchange(stopped, true)) Show(co_await IsConnected() ? netcode : 0);
+    if (!std::exchange(stopped, true)) {
+        const bool connected = co_await IsConnected();
+        Show(connected ? netcode : 0);
+    }
     co_await Handler();  // which nobody gives
 }
 

@@ -16,14 +16,12 @@
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
-#include "platform/widgets/label.h"
 #include "startup/error_panel.h"
 #include "startup/loading_screen.h"
 #include "startup/remote_config.h"
 #include "state/species.h"
 #include "state/story_quests.h"
 #include "texts/lang.h"
-#include "texts/languages.h"
 #include "texts/typed.h"
 
 static const Behaviour known("LoadPuntos", Behaviour::Adds<LoadPuntos>);
@@ -51,12 +49,6 @@ Handler GetIp() {
     if (!address || inet_pton(AF_INET, address->c_str(), &parsed) != 1) co_return;
     Puntos.ip = *address;
     std::ranges::replace(Puntos.ip, '.', '-');
-}
-
-/// The notice is given in the first five languages, unless the player has chosen another one.
-void ChooseLanguageOfMaintenance() {
-    if (!Settings::Has("lang") && Lang.lang > 4) Lang.lang = 0;
-    Label::RefreshAll();
 }
 
 bool TakeAccount(const Data& info) try {
@@ -106,6 +98,7 @@ void LoadPuntos::Created() {
 void LoadPuntos::Started() {
     Puntos.pendattacks.clear();
     Puntos.pendattackexist = false;
+    Puntos.pendattackelo = 0;
     Puntos.creatures.clear();
     Puntos.finishloading = 0;
     Puntos.loading = 0;
@@ -118,7 +111,8 @@ void LoadPuntos::Started() {
 // --- From the title to the map ---
 
 Handler LoadPuntos::Load() {
-    if (!co_await ErrorPanel::IsConnected()) co_await netwpanel->Stop(noConnection);
+    const bool connected = co_await ErrorPanel::IsConnected();
+    if (!connected) co_await netwpanel->Stop(noConnection);
     Progress(2);
     co_await CheckUpdates();
     co_await CheckUserDB();
@@ -128,10 +122,12 @@ Handler LoadPuntos::Load() {
     GenerateQuests();
     const Data info = co_await netwpanel->Read(Outbox::Colony().At("pInfo"), accountLost);
     if (!TakeAccount(info)) co_await netwpanel->Stop(accountLost);
+    if (Puntos.firstimer) Puntos.currentdb = Puntos.userdb;  // a colony that lost its name stays where it is
     if (Puntos.nickname.empty()) co_await Ask("nickpanel");
 
     Online::ClaimDevice();
-    if (!co_await Online::AskTime(Outbox::Colony())) co_await netwpanel->Stop(timeLost);
+    const bool timed = co_await Online::AskTime(Outbox::Colony(), ErrorPanel::patience);
+    if (!timed) co_await netwpanel->Stop(timeLost);
     if (Puntos.firstimer == 1) co_await LoadMainData();
     if (netwpanel->Stopped()) co_await Forever();
 
@@ -146,10 +142,7 @@ Handler LoadPuntos::CheckUpdates() {
     const std::optional<RemoteConfig::Gate> gate = RemoteConfig::Take(myVars);
     if (!gate) co_await netwpanel->Stop(configLost);
     if (gate == RemoteConfig::UpdateNeeded) co_await Ask("updatepanel");
-    if (gate == RemoteConfig::Maintained) {
-        ChooseLanguageOfMaintenance();
-        co_await Ask("maintpanel");
-    }
+    if (gate == RemoteConfig::Maintained) co_await Ask("maintpanel");
 }
 
 /// Finds the database that keeps the player's colony.
@@ -162,7 +155,6 @@ Handler LoadPuntos::CheckUserDB() {
     const std::optional<int64_t> number = shard.Whole();
     if (!number || *number < 1 || *number > 12) co_await netwpanel->Stop(indexLost);
     Puntos.userdb = static_cast<int>(*number);
-    Puntos.currentdb = Puntos.userdb;  // a colony that lost its name stays where it is
 }
 
 Handler LoadPuntos::LoadMainData() {
@@ -175,7 +167,8 @@ Handler LoadPuntos::LoadMainData() {
 
     // The colony once lay in the first database. Now that it has been read elsewhere, the old copy may go.
     if (Puntos.userdb >= 3) Outbox::Write(Outbox::Shared() / "users" / Puntos.fbid, {});
-    if (!co_await Names::Renew()) spdlog::warn("The name {} could not be renewed", Puntos.nickname);
+    const bool renewed = co_await Names::Renew();
+    if (!renewed) spdlog::warn("The name {} could not be renewed", Puntos.nickname);
     co_await LoadAttacksWhileOffline();
     Progress(14.5);
 }

@@ -54,7 +54,8 @@ bool SignIn::Offers(Provider provider) {
 }
 
 Answer<SignIn::Outcome> SignIn::With(Provider provider, bool quietly) {
-    if (!co_await Services::Reachable()) co_return Outcome{Outcome::Offline};
+    const bool connected = co_await Services::Reachable();
+    if (!connected) co_return Outcome{Outcome::Offline};
     std::string error;
     for (int attempt = 0; attempt <= retries; ++attempt) {
         const Credential credential = co_await Ask(provider, quietly && attempt == 0);

@@ -48,5 +48,7 @@ void TitleScene::ShowSeason() {
     constexpr int anniversary = 3;
     owner.Need<Image>("picture").Show(SeasonsPicture("title/normal"));
     owner.Need("annivlogo").SetActive(Puntos.customscreen == anniversary);
-    if (Puntos.music == 1 && Puntos.customscreen >= 0 && Puntos.customscreen < anniversary) Music::Play("music/title");
+    constexpr std::string_view tunes[] = {"music/title", "music/title_winter", "music/title_halloween"};
+    const int season = Puntos.customscreen;
+    if (Puntos.music == 1 && season >= 0 && season < std::ssize(tunes)) Music::Play(tunes[season]);
 }

@@ -21,7 +21,7 @@ void Append(std::string& text, char32_t character) {
 }
 
 std::string Mended(std::string_view text) {
-    const bool plain = std::ranges::all_of(text, [](char c) { return c > 0; });
+    const bool plain = std::ranges::all_of(text, [](uint8_t byte) { return byte < 0x80; });
     if (plain) return std::string(text);
     std::string mended;
     mended.reserve(text.size());

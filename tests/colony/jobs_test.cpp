@@ -1,9 +1,21 @@
 #include "platform/physics/collider.h"
+#include "platform/physics/physics.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
 
-class JobsTest : public HomeMapTest {};
+class JobsTest : public HomeMapTest {
+protected:
+    static Source& AddCarcass(float parts, Vec2 place = {60, 50}) {
+        Object& carcass = Stage::Add("carcass");
+        carcass.SetTag("DeadSpider");
+        carcass.SetPosition(place);
+        carcass.Add<Collider>(Shape::Circle(1), true);
+        Source& source = carcass.Add<Source>();
+        source.currentammount = parts;
+        return source;
+    }
+};
 
 struct Cycle {
     Job job;
@@ -50,13 +62,7 @@ TEST_F(JobsTest, AWorkerBringsPieceAfterPiece) {
 // A fallen creature feeds the colony until nothing is left of it.
 TEST_F(JobsTest, ACarcassIsCarriedHomePieceByPiece) {
     Open({{2, 1}, {5, 1}});
-    Object& carcass = Stage::Add("carcass");
-    carcass.SetTag("DeadSpider");
-    carcass.SetPosition({60, 50});
-    carcass.Add<Collider>(Shape::Circle(1), true);
-    Source& source = carcass.Add<Source>();
-    source.currentammount = 2;
-    Puntos.sourceinsect = carcass;
+    Puntos.sourceinsect = AddCarcass(2).owner;
     for (int i = 0; i < 3; ++i) AddWorker(inTheShaft, BodyParts);
 
     RunUntil([] { return Puntos.insectammount == 2; }, 90);
@@ -65,9 +71,27 @@ TEST_F(JobsTest, ACarcassIsCarriedHomePieceByPiece) {
     EXPECT_EQ(Puntos.insectammount, 2);
 }
 
-// Everybody at work for three minutes: nobody hangs, wherever they were when they got their job.
+TEST_F(JobsTest, AnotherCarcassIsPreferredAtOnce) {
+    Open({{2, 1}, {5, 1}});
+    Source &first = AddCarcass(20, {54, 38}), &second = AddCarcass(20, {58, 38});
+    Puntos.sourceinsect = first.owner;
+    const BlackWorker& worker = AddWorker(entrance, BodyParts);
+    Run(6);  // it has begun to cut
+    Puntos.sourceinsect = second.owner;
+    RunUntil([&] { return Carried(worker) != nullptr; }, 15);
+    EXPECT_EQ(first.currentammount, 20);
+    EXPECT_EQ(second.currentammount, 19);
+}
+
+bool InAWall(Vec2 place) {
+    return std::ranges::any_of(Physics::InCircle(place, 0.01f),
+                               [](const Collider* it) { return it->owner.Tag() == "ChamberWall"; });
+}
+
+// Everybody at work for three minutes: nobody hangs or walks through a wall, wherever they were when they got the job.
 TEST_F(JobsTest, ACrowdKeepsMoving) {
-    Open({{1, 1}, {2, 12}, {3, 1}, {8, 1}, {9, 1}});
+    Open({{1, 1}, {2, 12}, {3, 1}, {4, 1}, {5, 1}, {8, 1}, {9, 1}});
+    Puntos.sourceinsect = AddCarcass(50).owner;
     Puntos.fungusammount = 50;
     Puntos.sourceleaf = SourceAt("leaf1").owner;
     Puntos.sourceseed = SourceAt("seed1").owner;
@@ -79,20 +103,22 @@ TEST_F(JobsTest, ACrowdKeepsMoving) {
     };
     std::vector<Ant> ants;
     for (const Vec2 place : {inTheShaft, Vec2{9, -125}, Vec2{-8, -106}, entrance, Vec2{-40, 70}, Vec2{-2, 180}}) {
-        for (const Job job : {Idle, LeavesToStore, LeavesToFungus, Seeds, Resin, Water, FeedQueen}) {
+        for (const Job job : {Idle, LeavesToStore, LeavesToFungus, Seeds, BodyParts, Resin, Water, FeedQueen}) {
             ants.push_back({AddWorker(place, job)});
             if (place.y > 160) ants.back().worker.owner.Get<Body>()->place = Place::Tree;
         }
     }
-    for (int tick = 0; tick < 180 * 2; ++tick) {
-        Run(0.5);
+    for (int tick = 0; tick < 180 * 10; ++tick) {
+        Run(0.1);
         for (Ant& ant : ants) {
             const Vec2 now = ant.worker.owner.Position();
-            ant.still = now == std::exchange(ant.place, now) ? ant.still + 0.5 : 0;
-            ASSERT_LT(ant.still, 8) << "job " << ant.worker.changedstatus << " at " << now.x << ", " << now.y;
+            ant.still = now == std::exchange(ant.place, now) ? ant.still + 0.1 : 0;
+            ASSERT_FALSE(ant.still > 8 || InAWall(now))
+                << "job " << ant.worker.changedstatus << " at " << now.x << ", " << now.y;
         }
     }
-    for (const int stock : {Puntos.leafammount, Puntos.seedammount, Puntos.resineammount, Puntos.waterammount}) {
+    for (const int stock :
+         {Puntos.leafammount, Puntos.seedammount, Puntos.insectammount, Puntos.resineammount, Puntos.waterammount}) {
         EXPECT_GT(stock, 5);
     }
 }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "colony/egg_borner.h"
+#include "persistence/records.h"
 #include "startup/load_puntos.h"
 #include "state/puntos.h"
 
@@ -49,6 +50,25 @@ TEST_F(QuestsTest, WhatStandsAlreadyIsCreditedOnceMore) {
         if (Row(i).status == 1) done.push_back(i);
     }
     EXPECT_EQ(done, (std::vector<size_t>{0, 4, 6, 9, 16, 23, 30, 32, 47}));
+}
+
+TEST_F(QuestsTest, TodaysFourDifferAndComeBackAsTheyWere) {
+    constexpr std::pair<int, int> goals[] = {{2, 4}, {5, 7}, {5, 9}, {10, 19}, {1, 1}, {1, 1}, {10, 19}};
+    for (int day = 0; day < 100; ++day) {
+        Quests::GenerateDailies(true);
+        ASSERT_EQ(std::set(Puntos.diariasix.begin(), Puntos.diariasix.end()).size(), 4u);
+        for (int drawn : Puntos.diariasix) {
+            const auto& [least, most] = goals[drawn];
+            EXPECT_GE(Puntos.diarias[drawn]->quant, least) << drawn;
+            EXPECT_LE(Puntos.diarias[drawn]->quant, most) << drawn;
+        }
+    }
+    Puntos.diarias[Puntos.diariasix[1]]->amm = 1;
+    Puntos.diariascompleted = 2;
+    const std::string saved = Puntos.dailydata = DailiesText();
+    Puntos.retrievedailiesdata = true;
+    Quests::GenerateDailies(false);
+    EXPECT_EQ(DailiesText(), saved);
 }
 
 TEST_F(QuestsTest, BreedingCountsUntilItsGreatestGoalIsReached) {

@@ -126,7 +126,9 @@ TEST_F(ChambersTest, TellsWhatTheNextLevelBrings) {
         ColonyMenu::The()->ClickRoom(row.chamber);
         EXPECT_EQ(Said("nextlevel/unlock1/text"), row.first);
         EXPECT_EQ(Window().Need("nextlevel/unlock2").Active(), *row.second != 0);
-        if (*row.second) EXPECT_EQ(Said("nextlevel/unlock2/text"), row.second);
+        if (*row.second) {
+            EXPECT_EQ(Said("nextlevel/unlock2/text"), row.second);
+        }
     }
 }
 

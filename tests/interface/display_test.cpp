@@ -1,4 +1,5 @@
 #include "colony/queen_ant.h"
+#include "interface/colony_menu.h"
 #include "interface/load_text.h"
 #include "interface/menus.h"
 #include "platform/widgets/label.h"
@@ -77,16 +78,24 @@ TEST_F(DisplayTest, AnotherLanguageIsSpokenAtOnce) {
 
 // Translations are longer than the words for which a window was made.
 TEST_F(DisplayTest, EveryTextFitsItsPlaceInEveryLanguage) {
-    Open();
-    for (int language : {0, 1, 2, 3, 4, 5, 7, 8}) {
-        Lang.lang = language;
-        Label::RefreshAll();
-        for (Object* object : Stage::FindAlsoInactive("scripter")->Everything()) {
+    const auto expectFit = [](const char* window) {
+        for (Object* object : Stage::FindAlsoInactive(window)->Everything()) {
             const auto* label = object->Get<Label>();
             if (!label || label->size.x == 0 || label->size.y == 0) continue;
             const Vec2 written = label->OwnSize();
-            EXPECT_LE(written.x, label->size.x + 1) << language << " " << object->Path() << ": " << label->Text();
-            EXPECT_LE(written.y, label->size.y + 1) << language << " " << object->Path() << ": " << label->Text();
+            EXPECT_LE(written.x, label->size.x + 1) << Lang.lang << " " << object->Path() << ": " << label->Text();
+            EXPECT_LE(written.y, label->size.y + 1) << Lang.lang << " " << object->Path() << ": " << label->Text();
+        }
+    };
+    Open();
+    for (const Chamber& chamber : chambers) Puntos.*chamber.level = 11;
+    for (int language : {0, 1, 2, 3, 4, 5, 7, 8}) {
+        Lang.lang = language;
+        LoadText::ChangeText();
+        expectFit("scripter");
+        for (int chamber = 0; chamber < static_cast<int>(std::size(chambers)); ++chamber) {
+            ColonyMenu::The()->ClickRoom(chamber);
+            expectFit("anthillpanel");
         }
     }
     Lang.lang = 0;

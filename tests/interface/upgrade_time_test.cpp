@@ -40,4 +40,27 @@ TEST_F(UpgradeTimeTest, WaitsForTheServersClock) {
     EXPECT_FALSE(Upgrading());
 }
 
+TEST_F(UpgradeTimeTest, GemsFinishWhatTheyWerePaidFor) {
+    constexpr int leaves = 1, fungus = 2;
+    ColonyMenu& menu = *ColonyMenu::The();
+    Puntos.fungusammount = 10;
+    Puntos.gems = 0;
+    menu.ClickRoom(leaves);
+    menu.ClickBuildUpgrade();
+    Run(0.5);
+    ASSERT_TRUE(menu.Upgrading(leaves));
+    menu.FinishwithGems();
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang.nogems));
+
+    Puntos.gems = 5;
+    menu.FinishwithGems();
+    menu.FinishwithGems();  // impatient
+    menu.ClickRoom(fungus);
+    Run(0.5);
+    EXPECT_EQ(Puntos.leafchamberlv, 1);
+    EXPECT_TRUE(menu.Upgrading(fungus));
+    EXPECT_EQ(Puntos.gems, 4);
+    EXPECT_EQ(Puntos.gemspent, 1);
+}
+
 }  // namespace

@@ -84,6 +84,13 @@ TEST_F(FirstWrite, WhateverIsWrittenFirstNeverLocksTheColony) {
     }
 }
 
+TEST_F(FirstWrite, ASeedIsKeptBeforeThereIsAGarden) {
+    Puntos.seedinv.push_back(std::make_shared<Seed>(Seed{5, 1}));
+    SaveData::SaveSeeds();
+    ASSERT_EQ(Reload(), std::vector<int>());
+    EXPECT_EQ(Puntos.seedinv.size(), 1);
+}
+
 TEST_F(FirstWrite, AGuestWritesNothing) {
     Puntos.guest = true;
     const Data before = Tree();

@@ -4,6 +4,21 @@ namespace {
 using OldLayouts = ColonyTest;
 }
 
+TEST_F(OldLayouts, LackWhatCameLaterAndKeepTheRest) {
+    SaveData::InitialWrite();
+    Puntos.gems = 700;
+    Puntos.tutorialcompleted = true;
+    SaveData::SaveAll(true);
+    SaveData::SaveTutorial();
+    Tree();
+    for (const char* later : {"Resources/Water", "Stats/Day7Rew", "BlackAnts/Behavs/WaterWater", "Bonus/ip",
+                              "BonusR/platk", "Chambers/Water", "Tutorial/Index"}) {
+        Put(later, {});
+    }
+    ASSERT_EQ(Reload(), std::vector<int>());
+    EXPECT_EQ(Puntos.gems, 700);
+}
+
 TEST_F(OldLayouts, AreTakenOverAndGoWithTheNextLoad) {
     SaveData::InitialWrite();
     Tree();

@@ -110,6 +110,44 @@ TEST_F(SaveAndLoad, ADamagedTreeStaysShutAndAsItIs) {
     EXPECT_EQ(Puntos.bonusday, 1);
 }
 
+TEST_F(SaveAndLoad, EachPartHasItsCode) {
+    FillColony();
+    Puntos.evento = 1;
+    SaveAll();
+    SaveData::SaveSkins(true);
+    SaveData::SaveTutorial();
+    SaveData::SaveAphidFarm();
+    const Data whole = Tree();
+    const struct {
+        const char* path;
+        Data value;
+        std::vector<int> codes;
+    } cases[] = {{"Chambers/Food/level", {}, {1}},
+                 {"Event/Hal4/Tot", {}, {2}},
+                 {"Resources/Gems", {}, {2}},
+                 {"SourcesInMap/Leaves/leaf0/ammount", 1, {3}},
+                 {"InsectArmy/Army", "0231", {4}},
+                 {"BlackAnts/Population/Soldiers", {}, {5}},
+                 {"RedAnts/RedQueen", {}, {6}},
+                 {"AphidFarm/Active", "x", {7}},
+                 {"Garden/Watchedad", {}, {8}},
+                 {"Frog/Day", {}, {31}},
+                 {"InsectArmy/Defenders/Soldiers/defendingQueen", "x", {9}},
+                 {"Premium/Skin2New/126", 1, {11}},
+                 {"QuestsNew/130", "1-1", {12}},
+                 {"Tutorial/Index", {}, {13}},
+                 {"ColNew/121", 1, {15}}};
+    for (const auto& row : cases) {
+        Data tree = whole;
+        tree.Put(row.path, row.value);
+        EXPECT_EQ(LoadColony(tree), row.codes) << row.path;
+    }
+    Data tree = whole;
+    tree.Put("Premium/Skin2New", {});
+    tree.Put("Premium/Skin2/200", 1);
+    EXPECT_EQ(LoadColony(tree), std::vector{30});
+}
+
 TEST_F(SaveAndLoad, AnyBrokenValueIsACodeOrASkippedRecordButNeverACrash) {
     FillColony();
     Puntos.evento = 2;

@@ -125,6 +125,26 @@ TEST_F(ComeBack, AColonyThatLostItsNameStaysWhereItIs) {
     EXPECT_FALSE(Look("us1", Colony()).Exists());
 }
 
+TEST_F(ComeBack, SoDoesOneFromBeforeTheIndex) {
+    TheWorld().Put("us1", Colony(), Look("us3", Colony()));
+    TheWorld().Put("us1", Colony("pInfo/nickname"), {});
+    TheWorld().Put("us3", Colony(), {});
+    TheWorld().Put("usi", Colony(), {});
+    Load();
+    ChooseName("AntB");
+    ASSERT_TRUE(Until(OnMap));
+    EXPECT_EQ(Look("usi", Colony()), Data(1));
+    EXPECT_EQ(Puntos.creatures.size(), 1u);
+}
+
+TEST_F(ComeBack, AnAbsenceIsNotOverBeforeItIsPaidFor) {
+    Put("Premium/log", 5);
+    Load();
+    ASSERT_TRUE(Until(OnMap));
+    SaveData::SaveResources();  // and a pulled plug
+    EXPECT_LT(*Look("us3", Colony("Premium/log")).Whole(), 60);
+}
+
 TEST_F(ComeBack, TheGatesOfTheOperatorsStopTheGame) {
     const struct {
         const char *key, *panel;

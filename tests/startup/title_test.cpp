@@ -1,4 +1,6 @@
 #include "platform/services/device.h"
+#include "platform/services/services.h"
+#include "platform/sound/sound.h"
 #include "platform/widgets/button.h"
 #include "tests/colony/home_map_fixture.h"
 
@@ -25,6 +27,25 @@ TEST_F(TitleTest, ALogoThenTheTitleThenAGuestsMap) {
     EXPECT_TRUE(Puntos.guest);
     EXPECT_EQ(Puntos.nickname, "Guest");
     EXPECT_EQ(Puntos.misiones.size(), 130u);
+}
+
+TEST_F(TitleTest, EverySeasonHasItsTune) {
+    const struct {
+        int season, music;
+        const char* tune;
+    } cases[] = {
+        {0, 1, "music/title"}, {1, 1, "music/title_winter"}, {2, 1, "music/title_halloween"}, {3, 1, ""}, {0, 0, ""}};
+    for (const auto& row : cases) {
+        Services::Put("us1", "Pub/control", row.season);
+        Settings::Set("music", row.music);
+        Music::Stop();
+        Stage::OpenScene("Intro");
+        for (int frame = 0; frame < 9; ++frame) {
+            Stage::RunFrame(1.0 / 60);
+            Services::WaitForAnswers();
+        }
+        EXPECT_EQ(Music::Playing(), row.tune) << row.season;
+    }
 }
 
 }  // namespace

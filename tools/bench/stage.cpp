@@ -80,6 +80,7 @@ struct LastHandler : Component {
 double BareMilliseconds() {
     b2World world({0, 0});
     world.SetAllowSleeping(false);
+    world.SetContinuousPhysics(false);  // as ours, while nobody travels
     std::vector<std::pair<b2Body*, Vec2>> walkers;
     for (const Kind& kind : kinds) {
         for (int i = 0; i < kind.amount; ++i) {

@@ -3,6 +3,8 @@
 
     tools/texts/texts.py build DIR    check assets/texts and write DIR/keys.h and DIR/words.inc
     tools/texts/texts.py check FILE   check one language's file (de.json, or a draft such as ~/de.json) against English
+
+Translators keep to the words of assets/texts/terms.json, so that the guide names a button as the button does.
 """
 import json
 import re

@@ -88,16 +88,26 @@ void Contacts::TellSide(const Side& mine, const Side& other, Handler handler) {
     if (mine.body && &mine.body->owner != &mine.collider->owner) call(mine.body->owner, mine.body->enteredWith);
 }
 
+std::vector<Contacts::Pair> Contacts::Drop(const std::function<bool(const Pair&)>& which) {
+    std::vector<Pair> begun;
+    std::copy_if(pairs.begin(), pairs.end(), std::back_inserter(begun), [&](const Pair& pair) {
+        return pair.told && which(pair);
+    });
+    std::erase_if(pairs, which);
+    std::erase_if(changes, which);
+    return begun;
+}
+
+void Contacts::PartFromDestroyed() {
+    const auto parts = [](const Pair& pair) {
+        return pair.a.collider->owner.Destroyed() || pair.b.collider->owner.Destroyed();
+    };
+    for (const Pair& pair : Drop(parts)) TellEnd(pair);
+}
+
 void Contacts::Forget(const Collider& gone) {
     if (!gone.enteredWith) return;
-    const auto has = [&](const Pair& pair) { return pair.a.collider == &gone || pair.b.collider == &gone; };
-    std::erase_if(changes, has);
-    std::vector<Pair> apart;
-    std::copy_if(pairs.begin(), pairs.end(), std::back_inserter(apart), has);
-    std::erase_if(pairs, has);
-    for (const Pair& pair : apart) {
-        if (pair.told) TellEnd(pair);
-    }
+    Drop([&](const Pair& pair) { return pair.a.collider == &gone || pair.b.collider == &gone; });
 }
 
 void Contacts::Forget(const PhysicsBody& gone) {

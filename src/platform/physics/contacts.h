@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 class Collider;
@@ -13,7 +14,8 @@ public:
     /// Parts of two colliders met (1) or came apart (-1).
     static void Note(const Collider& a, const Collider& b, int change);
     static void Tell();
-    /// It is being destroyed: whoever touched it until now hears of the end.
+    /// Whoever touched one of the destroyed hears of the end while it can still be read.
+    static void PartFromDestroyed();
     static void Forget(const Collider& gone);
     static void Forget(const PhysicsBody& gone);
 
@@ -26,6 +28,8 @@ private:
 
     /// Brings `pairs` up to date and answers with those that came apart.
     static std::vector<Pair> Settle();
+    /// Drops pairs and answers with those that had begun.
+    static std::vector<Pair> Drop(const std::function<bool(const Pair&)>& which);
     static void TellSide(const Side& mine, const Side& other, Handler handler);
     static void TellEnd(const Pair& pair);
 };

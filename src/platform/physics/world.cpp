@@ -48,6 +48,7 @@ void Open() {
     world->SetContactFilter(&filter);
     world->SetContactListener(&filter);
     if (!Stage::hooks.physicsStep) Stage::hooks.physicsStep = Physics::Step;
+    if (!Stage::hooks.partings) Stage::hooks.partings = Contacts::PartFromDestroyed;
 }
 
 // A new world for a new scene: nothing of the old one changes the order of things in it.
@@ -106,6 +107,8 @@ void PhysicsWorld::Enter(PhysicsBody& body) {
     Open();
     body.enteredWith = lastId + 1;
     body.placed = body.owner.Position();
+    body.travels = false;
+    body.falling = 0;
     body.body = AddBody(b2_dynamicBody, body.placed, body.owner.Turn());
     SetMass(*body.body);
     bodies.push_back(&body);
@@ -172,6 +175,7 @@ Collider::Seat PhysicsWorld::SeatOf(const Collider& collider) {
 void PhysicsWorld::Look(Collider& collider) {
     if (const size_t lineage = Lineage(collider.owner); lineage != collider.lineage) {
         PhysicsBody* body = collider.owner.Above<PhysicsBody>();
+        if (body && !body->body) body = nullptr;  // a handler looks round while they enter or leave
         if (body != collider.body) Lift(collider, true);
         collider.body = body;
         collider.lineage = lineage;

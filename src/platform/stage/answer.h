@@ -11,6 +11,9 @@
 #include <variant>
 #include <vector>
 
+/// Logs the error that ended a handler or routine; called from a catch block.
+void LogHandlerError(std::string_view where);
+
 /// Owns the waiting handlers of one component (or of anything else that may end before its answers come).
 class HandlerHome {
 public:
@@ -21,15 +24,14 @@ public:
 
     /// Ends all that still wait. Never called while one of them runs: the stage does it between frames.
     void DropHandlers();
+    /// LogHandlerError with its own name.
+    virtual void LogError() const { LogHandlerError("a waiting handler"); }
 
 private:
     template <class T>
     friend class Answer;
     std::vector<std::coroutine_handle<>> waiting;
 };
-
-/// Logs the error that ended a handler or routine; called from a catch block.
-void LogHandlerError(std::string_view where);
 
 /// Something asked of the outside: a read, a sign-in, a press that checks the server first.
 ///
@@ -137,7 +139,7 @@ public:
         }
         std::suspend_never initial_suspend() const noexcept { return {}; }
         void unhandled_exception() {
-            LogHandlerError("a waiting handler");
+            home ? home->LogError() : LogHandlerError("a waiting handler");
             state->error = std::current_exception();
         }
     };

@@ -27,6 +27,8 @@ void Component::SetSwitchedOn(bool on) {
     if (enabled) Stage::ListHandlers(*this, on);
 }
 
+void Component::LogError() const { Stage::LogError(owner); }
+
 const char* Component::TypeName() const {
     static std::unordered_map<std::type_index, std::string> names;
     std::string& name = names[typeid(*this)];

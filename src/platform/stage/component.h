@@ -71,6 +71,7 @@ public:
     bool SwitchedOn() const { return switchedOn; }
 
     const char* TypeName() const;
+    void LogError() const override;
 
 protected:
     Component();

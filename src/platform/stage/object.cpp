@@ -13,7 +13,6 @@ uint64_t bornSoFar = 0;
 Object::Object(std::string_view name) : name(name), tag(StageLists::TagWord("")), born(++bornSoFar) {}
 
 Object::~Object() {
-    for (Component* component : components) component->DropHandlers();
     while (!components.empty()) {
         Component* last = components.back();
         components.pop_back();
@@ -47,7 +46,7 @@ void Object::SetActive(bool now) {
 
 void Object::Destroy() {
     if (destroyed) return;
-    for (Object* object : Everything()) object->destroyed = true;
+    destroyed = true;
     active = false;
     Stage::Settle(*this);
     StageLists::Bury(*this);

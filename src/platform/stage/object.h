@@ -34,9 +34,10 @@ public:
     bool InScene() const { return inScene; }
     /// Runs the Created (once) and Enabled, or the Disabled handlers of everything below it before it returns.
     void SetActive(bool active);
-    /// Leaves the scene now and is gone at the end of the frame.
+    /// Leaves the scene now and is gone at the end of the frame, with all that is still below it then: what is detached
+    /// until the end of the frame lives on.
     void Destroy();
-    bool Destroyed() const { return destroyed; }
+    bool Destroyed() const { return destroyed || (parent && parent->Destroyed()); }
     /// Stays when the scene ends (only an object without a parent can).
     void KeepAcrossScenes() { kept = true; }
 
@@ -96,7 +97,8 @@ public:
     const std::vector<Component*>& Components() const { return components; }
 
     /// A copy of everything below this object, references among its parts pointing into the copy. The copy is
-    /// top-level, with the place, turn, local scale, active flag and exact name of the original.
+    /// top-level, with the place, turn, local scale, active flag and exact name of the original. Handles of routines and
+    /// tweens still name those of the original: copy a template, not somebody in the middle of a life.
     Object& Copy() const;
     /// The same, left inactive whatever the original is: place it, then SetActive(true).
     Object& CopyInactive() const;

@@ -45,24 +45,24 @@ Entry& EntryOf(Object& original, bool grows) {
 }
 
 // What still moved or faded in its last life would go on in the new one.
-void EndTweens(Object& object) {
-    for (Object* part : object.Everything()) {
-        Tweens::CancelAll(*part);
-        for (Component* component : part->Components()) Tweens::CancelAll(*component);
-    }
+void BeginLife(Living& part) {
+    Tweens::CancelAll(part);
+    part.BeginLife();
 }
 
 Object* TakeFrom(Entry& entry) {
     Taken* copy = entry.Free();
     if (!copy) return nullptr;
     Object& object = copy->owner;
-    EndTweens(object);
+    for (Object* part : object.Everything()) {
+        BeginLife(*part);
+        for (Component* component : part->Components()) BeginLife(*component);
+    }
     object.SetActive(false);
     object.Detach();
     object.SetName(entry.name);
     object.SetTag(entry.tag);
     object.SetLayer(entry.layer);
-    object.BeginLife();
     copy->waiting = true;
     return &object;
 }

@@ -4,7 +4,11 @@
 
 namespace {
 std::vector<RefBase*>* noted = nullptr;
+
+void Note(RefBase* ref) {
+    if (noted) noted->push_back(ref);
 }
+}  // namespace
 
 Living::~Living() {
     if (!memory) return;
@@ -12,15 +16,18 @@ Living::~Living() {
     if (memory->holders == 0) delete memory;
 }
 
-RefBase::RefBase(Living* target) { Hold(target); }
+RefBase::RefBase(Living* target) {
+    Hold(target);
+    Note(this);
+}
 
 RefBase::RefBase(const RefBase& other) : memory(other.memory), life(other.life) {
     if (memory) ++memory->holders;
-    if (noted) noted->push_back(this);
+    Note(this);
 }
 
 RefBase::RefBase(RefBase&& other) noexcept : memory(std::exchange(other.memory, nullptr)), life(other.life) {
-    if (noted) noted->push_back(this);
+    Note(this);
 }
 
 RefBase::~RefBase() {
@@ -33,13 +40,14 @@ RefBase& RefBase::operator=(const RefBase& other) {
     Release();
     memory = other.memory;
     life = other.life;
-    if (noted) noted->push_back(this);
+    Note(this);
     return *this;
 }
 
 RefBase& RefBase::operator=(RefBase&& other) noexcept {
     std::swap(memory, other.memory);
     std::swap(life, other.life);
+    Note(this);
     return *this;
 }
 

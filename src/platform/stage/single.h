@@ -7,12 +7,12 @@
 template <class T>
 class Single : public Component {
 public:
-    static T* The() { return the.Get(); }
+    static T* The() { return static_cast<T*>(the.Get()); }
 
 protected:
-    Single() { the = static_cast<T*>(this); }
+    Single() { the = this; }
     Single(const Single&) = delete;
 
 private:
-    inline static Ref<T> the;
+    inline static Ref<Single> the;
 };

@@ -99,15 +99,17 @@ void Stage::Waken(const std::vector<Object*>& entered) {
 void Stage::Leave(Object& object) {
     object.inScene = false;
     StageLists::Remove(object);
-    for (size_t i = 0; i < object.components.size(); ++i) {
+    // A handler, or what a stopped routine still held, may bring the object back or let go of what it carries.
+    for (size_t i = 0; !object.inScene && i < object.components.size(); ++i) {
         Component& component = *object.components[i];
         component.StopRoutines();  // Created may have started some
-        if (!std::exchange(component.enabled, false)) continue;
+        if (object.inScene || !std::exchange(component.enabled, false)) continue;
         ListHandlers(component, false);
         Guard(object, [&] { component.Disabled(); });
     }
-    for (size_t i = 0; i < object.children.size(); ++i) {
-        if (object.children[i]->inScene) Leave(*object.children[i]);
+    const std::vector<Object*> below = object.children;
+    for (Object* child : below) {
+        if (!object.inScene && child->parent == &object && child->inScene) Leave(*child);
     }
 }
 
@@ -147,15 +149,38 @@ void Stage::StartPending() {
     }
 }
 
+// While objects are deleted, no code of the game runs: it would find some of them half gone.
 void Stage::Sweep() {
-    for (Object* object : StageLists::TakeBuried()) {
+    const auto destroyed = StageLists::TakeBuried();
+    if (destroyed.empty()) return;
+    Call(hooks.partings);
+    for (const auto& root : destroyed) {
+        if (!root) continue;
+        for (Object* object : root->Everything()) {
+            for (Component* component : object->components) component->DropHandlers();
+        }
+    }
+    for (const auto& object : destroyed) {
+        if (!object) continue;
         if (object->parent) {
-            std::erase(object->parent->children, object);
+            std::erase(object->parent->children, object.Get());
         } else {
             StageLists::RemoveTop(*object);
         }
-        delete object;
+        delete object.Get();
     }
+}
+
+void Stage::DestroyAll(bool keptToo) {
+    {
+        Building nobodyWakes;  // what Disabled handlers still add goes with the rest, in the second round
+        for (int round = 0; round < 2; ++round) {
+            for (Object* object : TopLevel()) {
+                if (keptToo || !object->kept) object->Destroy();
+            }
+        }
+    }
+    Sweep();
 }
 
 Stage::Building::Building() { ++building; }
@@ -217,10 +242,7 @@ void Stage::ChangeScene() {
     const std::string name = std::exchange(next, {});
     const auto found = scenes.find(name);
     if (found == scenes.end()) throw std::runtime_error("There is no scene \"" + name + "\".");
-    for (Object* object : TopLevel()) {
-        if (!object->kept) object->Destroy();
-    }
-    Sweep();
+    DestroyAll(false);
     Call(hooks.sceneEnded);
     scene = name;
     loading = true;
@@ -279,8 +301,7 @@ bool Stage::Quitting() { return quitting; }
 void Stage::Clear() {
     Pool::Clear();
     Tweens::Clear();
-    for (Object* object : TopLevel()) object->Destroy();
-    Sweep();
+    DestroyAll(true);
     Routines::Clear();
     scene.clear();
     next.clear();

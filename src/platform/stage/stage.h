@@ -60,6 +60,7 @@ public:
         std::function<void()> draw;
         std::function<void()> answers;     ///< what came from outside since the last frame
         std::function<void()> endOfFrame;  ///< what the frame sends out
+        std::function<void()> partings;    ///< the destroyed are about to go: whoever touched them hears of it
         std::function<void()> sceneEnded;  ///< its objects are gone, the next one's are still to come
     };
     static Hooks hooks;
@@ -98,6 +99,7 @@ private:
     static void CallHandlers(int which, void (Component::*handler)());
     static void StartPending();
     static void Sweep();
+    static void DestroyAll(bool keptToo);
     static void ChangeScene();
 };
 

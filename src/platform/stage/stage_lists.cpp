@@ -8,7 +8,8 @@ struct Hash {
     size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
 };
 std::unordered_map<std::string, std::vector<Object*>, Hash, std::equal_to<>> byTag;
-std::vector<Object*> inScene, top, buried;
+std::vector<Object*> inScene, top;
+std::vector<Ref<Object>> buried;
 
 bool Older(const Object* a, const Object* b) { return a->Born() < b->Born(); }
 
@@ -50,10 +51,5 @@ std::vector<Object*>& StageLists::Top() { return top; }
 void StageLists::AddTop(Object& object) { top.push_back(&object); }
 void StageLists::RemoveTop(Object& object) { std::erase(top, &object); }
 
-void StageLists::Bury(Object& object) { buried.push_back(&object); }
-
-std::vector<Object*> StageLists::TakeBuried() {
-    std::vector<Object*> roots = std::exchange(buried, {});
-    std::erase_if(roots, [](const Object* object) { return object->Parent() && object->Parent()->Destroyed(); });
-    return roots;
-}
+void StageLists::Bury(Object& object) { buried.push_back(object); }
+std::vector<Ref<Object>> StageLists::TakeBuried() { return std::exchange(buried, {}); }

@@ -4,6 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/stage/ref.h"
+
 class Object;
 
 /// The stage's own books: who is in the scene, by tag and in order of creation. Only the stage and its objects use it.
@@ -19,7 +21,7 @@ public:
     static void AddTop(Object& object);
     static void RemoveTop(Object& object);
 
+    /// To be deleted at the end of the frame; some may go with a parent before their turn.
     static void Bury(Object& object);
-    /// Those to be deleted now; what lies below another one of them is left out.
-    static std::vector<Object*> TakeBuried();
+    static std::vector<Ref<Object>> TakeBuried();
 };

@@ -58,6 +58,12 @@ unsigned long Begin(Living& target, const char* property, float seconds, std::fu
     return lastId;
 }
 
+void LogError(const Living* target) {
+    const auto* component = dynamic_cast<const Component*>(target);
+    const auto* object = component ? &component->owner : dynamic_cast<const Object*>(target);
+    object ? Stage::LogError(*object) : LogHandlerError("a tween");
+}
+
 // True when it has ended.
 bool Advance(Change& tween) {
     if (tween.cancelled || !tween.target) return true;
@@ -162,7 +168,7 @@ void Tweens::Run() {
         try {
             ended = Advance(tween);
         } catch (...) {
-            LogHandlerError("a tween");
+            LogError(tween.target.Get());
         }
         if (ended) tween.cancelled = true;
     }

@@ -76,6 +76,41 @@ TEST_F(MovementTest, TravellingStopsAtTheThinnestWallAndLandsExactly) {
     EXPECT_GT(Of(ant).Count("contact stay maze wall"), 0);
 }
 
+TEST_F(MovementTest, WhoWasNeverOnTheMapCanBeToldAnything) {
+    Object& ant = Stage::Add("ant");
+    ant.SetActive(false);
+    auto& collider = ant.Add<Collider>(Shape::Circle(9), true);
+    auto& body = ant.Add<PhysicsBody>();
+    ant.Add<Witness>();
+    collider.SetOn(false);
+    collider.SetOn(true);
+    collider.SetShape(Shape::Circle(0.5f));
+    collider.SetTrigger(false);
+    body.kinematic = true;
+    body.MoveTo({50, 50});
+    body.StopRoutines();
+    body.After(0, [] { FAIL() << "it is not in the scene"; });
+    body.SetSwitchedOn(false);
+    Thing("pond", {2, 0}, Shape::Circle(1), true);
+    Thing("leaf", {0, 0}, Shape::Circle(1));
+    Steps(1);
+    ant.SetActive(true);
+    Steps(2);
+    EXPECT_EQ(Of(ant).heard, (Heard{"contact begin leaf", "contact stay leaf"}));
+    EXPECT_EQ(ant.Position(), Vec2{});
+}
+
+TEST_F(MovementTest, AJourneyEndsWithTheLifeInWhichItBegan) {
+    Object& ant = Walker("ant", {0, 0});
+    Steps(1);
+    ant.Get<PhysicsBody>()->MoveTo({1, 0});
+    ant.SetActive(false);
+    ant.SetPosition({9, 9});
+    ant.SetActive(true);
+    Steps(2);
+    EXPECT_EQ(ant.Position(), (Vec2{9, 9}));
+}
+
 TEST_F(MovementTest, ABodyFallsAsLongAsItHasGravity) {
     Object& soldier = Walker("soldier", {0, 230});
     auto& body = *soldier.Get<PhysicsBody>();

@@ -12,6 +12,13 @@ std::string NameAt(Vec2 point) {
     const Collider* found = Physics::At(point);
     return found ? found->owner.Name() : "";
 }
+
+/// Looks around as soon as it comes, and once more when it goes.
+struct LooksRound : Component {
+    std::string seen;
+    void Enabled() override { seen += NameAt({3, 0}) + ","; }
+    void Disabled() override { Enabled(); }
+};
 }  // namespace
 
 TEST_F(QueryTest, OutlinesReachAsFarAsTheySay) {
@@ -54,6 +61,20 @@ TEST_F(QueryTest, AFingerFindsTheFrontMostThing) {
     leaf.SetActive(false);
     EXPECT_EQ(NameAt({0, 0}), "room");
     EXPECT_EQ(Physics::At({90, 0}), nullptr);
+}
+
+TEST_F(QueryTest, WhoComesOrGoesCanLookRound) {
+    Thing("leaf", {3, 0}, Shape::Circle(0.5f), true);
+    Object& ant = Stage::Add("ant");
+    ant.SetActive(false);
+    ant.Add<Collider>(Shape::Circle(0.5f));
+    auto& looks = ant.Add<LooksRound>();
+    ant.Add<PhysicsBody>();
+    ant.AddChild("jaws").Add<Collider>(Shape::Circle(0.2f), true);
+    ant.SetActive(true);
+    Steps(1);
+    ant.SetActive(false);
+    EXPECT_EQ(looks.seen, "leaf,leaf,");
 }
 
 TEST_F(QueryTest, ACircleFindsEachColliderOnceInOrder) {

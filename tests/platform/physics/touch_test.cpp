@@ -2,6 +2,17 @@
 
 using TouchTest = PhysicsTest;
 
+namespace {
+/// Looks at whom it has lost.
+struct Mourns : Component {
+    bool sawAllOfIt = false;
+    void OverlapEnd(const Touch& touch) override {
+        const Object* spider = touch.other.Parent();
+        sawAllOfIt = spider->Get<Witness>() && spider->Child("eyes") && touch.otherCollider.Trigger();
+    }
+};
+}  // namespace
+
 TEST_F(TouchTest, EveryPairReportsBeginStayAtEachStepAndEndToBoth) {
     const struct {
         bool antIsTrigger, otherIsTrigger, otherMoves;
@@ -13,6 +24,7 @@ TEST_F(TouchTest, EveryPairReportsBeginStayAtEachStepAndEndToBoth) {
         Object& ant = Walker("ant", {0, 0}, antIsTrigger);
         Object& other = Thing("other", {0.999f, 0}, Shape::Circle(0.5f), otherIsTrigger);
         if (otherMoves) other.Add<PhysicsBody>();
+        Of(other).SetSwitchedOn(false);  // which is for its frames alone
         Steps(10);  // at rest
         ant.SetPosition({0, 0});
         other.SetPosition({50, 0});
@@ -105,6 +117,16 @@ TEST_F(TouchTest, TheEndOfADestroyedThingIsHeardWhileItCanStillBeRead) {
     leaf.Destroy();
     Steps(2);
     EXPECT_EQ(Of(ant).heard, (Heard{"overlap begin leaf", "overlap end leaf"}));
+
+    Object& spider = Stage::Add("spider");
+    spider.AddChild("eyes");
+    spider.AddChild("claw").Add<Collider>(Shape::Circle(1), true);
+    spider.Add<Witness>();
+    auto& mourns = ant.Add<Mourns>();
+    Steps(1);
+    spider.Destroy();
+    Steps(1);
+    EXPECT_TRUE(mourns.sawAllOfIt);
 }
 
 TEST_F(TouchTest, ACopyHasCollidersAndABodyOfItsOwn) {

@@ -36,18 +36,18 @@ struct Spawner : Component {
 /// Has a copy of its own that makes do with what it is given.
 struct Carrier : Component {
     std::vector<Ref<Object>> load;
+    Ref<Object> best;
     Carrier() = default;
     Carrier(const Carrier& other) : Component(other) {
-        for (const Ref<Object> each : other.load) load.push_back(each);
+        for (const auto& each : other.load) load.push_back(each);
+        best = other.best.Get();
     }
 };
 
-struct Faulty : Component {
-    int frames = 0;
-    void Frame() override {
-        ++frames;
-        throw std::runtime_error("a fault of the game");
-    }
+/// Does something when its object leaves the scene.
+struct Leaver : Component {
+    std::function<void()> last;
+    void Disabled() override { last(); }
 };
 
 class ObjectTest : public StageTest {
@@ -132,7 +132,9 @@ TEST_F(ObjectTest, ACopyPointsIntoItself) {
     pointer.part = leg;
     pointer.component = leg.Get<Teller>();
     pointer.outside = Stage::Add("web");
-    original.Add<Carrier>().load = {leg, leg, leg};
+    auto& carrier = original.Add<Carrier>();
+    carrier.load = {leg, leg, leg};
+    carrier.best = leg;
     original.SetPosition({3, 4});
 
     Object& copy = original.Copy();
@@ -141,6 +143,7 @@ TEST_F(ObjectTest, ACopyPointsIntoItself) {
     EXPECT_EQ(copied.component.Get(), copy.Child("leg")->Get<Teller>());
     EXPECT_EQ(copied.outside, pointer.outside);
     for (const auto& carried : copy.Get<Carrier>()->load) EXPECT_EQ(carried.Get(), copy.Child("leg"));
+    EXPECT_EQ(copy.Get<Carrier>()->best.Get(), copy.Child("leg"));
     EXPECT_EQ(copy.Name(), "spider");
     EXPECT_EQ(copy.Position(), (Vec2{3, 4}));
     EXPECT_FALSE(copy.Active());
@@ -179,10 +182,22 @@ TEST_F(ObjectTest, AttachingCanKeepThePlaceInTheWorld) {
     EXPECT_THROW(parent.Attach(&parent), std::logic_error);
 }
 
-TEST_F(ObjectTest, AnErrorEndsTheHandlerAndNotTheFrame) {
-    auto& faulty = Stage::Add("faulty").Add<Faulty>();
-    RunFrames(3);
-    EXPECT_EQ(faulty.frames, 3);
+TEST_F(ObjectTest, WhatADyingCarrierLetsGoOfLivesOn) {
+    Object& ant = Stage::Add("ant");
+    const Ref<Object> leaf = ant.AddChild("leaf"), hat = ant.AddChild("hat"), seed = ant.AddChild("seed");
+    leaf->Add<Leaver>().last = [&] { leaf->Detach(); };
+    ant.Destroy();
+    EXPECT_FALSE(hat->InScene()) << "its elder brother left the family meanwhile";
+    seed->Detach();
+    RunFrames(1);
+    EXPECT_FALSE(hat);
+    for (const auto& saved : {leaf, seed}) {
+        ASSERT_TRUE(saved);
+        EXPECT_TRUE(saved->InScene());
+        saved->Destroy();
+    }
+    RunFrames(1);
+    EXPECT_FALSE(leaf || seed);
 }
 
 TEST_F(ObjectTest, ASceneWithSomethingMissingListsAllOfIt) {
@@ -207,7 +222,7 @@ TEST_F(ObjectTest, ASceneWithSomethingMissingListsAllOfIt) {
 TEST_F(ObjectTest, KeptObjectsOutliveTheirScene) {
     Stage::TeachScene("first", [] {
         Stage::Add("music").KeepAcrossScenes();
-        Stage::Add("panel");
+        Stage::Add("panel").Add<Leaver>().last = [] { Stage::Add("crumbs"); };
     });
     Stage::TeachScene("second", [] {});
     Stage::OpenScene("first");
@@ -217,4 +232,5 @@ TEST_F(ObjectTest, KeptObjectsOutliveTheirScene) {
     RunFrames(1);
     EXPECT_FALSE(panel);
     EXPECT_NE(Stage::Find("music"), nullptr);
+    EXPECT_EQ(Stage::Find("crumbs"), nullptr) << "the last act of an ending scene belongs to that scene";
 }

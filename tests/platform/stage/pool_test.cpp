@@ -9,6 +9,7 @@ protected:
         StageTest::SetUp();
         spider = &Stage::Add("spider");
         spider->SetTag("Spider");
+        spider->AddChild("leg");
         spider->SetActive(false);
     }
     Object* spider = nullptr;
@@ -26,7 +27,7 @@ TEST_F(PoolTest, HandsNoCopyOutTwiceBeforeItWasShown) {
 TEST_F(PoolTest, ACopyComesBackAsItsTemplateAndInANewLife) {
     Object* copy = Pool::Take(*spider);
     copy->SetActive(true);
-    const Ref<Object> remembered = copy;
+    const Ref<Object> remembered = copy, leg = copy->Child("leg");
     copy->SetTag("DeadSpider");
     copy->SetName("meal");
     copy->Attach(&Stage::Add("ant"));
@@ -37,6 +38,7 @@ TEST_F(PoolTest, ACopyComesBackAsItsTemplateAndInANewLife) {
     EXPECT_EQ(copy->Parent(), nullptr);
     EXPECT_TRUE(remembered);
     EXPECT_FALSE(remembered.SameLife());
+    EXPECT_FALSE(leg.SameLife());
 }
 
 TEST_F(PoolTest, ATweenOfAnEarlierLifeLeavesTheNewOneAlone) {

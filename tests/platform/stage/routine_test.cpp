@@ -28,6 +28,10 @@ struct Actor : Component {
         co_await NextFrame();
         told.push_back("never");
     }
+    Routine ManyShortAndOneLong() {
+        co_await Tick(0.01, 10);
+        co_await Tick(0.1, 1);
+    }
     Routine WaitsAfterAFrame() {
         co_await NextFrame();
         co_await Seconds(0.02);
@@ -50,6 +54,14 @@ struct Actor : Component {
             ~Mark() { held = false; }
         } mark(held);
         steps = co_await question;
+    }
+};
+
+/// Starts something in the middle of a frame.
+struct Starter : Component {
+    Ref<Actor> actor;
+    void Frame() override {
+        if (Clock::Count() == 1) actor->Start(actor->Tick(0, 1));
     }
 };
 
@@ -78,6 +90,20 @@ TEST_F(RoutineTest, AWaitNeverEndsInTheFrameInWhichItBegan) {
     actor->Start(actor->Tick(0.01, 300));
     SecondsUntil(300);
     EXPECT_EQ(Clock::Count(), 300u);
+
+    actor->steps = 0;
+    Clock::Reset();
+    Stage::Add("starter").Add<Starter>().actor = *actor;
+    RunFrames(1);
+    EXPECT_EQ(actor->steps, 0);
+    RunFrames(1);
+    EXPECT_EQ(actor->steps, 1);
+}
+
+TEST_F(RoutineTest, NoMoreThanOneFrameIsTakenOffTheNextWait) {
+    actor->Start(actor->ManyShortAndOneLong());
+    SecondsUntil(11);
+    EXPECT_EQ(Clock::Count(), 15u) << "ten frames, and 0.1 s less one frame";
 }
 
 TEST_F(RoutineTest, AWaitForTheNextFrameIsNoCreditForLongerOnes) {

@@ -11,6 +11,7 @@ TEST(VecTest, StepsLandExactlyWhereTheyLead) {
             const Vec2 before = place;
             place = StepToward(before, goal, 0.0517f);
             ASSERT_LT(Distance(before, place), 0.0518f);
+            ASSERT_EQ(place == goal, Distance(before, goal) <= 0.0517f) << "with the last step, and not after it";
         }
         EXPECT_LT(steps, 10'000);
         EXPECT_EQ(StepToward(place, goal, 0.1f), goal);

@@ -1,0 +1,31 @@
+#include "colony/queen_ant.h"
+#include "tests/interface/signed_in_fixture.h"
+
+namespace {
+
+class GemSoldiersTest : public SignedInTest {};
+
+// The gem shop has asked, and the player took a while to say yes.
+TEST_F(GemSoldiersTest, OnlyThoseStillMissingArePaidFor) {
+    struct Case {
+        const char* name;
+        int soldiers, inEggs, gems, left;
+    };
+    for (const Case& row : {Case{"two are on their way", 43, 2, 20, 5},
+                            {"too dear by now", 40, 0, 29, 29},
+                            {"all are there", 48, 2, 20, 20}}) {
+        SCOPED_TRACE(row.name);
+        Puntos.antsoldierpop = row.soldiers;
+        Puntos.soldiersbreeding = row.inEggs;
+        Puntos.gems = row.gems;
+        const int before = Stage::CountTag("BlackSoldier");
+        const Handler sale = QueenAnt::The()->ComeFromGemShopAfterConfirmation();
+        ASSERT_TRUE(Until([&] { return sale.Ready(); }));
+        EXPECT_EQ(Puntos.gems, row.left);
+        const int born = (row.gems - row.left) / 3;
+        EXPECT_EQ(Puntos.antsoldierpop, row.soldiers + born);
+        EXPECT_EQ(Stage::CountTag("BlackSoldier"), before + born);
+    }
+}
+
+}  // namespace

@@ -1,0 +1,118 @@
+#include "homemap/colony_restore.h"
+#include "homemap/map_records.h"
+#include "interface/colony_menu.h"
+#include "server/data.h"
+#include "tests/colony/home_map_fixture.h"
+#include "units/landmarks.h"
+
+namespace {
+
+constexpr int64_t now = 4'000'000'000;  // server second
+
+class RestoreTest : public HomeMapTest {
+protected:
+    void SetUp() override {
+        HomeMapTest::SetUp();
+        Puntos.nettime = now * 1000;
+    }
+    static Data Tree(const std::string& json) { return *Data::FromJson(json); }
+    static int Working(int job) {
+        return static_cast<int>(std::ranges::count_if(Stage::WithTag("BlackWorker"), [job](Object* ant) {
+            return ant->Get<BlackWorker>()->changedstatus == job;
+        }));
+    }
+};
+
+}  // namespace
+
+TEST_F(RestoreTest, UpgradesGoOnFromWhereTheyAreByNow) {
+    constexpr int fungus = 2, length = 15;  // seconds of the first level
+    const struct {
+        const char* name;
+        int64_t start;
+        int level;
+        double left;  // 0: none runs
+    } cases[] = {{"ended long ago", now - 5000, 0, 1},
+                 {"half way", now - 5, 0, length - 5},
+                 {"clocks differ", now + 100, 0, length},
+                 {"none", 0, 0, 0},
+                 {"complete", now - 5, 12, 0}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.name);
+        Open({{fungus, row.level}});
+        LoadTimers(Tree(R"({"Chambers": {"Food": {"time": )" + std::to_string(row.start) + "}}}"));
+        ASSERT_EQ(ColonyMenu::The()->Upgrading(fungus), row.left > 0);
+        EXPECT_NEAR(RunUntil([] { return !ColonyMenu::The()->Upgrading(fungus); }, 20), row.left, 0.1);
+    }
+}
+
+TEST_F(RestoreTest, ADamagedRecordLeavesTheOthersInTheirPlaces) {
+    Open();
+    const Vec2 before = SourceAt("leaf1").owner.Position();
+    const Data tree = Tree(R"({"SourcesInMap": {
+        "Leaves": {"leaf0": {"source": 1, "ammount": 5, "locX": "far", "locY": "20"},
+                   "leaf1": {"source": 1, "ammount": 150, "locX": "-3", "locY": 20}},
+        "DeadInsects": "1_12_37.7_-4.2_1!1_many_80_55_0!99_7_1_2_0"}})");
+    LoadSources(tree);
+    SpawnResInsects(tree);
+    EXPECT_EQ(SourceAt("leaf1").owner.Position(), before);
+    EXPECT_EQ(SourceAt("leaf2").owner.Position(), (Vec2{-3, 20}));
+    EXPECT_EQ(SourceAt("leaf2").currentammount, 150);
+    EXPECT_TRUE(Puntos.sourceleaf == &SourceAt("leaf2").owner);
+
+    ASSERT_EQ(Stage::CountTag("DeadSpider"), 1);
+    const Object& carcass = *Stage::FirstWithTag("DeadSpider");
+    EXPECT_EQ(carcass.Position(), (Vec2{37, -5}));
+    EXPECT_EQ(carcass.Get<Source>()->currentammount, 12);
+    EXPECT_TRUE(Puntos.sourceinsect == &carcass);
+    ASSERT_EQ(Puntos.deadresinsects.size(), 2u) << "one of an unknown species keeps its record";
+    EXPECT_EQ(Puntos.deadresinsects[1]->ammount, 7);
+}
+
+TEST_F(RestoreTest, WhatIsLaidOutStaysForADay) {
+    const struct {
+        const char* name;
+        std::string item;
+        bool there;
+        int days;
+    } cases[] = {{"the first is a gift", "{}", true, 3},
+                 {"a day", R"({"PumpTimer": )" + std::to_string(now - 86'400) + R"(, "Active": 1})", true, 3},
+                 {"over", R"({"PumpTimer": )" + std::to_string(now - 86'401) + R"(, "Active": 1})", false, 4},
+                 {"long over", R"({"PumpTimer": 5, "Active": 0})", false, 3}};
+    Puntos.evento = 1;
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.name);
+        Open();
+        Puntos.hpumpday = 3;
+        LoadEventItem(Tree(R"({"SourcesInMap": {"DeadInsects": ""}, "Event": {"Hal4": )" + row.item + "}}"));
+        EXPECT_EQ(Puntos.pump1->InScene(), row.there);
+        EXPECT_EQ(Puntos.hpumpday, row.days);
+    }
+}
+
+TEST_F(RestoreTest, ACreatureComesBackOrKeepsItsRecord) {
+    Open();
+    SpawnInsect(Tree(R"({"InsectInMap": {"Type": 1, "HP": 7, "LocX": "0", "LocY": "0"}})"));
+    EXPECT_FALSE(Puntos.insectinmapwaits);
+    EXPECT_EQ(Puntos.insectinmaphp, 7);
+    EXPECT_GE(Distance(Puntos.insectinmap->Position(), Landmark("anthill")), 30) << "anywhere but near the nest";
+
+    Puntos.insectinmap = nullptr;
+    SpawnInsect(Tree(R"({"InsectInMap": {"Type": 99, "HP": 7, "LocX": "60", "LocY": "60"}})"));
+    EXPECT_TRUE(Puntos.insectinmapwaits);
+    EXPECT_FALSE(Puntos.insectinmap);
+}
+
+TEST_F(RestoreTest, WorkersTakeUpTheirJobsAgain) {
+    Open();
+    Puntos.antworkerpop = 10;
+    Puntos.behav1ammount = 3;
+    Puntos.behav6ammount = 2;
+    Puntos.idleants = 1;
+    LoadBlackAnts({});
+    LoadWorkersBehavs({});
+    EXPECT_EQ(Working(LeavesToStore), 3);
+    EXPECT_EQ(Working(Seeds), 2);
+    EXPECT_EQ(Working(Idle), 5);
+    EXPECT_EQ(Puntos.idleants, 5) << "with those who were still in the egg";
+}

@@ -1,0 +1,77 @@
+#include "homemap/acorns.h"
+#include "platform/picture/sprite.h"
+#include "tests/colony/home_map_fixture.h"
+
+namespace {
+
+class SourcesTest : public HomeMapTest {
+protected:
+    static std::string PictureOf(const Object& object) { return object.Get<Sprite>()->Shown().name; }
+    static Object& Acorn() { return *Stage::FindAlsoInactive("acorn"); }
+};
+
+TEST_F(SourcesTest, ShrinkInFourPictures) {
+    struct Case {
+        float left;
+        const char* picture;
+    };
+    Open({{2, 1}});
+    Source& source = SourceAt("leaf1");
+    for (const Case& row : {Case{226, "source/leaf1"},
+                            {225, "source/leaf2"},
+                            {150, "source/leaf3"},
+                            {75, "source/leaf4"},
+                            {1, "source/leaf4"},
+                            {300, "source/leaf1"}}) {
+        source.currentammount = row.left == 300 ? 1 : row.left + 1;  // the last unit is taken: full again
+        source.GetResource();
+        EXPECT_EQ(source.currentammount, row.left);
+        EXPECT_EQ(PictureOf(source.owner), row.picture) << row.left;
+    }
+    ++Puntos.foodchamberlv;  // a later refill is larger, and so is what a loaded source is measured by
+    source.currentammount = 80;
+    source.UpdateWhenStart();
+    EXPECT_EQ(PictureOf(source.owner), "source/leaf4");
+}
+
+TEST_F(SourcesTest, AnAcornHoldsAShareOfWhatAChamberHolds) {
+    Open({{2, 6}});
+    for (int found = 1; found <= 10; ++found) {
+        const int before = std::exchange(Puntos.fungusammount, 0);
+        EXPECT_TRUE(found == 1 || (before >= 63 && before <= 76)) << before;
+        Acorns::The()->GetEggRew();
+        EXPECT_EQ(Puntos.acorns, found);
+        EXPECT_GE(Distance(Acorn().Position(), {50, 36}), 25);
+    }
+    EXPECT_FALSE(Acorn().Active());  // enough for today
+
+    Puntos.seedchamberlv = Puntos.leafchamberlv = 1;
+    Puntos.fungusammount = 990;
+    for (int i = 0; i < 80; ++i) Acorns::The()->GetEggRew();
+    EXPECT_EQ(Puntos.fungusammount, 1000);
+    EXPECT_EQ(Puntos.leafammount, 50);
+    EXPECT_EQ(Puntos.seedammount, 50);
+}
+
+TEST_F(SourcesTest, TheAcornKnowsTheSeason) {
+    struct Case {
+        int event;
+        const char* picture;
+        bool shown = true;
+    };
+    for (const Case& row : {Case{0, "thing/acorn"},
+                            {1, "thing/acorn_pumpkin"},
+                            {17, "thing/acorn_pinecone"},
+                            {4, "thing/acorn", false}}) {
+        SetUp();
+        Open();
+        EXPECT_FALSE(Acorn().Active());  // guests find none
+        Puntos.guest = false;
+        Puntos.evento = row.event;
+        Acorns::The()->Started();
+        EXPECT_EQ(Acorn().Active(), row.shown);
+        EXPECT_EQ(PictureOf(Acorn()), row.picture);
+    }
+}
+
+}  // namespace

@@ -1,0 +1,53 @@
+#include "interface/colony_menu.h"
+#include "platform/services/notifications.h"
+#include "platform/services/services.h"
+#include "tests/colony/home_map_fixture.h"
+
+namespace {
+
+class NotisTest : public HomeMapTest {
+protected:
+    void SetUp() override {
+        HomeMapTest::SetUp();
+        Notifications::CancelAll();
+        before = std::exchange(Notifications::show,
+                               [this](auto& title, auto& text) { shown.push_back(title + " " + text); });
+    }
+    void TearDown() override { Notifications::show = before; }
+
+    /// What the device shows when so much time has passed outside the game.
+    std::vector<std::string> After(double seconds) {
+        Services::SkipTime(seconds);
+        Notifications::ShowDue();
+        return std::exchange(shown, {});
+    }
+
+    using Shown = std::vector<std::string>;
+    Shown shown;
+    decltype(Notifications::show) before;
+};
+
+TEST_F(NotisTest, WhoStaysAwayForADayIsRemindedOnce) {
+    Open();
+    EXPECT_EQ(After(3600), Shown());
+    Open();
+    EXPECT_EQ(After(86'390), Shown());
+    EXPECT_EQ(After(20), Shown{"Come back! Your ants need you."});
+    EXPECT_EQ(After(86'400), Shown());
+}
+
+TEST_F(NotisTest, TellsThatAChamberIsReadyUnlessThePlayerHasSeenIt) {
+    for (const bool plays : {false, true}) {
+        SetUp();
+        Open({{3, 2}});
+        Puntos.fungusammount = Puntos.leafammount = 75;
+        ColonyMenu::The()->ClickRoom(3);
+        ColonyMenu::The()->ClickBuildUpgrade();
+        if (plays) Run(10.1);
+        EXPECT_EQ(After(Puntos.seedupgradetime[2]), Shown());
+        EXPECT_EQ(After(6), plays ? Shown() : Shown{"Upgrade complete! Seed storage chamber Lv.3"});
+        TearDown();
+    }
+}
+
+}  // namespace

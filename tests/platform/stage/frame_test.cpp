@@ -1,0 +1,110 @@
+#include <spdlog/sinks/ostream_sink.h>
+#include <spdlog/spdlog.h>
+
+#include "platform/stage/tween.h"
+#include "stage_fixture.h"
+
+namespace {
+
+std::string told;
+
+struct Teller : Component {
+    void PhysicsStep() override { told += "step "; }
+    void Frame() override { told += "frame "; }
+    void LateFrame() override { told += "late "; }
+    Routine Wait() {
+        co_await NextFrame();
+        told += "routine ";
+    }
+};
+
+struct Faulty : Component {
+    Handler question;
+    int frames = 0;
+
+    void Frame() override {
+        ++frames;
+        throw std::runtime_error("in a frame");
+    }
+    Routine Falls() {
+        co_await NextFrame();
+        throw std::runtime_error("in a routine");
+    }
+    Handler Press() {
+        co_await question;
+        throw std::runtime_error("in a press");
+    }
+};
+
+class FrameTest : public StageTest {
+protected:
+    void SetUp() override {
+        StageTest::SetUp();
+        told.clear();
+    }
+    void TearDown() override {
+        Stage::hooks = before;
+        StageTest::TearDown();
+    }
+    const Stage::Hooks before = Stage::hooks;
+};
+
+}  // namespace
+
+TEST_F(FrameTest, EverythingHasItsPlaceInTheFrame) {
+    const auto tells = [](const char* what) { return [what] { told += what; }; };
+    Stage::hooks = {.input = tells("input "),
+                    .physicsStep = tells("touches "),
+                    .afterTweens = tells("pictures "),
+                    .draw = tells("draw "),
+                    .answers = tells("answers "),
+                    .endOfFrame = tells("end")};
+    auto& teller = Stage::Add("teller").Add<Teller>();
+    teller.Start(teller.Wait());
+    Tweens::Value(teller, "any", 0, 1, 1, [](float) { told += "tween "; });
+    RunFrames(1, 0.04);
+    EXPECT_EQ(told, "answers input step touches step touches frame routine tween pictures late draw end");
+}
+
+TEST_F(FrameTest, PhysicsFollowsGameTimeAndFramesGoOnWithoutIt) {
+    const struct {
+        const char* what;
+        float scale;
+        bool focus;
+        double seconds;
+        int steps;
+        float frame;
+    } cases[] = {{"ordinary", 1, true, 0.06, 3, 0.06f},      {"quick", 2, true, 0.06, 6, 0.12f},
+                 {"after a stall", 1, true, 30, 5, 0.1f},    {"paused", 0, true, 0.06, 0, 0},
+                 {"without focus", 1, false, 0.06, 0, 0}};
+    for (const auto& [what, scale, focus, seconds, steps, frame] : cases) {
+        SetUp();
+        Stage::Add("teller").Add<Teller>();
+        Clock::scale = scale;
+        Stage::TellFocus(focus);
+        RunFrames(1, seconds);
+        std::string expected;
+        for (int i = 0; i < steps; ++i) expected += "step ";
+        EXPECT_EQ(told, expected + "frame late ") << what;
+        EXPECT_FLOAT_EQ(Clock::Frame(), frame) << what;
+        EXPECT_DOUBLE_EQ(Clock::Real(), seconds) << what;
+    }
+}
+
+TEST_F(FrameTest, AnErrorEndsItsHandlerAndIsLoggedWithTheName) {
+    std::ostringstream log;
+    const auto usual = spdlog::default_logger();
+    spdlog::set_default_logger(
+        std::make_shared<spdlog::logger>("test", std::make_shared<spdlog::sinks::ostream_sink_mt>(log)));
+    auto& faulty = Stage::Add("nest").AddChild("queen").Add<Faulty>();
+    faulty.Start(faulty.Falls());
+    faulty.Press();
+    Tweens::Value(faulty, "any", 0, 1, 1, [](float) { throw std::runtime_error("in a tween"); });
+    faulty.question.Give();
+    RunFrames(3);
+    spdlog::set_default_logger(usual);
+    EXPECT_EQ(faulty.frames, 3);
+    for (const char* where : {"frame", "routine", "press", "tween"}) {
+        EXPECT_NE(log.str().find(std::string("\"nest/queen\": in a ") + where), std::string::npos) << log.str();
+    }
+}
