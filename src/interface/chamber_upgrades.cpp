@@ -33,9 +33,13 @@ Handler ColonyMenu::ClickBuildUpgrade() {
     const int chamber = selectedch;
     if (Upgrading(chamber)) co_return;  // nobody pays twice
     Press press(upgrading);
-    if (!press || (!Puntos.guest && !co_await SaveData::TestNew3())) co_return;
-    // A start without a time would count from the year 1900.
-    if (!Puntos.guest && Puntos.nettime <= 0) co_return Alerts::ShowAlert(Lang.netstatus);
+    if (!press) co_return;
+    if (!Puntos.guest) {
+        const bool online = co_await SaveData::TestNew3();
+        if (!online) co_return;
+        // A start without a time would count from the year 1900.
+        if (Puntos.nettime <= 0) co_return Alerts::ShowAlert(Lang.netstatus);
+    }
     if (!Upgrading(chamber)) Build(chamber);
 }
 
@@ -155,7 +159,8 @@ Handler ColonyMenu::FinishwithGems() {
     Press press(actioning);
     if (!press || !Upgrading(chamber)) co_return;
     if (Puntos.gems < price) co_return Alerts::ShowAlert(Lang.nogems);
-    if (!co_await SaveData::TestNew3()) co_return;
+    const bool online = co_await SaveData::TestNew3();
+    if (!online) co_return;
     Upgrade& upgrade = upgrades[static_cast<size_t>(chamber)];
     if (!upgrade.running || upgrade.paid || Puntos.gems < price) co_return;
     Puntos.gems -= price;

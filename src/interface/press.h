@@ -6,7 +6,9 @@
 /// every way out:
 ///
 ///     Press press(building);
-///     if (!press || !co_await SaveData::TestNew3()) co_return;
+///     if (!press) co_return;
+///     const bool online = co_await SaveData::TestNew3();
+///     if (!online) co_return;
 class Press {
 public:
     explicit Press(bool& mark) : mark(mark), first(!std::exchange(mark, true)) {}

@@ -90,9 +90,8 @@ void Contacts::TellSide(const Side& mine, const Side& other, Handler handler) {
 
 std::vector<Contacts::Pair> Contacts::Drop(const std::function<bool(const Pair&)>& which) {
     std::vector<Pair> begun;
-    std::copy_if(pairs.begin(), pairs.end(), std::back_inserter(begun), [&](const Pair& pair) {
-        return pair.told && which(pair);
-    });
+    std::copy_if(pairs.begin(), pairs.end(), std::back_inserter(begun),
+                 [&](const Pair& pair) { return pair.told && which(pair); });
     std::erase_if(pairs, which);
     std::erase_if(changes, which);
     return begun;

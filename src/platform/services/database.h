@@ -47,7 +47,7 @@ private:
 ///
 ///     const DataNode colony = Database::Open(Puntos.us7) / "users" / id;
 ///     colony.At("Premium/Gems").Set(40);
-///     if (const Reading garden = co_await colony.At("Garden").Read()) ...
+///     const Reading garden = co_await colony.At("Garden").Read();
 ///
 /// What the game sends to an instance arrives in the order in which it was sent, and is seen so by others. At the end
 /// of a frame the unawaited writes go out together and apply together; after them the awaited ones and the reads, as

@@ -33,3 +33,13 @@ std::string RandomBytes(size_t amount) {
 }
 
 std::string RandomHex(size_t bytes) { return Hex(RandomBytes(bytes)); }
+
+std::optional<std::string> FromBase64(std::string_view text) {
+    std::string bytes(text.size() / 4 * 3, '\0');
+    const int length = EVP_DecodeBlock(reinterpret_cast<uint8_t*>(bytes.data()),
+                                       reinterpret_cast<const uint8_t*>(text.data()), static_cast<int>(text.size()));
+    if (length < 0) return std::nullopt;
+    const size_t padding = text.size() - text.find_last_not_of('=') - 1;  // decoded as zeros
+    bytes.resize(static_cast<size_t>(length) - std::min<size_t>(padding, 2));
+    return bytes;
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -11,3 +12,6 @@ std::string Sha256(std::string_view bytes);
 std::string RandomBytes(size_t amount);
 /// The same as hexadecimal digits, two for each byte.
 std::string RandomHex(size_t bytes);
+
+/// The bytes that a text in Base64 stands for; none when it is no such text.
+std::optional<std::string> FromBase64(std::string_view text);

@@ -39,6 +39,11 @@ private:
 /// return a copy, and `Give` it its value later (on the main thread, at the point of the frame where answers arrive).
 /// Waiting for an answer that is already there does not yield. A function that is a member of a component ends
 /// silently with it; a class that is no HandlerHome must outlive its waiting functions.
+///
+/// Keep `co_await` out of conditions: GCC 12 may then ask an operand twice, or crash when the function has no variables.
+///
+///     const bool sure = co_await Asked();
+///     if (!sure) co_return;
 template <class T>
 class Answer {
     static constexpr bool empty = std::is_void_v<T>;

@@ -25,7 +25,7 @@ TEST_F(TouchTest, EveryPairReportsBeginStayAtEachStepAndEndToBoth) {
         Object& other = Thing("other", {0.999f, 0}, Shape::Circle(0.5f), otherIsTrigger);
         if (otherMoves) other.Add<PhysicsBody>();
         Of(other).SetSwitchedOn(false);  // which is for its frames alone
-        Steps(10);  // at rest
+        Steps(10);                       // at rest
         ant.SetPosition({0, 0});
         other.SetPosition({50, 0});
         Steps(2);

@@ -74,8 +74,10 @@ TEST_F(FrameTest, PhysicsFollowsGameTimeAndFramesGoOnWithoutIt) {
         double seconds;
         int steps;
         float frame;
-    } cases[] = {{"ordinary", 1, true, 0.06, 3, 0.06f},      {"quick", 2, true, 0.06, 6, 0.12f},
-                 {"after a stall", 1, true, 30, 5, 0.1f},    {"paused", 0, true, 0.06, 0, 0},
+    } cases[] = {{"ordinary", 1, true, 0.06, 3, 0.06f},
+                 {"quick", 2, true, 0.06, 6, 0.12f},
+                 {"after a stall", 1, true, 30, 5, 0.1f},
+                 {"paused", 0, true, 0.06, 0, 0},
                  {"without focus", 1, false, 0.06, 0, 0}};
     for (const auto& [what, scale, focus, seconds, steps, frame] : cases) {
         SetUp();

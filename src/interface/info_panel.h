@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/stage/component.h"
+
+/// The operators' news, with a picture if there is one. Each is shown until the player has closed it on this device.
+class InfoPanel : public Component {
+public:
+    void Started() override;
+    void CloseWin();
+
+private:
+    bool ShowPicture();
+
+    Ref<Object> infopanel;
+};
