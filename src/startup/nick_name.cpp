@@ -27,10 +27,10 @@ public:
 private:
     Routine Wait() {
         owner.Need("nickicons").SetActive(false);
-        Widget& doc = owner.Need<Widget>("speech/doc");
-        doc.alpha = 0;
+        Widget& speech = owner.Need<Widget>("speech");
+        speech.alpha = 0;
         co_await Seconds(1);
-        doc.Fade(1, 1);
+        speech.Fade(1, 1);
         co_await Seconds(1);
         co_await ShowText(Lang.n0);
         co_await Seconds(2);
