@@ -97,7 +97,8 @@ void MakeTrail(const Element& element) {
     if (element.Has("oval")) {
         trail.LayOval(style, element.Pair("oval"));
     } else {
-        trail.Lay(style, element.Points("points"), element.Number("width", 1), !element.Flag("straight"));
+        const Vec2 width = element.Pair("width", {1, 1});
+        trail.Lay(style, element.Points("points"), width.x, !element.Flag("straight"), width.y / width.x);
     }
     ReadDrawn(element, trail);
 }

@@ -59,7 +59,7 @@ void Ribbon::String(const Picture& repeated, float height) {
     onPicture = {picture->pixels.y / picture->pixels.x / height, 1 / height};
 }
 
-void Ribbon::Lay(std::span<const Vec2> points, float width, float soft) {
+void Ribbon::Lay(std::span<const Vec2> points, float width, float soft, float growth) {
     std::vector<Spot> spots;
     float at = 0;
     for (size_t i = 0; i < points.size(); ++i) {
@@ -71,6 +71,7 @@ void Ribbon::Lay(std::span<const Vec2> points, float width, float soft) {
         const float wide = 1 / std::max(0.4f, std::max(Dot(along, before), Dot(along, after)));
         spots.push_back({points[i], along == Vec2{} ? Vec2{1, 0} : along, at, wide});
     }
+    for (Spot& spot : spots) spot.wide *= 1 + (growth - 1) * spot.at / std::max(at, 0.001f);
     soft = std::min(soft, width);
     const float half = width / 2, inner = half - soft / 2, outer = half + soft / 2;
     for (size_t i = 1; i < spots.size(); ++i) {

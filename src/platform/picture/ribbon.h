@@ -10,8 +10,8 @@ class Ribbon {
 public:
     /// What is laid from now on shows this picture, repeated along the way and `height` high.
     void String(const Picture& repeated, float height);
-    /// With round ends; `soft` is the width of the fading edge.
-    void Lay(std::span<const Vec2> points, float width, float soft);
+    /// With round ends; `soft` is the width of the fading edge. On its way it grows to `growth` times its width.
+    void Lay(std::span<const Vec2> points, float width, float soft, float growth = 1);
     void LayOval(Vec2 size, float soft);
 
     /// Draws what can be seen, moved by `shift`.

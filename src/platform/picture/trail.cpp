@@ -39,13 +39,13 @@ void Trail::TeachStyle(std::string_view name, std::vector<TrailBand> style) {
     Styles().insert_or_assign(std::string(name), std::move(style));
 }
 
-void Trail::Lay(std::string_view style, std::vector<Vec2> points, float width, bool smooth) {
+void Trail::Lay(std::string_view style, std::vector<Vec2> points, float width, bool smooth, float growth) {
     if (smooth) points = Smooth(points, 0.3f);
     bands.clear();
     for (const TrailBand& band : StyleNamed(style)) {
         auto ribbon = std::make_shared<Ribbon>();
         if (!band.picture.empty()) ribbon->String(Pictures::Repeated(band.picture), width);
-        ribbon->Lay(points, width * band.shown + band.wider, band.soft);
+        ribbon->Lay(points, width * band.shown + band.wider, band.soft, growth);
         bands.push_back({band.colour, ribbon});
     }
 }

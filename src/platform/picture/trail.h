@@ -22,7 +22,7 @@ struct TrailBand {
 /// A way drawn along points as a smooth ribbon with round ends: a sand trail, a tunnel.
 ///
 ///     <trail points="0 0, 6 2, 12 1" width="3" style="tunnel"/>
-///     <trail points="0 0, 6 2, 12 1" width="2" picture="trail/pebbles"/>
+///     <trail points="0 0, 6 2, 12 1" width="2 1" picture="trail/pebbles"/>      narrower at its end
 ///     <trail oval="8.8 7.2" style="chamber"/>
 ///
 /// Trails of one order join where they meet: all outlines lie below all floors. One that leaves another in a curve
@@ -33,7 +33,7 @@ public:
     static void TeachStyle(std::string_view name, std::vector<TrailBand> bands);
 
     /// Points count from the object. The name of a picture is a style too.
-    void Lay(std::string_view style, std::vector<Vec2> points, float width, bool smooth = true);
+    void Lay(std::string_view style, std::vector<Vec2> points, float width, bool smooth = true, float growth = 1);
     void LayOval(std::string_view style, Vec2 size);
 
     Area Bounds() const override;
