@@ -1,5 +1,6 @@
 #include "state/garden.h"
 #include "texts/lang.h"
+#include "texts/languages.h"
 
 namespace {
 
@@ -73,7 +74,7 @@ std::string Texts::GetPetName(const Pet& pet, int stat) {
     if (stat < 1 || stat > static_cast<int>(std::size(petGifts))) return "";
     const PetGift& gift = petGifts[stat - 1];
     const int64_t level = pet.level;
-    if (gift.second == 0) return Join({gift.effect, " (", level, "%)"});
+    if (gift.second == 0) return Join({gift.effect, " (", WithPercent(level), ")"});
     return Join({gift.effect, gift.first > 0 ? " (+" : " (", level * gift.first, "/", level * gift.second, ")"});
 }
 
@@ -96,7 +97,7 @@ std::string Texts::GetFlowerName(const Flower& flower, bool description) {
 
     const float hours = static_cast<float>(flower.duration) / 3600;
     std::string share;
-    if (item->lasts == Lasts::WithPercent) share = Join({flower.percent, "%"});
+    if (item->lasts == Lasts::WithPercent) share = WithPercent(flower.percent);
     if (item->lasts == Lasts::ThirtySeconds) share = Join({30, Lang.s});
     return Join({effect, " ", Fill(Lang.during, {{"$p%", share}, {"$h", hours}})});
 }

@@ -9,6 +9,7 @@ struct Language {
     std::string_view culture;  ///< begins with the code under which a device names the language
     std::string_view date;
     std::array<std::string_view, 12> months;
+    bool percentFirst = false;
 };
 
 constexpr std::array<std::string_view, 12> englishMonths = {"January",   "February", "March",    "April",
@@ -35,7 +36,8 @@ constexpr Language languages[] = {
       "décembre"}},
     {"tr-TR",
      "$d $m $y",
-     {"Ocak", "Şubat", "Mart", "Nisan", "Mayıs", "Haziran", "Temmuz", "Ağustos", "Eylül", "Ekim", "Kasım", "Aralık"}},
+     {"Ocak", "Şubat", "Mart", "Nisan", "Mayıs", "Haziran", "Temmuz", "Ağustos", "Eylül", "Ekim", "Kasım", "Aralık"},
+     true},
     {"fil-PH", "$m $d, $y", englishMonths},
     {"de-DE",
      "$d. $m $y",
@@ -49,6 +51,8 @@ constexpr Language languages[] = {
 
 /// Filipino has a number and no texts of its own.
 bool Speaks(int language) { return language >= 0 && language < std::ssize(languages) && language != 6; }
+
+const Language& Spoken() { return languages[Speaks(Lang.lang) ? Lang.lang : 0]; }
 
 /// What suits a device that names its own language by two letters.
 int LanguageOf(std::string_view system) {
@@ -77,8 +81,25 @@ std::string LongDate(int64_t serverSeconds) {
     const seconds moment(std::clamp<int64_t>(serverSeconds, 0, furthest));
     const year_month_day day(sys_days(year(1900) / January / 1) + floor<days>(moment));
 
-    const Language& language = languages[Speaks(Lang.lang) ? Lang.lang : 0];
+    const Language& language = Spoken();
     return Fill(
         language.date,
         {{"$d", unsigned(day.day())}, {"$m", language.months[unsigned(day.month()) - 1]}, {"$y", int(day.year())}});
 }
+
+std::string Duration(double seconds, TimeUnit first, TimeUnit last) {
+    constexpr std::pair<Text, int64_t> units[] = {{Lang.d, 86400}, {Lang.h, 3600}, {Lang.m, 60}, {Lang.s, 1}};
+    int64_t left = std::max<int64_t>(0, static_cast<int64_t>(seconds));
+    std::string text;
+    for (int unit = 0; unit <= static_cast<int>(last); ++unit) {
+        const auto& [letter, length] = units[unit];
+        const int64_t amount = left / length;
+        left %= length;
+        if (text.empty() && amount == 0 && unit < static_cast<int>(first)) continue;
+        const bool padded = unit > 0 && amount < 10;
+        text += Join({text.empty() ? "" : " ", padded ? "0" : "", amount, letter});
+    }
+    return text;
+}
+
+std::string WithPercent(Piece number) { return Spoken().percentFirst ? Join({"%", number}) : Join({number, "%"}); }

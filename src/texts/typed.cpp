@@ -112,6 +112,6 @@ std::string Decoder(std::string_view value) {
 std::string ClanAgo(int64_t time) {
     const int64_t now = Puntos.nettime / 1000;
     const uint64_t minutes = time < now ? (static_cast<uint64_t>(now) - static_cast<uint64_t>(time)) / 60 : 0;
-    const std::string hours = minutes < 60 ? "" : Join({minutes / 60 % 24, "h"});
-    return Join({"<color=#DBAC77><size=10>[", hours, minutes % 60, "m ", Lang.ago, "]</color></size> "});
+    const std::string hours = minutes < 60 ? "" : Join({minutes / 60 % 24, Lang.h});
+    return Join({"<color=#DBAC77><size=10>[", hours, minutes % 60, Lang.m, " ", Lang.ago, "]</color></size> "});
 }

@@ -33,6 +33,14 @@ TEST(GardenNames, FlowersTellHowMuchAndHowLong) {
     EXPECT_EQ(described(5, 12, 0), "Flower used to feed your pet aphids. 1 time use");
 }
 
+TEST(GardenNames, FlowersReadAsTurkishInTurkish) {
+    Lang.lang = 5;
+    EXPECT_EQ(Lang.GetFlowerName({.type = 14, .duration = 7200, .percent = 24}, true),
+              "İşçi karıncaların hızını artırır (2 saat boyunca %24).");
+    EXPECT_EQ(Lang.GetFlowerName({.type = 3, .duration = 7200}, true), "Yaratıkları anında yakalar (2 saat boyunca).");
+    Lang.lang = 0;
+}
+
 TEST(GardenNames, DefensivePlantsShareTheirSeedsNames) {
     EXPECT_EQ(Lang.GetFCannonName[0], Lang.seed51name);
     EXPECT_EQ(Lang.GetFCannonName[-7], Lang.seed51name);

@@ -48,6 +48,24 @@ TEST_F(Languages, WriteALongDateEachInItsOwnWay) {
     EXPECT_NE(LongDate(std::numeric_limits<int64_t>::max()), "");
 }
 
+TEST_F(Languages, WriteALengthOfTimeWithTheirOwnLetters) {
+    EXPECT_EQ(Duration(15.9), "00h 00m 15s");
+    EXPECT_EQ(Duration(15.9, TimeUnit::Minute), "00m 15s");
+    EXPECT_EQ(Duration(3900, TimeUnit::Minute), "01h 05m 00s");
+    EXPECT_EQ(Duration(90061, TimeUnit::Minute), "1d 01h 01m 01s");
+    EXPECT_EQ(Duration(86400), "1d 00h 00m 00s");
+    EXPECT_EQ(Duration(3900, TimeUnit::Day, TimeUnit::Minute), "0d 01h 05m");
+    EXPECT_EQ(Duration(-3), "00h 00m 00s");
+    Lang.lang = 2;
+    EXPECT_EQ(Duration(15), "00ч 00м 15с");
+}
+
+TEST_F(Languages, PutThePercentSignWhereItBelongs) {
+    EXPECT_EQ(WithPercent(7.5f), "7.5%");
+    Lang.lang = 5;
+    EXPECT_EQ(WithPercent(7.5f), "%7.5");
+}
+
 class ChosenLanguage : public Languages {
 protected:
     ChosenLanguage() { Services::Start({.folder = folder.path}); }

@@ -13,7 +13,7 @@ TEST(Decoder, TurnsEscapesIntoCharacters) {
         {R"(\ud83d\udc1c)", "🐜"},
         {R"(\ud83d!\udc1c)", "\ufffd!\ufffd"},
         {R"(\u0000\u0007\u000a)", "\ufffd\ufffd\n"},
-        {"\xff\xc3(", "??("},
+        {"\xff\xc3(", "?\?("},
         {"", ""},
     };
     for (const auto& [typed, read] : cases) EXPECT_EQ(Decoder(typed), read);
@@ -47,6 +47,9 @@ TEST(Chat, TellsHowLongAgoALineWasSent) {
     EXPECT_EQ(ago(3600), tag("1h0m "));
     EXPECT_EQ(ago(2 * 3600 + 7 * 60), tag("2h7m "));
     EXPECT_EQ(ago(-500), tag("0m "));
+    Lang.lang = 2;
+    EXPECT_EQ(ago(2 * 3600 + 7 * 60), "<color=#DBAC77><size=10>[2ч7м назад]</color></size> ");
+    Lang.lang = 0;
     Puntos.nettime = 0;
     EXPECT_EQ(ClanAgo(3'900'000'000), tag("0m "));
     EXPECT_NE(ClanAgo(std::numeric_limits<int64_t>::min()), "");
