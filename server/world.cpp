@@ -385,8 +385,9 @@ Data World::Find(Visitor& visitor, const Data& message) {
         if ((from.Exists() && Before(order, from)) || (to.Exists() && Before(to, order))) continue;
         found.push_back({std::move(order), &key, &child});
     }
-    if (!by.empty())
+    if (!by.empty()) {
         std::ranges::stable_sort(found, [](const auto& a, const auto& b) { return Before(a.order, b.order); });
+    }
 
     const auto amount = static_cast<int64_t>(found.size());
     const int64_t first = std::clamp<int64_t>(message["first"].Whole().value_or(amount), 0, amount);

@@ -1,6 +1,7 @@
 #include "colony/behaviour_worker.h"
 
 #include "colony/black_worker.h"
+#include "economy/deeds.h"
 #include "interface/alerts.h"
 #include "interface/menus.h"
 #include "interface/sound_fxs.h"
@@ -10,7 +11,6 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/slider.h"
-#include "startup/tutorial.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
 
@@ -98,10 +98,7 @@ void BehaviourWorker::ConfirmButton() {
     SoundFxs::MenuClick2();
     Puntos.idleants = std::max(Free(), 0);
     for (size_t i = 0; i < jobs; ++i) Puntos.*rows[i].amount = Round(sliders[i]->Value());
-    if (Puntos.behav2ammount >= 1 && Puntos.tutindexcompleted == 6) {
-        if (Puntos.sourceleaf) ++Puntos.tutindexcompleted;  // a source is chosen already
-        Tutorial::TriggerNextTut();
-    }
+    if (Puntos.behav2ammount >= 1) Happened(Deed::LeavesForFungus);
     Assign();
     Alerts::ShowAlert(Lang.behaviourupdated);
     if (Menus* menus = Menus::The()) menus->ConfirmBehav();

@@ -3,15 +3,15 @@
 #include <numbers>
 
 #include "colony/queen_ant.h"
-#include "economy/quests.h"
+#include "economy/deeds.h"
 #include "interface/menus.h"
+#include "interface/sound_fxs.h"
 #include "persistence/home_map_calls.h"
 #include "persistence/save_data.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/tween.h"
-#include "startup/tutorial.h"
 #include "state/puntos.h"
 #include "units/bonuses.h"
 #include "units/object_pooler.h"
@@ -55,8 +55,7 @@ void EggBorner::BornWorker() {
     if (Puntos.antworkerpop + Puntos.eggsinmap >= Puntos.maxantlimit[Puntos.foodchamberlv]) return;
     if (!Born("BlackWorker", owner.Position())) return;
     ++Puntos.antworkerpop;
-    CheckQuestCompletion(false);
-    if (Puntos.tutindexcompleted == 4) Tutorial::TriggerNextTut();
+    Happened(Deed::WorkerHatched);
     ++Puntos.idleants;
     if (QueenAnt* queen = QueenAnt::The()) queen->CheckIfCanLayEggs();
     SaveData::SaveBlackAnts();
@@ -68,31 +67,18 @@ void EggBorner::BornSoldier() {
     --Puntos.soldiersbreeding;
     if (!Born("BlackSoldier", owner.Position())) return;
     ++Puntos.antsoldierpop;
-    TellGuideOfSoldiers();
-    CheckQuestCompletion(true);
+    Happened(Deed::SoldierHatched);
     if (QueenAnt* queen = QueenAnt::The()) queen->CheckIfCanLayEggsAfterSoldierIsBorn();
     SaveData::SaveBlackAnts();
     Menus::UpdateResources();
-}
-
-void EggBorner::TellGuideOfSoldiers() {
-    if (Puntos.antsoldierpop > 5 && Puntos.tutindexcompleted == 11) Tutorial::TriggerNextTut();
-    if (Puntos.tutindexcompleted == 10) Tutorial::TriggerNextTut();
 }
 
 Object* EggBorner::Born(const char* tag, Vec2 place) {
     Object* ant = ObjectPooler::GetPooledObject(tag);
     if (!ant) return nullptr;
     if (Puntos.skin2selected >= 0) Unbuilt("skins: the colony's ants");
+    SoundFxs::From(place, "hatch");
     ant->SetPosition(place);
     ant->SetActive(true);
     return ant;
-}
-
-void EggBorner::CheckQuestCompletion(bool soldier) {
-    constexpr int workers[] = {2, 5, 8, 22, 48}, soldiers[] = {10, 11, 29, 46};
-    const std::span<const int> quests = soldier ? std::span<const int>(soldiers) : std::span<const int>(workers);
-    // The last and greatest of them says whether counting goes on.
-    if (Puntos.misiones[quests.back()]->status != 0) return;
-    for (int quest : quests) Quests::UpdateQuest(quest);
 }

@@ -17,10 +17,6 @@ public:
     static void Tremble(Object& egg, float seconds);
     /// An ant out of the pool, dressed as the colony is; null when there is none left.
     static Object* Born(const char* tag, Vec2 place);
-    /// Counts one more ant for the quests that ask for them.
-    static void CheckQuestCompletion(bool soldier);
-    /// The guide waits for the first soldier, and for the sixth.
-    static void TellGuideOfSoldiers();
 
 private:
     Routine Hatch(bool soldier);

@@ -13,7 +13,6 @@
 
 namespace {
 
-constexpr int leaves = 1, fungus = 2, seeds = 3, bodyParts = 5, water = 9;  // chambers
 constexpr int christmas = 2, frogHuntsAnts = 2;
 constexpr int endless = 2000, waterAtMost = 500;
 
@@ -34,11 +33,7 @@ int Lost(int workers) {
     return rivals >= 50 ? workers * 20 / 100 : rivals > 10 ? workers * 10 / 100 : 0;
 }
 
-void Store(int chamber, int amount) {
-    const Chamber& row = chambers[chamber];
-    int& stock = Puntos.*row.stock;
-    if (amount > 0) stock = std::min(stock + amount, (*row.capacity)[Puntos.ChamberLevel(chamber)]);
-}
+void Store(Chamber::Number chamber, int amount) { Stocks::Add({chambers[chamber].stock, amount}); }
 
 Source* SourceOf(const Ref<Object>& object) { return object ? object->Get<Source>() : nullptr; }
 
@@ -62,13 +57,13 @@ void GatherLeaves(Harvest& harvest, int toStore, int toFungus, int64_t minutes) 
         harvest.leaves = static_cast<int>(there * int64_t{harvest.leaves} / wanted);
         harvest.fungus = there - harvest.leaves;
     }
-    Store(fungus, harvest.fungus);
+    Store(Chamber::Food, harvest.fungus);
     if (harvest.fungus > 0) FoodChamber::StoreFood();
-    Store(leaves, harvest.leaves);
+    Store(Chamber::Leaf, harvest.leaves);
     if (finite && harvest.leaves + harvest.fungus > 0) Draw(*source, harvest.leaves + harvest.fungus);
 }
 
-int GatherFrom(const Ref<Object>& chosen, int chamber, int workers, int64_t minutes, int& lost) {
+int GatherFrom(const Ref<Object>& chosen, Chamber::Number chamber, int workers, int64_t minutes, int& lost) {
     Source* source = SourceOf(chosen);
     if (!source || Puntos.ChamberLevel(chamber) < 2) return 0;
     lost += Lost(workers);
@@ -84,7 +79,7 @@ int GatherWater(int workers, int64_t minutes, int& lost) {
     lost += Lost(workers);
     if (Puntos.frogpond == frogHuntsAnts && Puntos.evento != christmas) lost += workers * 20 / 100;
     const int gain = std::min(Gain(workers, minutes), waterAtMost);
-    Store(water, gain);
+    Store(Chamber::Water, gain);
     return gain;
 }
 
@@ -115,8 +110,8 @@ void BehaviourWorker::IdleGather(int b1, int b2, int, int b6, int b7, int, int b
     Harvest harvest;
     if (minutes > 10 && Puntos.antworkerpop > 0) {
         GatherLeaves(harvest, b1, b2, minutes);
-        if (Puntos.queenchamberlv >= 2) harvest.seeds = GatherFrom(Puntos.sourceseed, seeds, b6, minutes, harvest.lost);
-        harvest.parts = GatherFrom(Puntos.sourceinsect, bodyParts, b7, minutes, harvest.lost);
+        if (Puntos.queenchamberlv >= 2) harvest.seeds = GatherFrom(Puntos.sourceseed, Chamber::Seed, b6, minutes, harvest.lost);
+        harvest.parts = GatherFrom(Puntos.sourceinsect, Chamber::Parts, b7, minutes, harvest.lost);
         harvest.water = GatherWater(b9, minutes, harvest.lost);
     }
     Puntos.redenemies = 0;

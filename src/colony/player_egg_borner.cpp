@@ -2,6 +2,7 @@
 
 #include "colony/egg_borner.h"
 #include "homemap/move_player.h"
+#include "interface/sound_fxs.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -17,6 +18,7 @@ Routine PlayerEggBorner::Hatch() {
         EggBorner::Tremble(owner, 0.75f);
         co_await Seconds(0.75);
     }
+    SoundFxs::From(owner.Position(), "hatch");
     if (MovePlayer* player = MovePlayer::The()) player->dead ? player->AfterBorn() : player->SpawnFromEgg();
     owner.SetActive(false);
 }

@@ -1,10 +1,13 @@
 #include "colony/queen_ant.h"
 
 #include "colony/egg_borner.h"
+#include "economy/deeds.h"
+#include "economy/till.h"
 #include "interface/alerts.h"
 #include "interface/breeding_buttons.h"
 #include "interface/map_bar.h"
 #include "interface/menus.h"
+#include "interface/sound_fxs.h"
 #include "persistence/home_map_calls.h"
 #include "persistence/save_data.h"
 #include "platform/picture/animation.h"
@@ -29,6 +32,7 @@ int MissingSoldiers() { return Puntos.rssmaxbonus[Puntos.rssmaxlv] - Puntos.ants
 }  // namespace
 
 void QueenAnt::Created() {
+    EmptyTheNursery();
     animator = owner.Need<Animator>("ant");
     mouth = owner.Need("queenmouth");
     bubble = owner.Need("chatbubble");
@@ -41,6 +45,14 @@ void QueenAnt::Created() {
 void QueenAnt::Started() {
     if (Puntos.skin2selected >= 0) SetSkin(true);
     CheckIfCanLayEggsAfterSoldierIsBorn();
+}
+
+/// Whoever lay in an egg when the map was left is an ant now.
+void QueenAnt::EmptyTheNursery() {
+    Puntos.antworkerpop += std::exchange(Puntos.eggsinmap, 0);
+    Puntos.antsoldierpop += std::exchange(Puntos.eggssoldierinmap, 0);
+    Puntos.soldiersbreeding = 0;
+    Puntos.eggposfilled = {};
 }
 
 // --- Hunger ---
@@ -89,6 +101,7 @@ Routine QueenAnt::Eat(Ref<Object> fungus) {
     for (int chew = 1; chew <= 15; ++chew) {
         co_await Seconds(0.2);
         if (fungus) fungus->SetTurn(static_cast<float>(chew) * 12);
+        if (chew % 4 == 1) SoundFxs::From(mouth->Position(), "eat");
     }
     animator->SetFlag("attack", false);
     if (fungus) {
@@ -135,6 +148,7 @@ void QueenAnt::PlaceEgg(bool soldier) {
             borner.queeneggposoccuped = true;
         }
     }
+    SoundFxs::From(owner.Position(), "lay");
     egg->SetPosition(lastPlace->Position());
     egg->SetActive(true);
     borner.eggposindex = spot;
@@ -161,8 +175,9 @@ void QueenAnt::BreedSoldiers() {
 }
 
 void QueenAnt::BreedOneSoldier() {
+    const Goods price{&StockState::fungusammount, Puntos.antsoldierbreedcost};
+    if (!Till::Pay({&price, 1})) return;
     ++Puntos.soldiersbreeding;
-    Puntos.fungusammount -= Puntos.antsoldierbreedcost;
     Menus::UpdateResources();
     SetHungry(false);
     Start(Lay(true));
@@ -223,24 +238,27 @@ void QueenAnt::ClickBornWithGems() {
 }
 
 Handler QueenAnt::ComeFromGemShopAfterConfirmation() {
-    const bool online = co_await SaveData::TestNew3();
-    // Soldiers may have hatched while the player thought it over, and gems may be gone.
-    const int missing = MissingSoldiers();
+    int missing = 0;
+    // Soldiers may have hatched while the player thought it over.
+    const auto count = [&missing](Till::Deal& deal) {
+        missing = MissingSoldiers();
+        deal.price = {{&StockState::gems, gemsPerSoldier * missing}};
+        return missing > 0;
+    };
+    const Till::Deal soldiers{.possible = count, .give = [&, this] { BearSoldiers(missing); }};
+    const bool sold = co_await Till::Close(soldiers);
     buyingwithgems = false;
-    if (!online || missing < 1 || Puntos.gems < gemsPerSoldier * missing) co_return;
+    if (sold) SetHungry(false);
+}
+
+void QueenAnt::BearSoldiers(int amount) {
     StopAutoBreeding();
-    Puntos.gems -= gemsPerSoldier * missing;
-    Puntos.gemspent += gemsPerSoldier * missing;
-    SaveData::SaveResources();
-    for (int i = 0; i < missing; ++i) {
-        if (!EggBorner::Born("BlackSoldier", eggPlace->Position())) break;
+    for (; amount > 0 && EggBorner::Born("BlackSoldier", eggPlace->Position()); --amount) {
         ++Puntos.antsoldierpop;
-        EggBorner::CheckQuestCompletion(true);
+        Happened(Deed::SoldierHatched);
     }
-    EggBorner::TellGuideOfSoldiers();
+    SaveData::SaveBlackAntsPop();
     SaveData::SaveBlackAnts();
-    Menus::UpdateResources();
-    SetHungry(false);
 }
 
 void QueenAnt::SetSkin(bool assign) {

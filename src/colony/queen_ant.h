@@ -35,12 +35,14 @@ public:
     void SetSkin(bool assign);
 
 private:
+    static void EmptyTheNursery();
     void SetHungry(bool hungry);
     void BecomeHungryAfterAnEgg();
     bool WantsWorkers() const;
     bool CanBreed(bool tell) const;
     void BreedOneSoldier();
     void StopAutoBreeding();
+    void BearSoldiers(int amount);
 
     Routine Eat(Ref<Object> fungus);
     Routine Lay(bool soldier);

@@ -3,6 +3,7 @@
 #include "homemap/disappear_when_dropped.h"
 #include "interface/chamber_groups.h"
 #include "interface/menus.h"
+#include "interface/sound_fxs.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "state/puntos.h"
@@ -10,10 +11,6 @@
 #include "units/landmarks.h"
 
 // One worker carries fungus from the pile to the queen. She eats only while the colony may grow.
-
-namespace {
-constexpr int fungusChamber = 2;
-}
 
 bool BlackWorker::CanFeed() const {
     if (body->place != Place::Nest) return Puntos.fungusammount > 0;
@@ -27,10 +24,11 @@ void BlackWorker::WalkToPile() {
 
 Routine BlackWorker::TakeFungus() {
     gathering = true;
-    WorkAt(HeapIn(fungusChamber), owner.Position());
+    WorkAt(HeapIn(Chamber::Food), owner.Position());
     co_await Seconds(Random::Between(4, 5));
     gathering = false;
     if (Object* fungus = ChamberGroups::TakeOut("FoodGroup")) {
+        SoundFxs::From(owner.Position(), "pick_up");
         PickUp(*fungus);
         Go(&BlackWorker::WalkToQueen);
     } else {

@@ -1,5 +1,6 @@
 #include "colony/black_worker.h"
 #include "homemap/source.h"
+#include "interface/sound_fxs.h"
 #include "interface/storage_chamber.h"
 #include "persistence/home_map_calls.h"
 #include "platform/stage/object.h"
@@ -39,6 +40,7 @@ Routine BlackWorker::Gather() {
     co_await Seconds(Random::Between(4, 7));
     gathering = false;
     if (Object* taken = TakePiece()) {
+        SoundFxs::From(owner.Position(), "cut");
         PickUp(*taken);
         Go(&BlackWorker::WalkHome);
     } else {

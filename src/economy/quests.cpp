@@ -27,7 +27,6 @@ const std::vector<int> chamberQuests[] = {
     {71, 74, 77, 80, 81, 84, 86, 89, 91, 95, 97, 99},              // resin
     {102, 104, 106, 108, 110, 113, 115, 117, 119, 121, 124, 128},  // water
 };
-constexpr int water = 9;
 
 Quest* OpenQuest(int index) {
     if (index < 0 || index >= static_cast<int>(Puntos.misiones.size())) return nullptr;
@@ -72,7 +71,7 @@ int Quests::QuestOfChamber(int chamber, int level) {
 
 void Quests::QuestChecker() {
     // Water is counted by its upgrades alone.
-    for (int chamber = 0; chamber < water; ++chamber) {
+    for (int chamber = 0; chamber < Chamber::Water; ++chamber) {
         for (int level = 1; level <= Puntos.ChamberLevel(chamber); ++level) {
             const int quest = QuestOfChamber(chamber, level);
             if (quest != bringALeaf) UpdateQuest(quest);

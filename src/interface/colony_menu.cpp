@@ -17,8 +17,6 @@ static const Behaviour known("ColonyMenu", Behaviour::Adds<ColonyMenu>);
 
 namespace {
 
-constexpr int queen = 0, food = 2, nursery = 4, bodyParts = 5, creatures = 6, water = 9;
-
 /// What the window and the nest call a chamber, by its number.
 struct Page {
     const char* name;  ///< "leafchamber" on the map, "leafgrid", "leafbarrier"
@@ -61,22 +59,22 @@ std::vector<Unlock> UnlocksAfter(int chamber, int level) {
     std::vector<Unlock> lines;
     if (row.stock) lines.push_back({IconOf(row.stock), upTo((*row.capacity)[level + 1])});
     switch (chamber) {
-        case queen:
+        case Chamber::Queen:
             return {{"icon/soldier", Join({Lang.soldiers, " ", Lang.level, " ", level})}};
-        case nursery:
+        case Chamber::Nursery:
             return {{"icon/egg", upTo(Puntos.eggmaxeggs[level + 1])}};
-        case food:
+        case Chamber::Food:
             lines.push_back({"icon/worker", upTo(Puntos.maxantlimit[level + 1])});
             break;
-        case bodyParts:
+        case Chamber::Parts:
             if (level == 5) lines.push_back({"icon/vine", Lang.newx});
             break;
-        case creatures:
+        case Chamber::Creatures:
             if (level < 4)
                 lines.push_back({"icon/strength", Join({Lang.fusechance, "\n", Puntos.fuse1[level + 1], "%"})});
             if (level == 0 || level >= 3) lines.push_back({"icon/lab", Join({Lang.level, std::max(level - 1, 1)})});
             break;
-        case water:
+        case Chamber::Water:
             if (level == 5 || level == 9) lines.push_back({"icon/garden", Lang.newx});
             break;
         default:
@@ -158,7 +156,7 @@ void ColonyMenu::Started() {
 }
 
 void ColonyMenu::ClickRoom(int chamber) {
-    if (upgrading || chamber == selectedch) return;
+    if (chamber == selectedch) return;
     SoundFxs::MenuClick();
     selectedch = chamber;
     ShowChamber();
@@ -229,7 +227,7 @@ void ColonyMenu::ShowRequirements() {
     price.Need("duration").SetActive(more);
     if (!more) return;
     const std::string hours =
-        selectedch == food && level == 0 ? "00h " : "";  // the free chamber tells its time in full
+        selectedch == Chamber::Food && level == 0 ? "00h " : "";  // the free chamber tells its time in full
     price.Need<Label>("duration/text").SetText(hours + Countdown((*chamber.time)[level]));
     Centre({&price.Need("req1"), &price.Need("req2"), &price.Need("duration")});
 }

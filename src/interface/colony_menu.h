@@ -40,15 +40,14 @@ private:
         bool running = false;
         double left = 0;    ///< seconds
         double length = 0;  ///< of this upgrade; a guest's are short
-        bool paid = false;  ///< with gems: it needs no server to confirm its end
     };
 
     // Building.
-    void Build(int chamber);
-    bool Pay(int chamber);
+    bool CanBegin(int chamber) const;
     void Begin(int chamber);
     void CountDown(int chamber);
     bool EndConfirmed(int chamber) const;
+    bool JustBegun(int chamber) const;
     void Complete(int chamber);
     void OpenUp(int chamber, int level);
     bool AnyRunning() const { return std::ranges::any_of(upgrades, &Upgrade::running); }
@@ -65,8 +64,6 @@ private:
 
     std::array<Upgrade, 10> upgrades;
     int selectedch = 2;
-    bool upgrading = false;  ///< a press waits for its answer
-    bool actioning = false;  ///< the same for gems
     int64_t lastsavedtime = 0;
     Ref<Object> window, hammer;
 };

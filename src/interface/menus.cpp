@@ -2,6 +2,8 @@
 
 #include "colony/behaviour_worker.h"
 #include "homemap/move_player.h"
+#include "interface/colony_menu.h"
+#include "interface/resource_display.h"
 #include "interface/sound_fxs.h"
 #include "persistence/home_map_calls.h"
 #include "persistence/save_data.h"
@@ -48,19 +50,14 @@ void Menus::Created() {
     connect("buttons/mapbt", &Menus::OpenMap);
     connect("mappanel/close", &Menus::CloseMap);
     connect("buttons/exitbt", &Menus::ExitBT);
-    for (Object* object : owner.Everything()) {
-        if (auto* label = object->Get<Label>()) labels.emplace(object->Name(), label);
-    }
     homeMap.refreshStocks = &Menus::UpdateResources;
-    homeMap.showWarning = [](Text warning) {
-        if (The()) The()->Write("networkwarn", warning);
-    };
+    homeMap.showWarning = [](Text warning) { ResourceDisplay::Write("networkwarn", warning); };
 }
 
 void Menus::Started() {
     Puntos.beemode = Puntos.menuopen = false;
     Puntos.alreadysaved = false;
-    Display("exittext").Say(Puntos.guest ? "exitguest" : "exit");
+    owner.Need<Label>("buttons/exitbt/exittext").Say(Puntos.guest ? "exitguest" : "exit");
     owner.Need("buttons/gembt").SetActive(!Puntos.guest);
     PlaceJoystick();
     Start(HandOverMusic());
@@ -161,4 +158,21 @@ Handler Menus::ExitBT() {
     if (!online || !SaveData::SaveAfterQuit()) co_return;
     owner.Need<Button>("buttons/exitbt").pressable = false;
     SoundFxs::MenuClick();
+}
+
+// --- The numbers ---
+
+void Menus::UpdateResources() { ResourceDisplay::Refresh(); }
+void Menus::ShowStatus(const std::string& text) { ResourceDisplay::ShowStatus(text); }
+
+/// On the floor of each chamber lie twelve stars. Levels only rise.
+void Menus::UpdateChamberStars() {
+    if (!The()) return;
+    for (const Chamber& chamber : chambers) {
+        const Object* room = ColonyMenu::RoomOf(static_cast<int>(&chamber - chambers));
+        if (!room) continue;
+        const auto& stars = room->Need("stars").Children();
+        const int level = std::min(Puntos.*chamber.level, static_cast<int>(stars.size()));
+        for (int i = 0; i < level; ++i) stars[static_cast<size_t>(i)]->SetActive(true);
+    }
 }

@@ -8,7 +8,6 @@
 class Label;
 
 /// The hub of the home map's interface: the numbers along the top and the windows, of which one is open at a time.
-/// One class, two files: `menus` (the windows), `resource_display` (the numbers).
 class Menus : public Single<Menus> {
 public:
     void Created() override;
@@ -43,12 +42,4 @@ private:
     void Close(std::string_view window);
     void PlaceJoystick();
     Routine HandOverMusic();
-
-    Label& Display(std::string_view label) const;
-    void Write(std::string_view label, const std::string& text);
-    void WriteStocks();
-    void WriteAnts();
-
-    std::map<std::string, Ref<Label>, std::less<>> labels;  // of the display, by name
-    bool updatingres = false;
 };

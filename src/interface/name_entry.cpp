@@ -24,7 +24,7 @@ void NameEntry::Created() {
     nickinfo = owner.Need<Label>("nickinfo");
     confirmnickbt = owner.Need<Button>("confirmnickbt");
     entrada->changed = [this](const std::string& typed) { entrada->SetText(CleanName(typed)); };
-    owner.Need<Button>("checkbt").pressed = [this] { Enternickname(); };
+    entrada->entered = owner.Need<Button>("checkbt").pressed = [this] { Enternickname(); };
     confirmnickbt->pressed = [this] { ConfirmNickname(); };
 }
 

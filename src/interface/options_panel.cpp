@@ -31,7 +31,7 @@ struct Switch {
 constexpr Switch switches[] = {
     {"switches/music", "music", &SettingsState::music,
      [](bool on) { on ? SoundFxs::ResumeMusic() : SoundFxs::DisableAllMusic(); }},
-    {"switches/sfx", "sfx", &SettingsState::sfx, [](bool) {}},
+    {"switches/sfx", "sfx", &SettingsState::sfx, SoundFxs::TurnBeeBuzz},
     {"switches/notif", "noti", &SettingsState::shownoti,
      [](bool on) {
          if (!on) Notifications::CancelAll();
@@ -53,6 +53,7 @@ void Options::Created() {
     connect("confirmpanel/cancel", &Options::CancelReset);
     for (const char* button : {"account/logoutbt", "account/resetbt"}) owner.Need(button).SetActive(!Puntos.guest);
     owner.Need("account/guest").SetActive(Puntos.guest);
+    SoundFxs::TurnBeeBuzz(Puntos.sfx == 1);
     owner.Need<Image>("account/icon").Show(Puntos.guest ? "icon/guest" : "icon/account");
 }
 

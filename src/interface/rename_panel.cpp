@@ -1,10 +1,12 @@
 #include "interface/rename_panel.h"
 
+#include "economy/till.h"
 #include "interface/alerts.h"
 #include "interface/menus.h"
 #include "interface/name_entry.h"
 #include "interface/sound_fxs.h"
 #include "persistence/account.h"
+#include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -14,15 +16,33 @@
 
 static const Behaviour known("RenamePanel", Behaviour::Adds<RenamePanel>);
 
+namespace {
+
+constexpr Goods price{&StockState::gems, 650};
+
+Answer<Names::Verdict> Buy(std::string name) {
+    const Names::Verdict claimed = co_await ColonyAccount::ClaimName(name);
+    if (!claimed.good) co_return claimed;
+    if (!Till::Pay({&price, 1})) {  // the gems went elsewhere meanwhile
+        ColonyAccount::ReleaseName(name);
+        co_return Names::Verdict{false, Lang.notenoughgems};
+    }
+    ColonyAccount::MoveToName(name);
+    SaveData::SaveResForced();
+    co_return claimed;
+}
+
+}  // namespace
+
 void RenamePanel::Created() {
     nickpanel = owner.Need("nickpanel");
     entry = nickpanel->Need<NameEntry>("entry");
-    for (const char* price : {"namechange/price/gems", "nickpanel/entry/confirmnickbt/price"}) {
-        owner.Need<Label>(price).SetText(std::to_string(ColonyAccount::renamePrice));
+    for (const char* label : {"namechange/price/gems", "nickpanel/entry/confirmnickbt/price"}) {
+        owner.Need<Label>(label).SetText(std::to_string(price.amount));
     }
     owner.Need<Button>("namechange").pressed = [this] { OpenNickPanel(); };
     nickpanel->Need<Button>("close").pressed = [this] { CancelNickPanel(); };
-    entry->take = ColonyAccount::Rename;
+    entry->take = Buy;
     entry->taken = [this] {
         Menus::UpdateResources();
         Alerts::ShowAlert(Lang.namechanged);
@@ -35,7 +55,7 @@ void RenamePanel::Disabled() { nickpanel->SetActive(false); }
 
 void RenamePanel::OpenNickPanel() {
     SoundFxs::MenuClick();
-    if (Puntos.gems < ColonyAccount::renamePrice) return Alerts::ShowAlert(Lang.notenoughgems);
+    if (Puntos.gems < price.amount) return Alerts::ShowAlert(Lang.notenoughgems);
     nickpanel->Need<Label>("nicktx").SetText(Puntos.nickname);
     nickpanel->SetActive(true);
     entry->Clear();

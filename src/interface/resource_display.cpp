@@ -1,15 +1,16 @@
+#include "interface/resource_display.h"
+
 #include "colony/queen_ant.h"
 #include "interface/chamber_groups.h"
-#include "interface/colony_menu.h"
 #include "interface/colours.h"
-#include "interface/menus.h"
+#include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/label.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
 
-// The numbers of the display. Some 160 places ask for a refresh: labels lay their text out again only when it changed.
+static const Behaviour known("ResourceDisplay", Behaviour::Adds<ResourceDisplay>);
 
 namespace {
 
@@ -21,10 +22,10 @@ struct StockRow {
     std::string_view label, mark;
 };
 constexpr StockRow stocks[] = {
-    {2, "foodtext", "exclamfood"},   {1, "leaftext", "exclamleaf"},
-    {3, "seedtext", "exclamseed"},   {5, "insecttext", "exclaminsect"},
-    {9, "watertext", "exclamwater"}, {7, "honeytext", ""},
-    {8, "resinetext", ""},
+    {Chamber::Food, "foodtext", "exclamfood"},    {Chamber::Leaf, "leaftext", "exclamleaf"},
+    {Chamber::Seed, "seedtext", "exclamseed"},    {Chamber::Parts, "insecttext", "exclaminsect"},
+    {Chamber::Water, "watertext", "exclamwater"}, {Chamber::Honeydew, "honeytext", ""},
+    {Chamber::Resin, "resinetext", ""},
 };
 
 std::string OutOf(int amount, int limit) { return std::to_string(amount) + "/" + std::to_string(limit); }
@@ -57,32 +58,43 @@ std::string Status() {
 
 }  // namespace
 
-Label& Menus::Display(std::string_view label) const {
+void ResourceDisplay::Created() {
+    for (Object* object : owner.Everything()) {
+        if (auto* label = object->Get<Label>()) labels.emplace(object->Name(), label);
+    }
+}
+
+Label& ResourceDisplay::Display(std::string_view label) const {
     const auto found = labels.find(label);
     if (found == labels.end()) throw std::runtime_error("the display has no label \"" + std::string(label) + "\"");
     return *found->second;
 }
 
-void Menus::Write(std::string_view label, const std::string& text) { Display(label).SetText(text); }
-
-void Menus::ShowStatus(const std::string& text) {
-    if (The()) The()->Write("goingontext", text);
+void ResourceDisplay::Write(std::string_view label, const std::string& text) {
+    if (The()) The()->Display(label).SetText(text);
 }
 
-void Menus::UpdateResources() {
-    Menus* menus = The();
-    if (!menus || std::exchange(menus->updatingres, true)) return;
-    menus->WriteAnts();
-    menus->WriteStocks();
-    menus->Write("goingontext", Status());
+void ResourceDisplay::Refresh() {
+    if (The()) The()->stale = true;
+}
+
+void ResourceDisplay::ShowStatus(const std::string& text) {
+    if (!The()) return;
+    The()->status = text;
+    Refresh();
+}
+
+void ResourceDisplay::LateFrame() {
+    if (!std::exchange(stale, false)) return;
+    WriteAnts();
+    WriteStocks();
+    Write("goingontext", status ? *std::exchange(status, {}) : Status());
     ChamberGroups::UpdateAllChambers();
-    menus->updatingres = false;
 }
 
-void Menus::WriteStocks() {
+void ResourceDisplay::WriteStocks() {
     for (const StockRow& row : stocks) {
-        int& stock = Puntos.*chambers[row.chamber].stock;
-        stock = std::max(stock, 0);
+        const int stock = std::max(Puntos.*chambers[row.chamber].stock, 0);
         const bool full = Full(row);
         Label& amount = Display(row.label);
         amount.SetText(OutOf(stock, Capacity(row)));
@@ -93,7 +105,7 @@ void Menus::WriteStocks() {
     Write("gemtext", std::to_string(Puntos.gems));
 }
 
-void Menus::WriteAnts() {
+void ResourceDisplay::WriteAnts() {
     const std::string soldiers = OutOf(Puntos.antsoldierpop, SoldierLimit());
     Write("antworkerstext", OutOf(Puntos.antworkerpop, Puntos.maxantlimit[Puntos.foodchamberlv]));
     Write("antsoldierstext", soldiers);
@@ -102,25 +114,13 @@ void Menus::WriteAnts() {
     Write("antpoptext", all);
     Write("popbttext", all);
     Write("soldiertext", Join({Lang.soldiers, " ", Lang.level, " ", std::max(Puntos.queenchamberlv - 1, 1)}));
-    Puntos.redantpop = Puntos.redqueen >= 1 ? std::max(Puntos.redantpop, 1) : 0;
-    Write("redantstext", Puntos.redantpop >= 1 ? std::to_string(Puntos.redantpop) : "");
-    Display("redantstext").owner.Parent()->SetActive(Puntos.redantpop >= 1);
+    const int rivals = Puntos.redqueen >= 1 ? std::max(Puntos.redantpop, 1) : 0;
+    Write("redantstext", rivals ? std::to_string(rivals) : "");
+    Display("redantstext").owner.Parent()->SetActive(rivals > 0);
     const int breeding = Puntos.soldiersbreeding;
     const Text unit = breeding == 1 ? Lang.soldier : Lang.soldiers;
     Write("breedingx", breeding > 0 ? Join({Lang.breeding, " ", breeding, " ", unit}) : "");
     const int free = SoldierLimit() - Puntos.antsoldierpop - breeding;
     Write("breedgemcost", free == 0 ? "-" : std::to_string(free * gemsPerSoldier));
     Write("idlexclamtext", Puntos.idleants >= 1 ? "!" : "");
-}
-
-/// On the floor of each chamber lie twelve stars. Levels only rise.
-void Menus::UpdateChamberStars() {
-    if (!The()) return;
-    for (const Chamber& chamber : chambers) {
-        const Object* room = ColonyMenu::RoomOf(static_cast<int>(&chamber - chambers));
-        if (!room) continue;
-        const auto& stars = room->Need("stars").Children();
-        const int level = std::min(Puntos.*chamber.level, static_cast<int>(stars.size()));
-        for (int i = 0; i < level; ++i) stars[static_cast<size_t>(i)]->SetActive(true);
-    }
 }

@@ -1,5 +1,6 @@
 #include "interface/sound_fxs.h"
 
+#include "platform/picture/camera.h"
 #include "platform/sound/sound.h"
 #include "state/puntos.h"
 
@@ -7,7 +8,7 @@
 void SoundFxs::MenuClick() { Sound::Play("press"); }
 void SoundFxs::MenuClick2() { Sound::Play("build_start"); }
 void SoundFxs::MenuOpen() { Sound::Play("open"); }
-void SoundFxs::Tick() { Sound::Play("tick", 0.5f); }
+void SoundFxs::Tick() { Sound::Play("tick"); }
 void SoundFxs::Blim() { Sound::Play("notice"); }
 void SoundFxs::Hit() { Sound::Play("hit"); }
 void SoundFxs::FuseOk() { Sound::Play("fuse_ok"); }
@@ -15,7 +16,28 @@ void SoundFxs::FuseFail() { Sound::Play("fuse_fail"); }
 void SoundFxs::Atk() { Sound::Play("bite"); }
 void SoundFxs::Spin() { Sound::Play("spin"); }
 void SoundFxs::Secret() { Sound::Play("secret"); }
-void SoundFxs::TurnBeeBuzz(bool on) { Sound::Loop("bees", on ? 0.619f : 0); }
+
+void SoundFxs::From(Vec2 place, std::string_view name) {
+    const Camera* camera = Camera::The();
+    if (!camera) return;
+    const Vec2 aside = camera->View().ShareOf(place) - Vec2{0.5f, 0.5f};
+    const float volume = 1 - 2 * std::max(std::abs(aside.x), std::abs(aside.y));
+    if (volume > 0) Sound::Play(name, std::sqrt(volume));
+}
+
+namespace {
+float beebuzz = 0.619f, bees = 0;
+}
+
+void SoundFxs::TurnBeeBuzz(bool on) {
+    beebuzz = on ? 0.619f : 0;
+    ApproachBees(bees);
+}
+
+void SoundFxs::ApproachBees(float nearness) {
+    bees = nearness;
+    Sound::Loop("bees", beebuzz * bees);
+}
 
 void SoundFxs::MusicBG() { Music::Play("music/meadow"); }
 void SoundFxs::MusicDung() { Music::Play("music/dungeon"); }

@@ -1,7 +1,11 @@
 #pragma once
 
-/// The short sounds of the interface and the choice of music. Sounds ask the player's switch; who starts music asks it
-/// too (`Puntos.music`).
+#include <string_view>
+
+#include "platform/stage/vec.h"
+
+/// The short sounds of the interface and of the map, and the choice of music. Sounds ask the player's switch; who
+/// starts music asks it too (`Puntos.music`).
 class SoundFxs {
 public:
     static void MenuClick();   ///< most buttons
@@ -15,7 +19,14 @@ public:
     static void Atk();
     static void Spin();
     static void Secret();
+
+    /// Any sound that comes from a place on the map: loudest in the middle of the screen, unheard from beyond its edge.
+    static void From(Vec2 place, std::string_view name);
+
+    /// Whether the hive's bees can be heard at all.
     static void TurnBeeBuzz(bool on);
+    /// How near they are: 0 out of hearing, 1 all around.
+    static void ApproachBees(float nearness);
 
     static void MusicBG();
     static void MusicDung();

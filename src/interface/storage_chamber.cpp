@@ -1,16 +1,16 @@
 #include "interface/storage_chamber.h"
 
-#include "economy/quests.h"
+#include "economy/deeds.h"
 #include "homemap/disappear_when_dropped.h"
 #include "homemap/source_kinds.h"
 #include "interface/chamber_groups.h"
 #include "interface/map_bar.h"
 #include "interface/menus.h"
+#include "interface/sound_fxs.h"
 #include "interface/storage_kinds.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
-#include "startup/tutorial.h"
 #include "state/puntos.h"
 #include "units/bonuses.h"
 #include "units/object_pooler.h"
@@ -18,16 +18,12 @@
 static const Behaviour known("StorageChamber", Behaviour::Adds<StorageChamber>);
 
 namespace {
-constexpr int leafChamber = 1, fungusChamber = 2, bodyPartsChamber = 5;
 constexpr float reachSquared = 20;
 constexpr int hiveRewardsADay = 5;
 
 std::map<int, Ref<StorageChamber>> built;
 
-int& StockOf(const StorageKind& kind) { return Puntos.*chambers[kind.chamber].stock; }
-int CapacityOf(const StorageKind& kind) {
-    return (*chambers[kind.chamber].capacity)[Puntos.ChamberLevel(kind.chamber)];
-}
+bool HasRoom(const StorageKind& kind) { return Stocks::Room(chambers[kind.chamber].stock) > 0; }
 }  // namespace
 
 void StorageChamber::Created() {
@@ -48,7 +44,7 @@ StorageChamber* StorageChamber::Of(int chamber) {
 
 bool StorageChamber::Takes(const Object& piece) const {
     // Pumpkins and strawberries rot in the leaf chamber.
-    if (kind->chamber == leafChamber) return !piece.NameHas("Pump") && !piece.NameHas("Strawb");
+    if (kind->chamber == Chamber::Leaf) return !piece.NameHas("Pump") && !piece.NameHas("Strawb");
     return kind->accepts.empty() || piece.Tag() == kind->accepts || piece.Name() == kind->treasure;
 }
 
@@ -62,7 +58,7 @@ void StorageChamber::CheckDropped(Object& piece) {
 }
 
 void StorageChamber::PassOn(Object& piece) {
-    StorageChamber* leaves = kind->chamber == fungusChamber ? Of(leafChamber) : nullptr;
+    StorageChamber* leaves = kind->chamber == Chamber::Food ? Of(Chamber::Leaf) : nullptr;
     if (leaves) {
         leaves->CheckDropped(piece);
     } else if (kind->treasure.empty() || piece.Name() != kind->treasure) {
@@ -86,11 +82,11 @@ Routine StorageChamber::Store(Ref<Object> piece) {
         co_await Seconds(kind->barStep);
         bar->Fill(static_cast<float>(step) / static_cast<float>(steps));
     }
-    if (kind->chamber == fungusChamber) FoodChamber::RaiseActivity(brought);
+    if (kind->chamber == Chamber::Food) FoodChamber::RaiseActivity(brought);
     bar->Hide();
-    if (StockOf(*kind) < CapacityOf(*kind)) {
+    if (HasRoom(*kind)) {
         Add(amount, piece ? piece->Position() : owner.Position());
-        if (kind->chamber == fungusChamber) FoodChamber::StoreFood();
+        if (kind->chamber == Chamber::Food) FoodChamber::StoreFood();
     }
     Menus::UpdateResources();
     if (piece) DisappearWhenDropped::Dropped(*piece);
@@ -100,30 +96,23 @@ Routine StorageChamber::Store(Ref<Object> piece) {
 // --- What workers bring ---
 
 void StorageChamber::Deliver(const Object& piece) {
-    if (StockOf(*kind) < CapacityOf(*kind)) Add(kind->workerAmount(), piece.Position());
+    if (HasRoom(*kind)) Add(kind->workerAmount(), piece.Position());
     Menus::UpdateResources();
 }
 
-/// Never more than there is room for.
 void StorageChamber::Add(int amount, Vec2 where) {
-    int& stock = StockOf(*kind);
-    stock += std::clamp(amount, 0, CapacityOf(*kind) - stock);
+    Stocks::Add({chambers[kind->chamber].stock, amount});
+    SoundFxs::From(where, "store");
     if (Object* plus = ObjectPooler::GetPooledObject(kind->plus)) {
         plus->SetPosition(where + Vec2{0, 0.6f});
         plus->SetActive(true);
     }
-    if (kind->chamber != bodyPartsChamber) return;
-    constexpr int collectABodyPart = 14;
-    Quests::UpdateQuest(collectABodyPart);
-    if (Puntos.tutindexcompleted == 16) Tutorial::TriggerNextTut();
+    if (kind->chamber == Chamber::Parts) Happened(Deed::BodyPartStored);
 }
 
 void FoodChamber::StoreFood() {
     ChamberGroups::UpdateAllChambers(1);
-    if (Puntos.tutindexcompleted != 3) return;
-    constexpr int bringALeaf = 1;
-    Tutorial::TriggerNextTut();
-    Quests::UpdateQuest(bringALeaf);
+    Happened(Deed::LeafStored);
 }
 
 void FoodChamber::RaiseActivity(std::string_view piece) {

@@ -27,7 +27,9 @@ std::vector<DataNode> UnderName(const std::string& name) {
             shared / "SocNicks" / lower};
 }
 
-void MoveToName(const std::string& name) {
+}  // namespace
+
+void ColonyAccount::MoveToName(const std::string& name) {
     const std::string old = std::exchange(Puntos.nickname, name);
     for (const DataNode& node : UnderName(old)) {
         const bool entry = node.Path().starts_with("SocNicks/");
@@ -39,24 +41,18 @@ void MoveToName(const std::string& name) {
     SaveData::SavePVPData();
 }
 
-}  // namespace
-
-Answer<Names::Verdict> ColonyAccount::Rename(std::string name) {
+Answer<Names::Verdict> ColonyAccount::ClaimName(std::string name) {
     using Verdict = Names::Verdict;
-    if (Outbox::Shut() || Puntos.gems < renamePrice) co_return Verdict{};
+    if (Outbox::Shut()) co_return Verdict{};
     const bool online = co_await Online::TestNew3();
     if (!online) co_return Verdict{false, Lang.netstatus};
     const Ended claimed = co_await Names::Claim(name);
     if (!claimed) co_return Verdict{false, claimed.how == Ended::Refused ? Lang.nickinuse : Lang.netstatus};
-    if (Puntos.gems < renamePrice) {
-        if (LowerCase(name) != LowerCase(Puntos.nickname)) Outbox::Write(UnderName(name).back(), {});
-        co_return Verdict{};
-    }
-    Puntos.gems -= renamePrice;
-    Puntos.gemspent += renamePrice;
-    MoveToName(name);
-    SaveData::SaveResources();
     co_return Verdict{true, Lang.namechanged};
+}
+
+void ColonyAccount::ReleaseName(const std::string& name) {
+    if (LowerCase(name) != LowerCase(Puntos.nickname)) Outbox::Write(UnderName(name).back(), {});
 }
 
 void ColonyAccount::LogOut() {

@@ -5,9 +5,12 @@
 /// What a player can do to the account itself.
 class ColonyAccount {
 public:
-    static constexpr int renamePrice = 650;  // gems
-    /// Takes a name that `Names::Check` found good, and pays for it. Without a text there was nothing to say.
-    static Answer<Names::Verdict> Rename(std::string name);
+    // --- Another name: claimed first, then paid for and moved to in one frame ---
+    /// Enters a name that `Names::Check` found good for the player, beside the one they have.
+    static Answer<Names::Verdict> ClaimName(std::string name);
+    /// A claimed one that the player does not take after all.
+    static void ReleaseName(const std::string& name);
+    static void MoveToName(const std::string& name);
 
     /// Saves, forgets who was signed in, and ends the game after three seconds.
     static void LogOut();

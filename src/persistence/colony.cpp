@@ -57,6 +57,7 @@ void ReadAnts(const Data& stored) {
     // The map places every single one, whatever a damaged tree says.
     Puntos.antworkerpop = std::clamp(WholeOf(stored["Workers"]), 0, 1000);
     Puntos.antsoldierpop = std::clamp(WholeOf(stored["Soldiers"]), 0, 80);
+    Puntos.eggsinmap = Puntos.eggssoldierinmap = 0;
 }
 
 Data RedWorkers() { return std::clamp(Puntos.redworkerpop, 0, 100); }

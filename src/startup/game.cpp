@@ -4,12 +4,16 @@
 #include <thread>
 
 #include "interface/load_text.h"
+#include "persistence/home_map_calls.h"
+#include "persistence/online.h"
+#include "persistence/outbox.h"
 #include "platform/picture/font.h"
 #include "platform/picture/pictures.h"
 #include "platform/picture/window.h"
 #include "platform/services/notifications.h"
 #include "platform/services/services.h"
 #include "platform/sound/sound.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
@@ -51,10 +55,20 @@ void ConnectRooms() {
 
 }  // namespace
 
+/// Whatever an earlier game in the same process left behind.
+static void ForgetEarlierGame() {
+    Stage::Clear();
+    Clock::Reset();
+    Online::Reset();
+    Outbox::Reset();
+    homeMap = {};
+    Puntos = {};
+}
+
 void Game::Start(const Options& options) {
+    ForgetEarlierGame();
     FindAssets(options.assets);
     Services::Start({.folder = options.data, .server = options.server});
-    Puntos = {};
     ReadDeviceSettings();
     ConnectRooms();
     Window::Open(

@@ -24,13 +24,18 @@ std::string_view SeasonsPicture(std::string_view otherwise) {
     return Puntos.customscreen == 1 ? "title/winter" : Puntos.customscreen == 2 ? "title/halloween" : otherwise;
 }
 
+std::string_view SeasonsWord() {
+    return Puntos.customscreen == 1   ? "title/word_winter"
+           : Puntos.customscreen == 2 ? "title/word_halloween"
+                                      : "title/word";
+}
+
 void LoadingScreen::Created() {
     lBar = owner.Need<Image>("way/lBar");
     ant = owner.Need<Image>("way/lBar/ant");
     owner.Need<Label>("betatx").SetText(std::string("v") + Device::Version());
-    constexpr std::string_view ordinary = "title/loading";  // the others hold the game's name
-    owner.Need<Image>("spl").Show(SeasonsPicture(ordinary));
-    owner.Need("word").SetActive(SeasonsPicture(ordinary) == ordinary);
+    owner.Need<Image>("spl").Show(SeasonsPicture("title/loading"));
+    owner.Need<Image>("word").Show(SeasonsWord());
     Show(Puntos.loading / steps);
 }
 

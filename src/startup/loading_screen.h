@@ -12,6 +12,8 @@ void Progress(float step);
 
 /// What lies behind title and loading bar: the season's picture, or another one between seasons.
 std::string_view SeasonsPicture(std::string_view otherwise);
+/// The game's name in the season's colours.
+std::string_view SeasonsWord();
 
 /// Covers a scene until it is ready, and shows how far it is: `panels/loading_screen`.
 class LoadingScreen : public Component {

@@ -29,7 +29,7 @@ private:
         co_await RealSeconds(1.6);
         Tweens::MoveLocalX(owner.Need("gleam"), 1500, 2).Curve(Ease::In).RealTime();
         co_await RealSeconds(0.7);
-        Sound::Play("secret", 0.6f);
+        Sound::Play("logo");
         co_await RealSeconds(1.3);
         shadow.Fade(1, 0.7f);
         co_await RealSeconds(0.7);

@@ -7,6 +7,7 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
+#include "platform/widgets/text_field.h"
 #include "startup/speech.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
@@ -38,6 +39,7 @@ private:
         co_await Seconds(2);
         co_await ShowText(Lang.n2);
         owner.Need("nickicons").SetActive(true);
+        owner.Need<TextField>("nickicons/entrada").Edit();
     }
 
     Routine ShowText(Text frase) {

@@ -119,7 +119,7 @@ RemoteConfig::Gate GateOf(const Data& myVars) {
 /// A line break may stand there as "\n", written out.
 std::string NewsText(const Data& value) {
     std::string text = PlainText(value);
-    for (size_t at = 0; (at = text.find("\\n", at)) != text.npos;) text.replace(at, 2, "\n");
+    for (size_t at = 0; (at = text.find("\\n", at)) != text.npos;) text.replace(at, 2, 1, '\n');
     return Decoder(text);
 }
 

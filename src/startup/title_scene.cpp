@@ -24,7 +24,7 @@ void TitleScene::Started() {
     Puntos = {};
     Puntos.customscreen = screen;
     ReadDeviceSettings();
-    owner.Need<Image>("picture").Show(SeasonsPicture("title/normal"));  // as the logo scene learnt it
+    ShowPicture();  // as the logo scene learnt it
 }
 
 // The start button breathes, and leaves fall from somewhere above.
@@ -44,9 +44,14 @@ void TitleScene::Frame() {
     }
 }
 
+void TitleScene::ShowPicture() {
+    owner.Need<Image>("picture").Show(SeasonsPicture("title/normal"));
+    owner.Need<Image>("word").Show(SeasonsWord());
+}
+
 void TitleScene::ShowSeason() {
     constexpr int anniversary = 3;
-    owner.Need<Image>("picture").Show(SeasonsPicture("title/normal"));
+    ShowPicture();
     owner.Need("annivlogo").SetActive(Puntos.customscreen == anniversary);
     constexpr std::string_view tunes[] = {"music/title", "music/title_winter", "music/title_halloween"};
     const int season = Puntos.customscreen;

@@ -14,5 +14,7 @@ public:
     void ShowSeason();
 
 private:
+    void ShowPicture();
+
     Ref<Object> startbt;
 };

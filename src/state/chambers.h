@@ -109,6 +109,8 @@ struct ChamberCost {
 
 /// One of the ten chambers. Its number, the place in `chambers`, is known to the saved colony and the notifications.
 struct Chamber {
+    enum Number { Queen, Leaf, Food, Seed, Nursery, Parts, Creatures, Honeydew, Resin, Water };
+
     std::string_view node;  // in the saved colony
     int ChamberState::*level;
     int64_t ChamberState::*start;

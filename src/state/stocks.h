@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 /// What lies in the colony's stores.
 struct StockState {
     int fungusammount = 0;
@@ -15,4 +17,24 @@ struct StockState {
     int pherogoldammount = 0;
     int pheroplatammount = 0;
     int pherodiaammount = 0;
+};
+
+/// So much of one stock: a price, a reward, a piece that an ant brings.
+struct Goods {
+    int StockState::*stock = nullptr;
+    int amount = 0;
+};
+
+/// The stocks of `Puntos` and their bounds: never less than nothing, never more than their chamber holds.
+/// Gems and pheromones lie in no chamber and have no limit.
+class Stocks {
+public:
+    /// How much still fits in.
+    static int Room(int StockState::*stock);
+    /// Adds as much as there is room for, and answers how much that was.
+    static int Add(const Goods& goods);
+    /// Is there enough of everything?
+    static bool Cover(std::span<const Goods> price);
+    /// Takes all of it, or nothing when something is short.
+    static bool Take(std::span<const Goods> price);
 };

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "colony/egg_borner.h"
+#include "economy/deeds.h"
 #include "persistence/records.h"
 #include "startup/load_puntos.h"
 #include "state/puntos.h"
@@ -71,12 +71,18 @@ TEST_F(QuestsTest, TodaysFourDifferAndComeBackAsTheyWere) {
     EXPECT_EQ(DailiesText(), saved);
 }
 
-TEST_F(QuestsTest, BreedingCountsUntilItsGreatestGoalIsReached) {
-    for (int hatched = 0; hatched < 60; ++hatched) EggBorner::CheckQuestCompletion(false);
-    for (size_t quest : {2, 5, 8, 22, 48}) EXPECT_EQ(Row(quest).status, 1);
-    Row(5) = {.quant = 10};
-    EggBorner::CheckQuestCompletion(false);
-    EXPECT_EQ(Row(5).amm, 0);
+TEST_F(QuestsTest, OneDeedCountsForAllWhoWaitForIt) {
+    Puntos.tutindexcompleted = 10;
+    Puntos.antsoldierpop = 6;
+    Happened(Deed::SoldierHatched);
+    EXPECT_EQ(Puntos.tutindexcompleted, 11) << "one deed is one step";
+    Happened(Deed::SoldierHatched);
+    EXPECT_EQ(Puntos.tutindexcompleted, 12);
+    for (size_t quest : {10, 11, 29, 46}) EXPECT_EQ(Row(quest).amm, std::min(Row(quest).quant, 2)) << quest;
+
+    Puntos.tutindexcompleted = 6;
+    Happened(Deed::LeavesForFungus);
+    EXPECT_EQ(Puntos.tutindexcompleted, 7);
 }
 
 }  // namespace

@@ -9,6 +9,10 @@ namespace {
 
 class DisplayTest : public HomeMapTest {
 protected:
+    static void Refresh() {
+        Menus::UpdateResources();
+        Stage::RunFrame(1.0 / 60);
+    }
     static std::string Said(const char* name) { return Stage::FindAlsoInactive(name)->Get<Label>()->Text(); }
 };
 
@@ -16,15 +20,14 @@ TEST_F(DisplayTest, ShowsStocksAndWhichChamberIsFull) {
     Open({{2, 1}, {1, 2}});
     Puntos.fungusammount = 49;
     Puntos.leafammount = -3;
-    Menus::UpdateResources();
+    Refresh();
     EXPECT_EQ(Said("foodtext"), "49/50");
     EXPECT_EQ(Said("exclamfood"), "");
     EXPECT_EQ(Said("leaftext"), "0/100");
-    EXPECT_EQ(Puntos.leafammount, 0);
     EXPECT_FALSE(Stage::Find("seedtext"));  // there is no chamber for them
 
     Puntos.fungusammount = 50;
-    Menus::UpdateResources();
+    Refresh();
     EXPECT_EQ(Said("exclamfood"), "!");
     EXPECT_EQ(Said("goingontext"), "Food processing chamber: \nAt maximum capacity");
 }
@@ -33,23 +36,23 @@ TEST_F(DisplayTest, OfAllThatGoesOnTheLastCounts) {
     Open({{2, 1}, {3, 1}});
     Puntos.fungusammount = 50;
     Puntos.antworkerpop = Puntos.idleants = 1;
-    Menus::UpdateResources();
+    Refresh();
     EXPECT_EQ(Said("goingontext"), "No source for leaves selected");
 
     Puntos.sourceleaf = SourceAt("leaf1").owner;
     Puntos.sourcseed = true;
-    Menus::UpdateResources();
+    Refresh();
     EXPECT_EQ(Said("goingontext"), "There are idle workers.");
     EXPECT_EQ(Said("idlexclamtext"), "!");
 
     Puntos.idleants = 0;
     ASSERT_TRUE(QueenAnt::The()->readytoreceivefood);
-    Menus::UpdateResources();
+    Refresh();
     EXPECT_EQ(Said("goingontext"), "The queen is hungry.");
     EXPECT_EQ(Said("idlexclamtext"), "");
 
     Puntos.sourcseed = false;
-    Menus::UpdateResources();
+    Refresh();
     EXPECT_EQ(Said("goingontext"), "No source for seeds selected");
 }
 
@@ -57,11 +60,11 @@ TEST_F(DisplayTest, PricesTheMissingSoldiers) {
     Open();
     Puntos.soldiersbreeding = 2;
     Puntos.antsoldierpop = 47;
-    Menus::UpdateResources();
+    Refresh();
     EXPECT_EQ(Said("breedgemcost"), "3");
     EXPECT_EQ(Said("breedingx"), "Breeding 2 Soldiers");
     Puntos.antsoldierpop = 48;
-    Menus::UpdateResources();
+    Refresh();
     EXPECT_EQ(Said("breedgemcost"), "-");
 }
 

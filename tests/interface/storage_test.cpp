@@ -84,9 +84,11 @@ TEST_F(StorageTest, HeapsShowHowFullAChamberIs) {
     for (const Case& row : cases) {
         Puntos.fungusammount = row.stock;
         Menus::UpdateResources();
+        Run(0.01);
         EXPECT_EQ(heap.Get<Sprite>()->Shown().name, "heap/fungus" + std::to_string(row.picture)) << row.stock;
     }
     EXPECT_TRUE(ChamberGroups::TakeOut("FoodGroup"));
+    Run(0.01);
     EXPECT_FALSE(heap.Active());
     EXPECT_FALSE(ChamberGroups::TakeOut("FoodGroup"));
     EXPECT_EQ(Puntos.fungusammount, 0);

@@ -44,11 +44,16 @@ TEST_F(UpgradeTimeTest, GemsFinishWhatTheyWerePaidFor) {
     constexpr int leaves = 1, fungus = 2;
     ColonyMenu& menu = *ColonyMenu::The();
     Puntos.fungusammount = 10;
-    Puntos.gems = 0;
+    Puntos.gems = 5;
     menu.ClickRoom(leaves);
     menu.ClickBuildUpgrade();
+    Run(0.1);
+    ASSERT_TRUE(menu.Upgrading(leaves));
+    menu.FinishwithGems();  // the second half of a double click
     Run(0.5);
     ASSERT_TRUE(menu.Upgrading(leaves));
+
+    Puntos.gems = 0;
     menu.FinishwithGems();
     EXPECT_EQ(Reads("toast/text"), std::string(Lang.nogems));
 

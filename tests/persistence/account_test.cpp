@@ -67,22 +67,22 @@ TEST_F(AccountTest, AColonyThatLostItsNameGetsOneOnAnotherDevice) {
     EXPECT_TRUE(Tree().At("Chambers").Exists());
 }
 
-TEST_F(AccountTest, ARenameIsPaidOnlyWhenTheNameIsTheirs) {
+TEST_F(AccountTest, AnotherNameIsClaimedBeforeTheOldOneGoes) {
     SaveData::InitialWrite();
     Register("antking", "somebody");
-    Puntos.gems = 700;
-    EXPECT_EQ(Wait(ColonyAccount::Rename("AntKing")).text, Lang.nickinuse);
-    EXPECT_EQ(Puntos.gems, 700);
+    EXPECT_EQ(Wait(ColonyAccount::ClaimName("AntKing")).text, Lang.nickinuse);
 
-    EXPECT_TRUE(Wait(ColonyAccount::Rename("AntB")).good);
-    EXPECT_EQ(Puntos.gems, 50);
+    EXPECT_TRUE(Wait(ColonyAccount::ClaimName("AntC")).good);
+    ColonyAccount::ReleaseName("AntC");
+    EXPECT_TRUE(Wait(ColonyAccount::ClaimName("AntB")).good);
+    EXPECT_TRUE(Shared("SocNicks/anta").Exists());
+    ColonyAccount::MoveToName("AntB");
     EXPECT_FALSE(Shared("SocNicks/anta").Exists());
+    EXPECT_FALSE(Shared("SocNicks/antc").Exists());
     EXPECT_EQ(Shared("SocNicks/antb"), Data(Puntos.fbid + "_45299"));
-    EXPECT_EQ(Tree().At("Resources/Gems"), Data(50));
-    EXPECT_FALSE(Wait(ColonyAccount::Rename("AntC")).good) << "50 gems are not enough";
 
-    Puntos.gems = 650;
-    EXPECT_TRUE(Wait(ColonyAccount::Rename("ANTB")).good);
+    EXPECT_TRUE(Wait(ColonyAccount::ClaimName("ANTB")).good);
+    ColonyAccount::ReleaseName("ANTB");
     EXPECT_TRUE(Shared("SocNicks/antb").Exists()) << "other capitals, the same entry";
 }
 

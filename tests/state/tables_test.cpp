@@ -64,7 +64,8 @@ TEST(Chambers, AllEndAtLevelTwelve) {
     for (const Chamber& chamber : chambers) {
         EXPECT_EQ(chamber.TopLevel(), 12) << chamber.node;
         for (const ChamberCost& cost : chamber.costs) {
-            if (cost.price) EXPECT_EQ(cost.price->Top(), chamber.time->Top()) << chamber.node;
+            if (!cost.price) continue;
+            EXPECT_EQ(cost.price->Top(), chamber.time->Top()) << chamber.node;
         }
     }
 }
@@ -78,7 +79,8 @@ TEST(Prices, CanBeSavedUpFor) {
 TEST(Shops, HaveAValueForEachLevelThatTheySell) {
     for (const auto& shop : {std::span<const ShopBonus>(honeyShop), std::span<const ShopBonus>(resinShop)}) {
         for (const ShopBonus& bonus : shop) {
-            if (!bonus.values.Empty()) EXPECT_EQ(bonus.values.Top(), bonus.price->Top()) << bonus.name.key;
+            if (bonus.values.Empty()) continue;
+            EXPECT_EQ(bonus.values.Top(), bonus.price->Top()) << bonus.name.key;
         }
     }
 }

@@ -28,10 +28,17 @@ void ReadFinger(const SDL_TouchFingerEvent& event) {
     if (event.type == SDL_FINGERUP) Touches::Lift(id);
 }
 
+// Copying and the like work with other alphabets too: there the key's place tells its letter.
+SDL_Keycode LatinKey(const SDL_Keysym& key) {
+    const bool latin = key.sym < 0x80 || key.sym & SDLK_SCANCODE_MASK;
+    const bool letter = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
+    return latin || !letter ? key.sym : SDLK_a + (key.scancode - SDL_SCANCODE_A);
+}
+
 void ReadKey(const SDL_Keysym& key) {
     const bool control = key.mod & (KMOD_CTRL | KMOD_GUI);
     const auto type = [&](KeyPress::Meaning meaning) { Keyboard::Type({meaning, "", (key.mod & KMOD_SHIFT) != 0}); };
-    switch (key.sym) {
+    switch (LatinKey(key)) {
         case SDLK_LEFT:
             return type(KeyPress::Left);
         case SDLK_RIGHT:
@@ -60,6 +67,12 @@ void ReadKey(const SDL_Keysym& key) {
         default:
             return;
     }
+}
+
+// Control with a letter of another alphabet also arrives as that letter. With Alt it is AltGr, which does type.
+bool MeantAsShortcut() {
+    const int held = SDL_GetModState();
+    return held & (KMOD_CTRL | KMOD_GUI) && !(held & (KMOD_ALT | KMOD_MODE));
 }
 
 void ReadWindow(const SDL_WindowEvent& event) {
@@ -92,7 +105,7 @@ void Read(const SDL_Event& event) {
             ReadFinger(event.tfinger);
             break;
         case SDL_TEXTINPUT:
-            Keyboard::Type(event.text.text);
+            if (!MeantAsShortcut()) Keyboard::Type(event.text.text);
             break;
         case SDL_KEYDOWN:
             ReadKey(event.key.keysym);

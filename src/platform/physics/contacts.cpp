@@ -81,7 +81,7 @@ void Contacts::TellSide(const Side& mine, const Side& other, Handler handler) {
     const auto call = [&](const Object& object, uint32_t enteredWith) {
         const auto& components = object.Components();
         for (size_t i = 0; i < components.size() && object.InScene() && enteredWith <= mine.id; ++i) {
-            Stage::Guard(object, [&] { (components[i]->*handler)(touch); });
+            Stage::Guard(*components[i], "a touch", [&] { (components[i]->*handler)(touch); });
         }
     };
     call(mine.collider->owner, mine.collider->enteredWith);

@@ -3,7 +3,6 @@
 #include <array>
 #include <bitset>
 #include <map>
-#include <sstream>
 #include <string>
 
 #include "platform/stage/layout.h"
@@ -28,8 +27,7 @@ size_t RowFor(std::string_view layer) {
 
 void ReadRow(const Layout::Element& element) {
     const std::string layer = element.Text("name");
-    std::istringstream others{element.Text("passes")};
-    for (std::string other; others >> other;) Layers::Pass(layer, other);
+    for (const std::string& other : element.Words("passes")) Layers::Pass(layer, other);
     const std::string finger = element.Text("finger", "first");
     if (finger == "last") {
         Layers::SetFinger(layer, Layers::Finger::Last);

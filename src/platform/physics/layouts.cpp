@@ -31,8 +31,9 @@ void MakeColliders(const Element& element) {
 void MakeBody(const Element& element) {
     const std::string kind = element.Text("body");
     element.object.Add<PhysicsBody>().kinematic = kind == "kinematic";
-    if (kind != "kinematic" && kind != "dynamic")
+    if (kind != "kinematic" && kind != "dynamic") {
         element.Fault("body=\"" + kind + "\" is neither dynamic nor kinematic");
+    }
 }
 
 const bool taught = [] {

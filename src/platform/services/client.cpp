@@ -7,7 +7,7 @@
 
 namespace {
 
-using SystemClock = std::chrono::steady_clock;
+using SteadyClock = std::chrono::steady_clock;
 constexpr std::chrono::seconds betweenTries(1), overdue(5);
 constexpr size_t longestBatch = 1 << 20;  // bytes, well below what a server takes in one message
 
@@ -22,7 +22,7 @@ void Inbox::Add(Data message) {
     const std::string& way = message["way"].Text();
     if (message["id"].Exists() || way == "open") --expected;
     if (way == "closed") closed = true;
-    moved = SystemClock::now();
+    moved = SteadyClock::now();
     messages.push_back(std::move(message));
 }
 
@@ -34,12 +34,12 @@ std::deque<Data> Inbox::Take() {
 void Inbox::Expect() {
     const std::lock_guard held(mutex);
     ++expected;
-    moved = SystemClock::now();
+    moved = SteadyClock::now();
 }
 
 bool Inbox::Expecting() {
     const std::lock_guard held(mutex);
-    return expected > 0 && !closed && SystemClock::now() - moved < overdue;
+    return expected > 0 && !closed && SteadyClock::now() - moved < overdue;
 }
 
 // --- The connection ---
@@ -47,7 +47,7 @@ bool Inbox::Expecting() {
 Client::Client(Open open) : open(std::move(open)), session(RandomHex(16)) {}
 
 void Client::Connect() {
-    nextTry = SystemClock::now() + betweenTries;
+    nextTry = SteadyClock::now() + betweenTries;
     inbox = std::make_shared<Inbox>();
     inbox->Expect();
     way = open(inbox);
@@ -96,7 +96,7 @@ void Client::GoOn() {
 void Client::DeliverAnswers() {
     for (const auto& [answer, ended] : std::exchange(due, {})) answer.Give(ended);
     ForgetOrphans();
-    if (!way && !offline && SystemClock::now() >= nextTry) Connect();
+    if (!way && !offline && SteadyClock::now() >= nextTry) Connect();
     for (const Data& message : inbox->Take()) {
         try {
             Hear(message);

@@ -13,6 +13,8 @@
 
 /// Logs the error that ended a handler or routine; called from a catch block.
 void LogHandlerError(std::string_view where);
+/// Hears of each of them, too: tests, which fail on those that they did not expect.
+extern std::function<void(const std::string& error)> heardError;
 
 /// Owns the waiting handlers of one component (or of anything else that may end before its answers come).
 class HandlerHome {
@@ -40,7 +42,7 @@ private:
 /// Waiting for an answer that is already there does not yield. A function that is a member of a component ends
 /// silently with it; a class that is no HandlerHome must outlive its waiting functions.
 ///
-/// Keep `co_await` out of conditions: GCC 12 may then ask an operand twice, or crash when the function has no variables.
+/// Keep `co_await` out of conditions: GCC 12 may then ask an operand twice, or crash in a function without variables.
 ///
 ///     const bool sure = co_await Asked();
 ///     if (!sure) co_return;

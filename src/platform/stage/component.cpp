@@ -27,7 +27,7 @@ void Component::SetSwitchedOn(bool on) {
     if (enabled) Stage::ListHandlers(*this, on);
 }
 
-void Component::LogError() const { Stage::LogError(owner); }
+void Component::LogError() const { Stage::LogError(*this, "a waiting handler"); }
 
 const char* Component::TypeName() const {
     static std::unordered_map<std::type_index, std::string> names;

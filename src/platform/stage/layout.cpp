@@ -13,18 +13,18 @@ std::string Layout::folder = "assets/layouts";
 namespace {
 
 template <class Value>
-using Words = std::map<std::string, Value, std::less<>>;
+using ByWord = std::map<std::string, Value, std::less<>>;
 
-Words<Layout::Maker>& Elements() {
-    static Words<Layout::Maker> elements;
+ByWord<Layout::Maker>& Elements() {
+    static ByWord<Layout::Maker> elements;
     return elements;
 }
-Words<Layout::Maker>& Attributes() {
-    static Words<Layout::Maker> attributes;
+ByWord<Layout::Maker>& Attributes() {
+    static ByWord<Layout::Maker> attributes;
     return attributes;
 }
-Words<std::function<void(Object&)>>& Behaviours() {
-    static Words<std::function<void(Object&)>> behaviours;
+ByWord<std::function<void(Object&)>>& Behaviours() {
+    static ByWord<std::function<void(Object&)>> behaviours;
     return behaviours;
 }
 
@@ -125,6 +125,13 @@ std::vector<Vec2> Layout::Element::Points(const char* name) const {
     return points;
 }
 
+std::vector<std::string> Layout::Element::Words(const char* name, char between) const {
+    std::vector<std::string> words;
+    const char* value = Value(name);
+    for (std::string_view text = value ? value : ""; !Trim(text).empty();) words.emplace_back(TakeWord(text, between));
+    return words;
+}
+
 void Layout::Element::Fault(std::string_view what) const {
     Stage::Missing(file + ", <" + node.name() + " name=\"" + object.Name() + "\">: " + std::string(what));
 }
@@ -150,19 +157,30 @@ void SetCommon(Object& object, const Layout::Element& element) {
 }
 
 void AddBehaviours(Object& object, const Layout::Element& element) {
-    const std::string text = element.Text("does");
-    for (std::string_view rest = text; !Trim(rest).empty();) {
-        const auto name = TakeWord(rest);
+    for (const std::string& name : element.Words("does")) {
         const auto behaviour = Behaviours().find(name);
         if (behaviour != Behaviours().end()) {
             behaviour->second(object);
         } else {
-            element.Fault("there is no behaviour \"" + std::string(name) + "\"");
+            element.Fault("there is no behaviour \"" + name + "\"");
         }
     }
 }
 
 }  // namespace
+
+void Layout::ReadTaughtAttributes(const Element& element) {
+    const auto unread = [&element](const pugi::xml_attribute& attribute) {
+        return std::find(element.read.begin(), element.read.end(), attribute.name()) == element.read.end();
+    };
+    for (const auto& attribute : element.node.attributes()) {
+        const auto maker = Attributes().find(attribute.name());
+        if (unread(attribute) && maker != Attributes().end()) maker->second(element);
+    }
+    for (const auto& attribute : element.node.attributes()) {
+        if (unread(attribute)) element.Fault(std::string("unknown attribute \"") + attribute.name() + "\"");
+    }
+}
 
 void Layout::Make(const pugi::xml_node& node, Object* parent, const std::string& file, Object*& last) {
     const std::string_view word = node.name();
@@ -184,18 +202,7 @@ void Layout::Make(const pugi::xml_node& node, Object* parent, const std::string&
     }
     element.read.insert(element.read.end(), {"name", "active", "does"});
     if (word == "template") element.read.insert(element.read.end(), {"amount", "grows"});
-    for (const auto& attribute : node.attributes()) {
-        if (std::find(element.read.begin(), element.read.end(), attribute.name()) != element.read.end()) continue;
-        const auto maker = Attributes().find(attribute.name());
-        if (maker != Attributes().end()) {
-            maker->second(element);
-        }
-    }
-    for (const auto& attribute : node.attributes()) {
-        if (std::find(element.read.begin(), element.read.end(), attribute.name()) == element.read.end()) {
-            element.Fault(std::string("unknown attribute \"") + attribute.name() + "\"");
-        }
-    }
+    ReadTaughtAttributes(element);
     for (const auto& child : node.children()) {
         Object* made = nullptr;
         if (child.type() == pugi::node_element) Make(child, &object, file, made);

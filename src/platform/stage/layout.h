@@ -41,6 +41,8 @@ public:
         Colour Tint(const char* name, Colour otherwise = {}) const;
         /// "x y, x y, ..."
         std::vector<Vec2> Points(const char* name) const;
+        /// "left top", or "spider,beetle" with a comma between them
+        std::vector<std::string> Words(const char* name, char between = ' ') const;
         /// Reports a fault with the place in the file.
         void Fault(std::string_view what) const;
 
@@ -67,6 +69,8 @@ public:
 private:
     friend class Behaviour;
     static void TeachBehaviour(std::string_view name, std::function<void(Object&)> add);
+    /// Those that the element's own maker has not read; what nobody was taught is a fault.
+    static void ReadTaughtAttributes(const Element& element);
     static void Make(const pugi::xml_node& node, Object* parent, const std::string& file, Object*& last);
 };
 

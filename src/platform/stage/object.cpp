@@ -117,8 +117,8 @@ Object& Object::Need(std::string_view path) const {
 }
 
 void Object::CheckNeed(bool found, std::string_view path, const char* what) const {
-    if (!found)
-        Stage::Missing(std::string(what) + " \"" + Path() + (path.empty() ? "" : "/") + std::string(path) + "\"");
+    if (found) return;
+    Stage::Missing(std::string(what) + " \"" + Path() + (path.empty() ? "" : "/") + std::string(path) + "\"");
 }
 
 int Object::SiblingIndex() const {

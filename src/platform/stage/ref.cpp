@@ -1,5 +1,6 @@
 #include "platform/stage/ref.h"
 
+#include <stdexcept>
 #include <vector>
 
 namespace {
@@ -50,6 +51,8 @@ RefBase& RefBase::operator=(RefBase&& other) noexcept {
     Note(this);
     return *this;
 }
+
+void RefBase::Gone() { throw std::runtime_error("looked for somebody who is gone"); }
 
 void RefBase::Hold(Living* target) {
     if (!target) return;

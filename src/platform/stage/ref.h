@@ -45,6 +45,8 @@ public:
 
 protected:
     Living* Target() const { return memory ? memory->target : nullptr; }
+    /// Throws: whoever follows a reference to somebody who is gone ends its handler, not the game.
+    [[noreturn]] static void Gone();
 
 private:
     friend class Copying;
@@ -55,7 +57,7 @@ private:
     uint32_t life = 0;
 };
 
-/// Remembers an object or component and reads as "none" once it is gone.
+/// Remembers an object or component and reads as "none" once it is gone. Following it then throws; `Get` answers null.
 /// T may be incomplete where the reference is only kept.
 template <class T>
 class Ref : public RefBase {
@@ -66,8 +68,8 @@ public:
     Ref(T& target) : RefBase(&target) {}
 
     T* Get() const { return static_cast<T*>(Target()); }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
+    T* operator->() const { return Target() ? Get() : (Gone(), nullptr); }
+    T& operator*() const { return *operator->(); }
     explicit operator bool() const { return Target() != nullptr; }
     bool operator==(const Ref& other) const { return Target() == other.Target(); }
     bool operator==(const T* other) const { return Get() == other; }

@@ -106,7 +106,7 @@ void Routines::Resume(Task& task) {
         task.leaf.resume();
     } catch (...) {
         failed = true;
-        Stage::LogError(task.owner->owner);
+        Stage::LogError(*task.owner, "a routine");
     }
     task.running = false;
     if (task.stopped || failed || task.root.done()) End(task);

@@ -38,12 +38,12 @@ void Call(const std::function<void()>& hook) {
 }
 
 template <class Each>
-void ForEachInScene(Each each) {
+void ForEachInScene(const char* handler, Each each) {
     for (Object* object : Stage::InScene()) {
         if (!object->InScene()) continue;
         for (size_t i = 0; i < object->Components().size(); ++i) {
             Component& component = *object->Components()[i];
-            Stage::Guard(*object, [&] { each(component); });
+            Stage::Guard(component, handler, [&] { each(component); });
         }
     }
 }
@@ -85,14 +85,14 @@ void Stage::Waken(const std::vector<Object*>& entered) {
         }
     };
     each([](Component& component) {
-        if (!std::exchange(component.created, true)) Guard(component.owner, [&] { component.Created(); });
+        if (!std::exchange(component.created, true)) Guard(component, "Created", [&] { component.Created(); });
     });
     if (loading && !faults.empty()) return;
     each([](Component& component) {
         if (std::exchange(component.enabled, true)) return;
         if (component.switchedOn) ListHandlers(component, true);
         if (!component.started) toStart.push_back(component);
-        Guard(component.owner, [&] { component.Enabled(); });
+        Guard(component, "Enabled", [&] { component.Enabled(); });
     });
 }
 
@@ -105,7 +105,7 @@ void Stage::Leave(Object& object) {
         component.StopRoutines();  // Created may have started some
         if (object.inScene || !std::exchange(component.enabled, false)) continue;
         ListHandlers(component, false);
-        Guard(object, [&] { component.Disabled(); });
+        Guard(component, "Disabled", [&] { component.Disabled(); });
     }
     const std::vector<Object*> below = object.children;
     for (Object* child : below) {
@@ -129,11 +129,12 @@ void Stage::ListHandlers(Component& component, bool on) {
 }
 
 void Stage::CallHandlers(int which, void (Component::*handler)()) {
+    static constexpr const char* names[] = {"PhysicsStep", "Frame", "LateFrame"};
     StartPending();
     auto& [components, gaps] = lists[which];
     const size_t amount = components.size();  // who joins now begins with the next frame
     for (size_t i = 0; i < amount; ++i) {
-        if (Component* component = components[i]) Guard(component->owner, [&] { (component->*handler)(); });
+        if (Component* component = components[i]) Guard(*component, names[which], [&] { (component->*handler)(); });
     }
     if (!std::exchange(gaps, false)) return;
     std::erase(components, nullptr);
@@ -144,7 +145,7 @@ void Stage::StartPending() {
     while (!toStart.empty()) {
         for (const auto& component : std::exchange(toStart, {})) {
             if (!component || !component->enabled || std::exchange(component->started, true)) continue;
-            Guard(component->owner, [&] { component->Started(); });
+            Guard(*component, "Started", [&] { component->Started(); });
         }
     }
 }
@@ -285,12 +286,13 @@ void Stage::RunFrame(double realSeconds) {
 
 void Stage::TellFocus(bool gained) {
     Clock::frozen = !gained;
-    ForEachInScene([&](Component& component) { gained ? component.FocusGained() : component.FocusLost(); });
+    ForEachInScene(gained ? "FocusGained" : "FocusLost",
+                   [&](Component& component) { gained ? component.FocusGained() : component.FocusLost(); });
 }
 
 void Stage::AskToQuit() {
     quitHeld = false;
-    ForEachInScene([](Component& component) { component.QuitAsked(); });
+    ForEachInScene("QuitAsked", [](Component& component) { component.QuitAsked(); });
     if (!quitHeld) Quit();
 }
 
@@ -314,16 +316,23 @@ void Stage::Clear() {
 
 // --- Errors ---
 
-void Stage::LogError(const Object& object) { LogHandlerError("\"" + object.Path() + "\""); }
+void Stage::LogError(const Component& component, const char* handler) {
+    LogHandlerError("\"" + component.owner.Path() + "\", " + component.TypeName() + "::" + handler);
+}
+
+std::function<void(const std::string& error)> heardError;
 
 void LogHandlerError(std::string_view where) {
+    std::string error(where);
     try {
         throw;
-    } catch (const std::exception& error) {
-        spdlog::error("{}: {}", where, error.what());
+    } catch (const std::exception& what) {
+        error += std::string(": ") + what.what();
     } catch (...) {
-        spdlog::error("{}: an unknown error", where);
+        error += ": an unknown error";
     }
+    spdlog::error("{}", error);
+    if (heardError) heardError(error);
 }
 
 void Unbuilt(std::string_view what) {

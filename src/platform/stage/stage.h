@@ -75,16 +75,16 @@ public:
     /// Destroys everything, as at the start of the process.
     static void Clear();
 
-    /// Calls a handler; an error is logged with the object's name and goes no further.
+    /// Calls a handler of a component; an error is logged with both their names and goes no further.
     template <class Call>
-    static void Guard(const Object& object, Call&& call) {
+    static void Guard(const Component& component, const char* handler, Call&& call) {
         try {
             call();
         } catch (...) {
-            LogError(object);
+            LogError(component, handler);
         }
     }
-    static void LogError(const Object& object);
+    static void LogError(const Component& component, const char* handler);
 
 private:
     friend class Object;

@@ -59,9 +59,9 @@ unsigned long Begin(Living& target, const char* property, float seconds, std::fu
 }
 
 void LogError(const Living* target) {
-    const auto* component = dynamic_cast<const Component*>(target);
-    const auto* object = component ? &component->owner : dynamic_cast<const Object*>(target);
-    object ? Stage::LogError(*object) : LogHandlerError("a tween");
+    if (const auto* component = dynamic_cast<const Component*>(target)) return Stage::LogError(*component, "a tween");
+    const auto* object = dynamic_cast<const Object*>(target);
+    LogHandlerError(object ? "\"" + object->Path() + "\", a tween" : "a tween");
 }
 
 // True when it has ended.

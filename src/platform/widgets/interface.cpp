@@ -67,7 +67,7 @@ Widget* ListAround(Widget* widget) {
 
 void Tell(const Ref<Widget>& widget, void (Widget::*what)(Vec2), Vec2 canvas) {
     if (!widget || !widget->owner.InScene()) return;
-    Stage::Guard(widget->owner, [&] { (widget.Get()->*what)(Widget::StandOf(widget->owner).ToInside(canvas)); });
+    Stage::Guard(*widget, "a finger", [&] { (widget.Get()->*what)(Widget::StandOf(widget->owner).ToInside(canvas)); });
 }
 
 void Begin(const Finger& finger) {

@@ -25,31 +25,16 @@ Vec2 ReadEdge(const Element& element, const char* name, Vec2 otherwise = {}) {
     if (!element.Has(name)) return otherwise;
     static constexpr std::pair<std::string_view, Vec2> words[] = {
         {"left", {-1, 0}}, {"right", {1, 0}}, {"top", {0, 1}}, {"bottom", {0, -1}}, {"middle", {0, 0}}};
-    const std::string text = element.Text(name);
     Vec2 edge;
-    for (size_t from = 0; from < text.size();) {
-        const size_t end = std::min(text.find(' ', from), text.size());
-        const auto word = std::string_view(text).substr(from, end - from);
+    for (const std::string& word : element.Words(name)) {
         const auto found = std::ranges::find(words, word, &std::pair<std::string_view, Vec2>::first);
         if (found == std::end(words)) {
-            element.Fault(std::string(name) + "=\"" + text + "\" is no edge such as \"left top\"");
+            element.Fault(std::string(name) + "=\"" + element.Text(name) + "\" is no edge such as \"left top\"");
         } else {
             edge += found->second;
         }
-        from = end + 1;
     }
     return edge;
-}
-
-std::vector<std::string> ReadWords(const Element& element, const char* name) {
-    std::vector<std::string> words;
-    const std::string text = element.Text(name);
-    for (size_t from = 0; from < text.size();) {
-        const size_t end = std::min(text.find(',', from), text.size());
-        words.push_back(text.substr(from, end - from));
-        from = end + 1;
-    }
-    return words;
 }
 
 void CheckKey(const Element& element, std::string_view key) {
@@ -91,7 +76,7 @@ void MakeLabel(const Element& element) {
     label.align = ReadEdge(element, "align");
     label.outline = element.Number("outline");
     label.rich = element.Flag("rich");
-    for (const std::string& name : ReadWords(element, "sprites")) label.sprites.push_back(&Pictures::Get(name));
+    for (const std::string& name : element.Words("sprites", ',')) label.sprites.push_back(&Pictures::Get(name));
     if (element.Has("says")) label.Say(ReadKey(element, "says"));
     if (element.Has("text")) label.SetText(element.Text("text"));
 }
@@ -192,7 +177,7 @@ void MakeField(const Element& element) {
 
 void MakeDropDown(const Element& element) {
     auto& choice = MakeWidget<DropDown>(element);
-    const auto options = ReadWords(element, "options");
+    const auto options = element.Words("options", ',');
     for (const std::string& key : options) CheckKey(element, key);
     choice.SetOptions(options);
     choice.SetSilently(element.Whole("value"));

@@ -46,7 +46,7 @@ void TextField::SetText(std::string_view now) {
 
 void TextField::TellChange() {
     telling = true;
-    Stage::Guard(owner, [&] {
+    Stage::Guard(*this, "changed", [&] {
         if (changed) changed(std::string(text));
     });
     telling = false;
@@ -149,6 +149,9 @@ void TextField::Do(const KeyPress& key) {
         case KeyPress::Paste:
             return Replace(Keyboard::Clipboard());
         case KeyPress::Enter:
+            Finish();
+            if (entered) entered();
+            return;
         case KeyPress::Escape:
             return Finish();
     }

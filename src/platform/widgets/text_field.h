@@ -20,6 +20,8 @@ public:
     /// Once for each edit: Enter was typed, or the player touched something else. Never because code set the text or
     /// hid the field.
     Callback<void(const std::string& text)> finished;
+    /// Enter was typed, after `finished`.
+    Callback<void()> entered;
     /// Which characters can be typed or pasted; none set allows all.
     std::function<bool(char32_t)> allows;
     /// The most characters the player can enter; 0 is no limit.

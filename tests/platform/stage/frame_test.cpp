@@ -1,8 +1,7 @@
-#include <spdlog/sinks/ostream_sink.h>
-#include <spdlog/spdlog.h>
 
 #include "platform/stage/tween.h"
 #include "stage_fixture.h"
+#include "tests/errors.h"
 
 namespace {
 
@@ -94,19 +93,40 @@ TEST_F(FrameTest, PhysicsFollowsGameTimeAndFramesGoOnWithoutIt) {
 }
 
 TEST_F(FrameTest, AnErrorEndsItsHandlerAndIsLoggedWithTheName) {
-    std::ostringstream log;
-    const auto usual = spdlog::default_logger();
-    spdlog::set_default_logger(
-        std::make_shared<spdlog::logger>("test", std::make_shared<spdlog::sinks::ostream_sink_mt>(log)));
+    ExpectErrors errors;
     auto& faulty = Stage::Add("nest").AddChild("queen").Add<Faulty>();
     faulty.Start(faulty.Falls());
     faulty.Press();
     Tweens::Value(faulty, "any", 0, 1, 1, [](float) { throw std::runtime_error("in a tween"); });
     faulty.question.Give();
     RunFrames(3);
-    spdlog::set_default_logger(usual);
     EXPECT_EQ(faulty.frames, 3);
-    for (const char* where : {"frame", "routine", "press", "tween"}) {
-        EXPECT_NE(log.str().find(std::string("\"nest/queen\": in a ") + where), std::string::npos) << log.str();
+    for (const char* where : {"Frame: in a frame", "a routine: in a routine", "a waiting handler: in a press",
+                              "a tween: in a tween"}) {
+        EXPECT_TRUE(errors.Heard("\"nest/queen\", ", where)) << where;
     }
+}
+
+TEST_F(FrameTest, WhoFollowsAVanishedPreyLosesItsHandlerOnly) {
+    struct Hunter : Component {
+        Ref<Object> prey;
+        int meals = 0;
+        void Frame() override {
+            prey->SetActive(false);
+            ++meals;
+        }
+    };
+    Object& prey = Stage::Add("fly");
+    auto& hunter = Stage::Add("spider").Add<Hunter>();
+    Stage::Add("teller").Add<Teller>();
+    hunter.prey = prey;
+    RunFrames(1);
+    prey.Destroy();
+    ExpectErrors errors;
+    RunFrames(2);
+    EXPECT_EQ(hunter.meals, 2) << "it is still there in the frame in which it goes";
+    EXPECT_TRUE(errors.Heard("\"spider\", ", "Hunter::Frame"));
+    told.clear();
+    RunFrames(1);
+    EXPECT_NE(told.find("frame late "), told.npos);
 }

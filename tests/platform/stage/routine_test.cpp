@@ -1,6 +1,7 @@
 #include "platform/stage/routine.h"
 
 #include "stage_fixture.h"
+#include "tests/errors.h"
 
 namespace {
 
@@ -164,6 +165,7 @@ TEST_F(RoutineTest, EndsWithTheSceneButNotWithTheTimeScaleOrASwitchedOffComponen
 }
 
 TEST_F(RoutineTest, AnErrorEndsOnlyThatRoutine) {
+    ExpectErrors errors;
     actor->Start(actor->Fails());
     actor->Start(actor->Tick(0.1, 1));
     RunFrames(10);
@@ -190,6 +192,7 @@ TEST_F(RoutineTest, AHandlerDoesNotYieldForAnAnswerThatIsThere) {
 }
 
 TEST_F(RoutineTest, AnErrorOfWhoWaitsIsNotPassedToWhoAnswers) {
+    ExpectErrors errors;
     int heard = 0;
     actor->question.Then([](int) { throw std::runtime_error("a fault of the game"); });
     actor->question.Then([&](int answer) { heard = answer; });

@@ -5,6 +5,7 @@
 #include "platform/widgets/panel.h"
 #include "platform/widgets/slider.h"
 #include "platform/widgets/toggle.h"
+#include "tests/errors.h"
 #include "tests/platform/widgets/widget_fixture.h"
 
 namespace {
@@ -57,6 +58,7 @@ TEST_F(ButtonTest, AFingertipReachesASmallOneThroughItsText) {
 }
 
 TEST_F(ButtonTest, AnErrorInItsHandlerEndsOnlyThePress) {
+    ExpectErrors errors;
     button->pressed = [] { throw std::runtime_error("an error of this test"); };
     EXPECT_NO_THROW(Tap({0, 0}));
 }

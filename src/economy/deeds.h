@@ -1,0 +1,22 @@
+#pragma once
+
+/// What is done in a colony that somebody counts.
+enum class Deed : unsigned char {
+    // The nest
+    ChamberBegun,  ///< with its number, as below
+    ChamberBuilt,  ///< or raised by a level
+    LeftNest,
+    LeafCarriedHome,
+    LeafStored,
+    BodyPartStored,
+    // Ants
+    WorkerHatched,
+    SoldierHatched,  ///< or bought
+    JobsOpened,
+    LeavesForFungus,  ///< the job of bringing them was given to somebody
+    LeafSourceChosen,
+};
+
+/// Tells of a deed, once, right after it was done and counted in `Puntos`. The table beside it says who listens: the
+/// guide and the story quests. `which` is the one it was done to, where there are several.
+void Happened(Deed deed, int which = 0);

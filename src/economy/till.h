@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+#include <span>
+#include <vector>
+
+#include "platform/stage/single.h"
+#include "state/stocks.h"
+
+/// Where things are bought, claimed and won. It belongs to its scene: who leaves in the middle has not paid.
+///
+/// One deal at a time: a press meanwhile does nothing. Price and goods are written in one frame, so the saved colony
+/// has both or neither, whenever the game ends.
+class Till : public Single<Till> {
+public:
+    struct Deal {
+        std::vector<Goods> price;             ///< may be none
+        std::function<bool(Deal&)> possible;  ///< looks after the wait, and tells the player why not
+        std::function<void()> give;           ///< goods, counters and quests, then what saves them
+        bool guests = false;                  ///< may buy too, without a server to ask: chambers
+    };
+
+    /// Asks the server, then looks again, pays, gives and redraws in one frame. True when that happened.
+    /// Keep the deal in a variable: GCC 12 frees what is built behind `co_await` twice.
+    static Answer<bool> Close(Deal deal);
+    /// Takes the price, all or nothing, and counts spent gems. Part of a deal that has its own way to ask.
+    static bool Pay(std::span<const Goods> price);
+
+private:
+    Answer<bool> Serve(Deal deal);
+    bool busy = false;
+};

@@ -1,0 +1,50 @@
+#include "colony/queen_ant.h"
+#include "tests/interface/signed_in_fixture.h"
+#include "units/object_pooler.h"
+
+namespace {
+
+class NurseryTest : public SignedInTest {
+protected:
+    void SetUp() override {
+        SignedInTest::SetUp();
+        Puntos.foodchamberlv = 3;
+        SaveData::SaveChambers();
+        QueenAnt::The()->CheckIfCanLayEggsAfterSoldierIsBorn();
+    }
+    /// To another scene and home again.
+    static void LeaveAndComeBack(const char* by) {
+        SaveData::SaveAll(true);
+        Stage::OpenScene(by);
+        Run(0.1);
+        ASSERT_TRUE(Until([] { return Stage::Scene() == "Scene01" && !Sees("loadingpanel"); }));
+    }
+    static void LayAnEgg() {
+        Object* fungus = ObjectPooler::GetPooledObject("Fungus");
+        fungus->SetPosition(QueenAnt::The()->owner.Position());
+        fungus->SetActive(true);
+        QueenAnt::The()->CheckIfFoodNearby();
+        ASSERT_TRUE(Until([] { return Puntos.eggsinmap == 1; }));
+    }
+    int KeptWorkers() { return static_cast<int>(*Look("us3", Colony("BlackAnts/Population/Workers")).Whole()); }
+};
+
+// Whoever lay in an egg is an ant when the map opens again, counted once.
+TEST_F(NurseryTest, NoEggOutlivesItsMap) {
+    int ants = Puntos.antworkerpop;
+    for (const char* by : {"LoadingScene", "Scene01", "LoadingScene"}) {
+        SCOPED_TRACE(by);
+        LayAnEgg();
+        ++ants;
+        LeaveAndComeBack(by);
+        EXPECT_EQ(Puntos.antworkerpop, ants);
+        EXPECT_EQ(Puntos.eggsinmap, 0);
+        EXPECT_EQ(Stage::CountTag("BlackWorker"), ants);
+        EXPECT_EQ(Stage::CountTag("Egg"), 0);
+        SaveData::SaveAll(true);
+        EXPECT_EQ(KeptWorkers(), ants);
+        EXPECT_TRUE(QueenAnt::The()->readytoreceivefood);
+    }
+}
+
+}  // namespace

@@ -1,0 +1,84 @@
+#include "economy/till.h"
+
+#include "colony/queen_ant.h"
+#include "interface/alerts.h"
+#include "interface/colony_menu.h"
+#include "tests/interface/signed_in_fixture.h"
+
+namespace {
+
+class TillTest : public SignedInTest {
+protected:
+    /// What the colony's tree holds right now: what a restart would find if the game were killed.
+    Data Kept(const char* path) { return TheWorld().Look("us3", Colony(path)); }
+    static ColonyMenu& Menu() { return *ColonyMenu::The(); }
+};
+
+struct Sale {
+    const char* name;
+    void (*prepare)();
+    std::function<void()> press;
+    const char *stock, *goods;
+};
+
+// Killed at any moment: price and goods are both there, or neither is.
+TEST_F(TillTest, WhoIsKilledAtTheCounterHasPaidAndGotItOrNeither) {
+    const Sale sales[] = {
+        {"a chamber", [] { Menu().ClickRoom(Chamber::Leaf); }, [] { Menu().ClickBuildUpgrade(); }, "Resources/Fungus",
+         "Chambers/Leaf/time"},
+        {"finished for gems",
+         [] {
+             Menu().ClickRoom(Chamber::Leaf);
+             ASSERT_TRUE(Menu().Upgrading(Chamber::Leaf));
+         },
+         [] { Menu().FinishwithGems(); }, "Resources/Gems", "Chambers/Leaf/level"},
+        {"soldiers for gems", [] { Puntos.queenchamberlv = 2; },
+         [] { QueenAnt::The()->ComeFromGemShopAfterConfirmation(); }, "Resources/Gems",
+         "BlackAnts/Population/Soldiers"},
+        {"another name",
+         [] {
+             Alerts::The()->CloseWin();
+             Press("gembt");
+             Press("namechange");
+             TypeInto("nickpanel/entry/entrada", "AntC");
+             Press("checkbt");
+             ASSERT_TRUE(Until([] { return !Reads("nickinfo").empty(); }, 6));
+         },
+         [] { Press("confirmnickbt"); }, "Resources/Gems", "pInfo/nickname"},
+    };
+    Puntos.fungusammount = 40;
+    Puntos.gems = 900;
+    Puntos.foodchamberlv = 1;
+    for (const Sale& sale : sales) {
+        SCOPED_TRACE(sale.name);
+        sale.prepare();
+        SaveData::SaveResForced();
+        Run(1);
+        const Data price = Kept(sale.stock), goods = Kept(sale.goods);
+        sale.press();
+        for (int frame = 1; frame <= 30; ++frame) {
+            Frame();
+            EXPECT_EQ(Kept(sale.stock) != price, Kept(sale.goods) != goods) << "frame " << frame;
+        }
+        EXPECT_NE(Kept(sale.stock), price);
+    }
+}
+
+TEST_F(TillTest, OneDealAtATimeAndAllOfThePriceOrNothing) {
+    Puntos.fungusammount = 10;
+    Puntos.leafammount = 3;
+    int given = 0;
+    const Till::Deal dear{.price = {{&StockState::fungusammount, 4}, {&StockState::leafammount, 4}},
+                          .give = [&] { ++given; }},
+        fair{.price = {{&StockState::fungusammount, 4}}, .give = [&] { ++given; }};
+    EXPECT_FALSE(Wait(Till::Close(dear)));
+    EXPECT_EQ(Puntos.fungusammount, 10);
+    const Answer<bool> first = Till::Close(fair), second = Till::Close(fair);
+    EXPECT_TRUE(Wait(first));
+    EXPECT_FALSE(Wait(second));
+    EXPECT_TRUE(Wait(Till::Close(fair))) << "the mark is free again";
+    EXPECT_EQ(Puntos.fungusammount, 2);
+    EXPECT_EQ(given, 2);
+}
+
+}  // namespace

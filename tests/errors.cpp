@@ -1,0 +1,38 @@
+#include "tests/errors.h"
+
+#include <algorithm>
+
+#include <gtest/gtest.h>
+
+#include "platform/stage/answer.h"
+
+// Part of every test program.
+
+namespace {
+
+ExpectErrors* expecting = nullptr;
+
+class Listener : public testing::EmptyTestEventListener {
+    void OnTestProgramStart(const testing::UnitTest&) override {
+        heardError = [](const std::string& error) {
+            if (expecting) return expecting->errors.push_back(error);
+            ADD_FAILURE() << "nobody expected this error: " << error;
+        };
+    }
+};
+
+const bool listening = [] {
+    testing::UnitTest::GetInstance()->listeners().Append(new Listener);
+    return true;
+}();
+
+}  // namespace
+
+ExpectErrors::ExpectErrors() { expecting = this; }
+ExpectErrors::~ExpectErrors() { expecting = nullptr; }
+
+bool ExpectErrors::Heard(std::string_view where, std::string_view what) const {
+    return std::ranges::any_of(errors, [&](const std::string& error) {
+        return error.find(where) != error.npos && error.find(what) != error.npos;
+    });
+}

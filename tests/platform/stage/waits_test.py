@@ -1,0 +1,41 @@
+"""Two things that GCC 12 compiles wrongly: a condition that waits (it crashes, or asks an operand twice), and a struct
+that is built in braces behind `co_await` (it frees its members twice)."""
+import re
+import sys
+from pathlib import Path
+
+CONTROL = re.compile(r"\s*(?:else\s+)?(?:if|while|for|switch)\s*(?:constexpr\s*)?\(")
+
+ARGUMENTS = re.compile(r"\((?:(?!co_await)[^()])*\)")
+
+
+def without_control(statement):
+    """The statement behind `if (...)`, or None when the wait stands between those brackets."""
+    while control := CONTROL.match(statement):
+        depth, end = 1, control.end()
+        while depth and end < len(statement):
+            depth += {"(": 1, ")": -1}.get(statement[end], 0)
+            end += 1
+        if "co_await" in statement[control.end() : end]:
+            return None
+        statement = statement[end:]
+    return statement
+
+
+found = []
+for source in sorted(Path(sys.argv[1]).rglob("*.*")):
+    if source.suffix not in (".cpp", ".h"):
+        continue
+    code = re.sub(r"//[^\n]*", "", source.read_text())
+    for wait in re.finditer(r"\bco_await\b", code):
+        start = max(code.rfind(mark, 0, wait.start()) for mark in ";{}") + 1
+        statement = without_control(code[start : code.find(";", wait.end())])
+        while statement and (shorter := ARGUMENTS.sub("", statement)) != statement:
+            statement = shorter
+        line = f"{source}:{code.count(chr(10), 0, wait.start()) + 1}"
+        if statement is None or re.search(r"&&|\|\||\?", statement):
+            found.append(f"{line}: keep the answer in a variable first")
+        if re.match(r"[\w:.>-]*\(\s*{", code[wait.end() + 1 :]):
+            found.append(f"{line}: keep what is in braces in a variable first")
+print("\n".join(found))
+sys.exit(bool(found))
