@@ -22,12 +22,23 @@ add_custom_command(
   DEPENDS ${ART} ${CMAKE_SOURCE_DIR}/tools/art/pack.py
   COMMENT "Drawing the pictures" VERBATIM)
 
-file(GLOB SOUND_SCRIPTS CONFIGURE_DEPENDS assets/sounds/*.py)
+find_program(OGGENC oggenc)
+find_file(ORCHESTRA MuseScore_General_Lite.sf3 PATHS /usr/share/sounds/sf3)
+if(NOT OGGENC OR NOT ORCHESTRA)
+  message(FATAL_ERROR "The sounds are made with musescore-general-soundfont-small and vorbis-tools: please install them.")
+endif()
+file(GLOB_RECURSE SOUND_SCRIPTS CONFIGURE_DEPENDS assets/sounds/*.py assets/sounds/*.txt)
 add_custom_command(
   OUTPUT ${ASSETS_OUT}/sounds/made
-  COMMAND ${ARTIST} -B ${CMAKE_SOURCE_DIR}/assets/sounds/sounds.py ${ASSETS_OUT}/sounds
+  COMMAND ${CMAKE_COMMAND} -E rm -rf ${ASSETS_OUT}/sounds
+  # Long tunes come and go in memory: to keep what is free halves the time.
+  COMMAND ${CMAKE_COMMAND} -E env MALLOC_MMAP_MAX_=0 MALLOC_TRIM_THRESHOLD_=4000000000
+    ${ARTIST} -B ${CMAKE_SOURCE_DIR}/assets/sounds/sounds.py ${ASSETS_OUT}/sounds
+  # The licence of the sampled instruments goes with what they play.
+  COMMAND ${CMAKE_COMMAND} -E copy /usr/share/doc/musescore-general-soundfont-small/copyright
+    ${ASSETS_OUT}/sounds/instruments-licence.txt
   COMMAND ${CMAKE_COMMAND} -E touch ${ASSETS_OUT}/sounds/made
-  DEPENDS ${SOUND_SCRIPTS}
+  DEPENDS ${SOUND_SCRIPTS} ${ORCHESTRA}
   COMMENT "Making the sounds" VERBATIM)
 
 set(FONTS)

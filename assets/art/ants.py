@@ -120,7 +120,7 @@ def ant(kind, step=None, gape=0.0, feel=0.0, dead=False):
         + blob(2, 0, 10.5 * wide, 7.4 * wide, kind.colours)
     )
     body += head(kind, gape, feel, dead) + (legs(edge, None, True) if dead else "")
-    return place(shadow(35 + 14 * (kind.belly - 1), 15 * wide, -14 * (kind.belly - 1), 2) + body, 0, 0, kind.size)
+    return place(body, 0, 0, kind.size)
 
 
 def draw(kind):

@@ -1,4 +1,5 @@
 """What the colony lives on: single pieces to carry, sources to gather from, heaps in the chambers."""
+from earth import leaf_source
 from pictures import on_map
 from shapes import *
 
@@ -161,20 +162,6 @@ def heaps():
             on_map(f"heap/{kind}{size + 1}", ground + pile, (170, 130), "nest", sharp=90)
 
 
-def leaf_source(size, amount, wide):
-    """A fallen twig under its leaves."""
-    low, high = wide * 0.2, -wide * 0.15
-    twig = path(
-        f"M{-wide * 1.1:g},{low:g} Q0,{high:g} {wide * 1.1:g},{-wide * .1:g} M{-low:g},0 Q{low:g},{wide * .3:g} {wide * .7:g},{wide * .45:g}",
-        stroke="#5c3f28",
-        width=9,
-    )
-    twig += path(
-        f"M{-wide * 1.1:g},{low - 2:g} Q0,{high - 2:g} {wide * 1.1:g},{-wide * .1:g}", stroke="#93694a", width=3.5
-    )
-    return twig + heap(place(leaf(), -37, 0), amount, wide, wide * 0.62, 0.85, 1.2, f"leaf{size}", 100)
-
-
 def seed_source(size, amount, wide):
     """What an ear has dropped, among its husks."""
     husk = path("M0,0 Q-9,-30 0,-58 Q9,-30 0,0", "#e6cf93", "#a5874a", 2)
@@ -185,8 +172,8 @@ def seed_source(size, amount, wide):
 def resin_source(size, amount, wide):
     """It has run down and set."""
     r = wide * 0.8
-    flow = path(ragged(r, 11, 0.16, f"resin{size}", (1, 0.72)), RESIN[1], RESIN[0], 5)
-    flow += place(path(ragged(r * 0.7, 9, 0.14, f"amber{size}", (1, 0.66)), RESIN[2], opacity=0.55), r * 0.06, r * 0.1)
+    flow = path(ragged(r, 11, 0.16, f"resin{size}", 0.72), RESIN[1], RESIN[0], 5)
+    flow += place(path(ragged(r * 0.7, 9, 0.14, f"amber{size}", 0.66), RESIN[2], opacity=0.55), r * 0.06, r * 0.1)
     flow += oval(-r * 0.45, -r * 0.3, r * 0.2, r * 0.09, "#fff", 0.8, -20) + oval(
         r * 0.15, -r * 0.42, r * 0.12, r * 0.054, "#fff", 0.8, -20
     )
@@ -197,10 +184,10 @@ def resin_source(size, amount, wide):
 
 
 def water_source():
-    shore = path(ragged(142, 13, 0.1, "shore", (1, 0.72)), "#8f7a4a") + path(
-        ragged(130, 13, 0.1, "shore", (1, 0.7)), WATER_EDGE
+    shore = path(ragged(142, 13, 0.1, "shore", 0.72), "#8f7a4a") + path(
+        ragged(130, 13, 0.1, "shore", 0.7), WATER_EDGE
     )
-    water = place(path(ragged(120, 13, 0.1, "shore", (1, 0.68)), WATER), 0, 4)
+    water = place(path(ragged(120, 13, 0.1, "shore", 0.68), WATER), 0, 4)
     water += path(
         "M-70,-20 q34,-14 70,-4 M-10,24 q34,-10 74,2 M-62,16 q14,-5 26,-2", stroke=WATER_LIGHT, width=6, opacity=0.8
     )
@@ -211,7 +198,6 @@ def water_source():
 def sources():
     """From full to nearly gone."""
     kinds = (
-        ("leaf", leaf_source, (26, 17, 10, 4)),
         ("seed", seed_source, (46, 30, 17, 7)),
         ("resin", resin_source, (5, 4, 3, 2)),
     )
@@ -219,6 +205,8 @@ def sources():
         for size, (amount, wide) in enumerate(zip(amounts, (118, 98, 74, 44)), 1):
             ground = oval(4, 11, wide * 1.12, wide * 0.72, "#000", 0.14)
             on_map(f"source/{name}{size}", ground + draw(size, amount, wide), (200, 150), "meadow", sharp=90)
+    for size, (amount, reach) in enumerate(((24, 104), (16, 88), (10, 68), (4, 44)), 1):
+        on_map(f"source/leaf{size}", leaf_source(amount, reach), (190, 150), "meadow", sharp=96)
     on_map("source/water", water_source(), (175, 130), "meadow", sharp=80)
 
 

@@ -22,7 +22,8 @@ def strewn(units, seed, colour, layers):
                 for dy in (-side, 0, side)
                 if -reach < x + dx < side + reach and -reach < y + dy < side + reach
             ]
-    return box(-9, -9, side + 18, side + 18, 0, colour) + "".join(parts)
+    below = box(-9, -9, side + 18, side + 18, 0, colour) if colour else ""
+    return below + "".join(parts)
 
 
 def patch(colour, opacity, smallest, largest, flat=0.6):
@@ -49,14 +50,6 @@ def pebble(smallest, largest, dark="#7d6a57", light="#a18c74"):
             + oval(0, 0, r, r * 0.76, dark)
             + oval(-r * 0.2, -r * 0.25, r * 0.5, r * 0.3, light)
         )
-
-    return draw
-
-
-def blades(colours):
-    def draw(chance):
-        k, colour = chance.uniform(0.45, 0.8), chance.choice(colours)
-        return place(path("M0,0 q-4,-10 -12,-14 M0,0 q0,-12 -2,-20 M0,0 q5,-9 13,-12", stroke=colour, width=3), 0, 0, k)
 
     return draw
 
@@ -94,16 +87,6 @@ def foliage(*colours):
 
 # Size in map units, colour below everything, what lies on it.
 GROUNDS = {
-    "ground/grass": (
-        16,
-        "#70a442",
-        [
-            (60, 130, patch(GRASS[0], 0.1, 40, 120, 0.5)),
-            (60, 130, patch(GRASS[2], 0.08, 40, 120, 0.5)),
-            (36, 20, blades(["#8fbd55", "#86b44e"])),
-            (30, 20, blades(["#628f3b"])),
-        ],
-    ),
     "ground/earth": (
         8,
         SOIL[3],
@@ -161,6 +144,20 @@ GROUNDS = {
 }
 
 
+def short_grass():
+    """Strokes a little brighter or darker than whatever tone they stand on."""
+    dark, light = "#16380c", "#e2ff8c"
+    looks = ((dark, 0.1), (dark, 0.07), (light, 0.1), (light, 0.13), (light, 0.13))
+
+    def stroke(chance):
+        colour, much = chance.choice(looks)
+        long, lean, width = 15 * chance.uniform(0.6, 1.2), chance.uniform(-0.7, 0.7), chance.uniform(1.6, 3.2)
+        bend = f"M0,0 q{lean * long * .2:.1f},{-long * .6:.1f} {lean * long:.1f},{-long:.1f}"
+        return path(bend, "none", colour, width, much)
+
+    tile("ground/blades", strewn(8, "blades", "", [(2300, 24, stroke)]), 8, "ground", sharp=80)
+
+
 def honeycomb():
     """Cells 64 wide, 8 by 10 of them; the height of a row is stretched a little so that ten fill the square."""
     cells = []
@@ -185,13 +182,13 @@ def spots():
         ((GRASS[0], 0.34, 3.4), (GRASS[2], 0.3, 3.0), ("#8b9a45", 0.34, 2.6)), 1
     ):
         soft = fade("soft", [f"{colour}/{opacity}", f"{colour}/{opacity * .75:.2f}", f"{colour}/0"], upright=False)
-        outline = ragged(size * UNIT, 11, 0.18, number, (1, 0.7))
+        outline = ragged(size * UNIT, 11, 0.18, number, 0.7)
         on_map(f"ground/patch{number}", soft + path(outline, "url(#soft)"), size * UNIT * 1.2, "meadow", sharp=40)
     for number in (1, 2):
         chance = random.Random(f"bare{number}")
-        earth = path(ragged(162, 15, 0.13, number, (1, 0.68)), "#5d7f37", opacity=0.55)
-        earth += path(ragged(150, 15, 0.13, number, (1, 0.66)), "#a17a50")
-        earth += place(path(ragged(108, 13, 0.15, number + 5, (1, 0.62)), "#b48c5f", opacity=0.7), -8, -5)
+        earth = path(ragged(162, 15, 0.13, number, 0.68), "#5d7f37", opacity=0.55)
+        earth += path(ragged(150, 15, 0.13, number, 0.66), "#a17a50")
+        earth += place(path(ragged(108, 13, 0.15, number + 5, 0.62), "#b48c5f", opacity=0.7), -8, -5)
         for _ in range(40):
             earth += place(
                 crumb([SOIL[2], "#a98259"], 2, 5)(chance), chance.uniform(-115, 115), chance.uniform(-65, 65)
@@ -239,6 +236,7 @@ def trails():
 
 for name, (units, colour, layers) in GROUNDS.items():
     tile(name, strewn(units, name, colour, layers), units, "ground")
+short_grass()
 honeycomb()
 spots()
 trails()

@@ -69,9 +69,9 @@ def goods():
     }
     for name, inside in rooms.items():
         hollow = (
-            path(ragged(29, 15, 0.02, "room", (1, 0.84)), "#1d130c")
-            + path(ragged(26.5, 15, 0.02, "room", (1, 0.83)), "#6a4a31")
-            + path(ragged(23.5, 15, 0.02, "room", (1, 0.81)), "#a87a52")
+            path(ragged(29, 15, 0.02, "room", 0.84), "#1d130c")
+            + path(ragged(26.5, 15, 0.02, "room", 0.83), "#6a4a31")
+            + path(ragged(23.5, 15, 0.02, "room", 0.81), "#a87a52")
         )
         if name == "creatures":
             inside = place(paw(), 0, 1, 0.62)

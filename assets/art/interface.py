@@ -91,7 +91,7 @@ def panels():
         )
     on_screen(
         "ui/map_frame",
-        box(2, 5, 96, 94, 20, "#000", 0.2)
+        path("M20,7 H80 Q96,7 96,23 V81 Q96,97 80,97 H20 Q4,97 4,81 V23 Q4,7 20,7 Z", stroke="#000", width=6, opacity=0.2)
         + path(
             "M20,1 H80 Q99,1 99,20 V78 Q99,97 80,97 H20 Q1,97 1,78 V20 Q1,1 20,1 Z M20,7 Q7,7 7,20 V78 Q7,91 20,91 H80 Q93,91 93,78 V20 Q93,7 80,7 Z",
             WOOD_EDGE,

@@ -68,8 +68,8 @@ def rooms():
         for i, a in enumerate(2 * math.pi * i / 13 for i in range(13))
     )
     moss = (
-        path(ragged(104, 15, 0.07, "bed", (1, 0.66)), "#8aa653")
-        + path(ragged(84, 13, 0.08, "bed", (1, 0.6)), "#a5bf6c")
+        path(ragged(104, 15, 0.07, "bed", 0.66), "#8aa653")
+        + path(ragged(84, 13, 0.08, "bed", 0.6), "#a5bf6c")
         + "".join(
             oval(x, y, 13, 6, "#c5d993", 0.7, t)
             for x, y, t in ((-40, -18, -20), (10, -28, 10), (44, 4, 25), (-12, 16, -8), (-52, 16, 30))
@@ -80,12 +80,12 @@ def rooms():
 
 def scenery():
     for number, size in ((1, 16), (2, 26), (3, 38)):
-        outline = ragged(size, 9, 0.12, number, (1, 0.76))
+        outline = ragged(size, 9, 0.12, number, 0.76)
         on_map(
             f"nest/stone{number}",
             place(path(outline, "#000", opacity=0.25), 2, size * 0.2)
             + path(outline, "#7d6a57")
-            + place(path(ragged(size * 0.6, 7, 0.14, number, (1, 0.6))), -size * 0.16, -size * 0.2).replace(
+            + place(path(ragged(size * 0.6, 7, 0.14, number, 0.6)), -size * 0.16, -size * 0.2).replace(
                 'fill="none"', 'fill="#a18c74"'
             ),
             55,

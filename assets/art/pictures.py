@@ -1,5 +1,16 @@
 """The list of all pictures: what the drawing modules of this folder add, and tools/art/pack.py makes into atlases.
 
+To add one, draw it in the module of its subject and name it there with `on_map`, `tile` or `on_screen`; what the game
+asks for by name also stands in names.txt. Look at it with `tools/art/pack.py --sheet FILE NAME`. Functions to draw with:
+
+    shapes      colours, outlines, leaves        beasts        creatures at their largest
+    plants      whatever grows                   burrow, wax   what lies in a nest, in a hive
+    earth       stones, moss, mounds             strongholds   gates, thorns, banners
+    light       glows, shade, blurred leaves     blows         how a hit looks
+
+and for grounds, which are made of numbers: fields, and upon them tones (meadow and ways), digs (burrows, hills), bark.
+growth plans what stands where on the meadow.
+
 A picture is SVG around its own origin, which becomes the point that stands on the object's place. Map pictures are drawn
 with UNIT to a map unit, interface pictures with 1 to a point of the canvas. y points down here, creatures face right.
 """
@@ -21,10 +32,13 @@ class Picture:
     whole: bool = False  # keeps its box even where nothing is drawn
     centred: bool = False  # stands on its middle, not on its origin
     endless: bool = False  # goes on without a seam, and has a page of its own for that
+    paint: object = None  # instead of `svg`: a function that makes the image...
+    made_from: str = ""  # ...and all that it depends on, so that it is painted again only when that has changed
 
 
 pictures: dict[str, Picture] = {}
 clips: list[str] = []
+plans: dict[str, list[str]] = {}  # what `<scatter list="NAME"/>` reads: picture, x, y, scale, turn
 
 
 def add(picture):

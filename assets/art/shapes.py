@@ -3,6 +3,7 @@
 Every function returns a piece of SVG around its own origin; creatures face right (+x). Soft flat colours, light from the
 upper left, one shadow below, one darker outline, one highlight.
 """
+import hashlib
 import math
 import random
 
@@ -14,10 +15,12 @@ HONEY, AMBER, HONEY_EDGE, ALARM = "#ffc857", "#f2a93b", "#a86a1c", "#e4572e"
 LEAF, LEAF_LIGHT, LEAF_EDGE = "#4f9a3c", "#86c957", "#2f6a2a"
 WATER, WATER_LIGHT, WATER_EDGE = "#4fa6d8", "#9fd6f2", "#3b82b3"
 INK = "#2b1d14"
+LIGHT = 233  # the light comes from the upper left; degrees as SVG turns, clockwise from the right
 
 
-def place(shape, x, y, scale=1.0, turn=0.0):
-    return f'<g transform="translate({x:.4g},{y:.4g}) rotate({turn:.4g}) scale({scale:.4g})">{shape}</g>'
+def place(shape, x=0.0, y=0.0, scale=1.0, turn=0.0, opacity=1.0):
+    more = f' opacity="{opacity:.3g}"' if opacity < 1 else ""
+    return f'<g transform="translate({x:.4g},{y:.4g}) rotate({turn:.4g}) scale({scale:.4g})"{more}>{shape}</g>'
 
 
 def mirrored(shape):
@@ -45,16 +48,28 @@ def box(x, y, width, height, radius, fill, opacity=1.0):
 
 
 def fade(name, colours, upright=True):
-    """A gradient to fill with url(#name): from top to bottom, or from the middle out."""
+    """A gradient to fill with url(#name): from top to bottom, from the middle out, or (None) from left to right."""
     stops = "".join(
         f'<stop offset="{i / (len(colours) - 1):g}" stop-color="{c.split("/")[0]}"'
         + (f' stop-opacity="{c.split("/")[1]}"' if "/" in c else "")
         + "/>"
         for i, c in enumerate(colours)
     )
+    if upright is None:
+        return f'<defs><linearGradient id="{name}">{stops}</linearGradient></defs>'
     if upright:
         return f'<defs><linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1">{stops}</linearGradient></defs>'
     return f'<defs><radialGradient id="{name}">{stops}</radialGradient></defs>'
+
+
+FILLS = {}
+
+
+def shaded(*stops, upright=False):
+    """The same to fill with at once; its definition is added when it is drawn. A stop is "colour" or "colour/opacity"."""
+    name = "f" + hashlib.sha1(repr((stops, upright)).encode()).hexdigest()[:10]
+    FILLS[name] = fade(name, stops, upright)
+    return f"url(#{name})"
 
 
 def shadow(rx, ry, x=3.0, y=5.0):
@@ -71,45 +86,89 @@ def blob(x, y, rx, ry, colours, rim=1.6, turn=0.0):
     )
 
 
-def limb(points, width, colour):
-    line = " ".join(f"{x:.4g},{y:.4g}" for x, y in points)
-    return (
-        f'<polyline points="{line}" fill="none" stroke="{colour}" stroke-width="{width:.3g}" '
-        'stroke-linecap="round" stroke-linejoin="round"/>'
-    )
+def limb(points, width, colour, opacity=1.0):
+    return path("M" + " L".join(f"{x:.4g},{y:.4g}" for x, y in points), "none", colour, width, opacity)
 
 
-def eyes(x, y, size=2.5, looks=0.3):
-    return "".join(
-        oval(x, s * y, size, size * 0.8, CREAM)
-        + f'<circle cx="{x + size * looks:.4g}" cy="{s * y:.4g}" r="{size * .48:.3g}" fill="#1d1713"/>'
-        for s in (1, -1)
-    )
+def eyes(x, y, size=2.5, looks=0.3, angry=False):
+    one = oval(x, y, size, size * 0.8, CREAM) + oval(x + size * looks, y, size * 0.48, size * 0.48, "#1d1713")
+    if angry:
+        brow = f"M{x - size * 1.1:.1f},{y + size * .7:.1f} L{x + size * .5:.1f},{y - size * 1.1:.1f}"
+        one += path(brow, stroke="#1d1713", width=size * 0.62)
+    return mirrored(one)
 
 
-def ragged(radius, points, rough, seed, stretch=(1.0, 1.0)):
-    """The outline of something that grew: a closed, smooth, uneven ring."""
-    chance = random.Random(seed)
-    ring = []
+def rgb(colour):
+    return [int(colour[i : i + 2], 16) / 255 for i in (1, 3, 5)]
+
+
+def mix(one, other, share):
+    """A colour between two; `share` of the other."""
+    mixed = (a * (1 - share) + b * share for a, b in zip(rgb(one), rgb(other)))
+    return "#" + "".join(f"{round(255 * min(1, max(0, v))):02x}" for v in mixed)
+
+
+def lit(turn):
+    """How much something that points to `turn` looks towards the light, from 0 to 1."""
+    return 0.5 + 0.5 * math.cos(math.radians(turn - LIGHT))
+
+
+def each(shapes):
+    """Many at once: (shape, x, y, scale, turn), the last two as needed."""
+    return "".join(place(*shape) for shape in shapes)
+
+
+def ring(radius, points, rough, seed, tall=1.0):
+    """The corners of something that grew."""
+    chance, corners = random.Random(seed), []
     for i in range(points):
         a, r = 2 * math.pi * i / points, radius * (1 + chance.uniform(-rough, rough))
-        ring.append((r * math.cos(a) * stretch[0], r * math.sin(a) * stretch[1]))
-    middle = [((a[0] + b[0]) / 2, (a[1] + b[1]) / 2) for a, b in zip(ring, ring[1:] + ring[:1])]
-    curves = "".join(
-        f"Q{p[0]:.1f},{p[1]:.1f} {m[0]:.1f},{m[1]:.1f} " for p, m in zip(ring[1:] + ring[:1], middle[1:] + middle[:1])
-    )
+        corners.append((r * math.cos(a), r * math.sin(a) * tall))
+    return corners
+
+
+def smooth(corners):
+    """A closed soft outline along corners."""
+    after = corners[1:] + corners[:1]
+    middle = [((a[0] + b[0]) / 2, (a[1] + b[1]) / 2) for a, b in zip(corners, after)]
+    curves = "".join(f"Q{p[0]:.1f},{p[1]:.1f} {m[0]:.1f},{m[1]:.1f} " for p, m in zip(after, middle[1:] + middle[:1]))
     return f"M{middle[0][0]:.1f},{middle[0][1]:.1f} {curves}Z"
 
 
-def leaf(light=LEAF_LIGHT, fill=LEAF, edge=LEAF_EDGE):
-    """Its stalk at the origin, 84 long."""
-    return (
-        path("M4,8 Q36,-30 84,6 Q40,36 4,8", "#000", opacity=0.15)
-        + path("M0,0 Q32,-36 80,0 Q36,32 0,0", edge)
-        + path("M3,0 Q33,-32 76,0 Q36,28 3,0", fill)
-        + path("M3,0 Q33,-32 76,0 Q40,-6 3,0", light, opacity=0.75)
-        + path("M-10,2 Q30,-2 74,0 M24,-1 l12,-13 M40,-1 l12,-10 M26,0 l14,11 M42,0 l12,8", stroke=edge, width=2.4)
-    )
+def ragged(radius, points, rough, seed, tall=1.0):
+    return smooth(ring(radius, points, rough, seed, tall))
+
+
+def curve(points, apart=6.0):
+    """A soft way through points (of any numbers), a place about every `apart`."""
+    points, way = [points[0], *points, points[-1]], []
+    for a, b, c, d in zip(points, points[1:], points[2:], points[3:]):
+        steps = max(2, int(math.dist(b[:2], c[:2]) / apart))
+        for t in (i / steps for i in range(steps)):
+            way.append(
+                tuple(
+                    0.5 * (2 * q + (r - p) * t + (2 * p - 5 * q + 4 * r - s) * t**2 + (3 * q - p - 3 * r + s) * t**3)
+                    for p, q, r, s in zip(a, b, c, d)
+                )
+            )
+    return way + [points[-1]]
+
+
+def spiral(amount, reach, tall=1.0):
+    """Places that fill a round evenly, from the middle out."""
+    for i in range(amount):
+        r, a = reach * math.sqrt((i + 0.5) / amount), i * 2.399963
+        yield r * math.cos(a), r * math.sin(a) * tall
+
+
+LEAF_SHAPE = "M0,0 Q32,-36 80,0 Q36,32 0,0"
+
+
+def leaf(light="#a5dc66", fill="#5aa83f", edge=LEAF_EDGE, vein=2.2):
+    """84 long, its stalk at the origin: what the ants gather, and what hangs above them."""
+    veins = "M-10,2 Q30,-2 74,0 M24,-1 l12,-13 M40,-1 l12,-10 M26,0 l14,11 M42,0 l12,8"
+    shape = path(LEAF_SHAPE, fill, edge, 3.4) + path("M3,0 Q33,-32 76,0 Q40,-6 3,0", light, opacity=0.85)
+    return shape + path(veins, stroke=edge, width=vein, opacity=0.85)
 
 
 def fungus():

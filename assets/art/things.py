@@ -33,9 +33,9 @@ def log(long=190, half=56):
 
 
 def boulder(seed):
-    outline = ragged(170, 9, 0.13, seed, (1, 0.76))
-    light = place(path(ragged(120, 9, 0.14, seed, (1, 0.66)), "#a89d8c"), -14, -22)
-    light += place(path(ragged(60, 7, 0.16, seed, (1, 0.5)), "#c4baa8", opacity=0.7), -40, -46)
+    outline = ragged(170, 9, 0.13, seed, 0.76)
+    light = place(path(ragged(120, 9, 0.14, seed, 0.66), "#a89d8c"), -14, -22)
+    light += place(path(ragged(60, 7, 0.16, seed, 0.5), "#c4baa8", opacity=0.7), -40, -46)
     cracks = path("M40,-60 l22,40 l-12,30 l20,34 M-90,30 l30,14 l16,30", stroke="#5f564b", width=5, opacity=0.7)
     moss = oval(76, 62, 50, 20, "#7ca34d", 0.8, -24) + oval(50, 78, 26, 12, "#94bd5c", 0.8, -16)
     stone = place(path(outline, "#000", opacity=0.18), 10, 20) + path(outline, "#857b6e", "#524a40", 7)
@@ -63,8 +63,8 @@ def ball():
 
 def dig_spot():
     cross = "M-30,-16 L30,18 M30,-18 L-30,18"
-    hollow = path(ragged(96, 13, 0.1, "dig", (1, 0.72)), "#8a6242") + path(
-        ragged(78, 13, 0.12, "dig", (1, 0.68)), SOIL[2]
+    hollow = path(ragged(96, 13, 0.1, "dig", 0.72), "#8a6242") + path(
+        ragged(78, 13, 0.12, "dig", 0.68), SOIL[2]
     )
     clods = (
         (0.3, 11, SOIL[3]),

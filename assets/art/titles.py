@@ -253,11 +253,11 @@ def below(rooms, tunnels, chance, top=GROUND):
     for more, colour in RIMS:
         more *= 1.5
         soil += path(tunnels, stroke=colour, width=74 + 2 * more) + "".join(
-            place(path(ragged(w + more, 17, 0.03, f"{x}", (1, (h + more) / (w + more))), colour), x, y)
+            place(path(ragged(w + more, 17, 0.03, f"{x}", (h + more) / (w + more)), colour), x, y)
             for x, y, w, h in rooms
         )
     return soil + "".join(
-        place(path(ragged(w - 22, 17, 0.03, f"{x}", (1, (h - 18) / (w - 22))), "#a87d55"), x, y) for x, y, w, h in rooms
+        place(path(ragged(w - 22, 17, 0.03, f"{x}", (h - 18) / (w - 22)), "#a87d55"), x, y) for x, y, w, h in rooms
     )
 
 
@@ -410,7 +410,7 @@ def painting(name, season):
     if name == "winter":
         flakes = [chance.uniform(2.5, 8) for _ in range(150)]
         scene += "".join(oval(chance.uniform(0, WIDE), chance.uniform(0, GROUND), r, r, "#fff", 0.85) for r in flakes)
-    return scene + corners(season) + place(name_sign(season.letters, 250), 1280, 330)
+    return scene + corners(season)
 
 
 def loading():
@@ -460,6 +460,6 @@ def whole(name, svg, left, top, width, height, per_point=TALL / 720):
 
 for name, season in SEASONS.items():
     whole(name, painting(name, season), 0, 0, WIDE, TALL)
+    whole("word" if name == "normal" else f"word_{name}", name_sign(season.letters, 250), -717, -333, 1434, 450)
 whole("loading", loading(), 0, 0, WIDE, TALL)
 whole("logo", emblem(), -250, -250, 500, 500, 2)
-whole("word", name_sign(SEASONS["normal"].letters, 150), -430, -200, 860, 270, 2)

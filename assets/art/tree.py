@@ -27,8 +27,8 @@ def foot():
     wood = "".join(path(shape, WOODEN) + path(vein, stroke=PALE, width=9, opacity=0.65) for shape, vein in roots)
     wood += path(ragged(186, 15, 0.06, "foot"), WOODEN)
     rings = "".join(place(path(ragged(r, 13, 0.07, "foot"), "none", "#5c3f28", 6, 0.7), -4, -4) for r in (158, 128, 98))
-    hollow = place(path(ragged(76, 11, 0.12, "hollow", (1, 0.8)), SOIL[0]), 4, 6) + place(
-        path(ragged(58, 11, 0.12, "hollow", (1, 0.75)), "#150c06"), 6, 14
+    hollow = place(path(ragged(76, 11, 0.12, "hollow", 0.8), SOIL[0]), 4, 6) + place(
+        path(ragged(58, 11, 0.12, "hollow", 0.75), "#150c06"), 6, 14
     )
     fallen = place(outline, 12, 22).replace(DARK, "#00000033")
     on_map(
@@ -69,7 +69,7 @@ def strips():
 
 def knot():
     rings = "".join(
-        path(ragged(r, 9, 0.09, "knot", (0.68, 1)), colour)
+        path(ragged(r * 0.68, 9, 0.09, "knot", 1 / 0.68), colour)
         for r, colour in ((48, DARK), (38, "#8f6746"), (26, DARK), (16, "#241408"))
     )
     on_map("tree/knot", rings, 60, SHEET, sharp=90)

@@ -4,6 +4,7 @@
 #include "interface/storage_chamber.h"
 #include "persistence/save_data.h"
 #include "platform/picture/sprite.h"
+#include "platform/sound/sound.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
@@ -97,6 +98,7 @@ void Acorns::GetEggRew() {
     popup->Need<Label>("plate/amount").SetText("+" + std::to_string(amount));
     ShowCount();
     popup->SetActive(true);
+    Sound::Play("gem");
     RespawnEgg();
     Menus::UpdateResources();
     SaveData::SaveResources();

@@ -2,6 +2,7 @@
 
 #include "homemap/move_player.h"
 #include "platform/picture/ground.h"
+#include "platform/picture/map_drawing.h"
 #include "platform/picture/particles.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
@@ -14,7 +15,17 @@ static const Behaviour known("Daylight", Behaviour::Adds<Daylight>);
 namespace {
 
 constexpr Colour white, overcast = Colour::Hex(0xb4c2d2);
-constexpr float moonshine = 0.22f, snowiness = 0.62f;
+constexpr float snowiness = 0.62f;
+
+/// What each shared tint becomes at night. Who matters keeps most of his colours.
+constexpr struct {
+    const char* name;
+    Colour night;
+} tints[] = {{"ground", Colour::Hex(0x4a67a6)},
+             {"above", Colour::Hex(0x6a8acc)},
+             {"flowers", Colour::Hex(0xa4b9f0)},
+             {"ants", Colour::Hex(0xa9bdf2)}};
+constexpr Colour rimOfMoonlight = Colour::Hex(0xcfe0ff, 0.85f);
 
 const bool taught = [] {
     Particles::Teach({{.name = "raindrops",
@@ -28,16 +39,25 @@ const bool taught = [] {
                        .layer = DrawLayer::Things,
                        .overView = true},
                       {.name = "fireflies",
-                       .picture = "effect/sparkle",
-                       .perSecond = 0.03f,
-                       .life = {2.5f, 5},
-                       .speed = {0.2f, 0.7f},
-                       .size = {0.35f, 0.8f},
-                       .grows = 0.4f,
-                       .spin = {-40, 40},
-                       .from = Colour::Hex(0xeaff8a),
-                       .to = Colour::Hex(0xeaff8a, 0),
-                       .overView = true}});
+                       .picture = "light/firefly",
+                       .perSecond = 0.02f,
+                       .life = {3, 6},
+                       .speed = {0.1f, 0.4f},
+                       .size = {0.6f, 1},
+                       .to = white.Alpha(0),
+                       .overView = true,
+                       .adds = true},
+                      {.name = "pollen",
+                       .picture = "light/glow",
+                       .perSecond = 0.025f,
+                       .life = {4, 8},
+                       .speed = {0.05f, 0.25f},
+                       .direction = {40, 140},
+                       .size = {0.05f, 0.13f},
+                       .from = Colour::Hex(0xffe9a8, 0.75f),
+                       .to = Colour::Hex(0xffe9a8, 0),
+                       .overView = true,
+                       .adds = true}});
     return true;
 }();
 
@@ -55,7 +75,8 @@ void Daylight::Created() {
     snow = owner.Need("snow");
     clouds = owner.Need("clouds");
     fireflies = owner.Need("fireflies");
-    moonlight = owner.Need("moonlight");
+    pollen = owner.Need("pollen");
+    foreground = owner.Need("foreground");
     snowcover = Stage::Find("snowcover");
 }
 
@@ -64,12 +85,23 @@ void Daylight::LateFrame() {
     if (!player) return;
     const bool indoors = player->insideanthill || player->insideredanthill || player->insidebeehive || Puntos.dungeon;
     ShowWeather(!indoors, player->uptree);
-    const Colour light = tint * Mix(white, overcast, gloom);
-    Tint::Named("ground") = light;
-    Tint::Named("ants") = indoors ? white : Mix(light, white, 0.5f);  // seen at night; the nest knows no hours
-    // The darker it is, the more of the moon.
-    const float dark = std::clamp((1 - tint.g) / (1 - Puntos.night.g), 0.0f, 1.0f);
-    moonlight->Get<Tiles>()->alpha = indoors ? 0 : dark * moonshine;
+    ShowLight(indoors);
+}
+
+void Daylight::ShowLight(bool indoors) {
+    const float dark = indoors ? 0 : std::clamp((1 - tint.g) / (1 - Puntos.night.g), 0.0f, 1.0f);
+    // Dusk has a colour of its own; from there on the night's take over.
+    const float dusk = (1 - Puntos.dawn.g) / (1 - Puntos.night.g);
+    const float night = std::clamp((dark - dusk) / (1 - dusk), 0.0f, 1.0f);
+    const Colour light = (indoors ? white : tint) * Mix(white, overcast, indoors ? 0 : gloom);
+    for (const auto& row : tints) Tint::Named(row.name) = Mix(light, row.night * Mix(white, overcast, gloom), night);
+    Tint::Named("night") = white.Alpha(dark);
+    // Each ant stands in a little light of its own; where there are many, it is enough for all.
+    constexpr float enough = 14;
+    const auto walkers = static_cast<float>(std::max(1, MapDrawing::Walkers()));
+    Tint::Named("halo") = white.Alpha(dark * std::min(1.0f, enough / walkers));
+    Tint::Named("sun") = white.Alpha(indoors ? 0 : (1 - dark) * (1 - gloom));
+    Tint::Named("moonlight") = rimOfMoonlight.Alpha(rimOfMoonlight.a * dark);
 }
 
 /// It rains on the meadow and down the trunk, and in no nest. Clouds draw up within seconds; snow lies a while longer
@@ -82,7 +114,9 @@ void Daylight::ShowWeather(bool outdoors, bool uptree) {
     show(rainvert, Puntos.raining && outdoors && uptree);
     show(snow, Puntos.snowing && outdoors);
     show(clouds, outdoors && !uptree);
+    show(foreground, outdoors);
     show(fireflies, outdoors && Puntos.nightmode && !Puntos.raining && !Puntos.snowing);
+    show(pollen, outdoors && !Puntos.nightmode && !Puntos.raining && !Puntos.snowing);
     Drift(gloom, Puntos.raining, 0.25f);
     Drift(lyingSnow, Puntos.snowing, 0.03f);
     if (snowcover) snowcover->Get<Tiles>()->alpha = lyingSnow * snowiness;

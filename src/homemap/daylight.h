@@ -15,7 +15,8 @@ public:
 
 private:
     void ShowWeather(bool outdoors, bool uptree);
+    void ShowLight(bool indoors);
 
-    Ref<Object> rain, rainvert, snow, clouds, fireflies, moonlight, snowcover;
+    Ref<Object> rain, rainvert, snow, clouds, fireflies, pollen, foreground, snowcover;
     float gloom = 0, lyingSnow = 0;  // 0 to 1
 };

@@ -65,7 +65,7 @@ void FollowPlayer::LookFartherNearFrog(const Object& player) {
 void FollowPlayer::LookThroughDoors(const Object& player) const {
     for (const Portal& portal : Portal::All()) {
         const bool near = portal.open && Distance(Landmark(portal.here), player.Position()) < doorSight;
-        if (near) MapDrawing::Prepare({Landmark(portal.marker), camera->View().size});
+        if (near) MapDrawing::Expect({Landmark(portal.marker), camera->View().size});
     }
 }
 

@@ -8,6 +8,7 @@
 #include "interface/alerts.h"
 #include "interface/map_bar.h"
 #include "interface/menus.h"
+#include "interface/sound_fxs.h"
 #include "interface/storage_chamber.h"
 #include "interface/touch_menu.h"
 #include "platform/stage/object.h"
@@ -37,6 +38,8 @@ Routine MovePlayer::GatherBar() {
         co_await Seconds(0.02);
         if (dead) co_return;
         gatherbar->Fill(static_cast<float>(step) / steps);
+        const bool water = selectedobj && selectedobj->Tag() == "WaterSource";
+        if (step % 20 == 1) SoundFxs::From(mouth->Position(), water ? "splash" : "cut");
     }
     gatherbar->Hide();
     gathernow = false;
@@ -91,6 +94,7 @@ void MovePlayer::PickUpObject(Object& object) {
     moving = pickingup = false;
     carryingobj = object;
     carryingcomb = object.Name() == "CombItem" && !insidebeehive;
+    SoundFxs::From(mouth->Position(), "pick_up");
     object.SetPosition(mouth->Position());
     object.Attach(&owner);
     targetPosition = owner.Position();
@@ -146,6 +150,7 @@ const Destination* DestinationOf(const Object& piece) {
 }  // namespace
 
 void MovePlayer::DropObject(Object& object) {
+    SoundFxs::From(object.Position(), "drop");
     object.Detach();
     carryingobj = nullptr;
     carryingcomb = false;

@@ -5,6 +5,7 @@
 #include "homemap/parallax.h"
 #include "interface/alerts.h"
 #include "interface/sound_fxs.h"
+#include "platform/sound/sound.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "startup/tutorial.h"
@@ -51,6 +52,7 @@ void MovePlayer::PutAt(Vec2 position, Vec2 camera) {
     targetPosition = position;
     moving = true;  // onward, away from the door
     FollowPlayer::JumpTo(camera);
+    Sound::Play("door");
 }
 
 void MovePlayer::ShowTree(bool shown) {

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Draws every picture of assets/art and packs them into atlases.
 
-    pack.py OUT            writes OUT/atlas-N.png, OUT/pictures.txt and OUT/clips.txt
+    pack.py OUT            writes OUT/atlas-N.png, OUT/pictures.txt, OUT/clips.txt and OUT/*.list
     pack.py --sheet FILE BEGINNING...   one PNG with all pictures whose names begin so, to look at
 
 Drawn pictures are kept in OUT/../drawn by what their SVG says, so that only changed ones are drawn again.
@@ -23,6 +23,7 @@ from PIL import Image
 ART = Path(__file__).resolve().parents[2] / "assets/art"
 sys.path.insert(0, str(ART))
 sys.dont_write_bytecode = True
+import shapes
 
 PAGE = 2048
 SMALL = 1024  # for creatures, of which few are needed at a time: all frames of one are on one page
@@ -36,14 +37,30 @@ def all_pictures():
     return book
 
 
+def kept(folder, made_from):
+    return folder / (hashlib.sha1(made_from.encode()).hexdigest() + ".png")
+
+
+def paint(name, folder):
+    """What is made of numbers; runs in a process of its own."""
+    picture = all_pictures().pictures[name]
+    file = kept(folder, name + picture.made_from)
+    if not file.exists():
+        picture.paint().save(f"{file}.new", "PNG", compress_level=3)
+        os.replace(f"{file}.new", file)
+    return file
+
+
 def draw(picture, folder):
+    used = sorted(set(re.findall(r"url\(#(f[0-9a-f]{10})\)", picture.svg)))
+    fills = "".join(shapes.FILLS[name] for name in used)
     x, y, width, height = picture.box
     pixels = round(width * picture.scale), round(height * picture.scale)
     svg = (
         f'<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="{pixels[0]}" '
-        f'height="{pixels[1]}" viewBox="{x:g} {y:g} {width:g} {height:g}" preserveAspectRatio="none">{picture.svg}</svg>'
+        f'height="{pixels[1]}" viewBox="{x:g} {y:g} {width:g} {height:g}" preserveAspectRatio="none">{fills}{picture.svg}</svg>'
     )
-    file = folder / (hashlib.sha1(svg.encode()).hexdigest() + ".png")
+    file = kept(folder, svg)
     if not file.exists():
         new = f"{file}.{threading.get_ident()}"
         made = subprocess.run(["rsvg-convert", "--unlimited", "-o", new], input=svg.encode(), capture_output=True)
@@ -188,8 +205,12 @@ def check_names(pictures):
 
 def load(pictures, folder):
     folder.mkdir(parents=True, exist_ok=True)
+    painted = [name for name, picture in pictures.items() if picture.paint]
+    with ProcessPoolExecutor(os.cpu_count()) as workers:  # they find the pictures as they are here
+        files = dict(zip(painted, workers.map(paint, painted, [folder] * len(painted))))
+    drawn = {name: picture for name, picture in pictures.items() if not picture.paint}
     with ThreadPoolExecutor(os.cpu_count()) as workers:
-        files = dict(zip(pictures, workers.map(lambda picture: draw(picture, folder), pictures.values())))
+        files |= zip(drawn, workers.map(lambda picture: draw(picture, folder), drawn.values()))
         images = dict(zip(files, workers.map(lambda file: Image.open(file).convert("RGBA"), files.values())))
     for file in set(folder.glob("*.png")) - set(files.values()):
         file.unlink()
@@ -227,6 +248,8 @@ def pack(out):
     for old in out.glob("atlas-*.png"):
         if int(old.stem[6:]) >= len(jobs):
             old.unlink()
+    for name, things in book.plans.items():
+        (out / f"{name}.list").write_text("\n".join(things) + "\n")
     (out / "clips.txt").write_text("\n".join(book.clips) + "\n")
     (out / "pictures.txt").write_text("\n".join(sorted(lines)) + "\n")
     memory = sum(size[0] * size[1] * 4 for _, size, *_ in jobs) / 2**20

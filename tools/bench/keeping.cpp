@@ -1,5 +1,4 @@
 // How long a frame stops for a full save, and the loading screen for a colony.
-#include <chrono>
 #include <cstdio>
 
 #include "persistence/load.h"
@@ -11,18 +10,12 @@
 #include "platform/stage/stage.h"
 #include "startup/load_puntos.h"
 #include "state/puntos.h"
+#include "tools/bench/stopwatch.h"
 #include "tools/passing_folder.h"
 
 namespace {
 
 constexpr int rounds = 200;
-
-template <class Call>
-double Milliseconds(Call call) {
-    const auto start = std::chrono::steady_clock::now();
-    call();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-}
 
 void RunFrame() {
     Stage::RunFrame(1.0 / 60);

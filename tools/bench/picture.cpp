@@ -1,4 +1,3 @@
-#include <chrono>
 #include <cstdio>
 
 #include <SDL2/SDL.h>
@@ -11,18 +10,20 @@
 #include "platform/picture/window.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
+#include "tools/bench/stopwatch.h"
 
 namespace {
 
 constexpr Vec2 reach{20, 11};
 
 template <class Frame>
-double Milliseconds(Frame frame) {
+double MillisecondsEach(Frame frame) {
     constexpr int frames = 200;
-    for (int i = 0; i < 20; ++i) frame();
-    const auto start = std::chrono::steady_clock::now();
-    for (int i = 0; i < frames; ++i) frame();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count() / frames;
+    for (int i = 0; i < 20; ++i) frame();  // until all pictures are loaded
+    const double all = Milliseconds([&] {
+        for (int i = 0; i < frames; ++i) frame();
+    });
+    return all / frames;
 }
 
 void AddCrowd(int amount, const char* kind, const char* picture) {
@@ -72,7 +73,7 @@ double BareMilliseconds(const std::vector<const Sprite*>& sprites) {
                         {640 + place.x - size.x / 2, 360 - place.y - size.y / 2, size.x, size.y},
                         -sprite->owner.Turn()});
     }
-    const double result = Milliseconds([&] {
+    const double result = MillisecondsEach([&] {
         SDL_RenderClear(renderer);
         for (const BareSprite& sprite : bare) {
             SDL_RenderCopyExF(renderer, sprite.page, &sprite.part, &sprite.place, sprite.turn, nullptr, SDL_FLIP_NONE);
@@ -100,7 +101,7 @@ void BenchPicture() {
     AddCrowd(40, "spider", "spider/walk1");
 
     // Reading a pixel waits until all of the frame is drawn.
-    const double ours = Milliseconds([] {
+    const double ours = MillisecondsEach([] {
         MapDrawing::DrawFrame();
         uint32_t pixel;
         gl.ReadPixels(0, 0, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);

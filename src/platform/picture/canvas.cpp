@@ -111,7 +111,7 @@ void Canvas::DrawMap(Area area, Vec2 middle, float halfHeight) {
     BeginClip(area);
     const Area view{middle, {2 * halfHeight * area.size.x / area.size.y, 2 * halfHeight}};
     painter.Look(view, window);
-    MapDrawing::DrawMap(painter, view, true);
+    MapDrawing::DrawSmallMap(painter, view);
     painter.Look({{}, Size()}, {Window::Size() / 2, Window::Size()});
     EndClip();
 }

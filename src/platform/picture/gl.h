@@ -5,17 +5,17 @@
 #define GL_GLEXT_PROTOTYPES  // for their types: the functions themselves are looked up when the window opens
 #include <SDL2/SDL_opengl.h>
 
-#define GL_FUNCTIONS(use)                                                                                            \
-    use(ActiveTexture) use(AttachShader) use(BindAttribLocation) use(BindBuffer) use(BindTexture) use(BlendFunc)     \
-        use(BufferData) use(BufferSubData) use(Clear) use(ClearColor) use(CompileShader) use(CreateProgram)          \
-            use(CreateShader) use(DeleteTextures) use(DrawElements) use(Enable) use(Disable)                         \
-                use(EnableVertexAttribArray) use(Finish) use(GenBuffers) use(GenTextures) use(GenerateMipmap)        \
-                    use(GetShaderInfoLog) use(GetShaderiv) use(GetUniformLocation) use(LinkProgram) use(PixelStorei) \
-                        use(ReadPixels) use(Scissor) use(ShaderSource) use(TexImage2D) use(TexParameteri)            \
-                            use(TexParameterf) use(TexSubImage2D) use(Uniform1i) use(Uniform4f) use(UseProgram)      \
-                                use(VertexAttribPointer) use(Viewport)
+#define GL_FUNCTIONS(use)                                                                                              \
+    use(ActiveTexture) use(AttachShader) use(BindAttribLocation) use(BindBuffer) use(BindFramebuffer) use(BindTexture) \
+        use(BlendFunc) use(BufferData) use(BufferSubData) use(Clear) use(ClearColor) use(CompileShader)                \
+            use(CreateProgram) use(CreateShader) use(DeleteTextures) use(DrawElements) use(Enable) use(Disable)        \
+                use(EnableVertexAttribArray) use(Finish) use(FramebufferTexture2D) use(GenBuffers)                     \
+                    use(GenFramebuffers) use(GenTextures) use(GenerateMipmap) use(GetShaderInfoLog) use(GetShaderiv)   \
+                        use(GetUniformLocation) use(LinkProgram) use(PixelStorei) use(ReadPixels) use(Scissor)         \
+                            use(ShaderSource) use(TexImage2D) use(TexParameteri) use(TexParameterf) use(TexSubImage2D) \
+                                use(Uniform1i) use(Uniform4f) use(UseProgram) use(VertexAttribPointer) use(Viewport)
 
-/// The functions of OpenGL 2.1 that are used, all of which phones have too.
+/// The functions of OpenGL 2.1 that are used, and framebuffers. Phones have them all.
 struct GL {
 #define GL_DECLARE(name) decltype(&::gl##name) name;
     GL_FUNCTIONS(GL_DECLARE)

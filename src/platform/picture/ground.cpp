@@ -1,19 +1,23 @@
 #include "platform/picture/ground.h"
 
 #include "platform/picture/decor_chance.h"
+#include "platform/picture/foreground.h"
+#include "platform/picture/map_drawing.h"
 #include "platform/picture/painter.h"
 #include "platform/picture/textures.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/object.h"
+#include "platform/stage/stage.h"
 
 Area Tiles::Bounds() const { return {owner.Position(), size}; }
-void Tiles::Prepare() const { Textures::Prepare(tile->page); }
+void Tiles::Prepare(const Area&) const { Textures::Prepare(tile->page); }
 
 void Tiles::Draw(Painter& painter, int) const {
     const Area area = Bounds();
     const Vec2 one = tile->Size() * scale;
     // Tiles count from the middle of the map: neighbouring areas go on in each other.
     const Vec2 low{area.Left() / one.x, -area.Bottom() / one.y}, high{area.Right() / one.x, -area.Top() / one.y};
-    const uint32_t colour = Painter::Packed(FullTint());
+    const uint32_t colour = Packed();
     Painter::Corner* corner = painter.Quad(tile->page);
     corner[0] = {{area.Left(), area.Bottom()}, low, colour};
     corner[1] = {{area.Right(), area.Bottom()}, {high.x, low.y}, colour};
@@ -21,9 +25,70 @@ void Tiles::Draw(Painter& painter, int) const {
     corner[3] = {{area.Left(), area.Top()}, {low.x, high.y}, colour};
 }
 
-void Scatter::Strew(Plan wanted) {
-    plan = std::move(wanted);
-    items.clear();
+// --- Tones ---
+
+void Tones::Show(std::string_view name) {
+    pages.clear();
+    for (const Picture* picture : Pictures::Under(std::string(name) + "/")) {
+        // Their pivot is the middle of the map.
+        const Vec2 size = picture->Size();
+        const Area area{(Vec2{0.5f, 0.5f} - picture->pivot) * size, size};
+        if (pages.empty()) bounds = area;
+        bounds.Include({area.Left(), area.Bottom()});
+        bounds.Include({area.Right(), area.Top()});
+        pages.push_back({area, picture});
+    }
+    if (pages.empty()) Stage::Missing("tones \"" + std::string(name) + "\"");
+}
+
+void Tones::Prepare(const Area& near) const {
+    for (const Page& page : pages) {
+        if (page.area.Meets(near)) Textures::Prepare(page.picture->page);
+    }
+}
+
+void Tones::Draw(Painter& painter, int) const {
+    const uint32_t colour = Packed();
+    for (const Page& page : pages) {
+        if (!page.area.Meets(painter.View())) continue;
+        // Half a pixel at each side is the neighbour's, too.
+        const Vec2 half{0.5f / page.picture->pixels.x, 0.5f / page.picture->pixels.y};
+        const Vec2 onPage = page.picture->high - page.picture->low;
+        const Vec2 low = page.picture->low + onPage * half, high = page.picture->high - onPage * half;
+        const Vec2 inner = page.area.size * (Vec2{1, 1} - half * 2);
+        const Area area{page.area.middle, inner};
+        Painter::Corner* corner = painter.Quad(page.picture->page);
+        corner[0] = {{area.Left(), area.Bottom()}, low, colour};
+        corner[1] = {{area.Right(), area.Bottom()}, {high.x, low.y}, colour};
+        corner[2] = {{area.Right(), area.Top()}, high, colour};
+        corner[3] = {{area.Left(), area.Top()}, {low.x, high.y}, colour};
+    }
+}
+
+// --- Scatter ---
+
+namespace {
+
+bool Free(const Scatter::Plan& plan, Vec2 place) {
+    if (std::abs(place.x) > plan.size.x / 2 || std::abs(place.y) > plan.size.y / 2) return false;
+    const Vec2 share{2 * place.x / plan.size.x, 2 * place.y / plan.size.y};
+    if (plan.round && share.Squared() > 1) return false;
+    return std::none_of(plan.keepOff.begin(), plan.keepOff.end(),
+                        [&](Vec2 spot) { return Distance(spot, place) < plan.clear; });
+}
+
+}  // namespace
+
+void Scatter::Put(const Picture& picture, Vec2 place, float scale, float turn) {
+    items.push_back({place, turn, scale, &picture});
+    if (std::ranges::find(pictures, &picture) == pictures.end()) pictures.push_back(&picture);
+    const float reach = items.back().Reach();
+    if (items.size() == 1) bounds = {place, {}};
+    bounds.Include(place - Vec2{reach, reach});
+    bounds.Include(place + Vec2{reach, reach});
+}
+
+void Scatter::Strew(const Plan& plan) {
     if (plan.amount <= 0 || plan.pictures.empty()) return;
     DecorChance chance(plan.seed);
     // One thing in each cell of a grid, anywhere in it; every other row is shifted by half a cell.
@@ -36,20 +101,14 @@ void Scatter::Strew(Plan wanted) {
                 (static_cast<float>(column) + chance.Between(0.05f, 0.95f) + (row % 2 ? 0.25f : -0.25f)) * cell;
             const float y = (static_cast<float>(row) + chance.Between(0.05f, 0.95f)) * cell;
             const Vec2 place = Vec2{x, y} - plan.size / 2;
-            const Item item{place, plan.turns ? chance.Between(0, 360) : 0, chance.Between(plan.smallest, plan.largest),
-                            plan.pictures[chance.Whole(static_cast<uint32_t>(plan.pictures.size()))]};
-            if (Free(place)) items.push_back(item);
+            const float turn = plan.turns ? chance.Between(0, 360) : 0;
+            const float scale = chance.Between(plan.smallest, plan.largest);
+            const Picture& picture = *plan.pictures[chance.Whole(static_cast<uint32_t>(plan.pictures.size()))];
+            if (Free(plan, place)) Put(picture, place, scale, turn);
         }
     }
+    // From the top down, so that lower ones stand in front.
     std::sort(items.begin(), items.end(), [](const Item& a, const Item& b) { return a.place.y > b.place.y; });
-}
-
-bool Scatter::Free(Vec2 place) const {
-    if (std::abs(place.x) > plan.size.x / 2 || std::abs(place.y) > plan.size.y / 2) return false;
-    const Vec2 share{2 * place.x / plan.size.x, 2 * place.y / plan.size.y};
-    if (plan.round && share.Squared() > 1) return false;
-    return std::none_of(plan.keepOff.begin(), plan.keepOff.end(),
-                        [&](Vec2 spot) { return Distance(spot, place) < plan.clear; });
 }
 
 std::vector<Vec2> Scatter::Places() const {
@@ -58,22 +117,65 @@ std::vector<Vec2> Scatter::Places() const {
     return places;
 }
 
-Area Scatter::Bounds() const { return {owner.Position(), plan.size + Vec2{4, 4}}; }
+Area Scatter::Bounds() const { return {owner.Position() + bounds.middle, bounds.size}; }
 
-void Scatter::Prepare() const {
-    for (const Picture* picture : plan.pictures) Textures::Prepare(picture->page);
+void Scatter::Prepare(const Area&) const {
+    for (const Picture* picture : pictures) Textures::Prepare(picture->page);
 }
 
-void Scatter::Draw(Painter& painter, int) const {
-    const Vec2 origin = owner.Position();
-    const uint32_t colour = Painter::Packed(FullTint());
-    for (const Item& item : items) {
-        const Vec2 size = item.picture->Size() * item.scale;
-        const Vec2 place = origin + item.place;
-        const float reach = 2 * (size.x + size.y);
-        if (!painter.View().Meets({place, {reach, reach}})) continue;
-        const Vec2 right = Turned({size.x, 0}, item.turn), up = Turned({0, size.y}, item.turn);
-        painter.Draw(*item.picture, place - right * item.picture->pivot.x - up * item.picture->pivot.y, right, up,
-                     colour);
+void Scatter::LateFrame() {
+    if (fades <= 0) return;
+    constexpr float covered = 0.4f, perSecond = 3;
+    const float step = perSecond * Clock::Frame();
+    const Camera* camera = Camera::The();
+    if (!camera) return;
+    const Area view = camera->View();
+    for (Item& item : items) {
+        const Vec2 place = owner.Position() + item.place;
+        const bool below = view.Has(place) && MapDrawing::SomebodyAt(place, fades * item.scale);
+        item.shown = below ? std::max(covered, item.shown - step) : std::min(1.0f, item.shown + step);
     }
+}
+
+void Scatter::Draw(Painter& painter, int pass) const {
+    const bool asShadow = onlyShadows || pass + 1 < Passes();
+    const Vec2 origin = owner.Position();
+    for (const Item& item : items) {
+        const Vec2 place = origin + item.place;
+        const float reach = 2 * item.Reach();
+        if (!painter.View().Meets({place, {reach, reach}}) || (yields && Clearing::Has(place))) continue;
+        DrawItem(painter, item, asShadow);
+    }
+}
+
+void Scatter::DrawItem(Painter& painter, const Item& item, bool asShadow) const {
+    const Vec2 place = owner.Position() + item.place, size = item.picture->Size() * item.scale;
+    // A breeze from the left comes to one after the other.
+    constexpr float secondsToAndFro = 4, unitsASecond = 3;
+    const auto moment = static_cast<float>(std::fmod(Clock::Game(), secondsToAndFro));
+    const float turn =
+        item.turn + (sways > 0 ? sways * std::sin(6.2832f / secondsToAndFro * (moment - place.x / unitsASecond)) : 0);
+    const Vec2 right = Turned({size.x, 0}, turn), up = Turned({0, size.y}, turn);
+    const Vec2 lowerLeft = place - right * item.picture->pivot.x - up * item.picture->pivot.y;
+    if (asShadow) return shadow.Draw(painter, *item.picture, lowerLeft, right, up, alpha * item.shown);
+    Colour colour = FullTint();
+    colour.a *= item.shown;
+    Painter::Corner* corner = painter.Draw(*item.picture, lowerLeft, right, up, Packed(colour));
+    if (layer != DrawLayer::Above) return;
+    for (int i = 0; i < 4; ++i) corner[i].colour = Packed(colour * EdgeShade::LightAt(corner[i].place));
+}
+
+// --- Clearings ---
+
+static std::vector<const Clearing*>& Clearings() {
+    static std::vector<const Clearing*> all;
+    return all;
+}
+
+void Clearing::Enabled() { Clearings().push_back(this); }
+void Clearing::Disabled() { std::erase(Clearings(), this); }
+
+bool Clearing::Has(Vec2 place) {
+    return std::ranges::any_of(
+        Clearings(), [&](const Clearing* one) { return Distance(one->owner.Position(), place) < one->reach; });
 }

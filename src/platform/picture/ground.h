@@ -5,8 +5,9 @@
 
 #include "platform/picture/drawn.h"
 #include "platform/picture/pictures.h"
+#include "platform/stage/ref.h"
 
-/// One picture repeated over an area, without seams: `<tiles picture="ground/grass" size="190 140"/>`.
+/// One picture repeated over an area, without seams: `<tiles picture="ground/snow" size="190 140"/>`.
 /// `tile="2"` draws each tile twice as large.
 class Tiles : public Drawn {
 public:
@@ -16,19 +17,46 @@ public:
     float scale = 1;
 
     Area Bounds() const override;
-    void Prepare() const override;
+    void Prepare(const Area& near) const override;
     void Draw(Painter& painter, int pass) const override;
 
 private:
     const Picture* tile = &Pictures::White();
 };
 
-/// Small things strewn evenly, never quite regular: tufts, flowers, stones.
+/// One large picture of a whole area, in pages that are loaded when they come near: `<tones picture="tones/meadow"/>`.
+/// The art draws it around the middle of the map, so that it needs no place; where a page is missing there is nothing.
+class Tones : public Drawn {
+public:
+    void Show(std::string_view picture);
+
+    Area Bounds() const override { return bounds; }
+    void Prepare(const Area& near) const override;
+    bool OnSmallMap() const override { return false; }
+    void Draw(Painter& painter, int pass) const override;
+
+private:
+    struct Page {
+        Area area;
+        const Picture* picture;
+    };
+    std::vector<Page> pages;
+    Area bounds;
+};
+
+/// Many small things in one: tufts, flowers, stones. Either strewn evenly, never quite regular,
 ///
 ///     <scatter picture="grass/tuft1,grass/tuft2" amount="300" size="190 140" seed="7" sizes="0.8 1.2"/>
 ///
-/// `keepOff="x y, x y"` with `clear="4"` leaves room around points, `round="yes"` makes the area an oval, `turns="yes"`
-/// lays things any way round.
+/// or placed by hand, each `picture x y [scale [turn]]` from the object, the last ones in front:
+///
+///     <scatter things="grass/clover1 -1.7 -2.8, stone/big1 2.5 0.9 0.4" shadow="9"/>
+///
+/// or as the art has planned them for a whole area: `<scatter list="meadow" shadow="3"/>`.
+///
+/// Strewn things keep off points, `keepOff="x y, x y"` with `clear="4"`; `round="yes"` makes the area an oval,
+/// `turns="yes"` lays them any way round. `sways="2"` lets things move in the wind by so many degrees, `fades="0.9"`
+/// lets one be seen through while somebody walks within so many units of its middle.
 class Scatter : public Drawn {
 public:
     struct Plan {
@@ -42,12 +70,23 @@ public:
         float clear = 0;
         bool round = false;  ///< the area is an oval
     };
-    void Strew(Plan plan);
+    void Strew(const Plan& plan);
+    /// One thing at a place from the object.
+    void Put(const Picture& picture, Vec2 place, float scale = 1, float turn = 0);
     /// Where they stand, from the object.
     std::vector<Vec2> Places() const;
 
+    float sways = 0, fades = 0;
+    /// Leaves out what stands in a Clearing.
+    bool yields = false;
+    /// Another one draws the things themselves.
+    bool onlyShadows = false;
+
     Area Bounds() const override;
-    void Prepare() const override;
+    void Prepare(const Area& near) const override;
+    void LateFrame() override;
+    bool OnSmallMap() const override { return false; }
+    int Passes() const override { return shadow.high > 0 && !onlyShadows ? 2 : 1; }
     void Draw(Painter& painter, int pass) const override;
 
 private:
@@ -55,9 +94,23 @@ private:
         Vec2 place;
         float turn, scale;
         const Picture* picture;
+        float shown = 1;  // less while somebody is below
+        float Reach() const { return (picture->Size().x + picture->Size().y) * scale; }
     };
-    bool Free(Vec2 place) const;
+    void DrawItem(Painter& painter, const Item& item, bool asShadow) const;
 
-    Plan plan;
-    std::vector<Item> items;  // from the top down, so that lower ones stand in front
+    std::vector<Item> items;  // the last ones in front
+    std::vector<const Picture*> pictures;
+    Area bounds;  // around the object
+};
+
+/// Where planned plants give way, so far around the object: `clears="2.4"`. The clearing moves with it.
+class Clearing : public Component {
+public:
+    float reach = 1;
+    static bool Has(Vec2 place);
+
+    ~Clearing() override { Disabled(); }
+    void Enabled() override;
+    void Disabled() override;
 };

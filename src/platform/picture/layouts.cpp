@@ -1,6 +1,9 @@
 #include <charconv>
+#include <fstream>
+#include <sstream>
 
 #include "platform/picture/animation.h"
+#include "platform/picture/foreground.h"
 #include "platform/picture/ground.h"
 #include "platform/picture/particles.h"
 #include "platform/picture/sprite.h"
@@ -15,8 +18,8 @@ using Element = Layout::Element;
 
 // "units 3", "units" or "3"
 void ReadOrder(const Element& element, Drawn& drawn) {
-    static constexpr std::string_view names[] = {"ground", "paths",   "things", "units",
-                                                 "above",  "weather", "signs",  "map"};
+    static constexpr std::string_view names[] = {"ground", "paths",   "light", "things", "units",
+                                                 "above",  "weather", "signs", "map"};
     const std::string text = element.Text("order");
     std::string_view rest = text;
     for (size_t i = 0; i < std::size(names); ++i) {
@@ -37,6 +40,19 @@ void ReadDrawn(const Element& element, Drawn& drawn) {
     drawn.tint = element.Tint("tint", drawn.tint);
     drawn.alpha = element.Number("alpha", drawn.alpha);
     if (element.Has("shares")) drawn.ShareTint(element.Text("shares"));
+    drawn.painted = element.Flag("painted", drawn.painted);
+    drawn.adds = element.Flag("adds", drawn.adds);
+    // "8" or "8 0.5"
+    const Vec2 shadow = element.Pair("shadow");
+    if (shadow.x > 0) drawn.shadow.high = shadow.x;
+    if (shadow.y != shadow.x) drawn.shadow.dark = shadow.y;
+}
+
+/// Ground never moves, so it is painted once unless the layout says otherwise.
+void ReadGround(const Element& element, Drawn& drawn) {
+    drawn.painted = true;
+    ReadDrawn(element, drawn);
+    if (!element.Has("painted") && drawn.layer > DrawLayer::Paths) drawn.painted = false;
 }
 
 // `picture` and `animation` may stand together or alone; one sprite serves both.
@@ -48,6 +64,7 @@ void MakeSprite(const Element& element) {
     sprite.flipX = element.Flag("flip");
     sprite.size = element.Pair("size");
     sprite.SetSkin(element.Text("skin"));
+    if (element.Has("rim")) sprite.rim = &Tint::Named(element.Text("rim"));
     ReadDrawn(element, sprite);
 }
 
@@ -62,17 +79,20 @@ void MakeTiles(const Element& element) {
     tiles.Show(element.Text("picture"));
     tiles.size = element.Pair("size", {1, 1});
     tiles.scale = element.Number("tile", 1);
-    ReadDrawn(element, tiles);
+    ReadGround(element, tiles);
 }
 
-void MakeScatter(const Element& element) {
+void MakeTones(const Element& element) {
+    auto& tones = element.object.Add<Tones>();
+    tones.layer = DrawLayer::Ground;
+    tones.Show(element.Text("picture"));
+    ReadGround(element, tones);
+}
+
+Scatter::Plan ReadPlan(const Element& element) {
     Scatter::Plan plan;
-    const std::string names = element.Text("picture");
-    for (size_t from = 0; from <= names.size();) {
-        const size_t end = std::min(names.find(',', from), names.size());
-        plan.pictures.push_back(&Pictures::Get(std::string_view(names).substr(from, end - from)));
-        from = end + 1;
-    }
+    for (const std::string& name : element.Words("picture", ',')) plan.pictures.push_back(&Pictures::Get(name));
+    if (plan.pictures.empty()) element.Fault("there is no picture to strew");
     plan.amount = element.Whole("amount", 10);
     plan.size = element.Pair("size", {10, 10});
     plan.seed = static_cast<uint64_t>(element.Whole("seed", 1));
@@ -83,12 +103,92 @@ void MakeScatter(const Element& element) {
     plan.largest = sizes.y;
     plan.keepOff = element.Points("keepOff");
     plan.clear = element.Number("clear", 2);
+    return plan;
+}
+
+// "stone/big1 2.5 0.9 0.4 30": what, where, how large, how it is turned
+void PutThing(const Element& element, Scatter& scatter, const std::string& text) {
+    std::istringstream words(text);
+    std::string picture;
+    Vec2 place;
+    float scale = 1, turn = 0;
+    if (!(words >> picture >> place.x >> place.y)) return element.Fault("\"" + text + "\" is no thing with its place");
+    words >> scale >> turn;
+    scatter.Put(Pictures::Get(picture), place, scale, turn);
+}
+
+/// The shadows of what sways hardly move: they are painted.
+void PaintShadows(Object& object, Scatter& scatter) {
+    auto& shadows = object.Add<Scatter>(scatter);
+    shadows.onlyShadows = shadows.painted = true;
+    shadows.sways = shadows.fades = 0;
+    shadows.layer = DrawLayer::Ground;
+    shadows.order = 50;
+    scatter.shadow.high = 0;
+}
+
+void MakeScatter(const Element& element) {
     auto& scatter = element.object.Add<Scatter>();
     scatter.layer = DrawLayer::Ground;
     scatter.order = 1;
-    scatter.Strew(std::move(plan));
-    ReadDrawn(element, scatter);
+    if (element.Has("list")) {
+        const std::string file = Pictures::folder + "/" + element.Text("list") + ".list";
+        std::ifstream lines(file);
+        if (!lines) element.Fault("there is no " + file);
+        for (std::string line; std::getline(lines, line);) PutThing(element, scatter, line);
+        scatter.yields = true;
+    } else if (element.Has("things")) {
+        for (const std::string& thing : element.Words("things", ',')) PutThing(element, scatter, thing);
+    } else {
+        scatter.Strew(ReadPlan(element));
+    }
+    scatter.sways = element.Number("sways");
+    scatter.fades = element.Number("fades");
+    ReadGround(element, scatter);
+    if (scatter.layer == DrawLayer::Above && scatter.shadow.high > 0) PaintShadows(element.object, scatter);
 }
+
+void MakeLight(const Element& element) {
+    auto& light = element.object.Add<Sprite>("light/glow");
+    light.layer = DrawLayer::Light;
+    light.adds = true;
+    light.size = element.Pair("size", {2, 2});
+    ReadDrawn(element, light);
+    light.tint.a = element.Number("strength", 1);
+}
+
+void MakeForeground(const Element& element) {
+    auto& foreground = element.object.Add<Foreground>();
+    foreground.layer = DrawLayer::Weather;
+    foreground.order = 100;
+    for (const std::string& text : element.Words("things", ',')) {
+        std::istringstream words(text);
+        std::string picture;
+        Foreground::Thing thing{};
+        words >> picture >> thing.corner.x >> thing.corner.y >> thing.inwards.x >> thing.inwards.y;
+        if (!words) element.Fault("\"" + text + "\" is no thing with its corner and place");
+        words >> thing.scale >> thing.turn;
+        thing.picture = &Pictures::Get(picture);
+        foreground.things.push_back(thing);
+    }
+    ReadDrawn(element, foreground);
+}
+
+/// Where ants walk: only the art reads it, which paints the tones of the ground by it.
+void MakeWay(const Element& element) {
+    element.Points("points");
+    element.Pair("width");
+}
+
+void MakeEdgeShade(const Element& element) {
+    auto& shade = element.object.Add<EdgeShade>();
+    shade.layer = DrawLayer::Light;
+    shade.order = 100;
+    shade.strength = element.Number("strength", shade.strength);
+    ReadDrawn(element, shade);
+}
+
+void MakeClearing(const Element& element) { element.object.Add<Clearing>().reach = element.Number("clears"); }
 
 void MakeTrail(const Element& element) {
     auto& trail = element.object.Add<Trail>();
@@ -100,7 +200,7 @@ void MakeTrail(const Element& element) {
         const Vec2 width = element.Pair("width", {1, 1});
         trail.Lay(style, element.Points("points"), width.x, !element.Flag("straight"), width.y / width.x);
     }
-    ReadDrawn(element, trail);
+    ReadGround(element, trail);
 }
 
 void MakeParticles(const Element& element) {
@@ -119,7 +219,13 @@ const bool taught = [] {
     Layout::TeachAttribute("picture", MakeSprite);
     Layout::TeachAttribute("animation", MakeAnimator);
     Layout::TeachAttribute("particles", MakeParticles);
+    Layout::TeachAttribute("clears", MakeClearing);
     Layout::TeachElement("tiles", MakeTiles);
+    Layout::TeachElement("tones", MakeTones);
+    Layout::TeachElement("way", MakeWay);
+    Layout::TeachElement("light", MakeLight);
+    Layout::TeachElement("foreground", MakeForeground);
+    Layout::TeachElement("edges", MakeEdgeShade);
     Layout::TeachElement("scatter", MakeScatter);
     Layout::TeachElement("trail", MakeTrail);
     Layout::TeachElement("camera", MakeCamera);

@@ -1,5 +1,6 @@
 #include "platform/picture/map_drawing.h"
 
+#include "platform/picture/backdrop.h"
 #include "platform/picture/canvas.h"
 #include "platform/picture/drawn.h"
 #include "platform/picture/letters.h"
@@ -10,27 +11,32 @@
 
 namespace {
 
-// Everything on the stage that can be drawn, hidden or not.
-std::vector<Drawn*>& All() {
+constexpr float lightPixel = 4;  // light is soft: one of its pixels covers so many of the window's, to a side
+
+std::vector<Vec2> walkers;  // seen in the last frame
+
+uint64_t KeyOf(const Drawn& drawn, int pass) {
+    const bool below = drawn.layer == DrawLayer::Map && drawn.order < 0;
+    const auto layer = static_cast<uint64_t>(below ? DrawLayer::Ground : drawn.layer);
+    const auto order = static_cast<uint64_t>(std::clamp(drawn.order, -0x8000, 0x7fff) + 0x8000);
+    return layer << 60 | order << 44 | static_cast<uint64_t>(pass) << 40 | (drawn.owner.Born() & 0xffffffffff);
+}
+
+/// The backdrop stays as sharp as it was painted.
+Area OnWholePixels(const Area& view, Vec2 window) {
+    const float perUnit = window.y / view.size.y;
+    const Vec2 corner{std::round(view.Left() * perUnit), std::round(view.Bottom() * perUnit)};
+    return {corner / perUnit + view.size / 2, view.size};
+}
+
+}  // namespace
+
+std::vector<Drawn*>& MapDrawing::All() {
     static std::vector<Drawn*> all;
     return all;
 }
 
-struct Turn {
-    uint64_t key;  // layer, order, pass, age
-    const Drawn* drawn;
-    int pass;
-};
-
-uint64_t KeyOf(const Drawn& drawn, int pass) {
-    const auto order = static_cast<uint64_t>(std::clamp(drawn.order, -0x8000, 0x7fff) + 0x8000);
-    return static_cast<uint64_t>(drawn.layer) << 60 | order << 44 | static_cast<uint64_t>(pass) << 40 |
-           (drawn.owner.Born() & 0xffffffffff);
-}
-
-bool Shown(const Drawn& drawn) { return drawn.visible && drawn.alpha > 0 && drawn.owner.InScene(); }
-
-}  // namespace
+bool MapDrawing::Shown(const Drawn& drawn) { return drawn.visible && drawn.alpha > 0 && drawn.owner.InScene(); }
 
 void MapDrawing::Add(Drawn& drawn) {
     drawn.place = All().size();
@@ -38,6 +44,7 @@ void MapDrawing::Add(Drawn& drawn) {
 }
 
 void MapDrawing::Remove(Drawn& drawn) {
+    if (drawn.paintedLooks) TheBackdrop().Spoil(drawn.paintedBounds);
     Drawn* last = All().back();
     All()[drawn.place] = last;
     last->place = drawn.place;
@@ -49,42 +56,106 @@ Painter& MapDrawing::ThePainter() {
     return painter;
 }
 
-void MapDrawing::DrawMap(Painter& painter, const Area& view, bool marks) {
-    static std::vector<Turn> turns;
-    turns.clear();
+Backdrop& MapDrawing::TheBackdrop() {
+    static Backdrop backdrop;
+    return backdrop;
+}
+
+std::vector<MapDrawing::Turn> MapDrawing::Sorted(const Area& view, Part part) {
+    std::vector<Turn> turns;
     const Area near{view.middle, view.size * 2};
     for (const Drawn* drawn : All()) {
+        if (part == Part::SmallMap) {
+            if (drawn->layer != DrawLayer::Map && !drawn->OnSmallMap()) continue;
+        } else if (drawn->layer == DrawLayer::Map || drawn->painted != (part == Part::Painted)) {
+            continue;
+        }
         if (!Shown(*drawn)) continue;
-        const bool ground = drawn->layer <= DrawLayer::Paths;
-        if (marks ? !ground && drawn->layer != DrawLayer::Map : drawn->layer == DrawLayer::Map) continue;
         const Area bounds = drawn->Bounds();
         if (!bounds.Meets(near)) continue;
-        drawn->Prepare();
+        if (part == Part::Moving) drawn->Prepare(near);
         if (!bounds.Meets(view)) continue;
         for (int pass = 0; pass < drawn->Passes(); ++pass) turns.push_back({KeyOf(*drawn, pass), drawn, pass});
     }
     std::sort(turns.begin(), turns.end(), [](const Turn& a, const Turn& b) { return a.key < b.key; });
-    for (const Turn& turn : turns) turn.drawn->Draw(painter, turn.pass);
+    return turns;
+}
+
+void MapDrawing::DrawSmallMap(Painter& painter, const Area& view) {
+    for (const Turn& turn : Sorted(view, Part::SmallMap)) turn.drawn->Draw(painter, turn.pass);
 }
 
 void MapDrawing::Prepare(const Area& view) {
     for (const Drawn* drawn : All()) {
-        if (Shown(*drawn) && drawn->Bounds().Meets(view)) drawn->Prepare();
+        if (Shown(*drawn) && drawn->Bounds().Meets(view)) drawn->Prepare(view);
+    }
+}
+
+void MapDrawing::Expect(const Area& view) {
+    Prepare(view);
+    TheBackdrop().Expect(view);
+}
+
+bool MapDrawing::SomebodyAt(Vec2 place, float reach) {
+    return std::ranges::any_of(walkers, [&](Vec2 there) { return SquaredDistance(there, place) < reach * reach; });
+}
+
+int MapDrawing::Walkers() { return static_cast<int>(walkers.size()); }
+
+/// All of the layer Light on one small page; answers which, or -1 when there is none.
+int MapDrawing::PaintLight(Painter& painter, const Area& view, Vec2 window, const std::vector<Turn>& turns) {
+    static const int page = Textures::AddPainted();
+    const bool any = std::ranges::any_of(
+        turns, [](const Turn& t) { return t.drawn->layer == DrawLayer::Light && t.drawn->FullTint().a > 0; });
+    if (!any) return -1;
+    const Vec2 pixels{std::ceil(window.x / lightPixel), std::ceil(window.y / lightPixel)};
+    Textures::PaintOn(page, Round(pixels.x), Round(pixels.y));
+    painter.Begin(pixels, {0, 0, 0, 0});
+    painter.Look(view, {pixels / 2, pixels});
+    for (const Turn& turn : turns) {
+        if (turn.drawn->layer == DrawLayer::Light) turn.drawn->Draw(painter, turn.pass);
+    }
+    painter.End();
+    Textures::PaintOnWindow();
+    return page;
+}
+
+void MapDrawing::DrawMap(Painter& painter, const Camera& camera, Vec2 window) {
+    const Area view = OnWholePixels(camera.View(), window);
+    TheBackdrop().Paint(painter, view, window);
+    const std::vector<Turn> turns = Sorted(view, Part::Moving);
+    const int light = PaintLight(painter, view, window, turns);
+    painter.Begin(window, camera.background);
+    painter.Look(view, {window / 2, window});
+    TheBackdrop().Draw(painter, view);
+    const auto above = std::ranges::find_if(turns, [](const Turn& t) { return t.drawn->layer > DrawLayer::Light; });
+    for (auto turn = turns.begin(); turn != above; ++turn) {
+        if (turn->drawn->layer < DrawLayer::Light) turn->drawn->Draw(painter, turn->pass);
+    }
+    if (light >= 0) {
+        Painter::Corner* corner = painter.Quad(light);
+        corner[0] = {{view.Left(), view.Bottom()}, {0, 0}, ~0u};
+        corner[1] = {{view.Right(), view.Bottom()}, {1, 0}, ~0u};
+        corner[2] = {{view.Right(), view.Top()}, {1, 1}, ~0u};
+        corner[3] = {{view.Left(), view.Top()}, {0, 1}, ~0u};
+    }
+    walkers.clear();
+    for (auto turn = above; turn != turns.end(); ++turn) {
+        turn->drawn->Draw(painter, turn->pass);
+        if (turn->drawn->layer == DrawLayer::Units && turn->pass == 0) walkers.push_back(turn->drawn->owner.Position());
     }
 }
 
 void MapDrawing::DrawFrame(bool present) {
     Painter& painter = ThePainter();
     const Vec2 window = Window::Size();
-    const Area all{window / 2, window};
-    const Camera* camera = Camera::The();
-    painter.Begin(window, camera ? camera->background : Colour::Hex(0x2b1d14));
-    if (camera) {
-        painter.Look(camera->View(), all);
-        DrawMap(painter, camera->View(), false);
+    if (const Camera* camera = Camera::The()) {
+        DrawMap(painter, *camera, window);
+    } else {
+        painter.Begin(window, Colour::Hex(0x2b1d14));
     }
     if (Canvas::drawInterface) {
-        painter.Look({{}, Canvas::Size()}, all);
+        painter.Look({{}, Canvas::Size()}, {window / 2, window});
         Canvas canvas(painter);
         Canvas::drawInterface(canvas);
     }

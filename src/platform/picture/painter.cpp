@@ -8,29 +8,35 @@
 namespace {
 
 // Runs as it stands on desktops and on phones.
-const char* const vertexShader = R"(
+const std::string vertexShader = R"(
 attribute vec2 place;
 attribute vec2 onPage;
 attribute vec4 colour;
+attribute float softness;
 uniform vec4 view;
 varying vec2 spot;
 varying vec4 tint;
+varying float soft;
 void main() {
     gl_Position = vec4(place * view.xy + view.zw, 0.0, 1.0);
     spot = onPage;
     tint = colour;
+    soft = softness;
 })";
-const char* const fragmentShader = R"(
+const std::string fragmentStart = R"(
 #ifdef GL_ES
 precision mediump float;
 #endif
 uniform sampler2D page;
 varying vec2 spot;
 varying vec4 tint;
-void main() { gl_FragColor = texture2D(page, spot) * tint; }
+varying float soft;
 )";
+const std::string wholeShader = fragmentStart + "void main() { gl_FragColor = texture2D(page, spot) * tint; }";
+const std::string shapeShader = fragmentStart + "void main() { gl_FragColor = tint * texture2D(page, spot, soft).a; }";
 
-GLuint Compile(GLenum kind, const char* text) {
+GLuint Compile(GLenum kind, const std::string& shaderText) {
+    const char* text = shaderText.c_str();
     const GLuint shader = gl.CreateShader(kind);
     gl.ShaderSource(shader, 1, &text, nullptr);
     gl.CompileShader(shader);
@@ -51,14 +57,15 @@ uint32_t Painter::Packed(const Colour& colour) {
 }
 
 void Painter::Prepare() {
-    program = gl.CreateProgram();
-    gl.AttachShader(program, Compile(GL_VERTEX_SHADER, vertexShader));
-    gl.AttachShader(program, Compile(GL_FRAGMENT_SHADER, fragmentShader));
-    gl.BindAttribLocation(program, 0, "place");
-    gl.BindAttribLocation(program, 1, "onPage");
-    gl.BindAttribLocation(program, 2, "colour");
-    gl.LinkProgram(program);
-    viewUniform = gl.GetUniformLocation(program, "view");
+    for (const Use use : {Whole, Shape}) {
+        const GLuint program = gl.CreateProgram();
+        gl.AttachShader(program, Compile(GL_VERTEX_SHADER, vertexShader));
+        gl.AttachShader(program, Compile(GL_FRAGMENT_SHADER, use == Whole ? wholeShader : shapeShader));
+        const char* const attributes[] = {"place", "onPage", "colour", "softness"};
+        for (GLuint i = 0; i < std::size(attributes); ++i) gl.BindAttribLocation(program, i, attributes[i]);
+        gl.LinkProgram(program);
+        programs[use] = {program, gl.GetUniformLocation(program, "view")};
+    }
 
     std::vector<uint16_t> indices;
     for (int i = 0; i < capacity; ++i) {
@@ -71,35 +78,40 @@ void Painter::Prepare() {
 }
 
 void Painter::Begin(Vec2 pixels, const Colour& background) {
-    if (!program) Prepare();
-    lastBatches = std::exchange(batches, 0);
+    if (!programs[Whole].name) Prepare();
     currentPage = -1;
-    gl.UseProgram(program);
+    gl.UseProgram(programs[currentUse = Whole].name);
     gl.BindBuffer(GL_ARRAY_BUFFER, buffers[0]);
     gl.BindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
-    for (GLuint i = 0; i < 3; ++i) gl.EnableVertexAttribArray(i);
+    for (GLuint i = 0; i < 4; ++i) gl.EnableVertexAttribArray(i);
     const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
     gl.VertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Corner), at(offsetof(Corner, place)));
     gl.VertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Corner), at(offsetof(Corner, onPage)));
     gl.VertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Corner), at(offsetof(Corner, colour)));
+    gl.VertexAttribPointer(3, 1, GL_FLOAT, GL_FALSE, sizeof(Corner), at(offsetof(Corner, soft)));
     gl.Enable(GL_BLEND);
     gl.BlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     gl.Disable(GL_SCISSOR_TEST);
     gl.Viewport(0, 0, Round(pixels.x), Round(pixels.y));
     window = pixels;
-    gl.ClearColor(background.r, background.g, background.b, 1);
+    gl.ClearColor(background.r, background.g, background.b, background.a);
     gl.Clear(GL_COLOR_BUFFER_BIT);
 }
 
 void Painter::Look(const Area& seen, const Area& part) {
     Flush();
     view = seen;
-    pixelsPerUnit = part.size.y / seen.size.y;
     // The card counts from -1 to 1 over the whole window.
     const Vec2 scale{2 * part.size.x / (seen.size.x * window.x), 2 * part.size.y / (seen.size.y * window.y)};
     const Vec2 middle = Area{window / 2, window}.ShareOf(part.middle) * 2 - Vec2{1, 1};
     const Vec2 shift = middle - seen.middle * scale;
-    gl.Uniform4f(viewUniform, scale.x, scale.y, shift.x, shift.y);
+    std::ranges::copy(std::array{scale.x, scale.y, shift.x, shift.y}, scaleAndShift);
+    ShowView();
+}
+
+void Painter::ShowView() const {
+    const float* v = scaleAndShift;
+    gl.Uniform4f(programs[currentUse].view, v[0], v[1], v[2], v[3]);
 }
 
 void Painter::Clip(const std::optional<Area>& part) {
@@ -110,15 +122,23 @@ void Painter::Clip(const std::optional<Area>& part) {
                std::max(0, Round(part->size.y)));
 }
 
-void Painter::End() { Flush(); }
+void Painter::End() {
+    Flush();
+    lastBatches = std::exchange(batches, 0);
+    lastCoats = std::exchange(coats, 0);
+}
 
-void Painter::NextBatch(int page) {
+void Painter::NextBatch(int page, Use use) {
     Flush();
     currentPage = page;
+    if (use == currentUse) return;
+    gl.UseProgram(programs[currentUse = use].name);
+    ShowView();
 }
 
 void Painter::Flush() {
     if (count == 0) return;
+    if (counts) CountCoats();
     Textures::Bind(currentPage);
     gl.BufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(sizeof(Corner)) * 4 * count, corners, GL_STREAM_DRAW);
     gl.DrawElements(GL_TRIANGLES, 6 * count, GL_UNSIGNED_SHORT, nullptr);
@@ -126,16 +146,52 @@ void Painter::Flush() {
     ++batches;
 }
 
-void Painter::Draw(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour) {
-    Put(picture.page, picture.low, picture.high, lowerLeft, right, up, colour);
+void Painter::CountCoats() {
+    for (int i = 0; i < count; ++i) {
+        const Corner* c = corners + 4 * i;
+        Area box{c[0].place, {}};
+        float twice = 0;
+        for (int k = 0; k < 4; ++k) {
+            const Vec2 a = c[k].place, b = c[(k + 1) % 4].place;
+            box.Include(a);
+            twice += a.x * b.y - b.x * a.y;
+        }
+        const float wide = std::min(box.Right(), view.Right()) - std::max(box.Left(), view.Left());
+        const float high = std::min(box.Top(), view.Top()) - std::max(box.Bottom(), view.Bottom());
+        const float whole = box.size.x * box.size.y;
+        if (wide <= 0 || high <= 0 || whole <= 0) continue;
+        coats += std::abs(twice) / 2 * (wide * high / whole) / (view.size.x * view.size.y);
+    }
 }
 
-void Painter::Put(int page, Vec2 low, Vec2 high, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour) {
-    Corner* corner = Quad(page);
+Painter::Corner* Painter::Draw(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour) {
+    return Put(picture.page, picture.low, picture.high, lowerLeft, right, up, colour);
+}
+
+void Painter::DrawShape(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour, float blur) {
+    // Softness comes from smaller copies of the page. It spreads into the gap of 8 pixels around each picture, and
+    // there it ends: a still smaller copy would mix in the neighbours.
+    constexpr float spread = 4, smallestCopy = 2;
+    const float onScreen = up.Length() * scaleAndShift[1] * window.y / 2;
+    const float copy = std::max(0.0f, std::log2(picture.pixels.y / std::max(1.0f, onScreen)));
+    const Vec2 share{spread / picture.pixels.x, spread / picture.pixels.y};
+    const Vec2 onPage = (picture.high - picture.low) * share;
+    Corner* corner =
+        Put(picture.page, picture.low - onPage, picture.high + onPage, lowerLeft - right * share.x - up * share.y,
+            right * (1 + 2 * share.x), up * (1 + 2 * share.y), colour, Shape);
+    for (int i = 0; i < 4; ++i) {
+        corner[i].soft = std::clamp(std::log2(1 + blur), 0.0f, std::max(0.0f, smallestCopy - copy));
+    }
+}
+
+Painter::Corner* Painter::Put(int page, Vec2 low, Vec2 high, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour,
+                              Use use) {
+    Corner* corner = Quad(page, use);
     corner[0] = {lowerLeft, low, colour};
     corner[1] = {lowerLeft + right, {high.x, low.y}, colour};
     corner[2] = {lowerLeft + right + up, high, colour};
     corner[3] = {lowerLeft + up, {low.x, high.y}, colour};
+    return corner;
 }
 
 namespace {

@@ -15,10 +15,11 @@ public:
         Vec2 place;
         Vec2 onPage;
         uint32_t colour;
+        float soft = 0;  ///< of bare shapes: one more halves how sharp they are
     };
     static uint32_t Packed(const Colour& colour);
 
-    /// A new picture, in one colour.
+    /// A new picture, in one colour. It lands in the window, or on the page that Textures::PaintOn has named.
     void Begin(Vec2 pixels, const Colour& background);
     /// What all further places mean: `view` fills `window` (in pixels from the lower left).
     void Look(const Area& view, const Area& window);
@@ -27,40 +28,57 @@ public:
     void End();
 
     const Area& View() const { return view; }
-    float PixelsPerUnit() const { return pixelsPerUnit; }
 
     /// Room for four corners in order around the piece.
-    Corner* Quad(int page) {
-        if (page != currentPage || count == capacity) NextBatch(page);
-        return corners + 4 * count++;
-    }
+    Corner* Quad(int page) { return Quad(page, Whole); }
     /// A whole picture: `right` and `up` are the ways along its full width and height.
-    void Draw(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour);
+    /// Answers its corners, whose colours may still be changed.
+    Corner* Draw(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour);
+    /// Only its shape, in one colour: shadows, a rim of light. `blur` is in pixels of the picture.
+    void DrawShape(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour, float blur = 0);
     /// The same `size` units large, with borders that keep theirs. Only what lies in `shown` is drawn: 0 to 1 of it.
     void DrawStretched(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, Vec2 size, uint32_t colour,
                        const Area& shown = {{0.5f, 0.5f}, {1, 1}});
 
     /// The window is gone; the next one gets everything anew.
-    void Forget() { program = 0; }
+    void Forget() { programs[Whole].name = 0; }
 
-    /// Draw calls of the last frame, for measurements.
+    // --- For measurements ---
+    /// Draw calls of the last picture.
     int Batches() const { return lastBatches; }
+    /// How often a pixel of the last picture was painted on average; counted only while `counts` is on.
+    double Coats() const { return lastCoats; }
+    bool counts = false;
 
 private:
     static constexpr int capacity = 4096;
+    /// How the colours of a page are used: as they are, or only how much they cover.
+    enum Use { Whole, Shape };
+    struct Program {
+        unsigned name = 0;
+        int view = 0;  // where its uniform is
+    };
+    Corner* Quad(int page, Use use) {
+        if (page != currentPage || use != currentUse || count == capacity) NextBatch(page, use);
+        return corners + 4 * count++;
+    }
     void Prepare();
+    void ShowView() const;
     /// What lies between two corners of a page.
-    void Put(int page, Vec2 low, Vec2 high, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour);
-    void NextBatch(int page);
+    Corner* Put(int page, Vec2 low, Vec2 high, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour, Use use = Whole);
+    void NextBatch(int page, Use use);
     void Flush();
 
     Corner corners[4 * capacity];
     int count = 0;
     int currentPage = -1;
+    Use currentUse = Whole;
     Area view;
     Vec2 window;
-    float pixelsPerUnit = 1;
     int batches = 0, lastBatches = 0;
-    unsigned program = 0, buffers[2] = {};
-    int viewUniform = 0;
+    double coats = 0, lastCoats = 0;
+    void CountCoats();
+    float scaleAndShift[4] = {};  // from places to the card's own
+    Program programs[2];
+    unsigned buffers[2] = {};
 };

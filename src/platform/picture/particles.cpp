@@ -149,6 +149,7 @@ void Particles::SetKind(std::string_view name) {
     kind = &*found;
     picture = &Pictures::Get(kind->picture);
     layer = kind->layer;
+    adds = kind->adds;
 }
 
 void Particles::Enabled() {
@@ -217,6 +218,6 @@ void Particles::Draw(Painter& painter, int) const {
         // Weather begins in plain sight.
         const float begun = kind->overView ? std::min(1.0f, share * 6) : 1;
         painter.Draw(*picture, particle.place - (right + up) / 2, right, up,
-                     Painter::Packed(Mix(kind->from, kind->to, share) * FullTint() * Colour{1, 1, 1, begun}));
+                     Packed(Mix(kind->from, kind->to, share) * FullTint() * Colour{1, 1, 1, begun}));
     }
 }

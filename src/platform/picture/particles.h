@@ -28,6 +28,7 @@ struct ParticleKind {
     Colour from, to;
     DrawLayer layer = DrawLayer::Above;
     bool overView = false;  ///< weather: the box is what the camera sees, and a bit more
+    bool adds = false;      ///< they give light
 };
 
 /// An effect that hits nothing: rain, dust, blood, sparkles. In layouts: `particles="dust"`.

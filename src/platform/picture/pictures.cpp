@@ -113,12 +113,12 @@ const Picture& Pictures::Repeated(std::string_view name) {
     return picture;
 }
 
-std::vector<std::string> Pictures::NamesUnder(std::string_view beginning) {
-    std::vector<std::string> names;
+std::vector<const Picture*> Pictures::Under(std::string_view beginning) {
+    std::vector<const Picture*> found;
     for (auto i = All().lower_bound(beginning); i != All().end() && i->first.starts_with(beginning); ++i) {
-        names.push_back(i->first);
+        found.push_back(&i->second);
     }
-    return names;
+    return found;
 }
 
 const Picture* Pictures::Decode(std::string_view name, const std::string& bytes, int limit) {

@@ -40,8 +40,9 @@ public:
     /// One that has a page of its own, where it goes on without end, for ground and ribbons: corners may lie beyond 0
     /// to 1. Any other is a fault of the scene.
     static const Picture& Repeated(std::string_view name);
-    /// All names that begin so, in order.
-    static std::vector<std::string> NamesUnder(std::string_view beginning);
+
+    /// All whose names begin so, in order.
+    static std::vector<const Picture*> Under(std::string_view beginning);
 
     /// A picture that came as a file's bytes (PNG or JPEG), known by `name` from now on and replacing an earlier one of
     /// that name. Null when it is broken or larger than `limit` pixels to a side.

@@ -14,7 +14,7 @@ void Sprite::SetSkin(std::string_view set) {
     Show(*picture);
 }
 
-void Sprite::Prepare() const { Textures::Prepare(skinned->page); }
+void Sprite::Prepare(const Area&) const { Textures::Prepare(skinned->page); }
 
 Area Sprite::Bounds() const {
     const Vec2 scale = owner.Scale();
@@ -24,7 +24,7 @@ Area Sprite::Bounds() const {
     return {owner.Position(), {reach, reach}};
 }
 
-void Sprite::Draw(Painter& painter, int) const {
+void Sprite::Draw(Painter& painter, int pass) const {
     const Vec2 scale = owner.Scale() * Vec2{flipX ? -1.0f : 1.0f, flipY ? -1.0f : 1.0f};
     const Vec2 full = size.x > 0 ? size : skinned->Size();
     const float turn = owner.Turn() / degreesPerRadian;
@@ -32,10 +32,23 @@ void Sprite::Draw(Painter& painter, int) const {
     const Vec2 right = Vec2{cosine, sine} * (full.x * scale.x);
     const Vec2 up = Vec2{-sine, cosine} * (full.y * scale.y);
     const Vec2 lowerLeft = owner.Position() - right * skinned->pivot.x - up * skinned->pivot.y;
-    const uint32_t colour = Painter::Packed(FullTint());
+    // First the shadows of all, then their rims, then they themselves.
+    const bool last = pass + 1 == Passes();
+    if (!last && pass == 0 && shadow.high > 0) return shadow.Draw(painter, *skinned, lowerLeft, right, up, alpha);
+    if (!last) {
+        constexpr Vec2 aside{-0.026f, 0.026f};
+        const uint32_t light = Painter::Packed(rim->Alpha(rim->a * alpha));
+        return painter.DrawShape(*skinned, lowerLeft + aside, right, up, light);
+    }
+    const uint32_t colour = Packed();
     if (size.x > 0 && skinned->Stretches()) {
         painter.DrawStretched(*skinned, lowerLeft, right, up, full, colour);
     } else {
         painter.Draw(*skinned, lowerLeft, right, up, colour);
     }
+}
+
+size_t Sprite::Looks() const {
+    const auto shown = reinterpret_cast<size_t>(skinned) + 2 * flipX + flipY;
+    return Drawn::Looks() ^ (shown * 31 + std::hash<float>()(size.x + 7 * size.y));
 }

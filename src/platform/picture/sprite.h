@@ -6,7 +6,8 @@
 #include "platform/picture/pictures.h"
 
 /// One picture on the map. In layouts any element may carry `picture="leaf/pile3"` with `order`, `tint`, `alpha`,
-/// `flip="yes"`, `size="4 2"` and `shares="ground"` (a shared tint).
+/// `flip="yes"`, `size="4 2"`, `shares="ground"` (a shared tint), `shadow="8 0.5"` (see Shadow: how high it stands, how
+/// dark its shadow is) and `rim="moonlight"` (the shared tint of the light that its upper left edge catches).
 class Sprite : public Drawn {
 public:
     Sprite() = default;
@@ -17,6 +18,9 @@ public:
     /// In map units; 0 is the picture's own. A picture with borders is stretched between them.
     Vec2 size;
 
+    /// The light on its upper left edge, which does not turn with it. Null, or without alpha: none.
+    const Colour* rim = nullptr;
+
     void Show(const Picture& picture);
     void Show(std::string_view picture) { Show(Pictures::Get(picture)); }
     /// The picture that was asked for, whatever the skin makes of it.
@@ -26,11 +30,15 @@ public:
     void SetSkin(std::string_view set);
     const std::string& Skin() const { return skin; }
 
-    void Prepare() const override;
+    void Prepare(const Area& near) const override;
     Area Bounds() const override;
+    int Passes() const override { return 1 + (shadow.high > 0) + Rimmed(); }
     void Draw(Painter& painter, int pass) const override;
+    size_t Looks() const override;
 
 private:
+    bool Rimmed() const { return rim && rim->a > 0; }
+
     const Picture* picture = &Pictures::White();
     const Picture* skinned = picture;
     std::string skin;

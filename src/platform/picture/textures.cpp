@@ -15,7 +15,8 @@ struct Page {
     std::shared_future<Pixels> coming;  // until it is on the card
     GLuint texture = 0;
     double usedAt = 0;
-    bool leftBehind = false;  // not used since the last scene
+    bool leftBehind = false;    // not used since the last scene
+    int width = 0, height = 0;  // of painted ones
 };
 
 Page& PageOf(int number) {
@@ -26,6 +27,15 @@ Page& PageOf(int number) {
 int amount = 0;
 constexpr double keptSeconds = 60, keptAfterScene = 1;
 
+GLuint framebuffer = 0;  // the one that all painted pages share
+
+void SetEdges(GLint wrap, GLint smaller) {
+    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smaller);
+}
+
 void Upload(Page& page) {
     if (!page.coming.valid()) page.coming = std::async(std::launch::deferred, page.load).share();
     const Pixels& image = page.coming.get();
@@ -33,10 +43,7 @@ void Upload(Page& page) {
     gl.BindTexture(GL_TEXTURE_2D, page.texture);
     const bool mips = page.use != Textures::Use::Letters;
     const GLint wrap = page.use == Textures::Use::Repeated ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
-    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
-    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, mips ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    SetEdges(wrap, mips ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
     gl.TexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                   image.bytes.data());
     if (mips) gl.GenerateMipmap(GL_TEXTURE_2D);
@@ -66,8 +73,9 @@ int Textures::Add(std::function<Pixels()> load, Use use, int instead) {
 void Textures::Prepare(int number) {
     Page& page = PageOf(number);
     MarkUsed(page);
-    if (Window::IsOpen() && !page.texture && !page.coming.valid())
+    if (Window::IsOpen() && !page.texture && !page.coming.valid()) {
         page.coming = std::async(std::launch::async, page.load).share();
+    }
 }
 
 void Textures::Write(int number, int x, int y, const Pixels& part) {
@@ -75,6 +83,27 @@ void Textures::Write(int number, int x, int y, const Pixels& part) {
     gl.PixelStorei(GL_UNPACK_ALIGNMENT, 1);
     gl.TexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.bytes.data());
 }
+
+void Textures::PaintOn(int number, int width, int height) {
+    Page& page = PageOf(number);
+    MarkUsed(page);
+    if (!page.texture || page.width != width || page.height != height) {
+        Drop(page);
+        gl.GenTextures(1, &page.texture);
+        gl.BindTexture(GL_TEXTURE_2D, page.texture);
+        SetEdges(GL_CLAMP_TO_EDGE, GL_LINEAR);
+        gl.TexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+        page.width = width;
+        page.height = height;
+    }
+    if (!framebuffer) gl.GenFramebuffers(1, &framebuffer);
+    gl.BindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    gl.FramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, page.texture, 0);
+}
+
+void Textures::PaintOnWindow() { gl.BindFramebuffer(GL_FRAMEBUFFER, 0); }
+
+bool Textures::Holds(int number) { return PageOf(number).texture != 0; }
 
 void Textures::Bind(int number) {
     Page& page = PageOf(number);
@@ -104,4 +133,5 @@ void Textures::Forget() {
         Drop(PageOf(i));
         PageOf(i).coming = {};  // waits for it: nobody unpacks pictures while the program ends
     }
+    framebuffer = 0;  // gone with the window
 }

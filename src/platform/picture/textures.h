@@ -9,7 +9,7 @@
 /// and another opened.
 class Textures {
 public:
-    enum class Use { Once, Repeated, Letters };
+    enum class Use { Once, Repeated, Letters, Painted };
     /// `instead` is a page that is no longer needed: its number is used again.
     static int Add(std::function<Pixels()> load, Use use = Use::Once, int instead = -1);
     /// Begins to load a page beside the game, since it will be drawn soon: `load` runs in a thread of its own.
@@ -17,6 +17,14 @@ public:
     static void Prepare(int page);
     /// Puts letters on a page.
     static void Write(int page, int x, int y, const Pixels& part);
+
+    // --- Pages that the game paints by itself, `Use::Painted`: their first row is the lowest ---
+    static int AddPainted() { return Add({}, Use::Painted); }
+    /// Whatever is drawn from now on goes to this page, until PaintOnWindow.
+    static void PaintOn(int page, int width, int height);
+    static void PaintOnWindow();
+    /// False once what was painted is lost: with the window, or since nobody looked at it for long.
+    static bool Holds(int page);
 
     static void Bind(int page);
     /// Frees what was not drawn for a while; it is loaded again when it is needed.

@@ -66,7 +66,7 @@ Area Trail::Bounds() const {
     return bounds;
 }
 
-void Trail::Prepare() const {
+void Trail::Prepare(const Area&) const {
     for (const Band& band : bands) Textures::Prepare(band.ribbon->Shown().page);
 }
 

@@ -37,7 +37,7 @@ public:
     void LayOval(std::string_view style, Vec2 size);
 
     Area Bounds() const override;
-    void Prepare() const override;
+    void Prepare(const Area& near) const override;
     int Passes() const override { return static_cast<int>(bands.size()); }
     void Draw(Painter& painter, int pass) const override;
 

@@ -30,6 +30,14 @@ void AskForContext() {
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
 }
 
+// A window whose lower edge lies under the end of the screen hides buttons: there it fills the screen instead.
+bool TooLargeForScreen(const Window::Settings& settings) {
+    constexpr int titleBar = 40;
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return false;
+    return room.w < settings.width || room.h < settings.height + titleBar;
+}
+
 }  // namespace
 
 void Window::Open(const Settings& settings) {
@@ -42,17 +50,21 @@ void Window::Open(const Settings& settings) {
     AskForContext();
     uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI;
     if (settings.resizable) flags |= SDL_WINDOW_RESIZABLE;
+    if (settings.resizable && settings.visible && TooLargeForScreen(settings)) flags |= SDL_WINDOW_MAXIMIZED;
     if (settings.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
     window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width,
                               settings.height, flags);
     if (!window) Refuse("No window can be opened");
+    if (settings.resizable) SDL_SetWindowMinimumSize(window, 640, 360);  // below that nothing can be read
     context = SDL_GL_CreateContext(window);
     if (!context) Refuse("OpenGL is not to be had");
     gl.Load();
     IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // here, since pictures are read in several threads
     // Keeps pictures whole. The pace of the game does not come from it: screens differ, and some never wait.
     SDL_GL_SetSwapInterval(settings.visible ? 1 : 0);
-    Stage::hooks.draw = [] { MapDrawing::DrawFrame(); };
+    Stage::hooks.draw = [] {
+        if (!(SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED)) MapDrawing::DrawFrame();
+    };
     Stage::hooks.sceneEnded = &Textures::LeaveScene;
 }
 

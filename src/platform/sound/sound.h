@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-/// Short sounds and loops, by the name of their file in `assets/sounds`: "press", "rain".
+/// Short sounds and loops, by their names in `assets/sounds/names.txt`: "press", "rain".
 /// Before Open nothing is heard and nothing fails; a file that is missing is noted once in the log.
 class Sound {
 public:
@@ -12,7 +12,7 @@ public:
     static void Open();
     static void Close();
 
-    /// Once, if the player wants to hear sounds. Many of a kind at the same moment sound as one.
+    /// Once, if the player wants to hear sounds; the next of its takes. Many of a kind at the same moment sound as one.
     static void Play(std::string_view name, float volume = 1);
     /// Without end until its volume is 0 again. Does not ask the player's switch: whoever starts it does.
     static void Loop(std::string_view name, float volume);
@@ -24,6 +24,7 @@ public:
 };
 
 /// One piece of music at a time, without end; one fades into the other. Names are as those of sounds: "music/meadow".
+/// An opening belongs to its piece and is not asked for.
 class Music {
 public:
     /// If the player wants to hear music. What plays already goes on undisturbed.

@@ -89,3 +89,13 @@ uint32_t PictureTest::SeenOnScreen(Vec2 screen) {
     gl.ReadPixels(Round(screen.x), Round(screen.y), 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, colour);
     return static_cast<uint32_t>(colour[0] << 16 | colour[1] << 8 | colour[2]);
 }
+
+bool PictureTest::AllSeen(uint32_t colour) {
+    MapDrawing::DrawFrame(false);
+    std::vector<uint8_t> pixels(4 * 1280 * 720);
+    gl.ReadPixels(0, 0, 1280, 720, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    for (size_t i = 0; i < pixels.size(); i += 4) {
+        if (static_cast<uint32_t>(pixels[i] << 16 | pixels[i + 1] << 8 | pixels[i + 2]) != colour) return false;
+    }
+    return true;
+}

@@ -20,6 +20,8 @@ protected:
     /// The colour that is seen at a place of the map, or on the screen, in a frame drawn now.
     static uint32_t Seen(Vec2 map);
     static uint32_t SeenOnScreen(Vec2 screen);
+    /// Whether the whole screen shows it.
+    static bool AllSeen(uint32_t colour);
 
     template <class T>
     static T& Put(Vec2 place, auto&&... arguments) {

@@ -9,6 +9,7 @@
 #include <SDL2/SDL_mixer.h>
 #include <gtest/gtest.h>
 
+#include "platform/sound/stream.h"
 #include "tools/passing_folder.h"
 
 namespace {
@@ -18,7 +19,7 @@ class SoundTest : public testing::Test {
 protected:
     void SetUp() override {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
-        WriteTone(folder / "tone.wav");
+        WriteTone("tone");
         Sound::folder = folder.string();
         Sound::Open();
         loudest = largestJump = lastSample = 0;
@@ -30,19 +31,23 @@ protected:
         Sound::wanted = Music::wanted = nullptr;
     }
 
-    static void WriteTone(const std::filesystem::path& path) {
-        constexpr int rate = 32000, amount = 3200;
-        std::ofstream file(path, std::ios::binary);
+    void WriteTone(const std::string& name, int loudness = 16000) const {
+        constexpr int rate = Stream::rate, amount = 3200, ears = 2, bytes = 2;
+        const std::string path = (folder / name).string();
+        std::ofstream file(path + ".wav", std::ios::binary);
         const auto put = [&](auto number) { file.write(reinterpret_cast<const char*>(&number), sizeof number); };
         file << "RIFF";
-        put(int32_t{36 + 2 * amount});
+        put(int32_t{36 + ears * bytes * amount});
         file << "WAVEfmt ";
-        for (const int32_t number : {16, 1 << 16 | 1, rate, 2 * rate, 16 << 16 | 2}) put(number);
+        const int32_t format[] = {16, ears << 16 | 1, rate, ears * bytes * rate, 16 << 16 | ears * bytes};
+        for (const int32_t number : format) put(number);
         file << "data";
-        put(int32_t{2 * amount});
-        for (int i = 0; i < amount; ++i) {
-            put(static_cast<int16_t>(16000 * std::sin(2 * std::numbers::pi * 300 * i / rate)));
+        put(int32_t{ears * bytes * amount});
+        for (int i = 0; i < ears * amount; ++i) {
+            put(static_cast<int16_t>(loudness * std::sin(2 * std::numbers::pi * 300 * (i / ears) / rate)));
         }
+        file.close();
+        ASSERT_EQ(std::system(("oggenc -Q -q9 " + path + ".wav").c_str()), 0);
     }
 
     static void Listen(void*, uint8_t* stream, int length) {
@@ -94,6 +99,33 @@ TEST_F(SoundTest, EachAsksItsSwitch) {
     Sound::Play("tone");
     Sound::Play("no such sound");
     EXPECT_GT(HeardIn(100), 12000);
+}
+
+TEST_F(SoundTest, TakesFollowEachOther) {
+    WriteTone("bite", 2000);
+    WriteTone("bite_take2", 8000);
+    for (const int loudness : {2000, 8000, 2000}) {
+        Sound::Play("bite");
+        EXPECT_NEAR(HeardIn(200), loudness, 400);
+    }
+}
+
+// Read here as the sound card's thread does, a tenth of a second at a time: as long as each of the two files is.
+TEST_F(SoundTest, AnOpeningIsHeardOnceBeforeItsLoop) {
+    WriteTone("boss", 8000);
+    WriteTone("boss_opening", 2000);
+    const auto stream = Stream::Open((folder / "boss").string());
+    ASSERT_TRUE(stream);
+    stream->FadeTo(1, 0);
+    std::vector<int16_t> heard(2 * Stream::rate / 10);
+    int last = 0;
+    for (const int loudness : {2000, 8000, 8000, 8000}) {
+        std::ranges::fill(heard, 0);
+        stream->AddTo(heard);
+        EXPECT_NEAR(*std::ranges::max_element(heard), loudness, 400);
+        EXPECT_LT(std::abs(heard.front() - last), 800) << "a click where it begins anew";
+        last = heard.back();
+    }
 }
 
 }  // namespace

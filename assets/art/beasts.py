@@ -1,0 +1,410 @@
+"""Creatures in full, for those who are looked at: they face right. `step`, `gape` and their like move them."""
+from ants import BLACK
+from shapes import *
+
+
+def spider(colours=("#2a1710", "#5b3422", "#9a6244"), mark="#c9793f"):
+    parts = []
+    for i, angle in enumerate((-62, -25, 14, 52)):
+        for side in (1, -1):
+            a = math.radians(angle + 4 * (-1) ** i * side)
+            knee = 8 - 30 * math.sin(a), side * (20 + 10 * math.cos(a))
+            foot = 8 - 50 * math.sin(a), side * (30 + 14 * math.cos(a))
+            near, far = (tuple(k * (1 - t) + f * t for k, f in zip(knee, foot)) for t in (0.25, 0.55))
+            parts.append(limb([(8, 6 * side), knee], 6, "#3b2218") + limb([knee, foot], 4.3, "#3b2218"))
+            parts.append(limb([near, far], 2.6, mark))
+    parts += [blob(-20, 0, 25, 21, colours, 2), path("M-38,0 q18,-12 34,0 q-18,12 -34,0", mark, opacity=0.75)]
+    parts += [blob(12, 0, 15, 13, (colours[0], "#6d4029", colours[2]), 1.8)]
+    parts += [mirrored(path("M24,3 q8,2 9,-2", stroke=colours[0], width=4.6))]
+    return "".join(parts) + eyes(20, 4.4, 2.6) + eyes(15.5, 7.6, 1.7)
+
+
+def frog(colours=("#234a18", "#8cc63e", "#dcf59a"), mark="#d4ee74"):
+    """110 long, sitting."""
+    edge, fill, light = colours
+
+    def toes(x, y, ends, wide):
+        return "".join(limb([(x, y), end], wide, edge) + oval(*end, wide * 0.76, wide * 0.76, edge) for end in ends)
+
+    shin, thigh, arm = [(2, 37), (-36, 40)], [(-28, 12), (2, 37)], [(14, 18), (22, 32), (36, 33)]
+    side = toes(-36, 40, ((-50, 47), (-46, 55), (-36, 58)), 4.6) + limb(shin, 13, edge) + limb(shin, 8.6, fill)
+    side += limb(thigh, 20, edge) + limb(thigh, 15.4, fill) + toes(36, 33, ((46, 30), (46, 37), (40, 42)), 3.6)
+    side += limb(arm, 10, edge) + limb(arm, 6.4, fill)
+    shape = "M52,0 Q50,20 28,24 Q4,33 -24,24 Q-42,12 -42,0 Q-42,-12 -24,-24 Q4,-33 28,-24 Q50,-20 52,0"
+    body = path(shape, fill, edge, 2.8) + path("M-34,-6 Q-6,-14 24,-12 M-34,6 Q-6,14 24,12", stroke=mark, width=4.4)
+    body += path("M-36,-8 Q-34,-18 -22,-21 Q4,-29 28,-20 Q10,-14 -8,-15 Q-26,-14 -36,-8", light, opacity=0.6)
+    spots = ((-20, 0, 5), (-4, 3, 4), (8, -3, 5), (-30, -2, 3), (-14, 19, 3.4), (2, 20, 2.6))
+    body += "".join(oval(x, y, r, r * 0.8, edge, 0.5) for x, y, r in spots)
+    eye = oval(27, 17, 9.6, 9, edge) + oval(27, 17, 7.6, 7, HONEY) + oval(29, 17, 4.6, 2.8, "#1d1713")
+    return mirrored(side) + body + mirrored(eye + oval(26, 15, 2.2, 1.6, "#fff", 0.95))
+
+
+def dragonfly(colours=("#123a52", "#2f86b8", "#9adcf6")):
+    wings = ""
+    for x, turn, long in ((10, 78, 1.0), (-2, 104, 0.9)):
+        wing = path("M0,-4 C20,-13 60,-13 66,-3 C66,7 26,8 0,4 Z", "#e6f7ff", "#6fa3b8", 1.4, 0.78)
+        wing += path("M2,0 H60 M20,-6 L33,5 M36,-8 L50,5", stroke="#6fa3b8", width=1, opacity=0.6)
+        wings += place(wing + box(52, -7, 9, 4, 1.5, colours[0]), x, 3, long, turn)
+    tail = "".join(blob(-14 - 11 * i, 0, 7.4, 4.6 - 0.25 * i, colours, 1.3) for i in range(6)[::-1])
+    eye = oval(23, 5, 4.6, 4, "#7a2f1a") + oval(22, 4, 1.6, 1.2, "#fff", 0.9)
+    return mirrored(wings) + tail + blob(3, 0, 14, 9, colours) + blob(20, 0, 8, 8, colours) + mirrored(eye)
+
+
+def butterfly(colours=("#6b2a0c", "#f0862a", "#ffc870")):
+    edge, fill, light = colours
+    hind = "M-2,3 C-10,16 -40,18 -46,34 C-48,50 -26,56 -12,44 C-2,34 2,18 2,4 Z"
+    fore = "M6,3 C14,20 40,32 42,52 C42,68 18,68 2,56 C-10,46 -8,20 0,4 Z"
+    wing = path(hind, mix(fill, edge, 0.15), edge, 4.5) + path(fore, fill, edge, 4.5)
+    wing += path("M7,12 C14,26 30,36 31,50 C20,56 4,46 2,34 Z", light, opacity=0.85)
+    wing += path("M5,8 L34,56 M3,8 L10,60 M-2,8 L-34,40 M-1,10 L-18,46", stroke=edge, width=1.6, opacity=0.6)
+    dots = ((36, 54, 2.6), (27, 62, 2.2), (14, 61, 2), (-40, 40, 2.4), (-30, 48, 2.2))
+    wing += "".join(oval(x, y, r, r, PAPER) for x, y, r in dots) + limb([(14, 2), (30, 12)], 1.6, INK)
+    return mirrored(wing) + blob(-6, 0, 16, 4.6, BLACK) + blob(10, 0, 7, 5.6, BLACK)
+
+
+def fish(water="#3f97c4"):
+    """170 long. The deeper it swims, the more of the water's colour it has."""
+    white, gold, dark = mix("#fff4e6", water, 0.3), mix("#f07a2c", water, 0.24), mix("#7a3a1a", water, 0.5)
+    fin = path("M30,14 Q22,40 -2,44 Q4,26 8,17 Z M-24,10 Q-34,24 -46,24 Q-40,12 -36,8 Z", white, dark, 2, 0.85)
+    tail = path("M-58,0 Q-84,-20 -106,-26 Q-96,-8 -88,0 Q-98,14 -100,30 Q-80,20 -58,0", white, dark, 2, 0.9)
+    body = path(
+        "M72,0 C66,-18 36,-24 6,-20 C-26,-16 -48,-7 -62,0 C-48,7 -26,16 6,20 C36,24 66,18 72,0", white, dark, 2.4
+    )
+    body += path("M66,-8 C54,-20 36,-22 24,-20 C18,-6 30,8 44,8 C56,8 66,2 66,-8", gold)
+    body += path("M4,-19 C-14,-18 -22,-14 -30,-11 C-26,6 -6,14 8,8 C16,0 14,-14 4,-19", gold)
+    return mirrored(fin) + tail + body + path("M-38,-4 L-58,2 L-34,8 Z", gold) + mirrored(oval(56, 11, 2.8, 2.4, dark))
+
+
+def queen(colours=BLACK):
+    """220 long, of which the body that lays eggs is more than half."""
+    edge, body, light = colours
+    legs = mirrored(
+        limb([(16, 8), (34, 34), (56, 52)], 6.4, edge)
+        + limb([(4, 9), (2, 40), (-8, 62)], 6.4, edge)
+        + limb([(-8, 8), (-26, 38), (-50, 50)], 6.4, edge)
+        + limb([(17, 10), (34, 34)], 2.4, light, 0.5)
+        + limb([(4, 12), (2, 40)], 2.4, light, 0.5)
+        + limb([(-9, 12), (-26, 38)], 2.4, light, 0.5)
+    )
+    outline = "M-14,0 C-22,-30 -60,-42 -102,-32 Q-140,-20 -142,0 Q-140,20 -102,32 C-60,42 -22,30 -14,0"
+    back = path(outline, "#a88f6a", edge, 4)  # the skin that shows where the plates have drawn apart
+    for x, r, wide in ((-34, 29, 17), (-60, 35, 18), (-86, 34, 17), (-110, 28, 15), (-129, 17, 10)):
+        plate = f"M{x + wide * .5:.0f},{-r} Q{x + wide * .5 - 9:.0f},0 {x + wide * .5:.0f},{r} L{x - wide * .5:.0f},{r * .97:.0f} Q{x - wide * .5 - 9:.0f},0 {x - wide * .5:.0f},{-r * .97:.0f} Z"
+        back += path(plate, body, edge, 1.6)
+        back += oval(x - 6, -r * 0.28, wide * 0.34, r * 0.34, light, 0.4)
+    back += path(outline, "none", edge, 4) + oval(-74, -20, 38, 4.5, "#fff", 0.28, 2)
+    feel = mirrored(limb([(46, 7), (60, 22), (84, 24)], 3.2, edge))
+    bite = mirrored(path("M56,5 q14,3 16,-3", stroke=edge, width=5.6))
+    skull = path("M28,0 Q28,-15 40,-17 Q58,-17 62,-7 Q64,0 62,7 Q58,17 40,17 Q28,15 28,0", body, edge, 3.2)
+    skull += oval(44, 0, 10, 8, light, 0.3) + eyes(52, 9.4, 4.8)
+    chest = (
+        oval(-14, 0, 7, 7, edge)
+        + blob(6, 0, 24, 17, colours, 3)
+        + path("M-6,-12 Q-10,0 -6,12 M8,-14 Q4,0 8,14", stroke=edge, width=2, opacity=0.6)
+    )
+    return legs + back + chest + feel + bite + skull
+
+
+def bee(beat=1.0, royal=False, sting=False, colours=("#3a2108", "#ffc93c", "#fff2b8")):
+    """90 long, the queen 150. `beat`: how far the wings are spread."""
+    edge, gold, light = colours
+    long = 1.9 if royal else 1.0
+    legs = mirrored(
+        limb([(10, 9), (22, 20), (30, 19)], 3.6, edge)
+        + limb([(2, 11), (2, 25), (-4, 31)], 3.6, edge)
+        + limb([(-6, 9), (-18, 22), (-28, 24)], 3.6, edge)
+    )
+    end = -14 - 38 * long
+    wide = 17 if not royal else 19
+    outline = f"M-4,0 Q-8,{-wide} {-16 - 8 * long:.0f},{-wide} Q{end + 8:.0f},{-wide * .8:.0f} {end:.0f},0 Q{end + 8:.0f},{wide * .8:.0f} {-16 - 8 * long:.0f},{wide} Q-8,{wide} -4,0"
+    back = path(outline, gold if not royal else "#f0a02c", edge, 2.6)
+    rings = 3 if not royal else 6
+    for i in range(rings):
+        x = -15 - (38 * long - 12) * (i + 0.35) / rings
+        along = (x + 4) / (end + 4)  # 0 at the waist, 1 at the tip
+        r = wide * min(1, 4 * along + 0.3) * min(1, 1.42 * (1 - along) ** 0.62) * 0.9
+        back += path(
+            f"M{x:.0f},{-r:.1f} Q{x - 6:.0f},0 {x:.0f},{r:.1f}",
+            stroke="#3a2414" if not royal else "#6b2f10",
+            width=6.4 if not royal else 5,
+        )
+    back += oval(-16 - 10 * long, -5, 12 * long, 2.4, "#fff", 0.5)
+    if sting:
+        back = (
+            path(f"M{end + 2:.0f},0 h-13", stroke=edge, width=4)
+            + path(f"M{end + 2:.0f},0 h-9", stroke="#fff2cf", width=1.4)
+            + back
+        )
+    wings = ""
+    for x, far, lean in ((4, 46, 26), (-3, 34, 34)):
+        tip = (x - lean - (1 - beat) * 20, far * (0.35 + 0.65 * beat))
+        blade = f"M{x},6 C{x + 10},{tip[1] * .5:.0f} {tip[0] + 20:.0f},{tip[1] + 5:.0f} {tip[0]:.0f},{tip[1]:.0f} C{tip[0] - 14:.0f},{tip[1] - 6:.0f} {x - 14},{tip[1] * .4:.0f} {x - 4},5"
+        wings += path(blade, "#f4fbff", "#7a8a94", 1.6, 0.82) + path(
+            f"M{x},8 L{tip[0] + 2:.0f},{tip[1] - 3:.0f} M{x - 2},9 L{tip[0] - 4:.0f},{tip[1] - 9:.0f}",
+            stroke="#8fa3ae",
+            width=1.1,
+            opacity=0.8,
+        )
+    collar = "#fff3d9" if royal else gold
+    fur = (
+        path(ragged(14.5, 22, 0.1, 5), collar, edge, 2.2)
+        + oval(0, 0, 8.5, 7.6, mix(collar, "#7a4a14", 0.38))
+        + oval(-1, -4, 6, 2.6, "#fff", 0.6)
+    )
+    if royal:
+        fur += "".join(
+            path(
+                f"M{11 * math.cos(a):.1f},{11 * math.sin(a):.1f} l{2 * math.cos(a):.1f},{2 * math.sin(a):.1f}",
+                stroke=INK,
+                width=2.6,
+            )
+            for a in (i * 0.785 for i in range(8))
+        )
+    feel = mirrored(limb([(26, 4), (34, 11), (45, 12)], 2.4, edge))
+    skull = path(
+        "M12,0 Q12,-11 20,-12 Q30,-11 32,0 Q30,11 20,12 Q12,11 12,0", gold if not royal else "#f0a02c", edge, 2.3
+    ) + oval(19, 0, 4.4, 6, light, 0.7)
+    return legs + back + mirrored(wings) + place(fur, 2, 0) + feel + skull + eyes(25, 7, 4, angry=sting)
+
+
+def mantis(colours=("#1f4418", "#7cc142", "#dcf8a4")):
+    """220 long, in the middle of a blow: one arm struck out, the other still drawn up."""
+    edge, body, light = colours
+    legs = ""
+    for side, ((k1, f1), (k2, f2)) in (
+        (1, (((12, 40), (32, 62)), ((-36, 44), (-70, 62)))),
+        (-1, (((6, 42), (20, 66)), ((-40, 40), (-78, 54)))),
+    ):
+        for hip, knee, foot in (((-2, 6), k1, f1), ((-17, 6), k2, f2)):
+            a, b, c = ((x, y * side) for x, y in (hip, knee, foot))
+            legs += (
+                limb([a, b, c, (c[0] + (6 if c[0] > 0 else -6), c[1] + 2 * side)], 5.4, edge)
+                + limb([a, b], 2.4, body)
+                + limb([b, c], 1.6, light, 0.8)
+            )
+    back = path(
+        "M0,0 Q-12,-19 -44,-19 Q-84,-16 -96,0 Q-84,16 -44,19 Q-12,19 0,0", mix(body, "#e8d04a", 0.35), edge, 3
+    )
+    back += "".join(
+        path(f"M{x},{-r} Q{x - 6},0 {x},{r}", stroke=edge, width=1.8, opacity=0.7)
+        for x, r in ((-66, 17), (-78, 14), (-88, 9))
+    )
+    back += mirrored(
+        path("M0,1 Q-14,20 -50,17 Q-76,13 -84,4 Q-50,0 0,1", mix(body, "#1f6a2c", 0.4), edge, 2.6)
+        + path("M-8,5 Q-40,11 -76,6 M-14,9 Q-40,16 -62,12", stroke=light, width=1.7, opacity=0.8)
+    )
+    neck = (
+        path("M-10,-8 Q6,-13 24,-8 Q38,-7 46,-5 Q50,0 46,5 Q38,7 24,8 Q6,13 -10,8 Z", body, edge, 3)
+        + path("M-4,-3 Q16,-6 38,-2", stroke=light, width=4, opacity=0.9)
+        + path("M4,-9 Q0,0 4,9", stroke=edge, width=1.8, opacity=0.6)
+    )
+
+    def arm(side, elbow, hand, tip, bulge):
+        at = lambda p: (p[0], p[1] * side)
+        upper = limb([(34, 5 * side), at(elbow)], 10, edge) + limb([(34, 5 * side), at(elbow)], 5.6, body)
+        (ex, ey), (hx, hy) = at(elbow), at(hand)
+        dx, dy = hx - ex, hy - ey
+        long = math.hypot(dx, dy)
+        nx, ny = -dy / long, dx / long
+        inner = -side * bulge  # the toothed side looks at the prey
+        teeth = "".join(
+            path(
+                f"M{ex + dx * k - dx * .05 + nx * 5 * inner:.1f},{ey + dy * k - dy * .05 + ny * 5 * inner:.1f} L{ex + dx * k + nx * 14 * inner:.1f},{ey + dy * k + ny * 14 * inner:.1f} L{ex + dx * k + dx * .06 + nx * 5 * inner:.1f},{ey + dy * k + dy * .06 + ny * 5 * inner:.1f} Z",
+                "#fff3d0",
+                edge,
+                1.4,
+            )
+            for k in (0.2, 0.38, 0.56, 0.74)
+        )
+        femur = f"M{ex},{ey} Q{ex + dx * .4 + nx * 11:.1f},{ey + dy * .4 + ny * 11:.1f} {hx:.1f},{hy:.1f} Q{ex + dx * .4 - nx * 11:.1f},{ey + dy * .4 - ny * 11:.1f} {ex},{ey} Z"
+        blade_to = at(tip)
+        bx, by = blade_to[0] - hx, blade_to[1] - hy
+        far = math.hypot(bx, by)
+        px, py = -by / far * inner, bx / far * inner  # bent towards the prey
+        mid = (hx + bx * 0.5 - px * far * 0.3, hy + by * 0.5 - py * far * 0.3)
+        blade = f"M{hx - px * 7:.1f},{hy - py * 7:.1f} Q{mid[0] - px * 5:.1f},{mid[1] - py * 5:.1f} {blade_to[0]},{blade_to[1]} Q{mid[0] + px * 7:.1f},{mid[1] + py * 7:.1f} {hx + px * 5:.1f},{hy + py * 5:.1f} Z"
+        return (
+            upper
+            + teeth
+            + path(femur, body, edge, 3)
+            + path(
+                f"M{ex + dx * .14:.1f},{ey + dy * .14:.1f} L{ex + dx * .8:.1f},{ey + dy * .8:.1f}",
+                stroke=light,
+                width=3.4,
+                opacity=0.9,
+            )
+            + path(blade, "#fff3d0", edge, 2.8)
+            + oval(hx, hy, 5, 5, edge)
+            + oval(hx, hy, 3, 3, "#f08a5a")
+        )
+
+    arms = arm(1, (58, 27), (108, 32), (150, 4), 1) + arm(-1, (46, 34), (90, 44), (112, 4), 1)
+    skull = path("M44,-13 Q56,-15 68,-4 Q71,0 68,4 Q56,15 44,13 Q40,0 44,-13", body, edge, 3) + path(
+        "M50,-6 Q56,0 50,6", stroke=light, width=3.4, opacity=0.9
+    )
+    look = (
+        oval(50, 14, 8.6, 8, edge)
+        + oval(50, 14, 6.6, 6, CREAM)
+        + oval(52.6, 13.4, 3, 3, "#1d1713")
+        + oval(51.6, 12, 1, 1, "#fff")
+        + path("M43,8 L60,10", stroke=edge, width=3.6)
+    )
+    return legs + back + neck + arms + mirrored(limb([(64, 4), (84, 12), (112, 10)], 2, edge)) + skull + mirrored(look)
+
+
+def bombardier():
+    """100 long. It turns its rear to whom it sprays."""
+    edge, body, light = "#4a1c08", "#e8772a", "#ffc088"
+    legs = mirrored(
+        "".join(
+            limb([(x, 12), (x + out * 0.5, 32), (x + out, 43), (x + out + 5, 45)], 5, edge)
+            + limb([(x, 16), (x + out * 0.5, 32)], 2, light, 0.6)
+            for x, out in ((17, 16), (2, 0), (-14, -18))
+        )
+    )
+    back = path("M10,0 Q8,-26 -16,-26 Q-44,-24 -48,0 Q-44,24 -16,26 Q8,26 10,0", "#31558f", "#111c33", 3)
+    back += mirrored(
+        path("M6,3 Q4,21 -16,22 Q-38,20 -44,4 Z", "#3f6cb2")
+        + path("M-2,8 Q-20,12 -40,7 M-4,14 Q-20,19 -36,13", stroke="#14264a", width=1.5, opacity=0.7)
+        + oval(-14, 15, 12, 3, "#a9c8f6", 0.65, 4)
+    )
+    back += (
+        path("M10,0 H-46", stroke="#111c33", width=2.6)
+        + oval(-48, 0, 6, 7.5, "#4a1c08")
+        + oval(-49, 0, 3.6, 5, "#ffd257")
+    )
+    chest = path("M6,-15 Q20,-19 27,-11 Q29,0 27,11 Q20,19 6,15 Q11,0 6,-15", body, edge, 2.6) + oval(
+        17, -5, 7, 4, light, 0.8
+    )
+    feel = mirrored(limb([(44, 5), (56, 15), (72, 17)], 2.8, edge)) + mirrored(path("M46,4 q10,3 12,-4", stroke=edge, width=4))
+    return legs + back + chest + feel + blob(36, 0, 12.5, 12, (edge, body, light), 2.4) + eyes(41, 7.4, 4, angry=True)
+
+
+def spike(x, y, long, wide, turn, fill="#7a3a1c", light="#ffcf8a", edge="#1f0d08"):
+    """A thorn that grows to the right, bent a little."""
+    shape = path(
+        f"M0,{-wide} Q{long * .55:.0f},{-wide * .8:.1f} {long},{wide * .5:.1f} Q{long * .5:.0f},{wide * .9:.1f} 0,{wide} Z",
+        fill,
+        edge,
+        2.4,
+    )
+    return place(
+        shape
+        + path(
+            f"M2,{-wide * .4:.1f} Q{long * .5:.0f},{-wide * .4:.1f} {long * .86:.0f},{wide * .3:.1f}",
+            stroke=light,
+            width=wide * 0.32,
+            opacity=0.85,
+        ),
+        x,
+        y,
+        1,
+        turn,
+    )
+
+
+def termite_king(gape=0.6):
+    """330 long, looking right. The skin between his plates glows."""
+    edge, shell, light = "#1f0d08", "#6b3219", "#c9793f"
+    hot = shaded("#fff6c4", "#ffc24a", "#f07a1c", "#a83a10")
+    legs = ""
+    for hip, knee, foot in (
+        ((30, 24), (70, 84), (116, 104)),
+        ((4, 28), (2, 100), (-22, 136)),
+        ((-22, 26), (-66, 88), (-120, 112)),
+    ):
+        legs += (
+            limb([hip, knee], 21, edge)
+            + limb([knee, foot], 15, edge)
+            + limb([hip, knee], 15, shell)
+            + limb([knee, foot], 9.5, shell)
+        )
+        legs += limb([(hip[0], hip[1] - 2), (knee[0] - 2, knee[1] - 3)], 3.6, light, 0.8) + limb(
+            [(knee[0], knee[1] - 2), (foot[0], foot[1] - 3)], 2.6, light, 0.7
+        )
+        a = math.degrees(math.atan2(knee[1] - hip[1], knee[0] - hip[0]))
+        legs += (
+            spike(knee[0], knee[1], 30, 7, a + 6)
+            + oval(*knee, 9, 9, edge)
+            + oval(*knee, 7, 7, shaded("#fff6c4", "#ffb53c", "#e0641a"))
+        )
+        b = math.degrees(math.atan2(foot[1] - knee[1], foot[0] - knee[0]))
+        legs += spike(foot[0], foot[1], 26, 6, b - 26, "#2c130c") + spike(foot[0], foot[1], 24, 6, b + 22, "#2c130c")
+        legs += spike((knee[0] + foot[0]) / 2, (knee[1] + foot[1]) / 2, 18, 4.6, a + 40)
+    outline = "M-24,0 C-34,-58 -92,-82 -146,-66 Q-196,-46 -202,0 Q-196,46 -146,66 C-92,82 -34,58 -24,0"
+    thorns = mirrored(
+        "".join(
+            spike(x, y, long, 9, a)
+            for x, y, long, a in (
+                (-58, 58, 40, 74),
+                (-92, 68, 46, 88),
+                (-128, 67, 46, 102),
+                (-162, 55, 42, 124),
+                (-188, 32, 36, 148),
+            )
+        )
+    ) + spike(-198, 0, 38, 9, 180)
+    back = path(outline, hot, edge, 5)
+    back += mirrored(
+        "".join(
+            path(f"M{x},{y} q-7,-10 -5,-22", stroke="#fff3b8", width=3, opacity=0.75)
+            for x, y in ((-48, 48), (-72, 57), (-98, 61), (-124, 60), (-150, 54), (-174, 40))
+        )
+    )
+    for x, r, wide in (
+        (-178, 27, 24),
+        (-150, 40, 30),
+        (-118, 48, 32),
+        (-85, 48, 32),
+        (-52, 40, 30),
+    ):  # the front ones lie over the others
+        plate = f"M{x + wide / 2:.0f},{-r * .7:.0f} Q{x + wide * .8:.0f},0 {x + wide / 2:.0f},{r * .7:.0f} L{x - wide * .3:.0f},{r:.0f} L{x - wide * .5:.0f},{r * .45:.0f} L{x - wide * .86:.0f},0 L{x - wide * .5:.0f},{-r * .45:.0f} L{x - wide * .3:.0f},{-r:.0f} Z"
+        back += (
+            path(plate, "none", "#ffd257", 7, 0.8)
+            + path(plate, "#56260f", edge, 3.4)
+            + path(
+                f"M{x + wide * .3:.0f},{-r * .56:.0f} Q{x + wide * .5:.0f},0 {x + wide * .3:.0f},{r * .56:.0f}",
+                stroke=light,
+                width=4,
+                opacity=0.8,
+            )
+        )
+        back += mirrored(spike(x - 3, r * 0.5, 26, 6.5, 166)) + spike(x, 0, 38, 8.5, 180, "#8a4722")
+    chest = mirrored(spike(-8, 32, 62, 12, 118) + spike(14, 36, 54, 11, 84))
+    chest += path("M-34,0 Q-34,-36 -8,-42 Q22,-46 34,-28 Q42,0 34,28 Q22,46 -8,42 Q-34,36 -34,0", shell, edge, 4)
+    chest += (
+        path("M-2,-40 Q-14,0 -2,40", stroke="#ffab3a", width=5)
+        + path("M-2,-40 Q-14,0 -2,40", stroke="#fff0b0", width=1.8)
+        + oval(14, 0, 12, 24, light, 0.35)
+        + mirrored(path("M6,-30 q12,-4 20,6", stroke=light, width=4, opacity=0.7))
+    )
+    crown = mirrored(
+        "".join(
+            spike(44 + dx, y, long, 8.5, a, "#b5641f", "#ffe9a8")
+            for dx, y, long, a in ((8, 36, 44, 100), (-6, 27, 50, 128), (-12, 13, 50, 154))
+        )
+    ) + spike(30, 0, 50, 9, 180, "#b5641f", "#ffe9a8")
+    jaw = f"M96,14 C{122 + 4 * gape:.0f},{26 + 14 * gape:.0f} {150 + 6 * gape:.0f},{22 + 14 * gape:.0f} {160},{-2 + 16 * gape:.0f} C{148},{10 + 10 * gape:.0f} {128},{6 + 8 * gape:.0f} 100,2 Z"
+    jaws = mirrored(
+        path(jaw, "#3a1a10", edge, 4)
+        + path(
+            f"M104,13 C126,{22 + 12 * gape:.0f} 146,{18 + 12 * gape:.0f} 154,{4 + 15 * gape:.0f}",
+            stroke="#b9673a",
+            width=4,
+        )
+        + "".join(path(f"M{x},{y + 8 * gape:.0f} l4,-9 l5,8 Z", "#ffe9c0", edge, 1.6) for x, y in ((118, 7), (132, 6)))
+    )
+    skull = path("M36,0 Q36,-36 62,-42 Q94,-44 108,-20 Q114,0 108,20 Q94,44 62,42 Q36,36 36,0", "#c9792c", edge, 4.6)
+    skull += path(
+        "M46,0 Q48,-26 66,-30 Q84,-30 90,-14 Q94,0 90,14 Q84,30 66,30 Q48,26 46,0", "#eda646", opacity=0.8
+    ) + oval(62, -12, 13, 5, "#fff3cc", 0.75, -14)
+    skull += path("M52,0 H78 M60,-14 Q70,0 60,14", stroke="#8a4a14", width=3, opacity=0.7)
+    look = (
+        oval(90, 24, 11, 9.4, edge)
+        + oval(90, 24, 8.6, 7.2, "#fff6d0")
+        + oval(93.6, 23, 3.8, 3.8, "#c2220e")
+        + oval(94, 23, 1.7, 1.7, INK)
+        + path("M76,33 L97,11", stroke=edge, width=8)
+    )
+    feel = mirrored(limb([(98, 30), (126, 56), (164, 62)], 5, edge) + limb([(98, 30), (126, 56), (164, 62)], 2, light))
+    return mirrored(legs) + thorns + back + chest + feel + jaws + crown + skull + mirrored(look)

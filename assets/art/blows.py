@@ -1,0 +1,155 @@
+"""Who belongs to whom, and how a hit feels."""
+from shapes import *
+
+
+OURS, FOES = "#7fe0ff", "#ff5a36"  # rings on the ground
+
+
+def side_ring(x, y, r, colour, pad=0.13):
+    """Lies on the ground under a fighter, in the colour of its side. In the dark its pad is stronger."""
+    return (
+        oval(x, y, r, r * 0.82, colour, pad)
+        + f'<ellipse cx="{x}" cy="{y}" rx="{r}" ry="{r * .82:.1f}" fill="none" stroke="{colour}" stroke-width="2.6" opacity=".9"/>'
+    )
+
+
+def health(x, y, share, colour, width=36, high=6):
+    """Only over those who are hurt."""
+    return (
+        box(x - width / 2 - 2, y - 2, width + 4, high + 4, high / 2 + 2, "#1a0f0a")
+        + box(x - width / 2, y, width, high, high / 2, "#4a3a34")
+        + box(x - width / 2, y, width * share, high, high / 2, colour)
+        + box(x - width / 2 + 2, y + 1, max(0, width * share - 4), high * 0.3, 1, "#fff", 0.5)
+    )
+
+
+def burst(r, seed=1, inner="#ffffff", outer="#ffd257", edge="#e8801c"):
+    """The moment of a hit: shown for two frames."""
+    chance = random.Random(seed)
+
+    def star(size, rough):
+        points = []
+        for i in range(20):
+            a = math.pi * i / 10
+            d = size * (chance.uniform(1 - rough, 1.25) if i % 2 == 0 else 0.46)
+            points.append(f"{d * math.cos(a):.1f},{d * math.sin(a):.1f}")
+        return "M" + " L".join(points) + " Z"
+
+    return path(star(r, 0.35), outer, edge, 2.4) + path(star(r * 0.6, 0.2), inner)
+
+
+def cloud(puffs, opacity=1.0):
+    """Puffs (x, y, r, fill) that run together: one outline around all of them, light on the upper left."""
+    out = "".join(oval(x, y, r + 2, r + 2, mix(fill, "#3a1c10", 0.42)) for x, y, r, fill in puffs)
+    out += "".join(oval(x, y, r, r, mix(fill, "#6a3a2a", 0.14)) for x, y, r, fill in puffs)
+    out += "".join(oval(x - r * 0.14, y - r * 0.18, r * 0.84, r * 0.82, fill) for x, y, r, fill in puffs)
+    out += "".join(oval(x - r * 0.26, y - r * 0.32, r * 0.5, r * 0.42, "#fff", 0.09) for x, y, r, _ in puffs)
+    return place(out, opacity=opacity)
+
+
+def dust(r, seed, fill="#e3cba4", amount=40):
+    """A low ring that runs outwards from a hit, ragged and open."""
+    chance, puffs = random.Random(seed), []
+    for i in range(amount):
+        a = 2 * math.pi * i / amount + chance.uniform(-0.1, 0.1)
+        far, size = chance.uniform(0.84, 1.16), abs(math.sin(a * 1.5 + seed)) * 0.16 + chance.uniform(0.04, 0.12)
+        puffs.append((r * far * math.cos(a), r * 0.74 * far * math.sin(a), size * r, fill))
+    return cloud(sorted(puffs, key=lambda p: p[1]), 0.88)
+
+
+def jet(long, wide, seed, amount=120):
+    """What a bombardier sprays to the left: white hot where it leaves, then fire, then steam that drifts apart."""
+    chance, puffs, heat = (
+        random.Random(seed),
+        [],
+        ("#fffbe0", "#ffe27a", "#ffb53c", "#f4873c", "#dc8a68", "#ccaaa0", "#c2b6ba", "#b4acba"),
+    )
+    for i in range(amount):
+        t = ((i + 0.5) / amount) ** 0.8
+        off = max(-1.0, min(1.0, chance.gauss(0, 0.42)))
+        r = (7 + 0.42 * wide * t) * chance.uniform(0.7, 1.1) * (1 - 0.45 * abs(off))
+        share = min(0.999, t * 0.92 + 0.14 * abs(off)) * (len(heat) - 1)
+        puffs.append(
+            (
+                -long * t * (1 - 0.16 * abs(off)),
+                wide * (0.1 + 0.9 * t) * off - 16 * t * t,
+                r,
+                mix(heat[int(share)], heat[int(share) + 1], share % 1),
+            )
+        )
+    stray = [
+        (
+            -long * chance.uniform(0.5, 1.12),
+            chance.choice((-1, 1)) * wide * chance.uniform(0.75, 1.1),
+            chance.uniform(3, 8),
+            chance.choice(heat[4:]),
+        )
+        for _ in range(12)
+    ]
+    return cloud(stray + puffs[::-1], 0.94)
+
+
+def cracks(r, amount, seed, dark="#4a2f1c", light="#f0d3a4"):
+    """The ground under a heavy blow."""
+    chance, out = random.Random(seed), ""
+    for i in range(amount):
+        a = 2 * math.pi * i / amount + chance.uniform(-0.25, 0.25)
+        far, w, line = r * chance.uniform(0.6, 1.1), r * 0.075, []
+        for k in range(5):
+            d, bend = far * k / 4, chance.uniform(-0.13, 0.13) * (k > 0)
+            line.append((d * math.cos(a + bend), d * 0.8 * math.sin(a + bend)))
+        n = (-math.sin(a), math.cos(a))
+        one = [(x + n[0] * w * (1 - k / 4), y + n[1] * w * (1 - k / 4)) for k, (x, y) in enumerate(line)]
+        other = [(x - n[0] * w * (1 - k / 4), y - n[1] * w * (1 - k / 4)) for k, (x, y) in enumerate(line)]
+        d = "M" + " L".join(f"{x:.1f},{y:.1f}" for x, y in one + other[::-1]) + " Z"
+        out += place(path(d, light, opacity=0.7), 2, 2.4) + path(d, dark)
+    return out
+
+
+def clods(r, amount, seed, colours=("#6d4a30", "#9a7048")):
+    """Lumps of earth thrown up; their shadows stay behind on the ground."""
+    chance, out = random.Random(seed), ""
+    for _ in range(amount):
+        a, d, s = chance.uniform(0, 6.3), r * chance.uniform(0.5, 1.25), chance.uniform(3, 9)
+        out += place(
+            path(ragged(s, 6, 0.22, chance.random(), 0.8), colours[0], "#2a190f", 1.6)
+            + oval(-s * 0.25, -s * 0.25, s * 0.45, s * 0.3, colours[1]),
+            d * math.cos(a),
+            d * 0.8 * math.sin(a) - 14,
+        )
+    return out
+
+
+def sparks(r, amount, seed, colour="#ffe08a"):
+    chance, out = random.Random(seed), ""
+    for _ in range(amount):
+        a, d, long = chance.uniform(0, 6.3), r * chance.uniform(0.45, 1), r * chance.uniform(0.14, 0.4)
+        out += path(
+            f"M{d * math.cos(a):.1f},{d * math.sin(a):.1f} l{long * math.cos(a):.1f},{long * math.sin(a):.1f}",
+            stroke=colour,
+            width=chance.uniform(1.4, 3.4),
+        )
+    return out
+
+
+def slash(r, start, end, wide, colour="#fbffe6", edge="#b8e07a"):
+    """The trail of a blade: a sickle, widest two thirds of the way."""
+    outer, inner, steps = [], [], 22
+    for i in range(steps + 1):
+        t = i / steps
+        a = math.radians(start + (end - start) * t)
+        w = wide * (t**1.4 * (1 - t) ** 0.5) * 2.1
+        outer.append((r * math.cos(a), r * math.sin(a)))
+        inner.append(((r - w) * math.cos(a), (r - w) * math.sin(a)))
+    d = "M" + " L".join(f"{x:.1f},{y:.1f}" for x, y in outer + inner[::-1]) + " Z"
+    return path(d, edge, edge, 4, 0.5) + path(d, colour, opacity=0.92)
+
+
+def warning(r, share):
+    """Where it will strike: the inner disc grows until it fills the ring, then the blow falls."""
+    flat = lambda shape: f'<g transform="scale(1,.8)">{shape}</g>'
+    out = f'<circle r="{r}" fill="#ff3a1c" opacity=".26"/><circle r="{r * share:.0f}" fill="#ff4a22" opacity=".42"/><circle r="{r * share:.0f}" fill="none" stroke="#ffb08a" stroke-width="2.5" opacity=".9"/>'
+    out += f'<circle r="{r}" fill="none" stroke="#5a0f08" stroke-width="9" opacity=".55"/><circle r="{r}" fill="none" stroke="#ff5a36" stroke-width="5"/><circle r="{r - 9}" fill="none" stroke="#ffd0a8" stroke-width="1.8" opacity=".8"/>'
+    for i in range(12):
+        out += place(path(f"M{r + 15},-8 L{r + 3},0 L{r + 15},8 Z", "#ff7a4a", "#5a0f08", 1.6), 0, 0, 1, 30 * i)
+    return flat(out)

@@ -1,0 +1,292 @@
+"""What lies in a nest, grows there and is buried in its soil. Tall things stand on their origin."""
+from shapes import *
+
+
+def mushroom(tall=16, wide=13, cap="#f6e6c6", glow=False):
+    edge = "#4a3324" if not glow else "#1d5a5c"
+    stalk = path(
+        f"M-3.4,2 Q-2,{-tall * .5:.0f} -2.6,{-tall} H2.6 Q2.4,{-tall * .5:.0f} 3.6,2 Q0,4 -3.4,2",
+        "#e9d9bb" if not glow else "#c9f2e6",
+        edge,
+        1.5,
+    )
+    dome = f"M{-wide},{-tall + 2} Q{-wide},{-tall - wide * .95:.1f} 0,{-tall - wide * .98:.1f} Q{wide},{-tall - wide * .95:.1f} {wide},{-tall + 2} Q0,{-tall + 8} {-wide},{-tall + 2}"
+    low = f"M{-wide},{-tall + 2} Q0,{-tall - 4} {wide},{-tall + 2} Q0,{-tall + 8} {-wide},{-tall + 2}"
+    return (
+        stalk
+        + path(dome, cap, edge, 1.7)
+        + path(low, mix(cap, edge, 0.32))
+        + oval(-wide * 0.36, -tall - wide * 0.5, wide * 0.32, wide * 0.2, "#fff", 0.85, -18)
+        + oval(wide * 0.4, -tall - wide * 0.35, wide * 0.13, wide * 0.1, "#fff", 0.5)
+    )
+
+
+def garden(wide, tall, amount, seed):
+    """A bed of chewed leaves, and what grows on it; the tall ones stand behind."""
+    chance = random.Random(seed)
+    bed = path(ragged(wide * 1.04, 17, 0.07, seed, tall / wide), "#39402c")
+    bed += place(path(ragged(wide, 17, 0.07, seed, tall / wide), "#66724a", "#2c3020", 2), 0, -5)
+    for _ in range(int(wide * 1.2)):
+        a, r = chance.uniform(0, 7), math.sqrt(chance.random()) * 0.92
+        bed += oval(
+            r * wide * math.cos(a),
+            r * tall * math.sin(a) - 5,
+            chance.uniform(3, 7),
+            chance.uniform(2, 4),
+            chance.choice(("#7f8c5a", "#566140", "#95a36a", "#4a5436")),
+            0.8,
+        )
+    spots = []
+    for i in range(amount):
+        a, r = i * 2.39996, math.sqrt((i + 0.4) / amount) * 0.93
+        spots.append((r * wide * math.cos(a) + chance.uniform(-4, 4), r * tall * math.sin(a) + chance.uniform(-3, 3)))
+    for x, y in sorted(spots, key=lambda s: s[1]):
+        k = 0.62 + 0.42 * chance.random() + 0.22 * (y < 0)
+        cap = chance.choice(("#f8ead0", "#f3deb8", "#fff4dd"))
+        bed += oval(x + 4, y - 2, 11 * k, 4.4 * k, "#20281a", 0.45)
+        bed += place(mushroom(chance.uniform(8, 17), chance.uniform(9, 13), cap), x, y - 3, k)
+    return bed
+
+
+FOLIAGE = (
+    ("#a8da6c", "#5aa644", "#245423"),
+    ("#8cc957", "#438a36", "#1f4a20"),
+    ("#c9e58a", "#86b84a", "#3d6424"),
+    ("#e8d98a", "#c2a23e", "#6a5218"),
+)
+
+
+def cut_leaf(number=0):
+    """A half moon as workers cut it, 30 wide."""
+    light, fill, edge = FOLIAGE[number % 4]
+    return (
+        path("M-15,6 Q-15,-14 2,-14 Q17,-12 16,4 Q2,12 -15,6", fill, edge, 2.2)
+        + path("M-12,3 Q-11,-11 2,-11 Q0,-3 -12,3", light, opacity=0.8)
+        + path("M-13,5 Q2,0 12,-8 M-2,1 l-2,-9 M5,-3 l5,6", stroke=edge, width=1.4, opacity=0.7)
+    )
+
+
+def leaf_store(wide, tall, amount, seed):
+    chance, spots, heap = random.Random(seed), [], ""
+    for i in range(amount):
+        a, r = i * 2.39996, math.sqrt((i + 0.3) / amount)
+        spots.append((r * wide * math.cos(a), r * tall * math.sin(a) - (1 - r) * tall * 0.8, r))
+    for i, (x, y, r) in enumerate(sorted(spots, key=lambda s: s[1])):
+        tint = FOLIAGE[chance.choices((0, 1, 2, 3), (5, 6, 3, 1))[0]]
+        shape = place(leaf(*tint), -40, 0)
+        turn = chance.uniform(-180, 180)
+        heap += place(path("M-40,0 Q-8,-36 42,0 Q-4,32 -40,0", "#12260f", opacity=0.35), x + 4, y + 6, 0.7, turn)
+        heap += place(shape, x, y, chance.uniform(0.58, 0.8), turn)
+    return heap
+
+
+def larva(curled=False):
+    """A fat grub, 36 long."""
+    bend, shine = (
+        ("M-14,3 Q-2,-7 11,2", "M-14,0 Q-2,-10 9,-2")
+        if not curled
+        else ("M-10,5 Q-12,-7 1,-7 Q11,-6 12,2", "M-12,2 Q-13,-9 1,-10 Q8,-10 12,-5")
+    )
+    wide = 22 if curled else 18
+    body = (
+        path(bend, stroke="#7d5a34", width=wide)
+        + path(bend, stroke="#f4dab0", width=wide - 3.4)
+        + path(shine, stroke="#fffdf2", width=wide * 0.36)
+    )
+    rings = (
+        ((-19, 2, 11, 1), (-14, -11, 8, 8), (1, -16, 0, 12), (14, -11, -6, 8))
+        if curled
+        else ((-15, -5, -1, 13), (-8, -9, 0, 13), (0, -10, 1, 13), (8, -8, 2, 13))
+    )
+    for x, y, dx, dy in rings:
+        body += path(f"M{x},{y} q{dx * .5 + 2:.1f},{dy * .5:.1f} {dx},{dy}", stroke="#c9a06c", width=1.6, opacity=0.85)
+    x, y = (11, 6) if curled else (17, 5)
+    return (
+        body
+        + oval(x, y, 5.6, 5.2, "#7d5a34")
+        + oval(x, y, 4.2, 3.8, "#e0a055")
+        + oval(x - 1.2, y - 1.2, 1.8, 1.2, "#fff", 0.9)
+    )
+
+
+def feather():
+    """From the world above, 160 long."""
+    half = lambda x: 21 * math.sin(math.pi * min(1, max(0, (x - 8) / 156))) ** 0.62
+    ends = [(x, -half(x)) for x in range(8, 165, 6)] + [(x, half(x) * 0.82) for x in range(164, 7, -6)]
+    vane = "M" + " L".join(f"{x},{y:.1f}" for x, y in ends) + " Z"
+    bars = "".join(
+        path(
+            f"M{x},-2 L{x + 9},{-half(x + 9) + 3.5:.1f} M{x},3 L{x + 8},{half(x + 8) * .82 - 3.5:.1f}",
+            stroke="#1c4272",
+            width=4.2,
+            opacity=0.8,
+        )
+        for x in range(34, 138, 14)
+    )
+    light = "M" + " L".join(f"{x},{y * .9:.1f}" for x, y in ends[:27]) + " Z"
+    return (
+        path(vane, "#5f9fd6", "#173a66", 2.6)
+        + path(light, "#a8d3f4", opacity=0.7)
+        + bars
+        + path("M-20,3 Q60,-4 158,0", stroke="#fffaf0", width=2.8)
+    )
+
+
+def cocoon():
+    return (
+        path("M-17,0 Q-14,-9 0,-9 Q14,-9 17,0 Q14,9 0,9 Q-14,9 -17,0", "#ead2a0", "#8a6238", 1.8)
+        + path("M-8,-8 Q-11,0 -8,8 M0,-9 Q-3,0 0,9 M8,-8 Q5,0 8,8", stroke="#b48d58", width=1.3, opacity=0.7)
+        + oval(-4, -4, 7, 2, "#fff", 0.75)
+    )
+
+
+def moss_bed(wide, tall, seed, petals=0, colours=("#7c9a4a", "#9dbb62", "#c0d88a")):
+    dark, fill, light = colours
+    chance, bed = random.Random(seed), ""
+    for i in range(petals):
+        a = 2 * math.pi * i / petals
+        bed += place(leaf(*FOLIAGE[i % 3]), wide * 0.74 * math.cos(a), tall * 0.74 * math.sin(a), 0.62, math.degrees(a))
+    bed += path(ragged(wide, 19, 0.06, seed, tall / wide), dark, mix(dark, "#101008", 0.55), 2.4)
+    bed += place(path(ragged(wide * 0.9, 17, 0.06, seed, tall / wide), fill), -2, -3)
+    for _ in range(int(wide * 0.9)):
+        a, r = chance.uniform(0, 7), math.sqrt(chance.random()) * 0.88
+        x, y = r * wide * math.cos(a), r * tall * math.sin(a)
+        bed += path(
+            f"M{x:.0f},{y:.0f} q-1,-4 -4,-6 m4,6 q1,-4 4,-6",
+            stroke=chance.choice((light, dark)),
+            width=1.6,
+            opacity=0.75,
+        )
+    return bed
+
+
+def blossom(petal="#f6b7cf", middle=HONEY):
+    edge = mix(petal, "#5a2038", 0.6)
+    return "".join(
+        place(path("M0,0 Q5,-7 0,-13 Q-5,-7 0,0", petal, edge, 1.2), 0, 0, 1, 72 * i) for i in range(5)
+    ) + oval(0, 0, 3.4, 3.4, middle)
+
+
+def root(points, width, seed=0, hairs=7, colours=("#1b100a", "#7a5538", "#b98c5e")):
+    """A root along points, thinner to its end, with hairs and a light side."""
+    edge, body, light = colours
+    chance, way = random.Random(seed), curve(points)
+    n, drawn, fine = len(way), ["", "", ""], ""
+    for i, (a, b) in enumerate(zip(way, way[1:])):
+        w = width * min(1, 0.2 + 6 * i / n) * (1 - 0.82 * i / n) + 0.8  # it comes out of the soil, and ends thin
+        drawn[0] += limb([a, b], w + 3.4, edge)
+        drawn[1] += limb([a, b], w, body)
+        drawn[2] += limb([(a[0] - w * 0.2, a[1] - w * 0.2), (b[0] - w * 0.2, b[1] - w * 0.2)], w * 0.3, light, 0.8)
+    for _ in range(hairs):
+        i = chance.randrange(n // 4, n - 1)
+        (x, y), s = way[i], chance.choice((-1, 1))
+        dx, dy = way[i + 1][0] - x, way[i + 1][1] - y
+        long = chance.uniform(1.2, 2.6) * width + 6
+        k = long / (math.hypot(dx, dy) or 1)
+        end = (x + (dx * 0.6 - dy * s) * k, y + (dy * 0.6 + dx * s) * k)
+        bend = f"M{x:.1f},{y:.1f} Q{x + dx * k * .9:.1f},{y + dy * k * .9:.1f} {end[0]:.1f},{end[1]:.1f}"
+        w = width * 0.24 + 1
+        fine += path(bend, stroke=edge, width=w + 2.4) + path(bend, stroke=body, width=w)
+    return fine + "".join(drawn)
+
+
+def fossil():
+    """A snail of stone, 60 across."""
+    spiral = "M" + " L".join(
+        f"{(4 + 2.05 * a) * math.cos(a):.1f},{(4 + 2.05 * a) * math.sin(a):.1f}" for a in (i * 0.25 for i in range(51))
+    )
+    ribs = "".join(
+        limb(
+            [
+                ((2 + 2.05 * a) * math.cos(a) * 0.78, (2 + 2.05 * a) * math.sin(a) * 0.78),
+                ((4 + 2.05 * a) * math.cos(a), (4 + 2.05 * a) * math.sin(a)),
+            ],
+            1.8,
+            "#5a4836",
+        )
+        for a in (5 + i * 0.36 for i in range(22))
+    )
+    return (
+        oval(0, 0, 31, 29, "#120b07", 0.6)
+        + oval(-1, -1, 29, 27, "#b39a78")
+        + oval(-5, -6, 19, 16, "#d3bd98", 0.6)
+        + ribs
+        + path(spiral, stroke="#4b3a2a", width=2.6)
+    )
+
+
+def bone(long=70):
+    """Half of it sits in the soil."""
+    shape = f"M0,-5 H{long} Q{long + 2},-15 {long + 11},-12 Q{long + 17},-7 {long + 12},0 Q{long + 17},7 {long + 11},12 Q{long + 2},15 {long},5 H0 Q-2,15 -11,12 Q-17,7 -12,0 Q-17,-7 -11,-12 Q-2,-15 0,-5"
+    return (
+        place(path(shape, "#0d0805", opacity=0.5), 2, 4)
+        + path(shape, "#d8c6a4", "#4a3828", 2.2)
+        + path(f"M2,-2 H{long - 4} M-9,-8 Q-5,-10 -3,-6", stroke="#f7ecd4", width=3, opacity=0.9)
+    )
+
+
+def coin():
+    return (
+        oval(2, 4, 25, 24, "#0d0805", 0.5)
+        + oval(0, 0, 25, 24, "#6d4a12")
+        + oval(0, 0, 22.6, 21.6, "#d9a238")
+        + oval(0, 0, 17, 16, "#b37f22")
+        + path("M0,-10 L3,-3 L10,-3 L5,2 L7,9 L0,5 L-7,9 L-5,2 L-10,-3 L-3,-3 Z", "#f3cd6c")
+        + path("M-18,-8 Q-12,-18 0,-19", stroke="#fff0b8", width=3)
+    )
+
+
+def crystal(colours=("#1d4a5e", "#4fb6c9", "#c9f6fb"), size=1.0, seed=1):
+    chance, out = random.Random(seed), ""
+    edge, fill, light = colours
+    for a in (-48, 34, -16, 12):
+        long, w = chance.uniform(26, 44), chance.uniform(6, 9)
+        out += place(
+            path(f"M{-w},4 L{-w},{-long} L0,{-long - w * 1.3:.0f} L{w},{-long} L{w},4 Z", fill, edge, 2)
+            + path(f"M{-w + 1.6},2 L{-w + 1.6},{-long + 1:.0f} L-1,{-long - w:.0f} L-1,2 Z", light, opacity=0.75),
+            0,
+            0,
+            1,
+            a,
+        )
+    return place(out, 0, 0, size)
+
+
+def marble():
+    return (
+        oval(2, 4, 20, 19, "#0d0805", 0.5)
+        + oval(0, 0, 20, 20, "#14384a")
+        + oval(0, 0, 18, 18, "#3f93b4")
+        + path("M-12,9 Q-10,-8 6,-13 Q0,0 12,9 Q0,16 -12,9", "#f2a93b", opacity=0.9)
+        + path("M-6,11 Q-4,-2 6,-8 Q4,4 10,10", "#e4572e", opacity=0.85)
+        + oval(-7, -9, 5.5, 3.4, "#fff", 0.9, -30)
+    )
+
+
+def lantern(size=1.0):
+    """A lump of resin that glows in the wall."""
+    shape = "M-12,4 Q-13,-12 -2,-15 Q11,-15 12,-2 Q12,11 0,12 Q-10,12 -12,4"
+    return place(
+        path(shape, shaded("#fff6cf", "#ffc34a", "#d97f1c"), "#6b3408", 2.2) + oval(-4, -7, 3.6, 2.4, "#fff", 0.95, -25),
+        0,
+        0,
+        size,
+    )
+
+
+def worm(points):
+    """An old neighbour in its own burrow."""
+    way = curve(points, 5)
+    line = "M" + " L".join(f"{x:.0f},{y:.0f}" for x, y in way)
+    out = (
+        path(line, stroke="#120a08", width=25)
+        + path(line, stroke="#5a2c2c", width=15)
+        + path(line, stroke="#d98a86", width=12)
+        + path("M" + " L".join(f"{x - 1:.0f},{y - 3:.0f}" for x, y in way), stroke="#f7c0b4", width=3, opacity=0.9)
+    )
+    for a, b in list(zip(way, way[1:]))[1::2]:
+        dx, dy = b[0] - a[0], b[1] - a[1]
+        k = 5.4 / math.hypot(dx, dy)
+        out += limb([(a[0] - dy * k, a[1] + dx * k), (a[0] + dy * k, a[1] - dx * k)], 1.3, "#a85a5c", 0.7)
+    x, y = way[0]
+    return out + oval(x + 1, y - 1, 2.6, 2.4, CREAM) + oval(x + 0.4, y - 1, 1.2, 1.3, INK)

@@ -1,0 +1,120 @@
+"""Places that are dug into the soil, seen from above and a little from the south, and hills that rise from the ground.
+
+    whole = field.wider(1.5)                                  # walls reach down from above, light looks around
+    far = hollow(whole, rooms=[(9, 105.5, 4.4, 3.6)], ways=[([(0, 90), (0, 148)], 3.8)])
+    colours, inside = dig(whole, far, 0.72, **OWN_SOIL)
+    picture = pixels(whole.cropped(colours))
+
+Lengths are map units, y points down. Upper walls show their face, lower ones only a rim, lit where it looks up left.
+"""
+from fields import *
+from shapes import curve
+
+OWN_SOIL = dict(
+    soil=("#231618", "#2d1d1c", "#3a2822", "#4a342a"),
+    lip=("#543a27", "#b98c60"),
+    face=("#553724", "#704b32", "#87603f", "#9d7350"),
+    floor=("#b08359", "#bd9066", "#c99d71"),
+)
+DARK_HALL = dict(
+    soil=("#120d16", "#1a131e", "#241a28", "#2f2231"),
+    lip=("#3a2a38", "#7a5f6a"),
+    face=("#2b1e2c", "#3d2b3b", "#503a49", "#664b57"),
+    floor=("#7a6470", "#86707a", "#937c84"),
+    edge="#08050a",
+)
+
+
+def hollow(field, rooms, ways, rough=0.18):
+    """How far it is to the wall, negative inside. A room is (x, y, half width, half height), a way (points, width). All
+    run into each other."""
+    x, y = field.places(4)
+    near = np.full(x.shape, 8.0, np.float32)
+
+    def join(a, b, round_=0.68):
+        share = np.clip(0.5 + 0.5 * (b - a) / round_, 0, 1)
+        return b * (1 - share) + a * share - round_ * share * (1 - share)
+
+    for middle_x, middle_y, half_wide, half_high in rooms:
+        far = np.hypot((x - middle_x) / half_wide, (y - middle_y) / half_high)
+        near = join(near, (far - 1) * min(half_wide, half_high))
+    for points, width in ways:
+        line, tube = curve(points, 0.4), np.full(x.shape, 8.0, np.float32)
+        for (ax, ay), (bx, by) in zip(line, line[1:]):
+            dx, dy = bx - ax, by - ay
+            along = np.clip(((x - ax) * dx + (y - ay) * dy) / (dx * dx + dy * dy + 1e-6), 0, 1)
+            tube = np.minimum(tube, np.hypot(x - ax - along * dx, y - ay - along * dy) - width / 2)
+        near = join(near, tube)
+    far = np.asarray(Image.fromarray(near).resize(field.size, Image.BICUBIC))
+    return far + field.hills("wall", 1.68, 1.4) * rough * 0.95 + field.hills("walls", 0.6, 0.52) * rough * 0.22
+
+
+def dig(field, far, wall, soil, lip, face, floor, edge="#120a06", glow=0.34):
+    """`wall` is how high the face of a wall is; soil, face and floor are colours from dark to light, `lip` the crumbly
+    rim, (away from the light, towards it). Gives the colours, and the hole with a soft edge."""
+    one = field.per_unit / 50  # lengths below are fiftieths of a unit
+    inside, rows = far < 0, np.arange(far.shape[0])[:, None]
+    down = (rows - np.maximum.accumulate(np.where(inside, -far.shape[0], rows), axis=0)) / field.per_unit
+    high = wall * (1.02 + 0.12 * field.hills("high", 0.92, 8))
+    is_face = inside & (down < high)
+    is_floor = inside & ~is_face
+
+    hills = 0.5 + 0.25 * field.hills("e1", 3, 1.7) + 0.16 * field.hills("e2", 1.3, 0.7)
+    hills += 0.09 * field.hills("e3", 0.5, 0.3)
+    earth = flats((hills - 0.24) * 1.9, soil) * (1 + glow * np.exp(-np.maximum(far, 0) / 0.52))[..., None]
+
+    slope_y, slope_x = np.gradient(soft(far / 1.2 + 0.5, 5 * one))
+    towards = (slope_x * 0.55 + slope_y * 0.83) / (np.hypot(slope_x, slope_y) + 1e-6)  # 1 where the rim faces the light
+    rim = flats(0.5 + 0.499 * towards, lip, 0.9)
+    wide = 0.18 + 0.06 * field.hills("rim", 0.36, 0.36)
+    earth = blend(earth, rim, np.clip((wide - far) * 45, 0, 1))
+
+    below = np.clip(down / high, 0, 1)
+    layers = flats(below * 0.8 + 0.06 + 0.15 * field.hills("face", 1.8, 0.28), face[::-1])
+    layers = layers * (1.08 - 0.5 * below**1.6)[..., None]
+
+    mottled = 0.5 + 0.25 * field.hills("f1", 2.4, 1.6) + 0.17 * field.hills("f2", 0.9, 0.6)
+    mottled += 0.08 * field.hills("f3", 0.3, 0.22)
+    solid = 1 - is_floor.astype(np.float32)
+    cast = soft(moved(solid, round(9 * one), round(15 * one)), 7 * one)
+    ground = flats((mottled - 0.22) * 1.8, floor, 0.25) * (1 - 0.34 * soft(solid, 9 * one) - 0.4 * cast)[..., None]
+
+    colours = np.where(is_floor[..., None], ground, np.where(is_face[..., None], layers, earth))
+    line = np.clip(1.7 - np.abs(far - 0.008) * 45, 0, 1)
+    return blend(colours, np.array(rgb(edge), np.float32), line), soft(inside, 4 * one)
+
+
+def relief(field, heights, colours, tilt=0.85, edge="#1d0d08"):
+    """A hill: `heights` in units over the ground; colours from the shadow to the light. Gives its colours, and where it
+    covers what lies behind."""
+    slope_y, slope_x = np.gradient(heights * field.per_unit)
+    towards = (0.5 * slope_x + 0.62 * slope_y + 0.6) / np.sqrt(slope_x**2 + slope_y**2 + 1)
+    rough = 0.3 * field.hills("r1", 0.52, 0.36) + 0.2 * field.hills("r2", 0.18, 0.14)
+    colour = flats(towards * 0.62 + 0.3 + rough * 0.34, colours, 0.16)
+    colour = colour * (0.72 + 0.28 * np.clip(heights / 0.8, 0, 1))[..., None]
+    shape, last = heights.shape, heights.shape[0] - 1
+    out, covered = np.zeros((*shape, 3), np.float32), np.zeros(shape, bool)
+    source = np.tile(np.arange(shape[0], dtype=np.float32)[:, None], (1, shape[1]))
+    for row in range(shape[0]):  # from far to near, so that the near covers the far
+        columns = np.flatnonzero(heights[row] > 0.008)
+        if len(columns):
+            seen = (row - tilt * field.per_unit * heights[row, columns]).astype(int)
+            for more in range(9):
+                rows = np.clip(seen + more, 0, last)
+                out[rows, columns], covered[rows, columns], source[rows, columns] = colour[row, columns], True, row
+    jump, leap = np.zeros(shape, np.float32), 0.32 * field.per_unit
+    jump[1:] = np.abs(source[1:] - source[:-1]) > leap
+    jump[:, 1:] = np.maximum(jump[:, 1:], np.abs(source[:, 1:] - source[:, :-1]) > leap)
+    near = soft(covered, 0.028 * field.per_unit)
+    line = np.clip(np.maximum(soft(jump, 0.026 * field.per_unit) * 2.6, 1.5 - np.abs(near - 0.5) * 4), 0, 1)
+    return blend(out, np.array(rgb(edge), np.float32), line), np.clip((near - 0.28) * 5, 0, 1)
+
+
+def ledges(field, far, apart, seed):
+    """Places on the upper rims, from which things hang and stick out: x and y."""
+    inside, spots = far < 0, []
+    for number, column in enumerate(range(0, field.size[0], max(1, round(apart * field.per_unit)))):
+        for row in np.flatnonzero(inside[1:, column] & ~inside[:-1, column]):
+            aside = chances(seed, number, int(row), 1, 1)[0, 0] * apart / 3
+            spots.append((field.left + column / field.per_unit + aside, field.top + (row + 1) / field.per_unit))
+    return spots

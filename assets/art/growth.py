@@ -1,0 +1,122 @@
+"""What grows and lies on the meadow by rule: the same on every device, since it is planned here, once.
+
+Each list is drawn by one `<scatter list="NAME"/>` of the layout, which gives it its layer, shadow and wind. By hand, in
+the layout, stands what is near the nest; HAND leaves room for that. A clearing (`clears`) makes room wherever it moves.
+"""
+import random
+
+from fields import *
+from pictures import plans
+from tones import WAYS
+
+LEFT, RIGHT, LOW, HIGH = -60, 122, -28, 108
+HAND = [((51, 36), (10.5, 6.2)), ((33, 40), (8, 4.5))]  # middle, half the size
+BUILT = [  # where the game has something of its own: middle, how far it reaches
+    ((76, 96), 9.5), ((87, 104), 9), ((68, 89), 2.5), ((88, 83), 1.6), ((30, 94), 8), ((30, 104), 9), ((53, 12), 8.5),
+    ((84, 60), 4.5), ((56, 50), 2.4), ((50, 51), 2.4), ((-54, 18), 5), ((86, -21), 5),
+]  # fmt: skip
+FLOWERS = ("white", "blue", "yellow", "violet", "pink", "red")  # each has regions of its own
+
+points = np.array([(x, -y, half) for way in WAYS for x, y, half in way[::3]], np.float32)
+
+
+def depth(x, y):
+    """How far inside the sand, as in the tones."""
+    return float((points[:, 2] - np.hypot(points[:, 0] - x, points[:, 1] - y)).max())
+
+
+def by_hand(x, y):
+    return any(((x - at[0]) / size[0]) ** 2 + ((y - at[1]) / size[1]) ** 2 < 1 for at, size in HAND)
+
+
+def built(x, y, reach=0.0):
+    return any(math.hypot(x - at[0], y - at[1]) < size + reach for at, size in BUILT)
+
+
+class Plan:
+    """Things with their places; lower ones stand in front."""
+
+    def __init__(self, name):
+        self.name, self.things = name, []
+
+    def put(self, picture, x, y, scale=1.0, turn=0.0):
+        self.things.append((y, f"{picture} {x:.2f} {y:.2f} {scale:.2f} {turn:.0f}"))
+
+    def close(self):
+        plans[self.name] = [thing for _, thing in sorted(self.things, reverse=True)]
+
+
+carpets, tufts, stones, grasses, leaves, flowers = (
+    Plan(f"meadow-{name}") for name in ("carpets", "tufts", "stones", "grasses", "leaves", "flowers")
+)
+
+
+def verges(chance):
+    """Tufts along the border of the sand, so that it lies in the grass and not on it."""
+    for way in WAYS:
+        for (x, y, half), (next_x, next_y, _) in zip(way[::6], way[6::6]):
+            along = math.atan2(next_y - y, next_x - x)
+            for side in (-1, 1):
+                if chance.random() > 0.62:
+                    continue
+                off = side * (half + chance.uniform(0.06, 0.24))
+                at = x - math.sin(along) * off, -(y + math.cos(along) * off)
+                if -0.28 < depth(*at) < -0.03 and not built(*at):
+                    tuft = f"grass/tuft{chance.randint(1, 3)}"
+                    tufts.put(tuft, *at, chance.uniform(0.8, 1.25), chance.uniform(-14, 14))
+
+
+def group(chance, x, y, colour):
+    """One large, one small, a few loose ones."""
+
+    def near(far):
+        return x + chance.uniform(-far, far), y + chance.uniform(-far, far) * 0.7
+
+    kind = chance.choices(("carpet", "flowers", "stones", "grass", "leaves", "fungi"), (24, 30, 14, 20, 9, 5))[0]
+    if kind == "carpet":
+        carpets.put(f"grass/clover{chance.choice((1, 1, 2))}", x, y, chance.uniform(0.8, 1.1))
+        carpets.put("grass/clover3", *near(1.9), chance.uniform(0.8, 1.1))
+        for _ in range(chance.randint(1, 4)):
+            tufts.put(f"flower/{colour}2", *near(2), chance.uniform(0.6, 0.9), chance.uniform(0, 70))
+    elif kind == "flowers":
+        leaves.put(f"grass/broad{chance.choice((2, 3))}", x, y, 1, chance.uniform(0, 360))
+        for _ in range(chance.randint(2, 4)):
+            flowers.put(f"flower/{colour}1", *near(1.2), chance.uniform(0.6, 1.05))
+        for _ in range(chance.randint(1, 4)):
+            small = f"flower/{chance.choice((colour, 'blue'))}2"
+            tufts.put(small, *near(1.8), chance.uniform(0.6, 0.9), chance.uniform(0, 70))
+    elif kind == "stones":
+        stones.put(f"stone/moss{chance.randint(1, 2)}", x - 0.4, y - 0.25)
+        stones.put(f"stone/big{chance.randint(1, 3)}", x, y, chance.uniform(0.6, 1.1))
+        stones.put(f"stone/small{chance.randint(1, 3)}", x + chance.uniform(0.5, 0.8), y - 0.2)
+    elif kind == "grass":
+        grasses.put(f"grass/tall{chance.randint(1, 2)}", x, y, chance.uniform(0.85, 1.1), chance.uniform(0, 360))
+        if chance.random() < 0.4:
+            grasses.put("grass/tall2", *near(2.2), chance.uniform(0.6, 0.9), chance.uniform(0, 360))
+    elif kind == "leaves":
+        leaves.put("grass/broad1", x, y, chance.uniform(0.8, 1), chance.uniform(0, 360))
+    else:
+        stones.put("flower/mushroom2", x, y, chance.uniform(0.7, 1))
+
+
+def fields(chance):
+    """In groups; half of the ground stays free."""
+    wide, high = 4.6, 3.7
+    for row in range(int((HIGH - LOW) / high)):
+        for column in range(int((RIGHT - LEFT) / wide)):
+            x = LEFT + (column + chance.uniform(0.1, 0.9) + 0.5 * (row % 2)) * wide
+            y = LOW + (row + chance.uniform(0.1, 0.9)) * high
+            if chance.random() > 0.62 or by_hand(x, y) or built(x, y, 1) or depth(x, y) > -1.3:
+                continue
+            region = chances("flowers", int(x // 17), int(y // 13), 1, 1)[0, 0]
+            group(chance, x, y, FLOWERS[int((region + 1) / 2 * len(FLOWERS)) % len(FLOWERS)])
+    for _ in range(2600):  # loose tufts
+        x, y = chance.uniform(LEFT, RIGHT), chance.uniform(LOW, HIGH)
+        if depth(x, y) < -0.4 and not built(x, y) and not by_hand(x, y):
+            tufts.put(f"grass/tuft{chance.randint(1, 3)}", x, y, chance.uniform(0.7, 1.2), chance.uniform(-14, 14))
+
+
+verges(random.Random("verge"))
+fields(random.Random("fields"))
+for plan in (carpets, tufts, stones, grasses, leaves, flowers):
+    plan.close()

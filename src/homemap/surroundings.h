@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/picture/decor_chance.h"
+#include "platform/stage/component.h"
+
+class MovePlayer;
+
+/// What is heard around the player's ant: rain and thunder outdoors, bees near their hive, its own feet.
+/// It hangs on the camera, beside `Daylight`, which shows the same.
+class Surroundings : public Component {
+public:
+    void Created() override;
+    void Started() override;
+    void LateFrame() override;
+    void Disabled() override;
+
+private:
+    Routine Thunder();
+    void HearFeet(const MovePlayer& player);
+
+    Ref<Object> hive;
+    bool storm = false;  // rain that is heard
+    Vec2 before;         // where the ant was in the last frame
+    float way = 0;       // since its last step was heard
+    DecorChance chance{3};
+};

@@ -1,0 +1,167 @@
+#include "platform/picture/backdrop.h"
+
+#include "platform/picture/drawn.h"
+#include "platform/picture/map_drawing.h"
+#include "platform/picture/painter.h"
+#include "platform/picture/textures.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/object.h"
+
+namespace {
+
+constexpr int side = 512;
+constexpr float useful = side - 2;      // neighbours share a rim, so that no seam shows between them
+constexpr double steadySeconds = 0.25;  // a zoom that rests so long is worth sharp pieces
+constexpr double loadSeconds = 0.15;
+constexpr uint64_t framesPerPiece = 6;
+
+}  // namespace
+
+Area Backdrop::Sheet::AreaOf(const Cell& cell) const {
+    const float size = useful / density;
+    return {Vec2{static_cast<float>(cell.first) + 0.5f, static_cast<float>(cell.second) + 0.5f} * size, {size, size}};
+}
+
+std::vector<Backdrop::Cell> Backdrop::Sheet::CellsIn(const Area& view) const {
+    const auto cell = [size = useful / density](float place) { return static_cast<int>(std::floor(place / size)); };
+    std::vector<Cell> cells;
+    for (int y = cell(view.Bottom()); y <= cell(view.Top()); ++y) {
+        for (int x = cell(view.Left()); x <= cell(view.Right()); ++x) cells.emplace_back(x, y);
+    }
+    return cells;
+}
+
+void Backdrop::Spoil(const Area& area) {
+    for (auto& [cell, piece] : sharp.pieces) {
+        if (piece.fresh && sharp.AreaOf(cell).Meets(area)) piece.fresh = false;
+    }
+}
+
+/// Who is not as he was painted.
+void Backdrop::Notice(const std::vector<Drawn*>& things) {
+    for (Drawn* thing : things) {
+        if (!thing->painted && !thing->paintedLooks) continue;
+        const size_t looks = thing->painted && MapDrawing::Shown(*thing) ? thing->Looks() : 0;
+        if (looks == thing->paintedLooks) continue;
+        if (thing->paintedLooks) Spoil(thing->paintedBounds);
+        thing->paintedLooks = looks;
+        thing->paintedBounds = thing->Bounds();
+        if (looks) Spoil(thing->paintedBounds);
+    }
+}
+
+void Backdrop::Clear(Sheet& sheet) {
+    for (const auto& [cell, piece] : sheet.pieces) {
+        if (piece.page >= 0) spare.push_back(piece.page);
+    }
+    sheet.pieces.clear();
+}
+
+/// Another zoom stretches the pieces until it rests and sharp ones are ready.
+void Backdrop::Focus(float wanted) {
+    if (wanted != lastWanted) steadySince = Clock::Real();
+    lastWanted = wanted;
+    const bool steady = Clock::Real() - steadySince >= steadySeconds;
+    if (sharp.density == wanted || !(steady || sharp.pieces.empty())) return;
+    if (stretched.pieces.empty()) std::swap(stretched, sharp);
+    Clear(sharp);
+    sharp.density = wanted;
+}
+
+void Backdrop::Paint(Painter& painter, const Area& view, Vec2 window) {
+    Notice(MapDrawing::All());
+    Focus(window.y / view.size.y);
+    if (!PaintSeen(painter, view)) PaintSoon(painter, view);
+    DropFar(view);
+    expected.clear();
+    Textures::PaintOnWindow();
+}
+
+/// Answers whether there was anything to do. Only a hole cannot wait for the next frame.
+bool Backdrop::PaintSeen(Painter& painter, const Area& view) {
+    bool busy = false;
+    for (const Cell& cell : sharp.CellsIn(view)) {
+        Piece& piece = sharp.pieces[cell];
+        if (piece.page >= 0 && !Textures::Holds(piece.page)) piece = {};
+        if (piece.fresh) continue;
+        const bool hole = piece.page < 0 && stretched.pieces.empty();
+        if (busy && !hole) continue;
+        PaintPiece(painter, cell, piece);
+        busy = true;
+    }
+    if (!busy) Clear(stretched);
+    return busy;
+}
+
+void Backdrop::PaintSoon(Painter& painter, const Area& view) {
+    if (Clock::Count() % framesPerPiece != 0) return;
+    const float size = useful / sharp.density;
+    std::vector<Cell> cells = sharp.CellsIn({view.middle, view.size + Vec2{size, size}});
+    for (const Area& area : expected) {
+        for (const Cell& cell : sharp.CellsIn(area)) cells.push_back(cell);
+    }
+    for (const Cell& cell : cells) {
+        Piece& piece = sharp.pieces[cell];
+        if (piece.fresh) continue;
+        if (piece.readyAt == 0) {
+            MapDrawing::Prepare(sharp.AreaOf(cell));
+            piece.readyAt = Clock::Real() + loadSeconds;
+        } else if (Clock::Real() >= piece.readyAt) {
+            return PaintPiece(painter, cell, piece);
+        }
+    }
+}
+
+void Backdrop::PaintPiece(Painter& painter, const Cell& cell, Piece& piece) {
+    const Area area = sharp.AreaOf(cell);
+    const Area withRim{area.middle, area.size * (side / useful)};
+    piece.fresh = true;
+    piece.readyAt = 0;
+    const auto turns = MapDrawing::Sorted(withRim, MapDrawing::Part::Painted);
+    if (turns.empty()) {
+        if (piece.page >= 0) spare.push_back(std::exchange(piece.page, -1));
+        return;
+    }
+    if (piece.page < 0) {
+        piece.page = spare.empty() ? Textures::AddPainted() : spare.back();
+        if (!spare.empty()) spare.pop_back();
+    }
+    piece.light = turns.front().drawn->shared;
+    Textures::PaintOn(piece.page, side, side);
+    const Vec2 pixels{side, side};
+    painter.Begin(pixels, Camera::The()->background);
+    painter.Look(withRim, {pixels / 2, pixels});
+    for (const auto& turn : turns) turn.drawn->Draw(painter, turn.pass);
+    painter.End();
+}
+
+void Backdrop::DropFar(const Area& view) {
+    const float size = useful / sharp.density;
+    std::vector<Area> kept = {{view.middle, view.size + Vec2{size, size} * 4}};
+    kept.insert(kept.end(), expected.begin(), expected.end());
+    std::erase_if(sharp.pieces, [&](const auto& entry) {
+        const Area area = sharp.AreaOf(entry.first);
+        if (std::ranges::any_of(kept, [&](const Area& near) { return near.Meets(area); })) return false;
+        if (entry.second.page >= 0) spare.push_back(entry.second.page);
+        return true;
+    });
+}
+
+void Backdrop::Draw(Painter& painter, const Area& view) const {
+    DrawSheet(painter, stretched, view);
+    DrawSheet(painter, sharp, view);
+}
+
+void Backdrop::DrawSheet(Painter& painter, const Sheet& sheet, const Area& view) {
+    constexpr float from = 1.0f / side, to = 1 - from;
+    for (const auto& [cell, piece] : sheet.pieces) {
+        const Area area = sheet.AreaOf(cell);
+        if (piece.page < 0 || !Textures::Holds(piece.page) || !area.Meets(view)) continue;
+        const uint32_t light = piece.light ? Painter::Packed(*piece.light) : ~0u;
+        Painter::Corner* corner = painter.Quad(piece.page);
+        corner[0] = {{area.Left(), area.Bottom()}, {from, from}, light};
+        corner[1] = {{area.Right(), area.Bottom()}, {to, from}, light};
+        corner[2] = {{area.Right(), area.Top()}, {to, to}, light};
+        corner[3] = {{area.Left(), area.Top()}, {from, to}, light};
+    }
+}

@@ -1,0 +1,129 @@
+#include "platform/picture/ground.h"
+#include "platform/picture/sprite.h"
+#include "tests/platform/picture/picture_fixture.h"
+
+// What is painted once, and the light on it.
+
+namespace {
+
+class BackdropTest : public PictureTest {
+protected:
+    static Sprite& Paint(Vec2 place, const char* picture) {
+        auto& sprite = Put<Sprite>(place, picture);
+        sprite.painted = true;
+        return sprite;
+    }
+    /// As soon as what has changed is painted anew: a piece in each frame, and four meet in the middle.
+    static uint32_t SeenSoon(Vec2 map) {
+        for (int frame = 0; frame < 4; ++frame) Seen(map);
+        return Seen(map);
+    }
+};
+
+TEST_F(BackdropTest, WhatIsPaintedLiesBelowAllElse) {
+    auto& painted = Paint({}, "plain/red");
+    painted.layer = DrawLayer::Signs;
+    Put<Sprite>({0.5f, 0}, "plain/green").layer = DrawLayer::Ground;
+    EXPECT_EQ(Seen({-0.2f, 0}), red);
+    EXPECT_EQ(Seen({0.2f, 0}), green);
+}
+
+TEST_F(BackdropTest, EveryChangeIsPaintedAnew) {
+    auto& sprite = Paint({}, "plain/red");
+    EXPECT_EQ(SeenSoon({}), red);
+    sprite.Show("plain/green");
+    EXPECT_EQ(SeenSoon({}), green);
+    sprite.owner.SetPosition({12, 0});  // on another piece, beyond the edge of the screen
+    EXPECT_EQ(SeenSoon({}), black);
+    camera->owner.SetPosition({12, 0});
+    EXPECT_EQ(SeenSoon({12, 0}), green);
+    sprite.owner.SetActive(false);
+    EXPECT_EQ(SeenSoon({12, 0}), black);
+    sprite.owner.SetActive(true);
+    EXPECT_EQ(SeenSoon({12, 0}), green);
+    sprite.owner.Destroy();
+    RunFrames(2);
+    EXPECT_EQ(SeenSoon({12, 0}), black);
+}
+
+TEST_F(BackdropTest, NoSeamShowsBetweenPiecesAtAnyPlaceOrZoom) {
+    auto& tiles = Put<Tiles>({});
+    tiles.painted = true;
+    tiles.layer = DrawLayer::Ground;
+    tiles.Show("plain/ground");
+    tiles.size = {60, 60};
+    for (const float zoom : {5.0f, 3.7f, 6.5f}) {
+        camera->size = zoom;
+        for (int step = 0; step < 12; ++step) {
+            camera->owner.SetPosition({0.37f * static_cast<float>(step), 0.61f * static_cast<float>(step)});
+            RunFrames(3);
+            EXPECT_TRUE(AllSeen(green)) << "zoom " << zoom << ", step " << step;
+        }
+    }
+}
+
+TEST_F(BackdropTest, DayAndNightTintItWhenItIsShown) {
+    auto& ground = Paint({}, "plain/red");
+    ground.ShareTint("hour");
+    EXPECT_EQ(Seen({}), red);
+    Tint::Named("hour") = {0.4f, 0.4f, 1, 1};
+    EXPECT_EQ(Seen({}), 0x660000u);
+    Tint::Named("hour") = {};
+}
+
+TEST_F(BackdropTest, LightIsAddedToTheGroundAndNotToWhoStandsOnIt) {
+    Paint({}, "plain/red").owner.SetLocalScale({6, 6});
+    auto& light = Put<Sprite>({}, "plain/green");
+    light.owner.SetLocalScale({6, 6});
+    light.layer = DrawLayer::Light;
+    light.adds = true;
+    Put<Sprite>({}, "plain/blue").layer = DrawLayer::Units;
+    EXPECT_EQ(Seen({1.5f, 0}), red | green);
+    EXPECT_EQ(Seen({}), blue);
+}
+
+TEST_F(BackdropTest, ShadowsFallToTheLowerRightAndRimsShineAtTheUpperLeft) {
+    auto& sprite = Put<Sprite>({}, "plain/red");
+    camera->background = Colour::Hex(white);
+    sprite.owner.SetTurn(180);
+    sprite.shadow = {50, 1};
+    EXPECT_LT(Seen({0.6f, -0.7f}) & 255, 128u);
+    EXPECT_EQ(Seen({-0.6f, 0.7f}), white);
+    const Colour light = Colour::Hex(green);
+    sprite.rim = &light;
+    EXPECT_EQ(Seen({-0.515f, 0.3f}), green);
+    EXPECT_EQ(Seen({}), red);
+}
+
+TEST_F(BackdropTest, PlannedThingsGiveWayToAClearingWhereverItMoves) {
+    auto& plants = Put<Scatter>({});
+    plants.Put(Pictures::Get("plain/red"), {-3, 0});
+    plants.Put(Pictures::Get("plain/red"), {3, 0});
+    plants.painted = plants.yields = true;
+    auto& source = Paint({-3, 0}, "plain/green");
+    source.owner.SetLocalScale({0.5f, 0.5f});
+    source.owner.Add<Clearing>().reach = 2;
+    EXPECT_EQ(Seen({-3.4f, 0}), black);
+    EXPECT_EQ(Seen({3.4f, 0}), red);
+    source.owner.SetPosition({3, 0});
+    EXPECT_EQ(SeenSoon({-3.4f, 0}), red);
+    EXPECT_EQ(Seen({3.4f, 0}), black);
+}
+
+TEST_F(BackdropTest, WhoIsUnderABoughCanBeSeen) {
+    auto& bough = Put<Scatter>({});
+    bough.layer = DrawLayer::Above;
+    bough.fades = 1;
+    bough.Put(Pictures::Get("plain/red"), {});
+    auto& ant = Put<Sprite>({3, 0}, "plain/green");
+    ant.layer = DrawLayer::Units;
+    Seen({});
+    RunFrames(60);
+    EXPECT_EQ(Seen({}), red);
+    ant.owner.SetPosition({});
+    Seen({});
+    RunFrames(60);
+    EXPECT_EQ(Seen({}), 0x669900u);
+}
+
+}  // namespace

@@ -1,0 +1,152 @@
+#include <cstdio>
+#include <cstdlib>
+#include <ctime>
+#include <fstream>
+#include <unistd.h>
+
+#include "colony/black_worker.h"
+#include "homemap/follow_player.h"
+#include "homemap/move_player.h"
+#include "platform/picture/camera.h"
+#include "platform/picture/gl.h"
+#include "platform/picture/map_drawing.h"
+#include "platform/picture/painter.h"
+#include "platform/picture/pictures.h"
+#include "platform/picture/window.h"
+#include "platform/stage/random.h"
+#include "platform/stage/stage.h"
+#include "startup/game.h"
+#include "startup/load_puntos.h"
+#include "state/puntos.h"
+#include "tools/bench/stopwatch.h"
+#include "tools/passing_folder.h"
+#include "units/object_pooler.h"
+
+namespace {
+
+long MegabytesHeld() {
+    long whole = 0, held = 0;
+    std::ifstream("/proc/self/statm") >> whole >> held;
+    return held * sysconf(_SC_PAGESIZE) / (1024 * 1024);
+}
+
+struct View {
+    const char* name;
+    Vec2 place;
+    bool inside = false;
+    int crowd = 0;
+};
+constexpr View views[] = {
+    {"nest", {51.9f, 36.4f}},
+    {"leaves", {33, 41}},
+    {"west", {41, 36}},
+    {"meadow", {16, 52}},
+    {"garden", {53, 17}},
+    {"pond", {72, 90}},
+    {"treefoot", {30, 88}},
+    {"tree", {-4, 190}},
+    {"edge", {-57, 30}},
+    {"crowd", {52.6f, 36.6f}, false, 230},
+    {"inside", {0, -114}, true, 40},
+};
+
+/// As at the middle of a busy day: some on each way, some on the mound.
+void AddAnts(const View& view) {
+    constexpr struct {
+        Vec2 place;
+        float turn;
+    } ants[] = {{{53.2f, 35.9f}, 196}, {{54.3f, 36.7f}, 220}, {{55.2f, 36.4f}, 70},
+                {{48.7f, 35.4f}, 192}, {{47.1f, 35.5f}, -5},  {{45.6f, 35.0f}, 175},
+                {{49.2f, 36.9f}, -60}, {{55.2f, 33.4f}, 20},  {{50.6f, 34.8f}, -65}};
+    const auto add = [](Vec2 place, float turn) {
+        Object& ant = *ObjectPooler::GetPooledObject("BlackWorker");
+        ant.SetPosition(place);
+        ant.SetTurn(turn);
+        ant.SetActive(true);
+        ant.Get<BlackWorker>()->AlreadyDoingit(LeavesToStore);
+    };
+    if (view.crowd == 0) {
+        for (const auto& ant : ants) add(ant.place, ant.turn);
+    }
+    for (int i = 0; i < view.crowd; ++i) add(Random::Around(view.place, {7, 4}), Random::Between(0, 360));
+}
+
+void Open(const View& view, bool night) {
+    Random::Seed(1);
+    Puntos = {};
+    Puntos.guest = Puntos.tutorialcompleted = true;
+    Puntos.tutindexcompleted = 200;
+    Puntos.daycycle = night ? 2 : 0;
+    LoadPuntos::GenerateUpgrades();
+    LoadPuntos::GenerateQuests();
+    for (const Chamber& chamber : chambers) Puntos.*chamber.level = chamber.TopLevel();
+    Stage::OpenScene("Scene01");
+    for (int frame = 0; frame < 3; ++frame) Stage::RunFrame(1.0 / 60);  // until the ant is awake
+    MovePlayer& player = *MovePlayer::The();
+    player.insideanthill = view.inside;
+    Puntos.whereisplayer = view.inside ? 0 : 1;
+    player.owner.SetPosition(view.place);
+    player.owner.SetTurn(35);
+    FollowPlayer::JumpTo(view.place);
+    Puntos.sourceleaf = Stage::Find("leaf1");
+    AddAnts(view);
+}
+
+/// From the nest to the pond, as fast as an ant runs: ground that is painted on the way must not hold a frame up.
+void PrintWalk() {
+    Open(views[0], false);
+    double all = 0, longest = 0;
+    int frames = 0;
+    for (Vec2 place = views[0].place; place != Vec2{72, 88}; ++frames) {
+        place = StepToward(place, {72, 88}, 4.0f / 60);
+        MovePlayer::The()->owner.SetPosition(place);
+        const double taken = Milliseconds([] {
+            Stage::RunFrame(1.0 / 60);
+            gl.Finish();
+        });
+        if (frames < 60) continue;  // until all that stands around the nest is loaded
+        all += taken;
+        longest = std::max(longest, taken);
+    }
+    std::printf("walk           %5.2f ms a frame, %.1f the longest\n", all / (frames - 60), longest);
+}
+
+}  // namespace
+
+/// Places of the home map by day and by night: what a frame costs, and how often a pixel is painted. Pictures of them
+/// go to the folder that PICTURES names.
+void BenchScenery() {
+    const PassingFolder folder;
+    const char* pictures = std::getenv("PICTURES");
+    const char* only = std::getenv("ONLY");
+    Game::Start(
+        {.data = folder.path, .assets = std::filesystem::path(Pictures::folder).parent_path(), .visible = false});
+    Painter& painter = MapDrawing::ThePainter();
+    for (const View& view : views) {
+        if (only && only != std::string_view(view.name)) continue;
+        for (const bool night : {false, true}) {
+            Open(view, night);
+            for (int frame = 0; frame < 30; ++frame) Stage::RunFrame(1.0 / 60);
+            const std::string name = std::string(view.name) + (night ? "-night" : "-day");
+            if (pictures) Window::SaveScreenshot(std::string(pictures) + "/" + name + ".png");
+            constexpr int frames = 60;
+            painter.counts = true;
+            MapDrawing::DrawFrame(false);
+            painter.counts = false;
+            const double coats = painter.Coats();
+            const int batches = painter.Batches();
+            const std::clock_t worked = std::clock();
+            const double drawing = Milliseconds([] {
+                for (int i = 0; i < frames; ++i) {
+                    MapDrawing::DrawFrame(false);
+                    gl.Finish();
+                }
+            });
+            const double work = 1000.0 * static_cast<double>(std::clock() - worked) / CLOCKS_PER_SEC;
+            std::printf("%-14s %5.2f ms a frame (%.1f of all processors, %ld MB), %.2f coats, %d draw calls\n",
+                        name.c_str(), drawing / frames, work / frames, MegabytesHeld(), coats, batches);
+        }
+    }
+    if (!only) PrintWalk();
+    Game::Stop();
+}
