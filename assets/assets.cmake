@@ -15,7 +15,8 @@ if(NOT ARTIST OR NOT RSVG_CONVERT)
   message(FATAL_ERROR "The pictures are drawn with python3-pil, python3-numpy and librsvg2-bin: please install them.")
 endif()
 
-file(GLOB ART CONFIGURE_DEPENDS assets/art/*.py assets/art/*.txt)
+# Ways stand in a layout: the art paints the ground by them.
+file(GLOB ART CONFIGURE_DEPENDS assets/art/*.py assets/art/*.txt assets/layouts/areas/outside.xml)
 add_custom_command(
   OUTPUT ${ASSETS_OUT}/pictures/pictures.txt
   COMMAND ${ARTIST} -B ${CMAKE_SOURCE_DIR}/tools/art/pack.py ${ASSETS_OUT}/pictures

@@ -30,12 +30,17 @@ bool Own(const Attempt& attempt) {
     return SignedIn(attempt) && !attempt.names.empty() && attempt.names[0] == attempt.member;
 }
 
-/// The device that the colony names as the one that plays it; any device while it names none.
-bool FromItsDevice(const Attempt& attempt) {
+/// What the member's colony tells about itself.
+const Data& AccountOf(const Attempt& attempt) {
     const std::string colony = "users/" + std::string(attempt.member);
     const int64_t shard = attempt.world("usi").At(colony).Whole().value_or(1);
     const std::string instance = "us" + std::to_string(shard >= 3 && shard <= 12 ? shard : 1);
-    const Data& device = attempt.world(instance).At(colony + "/pInfo/ID");
+    return attempt.world(instance).At(colony + "/pInfo");
+}
+
+/// The device that the colony names as the one that plays it; any device while it names none.
+bool FromItsDevice(const Attempt& attempt) {
+    const Data& device = AccountOf(attempt)["ID"];
     return !device.Exists() || device.Text() == attempt.device;
 }
 
@@ -74,6 +79,24 @@ bool ClaimsFromToday(const Attempt& attempt) {
     const int64_t today = Today(attempt);
     return isFrom(today) || isFrom(today - 1) || isFrom(today + 1);  // for midnight
 }
+/// A name that can be read: Latin and Cyrillic letters, digits, "!" and "_", and more than such signs alone.
+bool IsName(const Attempt& attempt) {
+    constexpr size_t longest = 64;  // bytes; players can enter half as many
+    const std::string_view name = attempt.names.front();
+    int letters = 0;
+    for (size_t i = 0; i < name.size(); ++i) {
+        const auto byte = static_cast<uint8_t>(name[i]);
+        if (byte == '!' || byte == '_') continue;
+        if (byte < 0x80 && !std::isalnum(byte)) return false;
+        if (byte >= 0x80) {
+            const int letter = (byte & 0x1f) << 6 | (name[++i] & 0x3f);
+            const bool latin = letter >= 0xc0 && letter <= 0xff && letter != 0xd7 && letter != 0xf7;
+            if (byte >= 0xe0 || !(latin || (letter >= 0x400 && letter < 0x460))) return false;
+        }
+        ++letters;
+    }
+    return letters >= 2 && name.size() <= longest;
+}
 bool InLowerCase(const Attempt& attempt) { return LowerCase(attempt.names.front()) == attempt.names.front(); }
 bool HeldByMe(const Attempt& attempt) { return ReadClaim(attempt.Before()).holder == attempt.member; }
 
@@ -83,11 +106,32 @@ bool HoldsName(const Attempt& attempt) {
     return SignedIn(attempt) && ReadClaim(names[LowerCase(attempt.names.front())]).holder == attempt.member;
 }
 
-/// A row's node may grow to 1 MB. One that is larger already may shrink.
-bool StaysSmall(const Attempt& attempt) {
-    constexpr size_t largest = 1 << 20;
-    const size_t size = attempt.After().Size();
-    return size <= largest || size < attempt.Before().Size();
+/// The entry under which others find a player. Those of former names stay, so there is an end to them.
+bool PointsToMe(const Attempt& attempt) {
+    constexpr size_t mostNames = 100;
+    const bool known = attempt.Before().Text() == attempt.member;
+    return attempt.After().Text() == attempt.member && (known || attempt.namesIn("searcher").size() < mostNames);
+}
+/// Only in the spelling under which others find the player.
+bool IsSpelledSo(const Attempt& attempt) {
+    return attempt.world("us1")["searcher"][attempt.names.front()].Text() == attempt.member;
+}
+bool IsRankingRow(const Attempt& attempt) {
+    const Data after = attempt.After();
+    return after.HasChildren() && std::ranges::all_of(after.Children(), [](const auto& member) {
+               const auto& [key, value] = member;
+               return key == "Clan" ? value.IsText() : (key == "Rating" || key == "Wins") && value.Whole();
+           });
+}
+
+// How large a row's node may grow.
+constexpr size_t record = 1 << 20, fewValues = 2048;
+
+/// One that is larger already may shrink.
+bool StaysSmall(const Attempt& attempt, size_t largest) {
+    const Data& before = attempt.Before();
+    const size_t size = before.Size() - before.At(attempt.below).Size() + attempt.below.size() + attempt.value->Size();
+    return size <= largest || size < before.Size();
 }
 
 // --- The table ---
@@ -108,6 +152,7 @@ struct Row {
     Listing listing;
     Condition read;
     Condition write;
+    size_t largest = record;
 };
 
 constexpr Row rows[] = {
@@ -118,19 +163,23 @@ constexpr Row rows[] = {
     {general, "Pub", Closed, Everybody, Nobody},
 
     {colonies, "users/$id", Closed, Own, All<Own, FromItsDevice>},
-    {colonies, "users/$id/pInfo/ID", Closed, Own, Own},
+    {colonies, "users/$id/pInfo/ID", Closed, Own, Own, fewValues},
     {colonies, "users/$id/pInfo/Cb", Closed, Own, Nobody},
-    {index, "users/$id", Closed, Own, All<Own, NamesShard>},
+    {index, "users/$id", Closed, Own, All<Own, NamesShard>, fewValues},
 
     {general, "SocNicks/$name", Closed, SignedIn,
-     All<SignedIn, FromItsDevice, InLowerCase, Any<All<NameIsFree, ClaimsFromToday>, All<HeldByMe, Removes>>>},
-    {general, "searcher/$name", Listed, SignedIn, All<HoldsName, FromItsDevice>},
-    {general, "Ranking/$name", Listed, SignedIn, All<HoldsName, FromItsDevice>},
-    {general, "globalnicknames/$name", Listed, SignedIn, All<HoldsName, FromItsDevice>},
-    {general, "globalnicknameslower/$name", Listed, SignedIn, All<HoldsName, FromItsDevice>},
+     All<SignedIn, FromItsDevice, InLowerCase,
+         Any<All<NameIsFree, ClaimsFromToday, Any<IsName, HeldByMe>>, All<HeldByMe, Removes>>>,
+     fewValues},
+    {general, "searcher/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Any<Removes, PointsToMe>>, fewValues},
+    {general, "Ranking/$name", Listed, SignedIn,
+     All<HoldsName, FromItsDevice, Any<Removes, All<IsSpelledSo, IsRankingRow>>>, fewValues},
+    // Of former times: nothing comes to these any more.
+    {general, "globalnicknames/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Removes>},
+    {general, "globalnicknameslower/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Removes>},
 
     {raids, "PVP/$id", Listed, SignedIn, All<Own, FromItsDevice>},
-    {matches, "Match/$id", Listed, SignedIn, All<Own, FromItsDevice>},
+    {matches, "Match/$id", Listed, SignedIn, All<Own, FromItsDevice>, fewValues},
 };
 
 // --- Finding the row that decides ---
@@ -224,7 +273,7 @@ bool Access::MayWrite(Attempt attempt, std::string_view path, const Data& value)
     if (!match.row) return false;
     Fill(attempt, match, path);
     attempt.value = &value;
-    return match.row->write(attempt) && StaysSmall(attempt);
+    return match.row->write(attempt) && StaysSmall(attempt, match.row->largest);
 }
 
 Data Access::Spared(const Attempt& attempt, std::string_view path, Data value) {
@@ -239,4 +288,19 @@ Data Access::Spared(const Attempt& attempt, std::string_view path, Data value) {
         if (above) value.Put(pattern, attempt.world(attempt.instance).At(path).At(pattern));
     }
     return value;
+}
+
+std::vector<std::string> Access::GivenBack(const Attempt& attempt, std::string_view path) {
+    constexpr std::string_view registry = "SocNicks";
+    std::vector<std::string> names;
+    if (attempt.instance != general || TakeKey(path) != registry) return names;
+    names = attempt.namesIn(registry);
+    std::erase(names, path);
+    if (names.size() <= 1) return {};
+    // One that was claimed and never taken: the game ended in between.
+    const std::string borne = LowerCase(AccountOf(attempt)["nickname"].Text());
+    const auto kept = std::ranges::find(names, borne);
+    names.erase(kept == names.end() ? names.begin() : kept);
+    for (std::string& name : names) name = std::string(registry) + '/' + name;
+    return names;
 }

@@ -16,6 +16,8 @@ struct Attempt {
     std::string_view member;  ///< the signed-in id; empty before signing in
     std::string_view device;
     int64_t now = 0;  ///< milliseconds since 1970
+    /// The names that a registry of the shared instance gives to the member.
+    std::function<std::vector<std::string>(std::string_view registry)> namesIn;
 
     // Filled in by the table.
     std::string node;                     ///< the place that the deciding row names
@@ -37,4 +39,7 @@ public:
     static bool MayWrite(Attempt attempt, std::string_view path, const Data& value);
     /// What a permitted write comes to: places below that are closed to players keep what they hold.
     static Data Spared(const Attempt& attempt, std::string_view path, Data value);
+    /// What has to be removed from the same instance after a permitted write: a player has one nickname, and two while
+    /// it is being changed.
+    static std::vector<std::string> GivenBack(const Attempt& attempt, std::string_view path);
 };

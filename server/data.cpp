@@ -4,7 +4,8 @@
 #include <cmath>
 #include <vector>
 
-#include <nlohmann/json.hpp>
+#include <boost/json/basic_parser_impl.hpp>
+#include <boost/json/src.hpp>
 
 namespace {
 
@@ -30,12 +31,12 @@ std::optional<Number> Parse(std::string_view text) {
     return number;
 }
 
-/// A key that reads as a whole number, written as one would write it.
-std::optional<int64_t> KeyNumber(std::string_view key) {
-    const size_t sign = key.starts_with('-');
-    if (key.size() == sign || key.size() > 18 || key[sign] < '0' || key[sign] > '9') return std::nullopt;
-    if (key[sign] == '0' && key.size() > 1) return std::nullopt;
-    return Parse<int64_t>(key);
+/// Whether a key reads as a whole number, written as one would write it.
+bool IsNumber(std::string_view key) {
+    const bool negative = key.starts_with('-');
+    const std::string_view digits = key.substr(negative);
+    if (digits.empty() || key.size() > 18 || (digits[0] == '0' && key.size() > 1)) return false;
+    return std::ranges::all_of(digits, [](char digit) { return digit >= '0' && digit <= '9'; });
 }
 
 /// How many bytes the character at the start takes; 0 when it is no proper UTF-8.
@@ -53,15 +54,31 @@ size_t CharacterSize(std::string_view text) {
     return first >= 0xf0 && first < 0xf5 && follows(1) && follows(2) && follows(3) && !outside ? 4 : 0;
 }
 
+/// How many bytes more a text takes as JSON.
+size_t EscapesIn(std::string_view text) {
+    size_t more = 0;
+    for (const char c : text) {
+        const auto byte = static_cast<uint8_t>(c);
+        more += byte < ' ' || byte == 127 ? 5 : c == '"' || c == '\\' ? 1 : 0;
+    }
+    return more;
+}
+
+bool IsPlain(char c) { return c >= ' ' && c < 127 && c != '"' && c != '\\'; }
+
 void PrintText(std::string& to, std::string_view text) {
     to += '"';
-    for (size_t i = 0; i < text.size();) {
-        const size_t size = CharacterSize(text.substr(i));
-        const char c = text[i];
+    while (true) {
+        const auto special = std::ranges::find_if_not(text, IsPlain);
+        to.append(text.begin(), special);
+        text.remove_prefix(static_cast<size_t>(special - text.begin()));
+        if (text.empty()) break;
+        const size_t size = CharacterSize(text);
+        const char c = text.front();
         if (size == 0) {
             to += "\uFFFD";
-        } else if (size > 1 || (c >= ' ' && c != '"' && c != '\\' && c != 127)) {
-            to.append(text, i, size);
+        } else if (size > 1) {
+            to += text.substr(0, size);
         } else if (c == '\n') {
             to += "\\n";
         } else if (c == '"' || c == '\\') {
@@ -70,7 +87,7 @@ void PrintText(std::string& to, std::string_view text) {
             constexpr char hex[] = "0123456789abcdef";
             to += {'\\', 'u', '0', '0', hex[c >> 4], hex[c & 15]};
         }
-        i += std::max<size_t>(size, 1);
+        text.remove_prefix(std::max<size_t>(size, 1));
     }
     to += '"';
 }
@@ -78,37 +95,40 @@ void PrintText(std::string& to, std::string_view text) {
 }  // namespace
 
 /// Builds a value while the text is read; answers false to stop at the first thing that no node can hold.
-class JsonReader : public nlohmann::json_sax<nlohmann::ordered_json> {
+class JsonReader {
 public:
     explicit JsonReader(size_t most) : room(most) {}
     Data result;
 
-    bool null() override { return Add({}); }
-    bool boolean(bool flag) override { return Add(flag); }
-    bool number_integer(int64_t number) override { return Add(number); }
-    bool number_unsigned(uint64_t number) override {
-        Data data(0);
-        data.text = Digits(number);
-        return Add(std::move(data));
-    }
-    bool number_float(double, const std::string& digits) override {
-        Data data(0);
-        data.text = digits;
-        return Add(std::move(data));
-    }
-    bool string(std::string& text) override { return Add(Data(std::move(text))); }
-    bool binary(binary_t&) override { return false; }
+    // --- Called by the parser; what comes in several parts is gathered first ---
+    using Text = boost::json::string_view;
+    using Error = boost::json::error_code;
+    static constexpr size_t max_object_size = SIZE_MAX, max_array_size = SIZE_MAX, max_key_size = SIZE_MAX,
+                            max_string_size = SIZE_MAX;
 
-    bool start_object(size_t) override { return Open(false); }
-    bool start_array(size_t) override { return Open(true); }
-    bool end_object() override { return Close(); }
-    bool end_array() override { return Close(); }
-    bool key(std::string& key) override {
-        if (!key.empty() && !Data::IsKey(key)) return false;
-        levels.back().key = std::move(key);
-        return true;
+    bool on_document_begin(Error&) { return true; }
+    bool on_document_end(Error&) { return true; }
+    bool on_object_begin(Error&) { return Open(false); }
+    bool on_object_end(size_t, Error&) { return Close(); }
+    bool on_array_begin(Error&) { return Open(true); }
+    bool on_array_end(size_t, Error&) { return Close(); }
+
+    bool on_null(Error&) { return Add({}); }
+    bool on_bool(bool flag, Error&) { return Add(flag); }
+    bool on_int64(int64_t number, Text, Error&) { return AddNumber(Digits(number)); }
+    bool on_uint64(uint64_t number, Text, Error&) { return AddNumber(Digits(number)); }
+    bool on_double(double, Text digits, Error&) { return AddNumber(Whole(digits)); }
+    bool on_string(Text text, size_t, Error&) { return Add(Whole(text)); }
+    bool on_key(Text text, size_t, Error&) {
+        levels.back().key = Whole(text);
+        return levels.back().key.empty() || Data::IsKey(levels.back().key);
     }
-    bool parse_error(size_t, const std::string&, const nlohmann::detail::exception&) override { return false; }
+
+    bool on_number_part(Text part, Error&) { return Gather(part); }
+    bool on_string_part(Text part, size_t, Error&) { return Gather(part); }
+    bool on_key_part(Text part, size_t, Error&) { return Gather(part); }
+    bool on_comment_part(Text, Error&) { return false; }
+    bool on_comment(Text, Error&) { return false; }
 
 private:
     struct Level {
@@ -118,10 +138,24 @@ private:
     };
     std::vector<Level> levels;
     size_t room;
+    std::string gathered;
 
+    bool Gather(Text part) {
+        gathered.append(part.data(), part.size());
+        return true;
+    }
+    std::string Whole(Text end) {
+        Gather(end);
+        return std::exchange(gathered, {});
+    }
+    bool AddNumber(std::string digits) {
+        Data data(0);
+        data.text = std::move(digits);
+        return Add(std::move(data));
+    }
     bool Open(bool list) {
         levels.push_back({{}, {}, list ? 0 : -1});
-        return levels.size() <= deepest;
+        return true;
     }
     bool Close() {
         Data data = std::move(levels.back().data);
@@ -148,17 +182,20 @@ private:
 };
 
 bool KeyOrder::operator()(std::string_view a, std::string_view b) const {
-    const auto numberA = KeyNumber(a), numberB = KeyNumber(b);
-    if (numberA && numberB) return *numberA < *numberB;
-    if (numberA || numberB) return numberA.has_value();
-    return a < b;
+    const bool numberA = IsNumber(a), numberB = IsNumber(b);
+    if (numberA != numberB) return numberA;
+    if (!numberA) return a < b;
+    const bool negativeA = a[0] == '-', negativeB = b[0] == '-';
+    if (negativeA != negativeB) return negativeA;
+    if (negativeA) std::swap(a, b);
+    return a.size() != b.size() ? a.size() < b.size() : a < b;  // more digits are a larger number
 }
 
 Data::Data(bool flag) : kind(Kind::Flag), text(flag ? "true" : "false") {}
 Data::Data(Number number) : kind(Kind::Number), text(Digits(number.value)) {}
 Data::Data(float number) : kind(Kind::Number), text(std::isfinite(number) ? Digits(number) : "0") {}
 Data::Data(double number) : kind(Kind::Number), text(std::isfinite(number) ? Digits(number) : "0") {}
-Data::Data(std::string text) : kind(Kind::Text), text(std::move(text)) {}
+Data::Data(std::string text) : kind(Kind::Text), text(std::move(text)), below(EscapesIn(this->text)) {}
 
 Data Data::ServerTime() {
     Data data;
@@ -167,13 +204,18 @@ Data Data::ServerTime() {
 }
 
 std::optional<Data> Data::FromJson(std::string_view text, size_t most) {
-    JsonReader reader(most);
-    if (!nlohmann::ordered_json::sax_parse(text.begin(), text.end(), &reader)) return std::nullopt;
-    return std::move(reader.result);
+    boost::json::parse_options options;
+    options.max_depth = deepest;
+    boost::json::basic_parser<JsonReader> parser(options, most);
+    JsonReader::Error error;
+    const size_t read = parser.write_some(false, text.data(), text.size(), error);
+    if (error || read != text.size() || !parser.done()) return std::nullopt;
+    return std::move(parser.handler().result);
 }
 
 std::string Data::Json() const {
     std::string json;
+    json.reserve(Size());
     Print(json);
     return json;
 }
@@ -260,9 +302,9 @@ void Data::Put(std::string_view path, Data value) {
     const std::string_view key = path.substr(0, slash);
     if (!value.Exists() && !(*this)[key].Exists()) return;
     DataMap& own = OwnChildren();
-    auto place = own.find(key);
-    if (place == own.end()) {
-        place = own.emplace(key, Data()).first;
+    auto place = own.lower_bound(key);
+    if (place == own.end() || place->first != key) {
+        place = own.emplace_hint(place, key, Data());
     } else {
         below -= key.size() + 4 + place->second.Size();
     }

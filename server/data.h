@@ -66,8 +66,8 @@ public:
 
     bool operator==(const Data& other) const;
 
-    /// About how many bytes its JSON takes.
-    size_t Size() const { return text.size() + 4 + below; }
+    /// About how much room it takes: the bytes of its JSON, and `nodeCost` for each node.
+    size_t Size() const { return text.size() + nodeCost + below; }
     /// Whether a world takes it in one write at a path: at most 1 MB, and at most 32 nodes below one another.
     bool Fits(std::string_view path) const;
 
@@ -87,8 +87,10 @@ private:
     void Print(std::string& to) const;
     DataMap& OwnChildren();
 
+    static constexpr size_t nodeCost = 64;  // or a player could hide twenty times as much in many small ones
+
     Kind kind = Kind::Nothing;
     std::string text;  // of a number: its digits as they were written
     std::shared_ptr<DataMap> children;
-    size_t below = 0;  // the size of all children with their keys
+    size_t below = 0;  // the size of all children with their keys; of a text: what its escapes add
 };

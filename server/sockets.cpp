@@ -37,7 +37,8 @@ void async_teardown(beast::role_type, Wire& wire, Handler&& handler) {
 namespace {
 
 constexpr size_t longestAtFirst = 64 << 10;
-constexpr size_t mostWaiting = 16 << 20;  // bytes that a slow reader may let pile up
+constexpr size_t mostWaiting = 4 << 20;  // bytes that a slow reader may let pile up
+constexpr size_t mostTogether = 64 << 10;
 constexpr size_t longestPage = 1 << 20;
 constexpr std::chrono::seconds handshake(10), idle(20);
 
@@ -122,11 +123,22 @@ public:
         stream.set_option(websocket::stream_base::timeout{handshake, idle, true});
     }
 
-    void Send(std::string text) {
-        waiting += text.size();
-        texts.push_back(std::move(text));
+    /// From any thread. Whether nothing was there yet: then `SendAll` has to be called.
+    bool Add(std::string text) {
+        const std::lock_guard held(mutex);
+        added.push_back(std::move(text));
+        return added.size() == 1;
+    }
+    void SendAll() {
+        {
+            const std::lock_guard held(mutex);
+            for (std::string& text : std::exchange(added, {})) {
+                waiting += text.size();
+                texts.push_back(std::move(text));
+            }
+        }
         if (waiting > mostWaiting) return Break();
-        if (texts.size() == 1 && open) Spawn(Write());
+        if (open && !writing) Spawn(Write());
     }
 
     void Break() {
@@ -156,13 +168,14 @@ public:
     asio::awaitable<void> Hear() {
         if (broken) co_return;  // closed while it was being opened
         open = true;
-        if (!texts.empty()) Spawn(Write());
+        if (!texts.empty() && !writing) Spawn(Write());
         events.opened();
         beast::flat_buffer buffer;
         while (true) {
             co_await stream.async_read(buffer, use_awaitable);
             events.message({static_cast<const char*>(buffer.cdata().data()), buffer.size()});
             buffer.clear();
+            if (buffer.capacity() > longestAtFirst) buffer.shrink_to_fit();
         }
     }
 
@@ -171,16 +184,28 @@ public:
 
 private:
     asio::awaitable<void> Write() {
+        writing = true;
+        Wire& wire = stream.next_layer();
         while (!texts.empty() && !broken) {
-            co_await stream.async_write(asio::buffer(texts.front()), use_awaitable);
-            waiting -= texts.front().size();
-            texts.pop_front();
+            size_t together = 0;
+            wire.Gather();
+            while (!texts.empty() && together < mostTogether) {
+                const std::string text = std::move(texts.front());
+                texts.pop_front();
+                together += text.size();
+                co_await stream.async_write(asio::buffer(text), use_awaitable);
+            }
+            co_await CallBack([&](Wire::Done done) { wire.SendGathered(done); });
+            waiting -= together;
         }
+        writing = false;
     }
 
+    std::mutex mutex;
+    std::vector<std::string> added;
     std::deque<std::string> texts;
-    size_t waiting = 0;
-    bool open = false, broken = false;
+    size_t waiting = 0;  // bytes that have not been sent
+    bool open = false, writing = false, broken = false;
 };
 
 /// What other threads hold of a connection.
@@ -189,22 +214,29 @@ public:
     explicit Handle(const std::shared_ptr<Connection>& connection) : gate(engine->gate), connection(connection) {}
 
     void Send(std::string text) override {
-        Post([text = std::move(text)](Connection& alive) mutable { alive.Send(std::move(text)); });
+        Reach([&](const std::shared_ptr<Connection>& alive) {
+            if (alive->Add(std::move(text))) Post(alive, [](Connection& alive) { alive.SendAll(); });
+        });
     }
     void Close() override {
-        Post([](Connection& alive) { alive.Break(); });
+        Reach([](const auto& alive) { Post(alive, [](Connection& alive) { alive.Break(); }); });
     }
     void Allow(size_t bytes) override {
-        Post([bytes](Connection& alive) { alive.stream.read_message_max(bytes); });
+        Reach([&](const auto& alive) {
+            Post(alive, [bytes](Connection& alive) { alive.stream.read_message_max(bytes); });
+        });
     }
 
 private:
     template <class Call>
-    void Post(Call call) {
+    void Reach(const Call& call) {
         const std::lock_guard held(gate->mutex);
         const auto alive = gate->open ? connection.lock() : nullptr;
-        if (!alive) return;
-        asio::post(alive->stream.get_executor(), [alive, call = std::move(call)]() mutable { call(*alive); });
+        if (alive) call(alive);
+    }
+    template <class Call>
+    static void Post(const std::shared_ptr<Connection>& alive, Call call) {
+        asio::post(alive->stream.get_executor(), [alive, call] { call(*alive); });
     }
 
     std::shared_ptr<Gate> gate;

@@ -1,24 +1,36 @@
 #include "server/sqlite.h"
 
 #include <fcntl.h>
-#include <stdexcept>
 #include <unistd.h>
 
 #include <sqlite3.h>
+
+namespace {
+
+[[noreturn]] void Fail(sqlite3* database, const std::string& doing = "") {
+    const int code = sqlite3_errcode(database);
+    const std::string why = doing + sqlite3_errmsg(database);
+    if (code == SQLITE_FULL || code == SQLITE_IOERR) throw DiskFull(why);
+    throw std::runtime_error(why);
+}
+
+}  // namespace
 
 Sqlite::Sqlite(const std::filesystem::path& file, const char* schema, Care care) {
     // A new file is for its owner only; what belongs to it is made with the same rights. One that is there already is
     // not touched: to close it once would end all locks that this process holds on it.
     if (file != ":memory:") close(open(file.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0600));
-    if (sqlite3_open(file.c_str(), &database) != SQLITE_OK) {
-        const std::string why = sqlite3_errmsg(database);
+    try {
+        if (sqlite3_open(file.c_str(), &database) != SQLITE_OK) Fail(database, "Cannot open " + file.string() + ": ");
+        sqlite3_busy_timeout(database, 5000);
+        if (care == OnlyKill) Run("PRAGMA locking_mode = EXCLUSIVE");
+        Run("PRAGMA journal_mode = WAL");
+        Run(care == PulledPlug ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL");
+        Run(schema);
+    } catch (...) {
         sqlite3_close(database);
-        throw std::runtime_error("Cannot open " + file.string() + ": " + why);
+        throw;
     }
-    sqlite3_busy_timeout(database, 5000);
-    Run("PRAGMA journal_mode = WAL");
-    Run(care == PulledPlug ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL");
-    Run(schema);
 }
 
 Sqlite::~Sqlite() {
@@ -27,7 +39,7 @@ Sqlite::~Sqlite() {
 }
 
 void Sqlite::Run(const char* sql) {
-    if (sqlite3_exec(database, sql, nullptr, nullptr, nullptr)) throw std::runtime_error(sqlite3_errmsg(database));
+    if (sqlite3_exec(database, sql, nullptr, nullptr, nullptr)) Fail(database);
 }
 
 bool Sqlite::InStep() const { return !sqlite3_get_autocommit(database); }
@@ -35,7 +47,7 @@ bool Sqlite::InStep() const { return !sqlite3_get_autocommit(database); }
 sqlite3_stmt* Sqlite::Prepare(const char* sql) {
     sqlite3_stmt*& kept = statements[sql];
     if (!kept && sqlite3_prepare_v3(database, sql, -1, SQLITE_PREPARE_PERSISTENT, &kept, nullptr)) {
-        throw std::runtime_error(sqlite3_errmsg(database));
+        Fail(database);
     }
     return kept;
 }
@@ -52,7 +64,7 @@ Sqlite::Rows::~Rows() { sqlite3_reset(statement); }
 bool Sqlite::Rows::Next() {
     const int result = sqlite3_step(statement);
     if (result != SQLITE_ROW && result != SQLITE_DONE) {
-        throw std::runtime_error(sqlite3_errmsg(sqlite3_db_handle(statement)));
+        Fail(sqlite3_db_handle(statement));
     }
     return result == SQLITE_ROW;
 }

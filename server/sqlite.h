@@ -3,16 +3,23 @@
 #include <cstdint>
 #include <filesystem>
 #include <map>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
 struct sqlite3;
 struct sqlite3_stmt;
 
+/// The disk is full, or takes nothing for another reason.
+struct DiskFull : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
 /// A file of tables. What was written is there after a kill; every failure is an exception.
 class Sqlite {
 public:
-    /// What else a finished write survives. A pulled plug costs a wait for the disk each time.
+    /// What else a finished write survives. A pulled plug costs a wait for the disk each time. What survives only a
+    /// kill belongs to one process, and can be read even on a full disk.
     enum Care { OnlyKill, PulledPlug };
     Sqlite(const std::filesystem::path& file, const char* schema, Care care);
     ~Sqlite();

@@ -23,10 +23,11 @@ void Store::Begin() {
     changing = true;
 }
 
-void Store::Commit() {
-    if (!changing) return;
+bool Store::Commit() {
+    if (!changing) return false;
     file.Do("COMMIT");
     changing = false;
+    return true;
 }
 
 void Store::Rollback() {

@@ -33,8 +33,8 @@ public:
     std::map<std::string, Data, std::less<>> Load();
     /// Turns what the file has at a path from one value into the other; equal leaves are not touched.
     void Change(std::string_view instance, const std::string& path, const Data& from, const Data& to);
-    /// Ends the step that the first change began. Nothing to do without one.
-    void Commit();
+    /// Ends the step that the first change began. False when there was none.
+    bool Commit();
     void Rollback();
 
     std::optional<Member> FindMember(const std::string& digest);

@@ -6,6 +6,7 @@
 #include <boost/asio/ssl/host_name_verification.hpp>
 #include <boost/asio/ssl/stream.hpp>
 #include <boost/asio/steady_timer.hpp>
+#include <boost/asio/write.hpp>
 
 namespace asio = boost::asio;
 namespace ssl = asio::ssl;
@@ -30,7 +31,10 @@ struct Wire::Inside {
     asio::steady_timer limit;
     Certificates certificates;
     std::optional<ssl::stream<tcp::socket&>> secure;
-    std::string leaving;  // the bytes that are being written
+
+    std::string leaving, next;  // the bytes that are being sent, and those after them
+    std::vector<Done> waiting;  // for the next ones to be sent
+    bool gathering = false, sending = false;
 };
 
 Wire::Wire(const asio::any_io_executor& executor) : Wire(tcp::socket(executor)) {}
@@ -81,9 +85,34 @@ void Wire::Read(asio::mutable_buffer buffer, DoneSome done) {
     inside->secure ? inside->secure->async_read_some(buffer, heard) : inside->socket.async_read_some(buffer, heard);
 }
 
+// While others are on their way, bytes are as good as written.
 void Wire::Write(std::string bytes, DoneSome done) {
-    inside->leaving = std::move(bytes);
+    const size_t amount = bytes.size();
+    inside->next += bytes;
+    if (inside->gathering || inside->sending) {
+        return asio::post(get_executor(), [done = std::move(done), amount] { done({}, amount); });
+    }
+    inside->waiting.push_back([done = std::move(done), amount](Error error) { done(error, error ? 0 : amount); });
+    SendNext(inside);
+}
+
+void Wire::Gather() { inside->gathering = true; }
+
+void Wire::SendGathered(Done done) {
+    inside->gathering = false;
+    inside->waiting.push_back(std::move(done));
+    if (!inside->sending) SendNext(inside);
+}
+
+void Wire::SendNext(const std::shared_ptr<Inside>& inside) {
+    inside->leaving = std::exchange(inside->next, {});
+    inside->sending = true;
+    const auto sent = [inside, waiting = std::exchange(inside->waiting, {})](Error error, size_t) {
+        inside->sending = false;
+        for (const Done& done : waiting) done(error);
+        const bool more = !inside->next.empty() || !inside->waiting.empty();
+        if (more && !inside->gathering && !inside->sending) SendNext(inside);
+    };
     const auto buffer = asio::buffer(inside->leaving);
-    const auto said = [inside = inside, done = std::move(done)](Error error, size_t amount) { done(error, amount); };
-    inside->secure ? inside->secure->async_write_some(buffer, said) : inside->socket.async_write_some(buffer, said);
+    inside->secure ? asio::async_write(*inside->secure, buffer, sent) : asio::async_write(inside->socket, buffer, sent);
 }

@@ -29,6 +29,11 @@ public:
     /// Somebody else has connected, and has to speak encrypted.
     void Encrypt(const Certificates& own, Done done);
 
+    /// What is written from now on waits, and then goes out together: each time bytes are handed to the system costs as
+    /// much as a short message itself.
+    void Gather();
+    void SendGathered(Done done);
+
     void Close();
     /// Closes unless it is called again in time; never for 0.
     void CloseAfter(std::chrono::milliseconds limit);
@@ -82,5 +87,6 @@ private:
     void Write(std::string bytes, DoneSome done);
 
     struct Inside;
+    static void SendNext(const std::shared_ptr<Inside>& inside);
     std::shared_ptr<Inside> inside;  // which everything under way holds too
 };

@@ -1,7 +1,5 @@
 #include "server/world.h"
 
-#include <future>
-
 #include <spdlog/spdlog.h>
 
 #include "platform/services/digest.h"
@@ -14,9 +12,15 @@ constexpr std::chrono::milliseconds longestPause(100);  // between looks for the
 constexpr size_t longestSession = 64;
 constexpr int newMembersEach = 5;
 constexpr size_t watchesEach = 1000;
-constexpr size_t refusalsKept = 64 << 10;  // bytes for each client
-constexpr int64_t memoryLasts = 600'000;   // milliseconds
 constexpr const char* denied = "Permission denied";
+constexpr const char* tooLarge = "Too large for one answer";
+constexpr size_t largestAnswer = 5 << 18;  // bytes: a whole colony, and somewhat more
+
+// A step ends after so much time or so many bytes of answers; who is next in line does not wait for longer.
+constexpr std::chrono::milliseconds longestStep(4);
+constexpr size_t mostToSay = 256 << 10;
+
+constexpr uintmax_t enoughRoom = 1 << 20;  // bytes on the disk, to let guests in again
 
 Data Done() {
     Data answer;
@@ -60,28 +64,23 @@ void FillIn(const Data& seed, const Data& tree, const std::string& path,
     }
 }
 
-/// Nothing, flags, numbers, texts, then what has children.
-int Rank(const Data& value) {
-    return value.HasChildren() ? 4 : value.IsText() ? 3 : value.IsNumber() ? 2 : value.Exists() ? 1 : 0;
-}
-
-bool Before(const Data& a, const Data& b) {
-    if (Rank(a) != Rank(b)) return Rank(a) < Rank(b);
-    if (a.IsNumber()) return a.Decimal().value_or(0) < b.Decimal().value_or(0);
-    if (a.IsText()) return a.Text() < b.Text();
-    return a.Flag().value_or(false) < b.Flag().value_or(false);
-}
-
 }  // namespace
 
 // --- Coming up and going down ---
 
-World::World(const std::filesystem::path& folder) : lock(folder, "world.lock"), store(folder / "world.db") {
-    trees = store.Load();
+World::World(const std::filesystem::path& folder)
+    : folder(folder), lock(folder, "world.lock"), store(folder / "world.db") {
+    Load();
     Seed();
     store.TakeOrders([this](const Order& order) { Obey(order); });
     store.Commit();
     thread = std::thread([this] { Run(); });
+}
+
+void World::Load() {
+    trees = store.Load();
+    orders = {};
+    for (const auto& [instance, tree] : trees) orders.Return(instance, "", tree);
 }
 
 World::~World() {
@@ -108,6 +107,8 @@ int64_t World::Now() const {
     return (standing ? standing : SystemTime()) + faults.clockShift;
 }
 
+bool World::OutOfRoom() const { return outOfRoom && space(folder).available < enoughRoom; }
+
 // --- The world's thread ---
 
 void World::Do(std::function<void()> task) {
@@ -118,18 +119,14 @@ void World::Do(std::function<void()> task) {
     wake.notify_one();
 }
 
-void World::DoAndWait(const std::function<void()>& task) {
-    const auto done = std::make_shared<std::promise<void>>();
-    Do([done, &task] {
-        try {
-            task();
-        } catch (...) {
-            done->set_value();
-            throw;
-        }
-        done->set_value();
+bool World::DoAndWait(const std::function<void()>& task) {
+    const auto done = std::make_shared<std::promise<bool>>();
+    Do([this, done, &task] {
+        while (!line.empty()) TakeTurn();  // what was said before
+        hoping.push_back(done);
+        task();
     });
-    done->get_future().wait();
+    return done->get_future().get();
 }
 
 void World::Run() {
@@ -142,8 +139,8 @@ void World::Run() {
                 const std::chrono::milliseconds untilDue(letters.front().due - SystemTime());
                 pause = std::clamp(untilDue, std::chrono::milliseconds(0), longestPause);
             }
-            wake.wait_for(held, pause, [this] { return ending || !tasks.empty(); });
-            if (ending && tasks.empty()) return;
+            wake.wait_for(held, pause, [this] { return ending || !tasks.empty() || !line.empty(); });
+            if (ending && tasks.empty() && line.empty()) return;
             taken.swap(tasks);
         }
         Step(taken);
@@ -154,13 +151,21 @@ void World::Step(const std::vector<std::function<void()>>& taken) {
     TryTo([this] { store.TakeOrders([this](const Order& order) { Obey(order); }); });
     PlayFaults();
     for (const auto& task : taken) TryTo(task);
-    TryTo([this] { store.Commit(); });
+    TakeTurns();
+    TryTo([this] {
+        if (store.Commit()) outOfRoom = false;
+    });
+    for (const auto& hope : std::exchange(hoping, {})) hope->set_value(true);
     SendLetters();
 }
 
 void World::TryTo(const std::function<void()>& task) {
     try {
         task();
+    } catch (const DiskFull& error) {
+        spdlog::error("The world could not keep a change: {}", error.what());
+        outOfRoom = true;
+        Recover();
     } catch (const std::exception& error) {
         spdlog::error("The world could not keep a change: {}", error.what());
         Recover();
@@ -169,14 +174,16 @@ void World::TryTo(const std::function<void()>& task) {
 
 // Goes back to what the file holds. The guests come again and repeat what had no answer.
 void World::Recover() {
+    for (const auto& hope : std::exchange(hoping, {})) hope->set_value(false);
     letters.clear();
-    memories.clear();
+    memories = {};
     for (const auto& [key, visitor] : visitors) visitor.guest->Dismiss("The world lost its last changes");
     visitors.clear();
+    line.clear();
     watches = {};
     try {
         store.Rollback();
-        trees = store.Load();
+        Load();
     } catch (const std::exception& error) {
         spdlog::critical("The world's file cannot be read any more: {}", error.what());
         std::abort();
@@ -205,15 +212,17 @@ void World::PlayFaults() {
 void World::Enter(std::shared_ptr<Guest> guest) {
     Do([this, guest = std::move(guest)] {
         if (faults.closed) return guest->Dismiss("The connection is cut");
+        if (OutOfRoom()) return guest->Dismiss("The disk is full");
         visitors[guest.get()].guest = guest;
     });
 }
 
 void World::Leave(const std::shared_ptr<Guest>& guest) {
     Do([this, guest] {
-        watches.RemoveAll(guest.get());
-        visitors.erase(guest.get());
-        std::erase_if(memories, [&](const auto& memory) { return memory.second.used < SystemTime() - memoryLasts; });
+        const auto visitor = visitors.find(guest.get());
+        if (visitor == visitors.end()) return;
+        visitor->second.leaving = true;
+        if (visitor->second.said.empty()) line.push_back(guest.get());
     });
 }
 
@@ -222,8 +231,35 @@ void World::Receive(const std::shared_ptr<Guest>& guest, Data message) {
         const auto visitor = visitors.find(guest.get());
         if (visitor == visitors.end()) return;
         visitor->second.lost = visitor->second.lost || faults.deaf;
-        if (!visitor->second.lost) Read(visitor->second, message);
+        if (visitor->second.lost) return;
+        if (visitor->second.said.empty()) line.push_back(guest.get());
+        visitor->second.said.push_back(message);
     });
+}
+
+void World::TakeTurns() {
+    toSay = 0;
+    const auto end = std::chrono::steady_clock::now() + longestStep;
+    while (!line.empty() && toSay < mostToSay && std::chrono::steady_clock::now() < end) TakeTurn();
+}
+
+// One message of whoever is next. Who has said more goes to the end of the line.
+void World::TakeTurn() {
+    const void* who = line.front();
+    line.pop_front();
+    const auto next = visitors.find(who);
+    if (next == visitors.end()) return;  // sent away meanwhile
+    Visitor& visitor = next->second;
+    if (visitor.said.empty()) {
+        if (!visitor.leaving) return;
+        watches.RemoveAll(who);
+        visitors.erase(next);
+        return;
+    }
+    const Data message = std::move(visitor.said.front());
+    visitor.said.pop_front();
+    if (!visitor.said.empty() || visitor.leaving) line.push_back(who);
+    TryTo([&] { Read(visitor, message); });
 }
 
 void World::Read(Visitor& visitor, const Data& message) {
@@ -237,7 +273,6 @@ void World::Read(Visitor& visitor, const Data& message) {
         watches.Remove(visitor.guest.get(), *id);
     } else if (const auto found = answers.find(what); found != answers.end() && id) {
         Data answer = (this->*found->second)(visitor, message);
-        if (!answer.Exists()) return;
         answer.Put("id", *id);
         Answer(visitor, std::move(answer));
     } else {
@@ -246,6 +281,7 @@ void World::Read(Visitor& visitor, const Data& message) {
 }
 
 void World::Answer(Visitor& visitor, Data message) {
+    toSay += message.Size();
     letters.push_back({faults.delay ? SystemTime() + faults.delay : 0, visitor.guest, std::move(message)});
 }
 
@@ -299,39 +335,47 @@ Attempt World::AttemptOf(const Visitor& visitor, std::string_view instance) cons
     attempt.member = visitor.member;
     attempt.device = visitor.device;
     attempt.now = Now();
+    attempt.namesIn = [this, &visitor](std::string_view registry) {
+        return orders.Beginning("us1", registry, visitor.member);
+    };
     return attempt;
 }
 
 void World::Change(const std::string& instance, const std::string& path, Data value) {
     Data& tree = trees[instance];
     // A number or text further up gives way to the new children.
-    size_t top = 0;
-    while (top < path.size()) {
-        const size_t slash = path.find('/', top);
-        const Data& above = tree.At(path.substr(0, slash));
-        top = std::min(slash, path.size());
-        if (top == path.size() || (above.Exists() && !above.HasChildren())) break;
-        ++top;
+    const Data* highest = &tree;
+    std::string_view below = path;
+    while (!below.empty() && (highest->HasChildren() || !highest->Exists())) {
+        const size_t slash = std::min(below.find('/'), below.size());
+        highest = &(*highest)[below.substr(0, slash)];
+        below.remove_prefix(std::min(slash + 1, below.size()));
     }
-    const std::string place = path.substr(0, top);
+    const std::string place = path.substr(0, path.size() - below.size() - !below.empty());
     const Data before = tree.At(place);
+    orders.Leave(instance, place, tree);
     tree.Put(path, std::move(value));
+    orders.Return(instance, place, tree);
     store.Change(instance, place, before, tree.At(place));
 }
 
 Data World::Write(Visitor& visitor, const Data& message) {
-    Memory* memory = visitor.session.empty() || visitor.member.empty() ? nullptr : &memories[visitor.session];
+    const DataMap& puts = message["put"].Children();
+    if (puts.size() > mostWrites) return Refused("Too many writes at once");
+    const bool remembered = !visitor.session.empty() && !visitor.member.empty();
     const int64_t id = *message["id"].Whole();
-    if (memory) {
-        memory->used = SystemTime();
-        const auto refusal = memory->refusals.find(id);
-        if (id <= memory->done) return refusal == memory->refusals.end() ? Done() : refusal->second;
+    if (remembered) {
+        if (auto answer = memories.Recall(visitor.member, visitor.session, id)) return std::move(*answer);
     }
 
     const std::string& instance = message["in"].Text();
     Data answer = Done();
     std::vector<std::string> written;
-    for (const auto& [number, put] : message["put"].Children()) {
+    const auto change = [&](const std::string& path, Data value) {
+        Change(instance, path, std::move(value));
+        written.push_back(path);
+    };
+    for (const auto& [number, put] : puts) {
         const std::string& path = put["at"].Text();
         const Data value = Stamped(put["is"], Now());
         const Attempt attempt = AttemptOf(visitor, instance);
@@ -339,65 +383,41 @@ Data World::Write(Visitor& visitor, const Data& message) {
             answer.Put("refused/" + number, denied);
             continue;
         }
-        Change(instance, path, Access::Spared(attempt, path, value));
-        written.push_back(path);
+        change(path, Access::Spared(attempt, path, value));
+        for (const std::string& back : Access::GivenBack(attempt, path)) change(back, {});
     }
     TellListeners(instance, written);
-
-    if (memory) memory->done = id;
-    if (memory && answer["refused"].Exists()) {
-        memory->refusals[id] = answer;
-        memory->size += answer.Size();
-        while (memory->size > refusalsKept) {
-            memory->size -= memory->refusals.begin()->second.Size();
-            memory->refusals.erase(memory->refusals.begin());
-        }
-    }
+    if (remembered) memories.Remember(visitor.member, visitor.session, id, answer, SystemTime());
     return answer;
 }
 
 Data World::ReadNode(Visitor& visitor, const Data& message) {
     const std::string &instance = message["in"].Text(), &path = message["at"].Text();
     if (!Access::MayRead(AttemptOf(visitor, instance), path)) return Refused(denied);
+    const Data& value = Tree(instance).At(path);
+    if (value.Size() > largestAnswer) return Refused(tooLarge);
     Data answer = Done();
-    answer.Put("is", Tree(instance).At(path));
+    answer.Put("is", value);
     return answer;
 }
 
 Data World::Find(Visitor& visitor, const Data& message) {
-    const std::string &instance = message["in"].Text(), &path = message["at"].Text(), &by = message["by"].Text();
+    const std::string &instance = message["in"].Text(), &path = message["at"].Text();
     if (!Access::MayRead(AttemptOf(visitor, instance), path)) return Refused(denied);
-    // A key is compared as it is ordered: as a number if it reads as one.
-    const auto asKey = [](const std::string& key) {
-        const auto number = Data::FromJson(key);
-        return number && number->Whole() ? *number : Data(key);
-    };
-    const auto bound = [&](const Data& value) { return by.empty() && value.IsText() ? asKey(value.Text()) : value; };
-    struct Found {
-        Data order;
-        const std::string* key;
-        const Data* child;
-    };
-    const Data from = bound(message["from"]), to = bound(message["to"]);
-    std::vector<Found> found;
-    for (const auto& [key, child] : Tree(instance).At(path).Children()) {
-        Data order = by.empty() ? asKey(key) : child.At(by);
-        if ((from.Exists() && Before(order, from)) || (to.Exists() && Before(to, order))) continue;
-        found.push_back({std::move(order), &key, &child});
+    const Orders::Question question{message["by"].Text(), message["from"], message["to"], message["first"].Whole(),
+                                    message["last"].Whole()};
+    const auto children = orders.Search(instance, path, Tree(instance).At(path), question, largestAnswer);
+    if (!children) return Refused("That list is not kept in such an order");
+    Data found;
+    for (const auto* child : *children) {
+        Data entry;
+        entry.Put("key", child->first);
+        entry.Put("is", child->second);
+        found.Put(std::to_string(found.Children().size()), std::move(entry));
     }
-    if (!by.empty()) {
-        std::ranges::stable_sort(found, [](const auto& a, const auto& b) { return Before(a.order, b.order); });
-    }
-
-    const auto amount = static_cast<int64_t>(found.size());
-    const int64_t first = std::clamp<int64_t>(message["first"].Whole().value_or(amount), 0, amount);
-    const int64_t last = std::clamp<int64_t>(message["last"].Whole().value_or(amount), 0, amount);
+    if (found.Size() > largestAnswer) return Refused(tooLarge);
     Data answer = Done();
-    for (int64_t i = amount - last; i < std::min(first, amount); ++i) {
-        const std::string place = "found/" + std::to_string(i);
-        answer.Put(place + "/key", *found[static_cast<size_t>(i)].key);
-        answer.Put(place + "/is", *found[static_cast<size_t>(i)].child);
-    }
+    answer.Put("found", std::move(found));
     return answer;
 }
 
@@ -408,37 +428,42 @@ Data World::Listen(Visitor& visitor, const Data& message) {
     const void* who = visitor.guest.get();
     if (!Access::MayRead(AttemptOf(visitor, instance), path)) return Refused(denied);
     if (watches.Count(who) >= watchesEach) return Refused("Too many listeners");
+    const Data& value = Tree(instance).At(path);
+    if (value.Size() > largestAnswer) return Refused(tooLarge);
+    const int64_t id = *message["id"].Whole();
     const bool children = message["children"].Flag().value_or(false);
-    Tell(watches.Add({who, *message["id"].Whole(), instance, path, children, {}}), true);
-    return {};
+    watches.Add(instance, path, {who, id, children}, value);
+    Data event;
+    event.Put("on", id);
+    event.Put(children ? "added" : "is", value.HasChildren() || !children ? value : Data());
+    return event;
 }
 
 void World::TellListeners(const std::string& instance, const std::vector<std::string>& paths) {
-    watches.ForEachTouched(instance, paths, [this](Watch& watch) { Tell(watch, false); });
+    watches.ForEachTouched(instance, paths, [this](Watched& place) { Tell(place); });
 }
 
-void World::Tell(Watch& watch, bool first) {
-    const Data& value = Tree(watch.instance).At(watch.path);
-    if (!first && value == watch.last) return;
-    Visitor& visitor = visitors.at(watch.who);
-    if (!Access::MayRead(AttemptOf(visitor, watch.instance), watch.path)) return;
-
-    Data event;
-    event.Put("on", watch.id);
-    if (first) event.Put("id", watch.id);
-    if (!watch.children) {
-        event.Put("is", value);
-    } else {
-        for (const auto& [key, child] : value.Children()) {
-            if (!watch.last[key].Exists()) event.Put("added/" + key, child);
-        }
-        for (const auto& [key, child] : watch.last.Children()) {
-            if (!value[key].Exists()) event.Put("removed/" + key, child);
-        }
+void World::Tell(Watched& place) {
+    const Data& value = Tree(place.instance).At(place.path);
+    const Data last = std::exchange(place.last, value);
+    if (value == last) return;
+    Data whole, children;
+    whole.Put("is", value);
+    for (const auto& [key, child] : value.Children()) {
+        if (!last[key].Exists()) children.Put("added/" + key, child);
     }
-    const bool nothingNew = watch.children && !event["added"].Exists() && !event["removed"].Exists();
-    watch.last = value;
-    if (first || !nothingNew) Answer(visitor, std::move(event));
+    for (const auto& [key, child] : last.Children()) {
+        if (!value[key].Exists()) children.Put("removed/" + key, child);
+    }
+    for (const Watch& watch : place.watches) {
+        Visitor& visitor = visitors.at(watch.who);
+        Data event = watch.children ? children : whole;
+        if ((watch.children && !event.Exists()) || !Access::MayRead(AttemptOf(visitor, place.instance), place.path)) {
+            continue;
+        }
+        event.Put("on", watch.id);
+        Answer(visitor, std::move(event));
+    }
 }
 
 // --- The operator ---
@@ -449,8 +474,8 @@ Data World::Look(const std::string& instance, const std::string& path) {
     return value;
 }
 
-void World::Put(const std::string& instance, const std::string& path, Data value) {
-    DoAndWait([&] { Obey({"set", instance, path, std::move(value)}); });
+bool World::Put(const std::string& instance, const std::string& path, Data value) {
+    return DoAndWait([&] { Obey({"set", instance, path, std::move(value)}); });
 }
 
 void World::Obey(const Order& order) {

@@ -5,6 +5,7 @@
 #include <deque>
 #include <filesystem>
 #include <functional>
+#include <future>
 #include <map>
 #include <memory>
 #include <mutex>
@@ -15,6 +16,8 @@
 
 #include "server/data.h"
 #include "server/folder_lock.h"
+#include "server/memories.h"
+#include "server/orders.h"
 #include "server/store.h"
 #include "server/watches.h"
 
@@ -32,15 +35,18 @@ public:
 /// A shared world: several trees, who may change them, and everybody who listens. One player's own world is the same
 /// with a single guest.
 ///
-/// It runs on a thread of its own. What has arrived meanwhile is done in one step and kept in the file before anybody
-/// hears of it. A guest's messages are done in their order; events of a change come before the answer to who made it.
+/// It runs on a thread of its own, in short steps: what was done in one is kept in the file before anybody hears of it.
+/// Guests take turns, so that nobody waits for all that another one has said. A guest's messages are done in their
+/// order; events of a change come before the answer to who made it.
 ///
 /// Messages, each with an "id" that the answer repeats:
 ///   greet    "session", "device"                   session: a secret of the client, so that a write sent twice after a
 ///                                                  broken connection is done once
 ///   signin   "provider", "secret", "name", "mail"  -> "account"
 ///   signout
-///   write    "in", "put": {n: {"at", "is"}}        -> "refused": {n: why}; without "is": removes
+///   write    "in", "put": {n: {"at", "is"}}        -> "refused": {n: why}; without "is": removes. At most
+///   `mostWrites`,
+///                                                  done together or, after a failure, not at all
 ///   read     "in", "at"                            -> "is" or "refused"
 ///   find     "in", "at", "by", "from", "to", "first", "last"  -> "found": {n: {"key", "is"}} or "refused"
 ///   listen   "in", "at", "children"                -> "refused", or "on": id with "is", or with "added" and "removed",
@@ -48,6 +54,9 @@ public:
 ///   forget
 class World {
 public:
+    /// Three times what a whole colony has, and few enough that others don't notice.
+    static constexpr size_t mostWrites = 2000;
+
     /// The folder must be there. Fails with one readable sentence when it is in use.
     explicit World(const std::filesystem::path& folder);
     ~World();
@@ -59,10 +68,13 @@ public:
 
     /// Milliseconds since 1970.
     int64_t Now() const;
+    /// The disk did not take the last change, and still has no room. Until it has, guests are sent away.
+    bool OutOfRoom() const;
 
-    // --- The operator: no table stands in the way. From any thread but the world's; waits until it is done. ---
+    // --- The operator: no table stands in the way. From any thread but the world's; waits until it is kept. ---
     Data Look(const std::string& instance, const std::string& path);
-    void Put(const std::string& instance, const std::string& path, Data value);
+    /// False when it could not be kept.
+    bool Put(const std::string& instance, const std::string& path, Data value);
 
     /// What can go wrong on purpose, in tests and development.
     struct Faults {
@@ -79,14 +91,9 @@ private:
         std::shared_ptr<Guest> guest;
         std::string session, device, member;
         int newMembers = 0;
-        bool lost = false;  // something it sent
-    };
-    /// What a client has written, in case it asks again. It counts its messages up.
-    struct Memory {
-        int64_t done = 0;                  ///< the latest one
-        std::map<int64_t, Data> refusals;  ///< the latest answers that were not simply "done"
-        size_t size = 0;                   ///< of these
-        int64_t used = 0;
+        bool lost = false;      // something it sent
+        std::deque<Data> said;  // and not done yet
+        bool leaving = false;   // once all of that is done
     };
     struct Letter {
         int64_t due;
@@ -95,14 +102,17 @@ private:
     };
 
     void Do(std::function<void()> task);
-    void DoAndWait(const std::function<void()>& task);
+    bool DoAndWait(const std::function<void()>& task);
     void Run();
     void Step(const std::vector<std::function<void()>>& taken);
     void TryTo(const std::function<void()>& task);
+    void TakeTurns();
+    void TakeTurn();
     void PlayFaults();
     void Recover();
     void SendLetters();
     void Obey(const Order& order);
+    void Load();
     void Seed();
 
     void Read(Visitor& visitor, const Data& message);
@@ -119,15 +129,21 @@ private:
     const Data& Tree(std::string_view instance) const;
     void Change(const std::string& instance, const std::string& path, Data value);
     void TellListeners(const std::string& instance, const std::vector<std::string>& paths);
-    void Tell(Watch& watch, bool first);
+    void Tell(Watched& place);
 
+    std::filesystem::path folder;
     FolderLock lock;
     Store store;
     std::map<std::string, Data, std::less<>> trees;
+    Orders orders;
     std::map<const void*, Visitor> visitors;
-    std::map<std::string, Memory> memories;  // by session
+    std::deque<const void*> line;  // of visitors who have said something; gone ones may still stand there
+    Memories memories;
     Watches watches;
     std::deque<Letter> letters;
+    size_t toSay = 0;                                         // bytes of letters since the last step
+    std::vector<std::shared_ptr<std::promise<bool>>> hoping;  // that this step will be kept
+    std::atomic<bool> outOfRoom = false;
 
     std::mutex mutex;
     std::condition_variable wake;

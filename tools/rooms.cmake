@@ -44,8 +44,9 @@ foreach(ROOM ${ROOMS})
   target_link_libraries(test_${NAME} PRIVATE ${TESTED_ROOMS} GTest::gtest_main GTest::gmock)
   target_precompile_headers(test_${NAME} REUSE_FROM precompiled)
   add_dependencies(test_${NAME} assets)
-  gtest_discover_tests(test_${NAME} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60
-    PROPERTIES TIMEOUT 60 ENVIRONMENT "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy")
+  # Two properties, since of a list in one only the first variable arrives.
+  gtest_discover_tests(test_${NAME} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 60
+    ENVIRONMENT SDL_VIDEODRIVER=offscreen ENVIRONMENT_MODIFICATION SDL_AUDIODRIVER=set:dummy)
 endforeach()
 
 # Checks of the sources themselves.

@@ -82,7 +82,7 @@ def gaster(kind):
     return blob(middle, 0, half, tall, colours) + "".join(bands)
 
 
-def head(kind, gape, feel, dead):
+def head(kind, gape, feel, dead, cleans=None):
     colours = kind.head or kind.colours
     edge, jaws, parts = colours[0], kind.jaws, []
     for side in (1, -1):
@@ -91,10 +91,13 @@ def head(kind, gape, feel, dead):
             stroke=edge,
             width=3.2 * jaws,
         )
+        tip = (42 - abs(feel), (15 + 2 * feel * side) * side)
+        if cleans is not None and side < 0:
+            tip = (39 - 5 * cleans, -6 + 5 * cleans)  # drawn through the jaws
         parts.append(
             jaw
             + limb(
-                [(23, 5 * side), (31, (12 + feel * side) * side), (42 - abs(feel), (15 + 2 * feel * side) * side)],
+                [(23, 5 * side), (31, (12 + feel * side) * side), tip],
                 1.9,
                 kind.colours[0],
             )
@@ -109,8 +112,9 @@ def head(kind, gape, feel, dead):
     return "".join(parts)
 
 
-def ant(kind, step=None, gape=0.0, feel=0.0, dead=False):
-    """`step` from 0 to 1 is one stride, in tripods; `gape` opens the jaws; `feel` turns the feelers."""
+def ant(kind, step=None, gape=0.0, feel=0.0, dead=False, cleans=None):
+    """`step` from 0 to 1 is one stride, in tripods; `gape` opens the jaws; `feel` turns the feelers; `cleans` draws one
+    of them through the jaws, from 0 to 1."""
     edge, wide = kind.colours[0], 1 + 0.18 * (kind.belly - 1)
     waist = f'<circle cx="-7" cy="0" r="4.2" fill="{edge}"/>' if kind.waist else blob(-8, 0, 9, 9, kind.colours)
     body = (
@@ -119,7 +123,7 @@ def ant(kind, step=None, gape=0.0, feel=0.0, dead=False):
         + waist
         + blob(2, 0, 10.5 * wide, 7.4 * wide, kind.colours)
     )
-    body += head(kind, gape, feel, dead) + (legs(edge, None, True) if dead else "")
+    body += head(kind, gape, feel, dead, cleans) + (legs(edge, None, True) if dead else "")
     return place(body, 0, 0, kind.size)
 
 
@@ -128,6 +132,8 @@ def draw(kind):
     poses |= {
         "idle1": {},
         "idle2": dict(feel=4),
+        "clean1": dict(cleans=0, gape=0.3),
+        "clean2": dict(cleans=1, gape=0.1),
         "bite1": dict(gape=0.9, feel=-2),
         "bite2": dict(gape=-0.1, feel=1),
         "dead": dict(dead=True),
@@ -145,7 +151,7 @@ def draw(kind):
     clip(f"{kind.name}/dead", ["dead"], 1, loops=False)
     clip(f"{kind.name}/attack", ["bite1", "bite2"], 8)
     clip(f"{kind.name}/walking", [f"walk{i + 1}" for i in range(6)], 18)
-    clip(f"{kind.name}/idle", ["idle1"] * 5 + ["idle2", "idle1", "idle2"], 4)
+    clip(f"{kind.name}/idle", ["idle1"] * 5 + ["idle2", "idle1", "idle2"] + ["idle1"] * 6 + ["clean1", "clean2"] * 3, 4)
 
 
 for kind in KINDS:

@@ -1,22 +1,6 @@
-"""Creatures in full, for those who are looked at: they face right. `step`, `gape` and their like move them."""
+"""Creatures in full, for those who are looked at closely; families draws all the others. They face right. `step`, `gape` and their like move them."""
 from ants import BLACK
 from shapes import *
-
-
-def spider(colours=("#2a1710", "#5b3422", "#9a6244"), mark="#c9793f"):
-    parts = []
-    for i, angle in enumerate((-62, -25, 14, 52)):
-        for side in (1, -1):
-            a = math.radians(angle + 4 * (-1) ** i * side)
-            knee = 8 - 30 * math.sin(a), side * (20 + 10 * math.cos(a))
-            foot = 8 - 50 * math.sin(a), side * (30 + 14 * math.cos(a))
-            near, far = (tuple(k * (1 - t) + f * t for k, f in zip(knee, foot)) for t in (0.25, 0.55))
-            parts.append(limb([(8, 6 * side), knee], 6, "#3b2218") + limb([knee, foot], 4.3, "#3b2218"))
-            parts.append(limb([near, far], 2.6, mark))
-    parts += [blob(-20, 0, 25, 21, colours, 2), path("M-38,0 q18,-12 34,0 q-18,12 -34,0", mark, opacity=0.75)]
-    parts += [blob(12, 0, 15, 13, (colours[0], "#6d4029", colours[2]), 1.8)]
-    parts += [mirrored(path("M24,3 q8,2 9,-2", stroke=colours[0], width=4.6))]
-    return "".join(parts) + eyes(20, 4.4, 2.6) + eyes(15.5, 7.6, 1.7)
 
 
 def frog(colours=("#234a18", "#8cc63e", "#dcf59a"), mark="#d4ee74"):
@@ -167,8 +151,22 @@ def bee(beat=1.0, royal=False, sting=False, colours=("#3a2108", "#ffc93c", "#fff
     return legs + back + mirrored(wings) + place(fur, 2, 0) + feel + skull + eyes(25, 7, 4, angry=sting)
 
 
-def mantis(colours=("#1f4418", "#7cc142", "#dcf8a4")):
-    """220 long, in the middle of a blow: one arm struck out, the other still drawn up."""
+# Elbow, wrist and tip of a mantis's arm: folded, drawn up, struck out.
+ARM = (((42, 24), (80, 31), (56, 12)), ((46, 34), (90, 44), (112, 4)), ((58, 27), (108, 32), (150, 4)))
+
+
+def mantis(
+    colours=("#1f4418", "#7cc142", "#dcf8a4"),
+    reach=(1, 0),
+    wing="",
+    petals="",
+    spread=0.0,
+    swing=lambda pair, side: 0,
+    apart=lambda leg: leg,
+    dead=False,
+):
+    """220 long. `reach` of its two arms: -1 folded, 0 drawn up, 1 struck out. `spread` opens the wings, `petals` grow on
+    its limbs, `swing` moves the legs, and `apart` takes them where they are drawn by themselves."""
     edge, body, light = colours
     legs = ""
     for side, ((k1, f1), (k2, f2)) in (
@@ -176,12 +174,17 @@ def mantis(colours=("#1f4418", "#7cc142", "#dcf8a4")):
         (-1, (((6, 42), (20, 66)), ((-40, 40), (-78, 54)))),
     ):
         for hip, knee, foot in (((-2, 6), k1, f1), ((-17, 6), k2, f2)):
-            a, b, c = ((x, y * side) for x, y in (hip, knee, foot))
-            legs += (
+            step = swing(hip[0] < -9, side)
+            a, b, c = ((x + step * k, y * side) for (x, y), k in ((hip, 0), (knee, 0.5), (foot, 1)))
+            drawn = (
                 limb([a, b, c, (c[0] + (6 if c[0] > 0 else -6), c[1] + 2 * side)], 5.4, edge)
                 + limb([a, b], 2.4, body)
                 + limb([b, c], 1.6, light, 0.8)
             )
+            if petals:
+                at, turn = ((a[0] + 2 * b[0]) / 3, (a[1] + 2 * b[1]) / 3), math.degrees(math.atan2(b[1] - a[1], b[0] - a[0]))
+                drawn += oval(*at, 15, 9, edge, turn=turn) + oval(*at, 12.6, 6.8, petals, turn=turn)
+            legs += apart(drawn)
     back = path(
         "M0,0 Q-12,-19 -44,-19 Q-84,-16 -96,0 Q-84,16 -44,19 Q-12,19 0,0", mix(body, "#e8d04a", 0.35), edge, 3
     )
@@ -189,10 +192,13 @@ def mantis(colours=("#1f4418", "#7cc142", "#dcf8a4")):
         path(f"M{x},{-r} Q{x - 6},0 {x},{r}", stroke=edge, width=1.8, opacity=0.7)
         for x, r in ((-66, 17), (-78, 14), (-88, 9))
     )
-    back += mirrored(
-        path("M0,1 Q-14,20 -50,17 Q-76,13 -84,4 Q-50,0 0,1", mix(body, "#1f6a2c", 0.4), edge, 2.6)
-        + path("M-8,5 Q-40,11 -76,6 M-14,9 Q-40,16 -62,12", stroke=light, width=1.7, opacity=0.8)
-    )
+    case = path("M0,1 Q-14,20 -50,17 Q-76,13 -84,4 Q-50,0 0,1", wing or mix(body, "#1f6a2c", 0.4), edge, 2.6)
+    case += path("M-8,5 Q-40,11 -76,6 M-14,9 Q-40,16 -62,12", stroke=light, width=1.7, opacity=0.8)
+    if spread:
+        under = path("M-4,2 Q-10,46 -52,52 Q-82,40 -84,8 Q-44,2 -4,2", mix(light, "#ffffff", 0.5), edge, 1.8, 0.85)
+        under += path("M-8,6 L-44,48 M-8,6 L-66,38 M-8,6 L-78,22", stroke=edge, width=1.2, opacity=0.5)
+        back += mirrored(place(under, 0, 0, 1, 20 * spread))
+    back += mirrored(place(case, 0, 0, 1, 48 * spread))
     neck = (
         path("M-10,-8 Q6,-13 24,-8 Q38,-7 46,-5 Q50,0 46,5 Q38,7 24,8 Q6,13 -10,8 Z", body, edge, 3)
         + path("M-4,-3 Q16,-6 38,-2", stroke=light, width=4, opacity=0.9)
@@ -216,6 +222,11 @@ def mantis(colours=("#1f4418", "#7cc142", "#dcf8a4")):
             )
             for k in (0.2, 0.38, 0.56, 0.74)
         )
+        leafy = ""
+        if petals:
+            spot = (ex + hx) / 2 + nx * side * 7, (ey + hy) / 2 + ny * side * 7
+            turn = math.degrees(math.atan2(dy, dx))
+            leafy = oval(*spot, 20, 11, edge, turn=turn) + oval(*spot, 17.4, 8.6, petals, turn=turn)
         femur = f"M{ex},{ey} Q{ex + dx * .4 + nx * 11:.1f},{ey + dy * .4 + ny * 11:.1f} {hx:.1f},{hy:.1f} Q{ex + dx * .4 - nx * 11:.1f},{ey + dy * .4 - ny * 11:.1f} {ex},{ey} Z"
         blade_to = at(tip)
         bx, by = blade_to[0] - hx, blade_to[1] - hy
@@ -225,6 +236,7 @@ def mantis(colours=("#1f4418", "#7cc142", "#dcf8a4")):
         blade = f"M{hx - px * 7:.1f},{hy - py * 7:.1f} Q{mid[0] - px * 5:.1f},{mid[1] - py * 5:.1f} {blade_to[0]},{blade_to[1]} Q{mid[0] + px * 7:.1f},{mid[1] + py * 7:.1f} {hx + px * 5:.1f},{hy + py * 5:.1f} Z"
         return (
             upper
+            + leafy
             + teeth
             + path(femur, body, edge, 3)
             + path(
@@ -238,7 +250,12 @@ def mantis(colours=("#1f4418", "#7cc142", "#dcf8a4")):
             + oval(hx, hy, 3, 3, "#f08a5a")
         )
 
-    arms = arm(1, (58, 27), (108, 32), (150, 4), 1) + arm(-1, (46, 34), (90, 44), (112, 4), 1)
+    def bent(far):
+        low, high = ARM[:2] if far < 0 else ARM[1:]
+        share = far + 1 if far < 0 else far
+        return [tuple(a + (b - a) * share for a, b in zip(p, q)) for p, q in zip(low, high)]
+
+    arms = arm(1, *bent(reach[0]), 1) + arm(-1, *bent(reach[1]), 1)
     skull = path("M44,-13 Q56,-15 68,-4 Q71,0 68,4 Q56,15 44,13 Q40,0 44,-13", body, edge, 3) + path(
         "M50,-6 Q56,0 50,6", stroke=light, width=3.4, opacity=0.9
     )
@@ -249,6 +266,9 @@ def mantis(colours=("#1f4418", "#7cc142", "#dcf8a4")):
         + oval(51.6, 12, 1, 1, "#fff")
         + path("M43,8 L60,10", stroke=edge, width=3.6)
     )
+    if dead:
+        look = oval(50, 14, 8.6, 8, edge) + oval(50, 14, 6.6, 6, CREAM)
+        look += path("M47,11 l7,7 m0,-7 l-7,7", stroke="#1d1713", width=2.6)
     return legs + back + neck + arms + mirrored(limb([(64, 4), (84, 12), (112, 10)], 2, edge)) + skull + mirrored(look)
 
 

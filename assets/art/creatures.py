@@ -1,8 +1,17 @@
 """The creatures of the map, the army and the arenas, a row for each species; families.py draws them."""
 from families import *
+from giants import SHELL, vinegaroon
 from pictures import clip, on_map, on_screen
 
 TAN, NIGHT = ("#2a1710", "#6d4029", "#9a6244"), ("#17151c", "#34313f", "#6d6a80")
+MILLIPEDE = {
+    "pieces": (15, 17, 18, 18, 18, 18, 18, 18, 17, 15, 12),
+    "pairs": True,
+    "far": 17,
+    "head": 16,
+    "plain": True,
+    "keels": True,
+}
 SPECIES = {
     "spider": (spider, 1.55, Look(TAN, ("#2a1710", "#5b3422", "#9a6244"), "#3b2218", "#c9793f")),
     "jewel": (
@@ -55,14 +64,21 @@ SPECIES = {
         ),
     ),
     "trilo": (
-        beetle,
-        1.6,
+        centipede,
+        3.2,
         Look(
-            ("#33180d", "#7e3c1c", "#c97a44"),
-            ("#33180d", "#a3541f", "#e09a5c"),
+            ("#33180d", "#8a421e", "#d98a52"),
+            ("#33180d", "#a3541f", "#e8a468"),
             "#33180d",
-            HONEY,
-            {"wide": 24, "head": 7, "plates": True, "jaws": 5},
+            "#ffb03c",
+            {
+                "pieces": (46, 52, 48, 36, 33, 30, 26, 21, 15),
+                "long": 23,
+                "far": 17,
+                "head": 12,
+                "plain": True,
+                "knobs": True,
+            },
         ),
     ),
     "bombardier": (
@@ -73,7 +89,7 @@ SPECIES = {
             ("#14223d", "#2f4f86", "#7d9fd8"),
             "#7a3a12",
             "#e0762a",
-            {"wide": 21, "jaws": 7},
+            {"wide": 21, "jaws": 7, "gland": True},
         ),
     ),
     "flang": (
@@ -84,7 +100,7 @@ SPECIES = {
             ("#3a1408", "#7b2f1a", "#c46a4a"),
             "#4a1a0c",
             HONEY,
-            {"wide": 21, "jaws": 6, "feel": 15, "club": 5},
+            {"wide": 21, "jaws": 6, "feel": 15, "club": 5, "gland": True},
         ),
     ),
     "lugu": (
@@ -95,7 +111,7 @@ SPECIES = {
             ("#20160c", "#3b2c1c", "#7d6547"),
             "#2a1c0d",
             "#f2c14a",
-            {"wide": 21, "stripes": 3, "jaws": 7},
+            {"wide": 21, "stripes": 3, "jaws": 7, "gland": True},
         ),
     ),
     "rbeetle": (
@@ -206,29 +222,35 @@ SPECIES = {
     ),
     "cent": (
         centipede,
-        1.75,
-        Look(("#3a1408", "#8c3a1c", "#cf7a50"), ("#3a1408", "#a54a24", "#e08f62"), "#d98a2c", "#d9662c"),
+        3.2,
+        Look(
+            ("#3a1408", "#8c3a1c", "#cf7a50"),
+            ("#3a1408", "#a54a24", "#e08f62"),
+            "#d98a2c",
+            "#d9662c",
+            {"pieces": (18, 20, 21, 21, 21, 21, 20, 19, 17, 14)},
+        ),
     ),
     "pink": (
         centipede,
-        1.6,
+        3.2,
         Look(
             ("#7a1f4a", "#e8629a", "#ffb4d2"),
             ("#7a1f4a", "#f07fae", "#ffd0e2"),
             "#7a1f4a",
             "#ffe6f0",
-            {"many": True, "dots": True, "plain": True},
+            MILLIPEDE,
         ),
     ),
     "cyanide": (
         centipede,
-        1.6,
+        3.2,
         Look(
             ("#101418", "#2b343c", "#6c7a86"),
             ("#101418", "#38444e", "#7f909e"),
             "#d9b52c",
             "#f2d23c",
-            {"many": True, "dots": True, "plain": True},
+            MILLIPEDE,
         ),
     ),
     "crab": (crab, 1.6, Look(("#5c1a0c", "#d9562c", "#ffab84"), mark="#a8381c")),
@@ -236,45 +258,81 @@ SPECIES = {
     "frog": (frog, 2.0, Look(("#28501c", "#69a83a", "#b8e07f"), mark="#a8d65c")),
     "aphid": (aphid, 1.0, Look(("#3f6b24", "#9fce5c", "#dcf3ac"))),
     "bee": (bee, 1.15, Look(("#5a3a10", "#f0b63c", "#ffe39a"), ("#3a2408", "#ffc83d", "#fff0b0"), mark="#3a2a1a")),
-    "vine": (
-        scorpion,
-        1.8,
-        Look(("#1a0f0c", "#4a2a22", "#8f6052"), mark="#8f6052", more={"whip": True, "claws": 1.35}),
-    ),
+    "vine": (vinegaroon, 2.25, Look(SHELL)),
 }
 SHARP = 100
 
 
+def draw_carcass(word, family, size, look):
+    """The body, and eight parts that lie under it. Who has fewer limbs loses one in every second part or so."""
+    pose = Pose(dead=True, limbs=[])
+    body = family(look, pose)
+    on_map(f"{word}/carcass", place(body, 0, 0, size), 105 * size, "carcasses", sharp=SHARP)
+    for part in range(8):
+        limbs = [limb for i, limb in enumerate(pose.limbs) if i * 8 // len(pose.limbs) == part]
+        on_map(f"{word}/carcass{part + 1}", place("".join(limbs), 0, 0, size), 105 * size, "carcasses", sharp=SHARP)
+
+
+def golden(look):
+    """Whom a rare one of its kind looks like, whatever that is."""
+    deep, gold, light = "#7a4408", "#f2b21e", "#fff2a8"
+    return Look((deep, gold, light), (deep, mix(gold, light, 0.3), "#ffffff"), mix(deep, gold, 0.35), "#fff6cf", look.more)
+
+
+GOLDEN = ("spider", "mantis", "beetle", "bombardier", "scorpion", "rbeetle", "dragon", "hornet", "cbutter", "cent")
+SKINS = {f"{word}_gold": golden(SPECIES[word][2]) for word in GOLDEN} | {
+    "emp_glow": Look(("#06454e", "#28c9c0", "#c8fff2"), mark="#f2ffd0", more=SPECIES["emp"][2].more),
+    "cyanide_glow": Look(
+        ("#063a3e", "#169a92", "#8ff5e4"), ("#063a3e", "#1fb0a2", "#a8fff0"), "#b7f25c", "#d9ff6a", SPECIES["cyanide"][2].more
+    ),
+}
+
+
+def poses_of(word, family, look):
+    """What it can look like, by the names of its frames."""
+    poses = {f"walk{i + 1}": Pose(step=i / 4) for i in range(4)}
+    poses |= {"attack1": Pose(strike=0.6), "attack2": Pose(strike=1), "dead": Pose(dead=True)}
+    if family in (flyer, butterfly):
+        poses["landed"] = Pose(landed=True)
+    if family is scorpion:
+        poses |= {"sting1": Pose(sting=0.4), "sting2": Pose(sting=1)}
+    if look.more.get("horn"):
+        poses |= {"windup1": Pose(wind=0.6), "windup2": Pose(wind=1, step=0.12)}
+    if word == "flowerm":
+        poses |= {"flap1": Pose(spread=0.5), "flap2": Pose(spread=1)}
+    return poses
+
+
 def draw(word, family, size, look):
-    flies, hops = family in (flyer, butterfly, bee), family is frog
-    poses = {f"walk{i + 1}": Pose(step=i / 4) for i in range(4)} | {
-        "attack1": Pose(strike=0.6),
-        "attack2": Pose(strike=1),
-        "dead": Pose(dead=True),
-    }
-    reach = 105 * size
-    for pose, state in poses.items():
-        on_map(
-            f"{word}/{pose}",
-            place(family(look, state), 0, 0, size),
-            reach,
-            "creatures",
-            sharp=SHARP,
-            family="" if pose == "dead" else word,
-        )
+    """Its frames; long ones have a head and pieces, each in four steps."""
+    long = family is centipede
+    for pose, state in poses_of(word, family, look).items():
+        drawn = crawler_head(look, state) if long else place(family(look, state), 0, 0, size)
+        shared = "" if pose == "dead" else word
+        on_map(f"{word}/{pose}", drawn, 70 if long else 115 * size, "creatures", sharp=SHARP, family=shared)
+    for number in range(len(look.more["pieces"]) if long else 0):
+        for i in range(4):
+            name = f"{word}/piece{number + 1}"
+            on_map(f"{name}_{i + 1}", piece(look, Pose(step=i / 4), number), 90, "creatures", sharp=SHARP, family=name)
+
+
+def clips(word, family, look):
+    """The first one whose flag is on is played."""
+    flies, poses = family in (flyer, butterfly, bee), poses_of(word, family, look)
     clip(f"{word}/dead", ["dead"], 1, loops=False)
+    if "landed" in poses:
+        clip(f"{word}/landed", ["landed"], 1)
+    if "windup1" in poses:
+        clip(f"{word}/windup", ["windup1", "windup2"], 14)
+    if "sting1" in poses:
+        clip(f"{word}/sting", ["sting1", "sting2", "sting2", "sting1"], 10, loops=False)
+    if "flap1" in poses:
+        clip(f"{word}/flap", ["flap1", "flap2"] * 4, 12, loops=False)
     clip(f"{word}/attack", ["attack1", "attack2", "attack2", "attack1"], 10, loops=False)
-    clip(f"{word}/walking", [f"walk{i}" for i in range(1, 5)], 24 if flies else 7 if hops else 12)
+    clip(f"{word}/walking", [f"walk{i}" for i in range(1, 5)], 24 if flies else 7 if family is frog else 12)
     clip(f"{word}/idle", [f"walk{i}" for i in range(1, 5)] if flies else ["walk1"], 16 if flies else 1)
-    if family is centipede:
-        # Where it winds along its way, the body is put together from pieces.
-        for piece, shape in (
-            ("head", crawler_head(look, Pose(), 0, 0)),
-            ("segment1", segment(look, Pose(), 0, 0, 1)),
-            ("segment2", segment(look, Pose(step=0.25), 0, 0, 2)),
-            ("tail", segment(look, Pose(), 0, 0, 1, 0.8)),
-        ):
-            on_map(f"{word}/{piece}", place(shape, 0, 0, size), 45 * size, "creatures", sharp=SHARP)
+    for number in range(1, len(look.more.get("pieces", ())) + 1):
+        clip(f"{word}/piece{number}", [f"piece{number}_{i}" for i in range(1, 5)], 10)
 
 
 def icon(word, family, size, look):
@@ -287,9 +345,10 @@ def icon(word, family, size, look):
         aphid: (0.85, 31, 32),
         bee: (0.68, 35, 30),
         butterfly: (0.53, 35, 32),
-        centipede: (0.46, 36, 30),
+        centipede: (0.54, 31, 32),
         crab: (0.5, 29, 32),
         frog: (0.52, 31, 32),
+        vinegaroon: (0.42, 34, 30),
     }[family]
     on_screen(
         f"icon/{word}",
@@ -302,7 +361,11 @@ def icon(word, family, size, look):
 
 for word, (family, size, look) in SPECIES.items():
     draw(word, family, size, look)
+    draw_carcass(word, family, size, look)
+    clips(word, family, look)
     icon(word, family, size, look)
+for word, look in SKINS.items():
+    draw(word, *SPECIES[word.split("_")[0]][:2], look)
 tongue = (
     path("M0,0 H150", stroke="#8f2430", width=15)
     + path("M0,0 H150", stroke="#ef8a98", width=10)

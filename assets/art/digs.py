@@ -49,6 +49,12 @@ def hollow(field, rooms, ways, rough=0.18):
     return far + field.hills("wall", 1.68, 1.4) * rough * 0.95 + field.hills("walls", 0.6, 0.52) * rough * 0.22
 
 
+def untouched(field, soil):
+    """Soil in which nobody has dug."""
+    hills = 0.5 + 0.25 * field.hills("e1", 3, 1.7) + 0.16 * field.hills("e2", 1.3, 0.7)
+    return flats((hills + 0.09 * field.hills("e3", 0.5, 0.3) - 0.24) * 1.9, soil)
+
+
 def dig(field, far, wall, soil, lip, face, floor, edge="#120a06", glow=0.34):
     """`wall` is how high the face of a wall is; soil, face and floor are colours from dark to light, `lip` the crumbly
     rim, (away from the light, towards it). Gives the colours, and the hole with a soft edge."""
@@ -59,9 +65,7 @@ def dig(field, far, wall, soil, lip, face, floor, edge="#120a06", glow=0.34):
     is_face = inside & (down < high)
     is_floor = inside & ~is_face
 
-    hills = 0.5 + 0.25 * field.hills("e1", 3, 1.7) + 0.16 * field.hills("e2", 1.3, 0.7)
-    hills += 0.09 * field.hills("e3", 0.5, 0.3)
-    earth = flats((hills - 0.24) * 1.9, soil) * (1 + glow * np.exp(-np.maximum(far, 0) / 0.52))[..., None]
+    earth = untouched(field, soil) * (1 + glow * np.exp(-np.maximum(far, 0) / 0.52))[..., None]
 
     slope_y, slope_x = np.gradient(soft(far / 1.2 + 0.5, 5 * one))
     towards = (slope_x * 0.55 + slope_y * 0.83) / (np.hypot(slope_x, slope_y) + 1e-6)  # 1 where the rim faces the light

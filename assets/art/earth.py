@@ -62,8 +62,8 @@ def cobweb(size):
     return f'<g opacity=".55">{threads}</g>'
 
 
-def resin():
-    """It has run out of a crack and set in drops, and somebody was too slow; 260 high."""
+def resin(left=1.0):
+    """It has run out of a crack and set in drops, and somebody was too slow; 260 high while nobody has taken of it."""
     crack = path("M-14,-128 Q4,-150 16,-118 Q30,-84 16,-56 Q0,-44 -14,-58 Q-30,-90 -14,-128", "#3a2114", "#7a5233", 5)
     flow = (
         "M-12,-98 C-2,-108 12,-104 14,-92 C18,-70 40,-66 46,-40 C54,-30 74,-28 76,-4 C78,14 70,22 70,40 "
@@ -77,7 +77,8 @@ def resin():
     gnat += oval(0, 0, 9, 3.4, "#5c2c08") + oval(11, 0, 4, 3.6, "#5c2c08")
     shine = path("M-46,6 Q-44,-16 -26,-26 M-12,-62 Q-8,-76 -2,-82", stroke="#fff6d8", width=8, opacity=0.95)
     shine += path("M-44,58 q0,-8 2,-14 M4,96 q-2,-10 0,-20 M57,42 q0,-8 2,-14", stroke="#ffe9b8", width=5, opacity=0.9)
-    return f'{crack}{drops}<g opacity=".7">{place(gnat, 14, -14, 1.05, 50)}</g>{shine}'
+    flown = f'{drops}<g opacity=".7">{place(gnat, 14, -14, 1.05, 50)}</g>{shine}'
+    return crack + place(flown, 0, -92 * (1 - left), left)
 
 
 def leaf_source(amount=24, reach=104):

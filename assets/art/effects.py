@@ -1,4 +1,5 @@
 """Particles, signs over heads and marks on the small map."""
+from blows import burst, slash
 from pictures import on_map
 from shapes import *
 
@@ -84,6 +85,27 @@ def particles():
         30,
         140,
     )
+
+
+def hits():
+    """What is seen where a blow lands: facing right, the way it went. Earth and puffs are those of weapons.py."""
+    on_map("effect/burst", burst(44, 4), 64, "effects", sharp=130)
+    on_map("effect/sickle", slash(100, -75, 70, 34), 110, "effects", sharp=90)
+    streak = path("M-17,0 Q4,-3.4 15,-2 Q19,0 15,2 Q4,3.4 -17,0 Z", "#ffe08a") + oval(9, 0, 6, 1.5, "#fff")
+    on_map("effect/spark", streak, 22, "effects", sharp=130)
+
+
+def sides():
+    """On the ground under a fighter, for any tint: one for ants, one as thin for large creatures."""
+    for name, r, pad in (("side/ring", 40, 0.16), ("side/ring_large", 120, 0.12)):
+        ring = f'<circle r="{r - 1.4}" fill="#fff" fill-opacity="{pad}" stroke="#fff" stroke-width="2.6" stroke-opacity=".9"/>'
+        on_map(name, ring, r, "effects", sharp=110 if r < 100 else 90, whole=True)
+
+
+def crumbs():
+    """What flies about when something is cut off, cracked open or dug."""
+    show("effect/shell", path("M-9,2 Q-7,-8 2,-8 L5,-4 L9,-5 Q9,4 1,7 L-2,3 Z", "#fdf3dc", "#b89a6c", 1.8), 12, 170)
+    show("effect/scrap", path("M-8,3 Q-5,-7 8,-5 Q7,5 -8,3 Z", "#7cba45", "#2f6a2a", 1.6) + path("M-6,2 L5,-3", stroke="#c3e68a", width=1.2), 11, 170)
 
 
 def signs():
@@ -176,5 +198,8 @@ def marks():
 
 
 particles()
+hits()
+sides()
+crumbs()
 signs()
 marks()

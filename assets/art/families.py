@@ -1,9 +1,10 @@
 """How each family of creatures is drawn: one function for all its species, given a Look and a Pose.
 
-A drawing is about 110 long. Its shadow turns with it and so lies almost under it.
+A drawing is about 110 long, without its shadow. Long ones are put together from a head and pieces.
 """
 from dataclasses import dataclass, field
 
+import beasts
 from shapes import *
 
 
@@ -24,17 +25,33 @@ class Look:
 class Pose:
     step: float = 0  # 0 to 1 is one stride, or one beat of the wings
     strike: float = 0  # 0 to 1
+    sting: float = 0  # the same of a scorpion's tail
+    wind: float = 0  # before a blow: a horned one digs itself in
+    spread: float = 0  # wings of those that mostly walk
+    landed: bool = False  # a flyer on the ground
     dead: bool = False
+    limbs: list = None  # of a carcass: legs, wings or segments, which are drawn apart since they go one by one
 
     def swing(self, number, side):
         return math.sin(2 * math.pi * self.step + math.pi * (number + (side < 0)))
 
+    def limb(self, drawn):
+        if self.limbs is None:
+            return drawn
+        self.limbs.append(drawn)
+        return ""
+
 
 def leg(look, hip, knee, foot, pose, width=4.0, band=""):
-    if pose.dead:
+    if pose.dead and pose.limbs is None:
         knee = (hip[0] + (knee[0] - hip[0]) * 0.5, hip[1] + (knee[1] - hip[1]) * 0.6)
         foot = (hip[0] + 2, hip[1] * 0.3)
     drawn = limb([hip, knee], width, look.legs) + limb([knee, foot], width * 0.72, look.legs)
+    shine = mix(look.legs, look.body[2], 0.6)
+    near = tuple(h + (k - h) * 0.35 for h, k in zip(hip, knee))
+    drawn += limb([near, knee], width * 0.34, shine, 0.75) + oval(*knee, width * 0.42, width * 0.42, look.legs)
+    toe = 3 if foot[0] >= knee[0] else -3
+    drawn += limb([foot, (foot[0] + toe, foot[1] + (1 if foot[1] > 0 else -1))], width * 0.6, look.legs)
     if band:
         drawn += limb(
             [
@@ -44,7 +61,7 @@ def leg(look, hip, knee, foot, pose, width=4.0, band=""):
             width * 0.42,
             band,
         )
-    return drawn
+    return pose.limb(drawn)
 
 
 def six_legs(look, pose, hips, reach, spread=1.0, width=4.0, band=""):
@@ -83,7 +100,7 @@ def face(look, pose, x, y, size, jaw=0.0, width=3.4):
     if pose.dead:
         parts += [path(f"M{x - 2},{y * s - 2} l4,4 m0,-4 l-4,4", stroke=CREAM, width=1.5) for s in (1, -1)]
     else:
-        parts.append(eyes(x, y, size))
+        parts.append(eyes(x, y, size, angry=max(pose.strike, pose.sting, pose.wind) > 0))
     return "".join(parts)
 
 
@@ -95,7 +112,7 @@ def feelers(look, x, y, long, spread, width=2.2):
 
 
 def spider(look, pose):
-    parts = [shadow(40, 24, -6, 3)]
+    parts = []
     for i, angle in enumerate((-62, -25, 14, 52)):
         for side in (1, -1):
             a = math.radians(angle + 8 * pose.swing(i, side))
@@ -138,96 +155,53 @@ def spider(look, pose):
 
 
 def mantis(look, pose):
-    parts = [shadow(50, 13, -4, 3)]
-    for i, x in enumerate((2, -10)):
-        for side in (1, -1):
-            swing, back = 6 * pose.swing(i, side), (10, -22)[i]
-            parts.append(
-                leg(
-                    look,
-                    (x, 4 * side),
-                    (x + back * 0.5 + swing * 0.5, 22 * side),
-                    (x + back + swing, 36 * side),
-                    pose,
-                    3.6,
-                )
-            )
-    petals = look.more.get("petals")
-    if petals:
-        parts += [
-            oval(x, 17 * s, 9, 6, look.body[0], turn=t * s) + oval(x, 17 * s, 7.4, 4.6, petals, turn=t * s)
-            for x, t in ((4, 60), (-16, 110))
-            for s in (1, -1)
-        ]
-    parts.append(blob(-30, 0, 28, 12 if not petals else 15, look.back, 1.8))
-    for s in (1, -1):
-        parts.append(
-            path(f"M-4,{2 * s} Q-22,{15 * s} -58,{4 * s} Q-30,{-1 * s} -4,{s}", look.mark, look.back[0], 1.5, 0.9)
-        )
-    parts.append(
-        path("M-8,-6 Q8,-8 31,-4.5 Q34,0 31,4.5 Q8,8 -8,6 Z", look.body[1], look.body[0], 2)
-        + path("M-2,-3 H24", stroke=look.body[2], width=2.4, opacity=0.7)
+    petals = look.more.get("petals", "")
+    drawn = beasts.mantis(
+        look.body,
+        (-0.5, -0.5) if pose.dead else (2 * pose.strike - 1, 1.2 * pose.strike - 1),
+        look.mark,
+        petals,
+        pose.spread,
+        lambda pair, side: 12 * pose.swing(pair, side) * (not pose.dead),
+        lambda leg: leg if pose.limbs is None else pose.limb(place(leg, -6, 0, 0.62)),
+        pose.dead,
     )
-    far = pose.strike
-    for s in (1, -1):
-        elbow, wrist = (45 + 8 * far, (20 - 7 * far) * s), (38 + 34 * far, (6 + 1 * far) * s)
-        if pose.dead:
-            elbow, wrist = (36, 10 * s), (26, 8 * s)
-        parts.append(
-            limb([(26, 4 * s), elbow], 6.4, look.body[0])
-            + limb([(26, 4 * s), elbow], 3.4, look.body[1])
-            + limb([elbow, wrist], 4.4, look.body[0])
-            + limb([elbow, wrist], 1.8, look.body[2])
-        )
-        if petals:
-            parts.append(oval(37, 14 * s, 8, 5, petals, 0.95, 45 * s))
-    parts.append(
-        path("M33,-12 Q42,-12 49,0 Q42,12 33,12 Q30,0 33,-12", look.body[1], look.body[0], 2)
-        + feelers(look, 44, 4, 17, 9, 1.6)
-    )
-    parts += [
-        oval(36, 11 * s, 5.4, 5, look.body[0])
-        + oval(36, 11 * s, 4.2, 3.8, CREAM)
-        + (
-            oval(37.4, 11 * s, 1.8, 1.8, "#1d1713")
-            if not pose.dead
-            else path(f"M34,{11 * s - 2} l4,4 m0,-4 l-4,4", stroke="#1d1713", width=1.4)
-        )
-        for s in (1, -1)
-    ]
-    return "".join(parts)
+    return place(drawn, -6, 0, 0.62)
 
 
 def beetle(look, pose):
     """Attack beetles, bombardiers, chafers and horned ones. `wide` wing cases, `horn`, `big_eyes`, `spots`, `stripes`, `plates`."""
     wide, horn, more = look.more.get("wide", 20), look.more.get("horn", 0), look.more
-    parts = [shadow(42, wide + 2, 0, 3), six_legs(look, pose, (14, 2, -14), wide + 19, 1.0, more.get("leg", 4.4))]
+    parts = [six_legs(look, pose, (14, 2, -14), wide + 19, 1.0, more.get("leg", 4.4))]
     edge, fill, light = look.back
-    parts.append(oval(-14, 0, 32, wide, edge) + oval(-14, 0, 30, wide - 2, fill))
-    if more.get("plates"):
-        parts += [
-            path(f"M{x},{-r} Q{x - 9},0 {x},{r}", stroke=edge, width=2.4)
-            + "".join(path(f"M{x - 1},{r * s} l-8,{5 * s}", stroke=edge, width=4) for s in (1, -1))
-            for x, r in ((8, wide * 0.7), (-4, wide * 0.92), (-16, wide * 0.98), (-28, wide * 0.86), (-38, wide * 0.6))
-        ]
-    else:
-        parts.append(path("M16,0 H-45", stroke=edge, width=2))
+    if more.get("gland"):  # bombardiers: it glows where the cloud leaves
+        hot = pose.strike
+        parts.append(oval(-46, 0, 7 + 2 * hot, 7 + 2 * hot, edge) + oval(-48, 0, 4 + 3 * hot, 4.6 + 2.4 * hot, "#ffd257"))
+        parts.append(oval(-49, 0, 2 + 2.6 * hot, 2 + 2.6 * hot, "#fffbe0"))
+    case = path(f"M17,0 Q14,{wide * 1.02:.1f} -12,{wide} Q-44,{wide * .9:.1f} -46,1 Z", fill, edge, 2.4)
+    case += path(f"M12,3 Q8,{wide * .8:.1f} -14,{wide * .8:.1f} Q-36,{wide * .72:.1f} -41,4 Z", mix(fill, light, 0.2))
+    if not more.get("spots"):
+        ridges = "".join(f"M9,{wide * k * .8:.1f} Q-14,{wide * k * 1.2:.1f} {-43 + 9 * k:.1f},{wide * k * .62:.1f} " for k in (0.3, 0.58))
+        case += path(ridges, stroke=edge, width=1.3, opacity=0.55)
+    if pose.wind:  # it lifts its wing cases
+        parts.append(mirrored(path(f"M10,2 Q-20,{wide * .8:.0f} -56,{wide * .5:.0f} Q-40,4 10,2", "#fff3d0", edge, 1.6, 0.85)))
+    parts.append(mirrored(place(case, 0, 0, 1, 13 * pose.wind)))
     for i in range(more.get("stripes", 0)):
         x = 4 - 15 * i
         r = (wide - 3) * math.sqrt(max(0, 1 - ((x + 14) / 31) ** 2))
         parts.append(path(f"M{x},{-r:.1f} Q{x - 6},0 {x},{r:.1f}", stroke=look.mark, width=5, opacity=0.92))
     if more.get("stripes"):
-        parts.append(path("M16,0 H-45", stroke=edge, width=2))
+        parts.append(path("M16,0 H-45", stroke=edge, width=2.4))
     parts += [
         oval(x, y * s * wide, r, r * 0.8, look.mark)
         for s in (1, -1)
         for x, y, r in ((4, 0.45, 3.8), (-10, 0.68, 4.2), (-12, 0.26, 3), (-28, 0.5, 4.4))[: more.get("spots", 0)]
     ]
-    parts.append(oval(-20, -wide * 0.48, 15, wide * 0.2, light, 0.65, -4))
-    parts.append(blob(18, 0, 11, wide * 0.78, look.body, 1.8))
+    parts.append(oval(-20, -wide * 0.56, 14, wide * 0.15, light, 0.7, -4) + oval(-4, -wide * 0.6, 3, wide * 0.1, "#fff", 0.6))
+    parts.append(blob(18, 0, 11, wide * 0.78, look.body, 2.2) + path(f"M13,{wide * .5:.1f} Q20,0 13,{-wide * .5:.1f}", stroke=look.body[0], width=1.3, opacity=0.5))
     size = more.get("head", 9)
     if horn:
-        rise = pose.strike * 6
+        rise = pose.strike * 9 - pose.wind * 5
         parts.append(
             path(
                 f"M34,-4 Q{44 + rise},-3 {34 + horn + rise},-6 Q{30 + horn + rise},0 {34 + horn + rise},6 Q{44 + rise},3 34,4 Z",
@@ -247,12 +221,12 @@ def beetle(look, pose):
         ]
     parts.append(blob(32, 0, size, size * 0.98, look.body, 1.7))
     return "".join(parts) + face(
-        look, pose, 35, size * 0.68, more.get("big_eyes", 2.7), more.get("jaws", 0 if horn else 10), 3.6
+        look, pose, 35, size * 0.68, more.get("big_eyes", 3.3), more.get("jaws", 0 if horn else 10), 3.6
     )
 
 
 def scorpion(look, pose):
-    more, parts = look.more, [shadow(40, 18, -2, 3)]
+    more, parts = look.more, []
     for i, x in enumerate((12, 4, -4, -12)):
         for side in (1, -1):
             swing, out = 5 * pose.swing(i, side), (14, 4, -8, -20)[i]
@@ -287,18 +261,19 @@ def scorpion(look, pose):
         )
         return "".join(parts) + tail + body + face(look, pose, 26, 4.6, 2.6)
     bend = [(-36, 0), (-48, 2), (-59, 8), (-66, 18), (-66, 30), (-58, 39)]
-    if pose.strike:
-        bend = [(-34, 0), (-38, -3), (-32, -7), (-20, -9), (-6, -9), (8, -7)]
-    links = "".join(blob(x, y, 8 - i * 0.5, 7 - i * 0.4, look.back, 1.5) for i, (x, y) in enumerate(bend))
+    if pose.sting:  # over its back, and so nearer to whoever looks on
+        reach = pose.sting
+        bend = [(-34, 0), (-30, -8), (-17, -13), (-1 + 3 * reach, -14), (14 + 10 * reach, -13), (26 + 20 * reach, -9)]
+    high = 1.25 if pose.sting else 1
+    links = "".join(
+        blob(x, y, (8 - i * 0.4) * high, (7 - i * 0.3) * high, look.back, 1.7) for i, (x, y) in enumerate(bend)
+    )
     x, y = bend[-1]
     sting = place(
-        path("M-2,-4 Q10,-6 18,4 Q8,2 -2,5 Z", look.mark, look.body[0], 1.8), x + 3, y, 1, 0 if pose.strike else 12
+        path("M-2,-5 Q11,-7 22,4 Q9,3 -2,6 Z", look.mark, look.body[0], 2), x + 3, y, high, 16 if pose.sting else 12
     )
-    return (
-        "".join(parts)
-        + (links + sting + body if not pose.strike else body + links + sting)
-        + face(look, pose, 26, 4.6, 2.6)
-    )
+    looks = face(look, pose, 26, 4.6, 2.6)
+    return "".join(parts) + (body + looks + links + sting if pose.sting else links + sting + body + looks)
 
 
 def flyer(look, pose):
@@ -309,6 +284,8 @@ def flyer(look, pose):
     pairs = ((12, 58, 15, -14), (0, 52, 16, 16)) if not wasp else ((8, 46, 12, 22), (0, 34, 9, 40))
     if pose.dead:
         beat = 0.8
+    if pose.landed:
+        beat, pairs = 1, ((10, 27, 13, 46), (2, 19, 13, 50)) if not wasp else ((6, 17, 9, 42), (0, 11, 7, 38))
     for x, long, wide, back in pairs:
         for s in (1, -1):
             tip = (x - back, s * long * beat)
@@ -320,16 +297,17 @@ def flyer(look, pose):
                 0.82,
             )
             parts.append(
-                blade
-                + path(
-                    f"M{x},{5 * s} L{tip[0] + 1:.1f},{tip[1] * .88:.1f} M{x - 2},{8 * s} L{tip[0] - wide * .4:.1f},{tip[1] * .7:.1f}",
-                    stroke=vein,
-                    width=1.1,
-                    opacity=0.65,
+                pose.limb(
+                    blade
+                    + path(
+                        f"M{x},{5 * s} L{tip[0] + 1:.1f},{tip[1] * .88:.1f} M{x - 2},{8 * s} L{tip[0] - wide * .4:.1f},{tip[1] * .7:.1f}",
+                        stroke=vein,
+                        width=1.1,
+                        opacity=0.65,
+                    )
+                    + oval(tip[0] + wide * 0.2, tip[1] * 0.88, 3.4, 2, look.mark, 0.95)
                 )
-                + oval(tip[0] + wide * 0.2, tip[1] * 0.88, 3.4, 2, look.mark, 0.95)
             )
-    under = shadow(50, 10, -8, 7)
     if wasp:
         legs = "".join(
             leg(look, (4 - 5 * i, 5 * s), (2 - 9 * i, 13 * s), (-8 - 11 * i, 17 * s), pose, 2.6)
@@ -347,8 +325,7 @@ def flyer(look, pose):
             -28, -5, 11, 2.6, "#fff", 0.35
         )
         return (
-            under
-            + legs
+            legs
             + tail
             + "".join(parts)
             + blob(2, 0, 13, 10, look.body, 1.7)
@@ -385,13 +362,15 @@ def flyer(look, pose):
         )
         for s in (1, -1)
     )
-    return under + tail + "".join(parts) + jaws + head + pupils
+    return tail + "".join(parts) + jaws + head + pupils
 
 
 def butterfly(look, pose):
     beat, more = 1 - 0.62 * (1 - math.cos(2 * math.pi * pose.step)) / 2, look.more
     if pose.dead:
         beat = 0.7
+    if pose.landed:
+        beat = 0.24 if not more.get("moth") else 0.5
     dark, fill, light = look.back
     wings = ""
     for s in (1, -1):
@@ -409,7 +388,7 @@ def butterfly(look, pose):
         fore += path("M4,8 L14,38 M0,10 L4,40", stroke=dark, width=1.4, opacity=0.6)
         if more.get("eyespots"):
             fore += oval(7, 32, 7, 7, dark) + oval(7, 32, 5, 5, HONEY) + oval(7, 32, 2.4, 2.4, dark)
-        wings += f'<g transform="scale(1,{s * beat:.3g})">{hind}{fore}</g>'
+        wings += "".join(pose.limb(f'<g transform="scale(1,{s * beat:.3g})">{wing}</g>') for wing in (hind, fore))
     furry = more.get("moth")
     body = blob(-12, 0, 20, 5.6 if not furry else 8, look.body, 1.5) + "".join(
         path(f"M{x},-4 Q{x - 2},0 {x},4", stroke=look.body[0], width=1.4, opacity=0.7) for x in (-8, -15, -22)
@@ -429,8 +408,7 @@ def butterfly(look, pose):
         else "".join(oval(40, 15 * s, 2.4, 2.4, look.body[0]) for s in (1, -1))
     )
     return (
-        shadow(34, 44 * beat, 2, 7)
-        + wings
+        wings
         + body
         + feelers(look, 20, 3, 20, 12, 1.7)
         + comb
@@ -439,83 +417,71 @@ def butterfly(look, pose):
     )
 
 
-def segment(look, pose, x, y, i, size=1.0):
-    """One piece of a many-legged one, with its pair of legs."""
-    many, parts = look.more.get("many"), []
+# --- Long ones: their pieces follow the head along its way ---
+
+SPACING = 32  # from piece to piece
+
+
+def piece(look, pose, number):
+    """The one that is so many behind the head, with its legs. `pieces` are half as wide as each of them is."""
+    more, wide = look.more, look.more["pieces"][number]
+    long, far, last = more.get("long", 21), more.get("far", 25), number == len(more["pieces"]) - 1
+    edge, fill, light = look.back if number % 2 else look.body
+    alone, drawn = Pose(step=pose.step, dead=pose.dead, limbs=[] if pose.dead else None), []
     for s in (1, -1):
-        swing = math.sin(2 * math.pi * (pose.step + i * 0.25)) * 4
-        long = 11 if many else 19
-        for extra in (-2.5, 2.5) if many else (0,):
-            foot = (x + extra - 5 + swing, y + (8 * size + long) * s) if not pose.dead else (x + extra, y + 4 * s)
-            parts.append(
-                limb(
-                    [(x + extra, y + 5 * s), (x + extra + 2, y + (8 * size + long * 0.45) * s), foot],
-                    2.8 if many else 3.3,
-                    look.legs,
-                )
-            )
-    parts.append(blob(x, y, 8.6 * size, 10.6 * size, look.back if i % 2 else look.body, 1.6))
-    if look.more.get("dots"):
-        parts += [oval(x, y + 6.4 * size * s, 2, 2, look.mark) for s in (1, -1)]
-    return "".join(parts)
+        swing = 8 * pose.swing(0, s) * (not pose.dead)
+        for x in (-8, 7) if more.get("pairs") else (0,):
+            trails = 26 if last and not more.get("pairs") else 5  # the last ones are feelers, too
+            knee, foot = (x + 2 + swing * 0.5, (wide + far * 0.5) * s), (x - trails + swing, (wide + far) * s)
+            drawn.append(leg(look, (x, wide * 0.6 * s), knee, foot, alone, 5 if not more.get("pairs") else 3.6))
+    drawn += alone.limbs or []
+    if more.get("keels"):
+        wing = f"M{long * .7:.1f},{wide * .6:.1f} Q{long * .3:.1f},{wide + 9:.1f} {-long * .95:.1f},{wide + 12:.1f} L{-long * .7:.1f},{wide * .6:.1f} Z"
+        drawn.append(mirrored(path(wing, look.mark, edge, 2.2)))
+    plate = f"M{long * .9:.1f},{-wide * .7:.1f} Q{long * 1.2:.1f},0 {long * .9:.1f},{wide * .7:.1f} Q{long * .4:.1f},{wide * 1.08:.1f} {-long * .85:.1f},{wide} Q{-long * 1.15:.1f},0 {-long * .85:.1f},{-wide} Q{long * .4:.1f},{-wide * 1.08:.1f} {long * .9:.1f},{-wide * .7:.1f} Z"
+    drawn.append(path(plate, fill, edge, 2.8))
+    drawn.append(path(f"M{-long * .6:.1f},{wide * .86:.1f} Q{-long * .86:.1f},0 {-long * .6:.1f},{-wide * .86:.1f}", stroke=edge, width=2, opacity=0.5))
+    drawn.append(path(f"M{long * .5:.1f},{wide * .8:.1f} Q0,{wide * .96:.1f} {-long * .7:.1f},{wide * .84:.1f} Q0,{wide * .6:.1f} {long * .5:.1f},{wide * .8:.1f}", edge, opacity=0.3))
+    drawn.append(oval(long * 0.06, -wide * 0.52, long * 0.5, wide * 0.2, light, 0.75) + oval(long * 0.3, -wide * 0.58, 3, 2, "#fff", 0.7))
+    if more.get("knobs"):  # three rows of thorns, bright at their ends
+        thorn = lambda x, y, turn: place(path("M0,-4.6 Q9,-4 15,0 Q9,4 0,4.6 Z", look.mark, edge, 2), x, y, 1, turn)
+        drawn.insert(0, mirrored(thorn(-long * 0.5, wide * 0.92, 118) + thorn(long * 0.3, wide * 0.9, 96)))
+        drawn.append(mirrored(oval(-long * 0.3, wide * 0.42, 4.4, 4, edge) + oval(-long * 0.3, wide * 0.42, 2.8, 2.4, look.mark)))
+    return "".join(drawn)
 
 
-def crawler_head(look, pose, x, y):
-    many = look.more.get("many")
-    fangs = (
-        ""
-        if many
-        else "".join(
-            path(
-                f"M{x + 5},{y + 7 * s} q10,{(3 + 6 * pose.strike) * s:g} 12,{(-4 + 7 * pose.strike) * s:g}",
-                stroke=look.body[0],
-                width=4,
-            )
-            for s in (1, -1)
-        )
+def crawler_head(look, pose):
+    more, r = look.more, look.more.get("head", 18)
+    edge, fill, light = look.body if more.get("plain") else (look.body[0], look.mark, look.body[2])
+    fangs = "" if more.get("plain") else mirrored(
+        path(f"M{r * .3:.0f},{r * .8:.0f} q{r},{r * (.2 + .5 * pose.strike):.1f} {r * 1.35:.1f},{r * (-.5 + .7 * pose.strike):.1f}", stroke=look.body[0], width=8)
+        + path(f"M{r * .3:.0f},{r * .8:.0f} q{r},{r * (.2 + .5 * pose.strike):.1f} {r * 1.3:.1f},{r * (-.46 + .7 * pose.strike):.1f}", stroke=light, width=2.6, opacity=0.7)
     )
-    feel = "".join(
-        limb(
-            [(x + 7, y + 4 * s), (x + 18, y + 11 * s), (x + (22 if many else 30), y + (12 if many else 18) * s)],
-            2,
-            look.legs,
-        )
-        for s in (1, -1)
-    )
-    looks = place(face(look, pose, 4, 5, 2.7), x, y)
-    return (
-        fangs
-        + feel
-        + blob(x, y, 10.6, 10.6, look.body if look.more.get("plain") else (look.body[0], look.mark, look.body[2]), 1.7)
-        + looks
-    )
+    feel = ""
+    for s in (1, -1):
+        sway, far = 5 * pose.swing(0, s) * (not pose.dead), r * (1.6 if more.get("plain") else 2.4)
+        feel += limb([(r * 0.5, r * 0.4 * s), (r + far * 0.4, (r * 0.9 + sway * 0.4) * s), (r + far, (r * 1.1 + sway) * s)], 3.6, look.legs)
+    looks = place(face(look, pose, 4, 5, 2.7), r * 0.1, 0, r / 10.6)
+    return fangs + feel + blob(0, 0, r, r * 0.96, (edge, fill, light), 2.6) + looks
 
 
 def centipede(look, pose):
-    amount, gap = 11, 11.5
-    wave = lambda i: 5 * math.sin(i * 0.75 + 2 * math.pi * pose.step) * (not pose.dead)
-    spots = [
-        (42 - gap * i, wave(i), 0.78 + 0.22 * math.sin(math.pi * min(1, (amount - i) / 5) / 2))
-        for i in range(1, amount)
-    ]
-    tail = (
-        ""
-        if look.more.get("many")
-        else "".join(
-            limb([(spots[-1][0] - 5, spots[-1][1] + 3 * s), (spots[-1][0] - 22, spots[-1][1] + 9 * s)], 3, look.legs)
-            for s in (1, -1)
-        )
-    )
-    return (
-        shadow(62, 13, -14, 3)
-        + tail
-        + "".join(segment(look, pose, x, y, i, k) for i, (x, y, k) in reversed(list(enumerate(spots))))
-        + crawler_head(look, pose, 42, wave(0))
-    )
+    """All of it: winding, or curled up when dead."""
+    amount, spots = len(look.more["pieces"]), []
+    x = y = turn = 0.0
+    for i in range(amount):
+        turn += -23 if pose.dead else 13 * math.sin(i * 0.9 + 0.6)
+        x, y = x - SPACING * math.cos(math.radians(turn)), y - SPACING * math.sin(math.radians(turn))
+        spots.append((x, y, turn))
+    middle = [sum(spot[k] for spot in spots) / amount for k in (0, 1)]
+    at = lambda shape, x, y, turn: place(shape, 0.31 * (x - middle[0]), 0.31 * (y - middle[1]), 0.31, turn)
+    step = lambda i: Pose(step=(pose.step + i / 4) % 1, dead=pose.dead)
+    body = "".join(pose.limb(at(piece(look, step(i), i), *spots[i])) for i in reversed(range(amount)))
+    return body + at(crawler_head(look, pose), 0, 0, 0)
 
 
 def crab(look, pose):
-    parts = [shadow(38, 40, 2, 3)]
+    parts = []
     for i, x in enumerate((10, 0, -10, -19)):
         for side in (1, -1):
             swing, out = 5 * pose.swing(i, side), (12, 2, -8, -18)[i]
@@ -582,7 +548,7 @@ def crab(look, pose):
 
 def frog(look, pose):
     hop = math.sin(math.pi * pose.step)
-    parts = [shadow(44, 34, 0, 3)]
+    parts = []
     for s in (1, -1):
         knee, foot = (-8 - 14 * hop, (38 - 6 * hop) * s), (-26 - 30 * hop, (34 - 8 * hop) * s)
         toes = "".join(
@@ -636,7 +602,7 @@ def frog(look, pose):
 
 
 def aphid(look, pose):
-    parts = [shadow(24, 17, -2, 3), six_legs(look, pose, (12, 4, -8), 24, 0.8, 2.8)]
+    parts = [six_legs(look, pose, (12, 4, -8), 24, 0.8, 2.8)]
     parts += [limb([(-22, 7 * s), (-33, 12 * s)], 3.6, look.body[0]) for s in (1, -1)]
     body = path("M-31,0 Q-25,-18 -4,-17 Q17,-15 25,0 Q17,15 -4,17 Q-25,18 -31,0", look.body[1], look.body[0], 2.2)
     body += path("M-20,-7 Q-9,-13 7,-10", stroke=look.body[2], width=5, opacity=0.8) + "".join(
@@ -666,8 +632,7 @@ def bee(look, pose):
         for s in (1, -1)
     )
     return (
-        shadow(34, 14, -6, 6)
-        + path(f"M-40,0 h{-6 - 6 * pose.strike:g}", stroke=look.body[0], width=3)
+        path(f"M-40,0 h{-6 - 6 * pose.strike:g}", stroke=look.body[0], width=3)
         + legs
         + back
         + wings

@@ -133,54 +133,12 @@ def heap(shape, amount, wide, tall, smallest, largest, seed, turns=25, upright=F
     )
 
 
-def heaps():
-    amounts = (3, 7, 13, 22, 34)
-    wide = (30, 48, 66, 84, 102)
-    kinds = {
-        "fungus": (fungus(), 1.25, 1.9, 0),
-        "leaf": (place(leaf(), -37, 0), 0.62, 0.95, 90),
-        "seed": (seed(), 1.0, 1.4, 70),
-        "parts": (part(), 1.0, 1.5, 70),
-        "honeydew": (drop(DEW), 1.0, 1.7, 0),
-        "water": (drop(DROP), 1.0, 1.7, 0),
-        "resin": (resin(), 1.1, 1.6, 40),
-    }
-    for kind, (shape, small, large, turns) in kinds.items():
-        for size in range(5):
-            pile = heap(
-                shape,
-                amounts[size],
-                wide[size] * 0.92,
-                wide[size] * 0.56,
-                small,
-                large,
-                f"{kind}{size}",
-                turns,
-                turns == 0,
-            )
-            ground = oval(0, 8, wide[size] * 1.12 + 10, wide[size] * 0.66 + 9, "#2b1d14", 0.18)
-            on_map(f"heap/{kind}{size + 1}", ground + pile, (170, 130), "nest", sharp=90)
-
-
 def seed_source(size, amount, wide):
     """What an ear has dropped, among its husks."""
     husk = path("M0,0 Q-9,-30 0,-58 Q9,-30 0,0", "#e6cf93", "#a5874a", 2)
     husks = "".join(place(husk, 0, 0, wide / 90, 72 * i + 15) for i in range(5))
     return husks + heap(seed(), amount, wide * 0.9, wide * 0.6, 1.0, 1.45, f"seed{size}", 80)
 
-
-def resin_source(size, amount, wide):
-    """It has run down and set."""
-    r = wide * 0.8
-    flow = path(ragged(r, 11, 0.16, f"resin{size}", 0.72), RESIN[1], RESIN[0], 5)
-    flow += place(path(ragged(r * 0.7, 9, 0.14, f"amber{size}", 0.66), RESIN[2], opacity=0.55), r * 0.06, r * 0.1)
-    flow += oval(-r * 0.45, -r * 0.3, r * 0.2, r * 0.09, "#fff", 0.8, -20) + oval(
-        r * 0.15, -r * 0.42, r * 0.12, r * 0.054, "#fff", 0.8, -20
-    )
-    beads = (0.4, 1.9, 2.7, 4.1, 5.6)[:amount]
-    return flow + "".join(
-        place(resin(), r * 1.12 * math.cos(a), r * 0.85 * math.sin(a), 0.7 + 0.3 * math.sin(a * 7)) for a in beads
-    )
 
 
 def water_source():
@@ -199,7 +157,6 @@ def sources():
     """From full to nearly gone."""
     kinds = (
         ("seed", seed_source, (46, 30, 17, 7)),
-        ("resin", resin_source, (5, 4, 3, 2)),
     )
     for name, draw, amounts in kinds:
         for size, (amount, wide) in enumerate(zip(amounts, (118, 98, 74, 44)), 1):
@@ -212,5 +169,4 @@ def sources():
 
 for name, shape in PIECES.items():
     on_map(f"piece/{name}", shape, 40, "ants")
-heaps()
 sources()

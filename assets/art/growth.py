@@ -12,7 +12,7 @@ from tones import WAYS
 LEFT, RIGHT, LOW, HIGH = -60, 122, -28, 108
 HAND = [((51, 36), (10.5, 6.2)), ((33, 40), (8, 4.5))]  # middle, half the size
 BUILT = [  # where the game has something of its own: middle, how far it reaches
-    ((76, 96), 9.5), ((87, 104), 9), ((68, 89), 2.5), ((88, 83), 1.6), ((30, 94), 8), ((30, 104), 9), ((53, 12), 8.5),
+    ((76, 96), 9.5), ((76, 86), 4.5), ((87, 104), 9), ((68, 89), 2.5), ((88, 83), 1.6), ((30, 94), 8), ((30, 104), 9), ((53, 12), 8.5),
     ((84, 60), 4.5), ((56, 50), 2.4), ((50, 51), 2.4), ((-54, 18), 5), ((86, -21), 5),
 ]  # fmt: skip
 FLOWERS = ("white", "blue", "yellow", "violet", "pink", "red")  # each has regions of its own

@@ -1,103 +1,91 @@
-"""The pond and what floats and stands in it."""
-from goods import rock
-from meadow import SHEET, blade
-from pictures import UNIT, on_map
-from shapes import *
+"""The pond with its bay, and what floats and stands in it. Places count from the pond's middle, y down."""
+import hashlib
+from pathlib import Path
+
+from beasts import fish
+from earth import stone
+from fields import *
+from pictures import UNIT, Picture, add, on_map
+from plants import lily, pad, reeds
+from shapes import place
+from tones import MADE_FROM, WAYS, sandy
+
+X, Y = 76, -96  # where it lies on the meadow: its beach is that of the way there
+SHORE = [(0, 0, 6.9), (-1.2, 2.6, 5.6), (1, 2.4, 5.7), (-0.2, 6.4, 3.6), (-0.3, 8.6, 2.7), (0, 10.4, 2.3), (0.2, 11.8, 1.7)]
+BLUES = [(-99, "#86d0cf"), (0.34, "#66bdd3"), (0.9, "#4ea6cf"), (1.8, "#3a8cbf"), (3, "#2b74ab"), (4.4, "#215f95")]
+SUNK = ("#3f7f95", "#5597a6", "#74b3b8", "#93c9c6")
+
+
+def under_water(field):
+    """Stones and fish in the colours of the water, softened by it; their shadows lie on the bottom."""
+    stones = ((-1.4, 9.4, 22), (1.3, 7.8, 30), (-2.6, 6.5, 26), (4.3, 4.4, 30), (5.6, -1.7, 24), (-5.4, 2.8, 34), (-4.9, -3.4, 20))
+    things = [place(stone(f"sunk{x}", size, colours=SUNK), x * UNIT, y * UNIT) for x, y, size in stones]
+    things.append(place(fish(), -2.9 * UNIT, 4.3 * UNIT, 0.8, 200))
+    things.append(place(fish("#2f7fb4"), 4.1 * UNIT, 1.4 * UNIT, 0.66, 120))
+    things.append(place(fish("#2f7fb4"), -3.3 * UNIT, -3.9 * UNIT, 0.6, 20))
+    size = field.per_unit / UNIT
+    svg = "".join(things)
+    seat = f'<g transform="translate({(X - field.left) * field.per_unit:.1f},{(Y - field.top) * field.per_unit:.1f}) scale({size})">'
+    return drawn(seat + svg + "</g>", field.size).filter(ImageFilter.GaussianBlur(0.8))
+
+
+def water(field):
+    depth = field.inside([(X + x, Y + y, half) for x, y, half in SHORE], 9) + field.noise("pond", 0.9, 2) * 0.12
+    ways = [sand for sand in (field.inside(way, 0.4) for way in WAYS) if sand is not None]
+    beach = sandy(field, np.maximum.reduce([depth + 0.85, *ways]))
+    wet = paint(depth, [(-0.2, "#c09d66"), (-0.07, "#a08657")], 0.04, np.asarray(beach, np.float32)[..., :3] / 255)
+    shallow = np.interp(field.places()[1] - Y, [4.5, 8.5], [1, 0.42])  # ants wade in the bay
+    deep = depth * shallow + field.noise("deep", 1.5) * 0.33
+    blue = paint(deep, BLUES, 0.18)
+    sunk = under_water(field)
+    shade = np.asarray(sunk.getchannel("A"), np.float32) / 255
+    blue = blend(blue, blue * 0.62, moved(soft(shade, 3), 8, 14) * 0.6)
+    blue = blend(blue, np.asarray(sunk, np.float32)[..., :3] / 255, shade)
+    net = np.clip(1 - field.cells("net", 1.2, 1.0, 0.5) / (0.05 + 0.05 * field.noise("thread", 0.75, 1)), 0, 1)
+    net *= np.clip(depth / 0.5, 0, 1) * np.clip(1.1 - deep / 3.8, 0.14, 1) * 0.26
+    blue = np.minimum(1, blue + net[..., None] * np.array(rgb("#bff4ff"), np.float32))
+    foam = np.clip(1 - np.abs(depth - 0.09 + field.noise("foam", 0.5, 2) * 0.05) / 0.035, 0, 1) * 0.8
+    whole = blend(blend(wet, blue, np.clip(depth / 0.03 + 0.5, 0, 1)), np.array(rgb("#eafcff"), np.float32), foam)
+    return pixels(whole, np.asarray(beach.getchannel("A"), np.float32) / 255)
 
 
 def pond():
-    """Seven units to the shore."""
-    r, chance = 7 * UNIT, random.Random("pond")
-    rings = ((r + 34, "#5d8338", 0), (r + 18, "#b79a68", 0), (r, WATER_EDGE, 0), (r - 20, "#479cce", 8))
-    water = "".join(place(path(ragged(far, 21, 0.025, "pond"), colour), 0, down) for far, colour, down in rings)
-    water += place(path(ragged(r * 0.78, 17, 0.04, "deep"), "#4091c4"), 0, 20) + place(
-        path(ragged(r * 0.5, 13, 0.05, "deeper"), "#3b89bc"), 10, 30
-    )
-    for _ in range(16):
-        wide = chance.uniform(60, 150)
-        glint = path(
-            f"M0,0 q{wide / 2:.0f},{-wide / 5:.0f} {wide:.0f},{-wide / 18:.0f}", stroke="#a8dcf5", width=9, opacity=0.6
-        )
-        water += place(glint, chance.uniform(-380, 260), chance.uniform(-380, 380))
-    for _ in range(34):
-        a = chance.uniform(0, 2 * math.pi)
-        water += place(
-            rock(), (r + 14) * math.cos(a), (r + 14) * math.sin(a), chance.uniform(0.9, 2.1), chance.uniform(-20, 20)
-        )
-    on_map("pond/water", water, 650, SHEET, sharp=50)
+    left, top = -8.7, -8.7
+    field = Field(X + left, Y + top, 17.4, 23.2, 60)
+    made_from = MADE_FROM + hashlib.sha1(Path(__file__).read_bytes()).hexdigest()
+    box = tuple(side * UNIT for side in (left, top, field.width, field.height))
+    look = dict(paint=lambda: water(field), made_from=made_from, whole=True)
+    add(Picture("pond/water", "", box, field.per_unit, field.per_unit / UNIT, "pond", **look))
 
 
-def lilies():
-    pad = (
-        path("M0,0 L42,-22 A48,48 0 1 0 48,-4 Z", "#4f9a3c", "#2f6a2a", 3.4)
-        + "".join(
-            path(f"M0,0 L{40 * math.cos(a):.0f},{40 * math.sin(a):.0f}", stroke="#86c957", width=2.4, opacity=0.7)
-            for a in (0.5, 1.3, 2.2, 3.1, 4.0, 4.8)
-        )
-        + oval(-17, -20, 13, 7, "#a8dc7c", 0.6, -35)
-    )
-    for number, turn, size in ((1, 0, 1.25), (2, 130, 0.9)):
-        on_map(
-            f"pond/lily{number}",
-            oval(5, 8, 50 * size, 48 * size, "#1b4f75", 0.35) + place(pad, 0, 0, size, turn),
-            80,
-            SHEET,
-            sharp=95,
-        )
-    crown = "".join(
-        place(
-            path("M0,0 Q-12,-17 0,-34 Q12,-17 0,0", "#fbd3e2" if i % 2 else "#fff0f5", "#b0607f", 1.8), 0, 0, 1, 36 * i
-        )
-        for i in range(10)
-    ) + oval(0, 0, 8, 8, HONEY, 1)
-    on_map(
-        "pond/lily_flower",
-        oval(5, 8, 62, 60, "#1b4f75", 0.35) + place(pad, 0, 0, 1.25, 60) + crown,
-        80,
-        SHEET,
-        sharp=95,
-    )
+def floating():
+    """The largest pad is the frog's."""
+    for name, size, notch, flower in (
+        ("pad", 138, 100, 0),
+        ("lily1", 74, 300, 0),
+        ("lily2", 50, 130, 0),
+        ("lily_flower", 92, 60, 1.1),
+    ):
+        drawn_pad = pad(size, notch) + (place(lily(), 12, -10, flower) if flower else "")
+        on_map(f"pond/{name}", drawn_pad, size + 12, "pond", sharp=85)
 
 
-def reeds():
-    for number in (1, 2):
-        stalks, chance = [], random.Random(number)
-        for i in range(11):
-            x, tall, lean = -50 + i * 10, chance.uniform(90, 170), chance.uniform(-24, 24)
-            stalks.append(blade(x, tall, lean, ["#4c7f35", "#6fa544", "#8fbd55"][i % 3], 4.5))
-            if i % 4 == 1:
-                stalks.append(
-                    path(
-                        f"M{x},0 Q{x},{-tall * .6:.0f} {x + lean * .7:.0f},{-tall * 1.08:.0f}",
-                        stroke="#6b8f42",
-                        width=3.4,
-                    )
-                    + place(
-                        path("M0,-16 V14", stroke="#4b2e18", width=14) + path("M-2,-14 V8", stroke="#8f5f38", width=5),
-                        x + lean * 0.7,
-                        -tall * 1.08,
-                        1,
-                        lean * 0.4,
-                    )
-                )
-        on_map(f"pond/reeds{number}", oval(0, 2, 62, 13, "#1d3d1b", 0.3) + "".join(stalks), (90, 210), SHEET, sharp=80)
+def standing():
+    """Seen from above they lean away from their foot, to the right."""
+    for number, amount in ((1, 16), (2, 20)):
+        on_map(f"pond/reeds{number}", reeds(f"reeds{number}", 0, amount, 190, 44), 290, "pond", sharp=80)
 
 
 def ripples():
     for number in (1, 2, 3):
-        on_map(
-            f"pond/ripple{number}",
-            "".join(
-                f'<ellipse rx="{r}" ry="{r * .8:g}" fill="none" stroke="#c5ebfb" stroke-width="{4 - number * .8:g}" opacity="{.8 - number * .18:g}"/>'
-                for r in (14 * number + 4, 9 * number - 4)
-            ),
-            60,
-            SHEET,
-            sharp=80,
+        rings = "".join(
+            f'<ellipse rx="{r}" ry="{r * .8:g}" fill="none" stroke="#d9f6ff" stroke-width="{4 - number * .8:g}" opacity="{.8 - number * .18:g}"/>'
+            for r in (14 * number + 4, 9 * number - 4)
         )
+        on_map(f"pond/ripple{number}", rings, 60, "pond", sharp=80)
 
 
 pond()
-lilies()
-reeds()
+floating()
+standing()
 ripples()

@@ -3,12 +3,14 @@ from dataclasses import dataclass
 
 from feasts import THINGS
 from goods import DEW, RESIN, drop
-from nest import RIMS
 from ants import BLACK, KINDS, ant
 from ground import pebble
 from meadow import blade
 from pictures import Picture, add
 from shapes import *
+
+# The walls of a tunnel from the outside in: how much wider than its floor, colour.
+RIMS = [(17, "#1d130c"), (11, "#6a4a31"), (5, "#8f6746"), (-7, "#9d7450")]
 
 WIDE, TALL, GROUND = 2560, 1180, 640
 # How far each letter moves the next, in heights of the type.

@@ -16,8 +16,9 @@ AREAS = Path(__file__).resolve().parents[1] / "layouts/areas"
 PAGE = 512  # pixels; neighbours have their outermost ones in common
 
 
-def area(name, left, top, right, bottom, per_unit, look):
-    """Adds `NAME/x,y` for every page on which `look(field)` paints something; `<tones picture="NAME"/>` shows them."""
+def area(name, left, top, right, bottom, per_unit, look, made_from=""):
+    """Adds `NAME/x,y` for every page on which `look(field)` paints something; `<tones picture="NAME"/>` shows them.
+    What another module paints says what it is `made_from` (Picture)."""
     step = (PAGE - 1) / per_unit
     for row in range(math.ceil((bottom - top) / step)):
         for column in range(math.ceil((right - left) / step)):
@@ -27,7 +28,7 @@ def area(name, left, top, right, bottom, per_unit, look):
             if made is None:
                 continue
             box = (x * UNIT, y * UNIT, field.width * UNIT, field.height * UNIT)
-            look_there = dict(paint=made, made_from=MADE_FROM, whole=True, endless=True)
+            look_there = dict(paint=made, made_from=made_from or MADE_FROM, whole=True, endless=True)
             add(Picture(f"{name}/{column},{row}", "", box, per_unit, per_unit / UNIT, "tones", **look_there))
 
 

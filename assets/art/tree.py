@@ -1,7 +1,8 @@
-"""The tree: its foot on the meadow, seen from above, and its trunk and branch to climb."""
+"""The tree: its foot on the meadow, and what grows on its trunk and branch (trunk.py)."""
+from earth import resin
 from meadow import SHEET
 from pictures import on_map
-from shapes import *
+from plants import *
 
 DARK, WOODEN, PALE = "#4b3221", "#7b583b", "#a17a55"
 
@@ -91,7 +92,56 @@ def foliage():
         on_map(f"tree/leaves{number}", oval(14, 24, r, r * 0.9, "#000", 0.14) + leaves, 260, SHEET, sharp=65)
 
 
+def hanging():
+    """Boughs that reach over the ants; their stalk stands on the place."""
+    for number, (long, leaves, size) in enumerate(((470, 13, 1.9), (330, 9, 1.7), (400, 11, 1.9)), 1):
+        on_map(f"tree/bough{number}", bough(f"t{number}", long, leaves, size), (-180, -260, long + 360, 520), "tree", 90)
+
+
+def shelf(seed, size, colours=("#8a4a26", "#d98a4a", "#f7d9a0")):
+    """A bracket of wood fungus, in rings."""
+    shape = ragged(size, 13, 0.07, seed, 0.72)
+    rings = enumerate((1, 0.84, 0.66, 0.46, 0.26))
+    tones = (colours[2], mix(*colours[1:], 0.5), colours[1], mix(*colours[:2], 0.5), colours[0])
+    grown = "".join(place(path(shape, tones[i]), 0, -size * 0.34 * (1 - r), r) for i, r in rings)
+    return oval(4, size * 0.2, size * 1.02, size * 0.76, "#20120c", 0.35) + path(shape, stroke=colours[0], width=5) + grown
+
+
+def snail():
+    """On its way up since yesterday; 150 long."""
+    body = "M-64,6 C-50,-18 10,-24 48,-18 C70,-16 82,-8 80,2 C78,12 60,16 40,16 C6,20 -44,20 -64,6"
+    horns = "".join(
+        limb([(70, side * 7), (94, side * 16)], 4, "#6b5238") + oval(96, side * 17, 4, 4, "#3a2a1c") for side in (-1, 1)
+    )
+    shell = oval(0, 0, 44, 41, "#5c2f1e") + oval(0, 0, 40, 37, "#c8714a") + oval(-4, -5, 33, 29, "#e2946a")
+    turns = [(k * 0.24, 37 - k * 1.25) for k in range(28)]
+    spiral_line = " L".join(f"{r * math.cos(a):.1f},{r * 0.92 * math.sin(a):.1f}" for a, r in turns)
+    shell += path("M" + spiral_line, stroke="#7a3d26", width=5, opacity=0.85) + oval(-16, -18, 9, 6, "#ffe6c8", 0.8)
+    return horns + path(body, "#c9ad7e", "#6b5238", 4) + path("M-40,4 Q10,-8 66,-3", stroke="#ecd9ae", width=6) + place(shell, -12, -2)
+
+
+def ladybird():
+    """44 long."""
+    body = oval(15, 0, 9, 10, "#1d1512") + oval(0, 0, 19, 17, "#4d0f0c") + oval(-1, -1, 17, 15, "#d8342a")
+    spots = "".join(oval(x, y, 3.4, 3.2, "#1d1512") for x, y in ((-7, -8), (-7, 8), (5, -7), (5, 7), (12, 0)))
+    return body + path("M-18,0 H17", stroke="#4d0f0c", width=2) + spots + oval(-6, -9, 5, 3, "#ffc2b0", 0.8)
+
+
+def dwellers():
+    """By these one knows how high one is."""
+    on_map("tree/violet1", place(mushrooms("v1", VIOLET), 0, 0, 1.3, 20), 130, "tree", 90)
+    on_map("tree/violet2", mushrooms("v2", VIOLET), 100, "tree", 80)
+    steps = ((-60, -34, 40), (36, -58, 34), (-20, 4, 56), (62, 26, 42), (-50, 62, 32))
+    on_map("tree/shelf", each([(shelf(f"s{i}", r), x, y) for i, (x, y, r) in enumerate(steps)]), 150, "tree", 90)
+    on_map("tree/snail", snail(), 110, "tree", 90)
+    on_map("tree/ladybird", ladybird(), 40, "tree", 90)
+    for size, left in enumerate((1, 0.82, 0.62, 0.42), 1):
+        on_map(f"source/resin{size}", resin(left), 160, "tree", 90)
+
+
 foot()
 strips()
 knot()
 foliage()
+hanging()
+dwellers()

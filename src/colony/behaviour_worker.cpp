@@ -3,6 +3,7 @@
 #include "colony/black_worker.h"
 #include "economy/deeds.h"
 #include "interface/alerts.h"
+#include "interface/game_window.h"
 #include "interface/menus.h"
 #include "interface/sound_fxs.h"
 #include "platform/stage/layout.h"
@@ -53,6 +54,10 @@ void BehaviourWorker::Created() {
         slider.changed = [this, &slider](float) { SliderMoved(slider); };
     }
     panel->Need<Button>("confirm").pressed = [this] { ConfirmButton(); };
+    panel->Need<GameWindow>("").opened = [this] {
+        AssignValuesAccordingToMap();
+        Happened(Deed::JobsOpened);
+    };
 }
 
 void BehaviourWorker::Started() { ReCheckMaxValues(); }

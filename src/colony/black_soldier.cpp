@@ -17,10 +17,11 @@ constexpr float baseSpeed = 3.5f;
 void BlackSoldier::Created() {
     body = owner.Above<Body>();
     body->agility = 8;
+    fighter = owner.Get<Fighter>();
 }
 
 void BlackSoldier::Enabled() {
-    dead = false;
+    fighter->hitpoints = fighter->currenthitpoints = Puntos.soldierhp[Puntos.queenchamberlv];
     changedstatus = 0;
     SpeedUpdater();
     path.Leave();
@@ -31,7 +32,7 @@ void BlackSoldier::Enabled() {
 }
 
 void BlackSoldier::Frame() {
-    if (dead) return;
+    if (fighter->dead) return;
     const Portal* exit = body->place == Place::Nest ? Portal::Of("OUTanthill") : nullptr;
     if (exit) {
         const bool there = path.Step(*body, "waypoints_nursery_anthill", 0.8f) == Path::Arrived;
@@ -44,6 +45,14 @@ void BlackSoldier::Frame() {
         wander.Step(*body);
     }
     body->FadeAt(exit);
+}
+
+void BlackSoldier::Stop() { body->Walk(false); }
+
+void BlackSoldier::Fall(int) {
+    --Puntos.antsoldierpop;
+    ++Puntos.soldierdeaths;
+    body->Die();
 }
 
 void BlackSoldier::SpeedUpdater() { body->speed = GetSpeed(baseSpeed); }

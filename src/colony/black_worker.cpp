@@ -20,10 +20,10 @@ static const Behaviour known("BlackWorker", Behaviour::Adds<BlackWorker>);
 void BlackWorker::Created() {
     body = owner.Above<Body>();
     body->agility = 8;
+    fighter = owner.Get<Fighter>();
 }
 
 void BlackWorker::Enabled() {
-    dead = false;
     changedstatus = Idle;
     FadePiece();  // from an earlier life
     TakeUpJob();
@@ -31,20 +31,23 @@ void BlackWorker::Enabled() {
 }
 
 void BlackWorker::Frame() {
-    if (dead) return;
+    if (fighter->dead) return;
     if ((status != changedstatus && !Busy()) || CarcassReplaced()) TakeUpJob();
     door = nullptr;
     if (!body->ComesOut()) (this->*phase)();
     body->FadeAt(door);
 }
 
-void BlackWorker::Die() {
-    if (body->Dead()) return;
-    dead = true;
+void BlackWorker::Stop() {
     gathering = false;
+    StopRoutines();
+    body->Walk(false);
+    body->Bite(false);
+}
+
+void BlackWorker::Fall(int) {
     --Puntos.antworkerpop;
     ++Puntos.workerdeaths;
-    StopRoutines();
     FadePiece();
     body->Die();
     if (QueenAnt* queen = QueenAnt::The()) queen->CheckIfCanLayEggs();
@@ -149,7 +152,7 @@ void BlackWorker::HeadFor(std::string_view area) {
 
 void BlackWorker::ComesfromAnthillObj() {
     constexpr int patience = 400;  // physics steps, rain included
-    if (!dead && door && door->to == Place::Nest && ++heldUp > patience) GoThrough(*door);
+    if (!fighter->dead && door && door->to == Place::Nest && ++heldUp > patience) GoThrough(*door);
 }
 
 void BlackWorker::GoThrough(const Portal& portal) {

@@ -2,6 +2,7 @@
 
 #include "colony/jobs.h"
 #include "platform/stage/component.h"
+#include "units/fighter.h"
 #include "units/path.h"
 #include "units/wander.h"
 
@@ -12,10 +13,9 @@ struct Portal;
 /// source, gathering, home, to the chamber, storing; or from the fungus pile to the queen and back.
 ///
 /// One class, three files: `black_worker` (its life, its job, doorways, speed), `worker_gathering`, `worker_feeding`.
-class BlackWorker : public Component {
+class BlackWorker : public Component, public Mind {
 public:
     int changedstatus = Idle;  ///< the job that is wanted: taken up once nothing is carried or gathered
-    bool dead = false;
 
     void Created() override;
     void Enabled() override;
@@ -28,7 +28,9 @@ public:
     /// Called by the nest entrance at every step of contact: whoever wants in and is held up there gets in all the
     /// same.
     void ComesfromAnthillObj();
-    void Die();
+    void Die() { fighter->Die(); }
+    void Stop() override;
+    void Fall(int motive) override;
     /// Blanks the line that a death left on the display.
     static void ForceNoTx();
 
@@ -74,6 +76,7 @@ private:
     Routine Feed();
 
     Ref<Body> body;
+    Ref<Fighter> fighter;
     int status = Idle;
     const GatheringJob* job = nullptr;  // none while idle or feeding
     Phase phase = &BlackWorker::Rest;

@@ -5,9 +5,11 @@
 #include "colony/queen_ant.h"
 #include "economy/deeds.h"
 #include "interface/menus.h"
+#include "interface/resource_display.h"
 #include "interface/sound_fxs.h"
 #include "persistence/home_map_calls.h"
 #include "persistence/save_data.h"
+#include "platform/picture/particles.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -78,6 +80,8 @@ Object* EggBorner::Born(const char* tag, Vec2 place) {
     if (!ant) return nullptr;
     if (Puntos.skin2selected >= 0) Unbuilt("skins: the colony's ants");
     SoundFxs::From(place, "hatch");
+    Particles::Burst("shells", place);
+    ResourceDisplay::Fly(place, Pictures::Get("icon/ant"));
     ant->SetPosition(place);
     ant->SetActive(true);
     return ant;

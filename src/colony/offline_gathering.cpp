@@ -77,7 +77,8 @@ int GatherFrom(const Ref<Object>& chosen, Chamber::Number chamber, int workers, 
 int GatherWater(int workers, int64_t minutes, int& lost) {
     if (Puntos.waterchamberlv < 2) return 0;
     lost += Lost(workers);
-    if (Puntos.frogpond == frogHuntsAnts && Puntos.evento != christmas) lost += workers * 20 / 100;
+    const bool hunted = Puntos.frogpond == frogHuntsAnts && Puntos.evento != christmas && Stage::Find("Frog");
+    if (hunted) lost += workers * 20 / 100;
     const int gain = std::min(Gain(workers, minutes), waterAtMost);
     Store(Chamber::Water, gain);
     return gain;

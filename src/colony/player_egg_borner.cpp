@@ -19,6 +19,6 @@ Routine PlayerEggBorner::Hatch() {
         co_await Seconds(0.75);
     }
     SoundFxs::From(owner.Position(), "hatch");
-    if (MovePlayer* player = MovePlayer::The()) player->dead ? player->AfterBorn() : player->SpawnFromEgg();
+    if (MovePlayer* player = MovePlayer::The()) player->Dead() ? player->AfterBorn() : player->SpawnFromEgg();
     owner.SetActive(false);
 }

@@ -37,6 +37,11 @@ const Listener listeners[] = {
     {.deed = Deed::ChamberBuilt, .which = Chamber::Parts, .step = 15},
     {.deed = Deed::BodyPartStored, .step = 16, .quests = {14}},
     {.deed = Deed::ChamberBuilt, .which = Chamber::Creatures, .step = 21},
+    // Whoever defeats one early has no need of more soldiers.
+    {.deed = Deed::CreatureDefeated, .step = 11, .passes = 2, .quests = {12, 20}},
+    {.deed = Deed::CreatureDefeated, .step = 12, .passes = 1},
+    {.deed = Deed::CreatureDefeated, .step = 13},
+    {.deed = Deed::CreatureTamed, .quests = {27, 34, 54}},
 };
 
 }  // namespace

@@ -15,6 +15,9 @@ enum class Deed : unsigned char {
     JobsOpened,
     LeavesForFungus,  ///< the job of bringing them was given to somebody
     LeafSourceChosen,
+    // Creatures
+    CreatureDefeated,
+    CreatureTamed,
 };
 
 /// Tells of a deed, once, right after it was done and counted in `Puntos`. The table beside it says who listens: the

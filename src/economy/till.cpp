@@ -3,6 +3,7 @@
 #include "interface/alerts.h"
 #include "interface/menus.h"
 #include "interface/press.h"
+#include "interface/resource_display.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "state/puntos.h"
@@ -29,6 +30,7 @@ Answer<bool> Till::Serve(Deal deal) {
         co_return false;
     }
     deal.give();
+    ResourceDisplay::FlyClaimed();
     if (!deal.price.empty()) SaveData::SaveResForced();
     Menus::UpdateResources();
     co_return true;

@@ -2,8 +2,10 @@
 
 #include "colony/behaviour_worker.h"
 #include "colony/black_worker.h"
+#include "creatures/taming.h"
 #include "interface/colony_menu.h"
 #include "interface/menus.h"
+#include "interface/notis.h"
 #include "persistence/keys.h"
 #include "persistence/map_records.h"
 #include "platform/stage/object.h"
@@ -43,13 +45,15 @@ void LoadTimers(const Data& tree) {
         if (start < 1 || level >= chamber.TopLevel()) continue;
         Puntos.*chamber.start = start;
         const int64_t length = std::max((*chamber.time)[level], 1);
-        menu->SaveStartTime(index, std::clamp<int64_t>(start + length - Now(), 1, length));
+        const int64_t left = std::clamp<int64_t>(start + length - Now(), 1, length);
+        menu->SaveStartTime(index, left);
+        Notis::NotiUpgrade(index, left);
         menu->UpdateWindowsAfterLoadData(index);
     }
 }
 
 void LoadEnslaveTimer(const Data&) {
-    if (Puntos.slavingtime > 0) Unbuilt("creatures: taming goes on");
+    if (Taming* taming = Taming::The()) taming->ResumeCapture();
 }
 
 void LoadTimeAway(const Data& tree) {

@@ -135,7 +135,7 @@ void DayNight::UpdateWorkersSoldiersSpeed() {
 void DayNight::FirstFrogSpawn() {
     if (Puntos.evento == 2) return;
     Puntos.frogpond = 2;
-    Unbuilt("creatures: the pond's frog");
+    ShowScenery("Frog", true);
 }
 
 void DayNight::ActivatePath() {

@@ -25,6 +25,7 @@ constexpr struct {
              {"above", Colour::Hex(0x6a8acc)},
              {"flowers", Colour::Hex(0xa4b9f0)},
              {"ants", Colour::Hex(0xa9bdf2)}};
+constexpr Colour shadeOutdoors = Colour::Hex(0x001f27), shadeIndoors = Colour::Hex(0x0d0708);
 constexpr Colour rimOfMoonlight = Colour::Hex(0xcfe0ff, 0.85f);
 
 const bool taught = [] {
@@ -77,15 +78,18 @@ void Daylight::Created() {
     fireflies = owner.Need("fireflies");
     pollen = owner.Need("pollen");
     foreground = owner.Need("foreground");
+    below = owner.Need("below");
+    leaves = owner.Need("foregroundleaves");
     snowcover = Stage::Find("snowcover");
 }
 
 void Daylight::LateFrame() {
     const MovePlayer* player = MovePlayer::The();
     if (!player) return;
-    const bool indoors = player->insideanthill || player->insideredanthill || player->insidebeehive || Puntos.dungeon;
-    ShowWeather(!indoors, player->uptree);
+    const bool indoors = player->Indoors(), inSoil = indoors && player->Where() != Place::Hive;
+    ShowWeather(!indoors, player->Where() == Place::Tree);
     ShowLight(indoors);
+    if (below->Active() != inSoil) below->SetActive(inSoil);
 }
 
 void Daylight::ShowLight(bool indoors) {
@@ -95,6 +99,8 @@ void Daylight::ShowLight(bool indoors) {
     const float night = std::clamp((dark - dusk) / (1 - dusk), 0.0f, 1.0f);
     const Colour light = (indoors ? white : tint) * Mix(white, overcast, indoors ? 0 : gloom);
     for (const auto& row : tints) Tint::Named(row.name) = Mix(light, row.night * Mix(white, overcast, gloom), night);
+    Tint::Named("skylight") = tint * Mix(white, overcast, gloom);  // what of it falls into the nest
+    Tint::Named("edges") = indoors ? shadeIndoors : shadeOutdoors;
     Tint::Named("night") = white.Alpha(dark);
     // Each ant stands in a little light of its own; where there are many, it is enough for all.
     constexpr float enough = 14;
@@ -114,7 +120,8 @@ void Daylight::ShowWeather(bool outdoors, bool uptree) {
     show(rainvert, Puntos.raining && outdoors && uptree);
     show(snow, Puntos.snowing && outdoors);
     show(clouds, outdoors && !uptree);
-    show(foreground, outdoors);
+    show(foreground, outdoors && !uptree);
+    show(leaves, outdoors && uptree);
     show(fireflies, outdoors && Puntos.nightmode && !Puntos.raining && !Puntos.snowing);
     show(pollen, outdoors && !Puntos.nightmode && !Puntos.raining && !Puntos.snowing);
     Drift(gloom, Puntos.raining, 0.25f);

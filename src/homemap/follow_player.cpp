@@ -1,6 +1,5 @@
 #include "homemap/follow_player.h"
 
-#include "homemap/move_player.h"
 #include "interface/sound_fxs.h"
 #include "platform/input/touch.h"
 #include "platform/picture/camera.h"
@@ -11,8 +10,10 @@
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "platform/stage/tween.h"
+#include "units/body.h"
 #include "units/landmarks.h"
 #include "units/portals.h"
+#include "units/steering.h"
 
 static const Behaviour known("FollowPlayer", Behaviour::Adds<FollowPlayer>);
 
@@ -25,10 +26,12 @@ constexpr float zoomPerFrame = 0.1f;
 
 float FramesPassed() { return Clock::Frame() * 60; }
 
-float Clamped(float size) {
-    const MovePlayer* player = MovePlayer::The();
-    return std::clamp(size, nearest, player && player->insidebeehive ? farthestInHive : farthest);
+bool InHive() {
+    const Steering* player = Steering::The();
+    return player && player->owner.Get<Body>()->place == Place::Hive;
 }
+
+float Clamped(float size) { return std::clamp(size, nearest, InHive() ? farthestInHive : farthest); }
 }  // namespace
 
 void FollowPlayer::Created() {
@@ -39,7 +42,7 @@ void FollowPlayer::Created() {
 }
 
 void FollowPlayer::LateFrame() {
-    const MovePlayer* player = MovePlayer::The();
+    const Steering* player = Steering::The();
     if (!following || !player) return;
     LookFartherNearFrog(player->owner);
     LookThroughDoors(player->owner);
@@ -97,8 +100,5 @@ void FollowPlayer::ZoomCam() {
 }
 
 void FollowPlayer::SavePrefZoom() {
-    const MovePlayer* player = MovePlayer::The();
-    if (The() && player && !player->insidebeehive) {
-        Settings::Set("zoomnum", std::clamp(The()->cursize, nearest, farthest));
-    }
+    if (The() && !InHive()) Settings::Set("zoomnum", std::clamp(The()->cursize, nearest, farthest));
 }

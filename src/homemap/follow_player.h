@@ -4,7 +4,8 @@
 
 class Camera;
 
-/// The camera of the home map: follows the ant, looks farther near the frog, pans to a discovery, obeys a pinch.
+/// The camera of the home map: follows the ant that is steered, looks farther near the frog, pans
+/// to a discovery, obeys a pinch.
 class FollowPlayer : public Single<FollowPlayer> {
 public:
     void Created() override;

@@ -1,6 +1,5 @@
 #include "homemap/map_records.h"
 
-#include "creatures/wild_creature.h"
 #include "homemap/source.h"
 #include "homemap/source_kinds.h"
 #include "persistence/events.h"
@@ -9,11 +8,8 @@
 #include "platform/picture/sprite.h"
 #include "platform/stage/letters.h"
 #include "platform/stage/pool.h"
-#include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "state/species.h"
-#include "units/landmarks.h"
-#include "units/object_pooler.h"
 
 namespace {
 
@@ -109,21 +105,34 @@ void ForgetOldLists(const Data& tree) {
     }
 }
 
+/// A whole one. It may have been another species in an earlier life.
+void Dress(Object& carcass, const Species& species) {
+    const std::string look = LowerCase(species.tag) + "/carcass";
+    carcass.SetTag("Dead" + std::string(species.tag));
+    carcass.Get<Sprite>()->Show(look);
+    int number = 0;
+    for (Object* limb : carcass.Need("limbs").Children()) {
+        limb->Get<Sprite>()->Show(look + std::to_string(++number));
+        limb->SetActive(true);
+    }
+}
+
+}  // namespace
+
 void SpawnCarcass(DeadInsect& body) {
     const Species* species = FindSpecies(body.type);
     if (!species || species->wildhp.Empty()) return;
     Object* carcass = Pool::Take("Carcass");
     if (!carcass) return;
-    carcass->SetTag("Dead" + std::string(species->tag));
-    carcass->Get<Sprite>()->Show(LowerCase(species->tag) + "/dead");
+    Dress(*carcass, *species);
     carcass->SetPosition(body.pos);
     carcass->SetActive(true);
-    carcass->Get<Source>()->currentammount = static_cast<float>(body.ammount);
+    auto& parts = *carcass->Get<Source>();
+    parts.currentammount = static_cast<float>(body.ammount);
+    parts.UpdateWhenStart();
     if (body.source) Choose(*carcass);
     body.obj = carcass;
 }
-
-}  // namespace
 
 void SpawnResInsects(const Data& tree) {
     if (const auto saved = ReadBodies(tree)) {
@@ -131,50 +140,6 @@ void SpawnResInsects(const Data& tree) {
         ForgetOldLists(tree);
     }
     for (const auto& body : Puntos.deadresinsects) SpawnCarcass(*body);
-}
-
-// --- The wild creature ---
-
-namespace {
-
-/// Anywhere in the meadow but near the nest.
-Vec2 GetRandomPos() {
-    constexpr float fromNest = 30;
-    for (;;) {
-        const Vec2 place{static_cast<float>(Random::Whole(-45, 107)), static_cast<float>(Random::Whole(-13, 70))};
-        if (Distance(place, Landmark("anthill")) >= fromNest) return place;
-    }
-}
-
-}  // namespace
-
-bool PlaceInsect(const Species& kind, Vec2 home, int hitpoints) {
-    Object* object = ObjectPooler::GetPooledObject(kind.tag);
-    if (!object) return false;
-    auto& creature = *object->Get<WildCreature>();
-    creature.Restore();
-    creature.currenthitpoints = hitpoints;
-    object->SetPosition(home);
-    object->SetActive(true);
-    Puntos.insectinmap = object;
-    Puntos.insectinmaphp = creature.currenthitpoints;
-    return true;
-}
-
-void SpawnInsect(const Data& tree) {
-    const auto saved = ReadCreature(tree);
-    if (!saved) return;
-    if (saved->type < 1) {
-        Puntos.creaturetimelast = saved->lastKilled;
-        Puntos.insectinmaprespawn =
-            saved->lastKilled < 1 || (Now() > 0 && Now() - saved->lastKilled > Puntos.creaturetimer);
-        if (Puntos.insectinmaprespawn) Unbuilt("creatures: another one comes");
-        return;
-    }
-    const Species* species = FindSpecies(saved->type);
-    const Vec2 home = saved->pos == Vec2{} ? GetRandomPos() : saved->pos;
-    Puntos.insectinmapskin = saved->skin;
-    Puntos.insectinmapwaits = !species || !PlaceInsect(*species, home, saved->hp);
 }
 
 // --- The clan ---

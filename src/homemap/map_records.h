@@ -1,9 +1,7 @@
 #pragma once
 
-#include "platform/stage/vec.h"
-
 class Data;
-struct Species;
+struct DeadInsect;
 
 // Puts on the home map what the saved tree tells of it. What cannot be read, or has no object here yet, is left out and
 // keeps its record.
@@ -15,11 +13,9 @@ void LoadEventItem(const Data& tree);
 void LoadSources(const Data& tree);
 /// The carcasses that still have parts.
 void SpawnResInsects(const Data& tree);
-/// The wild creature.
-void SpawnInsect(const Data& tree);
 void LoadClan(const Data& tree);
 
 /// All there are, where the map has them.
 void ShowSources();
-/// A wild creature roams around its home. False when none of its kind has found this meadow yet.
-bool PlaceInsect(const Species& kind, Vec2 home, int hitpoints);
+/// What is left of a creature: parts for the workers.
+void SpawnCarcass(DeadInsect& body);

@@ -2,80 +2,74 @@
 
 #include "colony/player_egg_borner.h"
 #include "homemap/follow_player.h"
-#include "homemap/walls.h"
+#include "homemap/selection.h"
 #include "interface/alerts.h"
 #include "interface/map_bar.h"
 #include "interface/menus.h"
 #include "interface/touch_menu.h"
-#include "platform/physics/collider.h"
-#include "platform/picture/animation.h"
-#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
+#include "units/body.h"
 #include "units/bonuses.h"
+#include "units/fighter.h"
 #include "units/landmarks.h"
+#include "units/steering.h"
 
 static const Behaviour known("MovePlayer", Behaviour::Adds<MovePlayer>);
 
 namespace {
-constexpr float strollingPace = 2.5f;  // at which the legs of the walking pictures keep step with the ground
+constexpr float ownSpeed = 4;  // before anything helps or hinders it
 }
 
 // --- Life ---
 
 void MovePlayer::Created() {
+    body = owner.Need<Body>("");
+    fighter = owner.Need<Fighter>("");
+    steering = owner.Need<Steering>("");
     ant = owner.Need("ant");
-    mouth = owner.Need("antmouth");
-    animator = owner.Need<Animator>("ant");
     gatherbar = owner.Need<MapBar>("gatherbar");
-    collider = owner.Get<Collider>();
-    clicker = Stage::FindAlsoInactive("clicker");
-    HideMarker();
+    steering->rules = {
+        .leads = [](const Object& under, Vec2) { return Selection::Walks(under.Tag()); },
+        .setsOff = [this] { SetOff(); },
+        .door = [this](const Object& area) { return DoorOf(area); },
+        .passed = [this](const Portal& door) { HasPassed(door); },
+        .dryGround = [] { return std::span(Way("bouncingpoints")); },
+    };
 }
 
 void MovePlayer::Started() {
-    Puntos.whereisplayer = 0;
+    Enter(Place::Nest);
     RecomputeSpeed();
-    targetPosition = owner.Position();
     MoveBt();
 }
 
 void MovePlayer::Frame() {
     if (Puntos.dungeon) return;
-    if (Puntos.menuopen) Walk(false);
-    if (uptree || insidebeehive) {
-        prevtimer += Clock::Frame();
-        if (prevtimer >= 0.5f) {
-            prevpos = owner.Position();
-            prevtimer = 0;
-        }
-    }
     if (!Puntos.zoomlock) FollowPlayer::ZoomCam();
     ShowArrows();
-    ReadInput();
-    if (!insidebeehive) StepToTarget();
+    if (Where() == Place::Hive) ReadHiveInput();
 }
+
+bool MovePlayer::Dead() const { return fighter->dead; }
 
 /// Closing the message of a death lays the ant into its egg.
 void MovePlayer::Reborn() {
-    animator->SetFlag("dead", false);
     ant->SetActive(false);
     ResetPos();
     if (PlayerEggBorner* egg = PlayerEggBorner::The()) egg->owner.SetActive(true);
 }
 
 void MovePlayer::AfterBorn() {
-    collider->SetOn(true);
-    dead = false;
-    targetPosition = owner.Position();
+    body->Rise();
+    fighter->Rise();
     owner.SetTurn(90);
     ant->SetActive(true);
     if (Puntos.tutindexcompleted > 0) Alerts::ShowAlert(Lang.reborned);
     RecomputeSpeed();
-    owner.SetTag("Player");
     Menus::UpdateResources();
 }
 
@@ -83,74 +77,29 @@ void MovePlayer::SpawnFromEgg() { ant->SetActive(true); }
 
 // --- Walking ---
 
-void MovePlayer::Walk(bool walking) { animator->SetFlag("walking", walking); }
-
-/// Turns within a tenth of a second: at once would look like a jump.
-void MovePlayer::Face(Vec2 way) {
-    if (way != Vec2{}) owner.SetTurn(LerpTurn(owner.Turn(), TurnOf(way), 20 * Clock::Frame()));
+/// Led elsewhere, it forgets what it was about; only what it carries goes with it.
+void MovePlayer::SetOff() {
+    CancelGathering();
+    if (errand != Errand::Carrying) errand = Errand::None;
 }
-
-/// A step along the nest's walls, never into them. Answers with the share of the way that it got on.
-float MovePlayer::Step(Vec2 way) {
-    constexpr float reach = 0.45f;  // a little more than the collider has: walls never push the ant
-    const Vec2 from = owner.Position(), to = BesideWalls(from + way, reach);
-    owner.SetPosition(to);
-    Face(way);
-    Walk(true);
-    animator->speed = std::clamp(way.Length() / Clock::Frame() / strollingPace, 0.4f, 2.0f);
-    return Dot(to - from, way) / way.Squared();
-}
-
-void MovePlayer::StepToTarget() {
-    const Vec2 way = StepToward(owner.Position(), targetPosition, speed * Clock::Frame()) - owner.Position();
-    if (way == Vec2{}) {
-        if (moving || pickingup || gathering) Walk(false);
-        moving = false;
-        return HideMarker();
-    }
-    if (dead || fighting || !(moving || pickingup || gathering)) return;
-    // It slips past a corner, and stops where a wall stands in its way.
-    if (Clock::Frame() > 0 && Step(way) < 0.5f) {
-        StopMoving();
-        targetPosition = owner.Position();
-    }
-}
-
-void MovePlayer::HideMarker() { clicker->SetActive(false); }
 
 void MovePlayer::StopMoving() {
-    moving = false;
-    Walk(false);
-    HideMarker();
+    steering->Stop();
+    crawling = false;
+    body->Walk(false);
 }
 
-/// Stops the bar, and only the bar: an army goes on looking for its target.
 void MovePlayer::CancelGathering() {
+    if (errand != Errand::Gathering) return;
+    errand = Errand::None;
     gatherbar->Hide();
-    gathernow = false;
     bar.Stop();
 }
 
 void MovePlayer::MoveBt() {
-    if (armymode) return;
-    CancelGathering();
-    if (!carrying) {
-        if (TouchMenu* menu = TouchMenu::The()) menu->Hide();
-        pickingup = false;
-    }
-    selectedobj = nullptr;
-}
-
-void MovePlayer::ContactStay(const Touch& touch) {
-    if (touch.other.Tag() != "BouncerWall") return;
-    StopMoving();
-    if (insidebeehive) return;
-    if (uptree) return owner.SetPosition(prevpos);
-    const auto& points = Way("bouncingpoints");
-    const Vec2 here = owner.Position();
-    const auto nearer = [here](Vec2 a, Vec2 b) { return SquaredDistance(a, here) < SquaredDistance(b, here); };
-    const auto nearest = std::min_element(points.begin(), points.end(), nearer);
-    if (nearest != points.end()) owner.SetPosition(*nearest);
+    SetOff();
+    if (TouchMenu* menu = TouchMenu::The(); menu && errand != Errand::Carrying) menu->Hide();
+    selected = nullptr;
 }
 
 // --- Speed ---
@@ -158,12 +107,12 @@ void MovePlayer::ContactStay(const Touch& touch) {
 float MovePlayer::GetSpeed(float base) const {
     float speed = base + base * Percent(Puntos.rspspeedbonus[Puntos.rspspeedlv]);
     if (Puntos.hasclan && Puntos.clp2) speed += speed * Percent(Puntos.clperkpercent1[Puntos.perkindex]);
-    if (carrying) speed -= speed * Percent(25);
+    if (errand == Errand::Carrying) speed -= speed * Percent(25);
     speed += speed * Percent(PetLevelWith(PetStat::PlayerSpeed));
     return WithFlowers(speed, FlowerBonus::PlayerSpeed);
 }
 
-void MovePlayer::RecomputeSpeed() { speed = GetSpeed(fixedspeed); }
+void MovePlayer::RecomputeSpeed() { body->speed = GetSpeed(ownSpeed); }
 
 void MovePlayer::UpdateSpeed() {
     if (Puntos.hasclan) RecomputeSpeed();
@@ -181,9 +130,9 @@ void MovePlayer::ShowArrows() {
 void MovePlayer::PointArrow(std::string_view name, const Object* target, bool wanted) {
     constexpr float near = 23;
     Object& arrow = owner.Need(name);
-    const bool outside = !insideanthill && !insideredanthill && !uptree && !insidebeehive;
     const Vec2 way = target ? target->Position() - owner.Position() : Vec2{};
-    const bool shown = target && target->InScene() && wanted && outside && !dead && way.Squared() > near * near;
+    const bool shown =
+        target && target->InScene() && wanted && Where() == Place::Outside && !Dead() && way.Squared() > near * near;
     if (arrow.Active() != shown) arrow.SetActive(shown);
     if (shown) arrow.SetTurn(TurnOf(way));
 }

@@ -1,35 +1,28 @@
 #pragma once
 
-#include <string_view>
-
 #include "platform/stage/single.h"
+#include "units/portals.h"
 
-class Animator;
-class Collider;
+class Body;
+class Fighter;
 class MapBar;
-class PhysicsBody;
-struct Portal;
+class Steering;
 
-/// The ant that the player steers: where it goes, what it selects, gathers and carries, how it is born.
+/// The player's ant on the home map: what it selects, gathers and carries, where it is, how it is born. `Steering`
+/// leads it, `Rebirth` tells how it dies.
 ///
-/// One class, a file for each side of it: `move_player` (its life, walking, speed), `player_input` (fingers and
-/// joystick), `player_places` (doorways), `player_selection` (what it touches), `player_carrying`.
+/// One class, a file for each side of it: `move_player` (its life, speed, arrows), `player_places` (doorways and the
+/// cave), `player_selection` (what it touches), `player_carrying`, `player_hive` (its way through the maze).
 class MovePlayer : public Single<MovePlayer> {
 public:
-    float fixedspeed = 4;
-    float speed = 4;
-    Vec2 targetPosition;
-    bool moving = false;
-    bool insideanthill = true, insideredanthill = false, uptree = false, insidebeehive = false;
-    bool carrying = false, carryingcomb = false;
-    bool pickingup = false;  ///< on the way to pick `selectedobj` up
-    bool gathering = false;  ///< on the way to gather from it
-    bool gathernow = false;  ///< the bar runs
-    bool armymode = false, armyattacking = false, deploydef = false;
-    bool fighting = false, dead = false;
-    bool dungentryopen = false, beeinvi = false;
-    bool showedsecrettx = false;
-    Ref<Object> selectedobj, carryingobj;
+    /// One at a time. Whoever is led elsewhere has forgotten it, unless it carries something.
+    enum class Errand : uint8_t {
+        None,
+        Fetching,     ///< on its way to pick something up
+        Approaching,  ///< on its way to gather from something
+        Gathering,    ///< the bar runs
+        Carrying,
+    };
 
     void Created() override;
     void Started() override;
@@ -38,7 +31,18 @@ public:
     void OverlapBegin(const Touch& touch) override;
     void OverlapStay(const Touch& touch) override;
     void OverlapEnd(const Touch& touch) override;
-    void ContactStay(const Touch& touch) override;
+
+    // --- What others ask ---
+    Errand Doing() const { return errand; }
+    Place Where() const;
+    /// In a nest, the hive or the dungeon: there is no weather.
+    bool Indoors() const;
+    bool Dead() const;
+    /// What it has in its jaws, or null.
+    Object* Carried() const { return carried.Get(); }
+    Object* CarryingRock() const;
+    /// Out of the hive: what is done with one inside is another matter.
+    bool CarryingComb() const;
 
     // --- Walking ---
     /// The speed that a base speed becomes with everything that helps or hinders the ant.
@@ -50,6 +54,8 @@ public:
     void StopMoving();
     /// Back into the nest, to where the player's egg lies.
     void ResetPos();
+    /// From now on it is there: the map shows what lives there, and it walks as one does there.
+    void Enter(Place place);
 
     // --- The buttons of the touch menu ---
     void PickUpBt();
@@ -64,7 +70,6 @@ public:
     /// A source ran dry: the menu about it closes.
     void ResDepleted(const Object& source);
     void DropComb();
-    Object* CarryingRock() const;
 
     // --- Birth ---
     /// A death's message was closed: the ant lies in its egg again.
@@ -77,32 +82,19 @@ public:
 
 private:
     // Life and walking.
-    void Walk(bool walking);
-    void Face(Vec2 way);
-    float Step(Vec2 way);
     void RecomputeSpeed();
+    void SetOff();
     void CancelGathering();
-    void StepToTarget();
-    void HideMarker();
     void PointArrow(std::string_view arrow, const Object* target, bool wanted);
     void ShowArrows();
 
-    // Input.
-    bool TakesInput() const;
-    void ReadInput();
-    void SteerByJoystick();
-    void TapMap();
-    void MoveStickToFinger();
-    void DragMap();
-    void WalkTo(Vec2 point);
+    // Places.
+    const Portal* DoorOf(const Object& area);
+    void HasPassed(const Portal& door);
+    void MoveInsideCave();
+    void JumpTo(Vec2 place);
     void ReadHiveInput();
     Vec2 HiveDirection() const;
-
-    // Places.
-    void GoThrough(const Portal& portal);
-    void MoveInsideCave();
-    void PutAt(Vec2 position, Vec2 camera);
-    void ShowTree(bool shown);
 
     // Selection.
     void Select(Object& object);
@@ -112,11 +104,15 @@ private:
     Routine GatherBar();
     void TakeYield(Object& source);
 
-    Ref<Object> ant, mouth, clicker;
-    Ref<Animator> animator;
-    Ref<Collider> collider;
+    Ref<Body> body;
+    Ref<Fighter> fighter;
+    Ref<Steering> steering;
+    Ref<Object> ant;  // its picture, hidden while it lies in its egg
     Ref<MapBar> gatherbar;
+    Errand errand = Errand::None;
+    Ref<Object> selected, carried;
     RoutineHandle bar;  // of gathering, apart from the ant's other routines
-    Vec2 prevpos;
-    float prevtimer = 0;
+    Vec2 hiveGoal;
+    bool crawling = false;  // through the hive
+    bool shrineSpoke = false;
 };

@@ -1,4 +1,5 @@
 #include "colony/queen_ant.h"
+#include "economy/deeds.h"
 #include "homemap/acorns.h"
 #include "homemap/disappear_when_dropped.h"
 #include "homemap/move_player.h"
@@ -11,24 +12,26 @@
 #include "interface/sound_fxs.h"
 #include "interface/storage_chamber.h"
 #include "interface/touch_menu.h"
+#include "platform/picture/particles.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
-#include "startup/tutorial.h"
 #include "state/puntos.h"
 #include "state/species.h"
 #include "texts/lang.h"
+#include "units/body.h"
+#include "units/steering.h"
 
 // Gathering and carrying: one piece at a time, in the ant's jaws.
 
 // --- Gathering ---
 
 Handler MovePlayer::GatherBt() {
-    const Ref<Object> pressedFor = selectedobj;
-    if (gathering || gathernow || !pressedFor) co_return;
+    const Ref<Object> pressedFor = selected;
+    if (errand != Errand::None || !pressedFor) co_return;
     const SourceKind* kind = SourceKindOf(pressedFor->Tag());
     if (kind && kind->event) Unbuilt("events: the first use of an item");
-    targetPosition = pressedFor->Position();
-    gathering = true;
+    steering->WalkTo(pressedFor->Position());
+    errand = Errand::Approaching;
 }
 
 // Two seconds, a hundred steps.
@@ -36,15 +39,14 @@ Routine MovePlayer::GatherBar() {
     constexpr int steps = 100;
     for (int step = 1; step <= steps; ++step) {
         co_await Seconds(0.02);
-        if (dead) co_return;
         gatherbar->Fill(static_cast<float>(step) / steps);
-        const bool water = selectedobj && selectedobj->Tag() == "WaterSource";
-        if (step % 20 == 1) SoundFxs::From(mouth->Position(), water ? "splash" : "cut");
+        const bool water = selected && selected->Tag() == "WaterSource";
+        if (step % 20 == 1) SoundFxs::From(owner.Position(), water ? "splash" : "cut");
     }
     gatherbar->Hide();
-    gathernow = false;
-    if (selectedobj && selectedobj->InScene()) {
-        TakeYield(*selectedobj);
+    errand = Errand::None;
+    if (selected && selected->InScene()) {
+        TakeYield(*selected);
     } else {
         MoveBt();
     }
@@ -60,13 +62,16 @@ void MovePlayer::TakeYield(Object& object) {
     Object* piece = source->getRes();
     source->GetResource();
     MoveBt();
-    if (piece) PickUpObject(*piece);
+    if (!piece) return;
+    Particles::Burst(piece->Tag() == "LeafPiece" ? "scraps" : piece->Tag() == "Water" ? "splash" : "dust",
+                     body->owner.Position() + body->owner.Forward() * 0.6f);
+    PickUpObject(*piece);
 }
 
 // --- The workers' source ---
 
 Handler MovePlayer::SourceLeafButton() {
-    const Ref<Object> pressedFor = selectedobj;
+    const Ref<Object> pressedFor = selected;
     const SourceKind* kind = pressedFor ? SourceKindOf(pressedFor->Tag()) : nullptr;
     if (!kind || !kind->chosen) co_return;
     if (kind->event) Unbuilt("events: the first use of an item");
@@ -75,7 +80,7 @@ Handler MovePlayer::SourceLeafButton() {
     if (kind->tag == "ResineSource") Unbuilt("termites: coming down for the resin");
     const Species* carcass = SpeciesOfCarcass(pressedFor->Tag());
     Alerts::ShowAlertWindow(Lang.newsource, 8, carcass ? carcass->icon : kind->targetIcon);
-    if (kind->tag == "Leaves" && Puntos.tutindexcompleted == 7) Tutorial::TriggerNextTut();
+    if (kind->tag == "Leaves") Happened(Deed::LeafSourceChosen);
     if (TouchMenu* menu = TouchMenu::The()) menu->SetSourceChosen(true);
     Menus::UpdateResources();
 }
@@ -83,32 +88,27 @@ Handler MovePlayer::SourceLeafButton() {
 // --- Picking up and dropping ---
 
 void MovePlayer::PickUpBt() {
-    if (!selectedobj) return;
-    targetPosition = selectedobj->Position();
-    pickingup = true;
+    if (!selected || errand != Errand::None) return;
+    steering->WalkTo(selected->Position());
+    errand = Errand::Fetching;
 }
 
 void MovePlayer::PickUpObject(Object& object) {
     const Selection what = Selection::OfPiece(object);
-    carrying = true;
-    moving = pickingup = false;
-    carryingobj = object;
-    carryingcomb = object.Name() == "CombItem" && !insidebeehive;
-    SoundFxs::From(mouth->Position(), "pick_up");
-    object.SetPosition(mouth->Position());
-    object.Attach(&owner);
-    targetPosition = owner.Position();
-    Walk(false);
-    HideMarker();
+    StopMoving();
+    errand = Errand::Carrying;
+    carried = object;
+    body->Carry(object);
+    SoundFxs::From(object.Position(), "pick_up");
     RecomputeSpeed();
     if (TouchMenu* menu = TouchMenu::The()) menu->Show(what.title, what.icon, TouchMenu::Drop);
     MoveBt();
 }
 
 void MovePlayer::DropBt() {
-    if (carrying && carryingobj) DropObject(*carryingobj);
-    carrying = moving = carryingcomb = false;
-    Walk(false);
+    if (carried) DropObject(*carried);
+    errand = Errand::None;
+    StopMoving();
     RecomputeSpeed();
     MoveBt();
 }
@@ -121,23 +121,12 @@ struct Destination {
     int chamber;
     bool staysOutside = false;  ///< too precious to fade when there is no chamber for it
 };
-constexpr int leafChamber = 1, fungusChamber = 2;
 constexpr Destination destinations[] = {
-    {"LeafPiece", fungusChamber},
-    {"PumpPiece", fungusChamber},
-    {"StrawbPiece", fungusChamber},
-    {"CanePiece", fungusChamber},
-    {"CakePiece", fungusChamber},
-    {"EasterPiece", fungusChamber},
-    {"AcakePiece", fungusChamber},
-    {"PinePiece", fungusChamber},
-    {"Seed", 3},
-    {"Insect", 5},
-    {"Honeydew", 7},
-    {"DewItem", 7, true},
-    {"Resine", 8},
-    {"ResiItem", 8, true},
-    {"Water", 9},
+    {"LeafPiece", Chamber::Food},  {"PumpPiece", Chamber::Food},       {"StrawbPiece", Chamber::Food},
+    {"CanePiece", Chamber::Food},  {"CakePiece", Chamber::Food},       {"EasterPiece", Chamber::Food},
+    {"AcakePiece", Chamber::Food}, {"PinePiece", Chamber::Food},       {"Seed", Chamber::Seed},
+    {"Insect", Chamber::Parts},    {"Honeydew", Chamber::Honeydew},    {"DewItem", Chamber::Honeydew, true},
+    {"Resine", Chamber::Resin},    {"ResiItem", Chamber::Resin, true}, {"Water", Chamber::Water},
 };
 
 const Destination* DestinationOf(const Object& piece) {
@@ -151,9 +140,9 @@ const Destination* DestinationOf(const Object& piece) {
 
 void MovePlayer::DropObject(Object& object) {
     SoundFxs::From(object.Position(), "drop");
-    object.Detach();
-    carryingobj = nullptr;
-    carryingcomb = false;
+    Body::LetGo(object);
+    carried = nullptr;
+    errand = Errand::None;
     if (object.Tag() == "Fungus") {
         QueenAnt* queen = QueenAnt::The();
         if (queen && queen->readytoreceivefood && queen->FindFood()) return queen->CheckIfFoodNearby();
@@ -162,7 +151,7 @@ void MovePlayer::DropObject(Object& object) {
     const Destination* to = DestinationOf(object);
     if (!to) return;  // rocks and flowers stay where they are put
     StorageChamber* chamber = StorageChamber::Of(to->chamber);
-    if (!chamber && to->chamber == fungusChamber) chamber = StorageChamber::Of(leafChamber);
+    if (!chamber && to->chamber == Chamber::Food) chamber = StorageChamber::Of(Chamber::Leaf);
     if (chamber) {
         chamber->CheckDropped(object);
     } else if (!to->staysOutside) {
@@ -172,16 +161,17 @@ void MovePlayer::DropObject(Object& object) {
 
 void MovePlayer::ResDepleted(const Object& source) {
     const TouchMenu* menu = TouchMenu::The();
-    if (menu && menu->Open() && !armymode && !carrying && selectedobj == &source) MoveBt();
+    if (menu && menu->Open() && errand != Errand::Carrying && selected == &source) MoveBt();
 }
 
 void MovePlayer::DropComb() {
-    if (!carryingobj) return;
-    carryingobj->Detach();
-    carryingobj->SetActive(false);
+    if (!carried) return;
+    Body::LetGo(*carried);
+    carried->SetActive(false);
+    carried = nullptr;
     DropBt();
 }
 
-Object* MovePlayer::CarryingRock() const {
-    return carrying && carryingobj && carryingobj->Name() == "Rock" ? carryingobj.Get() : nullptr;
-}
+Object* MovePlayer::CarryingRock() const { return carried && carried->Name() == "Rock" ? carried.Get() : nullptr; }
+
+bool MovePlayer::CarryingComb() const { return carried && carried->Name() == "CombItem" && Where() != Place::Hive; }

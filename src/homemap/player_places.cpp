@@ -1,4 +1,5 @@
 #include "colony/player_egg_borner.h"
+#include "economy/deeds.h"
 #include "homemap/day_night.h"
 #include "homemap/follow_player.h"
 #include "homemap/move_player.h"
@@ -11,81 +12,82 @@
 #include "startup/tutorial.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
+#include "units/body.h"
 #include "units/landmarks.h"
-#include "units/portals.h"
+#include "units/steering.h"
 
 // The places of the map and the doorways between them.
 
 namespace {
+
 constexpr int fungusChamberIcon = 7;
-}  // namespace
 
-void MovePlayer::GoThrough(const Portal& portal) {
-    if (portal.area == "OUTanthill" && Puntos.tutindexcompleted == 0) {
-        Alerts::ShowAlertWindow(Lang.tr0, 8, fungusChamberIcon);
-        owner.SetPosition(owner.Position() - Vec2{0, 3});
-        targetPosition = owner.Position();
-        return MoveBt();
-    }
-    const Vec2 marker = Landmark(portal.marker);
-    PutAt(marker + Vec2{0, portal.player}, marker + Vec2{0, portal.camera});
-    targetPosition = marker + Vec2{0, portal.onward};
-    prevpos = owner.Position();
-    insideanthill = portal.to == Place::Nest;
-    insideredanthill = portal.to == Place::RedNest;
-    uptree = portal.to == Place::Tree;
-    ShowTree(uptree);
-    Puntos.whereisplayer = static_cast<int>(portal.to);
-    fighting = false;
-    RecomputeSpeed();
-    if (portal.to != Place::Outside) {
-        gathering = false;
-        MoveBt();
-    }
-    const bool bringsLeaf = carrying && carryingobj && carryingobj->Tag() == "LeafPiece";
-    if (portal.area == "OUTanthill" && Puntos.tutindexcompleted == 1) Tutorial::TriggerNextTut();
-    if (portal.area == "INanthill" && Puntos.tutindexcompleted == 2 && bringsLeaf) Tutorial::TriggerNextTut();
-}
-
-void MovePlayer::PutAt(Vec2 position, Vec2 camera) {
-    owner.SetPosition(position);
-    targetPosition = position;
-    moving = true;  // onward, away from the door
-    FollowPlayer::JumpTo(camera);
-    Sound::Play("door");
-}
-
-void MovePlayer::ShowTree(bool shown) {
+void ShowTree(bool shown) {
     if (Object* background = Stage::FindAlsoInactive("treebg")) {
         background->SetActive(shown);
         background->Get<Parallax>()->Activate(shown);
     }
-    if (!shown) uptree = false;
+}
+
+}  // namespace
+
+Place MovePlayer::Where() const { return body->place; }
+
+bool MovePlayer::Indoors() const { return Puntos.dungeon || (Where() != Place::Outside && Where() != Place::Tree); }
+
+void MovePlayer::Enter(Place place) {
+    body->place = place;
+    Puntos.whereisplayer = static_cast<int>(place == Place::Hive ? Place::Tree : place);
+    steering->SetSwitchedOn(place != Place::Hive);
+    ShowTree(place == Place::Tree);
+}
+
+// --- Doorways ---
+
+/// Nobody goes outside before the colony can make food.
+const Portal* MovePlayer::DoorOf(const Object& area) {
+    const Portal* door = Portal::Of(area.Name());
+    if (!door || Puntos.tutindexcompleted > 0 || area.Name() != "OUTanthill") return door;
+    Alerts::ShowAlertWindow(Lang.tr0, 8, fungusChamberIcon);
+    steering->PutAt(owner.Position() - Vec2{0, 3});
+    MoveBt();
+    return nullptr;
+}
+
+void MovePlayer::HasPassed(const Portal& door) {
+    FollowPlayer::JumpTo(Landmark(door.marker) + Vec2{0, door.camera});
+    Sound::Play("door");
+    Enter(door.to);
+    RecomputeSpeed();
+    if (door.to != Place::Outside) MoveBt();
+    if (door.area == "OUTanthill") Happened(Deed::LeftNest);
+    if (door.area == "INanthill" && carried && carried->Tag() == "LeafPiece") Happened(Deed::LeafCarriedHome);
+}
+
+void MovePlayer::JumpTo(Vec2 place) {
+    StopMoving();
+    steering->PutAt(place);
+    FollowPlayer::JumpTo(place);
+    Sound::Play("door");
 }
 
 void MovePlayer::ResetPos() {
     const PlayerEggBorner* egg = PlayerEggBorner::The();
     if (!egg) return;
-    if (uptree) ShowTree(false);
-    PutAt(egg->owner.Position(), egg->owner.Position());
-    StopMoving();
-    insidebeehive = insideredanthill = false;
-    insideanthill = true;
-    Puntos.whereisplayer = 0;
+    JumpTo(egg->owner.Position());
+    Enter(Place::Nest);
     MoveBt();
 }
 
 // --- The cave behind the pond ---
 
 void MovePlayer::MoveInsideCave() {
-    if (carrying) DropBt();
+    if (errand == Errand::Carrying) DropBt();
     SoundFxs::DisableAllMusic();
     ShowScenery("pathcave", false);
     ShowScenery("cave", true);
-    PutAt(Landmark("cavepos"), Landmark("cavepos"));
-    insideanthill = true;
-    Puntos.whereisplayer = 0;
-    gathering = false;
+    JumpTo(Landmark("cavepos"));
+    Enter(Place::Nest);
     MoveBt();
 }
 
@@ -93,9 +95,8 @@ void MovePlayer::MoveOutsideCave() {
     if (Puntos.music == 1) SoundFxs::ResumeMusic();
     ShowScenery("cave", false);
     ShowScenery("pathcave", false);
-    PutAt(Landmark("outcavepos"), Landmark("outcavepos"));
-    insideanthill = false;
-    Puntos.whereisplayer = 1;
+    JumpTo(Landmark("outcavepos"));
+    Enter(Place::Outside);
     if (DayNight* dayNight = DayNight::The()) dayNight->ClosePath();
 }
 
@@ -105,8 +106,7 @@ void MovePlayer::OverlapBegin(const Touch& touch) {
         ResetPos();
     } else if (name == "secretdoor") {
         MoveInsideCave();
-    } else if (name == "shrine" && !showedsecrettx && Tutorial::The()) {
-        showedsecrettx = true;
+    } else if (name == "shrine" && Tutorial::The() && !std::exchange(shrineSpoke, true)) {
         Tutorial::The()->SecretText();
     } else if (name == "DungEntrance") {
         Unbuilt("dungeon: the entrance");

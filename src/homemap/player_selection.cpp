@@ -4,29 +4,25 @@
 #include "interface/chamber_groups.h"
 #include "interface/map_bar.h"
 #include "interface/touch_menu.h"
-#include "platform/physics/collider.h"
 #include "platform/stage/object.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
-#include "units/portals.h"
 
 // What the ant touches: it selects, and what it was sent to it picks up or gathers from.
 
 void MovePlayer::OverlapStay(const Touch& touch) {
-    if (Puntos.dungeon || dead) return;
+    if (Puntos.dungeon || Dead()) return;
     Object& object = touch.other;
-    if (pickingup && selectedobj == &object && object.Tag() == "Pickable") return PickUpObject(object);
     TouchMenu* menu = TouchMenu::The();
-    if (menu && !menu->Open() && !gathernow && !carrying && Selection::Selects(object.Tag())) Select(object);
-    if (selectedobj == &object) {
-        if (menu) menu->SetAmount(Selection::AmountOf(object));  // workers gather here, too
-        CompleteApproach(object);
-    }
-    if (const Portal* portal = Portal::Of(object.Name())) GoThrough(*portal);
+    const bool busy = errand == Errand::Gathering || errand == Errand::Carrying;
+    if (menu && !menu->Open() && !busy && Selection::Selects(object.Tag())) Select(object);
+    if (selected != &object) return;
+    if (menu) menu->SetAmount(Selection::AmountOf(object));  // workers gather here, too
+    CompleteApproach(object);
 }
 
 void MovePlayer::Select(Object& object) {
-    selectedobj = object;
+    selected = object;
     const Selection selection = Selection::Of(object);
     TouchMenu::The()->Show(selection.title, selection.icon, selection.actions, selection.amount);
     const SourceKind* kind = SourceKindOf(object.Tag());
@@ -34,15 +30,12 @@ void MovePlayer::Select(Object& object) {
 }
 
 void MovePlayer::CompleteApproach(Object& object) {
-    if (gathering) {
-        gathering = moving = false;
-        gathernow = true;
-        Walk(false);
-        HideMarker();
-        targetPosition = owner.Position();
+    if (errand == Errand::Approaching) {
+        StopMoving();
+        errand = Errand::Gathering;
         gatherbar->Show(Lang.gathering);
         bar = Start(GatherBar());
-    } else if (pickingup) {
+    } else if (errand == Errand::Fetching) {
         const bool heap = !Selection::PieceOfHeap(object.Tag()).empty();
         if (Object* piece = heap ? ChamberGroups::TakeOut(object.Tag()) : &object) {
             PickUpObject(*piece);
@@ -56,5 +49,5 @@ void MovePlayer::OverlapEnd(const Touch& touch) {
     const TouchMenu* menu = TouchMenu::The();
     if (Puntos.dungeon || !menu || !menu->Open() || touch.other.Tag() == "TerrainToWalk") return;
     // The ant may stand in something else meanwhile: only what the menu is about closes it.
-    if (!selectedobj || selectedobj == &touch.other) MoveBt();
+    if (!selected || selected == &touch.other) MoveBt();
 }

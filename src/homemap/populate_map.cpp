@@ -1,5 +1,6 @@
 #include "homemap/populate_map.h"
 
+#include "homemap/creature_spawning.h"
 #include "homemap/map_records.h"
 #include "homemap/saved_map.h"
 #include "interface/load_text.h"

@@ -1,5 +1,7 @@
 #include "colony/black_worker.h"
 #include "interface/alerts.h"
+#include "interface/resource_display.h"
+#include "platform/picture/sprite.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -55,10 +57,15 @@ public:
 };
 const Behaviour stuck("ChapuzaWorkerStuck", Behaviour::Adds<ChapuzaWorkerStuck>);
 
-/// What a chamber has just stored rises a little while it is seen.
+/// What a chamber has just stored rises a little, and then flies to its number.
 class PlusSign : public Component {
 public:
-    void Enabled() override { owner.SetLocalScale({0.5f, 0.5f}); }
+    void Enabled() override {
+        Sprite& sprite = *owner.Get<Sprite>();
+        sprite.visible = true;
+        owner.SetLocalScale({0.5f, 0.5f});
+        After(0.3, [&sprite] { sprite.visible = !ResourceDisplay::Fly(sprite.owner.Position(), sprite.Shown()); });
+    }
     void Frame() override { owner.SetPosition(owner.Position() + Vec2{0, 0.6f * Clock::Frame()}); }
 };
 const Behaviour plus("PlusSign", Behaviour::Adds<PlusSign>);

@@ -3,10 +3,12 @@
 #include <spdlog/spdlog.h>
 
 #include "homemap/colony_restore.h"
+#include "homemap/creature_spawning.h"
 #include "homemap/follow_player.h"
 #include "homemap/map_records.h"
 #include "homemap/populate_map.h"
 #include "homemap/source.h"
+#include "interface/alerts.h"
 #include "interface/load_text.h"
 #include "persistence/home_map_calls.h"
 #include "persistence/outbox.h"
@@ -33,7 +35,7 @@ constexpr Step steps[] = {
     {opensAllTheSame, LoadStrawberry},   {opensAllTheSame, LoadEventItem},   {opensAllTheSame, LoadSources},
     {opensAllTheSame, LoadClan},         {opensAllTheSame, LoadTimeAway},    {upgradesLost, LoadTimers},
     {antsLost, LoadBlackAnts},           {opensAllTheSame, SpawnResInsects}, {opensAllTheSame, SpawnInsect},
-    {opensAllTheSame, LoadEnslaveTimer},
+    {opensAllTheSame, LoadVine},         {opensAllTheSame, LoadEnslaveTimer},
 };
 constexpr Step lastStep{jobsLost, LoadWorkersBehavs};
 
@@ -60,10 +62,12 @@ void SavedMap::Created() {
     loadingpanel->SetActive(!Puntos.guest);
     homeMap.amountLeft = AmountLeft;
     homeMap.saveZoom = FollowPlayer::SavePrefZoom;
+    homeMap.showMessage = [](Text text) { Alerts::ShowAlertWindow(text, 9, Alerts::outOfOrder); };
 }
 
 void SavedMap::Open() {
     Clock::scale = 1;
+    for (auto* guarded : {&Puntos.defpos, &Puntos.defposout, &Puntos.defposin}) guarded->fill(0);
     Progress(17);
     Start(netwpanel->CheckNet());
     Start(Populate());

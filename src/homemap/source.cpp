@@ -20,6 +20,14 @@ static const Behaviour known("Source", Behaviour::Adds<Source>);
 namespace {
 constexpr float apart = 25;  // from the nest, and from where it stood before
 constexpr float room = 20;   // around a new spot
+
+/// When no more than this share is left, another limb is gone.
+constexpr float limbsGo[] = {0.9f, 0.8f, 0.7f, 0.6f, 0.48f, 0.36f, 0.24f, 0.12f};
+
+void LoseLimb(const Object& limbs, float share) {
+    const auto gone = std::ranges::count_if(limbsGo, [share](float most) { return share <= most; });
+    if (gone > 0) limbs.Children()[static_cast<size_t>(gone) - 1]->SetActive(false);
+}
 }  // namespace
 
 const SourceKind& Source::Kind() const {
@@ -52,9 +60,10 @@ void Source::GetResource() {
     owner.SetActive(false);
 }
 
-/// One of four pictures, the first only after a refill.
+/// One of four pictures, the first only after a refill. A carcass loses limb after limb.
 void Source::ShowAmount() {
     const float share = currentammount / totalammount;
+    if (const Object* limbs = owner.Child("limbs")) return LoseLimb(*limbs, share);
     if (Kind().pictures.empty() || share > 0.75f || share <= 0) return;
     const int picture = share > 0.5f ? 2 : share > 0.25f ? 3 : 4;
     owner.Get<Sprite>()->Show(std::string(Kind().pictures) + std::to_string(picture));

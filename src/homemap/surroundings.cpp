@@ -17,13 +17,12 @@ void Surroundings::Started() { Start(Thunder()); }
 void Surroundings::LateFrame() {
     const MovePlayer* player = MovePlayer::The();
     if (!player) return;
-    const bool indoors = player->insideanthill || player->insideredanthill || player->insidebeehive || Puntos.dungeon;
-    storm = Puntos.raining && !indoors && Puntos.sfx == 1;
+    storm = Puntos.raining && !player->Indoors() && Puntos.sfx == 1;
     Sound::Loop("rain", storm ? 1 : 0);
 
     constexpr float hearing = 14;
     const float distance = hive ? Distance(hive->Position(), player->owner.Position()) : hearing;
-    SoundFxs::ApproachBees(player->insidebeehive ? 1 : std::max(0.0f, 1 - distance / hearing));
+    SoundFxs::ApproachBees(player->Where() == Place::Hive ? 1 : std::max(0.0f, 1 - distance / hearing));
     HearFeet(*player);
 }
 

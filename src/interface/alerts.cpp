@@ -33,11 +33,12 @@ constexpr const char* windowIcons[] = {
             "icon/xmoth", "icon/skimmer", "icon/chamber_water",
     /* 51 */ "icon/chaufer", "icon/manticore", "icon/trilo", "icon/lugu", "icon/frog", "icon/xcrab", "icon/antler",
             "icon/junc", "icon/flowerm", "icon/cyanide",
+    /* 61 */ "icon/offline",
 };
 constexpr const char* depletedIcons[] = {
     "",
     /* 1 */ "icon/fungus", "icon/leaf", "icon/seed", "icon/pumpkin", "icon/resin", "icon/strawberry", "icon/cane",
-            "icon/cake", "icon/spider", "icon/easter_egg",
+            "icon/cake", "icon/parts", "icon/easter_egg",
     /* 11 */ "icon/birthday_cake", "icon/pinecone",
 };
 // clang-format on
@@ -74,16 +75,14 @@ void Alerts::ShowAlertFull() {
     ShowAlert(Lang.armyfull);
 }
 
-// Fades in for a second, stays, and fades out; above the guide while he speaks. Meanwhile others are lost.
+// Fades in for a second, stays, and fades out. Meanwhile others are lost.
 Routine Alerts::ShowMessage(std::string message) {
     constexpr float seconds = 4;
     if (toast->Active()) co_return;
-    const Object& guide = owner.Need("guide");
     toast->Need<Label>("text").SetText(message);
     toast->SetActive(true);
     for (float shown = 0; shown < seconds; shown += Clock::Frame()) {
         toast->Get<Widget>()->alpha = std::min({shown, 1.0f, seconds - shown});
-        toast->SetLocalPosition({0, guide.Active() ? 133.0f : 66.0f});
         co_await NextFrame();
     }
     toast->SetActive(false);
@@ -103,7 +102,7 @@ void Alerts::ShowAlertWindowResDep(const std::string& message, int icon) {
 
 void Alerts::CloseWin() {
     MovePlayer* player = MovePlayer::The();
-    if (player && player->dead) player->Reborn();
+    if (player && player->Dead()) player->Reborn();
     if (std::exchange(Puntos.aphidsconquered, false)) Unbuilt("aphids: the convoy");
     window->SetActive(false);
 }

@@ -15,6 +15,7 @@ public:
     /// Once, until a creature was captured or harvested.
     static void ShowAlertFull();
     /// `icon` is a code of the table of message icons; an unknown one keeps the icon of the last message.
+    static constexpr int outOfOrder = 61;
     static void ShowAlertWindow(const std::string& message, int fontsize, int icon);
     static void ShowAlertWindowResDep(const std::string& message, int icon);
     void CloseWin();

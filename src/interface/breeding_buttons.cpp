@@ -1,6 +1,8 @@
 #include "interface/breeding_buttons.h"
 
 #include "colony/queen_ant.h"
+#include "interface/game_window.h"
+#include "interface/menus.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -17,6 +19,7 @@ void BreedingButtons::Created() {
     press("breed", &QueenAnt::BreedSoldiers);
     press("auto", &QueenAnt::AutoBreed);
     press("gems", &QueenAnt::ClickBornWithGems);
+    owner.Above<GameWindow>()->opened = &Menus::UpdateResources;
 }
 
 void BreedingButtons::SetPressable(bool pressable) {

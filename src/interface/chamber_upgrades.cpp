@@ -8,6 +8,7 @@
 #include "interface/notis.h"
 #include "interface/sound_fxs.h"
 #include "persistence/save_data.h"
+#include "platform/picture/particles.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/object.h"
@@ -60,11 +61,8 @@ bool ColonyMenu::CanBegin(int chamber) const {
 }
 
 void ColonyMenu::Begin(int chamber) {
-    const int level = Puntos.ChamberLevel(chamber);
-    const int seconds = (*chambers[chamber].time)[level];
     Happened(Deed::ChamberBegun, chamber);
-    Notis::ShowNoti(Lang.upgradecomplete, Join({chambers[chamber].name, " ", Lang.level, level + 1}), seconds + 5,
-                    chamber);
+    Notis::NotiUpgrade(chamber, (*chambers[chamber].time)[Puntos.ChamberLevel(chamber)]);
     SaveData::SaveTimes(chamber, true);  // which starts the countdown
     if (IsFirst(chamber)) SaveData::InitialWrite();
 }
@@ -89,6 +87,10 @@ void ColonyMenu::CountDown(int chamber) {
     if (upgrade.left == 0 && EndConfirmed(chamber)) Complete(chamber);
 }
 
+int64_t ColonyMenu::SecondsLeft(int chamber) const {
+    return Upgrading(chamber) ? std::llround(std::ceil(upgrades[static_cast<size_t>(chamber)].left)) : 0;
+}
+
 /// A device's clock can be turned; the server's cannot.
 bool ColonyMenu::EndConfirmed(int chamber) const {
     if (Puntos.guest) return true;
@@ -103,6 +105,9 @@ void ColonyMenu::Complete(int chamber) {
     Notis::CancelNoti(chamber);
     Sound::Play("build_done");
     OpenUp(chamber, level);
+    if (const Object* room = RoomOf(chamber)) {
+        for (const char* moment : {"dust", "joy"}) Particles::Burst(moment, room->Position());
+    }
     Happened(Deed::ChamberBuilt, chamber);
     SaveData::SaveTimes(chamber, false);
     SaveData::SaveChambers();

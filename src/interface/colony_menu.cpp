@@ -2,8 +2,10 @@
 
 #include "interface/colours.h"
 #include "interface/flashing_routines.h"
+#include "interface/game_window.h"
 #include "interface/sound_fxs.h"
 #include "persistence/home_map_calls.h"
+#include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
@@ -12,6 +14,7 @@
 #include "platform/widgets/label.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
+#include "texts/languages.h"
 
 static const Behaviour known("ColonyMenu", Behaviour::Adds<ColonyMenu>);
 
@@ -100,19 +103,7 @@ void Centre(std::initializer_list<Object*> row) {
     }
 }
 
-std::string Padded(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
-
 }  // namespace
-
-std::string Countdown(double seconds) {
-    const int64_t all = static_cast<int64_t>(seconds);
-    const int s = static_cast<int>(all % 60), m = static_cast<int>(all / 60 % 60),
-              h = static_cast<int>(all / 3600 % 24);
-    std::string text = Padded(m) + "m " + Padded(s) + "s";
-    if (all >= 3600) text = Padded(h) + "h " + text;
-    if (all >= 86400) text = std::to_string(all / 86400) + "d " + text;
-    return text;
-}
 
 // --- The nest ---
 
@@ -137,6 +128,7 @@ Object* ColonyMenu::RoomOf(int chamber) {
 
 void ColonyMenu::Created() {
     window = owner.Need("anthillpanel");
+    window->Need<GameWindow>("").opened = &SaveData::SaveSrvTime;
     hammer = owner.Need("buttons/colonybt/hammer");
     homeMap.startCountdown = [](int chamber, int64_t seconds) {
         if (The()) The()->SaveStartTime(chamber, seconds);
@@ -226,9 +218,9 @@ void ColonyMenu::ShowRequirements() {
     Object& price = window->Need("nextlevel/price");
     price.Need("duration").SetActive(more);
     if (!more) return;
-    const std::string hours =
-        selectedch == Chamber::Food && level == 0 ? "00h " : "";  // the free chamber tells its time in full
-    price.Need<Label>("duration/text").SetText(hours + Countdown((*chamber.time)[level]));
+    const bool free = selectedch == Chamber::Food && level == 0;  // it tells its time in full
+    price.Need<Label>("duration/text")
+        .SetText(Duration((*chamber.time)[level], free ? TimeUnit::Hour : TimeUnit::Minute));
     Centre({&price.Need("req1"), &price.Need("req2"), &price.Need("duration")});
 }
 
@@ -242,7 +234,7 @@ void ColonyMenu::ShowProgress() {
     window->Need("nextlevel/price").SetActive(!upgrade.running);
     if (!upgrade.running) return ShowRequirements();  // workers go on filling the stores
     progress.Need<Label>("text").SetText(Puntos.ChamberLevel(selectedch) < 1 ? Lang.building : Lang.upgrading);
-    progress.Need<Label>("time").SetText(Countdown(upgrade.left));
+    progress.Need<Label>("time").SetText(Duration(upgrade.left, TimeUnit::Minute));
     progress.Need<Label>("finish/gems").SetText(std::to_string(GemPrice(selectedch)));
     progress.Need<Image>("bar").fill = static_cast<float>(1 - upgrade.left / std::max(upgrade.length, 1.0));
 }

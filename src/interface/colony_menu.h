@@ -23,6 +23,8 @@ public:
     /// After the map resumed an upgrade.
     void UpdateWindowsAfterLoadData(int chamber);
     bool Upgrading(int chamber) const { return upgrades[static_cast<size_t>(chamber)].running; }
+    /// Of its upgrade; 0 when none runs.
+    int64_t SecondsLeft(int chamber) const;
 
     // --- The window ---
     void ClickRoom(int chamber);
@@ -67,6 +69,3 @@ private:
     int64_t lastsavedtime = 0;
     Ref<Object> window, hammer;
 };
-
-/// "1d 01h 01m 01s", "01h 05m 00s" or "05m 00s".
-std::string Countdown(double seconds);

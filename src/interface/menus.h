@@ -1,17 +1,18 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 #include "platform/stage/single.h"
 
-class Label;
+class Widget;
 
-/// The hub of the home map's interface: the numbers along the top and the windows, of which one is open at a time.
+/// The hub of the home map's interface: its numbers, and the windows that others open and close. How a window behaves
+/// is told in `GameWindow`.
 class Menus : public Single<Menus> {
 public:
     void Created() override;
     void Started() override;
+    void Frame() override;
 
     // --- Numbers ---
     /// Writes all numbers anew from `Puntos`: call it after everything that changes one.
@@ -21,25 +22,19 @@ public:
     static void ShowStatus(const std::string& text);
 
     // --- Windows ---
-    void PopulationBt();
-    void ClickAnthill();
     void ClickBehaviour();
     /// The jobs were given: the panel closes.
     void ConfirmBehav();
     void ClickArmy();
     void ForceCloseArmy();
     void ClickOptions();
-    void ClickGem();
+    /// Before another one opens. Now and then this also saves everything.
     static void DisableOtherWindows();
-    void OpenMap();
-    void CloseMap();
 
     Handler ExitBT();
 
 private:
-    /// Opens or closes; true when it has opened.
-    bool Toggle(std::string_view window);
-    void Close(std::string_view window);
-    void PlaceJoystick();
     Routine HandOverMusic();
+
+    Ref<Widget> notices;
 };

@@ -23,41 +23,47 @@ void NameEntry::Created() {
     entrada = owner.Need<TextField>("entrada");
     nickinfo = owner.Need<Label>("nickinfo");
     confirmnickbt = owner.Need<Button>("confirmnickbt");
-    entrada->changed = [this](const std::string& typed) { entrada->SetText(CleanName(typed)); };
-    entrada->entered = owner.Need<Button>("checkbt").pressed = [this] { Enternickname(); };
+    auto& checkbt = owner.Need<Button>("checkbt");
+    checkbt.pressed = [this] { Enternickname(); };
+    entrada->entered = [&checkbt] { checkbt.Press(); };
+    entrada->changed = [this](const std::string& typed) { Edited(CleanName(typed)); };
     confirmnickbt->pressed = [this] { ConfirmNickname(); };
 }
 
 void NameEntry::Clear() {
-    nickname.clear();
     entrada->SetText("");
+    Edited("");
+}
+
+// A verdict counts for the very text that was checked.
+void NameEntry::Edited(const std::string& name) {
+    entrada->SetText(name);
+    if (name == nickname && !name.empty()) return;
+    nickname.clear();
     Tell({});
 }
 
 void NameEntry::Tell(const Names::Verdict& verdict) {
+    if (verdict.text == Lang.forbiddenwords || verdict.text == Lang.nickinuse) Clear();
     nickinfo->colour = verdict.good ? right : wrong;
     nickinfo->SetText(verdict.text);
     confirmnickbt->pressable = verdict.good;
-    if (verdict.text == Lang.forbiddenwords || verdict.text == Lang.nickinuse) entrada->SetText("");
 }
 
 Handler NameEntry::Enternickname() {
+    const Press press;
     SoundFxs::MenuClick();
-    const std::string name = CleanName(entrada->Text());
+    const std::string name = entrada->Text();
     nickname = name;
     Tell({});
     const auto verdict = co_await Within(patience, Names::Check(name));
-    if (name != nickname) co_return;  // another one was checked meanwhile
+    if (name != nickname) co_return;  // it was edited meanwhile
     Tell(verdict.value_or(Names::Verdict{false, Lang.netstatus}));
 }
 
 Handler NameEntry::ConfirmNickname() {
     const Press press(confirming);
     if (!press) co_return;
-    if (entrada->Text() != nickname) {
-        entrada->SetText("");
-        co_return Tell({false, Lang.nickinvalid});
-    }
     SoundFxs::MenuClick2();
     const Names::Verdict verdict = co_await take(nickname);
     verdict.good ? taken() : Tell(verdict);

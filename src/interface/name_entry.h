@@ -26,11 +26,12 @@ public:
     Handler ConfirmNickname();
 
 private:
+    void Edited(const std::string& name);
     void Tell(const Names::Verdict& verdict);
 
     Ref<TextField> entrada;
     Ref<Button> confirmnickbt;
     Ref<Label> nickinfo;
-    std::string nickname;  ///< as it was checked last
+    std::string nickname;  ///< as it was checked last; empty once it was edited
     bool confirming = false;
 };

@@ -1,5 +1,6 @@
 #include "interface/notis.h"
 
+#include "interface/colony_menu.h"
 #include "persistence/home_map_calls.h"
 #include "platform/services/notifications.h"
 #include "platform/stage/layout.h"
@@ -8,11 +9,21 @@
 
 static const Behaviour known("Notis", Behaviour::Adds<Notis>);
 
+namespace {
+constexpr int comeBack = 24;  // the others are the chambers' numbers, and those of what comes back to the map
+}
+
 void Notis::Created() {
     homeMap.scheduleNotice = [](int notice, Text title, Text text, int64_t seconds) {
         ShowNoti(title, text, seconds, notice);
     };
     homeMap.cancelNotice = CancelNoti;
+}
+
+void Notis::Disabled() {
+    for (int chamber = 0; Puntos.guest && chamber < static_cast<int>(std::size(chambers)); ++chamber) {
+        CancelNoti(chamber);
+    }
 }
 
 void Notis::ShowNoti(const std::string& title, const std::string& text, int64_t seconds, int id) {
@@ -22,7 +33,24 @@ void Notis::ShowNoti(const std::string& title, const std::string& text, int64_t 
 void Notis::CancelNoti(int id) { Notifications::Cancel(id); }
 
 void Notis::Noti24() {
-    constexpr int comeBack = 24, day = 86'400;
+    constexpr int day = 86'400;
     CancelNoti(comeBack);
     ShowNoti(Lang.comeback, Lang.antsneedyou, day, comeBack);
 }
+
+void Notis::NotiUpgrade(int chamber, int64_t seconds) {
+    constexpr int tillItIsSeen = 5;
+    const int level = Puntos.ChamberLevel(chamber) + 1;
+    ShowNoti(Lang.upgradecomplete, Join({chambers[chamber].name, " ", Lang.level, level}), seconds + tillItIsSeen,
+             chamber);
+}
+
+void Notis::Renew() {
+    Noti24();
+    for (int chamber = 0; chamber < static_cast<int>(std::size(chambers)); ++chamber) {
+        const int64_t left = ColonyMenu::The() ? ColonyMenu::The()->SecondsLeft(chamber) : 0;
+        if (left > 0) NotiUpgrade(chamber, left);
+    }
+}
+
+void Notis::DropOverdueCall() { Notifications::DropOverdue(comeBack); }

@@ -1,7 +1,10 @@
 #include "interface/options_panel.h"
 
 #include "interface/alerts.h"
+#include "interface/game_window.h"
 #include "interface/menus.h"
+#include "interface/notis.h"
+#include "interface/press.h"
 #include "interface/sound_fxs.h"
 #include "persistence/account.h"
 #include "persistence/save_data.h"
@@ -33,16 +36,15 @@ constexpr Switch switches[] = {
      [](bool on) { on ? SoundFxs::ResumeMusic() : SoundFxs::DisableAllMusic(); }},
     {"switches/sfx", "sfx", &SettingsState::sfx, SoundFxs::TurnBeeBuzz},
     {"switches/notif", "noti", &SettingsState::shownoti,
-     [](bool on) {
-         if (!on) Notifications::CancelAll();
-     }},
+     [](bool on) { on ? Notis::Renew() : Notifications::CancelAll(); }},
 };
 
 }  // namespace
 
 void Options::Created() {
-    confirmpanel = owner.Need("confirmpanel");
-    entrada = confirmpanel->Need<TextField>("entrada");
+    confirmpanel = owner.Need<GameWindow>("confirmpanel");
+    entrada = owner.Need<TextField>("confirmpanel/entrada");
+    confirmpanel->closed = [this] { entrada->SetText(""); };
     const auto connect = [this](const char* button, auto handler) {
         owner.Need<Button>(button).pressed = [this, handler] { (this->*handler)(); };
     };
@@ -61,9 +63,6 @@ void Options::Enabled() {
     for (const Switch& row : switches) owner.Need<Toggle>(row.toggle).SetSilently(Puntos.*row.state == 1);
     owner.Need<Label>("account/player").SetText(Puntos.nickname);
 }
-
-// Another window that opens closes this one, whatever lies on it.
-void Options::Disabled() { CancelReset(); }
 
 void Options::Okbutton() {
     for (const Switch& row : switches) {
@@ -88,13 +87,13 @@ void Options::LogOut() {
 void Options::ResetPanelBT() {
     SoundFxs::MenuClick();
     if (Puntos.hasclan) return Alerts::ShowAlert(Lang.alreadyinclan);
-    entrada->SetText("");
-    confirmpanel->SetActive(true);
+    confirmpanel->Open();
 }
 
 Handler Options::ClickConfirmReset() {
     if (Puntos.hasclan) co_return;
     if (LowerCase(entrada->Text()) != "yes") co_return entrada->SetText("");
+    const Press press;
     SoundFxs::MenuClick();
     LetLeave(false);
     const bool removed = co_await ColonyAccount::ResetProgress();
@@ -103,7 +102,7 @@ Handler Options::ClickConfirmReset() {
     Alerts::ShowAlert(Lang.netstatus);
 }
 
-void Options::CancelReset() { confirmpanel->SetActive(false); }
+void Options::CancelReset() { confirmpanel->Close(); }
 
 /// Who leaves one way cannot set out on another meanwhile.
 void Options::LetLeave(bool possible) {

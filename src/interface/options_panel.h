@@ -2,6 +2,7 @@
 
 #include "platform/stage/component.h"
 
+class GameWindow;
 class TextField;
 
 /// The settings of this device, and the ways to leave the account.
@@ -9,7 +10,6 @@ class Options : public Component {
 public:
     void Created() override;
     void Enabled() override;
-    void Disabled() override;
 
     /// Applies the switches and keeps them.
     void Okbutton();
@@ -24,6 +24,6 @@ public:
 private:
     void LetLeave(bool possible);
 
-    Ref<Object> confirmpanel;
+    Ref<GameWindow> confirmpanel;
     Ref<TextField> entrada;
 };

@@ -2,6 +2,7 @@
 
 #include "economy/till.h"
 #include "interface/alerts.h"
+#include "interface/game_window.h"
 #include "interface/menus.h"
 #include "interface/name_entry.h"
 #include "interface/sound_fxs.h"
@@ -35,13 +36,12 @@ Answer<Names::Verdict> Buy(std::string name) {
 }  // namespace
 
 void RenamePanel::Created() {
-    nickpanel = owner.Need("nickpanel");
-    entry = nickpanel->Need<NameEntry>("entry");
+    nickpanel = owner.Need<GameWindow>("nickpanel");
+    entry = owner.Need<NameEntry>("nickpanel/entry");
     for (const char* label : {"namechange/price/gems", "nickpanel/entry/confirmnickbt/price"}) {
         owner.Need<Label>(label).SetText(std::to_string(price.amount));
     }
     owner.Need<Button>("namechange").pressed = [this] { OpenNickPanel(); };
-    nickpanel->Need<Button>("close").pressed = [this] { CancelNickPanel(); };
     entry->take = Buy;
     entry->taken = [this] {
         Menus::UpdateResources();
@@ -50,15 +50,12 @@ void RenamePanel::Created() {
     };
 }
 
-// The shop may be closed by another window that opens.
-void RenamePanel::Disabled() { nickpanel->SetActive(false); }
-
 void RenamePanel::OpenNickPanel() {
     SoundFxs::MenuClick();
     if (Puntos.gems < price.amount) return Alerts::ShowAlert(Lang.notenoughgems);
-    nickpanel->Need<Label>("nicktx").SetText(Puntos.nickname);
-    nickpanel->SetActive(true);
+    owner.Need<Label>("nickpanel/nicktx").SetText(Puntos.nickname);
+    nickpanel->Open();
     entry->Clear();
 }
 
-void RenamePanel::CancelNickPanel() { nickpanel->SetActive(false); }
+void RenamePanel::CancelNickPanel() { nickpanel->Close(); }

@@ -2,18 +2,18 @@
 
 #include "platform/stage/component.h"
 
+class GameWindow;
 class NameEntry;
 
 /// The gem shop sells another name.
 class RenamePanel : public Component {
 public:
     void Created() override;
-    void Disabled() override;
 
     void OpenNickPanel();
     void CancelNickPanel();
 
 private:
-    Ref<Object> nickpanel;
+    Ref<GameWindow> nickpanel;
     Ref<NameEntry> entry;
 };

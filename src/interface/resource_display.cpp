@@ -3,9 +3,14 @@
 #include "colony/queen_ant.h"
 #include "interface/chamber_groups.h"
 #include "interface/colours.h"
+#include "platform/input/touch.h"
+#include "platform/picture/canvas.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
+#include "platform/stage/tween.h"
+#include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
@@ -96,12 +101,14 @@ void ResourceDisplay::WriteStocks() {
     for (const StockRow& row : stocks) {
         const int stock = std::max(Puntos.*chambers[row.chamber].stock, 0);
         const bool full = Full(row);
+        shown[row.label] = stock;
         Label& amount = Display(row.label);
         amount.SetText(OutOf(stock, Capacity(row)));
         amount.colour = full ? alarmColour : inkColour;
         amount.owner.Parent()->SetActive(stock > 0 || Capacity(row) > 0);
         if (!row.mark.empty()) Write(row.mark, full ? "!" : "");
     }
+    shown["gemtext"] = Puntos.gems;
     Write("gemtext", std::to_string(Puntos.gems));
 }
 
@@ -123,4 +130,65 @@ void ResourceDisplay::WriteAnts() {
     const int free = SoldierLimit() - Puntos.antsoldierpop - breeding;
     Write("breedgemcost", free == 0 ? "-" : std::to_string(free * gemsPerSoldier));
     Write("idlexclamtext", Puntos.idleants >= 1 ? "!" : "");
+}
+
+// --- What was won ---
+
+Image* ResourceDisplay::NumberOf(const Picture& icon) const {
+    for (const char* part : {"stocks", "buttons"}) {
+        for (Object* object : owner.Need(part).Everything()) {
+            Image* image = object->Get<Image>();
+            if (image && image->picture == &icon && object->InScene()) return image;
+        }
+    }
+    return nullptr;
+}
+
+bool ResourceDisplay::Fly(Vec2 place, const Picture& won) {
+    const Camera* camera = Camera::The();
+    if (!The() || !camera || !camera->View().Has(place)) return false;
+    Image* icon = The()->NumberOf(won);
+    if (icon) The()->Launch(Canvas::FromMap(place), *icon);
+    return icon != nullptr;
+}
+
+void ResourceDisplay::FlyClaimed() {
+    if (!The()) return;
+    const Vec2 finger = Canvas::FromScreen(Touches::Place());
+    const auto fly = [&](std::string_view label, int now) {
+        const auto before = The()->shown.find(label);
+        if (before == The()->shown.end() || now <= before->second) return;
+        const Object* number = The()->Display(label).owner.Parent();
+        if (number->InScene()) The()->Launch(finger, number->Need<Image>("icon"));
+    };
+    for (const StockRow& row : stocks) fly(row.label, Puntos.*chambers[row.chamber].stock);
+    fly("gemtext", Puntos.gems);
+}
+
+/// It pops up, flies in a bow, and lands in the icon beside the number.
+void ResourceDisplay::Launch(Vec2 from, Image& icon) {
+    constexpr double between = 0.1;  // a busy colony needs no stream of them
+    constexpr float pops = 0.2f, flies = 0.5f;
+    if (Clock::Real() - launched < between) return;
+    launched = Clock::Real();
+    const Area goal = icon.Place();
+    Object& flying = owner.AddChild("won");
+    Image& image = flying.Add<Image>();
+    image.picture = icon.picture;
+    image.size = goal.size;
+    image.touchable = false;
+    flying.SetLocalPosition(from);
+    flying.SetLocalScale({0.4f, 0.4f});
+    Tweens::Scale(flying, {1.5f, 1.5f}, pops).Curve(Ease::Back).RealTime().Then([&flying] {
+        Tweens::Scale(flying, {1, 1}, flies).RealTime();
+    });
+    Tweens::MoveLocalX(flying, goal.middle.x, flies).Curve(Ease::InOut).Delay(pops).RealTime();
+    Tweens::MoveLocalY(flying, goal.middle.y, flies)
+        .Curve(Ease::In)
+        .Delay(pops)
+        .RealTime()
+        .Then([&flying, number = Ref<Object>(icon.owner.Parent())] {
+            if (number) Tweens::Scale(*number, {1.16f, 1.16f}, 0.24f).Curve(Ease::PingPong).RealTime();
+            flying.Destroy();
+        });
 }

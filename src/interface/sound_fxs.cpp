@@ -1,6 +1,5 @@
 #include "interface/sound_fxs.h"
 
-#include "platform/picture/camera.h"
 #include "platform/sound/sound.h"
 #include "state/puntos.h"
 
@@ -17,13 +16,7 @@ void SoundFxs::Atk() { Sound::Play("bite"); }
 void SoundFxs::Spin() { Sound::Play("spin"); }
 void SoundFxs::Secret() { Sound::Play("secret"); }
 
-void SoundFxs::From(Vec2 place, std::string_view name) {
-    const Camera* camera = Camera::The();
-    if (!camera) return;
-    const Vec2 aside = camera->View().ShareOf(place) - Vec2{0.5f, 0.5f};
-    const float volume = 1 - 2 * std::max(std::abs(aside.x), std::abs(aside.y));
-    if (volume > 0) Sound::Play(name, std::sqrt(volume));
-}
+void SoundFxs::From(Vec2 place, std::string_view name) { Sound::From(place, name); }
 
 namespace {
 float beebuzz = 0.619f, bees = 0;

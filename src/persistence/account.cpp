@@ -6,13 +6,15 @@
 #include "persistence/save_data.h"
 #include "platform/services/accounts.h"
 #include "platform/services/device.h"
+#include "platform/services/notifications.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/letters.h"
 #include "platform/stage/stage.h"
 
 namespace {
 
-constexpr float patience = 10;  // seconds for one removal
+constexpr float patience = 10;              // seconds for one removal
+constexpr const char* resetMark = "Reset";  // in the colony's "pInfo"
 
 void QuitAfter(float seconds) {
     AfterRealSeconds(seconds).Then([](auto) { Stage::Quit(); });
@@ -58,6 +60,7 @@ void ColonyAccount::ReleaseName(const std::string& name) {
 void ColonyAccount::LogOut() {
     Clock::scale = 0;
     Settings::Delete("logmethod");
+    Notifications::CancelAll();
     if (!Outbox::Shut()) FullSave::Run(FullSave::LogOut);
     Online::StopWatching();
     AfterRealSeconds(3).Then([](auto) {
@@ -69,11 +72,30 @@ void ColonyAccount::LogOut() {
     });
 }
 
+// --- Beginning anew ---
+
+// The mark lies in the colony itself, so that every device that finds half of it knows.
 Answer<bool> ColonyAccount::ResetProgress() {
     if (Outbox::Shut()) co_return false;
     const bool online = co_await Online::TestNew3();
     if (!online) co_return false;
-    Puntos.resettingprogress = true;  // from here on nothing else is written
+    const std::string mark = std::string("pInfo/") + resetMark;
+    const auto marked = co_await Within(patience, Outbox::Colony().At(mark).SetAndWait(1));
+    if (!marked || !*marked) {
+        Outbox::Remove(mark);  // it may arrive after all
+        co_return false;
+    }
+    co_await FinishReset();
+    QuitAfter(4);
+    co_return true;
+}
+
+bool ColonyAccount::ResetBegan(const Data& info) { return info[resetMark].Exists(); }
+
+Answer<bool> ColonyAccount::FinishReset() {
+    Online::ClaimDevice();  // the world listens to no other
+    Puntos.resettingprogress = true;
+    Notifications::CancelAll();
     std::vector<DataNode> nodes = {Outbox::Match(), Outbox::Raids()};
     std::ranges::move(UnderName(Puntos.nickname), std::back_inserter(nodes));
     nodes.push_back(Outbox::Shared() / "users" / Puntos.fbid);
@@ -83,12 +105,8 @@ Answer<bool> ColonyAccount::ResetProgress() {
         const auto removed = co_await Within(patience, node.RemoveAndWait());
         // After an attempt that was cut off the name is no longer theirs, and nothing of theirs stands under it.
         const bool lost = removed && removed->how == Ended::Refused && !node.Path().ends_with(Puntos.fbid);
-        if (lost || (removed && *removed)) continue;
-        node.DropPendingWrites();  // or it would still go once the link is back
-        Puntos.resettingprogress = false;
-        co_return false;
+        if (!lost && (!removed || !*removed)) co_return false;
     }
     Outbox::Forget();
-    QuitAfter(4);
     co_return true;
 }

@@ -15,7 +15,12 @@ public:
     /// Saves, forgets who was signed in, and ends the game after three seconds.
     static void LogOut();
 
-    /// Removes all that the account has, then ends the game after four seconds. False when the server did not answer:
-    /// it may be asked again.
+    // --- Beginning anew. Once that has begun, nothing else is written any more ---
+    /// Removes all that the account has, then ends the game after four seconds; what the server did not take by then
+    /// goes when the colony is loaded. False when it has not begun, since nobody answered: it may be asked again.
     static Answer<bool> ResetProgress();
+    /// Whether a colony is only there because its reset was cut off, as its "pInfo" tells.
+    static bool ResetBegan(const Data& info);
+    /// Removes the rest of it. False when the server did not answer.
+    static Answer<bool> FinishReset();
 };

@@ -31,7 +31,7 @@ constexpr Row rows[] = {
     {[] { Tell(homeMap.saveZoom, "home map: zoom"); }, FullSave::Forced | FullSave::Quit},
 };
 
-double savedAt = 0;  // real seconds
+double intervalBegan = 0;  // real seconds
 
 }  // namespace
 
@@ -41,10 +41,8 @@ void FullSave::Run(Occasion occasion) {
     }
     if (occasion != Periodic) return;
     Puntos.alreadysaved = true;
-    savedAt = Clock::Real();
+    BeginInterval();
 }
 
-void FullSave::LetIntervalPass() {
-    const int interval = std::clamp(Puntos.savetimer, 50, 180);
-    if (Puntos.alreadysaved && Clock::Real() - savedAt >= interval) Puntos.alreadysaved = false;
-}
+void FullSave::BeginInterval() { intervalBegan = Clock::Real(); }
+bool FullSave::IntervalPassed() { return Clock::Real() - intervalBegan >= std::clamp(Puntos.savetimer, 50, 180); }

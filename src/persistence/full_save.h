@@ -6,6 +6,7 @@ public:
     enum Occasion { Periodic = 1, Forced = 2, Quit = 4, LogOut = 8 };
     static void Run(Occasion occasion);
 
-    /// Between two periodic ones some time must pass; called each frame.
-    static void LetIntervalPass();
+    /// Between two periodic ones some time must pass: since the last one, or since the map was complete.
+    static void BeginInterval();
+    static bool IntervalPassed();
 };

@@ -17,16 +17,13 @@ struct HomeMapCalls {
 
     // --- Told ---
     std::function<void(int chamber, int64_t seconds)> startCountdown;  ///< an upgrade begins
-    /// What will be back, and in how many seconds.
-    enum Coming { RedColony, WildCreature, Vine, AphidFarm };
-    std::function<void(Coming)> showCountdown;
-    std::function<void()> refreshCountdowns;
     std::function<void(int notice, Text title, Text text, int64_t seconds)> scheduleNotice;
     std::function<void(int notice)> cancelNotice;
     std::function<void()> drawDailies;
     std::function<void()> refreshStocks;
     std::function<void()> saveZoom;
     std::function<void()> clanStillOnline, clanLogout;
+    std::function<void(Text)> showMessage;  ///< in a window
     std::function<void(Text)> showWarning;  ///< the network warning; no text: it goes
 };
 

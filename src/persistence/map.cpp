@@ -61,7 +61,7 @@ Data FruitIsSource() {
 // A body that does not lie on the map yet is kept as it was read.
 Data Carcasses() {
     ListOf<DeadInsect> bodies = Puntos.deadresinsects;
-    if (bodies.size() > mostBodies) bodies.resize(mostBodies);
+    while (DropOldest(bodies)) {}
     for (const auto& body : bodies) {
         if (!body->obj) continue;
         body->source = Puntos.sourceinsect == body->obj;
@@ -201,6 +201,15 @@ std::optional<ListOf<DeadInsect>> ReadBodies(const Data& tree) {
         if (body) bodies.push_back(std::make_shared<DeadInsect>(*body));
     }
     return bodies;
+}
+
+std::shared_ptr<DeadInsect> DropOldest(ListOf<DeadInsect>& bodies) {
+    if (bodies.size() <= mostBodies) return nullptr;
+    const auto& oldest = bodies.front()->obj;
+    const auto drop = bodies.begin() + (oldest && oldest == Puntos.sourceinsect);
+    const auto dropped = *drop;
+    bodies.erase(drop);
+    return dropped;
 }
 
 std::optional<SavedCreature> ReadCreature(const Data& tree) {

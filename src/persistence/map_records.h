@@ -25,6 +25,9 @@ SavedSources ReadSources(const Data& tree);
 
 /// At most five; none when the tree has no list, and then `Puntos` keeps what it has.
 std::optional<ListOf<DeadInsect>> ReadBodies(const Data& tree);
+/// Takes the oldest of more than five away, or the next one if the workers gather from that. Null when there are no
+/// more.
+std::shared_ptr<DeadInsect> DropOldest(ListOf<DeadInsect>& bodies);
 
 /// The wild creature; its species is 0 while there is none.
 struct SavedCreature {

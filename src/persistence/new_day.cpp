@@ -24,8 +24,8 @@ void DrawNewDailies() {
 void BeginDay(const Snapshot& snapshot) {
     const Data& stored = snapshot.tree.At("Premium/CurrentDay");
     if (!stored.Exists()) return;
-    const int lastDay = WholeOf(stored);
-    if (lastDay > snapshot.today) return;
+    int lastDay = WholeOf(stored);
+    if (lastDay > snapshot.today) lastDay = snapshot.today - 1;  // the server's clock was ahead for a while
     OpenCalendar(lastDay < snapshot.today);
     if (lastDay == snapshot.today) return;
 

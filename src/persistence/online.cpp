@@ -81,6 +81,7 @@ void Online::Warn(Warning now) {
     warning = now;
     const Text text = now == Warning::None ? Text() : now == Warning::Guest ? Lang.guestmode : Lang.netstatus;
     if (homeMap.showWarning) homeMap.showWarning(text);
+    if (now == Warning::Offline && Services::DiskFull()) Tell(homeMap.showMessage, "messages", Lang.diskfull);
 }
 
 void Online::Look(bool answered) {
@@ -109,8 +110,9 @@ void Online::StopWatching() {
 }
 
 void Online::GoIfAsked() {
-    if (!leavesAfterDungeon || Puntos.dungeon) return;
+    if (!leavesAfterDungeon || Puntos.dungeon || Puntos.resettingprogress) return;
     leavesAfterDungeon = false;
+    SaveData::SaveBeforeLeaving();
     Stage::OpenScene("LoadingScene");
 }
 
@@ -123,7 +125,10 @@ Answer<bool> Online::Probe(float seconds) {
 }
 
 Answer<bool> Online::TestNew3() {
-    if (warning != Warning::None) co_return false;
+    if (warning != Warning::None) {
+        Warn(warning);  // every press is answered
+        co_return false;
+    }
     if (Puntos.guest) {
         Warn(Warning::Guest);
         co_return false;
@@ -166,12 +171,13 @@ Answer<bool> Online::AskTime(DataNode player, float seconds) {
         if (stamped->how == Ended::Refused) LookAtDevice();
         co_return false;
     }
+    const double when = OutsideClock::Steady();  // the line may break before the stamp is read
     const Reading read = co_await time.Read();
     const std::optional<int64_t> stamp = read.value.Whole();
     if (!read) spdlog::warn("Error retrieving timestamp: {}", read.why);
     if (read && !stamp) spdlog::warn("Timestamp data does not exist in the database.");
     if (!read || !stamp || *stamp < 1) co_return false;
-    ServerTime::Learn(*stamp);
+    ServerTime::Learn(*stamp, when);
     Puntos.nettime = ServerTime::Milliseconds();
     co_return true;
 }

@@ -76,6 +76,17 @@ void Outbox::Write(const DataNode& node, Data value) {
     if (!Shut()) node.Set(std::move(value));
 }
 
+// What is asked after a write is answered after it, even when nothing may be read there.
+Answer<bool> Outbox::Answered(float seconds) {
+    std::vector<Answer<Reading>> last;
+    for (const DataNode& place : Places()) last.push_back((place / "-").Read());
+    for (const Answer<Reading>& answer : last) {
+        const std::optional<Reading> read = co_await Within(seconds, answer);
+        if (!read) co_return false;
+    }
+    co_return true;
+}
+
 // The value itself is written after its group, so it has the last word.
 void Outbox::CompleteGroups(const std::string& path) {
     for (size_t end = 0; end != path.npos;) {
@@ -95,7 +106,7 @@ void Outbox::Know(const Data& tree) {
 
 void Outbox::BeReplaced() {
     replaced = true;
-    for (const DataNode& node : {Colony(), Raids(), Match(), Index(), Shared()}) node.DropPendingWrites();
+    for (const DataNode& place : Places()) place.DropPendingWrites();
 }
 
 void Outbox::Reset() {

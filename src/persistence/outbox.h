@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string>
 
 #include "persistence/keys.h"
@@ -32,6 +33,9 @@ public:
     /// Anywhere else. With nothing as value it is removed.
     static void Write(const DataNode& node, Data value);
 
+    /// Whether the world answers within so many seconds to all that was written so far.
+    static Answer<bool> Answered(float seconds);
+
     // --- What the tree is known to hold ---
     static void Know(const Data& tree);
     static void Forget() { Know({}); }
@@ -44,5 +48,6 @@ public:
 
 private:
     static void CompleteGroups(const std::string& path);
+    static std::array<DataNode, 5> Places() { return {Colony(), Raids(), Match(), Index(), Shared()}; }
     static bool replaced;
 };

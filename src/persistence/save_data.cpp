@@ -1,5 +1,7 @@
 #include "persistence/save_data.h"
 
+#include <spdlog/spdlog.h>
+
 #include "persistence/account.h"
 #include "persistence/events.h"
 #include "persistence/full_save.h"
@@ -25,12 +27,10 @@ int64_t Now() { return Puntos.nettime / 1000; }
 int Today() { return static_cast<int>(Now() / 86'400); }
 int Rounded(float coordinate) { return static_cast<int>(std::nearbyint(coordinate)); }
 
-void Count(HomeMapCalls::Coming coming) { Tell(homeMap.showCountdown, "timers: countdowns of the map", coming); }
 void Notify(Notice notice, Text title, Text text, int64_t seconds) {
     Tell(homeMap.scheduleNotice, "notices", notice, title, text, seconds);
 }
 void CancelNotice(Notice notice) { Tell(homeMap.cancelNotice, "notices", notice); }
-void RefreshCountdowns() { Tell(homeMap.refreshCountdowns, "timers: refresh"); }
 
 /// What goes along whenever stocks are written.
 void SaveStocks(Writers what, bool savedeadbodies) {
@@ -39,6 +39,13 @@ void SaveStocks(Writers what, bool savedeadbodies) {
     if (Puntos.hasclan) what = what | Writer::ClanAsk | Writer::ClanDons;
     Online::SaveSrvTime();
     Outbox::Save(what);
+}
+
+Handler QuitOnceWritten() {
+    constexpr float patience = 3;
+    const bool written = co_await Outbox::Answered(patience);
+    if (!written) spdlog::warn("Nobody has confirmed what was saved last");
+    Stage::Quit();
 }
 
 /// Remembers the look in which a species was first owned, a golden one above all.
@@ -53,6 +60,7 @@ void Collect(const DefInsect& creature) {
 // --- On the home map ---
 
 void SaveData::Started() {
+    Puntos.cansavenow = false;
     Online::Watch();
     const Account* account = Accounts::Current();
     if (account && !Puntos.firstday) {
@@ -61,11 +69,28 @@ void SaveData::Started() {
 }
 
 void SaveData::Frame() {
-    FullSave::LetIntervalPass();
     Online::GoIfAsked();
-    if (Puntos.firstimer != 1 || !Puntos.cansavenow) return;
-    Puntos.cansavenow = false;  // the map is complete: the next window saves
+    if (Puntos.firstimer == 1 && std::exchange(Puntos.cansavenow, false)) {
+        complete = true;
+        Puntos.alreadysaved = false;  // the next window saves
+        FullSave::BeginInterval();
+    }
+    if (!FullSave::IntervalPassed()) return;
     Puntos.alreadysaved = false;
+    if (complete) SaveAll(false);
+}
+
+// A telephone may end the game while it is out of sight.
+void SaveData::FocusLost() {
+    if (complete && !Outbox::Shut()) FullSave::Run(FullSave::Periodic);
+}
+
+// Who closes the window a second time does not want to wait.
+void SaveData::QuitAsked() {
+    if (!complete || Outbox::Shut() || std::exchange(leaving, true)) return;
+    FullSave::Run(FullSave::Quit);
+    Stage::HoldQuit();
+    QuitOnceWritten();
 }
 
 std::string SaveData::DateStart() {
@@ -91,9 +116,13 @@ void SaveData::SaveAll(bool force) {
     if (force) Puntos.insectinmapwaits = Puntos.insectinmapwaits || Puntos.insectinmap;  // for the way back
 }
 
+void SaveData::SaveBeforeLeaving() {
+    if (The() && The()->complete) SaveAll(true);
+}
+
 bool SaveData::SaveAfterQuit() {
     if (Outbox::Shut() || Online::IsOffline()) return false;
-    FullSave::Run(FullSave::Quit);
+    if (The() && The()->complete) FullSave::Run(FullSave::Quit);
     AfterRealSeconds(3).Then([](auto) { Stage::Quit(); });
     return true;
 }
@@ -149,7 +178,6 @@ void SaveData::SaveColonyKilled() {
     SaveRedAnts();
     Puntos.redanttimelast = Now();
     Outbox::Write("RedAnts/LastTimeKilled", Now());
-    Count(HomeMapCalls::RedColony);
     Notify(redColonyNotice, Lang.redants, Lang.newredcolony, Puntos.redanttimer);
 }
 
@@ -194,11 +222,7 @@ void SaveData::SaveTermiteQuests() {
 
 // --- What stands on the map ---
 
-void SaveData::SaveInMapInsect() {
-    if (Outbox::Shut()) return;
-    Outbox::Save(Writer::Creature);
-    RefreshCountdowns();
-}
+void SaveData::SaveInMapInsect() { Outbox::Save(Writer::Creature); }
 
 void SaveData::SaveInsectKilled() {
     if (Outbox::Shut()) return;
@@ -207,7 +231,6 @@ void SaveData::SaveInsectKilled() {
     Puntos.creaturetimelast = Now();
     Outbox::Write("InsectInMap/LastTimeKilled", Now());
     Notify(creatureNotice, Lang.newcreaturetitle, Lang.newcreature, Puntos.creaturetimer);
-    Count(HomeMapCalls::WildCreature);
 }
 
 void SaveData::SaveInsectAfterRespawn() {
@@ -238,7 +261,6 @@ void SaveData::SaveVineAfterDead() {
     Puntos.vinetimelast = Now();
     Outbox::Write("VineInMap/LastKilled", Now());
     Outbox::Write("VineInMap/Active", 0);
-    Count(HomeMapCalls::Vine);
     if (WillBeWeekend()) Notify(vineNotice, Lang.vine, Lang.newvine, Puntos.vinetimer);
 }
 
@@ -256,7 +278,6 @@ void SaveData::SaveAphidFarm() {
         Outbox::Write("AphidFarm/LocY", std::to_string(Rounded(Puntos.aphidfarmpos.y)));
         Outbox::Write("AphidFarm/LastTimeKilled", 0);
     }
-    RefreshCountdowns();
 }
 
 void SaveData::SaveAphidsConquered() {
@@ -267,7 +288,6 @@ void SaveData::SaveAphidsConquered() {
     Outbox::Write("AphidFarm/FireAnts", 0);
     Outbox::Write("AphidFarm/LocX", 109);
     Outbox::Write("AphidFarm/LocY", 89);
-    Count(HomeMapCalls::AphidFarm);
     Notify(farmNotice, Lang.newaphidtitle, Lang.newaphidfarm, Puntos.aphidtimer);
 }
 

@@ -12,11 +12,14 @@ struct Upgrades;
 ///
 /// Nobody waits for a write, and none is lost while the link is down. For a guest nothing is written. All operations
 /// may be called in any scene; the component itself belongs to the home map and leads its network warning and saving
-/// rhythm.
+/// rhythm: once the map is complete, everything is saved at every interval and whenever the player may be gone for
+/// good.
 class SaveData : public Single<SaveData> {
 public:
     void Started() override;
     void Frame() override;
+    void FocusLost() override;
+    void QuitAsked() override;
 
     // --- Is the game online? Ask before anything that pays, rewards or cannot be undone ---
     /// Within three seconds. Shows the network warning when the answer is no; a guest is never online.
@@ -33,6 +36,8 @@ public:
     // --- Everything at once ---
     /// When a window opens (at most once per interval), or by force before the home map is left.
     static void SaveAll(bool force);
+    /// By force, if there is a home map and all that belongs on it lies there.
+    static void SaveBeforeLeaving();
     /// Saves, then ends the game after three seconds. False when it cannot save now, and the game goes on.
     static bool SaveAfterQuit();
     /// Saves, forgets who was signed in and ends the game after three seconds.
@@ -124,4 +129,8 @@ public:
     static void SaveMemKickedRanking(const std::string& nick);
     /// The raids suffered were read and paid for.
     static void SavePendAttacks();
+
+private:
+    bool complete = false;  ///< all that belongs on the map lies there
+    bool leaving = false;
 };

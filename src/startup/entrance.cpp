@@ -37,7 +37,7 @@ void Entrance::Created() {
     startbt = owner.Need("startbt");
     loginpanel = owner.Need("loginpanel");
     netwpanel = owner.Need<ErrorPanel>("netwpanel");
-    netwpanel->again = [this] { Buttonchecklogged(); };
+    netwpanel->again = [this] { startbt->Get<Button>()->Press(); };
     netwpanel->OfferGuest([this] { GuestBT(); });
     startbt->Need<Button>("").pressed = [this] { Buttonchecklogged(); };
     loginpanel->Need<Button>("ways/guestbt").pressed = [this] { GuestBT(); };
@@ -59,23 +59,30 @@ Handler Entrance::Open() {
     const RemoteConfig::Pub pub = co_await RemoteConfig::ReadPub();
     if (pub.known) owner.Get<TitleScene>()->ShowSeason();
     owner.Need("pbadbt").SetActive(pub.pbad);
-    if (!std::exchange(opened, true)) startbt->SetActive(true);
+    LetStart();
 }
 
 Routine Entrance::StartAnyway() {
-    co_await RealSeconds(8);
-    if (!std::exchange(opened, true)) startbt->SetActive(true);
+    co_await RealSeconds(4);
+    LetStart();
+}
+
+void Entrance::LetStart() {
+    if (std::exchange(opened, true)) return;
+    owner.Need("asking").SetActive(false);
+    startbt->SetActive(true);
 }
 
 Handler Entrance::Buttonchecklogged() {
+    const Press press;
     SoundFxs::MenuClick();
-    startbt->SetActive(false);
     if (const std::optional<Provider> last = SignIn::LastProvider()) {
         SignInWith(*last, true);
         co_return;
     }
     const bool connected = co_await Services::Reachable();
     if (!connected) co_return ShowNetError();
+    startbt->SetActive(false);
     loginpanel->SetActive(true);
 }
 
@@ -100,7 +107,7 @@ void Entrance::GuestBT() {
 }
 
 void Entrance::ShowNetError() {
-    loginpanel->SetActive(false);
+    ShowStart("");
     netwpanel->ShowNetError();
 }
 

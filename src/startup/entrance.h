@@ -12,15 +12,16 @@ public:
     void Created() override;
     void Started() override;
 
-    /// The start button: signs in as the last time on this device, or asks how.
+    /// The start button, which shows that it waits: signs in as the last time on this device, or asks how.
     Handler Buttonchecklogged();
     Handler SignInWith(Provider provider, bool quietly);
     void GuestBT();
 
 private:
-    /// The season's title, then the start button; it comes also when nobody tells the season.
+    /// The season's title, then the start button; it comes soon also when nobody tells the season.
     Handler Open();
     Routine StartAnyway();
+    void LetStart();
 
     void ShowNetError();
     void ShowStart(const std::string& error);

@@ -11,6 +11,8 @@
 
 static const Behaviour known("ErrorPanel", Behaviour::Adds<ErrorPanel>);
 
+static std::string_view WhyNobodyAnswers() { return Services::DiskFull() ? Lang.diskfull : Lang.failnetwork; }
+
 void ErrorPanel::Created() {
     owner.Need<Button>("retry").pressed = [this] { RetryBT(); };
 }
@@ -26,10 +28,10 @@ void ErrorPanel::OfferGuest(std::function<void()> enter) {
 void ErrorPanel::Show(int netcode) {
     const std::string title = Join({Lang.errorcode, " # ", netcode});
     if (netcode) return Open(title, Lang.faildata, Lang.ifpersists);
-    Open(title, Lang.failnetwork, "");
+    Open(title, WhyNobodyAnswers(), "");
 }
 
-void ErrorPanel::ShowNetError() { Open(std::string(Lang.netstatus), Lang.failnetwork, ""); }
+void ErrorPanel::ShowNetError() { Open(std::string(Lang.netstatus), WhyNobodyAnswers(), ""); }
 
 void ErrorPanel::Open(const std::string& title, std::string_view first, std::string_view second) {
     owner.Need<Label>("nettitle").SetText(title);

@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "interface/load_text.h"
+#include "interface/notis.h"
 #include "persistence/home_map_calls.h"
 #include "persistence/online.h"
 #include "persistence/outbox.h"
@@ -69,6 +70,7 @@ void Game::Start(const Options& options) {
     ForgetEarlierGame();
     FindAssets(options.assets);
     Services::Start({.folder = options.data, .server = options.server});
+    Notis::DropOverdueCall();
     ReadDeviceSettings();
     ConnectRooms();
     Window::Open(

@@ -4,6 +4,7 @@
 
 #include <spdlog/spdlog.h>
 
+#include "persistence/account.h"
 #include "persistence/keys.h"
 #include "persistence/load.h"
 #include "persistence/names.h"
@@ -122,6 +123,7 @@ Handler LoadPuntos::Load() {
     GenerateQuests();
     const Data info = co_await netwpanel->Read(Outbox::Colony().At("pInfo"), accountLost);
     if (!TakeAccount(info)) co_await netwpanel->Stop(accountLost);
+    if (ColonyAccount::ResetBegan(info)) co_await FinishReset();
     if (Puntos.firstimer) Puntos.currentdb = Puntos.userdb;  // a colony that lost its name stays where it is
     if (Puntos.nickname.empty()) co_await Ask("nickpanel");
 
@@ -143,6 +145,15 @@ Handler LoadPuntos::CheckUpdates() {
     if (!gate) co_await netwpanel->Stop(configLost);
     if (gate == RemoteConfig::UpdateNeeded) co_await Ask("updatepanel");
     if (gate == RemoteConfig::Maintained) co_await Ask("maintpanel");
+}
+
+/// Then everything begins from the start.
+Handler LoadPuntos::FinishReset() {
+    const bool finished = co_await ColonyAccount::FinishReset();
+    if (!finished) co_await netwpanel->Stop(accountLost);
+    Puntos.resettingprogress = false;
+    Stage::OpenScene("LoadingScene");
+    co_await Forever();
 }
 
 /// Finds the database that keeps the player's colony.

@@ -22,6 +22,8 @@ private:
     /// A step that cannot go on never comes back: what follows it does not happen, and the scene waits for the player.
     Handler Load();
     Handler CheckUpdates();
+    /// A reset of the colony was cut off.
+    Handler FinishReset();
     Handler CheckUserDB();
     Handler LoadMainData();
     Handler LoadAttacksWhileOffline();

@@ -202,8 +202,8 @@ void Tutorial::CloseSecretTx() {
     shrine->Need("ok").SetActive(false);
     shrine->Need<Label>("text").SetText("");
     if (!Puntos.skins2unlocked[shrineSkin]) {
-        if (Puntos.frogday == 2) Unbuilt("skins: the shrine's");
-        Puntos.frogday = (Puntos.frogday + 1) % 3;
+        // The last voice brings the skin, and waits until there is one.
+        Puntos.frogday < 2 ? void(++Puntos.frogday) : Unbuilt("skins: the shrine's");
         SaveData::SaveFrogDay();
     }
     Start(LeaveShrine());

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 
 #include "platform/stage/colour.h"
 #include "platform/stage/object.h"
@@ -66,8 +65,7 @@ struct HomeMapState {
     bool insectinmapwaits = false;  // saved, but not on the map yet
     int creaturetimer = 86400;
     int64_t creaturetimelast = 0;
-    ListOf<DeadInsect> deadresinsects;        // at most five
-    std::shared_ptr<DeadInsect> tempdeadins;  // just defeated: will it be tamed?
+    ListOf<DeadInsect> deadresinsects;  // at most five
 
     // The aphid farm, and the aphids on their way to the nest.
     int aphidfarminmap = 0;

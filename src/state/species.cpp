@@ -5,12 +5,12 @@
 namespace {
 
 constexpr FamilyTraits families[] = {
-    {},                                   // spiders
+    {.toldatonce = false},                // spiders
     {},                                   // mantises
     {},                                   // tiger beetles
     {.deserts = true},                    // bombardiers
     {},                                   // scorpions
-    {},                                   // rhinoceros beetles
+    {.toldatonce = false},                // rhinoceros beetles
     {.flies = true},                      // dragonflies and wasps
     {.flies = true, .target = false},     // butterflies
     {},                                   // centipedes
@@ -80,7 +80,7 @@ constexpr std::array<Species, 35> allSpecies = {{
      .waitatktime = {0, 4, 3.75, 3.5, 3.25, 3}, .backnormaltime = {0, 6, 5.5, 5, 4.5, 4}, .lab = &reducedLab,
      .wildhp = wildbombardierhp, .wildspeed = 1, .motive = 5, .picture = 13, .defeated = Lang.bombardierdefeated,
      .dead = Lang.deadtbeetle,
-     .slavetimer = &CreatureState::bombardierSlaveTimer, .added = Lang.bombardieradded, .icon = 16,
+     .slavetimer = &CreatureState::bombardierSlaveTimer, .hours = true, .added = Lang.bombardieradded, .icon = 16,
      .tab = 5, .slot = 0, .rarity = Rarity::Rare, .scientific = "(Brachinus sp.)", .damage = 50,
      .armyorder = 33, .traporder = 39},
     {.id = 5, .tag = "Scorpion", .family = Family::Scorpion,

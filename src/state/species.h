@@ -24,9 +24,10 @@ enum class Family {
 
 struct FamilyTraits {
     bool flies = false;
-    bool eatable = true;   // by the flytrap
-    bool target = true;    // must fall before the queen can be attacked
-    bool deserts = false;  // does not defend an owner who has been away for ten days
+    bool eatable = true;     // by the flytrap
+    bool target = true;      // must fall before the queen can be attacked
+    bool deserts = false;    // does not defend an owner who has been away for ten days
+    bool toldatonce = true;  // its fall is saved at once, else when the player has chosen what becomes of it
 };
 
 /// How a creature lies in the chamber while it is tamed.
@@ -63,6 +64,7 @@ struct Species {
 
     // Tamed.
     int CreatureState::*slavetimer = nullptr;
+    bool hours = false;  // that time is told with hours
     Pose pose = Pose::Plain;
     float wildscale = 1;
     float chamberscale = 0.6;

@@ -26,8 +26,7 @@ void Body::Created() {
 }
 
 void Body::Enabled() {
-    dead = comingOut = false;
-    livingTag = owner.Tag();
+    comingOut = false;
     place = Underground(owner.Position()) ? Place::Nest : Place::Outside;
     SetTouchable(owner, true);
     if (animator) animator->Reset();
@@ -38,6 +37,7 @@ void Body::Enabled() {
 void Body::Frame() { ShowWherePlayerIs(); }
 
 void Body::ShowWherePlayerIs() {
+    if (players) return;
     const bool seen = !Puntos.dungeon && !Puntos.beemode && Puntos.whereisplayer == static_cast<int>(place);
     if (picture && picture->Active() != seen) picture->SetActive(seen);
 }
@@ -51,7 +51,7 @@ bool Body::StepTo(Vec2 target, float share) {
     // Whoever still has to turn round does not slide sideways meanwhile.
     const float ahead = std::max(0.2f, Dot(owner.Forward(), (target - from).Unit()));
     const float pace = speed * share * ahead;
-    if (animator) animator->speed = std::clamp(pace / strollingPace, 0.3f, 2.0f);
+    KeepStep(pace);
     const Vec2 now = StepToward(from, target, pace * Clock::Frame());
     owner.SetPosition(now);
     return now == target;
@@ -69,6 +69,10 @@ void Body::Walk(bool walking) {
     if (!animator) return;
     animator->SetFlag("walking", walking);
     animator->speed = 1;
+}
+
+void Body::KeepStep(float pace) {
+    if (animator) animator->speed = std::clamp(pace / strollingPace, 0.3f, 2.0f);
 }
 
 void Body::Bite(bool biting) {
@@ -110,14 +114,15 @@ void Body::SetTouchable(const Object& object, bool touchable) {
     }
 }
 
-void Body::Die() {
-    if (dead) return;
-    dead = true;
-    owner.SetTag("Dead");
+void Body::LieDown() {
     SetTouchable(owner, false);
     Walk(false);
     Bite(false);
     if (animator) animator->SetFlag("dead", true);
+}
+
+void Body::Die() {
+    LieDown();
     Start(LieDead());
 }
 
@@ -127,9 +132,15 @@ Routine Body::LieDead() {
         co_await Seconds(0.2);
         owner.SetTurn(turn + static_cast<float>(step) * 16);
     }
+    if (players) co_return;
     co_await Seconds(7);
-    owner.SetTag(livingTag);
     owner.SetActive(false);
+}
+
+void Body::Rise() {
+    StopRoutines();
+    SetTouchable(owner, true);
+    if (animator) animator->SetFlag("dead", false);
 }
 
 // --- Carrying ---

@@ -1,12 +1,13 @@
 #pragma once
 
-#include "platform/stage/component.h"
+#include "platform/stage/object.h"
 #include "units/portals.h"
 
 class Animator;
 
 /// What every ant and creature of the home map has in common: it steps to a point, turns, is seen only where the player
-/// is, dies in a turn and goes back to its pool. Minds (jobs, armies, hunger) sit beside it as components.
+/// is, dies in a turn and goes back to its pool. Minds (jobs, armies, hunger) sit beside it as components, and beside
+/// the player's own ant `Steering`.
 ///
 /// Its object has a picture below it, `ant` for ants, with an Animator that knows "walking" and "dead".
 class Body : public Component {
@@ -16,8 +17,8 @@ public:
     /// How quickly it turns round: 4 is heavy, 8 is nimble.
     float agility = 4;
     Place place = Place::Nest;
-    /// The tag of a living one; a dead one is "Dead" until it has left the scene.
-    std::string livingTag;
+    /// The player's own ant: seen wherever it is, and once dead it lies there until it rises.
+    bool players = false;
 
     void Created() override;
     void Enabled() override;
@@ -30,6 +31,8 @@ public:
     void Face(Vec2 target);
     /// Legs in motion, or at rest.
     void Walk(bool walking);
+    /// How fast the ground goes by, for whoever is not moved by StepTo: legs keep step with it.
+    void KeepStep(float pace);
     /// Jaws at work.
     void Bite(bool biting);
 
@@ -44,9 +47,14 @@ public:
     /// Below y = -90 lies everything underground.
     static bool Underground(Vec2 position) { return position.y <= -90; }
 
+    /// Lies there, and nobody touches it any more.
+    void LieDown();
     /// Lies down at once, spins for 3 seconds and leaves the scene 7 seconds later.
     void Die();
-    bool Dead() const { return dead; }
+    /// Lives again where it lies.
+    void Rise();
+    /// Neither out of the player's sight nor in its egg.
+    bool Shown() const { return picture && picture->Active(); }
 
     /// Takes a piece in the mouth, the child "antmouth". Nobody else gets hold of it there.
     void Carry(Object& piece);
@@ -61,7 +69,7 @@ private:
 
     Ref<Object> picture, mouth;
     Ref<Animator> animator;
-    bool dead = false, comingOut = false;
+    bool comingOut = false;
     Vec2 landing;  // outside the doorway
     float alpha = 1;
 };

@@ -3,7 +3,9 @@
 /// What a flower of the garden does while one of the two bonus slots holds it. The numbers are stored with the colony.
 enum class FlowerBonus {
     SoldierSpeed = 1,
+    UncommonCreatures = 4,
     ExtraDamage = 8,
+    RareCreatures = 9,
     DoubleResin = 12,
     AcornArrow = 13,
     WorkerSpeed = 14,

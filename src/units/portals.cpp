@@ -10,7 +10,7 @@ constexpr Portal portals[] = {
     {"Outredanthill", "outredanthill", "inredanthill", Place::Outside, 1, 0, 1.5f, {0, 0}, {2, 2}, false},
     {"upTree", "climbtree", "downtree", Place::Tree, 6, 4, 6.5f, {0, 6}, {2, 0}},
     {"downTree", "downtree", "climbtree", Place::Outside, -6, -4, -6.5f, {0, -6}, {1, 0}},
-    {"hiveEntry", "beehiveentrance", "beehiveexit", Place::Tree, -2, 4, -2.5f, {}, {}, false},
+    {"hiveEntry", "beehiveentrance", "beehiveexit", Place::Hive, -2, 4, -2.5f, {}, {}, false},
     {"hiveExit", "beehiveexit", "beehiveentrance", Place::Tree, 2, 4, 2.5f, {}, {}, false},
 };
 

@@ -6,7 +6,8 @@
 #include "platform/stage/vec.h"
 
 /// Where a thing of the home map is, in the numbers of `Puntos.whereisplayer`.
-enum class Place { Nest = 0, Outside = 1, RedNest = 2, Tree = 4 };
+/// The hive's door is in the tree: whoever is in there counts as up the tree.
+enum class Place { Nest = 0, Outside = 1, RedNest = 2, Tree = 4, Hive = 5 };
 
 /// A doorway between two places of the map: whoever touches its area comes out at a marked point elsewhere.
 struct Portal {

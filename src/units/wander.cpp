@@ -10,6 +10,7 @@
 namespace {
 
 constexpr float elbowRoom = 0.1f;
+constexpr float sharpest = 135;  // degrees from one way to the next, for those who wind
 
 bool WallBetween(Vec2 from, Vec2 to) {
     const auto near = Physics::InCircle((from + to) / 2, Distance(from, to) / 2 + elbowRoom);
@@ -24,20 +25,24 @@ void Wander::Step(Body& body) {
         return;
     }
     if (!walking) {
-        walking = Choose(body.owner.Position());
+        walking = Choose(body);
         body.Walk(walking);
         if (!walking) rest = 1;  // nowhere to go: looks again later
         return;
     }
     if (!body.StepTo(target, share)) return;
     walking = false;
-    rest = pause;
+    rest = Random::Between(pause, std::max(pause, longestPause));
     if (rest > 0) body.Walk(false);
 }
 
-bool Wander::Choose(Vec2 from) {
+bool Wander::Choose(const Body& body) {
+    const Vec2 from = body.owner.Position();
     for (int attempt = 0; attempt < 6; ++attempt) {
         target = Random::Around(centre, halfWidths);
+        if (winds && std::abs(TurnBetween(body.owner.Turn(), TurnOf(target - from))) > sharpest) {
+            target = from + Turned(body.owner.Forward(), Random::Between(-90, 90));
+        }
         if (!indoors || !WallBetween(from, target)) return true;
     }
     return false;

@@ -8,9 +8,11 @@ class Body;
 struct Wander {
     Vec2 centre;
     Vec2 halfWidths{5, 2};
-    float share = 0.5f;    ///< of the body's speed
-    float pause = 0;       ///< seconds at each point
-    bool indoors = false;  ///< keeps off the walls of tunnels and rooms
+    float share = 0.5f;      ///< of the body's speed
+    float pause = 0;         ///< seconds at each point, drawn anew between this
+    float longestPause = 0;  ///< and this
+    bool indoors = false;    ///< keeps off the walls of tunnels and rooms
+    bool winds = false;      ///< never turns back sharply, as a long body could not follow
 
     void Step(Body& body);
     /// Forgets the point it was walking to.
@@ -18,9 +20,10 @@ struct Wander {
         walking = false;
         rest = 0;
     }
+    bool Resting() const { return rest > 0; }
 
 private:
-    bool Choose(Vec2 from);
+    bool Choose(const Body& body);
 
     Vec2 target;
     bool walking = false;

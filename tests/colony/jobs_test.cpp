@@ -212,7 +212,7 @@ TEST_F(JobsTest, ADeadWorkerLeavesTheColonyAtOnceAndTheMapLater) {
 
     BlackWorker& next = AddWorker(inTheShaft);  // the same one, in a new life
     EXPECT_EQ(&next, &worker);
-    EXPECT_FALSE(next.dead);
+    EXPECT_FALSE(Fighter::Of(next.owner)->dead);
     EXPECT_EQ(next.owner.Tag(), "BlackWorker");
 }
 

@@ -15,6 +15,7 @@ struct Away {
     int lost = 0;
     float leavesThere = 300;
     int frog = 0, event = 0;
+    bool frogThere = true;
 };
 
 constexpr Away cases[] = {
@@ -30,6 +31,7 @@ constexpr Away cases[] = {
     {"water has a limit", 900, {0, 0, 0, 0, 4}, 0, {0, 0, 0, 0, 500}},
     {"the frog hunts", 20, {0, 0, 0, 0, 10}, 0, {0, 0, 0, 0, 50}, 2, 300, 2},
     {"the frog sleeps in winter", 20, {0, 0, 0, 0, 10}, 0, {0, 0, 0, 0, 50}, 0, 300, 2, 2},
+    {"the pond is still empty", 20, {0, 0, 0, 0, 10}, 0, {0, 0, 0, 0, 50}, 0, 300, 2, 0, false},
     // clang-format on
 };
 
@@ -45,6 +47,8 @@ protected:
         Puntos.sourceleaf = leaves.owner;
         Puntos.sourceseed = seeds.owner;
         Puntos.frogpond = row.frog;
+        if (!Stage::Find("Frog")) Stage::Add("Frog");
+        Stage::Find("Frog")->SetActive(row.frogThere);
         Puntos.evento = row.event;
         Puntos.redenemies = row.rivals;
         Puntos.secsoff = row.minutes * 60 + 59;

@@ -13,7 +13,9 @@
 #include "platform/widgets/joystick.h"
 #include "platform/widgets/label.h"
 #include "tests/colony/home_map_fixture.h"
+#include "units/fighter.h"
 #include "units/landmarks.h"
+#include "units/steering.h"
 
 namespace {
 
@@ -21,9 +23,11 @@ class PlayerTest : public HomeMapTest {
 protected:
     static MovePlayer& Ant() { return *MovePlayer::The(); }
     static Vec2 Here() { return Ant().owner.Position(); }
+    static Body& ItsBody() { return *Ant().owner.Get<Body>(); }
+    static bool Walking() { return Steering::The()->Walking(); }
+    static bool Carrying() { return Ant().Carried(); }
     static void PutAt(Vec2 place) {
-        Ant().owner.SetPosition(place);
-        Ant().targetPosition = place;
+        Steering::The()->PutAt(place);
         FollowPlayer::JumpTo(place);
         Run(0.1);
     }
@@ -53,20 +57,52 @@ TEST_F(PlayerTest, WalksToATapAndNoFurtherThanAWall) {
     Tap({4, -112.5});  // soil
     Run(2);
     EXPECT_LT(Here().x, 2.1f);
-    EXPECT_FALSE(Ant().moving);
+    EXPECT_FALSE(Walking());
     EXPECT_FALSE(Marked());
 }
 
-TEST_F(PlayerTest, IsPutOnTheDrySideOfThePond) {
+TEST_F(PlayerTest, SlidesAlongWaterAndBark) {
     Open();
     GoOutside();
-    PutAt({76, 87.8f});
-    Tap({76, 91});
-    Run(1);
-    const auto& points = Way("bouncingpoints");
-    EXPECT_NE(std::find(points.begin(), points.end(), Here()), points.end());
-    EXPECT_FALSE(Ant().moving);
-    EXPECT_FALSE(Marked());
+    struct Case {
+        const char* along;
+        Vec2 from, direction;
+        float way;
+    };
+    const Case cases[] = {{"the pond", {72, 88}, {0, 1}, 9}, {"the trunk", {25, 96}, {1, 1}, 8}};
+    for (const Case& row : cases) {
+        PutAt(row.from);
+        const auto ahead = [&](float tremble) {
+            return Camera::The()->ToScreen(Here() + row.direction.Unit() * 1.5f + Vec2{tremble, 0});
+        };
+        Touches::Press(1, ahead(0));
+        float slowest = 1, fastest = 0, walked = 0;
+        for (int frame = 0; frame < 3 * 60; ++frame) {
+            const Vec2 before = Here();
+            Touches::Move(1, ahead(frame % 2 ? 0.01f : 0));  // only a finger that moves leads the ant on
+            Stage::RunFrame(1.0 / 60);
+            const float step = Distance(before, Here());
+            slowest = std::min(slowest, step);
+            fastest = std::max(fastest, step);
+            walked += step;
+        }
+        Touches::Lift(1);
+        Run(0.1);
+        EXPECT_GT(slowest, 0.015f) << "along " << row.along;
+        EXPECT_LT(fastest, 0.07f) << "along " << row.along;
+        EXPECT_GT(walked, row.way) << "along " << row.along;
+    }
+}
+
+TEST_F(PlayerTest, WhoeverGotIntoWaterOrBarkIsPutOnDryGround) {
+    Open();
+    GoOutside();
+    for (const Vec2 wet : {Vec2{76, 92}, Vec2{79, 98}, Vec2{30, 101}}) {
+        PutAt(wet);
+        const auto& points = Way("bouncingpoints");
+        EXPECT_NE(std::find(points.begin(), points.end(), Here()), points.end()) << wet.x << " " << wet.y;
+        EXPECT_FALSE(Walking());
+    }
 }
 
 TEST_F(PlayerTest, ItsSpeedFollowsFromAllThatHelpsOrHinders) {
@@ -78,9 +114,9 @@ TEST_F(PlayerTest, ItsSpeedFollowsFromAllThatHelpsOrHinders) {
     };
     const Case cases[] = {
         {"nothing", [] {}, 4},
-        {"a load", [] { Ant().carrying = true; }, 3},
+        {"a load", [] { Ant().PickUpObject(*ObjectPooler::GetPooledObject("Seed")); }, 3},
         {"the resin shop", [] { Puntos.rspspeedlv = 5; }, 4.5f},
-        {"no load", [] { Ant().carrying = false; }, 6},
+        {"no load", [] { Ant().DropBt(); }, 6},
         {"a pet", [] { Puntos.activepet = std::make_shared<Pet>(Pet{.level = 10, .stat2 = 2}); }, 6.6f},
         {"a flower", [] { Puntos.fbonus2 = std::make_shared<Flower>(Flower{.type = 19, .percent = 50}); }, 9.9f},
     };
@@ -115,15 +151,15 @@ TEST_F(PlayerTest, WalkingAwayEndsAGatheringThatTookNothing) {
     ASSERT_TRUE(MenuOffers("gather"));
     Ant().GatherBt();
     Run(1);
-    EXPECT_TRUE(Ant().gathernow);
+    EXPECT_EQ(Ant().Doing(), MovePlayer::Errand::Gathering);
     Tap({32, 43});
     Run(3);
-    EXPECT_FALSE(Ant().gathernow || Ant().carrying);
+    EXPECT_EQ(Ant().Doing(), MovePlayer::Errand::None);
     EXPECT_EQ(SourceAt("leaf1").currentammount, 300);
 
     Ant().GatherBt();
     Run(2.2);
-    EXPECT_TRUE(Ant().carrying);
+    EXPECT_TRUE(Carrying());
     EXPECT_EQ(SourceAt("leaf1").currentammount, 299);
 }
 
@@ -176,8 +212,7 @@ TEST_F(PlayerTest, EveryDoorLeadsToItsOtherSideAndBack) {
         Run(1);
         EXPECT_EQ(Puntos.whereisplayer, row.place) << row.door;
         EXPECT_EQ(Here(), Landmark(row.marker) + row.landed) << row.door;
-        EXPECT_EQ(Ant().uptree, row.place == 4);
-        EXPECT_EQ(Ant().insideanthill, row.place == 0);
+        EXPECT_EQ(Ant().Where(), static_cast<Place>(row.place));
     }
 }
 
@@ -219,8 +254,8 @@ TEST_F(PlayerTest, TheCaveTakesNoLoadAndOpensOnce) {
     Run(0.1);
     EXPECT_TRUE(Ant().CarryingRock());
     PutAt(Stage::Find("secretdoor")->Position());
-    EXPECT_FALSE(Ant().carrying);
-    EXPECT_EQ(Ant().speed, 4);
+    EXPECT_FALSE(Carrying());
+    EXPECT_EQ(ItsBody().speed, 4);
     EXPECT_EQ(Puntos.whereisplayer, 0);
 
     PutAt({-140, 33});
@@ -236,9 +271,8 @@ TEST_F(PlayerTest, TheCaveTakesNoLoadAndOpensOnce) {
 TEST_F(PlayerTest, InTheHiveWallsHoldItAtAnySpeed) {
     Open();
     Stage::FindAlsoInactive("hiveobj")->SetActive(true);
-    Ant().insideanthill = false;
-    Ant().insidebeehive = true;
-    Ant().speed = 8;
+    Ant().Enter(Place::Hive);
+    ItsBody().speed = 8;
     PutAt({185, 180});
     const auto hold = [](Vec2 place) {
         Touches::Press(1, Camera::The()->ToScreen(place));
@@ -254,7 +288,7 @@ TEST_F(PlayerTest, InTheHiveWallsHoldItAtAnySpeed) {
     EXPECT_GT(Here().x, 188);
     EXPECT_LT(Here().x, 189.8f);
 
-    Ant().insidebeehive = false;
+    Ant().Enter(Place::Tree);
     Run(0.1);
     EXPECT_FLOAT_EQ(Clock::physicsStep, 0.02f);
 }
@@ -262,17 +296,16 @@ TEST_F(PlayerTest, InTheHiveWallsHoldItAtAnySpeed) {
 TEST_F(PlayerTest, ClosingTheNewsOfItsDeathBringsItBackFromAnEgg) {
     Open();
     GoOutside();
-    Ant().dead = true;
-    Ant().owner.SetTag("Dead");
-    Alerts::ShowAlertWindow(DeathText(1), 10, 8);
-    Run(0.5);
+    Fighter::Of(Ant().owner)->Die(1);
+    EXPECT_EQ(Ant().owner.Tag(), "Dead");
+    RunUntil([] { return Stage::Find("window"); }, 3.1);
     Alerts::The()->CloseWin();
     EXPECT_FALSE(Ant().owner.Need("ant").Active());
     EXPECT_EQ(Puntos.whereisplayer, 0);
     Run(2.9);
-    EXPECT_TRUE(Ant().dead);
+    EXPECT_TRUE(Ant().Dead());
     Run(0.2);
-    EXPECT_FALSE(Ant().dead);
+    EXPECT_FALSE(Ant().Dead());
     EXPECT_TRUE(Ant().owner.Need("ant").Active());
     EXPECT_EQ(Ant().owner.Tag(), "Player");
     EXPECT_EQ(DeathText(24), Text(Lang.eatenbymantis));

@@ -3,7 +3,6 @@
 #include "interface/colony_menu.h"
 #include "server/data.h"
 #include "tests/colony/home_map_fixture.h"
-#include "units/landmarks.h"
 
 namespace {
 
@@ -88,19 +87,6 @@ TEST_F(RestoreTest, WhatIsLaidOutStaysForADay) {
         EXPECT_EQ(Puntos.pump1->InScene(), row.there);
         EXPECT_EQ(Puntos.hpumpday, row.days);
     }
-}
-
-TEST_F(RestoreTest, ACreatureComesBackOrKeepsItsRecord) {
-    Open();
-    SpawnInsect(Tree(R"({"InsectInMap": {"Type": 1, "HP": 7, "LocX": "0", "LocY": "0"}})"));
-    EXPECT_FALSE(Puntos.insectinmapwaits);
-    EXPECT_EQ(Puntos.insectinmaphp, 7);
-    EXPECT_GE(Distance(Puntos.insectinmap->Position(), Landmark("anthill")), 30) << "anywhere but near the nest";
-
-    Puntos.insectinmap = nullptr;
-    SpawnInsect(Tree(R"({"InsectInMap": {"Type": 99, "HP": 7, "LocX": "60", "LocY": "60"}})"));
-    EXPECT_TRUE(Puntos.insectinmapwaits);
-    EXPECT_FALSE(Puntos.insectinmap);
 }
 
 TEST_F(RestoreTest, WorkersTakeUpTheirJobsAgain) {

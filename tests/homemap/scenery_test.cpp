@@ -4,6 +4,7 @@
 #include "homemap/move_player.h"
 #include "platform/input/touch.h"
 #include "platform/picture/camera.h"
+#include "platform/picture/drawn.h"
 #include "platform/services/device.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/image.h"
@@ -64,6 +65,20 @@ TEST_F(SceneryTest, TheDayIsTwiceAsLongAsTheNight) {
     }
 }
 
+TEST_F(SceneryTest, NightDarkensTheMeadowMostAndTheNestNotAtAll) {
+    Puntos.daycycle = 2;
+    Open();
+    const auto light = [](const char* name) { return Tint::Named(name).g * Tint::Named(name).a; };
+    EXPECT_EQ(Tint::Named("ground"), Colour());
+    EXPECT_EQ(light("night") + light("moonlight") + light("sun"), 0);
+    MovePlayer::The()->Enter(Place::Outside);
+    Run(0.1);
+    EXPECT_LT(light("ground"), light("above"));
+    EXPECT_LT(light("above"), light("ants"));
+    EXPECT_GT(light("moonlight"), 0.5f);
+    EXPECT_EQ(light("sun"), 0);
+}
+
 TEST_F(SceneryTest, WithoutTheWorldsTimeItStaysNoon) {
     Open();
     for (int frame = 0; frame < 7000; ++frame) Stage::RunFrame(0.1);
@@ -80,9 +95,9 @@ TEST_F(SceneryTest, ItRainsOnTheMeadowAndOnTheTreeButInNoNest) {
         return Stage::Find(what) != nullptr;
     };
     EXPECT_FALSE(falls("rain") || falls("rainvert"));
-    ant.insideanthill = false;
+    ant.Enter(Place::Outside);
     EXPECT_TRUE(falls("rain") && !falls("rainvert"));
-    ant.uptree = true;
+    ant.Enter(Place::Tree);
     EXPECT_TRUE(!falls("rain") && falls("rainvert"));
 }
 
@@ -108,7 +123,7 @@ TEST_F(SceneryTest, APinchStaysWithinItsLimitsAndIsKept) {
     EXPECT_FLOAT_EQ(Zoom(), 5.5f);
     Pinch(400, 40);
     EXPECT_EQ(Zoom(), 6.5f);
-    MovePlayer::The()->insidebeehive = true;
+    MovePlayer::The()->Enter(Place::Hive);
     Pinch(200, 199);
     EXPECT_EQ(Zoom(), 5);
     Pinch(40, 400);

@@ -1,5 +1,8 @@
 #include "homemap/acorns.h"
+#include "homemap/map_records.h"
 #include "platform/picture/sprite.h"
+#include "platform/widgets/image.h"
+#include "server/data.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
@@ -32,6 +35,22 @@ TEST_F(SourcesTest, ShrinkInFourPictures) {
     source.currentammount = 80;
     source.UpdateWhenStart();
     EXPECT_EQ(PictureOf(source.owner), "source/leaf4");
+}
+
+TEST_F(SourcesTest, ACarcassLosesLimbAfterLimb) {
+    Open();
+    Puntos.deadresinsects = {std::make_shared<DeadInsect>(DeadInsect{.type = 2, .ammount = 20, .source = true})};
+    SpawnResInsects({});
+    Source& carcass = *Puntos.sourceinsect->Get<Source>();
+    const auto left = [&] { return std::ranges::count_if(carcass.owner.Need("limbs").Children(), &Object::Active); };
+    EXPECT_EQ(PictureOf(carcass.owner), "mantis/carcass");
+    for (const auto& [parts, limbs] : {std::pair(19, 8), {18, 7}, {16, 6}, {14, 5}, {12, 4}, {9, 3}, {7, 2}, {2, 0}}) {
+        while (carcass.currentammount > static_cast<float>(parts)) carcass.GetResource();
+        EXPECT_EQ(left(), limbs) << parts;
+    }
+    while (carcass.owner.Active()) carcass.GetResource();
+    EXPECT_TRUE(Puntos.deadresinsects.empty());
+    EXPECT_EQ(Stage::Find("reswindow")->Need<Image>("icon").picture->name, "icon/parts");
 }
 
 TEST_F(SourcesTest, AnAcornHoldsAShareOfWhatAChamberHolds) {

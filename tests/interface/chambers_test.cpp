@@ -132,10 +132,4 @@ TEST_F(ChambersTest, TellsWhatTheNextLevelBrings) {
     }
 }
 
-TEST(Countdown, ShowsOnlyWhatIsLeft) {
-    EXPECT_EQ(Countdown(90061), "1d 01h 01m 01s");
-    EXPECT_EQ(Countdown(3900), "01h 05m 00s");
-    EXPECT_EQ(Countdown(300), "05m 00s");
-}
-
 }  // namespace

@@ -1,3 +1,5 @@
+#include "interface/notis.h"
+
 #include "interface/colony_menu.h"
 #include "platform/services/notifications.h"
 #include "platform/services/services.h"
@@ -22,6 +24,13 @@ protected:
         return std::exchange(shown, {});
     }
 
+    static void BeginUpgrade() {
+        Open({{3, 2}});
+        Puntos.fungusammount = Puntos.leafammount = 75;
+        ColonyMenu::The()->ClickRoom(3);
+        ColonyMenu::The()->ClickBuildUpgrade();
+    }
+
     using Shown = std::vector<std::string>;
     Shown shown;
     decltype(Notifications::show) before;
@@ -34,20 +43,36 @@ TEST_F(NotisTest, WhoStaysAwayForADayIsRemindedOnce) {
     EXPECT_EQ(After(86'390), Shown());
     EXPECT_EQ(After(20), Shown{"Come back! Your ants need you."});
     EXPECT_EQ(After(86'400), Shown());
+
+    Open();
+    Services::SkipTime(86'401);
+    Notis::DropOverdueCall();  // as the game does when it starts
+    EXPECT_EQ(After(0), Shown()) << "to somebody who has just come back";
 }
 
 TEST_F(NotisTest, TellsThatAChamberIsReadyUnlessThePlayerHasSeenIt) {
     for (const bool plays : {false, true}) {
         SetUp();
-        Open({{3, 2}});
-        Puntos.fungusammount = Puntos.leafammount = 75;
-        ColonyMenu::The()->ClickRoom(3);
-        ColonyMenu::The()->ClickBuildUpgrade();
+        BeginUpgrade();
         if (plays) Run(10.1);
         EXPECT_EQ(After(Puntos.seedupgradetime[2]), Shown());
         EXPECT_EQ(After(6), plays ? Shown() : Shown{"Upgrade complete! Seed storage chamber Lv.3"});
         TearDown();
     }
+}
+
+TEST_F(NotisTest, WhatIsUnderWayIsToldAgainOnceTheyAreSwitchedOnAgain) {
+    BeginUpgrade();
+    Notifications::CancelAll();
+    Notis::Renew();
+    EXPECT_EQ(After(20), Shown{"Upgrade complete! Seed storage chamber Lv.3"});
+}
+
+TEST_F(NotisTest, AGuestsColonyTakesItsNoticesAlong) {
+    BeginUpgrade();
+    Stage::OpenScene("Intro");
+    Run(0.1);
+    EXPECT_EQ(After(3600), Shown());
 }
 
 }  // namespace

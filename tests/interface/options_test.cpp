@@ -1,3 +1,4 @@
+#include "persistence/account.h"
 #include "platform/services/device.h"
 #include "platform/services/notifications.h"
 #include "platform/sound/sound.h"
@@ -16,6 +17,7 @@ protected:
         TypeInto("confirmpanel/entrada", typed);
         Press("confirmpanel/confirm");
     }
+    static bool CanConfirm() { return Interface::PressPath("confirmpanel/confirm").obstacle.empty(); }
     static Toggle& SwitchOf(const char* name) {
         return *Interface::Find("switches/" + std::string(name))->Get<Toggle>();
     }
@@ -50,7 +52,8 @@ TEST_F(OptionsTest, AResetThatFailsCanBePressedAgain) {
 
     Services::SetOffline(true);
     AskForReset("Yes");
-    ASSERT_TRUE(Until([] { return Reads("toast/text") == std::string(Lang.netstatus); }, 5));
+    ASSERT_TRUE(Until(CanConfirm, 5));
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang.netstatus));
     Services::SetOffline(false);
     Run(5);
     EXPECT_TRUE(Saved().Exists());
@@ -62,20 +65,19 @@ TEST_F(OptionsTest, AResetThatFailsCanBePressedAgain) {
     EXPECT_FALSE(Holder("anta").Exists());
 }
 
-TEST_F(OptionsTest, AResetThatWasCutOffIsFinishedByALaterPress) {
+TEST_F(OptionsTest, AResetThatWasCutOffCanBePressedAgainUntilItHasBegun) {
     AskForReset("yes");
     for (int frames = 1; frames < 20; ++frames) {
         for (int frame = 0; frame < frames; ++frame) Frame();
         Services::SetOffline(true);
-        ASSERT_TRUE(Until([] { return Stage::Quitting() || Sees("toast"); }, 12));
+        ASSERT_TRUE(Until([] { return Stage::Quitting() || CanConfirm(); }, 15));
         Services::SetOffline(false);
         if (Stage::Quitting()) break;
         Run(6);
         Press("confirmpanel/confirm");
     }
     EXPECT_TRUE(Stage::Quitting());
-    EXPECT_FALSE(Saved().Exists());
-    EXPECT_FALSE(Look("usi", Colony()).Exists());
+    EXPECT_TRUE(!Saved().Exists() || ColonyAccount::ResetBegan(Saved("pInfo"))) << "the next start knows";
 }
 
 TEST_F(OptionsTest, WhoIsInAClanCannotReset) {

@@ -33,9 +33,8 @@ TEST_F(RenameTest, AnotherNameCosts650Gems) {
 
     EXPECT_EQ(Check("AntC"), std::string(Lang.nickvalid));
     TypeInto("nickpanel/entry/entrada", "AntB");  // never checked
-    Press("confirmnickbt");
-    EXPECT_EQ(Reads("nickinfo"), std::string(Lang.nickinvalid));
-    EXPECT_EQ(Puntos.gems, 700);
+    EXPECT_EQ(Reads("nickinfo"), "");
+    EXPECT_FALSE(CanConfirm());
 
     Check("AntC");
     Press("confirmnickbt");

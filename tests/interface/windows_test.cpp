@@ -1,4 +1,5 @@
 #include "interface/alerts.h"
+#include "interface/game_window.h"
 #include "interface/menus.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
@@ -25,7 +26,32 @@ TEST_F(WindowsTest, OneWindowIsOpenAtATime) {
     EXPECT_TRUE(Puntos.menuopen);
     Press("buttons/armybt");
     EXPECT_FALSE(IsOpen("armypanel"));
+    EXPECT_FALSE(Puntos.menuopen) << "the ant can be steered beside the map";
+}
+
+TEST_F(WindowsTest, AWindowOnAnotherOneGoesWithIt) {
+    Open();
+    auto& confirm = Scripter().Need<GameWindow>("optCanvas/confirmpanel");
+    int closed = 0;
+    Press("buttons/optbt");
+    confirm.Open();
+    confirm.closed = [&] { ++closed; };
+    EXPECT_TRUE(IsOpen("optCanvas"));
+    Press("buttons/colonybt");
+    EXPECT_EQ(closed, 1);
+    EXPECT_TRUE(Puntos.menuopen);
+    Press("anthillpanel/close");
     EXPECT_FALSE(Puntos.menuopen);
+    Press("buttons/optbt");
+    EXPECT_FALSE(IsOpen("optCanvas/confirmpanel"));
+}
+
+TEST_F(WindowsTest, NothingIsOpenAfterItsSceneHasEnded) {
+    Open();
+    Press("buttons/armybt");
+    Open();
+    EXPECT_FALSE(Puntos.menuopen);
+    EXPECT_FALSE(IsOpen("armypanel"));
 }
 
 TEST_F(WindowsTest, AToastDropsOthersUntilItHasFaded) {
@@ -48,7 +74,7 @@ TEST_F(WindowsTest, AnOpenMessageKeepsItsText) {
     Alerts::ShowAlertWindow("second", 10, 9);
     EXPECT_EQ(Scripter().Need<Label>("window/text").Text(), "first");
     Press("window/ok");
-    Alerts::ShowAlertWindow("third", 8, 61);
+    Alerts::ShowAlertWindow("third", 8, 99);
     EXPECT_EQ(Scripter().Need<Label>("window/text").Text(), "third");
     EXPECT_EQ(Scripter().Need<Image>("window/icon").picture->name, "icon/grave");
 }

@@ -98,15 +98,13 @@ TEST_F(AccountTest, AResetRemovesAllOfThePlayerAndNothingElse) {
     Services::SetOffline(false);
     Online::Reset();
 
-    Stage::hooks.endOfFrame = [] {
-        if (Puntos.resettingprogress) Services::SetOffline(true);
-        Services::EndOfFrame();
-    };
+    Put("pInfo/ID", "another device");
     EXPECT_FALSE(Wait(ColonyAccount::ResetProgress()));
-    Stage::hooks.endOfFrame = Services::EndOfFrame;
-    Services::SetOffline(false);
-    EXPECT_TRUE(Tree().Exists());
-    EXPECT_TRUE(Services::Look("bdm", "Match").Exists()) << "what has failed does not happen later";
+    Put("pInfo/ID", {});
+    Puntos.gems = 5;
+    SaveData::SaveGems();
+    EXPECT_EQ(Tree().At("Resources/Gems"), Data(5)) << "what has not begun changes nothing";
+    EXPECT_FALSE(ColonyAccount::ResetBegan(Tree()["pInfo"]));
 
     ASSERT_TRUE(Wait(ColonyAccount::ResetProgress()));
     SaveData::SaveAll(true);

@@ -61,6 +61,20 @@ TEST_F(LinkTest, TimeGoesOnBetweenTwoAnswers) {
     EXPECT_NEAR(Puntos.nettime - before, 10'000, 100);
 }
 
+TEST_F(LinkTest, TheClockGoesOnWhenTheLineBreaksBeforeTheStampIsRead) {
+    const double started = Clock::Real();
+    const int64_t then = Puntos.nettime;
+    const Answer<bool> asked = Online::AskTime(Outbox::Colony());
+    RunFrame();
+    Stage::hooks.endOfFrame = [] { Services::SetOffline(true); };  // the write has its answer, the read goes out next
+    RunFrame();
+    Stage::hooks.endOfFrame = Services::EndOfFrame;
+    Run(60);
+    Services::SetOffline(false);
+    ASSERT_TRUE(Wait(asked));
+    EXPECT_NEAR(Puntos.nettime - then, (Clock::Real() - started) * 1000, 100);
+}
+
 TEST_F(LinkTest, WindowsSaveOncePerInterval) {
     Stage::Add("database").Add<SaveData>();
     int saves = 0;

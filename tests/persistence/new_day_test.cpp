@@ -75,6 +75,18 @@ TEST_F(NewDayTest, KeepsWhatWasBoughtAndWhatIsNotUsedUp) {
     EXPECT_EQ(Puntos.dailydigs, 5);
 }
 
+TEST_F(NewDayTest, ComesAlsoAfterTheServersClockWasAhead) {
+    PutAll({{"Premium/CurrentDay", today + 100}, {"Premium/PheroBattles", 0}});
+    for (const bool generates : {true, false}) {
+        ASSERT_EQ(Reload(), std::vector<int>());
+        EXPECT_EQ(Puntos.generatenewdailies, generates);
+        EXPECT_EQ(Tree().At("Premium/CurrentDay"), Data(today));
+        EXPECT_EQ(Puntos.pherobdaily, 3);
+        Puntos.diariasix = {7, 2, 9, 4};
+        SaveData::SaveDailies();
+    }
+}
+
 TEST_F(NewDayTest, TheGiftFollowsTheLastOneClaimed) {
     const struct {
         int daysAgo, claimed, gift;

@@ -13,7 +13,7 @@ std::map<std::string, Data, std::less<>> TestWorld() {
     world["us7"] = *Data::FromJson(R"({"users":{"anna77":{"pInfo":{"ID":"phone","Cb":9},"Gems":1}}})");
     world["us1"] = *Data::FromJson(R"({"MyVars":{"Maint":0},"users":{"anna77":{"pInfo":{"ID":"old"}}},
         "SocNicks":{"anna":"anna77_45000","ben":"ben888_45200","gone":"zoe999_44999","kept":"zoe999_45000",
-        "old":"zoe999"}})");
+        "old":"zoe999"},"searcher":{"Anna":"anna77"}})");
     world["bdp"] = *Data::FromJson(R"({"PVP":{"ben888":{"sh":0}}})");
     return world;
 }

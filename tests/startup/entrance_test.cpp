@@ -9,7 +9,8 @@ protected:
 
     static void OpenTitle() {
         Stage::OpenScene("Intro");
-        ASSERT_TRUE(Until([] { return Sees("startbt"); }, 8.2));
+        ASSERT_TRUE(Until([] { return Sees("asking") || Sees("startbt"); }, 0.1));
+        ASSERT_TRUE(Until([] { return Sees("startbt"); }, 5));
     }
     static bool Loading() { return Stage::Scene() == "LoadingScene"; }
 };

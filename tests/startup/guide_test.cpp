@@ -107,15 +107,17 @@ TEST_F(GuideTest, HisWordsFitHisWindowInEveryLanguage) {
     Lang.lang = 0;
 }
 
-TEST_F(GuideTest, TheShrineCountsDays) {
+TEST_F(GuideTest, TheShrineCountsDaysUpToTheThird) {
     Open();
-    Puntos.frogday = 1;
-    Tutorial::The()->SecretText();
-    RunUntil([] { return Stage::Find("shrinepanel")->Need("ok").Active(); }, 5);
-    Tutorial::The()->CloseSecretTx();
-    EXPECT_EQ(Puntos.frogday, 2);
-    Run(3.5);
-    EXPECT_FALSE(Stage::Find("shrinepanel"));
+    for (const auto& [day, next] : {std::pair(1, 2), {2, 2}}) {
+        Puntos.frogday = day;
+        Tutorial::The()->SecretText();
+        RunUntil([] { return Stage::Find("shrinepanel")->Need("ok").Active(); }, 5);
+        Tutorial::The()->CloseSecretTx();
+        EXPECT_EQ(Puntos.frogday, next);
+        Run(3.5);
+        EXPECT_FALSE(Stage::Find("shrinepanel"));
+    }
 }
 
 }  // namespace

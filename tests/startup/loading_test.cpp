@@ -1,4 +1,5 @@
 #include "loading_fixture.h"
+#include "persistence/account.h"
 
 namespace {
 
@@ -137,6 +138,31 @@ TEST_F(ComeBack, SoDoesOneFromBeforeTheIndex) {
     EXPECT_EQ(Puntos.creatures.size(), 1u);
 }
 
+TEST_F(ComeBack, AResetIsFinishedAtTheNextStartWhereverItWasCutOff) {
+    for (const int frames : {0, 4, 8, 12, 16, 20}) {
+        SCOPED_TRACE(frames);
+        Load();
+        ASSERT_TRUE(Until(OnMap));
+        const Answer<bool> begun = ColonyAccount::ResetProgress();
+        ASSERT_TRUE(Until([] { return Puntos.resettingprogress; }));
+        for (int frame = 0; frame < frames; ++frame) Frame();
+        Services::SetOffline(true);
+        EXPECT_TRUE(Wait(begun));
+        SaveData::SaveFrogDay();
+        EXPECT_TRUE(Until(Stage::Quitting, 5));
+
+        StartGame();
+        SignInAndLoad();
+        ASSERT_TRUE(Until([] { return Sees("nickicons"); }));
+        EXPECT_FALSE(Look("us3", Colony()).Exists());
+        EXPECT_FALSE(Look("usi", Colony()).Exists());
+        ChooseName("AntA");
+        ASSERT_TRUE(Until(OnMap));
+        SaveData::InitialWrite();
+        EXPECT_EQ(Look("us3", Colony("pInfo/FirstTime")), Data(1));
+    }
+}
+
 TEST_F(ComeBack, AnAbsenceIsNotOverBeforeItIsPaidFor) {
     Put("Premium/log", 5);
     Load();
@@ -181,12 +207,14 @@ TEST_F(LoadingTest, NothingOfOnePlayerReachesTheNextOnTheSameMachine) {
     ASSERT_TRUE(Until(OnMap));
     SaveData::InitialWrite();
     SaveData::SaveAll(true);
+    SaveData::SaveArmy();
 
     const Data second = Look("us3", Colony());
     EXPECT_NE(Puntos.fbid, first);
     EXPECT_EQ(second.At("Resources/Gems"), Data(0));
     EXPECT_EQ(second.At("pInfo/nickname"), Data("AntB"));
-    EXPECT_FALSE(second.At("InsectArmy/New").Exists() && second.At("InsectArmy/New").Text().size() > 1);
+    EXPECT_EQ(colony.At("InsectArmy/Army"), Data("02100"));
+    EXPECT_EQ(second.At("InsectArmy/Army"), Data(""));
     EXPECT_EQ(Look("us3", "users/" + first), colony);
 }
 
@@ -208,8 +236,6 @@ TEST_F(LoadingTest, OnlyTheNameThatWasCheckedCanBeTaken) {
         EXPECT_EQ(Interface::PressPath("confirmnickbt").obstacle.empty(), row.answer == Lang.nickvalid) << row.typed;
     }
     Type("AntKing");
-    Press("confirmnickbt");
-    EXPECT_EQ(Reads("nickinfo"), std::string(Lang.nickinvalid));
-    EXPECT_EQ(Stage::Scene(), "LoadingScene");
+    EXPECT_EQ(Reads("nickinfo"), "");
     EXPECT_NE(Interface::PressPath("confirmnickbt").obstacle, "");
 }

@@ -3,6 +3,7 @@
 #include "tests/platform/stage/stage_fixture.h"
 #include "units/body.h"
 #include "units/path.h"
+#include "units/steering.h"
 #include "units/wander.h"
 
 namespace {
@@ -76,6 +77,31 @@ TEST_F(WalkingTest, WandersBetweenTheWallsOfATunnel) {
         ASSERT_LT(std::abs(Here().x), 1.3f);
     }
     EXPECT_GT(walked, 20);
+}
+
+TEST_F(WalkingTest, NoWallIsTooThinForAFrameThatTookLong) {
+    Object& wall = Stage::Add("wall");
+    wall.SetTag("ChamberWall");
+    wall.Add<Collider>(Shape::Chain({{2, -9}, {2, 9}}, 0.4f));
+    Steering& steering = body->owner.Add<Steering>();
+    body->speed = 10;
+    steering.WalkTo({6, 0});
+    RunFrames(20, 0.1);
+    EXPECT_NEAR(Here().x, 1.35f, 0.01f);
+    EXPECT_FALSE(steering.Walking());
+}
+
+TEST_F(WalkingTest, WhoIsHeldStandsAndThenGoesOn) {
+    Steering& steering = body->owner.Add<Steering>();
+    steering.WalkTo({2, 0});
+    RunFrames(6);
+    steering.held = true;
+    const Vec2 there = Here();
+    RunFrames(60);
+    EXPECT_EQ(Here(), there);
+    steering.held = false;
+    RunFrames(60);
+    EXPECT_EQ(Here(), Vec2(2, 0));
 }
 
 }  // namespace

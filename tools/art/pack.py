@@ -27,7 +27,7 @@ import shapes
 
 PAGE = 2048
 SMALL = 1024  # for creatures, of which few are needed at a time: all frames of one are on one page
-GAP = 8  # around every picture, filled with its edge: smaller copies of a page must not mix neighbours
+GAP = 8  # around every picture: smaller copies of a page must not mix neighbours. Whole ones fill it with their edge
 
 
 def all_pictures():
@@ -176,8 +176,8 @@ def pages_of(sheet, pictures, images):
 
 def save_page(file, size, gap, parts):
     page = numpy.zeros((size[1], size[0], 4), numpy.uint8)
-    for (x, y), image in parts:
-        pixels = numpy.pad(numpy.asarray(image), ((gap, gap), (gap, gap), (0, 0)), mode="edge")
+    for (x, y), image, whole in parts:
+        pixels = numpy.pad(numpy.asarray(image), ((gap, gap), (gap, gap), (0, 0)), mode="edge" if whole else "constant")
         page[y : y + pixels.shape[0], x : x + pixels.shape[1]] = pixels
     Image.fromarray(page).save(f"{file}.new", "PNG", compress_level=3)
     os.replace(f"{file}.new", file)
@@ -227,7 +227,7 @@ def pack(out):
     for sheet in dict.fromkeys(picture.sheet for picture in pictures.values()):
         for size, gap, places in pages_of(sheet, pictures, images):
             number = len(jobs)
-            parts = [(place, images[name]) for name, place in places.items()]
+            parts = [(place, images[name], pictures[name].whole) for name, place in places.items()]
             jobs.append((out / f"atlas-{number}.png", size, gap, parts))
             for name, (x, y) in places.items():
                 picture, (w, h), corner = pictures[name], images[name].size, corners[name]
@@ -239,7 +239,7 @@ def pack(out):
                     pivot = (0.5, 0.5)
                 border = picture.border or (0, 0, 0, 0)
                 lines.append(
-                    f"{name} {number} {x + gap} {y + gap} {w} {h} {pivot[0]:.4f} {pivot[1]:.4f} {picture.per_unit:g} "
+                    f"{name} {number} {x + gap} {y + gap} {w} {h} {pivot[0]:.6f} {pivot[1]:.6f} {picture.per_unit:g} "
                     + " ".join(f"{b:g}" for b in border)
                 )
     out.mkdir(parents=True, exist_ok=True)

@@ -35,6 +35,7 @@ struct View {
     Vec2 place;
     bool inside = false;
     int crowd = 0;
+    const char* scenery = "";  // shown only while somebody is there
 };
 constexpr View views[] = {
     {"nest", {51.9f, 36.4f}},
@@ -45,9 +46,27 @@ constexpr View views[] = {
     {"pond", {72, 90}},
     {"treefoot", {30, 88}},
     {"tree", {-4, 190}},
+    {"treeedge", {-10.5f, 204}},
+    {"treefork", {3, 228}},
+    {"treelimb", {29, 236}},
     {"edge", {-57, 30}},
     {"crowd", {52.6f, 36.6f}, false, 230},
     {"inside", {0, -114}, true, 40},
+    {"shaft", {0, -98}, true},
+    {"queen", {7, -114}, true},
+    {"greens", {-7, -105.5f}, true},
+    {"fungus", {7, -105.5f}, true},
+    {"stable", {-7, -116}, true},
+    {"seeds", {-7, -125.5f}, true},
+    {"nursery", {7, -125.5f}, true},
+    {"shells", {-7, -135.5f}, true},
+    {"honey", {7, -135.5f}, true},
+    {"resin", {-7, -145.5f}, true},
+    {"water", {7, -145.5f}, true},
+    {"rednest", {80, -112}, true},
+    {"throne", {80, -132}, true},
+    {"cave", {-140, 28}, true, 0, "cave"},
+    {"hive", {165, 160}, true, 0, "hiveobj"},
 };
 
 /// As at the middle of a busy day: some on each way, some on the mound.
@@ -79,17 +98,29 @@ void Open(const View& view, bool night) {
     Puntos.daycycle = night ? 2 : 0;
     LoadPuntos::GenerateUpgrades();
     LoadPuntos::GenerateQuests();
-    for (const Chamber& chamber : chambers) Puntos.*chamber.level = chamber.TopLevel();
+    for (const Chamber& chamber : chambers) {
+        Puntos.*chamber.level = chamber.TopLevel();
+        if (chamber.capacity) Puntos.*chamber.stock = (*chamber.capacity)[chamber.TopLevel()] * 4 / 5;
+    }
     Stage::OpenScene("Scene01");
     for (int frame = 0; frame < 3; ++frame) Stage::RunFrame(1.0 / 60);  // until the ant is awake
     MovePlayer& player = *MovePlayer::The();
-    player.insideanthill = view.inside;
-    Puntos.whereisplayer = view.inside ? 0 : 1;
+    const bool uptree = !view.inside && view.place.y > 140;
+    player.Enter(view.inside ? Place::Nest : uptree ? Place::Tree : Place::Outside);
+    if (Object* scenery = Stage::FindAlsoInactive(view.scenery)) scenery->SetActive(true);
     player.owner.SetPosition(view.place);
     player.owner.SetTurn(35);
     FollowPlayer::JumpTo(view.place);
     Puntos.sourceleaf = Stage::Find("leaf1");
     AddAnts(view);
+}
+
+/// Lets it rain or snow until the sky is grey and the snow lies.
+void Wait(std::string_view weather) {
+    Puntos.raining = weather == "rain";
+    Puntos.snowing = weather == "snow";
+    for (int second = 0; second < 40; ++second) Stage::RunFrame(1);
+    for (int frame = 0; frame < 80; ++frame) Stage::RunFrame(0.1);
 }
 
 /// From the nest to the pond, as fast as an ant runs: ground that is painted on the way must not hold a frame up.
@@ -114,18 +145,24 @@ void PrintWalk() {
 }  // namespace
 
 /// Places of the home map by day and by night: what a frame costs, and how often a pixel is painted. Pictures of them
-/// go to the folder that PICTURES names.
+/// go to the folder that PICTURES names; ONLY names a single place, WEATHER is "rain" or "snow".
+/// WIDE shows them on a telephone.
 void BenchScenery() {
     const PassingFolder folder;
     const char* pictures = std::getenv("PICTURES");
     const char* only = std::getenv("ONLY");
-    Game::Start(
-        {.data = folder.path, .assets = std::filesystem::path(Pictures::folder).parent_path(), .visible = false});
+    const bool wide = std::getenv("WIDE");
+    Game::Start({.data = folder.path,
+                 .assets = std::filesystem::path(Pictures::folder).parent_path(),
+                 .width = wide ? 2340 : 1280,
+                 .height = wide ? 1080 : 720,
+                 .visible = false});
     Painter& painter = MapDrawing::ThePainter();
     for (const View& view : views) {
         if (only && only != std::string_view(view.name)) continue;
         for (const bool night : {false, true}) {
             Open(view, night);
+            if (const char* weather = std::getenv("WEATHER")) Wait(weather);
             for (int frame = 0; frame < 30; ++frame) Stage::RunFrame(1.0 / 60);
             const std::string name = std::string(view.name) + (night ? "-night" : "-day");
             if (pictures) Window::SaveScreenshot(std::string(pictures) + "/" + name + ".png");

@@ -4,6 +4,9 @@
 
 #include <spdlog/fmt/fmt.h>
 
+#include "homemap/creature_spawning.h"
+#include "homemap/follow_player.h"
+#include "homemap/move_player.h"
 #include "platform/input/keyboard.h"
 #include "platform/picture/camera.h"
 #include "platform/picture/canvas.h"
@@ -17,8 +20,12 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/slider.h"
 #include "platform/widgets/text_field.h"
+#include "state/species.h"
 #include "tools/drive/listing.h"
 #include "tools/drive/player.h"
+#include "units/body.h"
+#include "units/fighter.h"
+#include "units/object_pooler.h"
 
 namespace {
 
@@ -127,6 +134,32 @@ void Steer(const Step& step) {
     const Vec2 direction = Vec2{step.Number(0), step.Number(1)}.Unit();
     const auto* joystick = Stage::First<Joystick>();
     joystick ? PullJoystick(*joystick, direction, step.Number(2)) : LeadAnt(direction, step.Number(2));
+}
+
+/// Blows as a soldier deals them.
+void Strike(const Step& step) {
+    Object* object = Stage::FirstWithTag(step[0]);
+    Fighter* fighter = object ? Fighter::Of(*object) : nullptr;
+    if (!fighter) throw StepFailed("there is none to strike");
+    for (long blow = std::lround(step.Number(1)); blow > 0; --blow) fighter->GettingHit();
+}
+
+/// A wild creature or an ant of the colony; the player's own one is carried there.
+void Put(const Step& step) {
+    const Vec2 place{step.Number(1), step.Number(2)};
+    if (step[0] == "Player") {
+        Ant().SetPosition(place);
+        MovePlayer::The()->Enter(Body::Underground(place) ? Place::Nest : Place::Outside);
+        return FollowPlayer::JumpTo(place);
+    }
+    if (const Species* species = FindSpecies(step[0])) {
+        if (!PlaceInsect(*species, place, std::numeric_limits<int>::max())) throw StepFailed("it is never wild");
+        return;
+    }
+    Object* ant = ObjectPooler::GetPooledObject(step[0]);
+    if (!ant) throw StepFailed("there are none");
+    ant->SetPosition(place);
+    ant->SetActive(true);
 }
 
 // --- Time ---
@@ -244,6 +277,8 @@ constexpr StepKind kinds[] = {
     {"tap", "X Y", "a place of the map that is on the screen", Tap},
     {"walk", "X Y", "taps ahead of the ant until it stands there: straight on, so name the corners", Walk},
     {"steer", "DX DY SECONDS", "leads the ant in a direction, with the joystick if there is one", Steer},
+    {"strike", "TAG N", "so many blows at the first one that carries the tag", Strike},
+    {"put", "TAG X Y", "an ant or a wild creature comes to a place; the player's own ant is carried there", Put},
     {"wait", "SECONDS", "", Wait},
     {"until", "SECONDS STEP", "tries the step again in every frame until it holds", Until},
     {"expect", "PATH TEXT", "it is shown, and this can be read on it", Expect},

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "platform/stage/vec.h"
@@ -29,4 +30,15 @@ public:
     static Collider* At(Vec2 point);
     /// All that reach into a circle, each once, by who came first.
     static std::vector<Collider*> InCircle(Vec2 centre, float radius);
+
+    /// The way of something small and fast.
+    struct Flight {
+        Vec2 from, to;
+    };
+    struct Meeting {
+        size_t flight;  ///< its place in the list
+        Collider& met;
+    };
+    /// Whom things of this radius met anywhere on their ways: flight by flight, by who came first.
+    static std::vector<Meeting> Along(std::span<const Flight> flights, float radius);
 };

@@ -306,18 +306,37 @@ Collider* PhysicsWorld::At(Vec2 point) {
     return best;
 }
 
-std::vector<Collider*> PhysicsWorld::InCircle(Vec2 centre, float radius) {
+/// All that a shape on the map touches; it reaches so far from `centre`.
+std::vector<Collider*> PhysicsWorld::Reached(const Shape& shape, Vec2 centre, float reach) {
     std::vector<Collider*> found;
-    if (!world) return found;
-    Look();
-    b2CircleShape circle;
-    circle.m_radius = radius;
-    const b2Transform place(ToBox2D(centre), b2Rot(0));
-    ForEachNear(centre, radius, [&](b2Fixture& fixture) {
-        const b2Transform& other = fixture.GetBody()->GetTransform();
-        if (b2TestOverlap(&circle, 0, fixture.GetShape(), 0, place, other)) found.push_back(&Filter::Of(&fixture));
+    const b2Transform here(b2Vec2(0, 0), b2Rot(0));
+    ForEachPart(shape, {}, 0, {1, 1}, [&](const b2Shape& part) {
+        ForEachNear(centre, reach, [&](b2Fixture& fixture) {
+            const b2Transform& other = fixture.GetBody()->GetTransform();
+            if (b2TestOverlap(&part, 0, fixture.GetShape(), 0, here, other)) found.push_back(&Filter::Of(&fixture));
+        });
     });
     std::sort(found.begin(), found.end(), [](const Collider* a, const Collider* b) { return a->id < b->id; });
     found.erase(std::unique(found.begin(), found.end()), found.end());
     return found;
+}
+
+std::vector<Collider*> PhysicsWorld::InCircle(Vec2 centre, float radius) {
+    if (!world) return {};
+    Look();
+    return Reached(Shape::Circle(radius, centre), centre, radius);
+}
+
+std::vector<Physics::Meeting> PhysicsWorld::Along(std::span<const Physics::Flight> flights, float radius) {
+    std::vector<Physics::Meeting> meetings;
+    if (!world) return meetings;
+    Look();
+    for (size_t i = 0; i < flights.size(); ++i) {
+        const auto [from, to] = flights[i];
+        const float reach = Distance(from, to) / 2 + radius;
+        for (Collider* met : Reached(Shape::Chain({from, to}, radius * 2), (from + to) / 2, reach)) {
+            meetings.push_back({i, *met});
+        }
+    }
+    return meetings;
 }

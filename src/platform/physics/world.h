@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "platform/physics/collider.h"
+#include "platform/physics/physics.h"
 #include "platform/physics/physics_body.h"
 
 /// Box2D's picture of the stage. Only this room uses it: colliders and bodies tell it what changed at once, and it
@@ -21,6 +22,7 @@ public:
 
     static Collider* At(Vec2 point);
     static std::vector<Collider*> InCircle(Vec2 centre, float radius);
+    static std::vector<Physics::Meeting> Along(std::span<const Physics::Flight> flights, float radius);
 
     struct Filter;
 
@@ -29,6 +31,7 @@ private:
     static void Look(PhysicsBody& body);
     static void Look(Collider& collider);
     static void Fasten(Collider& collider, const Collider::Seat& seat);
+    static std::vector<Collider*> Reached(const Shape& shape, Vec2 centre, float reach);
     static Collider::Seat SeatOf(const Collider& collider);
     static void StopAtWalls(PhysicsBody& body);
     /// True when it moves by itself during the step.

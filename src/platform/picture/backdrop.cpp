@@ -129,7 +129,7 @@ void Backdrop::PaintPiece(Painter& painter, const Cell& cell, Piece& piece) {
     piece.light = turns.front().drawn->shared;
     Textures::PaintOn(piece.page, side, side);
     const Vec2 pixels{side, side};
-    painter.Begin(pixels, Camera::The()->background);
+    painter.Begin(pixels, {0, 0, 0, 0});
     painter.Look(withRim, {pixels / 2, pixels});
     for (const auto& turn : turns) turn.drawn->Draw(painter, turn.pass);
     painter.End();
@@ -137,7 +137,7 @@ void Backdrop::PaintPiece(Painter& painter, const Cell& cell, Piece& piece) {
 
 void Backdrop::DropFar(const Area& view) {
     const float size = useful / sharp.density;
-    std::vector<Area> kept = {{view.middle, view.size + Vec2{size, size} * 4}};
+    std::vector<Area> kept = {{view.middle, view.size + Vec2{size, size} * 2}};
     kept.insert(kept.end(), expected.begin(), expected.end());
     std::erase_if(sharp.pieces, [&](const auto& entry) {
         const Area area = sharp.AreaOf(entry.first);

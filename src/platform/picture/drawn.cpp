@@ -10,11 +10,22 @@ Colour& Tint::Named(std::string_view name) {
     return found == tints.end() ? tints.emplace(name, Colour{}).first->second : found->second;
 }
 
-void Shadow::Draw(Painter& painter, const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, float alpha) const {
+void Shadow::Draw(Painter& painter, const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, float alpha,
+                  bool once) const {
     constexpr Colour shade{0, 0.06f, 0.11f};  // cool, never grey
-    const Vec2 fall = Vec2{0.6f, -1} * (high / 100);
-    const float blur = (0.008f + 0.2f * high / 100) * picture.pixelsPerUnit;
-    painter.DrawShape(picture, lowerLeft + fall, right, up, Painter::Packed(shade.Alpha(0.89f * dark * alpha)), blur);
+    const Vec2 start = lowerLeft + Vec2{0.6f, -1} * (high / 100);
+    const float covers = 0.89f * dark * alpha, blur = 0.008f + 0.2f * high / 100;
+    if (!once) {
+        const uint32_t colour = Painter::Packed(shade.Alpha(covers));
+        return painter.DrawShape(picture, start, right, up, colour, blur * picture.pixelsPerUnit);
+    }
+    // Fainter ones around the place, which together are as dark.
+    constexpr int copies = 7;
+    const uint32_t colour = Painter::Packed(shade.Alpha(1 - std::pow(1 - covers, 1.0f / copies)));
+    for (int i = 0; i < copies; ++i) {
+        const Vec2 aside = i ? Turned({blur, 0}, 360.0f * static_cast<float>(i) / (copies - 1)) : Vec2{};
+        painter.DrawShape(picture, start + aside, right, up, colour, 1);
+    }
 }
 
 Drawn::Drawn() { MapDrawing::Add(*this); }

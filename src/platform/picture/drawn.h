@@ -40,7 +40,9 @@ struct Shadow {
     float high = 0;
     float dark = 0.36f;
 
-    void Draw(Painter& painter, const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, float alpha) const;
+    /// `once`: it is painted once and may take longer, which makes thin shadows softer.
+    void Draw(Painter& painter, const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, float alpha,
+              bool once) const;
 };
 
 /// A component that can be seen on the map while its object is in the scene.

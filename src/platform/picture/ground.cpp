@@ -51,8 +51,9 @@ void Tones::Draw(Painter& painter, int) const {
     const uint32_t colour = Packed();
     for (const Page& page : pages) {
         if (!page.area.Meets(painter.View())) continue;
-        // Half a pixel at each side is the neighbour's, too.
-        const Vec2 half{0.5f / page.picture->pixels.x, 0.5f / page.picture->pixels.y};
+        // The outermost pixel at each side is the neighbour's, too. They meet in its middle, and overlap by a hair.
+        constexpr float rim = 0.46f;
+        const Vec2 half{rim / page.picture->pixels.x, rim / page.picture->pixels.y};
         const Vec2 onPage = page.picture->high - page.picture->low;
         const Vec2 low = page.picture->low + onPage * half, high = page.picture->high - onPage * half;
         const Vec2 inner = page.area.size * (Vec2{1, 1} - half * 2);
@@ -157,7 +158,7 @@ void Scatter::DrawItem(Painter& painter, const Item& item, bool asShadow) const 
         item.turn + (sways > 0 ? sways * std::sin(6.2832f / secondsToAndFro * (moment - place.x / unitsASecond)) : 0);
     const Vec2 right = Turned({size.x, 0}, turn), up = Turned({0, size.y}, turn);
     const Vec2 lowerLeft = place - right * item.picture->pivot.x - up * item.picture->pivot.y;
-    if (asShadow) return shadow.Draw(painter, *item.picture, lowerLeft, right, up, alpha * item.shown);
+    if (asShadow) return shadow.Draw(painter, *item.picture, lowerLeft, right, up, alpha * item.shown, painted);
     Colour colour = FullTint();
     colour.a *= item.shown;
     Painter::Corner* corner = painter.Draw(*item.picture, lowerLeft, right, up, Packed(colour));

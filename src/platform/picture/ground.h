@@ -104,7 +104,7 @@ private:
     Area bounds;  // around the object
 };
 
-/// Where planned plants give way, so far around the object: `clears="2.4"`. The clearing moves with it.
+/// Where scattered things give way, so far around the object: `clears="2.4"`. The clearing moves with it.
 class Clearing : public Component {
 public:
     float reach = 1;

@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "platform/picture/animation.h"
+#include "platform/picture/depth.h"
 #include "platform/picture/foreground.h"
 #include "platform/picture/ground.h"
 #include "platform/picture/particles.h"
@@ -89,6 +90,20 @@ void MakeTones(const Element& element) {
     ReadGround(element, tones);
 }
 
+void MakeDepth(const Element& element) {
+    auto& depth = element.object.Add<Depth>();
+    depth.layer = DrawLayer::Ground;
+    depth.order = -1;
+    depth.Show(element.Text("picture"));
+    for (const std::string& text : element.Words("gaps", ',')) {
+        std::istringstream words(text);
+        Vec2 low, high;
+        if (!(words >> low.x >> low.y >> high.x >> high.y)) element.Fault("\"" + text + "\" is no gap");
+        depth.Open(low, high);
+    }
+    ReadDrawn(element, depth);
+}
+
 Scatter::Plan ReadPlan(const Element& element) {
     Scatter::Plan plan;
     for (const std::string& name : element.Words("picture", ',')) plan.pictures.push_back(&Pictures::Get(name));
@@ -136,12 +151,12 @@ void MakeScatter(const Element& element) {
         std::ifstream lines(file);
         if (!lines) element.Fault("there is no " + file);
         for (std::string line; std::getline(lines, line);) PutThing(element, scatter, line);
-        scatter.yields = true;
     } else if (element.Has("things")) {
         for (const std::string& thing : element.Words("things", ',')) PutThing(element, scatter, thing);
     } else {
         scatter.Strew(ReadPlan(element));
     }
+    scatter.yields = true;
     scatter.sways = element.Number("sways");
     scatter.fades = element.Number("fades");
     ReadGround(element, scatter);
@@ -222,6 +237,7 @@ const bool taught = [] {
     Layout::TeachAttribute("clears", MakeClearing);
     Layout::TeachElement("tiles", MakeTiles);
     Layout::TeachElement("tones", MakeTones);
+    Layout::TeachElement("depth", MakeDepth);
     Layout::TeachElement("way", MakeWay);
     Layout::TeachElement("light", MakeLight);
     Layout::TeachElement("foreground", MakeForeground);

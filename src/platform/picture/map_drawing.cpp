@@ -3,6 +3,7 @@
 #include "platform/picture/backdrop.h"
 #include "platform/picture/canvas.h"
 #include "platform/picture/drawn.h"
+#include "platform/picture/jolt.h"
 #include "platform/picture/letters.h"
 #include "platform/picture/painter.h"
 #include "platform/picture/textures.h"
@@ -121,15 +122,20 @@ int MapDrawing::PaintLight(Painter& painter, const Area& view, Vec2 window, cons
 }
 
 void MapDrawing::DrawMap(Painter& painter, const Camera& camera, Vec2 window) {
-    const Area view = OnWholePixels(camera.View(), window);
+    Area seen = camera.View();
+    seen.middle += Jolt::Shift() * (seen.size.y / 720);
+    const Area view = OnWholePixels(seen, window);
     TheBackdrop().Paint(painter, view, window);
     const std::vector<Turn> turns = Sorted(view, Part::Moving);
     const int light = PaintLight(painter, view, window, turns);
     painter.Begin(window, camera.background);
     painter.Look(view, {window / 2, window});
+    const auto ground = std::ranges::find_if(
+        turns, [](const Turn& t) { return t.drawn->layer > DrawLayer::Ground || t.drawn->order >= 0; });
+    for (auto turn = turns.begin(); turn != ground; ++turn) turn->drawn->Draw(painter, turn->pass);
     TheBackdrop().Draw(painter, view);
     const auto above = std::ranges::find_if(turns, [](const Turn& t) { return t.drawn->layer > DrawLayer::Light; });
-    for (auto turn = turns.begin(); turn != above; ++turn) {
+    for (auto turn = ground; turn != above; ++turn) {
         if (turn->drawn->layer < DrawLayer::Light) turn->drawn->Draw(painter, turn->pass);
     }
     if (light >= 0) {
@@ -147,6 +153,7 @@ void MapDrawing::DrawMap(Painter& painter, const Camera& camera, Vec2 window) {
 }
 
 void MapDrawing::DrawFrame(bool present) {
+    if (present && Jolt::Held()) return;  // the last one stays
     Painter& painter = ThePainter();
     const Vec2 window = Window::Size();
     if (const Camera* camera = Camera::The()) {

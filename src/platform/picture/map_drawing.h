@@ -16,6 +16,7 @@ class Painter;
 ///
 ///     <tones picture="tones/grass"/>                                       its ground (assets/art/tones.py)
 ///     <scatter things="stone/big1 2 1" shadow="9"/>                        low things, painted on the ground (Scatter)
+///     <depth picture="tree/depth" gaps="-40 140 -12 270"/>                 what moves behind the ground (Depth)
 ///     <object picture="anthill/black" painted="yes" shadow="11"/>          a single one (Sprite, Backdrop)
 ///     <light size="4 3" tint="#ff8a2c" strength="0.5" shares="night"/>     light on all that, here only at night
 ///     <scatter things="light/bough1 4 3" order="light" shares="ground"/>   shade, darker with the hour

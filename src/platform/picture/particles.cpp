@@ -2,6 +2,9 @@
 
 #include <deque>
 
+#include "platform/physics/collider.h"
+#include "platform/physics/physics.h"
+#include "platform/physics/physics_body.h"
 #include "platform/picture/decor_chance.h"
 #include "platform/picture/painter.h"
 #include "platform/stage/clock.h"
@@ -70,6 +73,37 @@ std::vector<ParticleKind> Kinds() {
          .size = {0.5f, 1},
          .spread = {1.2f, 0.6f},
          .to = clear},
+        {.name = "scraps",
+         .picture = "effect/scrap",
+         .atOnce = 7,
+         .life = {0.6f, 1.1f},
+         .speed = {0.5f, 1.5f},
+         .size = {0.5f, 1},
+         .spin = {-400, 400},
+         .leap = {2, 4},
+         .to = clear,
+         .between = {white, white}},
+        {.name = "shells",
+         .picture = "effect/shell",
+         .atOnce = 8,
+         .life = {0.9f, 1.6f},
+         .speed = {0.5f, 1.7f},
+         .size = {0.6f, 1.2f},
+         .spin = {-400, 400},
+         .leap = {2.4f, 4.6f},
+         .to = clear,
+         .between = {white, white, white}},
+        {.name = "joy",
+         .picture = "effect/sparkle",
+         .atOnce = 16,
+         .life = {0.5f, 1.1f},
+         .speed = {0.8f, 3},
+         .size = {0.4f, 1.1f},
+         .grows = 0.2f,
+         .spin = {-120, 120},
+         .spread = {1.2f, 0.8f},
+         .to = clear,
+         .between = {white, white}},
         {.name = "smoke",
          .picture = "effect/smoke",
          .perSecond = 5,
@@ -143,6 +177,19 @@ float In(ParticleKind::Range range) { return chance.Between(range.from, range.to
 
 void Particles::Teach(std::vector<ParticleKind> rows) { All().insert(All().begin(), rows.begin(), rows.end()); }
 
+void Particles::Burst(std::string_view kind, Vec2 place) {
+    static std::vector<Ref<Particles>> all;
+    std::erase_if(all, [](const Ref<Particles>& gone) { return !gone; });
+    auto free = std::ranges::find_if(all, [](const Ref<Particles>& burst) { return !burst->owner.Active(); });
+    if (free == all.end()) free = all.insert(free, Stage::Add("burst").Add<Particles>());
+    Particles& burst = **free;
+    burst.owner.SetActive(false);
+    burst.SetKind(kind);
+    burst.hidesWhenOver = true;
+    burst.owner.SetPosition(place);
+    burst.owner.SetActive(true);
+}
+
 void Particles::SetKind(std::string_view name) {
     const auto found = std::find_if(All().begin(), All().end(), [&](const auto& row) { return row.name == name; });
     if (found == All().end()) return Stage::Missing("particles \"" + std::string(name) + "\"");
@@ -161,7 +208,7 @@ void Particles::Play() {
     if (!kind) return;
     emitting = true;
     due = 0;
-    for (int i = 0; i < kind->atOnce; ++i) Emit();
+    for (int i = Round(static_cast<float>(kind->atOnce) * strength); i > 0; --i) Emit();
     emitting = kind->perSecond > 0;
 }
 
@@ -177,20 +224,40 @@ Area Particles::Source() const {
 void Particles::Emit() {
     const Area source = Source();
     const float direction = In(kind->direction) + (kind->overView ? 0 : owner.Turn());
-    particles.push_back({source.At({chance.Between(0, 1), chance.Between(0, 1)}),
-                         Turned({In(kind->speed), 0}, direction),
-                         kind->spin == ParticleKind::Range{} ? kind->turn : In({0, 360}), In(kind->spin),
-                         In(kind->size), 0, In(kind->life)});
+    const float turn = kind->ahead ? direction : kind->turn;
+    particles.push_back(
+        {source.At({chance.Between(0, 1), chance.Between(0, 1)}), Turned({In(kind->speed), 0}, direction),
+         kind->spin == ParticleKind::Range{} ? turn : In({0, 360}), In(kind->spin), In(kind->size), 0, In(kind->life)});
+    if (kind->leap.to > 0) particles.back().rising = In(kind->leap);
+}
+
+void Particles::Inherit(const Particles& other) {
+    for (const Particle& left : other.particles) {
+        const float size = left.size * Lerp(1, other.kind->grows, left.age / left.life);
+        particles.push_back({left.place, Turned({In(kind->speed), 0}, TurnOf(left.speed)), left.turn, In(kind->spin),
+                             size, 0, In(kind->life)});
+    }
+}
+
+void Particles::Particle::Move(const ParticleKind& kind, float seconds) {
+    age += seconds;
+    speed += kind.pull * seconds;
+    place += speed * seconds;
+    turn += spin * seconds;
+    if (kind.leap.to == 0) return;
+    constexpr float weight = 14;
+    rising -= weight * seconds;
+    height += rising * seconds;
+    if (height > 0) return;
+    height = spin = 0;
+    speed = {};
 }
 
 void Particles::LateFrame() {
     if (!kind) return;
     const float seconds = Clock::Frame();
     for (Particle& particle : particles) {
-        particle.age += seconds;
-        particle.speed += kind->pull * seconds;
-        particle.place += particle.speed * seconds;
-        particle.turn += particle.spin * seconds;
+        particle.Move(*kind, seconds);
     }
     std::erase_if(particles, [](const Particle& particle) { return particle.age >= particle.life; });
     if (emitting) {
@@ -201,6 +268,36 @@ void Particles::LateFrame() {
     if (hidesWhenOver && Over()) owner.SetActive(false);
 }
 
+// --- Hitting ---
+
+void Particles::PhysicsStep() {
+    if (!kind || kind->radius == 0 || particles.empty()) return;
+    std::vector<Physics::Flight> flights;
+    for (Particle& particle : particles) {
+        flights.push_back({std::exchange(particle.looked, particle.place), particle.place});
+    }
+    std::vector<Ref<Collider>> hit;
+    for (const auto& [flight, met] : Physics::Along(flights, kind->radius)) {
+        Particle& particle = particles[flight];
+        if (particle.age >= particle.life || !Hits(met)) continue;
+        if (kind->stops) particle.age = particle.life;
+        hit.emplace_back(met);
+    }
+    // Whoever hears of it may hide the emitter, or begin anew.
+    auto* listener = owner.Get<HearsParticles>();
+    for (const Ref<Collider>& met : hit) {
+        if (listener && met && owner.InScene()) listener->ParticleHit(*met);
+    }
+}
+
+bool Particles::Hits(const Collider& met) const {
+    if (std::ranges::find(kind->meets, met.owner.Layer()) == kind->meets.end()) return false;
+    const auto* own = owner.Above<PhysicsBody>();
+    return !own || met.owner.Above<PhysicsBody>() != own;
+}
+
+// --- Looks ---
+
 Area Particles::Bounds() const {
     if (particles.empty()) return {owner.Position(), {}};
     Area bounds{particles[0].place, {}};
@@ -209,15 +306,39 @@ Area Particles::Bounds() const {
     return bounds;
 }
 
-void Particles::Draw(Painter& painter, int) const {
+namespace {
+
+Colour ColourAt(const ParticleKind& kind, float share) {
+    const size_t ways = kind.between.size() + 1;
+    const float along = share * static_cast<float>(ways);
+    const size_t last = std::min(static_cast<size_t>(along), ways - 1);
+    const auto stop = [&](size_t i) { return i == 0 ? kind.from : i == ways ? kind.to : kind.between[i - 1]; };
+    return Mix(stop(last), stop(last + 1), along - static_cast<float>(last));
+}
+
+}  // namespace
+
+void Particles::Draw(Painter& painter, int pass) const {
+    const bool leaps = kind && kind->leap.to > 0;
+    const bool shape = pass + 1 < Passes();  // first what lies under all of them: shadows, or their common edge
     for (const Particle& particle : particles) {
         const float share = particle.age / particle.life;
-        const Vec2 size = picture->Size() * particle.size * Lerp(1, kind->grows, share);
+        Vec2 size = picture->Size() * particle.size * Lerp(1, kind->grows, share);
+        if (shape) size += Vec2{2, 2} * kind->outlined;
         if (!painter.View().Meets({particle.place, size * 2})) continue;
         const Vec2 right = Turned({size.x, 0}, particle.turn), up = Turned({0, size.y}, particle.turn);
         // Weather begins in plain sight.
         const float begun = kind->overView ? std::min(1.0f, share * 6) : 1;
-        painter.Draw(*picture, particle.place - (right + up) / 2, right, up,
-                     Packed(Mix(kind->from, kind->to, share) * FullTint() * Colour{1, 1, 1, begun}));
+        const Colour colour = ColourAt(*kind, share) * FullTint() * Colour{1, 1, 1, begun};
+        const Vec2 corner = particle.place - (right + up) / 2;
+        if (!shape) {
+            painter.Draw(*picture, corner + Vec2{0, particle.height}, right, up, Packed(colour));
+        } else if (leaps) {
+            constexpr Vec2 aside{0.05f, -0.07f};
+            painter.DrawShape(*picture, corner + aside, right, up, Painter::Packed({0, 0, 0, 0.4f * colour.a}));
+        } else {
+            constexpr Colour dark{0.42f, 0.3f, 0.26f};
+            painter.DrawShape(*picture, corner, right, up, Painter::Packed(colour * dark));
+        }
     }
 }

@@ -6,6 +6,8 @@
 #include "platform/picture/drawn.h"
 #include "platform/picture/pictures.h"
 
+class Collider;
+
 /// How an effect looks, as a row of a table. Ranges are "from, to".
 struct ParticleKind {
     std::string_view name;
@@ -24,16 +26,34 @@ struct ParticleKind {
     Range spin;               ///< degrees a second, from any turn
     float turn = 0;           ///< of those that do not spin
     Vec2 pull;                ///< map units a second, each second
+    Range leap;               ///< map units a second upwards, over their shadow; where they fall they stay
+    bool ahead = false;       ///< they point where they fly
     Vec2 spread;              ///< where they begin: a box around the object, whole size
     Colour from, to;
+    std::vector<Colour> between = {};  ///< on the way from one to the other
+    float outlined = 0;                ///< map units of a darker edge around all that run together
     DrawLayer layer = DrawLayer::Above;
     bool overView = false;  ///< weather: the box is what the camera sees, and a bit more
     bool adds = false;      ///< they give light
+
+    // Those that hit.
+    float radius = 0;                          ///< how large each of them is to the touch; 0 touches nothing
+    std::vector<std::string_view> meets = {};  ///< the layers that it touches, triggers included
+    bool stops = false;                        ///< at the first one, instead of flying on
 };
 
-/// An effect that hits nothing: rain, dust, blood, sparkles. In layouts: `particles="dust"`.
+/// Beside Particles on an object: hears whom they hit.
+class HearsParticles {
+public:
+    virtual ~HearsParticles() = default;
+    /// In each physics step in which a particle met it on its way, never with the emitter's own body.
+    virtual void ParticleHit(Collider& met) = 0;
+};
+
+/// An effect of many small pictures: rain, dust, blood, a cloud that kills. In layouts: `particles="dust"`.
 ///
-/// It begins anew whenever its object is shown. Particles stay where they were made when the object moves on.
+/// It begins anew whenever its object is shown, and hiding that removes them all. Particles stay where they were made
+/// when the object moves on.
 class Particles : public Drawn {
 public:
     Particles() = default;
@@ -42,29 +62,41 @@ public:
     /// rain, snow, leaves, clouds.
     static void Teach(std::vector<ParticleKind> rows);
 
+    /// A short effect at a place of the map, for a kind with particles at once.
+    static void Burst(std::string_view kind, Vec2 place);
+
     void SetKind(std::string_view kind);
-    /// No new ones; those in the air finish.
+    /// No new ones; those in the air finish, and still hit.
     void Stop() { emitting = false; }
     void Play();
+    /// Takes over what another one has in the air, from where it is, as particles of its own kind.
+    void Inherit(const Particles& other);
     /// Nothing is left to see.
     bool Over() const { return !emitting && particles.empty(); }
-    /// Times the rate of the table.
+    /// Times the rate and the amount of the table.
     float strength = 1;
     /// Switches its object off when it is over.
     bool hidesWhenOver = false;
 
     void Enabled() override;
+    void PhysicsStep() override;
     void LateFrame() override;
     Area Bounds() const override;
+    int Passes() const override { return kind && (kind->outlined > 0 || kind->leap.to > 0) ? 2 : 1; }
     void Draw(Painter& painter, int pass) const override;
 
 private:
     struct Particle {
         Vec2 place, speed;
         float turn, spin, size, age, life;
+        Vec2 looked = place;  // whom it met up to here is told
+        float rising = 0, height = 0;
+
+        void Move(const ParticleKind& kind, float seconds);
     };
     void Emit();
     Area Source() const;
+    bool Hits(const Collider& met) const;
 
     const ParticleKind* kind = nullptr;
     const Picture* picture = nullptr;

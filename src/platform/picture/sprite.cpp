@@ -2,7 +2,27 @@
 
 #include "platform/picture/painter.h"
 #include "platform/picture/textures.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/object.h"
+
+namespace {
+
+// Seconds after a blow.
+constexpr float white = 0.05f, thrown = 0.08f, back = 0.3f;
+
+}  // namespace
+
+void Sprite::Recoil(Vec2 way) {
+    recoil = way;
+    hitAt = Clock::Game();
+}
+
+Vec2 Sprite::Thrown() const {
+    const auto passed = static_cast<float>(Clock::Game() - hitAt);
+    if (passed < 0 || passed > back) return {};
+    const float left = (back - passed) / (back - thrown);
+    return recoil * (passed < thrown ? passed / thrown : left * left);
+}
 
 void Sprite::Show(const Picture& shown) {
     picture = &shown;
@@ -31,10 +51,11 @@ void Sprite::Draw(Painter& painter, int pass) const {
     const float cosine = std::cos(turn), sine = std::sin(turn);
     const Vec2 right = Vec2{cosine, sine} * (full.x * scale.x);
     const Vec2 up = Vec2{-sine, cosine} * (full.y * scale.y);
-    const Vec2 lowerLeft = owner.Position() - right * skinned->pivot.x - up * skinned->pivot.y;
+    const Vec2 lowerLeft = owner.Position() + Thrown() - right * skinned->pivot.x - up * skinned->pivot.y;
     // First the shadows of all, then their rims, then they themselves.
     const bool last = pass + 1 == Passes();
-    if (!last && pass == 0 && shadow.high > 0) return shadow.Draw(painter, *skinned, lowerLeft, right, up, alpha);
+    if (!last && pass == 0 && shadow.high > 0)
+        return shadow.Draw(painter, *skinned, lowerLeft, right, up, alpha, painted);
     if (!last) {
         constexpr Vec2 aside{-0.026f, 0.026f};
         const uint32_t light = Painter::Packed(rim->Alpha(rim->a * alpha));
@@ -46,6 +67,8 @@ void Sprite::Draw(Painter& painter, int pass) const {
     } else {
         painter.Draw(*skinned, lowerLeft, right, up, colour);
     }
+    const double passed = Clock::Game() - hitAt;
+    if (passed >= 0 && passed < white) painter.DrawShape(*skinned, lowerLeft, right, up, Painter::Packed({}));
 }
 
 size_t Sprite::Looks() const {

@@ -21,6 +21,9 @@ public:
     /// The light on its upper left edge, which does not turn with it. Null, or without alpha: none.
     const Colour* rim = nullptr;
 
+    /// It turns white and flies back so far, for a moment: a blow has hit it. Only what is seen does, never its object.
+    void Recoil(Vec2 way);
+
     void Show(const Picture& picture);
     void Show(std::string_view picture) { Show(Pictures::Get(picture)); }
     /// The picture that was asked for, whatever the skin makes of it.
@@ -38,8 +41,11 @@ public:
 
 private:
     bool Rimmed() const { return rim && rim->a > 0; }
+    Vec2 Thrown() const;
 
     const Picture* picture = &Pictures::White();
     const Picture* skinned = picture;
     std::string skin;
+    Vec2 recoil;
+    double hitAt = -100;  // game seconds
 };

@@ -25,7 +25,7 @@ Page& PageOf(int number) {
     return pages[static_cast<size_t>(number)];
 }
 int amount = 0;
-constexpr double keptSeconds = 60, keptAfterScene = 1;
+constexpr double keptSeconds = 25, keptAfterScene = 1;
 
 GLuint framebuffer = 0;  // the one that all painted pages share
 

@@ -1,12 +1,11 @@
 #include "platform/services/accounts.h"
 
 #include <array>
-#include <fcntl.h>
 #include <fstream>
-#include <unistd.h>
 
 #include "platform/services/client.h"
 #include "platform/services/device.h"
+#include "platform/services/device_file.h"
 #include "platform/services/digest.h"
 
 namespace {
@@ -43,13 +42,7 @@ private:
         account.Put("secret", RandomHex(32));
         account.Put("name", "Player " + RandomHex(2));
         account.Put("mail", "");
-        const std::string text = account.Json() + '\n';
-        const int file = open(place.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
-        const bool written =
-            file >= 0 && write(file, text.data(), text.size()) == static_cast<ssize_t>(text.size()) && fsync(file) == 0;
-        if (file >= 0) close(file);
-        if (file >= 0 && !written) std::filesystem::remove(place);  // half a secret would lock the player out for good
-        return written;
+        return WritePrivately(place, account.Json() + '\n');
     }
 
     std::string name;

@@ -4,6 +4,7 @@
 
 #include "platform/services/device.h"
 #include "platform/services/digest.h"
+#include "server/world.h"
 
 namespace {
 
@@ -132,7 +133,8 @@ void Client::Finish(const Request& request, const Data& answer) {
     if (request.then) return request.then(answer);
     for (size_t i = 0; i < request.puts.size(); ++i) {
         const Put& put = request.puts[i];
-        const Data& refused = answer["refused"][std::to_string(i)];
+        const Data& refusals = answer["refused"];
+        const Data& refused = refusals.IsText() ? refusals : refusals[std::to_string(i)];
         if (refused.Exists() && put.waiting.empty()) {
             spdlog::warn("{} {} is not written: {}", request.instance, put.path, refused.Text());
         }
@@ -178,12 +180,13 @@ void Client::EndOfFrame() {
     std::erase_if(asked, [](const Request& request) { return !request.puts.empty(); });
 }
 
+// No colony has as much to say as would not go in one message; if it ever did, it would arrive in parts.
 void Client::SendBatch(const std::string& instance, std::vector<Put> puts) {
     Request batch{instance, {}, {}, {}};
     size_t size = 0;
     for (Put& put : puts) {
         size += put.path.size() + put.value.Size();
-        if (size > longestBatch && !batch.puts.empty()) {
+        if (batch.puts.size() == World::mostWrites || (size > longestBatch && !batch.puts.empty())) {
             Send(std::exchange(batch, {instance, {}, {}, {}}));
             size = put.path.size() + put.value.Size();
         }

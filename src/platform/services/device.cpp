@@ -1,9 +1,11 @@
 #include "platform/services/device.h"
 
 #include <charconv>
+#include <fcntl.h>
 #include <fstream>
 #include <ifaddrs.h>
 #include <net/if.h>
+#include <unistd.h>
 
 #include <SDL2/SDL_locale.h>
 #include <SDL2/SDL_misc.h>
@@ -28,11 +30,15 @@ std::unique_ptr<Sqlite> file;
 std::string ReadId() {
     const std::filesystem::path place = folder / "device";
     std::string known;
-    if (std::ifstream(place) >> known) return known;
+    if (std::ifstream(place) >> known) {
+        // It speaks for the device. Earlier versions let everybody on the machine read it.
+        std::error_code ignored;
+        permissions(place, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write, ignored);
+        return known;
+    }
     known = RandomHex(16);
-    if (folder.empty()) return known;
-    std::ofstream(place.string() + ".new") << known << '\n';
-    std::filesystem::rename(place.string() + ".new", place);
+    // On a full disk this device is a new one at the next start: it takes the colony over again.
+    if (!folder.empty()) WritePrivately(place, known + '\n');
     return known;
 }
 
@@ -62,9 +68,29 @@ void UseFolder(const std::filesystem::path& chosen) {
     folder = chosen;
 }
 
+bool WritePrivately(const std::filesystem::path& place, std::string_view text) {
+    const std::string draft = place.string() + ".new";
+    std::error_code failed;
+    std::filesystem::remove(draft, failed);
+    const int file = open(draft.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+    if (file < 0) return false;
+    const bool written = write(file, text.data(), text.size()) == static_cast<ssize_t>(text.size()) && fsync(file) == 0;
+    close(file);
+    if (written) std::filesystem::rename(draft, place, failed);
+    if (written && !failed) return true;
+    std::filesystem::remove(draft, failed);
+    return false;
+}
+
 Sqlite& DeviceFile() {
-    if (!file) {
-        file = std::make_unique<Sqlite>(folder.empty() ? ":memory:" : folder / "device.db", schema, Sqlite::OnlyKill);
+    const auto open = [](const std::filesystem::path& place) {
+        file = std::make_unique<Sqlite>(place, schema, Sqlite::OnlyKill);
+    };
+    if (file) return *file;
+    try {
+        open(folder.empty() ? ":memory:" : folder / "device.db");
+    } catch (const DiskFull&) {
+        open(":memory:");
     }
     return *file;
 }
@@ -72,7 +98,7 @@ Sqlite& DeviceFile() {
 // --- Settings ---
 
 bool Settings::Has(std::string_view key) { return Kept(key).has_value(); }
-void Settings::Delete(std::string_view key) { DeviceFile().Do("DELETE FROM setting WHERE key = ?", key); }
+void Settings::Delete(std::string_view key) { ChangeDeviceFile("DELETE FROM setting WHERE key = ?", key); }
 
 int Settings::Whole(std::string_view key, int otherwise) { return KeptNumber(key, otherwise); }
 float Settings::Decimal(std::string_view key, float otherwise) { return KeptNumber(key, otherwise); }
@@ -83,7 +109,7 @@ std::string Settings::Text(std::string_view key, std::string_view otherwise) {
 void Settings::Set(std::string_view key, int value) { KeepNumber(key, value); }
 void Settings::Set(std::string_view key, float value) { KeepNumber(key, value); }
 void Settings::Set(std::string_view key, std::string_view value) {
-    DeviceFile().Do("INSERT OR REPLACE INTO setting VALUES (?, ?)", key, value);
+    ChangeDeviceFile("INSERT OR REPLACE INTO setting VALUES (?, ?)", key, value);
 }
 
 // --- Device ---

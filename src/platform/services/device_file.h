@@ -2,11 +2,22 @@
 
 #include <filesystem>
 
-class Sqlite;
+#include "server/sqlite.h"
 
 /// The tables that stay on this device: settings and waiting notifications.
 /// Without a folder (the services are not started) they last as long as the process.
 Sqlite& DeviceFile();
+/// Changes them. False on a full disk, where the change is lost and the game goes on.
+template <class... Values>
+bool ChangeDeviceFile(const char* sql, const Values&... values) try {
+    DeviceFile().Do(sql, values...);
+    return true;
+} catch (const DiskFull&) {
+    return false;
+}
 
 /// Chooses the game's folder; an empty path takes it away.
 void UseFolder(const std::filesystem::path& folder);
+
+/// Writes a file that only its owner may read, whole or not at all.
+bool WritePrivately(const std::filesystem::path& place, std::string_view text);

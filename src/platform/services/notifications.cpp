@@ -32,17 +32,22 @@ std::function<void(const std::string&, const std::string&)> Notifications::show 
 
 void Notifications::Schedule(int id, const std::string& title, const std::string& text, double seconds) {
     const int64_t due = OutsideClock::Now() + static_cast<int64_t>(seconds * 1000);
-    DeviceFile().Do("INSERT OR REPLACE INTO notification VALUES (?, ?, ?, ?)", int64_t(id), due, title, text);
+    ChangeDeviceFile("INSERT OR REPLACE INTO notification VALUES (?, ?, ?, ?)", int64_t(id), due, title, text);
     next.reset();
 }
 
 void Notifications::Cancel(int id) {
-    DeviceFile().Do("DELETE FROM notification WHERE id = ?", int64_t(id));
+    ChangeDeviceFile("DELETE FROM notification WHERE id = ?", int64_t(id));
     next.reset();
 }
 
 void Notifications::CancelAll() {
-    DeviceFile().Do("DELETE FROM notification");
+    ChangeDeviceFile("DELETE FROM notification");
+    next.reset();
+}
+
+void Notifications::DropOverdue(int id) {
+    ChangeDeviceFile("DELETE FROM notification WHERE id = ? AND due <= ?", int64_t(id), OutsideClock::Now());
     next.reset();
 }
 
@@ -54,10 +59,10 @@ void Notifications::ShowDue() {
         Sqlite::Rows rows = DeviceFile().Find("SELECT title, text FROM notification WHERE due <= ? ORDER BY due", now);
         while (rows.Next()) due.emplace_back(rows.Text(0), rows.Text(1));
     }
-    if (!due.empty()) DeviceFile().Do("DELETE FROM notification WHERE due <= ?", now);
+    const bool gone = due.empty() || ChangeDeviceFile("DELETE FROM notification WHERE due <= ?", now);
     {
         Sqlite::Rows first = DeviceFile().Find("SELECT due FROM notification ORDER BY due LIMIT 1");
-        next = first.Next() ? first.Whole(0) : INT64_MAX;
+        next = first.Next() && gone ? first.Whole(0) : INT64_MAX;  // what stays would come in every frame
     }
     for (const auto& [title, text] : due) show(title, text);
 }

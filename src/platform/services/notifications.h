@@ -11,6 +11,8 @@ public:
     static void Schedule(int id, const std::string& title, const std::string& text, double seconds);
     static void Cancel(int id);
     static void CancelAll();
+    /// One that came due while nobody was there to show it.
+    static void DropOverdue(int id);
 
     /// Shows what is due; called once a frame.
     static void ShowDue();

@@ -1,7 +1,5 @@
 #include "platform/services/server_time.h"
 
-#include "platform/services/outside_clock.h"
-
 namespace {
 
 int64_t lastStamp = 0;  // milliseconds since 1970
@@ -9,9 +7,9 @@ double learnedAt = 0;
 
 }  // namespace
 
-void ServerTime::Learn(int64_t stamp) {
+void ServerTime::Learn(int64_t stamp, double when) {
     lastStamp = stamp;
-    learnedAt = OutsideClock::Steady();
+    learnedAt = when;
 }
 
 bool ServerTime::Known() { return lastStamp > 0; }

@@ -2,11 +2,13 @@
 
 #include <cstdint>
 
+#include "platform/services/outside_clock.h"
+
 /// The world's clock: the last stamp that the server gave, and the steady time since.
 class ServerTime {
 public:
-    /// A stamp as the server writes it: milliseconds since 1970.
-    static void Learn(int64_t stamp);
+    /// A stamp as the server writes it, in milliseconds since 1970, and when that was on the steady clock.
+    static void Learn(int64_t stamp, double when = OutsideClock::Steady());
     static bool Known();
     static void Forget();
 

@@ -4,6 +4,7 @@
 
 #include <SDL2/SDL_filesystem.h>
 #include <SDL2/SDL_stdinc.h>
+#include <spdlog/spdlog.h>
 
 #include "platform/services/accounts.h"
 #include "platform/services/client.h"
@@ -15,6 +16,7 @@
 #include "platform/services/server_time.h"
 #include "server/host.h"
 #include "server/sockets.h"
+#include "server/sqlite.h"
 #include "server/world.h"
 
 namespace {
@@ -69,13 +71,21 @@ private:
 struct Running {
     Services::Options options;
     FolderLock lock;
-    std::unique_ptr<World> world;  // the player's own, when there is no server
+    std::unique_ptr<World> world;  // the player's own, when there is no server; none while the disk has no room for it
+    bool toldOfDisk = false;
+
+    bool Alone() const { return options.server.empty(); }
+    void OpenWorld();
 };
 std::unique_ptr<Running> running;
 std::map<std::string, std::unique_ptr<Client>> clients;  // by world
 bool cutOff = false;
 constexpr float patienceForPages = 4;
 constexpr std::chrono::seconds patienceAtTheEnd(1);
+
+void Running::OpenWorld() try { world = std::make_unique<World>(options.folder); } catch (const DiskFull& error) {
+    if (!std::exchange(toldOfDisk, true)) spdlog::error("The player's world cannot be opened: {}", error.what());
+}
 
 std::filesystem::path UsualFolder() {
     const std::unique_ptr<char, decltype(&SDL_free)> folder(SDL_GetPrefPath("", "burrowick"), SDL_free);
@@ -86,7 +96,10 @@ std::filesystem::path UsualFolder() {
 Client::Open WayTo(const std::string& world) {
     return [world](const std::shared_ptr<Inbox>& inbox) -> std::unique_ptr<Way> {
         if (!running) return nullptr;
-        if (world == "local" && running->world) return std::make_unique<LocalWay>(*running->world, inbox);
+        if (world == "local" && running->Alone()) {
+            if (!running->world) running->OpenWorld();
+            return running->world ? std::make_unique<LocalWay>(*running->world, inbox) : nullptr;
+        }
         const std::string& address = world == "local" ? running->options.server : world;
         return std::make_unique<RemoteWay>(address, running->options.authority, inbox);
     };
@@ -129,7 +142,7 @@ void SayTheLast() {
 }  // namespace
 
 Client& Client::For(const std::string& world) {
-    const bool chosen = running && !running->world && world == WebAddress::Parse(running->options.server).Place();
+    const bool chosen = running && !running->Alone() && world == WebAddress::Parse(running->options.server).Place();
     const std::string name = chosen ? "local" : world;
     std::unique_ptr<Client>& client = clients[name];
     if (!client) {
@@ -147,7 +160,7 @@ void Services::Start(const Options& options) {
         std::filesystem::permissions(chosen.folder, std::filesystem::perms::owner_all);
     }
     auto begun = std::unique_ptr<Running>(new Running{chosen, {chosen.folder, "game.lock"}, nullptr});
-    if (chosen.server.empty()) begun->world = std::make_unique<World>(chosen.folder);
+    if (begun->Alone()) begun->OpenWorld();
     UseFolder(chosen.folder);
     running = std::move(begun);
 }
@@ -187,9 +200,10 @@ void Services::WaitForAnswers() {
 // --- Whether anybody is there ---
 
 bool Services::Offline() { return cutOff; }
+bool Services::DiskFull() { return running && running->Alone() && (!running->world || running->world->OutOfRoom()); }
 
 bool Services::NeedsNetwork() {
-    return running && !running->world && !WebAddress::Parse(running->options.server).Loopback();
+    return running && !running->Alone() && !WebAddress::Parse(running->options.server).Loopback();
 }
 
 const std::string& Services::Authority() {
@@ -199,14 +213,14 @@ const std::string& Services::Authority() {
 
 Answer<bool> Services::Reachable() {
     if (cutOff || !running) co_return false;
-    if (running->world) co_return true;
+    if (running->Alone()) co_return !DiskFull();
     const Page page = co_await Http::Get(Settings::Text("probepage", PageOfWorld("/")), patienceForPages);
     const std::string marker = Settings::Text("probemarker", worldMarker);
     co_return page.status >= 200 && page.status <= 298 && page.text.substr(0, 80).find(marker) != std::string::npos;
 }
 
 Answer<std::string> Services::PublicAddress() {
-    if (cutOff || !running || running->world) co_return "";
+    if (cutOff || !running || running->Alone()) co_return "";
     const Page page = co_await Http::Get(Settings::Text("addressecho", PageOfWorld("/address")), patienceForPages);
     co_return page.status == 200 ? page.text : "";
 }

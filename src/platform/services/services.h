@@ -40,6 +40,8 @@ public:
     static Answer<std::string> PublicAddress();
     /// Cut off on purpose.
     static bool Offline();
+    /// The disk under the player's own world takes nothing: as long as that is so, nobody answers there.
+    static bool DiskFull();
     /// Whether the world lives on another machine.
     static bool NeedsNetwork();
     static const std::string& Authority();

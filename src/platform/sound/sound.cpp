@@ -7,6 +7,7 @@
 #include <SDL2/SDL_mixer.h>
 #include <spdlog/spdlog.h>
 
+#include "platform/picture/camera.h"
 #include "platform/sound/stream.h"
 
 std::function<bool()> Sound::wanted, Music::wanted;
@@ -127,6 +128,14 @@ void Sound::Play(std::string_view name, float volume) {
     sound.lastPlayed = now;
     const int channel = Mix_PlayChannel(-1, sound.takes[sound.next++ % sound.takes.size()].get(), 0);
     if (channel >= 0) Mix_Volume(channel, static_cast<int>(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME));
+}
+
+void Sound::From(Vec2 place, std::string_view name) {
+    const Camera* camera = Camera::The();
+    if (!camera) return;
+    const Vec2 aside = camera->View().ShareOf(place) - Vec2{0.5f, 0.5f};
+    const float volume = 1 - 2 * std::max(std::abs(aside.x), std::abs(aside.y));
+    if (volume > 0) Play(name, std::sqrt(volume));
 }
 
 void Sound::Loop(std::string_view name, float volume) {

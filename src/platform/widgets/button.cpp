@@ -1,9 +1,11 @@
 #include "platform/widgets/button.h"
 
 #include "platform/picture/canvas.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
+#include "platform/widgets/waiting.h"
 
 std::function<void(const Button&)> Button::sound;
 
@@ -15,6 +17,8 @@ constexpr Vec2 margin{12, 8};
 constexpr float iconShare = 0.62f;  // of the smaller side
 constexpr Colour ink = Colour::Hex(0x3d291b), paper = Colour::Hex(0xfff6e2), faded = Colour::Hex(0x8b7a62);
 constexpr Colour asleep{0.72f, 0.7f, 0.66f, 0.75f};  // for looks without a picture of their own for it
+
+Ref<Button> inPress;
 
 }  // namespace
 
@@ -87,6 +91,17 @@ void Button::Draw(Canvas& canvas, const Stand& stand) const {
     if (face) canvas.Draw(*face, stand.Box(), !pressable && !look.off ? asleep : Colour());
 }
 
+// The ring lies on the button's own face, which hides most of what stands there. An answer that comes at once leaves no
+// trace of it.
+void Button::DrawAbove(Canvas& canvas, const Stand& stand) const {
+    constexpr double appears = 0.12;  // seconds
+    if (waits == 0) return;
+    const auto seen = static_cast<float>(std::min((Clock::Real() - waitsSince) / appears, 1.0));
+    if (const Picture* face = Face()) canvas.Draw(*face, stand.Box(), Colour().Alpha(0.9f * seen));
+    const float side = std::min({stand.size.x, stand.size.y, 64.0f}) * 0.6f;
+    Waiting::DrawRing(canvas, {stand.middle + Vec2{0, lift}, {side, side}}, colour.Alpha(seen));
+}
+
 // What has no pressed picture gets a little smaller under the finger.
 Widget::Stand Button::StandIn(const Stand& outer) const {
     Stand stand = Widget::StandIn(outer);
@@ -101,10 +116,21 @@ bool Button::Has(Vec2 inside, Vec2 full) const {
 }
 
 void Button::Press() {
-    if (!pressable) return;
+    if (!Pressable()) return;
     if (sound) sound(*this);
+    const struct Current {
+        Ref<Button> before;
+        explicit Current(Button& button) : before(std::exchange(inPress, button)) {}
+        ~Current() { inPress = before; }
+    } current(*this);
     // Kept, since it may give the button another one.
     if (const auto handler = pressed.Kept()) handler();
+}
+
+Button* Button::InPress() { return inPress.Get(); }
+
+void Button::BeginWait() {
+    if (waits++ == 0) waitsSince = Clock::Real();
 }
 
 void Button::TouchBegan(Vec2) { touched = held = true; }

@@ -37,15 +37,22 @@ public:
 
     /// As a finger does: nothing happens while it is not pressable.
     void Press();
+    /// The one whose `pressed` runs at this moment, or null: whoever has to wait for an answer there tells it.
+    static Button* InPress();
+    /// Until as many calls of `EndWait` it shows a turning ring, and nobody can press it.
+    void BeginWait();
+    void EndWait() { --waits; }
     /// A finger is down on it.
     bool Held() const { return held; }
 
     Vec2 OwnSize() const override;
     void Arrange(Vec2 full) override;
     void Draw(Canvas& canvas, const Stand& stand) const override;
+    void DrawAbove(Canvas& canvas, const Stand& stand) const override;
     Stand StandIn(const Stand& outer) const override;
     Vec2 Shift() const override;
     bool TakesTouch() const override { return true; }
+    bool Pressable() const override { return pressable && waits == 0; }
     bool Has(Vec2 inside, Vec2 full) const override;
     void TouchBegan(Vec2 place) override;
     void TouchMoved(Vec2 place) override;
@@ -64,4 +71,6 @@ private:
     Ref<Label> text;
     Ref<Image> icon;
     bool touched = false, held = false;
+    int waits = 0;
+    double waitsSince = 0;
 };

@@ -75,7 +75,7 @@ void Begin(const Finger& finger) {
     if (!widget) return;
     const Vec2 place = Canvas::FromScreen(finger.place);
     holds.push_back({finger.id, widget, ListAround(widget), place});
-    if (widget->pressable) Tell(widget, &Widget::TouchBegan, place);
+    if (widget->Pressable()) Tell(widget, &Widget::TouchBegan, place);
 }
 
 void GiveToList(Hold& hold, Vec2 place) {
@@ -90,12 +90,12 @@ void Continue(Hold& hold, const Finger& finger) {
     const Vec2 place = Canvas::FromScreen(finger.place);
     if (finger.moved != Vec2{}) {
         GiveToList(hold, place);
-        if (hold.widget && hold.widget->pressable) Tell(hold.widget, &Widget::TouchMoved, place);
+        if (hold.widget && hold.widget->Pressable()) Tell(hold.widget, &Widget::TouchMoved, place);
     }
     if (!finger.lifted) return;
     const Ref<Widget> widget = hold.widget;
     std::erase_if(holds, [&](const Hold& each) { return each.finger == finger.id; });
-    if (widget && widget->pressable) Tell(widget, &Widget::TouchEnded, place);
+    if (widget && widget->Pressable()) Tell(widget, &Widget::TouchEnded, place);
 }
 
 void GiveFingers() {

@@ -101,7 +101,15 @@ const TextBlock& Label::Laid(Vec2 room) const {
     return laid->second;
 }
 
-Vec2 Label::OwnSize() const { return Laid(size).Size(); }
+/// How much larger than the text its plate is.
+Vec2 Label::Margin() const { return plate ? Vec2{1.4f, 0.9f} * letters : Vec2{}; }
+
+// A size that is given is the text's alone.
+Vec2 Label::OwnSize() const {
+    if (text.empty()) return {};
+    const Vec2 margin = Margin();
+    return Laid(size).Size() + Vec2{size.x > 0 ? 0 : margin.x, size.y > 0 ? 0 : margin.y};
+}
 
 Widget::Stand Label::StandIn(const Stand& outer) const {
     Stand stand = Widget::StandIn(outer);
@@ -118,5 +126,10 @@ bool Label::Has(Vec2 inside, Vec2 full) const {
 void Label::Draw(Canvas& canvas, const Stand& stand) const {
     if (text.empty()) return;
     const TextBlock& block = Laid(covers ? stand.size : size);
-    canvas.Draw(block, stand.middle + align * (stand.size - block.Size()) / 2);
+    const Vec2 middle = stand.middle + align * (stand.size - block.Size()) / 2;
+    if (plate) {
+        const float shadow = letters / 7;  // along the plate's lower edge
+        canvas.Draw(*plate, {middle - Vec2{0, shadow}, block.Size() + Margin()});
+    }
+    canvas.Draw(block, middle);
 }

@@ -17,6 +17,9 @@
 ///
 /// In a `size` with a width it goes on in the next line; if there is a height as well, it rather gets smaller than
 /// leave its place. Text is laid out again only when it changed.
+///
+/// `on="ui/pill"` lays a picture under it, as large as the text needs and gone without one: nothing is written on the
+/// bare map.
 class Label : public Widget {
 public:
     /// Height of the letters, in points.
@@ -27,6 +30,7 @@ public:
     Vec2 align;
     float outline = 0;  ///< in points
     Colour outlineColour = Colour::Hex(0x2b1d14);
+    const Picture* plate = nullptr;  ///< on which it is written
     /// Reads tags (see RichText). Others print them as they stand.
     bool rich = false;
     /// What `<sprite index=n>` shows.
@@ -65,6 +69,7 @@ private:
     const TextBlock& Laid(Vec2 room) const;
     TextBlock LayOut(Vec2 room, float height) const;
     float LongestWord() const;
+    Vec2 Margin() const;
 
     std::string text, says;
     mutable std::optional<std::pair<Look, TextBlock>> laid;

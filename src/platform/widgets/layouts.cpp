@@ -11,6 +11,7 @@
 #include "platform/widgets/slider.h"
 #include "platform/widgets/text_field.h"
 #include "platform/widgets/toggle.h"
+#include "platform/widgets/waiting.h"
 
 // What layouts say about widgets; each is described at its class.
 
@@ -76,6 +77,7 @@ void MakeLabel(const Element& element) {
     label.align = ReadEdge(element, "align");
     label.outline = element.Number("outline");
     label.rich = element.Flag("rich");
+    if (element.Has("on")) label.plate = &Pictures::Get(element.Text("on"));
     for (const std::string& name : element.Words("sprites", ',')) label.sprites.push_back(&Pictures::Get(name));
     if (element.Has("says")) label.Say(ReadKey(element, "says"));
     if (element.Has("text")) label.SetText(element.Text("text"));
@@ -209,6 +211,7 @@ const bool taught = [] {
     Layout::TeachElement("image", MakeImage);
     Layout::TeachElement("bar", MakeBar);
     Layout::TeachElement("button", MakeButton);
+    Layout::TeachElement("waiting", [](const Element& element) { MakeWidget<Waiting>(element); });
     Layout::TeachElement("toggle", MakeToggle);
     Layout::TeachElement("slider", MakeSlider);
     Layout::TeachElement("field", MakeField);

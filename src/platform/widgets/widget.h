@@ -87,6 +87,8 @@ public:
     virtual bool Has(Vec2 inside, Vec2 full) const { return shown && Area{{}, full}.Has(inside); }
     /// Whether it does something with fingers. Others leave them to what they stand in.
     virtual bool TakesTouch() const { return false; }
+    /// Whether it does so now.
+    virtual bool Pressable() const { return pressable; }
     // A finger that came down on it belongs to it until it is lifted. Places count from its middle.
     virtual void TouchBegan(Vec2) {}
     virtual void TouchMoved(Vec2) {}

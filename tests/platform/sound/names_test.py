@@ -3,7 +3,7 @@ import re
 import sys
 from pathlib import Path
 
-PLAYED = re.compile(r'\b(?:Sound::(?:Play|Loop)|Music::Play|SoundFxs::From)\(([^;]*)|"(music/\w+)"')
+PLAYED = re.compile(r'\b(?:Sound::(?:Play|Loop|From)|Music::Play|SoundFxs::From)\(([^;]*)|"(music/\w+)"')
 
 made = {line.split()[0] for line in Path(sys.argv[2]).read_text().splitlines() if line and line[0] != "#"}
 missing = []

@@ -49,6 +49,22 @@ TEST_F(ButtonTest, DoesNothingWhileNotPressableOrWhenItVanishedUnderTheFinger) {
     EXPECT_EQ(presses, 0);
 }
 
+TEST_F(ButtonTest, WaitsUntilEveryAnswerHasCome) {
+    button->pressed = [this] {
+        ++presses;
+        Button::InPress()->BeginWait();
+        Button::InPress()->BeginWait();
+    };
+    Tap({0, 0});
+    EXPECT_EQ(Button::InPress(), nullptr);
+    button->EndWait();
+    Tap({0, 0});
+    EXPECT_EQ(presses, 1);
+    button->EndWait();
+    Tap({0, 0});
+    EXPECT_EQ(presses, 2);
+}
+
 TEST_F(ButtonTest, AFingertipReachesASmallOneThroughItsText) {
     button->size = {20, 20};
     button->Text().SetText("+");

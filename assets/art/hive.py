@@ -1,0 +1,91 @@
+"""Inside the hive: a maze of wax, cell by cell, around the ways that areas/hive.xml lays.
+
+One walks on worn wax. Beside the ways the comb stands up, farther off it rises by a second storey, so that it is a
+building and no wallpaper: brood near the queen, then pollen and honey, and empty cells in the corners.
+"""
+from pictures import on_map, plans
+from tones import ways
+from wax import *
+
+SHEET, SCENE = "hive", 1.6  # cells are drawn for 50 to a unit, and 80 are one here
+WIDE, HIGH = HEX * math.sqrt(3) / 50, HEX * 1.5 / 50  # from one cell to the next, in units
+QUEEN = (165, -156)
+STOREYS = {"low": 52, "high": 36}  # how deep the face of each is, as drawn
+KINDS = ("honey", "lid", "pollen", "brood", "empty")
+VARIANTS = {"pollen": 4, "brood": 3}
+
+
+def cells():
+    def show(name, shape, reach=80):
+        on_map(f"comb/{name}", place(shape, 0, 0, SCENE), reach, SHEET, sharp=90)
+
+    for kind in KINDS:
+        for number in range(1, VARIANTS.get(kind, 1) + 1):
+            show(f"{kind}{number}", wax_cell(kind, random.Random(f"{kind}{number * 3}")))
+    for storey, high in STOREYS.items():
+        for drip in range(4):
+            show(f"face_{storey}{drip}", wax_face(high, drip), 160)
+    for number, colour in enumerate(("#ecc888", "#dcae62", "#e4ba74"), 1):
+        tile = path(hexagon(HEX + 0.8), "#c08f4c") + path(hexagon(HEX - 1.2), colour)
+        edge = f"M{-HEX * .78:.0f},{HEX * .36:.0f} V{-HEX * .42:.0f} L0,{-HEX * .86:.0f}"
+        show(f"floor{number}", tile + path(edge, stroke="#ffe7b8", width=2, opacity=0.4))
+    show("fall", honey_fall(0, 0), 300)
+    show("seat", royal_seat(), 330)
+    for number, r in enumerate((54, 34), 1):
+        outline = ragged(r, 11, 0.16, number + 1, 0.6)
+        puddle = place(path(outline, "#a85e10", opacity=0.55), 2, 4) + path(outline, "#ffb42e", "#b5680f", 2.4)
+        puddle += path(ragged(r * 0.7, 9, 0.14, number + 1, 0.5), "#ffd15e", opacity=0.8)
+        show(f"puddle{number}", puddle + oval(-r * 0.35, -r * 0.26, r * 0.3, r * 0.09, "#fff", 0.95, -12), 120)
+
+
+POINTS = [point for way in ways("hive") for point in way[::6]]  # half a unit apart
+
+
+def to_way(x, y):
+    """How far it is to where one walks."""
+    return min(math.hypot(x - a, y - b) - half for a, b, half in POINTS)
+
+
+def content(x, y, chance):
+    far = math.hypot((x - QUEEN[0]) / 1.3, y - QUEEN[1]) + chance.uniform(-1.4, 1.4)
+    if far < 9:
+        return "brood" if far < 7.4 else "pollen"
+    if far < 26 or chance.random() < 0.4:
+        return "honey" if chance.random() < 0.7 else chance.choice(("lid", "lid", "pollen"))
+    return "lid" if chance.random() < 0.6 else "empty"
+
+
+def comb():
+    """What stands where, from the far rows to the near ones; y of a layout points up."""
+    chance = random.Random("comb")
+    storey = {}
+    for row in range(-200, -130):
+        for column in range(104, 161):
+            x, y = (column + 0.5 * (row % 2)) * WIDE, row * HIGH
+            far = to_way(x, y)
+            storey[column, row] = 0 if far < 0.1 else 1 if far < 2.6 + 0.8 * math.sin(x / 2.2) else 2
+    lists = {name: [] for name in ("floor", "low_edge", "low", "high_edge", "high", "glow")}
+    for (column, row), level in storey.items():
+        x, y = (column + 0.5 * (row % 2)) * WIDE, row * HIGH
+        spot = f"{x:.3f} {-y:.3f}"
+        if level == 0:
+            lists["floor"].append(f"comb/floor{chance.choice((1, 2, 3))} {spot}")
+            continue
+        kind = content(x, y, chance)
+        number = chance.randint(1, VARIANTS.get(kind, 1))
+        # The two cells that touch it from the south
+        left = column - 1 + row % 2
+        edge = any(storey.get((below, row + 1), level) < level for below in (left, left + 1))
+        name = ("low", "high")[level - 1]
+        if edge:
+            drip = chance.choice((0, 0, 1, 2, 3)) if kind == "honey" else 0
+            lists[f"{name}_edge"].append(f"comb/face_{name}{drip} {spot}")
+        lists[f"{name}_edge" if edge else name].append(f"comb/{kind}{number} {spot}")
+        if kind == "honey":
+            lists["glow"].append(f"light/glow {spot} 0.6")
+    for name, things in lists.items():
+        plans[f"comb_{name}"] = things
+
+
+cells()
+comb()

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <deque>
+#include <list>
+#include <string>
+#include <unordered_map>
+
+#include "server/data.h"
+
+/// What players have written lately, so that a write sent twice after a broken connection is done once. Each start of
+/// their game is a session, which counts its messages up. Times are in milliseconds.
+class Memories {
+public:
+    /// The answer to a write that was done before; none for a new one.
+    std::optional<Data> Recall(const std::string& member, const std::string& session, int64_t message) const;
+    void Remember(const std::string& member, const std::string& session, int64_t message, const Data& answer,
+                  int64_t now);
+
+private:
+    struct Refusal {
+        int64_t message, time;
+        std::string answer;  // as JSON, which takes the least room
+    };
+    struct Session {
+        std::string name;
+        int64_t done = 0;              // the latest message
+        std::deque<Refusal> refusals;  // the latest answers that were not simply "done"
+        size_t size = 0;               // in bytes
+    };
+    struct Player {
+        std::string member;
+        std::deque<Session> sessions;
+        int64_t used = 0;
+    };
+    Session& Find(const std::string& member, const std::string& name, int64_t now);
+    void Resize(Session& session, size_t bytes);
+    void ForgetFirst();
+
+    std::list<Player> players;  // who has written last comes last
+    std::unordered_map<std::string, std::list<Player>::iterator> byMember;
+    size_t size = 0;  // of all sessions
+};

@@ -1,0 +1,163 @@
+#include "creatures/defeat.h"
+
+#include "army/army_menu.h"
+#include "creatures/taming.h"
+#include "homemap/map_records.h"
+#include "interface/alerts.h"
+#include "interface/press.h"
+#include "persistence/map_records.h"
+#include "persistence/save_data.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "state/puntos.h"
+#include "state/species.h"
+#include "texts/lang.h"
+#include "units/fighter.h"
+
+static const Behaviour known("Defeat", Behaviour::Adds<Defeat>);
+
+namespace {
+
+constexpr int parts = 20;  // of a whole body
+
+// By the code in the species' rows.
+constexpr int firstPicture = 9;
+constexpr const char* pictures[] = {
+    /*  9 */ "icon/spider",
+    "icon/mantis",
+    "icon/red_queen",
+    "icon/beetle",
+    "icon/bombardier",
+    "icon/scorpion",
+    /* 15 */ "icon/rbeetle",
+    "icon/dragon",
+    "icon/ghost",
+    "icon/hornet",
+    "icon/jewel",
+    "icon/flang",
+    /* 21 */ "icon/butter",
+    "icon/festive",
+    "icon/cent",
+    "icon/cbutter",
+    "icon/pennant",
+    "icon/xbeetle",
+    /* 27 */ "icon/pink",
+    "icon/orchid",
+    "icon/emp",
+    "icon/emerald",
+    "icon/skull",
+    "icon/xmoth",
+    /* 33 */ "icon/skimmer",
+    "icon/chaufer",
+    "icon/manticore",
+    "icon/trilo",
+    "icon/lugu",
+    "icon/xcrab",
+    /* 39 */ "icon/antler",
+    "icon/junc",
+    "icon/flowerm",
+    "icon/cyanide",
+};
+
+Vec2 Rounded(Vec2 place) { return {std::nearbyint(place.x), std::nearbyint(place.y)}; }
+
+/// Why there is no place for another creature; no text: there is one.
+Text Refusal() {
+    if (Puntos.slavechamberlv < 1) return Lang.needslavechamber;
+    return ArmyMenu::HasPlace() ? Text() : Lang.armyfull;
+}
+
+}  // namespace
+
+void Defeat::Created() {
+    window = owner.Need("insectwindow");
+    window->Need<Button>("kill").pressed = [this] { Kill(); };
+    window->Need<Button>("capture").pressed = [this] { Capture(); };
+}
+
+void Defeat::Disabled() {
+    for (const Body& body : bodies) Save(body);
+    bodies.clear();
+}
+
+// --- The window ---
+
+void Defeat::ShowAlertInsectWindow(Fighter& fallen, int skin) {
+    const Species& species = *fallen.What().species;
+    const DeadInsect remains{.type = species.id, .ammount = parts, .pos = Rounded(fallen.owner.Position())};
+    bodies.push_back({fallen.owner, species, skin, std::make_shared<DeadInsect>(remains)});
+    if (species.Traits().toldatonce) {
+        Save(bodies.back());
+    } else {
+        Puntos.insectinmapwaits = true;  // until then it is alive there
+    }
+    ShowFirst();
+}
+
+void Defeat::ShowFirst() {
+    if (bodies.empty()) return;
+    const Species& species = bodies.front().species;
+    window->Need<Image>("portrait/icon").Show(pictures[species.picture - firstPicture]);
+    window->Need<Label>("text").SetText(species.defeated);
+    window->SetActive(true);
+}
+
+void Defeat::ForgetFirst() {
+    if (Object* creature = bodies.front().creature.Get()) creature->SetActive(false);
+    bodies.pop_front();
+    window->SetActive(false);
+    ShowFirst();
+}
+
+void Defeat::Save(const Body& body) {
+    auto& kept = Puntos.deadresinsects;
+    if (!std::ranges::count(kept, body.remains)) kept.push_back(body.remains);
+    if (!Puntos.insectinmap) SaveData::SaveInsectKilled();
+    SaveData::SaveDeadResInsectsNew();
+}
+
+// --- What the player says ---
+
+Handler Defeat::Kill() {
+    const Press press(capting);
+    if (!press) co_return;
+    const bool online = co_await SaveData::TestNew3();
+    if (!online) co_return;
+    if (Alerts* alerts = Alerts::The()) alerts->showfull = false;
+    const Body& body = bodies.front();
+    Save(body);
+    while (const auto dropped = DropOldest(Puntos.deadresinsects)) {
+        if (dropped->obj) dropped->obj->SetActive(false);
+    }
+    SpawnCarcass(*body.remains);
+    if (Object* carcass = body.remains->obj.Get()) {
+        carcass->SetPosition(body.creature->Position());
+        carcass->SetTurn(body.creature->Turn());
+    }
+    ForgetFirst();
+}
+
+Handler Defeat::Capture() {
+    if (Alerts* alerts = Alerts::The()) alerts->showfull = false;
+    if (const Text refusal = Refusal()) {
+        Alerts::ShowAlert(refusal);
+        co_return;
+    }
+    const Press press(capting);
+    if (!press) co_return;
+    const bool online = co_await SaveData::TestNew3();
+    if (!online) co_return;
+    const Body body = bodies.front();
+    Save(body);
+    if (Puntos.insectinslavechamber) {
+        Alerts::ShowAlert(Lang.slavefull);
+        co_return;
+    }
+    std::erase(Puntos.deadresinsects, body.remains);
+    SaveData::SaveDeadResInsectsNew();
+    ForgetFirst();
+    Taming::The()->StartCapture(body.species, body.skin);
+    Alerts::ShowAlert(Lang.capturedspider);
+}

@@ -1,0 +1,237 @@
+#include "creatures/frog.h"
+
+#include "creatures/gain.h"
+#include "homemap/day_night.h"
+#include "homemap/move_player.h"
+#include "persistence/save_data.h"
+#include "platform/physics/collider.h"
+#include "platform/physics/physics.h"
+#include "platform/picture/animation.h"
+#include "platform/picture/line.h"
+#include "platform/picture/sprite.h"
+#include "platform/sound/sound.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/random.h"
+#include "platform/stage/stage.h"
+#include "platform/stage/tween.h"
+#include "state/puntos.h"
+#include "units/arena.h"
+#include "units/fighter.h"
+
+static const Behaviour known("FrogPond", Behaviour::Adds<FrogPond>);
+
+namespace {
+
+constexpr int motive = 22;
+constexpr std::string_view frogLog = "FrogLog";
+constexpr float sees = 140, drops = 160;             // squared distances
+constexpr float aims = 3, holds = 2, rests = 4;      // seconds
+constexpr float shoots = 20, pulls = 50, turns = 4;  // map units a second, and how quickly it turns
+constexpr float tip = 0.8f;                          // radius
+
+constexpr struct {
+    float width;
+    Colour colour;
+    float aside;
+} strandsOfTongue[] = {{0.36f, Colour::Hex(0x7d1f2c), 0},
+                       {0.27f, Colour::Hex(0xef8a98), 0},
+                       {0.05f, Colour::Hex(0xd05f74), 0},
+                       {0.06f, Colour::Hex(0xffdbe0), 0.08f}};
+
+}  // namespace
+
+void FrogPond::Created() {
+    frog = owner.Parent();
+    picture = frog->Need("picture");
+    alarm = frog->Need("chatbubble");
+    flash = frog->Need("flash");
+    fighter = frog->Need<Fighter>("");
+    animator = picture->Need<Animator>("");
+    sight.takes = Sight::First;
+    sight.sees = sees;
+    sight.drops = drops;
+    const auto& end = owner.Need<Sprite>("end");
+    for (const auto& row : strandsOfTongue) {
+        auto& line = owner.AddChild("strand").Add<Line>();
+        line.layer = end.layer;
+        line.order = end.order - 1;
+        line.width = row.width;
+        line.tint = row.colour;
+        line.ShareTint("ants");
+        strands.push_back({line, row.aside});
+    }
+}
+
+void FrogPond::Enabled() {
+    tongue = Resting;
+    grabbed.clear();
+    rock = swallowed = nullptr;
+    alarm->SetActive(false);
+    animator->Reset();
+    picture->Get<Sprite>()->alpha = 1;
+    Start(Hunt());
+}
+
+// --- The hunt ---
+
+Routine FrogPond::Hunt() {
+    while (Puntos.frogpond > 0) {
+        sight.Begin();
+        while (!Aim()) co_await NextFrame{};
+        co_await Shoot();
+        co_await Hold();
+        co_await Retract();
+        if (swallowed) {
+            co_await Swallow();
+        } else {
+            co_await Seconds(rests);
+        }
+    }
+}
+
+bool FrogPond::Aim() {
+    if (sight.Look(*fighter)) {
+        aimed = 0;
+        alarm->SetActive(sight.Prey() != nullptr);
+        if (sight.Prey()) Sound::From(frog->Position(), "croak");
+    }
+    if (!alarm->Active()) return false;
+    if (const Fighter* prey = sight.Prey()) target = prey->owner.Position();
+    frog->SetTurn(LerpTurn(frog->Turn(), TurnOf(target - frog->Position()), turns * Clock::Frame()));
+    aimed += Clock::Frame();
+    if (aimed < aims) return false;
+    alarm->SetActive(false);
+    return true;
+}
+
+Routine FrogPond::Shoot() {
+    grabbed.clear();
+    owner.SetPosition(frog->Position());
+    tongue = Flying;
+    animator->SetFlag("attack", true);
+    Sound::From(frog->Position(), "tongue");
+    while (SquaredDistance(owner.Position(), target) > 1) {
+        owner.SetPosition(StepToward(owner.Position(), target, shoots * Clock::Frame()));
+        co_await NextFrame{};
+    }
+    for (const Collider* under : Physics::InCircle(owner.Position(), tip)) Meet(under->owner);
+    tongue = Holding;
+}
+
+void FrogPond::OverlapBegin(const Touch& touch) {
+    if (touch.other.Name() == frogLog) rock = touch.other;
+    if (tongue == Flying) Meet(touch.other);
+}
+
+void FrogPond::Meet(Object& other) {
+    Fighter* victim = Fighter::Of(other);
+    if (!victim || victim->Whose() != Side::Ours || victim->dead) return;
+    const MovePlayer* player = victim->owner.Get<MovePlayer>();
+    if (Object* carried = player ? player->CarryingRock() : nullptr) {
+        if (!rock) rock = carried;
+        return;
+    }
+    grabbed.push_back(victim->owner);
+    victim->HitBy({Weapon::Touch, motive, 1, fighter.Get()});
+}
+
+Routine FrogPond::Hold() {
+    co_await Seconds(holds);
+    if (rock) PullAtRock();
+}
+
+/// Whoever still holds on to his rock is eaten.
+void FrogPond::PullAtRock() {
+    const MovePlayer* player = MovePlayer::The();
+    const Ref<Object> met = std::exchange(rock, nullptr);
+    if (player && player->CarryingRock() == met.Get()) {
+        grabbed = {player->owner};
+        Fighter::Of(player->owner)->HitBy({Weapon::Touch, motive, 1, fighter.Get()});
+        return;
+    }
+    if (met->Name() != frogLog) grabbed.clear();
+    grabbed.push_back(met);
+    swallowed = met;
+}
+
+Routine FrogPond::Retract() {
+    while (owner.Position() != frog->Position()) {
+        owner.SetPosition(StepToward(owner.Position(), frog->Position(), pulls * Clock::Frame()));
+        for (const Ref<Object>& caught : grabbed) {
+            if (caught) caught->SetPosition(owner.Position());
+        }
+        co_await NextFrame{};
+    }
+    tongue = Resting;
+    animator->SetFlag("attack", false);
+}
+
+// --- The rock ---
+
+/// Without a line it is not beaten, but the rock stays where it is: after the next shot the frog feels it again.
+Routine FrogPond::Swallow() {
+    ShowFlash();
+    Sound::From(frog->Position(), "fall");
+    animator->SetFlag("dead", true);
+    co_await Shake();
+    const bool online = co_await SaveData::TestNew3();
+    if (online) {
+        GetRewards();
+        FadeAway();
+    } else {
+        animator->SetFlag("dead", false);
+    }
+}
+
+Routine FrogPond::Shake() {
+    constexpr float far = 0.2f;
+    for (int step = 0; step < 10; ++step) {
+        picture->SetPosition(frog->Position() + Vec2{step % 2 ? 0 : far, 0});
+        co_await Seconds(0.05);
+    }
+}
+
+void FrogPond::ShowFlash() {
+    flash->SetPosition(owner.Position());
+    flash->SetTurn(0);
+    flash->SetActive(true);
+    auto& light = *flash->Get<Sprite>();
+    light.alpha = 0.8f;
+    light.Fade(0, 1);
+    Tweens::TurnTo(*flash, 90, 1).Curve(Ease::Out).Then([this] { flash->SetActive(false); });
+}
+
+void FrogPond::GetRewards() {
+    constexpr int lucky = 425;
+    Puntos.frogpond = 0;
+    if (Random::Whole(0, 1001) == lucky && Puntos.frogbar < Puntos.frogmaxbar) {
+        ++Puntos.frogbar;
+        if (const MovePlayer* player = MovePlayer::The()) ShowGain(player->owner.Position(), "icon/frog", "+1");
+        Unbuilt("co-op: how many frog points there are");
+    }
+    SaveData::SaveFrog();
+    // The morning's first light shows what the frog has sat in front of.
+    if (swallowed->Name() != frogLog && Stage::Find("rglow") && DayNight::The()) DayNight::The()->ActivatePath();
+}
+
+void FrogPond::FadeAway() {
+    constexpr float seconds = 2;
+    swallowed->SetActive(false);
+    picture->Get<Sprite>()->Fade(0, seconds).Then([this] { frog->SetActive(false); });
+}
+
+// --- The tongue ---
+
+void FrogPond::LateFrame() {
+    const bool seen = tongue != Resting;
+    owner.Need<Sprite>("end").visible = seen;
+    const Vec2 from = frog->Position(), to = owner.Position(), way = (to - from).Unit();
+    if (seen) owner.SetTurn(TurnOf(way));
+    for (const Strand& strand : strands) {
+        strand.line->visible = seen;
+        const Vec2 aside = Turned(way, 90) * strand.aside;
+        strand.line->SetPoints({from + aside, to + aside});
+    }
+}

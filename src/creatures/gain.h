@@ -1,0 +1,9 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "platform/stage/vec.h"
+
+/// What was won, for a moment, over the place where it was won.
+void ShowGain(Vec2 place, std::string_view icon, const std::string& text);

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "units/arena.h"
+#include "units/strength.h"
+
+class Creature;
+struct Species;
+
+/// The rules of the home map: wild creatures hunt the colony's ants, and one touch kills.
+class Meadow : public Arena {
+public:
+    /// As the queen's chamber and its family's habits make a wild one.
+    static Strength StrengthOf(const Species& species);
+    /// A new one, golden if its skin is 1, still to be placed and switched on. Null for a species that is never wild.
+    static Creature* Bring(const Species& species, int skin);
+
+    std::span<const Kind* const> PreyOf(const Fighter& hunter) const override;
+    Harm HarmBy(const Weapon& weapon, const Fighter& victim) const override;
+    /// The server has a say about creatures: a guest never brings one down.
+    Answer<bool> MayFall(const Fighter& fighter) override;
+    void Struck(Fighter& fighter) override;
+    void Fallen(Fighter& fighter) override;
+};

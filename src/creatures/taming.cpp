@@ -1,0 +1,105 @@
+#include "creatures/taming.h"
+
+#include <spdlog/fmt/fmt.h>
+
+#include "army/army_menu.h"
+#include "creatures/meadow.h"
+#include "economy/deeds.h"
+#include "interface/alerts.h"
+#include "interface/map_bar.h"
+#include "interface/menus.h"
+#include "persistence/save_data.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "state/puntos.h"
+#include "state/species.h"
+#include "texts/lang.h"
+#include "units/creature.h"
+
+static const Behaviour known("Taming", Behaviour::Adds<Taming>);
+
+namespace {
+
+constexpr float shortest = 0.1f;  // seconds that are left, whatever happened meanwhile
+constexpr int lettersOfNews = 10;
+
+float SecondsSince(int64_t serverSecond) {
+    return static_cast<float>(std::max<int64_t>(Puntos.nettime / 1000 - serverSecond, 0));
+}
+
+void FreeChamber() {
+    SaveData::SaveEnslaving(Puntos.insectinslavechamber, false, Puntos.slaveskin);
+    Puntos.insectinslavechamber = Puntos.slaveskin = 0;
+    Puntos.slavingtime = 0;
+    Puntos.upslaving = 0;
+}
+
+}  // namespace
+
+void Taming::Created() { bar = owner.Need<MapBar>("storebar"); }
+
+// --- It begins ---
+
+void Taming::StartCapture(const Species& species, int skin) {
+    SaveData::SaveEnslaving(species.id, true, skin);
+    Puntos.upslaving = 0;
+    LayDown(species);
+}
+
+void Taming::ResumeCapture() {
+    if (!Puntos.insectinslavechamber) return;
+    const Species* species = FindSpecies(Puntos.insectinslavechamber);
+    if (!species || !species->slavetimer) return FreeChamber();
+    if (Puntos.slavechamberlv < 1) return;
+    const auto whole = static_cast<float>(Puntos.*species->slavetimer);
+    Puntos.upslaving = std::min(SecondsSince(Puntos.slavingtime), whole - shortest);
+    LayDown(*species);
+}
+
+void Taming::LayDown(const Species& species) {
+    Creature* one = Meadow::Bring(species, Puntos.slaveskin);
+    creature = one->owner;
+    creature->SetPosition(owner.Position());
+    creature->SetTurn(owner.Turn());
+    const float size = species.chamberscale / species.wildscale;
+    creature->SetLocalScale({size, size});
+    creature->SetActive(true);
+    one->fighter->Enter(Fighter::State::Captured);
+    one->fighter->dead = true;  // for whoever looks for somebody to fight
+    tamed = &species;
+    running = true;
+}
+
+// --- It goes on ---
+
+void Taming::Frame() {
+    if (!running) return;
+    const auto whole = static_cast<float>(Puntos.*tamed->slavetimer);
+    Puntos.upslaving += Clock::Frame();
+    running = Puntos.upslaving < whole;
+    if (running) return ShowTime(whole);
+    bar->Hide();
+    SaveData::TestC2([self = Ref<Taming>(*this)] {
+        if (self) self->AddToArmy();
+    });
+}
+
+void Taming::ShowTime(float whole) {
+    const int left = static_cast<int>(whole - Puntos.upslaving);
+    const std::string hours = tamed->hours ? fmt::format("{:02}:", left / 3600) : "";
+    bar->Show(fmt::format("{}{:02}:{:02}", hours, left / 60 % 60, left % 60));
+    bar->Fill(Puntos.upslaving / whole);
+}
+
+void Taming::AddToArmy() {
+    const DefInsect joining{.type = tamed->id, .skin = Puntos.slaveskin};
+    FreeChamber();
+    ArmyMenu::Join(joining);
+    ++Puntos.insectscaptured;
+    Happened(Deed::CreatureTamed);
+    Alerts::ShowAlertWindow(tamed->added, lettersOfNews, tamed->icon);
+    Menus::UpdateResources();
+    creature->SetLocalScale({1, 1});
+    creature->SetActive(false);
+}

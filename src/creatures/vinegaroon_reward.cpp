@@ -1,0 +1,43 @@
+#include "creatures/vinegaroon_reward.h"
+
+#include "creatures/gain.h"
+#include "interface/menus.h"
+#include "persistence/save_data.h"
+#include "platform/sound/sound.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/random.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/label.h"
+#include "state/puntos.h"
+
+static const Behaviour known("VineReward", Behaviour::Adds<VineReward>);
+
+namespace {
+
+/// Some four hundredths of what the chamber holds.
+int DrawAmount() {
+    const int capacity = Puntos.insectmaxammount[Puntos.insectchamberlv];
+    const int usual = std::clamp(capacity * 4 / 100, 50, 400), spread = usual / 10;
+    return Random::Whole(usual - spread, usual + spread);
+}
+
+}  // namespace
+
+void VineReward::Created() {
+    owner.Need<Button>("ok").pressed = [this] { owner.SetActive(false); };
+}
+
+Handler VineReward::Pay(Vec2 fellAt) {
+    const bool online = co_await SaveData::TestNew3();
+    if (!online) co_return;
+    SaveData::SaveVineAfterDead();
+    const std::string amount = std::to_string(Stocks::Add({&StockState::insectammount, DrawAmount()}));
+    ++Puntos.vinekilled;
+    ShowGain(fellAt, "icon/parts", "+" + amount);
+    Menus::UpdateResources();
+    SaveData::SaveResources();
+    owner.Need<Label>("amount").SetText(amount);
+    Sound::Play("victory");
+    owner.SetActive(true);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+
+#include "platform/stage/vec.h"
+
+class Data;
+struct Species;
+
+// Who comes to live in the meadow: one wild creature at a time, and at weekends the vinegaroon.
+
+// --- When the map opens ---
+
+/// The creature that was saved, or another one when its time has come.
+void SpawnInsect(const Data& tree);
+/// The vinegaroon where it was, or a new one when its time has come.
+void LoadVine(const Data& tree);
+
+// --- Another one ---
+
+/// A new creature of this kind, away from the nest. It takes the place of the one that was there. Its golden `skin`
+/// comes with so many chances in a thousand. Kinds that come as guests of a feast are saved and announced at once.
+void SpawnCreature(const Species& kind, int skin = 0, int chance = 0);
+
+/// What draws a creature near. The dearer it is, the rarer are those who follow it.
+enum class Lure : uint8_t { None, Gold, Platinum, Diamond };
+
+/// Any creature that is about at this hour and in this weather; a garden's flower may prefer uncommon or rare ones.
+void SpawnRandomInsect(bool skinned);
+void SpawnRandomGoldPhero();
+void SpawnRandomPlatPhero();
+void SpawnRandomDiaPhero();
+
+/// Whom a number from 1 to 1000 stands for, now.
+const Species& DrawnBy(Lure lure, int number);
+
+/// Only at weekends, and in colonies that know what to do with it.
+void SpawnVine();
+
+// --- By place ---
+
+/// A wild creature roams around its home. False for a species that never does.
+bool PlaceInsect(const Species& kind, Vec2 home, int hitpoints);

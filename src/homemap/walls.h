@@ -1,8 +1,0 @@
-#pragma once
-
-#include "platform/stage/vec.h"
-
-/// Where somebody comes to stand who wants to go to `place`: beside the walls of nests and of the map, not in them.
-/// Worked out at once, since the next physics step may be a frame away, in which the ant would be seen in the wall.
-/// Walls are chains (see Shape); "BouncerWall" is none of them, it throws back.
-Vec2 BesideWalls(Vec2 place, float reach);

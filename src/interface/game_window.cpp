@@ -1,0 +1,98 @@
+#include "interface/game_window.h"
+
+#include "interface/menus.h"
+#include "interface/sound_fxs.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
+#include "state/puntos.h"
+
+static const Behaviour known("Window", Behaviour::Adds<GameWindow>);
+static const Behaviour sideKnown("SideWindow", [](Object& object) { object.Add<GameWindow>(true); });
+
+namespace {
+
+std::vector<GameWindow*> open;
+
+/// The window on which this one lies.
+const GameWindow* Under(const GameWindow& window) {
+    const Object* parent = window.owner.Parent();
+    return parent ? parent->Above<GameWindow>() : nullptr;
+}
+
+/// A button's `opens="armypanel"`: the path is that of the window as seen from something around the button.
+class OpensWindow : public Component {
+public:
+    std::string path;
+
+    void Created() override {
+        const Ref<GameWindow> window = Find();
+        if (!window) return Stage::Missing("window \"" + path + "\" of \"" + owner.Path() + "\"");
+        owner.Need<Button>("").pressed = [window] { window->Toggle(); };
+    }
+
+private:
+    GameWindow* Find() const {
+        for (const Object* around = owner.Parent(); around; around = around->Parent()) {
+            if (const Object* panel = around->Child(path)) return panel->Get<GameWindow>();
+        }
+        return nullptr;
+    }
+};
+
+const bool taught = [] {
+    Layout::TeachAttribute("opens", [](const Layout::Element& element) {
+        element.object.Add<OpensWindow>().path = element.Text("opens");
+    });
+    return true;
+}();
+
+}  // namespace
+
+void GameWindow::Created() {
+    if (const Object* close = owner.Child("close")) close->Need<Button>("").pressed = [this] { Toggle(); };
+}
+
+bool GameWindow::IsOpen() const { return owner.Active(); }
+
+void GameWindow::Open() {
+    if (IsOpen()) return;
+    if (!apart && !Under(*this)) Menus::DisableOtherWindows();
+    owner.SetActive(true);
+    if (opened) opened();
+}
+
+void GameWindow::Close() {
+    if (!IsOpen()) return;
+    for (GameWindow* window : std::vector(open)) {
+        if (Under(*window) == this) window->Close();
+    }
+    owner.SetActive(false);
+    if (closed) closed();
+}
+
+void GameWindow::Toggle() {
+    SoundFxs::MenuOpen();
+    IsOpen() ? Close() : Open();
+}
+
+void GameWindow::CloseAll() {
+    for (GameWindow* window : std::vector(open)) {
+        if (!window->apart) window->Close();
+    }
+}
+
+// --- What is open ---
+
+void GameWindow::Enabled() {
+    open.push_back(this);
+    TellPlayer();
+}
+
+void GameWindow::Disabled() {
+    std::erase(open, this);
+    TellPlayer();
+}
+
+void GameWindow::TellPlayer() { Puntos.menuopen = !std::ranges::all_of(open, &GameWindow::apart); }

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "platform/stage/component.h"
+#include "platform/widgets/callback.h"
+
+/// A panel that the player opens and closes, and the button that does it, which may stand anywhere around:
+///
+///     <panel name="armypanel" title="army" closes="yes" dims="yes" active="no" does="Window"> ... </panel>
+///     <button name="armybt" opens="armypanel"/>
+///
+/// One is open at a time: whoever opens closes the others. A window in another one lies on it, and goes with it. The
+/// map stands apart (`does="SideWindow"`): it stays open beside the others, and meanwhile the ant can be steered.
+/// `Puntos.menuopen` follows by itself.
+class GameWindow : public Component {
+public:
+    explicit GameWindow(bool apart = false) : apart(apart) {}
+
+    /// What opening and closing set off, in whatever way it came about; given by the class that fills the window.
+    Callback<void()> opened, closed;
+
+    void Open();
+    void Close();
+    /// As its buttons do, with their sound.
+    void Toggle();
+    bool IsOpen() const;
+
+    /// All but those that stand apart.
+    static void CloseAll();
+
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    /// Taps on the map belong to an open window.
+    static void TellPlayer();
+
+    bool apart;
+};

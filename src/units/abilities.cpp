@@ -1,0 +1,127 @@
+#include "units/abilities.h"
+
+#include "platform/picture/animation.h"
+#include "platform/picture/sprite.h"
+#include "platform/sound/sound.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/letters.h"
+#include "platform/stage/object.h"
+#include "state/puntos.h"
+#include "state/species.h"
+#include "units/body.h"
+#include "units/creature.h"
+#include "units/long_body.h"
+#include "units/spray.h"
+#include "units/warning.h"
+
+static const Behaviour known("Abilities", Behaviour::Adds<Abilities>);
+
+using State = Fighter::State;
+
+namespace {
+
+constexpr Ability abilities[] = {
+    {.species = 17, .glows = true},
+    {.species = 33, .nocturnal = true},
+    {.species = 35, .hides = true},
+    {.species = 36, .glows = true, .creeps = true, .sprays = true},
+};
+
+}  // namespace
+
+const Ability& Ability::Of(const Species& species) {
+    static constexpr Ability none;
+    const auto found = std::ranges::find(abilities, species.id, &Ability::species);
+    return found == std::end(abilities) ? none : *found;
+}
+
+void Abilities::Created() {
+    creature = owner.Get<Creature>();
+    body = owner.Get<LongBody>();
+    aim = owner.Need<Warning>("tailaim");
+    cloud = owner.Need("tailcloud");
+    light = owner.Need("glow");
+}
+
+void Abilities::Enabled() {
+    End();  // of an earlier life
+    ability = Ability::Of(creature->OwnSpecies());
+    glowing = false;
+    light->SetActive(false);
+    if (ability.hides) Start(Hide());
+    if (ability.sprays) Start(SprayOverTail());
+}
+
+void Abilities::Frame() {
+    if (ability.glows && glowing != Puntos.nightmode) Glow(Puntos.nightmode);
+    if (glowing) light->SetPosition(Lerp(owner.Position(), body->Tail(), 0.5f));
+    if (!Free()) return End();
+    if (ability.sprays) AimTail();
+}
+
+/// Also while it is not decided yet whether it falls.
+bool Abilities::Free() const {
+    const State state = creature->fighter->How();
+    return state != State::Down && state != State::Captured;
+}
+
+void Abilities::End() {
+    StopRoutines();
+    aim->Hide();
+    cloud->SetActive(false);
+}
+
+void Abilities::Glow(bool glows) {
+    glowing = glows;
+    light->SetActive(glows);
+    owner.Below<Sprite>()->SetSkin(glows ? LowerCase(creature->OwnSpecies().tag) + "_glow" : "");
+}
+
+// --- Hiding ---
+
+Routine Abilities::Hide() {
+    constexpr float seen = 7, hidden = 4, faint = 0.47f;
+    for (;;) {
+        co_await Seconds(seen);
+        co_await Flap(State::Hidden, faint);
+        co_await Seconds(hidden);
+        co_await Flap(State::Ground, 1);
+    }
+}
+
+/// It stands still for that, whatever it does.
+Routine Abilities::Flap(State then, float alpha) {
+    constexpr float flaps = 0.7f;
+    creature->body->speed = 0;
+    owner.Below<Animator>()->Trigger("flap");
+    owner.Below<Sprite>()->Fade(alpha, flaps);
+    co_await Seconds(flaps);
+    creature->body->speed = creature->strength.speed;
+    if (Free()) creature->fighter->Enter(then);
+}
+
+// --- Spraying over its tail ---
+
+Routine Abilities::SprayOverTail() {
+    constexpr float quiet = 8, warns = 2, sprays = 4;
+    for (;;) {
+        co_await Seconds(quiet);
+        aim->Show(warns);
+        co_await Seconds(warns);
+        aim->Hide();
+        cloud->Get<Spray>()->motive = creature->OwnSpecies().motive;
+        cloud->SetActive(true);
+        Sound::From(owner.Position(), "blast");
+        co_await Seconds(sprays);
+        cloud->SetActive(false);
+    }
+}
+
+/// Both stay at its tail. Where the cloud goes is decided when it begins.
+void Abilities::AimTail() {
+    if (!cloud->Active()) aimed = TurnOf(-body->Along());
+    for (Object* part : {&aim->owner, cloud.Get()}) {
+        part->SetPosition(body->Tail());
+        part->SetTurn(aimed);
+    }
+}

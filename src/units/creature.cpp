@@ -1,0 +1,143 @@
+#include "units/creature.h"
+
+#include "platform/physics/collider.h"
+#include "platform/picture/animation.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/letters.h"
+#include "platform/stage/object.h"
+#include "state/species.h"
+#include "units/abilities.h"
+#include "units/body.h"
+#include "units/families.h"
+#include "units/flutter.h"
+#include "units/health_bar.h"
+#include "units/long_body.h"
+
+static const Behaviour known("Creature", Behaviour::Adds<Creature>);
+
+namespace {
+constexpr float calm = 4, nimble = 8;  // how quickly it turns: at its station, and in a charge
+}
+
+// --- Created and switched on ---
+
+void Creature::Created() {
+    body = owner.Get<Body>();
+    fighter = owner.Get<Fighter>();
+    alarm = owner.Child("chatbubble");
+    healthBar = owner.Below<HealthBar>();
+}
+
+void Creature::Dress(const Species& species, const Habits& ways, const Strength& numbers, Side side,
+                     std::unique_ptr<Station> post) {
+    habits = &ways;
+    strength = numbers;
+    station = std::move(post);
+    if (fight) fight->Stop();  // of an earlier life
+    fight = ways.fight ? ways.fight(*this) : nullptr;
+    sight = {};
+    sight.every = ways.fight ? ways.every : 0;
+    sight.takes = ways.takes;
+    sight.sees = ways.sees;
+    sight.drops = ways.drops;
+    const std::string kind = LowerCase(species.tag);
+    owner.Below<Animator>()->SetKind(kind);
+    if (auto* pieces = owner.Get<LongBody>()) pieces->Wear(kind);
+    auto& self = *owner.Get<Fighter>();
+    self.Become(Kind::Of(species), side);
+    self.hitpoints = self.currenthitpoints = strength.hitpoints;
+    self.tough = strength.tough;
+}
+
+void Creature::Enabled() {
+    if (OwnSpecies().Traits().flies) fighter->Enter(Fighter::State::Flying);
+    body->speed = strength.speed;
+    if (!station && habits->settled > 0) station = std::make_unique<Flutter>(*this, AroundHome());
+    if (!station) station = std::make_unique<Roam>(AroundHome());
+    sight.Begin();
+    Disengage();
+}
+
+Wander Creature::AroundHome() const {
+    Wander wander;
+    wander.centre = owner.Position();
+    wander.halfWidths = {habits->roams, habits->roams};
+    wander.share = habits->pace;
+    wander.pause = habits->pause;
+    wander.longestPause = habits->longestPause;
+    wander.winds = Ability::Of(OwnSpecies()).creeps;
+    return wander;
+}
+
+// --- Each frame ---
+
+void Creature::Frame() {
+    if (fighter->dead || fighter->How() == Fighter::State::Captured) return;
+    if (sight.Look(*fighter)) sight.Prey() ? Engage() : Disengage();
+    phase == AtItsStation ? station->Step(*body) : fight->Frame();
+}
+
+void Creature::Engage() {
+    engagement.Stop();
+    if (fight) engagement = Start(Engagement());
+}
+
+Routine Creature::Engagement() {
+    phase = Staring;
+    body->Walk(false);
+    ShowAlarm(true);
+    co_await Seconds(strength.stares);
+    ShowAlarm(false);
+    co_await fight->Attack();
+    Disengage();
+}
+
+void Creature::Disengage() {
+    engagement.Stop();
+    if (fight) fight->Stop();
+    sight.LetGo();
+    ShowAlarm(false);
+    phase = AtItsStation;
+    body->agility = calm;
+    body->Bite(false);
+    body->Walk(false);
+    if (station) station->Resume();
+}
+
+void Creature::Charge() {
+    phase = Charging;
+    body->agility = nimble;
+    body->Walk(true);
+}
+
+void Creature::Work() {
+    phase = AtWork;
+    body->Walk(false);
+}
+
+void Creature::ShowAlarm(bool shown) {
+    if (alarm) alarm->SetActive(shown);
+}
+
+void Creature::ShowHealth() {
+    if (healthBar) healthBar->Show(*fighter);
+}
+
+void Creature::Pose(std::string_view clip, bool on) { owner.Below<Animator>()->SetFlag(clip, on); }
+
+// --- Touched, struck, dead ---
+
+void Creature::OverlapStay(const Touch& touch) {
+    if (phase == AtItsStation || fighter->dead) return;
+    if (Fighter* other = Fighter::Of(touch.otherCollider)) fight->Touched(*other);
+}
+
+void Creature::Struck(Fighter* by) {
+    ShowHealth();
+    if (fight) fight->WasHit(by);
+}
+
+void Creature::Fall(int) {
+    if (healthBar) healthBar->owner.SetActive(false);
+    body->LieDown();
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "units/fight.h"
+#include "units/fighter.h"
+#include "units/sight.h"
+#include "units/station.h"
+#include "units/strength.h"
+
+class Body;
+class HealthBar;
+struct Habits;
+
+/// The brain of all 35 species, wherever they live. At its station it roams, guards or waits; when it sees prey it
+/// stares, attacks in the way of its family, rests, and goes back: one engagement at a time.
+///
+/// What it is comes from rows. One template serves all: take a copy, `Dress` it, place it, switch it on.
+class Creature : public Component, public Mind {
+public:
+    enum Phase : uint8_t { AtItsStation, Staring, Charging, AtWork };
+
+    /// Makes it one of this species, as strong as it is in its place. Without a station of its own it roams around the
+    /// point where it is switched on.
+    void Dress(const Species& species, const Habits& habits, const Strength& strength, Side side = Side::Wild,
+               std::unique_ptr<Station> station = nullptr);
+
+    Strength strength;
+    Sight sight;
+    Ref<Body> body;
+    Ref<Fighter> fighter;
+
+    const Species& OwnSpecies() const { return *fighter->What().species; }
+    const Habits& OwnHabits() const { return *habits; }
+    Phase Doing() const { return phase; }
+
+    // --- For its way to fight ---
+    /// Stares at what it has in sight, and attacks it. One that was under way ends.
+    void Engage();
+    /// Back to its station, from whatever it does.
+    void Disengage();
+    /// From now on it runs at its prey,
+    void Charge();
+    /// or stands where it is.
+    void Work();
+    /// The sign that it has noticed somebody.
+    void ShowAlarm(bool shown);
+    /// Its hit points, to whoever looks at it.
+    void ShowHealth();
+    /// What only some kinds can do, by the name of their clip for it: "sting", "windup". The others don't show it.
+    void Pose(std::string_view clip, bool on);
+
+    void Created() override;
+    void Enabled() override;
+    void Frame() override;
+    void OverlapStay(const Touch& touch) override;
+
+    void Stop() override { Disengage(); }
+    void Fall(int motive) override;
+    void Struck(Fighter* by) override;
+
+private:
+    Wander AroundHome() const;
+    Routine Engagement();
+
+    const Habits* habits = nullptr;
+    std::unique_ptr<Station> station;
+    std::unique_ptr<Fight> fight;
+    Ref<Object> alarm;
+    Ref<HealthBar> healthBar;
+    Phase phase = AtItsStation;
+    RoutineHandle engagement;
+};

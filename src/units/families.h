@@ -1,0 +1,27 @@
+#pragma once
+
+#include "units/fight.h"
+#include "units/sight.h"
+
+enum class Family;
+
+/// How a family lives and hunts in one place: a row for each, and a table for each place. What belongs to one species
+/// stands in its own row.
+struct Habits {
+    FightMaker fight = nullptr;  ///< none: it harms nobody
+    float sees = 30;             ///< squared distances: see Sight
+    float drops = 40;
+    float stares = 0;        ///< seconds before an attack
+    float charge = 0;        ///< times its own speed, at its prey; 0: it never runs at anybody
+    float rests = 0;         ///< seconds after an attack; of a butterfly, before it gains hit points again
+    float roams = 8;         ///< at most so far to each side of its home
+    float settled = 0;       ///< the same for a flyer that has come down for the night, or for the day
+    float pace = 1;          ///< of its speed while it roams
+    float pause = 0;         ///< seconds at the end of each way, drawn anew between this
+    float longestPause = 0;  ///< and this
+    Sight::Takes takes = Sight::Last;
+    float every = 1;  ///< seconds from look to look; 0: it looks for nobody by itself
+
+    /// Crabs and frogs never live there.
+    static const Habits& InMeadow(Family family);
+};

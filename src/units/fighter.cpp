@@ -1,0 +1,132 @@
+#include "units/fighter.h"
+
+#include "platform/physics/collider.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "units/arena.h"
+
+static const Behaviour known("Fighter", Behaviour::Adds<Fighter>);
+
+namespace {
+
+constexpr double sprayWorks = 1.2;  // seconds
+
+constexpr Kind nobody{};
+std::vector<Fighter*> fighters;
+
+}  // namespace
+
+Fighter::Fighter() : kind(&nobody) {}
+
+Fighter* Fighter::Of(const Object& object) { return object.Above<Fighter>(); }
+Fighter* Fighter::Of(const Collider& collider) { return collider.findable ? Of(collider.owner) : nullptr; }
+std::span<Fighter* const> Fighter::All() { return fighters; }
+
+// --- What he is ---
+
+void Fighter::Enabled() {
+    if (kind == &nobody || toldIn != Life()) {
+        const Kind* known = Kind::Of(owner.Tag());
+        kind = known ? known : &nobody;
+        side = kind->side;
+        toldIn = Life();
+    }
+    state = State::Ground;
+    dead = falling = false;
+    arena = Arena::At(owner.Position());
+    fighters.push_back(this);
+}
+
+void Fighter::Disabled() { std::erase(fighters, this); }
+
+std::string Fighter::TagOf(const Kind& kind, Side side, State state) {
+    const std::string word(kind.word);
+    if (state == State::Hidden) return "Camouflage";
+    if (state == State::Captured) return "Captured" + word;
+    if (state == State::Down) return kind.species ? "Dead" + word : std::string(kind.dead);
+    if (!kind.species || side == Side::Wild) return word;
+    return (side == Side::Ours ? "Player" : "Enemy") + std::string(state == State::Flying ? "F" : "") + word;
+}
+
+Arena* Fighter::Where() const { return arena.Get(); }
+
+void Fighter::WriteTag() { owner.SetTag(TagOf(*kind, side, state)); }
+
+void Fighter::Become(const Kind& nowKind, Side nowSide) {
+    kind = &nowKind;
+    side = nowSide;
+    toldIn = Life();
+    WriteTag();
+}
+
+void Fighter::Enter(State now) {
+    state = now;
+    WriteTag();
+}
+
+void Fighter::Enter(Arena& now) { arena = now; }
+
+// --- What happens to him ---
+
+void Fighter::HitBy(const Weapon& weapon) {
+    if (dead || !arena) return;
+    const Harm harm = arena->HarmBy(weapon, *this);
+    switch (harm.how) {
+        case Harm::None:
+            return;
+        case Harm::HitPoints:
+            return GettingHit(harm.amount, weapon.by);
+        case Harm::Death:
+            Die(weapon.motive);
+            return;
+        case Harm::DeathSoon:
+            return Sprayed(weapon.motive);
+    }
+}
+
+void Fighter::GettingHit(int amount, Fighter* by) {
+    if (dead) return;
+    if (currenthitpoints > 0) {
+        if (state == State::Hidden) return;
+        currenthitpoints = std::max(currenthitpoints - amount, 0);
+        if (Mind* mind = owner.Get<Mind>()) mind->Struck(by);
+        if (arena) arena->Struck(*this);
+        if (currenthitpoints > 0 || tough) return;
+    }
+    Die();
+}
+
+void Fighter::Sprayed(int motive) {
+    if (dead) return;
+    dead = true;
+    if (Mind* mind = owner.Get<Mind>()) mind->Stop();
+    Start(FallSoon(motive));
+}
+
+Routine Fighter::FallSoon(int motive) {
+    co_await Seconds(sprayWorks);
+    Die(motive);
+}
+
+Handler Fighter::Die(int motive) {
+    if (std::exchange(falling, true)) co_return;
+    dead = true;
+    Mind* mind = owner.Get<Mind>();
+    if (mind) mind->Stop();
+    const uint32_t life = Life();
+    bool falls = true;
+    if (arena) falls = co_await arena->MayFall(*this);
+    if (life != Life() || !owner.InScene()) co_return;
+    if (!falls) {
+        dead = falling = false;
+        co_return;
+    }
+    Enter(State::Down);
+    if (mind) mind->Fall(motive);
+    if (arena) arena->Fallen(*this);
+}
+
+void Fighter::Rise() {
+    dead = falling = false;
+    Enter(State::Ground);
+}

@@ -1,0 +1,26 @@
+#include "units/fights/bite.h"
+
+#include "platform/sound/sound.h"
+#include "platform/stage/random.h"
+#include "state/species.h"
+#include "units/arena.h"
+#include "units/body.h"
+#include "units/creature.h"
+
+Routine Bite::Attack() {
+    creature.Charge();
+    while (creature.Doing() == Creature::Charging) co_await NextFrame{};
+    co_await Seconds(creature.strength.rests);
+}
+
+void Bite::Touched(Fighter& other) {
+    if (creature.Doing() != Creature::Charging || &other != creature.sight.Prey()) return;
+    creature.sight.Catch();
+    creature.Work();
+    creature.Pose("sting", Random::Chance(0.5f));
+    creature.body->Bite(true);
+    Sound::From(creature.owner.Position(), "bite");
+    other.HitBy({Weapon::Touch, creature.OwnSpecies().motive, creature.strength.damage, creature.fighter.Get()});
+}
+
+void Bite::Stop() { creature.Pose("sting", false); }

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/stage/ref.h"
+#include "units/fight.h"
+
+class Object;
+class Warning;
+
+/// Harms nobody until it is struck while soldiers are near. Then it digs itself in and shakes the ground around it, and
+/// does so again when it was struck in the second before.
+///
+/// It carries the "ring" that warns, the "quake" that harms (see DeadlyArea) and the "dash", which is what is seen of
+/// it.
+class StrikeBack : public Fight {
+public:
+    explicit StrikeBack(Creature& creature);
+    Routine Attack() override;
+    void Frame() override;
+    void WasHit(Fighter* by) override;
+    void Stop() override;
+
+private:
+    Ref<Warning> ring;
+    Ref<Object> quake, dash;
+    bool provoked = false;
+    bool striking = false;  // until it is over, blows only cost it hit points
+};

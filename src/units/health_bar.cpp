@@ -1,0 +1,18 @@
+#include "units/health_bar.h"
+
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "state/species.h"
+#include "texts/lang.h"
+#include "units/fighter.h"
+
+static const Behaviour known("HealthBar", Behaviour::Adds<HealthBar>);
+
+void HealthBar::Show(const Fighter& fighter) {
+    if (const Species* species = fighter.What().species) owner.Need<Label>("hptext").SetText(species->name);
+    owner.Need<Image>("HPBar").fill =
+        static_cast<float>(fighter.currenthitpoints) / static_cast<float>(std::max(fighter.hitpoints, 1));
+    owner.SetActive(true);
+}

@@ -1,0 +1,34 @@
+#include "units/kind.h"
+
+#include "state/species.h"
+
+constinit const Kind Kind::Player{"Player", "Dead", Side::Ours};
+constinit const Kind Kind::BlackWorker{"BlackWorker", "Dead", Side::Ours};
+constinit const Kind Kind::BlackSoldier{"BlackSoldier", "Dead", Side::Ours};
+constinit const Kind Kind::SoldierArmy{"SoldierArmy", "Dead", Side::Ours};
+constinit const Kind Kind::DefSoldier{"DefSoldier", "Dead", Side::Ours};
+constinit const Kind Kind::Vinegar{"Vinegar", "Dead"};
+
+namespace {
+
+constexpr const Kind* named[] = {&Kind::Player,      &Kind::BlackWorker, &Kind::BlackSoldier,
+                                 &Kind::SoldierArmy, &Kind::DefSoldier,  &Kind::Vinegar};
+
+}  // namespace
+
+const Kind& Kind::Of(const Species& species) {
+    static const auto creatures = [] {
+        std::array<Kind, allSpecies.size()> rows;
+        std::ranges::transform(allSpecies, rows.begin(),
+                               [](const Species& each) { return Kind{.word = each.tag, .species = &each}; });
+        return rows;
+    }();
+    return creatures[static_cast<size_t>(&species - allSpecies.data())];
+}
+
+const Kind* Kind::Of(std::string_view word) {
+    const auto kind = std::ranges::find(named, word, &Kind::word);
+    if (kind != std::end(named)) return *kind;
+    const Species* species = FindSpecies(word);
+    return species ? &Of(*species) : nullptr;
+}

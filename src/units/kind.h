@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+struct Species;
+
+/// Whose somebody is. Nobody hunts his own side.
+enum class Side : uint8_t { Wild, Ours, Rivals };
+
+/// What somebody is who can be hit: a row, known by the word in his tag. Every species has one.
+struct Kind {
+    std::string_view word;
+    std::string_view dead = {};  ///< the tag of a dead one; a creature's is made from its word
+    Side side = Side::Wild;
+    const Species* species = nullptr;  ///< of a creature
+
+    static const Kind Player, BlackWorker, BlackSoldier;
+    static const Kind SoldierArmy;  ///< a soldier who follows the player
+    static const Kind DefSoldier;   ///< and one who guards the defence point
+    static const Kind Vinegar;      ///< the vinegaroon
+
+    static const Kind& Of(const Species& species);
+    /// Null when nobody carries this word.
+    static const Kind* Of(std::string_view word);
+};

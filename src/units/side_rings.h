@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/picture/drawn.h"
+
+/// Tells friend from foe: where blows fall, everybody has a thin ring on the ground, ours blue, all others red. It
+/// fades some seconds after the last one.
+class SideRings : public Drawn {
+public:
+    SideRings();
+    /// A blow has fallen at this place; see Impact, which tells it.
+    static void FightAt(Vec2 place);
+
+    void LateFrame() override;
+    Area Bounds() const override;
+    void Draw(Painter& painter, int pass) const override;
+
+private:
+    struct Quarrel {
+        Vec2 place;
+        double last;  // game seconds
+    };
+    float StrengthAt(Vec2 place) const;
+
+    inline static Ref<SideRings> the;
+    std::vector<Quarrel> quarrels;
+};

@@ -1,0 +1,76 @@
+#include "units/sight.h"
+
+#include "platform/stage/clock.h"
+#include "platform/stage/object.h"
+#include "units/arena.h"
+#include "units/fighter.h"
+
+namespace {
+
+float Apart(const Fighter& a, const Fighter& b) { return SquaredDistance(a.owner.Position(), b.owner.Position()); }
+
+}  // namespace
+
+int Sight::Rank(const Fighter& hunter, const Fighter& other) const {
+    const Arena* arena = hunter.Where();
+    if (!arena || other.Where() != arena || other.Whose() == hunter.Whose()) return -1;
+    if (other.dead || other.How() == Fighter::State::Hidden) return -1;
+    if (other.How() == Fighter::State::Flying && !flyers) return -1;
+    const auto order = arena->PreyOf(hunter);
+    const auto found = std::ranges::find(order, &other.What());
+    return found == order.end() ? -1 : static_cast<int>(found - order.begin());
+}
+
+bool Sight::Look(const Fighter& hunter) {
+    if (every <= 0) return false;
+    wait -= Clock::Frame();
+    if (wait > 0) return false;
+    wait += every;
+    return LookNow(hunter);
+}
+
+bool Sight::LookNow(const Fighter& hunter) {
+    if (hold != None) {
+        if (Keeps(hunter)) return false;
+        LetGo();
+        return true;
+    }
+    prey = Find(hunter);
+    if (prey) hold = InSight;
+    return hold != None;
+}
+
+bool Sight::Keeps(const Fighter& hunter) const {
+    const Fighter* held = Prey();
+    return held && Apart(hunter, *held) <= drops && (hold == Caught || Rank(hunter, *held) >= 0);
+}
+
+Fighter* Sight::Find(const Fighter& hunter) const {
+    Fighter* best = nullptr;
+    int bestRank = 0;
+    float nearest = 0;
+    for (Fighter* other : Fighter::All()) {
+        const float distance = Apart(hunter, *other);
+        if (distance >= sees) continue;
+        const int rank = Rank(hunter, *other);
+        if (rank < 0) continue;
+        const bool better = takes == Last ? rank >= bestRank : takes == First ? rank < bestRank : distance < nearest;
+        if (best && !better) continue;
+        best = other;
+        bestRank = rank;
+        nearest = distance;
+    }
+    return best;
+}
+
+Fighter* Sight::Prey() const { return prey.SameLife() && prey->owner.InScene() ? prey.Get() : nullptr; }
+
+void Sight::LetGo() {
+    prey = nullptr;
+    hold = None;
+}
+
+void Sight::Begin() {
+    LetGo();
+    wait = every;
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "platform/stage/ref.h"
+
+class Fighter;
+
+/// Looks around for prey every so many seconds, and holds on to what it has found.
+///
+/// The arena names whom a hunter takes, in order; of those in reach it takes the last one of that order, the first or
+/// the nearest. A prey is lost when it is too far away, dead, hidden, gone, out of reach in the air, or no longer
+/// anybody's prey.
+class Sight {
+public:
+    enum Takes : uint8_t { Last, First, Nearest };
+
+    float every = 1;  ///< game seconds; 0: only when it is told to
+    Takes takes = Last;
+    bool flyers = false;          ///< also takes who is in the air
+    float sees = 30, drops = 40;  ///< squared distances: nearer than this one, farther than that one
+
+    /// Once a frame. True when it has found somebody, or has lost him.
+    bool Look(const Fighter& hunter);
+    /// The same at once.
+    bool LookNow(const Fighter& hunter);
+
+    /// Null while it has none.
+    Fighter* Prey() const;
+    /// The prey is caught: from now on only distance takes it away, not its death.
+    void Catch() { hold = Caught; }
+    void LetGo();
+    /// As somebody who has just come: the first look is a whole wait away.
+    void Begin();
+
+private:
+    /// Its place in the hunter's order; -1 for whom he does not hunt.
+    int Rank(const Fighter& hunter, const Fighter& other) const;
+    Fighter* Find(const Fighter& hunter) const;
+    bool Keeps(const Fighter& hunter) const;
+
+    enum : uint8_t { None, InSight, Caught } hold = None;
+    Ref<Fighter> prey;
+    float wait = 0;
+};

@@ -1,0 +1,179 @@
+#include "units/steering.h"
+
+#include "platform/input/touch.h"
+#include "platform/physics/collider.h"
+#include "platform/physics/physics.h"
+#include "platform/picture/camera.h"
+#include "platform/picture/canvas.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/joystick.h"
+#include "state/puntos.h"
+#include "units/body.h"
+#include "units/fighter.h"
+#include "units/landmarks.h"
+#include "units/portals.h"
+#include "units/walls.h"
+
+static const Behaviour known("Steering", Behaviour::Adds<Steering>);
+
+namespace {
+
+constexpr float reach = 0.45f;        // a little more than the ant's collider has: walls never push it
+constexpr float stride = 0.3f;        // after a frame that took long it still sees the walls between
+constexpr float turnsWithin = 0.05f;  // seconds: at once would look like a jump
+
+}  // namespace
+
+void Steering::Created() {
+    body = owner.Need<Body>("");
+    body->players = true;
+    fighter = owner.Get<Fighter>();
+    marker = Stage::FindAlsoInactive("clicker");
+    if (marker) marker->SetActive(false);
+}
+
+void Steering::Started() {
+    if (Object* stick = Stage::FindAlsoInactive("joystick")) joystick = stick->Get<Joystick>();
+    if (joystick) PlaceJoystick();
+}
+
+void Steering::Frame() {
+    const bool walked = std::exchange(stepped, false);
+    if (TakesInput()) ReadFinger();
+    if (walking && !held) WalkOn();
+    if (walked && !stepped) body->Walk(false);
+}
+
+// --- Fingers ---
+
+bool Steering::TakesInput() const {
+    return !held && !Puntos.menuopen && !(fighter && fighter->dead) && body->Shown() && Camera::The();
+}
+
+Vec2 Steering::Stick() const { return joystick ? joystick->Direction() : Vec2{}; }
+
+Vec2 Steering::Finger() { return Camera::The()->FromScreen(Touches::Place()); }
+
+void Steering::ReadFinger() {
+    if (Puntos.joystickmode) {
+        if (const Vec2 direction = Stick(); direction != Vec2{}) FollowStick(direction);
+    }
+    if (Touches::OverInterface()) return;
+    const bool drags = !Puntos.joystickmode && Touches::Count() == 1 && Touches::Moved() != Vec2{};
+    if (Touches::Pressed() || drags) Tap();
+}
+
+void Steering::FollowStick(Vec2 direction) {
+    if (rules.setsOff) rules.setsOff();
+    Stop();
+    Step(direction * (body->speed * Clock::Frame()));
+}
+
+/// A tap moves the joystick there, if there is one; the ant then only changes a way that it is on.
+void Steering::Tap() {
+    const Vec2 point = Finger();
+    const Collider* under = Physics::At(point);
+    if (!under) return;
+    const bool leads = !rules.leads || rules.leads(under->owner, point);
+    if (!Puntos.joystickmode) {
+        if (leads) Lead(point);
+        return;
+    }
+    if (joystick) MoveJoystick();
+    if (leads && walking) target = point;
+}
+
+void Steering::MoveJoystick() {
+    joystick->MoveTo(Touches::Place());
+    Puntos.joypos = joystick->ScreenPlace();
+    Puntos.joystickmoved = true;
+}
+
+/// Where the player has put it, unless that is off the screen.
+void Steering::PlaceJoystick() {
+    joystick->owner.SetActive(Puntos.joystickmode);
+    const bool onScreen = Area{{}, Canvas::Size()}.Has(Canvas::FromScreen(Puntos.joypos));
+    if (Puntos.joystickmoved && onScreen) joystick->MoveTo(Puntos.joypos);
+}
+
+void Steering::Lead(Vec2 point) {
+    if (rules.setsOff) rules.setsOff();
+    WalkTo(point);
+    Mark(point);
+}
+
+/// A tap's mark appears anew, that of a drag moves along.
+void Steering::Mark(Vec2 point) {
+    if (!marker) return;
+    if (Touches::Pressed()) marker->SetActive(false);
+    marker->SetPosition(point);
+    marker->SetActive(true);
+}
+
+// --- Walking ---
+
+void Steering::WalkTo(Vec2 place) {
+    target = place;
+    walking = true;
+}
+
+void Steering::Stop() {
+    walking = false;
+    if (marker) marker->SetActive(false);
+}
+
+void Steering::PutAt(Vec2 place) {
+    owner.SetPosition(place);
+    Stop();
+}
+
+/// It slips past a corner, and stops where a wall stands in its way.
+void Steering::WalkOn() {
+    const Vec2 here = owner.Position();
+    if (here == target) return Stop();
+    const Vec2 way = StepToward(here, target, body->speed * Clock::Frame()) - here;
+    if (way != Vec2{} && Step(way) < 0.5f) Stop();
+}
+
+/// Along the walls, never into them. Answers with the share of the way that it got on.
+float Steering::Step(Vec2 way) {
+    const float seconds = Clock::Frame(), length = way.Length();
+    if (length == 0) return 1;
+    const Vec2 from = owner.Position();
+    const float parts = std::ceil(length / stride);
+    Vec2 to = from;
+    for (float part = 0; part < parts; ++part) to = BesideWalls(to + way / parts, reach);
+    owner.SetPosition(to);
+    owner.SetTurn(LerpTurn(owner.Turn(), TurnOf(way), seconds / turnsWithin));
+    body->Walk(true);
+    body->KeepStep(length / seconds);
+    stepped = true;
+    return Dot(to - from, way) / way.Squared();
+}
+
+// --- What it touches ---
+
+void Steering::OverlapStay(const Touch& touch) {
+    if (fighter && fighter->dead) return;
+    if (touch.other.Tag() == "BouncerWall" && rules.dryGround) {
+        const auto points = rules.dryGround();
+        const auto nearer = [here = owner.Position()](Vec2 a, Vec2 b) {
+            return SquaredDistance(a, here) < SquaredDistance(b, here);
+        };
+        const auto nearest = std::ranges::min_element(points, nearer);
+        if (nearest != points.end()) PutAt(*nearest);
+    } else if (const Portal* door = rules.door ? rules.door(touch.other) : nullptr) {
+        GoThrough(*door);
+    }
+}
+
+void Steering::GoThrough(const Portal& door) {
+    const Vec2 marker = Landmark(door.marker);
+    PutAt(marker + Vec2{0, door.player});
+    WalkTo(marker + Vec2{0, door.onward});
+    body->place = door.to;
+    if (rules.passed) rules.passed(door);
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+/// The numbers of one creature, as its place makes them: the meadow from its species' wild ones and its family's
+/// habits, other places from stars, skin and lab. Its brain reads no others.
+struct Strength {
+    int hitpoints = 1;
+    float speed = 1;      ///< map units a second; of those who fly, in the air
+    float speedwalk = 1;  ///< of those who fly, on foot
+    float stares = 0;     ///< seconds before an attack
+    float rests = 0;      ///< and after it
+    int damage = 1;       ///< of a blow, where it costs hit points
+    int heals = 0;        ///< of a butterfly: percent of its hit points that it gains at once
+    bool tough = false;   ///< see Fighter
+};

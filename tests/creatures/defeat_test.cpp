@@ -1,0 +1,155 @@
+#include "creatures/defeat.h"
+
+#include "homemap/creature_spawning.h"
+#include "homemap/source.h"
+#include "state/species.h"
+#include "tests/interface/signed_in_fixture.h"
+#include "units/fighter.h"
+
+namespace {
+
+class DefeatTest : public SignedInTest {
+protected:
+    static constexpr Vec2 home{80, 20};
+
+    void SetUp() override {
+        SignedInTest::SetUp();
+        Clear();
+    }
+    /// Nothing has ever lived in the meadow.
+    static void Clear() {
+        if (Puntos.insectinmap) Puntos.insectinmap->SetActive(false);
+        Puntos.insectinmap = nullptr;
+        Puntos.insectinmapwaits = false;
+    }
+    static Fighter& Place(const char* tag, Vec2 place = home) {
+        EXPECT_TRUE(PlaceInsect(*FindSpecies(tag), place, 0));
+        return *Fighter::Of(*Puntos.insectinmap);
+    }
+    static void Defeat(const char* tag, Vec2 place = home) {
+        Place(tag, place).GettingHit();
+        ASSERT_TRUE(Until([] { return Sees("insectwindow"); }, 4));
+    }
+    static void Answer(const char* button) {
+        Press(button);
+        ASSERT_TRUE(Until([=] { return Interface::Find(button)->Get<Button>()->Pressable() || !Sees(button); }, 4));
+    }
+    static std::string Asks() { return Sees("insectwindow") ? Reads("insectwindow/text") : ""; }
+    static std::vector<int> Carcasses() {
+        std::vector<int> types;
+        for (const auto& body : Puntos.deadresinsects) types.push_back(body->type);
+        return types;
+    }
+    /// As when somebody goes on a raid and comes back.
+    static void LeaveAndComeBack() {
+        SaveData::SaveBeforeLeaving();
+        Stage::OpenScene("Scene01");
+        Run(0.1);
+        ASSERT_TRUE(Until([] { return !Sees("loadingpanel"); }));
+    }
+    int64_t SavedNumber(const std::string& path) { return Saved(path).Whole().value_or(-1); }
+};
+
+TEST_F(DefeatTest, TwoBodiesWaitForTheirAnswersAndLeaveTheLivingAlone) {
+    Fighter& first = Place("Spider", {80, 0});
+    Fighter& second = Place("Mantis", {70, 20});
+    Fighter& alive = Place("Scorpion", {60, 40});
+    alive.currenthitpoints = Puntos.insectinmaphp = 7;
+    first.GettingHit();
+    second.GettingHit();
+    ASSERT_TRUE(Until([] { return Sees("insectwindow"); }, 4));
+    Run(0.5);
+    EXPECT_EQ(Puntos.insectsdefeated, 2);
+    EXPECT_EQ(Puntos.insectinmap, &alive.owner);
+    EXPECT_EQ(Puntos.insectinmaphp, 7);
+
+    EXPECT_EQ(Asks(), std::string(Lang.spiderdefeated));
+    Answer("insectwindow/kill");
+    EXPECT_EQ(Asks(), std::string(Lang.mantisdefeated));
+    Answer("insectwindow/kill");
+    EXPECT_EQ(Asks(), "");
+    EXPECT_EQ(Stage::CountTag("DeadSpider"), 1);
+    EXPECT_EQ(Stage::CountTag("DeadMantis"), 1);
+    SaveData::SaveInMapInsect();
+    EXPECT_EQ(SavedNumber("InsectInMap/Type"), 5);
+}
+
+TEST_F(DefeatTest, FiveCarcassesAreKeptAndTheWorkersKeepTheirs) {
+    for (const char* tag : {"Spider", "Mantis", "Beetle", "Bombardier", "Scorpion"}) {
+        Defeat(tag);
+        Answer("insectwindow/kill");
+    }
+    EXPECT_EQ(Carcasses(), (std::vector{1, 2, 3, 4, 5}));
+    Puntos.sourceinsect = Puntos.deadresinsects.front()->obj;
+    Defeat("RBeetle");
+    EXPECT_EQ(Carcasses().size(), 5u) << "nothing goes before it is decided";
+    Answer("insectwindow/kill");
+    EXPECT_EQ(Carcasses(), (std::vector{1, 3, 4, 5, 6}));
+    EXPECT_EQ(Stage::CountTag("DeadMantis"), 0);
+    EXPECT_EQ(Puntos.deadresinsects.back()->obj->Get<Source>()->currentammount, 20);
+}
+
+// Most deaths are saved at once; those of spiders only with the answer.
+TEST_F(DefeatTest, WhoLeavesBeforeHeAnswersHasKilled) {
+    const struct {
+        const char* tag;
+        int64_t savedBefore;
+    } cases[] = {{"Mantis", 0}, {"Spider", 1}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.tag);
+        Puntos.deadresinsects.clear();
+        Place(row.tag);
+        SaveData::SaveInsectAfterRespawn();
+        Fighter::Of(*Puntos.insectinmap)->GettingHit();
+        ASSERT_TRUE(Until([] { return Sees("insectwindow"); }, 4));
+        EXPECT_EQ(SavedNumber("InsectInMap/Type"), row.savedBefore);
+        LeaveAndComeBack();
+        EXPECT_FALSE(Sees("insectwindow"));
+        EXPECT_EQ(SavedNumber("InsectInMap/Type"), 0);
+        EXPECT_GT(SavedNumber("InsectInMap/LastTimeKilled"), 0);
+        EXPECT_EQ(Stage::CountTag("Dead" + std::string(row.tag)), 1);
+        EXPECT_EQ(Carcasses().size(), 1u);
+    }
+}
+
+TEST_F(DefeatTest, WithoutALineBothAnswersCanBeGivenAgain) {
+    Puntos.slavechamberlv = 1;
+    Defeat("Mantis");
+    Services::SetOffline(true);
+    for (const char* button : {"insectwindow/kill", "insectwindow/capture"}) {
+        Answer(button);
+        EXPECT_TRUE(Sees("insectwindow")) << button;
+    }
+    EXPECT_EQ(Puntos.insectinslavechamber, 0);
+    EXPECT_EQ(Stage::CountTag("DeadMantis"), 1) << "the body";
+    Services::SetOffline(false);
+    ASSERT_TRUE(Until([] { return Reads("networkwarn").empty(); }, 9));
+    Answer("insectwindow/capture");
+    EXPECT_FALSE(Sees("insectwindow"));
+    EXPECT_EQ(Carcasses(), std::vector<int>{});
+    EXPECT_EQ(Stage::CountTag("DeadMantis"), 0);
+    EXPECT_EQ(Stage::CountTag("CapturedMantis"), 1);
+}
+
+TEST_F(DefeatTest, ACreatureNeedsItsPlaceBeforeItIsCaptured) {
+    const struct {
+        int chamber, army, stored, tamed;
+        Text refusal;  // none: it is captured
+    } cases[] = {{0, 12, 3, 0, Lang.needslavechamber}, {1, 12, 3, 0, Lang.armyfull}, {1, 0, 0, 5, Lang.slavefull},
+                 {1, 11, 3, 0, {}},                    {1, 12, 2, 0, {}}};
+    Defeat("Mantis");
+    for (const auto& row : cases) {
+        SCOPED_TRACE(&row - cases);
+        if (!Sees("insectwindow")) Defeat("Mantis");
+        ASSERT_TRUE(Until([] { return !Sees("toast"); }, 5));
+        Puntos.slavechamberlv = row.chamber;
+        Puntos.insectinslavechamber = row.tamed;
+        Puntos.creatures.assign(static_cast<size_t>(row.army), std::make_shared<DefInsect>());
+        Puntos.storedins.assign(static_cast<size_t>(row.stored), std::make_shared<DefInsect>());
+        Answer("insectwindow/capture");
+        EXPECT_EQ(Reads("toast/text"), std::string(row.refusal ? row.refusal : Lang.capturedspider));
+        EXPECT_EQ(Sees("insectwindow"), bool(row.refusal));
+    }
+}
+
+}  // namespace

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "homemap/creature_spawning.h"
+#include "homemap/move_player.h"
+#include "state/species.h"
+#include "tests/colony/home_map_fixture.h"
+#include "units/creature.h"
+
+/// The home map with a wild creature of one's choice, and ants that stand around it.
+class HuntTest : public HomeMapTest {
+protected:
+    static constexpr Vec2 home{20, 40};
+
+    static Creature& Place(const char* tag, Vec2 place = home) {
+        EXPECT_TRUE(PlaceInsect(*FindSpecies(tag), place, 9999));
+        return *Puntos.insectinmap->Get<Creature>();
+    }
+    /// It stays where it is put.
+    static Fighter& Stand(const char* tag, Vec2 place) {
+        Object* ant = tag == std::string("Player") ? &MovePlayer::The()->owner : ObjectPooler::GetPooledObject(tag);
+        ant->SetPosition(place);
+        ant->SetActive(true);
+        for (Component* component : ant->Components()) {
+            if (dynamic_cast<Mind*>(component) && !ant->Get<MovePlayer>()) component->SetSwitchedOn(false);
+        }
+        return *Fighter::Of(*ant);
+    }
+};

@@ -1,0 +1,108 @@
+#include "creatures/taming.h"
+
+#include "state/species.h"
+#include "tests/interface/signed_in_fixture.h"
+
+namespace {
+
+class TamingTest : public SignedInTest {
+protected:
+    void SetUp() override {
+        SignedInTest::SetUp();
+        Puntos.slavechamberlv = 1;
+    }
+    static void Tame(const char* tag, int skin = 0) { Taming::The()->StartCapture(*FindSpecies(tag), skin); }
+    static bool Joined() { return !Puntos.creatures.empty() || !Puntos.storedins.empty(); }
+    static std::string TimeLeft() { return Reads("taming/storebar/text"); }
+    static void OpenAgain() {
+        Stage::OpenScene("Scene01");
+        Run(0.1);
+        ASSERT_TRUE(Until([] { return !Sees("loadingpanel"); }));
+    }
+};
+
+TEST_F(TamingTest, ItTakesItsTimeAndShowsIt) {
+    Tame("Bombardier");
+    Run(0.1);
+    EXPECT_EQ(TimeLeft(), "00:01:59");
+    Tame("Mantis", 1);
+    Run(0.1);
+    EXPECT_EQ(TimeLeft(), "00:29");
+    Run(29.5);
+    EXPECT_FALSE(Joined());
+    Run(1);
+    ASSERT_EQ(Puntos.creatures.size(), 1u);
+    EXPECT_EQ(Puntos.creatures[0]->type, 2);
+    EXPECT_EQ(Puntos.creatures[0]->stars, 1);
+    EXPECT_EQ(Puntos.creatures[0]->skin, 1);
+    EXPECT_EQ(Puntos.colnew[2], 2);
+    EXPECT_FALSE(Saved("InsectArmy/Enslaving").Exists());
+}
+
+// A flower shortens it to a second, whatever has passed already.
+TEST_F(TamingTest, ATimeThatShrinksIsOver) {
+    Tame("Spider");
+    Run(5);
+    Puntos.spiderSlaveTimer = 1;
+    Run(0.5);
+    EXPECT_TRUE(Joined());
+}
+
+TEST_F(TamingTest, ACreatureTamedOffTheLineJoinsOnceWhenItIsBack) {
+    Puntos.spiderSlaveTimer = 2;
+    Tame("Spider");
+    Run(0.5);
+    Services::SetOffline(true);
+    Run(6);
+    EXPECT_FALSE(Joined());
+    EXPECT_NE(Puntos.insectinslavechamber, 0);
+    Services::SetOffline(false);
+    ASSERT_TRUE(Until(Joined, 5));
+    Run(3);
+    EXPECT_EQ(Puntos.creatures.size(), 1u);
+    EXPECT_EQ(Puntos.insectinslavechamber, 0);
+
+    // The answer comes after the map was opened again, and another creature lies there.
+    Tame("Spider");
+    Run(0.5);
+    Services::SetOffline(true);
+    Run(3);
+    Stage::OpenScene("Scene01");
+    Run(0.1);
+    Services::SetOffline(false);
+    ASSERT_TRUE(Until([] { return Puntos.creatures.size() == 2; }));
+    Run(5);
+    EXPECT_EQ(Puntos.creatures.size(), 2u);
+    EXPECT_EQ(Stage::CountTag("CapturedSpider"), 0);
+}
+
+TEST_F(TamingTest, WhatWasSavedGoesOnFromWhereItIsByNow) {
+    const struct {
+        int type;
+        int64_t began;  // seconds ago
+        const char* left;
+    } cases[] = {{4, 90, "00:00:2"}, {5, -500, "00:5"}, {10, 1000, ""}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.type);
+        Tame(std::string(FindSpecies(row.type)->tag).c_str());
+        Puntos.slavingtime -= row.began;
+        Puntos.creatures.clear();
+        OpenAgain();
+        if (*row.left) {
+            EXPECT_TRUE(TimeLeft().starts_with(row.left)) << TimeLeft();
+            EXPECT_FALSE(Joined());
+        } else {
+            EXPECT_TRUE(Until(Joined, 1));
+        }
+    }
+}
+
+TEST_F(TamingTest, AnUnknownKindLeavesTheChamberFree) {
+    SaveData::SaveEnslaving(24, true, 0);
+    EXPECT_TRUE(Saved("InsectArmy/Enslaving").Exists());
+    OpenAgain();
+    EXPECT_EQ(Puntos.insectinslavechamber, 0);
+    EXPECT_FALSE(Saved("InsectArmy/Enslaving").Exists());
+}
+
+}  // namespace

@@ -1,0 +1,139 @@
+#include "creatures/vinegaroon.h"
+
+#include "tests/colony/home_map_fixture.h"
+#include "tests/interface/signed_in_fixture.h"
+#include "units/fighter.h"
+
+namespace {
+
+Fighter& Wake(Vec2 place) {
+    Object& vine = *Stage::FindAlsoInactive("vine");
+    vine.SetPosition(place);
+    vine.SetActive(true);
+    return *vine.Get<Fighter>();
+}
+
+class VinegaroonTest : public HomeMapTest {
+protected:
+    static constexpr Vec2 home{20, 40};
+
+    void SetUp() override {
+        HomeMapTest::SetUp();
+        Puntos.hsarlv = 5;
+        Open({{Chamber::Queen, 10}});
+    }
+    /// Ants who stand all around it.
+    static std::vector<Fighter*> Surround(const Fighter& boss, const char* tag) {
+        std::vector<Fighter*> ants;
+        for (int turn = 0; turn < 360; turn += 45) {
+            Object* ant = ObjectPooler::GetPooledObject(tag);
+            ant->SetPosition(boss.owner.Position() + Turned({2.5f, 0}, static_cast<float>(turn)));
+            ant->SetActive(true);
+            for (Component* component : ant->Components()) {
+                if (dynamic_cast<Mind*>(component)) component->SetSwitchedOn(false);
+            }
+            ants.push_back(ant->Get<Fighter>());
+        }
+        return ants;
+    }
+    static bool AnyFallen(const std::vector<Fighter*>& ants) {
+        return std::ranges::any_of(ants, [](const Fighter* ant) { return ant->How() == Fighter::State::Down; });
+    }
+    static bool Shows(const Fighter& boss, const char* part) { return boss.owner.Need(part).InScene(); }
+    /// It winds up for one of its three attacks.
+    static bool Threatens(const Fighter& boss) {
+        return Shows(boss, "wide") || Shows(boss, "near") || Shows(boss, "chatbubble");
+    }
+};
+
+TEST_F(VinegaroonTest, StruckItAttacksEverySixSecondsUntilItIsForgotten) {
+    Fighter& boss = Wake(home);
+    EXPECT_EQ(boss.hitpoints, 1800);
+    const auto ants = Surround(boss, "BlackWorker");
+    Run(20);
+    EXPECT_FALSE(AnyFallen(ants)) << "in peace";
+
+    boss.GettingHit();
+    EXPECT_NEAR(RunUntil([&] { return Threatens(boss); }, 7), 6, 0.05);
+    EXPECT_NEAR(RunUntil([&] { return !Threatens(boss); }, 4), 3.5, 0.05);
+    EXPECT_TRUE(Shows(boss, "HpCanvas"));
+    double quiet = 0;
+    for (double passed = 0; passed < 60; passed += 0.5) {
+        Run(0.5);
+        quiet = Threatens(boss) ? 0 : quiet + 0.5;
+    }
+    EXPECT_GT(quiet, 20) << "25 s after the only blow";
+    EXPECT_EQ(boss.currenthitpoints, 1799);
+    boss.GettingHit();
+    EXPECT_NEAR(RunUntil([&] { return Threatens(boss); }, 7), 6, 0.05);
+}
+
+TEST_F(VinegaroonTest, EachOfItsAttacksKills) {
+    const struct {
+        const char* sign;
+        const char* victims;
+    } cases[] = {{"shoot", "BlackWorker"},
+                 {"shoot", "BlackSoldier"},
+                 {"AOEVine", "BlackWorker"},
+                 {"AOEVine", "BlackSoldier"},
+                 {"chatbubble", "BlackSoldier"}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.sign);
+        Fighter& boss = Wake(home);
+        for (int blow = 0; blow < 30 && !Shows(boss, row.sign); ++blow) {
+            boss.GettingHit();
+            for (int frame = 0; frame < 600 && !Shows(boss, row.sign); ++frame) Run(1 / 60.0);
+        }
+        const auto ants = Surround(boss, row.victims);
+        RunUntil([&] { return AnyFallen(ants); }, 8);
+        boss.owner.SetActive(false);
+        Run(8);
+    }
+}
+
+/// In the corner of its ground it rushes against the border, and is none the worse for it.
+TEST_F(VinegaroonTest, TheEdgeOfTheMeadowNeverStopsIt) {
+    Fighter& boss = Wake({107, 70});
+    int attacks = 0;
+    bool threatened = false;
+    for (int frame = 0; frame < 60 * 300; ++frame) {
+        if (frame % 600 == 0) boss.GettingHit();
+        Run(1 / 60.0);
+        attacks += Threatens(boss) && !threatened;
+        threatened = Threatens(boss);
+        ASSERT_EQ(boss.owner.Position(), MiniBoss::Within(boss.owner.Position()));
+    }
+    EXPECT_GE(attacks, 300 / 13);
+}
+
+class VinegaroonRewardTest : public SignedInTest {};
+
+TEST_F(VinegaroonRewardTest, ItIsPaidOnceAndOnlyWithALine) {
+    Puntos.insectchamberlv = 6;
+    const int room = Puntos.insectmaxammount[6];
+    for (const bool online : {false, true}) {
+        SCOPED_TRACE(online);
+        Services::SetOffline(!online);
+        Run(3);
+        SaveData::SaveVineAfterSpawn({20, 40});
+        Fighter& boss = Wake({20, 40});
+        boss.GettingHit(boss.hitpoints - 1);
+        EXPECT_FALSE(boss.dead);
+        boss.GettingHit();
+        boss.GettingHit();
+        EXPECT_EQ(boss.owner.Tag(), "Dead");
+        Run(4);
+        EXPECT_EQ(Sees("winalert"), online);
+        EXPECT_EQ(Puntos.vinekilled, online);
+        Run(4);
+        EXPECT_FALSE(boss.owner.InScene());
+    }
+    const int usual = std::clamp(room * 4 / 100, 50, 400);
+    EXPECT_NEAR(Puntos.insectammount, usual, usual / 10);
+    EXPECT_EQ(Reads("winalert/amount"), std::to_string(Puntos.insectammount));
+    EXPECT_EQ(Saved("VineInMap/Active"), Data(0));
+    Press("winalert/ok");
+    EXPECT_FALSE(Sees("winalert"));
+}
+
+}  // namespace

@@ -1,0 +1,155 @@
+#include "homemap/creature_spawning.h"
+
+#include "server/data.h"
+#include "state/species.h"
+#include "tests/colony/home_map_fixture.h"
+#include "tests/interface/signed_in_fixture.h"
+#include "units/fighter.h"
+#include "units/landmarks.h"
+
+namespace {
+
+Data Record(const std::string& key, const std::string& json) {
+    return *Data::FromJson("{\"" + key + "\": " + json + "}");
+}
+
+class CreatureSpawningTest : public HomeMapTest {
+protected:
+    static std::string_view Comes(Lure lure, bool night, bool rain, int number) {
+        Puntos.nightmode = night;
+        Puntos.raining = rain;
+        return DrawnBy(lure, number).tag;
+    }
+    static const Species& Newest() { return *FindSpecies(Puntos.insectinmap->Tag()); }
+    static Object& Vine() { return *Stage::FindAlsoInactive("vine"); }
+};
+
+TEST_F(CreatureSpawningTest, HourWeatherAndLureDecideWhoComes) {
+    const struct {
+        Lure lure;
+        bool night, rain;
+        int number;
+        const char* comes;
+    } cases[] = {{Lure::None, false, false, 425, "Spider"},     {Lure::None, false, false, 426, "Mantis"},
+                 {Lure::None, false, false, 851, "Beetle"},     {Lure::None, false, false, 911, "Cbutter"},
+                 {Lure::None, false, false, 971, "Bombardier"}, {Lure::None, false, true, 100, "Dragon"},
+                 {Lure::None, true, false, 976, "Cent"},        {Lure::Gold, true, true, 920, "Scorpion"},
+                 {Lure::Platinum, true, true, 301, "Spider"},   {Lure::Diamond, true, false, 900, "RBeetle"}};
+    for (const auto& row : cases) EXPECT_EQ(Comes(row.lure, row.night, row.rain, row.number), row.comes) << row.number;
+
+    for (Lure lure : {Lure::None, Lure::Gold, Lure::Platinum, Lure::Diamond}) {
+        for (bool night : {false, true}) {
+            for (bool rain : {false, true}) {
+                for (int number = 1; number <= 1000; ++number) {
+                    const std::string_view comes = Comes(lure, night, rain, number);
+                    ASSERT_TRUE(rain || comes != "Dragon");
+                    ASSERT_TRUE((!night && !rain) || comes != "Cbutter");
+                    ASSERT_TRUE(night || (comes != "Scorpion" && comes != "RBeetle"));
+                }
+            }
+        }
+    }
+}
+
+TEST_F(CreatureSpawningTest, FlowersPreferTheRareButNeverAGoldenOne) {
+    Open();
+    const auto flower = [](int type) { return std::make_shared<Flower>(Flower{.type = type}); };
+    Puntos.fbonus1 = flower(9);
+    for (int time = 0; time < 40; ++time) {
+        SpawnRandomDiaPhero();
+        EXPECT_EQ(Newest().rarity, Rarity::Rare);
+        EXPECT_EQ(Puntos.insectinmapskin, 0);
+        EXPECT_GE(Distance(Puntos.insectinmappos, Landmark("anthill")), 30);
+    }
+    Puntos.fbonus2 = flower(4);
+    std::set<Rarity> seen;
+    for (int time = 0; time < 40; ++time) {
+        SpawnRandomInsect(false);
+        seen.insert(Newest().rarity);
+    }
+    EXPECT_EQ(seen, (std::set{Rarity::Uncommon, Rarity::Rare}));
+    SpawnRandomInsect(true);
+    EXPECT_EQ(Puntos.insectinmapskin, 1) << "who pays for a golden one gets it";
+}
+
+TEST_F(CreatureSpawningTest, ASavedCreatureComesBackAsItWas) {
+    Open();
+    const struct {
+        const char* name;
+        std::string hp, skin;
+        int hitpoints, golden;
+    } cases[] = {
+        {"without a hit point", "0", "0", 0, 0}, {"golden", "7", "1", 7, 1}, {"impossible", "9999", "77", 60, 1}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.name);
+        SpawnInsect(Record("InsectInMap", R"({"Type": 2, "LocX": "20", "LocY": "40", "HP": )" + row.hp +
+                                              R"(, "Skin": )" + row.skin + "}"));
+        EXPECT_EQ(Puntos.insectinmap->Get<Fighter>()->currenthitpoints, row.hitpoints);
+        EXPECT_EQ(Puntos.insectinmapskin, row.golden);
+        EXPECT_EQ(Puntos.insectinmap->Position(), (Vec2{20, 40}));
+    }
+    SpawnInsect(Record("InsectInMap", R"({"Type": 1, "HP": 7, "LocX": "0", "LocY": "0"})"));
+    EXPECT_GE(Distance(Puntos.insectinmap->Position(), Landmark("anthill")), 30) << "anywhere but near the nest";
+
+    Puntos.insectinmap = nullptr;
+    SpawnInsect(Record("InsectInMap", R"({"Type": 99, "HP": 7, "LocX": "60", "LocY": "60"})"));
+    EXPECT_TRUE(Puntos.insectinmapwaits) << "an unknown kind keeps its record";
+    EXPECT_FALSE(Puntos.insectinmap);
+}
+
+TEST_F(CreatureSpawningTest, TheVinegaroonComesAtWeekends) {
+    constexpr int64_t now = 4'000'000'000;
+    const auto killed = [](int64_t ago) { return R"({"Active": 0, "LastKilled": )" + std::to_string(now - ago) + "}"; };
+    const struct {
+        const char* name;
+        std::string record;
+        bool weekend, comes;
+        int level = 6;
+    } cases[] = {{"it was there", R"({"Active": 1, "LocX": 20, "LocY": 30})", true, true},
+                 {"it was there, on a Monday", R"({"Active": 1, "LocX": 20, "LocY": 30})", false, false},
+                 {"it is due", killed(10'801), true, true},
+                 {"it is not due yet", killed(10'800), true, false},
+                 {"it is due on a Monday", killed(10'801), false, false},
+                 {"the colony is too small", killed(10'801), true, false, 5}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.name);
+        Open({{Chamber::Parts, row.level}});
+        Puntos.weekend = row.weekend;
+        Puntos.nettime = now * 1000;
+        LoadVine(Record("VineInMap", row.record));
+        EXPECT_EQ(Vine().InScene(), row.comes);
+    }
+    Open({{Chamber::Parts, 6}});
+    Puntos.weekend = true;
+    LoadVine(Record("VineInMap", R"({"Active": 1, "LocX": 5000, "LocY": -5000})"));
+    EXPECT_EQ(Vine().Position(), (Vec2{107, -13}));
+}
+
+class AnotherOneComesTest : public SignedInTest {
+protected:
+    /// The map opens again so many seconds after the last creature fell.
+    void ComeBack(int64_t seconds) {
+        SaveData::SaveAll(true);
+        Run(0.2);
+        const int64_t fell = Puntos.nettime / 1000 - seconds;
+        TheWorld().Put("us3", Colony("InsectInMap"),
+                       *Data::FromJson(R"({"Type": 0, "LastTimeKilled": )" + std::to_string(fell) + "}"));
+        Stage::OpenScene("LoadingScene");
+        Run(0.1);
+        ASSERT_TRUE(Until([] { return Stage::Scene() == "Scene01" && !Sees("loadingpanel"); }));
+    }
+};
+
+TEST_F(AnotherOneComesTest, ADayAfterTheLastOneFell) {
+    ComeBack(86'000);
+    EXPECT_FALSE(Puntos.insectinmap);
+    EXPECT_EQ(Saved("InsectInMap/Type"), Data(0));
+
+    ComeBack(86'500);
+    ASSERT_TRUE(Puntos.insectinmap);
+    EXPECT_EQ(Reads("scripter/window/text"), std::string(Lang.newcreature));
+    EXPECT_EQ(Saved("InsectInMap/LastTimeKilled"), Data(0));
+    EXPECT_EQ(Saved("InsectInMap/Type"), Data(FindSpecies(Puntos.insectinmap->Tag())->id));
+}
+
+}  // namespace

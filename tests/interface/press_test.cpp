@@ -1,0 +1,24 @@
+#include "signed_in_fixture.h"
+
+namespace {
+
+using PressTest = SignedInTest;
+
+TEST_F(PressTest, ShowsThatItWaitsAndThenWhyNothingCameOfIt) {
+    Press("colonybt");
+    Services::SetOffline(true);
+    const auto& build = *Interface::Find("nextlevel/build")->Get<Button>();
+    for (const char* time : {"the first press", "one while the line is known to be down"}) {
+        Press("nextlevel/build");
+        EXPECT_TRUE(Until([&] { return build.Pressable(); }, 5)) << time;
+        EXPECT_TRUE(Sees("toast")) << time;
+        EXPECT_EQ(Reads("toast/text"), std::string(Lang.netstatus)) << time;
+        ASSERT_TRUE(Until([] { return !Sees("toast"); }, 5));
+    }
+    Services::SetOffline(false);
+    ASSERT_TRUE(Until([] { return Reads("networkwarn").empty(); }, 9));
+    Press("nextlevel/build");
+    EXPECT_TRUE(Until([] { return Sees("nextlevel/progress"); }, 1));
+}
+
+}  // namespace

@@ -1,0 +1,73 @@
+#include "tests/interface/signed_in_fixture.h"
+
+namespace {
+
+/// AntA's twenty workers carry leaves home, and nobody opens a window.
+class KeepingTest : public SignedInTest {
+protected:
+    void SetUp() override {
+        SignedInTest::SetUp();
+        const std::pair<const char*, int> colony[] = {{"Chambers/Food/level", 1},
+                                                      {"Chambers/Leaf/level", 12},
+                                                      {"BlackAnts/Population/Workers", 20},
+                                                      {"BlackAnts/Behavs/LeafLeaf", 20},
+                                                      {"SourcesInMap/Leaves/leaf0/source", 1}};
+        SaveData::SaveAll(true);
+        Run(0.2);
+        for (const auto& [path, value] : colony) TheWorld().Put("us3", Colony(path), value);
+        Stage::OpenScene("LoadingScene");
+        Run(0.1);
+        ASSERT_TRUE(Until(MapIsComplete));
+        Frame();
+    }
+    static bool MapIsComplete() { return Stage::Scene() == "Scene01" && !Sees("loadingpanel"); }
+
+    /// What the next start would find.
+    int64_t SavedLeaves() { return Saved("Resources/Leaves").Whole().value_or(0); }
+};
+
+}  // namespace
+
+TEST_F(KeepingTest, TenMinutesWithoutAWindowCostAnIntervalAtMostAndNothingWhenTheGameIsClosed) {
+    constexpr int interval = 50, step = 10;
+    std::vector<int> leaves;
+    for (int second = 0; second < 600; second += step) {
+        leaves.push_back(Puntos.leafammount);
+        Run(step);
+        const int since = std::max(0, static_cast<int>(leaves.size()) - 1 - interval / step);
+        EXPECT_GE(SavedLeaves(), leaves[static_cast<size_t>(since)]) << "killed after " << second + step << " s";
+    }
+    EXPECT_GT(leaves.back(), 50);
+
+    ASSERT_TRUE(Until([&] { return Puntos.leafammount > SavedLeaves(); }));
+    Stage::AskToQuit();
+    EXPECT_FALSE(Stage::Quitting()) << "before the world has answered";
+    ASSERT_TRUE(Until(Stage::Quitting, 1));
+    EXPECT_EQ(SavedLeaves(), Puntos.leafammount);
+    EXPECT_EQ(Saved("BlackAnts/Population/Workers"), Data(20));
+}
+
+TEST_F(KeepingTest, WhoeverMayNotComeBackIsSavedFirst) {
+    Puntos.leafammount = 7;
+    Stage::TellFocus(false);
+    EXPECT_EQ(SavedLeaves(), 7);
+    Stage::TellFocus(true);
+
+    Puntos.leafammount = 8;
+    TheWorld().Put("us1", "MyVars/Maint", 1);
+    ASSERT_TRUE(Until([] { return Stage::Scene() == "LoadingScene"; }));
+    EXPECT_EQ(SavedLeaves(), 8);
+}
+
+TEST_F(KeepingTest, HalfAMapIsNeverSaved) {
+    const Data before = Saved("SourcesInMap");
+    Puntos.defposin[3] = 1;
+    Stage::OpenScene("Scene01");
+    Run(0.1);
+    ASSERT_FALSE(MapIsComplete());
+    EXPECT_EQ(Puntos.defposin[3], 0) << "whoever guarded takes a place anew";
+    Stage::TellFocus(false);
+    Stage::AskToQuit();
+    EXPECT_TRUE(Stage::Quitting());
+    EXPECT_EQ(Saved("SourcesInMap"), before);
+}

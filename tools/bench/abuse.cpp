@@ -1,0 +1,222 @@
+// What one guest can do to everybody: how soon an honest player's write is heard meanwhile, and what the server holds.
+#include <csignal>
+#include <cstdio>
+#include <fstream>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
+
+#include <spdlog/spdlog.h>
+
+#include "platform/services/digest.h"
+#include "server/host.h"
+#include "server/world.h"
+#include "tools/bench/player.h"
+#include "tools/bench/rogue.h"
+#include "tools/passing_folder.h"
+
+namespace {
+
+using Clock = Player::Clock;
+constexpr int playersInLists = 20'000;
+constexpr std::chrono::seconds lasting(4);
+constexpr std::chrono::milliseconds betweenWrites(5);
+
+// --- The mischief ---
+
+/// One guest with all its connections, for as long as the measurement lasts.
+struct Mischief {
+    uint16_t port;
+    std::string secret = RandomHex(32);
+    Clock::time_point end = Clock::now() + lasting;
+
+    bool GoesOn() const { return Clock::now() < end; }
+    Rogue Come() const { return {port, secret, RandomHex(16)}; }
+    /// Says something again and again, and comes back when it is sent away.
+    template <class Text>
+    void Repeat(const Text& text) const {
+        int64_t number = 0;
+        while (GoesOn()) {
+            Rogue rogue = Come();
+            while (GoesOn() && rogue.Say(text(rogue.id, ++number))) {
+            }
+        }
+    }
+};
+
+std::string Write(int64_t id, const std::string& instance, const std::string& puts) {
+    return R"({"do":"write","id":)" + std::to_string(id) + R"(,"in":")" + instance + R"(","put":[)" + puts + "]}";
+}
+std::string Put(const std::string& path, const std::string& json) {
+    return R"({"at":")" + path + R"(","is":)" + json + "}";
+}
+std::string Puts(const std::string& node, int amount, int64_t value) {
+    std::string puts;
+    for (int i = 0; i < amount; ++i) {
+        puts += (i ? "," : "") + Put(node + "/" + std::to_string(i), std::to_string(value));
+    }
+    return puts;
+}
+
+void Search(const Mischief& guest) {
+    guest.Repeat([](const std::string&, int64_t id) {
+        return R"({"do":"find","in":"bdm","at":"Match","by":"elo","from":900,"to":1400,"first":200,"id":)" +
+               std::to_string(id) + "}";
+    });
+}
+
+void SignInAnew(const Mischief& guest) {
+    const std::string refused = Puts("users/somebody", 1400, 1);
+    while (guest.GoesOn()) {
+        Rogue rogue = guest.Come();
+        rogue.Say(Write(1, "us7", refused));
+        rogue.Hear();
+    }
+}
+
+void BringSmallParts(const Mischief& guest, int amount) {
+    guest.Repeat([&](const std::string& id, int64_t number) {
+        return Write(number, "us7", Puts("users/" + id, amount, number));
+    });
+}
+
+void ReadNothing(const Mischief& guest) {
+    const std::string value = '"' + std::string(1'000'000, 'x') + '"';
+    std::vector<std::unique_ptr<Rogue>> rogues;
+    for (int i = 0; i < 80 && guest.GoesOn(); ++i) {
+        Rogue& rogue = *rogues.emplace_back(new Rogue(guest.port, guest.secret, RandomHex(16)));
+        if (i == 0) rogue.Say(Write(1, "us7", Put("users/" + rogue.id, value)));
+        rogue.deaf = true;
+        for (int k = 0; k < 12; ++k) rogue.Say(R"({"do":"read","id":2,"in":"us7","at":"users/)" + rogue.id + "\"}");
+    }
+    while (guest.GoesOn()) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+}
+
+void ClaimNames(const Mischief& guest) {
+    const std::string day = std::to_string((time(nullptr) * 1000 + 2'208'988'801'000) / 86'400'000);
+    guest.Repeat([&](const std::string& id, int64_t number) {
+        const std::string name = "rogue" + std::to_string(number);
+        return Write(number, "us1",
+                     Put("SocNicks/" + name, '"' + id + '_' + day + '"') + ',' +
+                         Put("searcher/" + name, '"' + id + '"') + ',' +
+                         Put("Ranking/" + name + "/Clan", '"' + std::string(900'000, 'x') + '"'));
+    });
+}
+
+constexpr struct {
+    const char* name;
+    void (*play)(const Mischief&);
+} mischiefs[] = {
+    {"nothing", [](const Mischief&) { std::this_thread::sleep_for(lasting); }},
+    {"searches", Search},
+    {"new sessions", SignInAnew},
+    {"2,000 writes at once", [](const Mischief& guest) { BringSmallParts(guest, 2000); }},
+    {"99,000 writes at once", [](const Mischief& guest) { BringSmallParts(guest, 99'000); }},
+    {"80 who read nothing", ReadNothing},
+    {"names", ClaimNames},
+};
+
+// --- The server, in a process of its own ---
+
+Data EveryPlayer(const std::function<Data(int)>& entry, const std::string& name) {
+    Data list;
+    for (int i = 0; i < playersInLists; ++i) list.Put(name + std::to_string(i), entry(i));
+    return list;
+}
+
+void FillLists(const std::filesystem::path& folder) {
+    World world(folder);
+    const auto number = [](const char* key, int value) {
+        return '"' + std::string(key) + "\":" + std::to_string(value);
+    };
+    world.Put("bdm", "Match",
+              EveryPlayer(
+                  [&](int i) {
+                      return *Data::FromJson('{' + number("elo", 700 + i * 7 % 3000) + ',' + number("log", 1) + ',' +
+                                             number("pvps", i) + '}');
+                  },
+                  "player"));
+    world.Put(
+        "us1", "Ranking",
+        EveryPlayer(
+            [&](int i) {
+                return *Data::FromJson('{' + number("Rating", 700 + i * 7 % 3000) + ',' + number("Wins", 1) + '}');
+            },
+            "Ant"));
+    world.Put("us1", "SocNicks", EveryPlayer([](int i) { return "player" + std::to_string(i) + "_46000"; }, "ant"));
+}
+
+struct Served {
+    pid_t process;
+    uint16_t port;
+};
+
+Served Serve(const std::filesystem::path& folder) {
+    int ends[2];
+    if (pipe(ends) != 0) throw std::runtime_error("there is no pipe left");
+    const pid_t process = fork();
+    if (process == 0) {
+        prctl(PR_SET_PDEATHSIG, SIGKILL);
+        spdlog::set_level(spdlog::level::warn);
+        World world(folder);
+        const uint16_t port = Host(world, {});
+        if (write(ends[1], &port, sizeof port) != sizeof port) _exit(1);
+        pause();
+        _exit(0);
+    }
+    close(ends[1]);
+    uint16_t port = 0;
+    if (read(ends[0], &port, sizeof port) != sizeof port) throw std::runtime_error("the world does not open");
+    close(ends[0]);
+    return {process, port};
+}
+
+/// In megabytes; `what` is VmRSS for now, VmHWM for the most it ever was.
+long Held(pid_t process, const std::string& what) {
+    std::ifstream status("/proc/" + std::to_string(process) + "/status");
+    std::string word;
+    long kilobytes = 0;
+    while (status >> word && word != what + ':') {
+    }
+    status >> kilobytes;
+    return kilobytes / 1024;
+}
+
+// --- The honest players ---
+
+std::vector<double> Delays(uint16_t port, Clock::time_point end) {
+    Player writer(port, RandomHex(32)), listener(port, RandomHex(32));
+    listener.ListenTo(writer.id);
+    std::vector<double> delays;
+    for (int number = 1; Clock::now() < end; ++number) {
+        const auto start = Clock::now();
+        writer.Write(number);
+        delays.push_back(std::chrono::duration<double, std::milli>(listener.WaitForNews(number) - start).count());
+        std::this_thread::sleep_for(betweenWrites);
+    }
+    std::ranges::sort(delays);
+    return delays;
+}
+
+}  // namespace
+
+void BenchAbuse() {
+    const PassingFolder folder;
+    FillLists(folder.path);
+    for (const auto& [name, play] : mischiefs) {
+        const Served served = Serve(folder.path);
+        const Mischief guest{served.port};
+        std::thread rogue([&] { play(guest); });
+        const std::vector<double> delays = Delays(served.port, guest.end);
+        rogue.join();
+        std::this_thread::sleep_for(std::chrono::seconds(1));
+        std::printf(
+            "one guest: %-22s an honest write is heard in %6.2f ms, the slowest in %8.2f; %4ld MB, %4ld after\n", name,
+            delays[delays.size() / 2], delays.back(), Held(served.process, "VmHWM"), Held(served.process, "VmRSS"));
+        std::fflush(stdout);
+        Network::Stop();
+        kill(served.process, SIGKILL);
+        waitpid(served.process, nullptr, 0);
+    }
+}

@@ -1,0 +1,83 @@
+#include "tools/bench/rogue.h"
+
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include "server/data.h"
+
+namespace {
+
+constexpr timeval patience{.tv_sec = 1};
+
+std::string HeadOf(size_t length) {
+    std::string head = "\x81";  // one whole text
+    const int sizeBytes = length < 126 ? 0 : length < 65536 ? 2 : 8;
+    head += static_cast<char>(0x80 | (sizeBytes == 0 ? length : sizeBytes == 2 ? 126 : 127));
+    for (int i = sizeBytes - 1; i >= 0; --i) head += static_cast<char>(length >> (8 * i));
+    return head + std::string(4, '\0');  // a mask that changes nothing
+}
+
+}  // namespace
+
+Rogue::Rogue(uint16_t port, const std::string& secret, const std::string& session)
+    : line(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+    sockaddr_in place{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    setsockopt(line, SOL_SOCKET, SO_SNDTIMEO, &patience, sizeof patience);
+    setsockopt(line, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+    if (connect(line, reinterpret_cast<sockaddr*>(&place), sizeof place) != 0) return;
+    Send(
+        "GET / HTTP/1.1\r\nHost: world\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
+        "Sec-WebSocket-Key: AAAAAAAAAAAAAAAAAAAAAA==\r\nSec-WebSocket-Version: 13\r\n\r\n");
+    std::string welcome;
+    for (char letter; !welcome.ends_with("\r\n\r\n") && Read(&letter, 1);) welcome += letter;
+    Say(R"({"do":"greet","id":0,"device":"rogue","session":")" + session + "\"}");
+    Hear();
+    Say(R"({"do":"signin","id":0,"provider":"bench","secret":")" + secret + "\"}");
+    id = Data::FromJson(Hear()).value_or(Data()).At("account/id").Text();
+}
+
+Rogue::~Rogue() { close(line); }
+
+bool Rogue::Say(std::string_view text) {
+    if (!deaf && !id.empty()) ThrowAway();
+    return Send(HeadOf(text.size())) && Send(text);
+}
+
+std::string Rogue::Hear() {
+    uint8_t head[2], size[8];
+    if (!Read(reinterpret_cast<char*>(head), 2)) return "";
+    size_t length = head[1];
+    if (const size_t sizeBytes = length < 126 ? 0 : length == 126 ? 2 : 8) {
+        if (!Read(reinterpret_cast<char*>(size), sizeBytes)) return "";
+        length = 0;
+        for (size_t i = 0; i < sizeBytes; ++i) length = length << 8 | size[i];
+    }
+    std::string text(length, '\0');
+    return Read(text.data(), length) ? text : "";
+}
+
+bool Rogue::Send(std::string_view bytes) {
+    while (!bytes.empty()) {
+        const ssize_t sent = send(line, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+        if (sent <= 0) return false;
+        bytes.remove_prefix(static_cast<size_t>(sent));
+    }
+    return true;
+}
+
+bool Rogue::Read(char* to, size_t amount) {
+    while (amount > 0) {
+        const ssize_t read = recv(line, to, amount, 0);
+        if (read <= 0) return false;
+        to += read;
+        amount -= static_cast<size_t>(read);
+    }
+    return true;
+}
+
+void Rogue::ThrowAway() {
+    char waste[65536];
+    while (recv(line, waste, sizeof waste, MSG_DONTWAIT) > 0) {
+    }
+}
