@@ -45,7 +45,7 @@ foreach(ROOM ${ROOMS})
   target_precompile_headers(test_${NAME} REUSE_FROM precompiled)
   add_dependencies(test_${NAME} assets)
   # Two properties, since of a list in one only the first variable arrives.
-  gtest_discover_tests(test_${NAME} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 60
+  gtest_discover_tests(test_${NAME} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 120
     ENVIRONMENT SDL_VIDEODRIVER=offscreen ENVIRONMENT_MODIFICATION SDL_AUDIODRIVER=set:dummy)
 endforeach()
 

@@ -182,12 +182,11 @@ def mantis(
                 + limb([b, c], 1.6, light, 0.8)
             )
             if petals:
-                at, turn = ((a[0] + 2 * b[0]) / 3, (a[1] + 2 * b[1]) / 3), math.degrees(math.atan2(b[1] - a[1], b[0] - a[0]))
+                at = (a[0] + 2 * b[0]) / 3, (a[1] + 2 * b[1]) / 3
+                turn = math.degrees(math.atan2(b[1] - a[1], b[0] - a[0]))
                 drawn += oval(*at, 15, 9, edge, turn=turn) + oval(*at, 12.6, 6.8, petals, turn=turn)
             legs += apart(drawn)
-    back = path(
-        "M0,0 Q-12,-19 -44,-19 Q-84,-16 -96,0 Q-84,16 -44,19 Q-12,19 0,0", mix(body, "#e8d04a", 0.35), edge, 3
-    )
+    back = path("M0,0 Q-12,-19 -44,-19 Q-84,-16 -96,0 Q-84,16 -44,19 Q-12,19 0,0", mix(body, "#e8d04a", 0.35), edge, 3)
     back += "".join(
         path(f"M{x},{-r} Q{x - 6},0 {x},{r}", stroke=edge, width=1.8, opacity=0.7)
         for x, r in ((-66, 17), (-78, 14), (-88, 9))
@@ -296,7 +295,9 @@ def bombardier():
     chest = path("M6,-15 Q20,-19 27,-11 Q29,0 27,11 Q20,19 6,15 Q11,0 6,-15", body, edge, 2.6) + oval(
         17, -5, 7, 4, light, 0.8
     )
-    feel = mirrored(limb([(44, 5), (56, 15), (72, 17)], 2.8, edge)) + mirrored(path("M46,4 q10,3 12,-4", stroke=edge, width=4))
+    feel = mirrored(limb([(44, 5), (56, 15), (72, 17)], 2.8, edge)) + mirrored(
+        path("M46,4 q10,3 12,-4", stroke=edge, width=4)
+    )
     return legs + back + chest + feel + blob(36, 0, 12.5, 12, (edge, body, light), 2.4) + eyes(41, 7.4, 4, angry=True)
 
 

@@ -276,14 +276,20 @@ def draw_carcass(word, family, size, look):
 def golden(look):
     """Whom a rare one of its kind looks like, whatever that is."""
     deep, gold, light = "#7a4408", "#f2b21e", "#fff2a8"
-    return Look((deep, gold, light), (deep, mix(gold, light, 0.3), "#ffffff"), mix(deep, gold, 0.35), "#fff6cf", look.more)
+    return Look(
+        (deep, gold, light), (deep, mix(gold, light, 0.3), "#ffffff"), mix(deep, gold, 0.35), "#fff6cf", look.more
+    )
 
 
 GOLDEN = ("spider", "mantis", "beetle", "bombardier", "scorpion", "rbeetle", "dragon", "hornet", "cbutter", "cent")
 SKINS = {f"{word}_gold": golden(SPECIES[word][2]) for word in GOLDEN} | {
     "emp_glow": Look(("#06454e", "#28c9c0", "#c8fff2"), mark="#f2ffd0", more=SPECIES["emp"][2].more),
     "cyanide_glow": Look(
-        ("#063a3e", "#169a92", "#8ff5e4"), ("#063a3e", "#1fb0a2", "#a8fff0"), "#b7f25c", "#d9ff6a", SPECIES["cyanide"][2].more
+        ("#063a3e", "#169a92", "#8ff5e4"),
+        ("#063a3e", "#1fb0a2", "#a8fff0"),
+        "#b7f25c",
+        "#d9ff6a",
+        SPECIES["cyanide"][2].more,
     ),
 }
 

@@ -50,12 +50,9 @@ def particles():
     )
     show(
         "effect/snow",
-        "".join(
-            place(path("M0,0 V-11 M0,-7 l-3.5,-3 M0,-7 l3.5,-3", stroke="#fff", width=2), 0, 0, 1, 60 * i)
-            for i in range(6)
-        ),
-        14,
-        160,
+        fade("s", ["#fff", "#fff/0.95", "#fff/0.5", "#fff/0"], upright=False) + '<circle r="11" fill="url(#s)"/>',
+        12,
+        120,
     )
     show(
         "effect/splash",
@@ -105,7 +102,7 @@ def sides():
 def crumbs():
     """What flies about when something is cut off, cracked open or dug."""
     show("effect/shell", path("M-9,2 Q-7,-8 2,-8 L5,-4 L9,-5 Q9,4 1,7 L-2,3 Z", "#fdf3dc", "#b89a6c", 1.8), 12, 170)
-    show("effect/scrap", path("M-8,3 Q-5,-7 8,-5 Q7,5 -8,3 Z", "#7cba45", "#2f6a2a", 1.6) + path("M-6,2 L5,-3", stroke="#c3e68a", width=1.2), 11, 170)
+    show("effect/scrap", path("M-8,3 Q-5,-7 8,-5 Q7,5 -8,3 Z", "#b9e37c", "#3f7a2c", 1.6) + path("M-6,2 L5,-3", stroke="#eefac8", width=1.2), 11, 170)
 
 
 def signs():

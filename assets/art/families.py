@@ -176,15 +176,22 @@ def beetle(look, pose):
     edge, fill, light = look.back
     if more.get("gland"):  # bombardiers: it glows where the cloud leaves
         hot = pose.strike
-        parts.append(oval(-46, 0, 7 + 2 * hot, 7 + 2 * hot, edge) + oval(-48, 0, 4 + 3 * hot, 4.6 + 2.4 * hot, "#ffd257"))
+        parts.append(
+            oval(-46, 0, 7 + 2 * hot, 7 + 2 * hot, edge) + oval(-48, 0, 4 + 3 * hot, 4.6 + 2.4 * hot, "#ffd257")
+        )
         parts.append(oval(-49, 0, 2 + 2.6 * hot, 2 + 2.6 * hot, "#fffbe0"))
     case = path(f"M17,0 Q14,{wide * 1.02:.1f} -12,{wide} Q-44,{wide * .9:.1f} -46,1 Z", fill, edge, 2.4)
     case += path(f"M12,3 Q8,{wide * .8:.1f} -14,{wide * .8:.1f} Q-36,{wide * .72:.1f} -41,4 Z", mix(fill, light, 0.2))
     if not more.get("spots"):
-        ridges = "".join(f"M9,{wide * k * .8:.1f} Q-14,{wide * k * 1.2:.1f} {-43 + 9 * k:.1f},{wide * k * .62:.1f} " for k in (0.3, 0.58))
+        ridges = "".join(
+            f"M9,{wide * k * .8:.1f} Q-14,{wide * k * 1.2:.1f} {-43 + 9 * k:.1f},{wide * k * .62:.1f} "
+            for k in (0.3, 0.58)
+        )
         case += path(ridges, stroke=edge, width=1.3, opacity=0.55)
     if pose.wind:  # it lifts its wing cases
-        parts.append(mirrored(path(f"M10,2 Q-20,{wide * .8:.0f} -56,{wide * .5:.0f} Q-40,4 10,2", "#fff3d0", edge, 1.6, 0.85)))
+        parts.append(
+            mirrored(path(f"M10,2 Q-20,{wide * .8:.0f} -56,{wide * .5:.0f} Q-40,4 10,2", "#fff3d0", edge, 1.6, 0.85))
+        )
     parts.append(mirrored(place(case, 0, 0, 1, 13 * pose.wind)))
     for i in range(more.get("stripes", 0)):
         x = 4 - 15 * i
@@ -197,8 +204,13 @@ def beetle(look, pose):
         for s in (1, -1)
         for x, y, r in ((4, 0.45, 3.8), (-10, 0.68, 4.2), (-12, 0.26, 3), (-28, 0.5, 4.4))[: more.get("spots", 0)]
     ]
-    parts.append(oval(-20, -wide * 0.56, 14, wide * 0.15, light, 0.7, -4) + oval(-4, -wide * 0.6, 3, wide * 0.1, "#fff", 0.6))
-    parts.append(blob(18, 0, 11, wide * 0.78, look.body, 2.2) + path(f"M13,{wide * .5:.1f} Q20,0 13,{-wide * .5:.1f}", stroke=look.body[0], width=1.3, opacity=0.5))
+    parts.append(
+        oval(-20, -wide * 0.56, 14, wide * 0.15, light, 0.7, -4) + oval(-4, -wide * 0.6, 3, wide * 0.1, "#fff", 0.6)
+    )
+    parts.append(
+        blob(18, 0, 11, wide * 0.78, look.body, 2.2)
+        + path(f"M13,{wide * .5:.1f} Q20,0 13,{-wide * .5:.1f}", stroke=look.body[0], width=1.3, opacity=0.5)
+    )
     size = more.get("head", 9)
     if horn:
         rise = pose.strike * 9 - pose.wind * 5
@@ -438,29 +450,69 @@ def piece(look, pose, number):
     if more.get("keels"):
         wing = f"M{long * .7:.1f},{wide * .6:.1f} Q{long * .3:.1f},{wide + 9:.1f} {-long * .95:.1f},{wide + 12:.1f} L{-long * .7:.1f},{wide * .6:.1f} Z"
         drawn.append(mirrored(path(wing, look.mark, edge, 2.2)))
-    plate = f"M{long * .9:.1f},{-wide * .7:.1f} Q{long * 1.2:.1f},0 {long * .9:.1f},{wide * .7:.1f} Q{long * .4:.1f},{wide * 1.08:.1f} {-long * .85:.1f},{wide} Q{-long * 1.15:.1f},0 {-long * .85:.1f},{-wide} Q{long * .4:.1f},{-wide * 1.08:.1f} {long * .9:.1f},{-wide * .7:.1f} Z"
+    front, back = f"{long * .9:.1f}", f"{-long * .85:.1f}"
+    plate = (
+        f"M{front},{-wide * .7:.1f} Q{long * 1.2:.1f},0 {front},{wide * .7:.1f} "
+        f"Q{long * .4:.1f},{wide * 1.08:.1f} {back},{wide} Q{-long * 1.15:.1f},0 {back},{-wide} "
+        f"Q{long * .4:.1f},{-wide * 1.08:.1f} {front},{-wide * .7:.1f} Z"
+    )
     drawn.append(path(plate, fill, edge, 2.8))
-    drawn.append(path(f"M{-long * .6:.1f},{wide * .86:.1f} Q{-long * .86:.1f},0 {-long * .6:.1f},{-wide * .86:.1f}", stroke=edge, width=2, opacity=0.5))
-    drawn.append(path(f"M{long * .5:.1f},{wide * .8:.1f} Q0,{wide * .96:.1f} {-long * .7:.1f},{wide * .84:.1f} Q0,{wide * .6:.1f} {long * .5:.1f},{wide * .8:.1f}", edge, opacity=0.3))
-    drawn.append(oval(long * 0.06, -wide * 0.52, long * 0.5, wide * 0.2, light, 0.75) + oval(long * 0.3, -wide * 0.58, 3, 2, "#fff", 0.7))
+    drawn.append(
+        path(
+            f"M{-long * .6:.1f},{wide * .86:.1f} Q{-long * .86:.1f},0 {-long * .6:.1f},{-wide * .86:.1f}",
+            stroke=edge,
+            width=2,
+            opacity=0.5,
+        )
+    )
+    drawn.append(
+        path(
+            f"M{long * .5:.1f},{wide * .8:.1f} Q0,{wide * .96:.1f} {-long * .7:.1f},{wide * .84:.1f} Q0,{wide * .6:.1f} {long * .5:.1f},{wide * .8:.1f}",
+            edge,
+            opacity=0.3,
+        )
+    )
+    drawn.append(
+        oval(long * 0.06, -wide * 0.52, long * 0.5, wide * 0.2, light, 0.75)
+        + oval(long * 0.3, -wide * 0.58, 3, 2, "#fff", 0.7)
+    )
     if more.get("knobs"):  # three rows of thorns, bright at their ends
         thorn = lambda x, y, turn: place(path("M0,-4.6 Q9,-4 15,0 Q9,4 0,4.6 Z", look.mark, edge, 2), x, y, 1, turn)
         drawn.insert(0, mirrored(thorn(-long * 0.5, wide * 0.92, 118) + thorn(long * 0.3, wide * 0.9, 96)))
-        drawn.append(mirrored(oval(-long * 0.3, wide * 0.42, 4.4, 4, edge) + oval(-long * 0.3, wide * 0.42, 2.8, 2.4, look.mark)))
+        drawn.append(
+            mirrored(oval(-long * 0.3, wide * 0.42, 4.4, 4, edge) + oval(-long * 0.3, wide * 0.42, 2.8, 2.4, look.mark))
+        )
     return "".join(drawn)
 
 
 def crawler_head(look, pose):
     more, r = look.more, look.more.get("head", 18)
     edge, fill, light = look.body if more.get("plain") else (look.body[0], look.mark, look.body[2])
-    fangs = "" if more.get("plain") else mirrored(
-        path(f"M{r * .3:.0f},{r * .8:.0f} q{r},{r * (.2 + .5 * pose.strike):.1f} {r * 1.35:.1f},{r * (-.5 + .7 * pose.strike):.1f}", stroke=look.body[0], width=8)
-        + path(f"M{r * .3:.0f},{r * .8:.0f} q{r},{r * (.2 + .5 * pose.strike):.1f} {r * 1.3:.1f},{r * (-.46 + .7 * pose.strike):.1f}", stroke=light, width=2.6, opacity=0.7)
+    fangs = (
+        ""
+        if more.get("plain")
+        else mirrored(
+            path(
+                f"M{r * .3:.0f},{r * .8:.0f} q{r},{r * (.2 + .5 * pose.strike):.1f} {r * 1.35:.1f},{r * (-.5 + .7 * pose.strike):.1f}",
+                stroke=look.body[0],
+                width=8,
+            )
+            + path(
+                f"M{r * .3:.0f},{r * .8:.0f} q{r},{r * (.2 + .5 * pose.strike):.1f} {r * 1.3:.1f},{r * (-.46 + .7 * pose.strike):.1f}",
+                stroke=light,
+                width=2.6,
+                opacity=0.7,
+            )
+        )
     )
     feel = ""
     for s in (1, -1):
         sway, far = 5 * pose.swing(0, s) * (not pose.dead), r * (1.6 if more.get("plain") else 2.4)
-        feel += limb([(r * 0.5, r * 0.4 * s), (r + far * 0.4, (r * 0.9 + sway * 0.4) * s), (r + far, (r * 1.1 + sway) * s)], 3.6, look.legs)
+        feel += limb(
+            [(r * 0.5, r * 0.4 * s), (r + far * 0.4, (r * 0.9 + sway * 0.4) * s), (r + far, (r * 1.1 + sway) * s)],
+            3.6,
+            look.legs,
+        )
     looks = place(face(look, pose, 4, 5, 2.7), r * 0.1, 0, r / 10.6)
     return fangs + feel + blob(0, 0, r, r * 0.96, (edge, fill, light), 2.6) + looks
 

@@ -14,7 +14,7 @@ from io import BytesIO
 import numpy as np
 from PIL import Image, ImageFilter
 
-from shapes import rgb
+from shapes import FILLS, rgb
 
 
 def chances(seed, left, top, wide, high):
@@ -100,6 +100,15 @@ class Field:
         return np.asarray(Image.fromarray(deepest).resize(self.size, Image.BICUBIC))
 
 
+def joined(depths, round_):
+    """Of several ways: where they meet, their borders run into each other."""
+    whole = depths[0]
+    for depth in depths[1:]:
+        near = np.clip(1 - np.abs(whole - depth) / round_, 0, 1)
+        whole = np.maximum(whole, depth) + near * near * round_ / 4
+    return whole
+
+
 def soft(values, pixels):
     """Blurred, between 0 and 1."""
     image = Image.fromarray(np.uint8(np.clip(values, 0, 1) * 255))
@@ -135,7 +144,8 @@ def paint(field, steps, soft, under=None):
 
 def drawn(svg, size):
     """SVG in pixels of the field."""
-    whole = f'<svg xmlns="http://www.w3.org/2000/svg" width="{size[0]}" height="{size[1]}">{svg}</svg>'
+    fills = "".join(fill for name, fill in FILLS.items() if name in svg)
+    whole = f'<svg xmlns="http://www.w3.org/2000/svg" width="{size[0]}" height="{size[1]}">{fills}{svg}</svg>'
     made = subprocess.run(["rsvg-convert", "--unlimited"], input=whole.encode(), capture_output=True, check=True)
     return Image.open(BytesIO(made.stdout)).convert("RGBA")
 

@@ -1,4 +1,4 @@
-"""Two whom one remembers: the frog of the pond, and the vinegaroon that comes at weekends, with what they strike with."""
+"""Two whom one remembers: the frog of the pond and the vinegaroon of the weekends, and what they strike with."""
 from beasts import frog, spike
 from blows import slash, sparks
 from pictures import clip, on_map
@@ -126,7 +126,8 @@ def pond_frog():
     dizzy = oval(27, 17, 9.6, 9, EDGE) + oval(27, 17, 7.6, 7, CREAM)
     dizzy += path("M27,17 q3,-2 3,1 q-1,4 -5,2 q-4,-4 1,-7 q7,-1 7,5", stroke="#1d1713", width=1.5)
     maw = path("M38,-18 Q66,0 38,18 Q47,0 38,-18", "#7d1f2c", EDGE, 2.6) + oval(49, 0, 4.4, 8, "#ef8a98")
-    poses = {"sit": frog(), "blink": frog() + mirrored(shut), "gape": maw + frog() + maw, "beaten": frog() + mirrored(dizzy)}
+    sits = frog()
+    poses = {"sit": sits, "blink": sits + mirrored(shut), "gape": maw + sits + maw, "beaten": sits + mirrored(dizzy)}
     for pose, drawn in poses.items():
         on_map(f"pondfrog/{pose}", place(drawn, 0, 0, size), reach, "creatures", family="pondfrog")
     clip("pondfrog/dead", ["beaten"], 1, loops=False)
@@ -142,18 +143,20 @@ def pond_frog():
 def danger(name, reach, sharp):
     """The ring stands as wide as a blow will reach, and a disc grows until it fills it."""
     r = reach * 80
-    ring = f'<circle r="{r}" fill="#ff3a1c" opacity=".22"/><circle r="{r - 2}" fill="none" stroke="#5a0f08" stroke-width="{4 + reach * .8}" opacity=".55"/>'
-    ring += f'<circle r="{r - 2}" fill="none" stroke="#ff5a36" stroke-width="{2.4 + reach * .4}"/>'
+    ring, rim = oval(0, 0, r, r, "#ff3a1c", 0.22), f'<circle r="{r - 2}" fill="none"'
+    ring += f'{rim} stroke="#5a0f08" stroke-width="{4 + reach * .8}" opacity=".55"/>'
+    ring += f'{rim} stroke="#ff5a36" stroke-width="{2.4 + reach * .4}"/>'
     amount, tooth = 12 + 2 * int(reach), 4.4 + 0.6 * reach
     for i in range(amount):
-        point = path(f"M{r + 1.9 * tooth},{-tooth} L{r + 2},0 L{r + 1.9 * tooth},{tooth} Z", "#ff7a4a", "#5a0f08", tooth / 5)
-        ring += place(point, turn=360 / amount * i)
+        point = f"M{r + 1.9 * tooth},{-tooth} L{r + 2},0 L{r + 1.9 * tooth},{tooth} Z"
+        ring += place(path(point, "#ff7a4a", "#5a0f08", tooth / 5), turn=360 / amount * i)
     on_map(name, ring, r + 3 * tooth, "effects", sharp=sharp)
 
 
 def disc():
     r = 80
-    shape = f'<circle r="{r}" fill="#ff4a22" opacity=".42"/><circle r="{r - 1.5}" fill="none" stroke="#ffb08a" stroke-width="2" opacity=".9"/>'
+    shape = oval(0, 0, r, r, "#ff4a22", 0.42)
+    shape += f'<circle r="{r - 1.5}" fill="none" stroke="#ffb08a" stroke-width="2" opacity=".9"/>'
     on_map("danger/disc", shape, 82, "effects", sharp=200)
 
 

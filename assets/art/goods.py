@@ -140,19 +140,6 @@ def seed_source(size, amount, wide):
     return husks + heap(seed(), amount, wide * 0.9, wide * 0.6, 1.0, 1.45, f"seed{size}", 80)
 
 
-
-def water_source():
-    shore = path(ragged(142, 13, 0.1, "shore", 0.72), "#8f7a4a") + path(
-        ragged(130, 13, 0.1, "shore", 0.7), WATER_EDGE
-    )
-    water = place(path(ragged(120, 13, 0.1, "shore", 0.68), WATER), 0, 4)
-    water += path(
-        "M-70,-20 q34,-14 70,-4 M-10,24 q34,-10 74,2 M-62,16 q14,-5 26,-2", stroke=WATER_LIGHT, width=6, opacity=0.8
-    )
-    stones = ((0.5, 1.0), (0.8, 0.6), (2.6, 1.2), (2.9, 0.7), (4.3, 0.8), (5.6, 0.9))
-    return shore + water + "".join(place(rock(), 146 * math.cos(a), 104 * math.sin(a), size) for a, size in stones)
-
-
 def sources():
     """From full to nearly gone."""
     kinds = (
@@ -164,7 +151,6 @@ def sources():
             on_map(f"source/{name}{size}", ground + draw(size, amount, wide), (200, 150), "meadow", sharp=90)
     for size, (amount, reach) in enumerate(((24, 104), (16, 88), (10, 68), (4, 44)), 1):
         on_map(f"source/leaf{size}", leaf_source(amount, reach), (190, 150), "meadow", sharp=96)
-    on_map("source/water", water_source(), (175, 130), "meadow", sharp=80)
 
 
 for name, shape in PIECES.items():

@@ -122,25 +122,6 @@ GROUNDS = {
         [(60, 90, grain("#4b3221", 5.5, 0.75)), (50, 90, grain("#a17a55", 4.5, 0.5)), (14, 50, wormhole)],
     ),
     "ground/canopy": (8, "#2c5a2a", [(80, 100, foliage("#5d9a45", "#3f7a33", "#2a5726")), (40, 100, foliage())]),
-    "ground/snow": (
-        8,
-        "#edf4f9",
-        [
-            (40, 90, patch("#dde9f2", 0.45, 24, 80)),
-            (40, 90, patch("#ffffff", 0.4, 20, 70)),
-            (40, 4, crumb(["#ffffff", "#cfdfeb"], 1, 2.6)),
-        ],
-    ),
-    "nest/soil": (
-        16,
-        "#3d291b",
-        [
-            (120, 110, patch("#5a3d2a", 0.26, 26, 90, 0.35)),
-            (120, 110, patch("#23170f", 0.3, 26, 90, 0.35)),
-            (64, 14, pebble(3.5, 9.5)),
-            (120, 5, crumb(["#2a1c12", "#5b402c"], 1.2, 3)),
-        ],
-    ),
 }
 
 
@@ -156,25 +137,6 @@ def short_grass():
         return path(bend, "none", colour, width, much)
 
     tile("ground/blades", strewn(8, "blades", "", [(2300, 24, stroke)]), 8, "ground", sharp=80)
-
-
-def honeycomb():
-    """Cells 64 wide, 8 by 10 of them; the height of a row is stretched a little so that ten fill the square."""
-    cells = []
-    for row in range(-1, 11):
-        for column in range(-1, 9):
-            x, y = (column + 0.5 * (row % 2)) * 80, row * 64
-            full = random.Random(f"{row % 10} {column % 8}").random()
-            fill = "#f7b733" if full < 0.5 else ("#ffd257" if full < 0.75 else "#a9651a")
-            cells.append(
-                place(
-                    path("M0,-40 L37,-20 V22 L0,42 L-37,22 V-20 Z", fill, "#8d5215", 6)
-                    + (path("M-25,-12 L0,-27 L14,-19", stroke="#fff3c4", width=5, opacity=0.75) if full < 0.75 else ""),
-                    x,
-                    y,
-                )
-            )
-    tile("ground/comb", f'<rect width="640" height="640" fill="#c57f24"/>{"".join(cells)}', 8, "ground")
 
 
 def spots():
@@ -237,6 +199,5 @@ def trails():
 for name, (units, colour, layers) in GROUNDS.items():
     tile(name, strewn(units, name, colour, layers), units, "ground")
 short_grass()
-honeycomb()
 spots()
 trails()

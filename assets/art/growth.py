@@ -6,14 +6,15 @@ the layout, stands what is near the nest; HAND leaves room for that. A clearing 
 import random
 
 from fields import *
+from landmarks import FIELDS
 from pictures import plans
 from tones import WAYS
 
 LEFT, RIGHT, LOW, HIGH = -60, 122, -28, 108
 HAND = [((51, 36), (10.5, 6.2)), ((33, 40), (8, 4.5))]  # middle, half the size
 BUILT = [  # where the game has something of its own: middle, how far it reaches
-    ((76, 96), 9.5), ((76, 86), 4.5), ((87, 104), 9), ((68, 89), 2.5), ((88, 83), 1.6), ((30, 94), 8), ((30, 104), 9), ((53, 12), 8.5),
-    ((84, 60), 4.5), ((56, 50), 2.4), ((50, 51), 2.4), ((-54, 18), 5), ((86, -21), 5),
+    ((76, 96), 9.5), ((76, 86), 4.5), ((87, 104), 9), ((68, 89), 2.5), ((88, 83), 1.6), ((30, 94), 12), ((30, 104), 9),
+    ((53, 12), 11), ((84, 60), 4.5), ((56, 50), 2.4), ((50, 51), 2.4), ((-54, 20), 6), ((86, -21), 6),
 ]  # fmt: skip
 FLOWERS = ("white", "blue", "yellow", "violet", "pink", "red")  # each has regions of its own
 
@@ -25,8 +26,8 @@ def depth(x, y):
     return float((points[:, 2] - np.hypot(points[:, 0] - x, points[:, 1] - y)).max())
 
 
-def by_hand(x, y):
-    return any(((x - at[0]) / size[0]) ** 2 + ((y - at[1]) / size[1]) ** 2 < 1 for at, size in HAND)
+def by_hand(x, y, larger=1.0):
+    return any(((x - at[0]) / size[0]) ** 2 + ((y - at[1]) / size[1]) ** 2 < larger**2 for at, size in HAND)
 
 
 def built(x, y, reach=0.0):
@@ -46,9 +47,10 @@ class Plan:
         plans[self.name] = [thing for _, thing in sorted(self.things, reverse=True)]
 
 
-carpets, tufts, stones, grasses, leaves, flowers = (
-    Plan(f"meadow-{name}") for name in ("carpets", "tufts", "stones", "grasses", "leaves", "flowers")
-)
+carpets, tufts, stones, landmarks, grasses, leaves, flowers = plans_of_meadow = [
+    Plan(f"meadow-{name}") for name in ("carpets", "tufts", "stones", "landmarks", "grasses", "leaves", "flowers")
+]
+marked = []  # where landmarks lie
 
 
 def verges(chance):
@@ -64,6 +66,43 @@ def verges(chance):
                 if -0.28 < depth(*at) < -0.03 and not built(*at):
                     tuft = f"grass/tuft{chance.randint(1, 3)}"
                     tufts.put(tuft, *at, chance.uniform(0.8, 1.25), chance.uniform(-14, 14))
+
+
+def remembered(chance):
+    """A landmark every one and a half screens, no two neighbours alike."""
+    wide, high, kinds = 20, 13, (*FIELDS, "toadstool")
+    for row in range(int((HIGH - LOW) / high) + 1):
+        for column in range(int((RIGHT - LEFT) / wide) + 1):
+            for _ in range(20):
+                x = LEFT + (column + 0.5 * (row % 2) + chance.uniform(0.15, 0.75)) * wide
+                y = LOW + (row + chance.uniform(0.2, 0.8)) * high
+                if (
+                    LEFT + 3 < x < RIGHT - 3
+                    and y < HIGH - 3
+                    and not by_hand(x, y, 1.25)
+                    and not built(x, y, 3)
+                    and depth(x, y) < -2.2
+                ):
+                    break
+            else:
+                continue
+            kind = kinds[(5 * column + 3 * row) % len(kinds)]
+            picture = "flower/mushroom1" if kind == "toadstool" else f"landmark/{kind}"
+            landmarks.put(picture, x, y, chance.uniform(0.9, 1.1), chance.uniform(-25, 25))
+            marked.append((x, y))
+            for _ in range(4):  # it has lain there for a while
+                a, far = chance.uniform(0, 6.3), chance.uniform(1.9, 2.6)
+                tufts.put(
+                    f"grass/tuft{chance.randint(1, 3)}",
+                    x + far * math.cos(a),
+                    y + far * math.sin(a) * 0.7,
+                    chance.uniform(0.9, 1.3),
+                    chance.uniform(-14, 14),
+                )
+
+
+def near_landmark(x, y, reach):
+    return any(math.hypot(x - at[0], y - at[1]) < reach for at in marked)
 
 
 def group(chance, x, y, colour):
@@ -106,17 +145,24 @@ def fields(chance):
         for column in range(int((RIGHT - LEFT) / wide)):
             x = LEFT + (column + chance.uniform(0.1, 0.9) + 0.5 * (row % 2)) * wide
             y = LOW + (row + chance.uniform(0.1, 0.9)) * high
-            if chance.random() > 0.62 or by_hand(x, y) or built(x, y, 1) or depth(x, y) > -1.3:
+            if (
+                chance.random() > 0.62
+                or by_hand(x, y)
+                or built(x, y, 1)
+                or near_landmark(x, y, 3.4)
+                or depth(x, y) > -1.3
+            ):
                 continue
             region = chances("flowers", int(x // 17), int(y // 13), 1, 1)[0, 0]
             group(chance, x, y, FLOWERS[int((region + 1) / 2 * len(FLOWERS)) % len(FLOWERS)])
     for _ in range(2600):  # loose tufts
         x, y = chance.uniform(LEFT, RIGHT), chance.uniform(LOW, HIGH)
-        if depth(x, y) < -0.4 and not built(x, y) and not by_hand(x, y):
+        if depth(x, y) < -0.4 and not built(x, y) and not by_hand(x, y) and not near_landmark(x, y, 1.9):
             tufts.put(f"grass/tuft{chance.randint(1, 3)}", x, y, chance.uniform(0.7, 1.2), chance.uniform(-14, 14))
 
 
 verges(random.Random("verge"))
+remembered(random.Random("landmarks"))
 fields(random.Random("fields"))
-for plan in (carpets, tufts, stones, grasses, leaves, flowers):
+for plan in plans_of_meadow:
     plan.close()

@@ -1,9 +1,13 @@
 """Light and shade that lie on the ground, and what hangs before the eye. All of it is soft, so it is drawn small.
 
-`light/` pictures belong on the layer "light": glows are added (`adds="yes"`, or `<light>`), boughs cover.
+`light/` pictures belong on the layer "light": glows are added (`adds="yes"`, or `<light>`), boughs and snow cover.
 `foreground/` pictures belong to the screen (`<foreground>`), are tinted there, and so are white here.
 """
-from pictures import on_map
+import hashlib
+from pathlib import Path
+
+from fields import Image, np, paint, pixels
+from pictures import UNIT, Picture, add, on_map
 from plants import *
 
 # What covers with half of this takes the colours of grass and sand as a cool shade would.
@@ -38,3 +42,23 @@ for number, (long, spread, blades) in enumerate(((230, 26, 9), (200, 20, 9), (25
     near = place(grass(f"n{number}", blades, long, ("deep", "cool"), -90, spread), 0, 0, 1.5)
     show(f"foreground/grass{number}", soft(near, 6), 420, 20)
 show("foreground/leaves", soft(place(bough("b5", 260, 6, 2.6), -130, 0), 7), 330, 20)
+
+
+def drifts():
+    """Snow as it lies: thick in some places, a breath in others. It repeats without a seam."""
+    side, field = 512, np.zeros((512, 512), np.float32)
+    chance = np.random.default_rng(7)
+    for cells, much in ((9, 0.8), (19, 0.45), (41, 0.25)):
+        hills = np.tile(chance.uniform(-1, 1, (cells, cells)).astype(np.float32), (3, 3))
+        field += np.asarray(Image.fromarray(hills).resize((3 * side, 3 * side), Image.BICUBIC))[side:-side, side:-side] * much
+    thick = np.clip((field + 0.1) / 0.16, 0, 1)
+    thick *= thick * (3 - 2 * thick)
+    height = np.pad(thick * 3 + field * 2, 1, "wrap")
+    light = (height[1:-1, 2:] - height[1:-1, :-2]) * 0.62 + (height[2:, 1:-1] - height[:-2, 1:-1]) * 0.5
+    tones = paint(light, [(-9, "#bcd3ea"), (-0.16, "#dbe9f6"), (-0.02, "#f1f7fc"), (0.2, "#ffffff")], 0.12)
+    return pixels(tones, 0.22 + 0.78 * thick)
+
+
+MADE_FROM = hashlib.sha1(Path(__file__).read_bytes()).hexdigest()
+SNOW = 512 / 20  # units to a side; the light has no finer pixels
+add(Picture("light/snow", "", (0, 0, SNOW * UNIT, SNOW * UNIT), 20, 20 / UNIT, "light", paint=drifts, made_from=MADE_FROM, whole=True, endless=True))

@@ -90,15 +90,9 @@ def stones():
         show(f"stone/moss{number}", cushion(f"moss{number}", size), 60)
 
 
-def anthills():
+def own_anthill():
     """The mound lies on the ground and takes its light; the hole in it stays dark."""
-    for name, colours in {
-        "black": ("#5e3b24", "#e9c592"),
-        "red": ("#6b2a16", "#e39a6c"),
-        "fire": ("#4a2320", "#d07a4c"),
-    }.items():
-        hill = anthill(colours)
-        show(f"anthill/{name}", hill + (entrance() if name != "black" else ""), 180)
+    show("anthill/black", anthill(), 180)
     show("anthill/hole", entrance(), 80)
 
 
@@ -107,4 +101,4 @@ carpets()
 flowers()
 fungi()
 stones()
-anthills()
+own_anthill()

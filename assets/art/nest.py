@@ -50,8 +50,16 @@ def plate(leaves=9):
     """Large leaves on which smaller ones are stored."""
     green = (("#7fae4e", "#55853a", "#2c4d20"), ("#93bd5c", "#638f42", "#2c4d20"))
     return each(
-        [(leaf(*green[i % 2]), 52 * math.cos(a), 24 * math.sin(a), 0.72, math.degrees(math.atan2(math.sin(a) * 0.6, math.cos(a))))
-         for i, a in enumerate(2 * math.pi * i / leaves + 0.2 for i in range(leaves))]
+        [
+            (
+                leaf(*green[i % 2]),
+                52 * math.cos(a),
+                24 * math.sin(a),
+                0.72,
+                math.degrees(math.atan2(math.sin(a) * 0.6, math.cos(a))),
+            )
+            for i, a in enumerate(2 * math.pi * i / leaves + 0.2 for i in range(leaves))
+        ]
     ) + path(ragged(58, 13, 0.08, "plate", 0.44), "#5c8a3e", "#2c4d20", 2)
 
 
@@ -62,21 +70,23 @@ COMB = [
 ]
 
 
+def flat(shape, x, y, size):
+    """Lying on the ground, which one sees a little from the south."""
+    return f'<g transform="translate({x:.1f},{y:.1f}) scale({size:.3f},{size * 0.8:.3f})">{shape}</g>'
+
+
 def cups(filled, size=0.444):
     """Cups of wax; those in the middle are filled first."""
     order = sorted(COMB, key=lambda cup: cup[2])
     chance, out = random.Random("cups"), ""
     for cup in sorted(COMB, key=lambda cup: cup[1]):
         kind = "honey" if order.index(cup) < filled else "empty"
-        out += f'<g transform="translate({cup[0]:.1f},{cup[1]:.1f}) scale({size},{size * .8:.3f})">{wax_cell(kind, chance)}</g>'
+        out += flat(wax_cell(kind, chance), cup[0], cup[1], size)
     return out
 
 
 def cups_edge():
-    return "".join(
-        f'<g transform="translate({x:.1f},{y + 8:.1f}) scale(.46,.37)">{path(hexagon(HEX + 4), "#7a4512", "#4a2208", 4)}</g>'
-        for x, y, _ in COMB
-    )
+    return "".join(flat(path(hexagon(HEX + 4), "#7a4512", "#4a2208", 4), x, y + 8, 0.46) for x, y, _ in COMB)
 
 
 def basin(wide, tall, colours=("#1f5f86", "#3f93bf", "#7cc6e6", "#d6f3ff")):
@@ -84,8 +94,11 @@ def basin(wide, tall, colours=("#1f5f86", "#3f93bf", "#7cc6e6", "#d6f3ff")):
     out = path(ragged(wide, 15, 0.05, "basin", tall / wide), deep)
     out += place(path(ragged(wide * 0.93, 15, 0.05, "basin", tall / wide), water), 0, 2)
     out += place(path(ragged(wide * 0.6, 11, 0.09, "basin2", tall / wide), light, opacity=0.55), -wide * 0.1, 0)
-    arcs = f"M{-wide * .62:.0f},{-tall * .2:.0f} Q{-wide * .3:.0f},{-tall * .72:.0f} {wide * .1:.0f},{-tall * .66:.0f} M{wide * .1:.0f},{tall * .5:.0f} q{wide * .25:.0f},{-tall * .06:.0f} {wide * .4:.0f},{-tall * .34:.0f}"
-    return out + path(arcs, stroke=shine, width=2.6, opacity=0.9)
+    for x, y, turn in ((-0.26, -0.5, -8), (0.42, 0.34, 172)):
+        out += place(
+            path("M-20,6 Q-8,-5 20,-4", stroke=shine, width=2.6, opacity=0.9), x * wide, y * tall, wide / 78, turn
+        )
+    return out
 
 
 def places():
@@ -101,13 +114,14 @@ def places():
         "resin": path(ragged(88, 15, 0.06, "bark", 0.46), WOOD_TONES[1], WOOD_TONES[0], 3)
         + path(ragged(76, 15, 0.06, "bark", 0.44), "#5a3a22")
         + place(path(ragged(66, 11, 0.1, "stuck", 0.42), "#b86a14", opacity=0.5), 0, 3),
-        "water": stones_around(88, 40, 17, "pool", 15) + path(ragged(80, 15, 0.05, "basin", 0.42), "#6b5744")
+        "water": stones_around(88, 40, 17, "pool", 15)
+        + path(ragged(80, 15, 0.05, "basin", 0.42), "#6b5744")
         + place(path(ragged(60, 11, 0.08, "damp", 0.42), "#54504c", opacity=0.8), 0, 3),
         "creatures": oval(0, 0, 84, 40, "#5d4320", 0.7) + straw(190, 96, 46, "stable"),
         "eggs": moss_bed(84, 36, 4, 0, moss),
     }
     for name, shape in empty.items():
-        thing(f"place_{name}", oval(4, 7, 88, 41, "#150b06", 0.28) + shape, (190, 120))
+        thing(f"place_{name}", oval(4, 7, 88, 41, "#150b06", 0.28) + shape, (190, 150))
 
 
 def heaps():
@@ -115,12 +129,27 @@ def heaps():
     for size, (amount, half) in enumerate(zip(amounts, wide), 1):
         low = half * 0.42
         piled = {
-            "fungus": place(garden(half, low, amount, 3), 0, 0) + (place(garden(34, 15, 8, 8), 62, -22) if size == 5 else ""),
+            "fungus": place(garden(half, low, amount, 3), 0, 0)
+            + (place(garden(34, 15, 8, 8), 62, -22) if size == 5 else ""),
             "leaf": place(leaf_store(half, half * 0.46, amount, 5), 0, 0),
             "seed": heap(seed(), int(amount * 1.5), half * 0.9, low, 0.62, 0.86, f"seed{size}", 70),
             "parts": heap(part(), amount, half * 0.9, low, 0.7, 1.0, f"parts{size}", 70),
-            "honeydew": cups((1, 4, 8, 13, 19)[size - 1]) + (heap(drop(DEW), 7, 40, 14, 0.6, 1, "dew", 0, True) if size == 5 else ""),
-            "water": basin(half * 1.02, low) + (heap(drop(("#2f7ba8", "#63b7e4", "#c9ecfb")), size * 2, half * 0.5, low * 0.5, 0.5, 0.9, f"drops{size}", 0, True)),
+            "honeydew": cups((1, 4, 8, 13, 19)[size - 1])
+            + (heap(drop(DEW), 7, 40, 14, 0.6, 1, "dew", 0, True) if size == 5 else ""),
+            "water": basin(half * 1.02, low)
+            + (
+                heap(
+                    drop(("#2f7ba8", "#63b7e4", "#c9ecfb")),
+                    size * 2,
+                    half * 0.5,
+                    low * 0.5,
+                    0.5,
+                    0.9,
+                    f"drops{size}",
+                    0,
+                    True,
+                )
+            ),
             "resin": heap(resin(), amount, half * 0.88, low, 0.7, 1.15, f"resin{size}", 40),
         }
         for kind, shape in piled.items():
@@ -134,7 +163,9 @@ def ear():
     """Half an ear of grass, leaning on the wall."""
     stalk = "M0,0 Q-4,-30 4,-62"
     out = path(stalk, stroke=STRAW[0], width=5) + path(stalk, stroke=STRAW[1], width=3)
-    grain = path("M0,0 Q-8,-9 0,-22 Q8,-9 0,0", "#dcb25c", "#7a5220", 1.8) + path("M-1,-5 Q-3,-10 0,-17", stroke="#f7e0a0", width=2)
+    grain = path("M0,0 Q-8,-9 0,-22 Q8,-9 0,0", "#dcb25c", "#7a5220", 1.8) + path(
+        "M-1,-5 Q-3,-10 0,-17", stroke="#f7e0a0", width=2
+    )
     for i in range(6):
         for side in (-1, 1):
             out += place(grain, 2 + i * 0.8, -46 - i * 9, 0.82, side * 32)
@@ -145,8 +176,11 @@ def sprout():
     """One seed did not want to wait."""
     green = ("#b9e276", "#6fae3e", "#2c5c22")
     return (
-        place(seed(), 0, 0, 0.9, -10) + path("M2,-4 Q-3,-20 4,-34", stroke="#2c5c22", width=5) + path("M2,-4 Q-3,-20 4,-34", stroke="#8fc95a", width=3)
-        + place(leaf(*green), 4, -33, 0.3, -28) + place(leaf(*green), 4, -33, 0.3, -150)
+        place(seed(), 0, 0, 0.9, -10)
+        + path("M2,-4 Q-3,-20 4,-34", stroke="#2c5c22", width=5)
+        + path("M2,-4 Q-3,-20 4,-34", stroke="#8fc95a", width=3)
+        + place(leaf(*green), 4, -33, 0.3, -28)
+        + place(leaf(*green), 4, -33, 0.3, -150)
     )
 
 
@@ -154,32 +188,53 @@ def trophy():
     """The jaws of a stag beetle, which the colony is proud of."""
     jaw = "M5,0 Q34,-8 40,-40 Q42,-52 34,-60 Q36,-44 26,-34 L20,-40 L20,-28 Q10,-20 3,-14 Z"
     half = path(jaw, "#7a3a2c", "#2a0f0c", 2.4) + path("M10,-7 Q32,-16 36,-40", stroke="#c98268", width=3, opacity=0.85)
-    return half + f'<g transform="scale(-1,1)">{half}</g>' + path("M-16,4 Q-18,-16 0,-18 Q18,-16 16,4 Q0,14 -16,4", "#5a2a4a", "#22101e", 2.4) + path("M-9,-5 Q-2,-13 8,-11", stroke="#b47aa6", width=3.4)
+    return (
+        half
+        + f'<g transform="scale(-1,1)">{half}</g>'
+        + path("M-16,4 Q-18,-16 0,-18 Q18,-16 16,4 Q0,14 -16,4", "#5a2a4a", "#22101e", 2.4)
+        + path("M-9,-5 Q-2,-13 8,-11", stroke="#b47aa6", width=3.4)
+    )
 
 
 def shell():
     """A wing case, blue as nothing else down here."""
-    half = path("M2,-34 Q30,-26 26,8 Q22,32 2,38 Z", "#4a5fb8", "#161d44", 2.4) + path("M8,-26 Q22,-18 20,4", stroke="#a9bcf5", width=4, opacity=0.9)
+    half = path("M2,-34 Q30,-26 26,8 Q22,32 2,38 Z", "#4a5fb8", "#161d44", 2.4) + path(
+        "M8,-26 Q22,-18 20,4", stroke="#a9bcf5", width=4, opacity=0.9
+    )
     return half + f'<g transform="scale(-1,1)">{half}</g>'
 
 
 def jar():
     """A pot of wax, its lid half open."""
     return (
-        path("M-20,-20 Q-28,8 -16,18 Q0,24 16,18 Q28,8 20,-20 Z", shaded("#f0bd62", "#d9943a", "#9a5a1c", upright=True), "#5a300c", 2.4)
-        + oval(0, -20, 20, 8, "#7a4512") + oval(0, -19, 16, 5.6, "#ffb52e") + oval(-5, -20.5, 5, 1.8, "#fff3c0")
-        + path("M8,-16 V2", stroke="#8a4206", width=8) + path("M8,-17 V1", stroke="#ffb22a", width=5.4)
+        path(
+            "M-20,-20 Q-28,8 -16,18 Q0,24 16,18 Q28,8 20,-20 Z",
+            shaded("#f0bd62", "#d9943a", "#9a5a1c", upright=True),
+            "#5a300c",
+            2.4,
+        )
+        + oval(0, -20, 20, 8, "#7a4512")
+        + oval(0, -19, 16, 5.6, "#ffb52e")
+        + oval(-5, -20.5, 5, 1.8, "#fff3c0")
+        + path("M8,-16 V2", stroke="#8a4206", width=8)
+        + path("M8,-17 V1", stroke="#ffb22a", width=5.4)
         + path("M-15,-8 Q-18,6 -12,12", stroke="#ffe2a4", width=3.4, opacity=0.8)
     )
 
 
 def amber():
     """Older than the colony, with somebody inside."""
-    gnat = oval(0, 0, 8, 3.2, "#5c2c08") + oval(9, 0, 3.4, 3, "#5c2c08") + mirrored(path("M2,0 L-9,12 L-14,7 Z", "#7a3f0c", opacity=0.55))
+    gnat = (
+        oval(0, 0, 8, 3.2, "#5c2c08")
+        + oval(9, 0, 3.4, 3, "#5c2c08")
+        + mirrored(path("M2,0 L-9,12 L-14,7 Z", "#7a3f0c", opacity=0.55))
+    )
     shape = "M-26,16 Q-36,-8 -20,-28 Q-2,-46 18,-34 Q36,-20 30,6 Q24,26 0,26 Q-16,28 -26,16"
     return (
-        path(shape, shaded("#ffe08a", "#f6a62c", "#c9680f"), "#5a2c06", 2.6) + place(gnat, 2, -4, 1, -35)
-        + path("M-20,-4 Q-20,-22 -4,-30", stroke="#fff6d8", width=5, opacity=0.95) + oval(14, 14, 7, 3, "#ffe9b8", 0.7, -24)
+        path(shape, shaded("#ffe08a", "#f6a62c", "#c9680f"), "#5a2c06", 2.6)
+        + place(gnat, 2, -4, 1, -35)
+        + path("M-20,-4 Q-20,-22 -4,-30", stroke="#fff6d8", width=5, opacity=0.95)
+        + oval(14, 14, 7, 3, "#ffe9b8", 0.7, -24)
     )
 
 
@@ -191,7 +246,9 @@ def fence(points, leans=0.0):
         tip = x + aside, y - tall
         out += oval(x + 6, y + 2, 9, 4, "#0d0705", 0.4)
         out += limb([(x, y), tip], 11.5, WOOD_TONES[0]) + limb([(x, y), tip], 8, WOOD_TONES[1])
-        out += limb([(x - 2, y - 3), (tip[0] - 2, tip[1] + 3)], 2.4, WOOD_TONES[2], 0.9) + oval(*tip, 3.6, 2.6, "#d9b384")
+        out += limb([(x - 2, y - 3), (tip[0] - 2, tip[1] + 3)], 2.4, WOOD_TONES[2], 0.9) + oval(
+            *tip, 3.6, 2.6, "#d9b384"
+        )
         tips.append(tip)
     for share in (0.32, 0.66):
         tied = [(x + (to_x - x) * share, y + (to_y - y) * share) for (x, y), (to_x, to_y) in zip(points, tips)]
@@ -206,7 +263,9 @@ def barriers():
     earth = path("M10,-72 Q46,-60 52,0 Q50,66 12,84 Z", "#3a2618")
     for x, y in lumps:
         r = chance.uniform(4, 10)
-        earth += oval(x + 1, y + 2, r, r * 0.8, "#1d110a", 0.6) + oval(x, y, r, r * 0.78, chance.choice(("#5d4028", "#6f4d32", "#81603f", "#4f3522")))
+        earth += oval(x + 1, y + 2, r, r * 0.8, "#1d110a", 0.6) + oval(
+            x, y, r, r * 0.78, chance.choice(("#5d4028", "#6f4d32", "#81603f", "#4f3522"))
+        )
         earth += oval(x - r * 0.3, y - r * 0.3, r * 0.4, r * 0.25, "#b08c62", 0.5)
     side = earth + fence([(4, -44 + 17 * i) for i in range(8)], -30)
     thing("barrier", side, (130, 190))
@@ -215,26 +274,68 @@ def barriers():
 
 def furniture():
     mint = "#7fe3cf"
-    thing("glowcap1", place(mushroom(20, 11, mint, True), 0, 0, 1.15) + place(mushroom(11, 8, mint, True), 17, 5, 0.9), (70, 80))
+    thing(
+        "glowcap1",
+        place(mushroom(20, 11, mint, True), 0, 0, 1.15) + place(mushroom(11, 8, mint, True), 17, 5, 0.9),
+        (70, 80),
+    )
     thing("glowcap2", place(mushroom(17, 11, mint, True)), (50, 70))
-    thing("bed1", garden(42, 19, 9, 8), (90, 70))
+    thing("bed1", garden(42, 19, 9, 8), 110)
     thing("leaf1", place(cut_leaf(0)), 40)
     thing("leaf2", place(cut_leaf(3)), 40)
     thing("leaf3", place(cut_leaf(2)), 40)
-    bundle = "".join(place(leaf(*FOLIAGE[i % 3]), 0, 4, 0.72, -90 + turn) for i, turn in enumerate((-26, 24, -12, 12, 0)))
-    thing("bundle", bundle + path("M-9,-5 Q0,0 9,-5", stroke="#4a3018", width=7) + path("M-9,-6 Q0,-1 9,-6", stroke="#d9b262", width=4), (80, 130))
-    for name, shape in {"ear": ear, "sprout": sprout, "trophy": trophy, "shell": shell, "jar": jar, "amber": amber, "lantern": lantern}.items():
+    bundle = "".join(
+        place(leaf(*FOLIAGE[i % 3]), 0, 4, 0.72, -90 + turn) for i, turn in enumerate((-26, 24, -12, 12, 0))
+    )
+    thing(
+        "bundle",
+        bundle
+        + path("M-9,-5 Q0,0 9,-5", stroke="#4a3018", width=7)
+        + path("M-9,-6 Q0,-1 9,-6", stroke="#d9b262", width=4),
+        (80, 130),
+    )
+    for name, shape in {
+        "ear": ear,
+        "sprout": sprout,
+        "trophy": trophy,
+        "shell": shell,
+        "jar": jar,
+        "amber": amber,
+        "lantern": lantern,
+    }.items():
         thing(name, shape(), (110, 190))
     chance = random.Random("pebbles")
-    small = [(stone(f"p{i}", r, colours=("#57483c", "#7a6654", "#9d8770", "#c4ad92")), chance.uniform(-18, 18), chance.uniform(-10, 10)) for i, r in enumerate((8, 5, 6, 3.4))]
+    small = [
+        (
+            stone(f"p{i}", r, colours=("#57483c", "#7a6654", "#9d8770", "#c4ad92")),
+            chance.uniform(-18, 18),
+            chance.uniform(-10, 10),
+        )
+        for i, r in enumerate((8, 5, 6, 3.4))
+    ]
     thing("pebbles", each(small), 50)
     thing("feather", feather(), (0 - 60, -60, 340, 120))
     thing("cocoon", cocoon(), 40)
     thing("moss", moss_bed(40, 18, 6, 0, ("#4d6130", "#718a45", "#9db767")), (90, 60))
     thing("pen", fence([(-62 + 15 * i, -18 + abs(i - 4) ** 1.5 * 1.6) for i in range(9)]), (140, 100))
-    thing("berry", oval(2, 5, 24, 14, "#0d0705", 0.4) + path("M-22,0 Q-20,15 0,16 Q20,15 22,0 Z", "#8a5a34", "#3a2010", 2.4) + oval(0, 0, 22, 8, "#5a1c34")
-          + "".join(oval(x, y, 7, 6, "#c23a5e") + oval(x - 2, y - 2, 2.4, 1.6, "#ffc0d0", 0.9) for x, y in ((-10, -3), (8, -4), (-1, 0), (0, -8))), 60)
-    thing("dew", path("M0,-30 Q3,-12 0,-2", stroke="#2a190f", width=4) + path("M0,-30 Q3,-12 0,-2", stroke="#b98c60", width=2) + place(drop(("#2f7ba8", "#63b7e4", "#d6f3ff")), 0, 8, 0.8), (40, 70))
+    thing(
+        "berry",
+        oval(2, 5, 24, 14, "#0d0705", 0.4)
+        + path("M-22,0 Q-20,15 0,16 Q20,15 22,0 Z", "#8a5a34", "#3a2010", 2.4)
+        + oval(0, 0, 22, 8, "#5a1c34")
+        + "".join(
+            oval(x, y, 7, 6, "#c23a5e") + oval(x - 2, y - 2, 2.4, 1.6, "#ffc0d0", 0.9)
+            for x, y in ((-10, -3), (8, -4), (-1, 0), (0, -8))
+        ),
+        60,
+    )
+    thing(
+        "dew",
+        path("M0,-30 Q3,-12 0,-2", stroke="#2a190f", width=4)
+        + path("M0,-30 Q3,-12 0,-2", stroke="#b98c60", width=2)
+        + place(drop(("#2f7ba8", "#63b7e4", "#d6f3ff")), 0, 8, 0.8),
+        (40, 70),
+    )
     thing("crystal1", crystal(), 120)
     thing("crystal2", crystal(("#4a1d4e", "#b565b8", "#f3cdf5"), 0.85, 4), 120)
 
@@ -245,7 +346,9 @@ def queens_bed():
     for i in range(9):
         a = math.radians(20 + 40 * i)
         petal = ("#f6b7cf", "#fff1d0", "#c9b4f2")[i % 3]
-        bed += place(blossom(petal), 90 * math.cos(a), 44 * math.sin(a), chance.uniform(0.9, 1.15), chance.uniform(0, 70))
+        bed += place(
+            blossom(petal), 90 * math.cos(a), 44 * math.sin(a), chance.uniform(0.9, 1.15), chance.uniform(0, 70)
+        )
     bed += oval(4, -3, 70, 32, shaded("#e2ecae/0.75", "#c9dc8a/0.4", "#c9dc8a/0"))
     for _ in range(22):
         a, r = chance.uniform(0, 6.3), math.sqrt(chance.random())
@@ -259,7 +362,9 @@ def queens_bed():
 
 def buried():
     for number, size in ((1, 9), (2, 14), (3, 20)):
-        thing(f"stone{number}", stone(f"soil{number}", size, colours=("#2e2522", "#40342f", "#54463e", "#6d5c50")), 60, 80)
+        thing(
+            f"stone{number}", stone(f"soil{number}", size, colours=("#2e2522", "#40342f", "#54463e", "#6d5c50")), 60, 80
+        )
     dim = lambda shape: f'<g opacity=".92">{shape}</g>'
     thing("fossil", dim(fossil()), 60)
     thing("bone", dim(bone(64)), (-50, -40, 220, 80))
@@ -298,7 +403,13 @@ def before_the_eye():
         2: [(120, -150), (60, -60), (20, 0), (-70, 60)],
     }
     for number, points in ways.items():
-        on_map(f"foreground/root{number}", soft(place(root(points, 34, number + 2, 4, near), 0, 0, SCENE), 8), 420, "light", sharp=20)
+        on_map(
+            f"foreground/root{number}",
+            soft(place(root(points, 34, number + 2, 1, near), 0, 0, SCENE), 8),
+            420,
+            "light",
+            sharp=20,
+        )
 
 
 def strangers():
@@ -307,7 +418,9 @@ def strangers():
     thing("banner", banner(0, 0), (130, 190))
     thing("hole", gallery(0, 0, 1) + gallery(0, -2, 0.9, 1, 1), 50)
     spire = path("M-30,8 Q-14,-60 2,-128 Q14,-60 32,8 Q0,20 -30,8", "#4a4468", "#14101f", 3)
-    spire += path("M2,-120 Q12,-58 28,6 Q14,13 6,13 Q8,-50 2,-120", "#2b2640") + path("M-2,-104 Q-12,-50 -21,2", stroke="#8d88b8", width=4, opacity=0.8)
+    spire += path("M2,-120 Q12,-58 28,6 Q14,13 6,13 Q8,-50 2,-120", "#2b2640") + path(
+        "M-2,-104 Q-12,-50 -21,2", stroke="#8d88b8", width=4, opacity=0.8
+    )
     thing("spire", oval(8, 8, 34, 12, "#05030a", 0.5) + spire, (90, 240), 80)
 
 

@@ -5,34 +5,42 @@ from pathlib import Path
 from beasts import fish
 from earth import stone
 from fields import *
-from pictures import UNIT, Picture, add, on_map
+from pictures import UNIT, on_map
 from plants import lily, pad, reeds
 from shapes import place
-from tones import MADE_FROM, WAYS, sandy
+from tones import MADE_FROM, MEET, area, depths_of_ways, sandy
 
 X, Y = 76, -96  # where it lies on the meadow: its beach is that of the way there
-SHORE = [(0, 0, 6.9), (-1.2, 2.6, 5.6), (1, 2.4, 5.7), (-0.2, 6.4, 3.6), (-0.3, 8.6, 2.7), (0, 10.4, 2.3), (0.2, 11.8, 1.7)]
+SHORE = [
+    (0, 0, 6.9),
+    (-1.2, 2.6, 5.6),
+    (1, 2.4, 5.7),
+    (-0.2, 6.4, 3.6),
+    (-0.3, 8.6, 2.7),
+    (0, 10.4, 2.3),
+    (0.2, 11.8, 1.7),
+]
 BLUES = [(-99, "#86d0cf"), (0.34, "#66bdd3"), (0.9, "#4ea6cf"), (1.8, "#3a8cbf"), (3, "#2b74ab"), (4.4, "#215f95")]
 SUNK = ("#3f7f95", "#5597a6", "#74b3b8", "#93c9c6")
 
 
 def under_water(field):
     """Stones and fish in the colours of the water, softened by it; their shadows lie on the bottom."""
-    stones = ((-1.4, 9.4, 22), (1.3, 7.8, 30), (-2.6, 6.5, 26), (4.3, 4.4, 30), (5.6, -1.7, 24), (-5.4, 2.8, 34), (-4.9, -3.4, 20))
+    stones = ((-1.4, 9.4, 22), (1.3, 7.8, 30), (-2.6, 6.5, 26), (4.3, 4.4, 30), (5.6, -1.7, 24), (-5.4, 2.8, 34))
     things = [place(stone(f"sunk{x}", size, colours=SUNK), x * UNIT, y * UNIT) for x, y, size in stones]
     things.append(place(fish(), -2.9 * UNIT, 4.3 * UNIT, 0.8, 200))
     things.append(place(fish("#2f7fb4"), 4.1 * UNIT, 1.4 * UNIT, 0.66, 120))
     things.append(place(fish("#2f7fb4"), -3.3 * UNIT, -3.9 * UNIT, 0.6, 20))
     size = field.per_unit / UNIT
     svg = "".join(things)
-    seat = f'<g transform="translate({(X - field.left) * field.per_unit:.1f},{(Y - field.top) * field.per_unit:.1f}) scale({size})">'
+    x, y = (X - field.left) * field.per_unit, (Y - field.top) * field.per_unit
+    seat = f'<g transform="translate({x:.1f},{y:.1f}) scale({size})">'
     return drawn(seat + svg + "</g>", field.size).filter(ImageFilter.GaussianBlur(0.8))
 
 
 def water(field):
     depth = field.inside([(X + x, Y + y, half) for x, y, half in SHORE], 9) + field.noise("pond", 0.9, 2) * 0.12
-    ways = [sand for sand in (field.inside(way, 0.4) for way in WAYS) if sand is not None]
-    beach = sandy(field, np.maximum.reduce([depth + 0.85, *ways]))
+    beach = sandy(field, joined([depth + 0.85, *depths_of_ways(field)], MEET))
     wet = paint(depth, [(-0.2, "#c09d66"), (-0.07, "#a08657")], 0.04, np.asarray(beach, np.float32)[..., :3] / 255)
     shallow = np.interp(field.places()[1] - Y, [4.5, 8.5], [1, 0.42])  # ants wade in the bay
     deep = depth * shallow + field.noise("deep", 1.5) * 0.33
@@ -50,12 +58,8 @@ def water(field):
 
 
 def pond():
-    left, top = -8.7, -8.7
-    field = Field(X + left, Y + top, 17.4, 23.2, 60)
     made_from = MADE_FROM + hashlib.sha1(Path(__file__).read_bytes()).hexdigest()
-    box = tuple(side * UNIT for side in (left, top, field.width, field.height))
-    look = dict(paint=lambda: water(field), made_from=made_from, whole=True)
-    add(Picture("pond/water", "", box, field.per_unit, field.per_unit / UNIT, "pond", **look))
+    area("tones/pond", X - 8.5, Y - 8.7, X + 8.5, Y + 14.6, 60, lambda field: lambda: water(field), made_from)
 
 
 def floating():
@@ -79,7 +83,8 @@ def standing():
 def ripples():
     for number in (1, 2, 3):
         rings = "".join(
-            f'<ellipse rx="{r}" ry="{r * .8:g}" fill="none" stroke="#d9f6ff" stroke-width="{4 - number * .8:g}" opacity="{.8 - number * .18:g}"/>'
+            f'<ellipse rx="{r}" ry="{r * .8:g}" fill="none" stroke="#d9f6ff" '
+            f'stroke-width="{4 - number * .8:g}" opacity="{.8 - number * .18:g}"/>'
             for r in (14 * number + 4, 9 * number - 4)
         )
         on_map(f"pond/ripple{number}", rings, 60, "pond", sharp=80)

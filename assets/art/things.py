@@ -1,45 +1,8 @@
 """Single things that lie or stand about on the map."""
-from goods import acorn, comb, strawberry
+from goods import acorn, comb
 from meadow import SHEET
 from pictures import on_map
 from shapes import *
-
-
-def log(long=190, half=56):
-    bark = path(
-        f"M{-long},{-half} H{long} Q{long + half * .6},0 {long},{half} H{-long} Q{-long + half * .6},0 {-long},{-half} Z",
-        "#7b583b",
-        "#3f2a1b",
-        5,
-    )
-    light = path(
-        f"M{-long + 20},{-half * .62} H{long * .7} M{-long * .4},{-half * .25} H{long * .9}",
-        stroke="#a9815b",
-        width=6,
-        opacity=0.7,
-    )
-    dark = path(
-        f"M{-long * .7},{half * .3} H{long * .4} M0,{half * .65} H{long * .85}", stroke="#4b3221", width=5, opacity=0.7
-    )
-    end = oval(-long, 0, half * 0.62, half, "#3f2a1b") + oval(-long, 0, half * 0.5, half * 0.86, "#d9b07c")
-    end += (
-        f'<ellipse cx="{-long}" rx="{half * .3:g}" ry="{half * .52:g}" fill="none" stroke="#a5774a" stroke-width="4"/>'
-    )
-    end += oval(-long, 0, half * 0.1, half * 0.18, "#a5774a")
-    moss = oval(long * 0.3, -half * 0.75, long * 0.2, half * 0.22, "#7ca34d", 0.9) + oval(
-        long * 0.05, -half * 0.85, long * 0.1, half * 0.15, "#94bd5c", 0.9
-    )
-    return oval(10, half * 0.6, long * 1.03, half * 1.05, "#000", 0.18) + bark + light + dark + end + moss
-
-
-def boulder(seed):
-    outline = ragged(170, 9, 0.13, seed, 0.76)
-    light = place(path(ragged(120, 9, 0.14, seed, 0.66), "#a89d8c"), -14, -22)
-    light += place(path(ragged(60, 7, 0.16, seed, 0.5), "#c4baa8", opacity=0.7), -40, -46)
-    cracks = path("M40,-60 l22,40 l-12,30 l20,34 M-90,30 l30,14 l16,30", stroke="#5f564b", width=5, opacity=0.7)
-    moss = oval(76, 62, 50, 20, "#7ca34d", 0.8, -24) + oval(50, 78, 26, 12, "#94bd5c", 0.8, -16)
-    stone = place(path(outline, "#000", opacity=0.18), 10, 20) + path(outline, "#857b6e", "#524a40", 7)
-    return stone + light + cracks + moss
 
 
 def ball():
@@ -81,16 +44,6 @@ def dig_spot():
         + path(cross, stroke="#fff0d0", width=4, opacity=0.7)
         + "".join(oval(92 * math.cos(a), 66 * math.sin(a), size, size * 0.75, colour) for a, size, colour in clods)
     )
-
-
-def fence():
-    rails = "".join(box(-112, y, 224, 17, 7, "#5c3a1e") + box(-109, y + 3, 218, 11, 5, "#a9744a") for y in (-24, 12))
-    stakes = "".join(
-        path(f"M{x - 13},44 V-38 L{x},-58 L{x + 13},-38 V44 Z", WOOD, "#5c3a1e", 4)
-        + path(f"M{x - 5},36 V-34", stroke="#e0b689", width=4, opacity=0.7)
-        for x in (-88, -44, 0, 44, 88)
-    )
-    return oval(4, 48, 116, 15, "#000", 0.18) + rails + stakes
 
 
 def shrine():
@@ -140,27 +93,6 @@ def door():
     )
 
 
-def cobweb():
-    corners = [(math.cos(i * math.pi / 4), math.sin(i * math.pi / 4)) for i in range(9)]
-    threads = "".join(
-        path(f"M0,0 L{100 * x:.0f},{100 * y:.0f}", stroke="#fff", width=2.2, opacity=0.7) for x, y in corners[:8]
-    )
-    for r in (24, 46, 68, 90):
-        ring = "".join(
-            f"Q{(a[0] + b[0]) * r * .42:.0f},{(a[1] + b[1]) * r * .42:.0f} {b[0] * r:.0f},{b[1] * r:.0f} "
-            for a, b in zip(corners, corners[1:])
-        )
-        threads += path(f"M{r},0 {ring}", stroke="#fff", width=2, opacity=0.6)
-    return threads
-
-
-def bones():
-    ends = [(x, y) for x in (-42, 42) for y in (-8, 8)]
-    bone = path("M-40,0 H40", stroke="#a5937a", width=17) + "".join(oval(x, y, 11, 11, "#a5937a") for x, y in ends)
-    bone += path("M-40,0 H40", stroke="#f3e8d2", width=12) + "".join(oval(x, y, 8.6, 8.6, "#f3e8d2") for x, y in ends)
-    return oval(4, 10, 62, 30, "#000", 0.15) + place(bone, 6, 14, 0.9, -22) + place(bone, -4, -8, 0.8, 28)
-
-
 def glowing_mushrooms():
     one = (
         oval(0, 3, 30, 24, "#5fe0c8", 0.16)
@@ -175,20 +107,13 @@ def glowing_mushrooms():
 
 # Shape, how far it reaches, pixels a unit.
 THINGS = {
-    "log": (log(), (270, 100), 80),
-    "rock": (boulder("r"), 230, 70),
-    "rock2": (boulder("s"), 230, 70),
     "acorn": (place(acorn(), 0, 0, 3.2, -18), 100, 95),
-    "strawberry": (place(strawberry(), 0, 0, 3.6, 12), 110, 95),
     "comb": (place(comb(), 0, 0, 2), 60, 110),
     "ball": (ball(), 90, 110),
     "dig": (dig_spot(), 125, 80),
-    "barrier": (fence(), (130, 75), 90),
     "shrine": (shrine(), (135, 145), 90),
     "hive": (hive(), (165, 190), 80),
     "door": (door(), 110, 90),
-    "cobweb": (cobweb(), 105, 90),
-    "bones": (bones(), 80, 90),
     "mushrooms": (glowing_mushrooms(), 70, 105),
 }
 for name, (thing, reach, sharp) in THINGS.items():

@@ -51,6 +51,7 @@ WAYS = ways("outside")
 MADE_FROM = hashlib.sha1(
     Path(__file__).read_bytes() + Path(__file__).with_name("fields.py").read_bytes() + repr(WAYS).encode()
 ).hexdigest()
+MEET = 0.55  # how softly ways run into each other
 GRASS_TONES = [(-99, "#5a9648"), (-0.28, "#68a348"), (0.05, "#78ae4b"), (0.38, "#8abb53")]
 
 
@@ -88,12 +89,17 @@ def sandy(field, depth):
     return whole
 
 
+def depths_of_ways(field):
+    """Of all that come near enough to change something."""
+    return [depth for depth in (field.inside(way, 0.5 + MEET) for way in WAYS) if depth is not None]
+
+
 def sand(field):
     """Worn away by many feet."""
-    depths = [depth for depth in (field.inside(way, 0.4) for way in WAYS) if depth is not None]
+    depths = depths_of_ways(field)
     if not depths or max(depth.max() for depth in depths) < -0.35:
         return None
-    return lambda: sandy(field, np.maximum.reduce(depths))
+    return lambda: sandy(field, joined(depths, MEET))
 
 
 def small(field):
@@ -111,12 +117,12 @@ area("tones/grass", -100, -146, 162, 68, 10, grass)
 area("tones/sand", -62, -110, 124, 30, 60, sand)
 
 
-def single(name, field, made):
-    """One picture that is no page of an area."""
+def single(name, field, made, sheet="meadow", made_from=""):
+    """One picture that is no page of an area. Pictures of one sheet are loaded together."""
     box = (field.left * UNIT, field.top * UNIT, field.width * UNIT, field.height * UNIT)
     per_unit = field.per_unit
-    look = dict(paint=made, made_from=MADE_FROM, whole=True)
-    add(Picture(name, "", box, per_unit, per_unit / UNIT, "meadow", **look))
+    look = dict(paint=made, made_from=made_from or MADE_FROM, whole=True)
+    add(Picture(name, "", box, per_unit, per_unit / UNIT, sheet, **look))
 
 
 def clearing(half):
@@ -138,4 +144,4 @@ def clearing(half):
 
 clearing(1.62)
 WHOLE = Field(-94, -142, 250, 204, 4)
-single("tones/small", WHOLE, small(WHOLE))
+single("tones/small", WHOLE, small(WHOLE), "small map")

@@ -89,13 +89,15 @@ def foliage():
                 1.1,
                 math.degrees(a) + chance.uniform(-20, 20),
             )
-        on_map(f"tree/leaves{number}", oval(14, 24, r, r * 0.9, "#000", 0.14) + leaves, 260, SHEET, sharp=65)
+        on_map(f"tree/leaves{number}", leaves, 260, SHEET, sharp=65)
 
 
 def hanging():
-    """Boughs that reach over the ants; their stalk stands on the place."""
+    """Boughs that sprout from the bark and reach over the ants."""
+    knob = oval(-16, 8, 24, 20, "#20120c", 0.4) + oval(-19, 3, 21, 18, "#3b2616") + oval(-20, 2, 17, 14, "#7d583a")
+    knob += oval(-23, -1, 9, 7, "#c39868")
     for number, (long, leaves, size) in enumerate(((470, 13, 1.9), (330, 9, 1.7), (400, 11, 1.9)), 1):
-        on_map(f"tree/bough{number}", bough(f"t{number}", long, leaves, size), (-180, -260, long + 360, 520), "tree", 90)
+        on_map(f"tree/bough{number}", knob + bough(f"t{number}", long, leaves, size), (-180, -260, long + 360, 520), "tree", 90)
 
 
 def shelf(seed, size, colours=("#8a4a26", "#d98a4a", "#f7d9a0")):

@@ -60,11 +60,20 @@ def wood(field):
     return made
 
 
+FAR = [  # boughs behind: where, how they lie, in which light
+    (3 + i * 13 % 58, 4 + i * 23 % 56, i * 77 % 360, ("#17403c", "#2f6b4c", "#1d4d42", "#5a9a5c")[i % 4]) for i in range(26)
+]
+
+
 def depth():
     """Of the wood, out of focus: seen past the trunk and the branch."""
     field = Field(-32, -32, 64, 64, 8)
     green = paint(field.noise("wood", 3.2, 2), [(-99, "#1f4a44"), (-0.2, "#2c6350"), (0.2, "#3f8058"), (0.5, "#6fae68")], 0.4)
-    return pixels(green)
+    far = "".join(
+        place(bough(f"far{i}", 420, 13, 2.4, shadow=colour), x * 8, y * 8, 0.16, turn)
+        for i, (x, y, turn, colour) in enumerate(FAR)
+    )
+    return Image.alpha_composite(pixels(green), drawn(blurred(far, 2.2), field.size))
 
 
 MADE_FROM = hashlib.sha1(

@@ -24,42 +24,16 @@ constexpr int parts = 20;  // of a whole body
 
 // By the code in the species' rows.
 constexpr int firstPicture = 9;
+// clang-format off
 constexpr const char* pictures[] = {
-    /*  9 */ "icon/spider",
-    "icon/mantis",
-    "icon/red_queen",
-    "icon/beetle",
-    "icon/bombardier",
-    "icon/scorpion",
-    /* 15 */ "icon/rbeetle",
-    "icon/dragon",
-    "icon/ghost",
-    "icon/hornet",
-    "icon/jewel",
-    "icon/flang",
-    /* 21 */ "icon/butter",
-    "icon/festive",
-    "icon/cent",
-    "icon/cbutter",
-    "icon/pennant",
-    "icon/xbeetle",
-    /* 27 */ "icon/pink",
-    "icon/orchid",
-    "icon/emp",
-    "icon/emerald",
-    "icon/skull",
-    "icon/xmoth",
-    /* 33 */ "icon/skimmer",
-    "icon/chaufer",
-    "icon/manticore",
-    "icon/trilo",
-    "icon/lugu",
-    "icon/xcrab",
-    /* 39 */ "icon/antler",
-    "icon/junc",
-    "icon/flowerm",
-    "icon/cyanide",
+    /*  9 */ "icon/spider", "icon/mantis", "icon/red_queen", "icon/beetle", "icon/bombardier", "icon/scorpion",
+    /* 15 */ "icon/rbeetle", "icon/dragon", "icon/ghost", "icon/hornet", "icon/jewel", "icon/flang",
+    /* 21 */ "icon/butter", "icon/festive", "icon/cent", "icon/cbutter", "icon/pennant", "icon/xbeetle",
+    /* 27 */ "icon/pink", "icon/orchid", "icon/emp", "icon/emerald", "icon/skull", "icon/xmoth",
+    /* 33 */ "icon/skimmer", "icon/chaufer", "icon/manticore", "icon/trilo", "icon/lugu", "icon/xcrab",
+    /* 39 */ "icon/antler", "icon/junc", "icon/flowerm", "icon/cyanide",
 };
+// clang-format on
 
 Vec2 Rounded(Vec2 place) { return {std::nearbyint(place.x), std::nearbyint(place.y)}; }
 

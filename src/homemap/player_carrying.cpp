@@ -63,8 +63,9 @@ void MovePlayer::TakeYield(Object& object) {
     source->GetResource();
     MoveBt();
     if (!piece) return;
-    Particles::Burst(piece->Tag() == "LeafPiece" ? "scraps" : piece->Tag() == "Water" ? "splash" : "dust",
-                     body->owner.Position() + body->owner.Forward() * 0.6f);
+    const bool leaf = piece->Tag() == "LeafPiece", water = piece->Tag() == "Water";
+    const Vec2 jaws = body->owner.Position() + body->owner.Forward() * 0.6f;
+    Particles::Burst(leaf ? "scraps" : water ? "splash" : "dust", jaws);
     PickUpObject(*piece);
 }
 

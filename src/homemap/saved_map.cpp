@@ -32,10 +32,10 @@ struct Step {
     void (*restore)(const Data& tree);
 };
 constexpr Step steps[] = {
-    {opensAllTheSame, LoadStrawberry},   {opensAllTheSame, LoadEventItem},   {opensAllTheSame, LoadSources},
-    {opensAllTheSame, LoadClan},         {opensAllTheSame, LoadTimeAway},    {upgradesLost, LoadTimers},
-    {antsLost, LoadBlackAnts},           {opensAllTheSame, SpawnResInsects}, {opensAllTheSame, SpawnInsect},
-    {opensAllTheSame, LoadVine},         {opensAllTheSame, LoadEnslaveTimer},
+    {opensAllTheSame, LoadStrawberry}, {opensAllTheSame, LoadEventItem},    {opensAllTheSame, LoadSources},
+    {opensAllTheSame, LoadClan},       {opensAllTheSame, LoadTimeAway},     {upgradesLost, LoadTimers},
+    {antsLost, LoadBlackAnts},         {opensAllTheSame, SpawnResInsects},  {opensAllTheSame, SpawnInsect},
+    {opensAllTheSame, LoadVine},       {opensAllTheSame, LoadEnslaveTimer},
 };
 constexpr Step lastStep{jobsLost, LoadWorkersBehavs};
 

@@ -148,8 +148,13 @@ bool ResourceDisplay::Fly(Vec2 place, const Picture& won) {
     const Camera* camera = Camera::The();
     if (!The() || !camera || !camera->View().Has(place)) return false;
     Image* icon = The()->NumberOf(won);
-    if (icon) The()->Launch(Canvas::FromMap(place), *icon);
-    return icon != nullptr;
+    if (!icon) return false;
+    constexpr double between = 0.1;  // a busy colony needs no stream of them
+    if (Clock::Real() - The()->launched >= between) {
+        The()->launched = Clock::Real();
+        The()->Launch(Canvas::FromMap(place), *icon);
+    }
+    return true;
 }
 
 void ResourceDisplay::FlyClaimed() {
@@ -167,10 +172,7 @@ void ResourceDisplay::FlyClaimed() {
 
 /// It pops up, flies in a bow, and lands in the icon beside the number.
 void ResourceDisplay::Launch(Vec2 from, Image& icon) {
-    constexpr double between = 0.1;  // a busy colony needs no stream of them
     constexpr float pops = 0.2f, flies = 0.5f;
-    if (Clock::Real() - launched < between) return;
-    launched = Clock::Real();
     const Area goal = icon.Place();
     Object& flying = owner.AddChild("won");
     Image& image = flying.Add<Image>();
@@ -178,8 +180,8 @@ void ResourceDisplay::Launch(Vec2 from, Image& icon) {
     image.size = goal.size;
     image.touchable = false;
     flying.SetLocalPosition(from);
-    flying.SetLocalScale({0.4f, 0.4f});
-    Tweens::Scale(flying, {1.5f, 1.5f}, pops).Curve(Ease::Back).RealTime().Then([&flying] {
+    flying.SetLocalScale({0.6f, 0.6f});
+    Tweens::Scale(flying, {2, 2}, pops).Curve(Ease::Back).RealTime().Then([&flying] {
         Tweens::Scale(flying, {1, 1}, flies).RealTime();
     });
     Tweens::MoveLocalX(flying, goal.middle.x, flies).Curve(Ease::InOut).Delay(pops).RealTime();
@@ -188,7 +190,9 @@ void ResourceDisplay::Launch(Vec2 from, Image& icon) {
         .Delay(pops)
         .RealTime()
         .Then([&flying, number = Ref<Object>(icon.owner.Parent())] {
-            if (number) Tweens::Scale(*number, {1.16f, 1.16f}, 0.24f).Curve(Ease::PingPong).RealTime();
             flying.Destroy();
+            if (!number) return;
+            number->SetLocalScale({1, 1});  // it may still answer the one before
+            Tweens::Scale(*number, {1.16f, 1.16f}, 0.24f).Curve(Ease::PingPong).RealTime();
         });
 }

@@ -61,7 +61,7 @@ Data FruitIsSource() {
 // A body that does not lie on the map yet is kept as it was read.
 Data Carcasses() {
     ListOf<DeadInsect> bodies = Puntos.deadresinsects;
-    while (DropOldest(bodies)) {}
+    while (DropOldest(bodies)) continue;
     for (const auto& body : bodies) {
         if (!body->obj) continue;
         body->source = Puntos.sourceinsect == body->obj;

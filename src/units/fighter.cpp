@@ -53,6 +53,7 @@ Arena* Fighter::Where() const { return arena.Get(); }
 void Fighter::WriteTag() { owner.SetTag(TagOf(*kind, side, state)); }
 
 void Fighter::Become(const Kind& nowKind, Side nowSide) {
+    if (toldIn != Life()) state = State::Ground;  // he may have fallen in the last one
     kind = &nowKind;
     side = nowSide;
     toldIn = Life();

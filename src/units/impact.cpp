@@ -14,18 +14,54 @@ namespace {
 
 /// By strength.
 struct Feel {
-    float back;    // map units that the struck one's picture flies
-    float burst;   // times its picture
-    float amount;  // of earth, sparks and dust, times the table's
-    float stops;   // seconds
+    float back;   // map units that the struck one's picture flies
+    float burst;  // times its picture
+    float flies;  // sparks and crumbs, times the table's
+    float stops;  // seconds
 };
-constexpr Feel feels[] = {{0.2f, 0.45f, 0.5f, 0}, {0.42f, 0.9f, 1, 0.04f}, {0.42f, 1.5f, 3.4f, 0.04f}};
+constexpr Feel feels[] = {{0.2f, 0.45f, 0.5f, 0}, {0.42f, 0.9f, 1, 0.04f}, {0.42f, 1.5f, 2.5f, 0.04f}};
 
 constexpr double flash = 2.0 / 60, blade = 0.12, leftovers = 1.4, cracksStay = 2;  // seconds
 constexpr float cracksFade = 0.5f;
 
+/// Runs out in a ring that stays whole until it is nearly over.
+ParticleKind Dust(std::string_view name, int amount, float speed, float size) {
+    const Colour sand = Colour::Hex(0xe3cba4, 0.92f);
+    return {.name = name,
+            .picture = "effect/puff",
+            .atOnce = amount,
+            .life = {0.28f, 0.36f},
+            .speed = {speed, speed * 1.35f},
+            .size = {size * 0.4f, size},
+            .grows = 0.5f,
+            .spread = {0.4f, 0.3f},
+            .from = sand,
+            .to = sand.Alpha(0),
+            .between = {sand, sand, sand},
+            .outlined = 0.025f};
+}
+
+/// Thrown up, it lies about for a moment.
+ParticleKind Earth(std::string_view name, int amount, ParticleKind::Range speed) {
+    return {.name = name,
+            .picture = "effect/clod",
+            .atOnce = amount,
+            .life = {0.7f, 1.3f},
+            .speed = speed,
+            .size = {0.9f, 2.2f},
+            .spin = {-300, 300},
+            .leap = {2, 4.6f},
+            .spread = {0.4f, 0.3f},
+            .to = Colour().Alpha(0),
+            .between = {Colour(), Colour(), Colour()}};
+}
+
 const bool taught = [] {
-    Particles::Teach({{.name = "hitsparks",
+    Particles::Teach({Dust("hitdust", 26, 3.2f, 0.6f),
+                      Dust("hitwave", 60, 6.6f, 1),
+                      Earth("hitearth", 6, {0.8f, 2.8f}),
+                      Earth("hitclods", 20, {2.5f, 5.5f}),
+                      {.name = "hitsparks",
                        .picture = "effect/spark",
                        .atOnce = 8,
                        .life = {0.12f, 0.3f},
@@ -33,31 +69,7 @@ const bool taught = [] {
                        .size = {0.5f, 1.1f},
                        .grows = 0.3f,
                        .ahead = true,
-                       .spread = {0.3f, 0.3f}},
-                      {.name = "hitearth",
-                       .picture = "effect/clod",
-                       .atOnce = 6,
-                       .life = {0.7f, 1.3f},
-                       .speed = {0.7f, 2.4f},
-                       .size = {0.35f, 0.9f},
-                       .grows = 0.8f,
-                       .spin = {-300, 300},
-                       .leap = {2, 4.6f},
-                       .spread = {0.4f, 0.3f},
-                       .to = Colour().Alpha(0),
-                       .between = {Colour(), Colour(), Colour()}},
-                      {.name = "hitdust",
-                       .picture = "effect/puff",
-                       .atOnce = 18,
-                       .life = {0.24f, 0.34f},
-                       .speed = {3, 4.4f},
-                       .size = {0.16f, 0.42f},
-                       .grows = 0.5f,
-                       .spread = {0.3f, 0.24f},
-                       .from = Colour::Hex(0xe3cba4, 0.9f),
-                       .to = Colour::Hex(0xe3cba4, 0.2f),
-                       .outlined = 0.025f,
-                       .layer = DrawLayer::Things}});
+                       .spread = {0.3f, 0.3f}}});
     return true;
 }();
 
@@ -67,6 +79,14 @@ bool Seen(Vec2 place) {
 }
 
 }  // namespace
+
+void Impact::Created() {
+    for (const char* part : {"usual/dust", "heavy/dust"}) {
+        auto& dust = owner.Need<Particles>(part);  // everybody can be seen in it
+        dust.layer = DrawLayer::Units;
+        dust.order = -1;
+    }
+}
 
 Impact* Impact::At(Vec2 place) {
     // Whatever scene it is: its first blow brings what all of them need.
@@ -82,7 +102,7 @@ void Impact::Hit(Object& struck, Vec2 from, Strength strength) {
     if (!Seen(place)) return;
     for (Object* part : struck.Everything()) {
         Sprite* sprite = part->Get<Sprite>();
-        if (sprite && sprite->layer == DrawLayer::Units) sprite->Recoil(way * feels[strength].back);
+        if (sprite && sprite->layer == DrawLayer::Units && !sprite->adds) sprite->Recoil(way * feels[strength].back);
     }
     Impact* impact = At(place - way * 0.3f);
     SideRings::FightAt(place);
@@ -98,7 +118,9 @@ void Impact::Strike(Vec2 place, Strength strength) {
 
 void Impact::Show(Strength strength, bool sickle) {
     const Feel& feel = feels[strength];
-    for (const char* part : {"sparks", "earth", "dust"}) owner.Need<Particles>(part).strength = feel.amount;
+    for (const char* part : {"sparks", "usual/earth"}) owner.Need<Particles>(part).strength = feel.flies;
+    owner.Need("usual").SetActive(strength != Heavy);
+    owner.Need("heavy").SetActive(strength == Heavy);
     owner.Need("burst").SetLocalScale({feel.burst, feel.burst});
     owner.SetActive(true);
     Start(Last(strength, sickle));
@@ -107,18 +129,18 @@ void Impact::Show(Strength strength, bool sickle) {
 }
 
 Routine Impact::Last(Strength strength, bool sickle) {
-    Object &burst = owner.Need("burst"), &blow = owner.Need("sickle"), &cracks = owner.Need("cracks");
+    Object &burst = owner.Need("burst"), &blow = owner.Need("sickle");
+    Sprite& cracks = owner.Need<Sprite>("heavy/cracks");
+    cracks.alpha = 1;
     burst.SetActive(true);
     blow.SetActive(sickle);
-    cracks.SetActive(strength == Heavy);
-    cracks.Get<Sprite>()->alpha = 1;
     co_await Seconds(flash);
     burst.SetActive(false);
     co_await Seconds(blade);
     blow.SetActive(false);
     co_await Seconds(strength == Heavy ? cracksStay : leftovers);
     if (strength == Heavy) {
-        cracks.Get<Sprite>()->Fade(0, cracksFade);
+        cracks.Fade(0, cracksFade);
         co_await Seconds(cracksFade);
     }
     owner.SetActive(false);

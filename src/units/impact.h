@@ -22,6 +22,8 @@ public:
     static void Hit(Object& struck, Vec2 from, Strength strength);
     static void Strike(Vec2 place, Strength strength);
 
+    void Created() override;
+
 private:
     static Impact* At(Vec2 place);
     void Show(Strength strength, bool sickle);

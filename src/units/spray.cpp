@@ -26,7 +26,8 @@ ParticleKind Fire(std::string_view name, float reach) {
                         Colour::Hex(0xccaaa0)},
             .outlined = 0.035f,
             .radius = 0.3f,
-            .meets = {"Player", "Ants", "Rivals"}};
+            .meets = {"Player", "Ants", "Rivals"},
+            .each = 3};
 }
 
 const bool taught = [] {

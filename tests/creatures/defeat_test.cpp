@@ -114,7 +114,9 @@ TEST_F(DefeatTest, WhoLeavesBeforeHeAnswersHasKilled) {
 
 TEST_F(DefeatTest, WithoutALineBothAnswersCanBeGivenAgain) {
     Puntos.slavechamberlv = 1;
+    Puntos.tutindexcompleted = 11;
     Defeat("Mantis");
+    EXPECT_EQ(Puntos.tutindexcompleted, 14) << "the guide needs no more soldiers for it";
     Services::SetOffline(true);
     for (const char* button : {"insectwindow/kill", "insectwindow/capture"}) {
         Answer(button);
@@ -135,8 +137,11 @@ TEST_F(DefeatTest, ACreatureNeedsItsPlaceBeforeItIsCaptured) {
     const struct {
         int chamber, army, stored, tamed;
         Text refusal;  // none: it is captured
-    } cases[] = {{0, 12, 3, 0, Lang.needslavechamber}, {1, 12, 3, 0, Lang.armyfull}, {1, 0, 0, 5, Lang.slavefull},
-                 {1, 11, 3, 0, {}},                    {1, 12, 2, 0, {}}};
+    } cases[] = {{0, 12, 3, 0, Lang.needslavechamber},
+                 {1, 12, 3, 0, Lang.armyfull},
+                 {1, 0, 0, 5, Lang.slavefull},
+                 {1, 11, 3, 0, {}},
+                 {1, 12, 2, 0, {}}};
     Defeat("Mantis");
     for (const auto& row : cases) {
         SCOPED_TRACE(&row - cases);

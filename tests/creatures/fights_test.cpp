@@ -228,15 +228,16 @@ TEST_F(FightsTest, TwoGlowAtNight) {
     }
 }
 
-// The next life of a body begins without what it carried in the last one.
-TEST_F(FightsTest, NobodyInheritsACloud) {
+TEST_F(FightsTest, ANewLifeInheritsNothing) {
     Open();
     Creature& beetle = Place("Bombardier");
     Stand("BlackSoldier", home + Vec2{5, 0});
     Until(Part(beetle, "cloud"), true, 8);
+    beetle.fighter->Enter(State::Down);
     beetle.owner.SetActive(false);
     Creature& mantis = Place("Mantis");
     ASSERT_EQ(&mantis, &beetle);
+    EXPECT_EQ(mantis.owner.Tag(), "Mantis");
     EXPECT_FALSE(Part(mantis, "cloud").InScene());
 }
 

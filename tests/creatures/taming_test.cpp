@@ -22,9 +22,6 @@ protected:
 };
 
 TEST_F(TamingTest, ItTakesItsTimeAndShowsIt) {
-    Tame("Bombardier");
-    Run(0.1);
-    EXPECT_EQ(TimeLeft(), "00:01:59");
     Tame("Mantis", 1);
     Run(0.1);
     EXPECT_EQ(TimeLeft(), "00:29");

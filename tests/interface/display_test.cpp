@@ -2,6 +2,7 @@
 #include "interface/colony_menu.h"
 #include "interface/load_text.h"
 #include "interface/menus.h"
+#include "interface/resource_display.h"
 #include "platform/widgets/label.h"
 #include "tests/colony/home_map_fixture.h"
 
@@ -54,6 +55,26 @@ TEST_F(DisplayTest, OfAllThatGoesOnTheLastCounts) {
     Puntos.sourcseed = false;
     Refresh();
     EXPECT_EQ(Said("goingontext"), "No source for seeds selected");
+}
+
+TEST_F(DisplayTest, WhatWasClaimedFliesToItsNumberAndLeavesNothingBehind) {
+    Open({{2, 1}, {1, 1}});
+    Refresh();
+    const Object& display = ResourceDisplay::The()->owner;
+    const auto flying = [&] {
+        return std::ranges::count_if(display.Children(), [](const Object* part) { return part->Name() == "won"; });
+    };
+    Puntos.gems += 5;
+    Puntos.leafammount += 20;
+    Puntos.seedammount += 20;  // which has no number without its chamber
+    ResourceDisplay::FlyClaimed();
+    Refresh();
+    EXPECT_EQ(flying(), 2);
+    ResourceDisplay::FlyClaimed();  // nothing new
+    EXPECT_EQ(flying(), 2);
+    Run(1.5);
+    EXPECT_EQ(flying(), 0);
+    EXPECT_EQ(display.Need("stocks/gems").LocalScale(), Vec2(1, 1));
 }
 
 TEST_F(DisplayTest, PricesTheMissingSoldiers) {

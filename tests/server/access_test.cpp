@@ -1,6 +1,6 @@
 #include "server/access.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -13,7 +13,7 @@ std::map<std::string, Data, std::less<>> TestWorld() {
     world["us7"] = *Data::FromJson(R"({"users":{"anna77":{"pInfo":{"ID":"phone","Cb":9},"Gems":1}}})");
     world["us1"] = *Data::FromJson(R"({"MyVars":{"Maint":0},"users":{"anna77":{"pInfo":{"ID":"old"}}},
         "SocNicks":{"anna":"anna77_45000","ben":"ben888_45200","gone":"zoe999_44999","kept":"zoe999_45000",
-        "old":"zoe999"},"searcher":{"Anna":"anna77"}})");
+        "old":"zoe999","__":"anna77_45000"},"searcher":{"Anna":"anna77"}})");
     world["bdp"] = *Data::FromJson(R"({"PVP":{"ben888":{"sh":0}}})");
     return world;
 }
@@ -36,6 +36,13 @@ protected:
         attempt.member = tried.member;
         attempt.device = tried.device;
         attempt.now = now;
+        attempt.namesIn = [this, id = std::string(tried.member)](std::string_view registry) {
+            std::vector<std::string> names;
+            for (const auto& [name, entry] : world["us1"][registry].Children()) {
+                if (entry.Text().starts_with(id)) names.push_back(name);
+            }
+            return names;
+        };
         return attempt;
     }
     std::map<std::string, Data, std::less<>> world = TestWorld();
@@ -92,6 +99,13 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
         {"anna77", "phone", "us1", "SocNicks/gone", "null", false},
         {"anna77", "phone", "us1", "SocNicks", read, false},
         {"", "phone", "us1", "SocNicks/new", R"("_45299")", false},
+        {"anna77", "phone", "us1", "SocNicks/жук_!", R"("anna77_45299")", true},
+        {"anna77", "phone", "us1", "SocNicks/ñandú", R"("anna77_45299")", true},
+        {"anna77", "phone", "us1", "SocNicks/\u202e", R"("anna77_45299")", false},
+        {"anna77", "phone", "us1", "SocNicks/new\u202e", R"("anna77_45299")", false},
+        {"anna77", "phone", "us1", "SocNicks/a!__", R"("anna77_45299")", false},
+        {"anna77", "phone", "us1", "SocNicks/new name", R"("anna77_45299")", false},
+        {"anna77", "phone", "us1", "SocNicks/__", R"("anna77_45299")", true},  // theirs from before there was a rule
         // What hangs on a name belongs to who holds it.
         {"anna77", "phone", "us1", "Ranking/Anna", R"({"Rating":1000})", true},
         {"anna77", "tablet", "us1", "Ranking/Anna/Rating", "900", false},
@@ -100,6 +114,14 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
         {"", "phone", "us1", "Ranking/Nobody", "1", false},
         {"ben888", "phone", "us1", "Ranking", read, true},
         {"", "phone", "us1", "Ranking", read, false},
+        {"anna77", "phone", "us1", "Ranking/Anna/Clan", R"("Diggers")", true},
+        {"anna77", "phone", "us1", "Ranking/Anna/Note", R"("hello")", false},
+        {"anna77", "phone", "us1", "Ranking/Anna/Wins", R"({"a":1})", false},
+        {"anna77", "phone", "us1", "Ranking/ANNA/Rating", "900", false},  // the other spelling is the player's
+        {"anna77", "phone", "us1", "searcher/ANNA", R"("anna77")", true},
+        {"anna77", "phone", "us1", "searcher/Anna", R"("ben888")", false},
+        {"anna77", "phone", "us1", "globalnicknames/Anna", "1", false},
+        {"anna77", "phone", "us1", "globalnicknames/Anna", "null", true},
         {"ben888", "phone", "us1", "Ranking", "null", false},
         // Raids: all may look, each writes its own.
         {"anna77", "phone", "bdp", "PVP/ben888", read, true},
@@ -141,4 +163,29 @@ TEST_F(AccessTest, WhatPlayersMayNotWriteOutlivesTheNodesAbove) {
     }
     const Attempt newcomer = AttemptOf({"ben888", "phone", "us3", "", "", true});
     EXPECT_EQ(Access::Spared(newcomer, "users/ben888", *Data::FromJson(R"({"pInfo":{"Cb":0}})")).Json(), "null");
+}
+
+TEST_F(AccessTest, ALeaderboardTakesNoLongTexts) {
+    const Attempt attempt = AttemptOf({"anna77", "phone", "us1", "", "", true});
+    EXPECT_FALSE(Access::MayWrite(attempt, "Ranking/Anna/Clan", std::string(10'000, 'x')));
+    const Attempt raids = AttemptOf({"anna77", "phone", "bdm", "", "", true});
+    EXPECT_FALSE(Access::MayWrite(raids, "Match/anna77/log", std::string(10'000, 'x')));
+}
+
+TEST_F(AccessTest, APlayerHasOneNameAndTwoWhileItChanges) {
+    world["us7"].Put("users/anna77/pInfo/nickname", "Anna");
+    const Attempt attempt = AttemptOf({"anna77", "phone", "us1", "", "", true});
+    const auto givenBack = [&](const std::string& claimed) {
+        world["us1"].Put("SocNicks/" + claimed, "anna77_45299");
+        const std::vector<std::string> names = Access::GivenBack(attempt, "SocNicks/" + claimed);
+        for (const std::string& name : names) world["us1"].Put(name, {});
+        return names;
+    };
+    world["us1"].Put("SocNicks/__", {});
+    using testing::ElementsAre;
+    EXPECT_THAT(givenBack("anna"), ElementsAre());
+    EXPECT_THAT(givenBack("second"), ElementsAre());
+    EXPECT_THAT(givenBack("third"), ElementsAre("SocNicks/second"));
+    world["us7"].Put("users/anna77/pInfo/nickname", "lost");
+    EXPECT_THAT(givenBack("fourth"), testing::SizeIs(1));
 }

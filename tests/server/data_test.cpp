@@ -25,3 +25,28 @@ TEST(DataTest, KnowsItsSize) {
         EXPECT_EQ(before.Size(), size);
     }
 }
+
+TEST(DataTest, ReadsProperJsonOnly) {
+    const std::pair<std::string, const char*> cases[] = {
+        {" [1, -0, 1e3, 18446744073709551615, 0.10] ", R"({"0":1,"1":0,"2":1e3,"3":18446744073709551615,"4":0.10})"},
+        {R"({"b":"\u00e9\n\"","a":[],"-2":true,"-10":null,"10":{},"9":1,"-11":0})",
+         R"({"-11":0,"-2":true,"9":1,"b":"é\n\""})"},
+        {R"({"":"now"})", R"({"":"now"})"},
+        {"", nullptr},
+        {"{} x", nullptr},
+        {R"({"a":1,})", nullptr},
+        {"01", nullptr},
+        {"1e999", nullptr},
+        {"\"\xff\"", nullptr},
+        {R"({"a/b":1})", nullptr},
+        {R"({"":"now","a":1})", nullptr},
+        {std::string(100'000, '['), nullptr},
+    };
+    for (const auto& [text, json] : cases) {
+        const std::optional<Data> read = Data::FromJson(text);
+        ASSERT_EQ(read.has_value(), json != nullptr) << text.substr(0, 60);
+        if (read) EXPECT_EQ(read->Json(), json);
+    }
+    EXPECT_TRUE(Data::FromJson("[1,2,3]", 4));
+    EXPECT_FALSE(Data::FromJson("[1,2,3]", 3)) << "too many parts";
+}

@@ -1,14 +1,36 @@
 #include "server/world.h"
 
-#include <csignal>
+#include <condition_variable>
 #include <future>
-#include <sys/resource.h>
 
 #include "../platform/services/world_fixture.h"
 
 namespace {
 
 class WorldFileTest : public FolderTest {};
+
+/// Somebody in the same process who notes what comes.
+struct Neighbour : Guest {
+    std::mutex mutex;
+    std::condition_variable change;
+    std::vector<Data> heard;
+
+    void Deliver(const Data& message) override {
+        const std::lock_guard held(mutex);
+        heard.push_back(message);
+        change.notify_all();
+    }
+    void Dismiss(const std::string&) override {}
+    size_t Amount() {
+        const std::lock_guard held(mutex);
+        return heard.size();
+    }
+    Data Wait(size_t amount) {
+        std::unique_lock held(mutex);
+        change.wait_for(held, std::chrono::seconds(20), [&] { return heard.size() >= amount; });
+        return heard.size() < amount ? Data() : heard[amount - 1];
+    }
+};
 
 /// Somebody at the other end of a socket who says whatever it likes.
 class Stranger {
@@ -67,9 +89,9 @@ protected:
             R"({"do":"signin","id":0,"provider":"google","secret":"0123456789012345678901234567890123456789"})");
         return "users/" + Data::FromJson(answer)->At("account/id").Text();
     }
-    static std::string Write(int id, const std::string& place, const std::string& json) {
-        return R"({"do":"write","in":"us7","id":)" + std::to_string(id) + R"(,"put":[{"at":")" + place + R"(","is":)" +
-               json + "}]}";
+    static std::string Write(int id, const std::string& place, const std::string& json, const char* instance = "us7") {
+        return R"({"do":"write","in":")" + std::string(instance) + R"(","id":)" + std::to_string(id) +
+               R"(,"put":[{"at":")" + place + R"(","is":)" + json + "}]}";
     }
 
     World world{folder};
@@ -135,6 +157,59 @@ TEST_F(HostTest, SendsAwayWhoAsksForTooMuch) {
     EXPECT_TRUE(greedy.IsSentAway());
 }
 
+TEST_F(HostTest, GivesAPlayerNoMoreForSeveralConnections) {
+    std::vector<std::unique_ptr<Stranger>> connections;
+    for (int i = 0; i < 4; ++i) connections.push_back(std::make_unique<Stranger>(port));
+    std::string colony;
+    for (const auto& connection : connections) colony = SignIn(*connection);
+    connections[0]->Ask(Write(1, colony, '"' + std::string(1'000'000, 'x') + '"'));
+    // One alone could afford it.
+    for (int i = 0; i < 16; ++i) connections[i % 4]->Say(R"({"do":"read","id":2,"in":"us7","at":")" + colony + "\"}");
+    EXPECT_TRUE(std::ranges::any_of(connections, [](const auto& connection) { return connection->IsSentAway(); }));
+}
+
+TEST_F(HostTest, TheOldestConnectionOfAPlayerGivesWay) {
+    std::vector<std::unique_ptr<Stranger>> connections;
+    for (int i = 0; i < 5; ++i) SignIn(*connections.emplace_back(std::make_unique<Stranger>(port)));
+    EXPECT_TRUE(connections[0]->IsSentAway());
+    const std::string question = R"({"do":"read","id":1,"in":"us1","at":"MyVars/curDB"})";
+    for (int i = 1; i < 5; ++i) EXPECT_EQ(connections[i]->Ask(question), R"({"done":true,"id":1,"is":3})");
+}
+
+TEST_F(HostTest, RefusesWhatWouldBeTooMuchAtOnce) {
+    Stranger player(port);
+    const std::string colony = SignIn(player);
+    Data rows;
+    for (int i = 0; i < 20'000; ++i) rows.Put("Ant" + std::to_string(i) + "/Rating", i);
+    world.Put("us1", "Ranking", rows);
+    for (const char* question :
+         {R"({"do":"read","id":1,"in":"us1","at":"Ranking"})", R"({"do":"listen","id":1,"in":"us1","at":"Ranking"})",
+          R"({"do":"find","id":1,"in":"us1","at":"Ranking","by":"Rating"})"}) {
+        EXPECT_EQ(player.Ask(question), R"({"id":1,"refused":"Too large for one answer"})");
+    }
+    EXPECT_EQ(player.Ask(R"({"do":"find","id":1,"in":"us1","at":"Ranking","by":"Rating","last":1})"),
+              R"({"done":true,"found":{"0":{"is":{"Rating":19999},"key":"Ant19999"}},"id":1})");
+
+    std::string puts;
+    for (int i = 0; i <= 2000; ++i)
+        puts += (i ? "," : "") + (R"({"is":1,"at":")" + colony + '/') + std::to_string(i) + "\"}";
+    EXPECT_EQ(player.Ask(R"({"do":"write","id":1,"in":"us7","put":[)" + puts + "]}"),
+              R"({"id":1,"refused":"Too many writes at once"})");
+    EXPECT_FALSE(world.Look("us7", colony).Exists());
+}
+
+TEST_F(HostTest, ANameThatWasClaimedAndNeverTakenGoesBack) {
+    world.faults.clockStandsAt = 1'704'844'800'000;  // day 45299
+    Stranger player(port);
+    const std::string colony = SignIn(player), id = colony.substr(6);
+    const std::string entry = '"' + id + "_45299\"";
+    player.Ask(Write(1, "SocNicks/anna", entry, "us1"));
+    world.Put("us1", colony + "/pInfo/nickname", "Anna");
+    player.Ask(Write(2, "SocNicks/second", entry, "us1"));
+    player.Ask(Write(3, "SocNicks/third", entry, "us1"));
+    EXPECT_EQ(world.Look("us1", "SocNicks").Json(), "{\"anna\":" + entry + ",\"third\":" + entry + '}');
+}
+
 TEST_F(HostTest, DoesARepeatedWriteOnce) {
     Stranger before(port), after(port);
     const std::string colony = SignIn(before);
@@ -153,15 +228,12 @@ TEST_F(HostTest, DoesARepeatedWriteOnce) {
 TEST_F(HostTest, OutlivesAFullDisk) {
     Stranger player(port);
     const std::string colony = SignIn(player);
-    signal(SIGXFSZ, SIG_IGN);
-    rlimit usual;
-    getrlimit(RLIMIT_FSIZE, &usual);
-    const rlimit full{100'000, usual.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &full);
-    player.Say(Write(1, colony + "/Gems", '"' + std::string(500'000, 'x') + '"'));
-    const bool sentAway = player.IsSentAway();
-    setrlimit(RLIMIT_FSIZE, &usual);
-    EXPECT_TRUE(sentAway) << "so that it comes again and repeats what was not kept";
+    {
+        const FullDisk full(100'000);
+        player.Say(Write(1, colony + "/Gems", '"' + std::string(500'000, 'x') + '"'));
+        EXPECT_TRUE(player.IsSentAway()) << "so that it comes again and repeats what was not kept";
+        EXPECT_FALSE(world.Put("us1", "MyVars/News", std::string(500'000, 'x')));
+    }
 
     Stranger again(port);
     SignIn(again);
@@ -176,6 +248,41 @@ TEST_F(HostTest, OpensToOtherMachinesOnlyWithACertificate) {
 TEST_F(WorldFileTest, IsOpenedOnce) {
     World world(folder);
     EXPECT_THROW(World again(folder), std::runtime_error);
+}
+
+TEST_F(WorldFileTest, GuestsTakeTurns) {
+    World world(folder);
+    const auto busy = std::make_shared<Neighbour>(), other = std::make_shared<Neighbour>();
+    Data write = *Data::FromJson(R"({"do":"write","id":1,"in":"us7"})"),
+         question = *Data::FromJson(R"({"do":"read","id":1})");
+    for (int i = 0; i < 1000; ++i) write.Put("put/" + std::to_string(i) + "/at", "users/nobody");
+    world.Enter(busy);
+    world.Enter(other);
+    constexpr size_t amount = 1000;
+    for (size_t i = 0; i < amount; ++i) world.Receive(busy, write);
+    world.Receive(other, question);
+    other->Wait(1);
+    EXPECT_LT(busy->Amount(), amount);
+    EXPECT_TRUE(busy->Wait(amount).Exists());
+}
+
+TEST_F(WorldFileTest, KeepsTheOrderOfItsListsOverARestart) {
+    for (int start = 0; start < 2; ++start) {
+        World world(folder);
+        if (start == 0) {
+            Data players;
+            for (int i = 0; i < 2000; ++i) players.Put(std::to_string(i) + "/elo", i * 7 % 2000);
+            world.Put("bdm", "Match", players);
+        }
+        const auto guest = std::make_shared<Neighbour>();
+        world.Enter(guest);
+        world.Receive(guest, *Data::FromJson(R"({"do":"signin","id":1,"provider":"google",
+                                                 "secret":"0123456789012345678901234567890123456789"})"));
+        world.Receive(guest,
+                      *Data::FromJson(R"({"do":"find","id":2,"in":"bdm","at":"Match","by":"elo","from":7,"first":2})"));
+        EXPECT_EQ(guest->Wait(2)["found"].Json(),
+                  R"({"0":{"is":{"elo":7},"key":"1"},"1":{"is":{"elo":8},"key":"1144"}})");
+    }
 }
 
 TEST_F(WorldFileTest, IsForItsOwnerOnly) {

@@ -104,6 +104,33 @@ void ClaimNames(const Mischief& guest) {
     });
 }
 
+void Listen(const Mischief& guest) {
+    Rogue writer = guest.Come();
+    const std::string colony = "users/" + writer.id;
+    for (int i = 0; i < 5; ++i) {
+        writer.Say(Write(i, "us7", Puts(colony + '/' + std::to_string(i), 2000, 1)));
+    }
+    std::vector<std::unique_ptr<Rogue>> listeners;
+    for (int i = 0; i < 3; ++i) {
+        Rogue& listener = *listeners.emplace_back(new Rogue(guest.port, guest.secret, RandomHex(16)));
+        for (int id = 1; id <= 1000; ++id) {
+            listener.Say(R"({"do":"listen","in":"us7","children":true,"at":")" + colony + R"(/1","id":)" +
+                         std::to_string(id) + "}");
+        }
+    }
+    for (int64_t number = 10; guest.GoesOn() && writer.Say(Write(number, "us7", Put(colony + "/1/1", "1"))); ++number) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    while (guest.GoesOn()) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+}
+
+void DoAllOfIt(const Mischief& guest) {
+    std::vector<std::thread> threads;
+    for (const auto play : {Search, SignInAnew, ReadNothing, ClaimNames, Listen}) threads.emplace_back(play, guest);
+    BringSmallParts(guest, 2000);
+    for (std::thread& thread : threads) thread.join();
+}
+
 constexpr struct {
     const char* name;
     void (*play)(const Mischief&);
@@ -115,6 +142,8 @@ constexpr struct {
     {"99,000 writes at once", [](const Mischief& guest) { BringSmallParts(guest, 99'000); }},
     {"80 who read nothing", ReadNothing},
     {"names", ClaimNames},
+    {"3,000 listeners", Listen},
+    {"all of it", DoAllOfIt},
 };
 
 // --- The server, in a process of its own ---
@@ -211,9 +240,9 @@ void BenchAbuse() {
         const std::vector<double> delays = Delays(served.port, guest.end);
         rogue.join();
         std::this_thread::sleep_for(std::chrono::seconds(1));
-        std::printf(
-            "one guest: %-22s an honest write is heard in %6.2f ms, the slowest in %8.2f; %4ld MB, %4ld after\n", name,
-            delays[delays.size() / 2], delays.back(), Held(served.process, "VmHWM"), Held(served.process, "VmRSS"));
+        std::printf("one guest: %-22s others hear in %5.2f ms (99 of 100 within %.2f); %ld MB, then %ld\n", name,
+                    delays[delays.size() / 2], delays[delays.size() * 99 / 100], Held(served.process, "VmHWM"),
+                    Held(served.process, "VmRSS"));
         std::fflush(stdout);
         Network::Stop();
         kill(served.process, SIGKILL);

@@ -65,7 +65,7 @@ constexpr View views[] = {
     {"water", {7, -145.5f}, true},
     {"rednest", {80, -112}, true},
     {"throne", {80, -132}, true},
-    {"cave", {-140, 28}, true, 0, "cave"},
+    {"cave", {-140, 31.5f}, true, 0, "cave"},
     {"hive", {165, 160}, true, 0, "hiveobj"},
 };
 
@@ -119,8 +119,7 @@ void Open(const View& view, bool night) {
 void Wait(std::string_view weather) {
     Puntos.raining = weather == "rain";
     Puntos.snowing = weather == "snow";
-    for (int second = 0; second < 40; ++second) Stage::RunFrame(1);
-    for (int frame = 0; frame < 80; ++frame) Stage::RunFrame(0.1);
+    for (int frame = 0; frame < 350; ++frame) Stage::RunFrame(0.1);
 }
 
 /// From the nest to the pond, as fast as an ant runs: ground that is painted on the way must not hold a frame up.
@@ -184,6 +183,6 @@ void BenchScenery() {
                         name.c_str(), drawing / frames, work / frames, MegabytesHeld(), coats, batches);
         }
     }
-    if (!only) PrintWalk();
+    if (!only || std::string_view(only) == "walk") PrintWalk();
     Game::Stop();
 }

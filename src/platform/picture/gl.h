@@ -10,7 +10,7 @@
         use(BlendFunc) use(BufferData) use(BufferSubData) use(Clear) use(ClearColor) use(CompileShader)                \
             use(CreateProgram) use(CreateShader) use(DeleteTextures) use(DrawElements) use(Enable) use(Disable)        \
                 use(EnableVertexAttribArray) use(Finish) use(FramebufferTexture2D) use(GenBuffers)                     \
-                    use(GenFramebuffers) use(GenTextures) use(GenerateMipmap) use(GetShaderInfoLog) use(GetShaderiv)   \
+                    use(GenFramebuffers) use(GenTextures) use(GetShaderInfoLog) use(GetShaderiv)                       \
                         use(GetUniformLocation) use(LinkProgram) use(PixelStorei) use(ReadPixels) use(Scissor)         \
                             use(ShaderSource) use(TexImage2D) use(TexParameteri) use(TexParameterf) use(TexSubImage2D) \
                                 use(Uniform1i) use(Uniform4f) use(UseProgram) use(VertexAttribPointer) use(Viewport)

@@ -132,7 +132,7 @@ void Scatter::LateFrame() {
     if (!camera) return;
     const Area view = camera->View();
     for (Item& item : items) {
-        const Vec2 place = owner.Position() + item.place;
+        const Vec2 place = owner.Position() + item.Middle();
         const bool below = view.Has(place) && MapDrawing::SomebodyAt(place, fades * item.scale);
         item.shown = below ? std::max(covered, item.shown - step) : std::min(1.0f, item.shown + step);
     }

@@ -96,6 +96,10 @@ private:
         const Picture* picture;
         float shown = 1;  // less while somebody is below
         float Reach() const { return (picture->Size().x + picture->Size().y) * scale; }
+        /// Of what is seen: a bough stands on its stalk.
+        Vec2 Middle() const {
+            return place + Turned((Vec2{0.5f, 0.5f} - picture->pivot) * picture->Size() * scale, turn);
+        }
     };
     void DrawItem(Painter& painter, const Item& item, bool asShadow) const;
 

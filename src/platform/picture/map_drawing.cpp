@@ -130,6 +130,7 @@ void MapDrawing::DrawMap(Painter& painter, const Camera& camera, Vec2 window) {
     const int light = PaintLight(painter, view, window, turns);
     painter.Begin(window, camera.background);
     painter.Look(view, {window / 2, window});
+    painter.LightWith(light);
     const auto ground = std::ranges::find_if(
         turns, [](const Turn& t) { return t.drawn->layer > DrawLayer::Ground || t.drawn->order >= 0; });
     for (auto turn = turns.begin(); turn != ground; ++turn) turn->drawn->Draw(painter, turn->pass);
@@ -138,13 +139,7 @@ void MapDrawing::DrawMap(Painter& painter, const Camera& camera, Vec2 window) {
     for (auto turn = ground; turn != above; ++turn) {
         if (turn->drawn->layer < DrawLayer::Light) turn->drawn->Draw(painter, turn->pass);
     }
-    if (light >= 0) {
-        Painter::Corner* corner = painter.Quad(light);
-        corner[0] = {{view.Left(), view.Bottom()}, {0, 0}, ~0u};
-        corner[1] = {{view.Right(), view.Bottom()}, {1, 0}, ~0u};
-        corner[2] = {{view.Right(), view.Top()}, {1, 1}, ~0u};
-        corner[3] = {{view.Left(), view.Top()}, {0, 1}, ~0u};
-    }
+    painter.LightWith(-1);
     walkers.clear();
     for (auto turn = above; turn != turns.end(); ++turn) {
         turn->drawn->Draw(painter, turn->pass);

@@ -15,10 +15,12 @@ attribute vec4 colour;
 attribute float softness;
 uniform vec4 view;
 varying vec2 spot;
+varying vec2 onScreen;
 varying vec4 tint;
 varying float soft;
 void main() {
     gl_Position = vec4(place * view.xy + view.zw, 0.0, 1.0);
+    onScreen = gl_Position.xy * 0.5 + 0.5;
     spot = onPage;
     tint = colour;
     soft = softness;
@@ -28,11 +30,19 @@ const std::string fragmentStart = R"(
 precision mediump float;
 #endif
 uniform sampler2D page;
+uniform sampler2D light;
 varying vec2 spot;
+varying vec2 onScreen;
 varying vec4 tint;
 varying float soft;
 )";
 const std::string wholeShader = fragmentStart + "void main() { gl_FragColor = texture2D(page, spot) * tint; }";
+const std::string litShader = fragmentStart + R"(
+void main() {
+    vec4 below = texture2D(page, spot) * tint;
+    vec4 over = texture2D(light, onScreen);
+    gl_FragColor = vec4(below.rgb * (1.0 - over.a) + over.rgb * below.a, below.a);
+})";
 const std::string shapeShader = fragmentStart + "void main() { gl_FragColor = tint * texture2D(page, spot, soft).a; }";
 
 GLuint Compile(GLenum kind, const std::string& shaderText) {
@@ -57,14 +67,17 @@ uint32_t Painter::Packed(const Colour& colour) {
 }
 
 void Painter::Prepare() {
-    for (const Use use : {Whole, Shape}) {
+    const std::string* const shaders[] = {&wholeShader, &litShader, &shapeShader};
+    for (const Use use : {Whole, Lit, Shape}) {
         const GLuint program = gl.CreateProgram();
         gl.AttachShader(program, Compile(GL_VERTEX_SHADER, vertexShader));
-        gl.AttachShader(program, Compile(GL_FRAGMENT_SHADER, use == Whole ? wholeShader : shapeShader));
+        gl.AttachShader(program, Compile(GL_FRAGMENT_SHADER, *shaders[use]));
         const char* const attributes[] = {"place", "onPage", "colour", "softness"};
         for (GLuint i = 0; i < std::size(attributes); ++i) gl.BindAttribLocation(program, i, attributes[i]);
         gl.LinkProgram(program);
         programs[use] = {program, gl.GetUniformLocation(program, "view")};
+        gl.UseProgram(program);
+        if (use == Lit) gl.Uniform1i(gl.GetUniformLocation(program, "light"), 1);
     }
 
     std::vector<uint16_t> indices;
@@ -80,6 +93,7 @@ void Painter::Prepare() {
 void Painter::Begin(Vec2 pixels, const Colour& background) {
     if (!programs[Whole].name) Prepare();
     currentPage = -1;
+    whole = Whole;
     gl.UseProgram(programs[currentUse = Whole].name);
     gl.BindBuffer(GL_ARRAY_BUFFER, buffers[0]);
     gl.BindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
@@ -120,6 +134,15 @@ void Painter::Clip(const std::optional<Area>& part) {
     gl.Enable(GL_SCISSOR_TEST);
     gl.Scissor(Round(part->Left()), Round(part->Bottom()), std::max(0, Round(part->size.x)),
                std::max(0, Round(part->size.y)));
+}
+
+void Painter::LightWith(int page) {
+    Flush();
+    whole = page < 0 ? Whole : Lit;
+    if (page < 0) return;
+    gl.ActiveTexture(GL_TEXTURE1);
+    Textures::Bind(page);
+    gl.ActiveTexture(GL_TEXTURE0);
 }
 
 void Painter::End() {
@@ -165,7 +188,7 @@ void Painter::CountCoats() {
 }
 
 Painter::Corner* Painter::Draw(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour) {
-    return Put(picture.page, picture.low, picture.high, lowerLeft, right, up, colour);
+    return Put(picture.page, picture.low, picture.high, lowerLeft, right, up, colour, whole);
 }
 
 void Painter::DrawShape(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour, float blur) {
@@ -242,7 +265,7 @@ void Painter::DrawStretched(const Picture& picture, Vec2 lowerLeft, Vec2 right, 
             if (x.to <= x.from || y.to <= y.from) continue;
             Put(picture.page, picture.low + onPage * Vec2{takenX.from, takenY.from},
                 picture.low + onPage * Vec2{takenX.to, takenY.to}, lowerLeft + right * x.from + up * y.from,
-                right * (x.to - x.from), up * (y.to - y.from), colour);
+                right * (x.to - x.from), up * (y.to - y.from), colour, whole);
         }
     }
 }

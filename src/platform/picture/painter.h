@@ -27,10 +27,14 @@ public:
     void Clip(const std::optional<Area>& window);
     void End();
 
+    /// Whole pictures lie in this light from now on: a page as large as what is being painted, laid over them as they
+    /// are drawn. That spares a coat on everything. -1 is none.
+    void LightWith(int page);
+
     const Area& View() const { return view; }
 
     /// Room for four corners in order around the piece.
-    Corner* Quad(int page) { return Quad(page, Whole); }
+    Corner* Quad(int page) { return Quad(page, whole); }
     /// A whole picture: `right` and `up` are the ways along its full width and height.
     /// Answers its corners, whose colours may still be changed.
     Corner* Draw(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour);
@@ -52,8 +56,8 @@ public:
 
 private:
     static constexpr int capacity = 4096;
-    /// How the colours of a page are used: as they are, or only how much they cover.
-    enum Use { Whole, Shape };
+    /// How the colours of a page are used: as they are, below the light, or only how much they cover.
+    enum Use { Whole, Lit, Shape };
     struct Program {
         unsigned name = 0;
         int view = 0;  // where its uniform is
@@ -65,20 +69,20 @@ private:
     void Prepare();
     void ShowView() const;
     /// What lies between two corners of a page.
-    Corner* Put(int page, Vec2 low, Vec2 high, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour, Use use = Whole);
+    Corner* Put(int page, Vec2 low, Vec2 high, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour, Use use);
     void NextBatch(int page, Use use);
     void Flush();
 
     Corner corners[4 * capacity];
     int count = 0;
     int currentPage = -1;
-    Use currentUse = Whole;
+    Use currentUse = Whole, whole = Whole;
     Area view;
     Vec2 window;
     int batches = 0, lastBatches = 0;
     double coats = 0, lastCoats = 0;
     void CountCoats();
     float scaleAndShift[4] = {};  // from places to the card's own
-    Program programs[2];
+    Program programs[3];
     unsigned buffers[2] = {};
 };

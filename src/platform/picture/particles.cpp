@@ -77,8 +77,8 @@ std::vector<ParticleKind> Kinds() {
          .picture = "effect/scrap",
          .atOnce = 7,
          .life = {0.6f, 1.1f},
-         .speed = {0.5f, 1.5f},
-         .size = {0.5f, 1},
+         .speed = {0.8f, 2.2f},
+         .size = {0.8f, 1.5f},
          .spin = {-400, 400},
          .leap = {2, 4},
          .to = clear,
@@ -221,14 +221,16 @@ Area Particles::Source() const {
     return {view.middle - Turned({way / 2, 0}, kind->direction.from), view.size + Vec2{way, way}};
 }
 
-void Particles::Emit() {
-    const Area source = Source();
+void Particles::Emit() { EmitAt(Source().At({chance.Between(0, 1), chance.Between(0, 1)})); }
+
+void Particles::EmitAt(Vec2 place) {
     const float direction = In(kind->direction) + (kind->overView ? 0 : owner.Turn());
     const float turn = kind->ahead ? direction : kind->turn;
-    particles.push_back(
-        {source.At({chance.Between(0, 1), chance.Between(0, 1)}), Turned({In(kind->speed), 0}, direction),
-         kind->spin == ParticleKind::Range{} ? turn : In({0, 360}), In(kind->spin), In(kind->size), 0, In(kind->life)});
+    particles.push_back({place, Turned({In(kind->speed), 0}, direction),
+                         kind->spin == ParticleKind::Range{} ? turn : In({0, 360}), In(kind->spin), In(kind->size), 0,
+                         In(kind->life)});
     if (kind->leap.to > 0) particles.back().rising = In(kind->leap);
+    particles.back().hits = kind->radius > 0 && emitted++ % kind->each == 0;
 }
 
 void Particles::Inherit(const Particles& other) {
@@ -273,12 +275,15 @@ void Particles::LateFrame() {
 void Particles::PhysicsStep() {
     if (!kind || kind->radius == 0 || particles.empty()) return;
     std::vector<Physics::Flight> flights;
+    std::vector<Particle*> flying;
     for (Particle& particle : particles) {
+        if (!particle.hits) continue;
         flights.push_back({std::exchange(particle.looked, particle.place), particle.place});
+        flying.push_back(&particle);
     }
     std::vector<Ref<Collider>> hit;
     for (const auto& [flight, met] : Physics::Along(flights, kind->radius)) {
-        Particle& particle = particles[flight];
+        Particle& particle = *flying[flight];
         if (particle.age >= particle.life || !Hits(met)) continue;
         if (kind->stops) particle.age = particle.life;
         hit.emplace_back(met);

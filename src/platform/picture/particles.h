@@ -40,6 +40,7 @@ struct ParticleKind {
     float radius = 0;                          ///< how large each of them is to the touch; 0 touches nothing
     std::vector<std::string_view> meets = {};  ///< the layers that it touches, triggers included
     bool stops = false;                        ///< at the first one, instead of flying on
+    int each = 1;                              ///< of many close together, so many stand for one that hits
 };
 
 /// Beside Particles on an object: hears whom they hit.
@@ -59,7 +60,7 @@ public:
     Particles() = default;
     explicit Particles(std::string_view kind) { SetKind(kind); }
     /// Adds rows to those that there are: dust, digging, blood, sparkles, splash, healing, smoke,
-    /// rain, snow, leaves, clouds.
+    /// scraps, shells, joy, rain, snow, leaves, clouds.
     static void Teach(std::vector<ParticleKind> rows);
 
     /// A short effect at a place of the map, for a kind with particles at once.
@@ -69,6 +70,8 @@ public:
     /// No new ones; those in the air finish, and still hit.
     void Stop() { emitting = false; }
     void Play();
+    /// One more, wherever the object is.
+    void EmitAt(Vec2 place);
     /// Takes over what another one has in the air, from where it is, as particles of its own kind.
     void Inherit(const Particles& other);
     /// Nothing is left to see.
@@ -91,6 +94,7 @@ private:
         float turn, spin, size, age, life;
         Vec2 looked = place;  // whom it met up to here is told
         float rising = 0, height = 0;
+        bool hits = false;
 
         void Move(const ParticleKind& kind, float seconds);
     };
@@ -102,5 +106,6 @@ private:
     const Picture* picture = nullptr;
     std::vector<Particle> particles;
     float due = 0;
+    int emitted = 0;
     bool emitting = false;
 };

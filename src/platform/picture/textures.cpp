@@ -9,10 +9,12 @@
 
 namespace {
 
+using Copies = std::vector<Pixels>;  // the whole picture, then each half as large as the one before
+
 struct Page {
     std::function<Pixels()> load;
     Textures::Use use;
-    std::shared_future<Pixels> coming;  // until it is on the card
+    std::shared_future<Copies> coming;  // until it is on the card
     GLuint texture = 0;
     double usedAt = 0;
     bool leftBehind = false;    // not used since the last scene
@@ -36,17 +38,51 @@ void SetEdges(GLint wrap, GLint smaller) {
     gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smaller);
 }
 
+Pixels Halved(const Pixels& whole) {
+    Pixels half{std::max(1, whole.width / 2), std::max(1, whole.height / 2), {}};
+    half.bytes.resize(static_cast<size_t>(half.width) * static_cast<size_t>(half.height) * 4);
+    const auto row = static_cast<size_t>(whole.width) * 4;
+    const size_t right = whole.width > 1 ? 4 : 0, below = whole.height > 1 ? row : 0;
+    uint8_t* to = half.bytes.data();
+    for (int y = 0; y < half.height; ++y) {
+        const uint8_t* from = whole.bytes.data() + static_cast<size_t>(y) * 2 * row;
+        for (int x = 0; x < half.width; ++x, from += 8) {
+            for (size_t i = 0; i < 4; ++i) {
+                const int sum = from[i] + from[i + right] + from[i + below] + from[i + right + below];
+                *to++ = static_cast<uint8_t>((sum + 2) / 4);
+            }
+        }
+    }
+    return half;
+}
+
+bool HasCopies(const Page& page) { return page.use != Textures::Use::Letters; }
+
+/// Loads a page. It also makes the smaller copies, beside the game: without a graphics card, those of a large page
+/// would hold up a frame.
+std::shared_future<Copies> Load(const Page& page, std::launch when) {
+    return std::async(when,
+                      [load = page.load, copied = HasCopies(page)] {
+                          Copies copies{load()};
+                          while (copied && std::max(copies.back().width, copies.back().height) > 1) {
+                              copies.push_back(Halved(copies.back()));
+                          }
+                          return copies;
+                      })
+        .share();
+}
+
 void Upload(Page& page) {
-    if (!page.coming.valid()) page.coming = std::async(std::launch::deferred, page.load).share();
-    const Pixels& image = page.coming.get();
+    if (!page.coming.valid()) page.coming = Load(page, std::launch::deferred);
     gl.GenTextures(1, &page.texture);
     gl.BindTexture(GL_TEXTURE_2D, page.texture);
-    const bool mips = page.use != Textures::Use::Letters;
     const GLint wrap = page.use == Textures::Use::Repeated ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-    SetEdges(wrap, mips ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
-    gl.TexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                  image.bytes.data());
-    if (mips) gl.GenerateMipmap(GL_TEXTURE_2D);
+    SetEdges(wrap, HasCopies(page) ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    GLint level = 0;
+    for (const Pixels& image : page.coming.get()) {
+        gl.TexImage2D(GL_TEXTURE_2D, level++, GL_RGBA, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                      image.bytes.data());
+    }
     page.coming = {};
 }
 
@@ -74,7 +110,7 @@ void Textures::Prepare(int number) {
     Page& page = PageOf(number);
     MarkUsed(page);
     if (Window::IsOpen() && !page.texture && !page.coming.valid()) {
-        page.coming = std::async(std::launch::async, page.load).share();
+        page.coming = Load(page, std::launch::async);
     }
 }
 

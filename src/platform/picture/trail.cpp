@@ -17,8 +17,6 @@ std::map<std::string, std::vector<TrailBand>, std::less<>>& Styles() {
     constexpr Colour outline = Colour::Hex(0x1d120b), rim = Colour::Hex(0x6b4a31), floor = Colour::Hex(0x8d6746);
     static std::map<std::string, std::vector<TrailBand>, std::less<>> styles = {
         {"sand", Strung("trail/sand")},
-        {"tunnel",
-         {{0.56f, outline}, {0.38f, rim}, {0, floor}, {.colour = Colour::Hex(0x9c7651), .soft = 1.2f, .shown = 0.6f}}},
         {"chamber",
          {{0.56f, outline}, {0.38f, rim}, {0, floor}, {.colour = Colour::Hex(0xa67c55), .soft = 3, .shown = 0.6f}}},
         {"water", {{0.5f, Colour::Hex(0x6f8b3d)}, {0.2f, Colour::Hex(0x3b84b4)}, {0, Colour::Hex(0x4fa6d8)}}},

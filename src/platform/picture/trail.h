@@ -19,9 +19,9 @@ struct TrailBand {
     float shown = 1;      ///< share of the trail's width, from the middle
 };
 
-/// A way drawn along points as a smooth ribbon with round ends: a sand trail, a tunnel.
+/// A way drawn along points as a smooth ribbon with round ends: a sand trail, a brook.
 ///
-///     <trail points="0 0, 6 2, 12 1" width="3" style="tunnel"/>
+///     <trail points="0 0, 6 2, 12 1" width="3" style="water"/>
 ///     <trail points="0 0, 6 2, 12 1" width="2 1" picture="trail/pebbles"/>      narrower at its end
 ///     <trail oval="8.8 7.2" style="chamber"/>
 ///
@@ -29,7 +29,7 @@ struct TrailBand {
 /// rounds the corner between them. `straight="yes"` keeps the corners of its points.
 class Trail : public Drawn {
 public:
-    /// Adds a style to those that there are: "sand", "tunnel", "chamber", "water".
+    /// Adds a style to those that there are: "sand", "chamber", "water".
     static void TeachStyle(std::string_view name, std::vector<TrailBand> bands);
 
     /// Points count from the object. The name of a picture is a style too.

@@ -260,10 +260,7 @@ Data Services::Look(const std::string& instance, const std::string& path) {
 }
 
 bool Services::Put(const std::string& instance, const std::string& path, Data value) {
-    if (World* world = OwnWorld()) {
-        world->Put(instance, path, std::move(value));
-        return true;
-    }
+    if (World* world = OwnWorld()) return world->Put(instance, path, std::move(value));
     bool written = false;
     AskAside([&](Client& aside, const auto& done) {
         aside.WriteAndWait(instance, path, std::move(value)).Then([&, done](const Ended& ended) {

@@ -6,6 +6,7 @@
 #include "units/arena.h"
 #include "units/body.h"
 #include "units/creature.h"
+#include "units/impact.h"
 
 Routine Bite::Attack() {
     creature.Charge();
@@ -20,6 +21,7 @@ void Bite::Touched(Fighter& other) {
     creature.Pose("sting", Random::Chance(0.5f));
     creature.body->Bite(true);
     Sound::From(creature.owner.Position(), "bite");
+    Impact::Hit(other.owner, creature.owner.Position(), Impact::Firm);
     other.HitBy({Weapon::Touch, creature.OwnSpecies().motive, creature.strength.damage, creature.fighter.Get()});
 }
 

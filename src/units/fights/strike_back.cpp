@@ -1,38 +1,16 @@
 #include "units/fights/strike_back.h"
 
-#include "platform/picture/particles.h"
+#include "platform/picture/sprite.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/object.h"
 #include "state/species.h"
 #include "units/body.h"
 #include "units/creature.h"
 #include "units/deadly_area.h"
+#include "units/impact.h"
 #include "units/warning.h"
 
 namespace {
-const bool taught = [] {
-    Particles::Teach({{.name = "clods",
-                       .picture = "effect/clod",
-                       .atOnce = 20,
-                       .life = {0.5f, 0.8f},
-                       .speed = {2, 6},
-                       .size = {0.4f, 1.2f},
-                       .spin = {-200, 200},
-                       .pull = {0, -7},
-                       .spread = {2, 2}},
-                      {.name = "wave",
-                       .picture = "effect/dust",
-                       .atOnce = 46,
-                       .life = {0.5f, 0.9f},
-                       .speed = {4.5f, 6},
-                       .size = {1.2f, 2},
-                       .grows = 2,
-                       .spin = {-60, 60},
-                       .spread = {0.6f, 0.6f},
-                       .to = Colour().Alpha(0)}});
-    return true;
-}();
-
 constexpr float heavy = 2;  // how quickly it turns
 // Seconds, one after the other.
 constexpr float stands = 1, windsUp = 1.5f, strikes = 1, recovers = 3, waits = 1;
@@ -58,10 +36,13 @@ Routine StrikeBack::Attack() {
         quake->Get<DeadlyArea>()->motive = creature.OwnSpecies().motive;
         quake->SetActive(true);
         dash->SetActive(true);
+        dash->Below<Sprite>()->alpha = 1;
+        Impact::Strike(creature.owner.Position(), Impact::Heavy);
         Sound::From(creature.owner.Position(), "stomp");
         co_await Seconds(strikes);
         quake->SetActive(false);
         creature.body->Bite(false);
+        dash->Below<Sprite>()->Fade(0, recovers);
         co_await Seconds(recovers);
         dash->SetActive(false);
         provoked = striking = false;

@@ -99,6 +99,12 @@ TEST_P(DatabaseTest, ALargeBacklogReachesABusyWorld) {
     EXPECT_EQ(Wait(Colony().At("Garden").Read()).value.Text().size(), 500'000);
 }
 
+TEST_P(DatabaseTest, MoreWritesThanGoIntoOneMessageArriveToo) {
+    SignIn();
+    for (int i = 0; i < 4500; ++i) Colony().At("Garden/" + std::to_string(i)).Set(i);
+    EXPECT_EQ(Wait(Colony().At("Garden").Read()).value.Children().size(), 4500);
+}
+
 TEST_P(DatabaseTest, DroppedWritesEndAsFailed) {
     SignIn();
     Services::SetOffline(true);

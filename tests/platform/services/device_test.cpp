@@ -40,6 +40,33 @@ TEST_F(DeviceTest, KeepsSettingsAndItsId) {
     EXPECT_EQ(Settings::Whole("note", 7), 7);
 }
 
+TEST_F(DeviceTest, OnAFullDiskTheGameGoesOnAsIfOffline) {
+    std::string id;
+    {
+        const FullDisk full;
+        Start("full");
+        EXPECT_TRUE(Services::DiskFull());
+        Settings::Set("lang", 3);
+        id = Device::Id();
+        EXPECT_FALSE(exists(folder / "full" / "device")) << "not even an empty one";
+        EXPECT_EQ(Device::Id(), id);
+    }
+    const Answer<Ended> refused = Database::Open("local:us7").At("users/test/pInfo/testc").SetAndWait(1);
+    for (int i = 0; i < 5000 && !refused.Ready(); ++i) {
+        Services::DeliverAnswers();
+        Services::EndOfFrame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_TRUE(refused.Ready()) << "the world opens once there is room";
+    EXPECT_FALSE(Services::DiskFull());
+
+    Start("full");
+    EXPECT_NE(Device::Id(), id);
+    using std::filesystem::perms;
+    EXPECT_EQ(std::filesystem::status(folder / "full" / "device").permissions(),
+              perms::owner_read | perms::owner_write);
+}
+
 TEST_F(DeviceTest, OneGamePlaysInAFolder) { EXPECT_THROW(FolderLock(folder / "one", "game.lock"), std::runtime_error); }
 
 TEST_F(DeviceTest, ShowsNotificationsWhenTheyAreDue) {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <csignal>
 #include <filesystem>
+#include <sys/resource.h>
 #include <thread>
 
 #include <gtest/gtest.h>
@@ -12,6 +14,22 @@
 #include "server/host.h"
 #include "server/world.h"
 #include "tools/passing_folder.h"
+
+/// As long as it lives, no file of this process grows beyond a size.
+class FullDisk {
+public:
+    explicit FullDisk(rlim_t bytes = 0) {
+        std::signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &usual);
+        const rlimit full{bytes, usual.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &usual); }
+    FullDisk(const FullDisk&) = delete;
+
+private:
+    rlimit usual;
+};
 
 /// A folder of its own for each test, gone afterwards.
 class FolderTest : public testing::Test {

@@ -1,0 +1,53 @@
+#include "platform/widgets/interface.h"
+#include "platform/widgets/label.h"
+#include "tests/colony/home_map_fixture.h"
+
+namespace {
+
+class TimersTest : public HomeMapTest {
+protected:
+    static constexpr int64_t fell = 3'956'212'800;
+
+    void SetUp() override {
+        HomeMapTest::SetUp();
+        Puntos.insectchamberlv = 6;
+        Open();
+        Puntos.insectinmap->SetActive(false);
+        Puntos.insectinmap = nullptr;
+    }
+    /// What can be read so many seconds after the fall; none when the countdown is hidden.
+    static std::string Reads(const char* who, int64_t later) {
+        Puntos.nettime = (fell + later) * 1000;
+        Run(0.05);
+        const Object* plate = Interface::Find(std::string("countdowns/") + who);
+        return plate->InScene() ? plate->Need<Label>("time").Text() : "";
+    }
+};
+
+TEST_F(TimersTest, ACreatureIsAwaitedUntilTheMapOpensAgain) {
+    EXPECT_EQ(Reads("creature", 0), "") << "none ever fell";
+    Puntos.creaturetimelast = fell;
+    const struct {
+        int64_t later;
+        std::string reads;
+    } cases[] = {{1, "23h 59m 59s"},     {3600, "23h 00m 00s"},  {86'399, "00h 00m 01s"},
+                 {86'400, Lang.restart}, {90'000, Lang.restart}, {0, "24h 00m 00s"}};
+    for (const auto& row : cases) EXPECT_EQ(Reads("creature", row.later), row.reads);
+    Puntos.insectinmap = Stage::FirstWithTag("Player");
+    EXPECT_EQ(Reads("creature", 7), "");
+}
+
+TEST_F(TimersTest, AVinegaroonComesAtItsTimeButOnlyAtWeekends) {
+    Puntos.vinetimelast = fell;
+    Puntos.weekend = false;
+    EXPECT_EQ(Reads("vinegaroon", 10'000), "");
+    EXPECT_EQ(Reads("vinegaroon", 10'801), "");
+    EXPECT_FALSE(Stage::Find("vine"));
+    Puntos.weekend = true;
+    EXPECT_EQ(Reads("vinegaroon", 10'000), "00h 13m 20s");
+    Reads("vinegaroon", 10'800);
+    EXPECT_TRUE(Stage::Find("vine"));
+    EXPECT_EQ(Reads("vinegaroon", 10'801), "");
+}
+
+}  // namespace

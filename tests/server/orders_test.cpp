@@ -1,0 +1,90 @@
+#include "server/orders.h"
+
+#include <random>
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr const char *instance = "bdm", *list = "Match", *member = "elo";
+
+std::string Keys(const Orders& orders, const Data& tree, std::string_view path, const Orders::Question& question) {
+    std::string keys;
+    const auto found = orders.Search(instance, path, tree.At(path), question, SIZE_MAX);
+    if (!found) return "none";
+    for (const auto* entry : *found) keys += entry->first + ' ';
+    return keys;
+}
+
+}  // namespace
+
+// Beside it lies a copy that is sorted for each question.
+TEST(OrdersTest, FollowEveryChangeOfTheTree) {
+    Orders orders;
+    Data tree;
+    std::mt19937 chance(1);
+    const auto change = [&](const std::string& path, Data value) {
+        orders.Leave(instance, path, tree);
+        tree.Put(path, std::move(value));
+        orders.Return(instance, path, tree);
+    };
+    const auto anyone = [&] { return std::string(list) + '/' + std::to_string(chance() % 50); };
+    const auto entry = [&] {
+        Data record;
+        record.Put(member, chance() % 20);
+        return record;
+    };
+    for (int i = 0; i < 2000; ++i) {
+        switch (chance() % 50) {
+            case 0:
+                change(list, {});
+                break;
+            case 1:
+                change("", tree["Old"]);
+                break;
+            case 2:
+                change("Old/Match", tree[list]);
+                break;
+            case 3:
+                change(anyone(), {});
+                break;
+            case 4:
+                change(anyone() + '/' + member, {});
+                break;
+            case 5:
+                change(anyone(), 5);
+                break;
+            case 6:
+                change(anyone() + "/log", i);
+                break;
+            case 7:
+                change(anyone() + '/' + member, "text");
+                break;
+            case 8:
+                change(anyone() + '/' + member + "/deeper", i);
+                break;
+            case 9:
+                change(anyone(), entry());
+                break;
+            default:
+                change(anyone() + '/' + member, chance() % 20);
+                break;
+        }
+        tree.Put("Copy", tree[list]);
+        for (const Orders::Question& question :
+             {Orders::Question{member, {}, {}, {}, {}}, Orders::Question{member, 5, 12, 4, {}},
+              Orders::Question{member, 3, {}, {}, 3}, Orders::Question{member, 12, 5, {}, {}}}) {
+            ASSERT_EQ(Keys(orders, tree, list, question), Keys(orders, tree, "Copy", question)) << "after change " << i;
+        }
+    }
+}
+
+TEST(OrdersTest, LongListsAreSearchedOnlyInAnOrderThatIsKept) {
+    Data tree;
+    for (int i = 0; i < 5000; ++i) tree.Put("Match/" + std::to_string(i) + "/elo", i);
+    Orders orders;
+    orders.Return(instance, "", tree);
+    EXPECT_EQ(Keys(orders, tree, list, {"elo", 4000, {}, 2, {}}), "4000 4001 ");
+    EXPECT_EQ(Keys(orders, tree, list, {"", "4998", {}, {}, {}}), "4998 4999 ");
+    EXPECT_EQ(Keys(orders, tree, list, {"log", {}, {}, 2, {}}), "none");
+}
