@@ -14,9 +14,9 @@ namespace {
 constexpr size_t longestFromMembers = 2 << 20, mostParts = 24'000;
 
 // Everything that a guest says or is told is paid for: 1 for each message, and 1 for each KB, in which every part of a
-// message counts as a line of text. A game needs some 10 in a second, and a few hundred when it comes or saves.
+// message counts like some 60 letters. A game needs a few in a second, and a hundred when it comes or saves everything.
 constexpr double refill = 1000, mostAtOnce = 5000;  // refilled in a second; saved up
-constexpr double mostForStrangers = 200;
+constexpr double mostForStrangers = 200;            // who have nothing to do but to sign in
 
 /// The game is on one connection. Another device takes over, and a broken line goes unnoticed for a while.
 constexpr size_t connectionsEach = 4;
@@ -69,7 +69,7 @@ public:
         std::erase_if(player.guests, [&](const auto& known) { return known.expired() || known.lock() == guest; });
         player.guests.push_back(guest);
         if (player.guests.size() > connectionsEach) {
-            player.guests.front().lock()->Dismiss("Too many connections of one player");
+            if (const auto oldest = player.guests.front().lock()) oldest->Dismiss("Too many connections of one player");
             player.guests.pop_front();
         }
         return player.allowance;

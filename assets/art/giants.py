@@ -157,7 +157,7 @@ def disc():
     r = 80
     shape = oval(0, 0, r, r, "#ff4a22", 0.42)
     shape += f'<circle r="{r - 1.5}" fill="none" stroke="#ffb08a" stroke-width="2" opacity=".9"/>'
-    on_map("danger/disc", shape, 82, "effects", sharp=200)
+    on_map("danger/disc", shape, 82, "effects", sharp=120)
 
 
 def whip_blow():
@@ -167,7 +167,7 @@ def whip_blow():
 
 
 pond_frog()
-danger("danger/ring", 1, 280)
+danger("danger/ring", 1, 200)
 danger("danger/wide", 7.5, 50)
 disc()
 whip_blow()

@@ -65,22 +65,6 @@ def crack(colour, opacity):
     return draw
 
 
-def grain(colour, width, opacity):
-    """A line along the wood."""
-
-    def draw(chance):
-        bend = chance.uniform(-14, 14)
-        return path(
-            f"M0,-70 q{bend:.0f},40 0,70 t0,60", stroke=colour, width=width * chance.uniform(0.6, 1.4), opacity=opacity
-        )
-
-    return draw
-
-
-def wormhole(chance):
-    return oval(0, 0, 9, 15, "#4b3221", 0.8) + oval(0, 1, 5, 9, "#33200f", 0.9)
-
-
 def foliage(*colours):
     return lambda chance: place(leaf(*colours), 0, 0, chance.uniform(0.65, 1.1), chance.uniform(0, 360))
 
@@ -115,11 +99,6 @@ GROUNDS = {
             (22, 90, crack("#211e27", 0.7)),
             (16, 16, pebble(4, 11, "#615c69", "#85808d")),
         ],
-    ),
-    "ground/bark": (
-        8,
-        "#7b583b",
-        [(60, 90, grain("#4b3221", 5.5, 0.75)), (50, 90, grain("#a17a55", 4.5, 0.5)), (14, 50, wormhole)],
     ),
     "ground/canopy": (8, "#2c5a2a", [(80, 100, foliage("#5d9a45", "#3f7a33", "#2a5726")), (40, 100, foliage())]),
 }

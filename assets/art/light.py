@@ -50,7 +50,8 @@ def drifts():
     chance = np.random.default_rng(7)
     for cells, much in ((9, 0.8), (19, 0.45), (41, 0.25)):
         hills = np.tile(chance.uniform(-1, 1, (cells, cells)).astype(np.float32), (3, 3))
-        field += np.asarray(Image.fromarray(hills).resize((3 * side, 3 * side), Image.BICUBIC))[side:-side, side:-side] * much
+        larger = np.asarray(Image.fromarray(hills).resize((3 * side, 3 * side), Image.BICUBIC))
+        field += larger[side:-side, side:-side] * much
     thick = np.clip((field + 0.1) / 0.16, 0, 1)
     thick *= thick * (3 - 2 * thick)
     height = np.pad(thick * 3 + field * 2, 1, "wrap")
@@ -61,4 +62,5 @@ def drifts():
 
 MADE_FROM = hashlib.sha1(Path(__file__).read_bytes()).hexdigest()
 SNOW = 512 / 20  # units to a side; the light has no finer pixels
-add(Picture("light/snow", "", (0, 0, SNOW * UNIT, SNOW * UNIT), 20, 20 / UNIT, "light", paint=drifts, made_from=MADE_FROM, whole=True, endless=True))
+lying = dict(paint=drifts, made_from=MADE_FROM, whole=True, endless=True)
+add(Picture("light/snow", "", (0, 0, SNOW * UNIT, SNOW * UNIT), 20, 20 / UNIT, "light", **lying))

@@ -8,9 +8,9 @@ asks for by name also stands in names.txt. Look at it with `tools/art/pack.py --
     earth       stones, moss, mounds             strongholds   gates, thorns, banners
     light       glows, shade, blurred leaves     blows         how a hit looks
 
-and for grounds, which are made of numbers: fields, and upon them tones (meadow and ways), digs (burrows, hills), bark.
-growth plans what stands where on the meadow; landmarks and spots are what one remembers there, mounds the hills of
-others. hive plans its comb; rooms and walls paint what lies below ground.
+and for grounds, which are made of numbers: fields, and upon them tones (meadow and ways), digs (burrows, hills), bark,
+trunk. growth plans what stands where on the meadow; landmarks and spots are what one remembers there, mounds the hills
+of others. hive plans its comb; rooms and walls paint what lies below ground.
 
 A picture is SVG around its own origin, which becomes the point that stands on the object's place. Map pictures are drawn
 with UNIT to a map unit, interface pictures with 1 to a point of the canvas. y points down here, creatures face right.

@@ -1,79 +1,8 @@
-"""The tree: its foot on the meadow, and what grows on its trunk and branch (trunk.py)."""
+"""What grows and lives on the trunk and the branch of the tree (trunk.py), and the leaves at the edges of the map."""
 from earth import resin
 from meadow import SHEET
 from pictures import on_map
 from plants import *
-
-DARK, WOODEN, PALE = "#4b3221", "#7b583b", "#a17a55"
-
-
-def root(angle, long):
-    """Outline and vein."""
-    x, y = math.cos(angle), math.sin(angle)
-
-    def at(along, aside):
-        return f"{x * along - y * aside:.0f},{y * along + x * aside:.0f}"
-
-    return (
-        f"M{at(90, -62)} Q{at(long * .5, -30)} {at(long, -5)} Q{at(long * 1.04, 0)} {at(long, 6)} Q{at(long * .5, 34)} {at(90, 62)} Z",
-        f"M{at(130, -10)} Q{at(long * .6, -12)} {at(long * .85, 0)}",
-    )
-
-
-def foot():
-    roots = [
-        root(*way) for way in ((0.2, 330), (1.15, 250), (2.0, 320), (2.9, 260), (3.7, 340), (4.6, 240), (5.5, 300))
-    ]
-    outline = "".join(path(shape, DARK, DARK, 10) for shape, _ in roots) + path(ragged(196, 15, 0.06, "foot"), DARK)
-    wood = "".join(path(shape, WOODEN) + path(vein, stroke=PALE, width=9, opacity=0.65) for shape, vein in roots)
-    wood += path(ragged(186, 15, 0.06, "foot"), WOODEN)
-    rings = "".join(place(path(ragged(r, 13, 0.07, "foot"), "none", "#5c3f28", 6, 0.7), -4, -4) for r in (158, 128, 98))
-    hollow = place(path(ragged(76, 11, 0.12, "hollow", 0.8), SOIL[0]), 4, 6) + place(
-        path(ragged(58, 11, 0.12, "hollow", 0.75), "#150c06"), 6, 14
-    )
-    fallen = place(outline, 12, 22).replace(DARK, "#00000033")
-    on_map(
-        "tree/foot",
-        fallen + outline + wood + rings + hollow + oval(-90, -100, 50, 22, "#c39a70", 0.3, -40),
-        380,
-        SHEET,
-        sharp=65,
-    )
-
-
-def bark(seed, long, half, colour, width):
-    """Short lines along the wood; the strip repeats without a seam."""
-    chance = random.Random(seed)
-    lines = [
-        (chance.uniform(0, long), chance.uniform(-half, half), chance.uniform(50, 130), chance.uniform(-12, 12))
-        for _ in range(int(half / 6))
-    ]
-    return "".join(
-        path(f"M{x + again:.0f},{y:.0f} q{w / 2:.0f},{bend:.0f} {w:.0f},0", stroke=colour, width=width, opacity=0.6)
-        for x, y, w, bend in lines
-        for again in (0, -long)
-    )
-
-
-def strips():
-    for name, half in (("trunk", 300), ("branch", 84)):
-        long, inner = 640, half - 10
-        wood = (
-            box(0, -half, long, 2 * half, 0, DARK)
-            + box(0, -inner, long, 2 * inner, 0, WOODEN)
-            + box(0, -inner, long, half * 0.5, 0, "#93694a", 0.55)
-            + box(0, half * 0.45, long, half * 0.55 - 10, 0, DARK, 0.35)
-        )
-        lines = bark(name, long, half * 0.8, DARK, 6) + bark(name + "2", long, half * 0.8, "#a9815b", 4)
-        on_map(f"tree/{name}", wood + lines, (0, -half, long, 2 * half), SHEET, sharp=50, endless=True)
-
-
-def knot():
-    rings = "".join(
-        path(ragged(r * 0.68, 9, 0.09, "knot", 1 / 0.68), colour)
-        for r, colour in ((48, DARK), (38, "#8f6746"), (26, DARK), (16, "#241408"))
-    )
-    on_map("tree/knot", rings, 60, SHEET, sharp=90)
 
 
 def foliage():
@@ -141,9 +70,6 @@ def dwellers():
         on_map(f"source/resin{size}", resin(left), 160, "tree", 90)
 
 
-foot()
-strips()
-knot()
 foliage()
 hanging()
 dwellers()

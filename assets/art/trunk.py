@@ -61,14 +61,16 @@ def wood(field):
 
 
 FAR = [  # boughs behind: where, how they lie, in which light
-    (3 + i * 13 % 58, 4 + i * 23 % 56, i * 77 % 360, ("#17403c", "#2f6b4c", "#1d4d42", "#5a9a5c")[i % 4]) for i in range(26)
+    (3 + i * 13 % 58, 4 + i * 23 % 56, i * 77 % 360, ("#17403c", "#2f6b4c", "#1d4d42", "#5a9a5c")[i % 4])
+    for i in range(26)
 ]
 
 
 def depth():
     """Of the wood, out of focus: seen past the trunk and the branch."""
     field = Field(-32, -32, 64, 64, 8)
-    green = paint(field.noise("wood", 3.2, 2), [(-99, "#1f4a44"), (-0.2, "#2c6350"), (0.2, "#3f8058"), (0.5, "#6fae68")], 0.4)
+    greens = [(-99, "#1f4a44"), (-0.2, "#2c6350"), (0.2, "#3f8058"), (0.5, "#6fae68")]
+    green = paint(field.noise("wood", 3.2, 2), greens, 0.4)
     far = "".join(
         place(bough(f"far{i}", 420, 13, 2.4, shadow=colour), x * 8, y * 8, 0.16, turn)
         for i, (x, y, turn, colour) in enumerate(FAR)
@@ -80,4 +82,5 @@ MADE_FROM = hashlib.sha1(
     b"".join(Path(__file__).with_name(f"{name}.py").read_bytes() for name in ("trunk", "bark", "fields"))
 ).hexdigest()
 area("tones/tree", -16, -262, 76, -146, 60, wood, MADE_FROM)
-add(Picture("tree/depth", "", (-32 * UNIT, -32 * UNIT, 64 * UNIT, 64 * UNIT), 8, 8 / UNIT, "tones", paint=depth, made_from=MADE_FROM, whole=True))
+BEHIND = (-32 * UNIT, -32 * UNIT, 64 * UNIT, 64 * UNIT)
+add(Picture("tree/depth", "", BEHIND, 8, 8 / UNIT, "tones", paint=depth, made_from=MADE_FROM, whole=True))

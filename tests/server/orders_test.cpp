@@ -34,42 +34,21 @@ TEST(OrdersTest, FollowEveryChangeOfTheTree) {
         record.Put(member, chance() % 20);
         return record;
     };
+    const std::function<void()> changes[] = {
+        [&] { change(list, {}); },
+        [&] { change("", tree["Old"]); },
+        [&] { change("Old/Match", tree[list]); },
+        [&] { change(anyone(), {}); },
+        [&] { change(anyone(), 5); },
+        [&] { change(anyone(), entry()); },
+        [&] { change(anyone() + "/log", 1); },
+        [&] { change(anyone() + '/' + member, {}); },
+        [&] { change(anyone() + '/' + member, "text"); },
+        [&] { change(anyone() + '/' + member + "/deeper", 1); },
+        [&] { change(anyone() + '/' + member, chance() % 20); },  // far more often than the others
+    };
     for (int i = 0; i < 2000; ++i) {
-        switch (chance() % 50) {
-            case 0:
-                change(list, {});
-                break;
-            case 1:
-                change("", tree["Old"]);
-                break;
-            case 2:
-                change("Old/Match", tree[list]);
-                break;
-            case 3:
-                change(anyone(), {});
-                break;
-            case 4:
-                change(anyone() + '/' + member, {});
-                break;
-            case 5:
-                change(anyone(), 5);
-                break;
-            case 6:
-                change(anyone() + "/log", i);
-                break;
-            case 7:
-                change(anyone() + '/' + member, "text");
-                break;
-            case 8:
-                change(anyone() + '/' + member + "/deeper", i);
-                break;
-            case 9:
-                change(anyone(), entry());
-                break;
-            default:
-                change(anyone() + '/' + member, chance() % 20);
-                break;
-        }
+        changes[std::min<size_t>(chance() % 50, std::size(changes) - 1)]();
         tree.Put("Copy", tree[list]);
         for (const Orders::Question& question :
              {Orders::Question{member, {}, {}, {}, {}}, Orders::Question{member, 5, 12, 4, {}},

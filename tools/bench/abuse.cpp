@@ -148,32 +148,19 @@ constexpr struct {
 
 // --- The server, in a process of its own ---
 
-Data EveryPlayer(const std::function<Data(int)>& entry, const std::string& name) {
-    Data list;
-    for (int i = 0; i < playersInLists; ++i) list.Put(name + std::to_string(i), entry(i));
-    return list;
-}
-
 void FillLists(const std::filesystem::path& folder) {
+    Data matches, ranking, names;
+    for (int i = 0; i < playersInLists; ++i) {
+        const std::string number = std::to_string(i);
+        const int rating = 700 + i * 7 % 3000;
+        for (const char* value : {"elo", "log", "pvps"}) matches.Put("player" + number + '/' + value, rating);
+        for (const char* value : {"Rating", "Wins"}) ranking.Put("Ant" + number + '/' + value, rating);
+        names.Put("ant" + number, "player" + number + "_46000");
+    }
     World world(folder);
-    const auto number = [](const char* key, int value) {
-        return '"' + std::string(key) + "\":" + std::to_string(value);
-    };
-    world.Put("bdm", "Match",
-              EveryPlayer(
-                  [&](int i) {
-                      return *Data::FromJson('{' + number("elo", 700 + i * 7 % 3000) + ',' + number("log", 1) + ',' +
-                                             number("pvps", i) + '}');
-                  },
-                  "player"));
-    world.Put(
-        "us1", "Ranking",
-        EveryPlayer(
-            [&](int i) {
-                return *Data::FromJson('{' + number("Rating", 700 + i * 7 % 3000) + ',' + number("Wins", 1) + '}');
-            },
-            "Ant"));
-    world.Put("us1", "SocNicks", EveryPlayer([](int i) { return "player" + std::to_string(i) + "_46000"; }, "ant"));
+    world.Put("bdm", "Match", matches);
+    world.Put("us1", "Ranking", ranking);
+    world.Put("us1", "SocNicks", names);
 }
 
 struct Served {

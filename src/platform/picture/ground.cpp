@@ -150,12 +150,18 @@ void Scatter::Draw(Painter& painter, int pass) const {
 }
 
 void Scatter::DrawItem(Painter& painter, const Item& item, bool asShadow) const {
-    const Vec2 place = owner.Position() + item.place, size = item.picture->Size() * item.scale;
+    const Vec2 size = item.picture->Size() * item.scale;
+    Vec2 place = owner.Position() + item.place;
     // A breeze from the left comes to one after the other.
     constexpr float secondsToAndFro = 4, unitsASecond = 3;
     const auto moment = static_cast<float>(std::fmod(Clock::Game(), secondsToAndFro));
     const float turn =
         item.turn + (sways > 0 ? sways * std::sin(6.2832f / secondsToAndFro * (moment - place.x / unitsASecond)) : 0);
+    // The shade of what hangs high drifts along with it.
+    if (layer == DrawLayer::Light && sways > 0) {
+        const auto share = static_cast<float>(std::fmod(Clock::Game() / (2 * secondsToAndFro), 1.0));
+        place.x += 0.04f * std::sin(6.2832f * share);
+    }
     const Vec2 right = Turned({size.x, 0}, turn), up = Turned({0, size.y}, turn);
     const Vec2 lowerLeft = place - right * item.picture->pivot.x - up * item.picture->pivot.y;
     if (asShadow) return shadow.Draw(painter, *item.picture, lowerLeft, right, up, alpha * item.shown, painted);

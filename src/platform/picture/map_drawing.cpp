@@ -88,7 +88,8 @@ void MapDrawing::DrawSmallMap(Painter& painter, const Area& view) {
 
 void MapDrawing::Prepare(const Area& view) {
     for (const Drawn* drawn : All()) {
-        if (Shown(*drawn) && drawn->Bounds().Meets(view)) drawn->Prepare(view);
+        const bool seen = drawn->layer != DrawLayer::Map && Shown(*drawn);
+        if (seen && drawn->Bounds().Meets(view)) drawn->Prepare(view);
     }
 }
 

@@ -1,3 +1,4 @@
+#include "platform/picture/depth.h"
 #include "platform/picture/ground.h"
 #include "platform/picture/sprite.h"
 #include "tests/platform/picture/picture_fixture.h"
@@ -26,6 +27,18 @@ TEST_F(BackdropTest, WhatIsPaintedLiesBelowAllElse) {
     Put<Sprite>({0.5f, 0}, "plain/green").layer = DrawLayer::Ground;
     EXPECT_EQ(Seen({-0.2f, 0}), red);
     EXPECT_EQ(Seen({0.2f, 0}), green);
+}
+
+TEST_F(BackdropTest, TheDepthShowsOnlyPastTheEdgeOfTheGround) {
+    Paint({}, "plain/red").owner.SetLocalScale({6, 6});
+    auto& depth = Put<Depth>({3, 0});
+    depth.layer = DrawLayer::Ground;
+    depth.order = -1;
+    depth.Show("plain/green");
+    depth.Open({2.6f, -0.4f}, {3.4f, 0.4f});
+    EXPECT_EQ(Seen({2.8f, 0}), red);
+    EXPECT_EQ(Seen({3.2f, 0}), green);
+    EXPECT_EQ(Seen({3.2f, 1}), black);
 }
 
 TEST_F(BackdropTest, EveryChangeIsPaintedAnew) {
