@@ -55,7 +55,7 @@ Routine BlackWorker::Feed() {
         if (queen && queen->readytoreceivefood && queen->FindFood()) {
             queen->CheckIfFoodNearby();
         } else {
-            ++Puntos.fungusammount;
+            Stocks::Add({&StockState::fungusammount, 1});
             Menus::UpdateResources();
             DisappearWhenDropped::Dropped(fungus);
         }

@@ -97,6 +97,7 @@ void LoadPuntos::Created() {
 }
 
 void LoadPuntos::Started() {
+    Puntos.resettingprogress = false;  // what is left of a reset tells by its mark
     Puntos.pendattacks.clear();
     Puntos.pendattackexist = false;
     Puntos.pendattackelo = 0;
@@ -151,7 +152,6 @@ Handler LoadPuntos::CheckUpdates() {
 Handler LoadPuntos::FinishReset() {
     const bool finished = co_await ColonyAccount::FinishReset();
     if (!finished) co_await netwpanel->Stop(accountLost);
-    Puntos.resettingprogress = false;
     Stage::OpenScene("LoadingScene");
     co_await Forever();
 }

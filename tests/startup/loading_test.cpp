@@ -153,6 +153,13 @@ TEST_F(ComeBack, AResetIsFinishedAtTheNextStartWhereverItWasCutOff) {
 
         StartGame();
         SignInAndLoad();
+        if (frames == 4) {  // and once more while the next start finishes it
+            ASSERT_TRUE(Until([] { return Puntos.resettingprogress; }));
+            Services::SetOffline(true);
+            ASSERT_TRUE(Until([] { return Sees("netwpanel/retry"); }));
+            Services::SetOffline(false);
+            Press("netwpanel/retry");
+        }
         ASSERT_TRUE(Until([] { return Sees("nickicons"); }));
         EXPECT_FALSE(Look("us3", Colony()).Exists());
         EXPECT_FALSE(Look("usi", Colony()).Exists());
