@@ -16,7 +16,8 @@ if(NOT ARTIST OR NOT RSVG_CONVERT)
 endif()
 
 # Ways stand in a layout: the art paints the ground by them.
-file(GLOB ART CONFIGURE_DEPENDS assets/art/*.py assets/art/*.txt assets/layouts/areas/outside.xml)
+file(GLOB ART CONFIGURE_DEPENDS assets/art/*.py assets/art/*.txt
+  assets/layouts/areas/outside.xml assets/layouts/areas/hive.xml)
 add_custom_command(
   OUTPUT ${ASSETS_OUT}/pictures/pictures.txt
   COMMAND ${ARTIST} -B ${CMAKE_SOURCE_DIR}/tools/art/pack.py ${ASSETS_OUT}/pictures

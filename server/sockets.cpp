@@ -247,14 +247,27 @@ private:
 
 using OpenDoor = std::shared_ptr<const Network::Door>;
 
-asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, std::string from) {
+/// An IPv4 address that came in by IPv6 counts as what it is.
+asio::ip::address Plain(const asio::ip::address& ip) {
+    const bool mapped = ip.is_v6() && ip.to_v6().is_v4_mapped();
+    return mapped ? make_address_v4(asio::ip::v4_mapped, ip.to_v6()) : ip;
+}
+
+std::string HouseholdOf(const asio::ip::address& ip) {
+    if (!ip.is_v6()) return ip.to_string();
+    auto bytes = ip.to_v6().to_bytes();
+    std::fill(bytes.begin() + 8, bytes.end(), 0);
+    return asio::ip::address_v6(bytes).to_string();
+}
+
+asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, asio::ip::address from) {
     wire.CloseAfter(handshake);
     if (own) co_await CallBack([&](Wire::Done done) { wire.Encrypt(own, done); });
     beast::flat_buffer buffer;
     http::request<http::string_body> request;
     co_await http::async_read(wire, buffer, request, use_awaitable);
     if (!websocket::is_upgrade(request)) {
-        const std::string text = door->page({request.target().data(), request.target().size()}, from);
+        const std::string text = door->page({request.target().data(), request.target().size()}, from.to_string());
         http::response<http::string_body> answer(text.empty() ? http::status::not_found : http::status::ok,
                                                  request.version(), text);
         answer.set(http::field::content_type, "text/plain; charset=utf-8");
@@ -267,14 +280,8 @@ asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, 
     wire.CloseAfter({});
     const auto connection = std::make_shared<Connection>(std::move(wire));
     co_await connection->stream.async_accept(request, use_awaitable);
-    connection->events = door->enter(std::make_shared<Handle>(connection));
+    connection->events = door->enter(std::make_shared<Handle>(connection), HouseholdOf(from));
     connection->Spawn(connection->Hear());
-}
-
-/// An IPv4 address that came in by IPv6 reads as what it is.
-std::string TextOf(const asio::ip::address& ip) {
-    const bool mapped = ip.is_v6() && ip.to_v6().is_v4_mapped();
-    return mapped ? make_address_v4(asio::ip::v4_mapped, ip.to_v6()).to_string() : ip.to_string();
 }
 
 asio::awaitable<void> Open(std::shared_ptr<tcp::acceptor> acceptor, OpenDoor door, Wire::Certificates own) {
@@ -288,7 +295,7 @@ asio::awaitable<void> Open(std::shared_ptr<tcp::acceptor> acceptor, OpenDoor doo
             co_await pause.async_wait(use_awaitable);
             continue;
         }
-        const std::string from = TextOf(socket.remote_endpoint(gone).address());
+        const asio::ip::address from = Plain(socket.remote_endpoint(gone).address());
         if (!gone) asio::co_spawn(executor, Welcome(Wire(std::move(socket)), door, own, from), asio::detached);
     }
 }

@@ -49,7 +49,9 @@ public:
         std::string address = "127.0.0.1";
         uint16_t port = 0;             ///< 0: any free one
         std::string certificate, key;  ///< files; needed for any address but the own machine's
-        std::function<SocketEvents(std::shared_ptr<Socket> guest)> enter;
+        /// `household` is the address that the guest comes from, of IPv6 its network: who has one address there has
+        /// all of them.
+        std::function<SocketEvents(std::shared_ptr<Socket> guest, const std::string& household)> enter;
         /// What a web browser gets to read under a path. `from` is the address that it comes from.
         std::function<std::string(std::string_view path, std::string_view from)> page;
     };

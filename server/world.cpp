@@ -10,7 +10,6 @@ namespace {
 
 constexpr std::chrono::milliseconds longestPause(100);  // between looks for the operator's orders
 constexpr size_t longestSession = 64;
-constexpr int newMembersEach = 5;
 constexpr size_t watchesEach = 1000;
 constexpr const char* denied = "Permission denied";
 constexpr const char* tooLarge = "Too large for one answer";
@@ -122,7 +121,7 @@ void World::Do(std::function<void()> task) {
 bool World::DoAndWait(const std::function<void()>& task) {
     const auto done = std::make_shared<std::promise<bool>>();
     Do([this, done, &task] {
-        while (!line.empty()) TakeTurn();  // what was said before
+        while (!line.Empty()) TakeTurn();  // what was said before
         hoping.push_back(done);
         task();
     });
@@ -139,8 +138,8 @@ void World::Run() {
                 const std::chrono::milliseconds untilDue(letters.front().due - SystemTime());
                 pause = std::clamp(untilDue, std::chrono::milliseconds(0), longestPause);
             }
-            wake.wait_for(held, pause, [this] { return ending || !tasks.empty() || !line.empty(); });
-            if (ending && tasks.empty() && line.empty()) return;
+            wake.wait_for(held, pause, [this] { return ending || !tasks.empty() || !line.Empty(); });
+            if (ending && tasks.empty() && line.Empty()) return;
             taken.swap(tasks);
         }
         Step(taken);
@@ -179,7 +178,7 @@ void World::Recover() {
     memories = {};
     for (const auto& [key, visitor] : visitors) visitor.guest->Dismiss("The world lost its last changes");
     visitors.clear();
-    line.clear();
+    line = {};
     watches = {};
     try {
         store.Rollback();
@@ -222,17 +221,17 @@ void World::Leave(const std::shared_ptr<Guest>& guest) {
         const auto visitor = visitors.find(guest.get());
         if (visitor == visitors.end()) return;
         visitor->second.leaving = true;
-        if (visitor->second.said.empty()) line.push_back(guest.get());
+        if (visitor->second.said.empty()) line.Join(guest->Household(), guest.get());
     });
 }
 
-void World::Receive(const std::shared_ptr<Guest>& guest, Data message) {
+void World::Receive(const std::shared_ptr<Guest>& guest, Unread message) {
     Do([this, guest, message = std::move(message)] {
         const auto visitor = visitors.find(guest.get());
         if (visitor == visitors.end()) return;
         visitor->second.lost = visitor->second.lost || faults.deaf;
         if (visitor->second.lost) return;
-        if (visitor->second.said.empty()) line.push_back(guest.get());
+        if (visitor->second.said.empty()) line.Join(guest->Household(), guest.get());
         visitor->second.said.push_back(message);
     });
 }
@@ -240,13 +239,12 @@ void World::Receive(const std::shared_ptr<Guest>& guest, Data message) {
 void World::TakeTurns() {
     toSay = 0;
     const auto end = std::chrono::steady_clock::now() + longestStep;
-    while (!line.empty() && toSay < mostToSay && std::chrono::steady_clock::now() < end) TakeTurn();
+    while (!line.Empty() && toSay < mostToSay && std::chrono::steady_clock::now() < end) TakeTurn();
 }
 
 // One message of whoever is next. Who has said more goes to the end of the line.
 void World::TakeTurn() {
-    const void* who = line.front();
-    line.pop_front();
+    const void* who = line.Next();
     const auto next = visitors.find(who);
     if (next == visitors.end()) return;  // sent away meanwhile
     Visitor& visitor = next->second;
@@ -256,10 +254,12 @@ void World::TakeTurn() {
         visitors.erase(next);
         return;
     }
-    const Data message = std::move(visitor.said.front());
+    const Unread unread = std::move(visitor.said.front());
     visitor.said.pop_front();
-    if (!visitor.said.empty() || visitor.leaving) line.push_back(who);
-    TryTo([&] { Read(visitor, message); });
+    if (!visitor.said.empty() || visitor.leaving) line.Join(visitor.guest->Household(), who);
+    TryTo([&] {
+        if (const auto message = unread()) Read(visitor, *message);
+    });
 }
 
 void World::Read(Visitor& visitor, const Data& message) {
@@ -301,7 +301,7 @@ Data World::SignIn(Visitor& visitor, const Data& message) {
     const std::string digest = Sha256(provider + ' ' + secret);
     std::optional<Member> member = store.FindMember(digest);
     if (!member) {
-        if (++visitor.newMembers > newMembersEach) return Refused("Too many new accounts");
+        if (!visitor.guest->MayOpenAccount()) return Refused("Too many new accounts");
         member = {RandomHex(14), provider, message["name"].Text().substr(0, 200), message["mail"].Text().substr(0, 200),
                   Now()};
         store.AddMember(digest, *member);

@@ -19,6 +19,7 @@
 #include "server/memories.h"
 #include "server/orders.h"
 #include "server/store.h"
+#include "server/turns.h"
 #include "server/watches.h"
 
 struct Attempt;
@@ -30,6 +31,10 @@ public:
     virtual void Deliver(const Data& message) = 0;
     /// The world has nothing more to say to this one.
     virtual void Dismiss(const std::string& why) = 0;
+    /// Who comes from one place takes turns there, and with everybody else as if they were one.
+    virtual const void* Household() const { return this; }
+    /// Whether somebody whom the world does not know yet may sign in with this one.
+    virtual bool MayOpenAccount() { return true; }
 };
 
 /// A shared world: several trees, who may change them, and everybody who listens. One player's own world is the same
@@ -63,7 +68,12 @@ public:
 
     // From any thread.
     void Enter(std::shared_ptr<Guest> guest);
-    void Receive(const std::shared_ptr<Guest>& guest, Data message);
+    /// What a guest says is read when its turn comes, since that may take a while. Nothing: it is not worth an answer.
+    using Unread = std::function<std::optional<Data>()>;
+    void Receive(const std::shared_ptr<Guest>& guest, Unread message);
+    void Receive(const std::shared_ptr<Guest>& guest, const Data& message) {
+        Receive(guest, [message] { return message; });
+    }
     void Leave(const std::shared_ptr<Guest>& guest);
 
     /// Milliseconds since 1970.
@@ -90,10 +100,9 @@ private:
     struct Visitor {
         std::shared_ptr<Guest> guest;
         std::string session, device, member;
-        int newMembers = 0;
-        bool lost = false;      // something it sent
-        std::deque<Data> said;  // and not done yet
-        bool leaving = false;   // once all of that is done
+        bool lost = false;        // something it sent
+        std::deque<Unread> said;  // and not done yet
+        bool leaving = false;     // once all of that is done
     };
     struct Letter {
         int64_t due;
@@ -137,7 +146,7 @@ private:
     std::map<std::string, Data, std::less<>> trees;
     Orders orders;
     std::map<const void*, Visitor> visitors;
-    std::deque<const void*> line;  // of visitors who have said something; gone ones may still stand there
+    Turns line;  // of visitors who have said something; gone ones may still stand there
     Memories memories;
     Watches watches;
     std::deque<Letter> letters;

@@ -17,16 +17,20 @@ class Kind:
     bands: str = ""  # colour of the bands on it
     waist: bool = True  # termites have none
     crown: bool = False
+    sabres: bool = False  # a long head with jaws as long: it fights, and is fed by others
     sheet: str = "rivals"
 
 
 BLACK = ("#1d1713", "#3a2f2b", "#6b5850")
 BROWN = ("#241a14", "#574438", "#927867")
-RED = ("#4a170d", "#a33a24", "#d8694a")
+RED = ("#330c08", "#98291b", "#ef7a58")
+DARK_RED = ("#2a0906", "#641812", "#c2503a")
 FIRE = ("#5a200a", "#d0602a", "#f29a5c")
 EMBER = ("#3a120a", "#7c2a1a", "#b55535")
 AMBER_HEAD = ("#6e430f", "#d08a2c", "#f2bb66")
+DEEP_AMBER = ("#4d2306", "#c8701a", "#ffc46e")
 CREAMY = ("#8a6a45", "#ecd4a8", "#fff2d6")
+TAWNY = ("#6b4320", "#e9c48a", "#fff0cf")
 PALE = ("#6a6a6a", "#efefef", "#ffffff")
 
 BLACK_KINDS = [
@@ -43,11 +47,12 @@ KINDS = (
     ]
     + [
         Kind("red_ant", RED),
-        Kind("red_soldier", RED, size=1.13, jaws=1.5),
+        Kind("red_soldier", RED, head=DARK_RED, size=1.13, jaws=1.5),
         Kind("red_queen", RED, size=2.2, belly=1.9, bands="#e39a72"),
         Kind("fire_ant", FIRE, gaster=EMBER, jaws=1.2, sheet="fire ants"),
         Kind("fire_queen", FIRE, gaster=EMBER, size=2.3, belly=1.8, bands="#e08a50", crown=True, sheet="fire ants"),
         Kind("termite", CREAMY, head=AMBER_HEAD, waist=False, jaws=1.2),
+        Kind("termite_soldier", TAWNY, head=DEEP_AMBER, waist=False, size=1.16, sabres=True, bands="#b06a2a"),
     ]
 )
 
@@ -82,7 +87,29 @@ def gaster(kind):
     return blob(middle, 0, half, tall, colours) + "".join(bands)
 
 
+def long_head(kind, gape, feel, dead):
+    """Half of the whole animal, and in front of it two sabres that cross."""
+    edge, fill, light = kind.head
+    parts = []
+    for side in (1, -1):
+        feeler = [(27, 9 * side), (36, (15 + feel * side) * side), (43, (18 + 2 * feel * side) * side)]
+        parts.append(limb(feeler, 1.9, kind.colours[0]))
+        sabre = "M-3,-4.5 Q12,-11 25,-5 Q31,-1 33,5 Q24,-1 15,-1.5 L13,1.5 L10,-1 Q4,0 -1,3.5 Z"
+        sabre = path(sabre, "#4a1e0a", "#220c04", 1.6) + path("M2,-5 Q13,-9 24,-3.5", stroke="#b8622a", width=1.7)
+        turned = place(sabre, 37, -5.5, 1, -26 * gape)
+        parts.append(turned if side < 0 else f'<g transform="scale(1,-1)">{turned}</g>')
+    skull = "M6,0 Q6,-12.5 19,-13.5 Q33,-14 39,-8 Q42,0 39,8 Q33,14 19,13.5 Q6,12.5 6,0"
+    parts.append(path(skull, fill, edge, 2.2))
+    parts.append(path("M11,-4 Q12,-10 21,-11 Q30,-11.4 34,-8.4 Q24,-7.4 11,-4", light, opacity=0.75))
+    parts.append(path("M10,0 H26 M31,-4 Q34,0 31,4", stroke=edge, width=1.5, opacity=0.5))
+    if dead:
+        return "".join(parts) + "".join(path(f"M28,{y - 2} l4,4 m0,-4 l-4,4", stroke=CREAM, width=1.5) for y in (-7, 7))
+    return "".join(parts) + eyes(31, 7.4, 2.7, angry=True)
+
+
 def head(kind, gape, feel, dead, cleans=None):
+    if kind.sabres:
+        return long_head(kind, gape, feel if cleans is None else 3 - 5 * cleans, dead)
     colours = kind.head or kind.colours
     edge, jaws, parts = colours[0], kind.jaws, []
     for side in (1, -1):
@@ -138,7 +165,7 @@ def draw(kind):
         "bite2": dict(gape=-0.1, feel=1),
         "dead": dict(dead=True),
     }
-    reach = (90, 45) if kind.belly > 1 else (48, 36)
+    reach = (90, 45) if kind.belly > 1 else (76, 36) if kind.sabres else (48, 36)
     for pose, looks in poses.items():
         on_map(
             f"{kind.name}/{pose}",

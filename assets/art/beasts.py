@@ -89,66 +89,58 @@ def queen(colours=BLACK):
     return legs + back + chest + feel + bite + skull
 
 
-def bee(beat=1.0, royal=False, sting=False, colours=("#3a2108", "#ffc93c", "#fff2b8")):
-    """90 long, the queen 150. `beat`: how far the wings are spread."""
+BEE, QUEEN_BEE = ("#3a2108", "#ffc93c", "#fff2b8"), ("#3a1c08", "#f2a230", "#ffe2a0")
+
+
+def bee_back(colours=BEE, royal=False, sting=0.0, full=1.0, stripe="#3a2414"):
+    """The abdomen, behind the origin. `full` from 0.9 to 1.1 breathes."""
     edge, gold, light = colours
-    long = 1.9 if royal else 1.0
-    legs = mirrored(
-        limb([(10, 9), (22, 20), (30, 19)], 3.6, edge)
-        + limb([(2, 11), (2, 25), (-4, 31)], 3.6, edge)
-        + limb([(-6, 9), (-18, 22), (-28, 24)], 3.6, edge)
-    )
-    end = -14 - 38 * long
-    wide = 17 if not royal else 19
-    outline = f"M-4,0 Q-8,{-wide} {-16 - 8 * long:.0f},{-wide} Q{end + 8:.0f},{-wide * .8:.0f} {end:.0f},0 Q{end + 8:.0f},{wide * .8:.0f} {-16 - 8 * long:.0f},{wide} Q-8,{wide} -4,0"
-    back = path(outline, gold if not royal else "#f0a02c", edge, 2.6)
-    rings = 3 if not royal else 6
+    long, wide = (1.9, 19 * full) if royal else (1.0, 17 * full)
+    end = -14 - 38 * long * (0.5 + 0.5 * full)
+    outline = f"M-4,0 Q-8,{-wide:.1f} {-16 - 8 * long:.0f},{-wide:.1f} Q{end + 8:.1f},{-wide * .8:.1f} {end:.1f},0 Q{end + 8:.1f},{wide * .8:.1f} {-16 - 8 * long:.0f},{wide:.1f} Q-8,{wide:.1f} -4,0"
+    back = path(outline, gold, edge, 2.6)
+    rings = 6 if royal else 3
     for i in range(rings):
         x = -15 - (38 * long - 12) * (i + 0.35) / rings
         along = (x + 4) / (end + 4)  # 0 at the waist, 1 at the tip
         r = wide * min(1, 4 * along + 0.3) * min(1, 1.42 * (1 - along) ** 0.62) * 0.9
-        back += path(
-            f"M{x:.0f},{-r:.1f} Q{x - 6:.0f},0 {x:.0f},{r:.1f}",
-            stroke="#3a2414" if not royal else "#6b2f10",
-            width=6.4 if not royal else 5,
-        )
-    back += oval(-16 - 10 * long, -5, 12 * long, 2.4, "#fff", 0.5)
-    if sting:
-        back = (
-            path(f"M{end + 2:.0f},0 h-13", stroke=edge, width=4)
-            + path(f"M{end + 2:.0f},0 h-9", stroke="#fff2cf", width=1.4)
-            + back
-        )
+        back += path(f"M{x:.0f},{-r:.1f} Q{x - 6:.0f},0 {x:.0f},{r:.1f}", stroke=stripe, width=5 if royal else 6.4)
+    back += oval(-16 - 10 * long, -wide * 0.42, 12 * long, 2.6, "#fff", 0.45)
+    if not sting:
+        return back
+    tip = end - 4 - 9 * sting
+    return limb([(end + 4, 0), (tip, 0)], 4.4, edge) + limb([(end + 4, 0), (tip + 2, 0)], 1.7, "#fff2cf") + back
+
+
+def bee_wings(beat=1.0, folded=0.0):
+    """Two on each side. `beat`: how far they are spread; `folded` lays them along the back."""
     wings = ""
     for x, far, lean in ((4, 46, 26), (-3, 34, 34)):
+        lean, far = lean + 30 * folded, far * (1 - 0.45 * folded)
         tip = (x - lean - (1 - beat) * 20, far * (0.35 + 0.65 * beat))
-        blade = f"M{x},6 C{x + 10},{tip[1] * .5:.0f} {tip[0] + 20:.0f},{tip[1] + 5:.0f} {tip[0]:.0f},{tip[1]:.0f} C{tip[0] - 14:.0f},{tip[1] - 6:.0f} {x - 14},{tip[1] * .4:.0f} {x - 4},5"
-        wings += path(blade, "#f4fbff", "#7a8a94", 1.6, 0.82) + path(
-            f"M{x},8 L{tip[0] + 2:.0f},{tip[1] - 3:.0f} M{x - 2},9 L{tip[0] - 4:.0f},{tip[1] - 9:.0f}",
-            stroke="#8fa3ae",
-            width=1.1,
-            opacity=0.8,
-        )
-    collar = "#fff3d9" if royal else gold
+        blade = f"M{x},6 C{x + 10},{tip[1] * .5:.1f} {tip[0] + 20:.1f},{tip[1] + 5:.1f} {tip[0]:.1f},{tip[1]:.1f} C{tip[0] - 14:.1f},{tip[1] - 6:.1f} {x - 14},{tip[1] * .4:.1f} {x - 4},5"
+        veins = f"M{x},8 L{tip[0] + 2:.1f},{tip[1] - 3:.1f} M{x - 2},9 L{tip[0] - 4:.1f},{tip[1] - 9:.1f}"
+        wings += path(blade, "#f4fbff", "#7a8a94", 1.6, 0.82) + path(veins, stroke="#8fa3ae", width=1.1, opacity=0.8)
+    return mirrored(wings)
+
+
+def bee_fur(colours=BEE, royal=False):
+    collar = "#fff3d9" if royal else colours[1]
     fur = (
-        path(ragged(14.5, 22, 0.1, 5), collar, edge, 2.2)
+        path(ragged(14.5, 22, 0.1, 5), collar, colours[0], 2.2)
         + oval(0, 0, 8.5, 7.6, mix(collar, "#7a4a14", 0.38))
         + oval(-1, -4, 6, 2.6, "#fff", 0.6)
     )
-    if royal:
-        fur += "".join(
-            path(
-                f"M{11 * math.cos(a):.1f},{11 * math.sin(a):.1f} l{2 * math.cos(a):.1f},{2 * math.sin(a):.1f}",
-                stroke=INK,
-                width=2.6,
-            )
-            for a in (i * 0.785 for i in range(8))
-        )
-    feel = mirrored(limb([(26, 4), (34, 11), (45, 12)], 2.4, edge))
-    skull = path(
-        "M12,0 Q12,-11 20,-12 Q30,-11 32,0 Q30,11 20,12 Q12,11 12,0", gold if not royal else "#f0a02c", edge, 2.3
-    ) + oval(19, 0, 4.4, 6, light, 0.7)
-    return legs + back + mirrored(wings) + place(fur, 2, 0) + feel + skull + eyes(25, 7, 4, angry=sting)
+    for a in (i * 0.785 for i in range(8 * royal)):
+        c, s = math.cos(a), math.sin(a)
+        fur += limb([(11 * c, 11 * s), (13 * c, 13 * s)], 2.6, INK)
+    return place(fur, 2, 0)
+
+
+def bee_skull(colours=BEE):
+    """From the neck at x 12; eyes and feelers are apart."""
+    skull = path("M12,0 Q12,-11 20,-12 Q30,-11 32,0 Q30,11 20,12 Q12,11 12,0", colours[1], colours[0], 2.3)
+    return skull + oval(19, 0, 4.4, 6, colours[2], 0.7)
 
 
 # Elbow, wrist and tip of a mantis's arm: folded, drawn up, struck out.

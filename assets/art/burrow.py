@@ -148,15 +148,15 @@ def moss_bed(wide, tall, seed, petals=0, colours=("#7c9a4a", "#9dbb62", "#c0d88a
         bed += place(leaf(*FOLIAGE[i % 3]), wide * 0.74 * math.cos(a), tall * 0.74 * math.sin(a), 0.62, math.degrees(a))
     bed += path(ragged(wide, 19, 0.06, seed, tall / wide), dark, mix(dark, "#101008", 0.55), 2.4)
     bed += place(path(ragged(wide * 0.9, 17, 0.06, seed, tall / wide), fill), -2, -3)
-    for _ in range(int(wide * 0.9)):
-        a, r = chance.uniform(0, 7), math.sqrt(chance.random()) * 0.88
-        x, y = r * wide * math.cos(a), r * tall * math.sin(a)
-        bed += path(
-            f"M{x:.0f},{y:.0f} q-1,-4 -4,-6 m4,6 q1,-4 4,-6",
-            stroke=chance.choice((light, dark)),
-            width=1.6,
-            opacity=0.75,
-        )
+    cushions = []
+    for i in range(int(wide * 0.85)):
+        a, r = i * 2.39996, math.sqrt((i + 0.5) / int(wide * 0.85)) * 0.86
+        at = r * wide * math.cos(a) + chance.uniform(-4, 4), r * tall * math.sin(a) + chance.uniform(-3, 3)
+        cushions.append((at[1], at[0], chance.uniform(4.5, 9.5)))
+    for y, x, r in sorted(cushions):  # each is round, and lit from the upper left
+        tone = mix(fill, chance.choice((dark, light)), chance.uniform(0, 0.45))
+        bed += oval(x + 1.4, y + 2.4, r, r * 0.66, dark, 0.75) + oval(x, y, r, r * 0.68, tone)
+        bed += oval(x - r * 0.25, y - r * 0.24, r * 0.5, r * 0.26, light, 0.7)
     return bed
 
 
@@ -168,26 +168,34 @@ def blossom(petal="#f6b7cf", middle=HONEY):
 
 
 def root(points, width, seed=0, hairs=7, colours=("#1b100a", "#7a5538", "#b98c5e")):
-    """A root along points, thinner to its end, with hairs and a light side."""
+    """A root along points, thinner to its end, with a light side. Its hairs end as thin, and some have their own."""
     edge, body, light = colours
-    chance, way = random.Random(seed), curve(points)
-    n, drawn, fine = len(way), ["", "", ""], ""
-    for i, (a, b) in enumerate(zip(way, way[1:])):
-        w = width * min(1, 0.2 + 6 * i / n) * (1 - 0.82 * i / n) + 0.8  # it comes out of the soil, and ends thin
-        drawn[0] += limb([a, b], w + 3.4, edge)
-        drawn[1] += limb([a, b], w, body)
-        drawn[2] += limb([(a[0] - w * 0.2, a[1] - w * 0.2), (b[0] - w * 0.2, b[1] - w * 0.2)], w * 0.3, light, 0.8)
-    for _ in range(hairs):
-        i = chance.randrange(n // 4, n - 1)
-        (x, y), s = way[i], chance.choice((-1, 1))
-        dx, dy = way[i + 1][0] - x, way[i + 1][1] - y
-        long = chance.uniform(1.2, 2.6) * width + 6
-        k = long / (math.hypot(dx, dy) or 1)
-        end = (x + (dx * 0.6 - dy * s) * k, y + (dy * 0.6 + dx * s) * k)
-        bend = f"M{x:.1f},{y:.1f} Q{x + dx * k * .9:.1f},{y + dy * k * .9:.1f} {end[0]:.1f},{end[1]:.1f}"
-        w = width * 0.24 + 1
-        fine += path(bend, stroke=edge, width=w + 2.4) + path(bend, stroke=body, width=w)
-    return fine + "".join(drawn)
+    chance, layers = random.Random(seed), ["", "", ""]
+
+    def grow(way, width, starts):
+        n = len(way)
+        for i, (a, b) in enumerate(zip(way, way[1:])):
+            w = width * min(1, starts + 6 * i / n) * (1 - 0.92 * i / n) + 0.4
+            layers[0] += limb([a, b], w + 1 + min(2.2, 0.45 * w), edge)
+            layers[1] += limb([a, b], w, body)
+            layers[2] += limb([(a[0] - w * 0.2, a[1] - w * 0.2), (b[0] - w * 0.2, b[1] - w * 0.2)], w * 0.3, light, 0.8)
+
+    def branch(way, width, amount):
+        for k in range(amount):
+            i = round((0.22 + 0.7 * (k + chance.uniform(0, 0.9)) / amount) * (len(way) - 2))
+            (x, y), (next_x, next_y) = way[i], way[i + 1]
+            turn = math.atan2(next_y - y, next_x - x) + chance.choice((-1, 1)) * chance.uniform(0.5, 1)
+            long, bend = (width * 3.4 + 12) * chance.uniform(0.6, 1.3) * (1.15 - 0.6 * i / len(way)), chance.uniform(-0.6, 0.6)
+            steps = (0, 0.3, 0.65, 1)
+            hair = curve([(x + long * t * math.cos(turn + bend * t), y + long * t * math.sin(turn + bend * t)) for t in steps])
+            grow(hair, width * 0.4 * (1 - 0.5 * i / len(way)), 1)
+            if long > 4 * width and amount > 3:
+                branch(hair, width * 0.4, 2)
+
+    way = curve(points)
+    branch(way, width, hairs)
+    grow(way, width, 0.2)  # it comes out of the soil
+    return "".join(layers)
 
 
 def fossil():
@@ -272,6 +280,35 @@ def lantern(size=1.0):
         0,
         size,
     )
+
+
+def hollow_of(wide, tall, seed):
+    """Somebody's own small burrow, cut through: dark, with a rim that catches the light below."""
+    shape = ragged(wide, 13, 0.06, seed, tall / wide)
+    return path(shape, "#8a6242", "#120a06", 3) + place(path(shape, "#1a0f0a"), -1, -3.4, 0.93)
+
+
+def sleeper():
+    """A cockchafer's grub in its chamber, until spring; 84 across."""
+    return hollow_of(42, 31, "sleeper") + oval(3, 13, 27, 8, "#0a0503", 0.6) + place(larva(True), 0, -1, 1.45, -8)
+
+
+def bulb():
+    """It has begun to sprout; 150 high."""
+    hairs = "".join(place(root([(0, 0), (3, 22), (-2, 46 + 9 * (i % 2))], 4.4, i, 2), 0, 36, 1, turn) for i, turn in enumerate((46, 22, 0, -24, -48)))
+    coat = "M0,-44 Q10,-24 30,-8 Q46,14 26,34 Q0,46 -26,34 Q-46,14 -30,-8 Q-10,-24 0,-44"
+    shape = path("M-3,-34 Q-10,-66 -3,-92 Q9,-66 6,-34 Z", "#9ccf5c", "#2c4a1c", 2.4) + path("M2,-34 Q10,-60 20,-70 Q20,-48 8,-30 Z", "#6fae45", "#2c4a1c", 2.4)
+    shape += path(coat, "#a8602e", "#33170a", 3) + path("M-6,-30 Q-40,2 -20,30 M4,-34 Q2,4 2,37 M10,-26 Q38,6 20,32", stroke="#6d3616", width=2.4, opacity=0.8)
+    return hairs + shape + path("M-20,-6 Q-31,8 -24,22", stroke="#f0b478", width=6, opacity=0.85)
+
+
+def shard():
+    """Of a plate, white with blue leaves; 80 across."""
+    edge = "M-36,-14 L-8,-32 L30,-24 L38,6 L10,28 L-24,22 Z"
+    leaves = "".join(place(path("M0,0 Q8,-8 20,0 Q8,8 0,0", "#3f6fc0"), x, y, 1, turn) for x, y, turn in ((-16, -4, -50), (-14, 0, 18), (4, -8, -44), (8, -4, 24)))
+    shape = place(path(edge, "#0d0805", opacity=0.5), 3, 6) + path(edge, "#e9ecec", "#3a3a48", 2.6)
+    shape += path("M-28,12 Q0,8 28,-10", stroke="#3f6fc0", width=3) + leaves
+    return shape + path("M-31,-13 L-8,-27 L26,-20", stroke="#ffffff", width=3, opacity=0.9)
 
 
 def worm(points):

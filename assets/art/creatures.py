@@ -203,12 +203,12 @@ SPECIES = {
     "cbutter": (
         butterfly,
         1.5,
-        Look(("#2b1d14", "#5a4030", "#947560"), ("#7a2f0a", "#f08a24", "#ffc46a"), mark="#fff6e2"),
+        Look(("#1d2436", "#3c4a6a", "#8093bd"), ("#143a78", "#3f86dc", "#9ac8fb"), mark="#fff6e2"),
     ),
     "butter": (
         butterfly,
         1.5,
-        Look(("#1d2436", "#3c4a6a", "#8093bd"), ("#143a78", "#3f86dc", "#9ac8fb"), mark="#fff6e2"),
+        Look(("#17110e", "#2e2420", "#6e6058"), ("#24130c", "#ee7a1a", "#ffa94a"), mark="#fff6e2"),
     ),
     "xmoth": (
         butterfly,
@@ -263,14 +263,14 @@ SPECIES = {
 SHARP = 100
 
 
-def draw_carcass(word, family, size, look):
+def draw_carcass(word, family, size, look, sheet="carcasses"):
     """The body, and eight parts that lie under it. Who has fewer limbs loses one in every second part or so."""
     pose = Pose(dead=True, limbs=[])
     body = family(look, pose)
-    on_map(f"{word}/carcass", place(body, 0, 0, size), 105 * size, "carcasses", sharp=SHARP)
+    on_map(f"{word}/carcass", place(body, 0, 0, size), 105 * size, sheet, sharp=SHARP)
     for part in range(8):
         limbs = [limb for i, limb in enumerate(pose.limbs) if i * 8 // len(pose.limbs) == part]
-        on_map(f"{word}/carcass{part + 1}", place("".join(limbs), 0, 0, size), 105 * size, "carcasses", sharp=SHARP)
+        on_map(f"{word}/carcass{part + 1}", place("".join(limbs), 0, 0, size), 105 * size, sheet, sharp=SHARP)
 
 
 def golden(look):
@@ -281,8 +281,12 @@ def golden(look):
     )
 
 
-GOLDEN = ("spider", "mantis", "beetle", "bombardier", "scorpion", "rbeetle", "dragon", "hornet", "cbutter", "cent")
+WILD = ("spider", "mantis", "beetle", "bombardier", "scorpion", "rbeetle", "dragon", "hornet", "cbutter", "cent")
+GOLDEN = WILD + ("crab", "frog")  # these two only ever are golden at home
 SKINS = {f"{word}_gold": golden(SPECIES[word][2]) for word in GOLDEN} | {
+    "bee_guard": Look(
+        ("#3d1206", "#e2632a", "#ffb27a"), ("#3a1406", "#f58a22", "#ffd08a"), mark="#2a0f0a"
+    ),
     "emp_glow": Look(("#06454e", "#28c9c0", "#c8fff2"), mark="#f2ffd0", more=SPECIES["emp"][2].more),
     "cyanide_glow": Look(
         ("#063a3e", "#169a92", "#8ff5e4"),
@@ -341,26 +345,45 @@ def clips(word, family, look):
         clip(f"{word}/piece{number}", [f"piece{number}_{i}" for i in range(1, 5)], 10)
 
 
+def rolled_up(look):
+    """A long one as an icon, its head at the upper right: straight it would be a mere line."""
+    widths = look.more["pieces"]
+    stout = max(widths) > 30
+    start, bend = (-40, 60) if stout else (-118, 285)
+    heading, x, y, spots = start, 0.0, 0.0, [(0.0, 0.0, start)]
+    for i in range(len(widths)):
+        heading += bend / len(widths) * (0.6 + 0.8 * i / len(widths))
+        x, y = x - SPACING * math.cos(math.radians(heading)), y - SPACING * math.sin(math.radians(heading))
+        spots.append((x, y, heading))
+    middle, half = zip(*(((min(way) + max(way)) / 2, (max(way) - min(way)) / 2) for way in list(zip(*spots))[:2]))
+    scale = 30 / (max(half) + max(widths) * (0.7 if stout else 1) + look.more.get("far", 25) * 0.9)
+    pieces = [place(piece(look, Pose(step=i % 4 / 4), i), x, y, 1, turn) for i, (x, y, turn) in enumerate(spots[1:])]
+    crawler = "".join(reversed(pieces)) + place(crawler_head(look, Pose()), 0, 0, 1.1, start)
+    return place(crawler, -scale * middle[0], -scale * middle[1], scale)
+
+
 def icon(word, family, size, look):
     scale, x, y = {
-        spider: (0.56, 31, 32),
-        mantis: (0.5, 30, 33),
-        beetle: (0.58, 31, 32),
-        scorpion: (0.42, 33, 28),
-        flyer: (0.5, 38, 30),
-        aphid: (0.85, 31, 32),
-        bee: (0.68, 35, 30),
-        butterfly: (0.53, 35, 32),
-        centipede: (0.54, 31, 32),
-        crab: (0.5, 29, 32),
+        spider: (0.52, 27.5, 34),
+        mantis: (0.47, 34.4, 28.2),
+        beetle: (0.55, 31, 32),
+        scorpion: (0.42, 27.5, 29),
+        flyer: (0.46, 37, 33),
+        aphid: (0.7, 26.6, 32),
+        bee: (0.6, 34, 31),
+        butterfly: (0.49, 36, 32),
+        centipede: (0.95, 32, 34.8),
+        crab: (0.45, 32, 42),
         frog: (0.52, 31, 32),
-        vinegaroon: (0.42, 34, 30),
+        vinegaroon: (0.32, 31, 35.4),
     }[family]
+    drawn = rolled_up(look) if family is centipede else family(look, Pose(step=0))
     on_screen(
         f"icon/{word}",
-        place(family(look, Pose(step=0)), x, y, scale, -25 if family is not crab else -90),
+        place(drawn, x, y, scale, {crab: -90, centipede: 0}.get(family, -25)),
         64,
         64,
+        sheet="windows",
         sharp=1.5,
     )
 
@@ -371,7 +394,12 @@ for word, (family, size, look) in SPECIES.items():
     clips(word, family, look)
     icon(word, family, size, look)
 for word, look in SKINS.items():
-    draw(word, *SPECIES[word.split("_")[0]][:2], look)
+    family, size, _ = SPECIES[word.split("_")[0]]
+    draw(word, family, size, look)
+    if word.endswith("_gold"):
+        icon(word, family, size, look)
+    if word.removesuffix("_gold") in WILD:
+        draw_carcass(word, family, size, look, "golden carcasses")
 tongue = (
     path("M0,0 H150", stroke="#8f2430", width=15)
     + path("M0,0 H150", stroke="#ef8a98", width=10)

@@ -46,6 +46,7 @@ def hollow(field, rooms, ways, rough=0.18):
             tube = np.minimum(tube, np.hypot(x - ax - along * dx, y - ay - along * dy) - width / 2)
         near = join(near, tube)
     far = np.asarray(Image.fromarray(near).resize(field.size, Image.BICUBIC))
+    far = far + field.hills("swell", 3.7, 3.1) * rough * 0.9  # nobody digs along a ruler
     return far + field.hills("wall", 1.68, 1.4) * rough * 0.95 + field.hills("walls", 0.6, 0.52) * rough * 0.22
 
 

@@ -145,13 +145,20 @@ def signs():
     show("effect/zzz", z(-10, 9, 0.7) + z(1, -3, 0.9) + z(14, -18, 1.15), 32, 160)
 
 
-def marks():
-    """For the small map and the places that it shows: 64 points of the canvas would be a unit, so they are drawn large."""
-    pin = (
-        lambda fill, inner: oval(0, 24, 12, 4, "#000", 0.25)
+def pin(fill, inner):
+    """Its tip is the place."""
+    return (
+        oval(0, 24, 12, 4, "#000", 0.25)
         + path("M0,24 Q-22,-2 -20,-12 Q-17,-30 0,-30 Q17,-30 20,-12 Q22,-2 0,24 Z", fill, "#fff", 3.4)
         + inner
     )
+
+
+PLUM = "#9a55c4"
+
+
+def marks():
+    """For the small map and the places that it shows: 64 points of the canvas would be a unit, so they are drawn large."""
     show("marker/nest", pin(SOIL[3], path("M-10,-6 Q0,-24 10,-6 Z", SAND) + oval(0, -8, 4, 3, SOIL[0])), 36, 120)
     show("marker/source", pin("#4f9a3c", place(leaf("#d4f2b4", "#e8f8d4", "#2f6a2a"), -9, -7, 0.24, -30)), 36, 120)
     show(
@@ -168,6 +175,12 @@ def marks():
         36,
         120,
     )
+    vine = oval(0, -8, 5, 8, "#fff") + path(
+        "M-3,-16 L-11,-17 L-8,-24 M3,-16 L11,-17 L8,-24 M-5,-10 L-13,-12 M5,-10 L13,-12 M-5,-6 L-13,-3 M5,-6 L13,-3 M0,0 V9",
+        stroke="#fff",
+        width=2.4,
+    )
+    show("marker/vine", pin(PLUM, vine), 36, 120)
     show(
         "marker/player",
         path("M22,0 L-15,-17 L-7,0 L-15,17 Z", HONEY, "#5b3613", 4)
@@ -185,13 +198,9 @@ def marks():
         40,
         160,
     )
-    show(
-        "marker/arrow",
-        path("M-18,-9 H2 V-20 L24,0 L2,20 V9 H-18 Q-22,0 -18,-9 Z", AMBER, "#7d4a10", 4)
-        + path("M-15,-5 H6 V-11 L17,-1 Z", "#ffe3a3", opacity=0.8),
-        32,
-        160,
-    )
+    for name, fill, edge, shine in (("arrow", AMBER, "#7d4a10", "#ffe3a3"), ("arrow_vine", PLUM, "#3d1d57", "#e3c2f5")):
+        arrow = path("M-18,-9 H2 V-20 L24,0 L2,20 V9 H-18 Q-22,0 -18,-9 Z", fill, edge, 4)
+        show(f"marker/{name}", arrow + path("M-15,-5 H6 V-11 L17,-1 Z", shine, opacity=0.8), 32, 160)
 
 
 particles()

@@ -665,31 +665,18 @@ def aphid(look, pose):
 
 
 def bee(look, pose):
-    beat, wings = 1 - 0.5 * (1 - math.cos(2 * math.pi * pose.step)) / 2, ""
-    for s in (1, -1):
-        for x, long, back in ((6, 40, 16), (0, 28, 26)):
-            wings += path(
-                f"M{x},{4 * s} C{x + 14},{s * long * .5 * beat:.1f} {x - back + 12},{s * long * beat:.1f} {x - back},{s * long * beat:.1f} C{x - back - 12},{s * long * .9 * beat:.1f} {x - 10},{s * long * .4 * beat:.1f} {x - 3},{4 * s}",
-                "#eef7fb",
-                "#7d97a6",
-                1.5,
-                0.85,
-            )
-    back = blob(-19, 0, 23, 16, look.back, 2) + "".join(
-        path(f"M{x},{-r} Q{x - 5},0 {x},{r}", stroke=look.mark, width=6) for x, r in ((-9, 13), (-20, 14), (-31, 10.6))
-    )
+    beat = 1 - 0.5 * (1 - math.cos(2 * math.pi * pose.step)) / 2
     legs = "".join(
-        leg(look, (4 - 7 * i, 7 * s), (4 - 10 * i, 15 * s), (-3 - 12 * i, 19 * s), pose, 2.8)
+        leg(look, (7 - 8 * i, 9 * s), (18 - 16 * i, 21 * s), (20 - 20 * i, 26 * s), pose, 3.2)
         for i in range(3)
         for s in (1, -1)
     )
     return (
-        path(f"M-40,0 h{-6 - 6 * pose.strike:g}", stroke=look.body[0], width=3)
-        + legs
-        + back
-        + wings
-        + blob(6, 0, 13, 12, look.body, 1.8)
-        + feelers(look, 27, 4, 14, 8, 2)
-        + blob(21, 0, 9.4, 10, look.back, 1.7)
-        + face(look, pose, 24, 5.8, 3)
+        legs
+        + beasts.bee_back(look.back, sting=pose.strike, stripe=look.mark)
+        + beasts.bee_wings(beat, folded=0.7 if pose.dead else 0)
+        + beasts.bee_fur(look.body)
+        + feelers(look, 27, 4, 15, 8, 2.2)
+        + beasts.bee_skull(look.back)
+        + face(look, pose, 25, 6.6, 3.6)
     )

@@ -1,6 +1,7 @@
 """Plots of four by four units and what comes up in them, and what else its gardener keeps there."""
 from earth import cushion, stone
 from goods import PIECES
+from meadow import toadstool
 from pictures import on_map
 from plants import *
 
@@ -48,22 +49,27 @@ def plot(seed, *colours, mossy=0.12):
     return ridges(*colours, seed) + border(seed, mossy)
 
 
-def overgrown():
+WEEDS = {  # what took over in each bed: shares of clover, grass and plantain, its blossoms, and where the ivy climbs in
+    "weeds": ((5, 3, 2), ((marigold(2), -70, -62, 0.62), (marigold(2), 64, 36, 0.7), (daisy("w1"), -34, 84, 0.34), (daisy("w2"), 92, -90, 0.3)), 0),
+    "meadow": ((1, 7, 2), ((bluet(1), -84, 20, 1.2), (bluet(2), -58, 52, 0.95), (bluet(3), 70, -84, 1.3), (bluet(4), 96, -52, 0.9), (mushrooms("gm"), 54, 72, 0.62)), 180),
+    "clover": ((9, 1, 1), ((daisy("c1"), 62, -54, 0.46), (daisy("c2"), 96, -20, 0.34), (daisy("c3"), -88, 72, 0.4), (toadstool("gt"), -62, -66, 0.62)), 90),
+}  # fmt: skip
+
+
+def overgrown(kind):
     """One sees that it was a bed once."""
-    chance, grown = random.Random("weeds"), ""
+    shares, blossoms, turn = WEEDS[kind]
+    chance, grown = random.Random(kind), ""
     for x, y in spiral(34, 128):
         x, y = x * 0.98 + chance.uniform(-12, 12), y * 0.98 + chance.uniform(-12, 12)
-        kind = chance.random()
-        if kind < 0.5:
-            grown += place(clover(f"w{x}"), x, y, chance.uniform(0.8, 1.15))
-        elif kind < 0.8:
-            grown += place(grass(f"w{x}", 5, 30, ("cool", "fresh", "sunny"), -90, 70), x, y, chance.uniform(1, 1.5))
+        plant = chance.choices(("clover", "grass", "plantain"), shares)[0]
+        if plant == "clover":
+            grown += place(clover(f"{kind}{x}"), x, y, chance.uniform(0.8, 1.15))
+        elif plant == "grass":
+            blades = grass(f"{kind}{x}", 5, 30, ("cool", "fresh", "sunny"), -90, 70)
+            grown += place(blades, x, y, chance.uniform(1, 1.5))
         else:
-            grown += place(plantain(f"w{x}", 42, 6), x, y)
-    yellow = marigold(2)
-    grown += "".join(place(yellow, x, y, size) for x, y, size in ((-70, -62, 0.62), (64, 36, 0.7))) + "".join(
-        place(daisy(x), x, y, size) for x, y, size in ((-34, 84, 0.34), (92, -90, 0.3), (-8, -96, 0.24))
-    )
+            grown += place(plantain(f"{kind}{x}", 42, 6), x, y)
     ivy = "M-150,120 Q-170,30 -140,-30 T-110,-150 Q-40,-164 10,-140"
     vine = path(ivy, stroke="#2c4a22", width=8) + path(ivy, stroke="#7a8f4a", width=3.6)
     leaves = (
@@ -77,11 +83,8 @@ def overgrown():
         (-24, -152, 280),
         (8, -140, 30),
     )
-    return (
-        grown
-        + vine
-        + "".join(place(leaf("#6fae4c", "#3f7f3a", "#24502a", 1.6), x, y, 0.55, turn) for x, y, turn in leaves)
-    )
+    vine += "".join(place(leaf("#6fae4c", "#3f7f3a", "#24502a", 1.6), x, y, 0.55, turned) for x, y, turned in leaves)
+    return grown + each(blossoms) + place(vine, 0, 0, 1, turn)
 
 
 def sprout(tall, leaves):
@@ -182,9 +185,9 @@ bud = path("M-10,-52 Q-13,-72 0,-80 Q13,-72 10,-52 Q0,-46 -10,-52", "#f7a8c4", "
 )
 on_map("garden/plot", plot("p", *EARTH), 180, "garden", sharp=70)
 on_map("garden/plot_dry", plot("p", "#94734c", "#b89468", "#e6cb9c"), 180, "garden", sharp=70)
-on_map(
-    "garden/plot_locked", plot("p", "#4f5a30", "#66703c", "#8f9a55", mossy=0.4) + overgrown(), 190, "garden", sharp=70
-)
+for number, kind in enumerate(WEEDS, 1):
+    bed = plot("p", "#4f5a30", "#66703c", "#8f9a55", mossy=0.4) + overgrown(kind)
+    on_map(f"garden/plot_locked{number}", bed, 210, "garden", sharp=70)
 on_map("garden/sprout1", sprout(14, [(12, 0.22)]), 50, "garden", sharp=96)
 on_map("garden/sprout2", sprout(34, [(10, 0.32), (32, 0.26)]), 60, "garden", sharp=96)
 on_map("garden/sprout3", sprout(52, [(8, 0.45), (29, 0.4)]) + bud, (70, 90), "garden", sharp=96)

@@ -68,13 +68,24 @@ def rock():
 
 
 def acorn():
+    nut = "M-2,-10.5 Q13,-12 19,-2 L22,0 L19,2 Q13,12 -2,10.5 Z"
+    cup = "M-1,-13.4 Q-13,-13.4 -14.4,0 Q-13,13.4 -1,13.4 Q4.4,0 -1,-13.4"
+    scales = "".join(
+        path(f"M{x - 2.2:.1f},{y - 1.9:.1f} q-3,1.9 0,3.8", stroke="#4a2e13", width=1)
+        + path(f"M{x - 1.4:.1f},{y - 1.3:.1f} q-1.6,1 0,1.8", stroke="#c39a62", width=0.9, opacity=0.8)
+        for x, reach, shift in ((-0.2, 10, 0), (-3.4, 10, 2), (-6.6, 8, 0), (-9.6, 5, 2))
+        for y in range(-reach + shift, reach + 1, 4)
+    )
     return (
-        shadow(18, 8, 2, 8)
-        + path("M-2,-10 Q14,-11 20,0 Q14,11 -2,10 Z", "#c58a44", "#5c3814", 2.2)
-        + path("M3,-6 Q11,-7 15,-2", stroke="#eec38a", width=3, opacity=0.9)
-        + path("M-1,-13 Q-13,-13 -14,0 Q-13,13 -1,13 Q4,0 -1,-13", "#7b522a", "#40270e", 2.2)
-        + path("M-9,-7 l7,4 M-11,0 l9,0 M-9,7 l7,-4", stroke="#a5774a", width=1.6)
-        + path("M-14,0 h-6", stroke="#40270e", width=3.6)
+        path(nut, "#b97732", "#4e2c0e", 2)
+        + path("M-1,-9.4 Q12,-10.6 18,-2 L20,-0.4 Q8,1.6 0,1 Z", "#d99c50")
+        + path("M4,-6.2 Q11,-7 15,-2.6", stroke="#ffe2ac", width=2.6, opacity=0.95)
+        + path("M5,7 Q12,6.6 16,3", stroke="#7d4818", width=1.6, opacity=0.6)
+        + path("M-13,-1 Q-17,-1 -20,-4", stroke="#40270e", width=4.4)
+        + path("M-14,-1.6 Q-17,-2 -19,-4", stroke="#9a7040", width=1.6)
+        + path(cup, "#7b522a", "#40270e", 2)
+        + path("M-2,-11.6 Q-11.6,-11.6 -12.6,-1 Q-6,-4 0.6,-4 Z", "#97693a")
+        + scales
     )
 
 
@@ -142,9 +153,7 @@ def seed_source(size, amount, wide):
 
 def sources():
     """From full to nearly gone."""
-    kinds = (
-        ("seed", seed_source, (46, 30, 17, 7)),
-    )
+    kinds = (("seed", seed_source, (46, 30, 17, 7)),)
     for name, draw, amounts in kinds:
         for size, (amount, wide) in enumerate(zip(amounts, (118, 98, 74, 44)), 1):
             ground = oval(4, 11, wide * 1.12, wide * 0.72, "#000", 0.14)

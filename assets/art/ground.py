@@ -125,16 +125,6 @@ def spots():
         soft = fade("soft", [f"{colour}/{opacity}", f"{colour}/{opacity * .75:.2f}", f"{colour}/0"], upright=False)
         outline = ragged(size * UNIT, 11, 0.18, number, 0.7)
         on_map(f"ground/patch{number}", soft + path(outline, "url(#soft)"), size * UNIT * 1.2, "meadow", sharp=40)
-    for number in (1, 2):
-        chance = random.Random(f"bare{number}")
-        earth = path(ragged(162, 15, 0.13, number, 0.68), "#5d7f37", opacity=0.55)
-        earth += path(ragged(150, 15, 0.13, number, 0.66), "#a17a50")
-        earth += place(path(ragged(108, 13, 0.15, number + 5, 0.62), "#b48c5f", opacity=0.7), -8, -5)
-        for _ in range(40):
-            earth += place(
-                crumb([SOIL[2], "#a98259"], 2, 5)(chance), chance.uniform(-115, 115), chance.uniform(-65, 65)
-            )
-        on_map(f"ground/bare{number}", earth, (210, 150), "meadow", sharp=80)
 
 
 LONG = 8 * UNIT

@@ -13,9 +13,10 @@ from tones import WAYS
 LEFT, RIGHT, LOW, HIGH = -60, 122, -28, 108
 HAND = [((51, 36), (10.5, 6.2)), ((33, 40), (8, 4.5))]  # middle, half the size
 BUILT = [  # where the game has something of its own: middle, how far it reaches
-    ((76, 96), 9.5), ((76, 86), 4.5), ((87, 104), 9), ((68, 89), 2.5), ((88, 83), 1.6), ((30, 94), 12), ((30, 104), 9),
-    ((53, 12), 11), ((84, 60), 4.5), ((56, 50), 2.4), ((50, 51), 2.4), ((-54, 20), 6), ((86, -21), 6),
+    ((76, 96), 9.5), ((76, 86), 7.2), ((87, 104), 9), ((68, 89), 2.5), ((88, 83), 1.6), ((30, 104), 9), ((84, 60), 4.5),
+    ((56, 50), 2.4), ((50, 51), 2.4), ((-54, 20), 6), ((86, -21), 6),
 ]  # fmt: skip
+TENDED = [((30, 94), 12), ((53, 12), 11)]  # the same, but grass may grow along the ways there
 FLOWERS = ("white", "blue", "yellow", "violet", "pink", "red")  # each has regions of its own
 
 points = np.array([(x, -y, half) for way in WAYS for x, y, half in way[::3]], np.float32)
@@ -30,8 +31,8 @@ def by_hand(x, y, larger=1.0):
     return any(((x - at[0]) / size[0]) ** 2 + ((y - at[1]) / size[1]) ** 2 < larger**2 for at, size in HAND)
 
 
-def built(x, y, reach=0.0):
-    return any(math.hypot(x - at[0], y - at[1]) < size + reach for at, size in BUILT)
+def built(x, y, reach=0.0, places=(*BUILT, *TENDED)):
+    return any(math.hypot(x - at[0], y - at[1]) < size + reach for at, size in places)
 
 
 class Plan:
@@ -54,18 +55,28 @@ marked = []  # where landmarks lie
 
 
 def verges(chance):
-    """Tufts along the border of the sand, so that it lies in the grass and not on it."""
+    """What grows along the border of the sand, so that it lies in the grass and not on it: in groups, as everywhere, and
+    now and then a pebble that somebody has pushed aside."""
     for way in WAYS:
-        for (x, y, half), (next_x, next_y, _) in zip(way[::6], way[6::6]):
-            along = math.atan2(next_y - y, next_x - x)
-            for side in (-1, 1):
-                if chance.random() > 0.62:
-                    continue
-                off = side * (half + chance.uniform(0.06, 0.24))
-                at = x - math.sin(along) * off, -(y + math.cos(along) * off)
-                if -0.28 < depth(*at) < -0.03 and not built(*at):
-                    tuft = f"grass/tuft{chance.randint(1, 3)}"
-                    tufts.put(tuft, *at, chance.uniform(0.8, 1.25), chance.uniform(-14, 14))
+        for side in (-1, 1):
+            at = chance.randint(0, 12)
+            while at < len(way) - 9:
+                amount, reach = chance.choices((1, 2, 3, 5, 7), (2, 3, 4, 3, 2))[0], chance.uniform(0.16, 0.3)
+                for i in range(amount):
+                    here = min(len(way) - 2, at + round(i * reach / 0.08))
+                    (x, y, half), (next_x, next_y, _) = way[here], way[here + 1]
+                    along = math.atan2(next_y - y, next_x - x)
+                    off = side * (half + chance.uniform(0.05, 0.3))
+                    place = x - math.sin(along) * off, -(y + math.cos(along) * off)
+                    if not -0.34 < depth(*place) < -0.03 or built(*place, places=BUILT):
+                        continue
+                    middle = 1 - abs(2 * i / max(1, amount - 1) - 1)  # the largest of a group
+                    if amount == 1 and chance.random() < 0.7:
+                        stones.put(f"stone/small{chance.randint(1, 3)}", *place, chance.uniform(0.6, 1.1))
+                    else:
+                        tuft = f"grass/tuft{1 + round(2 * middle * chance.random() ** 0.5)}"
+                        tufts.put(tuft, *place, 0.75 + 0.55 * middle + chance.uniform(-0.1, 0.15), chance.uniform(-24, 24))
+                at += round((amount * reach + chance.choice((0.3, 0.8, 1.6, 2.8))) / 0.08)
 
 
 def remembered(chance):
@@ -155,10 +166,13 @@ def fields(chance):
                 continue
             region = chances("flowers", int(x // 17), int(y // 13), 1, 1)[0, 0]
             group(chance, x, y, FLOWERS[int((region + 1) / 2 * len(FLOWERS)) % len(FLOWERS)])
-    for _ in range(2600):  # loose tufts
-        x, y = chance.uniform(LEFT, RIGHT), chance.uniform(LOW, HIGH)
-        if depth(x, y) < -0.4 and not built(x, y) and not by_hand(x, y) and not near_landmark(x, y, 1.9):
-            tufts.put(f"grass/tuft{chance.randint(1, 3)}", x, y, chance.uniform(0.7, 1.2), chance.uniform(-14, 14))
+    for _ in range(760):  # loose tufts, a few together
+        middle = chance.uniform(LEFT, RIGHT), chance.uniform(LOW, HIGH)
+        for i in range(chance.choices((1, 3, 4, 6), (4, 3, 3, 2))[0]):
+            x, y = middle[0] + chance.gauss(0, 0.75) * (i > 0), middle[1] + chance.gauss(0, 0.5) * (i > 0)
+            if depth(x, y) < -0.4 and not built(x, y) and not by_hand(x, y) and not near_landmark(x, y, 1.9):
+                tuft = f"grass/tuft{3 if i == 0 else chance.randint(1, 2)}"
+                tufts.put(tuft, x, y, chance.uniform(0.75, 1.25), chance.uniform(-20, 20))
 
 
 verges(random.Random("verge"))

@@ -46,6 +46,50 @@ def to_way(x, y):
     return min(math.hypot(x - a, y - b) - half for a, b, half in POINTS)
 
 
+def borders():
+    """Where the ways end and the wax begins, as (x, y, turn); y down, about RIM_STEP apart."""
+    places = []
+    for way in ways("hive"):
+        line = way[::2]
+        for (a, b, half), (c, d, _) in zip(line, line[1:]):
+            along = math.atan2(d - b, c - a)
+            for out in (along + math.pi / 2, along - math.pi / 2):
+                places.append((a + half * math.cos(out), b + half * math.sin(out), along))
+        for (a, b, half), (c, d, _) in ((line[0], line[1]), (line[-1], line[-2])):  # both ends are round
+            steps = round(4 * half * math.pi / RIM_STEP)
+            for i in range(steps + 1):
+                out = math.atan2(b - d, a - c) + math.pi * (i / steps - 0.5)
+                places.append((a + half * math.cos(out), b + half * math.sin(out), out + math.pi / 2))
+    found = []
+    for x, y, turn in places:
+        if to_way(x, y) < -0.06 or any(math.hypot(x - a, y - b) < RIM_STEP * 0.85 for a, b, _ in found):
+            continue
+        dx, dy = math.cos(turn) * RIM_STEP / 2, math.sin(turn) * RIM_STEP / 2
+        for end in (1, -1):  # where ways meet, it must not reach into the other one
+            if to_way(x + end * dx, y + end * dy) < -0.12:
+                x, y = x - end * dx * 0.6, y - end * dy * 0.6
+        found.append((x, y, turn))
+    return found
+
+
+def walls():
+    """One list, to be drawn in its order."""
+    chance = random.Random("wall")
+    lumps = [(x, y, -math.degrees(turn), chance.uniform(0.9, 1.12)) for x, y, turn in borders()]
+    plan = plans["comb_wall"] = []
+    for layer, (_, _, dx, dy) in RIM.items():
+        on_map(f"comb/wall_{layer}", rim(layer), 60, SHEET, sharp=90)
+        plan += [f"comb/wall_{layer} {x + dx:.3f} {-y - dy:.3f} {size:.2f} {turn:.0f}" for x, y, turn, size in lumps]
+    on_map("comb/wall_gleam", rim_gleam(), 20, SHEET, sharp=110)
+    on_map("comb/wall_cell", rim_cell(False), 20, SHEET, sharp=110)
+    on_map("comb/wall_honey", rim_cell(True), 20, SHEET, sharp=110)
+    for x, y, _, size in lumps:
+        what = chance.choices(("gleam", "cell", "honey", ""), (9, 1, 1.6, 9))[0]
+        aside = 0.09 if what == "gleam" else 0.02
+        if what:
+            plan.append(f"comb/wall_{what} {x - aside:.3f} {-y + 1.6 * aside:.3f} {size:.2f}")
+
+
 def content(x, y, chance):
     far = math.hypot((x - QUEEN[0]) / 1.3, y - QUEEN[1]) + chance.uniform(-1.4, 1.4)
     if far < 9:
@@ -63,16 +107,22 @@ def comb():
         for column in range(104, 161):
             x, y = (column + 0.5 * (row % 2)) * WIDE, row * HIGH
             far = to_way(x, y)
-            storey[column, row] = 0 if far < 0.1 else 1 if far < 2.6 + 0.8 * math.sin(x / 2.2) else 2
-    lists = {name: [] for name in ("floor", "low_edge", "low", "high_edge", "high", "glow")}
+            open_ = far < 0.25 or to_way(x, y + 1.15) < 0.1  # a wall to the north ends where its face meets the floor
+            storey[column, row] = 0 if open_ else 1 if far < 2.6 + 0.8 * math.sin(x / 2.2) else 2
+    lists = {name: [] for name in ("floor", "flat", "low_edge", "low", "high_edge", "high", "glow")}
     for (column, row), level in storey.items():
         x, y = (column + 0.5 * (row % 2)) * WIDE, row * HIGH
         spot = f"{x:.3f} {-y:.3f}"
-        if level == 0:
-            lists["floor"].append(f"comb/floor{chance.choice((1, 2, 3))} {spot}")
-            continue
         kind = content(x, y, chance)
         number = chance.randint(1, VARIANTS.get(kind, 1))
+        if level == 0:
+            far = to_way(x, y)
+            covered = 0 if to_way(x, y + 0.5) < far else 0.3  # a wall hides more of what lies north of it
+            if far > covered:  # beside the ways, where there is no room for a storey
+                lists["flat"].append(f"comb/{kind}{number} {spot}")
+            else:
+                lists["floor"].append(f"comb/floor{chance.choice((1, 2, 3))} {spot}")
+            continue
         # The two cells that touch it from the south
         left = column - 1 + row % 2
         edge = any(storey.get((below, row + 1), level) < level for below in (left, left + 1))
@@ -89,3 +139,4 @@ def comb():
 
 cells()
 comb()
+walls()

@@ -146,6 +146,17 @@ def menus():
         + place(leaf(), 0, -9, 0.33, -35)
         + place(leaf(), 0, -9, 0.33, -145),
     )
+    icon(
+        "tree",
+        path("M-6,27 Q-4,12 -5,0 H5 Q4,12 6,27 Z", "#8d5f3a", INK, 3.6)
+        + path(
+            "M-10,9 Q-27,10 -26,-4 Q-25,-14 -16,-14 Q-13,-28 1,-27 Q15,-27 17,-14 Q27,-12 26,-2 Q25,10 10,9 Q0,14 -10,9 Z",
+            "#5f9f3f",
+            INK,
+            4,
+        )
+        + path("M-15,-5 Q-13,-17 0,-19", stroke="#a3cc62", width=4.6),
+    )
     flag = path("M-12,-24 H22 L14,-12 L22,0 H-12 Z", ALARM, INK, 4)
     icon("clan", flag + line("M-15,-27 V27", 6) + oval(1, -12, 5, 5, PAPER))
     icon(
@@ -210,6 +221,20 @@ def settings():
         "language",
         f'<circle r="25" fill="#8fcdf0" stroke="{INK}" stroke-width="4.2"/>'
         + line("M0,-25 Q-17,0 0,25 M0,-25 Q17,0 0,25 M-25,0 H25 M-21,-13 H21 M-21,13 H21", 2.8),
+    )
+    icon(
+        "joystick",
+        f'<circle r="25" fill="{PAPER}" stroke="{INK}" stroke-width="4.4"/>'
+        + "".join(place(path("M-5,-15 L0,-20.5 L5,-15 Z", INK), 0, 0, 1, 90 * i) for i in range(4))
+        + oval(7, -5, 13, 13, INK)
+        + oval(7, -5, 9.6, 9.6, HONEY)
+        + oval(4, -9, 3.4, 2.4, "#fff", 0.8),
+    )
+    icon(
+        "zoom",
+        line("M9,9 L24,24", 10)
+        + f'<circle cx="-5" cy="-5" r="18" fill="#c9e9fa" stroke="{INK}" stroke-width="5"/>'
+        + line("M-13,-5 H3 M-5,-13 V3", 4.6),
     )
     icon(
         "bell",

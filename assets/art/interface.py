@@ -72,6 +72,14 @@ def panels():
         44,
         (24, 24, 20, 20),
     )
+    # As dark as can be, for colours that are read on it.
+    on_screen(
+        "ui/ribbon",
+        box(0, 0, 80, 44, 22, WOOD_EDGE) + box(2, 2, 76, 40, 20, "#1a100a"),
+        80,
+        44,
+        (24, 24, 20, 20),
+    )
     on_screen(
         "ui/tooltip",
         box(1, 3, 60, 40, 11, "#000", 0.2) + box(0, 0, 60, 40, 11, WOOD_EDGE) + box(2, 2, 56, 36, 9, PAPER),
@@ -101,8 +109,8 @@ def panels():
         100,
         28,
     )
-    dark = fade("dark", ["#000/0", "#000/0", "#120a05/0.55"], upright=False)
-    on_screen("ui/shade", dark + '<rect width="160" height="160" fill="url(#dark)"/>', 160, 160, 76, sharp=1)
+    edges = fade("edges", ["#fff/0", "#fff/0", "#fff/0.75"], upright=False)
+    on_screen("ui/shade", edges + '<rect width="160" height="160" fill="url(#edges)"/>', 160, 160, 76, sharp=1)
 
 
 def buttons():

@@ -17,7 +17,7 @@ WOOD_TONES = ("#2a180d", "#7d5636", "#b58a5c")
 STRAW = ("#7a5a26", "#d9b262", "#f0d48e")
 
 
-def thing(name, shape, reach, sharp=100):
+def thing(name, shape, reach, sharp=90):
     on_map(f"nest/{name}", place(shape, 0, 0, SCENE), reach, SHEET, sharp=sharp)
 
 
@@ -153,7 +153,7 @@ def heaps():
             "resin": heap(resin(), amount, half * 0.88, low, 0.7, 1.15, f"resin{size}", 40),
         }
         for kind, shape in piled.items():
-            on_map(f"heap/{kind}{size}", place(shape, 0, 0, SCENE / 1.4), (170, 130), SHEET, sharp=120)
+            on_map(f"heap/{kind}{size}", place(shape, 0, 0, SCENE / 1.4), (170, 130), SHEET, sharp=96)
 
 
 # --- What makes each room its own ------------------------------------------------------------------------------------
@@ -371,6 +371,9 @@ def buried():
     thing("coin", dim(coin()), 50)
     thing("marble", dim(marble()), 45)
     thing("worm", worm([(-70, 0), (-32, -12), (6, 4), (44, -6), (70, 12)]), (150, 60))
+    thing("sleeper", sleeper(), 80)
+    thing("bulb", bulb(), (130, 190))
+    thing("shard", dim(shard()), 80)
     roots = {
         1: ([(0, -150), (-18, -80), (-62, -44), (-76, 10)], 13),
         2: ([(0, -150), (10, -80), (84, -52), (110, -20)], 12),

@@ -61,8 +61,16 @@ def tile(name, svg, units, sheet, sharp=62):
     add(Picture(name, svg, (0, 0, side, side), sharp, sharp / UNIT, sheet, whole=True, endless=True))
 
 
+# What only windows show: while none is open, its pages need not be loaded.
+IN_WINDOWS = tuple(
+    "guide/ ui/paper ui/card ui/tab ui/field ui/speech ui/scroll ui/slider ui/toggle ui/map_frame ui/close ui/button_".split()
+)
+
+
 def on_screen(name, svg, width, height, border=(), sheet="interface", sharp=2):
     """Drawn from the upper left corner. `border` as in Picture, in points; one number for all sides."""
+    if name.startswith(IN_WINDOWS):
+        sheet = "windows"
     if isinstance(border, (int, float)):
         border = (border,) * 4
     add(

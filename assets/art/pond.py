@@ -8,7 +8,7 @@ from fields import *
 from pictures import UNIT, on_map
 from plants import lily, pad, reeds
 from shapes import place
-from tones import MADE_FROM, MEET, area, depths_of_ways, sandy
+from tones import MADE_FROM, MEET, area, bulges, depths_of_ways, sandy
 
 X, Y = 76, -96  # where it lies on the meadow: its beach is that of the way there
 SHORE = [
@@ -40,7 +40,8 @@ def under_water(field):
 
 def water(field):
     depth = field.inside([(X + x, Y + y, half) for x, y, half in SHORE], 9) + field.noise("pond", 0.9, 2) * 0.12
-    beach = sandy(field, joined([depth + 0.85, *depths_of_ways(field)], MEET))
+    ways = [way + bulges(field) for way in depths_of_ways(field)]
+    beach = sandy(field, joined([depth + 0.85, *ways], MEET))
     wet = paint(depth, [(-0.2, "#c09d66"), (-0.07, "#a08657")], 0.04, np.asarray(beach, np.float32)[..., :3] / 255)
     shallow = np.interp(field.places()[1] - Y, [4.5, 8.5], [1, 0.42])  # ants wade in the bay
     deep = depth * shallow + field.noise("deep", 1.5) * 0.33

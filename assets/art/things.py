@@ -1,120 +1,139 @@
 """Single things that lie or stand about on the map."""
-from goods import acorn, comb
+from earth import cushion, stone
+from goods import acorn
 from meadow import SHEET
 from pictures import on_map
 from shapes import *
+from wax import HEX, wax_cell
 
 
 def ball():
-    """Rolled by a beetle."""
-    streaks = (
-        (-40, -12, "#a17a55"),
-        (-8, -34, "#a17a55"),
-        (4, 4, "#5a3d27"),
-        (-30, 26, "#5a3d27"),
-        (12, 32, "#a17a55"),
-        (-14, 8, "#a17a55"),
+    """Rolled by a beetle, out of all that stuck to it; 126 across."""
+    chance = random.Random("ball")
+    shape = path(ragged(63, 19, 0.03, "ball"), "#3a2415") + place(path(ragged(58, 17, 0.04, "ball2"), "#6b4a2e"), 0, -1)
+    shape += place(path(ragged(47, 15, 0.05, "ball3"), "#85603d"), -7, -8) + place(
+        path(ragged(27, 13, 0.06, "ball4"), "#a37c52"), -15, -18
     )
-    return (
-        oval(9, 14, 62, 58, "#000", 0.18)
-        + oval(0, 0, 62, 62, "#3f2a1b")
-        + oval(0, 0, 57, 57, "#7a5638")
-        + "".join(path(f"M{x},{y} q14,-10 30,-2", stroke=colour, width=5, opacity=0.75) for x, y, colour in streaks)
-        + oval(-20, -28, 18, 10, "#d0a67c", 0.5, -35)
-    )
+    for i, (x, y) in enumerate(spiral(46, 56)):
+        turn, long = chance.uniform(0, 180), chance.uniform(7, 17)
+        colour = mix("#4a2f1b", "#d8b27c", min(1, max(0, 0.45 - (x + y) / 150 + chance.uniform(-0.2, 0.2))))
+        shape += place(limb([(-long / 2, 0), (long / 2, chance.uniform(-3, 3))], 3.4, colour, 0.9), x, y, 1, turn)
+    return shape + place(leaf(), 14, 20, 0.34, 200) + oval(-22, -28, 13, 7, "#e8c796", 0.45, -35)
 
 
-def dig_spot():
-    cross = "M-30,-16 L30,18 M30,-18 L-30,18"
-    hollow = path(ragged(96, 13, 0.1, "dig", 0.72), "#8a6242") + path(
-        ragged(78, 13, 0.12, "dig", 0.68), SOIL[2]
+def slab(x, y, wide, high, colours=("#3c3748", "#7b7489", "#a8a1b6")):
+    """A worn step: its top, and the face below."""
+    edge, face, top = colours
+    shape = path(
+        f"M{x},{y + 8} Q{x},{y} {x + 9},{y} H{x + wide - 9} Q{x + wide},{y} {x + wide},{y + 8} "
+        f"V{y + high} Q{x + wide / 2},{y + high + 7} {x},{y + high} Z",
+        face,
+        edge,
+        4.5,
     )
-    clods = (
-        (0.3, 11, SOIL[3]),
-        (0.6, 7, "#a98259"),
-        (2.2, 12, SOIL[2]),
-        (2.6, 8, SOIL[3]),
-        (4.0, 9, "#a98259"),
-        (5.3, 12, SOIL[3]),
+    shape += path(
+        f"M{x + 3},{y + 8} Q{x + 4},{y + 3} {x + 10},{y + 3} H{x + wide - 10} "
+        f"Q{x + wide - 4},{y + 3} {x + wide - 3},{y + 9} Q{x + wide / 2},{y + 16} {x + 3},{y + 8}",
+        top,
     )
-    return (
-        oval(4, 10, 100, 74, "#000", 0.12)
-        + hollow
-        + path(cross, stroke="#e9c68f", width=11)
-        + path(cross, stroke="#fff0d0", width=4, opacity=0.7)
-        + "".join(oval(92 * math.cos(a), 66 * math.sin(a), size, size * 0.75, colour) for a, size, colour in clods)
+    return shape + path(
+        f"M{x + wide * .7:.0f},{y + 13} l-5,8 l6,7 M{x + wide * .24:.0f},{y + 12} l4,9",
+        stroke=edge,
+        width=2.2,
+        opacity=0.7,
     )
 
 
 def shrine():
-    steps = box(-105, 62, 210, 38, 10, "#4d4757") + box(-100, 62, 200, 26, 8, "#8b8597")
-    steps += box(-74, 30, 148, 38, 8, "#4d4757") + box(-70, 32, 140, 28, 6, "#a19bac")
-    stone = path("M-52,32 V-66 Q-52,-112 0,-116 Q52,-112 52,-66 V32 Z", "#8b8597", "#4d4757", 6)
-    stone += path("M-40,24 V-62 Q-38,-98 -4,-102", stroke="#c0bbc9", width=7, opacity=0.7)
-    star = path("M0,-34 L9,-11 L33,-9 L14,6 L21,30 L0,16 L-21,30 L-14,6 L-33,-9 L-9,-11 Z", "#7ff0dc", "#2c8f86", 4)
-    moss = oval(-34, 52, 20, 8, "#7ca34d", 0.8) + oval(66, 84, 26, 9, "#7ca34d", 0.8)
-    return (
-        oval(8, 98, 120, 36, "#000", 0.25)
-        + steps
-        + stone
-        + place(star, 0, -42)
-        + oval(0, -42, 46, 46, "#7ff0dc", 0.16)
-        + moss
+    """Somebody has hewn it long before the colony came. The star has never gone out."""
+    edge, dark, fill, light = "#3c3748", "#69627a", "#8b849b", "#b9b3c6"
+    shape = slab(-114, 64, 228, 36) + slab(-84, 34, 168, 34)
+    stone = "M-56,38 L-58,-58 Q-56,-92 -30,-108 Q-4,-122 26,-111 Q54,-96 57,-62 L55,38 Q0,48 -56,38"
+    shape += path(stone, dark, edge, 5) + path(
+        "M-53,34 L-54,-58 Q-50,-90 -28,-103 Q0,-115 22,-107 L34,-96 L38,36 Q-10,42 -53,34", fill
     )
+    shape += path("M-48,26 L-49,-58 Q-45,-84 -26,-97 Q-8,-106 8,-105 Q-30,-92 -36,-56 L-37,28 Z", light, opacity=0.75)
+    shape += path("M40,-84 l-9,13 l6,9 l-8,12 M-46,8 l10,7 l-2,10", stroke=edge, width=2.6, opacity=0.75)
+    ring = "".join(
+        place(path("M0,-50 l4,-7 l-4,-6 l-4,6 Z", "#4f485f"), 0, -36, 1, turn)
+        for turn in range(0, 360, 30)
+        if turn % 180 not in (60, 90, 120)
+    )
+    star = " ".join(
+        f"{'ML'[i > 0]}{r * math.sin(a):.1f},{-r * math.cos(a):.1f}"
+        for i in range(10)
+        for r, a in ((38 if i % 2 == 0 else 15, i * math.pi / 5),)
+    )
+    shape += oval(0, -36, 47, 47, "#575067") + oval(1, -35, 43, 43, "#3b3550") + ring
+    shape += oval(0, -36, 42, 42, shaded("#a8fff0/0.9", "#4fd8c8/0.45", "#2c8f86/0.05"))
+    shape += place(
+        path(star + " Z", "#7ff0dc", "#1f6f6a", 4.5)
+        + path(star + " Z", "#e9fffa", opacity=0.55).replace("<path", '<path transform="scale(.5)"'),
+        0,
+        -36,
+    )
+    # Two who kneel, cut into the foot of the stone.
+    kneeling = (
+        oval(0, 0, 8, 5.4, "#4f485f", turn=-24) + oval(9, -5, 4.4, 4, "#4f485f") + oval(16, -9, 4.6, 4.2, "#4f485f")
+    )
+    kneeling += path("M9,-3 l-2,9 M11,-3 l5,9 M18,-12 l7,-6 M3,2 l-2,6", stroke="#4f485f", width=2.4)
+    shape += place(kneeling, -32, 24) + f'<g transform="translate(32,24) scale(-1,1)">{kneeling}</g>'
+    moss = (
+        place(cushion("shrine1", 26), -42, 60, 0.8)
+        + place(cushion("shrine2", 30), 78, 92, 0.8)
+        + place(cushion("shrine3", 18), 38, -104, 0.7)
+    )
+    for x, y, high in ((-98, 62, 22), (-82, 64, 15), (96, 62, 19), (66, 32, 16), (-70, 32, 20)):
+        shape += box(x - 6, y - high, 12, high + 2, 4, "#5a4a38") + box(x - 4.4, y - high + 1, 8.8, high, 3, "#f2e2bc")
+        shape += oval(x, y - high - 8, 13, 15, "#ffd98a", 0.32) + path(
+            f"M{x},{y - high - 17} q6,9 0,15 q-6,-6 0,-15", "#ffc04a", "#c9701c", 1.4
+        )
+    return shape + moss
 
 
 def hive():
-    rings = (
-        (-96, 74, "#f2b243"),
-        (-46, 112, "#e9a233"),
-        (10, 128, "#f2b243"),
-        (64, 108, "#e9a233"),
-        (106, 66, "#d8902a"),
-    )
-    return (
-        oval(14, 30, 130, 128, "#000", 0.15)
-        + path("M-20,-170 H20 V-120 H-20 Z", "#5c3f28")
-        + "".join(oval(0, y, wide, 44, "#8d5215") + oval(0, y - 3, wide - 6, 37, colour) for y, wide, colour in rings)
-        + oval(0, 34, 38, 31, "#8d5215")
-        + oval(0, 37, 31, 24, "#331c06")
-        + oval(-56, -20, 26, 60, "#ffe39c", 0.4, 12)
-    )
+    """The bees' door: the bark has burst, and the comb behind it shows. 330 across, its hole in the middle."""
+    chance, cells = random.Random("hive"), ""
+    wide, high = HEX * 0.64 * math.sqrt(3), HEX * 0.96
+    for row in range(-5, 6):
+        for column in range(-6, 7):
+            x, y = (column + row % 2 / 2) * wide, row * high
+            far = math.hypot(x / 128, y / 104)
+            if 0.5 < far < 1:
+                kind = "lid" if far > 0.86 else chance.choice(("honey", "honey", "open", "lid", "pollen"))
+                cells += place(wax_cell(kind, chance), x, y, 0.64)
+    rim = ragged(164, 21, 0.07, "burst", 0.84)
+    shape = path(rim, "#3b2415") + place(path(rim, "#c79a68"), 1, 2, 0.96) + place(path(rim, "#e5bd88"), -3, -4, 0.93)
+    shape += place(path(rim, "#2a150a"), 4, 5, 0.88) + cells
+    shape += path(ragged(66, 13, 0.05, "door", 0.9), "#6d3a0e") + path(ragged(58, 13, 0.05, "door", 0.9), "#1b0d05")
+    for x, top, long, thick in ((-70, 66, 62, 17), (-46, 78, 34, 11), (62, 70, 84, 19), (88, 54, 40, 11)):
+        run = f"M{x},{top} v{long}"
+        shape += path(run, stroke="#8a4a0a", width=thick + 6) + path(run, stroke="#ffb22a", width=thick)
+        shape += path(
+            f"M{x - thick * .2:.0f},{top + 4} v{long - 8}", stroke="#fff3bd", width=thick * 0.24, opacity=0.95
+        )
+    return shape
 
 
 def door():
-    """Into the cave."""
-    return (
-        oval(6, 84, 92, 18, "#000", 0.22)
-        + path("M-74,84 V-10 Q-70,-78 0,-84 Q70,-78 74,-10 V84 Z", "#5f5768", "#2a2730", 7)
-        + path("M-50,84 V-6 Q-46,-52 0,-56 Q46,-52 50,-6 V84 Z", "#120e18")
-        + path("M-62,60 V-6 Q-58,-62 -8,-70", stroke="#918b9b", width=6, opacity=0.7)
-        + oval(60, 78, 26, 12, "#7ca34d")
-        + oval(-66, 80, 20, 10, "#5d8338")
-    )
-
-
-def glowing_mushrooms():
-    one = (
-        oval(0, 3, 30, 24, "#5fe0c8", 0.16)
-        + path("M-5,12 L-4,-4 H4 L5,12 Z", "#cfeee6", "#2a5d5a", 2)
-        + path("M-17,-2 Q-15,-21 0,-21 Q15,-21 17,-2 Q0,5 -17,-2", "#4cc5b4", "#1d5852", 2.4)
-        + oval(-5, -12, 5, 3, "#d8fff7", 0.8)
-    )
-    return "".join(
-        place(one, x, y, size) for x, y, size in ((-26, -8, 1), (16, -14, 1.35), (30, 18, 0.9), (-10, 20, 1.2))
-    )
+    """Into the cave: stones that lean on each other, and the dark behind."""
+    grey = "#4d475a", "#6d6679", "#8f889a", "#b6afbf"
+    shape = path("M-66,84 V0 Q-62,-60 0,-64 Q62,-60 66,0 V84 Z", "#120e18") + oval(0, 64, 46, 22, "#2c6f70", 0.35)
+    for i in range(11):
+        turn = math.pi * (1.06 + 0.88 * (i - 0.6) / 8.8) if 0 < i < 10 else 0
+        x, y = (64 * math.cos(turn), 2 + 68 * math.sin(turn)) if turn else ((-70, 52) if i == 0 else (70, 52))
+        shape += place(stone(f"gate{i}", 25 if turn else 31, i in (0, 3, 8), grey), x, y)
+    shape += place(stone("gateleft", 20, False, grey), -70, 17) + place(stone("gateright", 20, True, grey), 71, 16)
+    return shape + place(cushion("door1", 26), 60, 82) + place(cushion("door2", 20), -58, 84)
 
 
 # Shape, how far it reaches, pixels a unit.
 THINGS = {
     "acorn": (place(acorn(), 0, 0, 3.2, -18), 100, 95),
-    "comb": (place(comb(), 0, 0, 2), 60, 110),
     "ball": (ball(), 90, 110),
-    "dig": (dig_spot(), 125, 80),
     "shrine": (shrine(), (135, 145), 90),
-    "hive": (hive(), (165, 190), 80),
+    "hive": (hive(), 190, 80),
     "door": (door(), 110, 90),
-    "mushrooms": (glowing_mushrooms(), 70, 105),
 }
 for name, (thing, reach, sharp) in THINGS.items():
     on_map(f"thing/{name}", thing, reach, SHEET, sharp=sharp)

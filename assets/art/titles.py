@@ -1,7 +1,7 @@
 """Whole screens: the colony from the side, above and below ground. Drawn 2560 by 1180; the middle 1574 always shows."""
 from dataclasses import dataclass
 
-from feasts import THINGS
+from feasts import pumpkin
 from goods import DEW, RESIN, drop
 from ants import BLACK, KINDS, ant
 from ground import pebble
@@ -384,18 +384,11 @@ def march(line):
 
 
 def pumpkins_and_bats(line):
-    grin = path(
-        "M-14,-2 l7,-7 l5,8 Z M14,-2 l-7,-7 l-5,8 Z M-15,8 Q0,20 15,8 L9,10 L5,7 L0,11 L-5,7 L-9,10 Z",
-        "#ffe07a",
-        "#8f3d0e",
-        1.6,
-    )
     bat = path(
         "M0,0 Q-14,-16 -34,-8 Q-28,-2 -24,8 Q-14,2 -8,10 L0,4 L8,10 Q14,2 24,8 Q28,-2 34,-8 Q14,-16 0,0", "#1d1433"
     )
     return "".join(
-        place(THINGS["pumpkin"] + grin, x, line(x) - 18, size)
-        for x, size in ((180, 2.6), (330, 1.6), (2380, 2.4), (1960, 1.4))
+        place(pumpkin(5), x, line(x) - 18, size) for x, size in ((180, 0.66), (330, 0.4), (2380, 0.6), (1960, 0.36))
     ) + "".join(
         place(bat, x, y, size) for x, y, size in ((820, 130, 1.6), (1950, 110, 1.2), (2150, 250, 1.9), (380, 420, 1.1))
     )

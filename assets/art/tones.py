@@ -94,23 +94,17 @@ def depths_of_ways(field):
     return [depth for depth in (field.inside(way, 0.5 + MEET) for way in WAYS) if depth is not None]
 
 
+def bulges(field):
+    """Nobody drew the ways with a ruler: they are wider where ants pass each other."""
+    return field.noise("bulge", 2.3, 2) * 0.2
+
+
 def sand(field):
     """Worn away by many feet."""
     depths = depths_of_ways(field)
     if not depths or max(depth.max() for depth in depths) < -0.35:
         return None
-    return lambda: sandy(field, joined(depths, MEET))
-
-
-def small(field):
-    """The whole meadow, for the map window."""
-    depths = [depth for depth in (field.inside(way, 9) for way in WAYS) if depth is not None]
-
-    def made():
-        grass_tones = paint(field.noise("grass", 9, 2), GRASS_TONES, 0.3)
-        return pixels(paint(np.maximum.reduce(depths), [(-0.25, "#8f8a48"), (0.1, "#e6cb98")], 0.3, grass_tones))
-
-    return made
+    return lambda: sandy(field, joined(depths, MEET) + bulges(field))
 
 
 area("tones/grass", -100, -146, 162, 68, 10, grass)
@@ -143,5 +137,3 @@ def clearing(half):
 
 
 clearing(1.62)
-WHOLE = Field(-94, -142, 250, 204, 4)
-single("tones/small", WHOLE, small(WHOLE), "small map")

@@ -6,6 +6,7 @@
 Lengths are map units, y points down.
 """
 import hashlib
+from inspect import getsource
 from pathlib import Path
 
 from burrow import mushroom
@@ -17,8 +18,10 @@ from shapes import *
 SHARP = 64  # pixels a unit; they are painted twice as fine and then made smaller
 SCENE = UNIT / 50  # things of `burrow` are drawn for 50 to a unit
 DIM = "#a596a2"  # what is left of the light between rooms
-MODULES = ("walls", "rooms", "digs", "fields", "burrow", "earth", "shapes")
-MADE_FROM = hashlib.sha1(b"".join(Path(__file__).with_name(f"{name}.py").read_bytes() for name in MODULES)).hexdigest()
+MODULES = ("walls", "rooms", "digs", "fields", "earth", "shapes")
+MADE_FROM = hashlib.sha1(
+    b"".join(Path(__file__).with_name(f"{name}.py").read_bytes() for name in MODULES) + getsource(mushroom).encode()
+).hexdigest()
 
 
 def half_size(picture):
@@ -62,16 +65,19 @@ class Burrow:
         """Draws things over the picture; what is blurred has one colour."""
         if not svg:
             return picture
-        k = field.per_unit / UNIT
-        shape = f'<g transform="scale({k:g}) translate({-field.left * UNIT:g},{-field.top * UNIT:g})">{svg}</g>'
-        rgba = np.asarray(drawn(shape, field.size), np.float32) / 255
+        # Softened at the edge of a page, it needs what lies beyond: the neighbour goes on with it.
+        whole = field.wider(max(0.3, 3 * blur))
+        k = whole.per_unit / UNIT
+        shape = f'<g transform="scale({k:g}) translate({-whole.left * UNIT:g},{-whole.top * UNIT:g})">{svg}</g>'
+        rgba = np.asarray(drawn(shape, whole.size), np.float32) / 255
         colour, alpha = rgba[..., :3], rgba[..., 3]
         if blur:
-            alpha = soft(alpha, blur * field.per_unit)
-            colour = np.broadcast_to(rgba[..., :3].reshape(-1, 3)[rgba[..., 3].argmax()], colour.shape)
+            colour = np.broadcast_to(colour.reshape(-1, 3)[alpha.argmax()], colour.shape)
+            alpha = soft(alpha, blur * whole.per_unit)
         if shadow:
-            cast = soft(moved(alpha, round(0.08 * field.per_unit), round(0.1 * field.per_unit)), 0.03 * field.per_unit)
-            picture = blend(picture, np.array(rgb("#0d0705"), np.float32), cast * shadow)
+            cast = soft(moved(alpha, round(0.08 * whole.per_unit), round(0.1 * whole.per_unit)), 0.03 * whole.per_unit)
+            picture = blend(picture, np.array(rgb("#0d0705"), np.float32), whole.cropped(cast) * shadow)
+        colour, alpha = whole.cropped(colour), whole.cropped(alpha)
         return blend(picture, colour, alpha)
 
     def light(self, field):

@@ -1,31 +1,178 @@
 #include "army/army_menu.h"
 
+#include "army/army.h"
+#include "army/creature_card.h"
+#include "army/creature_storage.h"
+#include "army/fusion.h"
+#include "economy/till.h"
+#include "interface/alerts.h"
+#include "interface/game_window.h"
+#include "interface/menus.h"
+#include "interface/question.h"
+#include "interface/sound_fxs.h"
 #include "persistence/save_data.h"
-#include "platform/stage/stage.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
 #include "state/puntos.h"
+#include "texts/lang.h"
+
+static const Behaviour known("ArmyMenu", Behaviour::Adds<ArmyMenu>);
 
 namespace {
 
-constexpr size_t armyPlaces = 12;
+Choice<DefInsect>& Stored() { return CreatureStorage::The()->selected; }
 
-bool ArmyFull() { return Puntos.creatures.size() >= armyPlaces; }
+/// What the store button would do.
+const char* StoreSign(size_t inArmy, size_t stored) {
+    if (inArmy == 1) return stored ? "icon/swap" : "icon/store";
+    return inArmy == 0 && stored ? "icon/take_out" : "icon/store_none";
+}
 
-void ShowArmy() { Unbuilt("army: the list of creatures"); }
+constexpr int goldenFlower = 10;
+constexpr int lastBaseKind = 10;  // that can turn golden: crabs and frogs cannot
+
+/// One record, which holds how many there are; null without any.
+std::shared_ptr<Flower> GoldenFlowers() {
+    const auto found = std::ranges::find(Puntos.flowerinv, goldenFlower, [](const auto& each) { return each->type; });
+    return found == Puntos.flowerinv.end() ? nullptr : *found;
+}
+
+bool Refuse(Text why) {
+    Alerts::ShowAlert(why);
+    return false;
+}
 
 }  // namespace
 
-bool ArmyMenu::HasPlace() { return !ArmyFull() || static_cast<int>(Puntos.storedins.size()) < Puntos.storeplaces; }
-
-void ArmyMenu::Join(const DefInsect& creature) {
-    if (ArmyFull()) return StorefromCapture(creature);
-    Puntos.creatures.push_back(std::make_shared<DefInsect>(creature));
-    SaveData::SaveArmy();
-    SaveData::SavePVPData();
-    ShowArmy();
+void ArmyMenu::Created() {
+    auto& window = owner.Need<GameWindow>("");
+    window.opened = [] {
+        Menus::UpdateResources();
+        CheckBonusGolden();
+        ShowArmy();
+    };
+    window.closed = [this] {
+        selected.Clear();
+        CloseStoragefromMenuScript();
+    };
+    owner.Need<Button>("fuse1").pressed = [this] {
+        owner.Need<Fusion>("fusePanel").FuseBT(selected.At(0), selected.At(1));
+    };
+    owner.Need<Button>("store").pressed = [this] { StoreBT(); };
+    owner.Need<Button>("fbonusbt").pressed = [this] { GoldenBT(); };
+    owner.Need<Button>("discard").pressed = [this] { DiscardBT(); };
+    owner.Need<Button>("discardstore").pressed = [this] { DiscardStore(); };
+    owner.Need<Button>("storage").pressed = [] { CreatureStorage::The()->PressStorage(); };
 }
 
-void ArmyMenu::StorefromCapture(const DefInsect& creature) {
-    Puntos.storedins.push_back(std::make_shared<DefInsect>(creature));
-    SaveData::SaveArmy();
-    ShowArmy();
+// --- What is seen ---
+
+void ArmyMenu::ShowArmy() {
+    if (!The() || !The()->owner.InScene()) return;  // it does so when it opens
+    The()->selected.Clear();
+    ShowCreatures(The()->owner.Need<List>("units"), Puntos.creatures, Army::places,
+                  [](const auto& creature) { The()->PressingButton(creature); });
+    CreatureStorage::The()->ShowStorage();
+    The()->ShowChoice();
+}
+
+void ArmyMenu::ShowChoice() {
+    ShowChosen(owner.Need<List>("units"), Puntos.creatures, selected);
+    CreatureStorage::The()->ShowChoice();
+    owner.Need<Image>("store/storeimg").Show(StoreSign(selected.Count(), Stored().Count()));
+}
+
+void ArmyMenu::PressingButton(const std::shared_ptr<DefInsect>& creature) {
+    SoundFxs::MenuClick();
+    if (!selected.Press(creature)) Alerts::ShowAlert(Lang.canonly2);
+    ShowChoice();
+}
+
+void ArmyMenu::CloseStoragefromMenuScript() {
+    if (CreatureStorage* storage = CreatureStorage::The()) storage->Open(false);
+}
+
+// --- To the storage, out of it, or both ---
+
+void ArmyMenu::StoreBT() {
+    SoundFxs::MenuClick();
+    // Whoever is chosen when the answer comes.
+    Till::Close({.possible = [this](auto&) { return CanMove(); }, .give = [this] { Move(); }});
+}
+
+bool ArmyMenu::CanMove() {
+    if (!owner.InScene()) return false;
+    const size_t inArmy = selected.Count(), stored = Stored().Count();
+    if (inArmy > 1) return Refuse(Lang.selectone);
+    if (inArmy + stored == 0) return Refuse(Lang.atleastone);
+    if (inArmy + stored == 2) return true;
+    if (inArmy == 1) return Army::StorageHasRoom() || Refuse(Lang.storagefull);
+    if (Army::HasRoom()) return true;
+    Stored().Clear();
+    ShowChoice();
+    return Refuse(Lang.armyfull);
+}
+
+void ArmyMenu::Move() {
+    const Army::Creature ours = selected.Only(), stored = Stored().Only();
+    if (ours && stored) {
+        Army::Swap(ours, stored);
+    } else {
+        ours ? Army::Store(ours) : Army::TakeOut(stored);
+    }
+}
+
+// --- Gold ---
+
+void ArmyMenu::CheckBonusGolden() {
+    if (!The()) return;
+    const auto flowers = GoldenFlowers();
+    auto& button = The()->owner.Need<Button>("fbonusbt");
+    button.pressable = bool(flowers);
+    button.owner.Need<Image>("flower").Show(flowers ? "icon/goldenrod" : "icon/goldenrod_off");
+    button.owner.Need<Label>("num").SetText(flowers ? std::to_string(flowers->duration) : "");
+}
+
+void ArmyMenu::GoldenBT() {
+    SoundFxs::MenuClick();
+    const auto flowers = GoldenFlowers();
+    if (!flowers) return CheckBonusGolden();
+    const size_t chosen = selected.Count() + Stored().Count();
+    if (chosen != 1) return Alerts::ShowAlert(chosen ? Lang.selectone : Lang.selectany);
+    const Army::Creature creature = selected.Count() ? selected.Only() : Stored().Only();
+    const bool plain = creature->type <= lastBaseKind && creature->stars <= 1 && !creature->skin;
+    if (!plain) return Alerts::ShowAlert(Lang.cantgolden);
+    creature->skin = 1;
+    if (--flowers->duration < 1) std::erase(Puntos.flowerinv, flowers);
+    Army::Changed();
+    SaveData::SaveGarden();
+    Alerts::ShowAlert(Lang.convertedgolden);
+    CheckBonusGolden();
+}
+
+// --- For good ---
+
+void ArmyMenu::DiscardBT() {
+    SoundFxs::MenuClick();
+    if (selected.Count() > 1) return Alerts::ShowAlert(Lang.selectone);
+    Discard(selected.Only());
+}
+
+void ArmyMenu::DiscardStore() {
+    SoundFxs::MenuClick();
+    Discard(Stored().Only());
+}
+
+void ArmyMenu::Discard(const std::shared_ptr<DefInsect>& creature) {
+    if (!creature) return Alerts::ShowAlert(Lang.selectany);
+    auto& question = owner.Need<Question>("confirmpanel");
+    ShowCreature(question.owner.Need("card/creature"), *creature);
+    question.Ask({.text = Lang.discardconfirm, .confirm = [creature] {
+                      Army::Release(creature);
+                      return true;
+                  }});
 }

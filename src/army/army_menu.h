@@ -1,13 +1,35 @@
 #pragma once
 
+#include "interface/choice.h"
+#include "platform/stage/single.h"
+
 struct DefInsect;
 
-/// The creatures that the player owns: an army of twelve, and a storage for all others.
-struct ArmyMenu {
-    /// Is there a place for one more, here or there?
-    static bool HasPlace();
-    /// To the army, or to the storage once that is full. Saves both.
-    static void Join(const DefInsect& creature);
-    /// To the storage, whether it has a place or not: who gives one away looks before.
-    static void StorefromCapture(const DefInsect& creature);
+/// The army window: twelve creatures, what can be done with those that are chosen, and beside them either the breeding
+/// of soldiers or the storage (`CreatureStorage`). It shows the lists and leaves their changes to `Army`.
+class ArmyMenu : public Single<ArmyMenu> {
+public:
+    /// In the order in which they were chosen.
+    Choice<DefInsect> selected{2, Choice<DefInsect>::Refuses};
+
+    void Created() override;
+
+    /// Draws army and storage anew, with nobody chosen. Every change of a creature ends with this.
+    static void ShowArmy();
+    /// Marks who is chosen, here and in the storage, and what the store button would do with them.
+    void ShowChoice();
+    /// Whether there are golden flowers, and how many.
+    static void CheckBonusGolden();
+    /// The storage makes room for the breeding of soldiers again.
+    static void CloseStoragefromMenuScript();
+
+private:
+    void PressingButton(const std::shared_ptr<DefInsect>& creature);
+    void StoreBT();
+    bool CanMove();
+    void Move();
+    void GoldenBT();
+    void DiscardBT();
+    void DiscardStore();
+    void Discard(const std::shared_ptr<DefInsect>& creature);
 };

@@ -1,67 +1,138 @@
 #include "colony/black_soldier.h"
 
+#include "platform/picture/animation.h"
+#include "platform/picture/drawn.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/stage/random.h"
+#include "platform/stage/tween.h"
 #include "state/puntos.h"
 #include "units/body.h"
 #include "units/bonuses.h"
+#include "units/caste.h"
 #include "units/landmarks.h"
-#include "units/portals.h"
+#include "units/object_pooler.h"
 
 static const Behaviour known("BlackSoldier", Behaviour::Adds<BlackSoldier>);
 
-namespace {
-constexpr float baseSpeed = 3.5f;
-}
+// --- Life ---
 
 void BlackSoldier::Created() {
-    body = owner.Above<Body>();
+    body = owner.Get<Body>();
     body->agility = 8;
     fighter = owner.Get<Fighter>();
+    blows = owner.Get<Blows>();
+    pennant = owner.Need("ant/pennant");
+    wander.halfWidths = {8, 8};
+    wander.share = 0.25f;
+    guard.leash = 9;
 }
 
 void BlackSoldier::Enabled() {
-    fighter->hitpoints = fighter->currenthitpoints = Puntos.soldierhp[Puntos.queenchamberlv];
-    changedstatus = 0;
-    SpeedUpdater();
-    path.Leave();
-    wander.Restart();
-    wander.halfWidths = {8, 8};
-    wander.share = 0.25f;
-    body->Walk(true);
+    Caste::Of(Kind::BlackSoldier).Raise(*fighter, *body, sight);
+    target = nullptr;
+    role = nullptr;
+    changedstatus = previousstatus = LeaveNest;
+    TakeUpOrder();
 }
 
 void BlackSoldier::Frame() {
     if (fighter->dead) return;
-    const Portal* exit = body->place == Place::Nest ? Portal::Of("OUTanthill") : nullptr;
-    if (exit) {
-        const bool there = path.Step(*body, "waypoints_nursery_anthill", 0.8f) == Path::Arrived;
-        if (there && body->StepTo(Landmark(exit->here))) {
-            body->GoThrough(*exit);
-            SpeedUpdater();
-        }
-    } else if (!body->ComesOut()) {
-        wander.centre = Landmark("inanthill");
-        wander.Step(*body);
+    ShowRole();
+    if (LeftBehind() && (status == Attack || status == HuntRival)) changedstatus = Defend;
+    if (status != changedstatus) {
+        CancelAllAttacks();
+        TakeUpOrder();
     }
-    body->FadeAt(exit);
+    LookForRivals();
+    door = nullptr;
+    if (!body->ComesOut()) (this->*steps[status])();
+    body->FadeAt(door);
+    pennant->Get<Drawn>()->alpha = pennant->Parent()->Get<Drawn>()->alpha;
 }
 
-void BlackSoldier::Stop() { body->Walk(false); }
+void BlackSoldier::Stop() {
+    blows->Stop();
+    body->Walk(false);
+}
 
 void BlackSoldier::Fall(int) {
-    --Puntos.antsoldierpop;
-    ++Puntos.soldierdeaths;
+    if (Puntos.dungeon) body->death.lies = 2;
     body->Die();
+    pennant->SetActive(false);
+    if (Object* grave = ObjectPooler::GetPooledObject("RipIcon")) {
+        grave->SetPosition(owner.Position() + Vec2{0, 0.6f});
+        grave->SetActive(true);
+    }
 }
 
-void BlackSoldier::SpeedUpdater() { body->speed = GetSpeed(baseSpeed); }
+void BlackSoldier::DeadByFall() {
+    constexpr float seconds = 3.5f, deep = 30;
+    if (fighter->dead) return;
+    fighter->Die();
+    Tweens::Move(owner, owner.Position() - Vec2{0, deep}, seconds).Curve(Ease::In);
+}
+
+/// One sees who follows the player, and who guards the defence point.
+void BlackSoldier::ShowRole() {
+    if (std::exchange(role, &fighter->What()) == &fighter->What()) return;
+    pennant->SetActive(role != &Kind::BlackSoldier);
+    pennant->Get<Animator>()->SetKind(role == &Kind::DefSoldier ? "guard_pennant" : "army_pennant");
+}
+
+// --- Its orders ---
+
+const BlackSoldier::Step BlackSoldier::steps[] = {
+    &BlackSoldier::StayHome,        // LeaveNest
+    &BlackSoldier::StayHome,        // IdleAtNest
+    &BlackSoldier::StayWithLeader,  // Defend
+    &BlackSoldier::Chase,           // Attack
+    &BlackSoldier::StayWithLeader,  // IntoRedNest: whoever has a leader goes through doors by himself
+    &BlackSoldier::StayWithLeader,  // OutOfRedNest
+    &BlackSoldier::Chase,           // HuntRival
+    &BlackSoldier::StayWithLeader,  // ClimbTree
+    &BlackSoldier::StayWithLeader,  // ComeDownTree
+};
+
+void BlackSoldier::TakeUpOrder() {
+    status = changedstatus = std::clamp<int>(changedstatus, LeaveNest, ComeDownTree);
+    if (status != HuntRival) previousstatus = status;
+    SetOff();
+}
+
+void BlackSoldier::SetOff() {
+    homeward = true;
+    beside = Random::Around({}, {3, 3});
+    path.Leave();
+    wander.Restart();
+    guard.Resume();
+    SpeedUpdater();
+    body->Walk(true);
+}
+
+void BlackSoldier::Release() {
+    fighter->Become(Kind::BlackSoldier);  // a dying one, too: nobody is to count it any more
+    if (fighter->dead) return;
+    CancelAllAttacks();
+    changedstatus = IdleAtNest;
+    TakeUpOrder();
+}
+
+/// Walks about in front of the nest, once it is there.
+void BlackSoldier::StayHome() {
+    if (TravelTo(Place::Outside)) return;
+    wander.centre = Landmark("inanthill");
+    if (!homeward) return wander.Step(*body);
+    constexpr float near = 5;
+    homeward = Distance(owner.Position(), wander.centre) > near && !WalkTo(wander.centre + beside);
+}
+
+// --- Its speed ---
+
+void BlackSoldier::SpeedUpdater() { body->speed = GetSpeed(Caste::Of(Kind::BlackSoldier).speed); }
 
 float BlackSoldier::GetSpeed(float base) const {
-    float speed = base + base * Percent(Puntos.hssspeedbonus[Puntos.hssspeedlv]);
-    if (Puntos.hasclan && Puntos.clp3) speed += speed * Percent(Puntos.clperkpercent1[Puntos.perkindex]);
-    speed = WithFlowers(speed, FlowerBonus::SoldierSpeed);
-    speed += speed * Percent(PetLevelWith(PetStat::SoldierSpeed));
-    const bool wet = Puntos.raining && body->place != Place::Nest && body->place != Place::RedNest && !Puntos.dungeon;
+    const float speed = SoldierSpeed(base);
+    const bool wet = Puntos.raining && (body->place == Place::Outside || body->place == Place::Tree);
     return wet && !HasFlower(FlowerBonus::Rainproof) ? speed / 2 : speed;
 }

@@ -1,13 +1,12 @@
 #include "colony/black_worker.h"
 
-#include "colony/queen_ant.h"
 #include "homemap/disappear_when_dropped.h"
 #include "interface/menus.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "state/puntos.h"
-#include "texts/lang.h"
+#include "units/blows.h"
 #include "units/body.h"
 #include "units/bonuses.h"
 #include "units/landmarks.h"
@@ -21,6 +20,7 @@ void BlackWorker::Created() {
     body = owner.Above<Body>();
     body->agility = 8;
     fighter = owner.Get<Fighter>();
+    blows = owner.Get<Blows>();
 }
 
 void BlackWorker::Enabled() {
@@ -32,6 +32,7 @@ void BlackWorker::Enabled() {
 
 void BlackWorker::Frame() {
     if (fighter->dead) return;
+    if (blows->Fighting()) return body->FadeAt(nullptr);
     if ((status != changedstatus && !Busy()) || CarcassReplaced()) TakeUpJob();
     door = nullptr;
     if (!body->ComesOut()) (this->*phase)();
@@ -41,17 +42,14 @@ void BlackWorker::Frame() {
 void BlackWorker::Stop() {
     gathering = false;
     StopRoutines();
+    blows->Stop();
     body->Walk(false);
     body->Bite(false);
 }
 
 void BlackWorker::Fall(int) {
-    --Puntos.antworkerpop;
-    ++Puntos.workerdeaths;
     FadePiece();
     body->Die();
-    if (QueenAnt* queen = QueenAnt::The()) queen->CheckIfCanLayEggs();
-    Menus::ShowStatus(Lang.wunderattack);
 }
 
 void BlackWorker::ForceNoTx() { Menus::ShowStatus(""); }

@@ -6,13 +6,15 @@
 #include "units/path.h"
 #include "units/wander.h"
 
+class Blows;
 class Body;
 struct Portal;
 
 /// A worker ant. It has one job at a time and carries it out by itself, phase after phase: out of the nest, to the
 /// source, gathering, home, to the chamber, storing; or from the fungus pile to the queen and back.
 ///
-/// One class, three files: `black_worker` (its life, its job, doorways, speed), `worker_gathering`, `worker_feeding`.
+/// One class, four files: `black_worker` (its life, its job, doorways, speed), `worker_gathering`, `worker_feeding`,
+/// `worker_fights`.
 class BlackWorker : public Component, public Mind {
 public:
     int changedstatus = Idle;  ///< the job that is wanted: taken up once nothing is carried or gathered
@@ -31,6 +33,8 @@ public:
     void Die() { fighter->Die(); }
     void Stop() override;
     void Fall(int motive) override;
+    void FightBack(Fighter& attacker) override;
+    void BoutOver(Fighter* enemy) override;
     /// Blanks the line that a death left on the display.
     static void ForceNoTx();
 
@@ -77,6 +81,7 @@ private:
 
     Ref<Body> body;
     Ref<Fighter> fighter;
+    Ref<Blows> blows;
     int status = Idle;
     const GatheringJob* job = nullptr;  // none while idle or feeding
     Phase phase = &BlackWorker::Rest;

@@ -2,11 +2,12 @@
 
 #include "colony/egg_borner.h"
 #include "economy/deeds.h"
-#include "economy/till.h"
+#include "economy/gem_shop.h"
 #include "interface/alerts.h"
 #include "interface/breeding_buttons.h"
 #include "interface/map_bar.h"
 #include "interface/menus.h"
+#include "interface/press.h"
 #include "interface/sound_fxs.h"
 #include "persistence/home_map_calls.h"
 #include "persistence/save_data.h"
@@ -122,7 +123,7 @@ Routine QueenAnt::Lay(bool soldier) {
         eggBar->Fill(static_cast<float>(step) / static_cast<float>(steps));
     }
     eggBar->Hide();
-    ++(soldier ? Puntos.eggssoldierinmap : Puntos.eggsinmap);
+    if (!soldier) ++Puntos.eggsinmap;
     layingeggs = false;
     BecomeHungryAfterAnEgg();
     PlaceEgg(soldier);
@@ -178,6 +179,9 @@ void QueenAnt::BreedOneSoldier() {
     const Goods price{&StockState::fungusammount, Puntos.antsoldierbreedcost};
     if (!Till::Pay({&price, 1})) return;
     ++Puntos.soldiersbreeding;
+    ++Puntos.eggssoldierinmap;  // from now on: it is paid for
+    SaveData::SaveBlackAntsPop();
+    SaveData::SaveResForced();
     Menus::UpdateResources();
     SetHungry(false);
     Start(Lay(true));
@@ -225,29 +229,23 @@ Routine QueenAnt::KeepBreeding() {
 
 // --- Soldiers for gems ---
 
-void QueenAnt::ClickBornWithGems() {
-    if (Puntos.dungeon) return;
-    if (Puntos.queenchamberlv < 2) return Alerts::ShowAlert(Lang.cantbreedsoldiers);
-    if (buyingwithgems) return;
-    const int missing = MissingSoldiers();
-    if (missing < 1) return Alerts::ShowAlert(Lang.maxsoldiers);
-    if (Puntos.gems < gemsPerSoldier * missing) return Alerts::ShowAlert(Lang.notenoughgems);
-    buyingwithgems = true;
-    Unbuilt("gem shop: confirming soldiers for gems");
-    buyingwithgems = false;
-}
-
-Handler QueenAnt::ComeFromGemShopAfterConfirmation() {
-    int missing = 0;
-    // Soldiers may have hatched while the player thought it over.
-    const auto count = [&missing](Till::Deal& deal) {
-        missing = MissingSoldiers();
-        deal.price = {{&StockState::gems, gemsPerSoldier * missing}};
-        return missing > 0;
+Handler QueenAnt::ClickBornWithGems() {
+    if (Puntos.dungeon) co_return;
+    if (Puntos.queenchamberlv < 2) co_return Alerts::ShowAlert(Lang.cantbreedsoldiers);
+    if (MissingSoldiers() < 1) co_return Alerts::ShowAlert(Lang.maxsoldiers);
+    const Press press(buyingwithgems);
+    if (!press) co_return;
+    // Soldiers may hatch while the player thinks it over.
+    const auto count = [](Till::Deal& deal) {
+        deal.price = {{&StockState::gems, gemsPerSoldier * MissingSoldiers()}};
+        return MissingSoldiers() > 0;
     };
-    const Till::Deal soldiers{.possible = count, .give = [&, this] { BearSoldiers(missing); }};
-    const bool sold = co_await Till::Close(soldiers);
-    buyingwithgems = false;
+    const GemShop::Offer soldiers{
+        .type = GemShop::Soldiers, .price = gemsPerSoldier * MissingSoldiers(), .possible = count, .give = [this] {
+            BearSoldiers(MissingSoldiers());
+        }};
+    const Answer<bool> asked = GemShop::ConfirmationWindow(soldiers);
+    const bool sold = co_await asked;
     if (sold) SetHungry(false);
 }
 

@@ -27,10 +27,8 @@ public:
     void AutoBreed();
     bool AutoBreeding() const { return autobreeding; }
 
-    /// All missing soldiers for gems: the press asks, the gem shop confirms or cancels.
-    void ClickBornWithGems();
-    Handler ComeFromGemShopAfterConfirmation();
-    void CancelFromGemShop() { buyingwithgems = false; }
+    /// All missing soldiers for gems, after a question.
+    Handler ClickBornWithGems();
 
     void SetSkin(bool assign);
 

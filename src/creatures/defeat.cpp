@@ -1,12 +1,13 @@
 #include "creatures/defeat.h"
 
-#include "army/army_menu.h"
+#include "army/army.h"
 #include "creatures/taming.h"
 #include "homemap/map_records.h"
 #include "interface/alerts.h"
 #include "interface/press.h"
 #include "persistence/map_records.h"
 #include "persistence/save_data.h"
+#include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/image.h"
@@ -40,7 +41,7 @@ Vec2 Rounded(Vec2 place) { return {std::nearbyint(place.x), std::nearbyint(place
 /// Why there is no place for another creature; no text: there is one.
 Text Refusal() {
     if (Puntos.slavechamberlv < 1) return Lang.needslavechamber;
-    return ArmyMenu::HasPlace() ? Text() : Lang.armyfull;
+    return Army::HasPlace() ? Text() : Lang.armyfull;
 }
 
 }  // namespace
@@ -105,7 +106,7 @@ Handler Defeat::Kill() {
     while (const auto dropped = DropOldest(Puntos.deadresinsects)) {
         if (dropped->obj) dropped->obj->SetActive(false);
     }
-    SpawnCarcass(*body.remains);
+    SpawnCarcass(*body.remains, body.creature->Below<Sprite>()->Skin());
     if (Object* carcass = body.remains->obj.Get()) {
         carcass->SetPosition(body.creature->Position());
         carcass->SetTurn(body.creature->Turn());

@@ -116,16 +116,16 @@ Routine FrogPond::Shoot() {
         owner.SetPosition(StepToward(owner.Position(), target, shoots * Clock::Frame()));
         co_await NextFrame{};
     }
-    for (const Collider* under : Physics::InCircle(owner.Position(), tip)) Meet(under->owner);
+    for (const Collider* under : Physics::InCircle(owner.Position(), tip)) Meet(*under);
     tongue = Holding;
 }
 
 void FrogPond::OverlapBegin(const Touch& touch) {
     if (touch.other.Name() == frogLog) rock = touch.other;
-    if (tongue == Flying) Meet(touch.other);
+    if (tongue == Flying) Meet(touch.otherCollider);
 }
 
-void FrogPond::Meet(Object& other) {
+void FrogPond::Meet(const Collider& other) {
     Fighter* victim = Fighter::Of(other);
     if (!victim || victim->Whose() != Side::Ours || victim->dead) return;
     const MovePlayer* player = victim->owner.Get<MovePlayer>();
@@ -172,6 +172,8 @@ Routine FrogPond::Retract() {
 
 /// Without a line it is not beaten, but the rock stays where it is: after the next shot the frog feels it again.
 Routine FrogPond::Swallow() {
+    // The morning's first light shows what the frog has sat in front of.
+    const bool lit = swallowed->Name() != frogLog && Stage::Find("rglow");
     ShowFlash();
     Sound::From(frog->Position(), "fall");
     animator->SetFlag("dead", true);
@@ -179,6 +181,7 @@ Routine FrogPond::Swallow() {
     const bool online = co_await SaveData::TestNew3();
     if (online) {
         GetRewards();
+        if (lit && DayNight::The()) DayNight::The()->ActivatePath();
         FadeAway();
     } else {
         animator->SetFlag("dead", false);
@@ -212,8 +215,6 @@ void FrogPond::GetRewards() {
         Unbuilt("co-op: how many frog points there are");
     }
     SaveData::SaveFrog();
-    // The morning's first light shows what the frog has sat in front of.
-    if (swallowed->Name() != frogLog && Stage::Find("rglow") && DayNight::The()) DayNight::The()->ActivatePath();
 }
 
 void FrogPond::FadeAway() {

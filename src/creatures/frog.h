@@ -6,6 +6,7 @@
 #include "units/sight.h"
 
 class Animator;
+class Collider;
 class Fighter;
 class Line;
 
@@ -31,7 +32,7 @@ private:
 
     /// Turns to its prey; true when it has done so for long enough.
     bool Aim();
-    void Meet(Object& other);
+    void Meet(const Collider& other);
     void PullAtRock();
     void GetRewards();
     void FadeAway();

@@ -2,6 +2,7 @@
 
 #include "creatures/defeat.h"
 #include "economy/deeds.h"
+#include "homemap/player_disguise.h"
 #include "persistence/online.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
@@ -24,7 +25,13 @@ constexpr const Kind* prey[] = {&Kind::BlackWorker, &Kind::BlackSoldier, &Kind::
 constexpr const Kind* preyOfSpiders[] = {&Kind::BlackWorker, &Kind::BlackSoldier, &Kind::Player, &Kind::DefSoldier,
                                          &Kind::SoldierArmy};
 constexpr const Kind* thePlayer[] = {&Kind::Player};  // of a frog that friends have taught respect for ants
-constexpr const Kind* soldiers[] = {&Kind::BlackSoldier, &Kind::SoldierArmy};  // those who strike a rhinoceros beetle
+constexpr const Kind* strikers[] = {&Kind::BlackSoldier, &Kind::SoldierArmy};  // of a rhinoceros beetle
+constexpr const Kind* colony[] = {&Kind::BlackWorker, &Kind::Player, &Kind::BlackSoldier, &Kind::SoldierArmy,
+                                  &Kind::DefSoldier};  // for rivals and bees
+constexpr const Kind* colonyButPlayer[] = {&Kind::BlackWorker, &Kind::BlackSoldier, &Kind::SoldierArmy,
+                                           &Kind::DefSoldier};  // for bees who take him for one of theirs
+constexpr const Kind* rivals[] = {&Kind::RedSoldier, &Kind::RedWorker, &Kind::TerWorker, &Kind::TerSoldier,
+                                  &Kind::FireAnt};  // for the colony's soldiers
 
 constexpr float settledSpeed = 1.2f;  // of a flyer that has come down for the night, or for the day
 
@@ -54,19 +61,21 @@ Creature* Meadow::Bring(const Species& species, int skin) {
 
 std::span<const Kind* const> Meadow::PreyOf(const Fighter& hunter) const {
     const Species* species = hunter.What().species;
-    if (!species) return {};
+    if (&hunter.What() == &Kind::Bee && PlayerDisguise::On()) return colonyButPlayer;
+    if (!species) return &hunter.What() == &Kind::Bee || hunter.Whose() == Side::Rivals ? colony : rivals;
     if (species->family == Family::Frog && Puntos.frogpond == 1) return thePlayer;
     if (species->family == Family::Spider || species->family == Family::Frog) return preyOfSpiders;
-    if (species->family == Family::RhinoBeetle) return soldiers;
+    if (species->family == Family::RhinoBeetle) return strikers;
     return prey;
 }
 
 Harm Meadow::HarmBy(const Weapon& weapon, const Fighter& victim) const {
-    if (victim.Whose() == Side::Wild) return {};
+    // Of rivals, only a red worker minds, and only a spray.
+    const bool ours = victim.Whose() == Side::Ours, redWorker = &victim.What() == &Kind::RedWorker;
+    if (weapon.way == Weapon::Spray && (ours || redWorker)) return {Harm::DeathSoon};
+    if (!ours) return {};
     if (weapon.way == Weapon::Touch) return {Harm::Death};
-    if (weapon.way == Weapon::Spray) return {Harm::DeathSoon};
-    // An area: whoever fights bears it for a moment. Rivals do not mind.
-    if (victim.Whose() != Side::Ours) return {};
+    // An area: whoever fights bears it for a moment.
     const bool ordinary = &victim.What() == &Kind::Player || &victim.What() == &Kind::BlackWorker;
     return ordinary ? Harm{Harm::Death} : Harm{Harm::HitPoints, 2};
 }
@@ -82,7 +91,8 @@ void Meadow::Struck(Fighter& fighter) {
 
 void Meadow::Fallen(Fighter& fighter) {
     const Species* species = fighter.What().species;
-    if (!species || species->wildhp.Empty()) return;
+    if (!species) return AntFallen(fighter);
+    if (species->wildhp.Empty()) return;
     int skin = 0;
     if (IsCreatureOfMap(fighter)) {
         Puntos.insectinmap = nullptr;
@@ -91,5 +101,4 @@ void Meadow::Fallen(Fighter& fighter) {
     Defeat::The()->ShowAlertInsectWindow(fighter, skin);
     ++Puntos.insectsdefeated;
     Happened(Deed::CreatureDefeated);
-    Unbuilt("daily quests: creatures defeated");
 }

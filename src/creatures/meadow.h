@@ -6,7 +6,10 @@
 class Creature;
 struct Species;
 
-/// The rules of the home map: wild creatures hunt the colony's ants, and one touch kills.
+/// The rules of the home map. Wild creatures hunt the colony's ants, and one touch kills; rivals and bees hunt them as
+/// well, and soldiers hunt rivals. What a death costs, and who hears of it, is told here alone.
+///
+/// One class, two files: `meadow` (prey, creatures), `meadow_ants` (ants at each other, and their deaths).
 class Meadow : public Arena {
 public:
     /// As the queen's chamber and its family's habits make a wild one.
@@ -15,9 +18,14 @@ public:
     static Creature* Bring(const Species& species, int skin);
 
     std::span<const Kind* const> PreyOf(const Fighter& hunter) const override;
+    const Blow* BlowOf(const Fighter& who, const Fighter& whom) const override;
+    void DuelWon(const Fighter& winner, const Fighter& loser) override;
     Harm HarmBy(const Weapon& weapon, const Fighter& victim) const override;
     /// The server has a say about creatures: a guest never brings one down.
     Answer<bool> MayFall(const Fighter& fighter) override;
     void Struck(Fighter& fighter) override;
     void Fallen(Fighter& fighter) override;
+
+private:
+    static void AntFallen(const Fighter& ant);
 };

@@ -2,7 +2,7 @@
 
 #include <spdlog/fmt/fmt.h>
 
-#include "army/army_menu.h"
+#include "army/army.h"
 #include "creatures/meadow.h"
 #include "economy/deeds.h"
 #include "interface/alerts.h"
@@ -12,10 +12,12 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "state/moments.h"
 #include "state/puntos.h"
 #include "state/species.h"
 #include "texts/lang.h"
 #include "units/creature.h"
+#include "units/long_body.h"
 
 static const Behaviour known("Taming", Behaviour::Adds<Taming>);
 
@@ -24,9 +26,7 @@ namespace {
 constexpr float shortest = 0.1f;  // seconds that are left, whatever happened meanwhile
 constexpr int lettersOfNews = 10;
 
-float SecondsSince(int64_t serverSecond) {
-    return static_cast<float>(std::max<int64_t>(Puntos.nettime / 1000 - serverSecond, 0));
-}
+float TamedFor(int64_t serverSecond) { return static_cast<float>(std::max<int64_t>(SecondsSince(serverSecond), 0)); }
 
 void FreeChamber() {
     SaveData::SaveEnslaving(Puntos.insectinslavechamber, false, Puntos.slaveskin);
@@ -53,7 +53,7 @@ void Taming::ResumeCapture() {
     if (!species || !species->slavetimer) return FreeChamber();
     if (Puntos.slavechamberlv < 1) return;
     const auto whole = static_cast<float>(Puntos.*species->slavetimer);
-    Puntos.upslaving = std::min(SecondsSince(Puntos.slavingtime), whole - shortest);
+    Puntos.upslaving = std::min(TamedFor(Puntos.slavingtime), whole - shortest);
     LayDown(*species);
 }
 
@@ -65,6 +65,8 @@ void Taming::LayDown(const Species& species) {
     const float size = species.chamberscale / species.wildscale;
     creature->SetLocalScale({size, size});
     creature->SetActive(true);
+    constexpr float curl = -18;  // a long one would lie in the wall
+    creature->Get<LongBody>()->LieDown(curl);
     one->fighter->Enter(Fighter::State::Captured);
     one->fighter->dead = true;  // for whoever looks for somebody to fight
     tamed = &species;
@@ -95,7 +97,7 @@ void Taming::ShowTime(float whole) {
 void Taming::AddToArmy() {
     const DefInsect joining{.type = tamed->id, .skin = Puntos.slaveskin};
     FreeChamber();
-    ArmyMenu::Join(joining);
+    Army::Join(joining);
     ++Puntos.insectscaptured;
     Happened(Deed::CreatureTamed);
     Alerts::ShowAlertWindow(tamed->added, lettersOfNews, tamed->icon);

@@ -32,18 +32,20 @@ constexpr float windUp = 3.5f, rests = 4, forgives = 25;
 const bool taught = [] {
     Particles::Teach({{.name = "vinegar",
                        .picture = "effect/puff",
-                       .perSecond = 70,
+                       .perSecond = 170,
                        .life = {0.75f, 0.75f},
                        .speed = {8, 8},
                        .direction = {-15, 15},
-                       .size = {0.3f, 0.42f},
-                       .grows = 3.6f,
+                       .size = {0.24f, 0.4f},
+                       .grows = 4,
                        .from = Colour::Hex(0xfdffd8),
-                       .to = Colour::Hex(0x8a6a96, 0.45f),
-                       .between = {Colour::Hex(0xeaf77a), Colour::Hex(0xc3dc3c), Colour::Hex(0xa9b86a)},
-                       .outlined = 0.04f,
+                       .to = Colour::Hex(0xa894b4, 0.4f),
+                       .between = {Colour::Hex(0xf2fa8e), Colour::Hex(0xd6ea52), Colour::Hex(0xbcd24e),
+                                   Colour::Hex(0xb0b878), Colour::Hex(0xaca498)},
+                       .outlined = 0.035f,
                        .radius = 0.3f,
-                       .meets = {"Player", "Ants", "Rivals"}}});
+                       .meets = {"Player", "Ants", "Rivals"},
+                       .each = 3}});
     return true;
 }();
 
@@ -164,13 +166,18 @@ Routine MiniBoss::SprayAround() {
     body->Walk(true);
     spray->SetActive(true);
     Sound::From(owner.Position(), "blast");
-    for (float turned = 0; turned < nearlyRound && Clock::Real() - struckAt < longestSpray;) {
+    float turned = 0;
+    while (turned < nearlyRound && Clock::Real() - struckAt < longestSpray) {
         const float step = pace * Clock::Frame();
         owner.SetTurn(owner.Turn() + side * step);
         turned += step;
         co_await NextFrame{};
     }
-    spray->Get<Particles>()->Stop();
+    if (turned < nearlyRound) {
+        spray->SetActive(false);
+    } else {
+        spray->Get<Particles>()->Stop();
+    }
 }
 
 /// Blindly, over whoever stands in its way.

@@ -1,3 +1,4 @@
+#include "economy/quest_window.h"
 #include "economy/quests.h"
 #include "persistence/records.h"
 #include "persistence/save_data.h"
@@ -25,8 +26,7 @@ void FillTemplates() {
     for (const Daily& daily : dailies) {
         Puntos.diarias.push_back(std::make_shared<Quest>(Quest{.quant = Random::Whole(daily.least, daily.most + 1),
                                                                .rewardid = daily.reward,
-                                                               .rewardammount = daily.amount,
-                                                               .texto = daily.text}));
+                                                               .rewardammount = daily.amount}));
     }
 }
 
@@ -54,4 +54,21 @@ void Quests::GenerateDailies(bool save) {
     if (!save && RestoreDailies(Puntos.dailydata)) return;
     Draw();
     SaveData::SaveDailies();
+}
+
+void Quests::UpdateDaily(int questindex, int amm) {
+    constexpr int allClaimed = 4;
+    if (Puntos.diariascompleted >= allClaimed || !std::ranges::count(Puntos.diariasix, questindex)) return;
+    Quest& daily = *Puntos.diarias[static_cast<size_t>(questindex)];
+    if (daily.status == 0) {
+        daily.amm = std::clamp(daily.amm + amm, 1, daily.quant);
+        if (daily.amm == daily.quant) daily.status = 1;
+    }
+    QuestWindow::Refresh();
+    SaveData::SaveDailies();
+}
+
+std::string Quests::DailyTextOf(int questindex) {
+    const auto place = static_cast<size_t>(questindex);
+    return Fill(dailies[place].text, {{"$num", Puntos.diarias[place]->quant}});
 }

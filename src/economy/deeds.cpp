@@ -1,6 +1,7 @@
 #include "economy/deeds.h"
 
 #include "economy/quests.h"
+#include "homemap/army_command.h"
 #include "startup/tutorial.h"
 #include "state/puntos.h"
 
@@ -13,9 +14,10 @@ struct Listener {
     Deed deed;
     int which = any;
     bool (*provided)() = nullptr;
-    int step = none;                 ///< of the guide: it goes on when it stands here
-    int passes = 0;                  ///< further steps that are done by this, too
-    std::array<int, 5> quests = {};  ///< story quests that count one more; 0, which is a chamber's, stands for none
+    int step = none;                  ///< of the guide: it goes on when it stands here
+    int passes = 0;                   ///< further steps that are done by this, too
+    std::array<int, 12> quests = {};  ///< story quests that count one more; 0, which is a chamber's, stands for none
+    int daily = none;                 ///< which of the seven that a day may have
 };
 
 const Listener listeners[] = {
@@ -34,14 +36,30 @@ const Listener listeners[] = {
      .step = 9},
     {.deed = Deed::SoldierHatched, .step = 10, .quests = {10, 11, 29, 46}},
     {.deed = Deed::SoldierHatched, .provided = [] { return Puntos.antsoldierpop > 5; }, .step = 11},
+    {.deed = Deed::ArmyCalled, .provided = [] { return ArmyCommand::The()->currentarmy > 5; }, .step = 12},
     {.deed = Deed::ChamberBuilt, .which = Chamber::Parts, .step = 15},
     {.deed = Deed::BodyPartStored, .step = 16, .quests = {14}},
+    // Who has the chamber for it is not told to build one.
+    {.deed = Deed::CreatureAttracted, .provided = [] { return Puntos.slavechamberlv > 0; }, .step = 20, .passes = 1},
+    {.deed = Deed::CreatureAttracted, .step = 20, .quests = {24}},
     {.deed = Deed::ChamberBuilt, .which = Chamber::Creatures, .step = 21},
     // Whoever defeats one early has no need of more soldiers.
     {.deed = Deed::CreatureDefeated, .step = 11, .passes = 2, .quests = {12, 20}},
     {.deed = Deed::CreatureDefeated, .step = 12, .passes = 1},
     {.deed = Deed::CreatureDefeated, .step = 13},
     {.deed = Deed::CreatureTamed, .quests = {27, 34, 54}},
+    {.deed = Deed::CreaturesFused, .quests = {33, 40}},
+    {.deed = Deed::FusionSeen, .step = 22},
+    {.deed = Deed::RedAntDefeated, .quests = {25, 31}},
+    {.deed = Deed::RedColonyDefeated, .quests = {19, 38, 52, 36, 44}},
+    {.deed = Deed::TermiteDefeated, .quests = {72, 75, 78, 82, 85, 87, 90, 92, 94, 96, 98, 101}},
+    {.deed = Deed::FireAntDefeated, .quests = {57, 61, 68}},
+    {.deed = Deed::RaidWon, .step = 17, .quests = {18, 42, 50}},
+    {.deed = Deed::PheromoneWon, .quests = {19, 38, 52}},
+    {.deed = Deed::CreatureDefeated, .daily = 0},
+    {.deed = Deed::TermiteDefeated, .daily = 3},
+    {.deed = Deed::RedColonyDefeated, .daily = 4},
+    {.deed = Deed::FireAntDefeated, .daily = 6},
 };
 
 }  // namespace
@@ -55,6 +73,7 @@ void Happened(Deed deed, int which) {
         for (int quest : listener.quests) {
             if (quest) Quests::UpdateQuest(quest);
         }
+        if (listener.daily != none) Quests::UpdateDaily(listener.daily);
         if (listener.step != step || Puntos.tutindexcompleted != step) continue;
         Puntos.tutindexcompleted += listener.passes;
         Tutorial::TriggerNextTut();

@@ -15,11 +15,22 @@ enum class Deed : unsigned char {
     JobsOpened,
     LeavesForFungus,  ///< the job of bringing them was given to somebody
     LeafSourceChosen,
+    ArmyCalled,
+    RedAntDefeated,
+    RedColonyDefeated,
+    TermiteDefeated,
+    FireAntDefeated,
+    // Other players
+    RaidWon,
+    PheromoneWon,  ///< in a raid
     // Creatures
+    CreatureAttracted,  ///< by pheromones
     CreatureDefeated,
     CreatureTamed,
+    CreaturesFused,  ///< or tried to
+    FusionSeen,      ///< how that ended
 };
 
 /// Tells of a deed, once, right after it was done and counted in `Puntos`. The table beside it says who listens: the
-/// guide and the story quests. `which` is the one it was done to, where there are several.
+/// guide and the quests. `which` is the one it was done to, where there are several.
 void Happened(Deed deed, int which = 0);

@@ -1,9 +1,12 @@
 #include "economy/quests.h"
 
+#include "economy/quest_window.h"
 #include "persistence/home_map_calls.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "state/puntos.h"
+#include "state/story_quests.h"
+#include "texts/lang.h"
 
 static const Behaviour known("Quests", Behaviour::Adds<Quests>);
 
@@ -52,6 +55,7 @@ void Quests::UpdateQuest(int questindex) {
     Quest* quest = OpenQuest(questindex);
     if (!quest) return;
     if (++quest->amm >= quest->quant) quest->status = 1;
+    QuestWindow::Progressed(questindex);
     if (!IsTermiteQuest(questindex)) SaveData::SaveQuests(questindex);
 }
 
@@ -78,4 +82,9 @@ void Quests::QuestChecker() {
         }
     }
     for (int quest : termiteQuests) UpdateTermiteQuest(quest);
+}
+
+std::string Quests::TextOf(int questindex) {
+    const StoryQuest& quest = storyQuests[static_cast<size_t>(questindex)];
+    return Fill(quest.text, {{"$num", quest.num}, {"$chamber", Lang.waterchamber}});
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "platform/stage/single.h"
 
 /// Progress of the story quests, and today's four out of seven daily ones. Counting needs neither a window nor a scene.
@@ -18,10 +20,14 @@ public:
     static int QuestOfChamber(int chamber, int level);
     /// Credits what the chambers and the termites already stand at.
     static void QuestChecker();
+    static std::string TextOf(int questindex);
 
     // --- Today ---
     /// Draws four new ones and saves them; or goes on with those that were loaded.
     static void GenerateDailies(bool save);
+    /// Counts for one of the seven, if it is among today's and not all four have been claimed.
+    static void UpdateDaily(int questindex, int amm = 1);
+    static std::string DailyTextOf(int questindex);
 
 private:
     static void PrepareDailies();

@@ -25,7 +25,8 @@ Answer<bool> Till::Serve(Deal deal) {
     }
     if (deal.possible && !deal.possible(deal)) co_return false;
     if (!Pay(deal.price)) {
-        const bool gems = deal.price.front().stock == &StockState::gems;
+        const bool gems = std::ranges::any_of(
+            deal.price, [](const Goods& part) { return part.stock == &StockState::gems && Puntos.gems < part.amount; });
         Alerts::ShowAlert(gems ? Lang.notenoughgems : Lang.notenough);
         co_return false;
     }
@@ -34,6 +35,11 @@ Answer<bool> Till::Serve(Deal deal) {
     if (!deal.price.empty()) SaveData::SaveResForced();
     Menus::UpdateResources();
     co_return true;
+}
+
+bool Till::TurnsAwayGuest() {
+    if (Puntos.guest) Alerts::ShowAlert(Lang.guestmode);
+    return Puntos.guest;
 }
 
 bool Till::Pay(std::span<const Goods> price) {

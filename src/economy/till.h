@@ -23,8 +23,12 @@ public:
     /// Asks the server, then looks again, pays, gives and redraws in one frame. True when that happened.
     /// Keep the deal in a variable: GCC 12 frees what is built behind `co_await` twice.
     static Answer<bool> Close(Deal deal);
+    /// Guests may look at everything. True, and it tells them, when this is one: before anything else is said.
+    static bool TurnsAwayGuest();
     /// Takes the price, all or nothing, and counts spent gems. Part of a deal that has its own way to ask.
     static bool Pay(std::span<const Goods> price);
+    /// The other way round: adds what there is room for, and answers how much that was.
+    static int Credit(const Goods& reward) { return Stocks::Add(reward); }
 
 private:
     Answer<bool> Serve(Deal deal);

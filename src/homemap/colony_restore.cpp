@@ -10,6 +10,7 @@
 #include "persistence/map_records.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
+#include "state/moments.h"
 #include "state/puntos.h"
 #include "units/landmarks.h"
 #include "units/object_pooler.h"
@@ -45,7 +46,7 @@ void LoadTimers(const Data& tree) {
         if (start < 1 || level >= chamber.TopLevel()) continue;
         Puntos.*chamber.start = start;
         const int64_t length = std::max((*chamber.time)[level], 1);
-        const int64_t left = std::clamp<int64_t>(start + length - Now(), 1, length);
+        const int64_t left = std::clamp<int64_t>(length - SecondsSince(start), 1, length);
         menu->SaveStartTime(index, left);
         Notis::NotiUpgrade(index, left);
         menu->UpdateWindowsAfterLoadData(index);

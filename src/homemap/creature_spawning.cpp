@@ -8,6 +8,7 @@
 #include "platform/services/database.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
+#include "state/moments.h"
 #include "state/puntos.h"
 #include "state/species.h"
 #include "texts/lang.h"
@@ -18,10 +19,9 @@
 namespace {
 
 constexpr int newsLetters = 9, creatureIcon = 9, vineIcon = 38;
+constexpr int lastGolden = 10;  // the species after it, guests of the feasts, have one look each
 
-/// Server seconds; 0 while nobody knows the time.
-int64_t Now() { return Puntos.nettime / 1000; }
-bool Passed(int64_t since, int seconds) { return since < 1 || (Now() > 0 && Now() - since > seconds); }
+bool Passed(int64_t since, int seconds) { return since < 1 || SecondsSince(since) > seconds; }
 
 /// Anywhere in the meadow but near the nest.
 Vec2 GetRandomPos() {
@@ -146,7 +146,7 @@ void SpawnInsect(const Data& tree) {
     }
     const Species* species = FindSpecies(saved->type);
     const Vec2 home = saved->pos == Vec2{} ? GetRandomPos() : saved->pos;
-    Puntos.insectinmapskin = std::clamp(saved->skin, 0, 1);
+    Puntos.insectinmapskin = saved->type <= lastGolden ? std::clamp(saved->skin, 0, 1) : 0;
     Puntos.insectinmapwaits = !species || !PlaceInsect(*species, home, saved->hp);
 }
 
@@ -179,7 +179,6 @@ void LoadVine(const Data& tree) {
     const auto saved = ReadVine(tree);
     if (!saved) return;
     Puntos.vinegemprice = saved->gemPrice;
-    Unbuilt("gem shop: the price of a vinegaroon");
     if (saved->active) {
         if (Puntos.weekend) PlaceVine(MiniBoss::Within(saved->pos));
         return;

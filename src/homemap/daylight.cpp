@@ -15,7 +15,7 @@ static const Behaviour known("Daylight", Behaviour::Adds<Daylight>);
 namespace {
 
 constexpr Colour white, overcast = Colour::Hex(0xb4c2d2);
-constexpr float snowiness = 0.62f;
+constexpr float snowiness = 0.45f;
 
 /// What each shared tint becomes at night. Who matters keeps most of his colours.
 constexpr struct {
@@ -104,6 +104,9 @@ void Daylight::LateFrame() {
     if (below->Active() != inSoil) below->SetActive(inSoil);
 }
 
+/// Snow is the home map's: it lies on no other.
+void Daylight::Disabled() { MapDrawing::snow = 0; }
+
 void Daylight::ShowLight(bool indoors) {
     const float dark = indoors ? 0 : std::clamp((1 - tint.g) / (1 - Puntos.night.g), 0.0f, 1.0f);
     // Dusk has a colour of its own; from there on the night's take over.
@@ -138,5 +141,8 @@ void Daylight::ShowWeather(bool outdoors, bool uptree) {
     show(pollen, outdoors && !Puntos.nightmode && !Puntos.raining && !Puntos.snowing);
     Drift(gloom, Puntos.raining, 0.25f);
     Drift(lyingSnow, Puntos.snowing, 0.03f);
-    if (snowcover) snowcover->Get<Tiles>()->alpha = lyingSnow * snowiness;
+    // In moonlight all of it would be one bright blue.
+    const float seen = lyingSnow * (1 - 0.55f * Tint::Named("night").a);
+    if (snowcover) snowcover->Get<Tiles>()->alpha = seen * snowiness;
+    MapDrawing::snow = outdoors ? seen : 0;
 }

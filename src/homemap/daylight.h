@@ -12,6 +12,7 @@ public:
 
     void Created() override;
     void LateFrame() override;
+    void Disabled() override;
 
 private:
     void ShowWeather(bool outdoors, bool uptree);

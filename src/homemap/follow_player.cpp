@@ -67,9 +67,16 @@ void FollowPlayer::LookFartherNearFrog(const Object& player) {
 /// What lies behind a door is loaded while the ant walks up to it: nothing stops when it goes through.
 void FollowPlayer::LookThroughDoors(const Object& player) const {
     for (const Portal& portal : Portal::All()) {
-        const bool near = portal.open && Distance(Landmark(portal.here), player.Position()) < doorSight;
+        const bool near = Distance(Landmark(portal.here), player.Position()) < doorSight;
         if (near) MapDrawing::Expect({Landmark(portal.marker), camera->View().size});
     }
+}
+
+void FollowPlayer::VisitHive(bool inside) {
+    if (!The()) return;
+    float& size = The()->camera->size;
+    if (inside) The()->camsizepend = size;
+    size = Clamped(inside ? size : The()->camsizepend);
 }
 
 void FollowPlayer::JumpTo(Vec2 position) {

@@ -15,6 +15,8 @@ public:
     static void ShortPan(Object& to);
     /// At once, when the ant changes its place.
     static void JumpTo(Vec2 position);
+    /// In the hive one sees less far. Outside it is as before.
+    static void VisitHive(bool inside);
     /// Two fingers, or the wheel.
     static void ZoomCam();
     /// Keeps the chosen zoom on the device.
@@ -28,6 +30,7 @@ private:
     Ref<Camera> camera;
     Ref<Object> frog;
     float cursize = 5;        ///< the player's own zoom
+    float camsizepend = 5;    ///< before it went into the hive
     bool recoverpos = false;  ///< the frog changed it, and it must come back
     bool following = true;
 };

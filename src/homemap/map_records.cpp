@@ -1,5 +1,6 @@
 #include "homemap/map_records.h"
 
+#include "colony/tree_handler.h"
 #include "homemap/source.h"
 #include "homemap/source_kinds.h"
 #include "persistence/events.h"
@@ -9,13 +10,12 @@
 #include "platform/stage/letters.h"
 #include "platform/stage/pool.h"
 #include "platform/stage/stage.h"
+#include "state/moments.h"
 #include "state/species.h"
 
 namespace {
 
 constexpr int64_t day = 86'400;
-
-int64_t Now() { return Puntos.nettime / 1000; }
 
 /// The workers gather here.
 void Choose(Object& source) {
@@ -37,7 +37,7 @@ void LayOut(Object& item, bool chosen) {
 void LoadStrawberry(const Data& tree) {
     const auto saved = ReadStrawberry(tree);
     if (!saved || !saved->active || saved->since < 1) return;
-    if (Now() - saved->since > day) return Outbox::Write("Premium/Fruit/Type", 0);
+    if (SecondsSince(saved->since) > day) return Outbox::Write("Premium/Fruit/Type", 0);
     Puntos.fruittimer = saved->since;
     LayOut(*Puntos.strawberry, saved->chosen);
     Unbuilt("gem shop: how long the strawberry lasts");
@@ -50,7 +50,7 @@ void LoadEventItem(const Data& tree) {
     Object& item = *(Puntos.*event->item);
     if (saved->since < 1) return LayOut(item, false);  // the first one is a gift
     if (!saved->active) return;
-    if (Now() < 1 || Now() - saved->since <= day) {
+    if (SecondsSince(saved->since) <= day) {
         Puntos.*event->timer = saved->since;
         LayOut(item, saved->chosen);
         return Unbuilt("events: how long an item lasts");
@@ -91,7 +91,7 @@ void LoadSources(const Data& tree) {
     PutBack("Leaves", saved.leaves);
     PutBack("SeedSource", saved.seeds);
     PutBack("ResineSource", saved.resin);
-    if (Puntos.sourceresine) Unbuilt("termites: coming down for the resin");
+    if (Puntos.sourceresine && TreeHandler::The()) TreeHandler::The()->ActivateDownSpawn();
 }
 
 // --- Carcasses ---
@@ -106,25 +106,30 @@ void ForgetOldLists(const Data& tree) {
 }
 
 /// A whole one. It may have been another species in an earlier life.
-void Dress(Object& carcass, const Species& species) {
+void Dress(Object& carcass, const Species& species, std::string_view skin) {
     const std::string look = LowerCase(species.tag) + "/carcass";
     carcass.SetTag("Dead" + std::string(species.tag));
-    carcass.Get<Sprite>()->Show(look);
+    const auto show = [skin](const Object& part, const std::string& picture) {
+        auto& sprite = *part.Get<Sprite>();
+        sprite.Show(picture);
+        sprite.SetSkin(skin);
+    };
+    show(carcass, look);
     int number = 0;
     for (Object* limb : carcass.Need("limbs").Children()) {
-        limb->Get<Sprite>()->Show(look + std::to_string(++number));
+        show(*limb, look + std::to_string(++number));
         limb->SetActive(true);
     }
 }
 
 }  // namespace
 
-void SpawnCarcass(DeadInsect& body) {
+void SpawnCarcass(DeadInsect& body, std::string_view skin) {
     const Species* species = FindSpecies(body.type);
     if (!species || species->wildhp.Empty()) return;
     Object* carcass = Pool::Take("Carcass");
     if (!carcass) return;
-    Dress(*carcass, *species);
+    Dress(*carcass, *species, skin);
     carcass->SetPosition(body.pos);
     carcass->SetActive(true);
     auto& parts = *carcass->Get<Source>();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 class Data;
 struct DeadInsect;
 
@@ -17,5 +19,5 @@ void LoadClan(const Data& tree);
 
 /// All there are, where the map has them.
 void ShowSources();
-/// What is left of a creature: parts for the workers.
-void SpawnCarcass(DeadInsect& body);
+/// What is left of a creature: parts for the workers. The skin that it wore is not kept.
+void SpawnCarcass(DeadInsect& body, std::string_view skin = "");

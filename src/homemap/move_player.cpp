@@ -1,17 +1,14 @@
 #include "homemap/move_player.h"
 
-#include "colony/player_egg_borner.h"
+#include "homemap/army_command.h"
 #include "homemap/follow_player.h"
 #include "homemap/selection.h"
-#include "interface/alerts.h"
 #include "interface/map_bar.h"
-#include "interface/menus.h"
 #include "interface/touch_menu.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "state/puntos.h"
-#include "texts/lang.h"
 #include "units/body.h"
 #include "units/bonuses.h"
 #include "units/fighter.h"
@@ -33,12 +30,15 @@ void MovePlayer::Created() {
     ant = owner.Need("ant");
     gatherbar = owner.Need<MapBar>("gatherbar");
     steering->rules = {
+        .takes = [this](const Object& under, Vec2 point) { return PlacesDefence(under, point); },
         .leads = [](const Object& under, Vec2) { return Selection::Walks(under.Tag()); },
         .setsOff = [this] { SetOff(); },
         .door = [this](const Object& area) { return DoorOf(area); },
         .passed = [this](const Portal& door) { HasPassed(door); },
         .dryGround = [] { return std::span(Way("bouncingpoints")); },
     };
+    TakeCommand();
+    PrepareForDeath();
 }
 
 void MovePlayer::Started() {
@@ -55,23 +55,6 @@ void MovePlayer::Frame() {
 }
 
 bool MovePlayer::Dead() const { return fighter->dead; }
-
-/// Closing the message of a death lays the ant into its egg.
-void MovePlayer::Reborn() {
-    ant->SetActive(false);
-    ResetPos();
-    if (PlayerEggBorner* egg = PlayerEggBorner::The()) egg->owner.SetActive(true);
-}
-
-void MovePlayer::AfterBorn() {
-    body->Rise();
-    fighter->Rise();
-    owner.SetTurn(90);
-    ant->SetActive(true);
-    if (Puntos.tutindexcompleted > 0) Alerts::ShowAlert(Lang.reborned);
-    RecomputeSpeed();
-    Menus::UpdateResources();
-}
 
 void MovePlayer::SpawnFromEgg() { ant->SetActive(true); }
 
@@ -98,7 +81,8 @@ void MovePlayer::CancelGathering() {
 
 void MovePlayer::MoveBt() {
     SetOff();
-    if (TouchMenu* menu = TouchMenu::The(); menu && errand != Errand::Carrying) menu->Hide();
+    TouchMenu* menu = TouchMenu::The();
+    if (menu && errand != Errand::Carrying && !army->armymode) menu->Hide();
     selected = nullptr;
 }
 
@@ -125,6 +109,7 @@ void MovePlayer::ShowArrows() {
         HasFlower(FlowerBonus::AcornArrow) && Puntos.acorns <= 9 ? Stage::FirstWithTag("Acorn") : nullptr;
     PointArrow("antarrowacorn", acorn, true);
     PointArrow("antarrowred", Puntos.insectinmap.Get(), Puntos.queenchamberlv >= 2);
+    PointArrow("antarrowvine", Stage::FirstWithTag("Vinegar"), true);
 }
 
 void MovePlayer::PointArrow(std::string_view name, const Object* target, bool wanted) {

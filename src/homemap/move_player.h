@@ -3,16 +3,19 @@
 #include "platform/stage/single.h"
 #include "units/portals.h"
 
+class ArmyCommand;
 class Body;
 class Fighter;
 class MapBar;
+class Rebirth;
 class Steering;
 
 /// The player's ant on the home map: what it selects, gathers and carries, where it is, how it is born. `Steering`
-/// leads it, `Rebirth` tells how it dies.
+/// leads it, `ArmyCommand` has its soldiers, `Rebirth` tells how it fights and dies, `PlayerDisguise` what it wears.
 ///
 /// One class, a file for each side of it: `move_player` (its life, speed, arrows), `player_places` (doorways and the
-/// cave), `player_selection` (what it touches), `player_carrying`, `player_hive` (its way through the maze).
+/// cave), `player_selection` (what it touches), `player_carrying`,
+/// `player_army` (what army and death need from the home map), `player_hive` (its way through the maze).
 class MovePlayer : public Single<MovePlayer> {
 public:
     /// One at a time. Whoever is led elsewhere has forgotten it, unless it carries something.
@@ -27,6 +30,7 @@ public:
     void Created() override;
     void Started() override;
     void Frame() override;
+    void LateFrame() override;
     void PhysicsStep() override;
     void OverlapBegin(const Touch& touch) override;
     void OverlapStay(const Touch& touch) override;
@@ -71,6 +75,13 @@ public:
     void ResDepleted(const Object& source);
     void DropComb();
 
+    // --- Its army ---
+    void Call10Soldiers();
+    void AttackBt();
+    void CancelAttack();
+    void ReleaseArmy();
+    void BTDeployDef();
+
     // --- Birth ---
     /// A death's message was closed: the ant lies in its egg again.
     void Reborn();
@@ -93,12 +104,25 @@ private:
     void HasPassed(const Portal& door);
     void MoveInsideCave();
     void JumpTo(Vec2 place);
+    /// Through the maze, or by `Steering`.
+    void WalkTo(Vec2 place);
+    void VisitHive(bool inside);
     void ReadHiveInput();
     Vec2 HiveDirection() const;
 
     // Selection.
     void Select(Object& object);
     void CompleteApproach(Object& object);
+
+    // Army and death.
+    void TakeCommand();
+    void PrepareForDeath();
+    bool MayCall() const;
+    void ShowArmy();
+    void LeadArmyThrough(const Portal& door);
+    bool PlacesDefence(const Object& under, Vec2 point);
+    void LieInEgg();
+    Routine ShowLoss(int fungus);
 
     // Carrying.
     Routine GatherBar();
@@ -107,12 +131,17 @@ private:
     Ref<Body> body;
     Ref<Fighter> fighter;
     Ref<Steering> steering;
+    Ref<ArmyCommand> army;
+    Ref<Rebirth> rebirth;
+    Ref<Object> armyindicator, targetindicator;
     Ref<Object> ant;  // its picture, hidden while it lies in its egg
     Ref<MapBar> gatherbar;
     Errand errand = Errand::None;
     Ref<Object> selected, carried;
-    RoutineHandle bar;  // of gathering, apart from the ant's other routines
+    int fungusdiscount = 0;  // what its last death has cost
+    RoutineHandle bar;       // of gathering, apart from the ant's other routines
     Vec2 hiveGoal;
     bool crawling = false;  // through the hive
+    bool led = false;       // there, by a finger that was not on the screen before
     bool shrineSpoke = false;
 };

@@ -1,4 +1,6 @@
+#include "colony/hive_item.h"
 #include "colony/queen_ant.h"
+#include "colony/tree_handler.h"
 #include "economy/deeds.h"
 #include "homemap/acorns.h"
 #include "homemap/disappear_when_dropped.h"
@@ -30,7 +32,7 @@ Handler MovePlayer::GatherBt() {
     if (errand != Errand::None || !pressedFor) co_return;
     const SourceKind* kind = SourceKindOf(pressedFor->Tag());
     if (kind && kind->event) Unbuilt("events: the first use of an item");
-    steering->WalkTo(pressedFor->Position());
+    WalkTo(pressedFor->Position());
     errand = Errand::Approaching;
 }
 
@@ -78,7 +80,7 @@ Handler MovePlayer::SourceLeafButton() {
     if (kind->event) Unbuilt("events: the first use of an item");
     kind->chosen() = pressedFor;
     if (kind->flag) *kind->flag() = true;
-    if (kind->tag == "ResineSource") Unbuilt("termites: coming down for the resin");
+    if (kind->tag == "ResineSource" && TreeHandler::The()) TreeHandler::The()->ActivateDownSpawn();
     const Species* carcass = SpeciesOfCarcass(pressedFor->Tag());
     Alerts::ShowAlertWindow(Lang.newsource, 8, carcass ? carcass->icon : kind->targetIcon);
     if (kind->tag == "Leaves") Happened(Deed::LeafSourceChosen);
@@ -90,7 +92,7 @@ Handler MovePlayer::SourceLeafButton() {
 
 void MovePlayer::PickUpBt() {
     if (!selected || errand != Errand::None) return;
-    steering->WalkTo(selected->Position());
+    WalkTo(selected->Position());
     errand = Errand::Fetching;
 }
 
@@ -100,6 +102,7 @@ void MovePlayer::PickUpObject(Object& object) {
     errand = Errand::Carrying;
     carried = object;
     body->Carry(object);
+    if (HiveItem* item = object.Get<HiveItem>()) item->SetCarried(true);
     SoundFxs::From(object.Position(), "pick_up");
     RecomputeSpeed();
     if (TouchMenu* menu = TouchMenu::The()) menu->Show(what.title, what.icon, TouchMenu::Drop);
@@ -142,6 +145,7 @@ const Destination* DestinationOf(const Object& piece) {
 void MovePlayer::DropObject(Object& object) {
     SoundFxs::From(object.Position(), "drop");
     Body::LetGo(object);
+    if (HiveItem* item = object.Get<HiveItem>()) item->SetCarried(false);
     carried = nullptr;
     errand = Errand::None;
     if (object.Tag() == "Fungus") {
@@ -168,6 +172,7 @@ void MovePlayer::ResDepleted(const Object& source) {
 void MovePlayer::DropComb() {
     if (!carried) return;
     Body::LetGo(*carried);
+    if (HiveItem* item = carried->Get<HiveItem>()) item->SetCarried(false);
     carried->SetActive(false);
     carried = nullptr;
     DropBt();

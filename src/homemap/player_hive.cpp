@@ -1,10 +1,13 @@
+#include "homemap/follow_player.h"
 #include "homemap/move_player.h"
+#include "interface/sound_fxs.h"
 #include "platform/input/touch.h"
 #include "platform/physics/physics_body.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/object.h"
 #include "state/puntos.h"
 #include "units/body.h"
+#include "units/landmarks.h"
 #include "units/steering.h"
 
 // In the hive's maze the ant walks through physics, so that no wall is too thin for it, and as long as a finger holds.
@@ -14,18 +17,36 @@ constexpr float ordinaryStep = 0.02f, fineStep = 0.01f;
 constexpr float closeEnough = 0.25f;
 }  // namespace
 
+void MovePlayer::VisitHive(bool inside) {
+    Puntos.beemode = inside;
+    ShowScenery("hiveobj", inside);
+    FollowPlayer::VisitHive(inside);
+    if (Puntos.music == 1) inside ? SoundFxs::MusicBee() : SoundFxs::EndMusicBee();
+    led = false;
+    if (inside) WalkTo(owner.Position() - Vec2{0, 0.5f});
+}
+
+void MovePlayer::WalkTo(Vec2 place) {
+    if (Where() != Place::Hive) return steering->WalkTo(place);
+    hiveGoal = place;
+    crawling = true;
+}
+
 void MovePlayer::ReadHiveInput() {
     if (!steering->TakesInput()) return;
     if (Puntos.joystickmode) {
         crawling = steering->Stick() != Vec2{};
+        if (crawling) SetOff();
     } else {
-        if (Touches::Held() && !Touches::OverInterface()) {
-            hiveGoal = Steering::Finger();
-            crawling = true;
+        // The finger that led it to the door would lead it out again.
+        led = led ? Touches::Held() : Touches::Pressed();
+        if (led && !Touches::OverInterface()) {
+            SetOff();
+            WalkTo(Steering::Finger());
+            steering->Mark(hiveGoal);
         }
-        if (Distance(owner.Position(), hiveGoal) <= closeEnough) crawling = false;
+        if (crawling && Distance(owner.Position(), hiveGoal) <= closeEnough) StopMoving();
     }
-    if (crawling) SetOff();
     body->Walk(crawling);
 }
 

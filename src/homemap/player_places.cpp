@@ -1,9 +1,12 @@
 #include "colony/player_egg_borner.h"
 #include "economy/deeds.h"
+#include "homemap/army_command.h"
 #include "homemap/day_night.h"
 #include "homemap/follow_player.h"
 #include "homemap/move_player.h"
 #include "homemap/parallax.h"
+#include "homemap/player_disguise.h"
+#include "homemap/rebirth.h"
 #include "interface/alerts.h"
 #include "interface/sound_fxs.h"
 #include "platform/sound/sound.h"
@@ -40,13 +43,19 @@ void MovePlayer::Enter(Place place) {
     Puntos.whereisplayer = static_cast<int>(place == Place::Hive ? Place::Tree : place);
     steering->SetSwitchedOn(place != Place::Hive);
     ShowTree(place == Place::Tree);
+    if (Puntos.beemode != (place == Place::Hive)) VisitHive(!Puntos.beemode);
+    if (place != Place::Nest && place != Place::Hive) return;
+    army->deploydef = false;
+    if (army->armymode) ReleaseArmy();
 }
 
 // --- Doorways ---
 
-/// Nobody goes outside before the colony can make food.
+/// Nobody goes outside before the colony can make food, nor into the hive as an ant. The hive's flower stays there.
 const Portal* MovePlayer::DoorOf(const Object& area) {
     const Portal* door = Portal::Of(area.Name());
+    if (door && door->to == Place::Hive && !PlayerDisguise::On()) return nullptr;
+    if (door && door->area == "hiveExit" && carried && carried->Name() == "Geranium") DropBt();
     if (!door || Puntos.tutindexcompleted > 0 || area.Name() != "OUTanthill") return door;
     Alerts::ShowAlertWindow(Lang.tr0, 8, fungusChamberIcon);
     steering->PutAt(owner.Position() - Vec2{0, 3});
@@ -58,6 +67,8 @@ void MovePlayer::HasPassed(const Portal& door) {
     FollowPlayer::JumpTo(Landmark(door.marker) + Vec2{0, door.camera});
     Sound::Play("door");
     Enter(door.to);
+    rebirth->LeaveFight();
+    LeadArmyThrough(door);
     RecomputeSpeed();
     if (door.to != Place::Outside) MoveBt();
     if (door.area == "OUTanthill") Happened(Deed::LeftNest);

@@ -1,39 +1,53 @@
 #include "homemap/rebirth.h"
 
-#include "homemap/death_motives.h"
-#include "homemap/move_player.h"
-#include "interface/alerts.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
-#include "state/puntos.h"
-#include "texts/lang.h"
+#include "units/blows.h"
 #include "units/body.h"
+#include "units/steering.h"
 
 static const Behaviour known("Rebirth", Behaviour::Adds<Rebirth>);
 
-namespace {
-constexpr int letters = 10, graveIcon = 8;
-}
-
 void Rebirth::Created() {
-    player = owner.Get<MovePlayer>();
     body = owner.Get<Body>();
+    blows = owner.Get<Blows>();
+    steering = owner.Get<Steering>();
 }
 
 void Rebirth::Stop() {
-    player->MoveBt();
-    player->StopMoving();
+    LeaveFight();
+    if (rules.stops) rules.stops();
 }
 
 void Rebirth::Fall(int motive) {
-    if (player->Carried()) player->DropBt();
-    ++Puntos.playerdeaths;
+    counted = true;
+    if (rules.costs) rules.costs(motive);
+    body->death.spins = rules.spins;
     body->Die();
-    Start(LieDead(motive));
+    lying = Start(LieDead(motive));
 }
 
-// It spins for three seconds, and then the player reads who did it.
 Routine Rebirth::LieDead(int motive) {
-    co_await Seconds(3);
-    if (const Text text = DeathText(motive)) Alerts::ShowAlertWindow(text, letters, graveIcon);
+    co_await Seconds(rules.spins);
+    if (!rules.tells || !rules.tells(motive)) Reborn();
+}
+
+void Rebirth::Reborn() {
+    if (!std::exchange(counted, false)) return;
+    lying.Stop();
+    if (rules.reborn) rules.reborn();
+}
+
+// --- Striking back ---
+
+void Rebirth::FightBack(Fighter& attacker) {
+    blows->StrikeBack(attacker);
+    steering->held = blows->Fighting();
+    if (steering->held && rules.fights) rules.fights(true);
+}
+
+void Rebirth::LeaveFight() {
+    blows->Stop();
+    steering->held = false;
+    if (rules.fights) rules.fights(false);
 }

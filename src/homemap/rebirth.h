@@ -1,23 +1,51 @@
 #pragma once
 
+#include <functional>
+
 #include "platform/stage/component.h"
 #include "units/fighter.h"
 
+class Blows;
 class Body;
-class MovePlayer;
+class Steering;
 
-/// How the player's ant dies. Closing the message that names its killer lays it into its egg again: see
-/// MovePlayer::Reborn.
+/// How the player's own ant dies, strikes back and comes back to life, wherever it is.
 class Rebirth : public Component, public Mind {
 public:
+    /// What differs from place to place.
+    struct Rules {
+        float spins = 3;  ///< seconds until the player reads who did it
+        /// It is about to die, or waits for it: whatever it was doing ends.
+        std::function<void()> stops;
+        /// A rival holds it, who may not be the first one; or, with false, it can go on.
+        std::function<void(bool held)> fights;
+        /// It is dead: what that costs.
+        std::function<void(int motive)> costs;
+        /// Once it has spun. False when there is nothing to read: then it comes back by itself.
+        std::function<bool(int motive)> tells;
+        std::function<void()> reborn;
+    };
+    Rules rules;
+
     void Created() override;
+
+    /// The player has read it. Only a counted death brings somebody back.
+    void Reborn();
+    /// It gets away from whoever holds it.
+    void LeaveFight();
 
     void Stop() override;
     void Fall(int motive) override;
+    /// A rival has begun a fight: the ant stands and strikes back.
+    void FightBack(Fighter& attacker) override;
+    void BoutOver(Fighter*) override { LeaveFight(); }
 
 private:
     Routine LieDead(int motive);
 
-    Ref<MovePlayer> player;
     Ref<Body> body;
+    Ref<Blows> blows;
+    Ref<Steering> steering;
+    RoutineHandle lying;
+    bool counted = false;  // it has died, and has not come back yet
 };

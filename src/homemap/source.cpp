@@ -1,5 +1,6 @@
 #include "homemap/source.h"
 
+#include "colony/tree_handler.h"
 #include "homemap/move_player.h"
 #include "homemap/source_kinds.h"
 #include "interface/alerts.h"
@@ -79,7 +80,7 @@ void Source::TellDepleted() {
     if (!kind.chosen || kind.chosen() != &owner) return;
     kind.chosen() = nullptr;
     if (kind.flag) *kind.flag() = false;
-    if (kind.tag == "ResineSource") Unbuilt("termites: leaving the resin");
+    if (kind.tag == "ResineSource" && TreeHandler::The()) TreeHandler::The()->DeActivateDownSpawn();
     if (MovePlayer* player = MovePlayer::The()) player->ResDepleted(owner);
     Alerts::ShowAlertWindowResDep(Lang.resdepleted, kind.depletedIcon);
 }

@@ -58,6 +58,7 @@ bool Open(Object& window, const std::string& message, std::span<const char* cons
 
 void Alerts::Created() {
     toast = owner.Need("toast");
+    guide = owner.Need("guide");
     window = owner.Need("window");
     resWindow = owner.Need("reswindow");
     window->Need<Button>("ok").pressed = [this] { CloseWin(); };
@@ -81,10 +82,13 @@ Routine Alerts::ShowMessage(std::string message) {
     if (toast->Active()) co_return;
     toast->Need<Label>("text").SetText(message);
     toast->SetActive(true);
+    const float low = toast->LocalPosition().y, aboveGuide = 122;
     for (float shown = 0; shown < seconds; shown += Clock::Frame()) {
+        toast->SetLocalPosition({0, low + (guide->Active() ? aboveGuide : 0)});
         toast->Get<Widget>()->alpha = std::min({shown, 1.0f, seconds - shown});
         co_await NextFrame();
     }
+    toast->SetLocalPosition({0, low});
     toast->SetActive(false);
 }
 

@@ -23,5 +23,5 @@ public:
 
 private:
     Routine ShowMessage(std::string message);
-    Ref<Object> toast, window, resWindow;
+    Ref<Object> toast, guide, window, resWindow;
 };

@@ -1,12 +1,13 @@
 #include "interface/breeding_buttons.h"
 
 #include "colony/queen_ant.h"
-#include "interface/game_window.h"
-#include "interface/menus.h"
+#include "interface/colours.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "state/puntos.h"
 
 static const Behaviour known("BreedingButtons", Behaviour::Adds<BreedingButtons>);
 
@@ -18,8 +19,19 @@ void BreedingButtons::Created() {
     };
     press("breed", &QueenAnt::BreedSoldiers);
     press("auto", &QueenAnt::AutoBreed);
-    press("gems", &QueenAnt::ClickBornWithGems);
-    owner.Above<GameWindow>()->opened = &Menus::UpdateResources;
+    owner.Need<Button>("gems").pressed = [] {
+        if (QueenAnt* queen = QueenAnt::The()) queen->ClickBornWithGems();
+    };
+}
+
+/// While something is lacking, the button looks so. A press still tells what it is.
+void BreedingButtons::Frame() {
+    const bool paid = Puntos.fungusammount >= Puntos.antsoldierbreedcost;
+    Button& breed = owner.Need<Button>("breed");
+    const bool now = paid && Puntos.queenchamberlv >= 2 && breed.pressable;
+    if (std::exchange(ready, now) != now) breed.SetLook(now ? "button_green" : "button_off");
+    breed.owner.Need<Label>("label").colour = now ? paperColour : inkColour;
+    breed.owner.Need<Label>("price").colour = !paid ? alarmColour : now ? paperColour : inkColour;
 }
 
 void BreedingButtons::SetPressable(bool pressable) {

@@ -6,7 +6,11 @@
 class BreedingButtons : public Single<BreedingButtons> {
 public:
     void Created() override;
+    void Frame() override;
     static void SetPressable(bool pressable);
     static void Fill(float share);
     static void ShowAuto(bool on);
+
+private:
+    bool ready = true;  // as the button looks
 };

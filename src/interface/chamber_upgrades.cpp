@@ -1,4 +1,5 @@
 #include "colony/queen_ant.h"
+#include "colony/tree_handler.h"
 #include "economy/deeds.h"
 #include "economy/till.h"
 #include "homemap/day_night.h"
@@ -13,6 +14,7 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
+#include "state/moments.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
 
@@ -95,8 +97,7 @@ int64_t ColonyMenu::SecondsLeft(int chamber) const {
 bool ColonyMenu::EndConfirmed(int chamber) const {
     if (Puntos.guest) return true;
     SaveData::SaveSrvTime();
-    const int64_t end = Puntos.*chambers[chamber].start + (*chambers[chamber].time)[Puntos.ChamberLevel(chamber)];
-    return end - ServerSeconds() < 1;
+    return SecondsSince(Puntos.*chambers[chamber].start) >= (*chambers[chamber].time)[Puntos.ChamberLevel(chamber)];
 }
 
 void ColonyMenu::Complete(int chamber) {
@@ -126,7 +127,7 @@ void ColonyMenu::OpenUp(int chamber, int level) {
         SaveData::InitialSavePVPData();
         SaveData::SavePVPData();
     }
-    if (chamber == Chamber::Resin) Unbuilt("termites: more of them on the tree");
+    if (chamber == Chamber::Resin && TreeHandler::The()) TreeHandler::The()->RefreshMaxter();
     if (level != 1) return;
     if (chamber == Chamber::Honeydew) Unbuilt("aphids: the first farm");
     if (chamber == Chamber::Water && DayNight::The()) DayNight::The()->FirstFrogSpawn();
@@ -169,7 +170,7 @@ void ColonyMenu::RecoverTime() {
     for (int chamber = 0; chamber < static_cast<int>(upgrades.size()); ++chamber) {
         Upgrade& upgrade = upgrades[static_cast<size_t>(chamber)];
         if (!upgrade.running) continue;
-        const double left = upgrade.length + static_cast<double>(Puntos.*chambers[chamber].start - now);
+        const double left = upgrade.length - static_cast<double>(SecondsSince(Puntos.*chambers[chamber].start));
         upgrade.left = std::clamp(left, 1.0, std::max(upgrade.length, 1.0));
     }
 }

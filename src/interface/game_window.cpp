@@ -9,7 +9,9 @@
 #include "state/puntos.h"
 
 static const Behaviour known("Window", Behaviour::Adds<GameWindow>);
-static const Behaviour sideKnown("SideWindow", [](Object& object) { object.Add<GameWindow>(true); });
+using Stands = GameWindow::Stands;
+static const Behaviour sideKnown("SideWindow", [](Object& object) { object.Add<GameWindow>(Stands::Apart); });
+static const Behaviour topKnown("TopWindow", [](Object& object) { object.Add<GameWindow>(Stands::OnTop); });
 
 namespace {
 
@@ -58,7 +60,7 @@ bool GameWindow::IsOpen() const { return owner.Active(); }
 
 void GameWindow::Open() {
     if (IsOpen()) return;
-    if (!apart && !Under(*this)) Menus::DisableOtherWindows();
+    if (stands == Stands::Alone && !Under(*this)) Menus::DisableOtherWindows();
     owner.SetActive(true);
     if (opened) opened();
 }
@@ -66,10 +68,14 @@ void GameWindow::Open() {
 void GameWindow::Close() {
     if (!IsOpen()) return;
     for (GameWindow* window : std::vector(open)) {
-        if (Under(*window) == this) window->Close();
+        if (window->GoesWith(*this)) window->Close();
     }
     owner.SetActive(false);
     if (closed) closed();
+}
+
+bool GameWindow::GoesWith(const GameWindow& other) const {
+    return Under(*this) == &other || (stands == Stands::OnTop && this != &other && !other.IsApart());
 }
 
 void GameWindow::Toggle() {
@@ -79,7 +85,7 @@ void GameWindow::Toggle() {
 
 void GameWindow::CloseAll() {
     for (GameWindow* window : std::vector(open)) {
-        if (!window->apart) window->Close();
+        if (!window->IsApart()) window->Close();
     }
 }
 
@@ -95,4 +101,4 @@ void GameWindow::Disabled() {
     TellPlayer();
 }
 
-void GameWindow::TellPlayer() { Puntos.menuopen = !std::ranges::all_of(open, &GameWindow::apart); }
+void GameWindow::TellPlayer() { Puntos.menuopen = !std::ranges::all_of(open, &GameWindow::IsApart); }

@@ -10,10 +10,12 @@
 ///
 /// One is open at a time: whoever opens closes the others. A window in another one lies on it, and goes with it. The
 /// map stands apart (`does="SideWindow"`): it stays open beside the others, and meanwhile the ant can be steered.
+/// One that asks on behalf of any other lies over them all (`does="TopWindow"`) and goes with whichever closes.
 /// `Puntos.menuopen` follows by itself.
 class GameWindow : public Component {
 public:
-    explicit GameWindow(bool apart = false) : apart(apart) {}
+    enum class Stands { Alone, Apart, OnTop };
+    explicit GameWindow(Stands stands = Stands::Alone) : stands(stands) {}
 
     /// What opening and closing set off, in whatever way it came about; given by the class that fills the window.
     Callback<void()> opened, closed;
@@ -34,6 +36,8 @@ public:
 private:
     /// Taps on the map belong to an open window.
     static void TellPlayer();
+    bool IsApart() const { return stands == Stands::Apart; }
+    bool GoesWith(const GameWindow& other) const;
 
-    bool apart;
+    Stands stands;
 };

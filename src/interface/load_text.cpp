@@ -1,9 +1,27 @@
 #include "interface/load_text.h"
 
 #include "colony/behaviour_worker.h"
+#include "homemap/move_player.h"
+#include "homemap/selection.h"
 #include "interface/colony_menu.h"
 #include "interface/menus.h"
+#include "interface/touch_menu.h"
+#include "platform/stage/object.h"
 #include "platform/widgets/label.h"
+#include "startup/tutorial.h"
+
+/// It names what the ant has in its jaws. What the ant only touches opens it again by itself.
+static void RenameTouched() {
+    const MovePlayer* player = MovePlayer::The();
+    TouchMenu* menu = TouchMenu::The();
+    if (!player || !menu || !menu->Open()) return;
+    if (const Object* piece = player->Carried()) {
+        const Selection what = Selection::OfPiece(*piece);
+        menu->Show(what.title, what.icon, TouchMenu::Drop);
+    } else if (player->Doing() != MovePlayer::Errand::Gathering) {
+        menu->Hide();
+    }
+}
 
 void LoadText::ChangeText() {
     Label::RefreshAll();
@@ -11,4 +29,6 @@ void LoadText::ChangeText() {
     Menus::UpdateResources();
     if (ColonyMenu* menu = ColonyMenu::The()) menu->ShowChamber();
     if (BehaviourWorker* panel = BehaviourWorker::The()) panel->ReCheckMaxValues();
+    if (Tutorial* guide = Tutorial::The()) guide->ChangeText();
+    RenameTouched();
 }

@@ -1,5 +1,6 @@
 #include "interface/map_marks.h"
 
+#include "colony/def_point.h"
 #include "homemap/move_player.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -36,6 +37,9 @@ void MapMarks::Frame() {
     Mark("marker/nest", 30, Landmark("anthill"));
     const Object* creature = Puntos.insectinmap.Get();
     if (creature && creature->InScene()) Mark("marker/creature", 30, creature->Position());
+    for (const Object* vine : Stage::WithTag("Vinegar")) Mark("marker/vine", 30, vine->Position());
+    if (const DefPoint* point = DefPoint::The(); point && point->Placed())
+        Mark("marker/defence", 28, point->owner.Position());
     if (const MovePlayer* player = MovePlayer::The())
         Mark("marker/player", 26, player->owner.Position(), player->owner.Turn());
     for (size_t i = used; i < marks.size(); ++i) marks[i]->shown = false;

@@ -11,10 +11,12 @@
 #include "persistence/save_data.h"
 #include "platform/services/device.h"
 #include "platform/sound/sound.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
@@ -23,6 +25,9 @@ static const Behaviour known("Menus", Behaviour::Adds<Menus>);
 
 void Menus::Created() {
     notices = owner.Need<Widget>("notices");
+    hudbt = owner.Need<Button>("hudbt");
+    hudbt->pressed = [this] { ClickHud(); };
+    owner.Need<Button>("mappanel/treebt").pressed = [this] { SwitchMapTree(); };
     owner.Need<Button>("buttons/exitbt").pressed = [this] { ExitBT(); };
     homeMap.refreshStocks = &Menus::UpdateResources;
     // It stays written along the top; a press that it stopped is told so where the player looks.
@@ -41,8 +46,12 @@ void Menus::Started() {
     UpdateResources();
 }
 
-// Of what is written along the top, half would be seen behind a window.
-void Menus::Frame() { notices->alpha = Puntos.menuopen ? 0 : 1; }
+void Menus::Frame() {
+    if (hid && Puntos.menuopen) DisableOtherWindows();
+    hudbt->pressable = !Puntos.menuopen && Clock::Real() >= hudlocked;
+    // Of what is written along the top, half would be seen behind a window.
+    notices->alpha = Puntos.menuopen || hid ? 0 : 1;
+}
 
 /// The title's music goes on for a while, then the meadow has its own.
 Routine Menus::HandOverMusic() {
@@ -70,6 +79,23 @@ void Menus::DisableOtherWindows() {
     }
     if (MovePlayer* player = MovePlayer::The(); player && Puntos.beemode) player->StopMoving();
     GameWindow::CloseAll();
+    constexpr double lockedFor = 3;
+    if (The() && Clock::Real() >= The()->hudlocked) The()->hudlocked = Clock::Real() + lockedFor;
+}
+
+void Menus::SwitchMapTree() {
+    Object &meadow = owner.Need("mappanel/map"), &tree = owner.Need("mappanel/treemap");
+    tree.SetActive(meadow.Active());
+    meadow.SetActive(!tree.Active());
+    owner.Need<Button>("mappanel/treebt").Icon().Show(tree.Active() ? "icon/home" : "icon/tree");
+}
+
+void Menus::ClickHud() {
+    hid = !hid;
+    for (const char* part : {"stocks", "buttons", "sky"}) owner.Need(part).SetActive(!hid);
+    owner.Need("guidebt").SetActive(!hid && !Puntos.tutorialcompleted);
+    owner.Need<Widget>("countdowns").alpha = hid ? 0 : 1;  // they go on
+    owner.Need<Image>("hudbt/arrow").flip = !hid;
 }
 
 Handler Menus::ExitBT() {

@@ -4,6 +4,7 @@
 
 #include "platform/stage/single.h"
 
+class Button;
 class Widget;
 
 /// The hub of the home map's interface: its numbers, and the windows that others open and close. How a window behaves
@@ -28,8 +29,15 @@ public:
     void ClickArmy();
     void ForceCloseArmy();
     void ClickOptions();
+    /// The small map turns to the tree, and back.
+    void SwitchMapTree();
     /// Before another one opens. Now and then this also saves everything.
     static void DisableOtherWindows();
+
+    // --- The display ---
+    /// Numbers and buttons along the edges go away for a free view, or come back. While they are gone, no window stays
+    /// open.
+    void ClickHud();
 
     Handler ExitBT();
 
@@ -37,4 +45,7 @@ private:
     Routine HandOverMusic();
 
     Ref<Widget> notices;
+    Ref<Button> hudbt;
+    bool hid = false;
+    double hudlocked = 0;  // until then (real seconds) the display stays as it is
 };

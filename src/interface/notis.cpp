@@ -2,6 +2,7 @@
 
 #include "interface/colony_menu.h"
 #include "persistence/home_map_calls.h"
+#include "persistence/save_data.h"
 #include "platform/services/notifications.h"
 #include "platform/stage/layout.h"
 #include "state/puntos.h"
@@ -51,6 +52,7 @@ void Notis::Renew() {
         const int64_t left = ColonyMenu::The() ? ColonyMenu::The()->SecondsLeft(chamber) : 0;
         if (left > 0) NotiUpgrade(chamber, left);
     }
+    SaveData::AnnounceReturns();
 }
 
 void Notis::DropOverdueCall() { Notifications::DropOverdue(comeBack); }

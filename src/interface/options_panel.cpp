@@ -2,6 +2,7 @@
 
 #include "interface/alerts.h"
 #include "interface/game_window.h"
+#include "interface/load_text.h"
 #include "interface/menus.h"
 #include "interface/notis.h"
 #include "interface/press.h"
@@ -14,12 +15,14 @@
 #include "platform/stage/letters.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
+#include "platform/widgets/drop_down.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/text_field.h"
 #include "platform/widgets/toggle.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
+#include "units/steering.h"
 
 static const Behaviour known("Options", Behaviour::Adds<Options>);
 
@@ -28,27 +31,55 @@ namespace {
 /// What can be on or off: its toggle, the device's setting that keeps it, and what a change sets off.
 struct Switch {
     const char *toggle, *setting;
-    int SettingsState::*state;
-    void (*changed)(bool on);
+    bool (*on)();
+    void (*turn)(bool on);
+    bool keepsOff = false;  ///< the setting is 1 while it is off
 };
 constexpr Switch switches[] = {
-    {"switches/music", "music", &SettingsState::music,
-     [](bool on) { on ? SoundFxs::ResumeMusic() : SoundFxs::DisableAllMusic(); }},
-    {"switches/sfx", "sfx", &SettingsState::sfx, SoundFxs::TurnBeeBuzz},
-    {"switches/notif", "noti", &SettingsState::shownoti,
-     [](bool on) { on ? Notis::Renew() : Notifications::CancelAll(); }},
+    {"switches/music", "music", [] { return Puntos.music == 1; },
+     [](bool on) {
+         Puntos.music = on;
+         on ? SoundFxs::ResumeMusic() : SoundFxs::DisableAllMusic();
+     }},
+    {"switches/sfx", "sfx", [] { return Puntos.sfx == 1; },
+     [](bool on) {
+         Puntos.sfx = on;
+         SoundFxs::TurnBeeBuzz(on);
+     }},
+    {"switches/showq", "showq", [] { return Puntos.showcompletedq == 1; }, [](bool on) { Puntos.showcompletedq = on; }},
+    {"switches/notif", "noti", [] { return Puntos.shownoti == 1; },
+     [](bool on) {
+         Puntos.shownoti = on;
+         on ? Notis::Renew() : Notifications::CancelAll();
+     }},
+    {"switches/joy", "joy", [] { return Puntos.joystickmode; },
+     [](bool on) {
+         Puntos.joystickmode = on;
+         if (Steering* player = Steering::The()) player->ShowJoystick();
+     }},
+    {"switches/zoom", "zoom", [] { return !Puntos.zoomlock; }, [](bool on) { Puntos.zoomlock = !on; }, true},
 };
+
+/// The languages in the order of the list. Filipino (6) is not offered.
+constexpr int languages[] = {0, 1, 2, 3, 4, 5, 7, 8};
+
+std::string Community() {
+    const std::string address = Settings::Text("community");
+    return address.starts_with("https://") || address.starts_with("http://") ? address : "";
+}
 
 }  // namespace
 
 void Options::Created() {
     confirmpanel = owner.Need<GameWindow>("confirmpanel");
     entrada = owner.Need<TextField>("confirmpanel/entrada");
+    dropdown = owner.Need<DropDown>("switches/dropdown");
     confirmpanel->closed = [this] { entrada->SetText(""); };
     const auto connect = [this](const char* button, auto handler) {
         owner.Need<Button>(button).pressed = [this, handler] { (this->*handler)(); };
     };
     connect("okbt", &Options::Okbutton);
+    connect("discbt", &Options::DiscBT);
     connect("account/logoutbt", &Options::LogOut);
     connect("account/resetbt", &Options::ResetPanelBT);
     connect("confirmpanel/confirm", &Options::ClickConfirmReset);
@@ -60,21 +91,34 @@ void Options::Created() {
 }
 
 void Options::Enabled() {
-    for (const Switch& row : switches) owner.Need<Toggle>(row.toggle).SetSilently(Puntos.*row.state == 1);
+    for (const Switch& row : switches) owner.Need<Toggle>(row.toggle).SetSilently(row.on());
+    const auto spoken = std::ranges::find(languages, Lang.lang);
+    if (spoken != std::end(languages)) dropdown->SetSilently(static_cast<int>(spoken - languages));
+    owner.Need("discbt").SetActive(!Community().empty());
     owner.Need<Label>("account/player").SetText(Puntos.nickname);
 }
 
 void Options::Okbutton() {
+    ChooseLanguage();
     for (const Switch& row : switches) {
         const bool on = owner.Need<Toggle>(row.toggle).On();
-        const bool before = std::exchange(Puntos.*row.state, on) == 1;
-        Settings::Set(row.setting, on ? 1 : 0);
-        if (on != before) row.changed(on);
+        Settings::Set(row.setting, on != row.keepsOff ? 1 : 0);
+        if (on != row.on()) row.turn(on);
     }
     SoundFxs::MenuClick();
     Menus::The()->ClickOptions();
     Alerts::ShowAlert(Lang.changessaved);
 }
+
+void Options::ChooseLanguage() {
+    const int chosen = languages[dropdown->Value()];
+    if (chosen == Lang.lang) return;
+    Lang.lang = chosen;
+    Settings::Set("lang", chosen);
+    LoadText::ChangeText();
+}
+
+void Options::DiscBT() { Device::OpenInBrowser(Community()); }
 
 // --- The account ---
 

@@ -2,17 +2,20 @@
 
 #include "platform/stage/component.h"
 
+class DropDown;
 class GameWindow;
 class TextField;
 
-/// The settings of this device, and the ways to leave the account.
+/// The settings of this device, the way to other players, and the ways to leave the account.
 class Options : public Component {
 public:
     void Created() override;
     void Enabled() override;
 
-    /// Applies the switches and keeps them.
+    /// Applies what was chosen and keeps it.
     void Okbutton();
+    /// Opens the community's page, for which the device's setting "community" has the address.
+    void DiscBT();
 
     void LogOut();
 
@@ -22,8 +25,10 @@ public:
     void CancelReset();
 
 private:
+    void ChooseLanguage();
     void LetLeave(bool possible);
 
     Ref<GameWindow> confirmpanel;
     Ref<TextField> entrada;
+    Ref<DropDown> dropdown;
 };

@@ -38,10 +38,10 @@ Answer<Names::Verdict> Buy(std::string name) {
 void RenamePanel::Created() {
     nickpanel = owner.Need<GameWindow>("nickpanel");
     entry = owner.Need<NameEntry>("nickpanel/entry");
-    for (const char* label : {"namechange/price/gems", "nickpanel/entry/confirmnickbt/price"}) {
+    for (const char* label : {"goods/namechange/price/gems", "nickpanel/entry/confirmnickbt/price"}) {
         owner.Need<Label>(label).SetText(std::to_string(price.amount));
     }
-    owner.Need<Button>("namechange").pressed = [this] { OpenNickPanel(); };
+    owner.Need<Button>("goods/namechange").pressed = [this] { OpenNickPanel(); };
     entry->take = Buy;
     entry->taken = [this] {
         Menus::UpdateResources();

@@ -90,11 +90,22 @@ void ResourceDisplay::ShowStatus(const std::string& text) {
 }
 
 void ResourceDisplay::LateFrame() {
+    FadeStatus();
     if (!std::exchange(stale, false)) return;
     WriteAnts();
     WriteStocks();
-    Write("goingontext", status ? *std::exchange(status, {}) : Status());
+    const std::string now = status ? *std::exchange(status, {}) : Status();
+    if (now != Display("goingontext").Text()) statusSeen = Clock::Real();
+    Write("goingontext", now);
     ChamberGroups::UpdateAllChambers();
+}
+
+/// Who has read it need not see it all the time. It comes back with other news, and after a window was open.
+void ResourceDisplay::FadeStatus() {
+    constexpr double shows = 12;  // seconds, of which the last one fades
+    if (Puntos.menuopen) statusSeen = Clock::Real();
+    const double left = statusSeen + shows - Clock::Real();
+    Display("goingontext").alpha = static_cast<float>(std::clamp(left, 0.0, 1.0));
 }
 
 void ResourceDisplay::WriteStocks() {
@@ -110,6 +121,9 @@ void ResourceDisplay::WriteStocks() {
     }
     shown["gemtext"] = Puntos.gems;
     Write("gemtext", std::to_string(Puntos.gems));
+    const League& league = LeagueOf(Puntos.elorating);
+    owner.Need<Image>("buttons/shopbt/phero/icon").Show(league.pheropicture);
+    Write("pheromenutx", std::to_string(Puntos.*league.phero));
 }
 
 void ResourceDisplay::WriteAnts() {
@@ -123,7 +137,7 @@ void ResourceDisplay::WriteAnts() {
     Write("soldiertext", Join({Lang.soldiers, " ", Lang.level, " ", std::max(Puntos.queenchamberlv - 1, 1)}));
     const int rivals = Puntos.redqueen >= 1 ? std::max(Puntos.redantpop, 1) : 0;
     Write("redantstext", rivals ? std::to_string(rivals) : "");
-    Display("redantstext").owner.Parent()->SetActive(rivals > 0);
+    Display("redantstext").owner.Parent()->SetActive(rivals > 0 || Puntos.redanttimelast > 0);
     const int breeding = Puntos.soldiersbreeding;
     const Text unit = breeding == 1 ? Lang.soldier : Lang.soldiers;
     Write("breedingx", breeding > 0 ? Join({Lang.breeding, " ", breeding, " ", unit}) : "");

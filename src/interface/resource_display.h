@@ -33,10 +33,12 @@ private:
     Label& Display(std::string_view label) const;
     void WriteStocks();
     void WriteAnts();
+    void FadeStatus();
 
     std::map<std::string, Ref<Label>, std::less<>> labels;  // by name
     std::map<std::string_view, int> shown;                  // stocks, by their labels
     std::optional<std::string> status;
-    double launched = 0;  // real seconds
+    double launched = 0;    // real seconds
+    double statusSeen = 0;  // since when it stands there in sight
     bool stale = false;
 };

@@ -89,7 +89,7 @@ Routine StorageChamber::Store(Ref<Object> piece) {
         if (kind->chamber == Chamber::Food) FoodChamber::StoreFood();
     }
     Menus::UpdateResources();
-    if (piece) DisappearWhenDropped::Dropped(*piece);
+    if (piece.SameLife()) DisappearWhenDropped::Dropped(*piece);
     processing = false;
 }
 

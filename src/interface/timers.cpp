@@ -1,64 +1,128 @@
 #include "interface/timers.h"
 
+#include <spdlog/fmt/fmt.h>
+
+#include "colony/hive_item.h"
+#include "colony/tree_handler.h"
 #include "homemap/creature_spawning.h"
+#include "homemap/player_disguise.h"
+#include "persistence/save_data.h"
+#include "platform/sound/sound.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/label.h"
+#include "state/moments.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
+#include "units/bonuses.h"
 
 static const Behaviour known("Timers", Behaviour::Adds<Timers>);
 
 namespace {
+
+/// "02h 15m"
+std::string HoursAndMinutes(int64_t seconds) {
+    return fmt::format("{:02}{} {:02}{}", seconds / 3600, Lang.h, seconds / 60 % 60, Lang.m);
+}
+
+/// "02h 15m 09s"; a whole day reads "24h 00m 00s".
+std::string InWords(int64_t seconds) {
+    return HoursAndMinutes(seconds) + fmt::format(" {:02}{}", seconds % 60, Lang.s);
+}
+
+/// "59:59", "1:00:00"
+std::string AsClock(int64_t seconds) {
+    if (seconds < 3600) return fmt::format("{}:{:02}", seconds / 60, seconds % 60);
+    return fmt::format("{}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
+void WakeTermites() {
+    Sound::Play("notice");
+    SaveData::SaveTerOff(false);
+    if (TreeHandler::The()) TreeHandler::The()->EnableTermites();
+}
 
 struct Row {
     std::string_view plate;
     int64_t HomeMapState::*fell;  ///< server second; 0: never
     int HomeMapState::*wait;      ///< seconds
     bool (*awaited)();            ///< it is not there, and will come
-    void (*comes)();              ///< none: when the map opens the next time, and the player is told so
+    std::string (*reads)(int64_t seconds) = InWords;
+    void (*comes)() = nullptr;  ///< none: when the map opens the next time, and the player is told so
 };
 constexpr Row rows[] = {
-    {"creature", &HomeMapState::creaturetimelast, &HomeMapState::creaturetimer,
-     [] { return !Puntos.insectinmap && !Puntos.insectinmapwaits; }, nullptr},
-    {"vinegaroon", &HomeMapState::vinetimelast, &HomeMapState::vinetimer,
-     [] { return Puntos.weekend && !Stage::Find("vine"); }, SpawnVine},
+    {"countdowns/creature", &HomeMapState::creaturetimelast, &HomeMapState::creaturetimer,
+     [] { return !Puntos.insectinmap && !Puntos.insectinmapwaits; }},
+    {"countdowns/vinegaroon", &HomeMapState::vinetimelast, &HomeMapState::vinetimer,
+     [] { return Puntos.weekend && !Stage::Find("vine"); }, InWords, SpawnVine},
+    {"countdowns/termites", &HomeMapState::tertimelast, &HomeMapState::tertimer, [] { return Puntos.termitesoff; },
+     AsClock, WakeTermites},
+    {"populationRow/rivals/return", &HomeMapState::redanttimelast, &HomeMapState::redanttimer,
+     [] { return Puntos.redqueen < 1; }, HoursAndMinutes},
 };
-
-/// A whole day reads "24h 00m 00s".
-std::string Left(int64_t seconds) {
-    const int64_t hours = seconds / 3600;
-    return Join({hours < 10 ? "0" : "", hours, Lang.h, " ", Duration(seconds % 3600, TimeUnit::Minute)});
-}
 
 }  // namespace
 
 void Timers::Created() {
-    for (size_t i = 0; i < std::size(rows); ++i) countdowns[i].plate = owner.Need(rows[i].plate);
+    for (size_t i = 0; i < std::size(rows); ++i) countdowns[i].plate = owner.Parent()->Need(rows[i].plate);
+    disguise = owner.Need("disguise");
 }
 
 void Timers::Frame() {
+    if (showbee) CountDisguise();
     const int64_t now = Puntos.nettime / 1000;
     if (std::exchange(shown, now) == now) return;
-    for (size_t i = 0; i < std::size(rows); ++i) Show(i, now);
+    for (size_t i = 0; i < std::size(rows); ++i) Show(i);
 }
 
-void Timers::Show(size_t i, int64_t now) {
+void Timers::Show(size_t i) {
     const Row& row = rows[i];
     auto& [plate, running] = countdowns[i];
-    const int64_t fell = Puntos.*row.fell, left = fell + Puntos.*row.wait - now;
+    const int64_t fell = Puntos.*row.fell, left = Puntos.*row.wait - std::max<int64_t>(SecondsSince(fell), 0);
     if (fell < 1 || !row.awaited()) {
         running = false;
         return plate->SetActive(false);
     }
     if (left > 0) {
         running = true;
-        plate->Need<Label>("time").SetText(Left(left));
+        plate->Need<Label>("time").SetText(row.reads(left));
         return plate->SetActive(true);
     }
     if (!std::exchange(running, false)) return;
-    if (row.comes) return row.comes();
+    if (row.comes) {
+        row.comes();
+        return plate->SetActive(false);
+    }
     plate->Need<Label>("time").SetText(Lang.restart);
+}
+
+// --- The disguise ---
+
+void Timers::StartBeeTimer() {
+    constexpr int flowersGift = 30;
+    PlayerDisguise* wearer = PlayerDisguise::The();
+    if (!wearer) return;
+    beetimer = static_cast<double>(Puntos.rsbeebonus[Puntos.rsbeelv]);
+    if (HasFlower(FlowerBonus::LongDisguise)) beetimer += flowersGift;
+    showbee = true;
+    wearer->StartBeeMode();
+    HiveItem::AllBack();
+}
+
+void Timers::LoseBeeTime(float seconds) { beetimer -= seconds; }
+
+void Timers::CountDisguise() {
+    beetimer -= Clock::Frame();
+    showbee = beetimer > 0;
+    disguise->SetActive(showbee);
+    if (!showbee) return PlayerDisguise::The()->EndBeeMode();
+    disguise->Need<Label>("time").SetText(AsClock(static_cast<int64_t>(beetimer)));
+}
+
+/// Whoever is called away gets no time back that he has not seen.
+void Timers::FocusLost() {
+    if (beetimer >= 1) beetimer = std::floor(beetimer);
 }

@@ -2,22 +2,31 @@
 
 #include <array>
 
-#include "platform/stage/component.h"
+#include "platform/stage/single.h"
 
-/// Who comes back to the map, and when: a countdown for each, under the hour of the day. It stands there as long as
-/// nobody has taken the place of the one that fell.
-class Timers : public Component {
+/// Who comes back to the map, and when: a countdown for each, under the hour of the day, that of the red colony in the
+/// population's window. It stands there as long as nobody has taken the place of the one that fell.
+class Timers : public Single<Timers> {
 public:
     void Created() override;
     void Frame() override;
+    void FocusLost() override;
+
+    /// Bought: the player's ant is disguised as a bee, and the hive has all its treasures again.
+    void StartBeeTimer();
+    void LoseBeeTime(float seconds);
 
 private:
-    void Show(size_t row, int64_t now);
+    void Show(size_t row);
+    void CountDisguise();
 
     struct Countdown {
         Ref<Object> plate;
         bool running = false;
     };
-    std::array<Countdown, 2> countdowns;
+    std::array<Countdown, 4> countdowns;
     int64_t shown = 0;  // the server second that can be read
+    Ref<Object> disguise;
+    bool showbee = false;
+    double beetimer = 0;  // game seconds left of the disguise
 };

@@ -9,8 +9,9 @@
 
 static const Behaviour known("TouchMenu", Behaviour::Adds<TouchMenu>);
 
-const TouchMenu::ButtonOf TouchMenu::buttons[4] = {
-    {PickUp, "pickup"}, {Gather, "gather"}, {MakeSource, "source"}, {Drop, "drop"}};
+const TouchMenu::ButtonOf TouchMenu::buttons[7] = {{PickUp, "pickup"},  {Gather, "gather"}, {MakeSource, "source"},
+                                                   {Drop, "drop"},      {Attack, "attack"}, {Retreat, "retreat"},
+                                                   {Disband, "disband"}};
 
 void TouchMenu::Created() {
     const auto press = [this](const char* name, auto handler) {
@@ -22,6 +23,9 @@ void TouchMenu::Created() {
     press("gather", &MovePlayer::GatherBt);
     press("source", &MovePlayer::SourceLeafButton);
     press("drop", &MovePlayer::DropBt);
+    press("attack", &MovePlayer::AttackBt);
+    press("retreat", &MovePlayer::CancelAttack);
+    press("disband", &MovePlayer::ReleaseArmy);
 }
 
 void TouchMenu::Show(const std::string& title, std::string_view icon, unsigned actions, const std::string& amount) {
@@ -34,13 +38,16 @@ void TouchMenu::Show(const std::string& title, std::string_view icon, unsigned a
 }
 
 void TouchMenu::SetActions(unsigned actions) {
+    offered = actions;
     for (const auto& [action, name] : buttons) owner.Need(std::string("menu/") + name).SetActive(actions & action);
-    // The title lies on the uppermost button: those of one thing are at most "source" and one below it.
+    // The title lies on the uppermost button, of which there are at most two.
     constexpr float row = 66;
-    owner.Need("menu/about").SetLocalPosition({0, actions & MakeSource ? 0 : -row});
+    const bool two = actions & (MakeSource | Attack | Retreat);
+    owner.Need("menu/about").SetLocalPosition({0, two ? 0 : -row});
 }
 
 void TouchMenu::SetAmount(const std::string& amount) { owner.Need<Label>("menu/about/amount").SetText(amount); }
 void TouchMenu::SetSourceChosen(bool chosen) { owner.Need<Button>("menu/source").pressable = !chosen; }
+void TouchMenu::SetTargetNear(bool near) { owner.Need<Button>("menu/attack").pressable = near; }
 void TouchMenu::Hide() { owner.Need("menu").SetActive(false); }
 bool TouchMenu::Open() const { return owner.Need("menu").InScene(); }

@@ -6,9 +6,18 @@
 #include "platform/stage/single.h"
 
 /// What the player's ant can do with the thing it touches: a title, a picture, what is left, and the buttons that fit.
+/// While soldiers follow the ant, it is about them.
 class TouchMenu : public Single<TouchMenu> {
 public:
-    enum Action : unsigned { PickUp = 1, Gather = 2, MakeSource = 4, Drop = 8 };
+    enum Action : unsigned {
+        PickUp = 1,
+        Gather = 2,
+        MakeSource = 4,
+        Drop = 8,
+        Attack = 16,
+        Retreat = 32,
+        Disband = 64
+    };
 
     void Created() override;
 
@@ -17,13 +26,18 @@ public:
     void SetAmount(const std::string& amount);
     /// The workers gather there already.
     void SetSourceChosen(bool chosen);
+    /// There is somebody to attack.
+    void SetTargetNear(bool near);
     void Hide();
     bool Open() const;
+    /// It is open, with this button.
+    bool Offers(Action action) const { return Open() && (offered & action); }
 
 private:
     struct ButtonOf {
         Action action;
         const char* name;
     };
-    static const ButtonOf buttons[4];
+    static const ButtonOf buttons[7];
+    unsigned offered = 0;
 };

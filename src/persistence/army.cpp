@@ -8,26 +8,20 @@ int Digit(std::string_view token, size_t i) {
     return WholeOf(Data(i < token.size() ? token.substr(i, 1) : throw Unreadable("half a creature")));
 }
 
-Upgrades* InLab(int species) {
-    for (const auto& upgrades : Puntos.mejoras) {
-        if (upgrades->cr == species) return upgrades.get();
-    }
-    return nullptr;
-}
-
 Data Lab(int species) {
-    const Upgrades* upgrades = InLab(species);
+    const Upgrades* upgrades = Puntos.GetCr(species);
     return upgrades ? Data(LabText(*upgrades)) : Data();
 }
 void ReadLab(int species, const Data& stored) {
-    Upgrades* upgrades = InLab(species);
+    Upgrades* upgrades = Puntos.GetCr(species);
     if (!upgrades) throw Unreadable("the lab does not know this species");
     const std::string text = PlainText(stored);
     const Cells cells(text, '_');
     const int hp = cells.Whole(0), atksp = cells.Whole(1), speed = cells.Whole(2);
-    upgrades->lvhp = hp;
-    upgrades->lvatksp = atksp;
-    upgrades->lvspeed = speed;
+    const auto level = [](int read) { return std::clamp(read, 0, 10); };
+    upgrades->lvhp = level(hp);
+    upgrades->lvatksp = level(atksp);
+    upgrades->lvspeed = level(speed);
 }
 
 Data Collected(int species) { return Puntos.colnew[species] > 0 ? Data(Puntos.colnew[species]) : Data(); }
@@ -61,16 +55,16 @@ std::vector<Key> ArmyKeys() {
     using State = GameState;
     constexpr int species = 120, inLab = 36;
     const Loading tamed = With("InsectArmy/Enslaving");
-    constexpr Limits percent{0, 100};
+    constexpr Limits percent{0, 100}, places{3, 78};
     return {
         // clang-format off
-        {"InsectArmy/Stnum",  &State::storeplaces,                    Optional, Stays, StorePlaces},
+        {"InsectArmy/Stnum",  &State::storeplaces,                    Optional, Stays, StorePlaces, places},
         {"InsectArmy/Stored", List<&State::storedins, StoredToken>,   Optional, Stays, Army},
         {"InsectArmy/Army",   List<&State::creatures, ArmyToken>,     Optional, Stays, Army},
         {"InsectArmy/Lab/$i", {1, inLab, Lab, ReadLab},               Optional, Stays, {}},
         {"InsectArmy/Enslaving/type", &State::insectinslavechamber,   tamed,    Stays, Taming},
         {"InsectArmy/Enslaving/time", &State::slavingtime,            Optional, Stays, Taming},
-        {"InsectArmy/Enslaving/skin", &State::slaveskin,              Optional, Stays, Taming},
+        {"InsectArmy/Enslaving/skin", &State::slaveskin,              Optional, Stays, Taming, {0, 1}},
 
         {"InsectArmy/Defenders/Soldiers/defendingEntrance", &State::defsoldierout,   Optional, Stays, RaidRecord, percent},
         {"InsectArmy/Defenders/Soldiers/defendingAnthill",  &State::defsoldierin,    Optional, Stays, RaidRecord, percent},
@@ -79,6 +73,16 @@ std::vector<Key> ArmyKeys() {
         {"ColNew/$i",         {0, species, Collected, ReadCollected}, Optional, Stays, Army | Collection},
         // clang-format on
     };
+}
+
+// Nobody beyond the twelfth is lost.
+void SettleArmy(Snapshot&) {
+    constexpr size_t places = 12;
+    auto& army = Puntos.creatures;
+    if (army.size() <= places) return;
+    const auto first = army.begin() + places;
+    Puntos.storedins.insert(Puntos.storedins.end(), first, army.end());
+    army.erase(first, army.end());
 }
 
 // Without a time the taming was finished long ago.

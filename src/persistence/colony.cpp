@@ -3,6 +3,7 @@
 #include "persistence/snapshot.h"
 #include "platform/services/device.h"
 #include "platform/services/server_time.h"
+#include "state/moments.h"
 #include "state/saved_records.h"
 
 namespace {
@@ -157,7 +158,7 @@ void SettleRedColony(Snapshot& snapshot) {
     if (!killed) {
         Puntos.respawnredants = Puntos.redqueen == 0;
     } else if (snapshot.now) {
-        Puntos.respawnredants = snapshot.now - Puntos.redanttimelast > Puntos.redanttimer;
+        Puntos.respawnredants = SecondsSince(Puntos.redanttimelast) > Puntos.redanttimer;
     }
 }
 

@@ -1,6 +1,7 @@
 #include "persistence/lists.h"
 #include "persistence/outbox.h"
 #include "persistence/snapshot.h"
+#include "state/moments.h"
 #include "texts/lang.h"
 
 namespace {
@@ -49,7 +50,8 @@ void SettleFrog(Snapshot& snapshot) {
     if (text.size() < 4) return;
     const Cells cells(text, '_');
     const int day = cells.Whole(1);
-    if (day >= snapshot.today) return;
+    const bool clockWasAhead = day > snapshot.today + 1;
+    if (day >= snapshot.today && !clockWasAhead) return;
     Puntos.frogday = day == snapshot.today - 1 ? cells.Whole(0) : 0;
     if (!Puntos.frogday) snapshot.afterwards.push_back([] { Outbox::Write("Frog/Day", "0"); });
 }
@@ -57,7 +59,7 @@ void SettleFrog(Snapshot& snapshot) {
 // After a win in the termite room those on the tree rest for a while.
 void SettleTermites(Snapshot& snapshot) {
     if (Puntos.tertimelast < 1 || !snapshot.now) return;
-    Puntos.termitesoff = snapshot.now - Puntos.tertimelast < Puntos.tertimer;
+    Puntos.termitesoff = SecondsSince(Puntos.tertimelast) < Puntos.tertimer;
     if (Puntos.termitesoff) return;
     Puntos.tertimelast = 0;
     snapshot.afterwards.push_back([] { Outbox::Write("Premium/TerOff", 0); });

@@ -26,7 +26,7 @@ const Section sections[] = {
     {7, {"AphidFarm"}, {SettleAphidFarm}},
     {8, {"Bonus", "BonusR", "Garden"}, {}},
     {31, {"Frog"}, {SettleFrog}},
-    {9, {"InsectArmy/Defenders"}, {LoadOldDefenders}},
+    {9, {"InsectArmy/Defenders"}, {LoadOldDefenders, SettleArmy}},
     {30, {}, {LoadOldSkins}},
     {11, {"Premium", "Clan"}, {SettleTermites, TakeDay}},
     {12, {"QuestsNew"}, {LoadOldQuests, CountDigs}},

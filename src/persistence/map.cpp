@@ -7,6 +7,7 @@
 #include "persistence/records.h"
 #include "persistence/snapshot.h"
 #include "platform/stage/stage.h"
+#include "state/moments.h"
 #include "state/species.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
@@ -177,7 +178,7 @@ void SettleAphidFarm(Snapshot& snapshot) {
         Puntos.aphidfarmpos = {109, 89};
     }
     if (farm["LastTimeKilled"].Exists() && Puntos.aphidtimelast >= 1) {
-        Puntos.aphidfarmrespawn = snapshot.now && snapshot.now - Puntos.aphidtimelast > Puntos.aphidtimer;
+        Puntos.aphidfarmrespawn = SecondsSince(Puntos.aphidtimelast) > Puntos.aphidtimer;
         return;
     }
     Puntos.aphidfarmrespawn = !Puntos.aphidfarminmap;

@@ -13,24 +13,53 @@
 #include "persistence/records.h"
 #include "platform/services/accounts.h"
 #include "platform/services/server_time.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
+#include "state/moments.h"
 #include "texts/languages.h"
 
 namespace {
 
 const Behaviour known("SaveData", Behaviour::Adds<SaveData>);
 
-enum Notice { creatureNotice = 15, farmNotice = 16, redColonyNotice = 17, vineNotice = 18 };
-
 int64_t Now() { return Puntos.nettime / 1000; }
 int Today() { return static_cast<int>(Now() / 86'400); }
 int Rounded(float coordinate) { return static_cast<int>(std::nearbyint(coordinate)); }
 
-void Notify(Notice notice, Text title, Text text, int64_t seconds) {
-    Tell(homeMap.scheduleNotice, "notices", notice, title, text, seconds);
+/// Whether what fell at a server second and waits for the vine's time is back on a Saturday or Sunday.
+bool BackAtWeekend(int64_t fell) {
+    constexpr int tillItIsNoticed = 300;
+    return IsWeekend((fell + Puntos.vinetimer + tillItIsNoticed) / 86'400);
 }
-void CancelNotice(Notice notice) { Tell(homeMap.cancelNotice, "notices", notice); }
+
+/// Who comes back to the map some time after a fall; the player gets a notice.
+struct Return {
+    int notice;
+    Text title, text;
+    int64_t HomeMapState::*fell;  // 0 while it is there
+    int HomeMapState::*wait;
+    bool atWeekends = false;
+
+    int64_t Left() const { return Puntos.*wait - SecondsSince(Puntos.*fell); }
+    void Announce() const {
+        if (atWeekends && !BackAtWeekend(Puntos.*fell)) return;
+        Tell(homeMap.scheduleNotice, "notices", notice, title, text, Left());
+    }
+    void Fell() const {
+        Puntos.*fell = Now();
+        Announce();
+    }
+    void Came() const {
+        Puntos.*fell = 0;
+        Tell(homeMap.cancelNotice, "notices", notice);
+    }
+};
+using Map = HomeMapState;
+constexpr Return creature{15, Lang.newcreaturetitle, Lang.newcreature, &Map::creaturetimelast, &Map::creaturetimer},
+    farm{16, Lang.newaphidtitle, Lang.newaphidfarm, &Map::aphidtimelast, &Map::aphidtimer},
+    redColony{17, Lang.redants, Lang.newredcolony, &Map::redanttimelast, &Map::redanttimer},
+    vine{18, Lang.vine, Lang.newvine, &Map::vinetimelast, &Map::vinetimer, true};
 
 /// What goes along whenever stocks are written.
 void SaveStocks(Writers what, bool savedeadbodies) {
@@ -89,6 +118,7 @@ void SaveData::FocusLost() {
 void SaveData::QuitAsked() {
     if (!complete || Outbox::Shut() || std::exchange(leaving, true)) return;
     FullSave::Run(FullSave::Quit);
+    Clock::frozen = true;  // what is gathered from now on would be lost
     Stage::HoldQuit();
     QuitOnceWritten();
 }
@@ -176,14 +206,14 @@ void SaveData::SaveStats() {
 void SaveData::SaveColonyKilled() {
     if (Outbox::Shut()) return;
     SaveRedAnts();
-    Puntos.redanttimelast = Now();
+    redColony.Fell();
     Outbox::Write("RedAnts/LastTimeKilled", Now());
-    Notify(redColonyNotice, Lang.redants, Lang.newredcolony, Puntos.redanttimer);
 }
 
 void SaveData::SaveRedColonyAfterRespawn() {
     SaveRedAnts();
     Outbox::Write("RedAnts/LastTimeKilled", 0);
+    redColony.Came();
 }
 
 // --- Days, quests and looks ---
@@ -228,9 +258,8 @@ void SaveData::SaveInsectKilled() {
     if (Outbox::Shut()) return;
     Puntos.insectinmapwaits = false;
     SaveInMapInsect();
-    Puntos.creaturetimelast = Now();
+    creature.Fell();
     Outbox::Write("InsectInMap/LastTimeKilled", Now());
-    Notify(creatureNotice, Lang.newcreaturetitle, Lang.newcreature, Puntos.creaturetimer);
 }
 
 void SaveData::SaveInsectAfterRespawn() {
@@ -238,7 +267,7 @@ void SaveData::SaveInsectAfterRespawn() {
     Puntos.insectinmapwaits = false;
     Outbox::Write("InsectInMap/LastTimeKilled", 0);
     SaveInMapInsect();
-    CancelNotice(creatureNotice);
+    creature.Came();
 }
 
 void SaveData::SaveInMapSources() { Outbox::Save(Writer::Sources); }
@@ -252,21 +281,23 @@ void SaveData::SaveVineAfterSpawn(Vec2 pos) {
     Outbox::Write("VineInMap/Active", 1);
     Outbox::Write("VineInMap/LocX", Rounded(pos.x));
     Outbox::Write("VineInMap/LocY", Rounded(pos.y));
-    CancelNotice(vineNotice);
+    vine.Came();
 }
 
 void SaveData::SaveVineAfterDead() {
     if (Outbox::Shut()) return;
     Online::SaveSrvTime();
-    Puntos.vinetimelast = Now();
+    vine.Fell();
     Outbox::Write("VineInMap/LastKilled", Now());
     Outbox::Write("VineInMap/Active", 0);
-    if (WillBeWeekend()) Notify(vineNotice, Lang.vine, Lang.newvine, Puntos.vinetimer);
 }
 
-bool SaveData::WillBeWeekend() {
-    constexpr int tillItIsNoticed = 300;
-    return IsWeekend((Now() + Puntos.vinetimer + tillItIsNoticed) / 86'400);
+bool SaveData::WillBeWeekend() { return BackAtWeekend(Now()); }
+
+void SaveData::AnnounceReturns() {
+    for (const Return* who : {&creature, &farm, &redColony, &vine}) {
+        if (Puntos.*who->fell > 0 && who->Left() > 0) who->Announce();
+    }
 }
 
 void SaveData::SaveAphidFarm() {
@@ -282,13 +313,12 @@ void SaveData::SaveAphidFarm() {
 
 void SaveData::SaveAphidsConquered() {
     if (Outbox::Shut()) return;
-    Puntos.aphidtimelast = Now();
+    farm.Fell();
     Outbox::Write("AphidFarm/LastTimeKilled", Now());
     Outbox::Write("AphidFarm/Active", 0);
     Outbox::Write("AphidFarm/FireAnts", 0);
     Outbox::Write("AphidFarm/LocX", 109);
     Outbox::Write("AphidFarm/LocY", 89);
-    Notify(farmNotice, Lang.newaphidtitle, Lang.newaphidfarm, Puntos.aphidtimer);
 }
 
 void SaveData::SaveFruitTimer(int type) {

@@ -87,6 +87,8 @@ public:
     static void SaveDayNight(int cycle);
     /// Whether the vine would be back on a Saturday or Sunday if it fell now.
     static bool WillBeWeekend();
+    /// Schedules the notices of all that will come back to the map.
+    static void AnnounceReturns();
 
     // --- Creatures ---
     static void SaveArmy();

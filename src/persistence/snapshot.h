@@ -17,6 +17,7 @@ struct Snapshot {
 // Steps of loading that look at several keys, or at the clock; each stands with its branch.
 void TellRaidersTheName(Snapshot&);
 void SettleRedColony(Snapshot&);
+void SettleArmy(Snapshot&);
 void SettleTaming(Snapshot&);
 void CountFusions(Snapshot&);
 void FindChosenSources(Snapshot&);

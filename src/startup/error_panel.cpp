@@ -11,7 +11,12 @@
 
 static const Behaviour known("ErrorPanel", Behaviour::Adds<ErrorPanel>);
 
-static std::string_view WhyNobodyAnswers() { return Services::DiskFull() ? Lang.diskfull : Lang.failnetwork; }
+/// The world may be there and only have no room to write: the first line says so, the others what comes of it.
+static std::pair<std::string_view, std::string_view> DiskFull() {
+    const std::string_view text = Lang.diskfull;
+    const size_t end = text.find('\n');
+    return {text.substr(0, end - 1), text.substr(end + 1)};
+}
 
 void ErrorPanel::Created() {
     owner.Need<Button>("retry").pressed = [this] { RetryBT(); };
@@ -28,10 +33,15 @@ void ErrorPanel::OfferGuest(std::function<void()> enter) {
 void ErrorPanel::Show(int netcode) {
     const std::string title = Join({Lang.errorcode, " # ", netcode});
     if (netcode) return Open(title, Lang.faildata, Lang.ifpersists);
-    Open(title, WhyNobodyAnswers(), "");
+    if (Services::DiskFull()) return ShowNetError();
+    Open(title, Lang.failnetwork, "");
 }
 
-void ErrorPanel::ShowNetError() { Open(std::string(Lang.netstatus), WhyNobodyAnswers(), ""); }
+void ErrorPanel::ShowNetError() {
+    if (!Services::DiskFull()) return Open(std::string(Lang.netstatus), Lang.failnetwork, "");
+    const auto [title, text] = DiskFull();
+    Open(std::string(title), text, "");
+}
 
 void ErrorPanel::Open(const std::string& title, std::string_view first, std::string_view second) {
     owner.Need<Label>("nettitle").SetText(title);

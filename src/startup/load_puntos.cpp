@@ -69,8 +69,7 @@ bool TakeAccount(const Data& info) try {
 void LoadPuntos::GenerateUpgrades() {
     Puntos.mejoras.clear();
     for (const Species& species : allSpecies) {
-        Puntos.mejoras.push_back(std::make_shared<Upgrades>(
-            Upgrades{.cr = species.id, .name = species.name, .nameshort = species.nameshort, .profile = species.lab}));
+        Puntos.mejoras.push_back(std::make_shared<Upgrades>(Upgrades{.cr = species.id, .profile = species.lab}));
     }
 }
 
@@ -78,10 +77,7 @@ void LoadPuntos::GenerateQuests() {
     Puntos.misiones.clear();
     for (const StoryQuest& row : storyQuests) {
         Puntos.misiones.push_back(std::make_shared<Quest>(
-            Quest{.quant = row.quant,
-                  .rewardid = row.rewardid,
-                  .rewardammount = row.rewardammount,
-                  .texto = Fill(row.text, {{"$num", row.num}, {"$chamber", Lang.waterchamber}})}));
+            Quest{.quant = row.quant, .rewardid = row.rewardid, .rewardammount = row.rewardammount}));
     }
 }
 

@@ -179,6 +179,10 @@ void Tutorial::ClickSkip() {
 
 void Tutorial::ShowLastTut() { StartTutorial(0.4f); }
 
+void Tutorial::ChangeText() {
+    if (window->Active() && !coming.Running()) ShowText();
+}
+
 // --- The shrine ---
 
 void Tutorial::SecretText() {

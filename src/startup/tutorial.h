@@ -19,6 +19,8 @@ public:
     void ClickSkip();
     /// Tells the current step again.
     void ShowLastTut();
+    /// He begins the sentence anew, in the language of the moment.
+    void ChangeText();
 
     // --- The shrine ---
     /// The ant has reached it.

@@ -2,7 +2,6 @@
 
 #include <array>
 #include <cstdint>
-#include <string>
 
 #include "state/level_table.h"
 #include "state/list_of.h"
@@ -32,8 +31,6 @@ struct LabProfile {
 /// How far the lab has brought a species. An opponent's record has levels only.
 struct Upgrades {
     int cr = 0;  // species
-    std::string name;
-    std::string nameshort;
     int lvhp = 0;
     int lvatksp = 0;
     int lvspeed = 0;
@@ -47,6 +44,9 @@ struct CreatureState {
     int storeplaces = 3;
     ListOf<Upgrades> mejoras;       // the lab
     std::array<int, 121> colnew{};  // by species: 0 never owned, else the skin of the first one plus 1
+
+    /// The lab's record of a species; null for one that it does not know.
+    Upgrades* GetCr(int species) const;
 
     // Taming.
     int insectinslavechamber = 0;  // species, 0 for none

@@ -2,6 +2,7 @@
 
 #include <iterator>
 #include <string>
+#include <string_view>
 
 #include "platform/stage/colour.h"
 #include "state/list_of.h"
@@ -62,20 +63,25 @@ struct League {
     int StockState::*phero;  // the pheromones it is paid in
     Text name;
     Colour colour;
+    std::string_view badge;
+    std::string_view pheropicture;
 };
 
 inline constexpr League leagues[] = {
-    {0, LeagueState::shieldbelowgold, 0, &StockState::pheroammount, {}, {}},
+    // clang-format off
+    {0, LeagueState::shieldbelowgold, 0, &StockState::pheroammount, {}, {},
+     "icon/trophy", "icon/pheromone"},
     {LeagueState::brostart, LeagueState::shieldbelowgold, 0, &StockState::pheroammount, Lang.bronze,
-     Colour::Hex(0x8F6757)},
+     Colour::Hex(0x8F6757), "icon/league_bronze", "icon/pheromone"},
     {LeagueState::silstart, LeagueState::shieldbelowgold, 0, &StockState::pheroammount, Lang.silver,
-     Colour::Hex(0xA4A4A4)},
+     Colour::Hex(0xA4A4A4), "icon/league_silver", "icon/pheromone"},
     {LeagueState::golstart, LeagueState::shieldgold, 25, &StockState::pherogoldammount, Lang.gold,
-     Colour::Hex(0xE2B820)},
+     Colour::Hex(0xE2B820), "icon/league_gold", "icon/pheromone_gold"},
     {LeagueState::plastart, LeagueState::shieldplat, 50, &StockState::pheroplatammount, Lang.platinum,
-     Colour::Hex(0x284769)},
+     Colour::Hex(0x284769), "icon/league_platinum", "icon/pheromone_platinum"},
     {LeagueState::diastart, LeagueState::shielddia, 70, &StockState::pherodiaammount, Lang.diamond,
-     Colour::Hex(0x41A1A9)},
+     Colour::Hex(0x41A1A9), "icon/league_diamond", "icon/pheromone_diamond"},
+    // clang-format on
 };
 
 /// The league of a rating; the first row is that of players who have none yet.

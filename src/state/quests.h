@@ -1,9 +1,11 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "state/list_of.h"
+#include "state/stocks.h"
 
 /// A goal that pays when it is reached.
 struct Quest {
@@ -12,9 +14,25 @@ struct Quest {
     int quant = 1;  // the goal
     int rewardid = fungus;
     int rewardammount = 0;
-    std::string texto;
     int amm = 0;     // reached so far
     int status = 0;  // 1 can be claimed, 2 is claimed
+};
+
+/// What a quest pays in.
+struct QuestGoods {
+    int StockState::*stock;
+    std::string_view icon;
+};
+
+/// By `Quest::Reward`. Where there is no chamber for it, nothing can be claimed (see Stocks::HasPlace).
+inline constexpr QuestGoods questGoods[] = {
+    {&StockState::fungusammount, "icon/fungus"},
+    {&StockState::leafammount, "icon/leaf"},
+    {&StockState::seedammount, "icon/seed"},
+    {&StockState::insectammount, "icon/parts"},
+    {&StockState::gems, "icon/gem"},
+    {&StockState::honeyammount, "icon/honeydew"},
+    {&StockState::resineammount, "icon/resin"},
 };
 
 /// The story, today's quests, and how far the guide has come.

@@ -30,9 +30,6 @@ struct FamilyTraits {
     bool toldatonce = true;  // its fall is saved at once, else when the player has chosen what becomes of it
 };
 
-/// How a creature lies in the chamber while it is tamed.
-enum class Pose { Plain, Dragonfly, Butterfly, Moth, Segments };
-
 enum class Rarity { Common, Uncommon, Rare, Special, Legendary };
 
 /// A kind of creature, wherever it appears. The saved colony knows it by its id: 1 to 12 are the base kinds.
@@ -65,7 +62,6 @@ struct Species {
     // Tamed.
     int CreatureState::*slavetimer = nullptr;
     bool hours = false;  // that time is told with hours
-    Pose pose = Pose::Plain;
     float wildscale = 1;
     float chamberscale = 0.6;
     Text added;

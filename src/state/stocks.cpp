@@ -4,11 +4,25 @@
 
 #include "state/puntos.h"
 
+namespace {
+
+/// Null for what lies in no chamber.
+const Chamber* ChamberOf(int StockState::*stock) {
+    const auto chamber = std::ranges::find(chambers, stock, &Chamber::stock);
+    return chamber == std::end(chambers) ? nullptr : chamber;
+}
+
+}  // namespace
+
+bool Stocks::HasPlace(int StockState::*stock) {
+    const Chamber* chamber = ChamberOf(stock);
+    return !chamber || Puntos.*chamber->level >= 1;
+}
+
 int Stocks::Room(int StockState::*stock) {
-    for (const Chamber& chamber : chambers) {
-        if (chamber.stock == stock) return std::max((*chamber.capacity)[Puntos.*chamber.level] - Puntos.*stock, 0);
-    }
-    return std::numeric_limits<int>::max() - std::max(Puntos.*stock, 0);
+    const Chamber* chamber = ChamberOf(stock);
+    if (!chamber) return std::numeric_limits<int>::max() - std::max(Puntos.*stock, 0);
+    return std::max((*chamber->capacity)[Puntos.*chamber->level] - Puntos.*stock, 0);
 }
 
 int Stocks::Add(const Goods& goods) {

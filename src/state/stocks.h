@@ -29,6 +29,8 @@ struct Goods {
 /// Gems and pheromones lie in no chamber and have no limit.
 class Stocks {
 public:
+    /// False as long as the chamber for it is not built.
+    static bool HasPlace(int StockState::*stock);
     /// How much still fits in.
     static int Room(int StockState::*stock);
     /// Adds as much as there is room for, and answers how much that was.

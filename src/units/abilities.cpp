@@ -105,6 +105,7 @@ Routine Abilities::Flap(State then, float alpha) {
 Routine Abilities::SprayOverTail() {
     constexpr float quiet = 8, warns = 2, sprays = 4;
     for (;;) {
+        Drawn::Expect(owner);
         co_await Seconds(quiet);
         aim->Show(warns);
         co_await Seconds(warns);

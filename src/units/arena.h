@@ -5,6 +5,7 @@
 #include "platform/stage/component.h"
 
 class Fighter;
+struct Blow;
 struct Kind;
 
 /// What somebody is hit with, at the moment when it hits.
@@ -33,6 +34,11 @@ public:
     /// In the order of looking: see Sight.
     virtual std::span<const Kind* const> PreyOf(const Fighter& hunter) const = 0;
     virtual Harm HarmBy(const Weapon& weapon, const Fighter& victim) const = 0;
+
+    /// How one ant strikes another; null when it doesn't. See Blows.
+    virtual const Blow* BlowOf(const Fighter& /*who*/, const Fighter& /*whom*/) const { return nullptr; }
+    /// A duel has ended with the other one's death.
+    virtual void DuelWon(const Fighter& /*winner*/, const Fighter& /*loser*/) {}
 
     /// The last blow has landed. Whoever may not fall lives on, without a hit point.
     virtual Answer<bool> MayFall(const Fighter&) { return true; }

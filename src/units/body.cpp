@@ -27,9 +27,10 @@ void Body::Created() {
 
 void Body::Enabled() {
     comingOut = false;
-    place = Underground(owner.Position()) ? Place::Nest : Place::Outside;
+    place = PlaceAt(owner.Position());
     SetTouchable(owner, true);
     if (animator) animator->Reset();
+    Sink(false);
     SetAlpha(1);
     ShowWherePlayerIs();
 }
@@ -38,7 +39,10 @@ void Body::Frame() { ShowWherePlayerIs(); }
 
 void Body::ShowWherePlayerIs() {
     if (players) return;
-    const bool seen = !Puntos.dungeon && !Puntos.beemode && Puntos.whereisplayer == static_cast<int>(place);
+    // Whoever is in the hive counts as up the tree.
+    const bool seen = Puntos.beemode   ? place == Place::Hive
+                      : Puntos.dungeon ? place == Place::Dungeon
+                                       : Puntos.whereisplayer == static_cast<int>(place);
     if (picture && picture->Active() != seen) picture->SetActive(seen);
 }
 
@@ -81,6 +85,12 @@ void Body::Bite(bool biting) {
 
 // --- Doorways ---
 
+bool Body::HeadFor(const Portal& portal) {
+    if (!StepTo(Landmark(portal.here))) return false;
+    GoThrough(portal);
+    return true;
+}
+
 void Body::GoThrough(const Portal& portal) {
     place = portal.to;
     owner.SetPosition(Landmark(portal.marker));
@@ -114,8 +124,19 @@ void Body::SetTouchable(const Object& object, bool touchable) {
     }
 }
 
+/// The dead lie under the living.
+void Body::Sink(bool down) {
+    constexpr int depth = 5;  // more than there are among units
+    if (!picture || std::exchange(sunk, down) == down) return;
+    for (const Object* part : picture->Everything()) {
+        Drawn* drawn = part->Get<Drawn>();
+        if (drawn && drawn->layer >= DrawLayer::Units) drawn->order += down ? -depth : depth;
+    }
+}
+
 void Body::LieDown() {
     SetTouchable(owner, false);
+    Sink(true);
     Walk(false);
     Bite(false);
     if (animator) animator->SetFlag("dead", true);
@@ -127,19 +148,22 @@ void Body::Die() {
 }
 
 Routine Body::LieDead() {
+    constexpr float each = 0.2f;
     const float turn = owner.Turn();
-    for (int step = 1; step <= 15; ++step) {
-        co_await Seconds(0.2);
-        owner.SetTurn(turn + static_cast<float>(step) * 16);
+    const auto steps = static_cast<int>(std::round(death.spins / each));
+    for (int step = 1; step <= steps; ++step) {
+        co_await Seconds(each);
+        owner.SetTurn(turn + death.turns * static_cast<float>(step) / static_cast<float>(steps));
     }
     if (players) co_return;
-    co_await Seconds(7);
+    co_await Seconds(death.lies);
     owner.SetActive(false);
 }
 
 void Body::Rise() {
     StopRoutines();
     SetTouchable(owner, true);
+    Sink(false);
     if (animator) animator->SetFlag("dead", false);
 }
 

@@ -19,6 +19,13 @@ public:
     Place place = Place::Nest;
     /// The player's own ant: seen wherever it is, and once dead it lies there until it rises.
     bool players = false;
+    /// How it lies down when it dies.
+    struct Death {
+        float spins = 3;    ///< seconds,
+        float turns = 240;  ///< degrees in all,
+        float lies = 7;     ///< and seconds until it leaves the scene
+    };
+    Death death;
 
     void Created() override;
     void Enabled() override;
@@ -37,6 +44,8 @@ public:
     void Bite(bool biting);
 
     // --- Doorways ---
+    /// One step toward a doorway, and through it: true in that frame.
+    bool HeadFor(const Portal& portal);
     /// Puts it into the doorway's other end.
     void GoThrough(const Portal& portal);
     /// One step out of the last doorway; true as long as it is not quite out.
@@ -44,12 +53,9 @@ public:
     /// Once a frame, for those who use doorways: comes into sight after one, and vanishes in the one it heads for.
     void FadeAt(const Portal* door);
 
-    /// Below y = -90 lies everything underground.
-    static bool Underground(Vec2 position) { return position.y <= -90; }
-
     /// Lies there, and nobody touches it any more.
     void LieDown();
-    /// Lies down at once, spins for 3 seconds and leaves the scene 7 seconds later.
+    /// Lies down at once, as its `death` says.
     void Die();
     /// Lives again where it lies.
     void Rise();
@@ -65,6 +71,7 @@ private:
     Routine LieDead();
     void ShowWherePlayerIs();
     void SetAlpha(float alpha);
+    void Sink(bool down);
     static void SetTouchable(const Object& object, bool touchable);
 
     Ref<Object> picture, mouth;
@@ -72,4 +79,5 @@ private:
     bool comingOut = false;
     Vec2 landing;  // outside the doorway
     float alpha = 1;
+    bool sunk = false;
 };

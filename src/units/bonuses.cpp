@@ -22,3 +22,24 @@ float PetLevelWith(PetStat stat) {
     const int number = static_cast<int>(stat);
     return pet && (pet->stat1 == number || pet->stat2 == number) ? static_cast<float>(pet->level) : 0;
 }
+
+int SoldierHp() {
+    auto hp = static_cast<float>(Puntos.soldierhp[Puntos.queenchamberlv]);
+    hp += hp * Percent(Puntos.hsshpbonus[Puntos.hsshplv]);
+    if (Puntos.hasclan && Puntos.clp4) hp += hp * Percent(Puntos.clperkpercent1[Puntos.perkindex]);
+    hp += hp * Percent(PetLevelWith(PetStat::SoldierHp));
+    return static_cast<int>(std::nearbyint(hp));
+}
+
+float SoldierSpeed(float base) {
+    float speed = base + base * Percent(Puntos.hssspeedbonus[Puntos.hssspeedlv]);
+    if (Puntos.hasclan && Puntos.clp3) speed += speed * Percent(Puntos.clperkpercent1[Puntos.perkindex]);
+    speed = WithFlowers(speed, FlowerBonus::SoldierSpeed);
+    return speed + speed * Percent(PetLevelWith(PetStat::SoldierSpeed));
+}
+
+/// A pet's levels help less and less.
+float BiteRate() {
+    const float rate = Puntos.soldierattackrate[Puntos.queenchamberlv], level = PetLevelWith(PetStat::AttackRate);
+    return rate - level * rate * (0.0092f - level * (0.0092f - 0.0075f) / 40);
+}

@@ -11,6 +11,7 @@ enum class FlowerBonus {
     WorkerSpeed = 14,
     Rainproof = 15,
     DoubleWater = 16,
+    LongDisguise = 17,
     QuickEggs = 18,
     PlayerSpeed = 19,
     DoubleGoods = 21,
@@ -22,6 +23,7 @@ enum class PetStat {
     PlayerSpeed = 2,
     SoldierSpeed = 5,
     HiveFinds = 6,
+    RoomRewards = 8,
     SoldierHp = 11,
     AttackRate = 12
 };
@@ -31,5 +33,13 @@ bool HasFlower(FlowerBonus bonus);
 float WithFlowers(float value, FlowerBonus bonus);
 /// The level of the active pet if one of its two stats is this one, else 0.
 float PetLevelWith(PetStat stat);
+
+// What the colony's soldiers are, with all that raises it.
+/// Hit points of an unhurt one.
+int SoldierHp();
+/// Before rain slows it down.
+float SoldierSpeed(float base);
+/// Seconds between two bites at a creature.
+float BiteRate();
 
 constexpr float Percent(float percent) { return percent / 100; }

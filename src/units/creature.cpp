@@ -2,6 +2,7 @@
 
 #include "platform/physics/collider.h"
 #include "platform/picture/animation.h"
+#include "platform/picture/drawn.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/letters.h"
 #include "platform/stage/object.h"
@@ -55,6 +56,7 @@ void Creature::Enabled() {
     if (!station && habits->settled > 0) station = std::make_unique<Flutter>(*this, AroundHome());
     if (!station) station = std::make_unique<Roam>(AroundHome());
     sight.Begin();
+    if (healthBar) healthBar->owner.SetActive(false);
     Disengage();
 }
 
@@ -72,7 +74,8 @@ Wander Creature::AroundHome() const {
 // --- Each frame ---
 
 void Creature::Frame() {
-    if (fighter->dead || fighter->How() == Fighter::State::Captured) return;
+    if (fighter->How() >= Fighter::State::Down) return;
+    if (fighter->dead) return body->KeepStep(0);  // it reels: nobody knows yet whether it falls
     if (sight.Look(*fighter)) sight.Prey() ? Engage() : Disengage();
     phase == AtItsStation ? station->Step(*body) : fight->Frame();
 }
@@ -84,10 +87,10 @@ void Creature::Engage() {
 
 Routine Creature::Engagement() {
     phase = Staring;
+    Drawn::Expect(owner);  // whatever it attacks with
     body->Walk(false);
     ShowAlarm(true);
     co_await Seconds(strength.stares);
-    ShowAlarm(false);
     co_await fight->Attack();
     Disengage();
 }
@@ -106,6 +109,7 @@ void Creature::Disengage() {
 
 void Creature::Charge() {
     phase = Charging;
+    ShowAlarm(false);
     body->agility = nimble;
     body->Walk(true);
 }

@@ -41,7 +41,7 @@ public:
     void Charge();
     /// or stands where it is.
     void Work();
-    /// The sign that it has noticed somebody.
+    /// The sign that it has noticed somebody: until it runs at him, or lets him go.
     void ShowAlarm(bool shown);
     /// Its hit points, to whoever looks at it.
     void ShowHealth();

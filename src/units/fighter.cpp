@@ -92,9 +92,24 @@ void Fighter::GettingHit(int amount, Fighter* by) {
         currenthitpoints = std::max(currenthitpoints - amount, 0);
         if (Mind* mind = owner.Get<Mind>()) mind->Struck(by);
         if (arena) arena->Struck(*this);
+        if (!healing.Running()) Regen();
         if (currenthitpoints > 0 || tough) return;
     }
     Die();
+}
+
+void Fighter::Regen() {
+    healing.Stop();
+    if (heals > 0 && currenthitpoints < hitpoints) healing = Start(Heal());
+}
+
+Routine Fighter::Heal() {
+    while (currenthitpoints < hitpoints) {
+        co_await Seconds(heals);
+        if (dead) co_return;
+        if (unhurt) hitpoints = std::max(unhurt(), 1);
+        currenthitpoints = std::min(currenthitpoints + 1, hitpoints);
+    }
 }
 
 void Fighter::Sprayed(int motive) {
@@ -112,8 +127,6 @@ Routine Fighter::FallSoon(int motive) {
 Handler Fighter::Die(int motive) {
     if (std::exchange(falling, true)) co_return;
     dead = true;
-    Mind* mind = owner.Get<Mind>();
-    if (mind) mind->Stop();
     const uint32_t life = Life();
     bool falls = true;
     if (arena) falls = co_await arena->MayFall(*this);
@@ -122,6 +135,8 @@ Handler Fighter::Die(int motive) {
         dead = falling = false;
         co_return;
     }
+    Mind* mind = owner.Get<Mind>();
+    if (mind) mind->Stop();
     Enter(State::Down);
     if (mind) mind->Fall(motive);
     if (arena) arena->Fallen(*this);

@@ -16,12 +16,17 @@ struct Weapon;
 class Mind {
 public:
     virtual ~Mind() = default;
-    /// It is about to die, or waits for it: whatever it does ends here.
+    /// It dies, or will in a moment: whatever it does ends here. Whoever may not fall goes on with it.
     virtual void Stop() = 0;
     /// It dies, once a life. The motive is what the player reads.
     virtual void Fall(int motive) = 0;
     /// It has lost hit points; `by` is null when nobody in particular struck.
     virtual void Struck(Fighter* /*by*/) {}
+    /// Another ant has begun a bout with it: see Blows.
+    virtual void FightBack(Fighter& /*attacker*/) {}
+    /// Its own bout has ended by itself: the enemy is dead, in the air, in hiding, on the other side of a door or, when
+    /// this is null, gone; or time is up.
+    virtual void BoutOver(Fighter* /*enemy*/) {}
 };
 
 /// Whoever can be hit: an ant, a creature, a boss, a plant. Knows what he is and how he stands, and writes the tag that
@@ -35,6 +40,10 @@ public:
     int hitpoints = 1, currenthitpoints = 1;  ///< when unhurt, and now
     /// Falls only to the blow after the one that took the last hit point.
     bool tough = false;
+    /// Seconds until he regains a hit point, from the first blow on until he is unhurt; 0: he doesn't.
+    float heals = 0;
+    /// How many he has when unhurt, for whom that may change meanwhile.
+    int (*unhurt)() = nullptr;
     /// Can be read right after a blow. Set already while a spray works, and while the arena is asked.
     bool dead = false;
 
@@ -66,6 +75,8 @@ public:
     /// Costs what the arena says.
     void HitBy(const Weapon& weapon);
     void GettingHit(int amount = 1, Fighter* by = nullptr);
+    /// His wait for the next hit point begins anew, if he is hurt.
+    void Regen();
     /// As good as dead, he falls 1.2 seconds later.
     void Sprayed(int motive);
     /// Falls as soon as the arena agrees. Again is harmless.
@@ -78,6 +89,7 @@ public:
 
 private:
     Routine FallSoon(int motive);
+    Routine Heal();
     void WriteTag();
 
     const Kind* kind;
@@ -85,5 +97,6 @@ private:
     Side side = Side::Wild;
     State state = State::Ground;
     Ref<Arena> arena;
+    RoutineHandle healing;
     bool falling = false;  // one death a life, whoever causes it
 };

@@ -18,7 +18,11 @@ struct Kind {
     static const Kind Player, BlackWorker, BlackSoldier;
     static const Kind SoldierArmy;  ///< a soldier who follows the player
     static const Kind DefSoldier;   ///< and one who guards the defence point
-    static const Kind Vinegar;      ///< the vinegaroon
+    static const Kind RedWorker, RedSoldier, RedQueen;
+    static const Kind TerWorker, TerSoldier;  ///< termites
+    static const Kind FireAnt;
+    static const Kind Bee;      ///< nobody hurts one
+    static const Kind Vinegar;  ///< the vinegaroon
 
     static const Kind& Of(const Species& species);
     /// Null when nobody carries this word.

@@ -26,7 +26,7 @@ void LongBody::Wear(std::string_view kind) {
         piece.object->SetActive(i < length);
         piece.stride = i < length ? drawn[i] : nullptr;
     }
-    Straighten();
+    LieDown();
 }
 
 void LongBody::Grow(size_t wanted) {
@@ -43,10 +43,11 @@ void LongBody::Grow(size_t wanted) {
     }
 }
 
-void LongBody::Straighten() {
-    const Vec2 step = owner.Forward() * spacing * owner.Scale().x;
+void LongBody::LieDown(float curl) {
+    const Vec2 apart{spacing * owner.Scale().x, 0};
     Vec2 place = before = owner.Position();
-    for (Piece& piece : std::views::reverse(pieces)) piece.place = place -= step;
+    float turn = owner.Turn();
+    for (Piece& piece : std::views::reverse(pieces)) piece.place = place -= Turned(apart, turn += curl);
     LateFrame();
 }
 

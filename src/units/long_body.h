@@ -16,15 +16,15 @@ public:
     /// Takes the pieces that are drawn for a kind of creature, from the neck to the tail: its clips "piece1", "piece2"
     /// and so on, each of them a whole stride. None: the body is as short as any other.
     void Wear(std::string_view kind);
-    /// Lies straight behind the head.
-    void Straighten();
+    /// Lies behind its head, straight or, with so many degrees from piece to piece, rolled up.
+    void LieDown(float curl = 0);
 
     /// The way from the tail to the head, of length 1.
     Vec2 Along() const;
     /// Where it ends.
     Vec2 Tail() const;
 
-    void Enabled() override { Straighten(); }
+    void Enabled() override { LieDown(); }
     void LateFrame() override;
 
 private:

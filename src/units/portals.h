@@ -7,7 +7,10 @@
 
 /// Where a thing of the home map is, in the numbers of `Puntos.whereisplayer`.
 /// The hive's door is in the tree: whoever is in there counts as up the tree.
-enum class Place { Nest = 0, Outside = 1, RedNest = 2, Tree = 4, Hive = 5 };
+enum class Place { Nest = 0, Outside = 1, RedNest = 2, Tree = 4, Hive = 5, Dungeon = 6 };
+
+/// Where somebody is who appears at a point of the map.
+Place PlaceAt(Vec2 point);
 
 /// A doorway between two places of the map: whoever touches its area comes out at a marked point elsewhere.
 struct Portal {
@@ -23,9 +26,7 @@ struct Portal {
     Vec2 ants;     ///< where the colony's ants gather themselves once they are through,
     Vec2 aside;    ///< and how far beside it
 
-    bool open = true;
-
-    /// Null when the area is no portal, or one that is still shut.
+    /// Null when the area is no portal.
     static const Portal* Of(std::string_view area);
     static std::span<const Portal> All();
 };

@@ -2,8 +2,10 @@
 
 #include "platform/stage/clock.h"
 #include "platform/stage/object.h"
+#include "platform/stage/random.h"
 #include "units/arena.h"
 #include "units/fighter.h"
+#include "units/tag_finder.h"
 
 namespace {
 
@@ -46,15 +48,28 @@ bool Sight::Keeps(const Fighter& hunter) const {
 }
 
 Fighter* Sight::Find(const Fighter& hunter) const {
+    if (!listed) return Choose(hunter, Fighter::All());
+    std::vector<Fighter*> noted;
+    for (Object* object : TagFinder::GetObjs()) {
+        if (Fighter* fighter = Fighter::Of(*object)) noted.push_back(fighter);
+    }
+    return Choose(hunter, noted);
+}
+
+Fighter* Sight::Choose(const Fighter& hunter, std::span<Fighter* const> all) const {
     Fighter* best = nullptr;
-    int bestRank = 0;
+    int bestRank = 0, inReach = 0;
     float nearest = 0;
-    for (Fighter* other : Fighter::All()) {
+    for (Fighter* other : all) {
         const float distance = Apart(hunter, *other);
         if (distance >= sees) continue;
         const int rank = Rank(hunter, *other);
         if (rank < 0) continue;
-        const bool better = takes == Last ? rank >= bestRank : takes == First ? rank < bestRank : distance < nearest;
+        ++inReach;
+        const bool better = takes == Last    ? rank >= bestRank
+                            : takes == First ? rank < bestRank
+                            : takes == Any   ? Random::Whole(0, inReach) == 0
+                                             : distance < nearest;
         if (best && !better) continue;
         best = other;
         bestRank = rank;
@@ -64,6 +79,11 @@ Fighter* Sight::Find(const Fighter& hunter) const {
 }
 
 Fighter* Sight::Prey() const { return prey.SameLife() && prey->owner.InScene() ? prey.Get() : nullptr; }
+
+void Sight::Notice(Fighter& attacker) {
+    prey = attacker;
+    hold = InSight;
+}
 
 void Sight::LetGo() {
     prey = nullptr;

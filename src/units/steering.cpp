@@ -37,7 +37,7 @@ void Steering::Created() {
 
 void Steering::Started() {
     if (Object* stick = Stage::FindAlsoInactive("joystick")) joystick = stick->Get<Joystick>();
-    if (joystick) PlaceJoystick();
+    ShowJoystick();
 }
 
 void Steering::Frame() {
@@ -77,6 +77,9 @@ void Steering::Tap() {
     const Vec2 point = Finger();
     const Collider* under = Physics::At(point);
     if (!under) return;
+    if (Touches::Pressed()) taken = false;
+    if (rules.takes && rules.takes(under->owner, point)) taken = true;
+    if (taken) return;
     const bool leads = !rules.leads || rules.leads(under->owner, point);
     if (!Puntos.joystickmode) {
         if (leads) Lead(point);
@@ -93,7 +96,8 @@ void Steering::MoveJoystick() {
 }
 
 /// Where the player has put it, unless that is off the screen.
-void Steering::PlaceJoystick() {
+void Steering::ShowJoystick() {
+    if (!joystick) return;
     joystick->owner.SetActive(Puntos.joystickmode);
     const bool onScreen = Area{{}, Canvas::Size()}.Has(Canvas::FromScreen(Puntos.joypos));
     if (Puntos.joystickmoved && onScreen) joystick->MoveTo(Puntos.joypos);

@@ -18,7 +18,9 @@ class Steering : public Single<Steering> {
 public:
     /// What differs from place to place: the meadow, a raid, the dungeon, a room of friends. Each may be left out.
     struct Rules {
-        /// Does a finger on this lead the ant there? A tap that does something else is answered here, with "no".
+        /// Does it do something else here? Then it leads nobody until it is lifted.
+        std::function<bool(const Object& under, Vec2 point)> takes;
+        /// Does a finger on this lead the ant there?
         std::function<bool(const Object& under, Vec2 point)> leads;
         /// A finger leads it away from whatever it was about to do.
         std::function<void()> setsOff;
@@ -40,6 +42,8 @@ public:
 
     /// By itself: nothing marks the place.
     void WalkTo(Vec2 place);
+    /// The place to which a finger leads it, until it stops.
+    void Mark(Vec2 point);
     void Stop();
     /// At once, whatever lies between. There it stands.
     void PutAt(Vec2 place);
@@ -49,11 +53,12 @@ public:
     bool TakesInput() const;
     /// Where the joystick is pulled, at most 1 long.
     Vec2 Stick() const;
+    /// The player chose between the joystick and taps.
+    void ShowJoystick();
     /// The place of the map under the finger.
     static Vec2 Finger();
 
 private:
-    void PlaceJoystick();
     void ReadFinger();
     void FollowStick(Vec2 direction);
     void Tap();
@@ -61,7 +66,6 @@ private:
     void Lead(Vec2 point);
     void WalkOn();
     float Step(Vec2 way);
-    void Mark(Vec2 point);
     void GoThrough(const Portal& door);
 
     Ref<Body> body;
@@ -69,6 +73,7 @@ private:
     Ref<Object> marker;
     Ref<Joystick> joystick;  // none in a scene without an interface
     Vec2 target;
+    bool taken = false;    // the finger does something else
     bool walking = false;  // to the target
     bool stepped = false;  // in this frame
 };

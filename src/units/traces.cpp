@@ -13,24 +13,23 @@ static const Behaviour known("Traces", Behaviour::Adds<Traces>);
 namespace {
 
 constexpr float hurries = 3.4f, jumps = 40;  // map units a second: a worker walks 3, nobody runs 40
-constexpr float strides = 0.16f;             // map units from puff to puff
+constexpr float strides = 0.22f;             // map units from puff to puff
 constexpr float sips = 0.8f;                 // seconds
-constexpr float shore = 2.4f;                // map units around a source of water
+constexpr float shore = 2.4f, wades = 1.7f;  // map units around a source of water
 constexpr float rear = 0.5f, mouth = 0.65f;
 
-constexpr Colour sand = Colour::Hex(0xf2e2c2, 0.95f);
+constexpr Colour cream = Colour::Hex(0xfff1d6, 0.9f);
 
 const bool taught = [] {
     Particles::Teach({{.name = "footdust",
-                       .picture = "effect/puff",
-                       .life = {0.5f, 0.8f},
-                       .speed = {0.1f, 0.4f},
-                       .size = {0.24f, 0.36f},
-                       .grows = 0.5f,
-                       .from = sand,
-                       .to = sand.Alpha(0),
-                       .between = {sand, sand, sand},
-                       .outlined = 0.012f,
+                       .picture = "effect/smoke",
+                       .life = {0.4f, 0.8f},
+                       .speed = {0.1f, 0.5f},
+                       .size = {0.28f, 0.55f},
+                       .grows = 2.2f,
+                       .spread = {0.3f, 0.24f},
+                       .from = cream,
+                       .to = cream.Alpha(0),
                        .layer = DrawLayer::Things},
                       {.name = "ripples",
                        .picture = "effect/ring",
@@ -60,23 +59,27 @@ void Traces::LateFrame() {
     for (const Fighter* fighter : Fighter::All()) {
         const Vec2 place = fighter->owner.Position();
         if (fighter->dead || fighter->How() != Fighter::State::Ground || !view.Has(place)) continue;
+        if (&fighter->What() == &Kind::Bee) continue;  // always in the air
         const auto known = before.find(fighter);
         Walker walker = known == before.end() ? Walker{place} : known->second;
         const float speed = Distance(std::exchange(walker.place, place), place) / seconds;
-        const bool drinks = speed == 0 && std::ranges::any_of(waters, [&](const Object* water) {
-                                return SquaredDistance(water->Position(), place) < shore * shore;
-                            });
-        Leave(walker, *fighter, speed, drinks);
+        const float reach = speed == 0 ? shore : wades;
+        const bool atWater = std::ranges::any_of(
+            waters, [&](const Object* water) { return SquaredDistance(water->Position(), place) < reach * reach; });
+        Leave(walker, *fighter, speed, atWater);
         walkers[fighter] = walker;
     }
 }
 
-void Traces::Leave(Walker& walker, const Fighter& fighter, float speed, bool drinks) {
-    const bool runs = speed > hurries && speed < jumps;
+void Traces::Leave(Walker& walker, const Fighter& fighter, float speed, bool atWater) {
+    const bool runs = speed > hurries && speed < jumps, drinks = atWater && speed == 0;
     walker.due -= Clock::Frame();
     if (walker.due > 0 || (!runs && !drinks)) return;
     const Vec2 ahead = fighter.owner.Forward();
-    if (runs) dust->EmitAt(walker.place - ahead * rear);
-    if (drinks) ripples->EmitAt(walker.place + ahead * mouth);
-    walker.due = runs ? strides / speed : sips;
+    if (atWater) {
+        ripples->EmitAt(walker.place + ahead * (drinks ? mouth : 0));
+    } else {
+        dust->EmitAt(walker.place - ahead * rear);
+    }
+    walker.due = drinks ? sips : (atWater ? 3 : 1) * strides / speed;
 }

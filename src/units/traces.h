@@ -19,7 +19,7 @@ private:
         Vec2 place;
         float due = 0;  // seconds until the next trace
     };
-    void Leave(Walker& walker, const Fighter& fighter, float speed, bool drinks);
+    void Leave(Walker& walker, const Fighter& fighter, float speed, bool atWater);
 
     Ref<Particles> dust, ripples;
     std::unordered_map<const Fighter*, Walker> walkers;  // those who are seen

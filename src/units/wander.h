@@ -20,6 +20,12 @@ struct Wander {
         walking = false;
         rest = 0;
     }
+    /// It has run into something: straight to the centre now.
+    void GoToCentre() {
+        target = centre;
+        walking = true;
+        rest = 0;
+    }
     bool Resting() const { return rest > 0; }
 
 private:

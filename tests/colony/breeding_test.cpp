@@ -84,7 +84,7 @@ TEST_F(BreedingTest, ASoldierLeavesTheNestAndIdlesAtTheEntrance) {
     EXPECT_EQ(Puntos.soldiersbreeding, 0);
     EXPECT_EQ(Puntos.eggssoldierinmap, 0);
     Object* soldier = Stage::FirstWithTag("BlackSoldier");
-    RunUntil([&] { return !Body::Underground(soldier->Position()); }, 20);
+    RunUntil([&] { return PlaceAt(soldier->Position()) == Place::Outside; }, 20);
     for (int second = 0; second < 30; ++second) {
         Run(1);
         const Vec2 off = soldier->Position() - Vec2{50, 36};

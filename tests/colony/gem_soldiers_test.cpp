@@ -5,7 +5,7 @@ namespace {
 
 class GemSoldiersTest : public SignedInTest {};
 
-// The gem shop has asked, and the player took a while to say yes.
+// The player took a while to say yes.
 TEST_F(GemSoldiersTest, OnlyThoseStillMissingArePaidFor) {
     struct Case {
         const char* name;
@@ -15,16 +15,23 @@ TEST_F(GemSoldiersTest, OnlyThoseStillMissingArePaidFor) {
                             {"too dear by now", 40, 0, 29, 29},
                             {"all are there", 48, 2, 20, 20}}) {
         SCOPED_TRACE(row.name);
+        Puntos.queenchamberlv = 2;
+        Puntos.antsoldierpop = 40;
+        Puntos.soldiersbreeding = 0;
+        Puntos.gems = 30;
+        QueenAnt::The()->ClickBornWithGems();
+        Frame();
         Puntos.antsoldierpop = row.soldiers;
         Puntos.soldiersbreeding = row.inEggs;
         Puntos.gems = row.gems;
         const int before = Stage::CountTag("BlackSoldier");
-        const Handler sale = QueenAnt::The()->ComeFromGemShopAfterConfirmation();
-        ASSERT_TRUE(Until([&] { return sale.Ready(); }));
+        Press("confirm");
+        Run(1);
         EXPECT_EQ(Puntos.gems, row.left);
         const int born = (row.gems - row.left) / 3;
         EXPECT_EQ(Puntos.antsoldierpop, row.soldiers + born);
         EXPECT_EQ(Stage::CountTag("BlackSoldier"), before + born);
+        if (Sees("cancel")) Press("cancel");
     }
 }
 

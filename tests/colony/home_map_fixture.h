@@ -6,7 +6,10 @@
 #include <gtest/gtest.h>
 
 #include "colony/black_worker.h"
+#include "colony/red_colony.h"
+#include "colony/tree_handler.h"
 #include "homemap/source.h"
+#include "platform/services/server_time.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "startup/game.h"
@@ -32,6 +35,7 @@ protected:
     void SetUp() override {
         Random::Seed(7);
         Puntos = {};
+        ServerTime::Forget();  // an earlier test may have asked for it, and here `nettime` is what the test says
         Puntos.guest = true;
         Puntos.tutindexcompleted = 200;  // the guide keeps quiet
         Puntos.tutorialcompleted = true;
@@ -45,6 +49,15 @@ protected:
         Stage::OpenScene("Scene01");
         Run(0.1);
         ASSERT_EQ(Stage::Scene(), "Scene01");
+    }
+
+    /// Neither red ants nor termites, and none will come.
+    static void LiveAlone() {
+        RedAntRandomizator::The()->StopRoutines();
+        TreeHandler::The()->StopRoutines();
+        for (const char* tag : {"RedWorker", "RedSoldier", "TerWorker", "TerSoldier"}) {
+            for (Object* ant : Stage::WithTag(tag)) ant->SetActive(false);
+        }
     }
 
     static void Run(double seconds) {

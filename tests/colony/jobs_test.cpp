@@ -41,6 +41,7 @@ TEST_F(JobsTest, AWorkerBringsPieceAfterPiece) {
         SCOPED_TRACE(row.piece);
         SetUp();
         Open({{2, 1}, {row.chamber, 1}});
+        LiveAlone();
         Source& source = SourceAt(row.source);
         Puntos.*row.chosen = source.owner;
         const int& stock = Puntos.*chambers[row.chamber].stock;
@@ -91,6 +92,7 @@ bool InAWall(Vec2 place) {
 // Everybody at work for three minutes: nobody hangs or walks through a wall, wherever they were when they got the job.
 TEST_F(JobsTest, ACrowdKeepsMoving) {
     Open({{1, 1}, {2, 12}, {3, 1}, {4, 1}, {5, 1}, {8, 1}, {9, 1}});
+    LiveAlone();
     Puntos.sourceinsect = AddCarcass(50).owner;
     Puntos.fungusammount = 50;
     Puntos.sourceleaf = SourceAt("leaf1").owner;

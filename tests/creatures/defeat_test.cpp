@@ -2,6 +2,7 @@
 
 #include "homemap/creature_spawning.h"
 #include "homemap/source.h"
+#include "platform/picture/sprite.h"
 #include "state/species.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "units/fighter.h"
@@ -131,6 +132,31 @@ TEST_F(DefeatTest, WithoutALineBothAnswersCanBeGivenAgain) {
     EXPECT_EQ(Carcasses(), std::vector<int>{});
     EXPECT_EQ(Stage::CountTag("DeadMantis"), 0);
     EXPECT_EQ(Stage::CountTag("CapturedMantis"), 1);
+}
+
+TEST_F(DefeatTest, AGoldenOneStaysGoldenWhateverBecomesOfIt) {
+    const auto bringDown = [] {
+        SpawnCreature(*FindSpecies("Mantis"), 1, 1000);
+        Fighter& mantis = *Fighter::Of(*Puntos.insectinmap);
+        mantis.GettingHit(mantis.hitpoints);
+        mantis.GettingHit();
+        ASSERT_TRUE(Until([] { return Sees("insectwindow"); }, 4));
+        EXPECT_EQ(Puntos.insectinmapskin, 0) << "the next one is an ordinary one";
+    };
+    const auto looks = [](const char* tag) {
+        const Object* there = Stage::FirstWithTag(tag);
+        return there ? there->Below<Sprite>()->Skin() : "not there";
+    };
+    Puntos.slavechamberlv = 1;
+    bringDown();
+    Answer("insectwindow/kill");
+    EXPECT_EQ(looks("DeadMantis"), "mantis_gold");
+    bringDown();
+    Answer("insectwindow/capture");
+    EXPECT_EQ(looks("CapturedMantis"), "mantis_gold");
+    EXPECT_EQ(SavedNumber("InsectArmy/Enslaving/skin"), 1);
+    LeaveAndComeBack();
+    EXPECT_EQ(looks("CapturedMantis"), "mantis_gold");
 }
 
 TEST_F(DefeatTest, ACreatureNeedsItsPlaceBeforeItIsCaptured) {

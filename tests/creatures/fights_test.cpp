@@ -29,6 +29,7 @@ TEST_F(FightsTest, ACloudTakesWhoeverStandsByItsPrey) {
     EXPECT_NEAR(Until(cloud, true, 6), 5, 0.05);
     RunUntil([&] { return soldier.dead && worker.dead; }, 1);
     EXPECT_FALSE(soldier.owner.Tag() == "Dead" || worker.owner.Tag() == "Dead");
+    EXPECT_TRUE(alarm.InScene()) << "as long as it has somebody";
     RunUntil([&] { return soldier.owner.Tag() == "Dead" && worker.owner.Tag() == "Dead"; }, 1.25);
     EXPECT_NEAR(Until(cloud, false, 5) + 2, 5, 0.3);
     RunUntil([&] { return beetle.Doing() == Creature::AtItsStation; }, 0.1);
@@ -64,7 +65,7 @@ TEST_F(FightsTest, ABombardierWhosePreyLeavesWalksOn) {
 }
 
 TEST_F(FightsTest, AHornedBeetleAnswersWhoeverStrikesIt) {
-    Open();
+    Open({{Chamber::Food, 1}});
     Creature& beetle = Place("RBeetle");
     beetle.body->speed = 0;
     const Object& quake = Part(beetle, "quake");
@@ -233,12 +234,22 @@ TEST_F(FightsTest, ANewLifeInheritsNothing) {
     Creature& beetle = Place("Bombardier");
     Stand("BlackSoldier", home + Vec2{5, 0});
     Until(Part(beetle, "cloud"), true, 8);
+    beetle.fighter->GettingHit();
     beetle.fighter->Enter(State::Down);
     beetle.owner.SetActive(false);
     Creature& mantis = Place("Mantis");
     ASSERT_EQ(&mantis, &beetle);
     EXPECT_EQ(mantis.owner.Tag(), "Mantis");
-    EXPECT_FALSE(Part(mantis, "cloud").InScene());
+    EXPECT_FALSE(Part(mantis, "cloud").InScene() || Part(mantis, "HpCanvas").InScene());
+
+    const int order = mantis.owner.Below<Sprite>()->order;
+    mantis.owner.SetActive(false);
+    Creature& dragonfly = Place("Dragon");
+    dragonfly.fighter->Enter(State::Down);
+    dragonfly.body->LieDown();
+    Run(1);
+    dragonfly.owner.SetActive(false);
+    EXPECT_EQ(Place("Mantis").owner.Below<Sprite>()->order, order) << "after one that fell out of the air";
 }
 
 }  // namespace

@@ -13,20 +13,21 @@ Object& Part(const char* path) { return Stage::FindAlsoInactive("Frog")->Need(pa
 bool Aims() { return Part("chatbubble").InScene(); }
 float TongueOut() { return Distance(Part("tongue").Position(), pond); }
 
+Fighter& Stand(Vec2 place) {
+    Object* ant = ObjectPooler::GetPooledObject("BlackWorker");
+    ant->SetPosition(place);
+    ant->SetActive(true);
+    for (Component* component : ant->Components()) {
+        if (dynamic_cast<Mind*>(component)) component->SetSwitchedOn(false);
+    }
+    return *Fighter::Of(*ant);
+}
+
 class FrogTest : public HomeMapTest {
 protected:
     void SetUp() override {
         HomeMapTest::SetUp();
         Open({{Chamber::Water, 1}});
-    }
-    static Fighter& Stand(Vec2 place) {
-        Object* ant = ObjectPooler::GetPooledObject("BlackWorker");
-        ant->SetPosition(place);
-        ant->SetActive(true);
-        for (Component* component : ant->Components()) {
-            if (dynamic_cast<Mind*>(component)) component->SetSwitchedOn(false);
-        }
-        return *Fighter::Of(*ant);
     }
 };
 
@@ -88,6 +89,8 @@ protected:
         ASSERT_FALSE(player.Dead());
     }
     static bool FrogThere() { return Stage::Find("Frog"); }
+    static void Dawn() { Stage::FindAlsoInactive("rglow")->SetActive(true); }
+    static bool PathOpen() { return Stage::Find("pathcave") && !Stage::Find("pondbarrier"); }
 };
 
 TEST_F(RockForTheFrogTest, WhoLetsGoOfItBeatsTheFrog) {
@@ -109,12 +112,25 @@ TEST_F(RockForTheFrogTest, WhoLetsGoOfItBeatsTheFrog) {
     EXPECT_TRUE(FrogThere()) << "nobody has heard of it";
     Services::SetOffline(false);
     Run(1);
+    Dawn();
     ASSERT_TRUE(Until([] { return !FrogThere(); }, 20)) << "it still has the rock in its stomach";
     EXPECT_EQ(Saved("Frog/Active"), Data(0));
     EXPECT_FALSE(Stage::Find("Rock"));
 
+    EXPECT_TRUE(PathOpen()) << "it was dawn when the frog felt the rock";
+
     Arrive();
     EXPECT_FALSE(FrogThere());
+}
+
+TEST_F(RockForTheFrogTest, TheLogBeatsItTooButShowsNoPath) {
+    DayNight::The()->FirstFrogSpawn();
+    Dawn();
+    Stand(Stage::Find("FrogLog")->Position());
+    ASSERT_TRUE(Until([] { return !FrogThere(); }, 12));
+    EXPECT_EQ(Puntos.frogpond, 0);
+    EXPECT_FALSE(Stage::Find("FrogLog"));
+    EXPECT_FALSE(PathOpen());
 }
 
 }  // namespace

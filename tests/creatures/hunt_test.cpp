@@ -115,7 +115,7 @@ TEST_F(HuntTest, APreyThatIsGoneEndsTheEngagement) {
 TEST_F(HuntTest, ThePlayerReadsWhoAteTheAnt) {
     Open();
     Creature& mantis = Place("Mantis");
-    Fighter& ant = Stand("Player", home + Vec2{4, 0});
+    Fighter& ant = Stand("Player", home + Vec2{2, 0});  // it may walk away before it looks around
     RunUntil([&] { return ant.dead; }, 6);
     EXPECT_TRUE(MovePlayer::The()->Dead());
     EXPECT_EQ(ant.owner.Tag(), "Dead");
@@ -141,7 +141,11 @@ TEST_F(HuntTest, WhoMayNotFallHuntsOn) {
     EXPECT_FALSE(mantis.fighter->dead);
     EXPECT_EQ(mantis.owner.Tag(), "Mantis");
     Fighter& worker = Stand("BlackWorker", mantis.owner.Position() + Vec2{2, 0});
-    RunUntil([&] { return worker.dead; }, 6);
+    const auto survives = [&] {
+        mantis.fighter->GettingHit();
+        return worker.dead;
+    };
+    EXPECT_NEAR(RunUntil(survives, 6), 4, 1) << "whoever strikes it meanwhile";
 }
 
 TEST_F(HuntTest, AreasAndCloudsHarmWhoeverIsInThem) {

@@ -40,6 +40,13 @@ protected:
         return std::ranges::any_of(ants, [](const Fighter* ant) { return ant->How() == Fighter::State::Down; });
     }
     static bool Shows(const Fighter& boss, const char* part) { return boss.owner.Need(part).InScene(); }
+    /// Struck now and then, until it shows this.
+    static void Provoke(Fighter& boss, const char* sign) {
+        for (int blow = 0; blow < 30 && !Shows(boss, sign); ++blow) {
+            boss.GettingHit();
+            for (int frame = 0; frame < 600 && !Shows(boss, sign); ++frame) Run(1 / 60.0);
+        }
+    }
     /// It winds up for one of its three attacks.
     static bool Threatens(const Fighter& boss) {
         return Shows(boss, "wide") || Shows(boss, "near") || Shows(boss, "chatbubble");
@@ -80,15 +87,18 @@ TEST_F(VinegaroonTest, EachOfItsAttacksKills) {
     for (const auto& row : cases) {
         SCOPED_TRACE(row.sign);
         Fighter& boss = Wake(home);
-        for (int blow = 0; blow < 30 && !Shows(boss, row.sign); ++blow) {
-            boss.GettingHit();
-            for (int frame = 0; frame < 600 && !Shows(boss, row.sign); ++frame) Run(1 / 60.0);
-        }
+        Provoke(boss, row.sign);
         const auto ants = Surround(boss, row.victims);
         RunUntil([&] { return AnyFallen(ants); }, 8);
         boss.owner.SetActive(false);
         Run(8);
     }
+}
+
+TEST_F(VinegaroonTest, ItsSprayHurtsForSixSeconds) {
+    Fighter& boss = Wake(home);
+    Provoke(boss, "shoot");
+    EXPECT_NEAR(RunUntil([&] { return !Shows(boss, "shoot"); }, 12), 6, 0.05) << "a healthy one turns slowly";
 }
 
 /// In the corner of its ground it rushes against the border, and is none the worse for it.

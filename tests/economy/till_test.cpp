@@ -24,6 +24,8 @@ struct Sale {
 // Killed at any moment: price and goods are both there, or neither is.
 TEST_F(TillTest, WhoIsKilledAtTheCounterHasPaidAndGotItOrNeither) {
     const Sale sales[] = {
+        {"a soldier", [] { Puntos.queenchamberlv = 2; }, [] { QueenAnt::The()->BreedSoldiers(); }, "Resources/Fungus",
+         "BlackAnts/Population/Soldiers"},
         {"a chamber", [] { Menu().ClickRoom(Chamber::Leaf); }, [] { Menu().ClickBuildUpgrade(); }, "Resources/Fungus",
          "Chambers/Leaf/time"},
         {"finished for gems",
@@ -32,12 +34,16 @@ TEST_F(TillTest, WhoIsKilledAtTheCounterHasPaidAndGotItOrNeither) {
              ASSERT_TRUE(Menu().Upgrading(Chamber::Leaf));
          },
          [] { Menu().FinishwithGems(); }, "Resources/Gems", "Chambers/Leaf/level"},
-        {"soldiers for gems", [] { Puntos.queenchamberlv = 2; },
-         [] { QueenAnt::The()->ComeFromGemShopAfterConfirmation(); }, "Resources/Gems",
-         "BlackAnts/Population/Soldiers"},
-        {"another name",
+        {"soldiers for gems",
          [] {
              Alerts::The()->CloseWin();
+             Puntos.queenchamberlv = 2;
+             QueenAnt::The()->ClickBornWithGems();
+             Frame();
+         },
+         [] { Press("confirm"); }, "Resources/Gems", "BlackAnts/Population/Soldiers"},
+        {"another name",
+         [] {
              Press("gembt");
              Press("namechange");
              TypeInto("nickpanel/entry/entrada", "AntC");

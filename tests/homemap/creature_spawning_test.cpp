@@ -76,14 +76,16 @@ TEST_F(CreatureSpawningTest, ASavedCreatureComesBackAsItWas) {
     Open();
     const struct {
         const char* name;
-        std::string hp, skin;
+        std::string type, hp, skin;
         int hitpoints, golden;
-    } cases[] = {
-        {"without a hit point", "0", "0", 0, 0}, {"golden", "7", "1", 7, 1}, {"impossible", "9999", "77", 60, 1}};
+    } cases[] = {{"without a hit point", "2", "0", "0", 0, 0},
+                 {"golden", "2", "7", "1", 7, 1},
+                 {"impossible", "2", "9999", "77", 60, 1},
+                 {"of a kind that is never golden", "13", "7", "1", 7, 0}};
     for (const auto& row : cases) {
         SCOPED_TRACE(row.name);
-        SpawnInsect(Record("InsectInMap", R"({"Type": 2, "LocX": "20", "LocY": "40", "HP": )" + row.hp +
-                                              R"(, "Skin": )" + row.skin + "}"));
+        SpawnInsect(Record("InsectInMap", R"({"LocX": "20", "LocY": "40", "Type": )" + row.type + R"(, "HP": )" +
+                                              row.hp + R"(, "Skin": )" + row.skin + "}"));
         EXPECT_EQ(Puntos.insectinmap->Get<Fighter>()->currenthitpoints, row.hitpoints);
         EXPECT_EQ(Puntos.insectinmapskin, row.golden);
         EXPECT_EQ(Puntos.insectinmap->Position(), (Vec2{20, 40}));
@@ -109,6 +111,7 @@ TEST_F(CreatureSpawningTest, TheVinegaroonComesAtWeekends) {
                  {"it was there, on a Monday", R"({"Active": 1, "LocX": 20, "LocY": 30})", false, false},
                  {"it is due", killed(10'801), true, true},
                  {"it is not due yet", killed(10'800), true, false},
+                 {"the server's clock was ahead when it fell", killed(-100 * 86'400), true, true},
                  {"it is due on a Monday", killed(10'801), false, false},
                  {"the colony is too small", killed(10'801), true, false, 5}};
     for (const auto& row : cases) {

@@ -47,7 +47,8 @@ protected:
 
 TEST_F(LayoutTest, NobodyWhoComesThroughADoorStandsInAnother) {
     Open();
-    for (const char* name : {"INanthill", "OUTanthill", "upTree", "downTree"}) {
+    for (const char* name :
+         {"INanthill", "OUTanthill", "INredanthill", "Outredanthill", "upTree", "downTree", "hiveEntry"}) {
         const Portal* door = Portal::Of(name);
         ASSERT_TRUE(door) << name;
         const auto self = [&](const Collider& collider) { return collider.owner.Name() == name; };
@@ -157,5 +158,41 @@ TEST_F(LayoutTest, ThereIsAlwaysRoomForTheNextSource) {
         }
         ASSERT_GE(Distance(now, patch.Position()), 20) << "refill " << refill;
         ASSERT_GE(Distance(now, acorn.Position()), 20) << "refill " << refill;
+    }
+}
+
+// A grown-up maze: everything in it can be reached by whoever is careful, and there is no other way out.
+TEST_F(LayoutTest, TheHivesWaysLeadToAllItsTreasures) {
+    Open();
+    Stage::FindAlsoInactive("hiveobj")->SetActive(true);
+    constexpr float step = 0.1f, careful = 1.2f;
+    const Vec2 door = Landmark("beehiveexit") - Vec2{0, 2}, queen = Landmark("queenbee");
+    const auto blocked = [](const Collider& collider) {
+        return !collider.Trigger() && collider.owner.Name() == "maze";
+    };
+    std::set<std::pair<int, int>> reached{{0, 0}};
+    const auto at = [&](std::pair<int, int> spot) {
+        return door + Vec2{static_cast<float>(spot.first), static_cast<float>(spot.second)} * step;
+    };
+    for (std::vector<std::pair<int, int>> open{{0, 0}}; !open.empty();) {
+        const auto [x, y] = open.back();
+        open.pop_back();
+        for (const auto& next : {std::pair{x + 1, y}, {x - 1, y}, {x, y + 1}, {x, y - 1}}) {
+            if (reached.contains(next) || IsThere(at(next), careful, blocked)) continue;
+            ASSERT_EQ(PlaceAt(at(next)), Place::Hive);
+            reached.insert(next);
+            open.push_back(next);
+        }
+    }
+    const struct {
+        const char* name;
+        float nearest, farthest;  // from the queen
+    } items[] = {{"CombItem", 3.5f, 4.4f}, {"DewItem", 3.5f, 4.4f}, {"ResiItem", 3.5f, 4.4f}, {"Geranium", 25, 60}};
+    for (const auto& item : items) {
+        const Vec2 place = Landmark(item.name);
+        EXPECT_GE(Distance(place, queen), item.nearest) << item.name;
+        EXPECT_LE(Distance(place, queen), item.farthest) << item.name;
+        EXPECT_TRUE(std::ranges::any_of(reached, [&](auto spot) { return Distance(at(spot), place) < 0.5f; }))
+            << item.name;
     }
 }

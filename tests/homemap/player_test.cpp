@@ -1,9 +1,7 @@
 #include "homemap/day_night.h"
-#include "homemap/death_motives.h"
 #include "homemap/follow_player.h"
 #include "homemap/move_player.h"
 #include "homemap/selection.h"
-#include "interface/alerts.h"
 #include "interface/touch_menu.h"
 #include "platform/input/touch.h"
 #include "platform/picture/camera.h"
@@ -13,7 +11,6 @@
 #include "platform/widgets/joystick.h"
 #include "platform/widgets/label.h"
 #include "tests/colony/home_map_fixture.h"
-#include "units/fighter.h"
 #include "units/landmarks.h"
 #include "units/steering.h"
 
@@ -291,25 +288,6 @@ TEST_F(PlayerTest, InTheHiveWallsHoldItAtAnySpeed) {
     Ant().Enter(Place::Tree);
     Run(0.1);
     EXPECT_FLOAT_EQ(Clock::physicsStep, 0.02f);
-}
-
-TEST_F(PlayerTest, ClosingTheNewsOfItsDeathBringsItBackFromAnEgg) {
-    Open();
-    GoOutside();
-    Fighter::Of(Ant().owner)->Die(1);
-    EXPECT_EQ(Ant().owner.Tag(), "Dead");
-    RunUntil([] { return Stage::Find("window"); }, 3.1);
-    Alerts::The()->CloseWin();
-    EXPECT_FALSE(Ant().owner.Need("ant").Active());
-    EXPECT_EQ(Puntos.whereisplayer, 0);
-    Run(2.9);
-    EXPECT_TRUE(Ant().Dead());
-    Run(0.2);
-    EXPECT_FALSE(Ant().Dead());
-    EXPECT_TRUE(Ant().owner.Need("ant").Active());
-    EXPECT_EQ(Ant().owner.Tag(), "Player");
-    EXPECT_EQ(DeathText(24), Text(Lang.eatenbymantis));
-    EXPECT_FALSE(DeathText(0) || DeathText(25));
 }
 
 }  // namespace

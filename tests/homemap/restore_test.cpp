@@ -34,6 +34,7 @@ TEST_F(RestoreTest, UpgradesGoOnFromWhereTheyAreByNow) {
     } cases[] = {{"ended long ago", now - 5000, 0, 1},
                  {"half way", now - 5, 0, length - 5},
                  {"clocks differ", now + 100, 0, length},
+                 {"the clock was ahead for a while", now + 8'640'000, 0, 1},
                  {"none", 0, 0, 0},
                  {"complete", now - 5, 12, 0}};
     for (const auto& row : cases) {
@@ -74,10 +75,12 @@ TEST_F(RestoreTest, WhatIsLaidOutStaysForADay) {
         std::string item;
         bool there;
         int days;
-    } cases[] = {{"the first is a gift", "{}", true, 3},
-                 {"a day", R"({"PumpTimer": )" + std::to_string(now - 86'400) + R"(, "Active": 1})", true, 3},
-                 {"over", R"({"PumpTimer": )" + std::to_string(now - 86'401) + R"(, "Active": 1})", false, 4},
-                 {"long over", R"({"PumpTimer": 5, "Active": 0})", false, 3}};
+    } cases[] = {
+        {"the first is a gift", "{}", true, 3},
+        {"a day", R"({"PumpTimer": )" + std::to_string(now - 86'400) + R"(, "Active": 1})", true, 3},
+        {"over", R"({"PumpTimer": )" + std::to_string(now - 86'401) + R"(, "Active": 1})", false, 4},
+        {"the clock was ahead", R"({"PumpTimer": )" + std::to_string(now + 8'640'000) + R"(, "Active": 1})", false, 4},
+        {"long over", R"({"PumpTimer": 5, "Active": 0})", false, 3}};
     Puntos.evento = 1;
     for (const auto& row : cases) {
         SCOPED_TRACE(row.name);

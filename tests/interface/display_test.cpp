@@ -3,6 +3,7 @@
 #include "interface/load_text.h"
 #include "interface/menus.h"
 #include "interface/resource_display.h"
+#include "interface/touch_menu.h"
 #include "platform/widgets/label.h"
 #include "tests/colony/home_map_fixture.h"
 
@@ -57,6 +58,23 @@ TEST_F(DisplayTest, OfAllThatGoesOnTheLastCounts) {
     EXPECT_EQ(Said("goingontext"), "No source for seeds selected");
 }
 
+TEST_F(DisplayTest, WhatGoesOnIsToldForAWhileAndAgainAfterAWindow) {
+    Open({{2, 1}});
+    Puntos.antworkerpop = 1;
+    Refresh();
+    const auto seen = [] { return Stage::FindAlsoInactive("goingontext")->Get<Label>()->alpha; };
+    Run(1);
+    ASSERT_EQ(Said("goingontext"), "No source for leaves selected");
+    EXPECT_EQ(seen(), 1);
+    Run(15);
+    EXPECT_EQ(seen(), 0);
+    Menus::The()->ClickOptions();
+    Run(0.5);
+    Menus::The()->ClickOptions();
+    Run(0.5);
+    EXPECT_EQ(seen(), 1);
+}
+
 TEST_F(DisplayTest, WhatWasClaimedFliesToItsNumberAndLeavesNothingBehind) {
     Open({{2, 1}, {1, 1}});
     Refresh();
@@ -94,7 +112,7 @@ TEST_F(DisplayTest, AnotherLanguageIsSpokenAtOnce) {
     constexpr int german = 7;
     Lang.lang = german;
     LoadText::ChangeText();
-    EXPECT_EQ(Said("caption"), Lang.colony[german]);
+    EXPECT_EQ(Stage::FindAlsoInactive("colonybt")->Need<Label>("caption").Text(), Lang.colony[german]);
     EXPECT_EQ(Stage::FindAlsoInactive("anthillpanel")->Need<Label>("title").Text(),
               Join({Lang.funguschamber, " ", Lang.level, 1}));
     Lang.lang = 0;
@@ -116,6 +134,7 @@ TEST_F(DisplayTest, EveryTextFitsItsPlaceInEveryLanguage) {
     for (int language : {0, 1, 2, 3, 4, 5, 7, 8}) {
         Lang.lang = language;
         LoadText::ChangeText();
+        TouchMenu::The()->Show(Lang.soldierarmy, "icon/army", TouchMenu::Disband, "40");
         expectFit("scripter");
         for (int chamber = 0; chamber < static_cast<int>(std::size(chambers)); ++chamber) {
             ColonyMenu::The()->ClickRoom(chamber);

@@ -68,6 +68,20 @@ TEST_F(NotisTest, WhatIsUnderWayIsToldAgainOnceTheyAreSwitchedOnAgain) {
     EXPECT_EQ(After(20), Shown{"Upgrade complete! Seed storage chamber Lv.3"});
 }
 
+TEST_F(NotisTest, SoIsWhoComesBackToTheMap) {
+    Open();
+    constexpr int64_t saturday = 46'303, now = saturday * 86'400 + 36'000;
+    Puntos.nettime = now * 1000;
+    Puntos.creaturetimelast = now - Puntos.creaturetimer + 10;
+    Puntos.redanttimelast = now - Puntos.redanttimer + 20;
+    Puntos.vinetimelast = now - Puntos.vinetimer + 30;
+    Puntos.aphidtimelast = now - Puntos.aphidtimer - 10;  // it has been told
+    Notifications::CancelAll();
+    Notis::Renew();
+    EXPECT_EQ(After(31), (Shown{Join({Lang.newcreaturetitle, " ", Lang.newcreature}),
+                                Join({Lang.redants, " ", Lang.newredcolony}), Join({Lang.vine, " ", Lang.newvine})}));
+}
+
 TEST_F(NotisTest, AGuestsColonyTakesItsNoticesAlong) {
     BeginUpgrade();
     Stage::OpenScene("Intro");

@@ -1,8 +1,14 @@
+#include <gmock/gmock.h>
+
+#include "homemap/move_player.h"
 #include "persistence/account.h"
 #include "platform/services/device.h"
 #include "platform/services/notifications.h"
 #include "platform/sound/sound.h"
+#include "platform/widgets/drop_down.h"
 #include "signed_in_fixture.h"
+#include "startup/device_settings.h"
+#include "units/object_pooler.h"
 
 namespace {
 
@@ -11,6 +17,23 @@ protected:
     void SetUp() override {
         SignedInTest::SetUp();
         Press("optbt");
+    }
+    void TearDown() override {
+        Lang.lang = 0;
+        SignedInTest::TearDown();
+    }
+    /// What can be read and is said otherwise in German.
+    static std::vector<std::string> EnglishLeft() {
+        std::set<std::string_view> english;
+        for (uint16_t key = 1; !Text{key}[0].empty(); ++key) {
+            if (Text{key}[0] != Text{key}[7]) english.insert(Text{key}[0]);
+        }
+        std::vector<std::string> left;
+        for (const Widget* widget : Widget::InScene()) {
+            const auto* label = widget->owner.Get<Label>();
+            if (label && english.contains(label->Text())) left.push_back(widget->owner.Path() + ": " + label->Text());
+        }
+        return left;
     }
     static void AskForReset(const char* typed) {
         Press("resetbt");
@@ -43,6 +66,55 @@ TEST_F(OptionsTest, SwitchesCountOnceTheyAreConfirmed) {
     Run(0.1);
     Notifications::show = before;
     EXPECT_TRUE(shown.empty());
+}
+
+TEST_F(OptionsTest, LanguageAndControlsChangeAtOnceAndForGood) {
+    EXPECT_FALSE(EnglishLeft().empty());
+    Press("optCanvas/close");
+    Object& leaf = *ObjectPooler::GetPooledObject("LeafPiece");
+    leaf.SetActive(true);
+    MovePlayer::The()->PickUpObject(leaf);
+    Press("optbt");
+    Interface::Find("switches/dropdown")->Get<DropDown>()->Set(6);  // Deutsch
+    SwitchOf("joy").Set(true);
+    SwitchOf("zoom").Set(false);
+    EXPECT_FALSE(Sees("joystick"));
+    Press("okbt");
+    EXPECT_EQ(Reads("toast/text"), Lang.changessaved[7]);
+    for (const char* button : {"mapbt", "popbt", "colonybt", "workersbt", "armybt", "shopbt", "gembt", "optbt"}) {
+        Press(button);
+        EXPECT_THAT(EnglishLeft(), testing::IsEmpty()) << button;
+    }
+    Press("questbt");
+    EXPECT_EQ(EnglishLeft().size(), 2) << "its tabs alone";
+    EXPECT_TRUE(Sees("joystick"));
+    EXPECT_TRUE(Sees("touchmenu/menu"));
+
+    const auto holds = [] { return Lang.lang == 7 && Puntos.joystickmode && Puntos.zoomlock; };
+    EXPECT_TRUE(holds());
+    Lang.lang = 0;
+    Puntos.joystickmode = Puntos.zoomlock = false;
+    ReadDeviceSettings();
+    EXPECT_TRUE(holds());
+}
+
+TEST_F(OptionsTest, ConfirmingWithoutAChangeLeavesLanguageAndMusic) {
+    const std::string music = Music::Playing();
+    Press("okbt");
+    EXPECT_FALSE(Settings::Has("lang"));
+    EXPECT_EQ(Music::Playing(), music);
+}
+
+TEST_F(OptionsTest, OnlyAWebAddressIsACommunity) {
+    for (const auto& [address, offered] : {std::pair{"", false},
+                                           {"file:///etc/passwd", false},
+                                           {"mailto:a@b.c", false},
+                                           {"https://burrowick.example/friends", true}}) {
+        Press("optCanvas/close");
+        Settings::Set("community", address);
+        Press("optbt");
+        EXPECT_EQ(Sees("discbt"), offered) << address;
+    }
 }
 
 TEST_F(OptionsTest, AResetThatFailsCanBePressedAgain) {

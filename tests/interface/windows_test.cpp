@@ -46,6 +46,43 @@ TEST_F(WindowsTest, AWindowOnAnotherOneGoesWithIt) {
     EXPECT_FALSE(IsOpen("optCanvas/confirmpanel"));
 }
 
+TEST_F(WindowsTest, AHiddenDisplayLeavesNoWindowOpen) {
+    Open();
+    const auto pressable = [] { return Scripter().Need<Button>("hudbt").pressable; };
+    const auto seen = [] {
+        return std::array{IsOpen("stocks"), IsOpen("buttons"), IsOpen("sky"), IsOpen("guidebt"), IsOpen("joystick")};
+    };
+    const auto before = seen();
+    Press("hudbt");
+    EXPECT_EQ(seen(), (std::array{false, false, false, false, before[4]}));
+    Scripter().Need<GameWindow>("armypanel").Open();
+    Run(0.05);
+    EXPECT_FALSE(IsOpen("armypanel"));
+    EXPECT_FALSE(Puntos.menuopen);
+    EXPECT_FALSE(pressable());
+    Run(2.8);
+    EXPECT_FALSE(pressable());
+    Run(0.3);
+    Press("hudbt");
+    EXPECT_EQ(seen(), before);
+    Press("buttons/armybt");
+    Run(3.5);
+    EXPECT_FALSE(pressable()) << "while a window is open";
+    Press("buttons/armybt");
+    Run(0.05);
+    EXPECT_TRUE(pressable());
+}
+
+TEST_F(WindowsTest, TheSmallMapTurnsToTheTreeAndBack) {
+    Open();
+    Press("buttons/mapbt");
+    for (const bool tree : {true, false}) {
+        Press("mappanel/treebt");
+        EXPECT_EQ(IsOpen("mappanel/treemap"), tree);
+        EXPECT_EQ(IsOpen("mappanel/map"), !tree);
+    }
+}
+
 TEST_F(WindowsTest, NothingIsOpenAfterItsSceneHasEnded) {
     Open();
     Press("buttons/armybt");

@@ -102,7 +102,7 @@ TEST_F(NewDayTest, AHiddenTextCountsUntilTheNextDay) {
     const struct {
         int day, step;
         const char* kept;
-    } cases[] = {{today - 1, 1, nullptr}, {today - 2, 0, "0"}, {today, 0, nullptr}};
+    } cases[] = {{today - 1, 1, nullptr}, {today - 2, 0, "0"}, {today, 0, nullptr}, {today + 100, 0, "0"}};
     for (const auto& row : cases) {
         const std::string text = "1_" + std::to_string(row.day);
         Put("Frog/Day", text);
@@ -127,7 +127,8 @@ TEST_F(NewDayTest, ARedColonyIsDueOnceItsTimeHasPassed) {
         int queen;
         int64_t killed;
         bool due;
-    } cases[] = {{1, 0, false}, {0, 0, true}, {0, now - 43'100, false}, {0, now - 43'300, true}};
+    } cases[] = {
+        {1, 0, false}, {0, 0, true}, {0, now - 43'100, false}, {0, now - 43'300, true}, {0, now + 8'640'000, true}};
     for (const auto& row : cases) {
         PutAll({{"RedAnts/RedQueen", row.queen}, {"RedAnts/LastTimeKilled", row.killed}});
         ASSERT_EQ(Reload(), std::vector<int>());

@@ -50,3 +50,13 @@ TEST_F(OldLayouts, AreTakenOverAndGoWithTheNextLoad) {
     const Data tree = Tree();
     for (const char* old : {"Quests", "Col", "Premium/Skin2", "BattleLog"}) EXPECT_FALSE(tree.At(old).Exists()) << old;
 }
+
+TEST_F(OldLayouts, WhoeverTheArmyHasNoRoomForIsStored) {
+    SaveData::InitialWrite();
+    Tree();
+    for (char name = 'a'; name <= 'm'; ++name)
+        Put("InsectArmy/Defenders/Spiders/" + std::string(1, name) + "/stars", 1);
+    ASSERT_EQ(Reload(), std::vector<int>());
+    EXPECT_EQ(Puntos.creatures.size(), 12u);
+    EXPECT_EQ(Puntos.storedins.size(), 1u);
+}

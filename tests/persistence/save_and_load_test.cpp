@@ -189,9 +189,25 @@ TEST_F(SaveAndLoad, NumbersThatIndexTablesAreClamped) {
     Put("Chambers/Honey/level", -3);
     Put("Bonus/fuse", 9);
     Put("BlackAnts/Population/Soldiers", "\"95\"");
+    Put("InsectArmy/Stnum", 99);
+    Put("InsectArmy/Lab/1", "99_0_-2");
     ASSERT_EQ(Reload(), std::vector<int>());
     EXPECT_EQ(Puntos.queenchamberlv, 12);
     EXPECT_EQ(Puntos.honeychamberlv, 0);
     EXPECT_EQ(Puntos.hsfuselv, 5);
     EXPECT_EQ(Puntos.antsoldierpop, 80);
+    EXPECT_EQ(Puntos.storeplaces, 78);
+    EXPECT_EQ(Puntos.GetCr(1)->lvhp, 10);
+    EXPECT_EQ(Puntos.GetCr(1)->lvspeed, 0);
+}
+
+TEST_F(SaveAndLoad, WhoIsTooManyInTheArmyGoesToTheStorage) {
+    SaveAll();
+    Put("InsectArmy/Army", "01100-02100-03100-04100-05100-06100-07100-08100-09100-10100-11100-12100-13100-14100");
+    Put("InsectArmy/Stored", "1510");
+    ASSERT_EQ(Reload(), std::vector<int>());
+    ASSERT_EQ(Puntos.creatures.size(), 12u);
+    EXPECT_EQ(Puntos.creatures.back()->type, 12);
+    ASSERT_EQ(Puntos.storedins.size(), 3u);
+    EXPECT_EQ(Puntos.storedins.back()->type, 14);
 }

@@ -14,7 +14,9 @@ struct Neighbour : Guest {
     std::mutex mutex;
     std::condition_variable change;
     std::vector<Data> heard;
+    const void* household = this;
 
+    const void* Household() const override { return household; }
     void Deliver(const Data& message) override {
         const std::lock_guard held(mutex);
         heard.push_back(message);
@@ -37,34 +39,42 @@ class Stranger {
 public:
     explicit Stranger(uint16_t port)
         : socket(Network::Connect("127.0.0.1:" + std::to_string(port), "",
-                                  {[this] { opened = true; },
-                                   [this](std::string_view text) {
-                                       const std::lock_guard held(mutex);
-                                       heard.emplace_back(text);
+                                  {[ears = ears] { ears->opened = true; },
+                                   [ears = ears](std::string_view text) {
+                                       const std::lock_guard held(ears->mutex);
+                                       ears->heard.emplace_back(text);
                                    },
-                                   [this] { closed = true; }})) {
-        Until([this] { return opened.load(); });
+                                   [ears = ears] { ears->closed = true; }})) {
+        Until([this] { return ears->opened.load(); });
     }
     void Say(std::string text) { socket->Send(std::move(text)); }
     std::string Answer() {
-        Until([this] { return closed || !Heard().empty(); });
+        Until([this] { return ears->closed || !Heard().empty(); });
         const std::string answer = Heard();
-        const std::lock_guard held(mutex);
-        if (!heard.empty()) heard.erase(heard.begin());
+        const std::lock_guard held(ears->mutex);
+        if (!ears->heard.empty()) ears->heard.erase(ears->heard.begin());
         return answer;
     }
     std::string Ask(std::string text) {
         Say(std::move(text));
         return Answer();
     }
+    bool Closed() const { return ears->closed; }
     bool IsSentAway() {
-        return Until([this] { return closed.load(); });
+        return Until([this] { return ears->closed.load(); });
     }
 
 private:
+    /// Answers may still arrive when the stranger is gone.
+    struct Ears {
+        std::atomic<bool> opened = false, closed = false;
+        std::mutex mutex;
+        std::vector<std::string> heard;
+    };
+
     std::string Heard() {
-        const std::lock_guard held(mutex);
-        return heard.empty() ? "" : heard.front();
+        const std::lock_guard held(ears->mutex);
+        return ears->heard.empty() ? "" : ears->heard.front();
     }
     template <class Condition>
     static bool Until(const Condition& condition) {
@@ -72,9 +82,7 @@ private:
         return condition();
     }
 
-    std::atomic<bool> opened = false, closed = false;
-    std::mutex mutex;
-    std::vector<std::string> heard;
+    std::shared_ptr<Ears> ears = std::make_shared<Ears>();
     std::shared_ptr<Socket> socket;
 };
 
@@ -176,6 +184,32 @@ TEST_F(HostTest, TheOldestConnectionOfAPlayerGivesWay) {
     for (int i = 1; i < 5; ++i) EXPECT_EQ(connections[i]->Ask(question), R"({"done":true,"id":1,"is":3})");
 }
 
+TEST_F(HostTest, NewNamesBringNothingNew) {
+    const auto signIn = [](int name) {
+        return R"({"do":"signin","id":1,"provider":"google","secret":")" + std::to_string(name) + std::string(40, 'x') +
+               "\"}";
+    };
+    constexpr int school = 100, most = 150;
+    Stranger guest(port);
+    int opened = 0;
+    while (opened < most && guest.Ask(signIn(opened)).find("Too many new accounts") == std::string::npos) ++opened;
+    EXPECT_GE(opened, school);
+    EXPECT_LT(opened, most);
+    Stranger again(port);
+    EXPECT_NE(again.Ask(signIn(0)).find("account"), std::string::npos) << "who has one is let in";
+
+    // Each of them could afford it.
+    std::vector<std::unique_ptr<Stranger>> names;
+    const std::string question = R"({"do":"read","id":2,"in":"us1","at":"MyVars/curDB"})";
+    const auto sentAway = [&] { return std::ranges::any_of(names, [](const auto& name) { return name->Closed(); }); };
+    for (int name = 0; name < 20 && !sentAway(); ++name) {
+        names.push_back(std::make_unique<Stranger>(port));
+        names.back()->Ask(signIn(name));
+        for (int i = 0; i < 4000; ++i) names.back()->Say(question);
+    }
+    EXPECT_TRUE(names.back()->IsSentAway());
+}
+
 TEST_F(HostTest, RefusesWhatWouldBeTooMuchAtOnce) {
     Stranger player(port);
     const std::string colony = SignIn(player);
@@ -264,6 +298,19 @@ TEST_F(WorldFileTest, GuestsTakeTurns) {
     other->Wait(1);
     EXPECT_LT(busy->Amount(), amount);
     EXPECT_TRUE(busy->Wait(amount).Exists());
+
+    // The same one with many names.
+    std::vector<std::shared_ptr<Neighbour>> names;
+    for (int i = 0; i < 200; ++i) {
+        names.push_back(std::make_shared<Neighbour>());
+        names.back()->household = busy.get();
+        world.Enter(names.back());
+        world.Receive(names.back(), write);
+    }
+    world.Receive(other, question);
+    other->Wait(2);
+    EXPECT_EQ(names.back()->Amount(), 0);
+    EXPECT_TRUE(names.back()->Wait(1).Exists());
 }
 
 TEST_F(WorldFileTest, KeepsTheOrderOfItsListsOverARestart) {

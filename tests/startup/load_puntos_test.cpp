@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "economy/quests.h"
 #include "state/puntos.h"
 #include "state/species.h"
 #include "texts/lang.h"
@@ -40,7 +41,8 @@ TEST_F(LoadPuntosTest, QuestsNameTheirGoalInEveryLanguage) {
         for (int index : termiteQuests) {
             const Quest& quest = *Puntos.misiones[index];
             EXPECT_GT(quest.quant, last);
-            EXPECT_NE(quest.texto.find(std::to_string(quest.quant)), std::string::npos) << language << quest.texto;
+            const std::string text = Quests::TextOf(index);
+            EXPECT_NE(text.find(std::to_string(quest.quant)), std::string::npos) << language << text;
             last = quest.quant;
             (quest.rewardid == Quest::gems ? gems : resin) += quest.rewardammount;
         }
@@ -52,7 +54,7 @@ TEST_F(LoadPuntosTest, QuestsNameTheirGoalInEveryLanguage) {
 
 TEST_F(LoadPuntosTest, QuestsOfTheWaterChamberSayWhichLevel) {
     LoadPuntos::GenerateQuests();
-    EXPECT_EQ(Puntos.misiones[102]->texto, "Build the Water storage chamber");
-    EXPECT_EQ(Puntos.misiones[115]->texto, "Upgrade the Water storage chamber to level 7");
+    EXPECT_EQ(Quests::TextOf(102), "Build the Water storage chamber");
+    EXPECT_EQ(Quests::TextOf(115), "Upgrade the Water storage chamber to level 7");
     EXPECT_EQ(Puntos.misiones[115]->rewardammount, 150);
 }

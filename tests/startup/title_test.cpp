@@ -13,6 +13,7 @@ protected:
 
 TEST_F(TitleTest, ALogoThenTheTitleThenAGuestsMap) {
     Stage::OpenScene("Logo");
+    Stage::RunFrame(0);  // until then another test's scene is open
     const double seconds = RunUntil([] { return Stage::Scene() == "Intro"; }, 6);
     EXPECT_NEAR(seconds, 4.3, 0.1);
     Puntos.gems = 12;  // of somebody who played before

@@ -85,6 +85,19 @@ TEST(Shops, HaveAValueForEachLevelThatTheySell) {
     }
 }
 
+TEST(Costumes, ANewColonySeesThoseThatItCanGet) {
+    int listed = 0, locked = 0;
+    for (int costume = 0; costume < std::ssize(SkinState{}.skins2unlocked); ++costume) {
+        const CostumeClass& kind = CostumeClassOf(costume);
+        listed += kind.listed == CostumeClass::Always;
+        locked += kind.listed == CostumeClass::Always && kind.price == 0;
+    }
+    EXPECT_EQ(listed, 69);
+    EXPECT_EQ(locked, 4);
+    EXPECT_EQ(&CostumeClassOf(113), &secretCostume);
+    EXPECT_EQ(&CostumeClassOf(125), &anniversaryCostume);
+}
+
 TEST(Leagues, BeginAtTheirRating) {
     const std::tuple<int, int, int> cases[] = {
         // rating, hours of peace, more loot

@@ -130,23 +130,17 @@ def pages_for(names, images, largest=PAGE):
             yield sizes[0][1], {sizes[0][0]: (0, 0)}
             sizes = sizes[1:]
             continue
-        area = sum(w * h for _, (w, h) in sizes)
+        best = None
         for size in choices:
-            room = size[0] * size[1]
-            # Rather a full page and a small one than a large one that is half empty.
-            if (
-                room < area
-                and not (largest == PAGE and size[0] == PAGE and room > area * 0.8)
-                and size != (largest, largest)
-            ):
-                continue
             places, left = place(sizes, *size)
-            if not left or (places and room < area) or size == (largest, largest):
-                break
-        if not places:
-            raise SystemExit(f"{left[0][0]} is larger than a page")
-        yield size, places
-        sizes = left
+            # The rest needs another page, which will not be full either; and every page is one more to change to.
+            memory = size[0] * size[1] + (sum(w * h for _, (w, h) in left) * 1.2 + 2**20 if left else 0)
+            if places and (best is None or memory < best[0]):
+                best = memory, size, places, left
+        if best is None:
+            raise SystemExit(f"{sizes[0][0]} is larger than a page")
+        yield best[1:3]
+        sizes = best[3]
 
 
 def small_pages(names, images):

@@ -1,6 +1,7 @@
 // What one guest can do to everybody: how soon an honest player's write is heard meanwhile, and what the server holds.
 #include <csignal>
 #include <cstdio>
+#include <deque>
 #include <fstream>
 #include <sys/prctl.h>
 #include <sys/wait.h>
@@ -75,6 +76,19 @@ void SignInAnew(const Mischief& guest) {
     }
 }
 
+/// Each name brings what one player may, and stays.
+void OpenAccounts(const Mischief& guest) {
+    constexpr size_t most = 300;  // lines that this process may hold
+    std::deque<std::unique_ptr<Rogue>> rogues;
+    while (guest.GoesOn()) {
+        Rogue& rogue = *rogues.emplace_back(new Rogue(guest.port, RandomHex(32), RandomHex(16)));
+        for (int i = 1; i <= 4 && !rogue.id.empty(); ++i) {
+            rogue.Say(Write(i, "us7", Puts("users/" + rogue.id, 2000, i)));
+        }
+        if (rogues.size() > most) rogues.pop_front();
+    }
+}
+
 void BringSmallParts(const Mischief& guest, int amount) {
     guest.Repeat([&](const std::string& id, int64_t number) {
         return Write(number, "us7", Puts("users/" + id, amount, number));
@@ -126,7 +140,9 @@ void Listen(const Mischief& guest) {
 
 void DoAllOfIt(const Mischief& guest) {
     std::vector<std::thread> threads;
-    for (const auto play : {Search, SignInAnew, ReadNothing, ClaimNames, Listen}) threads.emplace_back(play, guest);
+    for (const auto play : {Search, SignInAnew, OpenAccounts, ReadNothing, ClaimNames, Listen}) {
+        threads.emplace_back(play, guest);
+    }
     BringSmallParts(guest, 2000);
     for (std::thread& thread : threads) thread.join();
 }
@@ -138,6 +154,7 @@ constexpr struct {
     {"nothing", [](const Mischief&) { std::this_thread::sleep_for(lasting); }},
     {"searches", Search},
     {"new sessions", SignInAnew},
+    {"new accounts", OpenAccounts},
     {"2,000 writes at once", [](const Mischief& guest) { BringSmallParts(guest, 2000); }},
     {"99,000 writes at once", [](const Mischief& guest) { BringSmallParts(guest, 99'000); }},
     {"80 who read nothing", ReadNothing},

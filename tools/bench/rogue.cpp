@@ -22,6 +22,9 @@ std::string HeadOf(size_t length) {
 
 Rogue::Rogue(uint16_t port, const std::string& secret, const std::string& session)
     : line(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+    // From another address than the honest players.
+    const sockaddr_in own{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK + 1)}};
+    if (bind(line, reinterpret_cast<const sockaddr*>(&own), sizeof own) != 0) return;
     sockaddr_in place{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
     setsockopt(line, SOL_SOCKET, SO_SNDTIMEO, &patience, sizeof patience);
     setsockopt(line, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);

@@ -49,6 +49,8 @@ constexpr View views[] = {
     {"treeedge", {-10.5f, 204}},
     {"treefork", {3, 228}},
     {"treelimb", {29, 236}},
+    {"treebranch", {18, 236}},
+    {"treeboughs", {2.2f, 202.4f}},
     {"edge", {-57, 30}},
     {"crowd", {52.6f, 36.6f}, false, 230},
     {"inside", {0, -114}, true, 40},
@@ -90,10 +92,18 @@ void AddAnts(const View& view) {
     for (int i = 0; i < view.crowd; ++i) add(Random::Around(view.place, {7, 4}), Random::Between(0, 360));
 }
 
+/// Lets it rain or snow until the sky is grey and the snow lies.
+void Wait(std::string_view weather) {
+    Puntos.raining = weather == "rain";
+    Puntos.snowing = weather == "snow";
+    for (int frame = 0; frame < 350; ++frame) Stage::RunFrame(0.1);
+}
+
 void Open(const View& view, bool night) {
     Random::Seed(1);
     Puntos = {};
-    Puntos.guest = Puntos.tutorialcompleted = true;
+    Puntos.guest = true;
+    Puntos.tutorialcompleted = true;
     Puntos.tutindexcompleted = 200;
     Puntos.daycycle = night ? 2 : 0;
     LoadPuntos::GenerateUpgrades();
@@ -104,6 +114,7 @@ void Open(const View& view, bool night) {
     }
     Stage::OpenScene("Scene01");
     for (int frame = 0; frame < 3; ++frame) Stage::RunFrame(1.0 / 60);  // until the ant is awake
+    if (const char* weather = std::getenv("WEATHER")) Wait(weather);    // in the nest, where nobody bites
     MovePlayer& player = *MovePlayer::The();
     const bool uptree = !view.inside && view.place.y > 140;
     player.Enter(view.inside ? Place::Nest : uptree ? Place::Tree : Place::Outside);
@@ -113,13 +124,6 @@ void Open(const View& view, bool night) {
     FollowPlayer::JumpTo(view.place);
     Puntos.sourceleaf = Stage::Find("leaf1");
     AddAnts(view);
-}
-
-/// Lets it rain or snow until the sky is grey and the snow lies.
-void Wait(std::string_view weather) {
-    Puntos.raining = weather == "rain";
-    Puntos.snowing = weather == "snow";
-    for (int frame = 0; frame < 350; ++frame) Stage::RunFrame(0.1);
 }
 
 /// From the nest to the pond, as fast as an ant runs: ground that is painted on the way must not hold a frame up.
@@ -161,7 +165,6 @@ void BenchScenery() {
         if (only && only != std::string_view(view.name)) continue;
         for (const bool night : {false, true}) {
             Open(view, night);
-            if (const char* weather = std::getenv("WEATHER")) Wait(weather);
             for (int frame = 0; frame < 30; ++frame) Stage::RunFrame(1.0 / 60);
             const std::string name = std::string(view.name) + (night ? "-night" : "-day");
             if (pictures) Window::SaveScreenshot(std::string(pictures) + "/" + name + ".png");

@@ -108,3 +108,9 @@ void Player::SetOffline(bool offline) {
     memory->offline = offline;
     Services::SetOffline(offline);
 }
+
+// The game may end before its next frame.
+void Player::SkipTime(double seconds) {
+    Services::SkipTime(seconds);
+    if (!shared) memory->clock = OutsideClock::Now();
+}

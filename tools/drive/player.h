@@ -38,4 +38,6 @@ public:
     /// It stays down and follows a place that is asked for in every frame.
     static void Pull(Vec2 from, double seconds, const std::function<Vec2()>& to);
     static void SetOffline(bool offline);
+    /// The world's clock jumps ahead, the game's does not.
+    static void SkipTime(double seconds);
 };

@@ -7,6 +7,8 @@
 #include "homemap/creature_spawning.h"
 #include "homemap/follow_player.h"
 #include "homemap/move_player.h"
+#include "interface/timers.h"
+#include "platform/adverts/adverts.h"
 #include "platform/input/keyboard.h"
 #include "platform/picture/camera.h"
 #include "platform/picture/canvas.h"
@@ -20,6 +22,7 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/slider.h"
 #include "platform/widgets/text_field.h"
+#include "state/puntos.h"
 #include "state/species.h"
 #include "tools/drive/listing.h"
 #include "tools/drive/player.h"
@@ -149,7 +152,7 @@ void Put(const Step& step) {
     const Vec2 place{step.Number(1), step.Number(2)};
     if (step[0] == "Player") {
         Ant().SetPosition(place);
-        MovePlayer::The()->Enter(Body::Underground(place) ? Place::Nest : Place::Outside);
+        MovePlayer::The()->Enter(PlaceAt(place));
         return FollowPlayer::JumpTo(place);
     }
     if (const Species* species = FindSpecies(step[0])) {
@@ -162,6 +165,14 @@ void Put(const Step& step) {
     ant->SetActive(true);
 }
 
+void Disguise(const Step& step) {
+    Timers* timers = Timers::The();
+    if (!timers) throw StepFailed("there is no map");
+    timers->StartBeeTimer();
+    const auto whole = static_cast<float>(Puntos.rsbeebonus[Puntos.rsbeelv]);
+    if (step.Number(0) < whole) timers->LoseBeeTime(whole - step.Number(0));
+}
+
 // --- Time ---
 
 void Wait(const Step& step) { Player::Wait(step.Number(0)); }
@@ -172,7 +183,7 @@ void Until(const Step& step) {
 }
 
 void SetTimeScale(const Step& step) { Clock::scale = step.Number(0); }
-void SkipTime(const Step& step) { Services::SkipTime(step.Number(0)); }
+void SkipTime(const Step& step) { Player::SkipTime(step.Number(0)); }
 
 // --- Looking ---
 
@@ -265,6 +276,12 @@ void ExpectData(const Step& step) {
 
 void GoOffline(const Step&) { Player::SetOffline(true); }
 void GoOnline(const Step&) { Player::SetOffline(false); }
+void SetAdverts(const Step& step) {
+    static constexpr std::string_view manners[] = {"works", "noload", "noshow"};
+    const auto manner = std::ranges::find(manners, step[0]);
+    if (manner == std::end(manners)) throw StepFailed("adverts are works, noload or noshow");
+    Adverts::manner = static_cast<Adverts::Manner>(manner - manners);
+}
 void Restart(const Step&) {
     Player::Leave();
     throw GameOver();
@@ -279,6 +296,7 @@ constexpr StepKind kinds[] = {
     {"steer", "DX DY SECONDS", "leads the ant in a direction, with the joystick if there is one", Steer},
     {"strike", "TAG N", "so many blows at the first one that carries the tag", Strike},
     {"put", "TAG X Y", "an ant or a wild creature comes to a place; the player's own ant is carried there", Put},
+    {"disguise", "SECONDS", "the player's ant is a bee for at most so long", Disguise},
     {"wait", "SECONDS", "", Wait},
     {"until", "SECONDS STEP", "tries the step again in every frame until it holds", Until},
     {"expect", "PATH TEXT", "it is shown, and this can be read on it", Expect},
@@ -294,6 +312,7 @@ constexpr StepKind kinds[] = {
     {"time", "SCALE", "the game runs so many times as fast", SetTimeScale},
     {"offline", "", "cuts the game off from every world", GoOffline},
     {"online", "", "", GoOnline},
+    {"adverts", "works|noload|noshow", "until the game ends", SetAdverts},
     {"restart", "", "leaves the game and starts it again on the same data", Restart},
     {"kill", "", "the same without a moment to finish anything", Kill},
     {"shot", "FILE.png", "writes what is on the screen", Shoot},

@@ -14,6 +14,7 @@ constexpr float useful = side - 2;      // neighbours share a rim, so that no se
 constexpr double steadySeconds = 0.25;  // a zoom that rests so long is worth sharp pieces
 constexpr double loadSeconds = 0.15;
 constexpr uint64_t framesPerPiece = 6;
+constexpr size_t sparePieces = 4;
 
 }  // namespace
 
@@ -50,10 +51,15 @@ void Backdrop::Notice(const std::vector<Drawn*>& things) {
     }
 }
 
+/// Its page is painted again next time; only a few keep their memory until then.
+void Backdrop::Spare(int page) {
+    if (page < 0) return;
+    if (spare.size() >= sparePieces) Textures::Clear(page);
+    spare.push_back(page);
+}
+
 void Backdrop::Clear(Sheet& sheet) {
-    for (const auto& [cell, piece] : sheet.pieces) {
-        if (piece.page >= 0) spare.push_back(piece.page);
-    }
+    for (const auto& [cell, piece] : sheet.pieces) Spare(piece.page);
     sheet.pieces.clear();
 }
 
@@ -71,7 +77,7 @@ void Backdrop::Focus(float wanted) {
 void Backdrop::Paint(Painter& painter, const Area& view, Vec2 window) {
     Notice(MapDrawing::All());
     Focus(window.y / view.size.y);
-    if (!PaintSeen(painter, view)) PaintSoon(painter, view);
+    if (!PaintSeen(painter, view) && sharp.density == lastWanted) PaintSoon(painter, view);
     DropFar(view);
     expected.clear();
     Textures::PaintOnWindow();
@@ -89,8 +95,29 @@ bool Backdrop::PaintSeen(Painter& painter, const Area& view) {
         PaintPiece(painter, cell, piece);
         busy = true;
     }
-    if (!busy) Clear(stretched);
+    if (busy) {
+        DropStretched(view);
+    } else {
+        Clear(stretched);
+    }
     return busy;
+}
+
+/// Those that sharp pieces hide by now: there are many of both just after the zoom has changed.
+void Backdrop::DropStretched(const Area& view) {
+    std::erase_if(stretched.pieces, [&](const auto& entry) {
+        const Area area = stretched.AreaOf(entry.first);
+        if (!area.Meets(view)) return false;
+        const Vec2 low{std::max(area.Left(), view.Left()), std::max(area.Bottom(), view.Bottom())};
+        const Vec2 high{std::min(area.Right(), view.Right()), std::min(area.Top(), view.Top())};
+        const auto hidden = [&](const Cell& cell) {
+            const auto found = sharp.pieces.find(cell);
+            return found != sharp.pieces.end() && found->second.fresh;
+        };
+        if (!std::ranges::all_of(sharp.CellsIn({(low + high) / 2, high - low}), hidden)) return false;
+        Spare(entry.second.page);
+        return true;
+    });
 }
 
 void Backdrop::PaintSoon(Painter& painter, const Area& view) {
@@ -118,10 +145,7 @@ void Backdrop::PaintPiece(Painter& painter, const Cell& cell, Piece& piece) {
     piece.fresh = true;
     piece.readyAt = 0;
     const auto turns = MapDrawing::Sorted(withRim, MapDrawing::Part::Painted);
-    if (turns.empty()) {
-        if (piece.page >= 0) spare.push_back(std::exchange(piece.page, -1));
-        return;
-    }
+    if (turns.empty()) return Spare(std::exchange(piece.page, -1));
     if (piece.page < 0) {
         piece.page = spare.empty() ? Textures::AddPainted() : spare.back();
         if (!spare.empty()) spare.pop_back();
@@ -142,7 +166,7 @@ void Backdrop::DropFar(const Area& view) {
     std::erase_if(sharp.pieces, [&](const auto& entry) {
         const Area area = sharp.AreaOf(entry.first);
         if (std::ranges::any_of(kept, [&](const Area& near) { return near.Meets(area); })) return false;
-        if (entry.second.page >= 0) spare.push_back(entry.second.page);
+        Spare(entry.second.page);
         return true;
     });
 }
@@ -158,10 +182,12 @@ void Backdrop::DrawSheet(Painter& painter, const Sheet& sheet, const Area& view)
         const Area area = sheet.AreaOf(cell);
         if (piece.page < 0 || !Textures::Holds(piece.page) || !area.Meets(view)) continue;
         const uint32_t light = piece.light ? Painter::Packed(*piece.light) : ~0u;
+        const float snow = MapDrawing::SnowOn(piece.light);
+        painter.SnowOn(snow);
         Painter::Corner* corner = painter.Quad(piece.page);
-        corner[0] = {{area.Left(), area.Bottom()}, {from, from}, light};
-        corner[1] = {{area.Right(), area.Bottom()}, {to, from}, light};
-        corner[2] = {{area.Right(), area.Top()}, {to, to}, light};
-        corner[3] = {{area.Left(), area.Top()}, {from, to}, light};
+        corner[0] = {{area.Left(), area.Bottom()}, {from, from}, light, snow};
+        corner[1] = {{area.Right(), area.Bottom()}, {to, from}, light, snow};
+        corner[2] = {{area.Right(), area.Top()}, {to, to}, light, snow};
+        corner[3] = {{area.Left(), area.Top()}, {from, to}, light, snow};
     }
 }

@@ -45,6 +45,8 @@ private:
     void PaintSoon(Painter& painter, const Area& view);
     void PaintPiece(Painter& painter, const Cell& cell, Piece& piece);
     void Clear(Sheet& sheet);
+    void Spare(int page);
+    void DropStretched(const Area& view);
     void DropFar(const Area& view);
     static void DrawSheet(Painter& painter, const Sheet& sheet, const Area& view);
 

@@ -55,6 +55,12 @@ uint32_t Drawn::Packed(const Colour& colour) const {
     return Painter::Packed(colour) & (adds ? withoutAlpha : ~0u);
 }
 
+void Drawn::Expect(Object& bearer) {
+    for (Object* part : bearer.Everything()) {
+        if (const Drawn* drawn = part->Get<Drawn>()) drawn->Prepare(drawn->Bounds());
+    }
+}
+
 size_t Drawn::Looks() const {
     size_t looks = 1;
     const auto add = [&](float value) { looks = looks * 0x9e3779b97f4a7c15 + std::hash<float>()(value); };

@@ -79,6 +79,8 @@ public:
     virtual bool OnSmallMap() const { return layer <= DrawLayer::Paths; }
     /// Called while it is `near` what is seen, so that its pictures are there in time.
     virtual void Prepare(const Area&) const {}
+    /// Hidden parts of an object will be shown in a moment: their pictures are there in time, too.
+    static void Expect(Object& bearer);
     /// Something that changes whenever it looks different, for what is painted.
     virtual size_t Looks() const;
 

@@ -126,7 +126,7 @@ void Scatter::Prepare(const Area&) const {
 
 void Scatter::LateFrame() {
     if (fades <= 0) return;
-    constexpr float covered = 0.4f, perSecond = 3;
+    constexpr float perSecond = 3;
     const float step = perSecond * Clock::Frame();
     const Camera* camera = Camera::The();
     if (!camera) return;
@@ -134,7 +134,7 @@ void Scatter::LateFrame() {
     for (Item& item : items) {
         const Vec2 place = owner.Position() + item.Middle();
         const bool below = view.Has(place) && MapDrawing::SomebodyAt(place, fades * item.scale);
-        item.shown = below ? std::max(covered, item.shown - step) : std::min(1.0f, item.shown + step);
+        item.shown = below ? std::max(covering, item.shown - step) : std::min(1.0f, item.shown + step);
     }
 }
 

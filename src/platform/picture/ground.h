@@ -56,7 +56,7 @@ private:
 ///
 /// Strewn things keep off points, `keepOff="x y, x y"` with `clear="4"`; `round="yes"` makes the area an oval,
 /// `turns="yes"` lays them any way round. `sways="2"` lets things move in the wind by so many degrees, `fades="0.9"`
-/// lets one be seen through while somebody walks within so many units of its middle.
+/// lets one be seen through while somebody walks within so many units of its middle; `fades="0.9 0.2"` leaves less.
 class Scatter : public Drawn {
 public:
     struct Plan {
@@ -77,6 +77,7 @@ public:
     std::vector<Vec2> Places() const;
 
     float sways = 0, fades = 0;
+    float covering = 0.4f;  ///< what is left of one while somebody is below
     /// Leaves out what stands in a Clearing.
     bool yields = false;
     /// Another one draws the things themselves.

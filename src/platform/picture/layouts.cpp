@@ -158,7 +158,9 @@ void MakeScatter(const Element& element) {
     }
     scatter.yields = true;
     scatter.sways = element.Number("sways");
-    scatter.fades = element.Number("fades");
+    const Vec2 fades = element.Pair("fades");
+    scatter.fades = fades.x;
+    if (fades.y != fades.x) scatter.covering = fades.y;
     ReadGround(element, scatter);
     if (scatter.layer == DrawLayer::Above && scatter.shadow.high > 0) PaintShadows(element.object, scatter);
 }

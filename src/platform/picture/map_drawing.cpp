@@ -32,6 +32,17 @@ Area OnWholePixels(const Area& view, Vec2 window) {
 
 }  // namespace
 
+float MapDrawing::snow = 0;
+
+float MapDrawing::SnowOn(const Colour* shared) {
+    // Flowers keep most of their colours: they are what one finds the way by.
+    static const std::pair<const Colour*, float> outdoors[] = {
+        {&Tint::Named("ground"), 0.85f}, {&Tint::Named("above"), 0.85f}, {&Tint::Named("flowers"), 0.3f}};
+    if (snow <= 0) return 0;
+    const auto found = std::ranges::find(outdoors, shared, [](const auto& entry) { return entry.first; });
+    return found == std::end(outdoors) ? 0 : snow * found->second;
+}
+
 std::vector<Drawn*>& MapDrawing::All() {
     static std::vector<Drawn*> all;
     return all;
@@ -134,18 +145,23 @@ void MapDrawing::DrawMap(Painter& painter, const Camera& camera, Vec2 window) {
     painter.LightWith(light);
     const auto ground = std::ranges::find_if(
         turns, [](const Turn& t) { return t.drawn->layer > DrawLayer::Ground || t.drawn->order >= 0; });
-    for (auto turn = turns.begin(); turn != ground; ++turn) turn->drawn->Draw(painter, turn->pass);
+    const auto draw = [&](const Turn& turn) {
+        painter.SnowOn(SnowOn(turn.drawn->shared));
+        turn.drawn->Draw(painter, turn.pass);
+    };
+    std::for_each(turns.begin(), ground, draw);
     TheBackdrop().Draw(painter, view);
     const auto above = std::ranges::find_if(turns, [](const Turn& t) { return t.drawn->layer > DrawLayer::Light; });
     for (auto turn = ground; turn != above; ++turn) {
-        if (turn->drawn->layer < DrawLayer::Light) turn->drawn->Draw(painter, turn->pass);
+        if (turn->drawn->layer < DrawLayer::Light) draw(*turn);
     }
     painter.LightWith(-1);
     walkers.clear();
     for (auto turn = above; turn != turns.end(); ++turn) {
-        turn->drawn->Draw(painter, turn->pass);
+        draw(*turn);
         if (turn->drawn->layer == DrawLayer::Units && turn->pass == 0) walkers.push_back(turn->drawn->owner.Position());
     }
+    painter.SnowOn(0);
 }
 
 void MapDrawing::DrawFrame(bool present) {

@@ -28,6 +28,9 @@ class Painter;
 /// rims.
 class MapDrawing {
 public:
+    /// How much snow lies on all that shares the tint "ground", "above" or "flowers": 0 to 1.
+    static float snow;
+
     static void DrawFrame() { DrawFrame(true); }
     /// Without showing it: the picture can be read then.
     static void DrawFrame(bool present);
@@ -57,6 +60,7 @@ private:
     /// Everything on the stage that can be drawn, hidden or not.
     static std::vector<Drawn*>& All();
     static bool Shown(const Drawn& drawn);
+    static float SnowOn(const Colour* shared);
     static std::vector<Turn> Sorted(const Area& view, Part part);
     static void DrawMap(Painter& painter, const Camera& camera, Vec2 window);
     static int PaintLight(Painter& painter, const Area& view, Vec2 window, const std::vector<Turn>& turns);

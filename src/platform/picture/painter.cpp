@@ -36,14 +36,22 @@ varying vec2 onScreen;
 varying vec4 tint;
 varying float soft;
 )";
-const std::string wholeShader = fragmentStart + "void main() { gl_FragColor = texture2D(page, spot) * tint; }";
-const std::string litShader = fragmentStart + R"(
+const std::string bare = "vec4 Own() { return texture2D(page, spot); }";
+const std::string snowed = R"(
+vec4 Own() {
+    vec4 own = texture2D(page, spot);
+    float bright = dot(own.rgb, vec3(0.3, 0.6, 0.1)) / max(own.a, 0.01);
+    vec3 white = vec3(0.66, 0.74, 0.86) + bright * vec3(0.28, 0.22, 0.14);
+    return vec4(mix(own.rgb, white * own.a, soft * smoothstep(0.36, 0.7, bright)), own.a);
+})";
+const std::string asItIs = "void main() { gl_FragColor = Own() * tint; }";
+const std::string belowLight = R"(
 void main() {
-    vec4 below = texture2D(page, spot) * tint;
+    vec4 below = Own() * tint;
     vec4 over = texture2D(light, onScreen);
     gl_FragColor = vec4(below.rgb * (1.0 - over.a) + over.rgb * below.a, below.a);
 })";
-const std::string shapeShader = fragmentStart + "void main() { gl_FragColor = tint * texture2D(page, spot, soft).a; }";
+const std::string onlyShape = "void main() { gl_FragColor = tint * texture2D(page, spot, soft).a; }";
 
 GLuint Compile(GLenum kind, const std::string& shaderText) {
     const char* text = shaderText.c_str();
@@ -67,17 +75,17 @@ uint32_t Painter::Packed(const Colour& colour) {
 }
 
 void Painter::Prepare() {
-    const std::string* const shaders[] = {&wholeShader, &litShader, &shapeShader};
-    for (const Use use : {Whole, Lit, Shape}) {
+    const std::string shaders[] = {bare + asItIs, bare + belowLight, snowed + asItIs, snowed + belowLight, onlyShape};
+    for (const Use use : {Whole, Lit, Snowy, SnowyLit, Shape}) {
         const GLuint program = gl.CreateProgram();
         gl.AttachShader(program, Compile(GL_VERTEX_SHADER, vertexShader));
-        gl.AttachShader(program, Compile(GL_FRAGMENT_SHADER, *shaders[use]));
+        gl.AttachShader(program, Compile(GL_FRAGMENT_SHADER, fragmentStart + shaders[use]));
         const char* const attributes[] = {"place", "onPage", "colour", "softness"};
         for (GLuint i = 0; i < std::size(attributes); ++i) gl.BindAttribLocation(program, i, attributes[i]);
         gl.LinkProgram(program);
         programs[use] = {program, gl.GetUniformLocation(program, "view")};
         gl.UseProgram(program);
-        if (use == Lit) gl.Uniform1i(gl.GetUniformLocation(program, "light"), 1);
+        if (use == Lit || use == SnowyLit) gl.Uniform1i(gl.GetUniformLocation(program, "light"), 1);
     }
 
     std::vector<uint16_t> indices;
@@ -94,6 +102,7 @@ void Painter::Begin(Vec2 pixels, const Colour& background) {
     if (!programs[Whole].name) Prepare();
     currentPage = -1;
     whole = Whole;
+    snow = 0;
     gl.UseProgram(programs[currentUse = Whole].name);
     gl.BindBuffer(GL_ARRAY_BUFFER, buffers[0]);
     gl.BindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
@@ -188,7 +197,7 @@ void Painter::CountCoats() {
 }
 
 Painter::Corner* Painter::Draw(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour) {
-    return Put(picture.page, picture.low, picture.high, lowerLeft, right, up, colour, whole);
+    return Put(picture.page, picture.low, picture.high, lowerLeft, right, up, colour, Covered());
 }
 
 void Painter::DrawShape(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour, float blur) {
@@ -214,6 +223,7 @@ Painter::Corner* Painter::Put(int page, Vec2 low, Vec2 high, Vec2 lowerLeft, Vec
     corner[1] = {lowerLeft + right, {high.x, low.y}, colour};
     corner[2] = {lowerLeft + right + up, high, colour};
     corner[3] = {lowerLeft + up, {low.x, high.y}, colour};
+    for (int i = 0; i < 4 && snow > 0; ++i) corner[i].soft = snow;
     return corner;
 }
 

@@ -15,7 +15,7 @@ public:
         Vec2 place;
         Vec2 onPage;
         uint32_t colour;
-        float soft = 0;  ///< of bare shapes: one more halves how sharp they are
+        float soft = 0;  ///< of bare shapes: one more halves how sharp they are. Of whole pictures: how much snow
     };
     static uint32_t Packed(const Colour& colour);
 
@@ -31,10 +31,13 @@ public:
     /// are drawn. That spares a coat on everything. -1 is none.
     void LightWith(int page);
 
+    /// Whole pictures carry snow from now on, so much of 0 to 1: wherever they are bright, since there they look up.
+    void SnowOn(float much) { snow = much; }
+
     const Area& View() const { return view; }
 
     /// Room for four corners in order around the piece.
-    Corner* Quad(int page) { return Quad(page, whole); }
+    Corner* Quad(int page) { return Quad(page, Covered()); }
     /// A whole picture: `right` and `up` are the ways along its full width and height.
     /// Answers its corners, whose colours may still be changed.
     Corner* Draw(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour);
@@ -56,8 +59,8 @@ public:
 
 private:
     static constexpr int capacity = 4096;
-    /// How the colours of a page are used: as they are, below the light, or only how much they cover.
-    enum Use { Whole, Lit, Shape };
+    /// How the colours of a page are used: as they are, below the light, both with snow, or only how much they cover.
+    enum Use { Whole, Lit, Snowy, SnowyLit, Shape };
     struct Program {
         unsigned name = 0;
         int view = 0;  // where its uniform is
@@ -77,12 +80,14 @@ private:
     int count = 0;
     int currentPage = -1;
     Use currentUse = Whole, whole = Whole;
+    float snow = 0;
+    Use Covered() const { return snow > 0 ? static_cast<Use>(whole + Snowy) : whole; }
     Area view;
     Vec2 window;
     int batches = 0, lastBatches = 0;
     double coats = 0, lastCoats = 0;
     void CountCoats();
     float scaleAndShift[4] = {};  // from places to the card's own
-    Program programs[3];
+    Program programs[5];
     unsigned buffers[2] = {};
 };

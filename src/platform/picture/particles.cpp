@@ -7,6 +7,7 @@
 #include "platform/physics/physics_body.h"
 #include "platform/picture/decor_chance.h"
 #include "platform/picture/painter.h"
+#include "platform/picture/textures.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
@@ -302,6 +303,10 @@ bool Particles::Hits(const Collider& met) const {
 }
 
 // --- Looks ---
+
+void Particles::Prepare(const Area&) const {
+    if (picture) Textures::Prepare(picture->page);
+}
 
 Area Particles::Bounds() const {
     if (particles.empty()) return {owner.Position(), {}};

@@ -84,6 +84,7 @@ public:
     void Enabled() override;
     void PhysicsStep() override;
     void LateFrame() override;
+    void Prepare(const Area& near) const override;
     Area Bounds() const override;
     int Passes() const override { return kind && (kind->outlined > 0 || kind->leap.to > 0) ? 2 : 1; }
     void Draw(Painter& painter, int pass) const override;

@@ -19,6 +19,7 @@ struct Page {
     double usedAt = 0;
     bool leftBehind = false;    // not used since the last scene
     int width = 0, height = 0;  // of painted ones
+    size_t size = 0;            // of loaded ones on the card, in bytes
 };
 
 Page& PageOf(int number) {
@@ -27,7 +28,10 @@ Page& PageOf(int number) {
     return pages[static_cast<size_t>(number)];
 }
 int amount = 0;
-constexpr double keptSeconds = 25, keptAfterScene = 1;
+// What nobody looks at may be needed again soon: it is kept for a while, and given up earlier, the oldest first, while
+// more than `room` is held. Then the last scene's go as soon as the next one has been drawn.
+constexpr double keptSeconds = 25, busySeconds = 1;
+constexpr size_t room = 100 << 20;
 
 GLuint framebuffer = 0;  // the one that all painted pages share
 
@@ -72,6 +76,21 @@ std::shared_future<Copies> Load(const Page& page, std::launch when) {
         .share();
 }
 
+size_t SizeOf(const Copies& copies) {
+    size_t bytes = 0;
+    for (const Pixels& image : copies) bytes += image.bytes.size();
+    return bytes;
+}
+
+/// Bytes that a loaded page takes, on the card or on its way there.
+size_t Size(const Page& page) {
+    if (page.texture) return page.size;
+    const bool read = page.coming.valid() && page.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    return read ? SizeOf(page.coming.get()) : 0;
+}
+
+double Idle(const Page& page) { return Clock::Real() - page.usedAt; }
+
 void Upload(Page& page) {
     if (!page.coming.valid()) page.coming = Load(page, std::launch::deferred);
     gl.GenTextures(1, &page.texture);
@@ -79,6 +98,7 @@ void Upload(Page& page) {
     const GLint wrap = page.use == Textures::Use::Repeated ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     SetEdges(wrap, HasCopies(page) ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
     GLint level = 0;
+    page.size = SizeOf(page.coming.get());
     for (const Pixels& image : page.coming.get()) {
         gl.TexImage2D(GL_TEXTURE_2D, level++, GL_RGBA, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                       image.bytes.data());
@@ -152,11 +172,21 @@ void Textures::Bind(int number) {
 }
 
 void Textures::DropUnused() {
+    size_t held = 0;
+    std::vector<Page*> unused;
     for (int i = 0; i < amount; ++i) {
         Page& page = PageOf(i);
-        if (Clock::Real() - page.usedAt < (page.leftBehind ? keptAfterScene : keptSeconds)) continue;
-        Drop(page);
-        page.coming = {};
+        const size_t size = Size(page);
+        held += size;
+        if ((size || page.texture) && (page.leftBehind || Idle(page) >= busySeconds)) unused.push_back(&page);
+    }
+    std::ranges::sort(unused, {}, &Page::usedAt);
+    for (Page* page : unused) {
+        const bool crowded = held > room && HasCopies(*page) && page->use != Use::Painted;
+        if (!crowded && Idle(*page) < (page->leftBehind ? busySeconds : keptSeconds)) continue;
+        held -= Size(*page);
+        Drop(*page);
+        page->coming = {};
     }
 }
 

@@ -20,6 +20,8 @@ public:
 
     // --- Pages that the game paints by itself, `Use::Painted`: their first row is the lowest ---
     static int AddPainted() { return Add({}, Use::Painted); }
+    /// Frees what was painted; the page can be painted again.
+    static void Clear(int page) { Add({}, Use::Painted, page); }
     /// Whatever is drawn from now on goes to this page, until PaintOnWindow.
     static void PaintOn(int page, int width, int height);
     static void PaintOnWindow();

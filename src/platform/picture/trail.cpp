@@ -19,6 +19,7 @@ std::map<std::string, std::vector<TrailBand>, std::less<>>& Styles() {
         {"sand", Strung("trail/sand")},
         {"chamber",
          {{0.56f, outline}, {0.38f, rim}, {0, floor}, {.colour = Colour::Hex(0xa67c55), .soft = 3, .shown = 0.6f}}},
+        {"undergrowth", {{.colour = Colour::Hex(0x2c5a2a), .soft = 2.4f}}},
         {"water", {{0.5f, Colour::Hex(0x6f8b3d)}, {0.2f, Colour::Hex(0x3b84b4)}, {0, Colour::Hex(0x4fa6d8)}}},
     };
     return styles;

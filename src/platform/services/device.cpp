@@ -26,6 +26,10 @@ constexpr char schema[] = R"(
 std::filesystem::path folder;
 std::string id;
 std::unique_ptr<Sqlite> file;
+bool standsIn = false;  // in memory, since there was no room for a new file
+
+/// Settings that have found no room yet; without a value: deleted.
+std::map<std::string, std::optional<std::string>, std::less<>> waiting;
 
 std::string ReadId() {
     const std::filesystem::path place = folder / "device";
@@ -42,7 +46,23 @@ std::string ReadId() {
     return known;
 }
 
+void WriteWaiting() {
+    const auto write = [](const std::string& key, const std::optional<std::string>& value) {
+        return value ? ChangeDeviceFile("INSERT OR REPLACE INTO setting VALUES (?, ?)", key, *value)
+                     : ChangeDeviceFile("DELETE FROM setting WHERE key = ?", key);
+    };
+    while (!waiting.empty() && write(waiting.begin()->first, waiting.begin()->second) && !standsIn) {
+        waiting.erase(waiting.begin());
+    }
+}
+
+void Keep(std::string_view key, std::optional<std::string> value) {
+    waiting.insert_or_assign(std::string(key), std::move(value));
+    WriteWaiting();
+}
+
 std::optional<std::string> Kept(std::string_view key) {
+    if (const auto found = waiting.find(key); found != waiting.end()) return found->second;
     Sqlite::Rows found = DeviceFile().Find("SELECT value FROM setting WHERE key = ?", key);
     return found.Next() ? std::optional(found.Text(0)) : std::nullopt;
 }
@@ -63,6 +83,10 @@ void KeepNumber(std::string_view key, Number value) {
 }  // namespace
 
 void UseFolder(const std::filesystem::path& chosen) {
+    if (std::exchange(standsIn, false)) file.reset();  // there may be room for a real one by now
+    WriteWaiting();
+    waiting.clear();
+    standsIn = false;
     file.reset();
     id.clear();
     folder = chosen;
@@ -91,14 +115,23 @@ Sqlite& DeviceFile() {
         open(folder.empty() ? ":memory:" : folder / "device.db");
     } catch (const DiskFull&) {
         open(":memory:");
+        standsIn = true;
     }
     return *file;
+}
+
+void WriteWaitingSettings() {
+    static std::chrono::steady_clock::time_point next;
+    const auto now = std::chrono::steady_clock::now();
+    if (waiting.empty() || now < next) return;
+    next = now + std::chrono::seconds(1);
+    WriteWaiting();
 }
 
 // --- Settings ---
 
 bool Settings::Has(std::string_view key) { return Kept(key).has_value(); }
-void Settings::Delete(std::string_view key) { ChangeDeviceFile("DELETE FROM setting WHERE key = ?", key); }
+void Settings::Delete(std::string_view key) { Keep(key, std::nullopt); }
 
 int Settings::Whole(std::string_view key, int otherwise) { return KeptNumber(key, otherwise); }
 float Settings::Decimal(std::string_view key, float otherwise) { return KeptNumber(key, otherwise); }
@@ -108,9 +141,7 @@ std::string Settings::Text(std::string_view key, std::string_view otherwise) {
 
 void Settings::Set(std::string_view key, int value) { KeepNumber(key, value); }
 void Settings::Set(std::string_view key, float value) { KeepNumber(key, value); }
-void Settings::Set(std::string_view key, std::string_view value) {
-    ChangeDeviceFile("INSERT OR REPLACE INTO setting VALUES (?, ?)", key, value);
-}
+void Settings::Set(std::string_view key, std::string_view value) { Keep(key, std::string(value)); }
 
 // --- Device ---
 

@@ -16,6 +16,9 @@ bool ChangeDeviceFile(const char* sql, const Values&... values) try {
     return false;
 }
 
+/// What was set on a full disk is written once there is room. Called once a frame, tries once a second.
+void WriteWaitingSettings();
+
 /// Chooses the game's folder; an empty path takes it away.
 void UseFolder(const std::filesystem::path& folder);
 

@@ -189,6 +189,7 @@ void Services::DeliverAnswers() {
 
 void Services::EndOfFrame() {
     for (const auto& [world, client] : clients) client->EndOfFrame();
+    WriteWaitingSettings();
 }
 
 bool Services::Busy() { return Http::Busy() || AnyClientBusy(); }

@@ -13,6 +13,8 @@ public:
     float above = 0;
     /// Grows and shrinks with the map, and is as large as in its layout at camera size 5; else always as large.
     bool zooms = false;
+    /// `stays="yes"`: it goes no further than the screen's edges, so that it is read wherever the unit is.
+    bool stays = false;
 
     /// While the unit is gone or not in the scene, nothing of it is seen.
     void SetTarget(Object& unit);

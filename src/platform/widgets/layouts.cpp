@@ -48,6 +48,12 @@ std::string ReadKey(const Element& element, const char* name) {
     return key;
 }
 
+/// With `relabels="no"` it keeps the language in which its scene opened.
+void Say(const Element& element, const char* name, Label& label) {
+    const std::string key = ReadKey(element, name);
+    element.Flag("relabels", true) ? label.Say(key) : label.SetText(Label::Read(key));
+}
+
 template <class T>
 T& MakeWidget(const Element& element) {
     auto& widget = element.object.Add<T>();
@@ -79,7 +85,7 @@ void MakeLabel(const Element& element) {
     label.rich = element.Flag("rich");
     if (element.Has("on")) label.plate = &Pictures::Get(element.Text("on"));
     for (const std::string& name : element.Words("sprites", ',')) label.sprites.push_back(&Pictures::Get(name));
-    if (element.Has("says")) label.Say(ReadKey(element, "says"));
+    if (element.Has("says")) Say(element, "says", label);
     if (element.Has("text")) label.SetText(element.Text("text"));
 }
 
@@ -113,7 +119,7 @@ void MakeButton(const Element& element) {
     button.selected = element.Flag("selected");
     button.colour = element.Tint("colour", button.colour);
     if (element.Has("icon")) button.Icon().Show(element.Text("icon"));
-    if (element.Has("says")) button.Text().Say(ReadKey(element, "says"));
+    if (element.Has("says")) Say(element, "says", button.Text());
     if (element.Has("text")) button.Text().SetText(element.Text("text"));
     if (element.Has("letters")) button.Text().letters = element.Number("letters");
 }
@@ -145,7 +151,7 @@ void MakePanel(const Element& element) {
         title.anchor = {0, 1};
         title.size = {panel.size.x - 130, 40};
         title.owner.SetLocalPosition({0, -9});
-        title.Say(ReadKey(element, "title"));
+        Say(element, "title", title);
     }
     if (element.Flag("closes")) {
         auto& close = element.object.AddChild("close").Add<Button>();
@@ -202,6 +208,7 @@ void MakeFollow(const Element& element) {
     auto& follow = MakeWidget<Follow>(element);
     follow.above = element.Number("above");
     follow.zooms = element.Flag("zooms");
+    follow.stays = element.Flag("stays");
 }
 
 const bool taught = [] {

@@ -30,6 +30,14 @@ std::vector<Object*> Tops() {
     return found;
 }
 
+/// Something in a list may reach a little beyond its own edge, such as a badge.
+constexpr float overhang = 24;
+
+bool OutOfSight(const Widget::Stand& stand, const Area& clip) {
+    const Vec2 way = stand.middle - clip.middle, reach = (stand.size * stand.scale + clip.size) / 2;
+    return std::abs(way.x) > reach.x + overhang || std::abs(way.y) > reach.y + overhang;
+}
+
 Area Common(const std::optional<Area>& a, const Area& b) {
     if (!a) return b;
     const Vec2 low{std::max(a->Left(), b.Left()), std::max(a->Bottom(), b.Bottom())};
@@ -60,6 +68,7 @@ void Walk::VisitIfSeen(Object& object, const Surroundings& outer) {
     around.closing |= !object.Active();
     if (widget && widget->OnTop()) {
         around.clip = {};
+        around.scrolled = false;
         onTop.emplace_back(&object, around);
     } else {
         Visit(object, widget, around);
@@ -69,6 +78,7 @@ void Walk::VisitIfSeen(Object& object, const Surroundings& outer) {
 void Walk::Visit(Object& object, Widget* widget, const Surroundings& outer) {
     Surroundings own = outer;
     own.stand = Widget::StandOf(object, widget, outer.stand);
+    if (outer.scrolled && widget && OutOfSight(own.stand, *outer.clip)) return;
     Surroundings inner = own;
     if (widget) {
         widget->Arrange(own.stand.size);
@@ -77,6 +87,7 @@ void Walk::Visit(Object& object, Widget* widget, const Surroundings& outer) {
         inner.stand = widget->Inside(own.stand);
         if (widget->Clips()) inner.clip = Common(outer.clip, {own.stand.middle, own.stand.size * own.stand.scale});
     }
+    inner.scrolled = widget && widget->Clips();
     for (Object* child : object.Children()) VisitIfSeen(*child, inner);
     if (widget) Add(*widget, own, true);
 }

@@ -26,6 +26,7 @@ private:
         float alpha = 1;
         std::optional<Area> clip;
         bool closing = false;
+        bool scrolled = false;  ///< directly in a list: what is out of sight is left out, with all that is in it
     };
     void VisitIfSeen(Object& object, const Surroundings& outer);
     void Visit(Object& object, Widget* widget, const Surroundings& outer);

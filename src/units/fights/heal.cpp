@@ -7,16 +7,21 @@
 
 namespace {
 
+constexpr double shines = 0.6;  // seconds, while it may fly on
+
 const bool taught = [] {
     Particles::Teach({{.name = "healed",
                        .picture = "effect/heal",
-                       .atOnce = 9,
-                       .life = {0.8f, 1.5f},
-                       .speed = {0.5f, 1.1f},
-                       .direction = {80, 100},
-                       .size = {0.5f, 1.1f},
-                       .spread = {1.8f, 1.2f},
-                       .to = Colour().Alpha(0)}});
+                       .perSecond = 16,
+                       .atOnce = 7,
+                       .life = {0.9f, 1.5f},
+                       .speed = {0.6f, 1.3f},
+                       .size = {0.9f, 1.7f},
+                       .grows = 0.6f,
+                       .spread = {1.6f, 1.2f},
+                       .to = Colour().Alpha(0),
+                       .between = {Colour(), Colour()},
+                       .layer = DrawLayer::Signs}});
     return true;
 }();
 
@@ -43,6 +48,10 @@ void Heal::Regen() {
     const int gained = self.currenthitpoints + self.hitpoints * creature.strength.heals / 100;
     self.currenthitpoints = std::clamp(gained, std::min(least, self.hitpoints), self.hitpoints);
     creature.ShowHealth();
-    creature.owner.Need("healing").SetActive(true);
+    const Ref<Particles> healed = creature.owner.Need<Particles>("healing");
+    healed->owner.SetActive(true);
+    creature.After(shines, [healed] { healed->Stop(); });
     Sound::From(creature.owner.Position(), "heal");
 }
+
+void Heal::Stop() { creature.owner.Need("healing").SetActive(false); }

@@ -8,6 +8,7 @@ public:
     using Fight::Fight;
     Routine Attack() override { co_return; }
     void WasHit(Fighter* by) override;
+    void Stop() override;
 
 private:
     Routine Regenerate();

@@ -1,5 +1,6 @@
 #include "platform/picture/depth.h"
 #include "platform/picture/ground.h"
+#include "platform/picture/map_drawing.h"
 #include "platform/picture/sprite.h"
 #include "tests/platform/picture/picture_fixture.h"
 
@@ -39,6 +40,28 @@ TEST_F(BackdropTest, TheDepthShowsOnlyPastTheEdgeOfTheGround) {
     EXPECT_EQ(Seen({2.8f, 0}), red);
     EXPECT_EQ(Seen({3.2f, 0}), green);
     EXPECT_EQ(Seen({3.2f, 1}), black);
+}
+
+TEST_F(BackdropTest, SnowLiesOnWhatIsBrightAndOnNobodyWhoMatters) {
+    const auto whitened = [](uint32_t colour) { return (colour & 255) > 100; };
+    const struct {
+        const char *picture, *shares;
+        bool painted, carries;
+    } cases[] = {{"plain/green", "ground", true, true},
+                 {"plain/green", "above", false, true},
+                 {"plain/red", "ground", true, false},
+                 {"plain/green", "ants", false, false}};
+    for (const auto& c : cases) {
+        auto& sprite = Put<Sprite>({}, c.picture);
+        sprite.painted = c.painted;
+        sprite.ShareTint(c.shares);
+        MapDrawing::snow = 1;
+        EXPECT_EQ(whitened(SeenSoon({})), c.carries) << c.picture << ' ' << c.shares;
+        MapDrawing::snow = 0;
+        EXPECT_FALSE(whitened(SeenSoon({}))) << "it has melted";
+        sprite.owner.Destroy();
+        RunFrames(2);
+    }
 }
 
 TEST_F(BackdropTest, EveryChangeIsPaintedAnew) {

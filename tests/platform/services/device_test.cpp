@@ -67,6 +67,26 @@ TEST_F(DeviceTest, OnAFullDiskTheGameGoesOnAsIfOffline) {
               perms::owner_read | perms::owner_write);
 }
 
+TEST_F(DeviceTest, WhatWasSetOnAFullDiskIsWrittenOnceThereIsRoom) {
+    for (const char* device : {"one", "new"}) {
+        SCOPED_TRACE(device);
+        if (device == std::string("one")) Settings::Set("gone", 1);
+        {
+            const FullDisk full;
+            if (device == std::string("new")) Start(device);
+            Settings::Set("lang", 3);
+            Settings::Set("lang", 4);
+            Settings::Delete("gone");
+            Services::EndOfFrame();
+            EXPECT_EQ(Settings::Whole("lang"), 4);
+            EXPECT_FALSE(Settings::Has("gone"));
+        }
+        Start(device);
+        EXPECT_EQ(Settings::Whole("lang"), 4);
+        EXPECT_FALSE(Settings::Has("gone"));
+    }
+}
+
 TEST_F(DeviceTest, OneGamePlaysInAFolder) { EXPECT_THROW(FolderLock(folder / "one", "game.lock"), std::runtime_error); }
 
 TEST_F(DeviceTest, ShowsNotificationsWhenTheyAreDue) {
@@ -148,6 +168,25 @@ TEST_P(AccountsTest, APlayerIsTheSameOnEveryDeviceThatHasTheSecret) {
     Enter("tablet");
     EXPECT_EQ(SignIn(Provider::Google).id, google.id);
     EXPECT_NE(SignIn(Provider::Facebook).id, google.id);
+}
+
+TEST_P(AccountsTest, ANewConnectionOpensNoNewAccount) {
+    const auto accounts = [&] {
+        Sqlite file(folder / (GetParam() ? "world" : "player") / "world.db", "", Sqlite::PulledPlug);
+        Sqlite::Rows rows = file.Find("SELECT count(*) FROM member");
+        return rows.Next() ? rows.Whole(0) : -1;
+    };
+    const DataNode anywhere = Database::Open("local:us1").At("MyVars/curDB");
+    for (const int known : {0, 1}) {
+        if (known) SignIn();
+        for (int time = 0; time < 3; ++time) {
+            Services::SetOffline(true);
+            Frame();
+            Services::SetOffline(false);
+            Wait(anywhere.Read());
+        }
+        EXPECT_EQ(accounts(), known);
+    }
 }
 
 TEST_P(AccountsTest, WhoSignsOutLosesTheColony) {

@@ -7,7 +7,9 @@
 #include "platform/widgets/follow.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
 #include "platform/widgets/panel.h"
+#include "platform/widgets/walk.h"
 #include "tests/platform/widgets/widget_fixture.h"
 #include "tools/passing_folder.h"
 
@@ -41,6 +43,39 @@ TEST_F(WidgetTest, FollowersStayUprightOverTheirUnit) {
     EXPECT_EQ(Interface::At(Canvas::ToScreen({144, 190})), &bar);
     spider.SetActive(false);
     EXPECT_EQ(Interface::At(Canvas::ToScreen({144, 190})), nullptr);
+}
+
+TEST_F(WidgetTest, ABubbleCanStayOnTheScreenWithoutItsUnit) {
+    Stage::Add("camera").Add<Camera>();
+    Object& boss = Stage::Add("boss");
+    auto& bubble = Put<Follow>({}, {}, &boss);
+    bubble.stays = true;
+    for (const auto& [at, seen] : {std::pair{Vec2{30, 1}, Vec2{0.44f * 1280, 72}},  // 0.94 of the way from the left
+                                   {Vec2{-30, -30}, Vec2{-640, -360}},
+                                   {Vec2{1, 30}, Vec2{72, 0.42f * 720}},
+                                   {Vec2{1, 1}, Vec2{72, 72}}}) {
+        boss.SetPosition(at);
+        EXPECT_NEAR(Distance(Widget::StandOf(bubble.owner).middle, seen), 0, 0.1) << at.x << " " << at.y;
+    }
+}
+
+// A list of hundreds costs what its window shows.
+TEST_F(WidgetTest, AListLeavesOutWhatIsScrolledOutOfSight) {
+    auto& list = Put<List>({0, 0}, {200, 200});
+    list.gap = {0, 0};
+    auto& line = Put<Image>({0, 0}, {180, 50}, &list.owner);
+    Put<Image>({60, 0}, {20, 20}, &line.owner, "icon");
+    list.Fill(100, {});
+    const auto seen = [] {
+        std::set<std::string> lines;
+        for (const auto& entry : Walk().entries) {
+            if (entry.widget->owner.Name() == "icon") lines.insert(entry.widget->owner.Parent()->Name());
+        }
+        return lines;
+    };
+    EXPECT_EQ(seen(), (std::set<std::string>{"0", "1", "2", "3", "4"}));
+    list.ScrollTo(2525);
+    EXPECT_EQ(seen(), (std::set<std::string>{"50", "51", "52", "53", "54"}));
 }
 
 class WidgetLayoutTest : public WidgetTest {

@@ -1,0 +1,71 @@
+#include "army/army.h"
+
+#include "army/army_menu.h"
+#include "persistence/save_data.h"
+#include "platform/stage/stage.h"
+#include "state/puntos.h"
+
+namespace {
+
+using Creatures = ListOf<DefInsect>;
+
+bool Holds(const Creatures& list, const Army::Creature& creature) {
+    return creature && std::ranges::find(list, creature) != list.end();
+}
+
+/// Those behind it move up.
+void Move(Army::Creature creature, Creatures& from, Creatures& to) {
+    std::erase(from, creature);
+    to.push_back(std::move(creature));
+}
+
+}  // namespace
+
+void Army::Join(const DefInsect& creature) {
+    const bool full = Puntos.creatures.size() >= places;
+    (full ? Puntos.storedins : Puntos.creatures).push_back(std::make_shared<DefInsect>(creature));
+    Changed();
+    if (!full) SaveData::SavePVPData();
+}
+
+bool Army::Store(const Creature& creature) {
+    if (!Has(creature) || !StorageHasRoom()) return false;
+    Move(creature, Puntos.creatures, Puntos.storedins);
+    Changed();
+    return true;
+}
+
+bool Army::TakeOut(const Creature& creature) {
+    if (!Stores(creature) || !HasRoom()) return false;
+    Move(creature, Puntos.storedins, Puntos.creatures);
+    Changed();
+    return true;
+}
+
+bool Army::Swap(const Creature& inArmy, const Creature& stored) {
+    if (!Has(inArmy) || !Stores(stored)) return false;
+    Move(inArmy, Puntos.creatures, Puntos.storedins);
+    Move(stored, Puntos.storedins, Puntos.creatures);
+    Changed();
+    return true;
+}
+
+bool Army::Release(const Creature& creature) {
+    if (!Has(creature) && !Stores(creature)) return false;
+    std::erase(Puntos.creatures, creature);
+    std::erase(Puntos.storedins, creature);
+    Changed();
+    return true;
+}
+
+void Army::Changed() {
+    SaveData::SaveArmy();
+    Unbuilt("raids: placing the defenders anew");
+    ArmyMenu::ShowArmy();
+}
+
+bool Army::HasRoom() { return Puntos.creatures.size() + (Puntos.insectinslavechamber > 0 ? 1 : 0) < places; }
+bool Army::StorageHasRoom() { return std::ssize(Puntos.storedins) < Puntos.storeplaces; }
+bool Army::HasPlace() { return Puntos.creatures.size() < places || StorageHasRoom(); }
+bool Army::Has(const Creature& creature) { return Holds(Puntos.creatures, creature); }
+bool Army::Stores(const Creature& creature) { return Holds(Puntos.storedins, creature); }

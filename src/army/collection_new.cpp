@@ -1,0 +1,86 @@
+#include "army/collection_new.h"
+
+#include "army/creature_card.h"
+#include "army/creature_lab.h"
+#include "army/creature_page.h"
+#include "army/creature_walk.h"
+#include "interface/game_window.h"
+#include "interface/sound_fxs.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "state/puntos.h"
+#include "state/species.h"
+#include "texts/lang.h"
+
+static const Behaviour known("CollectionNew", Behaviour::Adds<CollectionNew>);
+
+namespace {
+
+constexpr Text titles[] = {Lang.arachnids, Lang.mantids, Lang.attackbeetles, Lang.defensebeetles, Lang.ranged,
+                           Lang.flyers,    Lang.healers, Lang.myriapods,     Lang.crustaceans,    Lang.amphibians};
+constexpr int cards = 9;
+constexpr size_t longestName = 19;  // in letters
+
+size_t Letters(std::string_view text) {
+    return static_cast<size_t>(std::ranges::count_if(text, [](char c) { return (c & 0xC0) != 0x80; }));
+}
+
+}  // namespace
+
+void CollectionNew::Created() {
+    // Newcomers are there at the next opening.
+    owner.Need<GameWindow>("").opened = [this] { Show(1); };
+    for (int i = 1; i <= std::ssize(titles); ++i) {
+        owner.Need<Button>("tabs/tab" + std::to_string(i)).pressed = [i] { ClickTab(i); };
+    }
+}
+
+void CollectionNew::ClickTab(int ix) {
+    if (!The() || The()->tab == ix) return;
+    SoundFxs::MenuClick();
+    The()->Show(ix);
+}
+
+bool CollectionNew::Owned(const Species& species) { return Puntos.colnew[static_cast<size_t>(species.id)] > 0; }
+
+void CollectionNew::Show(int ix) {
+    tab = ix;
+    int number = 0;
+    for (Object* each : owner.Need("tabs").Children()) each->Get<Button>()->selected = ++number == ix;
+    owner.Need<Label>("subtitletx").SetText(titles[ix - 1]);
+    PopulateCards(ix);
+}
+
+void CollectionNew::PopulateCards(int type) {
+    owner.Need<List>("cards").Fill(cards, [&](Object& place, int slot) {
+        const auto here = [&](const Species& each) { return each.tab == type && each.slot == slot && Owned(each); };
+        const auto species = std::ranges::find_if(allSpecies, here);
+        place.Need("creature").SetActive(species != allSpecies.end());
+        if (species != allSpecies.end()) ShowCard(place, *species);
+    });
+}
+
+void CollectionNew::ShowCard(Object& place, const Species& species) {
+    auto& card = place.Need<Button>("creature");
+    const bool fits = Letters(species.name) <= longestName;
+    auto& name = card.owner.Need<Label>("text");
+    name.SetText(fits ? species.name : species.nameshort);
+    // As wide as its place: more of a name fits on it than in the army.
+    card.size = place.Get<Widget>()->size;
+    name.size.x = card.size.x - 14;
+    card.owner.Need("stars").SetActive(false);
+    card.owner.Need<Image>("unitIcon").picture = CreatureLab::GetSprite(species.id);
+    const Vec2 corner = card.size / 2 - Vec2{24, 24};
+    auto& event = card.owner.Need<Image>("icoevt");
+    event.picture = EventSign(species);
+    event.owner.SetLocalPosition({-corner.x, corner.y});
+    auto& special = card.owner.Need<Image>("icosp");
+    special.Show(species.abilities[0] ? "icon/strength" : "");
+    special.owner.SetLocalPosition(corner);
+    CreatureWalk::Expect(species);
+    card.pressed = [this, &species] { owner.Need<CreaturePage>("creaturepanel").ClickCard(species); };
+}

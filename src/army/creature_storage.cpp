@@ -1,0 +1,100 @@
+#include "army/creature_storage.h"
+
+#include "army/army.h"
+#include "army/army_menu.h"
+#include "army/creature_card.h"
+#include "economy/till.h"
+#include "interface/alerts.h"
+#include "interface/question.h"
+#include "interface/sound_fxs.h"
+#include "persistence/save_data.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+
+static const Behaviour known("CreatureStorage", Behaviour::Adds<CreatureStorage>);
+
+namespace {
+
+/// Of the place with this number, from 1 on.
+int PriceOfPlace(int place) { return place <= 30 ? 200 : 400; }
+
+/// Whoever stands behind the last place, because nobody is lost, stands where a lock was.
+int Unlocked() { return std::max(Puntos.storeplaces, static_cast<int>(Puntos.storedins.size())); }
+
+}  // namespace
+
+// --- What is seen ---
+
+bool CreatureStorage::IsOpen() const { return owner.Need("storePanel").Active(); }
+
+void CreatureStorage::PressStorage() {
+    SoundFxs::MenuClick();
+    Open(!IsOpen());
+}
+
+void CreatureStorage::Open(bool shown) {
+    owner.Need("storePanel").SetActive(shown);
+    owner.Need("breeding").SetActive(!shown);
+    owner.Need("storage/open").SetActive(!shown);
+    owner.Need("storage/back").SetActive(shown);
+    owner.Need<Button>("discardstore").pressable = shown;
+    ShowStorage();
+    ArmyMenu::The()->ShowChoice();
+}
+
+void CreatureStorage::ShowStorage() {
+    selected.Clear();
+    if (!IsOpen()) return;
+    const size_t places = std::max<size_t>(Army::mostStored, Puntos.storedins.size());
+    ShowCreatures(owner.Need<List>("storePanel/stunits"), Puntos.storedins, places, [this](const auto& creature) {
+        SoundFxs::MenuClick();
+        selected.Press(creature);
+        ArmyMenu::The()->ShowChoice();
+    });
+    ShowPlacesLocked();
+}
+
+void CreatureStorage::ShowChoice() {
+    if (IsOpen()) ShowChosen(owner.Need<List>("storePanel/stunits"), Puntos.storedins, selected);
+}
+
+// --- Places ---
+
+void CreatureStorage::ShowPlacesLocked() {
+    const int next = Unlocked();
+    int number = 0;
+    for (Object* place : owner.Need<List>("storePanel/stunits").Entries()) {
+        Object& lock = place->Need("lock");
+        const bool forSale = number == next;
+        lock.SetActive(number++ >= next);
+        lock.Get<Button>()->pressable = forSale;
+        lock.Need("price").SetActive(forSale);
+        if (!forSale) continue;
+        lock.Need<Label>("price/gems").SetText(std::to_string(PriceOfPlace(Puntos.storeplaces + 1)));
+        lock.Get<Button>()->pressed = [this] { Unlock(); };
+    }
+}
+
+void CreatureStorage::Unlock() {
+    SoundFxs::MenuClick();
+    const int place = Puntos.storeplaces + 1, price = PriceOfPlace(place);
+    if (Puntos.gems < price) return Alerts::ShowAlert(Lang.nogems);
+    const Till::Deal purchase{
+        .price = {{&StockState::gems, price}},
+        .possible = [place](auto&) { return Puntos.storeplaces + 1 == place; },
+        .give =
+            [this] {
+                ++Puntos.storeplaces;
+                SaveData::SaveStorePlaces();
+                ShowPlacesLocked();
+            },
+    };
+    const std::string text = Fill(Lang.purchaseunlock, {{"$num", price}});
+    const auto buy = [purchase] { return Till::Close(purchase); };
+    owner.Need<Question>("unlockpanel").Ask({.text = text, .gems = price, .confirm = buy});
+}

@@ -1,0 +1,44 @@
+#include "colony/hive_item.h"
+
+#include "colony/queen_bee.h"
+#include "homemap/move_player.h"
+#include "platform/physics/collider.h"
+#include "platform/picture/sprite.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "state/puntos.h"
+
+static const Behaviour known("HiveItem", Behaviour::Adds<HiveItem>);
+
+void HiveItem::Created() {
+    home = owner.Parent();
+    place = owner.Position();
+}
+
+void HiveItem::AllBack() {
+    for (const char* name : {"Geranium", "DewItem", "ResiItem", "CombItem"}) {
+        Object* item = Stage::FindAlsoInactive(name);
+        if (item) item->Get<HiveItem>()->GoBack();
+    }
+}
+
+void HiveItem::GoBack() {
+    if (!home) return;  // nobody has been in the hive yet
+    MovePlayer* player = MovePlayer::The();
+    if (player && player->Carried() == &owner) player->DropComb();
+    owner.BeginLife();  // whoever still stores it or lets it fade forgets it
+    owner.SetTag("Pickable");
+    owner.Attach(home.Get());
+    owner.SetPosition(place);
+    owner.SetTurn(0);
+    owner.Get<Collider>()->SetOn(true);
+    owner.Get<Sprite>()->alpha = 1;
+    owner.SetActive(true);
+}
+
+void HiveItem::SetCarried(bool carried) {
+    owner.Get<Sprite>()->alpha = carried ? 0.5f : 1;
+    const bool treasure = owner.Name() != "Geranium";
+    if (treasure && Puntos.beemode && QueenBee::The()) QueenBee::The()->PlayerPickup(carried);
+}

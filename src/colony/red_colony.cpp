@@ -1,0 +1,175 @@
+#include "colony/red_colony.h"
+
+#include "colony/rival_soldier.h"
+#include "colony/rival_worker.h"
+#include "economy/deeds.h"
+#include "interface/alerts.h"
+#include "interface/menus.h"
+#include "persistence/online.h"
+#include "persistence/save_data.h"
+#include "platform/sound/sound.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/random.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/label.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+#include "units/landmarks.h"
+#include "units/object_pooler.h"
+
+static const Behaviour known("RedAntRandomizator", Behaviour::Adds<RedAntRandomizator>);
+
+namespace {
+
+constexpr struct Colony { int workers, soldiers; } first{50, 25}, later{60, 35};
+
+constexpr int workersDays[] = {RivalWorker::Idle, RivalWorker::Carrying, RivalWorker::Patrol,
+                               RivalWorker::CarryingSeeds};
+constexpr int soldiersDays[] = {RivalSoldier::Idle, RivalSoldier::Escort, RivalSoldier::Patrol,
+                                RivalSoldier::EscortSeeds, RivalSoldier::GuardQueen};
+
+void Settle(const Colony& colony) {
+    Puntos.redworkerpop = colony.workers;
+    Puntos.redsoldierpop = colony.soldiers;
+    Puntos.redqueen = 1;
+}
+
+Object* Appear(const char* tag) {
+    Object* ant = ObjectPooler::GetPooledObject(tag);
+    if (!ant) return nullptr;
+    ant->SetPosition(Random::Around(Landmark("redanthill"), {4, 1.6f}));
+    ant->SetTurn(Random::Between(0, 360));
+    ant->SetActive(true);
+    return ant;
+}
+
+void GiveDay(Object& ant, std::span<const int> days) { ant.Get<Rival>()->changedstatus = Random::Of(days); }
+
+void Bear(const char* tag, std::span<const int> days) {
+    Object* ant = Appear(tag);
+    if (!ant) return;
+    GiveDay(*ant, days);
+    ++Puntos.redantpop;
+    Menus::UpdateResources();
+}
+
+}  // namespace
+
+// --- The map opens ---
+
+// Before the quests have a look at the colony: their progress makes a new player an old one.
+void RedAntRandomizator::Started() {
+    const bool returns = Puntos.firstimer != 0 && Puntos.respawnredants;
+    if (Puntos.firstimer == 0) Settle(first);
+    if (returns) Settle(later);
+    GenerateRedWorkers(Puntos.redworkerpop);
+    GenerateRedSoldiers(Puntos.redsoldierpop);
+    Puntos.redantpop = Puntos.redworkerpop + Puntos.redsoldierpop + Puntos.redqueen;
+    ShowThrone(Puntos.redqueen > 0);
+    Menus::UpdateResources();
+    Start(AutoBornRedAnt());
+    if (!returns) return;
+    constexpr int letters = 9, redQueenIcon = 11;
+    Alerts::ShowAlertWindow(Lang.newredcolony, letters, redQueenIcon);
+    Puntos.respawnredants = false;
+    SaveData::SaveRedColonyAfterRespawn();
+}
+
+void RedAntRandomizator::ShowThrone(bool shown) {
+    for (const char* name : {"redqueen", "decoratives"}) ShowScenery(name, shown);
+}
+
+void RedAntRandomizator::GenerateRedWorkers(int amount) {
+    for (int i = 0; i < amount; ++i) Appear("RedWorker");
+}
+
+void RedAntRandomizator::GenerateRedSoldiers(int amount) {
+    for (int i = 0; i < amount; ++i) Appear("RedSoldier");
+    Start(DelayActivity());
+}
+
+// --- Days and births ---
+
+Routine RedAntRandomizator::DelayActivity() {
+    co_await Seconds(20);
+    RandomizeWorkers();
+    co_await Seconds(5);
+    RandomizeSoldiers();
+}
+
+void RedAntRandomizator::RandomizeWorkers() {
+    for (Object* ant : Stage::WithTag("RedWorker")) GiveDay(*ant, workersDays);
+}
+
+void RedAntRandomizator::RandomizeSoldiers() {
+    for (Object* ant : Stage::WithTag("RedSoldier")) GiveDay(*ant, soldiersDays);
+}
+
+void RedAntRandomizator::GenerateOneRedAnt() { Bear("RedWorker", workersDays); }
+void RedAntRandomizator::GenerateOneRedSoldier() { Bear("RedSoldier", soldiersDays); }
+
+// Two workers and a soldier. Only the first of them asks whether there is room.
+Routine RedAntRandomizator::AutoBornRedAnt() {
+    constexpr double between = 150;
+    constexpr int full = 76;
+    do {
+        co_await Seconds(between);
+        if (Puntos.redqueen < 1 || Puntos.redantpop > full) continue;
+        GenerateOneRedAnt();
+        co_await Seconds(between);
+        if (Puntos.redqueen >= 1) GenerateOneRedAnt();
+        co_await Seconds(between);
+        if (Puntos.redqueen >= 1) GenerateOneRedSoldier();
+    } while (Puntos.redqueen >= 1);
+}
+
+// --- The queen has fallen ---
+
+namespace {
+
+void KillAll() {
+    if (RedAntRandomizator::The()) {
+        for (const char* tag : {"RedWorker", "RedSoldier"}) {
+            for (Object* ant : Stage::WithTag(tag)) ant->Get<Fighter>()->Die();
+        }
+        RedAntRandomizator::ShowThrone(false);  // the map may have opened anew since she fell
+    }
+    Puntos.redqueen = Puntos.redantpop = Puntos.redworkerpop = Puntos.redsoldierpop = 0;
+    Menus::UpdateResources();
+}
+
+/// Shown where she sat, if the map is open.
+void ShowReward(int gems) {
+    Object* reward = Stage::FindAlsoInactive("gemraise");
+    Object* message = Stage::FindAlsoInactive("pheroRaise");
+    if (!reward || !message) return;
+    reward->Need<Label>("plate/gemamm").SetText("+" + std::to_string(gems));
+    reward->SetActive(true);
+    message->SetActive(true);
+    Sound::Play("victory");
+}
+
+}  // namespace
+
+Handler RedAntRandomizator::KillQueen() {
+    if (Puntos.redqueen < 1) co_return;  // an earlier answer has settled it
+    ++Puntos.redqueenskilled;
+    KillAll();
+    // The line may be back only now: the warning stands for some moments more.
+    constexpr int patience = 10;
+    for (int second = 0; second < patience && Online::Shown() == Online::Warning::Offline; ++second) {
+        co_await AfterRealSeconds(1);
+    }
+    const bool online = co_await SaveData::TestNew3();
+    if (!online) co_return;
+    SaveData::SaveColonyKilled();
+    const int gems = Random::Whole(5, 11);
+    Unbuilt("events: activity for a red colony");
+    Happened(Deed::RedColonyDefeated);
+    Stocks::Add({&StockState::pheroammount, 1});
+    Stocks::Add({&StockState::gems, gems});
+    ShowReward(gems);
+    Menus::UpdateResources();
+    SaveData::SaveResources();
+}

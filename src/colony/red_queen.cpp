@@ -1,0 +1,31 @@
+#include "colony/red_queen.h"
+
+#include "colony/red_colony.h"
+#include "persistence/save_data.h"
+#include "platform/picture/particles.h"
+#include "platform/sound/sound.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "units/health_bar.h"
+
+static const Behaviour known("RedQueen", Behaviour::Adds<RedQueen>);
+
+void RedQueen::Created() {
+    fighter = owner.Get<Fighter>();
+    healthBar = owner.Need<HealthBar>("HpCanvas");
+}
+
+void RedQueen::Enabled() {
+    fighter->hitpoints = fighter->currenthitpoints = 30;
+    fighter->tough = true;
+    healthBar->owner.SetActive(false);
+}
+
+void RedQueen::Struck(Fighter*) { healthBar->Show(*fighter); }
+
+void RedQueen::Fall(int) {
+    for (const char* effect : {"dust", "blood"}) Particles::Burst(effect, owner.Position());
+    Sound::From(owner.Position(), "fall");
+    RedAntRandomizator::ShowThrone(false);
+    SaveData::TestC2([] { RedAntRandomizator::KillQueen(); });
+}

@@ -1,0 +1,176 @@
+#include "colony/rival_worker.h"
+
+#include "homemap/disappear_when_dropped.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/random.h"
+#include "platform/stage/stage.h"
+#include "state/puntos.h"
+#include "units/body.h"
+#include "units/landmarks.h"
+#include "units/object_pooler.h"
+
+static const Behaviour known("RivalWorker", Behaviour::Adds<RivalWorker>);
+
+struct RivalWorker::Load {
+    const Kind& who;
+    int job;
+    std::string_view source, piece;  ///< tags
+    float shortest, longest;         ///< seconds at the source
+    /// From the nest's door to the store, and the heap there; none: it vanishes at its nest.
+    std::string_view wayHome = {}, heap = {};
+    float GameState::*storing = nullptr;
+};
+
+namespace {
+constexpr float atNest = 1;  // so near, the termites' nest swallows it
+}
+
+// --- Its day ---
+
+void RivalWorker::Enabled() {
+    Drop();  // from an earlier life
+    carrying = false;
+    source = nullptr;
+    changedstatus = &fighter->What() == &Kind::TerWorker ? Carrying : Idle;
+    Rival::Enabled();
+}
+
+void RivalWorker::SetOut() {
+    static const Load loads[] = {{Kind::RedWorker, Carrying, "Leaves", "LeafPiece", 4, 7, "waypoints_red_leafroom",
+                                  "redleafplace", &GameState::storeLeafTimer},
+                                 {Kind::RedWorker, CarryingSeeds, "SeedSource", "Seed", 4, 7, "waypoints_red_seedroom",
+                                  "redseedplace", &GameState::storeSeedTimer},
+                                 {Kind::TerWorker, Carrying, "ResineSource", "Resine", 7, 10}};
+    const auto row = std::ranges::find_if(
+        loads, [this](const Load& one) { return &one.who == &fighter->What() && one.job == status; });
+    load = row == std::end(loads) ? nullptr : row;
+    if (carrying) return Go(InsideNest() ? &RivalWorker::WalkToStore : &RivalWorker::WalkHome);
+    if (status == Patrol) return Go(&RivalWorker::WalkUpAndDown);
+    if (!load) return Go(&RivalWorker::Rest);
+    Go(InsideNest() ? &RivalWorker::WalkOut : &RivalWorker::WalkToSource);
+}
+
+void RivalWorker::Go(Phase next) {
+    phase = next;
+    path.Leave();
+    source = nullptr;
+    wander.Restart();
+    wander.indoors = InsideNest();
+    wander.centre = body->place == Place::Outside ? Landmark("redanthill") : owner.Position();
+    wander.halfWidths = InsideNest() ? Vec2{2, 2} : Vec2{5, 2};
+    body->speed = carrying ? Random::Between(1, 2) : Random::Between(2, 3);
+    body->Bite(false);
+    body->Walk(true);
+}
+
+void RivalWorker::Rest() { wander.Step(*body); }
+
+void RivalWorker::WalkOut() {
+    if (path.Step(*body, "waypoints_red_anthill", 0.8f) == Path::Arrived) HeadFor("Outredanthill");
+}
+
+// --- Its load ---
+
+Object* RivalWorker::NearestSource() const {
+    const auto sources = Stage::WithTag(load->source);
+    const auto nearest = std::ranges::min_element(
+        sources, {}, [this](const Object* one) { return SquaredDistance(one->Position(), owner.Position()); });
+    return nearest == sources.end() ? nullptr : *nearest;
+}
+
+/// A place of its own around something, on the side from which it comes.
+Vec2 RivalWorker::SpotBeside(Vec2 thing) const {
+    const Vec2 way = (owner.Position() - thing).Unit();
+    return thing + Turned(way, Random::Between(-100, 100)) * Random::Between(1.4f, 2);
+}
+
+// A source that ran dry stands elsewhere now.
+void RivalWorker::WalkToSource() {
+    if (!source || !source->InScene() || source->Position() != aim) {
+        source = NearestSource();
+        if (!source) return Rest();
+        aim = source->Position();
+        spot = SpotBeside(aim);
+        body->Walk(true);
+    }
+    if (body->StepTo(spot)) Start(Gather());
+}
+
+void RivalWorker::Work() {
+    body->Face(middle);
+    body->Walk(false);
+    body->Bite(true);
+}
+
+Routine RivalWorker::Gather() {
+    carrying = true;
+    phase = &RivalWorker::Work;
+    middle = aim;
+    co_await Seconds(Random::Between(load->shortest, load->longest));
+    if (source && source->InScene()) PickUp(ObjectPooler::GetPooledObject(load->piece));
+    Go(&RivalWorker::WalkHome);
+}
+
+void RivalWorker::WalkHome() {
+    if (!load->wayHome.empty()) return HeadFor("INredanthill");
+    const Vec2 nest = Landmark("ternest");
+    body->StepTo(nest);
+    if (Distance(owner.Position(), nest) < atNest) Vanish();
+}
+
+void RivalWorker::WalkToStore() {
+    if (path.Step(*body, load->wayHome, 0.8f) == Path::Arrived) Start(Store());
+}
+
+Routine RivalWorker::Store() {
+    phase = &RivalWorker::Work;
+    middle = Landmark(load->heap);
+    co_await Seconds(Puntos.*(load->storing));
+    Drop();
+    carrying = false;
+    SetOut();
+}
+
+void RivalWorker::PickUp(Object* taken) {
+    if (!taken) return;
+    taken->SetActive(true);
+    body->Carry(*taken);
+    piece = taken;
+}
+
+void RivalWorker::Drop() {
+    if (piece.SameLife()) {
+        Body::LetGo(*piece);
+        DisappearWhenDropped::Dropped(*piece);
+    }
+    piece = nullptr;
+}
+
+/// Into the nest of the termites, with its resin.
+void RivalWorker::Vanish() {
+    if (piece.SameLife()) {
+        Body::LetGo(*piece);
+        piece->SetActive(false);
+    }
+    piece = nullptr;
+    Puntos.terworpop = std::max(Puntos.terworpop - 1, 0);
+    owner.SetActive(false);
+}
+
+// --- Fights ---
+
+void RivalWorker::FightBack(Fighter& attacker) {
+    if (carrying || fighter->dead) return;
+    Hunt(attacker);
+}
+
+void RivalWorker::Stop() {
+    Rival::Stop();
+    carrying = false;
+}
+
+void RivalWorker::Fall(int motive) {
+    Drop();
+    Rival::Fall(motive);
+}

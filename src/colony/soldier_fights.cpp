@@ -1,0 +1,71 @@
+#include "colony/black_soldier.h"
+#include "homemap/move_player.h"
+#include "platform/stage/object.h"
+#include "units/body.h"
+
+// A soldier's fights: those that it is sent into, and those that it looks for.
+
+/// Rivals who come near. Whoever has been sent at somebody, or runs after the player, has no eyes for them.
+void BlackSoldier::LookForRivals() {
+    if (status == Attack || LeftBehind() || !sight.Look(*fighter)) return;
+    Fighter* rival = sight.Prey();
+    if (blows->Enemy() != rival) blows->Stop();
+    if (!rival) return;  // one who got too far away is still chased, until another one is nearer
+    target = rival;
+    status = changedstatus = HuntRival;
+}
+
+void BlackSoldier::GetTarget(Fighter& enemy) {
+    if (fighter->dead) return;
+    CancelAllAttacks();
+    changedstatus = Attack;
+    TakeUpOrder();
+    target = enemy;
+}
+
+void BlackSoldier::CancelAllAttacks() {
+    if (fighter->dead) return;
+    blows->Stop();
+    target = nullptr;
+    sight.Begin();
+    fighter->Regen();
+    body->Walk(true);
+}
+
+void BlackSoldier::ContactStay(const Touch& touch) {
+    const std::string& tag = touch.other.Tag();
+    if (tag == "MapLimits" || tag == "BouncerWall") return guard.GoToLeader();
+    Fighter* other = Fighter::Of(touch.otherCollider);
+    if (other && other == Enemy()) blows->Begin(*other);
+}
+
+/// Null when there is nobody any more whom it could strike.
+Fighter* BlackSoldier::Enemy() const {
+    const bool there = target.SameLife() && target->owner.InScene();
+    if (!there || target->dead || target->How() != Fighter::State::Ground) return nullptr;
+    const Body* others = target->owner.Get<Body>();
+    return !others || others->place == body->place ? target.Get() : nullptr;
+}
+
+void BlackSoldier::Chase() {
+    const Fighter* enemy = Enemy();
+    if (!enemy) return EndChase();
+    if (blows->Fighting()) return blows->StayClose();
+    WalkTo(enemy->owner.Position());
+}
+
+void BlackSoldier::BoutOver(Fighter*) {
+    if (!Enemy()) EndChase();
+}
+
+/// Back to what it did before; whoever was sent out returns to the player, and all others with him.
+void BlackSoldier::EndChase() {
+    blows->Stop();
+    sight.LetGo();
+    target = nullptr;
+    if (status != changedstatus) return;  // it has been told something else meanwhile
+    const bool sent = status == Attack;
+    changedstatus = sent ? Defend : previousstatus;
+    TakeUpOrder();
+    if (sent && MovePlayer::The()) MovePlayer::The()->CancelAttack();
+}

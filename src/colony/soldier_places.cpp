@@ -1,0 +1,114 @@
+#include "colony/black_soldier.h"
+#include "colony/def_point.h"
+#include "homemap/move_player.h"
+#include "platform/stage/object.h"
+#include "state/puntos.h"
+#include "units/body.h"
+#include "units/landmarks.h"
+
+// Whom a soldier follows, and its way from place to place.
+
+namespace {
+
+/// The doorway to take from one place to another; there may be more behind it.
+std::string_view DoorBetween(Place from, Place to) {
+    switch (from) {
+        case Place::Nest:
+            return "OUTanthill";
+        case Place::RedNest:
+            return "Outredanthill";
+        case Place::Tree:
+            return "downTree";
+        default:
+            return to == Place::RedNest ? "INredanthill" : to == Place::Tree ? "upTree" : "";
+    }
+}
+
+/// Where trunk and branch of the tree meet, the bark is in the way of whoever goes straight from one to the other.
+bool BarkBetween(Vec2 a, Vec2 b, Place place) {
+    constexpr Vec2 fork{4, 225};
+    const Vec2 lower = a.y < b.y ? a : b, upper = a.y < b.y ? b : a;
+    return place == Place::Tree && lower.y < fork.y && upper.x > fork.x;
+}
+
+}  // namespace
+
+// --- Whom it follows ---
+
+/// Null for a free one.
+Object* BlackSoldier::Leader() const {
+    if (&fighter->What() == &Kind::SoldierArmy) return MovePlayer::The() ? &MovePlayer::The()->owner : nullptr;
+    const DefPoint* point = &fighter->What() == &Kind::DefSoldier ? DefPoint::The() : nullptr;
+    return point && point->Placed() ? &point->owner : nullptr;
+}
+
+Place BlackSoldier::LeadersPlace() const {
+    if (body->place == Place::Dungeon) return Place::Dungeon;
+    const bool army = &fighter->What() == &Kind::SoldierArmy;
+    const Place place = army ? MovePlayer::The()->Where() : PlaceAt(DefPoint::The()->owner.Position());
+    // An army waits outside the doors through which it may not go.
+    return place == Place::Nest ? Place::Outside : place == Place::Hive ? Place::Tree : place;
+}
+
+bool BlackSoldier::LeftBehind() const {
+    return &fighter->What() == &Kind::SoldierArmy && MovePlayer::The() && LeadersPlace() != body->place;
+}
+
+/// Walks about around him, wherever he is.
+void BlackSoldier::StayWithLeader() {
+    Object* leader = Leader();
+    if (!leader) return Release();
+    if (TravelTo(LeadersPlace())) return;
+    if (BarkBetween(owner.Position(), leader->Position(), body->place)) {
+        WalkTo(leader->Position());
+        return;
+    }
+    path.Leave();
+    guard.leader = leader;
+    guard.halfWidth = body->place == Place::RedNest ? 1.5f : 3.5f;
+    guard.Step(*body);
+}
+
+// --- Its way ---
+
+/// One step toward another place; false when it is there.
+bool BlackSoldier::TravelTo(Place goal) {
+    if (body->place == goal) return false;
+    door = Portal::Of(DoorBetween(body->place, goal));
+    if (!door) return false;
+    if (body->place == Place::Nest && path.Step(*body, "waypoints_nursery_anthill", 0.8f) != Path::Arrived) return true;
+    if (!WalkTo(Landmark(door->here))) return true;
+    body->GoThrough(*door);
+    door = nullptr;
+    SetOff();
+    return true;
+}
+
+/// One step; true when it stands there.
+bool BlackSoldier::WalkTo(Vec2 goal) {
+    if (!BarkBetween(owner.Position(), goal, body->place)) {
+        if (body->place == Place::Tree) path.Leave();
+        return body->StepTo(goal);
+    }
+    const bool down = goal.y < owner.Position().y;
+    path.Step(*body, down ? "waypoints_branch_down" : "waypoints_down_branch", 0.8f);
+    return false;
+}
+
+// --- The dungeon ---
+
+void BlackSoldier::MoveDungeon() {
+    static constexpr Portal entrance{
+        .marker = "dungspawnpoint", .to = Place::Dungeon, .ants = {0, -1}, .aside = {1, 0}};
+    if (fighter->dead) return;
+    fighter->Become(Kind::SoldierArmy);
+    CancelAllAttacks();
+    body->GoThrough(entrance);
+    SetOff();
+}
+
+void BlackSoldier::MoveOutDungeon() {
+    if (fighter->dead) return;
+    body->GoThrough(*Portal::Of("OUTanthill"));
+    Release();
+}

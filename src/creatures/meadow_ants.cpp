@@ -1,0 +1,116 @@
+#include "colony/def_point.h"
+#include "colony/queen_ant.h"
+#include "creatures/meadow.h"
+#include "economy/deeds.h"
+#include "homemap/army_command.h"
+#include "interface/alerts.h"
+#include "interface/menus.h"
+#include "persistence/home_map_calls.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+#include "units/blows.h"
+#include "units/bonuses.h"
+#include "units/fighter.h"
+
+// Ants at each other: how they strike, and what a death costs.
+
+namespace {
+
+constexpr const Kind* player[] = {&Kind::Player};
+constexpr const Kind* worker[] = {&Kind::BlackWorker};
+constexpr const Kind* soldier[] = {&Kind::BlackSoldier, &Kind::SoldierArmy, &Kind::DefSoldier};
+constexpr const Kind* defender[] = {&Kind::DefSoldier};
+constexpr const Kind* redWorker[] = {&Kind::RedWorker};
+constexpr const Kind* redSoldier[] = {&Kind::RedSoldier};
+constexpr const Kind* termiteWorker[] = {&Kind::TerWorker};
+constexpr const Kind* termiteSoldier[] = {&Kind::TerSoldier};
+constexpr const Kind* fireAnt[] = {&Kind::FireAnt};
+constexpr const Kind* rivalWorker[] = {&Kind::RedWorker, &Kind::TerWorker};
+constexpr const Kind* rivalSoldier[] = {&Kind::RedSoldier, &Kind::TerSoldier, &Kind::FireAnt};
+constexpr const Kind* soldierButTermite[] = {&Kind::RedSoldier, &Kind::FireAnt};
+constexpr const Kind* boss[] = {&Kind::Vinegar};
+
+// --- Blows ---
+
+float SoldierBites(const Fighter&) { return BiteRate(); }
+float PlayerDefends(const Fighter&) { return Puntos.rsplatkbonus[Puntos.rsplatklv]; }
+
+const Blow blows[] = {
+    {.who = soldier, .whom = rivalWorker, .seconds = 2, .ends = Blow::Kills},
+    {.who = soldier, .whom = rivalSoldier, .seconds = 1, .hits = 2, .extra = Blow::EachBlow},
+    {.who = soldier, .whom = boss, .seconds = SoldierBites, .hits = 1, .extra = Blow::EveryOther},
+    {.who = soldier, .seconds = SoldierBites, .hits = 1, .extra = Blow::EachBlow},
+    {.who = termiteWorker, .whom = defender, .seconds = 1},  // it only stands in his way
+    {.who = rivalWorker, .whom = soldier, .seconds = 1, .hits = 1},
+    {.who = rivalWorker, .whom = worker, .seconds = 2, .ends = Blow::Duel},
+    {.who = rivalWorker, .whom = player, .seconds = 2, .ends = Blow::Duel, .defends = PlayerDefends},
+    {.who = rivalSoldier, .whom = soldier, .seconds = 1, .hits = 2},
+    {.who = rivalSoldier, .whom = worker, .seconds = 2, .ends = Blow::Kills},
+    {.who = rivalSoldier, .whom = player, .seconds = 2, .ends = Blow::Kills},
+    // Whoever strikes back at a worker only holds it off: the duel decides.
+    {.who = worker, .whom = rivalWorker, .seconds = 0.5f},
+    {.who = worker, .whom = soldierButTermite, .seconds = 1, .hits = 1, .longest = 3},
+    {.who = player, .whom = rivalWorker, .seconds = 0.2f, .longest = 5},
+    {.who = player, .whom = fireAnt, .seconds = 1, .hits = 1},
+    {.who = player, .whom = rivalSoldier, .seconds = 1, .hits = 1, .longest = 5},
+};
+
+// --- Deaths ---
+
+using Count = int GameState::*;
+
+struct Loss {
+    std::span<const Kind* const> who;
+    std::array<Count, 2> alive;  ///< one less of each
+    Count dead;                  ///< one more
+    std::optional<Deed> deed = {};
+};
+constexpr Loss losses[] = {
+    {player, {}, &GameState::playerdeaths},
+    {worker, {&GameState::antworkerpop}, &GameState::workerdeaths},
+    {soldier, {&GameState::antsoldierpop}, &GameState::soldierdeaths},
+    {redWorker, {&GameState::redantpop, &GameState::redworkerpop}, &GameState::redworkerskilled, Deed::RedAntDefeated},
+    {redSoldier,
+     {&GameState::redantpop, &GameState::redsoldierpop},
+     &GameState::redsoldierskilled,
+     Deed::RedAntDefeated},
+    {termiteWorker, {&GameState::terworpop}, &GameState::termiteskilled, Deed::TermiteDefeated},
+    {termiteSoldier, {&GameState::tersolpop}, &GameState::termiteskilled, Deed::TermiteDefeated},
+    {fireAnt, {}, &GameState::fireantskilled, Deed::FireAntDefeated},
+};
+
+bool Among(std::span<const Kind* const> kinds, const Fighter& ant) {
+    return std::ranges::find(kinds, &ant.What()) != kinds.end();
+}
+
+/// Those who count on it, beside the numbers.
+void TellComrades(const Kind& kind) {
+    if (&kind == &Kind::BlackWorker) {
+        if (QueenAnt* queen = QueenAnt::The()) queen->CheckIfCanLayEggs();
+        Menus::ShowStatus(Lang.wunderattack);
+    }
+    if (&kind == &Kind::SoldierArmy && ArmyCommand::The()) ArmyCommand::The()->ArmySoldierDie();
+    if (&kind == &Kind::DefSoldier && DefPoint::The()) DefPoint::The()->DieDef();
+}
+
+}  // namespace
+
+const Blow* Meadow::BlowOf(const Fighter& who, const Fighter& whom) const { return Blow::Find(blows, who, whom); }
+
+void Meadow::DuelWon(const Fighter& winner, const Fighter& loser) {
+    if (&winner.What() != &Kind::Player) return;
+    Alerts::ShowAlert(&loser.What() == &Kind::TerWorker ? Lang.termitekilled : Lang.redantkilled);
+}
+
+void Meadow::AntFallen(const Fighter& ant) {
+    const auto loss = std::ranges::find_if(losses, [&](const Loss& row) { return Among(row.who, ant); });
+    if (loss == std::end(losses)) return;
+    for (const Count count : loss->alive) {
+        // Those who were bred since the last count are not in it.
+        if (count) Puntos.*count = std::max(Puntos.*count - 1, 0);
+    }
+    ++(Puntos.*loss->dead);
+    if (loss->deed) Happened(*loss->deed);
+    TellComrades(ant.What());
+    Menus::UpdateResources();
+}

@@ -1,0 +1,106 @@
+#include "economy/essence.h"
+
+#include "economy/gem_shop.h"
+#include "economy/goods_panel.h"
+#include "homemap/move_player.h"
+#include "homemap/player_disguise.h"
+#include "interface/alerts.h"
+#include "interface/game_window.h"
+#include "interface/press.h"
+#include "interface/sound_fxs.h"
+#include "interface/timers.h"
+#include "persistence/save_data.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+
+static const Behaviour known("Essence", Behaviour::Adds<Essence>);
+
+namespace {
+
+constexpr int gemPrice = 150, rewardsADay = 5;
+constexpr int place = 5;  // in the list, behind its template
+constexpr std::string_view picture = "icon/essence";
+
+/// It needs an ant to put it on, and something left to fetch in the hive.
+bool Useful() {
+    if (Puntos.beetries >= rewardsADay) {
+        Alerts::ShowAlert(Lang.maxrewards);
+        return false;
+    }
+    return PlayerDisguise::MayBeBought() && !MovePlayer::The()->Dead();
+}
+
+bool CanPay() {
+    const Goods price{&StockState::resineammount, Puntos.essprice};
+    if (Stocks::Cover({&price, 1})) return true;
+    Alerts::ShowAlert(Lang.notenoughresine);
+    return false;
+}
+
+/// In the shop nobody can walk to the hive.
+void PutOn(const Ref<GameWindow>& shop) {
+    Timers::The()->StartBeeTimer();
+    SaveData::SaveResources();
+    shop->Close();
+}
+
+}  // namespace
+
+void Essence::Created() {
+    card = owner.Need<List>("cards").AddEntry();
+    card->SetName("essence");
+    card->SetSiblingIndex(place);
+    card->Need<Image>("ground").tint = Colour::Hex(0xA47658);
+    card->Need<Image>("picture").Show(picture);
+    card->Need<Image>("currency").Show("icon/resin");
+    card->Get<Button>()->pressed = [this] {
+        SoundFxs::MenuClick();
+        if (!Puntos.dungeon) OpenPanel();
+    };
+}
+
+void Essence::Enabled() {
+    card->Need<Label>("name").SetText(Lang.rs5);
+    card->Need<Label>("price").SetText(std::to_string(Puntos.essprice));
+}
+
+void Essence::OpenPanel() {
+    Puntos.beetries = std::clamp(Puntos.beetries, 0, rewardsADay);
+    owner.Need<GoodsPanel>("confirmpanel")
+        .Open({.heading = Lang.oneuse,
+               .title = Join({Lang.dailyrewards, ": ", Puntos.beetries, "/", rewardsADay}),
+               .info = Lang.rst5,
+               .picture = picture,
+               .brings = std::string(Lang.rs5),
+               .price = std::to_string(Puntos.essprice),
+               .currency = "icon/resin",
+               .buy = [this] { return BuyForResin(); },
+               .gems = gemPrice,
+               .buyForGems = [this] { return BuyForGems(); },
+               .sold = PlayerDisguise::MayBeBought()});
+}
+
+Answer<bool> Essence::BuyForResin() {
+    const Ref<GameWindow> shop = owner.Parent()->Above<GameWindow>();
+    return Till::Close({.price = {{&StockState::resineammount, Puntos.essprice}},
+                        .possible = [](auto&) { return Useful() && CanPay(); },
+                        .give = [shop] { PutOn(shop); }});
+}
+
+Answer<bool> Essence::BuyForGems() {
+    if (!Useful()) co_return false;
+    const Press press;
+    const Ref<GameWindow> shop = owner.Parent()->Above<GameWindow>();
+    const GemShop::Offer offer{.type = GemShop::BeeEssence,
+                               .price = gemPrice,
+                               .possible = [](auto&) { return Useful(); },
+                               .give = [shop] { PutOn(shop); }};
+    const Answer<bool> asked = GemShop::ConfirmationWindow(offer);
+    const bool bought = co_await asked;
+    co_return bought;
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "economy/till.h"
+
+/// The resin shop's fifth card: what makes bees take the player's ant for one of theirs, for resin or for gems.
+class Essence : public Component {
+public:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void OpenPanel();
+    Answer<bool> BuyForResin();
+    Answer<bool> BuyForGems();
+
+    Ref<Object> card;
+};

@@ -1,0 +1,46 @@
+#include "economy/goods_panel.h"
+
+#include "interface/game_window.h"
+#include "interface/sound_fxs.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+
+static const Behaviour known("GoodsPanel", Behaviour::Adds<GoodsPanel>);
+
+void GoodsPanel::Created() {
+    window = owner.Need<GameWindow>("");
+    owner.Need<Button>("buy").pressed = [this] { Buy(shown.buy); };
+    owner.Need<Button>("gems").pressed = [this] { Buy(shown.buyForGems); };
+}
+
+void GoodsPanel::Open(Shown what) {
+    shown = std::move(what);
+    ++openings;
+    owner.Need<Label>("title").SetText(shown.heading);
+    owner.Need<Label>("name").SetText(shown.title);
+    owner.Need<Label>("info").SetText(shown.info);
+    owner.Need<Label>("brings").SetText(shown.brings);
+    owner.Need<Image>("picture").Show(shown.picture);
+    auto& buy = owner.Need<Button>("buy");
+    buy.pressable = shown.sold;
+    buy.owner.Need<Label>("price").SetText(shown.price);
+    buy.owner.Need<Image>("currency").Show(shown.currency);
+    auto& gems = owner.Need<Button>("gems");
+    gems.pressable = shown.sold;
+    gems.owner.SetActive(shown.gems > 0);
+    gems.owner.Need<Label>("price").SetText(std::to_string(shown.gems));
+    // Alone, a button has the middle.
+    buy.owner.SetLocalPosition({shown.gems > 0 ? -120.0f : 0.0f, buy.owner.LocalPosition().y});
+    owner.Need<GameWindow>("").Open();
+}
+
+Handler GoodsPanel::Buy(std::function<Answer<bool>()> buy) {
+    SoundFxs::MenuClick();
+    const int pressed = openings;
+    const Answer<bool> closed = buy();
+    const bool bought = co_await closed;
+    if (bought && pressed == openings) window->Close();
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/stage/component.h"
+
+struct ShopBonus;
+
+/// Sells bonuses that last, level by level: a card for each, and a panel that tells more. It stands in the layouts as
+/// `HoneyShop` and `ResinShop`.
+class LevelShop : public Component {
+public:
+    struct Kind;
+    explicit LevelShop(const Kind& kind) : kind(&kind) {}
+
+    void Created() override;
+    void Enabled() override { ShowBonuses(); }
+
+private:
+    void ShowBonuses();
+    void ShowBonus(Object& card, const ShopBonus& bonus) const;
+    void OpenPanel(const ShopBonus& bonus);
+    Answer<bool> BuyBonus(const ShopBonus& bonus);
+
+    const Kind* kind;
+    std::vector<Ref<Object>> cards;  // in the order of the bonuses
+};

@@ -1,0 +1,165 @@
+#include "economy/phero_shop.h"
+
+#include "economy/deeds.h"
+#include "economy/pheromones.h"
+#include "economy/till.h"
+#include "homemap/creature_spawning.h"
+#include "homemap/move_player.h"
+#include "interface/alerts.h"
+#include "interface/game_window.h"
+#include "interface/sound_fxs.h"
+#include "persistence/save_data.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "state/puntos.h"
+#include "state/species.h"
+#include "texts/lang.h"
+
+static const Behaviour known("PheroShop", Behaviour::Adds<PheroShop>);
+
+namespace {
+
+struct Grade {
+    std::string_view column;
+    int StockState::*phero;
+};
+constexpr Grade grades[] = {{"normal", &StockState::pheroammount},
+                            {"gold", &StockState::pherogoldammount},
+                            {"plat", &StockState::pheroplatammount},
+                            {"dia", &StockState::pherodiaammount}};
+
+/// The league that is paid in it.
+const League& LeaguePaidIn(int StockState::*phero) { return *std::ranges::find(leagues, phero, &League::phero); }
+
+bool Possible(const Attraction& wanted) {
+    const bool affordable = Stocks::Cover({&wanted.price, 1});
+    const bool taken = Puntos.insectinmap || Puntos.insectinslavechamber > 0;
+    if (affordable && !taken) return true;
+    Alerts::ShowAlert(affordable ? Lang.insectalreadyinmap : Lang.notenoughphero);
+    return false;
+}
+
+void ShowGoods(Object& place, const Goods& pheromones) {
+    const League& league = LeaguePaidIn(pheromones.stock);
+    place.Need<Image>("picture").Show(league.pheropicture);
+    place.Need<Label>("name").SetText(league.name ? league.name : Lang.pheromones);
+    place.Need<Label>("amount").SetText(std::to_string(pheromones.amount));
+}
+
+/// A hornet follows a honeycomb out of the hive, if there is still one to be had today.
+void Come(const Attraction& wanted) {
+    constexpr int hornetsADay = 5;
+    MovePlayer* player = MovePlayer::The();
+    if (player && player->CarryingComb() && Puntos.beetries < hornetsADay) {
+        SpawnCreature(*FindSpecies("Hornet"), wanted.hornet > 0, wanted.hornet);
+        player->DropComb();
+    } else {
+        wanted.spawn();
+    }
+}
+
+}  // namespace
+
+void PheroShop::Created() {
+    convpanel = owner.Need<GameWindow>("convpanel");
+    owner.Need<Button>("rank/convert").pressed = [this] { ClickConvert(); };
+    owner.Need<Button>("convpanel/convbt").pressed = [this] { Convert(); };
+    for (const Attraction& row : attractions) {
+        auto& button = owner.Need<Button>(row.button);
+        button.pressed = [this, &row] { Attract(row); };
+        button.owner.Need<Label>("cost").SetText(std::to_string(row.price.amount));
+        button.owner.Need<Image>("phero").Show(LeaguePaidIn(row.price.stock).pheropicture);
+    }
+}
+
+void PheroShop::Enabled() {
+    ShowIcons();
+    ShowAmounts();
+}
+
+void PheroShop::ShowIcons() {
+    const League& league = LeagueOf(Puntos.elorating);
+    owner.Need<Image>("rank/badge").Show(league.badge);
+    owner.Need<Label>("rank/rating").SetText(std::to_string(Puntos.elorating));
+    owner.Need<Label>("rank/league").SetText(league.name);
+    owner.Need<Label>("rank/shield").SetText(Join({league.shield, " ", Lang.h}));
+    owner.Need<Label>("rank/loot").SetText(league.bonus > 0 ? Join({"+", league.bonus, "%"}) : "-");
+}
+
+void PheroShop::ShowAmounts() {
+    for (const auto& [column, phero] : grades) {
+        Object& grade = owner.Need(column);
+        grade.Need<Label>("amount").SetText(std::to_string(Puntos.*phero));
+        grade.Need<Image>("picture").Show(LeaguePaidIn(phero).pheropicture);
+    }
+}
+
+// --- Attracting ---
+
+Handler PheroShop::Attract(const Attraction& wanted) {
+    SoundFxs::MenuClick();
+    if (Till::TurnsAwayGuest() || !Possible(wanted)) co_return;
+    const auto come = [&wanted] {
+        SoundFxs::MenuClick2();
+        SaveData::SaveNewPheros();
+        Come(wanted);
+        Happened(Deed::CreatureAttracted);
+    };
+    const Till::Deal deal{
+        .price = {wanted.price}, .possible = [&wanted](auto&) { return Possible(wanted); }, .give = come};
+    const Answer<bool> closed = Till::Close(deal);
+    co_await closed;
+    ShowAmounts();
+}
+
+// --- Converting ---
+
+void PheroShop::ClickConvert() {
+    SoundFxs::MenuClick();
+    if (Till::TurnsAwayGuest()) return;
+    const Conversion* conversion = ConversionInto(LeagueOf(Puntos.elorating).phero);
+    const int lower = Puntos.pheroammount + Puntos.pherogoldammount + Puntos.pheroplatammount;
+    if (lower < 1) return Alerts::ShowAlert(Lang.notenoughphero);
+    if (!conversion) return Alerts::ShowAlert(Lang.notenoughrank);
+    ShowConversion(*conversion);
+    convpanel->Open();
+}
+
+void PheroShop::ShowConversion(const Conversion& conversion) {
+    auto& from = owner.Need<List>("convpanel/from");
+    from.columns = static_cast<int>(conversion.from.size());
+    from.Fill(from.columns, [&](Object& entry, int number) {
+        int StockState::*const phero = conversion.from[static_cast<size_t>(number)].phero;
+        ShowGoods(entry, {phero, Puntos.*phero});
+    });
+    const int worth = conversion.Worth();
+    ShowGoods(owner.Need("convpanel/into"), {conversion.into, worth});
+    owner.Need<Label>("convpanel/message").SetText(worth < 1 ? Lang.notenoughphero : Text());
+    owner.Need<Button>("convpanel/convbt").pressable = worth >= 1;
+}
+
+/// All that is there by then: some may have been won or spent since the panel opened.
+Handler PheroShop::Convert() {
+    SoundFxs::MenuClick();
+    const Conversion* conversion = ConversionInto(LeagueOf(Puntos.elorating).phero);
+    int worth = 0;
+    const auto count = [&](Till::Deal& deal) {
+        worth = conversion->Worth();
+        for (const auto& source : conversion->from) deal.price.push_back({source.phero, Puntos.*source.phero});
+        if (worth < 1) Alerts::ShowAlert(Lang.notenoughphero);
+        return worth >= 1;
+    };
+    const auto give = [&] {
+        Puntos.*conversion->into += worth;
+        SaveData::SaveNewPheros();
+    };
+    const Till::Deal deal{.possible = count, .give = give};
+    const Answer<bool> closed = Till::Close(deal);
+    co_await closed;
+    convpanel->Close();
+    ShowAmounts();
+}

@@ -1,0 +1,212 @@
+#include "economy/quest_window.h"
+
+#include "economy/quests.h"
+#include "economy/till.h"
+#include "interface/alerts.h"
+#include "interface/game_window.h"
+#include "interface/sound_fxs.h"
+#include "interface/storage_chamber.h"
+#include "persistence/save_data.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/tween.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+
+static const Behaviour known("QuestWindow", Behaviour::Adds<QuestWindow>);
+
+namespace {
+
+enum Status { Open, Claimable, Claimed };
+
+constexpr int dailiesADay = 4, withBonus = 5;  // claimed today
+constexpr Goods bonus[] = {
+    {&StockState::honeyammount, 150}, {&StockState::resineammount, 1500}, {&StockState::gems, 10}};
+
+const Quest& Story(int questindex) { return *Puntos.misiones[static_cast<size_t>(questindex)]; }
+const QuestGoods& GoodsOf(const Quest& quest) { return questGoods[quest.rewardid]; }
+
+bool CanStore(const Quest& quest) {
+    const bool can = Stocks::HasPlace(GoodsOf(quest).stock);
+    if (!can) Alerts::ShowAlert(Lang.cantstore);
+    return can;
+}
+
+/// Pays it, once. `claimed` counts and saves that.
+Answer<bool> Claim(std::shared_ptr<Quest> quest, std::function<void()> claimed) {
+    SoundFxs::MenuClick();
+    if (Till::TurnsAwayGuest() || !CanStore(*quest)) return false;
+    const auto pay = [quest, claimed] {
+        quest->status = Claimed;
+        Till::Credit({GoodsOf(*quest).stock, quest->rewardammount});
+        if (quest->rewardid == Quest::fungus) FoodChamber::StoreFood();
+        claimed();
+        SaveData::SaveResources();
+    };
+    const auto possible = [quest](auto&) { return quest->status == Claimable && CanStore(*quest); };
+    return Till::Close({.possible = possible, .give = pay});
+}
+
+/// The frame spins, and the tick lands on it.
+void Celebrate(const Ref<Object>& row) {
+    if (!row || !row->InScene()) return;
+    Object& square = row->Need("square");
+    Tweens::Value(square, "spin", 360, 0, 0.5f, [&square](float turn) { square.SetLocalTurn(turn); })
+        .Curve(Ease::Out)
+        .RealTime();
+    Object& tick = row->Need("square/rewChecked");
+    tick.SetLocalScale({2.4f, 2.4f});
+    Tweens::Scale(tick, {1, 1}, 0.45f).Curve(Ease::Back).RealTime();
+}
+
+}  // namespace
+
+void QuestWindow::Created() {
+    owner.Need<GameWindow>("").opened = [this] {
+        Arrange();
+        owner.Need<List>("storypanel/quests").ScrollTo(0);
+    };
+    owner.Need<Button>("dailypanel/all/claimallbt").pressed = [this] { ClaimAll(); };
+    owner.Need("dailypanel/guest").SetActive(Puntos.guest);
+}
+
+void QuestWindow::LateFrame() {
+    if (!std::exchange(stale, false)) return;
+    WriteStory();
+    WriteDailies();
+    WriteBonus();
+    WriteMarks();
+}
+
+void QuestWindow::Refresh() {
+    if (The()) The()->stale = true;
+}
+
+void QuestWindow::Progressed(int questindex) {
+    Refresh();
+    if (!The() || Story(questindex).status != Claimable) return;
+    auto& order = The()->order;
+    const auto place = std::ranges::find(order, questindex);
+    if (place != order.end()) std::rotate(order.begin(), place, place + 1);
+}
+
+/// What can be claimed comes first, what was claimed last, or not at all.
+void QuestWindow::Arrange() {
+    order.clear();
+    for (const Status status : {Claimable, Open, Claimed}) {
+        if (status == Claimed) open = order.size();
+        if (status == Claimed && Puntos.showcompletedq != 1) continue;
+        for (int i = 0; i < std::ssize(Puntos.misiones); ++i) {
+            if (Story(i).status == status) order.push_back(i);
+        }
+    }
+    stale = true;
+}
+
+// --- What is written ---
+
+void QuestWindow::WriteStory() {
+    owner.Need<List>("storypanel/quests").Fill(static_cast<int>(order.size()), [this](Object& row, int number) {
+        const int questindex = order[static_cast<size_t>(number)];
+        WriteRow(row, Story(questindex), Quests::TextOf(questindex));
+        row.Get<Widget>()->alpha = static_cast<size_t>(number) < open ? 1 : 0.6f;
+        row.Need<Button>("ClaimBT").pressed = [this, questindex] { ClaimQuest(questindex); };
+    });
+}
+
+void QuestWindow::WriteDailies() {
+    for (size_t i = 0; i < dailiesADay; ++i) {
+        Object& row = owner.Need("dailypanel/day" + std::to_string(i + 1) + "/quest");
+        const bool given = i < Puntos.diariasix.size() && !Puntos.guest;
+        row.SetActive(given);
+        if (!given) continue;
+        const int questindex = Puntos.diariasix[i];
+        WriteRow(row, *Puntos.diarias[static_cast<size_t>(questindex)], Quests::DailyTextOf(questindex));
+        row.Need<Button>("ClaimBT").pressed = [this, questindex, row = Ref<Object>(row)] {
+            ClaimDaily(questindex, row);
+        };
+    }
+}
+
+void QuestWindow::WriteRow(Object& row, const Quest& quest, const std::string& text) {
+    const bool claimed = quest.status == Claimed;
+    row.Need<Label>("questtext").SetText(text);
+    row.Need<Image>("square/rewIcon").Show(claimed ? "" : GoodsOf(quest).icon);
+    row.Need<Label>("square/rewNumb").SetText(claimed ? "" : Join({"x", quest.rewardammount}));
+    row.Need("square/rewChecked").SetActive(claimed);
+    row.Need<Image>("pbarMid").fill = static_cast<float>(quest.amm) / static_cast<float>(quest.quant);
+    row.Need<Label>("progresstext").SetText(Join({quest.amm, "/", quest.quant}));
+    auto& button = row.Need<Button>("ClaimBT");
+    button.pressable = quest.status == Claimable;
+    button.SetLook(button.pressable ? "button_green" : "button");
+    button.Text().SetText(claimed ? Lang.completed : Lang.claim);
+}
+
+void QuestWindow::WriteBonus() {
+    Object& all = owner.Need("dailypanel/all");
+    all.SetActive(!Puntos.guest);
+    const int claimed = std::min(Puntos.diariascompleted, dailiesADay);
+    const bool paid = Puntos.diariascompleted >= withBonus;
+    all.Need<Image>("allbar").fill = static_cast<float>(claimed) / dailiesADay;
+    all.Need<Label>("allbartx").SetText(Join({claimed, "/", dailiesADay}));
+    all.Need("rewgroup").SetActive(!paid);
+    all.Need("checkcomplete").SetActive(paid);
+    auto& button = all.Need<Button>("claimallbt");
+    button.pressable = Puntos.diariascompleted == dailiesADay;
+    button.SetLook(button.pressable ? "button_green" : "button");
+    button.Text().SetText(paid ? Lang.completed : Lang.claim);
+}
+
+void QuestWindow::WriteMarks() {
+    const auto claimable = [](const auto& quest) { return quest->status == Claimable; };
+    const bool story = std::ranges::any_of(Puntos.misiones, claimable);
+    const bool today = Puntos.diariascompleted == dailiesADay || std::ranges::any_of(Puntos.diarias, claimable);
+    owner.Need("storytab/exclam").SetActive(story);
+    owner.Need("dailytab/exclam").SetActive(today && !Puntos.guest);
+}
+
+// --- Claims ---
+
+Handler QuestWindow::ClaimQuest(int questindex) {
+    const Answer<bool> claimed =
+        Claim(Puntos.misiones[static_cast<size_t>(questindex)], [questindex] { SaveData::SaveQuests(questindex); });
+    const bool paid = co_await claimed;
+    Refresh();
+    // Others may have come to the top meanwhile, or the window was opened anew.
+    const auto place = static_cast<size_t>(std::ranges::find(order, questindex) - order.begin());
+    const auto rows = owner.Need<List>("storypanel/quests").Entries();
+    if (paid && place < rows.size()) Celebrate(*rows[place]);
+}
+
+Handler QuestWindow::ClaimDaily(int questindex, Ref<Object> row) {
+    const Answer<bool> claimed = Claim(Puntos.diarias[static_cast<size_t>(questindex)], [] {
+        ++Puntos.diariascompleted;
+        SaveData::SaveDailies();
+    });
+    const bool paid = co_await claimed;
+    Refresh();
+    if (paid) Celebrate(row);
+}
+
+Handler QuestWindow::ClaimAll() {
+    SoundFxs::MenuClick();
+    const auto pay = [] {
+        Puntos.diariascompleted = withBonus;
+        ++Puntos.drewarded;
+        for (const Goods& part : bonus) {
+            if (Stocks::HasPlace(part.stock)) Till::Credit(part);
+        }
+        SaveData::SaveDailies();
+        SaveData::SaveResources();
+        Alerts::ShowAlert(Lang.rewclaimed);
+    };
+    const auto possible = [](auto&) { return Puntos.diariascompleted == dailiesADay; };
+    const Till::Deal deal{.possible = possible, .give = pay};
+    const Answer<bool> closed = Till::Close(deal);
+    co_await closed;
+    Refresh();
+}

@@ -1,0 +1,125 @@
+#include "economy/rewarded_ads.h"
+
+#include <charconv>
+
+#include <spdlog/spdlog.h>
+
+#include "economy/quests.h"
+#include "interface/alerts.h"
+#include "interface/sound_fxs.h"
+#include "persistence/save_data.h"
+#include "platform/adverts/adverts.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/random.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/text_field.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+
+static const Behaviour known("RewardedAds", Behaviour::Adds<RewardedAds>);
+
+void RewardedAds::Started() {
+    rewbt = owner.Need<Button>("gempanel/goods/advert");
+    spampanel = owner.Need("spampanel");
+    rewbt->pressed = [this] {
+        SoundFxs::MenuClick();
+        UserChoseToWatchAd(Token);
+    };
+    spampanel->Need<TextField>("spaminput").finished = [this](auto&) { FinishEditInput(); };
+    if (!Puntos.guest) LoadNext();
+}
+
+// --- Adverts ---
+
+void RewardedAds::Offer(bool any) {
+    rewbt->pressable = any;
+    rewbt->owner.Need<Widget>("watch").alpha = any ? 1 : 0.4f;
+}
+
+void RewardedAds::LoadNext() {
+    loading.Stop();
+    loading = Start(LoadRewardedAd());
+}
+
+Routine RewardedAds::LoadRewardedAd() {
+    constexpr double untilNextTry = 4;
+    Offer(false);
+    for (;;) {
+        const Answer<std::string> asked = Adverts::Load();
+        const std::string error = co_await asked;
+        if (error.empty()) break;
+        spdlog::info("Rewarded ad failed to load with error: {}", error);
+        co_await RealSeconds(untilNextTry);
+    }
+    spdlog::info("Rewarded ad loaded.");
+    Offer(true);
+}
+
+void RewardedAds::UserChoseToWatchAd(int sourc) {
+    Offer(false);
+    if (!Adverts::Ready()) {
+        spdlog::info("Rewarded ad cannot be shown.");
+        if (!loading.Running()) LoadNext();  // it was too old
+        return;
+    }
+    const Ref<RewardedAds> self = this;  // the map may be gone by then
+    const auto rewarded = [self, sourc](double amount) {
+        if (!self) return;
+        spdlog::info("Rewarded ad granted a reward: {}", amount);
+        self->HandleReward(sourc);
+    };
+    const auto closed = [self](const std::string& error) {
+        if (!error.empty()) spdlog::warn("Rewarded ad failed to open full screen content with error : {}", error);
+        if (self) self->LoadNext();
+    };
+    Adverts::Show({rewarded, closed});
+}
+
+// --- What they pay ---
+
+void RewardedAds::HandleReward(int sour) {
+    constexpr int watchAds = 2;
+    if (!std::exchange(Puntos.alreadygotdigwithad, true)) {
+        ++Puntos.dailydigs;
+        SaveData::SaveGarden();
+    }
+    ++Puntos.pherobdaily;
+    if (Puntos.evento || Puntos.eventcr > 0) Unbuilt("events: activity for an advert");
+    Quests::UpdateDaily(watchAds);
+    if (Puntos.hasclan) Unbuilt("clans: a point for an advert");
+    ++adsinarow;
+    SaveData::SavePheroDailies();
+    SaveData::ForceOnline();
+    Start(DelayMSG(sour));
+    rewbt->owner.Need<Label>("pherobdailyamm").SetText(std::to_string(Puntos.pherobdaily));
+    if (maxads == 0) maxads = Random::Whole(145, 155);
+    if (adsinarow >= maxads) CheckWatcher();
+}
+
+Routine RewardedAds::DelayMSG(int msg) {
+    co_await RealSeconds(1);
+    Alerts::ShowAlert(Join({msg == Dig ? Lang.rewobtained : Lang.rewarded, "!"}));
+}
+
+// --- Is anybody there? ---
+
+void RewardedAds::CheckWatcher() {
+    spamrando = Random::Whole(100, 999);
+    spampanel->Need<Label>("spamtx").SetText(Join({Lang.adspam, spamrando}));
+    spampanel->SetActive(true);
+}
+
+void RewardedAds::FinishEditInput() {
+    auto& field = spampanel->Need<TextField>("spaminput");
+    const std::string text = field.Text();
+    int typed = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), typed);
+    if (error != std::errc() || end != text.data() + text.size() || typed != spamrando) return;
+    spampanel->SetActive(false);
+    adsinarow = 0;
+    maxads = Random::Whole(45, 55);
+    field.SetText("");
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <functional>
+#include <span>
+#include <string_view>
+
+#include "platform/stage/single.h"
+
+class Fighter;
+
+/// The player's command over soldiers: it calls them, finds an enemy near the ant, sends them at him, calls them back
+/// and dismisses them; and it has a spot guarded. It sits beside the player's own ant, wherever there is an army. How
+/// soldiers carry out what they are told is their own affair.
+class ArmyCommand : public Single<ArmyCommand> {
+public:
+    /// What differs from place to place. Numbers as on the home map.
+    struct Rules {
+        float sees = 21, drops = 40;  ///< squared distances: an enemy nearer than this one, until farther than that one
+        double every = 1;             ///< game seconds from look to look
+        /// Whom it may attack, by their tags; of those in reach it takes the last one of this order.
+        std::span<const std::string_view> targets;
+
+        std::function<int()> largest;  ///< soldiers in an army
+        /// No: it has told the player why.
+        std::function<bool()> mayCall;
+        /// Somebody joins, and comes to where the ant is.
+        std::function<void(Object& soldier)> join;
+        std::function<void(Object& soldier, Fighter& target)> attack;
+        std::function<void(Object& soldier)> follow;  ///< from an attack
+        std::function<void(Object& soldier)> release;
+        /// Something that the buttons and marks show is different now.
+        std::function<void()> changed;
+    };
+    Rules rules;
+
+    // --- What others ask ---
+    bool armymode = false;       ///< there is an army
+    bool armyattacking = false;  ///< it was sent at somebody
+    bool deploydef = false;      ///< the next tap on the map places the defence point
+    int currentarmy = 0;         ///< soldiers in it
+    /// Whom it would attack; null when nobody is near.
+    Fighter* Target() const;
+    /// Whom it was sent at, however far the ant walks away meanwhile; without such an order, its target.
+    Fighter* Aim() const;
+
+    // --- Its buttons ---
+    /// Forms an army, or fills it up: the nearest come first. False when nobody may be called.
+    bool Call10Soldiers();
+    void AttackBt();
+    /// Also when the target is dead, in the air or in hiding.
+    void CancelAttack();
+    /// Also when the ant dies, or goes where no army may.
+    void ReleaseArmy();
+    void BTDeployDef();
+
+    void DeployDef(Vec2 place);
+    void ArmySoldierDie();
+
+private:
+    Routine FindTargetRut();
+    void GetClosers(int amount);
+    void Count();
+    void FindTarget();
+    void CheckIfCancelAttack();
+    void ForgetTarget();
+    void Changed();
+
+    Ref<Fighter> closest;
+    bool targetdetected = false;
+    Ref<Fighter> sentAt;
+    RoutineHandle search;
+};

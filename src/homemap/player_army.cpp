@@ -1,0 +1,218 @@
+#include "colony/black_soldier.h"
+#include "colony/player_egg_borner.h"
+#include "economy/deeds.h"
+#include "homemap/army_command.h"
+#include "homemap/death_motives.h"
+#include "homemap/move_player.h"
+#include "homemap/player_disguise.h"
+#include "homemap/rebirth.h"
+#include "interface/alerts.h"
+#include "interface/menus.h"
+#include "interface/timers.h"
+#include "interface/touch_menu.h"
+#include "platform/physics/collider.h"
+#include "platform/physics/physics.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/follow.h"
+#include "platform/widgets/label.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+#include "units/body.h"
+#include "units/landmarks.h"
+
+// What the ant's army and its death need from the home map.
+
+namespace {
+
+/// Of several in reach, the last one is attacked.
+constexpr std::string_view targets[] = {
+    "Spider", "RedQueen",  "Mantis",  "Antler",  "Cyanide", "Flowerm",    "Junc",    "Jewel",  "Lugu",
+    "Trilo",  "Manticore", "Chaufer", "Xmoth",   "Skimmer", "Skull",      "Emerald", "Pink",   "Orchid",
+    "Emp",    "Pennant",   "XBeetle", "Vinegar", "Cbutter", "Cent",       "Festive", "Butter", "Flang",
+    "Hornet", "Ghost",     "Dragon",  "RBeetle", "Beetle",  "Bombardier", "Scorpion"};
+
+constexpr int letters = 10, graveIcon = 8;
+
+/// What soldiers are told who go where the ant went.
+constexpr struct {
+    std::string_view door;
+    int order;
+} orders[] = {{"INredanthill", BlackSoldier::IntoRedNest},
+              {"Outredanthill", BlackSoldier::OutOfRedNest},
+              {"upTree", BlackSoldier::ClimbTree},
+              {"downTree", BlackSoldier::ComeDownTree}};
+
+void Order(const Object& soldier, int order) { soldier.Get<BlackSoldier>()->changedstatus = order; }
+
+bool InWater(Vec2 point) {
+    constexpr float drop = 0.1f;
+    return std::ranges::any_of(Physics::InCircle(point, drop),
+                               [](const Collider* collider) { return collider->owner.Tag() == "BouncerWall"; });
+}
+
+/// The last creature to join it would have no place.
+bool CreaturesAreFull() {
+    constexpr size_t places = 12;
+    return Puntos.creatures.size() >= places && Puntos.storeplaces <= static_cast<int>(Puntos.storedins.size());
+}
+
+}  // namespace
+
+// --- The army ---
+
+void MovePlayer::TakeCommand() {
+    army = owner.Need<ArmyCommand>("");
+    armyindicator = Stage::FindAlsoInactive("armyindicator");
+    targetindicator = Stage::FindAlsoInactive("targetindicator");
+    army->rules.targets = targets;
+    army->rules.largest = [] { return Puntos.hsarbonus[Puntos.hsarlv]; };
+    army->rules.mayCall = [this] { return MayCall(); };
+    army->rules.join = [this](Object& soldier) {
+        Order(soldier, Where() == Place::RedNest ? BlackSoldier::IntoRedNest
+                       : Where() == Place::Tree  ? BlackSoldier::ClimbTree
+                                                 : BlackSoldier::Defend);
+    };
+    army->rules.attack = [this](Object& soldier, Fighter& target) {
+        const bool onItsWay = Where() == Place::RedNest && soldier.Get<Body>()->place != Place::RedNest;
+        if (!onItsWay) soldier.Get<BlackSoldier>()->GetTarget(target);
+    };
+    army->rules.follow = [](Object& soldier) { Order(soldier, BlackSoldier::Defend); };
+    army->rules.release = [](Object& soldier) { soldier.Get<BlackSoldier>()->Release(); };
+    army->rules.changed = [this] { ShowArmy(); };
+}
+
+bool MovePlayer::MayCall() const {
+    const bool indoors = Where() == Place::Nest || Where() == Place::Hive;
+    if (Puntos.antsoldierpop < 1) {
+        Alerts::ShowAlert(Lang.nosoldiers);
+    } else if (indoors) {
+        Alerts::ShowAlert(Lang.callfromoutside);
+    }
+    return Puntos.antsoldierpop >= 1 && !indoors;
+}
+
+void MovePlayer::Call10Soldiers() {
+    if (!army->Call10Soldiers()) return;
+    MoveBt();
+    Alerts::ShowAlert(Lang.assemble);
+    Happened(Deed::ArmyCalled);
+}
+
+void MovePlayer::AttackBt() {
+    const Fighter* target = army->Target();
+    if (target && target->What().species && CreaturesAreFull()) Alerts::ShowAlertFull();
+    army->AttackBt();
+}
+
+void MovePlayer::CancelAttack() { army->CancelAttack(); }
+void MovePlayer::ReleaseArmy() { army->ReleaseArmy(); }
+void MovePlayer::BTDeployDef() { army->BTDeployDef(); }
+
+/// As long as there is one, the touch menu is about it.
+void MovePlayer::ShowArmy() {
+    TouchMenu* menu = TouchMenu::The();
+    if (!menu) return;
+    if (army->armymode) {
+        const unsigned order = army->armyattacking ? TouchMenu::Retreat : TouchMenu::Attack;
+        menu->Show(Lang.soldierarmy, "icon/army", order | TouchMenu::Disband, std::to_string(army->currentarmy));
+        menu->SetTargetNear(army->Target());
+    } else if (menu->Offers(TouchMenu::Disband)) {
+        menu->Hide();
+    }
+}
+
+/// It follows wherever an army may go; whom it fought stays behind.
+void MovePlayer::LeadArmyThrough(const Portal& door) {
+    army->CancelAttack();
+    for (const auto& [name, order] : orders) {
+        if (name != door.area) continue;
+        for (const Object* soldier : Stage::WithTag("SoldierArmy")) Order(*soldier, order);
+    }
+}
+
+/// Over the ant, and over and under whom the army attacks, or may attack.
+void MovePlayer::LateFrame() {
+    const Fighter* target = army->armymode ? army->Aim() : nullptr;
+    const auto mark = [](const Ref<Object>& sign, const Object* whom) {
+        if (sign->Active() != bool(whom)) sign->SetActive(whom);
+        if (whom) sign->SetPosition(whom->Position());
+    };
+    mark(armyindicator, army->armymode ? &owner : nullptr);
+    mark(targetindicator, target ? &target->owner : nullptr);
+}
+
+// --- The defence point ---
+
+/// It needs something to stand on: a branch in the tree, and elsewhere no water, where nobody could guard it.
+bool MovePlayer::PlacesDefence(const Object& under, Vec2 point) {
+    if (!army->deploydef) return false;
+    const bool stands = Where() == Place::Tree ? under.Tag() == "TerrainToWalk" : !InWater(point);
+    if (stands) army->DeployDef(point);
+    return true;
+}
+
+// --- Death ---
+
+void MovePlayer::PrepareForDeath() {
+    rebirth = owner.Need<Rebirth>("");
+    rebirth->rules.stops = [this] {
+        MoveBt();
+        StopMoving();
+    };
+    rebirth->rules.fights = [this](bool held) {
+        if (held && carried) DropBt();
+        ShowScenery("bloodsheet", held);
+    };
+    rebirth->rules.costs = [this](int) {
+        ReleaseArmy();
+        if (carried) DropBt();
+        // A tenth, and of a single one nothing.
+        fungusdiscount = Puntos.fungusammount >= 2 ? (Puntos.fungusammount + 9) / 10 : 0;
+        Puntos.fungusammount -= fungusdiscount;
+    };
+    rebirth->rules.tells = [](int motive) {
+        const Text text = DeathText(motive);
+        if (text) Alerts::ShowAlertWindow(text, letters, graveIcon);
+        return bool(text);
+    };
+    rebirth->rules.reborn = [this] { LieInEgg(); };
+}
+
+void MovePlayer::Reborn() { rebirth->Reborn(); }
+
+void MovePlayer::LieInEgg() {
+    constexpr float wholeDisguise = 5000;
+    if (PlayerDisguise::On() && Timers::The()) Timers::The()->LoseBeeTime(wholeDisguise);
+    if (PlayerDisguise* disguise = PlayerDisguise::The()) disguise->SetSkin(false);
+    ant->SetActive(false);
+    ResetPos();
+    if (PlayerEggBorner* egg = PlayerEggBorner::The()) egg->owner.SetActive(true);
+}
+
+void MovePlayer::AfterBorn() {
+    body->Rise();
+    fighter->Rise();
+    owner.SetTurn(90);
+    ant->SetActive(true);
+    if (PlayerDisguise::The() && Puntos.skin2selected >= 0) PlayerDisguise::The()->SetSkin(true);
+    if (Puntos.tutindexcompleted > 0) Alerts::ShowAlert(Lang.reborned);
+    RecomputeSpeed();
+    Menus::UpdateResources();
+    if (const int lost = std::exchange(fungusdiscount, 0); lost > 0) Start(ShowLoss(lost));
+}
+
+/// It rises from the ant, and fades.
+Routine MovePlayer::ShowLoss(int fungus) {
+    constexpr float seconds = 2.5f, rises = 0.9f, fades = 0.8f;
+    Follow& loss = owner.Need<Follow>("minusfood");
+    loss.owner.Need<Label>("minusfoodtext").SetText("- " + std::to_string(fungus));
+    loss.owner.SetActive(true);
+    for (float shown = 0; shown < seconds; shown += Clock::Frame()) {
+        loss.above = 0.6f + rises * shown / seconds;
+        loss.alpha = std::min((seconds - shown) / fades, 1.0f);
+        co_await NextFrame();
+    }
+    loss.owner.SetActive(false);
+}

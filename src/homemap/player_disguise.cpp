@@ -1,0 +1,73 @@
+#include "homemap/player_disguise.h"
+
+#include "colony/queen_bee.h"
+#include "homemap/move_player.h"
+#include "interface/sound_fxs.h"
+#include "interface/timers.h"
+#include "platform/picture/sprite.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "state/puntos.h"
+
+static const Behaviour known("PlayerDisguise", Behaviour::Adds<PlayerDisguise>);
+
+bool PlayerDisguise::MayBeBought() { return The() && !The()->beeinvi && !Puntos.beemode; }
+
+void PlayerDisguise::Created() {
+    ant = owner.Need<Sprite>("ant");
+    beecostume = owner.Need<Sprite>("ant/costume");
+    skin = owner.Need("skin");
+    bloodhoney = Stage::FindAlsoInactive("bloodhoney");
+    if (Puntos.skin2selected >= 0) SetSkin(true);
+}
+
+/// The costume moves as the ant in it does.
+void PlayerDisguise::LateFrame() {
+    if (beecostume->owner.Active()) beecostume->Show(ant->Shown());
+}
+
+// --- On and off ---
+
+void PlayerDisguise::StartBeeMode() {
+    MovePlayer& player = *MovePlayer::The();
+    if (player.CarryingComb()) player.DropComb();
+    beeinvi = true;
+    dressing = Start(BeeModeDelay());
+}
+
+Routine PlayerDisguise::BeeModeDelay() {
+    co_await Seconds(0.6);
+    SetSkin(false);
+    beecostume->owner.SetActive(true);
+    SoundFxs::Blim();
+}
+
+void PlayerDisguise::EndBeeMode() {
+    dressing.Stop();
+    beeinvi = false;
+    beecostume->owner.SetActive(false);
+    if (Puntos.skin2selected >= 0 && !MovePlayer::The()->Dead()) SetSkin(true);
+    if (Puntos.beemode && QueenBee::The()) QueenBee::The()->TriggerAlert();
+}
+
+void PlayerDisguise::SetSkin(bool assign) {
+    if (assign) Unbuilt("skins: the player's");
+    skin->SetActive(assign);
+}
+
+// --- The hive's walls ---
+
+void PlayerDisguise::ContactBegin(const Touch& touch) {
+    if (!Puntos.beemode || !touch.other.NameHas("maze")) return;
+    if (!touch.other.NameHas("static")) MovePlayer::The()->StopMoving();
+    if (!bloodhoney || bloodhoney->Active()) return;
+    LoseStealth();
+    bloodhoney->SetActive(true);
+}
+
+void PlayerDisguise::LoseStealth() {
+    constexpr float seconds = 10;
+    if (Timers::The()) Timers::The()->LoseBeeTime(seconds);
+    SoundFxs::Hit();
+}

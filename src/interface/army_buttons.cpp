@@ -1,0 +1,57 @@
+#include "interface/army_buttons.h"
+
+#include "colony/def_point.h"
+#include "homemap/army_command.h"
+#include "homemap/move_player.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+
+static const Behaviour known("ArmyButtons", Behaviour::Adds<ArmyButtons>);
+
+namespace {
+constexpr double beat = 7;  // a little more than once a second
+}
+
+void ArmyButtons::Created() {
+    const auto press = [this](const char* name, auto handler) {
+        owner.Need<Button>(name).pressed = [handler] {
+            if (MovePlayer* player = MovePlayer::The()) (player->*handler)();
+        };
+    };
+    press("recruitbt", &MovePlayer::Call10Soldiers);
+    press("defbt", &MovePlayer::BTDeployDef);
+    owner.Need<Image>("defbt/cooldown").from = Canvas::Look::Clock;
+}
+
+void ArmyButtons::Frame() {
+    if (!MovePlayer::The()) return;
+    ShowCall();
+    ShowDefence();
+}
+
+/// Nobody hears it with something in its jaws, nor out of the nest.
+void ArmyButtons::ShowCall() const {
+    const MovePlayer& player = *MovePlayer::The();
+    owner.Need<Button>("recruitbt").pressable = !player.Dead() && !player.Carried() && player.Where() != Place::Nest;
+}
+
+void ArmyButtons::ShowDefence() const {
+    const DefPoint* point = DefPoint::The();
+    const bool placed = point && point->Placed();
+    const float ready = point ? point->Ready() : 1;
+    Button& button = owner.Need<Button>("defbt");
+    button.pressable = ready >= 1;
+    const bool placing = ArmyCommand::The()->deploydef;
+    button.Icon().Show(placed ? "icon/defence_lift" : placing ? "icon/defence_place" : "icon/defence");
+    // Pressed in, with a ring that beats, it waits for the tap that says where.
+    if (std::exchange(button.selected, placing) != placing) button.SetLook(placing ? "ui/square_pressed" : "square");
+    Image& cooldown = button.owner.Need<Image>("cooldown");
+    cooldown.shown = ready < 1 || placing;
+    cooldown.fill = ready;
+    cooldown.alpha = placing ? 0.7f + 0.3f * static_cast<float>(std::sin(Clock::Real() * beat)) : 1;
+    button.owner.Need<Label>("count").SetText(placed ? std::to_string(point->armycount) : "");
+}

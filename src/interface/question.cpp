@@ -1,0 +1,62 @@
+#include "interface/question.h"
+
+#include "interface/game_window.h"
+#include "interface/press.h"
+#include "interface/sound_fxs.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/label.h"
+
+static const Behaviour known("Question", Behaviour::Adds<Question>);
+
+void Question::Created() {
+    window = owner.Need<GameWindow>("");
+    window->closed = [this] { Closed(); };
+    owner.Need<Button>("confirm").pressed = [this] { Confirm(); };
+    owner.Need<Button>("cancel").pressed = [this] {
+        SoundFxs::MenuClick();
+        window->Close();
+    };
+}
+
+Answer<bool> Question::Ask(Asked question) {
+    if (confirming) return false;
+    over.Give(false);  // to whoever asked before and was not answered
+    over = {};
+    asked = std::move(question);
+    owner.Need<Label>("text").SetText(asked.text);
+    owner.Need<Label>("warning").SetText(asked.warning);
+    Object& price = owner.Need("confirm/price");
+    price.SetActive(asked.gems > 0);
+    price.Need<Label>("gems").SetText(std::to_string(asked.gems));
+    auto& label = owner.Need<Label>("confirm/label");
+    const float room = owner.Need<Button>("confirm").size.x - 28, taken = asked.gems > 0 ? 92 : 0;
+    label.size.x = room - taken;
+    label.owner.SetLocalPosition({-taken / 2, label.owner.LocalPosition().y});
+    owner.Need<GameWindow>("").Open();
+    return over;
+}
+
+Handler Question::Confirm() {
+    if (confirming) co_return;
+    SoundFxs::MenuClick();
+    const Answer<bool> carried = CarryOut();
+    const bool done = co_await carried;
+    if (!done && window->IsOpen()) co_return;
+    const Answer<bool> answer = over;
+    over = {};
+    window->Close();
+    answer.Give(done);
+}
+
+Answer<bool> Question::CarryOut() {
+    const Press press(confirming);
+    const Answer<bool> confirmed = asked.confirm();
+    const bool done = co_await confirmed;
+    co_return done;
+}
+
+// What was confirmed goes on without its panel, and tells how it ended.
+void Question::Closed() {
+    if (!confirming) over.Give(false);
+}

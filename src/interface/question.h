@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "platform/stage/component.h"
+
+class GameWindow;
+
+/// A panel that asks before something is bought or lost:
+///
+///     <panel name="unlockpanel" size="560 300" title="storage" dims="yes" active="no" does="Window Question">
+///       <image picture="icon/chamber_creatures" at="0 60" size="72"/>
+///       <use file="parts/question"/>
+///     </panel>
+///
+/// Above the text there is room for what it is about, which belongs to whoever asks.
+class Question : public Component {
+public:
+    struct Asked {
+        std::string text;
+        std::string warning;
+        int gems = 0;  ///< stand on the button that confirms; 0 shows none
+        /// False when it came to nothing, as without a line: the panel stays open and Confirm works again.
+        std::function<Answer<bool>()> confirm;
+    };
+
+    void Created() override;
+
+    /// Opens it. Answers once it is closed, in whatever way that came about: whether what it asked for was done.
+    /// While the last question is still being carried out, the answer is no at once.
+    Answer<bool> Ask(Asked question);
+
+private:
+    Handler Confirm();
+    Answer<bool> CarryOut();
+    void Closed();
+
+    Asked asked;
+    Answer<bool> over;
+    bool confirming = false;
+    Ref<GameWindow> window;
+};

@@ -1,0 +1,67 @@
+#include "platform/adverts/adverts.h"
+
+#include "platform/stage/clock.h"
+#include "platform/stage/component.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/label.h"
+
+Adverts::Manner Adverts::manner = Manner::Works;
+
+namespace {
+
+bool held = false;
+
+/// Counts down, in the place of a film.
+class AdvertCard : public Component {
+public:
+    Adverts::Events events;
+
+    void Created() override {
+        owner.Need<Button>("closead").pressed = [this] { Close(); };
+    }
+    void Started() override {
+        Stage::TellFocus(false);
+        Start(Play());
+    }
+    // The window may lose its own focus and get it back meanwhile.
+    void FocusGained() override { Clock::frozen = true; }
+    void Disabled() override { Clock::frozen = false; }
+
+private:
+    Routine Play() {
+        for (int left = 10; left > 0; --left) {
+            owner.Need<Label>("seconds").SetText(std::to_string(left));
+            co_await RealSeconds(1);
+        }
+        if (events.rewarded) events.rewarded(1);
+        Close();
+    }
+    void Close() {
+        const auto closed = events.closed;
+        owner.Destroy();
+        Stage::TellFocus(true);
+        if (closed) closed("");
+    }
+};
+
+const Behaviour known("AdvertCard", Behaviour::Adds<AdvertCard>);
+
+}  // namespace
+
+Answer<std::string> Adverts::Load() {
+    held = false;
+    co_await AfterRealSeconds(1);
+    if (manner == Manner::LoadsNone) co_return "nobody has one";
+    held = true;
+    co_return "";
+}
+
+bool Adverts::Ready() { return held; }
+
+void Adverts::Show(Events events) {
+    const bool opens = std::exchange(held, false) && manner != Manner::ShowsNone;
+    if (!opens) return events.closed("it does not open");
+    Layout::Load("panels/advert").Need<AdvertCard>("").events = std::move(events);
+}

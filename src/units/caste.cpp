@@ -1,0 +1,78 @@
+#include "units/caste.h"
+
+#include "state/puntos.h"
+#include "units/bonuses.h"
+#include "units/fighter.h"
+
+namespace {
+
+int BaseHp() { return Puntos.soldierhp[Puntos.queenchamberlv]; }
+
+constexpr float slowly = 8;
+
+const Caste castes[] = {
+    {.kind = Kind::BlackSoldier,
+     .every = 1,
+     .sees = 10,
+     .drops = 10,
+     .takes = Sight::Any,
+     .listed = false,
+     .hitpoints = SoldierHp,
+     .heals = slowly,
+     .speed = 3.5f,
+     .death = {.spins = 0, .turns = 0, .lies = 15}},
+    {.kind = Kind::RedWorker, .every = 2, .sees = 8, .drops = 8, .motive = 2},
+    {.kind = Kind::TerWorker, .every = 2.5f, .sees = 8, .drops = 8, .motive = 16},
+    {.kind = Kind::RedSoldier,
+     .every = 2,
+     .sees = 8,
+     .drops = 8,
+     .hitpoints = [] { return Puntos.redsoldierhp + Puntos.redqueenskilled; },
+     .heals = slowly,
+     .motive = 2},
+    {.kind = Kind::TerSoldier,
+     .every = 2,
+     .sees = 8,
+     .drops = 8,
+     .hitpoints = [] { return static_cast<int>(std::nearbyint(static_cast<float>(BaseHp()) * 0.7f)); },
+     .speed = 3.5f,
+     .motive = 16},
+    {.kind = Kind::FireAnt,
+     .every = 1.5f,
+     .sees = 12,
+     .drops = 15,
+     .hitpoints = [] { return BaseHp() - 5; },
+     .heals = slowly,
+     .motive = 15,
+     .death = {.spins = 2, .turns = 40, .lies = 4}},
+    {.kind = Kind::Bee, .every = 1.5f, .sees = 80, .drops = 80, .speed = 9, .motive = 17},
+};
+
+}  // namespace
+
+const Caste& Caste::Of(const Kind& kind) {
+    const bool soldier = &kind == &Kind::SoldierArmy || &kind == &Kind::DefSoldier;
+    const Kind* row = soldier ? &Kind::BlackSoldier : &kind;
+    const auto found = std::ranges::find(castes, row, [](const Caste& caste) { return &caste.kind; });
+    if (found == std::end(castes)) throw std::invalid_argument("no caste of " + std::string(kind.word));
+    return *found;
+}
+
+int Caste::MotiveOf(const Fighter& killer) {
+    const auto found = std::ranges::find(castes, &killer.What(), [](const Caste& caste) { return &caste.kind; });
+    return found == std::end(castes) ? 0 : found->motive;
+}
+
+void Caste::Raise(Fighter& fighter, Body& body, Sight& sight) const {
+    fighter.unhurt = hitpoints;
+    fighter.heals = heals;
+    fighter.hitpoints = fighter.currenthitpoints = hitpoints ? std::max(hitpoints(), 1) : 1;
+    body.speed = speed;
+    body.death = death;
+    sight.every = every;
+    sight.sees = sees;
+    sight.drops = drops;
+    sight.takes = takes;
+    sight.listed = listed;
+    sight.Begin();
+}

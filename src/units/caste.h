@@ -1,0 +1,30 @@
+#pragma once
+
+#include "units/body.h"
+#include "units/sight.h"
+
+class Fighter;
+struct Kind;
+
+/// What an ant is like, wherever it lives: a row for each kind that hunts by itself. Soldiers stay what they are in the
+/// army and at the defence point.
+struct Caste {
+    const Kind& kind;
+
+    // What it sees: see Sight.
+    float every, sees, drops;
+    Sight::Takes takes = Sight::Last;
+    bool listed = true;
+
+    int (*hitpoints)() = nullptr;  ///< when unhurt; none: it falls in duels
+    float heals = 0;               ///< seconds for a hit point; 0: it doesn't
+    float speed = 3;               ///< before anything helps or hinders it
+    int motive = 0;                ///< what the player reads whom it has killed
+    Body::Death death = {.spins = 2, .turns = 40, .lies = 7};
+
+    static const Caste& Of(const Kind& kind);
+    /// 0 of whom the player never reads about.
+    static int MotiveOf(const Fighter& killer);
+    /// One that has just been switched on takes after its row.
+    void Raise(Fighter& fighter, Body& body, Sight& sight) const;
+};

@@ -1,0 +1,199 @@
+#include "army/army.h"
+#include "army/army_menu.h"
+#include "army/creature_storage.h"
+#include "tests/interface/signed_in_fixture.h"
+
+namespace {
+
+class ArmyWindowTest : public SignedInTest {
+protected:
+    static void Own(std::initializer_list<int> army, std::initializer_list<int> stored) {
+        const auto fill = [](ListOf<DefInsect>& list, std::initializer_list<int> species) {
+            list.clear();
+            for (const int type : species) list.push_back(std::make_shared<DefInsect>(DefInsect{.type = type}));
+        };
+        fill(Puntos.creatures, army);
+        fill(Puntos.storedins, stored);
+    }
+    static void OpenBoth() {
+        Press("armybt");
+        Press("armypanel/storage");
+    }
+    static void PressSlot(int slot) { Press(("units/" + std::to_string(slot - 1) + "/creature").c_str()); }
+    static void PressPlace(int place) { Press(("stunits/" + std::to_string(place - 1) + "/creature").c_str()); }
+    static std::vector<int> Species(const ListOf<DefInsect>& list) {
+        std::vector<int> species;
+        for (const auto& creature : list) species.push_back(creature->type);
+        return species;
+    }
+    /// What the toast says once the one before has faded.
+    static std::string Told(const char* button) {
+        Until([] { return !Sees("toast"); });
+        Press(button);
+        Run(0.5);
+        return Reads("toast/text");
+    }
+};
+
+TEST_F(ArmyWindowTest, TwelveAndThreeSwapWithoutRoom) {
+    Own({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}, {13, 14, 15});
+    OpenBoth();
+    EXPECT_EQ(Told("armypanel/store"), std::string(Lang.atleastone));
+    PressSlot(3);
+    EXPECT_EQ(Told("armypanel/store"), std::string(Lang.storagefull));
+    PressSlot(3);
+    PressPlace(1);
+    EXPECT_EQ(Told("armypanel/store"), std::string(Lang.armyfull));
+    EXPECT_EQ(Puntos.creatures.size(), 12u);
+
+    PressSlot(3);
+    PressPlace(1);
+    Press("armypanel/store");
+    Run(0.5);
+    EXPECT_EQ(Species(Puntos.creatures), (std::vector{1, 2, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13}));
+    EXPECT_EQ(Saved("InsectArmy/Stored").Text(), "1410-1510-0310");
+    EXPECT_EQ(ArmyMenu::The()->selected.Count(), 0u);
+}
+
+TEST_F(ArmyWindowTest, TwoCanBeChosenAndTheFirstFreePlaceIsTaken) {
+    Own({1, 2, 3}, {});
+    Press("armybt");
+    const auto& chosen = ArmyMenu::The()->selected;
+    PressSlot(1);
+    PressSlot(2);
+    PressSlot(3);
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang.canonly2));
+    PressSlot(1);
+    PressSlot(3);
+    EXPECT_EQ(chosen.At(0)->type, 3);
+    EXPECT_EQ(chosen.At(1)->type, 2);
+    Army::Join({.type = 4});
+    EXPECT_EQ(chosen.Count(), 0u) << "a newcomer redraws the army";
+    EXPECT_TRUE(Sees("units/3/creature"));
+}
+
+// The one in the creatures' chamber will need the last place.
+TEST_F(ArmyWindowTest, TheOneBeingTamedHasItsPlaceInTheArmy) {
+    Own({1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1}, {2});
+    OpenBoth();
+    for (const int tamed : {3, 0}) {
+        Puntos.insectinslavechamber = tamed;
+        PressPlace(1);
+        Press("armypanel/store");
+        Run(0.5);
+        EXPECT_EQ(Puntos.creatures.size(), tamed ? 11u : 12u);
+    }
+}
+
+TEST_F(ArmyWindowTest, WithoutALineNobodyMoves) {
+    Own({1, 2}, {});
+    OpenBoth();
+    PressSlot(2);
+    Services::SetOffline(true);
+    Press("armypanel/store");
+    Run(4);
+    Services::SetOffline(false);
+    Run(10);
+    EXPECT_EQ(Species(Puntos.creatures), (std::vector{1, 2}));
+    Press("armypanel/store");
+    Run(0.5);
+    EXPECT_EQ(Species(Puntos.storedins), (std::vector{2}));
+}
+
+TEST_F(ArmyWindowTest, TheOneThatWasMeantIsDiscarded) {
+    Own({1, 2, 3, 4}, {5, 6});
+    OpenBoth();
+    PressSlot(2);
+    PressPlace(1);
+    Press("armypanel/discard");
+    Army::Store(Puntos.creatures[0]);  // the list shifts
+    Press("armypanel/confirmpanel/confirm");
+    EXPECT_EQ(Species(Puntos.creatures), (std::vector{3, 4}));
+
+    PressPlace(1);
+    Press("armypanel/discardstore");
+    Army::Release(Puntos.storedins[0]);  // has gone another way meanwhile
+    Press("armypanel/confirmpanel/confirm");
+    EXPECT_EQ(Species(Puntos.storedins), (std::vector{6, 1}));
+    EXPECT_FALSE(Sees("armypanel/confirmpanel"));
+
+    PressPlace(2);
+    Press("armypanel/discardstore");
+    Press("armypanel/confirmpanel/cancel");
+    EXPECT_EQ(Puntos.storedins.size(), 2u);
+    EXPECT_EQ(Saved("InsectArmy/Army").Text(), "03100-04100");
+}
+
+TEST_F(ArmyWindowTest, AGoldenFlowerTurnsOnePlainCreatureGolden) {
+    Own({10, 5, 11}, {10});
+    Puntos.creatures[1]->stars = 2;
+    Puntos.flowerinv = {std::make_shared<Flower>(Flower{.type = 10, .oneuse = true, .duration = 2})};
+    OpenBoth();
+    EXPECT_EQ(Told("fbonusbt"), std::string(Lang.selectany));
+    for (const int refused : {2, 3}) {
+        PressSlot(refused);
+        EXPECT_EQ(Told("fbonusbt"), std::string(Lang.cantgolden));
+        PressSlot(refused);
+    }
+    PressSlot(1);
+    PressPlace(1);
+    EXPECT_EQ(Told("fbonusbt"), std::string(Lang.selectone));
+    PressSlot(1);
+    EXPECT_EQ(Told("fbonusbt"), std::string(Lang.convertedgolden));
+    EXPECT_EQ(Reads("fbonusbt/num"), "1");
+    EXPECT_EQ(Saved("InsectArmy/Stored").Text(), "1011");
+    EXPECT_EQ(Saved("ColNew/10"), Data(2));
+    EXPECT_TRUE(Saved("Garden/FlowerInv").Text().starts_with("10-1-"));
+
+    PressSlot(1);
+    Press("fbonusbt");
+    EXPECT_TRUE(Puntos.flowerinv.empty());
+    EXPECT_FALSE(Interface::PressPath("fbonusbt").obstacle.empty()) << "there is none left";
+}
+
+TEST_F(ArmyWindowTest, PlacesAreBoughtOneByOne) {
+    Puntos.gems = 400;
+    OpenBoth();
+    for (const int places : {4, 5}) {
+        const std::string lock = "stunits/" + std::to_string(places - 1) + "/lock";
+        EXPECT_FALSE(Interface::PressPath("stunits/" + std::to_string(places) + "/lock").obstacle.empty());
+        Press(lock.c_str());
+        auto& confirm = *Interface::Find("unlockpanel/confirm")->Get<Button>();
+        confirm.Press();
+        confirm.Press();
+        ASSERT_TRUE(Until([] { return !Sees("unlockpanel"); }, 3));
+        EXPECT_EQ(Puntos.storeplaces, places);
+    }
+    EXPECT_EQ(Told("stunits/5/lock"), std::string(Lang.nogems));
+    EXPECT_FALSE(Sees("unlockpanel"));
+    EXPECT_EQ(Saved("InsectArmy/Stnum"), Data(5));
+    EXPECT_EQ(Saved("Resources/Gems"), Data(0));
+    EXPECT_EQ(Puntos.gemspent, 400);
+}
+
+TEST_F(ArmyWindowTest, StatisticsReadInThreeWays) {
+    Puntos.redqueenskilled = 2;
+    Puntos.cooprewards = 3;
+    Puntos.dungcleared = 4;
+    Press("armybt");
+    Press("stats");
+    EXPECT_EQ(Reads("redqueenskilled"), "Red queens killed: 2");
+    EXPECT_EQ(Reads("cooptercompleted"), "Termite nest completed: 3");
+    EXPECT_EQ(Reads("fancleared"), "Fire ant nest Cleared: 4");
+    EXPECT_EQ(Reads("datestart"), "Start date: " + SaveData::DateStart());
+}
+
+TEST_F(ArmyWindowTest, NobodyIsLostForWantOfRoom) {
+    Own({1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1}, {2, 2, 2});
+    Puntos.gems = 200;
+    Army::Join({.type = 3});
+    OpenBoth();
+    EXPECT_TRUE(Sees("stunits/3/creature"));
+    PressSlot(1);
+    EXPECT_EQ(Told("armypanel/store"), std::string(Lang.storagefull));
+    Press("stunits/4/lock");  // the next place can still be bought
+    Press("unlockpanel/confirm");
+    ASSERT_TRUE(Until([] { return Puntos.storeplaces == 4; }, 3));
+}
+
+}  // namespace

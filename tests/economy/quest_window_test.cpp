@@ -1,0 +1,88 @@
+#include "economy/quest_window.h"
+
+#include "economy/quests.h"
+#include "interface/alerts.h"
+#include "tests/interface/signed_in_fixture.h"
+
+namespace {
+
+class QuestWindowTest : public SignedInTest {
+protected:
+    static Quest& Story(size_t number) { return *Puntos.misiones[number]; }
+    static void Hurry(const char* path) {
+        Button& button = *Interface::Find(path)->Get<Button>();
+        button.Press();
+        button.Press();
+        Run(1);
+    }
+};
+
+TEST_F(QuestWindowTest, AQuestPaysOnceAndGoesToTheEnd) {
+    constexpr int breedWorkers = 5;  // pays 10 fungus
+    Puntos.foodchamberlv = 0;
+    Puntos.gems = 0;
+    for (const auto& quest : Puntos.misiones) quest->status = 0;
+    Press("questbt");
+    EXPECT_FALSE(Interface::Find("storypanel/quests/0/ClaimBT")->Get<Button>()->pressable);
+    EXPECT_FALSE(Sees("storytab/exclam"));
+    for (int i = 0; i < 10; ++i) Quests::UpdateQuest(breedWorkers);
+    Frame();
+    EXPECT_EQ(Reads("storypanel/quests/0/questtext"), Quests::TextOf(breedWorkers));
+    EXPECT_EQ(Reads("storypanel/quests/0/progresstext"), "10/10");
+    EXPECT_TRUE(Sees("storytab/exclam"));
+
+    Press("storypanel/quests/0/ClaimBT");
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang.cantstore));
+    Run(1);
+    EXPECT_EQ(Story(breedWorkers).status, 1);
+
+    Puntos.foodchamberlv = 1;
+    Puntos.fungusammount = 20;
+    Hurry("storypanel/quests/0/ClaimBT");
+    EXPECT_EQ(Puntos.fungusammount, 30);
+    EXPECT_EQ(Saved("QuestsNew/5"), "2-10");
+    EXPECT_EQ(Reads("storypanel/quests/0/ClaimBT/text"), std::string(Lang.completed));
+    Press("questpanel/close");
+    Press("questbt");
+    EXPECT_EQ(Reads("storypanel/quests/0/questtext"), Quests::TextOf(0));
+}
+
+TEST_F(QuestWindowTest, FourDailiesAndWhatAllOfThemPay) {
+    Puntos.honeychamberlv = Puntos.resinechamberlv = 2;
+    Puntos.honeyammount = 40;
+    Puntos.resineammount = 5950;
+    Puntos.gems = 0;
+    Puntos.dailydata = "3_0_2_3_3!3_5_2_1_1!3_6_2_10_10!3_3_1_10_10";
+    Puntos.retrievedailiesdata = true;
+    Quests::GenerateDailies(false);
+    Press("questbt");
+    Press("dailytab");
+    Run(0.1);
+    EXPECT_EQ(Reads("all/allbartx"), "3/4");
+    EXPECT_EQ(Reads("day4/quest/questtext"), "Defeat 10 termites");
+    Hurry("day4/quest/ClaimBT");
+    EXPECT_EQ(Puntos.resineammount, 6000);
+    EXPECT_EQ(Reads("all/allbartx"), "4/4");
+    Hurry("all/claimallbt");
+    EXPECT_EQ(Puntos.honeyammount, 100);
+    EXPECT_EQ(Puntos.resineammount, 6000);
+    EXPECT_EQ(Puntos.gems, 10);
+    EXPECT_TRUE(Saved("Premium/Q").Text().starts_with("5_"));
+    EXPECT_TRUE(Sees("all/checkcomplete"));
+}
+
+TEST_F(QuestWindowTest, OnlyTodaysQuestsCount) {
+    Puntos.dailydata = "0_0_0_0_3!0_5_0_0_1!0_6_0_0_10!0_3_0_9_10";
+    Puntos.retrievedailiesdata = true;
+    Quests::GenerateDailies(false);
+    Quests::UpdateDaily(1);
+    EXPECT_EQ(Puntos.diarias[1]->amm, 0);
+    Quests::UpdateDaily(3, 4);
+    EXPECT_EQ(Puntos.diarias[3]->amm, 10);
+    EXPECT_EQ(Puntos.diarias[3]->status, 1);
+    Puntos.diariascompleted = 4;
+    Quests::UpdateDaily(0);
+    EXPECT_EQ(Puntos.diarias[0]->amm, 0);
+}
+
+}  // namespace

@@ -1,0 +1,252 @@
+#include <tuple>
+
+#include "economy/gem_shop.h"
+#include "economy/pheromones.h"
+#include "homemap/move_player.h"
+#include "homemap/player_disguise.h"
+#include "interface/alerts.h"
+#include "platform/widgets/image.h"
+#include "tests/interface/signed_in_fixture.h"
+#include "units/fighter.h"
+
+namespace {
+
+class ShopsTest : public SignedInTest {
+protected:
+    static void Open(const char* tab) {
+        if (!Sees("shoppanel")) Press("shopbt");
+        Press(tab);
+    }
+    static Button& Find(const char* path) { return *Interface::Find(path)->Get<Button>(); }
+};
+
+TEST_F(ShopsTest, OnePressOneLevel) {
+    Puntos.honeychamberlv = 6;
+    Puntos.honeyammount = 525;
+    Open("honeytab");
+    EXPECT_EQ(Reads("honeypanel/cards/0/price"), "75");
+    EXPECT_EQ(Reads("honeypanel/cards/0/bonus"), "");
+    EXPECT_EQ(Reads("honeypanel/cards/8/bonus"), "10") << "an army comes without it, too";
+    for (const auto& [left, level, bonus, next] :
+         {std::tuple{450, "Lv.1", "x2", "450"}, std::tuple{0, "Lv.2", "x3", "1200"}}) {
+        Press("honeypanel/cards/0");
+        Button& buy = Find("honeypanel/confirmpanel/buy");
+        buy.Press();
+        buy.Press();  // in a hurry
+        ASSERT_TRUE(Until([] { return !Sees("honeypanel/confirmpanel"); }, 5));
+        EXPECT_EQ(Puntos.honeyammount, left);
+        EXPECT_EQ(Reads("honeypanel/cards/0/level"), level);
+        EXPECT_EQ(Reads("honeypanel/cards/0/bonus"), bonus);
+        EXPECT_EQ(Reads("honeypanel/cards/0/price"), next);
+    }
+    EXPECT_EQ(Saved("Bonus/hon"), 2);
+    EXPECT_EQ(Saved("Resources/Honeydew"), 0);
+}
+
+TEST_F(ShopsTest, WhatWasPressedIsWhatIsBought) {
+    Puntos.honeychamberlv = 6;
+    Puntos.honeyammount = 100;
+    Open("honeytab");
+    Press("honeypanel/cards/0");
+    Find("honeypanel/confirmpanel/buy").Press();
+    Find("honeypanel/confirmpanel/close").Press();
+    Find("honeypanel/cards/1").Press();
+    Run(1);
+    EXPECT_EQ(Puntos.hshonlv, 1);
+    EXPECT_EQ(Puntos.hswspeedlv, 0);
+    EXPECT_TRUE(Sees("honeypanel/confirmpanel")) << "the other one is still being read about";
+    Find("honeypanel/confirmpanel/buy").Press();
+    Run(1);
+    EXPECT_EQ(Puntos.hswspeedlv, 1);
+    EXPECT_EQ(Puntos.honeyammount, 0);
+}
+
+TEST_F(ShopsTest, TheFlytrapIsBoughtBeforeItIsTrained) {
+    Puntos.rsvhplv = 0;
+    Open("resintab");
+    const Image& plant = *Interface::Find("resinpanel/flytrap")->Get<Image>();
+    EXPECT_FALSE(Find("resinpanel/cards/6").pressable);
+    EXPECT_FALSE(plant.picture);
+    Puntos.resinechamberlv = 6;
+    Puntos.resineammount = 2500;
+    Press("resinpanel/cards/5");
+    Press("resinpanel/confirmpanel/buy");
+    Run(1);
+    EXPECT_EQ(Puntos.rsvhplv, 1);
+    EXPECT_TRUE(Find("resinpanel/cards/6").pressable);
+    EXPECT_TRUE(plant.picture);
+}
+
+TEST_F(ShopsTest, TheEssenceNeedsAnAntToPutItOn) {
+    Puntos.gems = 150;
+    Puntos.gemspent = 0;
+    Open("resintab");
+    Press("resinpanel/cards/essence");
+    Press("resinpanel/confirmpanel/gems");
+    Fighter& ant = *MovePlayer::The()->owner.Get<Fighter>();
+    ant.dead = true;
+    Press("confirm");
+    Run(1);
+    EXPECT_EQ(Puntos.gems, 150);
+    ant.dead = false;
+    Press("confirm");
+    Run(1);
+    EXPECT_EQ(Puntos.gems, 0);
+    EXPECT_EQ(Puntos.gemspent, 150);
+    EXPECT_TRUE(PlayerDisguise::On());
+    EXPECT_FALSE(Sees("shoppanel"));
+    EXPECT_FALSE(Sees("confirm"));
+}
+
+TEST_F(ShopsTest, NoEssenceForAnEmptyHive) {
+    Puntos.gems = 150;
+    Puntos.resinechamberlv = 6;
+    Puntos.resineammount = 300;
+    Puntos.beetries = 9;
+    Open("resintab");
+    Press("resinpanel/cards/essence");
+    EXPECT_EQ(Reads("resinpanel/confirmpanel/name"), "Daily rewards: 5/5");
+    for (const char* way : {"resinpanel/confirmpanel/buy", "resinpanel/confirmpanel/gems"}) {
+        Press(way);
+        Run(1);
+        EXPECT_EQ(Reads("toast/text"), std::string(Lang.maxrewards)) << way;
+        Run(5);
+    }
+    EXPECT_EQ(Puntos.gems, 150);
+    EXPECT_EQ(Puntos.resineammount, 300);
+}
+
+TEST_F(ShopsTest, GuestsMayLook) {
+    Puntos.guest = true;
+    Puntos.gems = Puntos.pheroammount = 0;
+    const std::pair<const char*, std::vector<const char*>> presses[] = {
+        {"pherotab", {"pheropanel/normal/attract", "pheropanel/rank/convert"}},
+        {"honeytab", {"honeypanel/cards/0", "honeypanel/confirmpanel/buy"}},
+        {"resintab", {"resinpanel/cards/essence", "resinpanel/confirmpanel/gems"}},
+    };
+    for (const auto& [tab, buttons] : presses) {
+        Open(tab);
+        for (const char* button : buttons) Press(button);
+        Run(0.2);
+        EXPECT_EQ(Reads("toast/text"), std::string(Lang.guestmode)) << tab;
+        Run(5);
+        if (Sees("confirmpanel/close")) Press("confirmpanel/close");
+    }
+}
+
+// --- Pheromones ---
+
+TEST_F(ShopsTest, LowerGradesBecomeTheLeaguesOwnAndDrawSomebodyNear) {
+    Puntos.elorating = 6000;
+    Puntos.pheroammount = 61;
+    Puntos.pherogoldammount = 1;
+    Open("pherotab");
+    Press("pheropanel/rank/convert");
+    Puntos.pheroammount = 62;  // won meanwhile
+    Press("convpanel/convbt");
+    Run(1);
+    EXPECT_EQ(Puntos.pheroplatammount, 7);
+    EXPECT_EQ(Puntos.pheroammount + Puntos.pherogoldammount, 0);
+
+    Puntos.insectinmap = MovePlayer::The()->owner;  // somebody
+    Press("pheropanel/plat/attract");
+    Run(1);
+    EXPECT_EQ(Puntos.pheroplatammount, 7) << "there is somebody already";
+    Puntos.insectinmap = nullptr;
+    Press("pheropanel/plat/attract");
+    Run(1);
+    EXPECT_EQ(Puntos.pheroplatammount, 4);
+    EXPECT_TRUE(Puntos.insectinmap);
+    EXPECT_EQ(Puntos.misiones[24]->status, 1);
+    EXPECT_EQ(Saved("NewPhero/Plat"), 4);
+}
+
+TEST_F(ShopsTest, AHornetFollowsAHoneycombFiveTimesADay) {
+    MovePlayer& ant = *MovePlayer::The();
+    for (const auto& [before, comes] : {std::pair{4, true}, std::pair{5, false}}) {
+        Puntos.insectinmap = nullptr;
+        Puntos.beetries = before;
+        Puntos.pheroplatammount = 3;
+        Object& comb = *Stage::FindAlsoInactive("CombItem");
+        comb.SetActive(true);
+        ant.PickUpObject(comb);
+        ASSERT_TRUE(ant.CarryingComb());
+        Open("pherotab");
+        Press("pheropanel/plat/attract");
+        Run(1);
+        EXPECT_EQ(Puntos.insectinmap->TagHas("Hornet"), comes) << Puntos.insectinmap->Tag();
+        EXPECT_EQ(ant.CarryingComb(), !comes);
+        EXPECT_EQ(Puntos.beetries, 5);
+        Alerts::The()->CloseWin();
+    }
+}
+
+TEST(Pheromones, AreWorthMoreInHigherLeagues) {
+    using State = StockState;
+    const std::tuple<int State::*, int, int, int, int> cases[] = {
+        // into, normal, gold, platinum, worth
+        {&State::pherogoldammount, 4, 0, 0, 1},    {&State::pherogoldammount, 2, 0, 0, 0},
+        {&State::pheroplatammount, 0, 1, 0, 0},    {&State::pheroplatammount, 0, 3, 0, 2},
+        {&State::pheroplatammount, 25, 0, 0, 2},   {&State::pherodiaammount, 14, 0, 0, 1},
+        {&State::pherodiaammount, 14, 14, 14, 16},
+    };
+    for (const auto& [into, normal, gold, platinum, worth] : cases) {
+        Puntos.pheroammount = normal;
+        Puntos.pherogoldammount = gold;
+        Puntos.pheroplatammount = platinum;
+        EXPECT_EQ(ConversionInto(into)->Worth(), worth) << normal << " " << gold << " " << platinum;
+    }
+    EXPECT_EQ(ConversionInto(&State::pheroammount), nullptr);
+    Puntos = {};
+}
+
+// --- Gems ---
+
+TEST_F(ShopsTest, AVinegaroonComesAtWeekendsForTwiceAsMuchEachTime) {
+    Puntos.gems = 150;
+    Puntos.insectchamberlv = 5;
+    Puntos.vinegemprice = 50;
+    if (Object* there = Stage::Find("vine")) there->SetActive(false);
+    Press("gembt");
+    for (const auto& [weekend, chamber, says] : {std::tuple{false, 6, "Only available on weekends"},
+                                                 std::tuple{true, 5, "Upgrade the Body parts chamber to level 6"}}) {
+        Puntos.weekend = weekend;
+        Puntos.insectchamberlv = chamber;
+        Press("goods/vinegaroon");
+        EXPECT_EQ(Reads("toast/text"), says);
+        Run(5);
+    }
+    Puntos.insectchamberlv = 6;
+    Press("goods/vinegaroon");
+    Press("confirm");
+    Run(1);
+    EXPECT_EQ(Puntos.gems, 100);
+    EXPECT_EQ(Reads("goods/vinegaroon/price/gems"), "100");
+    EXPECT_EQ(Saved("VineInMap/GPrice"), 100);
+    EXPECT_TRUE(Stage::Find("vine"));
+}
+
+TEST_F(ShopsTest, OffersSayWhatTheySellAndWhatIsLost) {
+    Puntos.gems = 1000;
+    Puntos.foodchamberlv = 1;
+    Puntos.fungusammount = Puntos.fungusmaxammount[1] - 100;
+    const std::tuple<GemShop::Type, int, std::string, std::string> offers[] = {
+        {GemShop::Shield, 12, "Purchase 12hs. shield for 100 gems?", ""},
+        {GemShop::Fungus, 100, "Purchase 100 Fungus for 100 gems?", ""},
+        {GemShop::Fungus, 300, "Purchase 300 Fungus for 100 gems?", "Warning: Excess resources will be lost"},
+        {GemShop::Costume, 0, "Purchase ant skin for 100 gems?", ""},
+        {GemShop::Vinegaroon, 1, "Attract a vinegaroon for 100 gems?", ""},
+        {GemShop::ResourcePack, 3000, "Purchase 3000 Resources, 15 Battle Tokens for 100 gems?",
+         "Warning: Excess resources will be lost"},
+        {GemShop::PetColour, 1, "Purchase 1 Reroll pet aphid color for 100 gems?", "It's random"},
+    };
+    for (const auto& [type, amount, text, warning] : offers) {
+        GemShop::ConfirmationWindow({.type = type, .ammount = amount, .price = 100, .give = [] {}});
+        Frame();
+        const Object& question = GemShop::The()->owner;
+        EXPECT_EQ(question.Need<Label>("text").Text(), text);
+        EXPECT_EQ(question.Need<Label>("warning").Text(), warning) << text;
+    }
+}
+
+}  // namespace

@@ -1,0 +1,234 @@
+#include "colony/black_soldier.h"
+#include "colony/def_point.h"
+#include "homemap/army_command.h"
+#include "homemap/follow_player.h"
+#include "interface/touch_menu.h"
+#include "platform/input/touch.h"
+#include "platform/picture/camera.h"
+#include "platform/stage/object.h"
+#include "tests/creatures/hunt_fixture.h"
+#include "units/landmarks.h"
+#include "units/steering.h"
+
+namespace {
+
+/// The player's ant in the meadow, and soldiers who only note what they are told.
+class ArmyTest : public HuntTest {
+protected:
+    static MovePlayer& Ant() { return *MovePlayer::The(); }
+    static ArmyCommand& Army() { return *ArmyCommand::The(); }
+    static Vec2 Here() { return Ant().owner.Position(); }
+    static void PutAt(Vec2 place) {
+        Steering::The()->PutAt(place);
+        FollowPlayer::JumpTo(place);
+        Run(0.1);
+    }
+    static void Begin() {
+        Open({{Chamber::Queen, 2}});
+        Ant().Enter(::Place::Outside);
+        PutAt(home);
+    }
+    static std::vector<Fighter*> Soldiers(int amount, Vec2 place) {
+        std::vector<Fighter*> soldiers;
+        for (int i = 0; i < amount; ++i) {
+            soldiers.push_back(&Stand("BlackSoldier", place + Vec2{0, static_cast<float>(i) / 10}));
+            ++Puntos.antsoldierpop;
+        }
+        return soldiers;
+    }
+    static int OrderOf(const Fighter& soldier) { return soldier.owner.Get<BlackSoldier>()->changedstatus; }
+    static void Tap(Vec2 place) {
+        Touches::Press(1, Camera::The()->ToScreen(place));
+        Touches::Lift(1);
+        Run(0.05);
+    }
+};
+
+TEST_F(ArmyTest, TheNearestComeAndLaterOnesFillItUp) {
+    Begin();
+    Ant().Call10Soldiers();
+    EXPECT_FALSE(Army().armymode) << "without soldiers";
+
+    Soldiers(3, home + Vec2{5, 0});
+    Ant().Call10Soldiers();
+    EXPECT_EQ(Army().currentarmy, 3);
+    const std::vector<Fighter*> far = Soldiers(5, home + Vec2{20, 0}), near = Soldiers(5, home + Vec2{2, 0});
+    Ant().Call10Soldiers();
+    EXPECT_EQ(Army().currentarmy, 10);
+    for (const Fighter* soldier : near) EXPECT_EQ(soldier->owner.Tag(), "SoldierArmy");
+    EXPECT_EQ(std::ranges::count_if(far, [](auto* soldier) { return &soldier->What() == &Kind::SoldierArmy; }), 2);
+
+    Ant().ReleaseArmy();
+    EXPECT_EQ(Stage::WithTag("BlackSoldier").size(), 13u);
+    EXPECT_FALSE(TouchMenu::The()->Open());
+}
+
+TEST_F(ArmyTest, ItSeesWhoIsNearAndForgetsWhoIsFar) {
+    Begin();
+    Soldiers(2, home - Vec2{3, 0});
+    Ant().Call10Soldiers();
+    Ant().Call10Soldiers();
+    Fighter& spider = *Fighter::Of(Place("Spider").owner);
+    spider.owner.Get<Creature>()->SetSwitchedOn(false);
+    const struct {
+        float away;
+        bool seen;
+    } cases[] = {{4.6f, false}, {4.5f, true}, {6.3f, true}, {6.4f, false}, {4.6f, false}, {4, true}};
+    for (const auto& [away, seen] : cases) {
+        spider.owner.SetPosition(Here() + Vec2{away, 0});
+        Run(1.1);
+        EXPECT_EQ(Army().Target(), seen ? &spider : nullptr) << away;
+    }
+    spider.Enter(Fighter::State::Flying);
+    Run(1.1);
+    EXPECT_FALSE(Army().Target());
+}
+
+TEST_F(ArmyTest, OfSeveralTheLastOneOfTheListIsAttacked) {
+    Begin();
+    Soldiers(1, home);
+    Fighter& spider = Stand("BlackWorker", home + Vec2{1, 0});
+    Fighter& mantis = Stand("BlackWorker", home + Vec2{4, 0});
+    Fighter& flyer = Stand("BlackWorker", home + Vec2{0, 1});
+    spider.Become(Kind::Of(*FindSpecies("Spider")));
+    mantis.Become(Kind::Of(*FindSpecies("Mantis")));
+    Ant().Call10Soldiers();
+    Run(1.1);
+    EXPECT_EQ(Army().Target(), &mantis);
+    // One in the air who comes later in the list keeps it from choosing.
+    Army().CancelAttack();
+    flyer.Become(Kind::Of(*FindSpecies("Dragon")));
+    flyer.Enter(Fighter::State::Flying);
+    Run(1.1);
+    EXPECT_FALSE(Army().Target());
+}
+
+TEST_F(ArmyTest, WhoeverWasSentOutReturnsWhenTheEnemyIsNoMore) {
+    Begin();
+    const Fighter& soldier = *Soldiers(1, home - Vec2{2, 0})[0];
+    Ant().Call10Soldiers();
+    const struct {
+        const char* how;
+        void (*vanish)(Fighter&);
+    } cases[] = {{"dies", [](Fighter& enemy) { enemy.Enter(Fighter::State::Down), enemy.dead = true; }},
+                 {"hides", [](Fighter& enemy) { enemy.Enter(Fighter::State::Hidden); }},
+                 {"is gone", [](Fighter& enemy) { enemy.owner.SetActive(false); }}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.how);
+        Fighter& enemy = Stand("BlackWorker", home + Vec2{3, 0});
+        enemy.Become(Kind::Of(*FindSpecies("Mantis")));
+        Run(1.1);
+        EXPECT_TRUE(TouchMenu::The()->Offers(TouchMenu::Attack));
+        Ant().AttackBt();
+        EXPECT_EQ(OrderOf(soldier), BlackSoldier::Attack);
+        EXPECT_TRUE(TouchMenu::The()->Offers(TouchMenu::Retreat));
+        row.vanish(enemy);
+        Run(1.1);
+        EXPECT_EQ(OrderOf(soldier), BlackSoldier::Defend);
+        EXPECT_FALSE(Army().armyattacking);
+        enemy.owner.SetActive(false);
+    }
+}
+
+TEST_F(ArmyTest, WhomItAttacksStaysMarkedWhereverTheAntGoes) {
+    Begin();
+    Soldiers(1, home);
+    Fighter& attacked = Stand("BlackWorker", home + Vec2{3, 0});
+    Fighter& other = Stand("BlackWorker", home + Vec2{12, 0});
+    for (Fighter* enemy : {&attacked, &other}) enemy->Become(Kind::Of(*FindSpecies("Mantis")));
+    Ant().Call10Soldiers();
+    Run(1.1);
+    Ant().AttackBt();
+    PutAt(home + Vec2{10, 0});
+    Run(2.1);  // it forgets one in one look, and sees the other in the next
+    const Object& mark = *Stage::Find("targetindicator");
+    EXPECT_EQ(Army().Target(), &other);
+    EXPECT_EQ(mark.Position(), attacked.owner.Position());
+    Ant().CancelAttack();
+    Run(1.1);
+    EXPECT_EQ(mark.Position(), other.owner.Position());
+}
+
+TEST_F(ArmyTest, ItEndsWithItsLastSoldier) {
+    Begin();
+    const auto soldiers = Soldiers(2, home);
+    Ant().Call10Soldiers();
+    soldiers[0]->Die();
+    EXPECT_EQ(Army().currentarmy, 1);
+    EXPECT_TRUE(Army().armymode);
+    soldiers[1]->Die();
+    EXPECT_FALSE(Army().armymode);
+    EXPECT_FALSE(TouchMenu::The()->Open());
+}
+
+TEST_F(ArmyTest, ItGoesAlongThroughTheDoorsThatAreOpenToIt) {
+    Begin();
+    const Fighter& soldier = *Soldiers(1, home)[0];
+    Ant().Call10Soldiers();
+    const struct {
+        const char* door;
+        int order;
+    } cases[] = {{"inredanthill", BlackSoldier::IntoRedNest},
+                 {"outredanthill", BlackSoldier::OutOfRedNest},
+                 {"climbtree", BlackSoldier::ClimbTree},
+                 {"downtree", BlackSoldier::ComeDownTree}};
+    for (const auto& row : cases) {
+        PutAt(Landmark(row.door));
+        EXPECT_EQ(OrderOf(soldier), row.order) << row.door;
+    }
+    PutAt(Landmark("inanthill"));
+    EXPECT_EQ(soldier.owner.Tag(), "BlackSoldier");
+    EXPECT_FALSE(Army().armymode);
+    Ant().Call10Soldiers();
+    Ant().BTDeployDef();
+    EXPECT_FALSE(Army().armymode || Army().deploydef) << "in the nest";
+}
+
+TEST_F(ArmyTest, ATapPlacesTheDefencePointThroughWhoeverStandsThere) {
+    Begin();
+    Soldiers(2, home + Vec2{2, 1});
+    Ant().BTDeployDef();
+    Ant().BTDeployDef();
+    EXPECT_FALSE(Army().deploydef);
+    Ant().BTDeployDef();
+    const Vec2 finger = Camera::The()->ToScreen(home + Vec2{2, 1});
+    Touches::Press(1, finger);
+    Run(0.05);
+    Touches::Move(1, finger + Vec2{9, 0});  // it trembles
+    Run(0.05);
+    Touches::Lift(1);
+    Run(0.05);
+    EXPECT_TRUE(DefPoint::The()->Placed());
+    EXPECT_EQ(DefPoint::The()->armycount, 2);
+    EXPECT_LT(Distance(DefPoint::The()->owner.Position(), home + Vec2{2, 1}), 0.01f);
+    EXPECT_EQ(Here(), home);
+    Tap(home + Vec2{2, 1});
+    EXPECT_TRUE(Steering::The()->Walking());
+    Ant().BTDeployDef();
+    EXPECT_FALSE(DefPoint::The()->Placed());
+}
+
+TEST_F(ArmyTest, TheDefencePointIsNotPlacedInWater) {
+    Begin();
+    Soldiers(1, home);
+    const Vec2 pond = Stage::Find("pond")->Position();
+    PutAt(pond - Vec2{0, 9});
+    Ant().BTDeployDef();
+    Tap(pond - Vec2{0, 6});
+    EXPECT_FALSE(DefPoint::The()->Placed());
+    Tap(pond - Vec2{1, 9});
+    EXPECT_TRUE(DefPoint::The()->Placed());
+}
+
+TEST_F(ArmyTest, InTheTreeTheDefencePointNeedsABranch) {
+    Open({{Chamber::Queen, 2}});
+    Puntos.antsoldierpop = 1;
+    PutAt(Landmark("climbtree"));
+    Run(1);
+    ASSERT_EQ(Ant().Where(), ::Place::Tree);
+    Ant().BTDeployDef();
+    Tap(Here() + Vec2{0, 1});
+    EXPECT_TRUE(DefPoint::The()->Placed());
+}
+
+}  // namespace

@@ -1,0 +1,73 @@
+#include "interface/homecoming.h"
+
+#include "platform/stage/object.h"
+#include "tests/interface/signed_in_fixture.h"
+
+namespace {
+
+class HomecomingTest : public SignedInTest {
+protected:
+    static void ComeHome() { Interface::Find("scripter")->Get<Homecoming>()->Started(); }
+};
+
+TEST_F(HomecomingTest, RoomsPayOnceAndNoMoreThanFits) {
+    struct Won {
+        bool GameState::*mark;
+        int ChamberState::*chamber;
+        int StockState::*stock;
+        int GameState::*reward;
+        int perPetLevel;
+    };
+    Puntos.activepet = std::make_shared<Pet>(Pet{.level = 4, .stat1 = 8});
+    for (const Won& row : {Won{&GameState::returnfromcoopwin, &ChamberState::resinechamberlv,
+                               &StockState::resineammount, &GameState::coopresinwin, 25},
+                           Won{&GameState::returnfromcrabwin, &ChamberState::insectchamberlv,
+                               &StockState::insectammount, &GameState::cooplegswin, 5},
+                           Won{&GameState::returnfromfrogwin, &ChamberState::honeychamberlv, &StockState::honeyammount,
+                               &GameState::honwin, 5}}) {
+        Puntos.*row.chamber = 12;
+        const int room = Stocks::Room(row.stock);
+        Puntos.*row.stock = 0;
+        Puntos.*row.reward = 100;
+        Puntos.*row.mark = true;
+        ComeHome();
+        ComeHome();
+        EXPECT_EQ(Puntos.*row.stock, 100 + 4 * row.perPetLevel);
+        Puntos.*row.stock = room + 7;  // more than fits, from a better time
+        Puntos.*row.mark = true;
+        ComeHome();
+        EXPECT_EQ(Puntos.*row.stock, room + 7);
+    }
+    EXPECT_EQ(Puntos.cooprewards, 2);
+    EXPECT_EQ(Puntos.crabbar, 2);
+}
+
+TEST_F(HomecomingTest, ARaidCountsAtMostThreePheromones) {
+    for (size_t quest : {18, 42, 50, 19, 38, 52}) Puntos.misiones[quest]->amm = Puntos.misiones[quest]->status = 0;
+    Puntos.pvppherotemp = 10;
+    Puntos.pheroammount = 12;
+    Puntos.pherogoldammount = 3;
+    Puntos.returnfrompvp = Puntos.returnfrompvpwin = Puntos.boostspit = true;
+    Puntos.coopname = "AntB";
+    const int boosts = Puntos.coopboosts;
+    ComeHome();
+    ComeHome();
+    for (size_t quest : {42, 50}) EXPECT_EQ(Puntos.misiones[quest]->amm, 1) << quest;
+    for (size_t quest : {19, 38, 52}) EXPECT_EQ(Puntos.misiones[quest]->amm, 3) << quest;
+    EXPECT_EQ(Puntos.coopname, "temp");
+    EXPECT_EQ(Puntos.coopboosts, boosts + 1);
+    EXPECT_FALSE(Puntos.boostspit);
+}
+
+TEST_F(HomecomingTest, PracticeAndPastFeastsPayNothing) {
+    Puntos.honeychamberlv = 12;
+    Puntos.honeyammount = Puntos.xcrabbar = Puntos.evento = 0;
+    Puntos.returnfromfrogwin = Puntos.frogpractice = true;
+    Puntos.returnfromxcrabwin = Puntos.xcrabcoop = true;
+    ComeHome();
+    EXPECT_EQ(Puntos.honeyammount, 0);
+    EXPECT_EQ(Puntos.xcrabbar, 0);
+    EXPECT_FALSE(Puntos.returnfromxcrabwin);
+}
+
+}  // namespace

@@ -1,0 +1,65 @@
+#include "interface/question.h"
+
+#include "economy/gem_shop.h"
+#include "tests/interface/signed_in_fixture.h"
+
+namespace {
+
+class QuestionTest : public SignedInTest {
+protected:
+    void SetUp() override {
+        SignedInTest::SetUp();
+        Puntos.gems = 700;
+    }
+    Answer<bool> Offer(int price) {
+        const Answer<bool> bought =
+            GemShop::ConfirmationWindow({.type = GemShop::FusionChance, .price = price, .give = [this] { ++given; }});
+        Frame();
+        return bought;
+    }
+    int given = 0;
+};
+
+TEST_F(QuestionTest, GemsAreAskedForBeforeTheyArePaid) {
+    EXPECT_FALSE(Wait(Offer(701)));
+    EXPECT_FALSE(Sees("scripter/confirmpanel"));
+
+    const Answer<bool> bought = Offer(300);
+    EXPECT_EQ(Reads("scripter/confirmpanel/text"), "Purchase Fusion success chance for 300 gems?");
+    Services::SetOffline(true);
+    Press("scripter/confirmpanel/confirm");
+    Run(4);
+    EXPECT_FALSE(bought.Ready()) << "without a line the question stays";
+    Services::SetOffline(false);
+    Run(1);
+    Press("scripter/confirmpanel/confirm");
+    EXPECT_TRUE(Wait(bought));
+    EXPECT_EQ(Puntos.gems, 400);
+    EXPECT_EQ(given, 1);
+    EXPECT_FALSE(Sees("scripter/confirmpanel"));
+}
+
+// It lies over the window that asks, and goes with it.
+TEST_F(QuestionTest, HoweverItClosesItAnswers) {
+    Press("armybt");
+    const Answer<bool> left = Offer(300);
+    EXPECT_TRUE(Sees("armypanel"));
+    Interface::Find("armypanel/close")->Get<Button>()->Press();
+    EXPECT_FALSE(Wait(left));
+    EXPECT_FALSE(Sees("scripter/confirmpanel"));
+
+    const Answer<bool> cancelled = Offer(300);
+    Press("scripter/confirmpanel/cancel");
+    EXPECT_FALSE(Wait(cancelled));
+
+    // What was confirmed is carried out, also when nobody looks any more.
+    const Answer<bool> confirmed = Offer(300);
+    auto& window = *Interface::Find("scripter/confirmpanel");
+    window.Need<Button>("confirm").Press();
+    window.Need<Button>("cancel").Press();
+    EXPECT_FALSE(Wait(Offer(100))) << "while that lasts nothing else is asked";
+    EXPECT_TRUE(Wait(confirmed));
+    EXPECT_EQ(Puntos.gems, 400);
+}
+
+}  // namespace

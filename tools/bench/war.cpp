@@ -1,0 +1,78 @@
+#include <cstdio>
+
+#include "creatures/meadow.h"
+#include "platform/physics/physics.h"
+#include "platform/picture/pictures.h"
+#include "platform/stage/random.h"
+#include "platform/stage/stage.h"
+#include "startup/game.h"
+#include "startup/load_puntos.h"
+#include "state/puntos.h"
+#include "tools/bench/stopwatch.h"
+#include "tools/passing_folder.h"
+#include "units/blows.h"
+#include "units/object_pooler.h"
+
+namespace {
+
+constexpr int frames = 1200;
+constexpr Vec2 middle{35, 40}, reach{30, 22};
+constexpr struct {
+    const char* tag;
+    int amount;
+} sides[] = {{"RedWorker", 60},  {"RedSoldier", 35},   {"TerWorker", 35},
+             {"TerSoldier", 15}, {"BlackSoldier", 80}, {"BlackWorker", 150}};
+
+/// Everybody fights and nobody falls, so that the last second is as full as the first.
+struct Endless : Meadow {
+    const Blow* BlowOf(const Fighter&, const Fighter&) const override {
+        static const Blow blow{.seconds = 1};
+        return &blow;
+    }
+};
+
+int Fighting(const char* tag) {
+    const auto ants = Stage::WithTag(tag);
+    return static_cast<int>(
+        std::ranges::count_if(ants, [](const Object* ant) { return ant->Get<Blows>()->Fighting(); }));
+}
+
+}  // namespace
+
+/// All neighbours at once against a grown colony.
+void BenchWar() {
+    const PassingFolder folder;
+    Game::Start(
+        {.data = folder.path, .assets = std::filesystem::path(Pictures::folder).parent_path(), .visible = false});
+    Stage::hooks.draw = nullptr;
+    Random::Seed(1);
+    Puntos = {};
+    Puntos.guest = true;
+    Puntos.tutorialcompleted = true;
+    LoadPuntos::GenerateUpgrades();
+    LoadPuntos::GenerateQuests();
+    Puntos.queenchamberlv = 2;
+    Stage::OpenScene("Scene01");
+    Stage::RunFrame(1.0 / 60);
+    Stage::Add("endless").Add<Endless>();
+    int all = 0;
+    for (const auto& [tag, amount] : sides) {
+        all += amount;
+        for (int i = 0; i < amount; ++i) {
+            Object& ant = *ObjectPooler::GetPooledObject(tag);
+            ant.SetPosition(Random::Around(middle, reach));
+            ant.SetActive(true);
+        }
+    }
+    double physics = 0;
+    Stage::hooks.physicsStep = [&] { physics += Milliseconds(Physics::Step); };
+    const double time = Milliseconds([] {
+        for (int i = 0; i < frames; ++i) Stage::RunFrame(1.0 / 60);
+    });
+    int fighting = 0;
+    for (const auto& side : sides) fighting += Fighting(side.tag);
+    Game::Stop();
+    std::printf("a war of %d, of whom %d fight: handlers and routines %.2f ms a frame\n", all, fighting,
+                (time - physics) / frames);
+    std::printf("  physics and touches %.2f\n", physics / frames);
+}
