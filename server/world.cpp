@@ -15,8 +15,8 @@ constexpr const char* denied = "Permission denied";
 constexpr const char* tooLarge = "Too large for one answer";
 constexpr size_t largestAnswer = 5 << 18;  // bytes: a whole colony, and somewhat more
 
-// A step ends after so much time or so many bytes of answers; who is next in line does not wait for longer.
-constexpr std::chrono::milliseconds longestStep(4);
+// A step ends after so many seconds or so many bytes of answers; who is next in line does not wait for longer.
+constexpr double longestStep = 0.004;
 constexpr size_t mostToSay = 256 << 10;
 
 constexpr uintmax_t enoughRoom = 1 << 20;  // bytes on the disk, to let guests in again
@@ -238,13 +238,22 @@ void World::Receive(const std::shared_ptr<Guest>& guest, Unread message) {
 
 void World::TakeTurns() {
     toSay = 0;
-    const auto end = std::chrono::steady_clock::now() + longestStep;
-    while (!line.Empty() && toSay < mostToSay && std::chrono::steady_clock::now() < end) TakeTurn();
+    for (double passed = 0; !line.Empty() && toSay < mostToSay && passed < longestStep;) {
+        if (toSay > 0 && passed + line.Expected() > longestStep) return;  // no answer waits for somebody's long turn
+        passed += TakeTurn();
+    }
 }
 
-// One message of whoever is next. Who has said more goes to the end of the line.
-void World::TakeTurn() {
-    const void* who = line.Next();
+double World::TakeTurn() {
+    const auto start = std::chrono::steady_clock::now();
+    Serve(line.Next());
+    const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
+    line.Took(passed.count());
+    return passed.count();
+}
+
+// One message. Who has said more joins the line again.
+void World::Serve(const void* who) {
     const auto next = visitors.find(who);
     if (next == visitors.end()) return;  // sent away meanwhile
     Visitor& visitor = next->second;

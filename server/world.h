@@ -116,7 +116,8 @@ private:
     void Step(const std::vector<std::function<void()>>& taken);
     void TryTo(const std::function<void()>& task);
     void TakeTurns();
-    void TakeTurn();
+    double TakeTurn();  // seconds
+    void Serve(const void* who);
     void PlayFaults();
     void Recover();
     void SendLetters();
