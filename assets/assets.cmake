@@ -17,11 +17,12 @@ endif()
 
 # Ways stand in a layout: the art paints the ground by them.
 file(GLOB ART CONFIGURE_DEPENDS assets/art/*.py assets/art/*.txt
-  assets/layouts/areas/outside.xml assets/layouts/areas/hive.xml)
+  assets/layouts/areas/outside.xml assets/layouts/areas/hive.xml
+  assets/layouts/areas/arena.xml)
 add_custom_command(
   OUTPUT ${ASSETS_OUT}/pictures/pictures.txt
   COMMAND ${ARTIST} -B ${CMAKE_SOURCE_DIR}/tools/art/pack.py ${ASSETS_OUT}/pictures
-  DEPENDS ${ART} ${CMAKE_SOURCE_DIR}/tools/art/pack.py
+  DEPENDS ${ART} ${CMAKE_SOURCE_DIR}/tools/art/pack.py ${CMAKE_SOURCE_DIR}/tools/art/svg.py
   COMMENT "Drawing the pictures" VERBATIM)
 
 find_program(OGGENC oggenc)

@@ -4,6 +4,7 @@
 
 #include "platform/services/server_time.h"
 #include "platform/stage/letters.h"
+#include "server/raider_rights.h"
 
 namespace {
 
@@ -30,17 +31,9 @@ bool Own(const Attempt& attempt) {
     return SignedIn(attempt) && !attempt.names.empty() && attempt.names[0] == attempt.member;
 }
 
-/// What the member's colony tells about itself.
-const Data& AccountOf(const Attempt& attempt) {
-    const std::string colony = "users/" + std::string(attempt.member);
-    const int64_t shard = attempt.world("usi").At(colony).Whole().value_or(1);
-    const std::string instance = "us" + std::to_string(shard >= 3 && shard <= 12 ? shard : 1);
-    return attempt.world(instance).At(colony + "/pInfo");
-}
-
 /// The device that the colony names as the one that plays it; any device while it names none.
 bool FromItsDevice(const Attempt& attempt) {
-    const Data& device = AccountOf(attempt)["ID"];
+    const Data& device = attempt.AccountOf(attempt.member)["ID"];
     return !device.Exists() || device.Text() == attempt.device;
 }
 
@@ -102,8 +95,7 @@ bool HeldByMe(const Attempt& attempt) { return ReadClaim(attempt.Before()).holde
 
 /// The first "$" key is a nickname that the player holds.
 bool HoldsName(const Attempt& attempt) {
-    const Data& names = attempt.world("us1")["SocNicks"];
-    return SignedIn(attempt) && ReadClaim(names[LowerCase(attempt.names.front())]).holder == attempt.member;
+    return SignedIn(attempt) && attempt.HolderOf(attempt.names.front()) == attempt.member;
 }
 
 /// The entry under which others find a player. Those of former names stay, so there is an end to them.
@@ -116,6 +108,7 @@ bool PointsToMe(const Attempt& attempt) {
 bool IsSpelledSo(const Attempt& attempt) {
     return attempt.world("us1")["searcher"][attempt.names.front()].Text() == attempt.member;
 }
+bool IsWhole(const Attempt& attempt) { return attempt.After().Whole().has_value(); }
 bool IsRankingRow(const Attempt& attempt) {
     const Data after = attempt.After();
     return after.HasChildren() && std::ranges::all_of(after.Children(), [](const auto& member) {
@@ -133,6 +126,10 @@ bool StaysSmall(const Attempt& attempt, size_t largest) {
     const size_t size = before.Size() - before.At(attempt.below).Size() + attempt.below.size() + attempt.value->Size();
     return size <= largest || size < before.Size();
 }
+
+/// The owner of the first "$" key, and others under a condition.
+template <Condition others>
+constexpr Condition OwnerOr = All<SignedIn, FromItsDevice, Any<Own, others>>;
 
 // --- The table ---
 
@@ -180,6 +177,19 @@ constexpr Row rows[] = {
 
     {raids, "PVP/$id", Listed, SignedIn, All<Own, FromItsDevice>},
     {matches, "Match/$id", Listed, SignedIn, All<Own, FromItsDevice>, fewValues},
+
+    // What a raider changes for the one who was raided.
+    {raids, "PVP/$id/PendAttacks/$n", Closed, SignedIn, OwnerOr<RaiderRights::LeaveReport>, fewValues},
+    {raids, "PVP/$id/Rating", Closed, SignedIn, OwnerOr<RaiderRights::ChangeRating>, fewValues},
+    {raids, "PVP/$id/ResVars/$what", Closed, SignedIn, OwnerOr<RaiderRights::TakeStakes>, fewValues},
+    {matches, "Match/$id/elo", Closed, SignedIn, OwnerOr<RaiderRights::CopyRating>, fewValues},
+    {matches, "Match/$id/sh", Closed, SignedIn, OwnerOr<RaiderRights::BeginShield>, fewValues},
+    {matches, "Match/$id/shpr", Closed, SignedIn, OwnerOr<RaiderRights::LeaveShieldAsUsual>, fewValues},
+    {matches, "Match/$id/uat", Closed, SignedIn, OwnerOr<RaiderRights::MarkRaid>, fewValues},
+    {general, "Ranking/$name/Rating", Closed, SignedIn,
+     All<SignedIn, FromItsDevice,
+         Any<All<HoldsName, Any<Removes, All<IsSpelledSo, IsWhole>>>, RaiderRights::CopyRatingToBoard>>,
+     fewValues},
 };
 
 // --- Finding the row that decides ---
@@ -228,13 +238,20 @@ Match Compare(const Row& row, std::string_view path) {
     return match;
 }
 
-Match Deciding(std::string_view instance, std::string_view path) {
-    Match best;
+/// Calls for each row that names a path or a node above it.
+template <class Call>
+void ForEachAbove(std::string_view instance, std::string_view path, const Call& call) {
     for (const Row& row : rows) {
         if (!Names(row.instances, instance)) continue;
-        Match match = Compare(row, path);
-        if (std::pair(match.keys, match.literal) > std::pair(best.keys, best.literal)) best = std::move(match);
+        if (Match match = Compare(row, path); match.row) call(std::move(match));
     }
+}
+
+Match Deciding(std::string_view instance, std::string_view path) {
+    Match best;
+    ForEachAbove(instance, path, [&](Match&& match) {
+        if (std::pair(match.keys, match.literal) > std::pair(best.keys, best.literal)) best = std::move(match);
+    });
     return best;
 }
 
@@ -250,6 +267,17 @@ Data Attempt::After() const {
     Data after = Before();
     after.Put(below, *value);
     return after;
+}
+
+const Data& Attempt::AccountOf(std::string_view id) const {
+    const std::string colony = "users/" + std::string(id);
+    const int64_t shard = world("usi").At(colony).Whole().value_or(1);
+    const std::string its = "us" + std::to_string(shard >= 3 && shard <= 12 ? shard : 1);
+    return world(its).At(colony + "/pInfo");
+}
+
+std::string_view Attempt::HolderOf(std::string_view name) const {
+    return ReadClaim(world("us1")["SocNicks"][LowerCase(name)]).holder;
 }
 
 bool Access::KnowsInstance(std::string_view instance) {
@@ -273,7 +301,13 @@ bool Access::MayWrite(Attempt attempt, std::string_view path, const Data& value)
     if (!match.row) return false;
     Fill(attempt, match, path);
     attempt.value = &value;
-    return match.row->write(attempt) && StaysSmall(attempt, match.row->largest);
+    if (!match.row->write(attempt)) return false;
+    bool small = true;  // as are the nodes above, or a list could grow entry by entry
+    ForEachAbove(attempt.instance, path, [&](const Match& above) {
+        Fill(attempt, above, path);
+        small = small && StaysSmall(attempt, above.row->largest);
+    });
+    return small;
 }
 
 Data Access::Spared(const Attempt& attempt, std::string_view path, Data value) {
@@ -298,7 +332,7 @@ std::vector<std::string> Access::GivenBack(const Attempt& attempt, std::string_v
     std::erase(names, path);
     if (names.size() <= 1) return {};
     // One that was claimed and never taken: the game ended in between.
-    const std::string borne = LowerCase(AccountOf(attempt)["nickname"].Text());
+    const std::string borne = LowerCase(attempt.AccountOf(attempt.member)["nickname"].Text());
     const auto kept = std::ranges::find(names, borne);
     names.erase(kept == names.end() ? names.begin() : kept);
     for (std::string& name : names) name = std::string(registry) + '/' + name;

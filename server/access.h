@@ -28,6 +28,11 @@ struct Attempt {
     const Data& Before() const { return world(instance).At(node); }
     /// The whole node as it would be then.
     Data After() const;
+
+    /// What a player's colony tells about itself.
+    const Data& AccountOf(std::string_view id) const;
+    /// Whose nickname it is; empty when nobody holds it.
+    std::string_view HolderOf(std::string_view name) const;
 };
 
 /// Who may read and write what in a world.

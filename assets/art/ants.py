@@ -32,6 +32,19 @@ DEEP_AMBER = ("#4d2306", "#c8701a", "#ffc46e")
 CREAMY = ("#8a6a45", "#ecd4a8", "#fff2d6")
 TAWNY = ("#6b4320", "#e9c48a", "#fff0cf")
 PALE = ("#6a6a6a", "#efefef", "#ffffff")
+# What the shop paints a colony with, from colour 1 on. Legs and outlines stay dark enough to be seen on sand and grass.
+COATS = [
+    ("#6b5306", "#fff200", "#fffcc0"),
+    ("#3d052d", "#b3007f", "#ee6cc6"),
+    ("#43140b", "#c1492f", "#f2a184"),
+    ("#050507", "#17161c", "#7c86a3"),
+    ("#756d64", "#ffffff", "#ffffff"),
+    ("#0d3b60", "#37bbff", "#c2ecff"),
+    ("#07503a", "#1aff89", "#c9ffe1"),
+    ("#0b4216", "#27d233", "#a9f29c"),
+    ("#661a40", "#ff51ad", "#ffc3e2"),
+    ("#150d36", "#432f93", "#9a86e6"),
+]
 
 BLACK_KINDS = [
     Kind("ant", BLACK, sheet="ants"),
@@ -43,6 +56,11 @@ KINDS = (
     BLACK_KINDS
     + [
         replace(kind, name="pale_" + kind.name, colours=PALE, bands="#c9c9c9", sheet="pale ants")
+        for kind in BLACK_KINDS
+    ]
+    + [
+        replace(kind, name=f"coat{i + 1}_{kind.name}", colours=coat, bands=coat[2], sheet=f"coat {i + 1}")
+        for i, coat in enumerate(COATS)
         for kind in BLACK_KINDS
     ]
     + [
@@ -175,6 +193,8 @@ def draw(kind):
             sharp=160 if kind.belly == 1 else 95,
             family=kind.name,
         )
+    if kind.sheet.startswith("coat"):
+        return  # worn by those who have clips
     clip(f"{kind.name}/dead", ["dead"], 1, loops=False)
     clip(f"{kind.name}/attack", ["bite1", "bite2"], 8)
     clip(f"{kind.name}/walking", [f"walk{i + 1}" for i in range(6)], 18)

@@ -287,6 +287,7 @@ SKINS = {f"{word}_gold": golden(SPECIES[word][2]) for word in GOLDEN} | {
     "bee_guard": Look(
         ("#3d1206", "#e2632a", "#ffb27a"), ("#3a1406", "#f58a22", "#ffd08a"), mark="#2a0f0a"
     ),
+    "aphid_pale": Look(("#6b6b6b", "#e6e6e6", "#ffffff")),  # a pet's, to be tinted
     "emp_glow": Look(("#06454e", "#28c9c0", "#c8fff2"), mark="#f2ffd0", more=SPECIES["emp"][2].more),
     "cyanide_glow": Look(
         ("#063a3e", "#169a92", "#8ff5e4"),
@@ -396,7 +397,7 @@ for word, (family, size, look) in SPECIES.items():
 for word, look in SKINS.items():
     family, size, _ = SPECIES[word.split("_")[0]]
     draw(word, family, size, look)
-    if word.endswith("_gold"):
+    if word.endswith(("_gold", "_pale")):
         icon(word, family, size, look)
     if word.removesuffix("_gold") in WILD:
         draw_carcass(word, family, size, look, "golden carcasses")

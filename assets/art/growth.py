@@ -16,7 +16,8 @@ BUILT = [  # where the game has something of its own: middle, how far it reaches
     ((76, 96), 9.5), ((76, 86), 7.2), ((87, 104), 9), ((68, 89), 2.5), ((88, 83), 1.6), ((30, 104), 9), ((84, 60), 4.5),
     ((56, 50), 2.4), ((50, 51), 2.4), ((-54, 20), 6), ((86, -21), 6),
 ]  # fmt: skip
-TENDED = [((30, 94), 12), ((53, 12), 11)]  # the same, but grass may grow along the ways there
+GARDEN = (53, 12), 11
+TENDED = [((30, 94), 12), GARDEN]  # the same, but grass may grow along the ways there
 FLOWERS = ("white", "blue", "yellow", "violet", "pink", "red")  # each has regions of its own
 
 points = np.array([(x, -y, half) for way in WAYS for x, y, half in way[::3]], np.float32)
@@ -149,23 +150,56 @@ def group(chance, x, y, colour):
         stones.put("flower/mushroom2", x, y, chance.uniform(0.7, 1))
 
 
+def native(x, y):
+    """The colour of the flowers that grow there."""
+    region = chances("flowers", int(x // 17), int(y // 13), 1, 1)[0, 0]
+    return FLOWERS[int((region + 1) / 2 * len(FLOWERS)) % len(FLOWERS)]
+
+
+def drifts(chance):
+    """Low growth in bands, as the wind has sown it: they lead from one group to the next."""
+    wide, high = 8.5, 6
+    for row in range(int((HIGH - LOW) / high)):
+        for column in range(int((RIGHT - LEFT) / wide)):
+            x = LEFT + (column + chance.uniform(0.05, 0.95) + 0.5 * (row % 2)) * wide
+            y = LOW + (row + chance.uniform(0.05, 0.95)) * high
+            heading, amount = chance.uniform(-0.9, 0.7), chance.randint(9, 19)
+            small = f"flower/{native(x, y)}2"
+            for i in range(amount):
+                heading += chance.gauss(0, 0.14)
+                x, y = x + 0.34 * math.cos(heading), y + 0.34 * math.sin(heading)
+                middle = 1 - abs(2 * i / (amount - 1) - 1)  # wide and tall there, thin at the ends
+                at = x + chance.gauss(0, 0.12 + 0.45 * middle), y + chance.gauss(0, 0.1 + 0.35 * middle)
+                if depth(*at) > -0.5 or built(*at, places=(*BUILT, GARDEN)) or by_hand(*at) or near_landmark(*at, 1.9):
+                    continue
+                kind = chance.random()
+                if kind < 0.16:
+                    carpets.put("grass/clover3", *at, chance.uniform(0.45, 0.6 + 0.3 * middle), chance.uniform(0, 360))
+                elif kind < 0.42:
+                    tufts.put(small, *at, chance.uniform(0.45, 0.8), chance.uniform(0, 70))
+                elif kind < 0.47:
+                    stones.put(f"stone/small{chance.randint(1, 3)}", *at, chance.uniform(0.6, 1))
+                else:
+                    tuft = f"grass/tuft{1 + round(2 * middle * chance.random())}"
+                    tufts.put(tuft, *at, 0.7 + 0.45 * middle, chance.uniform(-22, 22))
+
+
 def fields(chance):
     """In groups; half of the ground stays free."""
-    wide, high = 4.6, 3.7
+    wide, high = 4.3, 3.5
     for row in range(int((HIGH - LOW) / high)):
         for column in range(int((RIGHT - LEFT) / wide)):
             x = LEFT + (column + chance.uniform(0.1, 0.9) + 0.5 * (row % 2)) * wide
             y = LOW + (row + chance.uniform(0.1, 0.9)) * high
             if (
-                chance.random() > 0.62
+                chance.random() > 0.68
                 or by_hand(x, y)
                 or built(x, y, 1)
                 or near_landmark(x, y, 3.4)
                 or depth(x, y) > -1.3
             ):
                 continue
-            region = chances("flowers", int(x // 17), int(y // 13), 1, 1)[0, 0]
-            group(chance, x, y, FLOWERS[int((region + 1) / 2 * len(FLOWERS)) % len(FLOWERS)])
+            group(chance, x, y, native(x, y))
     for _ in range(760):  # loose tufts, a few together
         middle = chance.uniform(LEFT, RIGHT), chance.uniform(LOW, HIGH)
         for i in range(chance.choices((1, 3, 4, 6), (4, 3, 3, 2))[0]):
@@ -178,5 +212,6 @@ def fields(chance):
 verges(random.Random("verge"))
 remembered(random.Random("landmarks"))
 fields(random.Random("fields"))
+drifts(random.Random("drifts"))
 for plan in plans_of_meadow:
     plan.close()

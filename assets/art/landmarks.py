@@ -247,7 +247,7 @@ def snail_shell():
 
 def cairn():
     """Somebody has laid stones upon stones."""
-    pale = ("#5a6478", "#7c8aa0", "#a4b2c4", "#d2dde8")
+    pale = ("#75665a", "#9c8c7a", "#c4b59c", "#ebdfc6")
     spots = ((-78, 34, 60), (70, 40, 66), (-10, -50, 58), (-4, 58, 44), (0, 6, 62), (4, -8, 40), (8, -18, 24))
     shape = "".join(
         oval(x + 7, y + 13, r, r * 0.8, "#10242a", 0.35) + place(stone(f"c{x}", r, colours=pale), x, y)

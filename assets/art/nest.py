@@ -120,8 +120,9 @@ def places():
         "creatures": oval(0, 0, 84, 40, "#5d4320", 0.7) + straw(190, 96, 46, "stable"),
         "eggs": moss_bed(84, 36, 4, 0, moss),
     }
+    shade = shaded("#150b06/0.5", "#150b06/0.42", "#150b06/0")
     for name, shape in empty.items():
-        thing(f"place_{name}", oval(4, 7, 88, 41, "#150b06", 0.28) + shape, (190, 150))
+        thing(f"place_{name}", oval(5, 8, 106, 52, shade) + shape, (230, 150))
 
 
 def heaps():

@@ -58,8 +58,16 @@ def water(field):
     return pixels(whole, np.asarray(beach.getchannel("A"), np.float32) / 255)
 
 
+def moonless(field):
+    """What lies over the water by night. Moonlight alone would leave it the brightest blue of the meadow."""
+    depth = field.inside([(X + x, Y + y, half) for x, y, half in SHORE], 9)
+    shade = np.zeros((*depth.shape, 3), np.float32) + np.array(rgb("#1b4650"), np.float32)
+    return pixels(shade, np.clip(depth / 0.9, 0, 1) * 0.58)
+
+
 def pond():
     made_from = MADE_FROM + hashlib.sha1(Path(__file__).read_bytes()).hexdigest()
+    area("tones/pondnight", X - 8.5, Y - 8.7, X + 8.5, Y + 14.6, 20, lambda field: lambda: moonless(field), made_from)
     area("tones/pond", X - 8.5, Y - 8.7, X + 8.5, Y + 14.6, 60, lambda field: lambda: water(field), made_from)
 
 

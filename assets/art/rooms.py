@@ -116,9 +116,9 @@ def red_nest():
     burrow = Burrow([*stores, throne], [shaft, neck, *doors], lights, **red)
     show("rednest/ways", burrow, (74.6, 82, 85.4, 131), ([], [shaft, neck]))
     show("rednest/throne", burrow, (72.4, 128, 87.6, 140.4), ([throne], [neck]))
-    for name, store, door, left in (("left", stores[0], doors[0], 63), ("right", stores[1], doors[1], 83.4)):
+    for name, store, door, left in (("left", stores[0], doors[0], 63), ("right", stores[1], doors[1], 82.8)):
         short = ([(door[0][1][0] - (door[0][1][0] - 80) * 0.38, 111.8), door[0][1]], 3.3)
-        show(f"rednest/{name}", burrow, (left, 106.4, left + 13.6, 117.2), ([store], [short]))
+        show(f"rednest/{name}", burrow, (left, 106.4, left + 14.2, 117.2), ([store], [short]))
 
 
 def cave():

@@ -20,13 +20,14 @@
 #include "platform/widgets/label.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
+#include "units/bonuses.h"
 
 static const Behaviour known("Fusion", Behaviour::Adds<Fusion>);
 
 namespace {
 
 constexpr int mostStars = 4;
-constexpr int helpfulFlower = 11, helpfulSkin = 113;
+constexpr int helpfulSkin = 113;
 
 struct Boost {
     const char* button;
@@ -39,7 +40,7 @@ const Boost boosts[] = {
     {"bt50", 500, 50, &GameState::gemfusion50},
 };
 
-float Percent(float chance) { return std::clamp(chance, 0.f, 100.f); }
+float Bounded(float chance) { return std::clamp(chance, 0.f, 100.f); }
 
 }  // namespace
 
@@ -57,12 +58,10 @@ float FusionChance(int stars) {
     const auto& byChamber = stars <= 1 ? Puntos.fuse1 : stars == 2 ? Puntos.fuse2 : Puntos.fuse3;
     float chance = static_cast<float>(byChamber[Puntos.slavechamberlv]) + Puntos.hsfusebonus[Puntos.hsfuselv];
     if (Puntos.hasclan && Puntos.clp5) chance += Puntos.clperkpercent2[Puntos.perkindex];
-    chance = std::nearbyint(Percent(chance));
-    for (const auto& flower : {Puntos.fbonus1, Puntos.fbonus2}) {
-        if (flower && flower->type == helpfulFlower) chance = Percent(chance + flower->percent);
-    }
+    chance = std::nearbyint(Bounded(chance));
+    chance = Bounded(chance + FlowerPercent(FlowerBonus::FusionChance));
     const bool skin = Puntos.skin2selected == helpfulSkin && Puntos.skins2unlocked[helpfulSkin] == 1;
-    return Percent(chance + (skin ? 1 : 0));
+    return Bounded(chance + (skin ? 1 : 0));
 }
 
 bool FusionWorks(float chance) { return static_cast<float>(Random::Whole(0, 101)) <= chance; }
@@ -103,7 +102,7 @@ void Fusion::FusePanel() {
 /// Without a boost it is read anew.
 void Fusion::ShowChance() {
     const Boost* chosen = attempt->boost;
-    attempt->chance = Percent(FusionChance(attempt->first->stars) + (chosen ? chosen->points : 0));
+    attempt->chance = Bounded(FusionChance(attempt->first->stars) + (chosen ? chosen->points : 0));
     owner.Need<Label>("fusenumber").SetText(Join({attempt->chance, "%"}));
     for (const Boost& boost : boosts) {
         auto& button = owner.Need<Button>(boost.button);

@@ -1,5 +1,6 @@
 #include "colony/black_soldier.h"
 
+#include "economy/skin_manager.h"
 #include "platform/picture/animation.h"
 #include "platform/picture/drawn.h"
 #include "platform/stage/layout.h"
@@ -29,6 +30,7 @@ void BlackSoldier::Created() {
 }
 
 void BlackSoldier::Enabled() {
+    SkinManager::Dress(owner);
     Caste::Of(Kind::BlackSoldier).Raise(*fighter, *body, sight);
     target = nullptr;
     role = nullptr;
@@ -133,6 +135,6 @@ void BlackSoldier::SpeedUpdater() { body->speed = GetSpeed(Caste::Of(Kind::Black
 
 float BlackSoldier::GetSpeed(float base) const {
     const float speed = SoldierSpeed(base);
-    const bool wet = Puntos.raining && (body->place == Place::Outside || body->place == Place::Tree);
-    return wet && !HasFlower(FlowerBonus::Rainproof) ? speed / 2 : speed;
+    const bool outside = body->place == Place::Outside || body->place == Place::Tree;
+    return outside ? InRain(speed, 0.5f) : speed;
 }

@@ -1,5 +1,6 @@
 #include "colony/black_worker.h"
 
+#include "economy/skin_manager.h"
 #include "homemap/disappear_when_dropped.h"
 #include "interface/menus.h"
 #include "platform/stage/layout.h"
@@ -24,6 +25,7 @@ void BlackWorker::Created() {
 }
 
 void BlackWorker::Enabled() {
+    SkinManager::Dress(owner);
     changedstatus = Idle;
     FadePiece();  // from an earlier life
     TakeUpJob();
@@ -168,10 +170,7 @@ void BlackWorker::GoThrough(const Portal& portal) {
 void BlackWorker::SpeedUpdater() { body->speed = GetSpeed(piece ? Random::Between(1, 2) : Random::Between(2, 3)); }
 
 float BlackWorker::GetSpeed(float base) const {
-    float speed = base + base * Percent(Puntos.hswspeedbonus[Puntos.hswspeedlv]);
-    if (Puntos.hasclan && Puntos.clp1) speed += speed * Percent(Puntos.clperkpercent1[Puntos.perkindex]);
-    speed = WithFlowers(speed, FlowerBonus::WorkerSpeed);
+    float speed = WorkerSpeed(base);
     speed += speed * Percent(PetLevelWith(PetStat::WorkerSpeed));
-    const bool wet = Puntos.raining && body->place != Place::Nest;
-    return wet && !HasFlower(FlowerBonus::Rainproof) ? speed / 3 : speed;
+    return body->place == Place::Nest ? speed : InRain(speed, 1 / 3.0f);
 }

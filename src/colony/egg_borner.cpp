@@ -78,7 +78,6 @@ void EggBorner::BornSoldier() {
 Object* EggBorner::Born(const char* tag, Vec2 place) {
     Object* ant = ObjectPooler::GetPooledObject(tag);
     if (!ant) return nullptr;
-    if (Puntos.skin2selected >= 0) Unbuilt("skins: the colony's ants");
     SoundFxs::From(place, "hatch");
     Particles::Burst("shells", place);
     ResourceDisplay::Fly(place, Pictures::Get("icon/ant"));

@@ -43,10 +43,7 @@ void QueenAnt::Created() {
     lastPlace = eggPlace;
 }
 
-void QueenAnt::Started() {
-    if (Puntos.skin2selected >= 0) SetSkin(true);
-    CheckIfCanLayEggsAfterSoldierIsBorn();
-}
+void QueenAnt::Started() { CheckIfCanLayEggsAfterSoldierIsBorn(); }
 
 /// Whoever lay in an egg when the map was left is an ant now.
 void QueenAnt::EmptyTheNursery() {
@@ -257,9 +254,4 @@ void QueenAnt::BearSoldiers(int amount) {
     }
     SaveData::SaveBlackAntsPop();
     SaveData::SaveBlackAnts();
-}
-
-void QueenAnt::SetSkin(bool assign) {
-    if (assign) Unbuilt("skins: the queen's");
-    if (Object* skin = owner.Child("skin")) skin->SetActive(assign);
 }

@@ -30,8 +30,6 @@ public:
     /// All missing soldiers for gems, after a question.
     Handler ClickBornWithGems();
 
-    void SetSkin(bool assign);
-
 private:
     static void EmptyTheNursery();
     void SetHungry(bool hungry);

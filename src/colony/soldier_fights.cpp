@@ -28,7 +28,7 @@ void BlackSoldier::CancelAllAttacks() {
     blows->Stop();
     target = nullptr;
     sight.Begin();
-    fighter->Regen();
+    fighter->RestartHealing();
     body->Walk(true);
 }
 

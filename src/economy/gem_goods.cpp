@@ -1,104 +1,225 @@
 #include "economy/gem_goods.h"
 
 #include "economy/gem_shop.h"
+#include "economy/skin_manager.h"
 #include "homemap/creature_spawning.h"
 #include "interface/alerts.h"
+#include "interface/game_window.h"
 #include "interface/sound_fxs.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
+#include "platform/widgets/panel.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
 
 static const Behaviour known("GemGoods", Behaviour::Adds<GemGoods>);
 
-struct GemGood {
-    std::string_view card;
-    GemShop::Type type;
+namespace {
+
+struct Portion {
     int amount;
-    int (*price)();
-    bool (*possible)();  // tells the player why not
-    void (*give)();
+    int price;  ///< gems
+};
+
+}  // namespace
+
+/// A card. What is given by no row is sold by a class of its own, which answers to the card; one to which nobody
+/// answers stays hidden.
+struct GemGood {
+    std::string_view card, picture;
+    std::string_view says;               ///< with keys in braces
+    std::vector<Portion> portions = {};  ///< of several the player chooses one
+    GemShop::Type type = {};
+    void (*give)(int amount) = nullptr;
+    bool (*possible)() = [] { return true; };  ///< tells the player why not
+    std::string_view sign = {};                ///< on its button, in place of a price
 };
 
 namespace {
 
-constexpr int fungus = 300, pack = 3000, tokensInPack = 15;
+constexpr int tokensInPack = 15;
 
-void GiveFungus() { Till::Credit({&StockState::fungusammount, fungus}); }
+bool Refuse(const std::string& why) {
+    Alerts::ShowAlert(why);
+    return false;
+}
 
-void GivePack() {
-    for (const auto stock : {&StockState::fungusammount, &StockState::leafammount, &StockState::seedammount}) {
-        Till::Credit({stock, pack});
-    }
-    Puntos.pherobdaily += tokensInPack;
+void GiveTokens(int amount) {
+    Puntos.pherobdaily += amount;
     SaveData::SavePheroDailies();
 }
 
+void GiveFungus(int amount) { Till::Credit({&StockState::fungusammount, amount}); }
+
+void GivePack(int amount) {
+    for (const auto stock : {&StockState::fungusammount, &StockState::leafammount, &StockState::seedammount}) {
+        Till::Credit({stock, amount});
+    }
+    GiveTokens(tokensInPack);
+}
+
+bool HasQueensChamber() { return Puntos.queenchamberlv > 1 || Refuse(Lang.cantbuyshield); }
+
 bool CallsVinegaroon() {
     constexpr int chamberLevel = 6;  // of body parts; the quest's text names another one
-    const auto refuse = [](const std::string& why) {
-        Alerts::ShowAlert(why);
-        return false;
-    };
-    if (!Puntos.weekend) return refuse(Lang.onlyweekends);
-    if (Stage::Find("vine")) return refuse(Lang.vinealreadyinmap);
+    if (!Puntos.weekend) return Refuse(Lang.onlyweekends);
+    if (Stage::Find("vine")) return Refuse(Lang.vinealreadyinmap);
     if (Puntos.insectchamberlv < chamberLevel) {
         std::string text = Lang.q37;
         std::ranges::replace(text, '2', static_cast<char>('0' + chamberLevel));
-        return refuse(text);
+        return Refuse(text);
     }
     return !Puntos.dungeon;
 }
 
 /// Each one of a day costs twice as much as the one before.
-void GiveVinegaroon() {
+void GiveVinegaroon(int) {
     Puntos.vinegemprice *= 2;
     ++Puntos.vinegemmed;
     SpawnVine();
 }
 
-constexpr auto always = [] { return true; };
-constexpr GemGood goods[] = {
-    {"fungus", GemShop::Fungus, fungus, [] { return 100; }, always, GiveFungus},
-    {"pack", GemShop::ResourcePack, pack, [] { return 550; }, always, GivePack},
-    {"vinegaroon", GemShop::Vinegaroon, 1, [] { return Puntos.vinegemprice; }, CallsVinegaroon, GiveVinegaroon},
+bool CallsAphids() {
+    if (Puntos.aphidfarminmap || Puntos.aphidworkers > 0 || Puntos.aphidsconquered) {
+        return Refuse(Lang.aphidalreadynear);
+    }
+    return Puntos.honeychamberlv > 0 ? !Puntos.dungeon : Refuse(Lang.buildhoney);
+}
+
+bool StrawberryLies() { return Puntos.strawberry && Puntos.strawberry->Active(); }
+
+void GiveStrawberry(int) {
+    constexpr int strawberry = 1;
+    Puntos.strawberry->SetActive(true);
+    Puntos.fruittimer = Puntos.nettime / 1000;
+    SaveData::SaveFruitTimer(strawberry);
+}
+
+const GemGood goods[] = {
+    {"shields",
+     "icon/shield",
+     "{shields}",
+     {{12, 200}, {24, 300}, {72, 750}},
+     GemShop::Shield,
+     nullptr,
+     HasQueensChamber},
+    {"tokens",
+     "icon/battle_token",
+     "{pherobattles2}",
+     {{30, 100}, {100, 300}, {250, 700}},
+     GemShop::BattleTokens,
+     GiveTokens},
+    {.card = "advert", .picture = "icon/battle_token", .says = "{rewardtext2}", .sign = "icon/eye"},
+    {"skins", "icon/skin", "{antcolor}"},
+    {"fungus", "icon/fungus", "{fungus}", {{300, 100}}, GemShop::Fungus, GiveFungus},
+    {"pack", "icon/chamber_fungus", "{resources}, 15 {pherobattles2}", {{3000, 550}}, GemShop::ResourcePack, GivePack},
+    {"vinegaroon", "icon/vine", "{vine}", {{1, 50}}, GemShop::Vinegaroon, GiveVinegaroon, CallsVinegaroon},
+    {"aphids", "icon/aphid", "{newaphidtitle}", {{1, 200}}, GemShop::AphidFarm, nullptr, CallsAphids},
+    {"strawberry",
+     "icon/strawberry",
+     "{fruit1_24}",
+     {{1, 250}},
+     GemShop::Strawberry,
+     GiveStrawberry,
+     [] { return !StrawberryLies(); }},
+    {"namechange", "icon/account", "{namechange}"},
 };
+
+int PriceOf(const GemGood& good, size_t portion) {
+    return good.type == GemShop::Vinegaroon ? Puntos.vinegemprice : good.portions[portion].price;
+}
+
+void Write(Object& card, const GemGood& good) {
+    card.Need<Image>("picture").Show(good.picture);
+    card.Need<Label>("label").Say(good.says);
+    if (good.sign.empty()) return;
+    auto& sign = card.Need<Image>("price/icon");
+    sign.Show(good.sign);
+    sign.owner.SetLocalPosition({0, sign.owner.LocalPosition().y});
+}
+
+void WritePortion(Object& card, const GemGood& good, size_t portion) {
+    const int amount = good.portions[portion].amount;
+    card.Need<Label>("amount").SetText(amount > 1 ? std::to_string(amount) : "");
+    card.Need<Label>("price/gems").SetText(std::to_string(PriceOf(good, portion)));
+}
 
 }  // namespace
 
+// When the map opens: others answer to cards of their own before the window has ever been seen.
 void GemGoods::Created() {
     constexpr int packLevel = 10;
     packs = std::min({Puntos.foodchamberlv, Puntos.leafchamberlv, Puntos.seedchamberlv}) >= packLevel;
-    for (const GemGood& good : goods) {
-        owner.Need("goods").Need<Button>(good.card).pressed = [this, &good] { Buy(good); };
-    }
+    panel = owner.Need("gempanel");
+    panel->Need<GameWindow>("").opened = [this] { Refresh(); };
+    panel->Need<List>("goods").Fill(std::size(goods), [this](Object& card, int number) {
+        const GemGood& good = goods[number];
+        card.SetName(std::string(good.card));
+        Write(card, good);
+        if (good.give) card.Need<Button>("").pressed = [this, &good] { Press(good); };
+    });
+    panel->Need<Button>("goods/skins").pressed = [this] { panel->Need<GameWindow>("skinpanel").Toggle(); };
+    panel->Need<Label>("goods/skins/price/gems").SetText(std::to_string(SkinManager::PriceOf({.colour = 1})) + "+");
 }
 
-void GemGoods::Enabled() {
-    auto& list = owner.Need<List>("goods");
+void GemGoods::Refresh() {
+    auto& list = panel->Need<List>("goods");
     for (const GemGood& good : goods) {
-        list.owner.Need(good.card).Need<Label>("price/gems").SetText(std::to_string(good.price()));
+        Object& card = list.owner.Need(good.card);
+        card.SetActive(static_cast<bool>(card.Need<Button>("").pressed));
+        if (good.portions.size() == 1) WritePortion(card, good, 0);
+        // The cheapest one
+        if (good.portions.size() > 1) card.Need<Label>("price/gems").SetText(std::to_string(PriceOf(good, 0)) + "+");
     }
     list.owner.Need("fungus").SetActive(!packs && Puntos.foodchamberlv > 0);
     list.owner.Need("pack").SetActive(packs);
-    list.owner.Need<Label>("advert/pherobdailyamm").SetText(std::to_string(Puntos.pherobdaily));
-    list.columns = static_cast<int>(std::ranges::count_if(list.Entries(), &Object::Active));
+    list.columns = static_cast<int>(std::ranges::count_if(list.Entries(), &Object::Active) + 1) / 2;
+    const float card = list.Entries().front()->Need<Widget>("").size.x + list.gap.x, frame = 50;
+    panel->Need<Panel>("").size.x = static_cast<float>(list.columns) * card + frame;
 }
 
-Handler GemGoods::Buy(const GemGood& good) {
+/// The strawberry is sold again as soon as the last one is gone.
+void GemGoods::Frame() {
+    if (!panel->Active()) return;
+    auto& strawberry = panel->Need<Button>("goods/strawberry");
+    strawberry.pressable = !StrawberryLies();
+    strawberry.owner.Need("price").SetActive(!strawberry.owner.Need("lasts").Active());
+}
+
+void GemGoods::Press(const GemGood& good) {
+    if (good.portions.size() == 1) return void(Buy(good, 0));
+    SoundFxs::MenuClick();
+    if (good.possible()) OpenAmounts(good);
+}
+
+void GemGoods::OpenAmounts(const GemGood& good) {
+    const Object& amounts = panel->Need("amounts");
+    amounts.Need<Label>("title").Say(good.says);
+    amounts.Need<List>("cards").Fill(static_cast<int>(good.portions.size()), [&](Object& card, int number) {
+        const auto portion = static_cast<size_t>(number);
+        Write(card, good);
+        WritePortion(card, good, portion);
+        card.Need<Button>("").pressed = [this, &good, portion] { Buy(good, portion); };
+    });
+    amounts.Need<GameWindow>("").Open();
+}
+
+Handler GemGoods::Buy(const GemGood& good, size_t portion) {
     SoundFxs::MenuClick();
     if (!good.possible()) co_return;
+    const int amount = good.portions[portion].amount;
     const GemShop::Offer offer{.type = good.type,
-                               .ammount = good.amount,
-                               .price = good.price(),
+                               .ammount = amount,
+                               .price = PriceOf(good, portion),
                                .possible = [&good](auto&) { return good.possible(); },
-                               .give = good.give};
+                               .give = [&good, amount] { good.give(amount); }};
     const Answer<bool> asked = GemShop::ConfirmationWindow(offer);
     co_await asked;
-    if (owner.InScene()) Enabled();
+    Refresh();
 }

@@ -8,10 +8,14 @@ struct GemGood;
 class GemGoods : public Component {
 public:
     void Created() override;
-    void Enabled() override;
+    void Frame() override;
 
 private:
-    Handler Buy(const GemGood& good);
+    void Refresh();
+    void Press(const GemGood& good);
+    void OpenAmounts(const GemGood& good);
+    Handler Buy(const GemGood& good, size_t portion);
 
+    Ref<Object> panel;
     bool packs = false;  // the resource pack takes the fungus's place; settled when the map opens
 };

@@ -4,6 +4,7 @@
 #include "interface/question.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
@@ -14,6 +15,7 @@ namespace {
 
 struct OfferKind {
     GemShop::Type type;
+    std::string_view picture;
     std::string_view goods;  ///< with keys in braces
     Text asks = Lang.confirmbuy;
     std::string_view unit = {};  ///< of the amount
@@ -22,23 +24,25 @@ struct OfferKind {
 };
 // clang-format off
 const OfferKind kinds[] = {
-    {GemShop::Shield,       "{shield}", Lang.confirmbuy, "hs."},
-    {GemShop::BattleTokens, "{pherob}"},
-    {GemShop::Fungus,       "{fungus}", Lang.confirmbuy, "", Lang.fungusdisc, {&StockState::fungusammount}},
-    {GemShop::AntColour,    "{color}"},
-    {GemShop::AphidFarm,    "", Lang.attractaphid},
-    {GemShop::Costume,      "{color}"},
-    {GemShop::Vinegaroon,   "", Lang.attractvine},
-    {GemShop::Soldiers,     "{soldiers}"},
-    {GemShop::FusionChance, "{hs6}"},
-    {GemShop::BeeEssence,   "{rs5}"},
-    {GemShop::DungeonEntry, "{fireantnest}"},
-    {GemShop::Dig,          "", Lang.increasedigs},
-    {GemShop::ResourcePack, "{resources}, 15 {pherobattles2}", Lang.confirmbuy, "", Lang.fungusdisc,
-     {&StockState::fungusammount, &StockState::leafammount, &StockState::seedammount}},
-    {GemShop::GardenPack,   "{seedtokens}, 1 {flowertokens}"},
-    {GemShop::PetStats,     "{rraphstats}", Lang.confirmbuy, "", Lang.itsrandom},
-    {GemShop::PetColour,    "{rraphcolor}", Lang.confirmbuy, "", Lang.itsrandom},
+    {GemShop::Shield,       "icon/shield",         "{shield}", Lang.confirmbuy, "hs."},
+    {GemShop::BattleTokens, "icon/battle_token",   "{pherob}"},
+    {GemShop::Fungus,       "icon/fungus",         "{fungus}", Lang.confirmbuy, "", Lang.fungusdisc,
+     {&StockState::fungusammount}},
+    {GemShop::AntColour,    "icon/skin",           "{color}"},
+    {GemShop::AphidFarm,    "icon/aphid",          "", Lang.attractaphid},
+    {GemShop::Costume,      "icon/skin",           "{color}"},
+    {GemShop::Vinegaroon,   "icon/vine",           "", Lang.attractvine},
+    {GemShop::Soldiers,     "icon/soldier",        "{soldiers}"},
+    {GemShop::FusionChance, "icon/fuse",           "{hs6}"},
+    {GemShop::BeeEssence,   "icon/essence",        "{rs5}"},
+    {GemShop::DungeonEntry, "icon/red_queen",      "{fireantnest}"},
+    {GemShop::Dig,          "icon/spade",          "", Lang.increasedigs},
+    {GemShop::ResourcePack, "icon/chamber_fungus", "{resources}, 15 {pherobattles2}", Lang.confirmbuy, "",
+     Lang.fungusdisc, {&StockState::fungusammount, &StockState::leafammount, &StockState::seedammount}},
+    {GemShop::GardenPack,   "icon/seed_token",     "{seedtokens}, 1 {flowertokens}"},
+    {GemShop::PetStats,     "icon/aphid",          "{rraphstats}", Lang.confirmbuy, "", Lang.itsrandom},
+    {GemShop::PetColour,    "icon/aphid",          "{rraphcolor}", Lang.confirmbuy, "", Lang.itsrandom},
+    {GemShop::Strawberry,   "icon/strawberry",     "{fruit1_24}", Lang.fruit1tip},
 };
 // clang-format on
 
@@ -56,18 +60,33 @@ std::string WarningOf(const GemShop::Offer& offer) {
     return kind.into.empty() || std::ranges::any_of(kind.into, full) ? std::string(kind.warning) : "";
 }
 
+/// A strawberry has more to tell: it needs a heading, and room for its text.
+void Furnish(Object& panel, const OfferKind& kind) {
+    constexpr float height = 300, lines = 60, heading = 36, moreLines = 44;
+    const bool tells = kind.type == GemShop::Strawberry;
+    panel.Need<Label>("title").Say(tells ? "purchaseconfirmation" : "gemshop");
+    panel.Need<Image>("picture").Show(kind.picture);
+    panel.Need<Label>("name").SetText(tells ? Label::Read(kind.goods) : "");
+    panel.Need<Widget>("").size.y = height + (tells ? heading + moreLines : 0);
+    panel.Need<Label>("text").size.y = lines + (tells ? moreLines : 0);
+}
+
+bool CanPay(const GemShop::Offer& offer) {
+    if (Puntos.gems >= offer.price) return true;
+    Alerts::ShowAlert(Lang.notenoughgems);
+    return false;
+}
+
 }  // namespace
 
 Answer<bool> GemShop::ConfirmationWindow(Offer offer) {
     if (!The() || Till::TurnsAwayGuest()) return false;
-    if (Puntos.gems < offer.price) {
-        Alerts::ShowAlert(Lang.notenoughgems);
-        return false;
-    }
+    if (offer.type != Strawberry && !CanPay(offer)) return false;
+    Furnish(The()->owner, KindOf(offer));
     Till::Deal deal{.price = offer.also, .possible = offer.possible, .give = offer.give};
     deal.price.push_back({&StockState::gems, offer.price});
     return The()->owner.Need<Question>("").Ask(
-        {.text = TextOf(offer), .warning = WarningOf(offer), .gems = offer.price, .confirm = [deal] {
-             return Till::Close(deal);
+        {.text = TextOf(offer), .warning = WarningOf(offer), .gems = offer.price, .confirm = [deal, offer] {
+             return offer.type != Strawberry || CanPay(offer) ? Till::Close(deal) : Answer<bool>(false);
          }});
 }

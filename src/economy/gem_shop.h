@@ -25,7 +25,8 @@ public:
         ResourcePack,
         GardenPack,
         PetStats,
-        PetColour
+        PetColour,
+        Strawberry
     };
 
     struct Offer {
@@ -38,6 +39,6 @@ public:
     };
 
     /// Asks over all other windows, and sells. Answers once its panel is closed, in whatever way: whether it was
-    /// bought. With too few gems it says so and does not open.
+    /// bought. With too few gems it says so and does not open; for the strawberry it says so when it is confirmed.
     static Answer<bool> ConfirmationWindow(Offer offer);
 };

@@ -83,7 +83,7 @@ void LevelShop::ShowBonus(Object& card, const ShopBonus& bonus) const {
     const bool helps = !bonus.reads.empty() && (level > 0 || bonus.helpsUnbought);
     card.Need<Label>("bonus").SetText(helps ? ValueAt(bonus, level) : "");
     card.Need<Label>("price").SetText(PriceText(bonus));
-    card.Need<Image>("currency").Show(kind->currency);
+    card.Need<Image>("currency").Show(AtTop(bonus) ? "" : kind->currency);
 }
 
 void LevelShop::OpenPanel(const ShopBonus& bonus) {
@@ -95,7 +95,7 @@ void LevelShop::OpenPanel(const ShopBonus& bonus) {
                .picture = bonus.picture,
                .brings = AtTop(bonus) ? std::string(Lang.max) : next,
                .price = PriceText(bonus),
-               .currency = kind->currency,
+               .currency = AtTop(bonus) ? "" : kind->currency,
                .buy = [this, &bonus] { return BuyBonus(bonus); }});
 }
 

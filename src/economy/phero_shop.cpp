@@ -83,6 +83,7 @@ void PheroShop::Enabled() {
 
 void PheroShop::ShowIcons() {
     const League& league = LeagueOf(Puntos.elorating);
+    owner.Parent()->Need<Button>("pherotab").Icon().Show(league.pheropicture);
     owner.Need<Image>("rank/badge").Show(league.badge);
     owner.Need<Label>("rank/rating").SetText(std::to_string(Puntos.elorating));
     owner.Need<Label>("rank/league").SetText(league.name);
@@ -122,8 +123,9 @@ void PheroShop::ClickConvert() {
     SoundFxs::MenuClick();
     if (Till::TurnsAwayGuest()) return;
     const Conversion* conversion = ConversionInto(LeagueOf(Puntos.elorating).phero);
-    const int lower = Puntos.pheroammount + Puntos.pherogoldammount + Puntos.pheroplatammount;
-    if (lower < 1) return Alerts::ShowAlert(Lang.notenoughphero);
+    const bool intoGold = conversion && conversion->into == &StockState::pherogoldammount;
+    const int higher = intoGold ? 0 : Puntos.pherogoldammount + Puntos.pheroplatammount;
+    if (Puntos.pheroammount + higher < 1) return Alerts::ShowAlert(Lang.notenoughphero);
     if (!conversion) return Alerts::ShowAlert(Lang.notenoughrank);
     ShowConversion(*conversion);
     convpanel->Open();

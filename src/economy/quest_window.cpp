@@ -65,6 +65,11 @@ void Celebrate(const Ref<Object>& row) {
 
 }  // namespace
 
+/// Before it is opened for the first time, quests come to the top already.
+QuestWindow::QuestWindow() {
+    for (int i = 0; i < std::ssize(Puntos.misiones); ++i) order.push_back(i);
+}
+
 void QuestWindow::Created() {
     owner.Need<GameWindow>("").opened = [this] {
         Arrange();
@@ -94,23 +99,23 @@ void QuestWindow::Progressed(int questindex) {
     if (place != order.end()) std::rotate(order.begin(), place, place + 1);
 }
 
-/// What can be claimed comes first, what was claimed last, or not at all.
+/// What can be claimed comes first, the latest above the others; what was claimed comes last, or not at all.
 void QuestWindow::Arrange() {
-    order.clear();
-    for (const Status status : {Claimable, Open, Claimed}) {
-        if (status == Claimed) open = order.size();
-        if (status == Claimed && Puntos.showcompletedq != 1) continue;
-        for (int i = 0; i < std::ssize(Puntos.misiones); ++i) {
-            if (Story(i).status == status) order.push_back(i);
-        }
-    }
+    const int all = static_cast<int>(order.size());
+    const auto place = [all](int questindex) {
+        const int status = Story(questindex).status;
+        return status == Claimable ? -1 : status == Claimed ? all + questindex : questindex;
+    };
+    std::ranges::stable_sort(order, {}, place);
+    open = static_cast<size_t>(std::ranges::lower_bound(order, all, {}, place) - order.begin());
+    listed = Puntos.showcompletedq == 1 ? order.size() : open;
     stale = true;
 }
 
 // --- What is written ---
 
 void QuestWindow::WriteStory() {
-    owner.Need<List>("storypanel/quests").Fill(static_cast<int>(order.size()), [this](Object& row, int number) {
+    owner.Need<List>("storypanel/quests").Fill(static_cast<int>(listed), [this](Object& row, int number) {
         const int questindex = order[static_cast<size_t>(number)];
         WriteRow(row, Story(questindex), Quests::TextOf(questindex));
         row.Get<Widget>()->alpha = static_cast<size_t>(number) < open ? 1 : 0.6f;

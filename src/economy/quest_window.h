@@ -11,6 +11,7 @@ struct Quest;
 /// The story's quests in a long list, today's four with the bonus for all of them, and what they pay.
 class QuestWindow : public Single<QuestWindow> {
 public:
+    QuestWindow();
     void Created() override;
     void LateFrame() override;
 
@@ -33,5 +34,6 @@ private:
 
     std::vector<int> order;  // of the story, by number
     size_t open = 0;         // so many of them were not claimed when the window opened
+    size_t listed = 0;       // the others may be left out
     bool stale = true;
 };

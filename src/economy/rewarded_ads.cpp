@@ -5,7 +5,9 @@
 #include <spdlog/spdlog.h>
 
 #include "economy/quests.h"
+#include "garden/flower_seeds.h"
 #include "interface/alerts.h"
+#include "interface/menus.h"
 #include "interface/sound_fxs.h"
 #include "persistence/save_data.h"
 #include "platform/adverts/adverts.h"
@@ -36,7 +38,7 @@ void RewardedAds::Started() {
 
 void RewardedAds::Offer(bool any) {
     rewbt->pressable = any;
-    rewbt->owner.Need<Widget>("watch").alpha = any ? 1 : 0.4f;
+    rewbt->owner.Need<Widget>("price").alpha = any ? 1 : 0.4f;
 }
 
 void RewardedAds::LoadNext() {
@@ -84,6 +86,7 @@ void RewardedAds::HandleReward(int sour) {
     constexpr int watchAds = 2;
     if (!std::exchange(Puntos.alreadygotdigwithad, true)) {
         ++Puntos.dailydigs;
+        FlowerSeeds::UpdateGemOpt();
         SaveData::SaveGarden();
     }
     ++Puntos.pherobdaily;
@@ -94,7 +97,7 @@ void RewardedAds::HandleReward(int sour) {
     SaveData::SavePheroDailies();
     SaveData::ForceOnline();
     Start(DelayMSG(sour));
-    rewbt->owner.Need<Label>("pherobdailyamm").SetText(std::to_string(Puntos.pherobdaily));
+    Menus::UpdateResources();
     if (maxads == 0) maxads = Random::Whole(145, 155);
     if (adsinarow >= maxads) CheckWatcher();
 }

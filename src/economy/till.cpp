@@ -11,6 +11,24 @@
 
 static const Behaviour known("Till", Behaviour::Adds<Till>);
 
+namespace {
+
+/// What the player reads of the first thing that is short.
+Text WhyNot(std::span<const Goods> price) {
+    static constexpr std::pair<int StockState::*, Text> reasons[] = {{&StockState::gems, Lang.notenoughgems},
+                                                                     {&StockState::waterammount, Lang.nowater},
+                                                                     {&StockState::seedtokens, Lang.notokens},
+                                                                     {&StockState::flowertokens, Lang.notokens}};
+    for (const auto& [stock, reason] : reasons) {
+        for (const Goods& part : price) {
+            if (part.stock == stock && Puntos.*stock < part.amount) return reason;
+        }
+    }
+    return Lang.notenough;
+}
+
+}  // namespace
+
 Answer<bool> Till::Close(Deal deal) {
     if (!The()) return false;
     return The()->Serve(std::move(deal));
@@ -25,9 +43,7 @@ Answer<bool> Till::Serve(Deal deal) {
     }
     if (deal.possible && !deal.possible(deal)) co_return false;
     if (!Pay(deal.price)) {
-        const bool gems = std::ranges::any_of(
-            deal.price, [](const Goods& part) { return part.stock == &StockState::gems && Puntos.gems < part.amount; });
-        Alerts::ShowAlert(gems ? Lang.notenoughgems : Lang.notenough);
+        Alerts::ShowAlert(WhyNot(deal.price));
         co_return false;
     }
     deal.give();

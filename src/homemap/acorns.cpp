@@ -1,5 +1,6 @@
 #include "homemap/acorns.h"
 
+#include "homemap/free_spot.h"
 #include "interface/menus.h"
 #include "interface/storage_chamber.h"
 #include "persistence/save_data.h"
@@ -18,7 +19,6 @@ static const Behaviour known("Acorns", Behaviour::Adds<Acorns>);
 
 namespace {
 
-constexpr float apart = 25;  // from the nest
 constexpr int easter = 4;
 
 /// The acorn's picture while an event runs.
@@ -75,12 +75,7 @@ void Acorns::Dress() {
 
 void Acorns::RespawnEgg() {
     if (Puntos.acorns >= maxeggsperday) return acorn->SetActive(false);
-    const Vec2 nest = Landmark("inanthill");
-    Vec2 spot;
-    do {
-        spot = {static_cast<float>(Random::Whole(-48, 110)), static_cast<float>(Random::Whole(-15, 75))};
-    } while (Distance(spot, nest) < apart);
-    acorn->SetPosition(spot);
+    acorn->SetPosition(FreeSpot{.low = {-48, -15}, .high = {110, 75}, .avoid = {Landmark("inanthill")}}.Find());
 }
 
 void Acorns::GetEggRew() {

@@ -3,6 +3,7 @@
 #include "colony/behaviour_worker.h"
 #include "colony/black_worker.h"
 #include "creatures/taming.h"
+#include "economy/skin_manager.h"
 #include "interface/colony_menu.h"
 #include "interface/menus.h"
 #include "interface/notis.h"
@@ -31,8 +32,7 @@ void Spawn(const char* tag, int amount) {
 }  // namespace
 
 void LoadBlackAnts(const Data&) {
-    if (Puntos.skinselected > 0) Unbuilt("gem shop: the colony's colour");
-    if (Puntos.skin2selected >= 0) Unbuilt("skins: the colony's ants");
+    SkinManager::ComeHome();
     Spawn("BlackWorker", Puntos.antworkerpop);
     Spawn("BlackSoldier", Puntos.antsoldierpop);
 }

@@ -2,6 +2,7 @@
 
 #include "colony/black_soldier.h"
 #include "colony/black_worker.h"
+#include "garden/flower_seeds.h"
 #include "homemap/daylight.h"
 #include "homemap/follow_player.h"
 #include "persistence/save_data.h"
@@ -102,7 +103,7 @@ void DayNight::RollWeather() {
 
 Routine DayNight::Rain() {
     Puntos.raining = true;
-    if (Puntos.waterchamberlv > 0) Unbuilt("garden: rain waters it");
+    if (Puntos.waterchamberlv > 0) FlowerSeeds::ForceWaterAll();
     UpdateWorkersSoldiersSpeed();
     ShowScenery("rainicon", true);
     co_await RealSeconds(weatherSeconds);

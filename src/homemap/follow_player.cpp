@@ -37,6 +37,9 @@ float Clamped(float size) { return std::clamp(size, nearest, InHive() ? farthest
 void FollowPlayer::Created() {
     camera = owner.Get<Camera>();
     frog = Stage::FindAlsoInactive("Frog");
+    for (const Portal& portal : Portal::All()) {
+        if (Stage::FindAlsoInactive(portal.area)) doors.push_back(&portal);
+    }
     if (Settings::Has("zoomnum")) camera->size = Clamped(Settings::Decimal("zoomnum", 5));
     cursize = camera->size;
 }
@@ -66,9 +69,9 @@ void FollowPlayer::LookFartherNearFrog(const Object& player) {
 
 /// What lies behind a door is loaded while the ant walks up to it: nothing stops when it goes through.
 void FollowPlayer::LookThroughDoors(const Object& player) const {
-    for (const Portal& portal : Portal::All()) {
-        const bool near = Distance(Landmark(portal.here), player.Position()) < doorSight;
-        if (near) MapDrawing::Expect({Landmark(portal.marker), camera->View().size});
+    for (const Portal* portal : doors) {
+        const bool near = Distance(Landmark(portal->here), player.Position()) < doorSight;
+        if (near) MapDrawing::Expect({Landmark(portal->marker), camera->View().size});
     }
 }
 

@@ -3,9 +3,10 @@
 #include "platform/stage/single.h"
 
 class Camera;
+struct Portal;
 
-/// The camera of the home map: follows the ant that is steered, looks farther near the frog, pans
-/// to a discovery, obeys a pinch.
+/// The camera of the home map and of raids: follows the ant that is steered, looks farther near the frog, pans to a
+/// discovery, obeys a pinch.
 class FollowPlayer : public Single<FollowPlayer> {
 public:
     void Created() override;
@@ -29,6 +30,7 @@ private:
 
     Ref<Camera> camera;
     Ref<Object> frog;
+    std::vector<const Portal*> doors;  ///< that this map has
     float cursize = 5;        ///< the player's own zoom
     float camsizepend = 5;    ///< before it went into the hive
     bool recoverpos = false;  ///< the frog changed it, and it must come back

@@ -37,10 +37,9 @@ void LayOut(Object& item, bool chosen) {
 void LoadStrawberry(const Data& tree) {
     const auto saved = ReadStrawberry(tree);
     if (!saved || !saved->active || saved->since < 1) return;
-    if (SecondsSince(saved->since) > day) return Outbox::Write("Premium/Fruit/Type", 0);
+    if (SecondsSince(saved->since) >= day) return Outbox::Write("Premium/Fruit/Type", 0);
     Puntos.fruittimer = saved->since;
     LayOut(*Puntos.strawberry, saved->chosen);
-    Unbuilt("gem shop: how long the strawberry lasts");
 }
 
 void LoadEventItem(const Data& tree) {

@@ -185,7 +185,6 @@ void MovePlayer::Reborn() { rebirth->Reborn(); }
 void MovePlayer::LieInEgg() {
     constexpr float wholeDisguise = 5000;
     if (PlayerDisguise::On() && Timers::The()) Timers::The()->LoseBeeTime(wholeDisguise);
-    if (PlayerDisguise* disguise = PlayerDisguise::The()) disguise->SetSkin(false);
     ant->SetActive(false);
     ResetPos();
     if (PlayerEggBorner* egg = PlayerEggBorner::The()) egg->owner.SetActive(true);
@@ -196,7 +195,6 @@ void MovePlayer::AfterBorn() {
     fighter->Rise();
     owner.SetTurn(90);
     ant->SetActive(true);
-    if (PlayerDisguise::The() && Puntos.skin2selected >= 0) PlayerDisguise::The()->SetSkin(true);
     if (Puntos.tutindexcompleted > 0) Alerts::ShowAlert(Lang.reborned);
     RecomputeSpeed();
     Menus::UpdateResources();

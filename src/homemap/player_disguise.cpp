@@ -1,6 +1,7 @@
 #include "homemap/player_disguise.h"
 
 #include "colony/queen_bee.h"
+#include "economy/skin_manager.h"
 #include "homemap/move_player.h"
 #include "interface/sound_fxs.h"
 #include "interface/timers.h"
@@ -17,9 +18,7 @@ bool PlayerDisguise::MayBeBought() { return The() && !The()->beeinvi && !Puntos.
 void PlayerDisguise::Created() {
     ant = owner.Need<Sprite>("ant");
     beecostume = owner.Need<Sprite>("ant/costume");
-    skin = owner.Need("skin");
     bloodhoney = Stage::FindAlsoInactive("bloodhoney");
-    if (Puntos.skin2selected >= 0) SetSkin(true);
 }
 
 /// The costume moves as the ant in it does.
@@ -38,22 +37,20 @@ void PlayerDisguise::StartBeeMode() {
 
 Routine PlayerDisguise::BeeModeDelay() {
     co_await Seconds(0.6);
-    SetSkin(false);
-    beecostume->owner.SetActive(true);
+    ShowCostume(true);
     SoundFxs::Blim();
 }
 
 void PlayerDisguise::EndBeeMode() {
     dressing.Stop();
     beeinvi = false;
-    beecostume->owner.SetActive(false);
-    if (Puntos.skin2selected >= 0 && !MovePlayer::The()->Dead()) SetSkin(true);
+    ShowCostume(false);
     if (Puntos.beemode && QueenBee::The()) QueenBee::The()->TriggerAlert();
 }
 
-void PlayerDisguise::SetSkin(bool assign) {
-    if (assign) Unbuilt("skins: the player's");
-    skin->SetActive(assign);
+void PlayerDisguise::ShowCostume(bool shown) {
+    beecostume->owner.SetActive(shown);
+    SkinManager::Dress(owner);
 }
 
 // --- The hive's walls ---

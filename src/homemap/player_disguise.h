@@ -4,8 +4,7 @@
 
 class Sprite;
 
-/// What the player's ant wears: the costume in which bees take it for one of theirs, and the skin below it. `Timers`
-/// counts the costume's time.
+/// The costume in which bees take the player's ant for one of theirs, over whatever it wears. `Timers` counts its time.
 class PlayerDisguise : public Single<PlayerDisguise> {
 public:
     /// The disguise is on. Only in it does the hive's door open.
@@ -24,13 +23,12 @@ public:
     void EndBeeMode();
     /// The ant has touched the wax: ten seconds less.
     void LoseStealth();
-    /// Shows the chosen skin, or hides it.
-    void SetSkin(bool assign);
 
 private:
     Routine BeeModeDelay();
+    void ShowCostume(bool shown);
 
     Ref<Sprite> ant, beecostume;
-    Ref<Object> skin, bloodhoney;  // the latter tells that time was lost, for a second
+    Ref<Object> bloodhoney;  // tells that time was lost, for a second
     RoutineHandle dressing;
 };

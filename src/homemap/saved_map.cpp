@@ -18,6 +18,7 @@
 #include "platform/stage/stage.h"
 #include "startup/error_panel.h"
 #include "startup/loading_screen.h"
+#include "texts/lang.h"
 
 static const Behaviour known("SavedMap", Behaviour::Adds<SavedMap>);
 
@@ -92,5 +93,6 @@ Routine SavedMap::Populate() {
     if (const int netcode = Take(lastStep, tree)) co_await netwpanel->Stop(netcode);
     Puntos.cansavenow = true;
     loadingpanel->SetActive(false);
+    if (std::exchange(Puntos.enemymissing, false)) Alerts::ShowAlert(Lang.playernotfound);
     StopRoutines();
 }

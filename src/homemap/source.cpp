@@ -1,12 +1,11 @@
 #include "homemap/source.h"
 
 #include "colony/tree_handler.h"
+#include "homemap/free_spot.h"
 #include "homemap/move_player.h"
 #include "homemap/source_kinds.h"
 #include "interface/alerts.h"
 #include "persistence/save_data.h"
-#include "platform/physics/collider.h"
-#include "platform/physics/physics.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -19,9 +18,6 @@
 static const Behaviour known("Source", Behaviour::Adds<Source>);
 
 namespace {
-constexpr float apart = 25;  // from the nest, and from where it stood before
-constexpr float room = 20;   // around a new spot
-
 /// When no more than this share is left, another limb is gone.
 constexpr float limbsGo[] = {0.9f, 0.8f, 0.7f, 0.6f, 0.48f, 0.36f, 0.24f, 0.12f};
 
@@ -108,32 +104,14 @@ bool WantsRoom(const Object& object) {
     return tag == "Acorn" || tag == "Leaves" || tag == "SeedSource" || tag == "WaterSource" || object.NameHas("Patch");
 }
 
-/// How far the nearest neighbour is that wants room; without any in reach, farther than any could be.
-float RoomAround(Vec2 spot, const Object& self) {
-    float nearest = 2 * room;
-    for (Collider* collider : Physics::InCircle(spot, room)) {
-        const Object& object = collider->owner;
-        if (&object != &self && WantsRoom(object)) nearest = std::min(nearest, Distance(spot, object.Position()));
-    }
-    return nearest;
-}
-
 }  // namespace
 
 Vec2 Source::FreeSpotInMeadow() const {
-    const Vec2 nest = Landmark("inanthill"), before = owner.Position();
-    Vec2 best = before;
-    float bestRoom = -1;
-    for (int attempt = 0; attempt < 500; ++attempt) {
-        const Vec2 spot = {static_cast<float>(Random::Whole(-45, 35)), static_cast<float>(Random::Whole(-13, 80))};
-        if (Distance(spot, nest) < apart) continue;
-        // A crowded meadow may leave no perfect spot: then the roomiest will do.
-        const float found = RoomAround(spot, owner);
-        if (found == 2 * room && Distance(spot, before) >= apart) return spot;
-        if (found > bestRoom) {
-            bestRoom = found;
-            best = spot;
-        }
-    }
-    return best;
+    return FreeSpot{.low = {-45, -13},
+                    .high = {35, 80},
+                    .avoid = {Landmark("inanthill"), owner.Position()},
+                    .room = 20,
+                    .keepsAway = WantsRoom,
+                    .self = &owner}
+        .Find();
 }

@@ -1,5 +1,6 @@
 #include "interface/alerts.h"
 
+#include "garden/aphid_farm.h"
 #include "homemap/move_player.h"
 #include "interface/menus.h"
 #include "interface/sound_fxs.h"
@@ -107,7 +108,7 @@ void Alerts::ShowAlertWindowResDep(const std::string& message, int icon) {
 void Alerts::CloseWin() {
     MovePlayer* player = MovePlayer::The();
     if (player && player->Dead()) player->Reborn();
-    if (std::exchange(Puntos.aphidsconquered, false)) Unbuilt("aphids: the convoy");
+    if (std::exchange(Puntos.aphidsconquered, false)) AphidFarmHandler::The()->TriggerConvoy();
     window->SetActive(false);
 }
 

@@ -2,6 +2,7 @@
 #include "colony/tree_handler.h"
 #include "economy/deeds.h"
 #include "economy/till.h"
+#include "garden/aphid_farm.h"
 #include "homemap/day_night.h"
 #include "interface/alerts.h"
 #include "interface/colony_menu.h"
@@ -129,7 +130,7 @@ void ColonyMenu::OpenUp(int chamber, int level) {
     }
     if (chamber == Chamber::Resin && TreeHandler::The()) TreeHandler::The()->RefreshMaxter();
     if (level != 1) return;
-    if (chamber == Chamber::Honeydew) Unbuilt("aphids: the first farm");
+    if (chamber == Chamber::Honeydew) AphidFarmHandler::The()->FirstSpawn();
     if (chamber == Chamber::Water && DayNight::The()) DayNight::The()->FirstFrogSpawn();
 }
 

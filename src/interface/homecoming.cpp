@@ -3,6 +3,7 @@
 #include "economy/deeds.h"
 #include "economy/quests.h"
 #include "economy/till.h"
+#include "garden/flower_seeds.h"
 #include "persistence/home_map_calls.h"
 #include "persistence/save_data.h"
 #include "platform/services/device.h"
@@ -49,7 +50,7 @@ void FeastCrabBeaten() {
 void FrogBeaten() {
     if (Puntos.frogpond == 2) Puntos.frogpond = 1;
     SaveData::SaveFrog();
-    Unbuilt("garden: a seed of red sage");
+    FlowerSeeds::AddRedSageSeed(1, false, true);
 }
 
 /// A room that was won: its mark, what it counts, and what it pays.
@@ -93,10 +94,10 @@ void TakeRaid() {
 
 // --- What only concerned the fight ---
 
-constexpr bool GameState::*marks[] = {&GameState::botbattle,           &GameState::pvpfinishloading,
-                                      &GameState::returnfrompvp,       &GameState::pvpfinishpopulating,
-                                      &GameState::pvpqueenunderattack, &GameState::dungeon,
-                                      &GameState::alreadysaved,        &GameState::currentenemyinactive};
+constexpr bool GameState::*marks[] = {
+    &GameState::botbattle,           &GameState::pvpfinishloading,     &GameState::returnfrompvp,
+    &GameState::pvpfinishpopulating, &GameState::pvpqueenunderattack,  &GameState::dungeon,
+    &GameState::alreadysaved,        &GameState::currentenemyinactive, &GameState::xcrabcoop};
 constexpr int GameState::*numbers[] = {
     &GameState::soldiersbreeding, &GameState::eggsinmap,          &GameState::eggssoldierinmap,
     &GameState::playerarmy,       &GameState::pvpenemyflytrap,    &GameState::playerunits,

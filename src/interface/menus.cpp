@@ -38,7 +38,7 @@ void Menus::Created() {
 }
 
 void Menus::Started() {
-    Puntos.beemode = Puntos.alreadysaved = false;
+    Puntos.beemode = Puntos.alreadysaved = Puntos.testdef = false;
     owner.Need<Label>("buttons/exitbt/exittext").Say(Puntos.guest ? "exitguest" : "exit");
     owner.Need("buttons/gembt").SetActive(!Puntos.guest);
     Start(HandOverMusic());
@@ -70,6 +70,7 @@ void Menus::ClickBehaviour() { owner.Need<GameWindow>("behaviourpanel").Toggle()
 void Menus::ConfirmBehav() { owner.Need<GameWindow>("behaviourpanel").Close(); }
 void Menus::ClickArmy() { owner.Need<GameWindow>("armypanel").Toggle(); }
 void Menus::ForceCloseArmy() { owner.Need<GameWindow>("armypanel").Close(); }
+void Menus::ClickSeeds() { owner.Need<GameWindow>("seedspanel").Toggle(); }
 void Menus::ClickOptions() { owner.Need<GameWindow>("optCanvas").Toggle(); }
 
 void Menus::DisableOtherWindows() {

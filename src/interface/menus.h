@@ -29,6 +29,7 @@ public:
     void ClickArmy();
     void ForceCloseArmy();
     void ClickOptions();
+    void ClickSeeds();
     /// The small map turns to the tree, and back.
     void SwitchMapTree();
     /// Before another one opens. Now and then this also saves everything.

@@ -6,6 +6,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/label.h"
+#include "platform/widgets/toggle.h"
 
 static const Behaviour known("Question", Behaviour::Adds<Question>);
 
@@ -26,6 +27,9 @@ Answer<bool> Question::Ask(Asked question) {
     asked = std::move(question);
     owner.Need<Label>("text").SetText(asked.text);
     owner.Need<Label>("warning").SetText(asked.warning);
+    owner.Need("several").SetActive(!asked.several.empty());
+    owner.Need<Label>("several/label").SetText(asked.several);
+    owner.Need<Toggle>("several/toggle").SetSilently(false);
     Object& price = owner.Need("confirm/price");
     price.SetActive(asked.gems > 0);
     price.Need<Label>("gems").SetText(std::to_string(asked.gems));
@@ -35,6 +39,11 @@ Answer<bool> Question::Ask(Asked question) {
     label.owner.SetLocalPosition({-taken / 2, label.owner.LocalPosition().y});
     owner.Need<GameWindow>("").Open();
     return over;
+}
+
+bool Question::Several() const {
+    const Object& several = owner.Need("several");
+    return several.Active() && several.Need<Toggle>("toggle").On();
 }
 
 Handler Question::Confirm() {

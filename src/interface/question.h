@@ -20,7 +20,8 @@ public:
     struct Asked {
         std::string text;
         std::string warning;
-        int gems = 0;  ///< stand on the button that confirms; 0 shows none
+        int gems = 0;         ///< stand on the button that confirms; 0 shows none
+        std::string several;  ///< beside a toggle for many at once: "Discard 10"; none shows none
         /// False when it came to nothing, as without a line: the panel stays open and Confirm works again.
         std::function<Answer<bool>()> confirm;
     };
@@ -30,6 +31,8 @@ public:
     /// Opens it. Answers once it is closed, in whatever way that came about: whether what it asked for was done.
     /// While the last question is still being carried out, the answer is no at once.
     Answer<bool> Ask(Asked question);
+    /// Whether the toggle is on. Ask when it is confirmed.
+    bool Several() const;
 
 private:
     Handler Confirm();

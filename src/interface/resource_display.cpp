@@ -121,6 +121,8 @@ void ResourceDisplay::WriteStocks() {
     }
     shown["gemtext"] = Puntos.gems;
     Write("gemtext", std::to_string(Puntos.gems));
+    shown["pherobdailyamm"] = Puntos.pherobdaily;
+    Write("pherobdailyamm", std::to_string(Puntos.pherobdaily));
     const League& league = LeagueOf(Puntos.elorating);
     owner.Need<Image>("buttons/shopbt/phero/icon").Show(league.pheropicture);
     Write("pheromenutx", std::to_string(Puntos.*league.phero));
@@ -182,6 +184,7 @@ void ResourceDisplay::FlyClaimed() {
     };
     for (const StockRow& row : stocks) fly(row.label, Puntos.*chambers[row.chamber].stock);
     fly("gemtext", Puntos.gems);
+    fly("pherobdailyamm", Puntos.pherobdaily);
 }
 
 /// It pops up, flies in a bow, and lands in the icon beside the number.

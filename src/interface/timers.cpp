@@ -6,6 +6,7 @@
 #include "colony/tree_handler.h"
 #include "homemap/creature_spawning.h"
 #include "homemap/player_disguise.h"
+#include "homemap/source.h"
 #include "persistence/save_data.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
@@ -45,10 +46,12 @@ void WakeTermites() {
     if (TreeHandler::The()) TreeHandler::The()->EnableTermites();
 }
 
+constexpr int day = 86'400;
+
 struct Row {
     std::string_view plate;
     int64_t HomeMapState::*fell;  ///< server second; 0: never
-    int HomeMapState::*wait;      ///< seconds
+    int HomeMapState::*wait;      ///< seconds; none: a day
     bool (*awaited)();            ///< it is not there, and will come
     std::string (*reads)(int64_t seconds) = InWords;
     void (*comes)() = nullptr;  ///< none: when the map opens the next time, and the player is told so
@@ -62,11 +65,15 @@ constexpr Row rows[] = {
      AsClock, WakeTermites},
     {"populationRow/rivals/return", &HomeMapState::redanttimelast, &HomeMapState::redanttimer,
      [] { return Puntos.redqueen < 1; }, HoursAndMinutes},
+    // The other way round: it is there, and will be gone.
+    {"gempanel/goods/strawberry/lasts", &HomeMapState::fruittimer, nullptr,
+     [] { return Puntos.strawberry && Puntos.strawberry->Active(); }, InWords,
+     [] { Puntos.strawberry->Get<Source>()->Depleted(); }},
 };
 
 }  // namespace
 
-void Timers::Created() {
+void Timers::Started() {
     for (size_t i = 0; i < std::size(rows); ++i) countdowns[i].plate = owner.Parent()->Need(rows[i].plate);
     disguise = owner.Need("disguise");
 }
@@ -81,7 +88,8 @@ void Timers::Frame() {
 void Timers::Show(size_t i) {
     const Row& row = rows[i];
     auto& [plate, running] = countdowns[i];
-    const int64_t fell = Puntos.*row.fell, left = Puntos.*row.wait - std::max<int64_t>(SecondsSince(fell), 0);
+    const int64_t fell = Puntos.*row.fell, wait = row.wait ? Puntos.*row.wait : day;
+    const int64_t left = wait - std::max<int64_t>(SecondsSince(fell), 0);
     if (fell < 1 || !row.awaited()) {
         running = false;
         return plate->SetActive(false);

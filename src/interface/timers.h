@@ -5,10 +5,11 @@
 #include "platform/stage/single.h"
 
 /// Who comes back to the map, and when: a countdown for each, under the hour of the day, that of the red colony in the
-/// population's window. It stands there as long as nobody has taken the place of the one that fell.
+/// population's window. It stands there as long as nobody has taken the place of the one that fell. The gem shop tells
+/// how long the strawberry will be there.
 class Timers : public Single<Timers> {
 public:
-    void Created() override;
+    void Started() override;
     void Frame() override;
     void FocusLost() override;
 
@@ -24,7 +25,7 @@ private:
         Ref<Object> plate;
         bool running = false;
     };
-    std::array<Countdown, 4> countdowns;
+    std::array<Countdown, 5> countdowns;
     int64_t shown = 0;  // the server second that can be read
     Ref<Object> disguise;
     bool showbee = false;

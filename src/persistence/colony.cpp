@@ -105,14 +105,14 @@ std::vector<Key> ColonyKeys() {
         {"Chambers/Resine/level",   &State::resinechamberlv,  Optional, Stays, First | ChamberLevels, level},
         {"Chambers/Water/level",    &State::waterchamberlv,   Optional, Stays, First | ChamberLevels, level},
 
-        {"NewPhero/Gold",           &State::pherogoldammount, Optional, Stays, NewPheros},
-        {"NewPhero/Plat",           &State::pheroplatammount, Optional, Stays, NewPheros},
-        {"NewPhero/Dia",            &State::pherodiaammount,  Optional, Stays, NewPheros},
+        {"NewPhero/Gold",           &State::pherogoldammount, Optional, Stays, NewPheros | RaidOutcome},
+        {"NewPhero/Plat",           &State::pheroplatammount, Optional, Stays, NewPheros | RaidOutcome},
+        {"NewPhero/Dia",            &State::pherodiaammount,  Optional, Stays, NewPheros | RaidOutcome},
 
-        {"Resources",               Record<::Resource, resourceMembers>, Required, Stays, Resources | ResForced},
+        {"Resources", Record<::Resource, resourceMembers>, Required, Stays, Resources | ResForced | RaidOutcome},
         {"Resources/Gems",          &State::gems,             ByItself, Stays, Gems | Tertries | Crabtries},
 
-        {"BlackAnts/Population",    {Ants, ReadAnts}, Required, Stays, First | Population},
+        {"BlackAnts/Population",    {Ants, ReadAnts}, Required, Stays, First | Population | RaidOutcome},
         {"BlackAnts/Behavs",        Record<::Behavs, jobMembers>, With("BlackAnts/Behavs"), Stays, Jobs},
 
         {"RedAnts/Workers",         {RedWorkers, ReadRedWorkers},   Required, Stays, First | RedAnts},

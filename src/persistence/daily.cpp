@@ -58,7 +58,8 @@ bool RestoreDailies(std::string_view text) try {
         const int place = daily.Whole(1);
         if (place < 0 || place >= static_cast<int>(Puntos.diarias.size()) || std::ranges::count(drawn, place))
             return false;
-        for (int number : {0, 2, 3, 4}) daily.Whole(number);
+        for (int number : {0, 2, 3}) daily.Whole(number);
+        if (daily.Whole(4) < 1) return false;  // there is no such goal
         drawn.push_back(place);
     }
     for (size_t i = 0; i < dailiesAtOnce; ++i) {

@@ -1,16 +1,31 @@
+#include <spdlog/spdlog.h>
+
 #include "persistence/records.h"
 #include "persistence/snapshot.h"
+#include "state/garden_kinds.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
 
 namespace {
 
-// Icon group and use follow from the type.
-int SubtypeOf(int type) {
-    if (type == 7) return 6;
-    if (type == 8) return 1;
-    return type == 9 ? 4 : type;
-}
+constexpr int mostStages = 5, mostLevels = 40, mostXp = 19, mostOfAPlant = 15, places = 4;
+
+bool Known(const GardenKind* kind, bool defends) { return kind && kind->Defends() == defends; }
+bool Known(const Seed& seed) { return FindGardenKind(seed.type); }
+bool Known(const Flower& flower) { return Known(FindGardenKind(flower.type), false); }
+bool Known(const Defplant& plant) { return FindPlantKind(plant.type); }
+
+/// A list without what does not grow in this garden.
+template <auto list>
+constexpr Field KnownOf{[] { return List<list>.Write(); },
+                        [](const Data& stored) {
+                            List<list>.Read(stored);
+                            std::erase_if(Puntos.*list, [](const auto& record) {
+                                const bool known = Known(*record);
+                                if (!known) spdlog::warn("Left out of the garden: type {}", record->type);
+                                return !known;
+                            });
+                        }};
 
 /// A slot for a flower at work: "0" or the flower with the second at which it was switched on.
 std::string BonusText(const std::shared_ptr<Flower>& flower) {
@@ -24,7 +39,7 @@ std::shared_ptr<Flower> ReadBonus(std::string_view text) {
     FromText(text, *flower);
     flower->oneuse = false;
     flower->starttime = cells.Long(3);
-    return flower;
+    return Known(*flower) ? flower : nullptr;
 }
 
 Data ActiveBonus() { return BonusText(Puntos.fbonus1) + "!" + BonusText(Puntos.fbonus2); }
@@ -43,7 +58,23 @@ void ReadPlots(const Data& stored) {
     ReadList(read, stored);  // none at all: the garden has not been laid out yet
     if (!read.empty() && read.size() < plots) throw Unreadable("fewer than six plots");
     if (read.size() > plots) read.resize(plots);
+    for (size_t i = 0; i < read.size(); ++i) read[i]->ix = static_cast<int>(i) + 1;
     Puntos.gardenpatch = std::move(read);
+}
+
+Data Pets() { return WriteList(Puntos.pets); }
+/// One of them at most has been called.
+void ReadPets(const Data& stored) {
+    ReadList(Puntos.pets, stored);
+    Puntos.activepet = nullptr;
+    for (const auto& pet : Puntos.pets) {
+        pet->isactive &= !Puntos.activepet;
+        if (pet->isactive) Puntos.activepet = pet;
+    }
+}
+
+bool IsColour(std::string_view text) {
+    return text.size() == 6 && text.find_first_not_of("0123456789abcdefABCDEF") == text.npos;
 }
 
 }  // namespace
@@ -51,17 +82,18 @@ void ReadPlots(const Data& stored) {
 std::string ToText(const Seed& seed) { return Join({seed.type, "-", seed.amount}); }
 void FromText(std::string_view text, Seed& seed) {
     const Cells cells(text, '-');
-    seed = {cells.Whole(0), cells.Whole(1)};
+    seed = {cells.Whole(0), std::max(cells.Whole(1), 1)};
 }
 
 std::string ToText(const Flower& flower) { return Join({flower.type, "-", flower.duration, "-", flower.percent}); }
 void FromText(std::string_view text, Flower& flower) {
     const Cells cells(text, '-');
     const int type = cells.Whole(0);
+    const GardenKind* kind = FindGardenKind(type);
     flower = {.type = type,
-              .subtype = SubtypeOf(type),
-              .oneuse = type == 5 || type == 10,
-              .duration = cells.Whole(1),
+              .subtype = kind ? kind->subtype : type,
+              .oneuse = kind && kind->OneUse(),
+              .duration = std::max(cells.Whole(1), 1),
               .percent = cells.Decimal(2)};
 }
 
@@ -73,8 +105,9 @@ void FromText(std::string_view text, GardenPatch& plot) {
     plot = {.ix = cells.Whole(0),
             .seedtype = cells.Whole(1),
             .unlocked = cells.Flag(2),
-            .status = cells.Whole(3),
-            .starttime = cells.Long(4)};
+            .status = std::clamp(cells.Whole(3), 0, mostStages),
+            .starttime = std::max<int64_t>(cells.Long(4), 0)};
+    if (!FindGardenKind(plot.seedtype)) plot.status = 0;  // whatever grew there, nobody could harvest it
 }
 
 std::string ToText(const Pet& pet) {
@@ -84,11 +117,12 @@ std::string ToText(const Pet& pet) {
 }
 void FromText(std::string_view text, Pet& pet) {
     const Cells cells(text, '-');
-    pet = {.level = cells.Whole(0),
-           .xp = cells.Whole(1),
-           .color = std::string(cells.Text(4)),
-           .stat1 = cells.Whole(2),
-           .stat2 = cells.Whole(3),
+    const std::string_view colour = cells.Text(4);
+    pet = {.level = std::clamp(cells.Whole(0), 1, mostLevels),
+           .xp = std::clamp(cells.Whole(1), 0, mostXp),
+           .color = std::string(IsColour(colour) ? colour : petColours.front()),
+           .stat1 = std::clamp(cells.Whole(2), 1, petStats),
+           .stat2 = std::clamp(cells.Whole(3), 1, petStats),
            .isactive = cells.Flag(5),
            .name = cells.Count() > 6 ? Decoder(cells.Text(6)) : ""};
 }
@@ -99,8 +133,14 @@ std::string ToText(const Defplant& plant) {
 }
 void FromText(std::string_view text, Defplant& plant) {
     const Cells cells(text, '-');
-    plant = {cells.Whole(0), cells.Whole(1), cells.Whole(2), cells.Whole(3),
-             cells.Whole(4), cells.Whole(5), cells.Whole(6)};
+    const auto grown = [&](size_t i) { return std::clamp(cells.Whole(i), 1, mostOfAPlant); };
+    plant = {.type = cells.Whole(0),
+             .level = std::clamp(cells.Whole(1), 1, mostLevels),
+             .dmg = grown(2),
+             .atkrate = grown(3),
+             .range = grown(4),
+             .hp = grown(5),
+             .pos = std::clamp(cells.Whole(6), 0, places)};
 }
 
 std::vector<Key> GardenKeys() {
@@ -114,12 +154,12 @@ std::vector<Key> GardenKeys() {
         {"Garden/Digprice",    &State::diggemprice,         withDigs, Becomes(50),    Garden},
         {"Garden/Diggemmed",   &State::diggemmed,           withDigs, Stays,          Garden},
         {"Garden/TotHarv",     &State::totalharvested,      Optional, Stays,          Garden},
-        {"Garden/SeedInv",     List<&State::seedinv>,       withDigs, Stays,          Garden | Seeds},
-        {"Garden/FlowerInv",   List<&State::flowerinv>,     withDigs, Stays,          Garden},
+        {"Garden/SeedInv",     KnownOf<&State::seedinv>,    withDigs, Stays,          Garden | Seeds},
+        {"Garden/FlowerInv",   KnownOf<&State::flowerinv>,  withDigs, Stays,          Garden},
         {"Garden/ActiveBonus", {ActiveBonus, ReadActiveBonus}, withDigs, Stays,       Garden},
         {"Garden/Patches",     {Plots, ReadPlots},          withDigs, Stays,          Garden | Patches},
-        {"Garden/Pets",        List<&State::pets>,          withDigs, Stays,          Garden},
-        {"Garden/DefPlantInv", List<&State::myplants>,      Optional, Stays,          Garden | DefPlants},
+        {"Garden/Pets",        {Pets, ReadPets},           withDigs, Stays,          Garden},
+        {"Garden/DefPlantInv", KnownOf<&State::myplants>,   Optional, Stays,          Garden | DefPlants},
         {"Garden/STokens",     &State::seedtokens,          Optional, Stays,          Garden},
         {"Garden/FTokens",     &State::flowertokens,        With("Garden/STokens"), Stays, Garden},
         {"Garden/DailyRS",     &State::shoplimitredsage,    withShop, Becomes(0),     Garden},

@@ -33,6 +33,7 @@ enum class Writer : uint8_t {
     Skin2Bought,
     Tutorial,
     RaidRecord,
+    RaidOutcome,
     Creature,
     Sources,
     Bodies,

@@ -1,17 +1,9 @@
 #include "persistence/raid_record.h"
 
-#include <spdlog/spdlog.h>
-
 #include "persistence/outbox.h"
 #include "persistence/records.h"
-#include "texts/typed.h"
 
 namespace {
-
-constexpr int lowestRating = 700;
-constexpr size_t mostRaids = 25;
-
-std::vector<std::string> readRaids;  // their keys
 
 int CreatureScore() {
     constexpr LevelTable<int> byStars{0, 75, 170, 400, 1000};
@@ -101,61 +93,26 @@ void SaveDefence(const std::string& clan) {
     write("ResVars/InsectParts", Puntos.insectchamberlv ? Lootable(Puntos.insectammount, 10, 1000) : -1);
 }
 
-Attacks ReadRaid(const Data& stored) {
-    const Data& lost = stored["ResLost"];
-    return {.nick = Decoder(PlainText(stored["Enemy"])),
-            .percdestroyed = std::nearbyint(DecimalOf(stored["Percentage"]) * 100) / 100,
-            .timestamp = static_cast<uint64_t>(LongOf(stored["TimeStamp"])),
-            .elochange = WholeOf(stored["EloChanged"]),
-            .funguslost = WholeOf(lost["Food"]),
-            .leaflost = WholeOf(lost["Leaves"]),
-            .seedlost = WholeOf(lost["Seeds"]),
-            .insectplost = WholeOf(lost["InsectParts"]),
-            .clan = stored["Clan"].Exists() ? Decoder(PlainText(stored["Clan"])) : ""};
-}
-
 }  // namespace
 
 void RaidRecord::Save() {
     if (Outbox::Shut() || Puntos.queenchamberlv < 2) return;
     const std::string clan = Puntos.hasclan ? Puntos.clanname : " ";
     SaveLeaderboard(clan);  // with the rating as it is, however low
-    Puntos.elorating = std::max(Puntos.elorating, lowestRating);
+    Puntos.elorating = std::max(Puntos.elorating, LeagueState::lowestrating);
     Puntos.pvpscore = CreatureScore() + Puntos.antsoldierpop * Puntos.queenchamberlv;
     SaveMatchValues();
     SaveDefence(clan);
     Outbox::Save(Writer::RaidRecord);
 }
 
-Answer<bool> RaidRecord::ReadRaids() {
-    const Reading record = co_await Outbox::Raids().Read();
-    if (!record) co_return false;
-    Puntos.pendattacks.clear();
-    readRaids.clear();
-    const Data& raids = record.value["PendAttacks"];
-    const int rating = static_cast<int>(record.value["Rating"].Whole().value_or(1000));
-    Puntos.pendattackexist = raids.HasChildren();
-    for (const auto& [key, raid] : raids.Children()) {
-        if (readRaids.size() == mostRaids) {
-            Puntos.pendattackelo = rating;  // the reports no longer add up to it
-            break;
-        }
-        readRaids.push_back(key);
-        try {
-            Puntos.pendattacks.push_back(std::make_shared<Attacks>(ReadRaid(raid)));
-        } catch (const Unreadable& error) {
-            spdlog::warn("A raid's report left out: {}", error.what());
-            Puntos.pendattackelo = rating;
-        }
-    }
-    co_return true;
-}
-
-void RaidRecord::ForgetRaids() {
+void RaidRecord::SaveOutcome(bool rated) {
+    if (Outbox::Shut()) return;
+    Outbox::Save(Writer::RaidOutcome);
+    Outbox::Write(Outbox::Raids().At("DefVars/Soldiers"), DefendingSoldiers());
+    Outbox::Write(Outbox::Match() / "log", Puntos.nettime / 1000);
+    if (!rated) return;
     Outbox::Write("pInfo/Rating", Puntos.elorating);
-    for (const std::string& key : readRaids) Outbox::Write(Outbox::Raids() / "PendAttacks" / key, {});
-    readRaids.clear();
-    Puntos.pendattacks.clear();
-    Puntos.pendattackexist = false;
-    Puntos.pendattackelo = 0;
+    Outbox::Write(Outbox::Raids() / "Rating", Puntos.elorating);
+    Outbox::Write(Outbox::Match() / "elo", Puntos.elorating);
 }

@@ -29,6 +29,9 @@ void TakeDecimal(const Data& value) {
     Puntos.*field = DecimalOf(value);
 }
 
+/// What grows in the garden takes a while.
+void TakePatchtimer(const Data& seconds) { Puntos.patchtimer = std::max(WholeOf(seconds), 1); }
+
 template <auto table, int level>
 void TakeLevel(const Data& value) {
     (Puntos.*table)[level] = WholeOf(value);
@@ -56,7 +59,7 @@ const Row rows[] = {
     {"FirstEventDay2", &State::firsteventday},
     {"LastEventDay", &State::lasteventday},
     {"CREvent", &State::eventcr},
-    {"Patchtimer", &State::patchtimer},
+    {"Patchtimer", {nullptr, TakePatchtimer}},
     {"Maxrank", &State::maxrank},
     {"rockoff", &State::rockoff},
 

@@ -1,6 +1,8 @@
 #include "startup/tutorial.h"
 
 #include "colony/player_egg_borner.h"
+#include "economy/skin_manager.h"
+#include "garden/flower_seeds.h"
 #include "homemap/move_player.h"
 #include "interface/sound_fxs.h"
 #include "persistence/save_data.h"
@@ -22,6 +24,15 @@ namespace {
 constexpr int finished = 200, lastStep = 24;
 constexpr double secondsPerLetter = 0.02;
 constexpr int shrineSkin = 113;
+
+/// The first letter is Latin without an accent, or among the first half of the Cyrillic ones.
+std::string Capitalised(std::string text) {
+    if (text.empty()) return text;
+    const bool cyrillic = text.starts_with('\xd0') && text.size() > 1;
+    char& letter = text[cyrillic];
+    if (cyrillic ? letter >= '\xb0' : letter >= 'a' && letter <= 'z') letter = static_cast<char>(letter - 0x20);
+    return text;
+}
 
 struct Step {
     std::string_view icon;
@@ -206,11 +217,20 @@ void Tutorial::CloseSecretTx() {
     shrine->Need("ok").SetActive(false);
     shrine->Need<Label>("text").SetText("");
     if (!Puntos.skins2unlocked[shrineSkin]) {
-        // The last voice brings the skin, and waits until there is one.
-        Puntos.frogday < 2 ? void(++Puntos.frogday) : Unbuilt("skins: the shrine's");
+        const bool lastVoice = Puntos.frogday >= 2;
+        Puntos.frogday = lastVoice ? 0 : Puntos.frogday + 1;
         SaveData::SaveFrogDay();
+        if (lastVoice) {
+            SkinManager::UnlockSpecialSkin(shrineSkin);
+            Start(TellOfSkin());
+        }
     }
     Start(LeaveShrine());
+}
+
+Routine Tutorial::TellOfSkin() {
+    co_await Seconds(4);
+    FlowerSeeds::ShowAlert(Join({Lang.rewobtained, ". ", Capitalised(std::string(Lang.color)), ". "}), "thing/rock");
 }
 
 /// Into a white light, and out of the cave.

@@ -36,6 +36,7 @@ private:
     Routine Speak();
     Routine Whisper(std::string text);
     Routine LeaveShrine();
+    Routine TellOfSkin();
 
     Ref<Object> window, button, shrine;
     RoutineHandle coming;  ///< a step that will be shown in a moment

@@ -70,9 +70,6 @@ struct GardenState {
     ListOf<Pet> pets;
     std::shared_ptr<Pet> activepet;  // one of `pets`
 
-    int seedtokens = 0;
-    int flowertokens = 0;
-
     int dailydigs = 2;  // left today
     int diggemprice = 50;
     bool alreadygotdigwithad = false;

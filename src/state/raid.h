@@ -40,6 +40,7 @@ struct RaidState {
     // The opponent.
     std::string currentenemyid;
     std::string currentenemynick;
+    bool enemyhasname = false;  // else it is called "Enemy", like nobody in particular
     std::string currentenemyclan;
     bool currentenemyinactive = false;  // away for ten days: half defended
     int currentenemypvpscore = 0;
@@ -92,6 +93,7 @@ struct RaidState {
     // The way home.
     bool returnfrompvp = false;
     bool returnfrompvpwin = false;
+    bool enemymissing = false;  // the opponent's colony did not come: the player reads so at home
     int pvppherotemp = 0;  // pheromones held before the raid
     int pherobdaily = 0;   // raids left today
 

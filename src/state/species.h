@@ -82,6 +82,11 @@ struct Species {
     int traporder = 0;
     int trapflyorder = 0;
 
+    // Of two that are equally near, a raid's fighters find the first in this order: among the player's, among the
+    // defenders. The numbers that are left out belong to ants.
+    int playerorder;
+    int enemyorder;
+
     const FamilyTraits& Traits() const;
 };
 

@@ -17,6 +17,10 @@ struct StockState {
     int pherogoldammount = 0;
     int pheroplatammount = 0;
     int pherodiaammount = 0;
+
+    // The garden's own money.
+    int seedtokens = 0;
+    int flowertokens = 0;
 };
 
 /// So much of one stock: a price, a reward, a piece that an ant brings.
@@ -26,7 +30,7 @@ struct Goods {
 };
 
 /// The stocks of `Puntos` and their bounds: never less than nothing, never more than their chamber holds.
-/// Gems and pheromones lie in no chamber and have no limit.
+/// Gems, pheromones and tokens lie in no chamber and have no limit.
 class Stocks {
 public:
     /// False as long as the chamber for it is not built.

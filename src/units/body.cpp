@@ -111,8 +111,8 @@ void Body::FadeAt(const Portal* door) {
 
 void Body::SetAlpha(float now) {
     alpha = now;
-    for (const Object* child : owner.Children()) {  // what it carries, too
-        if (Drawn* drawn = child->Get<Drawn>()) drawn->alpha = alpha;
+    for (const Object* part : owner.Everything()) {  // what it wears and carries, too
+        if (Drawn* drawn = part->Get<Drawn>()) drawn->alpha = alpha;
     }
 }
 

@@ -10,6 +10,14 @@ bool Holds(const std::shared_ptr<Flower>& slot, FlowerBonus bonus) {
 
 bool HasFlower(FlowerBonus bonus) { return Holds(Puntos.fbonus1, bonus) || Holds(Puntos.fbonus2, bonus); }
 
+float FlowerPercent(FlowerBonus bonus) {
+    float percent = 0;
+    for (const auto& slot : {Puntos.fbonus1, Puntos.fbonus2}) {
+        if (Holds(slot, bonus)) percent += slot->percent;
+    }
+    return percent;
+}
+
 float WithFlowers(float value, FlowerBonus bonus) {
     for (const auto& slot : {Puntos.fbonus1, Puntos.fbonus2}) {
         if (Holds(slot, bonus)) value += value * Percent(slot->percent);
@@ -37,6 +45,18 @@ float SoldierSpeed(float base) {
     speed = WithFlowers(speed, FlowerBonus::SoldierSpeed);
     return speed + speed * Percent(PetLevelWith(PetStat::SoldierSpeed));
 }
+
+float WorkerSpeed(float base) {
+    float speed = base + base * Percent(Puntos.hswspeedbonus[Puntos.hswspeedlv]);
+    if (Puntos.hasclan && Puntos.clp1) speed += speed * Percent(Puntos.clperkpercent1[Puntos.perkindex]);
+    return WithFlowers(speed, FlowerBonus::WorkerSpeed);
+}
+
+float InRain(float speed, float share) {
+    return Puntos.raining && !HasFlower(FlowerBonus::Rainproof) ? speed * share : speed;
+}
+
+float FireAntSpeed(float base) { return base - base * Percent(PetLevelWith(PetStat::SlowFireAnts)); }
 
 /// A pet's levels help less and less.
 float BiteRate() {

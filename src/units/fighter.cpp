@@ -92,13 +92,13 @@ void Fighter::GettingHit(int amount, Fighter* by) {
         currenthitpoints = std::max(currenthitpoints - amount, 0);
         if (Mind* mind = owner.Get<Mind>()) mind->Struck(by);
         if (arena) arena->Struck(*this);
-        if (!healing.Running()) Regen();
+        if (!healing.Running()) RestartHealing();
         if (currenthitpoints > 0 || tough) return;
     }
     Die();
 }
 
-void Fighter::Regen() {
+void Fighter::RestartHealing() {
     healing.Stop();
     if (heals > 0 && currenthitpoints < hitpoints) healing = Start(Heal());
 }
@@ -145,4 +145,19 @@ Handler Fighter::Die(int motive) {
 void Fighter::Rise() {
     dead = falling = false;
     Enter(State::Ground);
+}
+
+void Fighter::Regen() {
+    Mind* mind = dead ? nullptr : owner.Get<Mind>();
+    if (mind) mind->Regen();
+}
+
+void Fighter::Eaten(Object& grip) {
+    Mind* mind = dead ? nullptr : owner.Get<Mind>();
+    if (mind) mind->Eaten(grip);
+}
+
+void Fighter::Paralyze(float seconds) {
+    Mind* mind = dead ? nullptr : owner.Get<Mind>();
+    if (mind) mind->Paralyze(seconds);
 }

@@ -27,6 +27,14 @@ public:
     /// Its own bout has ended by itself: the enemy is dead, in the air, in hiding, on the other side of a door or, when
     /// this is null, gone; or time is up.
     virtual void BoutOver(Fighter* /*enemy*/) {}
+
+    // In raids, where creatures of two players meet.
+    /// A healer's cloud has reached it.
+    virtual void Regen() {}
+    /// A flytrap has bitten it, and holds it there.
+    virtual void Eaten(Object& /*grip*/) {}
+    /// It cannot move for so many real seconds.
+    virtual void Paralyze(float /*seconds*/) {}
 };
 
 /// Whoever can be hit: an ant, a creature, a boss, a plant. Knows what he is and how he stands, and writes the tag that
@@ -76,13 +84,18 @@ public:
     void HitBy(const Weapon& weapon);
     void GettingHit(int amount = 1, Fighter* by = nullptr);
     /// His wait for the next hit point begins anew, if he is hurt.
-    void Regen();
+    void RestartHealing();
     /// As good as dead, he falls 1.2 seconds later.
     void Sprayed(int motive);
     /// Falls as soon as the arena agrees. Again is harmless.
     Handler Die(int motive = 0);
     /// Lives again without having left the scene, as the player's ant does.
     void Rise();
+
+    // What each of these does to him, his mind knows. The dead feel nothing.
+    void Regen();
+    void Eaten(Object& grip);
+    void Paralyze(float seconds);
 
     void Enabled() override;
     void Disabled() override;

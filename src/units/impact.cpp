@@ -14,14 +14,17 @@ namespace {
 
 /// By strength.
 struct Feel {
-    float back;   // map units that the struck one's picture flies
-    float burst;  // times its picture
-    float flies;  // sparks and crumbs, times the table's
-    float stops;  // seconds
+    const char* parts;  // what flies about besides the sparks
+    float back;         // map units that the struck one's picture flies
+    float burst;        // times its picture
+    float sparks;       // times the table's
+    float stops;        // seconds
+    double stays;       // seconds, until the last crumb is gone. Ants bite so often that theirs must make room
 };
-constexpr Feel feels[] = {{0.2f, 0.45f, 0.5f, 0}, {0.42f, 0.9f, 1, 0.04f}, {0.42f, 1.5f, 2.5f, 0.04f}};
+constexpr Feel feels[] = {
+    {"light", 0.2f, 0.45f, 0.5f, 0, 0.7}, {"firm", 0.42f, 0.9f, 1, 0.04f, 1.4}, {"heavy", 0.42f, 1.5f, 2.5f, 0.04f, 2}};
 
-constexpr double flash = 2.0 / 60, blade = 0.12, leftovers = 1.4, cracksStay = 2;  // seconds
+constexpr double flash = 2.0 / 60, blade = 0.12;  // seconds
 constexpr float cracksFade = 0.5f;
 
 /// Runs out in a ring that stays whole until it is nearly over.
@@ -42,11 +45,12 @@ ParticleKind Dust(std::string_view name, int amount, float speed, float size) {
 }
 
 /// Thrown up, it lies about for a moment.
-ParticleKind Earth(std::string_view name, int amount, ParticleKind::Range speed) {
+ParticleKind Earth(std::string_view name, int amount, ParticleKind::Range speed,
+                   ParticleKind::Range life = {0.7f, 1.3f}) {
     return {.name = name,
             .picture = "effect/clod",
             .atOnce = amount,
-            .life = {0.7f, 1.3f},
+            .life = life,
             .speed = speed,
             .size = {0.9f, 2.2f},
             .spin = {-300, 300},
@@ -57,7 +61,18 @@ ParticleKind Earth(std::string_view name, int amount, ParticleKind::Range speed)
 }
 
 const bool taught = [] {
-    Particles::Teach({Dust("hitdust", 26, 3.2f, 0.6f),
+    Particles::Teach({Dust("bitedust", 12, 2.2f, 0.5f),
+                      Earth("bitecrumbs", 3, {0.8f, 2.2f}, {0.45f, 0.75f}),
+                      {.name = "bitedrops",
+                       .picture = "effect/blood",
+                       .atOnce = 4,
+                       .life = {0.4f, 0.75f},
+                       .speed = {1, 2.4f},
+                       .size = {0.4f, 0.9f},
+                       .leap = {1.4f, 2.8f},
+                       .to = Colour().Alpha(0),
+                       .between = {Colour(), Colour()}},
+                      Dust("hitdust", 26, 3.2f, 0.6f),
                       Dust("hitwave", 60, 6.6f, 1),
                       Earth("hitearth", 6, {0.8f, 2.8f}),
                       Earth("hitclods", 20, {2.5f, 5.5f}),
@@ -81,8 +96,8 @@ bool Seen(Vec2 place) {
 }  // namespace
 
 void Impact::Created() {
-    for (const char* part : {"usual/dust", "heavy/dust"}) {
-        auto& dust = owner.Need<Particles>(part);  // everybody can be seen in it
+    for (const Feel& feel : feels) {
+        auto& dust = owner.Need(feel.parts).Need<Particles>("dust");  // everybody can be seen in it
         dust.layer = DrawLayer::Units;
         dust.order = -1;
     }
@@ -118,9 +133,8 @@ void Impact::Strike(Vec2 place, Strength strength) {
 
 void Impact::Show(Strength strength, bool sickle) {
     const Feel& feel = feels[strength];
-    for (const char* part : {"sparks", "usual/earth"}) owner.Need<Particles>(part).strength = feel.flies;
-    owner.Need("usual").SetActive(strength != Heavy);
-    owner.Need("heavy").SetActive(strength == Heavy);
+    owner.Need<Particles>("sparks").strength = feel.sparks;
+    for (const Feel& one : feels) owner.Need(one.parts).SetActive(&one == &feel);
     owner.Need("burst").SetLocalScale({feel.burst, feel.burst});
     owner.SetActive(true);
     Start(Last(strength, sickle));
@@ -138,7 +152,7 @@ Routine Impact::Last(Strength strength, bool sickle) {
     burst.SetActive(false);
     co_await Seconds(blade);
     blow.SetActive(false);
-    co_await Seconds(strength == Heavy ? cracksStay : leftovers);
+    co_await Seconds(feels[strength].stays);
     if (strength == Heavy) {
         cracks.Fade(0, cracksFade);
         co_await Seconds(cracksFade);

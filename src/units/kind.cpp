@@ -7,6 +7,7 @@ constinit const Kind Kind::BlackWorker{"BlackWorker", "Dead", Side::Ours};
 constinit const Kind Kind::BlackSoldier{"BlackSoldier", "Dead", Side::Ours};
 constinit const Kind Kind::SoldierArmy{"SoldierArmy", "Dead", Side::Ours};
 constinit const Kind Kind::DefSoldier{"DefSoldier", "Dead", Side::Ours};
+constinit const Kind Kind::AphidWorker{"AphidWorker", "Dead", Side::Ours};
 constinit const Kind Kind::RedWorker{"RedWorker", "DeadRed", Side::Rivals};
 constinit const Kind Kind::RedSoldier{"RedSoldier", "DeadRed", Side::Rivals};
 constinit const Kind Kind::RedQueen{"RedQueen", "DeadRedQueen", Side::Rivals};
@@ -15,13 +16,15 @@ constinit const Kind Kind::TerSoldier{"TerSoldier", "DeadRed", Side::Rivals};
 constinit const Kind Kind::FireAnt{"FireAnt", "DeadRed", Side::Rivals};
 constinit const Kind Kind::Bee{"Bee"};
 constinit const Kind Kind::Vinegar{"Vinegar", "Dead"};
+constinit const Kind Kind::PVPCannon{"PVPCannon", "DeadCannon", Side::Rivals};
+constinit const Kind Kind::Venus{"Venus", "DeadVenus", Side::Rivals};
 
 namespace {
 
 constexpr const Kind* named[] = {&Kind::Player,     &Kind::BlackWorker, &Kind::BlackSoldier, &Kind::SoldierArmy,
-                                 &Kind::DefSoldier, &Kind::RedWorker,   &Kind::RedSoldier,   &Kind::RedQueen,
-                                 &Kind::TerWorker,  &Kind::TerSoldier,  &Kind::FireAnt,      &Kind::Bee,
-                                 &Kind::Vinegar};
+                                 &Kind::DefSoldier, &Kind::AphidWorker, &Kind::RedWorker,    &Kind::RedSoldier,
+                                 &Kind::RedQueen,   &Kind::TerWorker,   &Kind::TerSoldier,   &Kind::FireAnt,
+                                 &Kind::Bee,        &Kind::Vinegar,     &Kind::PVPCannon,    &Kind::Venus};
 
 }  // namespace
 

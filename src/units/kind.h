@@ -18,11 +18,13 @@ struct Kind {
     static const Kind Player, BlackWorker, BlackSoldier;
     static const Kind SoldierArmy;  ///< a soldier who follows the player
     static const Kind DefSoldier;   ///< and one who guards the defence point
+    static const Kind AphidWorker;  ///< of a convoy
     static const Kind RedWorker, RedSoldier, RedQueen;
     static const Kind TerWorker, TerSoldier;  ///< termites
     static const Kind FireAnt;
-    static const Kind Bee;      ///< nobody hurts one
-    static const Kind Vinegar;  ///< the vinegaroon
+    static const Kind Bee;               ///< nobody hurts one
+    static const Kind Vinegar;           ///< the vinegaroon
+    static const Kind PVPCannon, Venus;  ///< plants that defend a nest in raids: those of the garden, the flytrap
 
     static const Kind& Of(const Species& species);
     /// Null when nobody carries this word.

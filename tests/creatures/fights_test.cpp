@@ -203,6 +203,7 @@ TEST_F(FightsTest, ACyanideMillipedeSpraysOverItsTail) {
     for (int cycle = 0; cycle < 2; ++cycle) {
         EXPECT_NEAR(Until(aim, true, 9), 8, 0.05);
         EXPECT_NEAR(Until(cloud, true, 3), 2, 0.05);
+        millipede.body->speed = 0;  // else it may turn round, cloud and all
         Fighter &behind = Stand("BlackWorker", body.Tail() - body.Along() * 2.5f),
                 &ahead = Stand("BlackWorker", millipede.owner.Position() + body.Along() * 2.5f);
         EXPECT_NEAR(Until(cloud, false, 5), 4, 0.05);

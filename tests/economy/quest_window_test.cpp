@@ -2,6 +2,7 @@
 
 #include "economy/quests.h"
 #include "interface/alerts.h"
+#include "platform/widgets/list.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
@@ -45,6 +46,33 @@ TEST_F(QuestWindowTest, AQuestPaysOnceAndGoesToTheEnd) {
     Press("questpanel/close");
     Press("questbt");
     EXPECT_EQ(Reads("storypanel/quests/0/questtext"), Quests::TextOf(0));
+}
+
+TEST_F(QuestWindowTest, TheLatestToBeClaimedStandsAboveTheOthers) {
+    for (const auto& quest : Puntos.misiones) quest->status = 0;
+    Story(3).status = Story(1).status = 2;
+    const auto reads = [](std::vector<int> quests) {
+        for (size_t i = 0; i < quests.size(); ++i) {
+            EXPECT_EQ(Reads(("storypanel/quests/" + std::to_string(i) + "/questtext").c_str()),
+                      Quests::TextOf(quests[i]));
+        }
+    };
+    for (int quest : {10, 24, 12}) Quests::UpdateQuest(quest);
+    Press("questbt");
+    reads({12, 24, 10, 0, 2});
+    Quests::UpdateQuest(25);
+    Frame();
+    reads({25, 12, 24});
+    const auto rows = [] { return Interface::Find("storypanel/quests")->Get<List>()->Entries().size(); };
+    Puntos.showcompletedq = 0;
+    Press("questpanel/close");
+    Press("questbt");
+    EXPECT_EQ(rows(), 128u);
+    Puntos.showcompletedq = 1;
+    Press("questpanel/close");
+    Press("questbt");
+    EXPECT_EQ(rows(), 130u);
+    reads({25, 12, 24, 10, 0, 2});
 }
 
 TEST_F(QuestWindowTest, FourDailiesAndWhatAllOfThemPay) {

@@ -69,6 +69,8 @@ TEST_F(QuestsTest, TodaysFourDifferAndComeBackAsTheyWere) {
     Puntos.retrievedailiesdata = true;
     Quests::GenerateDailies(false);
     EXPECT_EQ(DailiesText(), saved);
+    EXPECT_FALSE(RestoreDailies("0_0_0_0_3!0_5_0_0_0!0_6_0_0_10!0_3_0_9_10")) << "a goal of none";
+    EXPECT_EQ(DailiesText(), saved);
 }
 
 TEST_F(QuestsTest, OneDeedCountsForAllWhoWaitForIt) {

@@ -161,6 +161,25 @@ TEST_F(ShopsTest, LowerGradesBecomeTheLeaguesOwnAndDrawSomebodyNear) {
     EXPECT_EQ(Saved("NewPhero/Plat"), 4);
 }
 
+TEST_F(ShopsTest, NothingToConvertOpensNoPanel) {
+    const std::tuple<int, int, int, std::string> cases[] = {
+        // rating, normal, gold, says
+        {3000, 0, 9, std::string(Lang.notenoughphero)},
+        {6000, 0, 0, std::string(Lang.notenoughphero)},
+        {2999, 9, 9, std::string(Lang.notenoughrank)},
+    };
+    Open("pherotab");
+    for (const auto& [rating, normal, gold, says] : cases) {
+        Puntos.elorating = rating;
+        Puntos.pheroammount = normal;
+        Puntos.pherogoldammount = gold;
+        Press("pheropanel/rank/convert");
+        EXPECT_EQ(Reads("toast/text"), says) << rating;
+        EXPECT_FALSE(Sees("convpanel/convbt")) << rating;
+        Run(5);
+    }
+}
+
 TEST_F(ShopsTest, AHornetFollowsAHoneycombFiveTimesADay) {
     MovePlayer& ant = *MovePlayer::The();
     for (const auto& [before, comes] : {std::pair{4, true}, std::pair{5, false}}) {

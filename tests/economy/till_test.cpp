@@ -87,4 +87,23 @@ TEST_F(TillTest, OneDealAtATimeAndAllOfThePriceOrNothing) {
     EXPECT_EQ(given, 2);
 }
 
+TEST_F(TillTest, APriceInTwoKindsOfTokensIsPaidWholeOrNotAtAll) {
+    int given = 0;
+    const auto buy = [&] {
+        const Till::Deal deal{.price = {{&StockState::seedtokens, 150}, {&StockState::flowertokens, 2}},
+                              .give = [&] { ++given; }};
+        return Wait(Till::Close(deal));
+    };
+    Puntos.seedtokens = 300;
+    Puntos.flowertokens = 1;
+    EXPECT_FALSE(buy());
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang.notokens));
+    EXPECT_EQ(Puntos.seedtokens, 300);
+    Puntos.flowertokens = 4;
+    EXPECT_TRUE(buy());
+    EXPECT_EQ(Puntos.seedtokens, 150);
+    EXPECT_EQ(Puntos.flowertokens, 2);
+    EXPECT_EQ(given, 1);
+}
+
 }  // namespace

@@ -161,6 +161,24 @@ TEST_F(LayoutTest, ThereIsAlwaysRoomForTheNextSource) {
     }
 }
 
+// A convoy goes straight home, and whoever protects it walks beside it.
+TEST_F(LayoutTest, FromEachFarmTheWayToTheNestIsFree) {
+    Open();
+    const Vec2 nest = Landmark("inanthill");
+    ASSERT_EQ(Way("farmlocations").size(), 4);
+    for (const Vec2 farm : Way("farmlocations")) {
+        const Vec2 way = (nest - farm).Unit(), aside{-way.y, way.x};
+        EXPECT_EQ(farm, Vec2(std::round(farm.x), std::round(farm.y))) << Name(farm);
+        for (float along = 0; along < Distance(farm, nest); along += 2) {
+            for (float off = -10; off <= 10; off += 2) {
+                const Vec2 place = farm + way * along + aside * off;
+                ASSERT_FALSE(IsThere(place, 1, [](const Collider& it) { return StopsAll(it) || IsWall(it); }))
+                    << "from " << Name(farm) << " at " << Name(place);
+            }
+        }
+    }
+}
+
 // A grown-up maze: everything in it can be reached by whoever is careful, and there is no other way out.
 TEST_F(LayoutTest, TheHivesWaysLeadToAllItsTreasures) {
     Open();

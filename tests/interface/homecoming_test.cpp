@@ -49,6 +49,7 @@ TEST_F(HomecomingTest, ARaidCountsAtMostThreePheromones) {
     Puntos.pherogoldammount = 3;
     Puntos.returnfrompvp = Puntos.returnfrompvpwin = Puntos.boostspit = true;
     Puntos.coopname = "AntB";
+    Puntos.xcrabcoop = true;  // a crab that was not beaten
     const int boosts = Puntos.coopboosts;
     ComeHome();
     ComeHome();
@@ -57,6 +58,7 @@ TEST_F(HomecomingTest, ARaidCountsAtMostThreePheromones) {
     EXPECT_EQ(Puntos.coopname, "temp");
     EXPECT_EQ(Puntos.coopboosts, boosts + 1);
     EXPECT_FALSE(Puntos.boostspit);
+    EXPECT_FALSE(Puntos.xcrabcoop);
 }
 
 TEST_F(HomecomingTest, PracticeAndPastFeastsPayNothing) {

@@ -62,4 +62,28 @@ TEST_F(QuestionTest, HoweverItClosesItAnswers) {
     EXPECT_EQ(Puntos.gems, 400);
 }
 
+TEST_F(QuestionTest, ManyAtOnceAreWishedForAnewEachTime) {
+    auto& question = Interface::Find("scripter/confirmpanel")->Need<Question>("");
+    bool several = false;
+    const auto ask = [&](const char* label) {
+        question.Ask({.text = "?", .several = label, .confirm = [&] {
+                          several = question.Several();
+                          return true;
+                      }});
+        Frame();
+    };
+    ask("Discard 10");
+    EXPECT_EQ(Reads("several/label"), "Discard 10");
+    const Interface::Aim toggle = Interface::PressPath("several/toggle");
+    EXPECT_EQ(toggle.obstacle, "");
+    static_cast<Toggle*>(toggle.widget)->Set(true);
+    Press("scripter/confirmpanel/confirm");
+    EXPECT_TRUE(several);
+    ask("Discard 10");
+    Press("scripter/confirmpanel/confirm");
+    EXPECT_FALSE(several);
+    ask("");
+    EXPECT_FALSE(Sees("several/toggle"));
+}
+
 }  // namespace

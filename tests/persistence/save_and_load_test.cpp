@@ -35,10 +35,10 @@ protected:
         add(Puntos.creatures, DefInsect{.stars = 3, .type = 2, .pos = 2, .skin = 1});
         add(Puntos.creatures, DefInsect{.stars = 1, .type = 10});
         add(Puntos.storedins, DefInsect{.stars = 1, .type = 10});
-        add(Puntos.pets, Pet{.level = 4, .color = "A0B1C2", .stat1 = 8, .isactive = true, .name = "Жучок"});
+        add(Puntos.pets, Pet{.level = 4, .color = "A0B1C2", .stat1 = 8, .stat2 = 3, .isactive = true, .name = "Жучок"});
         add(Puntos.flowerinv, Flower{.type = 19, .subtype = 19, .duration = 5400, .percent = 7.5});
         add(Puntos.seedinv, Seed{51, 12});
-        add(Puntos.myplants, Defplant{.type = 2, .level = 3, .dmg = 4, .pos = 1});
+        add(Puntos.myplants, Defplant{.type = 2, .level = 3, .dmg = 4, .atkrate = 5, .range = 6, .hp = 7, .pos = 1});
         for (int i = 1; i <= 6; ++i) add(Puntos.gardenpatch, GardenPatch{.ix = i, .unlocked = i < 3});
         Puntos.fbonus2 = std::make_shared<Flower>(Flower{.type = 8, .duration = 60, .percent = 20, .starttime = 123});
         add(Puntos.deadresinsects, DeadInsect{.type = 1, .ammount = 12, .pos = {37, -4}, .source = true});
@@ -89,6 +89,27 @@ TEST_F(SaveAndLoad, AreInverseWhateverTheSystemsLanguage) {
 
     SaveAll();
     EXPECT_EQ(WithoutClock(Tree()).Json(), WithoutClock(first).Json());
+}
+
+TEST_F(SaveAndLoad, WhatNeverGrewIsLeftOutOfTheGarden) {
+    FillColony();
+    SaveAll();
+    Put("Garden/SeedInv", "5-0!25-3!54-120");
+    Put("Garden/FlowerInv", "10-2-5!51-3600-5!0-1-5");
+    Put("Garden/DefPlantInv", "5-1-1-1-1-1-0!4-99-0-16-3-3-7");
+    Put("Garden/Pets", "0-25-0-13-red-1!7-3-3-10-00FFFF-1-Ant");
+    Put("Garden/Patches", "1-10-1-9-0!2-30-1-5-0!3-0-0-0-0!4-0-0-0-0!5-0-0-0-0!6-0-0-0-0");
+    Put("Garden/ActiveBonus", "60-100-5-1!15-100-5-1");
+    ASSERT_EQ(Reload(), std::vector<int>());
+    SaveData::SaveGarden();
+    const Data garden = Tree()["Garden"];
+    EXPECT_EQ(garden["SeedInv"].Text(), "5-1!54-120");
+    EXPECT_EQ(garden["FlowerInv"].Text(), "10-2-5");
+    EXPECT_EQ(garden["DefPlantInv"].Text(), "4-40-1-15-3-3-4");
+    EXPECT_EQ(garden["Pets"].Text(), "1-19-1-12-202020-1!7-3-3-10-00FFFF-0-Ant");
+    EXPECT_EQ(Puntos.activepet, Puntos.pets[0]) << "the first one that was called";
+    EXPECT_EQ(garden["ActiveBonus"].Text(), "0!15-100-5-1");
+    EXPECT_EQ(Puntos.gardenpatch[1]->status, 0) << "nobody could harvest it";
 }
 
 TEST_F(SaveAndLoad, ADamagedTreeStaysShutAndAsItIs) {

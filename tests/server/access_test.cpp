@@ -189,3 +189,141 @@ TEST_F(AccessTest, APlayerHasOneNameAndTwoWhileItChanges) {
     world["us7"].Put("users/anna77/pInfo/nickname", "lost");
     EXPECT_THAT(givenBack("fourth"), testing::SizeIs(1));
 }
+
+namespace {
+
+constexpr int64_t second = int64_t(45299) * 86'400 + 3600;  // the same moment as `now`
+
+/// Ben is away, rated 1200 and with 1000 fungus at stake. Anna writes as if she had raided him.
+class RaiderTest : public AccessTest {
+protected:
+    RaiderTest() {
+        world["us3"] = *Data::FromJson(R"({"users":{"ben888":{"pInfo":{"Rating":1200}}}})");
+        world["us1"].Put("searcher/Ben", "ben888");
+        world["us1"].Put("Ranking/Ben", *Data::FromJson(R"({"Rating":1200,"Wins":3,"Clan":" "})"));
+        world["bdp"] = *Data::FromJson(R"({"PVP":{"ben888":{"Rating":1200,"DefVars":{"Workers":5},
+            "ResVars":{"Fungus":1000,"Leaves":1000,"Seeds":1000,"InsectParts":-1}}}})");
+        world["bdm"] = *Data::FromJson(R"({"Match":{"ben888":{"log":5,"elo":1200,"sh":7}}})");
+    }
+    static Data Report(std::initializer_list<std::pair<const char*, Data>> changes = {}) {
+        Data report = *Data::FromJson(R"({"Enemy":"Anna","Percentage":60,"EloChanged":-8,
+            "ResLost":{"Food":10,"Leaves":10,"Seeds":10,"InsectParts":0}})");
+        report.Put("TimeStamp", second);
+        for (const auto& [member, value] : changes) report.Put(member, value);
+        return report;
+    }
+    /// Whether it was taken. Then it stands there.
+    bool Write(const std::string& instance, const std::string& path, const Data& value, const char* member = "anna77") {
+        const Attempt attempt = AttemptOf({member, "phone", instance.c_str(), "", "", true});
+        if (!Access::MayWrite(attempt, path, value)) return false;
+        world[instance].Put(path, value);
+        return true;
+    }
+    bool Leave(int number, const Data& report) {
+        return Write("bdp", "PVP/ben888/PendAttacks/" + std::to_string(number), report);
+    }
+};
+
+}  // namespace
+
+TEST_F(RaiderTest, ReportsSayNothingThatNoRaidCouldDo) {
+    const std::pair<const char*, Data> refused[] = {
+        {"Enemy", "Ben"},
+        {"Enemy", "Nobody"},
+        {"Percentage", {}},
+        {"Percentage", 101},
+        {"Percentage", 40},  // and yet the owner lost
+        {"EloChanged", -41},
+        {"EloChanged", 8},
+        {"ResLost/Food", 1501},
+        {"ResLost/Seeds", -1},
+        {"ResLost/InsectParts", 501},
+        {"ResLost/Gems", 1},
+        {"Note", "hello"},
+        {"Clan", 5},
+        {"Clan", std::string(5000, 'x')},
+        {"TimeStamp", second + 60},
+        {"TimeStamp", second - 86'401},
+    };
+    for (const auto& [member, value] : refused) {
+        EXPECT_FALSE(Leave(0, Report({{member, value}}))) << member << " " << value.Json().substr(0, 40);
+    }
+    EXPECT_FALSE(Write("bdp", "PVP/ben888/PendAttacks/x", Report()));
+    EXPECT_FALSE(Write("bdp", "PVP/ben888/PendAttacks/2000000000", Report())) << "no number would be left behind it";
+    EXPECT_FALSE(Write("bdp", "PVP/zoe999/PendAttacks/0", Report())) << "a colony that nobody defends";
+    EXPECT_FALSE(Write("bdp", "PVP/ben888/DefVars/Workers", 0));
+    EXPECT_TRUE(Leave(0, Report({{"Clan", "Diggers"}, {"TimeStamp", second - 86'400}})));
+    EXPECT_FALSE(Leave(0, Report())) << "one stands there";
+    EXPECT_FALSE(Write("bdp", "PVP/ben888/PendAttacks/0/Percentage", 50));
+}
+
+TEST_F(RaiderTest, NobodyLosesMoreThanCanBeAtStake) {
+    const Data half = Report({{"ResLost/Food", 1500}});
+    EXPECT_TRUE(Leave(0, half));
+    EXPECT_TRUE(Leave(1, half));
+    EXPECT_FALSE(Leave(2, half));
+    for (int i = 2; i < 10; ++i) EXPECT_TRUE(Leave(i, Report({{"ResLost/Food", 0}}))) << i;
+    EXPECT_FALSE(Leave(10, Report({{"ResLost/Food", 0}}))) << "by the same player";
+}
+
+TEST_F(RaiderTest, RatingStakesAndShieldFollowTheReports) {
+    const auto refuse = [&](const char* instance, const char* path, const Data& value) {
+        EXPECT_FALSE(Write(instance, path, value)) << path << " " << value.Json();
+    };
+    const auto take = [&](const char* instance, const char* path, const Data& value) {
+        EXPECT_TRUE(Write(instance, path, value)) << path << " " << value.Json();
+    };
+    refuse("bdp", "PVP/ben888/Rating", 1192);
+    refuse("bdp", "PVP/ben888/ResVars/Fungus", 900);
+    refuse("bdm", "Match/ben888/sh", second);
+    refuse("bdm", "Match/ben888/shpr", 0);
+
+    ASSERT_TRUE(Leave(0, Report({{"Percentage", 49}, {"EloChanged", 8}})));
+    refuse("bdm", "Match/ben888/sh", second);  // he held his colony
+    ASSERT_TRUE(Leave(1, Report({{"TimeStamp", second - 1}})));
+    refuse("bdp", "PVP/ben888/Rating", 1119);
+    take("bdp", "PVP/ben888/Rating", 1120);
+    refuse("bdp", "PVP/ben888/ResVars/Fungus", 1001);
+    refuse("bdp", "PVP/ben888/ResVars/Fungus", -1);
+    refuse("bdp", "PVP/ben888/ResVars/InsectParts", 0);
+    refuse("bdp", "PVP/ben888/ResVars/Honey", 0);
+    take("bdp", "PVP/ben888/ResVars/Fungus", 900);
+    EXPECT_FALSE(Write("bdp", "PVP/ben888/ResVars/Fungus", 0, "zoe999")) << "who was never there";
+
+    refuse("bdm", "Match/ben888/elo", 1200);
+    take("bdm", "Match/ben888/elo", 1120);
+    refuse("us1", "Ranking/Ben/Rating", 1200);
+    refuse("us1", "Ranking/BEN/Rating", 1120);
+    refuse("us1", "Ranking/Ben/Wins", 0);
+    take("us1", "Ranking/Ben/Rating", 1120);
+    refuse("bdm", "Match/ben888/sh", second);
+    take("bdm", "Match/ben888/sh", second - 1);
+    refuse("bdm", "Match/ben888/sh", second - 1);  // that one runs already
+    refuse("bdm", "Match/ben888/shpr", 72);
+    take("bdm", "Match/ben888/shpr", 0);
+    refuse("bdm", "Match/ben888/uat", second + 61);
+    take("bdm", "Match/ben888/uat", second - 60);
+    take("bdm", "Match/ben888/uat", 0);
+    refuse("bdm", "Match/nobody/uat", second);
+    refuse("bdm", "Match/ben888/log", second);
+
+    world["us3"].Put("users/ben888/pInfo/Rating", 690);
+    refuse("bdp", "PVP/ben888/Rating", 699);
+    take("bdp", "PVP/ben888/Rating", 700);
+}
+
+TEST_F(RaiderTest, TheOwnerStillWritesEverything) {
+    const std::pair<const char*, const char*> paths[] = {
+        {"bdp", "PVP/anna77/PendAttacks/5"}, {"bdp", "PVP/anna77/Rating"},  {"bdp", "PVP/anna77/ResVars/Fungus"},
+        {"bdm", "Match/anna77/elo"},         {"bdm", "Match/anna77/sh"},    {"bdm", "Match/anna77/shpr"},
+        {"bdm", "Match/anna77/uat"},         {"us1", "Ranking/Anna/Rating"}};
+    for (const auto& [instance, path] : paths) {
+        EXPECT_TRUE(Write(instance, path, 5000)) << path;
+        EXPECT_TRUE(Write(instance, path, {})) << path;
+    }
+    // Entry by entry is no way around the size of a record.
+    const std::string list = "PVP/anna77/ResVars/";
+    int entries = 0;
+    while (entries < 2000 && Write("bdp", list + std::to_string(entries), std::string(1500, 'x'))) ++entries;
+    EXPECT_LT(entries, 1000);
+}

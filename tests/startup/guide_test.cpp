@@ -107,14 +107,15 @@ TEST_F(GuideTest, HisWordsFitHisWindowInEveryLanguage) {
     Lang.lang = 0;
 }
 
-TEST_F(GuideTest, TheShrineCountsDaysUpToTheThird) {
+TEST_F(GuideTest, TheShrineRewardsWhoComesForThreeDays) {
     Open();
-    for (const auto& [day, next] : {std::pair(1, 2), {2, 2}}) {
+    for (const auto& [day, next, owned] : {std::tuple(1, 2, 0), {2, 0, 1}, {0, 0, 1}}) {
         Puntos.frogday = day;
         Tutorial::The()->SecretText();
         RunUntil([] { return Stage::Find("shrinepanel")->Need("ok").Active(); }, 5);
         Tutorial::The()->CloseSecretTx();
         EXPECT_EQ(Puntos.frogday, next);
+        EXPECT_EQ(Puntos.skins2unlocked[113], owned);
         Run(3.5);
         EXPECT_FALSE(Stage::Find("shrinepanel"));
     }

@@ -50,7 +50,16 @@ TEST_F(ImpactTest, ABattleNeitherStuttersNorFillsTheScreen) {
         held += Jolt::Held();
     }
     EXPECT_LE(held, 9);
-    EXPECT_LE(Seen(), 16u);
+    EXPECT_LE(Seen(), 48u);
+}
+
+TEST_F(ImpactTest, OfThirtyBitesASecondEachIsSeen) {
+    for (int bite = 0; bite < 90; ++bite) {
+        const size_t before = Seen();
+        Impact::Hit(*ant, {0, 1}, Impact::Light);
+        ASSERT_EQ(Seen(), before + 1) << "bite " << bite;
+        RunFrames(2);
+    }
 }
 
 TEST_F(ImpactTest, NothingHappensWhereNobodyLooks) {

@@ -11,7 +11,6 @@ import hashlib
 import importlib
 import os
 import re
-import subprocess
 import sys
 import threading
 from concurrent.futures import ProcessPoolExecutor, ThreadPoolExecutor
@@ -24,6 +23,7 @@ ART = Path(__file__).resolve().parents[2] / "assets/art"
 sys.path.insert(0, str(ART))
 sys.dont_write_bytecode = True
 import shapes
+import svg
 
 PAGE = 2048
 SMALL = 1024  # for creatures, of which few are needed at a time: all frames of one are on one page
@@ -56,16 +56,16 @@ def draw(picture, folder):
     fills = "".join(shapes.FILLS[name] for name in used)
     x, y, width, height = picture.box
     pixels = round(width * picture.scale), round(height * picture.scale)
-    svg = (
+    text = (
         f'<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="{pixels[0]}" '
         f'height="{pixels[1]}" viewBox="{x:g} {y:g} {width:g} {height:g}" preserveAspectRatio="none">{fills}{picture.svg}</svg>'
     )
-    file = kept(folder, svg)
+    file = kept(folder, text)
     if not file.exists():
         new = f"{file}.{threading.get_ident()}"
-        made = subprocess.run(["rsvg-convert", "--unlimited", "-o", new], input=svg.encode(), capture_output=True)
-        if made.returncode or made.stderr:
-            raise SystemExit(f"{picture.name} cannot be drawn: {made.stderr.decode().strip()}")
+        fault = svg.draw(text, *pixels, new)
+        if fault:
+            raise SystemExit(f"{picture.name} cannot be drawn: {fault}")
         os.replace(new, file)
     return file
 

@@ -12,7 +12,7 @@
 
 #include "platform/services/digest.h"
 #include "server/host.h"
-#include "server/world.h"
+#include "tools/bench/crowd.h"
 #include "tools/bench/player.h"
 #include "tools/bench/rogue.h"
 #include "tools/passing_folder.h"
@@ -165,21 +165,6 @@ constexpr struct {
 
 // --- The server, in a process of its own ---
 
-void FillLists(const std::filesystem::path& folder) {
-    Data matches, ranking, names;
-    for (int i = 0; i < playersInLists; ++i) {
-        const std::string number = std::to_string(i);
-        const int rating = 700 + i * 7 % 3000;
-        for (const char* value : {"elo", "log", "pvps"}) matches.Put("player" + number + '/' + value, rating);
-        for (const char* value : {"Rating", "Wins"}) ranking.Put("Ant" + number + '/' + value, rating);
-        names.Put("ant" + number, "player" + number + "_46000");
-    }
-    World world(folder);
-    world.Put("bdm", "Match", matches);
-    world.Put("us1", "Ranking", ranking);
-    world.Put("us1", "SocNicks", names);
-}
-
 struct Served {
     pid_t process;
     uint16_t port;
@@ -236,7 +221,7 @@ std::vector<double> Delays(uint16_t port, Clock::time_point end) {
 
 void BenchAbuse() {
     const PassingFolder folder;
-    FillLists(folder.path);
+    FillLists(folder.path, playersInLists);
     for (const auto& [name, play] : mischiefs) {
         const Served served = Serve(folder.path);
         const Mischief guest{served.port};

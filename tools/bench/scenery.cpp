@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include "colony/black_worker.h"
+#include "homemap/daylight.h"
 #include "homemap/follow_player.h"
 #include "homemap/move_player.h"
 #include "platform/picture/camera.h"
@@ -92,10 +93,11 @@ void AddAnts(const View& view) {
     for (int i = 0; i < view.crowd; ++i) add(Random::Around(view.place, {7, 4}), Random::Between(0, 360));
 }
 
-/// Lets it rain or snow until the sky is grey and the snow lies.
+/// Lets it rain or snow until the sky is grey and the snow lies. Dusk stays as long as one looks.
 void Wait(std::string_view weather) {
     Puntos.raining = weather == "rain";
     Puntos.snowing = weather == "snow";
+    if (weather == "dusk") Daylight::tint = Puntos.dawn;
     for (int frame = 0; frame < 350; ++frame) Stage::RunFrame(0.1);
 }
 
@@ -148,7 +150,8 @@ void PrintWalk() {
 }  // namespace
 
 /// Places of the home map by day and by night: what a frame costs, and how often a pixel is painted. Pictures of them
-/// go to the folder that PICTURES names; ONLY names a single place, WEATHER is "rain" or "snow".
+/// go to the folder that PICTURES names; ONLY names a single place, WEATHER is "rain",
+/// "snow" or "dusk".
 /// WIDE shows them on a telephone.
 void BenchScenery() {
     const PassingFolder folder;

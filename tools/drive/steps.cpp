@@ -17,6 +17,7 @@
 #include "platform/services/services.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/stage.h"
+#include "platform/widgets/drag.h"
 #include "platform/widgets/interface.h"
 #include "platform/widgets/joystick.h"
 #include "platform/widgets/label.h"
@@ -47,6 +48,16 @@ Vec2 AimAt(const std::string& path) {
 }
 
 void Press(const Step& step) { Player::Touch(AimAt(step[0])); }
+
+void DragTo(const Step& step) {
+    const Vec2 from = AimAt(step[0]);
+    if (!Drag::Around(&Named(step[0]))) throw StepFailed("it cannot be dragged");
+    const auto* goal = Named(step[1]).Get<Widget>();
+    if (!goal || !goal->owner.InScene()) throw StepFailed("\"" + step[1] + "\" is hidden, or no widget");
+    const Vec2 to = Canvas::ToScreen(goal->Place().middle);
+    float way = 0;
+    Player::Pull(from, 0.4, [&] { return Lerp(from, to, way = std::min(way + 0.1f, 1.0f)); });
+}
 
 /// Pulls the knob to and fro, by half as much each time, until it stands right.
 void PullSlider(const Slider& slider, float wanted) {
@@ -152,7 +163,11 @@ void Put(const Step& step) {
     const Vec2 place{step.Number(1), step.Number(2)};
     if (step[0] == "Player") {
         Ant().SetPosition(place);
-        MovePlayer::The()->Enter(PlaceAt(place));
+        if (MovePlayer::The()) {
+            MovePlayer::The()->Enter(PlaceAt(place));
+        } else {
+            Puntos.whereisplayer = static_cast<int>(PlaceAt(place));
+        }
         return FollowPlayer::JumpTo(place);
     }
     if (const Species* species = FindSpecies(step[0])) {
@@ -163,6 +178,14 @@ void Put(const Step& step) {
     if (!ant) throw StepFailed("there are none");
     ant->SetPosition(place);
     ant->SetActive(true);
+}
+
+/// At once, for nothing, and wherever the player is.
+void Raid(const Step& step) {
+    Puntos.botbattle = step[0] == "bot";
+    Puntos.testdef = step[0] == "test";
+    Puntos.currentenemyid = Puntos.testdef ? Puntos.fbid : step[0];
+    Stage::OpenScene("PVPScene");
 }
 
 void Disguise(const Step& step) {
@@ -290,12 +313,14 @@ void Kill(const Step&) { throw GameOver(); }
 
 constexpr StepKind kinds[] = {
     {"press", "PATH", "as a finger would: fails when it is hidden, covered or not pressable", Press},
+    {"drag", "PATH PATH", "takes the first with a finger, and drops it on the middle of the second", DragTo},
     {"type", "PATH TEXT", "into a text field, and Enter; a slider is pulled to the number", Type},
     {"tap", "X Y", "a place of the map that is on the screen", Tap},
     {"walk", "X Y", "taps ahead of the ant until it stands there: straight on, so name the corners", Walk},
     {"steer", "DX DY SECONDS", "leads the ant in a direction, with the joystick if there is one", Steer},
     {"strike", "TAG N", "so many blows at the first one that carries the tag", Strike},
     {"put", "TAG X Y", "an ant or a wild creature comes to a place; the player's own ant is carried there", Put},
+    {"raid", "bot|test|ID", "opens the arena: against Dr.Quorril, the own colony, or the player with this id", Raid},
     {"disguise", "SECONDS", "the player's ant is a bee for at most so long", Disguise},
     {"wait", "SECONDS", "", Wait},
     {"until", "SECONDS STEP", "tries the step again in every frame until it holds", Until},

@@ -30,7 +30,7 @@ Page& PageOf(int number) {
 int amount = 0;
 // What nobody looks at may be needed again soon: it is kept for a while, and given up earlier, the oldest first, while
 // more than `room` is held. Then the last scene's go as soon as the next one has been drawn.
-constexpr double keptSeconds = 25, busySeconds = 1;
+constexpr double keptSeconds = 25, busySeconds = 0.5;
 constexpr size_t room = 100 << 20;
 
 GLuint framebuffer = 0;  // the one that all painted pages share
@@ -82,11 +82,14 @@ size_t SizeOf(const Copies& copies) {
     return bytes;
 }
 
+bool HasCome(const Page& page) {
+    return page.coming.valid() && page.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
 /// Bytes that a loaded page takes, on the card or on its way there.
 size_t Size(const Page& page) {
     if (page.texture) return page.size;
-    const bool read = page.coming.valid() && page.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-    return read ? SizeOf(page.coming.get()) : 0;
+    return HasCome(page) ? SizeOf(page.coming.get()) : 0;
 }
 
 double Idle(const Page& page) { return Clock::Real() - page.usedAt; }
@@ -133,6 +136,8 @@ void Textures::Prepare(int number) {
         page.coming = Load(page, std::launch::async);
     }
 }
+
+bool Textures::Ready(int number) { return PageOf(number).texture || HasCome(PageOf(number)); }
 
 void Textures::Write(int number, int x, int y, const Pixels& part) {
     Bind(number);

@@ -15,6 +15,8 @@ public:
     /// Begins to load a page beside the game, since it will be drawn soon: `load` runs in a thread of its own.
     /// Does nothing without a window.
     static void Prepare(int page);
+    /// It can be drawn without waiting for it.
+    static bool Ready(int page);
     /// Puts letters on a page.
     static void Write(int page, int x, int y, const Pixels& part);
 

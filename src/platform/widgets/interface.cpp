@@ -6,6 +6,7 @@
 #include "platform/picture/canvas.h"
 #include "platform/picture/window.h"
 #include "platform/stage/stage.h"
+#include "platform/widgets/drag.h"
 #include "platform/widgets/list.h"
 #include "platform/widgets/walk.h"
 
@@ -46,11 +47,13 @@ struct Hold {
     int finger;
     Ref<Widget> widget;
     Ref<Widget> list;  // around the widget: takes the finger over when it pulls
-    Vec2 began;        // on the canvas
+    Ref<Drag> drag;    // around the widget, too: takes it over in any direction
+    Vec2 began;        // on the canvas; while it drags, where it was last
+    bool drags = false;
 };
 std::vector<Hold> holds;
 
-constexpr float pullLength = 12;  // points
+constexpr float pullLength = 12, dragLength = 10;  // points
 
 template <class T>
 Widget* Above(Object* object, T&& fits) {
@@ -71,11 +74,31 @@ void Tell(const Ref<Widget>& widget, void (Widget::*what)(Vec2), Vec2 canvas) {
 }
 
 void Begin(const Finger& finger) {
-    Widget* widget = Interface::TouchedWith(Interface::At(finger.place));
-    if (!widget) return;
+    Widget* front = Interface::At(finger.place);
+    Widget* widget = Interface::TouchedWith(front);
+    Drag* drag = front ? Drag::Around(&front->owner) : nullptr;
+    if (!widget && !drag) return;
     const Vec2 place = Canvas::FromScreen(finger.place);
-    holds.push_back({finger.id, widget, ListAround(widget), place});
-    if (widget->Pressable()) Tell(widget, &Widget::TouchBegan, place);
+    holds.push_back({finger.id, widget, widget ? ListAround(widget) : nullptr, drag, place});
+    if (widget && widget->Pressable()) Tell(widget, &Widget::TouchBegan, place);
+}
+
+/// True once the finger has dragged something along.
+bool GiveToDrag(Hold& hold, Vec2 place) {
+    if (!hold.drags) {
+        if (!hold.drag || Distance(place, hold.began) < dragLength || !hold.drag->Possible()) return false;
+        if (hold.widget) hold.widget->TouchLost();
+        hold.widget = hold.list = nullptr;
+        hold.drags = true;
+    } else if (!hold.drag || !hold.drag->UnderWay()) {
+        return true;  // it has left the scene under the finger
+    }
+    hold.drag->Move(place - std::exchange(hold.began, place));
+    return true;
+}
+
+void Drop(const Hold& hold) {
+    if (hold.drags && hold.drag) hold.drag->Drop();
 }
 
 void GiveToList(Hold& hold, Vec2 place) {
@@ -89,12 +112,14 @@ void GiveToList(Hold& hold, Vec2 place) {
 void Continue(Hold& hold, const Finger& finger) {
     const Vec2 place = Canvas::FromScreen(finger.place);
     if (finger.moved != Vec2{}) {
-        GiveToList(hold, place);
+        if (!GiveToDrag(hold, place)) GiveToList(hold, place);
         if (hold.widget && hold.widget->Pressable()) Tell(hold.widget, &Widget::TouchMoved, place);
     }
     if (!finger.lifted) return;
+    const Hold last = hold;
     const Ref<Widget> widget = hold.widget;
     std::erase_if(holds, [&](const Hold& each) { return each.finger == finger.id; });
+    Drop(last);
     if (widget && widget->Pressable()) Tell(widget, &Widget::TouchEnded, place);
 }
 
@@ -105,6 +130,7 @@ void GiveFingers() {
         const auto finger = std::ranges::find(fingers, hold.finger, &Finger::id);
         const bool lost = finger == fingers.end() || finger->pressed;
         if (lost && hold.widget) hold.widget->TouchLost();
+        if (lost) Drop(hold);
         return lost;
     });
     for (const Finger& finger : fingers) {

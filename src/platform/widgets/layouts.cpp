@@ -1,5 +1,6 @@
 #include "platform/stage/layout.h"
 #include "platform/widgets/button.h"
+#include "platform/widgets/drag.h"
 #include "platform/widgets/drop_down.h"
 #include "platform/widgets/follow.h"
 #include "platform/widgets/image.h"
@@ -196,6 +197,7 @@ void MakeList(const Element& element) {
     list.columns = element.Whole("columns", 1);
     list.gap = element.Pair("gap", list.gap);
     list.fixed = element.Flag("fixed");
+    list.centred = element.Flag("centred");
 }
 
 void MakeMap(const Element& element) {
@@ -211,7 +213,12 @@ void MakeFollow(const Element& element) {
     follow.stays = element.Flag("stays");
 }
 
+void MakeDrag(const Element& element) {
+    if (element.Flag("drags")) element.object.Add<Drag>();
+}
+
 const bool taught = [] {
+    Layout::TeachAttribute("drags", MakeDrag);
     Layout::TeachElement("group", MakeGroup);
     Layout::TeachElement("panel", MakePanel);
     Layout::TeachElement("text", MakeLabel);

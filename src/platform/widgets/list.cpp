@@ -69,9 +69,10 @@ void List::Arrange(Vec2 full) {
         const size_t end = std::min(first + across, seen.size());
         cell.y = 0;
         for (size_t i = first; i < end; ++i) cell.y = std::max(cell.y, seen[i].second.y);
+        const float missing = centred ? static_cast<float>(first + across - end) * (cell.x + gap.x) : 0;
         for (size_t i = first; i < end; ++i) {
             const auto& [widget, size] = seen[i];
-            const Vec2 place{left + cell.x / 2 + static_cast<float>(i - first) * (cell.x + gap.x),
+            const Vec2 place{left + (missing + cell.x) / 2 + static_cast<float>(i - first) * (cell.x + gap.x),
                              full.y / 2 - top - cell.y / 2};
             widget->owner.SetLocalPosition(place - widget->anchor * (full - size) / 2);
         }

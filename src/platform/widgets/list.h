@@ -11,12 +11,14 @@
 ///     </list>
 ///
 /// The first child is the template of all entries and stays hidden. `fixed="yes"` has none: its children are the
-/// entries, for example one long text. Inactive entries leave no gap.
+/// entries, for example one long text. Inactive entries leave no gap. `centred="yes"` puts a last row that is not full in
+/// the middle.
 class List : public Widget {
 public:
     int columns = 1;
     Vec2 gap{8, 8};
     bool fixed = false;
+    bool centred = false;
 
     /// A copy of the template behind the last entry. Its name is its number from 0 on: "army/3/name".
     Object& AddEntry();

@@ -2,6 +2,7 @@
 
 #include "platform/picture/canvas.h"
 #include "platform/stage/object.h"
+#include "platform/widgets/drag.h"
 #include "platform/widgets/panel.h"
 
 namespace {
@@ -38,6 +39,12 @@ bool OutOfSight(const Widget::Stand& stand, const Area& clip) {
     return std::abs(way.x) > reach.x + overhang || std::abs(way.y) > reach.y + overhang;
 }
 
+bool OnTop(const Object& object, const Widget& widget) {
+    if (widget.OnTop()) return true;
+    const auto* drag = Drag::AnyUnderWay() ? object.Get<Drag>() : nullptr;
+    return drag && drag->UnderWay();
+}
+
 Area Common(const std::optional<Area>& a, const Area& b) {
     if (!a) return b;
     const Vec2 low{std::max(a->Left(), b.Left()), std::max(a->Bottom(), b.Bottom())};
@@ -66,7 +73,7 @@ void Walk::VisitIfSeen(Object& object, const Surroundings& outer) {
     if (widget && widget->OnMap()) return;
     Surroundings around = outer;
     around.closing |= !object.Active();
-    if (widget && widget->OnTop()) {
+    if (widget && OnTop(object, *widget)) {
         around.clip = {};
         around.scrolled = false;
         onTop.emplace_back(&object, around);

@@ -1,4 +1,5 @@
 #include "platform/widgets/button.h"
+#include "platform/widgets/drag.h"
 #include "platform/widgets/joystick.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
@@ -145,6 +146,86 @@ TEST_F(WidgetTest, AListTakesTheFingerOverWhenItPulls) {
     RunFrames(1);
     Interface::At({});
     EXPECT_EQ(list.Scrolled(), 0) << "two entries fit";
+}
+
+class DragTest : public WidgetTest {
+protected:
+    /// Ten cards in a list that is too short for them; each entry has one that can be taken out.
+    void SetUp() override {
+        WidgetTest::SetUp();
+        list = &Put<List>({0, 0}, {200, 200});
+        Widget& entry = Put<Widget>({0, 0}, {180, 60}, &list->owner);
+        Put<Button>({0, 0}, {180, 60}, &entry.owner, "card").owner.Add<Drag>();
+        list->Fill(10, [this](Object& each, int number) {
+            Object& card = each.Need("card");
+            card.Get<Button>()->pressed = [this] { ++presses; };
+            card.Get<Drag>()->dragged = [&card](Vec2 way) { card.SetLocalPosition(card.LocalPosition() + way); };
+            card.Get<Drag>()->dropped = [this, number] { drops.push_back(number); };
+        });
+        Interface::At({});  // gives the entries their places
+    }
+    Object& Card(int number) { return list->Entries()[static_cast<size_t>(number)]->Need("card"); }
+
+    List* list = nullptr;
+    int presses = 0;
+    std::vector<int> drops;
+};
+
+TEST_F(DragTest, BeginsAfterTenPointsAndTakesTheFingerFromButtonAndList) {
+    Press({0, 70});
+    Move({0, 61});
+    EXPECT_TRUE(Card(0).Get<Button>()->Held());
+    Lift();
+    EXPECT_EQ(presses, 1) << "a finger is never quite still";
+
+    Press({0, 70});
+    Move({0, 90});
+    EXPECT_FALSE(Card(0).Get<Button>()->Held());
+    Move({300, 150});
+    EXPECT_EQ(Card(0).LocalPosition(), (Vec2{300, 80})) << "as far as the finger, from where that came down";
+    EXPECT_EQ(Interface::At(Canvas::ToScreen({300, 150})), Card(0).Get<Widget>()) << "its list does not clip it";
+    EXPECT_TRUE(drops.empty());
+    Lift();
+    EXPECT_EQ(drops, std::vector{0});
+    EXPECT_EQ(presses, 1);
+    EXPECT_EQ(list->Scrolled(), 0);
+    EXPECT_NE(Interface::At(Canvas::ToScreen({300, 150})), Card(0).Get<Widget>());
+}
+
+TEST_F(DragTest, LiesOverItsSiblingsMeanwhile) {
+    Press({0, 70});
+    Move({0, 2});
+    EXPECT_EQ(Interface::At(Canvas::ToScreen({0, 2})), Card(0).Get<Widget>());
+    Lift();
+    EXPECT_EQ(Interface::At(Canvas::ToScreen({0, 2})), Card(1).Get<Widget>());
+}
+
+TEST_F(DragTest, EndsOnceHoweverTheFingerWasLost) {
+    Press({0, 70});
+    Move({100, 70});
+    Touches::Forget();
+    RunFrames(2);
+    EXPECT_EQ(drops, std::vector{0});
+
+    Press({0, 2});
+    Move({100, 2});
+    list->owner.SetActive(false);
+    EXPECT_EQ(drops, (std::vector{0, 1}));
+    list->owner.SetActive(true);
+    Move({200, 2});
+    Lift();
+    EXPECT_EQ(drops, (std::vector{0, 1})) << "that finger takes it no more";
+    EXPECT_FALSE(Drag::AnyUnderWay());
+}
+
+TEST_F(DragTest, WhatIsNotPressableStaysAndItsListScrolls) {
+    Card(0).Get<Button>()->pressable = false;
+    Press({0, 70});
+    Move({0, 85});
+    Move({0, 140});
+    EXPECT_GT(list->Scrolled(), 40);
+    Lift();
+    EXPECT_TRUE(drops.empty());
 }
 
 TEST_F(WidgetTest, AClosedPanelIsGoneForFingersAtOnce) {

@@ -1,0 +1,97 @@
+#include "economy/skin_manager.h"
+
+#include "persistence/save_data.h"
+#include "platform/picture/sprite.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+
+namespace {
+
+constexpr int colourPrice = 200;
+
+/// Who dresses as the colony does, and what his pictures are called. Soldiers change their tag with what they do.
+constexpr struct {
+    std::string_view tag, ant;
+} wearers[] = {{"Player", "player"},       {"BlackWorker", "ant"},    {"BlackSoldier", "soldier"},
+               {"SoldierArmy", "soldier"}, {"DefSoldier", "soldier"}, {"Queen", "queen"}};
+
+void DressEverybody() {
+    for (const auto& row : wearers) {
+        for (const Object* ant : Stage::WithTag(row.tag)) SkinManager::Dress(*ant);
+    }
+}
+
+}  // namespace
+
+// --- Ants ---
+
+void SkinManager::Dress(const Object& ant) {
+    const auto wearer = std::ranges::find_if(wearers, [&](const auto& row) { return row.tag == ant.Tag(); });
+    if (wearer == std::end(wearers)) return;
+    const Outfit worn = Worn();
+    const Object& body = ant.Need("ant");
+    body.Get<Sprite>()->SetSkin(CoatFor(wearer->ant, worn.colour));
+
+    Object& skin = body.Need("skin");
+    const Object* disguise = body.Child("costume");
+    if (worn.costume >= 0) skin.Get<Sprite>()->Show(CostumeFor(wearer->ant, worn.costume));
+    skin.SetActive(worn.costume >= 0 && !(disguise && disguise->Active()));
+}
+
+void SkinManager::ComeHome() {
+    for (const auto& [won, costume] :
+         {std::pair{&SkinState::terskunlock, 19}, {&SkinState::crabskunlock, 41}, {&SkinState::frogskunlock, 112}}) {
+        if (std::exchange(Puntos.*won, false)) UnlockSpecialSkin(costume);
+    }
+    Wear(Worn());
+}
+
+// --- The wardrobe ---
+
+Outfit SkinManager::Worn() { return Outfit::Of(Puntos.skinselected, Puntos.skin2selected); }
+
+bool SkinManager::Owns(const Outfit& outfit) {
+    if (outfit.costume >= 0) return Puntos.skins2unlocked.at(static_cast<size_t>(outfit.costume)) == 1;
+    return outfit.colour == 0 || Puntos.skinsunlocked.at(static_cast<size_t>(outfit.colour)) == 1;
+}
+
+int SkinManager::PriceOf(const Outfit& outfit) {
+    return outfit.costume >= 0 ? CostumeClassOf(outfit.costume).price : colourPrice;
+}
+
+void SkinManager::Wear(const Outfit& outfit, bool bought) {
+    const bool costume = outfit.costume >= 0;
+    if (bought && costume) Puntos.skins2unlocked.at(static_cast<size_t>(outfit.costume)) = 1;
+    if (bought && !costume) Puntos.skinsunlocked.at(static_cast<size_t>(outfit.colour)) = 1;
+    const int colourBefore = std::exchange(Puntos.skinselected, outfit.colour);
+    const int costumeBefore = std::exchange(Puntos.skin2selected, outfit.costume);
+    // Whoever has never bought a colour has nothing kept about colours, and none of it may be kept alone.
+    if ((bought && !costume) || colourBefore != outfit.colour) SaveData::SaveSkins(bought && !costume);
+    if ((bought && costume) || costumeBefore != outfit.costume) SaveData::SaveSkins2(bought && costume);
+    DressEverybody();
+}
+
+void SkinManager::UnlockSpecialSkin(int costume) {
+    Puntos.skins2unlocked.at(static_cast<size_t>(costume)) = 1;
+    SaveData::SaveSkins2(true);
+}
+
+// --- Pictures ---
+
+const Picture& SkinManager::CostumeFor(std::string_view ant, int costume) {
+    const std::string_view cut = ant == "soldier" || ant == "queen" ? ant : "worker";
+    return Pictures::Get(Join({"costume/", costume, "/", cut}));
+}
+
+std::string SkinManager::CoatFor(std::string_view ant, int colour) {
+    return colour > 0 ? Join({"coat", colour, "_", ant}) : "";
+}
+
+const Picture& SkinManager::GetSkinW() { return CostumeFor("ant", Puntos.skin2selected); }
+const Picture& SkinManager::GetSkinC() { return CostumeFor("soldier", Puntos.skin2selected); }
+const Picture& SkinManager::GetSkinQ() { return CostumeFor("queen", Puntos.skin2selected); }
+const Picture& SkinManager::PVPGetSkinW() { return CostumeFor("ant", Puntos.enemyskin2selected); }
+const Picture& SkinManager::PVPGetSkinC() { return CostumeFor("soldier", Puntos.enemyskin2selected); }
+const Picture& SkinManager::PVPGetSkinQ() { return CostumeFor("queen", Puntos.enemyskin2selected); }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/stage/single.h"
+
+/// Where aphids live on a thistle, and fire ants guard them. The farm comes to one of its places, with more guards each
+/// time. When the last one falls it is conquered, as soon as there is a line; then the `Convoy` sets out, and another
+/// farm comes hours later or for gems.
+class AphidFarmHandler : public Single<AphidFarmHandler> {
+public:
+    void Started() override;
+
+    /// The first one, when the honeydew chamber is dug.
+    void FirstSpawn();
+    /// The next one: its time has come, or it was bought.
+    void ReSpawn();
+    /// A guard has fallen.
+    void GuardFallen();
+    /// The player has read of the conquest.
+    void TriggerConvoy();
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "platform/stage/single.h"
+
+/// Three offers a day: a red sage and a plant's seed for seed tokens, and tokens for gems.
+class GardenShop : public Single<GardenShop> {
+public:
+    void Enabled() override { Show(); }
+    /// Writes it anew.
+    void Show();
+};

@@ -1,0 +1,198 @@
+#include "garden/plots.h"
+
+#include <cmath>
+
+#include <fmt/format.h>
+
+#include "economy/till.h"
+#include "garden/flower_seeds.h"
+#include "interface/alerts.h"
+#include "interface/sound_fxs.h"
+#include "persistence/save_data.h"
+#include "platform/picture/particles.h"
+#include "platform/picture/sprite.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "state/garden_kinds.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+
+static const Behaviour known("Plots", Behaviour::Adds<Plots>);
+
+namespace {
+
+constexpr int amount = 6, freeAtFirst = 2;
+
+// What a plot's stages are called in its record.
+constexpr int ripe = 5;
+bool Thirsty(const GardenPatch& plot) { return plot.status == 1 || plot.status == 3; }
+bool Grows(const GardenPatch& plot) { return plot.status == 2 || plot.status == 4; }
+
+int64_t Now() { return Puntos.nettime / 1000; }
+
+/// A deal about a plot that is still what it was when the button was pressed: rain may have watered it, its stage may
+/// have ended.
+std::function<bool(Till::Deal&)> Unchanged(const Plots::Plot& plot) {
+    return [plot, status = plot->status](auto&) { return plot->status == status; };
+}
+
+}  // namespace
+
+// --- Life ---
+
+void Plots::Created() {
+    if (Puntos.guest) return;
+    for (int i = 1; Puntos.gardenpatch.size() < amount; ++i) {
+        Puntos.gardenpatch.push_back(std::make_shared<GardenPatch>(GardenPatch{.ix = i, .unlocked = i <= freeAtFirst}));
+    }
+    const double whole = Puntos.patchtimer;
+    for (const Plot& plot : Puntos.gardenpatch) {
+        plot->obj = owner.Need("GPatch" + std::to_string(plot->ix));
+        if (!Grows(*plot)) continue;
+        const auto rest = static_cast<double>(plot->starttime - Now()) + whole;
+        left.at(static_cast<size_t>(plot->ix - 1)) = std::clamp(rest, 1.0, whole);
+    }
+}
+
+void Plots::Started() { Show(); }
+
+void Plots::Frame() {
+    for (const Plot& plot : Puntos.gardenpatch) {
+        if (!Grows(*plot)) continue;
+        double& rest = left.at(static_cast<size_t>(plot->ix - 1));
+        rest -= Clock::Frame();
+        rest > 0 ? ShowGrowth(*plot) : End(*plot);
+    }
+}
+
+double Plots::Left(const GardenPatch& plot) {
+    return The() && Grows(plot) ? std::max(The()->left.at(static_cast<size_t>(plot.ix - 1)), 0.0) : 0;
+}
+
+std::string Plots::Countdown(double seconds) {
+    const int whole = static_cast<int>(std::max(seconds, 0.0));
+    if (whole >= 3600) return fmt::format("{:02}:{:02}:{:02}", whole / 3600 % 24, whole / 60 % 60, whole % 60);
+    if (whole >= 60) return fmt::format("{:02}:{:02}", whole / 60, whole % 60);
+    return fmt::format("{:02}", whole);
+}
+
+// --- From stage to stage ---
+
+void Plots::Begin(GardenPatch& plot) {
+    ++plot.status;
+    plot.starttime = Now();
+    left.at(static_cast<size_t>(plot.ix - 1)) = Puntos.patchtimer;
+    if (plot.obj) Particles::Burst("splash", plot.obj->Position());
+}
+
+void Plots::End(GardenPatch& plot) {
+    ++plot.status;
+    plot.starttime = 0;
+    SaveData::SaveGarden();
+    FlowerSeeds::UpdateGarden();
+    ForceWaterAll();
+}
+
+void Plots::ForceWaterAll() {
+    if (!Puntos.raining) return;
+    bool any = false;
+    for (const Plot& plot : Puntos.gardenpatch) {
+        if (!Thirsty(*plot)) continue;
+        Begin(*plot);
+        any = true;
+    }
+    if (!any) return;
+    FlowerSeeds::UpdateGarden();
+    SaveData::SaveGarden();
+}
+
+// --- What is paid for ---
+
+Handler Plots::Water(Plot plot) {
+    if (!Thirsty(*plot)) co_return;
+    const std::vector<Goods> price{{&StockState::waterammount, FlowerSeeds::Wateramm(plot->seedtype)}};
+    if (!Stocks::Cover(price)) co_return Alerts::ShowAlert(Lang.nowater);
+    const Answer<bool> watered = Till::Close({.price = price, .possible = Unchanged(plot), .give = [plot] {
+                                                  The()->Begin(*plot);
+                                                  SoundFxs::From(plot->obj->Position(), "splash");
+                                                  FlowerSeeds::UpdateGarden();
+                                                  SaveData::SaveGarden();
+                                              }});
+    co_await watered;
+}
+
+int Plots::FinishPrice(const GardenPatch& plot) {
+    constexpr int most = 15000;
+    return std::clamp(static_cast<int>(std::ceil(Left(plot) / 60)), 1, most);
+}
+
+Handler Plots::FinishwithGems(Plot plot) {
+    if (!Grows(*plot)) co_return;
+    const std::vector<Goods> price{{&StockState::gems, FinishPrice(*plot)}};
+    if (!Stocks::Cover(price)) co_return Alerts::ShowAlert(Lang.notenoughgems);
+    const Answer<bool> finished =
+        Till::Close({.price = price, .possible = Unchanged(plot), .give = [plot] { The()->End(*plot); }});
+    co_await finished;
+}
+
+Answer<bool> Plots::Unlock(Plot plot) {
+    return Till::Close({.price = {{&StockState::gems, groundPrice}},
+                        .possible = [plot](auto&) { return !plot->unlocked; },
+                        .give = [plot] {
+                            plot->unlocked = true;
+                            FlowerSeeds::UpdateGarden();
+                            SaveData::SaveGarden();
+                            Alerts::ShowAlert(Lang.gardenplotunlocked);
+                        }});
+}
+
+// --- What is seen ---
+
+void Plots::Show() {
+    bool wants = false;
+    for (const Plot& plot : Puntos.gardenpatch) {
+        if (plot->obj) ShowPlot(*plot);
+        wants |= plot->unlocked && (Thirsty(*plot) || plot->status == ripe);
+    }
+    if (Object* mark = Stage::FindAlsoInactive("gardenwants")) mark->SetActive(wants);
+}
+
+void Plots::ShowPlot(const GardenPatch& plot) {
+    const Object& bed = *plot.obj;
+    const bool grows = plot.unlocked && plot.status > 0;
+    bed.Need("lockico").SetActive(!plot.unlocked);
+    bed.Need("chat").SetActive(grows && Thirsty(plot));
+    bed.Need("Canvas").SetActive(grows && Grows(plot));
+    bed.Need("ico").SetActive(grows && plot.status < ripe);
+    bed.Need("icosprout").SetActive(grows && plot.status > 1 && plot.status < ripe);
+    bed.Need("icoflower").SetActive(grows && plot.status == ripe);
+    const GardenKind* kind = FindGardenKind(plot.seedtype);
+    if (!grows || !kind) return;
+    bed.Need<Sprite>("ico").Show(kind->SeedPicture());
+    bed.Need<Sprite>("icoflower").Show(kind->PlotPicture());
+    ShowGrowth(plot);
+}
+
+/// The bar, and the sprout as far as it has come: out of the ground in the first stage, up to its buds in the second.
+void Plots::ShowGrowth(const GardenPatch& plot) {
+    const Object& bed = *plot.obj;
+    const double rest = Left(plot);
+    const auto grown = static_cast<float>(Grows(plot) ? 1 - rest / Puntos.patchtimer : 0);
+    bed.Need<Image>("Canvas/progress").fill = grown;
+    bed.Need<Label>("Canvas/time").SetText(Countdown(rest));
+    const float tall = plot.status < 3 ? grown : 1 + grown;
+    struct {
+        const char* picture;
+        float from, small, large;
+    } const looks[] = {{"garden/sprout1", 0, 0.5f, 1.5f}, {"garden/sprout2", 0.5f, 0.9f, 1.5f}, {"garden/sprout3", 1.4f, 1.0f, 1.7f}};
+    for (const auto& look : looks) {
+        if (tall < look.from) continue;
+        bed.Need<Sprite>("icosprout").Show(look.picture);
+        const float size = std::min(look.small + (tall - look.from) * (look.large - look.small) / 0.9f, look.large);
+        bed.Need("icosprout").SetLocalScale({size, size});
+    }
+}

@@ -1,0 +1,160 @@
+// What raiders leave with those whom they raided: the player's own reports, and those that he finds at home.
+#include <spdlog/spdlog.h>
+
+#include "persistence/keys.h"
+#include "persistence/outbox.h"
+#include "persistence/raid_record.h"
+#include "server/raid_report.h"
+#include "texts/typed.h"
+
+namespace {
+
+constexpr size_t mostRaids = 25;
+
+std::vector<std::string> readRaids;  // their keys
+
+int64_t Now() { return Puntos.nettime / 1000; }
+DataNode OpponentsMatch() { return Database::Open(Puntos.bdm) / "Match" / Puntos.currentenemyid; }
+
+// --- A report ---
+
+Data WriteRaid(const Attacks& raid) {
+    Data stored;
+    stored.Put("Enemy", raid.nick);
+    if (!raid.clan.empty()) stored.Put("Clan", raid.clan);
+    stored.Put("Percentage", static_cast<int>(raid.percdestroyed));
+    stored.Put("TimeStamp", raid.timestamp);
+    stored.Put("EloChanged", raid.elochange);
+    stored.Put("ResLost/Food", raid.funguslost);
+    stored.Put("ResLost/Leaves", raid.leaflost);
+    stored.Put("ResLost/Seeds", raid.seedlost);
+    stored.Put("ResLost/InsectParts", raid.insectplost);
+    return stored;
+}
+
+Attacks ReadRaid(const Data& stored) {
+    const Data& lost = stored["ResLost"];
+    const Attacks raid{.nick = Decoder(PlainText(stored["Enemy"])),
+                       .percdestroyed = std::nearbyint(DecimalOf(stored["Percentage"]) * 100) / 100,
+                       .timestamp = static_cast<uint64_t>(LongOf(stored["TimeStamp"])),
+                       .elochange = WholeOf(stored["EloChanged"]),
+                       .funguslost = WholeOf(lost["Food"]),
+                       .leaflost = WholeOf(lost["Leaves"]),
+                       .seedlost = WholeOf(lost["Seeds"]),
+                       .insectplost = WholeOf(lost["InsectParts"]),
+                       .clan = stored["Clan"].Exists() ? Decoder(PlainText(stored["Clan"])) : ""};
+    const RaidReport report{.destroyed = raid.percdestroyed,
+                            .rating = raid.elochange,
+                            .lost = {raid.funguslost, raid.leaflost, raid.seedlost, raid.insectplost}};
+    return report.IsPossible() ? raid : throw Unreadable("no raid can have come to that");
+}
+
+// --- Leaving one ---
+
+bool Holds(const Data& reports, const Data& report) {
+    return std::ranges::any_of(reports.Children(), [&](const auto& waiting) { return waiting.second == report; });
+}
+
+/// Somebody else may have left one under that number since the colony was seen.
+Answer<bool> Leave(DataNode reports, int64_t number, Data report) {
+    constexpr int mostReadings = 5;
+    for (int readings = 0;; ++readings) {
+        const Ended left = co_await (reports / std::to_string(number)).SetAndWait(report);
+        if (left.how != Ended::Refused || readings == mostReadings) co_return left.how == Ended::Done;
+        const Reading waiting = co_await reports.Read();
+        if (!waiting) co_return false;
+        if (Holds(waiting.value, report)) co_return true;  // it had arrived, and only the answer was lost
+        number = RaidReport::NextNumber(waiting.value);
+    }
+}
+
+/// What the opponent still has at stake.
+std::vector<std::pair<const char*, int>> StakesLeft() {
+    const auto left = [](int stake, int taken) { return std::max(0, stake - taken); };
+    std::vector<std::pair<const char*, int>> stakes{{"ResVars/Fungus", left(Puntos.pvpresvarfood, Puntos.gottenfungus)},
+                                                    {"ResVars/Leaves", left(Puntos.pvpresvarleaf, Puntos.gottenleaf)},
+                                                    {"ResVars/Seeds", left(Puntos.pvpresvarseed, Puntos.gottenseed)}};
+    if (Puntos.gotteninsectpart > 0) {
+        stakes.emplace_back("ResVars/InsectParts", left(Puntos.pvpresvarinsectp, Puntos.gotteninsectpart));
+    }
+    return stakes;
+}
+
+}  // namespace
+
+void RaidRecord::MarkOpponent() { Outbox::Write(OpponentsMatch() / "uat", Now()); }
+
+Handler RaidRecord::Report(float destroyed, int elochange) {
+    if (Outbox::Shut()) co_return;
+    const Data report = WriteRaid({.nick = Puntos.nickname,
+                                   .percdestroyed = destroyed,
+                                   .timestamp = static_cast<uint64_t>(Now()),
+                                   .elochange = elochange,
+                                   .funguslost = Puntos.gottenfungus,
+                                   .leaflost = Puntos.gottenleaf,
+                                   .seedlost = Puntos.gottenseed,
+                                   .insectplost = Puntos.gotteninsectpart,
+                                   .clan = Puntos.hasclan ? Puntos.clanname : ""});
+    const DataNode match = OpponentsMatch(), record = Database::Open(Puntos.bdp) / "PVP" / Puntos.currentenemyid;
+    const DataNode board = Outbox::Shared() / "Ranking" / Puntos.currentenemynick;
+    const bool listed = Puntos.enemyhasname;
+    const int rating = Puntos.currentenemyelorating + elochange;
+    const auto stakes = StakesLeft();
+
+    const bool left = co_await Leave(record / "PendAttacks", Puntos.currentenemybattlelogammount, report);
+    if (!left) {
+        spdlog::warn("The opponent does not learn of the raid");
+        Outbox::Write(match / "uat", 0);
+        co_return;
+    }
+    // The world lets the other two follow this one.
+    bool rated = rating >= LeagueState::lowestrating && rating < Puntos.maxrank;
+    if (rated) {
+        const Ended written = co_await (record / "Rating").SetAndWait(rating);
+        rated = written.how == Ended::Done;
+    }
+    if (rated) Outbox::Write(match / "elo", rating);
+    if (rated && listed) Outbox::Write(board / "Rating", rating);
+    for (const auto& [path, stake] : stakes) Outbox::Write(record.At(path), stake);
+    if (destroyed >= RaidReport::victory) {
+        Outbox::Write(match / "sh", report["TimeStamp"]);
+        Outbox::Write(match / "shpr", 0);
+    }
+    Outbox::Write(match / "uat", 0);
+}
+
+// --- At home ---
+
+Answer<bool> RaidRecord::ReadRaids() {
+    const Reading record = co_await Outbox::Raids().Read();
+    if (!record) co_return false;
+    Puntos.pendattacks.clear();
+    readRaids.clear();
+    const Data& raids = record.value["PendAttacks"];
+    // It has followed every report. So it counts as soon as one of them is not applied.
+    const int rating = static_cast<int>(record.value["Rating"].Whole().value_or(1000));
+    Puntos.pendattackexist = raids.HasChildren();
+    for (const auto& [key, raid] : raids.Children()) {
+        readRaids.push_back(key);
+        if (Puntos.pendattacks.size() == mostRaids) {
+            Puntos.pendattackelo = rating;
+            continue;
+        }
+        try {
+            Puntos.pendattacks.push_back(std::make_shared<Attacks>(ReadRaid(raid)));
+        } catch (const Unreadable& error) {
+            spdlog::warn("A raid's report left out: {}", error.what());
+            Puntos.pendattackelo = rating;
+        }
+    }
+    co_return true;
+}
+
+void RaidRecord::ForgetRaids() {
+    Outbox::Write("pInfo/Rating", Puntos.elorating);
+    for (const std::string& key : readRaids) Outbox::Write(Outbox::Raids() / "PendAttacks" / key, {});
+    readRaids.clear();
+    Puntos.pendattacks.clear();
+    Puntos.pendattackexist = false;
+    Puntos.pendattackelo = 0;
+}

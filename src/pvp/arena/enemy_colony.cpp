@@ -1,0 +1,289 @@
+#include "pvp/arena/enemy_colony.h"
+
+#include <cmath>
+
+#include "persistence/records.h"
+#include "persistence/save_data.h"
+#include "platform/services/database.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/stage.h"
+#include "pvp/raid_kind.h"
+#include "state/species.h"
+#include "texts/typed.h"
+
+static const Behaviour known("EnemyColony", Behaviour::Adds<EnemyColony>);
+
+namespace {
+
+constexpr double patience = 10;  // real seconds
+constexpr int mostWorkers = 50, mostSoldiers = 80, mostStars = 4, mostStake = 3000, mostParts = 1000;
+constexpr int mostPoints = 1'000'000;
+constexpr int mostShopLevels = 15, mostLabLevels = 10, mostChamberLevels = 12;
+constexpr size_t mostCreatures = 12, plantSpots = 4;
+
+void Clear() {
+    const GameState fresh;
+    const auto reset = [&](auto... fields) { ((Puntos.*fields = fresh.*fields), ...); };
+    using State = GameState;
+    reset(&State::currentenemynick, &State::enemyhasname, &State::currentenemyclan, &State::currentenemypvpscore,
+          &State::currentenemyelorating, &State::currentenemybattlelogammount);
+    reset(&State::pvpworkers, &State::pvpsoldiers, &State::pvpsoldierslevel, &State::pvpsoldiersdefout,
+          &State::pvpsoldiersdefin, &State::pvpsoldiersdefqueen, &State::pvpinsects, &State::enemymejoras,
+          &State::enemyplants);
+    reset(&State::currentenemywspeed, &State::currentenemysspeed, &State::currentenemyshp, &State::currentenemyvhp,
+          &State::currentenemyvatk, &State::currentenemyvrange);
+    reset(&State::pvpresvarfood, &State::pvpresvarleaf, &State::pvpresvarseed, &State::pvpresvarinsectp,
+          &State::pvpfungus, &State::pvpleaf, &State::pvpseed, &State::pvpinsectpart);
+    reset(&State::pvpfinishloading, &State::pvpenemyunits, &State::pvpenemytargets, &State::pvpenemyflytrap);
+    reset(&State::enemyskinselected, &State::enemyskin2selected);
+}
+
+/// Everybody who will stand there and can fall, the queen among them.
+void Count() {
+    Puntos.pvpenemyflytrap = Puntos.currentenemyvhp > 0 ? 1 : 0;
+    const auto targets = std::ranges::count_if(
+        Puntos.pvpinsects, [](const auto& creature) { return FindSpecies(creature->type)->Traits().target; });
+    Puntos.pvpenemytargets = static_cast<int>(targets) + Puntos.pvpenemyflytrap;
+    Puntos.pvpenemyunits = Puntos.pvpsoldiers + Puntos.pvpworkers + 1 + static_cast<int>(Puntos.pvpinsects.size()) +
+                           Puntos.pvpenemyflytrap;
+}
+
+// --- Another player's ---
+
+/// None for what is missing or no number.
+std::optional<int> Number(const Data& value) try {
+    return value.Exists() ? std::optional(WholeOf(value)) : std::nullopt;
+} catch (const Unreadable&) {
+    return {};
+}
+
+int Within(int lowest, const Data& value, int highest) {
+    return std::clamp(Number(value).value_or(std::max(lowest, 0)), lowest, highest);
+}
+
+std::string Name(const Data& value) {
+    const std::string name = value.IsText() ? PlainText(value) : std::string();
+    return Decoder(name);
+}
+
+/// Of who has been away for long: but whoever has one of something keeps it.
+int Halved(int amount) { return Puntos.currentenemyinactive && amount > 1 ? amount / 2 : amount; }
+
+void ReadSoldiers(const Data& soldiers) {
+    Puntos.pvpsoldiers = Halved(Within(0, soldiers["Total"], mostSoldiers));
+    Puntos.pvpsoldierslevel = Halved(Within(0, soldiers["level"], mostChamberLevels));
+    int free = Puntos.pvpsoldiers;
+    const auto post = [&](const char* name) {
+        const int there = Within(0, soldiers[name], free);
+        free -= there;
+        return there;
+    };
+    Puntos.pvpsoldiersdefout = post("defendingEntrance");
+    Puntos.pvpsoldiersdefin = post("defendingAnthill");
+    Puntos.pvpsoldiersdefqueen = post("defendingQueen");
+}
+
+void AddCreature(DefInsect creature, bool mayDesert) {
+    const Species* species = FindSpecies(creature.type);
+    if (!species || Puntos.pvpinsects.size() == mostCreatures) return;
+    if (mayDesert && Puntos.currentenemyinactive) {
+        if (species->Traits().deserts) return;
+        creature.stars = Halved(creature.stars);
+    }
+    creature.stars = std::clamp(creature.stars, 1, mostStars);
+    creature.skin = std::clamp(creature.skin, 0, 1);
+    creature.pos = std::clamp(creature.pos, 0, 3);
+    Puntos.pvpinsects.push_back(std::make_shared<DefInsect>(creature));
+}
+
+/// Calls it for each record of a list that is kept as one text, and leaves out what it cannot read.
+template <class Read>
+void ForEach(const Data& list, char between, Read read) {
+    if (!list.IsText() && !list.IsNumber()) return;
+    std::string text = PlainText(list);
+    if (text.starts_with('!')) text.erase(0, 1);
+    if (text.size() < 2) return;
+    const Cells cells(text, between);
+    for (size_t i = 0; i < cells.Count(); ++i) {
+        try {
+            read(cells.Text(i));
+        } catch (const Unreadable&) {
+        }
+    }
+}
+
+void ReadArmy(const Data& defence) {
+    if (defence["Army"].Exists()) {
+        return ForEach(defence["Army"], ArmyToken::between, [](std::string_view text) {
+            DefInsect creature = ArmyToken::Read(text);
+            creature.saveddb = true;
+            AddCreature(creature, true);
+        });
+    }
+    // As colonies were kept that have not been played for long.
+    for (const auto& [list, type] : {std::pair{"Spiders", 1}, {"Mantis", 2}}) {
+        for (const auto& [key, creature] : defence[list].Children()) {
+            AddCreature({.stars = Within(1, creature["stars"], mostStars),
+                         .type = type,
+                         .pos = Within(0, creature["defplace"], 3),
+                         .skin = Within(0, creature["skin"], 1)},
+                        false);
+        }
+    }
+}
+
+void ReadLab(const Data& lab) {
+    for (const auto& [key, levels] : lab.Children()) {
+        const Species* species = FindSpecies(Number(Data(key)).value_or(0));
+        if (!species || !levels.IsText()) continue;
+        const Cells cells(PlainText(levels), '_');
+        const auto level = [&](size_t i) {
+            return i < cells.Count() ? Within(0, Data(cells.Text(i)), mostLabLevels) : 0;
+        };
+        Puntos.enemymejoras.push_back(std::make_shared<Upgrades>(Upgrades{
+            .cr = species->id, .lvhp = level(0), .lvatksp = level(1), .lvspeed = level(2), .profile = species->lab}));
+    }
+}
+
+/// Only as many are looked at as there are spots, also when one of them stands nowhere.
+void ReadPlants(const Data& plants) {
+    size_t seen = 0;
+    ForEach(plants, '!', [&](std::string_view text) {
+        if (seen++ >= plantSpots) return;
+        Defplant plant;
+        FromText(text, plant);
+        if (plant.pos > 0) Puntos.enemyplants.push_back(std::make_shared<Defplant>(plant));
+    });
+}
+
+void ReadStakes(const Data& stakes) {
+    const auto half = [](int stake) { return stake < 0 ? stake : (stake + 1) / 2; };
+    Puntos.pvpfungus = half(Puntos.pvpresvarfood = Within(0, stakes["Fungus"], mostStake));
+    Puntos.pvpleaf = half(Puntos.pvpresvarleaf = Within(0, stakes["Leaves"], mostStake));
+    Puntos.pvpseed = half(Puntos.pvpresvarseed = Within(0, stakes["Seeds"], mostStake));
+    Puntos.pvpinsectpart = half(Puntos.pvpresvarinsectp = Within(-1, stakes["InsectParts"], mostParts));
+}
+
+}  // namespace
+
+void EnemyColony::LoadPVPPuntos(const Data& record) {
+    Clear();
+    const std::string nick = Name(record["Nickname"]);
+    Puntos.enemyhasname = !nick.empty();
+    Puntos.currentenemynick = nick.empty() ? "Enemy" : nick;
+    Puntos.currentenemyclan = Name(record["Clan"]);
+    Puntos.enemyskinselected = Within(0, record["Skin"], SkinState::antcolor.Top());
+    const int costume = Number(record["Skin2"]).value_or(-1);
+    const bool sewn = costume >= 0 && costume < static_cast<int>(Puntos.skins2unlocked.size());
+    Puntos.enemyskin2selected = sewn ? costume : -1;
+    Puntos.currentenemypvpscore = Within(0, record["PVPScore"], mostPoints);
+    Puntos.currentenemyelorating = Within(0, record["Rating"], mostPoints);
+
+    const Data& defence = record["DefVars"];
+    Puntos.pvpworkers = Within(0, defence["Workers"], mostWorkers);
+    ReadSoldiers(defence["Soldiers"]);
+    ReadArmy(defence);
+    const Data &honey = record["Bonus"], &resin = record["BonusR"];
+    Puntos.currentenemywspeed = Within(0, honey["wspeed"], mostShopLevels);
+    Puntos.currentenemysspeed = Within(0, honey["sspeed"], mostShopLevels);
+    Puntos.currentenemyshp = Halved(Within(0, honey["shp"], mostShopLevels));
+    if (!Puntos.currentenemyinactive) {
+        ReadLab(defence["Lab"]);
+        ReadPlants(defence["DefPlants"]);
+        Puntos.currentenemyvhp = Within(0, resin["vhp"], RaidState::venushp.Top());
+        Puntos.currentenemyvatk = Within(0, resin["vatk"], RaidState::venusatkspeed.Top());
+        Puntos.currentenemyvrange = Within(0, resin["vrange"], RaidState::venusrange.Top());
+    }
+    ReadStakes(record["ResVars"]);
+    Puntos.currentenemybattlelogammount = static_cast<int>(record["PendAttacks"].Children().size());
+    Count();
+    Puntos.pvpfinishloading = true;
+}
+
+// --- Dr.Quorril's ---
+
+namespace {
+
+constexpr DefInsect first[] = {{1, 1, 1}, {1, 2, 2}, {1, 3, 3}};
+constexpr DefInsect second[] = {{1, 1, 1}, {1, 2, 2}, {1, 3, 3}, {1, 5, 1}, {1, 3, 2}, {1, 2, 3}};
+constexpr DefInsect third[] = {{2, 7, 1}, {2, 2, 2}, {2, 1, 3}, {2, 9, 1}, {2, 5, 2}, {2, 6, 3}, {2, 3, 2}, {2, 11, 1}};
+
+struct MadeUp {
+    int captured;  // for players who have tamed at most so many
+    int workers, soldiers, out, in, queen;
+    std::span<const DefInsect> creatures;
+    bool plants = false;  // one of the garden's, and a flytrap
+};
+constexpr MadeUp madeUp[] = {
+    {2, 10, 15, 5, 5, 5, {}},
+    {20, 15, 20, 5, 8, 7, first},
+    {100, 15, 30, 10, 10, 10, second},
+    {INT32_MAX, 25, 50, 15, 15, 20, third, true},
+};
+
+}  // namespace
+
+void EnemyColony::LoadBotPuntos() {
+    constexpr int stake = 10, parts = 3;
+    Clear();
+    const MadeUp& colony =
+        *std::ranges::find_if(madeUp, [](const MadeUp& each) { return Puntos.insectscaptured <= each.captured; });
+    Puntos.currentenemynick = "Dr.Quorril";
+    Puntos.currentenemypvpscore = 200;
+    Puntos.currentenemyelorating = 1000;
+    Puntos.pvpworkers = colony.workers;
+    Puntos.pvpsoldiers = colony.soldiers;
+    Puntos.pvpsoldierslevel = Puntos.queenchamberlv;
+    Puntos.pvpsoldiersdefout = colony.out;
+    Puntos.pvpsoldiersdefin = colony.in;
+    Puntos.pvpsoldiersdefqueen = colony.queen;
+    for (const DefInsect& creature : colony.creatures) {
+        Puntos.pvpinsects.push_back(std::make_shared<DefInsect>(creature));
+    }
+    if (colony.plants) {
+        Puntos.enemyplants.push_back(std::make_shared<Defplant>(
+            Defplant{.type = 1, .level = 5, .dmg = 15, .atkrate = 15, .range = 15, .hp = 15, .pos = 1}));
+        Puntos.currentenemyvhp = 1;
+    }
+    for (const auto good : {&RaidState::pvpresvarfood, &RaidState::pvpresvarleaf, &RaidState::pvpresvarseed,
+                            &RaidState::pvpfungus, &RaidState::pvpleaf, &RaidState::pvpseed}) {
+        Puntos.*good = stake;
+    }
+    Puntos.pvpresvarinsectp = Puntos.pvpinsectpart = Puntos.insectchamberlv >= 1 ? parts : 0;
+    Count();
+    // His butterfly is not among them, though it can fall.
+    Puntos.pvpenemyunits = colony.soldiers + colony.workers + Puntos.pvpenemytargets + 1;
+    Puntos.pvpfinishloading = true;
+}
+
+// --- The scene opens ---
+
+void EnemyColony::Started() {
+    if (RaidKind::Now().invented) return LoadBotPuntos();
+    Clear();
+    Start(LosePatience());
+    Start(Fetch());
+}
+
+Routine EnemyColony::Fetch() {
+    const DataNode place = Database::Open(Puntos.bdp) / "PVP" / Puntos.currentenemyid;
+    const Reading record = co_await place.Read();
+    if (!record || !record.value.Exists()) co_return GoHome();
+    LoadPVPPuntos(record.value);
+    StopRoutines();
+}
+
+Routine EnemyColony::LosePatience() {
+    co_await RealSeconds(patience);
+    GoHome();
+}
+
+void EnemyColony::GoHome() {
+    StopRoutines();
+    if (RaidKind::Now().counts) {
+        ++Puntos.pherobdaily;
+        SaveData::SavePheroDailies();
+    }
+    Puntos.returnfrompvp = Puntos.dontshowtut = Puntos.enemymissing = true;
+    Stage::OpenScene("Scene01");
+}

@@ -1,0 +1,55 @@
+#include "pvp/arena/pvp_ants_generator.h"
+
+#include "colony/rival_soldier.h"
+#include "colony/rival_worker.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/random.h"
+#include "pvp/arena/pvp_pooler.h"
+#include "pvp/arena/raid_arena.h"
+#include "state/puntos.h"
+#include "units/landmarks.h"
+
+static const Behaviour known("PVPAntsGenerator", Behaviour::Adds<PVPAntsGenerator>);
+
+namespace {
+
+void Appear(const char* tag, int day) {
+    Object& ant = PVPPooler::GetPooledObject(tag);
+    ant.SetPosition(Random::Around(Landmark("redanthill"), {4, 1.6f}));
+    ant.SetTurn(Random::Between(0, 360));
+    if (auto* rival = ant.Get<Rival>()) rival->changedstatus = day;
+    ant.SetActive(true);
+}
+
+}  // namespace
+
+void PVPAntsGenerator::Frame() {
+    if (initialized || !RaidArena::Begun()) return;
+    initialized = true;
+    GenerateRedWorkers(Puntos.pvpworkers);
+    GenerateRedSoldiers(Puntos.pvpsoldiers);
+    for (const char* name : {"redqueen", "decoratives"}) ShowScenery(name, true);
+}
+
+void PVPAntsGenerator::GenerateRedWorkers(int cantidad) {
+    constexpr int days[] = {RivalWorker::Idle, RivalWorker::Carrying, RivalWorker::Patrol, RivalWorker::CarryingSeeds};
+    for (int i = 0; i < cantidad; ++i) Appear("RedWorker", Random::Of(std::span<const int>(days)));
+}
+
+void PVPAntsGenerator::GenerateRedSoldiers(int cantidad) {
+    for (const int day : SoldiersDays(cantidad)) Appear("RedSoldier", day);
+}
+
+std::vector<int> PVPAntsGenerator::SoldiersDays(int soldiers) {
+    std::vector<int> days;
+    const auto tell = [&](int amount, int day) {
+        days.insert(days.end(), std::min<size_t>(amount, soldiers - days.size()), day);
+    };
+    tell(Puntos.pvpsoldiersdefout, RivalSoldier::Idle);
+    tell(Puntos.pvpsoldiersdefin, RivalSoldier::Patrol);
+    tell(Puntos.pvpsoldiersdefqueen, RivalSoldier::GuardQueen);
+    constexpr int escorts[] = {RivalSoldier::Escort, RivalSoldier::EscortSeeds};
+    while (days.size() < static_cast<size_t>(soldiers)) days.push_back(Random::Of(std::span<const int>(escorts)));
+    return days;
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/stage/single.h"
+
+struct Upgrades;
+
+/// The army bar of a raid: creatures wait in twelve slots until the player presses one and then the ground, or calls
+/// all of them to the ant. The plant that paralyses can be placed once.
+class PVPArmyHandler : public Single<PVPArmyHandler> {
+public:
+    /// One slot a creature, as in the army window.
+    void PopulateBar();
+    /// Chooses a slot, 0 to 11, or takes the choice back. While something is chosen, the ant's next tap deploys it.
+    void PressingButton(int slot);
+    void PressingPlanBT();
+    /// The ground was tapped: what is chosen stands there now.
+    void Deployed(Vec2 place);
+    /// Nothing happens while the ant is dead.
+    void DeployAll();
+    /// The ant has died, or is back: the plant is not chosen any more.
+    void PlayerDieDeselectPlant();
+
+    /// Of the player's creatures, with flowers and pet.
+    static float GetSpeed(float base);
+    /// What the lab has made of a species, the player's or the opponent's; null for one that it does not know.
+    static const Upgrades* GetCr(int species);
+    static const Upgrades* GetEneCr(int species);
+};

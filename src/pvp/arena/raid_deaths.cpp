@@ -1,0 +1,95 @@
+#include "pvp/arena/raid_arena.h"
+#include "pvp/battle/pvp_handler.h"
+#include "pvp/battle/raid_score.h"
+#include "pvp/raid_kind.h"
+#include "state/puntos.h"
+#include "state/species.h"
+#include "units/fighter.h"
+
+// What each death counts, and who hears of it.
+
+namespace {
+
+using Count = int GameState::*;
+
+/// Her workers and soldiers fall with her, and are scored; then the raid is won.
+void QueenFallen() {
+    const std::vector<Fighter*> colony(Fighter::All().begin(), Fighter::All().end());
+    for (const Kind* kind : {&Kind::RedWorker, &Kind::RedSoldier}) {
+        for (Fighter* ant : colony) {
+            if (&ant->What() == kind) ant->Die();
+        }
+    }
+    if (PVPHandler* battle = PVPHandler::The()) battle->Win();
+}
+
+struct Loss {
+    std::array<Count, 3> alive;      ///< one less of each
+    std::array<Count, 2> kept = {};  ///< the same, and one more, in the colony's own books...
+    int kill = 0;                    ///< what it scores; 0: nothing
+    bool shownFirst = false;         ///< the display is written before it is scored, and cuts the percentage
+    void (*then)() = nullptr;
+};
+
+constexpr Loss player{{}, {nullptr, &GameState::playerdeaths}};
+constexpr Loss soldier{{&GameState::playerunits}, {&GameState::antsoldierpop, &GameState::soldierdeaths}};
+constexpr Loss creature{{&GameState::playerunits}};
+
+constexpr Loss redWorker{{&GameState::pvpworkers, &GameState::pvpenemyunits}, {}, RaidScore::Worker};
+constexpr Loss redSoldier{{&GameState::pvpsoldiers, &GameState::pvpenemyunits}, {}, RaidScore::Soldier, true};
+constexpr Loss defender{{&GameState::pvpenemytargets, &GameState::pvpenemyunits}, {}, RaidScore::Creature};
+constexpr Loss slowDefender{{&GameState::pvpenemytargets, &GameState::pvpenemyunits}, {}, RaidScore::Creature, true};
+constexpr Loss butterfly{{&GameState::pvpenemyunits}};
+constexpr Loss flytrap{{&GameState::pvpenemyflytrap, &GameState::pvpenemytargets, &GameState::pvpenemyunits},
+                       {},
+                       RaidScore::Creature,
+                       true};
+constexpr Loss plant{{&GameState::pvpenemyfcannons}};
+constexpr Loss queen{{&GameState::pvpenemyunits}, {}, 0, true, QueenFallen};
+
+constexpr std::pair<const Kind*, const Loss*> losses[] = {
+    {&Kind::Player, &player},       {&Kind::BlackSoldier, &soldier},  {&Kind::SoldierArmy, &soldier},
+    {&Kind::RedWorker, &redWorker}, {&Kind::RedSoldier, &redSoldier}, {&Kind::Venus, &flytrap},
+    {&Kind::PVPCannon, &plant},     {&Kind::RedQueen, &queen},
+};
+
+const Loss* LossOf(const Fighter& fighter) {
+    if (const Species* species = fighter.What().species) {
+        if (fighter.Whose() == Side::Ours) return &creature;
+        switch (species->family) {
+            case Family::Butterfly:
+                return &butterfly;
+            case Family::Spider:
+            case Family::Mantis:
+            case Family::Scorpion:
+            case Family::Crab:
+            case Family::Frog:
+                return &slowDefender;
+            default:
+                return &defender;
+        }
+    }
+    const auto loss = std::ranges::find(losses, &fighter.What(), &std::pair<const Kind*, const Loss*>::first);
+    return loss == std::end(losses) ? nullptr : loss->second;
+}
+
+}  // namespace
+
+void RaidArena::Fallen(Fighter& fighter) {
+    const Loss* loss = LossOf(fighter);
+    if (!loss) return;
+    for (const Count count : loss->alive) {
+        if (count) --(Puntos.*count);
+    }
+    if (RaidKind::Now().counts) {
+        const auto [owned, died] = loss->kept;
+        if (owned) Puntos.*owned = std::max(Puntos.*owned - 1, 0);
+        if (died) ++(Puntos.*died);
+    }
+    if (PVPHandler* battle = PVPHandler::The()) {
+        if (loss->shownFirst) battle->UpdateNumbers();
+        if (loss->kill) battle->CalculatefromScripts(loss->kill);
+        if (!loss->shownFirst) battle->UpdateNumbers();
+    }
+    if (loss->then) loss->then();
+}

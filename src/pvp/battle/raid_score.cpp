@@ -1,0 +1,76 @@
+#include "pvp/battle/raid_score.h"
+
+#include <cmath>
+
+#include <spdlog/fmt/fmt.h>
+
+#include "pvp/raid_kind.h"
+#include "state/puntos.h"
+
+namespace {
+
+constexpr float points[] = {0, 1, 3, 10};  // by kill
+
+struct Loot {
+    int GameState::*offered, GameState::*gotten;
+};
+constexpr Loot goods[] = {{&GameState::pvpfungus, &GameState::gottenfungus},
+                          {&GameState::pvpleaf, &GameState::gottenleaf},
+                          {&GameState::pvpseed, &GameState::gottenseed},
+                          {&GameState::pvpinsectpart, &GameState::gotteninsectpart}};
+constexpr int parts = 3;
+
+void Take(const Loot& loot, int amount) {
+    Puntos.*loot.offered -= amount;
+    Puntos.*loot.gotten += amount;
+}
+
+}  // namespace
+
+void RaidScore::Begin() {
+    const int workers = Puntos.pvpworkers, soldiers = Puntos.pvpsoldiers, targets = Puntos.pvpenemytargets;
+    const float queen = std::nearbyint(static_cast<float>(20 * workers + 60 * soldiers + 200 * targets) / 100);
+    *this = {};
+    unitsscore = static_cast<float>(workers + 3 * soldiers + 10 * targets) + queen;
+    insectpactive = Puntos.pvpinsectpart >= 0 && Puntos.insectchamberlv >= 1;
+    resscore = static_cast<float>(Puntos.pvpfungus + Puntos.pvpleaf + Puntos.pvpseed +
+                                  (insectpactive ? Puntos.pvpinsectpart : 0));
+}
+
+bool RaidScore::Add(int kill) {
+    if (unitsscore <= 0 || kill < Worker || kill > Creature) return false;
+    const float share = points[kill] / unitsscore * 100;
+    porcacumulado += share;
+    porcentdestroyed += share;
+    const float due = porcacumulado * resscore / 100;
+    if (due < 1) return false;
+    bool moved = false;
+    for (int step = static_cast<int>(std::nearbyint(due)); step > 0; --step) moved |= MovePiece();
+    if (moved) porcacumulado = 0;
+    return true;
+}
+
+/// An empty stock sends the turn back to fungus, and the step is lost: without fungus nothing moves any more.
+bool RaidScore::MovePiece() {
+    const Loot& loot = goods[lastresremoved];
+    const bool partsGo = !RaidKind::Now().invented && Puntos.insectchamberlv >= 1 && porcentdestroyed >= 50;
+    const bool moves = Puntos.*loot.offered >= 1 && (lastresremoved != parts || partsGo);
+    lastresremoved = moves ? (lastresremoved + 1) % 4 : 0;
+    if (moves) Take(loot, 1);
+    return moves;
+}
+
+void RaidScore::TakeAll() {
+    constexpr int quorrilsParts = 3;  // whatever he is said to have
+    for (const Loot& loot : goods) {
+        if (&loot != &goods[parts] || insectpactive) Take(loot, Puntos.*loot.offered);
+    }
+    if (insectpactive && RaidKind::Now().invented) Puntos.gotteninsectpart = quorrilsParts;
+    porcentdestroyed = 100;
+}
+
+void RaidScore::Cut() {
+    if (!RaidKind::Now().invented) porcentdestroyed = std::floor(porcentdestroyed * 100) / 100;
+}
+
+std::string RaidScore::Text() const { return fmt::format("{:.2f}%", porcentdestroyed); }

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/stage/single.h"
+
+/// The battle window of the home map, with its tabs for attack, defence and leaderboards, and the fight against
+/// Dr.Quorril.
+class BattleMenu : public Single<BattleMenu> {
+public:
+    /// Asks whether to fight Dr.Quorril.
+    void BotPanel();
+    void CancelBot();
+    /// For one battle token, however often it is pressed.
+    void ClickBot();
+    /// Where more battle tokens come from.
+    void ClickPhero();
+};

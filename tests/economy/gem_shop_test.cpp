@@ -1,0 +1,84 @@
+#include "economy/gem_shop.h"
+
+#include "interface/alerts.h"
+#include "platform/services/server_time.h"
+#include "tests/interface/signed_in_fixture.h"
+
+namespace {
+
+class GemShopTest : public SignedInTest {
+protected:
+    static Button& Find(const char* path) { return *Interface::Find(path)->Get<Button>(); }
+    /// The world's clock follows real time, which hardly passes in a test.
+    static void NextSecond() {
+        ServerTime::Learn(ServerTime::Milliseconds() - ServerTime::from1900To1970 + 1000);
+        Run(0.1);
+    }
+    static void Confirm() {
+        Press("confirmpanel/confirm");
+        Run(1);
+    }
+};
+
+TEST_F(GemShopTest, BattleTokensAreSoldInThreeAmounts) {
+    Puntos.gems = 1100;
+    Puntos.pherobdaily = 3;
+    Press("gembt");
+    Press("goods/tokens");
+    int gems = 1100, tokens = 3;
+    for (const auto& [card, price, amount] : {std::tuple{"amounts/cards/0", 100, 30}, {"amounts/cards/1", 300, 100},
+                                              {"amounts/cards/2", 700, 250}}) {
+        EXPECT_EQ(Reads((std::string(card) + "/price/gems").c_str()), std::to_string(price));
+        Press(card);
+        Confirm();
+        EXPECT_EQ(Puntos.gems, gems -= price);
+        EXPECT_EQ(Reads("pherobdailyamm"), std::to_string(tokens += amount));
+    }
+    EXPECT_EQ(Saved("Premium/PheroBattles"), 383);
+    Press("amounts/cards/0");
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang.notenoughgems));
+    EXPECT_FALSE(Sees("confirmpanel"));
+}
+
+TEST_F(GemShopTest, AStrawberryLiesThereForADay) {
+    Puntos.gems = 249;
+    Puntos.gemspent = 0;
+    Press("gembt");
+    Press("goods/strawberry");
+    Confirm();
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang.notenoughgems));
+    EXPECT_FALSE(Puntos.strawberry->Active());
+
+    Puntos.gems = 500;
+    Find("confirmpanel/confirm").Press();
+    Find("confirmpanel/confirm").Press();
+    Run(2);
+    EXPECT_EQ(Puntos.gems, 250) << "one strawberry, however often it is pressed";
+    EXPECT_EQ(Puntos.gemspent, 250);
+    EXPECT_TRUE(Puntos.strawberry->Active());
+    EXPECT_FALSE(Find("goods/strawberry").pressable);
+    NextSecond();
+    EXPECT_TRUE(Reads("goods/strawberry/lasts/time").starts_with("23h 59m")) << Reads("goods/strawberry/lasts/time");
+    EXPECT_EQ(Saved("Premium/Fruit/Type"), 1);
+    EXPECT_EQ(Saved("Premium/Fruit/Timer"), Puntos.fruittimer);
+
+    Puntos.fruittimer -= 86'400;
+    NextSecond();
+    EXPECT_FALSE(Puntos.strawberry->Active());
+    EXPECT_TRUE(Find("goods/strawberry").pressable);
+    EXPECT_TRUE(Sees("goods/strawberry/price"));
+}
+
+TEST_F(GemShopTest, ThePackTakesThePlaceOfTheFungusWhenTheMapOpens) {
+    Puntos.foodchamberlv = Puntos.leafchamberlv = Puntos.seedchamberlv = 0;
+    Press("gembt");
+    EXPECT_FALSE(Sees("goods/fungus"));
+    EXPECT_TRUE(Sees("goods/advert"));
+    Press("gempanel/close");
+    Puntos.foodchamberlv = Puntos.leafchamberlv = Puntos.seedchamberlv = 10;
+    Press("gembt");
+    EXPECT_TRUE(Sees("goods/fungus"));
+    EXPECT_FALSE(Sees("goods/pack"));
+}
+
+}  // namespace

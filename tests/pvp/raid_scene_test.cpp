@@ -1,0 +1,169 @@
+#include "platform/physics/collider.h"
+#include "platform/physics/physics.h"
+#include "pvp/arena/raid_arena.h"
+#include "pvp/battle/pvp_handler.h"
+#include "tests/colony/home_map_fixture.h"
+#include "units/fighter.h"
+#include "units/landmarks.h"
+
+/// A raid against Dr.Quorril, as soon as both sides stand there.
+class RaidSceneTest : public HomeMapTest {
+protected:
+    static void Raid(int captured = 0) {
+        Puntos.insectscaptured = captured;
+        Puntos.antsoldierpop = 15;
+        Puntos.botbattle = !Puntos.testdef;
+        Stage::OpenScene("PVPScene");
+        Run(0.1);
+        ASSERT_EQ(Stage::Scene(), "PVPScene");
+        ASSERT_TRUE(RaidArena::Begun());
+    }
+    static Fighter& One(const char* tag) {
+        Object* unit = Stage::FirstWithTag(tag);
+        EXPECT_TRUE(unit) << tag;
+        return *unit->Get<Fighter>();
+    }
+    static void Fall(const char* tag, int amount = 1) {
+        for (; amount > 0; --amount) One(tag).Die();
+    }
+};
+
+// --- What stands where ---
+
+namespace {
+
+bool Solid(const Collider& collider) {
+    const std::string& tag = collider.owner.Tag();
+    return !collider.Trigger() && (tag == "BouncerWall" || tag == "ChamberWall" || tag.empty());
+}
+
+/// Wide enough for the largest creature.
+bool IsFree(Vec2 from, Vec2 to) {
+    const int steps = static_cast<int>(Distance(from, to) / 0.5f) + 1;
+    for (int i = 0; i <= steps; ++i) {
+        const auto found = Physics::InCircle(Lerp(from, to, static_cast<float>(i) / static_cast<float>(steps)), 0.9f);
+        if (std::ranges::any_of(found, [](const Collider* each) { return Solid(*each); })) return false;
+    }
+    return true;
+}
+
+bool Touches(Vec2 place, std::string_view area) {
+    const auto found = Physics::InCircle(place, 0.01f);
+    return std::ranges::any_of(found, [=](const Collider* each) { return each->owner.Name() == area; });
+}
+
+}  // namespace
+
+TEST_F(RaidSceneTest, CreaturesFindTheirWayStraightOn) {
+    Raid();
+    const Vec2 gate = Landmark("inredanthill");
+    for (float x = 52; x <= 108; x += 4) {
+        for (float y = -24; y <= 28; y += 4) EXPECT_TRUE(IsFree({x, y}, gate)) << x << " " << y;
+    }
+    const char* nest[] = {"outredanthill", "anthilltop", "anthillbot", "redqueen"};
+    for (int i = 1; i < 4; ++i) EXPECT_TRUE(IsFree(Landmark(nest[i - 1]), Landmark(nest[i]))) << nest[i];
+    // They aim up to 2 beside, above or below a point of their patrol, and turn when they touch its area.
+    for (const auto& [point, area] : {std::pair{"anthilltop", "topofpatrol"}, {"anthillbot", "endofpatrol"}}) {
+        for (const Vec2 aside : {Vec2{-2, 2}, {2, -2}, {-2, -2}, {2, 2}}) {
+            EXPECT_TRUE(Touches(Landmark(point) + aside, area)) << area;
+        }
+    }
+}
+
+TEST_F(RaidSceneTest, DoorsAndPostsAreWhereTheFightersNeedThem) {
+    Raid();
+    EXPECT_TRUE(Touches(Landmark("inredanthill"), "INredanthill"));
+    EXPECT_TRUE(Touches(Landmark("outredanthill"), "Outredanthill"));
+    EXPECT_TRUE(IsFree(Way("waypoints_red_anthill").back(), Landmark("outredanthill")));  // escorts come out
+    EXPECT_GT(Distance(Landmark("spawnpoint"), Landmark("inredanthill")), 10);
+    EXPECT_GT(Distance(Landmark("redqueen"), Landmark("outredanthill")), 5);
+    for (const float x : {-8.0f, 0.0f, 8.0f}) {
+        for (const float y : {-8.0f, 0.0f, 8.0f}) {
+            EXPECT_TRUE(IsFree(Landmark("spawnpoint"), Landmark("spawnpoint") + Vec2{x, y})) << x << " " << y;
+        }
+    }
+    EXPECT_EQ(Way("defplantpos").size(), 4u);
+    for (const Vec2 point : Way("bouncingpoints")) EXPECT_TRUE(IsFree(point, point));
+    // Healers look above -70, and the flytrap lets go below -40.
+    for (const Object* object : Stage::InScene()) {
+        const float y = object->Position().y;
+        if (object->Get<Collider>()) EXPECT_FALSE(y < -40 && y > -90) << object->Path();
+    }
+}
+
+// --- Both sides ---
+
+TEST_F(RaidSceneTest, BothSidesStandThere) {
+    Raid(101);
+    for (const auto& [tag, amount] : {std::pair{"RedWorker", 25},
+                                      {"RedSoldier", 50},
+                                      {"BlackSoldier", 15},
+                                      {"RedQueen", 1},
+                                      {"Venus", 1},
+                                      {"PVPCannon", 1},
+                                      {"EnemyFDragon", 1},
+                                      {"EnemyCrab", 1},
+                                      {"EnemyBeetle", 1}}) {
+        EXPECT_EQ(Stage::CountTag(tag), amount) << tag;
+    }
+    EXPECT_EQ(RaidArena::PlayerUnits().size(), 16u);
+    EXPECT_EQ(RaidArena::EnemyUnits().size(), 25u + 50 + 6);  // neither who flies nor the queen
+    EXPECT_EQ(RaidArena::EnemyUnits().front()->What().word, "Spider");
+    EXPECT_EQ(RaidArena::EnemyFlyUnits().size(), 2u);
+    EXPECT_EQ(RaidArena::EnemyCreatures().size(), 6u);
+}
+
+TEST_F(RaidSceneTest, TheNearestWoundedDefenderOutsideIsHealed) {
+    Raid(101);
+    EXPECT_FALSE(RaidArena::ToHeal({80, 17}));
+    One("EnemyMantis").GettingHit(5);  // in the nest
+    One("EnemyFCbutter").GettingHit(5);
+    EXPECT_FALSE(RaidArena::ToHeal({80, 17}));
+    One("EnemyCrab").GettingHit(5);
+    EXPECT_EQ(RaidArena::ToHeal({80, 17}), &One("EnemyCrab"));
+}
+
+// The ones that fall here are those of a raid between two players, in its order.
+TEST_F(RaidSceneTest, EveryDeathCountsOnceAndMovesItsShare) {
+    Puntos.insectchamberlv = 1;
+    Raid(3);
+    Puntos.botbattle = false;  // from here on by the rules among players
+    Puntos.pvpworkers = 20;
+    Puntos.pvpsoldiers = 10;
+    Puntos.pvpenemytargets = 3;
+    Puntos.pvpfungus = Puntos.pvpleaf = Puntos.pvpseed = 500;
+    Puntos.pvpinsectpart = 50;
+    PVPHandler::The()->owner.Add<PVPHandler>();  // one that has seen this colony
+    Run(0.1);
+    const int units = Puntos.pvpenemyunits;
+    Fall("RedSoldier", 10);
+    Fall("EnemyBeetle");
+    Fall("RedWorker", 9);
+    EXPECT_EQ(Puntos.pvpenemyunits, units - 20);
+    EXPECT_EQ((std::array{Puntos.pvpsoldiers, Puntos.pvpenemytargets, Puntos.pvpworkers}), (std::array{0, 2, 11}));
+    EXPECT_EQ(PVPHandler::The()->Score().Text(), "50.95%");
+    EXPECT_EQ((std::array{Puntos.gottenfungus, Puntos.gottenleaf, Puntos.gottenseed, Puntos.gotteninsectpart}),
+              (std::array{197, 196, 196, 4}));
+    EXPECT_EQ(Puntos.playerunits, 15);
+    Fall("BlackSoldier", 2);
+    Fall("Player");
+    EXPECT_EQ(Puntos.playerunits, 13);
+    EXPECT_EQ((std::array{Puntos.antsoldierpop, Puntos.soldierdeaths, Puntos.playerdeaths}), (std::array{13, 2, 1}));
+    Puntos.testdef = true;
+    Fall("BlackSoldier");
+    EXPECT_EQ(Puntos.playerunits, 12);
+    EXPECT_EQ(Puntos.antsoldierpop, 13);
+}
+
+TEST_F(RaidSceneTest, TheQueenFallsLastAndHerAntsWithHer) {
+    Raid();
+    EXPECT_FALSE(RaidArena::QueenExposed());
+    Fall("RedSoldier", 15);
+    EXPECT_TRUE(RaidArena::QueenExposed());
+    EXPECT_EQ(&RaidArena::EnemyUnits().back()->What(), &Kind::RedQueen);
+    Fall("RedQueen");
+    EXPECT_EQ(Stage::CountTag("RedWorker"), 0);
+    EXPECT_EQ(Puntos.pvpenemyunits, 0);
+    EXPECT_TRUE(PVPHandler::The()->IsOver());
+    EXPECT_EQ(Puntos.gottenfungus, 10);
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "server/world.h"
+
+/// Puts so many players into the lists that all of them share.
+inline void FillLists(const std::filesystem::path& folder, int players) {
+    Data matches, ranking, names;
+    for (int i = 0; i < players; ++i) {
+        const std::string number = std::to_string(i);
+        const int rating = 700 + i * 7 % 3000;
+        for (const char* value : {"elo", "log", "pvps"}) matches.Put("player" + number + '/' + value, rating);
+        for (const char* value : {"Rating", "Wins"}) ranking.Put("Ant" + number + '/' + value, rating);
+        names.Put("ant" + number, "player" + number + "_46000");
+    }
+    World world(folder);
+    world.Put("bdm", "Match", matches);
+    world.Put("us1", "Ranking", ranking);
+    world.Put("us1", "SocNicks", names);
+}
