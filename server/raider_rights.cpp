@@ -1,6 +1,7 @@
 #include "server/raider_rights.h"
 
 #include "platform/services/server_time.h"
+#include "platform/stage/letters.h"
 #include "server/access.h"
 #include "server/raid_report.h"
 
@@ -13,37 +14,54 @@ int64_t Now(const Attempt& attempt) { return (attempt.now + ServerTime::from1900
 const Data& RecordOf(const Attempt& attempt, std::string_view id) { return attempt.world("bdp")["PVP"][id]; }
 const Data& Reports(const Attempt& attempt) { return RecordOf(attempt, attempt.names.front())["PendAttacks"]; }
 
-std::vector<RaidReport> Waiting(const Attempt& attempt) {
-    std::vector<RaidReport> waiting;
-    for (const auto& [number, stored] : Reports(attempt).Children()) {
-        const auto report = RaidReport::Read(stored);
-        if (report && report->IsPossible()) waiting.push_back(*report);  // the owner may have invented others
+/// Calls for each report that waits, and for no more of them than others can leave: an owner may have invented
+/// thousands, to keep the world busy.
+template <class Call>
+bool AnyWaiting(const Attempt& attempt, const Call& call) {
+    int64_t seen = 0;
+    for (const auto& [number, report] : Reports(attempt).Children()) {
+        if (seen++ == RaidReport::mostWaiting) return false;
+        if (call(report)) return true;
     }
-    return waiting;
+    return false;
 }
 
-bool IsByWriter(const Attempt& attempt, const RaidReport& report) {
-    return attempt.HolderOf(report.enemy) == attempt.member;
-}
+/// Whether a report names the one who writes now.
+class IsOwn {
+public:
+    explicit IsOwn(const Attempt& attempt) : names(attempt.namesIn("SocNicks")) {}
+    bool operator()(const Data& report) const { return std::ranges::count(names, LowerCase(report["Enemy"].Text())); }
+
+private:
+    std::vector<std::string> names;
+};
 
 /// With those that wait already, so that nobody loses more than can be at stake.
 bool IsBearable(const Attempt& attempt, const RaidReport& report) {
     constexpr int mostOfOne = 10;
+    if (Reports(attempt).Children().size() >= RaidReport::mostWaiting) return false;
+    const IsOwn isOwn(attempt);
     auto lost = report.lost;
     int ofOne = 1;
-    for (const RaidReport& earlier : Waiting(attempt)) {
-        std::ranges::transform(lost, earlier.lost, lost.begin(), std::plus());
-        if (IsByWriter(attempt, earlier)) ++ofOne;
-    }
+    AnyWaiting(attempt, [&](const Data& earlier) {
+        const Data& losses = earlier["ResLost"];
+        for (size_t i = 0; i < lost.size(); ++i) {
+            const int64_t told = losses[RaidReport::goods[i]].Whole().value_or(0);
+            lost[i] += std::clamp<int64_t>(told, 0, RaidReport::mostLost[i]);
+        }
+        ofOne += isOwn(earlier);
+        return false;
+    });
     const auto most = [](int64_t all, int64_t inOneRaid) { return all <= 2 * inOneRaid; };
-    return ofOne <= mostOfOne && Reports(attempt).Children().size() < RaidReport::mostWaiting &&
-           std::ranges::equal(lost, RaidReport::mostLost, most);
+    return ofOne <= mostOfOne && std::ranges::equal(lost, RaidReport::mostLost, most);
 }
 
 bool IsTimeOfDefeat(const Attempt& attempt, const Data& time) {
-    return std::ranges::any_of(Waiting(attempt), [&](const RaidReport& report) {
-        return report.destroyed >= RaidReport::victory && time.Whole() == report.time;
-    });
+    return time.Whole() && AnyWaiting(attempt, [&](const Data& stored) {
+               if (stored["TimeStamp"] != time) return false;
+               const auto report = RaidReport::Read(stored);
+               return report && report->destroyed >= RaidReport::victory;
+           });
 }
 
 const Data& MatchOf(const Attempt& attempt) { return attempt.world("bdm")["Match"][attempt.names.front()]; }
@@ -59,7 +77,7 @@ bool IsRatingOf(const Attempt& attempt, std::string_view id) {
 bool RaiderRights::LeaveReport(const Attempt& attempt) {
     constexpr int64_t day = 86'400, minute = 60;  // the line may have been cut for a day
     const auto report = RaidReport::Read(attempt.After());
-    if (!report || !report->IsPossible() || !IsByWriter(attempt, *report) || attempt.Before().Exists()) return false;
+    if (!report || !report->IsPossible() || !IsOwn(attempt)(attempt.After()) || attempt.Before().Exists()) return false;
     const int64_t now = Now(attempt);
     return report->time >= now - day && report->time < now + minute &&
            RecordOf(attempt, attempt.names.front())["DefVars"].Exists() &&
@@ -76,8 +94,7 @@ bool RaiderRights::ChangeRating(const Attempt& attempt) {
 
 bool RaiderRights::TakeStakes(const Attempt& attempt) {
     const auto before = attempt.Before().Whole(), after = attempt.After().Whole();
-    return before && after && *after >= 0 && *after <= *before &&
-           std::ranges::any_of(Waiting(attempt), [&](const auto& report) { return IsByWriter(attempt, report); });
+    return before && after && *after >= 0 && *after <= *before && AnyWaiting(attempt, IsOwn(attempt));
 }
 
 bool RaiderRights::CopyRating(const Attempt& attempt) {

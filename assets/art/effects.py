@@ -181,6 +181,12 @@ def marks():
         width=2.4,
     )
     show("marker/vine", pin(PLUM, vine), 36, 120)
+    aphid = path(
+        "M-6,-15 L-13,-19 M6,-15 L13,-19 M-7,-9 H-15 M7,-9 H15 M-6,-3 L-13,2 M6,-3 L13,2 M-3,-19 L-7,-25 M3,-19 L7,-25",
+        stroke="#3f6b24",
+        width=2.4,
+    )
+    show("marker/aphid", pin("#ffd257", aphid + path("M0,-21 Q9,-12 7,-3 Q0,6 -7,-3 Q-9,-12 0,-21 Z", "#5c9a2c")), 36, 120)
     show(
         "marker/player",
         path("M22,0 L-15,-17 L-7,0 L-15,17 Z", HONEY, "#5b3613", 4)

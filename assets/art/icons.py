@@ -179,6 +179,11 @@ def menus():
         + line("M0,13 V25", 5.6, "#8d5a15")
     )
     icon("attack", place(sword, 0, 0, 1, 42) + place(sword, 0, 0, 1, -42))
+    padlock = path("M-19,-4 H19 V24 H-19 Z", HONEY, INK, 4.4) + oval(0, 7, 4.4, 4.4, INK) + line("M0,8 V15", 4.6)
+    icon("locked", line("M-11,-5 V-13 Q-11,-25 0,-25 Q11,-25 11,-13 V-5", 5.6) + padlock)
+    icon("unlocked", place(line("M-11,-5 V-13 Q-11,-25 0,-25 Q11,-25 11,-13 V-9", 5.6), 16, -2) + place(padlock, -6, 0))
+    arrow = path("M0,-29 L9,-17 H3.4 V-6 H-3.4 V-17 H-9 Z", PAPER, INK, 3.6)
+    icon("move", each([(arrow, 0, 0, 1, turn) for turn in (0, 90, 180, 270)]))
     icon(
         "shield",
         path("M0,-27 Q12,-20 24,-20 Q25,12 0,27 Q-25,12 -24,-20 Q-12,-20 0,-27", "#63a9d8", INK, 4.4)

@@ -61,8 +61,8 @@ def water(field):
 def moonless(field):
     """What lies over the water by night. Moonlight alone would leave it the brightest blue of the meadow."""
     depth = field.inside([(X + x, Y + y, half) for x, y, half in SHORE], 9)
-    shade = np.zeros((*depth.shape, 3), np.float32) + np.array(rgb("#1b4650"), np.float32)
-    return pixels(shade, np.clip(depth / 0.9, 0, 1) * 0.58)
+    shade = np.zeros((*depth.shape, 3), np.float32) + np.array(rgb("#06242e"), np.float32)
+    return pixels(shade, np.clip(depth / 0.7, 0, 1) * 0.74)
 
 
 def pond():

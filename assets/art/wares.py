@@ -10,7 +10,7 @@ from creatures import SPECIES
 from families import Pose
 from goods import DEW, drop
 from icons import icon, line
-from pictures import on_screen
+from pictures import on_map, on_screen
 from plants import petals
 from shapes import *
 
@@ -108,6 +108,12 @@ def flowers():
         flower += place(petals(amount, shape, dark, light, "#94590a", 9 * amount), 0, 0, size)
     ware("chrysanthemum", flower + oval(0, 0, 4.4, 4.2, "#c7780f") + oval(-1, -1, 2, 1.7, "#ffe58a"))
     ware("lavender", each([(spike(), -2, 27, 0.86, -24), (spike(), 2, 27, 0.86, 24), (spike(), 0, 28, 1.04)]))
+
+
+def wreath():
+    """Lavender around an ant, for as long as it works."""
+    blossom = place(spike(), 74, 6, 0.8, 26) + place(spike(), 72, 0, 0.98, -6)
+    on_map("effect/lavender", each([(blossom, 0, 0, 1, turn) for turn in range(0, 360, 36)]), 112, "effects", sharp=120)
 
 
 def spike():
@@ -315,6 +321,7 @@ fighters()
 companies()
 home()
 flowers()
+wreath()
 ware("essence", phial())
 ware("shop_disguise_time", place(phial(), -5, -3, 0.9) + corner(clock(), 1.05, 15, 16))
 flytraps()

@@ -29,8 +29,10 @@ void BlackSoldier::Created() {
     guard.leash = 9;
 }
 
+void BlackSoldier::Dress() { SkinManager::Dress(owner); }
+
 void BlackSoldier::Enabled() {
-    SkinManager::Dress(owner);
+    Dress();
     Caste::Of(Kind::BlackSoldier).Raise(*fighter, *body, sight);
     target = nullptr;
     role = nullptr;
@@ -120,10 +122,10 @@ void BlackSoldier::Release() {
     TakeUpOrder();
 }
 
-/// Walks about in front of the nest, once it is there.
+/// Walks about at home, once it is there.
 void BlackSoldier::StayHome() {
     if (TravelTo(Place::Outside)) return;
-    wander.centre = Landmark("inanthill");
+    wander.centre = Landmark(Home());
     if (!homeward) return wander.Step(*body);
     constexpr float near = 5;
     homeward = Distance(owner.Position(), wander.centre) > near && !WalkTo(wander.centre + beside);

@@ -15,6 +15,8 @@ class Body;
 /// the place where it is. What it does is its order: write one into `changedstatus`, and it is taken up in its next
 /// frame.
 ///
+/// In raids it is a PVPSoldier.
+///
 /// One class, three files: `black_soldier` (its life, its orders, its role), `soldier_places` (whom it follows, and how
 /// it gets there), `soldier_fights`.
 class BlackSoldier : public Component, public Mind {
@@ -58,6 +60,14 @@ public:
     void Fall(int motive) override;
     void BoutOver(Fighter* enemy) override;
 
+protected:
+    /// The landmark around which free ones walk about.
+    virtual std::string_view Home() const { return "inanthill"; }
+    /// Puts on what the colony wears.
+    virtual void Dress();
+
+    Ref<Fighter> fighter;
+
 private:
     // Its orders, one step a frame.
     using Step = void (BlackSoldier::*)();
@@ -83,7 +93,6 @@ private:
     void EndChase();
 
     Ref<Body> body;
-    Ref<Fighter> fighter;
     Ref<Blows> blows;
     Ref<Object> pennant;
     const Kind* role = nullptr;  // that the pennant shows

@@ -2,8 +2,7 @@
 
 #include "colony/rival_soldier.h"
 
-/// A soldier of the fire ants. They are all alike; what one is there for is its role, which whoever places it gives it
-/// before it is switched on.
+/// A soldier of the fire ants. They are all alike; what one is there for is its role, which whoever places it gives it.
 class FireAnt : public RivalSoldier {
 public:
     /// A row for each.
@@ -12,6 +11,7 @@ public:
         Vec2 (*stays)();
         float share;  ///< of its speed
         bool looks;   ///< attacks whom it sees; else only whom it was sent after
+        float lies;   ///< seconds, once it is dead
         /// Who hears of its death.
         void (*fallen)();
     };
@@ -19,14 +19,28 @@ public:
     static const Role Raider;          ///< sent after a worker of the convoy, and then after another one
     static const Role DungeonFighter;  ///< of a chamber in their own nest
 
-    void Become(const Role& now) { role = &now; }
+    /// A new one. Null when the pool has none left.
+    static FireAnt* Appear(const Role& role, Vec2 place);
     const Role& What() const { return *role; }
 
     /// A raider's prey.
-    void GetTarget(Object& worker);
+    void GetTarget(Fighter& worker) { Hunt(worker); }
     /// Away from here, to where it vanishes. Nobody hears of it.
     void GetDespawnSpot();
+    /// The end of a visit to their nest: whoever fought there falls, and nobody hears of it.
+    void DieDungDis();
+
+    void Fall(int motive) override;
+    void BoutOver(Fighter* enemy) override;
 
 private:
+    static const Role Leaver;
+
+    void SetOut() override;
+    void Act() override;
+    bool Free() const override { return role->looks; }
+    void SeekPrey();
+
     const Role* role = &Guard;
+    RoutineHandle rest;
 };

@@ -16,7 +16,8 @@ void Rival::Created() {
 }
 
 void Rival::Enabled() {
-    Caste::Of(fighter->What()).Raise(*fighter, *body, sight);
+    caste = &Caste::Of(*fighter);
+    caste->Raise(*fighter, *body, sight);
     hunting = patrolling = goingup = false;
     door = nullptr;
     status = changedstatus;
@@ -98,6 +99,8 @@ void Rival::ContactStay(const Touch& touch) {
 
 void Rival::BoutOver(Fighter*) { EndHunt(); }
 
+void Rival::Pace(float speed) { body->speed = caste->SpeedFrom(speed); }
+
 // --- Its nest ---
 
 void Rival::HeadFor(std::string_view area) {
@@ -114,7 +117,7 @@ void Rival::PatrolNest(float aside, float fastest) {
     }
     if (!patrolling) {
         post = Landmark(goingup ? "anthilltop" : "anthillbot") + Vec2{Random::Between(-aside, aside), 0};
-        body->speed = Random::Between(1, fastest);
+        Pace(Random::Between(1, fastest));
         patrolling = true;
     }
     if (!body->StepTo(post, 0.5f)) return;

@@ -6,6 +6,7 @@
 #include "units/sight.h"
 
 class Body;
+struct Caste;
 struct Portal;
 
 /// An ant of another colony. It goes about its day until it sees somebody of the player's: then it runs at him, and
@@ -42,6 +43,10 @@ protected:
 
     /// From now on it is after him.
     void Hunt(Fighter& enemy);
+    /// Lets him go, and sets out again.
+    void EndHunt();
+    /// Its speed from now on, before its colony's bonus.
+    void Pace(float speed);
     /// One step toward a doorway, and through it.
     void HeadFor(std::string_view area);
     /// One step up or down the shaft of its nest, at most `aside` from the middle.
@@ -51,6 +56,7 @@ protected:
     Ref<Fighter> fighter;
     Ref<Blows> blows;
     Sight sight;
+    const Caste* caste = nullptr;
     int status = 0;
 
 private:
@@ -58,7 +64,6 @@ private:
     Fighter* Prey() const;
     void LookAround();
     void Chase(const Fighter& prey);
-    void EndHunt();
     void TakeOrder();
 
     const Portal* door = nullptr;

@@ -57,7 +57,7 @@ void RivalSoldier::SetOut() {
     if (ways->around) wander.centre = atThrone ? Landmark("redqueenplace") : ways->around(owner.Position());
     wander.halfWidths = atThrone ? Vec2{1.5f, 1.5f} : ways->roams;
     wander.share = atThrone ? 1 : 0.5f;
-    body->speed = atThrone ? 1.5f : Caste::Of(fighter->What()).speed;
+    Pace(atThrone ? 1.5f : caste->speed);
     body->Bite(false);
     body->Walk(true);
 }

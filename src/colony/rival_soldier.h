@@ -20,12 +20,17 @@ public:
     void Enabled() override;
     void ContactStay(const Touch& touch) override;
 
+protected:
+    void SetOut() override;
+    void Act() override;
+
+    Wander wander;
+    RoutineHandle search;  ///< runs while it waits for the next look for a carrier
+
 private:
     /// Where one of its kind roams, and whom it escorts.
     struct Ways;
 
-    void SetOut() override;
-    void Act() override;
     /// In the nest only a fight makes it change its mind.
     bool Obeys() const override { return !InsideNest(); }
 
@@ -38,8 +43,6 @@ private:
     const Ways* ways = nullptr;
     Guard guard;
     Path path;
-    Wander wander;
-    RoutineHandle search;
     /// In vain, for either kind of carrier, since the last success. It remembers them all its lives.
     int contadorleaf = 0, contadorseed = 0;
 };

@@ -59,7 +59,7 @@ void RivalWorker::Go(Phase next) {
     wander.indoors = InsideNest();
     wander.centre = body->place == Place::Outside ? Landmark("redanthill") : owner.Position();
     wander.halfWidths = InsideNest() ? Vec2{2, 2} : Vec2{5, 2};
-    body->speed = carrying ? Random::Between(1, 2) : Random::Between(2, 3);
+    Pace(carrying ? Random::Between(1, 2) : Random::Between(2, 3));
     body->Bite(false);
     body->Walk(true);
 }

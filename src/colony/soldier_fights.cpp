@@ -1,6 +1,6 @@
 #include "colony/black_soldier.h"
-#include "homemap/move_player.h"
 #include "platform/stage/object.h"
+#include "units/army_command.h"
 #include "units/body.h"
 
 // A soldier's fights: those that it is sent into, and those that it looks for.
@@ -67,5 +67,5 @@ void BlackSoldier::EndChase() {
     const bool sent = status == Attack;
     changedstatus = sent ? Defend : previousstatus;
     TakeUpOrder();
-    if (sent && MovePlayer::The()) MovePlayer::The()->CancelAttack();
+    if (sent && ArmyCommand::The()) ArmyCommand::The()->CancelAttack();
 }

@@ -1,10 +1,10 @@
 #include "colony/black_soldier.h"
 #include "colony/def_point.h"
-#include "homemap/move_player.h"
 #include "platform/stage/object.h"
 #include "state/puntos.h"
 #include "units/body.h"
 #include "units/landmarks.h"
+#include "units/steering.h"
 
 // Whom a soldier follows, and its way from place to place.
 
@@ -37,7 +37,7 @@ bool BarkBetween(Vec2 a, Vec2 b, Place place) {
 
 /// Null for a free one.
 Object* BlackSoldier::Leader() const {
-    if (&fighter->What() == &Kind::SoldierArmy) return MovePlayer::The() ? &MovePlayer::The()->owner : nullptr;
+    if (&fighter->What() == &Kind::SoldierArmy) return Steering::The() ? &Steering::The()->owner : nullptr;
     const DefPoint* point = &fighter->What() == &Kind::DefSoldier ? DefPoint::The() : nullptr;
     return point && point->Placed() ? &point->owner : nullptr;
 }
@@ -45,13 +45,13 @@ Object* BlackSoldier::Leader() const {
 Place BlackSoldier::LeadersPlace() const {
     if (body->place == Place::Dungeon) return Place::Dungeon;
     const bool army = &fighter->What() == &Kind::SoldierArmy;
-    const Place place = army ? MovePlayer::The()->Where() : PlaceAt(DefPoint::The()->owner.Position());
+    const Place place = army ? Steering::The()->owner.Get<Body>()->place : PlaceAt(DefPoint::The()->owner.Position());
     // An army waits outside the doors through which it may not go.
     return place == Place::Nest ? Place::Outside : place == Place::Hive ? Place::Tree : place;
 }
 
 bool BlackSoldier::LeftBehind() const {
-    return &fighter->What() == &Kind::SoldierArmy && MovePlayer::The() && LeadersPlace() != body->place;
+    return &fighter->What() == &Kind::SoldierArmy && Steering::The() && LeadersPlace() != body->place;
 }
 
 /// Walks about around him, wherever he is.

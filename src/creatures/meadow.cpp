@@ -73,7 +73,7 @@ Harm Meadow::HarmBy(const Weapon& weapon, const Fighter& victim) const {
     // Of rivals, only a red worker minds, and only a spray.
     const bool ours = victim.Whose() == Side::Ours, redWorker = &victim.What() == &Kind::RedWorker;
     if (weapon.way == Weapon::Spray && (ours || redWorker)) return {Harm::DeathSoon};
-    if (!ours) return {};
+    if (!ours || &victim.What() == &Kind::AphidWorker) return {};
     if (weapon.way == Weapon::Touch) return {Harm::Death};
     // An area: whoever fights bears it for a moment.
     const bool ordinary = &victim.What() == &Kind::Player || &victim.What() == &Kind::BlackWorker;

@@ -2,12 +2,12 @@
 #include "colony/queen_ant.h"
 #include "creatures/meadow.h"
 #include "economy/deeds.h"
-#include "homemap/army_command.h"
 #include "interface/alerts.h"
 #include "interface/menus.h"
 #include "persistence/home_map_calls.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
+#include "units/army_command.h"
 #include "units/blows.h"
 #include "units/bonuses.h"
 #include "units/fighter.h"
@@ -18,6 +18,7 @@ namespace {
 
 constexpr const Kind* player[] = {&Kind::Player};
 constexpr const Kind* worker[] = {&Kind::BlackWorker};
+constexpr const Kind* convoyWorker[] = {&Kind::AphidWorker};
 constexpr const Kind* soldier[] = {&Kind::BlackSoldier, &Kind::SoldierArmy, &Kind::DefSoldier};
 constexpr const Kind* defender[] = {&Kind::DefSoldier};
 constexpr const Kind* redWorker[] = {&Kind::RedWorker};
@@ -47,6 +48,7 @@ const Blow blows[] = {
     {.who = rivalSoldier, .whom = soldier, .seconds = 1, .hits = 2},
     {.who = rivalSoldier, .whom = worker, .seconds = 2, .ends = Blow::Kills},
     {.who = rivalSoldier, .whom = player, .seconds = 2, .ends = Blow::Kills},
+    {.who = fireAnt, .whom = convoyWorker, .seconds = 2, .ends = Blow::Kills},
     // Whoever strikes back at a worker only holds it off: the duel decides.
     {.who = worker, .whom = rivalWorker, .seconds = 0.5f},
     {.who = worker, .whom = soldierButTermite, .seconds = 1, .hits = 1, .longest = 3},

@@ -1,9 +1,10 @@
 #include "economy/deeds.h"
 
 #include "economy/quests.h"
-#include "homemap/army_command.h"
+#include "garden/convoy.h"
 #include "startup/tutorial.h"
 #include "state/puntos.h"
+#include "units/army_command.h"
 
 namespace {
 
@@ -54,11 +55,20 @@ const Listener listeners[] = {
     {.deed = Deed::RedColonyDefeated, .quests = {19, 38, 52, 36, 44}},
     {.deed = Deed::TermiteDefeated, .quests = {72, 75, 78, 82, 85, 87, 90, 92, 94, 96, 98, 101}},
     {.deed = Deed::FireAntDefeated, .quests = {57, 61, 68}},
+    {.deed = Deed::FarmConquered, .quests = {59, 64, 67}},
+    {.deed = Deed::ConvoyOver, .provided = [] { return Puntos.aphidworkersarrived > 0; }, .quests = {62, 69}},
+    {.deed = Deed::ConvoyOver,
+     .provided = [] { return Puntos.aphidworkersarrived == Convoy::workers; },
+     .quests = {66}},
     {.deed = Deed::RaidWon, .step = 17, .quests = {18, 42, 50}},
     {.deed = Deed::PheromoneWon, .quests = {19, 38, 52}},
+    {.deed = Deed::SeedDug, .quests = {103, 107, 111, 116, 122, 126}},
+    {.deed = Deed::PlotHarvested, .quests = {105, 109, 112, 118, 123, 127}},
+    {.deed = Deed::PetLevelled, .quests = {114, 120, 125, 129}},
     {.deed = Deed::CreatureDefeated, .daily = 0},
     {.deed = Deed::TermiteDefeated, .daily = 3},
     {.deed = Deed::RedColonyDefeated, .daily = 4},
+    {.deed = Deed::ConvoyOver, .daily = 5},
     {.deed = Deed::FireAntDefeated, .daily = 6},
 };
 

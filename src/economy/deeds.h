@@ -20,6 +20,8 @@ enum class Deed : unsigned char {
     RedColonyDefeated,
     TermiteDefeated,
     FireAntDefeated,
+    FarmConquered,  ///< of aphids
+    ConvoyOver,     ///< whoever could arrive has arrived
     // Other players
     RaidWon,
     PheromoneWon,  ///< in a raid
@@ -29,6 +31,10 @@ enum class Deed : unsigned char {
     CreatureTamed,
     CreaturesFused,  ///< or tried to
     FusionSeen,      ///< how that ended
+    // The garden
+    SeedDug,
+    PlotHarvested,
+    PetLevelled,
 };
 
 /// Tells of a deed, once, right after it was done and counted in `Puntos`. The table beside it says who listens: the

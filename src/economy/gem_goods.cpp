@@ -2,6 +2,7 @@
 
 #include "economy/gem_shop.h"
 #include "economy/skin_manager.h"
+#include "garden/aphid_farm.h"
 #include "homemap/creature_spawning.h"
 #include "interface/alerts.h"
 #include "interface/game_window.h"
@@ -92,7 +93,12 @@ bool CallsAphids() {
     return Puntos.honeychamberlv > 0 ? !Puntos.dungeon : Refuse(Lang.buildhoney);
 }
 
-bool StrawberryLies() { return Puntos.strawberry && Puntos.strawberry->Active(); }
+void CallAphids(int) {
+    ++Puntos.aphidsgem;
+    AphidFarmHandler::The()->ReSpawn();
+}
+
+bool NoStrawberryLies() { return !Puntos.strawberry || !Puntos.strawberry->Active(); }
 
 void GiveStrawberry(int) {
     constexpr int strawberry = 1;
@@ -101,35 +107,20 @@ void GiveStrawberry(int) {
     SaveData::SaveFruitTimer(strawberry);
 }
 
+// clang-format off
 const GemGood goods[] = {
-    {"shields",
-     "icon/shield",
-     "{shields}",
-     {{12, 200}, {24, 300}, {72, 750}},
-     GemShop::Shield,
-     nullptr,
-     HasQueensChamber},
-    {"tokens",
-     "icon/battle_token",
-     "{pherobattles2}",
-     {{30, 100}, {100, 300}, {250, 700}},
-     GemShop::BattleTokens,
-     GiveTokens},
+    {"shields", "icon/shield", "{shields}", {{12, 200}, {24, 300}, {72, 750}}, GemShop::Shield, nullptr, HasQueensChamber},
+    {"tokens", "icon/battle_token", "{pherobattles2}", {{30, 100}, {100, 300}, {250, 700}}, GemShop::BattleTokens, GiveTokens},
     {.card = "advert", .picture = "icon/battle_token", .says = "{rewardtext2}", .sign = "icon/eye"},
     {"skins", "icon/skin", "{antcolor}"},
     {"fungus", "icon/fungus", "{fungus}", {{300, 100}}, GemShop::Fungus, GiveFungus},
     {"pack", "icon/chamber_fungus", "{resources}, 15 {pherobattles2}", {{3000, 550}}, GemShop::ResourcePack, GivePack},
     {"vinegaroon", "icon/vine", "{vine}", {{1, 50}}, GemShop::Vinegaroon, GiveVinegaroon, CallsVinegaroon},
-    {"aphids", "icon/aphid", "{newaphidtitle}", {{1, 200}}, GemShop::AphidFarm, nullptr, CallsAphids},
-    {"strawberry",
-     "icon/strawberry",
-     "{fruit1_24}",
-     {{1, 250}},
-     GemShop::Strawberry,
-     GiveStrawberry,
-     [] { return !StrawberryLies(); }},
+    {"aphids", "icon/aphid", "{newaphidtitle}", {{1, 200}}, GemShop::AphidFarm, CallAphids, CallsAphids},
+    {"strawberry", "icon/strawberry", "{fruit1_24}", {{1, 250}}, GemShop::Strawberry, GiveStrawberry, NoStrawberryLies},
     {"namechange", "icon/account", "{namechange}"},
 };
+// clang-format on
 
 int PriceOf(const GemGood& good, size_t portion) {
     return good.type == GemShop::Vinegaroon ? Puntos.vinegemprice : good.portions[portion].price;
@@ -188,7 +179,7 @@ void GemGoods::Refresh() {
 void GemGoods::Frame() {
     if (!panel->Active()) return;
     auto& strawberry = panel->Need<Button>("goods/strawberry");
-    strawberry.pressable = !StrawberryLies();
+    strawberry.pressable = NoStrawberryLies();
     strawberry.owner.Need("price").SetActive(!strawberry.owner.Need("lasts").Active());
 }
 

@@ -14,8 +14,9 @@ constexpr int colourPrice = 200;
 /// Who dresses as the colony does, and what his pictures are called. Soldiers change their tag with what they do.
 constexpr struct {
     std::string_view tag, ant;
-} wearers[] = {{"Player", "player"},       {"BlackWorker", "ant"},    {"BlackSoldier", "soldier"},
-               {"SoldierArmy", "soldier"}, {"DefSoldier", "soldier"}, {"Queen", "queen"}};
+} wearers[] = {{"Player", "player"},        {"BlackWorker", "ant"},     {"AphidWorker", "ant"},
+               {"BlackSoldier", "soldier"}, {"SoldierArmy", "soldier"}, {"DefSoldier", "soldier"},
+               {"Queen", "queen"}};
 
 void DressEverybody() {
     for (const auto& row : wearers) {

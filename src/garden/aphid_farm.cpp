@@ -1,16 +1,101 @@
 #include "garden/aphid_farm.h"
 
+#include "colony/fire_ant.h"
+#include "economy/deeds.h"
+#include "economy/till.h"
+#include "garden/convoy.h"
+#include "interface/alerts.h"
+#include "persistence/online.h"
+#include "persistence/save_data.h"
+#include "platform/picture/camera.h"
 #include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "state/puntos.h"
+#include "texts/lang.h"
+#include "units/landmarks.h"
 
 static const Behaviour known("AphidFarmHandler", Behaviour::Adds<AphidFarmHandler>);
 
-void AphidFarmHandler::Started() {
-    if (Puntos.guest) return;
-    if (Puntos.aphidfarmrespawn || Puntos.aphidfarminmap) Unbuilt("aphids: a farm on the map");
+namespace {
+
+constexpr int fewestGuards = 6, mostGuards = 40;
+constexpr int newsLetters = 9, aphidIcon = 18;
+constexpr Area meadow{{31, 40}, {186, 140}};
+
+}  // namespace
+
+void AphidFarmHandler::Created() {
+    farm = Stage::FindAlsoInactive("farm");
+    aphids = farm->Need("aphids");
 }
-void AphidFarmHandler::FirstSpawn() { Unbuilt("aphids: the first farm"); }
-void AphidFarmHandler::ReSpawn() { Unbuilt("aphids: a farm comes back"); }
-void AphidFarmHandler::GuardFallen() { Unbuilt("aphids: a farm is conquered"); }
-void AphidFarmHandler::TriggerConvoy() { Unbuilt("aphids: the convoy"); }
+
+void AphidFarmHandler::Started() {
+    if (Puntos.aphidfarmrespawn) return ReSpawn();
+    if (Puntos.aphidfarminmap) PopulateSaved();
+}
+
+// --- It stands there ---
+
+void AphidFarmHandler::FirstSpawn() { SpawnFarm(fewestGuards); }
+
+void AphidFarmHandler::ReSpawn() {
+    SpawnFarm(std::clamp(Puntos.aphidconquered + fewestGuards, fewestGuards, mostGuards));
+}
+
+void AphidFarmHandler::SpawnFarm(int guards) {
+    constexpr double untilItIsNews = 5;
+    Puntos.aphidfarminmap = 1;
+    Puntos.aphidfarmrespawn = false;
+    Puntos.aphidfarmpos = Random::Of(std::span(Way("farmlocations")));
+    Stand(guards);
+    After(untilItIsNews, [] { Alerts::ShowAlertWindow(Lang.newaphidfarm, newsLetters, aphidIcon); });
+}
+
+void AphidFarmHandler::PopulateSaved() {
+    if (!meadow.Has(Puntos.aphidfarmpos)) Puntos.aphidfarmpos = Way("farmlocations").front();
+    Stand(std::max(Puntos.aphidfarmfireants, 1));
+}
+
+void AphidFarmHandler::Stand(int guards) {
+    Puntos.aphidfarmfireants = guards;
+    farm->SetPosition(Puntos.aphidfarmpos);
+    farm->SetActive(true);
+    aphids->SetActive(true);
+    for (int i = 0; i < guards; ++i) FireAnt::Appear(FireAnt::Guard, Puntos.aphidfarmpos);
+    SaveData::SaveAphidFarm();
+}
+
+// --- It is conquered ---
+
+void AphidFarmHandler::GuardFallen() {
+    if (--Puntos.aphidfarmfireants <= 0 && !conquest.Running()) conquest = Start(Conquer());
+}
+
+Routine AphidFarmHandler::Conquer() {
+    if (Till::TurnsAwayGuest()) co_return;
+    while (true) {
+        const bool online = co_await Online::TestNew3();
+        if (online) break;
+        // Asked again, it would warn again.
+        do co_await RealSeconds(1);
+        while (Online::Shown() != Online::Warning::None);
+    }
+    Puntos.aphidfarminmap = 0;
+    Puntos.aphidsconquered = true;
+    ++Puntos.aphidconquered;
+    Happened(Deed::FarmConquered);
+    Alerts::ShowAlertWindow(Lang.aphidconquered, newsLetters, aphidIcon);
+    SaveData::SaveStats();
+    SaveData::SaveAphidsConquered();
+}
+
+void AphidFarmHandler::TriggerConvoy() { Convoy::The()->Begin(); }
+
+std::vector<Vec2> AphidFarmHandler::GiveAphids() {
+    std::vector<Vec2> places;
+    for (const Object* aphid : aphids->Children()) places.push_back(aphid->Position());
+    aphids->SetActive(false);
+    return places;
+}

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "platform/stage/single.h"
 
 /// Where aphids live on a thistle, and fire ants guard them. The farm comes to one of its places, with more guards each
@@ -7,6 +9,7 @@
 /// farm comes hours later or for gems.
 class AphidFarmHandler : public Single<AphidFarmHandler> {
 public:
+    void Created() override;
     void Started() override;
 
     /// The first one, when the honeydew chamber is dug.
@@ -17,4 +20,15 @@ public:
     void GuardFallen();
     /// The player has read of the conquest.
     void TriggerConvoy();
+    /// The convoy takes them along, and these are their places. The thistle stays, deserted.
+    std::vector<Vec2> GiveAphids();
+
+private:
+    void SpawnFarm(int guards);
+    void PopulateSaved();
+    void Stand(int guards);
+    Routine Conquer();
+
+    Ref<Object> farm, aphids;
+    RoutineHandle conquest;
 };

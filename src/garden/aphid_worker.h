@@ -5,20 +5,35 @@
 #include "units/path.h"
 
 class Body;
+struct Portal;
 
 /// A worker of the convoy: it walks to the nest with an aphid, down to the honeydew chamber, leaves honeydew there, and
-/// walks out. Only fire ants and sprays harm it, and nobody once it is inside. Rain halves its speed, and the pet does
-/// not help it.
+/// walks out. Only fire ants and sprays harm it, and nobody once it is inside.
 class AphidWorker : public Component, public Mind {
 public:
-    /// Before it is switched on: it has it from its first step on.
-    void PickUpObject(Object& aphid);
     bool InsideNest() const;
-    /// The weather has changed, or a flower at work.
-    void SpeedUpdater();
+
+    void Created() override;
+    void Enabled() override;
+    void Frame() override;
+    /// Hit by a spray, it walks on until it falls.
+    void Stop() override {}
+    void Fall(int motive) override;
 
 private:
+    void WalkHome();
+    void WalkToChamber();
+    void WalkOut();
+    Vec2 Heap() const;
+    Vec2 SpotAtHeap() const;
+    Routine Store();
+    void DropAphid();
+    void SetSpeed(float slowest, float fastest);
+
     Ref<Body> body;
     Ref<Object> aphid;
+    RoutineHandle storing;
+    const Portal* door = nullptr;
     Path path;
+    std::optional<Vec2> spot;  // at the heap
 };

@@ -1,13 +1,106 @@
 #include "garden/convoy.h"
 
+#include "colony/fire_ant.h"
+#include "economy/deeds.h"
+#include "garden/aphid_farm.h"
+#include "garden/aphid_worker.h"
+#include "interface/alerts.h"
+#include "persistence/save_data.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/random.h"
 #include "platform/stage/stage.h"
+#include "platform/widgets/label.h"
 #include "state/puntos.h"
+#include "texts/lang.h"
+#include "units/object_pooler.h"
 
 static const Behaviour known("Convoy", Behaviour::Adds<Convoy>);
 
 void Convoy::Created() {
     Puntos.aphidworkers = Puntos.aphidworkersinsidenest = Puntos.aphidworkersarrived = 0;
     Puntos.aphidsconquered = false;
+    curtain = owner.Need("blackpanel");
+    counter = owner.Need("notices/convoyicons");
 }
-void Convoy::Begin() { Unbuilt("aphids: the convoy"); }
+
+void Convoy::Begin() { Start(March()); }
+
+void Convoy::Frame() {
+    if (!counter->Active()) return;
+    counter->Need<Label>("aphidnumber").SetText(std::to_string(Puntos.aphidworkers + Puntos.aphidworkersarrived));
+}
+
+// --- Its course ---
+
+Routine Convoy::March() {
+    curtain->SetActive(true);
+    co_await FadeCurtain(0, 1);
+    curtain->Need<Label>("convoytext").SetText(Lang.protectconvoy);
+    co_await Seconds(1);
+    SetOut();
+    co_await FadeCurtain(1, 0);
+    curtain->Need<Label>("convoytext").SetText("");
+    curtain->SetActive(false);
+
+    co_await Seconds(1);
+    const float pause = std::clamp(6 - static_cast<float>(Puntos.aphidconquered) / 10, 2.0f, 6.0f);
+    while (Puntos.aphidworkers > 0) {
+        if (AnyOutside()) co_await Seconds(pause);
+        AnyOutside() ? SendRaider() : SendRaidersAway();
+        co_await Seconds(1);
+    }
+    SendRaidersAway();
+    Happened(Deed::ConvoyOver);
+    SaveData::SaveResources();
+    co_await Seconds(2);
+    counter->SetActive(false);
+    Alerts::ShowAlert(Lang.convoydone);
+}
+
+Routine Convoy::FadeCurtain(float from, float to) {
+    constexpr float seconds = 1.5f;
+    for (float passed = 0; passed < seconds; passed += Clock::Frame()) {
+        curtain->Get<Widget>()->alpha = Lerp(from, to, passed / seconds);
+        co_await NextFrame();
+    }
+    curtain->Get<Widget>()->alpha = to;
+}
+
+/// Each of them takes the place of the aphid that it carries.
+void Convoy::SetOut() const {
+    Puntos.aphidworkers = Puntos.aphidworkersinsidenest = Puntos.aphidworkersarrived = 0;
+    for (const Vec2 place : AphidFarmHandler::The()->GiveAphids()) {
+        Object* worker = ObjectPooler::GetPooledObject("AphidWorker");
+        worker->SetPosition(place);
+        worker->SetActive(true);
+        ++Puntos.aphidworkers;
+    }
+    counter->SetActive(true);
+}
+
+// --- Fire ants after it ---
+
+Fighter* Convoy::AnyOutside() {
+    std::vector<Object*> found = Stage::WithTag("AphidWorker");
+    std::erase_if(found, [](const Object* worker) {
+        return worker->Get<Fighter>()->dead || worker->Get<AphidWorker>()->InsideNest();
+    });
+    return found.empty() ? nullptr : Random::Of(std::span<Object* const>(found))->Get<Fighter>();
+}
+
+void Convoy::SendRaider() {
+    const auto beside = [] { return Random::Between(6, 10) * (Random::Whole(0, 2) ? 1.0f : -1.0f); };
+    Fighter* prey = AnyOutside();
+    if (FireAnt* ant = FireAnt::Appear(FireAnt::Raider, prey->owner.Position() + Vec2{beside(), beside()})) {
+        ant->GetTarget(*prey);
+    }
+}
+
+void Convoy::SendRaidersAway() {
+    for (const Object* object : Stage::WithTag("FireAnt")) {
+        auto* ant = object->Get<FireAnt>();
+        if (&ant->What() == &FireAnt::Raider) ant->GetDespawnSpot();
+    }
+}

@@ -1,11 +1,15 @@
 #include "garden/digging.h"
 
+#include "economy/deeds.h"
+#include "economy/gem_shop.h"
+#include "economy/rewarded_ads.h"
+#include "economy/till.h"
 #include "garden/flower_seeds.h"
 #include "homemap/free_spot.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
-#include "platform/stage/stage.h"
+#include "platform/stage/random.h"
 #include "state/garden_kinds.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
@@ -22,7 +26,60 @@ bool KeepsAway(const Object& object) {
 
 }  // namespace
 
-void Digging::GetEggRew(int) { Unbuilt("garden: what a dig brings up"); }
+// --- What a dig brings up ---
+
+int Digging::Draw(int digmode) {
+    constexpr int anyPlant = 20;  // of so many digs one
+    const auto finest = static_cast<Rarity>(std::clamp(digmode, 1, 3) - 1);
+    const bool plant = Random::Whole(1, anyPlant + 1) == anyPlant;
+    std::vector<int> types;
+    for (const GardenKind& kind : gardenKinds) {
+        if (kind.Defends() == plant && kind.rarity <= finest) types.push_back(kind.type);
+    }
+    return Random::Of(std::span<const int>(types));
+}
+
+Handler Digging::GetEggRew(int digmode) {
+    const Answer<bool> dug = Till::Close(
+        {.possible = [](auto&) { return Puntos.dailydigs > 0; }, .give = [this, digmode] { BringUp(Draw(digmode)); }});
+    co_await dug;
+}
+
+void Digging::BringUp(int type) {
+    --Puntos.dailydigs;
+    const auto stack = std::ranges::find(Puntos.seedinv, type, [](const auto& each) { return each->type; });
+    const bool full = stack != Puntos.seedinv.end() && (*stack)->amount >= mostOfAKind;
+    FlowerSeeds::ShowAlert(full ? Lang.invfull : Lang.obtainedseed, FindGardenKind(type)->SeedPicture());
+    if (!full) {
+        Add(type, 1);
+        ++Puntos.totaldigs;
+        Happened(Deed::SeedDug);
+    }
+    FlowerSeeds::ShowInv();
+    RespawnPatch();
+    SaveData::SaveGarden();
+}
+
+void Digging::MoreDailyBT() {
+    if (Till::TurnsAwayGuest()) return;
+    if (!Puntos.alreadygotdigwithad) {
+        if (RewardedAds* ads = RewardedAds::The()) ads->UserChoseToWatchAd(RewardedAds::Dig);
+        return;
+    }
+    const int price = Puntos.diggemprice;
+    GemShop::ConfirmationWindow({.type = GemShop::Dig,
+                                 .ammount = 1,
+                                 .price = price,
+                                 .possible = [price](auto&) { return Puntos.diggemprice == price; },
+                                 .give =
+                                     [] {
+                                         Puntos.diggemprice *= 2;
+                                         ++Puntos.diggemmed;
+                                         ++Puntos.dailydigs;
+                                         FlowerSeeds::UpdateGemOpt();
+                                         SaveData::SaveGarden();
+                                     }});
+}
 
 void Digging::RespawnPatch() {
     owner.SetPosition(FreeSpot{.low = {-48, -15},

@@ -1,13 +1,114 @@
 #include "garden/flower_bonuses.h"
 
+#include "economy/till.h"
+#include "garden/flower_seeds.h"
+#include "garden/inventory.h"
+#include "homemap/day_night.h"
+#include "interface/alerts.h"
+#include "interface/sound_fxs.h"
+#include "persistence/save_data.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
-#include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "platform/stage/object.h"
+#include "state/garden_kinds.h"
+#include "state/moments.h"
+#include "texts/lang.h"
 
 static const Behaviour known("FlowerBonuses", Behaviour::Adds<FlowerBonuses>);
 
-void FlowerBonuses::Started() {
-    if (Puntos.fbonus1 || Puntos.fbonus2) Unbuilt("garden: flowers at work count down");
+namespace {
+
+constexpr int slots[] = {1, 2};
+
+void TameAtOnce(bool on) {
+    const CreatureState ordinary;
+    for (const Species& species : allSpecies) {
+        if (const auto timer = species.slavetimer) Puntos.*timer = on ? 1 : ordinary.*timer;
+    }
 }
-void FlowerBonuses::Activate(const std::shared_ptr<Flower>&) { Unbuilt("garden: a flower is started"); }
-void FlowerBonuses::DisableFlowerBonus(int) { Unbuilt("garden: a flower at work ends"); }
+
+void BreedAtOnce(bool on) { Puntos.queenEggTimer = on ? 0.1f : ColonyState().queenEggTimer; }
+
+/// After the flower was put into its slot, or taken out.
+void TurnEffect(const Flower& flower, bool on) {
+    switch (FindGardenKind(flower.type)->effect) {
+        case GardenKind::QuickTaming:
+            return TameAtOnce(on);
+        case GardenKind::QuickBreeding:
+            return BreedAtOnce(on);
+        case GardenKind::DryAnts:
+            return DayNight::UpdateWorkersSoldiersSpeed();
+        case GardenKind::None:
+            break;
+    }
+}
+
+/// Whether it may be started, and else why not.
+bool Possible(const std::shared_ptr<Flower>& flower) {
+    if (std::ranges::count(Puntos.flowerinv, flower) == 0) return false;
+    const auto same = [&](int slot) {
+        const auto& working = FlowerBonuses::In(slot);
+        return working && working->subtype == flower->subtype;
+    };
+    const Text reason = Puntos.fbonus1 && Puntos.fbonus2   ? Lang.maxbonuses
+                        : std::ranges::any_of(slots, same) ? Lang.samebonus
+                        : flower->oneuse                   ? Lang.cantactivate
+                                                           : Text();
+    if (reason) Alerts::ShowAlert(reason);
+    return !reason;
+}
+
+}  // namespace
+
+std::shared_ptr<Flower>& FlowerBonuses::In(int slot) { return slot == 1 ? Puntos.fbonus1 : Puntos.fbonus2; }
+
+double FlowerBonuses::Left(int slot) {
+    return The() && In(slot) ? std::max(The()->btimer.at(static_cast<size_t>(slot - 1)), 0.0) : 0;
+}
+
+/// One that ended while the game was closed does so a second later.
+void FlowerBonuses::Started() {
+    for (const int slot : slots) {
+        const std::shared_ptr<Flower> flower = In(slot);
+        if (!flower || flower->starttime == 0) continue;
+        TurnEffect(*flower, true);
+        const auto rest = static_cast<double>(flower->duration - SecondsSince(flower->starttime));
+        btimer.at(static_cast<size_t>(slot - 1)) = std::clamp<double>(rest, 1, flower->duration);
+    }
+}
+
+void FlowerBonuses::Frame() {
+    for (const int slot : slots) {
+        if (!In(slot)) continue;
+        double& left = btimer.at(static_cast<size_t>(slot - 1));
+        left -= Clock::Frame();
+        if (left <= 0) DisableFlowerBonus(slot);
+    }
+}
+
+Handler FlowerBonuses::Activate(std::shared_ptr<Flower> flower) {
+    SoundFxs::MenuClick();
+    if (!The() || !Possible(flower)) co_return;
+    const Answer<bool> begun = Till::Close(
+        {.possible = [flower](auto&) { return Possible(flower); }, .give = [flower] { The()->Begin(flower); }});
+    co_await begun;
+}
+
+void FlowerBonuses::Begin(const std::shared_ptr<Flower>& flower) {
+    const int slot = Puntos.fbonus1 ? 2 : 1;
+    const auto working = In(slot) = std::make_shared<Flower>(*flower);
+    working->starttime = Puntos.nettime / 1000;
+    btimer.at(static_cast<size_t>(slot - 1)) = working->duration;
+    std::erase(Puntos.flowerinv, flower);
+    // Whoever is being tamed goes on as before: the flower is spent, and helps after the next start.
+    const bool late = FindGardenKind(working->type)->effect == GardenKind::QuickTaming && Puntos.insectinslavechamber;
+    late ? Alerts::ShowAlert(Lang.slavefull) : TurnEffect(*working, true);
+    SaveData::SaveGarden();
+    FlowerSeeds::ShowInv();
+}
+
+void FlowerBonuses::DisableFlowerBonus(int slot) {
+    if (const auto ended = std::exchange(In(slot), nullptr)) TurnEffect(*ended, false);
+    SaveData::SaveGarden();
+    if (Inventory* bag = Inventory::The(); bag && bag->owner.InScene()) bag->ShowBonuses();
+}

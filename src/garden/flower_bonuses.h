@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 
 #include "platform/stage/single.h"
@@ -12,9 +13,19 @@ struct Flower;
 class FlowerBonuses : public Single<FlowerBonuses> {
 public:
     void Started() override;
+    void Frame() override;
 
     /// From the bag into a free slot: a deal that costs nothing.
-    void Activate(const std::shared_ptr<Flower>& flower);
+    static Handler Activate(std::shared_ptr<Flower> flower);
     /// Ends the flower in slot 1 or 2. Nothing is given back.
     void DisableFlowerBonus(int slot);
+    /// In slot 1 or 2; null for a free one.
+    static std::shared_ptr<Flower>& In(int slot);
+    /// Seconds that the flower in slot 1 or 2 still works.
+    static double Left(int slot);
+
+private:
+    void Begin(const std::shared_ptr<Flower>& flower);
+
+    std::array<double, 2> btimer{};  // seconds left
 };

@@ -8,6 +8,8 @@
 #include "garden/pets.h"
 #include "garden/planting.h"
 #include "garden/plots.h"
+#include "interface/game_window.h"
+#include "interface/tabs.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -28,12 +30,17 @@ void Rewrite() {
 
 }  // namespace
 
-void FlowerSeeds::Created() { toast = owner.Need("gardentoast"); }
+void FlowerSeeds::Created() {
+    toast = owner.Need("gardentoast");
+    Object& window = owner.Need("seedspanel");
+    window.Need<GameWindow>("").opened = [&window] { window.Need<Tabs>("").Show("inv"); };
+}
 
 void FlowerSeeds::Started() {
     if (Puntos.guest) return;
     Digging::The()->owner.SetActive(true);
     Digging::The()->RespawnPatch();
+    Pets::ShowFollower();
 }
 
 FlowerSeeds::Plot FlowerSeeds::PlotOf(const Object& bed) {

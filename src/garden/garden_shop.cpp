@@ -1,8 +1,135 @@
 #include "garden/garden_shop.h"
 
+#include "economy/gem_shop.h"
+#include "garden/digging.h"
+#include "garden/flower_seeds.h"
+#include "garden/garden_question.h"
+#include "interface/alerts.h"
+#include "interface/sound_fxs.h"
+#include "persistence/save_data.h"
 #include "platform/stage/layout.h"
-#include "platform/stage/stage.h"
+#include "platform/stage/object.h"
+#include "platform/stage/random.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "state/garden_kinds.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
 
 static const Behaviour known("GardenShop", Behaviour::Adds<GardenShop>);
 
-void GardenShop::Show() { Unbuilt("garden: its shop"); }
+namespace {
+
+struct Offer {
+    std::string_view picture, says;
+    Goods price;
+    int most;  ///< in a day
+    int GardenState::*bought;
+    void (*give)();
+};
+
+constexpr int redSage = 5;
+constexpr Goods pack[] = {{&StockState::seedtokens, 50}, {&StockState::flowertokens, 1}};
+
+void GiveRedSage() { Digging::AddRedSageSeed(1, true, false); }
+
+void GivePlantSeed() {
+    const int type = Random::Whole(GardenKind::firstPlant, gardenKinds.back().type + 1);
+    FlowerSeeds::ShowAlert(Lang.obtainedseed, FindGardenKind(type)->SeedPicture());
+    Digging::Add(type, 1);
+}
+
+void GivePack() {
+    ++Puntos.shoppacksbought;
+    for (const Goods& tokens : pack) Till::Credit(tokens);
+}
+
+// clang-format off
+const Offer offers[] = {
+    {"seed/sage", "seed5name", {&StockState::seedtokens, 15}, 2, &GardenState::shoplimitredsage, GiveRedSage},
+    {"seed/firecracker", "defensef", {&StockState::seedtokens, 20}, 1, &GardenState::shoplimitfcseed, GivePlantSeed},
+    {"icon/seed_token", "", {&StockState::gems, 250}, 1, &GardenState::shoplimitgempack, GivePack},
+};
+// clang-format on
+
+bool ForGems(const Offer& offer) { return offer.price.stock == &StockState::gems; }
+
+/// Seeds ask for a deep well; a bag that is full of sage takes no more.
+Text WhyNot(const Offer& offer) {
+    if (Puntos.*offer.bought >= offer.most) return Lang.limitreached;
+    if (!Stocks::Cover({&offer.price, 1})) return ForGems(offer) ? Lang.notenoughgems : Lang.notokens;
+    return {};
+}
+
+bool HasWell() {
+    constexpr int level = 10;
+    if (Puntos.waterchamberlv >= level) return true;
+    Alerts::ShowAlert(Fill(Lang.q105, {{"$chamber", Lang.waterchamber}, {"$num", level}}));
+    return false;
+}
+
+bool HasRoomForSage() {
+    const auto sage = std::ranges::find(Puntos.seedinv, redSage, [](const auto& stack) { return stack->type; });
+    if (sage == Puntos.seedinv.end() || (*sage)->amount < Digging::mostOfAKind) return true;
+    Alerts::ShowAlert(Lang.invfull);
+    return false;
+}
+
+bool Possible(const Offer& offer) {
+    const Text reason = WhyNot(offer);
+    if (reason) Alerts::ShowAlert(reason);
+    return !reason;
+}
+
+void Give(const Offer& offer) {
+    ++(Puntos.*offer.bought);
+    offer.give();
+    SoundFxs::Blim();
+    FlowerSeeds::ShowInv();
+    GardenShop::The()->Show();
+    SaveData::SaveGarden();
+}
+
+void Buy(const Offer& offer) {
+    SoundFxs::MenuClick();
+    if (Till::TurnsAwayGuest() || (!ForGems(offer) && !HasWell()) || !Possible(offer)) return;
+    const auto possible = [&offer](auto&) {
+        return Possible(offer) && (offer.give != GiveRedSage || HasRoomForSage());
+    };
+    const auto give = [&offer] { Give(offer); };
+    if (ForGems(offer)) {
+        GemShop::ConfirmationWindow({.type = GemShop::GardenPack,
+                                     .ammount = pack[0].amount,
+                                     .price = offer.price.amount,
+                                     .possible = possible,
+                                     .give = give});
+        return;
+    }
+    const Till::Deal deal{.price = {offer.price}, .possible = possible, .give = give};
+    GardenQuestion::Ask({.text = Lang.purchaseconfirmation,
+                         .picture = std::string(offer.picture),
+                         .below = offer.give == GiveRedSage ? "1" : "?",
+                         .price = {offer.price},
+                         .confirm = [deal](int) { return Till::Close(deal); }});
+}
+
+}  // namespace
+
+void GardenShop::Show() {
+    owner.Need<Label>("purse/seedtokens").SetText(std::to_string(Puntos.seedtokens));
+    owner.Need<Label>("purse/flowertokens").SetText(std::to_string(Puntos.flowertokens));
+    owner.Need<List>("offers").Fill(static_cast<int>(std::size(offers)), [](Object& card, int number) {
+        const Offer& offer = offers[number];
+        card.Need<Image>("picture").Show(offer.picture);
+        card.Need<Label>("name").SetText(Label::Read(offer.says));
+        card.Need("pack").SetActive(ForGems(offer));
+        card.Need<Label>("pack/seedtokens").SetText(std::to_string(pack[0].amount));
+        card.Need<Label>("pack/flowertokens").SetText(std::to_string(pack[1].amount));
+        card.Need<Label>("today").SetText(Join({Puntos.*offer.bought, "/", offer.most}));
+        card.Need<Image>("buy/paid").Show(ForGems(offer) ? "icon/gem" : "icon/seed_token");
+        card.Need<Label>("buy/price").SetText(std::to_string(offer.price.amount));
+        card.Need<Button>("buy").pressed = [&offer] { Buy(offer); };
+    });
+}

@@ -1,8 +1,223 @@
 #include "garden/inventory.h"
 
+#include "economy/till.h"
+#include "garden/digging.h"
+#include "garden/flower_bonuses.h"
+#include "garden/flower_seeds.h"
+#include "garden/garden_question.h"
+#include "garden/harvest.h"
+#include "garden/plots.h"
+#include "interface/sound_fxs.h"
+#include "persistence/save_data.h"
 #include "platform/stage/layout.h"
-#include "platform/stage/stage.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "state/garden_kinds.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
 
 static const Behaviour known("Inventory", Behaviour::Adds<Inventory>);
 
-void Inventory::Show() { Unbuilt("garden: the inventory"); }
+namespace {
+
+constexpr std::pair<int, const char*> slots[] = {{1, "bonus1"}, {2, "bonus2"}};
+
+template <class Record>
+void SortByType(ListOf<Record>& list) {
+    std::ranges::stable_sort(list, {}, [](const auto& each) { return each->type; });
+}
+
+template <class Record>
+bool Has(const ListOf<Record>& list, const std::shared_ptr<Record>& record) {
+    return std::ranges::count(list, record) > 0;
+}
+
+/// How many there are in a stack; else how long it works.
+std::string Number(const Flower& flower) {
+    constexpr float hour = 3600;
+    if (flower.oneuse) return std::to_string(flower.duration);
+    return Join({Round(static_cast<float>(flower.duration) / hour), Lang.h});
+}
+
+bool AtWork(const std::shared_ptr<Flower>& flower) {
+    return flower && (flower == Puntos.fbonus1 || flower == Puntos.fbonus2);
+}
+
+void Refund(const std::vector<Goods>& refund, int times) {
+    for (const Goods& part : refund) Till::Credit({part.stock, part.amount * times});
+    SoundFxs::Blim();
+    SaveData::SaveGarden();
+    FlowerSeeds::ShowInv();
+}
+
+Answer<bool> ThrowAway(std::shared_ptr<Seed> seed, int amount) {
+    return Till::Close({.possible = [seed](auto&) { return GardenQuestion::Still(Has(Puntos.seedinv, seed)); },
+                        .give =
+                            [seed, amount] {
+                                const int thrown = std::min(amount, seed->amount);
+                                seed->amount -= thrown;
+                                if (seed->amount < 1) std::erase(Puntos.seedinv, seed);
+                                Refund(FindGardenKind(seed->type)->SeedRefund(), thrown);
+                            }});
+}
+
+Answer<bool> ThrowAway(std::shared_ptr<Flower> flower) {
+    return Till::Close({.possible = [flower](auto&) { return GardenQuestion::Still(Has(Puntos.flowerinv, flower)); },
+                        .give =
+                            [flower] {
+                                if (!flower->oneuse || --flower->duration < 1) std::erase(Puntos.flowerinv, flower);
+                                Refund(FindGardenKind(flower->type)->FlowerRefund(), 1);
+                            }});
+}
+
+/// One at work: nothing is paid back.
+Answer<bool> Cancel(std::shared_ptr<Flower> flower) {
+    return Till::Close({.possible = [flower](auto&) { return GardenQuestion::Still(AtWork(flower)); },
+                        .give =
+                            [flower] {
+                                FlowerBonuses::The()->DisableFlowerBonus(flower == Puntos.fbonus1 ? 1 : 2);
+                                SoundFxs::Blim();
+                            }});
+}
+
+}  // namespace
+
+void Inventory::Created() {
+    for (const auto& [slot, name] : slots) {
+        owner.Need<Button>(name).pressed = [this, slot = slot] {
+            if (const auto& working = FlowerBonuses::In(slot)) Press(flower, working);
+        };
+    }
+    owner.Need<Button>("details/activate").pressed = [this] {
+        if (const auto chosen = flower.At(0)) FlowerBonuses::Activate(chosen);
+    };
+    owner.Need<Button>("details/discard").pressed = [this] { Discard(); };
+    owner.Need<Button>("digs/more").pressed = [] {
+        SoundFxs::MenuClick();
+        Digging::MoreDailyBT();
+    };
+}
+
+void Inventory::Frame() {
+    for (const auto& [slot, name] : slots) {
+        const bool works = bool(FlowerBonuses::In(slot));
+        owner.Need(name).Need<Label>("time").SetText(works ? Plots::Countdown(FlowerBonuses::Left(slot)) : "");
+    }
+}
+
+// --- What is seen ---
+
+void Inventory::Show() {
+    seed.Clear();
+    flower.Clear();
+    SortByType(Puntos.seedinv);
+    SortByType(Puntos.flowerinv);
+    constexpr size_t seen = 24;  // places, as long as there is less
+    const size_t seeds = Puntos.seedinv.size(), all = seeds + Puntos.flowerinv.size();
+    owner.Need<Label>("count").SetText(Join({Puntos.flowerinv.size(), "/", Harvest::mostFlowers}));
+    owner.Need<List>("items").Fill(static_cast<int>(std::max(all, seen)), [&](Object& free, int number) {
+        const auto place = static_cast<size_t>(number);
+        Object& entry = free.Need("item");
+        entry.SetActive(place < all);
+        free.Need("free").SetActive(place >= all);
+        if (place >= all) return;
+        auto& card = entry.Need<Button>("");
+        if (place < seeds) {
+            const auto stack = Puntos.seedinv[place];
+            entry.Need<Image>("picture").Show(FindGardenKind(stack->type)->SeedPicture());
+            entry.Need<Label>("num").SetText(std::to_string(stack->amount));
+            card.pressed = [this, stack] { Press(seed, stack); };
+        } else {
+            const auto each = Puntos.flowerinv[place - seeds];
+            entry.Need<Image>("picture").Show(FindGardenKind(each->type)->Icon());
+            entry.Need<Label>("num").SetText(Number(*each));
+            card.pressed = [this, each] { Press(flower, each); };
+        }
+    });
+    ShowDigs();
+    ShowBonuses();
+}
+
+void Inventory::ShowBonuses() {
+    for (const auto& [slot, name] : slots) {
+        const auto& working = FlowerBonuses::In(slot);
+        owner.Need(name).Need<Image>("picture").Show(working ? FindGardenKind(working->type)->Icon() : "garden/print");
+    }
+    Frame();
+    const auto chosen = flower.At(0);
+    if (chosen && !AtWork(chosen) && !Has(Puntos.flowerinv, chosen)) flower.Clear();  // it has ended
+    ShowChoice();
+}
+
+void Inventory::ShowDigs() {
+    owner.Need<Label>("digs/left").SetText(std::to_string(Puntos.dailydigs));
+    owner.Need("digs/more/adopt").SetActive(!Puntos.alreadygotdigwithad);
+    owner.Need("digs/more/gemopt").SetActive(Puntos.alreadygotdigwithad);
+    owner.Need<Label>("digs/more/gemopt/gems").SetText(std::to_string(Puntos.diggemprice));
+}
+
+// --- What is chosen ---
+
+template <class Record>
+void Inventory::Press(Choice<Record>& choice, const std::shared_ptr<Record>& record) {
+    SoundFxs::MenuClick();
+    const bool again = choice.Has(record);
+    seed.Clear();
+    flower.Clear();
+    if (!again) choice.Press(record);
+    ShowChoice();
+}
+
+void Inventory::ShowChoice() {
+    const auto chosenSeed = seed.At(0);
+    const auto chosenFlower = flower.At(0);
+    const auto entries = owner.Need<List>("items").Entries();
+    const size_t seeds = Puntos.seedinv.size();
+    for (size_t i = 0; i < entries.size(); ++i) {
+        const bool chosen = i < seeds ? seed.Has(Puntos.seedinv[i])
+                                      : i - seeds < Puntos.flowerinv.size() && flower.Has(Puntos.flowerinv[i - seeds]);
+        entries[i]->Need<Button>("item").selected = chosen;
+    }
+    for (const auto& [slot, name] : slots) owner.Need<Button>(name).selected = flower.Has(FlowerBonuses::In(slot));
+
+    const bool any = chosenSeed || chosenFlower;
+    owner.Need("details").SetActive(any);
+    owner.Need("hint").SetActive(!any);
+    if (!any) return;
+    const GardenKind& kind = *FindGardenKind(chosenSeed ? chosenSeed->type : chosenFlower->type);
+    const auto read = [&](bool description) {
+        return chosenSeed ? Lang.GetSeedName(*chosenSeed, description) : Lang.GetFlowerName(*chosenFlower, description);
+    };
+    owner.Need<Image>("details/picture").Show(chosenSeed ? kind.SeedPicture() : kind.Icon());
+    owner.Need<Label>("details/name").SetText(read(false));
+    owner.Need<Label>("details/text").SetText(read(true));
+    owner.Need("details/activate").SetActive(chosenFlower && !chosenFlower->oneuse && !AtWork(chosenFlower));
+}
+
+void Inventory::Discard() {
+    constexpr int atOnce = 10;
+    const auto chosenSeed = seed.At(0);
+    const auto chosenFlower = flower.At(0);
+    const std::string sure = Join({Lang.discard, ". ", Lang.areyousure});
+    if (chosenSeed) {
+        const GardenKind& kind = *FindGardenKind(chosenSeed->type);
+        GardenQuestion::Ask({.text = sure,
+                             .picture = kind.SeedPicture(),
+                             .refund = kind.SeedRefund(),
+                             .atOnce = kind.Defends() ? 1 : std::min(chosenSeed->amount, atOnce),
+                             .confirm = [chosenSeed](int amount) { return ThrowAway(chosenSeed, amount); }});
+    } else if (AtWork(chosenFlower)) {
+        GardenQuestion::Ask({.text = Join({Lang.cancelbonus, ". ", Lang.areyousure}),
+                             .picture = FindGardenKind(chosenFlower->type)->Icon(),
+                             .confirm = [chosenFlower](int) { return Cancel(chosenFlower); }});
+    } else if (chosenFlower) {
+        const GardenKind& kind = *FindGardenKind(chosenFlower->type);
+        GardenQuestion::Ask(
+            {.text = sure, .picture = kind.Icon(), .refund = kind.FlowerRefund(), .confirm = [chosenFlower](int) {
+                 return ThrowAway(chosenFlower);
+             }});
+    }
+}

@@ -15,7 +15,6 @@
 #include "state/garden_kinds.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
-#include "texts/languages.h"
 #include "units/bonuses.h"
 
 static const Behaviour known("Planting", Behaviour::Adds<Planting>);
@@ -63,8 +62,8 @@ void Planting::Show() {
     const GardenKind& kind = *FindGardenKind(seed->type);
     const Goods price = PriceOf(kind);
     owner.Need<Image>("details/picture").Show(kind.Icon());
-    owner.Need<Label>("details/name").SetText(Texts::GetSeedName(*seed, false));
-    owner.Need<Label>("details/text").SetText(Texts::GetSeedName(*seed, true));
+    owner.Need<Label>("details/name").SetText(Lang.GetSeedName(*seed, false));
+    owner.Need<Label>("details/text").SetText(Lang.GetSeedName(*seed, true));
     owner.Need<Image>("details/plant/paid").Show(kind.Defends() ? "icon/resin" : "icon/honeydew");
     owner.Need<Label>("details/plant/price").SetText(std::to_string(price.amount));
 }
@@ -80,7 +79,10 @@ Handler Planting::ConfirmPlantBT() {
     const std::shared_ptr<GardenPatch> bed = plot;
     if (!seed || !bed) co_return Alerts::ShowAlert(Lang.selectseed);
     const std::vector<Goods> price{PriceOf(*FindGardenKind(seed->type))};
-    if (!Stocks::Cover(price)) co_return Alerts::ShowAlert(Lang.notenough);
+    if (!Stocks::Cover(price)) {
+        Alerts::ShowAlert(Lang.notenough);
+        co_return Close();
+    }
     const auto possible = [seed, bed](auto&) {
         return bed->status == 0 && bed->unlocked && std::ranges::count(Puntos.seedinv, seed) > 0;
     };

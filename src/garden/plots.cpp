@@ -1,7 +1,6 @@
 #include "garden/plots.h"
 
 #include <cmath>
-
 #include <fmt/format.h>
 
 #include "economy/till.h"
@@ -142,12 +141,13 @@ Handler Plots::FinishwithGems(Plot plot) {
 Answer<bool> Plots::Unlock(Plot plot) {
     return Till::Close({.price = {{&StockState::gems, groundPrice}},
                         .possible = [plot](auto&) { return !plot->unlocked; },
-                        .give = [plot] {
-                            plot->unlocked = true;
-                            FlowerSeeds::UpdateGarden();
-                            SaveData::SaveGarden();
-                            Alerts::ShowAlert(Lang.gardenplotunlocked);
-                        }});
+                        .give =
+                            [plot] {
+                                plot->unlocked = true;
+                                FlowerSeeds::UpdateGarden();
+                                SaveData::SaveGarden();
+                                Alerts::ShowAlert(Lang.gardenplotunlocked);
+                            }});
 }
 
 // --- What is seen ---
@@ -158,13 +158,16 @@ void Plots::Show() {
         if (plot->obj) ShowPlot(*plot);
         wants |= plot->unlocked && (Thirsty(*plot) || plot->status == ripe);
     }
-    if (Object* mark = Stage::FindAlsoInactive("gardenwants")) mark->SetActive(wants);
+    if (const Object* button = Stage::FindAlsoInactive("gardenbt")) {
+        button->Need<Label>("exclam").SetText(wants ? "!" : "");
+    }
 }
 
 void Plots::ShowPlot(const GardenPatch& plot) {
     const Object& bed = *plot.obj;
     const bool grows = plot.unlocked && plot.status > 0;
     bed.Need("lockico").SetActive(!plot.unlocked);
+    bed.Need<Sprite>("").Show(grows && Thirsty(plot) ? "garden/plot_dry" : "garden/plot");
     bed.Need("chat").SetActive(grows && Thirsty(plot));
     bed.Need("Canvas").SetActive(grows && Grows(plot));
     bed.Need("ico").SetActive(grows && plot.status < ripe);
@@ -177,22 +180,22 @@ void Plots::ShowPlot(const GardenPatch& plot) {
     ShowGrowth(plot);
 }
 
-/// The bar, and the sprout as far as it has come: out of the ground in the first stage, up to its buds in the second.
+/// The bar, and what it tells: seedlings come up in the first stage, leaves and buds in the second.
 void Plots::ShowGrowth(const GardenPatch& plot) {
     const Object& bed = *plot.obj;
     const double rest = Left(plot);
     const auto grown = static_cast<float>(Grows(plot) ? 1 - rest / Puntos.patchtimer : 0);
     bed.Need<Image>("Canvas/progress").fill = grown;
     bed.Need<Label>("Canvas/time").SetText(Countdown(rest));
-    const float tall = plot.status < 3 ? grown : 1 + grown;
-    struct {
-        const char* picture;
-        float from, small, large;
-    } const looks[] = {{"garden/sprout1", 0, 0.5f, 1.5f}, {"garden/sprout2", 0.5f, 0.9f, 1.5f}, {"garden/sprout3", 1.4f, 1.0f, 1.7f}};
-    for (const auto& look : looks) {
-        if (tall < look.from) continue;
-        bed.Need<Sprite>("icosprout").Show(look.picture);
-        const float size = std::min(look.small + (tall - look.from) * (look.large - look.small) / 0.9f, look.large);
-        bed.Need("icosprout").SetLocalScale({size, size});
+    auto& sprout = bed.Need<Sprite>("icosprout");
+    if (plot.status > 3) {
+        sprout.Show(FindGardenKind(plot.seedtype)->YoungPicture());
+        const float size = 0.85f + 0.35f * grown;
+        sprout.owner.SetLocalScale({size, size});
+    } else {
+        constexpr int steps = 4;
+        const int step = plot.status == 3 ? steps : 1 + static_cast<int>(grown * steps);
+        sprout.Show("garden/seedlings" + std::to_string(std::min(step, steps)));
+        sprout.owner.SetLocalScale({1, 1});
     }
 }

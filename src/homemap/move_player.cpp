@@ -1,6 +1,5 @@
 #include "homemap/move_player.h"
 
-#include "homemap/army_command.h"
 #include "homemap/follow_player.h"
 #include "homemap/selection.h"
 #include "interface/map_bar.h"
@@ -9,6 +8,7 @@
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "state/puntos.h"
+#include "units/army_command.h"
 #include "units/body.h"
 #include "units/bonuses.h"
 #include "units/fighter.h"
@@ -89,11 +89,8 @@ void MovePlayer::MoveBt() {
 // --- Speed ---
 
 float MovePlayer::GetSpeed(float base) const {
-    float speed = base + base * Percent(Puntos.rspspeedbonus[Puntos.rspspeedlv]);
-    if (Puntos.hasclan && Puntos.clp2) speed += speed * Percent(Puntos.clperkpercent1[Puntos.perkindex]);
-    if (errand == Errand::Carrying) speed -= speed * Percent(25);
-    speed += speed * Percent(PetLevelWith(PetStat::PlayerSpeed));
-    return WithFlowers(speed, FlowerBonus::PlayerSpeed);
+    const float speed = PlayerSpeed(base);
+    return errand == Errand::Carrying ? speed - speed * Percent(25) : speed;
 }
 
 void MovePlayer::RecomputeSpeed() { body->speed = GetSpeed(ownSpeed); }

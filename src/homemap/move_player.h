@@ -15,7 +15,8 @@ class Steering;
 ///
 /// One class, a file for each side of it: `move_player` (its life, speed, arrows), `player_places` (doorways and the
 /// cave), `player_selection` (what it touches), `player_carrying`,
-/// `player_army` (what army and death need from the home map), `player_hive` (its way through the maze).
+/// `player_garden` (digs and plots), `player_army` (what army and death need from the home map), `player_hive` (its way
+/// through the maze).
 class MovePlayer : public Single<MovePlayer> {
 public:
     /// One at a time. Whoever is led elsewhere has forgotten it, unless it carries something.
@@ -30,7 +31,6 @@ public:
     void Created() override;
     void Started() override;
     void Frame() override;
-    void LateFrame() override;
     void PhysicsStep() override;
     void OverlapBegin(const Touch& touch) override;
     void OverlapStay(const Touch& touch) override;
@@ -75,12 +75,21 @@ public:
     void ResDepleted(const Object& source);
     void DropComb();
 
+    // --- In the garden ---
+    /// 1 to 3 is how good the spade is.
+    void DigBt(int spade);
+    void PlantBT();
+    void WaterBT();
+    void HarvestBT();
+
     // --- Its army ---
     void Call10Soldiers();
     void AttackBt();
     void CancelAttack();
     void ReleaseArmy();
     void BTDeployDef();
+    void DeployDef(Vec2 place);
+    bool deploydef = false;  ///< the next tap on the map places the defence point
 
     // --- Birth ---
     /// A death's message was closed: the ant lies in its egg again.
@@ -114,6 +123,9 @@ private:
     void Select(Object& object);
     void CompleteApproach(Object& object);
 
+    // The garden.
+    void Tend(Object& ground);
+
     // Army and death.
     void TakeCommand();
     void PrepareForDeath();
@@ -133,11 +145,11 @@ private:
     Ref<Steering> steering;
     Ref<ArmyCommand> army;
     Ref<Rebirth> rebirth;
-    Ref<Object> armyindicator, targetindicator;
     Ref<Object> ant;  // its picture, hidden while it lies in its egg
     Ref<MapBar> gatherbar;
     Errand errand = Errand::None;
     Ref<Object> selected, carried;
+    int spade = 1;           // with which it digs
     int fungusdiscount = 0;  // what its last death has cost
     RoutineHandle bar;       // of gathering, apart from the ant's other routines
     Vec2 hiveGoal;

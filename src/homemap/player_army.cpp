@@ -1,11 +1,10 @@
 #include "colony/black_soldier.h"
+#include "colony/def_point.h"
 #include "colony/player_egg_borner.h"
 #include "economy/deeds.h"
-#include "homemap/army_command.h"
 #include "homemap/death_motives.h"
 #include "homemap/move_player.h"
 #include "homemap/player_disguise.h"
-#include "homemap/rebirth.h"
 #include "interface/alerts.h"
 #include "interface/menus.h"
 #include "interface/timers.h"
@@ -19,8 +18,11 @@
 #include "platform/widgets/label.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
+#include "units/army_command.h"
 #include "units/body.h"
+#include "units/fighter.h"
 #include "units/landmarks.h"
+#include "units/rebirth.h"
 
 // What the ant's army and its death need from the home map.
 
@@ -64,9 +66,10 @@ bool CreaturesAreFull() {
 
 void MovePlayer::TakeCommand() {
     army = owner.Need<ArmyCommand>("");
-    armyindicator = Stage::FindAlsoInactive("armyindicator");
-    targetindicator = Stage::FindAlsoInactive("targetindicator");
-    army->rules.targets = targets;
+    army->rules.order = [](const Fighter& enemy) {
+        const auto target = std::ranges::find(targets, enemy.owner.Tag());
+        return target == std::end(targets) ? -1 : static_cast<int>(target - targets);
+    };
     army->rules.largest = [] { return Puntos.hsarbonus[Puntos.hsarlv]; };
     army->rules.mayCall = [this] { return MayCall(); };
     army->rules.join = [this](Object& soldier) {
@@ -108,7 +111,6 @@ void MovePlayer::AttackBt() {
 
 void MovePlayer::CancelAttack() { army->CancelAttack(); }
 void MovePlayer::ReleaseArmy() { army->ReleaseArmy(); }
-void MovePlayer::BTDeployDef() { army->BTDeployDef(); }
 
 /// As long as there is one, the touch menu is about it.
 void MovePlayer::ShowArmy() {
@@ -132,24 +134,28 @@ void MovePlayer::LeadArmyThrough(const Portal& door) {
     }
 }
 
-/// Over the ant, and over and under whom the army attacks, or may attack.
-void MovePlayer::LateFrame() {
-    const Fighter* target = army->armymode ? army->Aim() : nullptr;
-    const auto mark = [](const Ref<Object>& sign, const Object* whom) {
-        if (sign->Active() != bool(whom)) sign->SetActive(whom);
-        if (whom) sign->SetPosition(whom->Position());
-    };
-    mark(armyindicator, army->armymode ? &owner : nullptr);
-    mark(targetindicator, target ? &target->owner : nullptr);
+// --- The defence point ---
+
+void MovePlayer::BTDeployDef() {
+    DefPoint* point = DefPoint::The();
+    if (!deploydef && point && point->owner.Active()) return point->Release();
+    deploydef = !deploydef && MayCall();
 }
 
-// --- The defence point ---
+void MovePlayer::DeployDef(Vec2 place) {
+    deploydef = false;
+    DefPoint* point = DefPoint::The();
+    if (!point || point->owner.Active()) return;
+    point->owner.SetPosition(place);
+    point->owner.SetActive(true);
+    point->CallSoldiers(Where() == Place::RedNest, Where() == Place::Tree);
+}
 
 /// It needs something to stand on: a branch in the tree, and elsewhere no water, where nobody could guard it.
 bool MovePlayer::PlacesDefence(const Object& under, Vec2 point) {
-    if (!army->deploydef) return false;
+    if (!deploydef) return false;
     const bool stands = Where() == Place::Tree ? under.Tag() == "TerrainToWalk" : !InWater(point);
-    if (stands) army->DeployDef(point);
+    if (stands) DeployDef(point);
     return true;
 }
 

@@ -2,6 +2,7 @@
 #include "colony/queen_ant.h"
 #include "colony/tree_handler.h"
 #include "economy/deeds.h"
+#include "garden/flower_seeds.h"
 #include "homemap/acorns.h"
 #include "homemap/disappear_when_dropped.h"
 #include "homemap/move_player.h"
@@ -36,14 +37,14 @@ Handler MovePlayer::GatherBt() {
     errand = Errand::Approaching;
 }
 
-// Two seconds, a hundred steps.
+// Two seconds, a hundred steps. Also of digging.
 Routine MovePlayer::GatherBar() {
     constexpr int steps = 100;
     for (int step = 1; step <= steps; ++step) {
         co_await Seconds(0.02);
         gatherbar->Fill(static_cast<float>(step) / steps);
-        const bool water = selected && selected->Tag() == "WaterSource";
-        if (step % 20 == 1) SoundFxs::From(owner.Position(), water ? "splash" : "cut");
+        const bool water = selected && selected->Tag() == "WaterSource", earth = selected && selected->Name() == "Patch";
+        if (step % 20 == 1) SoundFxs::From(owner.Position(), water ? "splash" : earth ? "dig" : "cut");
     }
     gatherbar->Hide();
     errand = Errand::None;
@@ -58,6 +59,7 @@ void MovePlayer::TakeYield(Object& object) {
     Source* source = object.Get<Source>();
     if (!source) {
         if (object.Tag() == "Acorn" && Acorns::The()) Acorns::The()->GetEggRew();
+        if (object.Name() == "Patch") FlowerSeeds::GetEggRew(spade);
         return MoveBt();
     }
     // The piece first: a source that runs dry by it closes the menu, and the ant keeps what it has.

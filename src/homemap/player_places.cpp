@@ -1,12 +1,10 @@
 #include "colony/player_egg_borner.h"
 #include "economy/deeds.h"
-#include "homemap/army_command.h"
 #include "homemap/day_night.h"
 #include "homemap/follow_player.h"
 #include "homemap/move_player.h"
 #include "homemap/parallax.h"
 #include "homemap/player_disguise.h"
-#include "homemap/rebirth.h"
 #include "interface/alerts.h"
 #include "interface/sound_fxs.h"
 #include "platform/sound/sound.h"
@@ -15,8 +13,10 @@
 #include "startup/tutorial.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
+#include "units/army_command.h"
 #include "units/body.h"
 #include "units/landmarks.h"
+#include "units/rebirth.h"
 #include "units/steering.h"
 
 // The places of the map and the doorways between them.
@@ -45,7 +45,7 @@ void MovePlayer::Enter(Place place) {
     ShowTree(place == Place::Tree);
     if (Puntos.beemode != (place == Place::Hive)) VisitHive(!Puntos.beemode);
     if (place != Place::Nest && place != Place::Hive) return;
-    army->deploydef = false;
+    deploydef = false;
     if (army->armymode) ReleaseArmy();
 }
 

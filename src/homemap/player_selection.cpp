@@ -1,3 +1,4 @@
+#include "garden/flower_seeds.h"
 #include "homemap/move_player.h"
 #include "homemap/selection.h"
 #include "homemap/source_kinds.h"
@@ -13,6 +14,7 @@
 void MovePlayer::OverlapStay(const Touch& touch) {
     if (Puntos.dungeon || Dead()) return;
     Object& object = touch.other;
+    if (object.NameHas("Patch")) return Tend(object);
     TouchMenu* menu = TouchMenu::The();
     const bool busy = errand == Errand::Gathering || errand == Errand::Carrying;
     if (menu && !menu->Open() && !busy && Selection::Selects(object.Tag())) Select(object);
@@ -46,6 +48,7 @@ void MovePlayer::CompleteApproach(Object& object) {
 }
 
 void MovePlayer::OverlapEnd(const Touch& touch) {
+    if (touch.other.NameHas("GPatch")) FlowerSeeds::ClosePlantWin();
     const TouchMenu* menu = TouchMenu::The();
     if (Puntos.dungeon || !menu || !menu->Open() || touch.other.Tag() == "TerrainToWalk") return;
     // The ant may stand in something else meanwhile: only what the menu is about closes it.

@@ -1,7 +1,6 @@
 #include "interface/army_buttons.h"
 
 #include "colony/def_point.h"
-#include "homemap/army_command.h"
 #include "homemap/move_player.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
@@ -45,7 +44,7 @@ void ArmyButtons::ShowDefence() const {
     const float ready = point ? point->Ready() : 1;
     Button& button = owner.Need<Button>("defbt");
     button.pressable = ready >= 1;
-    const bool placing = ArmyCommand::The()->deploydef;
+    const bool placing = MovePlayer::The()->deploydef;
     button.Icon().Show(placed ? "icon/defence_lift" : placing ? "icon/defence_place" : "icon/defence");
     // Pressed in, with a ring that beats, it waits for the tap that says where.
     if (std::exchange(button.selected, placing) != placing) button.SetLook(placing ? "ui/square_pressed" : "square");

@@ -38,6 +38,7 @@ void MapMarks::Frame() {
     const Object* creature = Puntos.insectinmap.Get();
     if (creature && creature->InScene()) Mark("marker/creature", 30, creature->Position());
     for (const Object* vine : Stage::WithTag("Vinegar")) Mark("marker/vine", 30, vine->Position());
+    if (Puntos.aphidfarminmap) Mark("marker/aphid", 30, Puntos.aphidfarmpos);
     if (const DefPoint* point = DefPoint::The(); point && point->Placed())
         Mark("marker/defence", 28, point->owner.Position());
     if (const MovePlayer* player = MovePlayer::The())

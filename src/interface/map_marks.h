@@ -7,8 +7,8 @@
 
 class Image;
 
-/// Marks on the small map: nest, sources, the wild creature, the vinegaroon, the defence point and the player. It
-/// belongs to the map's widget.
+/// Marks on the small map: nest, sources, the wild creature, the vinegaroon, the aphids' farm, the defence point and
+/// the player. It belongs to the map's widget.
 class MapMarks : public Component {
 public:
     void Frame() override;

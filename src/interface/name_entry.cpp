@@ -56,7 +56,7 @@ Handler NameEntry::Enternickname() {
     const std::string name = entrada->Text();
     nickname = name;
     Tell({});
-    const auto verdict = co_await Within(patience, Names::Check(name));
+    const auto verdict = co_await Within(patience, check(name));
     if (name != nickname) co_return;  // it was edited meanwhile
     Tell(verdict.value_or(Names::Verdict{false, Lang.netstatus}));
 }
@@ -66,5 +66,9 @@ Handler NameEntry::ConfirmNickname() {
     if (!press) co_return;
     SoundFxs::MenuClick2();
     const Names::Verdict verdict = co_await take(nickname);
-    verdict.good ? taken() : Tell(verdict);
+    if (verdict.good) {
+        taken();
+    } else if (verdict.text) {
+        Tell(verdict);
+    }
 }

@@ -13,7 +13,9 @@ class TextField;
 /// Where a player types a name: it is checked first, then it can be taken. What that means is up to the panel around.
 class NameEntry : public Component {
 public:
-    /// Takes a name that was found good. The text of a refusal is shown.
+    /// Whether a cleaned name may be had. Names of players, unless something else is named here.
+    std::function<Answer<Names::Verdict>(std::string name)> check = Names::Check;
+    /// Takes a name that was found good. The text of a refusal is shown; after one without a text it can be tried again.
     std::function<Answer<Names::Verdict>(std::string name)> take;
     std::function<void()> taken;
 

@@ -61,6 +61,8 @@ constexpr Row rows[] = {
      [] { return !Puntos.insectinmap && !Puntos.insectinmapwaits; }},
     {"countdowns/vinegaroon", &HomeMapState::vinetimelast, &HomeMapState::vinetimer,
      [] { return Puntos.weekend && !Stage::Find("vine"); }, InWords, SpawnVine},
+    {"countdowns/aphids", &HomeMapState::aphidtimelast, &HomeMapState::aphidtimer,
+     [] { return !Puntos.aphidfarminmap; }},
     {"countdowns/termites", &HomeMapState::tertimelast, &HomeMapState::tertimer, [] { return Puntos.termitesoff; },
      AsClock, WakeTermites},
     {"populationRow/rivals/return", &HomeMapState::redanttimelast, &HomeMapState::redanttimer,

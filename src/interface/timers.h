@@ -25,7 +25,7 @@ private:
         Ref<Object> plate;
         bool running = false;
     };
-    std::array<Countdown, 5> countdowns;
+    std::array<Countdown, 6> countdowns;
     int64_t shown = 0;  // the server second that can be read
     Ref<Object> disguise;
     bool showbee = false;

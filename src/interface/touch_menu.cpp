@@ -9,23 +9,39 @@
 
 static const Behaviour known("TouchMenu", Behaviour::Adds<TouchMenu>);
 
-const TouchMenu::ButtonOf TouchMenu::buttons[7] = {{PickUp, "pickup"},  {Gather, "gather"}, {MakeSource, "source"},
-                                                   {Drop, "drop"},      {Attack, "attack"}, {Retreat, "retreat"},
-                                                   {Disband, "disband"}};
+namespace {
+
+/// From the lowest one up, where several are offered.
+struct ButtonOf {
+    TouchMenu::Action action;
+    const char* name;
+    void (*press)(MovePlayer&);
+};
+using Ant = MovePlayer;
+constexpr ButtonOf buttons[] = {
+    {TouchMenu::PickUp, "pickup", [](Ant& ant) { ant.PickUpBt(); }},
+    {TouchMenu::Gather, "gather", [](Ant& ant) { ant.GatherBt(); }},
+    {TouchMenu::Drop, "drop", [](Ant& ant) { ant.DropBt(); }},
+    {TouchMenu::Disband, "disband", [](Ant& ant) { ant.ReleaseArmy(); }},
+    {TouchMenu::MakeSource, "source", [](Ant& ant) { ant.SourceLeafButton(); }},
+    {TouchMenu::Attack, "attack", [](Ant& ant) { ant.AttackBt(); }},
+    {TouchMenu::Retreat, "retreat", [](Ant& ant) { ant.CancelAttack(); }},
+    {TouchMenu::Dig, "dig", [](Ant& ant) { ant.DigBt(1); }},
+    {TouchMenu::DigSilver, "digsilver", [](Ant& ant) { ant.DigBt(2); }},
+    {TouchMenu::DigGold, "diggold", [](Ant& ant) { ant.DigBt(3); }},
+    {TouchMenu::Plant, "plant", [](Ant& ant) { ant.PlantBT(); }},
+    {TouchMenu::Water, "water", [](Ant& ant) { ant.WaterBT(); }},
+    {TouchMenu::Harvest, "harvest", [](Ant& ant) { ant.HarvestBT(); }},
+};
+
+}  // namespace
 
 void TouchMenu::Created() {
-    const auto press = [this](const char* name, auto handler) {
-        owner.Need<Button>(std::string("menu/") + name).pressed = [handler] {
-            if (MovePlayer* player = MovePlayer::The()) (player->*handler)();
+    for (const ButtonOf& button : buttons) {
+        owner.Need<Button>(std::string("menu/") + button.name).pressed = [press = button.press] {
+            if (MovePlayer* player = MovePlayer::The()) press(*player);
         };
-    };
-    press("pickup", &MovePlayer::PickUpBt);
-    press("gather", &MovePlayer::GatherBt);
-    press("source", &MovePlayer::SourceLeafButton);
-    press("drop", &MovePlayer::DropBt);
-    press("attack", &MovePlayer::AttackBt);
-    press("retreat", &MovePlayer::CancelAttack);
-    press("disband", &MovePlayer::ReleaseArmy);
+    }
 }
 
 void TouchMenu::Show(const std::string& title, std::string_view icon, unsigned actions, const std::string& amount) {
@@ -38,15 +54,22 @@ void TouchMenu::Show(const std::string& title, std::string_view icon, unsigned a
 }
 
 void TouchMenu::SetActions(unsigned actions) {
+    constexpr float row = 64;
     offered = actions;
-    for (const auto& [action, name] : buttons) owner.Need(std::string("menu/") + name).SetActive(actions & action);
-    // The title lies on the uppermost button, of which there are at most two.
-    constexpr float row = 66;
-    const bool two = actions & (MakeSource | Attack | Retreat);
-    owner.Need("menu/about").SetLocalPosition({0, two ? 0 : -row});
+    float high = 0;
+    for (const ButtonOf& button : buttons) {
+        Object& object = owner.Need(std::string("menu/") + button.name);
+        object.SetActive(actions & button.action);
+        if (!object.Active()) continue;
+        object.SetLocalPosition({0, high});
+        high += row;
+    }
+    constexpr float closer = 4;
+    owner.Need("menu/about").SetLocalPosition({0, std::max(high - closer, 0.0f)});
 }
 
 void TouchMenu::SetAmount(const std::string& amount) { owner.Need<Label>("menu/about/amount").SetText(amount); }
+void TouchMenu::SetWaterCost(int water) { owner.Need<Label>("menu/water/txt").SetText(std::to_string(water)); }
 void TouchMenu::SetSourceChosen(bool chosen) { owner.Need<Button>("menu/source").pressable = !chosen; }
 void TouchMenu::SetTargetNear(bool near) { owner.Need<Button>("menu/attack").pressable = near; }
 void TouchMenu::Hide() { owner.Need("menu").SetActive(false); }

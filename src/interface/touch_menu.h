@@ -16,7 +16,13 @@ public:
         Drop = 8,
         Attack = 16,
         Retreat = 32,
-        Disband = 64
+        Disband = 64,
+        Dig = 128,
+        DigSilver = 256,
+        DigGold = 512,
+        Plant = 1024,
+        Water = 2048,
+        Harvest = 4096,
     };
 
     void Created() override;
@@ -24,6 +30,7 @@ public:
     void Show(const std::string& title, std::string_view icon, unsigned actions, const std::string& amount = "");
     void SetActions(unsigned actions);
     void SetAmount(const std::string& amount);
+    void SetWaterCost(int water);
     /// The workers gather there already.
     void SetSourceChosen(bool chosen);
     /// There is somebody to attack.
@@ -31,13 +38,10 @@ public:
     void Hide();
     bool Open() const;
     /// It is open, with this button.
-    bool Offers(Action action) const { return Open() && (offered & action); }
+    bool Offers(Action action) const { return Offered() & action; }
+    /// All that it offers now.
+    unsigned Offered() const { return Open() ? offered : 0; }
 
 private:
-    struct ButtonOf {
-        Action action;
-        const char* name;
-    };
-    static const ButtonOf buttons[7];
     unsigned offered = 0;
 };

@@ -308,6 +308,7 @@ void SaveData::SaveAphidFarm() {
         Outbox::Write("AphidFarm/LocX", std::to_string(Rounded(Puntos.aphidfarmpos.x)));
         Outbox::Write("AphidFarm/LocY", std::to_string(Rounded(Puntos.aphidfarmpos.y)));
         Outbox::Write("AphidFarm/LastTimeKilled", 0);
+        farm.Came();
     }
 }
 

@@ -1,6 +1,9 @@
 #include "state/garden_kinds.h"
 
 #include <algorithm>
+#include <charconv>
+
+#include "state/garden.h"
 
 namespace {
 
@@ -74,3 +77,9 @@ std::vector<Goods> GardenKind::SeedRefund() const {
 }
 
 std::vector<Goods> GardenKind::FlowerRefund() const { return {{&StockState::seedtokens, WorthOf(*this).tokens * 2}}; }
+
+Colour TintOf(const Pet& pet) {
+    uint32_t rgb = 0xffffff;
+    std::from_chars(pet.color.data(), pet.color.data() + pet.color.size(), rgb, 16);
+    return Colour::Hex(rgb);
+}

@@ -5,8 +5,11 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/stage/colour.h"
 #include "state/species.h"
 #include "state/stocks.h"
+
+struct Pet;
 
 /// A seed of the garden and what grows from it: a flower that helps the colony, or a plant that defends the nest. What
 /// watering and planting cost, and what is paid back for it, follows from how rare it is.
@@ -43,6 +46,8 @@ struct GardenKind {
     std::string SeedPicture() const { return "seed/" + std::string(word); }
     std::string Icon() const { return "bloom/" + std::string(word); }
     std::string PlotPicture() const { return "garden/" + std::string(word); }
+    /// Half grown, with its first buds.
+    std::string YoungPicture() const { return PlotPicture() + "_young"; }
 
     static constexpr int lastFlower = 24, firstPlant = 51;
 };
@@ -60,3 +65,5 @@ inline const GardenKind* FindPlantKind(int type) {
 /// What a pet aphid can look like: "RRGGBB".
 extern const std::array<std::string_view, 24> petColours;
 constexpr int petStats = 12;
+/// What its pale pictures are tinted with.
+Colour TintOf(const Pet& pet);

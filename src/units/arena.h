@@ -6,6 +6,7 @@
 
 class Fighter;
 struct Blow;
+struct Caste;
 struct Kind;
 
 /// What somebody is hit with, at the moment when it hits.
@@ -35,6 +36,8 @@ public:
     virtual std::span<const Kind* const> PreyOf(const Fighter& hunter) const = 0;
     virtual Harm HarmBy(const Weapon& weapon, const Fighter& victim) const = 0;
 
+    /// What an ant is like who is not the same here as on the home map; null for all others.
+    virtual const Caste* CasteOf(const Fighter&) const { return nullptr; }
     /// How one ant strikes another; null when it doesn't. See Blows.
     virtual const Blow* BlowOf(const Fighter& /*who*/, const Fighter& /*whom*/) const { return nullptr; }
     /// A duel has ended with the other one's death.

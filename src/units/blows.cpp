@@ -159,7 +159,7 @@ void Blows::Strike(const Blow& row, Fighter& victim) {
         hits += row.extra == Blow::EachBlow || stronger;
         stronger = !stronger;
     }
-    for (int hit = 0; hit < hits; ++hit) victim.GettingHit(1, fighter.Get());
+    for (int hit = 0; hit < hits; ++hit) victim.GettingHit(row.damage(*fighter), fighter.Get());
     if (hits == 0 && row.ends == Blow::WhenDead) return;  // it only holds its ground
     Impact::Hit(victim.owner, owner.Position(), Impact::Light);
     Sound::From(owner.Position(), "bite");

@@ -29,8 +29,9 @@ struct Blow {
 
     std::span<const Kind*const> who, whom;  ///< none: anybody
     Amount<float> seconds = 0.0f;           ///< before each blow
-    Amount<int> hits = 0;                   ///< of one hit point
-    Extra extra = None;                     ///< one more hit, while a flower of the garden gives it
+    Amount<int> hits = 0;
+    Amount<int> damage = 1;  ///< of each hit
+    Extra extra = None;      ///< one more hit, while a flower of the garden gives it
     Ends ends = WhenDead;
     Amount<float> defends = 50.0f;  ///< in a duel, the victim lives in so many and one of 101
     double longest = 0;             ///< seconds for which somebody strikes back; 0: until it is over

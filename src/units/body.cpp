@@ -39,10 +39,11 @@ void Body::Frame() { ShowWherePlayerIs(); }
 
 void Body::ShowWherePlayerIs() {
     if (players) return;
-    // Whoever is in the hive counts as up the tree.
+    // Whoever is in the hive counts as up the tree. In a raid, field and nest are never in one picture.
+    const bool raid = Puntos.pvpfinishpopulating;
     const bool seen = Puntos.beemode   ? place == Place::Hive
                       : Puntos.dungeon ? place == Place::Dungeon
-                                       : Puntos.whereisplayer == static_cast<int>(place);
+                                       : raid || Puntos.whereisplayer == static_cast<int>(place);
     if (picture && picture->Active() != seen) picture->SetActive(seen);
 }
 

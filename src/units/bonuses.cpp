@@ -31,6 +31,13 @@ float PetLevelWith(PetStat stat) {
     return pet && (pet->stat1 == number || pet->stat2 == number) ? static_cast<float>(pet->level) : 0;
 }
 
+float PlayerSpeed(float base) {
+    float speed = base + base * Percent(Puntos.rspspeedbonus[Puntos.rspspeedlv]);
+    if (Puntos.hasclan && Puntos.clp2) speed += speed * Percent(Puntos.clperkpercent1[Puntos.perkindex]);
+    speed += speed * Percent(PetLevelWith(PetStat::PlayerSpeed));
+    return WithFlowers(speed, FlowerBonus::PlayerSpeed);
+}
+
 int SoldierHp() {
     auto hp = static_cast<float>(Puntos.soldierhp[Puntos.queenchamberlv]);
     hp += hp * Percent(Puntos.hsshpbonus[Puntos.hsshplv]);

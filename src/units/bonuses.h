@@ -51,6 +51,8 @@ float WithFlowers(float value, FlowerBonus bonus);
 float PetLevelWith(PetStat stat);
 
 // What the colony's ants are, with all that raises it.
+/// The player's own ant, with nothing in its jaws.
+float PlayerSpeed(float base);
 /// Hit points of an unhurt soldier.
 int SoldierHp();
 /// Before rain slows it down.

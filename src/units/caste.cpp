@@ -1,6 +1,7 @@
 #include "units/caste.h"
 
 #include "state/puntos.h"
+#include "units/arena.h"
 #include "units/bonuses.h"
 #include "units/fighter.h"
 
@@ -58,6 +59,11 @@ const Caste& Caste::Of(const Kind& kind) {
     return *found;
 }
 
+const Caste& Caste::Of(const Fighter& ant) {
+    const Caste* there = ant.Where() ? ant.Where()->CasteOf(ant) : nullptr;
+    return there ? *there : Of(ant.What());
+}
+
 int Caste::MotiveOf(const Fighter& killer) {
     const auto found = std::ranges::find(castes, &killer.What(), [](const Caste& caste) { return &caste.kind; });
     return found == std::end(castes) ? 0 : found->motive;
@@ -67,7 +73,7 @@ void Caste::Raise(Fighter& fighter, Body& body, Sight& sight) const {
     fighter.unhurt = hitpoints;
     fighter.heals = heals;
     fighter.hitpoints = fighter.currenthitpoints = hitpoints ? std::max(hitpoints(), 1) : 1;
-    body.speed = speed;
+    body.speed = SpeedFrom(speed);
     body.death = death;
     sight.every = every;
     sight.sees = sees;

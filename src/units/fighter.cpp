@@ -43,6 +43,7 @@ std::string Fighter::TagOf(const Kind& kind, Side side, State state) {
     const std::string word(kind.word);
     if (state == State::Hidden) return "Camouflage";
     if (state == State::Captured) return "Captured" + word;
+    if (state == State::Invincible) return &kind == &Kind::Player ? std::string(kind.dead) : "Ranker";
     if (state == State::Down) return kind.species ? "Dead" + word : std::string(kind.dead);
     if (!kind.species || side == Side::Wild) return word;
     return (side == Side::Ours ? "Player" : "Enemy") + std::string(state == State::Flying ? "F" : "") + word;
@@ -113,7 +114,7 @@ Routine Fighter::Heal() {
 }
 
 void Fighter::Sprayed(int motive) {
-    if (dead) return;
+    if (dead || state == State::Invincible) return;
     dead = true;
     if (Mind* mind = owner.Get<Mind>()) mind->Stop();
     Start(FallSoon(motive));
@@ -125,7 +126,7 @@ Routine Fighter::FallSoon(int motive) {
 }
 
 Handler Fighter::Die(int motive) {
-    if (std::exchange(falling, true)) co_return;
+    if (state == State::Invincible || std::exchange(falling, true)) co_return;
     dead = true;
     const uint32_t life = Life();
     bool falls = true;

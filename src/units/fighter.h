@@ -43,7 +43,8 @@ public:
 /// In a new life he is what his template's tag says, unless he was told otherwise before he is switched on.
 class Fighter : public Component {
 public:
-    enum class State : uint8_t { Ground, Flying, Hidden, Down, Captured };
+    /// Nobody goes for an invincible one, and nothing kills him; he fights on.
+    enum class State : uint8_t { Ground, Flying, Hidden, Down, Captured, Invincible };
 
     int hitpoints = 1, currenthitpoints = 1;  ///< when unhurt, and now
     /// Falls only to the blow after the one that took the last hit point.

@@ -16,7 +16,7 @@ float Apart(const Fighter& a, const Fighter& b) { return SquaredDistance(a.owner
 int Sight::Rank(const Fighter& hunter, const Fighter& other) const {
     const Arena* arena = hunter.Where();
     if (!arena || other.Where() != arena || other.Whose() == hunter.Whose()) return -1;
-    if (other.dead || other.How() == Fighter::State::Hidden) return -1;
+    if (other.dead || other.How() == Fighter::State::Hidden || other.How() == Fighter::State::Invincible) return -1;
     if (other.How() == Fighter::State::Flying && !flyers) return -1;
     const auto order = arena->PreyOf(hunter);
     const auto found = std::ranges::find(order, &other.What());

@@ -26,13 +26,6 @@ protected:
         for (const auto& creature : list) species.push_back(creature->type);
         return species;
     }
-    /// What the toast says once the one before has faded.
-    static std::string Told(const char* button) {
-        Until([] { return !Sees("toast"); });
-        Press(button);
-        Run(0.5);
-        return Reads("toast/text");
-    }
 };
 
 TEST_F(ArmyWindowTest, TwelveAndThreeSwapWithoutRoom) {

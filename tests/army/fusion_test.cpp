@@ -2,6 +2,7 @@
 
 #include "army/army.h"
 #include "army/army_menu.h"
+#include "garden/flower_bonuses.h"
 #include "interface/game_window.h"
 #include "platform/stage/random.h"
 #include "tests/interface/signed_in_fixture.h"
@@ -29,7 +30,10 @@ protected:
     }
     /// The chance is at an end of its scale, whatever the dice say.
     static void HelpBy(float percent) {
-        Puntos.fbonus1 = std::make_shared<Flower>(Flower{.type = 11, .duration = 9999, .percent = percent});
+        const int64_t now = Puntos.nettime / 1000;
+        Puntos.fbonus1 =
+            std::make_shared<Flower>(Flower{.type = 11, .duration = 9999, .percent = percent, .starttime = now});
+        FlowerBonuses::The()->Started();
     }
     static bool Fused() { return Puntos.fuseattempts > 0; }
     static constexpr DefInsect scorpion{.stars = 2, .type = 5};

@@ -1,9 +1,9 @@
 #include "colony/black_soldier.h"
 #include "colony/def_point.h"
 #include "colony/egg_borner.h"
-#include "homemap/army_command.h"
 #include "platform/stage/clock.h"
 #include "tests/creatures/hunt_fixture.h"
+#include "units/army_command.h"
 #include "units/blows.h"
 #include "units/landmarks.h"
 
@@ -151,7 +151,7 @@ TEST_F(SoldiersTest, TenGuardTheSpotUntilItIsTakenBack) {
     Run(0.1);
     DefPoint& point = *DefPoint::The();
     const Vec2 spot{30, 20};
-    ArmyCommand::The()->DeployDef(spot);
+    MovePlayer::The()->DeployDef(spot);
     EXPECT_TRUE(point.Placed());
     EXPECT_EQ(point.armycount, 10);
     const auto defenders = Stage::WithTag("DefSoldier");
@@ -174,7 +174,7 @@ TEST_F(SoldiersTest, TheLastDefenderTakesTheSpotWithHim) {
     OpenAlone();
     BlackSoldier& only = Soldier({45, 30});
     Run(0.1);
-    ArmyCommand::The()->DeployDef({44, 28});
+    MovePlayer::The()->DeployDef({44, 28});
     ASSERT_EQ(DefPoint::The()->armycount, 1);
     Of(only).Die();
     EXPECT_FALSE(DefPoint::The()->Placed());

@@ -26,8 +26,8 @@ TEST_F(GemShopTest, BattleTokensAreSoldInThreeAmounts) {
     Press("gembt");
     Press("goods/tokens");
     int gems = 1100, tokens = 3;
-    for (const auto& [card, price, amount] : {std::tuple{"amounts/cards/0", 100, 30}, {"amounts/cards/1", 300, 100},
-                                              {"amounts/cards/2", 700, 250}}) {
+    for (const auto& [card, price, amount] :
+         {std::tuple{"amounts/cards/0", 100, 30}, {"amounts/cards/1", 300, 100}, {"amounts/cards/2", 700, 250}}) {
         EXPECT_EQ(Reads((std::string(card) + "/price/gems").c_str()), std::to_string(price));
         Press(card);
         Confirm();

@@ -1,12 +1,12 @@
 #include "colony/black_soldier.h"
 #include "colony/def_point.h"
-#include "homemap/army_command.h"
 #include "homemap/follow_player.h"
 #include "interface/touch_menu.h"
 #include "platform/input/touch.h"
 #include "platform/picture/camera.h"
 #include "platform/stage/object.h"
 #include "tests/creatures/hunt_fixture.h"
+#include "units/army_command.h"
 #include "units/landmarks.h"
 #include "units/steering.h"
 
@@ -181,7 +181,7 @@ TEST_F(ArmyTest, ItGoesAlongThroughTheDoorsThatAreOpenToIt) {
     EXPECT_FALSE(Army().armymode);
     Ant().Call10Soldiers();
     Ant().BTDeployDef();
-    EXPECT_FALSE(Army().armymode || Army().deploydef) << "in the nest";
+    EXPECT_FALSE(Army().armymode || Ant().deploydef) << "in the nest";
 }
 
 TEST_F(ArmyTest, ATapPlacesTheDefencePointThroughWhoeverStandsThere) {
@@ -189,7 +189,7 @@ TEST_F(ArmyTest, ATapPlacesTheDefencePointThroughWhoeverStandsThere) {
     Soldiers(2, home + Vec2{2, 1});
     Ant().BTDeployDef();
     Ant().BTDeployDef();
-    EXPECT_FALSE(Army().deploydef);
+    EXPECT_FALSE(Ant().deploydef);
     Ant().BTDeployDef();
     const Vec2 finger = Camera::The()->ToScreen(home + Vec2{2, 1});
     Touches::Press(1, finger);

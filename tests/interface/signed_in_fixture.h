@@ -21,6 +21,13 @@ protected:
     }
     void TearDown() override { Clock::scale = 1; }
 
+    /// What the toast says to a press, once the one before has faded.
+    static std::string Told(const char* button) {
+        Until([] { return !Sees("toast"); });
+        Press(button);
+        Run(0.5);
+        return Reads("toast/text");
+    }
     static void TypeInto(const char* field, const std::string& text) {
         Interface::Find(field)->Get<TextField>()->SetText(text);
     }

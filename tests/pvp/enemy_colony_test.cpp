@@ -30,7 +30,7 @@ constexpr const char* stored = R"({
         "Army": "03210-07111-09203-04401", "Lab": {"3": "2_4_6"}, "DefPlants": "!1-5-15-15-15-15-1!2-5-1-1-1-1-0"
     },
     "Bonus": {"wspeed": 1, "sspeed": 2, "shp": 5}, "BonusR": {"vhp": 2, "vatk": 1, "vrange": 3},
-    "ResVars": {"Fungus": 3000, "Leaves": 7, "Seeds": 0, "InsectParts": -1}, "PendAttacks": {"0": {"Enemy": "x"}}
+    "ResVars": {"Fungus": 3000, "Leaves": 7, "Seeds": 0, "InsectParts": -1}, "PendAttacks": {"4": {"Enemy": "x"}}
 })";
 
 TEST_F(EnemyColonyTest, AColonyStandsAsItWasKept) {
@@ -44,7 +44,7 @@ TEST_F(EnemyColonyTest, AColonyStandsAsItWasKept) {
     EXPECT_EQ(Puntos.enemyplants.size(), 1u);
     EXPECT_EQ((std::array{Puntos.pvpfungus, Puntos.pvpleaf, Puntos.pvpseed, Puntos.pvpinsectpart}),
               (std::array{1500, 4, 0, -1}));
-    EXPECT_EQ(Puntos.currentenemybattlelogammount, 1);
+    EXPECT_EQ(Puntos.currentenemybattlelogammount, 5);  // the number of the next report
 }
 
 TEST_F(EnemyColonyTest, AnOwnerWhoHasBeenAwayForLongDefendsItByHalf) {

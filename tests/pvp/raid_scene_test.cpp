@@ -1,32 +1,10 @@
 #include "platform/physics/collider.h"
 #include "platform/physics/physics.h"
-#include "pvp/arena/raid_arena.h"
 #include "pvp/battle/pvp_handler.h"
-#include "tests/colony/home_map_fixture.h"
-#include "units/fighter.h"
+#include "tests/pvp/raid_fixture.h"
 #include "units/landmarks.h"
 
-/// A raid against Dr.Quorril, as soon as both sides stand there.
-class RaidSceneTest : public HomeMapTest {
-protected:
-    static void Raid(int captured = 0) {
-        Puntos.insectscaptured = captured;
-        Puntos.antsoldierpop = 15;
-        Puntos.botbattle = !Puntos.testdef;
-        Stage::OpenScene("PVPScene");
-        Run(0.1);
-        ASSERT_EQ(Stage::Scene(), "PVPScene");
-        ASSERT_TRUE(RaidArena::Begun());
-    }
-    static Fighter& One(const char* tag) {
-        Object* unit = Stage::FirstWithTag(tag);
-        EXPECT_TRUE(unit) << tag;
-        return *unit->Get<Fighter>();
-    }
-    static void Fall(const char* tag, int amount = 1) {
-        for (; amount > 0; --amount) One(tag).Die();
-    }
-};
+using RaidSceneTest = RaidTest;
 
 // --- What stands where ---
 
@@ -97,7 +75,7 @@ TEST_F(RaidSceneTest, BothSidesStandThere) {
     Raid(101);
     for (const auto& [tag, amount] : {std::pair{"RedWorker", 25},
                                       {"RedSoldier", 50},
-                                      {"BlackSoldier", 15},
+                                      {"SoldierArmy", 15},
                                       {"RedQueen", 1},
                                       {"Venus", 1},
                                       {"PVPCannon", 1},
@@ -145,12 +123,12 @@ TEST_F(RaidSceneTest, EveryDeathCountsOnceAndMovesItsShare) {
     EXPECT_EQ((std::array{Puntos.gottenfungus, Puntos.gottenleaf, Puntos.gottenseed, Puntos.gotteninsectpart}),
               (std::array{197, 196, 196, 4}));
     EXPECT_EQ(Puntos.playerunits, 15);
-    Fall("BlackSoldier", 2);
+    Fall("SoldierArmy", 2);
     Fall("Player");
     EXPECT_EQ(Puntos.playerunits, 13);
     EXPECT_EQ((std::array{Puntos.antsoldierpop, Puntos.soldierdeaths, Puntos.playerdeaths}), (std::array{13, 2, 1}));
     Puntos.testdef = true;
-    Fall("BlackSoldier");
+    Fall("SoldierArmy");
     EXPECT_EQ(Puntos.playerunits, 12);
     EXPECT_EQ(Puntos.antsoldierpop, 13);
 }
@@ -165,5 +143,5 @@ TEST_F(RaidSceneTest, TheQueenFallsLastAndHerAntsWithHer) {
     EXPECT_EQ(Stage::CountTag("RedWorker"), 0);
     EXPECT_EQ(Puntos.pvpenemyunits, 0);
     EXPECT_TRUE(PVPHandler::The()->IsOver());
-    EXPECT_EQ(Puntos.gottenfungus, 10);
+    EXPECT_EQ(PVPHandler::The()->Score().Text(), "100.00%");
 }

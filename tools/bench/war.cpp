@@ -1,6 +1,8 @@
 #include <cstdio>
 
+#include "colony/fire_ant.h"
 #include "creatures/meadow.h"
+#include "garden/aphid_farm.h"
 #include "platform/physics/physics.h"
 #include "platform/picture/pictures.h"
 #include "platform/stage/random.h"
@@ -37,11 +39,8 @@ int Fighting(const char* tag) {
         std::ranges::count_if(ants, [](const Object* ant) { return ant->Get<Blows>()->Fighting(); }));
 }
 
-}  // namespace
-
-/// All neighbours at once against a grown colony.
-void BenchWar() {
-    const PassingFolder folder;
+/// A quiet meadow around a young colony.
+void OpenMeadow(const PassingFolder& folder) {
     Game::Start(
         {.data = folder.path, .assets = std::filesystem::path(Pictures::folder).parent_path(), .visible = false});
     Stage::hooks.draw = nullptr;
@@ -54,25 +53,67 @@ void BenchWar() {
     Puntos.queenchamberlv = 2;
     Stage::OpenScene("Scene01");
     Stage::RunFrame(1.0 / 60);
+}
+
+/// Milliseconds a frame: physics, and all the rest.
+struct Pace {
+    double physics, rest;
+};
+Pace Play(int times) {
+    double physics = 0;
+    Stage::hooks.physicsStep = [&] { physics += Milliseconds(Physics::Step); };
+    const double all = Milliseconds([=] {
+        for (int i = 0; i < times; ++i) Stage::RunFrame(1.0 / 60);
+    });
+    Stage::hooks.physicsStep = Physics::Step;
+    return {physics / times, (all - physics) / times};
+}
+
+void Put(const char* tag, int amount, Vec2 around, Vec2 reach) {
+    for (int i = 0; i < amount; ++i) {
+        Object& ant = *ObjectPooler::GetPooledObject(tag);
+        ant.SetPosition(Random::Around(around, reach));
+        ant.SetActive(true);
+    }
+}
+
+}  // namespace
+
+/// All neighbours at once against a grown colony.
+void BenchWar() {
+    const PassingFolder folder;
+    OpenMeadow(folder);
     Stage::Add("endless").Add<Endless>();
     int all = 0;
     for (const auto& [tag, amount] : sides) {
         all += amount;
-        for (int i = 0; i < amount; ++i) {
-            Object& ant = *ObjectPooler::GetPooledObject(tag);
-            ant.SetPosition(Random::Around(middle, reach));
-            ant.SetActive(true);
-        }
+        Put(tag, amount, middle, reach);
     }
-    double physics = 0;
-    Stage::hooks.physicsStep = [&] { physics += Milliseconds(Physics::Step); };
-    const double time = Milliseconds([] {
-        for (int i = 0; i < frames; ++i) Stage::RunFrame(1.0 / 60);
-    });
+    const Pace pace = Play(frames);
     int fighting = 0;
     for (const auto& side : sides) fighting += Fighting(side.tag);
     Game::Stop();
-    std::printf("a war of %d, of whom %d fight: handlers and routines %.2f ms a frame\n", all, fighting,
-                (time - physics) / frames);
-    std::printf("  physics and touches %.2f\n", physics / frames);
+    std::printf("a war of %d, of whom %d fight: handlers and routines %.2f ms a frame\n", all, fighting, pace.rest);
+    std::printf("  physics and touches %.2f\n", pace.physics);
+}
+
+/// The largest farm of aphids, and its convoy among an army.
+void BenchFarm() {
+    constexpr int army = 40, raiders = 20;
+    const PassingFolder folder;
+    OpenMeadow(folder);
+    Puntos.aphidconquered = 100;
+    const double quiet = Play(600).rest;
+    AphidFarmHandler::The()->ReSpawn();
+    const double guarded = Play(600).rest;
+    for (Object* guard : Stage::WithTag("FireAnt")) guard->SetActive(false);
+    Put("BlackSoldier", army, Puntos.aphidfarmpos, {12, 12});
+    AphidFarmHandler::The()->TriggerConvoy();
+    Play(360);
+    for (int i = 0; i < raiders; ++i) FireAnt::Appear(FireAnt::Raider, Random::Around(Puntos.aphidfarmpos, {10, 10}));
+    const double raided = Play(300).rest;
+    Game::Stop();
+    std::printf("a quiet meadow: handlers and routines %.2f ms a frame\n", quiet);
+    std::printf("  with a farm of 40 guards %.2f, with its convoy, %d soldiers and %d raiders %.2f\n", guarded, army,
+                raiders, raided);
 }

@@ -30,6 +30,7 @@
 #include "units/body.h"
 #include "units/fighter.h"
 #include "units/object_pooler.h"
+#include "units/steering.h"
 
 namespace {
 
@@ -106,9 +107,9 @@ Vec2 OnScreen(Vec2 map) {
 void Tap(const Step& step) { Player::Touch(OnScreen({step.Number(0), step.Number(1)})); }
 
 Object& Ant() {
-    Object* ant = Stage::FirstWithTag("Player");
-    if (!ant) throw StepFailed("there is no ant to steer");
-    return *ant;
+    const Steering* ant = Steering::The();
+    if (!ant || ant->owner.Get<Fighter>()->dead) throw StepFailed("there is no ant to steer");
+    return ant->owner;
 }
 
 /// As far as the ant gets with one tap; somewhat less than the camera shows around it.

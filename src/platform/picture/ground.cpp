@@ -81,9 +81,10 @@ bool Free(const Scatter::Plan& plan, Vec2 place) {
 }  // namespace
 
 void Scatter::Put(const Picture& picture, Vec2 place, float scale, float turn) {
-    items.push_back({place, turn, scale, &picture});
-    if (std::ranges::find(pictures, &picture) == pictures.end()) pictures.push_back(&picture);
-    const float reach = items.back().Reach();
+    constexpr float longestShadow = 0.7f;
+    const Vec2 pivot = picture.pivot, corner{std::max(pivot.x, 1 - pivot.x), std::max(pivot.y, 1 - pivot.y)};
+    const float reach = (corner * picture.Size()).Length() * scale + longestShadow;
+    items.push_back({place, turn, scale, &picture, reach});
     if (items.size() == 1) bounds = {place, {}};
     bounds.Include(place - Vec2{reach, reach});
     bounds.Include(place + Vec2{reach, reach});
@@ -120,8 +121,14 @@ std::vector<Vec2> Scatter::Places() const {
 
 Area Scatter::Bounds() const { return {owner.Position() + bounds.middle, bounds.size}; }
 
-void Scatter::Prepare(const Area&) const {
-    for (const Picture* picture : pictures) Textures::Prepare(picture->page);
+void Scatter::Prepare(const Area& near) const {
+    const Vec2 origin = owner.Position();
+    int prepared = -1;  // neighbours often share a page
+    for (const Item& item : items) {
+        if (item.picture->page == prepared || !item.Meets(near, origin)) continue;
+        prepared = item.picture->page;
+        Textures::Prepare(prepared);
+    }
 }
 
 void Scatter::LateFrame() {
@@ -142,9 +149,7 @@ void Scatter::Draw(Painter& painter, int pass) const {
     const bool asShadow = onlyShadows || pass + 1 < Passes();
     const Vec2 origin = owner.Position();
     for (const Item& item : items) {
-        const Vec2 place = origin + item.place;
-        const float reach = 2 * item.Reach();
-        if (!painter.View().Meets({place, {reach, reach}}) || (yields && Clearing::Has(place))) continue;
+        if (!item.Meets(painter.View(), origin) || (yields && Clearing::Has(origin + item.place))) continue;
         DrawItem(painter, item, asShadow);
     }
 }

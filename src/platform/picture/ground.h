@@ -95,8 +95,9 @@ private:
         Vec2 place;
         float turn, scale;
         const Picture* picture;
+        float reach;      // from its place, with its shadow
         float shown = 1;  // less while somebody is below
-        float Reach() const { return (picture->Size().x + picture->Size().y) * scale; }
+        bool Meets(const Area& area, Vec2 origin) const { return area.Meets({origin + place, {2 * reach, 2 * reach}}); }
         /// Of what is seen: a bough stands on its stalk.
         Vec2 Middle() const {
             return place + Turned((Vec2{0.5f, 0.5f} - picture->pivot) * picture->Size() * scale, turn);
@@ -105,8 +106,7 @@ private:
     void DrawItem(Painter& painter, const Item& item, bool asShadow) const;
 
     std::vector<Item> items;  // the last ones in front
-    std::vector<const Picture*> pictures;
-    Area bounds;  // around the object
+    Area bounds;              // around the object
 };
 
 /// Where scattered things give way, so far around the object: `clears="2.4"`. The clearing moves with it.

@@ -87,6 +87,7 @@ std::vector<MapDrawing::Turn> MapDrawing::Sorted(const Area& view, Part part) {
         if (!bounds.Meets(near)) continue;
         if (part == Part::Moving) drawn->Prepare(near);
         if (!bounds.Meets(view)) continue;
+        if (part == Part::Moving && drawn->FullTint().a <= 0) continue;  // by day, what only shines at night
         for (int pass = 0; pass < drawn->Passes(); ++pass) turns.push_back({KeyOf(*drawn, pass), drawn, pass});
     }
     std::sort(turns.begin(), turns.end(), [](const Turn& a, const Turn& b) { return a.key < b.key; });

@@ -31,7 +31,7 @@ int amount = 0;
 // What nobody looks at may be needed again soon: it is kept for a while, and given up earlier, the oldest first, while
 // more than `room` is held. Then the last scene's go as soon as the next one has been drawn.
 constexpr double keptSeconds = 25, busySeconds = 0.5;
-constexpr size_t room = 100 << 20;
+constexpr size_t room = 90 << 20;
 
 GLuint framebuffer = 0;  // the one that all painted pages share
 

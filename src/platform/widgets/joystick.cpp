@@ -2,6 +2,7 @@
 
 #include "platform/picture/canvas.h"
 #include "platform/stage/object.h"
+#include "platform/widgets/on_screen.h"
 
 namespace {
 constexpr float dead = 0.12f;  // a thumb that only rests steers nowhere
@@ -9,12 +10,7 @@ constexpr float dead = 0.12f;  // a thumb that only rests steers nowhere
 constexpr float reach = 0.33f;
 }  // namespace
 
-void Joystick::MoveTo(Vec2 screen) {
-    const Vec2 room = (Canvas::Size() - FullSize()) / 2;
-    const Vec2 wanted = Canvas::FromScreen(screen);
-    const Vec2 place{std::clamp(wanted.x, -room.x, room.x), std::clamp(wanted.y, -room.y, room.y)};
-    owner.SetLocalPosition(owner.LocalPosition() + place - StandOf(owner).middle);
-}
+void Joystick::MoveTo(Vec2 screen) { PutOnScreen(*this, Canvas::FromScreen(screen)); }
 
 Vec2 Joystick::ScreenPlace() const { return Canvas::ToScreen(StandOf(owner).middle); }
 

@@ -8,6 +8,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
 #include "pvp/raid_kind.h"
+#include "server/raid_report.h"
 #include "state/species.h"
 #include "texts/typed.h"
 
@@ -195,7 +196,7 @@ void EnemyColony::LoadPVPPuntos(const Data& record) {
         Puntos.currentenemyvrange = Within(0, resin["vrange"], RaidState::venusrange.Top());
     }
     ReadStakes(record["ResVars"]);
-    Puntos.currentenemybattlelogammount = static_cast<int>(record["PendAttacks"].Children().size());
+    Puntos.currentenemybattlelogammount = static_cast<int>(RaidReport::NextNumber(record["PendAttacks"]));
     Count();
     Puntos.pvpfinishloading = true;
 }

@@ -5,8 +5,10 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
+#include "platform/stage/stage.h"
 #include "pvp/arena/pvp_pooler.h"
 #include "pvp/arena/raid_arena.h"
+#include "pvp/arena/raid_costumes.h"
 #include "state/puntos.h"
 #include "units/landmarks.h"
 
@@ -18,8 +20,9 @@ void Appear(const char* tag, int day) {
     Object& ant = PVPPooler::GetPooledObject(tag);
     ant.SetPosition(Random::Around(Landmark("redanthill"), {4, 1.6f}));
     ant.SetTurn(Random::Between(0, 360));
-    if (auto* rival = ant.Get<Rival>()) rival->changedstatus = day;
+    DressForRaid(ant);
     ant.SetActive(true);
+    ant.Get<Rival>()->changedstatus = day;
 }
 
 }  // namespace
@@ -30,6 +33,7 @@ void PVPAntsGenerator::Frame() {
     GenerateRedWorkers(Puntos.pvpworkers);
     GenerateRedSoldiers(Puntos.pvpsoldiers);
     for (const char* name : {"redqueen", "decoratives"}) ShowScenery(name, true);
+    DressForRaid(*Stage::FirstWithTag("RedQueen"));
 }
 
 void PVPAntsGenerator::GenerateRedWorkers(int cantidad) {

@@ -8,6 +8,7 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/image.h"
 #include "pvp/arena/pvp_pooler.h"
+#include "pvp/arena/raid_costumes.h"
 #include "pvp/combatants/raid_creature.h"
 #include "pvp/raid_kind.h"
 #include "startup/loading_screen.h"
@@ -63,7 +64,7 @@ void PVPPopulate::Started() {
     Tint::Named("enemymat") = blue;
     Tint::Named("playermat") = playersOwn;
     Tint::Named("antsmat") = SkinState::antcolor[0];
-    Puntos.raining = Puntos.snowing = Puntos.pvpqueenunderattack = false;
+    Puntos.raining = Puntos.snowing = Puntos.pvpqueenunderattack = Puntos.pvpfinishpopulating = false;
     Puntos.playerunits = 0;
     Puntos.whereisplayer = static_cast<int>(Place::Outside);
 }
@@ -111,6 +112,7 @@ void PVPPopulate::LoadPVPPlayer() {
     for (int i = 0; i < soldiers; ++i) {
         Object& soldier = PVPPooler::GetPooledObject("BlackSoldier");
         soldier.SetPosition(Random::Around(Landmark("spawnpoint"), {8, 4}));
+        DressForRaid(soldier);
         soldier.SetActive(true);
     }
     ShowInsectParts();
@@ -125,8 +127,6 @@ void PVPPopulate::ColourAnts() {
         Tint::Named("antsmat") = Tint::Named("playermat") = SkinState::antcolor[own];
     }
     if (others >= 1 && !invented) Tint::Named("enemymat") = SkinState::antcolor[others];
-    const bool costume = Puntos.skin2selected >= 0 && (invented || Puntos.skin2selected != Puntos.enemyskin2selected);
-    if (costume || Puntos.enemyskin2selected >= 0) Unbuilt("raids: costumes");
 }
 
 void PVPPopulate::ShowInsectParts() {

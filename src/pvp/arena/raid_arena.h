@@ -41,6 +41,8 @@ public:
 
     // --- As every arena ---
     std::span<const Kind* const> PreyOf(const Fighter& hunter) const override;
+    const Caste* CasteOf(const Fighter& ant) const override;
+    const Blow* BlowOf(const Fighter& who, const Fighter& whom) const override;
     Harm HarmBy(const Weapon& weapon, const Fighter& victim) const override;
     void Fallen(Fighter& fighter) override;
 };

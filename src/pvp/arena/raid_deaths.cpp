@@ -1,6 +1,7 @@
 #include "pvp/arena/raid_arena.h"
 #include "pvp/battle/pvp_handler.h"
 #include "pvp/battle/raid_score.h"
+#include "pvp/combatants/move_player_pvp.h"
 #include "pvp/raid_kind.h"
 #include "state/puntos.h"
 #include "state/species.h"
@@ -11,6 +12,10 @@
 namespace {
 
 using Count = int GameState::*;
+
+void RaiderFallen() {
+    if (MovePlayerPVP* ant = MovePlayerPVP::The()) ant->ArmySoldierDie();
+}
 
 /// Her workers and soldiers fall with her, and are scored; then the raid is won.
 void QueenFallen() {
@@ -29,10 +34,13 @@ struct Loss {
     int kill = 0;                    ///< what it scores; 0: nothing
     bool shownFirst = false;         ///< the display is written before it is scored, and cuts the percentage
     void (*then)() = nullptr;
+    void (*first)() = nullptr;  ///< before the display is written
 };
 
 constexpr Loss player{{}, {nullptr, &GameState::playerdeaths}};
-constexpr Loss soldier{{&GameState::playerunits}, {&GameState::antsoldierpop, &GameState::soldierdeaths}};
+constexpr Loss soldier{.alive = {&GameState::playerunits},
+                       .kept = {&GameState::antsoldierpop, &GameState::soldierdeaths},
+                       .first = RaiderFallen};
 constexpr Loss creature{{&GameState::playerunits}};
 
 constexpr Loss redWorker{{&GameState::pvpworkers, &GameState::pvpenemyunits}, {}, RaidScore::Worker};
@@ -77,7 +85,9 @@ const Loss* LossOf(const Fighter& fighter) {
 
 void RaidArena::Fallen(Fighter& fighter) {
     const Loss* loss = LossOf(fighter);
-    if (!loss) return;
+    PVPHandler* battle = PVPHandler::The();
+    // What the raid has come to is kept already: whoever was still dying has survived.
+    if (!loss || (battle && battle->IsOver())) return;
     for (const Count count : loss->alive) {
         if (count) --(Puntos.*count);
     }
@@ -86,7 +96,8 @@ void RaidArena::Fallen(Fighter& fighter) {
         if (owned) Puntos.*owned = std::max(Puntos.*owned - 1, 0);
         if (died) ++(Puntos.*died);
     }
-    if (PVPHandler* battle = PVPHandler::The()) {
+    if (loss->first) loss->first();
+    if (battle) {
         if (loss->shownFirst) battle->UpdateNumbers();
         if (loss->kill) battle->CalculatefromScripts(loss->kill);
         if (!loss->shownFirst) battle->UpdateNumbers();

@@ -1,17 +1,63 @@
 #include "pvp/battle/pvp_handler.h"
 
+#include "interface/game_window.h"
+#include "persistence/raid_record.h"
+#include "persistence/save_data.h"
+#include "platform/sound/sound.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
-#include "platform/stage/stage.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/label.h"
 #include "pvp/arena/raid_arena.h"
+#include "pvp/raid_kind.h"
+#include "state/puntos.h"
 
 static const Behaviour known("PVPHandler", Behaviour::Adds<PVPHandler>);
 
+void PVPHandler::Created() {
+    owner.Need<Button>("cancelpanel/confirmcancelbt").pressed = [this] { CancelAtk(); };
+    owner.Need<Button>("resultpanel/okbt").pressed = [this] { Continue(); };
+}
+
+// --- The clock ---
+
 void PVPHandler::Frame() {
-    if (initialized || !RaidArena::Begun()) return;
+    if (!initialized && RaidArena::Begun()) Initialize();
+    if (!initialized || isover) return;
+    ShowTime();
+    timer -= Clock::Frame();
+    if (timer <= 0) TimeUP();
+}
+
+void PVPHandler::Initialize() {
     initialized = true;
+    Music::Play("music/battle");
+    playerinitialunits = Puntos.playerunits;
+    enemyinitialunits = Puntos.pvpenemyunits;
+    Puntos.pvpenemyfcannons = static_cast<int>(Puntos.enemyplants.size());
     score.Begin();
+    ShowPlayers();
+    ShowTime();
+    // First: without an army the raid is over at once, and the mark goes again.
+    if (RaidKind::Now().rated) RaidRecord::MarkOpponent();
+    Start(KeepInTouch());
     UpdateNumbers();
 }
+
+/// Nobody else raids a colony whose owner plays; and should the game end here, the fallen stay fallen.
+Routine PVPHandler::KeepInTouch() const {
+    constexpr double pause = 20;
+    while (true) {
+        co_await RealSeconds(pause);
+        if (isover) co_return;
+        SaveData::ForceOnline();
+        SaveData::SaveSrvTime();
+        if (RaidKind::Now().counts) SaveData::SaveBlackAntsPop();
+    }
+}
+
+// --- The score ---
 
 void PVPHandler::CalculatefromScripts(int kill) {
     if (!isover && score.Add(kill)) UpdateNumbers();
@@ -19,17 +65,25 @@ void PVPHandler::CalculatefromScripts(int kill) {
 
 void PVPHandler::UpdateNumbers() {
     score.Cut();
-    Unbuilt("raids: the display");
+    ShowNumbers();
+    if (Puntos.playerunits < 1) Lose();
 }
+
+// --- The ends ---
+
+void PVPHandler::End(Text why) {
+    if (std::exchange(isover, true)) return;
+    owner.Need<Label>("timesuptext").SetText(why);
+    CalculateResults();
+}
+
+void PVPHandler::Lose() { End(Lang.unitsover); }
+void PVPHandler::TimeUP() { End(Lang.timeup); }
+void PVPHandler::CancelAtk() { End(Lang.cancelledattack); }
 
 void PVPHandler::Win() {
     if (std::exchange(isover, true)) return;
     score.TakeAll();
     UpdateNumbers();
-    Unbuilt("raids: the results");
+    CalculateResults();
 }
-
-void PVPHandler::Lose() { Unbuilt("raids: an army is lost"); }
-void PVPHandler::TimeUP() { Unbuilt("raids: time is up"); }
-void PVPHandler::CancelAtk() { Unbuilt("raids: surrender"); }
-void PVPHandler::Continue() { Unbuilt("raids: the way home"); }

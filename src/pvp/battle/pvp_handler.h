@@ -1,7 +1,9 @@
 #pragma once
 
 #include "platform/stage/single.h"
+#include "pvp/battle/raid_results.h"
 #include "pvp/battle/raid_score.h"
+#include "texts/keys.h"
 
 /// One raid from its first second to the way home: its clock, its score, the one way in which it ends, and what is
 /// shown of all that.
@@ -10,6 +12,7 @@
 /// that tells it).
 class PVPHandler : public Single<PVPHandler> {
 public:
+    void Created() override;
     void Frame() override;
 
     // --- Told by the arena ---
@@ -30,6 +33,28 @@ public:
     void Continue();
 
 private:
+    void Initialize();
+    Routine KeepInTouch() const;
+    void End(Text why);
+
+    void ShowPlayers() const;
+    void ShowTime() const;
+    void ShowNumbers() const;
+
+    // Two rows tell what can be won: stars while the raid lasts, pheromones at its end.
+    void ShowPrizes(const char* row) const;
+    /// One of them is won, from 0 on. Again is harmless.
+    void PopUp(const char* row, int prize) const;
+
+    /// Everything stands still, and what the raid has come to is kept.
+    void CalculateResults();
+    void ShowResults() const;
+    void ShowLoot() const;
+    Routine PopUpResult();
+
     RaidScore score;
+    RaidResults results;
+    double timer = 180;  // game seconds left
+    int playerinitialunits = 0, enemyinitialunits = 0;
     bool initialized = false, isover = false;
 };

@@ -85,4 +85,6 @@ RaidResults RaidResults::Of(float destroyed) {
     return results;
 }
 
+const League& PayingLeague() { return RaidKind::Now().invented ? leagues[0] : LeagueOf(Puntos.elorating); }
+
 int StockWith(int stock, int brought, int capacity) { return std::min(stock + std::max(brought, 0), capacity); }

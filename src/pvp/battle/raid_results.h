@@ -1,5 +1,7 @@
 #pragma once
 
+struct League;
+
 /// What a raid has come to, worked out once when it is over. It changes nothing: whoever keeps the results does.
 struct RaidResults {
     float destroyed = 0;   ///< percent, cut to two decimals
@@ -21,6 +23,9 @@ struct RatingChange {
 /// Whoever wins takes it from the other one: more from a stronger one, and more the clearer the result. A colony that
 /// was left alone for ten days gains nothing.
 RatingChange RatingChangeOf(float destroyed, int attacker, int defender, bool inactive);
+
+/// Whose pheromones a raid is paid in.
+const League& PayingLeague();
 
 /// A stock with what was brought home. One that is above its capacity falls to it.
 int StockWith(int stock, int brought, int capacity);

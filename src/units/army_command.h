@@ -1,26 +1,26 @@
 #pragma once
 
 #include <functional>
-#include <span>
-#include <string_view>
 
 #include "platform/stage/single.h"
 
 class Fighter;
 
 /// The player's command over soldiers: it calls them, finds an enemy near the ant, sends them at him, calls them back
-/// and dismisses them; and it has a spot guarded. It sits beside the player's own ant, wherever there is an army. How
-/// soldiers carry out what they are told is their own affair.
+/// and dismisses them. It sits beside the player's own ant, wherever there is an army. How soldiers carry out what they
+/// are told is their own affair.
 class ArmyCommand : public Single<ArmyCommand> {
 public:
     /// What differs from place to place. Numbers as on the home map.
     struct Rules {
         float sees = 21, drops = 40;  ///< squared distances: an enemy nearer than this one, until farther than that one
-        double every = 1;             ///< game seconds from look to look
-        /// Whom it may attack, by their tags; of those in reach it takes the last one of this order.
-        std::span<const std::string_view> targets;
+        double every = 1;             ///< game seconds from look to look; 0: in every frame
+        /// Of those in reach it takes the nearest; else the last one of their order.
+        bool nearest = false;
+        /// Somebody's place in the order of those whom it may attack; -1 for whom it may not.
+        std::function<int(const Fighter&)> order;
 
-        std::function<int()> largest;  ///< soldiers in an army
+        std::function<int()> largest;  ///< soldiers in an army; none: all that there are
         /// No: it has told the player why.
         std::function<bool()> mayCall;
         /// Somebody joins, and comes to where the ant is.
@@ -33,10 +33,12 @@ public:
     };
     Rules rules;
 
+    void Created() override;
+    void LateFrame() override;
+
     // --- What others ask ---
     bool armymode = false;       ///< there is an army
     bool armyattacking = false;  ///< it was sent at somebody
-    bool deploydef = false;      ///< the next tap on the map places the defence point
     int currentarmy = 0;         ///< soldiers in it
     /// Whom it would attack; null when nobody is near.
     Fighter* Target() const;
@@ -51,9 +53,7 @@ public:
     void CancelAttack();
     /// Also when the ant dies, or goes where no army may.
     void ReleaseArmy();
-    void BTDeployDef();
 
-    void DeployDef(Vec2 place);
     void ArmySoldierDie();
 
 private:
@@ -65,6 +65,7 @@ private:
     void ForgetTarget();
     void Changed();
 
+    Ref<Object> armyindicator, targetindicator;
     Ref<Fighter> closest;
     bool targetdetected = false;
     Ref<Fighter> sentAt;

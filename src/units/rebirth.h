@@ -17,6 +17,8 @@ public:
         float spins = 3;  ///< seconds until the player reads who did it
         /// It is about to die, or waits for it: whatever it was doing ends.
         std::function<void()> stops;
+        /// No rival can hold it at the moment.
+        std::function<bool()> slips;
         /// A rival holds it, who may not be the first one; or, with false, it can go on.
         std::function<void(bool held)> fights;
         /// It is dead: what that costs.

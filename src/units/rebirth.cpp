@@ -1,4 +1,4 @@
-#include "homemap/rebirth.h"
+#include "units/rebirth.h"
 
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -41,6 +41,7 @@ void Rebirth::Reborn() {
 // --- Striking back ---
 
 void Rebirth::FightBack(Fighter& attacker) {
+    if (rules.slips && rules.slips()) return;
     blows->StrikeBack(attacker);
     steering->held = blows->Fighting();
     if (steering->held && rules.fights) rules.fights(true);

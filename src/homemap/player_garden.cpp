@@ -1,0 +1,78 @@
+#include "garden/flower_seeds.h"
+#include "homemap/move_player.h"
+#include "interface/alerts.h"
+#include "interface/map_bar.h"
+#include "interface/touch_menu.h"
+#include "platform/stage/object.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+
+// In the garden the ant digs and tends where it stands.
+
+namespace {
+
+using Plot = FlowerSeeds::Plot;
+
+/// A better spade comes with a larger store of water, and the simpler ones stay.
+unsigned Spades() {
+    constexpr int silver = 6, gold = 10;
+    return TouchMenu::Dig | (Puntos.waterchamberlv >= silver ? TouchMenu::DigSilver : 0) |
+           (Puntos.waterchamberlv >= gold ? TouchMenu::DigGold : 0);
+}
+
+/// What the plot is ready for now; nothing while it grows.
+unsigned Wishes(const GardenPatch& plot) {
+    constexpr unsigned byStage[] = {TouchMenu::Plant, TouchMenu::Water, 0, TouchMenu::Water, 0, TouchMenu::Harvest};
+    return plot.unlocked ? byStage[plot.status] : 0;
+}
+
+Plot PlotUnder(const Ref<Object>& selected) { return selected ? FlowerSeeds::PlotOf(*selected) : nullptr; }
+
+}  // namespace
+
+/// The menu follows the plot as long as the ant stands there: whoever waits for a stage to end can go on at once.
+void MovePlayer::Tend(Object& ground) {
+    TouchMenu* menu = TouchMenu::The();
+    if (!menu || errand != Errand::None) return;
+    const Plot plot = FlowerSeeds::PlotOf(ground);
+    const bool digs = ground.Name() == "Patch";
+    if (!plot && !digs) return;
+    const bool planting = plot && Puntos.menuopen;
+    const unsigned actions = planting ? 0 : digs ? Spades() : Wishes(*plot);
+    const bool about = selected == &ground;
+    if (menu->Open() && (!about || menu->Offered() == actions)) return;
+    if (!actions) {
+        if (about) MoveBt();
+        return;
+    }
+    selected = ground;
+    menu->Show(digs ? Lang.patch : Lang.gardenplot, digs ? "icon/dig" : "icon/garden", actions);
+    if (actions & TouchMenu::Water) menu->SetWaterCost(FlowerSeeds::Wateramm(plot->seedtype));
+}
+
+void MovePlayer::DigBt(int withSpade) {
+    if (errand != Errand::None || !selected || selected->Name() != "Patch") return;
+    if (Puntos.dailydigs < 1) return Alerts::ShowAlert(Lang.limitreached);
+    if (Puntos.waterchamberlv < 1) return Alerts::ShowAlert(Fill(Lang.buildwater, {{"$chamber", Lang.waterchamber}}));
+    spade = withSpade;
+    StopMoving();
+    errand = Errand::Gathering;
+    gatherbar->Show(Lang.digging);
+    bar = Start(GatherBar());
+}
+
+void MovePlayer::PlantBT() {
+    const Plot plot = PlotUnder(selected);
+    if (!plot) return;
+    if (Puntos.seedinv.empty()) return Alerts::ShowAlert(Lang.noseeds);
+    if (plot->status > 0) return Alerts::ShowAlert(Lang.alreadyplanted);
+    FlowerSeeds::OpenPlantWin(plot);
+}
+
+void MovePlayer::WaterBT() {
+    if (const Plot plot = PlotUnder(selected)) FlowerSeeds::WaterPatch(plot);
+}
+
+void MovePlayer::HarvestBT() {
+    if (const Plot plot = PlotUnder(selected)) FlowerSeeds::HarvestPatch(plot);
+}

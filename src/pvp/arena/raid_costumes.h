@@ -1,0 +1,7 @@
+#pragma once
+
+class Object;
+
+/// Puts on an ant of either side what its colony wears, as far as the two can still be told apart. Colours are shared
+/// tints instead: see PVPPopulate.
+void DressForRaid(const Object& ant);

@@ -1,0 +1,99 @@
+// What is seen of a raid while it lasts: both players, what they have left, and the time.
+#include <spdlog/fmt/fmt.h>
+
+#include "interface/colours.h"
+#include "platform/stage/object.h"
+#include "platform/stage/tween.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "pvp/battle/pvp_handler.h"
+#include "pvp/raid_kind.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+
+namespace {
+
+constexpr int unknown = -1;  // nothing is written: there is no place for it
+
+constexpr int queen = 1;
+int Creatures() {
+    return Puntos.pvpenemyunits - Puntos.pvpworkers - Puntos.pvpenemyflytrap - Puntos.pvpsoldiers - queen;
+}
+
+struct Number {
+    const char* plate;
+    int (*now)();
+};
+constexpr Number numbers[] = {
+    {"playerside/gottenfungus", [] { return Puntos.gottenfungus; }},
+    {"playerside/gottenleaves", [] { return Puntos.gottenleaf; }},
+    {"playerside/gottenseeds", [] { return Puntos.gottenseed; }},
+    {"playerside/gotteninsectp", [] { return Puntos.insectchamberlv < 1 ? unknown : Puntos.gotteninsectpart; }},
+    {"playerside/playerunits", [] { return std::max(Puntos.playerunits - Puntos.playerarmy, 0); }},
+    {"enemyside/enemyfungus", [] { return Puntos.pvpfungus; }},
+    {"enemyside/enemyleaves", [] { return Puntos.pvpleaf; }},
+    {"enemyside/enemyseeds", [] { return Puntos.pvpseed; }},
+    {"enemyside/enemyinsectp", [] { return Puntos.pvpinsectpart; }},
+    {"enemyside/enemyunitssold", [] { return std::max(Puntos.pvpsoldiers, 0); }},
+    {"enemyside/enemyunitswrk", [] { return std::max(Puntos.pvpworkers, 0); }},
+    {"enemyside/enemyunitscr", [] { return std::max(Creatures(), 0); }},
+    {"enemyside/enemyunitsvft", [] { return std::max(Puntos.pvpenemyflytrap, 0); }},
+    {"enemyside/enemyunitsfc", [] { return std::max(Puntos.pvpenemyfcannons, 0); }},
+};
+
+}  // namespace
+
+void PVPHandler::ShowPlayers() const {
+    const bool invented = RaidKind::Now().invented;
+    const auto show = [&](const std::string& side, const std::string& nick, const std::string& clan, int rating) {
+        const Object& plate = owner.Need(side + "side/" + side + "plate");
+        const Object& result = owner.Need("resultpanel");
+        plate.Need<Label>(side + "elo").SetText(std::to_string(rating));
+        plate.Need<Label>(side + "nick").SetText(nick);
+        result.Need<Label>("res" + side + "nick").SetText(nick);
+        if (invented) return;  // against nobody's colony neither clan nor league counts
+        plate.Need<Label>(side + "clan").SetText(clan);
+        result.Need<Label>("res" + side + "clan").SetText(clan);
+        plate.Need<Image>(side + "trophyimg").Show(LeagueOf(rating).badge);
+    };
+    show("player", Puntos.nickname, Puntos.hasclan ? Puntos.clanname : "", Puntos.elorating);
+    show("enemy", Puntos.currentenemynick, Puntos.currentenemyclan, Puntos.currentenemyelorating);
+    ShowPrizes("middle/stars");
+}
+
+void PVPHandler::ShowTime() const {
+    constexpr double soon = 30;
+    const int left = static_cast<int>(timer);
+    auto& label = owner.Need<Label>("middle/timeleft");
+    label.SetText(Join({Lang.timeleft, fmt::format("{:02}:{:02}", left / 60, left % 60)}));
+    if (timer <= soon) label.colour = alarmColour;
+}
+
+void PVPHandler::ShowNumbers() const {
+    for (const auto& [plate, now] : numbers) {
+        const int amount = now();
+        owner.Need<Label>(std::string(plate) + "/amount").SetText(amount == unknown ? "" : std::to_string(amount));
+    }
+    owner.Need<Label>("middle/porcentonscreentext").SetText(score.Text());
+    for (int star = RaidKind::Now().PrizesAt(score.Destroyed()); star > 0; --star) PopUp("middle/stars", star - 1);
+}
+
+// --- Prizes ---
+
+void PVPHandler::ShowPrizes(const char* row) const {
+    int places = RaidKind::Now().PrizesAt(100);
+    for (Object* place : owner.Need(row).Children()) {
+        place->SetActive(places-- > 0);
+        for (Object* picture : place->Everything()) picture->Need<Image>("").Show(PayingLeague().pheropicture);
+    }
+}
+
+/// On the real clock: after the end everything else stands still.
+void PVPHandler::PopUp(const char* row, int prize) const {
+    const Object* place = owner.Need(row).Children().at(static_cast<size_t>(prize));
+    Object& picture = *place->Children().front();
+    if (picture.Active()) return;
+    picture.SetActive(true);
+    picture.SetLocalScale({});
+    Tweens::Scale(picture, {1, 1}, 1).Curve(Ease::Back).RealTime();
+}

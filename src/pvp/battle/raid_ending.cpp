@@ -1,0 +1,121 @@
+// The raid is over: what has come of it is kept, and told to the player.
+#include <spdlog/fmt/fmt.h>
+
+#include "interface/colours.h"
+#include "interface/game_window.h"
+#include "persistence/raid_record.h"
+#include "persistence/save_data.h"
+#include "platform/sound/sound.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/label.h"
+#include "pvp/battle/pvp_handler.h"
+#include "pvp/raid_kind.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+
+namespace {
+
+struct Loot {
+    const char* card;
+    Chamber::Number chamber;
+    int GameState::*gotten;
+    int GameState::*left;
+    int RaidResults::Bonus::*extra;
+};
+constexpr Loot loots[] = {
+    {"fungus", Chamber::Food, &GameState::gottenfungus, &GameState::pvpfungus, &RaidResults::Bonus::food},
+    {"leaf", Chamber::Leaf, &GameState::gottenleaf, &GameState::pvpleaf, &RaidResults::Bonus::leaf},
+    {"seed", Chamber::Seed, &GameState::gottenseed, &GameState::pvpseed, &RaidResults::Bonus::seed},
+    {"insectp", Chamber::Parts, &GameState::gotteninsectpart, &GameState::pvpinsectpart, &RaidResults::Bonus::insect},
+};
+
+void Store(const Loot& loot, const RaidResults& results) {
+    const Chamber& chamber = chambers[loot.chamber];
+    int& stock = Puntos.*chamber.stock;
+    stock =
+        StockWith(stock, Puntos.*loot.gotten + results.extra.*loot.extra, (*chamber.capacity)[Puntos.*chamber.level]);
+}
+
+void CountRaid(bool victory) {
+    if (RaidKind::Now().invented) {
+        if (victory) ++Puntos.botwins;
+        return;
+    }
+    ++Puntos.pvpbattles;
+    ++(victory ? Puntos.pvpwins : Puntos.pvploses);
+}
+
+/// In one frame, so that a game that ends now has lost nothing of it.
+void TakeHome(const RaidResults& results) {
+    const bool rated = RaidKind::Now().rated;
+    Puntos.elorating += results.p1final;
+    for (const Loot& loot : loots) Store(loot, results);
+    Puntos.*PayingLeague().phero += results.gottenphero;
+    Puntos.returnfrompvpwin = results.victory;
+    CountRaid(results.victory);
+    SaveData::SaveStats();
+    RaidRecord::SaveOutcome(rated);
+    if (rated) RaidRecord::Report(results.destroyed, results.p2final);
+}
+
+}  // namespace
+
+void PVPHandler::CalculateResults() {
+    Clock::scale = 0;
+    Music::Stop();
+    owner.Need<GameWindow>("cancelpanel").Close();
+    results = RaidResults::Of(score.Destroyed());
+    if (RaidKind::Now().counts) TakeHome(results);
+    ShowResults();
+    for (const Loot& loot : loots) Puntos.*loot.gotten = 0;
+    Start(PopUpResult());
+}
+
+// --- The panel ---
+
+void PVPHandler::ShowResults() const {
+    const Object& panel = owner.Need("resultpanel");
+    const auto write = [&](const char* label, const std::string& text) { panel.Need<Label>(label).SetText(text); };
+    const auto lost = [](int before, int now) { return Join({Lang.unitslost, before - now}); };
+    write("resulttext", std::string(results.victory ? Lang.victory : Lang.defeat));
+    write("percentage", fmt::format("{:.2f}%", results.destroyed));
+    write("ranktext", results.p1final ? fmt::format("{:+}", results.p1final) : "0");
+    write("punitslosttext", lost(playerinitialunits, Puntos.playerunits));
+    write("eunitslosttext", lost(enemyinitialunits, Puntos.pvpenemyunits));
+    if (!results.victory) {
+        for (const char* label : {"resulttext", "ranktext"}) panel.Need<Label>(label).colour = alarmColour;
+    }
+    ShowPrizes("resultpanel/pheromones");
+    ShowLoot();
+}
+
+/// "197/500": of all that could be won. A test is for nothing.
+void PVPHandler::ShowLoot() const {
+    for (const Loot& loot : loots) {
+        const Object& card = owner.Need("resultpanel/" + std::string(loot.card));
+        const int taken = Puntos.*loot.gotten, all = taken + std::max(Puntos.*loot.left, 0);
+        const bool counts = RaidKind::Now().counts;
+        card.Need<Label>("got").SetText(counts ? fmt::format("{}/{}", taken, all) : "0/0");
+        card.Need<Label>("extra").SetText(fmt::format("{:+}", results.extra.*loot.extra));
+    }
+}
+
+Routine PVPHandler::PopUpResult() {
+    constexpr double silence = 3, opening = 0.7, each = 1;
+    co_await RealSeconds(silence);
+    owner.Need<Label>("timesuptext").SetText("");
+    owner.Need("resultpanel").SetActive(true);
+    co_await RealSeconds(opening);
+    for (int i = 0; i < results.gottenphero; ++i) {
+        PopUp("resultpanel/pheromones", i);
+        Sound::Play("gem");
+        co_await RealSeconds(each);
+    }
+}
+
+void PVPHandler::Continue() {
+    Puntos.returnfrompvp = Puntos.dontshowtut = true;
+    Stage::OpenScene("Scene01");
+}

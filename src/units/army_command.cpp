@@ -1,0 +1,154 @@
+#include "units/army_command.h"
+
+#include <limits>
+
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "units/fighter.h"
+
+static const Behaviour known("ArmyCommand", Behaviour::Adds<ArmyCommand>);
+
+namespace {
+
+/// One whom soldiers can reach.
+bool There(const Ref<Fighter>& enemy) {
+    const bool alive = enemy.SameLife() && enemy->owner.InScene() && !enemy->dead;
+    return alive && enemy->How() == Fighter::State::Ground;
+}
+
+/// Soldiers of one kind, invincible ones too. Who dies slowly still belongs to them.
+std::vector<Fighter*> Standing(const Kind& kind) {
+    const auto all = Fighter::All();
+    std::vector<Fighter*> standing(all.begin(), all.end());
+    std::erase_if(standing,
+                  [&](const Fighter* each) { return &each->What() != &kind || each->How() == Fighter::State::Down; });
+    return standing;
+}
+
+}  // namespace
+
+void ArmyCommand::Created() {
+    armyindicator = Stage::FindAlsoInactive("armyindicator");
+    targetindicator = Stage::FindAlsoInactive("targetindicator");
+}
+
+// --- Who follows ---
+
+bool ArmyCommand::Call10Soldiers() {
+    if (owner.Get<Fighter>()->dead || !rules.mayCall()) return false;
+    armymode = true;
+    GetClosers(rules.largest ? rules.largest() - currentarmy : std::numeric_limits<int>::max());
+    if (!search.Running()) search = Start(FindTargetRut());
+    Changed();
+    return true;
+}
+
+void ArmyCommand::GetClosers(int amount) {
+    std::vector<Fighter*> free = Standing(Kind::BlackSoldier);
+    std::erase_if(free, [](const Fighter* soldier) { return soldier->dead; });
+    const Vec2 here = owner.Position();
+    std::ranges::stable_sort(
+        free, {}, [here](const Fighter* soldier) { return SquaredDistance(soldier->owner.Position(), here); });
+    for (Fighter* soldier : free) {
+        if (amount-- <= 0) break;
+        soldier->Become(Kind::SoldierArmy);
+        rules.join(soldier->owner);
+    }
+    Count();
+}
+
+/// One who dies slowly may belong to an army that was dismissed meanwhile.
+void ArmyCommand::Count() { currentarmy = armymode ? static_cast<int>(Standing(Kind::SoldierArmy).size()) : 0; }
+
+void ArmyCommand::ReleaseArmy() {
+    for (const Fighter* soldier : Standing(Kind::SoldierArmy)) rules.release(soldier->owner);
+    search.Stop();
+    armymode = armyattacking = false;
+    Count();
+    ForgetTarget();
+}
+
+void ArmyCommand::ArmySoldierDie() {
+    if (!armymode) return;
+    Count();
+    currentarmy < 1 ? ReleaseArmy() : Changed();
+}
+
+// --- Whom they attack ---
+
+Fighter* ArmyCommand::Target() const { return targetdetected && There(closest) ? closest.Get() : nullptr; }
+
+Fighter* ArmyCommand::Aim() const { return armyattacking && There(sentAt) ? sentAt.Get() : Target(); }
+
+Routine ArmyCommand::FindTargetRut() {
+    while (armymode) {
+        co_await Seconds(rules.every);
+        if (armyattacking && !There(sentAt)) CancelAttack();
+        Target() ? CheckIfCancelAttack() : FindTarget();
+    }
+}
+
+void ArmyCommand::FindTarget() {
+    const Vec2 here = owner.Position();
+    Fighter* best = nullptr;
+    int bestPlace = 0;
+    float nearest = rules.sees;
+    const bool looks = !owner.Get<Fighter>()->dead;
+    for (Fighter* fighter : looks ? Fighter::All() : std::span<Fighter* const>()) {
+        const float away = SquaredDistance(fighter->owner.Position(), here);
+        if (away >= (rules.nearest ? nearest : rules.sees)) continue;
+        const int place = rules.order(*fighter);
+        if (place < 0 || (!rules.nearest && place < bestPlace)) continue;
+        best = fighter;
+        bestPlace = place;
+        nearest = away;
+    }
+    targetdetected = best && best->How() != Fighter::State::Flying;
+    if (targetdetected) closest = best;
+    Changed();
+}
+
+void ArmyCommand::CheckIfCancelAttack() {
+    const bool far = SquaredDistance(closest->owner.Position(), owner.Position()) > rules.drops;
+    if (far || owner.Get<Fighter>()->dead) ForgetTarget();
+}
+
+void ArmyCommand::ForgetTarget() {
+    closest = nullptr;
+    targetdetected = false;
+    Changed();
+}
+
+void ArmyCommand::AttackBt() {
+    Fighter* target = Target();
+    if (!target || owner.Get<Fighter>()->dead) return;
+    sentAt = target;
+    armyattacking = true;
+    for (const Fighter* soldier : Standing(Kind::SoldierArmy)) rules.attack(soldier->owner, *target);
+    Changed();
+}
+
+void ArmyCommand::CancelAttack() {
+    for (const Fighter* soldier : Standing(Kind::SoldierArmy)) rules.follow(soldier->owner);
+    armyattacking = false;
+    ForgetTarget();
+}
+
+void ArmyCommand::Changed() {
+    if (rules.changed) rules.changed();
+}
+
+// --- The marks ---
+
+/// Over the ant, and over and under whom the army attacks, or may attack.
+void ArmyCommand::LateFrame() {
+    const Fighter* target = armymode ? Aim() : nullptr;
+    const auto mark = [](const Ref<Object>& sign, const Object* whom) {
+        if (!sign) return;
+        if (sign->Active() != bool(whom)) sign->SetActive(whom);
+        if (whom) sign->SetPosition(whom->Position());
+    };
+    mark(armyindicator, armymode ? &owner : nullptr);
+    mark(targetindicator, target ? &target->owner : nullptr);
+}

@@ -1,0 +1,326 @@
+#include "garden/plots.h"
+
+#include "garden/digging.h"
+#include "garden/flower_seeds.h"
+#include "garden/harvest.h"
+#include "homemap/follow_player.h"
+#include "homemap/move_player.h"
+#include "interface/touch_menu.h"
+#include "platform/stage/random.h"
+#include "state/garden_kinds.h"
+#include "tests/interface/signed_in_fixture.h"
+#include "units/steering.h"
+
+namespace {
+
+class GardenTest : public SignedInTest {
+protected:
+    void SetUp() override {
+        SignedInTest::SetUp();
+        Random::Seed(7);
+        Puntos.raining = false;
+        for (const int chamber : {Chamber::Water, Chamber::Honeydew, Chamber::Resin})
+            Puntos.*chambers[chamber].level = 9;
+    }
+    static const Plots::Plot& Bed(int number) { return Puntos.gardenpatch.at(static_cast<size_t>(number - 1)); }
+    static void Sow(int number, int type, int status) {
+        *Bed(number) = {.ix = number, .obj = Bed(number)->obj, .seedtype = type, .unlocked = true, .status = status};
+        FlowerSeeds::UpdateGarden();
+    }
+    static void GiveSeeds(int type, int amount) { Digging::Add(type, amount); }
+    /// The ant comes onto a plot or to the dig spot.
+    static void StandOn(const Object& ground) {
+        if (MovePlayer::The()->Where() != Place::Outside) MovePlayer::The()->Enter(Place::Outside);
+        Steering::The()->PutAt(ground.Position());
+        FollowPlayer::JumpTo(ground.Position());
+        Run(0.2);
+    }
+    /// The first seed in the bag.
+    static void PlantWhereItStands() {
+        Press("touchmenu/menu/plant");
+        Press("plantwin/seeds/0");
+        Press("plantwin/details/plant");
+    }
+    static void Rain() {
+        Puntos.raining = true;
+        FlowerSeeds::ForceWaterAll();
+    }
+};
+
+TEST_F(GardenTest, AGoldenrodGrowsFromSeedToFlower) {
+    constexpr int goldenrod = 10;
+    Puntos.honeyammount = 100;
+    Puntos.waterammount = 3000;
+    GiveSeeds(goldenrod, 1);
+    StandOn(*Bed(1)->obj);
+    PlantWhereItStands();
+    ASSERT_TRUE(Until([] { return Bed(1)->status == 1; }, 3));
+    EXPECT_EQ(Puntos.honeyammount, 0);
+    EXPECT_TRUE(Puntos.seedinv.empty());
+    EXPECT_FALSE(Sees("plantwin"));
+    EXPECT_EQ(Reads("gardenbt/exclam"), "!");
+
+    Run(0.1);
+    EXPECT_EQ(Reads("touchmenu/menu/water/txt"), "1500");
+    Press("touchmenu/menu/water");
+    ASSERT_TRUE(Until([] { return Bed(1)->status == 2; }, 3));
+    EXPECT_EQ(Puntos.waterammount, 1500);
+    EXPECT_EQ(Plots::FinishPrice(*Bed(1)), 60);
+    Run(0.1);
+    EXPECT_FALSE(Sees("touchmenu/menu")) << "there is nothing to do while it grows";
+    EXPECT_EQ(Reads("gardenbt/exclam"), "");
+
+    // Ten hours later: this stage is over, and no other one.
+    Bed(1)->starttime -= 36'000;
+    Stage::OpenScene("Scene01");
+    Run(0.5);
+    EXPECT_EQ(Bed(1)->status, 2);
+    Run(1);
+    EXPECT_EQ(Bed(1)->status, 3);
+    EXPECT_EQ(Saved("Garden/Patches").Text().substr(0, 10), "1-10-1-3-0");
+
+    Plots::Water(Bed(1));
+    ASSERT_TRUE(Until([] { return Bed(1)->status == 4; }, 3));
+    Bed(1)->starttime -= 3600 - (29 * 60 + 30);
+    Stage::OpenScene("Scene01");
+    Run(0.1);
+    Puntos.gems = 30;
+    Plots::FinishwithGems(Bed(1));
+    ASSERT_TRUE(Until([] { return Bed(1)->status == 5; }, 3));
+    EXPECT_EQ(Puntos.gems, 0);
+
+    for (const char* inBag : {"10-1-5", "10-2-5"}) {
+        Bed(1)->status = 5;
+        Harvest::Reap(Bed(1));
+        ASSERT_TRUE(Until([] { return Bed(1)->status == 0; }, 3));
+        EXPECT_EQ(Saved("Garden/FlowerInv").Text(), inBag);
+    }
+    EXPECT_EQ(Puntos.totalharvested, 2);
+}
+
+// Whatever happens while a press waits for its answer, nothing is paid for or reaped twice.
+TEST_F(GardenTest, RainInMidPressTakesNoWaterAndGivesNoSecondFlower) {
+    constexpr int marigold = 1;
+    Puntos.waterammount = 50;
+    Sow(1, marigold, 1);
+    Plots::Water(Bed(1));
+    Rain();
+    Run(2);
+    EXPECT_EQ(Bed(1)->status, 2);
+    EXPECT_EQ(Puntos.waterammount, 50);
+
+    Sow(1, marigold, 5);
+    Sow(2, marigold, 3);
+    Harvest::Reap(Bed(1));
+    Rain();
+    Harvest::Reap(Bed(1));
+    Run(2);
+    Harvest::Reap(Bed(1));
+    Run(1);
+    EXPECT_EQ(Puntos.flowerinv.size(), 1);
+    EXPECT_EQ(Bed(2)->status, 4);
+}
+
+TEST_F(GardenTest, ASeedGrowsWhereItWasMeantToWhoeverWalksOff) {
+    constexpr int marigold = 1;
+    Puntos.honeyammount = 100;
+    GiveSeeds(marigold, 2);
+    StandOn(*Bed(2)->obj);
+    PlantWhereItStands();
+    StandOn(*Bed(1)->obj);
+    EXPECT_FALSE(Sees("plantwin"));
+    Run(2);
+    EXPECT_EQ(Bed(2)->seedtype, marigold);
+    EXPECT_EQ(Bed(2)->status, 1);
+    EXPECT_EQ(Bed(1)->status, 0);
+    EXPECT_EQ(Puntos.seedinv.at(0)->amount, 1);
+    EXPECT_EQ(Puntos.honeyammount, 50);
+}
+
+TEST_F(GardenTest, WithoutALineNothingChanges) {
+    Puntos.waterammount = 50;
+    Puntos.gems = 1000;
+    Sow(1, 1, 1);
+    Sow(2, 1, 5);
+    Services::SetOffline(true);
+    for (const auto& press : {+[] { Plots::Water(Bed(1)); }, +[] { Harvest::Reap(Bed(2)); },
+                              +[] { Plots::Unlock(Bed(3)); }, +[] { FlowerSeeds::GetEggRew(1); }}) {
+        press();
+        Run(4);
+    }
+    Services::SetOffline(false);
+    EXPECT_EQ(Bed(1)->status, 1);
+    EXPECT_EQ(Bed(2)->status, 5);
+    EXPECT_FALSE(Bed(3)->unlocked);
+    EXPECT_EQ(Puntos.waterammount, 50);
+    EXPECT_EQ(Puntos.gems, 1000);
+    EXPECT_EQ(Puntos.dailydigs, 2);
+}
+
+TEST_F(GardenTest, GroundIsBoughtOnce) {
+    Puntos.gems = 800;
+    const Answer<bool> first = Plots::Unlock(Bed(4));
+    EXPECT_TRUE(Wait(first));
+    EXPECT_FALSE(Wait(Plots::Unlock(Bed(4))));
+    EXPECT_TRUE(Bed(4)->unlocked);
+    EXPECT_EQ(Puntos.gems, 400);
+    EXPECT_EQ(Puntos.gemspent, 400);
+}
+
+// --- Digging ---
+
+TEST_F(GardenTest, TwoDigsADayEachBringASeed) {
+    const Object& spot = Digging::The()->owner;
+    int seeds = 0;
+    const auto count = [&] {
+        seeds = 0;
+        for (const auto& stack : Puntos.seedinv) seeds += stack->amount;
+        return seeds;
+    };
+    for (int dig = 1; dig <= 2; ++dig) {
+        const Vec2 before = spot.Position();
+        StandOn(spot);
+        Press("touchmenu/menu/dig");
+        ASSERT_TRUE(Until([&] { return count() == dig; }, 5));
+        EXPECT_GE(Distance(spot.Position(), before), 25);
+    }
+    EXPECT_EQ(Puntos.misiones.at(107)->amm, 2);
+    StandOn(spot);
+    Press("touchmenu/menu/dig");
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang.limitreached));
+    Run(4);
+    EXPECT_EQ(count(), 2);
+    EXPECT_EQ(Saved("Garden/Dailydigs"), Data(0));
+}
+
+TEST_F(GardenTest, BetterSpadesComeWithTheWaterChamber) {
+    struct Case {
+        int level;
+        unsigned spades;
+    };
+    for (const Case& row : {Case{5, TouchMenu::Dig}, Case{6, TouchMenu::Dig | TouchMenu::DigSilver},
+                            Case{10, TouchMenu::Dig | TouchMenu::DigSilver | TouchMenu::DigGold}}) {
+        Puntos.waterchamberlv = row.level;
+        StandOn(Digging::The()->owner);
+        EXPECT_EQ(TouchMenu::The()->Offered(), row.spades) << row.level;
+    }
+}
+
+TEST_F(GardenTest, AFullStackTakesNoMoreAndCostsTheDig) {
+    for (const GardenKind& kind : gardenKinds) Digging::Add(kind.type, Digging::mostOfAKind);
+    FlowerSeeds::GetEggRew(3);
+    ASSERT_TRUE(Until([] { return Puntos.dailydigs == 1; }, 3));
+    for (const auto& stack : Puntos.seedinv) EXPECT_EQ(stack->amount, Digging::mostOfAKind);
+    EXPECT_EQ(Puntos.totaldigs, 0);
+    EXPECT_EQ(Reads("gardentoast/text"), std::string(Lang.invfull));
+}
+
+TEST_F(GardenTest, OneMoreDigIsWonThenBoughtAtTwiceThePrice) {
+    Puntos.gems = 150;
+    Puntos.alreadygotdigwithad = true;
+    for (const int price : {50, 100}) {
+        const int before = Puntos.gems, digs = Puntos.dailydigs;
+        Digging::MoreDailyBT();
+        Run(0.5);
+        Press("confirmpanel/confirm");
+        ASSERT_TRUE(Until([&] { return Puntos.dailydigs == digs + 1; }, 3));
+        EXPECT_EQ(before - Puntos.gems, price);
+        Run(0.5);
+    }
+    EXPECT_EQ(Puntos.diggemprice, 200);
+}
+
+TEST(Digs, BringWhatTheirSpadeFinds) {
+    Random::Seed(3);
+    struct Case {
+        int mode;
+        std::vector<std::pair<int, int>> about;  // of 24,000: type, how often
+    };
+    const Case cases[] = {
+        {1, {{51, 1200}, {1, 1900}, {24, 1900}, {6, 0}, {10, 0}, {52, 0}, {53, 0}}},
+        {2, {{51, 600}, {52, 600}, {1, 1200}, {6, 1200}, {10, 0}, {53, 0}}},
+        {3, {{51, 300}, {52, 300}, {53, 300}, {54, 300}, {1, 950}, {6, 950}, {23, 950}}},
+    };
+    for (const Case& row : cases) {
+        std::map<int, int> found;
+        for (int i = 0; i < 24'000; ++i) ++found[Digging::Draw(row.mode)];
+        for (const auto& [type, often] : row.about) {
+            EXPECT_NEAR(found[type], often, often / 5) << "spade " << row.mode << ", type " << type;
+        }
+    }
+}
+
+// --- Harvest ---
+
+TEST_F(GardenTest, EachKindGivesItsFlowerOrItsPlant) {
+    struct Case {
+        int seed, subtype;
+        float percent;
+        int shortest, longest;
+    };
+    for (const Case& row : {Case{1, 1, 20, 21600, 21600},
+                            {5, 5, 5, 1, 1},
+                            {7, 6, 5, 21600, 21600},
+                            {8, 1, 10, 3600, 10800},
+                            {9, 4, 5, 3600, 10800},
+                            {22, 22, 20, 3600, 10800}}) {
+        SCOPED_TRACE(row.seed);
+        Puntos.flowerinv.clear();
+        Harvest::AddFlower(row.seed);
+        const Flower& flower = *Puntos.flowerinv.at(0);
+        EXPECT_EQ(flower.subtype, row.subtype);
+        EXPECT_EQ(flower.percent, row.percent);
+        EXPECT_GE(flower.duration, row.shortest);
+        EXPECT_LE(flower.duration, row.longest);
+        Harvest::AddFlower(row.seed);
+        EXPECT_EQ(Puntos.flowerinv.size(), row.seed == 5 ? 1 : 2);
+    }
+    Sow(1, 53, 5);
+    Harvest::Reap(Bed(1));
+    ASSERT_TRUE(Until([] { return Puntos.myplants.size() == 1; }, 3));
+    EXPECT_EQ(Puntos.myplants[0]->type, 3);
+    EXPECT_EQ(Puntos.myplants[0]->level, 1);
+}
+
+TEST_F(GardenTest, AFullBagLeavesThePlotRipe) {
+    for (size_t i = 0; i < Harvest::mostFlowers; ++i) Harvest::AddFlower(1);
+    Sow(1, 5, 5);
+    Sow(2, 51, 5);
+    Harvest::Reap(Bed(1));
+    Harvest::Reap(Bed(2));
+    Run(1);
+    EXPECT_EQ(Bed(1)->status, 5);
+    EXPECT_EQ(Bed(2)->status, 0) << "plants have a bag of their own";
+    EXPECT_EQ(Puntos.myplants.size(), 1);
+}
+
+TEST_F(GardenTest, NowAndThenAnAphidStaysWhileThereIsRoom) {
+    const auto reap = [] {
+        Puntos.flowerinv.clear();
+        Sow(1, 1, 5);
+        Harvest::Reap(Bed(1));
+        Until([] { return Bed(1)->status == 0; }, 1);
+    };
+    int harvests = 0;
+    for (; Puntos.pets.empty() && harvests < 300; ++harvests) reap();
+    ASSERT_EQ(Puntos.pets.size(), 1) << "of 36 harvests one brings an aphid";
+    EXPECT_GT(harvests, 1);
+    EXPECT_NE(Puntos.pets[0]->stat1, Puntos.pets[0]->stat2);
+    Press("aphidalert/ok");
+    EXPECT_FALSE(Sees("aphidalert"));
+
+    while (Puntos.pets.size() < Harvest::mostPets) Puntos.pets.push_back(std::make_shared<Pet>(Harvest::NewPet()));
+    for (int i = 0; i < 150; ++i) reap();
+    EXPECT_EQ(Puntos.pets.size(), Harvest::mostPets);
+}
+
+// --- What is seen ---
+
+TEST(GardenCountdown, ReadsAsShortAsItCan) {
+    for (const auto& [seconds, text] :
+         std::map<double, std::string>{{7500, "02:05:00"}, {75, "01:15"}, {9.9, "09"}, {0, "00"}}) {
+        EXPECT_EQ(Plots::Countdown(seconds), text);
+    }
+}
+
+}  // namespace

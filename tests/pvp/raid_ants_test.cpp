@@ -1,0 +1,203 @@
+#include "colony/rival_worker.h"
+#include "pvp/arena/pvp_pooler.h"
+#include "pvp/combatants/blue_pvp_soldier.h"
+#include "pvp/combatants/pvp_soldier.h"
+#include "state/garden.h"
+#include "tests/pvp/raid_fixture.h"
+#include "units/blows.h"
+#include "units/bonuses.h"
+#include "units/landmarks.h"
+
+namespace {
+
+constexpr Vec2 field{62, 0};
+
+/// A raid in which only those fight whom the test puts there.
+class RaidAntsTest : public RaidTest {
+protected:
+    /// The levels of both queens' chambers, and whether the defender's queen is there.
+    static void OpenAlone(int ours = 1, int theirs = 1, bool queen = false) {
+        Puntos.queenchamberlv = ours;
+        Raid();
+        const std::vector<Fighter*> all(Fighter::All().begin(), Fighter::All().end());
+        for (Fighter* fighter : all) {
+            if (&fighter->What() != &Kind::Player) fighter->owner.SetActive(false);
+        }
+        Puntos.pvpsoldierslevel = theirs;
+        Puntos.pvpworkers = Puntos.pvpsoldiers = Puntos.pvpenemytargets = 0;
+        Puntos.pvpenemyunits = 1;
+        if (queen) ShowScenery("redqueen", true);
+    }
+    static Fighter& Put(const char* tag, Vec2 place, int day = 0) {
+        Object& ant = PVPPooler::GetPooledObject(tag);
+        ant.SetPosition(place);
+        ant.SetActive(true);
+        if (auto* rival = ant.Get<Rival>()) rival->changedstatus = day;
+        if (&ant.Get<Fighter>()->What() == &Kind::RedSoldier) ++Puntos.pvpsoldiers;
+        if (&ant.Get<Fighter>()->What() == &Kind::RedWorker) ++Puntos.pvpworkers;
+        return *ant.Get<Fighter>();
+    }
+    static void Put(const char* tag, int amount, int day) {
+        for (; amount > 0; --amount) Put(tag, Landmark("redanthill"), day);
+    }
+    static bool InNest(const Fighter& ant) { return ant.owner.Get<Body>()->place == Place::RedNest; }
+    static void Pick(FlowerBonus flower) {
+        Puntos.fbonus1 = std::make_shared<Flower>();
+        Puntos.fbonus1->type = static_cast<int>(flower);
+    }
+    static double BoutBegins(const Fighter& one, const Fighter& other) {
+        return RunUntil([&] { return one.owner.Get<Blows>()->Fighting() && other.owner.Get<Blows>()->Fighting(); }, 3);
+    }
+};
+
+}  // namespace
+
+// --- Strength ---
+
+TEST_F(RaidAntsTest, WhatBothColoniesHaveBoughtDecidesAFight) {
+    const struct {
+        bool flower;
+        double seconds;
+        int left;
+    } cases[] = {{false, 13, 7}, {true, 8, 16}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.flower);
+        OpenAlone(3, 2);
+        Puntos.hsshplv = Puntos.currentenemyshp = 2;
+        if (row.flower) Pick(FlowerBonus::ExtraDamage);
+        Fighter &ours = Put("BlackSoldier", field), &theirs = Put("RedSoldier", field + Vec2{0.6f, 0});
+        EXPECT_EQ(ours.currenthitpoints, 30);
+        EXPECT_EQ(theirs.currenthitpoints, 24);
+        BoutBegins(ours, theirs);
+        EXPECT_NEAR(RunUntil([&] { return theirs.dead; }, 20), row.seconds, 0.1);
+        EXPECT_NEAR(ours.currenthitpoints, row.left, 2);
+        Puntos.fbonus1 = nullptr;
+    }
+}
+
+TEST_F(RaidAntsTest, TheOpponentsShopsMakeHisAntsStrongerAndQuicker) {
+    const struct { int level, shop, hitpoints; } cases[] = {{5, 1, 38}, {3, 2, 30}, {0, 5, 1}};
+    OpenAlone();
+    for (const auto& row : cases) {
+        Puntos.pvpsoldierslevel = row.level;
+        Puntos.currentenemyshp = row.shop;
+        EXPECT_EQ(Put("RedSoldier", field).hitpoints, row.hitpoints) << row.level;
+    }
+    Puntos.currentenemysspeed = 3;
+    EXPECT_FLOAT_EQ(Put("RedSoldier", field).owner.Get<Body>()->speed, 4.2f);
+    Puntos.currentenemywspeed = 15;
+    Fighter& worker = Put("RedWorker", field);
+    EXPECT_GT(worker.owner.Get<Body>()->speed, 2 * 1.35f);
+}
+
+// --- The player's soldiers ---
+
+TEST_F(RaidAntsTest, AnInvincibleSoldierFightsOnAndIsWornDown) {
+    OpenAlone();
+    Fighter& soldier = Put("BlackSoldier", field);
+    auto& mind = *soldier.owner.Get<PVPSoldier>();
+    mind.Invinci();
+    EXPECT_EQ(soldier.owner.Tag(), "Ranker");
+    Fighter& red = Put("RedSoldier", field + Vec2{0.6f, 0});
+    mind.GetTarget(red);
+    Run(4);
+    EXPECT_EQ(soldier.currenthitpoints, 15);  // nobody goes for it
+    EXPECT_LT(red.currenthitpoints, red.hitpoints);
+    red.owner.SetActive(false);
+    soldier.GettingHit(20);
+    soldier.GettingHit();
+    soldier.Die();
+    soldier.Sprayed(0);
+    Run(1);
+    EXPECT_FALSE(soldier.dead);
+    soldier.Become(Kind::SoldierArmy);
+    EXPECT_EQ(soldier.owner.Tag(), "Ranker");
+    Run(5.2);
+    EXPECT_EQ(soldier.owner.Tag(), "SoldierArmy");
+    mind.Invinci();  // once a raid
+    EXPECT_EQ(soldier.owner.Tag(), "SoldierArmy");
+    soldier.GettingHit(2);
+    EXPECT_TRUE(soldier.dead);
+}
+
+// --- The defender's posts ---
+
+TEST_F(RaidAntsTest, SoldiersTakeTheirPostsAndEscortsLookForCarriers) {
+    OpenAlone(1, 1, true);
+    using Order = RivalSoldier::Order;
+    Put("RedSoldier", 3, Order::Idle);
+    Put("RedSoldier", 2, Order::Patrol);
+    Put("RedSoldier", 1, Order::GuardQueen);
+    Put("RedSoldier", 4, Order::Escort);
+    const auto doing = [](int day) {
+        return std::ranges::count_if(Stage::WithTag("RedSoldier"),
+                                     [day](const Object* ant) { return ant->Get<Rival>()->Doing() == day; });
+    };
+    Run(44);
+    EXPECT_EQ(std::ranges::count_if(Stage::WithTag("RedSoldier"),
+                                    [](const Object* ant) { return InNest(*ant->Get<Fighter>()); }),
+              3);
+    EXPECT_EQ(doing(Order::Escort), 4);
+    Run(3);
+    EXPECT_EQ(doing(Order::EscortSeeds), 4);
+    Run(45);
+    EXPECT_EQ(doing(Order::Idle), 7);
+    for (const Object* ant : Stage::WithTag("RedSoldier")) {
+        if (!InNest(*ant->Get<Fighter>())) EXPECT_LT(Distance(ant->Position(), Landmark("redanthill")), 6);
+    }
+}
+
+TEST_F(RaidAntsTest, AnEscortKeepsToItsCarrier) {
+    OpenAlone();
+    Fighter& worker = Put("RedWorker", {70, 16}, RivalWorker::Carrying);
+    Run(0.1);
+    Fighter& soldier = Put("RedSoldier", {72, 14}, RivalSoldier::Escort);
+    Run(6);
+    for (int second = 0; second < 6; ++second) {
+        Run(1);
+        EXPECT_LT(Distance(soldier.owner.Position(), worker.owner.Position()), 8);
+    }
+}
+
+// --- The queen ---
+
+TEST_F(RaidAntsTest, TheQueenCallsWhoeverIsOutsideAndFallsAfterAllHerHitPoints) {
+    OpenAlone(5, 3, true);
+    Put("RedWorker", 6, RivalWorker::Idle);
+    Put("RedSoldier", 3, RivalSoldier::Idle);
+    Put("RedSoldier", 1, RivalSoldier::Patrol);
+    Run(12);
+    Fighter& queen = One("RedQueen");
+    EXPECT_EQ(queen.hitpoints, 360);
+    queen.GettingHit(5);
+    Run(0.1);
+    const auto called = [] {
+        return std::ranges::count_if(Stage::WithTag("RedSoldier"), [](const Object* ant) {
+            return ant->Get<Rival>()->Doing() == RivalSoldier::GuardQueen;
+        });
+    };
+    EXPECT_EQ(called(), 3);
+    RunUntil(
+        [] {
+            return std::ranges::all_of(Stage::WithTag("RedSoldier"), [](const Object* ant) {
+                return ant->Get<Fighter>()->dead || InNest(*ant->Get<Fighter>());
+            });
+        },
+        20);
+    for (int blow = 2; blow <= 72; ++blow) queen.GettingHit(5);
+    EXPECT_EQ(queen.currenthitpoints, 0);
+    EXPECT_FALSE(queen.dead);
+    queen.GettingHit(5);
+    EXPECT_TRUE(queen.dead);
+    EXPECT_FALSE(Puntos.pvpqueenunderattack);
+    EXPECT_EQ(Stage::CountTag("RedWorker") + Stage::CountTag("RedSoldier"), 0);
+}
+
+TEST_F(RaidAntsTest, SoldiersStrikeTheQueenWithTheirChambersStrength) {
+    OpenAlone(5, 1, true);
+    Fighter& queen = One("RedQueen");
+    Fighter& soldier = Put("BlackSoldier", queen.owner.Position() + Vec2{0, 1.6f});
+    soldier.owner.Get<PVPSoldier>()->GetTarget(queen);
+    RunUntil([&] { return queen.currenthitpoints < 120; }, 4);
+    EXPECT_EQ(queen.currenthitpoints, 115);
+}

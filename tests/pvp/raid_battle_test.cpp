@@ -1,0 +1,171 @@
+#include "interface/colours.h"
+#include "platform/stage/clock.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "pvp/battle/pvp_handler.h"
+#include "tests/pvp/raid_fixture.h"
+#include "units/bonuses.h"
+
+/// A raid in which nobody fights, so that only what the test does counts.
+class RaidBattleTest : public RaidTest {
+protected:
+    void TearDown() override { Clock::scale = 1; }
+    static void Begin() {
+        Raid();
+        const std::vector<Fighter*> all(Fighter::All().begin(), Fighter::All().end());
+        for (Fighter* fighter : all) {
+            if (&fighter->What() != &Kind::Player) fighter->owner.SetActive(false);
+        }
+    }
+    /// Against another player from now on, who offers so much of each stock.
+    static void BeginRated(int offered) {
+        Begin();
+        Puntos.botbattle = false;
+        Puntos.elorating = Puntos.currentenemyelorating = 1200;
+        Puntos.pvpfungus = Puntos.pvpleaf = Puntos.pvpseed = offered;
+        Puntos.pvpinsectpart = -1;
+    }
+    static PVPHandler& Battle() { return *PVPHandler::The(); }
+    static Label& Text(const char* path) { return Battle().owner.Need<Label>(path); }
+    static const std::string& Says(const char* path) { return Text(path).Text(); }
+    static bool Shows(const char* path) { return Battle().owner.Need(path).InScene(); }
+};
+
+TEST_F(RaidBattleTest, AfterThreeMinutesEverythingStandsStill) {
+    Begin();
+    EXPECT_EQ(Says("middle/timeleft"), "Time left: 02:59");
+    const Colour calm = Text("middle/timeleft").colour;
+    Run(149.7);
+    EXPECT_EQ(Says("middle/timeleft"), "Time left: 00:30");
+    EXPECT_EQ(Text("middle/timeleft").colour, calm);
+    Run(1);
+    EXPECT_EQ(Text("middle/timeleft").colour, alarmColour);
+    Run(29.3);
+    EXPECT_EQ(Says("timesuptext"), "Time is up");
+    EXPECT_EQ(Clock::scale, 0);
+    EXPECT_FALSE(Shows("resultpanel"));
+    Battle().Win();
+    Battle().CalculatefromScripts(RaidScore::Creature);
+    Fall("Player");
+    EXPECT_EQ(Puntos.playerdeaths, 0);
+    EXPECT_EQ(Battle().Score().Destroyed(), 0) << "too late";
+    Run(3);
+    EXPECT_TRUE(Shows("resultpanel"));
+    EXPECT_EQ(Says("resultpanel/resulttext"), "Defeat");
+}
+
+TEST_F(RaidBattleTest, TheLastUnitLosesTheRaid) {
+    Begin();
+    Puntos.playerunits = 1;
+    Battle().UpdateNumbers();
+    EXPECT_FALSE(Battle().IsOver());
+    Puntos.playerunits = 0;
+    Battle().UpdateNumbers();
+    EXPECT_EQ(Says("timesuptext"), "You lost your army");
+}
+
+TEST_F(RaidBattleTest, WhatWasWonIsAtHomeAtOnce) {
+    BeginRated(500);
+    Puntos.foodchamberlv = 12;
+    Puntos.leafchamberlv = 1;
+    Puntos.fungusammount = 100;
+    Puntos.pheroammount = 4;
+    Battle().Win();
+    EXPECT_EQ(Puntos.fungusammount, 600);
+    EXPECT_EQ(Puntos.leafammount, 50) << "all that fits in";
+    EXPECT_EQ(Puntos.elorating, 1215);
+    EXPECT_EQ(Puntos.pheroammount, 7);
+    EXPECT_EQ((std::array{Puntos.pvpbattles, Puntos.pvpwins, Puntos.pvploses, Puntos.botwins}),
+              (std::array{1, 1, 0, 0}));
+    EXPECT_TRUE(Puntos.returnfrompvpwin);
+    EXPECT_EQ(Says("resultpanel/fungus/got"), "500/500");
+    EXPECT_EQ(Says("resultpanel/insectp/got"), "0/0");
+    EXPECT_EQ(Says("resultpanel/insectp/extra"), "+0");
+    EXPECT_EQ(Says("resultpanel/ranktext"), "+15");
+    Run(7);
+    EXPECT_TRUE(Shows("resultpanel/pheromones/place3/resphero3"));
+    Battle().owner.Need<Button>("resultpanel/okbt").Press();
+    Run(0.1);
+    EXPECT_EQ(Stage::Scene(), "Scene01");
+}
+
+TEST_F(RaidBattleTest, WhoGivesUpAgainstAPlayerIsRatedForIt) {
+    BeginRated(0);
+    Battle().owner.Need("cancelpanel").SetActive(true);
+    Battle().owner.Need<Button>("cancelpanel/confirmcancelbt").Press();
+    EXPECT_FALSE(Shows("cancelpanel"));
+    EXPECT_EQ(Says("timesuptext"), "Cancelled attack");
+    EXPECT_EQ(Puntos.elorating, 1185);
+    EXPECT_EQ((std::array{Puntos.pvpbattles, Puntos.pvpwins, Puntos.pvploses}), (std::array{1, 0, 1}));
+    EXPECT_FALSE(Puntos.returnfrompvpwin);
+    EXPECT_EQ(Says("resultpanel/ranktext"), "-15");
+    EXPECT_EQ(Text("resultpanel/ranktext").colour, alarmColour);
+}
+
+TEST_F(RaidBattleTest, ATestIsForNothing) {
+    BeginRated(500);
+    Puntos.testdef = true;
+    Puntos.foodchamberlv = 12;
+    Battle().Win();
+    EXPECT_EQ(Says("resultpanel/resulttext"), "Victory");
+    EXPECT_EQ(Says("resultpanel/fungus/got"), "0/0");
+    EXPECT_EQ((std::array{Puntos.fungusammount, Puntos.pheroammount, Puntos.pvpbattles, Puntos.gottenfungus}),
+              (std::array{0, 0, 0, 0}));
+    EXPECT_EQ(Puntos.elorating, 1200);
+    EXPECT_FALSE(Puntos.returnfrompvpwin);
+}
+
+TEST_F(RaidBattleTest, QuorrilsQueenIsWorthOneOrdinaryPheromone) {
+    Puntos.elorating = 10'000;
+    Begin();
+    Battle().Win();
+    EXPECT_EQ(Puntos.pheroammount, 1);
+    EXPECT_EQ((std::array{Puntos.pvpbattles, Puntos.botwins}), (std::array{0, 1}));
+    EXPECT_EQ(Puntos.elorating, 10'000);
+    EXPECT_EQ(Says("resultpanel/ranktext"), "0");
+    Run(6);
+    EXPECT_TRUE(Shows("middle/stars/place1/staronscreen1"));
+    EXPECT_FALSE(Shows("middle/stars/place2/staronscreen2"));
+    EXPECT_FALSE(Shows("resultpanel/pheromones/place2/resphero2"));
+}
+
+TEST_F(RaidBattleTest, WhoCannotWinOrLoseInsectPartsReadsNoNumber) {
+    Begin();
+    Puntos.pvpinsectpart = -1;
+    Puntos.pvpworkers = 4;
+    Puntos.pvpsoldiers = 5;
+    Puntos.pvpenemyunits = 12;
+    Puntos.playerarmy = 20;
+    Battle().UpdateNumbers();
+    EXPECT_EQ(Says("playerside/gotteninsectp/amount"), "");
+    EXPECT_EQ(Says("enemyside/enemyinsectp/amount"), "");
+    EXPECT_EQ(Says("enemyside/enemyunitscr/amount"), "2");
+    EXPECT_EQ(Says("playerside/playerunits/amount"), "0");
+}
+
+TEST_F(RaidBattleTest, AFlowerOfTheGardenHelpsInTheRaid) {
+    const auto flower = [](FlowerBonus type) {
+        return std::make_shared<Flower>(Flower{.type = static_cast<int>(type)});
+    };
+    const auto open = [] {
+        Raid();
+        return Ref<Button>(Battle().owner.Need<Button>("recbts/fbonusbt"));
+    };
+    Puntos.fbonus1 = flower(FlowerBonus::Loot);
+    EXPECT_FALSE(open()->pressable);
+
+    Puntos.fbonus1 = flower(FlowerBonus::Spitting);
+    Ref<Button> button = open();
+    button->Press();
+    EXPECT_TRUE(One("Player").owner.Need("shooting").Active());
+    EXPECT_FALSE(button->pressable);
+    Run(20.5);
+    EXPECT_TRUE(button->pressable);
+
+    Puntos.fbonus2 = flower(FlowerBonus::ToughSoldiers);  // counts before the other
+    button = open();
+    button->Press();
+    EXPECT_EQ(Stage::CountTag("Ranker"), 15);
+    EXPECT_FALSE(button->pressable);
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "pvp/arena/raid_arena.h"
+#include "tests/colony/home_map_fixture.h"
+#include "units/fighter.h"
+
+/// A raid against Dr.Quorril, as soon as both sides stand there.
+class RaidTest : public HomeMapTest {
+protected:
+    static void Raid(int captured = 0) {
+        Puntos.insectscaptured = captured;
+        Puntos.antsoldierpop = 15;
+        Puntos.botbattle = !Puntos.testdef;
+        Open();
+    }
+    /// With whatever the test has made of both colonies.
+    static void Open() {
+        Stage::OpenScene("PVPScene");
+        Run(0.1);
+        ASSERT_EQ(Stage::Scene(), "PVPScene");
+        ASSERT_TRUE(RaidArena::Begun());
+    }
+    static Fighter& One(const char* tag) {
+        Object* unit = Stage::FirstWithTag(tag);
+        EXPECT_TRUE(unit) << tag;
+        return *unit->Get<Fighter>();
+    }
+    static void Fall(const char* tag, int amount = 1) {
+        for (; amount > 0; --amount) One(tag).Die();
+    }
+};

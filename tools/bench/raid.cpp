@@ -1,0 +1,84 @@
+#include <cstdio>
+
+#include "platform/physics/physics.h"
+#include "platform/picture/pictures.h"
+#include "platform/stage/random.h"
+#include "platform/stage/stage.h"
+#include "pvp/arena/enemy_colony.h"
+#include "pvp/arena/pvp_army_handler.h"
+#include "pvp/arena/raid_arena.h"
+#include "pvp/battle/pvp_handler.h"
+#include "startup/game.h"
+#include "startup/load_puntos.h"
+#include "state/puntos.h"
+#include "tools/bench/stopwatch.h"
+#include "tools/passing_folder.h"
+#include "units/fighter.h"
+
+namespace {
+
+constexpr const char* largest = R"({"Nickname": "Ben", "Rating": 1200,
+    "DefVars": {"Workers": 50,
+                "Soldiers": {"Total": 80, "level": 5, "defendingEntrance": 30, "defendingAnthill": 20,
+                             "defendingQueen": 10},
+                "Army": "01401-02401-03401-04401-05401-06401-07401-09401-11401-01402-02402-03403",
+                "DefPlants": "1-5-15-15-15-15-1!2-5-15-15-15-15-2!3-5-15-15-15-15-3!4-5-15-15-15-15-4"},
+    "BonusR": {"vhp": 5}, "ResVars": {"Fungus": 3000, "Leaves": 3000, "Seeds": 3000, "InsectParts": 1000}})";
+
+double Frame() {
+    return Milliseconds([] { Stage::RunFrame(1.0 / 60); });
+}
+
+void ArmForRaid() {
+    Puntos.queenchamberlv = 5;
+    Puntos.insectchamberlv = 5;
+    Puntos.antsoldierpop = 80;
+    Puntos.rssmaxlv = ShopState::rssmaxbonus.Top();
+    for (int type = 1; type <= 12; ++type) {
+        Puntos.creatures.push_back(std::make_shared<DefInsect>(DefInsect{.stars = 4, .type = type}));
+    }
+}
+
+}  // namespace
+
+/// The largest colony is raided by the largest army.
+void BenchRaid() {
+    constexpr int frames = 600, times = 1000;
+    const PassingFolder folder;
+    Game::Start(
+        {.data = folder.path, .assets = std::filesystem::path(Pictures::folder).parent_path(), .visible = false});
+    Stage::hooks.draw = nullptr;
+    Random::Seed(1);
+    Puntos = {};
+    Puntos.guest = true;
+    LoadPuntos::GenerateUpgrades();
+    ArmForRaid();
+    Puntos.botbattle = true;
+    Stage::OpenScene("PVPScene");
+    Frame();
+    // In the place of Dr.Quorril's, before anybody stands there.
+    const auto input = std::exchange(Stage::hooks.input, [] {
+        Puntos.botbattle = false;
+        EnemyColony::LoadPVPPuntos(*Data::FromJson(largest));
+    });
+    const double placing = Frame();
+    Stage::hooks.input = input;
+    PVPArmyHandler::The()->DeployAll();
+    const size_t fighters = Fighter::All().size();
+
+    double physics = 0, all = 0;
+    Stage::hooks.physicsStep = [&] { physics += Milliseconds(Physics::Step); };
+    for (int i = 0; i < frames; ++i) all += Frame();
+    const double told = Milliseconds([] {
+        for (int i = 0; i < times; ++i) PVPHandler::The()->UpdateNumbers();
+    });
+    const double found = Milliseconds([] {
+        for (int i = 0; i < times; ++i) RaidArena::EnemyUnits();
+    });
+    Game::Stop();
+    std::printf("a raid of %zu: both sides placed in %.1f ms\n", fighters, placing);
+    std::printf("  handlers and routines %.2f ms a frame, physics and touches %.2f\n", (all - physics) / frames,
+                physics / frames);
+    std::printf("  all numbers written anew in %.3f ms, one side looked through in %.3f\n", told / times,
+                found / times);
+}
