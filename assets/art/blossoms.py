@@ -449,13 +449,16 @@ def bed(word):
 
 
 def young(word):
-    """Its leaves, with the first buds on them."""
+    """One for each that will bloom, in its leaves, with the first bud."""
     greens, stand, colour = PLANTS[word][4:7]
     bud_ = path("M0,16 V4", stroke="#24502a", width=7) + path("M0,6 C-15,2 -15,-14 0,-27 C15,-14 15,2 0,6", colour, mix(colour, INK, 0.6), 2.8)
     bud_ += path("M-5,-4 Q-5,-13 -1,-19", stroke=mix(colour, "#ffffff", 0.6), width=3.4)
     bud_ += path("M-13,-5 Q-10,9 0,10 Q10,9 13,-5 Q6,1 0,-7 Q-6,1 -13,-5", "#5fa83f", "#24502a", 2.4)
-    shape = place(leaves("broad" if greens == "none" else greens, word), 0, 0, 0.78)
-    return shape + each([(bud_, x * 0.74, y * 0.74, 0.7 + size * 0.5) for x, y, size in STANDS[stand]])
+    tuft = leaves("broad" if greens == "none" else greens, word)
+    apart = 0.75 if greens == "pond" else 1.1
+    stands = [(x * apart, y * apart, size) for x, y, size in STANDS[stand]]
+    shape = place(tuft, 0, 0, 0.87) if greens == "pond" else each([(tuft, x, y, 0.3 + size * 0.28, x) for x, y, size in stands])
+    return shape + each([(bud_, x, y, 0.7 + size * 0.5) for x, y, size in stands])
 
 
 def seedlings(number):
@@ -498,11 +501,11 @@ def small(name, shape, scale=1.0):
 
 for word in PLANTS:
     on_map(f"garden/{word}", bed(word), 140, "garden", sharp=84)
-    on_map(f"garden/{word}_young", young(word), 120, "garden", sharp=70)
+    on_map(f"garden/{word}_young", young(word), 140, "garden", sharp=70)
     small(f"bloom/{word}", blossom(word), 0.47)
     small(f"seed/{word}", seeds(word))
 for number in (1, 2, 3, 4):
-    on_map(f"garden/seedlings{number}", seedlings(number), 120, "garden", sharp=84)
+    on_map(f"garden/seedlings{number}", seedlings(number), 140, "garden", sharp=84)
 for metal, colours in {"": ("#b06a3c", "#f0b088", "#4a2412"), "_silver": ("#c2d0da", "#ffffff", "#46525c"), "_gold": ("#ffc42c", "#fff8c0", "#8a5208")}.items():
     small(f"icon/spade{metal}", spade(*colours))
 small("icon/seed_token", token("#8a6242", "#d9b98a", place(grain("sunflower"), 0, 0, 0.95, 24)))

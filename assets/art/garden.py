@@ -180,17 +180,11 @@ def fence_side():
 
 
 EARTH = ("#4a301e", "#6f4a2e", "#a87a50")
-bud = path("M-10,-52 Q-13,-72 0,-80 Q13,-72 10,-52 Q0,-46 -10,-52", "#f7a8c4", "#a4476a", 2.4) + path(
-    "M0,-50 V-74", stroke="#a4476a", width=1.8, opacity=0.6
-)
 on_map("garden/plot", plot("p", *EARTH), 180, "garden", sharp=70)
 on_map("garden/plot_dry", plot("p", "#94734c", "#b89468", "#e6cb9c"), 180, "garden", sharp=70)
 for number, kind in enumerate(WEEDS, 1):
     bed = plot("p", "#4f5a30", "#66703c", "#8f9a55", mossy=0.4) + overgrown(kind)
     on_map(f"garden/plot_locked{number}", bed, 210, "garden", sharp=70)
-on_map("garden/sprout1", sprout(14, [(12, 0.22)]), 50, "garden", sharp=96)
-on_map("garden/sprout2", sprout(34, [(10, 0.32), (32, 0.26)]), 60, "garden", sharp=96)
-on_map("garden/sprout3", sprout(52, [(8, 0.45), (29, 0.4)]) + bud, (70, 90), "garden", sharp=96)
 on_map("garden/scarecrow", scarecrow(), 150, "garden", sharp=80)
 on_map(
     "garden/bowl",
@@ -200,5 +194,5 @@ on_map(
     sharp=80,
 )
 on_map("garden/fence", fence(), 170, "garden", sharp=70)
-on_map("garden/fence_side", fence_side(), 170, "garden", sharp=70)
+on_map("garden/fence_side", fence_side(), 190, "garden", sharp=70)
 on_map("thing/barrier", fence(), 170, "rocks", sharp=80)

@@ -2,7 +2,7 @@
 
 #include "army/army_menu.h"
 #include "persistence/save_data.h"
-#include "platform/stage/stage.h"
+#include "pvp/defence/battle_defense_menu.h"
 #include "state/puntos.h"
 
 namespace {
@@ -60,7 +60,7 @@ bool Army::Release(const Creature& creature) {
 
 void Army::Changed() {
     SaveData::SaveArmy();
-    Unbuilt("raids: placing the defenders anew");
+    if (auto* defence = BattleDefenseMenu::The()) defence->LoadInitialData();
     ArmyMenu::ShowArmy();
 }
 

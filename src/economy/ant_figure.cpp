@@ -40,11 +40,12 @@ void AntFigure::Draw(Canvas& canvas, const Stand& stand) const {
     const Picture& plain = walks ? *frames[static_cast<size_t>(step) % frames.size()] : Pictures::Get(ant + "/idle1");
     const Picture& painted = Pictures::InSet(plain, SkinManager::CoatFor(ant, outfit.colour));
     const Picture& body = AtHand(painted) ? painted : plain;
+    const Picture* costume = outfit.costume < 0 ? nullptr : &SkinManager::CostumeFor(ant, outfit.costume);
+    const bool dressed = costume && AtHand(*costume);  // asked for before the body, so that both load side by side
+    if (!AtHand(body)) return;
     Lay(canvas, stand, body, true);
     Lay(canvas, stand, body, false);
-    if (outfit.costume < 0) return;
-    const Picture& costume = SkinManager::CostumeFor(ant, outfit.costume);
-    if (AtHand(costume)) Lay(canvas, stand, costume, false);
+    if (dressed) Lay(canvas, stand, *costume, false);
 }
 
 void AntFigure::Lay(Canvas& canvas, const Stand& stand, const Picture& piece, bool shadow) const {

@@ -62,6 +62,8 @@ const Listener listeners[] = {
      .quests = {66}},
     {.deed = Deed::RaidWon, .step = 17, .quests = {18, 42, 50}},
     {.deed = Deed::PheromoneWon, .quests = {19, 38, 52}},
+    {.deed = Deed::DefenceSeen, .step = 18},
+    {.deed = Deed::DefendersAssigned, .step = 19},
     {.deed = Deed::SeedDug, .quests = {103, 107, 111, 116, 122, 126}},
     {.deed = Deed::PlotHarvested, .quests = {105, 109, 112, 118, 123, 127}},
     {.deed = Deed::PetLevelled, .quests = {114, 120, 125, 129}},

@@ -25,6 +25,8 @@ enum class Deed : unsigned char {
     // Other players
     RaidWon,
     PheromoneWon,  ///< in a raid
+    DefenceSeen,   ///< its tab was opened
+    DefendersAssigned,
     // Creatures
     CreatureAttracted,  ///< by pheromones
     CreatureDefeated,

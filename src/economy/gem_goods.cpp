@@ -16,6 +16,7 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
 #include "platform/widgets/panel.h"
+#include "pvp/matching/find_opponent.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
 
@@ -65,6 +66,13 @@ void GivePack(int amount) {
     GiveTokens(tokensInPack);
 }
 
+/// Replaces the one that protects now.
+void GiveShield(int hours) {
+    FindOpponent::The()->CancelPreviousShield();
+    SaveData::SaveShieldFromGemShop(Puntos.nettime / 1000, hours);
+    FindOpponent::The()->CheckShield();
+}
+
 bool HasQueensChamber() { return Puntos.queenchamberlv > 1 || Refuse(Lang.cantbuyshield); }
 
 bool CallsVinegaroon() {
@@ -109,7 +117,7 @@ void GiveStrawberry(int) {
 
 // clang-format off
 const GemGood goods[] = {
-    {"shields", "icon/shield", "{shields}", {{12, 200}, {24, 300}, {72, 750}}, GemShop::Shield, nullptr, HasQueensChamber},
+    {"shields", "icon/shield", "{shields}", {{12, 200}, {24, 300}, {72, 750}}, GemShop::Shield, GiveShield, HasQueensChamber},
     {"tokens", "icon/battle_token", "{pherobattles2}", {{30, 100}, {100, 300}, {250, 700}}, GemShop::BattleTokens, GiveTokens},
     {.card = "advert", .picture = "icon/battle_token", .says = "{rewardtext2}", .sign = "icon/eye"},
     {"skins", "icon/skin", "{antcolor}"},

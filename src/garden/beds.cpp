@@ -23,16 +23,16 @@ constexpr int amount = 6;
 
 /// What each stage looks like in the window, and what the plot waits for.
 struct Look {
-    std::string_view ground = "garden/plot", sprout = {}, sign = {};
+    std::string_view ground = "garden/plot", sign = {};
     Text says = {};
     bool grows = false;
 };
 constexpr Look looks[] = {
     {},
     {.ground = "garden/plot_dry", .sign = "icon/water", .says = Lang.towater},
-    {.sprout = "garden/sprout1", .grows = true},
-    {.ground = "garden/plot_dry", .sprout = "garden/sprout2", .sign = "icon/water", .says = Lang.towater},
-    {.sprout = "garden/sprout3", .grows = true},
+    {.grows = true},
+    {.ground = "garden/plot_dry", .sign = "icon/water", .says = Lang.towater},
+    {.grows = true},
     {.sign = "ui/check", .says = Lang.rdy},
 };
 
@@ -67,7 +67,7 @@ void Beds::ShowBed(const Object& card, const std::shared_ptr<GardenPatch>& plot)
     const bool ripe = kind && !look.grows && look.sign == "ui/check";
 
     card.Need<Image>("ground").Show(plot->unlocked ? look.ground : Weeds(plot->ix));
-    card.Need<Image>("grown").Show(ripe ? kind->PlotPicture() : kind ? look.sprout : "");
+    card.Need<Image>("grown").Show(ripe ? kind->PlotPicture() : kind ? Plots::Sprouts(*plot) : "");
     card.Need<Image>("seed").Show(kind && !ripe ? kind->SeedPicture() : "");
     card.Need<Label>("name").SetText(kind ? Lang.GetSeedName({.type = plot->seedtype}, false) : Lang.gardenplot);
     card.Need<Image>("sign").Show(plot->unlocked ? look.sign : "ui/lock");
@@ -89,6 +89,7 @@ void Beds::ShowBed(const Object& card, const std::shared_ptr<GardenPatch>& plot)
 
 void Beds::ShowGrowth(const Object& card, const GardenPatch& plot) {
     const double left = Plots::Left(plot);
+    card.Need<Image>("grown").Show(Plots::Sprouts(plot));
     card.Need<Image>("growth/progress").fill = static_cast<float>(1 - left / Puntos.patchtimer);
     card.Need<Label>("growth/time").SetText(Plots::Countdown(left));
     card.Need<Label>("pay/gems").SetText(std::to_string(Plots::FinishPrice(plot)));

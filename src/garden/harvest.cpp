@@ -93,10 +93,9 @@ void Harvest::GetNewDefPlant(int type) {
 }
 
 Pet Harvest::NewPet() {
+    const std::string_view colour = Random::Of(std::span<const std::string_view>(petColours));
     const int first = Random::Whole(0, petStats), apart = Random::Whole(1, petStats);
-    return {.color = std::string(Random::Of(std::span<const std::string_view>(petColours))),
-            .stat1 = first + 1,
-            .stat2 = (first + apart) % petStats + 1};
+    return {.color = std::string(colour), .stat1 = first + 1, .stat2 = (first + apart) % petStats + 1};
 }
 
 void Harvest::Introduce(const Pet& pet) {

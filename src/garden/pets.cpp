@@ -12,6 +12,7 @@
 #include "interface/name_entry.h"
 #include "interface/sound_fxs.h"
 #include "persistence/save_data.h"
+#include "platform/picture/font.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
@@ -23,6 +24,7 @@
 #include "platform/widgets/text_field.h"
 #include "state/garden_kinds.h"
 #include "state/puntos.h"
+#include "texts/characters.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
 #include "units/body.h"
@@ -40,6 +42,16 @@ bool Owned(const std::shared_ptr<Pet>& pet) { return std::ranges::count(Puntos.p
 std::string Level(const Pet& pet) { return Join({Lang.level, pet.level}); }
 /// With one letter it counts as unnamed, as it does where it is kept.
 std::string NameOf(const Pet& pet) { return pet.name.size() > 1 ? Join({"< ", pet.name, " >"}) : ""; }
+
+/// As much of it as can be read on a card.
+std::string ShortName(const Pet& pet) {
+    constexpr size_t room = 10;
+    const std::u32string letters = SplitCharacters(pet.name);
+    if (letters.size() <= room) return pet.name.size() > 1 ? pet.name : "";
+    std::string shortened;
+    for (const char32_t letter : letters.substr(0, room - 2)) Append(shortened, letter);
+    return shortened + "…";
+}
 
 std::shared_ptr<Flower> Food() {
     const auto stack = std::ranges::find(Puntos.flowerinv, food, [](const auto& flower) { return flower->type; });
@@ -165,7 +177,7 @@ void Pets::Show() {
 void Pets::ShowEntry(const Object& entry, const Chosen& pet) {
     entry.Need<Image>("picture").tint = TintOf(*pet);
     entry.Need<Label>("num").SetText(Level(*pet));
-    entry.Need<Label>("name").SetText(pet->name.size() > 1 ? pet->name : "");
+    entry.Need<Label>("name").SetText(ShortName(*pet));
     entry.Need("iscalled").SetActive(pet->isactive);
     auto& card = entry.Need<Button>("");
     card.pressable = !pet->isactive;  // it is chosen where it stands alone
@@ -175,7 +187,6 @@ void Pets::ShowEntry(const Object& entry, const Chosen& pet) {
 void Pets::ShowCalled() {
     const Chosen pet = Puntos.activepet;
     const Object& called = owner.Need("called");
-    called.Need<Button>("pet").pressable = bool(pet);
     called.Need("pet/picture").SetActive(bool(pet));
     called.Need("pet/none").SetActive(!pet);
     called.Need("unsummon").SetActive(bool(pet));
@@ -221,15 +232,18 @@ void Pets::Press(const Chosen& pet) {
 // --- Who is called ---
 
 void Pets::ShowFollower() {
+    if (MovePlayer* player = MovePlayer::The()) ShowFollower(player->owner);
+}
+
+void Pets::ShowFollower(Object& ant) {
     Object* follower = Stage::FindAlsoInactive("aphidpet");
-    MovePlayer* player = MovePlayer::The();
-    if (!follower || !player) return;
+    if (!follower) return;
     const auto& pet = Puntos.activepet;
     if (pet) {
-        const Ref<Body> body = player->owner.Get<Body>();
-        follower->Get<AphidPet>()->AssignPlayer(player->owner, [body] { return body ? body->speed : 0; });
+        const Ref<Body> body = ant.Get<Body>();
+        follower->Get<AphidPet>()->AssignPlayer(ant, [body] { return body ? body->speed : 0; });
         follower->Get<AphidPet>()->Dress(*pet);
-        if (!follower->Active()) follower->SetPosition(player->owner.Position());
+        if (!follower->Active()) follower->SetPosition(ant.Position());
     }
     follower->SetActive(bool(pet));
 }

@@ -16,6 +16,8 @@ public:
     void Show();
     /// Shows the one that was called at the heels of the player's ant, or nobody. Also when the map opens.
     static void ShowFollower();
+    /// The same for another place's ant.
+    static void ShowFollower(Object& ant);
 
 private:
     using Chosen = std::shared_ptr<Pet>;

@@ -97,5 +97,7 @@ Handler Planting::ConfirmPlantBT() {
                                                   SaveData::SaveGarden();
                                               }});
     const bool done = co_await planted;
-    if (done && plot == bed) Close();
+    if (!done || !owner.InScene()) co_return;
+    // Whoever walked on to another plot meanwhile chooses from what is left.
+    plot == bed ? Close() : OpenFor(plot);
 }

@@ -30,8 +30,14 @@ constexpr int amount = 6, freeAtFirst = 2;
 constexpr int ripe = 5;
 bool Thirsty(const GardenPatch& plot) { return plot.status == 1 || plot.status == 3; }
 bool Grows(const GardenPatch& plot) { return plot.status == 2 || plot.status == 4; }
+bool HasSprouts(const GardenPatch& plot) { return plot.status > 1 && plot.status < ripe; }
 
 int64_t Now() { return Puntos.nettime / 1000; }
+
+/// Of the running stage, from 0 to 1.
+float Grown(const GardenPatch& plot) {
+    return Grows(plot) ? static_cast<float>(1 - Plots::Left(plot) / Puntos.patchtimer) : 0;
+}
 
 /// A deal about a plot that is still what it was when the button was pressed: rain may have watered it, its stage may
 /// have ended.
@@ -70,6 +76,14 @@ void Plots::Frame() {
 
 double Plots::Left(const GardenPatch& plot) {
     return The() && Grows(plot) ? std::max(The()->left.at(static_cast<size_t>(plot.ix - 1)), 0.0) : 0;
+}
+
+std::string Plots::Sprouts(const GardenPatch& plot) {
+    if (!HasSprouts(plot)) return "";
+    if (plot.status == 4) return FindGardenKind(plot.seedtype)->YoungPicture();
+    constexpr int steps = 4;
+    const int step = plot.status == 3 ? steps : 1 + static_cast<int>(Grown(plot) * steps);
+    return "garden/seedlings" + std::to_string(std::min(step, steps));
 }
 
 std::string Plots::Countdown(double seconds) {
@@ -171,31 +185,23 @@ void Plots::ShowPlot(const GardenPatch& plot) {
     bed.Need("chat").SetActive(grows && Thirsty(plot));
     bed.Need("Canvas").SetActive(grows && Grows(plot));
     bed.Need("ico").SetActive(grows && plot.status < ripe);
-    bed.Need("icosprout").SetActive(grows && plot.status > 1 && plot.status < ripe);
+    bed.Need("icosprout").SetActive(grows && HasSprouts(plot));
     bed.Need("icoflower").SetActive(grows && plot.status == ripe);
     const GardenKind* kind = FindGardenKind(plot.seedtype);
     if (!grows || !kind) return;
     bed.Need<Sprite>("ico").Show(kind->SeedPicture());
     bed.Need<Sprite>("icoflower").Show(kind->PlotPicture());
-    ShowGrowth(plot);
+    if (HasSprouts(plot)) ShowGrowth(plot);
 }
 
-/// The bar, and what it tells: seedlings come up in the first stage, leaves and buds in the second.
+/// The bar, and what it tells.
 void Plots::ShowGrowth(const GardenPatch& plot) {
     const Object& bed = *plot.obj;
-    const double rest = Left(plot);
-    const auto grown = static_cast<float>(Grows(plot) ? 1 - rest / Puntos.patchtimer : 0);
+    const float grown = Grown(plot);
     bed.Need<Image>("Canvas/progress").fill = grown;
-    bed.Need<Label>("Canvas/time").SetText(Countdown(rest));
+    bed.Need<Label>("Canvas/time").SetText(Countdown(Left(plot)));
     auto& sprout = bed.Need<Sprite>("icosprout");
-    if (plot.status > 3) {
-        sprout.Show(FindGardenKind(plot.seedtype)->YoungPicture());
-        const float size = 0.85f + 0.35f * grown;
-        sprout.owner.SetLocalScale({size, size});
-    } else {
-        constexpr int steps = 4;
-        const int step = plot.status == 3 ? steps : 1 + static_cast<int>(grown * steps);
-        sprout.Show("garden/seedlings" + std::to_string(std::min(step, steps)));
-        sprout.owner.SetLocalScale({1, 1});
-    }
+    sprout.Show(Sprouts(plot));
+    const float size = plot.status == 4 ? 0.85f + 0.35f * grown : 1;
+    sprout.owner.SetLocalScale({size, size});
 }

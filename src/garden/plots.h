@@ -32,6 +32,9 @@ public:
 
     /// Seconds until the running stage ends; 0 when nothing grows.
     static double Left(const GardenPatch& plot);
+    /// The picture of what has come up by now: seedlings in their rows, then leaves with the first buds. Empty before
+    /// and after.
+    static std::string Sprouts(const GardenPatch& plot);
     /// How a countdown of the garden reads: "02:05:00", "01:15", "09".
     static std::string Countdown(double seconds);
 

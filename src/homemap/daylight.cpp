@@ -121,7 +121,8 @@ void Daylight::ShowLight(bool indoors) {
     constexpr float enough = 14;
     const auto walkers = static_cast<float>(std::max(1, MapDrawing::Walkers()));
     Tint::Named("halo") = white.Alpha(dark * std::min(1.0f, enough / walkers));
-    Tint::Named("sun") = white.Alpha(indoors ? 0 : (1 - dark) * (1 - gloom));
+    // Through a sky full of snow the sun hardly comes, and on snow all of it would glare.
+    Tint::Named("sun") = white.Alpha(indoors ? 0 : (1 - dark) * (1 - gloom) * (1 - 0.8f * lyingSnow));
     Tint::Named("moonlight") = rimOfMoonlight.Alpha(rimOfMoonlight.a * dark);
 }
 

@@ -16,6 +16,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
+#include "pvp/defence/pend_attacks.h"
 #include "startup/error_panel.h"
 #include "startup/loading_screen.h"
 #include "texts/lang.h"
@@ -89,7 +90,10 @@ Routine SavedMap::Populate() {
     co_await Seconds(1);
     if (netwpanel->Stopped()) co_return;
     LoadText::ChangeText();
-    if (Puntos.pendattackexist) Unbuilt("raids: the report of those suffered");
+    if (Puntos.pendattackexist) {
+        PendAttacks::The()->UpdateResources();
+        co_await Seconds(0.5);
+    }
     if (const int netcode = Take(lastStep, tree)) co_await netwpanel->Stop(netcode);
     Puntos.cansavenow = true;
     loadingpanel->SetActive(false);

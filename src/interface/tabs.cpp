@@ -43,6 +43,7 @@ void Tabs::Show(std::string_view page) {
         const std::string name(PageOf(*child));
         if (name.empty()) continue;
         child->Get<Button>()->selected = name == page;
-        owner.Need(name + "panel").SetActive(name == page);
+        Object* canvas = owner.Child(name + "canvas");
+        (canvas ? *canvas : owner.Need(name + "panel")).SetActive(name == page);
     }
 }

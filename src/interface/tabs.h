@@ -5,7 +5,7 @@
 #include "platform/stage/component.h"
 
 /// Pages of which one shows at a time, and the buttons that turn to them. They go by name: "honeytab" shows
-/// "honeypanel", and the first one is open until another is chosen.
+/// "honeypanel" or "honeycanvas", and the first one is open until another is chosen.
 ///
 ///     <panel name="shoppanel" ... does="Window Tabs">
 ///       <button name="pherotab" look="tab" says="pheromones"/>

@@ -2,6 +2,7 @@
 
 #include "persistence/outbox.h"
 #include "persistence/records.h"
+#include "state/defence_posts.h"
 
 namespace {
 
@@ -19,21 +20,16 @@ int DefendingWorkers() {
     return workers <= 30 ? workers : std::clamp(workers * 30 / 100, 30, 50);
 }
 
-/// Soldiers at their three posts. If the player placed all of them, the largest post takes what rounding leaves over.
 Data DefendingSoldiers() {
     const int soldiers = Puntos.antsoldierpop;
-    const int percent[] = {Puntos.defsoldierin, Puntos.defsoldierout, Puntos.defsoldierqueen};
-    int posts[] = {soldiers * percent[0] / 100, soldiers * percent[1] / 100, soldiers * percent[2] / 100};
-    if (percent[0] + percent[1] + percent[2] == 100) {
-        const auto largest = std::ranges::max_element(percent) - percent;  // the first of equals: the nest
-        posts[largest] += soldiers - posts[0] - posts[1] - posts[2];
-    }
+    const DefencePosts percent{Puntos.defsoldierin, Puntos.defsoldierout, Puntos.defsoldierqueen};
+    const DefencePosts posts = DefencePosts::Of(soldiers, percent);
     Data record;
     record.Put("level", Puntos.queenchamberlv - 1);
     record.Put("Total", std::clamp(soldiers, 0, ShopState::rssmaxbonus[Puntos.rssmaxlv]));
-    record.Put("defendingEntrance", posts[1]);
-    record.Put("defendingAnthill", posts[0]);
-    record.Put("defendingQueen", posts[2]);
+    record.Put("defendingEntrance", posts.out);
+    record.Put("defendingAnthill", posts.in);
+    record.Put("defendingQueen", posts.queen);
     return record;
 }
 

@@ -81,5 +81,8 @@ std::vector<Goods> GardenKind::FlowerRefund() const { return {{&StockState::seed
 Colour TintOf(const Pet& pet) {
     uint32_t rgb = 0xffffff;
     std::from_chars(pet.color.data(), pet.color.data() + pet.color.size(), rgb, 16);
-    return Colour::Hex(rgb);
+    const Colour colour = Colour::Hex(rgb);
+    // Nothing is quite black out there, or its rings and legs could not be told apart.
+    constexpr float darkest = 0.22f;
+    return {std::max(colour.r, darkest), std::max(colour.g, darkest), std::max(colour.b, darkest)};
 }

@@ -48,6 +48,11 @@ void Abilities::Enabled() {
     ability = Ability::Of(creature->OwnSpecies());
     glowing = false;
     light->SetActive(false);
+    paralysed = false;
+    Begin();
+}
+
+void Abilities::Begin() {
     if (ability.hides) Start(Hide());
     if (ability.sprays) Start(SprayOverTail());
 }
@@ -56,6 +61,11 @@ void Abilities::Frame() {
     if (ability.glows && glowing != Puntos.nightmode) Glow(Puntos.nightmode);
     if (glowing) light->SetPosition(Lerp(owner.Position(), body->Tail(), 0.5f));
     if (!Free()) return End();
+    if (creature->Paralysed()) {
+        paralysed = true;
+        return End();
+    }
+    if (std::exchange(paralysed, false)) Begin();
     if (ability.sprays) AimTail();
 }
 
@@ -80,7 +90,8 @@ void Abilities::Glow(bool glows) {
 // --- Hiding ---
 
 Routine Abilities::Hide() {
-    constexpr float seen = 7, hidden = 4, faint = 0.47f;
+    constexpr float hidden = 4, faint = 0.47f;
+    const float seen = creature->strength.cools > 0 ? creature->strength.cools : 7;
     for (;;) {
         co_await Seconds(seen);
         co_await Flap(State::Hidden, faint);
@@ -103,7 +114,9 @@ Routine Abilities::Flap(State then, float alpha) {
 // --- Spraying over its tail ---
 
 Routine Abilities::SprayOverTail() {
-    constexpr float quiet = 8, warns = 2, sprays = 4;
+    constexpr float warns = 2;
+    const float cools = creature->strength.cools;
+    const float quiet = cools > 0 ? std::max(cools - warns, 0.0f) : 8, sprays = cools > 0 ? 2 : 4;
     for (;;) {
         Drawn::Expect(owner);
         co_await Seconds(quiet);

@@ -33,6 +33,7 @@ private:
     bool Free() const;
     void Glow(bool glows);
 
+    void Begin();
     void End();
 
     Routine Hide();
@@ -45,6 +46,6 @@ private:
     Ref<Warning> aim;
     Ref<Object> cloud, light;
     Ability ability;
-    bool glowing = false;
+    bool glowing = false, paralysed = false;
     float aimed = 0;  // where its tail's cloud goes
 };

@@ -9,9 +9,9 @@ struct Blow;
 struct Caste;
 struct Kind;
 
-/// What somebody is hit with, at the moment when it hits.
+/// What somebody is hit with, at the moment when it hits. Not all of it hurts.
 struct Weapon {
-    enum Way : uint8_t { Touch, Spray, Area } way;
+    enum Way : uint8_t { Touch, Spray, Area, Shot, Healing, Spit, Pollen } way;
     int motive = 0;         ///< what the player reads who dies of it
     int damage = 1;         ///< where it costs hit points
     Fighter* by = nullptr;  ///< null for one that is nobody's
@@ -19,8 +19,8 @@ struct Weapon {
 
 /// What a weapon does to whom it hits.
 struct Harm {
-    enum How : uint8_t { None, HitPoints, Death, DeathSoon } how = None;
-    int amount = 0;  ///< of hit points
+    enum How : uint8_t { None, HitPoints, Death, DeathSoon, Healed, Paralysed } how = None;
+    int amount = 0;  ///< of hit points, or of real seconds
 };
 
 /// What a place decides about those who fight there: the meadow, a raid, the dungeon, a room of friends.

@@ -41,6 +41,7 @@ void Creature::Dress(const Species& species, const Habits& ways, const Strength&
     sight.takes = ways.takes;
     sight.sees = ways.sees;
     sight.drops = ways.drops;
+    sight.flyers = ways.flyers;
     const std::string kind = LowerCase(species.tag);
     owner.Below<Animator>()->SetKind(kind);
     if (auto* pieces = owner.Get<LongBody>()) pieces->Wear(kind);
@@ -57,7 +58,9 @@ void Creature::Enabled() {
     if (!station) station = std::make_unique<Roam>(AroundHome());
     sight.Begin();
     if (healthBar) healthBar->owner.SetActive(false);
+    paralysed = false;
     Disengage();
+    if (fight) fight->Begin();
 }
 
 Wander Creature::AroundHome() const {
@@ -76,6 +79,7 @@ Wander Creature::AroundHome() const {
 void Creature::Frame() {
     if (fighter->How() >= Fighter::State::Down) return;
     if (fighter->dead) return body->KeepStep(0);  // it reels: nobody knows yet whether it falls
+    if (paralysed) return;
     if (sight.Look(*fighter)) sight.Prey() ? Engage() : Disengage();
     phase == AtItsStation ? station->Step(*body) : fight->Frame();
 }
@@ -109,6 +113,7 @@ void Creature::Disengage() {
 
 void Creature::Charge() {
     phase = Charging;
+    if (habits->chases) sight.Chase();
     ShowAlarm(false);
     body->agility = nimble;
     body->Walk(true);
@@ -138,7 +143,35 @@ void Creature::OverlapStay(const Touch& touch) {
 
 void Creature::Struck(Fighter* by) {
     ShowHealth();
-    if (fight) fight->WasHit(by);
+    if (fight && !paralysed) fight->WasHit(by);
+}
+
+void Creature::Regen() {
+    fighter->currenthitpoints = std::clamp(fighter->currenthitpoints + strength.regains, 1, fighter->hitpoints);
+    ShowHealth();
+}
+
+/// However many hit points it has left.
+void Creature::Eaten(Object& grip) {
+    owner.SetPosition(grip.Position());
+    if (fighter->How() == Fighter::State::Hidden) fighter->Enter(Fighter::State::Ground);
+    fighter->Die();
+}
+
+void Creature::Paralyze(float seconds) {
+    if (paralysed) return;
+    Disengage();
+    body->Walk(false);
+    paralysed = true;
+    Start(Recover(seconds));
+}
+
+Routine Creature::Recover(float seconds) {
+    co_await RealSeconds(seconds);
+    paralysed = false;
+    sight.Begin();
+    Disengage();
+    if (fight) fight->Begin();
 }
 
 void Creature::Fall(int) {

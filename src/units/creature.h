@@ -31,6 +31,7 @@ public:
     const Species& OwnSpecies() const { return *fighter->What().species; }
     const Habits& OwnHabits() const { return *habits; }
     Phase Doing() const { return phase; }
+    bool Paralysed() const { return paralysed; }
 
     // --- For its way to fight ---
     /// Stares at what it has in sight, and attacks it. One that was under way ends.
@@ -56,10 +57,14 @@ public:
     void Stop() override { Disengage(); }
     void Fall(int motive) override;
     void Struck(Fighter* by) override;
+    void Regen() override;
+    void Eaten(Object& grip) override;
+    void Paralyze(float seconds) override;
 
 private:
     Wander AroundHome() const;
     Routine Engagement();
+    Routine Recover(float seconds);
 
     const Habits* habits = nullptr;
     std::unique_ptr<Station> station;
@@ -67,5 +72,6 @@ private:
     Ref<Object> alarm;
     Ref<HealthBar> healthBar;
     Phase phase = AtItsStation;
+    bool paralysed = false;
     RoutineHandle engagement;
 };

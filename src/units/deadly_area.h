@@ -1,14 +1,13 @@
 #pragma once
 
-#include "platform/stage/component.h"
+#include "units/hazard.h"
 
 /// Harms whoever stays in it, in every physics step. It sits on an object with a trigger, below the one whose weapon it
 /// is; show and hide that object.
-class DeadlyArea : public Component {
+class DeadlyArea : public Hazard {
 public:
-    int motive = 0;  ///< what the player reads who dies of it
-    int damage = 1;  ///< of each step, where that costs hit points
+    DeadlyArea() : Hazard(Weapon::Area, 1) {}
 
     void OverlapBegin(const Touch& touch) override { OverlapStay(touch); }
-    void OverlapStay(const Touch& touch) override;
+    void OverlapStay(const Touch& touch) override { Reach(touch.otherCollider); }
 };

@@ -1,11 +1,17 @@
 #include "units/families.h"
 
+#include <array>
+#include <utility>
+
 #include "state/species.h"
 #include "units/fights/bite.h"
+#include "units/fights/claws.h"
 #include "units/fights/heal.h"
+#include "units/fights/maul.h"
 #include "units/fights/spraying.h"
 #include "units/fights/strike_back.h"
 #include "units/fights/swoop.h"
+#include "units/fights/tongue.h"
 
 namespace {
 
@@ -30,6 +36,63 @@ constexpr Habits inMeadow[] = {
     {.fight = MakeFight<Bite>, .stares = 2, .charge = 2, .rests = 4, .roams = 10, .pause = 2, .longestPause = 3},
 };
 
+// Of most families a defender lets go of prey that gets away, a raider's runs after it.
+constexpr float tooFar = 29.999998f;  // at exactly 30
+constexpr Habits Raider(Habits habits) {
+    habits.takes = Sight::Nearest;
+    habits.chases = habits.drops == Habits().drops;
+    habits.stands = habits.flyers;
+    return habits;
+}
+constexpr Habits Defender(Habits habits) {
+    habits.takes = Sight::Nearest;
+    if (habits.drops == Habits().drops) habits.drops = tooFar;
+    return habits;
+}
+
+constexpr Habits inRaid[] = {
+    // spiders
+    {.fight = MakeFight<Maul>, .charge = 2, .pace = 0.5f, .stands = true},
+    // mantises
+    {.fight = MakeFight<Maul>, .charge = 2, .pace = 0.5f},
+    // tiger beetles
+    {.fight = MakeFight<Maul>, .charge = 1, .pause = 2, .longestPause = 3},
+    // bombardiers
+    {.fight = MakeFight<Spraying>, .sees = 45, .drops = 55, .pause = 2, .longestPause = 3, .once = true},
+    // scorpions
+    {.fight = MakeFight<Maul>, .charge = 2, .pace = 0.5f, .stands = true},
+    // rhinoceros beetles
+    {.fight = MakeFight<StrikeBack>, .pause = 2, .longestPause = 3, .every = 0, .touchy = true},
+    // dragonflies and wasps
+    {.fight = MakeFight<Maul>,
+     .drops = tooFar,
+     .charge = 1,
+     .roams = 7,
+     .pause = 2,
+     .longestPause = 3,
+     .stands = true,
+     .flyers = true,
+     .aloft = 3},
+    // butterflies
+    {.drops = tooFar, .charge = 1, .roams = 7, .pause = 2, .longestPause = 3, .every = 0},
+    // centipedes
+    {.fight = MakeFight<Maul>, .charge = 2, .pause = 2, .longestPause = 3},
+    // crabs
+    {.fight = MakeFight<Claws>, .charge = 2, .pace = 0.5f},
+    // frogs
+    {.fight = MakeFight<Tongue>, .drops = 45, .pace = 0.5f},
+};
+
+template <class Change, size_t... I>
+constexpr std::array<Habits, sizeof...(I)> Each(Change change, std::index_sequence<I...>) {
+    return {change(inRaid[I])...};
+}
+constexpr auto families = std::make_index_sequence<std::size(inRaid)>();
+constexpr auto raiders = Each(Raider, families), defenders = Each(Defender, families);
+
 }  // namespace
 
 const Habits& Habits::InMeadow(Family family) { return inMeadow[static_cast<size_t>(family)]; }
+const Habits& Habits::InRaid(Family family, bool defends) {
+    return (defends ? defenders : raiders)[static_cast<size_t>(family)];
+}

@@ -21,7 +21,15 @@ struct Habits {
     float longestPause = 0;  ///< and this
     Sight::Takes takes = Sight::Last;
     float every = 1;  ///< seconds from look to look; 0: it looks for nobody by itself
+    // In a raid:
+    bool once = false;    ///< it sprays once and rests, whatever became of its prey
+    bool touchy = false;  ///< whoever strikes it is answered, seen or not
+    bool chases = false;  ///< a charge knows no distance
+    bool stands = false;  ///< it rests where it has killed somebody
+    bool flyers = false;  ///< it also hunts in the air,
+    int aloft = 1;        ///< where its blows cost so many times as much
 
     /// Crabs and frogs never live there.
     static const Habits& InMeadow(Family family);
+    static const Habits& InRaid(Family family, bool defends);
 };

@@ -16,6 +16,8 @@ public:
     explicit Fight(Creature& creature) : creature(creature) {}
     virtual ~Fight() = default;
 
+    /// Its creature has been switched on, or can move again.
+    virtual void Begin() {}
     /// Once the stare is over. At its end the creature roams again.
     virtual Routine Attack() = 0;
     /// In each frame from the stare on. Unless told otherwise it faces its prey, and runs at it in a charge.

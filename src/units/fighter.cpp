@@ -83,6 +83,10 @@ void Fighter::HitBy(const Weapon& weapon) {
             return;
         case Harm::DeathSoon:
             return Sprayed(weapon.motive);
+        case Harm::Healed:
+            return Regen();
+        case Harm::Paralysed:
+            return Paralyze(static_cast<float>(harm.amount));
     }
 }
 

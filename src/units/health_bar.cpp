@@ -11,7 +11,8 @@
 static const Behaviour known("HealthBar", Behaviour::Adds<HealthBar>);
 
 void HealthBar::Show(const Fighter& fighter) {
-    if (const Species* species = fighter.What().species) owner.Need<Label>("hptext").SetText(species->name);
+    const Species* species = fighter.What().species;
+    if (species && owner.Child("hptext")) owner.Need<Label>("hptext").SetText(species->name);
     owner.Need<Image>("HPBar").fill =
         static_cast<float>(fighter.currenthitpoints) / static_cast<float>(std::max(fighter.hitpoints, 1));
     owner.SetActive(true);

@@ -4,6 +4,7 @@
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "units/arena.h"
+#include "units/body.h"
 #include "units/fighter.h"
 #include "units/tag_finder.h"
 
@@ -32,6 +33,11 @@ bool Sight::Look(const Fighter& hunter) {
 }
 
 bool Sight::LookNow(const Fighter& hunter) {
+    if (hold == Chased && Reaches(hunter)) {
+        Fighter* nearer = Apart(hunter, *Prey()) > drops ? Find(hunter) : nullptr;
+        if (nearer) prey = nearer;
+        return false;
+    }
     if (hold != None) {
         if (Keeps(hunter)) return false;
         LetGo();
@@ -45,6 +51,13 @@ bool Sight::LookNow(const Fighter& hunter) {
 bool Sight::Keeps(const Fighter& hunter) const {
     const Fighter* held = Prey();
     return held && Apart(hunter, *held) <= drops && (hold == Caught || Rank(hunter, *held) >= 0);
+}
+
+bool Sight::Reaches(const Fighter& hunter) const {
+    const Fighter* held = Prey();
+    if (!held || Rank(hunter, *held) < 0) return false;
+    const Body *own = hunter.owner.Get<Body>(), *others = held->owner.Get<Body>();
+    return !own || !others || own->place == others->place;
 }
 
 Fighter* Sight::Find(const Fighter& hunter) const {

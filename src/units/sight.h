@@ -28,6 +28,10 @@ public:
 
     /// Null while it has none.
     Fighter* Prey() const;
+    /// It is still there to be had: alive, in reach, and on the same side of a nest's door. However far away.
+    bool Reaches(const Fighter& hunter) const;
+    /// From now on distance does not save the prey, but a nearer one does.
+    void Chase() { hold = Chased; }
     /// The prey is caught: from now on only distance takes it away, not its death.
     void Catch() { hold = Caught; }
     /// Somebody has attacked the hunter: that is its prey now.
@@ -43,7 +47,7 @@ private:
     Fighter* Choose(const Fighter& hunter, std::span<Fighter* const> all) const;
     bool Keeps(const Fighter& hunter) const;
 
-    enum : uint8_t { None, InSight, Caught } hold = None;
+    enum : uint8_t { None, InSight, Chased, Caught } hold = None;
     Ref<Fighter> prey;
     float wait = 0;
 };

@@ -2,12 +2,37 @@
 
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
-#include "units/arena.h"
 #include "units/fighter.h"
 
-static const Behaviour known("Spray", Behaviour::Adds<Spray>);
+static const Behaviour known[] = {
+    {"Spray", Behaviour::Adds<Spray>},
+    {"Healer", [](Object& object) { object.Add<Spray>(Weapon::Healing); }},
+    {"PlayerSpit", [](Object& object) { object.Add<Spray>(Weapon::Spit); }},
+    {"Paralyzer", [](Object& object) { object.Add<Spray>(Weapon::Pollen); }},
+};
 
 namespace {
+
+// --- Whom they touch ---
+
+struct Row {
+    Weapon::Way way;
+    Side side;  ///< of whoever it belongs to
+    std::vector<std::string_view> layers;
+};
+constexpr std::string_view ourBoxes = "OurHitBoxes", rivalBoxes = "RivalHitBoxes";
+
+const Row wild{Weapon::Spray, Side::Wild, {"Player", "Ants", "Rivals"}};
+const Row playerShooter{Weapon::Spray, Side::Ours, {rivalBoxes, "Rivals"}};
+const Row enemyShooter{Weapon::Spray, Side::Rivals, {ourBoxes, "Ants", "Player"}};
+const Row playerHealer{Weapon::Healing, Side::Ours, {ourBoxes}};
+const Row enemyHealer{Weapon::Healing, Side::Rivals, {rivalBoxes}};
+const Row playerSpit{Weapon::Spit, Side::Ours, {rivalBoxes}};
+const Row paralyzer{Weapon::Pollen, Side::Ours, {rivalBoxes}};
+
+const Row* const rows[] = {&wild, &playerShooter, &enemyShooter, &playerHealer, &enemyHealer, &playerSpit, &paralyzer};
+
+// --- How they look ---
 
 /// White hot where it leaves, then fire, then steam.
 ParticleKind Fire(std::string_view name, float reach) {
@@ -26,13 +51,50 @@ ParticleKind Fire(std::string_view name, float reach) {
                         Colour::Hex(0xccaaa0)},
             .outlined = 0.035f,
             .radius = 0.3f,
-            .meets = {"Player", "Ants", "Rivals"},
             .each = 3};
 }
 
 const bool taught = [] {
     Particles::Teach({Fire("fire", 7.5f),
                       Fire("tailfire", 5),
+                      // Hangs over the plant that paralyses.
+                      {.name = "pollencloud",
+                       .picture = "effect/smoke",
+                       .perSecond = 90,
+                       .atOnce = 30,
+                       .life = {1, 1.8f},
+                       .speed = {0.5f, 1.9f},
+                       .size = {0.8f, 1.5f},
+                       .grows = 1.7f,
+                       .from = Colour::Hex(0xffd21c),
+                       .to = Colour::Hex(0xe8a81c, 0),
+                       .between = {Colour::Hex(0xf7c21c, 0.95f), Colour::Hex(0xf2b81c, 0.7f)},
+                       .radius = 0.4f,
+                       .each = 2},
+                      {.name = "spit",
+                       .picture = "effect/puff",
+                       .perSecond = 110,
+                       .life = {0.55f, 0.55f},
+                       .speed = {9, 9},
+                       .direction = {-8, 8},
+                       .size = {0.16f, 0.3f},
+                       .grows = 2.6f,
+                       .from = Colour::Hex(0xf2ffb0),
+                       .to = Colour::Hex(0x8fc83a, 0.3f),
+                       .between = {Colour::Hex(0xc8f060)},
+                       .outlined = 0.03f,
+                       .radius = 0.3f},
+                      // What a healer sheds on its own side.
+                      {.name = "healcloud",
+                       .picture = "effect/heal",
+                       .atOnce = 26,
+                       .life = {1, 1.6f},
+                       .speed = {0.8f, 2.2f},
+                       .size = {0.7f, 1.4f},
+                       .grows = 0.6f,
+                       .to = Colour().Alpha(0),
+                       .between = {Colour(), Colour()},
+                       .radius = 0.3f},
                       {.name = "wisps",
                        .picture = "effect/puff",
                        .life = {0.4f, 0.9f},
@@ -51,8 +113,13 @@ void Spray::Created() {
     cloud.order = -1;
 }
 
-void Spray::ParticleHit(Collider& met) {
-    if (Fighter* victim = Fighter::Of(met)) victim->HitBy({Weapon::Spray, motive, damage, Fighter::Of(owner)});
+/// A plant that the player has placed belongs to nobody, and serves him.
+void Spray::Enabled() {
+    const Fighter* bearer = Fighter::Of(owner);
+    const Side side = bearer ? bearer->Whose() : Side::Ours;
+    const auto row =
+        std::ranges::find_if(rows, [&](const Row* each) { return each->way == way && each->side == side; });
+    if (row != std::end(rows)) owner.Get<Particles>()->meets = (*row)->layers;
 }
 
 void Spray::Disabled() {

@@ -11,4 +11,10 @@ struct Strength {
     int damage = 1;       ///< of a blow, where it costs hit points
     int heals = 0;        ///< of a butterfly: percent of its hit points that it gains at once
     bool tough = false;   ///< see Fighter
+    // Of those who meet creatures of another player:
+    float strikes = 1;  ///< seconds between two blows
+    float reach = 0;    ///< of a tongue, in map units
+    int swoops = 0;     ///< damage of the one blow with which a flyer comes down
+    float cools = 0;    ///< seconds until it hides or sprays over its tail again; 0: as in the meadow
+    int regains = 1;    ///< hit points, whenever a healer's cloud reaches it
 };

@@ -54,6 +54,21 @@ TEST_F(FireAntsTest, ARaiderCatchesItsBreathAndRunsAfterTheNextOne) {
     EXPECT_EQ(Puntos.fireantskilled, 0);
 }
 
+/// A straight line leads them past the pond and whatever else stands there.
+TEST_F(FireAntsTest, WhoeverIsSentAwayGetsThere) {
+    const Vec2 nest = Landmark("inanthill");
+    for (const Vec2 farm : Way("farmlocations")) {
+        for (const float share : {0.1f, 0.5f, 0.9f}) {
+            FireAnt::Appear(FireAnt::Raider, Lerp(farm, nest, share))->GetDespawnSpot();
+        }
+    }
+    ASSERT_EQ(Stage::CountTag("FireAnt"), 12);
+    Run(75);
+    for (const Object* ant : Stage::WithTag("FireAnt")) {
+        ADD_FAILURE() << "stuck at " << ant->Position().x << ", " << ant->Position().y;
+    }
+}
+
 TEST_F(FireAntsTest, OnlyFireAntsAndSpraysHarmTheConvoy) {
     Fighter& worker = Carrier({20, 40});
     for (const auto way : {Weapon::Touch, Weapon::Area}) worker.HitBy({way, 5});

@@ -137,6 +137,17 @@ TEST_F(GardenTest, ASeedGrowsWhereItWasMeantToWhoeverWalksOff) {
     EXPECT_EQ(Puntos.honeyammount, 50);
 }
 
+TEST_F(GardenTest, TheNextPlotChoosesFromWhatIsLeft) {
+    Puntos.honeyammount = 100;
+    GiveSeeds(1, 2);
+    StandOn(*Bed(1)->obj);
+    PlantWhereItStands();
+    FlowerSeeds::OpenPlantWin(Bed(2));  // before the answer comes
+    EXPECT_EQ(Reads("plantwin/seeds/0/num"), "2");
+    ASSERT_TRUE(Until([] { return Bed(1)->status == 1; }, 3));
+    EXPECT_EQ(Reads("plantwin/seeds/0/num"), "1");
+}
+
 TEST_F(GardenTest, WithoutALineNothingChanges) {
     Puntos.waterammount = 50;
     Puntos.gems = 1000;

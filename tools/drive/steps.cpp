@@ -12,6 +12,8 @@
 #include "platform/input/keyboard.h"
 #include "platform/picture/camera.h"
 #include "platform/picture/canvas.h"
+#include "platform/picture/map_drawing.h"
+#include "platform/picture/textures.h"
 #include "platform/picture/window.h"
 #include "platform/services/accounts.h"
 #include "platform/services/services.h"
@@ -269,7 +271,12 @@ void Near(const Step& step) {
 
 void List(const Step& step) { PrintStage(step[0]); }
 
-void Shoot(const Step& step) { Window::SaveScreenshot(step[0]); }
+/// Game time runs ahead of the threads that load pictures: a first drawing tells which ones are needed.
+void Shoot(const Step& step) {
+    MapDrawing::DrawFrame(false);
+    Textures::FinishLoading();
+    Window::SaveScreenshot(step[0]);
+}
 
 // --- The kept tree ---
 

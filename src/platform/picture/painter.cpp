@@ -42,7 +42,10 @@ vec4 Own() {
     vec4 own = texture2D(page, spot);
     float bright = dot(own.rgb, vec3(0.3, 0.6, 0.1)) / max(own.a, 0.01);
     vec3 white = vec3(0.66, 0.74, 0.86) + bright * vec3(0.28, 0.22, 0.14);
-    return vec4(mix(own.rgb, white * own.a, soft * smoothstep(0.36, 0.7, bright)), own.a);
+    // Sand is where everybody walks: there the snow is trodden, and the way can still be told from the grass.
+    float sand = smoothstep(0.66, 0.76, bright) * smoothstep(0.03, 0.08, (own.r - own.g) / max(own.a, 0.01));
+    float lying = smoothstep(0.36, 0.7, bright) * (1.0 - 0.6 * sand);
+    return vec4(mix(own.rgb, white * own.a, soft * lying), own.a);
 })";
 const std::string asItIs = "void main() { gl_FragColor = Own() * tint; }";
 const std::string belowLight = R"(

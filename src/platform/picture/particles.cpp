@@ -297,7 +297,8 @@ void Particles::PhysicsStep() {
 }
 
 bool Particles::Hits(const Collider& met) const {
-    if (std::ranges::find(kind->meets, met.owner.Layer()) == kind->meets.end()) return false;
+    const std::span<const std::string_view> touched = meets.empty() ? std::span(kind->meets) : meets;
+    if (std::ranges::find(touched, met.owner.Layer()) == touched.end()) return false;
     const auto* own = owner.Above<PhysicsBody>();
     return !own || met.owner.Above<PhysicsBody>() != own;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -76,6 +77,8 @@ public:
     void Inherit(const Particles& other);
     /// Nothing is left to see.
     bool Over() const { return !emitting && particles.empty(); }
+    /// The layers that this one touches, where they are others than the table's.
+    std::span<const std::string_view> meets;
     /// Times the rate and the amount of the table.
     float strength = 1;
     /// Switches its object off when it is over.

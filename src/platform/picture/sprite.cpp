@@ -14,11 +14,11 @@ constexpr float white = 0.05f, thrown = 0.08f, back = 0.3f;
 
 void Sprite::Recoil(Vec2 way) {
     recoil = way;
-    hitAt = Clock::Game();
+    hitAt = Clock::Real();
 }
 
 Vec2 Sprite::Thrown() const {
-    const auto passed = static_cast<float>(Clock::Game() - hitAt);
+    const auto passed = static_cast<float>(Clock::Real() - hitAt);
     if (passed < 0 || passed > back) return {};
     const float left = (back - passed) / (back - thrown);
     return recoil * (passed < thrown ? passed / thrown : left * left);
@@ -67,7 +67,7 @@ void Sprite::Draw(Painter& painter, int pass) const {
     } else {
         painter.Draw(*skinned, lowerLeft, right, up, colour);
     }
-    const double passed = Clock::Game() - hitAt;
+    const double passed = Clock::Real() - hitAt;
     if (passed >= 0 && passed < white) painter.DrawShape(*skinned, lowerLeft, right, up, Painter::Packed({}));
 }
 

@@ -47,5 +47,5 @@ private:
     const Picture* skinned = picture;
     std::string skin;
     Vec2 recoil;
-    double hitAt = -100;  // game seconds
+    double hitAt = -100;  // real seconds: the blow that ends a raid stops the others
 };

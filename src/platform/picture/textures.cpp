@@ -139,6 +139,12 @@ void Textures::Prepare(int number) {
 
 bool Textures::Ready(int number) { return PageOf(number).texture || HasCome(PageOf(number)); }
 
+void Textures::FinishLoading() {
+    for (int i = 0; i < amount; ++i) {
+        if (PageOf(i).coming.valid()) PageOf(i).coming.wait();
+    }
+}
+
 void Textures::Write(int number, int x, int y, const Pixels& part) {
     Bind(number);
     gl.PixelStorei(GL_UNPACK_ALIGNMENT, 1);

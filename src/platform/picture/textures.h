@@ -17,6 +17,8 @@ public:
     static void Prepare(int page);
     /// It can be drawn without waiting for it.
     static bool Ready(int page);
+    /// Waits for all that are being loaded.
+    static void FinishLoading();
     /// Puts letters on a page.
     static void Write(int page, int x, int y, const Pixels& part);
 

@@ -1,18 +1,135 @@
 #include "pvp/arena/pvp_army_handler.h"
 
+#include "army/creature_card.h"
+#include "garden/pets.h"
 #include "platform/stage/layout.h"
+#include "platform/stage/object.h"
 #include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
+#include "pvp/arena/pvp_pooler.h"
+#include "pvp/arena/raid_arena.h"
+#include "pvp/combatants/move_player_pvp.h"
+#include "pvp/combatants/raid_creature.h"
 #include "state/puntos.h"
 #include "units/bonuses.h"
 
 static const Behaviour known("PVPArmyHandler", Behaviour::Adds<PVPArmyHandler>);
 
-void PVPArmyHandler::PopulateBar() { Unbuilt("raids: the army bar"); }
-void PVPArmyHandler::PressingButton(int) { Unbuilt("raids: the army bar"); }
-void PVPArmyHandler::PressingPlanBT() { Unbuilt("raids: the army bar"); }
-void PVPArmyHandler::Deployed(Vec2) { Unbuilt("raids: the army bar"); }
-void PVPArmyHandler::DeployAll() { Unbuilt("raids: the army bar"); }
-void PVPArmyHandler::PlayerDieDeselectPlant() { Unbuilt("raids: the army bar"); }
+// --- The bar ---
+
+void PVPArmyHandler::Created() {
+    Object& bar = owner.Need("armybar");
+    for (int i = 0; i < slots; ++i) {
+        units[i] = bar.Need("slots/unit" + std::to_string(i));
+        units[i]->Need<Button>("creature").pressed = [this, i] { PressingButton(i); };
+    }
+    plantbt = bar.Need<Button>("plantbt");
+    plantbt->pressed = [this] { PressingPlanBT(); };
+    deployallbt = bar.Need<Button>("deployallbt");
+    deployallbt->pressed = [this] { DeployAll(); };
+    plantp = Stage::FindAlsoInactive("plantp");
+    if (!plantp) Stage::Missing("\"plantp\"");
+}
+
+void PVPArmyHandler::Started() {
+    PopulateBar();
+    if (MovePlayerPVP* ant = MovePlayerPVP::The()) Pets::ShowFollower(ant->owner);
+}
+
+void PVPArmyHandler::Frame() {
+    if (initialized || !RaidArena::Begun()) return;
+    initialized = true;
+    PopulateBar();
+}
+
+void PVPArmyHandler::PopulateBar() {
+    plantbt->pressable = Puntos.hspplv > 0;
+    const auto& army = Puntos.creatures;
+    deployallbt->pressable = !army.empty();
+    for (size_t i = 0; i < std::min(army.size(), units.size()); ++i) {
+        ShowCreature(units[i]->Need("creature"), *army[i]);
+        units[i]->SetActive(true);
+    }
+}
+
+// --- What is chosen ---
+
+/// While anything is, the next tap on the ground deploys instead of steering the ant.
+void PVPArmyHandler::Select(int what) {
+    selected = what;
+    MovePlayerPVP* ant = MovePlayerPVP::The();
+    if (!ant) return;
+    ant->deploymode = what != nothing;
+    ant->movemode = !ant->deploymode;
+}
+
+void PVPArmyHandler::UnselectAll() const {
+    for (const auto& unit : units) unit->Need("creature/chosen").SetActive(false);
+}
+
+void PVPArmyHandler::PressingButton(int slot) {
+    UnselectAll();
+    Select(slot == selected ? nothing : slot);
+    if (selected == slot) units[slot]->Need("creature/chosen").SetActive(true);
+}
+
+void PVPArmyHandler::SelectPlant(bool chosen) {
+    plantselected = chosen;
+    plantbt->owner.Need("chosen").SetActive(chosen);
+}
+
+void PVPArmyHandler::PressingPlanBT() {
+    UnselectAll();
+    SelectPlant(!plantselected);
+    Select(plantselected ? plant : nothing);
+}
+
+void PVPArmyHandler::PlayerDieDeselectPlant() {
+    if (plantselected) PressingPlanBT();
+}
+
+// --- Into the field ---
+
+void PVPArmyHandler::Deployed(Vec2 place) {
+    const int chosen = std::exchange(selected, nothing);
+    if (chosen == plant) return PlacePlant(place);
+    if (chosen == nothing || !units[chosen]->Active()) return;
+    DefInsect creature = *Puntos.creatures[chosen];
+    creature.pos = RaidCreature::WithPlayer;  // at home it may have a post
+    if (RaidCreature* unit = PVPPooler::Creature(creature, Side::Ours)) {
+        unit->owner.SetPosition(place);
+        unit->owner.SetActive(true);
+    }
+    units[chosen]->SetActive(false);
+    CheckDeployed();
+}
+
+/// It withers by itself.
+void PVPArmyHandler::PlacePlant(Vec2 place) {
+    plantbt->pressable = false;
+    SelectPlant(false);
+    plantp->SetPosition(place);
+    plantp->SetActive(true);
+}
+
+void PVPArmyHandler::DeployAll() {
+    const MovePlayerPVP* ant = MovePlayerPVP::The();
+    if (!ant || ant->Dead()) return;
+    for (int i = 0; i < slots; ++i) {
+        if (!units[i]->Active()) continue;
+        selected = i;
+        Deployed(ant->owner.Position());
+    }
+    Select(nothing);
+    SelectPlant(false);
+    deployallbt->owner.SetActive(false);
+}
+
+void PVPArmyHandler::CheckDeployed() const {
+    if (std::ranges::none_of(units, [](const auto& unit) { return unit->Active(); })) deployallbt->pressable = false;
+}
+
+// --- What its creatures are ---
 
 float PVPArmyHandler::GetSpeed(float base) {
     const float speed = WithFlowers(base, FlowerBonus::ArmySpeed);

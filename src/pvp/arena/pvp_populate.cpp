@@ -9,6 +9,7 @@
 #include "platform/widgets/image.h"
 #include "pvp/arena/pvp_pooler.h"
 #include "pvp/arena/raid_costumes.h"
+#include "pvp/combatants/pvp_cannon.h"
 #include "pvp/combatants/raid_creature.h"
 #include "pvp/raid_kind.h"
 #include "startup/loading_screen.h"
@@ -90,6 +91,7 @@ void PVPPopulate::PlacePlants() {
     for (const auto& plant : Puntos.enemyplants) {
         Object& object = PVPPooler::GetPooledObject("PVPCannon");
         object.SetPosition(spots[std::min(static_cast<size_t>(plant->pos), spots.size()) - 1]);
+        object.Get<PVPCannon>()->Initialize(*plant);
         object.SetActive(true);
     }
 }

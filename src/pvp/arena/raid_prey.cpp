@@ -97,12 +97,15 @@ std::span<const Kind* const> RaidArena::PreyOf(const Fighter& hunter) const {
     static const auto raidersUnits = WithCreatures(army), defenders = WithCreatures(redAnts),
                       lastDefenders = WithCreatures(redAntsAndQueen);
     const bool ant = !hunter.What().species;
+    const bool crab = !ant && hunter.What().species->family == Family::Crab;  // looks for no ants
     if (hunter.Whose() == Side::Ours) {
         if (ant) return redAnts;
-        return QueenExposed() ? lastDefenders : defenders;
+        const std::span<const Kind* const> all = QueenExposed() ? lastDefenders : defenders;
+        return crab ? all.subspan(std::size(redAnts)) : all;
     }
     std::span<const Kind* const> prey = raidersUnits;
     if (&hunter.What() == &Kind::RedWorker) prey = army;
+    if (crab) return prey.subspan(std::size(army));
     return ant && PlayerSlips() ? prey.subspan(1) : prey;
 }
 

@@ -1,10 +1,17 @@
 #include "pvp/combatants/raid_creature.h"
 
+#include <cmath>
+
 #include "platform/picture/sprite.h"
+#include "platform/sound/sound.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/letters.h"
 #include "platform/stage/object.h"
-#include "platform/stage/stage.h"
+#include "platform/widgets/image.h"
+#include "pvp/arena/pvp_army_handler.h"
+#include "pvp/combatants/raid_posts.h"
+#include "state/puntos.h"
 #include "state/species.h"
 #include "units/body.h"
 #include "units/creature.h"
@@ -12,24 +19,189 @@
 
 static const Behaviour known("RaidCreature", Behaviour::Adds<RaidCreature>);
 
+using State = Fighter::State;
+
 namespace {
 
 constexpr int lastBaseKind = 12;  // a golden one of these is as strong as with one star more
 
-class Stands : public Station {
-    void Step(Body& body) override { body.Walk(false); }
+/// Of one blow, for each star: most bite, few are special.
+struct Bites {
+    int damage = 5;
+    float strikes = 1;  // seconds between two
+    int swoops = 0;
 };
+Bites BitesOf(const Species& species) {
+    const bool firstOnes = species.id == 7 || species.id == 8;
+    if (species.family == Family::Crab) return {1};
+    if (species.family == Family::Frog) return {2};
+    if (species.family != Family::Dragonfly) return {};
+    return firstOnes ? Bites{3, 1.5f, 20} : Bites{6, 1.2f, 30};
+}
+
+void Improve(Strength& strength, const Upgrades& levels, const LabProfile& lab) {
+    const auto raised = [](float value, float percent) { return value + value * percent / 100; };
+    const auto shortened = [](float& seconds, float percent) { seconds *= 1 - percent / 100; };
+    const auto more = lab.bonushp[levels.lvhp] * static_cast<float>(strength.hitpoints) / 100;
+    strength.hitpoints += static_cast<int>(std::nearbyint(more));
+    strength.speed = raised(strength.speed, lab.bonusspeed[levels.lvspeed]);
+    strength.speedwalk = raised(strength.speedwalk, lab.bonusspeed[levels.lvspeed]);
+    shortened(strength.strikes, lab.bonusatkr[levels.lvatksp]);
+    shortened(strength.stares, lab.bonusatksp[levels.lvatksp]);
+    shortened(strength.rests, lab.bonusatksp[levels.lvatksp]);
+}
 
 }  // namespace
 
-void RaidCreature::Dress(const Species& species, Side side, const DefInsect& creature) {
-    Unbuilt("raids: creatures that fight");
-    static constexpr Habits quiet;
-    stars = creature.stars;
-    skin = creature.skin;
-    status = creature.pos;
-    const int strength = stars + (skin > 0 && species.id <= lastBaseKind ? 1 : 0);
-    owner.Get<Creature>()->Dress(species, quiet, {.hitpoints = species.hp[strength], .speed = species.speed[strength]},
-                                 side, std::make_unique<Stands>());
+Strength RaidCreature::StrengthOf(const Species& species, Side side, const DefInsect& creature) {
+    const bool base = species.id <= lastBaseKind, golden = base && creature.skin > 0;
+    const int row = creature.stars + golden, edge = creature.stars + (golden || !base);
+    const Bites blow = BitesOf(species);
+    const bool heals = species.family == Family::Butterfly;
+    Strength strength{.hitpoints = species.hp[row],
+                      .speed = species.speed[row],
+                      .speedwalk = species.speedwalk.Empty() ? species.speed[row] : species.speedwalk[row],
+                      .stares = species.waitatktime[row],
+                      .rests = heals ? species.healtime[row] : species.backnormaltime[row],
+                      .damage = blow.damage * edge,
+                      .strikes = blow.strikes,
+                      .swoops = blow.swoops * edge,
+                      .regains = creature.stars};
+    const bool ours = side == Side::Ours;
+    const Upgrades* levels = ours ? PVPArmyHandler::GetCr(species.id) : PVPArmyHandler::GetEneCr(species.id);
+    if (levels) Improve(strength, *levels, *species.lab);
+    strength.cools = strength.rests * 9;
+    strength.reach = static_cast<float>(5 + creature.stars + creature.skin);
+    if (species.family == Family::RhinoBeetle) strength.stares = 1;  // from the blow to its answer
+    if (ours) {
+        strength.speed = PVPArmyHandler::GetSpeed(strength.speed);
+        strength.speedwalk = PVPArmyHandler::GetSpeed(strength.speedwalk);
+    }
+    return strength;
+}
+
+void RaidCreature::Dress(const Species& species, Side side, const DefInsect& unit) {
+    stars = unit.stars;
+    skin = unit.skin;
+    status = unit.pos;
+    ours = side == Side::Ours;
+    std::unique_ptr<Station> station;  // without one it roams where it was placed
+    if (ours) station = std::make_unique<BesidePlayer>(*this);
+    const bool tends = !ours && species.family == Family::Butterfly;
+    if (status > Outside || tends) station = std::make_unique<KeepsPost>(*this);
+    owner.Get<Creature>()->Dress(species, Habits::InRaid(species.family, !ours), StrengthOf(species, side, unit), side,
+                                 std::move(station));
+    if (species.family == Family::Frog) owner.Get<Creature>()->sight.every = owner.Get<Creature>()->strength.rests;
     owner.Below<Sprite>()->SetSkin(skin > 0 ? LowerCase(species.tag) + "_gold" : "");
+}
+
+bool RaidCreature::GuardsRight() const { return creature->OwnSpecies().family == Family::RhinoBeetle; }
+
+bool RaidCreature::Hovers() const {
+    return creature->OwnSpecies().family == Family::Dragonfly && creature->fighter->How() == State::Flying;
+}
+
+float RaidCreature::OwnSpeed() const {
+    const Strength& strength = creature->strength;
+    return creature->fighter->How() == State::Ground ? strength.speedwalk : strength.speed;
+}
+
+void RaidCreature::Created() {
+    creature = owner.Get<Creature>();
+    body = owner.Get<Body>();
+    paraicon = owner.Need("paraicon");
+}
+
+void RaidCreature::Enabled() {
+    changedstatus = 0;
+    slant = 0;
+    owner.Below<Sprite>()->owner.SetLocalTurn(0);
+    TakeOffOrLand();
+    creature->ShowHealth();
+    ShowStrength();
+    if (creature->OwnSpecies().family == Family::Butterfly) Start(Tend());
+}
+
+void RaidCreature::ShowStrength() const {
+    constexpr float bronze = 0, silver = 3.33f, gold = 6.66f;
+    Object& bar = owner.Need("HpCanvas");
+    bar.Need<Image>("HPBar").Show(ours ? "ui/bar_fill" : "ui/bar_fill_red");
+    const auto& icons = bar.Need("stars").Children();
+    for (size_t i = 0; i < icons.size(); ++i) icons[i]->SetActive(static_cast<int>(i) < stars);
+    bar.Need("stars").SetLocalPosition({8 * static_cast<float>(static_cast<int>(icons.size()) - stars), 15});
+    const int id = creature->OwnSpecies().id;
+    const Upgrades* levels = ours ? PVPArmyHandler::GetCr(id) : PVPArmyHandler::GetEneCr(id);
+    const float mean = levels ? static_cast<float>(levels->lvhp + levels->lvatksp + levels->lvspeed) / 3 : 0;
+    auto& badge = bar.Need<Image>("labp");
+    badge.owner.SetActive(mean > bronze);
+    badge.tint = mean >= gold ? Colour::Hex(0xffd24a) : mean >= silver ? Colour::Hex(0xdfe6ee) : Colour::Hex(0xd08a55);
+}
+
+Routine RaidCreature::Tend() {
+    constexpr int percent = 2, least = 5;  // of its hit points, for each star
+    for (;;) {
+        co_await Seconds(creature->strength.rests);
+        Fighter& self = *creature->fighter;
+        if (self.dead) co_return;
+        if (self.How() != State::Flying || creature->Paralysed()) continue;
+        owner.Need("nectar").SetActive(true);
+        if (ours) Sound::From(owner.Position(), "heal");
+        if (self.currenthitpoints == self.hitpoints) continue;
+        const int gained = self.currenthitpoints + percent * self.hitpoints * stars / 100;
+        self.currenthitpoints = std::clamp(gained, std::min(least, self.hitpoints), self.hitpoints);
+        creature->ShowHealth();
+    }
+}
+
+void RaidCreature::Frame() {
+    paraicon->SetActive(creature->Paralysed() && !creature->fighter->dead);
+    if (creature->fighter->How() == State::Down && !leaving.Running()) leaving = Start(Leave());
+    if (creature->fighter->dead) return;
+    if (creature->OwnSpecies().family == Family::Crab) WalkSideways();
+    if (ours) return FollowPlayer();
+    if (status == InNest && Puntos.pvpqueenunderattack) status = AtQueen;
+}
+
+const Portal* RaidCreature::Door() const {
+    const RaidArena* arena = RaidArena::The();
+    const bool inside = body->place == Place::RedNest;
+    return arena && arena->insideredanthill != inside ? Portal::Of(inside ? "Outredanthill" : "INredanthill") : nullptr;
+}
+
+/// On its way to the door it hunts nobody.
+void RaidCreature::FollowPlayer() {
+    const Portal* door = Door();
+    body->FadeAt(door);
+    if (!door) return;
+    creature->sight.Begin();
+    if (creature->Doing() != Creature::AtItsStation) creature->Disengage();
+}
+
+bool RaidCreature::GoesThrough() {
+    const Portal* door = Door();
+    if (!door) return body->ComesOut();
+    body->Walk(true);
+    if (body->HeadFor(*door)) TakeOffOrLand();
+    return true;
+}
+
+Routine RaidCreature::Leave() {
+    constexpr double lies = 5;
+    co_await Seconds(lies);
+    owner.SetActive(false);
+}
+
+/// Its claws point at its prey alone.
+void RaidCreature::WalkSideways() {
+    constexpr float aside = 90, quickly = 5;
+    const bool walks = creature->Doing() == Creature::AtItsStation;
+    slant += ((walks ? aside : 0) - slant) * std::min(quickly * Clock::Frame(), 1.0f);
+    owner.Below<Sprite>()->owner.SetLocalTurn(slant);
+}
+
+void RaidCreature::TakeOffOrLand() {
+    if (!creature->OwnSpecies().Traits().flies) return;
+    const bool flies = body->place == Place::Outside && (ours || status == Outside);
+    creature->fighter->Enter(flies ? State::Flying : State::Ground);
+    body->speed = OwnSpeed();
 }

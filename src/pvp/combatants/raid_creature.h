@@ -4,11 +4,15 @@
 #include "pvp/arena/raid_arena.h"
 #include "units/kind.h"
 
+class Body;
+class Creature;
+struct Portal;
 struct DefInsect;
 struct Species;
+struct Strength;
 
-/// What a raid adds to a creature, on either side: how strong its owner has made it, and where it fights. Its brain is
-/// the Creature beside it.
+/// What a raid adds to a creature, on either side: how strong its owner has made it, where it fights, and how it gets
+/// through the nest's door. Its brain is the Creature beside it.
 class RaidCreature : public Component, public Follower {
 public:
     enum Post { WithPlayer = 0, Outside = 1, InNest = 2, AtQueen = 3 };
@@ -17,4 +21,37 @@ public:
 
     /// Before it is placed and switched on.
     void Dress(const Species& species, Side side, const DefInsect& creature);
+    /// How strong one is with these stars and this skin, and with what the lab and the raid add on its side.
+    static Strength StrengthOf(const Species& species, Side side, const DefInsect& creature);
+
+    /// Of those who fly, on foot where it has to walk.
+    float OwnSpeed() const;
+    bool GuardsRight() const;
+    bool Hovers() const;
+    /// One step to the nest's door and through it, when the player's ant is on the other side; false when there is none
+    /// to take.
+    bool GoesThrough();
+
+    void Created() override;
+    void Enabled() override;
+    void Frame() override;
+
+private:
+    /// Null while the player's ant is on this side.
+    const Portal* Door() const;
+    void FollowPlayer();
+    void ShowStrength() const;
+    /// What butterflies do in the air.
+    Routine Tend();
+    Routine Leave();
+    void WalkSideways();
+    /// Flyers fly outside, and walk in the nest.
+    void TakeOffOrLand();
+
+    Ref<Creature> creature;
+    Ref<Body> body;
+    Ref<Object> paraicon;
+    RoutineHandle leaving;
+    bool ours = false;
+    float slant = 0;  // degrees from where it goes to where it looks
 };

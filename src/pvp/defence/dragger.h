@@ -3,14 +3,24 @@
 #include "platform/stage/component.h"
 
 /// A creature's card on the defence tab. Dragged into one of the three areas it takes the next free place there and
-/// stays; dropped anywhere else it goes back to the list.
+/// stays; dropped anywhere else, or where everything is taken, it goes back to the list.
 class Dragger : public Component {
 public:
     int opindex = 0;   ///< its creature's place in the army
     int position = 0;  ///< 0 in the list, 1 outside the nest, 2 inside, 3 with the queen
 
-    /// Into an area, or with 0 back into the list. A full area takes nobody.
+    void Created() override;
+    /// Into an area, or with 0 back into the list.
     void AssignPos(int pos);
+    /// Back into the list. Frees no place: whoever clears the areas calls it.
+    void Clear();
     /// What is shown becomes what its creature defends.
     void AssignUnit();
+
+private:
+    void Drop();
+    void Settle(Object& place, float size, int pos);
+
+    Ref<Object> origpos;  ///< in the list
+    Vec2 listScale;
 };

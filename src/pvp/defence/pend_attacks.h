@@ -6,7 +6,8 @@
 /// settled at once, the three newest are listed, and their reports go.
 class PendAttacks : public Single<PendAttacks> {
 public:
-    /// Opens the window. Only when there are reports.
+    void Created() override;
+    /// Opens the window, if any report can be believed. Only when there are reports.
     void UpdateResources();
     void CloseWin();
 };

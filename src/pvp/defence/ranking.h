@@ -6,6 +6,16 @@
 /// the game runs.
 class Ranking : public Single<Ranking> {
 public:
-    /// The board of all players.
-    void ClickRanking();
+    struct Board;
+
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void Click(const Board& board);
+    void Show(const Board& board);
+    Handler LoadData(const Board& board);
+    void ShowRanking() const;
+
+    const Board* shown = nullptr;
 };

@@ -4,19 +4,35 @@
 #include "platform/stage/object.h"
 #include "pvp/defence/venus_atk.h"
 #include "state/puntos.h"
+#include "units/health_bar.h"
 
 static const Behaviour known("VenusDef", Behaviour::Adds<VenusDef>);
 
-void VenusDef::Enabled() {
-    auto& self = *owner.Get<Fighter>();
-    self.hitpoints = self.currenthitpoints = RaidState::venushp[Puntos.currentenemyvhp];
+void VenusDef::Created() {
+    fighter = owner.Get<Fighter>();
+    healthBar = owner.Need<HealthBar>("HpCanvas");
 }
 
-void VenusDef::Stop() {
-    if (auto* head = owner.Below<VenusAtk>()) head->Die();
+void VenusDef::Enabled() {
+    fighter->hitpoints = fighter->currenthitpoints = RaidState::venushp[LevelOf(Puntos.currentenemyvhp)];
+    healthBar->Show(*fighter);
+    ShowStars();
 }
+
+/// As good as its three levels are on average.
+void VenusDef::ShowStars() const {
+    const int levels = Puntos.currentenemyvhp + Puntos.currentenemyvrange + Puntos.currentenemyvatk;
+    const auto& places = healthBar->owner.Need("stars").Children();
+    const int stars = std::clamp(Round(static_cast<float>(levels) / 3), 1, static_cast<int>(places.size()));
+    for (size_t i = 0; i < places.size(); ++i) places[i]->SetActive(static_cast<int>(i) < stars);
+}
+
+void VenusDef::Struck(Fighter*) { healthBar->Show(*fighter); }
+
+void VenusDef::Stop() { owner.Below<VenusAtk>()->Die(); }
 
 void VenusDef::Fall(int) {
     constexpr double lies = 5;
+    healthBar->owner.SetActive(false);
     After(lies, [this] { owner.SetActive(false); });
 }

@@ -1,11 +1,50 @@
 #include "pvp/matching/battle_menu.h"
 
+#include "interface/alerts.h"
+#include "interface/game_window.h"
+#include "interface/question.h"
+#include "interface/sound_fxs.h"
+#include "interface/tabs.h"
 #include "platform/stage/layout.h"
-#include "platform/stage/stage.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/label.h"
+#include "pvp/matching/find_opponent.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
 
 static const Behaviour known("BattleMenu", Behaviour::Adds<BattleMenu>);
 
-void BattleMenu::BotPanel() { Unbuilt("raids: Dr.Quorril's colony"); }
-void BattleMenu::CancelBot() { Unbuilt("raids: Dr.Quorril's colony"); }
-void BattleMenu::ClickBot() { Unbuilt("raids: Dr.Quorril's colony"); }
-void BattleMenu::ClickPhero() { Unbuilt("raids: the battle window"); }
+void BattleMenu::Created() {
+    owner.Need<Button>("atkcanvas/botbt").pressed = [this] { BotPanel(); };
+    owner.Need<Button>("atkcanvas/tokens").pressed = [this] { ClickPhero(); };
+    // Not when it opens: the defence tab would have been seen for a moment, which counts.
+    owner.Need<GameWindow>("").closed = [this] { owner.Need<Tabs>("").Show("atk"); };
+}
+
+void BattleMenu::Enabled() {
+    owner.Need<Label>("atkcanvas/tokens/ammount").SetText(std::to_string(Puntos.pherobdaily));
+    FindOpponent::The()->ShowAttackSolapa();
+}
+
+void BattleMenu::ClickPhero() {
+    SoundFxs::MenuClick();
+    Alerts::ShowAlert(Lang.bpherotext);
+}
+
+// --- Dr.Quorril ---
+
+void BattleMenu::BotPanel() {
+    SoundFxs::MenuClick();
+    if (!FindOpponent::HasSoldiers() || FindOpponent::The()->loadingbattle) return;
+    owner.Need<Question>("botpanel").Ask({.text = "Dr. Quorril", .confirm = [this] { return ClickBot(); }});
+}
+
+Answer<bool> BattleMenu::ClickBot() {
+    if (!FindOpponent::HasToken()) co_return false;
+    const bool may = co_await FindOpponent::The()->MayBegin();
+    if (!may) co_return false;
+    Puntos.botbattle = true;
+    FindOpponent::The()->SetOut();
+    co_return true;
+}

@@ -6,11 +6,13 @@
 /// Dr.Quorril.
 class BattleMenu : public Single<BattleMenu> {
 public:
+    void Created() override;
+    void Enabled() override;
+
     /// Asks whether to fight Dr.Quorril.
     void BotPanel();
-    void CancelBot();
-    /// For one battle token, however often it is pressed.
-    void ClickBot();
+    /// For one battle token, however often it is pressed. Whether the raid begins.
+    Answer<bool> ClickBot();
     /// Where more battle tokens come from.
     void ClickPhero();
 };

@@ -1,15 +1,241 @@
 #include "pvp/matching/find_opponent.h"
 
+#include "interface/alerts.h"
+#include "interface/press.h"
+#include "interface/question.h"
+#include "interface/sound_fxs.h"
+#include "persistence/outbox.h"
+#include "persistence/save_data.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/random.h"
 #include "platform/stage/stage.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "pvp/matching/match_rules.h"
+#include "pvp/raid_kind.h"
+#include "startup/loading_screen.h"
+#include "texts/lang.h"
+#include "texts/languages.h"
 
 static const Behaviour known("FindOpponent", Behaviour::Adds<FindOpponent>);
 
-void FindOpponent::ShowAttackSolapa() { Unbuilt("raids: the attack tab"); }
-void FindOpponent::CheckShield() { Unbuilt("raids: the own shield"); }
-void FindOpponent::CancelPreviousShield() { Unbuilt("raids: the own shield"); }
-void FindOpponent::ClickConfirmFind() { Unbuilt("raids: the search"); }
-void FindOpponent::FindAndRemoveShield() { Unbuilt("raids: the search"); }
-void FindOpponent::CancelFind() { Unbuilt("raids: the search"); }
-void FindOpponent::TestDefense() { Unbuilt("raids: the test of the own defence"); }
-void FindOpponent::FriendlyAtk(const std::string&) { Unbuilt("raids: a friendly raid"); }
+namespace {
+
+constexpr double patience = 10, recheck = 0.5, loading = 3;  // real seconds
+
+int64_t Now() { return Puntos.nettime / 1000; }
+DataNode Matches() { return Database::Open(Puntos.bdm) / "Match"; }
+
+}  // namespace
+
+void FindOpponent::Created() {
+    atkcanvas = owner.Need("battlepanel/atkcanvas");
+    findbattlepanel = atkcanvas->Need("findbattlepanel");
+    findbt = atkcanvas->Need<Button>("findbt");
+    findbt->pressed = [this] { ClickConfirmFind(); };
+    atkcanvas->Need<Button>("testbt").pressed = [this] { TestDefense(); };
+}
+
+void FindOpponent::Started() {
+    ShowAttackSolapa();
+    ShowShield();
+    if (Puntos.queenchamberlv > 1) CheckShield();
+}
+
+void FindOpponent::Frame() {
+    findbt->pressable = !Puntos.guest && !loadingbattle;
+    if (shieldends == 0) return;
+    if (Clock::Real() >= shieldends) EndShield();
+    if (atkcanvas->InScene()) ShowShield();
+}
+
+void FindOpponent::ShowAttackSolapa() {
+    const League& league = LeagueOf(Puntos.elorating);
+    atkcanvas->Need<Label>("rank/ranktext").SetText(std::to_string(Puntos.elorating));
+    atkcanvas->Need<Label>("rank/league").SetText(league.name);
+    atkcanvas->Need<Image>("rank/rankimg").Show(league.badge);
+}
+
+// --- The own shield ---
+
+Handler FindOpponent::CheckShield() {
+    const Reading match = co_await Outbox::Match().Read();
+    if (!match || !match.value["sh"].Exists()) co_return;
+    const int64_t began = LongOf(match.value["sh"]);
+    const int hours = WholeOr(1, match.value["shpr"]);
+    const int64_t left = MatchRules::ShieldLeft(began, hours, Puntos.elorating, Now());
+    if (began == 0 || left <= 1) co_return;
+    shieldends = Clock::Real() + static_cast<double>(left);
+    ShowShield();
+}
+
+void FindOpponent::ShowShield() {
+    const bool protects = shieldends > 0;
+    atkcanvas->Need<Label>("rank/shieldtext").Say(protects ? "shieldactivated" : "noshield");
+    atkcanvas->Need<Label>("rank/shieldtimetext")
+        .SetText(protects ? Duration(shieldends - Clock::Real(), TimeUnit::Day) : "");
+}
+
+void FindOpponent::EndShield() {
+    shieldends = 0;
+    SaveData::SaveShieldFromGemShop(0, 0);
+    ShowShield();
+}
+
+// --- A search ---
+
+Handler FindOpponent::ClickConfirmFind() {
+    if (Puntos.hasclan && !Puntos.loadedclaninfo) co_return;  // it might find a clan mate
+    SoundFxs::MenuClick();
+    if (shieldends > 0) {
+        atkcanvas->Need<Question>("confirmpanel").Ask({.text = Lang.confirmbattle, .confirm = [this] {
+                                                           return ClickFindPlayer(true);
+                                                       }});
+    } else {
+        const Answer<bool> begun = ClickFindPlayer(false);
+        co_await begun;
+    }
+}
+
+/// Whether it has begun.
+Answer<bool> FindOpponent::ClickFindPlayer(bool removeshield) {
+    const bool may = co_await MayBegin();
+    if (!may) co_return false;
+    Puntos.currentenemyinactive = false;
+    loadingbattle = HasSoldiers() && HasToken();
+    if (!loadingbattle) co_return true;
+    ShowSearch(true);
+    Start(FindPlayerTimeout());
+    Start(CheckPVPAvailability(removeshield));
+    co_return true;
+}
+
+void FindOpponent::ShowSearch(bool runs) {
+    findbattlepanel->SetActive(runs);
+    findbt->owner.SetActive(!runs);
+}
+
+void FindOpponent::GiveUp(Text why) {
+    StopRoutines();
+    ShowSearch(false);
+    loadingbattle = false;
+    Alerts::ShowAlert(why);
+}
+
+/// Also ends a search of which something could not be read.
+Routine FindOpponent::FindPlayerTimeout() {
+    co_await RealSeconds(patience);
+    GiveUp(Lang.playernotfound);
+}
+
+Routine FindOpponent::CheckPVPAvailability(bool removeshield) {
+    const Reading myVars = co_await (Outbox::Shared() / "MyVars").Read();
+    if (!myVars) co_return;
+    const int pvplimit = WholeOf(myVars.value["pvplimit"]);
+    if (WholeOf(myVars.value["EnablePVP"]) != 0) {
+        GiveUp(Lang.pvpnotavailable);
+        co_return;
+    }
+    std::shared_ptr<Opponent> opponent;
+    if (Puntos.opsSaved.empty()) {
+        co_await GetServerData(pvplimit);
+        opponent = MatchRules::Nearest(Puntos.opsSaved, Puntos.pvpscore);
+    } else {
+        co_await GetPlayerSaved(opponent);
+    }
+    if (!opponent) {
+        GiveUp(Lang.playernotfound);
+        co_return;
+    }
+    std::erase(Puntos.opsSaved, opponent);
+    Puntos.currentenemyid = opponent->id;
+    Puntos.currentenemyinactive = MatchRules::IsInactive(*opponent, Now());
+    if (removeshield) EndShield();
+    SetOut();
+}
+
+/// Keeps all that can be raided for this search and the next ones. Of very many, only those at one end come.
+Routine FindOpponent::GetServerData(int pvplimit) {
+    const auto [from, to] = MatchRules::RatingsFor(Puntos.elorating);
+    Query query{.by = "elo", .from = from, .to = to};
+    (Random::Chance(0.5f) ? query.first : query.last) = pvplimit;
+    const Listing found = co_await Matches().Find(query);
+    for (const auto& [id, match] : found.children) {
+        const std::optional<Opponent> opponent = MatchRules::Read(id, match);
+        if (!opponent || MatchRules::IsFriend(id) || !MatchRules::CanBeRaided(*opponent, Now())) continue;
+        Puntos.opsSaved.push_back(std::make_shared<Opponent>(*opponent));
+    }
+}
+
+/// Since they were found they may have come back, got a shield or vanished.
+Routine FindOpponent::GetPlayerSaved(std::shared_ptr<Opponent>& opponent) {
+    while (!Puntos.opsSaved.empty()) {
+        const std::shared_ptr<Opponent> nearest = MatchRules::Nearest(Puntos.opsSaved, Puntos.pvpscore);
+        const Reading match = co_await (Matches() / nearest->id).Read();
+        if (match) {
+            const std::optional<Opponent> today = MatchRules::Read(nearest->id, match.value);
+            if (today && MatchRules::CanBeRaided(*today, Now(), true)) {
+                opponent = nearest;
+                co_return;
+            }
+            std::erase(Puntos.opsSaved, nearest);
+        }
+        co_await RealSeconds(recheck);
+    }
+}
+
+// --- Without one ---
+
+Handler FindOpponent::FriendlyAtk(std::string id) {
+    if (!HasSoldiers()) co_return;
+    const bool may = co_await MayBegin();
+    if (!may) co_return;
+    Puntos.testdef = true;
+    Puntos.currentenemyid = id;
+    SetOut();
+}
+
+// --- What all raids begin with ---
+
+bool FindOpponent::HasSoldiers() {
+    if (Puntos.queenchamberlv > 1 && Puntos.antsoldierpop > 0) return true;
+    Alerts::ShowAlert(Lang.nosoldiers);
+    return false;
+}
+
+bool FindOpponent::HasToken() {
+    if (Puntos.pherobdaily > 0) return true;
+    Alerts::ShowAlert(Join({Lang.notenoughbt, " ", Lang.xwatchad, "."}));
+    return false;
+}
+
+Answer<bool> FindOpponent::MayBegin() {
+    if (loadingbattle) co_return false;
+    const Press press;
+    loadingbattle = true;
+    const bool online = co_await SaveData::TestNew3();
+    loadingbattle = online;
+    co_return online;
+}
+
+void FindOpponent::SetOut() {
+    StopRoutines();
+    ShowSearch(false);
+    // The arena opens behind the same one.
+    Layout::Load("panels/raid_loading").Need<Image>("spl").Show(SeasonsPicture("title/loading"));
+    if (RaidKind::Now().counts) {
+        Puntos.pvppherotemp =
+            Puntos.pheroammount + Puntos.pherogoldammount + Puntos.pheroplatammount + Puntos.pherodiaammount;
+        --Puntos.pherobdaily;
+    }
+    SaveData::SaveAll(true);
+    if (Puntos.hasclan) Unbuilt("clans: nobody listens any more when the map is left");
+    Start(LoadNextScene());
+}
+
+Routine FindOpponent::LoadNextScene() {
+    co_await RealSeconds(loading);
+    Stage::OpenScene("PVPScene");
+}

@@ -1,35 +1,67 @@
 #pragma once
 
+#include <cstdint>
+#include <memory>
 #include <string>
 
 #include "platform/stage/single.h"
+#include "state/puntos.h"
 
-/// The attack tab of the battle window: finds a colony of like strength and opens the raid against it, for a battle
-/// token; shows the own shield and lets the player attack through it. Also begins the raids without a search: the test
-/// of the own defence, and the friendly one against a clan mate.
+class Button;
+
+/// Finds a colony of like strength and opens the raid against it, for a battle token; shows the own shield and lets the
+/// player attack through it. Also begins the raids without a search: the test of the own defence, and the friendly one
+/// against a clan mate.
 ///
-/// Searches are numbered: an answer that comes after its search has been given up is nobody's.
+/// A search is one routine: when it has been given up, an answer that comes late is nobody's.
 class FindOpponent : public Single<FindOpponent> {
 public:
+    void Created() override;
+    void Started() override;
+    void Frame() override;
+
     /// The player's rating and league. Called whenever the window opens.
     void ShowAttackSolapa();
 
     // --- The own shield ---
     /// Reads it anew, and counts it down.
-    void CheckShield();
+    Handler CheckShield();
     /// A new one is about to be bought.
-    void CancelPreviousShield();
+    void CancelPreviousShield() { shieldends = 0; }
 
     // --- A search ---
-    void ClickConfirmFind();
-    /// The shield goes as soon as an opponent is taken.
-    void FindAndRemoveShield();
-    void CancelFind();
+    /// Asks first whether the shield may go.
+    Handler ClickConfirmFind();
 
     // --- Without one ---
-    void TestDefense();
-    void FriendlyAtk(const std::string& id);
+    Handler TestDefense() { return FriendlyAtk(Puntos.fbid); }
+    Handler FriendlyAtk(std::string id);
+
+    // --- What all raids begin with ---
+    /// Without soldiers there is none, nor for most of them without a token. The player is told.
+    static bool HasSoldiers();
+    static bool HasToken();
+    /// Whether the game is online and no other raid begins. If so, this one has to: `SetOut`, or clear the mark.
+    Answer<bool> MayBegin();
+    /// To the colony that `Puntos` names, for a token if its kind costs one.
+    void SetOut();
 
     /// A raid is about to begin: no other one may.
     bool loadingbattle = false;
+
+private:
+    void ShowShield();
+    void EndShield();
+    Answer<bool> ClickFindPlayer(bool removeshield);
+    void ShowSearch(bool runs);
+    void GiveUp(Text why);
+    Routine FindPlayerTimeout();
+    Routine CheckPVPAvailability(bool removeshield);
+    Routine GetServerData(int pvplimit);
+    Routine GetPlayerSaved(std::shared_ptr<Opponent>& opponent);
+    Routine LoadNextScene();
+
+    Ref<Object> atkcanvas, findbattlepanel;
+    Ref<Button> findbt;
+    double shieldends = 0;  // real seconds; 0 without a shield
 };

@@ -5,6 +5,7 @@
 #include "state/species.h"
 #include "units/body.h"
 #include "units/creature.h"
+#include "units/families.h"
 #include "units/spray.h"
 #include "units/warning.h"
 
@@ -29,10 +30,12 @@ Routine Spraying::Attack() {
         Sound::From(creature.owner.Position(), "blast");
         co_await Seconds(looksOn);
         const Fighter* prey = creature.sight.Prey();
-        if (!prey || prey->dead) break;
+        const bool once = creature.OwnHabits().once;
+        if (!once && (!prey || prey->dead)) break;
         co_await Seconds(refills);
         cloud->SetActive(false);
         creature.body->Bite(false);
+        if (once) break;
     }
     co_await Seconds(creature.strength.rests);
 }

@@ -7,6 +7,7 @@
 #include "units/body.h"
 #include "units/creature.h"
 #include "units/deadly_area.h"
+#include "units/families.h"
 #include "units/impact.h"
 #include "units/warning.h"
 
@@ -23,6 +24,8 @@ StrikeBack::StrikeBack(Creature& creature)
       dash(creature.owner.Need("dash")) {}
 
 Routine StrikeBack::Attack() {
+    const bool raids = creature.OwnHabits().touchy;
+    const float lasts = raids ? 0.8f : strikes, rests = raids ? creature.strength.rests : recovers;
     creature.Work();
     while (provoked) {
         striking = true;
@@ -39,11 +42,11 @@ Routine StrikeBack::Attack() {
         dash->Below<Sprite>()->alpha = 1;
         Impact::Strike(creature.owner.Position(), Impact::Heavy);
         Sound::From(creature.owner.Position(), "stomp");
-        co_await Seconds(strikes);
+        co_await Seconds(lasts);
         quake->SetActive(false);
         creature.body->Bite(false);
-        dash->Below<Sprite>()->Fade(0, recovers);
-        co_await Seconds(recovers);
+        dash->Below<Sprite>()->Fade(0, rests);
+        co_await Seconds(rests);
         dash->SetActive(false);
         provoked = striking = false;
         co_await Seconds(waits);
@@ -59,6 +62,11 @@ void StrikeBack::Frame() {
 
 void StrikeBack::WasHit(Fighter*) {
     if (provoked) return;
+    if (creature.OwnHabits().touchy) {
+        provoked = true;
+        if (creature.Doing() == Creature::AtItsStation) creature.Engage();
+        return;
+    }
     Sight& sight = creature.sight;
     const bool fights = creature.Doing() != Creature::AtItsStation;
     // The one it fought may have fallen; others are as good. But one who has run away ends it.

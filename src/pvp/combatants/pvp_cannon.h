@@ -1,0 +1,47 @@
+#pragma once
+
+#include "platform/stage/component.h"
+#include "units/fighter.h"
+
+class Animator;
+class HealthBar;
+struct Defplant;
+struct PlantType;
+
+/// A plant of the defender's garden that shoots at whoever comes near, and can be felled by soldiers. Nothing is won by
+/// that but peace.
+class PVPCannon : public Component, public Mind {
+public:
+    /// Before it is switched on. One of an unknown type only stands there.
+    void Initialize(const Defplant& plant);
+
+    void Created() override;
+    void Enabled() override;
+    void Frame() override;
+
+    void Stop() override { CancelAllAttacks(); }
+    void Fall(int motive) override;
+    void Struck(Fighter* by) override;
+
+private:
+    Routine FindPrey();
+    void FindBlackAnts();
+    float SquaredWayTo(const Fighter& unit) const;
+    /// Its target can still be aimed at.
+    bool Aims() const;
+    Routine ShootLoop();
+    void Fire() const;
+    void CancelAllAttacks();
+
+    Routine DisAfterDead();
+
+    const PlantType* type = nullptr;
+    int level = 1, damage = 0;
+    float atkrate = 0, rango = 0;
+
+    Ref<Fighter> fighter, target;
+    Ref<Animator> flower;
+    Ref<Object> alarm;
+    Ref<HealthBar> healthBar;
+    RoutineHandle shoot;
+};

@@ -1,0 +1,191 @@
+#include "pvp/matching/find_opponent.h"
+#include "tests/interface/signed_in_fixture.h"
+
+namespace {
+
+class BattleWindowTest : public SignedInTest {
+protected:
+    void SetUp() override {
+        SignedInTest::SetUp();
+        Stage::TeachScene("PVPScene", [] { Stage::Add("arena"); });
+        Puntos.queenchamberlv = 2;
+        Puntos.antsoldierpop = 12;
+        Puntos.pherobdaily = 2;
+        OpenWindow();
+    }
+    static int64_t Now() { return Puntos.nettime / 1000; }
+    Data Tokens() { return Saved("Premium/PheroBattles"); }
+    Data Own(const std::string& key) { return Look("bdm", "Match/" + Puntos.fbid + "/" + key); }
+    void Meet(const std::string& id, int strength, int64_t seen, const std::string& more = "") {
+        const std::string match = R"({"elo": 990, "pvps": )" + std::to_string(strength) + R"(, "log": )" +
+                                  std::to_string(Now() - seen) + more + "}";
+        TheWorld().Put("bdm", "Match/" + id, *Data::FromJson(match));
+    }
+    static std::string Shield(int64_t left) {
+        return R"(, "shpr": 12, "sh": )" + std::to_string(Now() + left - 12 * 3600);
+    }
+    static bool Raids() {
+        return Until([] { return Stage::Scene() == "PVPScene"; }, 5);
+    }
+    /// As the way back from a raid does, without the raid.
+    static void GoHome() {
+        Puntos.returnfrompvp = true;
+        Stage::OpenScene("Scene01");
+        ASSERT_TRUE(Until([] { return Sees("battlebt") && !Sees("loadingpanel"); }));
+        OpenWindow();
+    }
+    /// That saves everything, and counts the army.
+    static void OpenWindow() {
+        Press("battlebt");
+        Run(0.5);
+        Puntos.pvpscore = 200;
+    }
+    static bool Tells(Text text) {
+        return Until([=] { return Reads("toast/text") == std::string(text); }, 12);
+    }
+};
+
+}  // namespace
+
+TEST_F(BattleWindowTest, TheNearestInStrengthOfThoseWhoAreFreeIsRaided) {
+    constexpr int64_t hour = 3600, fiveDays = 432'000;
+    Meet("playing", 200, 700);
+    Meet("raided", 200, hour, R"(, "uat": )" + std::to_string(Now() - 100));
+    Meet("shielded", 200, hour, Shield(100));
+    Meet("next", 210, hour, Shield(1));
+    Meet("gone", 190, hour);
+    Meet("away", 191, fiveDays + 1, Shield(100));
+    TheWorld().Put("bdm", "Match/broken", *Data::FromJson(R"({"elo": 990, "pvps": "x", "log": 5})"));
+    Press("findbt");
+    ASSERT_TRUE(Until([] { return Sees("loadingpanel"); }, 5));
+    EXPECT_EQ(Puntos.currentenemyid, "away");
+    EXPECT_FALSE(Puntos.currentenemyinactive);
+    EXPECT_EQ(Tokens(), 1);
+    Run(2.5);
+    EXPECT_EQ(Stage::Scene(), "Scene01");
+    ASSERT_TRUE(Raids());
+
+    // Those that are left are asked for again, one by one. Whoever is new since then is not seen.
+    GoHome();
+    Meet("new", 200, hour);
+    TheWorld().Put("bdm", "Match/gone", {});
+    Press("findbt");
+    ASSERT_TRUE(Raids());
+    EXPECT_EQ(Puntos.currentenemyid, "next");
+    EXPECT_EQ(Tokens(), 0);
+    EXPECT_TRUE(Puntos.opsSaved.empty());
+
+    GoHome();
+    EXPECT_EQ(Told("findbt"), "Not enough Battle Tokens. Watch an Ad.");
+    EXPECT_TRUE(Interface::Find("findbt")->Get<Button>()->Pressable());
+}
+
+TEST_F(BattleWindowTest, ALateAnswerSpendsNoToken) {
+    Meet("ben", 200, 3600);
+    Press("findbt");
+    ASSERT_TRUE(Until([] { return Sees("findbattlepanel"); }, 5));
+    Services::SetOffline(true);
+    ASSERT_TRUE(Tells(Lang.playernotfound));
+    EXPECT_FALSE(Sees("findbattlepanel"));
+    Services::SetOffline(false);
+    Run(5);
+    EXPECT_EQ(Stage::Scene(), "Scene01");
+    EXPECT_EQ(Puntos.pherobdaily, 2);
+    Press("findbt");
+    EXPECT_TRUE(Raids());
+}
+
+TEST_F(BattleWindowTest, AShieldGoesWithTheRaidThatBreaksIt) {
+    EXPECT_EQ(Reads("shieldtext"), std::string(Lang.noshield));
+    Puntos.gems = 300;
+    Press("gembt");
+    Press("goods/shields");
+    Press("amounts/cards/1");
+    Press("confirmpanel/confirm");
+    Run(1);
+    EXPECT_EQ(Own("shpr"), 24);
+    Press("battlebt");
+    Run(0.5);
+    EXPECT_EQ(Reads("shieldtext"), std::string(Lang.shieldactivated));
+    EXPECT_TRUE(Reads("shieldtimetext").starts_with("0d 23h 59m")) << Reads("shieldtimetext");
+
+    Press("findbt");
+    Press("confirmpanel/confirm");
+    ASSERT_TRUE(Tells(Lang.playernotfound));
+    EXPECT_EQ(Own("shpr"), 24) << "nobody was raided";
+    Meet("ben", 200, 3600);
+    Press("findbt");
+    Press("confirmpanel/cancel");
+    EXPECT_FALSE(FindOpponent::The()->loadingbattle);
+    Press("findbt");
+    Press("confirmpanel/confirm");
+    ASSERT_TRUE(Raids());
+    EXPECT_EQ(Own("sh"), 0);
+    EXPECT_EQ(Own("shpr"), 0);
+}
+
+TEST_F(BattleWindowTest, OneRaidBeginsAndOnlyATestIsFree) {
+    Press("botbt");
+    Interface::Find("botpanel/confirm")->Get<Button>()->Press();
+    Interface::Find("botpanel/confirm")->Get<Button>()->Press();
+    Interface::Find("testbt")->Get<Button>()->Press();
+    ASSERT_TRUE(Raids());
+    EXPECT_TRUE(Puntos.botbattle && !Puntos.testdef);
+    EXPECT_EQ(Tokens(), 1);
+
+    GoHome();
+    Press("testbt");
+    ASSERT_TRUE(Raids());
+    EXPECT_TRUE(Puntos.testdef && !Puntos.botbattle);
+    EXPECT_EQ(Puntos.currentenemyid, Puntos.fbid);
+    EXPECT_EQ(Tokens(), 1);
+}
+
+TEST_F(BattleWindowTest, ItOpensOnTheAttackAndOnlyALookAtTheDefenceCounts) {
+    constexpr int defence = 18;
+    Puntos.tutorialcompleted = 0;
+    Puntos.tutindexcompleted = defence;
+    Press("battlebt");
+    Press("battlebt");
+    EXPECT_TRUE(Sees("atkcanvas"));
+    EXPECT_EQ(Puntos.tutindexcompleted, defence);
+    Press("deftab");
+    EXPECT_EQ(Puntos.tutindexcompleted, defence + 1);
+}
+
+// --- The leaderboards ---
+
+TEST_F(BattleWindowTest, EachBoardIsReadOnceAndSurvivesABadEntry) {
+    const auto list = [&](const char* name, const char* entry) {
+        TheWorld().Put("us1", std::string("Ranking/") + name, *Data::FromJson(entry));
+    };
+    list("Anna", R"({"Rating": 1999, "Wins": 7, "Clan": "<b>Weavers"})");
+    list("\\u0416uk", R"({"Rating": 2000})");
+    list("Bad", R"({"Rating": {"a": 1}})");
+    list("Worse", R"({"Rating": 1500, "Wins": "many"})");
+    list("Top", R"({"Rating": "\"12000!\""})");
+    list("AntA", R"({"Rating": 1000, "Wins": 0})");
+    const auto rows = [] {
+        std::string names;
+        for (int row = 0; Sees(("rankcontainer/" + std::to_string(row)).c_str()); ++row) {
+            names += Reads(("rankcontainer/" + std::to_string(row) + "/name").c_str()) + " ";
+        }
+        return names;
+    };
+    Press("ranktab");
+    Run(0.5);
+    EXPECT_EQ(rows(), "Top Жuk Anna AntA ");
+    EXPECT_EQ(Reads("2/clan") + Reads("2/winstext") + Reads("2/pos"), "<b>Weavers73");
+    Press("btb");
+    Run(0.5);
+    EXPECT_EQ(Reads("ranktx") + ": " + rows(), "Bronze: Anna ");
+    list("Late", R"({"Rating": 1200})");
+    Press("bts");
+    Run(0.5);
+    EXPECT_EQ(rows(), "Жuk ");
+    Press("btb");
+    Run(0.5);
+    EXPECT_EQ(rows(), "Anna ") << "read once";
+    Press("btb");
+    EXPECT_EQ(Reads("ranktx") + ": " + rows(), "Global: Top Жuk Anna AntA ");
+}
