@@ -108,7 +108,9 @@ TEST_F(GardenWindowTest, WhatBeginsWithAFlowerEndsWithIt) {
     Start(0);
     Start(1);
     for (const Species& species : allSpecies) {
-        if (species.slavetimer) EXPECT_EQ(Puntos.*species.slavetimer, 1) << species.tag;
+        if (species.slavetimer) {
+            EXPECT_EQ(Puntos.*species.slavetimer, 1) << species.tag;
+        }
     }
     EXPECT_FLOAT_EQ(Puntos.queenEggTimer, 0.1f);
     for (const char* slot : {"bonus1", "bonus2"}) {

@@ -143,7 +143,9 @@ TEST_F(RaidAntsTest, SoldiersTakeTheirPostsAndEscortsLookForCarriers) {
     Run(45);
     EXPECT_EQ(doing(Order::Idle), 7);
     for (const Object* ant : Stage::WithTag("RedSoldier")) {
-        if (!InNest(*ant->Get<Fighter>())) EXPECT_LT(Distance(ant->Position(), Landmark("redanthill")), 6);
+        if (!InNest(*ant->Get<Fighter>())) {
+            EXPECT_LT(Distance(ant->Position(), Landmark("redanthill")), 6);
+        }
     }
 }
 

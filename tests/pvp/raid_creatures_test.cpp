@@ -153,6 +153,18 @@ TEST_F(RaidCreaturesTest, AParalysedOneStartsAfresh) {
     EXPECT_NE(spider.owner.Position(), there);
 }
 
+TEST_F(RaidCreaturesTest, ADragonflyThatHasComeDownCanBeHeldThere) {
+    OpenAlone();
+    PutQuiet(Side::Ours, field);
+    Fighter& dragon = Put("Dragon", Side::Rivals, field, {.stars = 1, .pos = 1});
+    RunUntil([&] { return dragon.owner.Tag() == "EnemyDragon"; }, 10);
+    dragon.Paralyze(10);
+    Run(9);
+    EXPECT_EQ(dragon.owner.Tag(), "EnemyDragon");
+    Run(1.2);
+    EXPECT_EQ(dragon.owner.Tag(), "EnemyFDragon");
+}
+
 TEST_F(RaidCreaturesTest, TheQueensAlarmCallsThoseInTheNest) {
     OpenAlone();
     Fighter &inside = Put("Mantis", Side::Rivals, Landmark("anthilltop"), {.stars = 1, .pos = 2}),
@@ -208,10 +220,10 @@ TEST_F(RaidCreaturesTest, OthersHaveWaysOfTheirOwn) {
         Vec2 away;
         double first, lasts;
         int least, most;
-    } cases[] = {{"Bombardier", {3, 0}, 5.5, 3.5, 35, 60},
+    } cases[] = {{"Bombardier", {-3, 0}, 5.5, 3.5, 35, 60},
                  {"Dragon", {}, 1.8, 1, 60, 60},
                  {"Crab", {}, 7.7, 4, 900, 1300},
-                 {"Frog", {2, 0}, 4, 1, 100, 130}};
+                 {"Frog", {-2, 0}, 4, 1, 100, 130}};
     OpenAlone();
     for (const auto& row : cases) {
         SCOPED_TRACE(row.species);

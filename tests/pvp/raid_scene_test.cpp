@@ -65,7 +65,9 @@ TEST_F(RaidSceneTest, DoorsAndPostsAreWhereTheFightersNeedThem) {
     // Healers look above -70, and the flytrap lets go below -40.
     for (const Object* object : Stage::InScene()) {
         const float y = object->Position().y;
-        if (object->Get<Collider>()) EXPECT_FALSE(y < -40 && y > -90) << object->Path();
+        if (object->Get<Collider>()) {
+            EXPECT_FALSE(y < -40 && y > -90) << object->Path();
+        }
     }
 }
 

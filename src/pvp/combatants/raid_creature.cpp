@@ -158,6 +158,7 @@ void RaidCreature::Frame() {
     if (creature->fighter->How() == State::Down && !leaving.Running()) leaving = Start(Leave());
     if (creature->fighter->dead) return;
     if (creature->OwnSpecies().family == Family::Crab) WalkSideways();
+    if (creature->Doing() == Creature::AtItsStation && !creature->Paralysed()) TakeOffOrLand();
     if (ours) return FollowPlayer();
     if (status == InNest && Puntos.pvpqueenunderattack) status = AtQueen;
 }
@@ -202,6 +203,8 @@ void RaidCreature::WalkSideways() {
 void RaidCreature::TakeOffOrLand() {
     if (!creature->OwnSpecies().Traits().flies) return;
     const bool flies = body->place == Place::Outside && (ours || status == Outside);
-    creature->fighter->Enter(flies ? State::Flying : State::Ground);
+    const State how = flies ? State::Flying : State::Ground;
+    if (creature->fighter->How() == how) return;
+    creature->fighter->Enter(how);
     body->speed = OwnSpeed();
 }

@@ -14,8 +14,7 @@
 // --- Beside the player's ant ---
 
 void BesidePlayer::Step(Body& body) {
-    constexpr float nearest = 5, farthest = 7, follows = 9;
-    constexpr float behindThose = 8;  // rhinoceros beetles come later
+    constexpr float nearest = 5, farthest = 7, follows = 9, slowOnes = 8;
     const MovePlayerPVP* player = MovePlayerPVP::The();
     if (!player) return body.Walk(false);
     if (unit.GoesThrough()) return Resume();
@@ -39,7 +38,7 @@ void BesidePlayer::Step(Body& body) {
     body.Walk(false);
     way = Standing;
     stood = 0;
-    leash = unit.GuardsRight() ? Random::Between(behindThose, follows) : Random::Between(nearest, farthest);
+    leash = unit.GuardsRight() ? Random::Between(slowOnes, follows) : Random::Between(nearest, farthest);
 }
 
 /// Others of its family want room, too.

@@ -38,10 +38,10 @@ Routine Maul::Attack() {
         co_return;
     }
     // It walks on at once, but whom it chooses before it has rested it loses again.
-    creature.After(strength.rests, [this, kill = ++this->kills] {
+    creature.After(strength.rests, [this, victim = ++victims] {
         const auto doing = creature.Doing();
         const bool hunts = doing == Creature::Staring || doing == Creature::Charging;
-        if (kill == this->kills && hunts && !creature.fighter->dead) creature.Disengage();
+        if (victim == victims && hunts && !creature.fighter->dead) creature.Disengage();
     });
 }
 
@@ -56,10 +56,7 @@ void Maul::Frame() {
 
 void Maul::Stop() {
     creature.Pose("sting", false);
-    if (!std::exchange(resting, false)) return;
-    if (creature.OwnHabits().aloft > 1 && creature.body->place == Place::Outside && !creature.fighter->dead) {
-        creature.fighter->Enter(State::Flying);
-    }
+    resting = false;
 }
 
 bool Maul::Touches() const {
@@ -80,7 +77,7 @@ void Maul::Strike(int damage) {
         Sound::From(creature.owner.Position(), "bite");
     }
     Impact::Hit(prey.owner, creature.owner.Position(), Impact::Firm);
-    // Ground touch alone reaches no one in the air: the arena knows of shots there.
+    // The arena lets a bite reach nobody in the air; only another flyer gets here.
     if (prey.How() == State::Flying) return prey.GettingHit(damage, creature.fighter.Get());
     prey.HitBy(Bite(damage));
 }

@@ -7,7 +7,8 @@ struct Weapon;
 /// How creatures fight where others bite back. Ants fall at the first touch; whoever can bear more is struck again and
 /// again, until he falls or gets away.
 ///
-/// From the air somebody on the ground is struck once, and hard: then it has landed, and rests there.
+/// From the air somebody on the ground is struck once, and hard: then it has landed, and rests there. Its place
+/// lets it take off again.
 class Maul : public Fight {
 public:
     using Fight::Fight;
@@ -24,5 +25,5 @@ private:
     Weapon Bite(int damage) const;
 
     bool resting = false;
-    uint32_t kills = 0;  // of its last one's rest
+    uint32_t victims = 0;  // ants: each one has its own rest
 };
