@@ -16,8 +16,10 @@ using Plot = FlowerSeeds::Plot;
 /// A better spade comes with a larger store of water, and the simpler ones stay.
 unsigned Spades() {
     constexpr int silver = 6, gold = 10;
-    return TouchMenu::Dig | (Puntos.waterchamberlv >= silver ? TouchMenu::DigSilver : 0) |
-           (Puntos.waterchamberlv >= gold ? TouchMenu::DigGold : 0);
+    unsigned spades = TouchMenu::Dig;
+    if (Puntos.waterchamberlv >= silver) spades |= TouchMenu::DigSilver;
+    if (Puntos.waterchamberlv >= gold) spades |= TouchMenu::DigGold;
+    return spades;
 }
 
 /// What the plot is ready for now; nothing while it grows.
