@@ -1,14 +1,13 @@
 #include <cstdio>
 
 #include "creatures/meadow.h"
-#include "platform/picture/pictures.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "startup/game.h"
-#include "startup/load_puntos.h"
 #include "state/puntos.h"
 #include "state/species.h"
 #include "tools/bench/stopwatch.h"
+#include "tools/bench/unseen.h"
 #include "tools/passing_folder.h"
 #include "units/creature.h"
 #include "units/object_pooler.h"
@@ -66,17 +65,8 @@ void ShowClouds(int amount) {
 /// What wild creatures cost: their brains, their eyes and three clouds in the air.
 void BenchFights() {
     const PassingFolder folder;
-    Game::Start(
-        {.data = folder.path, .assets = std::filesystem::path(Pictures::folder).parent_path(), .visible = false});
-    Stage::hooks.draw = nullptr;
-    Random::Seed(1);
-    Puntos = {};
-    Puntos.guest = true;
-    Puntos.tutorialcompleted = true;
-    LoadPuntos::GenerateUpgrades();
-    LoadPuntos::GenerateQuests();
-    Stage::OpenScene("Scene01");
-    Stage::RunFrame(1.0 / 60);
+    StartUnseen(folder);
+    OpenMeadow(1);
     Stage::Add("truce").Add<Truce>();
     Stand("BlackWorker", workers);
     Stand("BlackSoldier", soldiers);

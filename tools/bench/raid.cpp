@@ -1,8 +1,6 @@
 #include <cstdio>
 
 #include "platform/physics/physics.h"
-#include "platform/picture/pictures.h"
-#include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "pvp/arena/enemy_colony.h"
 #include "pvp/arena/pvp_army_handler.h"
@@ -12,6 +10,7 @@
 #include "startup/load_puntos.h"
 #include "state/puntos.h"
 #include "tools/bench/stopwatch.h"
+#include "tools/bench/unseen.h"
 #include "tools/passing_folder.h"
 #include "units/fighter.h"
 
@@ -45,10 +44,7 @@ void ArmForRaid() {
 void BenchRaid() {
     constexpr int frames = 600, times = 1000;
     const PassingFolder folder;
-    Game::Start(
-        {.data = folder.path, .assets = std::filesystem::path(Pictures::folder).parent_path(), .visible = false});
-    Stage::hooks.draw = nullptr;
-    Random::Seed(1);
+    StartUnseen(folder);
     Puntos = {};
     Puntos.guest = true;
     LoadPuntos::GenerateUpgrades();

@@ -4,13 +4,12 @@
 #include "creatures/meadow.h"
 #include "garden/aphid_farm.h"
 #include "platform/physics/physics.h"
-#include "platform/picture/pictures.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "startup/game.h"
-#include "startup/load_puntos.h"
 #include "state/puntos.h"
 #include "tools/bench/stopwatch.h"
+#include "tools/bench/unseen.h"
 #include "tools/passing_folder.h"
 #include "units/blows.h"
 #include "units/object_pooler.h"
@@ -37,22 +36,6 @@ int Fighting(const char* tag) {
     const auto ants = Stage::WithTag(tag);
     return static_cast<int>(
         std::ranges::count_if(ants, [](const Object* ant) { return ant->Get<Blows>()->Fighting(); }));
-}
-
-/// A quiet meadow around a young colony.
-void OpenMeadow(const PassingFolder& folder) {
-    Game::Start(
-        {.data = folder.path, .assets = std::filesystem::path(Pictures::folder).parent_path(), .visible = false});
-    Stage::hooks.draw = nullptr;
-    Random::Seed(1);
-    Puntos = {};
-    Puntos.guest = true;
-    Puntos.tutorialcompleted = true;
-    LoadPuntos::GenerateUpgrades();
-    LoadPuntos::GenerateQuests();
-    Puntos.queenchamberlv = 2;
-    Stage::OpenScene("Scene01");
-    Stage::RunFrame(1.0 / 60);
 }
 
 /// Milliseconds a frame: physics, and all the rest.
@@ -82,7 +65,8 @@ void Put(const char* tag, int amount, Vec2 around, Vec2 reach) {
 /// All neighbours at once against a grown colony.
 void BenchWar() {
     const PassingFolder folder;
-    OpenMeadow(folder);
+    StartUnseen(folder);
+    OpenMeadow(2);
     Stage::Add("endless").Add<Endless>();
     int all = 0;
     for (const auto& [tag, amount] : sides) {
@@ -101,7 +85,8 @@ void BenchWar() {
 void BenchFarm() {
     constexpr int army = 40, raiders = 20;
     const PassingFolder folder;
-    OpenMeadow(folder);
+    StartUnseen(folder);
+    OpenMeadow(2);
     Puntos.aphidconquered = 100;
     const double quiet = Play(600).rest;
     AphidFarmHandler::The()->ReSpawn();

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <filesystem>
+
+#include "platform/picture/pictures.h"
+#include "platform/stage/random.h"
+#include "platform/stage/stage.h"
+#include "startup/game.h"
+#include "startup/load_puntos.h"
+#include "state/puntos.h"
+#include "tools/passing_folder.h"
+
+/// The game without anything being drawn, the same each time.
+inline void StartUnseen(const PassingFolder& folder) {
+    Game::Start(
+        {.data = folder.path, .assets = std::filesystem::path(Pictures::folder).parent_path(), .visible = false});
+    Stage::hooks.draw = nullptr;
+    Random::Seed(1);
+}
+
+/// The home map of a guest who knows the game.
+inline void OpenMeadow(int queenChamber) {
+    Puntos = {};
+    Puntos.guest = true;
+    Puntos.tutorialcompleted = true;
+    LoadPuntos::GenerateUpgrades();
+    LoadPuntos::GenerateQuests();
+    Puntos.queenchamberlv = queenChamber;
+    Stage::OpenScene("Scene01");
+    Stage::RunFrame(1.0 / 60);
+}
