@@ -5,6 +5,7 @@
 #include "platform/services/server_time.h"
 #include "platform/stage/letters.h"
 #include "server/raider_rights.h"
+#include "server/room_rights.h"
 
 namespace {
 
@@ -118,7 +119,7 @@ bool IsRankingRow(const Attempt& attempt) {
 }
 
 // How large a row's node may grow.
-constexpr size_t record = 1 << 20, fewValues = 2048;
+constexpr size_t record = 1 << 20, someOfEach = 1 << 14, fewValues = 2048;
 
 /// One that is larger already may shrink.
 bool StaysSmall(const Attempt& attempt, size_t largest) {
@@ -130,13 +131,18 @@ bool StaysSmall(const Attempt& attempt, size_t largest) {
 /// The owner of the first "$" key, and others under a condition.
 template <Condition others>
 constexpr Condition OwnerOr = All<SignedIn, FromItsDevice, Any<Own, others>>;
+/// Who plays, under a condition.
+template <Condition condition>
+constexpr Condition Playing = All<SignedIn, FromItsDevice, condition>;
 
 // --- The table ---
 
 /// Names of instances, divided by blanks.
 constexpr std::string_view general = "us1", index = "usi", raids = "bdp", matches = "bdm",
                            colonies = "us1 us3 us4 us5 us6 us7 us8 us9 us10 us11 us12",
-                           everywhere = "us1 usi us3 us4 us5 us6 us7 us8 us9 us10 us11 us12 bdp bdm";
+                           everywhere = "us1 usi us3 us4 us5 us6 us7 us8 us9 us10 us11 us12 bdp bdm",
+                           rooms = "bdc bdcp bdcf bdc2 bdc3 bdc4 bdc5 bdc6 bdc7 bdc8 bdc9 bdxc", lobbies = "bdclist",
+                           practice = "bdxc", clans = "cl1";
 
 enum Listing { Closed, Listed };  // whether the node above may be read and searched by those who may read this one
 
@@ -190,6 +196,25 @@ constexpr Row rows[] = {
      All<SignedIn, FromItsDevice,
          Any<All<HoldsName, Any<Removes, All<IsSpelledSo, IsWhole>>>, RaiderRights::CopyRatingToBoard>>,
      fewValues},
+
+    // Rooms of friends, and where they are found.
+    {rooms, "$root/$room", Closed, SignedIn, Playing<RoomRights::Remove>},
+    {rooms, "$root/$room/Lead", Closed, SignedIn, Playing<RoomRights::Lead>, fewValues},
+    {rooms, "$root/$room/Open", Closed, SignedIn, Playing<RoomRights::Open>, fewValues},
+    {rooms, "$root/$room/Online/$key", Closed, SignedIn, Playing<RoomRights::Enter>, fewValues},
+    {rooms, "$root/$room/Online/Time", Closed, SignedIn, Playing<RoomRights::TellTime>, fewValues},
+    {rooms, "$root/$room/Stat/$id", Closed, SignedIn, Playing<RoomRights::TellOwn>, fewValues},
+    {rooms, "$root/$room/Dyn/$id", Closed, SignedIn, Playing<RoomRights::TellOwn>, fewValues},
+    {rooms, "$root/$room/King/$what", Closed, SignedIn, Playing<RoomRights::MoveBoss>, someOfEach},
+    {rooms, "$root/$room/King/hp/$id", Closed, SignedIn, Playing<RoomRights::Strike>, fewValues},
+    {rooms, "$root/$room/Queen/$what", Closed, SignedIn, Playing<RoomRights::MoveBoss>, someOfEach},
+    {rooms, "$root/$room/Queen/hp/$id", Closed, SignedIn, Playing<RoomRights::Strike>, fewValues},
+    {rooms, "$root/$room/chat", Closed, SignedIn, Playing<RoomRights::Speak>, fewValues},
+    {lobbies, "$root/$code", Listed, SignedIn, Playing<RoomRights::List>, fewValues},
+    {practice, "List/$root/$code", Listed, SignedIn, Playing<RoomRights::List>, fewValues},
+    {clans, "Clans/$clan/Upds", Closed, RoomRights::IsMember, Playing<RoomRights::OpenForClan>, fewValues},
+    {clans, "Clans/$clan/chat", Closed, RoomRights::IsMember, Playing<RoomRights::SpeakInClan>},
+    {clans, "Clans/$clan/chatlive", Closed, RoomRights::IsMember, Playing<RoomRights::SpeakInClan>, fewValues},
 };
 
 // --- Finding the row that decides ---
@@ -291,8 +316,11 @@ bool Access::MayRead(Attempt attempt, std::string_view path) {
     }
     // The list of a row's nodes.
     return std::ranges::any_of(rows, [&](const Row& row) {
-        const bool above = row.path.substr(0, row.path.rfind('/')) == path;
-        return row.listing == Listed && above && Names(row.instances, attempt.instance) && row.read(attempt);
+        Row above = row;
+        above.path = row.path.substr(0, row.path.rfind('/'));
+        const Match match = Compare(above, path);
+        return row.listing == Listed && match.row && match.length == path.size() &&
+               Names(row.instances, attempt.instance) && row.read(attempt);
     });
 }
 

@@ -8,6 +8,8 @@ constexpr char schema[] = R"(
     CREATE TABLE IF NOT EXISTS leaf (instance TEXT, path TEXT, json TEXT, PRIMARY KEY (instance, path)) WITHOUT ROWID;
     CREATE TABLE IF NOT EXISTS member (digest TEXT PRIMARY KEY, id TEXT UNIQUE, provider TEXT, name TEXT, mail TEXT,
                                        created INTEGER) WITHOUT ROWID;
+    CREATE TABLE IF NOT EXISTS agreed (member TEXT, session TEXT, message INTEGER, time INTEGER,
+                                       PRIMARY KEY (member, session, message)) WITHOUT ROWID;
     CREATE TABLE IF NOT EXISTS task (number INTEGER PRIMARY KEY, what TEXT, instance TEXT, path TEXT, json TEXT);
 )";
 
@@ -71,6 +73,18 @@ void Store::AddMember(const std::string& digest, const Member& member) {
     Begin();
     file.Do("INSERT INTO member VALUES (?, ?, ?, ?, ?, ?)", digest, member.id, member.provider, member.name,
             member.mail, member.created);
+}
+
+bool Store::WasAgreed(const std::string& member, const std::string& session, int64_t message) {
+    return file.Find("SELECT 1 FROM agreed WHERE member = ? AND session = ? AND message = ?", member, session, message)
+        .Next();
+}
+
+void Store::RememberAgreed(const std::string& member, const std::string& session, int64_t message, int64_t now) {
+    constexpr int64_t day = 86'400'000;
+    Begin();
+    file.Do("DELETE FROM agreed WHERE member = ? AND time < ?", member, now - day);
+    file.Do("INSERT INTO agreed VALUES (?, ?, ?, ?)", member, session, message, now);
 }
 
 // --- Orders ---

@@ -1,5 +1,7 @@
 #include "server/world.h"
 
+#include <ranges>
+
 #include <spdlog/spdlog.h>
 
 #include "platform/services/digest.h"
@@ -67,10 +69,10 @@ void FillIn(const Data& seed, const Data& tree, const std::string& path,
 
 // --- Coming up and going down ---
 
-World::World(const std::filesystem::path& folder)
+World::World(const std::filesystem::path& folder, std::string_view seed)
     : folder(folder), lock(folder, "world.lock"), store(folder / "world.db") {
     Load();
-    Seed();
+    Seed(seed.empty() ? worldSeed : seed);
     store.TakeOrders([this](const Order& order) { Obey(order); });
     store.Commit();
     thread = std::thread([this] { Run(); });
@@ -91,12 +93,21 @@ World::~World() {
     thread.join();
 }
 
-void World::Seed() {
-    const Data seed = Data::FromJson(worldSeed).value();
+void World::Seed(std::string_view json) {
+    constexpr std::string_view opens = "opens", remembered = "Seed";
+    const Data seed = Data::FromJson(json).value();
     for (const auto& [instance, tree] : seed.Children()) {
+        if (instance == opens) continue;
         std::vector<std::pair<std::string, Data>> missing;
         FillIn(tree, Tree(instance), "", missing);
         for (auto& [path, value] : missing) Change(instance, path, std::move(value));
+    }
+    // What came to the game later was shut in older worlds. Each is opened once: an operator may shut it again.
+    const int64_t last = Tree("us1")[remembered].Whole().value_or(0);
+    for (const auto& [number, switches] : seed[opens].Children()) {
+        if (std::stoll(number) <= last) continue;
+        for (const auto& [name, value] : switches.Children()) Change("us1", "MyVars/" + name, value);
+        Change("us1", std::string(remembered), std::stoll(number));
     }
     store.Commit();
 }
@@ -350,7 +361,7 @@ Attempt World::AttemptOf(const Visitor& visitor, std::string_view instance) cons
     return attempt;
 }
 
-void World::Change(const std::string& instance, const std::string& path, Data value) {
+World::Former World::Change(const std::string& instance, const std::string& path, Data value) {
     Data& tree = trees[instance];
     // A number or text further up gives way to the new children.
     const Data* highest = &tree;
@@ -366,38 +377,70 @@ void World::Change(const std::string& instance, const std::string& path, Data va
     tree.Put(path, std::move(value));
     orders.Return(instance, place, tree);
     store.Change(instance, place, before, tree.At(place));
+    return {place, before};
+}
+
+bool World::TryPut(const Visitor& visitor, const std::string& instance, const Data& put, std::vector<Former>& changed) {
+    const std::string& path = put["at"].Text();
+    const Attempt attempt = AttemptOf(visitor, instance);
+    const Data value = Stamped(put["is"], attempt.now);
+    if (!Data::IsPath(path) || !value.Fits(path) || !Access::MayWrite(attempt, path, value)) return false;
+    changed.push_back(Change(instance, path, Access::Spared(attempt, path, value)));
+    for (const std::string& back : Access::GivenBack(attempt, path)) changed.push_back(Change(instance, back, {}));
+    return true;
 }
 
 Data World::Write(Visitor& visitor, const Data& message) {
     const DataMap& puts = message["put"].Children();
-    if (puts.size() > mostWrites) return Refused("Too many writes at once");
-    const bool remembered = !visitor.session.empty() && !visitor.member.empty();
+    if (std::max(puts.size(), message["if"].Children().size()) > mostWrites) return Refused("Too many writes at once");
+    if (message["together"].Exists()) return WriteTogether(visitor, message);
     const int64_t id = *message["id"].Whole();
-    if (remembered) {
+    if (visitor.KnownAgain()) {
         if (auto answer = memories.Recall(visitor.member, visitor.session, id)) return std::move(*answer);
     }
 
     const std::string& instance = message["in"].Text();
     Data answer = Done();
-    std::vector<std::string> written;
-    const auto change = [&](const std::string& path, Data value) {
-        Change(instance, path, std::move(value));
-        written.push_back(path);
-    };
+    std::vector<Former> changed;
     for (const auto& [number, put] : puts) {
-        const std::string& path = put["at"].Text();
-        const Data value = Stamped(put["is"], Now());
-        const Attempt attempt = AttemptOf(visitor, instance);
-        if (!Data::IsPath(path) || !value.Fits(path) || !Access::MayWrite(attempt, path, value)) {
-            answer.Put("refused/" + number, denied);
-            continue;
-        }
-        change(path, Access::Spared(attempt, path, value));
-        for (const std::string& back : Access::GivenBack(attempt, path)) change(back, {});
+        if (!TryPut(visitor, instance, put, changed)) answer.Put("refused/" + number, denied);
     }
-    TellListeners(instance, written);
-    if (remembered) memories.Remember(visitor.member, visitor.session, id, answer, SystemTime());
+    TellListeners(instance, changed);
+    if (visitor.KnownAgain()) memories.Remember(visitor.member, visitor.session, id, answer, SystemTime());
     return answer;
+}
+
+// Only what was done has to be remembered. Who was refused or too late and asks again is judged again.
+Data World::WriteTogether(Visitor& visitor, const Data& message) {
+    const int64_t id = *message["id"].Whole();
+    if (visitor.KnownAgain() && store.WasAgreed(visitor.member, visitor.session, id)) return Done();
+
+    const std::string& instance = message["in"].Text();
+    Data late;
+    bool holds = true;
+    for (const auto& [number, read] : message["if"].Children()) {
+        const std::string& path = read["at"].Text();
+        if (!Access::MayRead(AttemptOf(visitor, instance), path)) return Refused(denied);
+        const Data& now = Tree(instance).At(path);
+        holds = holds && now == read["is"];
+        late.Put("now/" + number, now);
+    }
+    if (!holds) {
+        late.Put("late", true);
+        return late.Size() > largestAnswer ? Refused(tooLarge) : late;
+    }
+
+    std::vector<Former> changed;
+    for (const auto& [number, put] : message["put"].Children()) {
+        if (TryPut(visitor, instance, put, changed)) continue;
+        for (Former& former : std::views::reverse(changed)) Change(instance, former.path, std::move(former.value));
+        return Refused(denied);
+    }
+    if (!changed.empty() && visitor.KnownAgain()) {
+        store.RememberAgreed(visitor.member, visitor.session, id, SystemTime());
+    }
+    TellListeners(instance, changed);
+    return Done();
 }
 
 Data World::ReadNode(Visitor& visitor, const Data& message) {
@@ -448,7 +491,9 @@ Data World::Listen(Visitor& visitor, const Data& message) {
     return event;
 }
 
-void World::TellListeners(const std::string& instance, const std::vector<std::string>& paths) {
+void World::TellListeners(const std::string& instance, const std::vector<Former>& changed) {
+    std::vector<std::string> paths;
+    for (const Former& former : changed) paths.push_back(former.path);
     watches.ForEachTouched(instance, paths, [this](Watched& place) { Tell(place); });
 }
 
@@ -492,8 +537,7 @@ void World::Obey(const Order& order) {
     if (order.what == "set" && !Data::IsPath(order.path)) {
         spdlog::warn("{} names no place", Data(order.path).Json());
     } else if (order.what == "set") {
-        Change(order.instance, order.path, Stamped(order.value, Now()));
-        TellListeners(order.instance, {order.path});
+        TellListeners(order.instance, {Change(order.instance, order.path, Stamped(order.value, Now()))});
     } else if (!faults.obeyed) {
         spdlog::warn("\"{}\" is only for a world that was started for development", order.what);
     } else if (order.what == "closed") {

@@ -52,6 +52,8 @@ public:
 ///   write    "in", "put": {n: {"at", "is"}}        -> "refused": {n: why}; without "is": removes. At most
 ///   `mostWrites`,
 ///                                                  done together or, after a failure, not at all
+///            and "together", "if": {n: {"at", "is"}}  -> all or, "refused": why, nothing; and only while what was read
+///                                                  still stands there, else "late" and "now": {n: what does}
 ///   read     "in", "at"                            -> "is" or "refused"
 ///   find     "in", "at", "by", "from", "to", "first", "last"  -> "found": {n: {"key", "is"}} or "refused"
 ///   listen   "in", "at", "children"                -> "refused", or "on": id with "is", or with "added" and "removed",
@@ -62,8 +64,9 @@ public:
     /// Three times what a whole colony has, and few enough that others don't notice.
     static constexpr size_t mostWrites = 2000;
 
-    /// The folder must be there. Fails with one readable sentence when it is in use.
-    explicit World(const std::filesystem::path& folder);
+    /// The folder must be there. Fails with one readable sentence when it is in use. A new world begins with the seed,
+    /// and an older one gets what it lacks of it; empty: the game's own.
+    explicit World(const std::filesystem::path& folder, std::string_view seed = {});
     ~World();
 
     // From any thread.
@@ -103,6 +106,9 @@ private:
         bool lost = false;        // something it sent
         std::deque<Unread> said;  // and not done yet
         bool leaving = false;     // once all of that is done
+
+        /// What it says twice after a broken connection is done once.
+        bool KnownAgain() const { return !session.empty() && !member.empty(); }
     };
     struct Letter {
         int64_t due;
@@ -123,7 +129,7 @@ private:
     void SendLetters();
     void Obey(const Order& order);
     void Load();
-    void Seed();
+    void Seed(std::string_view json);
 
     void Read(Visitor& visitor, const Data& message);
     void Answer(Visitor& visitor, Data message);
@@ -131,14 +137,21 @@ private:
     Data SignIn(Visitor& visitor, const Data& message);
     Data SignOut(Visitor& visitor, const Data& message);
     Data Write(Visitor& visitor, const Data& message);
+    Data WriteTogether(Visitor& visitor, const Data& message);
     Data ReadNode(Visitor& visitor, const Data& message);
     Data Find(Visitor& visitor, const Data& message);
     Data Listen(Visitor& visitor, const Data& message);
 
     Attempt AttemptOf(const Visitor& visitor, std::string_view instance) const;
     const Data& Tree(std::string_view instance) const;
-    void Change(const std::string& instance, const std::string& path, Data value);
-    void TellListeners(const std::string& instance, const std::vector<std::string>& paths);
+    /// What a change has replaced, and where.
+    struct Former {
+        std::string path;
+        Data value;
+    };
+    Former Change(const std::string& instance, const std::string& path, Data value);
+    bool TryPut(const Visitor& visitor, const std::string& instance, const Data& put, std::vector<Former>& changed);
+    void TellListeners(const std::string& instance, const std::vector<Former>& changed);
     void Tell(Watched& place);
 
     std::filesystem::path folder;

@@ -1,8 +1,10 @@
 #include <cstdio>
+#include <random>
 #include <stdexcept>
 #include <string_view>
 
 #include "platform/picture/window.h"
+#include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "startup/game.h"
 
@@ -27,6 +29,7 @@ Game::Options ReadOptions(int count, char** words) {
 
 void Play(const Game::Options& options) {
     Game::Start(options);
+    Random::Seed(std::random_device()());  // or all friends would wear one colour
     while (!Stage::Quitting()) Game::RunFrame(Game::WaitForFrame());
     Game::Stop();
 }

@@ -18,6 +18,7 @@ class Kind:
     waist: bool = True  # termites have none
     crown: bool = False
     sabres: bool = False  # a long head with jaws as long: it fights, and is fed by others
+    rears: bool = False  # strikes with all its weight
     sheet: str = "rivals"
 
 
@@ -68,7 +69,17 @@ KINDS = (
         Kind("red_soldier", RED, head=DARK_RED, size=1.13, jaws=1.5),
         Kind("red_queen", RED, size=2.2, belly=1.9, bands="#e39a72"),
         Kind("fire_ant", FIRE, gaster=EMBER, jaws=1.2, sheet="fire ants"),
-        Kind("fire_queen", FIRE, gaster=EMBER, size=2.3, belly=1.8, bands="#e08a50", crown=True, sheet="fire ants"),
+        Kind(
+            "fire_queen",
+            FIRE,
+            gaster=EMBER,
+            size=2.3,
+            belly=1.8,
+            bands="#e08a50",
+            crown=True,
+            rears=True,
+            sheet="fire ants",
+        ),
         Kind("termite", CREAMY, head=AMBER_HEAD, waist=False, jaws=1.2),
         Kind("termite_soldier", TAWNY, head=DEEP_AMBER, waist=False, size=1.16, sabres=True, bands="#b06a2a"),
     ]
@@ -172,6 +183,56 @@ def ant(kind, step=None, gape=0.0, feel=0.0, dead=False, cleans=None):
     return place(body, 0, 0, kind.size)
 
 
+def rearing(kind, up, down=0.0, sway=0.0):
+    """`up` to 1 she rises over who looks at her from above: what is nearer is larger, and her forelegs let go of the
+    ground. `down` to 1 she comes down on them."""
+    edge, wide = kind.colours[0], 1 + 0.18 * (kind.belly - 1)
+    behind, before = "", ""
+    for side in (1, -1):
+        for hip, knee, foot in (((-7, 4), (-16, 18), (-27, 28)), ((0, 4), (-2, 20), (-8, 32))):
+            points = [(x, side * y) for x, y in (hip, knee, foot)]
+            behind += limb(points[:2], 4, edge) + limb(points[1:], 3.1, edge)
+        shoulder, elbow, claw = (
+            (6 - 5 * up, 6),
+            (15 + 4 * up + 10 * down, 21 + 5 * up - 7 * down),
+            (30 - 4 * up + 24 * down, 26 + 9 * up - 13 * down),
+        )
+        points = [(x, side * y + sway) for x, y in (shoulder, elbow, claw)]
+        thick = 1 + 0.5 * up
+        before += limb(points[:2], 4.4 * thick, edge) + limb(points[1:], 3.4 * thick, edge)
+        before += limb([(x, y) for x, y in points[:2]], 1.9 * thick, kind.colours[1])
+        before += path(
+            f"M{points[2][0]:.1f},{points[2][1]:.1f} q6,{-side * 1} 8,{-side * 6}", stroke=edge, width=2.6 * thick
+        )
+    breast = place(blob(0, 0, 10.5 * wide, 7.4 * wide, kind.colours), 2 - 4 * up + 6 * down, sway * 0.5, 1 + 0.22 * up)
+    face = place(
+        head(kind, 1.1 * up - 0.15 * down, 1.5 + sway, False), -7 * up + 9 * down, sway, 1 + 0.42 * up + 0.1 * down
+    )
+    dark = oval(4, 0, 24, 17, "#2a0a06", 0.34 * up)  # what has risen leaves its shade on the rest
+    return place(
+        behind + gaster(kind) + f'<circle cx="-7" cy="0" r="4.6" fill="{edge}"/>' + dark + breast + before + face,
+        0,
+        0,
+        kind.size,
+    )
+
+
+def draw_rearing(kind, reach):
+    """It takes her 2.2 s to rise, then she strikes and stays down for 1 s."""
+    poses = {
+        "rear1": (0.35,),
+        "rear2": (0.75,),
+        "rear3": (1, 0, 1.4),
+        "rear4": (1, 0, -1.4),
+        "strike1": (0.5, 0.9),
+        "strike2": (0.05, 1),
+    }
+    for pose, looks in poses.items():
+        on_map(f"{kind.name}/{pose}", rearing(kind, *looks), reach, kind.sheet, sharp=95, family=kind.name)
+    rises = ["rear1"] * 3 + ["rear2"] * 3 + (["rear3"] * 2 + ["rear4"] * 2) * 4
+    clip(f"{kind.name}/attack", rises + ["strike1"] + ["strike2"] * 9, 10, loops=False)
+
+
 def draw(kind):
     poses = {f"walk{i + 1}": dict(step=i / 6, feel=2.5 * math.sin(2 * math.pi * i / 6)) for i in range(6)}
     poses |= {
@@ -196,7 +257,10 @@ def draw(kind):
     if kind.sheet.startswith("coat"):
         return  # worn by those who have clips
     clip(f"{kind.name}/dead", ["dead"], 1, loops=False)
-    clip(f"{kind.name}/attack", ["bite1", "bite2"], 8)
+    if kind.rears:
+        draw_rearing(kind, (reach[0] * kind.size, reach[1] * kind.size))
+    else:
+        clip(f"{kind.name}/attack", ["bite1", "bite2"], 8)
     clip(f"{kind.name}/walking", [f"walk{i + 1}" for i in range(6)], 18)
     clip(f"{kind.name}/idle", ["idle1"] * 5 + ["idle2", "idle1", "idle2"] + ["idle1"] * 6 + ["clean1", "clean2"] * 3, 4)
 

@@ -54,14 +54,13 @@ def flag(wave):
 
 
 def pennant(colours, wave):
-    """Tied to the back of an ant, which faces right; its forked end swings behind."""
-    sway, bend = 3.6 * math.sin(2 * math.pi * wave), 3.2 * math.cos(2 * math.pi * wave)
-    upper = f"M1,-4 C-9,{-8 + bend:.1f} -22,{-8 - bend:.1f} -42,{sway - 9:.1f} L-33,{sway * 0.8:.1f}"
-    lower = f"L-42,{sway + 9:.1f} C-22,{8 - bend:.1f} -9,{8 + bend:.1f} 1,4 Z"
-    folds = f"M-12,{bend * 0.8 - 4.6:.1f} v9 M-24,{-bend * 0.7 - 4.8:.1f} v10"
-    light = f"M-2,-3 C-10,{-5 + bend:.1f} -21,{-5 - bend:.1f} -35,{sway - 5.4:.1f}"
-    cloth = path(f"{upper} {lower}", colours[1], colours[0], 2.4) + path(folds, stroke=colours[0], width=2, opacity=0.3)
-    return cloth + path(light, stroke=colours[2], width=2.4) + blob(0, 0, 4.8, 5.6, colours, 1.8)
+    """Tied to the back of an ant, which faces right; its forked end swings behind. Small: there may be fifty."""
+    sway, bend = 2.6 * math.sin(2 * math.pi * wave), 2 * math.cos(2 * math.pi * wave)
+    upper = f"M1,-2.6 C-6,{-4.6 + bend:.1f} -14,{-4.6 - bend:.1f} -25,{sway - 5.6:.1f} L-19,{sway * 0.8:.1f}"
+    lower = f"L-25,{sway + 5.6:.1f} C-14,{4.6 - bend:.1f} -6,{4.6 + bend:.1f} 1,2.6 Z"
+    light = f"M-3,-1.6 C-7,{-2.6 + bend:.1f} -13,{-2.6 - bend:.1f} -20,{sway - 3:.1f}"
+    cloth = path(f"{upper} {lower}", colours[1], colours[0], 2)
+    return cloth + path(light, stroke=colours[2], width=1.6) + blob(0, 0, 3.8, 4.6, colours, 1.6)
 
 
 def prey_ring(r, thick):

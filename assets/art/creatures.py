@@ -284,9 +284,7 @@ def golden(look):
 WILD = ("spider", "mantis", "beetle", "bombardier", "scorpion", "rbeetle", "dragon", "hornet", "cbutter", "cent")
 GOLDEN = WILD + ("crab", "frog")  # these two only ever are golden at home
 SKINS = {f"{word}_gold": golden(SPECIES[word][2]) for word in GOLDEN} | {
-    "bee_guard": Look(
-        ("#3d1206", "#e2632a", "#ffb27a"), ("#3a1406", "#f58a22", "#ffd08a"), mark="#2a0f0a"
-    ),
+    "bee_guard": Look(("#3d1206", "#e2632a", "#ffb27a"), ("#3a1406", "#f58a22", "#ffd08a"), mark="#2a0f0a"),
     "aphid_pale": Look(("#6b6b6b", "#e6e6e6", "#ffffff")),  # a pet's, to be tinted
     "emp_glow": Look(("#06454e", "#28c9c0", "#c8fff2"), mark="#f2ffd0", more=SPECIES["emp"][2].more),
     "cyanide_glow": Look(
@@ -304,11 +302,15 @@ def poses_of(word, family, look):
     poses = {f"walk{i + 1}": Pose(step=i / 4) for i in range(4)}
     poses |= {"attack1": Pose(strike=0.6), "attack2": Pose(strike=1), "dead": Pose(dead=True)}
     if family in (flyer, butterfly):
-        poses["landed"] = Pose(landed=True)
+        poses |= {f"landed{i + 1}": Pose(step=i / 4, landed=True) for i in range(4)}
+    if family is flyer:
+        poses |= {"nip1": Pose(strike=0.6, landed=True), "nip2": Pose(strike=1, landed=True)}
     if family is scorpion:
         poses |= {"sting1": Pose(sting=0.4), "sting2": Pose(sting=1)}
     if look.more.get("horn"):
         poses |= {"windup1": Pose(wind=0.6), "windup2": Pose(wind=1, step=0.12)}
+    if family is frog:
+        poses["windup"] = Pose(wind=1)
     if word == "flowerm":
         poses |= {"flap1": Pose(spread=0.5), "flap2": Pose(spread=1)}
     return poses
@@ -331,8 +333,13 @@ def clips(word, family, look):
     """The first one whose flag is on is played."""
     flies, poses = family in (flyer, butterfly, bee), poses_of(word, family, look)
     clip(f"{word}/dead", ["dead"], 1, loops=False)
-    if "landed" in poses:
-        clip(f"{word}/landed", ["landed"], 1)
+    if "landed1" in poses:  # see Wings
+        if "nip1" in poses:
+            clip(f"{word}/landed_attack", ["nip1", "nip2", "nip2", "nip1"], 10, loops=False)
+        clip(f"{word}/landed_walking", [f"landed{i}" for i in range(1, 5)], 12)
+        clip(f"{word}/landed", ["landed1"], 1)
+    if "windup" in poses:
+        clip(f"{word}/windup", ["windup"], 1)
     if "windup1" in poses:
         clip(f"{word}/windup", ["windup1", "windup2"], 14)
     if "sting1" in poses:
@@ -340,7 +347,9 @@ def clips(word, family, look):
     if "flap1" in poses:
         clip(f"{word}/flap", ["flap1", "flap2"] * 4, 12, loops=False)
     clip(f"{word}/attack", ["attack1", "attack2", "attack2", "attack1"], 10, loops=False)
-    clip(f"{word}/walking", [f"walk{i}" for i in range(1, 5)], 24 if flies else 7 if family is frog else 12)
+    if family is frog:  # see Hops
+        clip(f"{word}/leap", ["walk2", "walk3", "walk3", "walk2"], 10, loops=False)
+    clip(f"{word}/walking", [f"walk{i}" for i in range(1, 5)] if family is not frog else ["walk1"], 24 if flies else 12)
     clip(f"{word}/idle", [f"walk{i}" for i in range(1, 5)] if flies else ["walk1"], 16 if flies else 1)
     for number in range(1, len(look.more.get("pieces", ())) + 1):
         clip(f"{word}/piece{number}", [f"piece{number}_{i}" for i in range(1, 5)], 10)
@@ -401,6 +410,8 @@ for word, look in SKINS.items():
         icon(word, family, size, look)
     if word.removesuffix("_gold") in WILD:
         draw_carcass(word, family, size, look, "golden carcasses")
+for word, look in ("frog", SPECIES["frog"][2]), ("frog_gold", SKINS["frog_gold"]):
+    on_map(f"{word}/throat", place(throat(look), 0, 0, 2), 70, "creatures", sharp=SHARP)
 tongue = (
     path("M0,0 H150", stroke="#8f2430", width=15)
     + path("M0,0 H150", stroke="#ef8a98", width=10)
@@ -408,4 +419,6 @@ tongue = (
     + oval(156, 0, 12, 10, "#ef8a98")
     + oval(152, -4, 5, 3, "#fff", 0.6)
 )
-on_map("frog/tongue", tongue, (0, -16, 176, 32), "creatures", sharp=SHARP)
+on_map(
+    "frog/tongue", tongue, (0, -16, 176, 32), "creatures", sharp=SHARP, border=(8, 36, 0, 0)
+)  # only its tip is round

@@ -93,8 +93,8 @@ def hits():
 
 
 def sides():
-    """On the ground under a fighter, for any tint: one for ants, one as thin for large creatures."""
-    for name, r, pad in (("side/ring", 40, 0.16), ("side/ring_large", 120, 0.12)):
+    """On the ground under a fighter, for any tint: one for ants, one as thin for large creatures, a filled one for the dark."""
+    for name, r, pad in (("side/ring", 40, 0.16), ("side/ring_large", 120, 0.12), ("side/disc", 40, 0.45)):
         ring = f'<circle r="{r - 1.4}" fill="#fff" fill-opacity="{pad}" stroke="#fff" stroke-width="2.6" stroke-opacity=".9"/>'
         on_map(name, ring, r, "effects", sharp=110 if r < 100 else 90, whole=True)
 

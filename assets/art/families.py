@@ -26,7 +26,7 @@ class Pose:
     step: float = 0  # 0 to 1 is one stride, or one beat of the wings
     strike: float = 0  # 0 to 1
     sting: float = 0  # the same of a scorpion's tail
-    wind: float = 0  # before a blow: a horned one digs itself in
+    wind: float = 0  # before a blow: a horned one lifts its wing cases, a frog closes its eyes
     spread: float = 0  # wings of those that mostly walk
     landed: bool = False  # a flyer on the ground
     dead: bool = False
@@ -192,7 +192,7 @@ def beetle(look, pose):
         parts.append(
             mirrored(path(f"M10,2 Q-20,{wide * .8:.0f} -56,{wide * .5:.0f} Q-40,4 10,2", "#fff3d0", edge, 1.6, 0.85))
         )
-    parts.append(mirrored(place(case, 0, 0, 1, 13 * pose.wind)))
+    parts.append(mirrored(place(case, 0, 0, 1, -13 * pose.wind)))
     for i in range(more.get("stripes", 0)):
         x = 4 - 15 * i
         r = (wide - 3) * math.sqrt(max(0, 1 - ((x + 14) / 31) ** 2))
@@ -288,6 +288,23 @@ def scorpion(look, pose):
     return "".join(parts) + (body + looks + links + sting if pose.sting else links + sting + body + looks)
 
 
+def flyers_legs(look, pose, reach):
+    """Thin ones below the chest. In the air they hang there; on foot it walks on them."""
+    far = reach if pose.landed else 17
+    return "".join(
+        leg(
+            look,
+            (9 - 5 * i, 5 * s),
+            (12 - 10 * i + 3 * pose.landed * pose.swing(i, s), 0.66 * far * s),
+            (12 - 15 * i + 6 * pose.landed * pose.swing(i, s), far * s),
+            pose,
+            2.8,
+        )
+        for i in range(3)
+        for s in (1, -1)
+    )
+
+
 def flyer(look, pose):
     """Dragonflies; with `wasp` hornets and wasps."""
     beat, more = 1 - 0.5 * (1 - math.cos(2 * math.pi * pose.step)) / 2, look.more
@@ -321,11 +338,6 @@ def flyer(look, pose):
                 )
             )
     if wasp:
-        legs = "".join(
-            leg(look, (4 - 5 * i, 5 * s), (2 - 9 * i, 13 * s), (-8 - 11 * i, 17 * s), pose, 2.6)
-            for i in range(3)
-            for s in (1, -1)
-        )
         tail = path(
             "M-10,-4 Q-22,-15 -38,-11 Q-52,-6 -62,0 Q-52,6 -38,11 Q-22,15 -10,4 Z", look.back[1], look.back[0], 2
         )
@@ -337,7 +349,7 @@ def flyer(look, pose):
             -28, -5, 11, 2.6, "#fff", 0.35
         )
         return (
-            legs
+            flyers_legs(look, pose, 27)
             + tail
             + "".join(parts)
             + blob(2, 0, 13, 10, look.body, 1.7)
@@ -374,7 +386,8 @@ def flyer(look, pose):
         )
         for s in (1, -1)
     )
-    return tail + "".join(parts) + jaws + head + pupils
+    legs = flyers_legs(look, pose, 30) if pose.landed else ""
+    return legs + tail + "".join(parts) + jaws + head + pupils
 
 
 def butterfly(look, pose):
@@ -420,7 +433,8 @@ def butterfly(look, pose):
         else "".join(oval(40, 15 * s, 2.4, 2.4, look.body[0]) for s in (1, -1))
     )
     return (
-        wings
+        (flyers_legs(look, pose, 25) if pose.landed else "")
+        + wings
         + body
         + feelers(look, 20, 3, 20, 12, 1.7)
         + comb
@@ -646,11 +660,29 @@ def frog(look, pose):
         + (
             path(f"M24,{17 * s - 3} l6,6 m0,-6 l-6,6", stroke="#1d1713", width=2)
             if pose.dead
+            else oval(27, 17 * s, 7.6, 7, look.body[1])
+            + path(f"M27,{17 * s - 6} Q31,{17 * s} 27,{17 * s + 6}", stroke=look.body[0], width=2.2)
+            if pose.wind
             else oval(29, 17 * s, 4.6, 2.8, "#1d1713") + oval(27, 17 * s - 3, 2, 1.4, "#fff", 0.9)
         )
         for s in (1, -1)
     )
     return "".join(parts) + body + mouth + balls
+
+
+def throat(look):
+    """Of a frog that croaks: blown up, it shows all around its mouth."""
+    skin = mix(look.body[2], "#ffffff", 0.35)
+    folds = "".join(
+        path(f"M{x},{-r} Q{x + 9},0 {x},{r}", stroke=look.body[1], width=1.6, opacity=0.5)
+        for x, r in ((-2, 24), (10, 21), (21, 13))
+    )
+    return (
+        oval(0, 0, 33, 30, look.body[0])
+        + oval(0, 0, 30.4, 27.4, skin)
+        + folds
+        + oval(-2, -14, 13, 6, "#fff", 0.75, -12)
+    )
 
 
 def aphid(look, pose):

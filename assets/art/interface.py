@@ -267,6 +267,27 @@ def measures():
     )
 
 
+def picker():
+    """A field that gets paler to the left and darker downwards over any hue, and all hues from red at the bottom."""
+    hues = ("#f00", "#f0f", "#00f", "#0ff", "#0f0", "#ff0", "#f00")
+    for name, fill in (
+        ("pale", shaded("#fff/1", "#fff/0", upright=None)),
+        ("dark", shaded("#000/0", "#000/1", upright=True)),
+        ("hues", shaded(*hues, upright=True)),
+    ):
+        on_screen("ui/picker_" + name, box(0, 0, 96, 96, 0, fill), 96, 96)
+    # Its inner edge is round too, and hides the corners of what it frames.
+    ring = "M10,0 H30 A10,10 0 0 1 40,10 V30 A10,10 0 0 1 30,40 H10 A10,10 0 0 1 0,30 V10 A10,10 0 0 1 10,0 Z"
+    hole = "M11,4 A7,7 0 0 0 4,11 V29 A7,7 0 0 0 11,36 H29 A7,7 0 0 0 36,29 V11 A7,7 0 0 0 29,4 Z"
+    on_screen("ui/picker_frame", path(ring + hole, WOOD_EDGE), 40, 40, 13)
+    on_screen(
+        "ui/picker_knob",
+        oval(14, 15.5, 13, 13, "#1d120a", 0.3) + oval(14, 14, 13, 13, WOOD_EDGE) + oval(14, 14, 11.4, 11.4, "#fffaf0"),
+        28,
+        29,
+    )
+
+
 def signs():
     star = "M22,3 L27.6,15.2 L41,16.8 L31.1,25.9 L33.8,39.1 L22,32.5 L10.2,39.1 L12.9,25.9 L3,16.8 L16.4,15.2 Z"
     for name, size in (("", 1.0), ("_small", 0.5)):
@@ -366,4 +387,5 @@ def signs():
 panels()
 buttons()
 measures()
+picker()
 signs()

@@ -8,7 +8,7 @@ from goods import DEW, drop, heap, part, resin, seed
 from light import soft
 from pictures import on_map
 from shapes import *
-from strongholds import banner, gallery, thorn
+from strongholds import banner, cloth, gallery, thorn
 from wax import HEX, hexagon, wax_cell
 
 SHEET = "nest"
@@ -420,6 +420,7 @@ def strangers():
     """What the red colony has, and who looks out of walls."""
     thing("thorns", thorn(-30, 4, 0.9, -8) + thorn(0, 0, 1.15, 4) + thorn(26, 5, 0.8, 12), (100, 130))
     thing("banner", banner(0, 0), (130, 190))
+    thing("banner_cloth", place(cloth("#dcdcdc", "#ffffff"), turn=6), (130, 190))  # to be tinted, over the red one
     thing("hole", gallery(0, 0, 1) + gallery(0, -2, 0.9, 1, 1), 50)
     spire = path("M-30,8 Q-14,-60 2,-128 Q14,-60 32,8 Q0,20 -30,8", "#4a4468", "#14101f", 3)
     spire += path("M2,-120 Q12,-58 28,6 Q14,13 6,13 Q8,-50 2,-120", "#2b2640") + path(

@@ -47,12 +47,16 @@ def add(picture):
     pictures[picture.name] = picture
 
 
-def on_map(name, svg, reach, sheet, sharp=200, family="", whole=False, endless=False):
-    """`reach` is how far it goes from its origin: one number, (x, y), or a box. Empty edges are cut off later."""
+def on_map(name, svg, reach, sheet, sharp=200, family="", whole=False, endless=False, border=()):
+    """`reach` is how far it goes from its origin: one number, (x, y), or a box. Empty edges are cut off later.
+
+    `border` as in Picture, in drawn lengths."""
     if isinstance(reach, (int, float)):
         reach = (reach, reach)
     box = reach if len(reach) == 4 else (-reach[0], -reach[1], 2 * reach[0], 2 * reach[1])
-    add(Picture(name, svg, box, sharp, sharp / UNIT, sheet, family=family, whole=whole or endless, endless=endless))
+    scale = sharp / UNIT
+    edges = tuple(b * scale for b in border)
+    add(Picture(name, svg, box, sharp, scale, sheet, edges, family, whole or endless, endless=endless))
 
 
 def tile(name, svg, units, sheet, sharp=62):

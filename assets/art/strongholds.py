@@ -53,15 +53,15 @@ def gate(x, y):
     return out
 
 
+def cloth(colour, shine="#ffb59a"):
+    """A petal."""
+    edge = mix(colour, "#300808", 0.6)
+    return path("M2,-84 Q34,-92 54,-68 Q34,-64 38,-46 Q18,-44 2,-52 Z", colour, edge, 2.6) + path(
+        "M6,-78 Q28,-82 42,-69", stroke=shine, width=3.4, opacity=0.8
+    )
+
+
 def banner(x, y, colour="#e0452c", lean=6):
     """A petal on a twig: whose ground this is."""
-    return place(
-        path("M0,6 L2,-84", stroke="#2a160c", width=6.4)
-        + path("M0,5 L2,-83", stroke="#8a5c3a", width=3)
-        + path("M2,-84 Q34,-92 54,-68 Q34,-64 38,-46 Q18,-44 2,-52 Z", colour, mix(colour, "#300808", 0.6), 2.6)
-        + path("M6,-78 Q28,-82 42,-69", stroke="#ffb59a", width=3.4, opacity=0.8),
-        x,
-        y,
-        1,
-        lean,
-    )
+    twig = path("M0,6 L2,-84", stroke="#2a160c", width=6.4) + path("M0,5 L2,-83", stroke="#8a5c3a", width=3)
+    return place(twig + cloth(colour), x, y, 1, lean)

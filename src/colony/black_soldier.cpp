@@ -61,7 +61,7 @@ void BlackSoldier::Stop() {
 }
 
 void BlackSoldier::Fall(int) {
-    if (Puntos.dungeon) body->death.lies = 2;
+    if (body->place == Place::Dungeon) body->death.lies = 2;
     body->Die();
     pennant->SetActive(false);
     if (Object* grave = ObjectPooler::GetPooledObject("RipIcon")) {

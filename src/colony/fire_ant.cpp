@@ -19,11 +19,11 @@ const FireAnt::Role FireAnt::Guard{.stays = [] { return Puntos.aphidfarmpos; },
                                    .fallen = [] { AphidFarmHandler::The()->GuardFallen(); }};
 const FireAnt::Role FireAnt::Raider{.stays = nullptr, .share = 1, .looks = false, .lies = 4, .fallen = [] {}};
 const FireAnt::Role FireAnt::Leaver = Raider;
-const FireAnt::Role FireAnt::DungeonFighter{.stays = [] { return Landmark("dungspawnpoint"); },
+const FireAnt::Role FireAnt::DungeonFighter{.stays = [] { return Landmark("fireantspawnpoint"); },
                                             .share = 1,
                                             .looks = true,
                                             .lies = 1,
-                                            .fallen = [] { Unbuilt("dungeon: a fire ant has fallen"); }};
+                                            .fallen = [] {}};
 
 FireAnt* FireAnt::Appear(const Role& role, Vec2 place) {
     Object* ant = ObjectPooler::GetPooledObject("FireAnt");

@@ -36,7 +36,9 @@ void BlackSoldier::ContactStay(const Touch& touch) {
     const std::string& tag = touch.other.Tag();
     if (tag == "MapLimits" || tag == "BouncerWall") return guard.GoToLeader();
     Fighter* other = Fighter::Of(touch.otherCollider);
-    if (other && other == Enemy()) blows->Begin(*other);
+    if (!other) return;
+    if (other == Enemy()) return void(blows->Begin(*other));
+    guard.Avoid(other->owner.Position(), *body);
 }
 
 /// Null when there is nobody any more whom it could strike.

@@ -2,6 +2,8 @@
 #include "colony/def_point.h"
 #include "platform/stage/object.h"
 #include "state/puntos.h"
+#include "units/arena.h"
+#include "units/army_command.h"
 #include "units/body.h"
 #include "units/landmarks.h"
 #include "units/steering.h"
@@ -29,6 +31,14 @@ bool BarkBetween(Vec2 a, Vec2 b, Place place) {
     constexpr Vec2 fork{4, 225};
     const Vec2 lower = a.y < b.y ? a : b, upper = a.y < b.y ? b : a;
     return place == Place::Tree && lower.y < fork.y && upper.x > fork.x;
+}
+
+/// To each side of the ant: as close as in a tunnel, but more than 15 take the room that they need.
+float WidthInNest() {
+    constexpr float narrow = 1.5f, wide = 3;
+    const ArmyCommand* army = ArmyCommand::The();
+    const float amount = army ? static_cast<float>(army->currentarmy) : 0;
+    return std::clamp(narrow * std::sqrt(amount / 15), narrow, wide);
 }
 
 }  // namespace
@@ -65,7 +75,7 @@ void BlackSoldier::StayWithLeader() {
     }
     path.Leave();
     guard.leader = leader;
-    guard.halfWidth = body->place == Place::RedNest ? 1.5f : 3.5f;
+    guard.halfWidth = body->place == Place::RedNest ? WidthInNest() : 3.5f;
     guard.Step(*body);
 }
 
@@ -98,17 +108,19 @@ bool BlackSoldier::WalkTo(Vec2 goal) {
 // --- The dungeon ---
 
 void BlackSoldier::MoveDungeon() {
-    static constexpr Portal entrance{
-        .marker = "dungspawnpoint", .to = Place::Dungeon, .ants = {0, -1}, .aside = {1, 0}};
+    static constexpr Portal entrance{.marker = "spawnpoint", .to = Place::Dungeon, .ants = {0, -1}, .aside = {1, 0}};
     if (fighter->dead) return;
     fighter->Become(Kind::SoldierArmy);
     CancelAllAttacks();
     body->GoThrough(entrance);
-    SetOff();
+    fighter->Enter(*Arena::At(owner.Position()));
+    changedstatus = Defend;
+    TakeUpOrder();
 }
 
 void BlackSoldier::MoveOutDungeon() {
     if (fighter->dead) return;
     body->GoThrough(*Portal::Of("OUTanthill"));
+    fighter->Enter(*Arena::At(owner.Position()));
     Release();
 }

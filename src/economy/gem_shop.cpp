@@ -42,6 +42,7 @@ const OfferKind kinds[] = {
     {GemShop::GardenPack,   "icon/seed_token",     "{seedtokens}, 1 {flowertokens}"},
     {GemShop::PetStats,     "icon/aphid",          "{rraphstats}", Lang.confirmbuy, "", Lang.itsrandom},
     {GemShop::PetColour,    "icon/aphid",          "{rraphcolor}", Lang.confirmbuy, "", Lang.itsrandom},
+    {GemShop::RoomWin,      "icon/trophy",         "", Lang.resetdaily},
     {GemShop::Strawberry,   "icon/strawberry",     "{fruit1_24}", Lang.fruit1tip},
 };
 // clang-format on

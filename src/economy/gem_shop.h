@@ -26,6 +26,7 @@ public:
         GardenPack,
         PetStats,
         PetColour,
+        RoomWin,
         Strawberry
     };
 

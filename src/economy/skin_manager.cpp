@@ -30,14 +30,16 @@ void DressEverybody() {
 
 void SkinManager::Dress(const Object& ant) {
     const auto wearer = std::ranges::find_if(wearers, [&](const auto& row) { return row.tag == ant.Tag(); });
-    if (wearer == std::end(wearers)) return;
-    const Outfit worn = Worn();
+    if (wearer != std::end(wearers)) Dress(ant, wearer->ant, Worn());
+}
+
+void SkinManager::Dress(const Object& ant, std::string_view look, const Outfit& worn) {
     const Object& body = ant.Need("ant");
-    body.Get<Sprite>()->SetSkin(CoatFor(wearer->ant, worn.colour));
+    body.Get<Sprite>()->SetSkin(CoatFor(look, worn.colour));
 
     Object& skin = body.Need("skin");
     const Object* disguise = body.Child("costume");
-    if (worn.costume >= 0) skin.Get<Sprite>()->Show(CostumeFor(wearer->ant, worn.costume));
+    if (worn.costume >= 0) skin.Get<Sprite>()->Show(CostumeFor(look, worn.costume));
     skin.SetActive(worn.costume >= 0 && !(disguise && disguise->Active()));
 }
 

@@ -21,6 +21,8 @@ class SkinManager {
 public:
     /// Puts on an ant what the colony wears: for whoever appears. A disguise on top of it hides the costume.
     static void Dress(const Object& ant);
+    /// The same for somebody else's, who has the pictures `look`: see CostumeFor.
+    static void Dress(const Object& ant, std::string_view look, const Outfit& outfit);
     /// When the home map opens: what was won elsewhere is brought home, and everybody there is dressed.
     static void ComeHome();
 

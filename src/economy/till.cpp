@@ -6,6 +6,7 @@
 #include "interface/resource_display.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
+#include "state/promise.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
 
@@ -21,7 +22,7 @@ Text WhyNot(std::span<const Goods> price) {
                                                                      {&StockState::flowertokens, Lang.notokens}};
     for (const auto& [stock, reason] : reasons) {
         for (const Goods& part : price) {
-            if (part.stock == stock && Puntos.*stock < part.amount) return reason;
+            if (part.stock == stock && Puntos.*stock - Promise::Of(stock) < part.amount) return reason;
         }
     }
     return Lang.notenough;
@@ -34,23 +35,45 @@ Answer<bool> Till::Close(Deal deal) {
     return The()->Serve(std::move(deal));
 }
 
-Answer<bool> Till::Serve(Deal deal) {
+Answer<bool> Till::Serve(Deal asked) {
     const Press press(busy);
     if (!press) co_return false;
-    if (!Puntos.guest || !deal.guests) {
+    if (!Puntos.guest || !asked.guests) {
         const bool online = co_await SaveData::TestNew3();
         if (!online) co_return false;
     }
-    if (deal.possible && !deal.possible(deal)) co_return false;
-    if (!Pay(deal.price)) {
-        Alerts::ShowAlert(WhyNot(deal.price));
+    const auto deal = std::make_shared<Deal>(std::move(asked));  // others may still decide when the scene is over
+    if (deal->possible && !deal->possible(*deal)) co_return false;
+    if (!Stocks::Cover(deal->price)) {
+        Alerts::ShowAlert(WhyNot(deal->price));
         co_return false;
     }
-    deal.give();
+    if (deal->agree) {
+        const Answer<Ended> agreed = Agree(deal);
+        const Ended ended = co_await agreed;
+        if (!ended) co_return false;
+    } else {
+        Pay(deal->price);
+    }
+    deal->give();
     ResourceDisplay::FlyClaimed();
-    if (!deal.price.empty()) SaveData::SaveResForced();
+    if (!deal->price.empty()) SaveData::SaveResForced();
     Menus::UpdateResources();
     co_return true;
+}
+
+Answer<Ended> Till::Agree(const std::shared_ptr<Deal>& deal) {
+    auto promise = std::make_shared<Promise>(deal->price);
+    const Answer<Ended> agreed = deal->agree(*deal);
+    agreed.Then([deal, promise = std::move(promise), player = Puntos.fbid](const Ended& ended) mutable {
+        promise.reset();
+        if (!ended || Puntos.fbid != player) return;
+        // A fall may have cost some of it meanwhile.
+        for (Goods& part : deal->price) part.amount = std::min(part.amount, Puntos.*part.stock);
+        Pay(deal->price);
+        SaveData::SaveResForced();
+    });
+    return agreed;
 }
 
 bool Till::TurnsAwayGuest() {

@@ -4,6 +4,8 @@
 #include <span>
 #include <vector>
 
+#include "platform/services/ended.h"
+#include "platform/stage/answer.h"
 #include "platform/stage/single.h"
 #include "state/stocks.h"
 
@@ -16,8 +18,12 @@ public:
     struct Deal {
         std::vector<Goods> price;             ///< may be none
         std::function<bool(Deal&)> possible;  ///< looks after the wait, and tells the player why not
-        std::function<void()> give;           ///< goods, counters and quests, then what saves them
-        bool guests = false;                  ///< may buy too, without a server to ask: chambers
+        /// What others have a say in: a Database::Agree. Meanwhile nothing else can take the price, and saves count it
+        /// as the player's. When less is taken in the end, it lowers the deal's price; the rest was never gone. The
+        /// answer may come when the scene is over, and is paid then too, so this holds values and no scene objects.
+        std::function<Answer<Ended>(Deal&)> agree;
+        std::function<void()> give;  ///< goods, counters and quests, then what saves them
+        bool guests = false;         ///< may buy too, without a server to ask: chambers
     };
 
     /// Asks the server, then looks again, pays, gives and redraws in one frame. True when that happened.
@@ -31,6 +37,7 @@ public:
     static int Credit(const Goods& reward) { return Stocks::Add(reward); }
 
 private:
-    Answer<bool> Serve(Deal deal);
+    Answer<bool> Serve(Deal asked);
+    static Answer<Ended> Agree(const std::shared_ptr<Deal>& deal);
     bool busy = false;
 };

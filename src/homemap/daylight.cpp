@@ -82,6 +82,13 @@ void Drift(float& share, bool up, float perSecond) {
 
 Colour Daylight::tint;
 
+void Daylight::Noon() {
+    constexpr Colour white;
+    for (const char* light : {"ground", "above", "flowers", "ants", "skylight", "sun"}) Tint::Named(light) = white;
+    for (const char* dark : {"night", "halo", "moonlight"}) Tint::Named(dark) = white.Alpha(0);
+    Tint::Named("edges") = shadeOutdoors;
+}
+
 void Daylight::Created() {
     rain = owner.Need("rain");
     rainvert = owner.Need("rainvert");

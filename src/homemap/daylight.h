@@ -9,6 +9,8 @@ class Daylight : public Component {
 public:
     /// What things outdoors are tinted with. White at noon.
     static Colour tint;
+    /// For scenes that have no hours: whatever time it is at home.
+    static void Noon();
 
     void Created() override;
     void LateFrame() override;

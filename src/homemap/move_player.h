@@ -100,6 +100,12 @@ public:
     /// The shrine's voice has ended.
     void MoveOutsideCave();
 
+    // --- The fire ants' nest ---
+    /// A run is paid. From now on the ant is a DungMovePlayer.
+    void MoveDungeon();
+    /// Back before the entrance.
+    void ReturnFromDung();
+
 private:
     // Life and walking.
     void RecomputeSpeed();

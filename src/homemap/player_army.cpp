@@ -1,6 +1,7 @@
 #include "colony/black_soldier.h"
 #include "colony/def_point.h"
 #include "colony/player_egg_borner.h"
+#include "dungeon/dungeon_generator.h"
 #include "economy/deeds.h"
 #include "homemap/death_motives.h"
 #include "homemap/move_player.h"
@@ -105,7 +106,7 @@ void MovePlayer::Call10Soldiers() {
 
 void MovePlayer::AttackBt() {
     const Fighter* target = army->Target();
-    if (target && target->What().species && CreaturesAreFull()) Alerts::ShowAlertFull();
+    if (target && target->What().species && !Puntos.dungeon && CreaturesAreFull()) Alerts::ShowAlertFull();
     army->AttackBt();
 }
 
@@ -164,6 +165,7 @@ bool MovePlayer::PlacesDefence(const Object& under, Vec2 point) {
 void MovePlayer::PrepareForDeath() {
     rebirth = owner.Need<Rebirth>("");
     rebirth->rules.stops = [this] {
+        DungeonGenerator::The()->CancelEntry();
         MoveBt();
         StopMoving();
     };

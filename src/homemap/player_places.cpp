@@ -1,4 +1,6 @@
 #include "colony/player_egg_borner.h"
+#include "dungeon/dung_move_player.h"
+#include "dungeon/dungeon_generator.h"
 #include "economy/deeds.h"
 #include "homemap/day_night.h"
 #include "homemap/follow_player.h"
@@ -6,6 +8,7 @@
 #include "homemap/parallax.h"
 #include "homemap/player_disguise.h"
 #include "interface/alerts.h"
+#include "interface/menus.h"
 #include "interface/sound_fxs.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/object.h"
@@ -40,11 +43,13 @@ bool MovePlayer::Indoors() const { return Puntos.dungeon || (Where() != Place::O
 
 void MovePlayer::Enter(Place place) {
     body->place = place;
-    Puntos.whereisplayer = static_cast<int>(place == Place::Hive ? Place::Tree : place);
+    Puntos.whereisplayer = static_cast<int>(place == Place::Hive      ? Place::Tree
+                                            : place == Place::Dungeon ? Place::Nest
+                                                                      : place);
     steering->SetSwitchedOn(place != Place::Hive);
     ShowTree(place == Place::Tree);
     if (Puntos.beemode != (place == Place::Hive)) VisitHive(!Puntos.beemode);
-    if (place != Place::Nest && place != Place::Hive) return;
+    if (place != Place::Nest && place != Place::Hive && place != Place::Dungeon) return;
     deploydef = false;
     if (army->armymode) ReleaseArmy();
 }
@@ -119,7 +124,33 @@ void MovePlayer::OverlapBegin(const Touch& touch) {
         MoveInsideCave();
     } else if (name == "shrine" && Tutorial::The() && !std::exchange(shrineSpoke, true)) {
         Tutorial::The()->SecretText();
-    } else if (name == "DungEntrance") {
-        Unbuilt("dungeon: the entrance");
+    } else if (name == "DungEntrance" && !Dead()) {
+        DungeonGenerator::The()->EntryDungeon();
     }
+}
+
+// --- The fire ants' nest ---
+
+void MovePlayer::MoveDungeon() {
+    if (carried) DropBt();
+    rebirth->LeaveFight();
+    Puntos.dungeon = true;
+    Enter(Place::Dungeon);
+    ShowArrows();
+    RecomputeSpeed();
+    MoveBt();
+    DungMovePlayer::The()->Initialize();
+}
+
+void MovePlayer::ReturnFromDung() {
+    constexpr Vec2 beside{4, -3};
+    const Vec2 mound = Landmark("fireanthillspot");
+    Puntos.dungeon = false;
+    Enter(Place::Outside);
+    steering->PutAt(mound + beside);
+    steering->WalkTo(mound + beside - Vec2{0, 0.5f});
+    FollowPlayer::JumpTo(mound);
+    RecomputeSpeed();
+    MoveBt();
+    Menus::UpdateResources();
 }

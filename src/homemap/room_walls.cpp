@@ -3,7 +3,7 @@
 #include "platform/stage/object.h"
 
 // The wall around an oval room, in layouts: `rim="9.4 7.8" doors="left bottom"`, whole width and height, with an
-// opening on each side that is named.
+// opening on each side that is named. Without doors it is closed.
 
 namespace {
 
@@ -29,6 +29,7 @@ std::vector<Opening> OpeningsOf(const Layout::Element& element, Vec2 half) {
     open("top", 90, across);
     open("left", 180, beside);
     open("bottom", 270, across);
+    if (openings.empty()) openings.push_back({0, 0});
     return openings;
 }
 

@@ -1,21 +1,24 @@
 #include "interface/homecoming.h"
 
+#include "colony/tree_handler.h"
+#include "coop/framework/room_rules.h"
 #include "economy/deeds.h"
 #include "economy/quests.h"
+#include "economy/skin_manager.h"
 #include "economy/till.h"
 #include "garden/flower_seeds.h"
 #include "persistence/home_map_calls.h"
 #include "persistence/save_data.h"
 #include "platform/services/device.h"
 #include "platform/stage/layout.h"
+#include "state/moments.h"
 #include "state/puntos.h"
-#include "units/bonuses.h"
 
 static const Behaviour known("Homecoming", Behaviour::Adds<Homecoming>);
 
 namespace {
 
-constexpr int crabsForACreature = 15, feastCrabs = 3, christmas = 2;
+constexpr int feastCrabs = 3, christmas = 2;
 
 /// The clan's share, when it was its leader's room.
 void PayClan() {
@@ -32,7 +35,7 @@ void TermitesBeaten() {
 
 void CrabBeaten() {
     ++Puntos.crabrewards;
-    if (Puntos.crabbar < crabsForACreature) {
+    if (Puntos.crabbar < Puntos.crabmaxbar) {
         ++Puntos.crabbar;
         SaveData::SaveCrabPts();
     }
@@ -48,34 +51,38 @@ void FeastCrabBeaten() {
 }
 
 void FrogBeaten() {
+    ++Puntos.frogrewards;
+    if (Puntos.frogbar < Puntos.frogmaxbar) ++Puntos.frogbar;
     if (Puntos.frogpond == 2) Puntos.frogpond = 1;
     SaveData::SaveFrog();
     FlowerSeeds::AddRedSageSeed(1, false, true);
 }
 
-/// A room that was won: its mark, what it counts, and what it pays.
-struct Room {
-    bool GameState::*won;
-    void (*counted)();
-    int StockState::*stock = nullptr;
-    int CoopState::*reward = nullptr;
-    int perPetLevel = 0;
-};
-constexpr Room rooms[] = {
-    {&GameState::returnfromcoopwin, TermitesBeaten, &StockState::resineammount, &CoopState::coopresinwin, 25},
-    {&GameState::returnfromcrabwin, CrabBeaten, &StockState::insectammount, &CoopState::cooplegswin, 5},
-    {&GameState::returnfromxcrabwin, FeastCrabBeaten},
-    {&GameState::returnfromfrogwin, FrogBeaten, &StockState::honeyammount, &CoopState::honwin, 5},
-};
-
-void Take(const Room& room) {
-    const bool practice = room.won == &GameState::returnfromfrogwin && (Puntos.frogtestmode || Puntos.frogpractice);
-    if (practice || !std::exchange(Puntos.*room.won, false)) return;
-    room.counted();
-    if (!room.stock) return;
-    const int pets = static_cast<int>(PetLevelWith(PetStat::RoomRewards)) * room.perPetLevel;
-    Till::Credit({room.stock, Puntos.*room.reward + pets});
+/// Today's win is used up in the same moment in which it pays: whoever ends the game before that has lost neither.
+void TakeRoom(int number, void (*counted)()) {
+    const RoomRules& room = RoomRules::Of(number);
+    if (!std::exchange(Puntos.*room.won, false) || !room.Counts()) return;
+    counted();
+    Till::Credit(room.Prize());
     SaveData::SaveResources(false);
+    if (Puntos.*room.costumeWon) SkinManager::ComeHome();
+}
+
+void TakeRooms() {
+    TakeRoom(1, TermitesBeaten);
+    TakeRoom(2, CrabBeaten);
+    TakeRoom(3, FrogBeaten);
+    if (std::exchange(Puntos.returnfromxcrabwin, false)) FeastCrabBeaten();
+}
+
+/// Also a win that pays nothing sends the termites of the tree to rest. A rest may have ended while the player was
+/// away.
+void LetTermitesRest() {
+    if (!Puntos.termitesoff) return;
+    if (Puntos.tertimelast < 1) return SaveData::SaveTerOff(true);
+    if (SecondsSince(Puntos.tertimelast) < Puntos.tertimer) return;
+    SaveData::SaveTerOff(false);
+    if (TreeHandler::The()) TreeHandler::The()->EnableTermites();
 }
 
 void TakeRaid() {
@@ -94,10 +101,11 @@ void TakeRaid() {
 
 // --- What only concerned the fight ---
 
-constexpr bool GameState::*marks[] = {
-    &GameState::botbattle,           &GameState::pvpfinishloading,     &GameState::returnfrompvp,
-    &GameState::pvpfinishpopulating, &GameState::pvpqueenunderattack,  &GameState::dungeon,
-    &GameState::alreadysaved,        &GameState::currentenemyinactive, &GameState::xcrabcoop};
+constexpr bool GameState::*marks[] = {&GameState::botbattle,           &GameState::pvpfinishloading,
+                                      &GameState::returnfrompvp,       &GameState::pvpfinishpopulating,
+                                      &GameState::pvpqueenunderattack, &GameState::dungeon,
+                                      &GameState::alreadysaved,        &GameState::currentenemyinactive,
+                                      &GameState::xcrabcoop,           &GameState::frogpractice};
 constexpr int GameState::*numbers[] = {
     &GameState::soldiersbreeding, &GameState::eggsinmap,          &GameState::eggssoldierinmap,
     &GameState::playerarmy,       &GameState::pvpenemyflytrap,    &GameState::playerunits,
@@ -144,7 +152,8 @@ void KeepPlaces() {
 
 void Homecoming::Started() {
     KeepPlaces();
-    for (const Room& room : rooms) Take(room);
+    TakeRooms();
+    LetTermitesRest();
     if (Puntos.returnfrompvp) ForgetTheFight();
     TakeRaid();
 }

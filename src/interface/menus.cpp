@@ -41,6 +41,9 @@ void Menus::Started() {
     Puntos.beemode = Puntos.alreadysaved = Puntos.testdef = false;
     owner.Need<Label>("buttons/exitbt/exittext").Say(Puntos.guest ? "exitguest" : "exit");
     owner.Need("buttons/gembt").SetActive(!Puntos.guest);
+    const bool clans = Puntos.clanon == 1 && Puntos.clanban != 1;
+    const bool rooms = Puntos.coopon == 1 || Puntos.crabon == 1 || Puntos.frogon == 1;
+    owner.Need("buttons/socialbt").SetActive(clans || rooms);
     Start(HandOverMusic());
     UpdateChamberStars();
     UpdateResources();

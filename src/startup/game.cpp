@@ -35,7 +35,7 @@ void FindAssets(const std::filesystem::path& assets) {
 }
 
 void TeachScenes() {
-    for (const char* scene : {"Logo", "Intro", "LoadingScene", "Scene01", "PVPScene"}) {
+    for (const char* scene : {"Logo", "Intro", "LoadingScene", "Scene01", "PVPScene", "CoopRoom", "CoopRoom2", "CoopRoom3"}) {
         Stage::TeachScene(scene, [scene] { Layout::Load(std::string("scenes/") + scene); });
     }
 }

@@ -32,6 +32,9 @@ void TakeDecimal(const Data& value) {
 /// What grows in the garden takes a while.
 void TakePatchtimer(const Data& seconds) { Puntos.patchtimer = std::max(WholeOf(seconds), 1); }
 
+/// There are so many databases for rooms that everybody may find.
+void TakeShards(const Data& amount) { Puntos.coopshards = std::clamp(WholeOf(amount), 1, 9); }
+
 template <auto table, int level>
 void TakeLevel(const Data& value) {
     (Puntos.*table)[level] = WholeOf(value);
@@ -54,16 +57,8 @@ struct Row {
 
 using State = GameState;
 
-const Row rows[] = {
-    {"Event", &State::evento},
-    {"FirstEventDay2", &State::firsteventday},
-    {"LastEventDay", &State::lasteventday},
-    {"CREvent", &State::eventcr},
-    {"Patchtimer", {nullptr, TakePatchtimer}},
-    {"Maxrank", &State::maxrank},
-    {"rockoff", &State::rockoff},
-
-    // Rooms where friends fight together.
+/// Rooms where friends fight together.
+const Row rooms[] = {
     {"CoopEnable", &State::coopon},
     {"CrabEnable", &State::crabon},
     {"CoopFrogOn", &State::frogon},
@@ -73,7 +68,12 @@ const Row rows[] = {
     {"Coop/dungsegs", &State::dungsegs, TermitesOrCrab},
     {"Coop/legswin", &State::cooplegswin, Crab},
     {"Coop/resinwin", &State::coopresinwin, Termites},
-    {"Coop/shards", &State::coopshards, AnyRoom},
+    {"Coop/shards", {nullptr, TakeShards}, AnyRoom},
+    {"Coop/kinghp", &State::tkhp, Termites},
+    {"Coop/queenhp", &State::tqhp, Termites},
+    {"Coop/crabhp", &State::crabhp, Crab},
+    {"Coop/hpmultforclan", {nullptr, TakeDecimal<&State::hpmultforclan>}, TermitesOrCrab},
+    {"Coop/hpmultforclancrab", {nullptr, TakeDecimal<&State::hpmultforclancrab>}, TermitesOrCrab},
     {"Coop/Frog/testmode", &State::frogtestmode, Frog},
     {"Coop/Frog/practicemax", &State::frogpracticemax, Frog},
     {"Coop/Frog/penal", &State::frogpenal, Frog},
@@ -82,7 +82,21 @@ const Row rows[] = {
     {"Coop/Frog/resinreq", &State::frogresinreq, Frog},
     {"Coop/Frog/honwin", &State::honwin, Frog},
     {"Coop/Frog/mecha2", &State::frogmecha2canfail, Frog},
+    {"Coop/Frog/hp", &State::froghpfinal, Frog},
+    {"Coop/Frog/shield", &State::frogshieldhpfinal, Frog},
+    {"Coop/Frog/logdmg", &State::froglogdmg, Frog},
+    {"Coop/Frog/lives", &State::froglives, Frog},
     {"Coop/teroff", &State::tertimer},
+};
+
+const Row rows[] = {
+    {"Event", &State::evento},
+    {"FirstEventDay2", &State::firsteventday},
+    {"LastEventDay", &State::lasteventday},
+    {"CREvent", &State::eventcr},
+    {"Patchtimer", {nullptr, TakePatchtimer}},
+    {"Maxrank", &State::maxrank},
+    {"rockoff", &State::rockoff},
 
     // Seconds until something is back.
     {"RedColonyRespawn", &State::redanttimer},
@@ -140,20 +154,37 @@ void TakeNews(const Data& news) {
     if (Puntos.infoimg1.size() > largestPicture) Puntos.infoimg1.clear();
 }
 
-}  // namespace
-
-std::optional<RemoteConfig::Gate> RemoteConfig::Take(const Data& myVars) {
+/// Everything or nothing.
+template <class Call>
+bool IsTaken(const Call& take) {
     const GameState before = Puntos;
     try {
-        const Gate gate = GateOf(myVars);
-        for (const Row& row : rows) TakeRow(row, myVars);
-        if (gate == Open && WholeOf(myVars["Infor"]) == 1) TakeNews(myVars["Inftx"]);
-        return gate;
+        take();
+        return true;
     } catch (const Unreadable& error) {
         spdlog::error("The configuration cannot be read: {}", error.what());
         Puntos = before;
-        return std::nullopt;
+        return false;
     }
+}
+
+}  // namespace
+
+std::optional<RemoteConfig::Gate> RemoteConfig::Take(const Data& myVars) {
+    Gate gate = Open;
+    const bool taken = IsTaken([&] {
+        gate = GateOf(myVars);
+        for (const Row& row : rooms) TakeRow(row, myVars);
+        for (const Row& row : rows) TakeRow(row, myVars);
+        if (gate == Open && WholeOf(myVars["Infor"]) == 1) TakeNews(myVars["Inftx"]);
+    });
+    return taken ? std::optional(gate) : std::nullopt;
+}
+
+bool RemoteConfig::TakeRooms(const Data& myVars) {
+    return IsTaken([&] {
+        for (const Row& row : rooms) TakeRow(row, myVars);
+    });
 }
 
 Answer<RemoteConfig::Pub> RemoteConfig::ReadPub() {

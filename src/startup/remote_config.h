@@ -13,6 +13,8 @@ public:
     enum Gate { Open, UpdateNeeded, Maintained };
     /// Takes the node "MyVars" into `Puntos`. None, and nothing is taken, when anything in it is missing or malformed.
     static std::optional<Gate> Take(const Data& myVars);
+    /// Only what is said there about rooms of friends. False in the same cases.
+    static bool TakeRooms(const Data& myVars);
 
     /// The node "Pub", which is read before anybody has signed in.
     struct Pub {

@@ -50,6 +50,7 @@ struct CoopState {
 
     // Wins towards a creature.
     int crabbar = 0;
+    int crabmaxbar = 15;
     int frogbar = 0;
     int frogmaxbar = 10;
 

@@ -36,19 +36,13 @@ struct LeagueState {
     static constexpr int shieldplat = 2;
     static constexpr int shielddia = 1;
 
-    // Leaderboards: their rows, whether new ones wait to be shown, whether they have been shown.
+    // Leaderboards: their rows, and whether they have been read.
     ListOf<Ranker> rankers;
     ListOf<Ranker> rankersbro;
     ListOf<Ranker> rankerssil;
     ListOf<Ranker> rankersgol;
     ListOf<Ranker> rankerspla;
     ListOf<Ranker> rankersdia;
-    bool loadranking = false;
-    bool loadrankingbro = false;
-    bool loadrankingsil = false;
-    bool loadrankinggol = false;
-    bool loadrankingpla = false;
-    bool loadrankingdia = false;
     bool loadedranking = false;
     bool loadedrankingbro = false;
     bool loadedrankingsil = false;

@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "state/promise.h"
 #include "state/puntos.h"
 
 namespace {
@@ -34,7 +35,7 @@ int Stocks::Add(const Goods& goods) {
 bool Stocks::Cover(std::span<const Goods> price) {
     return std::ranges::all_of(price, [&](const Goods& part) {
         // A stock that is asked for twice must hold both.
-        int64_t asked = 0;
+        int64_t asked = Promise::Of(part.stock);
         for (const Goods& other : price) {
             if (other.stock == part.stock) asked += other.amount;
         }

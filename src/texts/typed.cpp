@@ -75,7 +75,10 @@ Text CheckName(std::string_view name) {
 
 std::string FilterChat(std::string_view line) {
     constexpr std::string_view stars = "***";
-    const std::string whole = Mended(line);
+    std::string whole = Mended(line);
+    std::erase_if(whole, [](char sign) { return sign == '<' || sign == '>'; });  // or they would hide a word
+    std::ranges::replace(whole, '"', '\'');
+    std::ranges::replace(whole, '\\', '/');
     std::string filtered = LowerCase(whole);
     bool found = false;
     for (const std::string_view word : ForbiddenWords()) {

@@ -14,7 +14,8 @@ std::string CleanName(std::string_view typed);
 /// Why a cleaned name is refused (too short, a forbidden word in it), or no text if it is a good name.
 Text CheckName(std::string_view name);
 
-/// A chat line as it may be sent: forbidden words become "***", and the whole line loses its capitals with them.
+/// A chat line as it may be sent, without markup: forbidden words become "***", and the whole line loses its capitals
+/// with them.
 std::string FilterChat(std::string_view line);
 
 /// Turns the \uXXXX of a text read from the tree back into characters.

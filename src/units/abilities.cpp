@@ -77,6 +77,10 @@ bool Abilities::Free() const {
 
 void Abilities::End() {
     StopRoutines();
+    if (std::exchange(flapping, false)) {
+        creature->body->speed = creature->strength.speed;
+        owner.Below<Sprite>()->Fade(1, 0);
+    }
     aim->Hide();
     cloud->SetActive(false);
 }
@@ -91,8 +95,10 @@ void Abilities::Glow(bool glows) {
 
 Routine Abilities::Hide() {
     constexpr float hidden = 4, faint = 0.47f;
-    const float seen = creature->strength.cools > 0 ? creature->strength.cools : 7;
+    const bool raids = creature->strength.cools > 0;
+    const float seen = raids ? creature->strength.cools : 7;
     for (;;) {
+        if (raids) creature->ShowCooldown(seen);
         co_await Seconds(seen);
         co_await Flap(State::Hidden, faint);
         co_await Seconds(hidden);
@@ -103,10 +109,12 @@ Routine Abilities::Hide() {
 /// It stands still for that, whatever it does.
 Routine Abilities::Flap(State then, float alpha) {
     constexpr float flaps = 0.7f;
+    flapping = true;
     creature->body->speed = 0;
     owner.Below<Animator>()->Trigger("flap");
     owner.Below<Sprite>()->Fade(alpha, flaps);
     co_await Seconds(flaps);
+    flapping = false;
     creature->body->speed = creature->strength.speed;
     if (Free()) creature->fighter->Enter(then);
 }
@@ -119,11 +127,14 @@ Routine Abilities::SprayOverTail() {
     const float quiet = cools > 0 ? std::max(cools - warns, 0.0f) : 8, sprays = cools > 0 ? 2 : 4;
     for (;;) {
         Drawn::Expect(owner);
+        if (cools > 0) creature->ShowCooldown(cools);
         co_await Seconds(quiet);
         aim->Show(warns);
         co_await Seconds(warns);
         aim->Hide();
-        cloud->Get<Spray>()->motive = creature->OwnSpecies().motive;
+        auto& spray = *cloud->Get<Spray>();
+        spray.motive = creature->OwnSpecies().motive;
+        spray.damage = creature->strength.sprays;
         cloud->SetActive(true);
         Sound::From(owner.Position(), "blast");
         co_await Seconds(sprays);

@@ -46,6 +46,6 @@ private:
     Ref<Warning> aim;
     Ref<Object> cloud, light;
     Ability ability;
-    bool glowing = false, paralysed = false;
+    bool glowing = false, paralysed = false, flapping = false;
     float aimed = 0;  // where its tail's cloud goes
 };

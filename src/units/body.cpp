@@ -39,11 +39,8 @@ void Body::Frame() { ShowWherePlayerIs(); }
 
 void Body::ShowWherePlayerIs() {
     if (players) return;
-    // Whoever is in the hive counts as up the tree. In a raid, field and nest are never in one picture.
-    const bool raid = Puntos.pvpfinishpopulating;
-    const bool seen = Puntos.beemode   ? place == Place::Hive
-                      : Puntos.dungeon ? place == Place::Dungeon
-                                       : raid || Puntos.whereisplayer == static_cast<int>(place);
+    // In a raid, field and nest are never in one picture.
+    const bool seen = Puntos.pvpfinishpopulating || place == PlaceOfPlayer();
     if (picture && picture->Active() != seen) picture->SetActive(seen);
 }
 

@@ -9,6 +9,7 @@
 #include "state/species.h"
 #include "units/abilities.h"
 #include "units/body.h"
+#include "units/cooldown_bar.h"
 #include "units/families.h"
 #include "units/flutter.h"
 #include "units/health_bar.h"
@@ -26,7 +27,9 @@ void Creature::Created() {
     body = owner.Get<Body>();
     fighter = owner.Get<Fighter>();
     alarm = owner.Child("chatbubble");
+    held = owner.Child("paraicon");
     healthBar = owner.Below<HealthBar>();
+    cooldown = owner.Below<CooldownBar>();
 }
 
 void Creature::Dress(const Species& species, const Habits& ways, const Strength& numbers, Side side,
@@ -58,7 +61,9 @@ void Creature::Enabled() {
     if (!station) station = std::make_unique<Roam>(AroundHome());
     sight.Begin();
     if (healthBar) healthBar->owner.SetActive(false);
-    paralysed = false;
+    summoned = false;
+    Hold(false);
+    ShowCooldown(0);
     Disengage();
     if (fight) fight->Begin();
 }
@@ -71,6 +76,7 @@ Wander Creature::AroundHome() const {
     wander.pause = habits->pause;
     wander.longestPause = habits->longestPause;
     wander.winds = Ability::Of(OwnSpecies()).creeps;
+    wander.indoors = body->place == Place::Dungeon;
     return wander;
 }
 
@@ -80,22 +86,41 @@ void Creature::Frame() {
     if (fighter->How() >= Fighter::State::Down) return;
     if (fighter->dead) return body->KeepStep(0);  // it reels: nobody knows yet whether it falls
     if (paralysed) return;
-    if (sight.Look(*fighter)) sight.Prey() ? Engage() : Disengage();
-    phase == AtItsStation ? station->Step(*body) : fight->Frame();
+    if (phase != Absorbed && sight.Look(*fighter)) {
+        if (sight.Prey()) {
+            Engage();
+        } else {
+            habits->sulks ? Rest() : Disengage();
+        }
+    }
+    const bool hunts = phase != AtItsStation && phase != Absorbed;
+    if (hunts && habits->alert && !sight.Reaches(*fighter)) Disengage();
+    phase == AtItsStation || strolls ? station->Step(*body) : fight->Frame();
 }
 
-void Creature::Engage() {
+void Creature::Engage(float stares) {
     engagement.Stop();
-    if (fight) engagement = Start(Engagement());
+    if (fight) engagement = Start(Engagement(stares));
 }
 
-Routine Creature::Engagement() {
+Routine Creature::Engagement(float stares) {
     phase = Staring;
     Drawn::Expect(owner);  // whatever it attacks with
     body->Walk(false);
     ShowAlarm(true);
-    co_await Seconds(strength.stares);
+    co_await Seconds(stares);
     co_await fight->Attack();
+    Disengage();
+}
+
+void Creature::Rest() {
+    Disengage();
+    engagement = Start(Resting());
+}
+
+Routine Creature::Resting() {
+    Absorb();
+    co_await Seconds(strength.rests);
     Disengage();
 }
 
@@ -105,6 +130,7 @@ void Creature::Disengage() {
     sight.LetGo();
     ShowAlarm(false);
     phase = AtItsStation;
+    strolls = false;
     body->agility = calm;
     body->Bite(false);
     body->Walk(false);
@@ -124,12 +150,27 @@ void Creature::Work() {
     body->Walk(false);
 }
 
+void Creature::Absorb() {
+    Work();
+    phase = Absorbed;
+}
+
+void Creature::Stroll(bool on) {
+    if (std::exchange(strolls, on) == on) return;
+    body->Walk(false);
+    station->Resume();
+}
+
 void Creature::ShowAlarm(bool shown) {
     if (alarm) alarm->SetActive(shown);
 }
 
 void Creature::ShowHealth() {
     if (healthBar) healthBar->Show(*fighter);
+}
+
+void Creature::ShowCooldown(float seconds) {
+    if (cooldown) cooldown->Fill(seconds);
 }
 
 void Creature::Pose(std::string_view clip, bool on) { owner.Below<Animator>()->SetFlag(clip, on); }
@@ -162,13 +203,18 @@ void Creature::Paralyze(float seconds) {
     if (paralysed) return;
     Disengage();
     body->Walk(false);
-    paralysed = true;
+    Hold(true);
     Start(Recover(seconds));
+}
+
+void Creature::Hold(bool still) {
+    paralysed = still;
+    if (held) held->SetActive(still);
 }
 
 Routine Creature::Recover(float seconds) {
     co_await RealSeconds(seconds);
-    paralysed = false;
+    Hold(false);
     sight.Begin();
     Disengage();
     if (fight) fight->Begin();
@@ -176,5 +222,6 @@ Routine Creature::Recover(float seconds) {
 
 void Creature::Fall(int) {
     if (healthBar) healthBar->owner.SetActive(false);
+    if (held) held->SetActive(false);
     body->LieDown();
 }

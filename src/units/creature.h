@@ -7,6 +7,7 @@
 #include "units/strength.h"
 
 class Body;
+class CooldownBar;
 class HealthBar;
 struct Habits;
 
@@ -16,7 +17,7 @@ struct Habits;
 /// What it is comes from rows. One template serves all: take a copy, `Dress` it, place it, switch it on.
 class Creature : public Component, public Mind {
 public:
-    enum Phase : uint8_t { AtItsStation, Staring, Charging, AtWork };
+    enum Phase : uint8_t { AtItsStation, Staring, Charging, AtWork, Absorbed };
 
     /// Makes it one of this species, as strong as it is in its place. Without a station of its own it roams around the
     /// point where it is switched on.
@@ -25,6 +26,7 @@ public:
 
     Strength strength;
     Sight sight;
+    bool summoned = false;  ///< its leader is elsewhere, and it follows him: nobody else counts
     Ref<Body> body;
     Ref<Fighter> fighter;
 
@@ -35,17 +37,26 @@ public:
 
     // --- For its way to fight ---
     /// Stares at what it has in sight, and attacks it. One that was under way ends.
-    void Engage();
+    void Engage() { Engage(strength.stares); }
+    void Engage(float stares);
+    /// Stays where it is until it has recovered, and goes back to its station then.
+    void Rest();
     /// Back to its station, from whatever it does.
     void Disengage();
     /// From now on it runs at its prey,
     void Charge();
-    /// or stands where it is.
+    /// or stands where it is,
     void Work();
+    /// and looks at nobody else until that is over.
+    void Absorb();
+    /// Whatever it does, it also walks on as at its station.
+    void Stroll(bool on);
     /// The sign that it has noticed somebody: until it runs at him, or lets him go.
     void ShowAlarm(bool shown);
     /// Its hit points, to whoever looks at it.
     void ShowHealth();
+    /// So many seconds until it can do something again; 0: whenever it likes. Shown in raids.
+    void ShowCooldown(float seconds);
     /// What only some kinds can do, by the name of their clip for it: "sting", "windup". The others don't show it.
     void Pose(std::string_view clip, bool on);
 
@@ -63,15 +74,18 @@ public:
 
 private:
     Wander AroundHome() const;
-    Routine Engagement();
+    Routine Engagement(float stares);
+    Routine Resting();
     Routine Recover(float seconds);
+    void Hold(bool still);
 
     const Habits* habits = nullptr;
     std::unique_ptr<Station> station;
     std::unique_ptr<Fight> fight;
-    Ref<Object> alarm;
+    Ref<Object> alarm, held;
     Ref<HealthBar> healthBar;
+    Ref<CooldownBar> cooldown;
     Phase phase = AtItsStation;
-    bool paralysed = false;
+    bool paralysed = false, strolls = false;
     RoutineHandle engagement;
 };

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "state/species.h"
+#include "units/abilities.h"
 #include "units/fights/bite.h"
 #include "units/fights/claws.h"
 #include "units/fights/heal.h"
@@ -47,22 +48,23 @@ constexpr Habits Raider(Habits habits) {
 constexpr Habits Defender(Habits habits) {
     habits.takes = Sight::Nearest;
     if (habits.drops == Habits().drops) habits.drops = tooFar;
+    habits.sulks = habits.flyers;
     return habits;
 }
 
 constexpr Habits inRaid[] = {
     // spiders
-    {.fight = MakeFight<Maul>, .charge = 2, .pace = 0.5f, .stands = true},
+    {.fight = MakeFight<Maul>, .charge = 2, .pace = 0.5f, .stands = true, .heard = &Kind::RedSoldier},
     // mantises
     {.fight = MakeFight<Maul>, .charge = 2, .pace = 0.5f},
     // tiger beetles
-    {.fight = MakeFight<Maul>, .charge = 1, .pause = 2, .longestPause = 3},
+    {.fight = MakeFight<Maul>, .charge = 1, .pause = 2, .longestPause = 3, .heard = &Kind::RedSoldier},
     // bombardiers
-    {.fight = MakeFight<Spraying>, .sees = 45, .drops = 55, .pause = 2, .longestPause = 3, .once = true},
+    {.fight = MakeFight<Spraying>, .sees = 45, .drops = 55, .pause = 2, .longestPause = 3, .patrols = 1, .once = true},
     // scorpions
     {.fight = MakeFight<Maul>, .charge = 2, .pace = 0.5f, .stands = true},
     // rhinoceros beetles
-    {.fight = MakeFight<StrikeBack>, .pause = 2, .longestPause = 3, .every = 0, .touchy = true},
+    {.fight = MakeFight<StrikeBack>, .pause = 2, .longestPause = 3, .every = 0, .patrols = 1, .touchy = true},
     // dragonflies and wasps
     {.fight = MakeFight<Maul>,
      .drops = tooFar,
@@ -72,16 +74,20 @@ constexpr Habits inRaid[] = {
      .longestPause = 3,
      .stands = true,
      .flyers = true,
-     .aloft = 3},
+     .aloft = 3,
+     .heard = &Kind::RedSoldier},
     // butterflies
-    {.drops = tooFar, .charge = 1, .roams = 7, .pause = 2, .longestPause = 3, .every = 0},
+    {.fight = MakeFight<Nurse>, .roams = 7, .pause = 2, .longestPause = 3, .every = 0},
     // centipedes
     {.fight = MakeFight<Maul>, .charge = 2, .pause = 2, .longestPause = 3},
     // crabs
     {.fight = MakeFight<Claws>, .charge = 2, .pace = 0.5f},
     // frogs
-    {.fight = MakeFight<Tongue>, .drops = 45, .pace = 0.5f},
+    {.fight = MakeFight<Tongue>, .drops = 45, .patrols = 1},
+    // the Cyanide, a centipede that needs room
+    {.fight = MakeFight<Maul>, .charge = 2, .roams = 10, .pause = 2, .longestPause = 3, .patrols = 1},
 };
+constexpr size_t cyanide = std::size(inRaid) - 1;
 
 template <class Change, size_t... I>
 constexpr std::array<Habits, sizeof...(I)> Each(Change change, std::index_sequence<I...>) {
@@ -90,9 +96,48 @@ constexpr std::array<Habits, sizeof...(I)> Each(Change change, std::index_sequen
 constexpr auto families = std::make_index_sequence<std::size(inRaid)>();
 constexpr auto raiders = Each(Raider, families), defenders = Each(Defender, families);
 
+constexpr Habits Hunter(float roams) {
+    return {.fight = MakeFight<Bite>,
+            .drops = 60,
+            .charge = 2,
+            .roams = roams,
+            .pace = 0.5f,
+            .chases = true,
+            .alert = true};
+}
+constexpr Habits inFireNest[] = {
+    // spiders, mantises, tiger beetles
+    Hunter(4),
+    Hunter(3),
+    Hunter(4),
+    // bombardiers
+    {.fight = MakeFight<Spraying>,
+     .sees = 45,
+     .drops = 60,
+     .roams = 4,
+     .pause = 2,
+     .longestPause = 3,
+     .once = true,
+     .chases = true,
+     .alert = true},
+    // scorpions
+    Hunter(4),
+    // rhinoceros beetles
+    {.fight = MakeFight<StrikeBack>,
+     .stares = 1,
+     .roams = 4,
+     .pause = 2,
+     .longestPause = 3,
+     .every = 0,
+     .once = true,
+     .touchy = true},
+};
+
 }  // namespace
 
 const Habits& Habits::InMeadow(Family family) { return inMeadow[static_cast<size_t>(family)]; }
-const Habits& Habits::InRaid(Family family, bool defends) {
-    return (defends ? defenders : raiders)[static_cast<size_t>(family)];
+const Habits& Habits::InRaid(const Species& species, bool defends) {
+    const size_t row = Ability::Of(species).creeps ? cyanide : static_cast<size_t>(species.family);
+    return (defends ? defenders : raiders)[row];
 }
+const Habits& Habits::InFireNest(Family family) { return inFireNest[static_cast<size_t>(family)]; }

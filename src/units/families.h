@@ -1,6 +1,7 @@
 #pragma once
 
 #include "units/fight.h"
+#include "units/kind.h"
 #include "units/sight.h"
 
 enum class Family;
@@ -22,14 +23,21 @@ struct Habits {
     Sight::Takes takes = Sight::Last;
     float every = 1;  ///< seconds from look to look; 0: it looks for nobody by itself
     // In a raid:
-    bool once = false;    ///< it sprays once and rests, whatever became of its prey
-    bool touchy = false;  ///< whoever strikes it is answered, seen or not
-    bool chases = false;  ///< a charge knows no distance
-    bool stands = false;  ///< it rests where it has killed somebody
-    bool flyers = false;  ///< it also hunts in the air,
-    int aloft = 1;        ///< where its blows cost so many times as much
+    float patrols = 0.5f;                  ///< of its speed, up and down the nest
+    bool once = false;                     ///< it sprays, or strikes back, once and rests then
+    bool touchy = false;                   ///< whoever strikes it is answered, seen or not
+    bool chases = false;                   ///< its charge, or its cloud, knows no distance
+    bool stands = false;                   ///< it rests where it has killed somebody
+    bool flyers = false;                   ///< it also hunts in the air,
+    int aloft = 1;                         ///< where its blows cost so many times as much
+    bool sulks = false;                    ///< it also rests when its prey has got away
+    const Kind* heard = &Kind::RedWorker;  ///< of the ants that fall at its touch
+    // In the fire ants' nest:
+    bool alert = false;  ///< it sees at once, not at its next look, that its prey is not to be had any more
 
     /// Crabs and frogs never live there.
     static const Habits& InMeadow(Family family);
-    static const Habits& InRaid(Family family, bool defends);
+    static const Habits& InRaid(const Species& species, bool defends);
+    /// The first six families live there.
+    static const Habits& InFireNest(Family family);
 };

@@ -118,9 +118,14 @@ Routine Fighter::Heal() {
 }
 
 void Fighter::Sprayed(int motive) {
-    if (dead || state == State::Invincible) return;
+    if (dead) return;
+    Mind* mind = owner.Get<Mind>();
+    if (state == State::Invincible) {
+        if (mind) mind->Withstand();
+        return;
+    }
     dead = true;
-    if (Mind* mind = owner.Get<Mind>()) mind->Stop();
+    if (mind) mind->Stop();
     Start(FallSoon(motive));
 }
 

@@ -28,6 +28,9 @@ public:
     /// this is null, gone; or time is up.
     virtual void BoutOver(Fighter* /*enemy*/) {}
 
+    /// A spray has reached it that cannot kill it.
+    virtual void Withstand() {}
+
     // In raids, where creatures of two players meet.
     /// A healer's cloud has reached it.
     virtual void Regen() {}

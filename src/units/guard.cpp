@@ -1,13 +1,33 @@
 #include "units/guard.h"
 
+#include <cmath>
+#include <limits>
+
+#include "platform/stage/clock.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "units/body.h"
+#include "units/fighter.h"
+#include "units/walls.h"
+
+namespace {
+
+/// How far his nearest comrade is from a place.
+float RoomAt(Vec2 place, const Fighter& self) {
+    float room = std::numeric_limits<float>::max();
+    for (const Fighter* other : Fighter::All()) {
+        if (other == &self || other->Whose() != self.Whose()) continue;
+        room = std::min(room, SquaredDistance(other->owner.Position(), place));
+    }
+    return room;
+}
+
+}  // namespace
 
 void Guard::Step(Body& body) {
     if (!leader) return;
     if (!walking) {
-        Choose();
+        Choose(body.owner.Get<Fighter>());
         body.Walk(true);
     }
     const Vec2 place = leader->Position();
@@ -15,11 +35,22 @@ void Guard::Step(Body& body) {
     walking = !body.StepTo(target, share);
 }
 
-void Guard::Choose() {
+/// Of some places the one with the most room: many guards are not to be one heap. Behind a wall there is none.
+void Guard::Choose(const Fighter* self) {
+    constexpr int tries = 5;
     const auto half = static_cast<int>(halfWidth);
     const auto coordinate = [&] { return static_cast<float>(Random::Whole(-half, half)); };
-    offset = whole ? Vec2{coordinate(), coordinate()} : Random::Around({}, {halfWidth, halfWidth});
-    target = leader->Position() + offset;
+    const Vec2 middle = leader->Position();
+    float most = 0;
+    offset = {};
+    for (int i = 0; i < tries; ++i) {
+        const Vec2 place = whole ? Vec2{coordinate(), coordinate()} : Random::Around({}, {halfWidth, halfWidth});
+        const float room = self ? RoomAt(middle + place, *self) : 1;
+        if (room <= most || WallBetween(middle, middle + place)) continue;
+        offset = place;
+        most = room;
+    }
+    target = middle + offset;
     walking = true;
 }
 
@@ -28,4 +59,13 @@ void Guard::GoToLeader() {
     offset = {};
     target = leader->Position();
     walking = true;
+}
+
+void Guard::Avoid(Vec2 middle, Body& body) {
+    constexpr float wide = 2;  // a flytrap, and an ant beside it
+    if (SquaredDistance(target, middle) < wide * wide) walking = false;
+    const Vec2 here = body.owner.Position(), way = target - here, out = (here - middle).Unit(), aside{-out.y, out.x};
+    if (!walking || Dot(way, out) >= 0) return;
+    const float step = body.speed * share * static_cast<float>(Clock::physicsStep);
+    body.owner.SetPosition(here + aside * std::copysign(step, Dot(way, aside)));
 }

@@ -3,6 +3,7 @@
 #include "platform/stage/ref.h"
 #include "units/station.h"
 
+class Fighter;
 class Object;
 
 /// Walks about around somebody who moves: the player, an ant with its load, a queen, a flag.
@@ -18,9 +19,12 @@ public:
     void Resume() override { walking = false; }
     /// It has run into something: straight to him now.
     void GoToLeader();
+    /// Something solid stands there, and he touches it, in a physics step: he walks round it, and a place in it is
+    /// none.
+    void Avoid(Vec2 middle, Body& body);
 
 private:
-    void Choose();
+    void Choose(const Fighter* self);
 
     Vec2 offset, target;
     bool walking = false;

@@ -17,3 +17,12 @@ void HealthBar::Show(const Fighter& fighter) {
         static_cast<float>(fighter.currenthitpoints) / static_cast<float>(std::max(fighter.hitpoints, 1));
     owner.SetActive(true);
 }
+
+void HealthBar::ShowStars(int amount) const {
+    constexpr float half = 8;  // of a star's width: they stand in the middle
+    Object& stars = owner.Need("stars");
+    const auto& icons = stars.Children();
+    for (int i = 0; i < static_cast<int>(icons.size()); ++i) icons[i]->SetActive(i < amount);
+    const auto hidden = static_cast<float>(static_cast<int>(icons.size()) - amount);
+    stars.SetLocalPosition({half * hidden, stars.LocalPosition().y});
+}

@@ -21,7 +21,7 @@ struct Kind {
     static const Kind AphidWorker;  ///< of a convoy
     static const Kind RedWorker, RedSoldier, RedQueen;
     static const Kind TerWorker, TerSoldier;  ///< termites
-    static const Kind FireAnt;
+    static const Kind FireAnt, FireQueen;
     static const Kind Bee;               ///< nobody hurts one
     static const Kind Vinegar;           ///< the vinegaroon
     static const Kind PVPCannon, Venus;  ///< plants that defend a nest in raids: those of the garden, the flytrap

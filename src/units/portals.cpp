@@ -1,5 +1,7 @@
 #include "units/portals.h"
 
+#include "state/puntos.h"
+
 namespace {
 
 constexpr Portal portals[] = {
@@ -34,6 +36,11 @@ Place PlaceAt(Vec2 point) {
         if (there) return area.place;
     }
     return point.y <= surface ? Place::Nest : Place::Outside;
+}
+
+Place PlaceOfPlayer() {
+    if (Puntos.beemode) return Place::Hive;
+    return Puntos.dungeon ? Place::Dungeon : static_cast<Place>(Puntos.whereisplayer);
 }
 
 const Portal* Portal::Of(std::string_view area) {

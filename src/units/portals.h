@@ -11,6 +11,8 @@ enum class Place { Nest = 0, Outside = 1, RedNest = 2, Tree = 4, Hive = 5, Dunge
 
 /// Where somebody is who appears at a point of the map.
 Place PlaceAt(Vec2 point);
+/// Where the player is: only who is there is seen. In the dungeon `Puntos.whereisplayer` is that of the nest.
+Place PlaceOfPlayer();
 
 /// A doorway between two places of the map: whoever touches its area comes out at a marked point elsewhere.
 struct Portal {

@@ -26,6 +26,8 @@ public:
         /// Once it has spun. False when there is nothing to read: then it comes back by itself.
         std::function<bool(int motive)> tells;
         std::function<void()> reborn;
+        /// It stands in a spray that cannot kill it.
+        std::function<void()> withstands;
     };
     Rules rules;
 
@@ -41,6 +43,9 @@ public:
     /// A rival has begun a fight: the ant stands and strikes back.
     void FightBack(Fighter& attacker) override;
     void BoutOver(Fighter*) override { LeaveFight(); }
+    void Withstand() override {
+        if (rules.withstands) rules.withstands();
+    }
 
 private:
     Routine LieDead(int motive);

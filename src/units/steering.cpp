@@ -41,6 +41,7 @@ void Steering::Started() {
 }
 
 void Steering::Frame() {
+    if (Touches::Count() == 0 || Touches::Pressed()) onward = {};
     const bool walked = std::exchange(stepped, false);
     if (TakesInput()) ReadFinger();
     if (walking && !held) WalkOn();
@@ -66,7 +67,15 @@ void Steering::ReadFinger() {
     if (Touches::Pressed() || drags) Tap();
 }
 
+/// Whoever still pushes on as he did before a door would be out again at once.
+bool Steering::TurnsBack(Vec2 way) {
+    if (Dot(way, onward) < 0) return true;
+    onward = {};
+    return false;
+}
+
 void Steering::FollowStick(Vec2 direction) {
+    if (TurnsBack(direction)) return;
     if (rules.setsOff) rules.setsOff();
     Stop();
     Step(direction * (body->speed * Clock::Frame()));
@@ -104,6 +113,7 @@ void Steering::ShowJoystick() {
 }
 
 void Steering::Lead(Vec2 point) {
+    if (TurnsBack(point - owner.Position())) return;
     if (rules.setsOff) rules.setsOff();
     WalkTo(point);
     Mark(point);
@@ -131,6 +141,7 @@ void Steering::Stop() {
 
 void Steering::PutAt(Vec2 place) {
     owner.SetPosition(place);
+    onward = {};
     Stop();
 }
 
@@ -178,6 +189,7 @@ void Steering::GoThrough(const Portal& door) {
     const Vec2 marker = Landmark(door.marker);
     PutAt(marker + Vec2{0, door.player});
     WalkTo(marker + Vec2{0, door.onward});
+    onward = {0, door.onward - door.player};
     body->place = door.to;
     if (rules.passed) rules.passed(door);
 }

@@ -60,6 +60,7 @@ public:
 
 private:
     void ReadFinger();
+    bool TurnsBack(Vec2 way);
     void FollowStick(Vec2 direction);
     void Tap();
     void MoveJoystick();
@@ -73,6 +74,7 @@ private:
     Ref<Object> marker;
     Ref<Joystick> joystick;  // none in a scene without an interface
     Vec2 target;
+    Vec2 onward;           // away from a door, while the finger that led it through is still down
     bool taken = false;    // the finger does something else
     bool walking = false;  // to the target
     bool stepped = false;  // in this frame

@@ -16,5 +16,6 @@ struct Strength {
     float reach = 0;    ///< of a tongue, in map units
     int swoops = 0;     ///< damage of the one blow with which a flyer comes down
     float cools = 0;    ///< seconds until it hides or sprays over its tail again; 0: as in the meadow
+    int sprays = 1;     ///< damage of that spray, each time
     int regains = 1;    ///< hit points, whenever a healer's cloud reaches it
 };

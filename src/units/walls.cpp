@@ -63,3 +63,9 @@ Vec2 BesideWalls(Vec2 place, float reach) {
     }
     return place;
 }
+
+bool WallBetween(Vec2 from, Vec2 to) {
+    constexpr float elbowRoom = 0.1f;
+    const auto near = Physics::InCircle((from + to) / 2, Distance(from, to) / 2 + elbowRoom);
+    return std::ranges::any_of(near, [](const Collider* collider) { return collider->owner.Tag() == "ChamberWall"; });
+}

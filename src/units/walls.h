@@ -6,3 +6,6 @@
 /// bark, not in them. Worked out at once, since the next physics step may be a frame away, in which the ant would be
 /// seen in the wall. Walls are chains and boxes (see Shape).
 Vec2 BesideWalls(Vec2 place, float reach);
+
+/// No ant of a nest should go straight from one to the other.
+bool WallBetween(Vec2 from, Vec2 to);

@@ -1,21 +1,14 @@
 #include "units/wander.h"
 
-#include "platform/physics/collider.h"
-#include "platform/physics/physics.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "units/body.h"
+#include "units/walls.h"
 
 namespace {
 
-constexpr float elbowRoom = 0.1f;
 constexpr float sharpest = 135;  // degrees from one way to the next, for those who wind
-
-bool WallBetween(Vec2 from, Vec2 to) {
-    const auto near = Physics::InCircle((from + to) / 2, Distance(from, to) / 2 + elbowRoom);
-    return std::ranges::any_of(near, [](const Collider* collider) { return collider->owner.Tag() == "ChamberWall"; });
-}
 
 }  // namespace
 

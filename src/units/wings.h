@@ -17,6 +17,7 @@ public:
 private:
     bool Up() const;
     void Show() const;
+    void Fold() const;
 
     Ref<Fighter> fighter;
     Ref<Animator> animator;

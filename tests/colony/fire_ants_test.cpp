@@ -144,7 +144,7 @@ TEST_F(FireAntsTest, AGuestConquersNothing) {
 }
 
 TEST_F(FireAntsTest, InTheirOwnNestTheyKeepToTheirChamber) {
-    const Vec2 chamber = Landmark("dungspawnpoint");
+    const Vec2 chamber = Landmark("fireantspawnpoint");
     FireAnt &killed = *FireAnt::Appear(FireAnt::DungeonFighter, chamber),
             &left = *FireAnt::Appear(FireAnt::DungeonFighter, chamber);
     Puntos.aphidfarmfireants = 5;

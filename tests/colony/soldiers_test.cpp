@@ -187,6 +187,7 @@ TEST_F(SoldiersTest, ADeadOneLiesUnderAGraveAndReturnsAsAFreeOne) {
         BlackSoldier& soldier = Soldier({30, 30}, Kind::SoldierArmy);
         Run(0.1);
         Puntos.dungeon = dungeon;
+        if (dungeon) soldier.MoveDungeon();
         Of(soldier).GettingHit(20);
         EXPECT_EQ(soldier.owner.Tag(), "Dead");
         const Object* grave = Stage::FirstWithTag("RipIcon");
@@ -212,8 +213,7 @@ TEST_F(SoldiersTest, TheArmyGoesIntoTheDungeonAndOutAgain) {
     Run(0.1);
     Puntos.dungeon = true;
     soldier.MoveDungeon();
-    soldier.changedstatus = Order::Defend;
-    const Vec2 entrance = Landmark("dungspawnpoint");
+    const Vec2 entrance = Landmark("spawnpoint");
     MovePlayer::The()->owner.SetPosition(entrance - Vec2{0, 10});
     Run(8);
     EXPECT_TRUE(Near(soldier, MovePlayer::The()->owner.Position(), 6));

@@ -106,4 +106,48 @@ TEST_F(TillTest, APriceInTwoKindsOfTokensIsPaidWholeOrNotAtAll) {
     EXPECT_EQ(given, 1);
 }
 
+// A clan takes 30 of the 40 that were offered.
+TEST_F(TillTest, WhatOthersDecideAboutIsHeldAndPaidOnlyWhenTheyTakeIt) {
+    int given = 0;
+    const auto offer = [&](const Answer<Ended>& decided, bool& asked) {
+        const Till::Deal gift{.price = {{&StockState::fungusammount, 40}},
+                              .agree =
+                                  [decided, &asked](Till::Deal& deal) {
+                                      deal.price[0].amount = 30;
+                                      asked = true;
+                                      return decided;
+                                  },
+                              .give = [&] { ++given; }};
+        return Till::Close(gift);
+    };
+    const auto canPay = [](int amount) {
+        const Goods price{&StockState::fungusammount, amount};
+        return Stocks::Cover({&price, 1});
+    };
+    const struct {
+        Ended::How how;
+        bool leaves;
+        int left, given;
+    } cases[] = {{Ended::Done, false, 20, 1}, {Ended::Refused, false, 50, 0}, {Ended::Done, true, 20, 0}};
+    for (const auto& each : cases) {
+        Puntos.fungusammount = 50;
+        given = 0;
+        bool asked = false;
+        const Answer<Ended> decided;
+        const Answer<bool> closed = offer(decided, asked);
+        ASSERT_TRUE(Until([&] { return asked; }));
+        EXPECT_TRUE(canPay(10));
+        EXPECT_FALSE(canPay(11));
+        SaveData::SaveResForced();
+        Run(0.5);
+        EXPECT_EQ(Kept("Resources/Fungus").Whole(), 50) << "who is killed now keeps it";
+
+        if (each.leaves) Stage::Clear();
+        decided.Give({each.how});
+        EXPECT_EQ(Puntos.fungusammount, each.left);
+        EXPECT_TRUE(canPay(each.left));
+        EXPECT_EQ(given, each.given);
+    }
+}
+
 }  // namespace

@@ -64,8 +64,10 @@ TEST_F(HomecomingTest, ARaidCountsAtMostThreePheromones) {
 TEST_F(HomecomingTest, PracticeAndPastFeastsPayNothing) {
     Puntos.honeychamberlv = 12;
     Puntos.honeyammount = Puntos.xcrabbar = Puntos.evento = 0;
-    Puntos.returnfromfrogwin = Puntos.frogpractice = true;
+    Puntos.returnfromfrogwin = Puntos.frogpractice = Puntos.returnfrompvp = true;
     Puntos.returnfromxcrabwin = Puntos.xcrabcoop = true;
+    ComeHome();
+    EXPECT_FALSE(Puntos.frogpractice);
     ComeHome();
     EXPECT_EQ(Puntos.honeyammount, 0);
     EXPECT_EQ(Puntos.xcrabbar, 0);

@@ -188,4 +188,14 @@ TEST_F(BattleWindowTest, EachBoardIsReadOnceAndSurvivesABadEntry) {
     EXPECT_EQ(rows(), "Anna ") << "read once";
     Press("btb");
     EXPECT_EQ(Reads("ranktx") + ": " + rows(), "Global: Top Жuk Anna AntA ");
+
+    Services::SetOffline(true);
+    Press("btd");
+    Run(1.5);
+    EXPECT_EQ(rows(), "") << "nobody stands on a board that is not his";
+    EXPECT_TRUE(Sees("rankload"));
+    Services::SetOffline(false);
+    Run(0.5);
+    EXPECT_EQ(rows(), "Top ");
+    EXPECT_FALSE(Sees("rankload"));
 }

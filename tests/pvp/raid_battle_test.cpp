@@ -94,7 +94,7 @@ TEST_F(RaidBattleTest, WhoGivesUpAgainstAPlayerIsRatedForIt) {
     BeginRated(0);
     Battle().owner.Need("cancelpanel").SetActive(true);
     Battle().owner.Need<Button>("cancelpanel/confirmcancelbt").Press();
-    EXPECT_FALSE(Shows("cancelpanel"));
+    EXPECT_FALSE(Shows("cancelpanel") || Shows("solapacancel"));
     EXPECT_EQ(Says("timesuptext"), "Cancelled attack");
     EXPECT_EQ(Puntos.elorating, 1185);
     EXPECT_EQ((std::array{Puntos.pvpbattles, Puntos.pvpwins, Puntos.pvploses}), (std::array{1, 0, 1}));

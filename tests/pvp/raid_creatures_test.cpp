@@ -1,95 +1,135 @@
+#include "platform/picture/sprite.h"
 #include "platform/stage/random.h"
+#include "platform/widgets/image.h"
 #include "pvp/arena/pvp_pooler.h"
+#include "pvp/battle/pvp_handler.h"
 #include "pvp/combatants/move_player_pvp.h"
 #include "pvp/combatants/raid_creature.h"
 #include "state/species.h"
-#include "tests/pvp/raid_fixture.h"
+#include "tests/pvp/raid_creatures_fixture.h"
 #include "units/body.h"
+#include "units/bonuses.h"
 #include "units/creature.h"
 #include "units/landmarks.h"
 
-namespace {
-
-constexpr Vec2 field{62, 0};
-
-/// A raid in which only those fight whom the test puts there.
-class RaidCreaturesTest : public RaidTest {
-protected:
-    static void OpenAlone() {
-        Raid();
-        const std::vector<Fighter*> all(Fighter::All().begin(), Fighter::All().end());
-        for (Fighter* fighter : all) {
-            if (&fighter->What() != &Kind::Player) fighter->owner.SetActive(false);
-        }
-        One("Player").owner.SetPosition({20, 0});
-        Puntos.playerunits = Puntos.pvpenemyunits = 50;
-        Puntos.pvpenemytargets = 50;
-    }
-    static Fighter& Put(const char* tag, Side side, Vec2 place, DefInsect unit = {.stars = 3}) {
-        unit.type = FindSpecies(tag)->id;
-        RaidCreature* creature = PVPPooler::Creature(unit, side);
-        creature->owner.SetPosition(place);
-        creature->owner.SetActive(true);
-        return *creature->owner.Get<Fighter>();
-    }
-    /// One that lies still and bears everything.
-    static Fighter& PutQuiet(Side side, Vec2 place) {
-        Fighter& one = Put("Spider", side, place);
-        one.owner.Get<Creature>()->Paralyze(1000);
-        one.hitpoints = one.currenthitpoints = 100000;
-        return one;
-    }
-    static int Lost(const Fighter& one) { return one.hitpoints - one.currenthitpoints; }
-    static Side Other(Side side) { return side == Side::Ours ? Side::Rivals : Side::Ours; }
-    static Fighter& PutAnt(const char* tag, Vec2 place) {
-        Object& ant = PVPPooler::GetPooledObject(tag);
-        ant.SetPosition(place);
-        ant.SetActive(true);
-        return *ant.Get<Fighter>();
-    }
-};
-
-}  // namespace
-
 TEST_F(RaidCreaturesTest, StarsGoldAndLabMakeItsStrength) {
     const Species &mantis = *FindSpecies("Mantis"), &chaufer = *FindSpecies("Chaufer");
-    Puntos.fbonus1 = nullptr;
+    OpenAlone();
+    Puntos.fbonus1 = std::make_shared<Flower>(Flower{.type = static_cast<int>(FlowerBonus::ArmySpeed), .percent = 10});
+    Puntos.activepet = std::make_shared<Pet>(Pet{.level = 5, .stat1 = static_cast<int>(PetStat::ArmySpeed)});
     Puntos.GetCr(mantis.id)->lvhp = Puntos.GetCr(mantis.id)->lvatksp = Puntos.GetCr(mantis.id)->lvspeed = 2;
     Puntos.enemymejoras = {std::make_shared<Upgrades>(Upgrades{mantis.id, 2, 2, 2})};
-    const DefInsect golden{.stars = 2, .type = mantis.id, .skin = 1};
+    const DefInsect golden{.stars = 2, .skin = 1};
+    const auto badge = [](const Fighter& one) { return one.owner.Need<Image>("HpCanvas/labp").picture; };
     for (const Side side : {Side::Ours, Side::Rivals}) {
-        const Strength strength = RaidCreature::StrengthOf(mantis, side, golden);
-        EXPECT_EQ(strength.hitpoints, 402);
-        EXPECT_FLOAT_EQ(strength.speed, 6.9f);
+        const Fighter& one = Put("Mantis", side, field, golden);
+        const Strength& strength = one.owner.Get<Creature>()->strength;
+        EXPECT_EQ(one.hitpoints, 402);
+        EXPECT_NEAR(strength.speed, side == Side::Ours ? 7.97 : 6.9, 0.001);
         EXPECT_FLOAT_EQ(strength.stares, 1.7f);
         EXPECT_EQ(strength.damage, 15);
         EXPECT_FLOAT_EQ(strength.strikes, 0.9f);
+        EXPECT_EQ(badge(one), &Pictures::Get("icon/labp1"));
     }
     // Another player's lab may not know a species: then it has no bonus.
     EXPECT_EQ(RaidCreature::StrengthOf(chaufer, Side::Rivals, {.stars = 3}).hitpoints, chaufer.hp[3]);
+    Puntos.fbonus1 = nullptr;
+    Puntos.activepet = nullptr;
+    Puntos.GetCr(chaufer.id)->lvhp = Puntos.GetCr(chaufer.id)->lvatksp = Puntos.GetCr(chaufer.id)->lvspeed = 10;
+    const Fighter& best = Put("Chaufer", Side::Ours, field);
+    EXPECT_EQ(best.hitpoints, 3600);
+    EXPECT_NEAR(best.owner.Get<Creature>()->strength.speed, 2.16, 0.001);
+    EXPECT_NEAR(best.owner.Get<Creature>()->strength.rests, 2, 0.001);
+    EXPECT_EQ(badge(best), &Pictures::Get("icon/labp3"));
 }
 
-TEST_F(RaidCreaturesTest, BitingFamiliesStrikeOnBothSides) {
-    const struct {
-        const char* species;
-        double first;
-    } cases[] = {{"Spider", 5}, {"Mantis", 4}, {"Beetle", 3.5}, {"Scorpion", 3}, {"Cent", 3}};
-    OpenAlone();
+// What one of each species with 3 stars does to an enemy who lies still, from the moment when it has seen him.
+TEST_F(RaidCreaturesTest, AllSpeciesFightOnBothSides) {
+    struct Way {
+        Family family;
+        double first;  // seconds after its stare
+        double lasts;
+        float least, most;    // hit points in that time
+        bool byStars = true;  // times its stars, or one more
+        float apart = 0;
+    };
+    constexpr Way ways[] = {
+        {Family::Spider, 1, 3.1, 20, 20},
+        {Family::Mantis, 1, 3.1, 20, 20},
+        {Family::TigerBeetle, 1, 3.1, 20, 20},
+        {Family::Scorpion, 1, 3.1, 20, 20},
+        {Family::Centipede, 1, 3.1, 20, 20},
+        {Family::Crab, 3.2, 1.5, 60, 155},
+        {Family::Dragonfly, 0, 0.5, 20, 30},
+        {Family::Frog, 0, 0.6, 30, 45},
+        {Family::Butterfly, 8, 0, 0, 0},
+        {Family::Bombardier, 1, 3.5, 35, 120, false, 3},
+        {Family::RhinoBeetle, 2.5, 1, 35, 45, false},
+    };
     for (const Side side : {Side::Ours, Side::Rivals}) {
-        for (const auto& row : cases) {
-            SCOPED_TRACE(row.species + std::string(side == Side::Ours ? ", ours" : ", theirs"));
-            One("Player").owner.SetPosition(side == Side::Ours ? field : Vec2{20, 0});  // its creatures stay with it
-            Fighter& prey = PutQuiet(Other(side), field);
-            Fighter& hunter = Put(row.species, side, field);
-            const Creature& mind = *hunter.owner.Get<Creature>();
-            RunUntil([&] { return mind.Doing() == Creature::Staring; }, 10);  // it may have walked away meanwhile
-            EXPECT_NEAR(RunUntil([&] { return Lost(prey) > 0; }, 10), row.first - 1, 0.4);
-            Run(3.1);
-            EXPECT_EQ(Lost(prey), 4 * 15);
-            hunter.owner.SetActive(false);
-            prey.owner.SetActive(false);
+        for (const Way& way : ways) {
+            OpenAlone();                                                     // a raid lasts three minutes
+            if (side == Side::Ours) One("Player").owner.SetPosition(field);  // its creatures stay with it
+            for (const Species& species : allSpecies) {
+                if (species.family != way.family) continue;
+                SCOPED_TRACE(std::string(species.tag) + (side == Side::Ours ? ", ours" : ", theirs"));
+                Fighter &hunter = Put(species.tag.data(), side, field), &prey = PutQuiet(Other(side), field);
+                const Creature& mind = *hunter.owner.Get<Creature>();
+                if (way.family == Family::RhinoBeetle) hunter.GettingHit();
+                // Seconds until that holds. The prey follows it, wherever it walks meanwhile.
+                const auto pass = [&](double longest, auto until) {
+                    double passed = 0;
+                    for (; passed < longest && !until(); passed += 1.0 / 60) {
+                        prey.owner.SetPosition(hunter.owner.Position() - Vec2{way.apart, 0});
+                        Stage::RunFrame(1.0 / 60);
+                    }
+                    return passed;
+                };
+                const bool harmless = way.family == Family::Butterfly;
+                if (!harmless) pass(3, [&] { return mind.Doing() != Creature::AtItsStation; });
+                const double first = pass(8, [&] { return Lost(prey) > 0; });
+                EXPECT_NEAR(first, (harmless ? 0 : mind.strength.stares) + way.first, 0.5);
+                pass(way.lasts, [] { return false; });
+                const float edge = way.byStars ? static_cast<float>(species.id > 12 ? 4 : 3) : 1;
+                EXPECT_GE(Lost(prey), way.least * edge);
+                EXPECT_LE(Lost(prey), way.most * edge);
+                hunter.owner.SetActive(false);
+                prey.owner.SetActive(false);
+            }
         }
     }
+}
+
+TEST_F(RaidCreaturesTest, AFightInTheFieldIsScored) {
+    OpenAlone();
+    One("Player").owner.SetPosition(field + Vec2{4, 0});
+    Fighter &spider = Put("Spider", Side::Rivals, field + Vec2{5, 0}, {.stars = 1, .pos = 1}),
+            &mantis = Put("Mantis", Side::Ours, field);
+    const Creature& mind = *mantis.owner.Get<Creature>();
+    spider.owner.Get<Creature>()->Paralyze(60);
+    EXPECT_NEAR(RunUntil([&] { return mind.Doing() == Creature::Charging; }, 10), 3, 0.2);
+    int strikes = 0;
+    for (int before = spider.currenthitpoints; !spider.dead && strikes < 9; ++strikes) {
+        RunUntil([&] { return spider.currenthitpoints < before; }, 5);
+        before = spider.currenthitpoints;
+    }
+    EXPECT_EQ(strikes, 6);
+    EXPECT_EQ(Puntos.pvpenemytargets, 49);
+    EXPECT_GT(PVPHandler::The()->Score().Destroyed(), 0);
+    // What that is worth in the colony of a player, if it is of this size:
+    Puntos.botbattle = false;
+    Puntos.pvpworkers = 20;
+    Puntos.pvpsoldiers = 10;
+    Puntos.pvpenemytargets = 3;
+    Puntos.pvpfungus = Puntos.pvpleaf = Puntos.pvpseed = 100;
+    Puntos.pvpinsectpart = -1;
+    Puntos.gottenfungus = Puntos.gottenleaf = Puntos.gottenseed = 0;
+    RaidScore score;
+    score.Begin();
+    score.Add(RaidScore::Creature);
+    score.Cut();
+    EXPECT_EQ(score.Text(), "10.41%");
+    EXPECT_EQ((std::array{Puntos.gottenfungus, Puntos.gottenleaf, Puntos.gottenseed}), (std::array{8, 8, 8}));
 }
 
 TEST_F(RaidCreaturesTest, AnAntFallsAtTheTouchAndSomeDefendersStandOverIt) {
@@ -104,8 +144,12 @@ TEST_F(RaidCreaturesTest, AnAntFallsAtTheTouchAndSomeDefendersStandOverIt) {
         ant.owner.SetPosition(field + Vec2{4, 0});
         RunUntil([&] { return ant.dead; }, 10);
         const Vec2 there = hunter.owner.Position();
-        Run(2.5);
-        EXPECT_EQ(Distance(hunter.owner.Position(), there) < 0.3f, row.stands);
+        float farthest = 0;  // a wanderer may be back where it was
+        for (int i = 0; i < 25; ++i) {
+            Run(0.1);
+            farthest = std::max(farthest, Distance(hunter.owner.Position(), there));
+        }
+        EXPECT_EQ(farthest < 0.3f, row.stands);
     }
 }
 
@@ -116,7 +160,7 @@ TEST_F(RaidCreaturesTest, ItFollowsTheAntThroughTheDoorAndPreyInsideIsSafe) {
     const Vec2 door = Landmark("inredanthill");
     player.owner.SetPosition(door + Vec2{0, 4});
     Fighter& mantis = Put("Mantis", Side::Ours, door + Vec2{-3, 4});
-    Fighter& prey = PutQuiet(Side::Rivals, door + Vec2{-6, 4});
+    Fighter& prey = PutQuiet(Side::Rivals, door + Vec2{-5, 4});
     RunUntil([&] { return mantis.owner.Get<Creature>()->Doing() == Creature::Charging; }, 10);
     prey.owner.Get<Body>()->place = Place::RedNest;
     Run(0.1);
@@ -153,16 +197,48 @@ TEST_F(RaidCreaturesTest, AParalysedOneStartsAfresh) {
     EXPECT_NE(spider.owner.Position(), there);
 }
 
-TEST_F(RaidCreaturesTest, ADragonflyThatHasComeDownCanBeHeldThere) {
+// The Chrysanthemum's cloud reaches it twice; the shot over its tail is on when it does.
+TEST_F(RaidCreaturesTest, AHeldCyanideBeginsItsShotAnew) {
     OpenAlone();
-    PutQuiet(Side::Ours, field);
-    Fighter& dragon = Put("Dragon", Side::Rivals, field, {.stars = 1, .pos = 1});
-    RunUntil([&] { return dragon.owner.Tag() == "EnemyDragon"; }, 10);
-    dragon.Paralyze(10);
-    Run(9);
-    EXPECT_EQ(dragon.owner.Tag(), "EnemyDragon");
-    Run(1.2);
-    EXPECT_EQ(dragon.owner.Tag(), "EnemyFDragon");
+    Puntos.hspplv = 5;
+    Fighter& cyanide = Put("Cyanide", Side::Rivals, field, {.stars = 3, .pos = 1});
+    const Object& cloud = cyanide.owner.Need("tailcloud");
+    EXPECT_NEAR(RunUntil([&] { return cloud.Active(); }, 20), 13.5, 0.1);
+    cyanide.HitBy({Weapon::Pollen});
+    Run(0.1);
+    EXPECT_FALSE(cloud.Active());
+    const Vec2 there = cyanide.owner.Position();
+    Run(4.9);
+    cyanide.HitBy({Weapon::Pollen});
+    Run(39.8);
+    EXPECT_EQ(cyanide.owner.Position(), there);
+    EXPECT_NEAR(RunUntil([&] { return cloud.Active(); }, 20), 13.5 + 0.2, 0.2);
+    EXPECT_NE(cyanide.owner.Position(), there);
+}
+
+TEST_F(RaidCreaturesTest, AFlowerMantisHeldWhileItFadesWalksAgain) {
+    OpenAlone();
+    Fighter& mantis = Put("Flowerm", Side::Rivals, field, {.stars = 3, .pos = 1});
+    const Body& body = *mantis.owner.Get<Body>();
+    RunUntil([&] { return body.speed == 0; }, 30);
+    mantis.Paralyze(2);
+    Run(2.1);
+    EXPECT_GT(body.speed, 0);
+    EXPECT_EQ(mantis.owner.Below<Sprite>()->alpha, 1);
+}
+
+TEST_F(RaidCreaturesTest, AWholeArmyCalledAtOnceSpreadsAroundTheAnt) {
+    OpenAlone();
+    One("Player").owner.SetPosition(field);
+    std::vector<const Fighter*> army;
+    for (int i = 0; i < 12; ++i) army.push_back(&Put("Scorpion", Side::Ours, field));
+    Run(4);
+    for (const Fighter* one : army) {
+        EXPECT_LT(Distance(one->owner.Position(), field), 7);
+        for (const Fighter* other : army) {
+            if (one != other) EXPECT_GT(Distance(one->owner.Position(), other->owner.Position()), 1.2f);
+        }
+    }
 }
 
 TEST_F(RaidCreaturesTest, TheQueensAlarmCallsThoseInTheNest) {
@@ -179,6 +255,7 @@ TEST_F(RaidCreaturesTest, TheQueensAlarmCallsThoseInTheNest) {
 // Twelve of all species on each side. Nobody is counted twice or forgotten, and nobody is lost between field and nest.
 TEST_F(RaidCreaturesTest, EverybodyAtOnceAddsUp) {
     constexpr size_t each = 12;
+    constexpr const char* weapons[] = {"cloud", "tailcloud", "quake", "leftclaw", "tongue", "croak", "nectar"};
     for (size_t seed = 0; seed < 4; ++seed) {
         SCOPED_TRACE(seed);
         OpenAlone();
@@ -193,7 +270,7 @@ TEST_F(RaidCreaturesTest, EverybodyAtOnceAddsUp) {
             Put(ours, Side::Ours, place, {.stars = stars});
             Put(theirs, Side::Rivals, place + Vec2{5, 0}, {.stars = stars, .pos = 1});
         }
-        for (int second = 0; second < 90; ++second) {
+        for (int second = 0; second < 170; ++second) {
             MovePlayerPVP& ant = *MovePlayerPVP::The();
             if (second == 40 && !ant.Dead()) {
                 RaidArena::The()->Cross(true);
@@ -202,7 +279,11 @@ TEST_F(RaidCreaturesTest, EverybodyAtOnceAddsUp) {
             Run(1);
             int ours = 1, theirs = 1;
             for (const Fighter* one : Fighter::All()) {
-                if (one->dead || !one->What().species) continue;
+                if (!one->What().species) continue;
+                if (one->dead) {
+                    for (const char* weapon : weapons) EXPECT_FALSE(one->owner.Need(weapon).Active()) << weapon;
+                    continue;
+                }
                 ++(one->Whose() == Side::Ours ? ours : theirs);
                 EXPECT_EQ(PlaceAt(one->owner.Position()), one->owner.Get<Body>()->place);
                 EXPECT_TRUE(one->owner.Position().y > -40 || one->owner.Position().y < -90);
@@ -212,83 +293,4 @@ TEST_F(RaidCreaturesTest, EverybodyAtOnceAddsUp) {
         }
         EXPECT_LT(Puntos.playerunits + Puntos.pvpenemyunits, 2 + 2 * static_cast<int>(each));
     }
-}
-
-TEST_F(RaidCreaturesTest, OthersHaveWaysOfTheirOwn) {
-    const struct {
-        const char* species;
-        Vec2 away;
-        double first, lasts;
-        int least, most;
-    } cases[] = {{"Bombardier", {-3, 0}, 5.5, 3.5, 35, 60},
-                 {"Dragon", {}, 1.8, 1, 60, 60},
-                 {"Crab", {}, 7.7, 4, 900, 1300},
-                 {"Frog", {-2, 0}, 4, 1, 100, 130}};
-    OpenAlone();
-    for (const auto& row : cases) {
-        SCOPED_TRACE(row.species);
-        One("Player").owner.SetPosition(field);
-        Fighter& prey = PutQuiet(Side::Rivals, field + row.away);
-        Fighter& hunter = Put(row.species, Side::Ours, field);
-        EXPECT_NEAR(RunUntil([&] { return Lost(prey) > 0; }, 10), row.first, 0.6);
-        Run(row.lasts);
-        EXPECT_GE(Lost(prey), row.least);
-        EXPECT_LE(Lost(prey), row.most);
-        hunter.owner.SetActive(false);
-        prey.owner.SetActive(false);
-    }
-}
-
-TEST_F(RaidCreaturesTest, ARhinocerosBeetleAnswersABlowOnce) {
-    OpenAlone();
-    Fighter& beetle = Put("RBeetle", Side::Rivals, field, {.stars = 1, .pos = 1});
-    Fighter& near = PutQuiet(Side::Ours, field);
-    beetle.GettingHit();
-    near.owner.SetPosition(beetle.owner.Position());
-    EXPECT_NEAR(RunUntil([&] { return Lost(near) > 0; }, 6), 3.5, 0.1);
-    Run(10);
-    EXPECT_NEAR(Lost(near), 40, 10);
-    int strikes = 0;
-    for (int tenth = 0; tenth < 600; ++tenth) {
-        const int before = Lost(near);
-        if (tenth % 10 == 0) beetle.currenthitpoints = beetle.hitpoints;
-        beetle.GettingHit();
-        Run(0.1);
-        static bool on;
-        const bool now = Lost(near) > before;
-        strikes += now && !on;
-        on = now;
-    }
-    EXPECT_EQ(strikes, 7);
-}
-
-TEST_F(RaidCreaturesTest, AButterflyHealsItsOwnSideInTheAir) {
-    OpenAlone();
-    One("Player").owner.SetPosition(field);
-    Fighter &hurt = Put("Mantis", Side::Ours, field), &enemy = Put("Mantis", Side::Rivals, field + Vec2{0, 1});
-    for (Fighter* one : {&hurt, &enemy}) {
-        one->owner.Get<Creature>()->Paralyze(1000);
-        one->currenthitpoints = 100;
-    }
-    Put("Cbutter", Side::Ours, field);
-    Run(12);
-    EXPECT_GT(hurt.currenthitpoints, 100);
-    EXPECT_EQ(enemy.currenthitpoints, 100);
-}
-
-TEST_F(RaidCreaturesTest, AChargedFrogEatsAFlyerOrCroaks) {
-    OpenAlone();
-    One("Player").owner.SetPosition(field);
-    Fighter& frog = Put("Frog", Side::Ours, field);
-    Run(2);
-    Fighter& butterfly = Put("Cbutter", Side::Rivals, field + Vec2{3, 0}, {.stars = 4, .pos = 1});
-    butterfly.owner.Get<Creature>()->Paralyze(1000);
-    Run(8);
-    EXPECT_FALSE(butterfly.dead);
-    RunUntil([&] { return butterfly.dead; }, 20);
-    Fighter& prey = PutQuiet(Side::Rivals, frog.owner.Position() + Vec2{3, 0});
-    RunUntil([&] { return frog.owner.Need("croak").Active(); }, 40);
-    const int before = Lost(prey);
-    Run(2);
-    EXPECT_GT(Lost(prey), before + 10);
 }

@@ -1,3 +1,4 @@
+#include "colony/black_soldier.h"
 #include "platform/stage/clock.h"
 #include "platform/widgets/button.h"
 #include "pvp/arena/pvp_army_handler.h"
@@ -8,6 +9,7 @@
 #include "pvp/defence/venus_def.h"
 #include "state/species.h"
 #include "tests/pvp/raid_fixture.h"
+#include "units/blows.h"
 #include "units/deadly_area.h"
 #include "units/steering.h"
 
@@ -139,27 +141,90 @@ TEST_F(RaidPlantsTest, AFelledPlantCountsForNothingButItself) {
     EXPECT_EQ(plant.owner.Tag(), "TerrainToWalk");
 }
 
+TEST_F(RaidPlantsTest, TenSoldiersFellAPlantThatCannotHurtThemAndComeBack) {
+    constexpr int soldiers = 10;
+    Puntos.queenchamberlv = 3;
+    Alone();
+    Ant().ReleaseArmy();
+    Fighter& plant = Plant({.type = 2, .dmg = 1, .atkrate = 1, .range = 1, .hp = 1});
+    std::vector<const BlackSoldier*> army;
+    for (int i = 0; i < soldiers; ++i) {
+        Object& soldier = PVPPooler::GetPooledObject("BlackSoldier");
+        soldier.SetPosition(field + Turned({1.3f, 0}, i * 360.0f / soldiers));
+        soldier.SetActive(true);
+        army.push_back(soldier.Get<BlackSoldier>());
+    }
+    PutAnt(field + Vec2{0, 2.9f});
+    Ant().Call10Soldiers();
+    Run(0.04);
+    Ant().AttackBt();
+    RunUntil(
+        [&] {
+            return std::ranges::all_of(army,
+                                       [](const auto* each) { return each->owner.template Get<Blows>()->Fighting(); });
+        },
+        1);
+    // Three hit points a blow, 1.6 seconds each: the 67th falls in the seventh round.
+    EXPECT_NEAR(RunUntil([&] { return plant.dead; }, 15), 11.2, 0.25);
+    Run(0.1);
+    for (const BlackSoldier* soldier : army) EXPECT_EQ(soldier->changedstatus, BlackSoldier::Defend);
+    EXPECT_EQ(Stage::CountTag("SoldierArmy"), soldiers);
+}
+
 // --- The flytrap ---
 
-TEST_F(RaidPlantsTest, TheFlytrapEatsCreaturesAndNobodyElse) {
-    constexpr int spider = 1, crab = 11;
-    Raid(101);
+/// Where it grows; all other defenders are gone.
+Vec2 FlytrapAlone() {
     for (const char* tag : {"RedWorker", "RedSoldier", "SoldierArmy", "PVPCannon"}) {
         for (Object* ant : Stage::WithTag(tag)) ant->SetActive(false);
     }
     for (const Fighter* defender : RaidArena::EnemyCreatures()) defender->owner.SetActive(false);
-    const Vec2 trap = One("Venus").owner.Position();
+    return Stage::FirstWithTag("Venus")->Position();
+}
+
+TEST_F(RaidPlantsTest, TheFlytrapEatsCreaturesAndNobodyElse) {
+    constexpr int spider = 1, mantis = 2, crab = 11;
+    Raid(101);
+    const Vec2 trap = FlytrapAlone();
     Fighter& ant = PutAnt(trap + Vec2{3, 0});
     const Fighter& safe = Creature(crab, Side::Ours, trap + Vec2{-3, 0});
     Run(8);
     EXPECT_FALSE(ant.dead || safe.dead);
     Puntos.playerunits = 2;
+    const Fighter& nearer = Creature(mantis, Side::Ours, trap + Vec2{0, -1.5f});
     const Fighter& prey = Creature(spider, Side::Ours, trap + Vec2{0, -3});
     Run(9);
     EXPECT_TRUE(prey.dead);
     EXPECT_FALSE(prey.owner.Active());
     EXPECT_EQ(Puntos.playerunits, 1);
-    EXPECT_FALSE(ant.dead || safe.dead);
+    EXPECT_FALSE(ant.dead || safe.dead || nearer.dead) << "one at a time, spiders first";
+}
+
+// Their places around the ant may lie in it.
+TEST_F(RaidPlantsTest, SoldiersBesideTheFlytrapDoNotPushAgainstIt) {
+    constexpr int soldiers = 10;
+    constexpr float touches = 1.8f;
+    Raid(101);
+    const Vec2 trap = FlytrapAlone();
+    Ant().ReleaseArmy();
+    PutAnt(trap + Vec2{2.5f, 0});
+    std::vector<const Object*> army;
+    for (int i = 0; i < soldiers; ++i) {
+        Object& soldier = PVPPooler::GetPooledObject("BlackSoldier");
+        soldier.SetPosition(trap + Vec2{4, static_cast<float>(i % 5)});
+        soldier.SetActive(true);
+        army.push_back(&soldier);
+    }
+    Ant().Call10Soldiers();
+    Run(0.1);
+    EXPECT_EQ(Stage::CountTag("SoldierArmy"), soldiers);
+    Run(20);
+    std::vector<Vec2> before;
+    for (const Object* one : army) before.push_back(one->Position());
+    Run(3);
+    for (size_t i = 0; i < army.size(); ++i) {
+        if (Distance(before[i], trap) < touches) EXPECT_GT(Distance(army[i]->Position(), before[i]), 0.1f);
+    }
 }
 
 TEST_F(RaidPlantsTest, TheFlytrapsStarsAreTheMeanOfItsLevels) {

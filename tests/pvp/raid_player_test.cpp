@@ -139,8 +139,17 @@ TEST_F(RaidPlayerTest, TheArrowPointsToTheNestFromAfar) {
 // --- The nest's door ---
 
 TEST_F(RaidPlayerTest, ItsArmyGoesWithItIntoTheNestAndOut) {
-    Raid(5);
-    EXPECT_EQ(Army().currentarmy, 5);
+    Raid(15);
+    EXPECT_EQ(Army().currentarmy, 15);
+    const auto within = [](float aside) {
+        return std::ranges::all_of(Stage::WithTag("SoldierArmy"), [aside](const Object* each) {
+            const Vec2 way = each->Position() - Here();
+            return std::max(std::abs(way.x), std::abs(way.y)) <= aside;
+        });
+    };
+    RunUntil([&] { return within(3.6f); }, 10);
+    Run(3);
+    EXPECT_TRUE(within(3.6f));
     PutAt(Landmark("inredanthill") - Vec2{0, 0.5f});
     EXPECT_TRUE(RaidArena::The()->insideredanthill);
     EXPECT_LT(Distance(Here(), {80, -97.5f}), 0.8f);
@@ -149,6 +158,9 @@ TEST_F(RaidPlayerTest, ItsArmyGoesWithItIntoTheNestAndOut) {
                                    [in](const Object* each) { return (each->Position().y < -90) == in; });
     };
     RunUntil([&] { return inside(true); }, 30);
+    RunUntil([&] { return within(1.6f); }, 10);
+    Run(3);
+    EXPECT_TRUE(within(1.6f));
     Ant().owner.Get<Fighter>()->Die();
     EXPECT_EQ(Stage::FindAlsoInactive("player")->Tag(), "Dead");
     Run(2.9);
@@ -158,6 +170,34 @@ TEST_F(RaidPlayerTest, ItsArmyGoesWithItIntoTheNestAndOut) {
     EXPECT_LT(Distance(Here(), spawn), 0.1f);
     EXPECT_FALSE(RaidArena::The()->insideredanthill);
     RunUntil([&] { return inside(false); }, 30);
+}
+
+TEST_F(RaidPlayerTest, AFingerThatPushesOnAfterTheDoorDoesNotLeadItOutAgain) {
+    for (const bool stick : {false, true}) {
+        SCOPED_TRACE(stick);
+        Puntos.joystickmode = stick;
+        Raid();
+        PutAt(Landmark("inredanthill") - Vec2{0, 3});
+        const auto pull = [&](float up, double seconds) {
+            const Area ring = stick ? Stage::Find("joystick")->Get<Joystick>()->Place() : Area{};
+            for (double pulled = 0; pulled < seconds; pulled += 0.04) {
+                // A finger trembles: one that rests leads nobody.
+                const Vec2 finger = stick ? Canvas::ToScreen(ring.middle + Vec2{0, up * ring.size.y / 2})
+                                          : Seen(Here() + Vec2{std::fmod(pulled, 0.08) < 0.04 ? 0.05f : 0, up * 2});
+                Touches::All().empty() ? Touches::Press(1, finger) : Touches::Move(1, finger);
+                Run(0.04);
+            }
+        };
+        pull(1, 4);
+        EXPECT_TRUE(RaidArena::The()->insideredanthill);
+        const float before = Here().y;
+        pull(-1, 1);
+        EXPECT_LT(Here().y, before - 2);  // without being lifted
+        pull(1, 3);
+        EXPECT_FALSE(RaidArena::The()->insideredanthill);
+        Touches::Lift(1);
+        Run(0.1);
+    }
 }
 
 TEST_F(RaidPlayerTest, TheGraceLastsFromTheLatestCrossing) {
@@ -252,6 +292,10 @@ TEST_F(RaidPlayerTest, TheButtonsOfferWhatCanBeToldNow) {
     for (const Object* soldier : Stage::WithTag("SoldierArmy")) {
         EXPECT_EQ(soldier->Get<PVPSoldier>()->changedstatus, BlackSoldier::Attack);
     }
+    Press("cancelatkbt");  // a second tap on the same place
+    Run(0.05);
+    EXPECT_EQ(Orders(), "+d+c");
+    Run(0.4);
     Press("cancelatkbt");
     enemy.Enter(Fighter::State::Flying);
     Run(0.1);
@@ -260,6 +304,7 @@ TEST_F(RaidPlayerTest, TheButtonsOfferWhatCanBeToldNow) {
     Run(0.05);
     EXPECT_EQ(Orders(), "+r-a");
     EXPECT_EQ(Puntos.playerarmy, 2);
+    Run(0.4);
     Press("recruitbt");
     for (Object* soldier : Stage::WithTag("SoldierArmy")) soldier->Get<Fighter>()->Die();
     Run(0.05);

@@ -106,6 +106,11 @@ TEST_F(RaidRulesTest, EachKindOfRaidHasItsPrizes) {
     EXPECT_FALSE(RaidResults::Of(99.9f).victory);
 }
 
+TEST_F(RaidRulesTest, TheResultsReadWhatTheDisplayRead) {
+    EXPECT_EQ(RaidResults::Of(49.999f).destroyed, 49.99f);
+    for (const float shown : {0.53f, 1.05f, 50.95f, 100.0f}) EXPECT_EQ(RaidResults::Of(shown).destroyed, shown);
+}
+
 TEST_F(RaidRulesTest, AFullStoreTakesNoMore) {
     EXPECT_EQ(StockWith(950, 100, 1000), 1000);
     EXPECT_EQ(StockWith(1200, 50, 1000), 1000);

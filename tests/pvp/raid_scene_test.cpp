@@ -1,5 +1,8 @@
 #include "platform/physics/collider.h"
 #include "platform/physics/physics.h"
+#include "platform/picture/canvas.h"
+#include "platform/widgets/interface.h"
+#include "platform/widgets/widget.h"
 #include "pvp/battle/pvp_handler.h"
 #include "tests/pvp/raid_fixture.h"
 #include "units/landmarks.h"
@@ -68,6 +71,15 @@ TEST_F(RaidSceneTest, DoorsAndPostsAreWhereTheFightersNeedThem) {
         if (object->Get<Collider>()) {
             EXPECT_FALSE(y < -40 && y > -90) << object->Path();
         }
+    }
+}
+
+/// It lies where the ant is led most often: straight on, to the nest.
+TEST_F(RaidSceneTest, AFingerGoesThroughTheClock) {
+    Raid();
+    for (const char* part : {"middle/plate", "middle/timeleft", "middle/stars", "middle/stars/place1"}) {
+        const auto& widget = PVPHandler::The()->owner.Need<Widget>(part);
+        EXPECT_EQ(Interface::At(Canvas::ToScreen(widget.Place().middle)), nullptr) << part;
     }
 }
 

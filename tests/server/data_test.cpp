@@ -45,7 +45,9 @@ TEST(DataTest, ReadsProperJsonOnly) {
     for (const auto& [text, json] : cases) {
         const std::optional<Data> read = Data::FromJson(text);
         ASSERT_EQ(read.has_value(), json != nullptr) << text.substr(0, 60);
-        if (read) EXPECT_EQ(read->Json(), json);
+        if (read) {
+            EXPECT_EQ(read->Json(), json);
+        }
     }
     EXPECT_TRUE(Data::FromJson("[1,2,3]", 4));
     EXPECT_FALSE(Data::FromJson("[1,2,3]", 3)) << "too many parts";

@@ -332,6 +332,25 @@ TEST_F(WorldFileTest, KeepsTheOrderOfItsListsOverARestart) {
     }
 }
 
+TEST_F(WorldFileTest, WhatWasAgreedIsNotDoneAgainAfterARestart) {
+    for (int start = 0; start < 2; ++start) {
+        World world(folder);
+        const auto guest = std::make_shared<Neighbour>();
+        world.Enter(guest);
+        world.Receive(guest, *Data::FromJson(R"({"do":"greet","id":0,"session":"7f3a","device":"phone"})"));
+        world.Receive(guest, *Data::FromJson(R"({"do":"signin","id":0,"provider":"google",
+                                                 "secret":"0123456789012345678901234567890123456789"})"));
+        const std::string place = "users/" + guest->Wait(2).At("account/id").Text() + "/Gems";
+        Data gift = *Data::FromJson(R"({"do":"write","id":5,"in":"us7","together":true,"put":[{"is":3}]})");
+        gift.Put("put/0/at", place);
+        gift.Put("if/0/at", place);
+        world.Receive(guest, gift);
+        EXPECT_EQ(guest->Wait(3).Json(), R"({"done":true,"id":5})");
+        EXPECT_EQ(world.Look("us7", place).Exists(), start == 0);
+        world.Put("us7", place, {});  // spent
+    }
+}
+
 TEST_F(WorldFileTest, IsForItsOwnerOnly) {
     using std::filesystem::perms;
     World world(folder);
@@ -393,4 +412,18 @@ TEST(WorldDeathTest, AKilledWorldKeepsWhatItHasAnswered) {
     ASSERT_EQ(colonies.Children().size(), 1);
     EXPECT_EQ(colonies.Children().begin()->second.Json(), R"({"Gems":12})");
     std::filesystem::remove_all(folder);
+}
+
+TEST_F(WorldFileTest, WhatIsNewOpensOnceInAnOlderWorld) {
+    const auto look = [&](std::string_view seed, bool shut) {
+        World world(folder, seed);
+        const Data open = world.Look("us1", "MyVars/Crab");
+        if (shut) world.Put("us1", "MyVars/Crab", 0);
+        return open.Whole();
+    };
+    const std::string begins = R"("us1":{"MyVars":{"Crab":0}})";
+    const std::string opens = '{' + begins + R"(,"opens":{"1":{"Crab":1}}})";
+    EXPECT_EQ(look('{' + begins + '}', false), 0);
+    EXPECT_EQ(look(opens, true), 1);
+    EXPECT_EQ(look(opens, false), 0) << "an operator has shut it again";
 }

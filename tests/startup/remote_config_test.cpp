@@ -78,6 +78,20 @@ TEST_F(RemoteConfigTest, RoomsThatAreShutNeedNoSettings) {
     EXPECT_EQ(Puntos.frogon, 0);
 }
 
+TEST_F(RemoteConfigTest, RoomsAreReadAnewByThemselves) {
+    myVars.Put("Event", 2);
+    myVars.Put("CoopEnable", 1);
+    myVars.Put("Coop/shards", 12);
+    ASSERT_TRUE(RemoteConfig::TakeRooms(myVars));
+    EXPECT_EQ(Puntos.coopon, 1);
+    EXPECT_EQ(Puntos.coopshards, 9);
+    EXPECT_EQ(Puntos.evento, 0);
+    myVars.Put("CoopEnable", 0);
+    myVars.Put("Coop/teroff", {});
+    EXPECT_FALSE(RemoteConfig::TakeRooms(myVars));
+    EXPECT_EQ(Puntos.coopon, 1);
+}
+
 TEST_F(RemoteConfigTest, NewsAreReadInTheLanguageOfTheDeviceUntilTheyWereShown) {
     Settings::Set("lang", 5);
     myVars.Put("Infor", 1);

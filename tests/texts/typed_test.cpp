@@ -36,6 +36,8 @@ TEST(Chat, FiltersWholeWordsAndKeepsTheRest) {
     EXPECT_EQ(FilterChat("Hello Everybody"), "Hello Everybody");
     EXPECT_EQ(FilterChat("Putain! What a Shitty raid"), "***! what a ***ty raid");
     EXPECT_EQ(FilterChat("ПИЗДЕЦ"), "***");
+    EXPECT_EQ(FilterChat("Sh<>it"), "***");
+    EXPECT_EQ(FilterChat(R"(zx81cpm2-4 <b>"A\B")"), "zx81cpm2-4 b'A/B'");
 }
 
 TEST(Chat, TellsHowLongAgoALineWasSent) {

@@ -13,6 +13,7 @@
 #include "tools/bench/unseen.h"
 #include "tools/passing_folder.h"
 #include "units/fighter.h"
+#include "units/steering.h"
 
 namespace {
 
@@ -38,6 +39,21 @@ void ArmForRaid() {
     }
 }
 
+/// Milliseconds a frame.
+double Fighting(int frames) {
+    double all = 0;
+    for (int i = 0; i < frames; ++i) all += Frame();
+    return all / frames;
+}
+
+/// Takes the creatures out of the raid, or all others but the player's ant.
+void SendAway(bool creatures) {
+    const std::vector<Fighter*> everybody(Fighter::All().begin(), Fighter::All().end());
+    for (Fighter* one : everybody) {
+        if (&one->What() != &Kind::Player && (one->What().species != nullptr) == creatures) one->owner.SetActive(false);
+    }
+}
+
 }  // namespace
 
 /// The largest colony is raided by the largest army.
@@ -60,21 +76,26 @@ void BenchRaid() {
     const double placing = Frame();
     Stage::hooks.input = input;
     PVPArmyHandler::The()->DeployAll();
+    Steering::The()->PutAt({80, 9});  // among the defenders
     const size_t fighters = Fighter::All().size();
 
-    double physics = 0, all = 0;
-    Stage::hooks.physicsStep = [&] { physics += Milliseconds(Physics::Step); };
-    for (int i = 0; i < frames; ++i) all += Frame();
+    double physics = 0;
+    Stage::hooks.physicsStep = [&] { physics += Milliseconds(Physics::Step) / frames; };
+    const double all = Fighting(frames), touches = physics;
     const double told = Milliseconds([] {
         for (int i = 0; i < times; ++i) PVPHandler::The()->UpdateNumbers();
     });
     const double found = Milliseconds([] {
         for (int i = 0; i < times; ++i) RaidArena::EnemyUnits();
     });
+    SendAway(false);
+    const double creatures = Fighting(frames);
+    SendAway(true);
+    const double nobody = Fighting(frames);
     Game::Stop();
     std::printf("a raid of %zu: both sides placed in %.1f ms\n", fighters, placing);
-    std::printf("  handlers and routines %.2f ms a frame, physics and touches %.2f\n", (all - physics) / frames,
-                physics / frames);
+    std::printf("  handlers and routines %.2f ms a frame, physics and touches %.2f\n", all - touches, touches);
+    std::printf("  the creatures alone %.2f\n", creatures - nobody);
     std::printf("  all numbers written anew in %.3f ms, one side looked through in %.3f\n", told / times,
                 found / times);
 }

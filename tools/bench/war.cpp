@@ -2,7 +2,10 @@
 
 #include "colony/fire_ant.h"
 #include "creatures/meadow.h"
+#include "dungeon/chambers.h"
+#include "dungeon/dungeon_generator.h"
 #include "garden/aphid_farm.h"
+#include "homemap/move_player.h"
 #include "platform/physics/physics.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
@@ -12,7 +15,11 @@
 #include "tools/bench/unseen.h"
 #include "tools/passing_folder.h"
 #include "units/blows.h"
+#include "units/fighter.h"
+#include "units/landmarks.h"
 #include "units/object_pooler.h"
+#include "units/portals.h"
+#include "units/steering.h"
 
 namespace {
 
@@ -30,6 +37,7 @@ struct Endless : Meadow {
         static const Blow blow{.seconds = 1};
         return &blow;
     }
+    bool Holds(Vec2 place) const override { return PlaceAt(place) != Place::Dungeon; }
 };
 
 int Fighting(const char* tag) {
@@ -52,7 +60,7 @@ Pace Play(int times) {
     return {physics / times, (all - physics) / times};
 }
 
-void Put(const char* tag, int amount, Vec2 around, Vec2 reach) {
+void SetDown(const char* tag, int amount, Vec2 around, Vec2 reach) {
     for (int i = 0; i < amount; ++i) {
         Object& ant = *ObjectPooler::GetPooledObject(tag);
         ant.SetPosition(Random::Around(around, reach));
@@ -71,7 +79,7 @@ void BenchWar() {
     int all = 0;
     for (const auto& [tag, amount] : sides) {
         all += amount;
-        Put(tag, amount, middle, reach);
+        SetDown(tag, amount, middle, reach);
     }
     const Pace pace = Play(frames);
     int fighting = 0;
@@ -79,6 +87,40 @@ void BenchWar() {
     Game::Stop();
     std::printf("a war of %d, of whom %d fight: handlers and routines %.2f ms a frame\n", all, fighting, pace.rest);
     std::printf("  physics and touches %.2f\n", pace.physics);
+}
+
+/// The same war, while the player stands in the fullest chamber of the fire ants' nest.
+void BenchNest() {
+    constexpr int army = 80, waves = 45;
+    const PassingFolder folder;
+    StartUnseen(folder);
+    OpenMeadow(5);
+    Stage::Add("endless").Add<Endless>();
+    for (const auto& [tag, amount] : sides) SetDown(tag, amount, middle, reach);
+    Play(frames);
+    const double above = Play(frames).rest;
+
+    MovePlayer::The()->MoveDungeon();
+    Puntos.dunglv = queensChamber;
+    SetDown("BlackSoldier", army, middle, reach);  // in place of those who came along
+    double longest = 0;
+    while (DungeonGenerator::The()->Now() != DungeonGenerator::Run::Fighting) {
+        longest = std::max(longest, Milliseconds([] { Stage::RunFrame(1.0 / 60); }));
+    }
+    DungeonGenerator::The()->GenerateFireAnts(waves);
+    for (Fighter* fighter : Fighter::All()) {
+        fighter->heals = 0;
+        fighter->currenthitpoints = 1'000'000;
+    }
+    Steering::The()->PutAt(Landmark("fireantspawnpoint"));
+    Play(frames);
+    const double both = Play(frames).rest;
+    const int fighting = Fighting("FireAnt"), all = Stage::CountTag("FireAnt");
+    Game::Stop();
+    std::printf("a war: handlers and routines %.2f ms a frame\n", above);
+    std::printf("  and the queen's chamber, where %d of %d fire ants fight %d soldiers, %.2f\n", fighting, all, army,
+                both);
+    std::printf("  the longest frame while it opens %.1f\n", longest);
 }
 
 /// The largest farm of aphids, and its convoy among an army.
@@ -92,7 +134,7 @@ void BenchFarm() {
     AphidFarmHandler::The()->ReSpawn();
     const double guarded = Play(600).rest;
     for (Object* guard : Stage::WithTag("FireAnt")) guard->SetActive(false);
-    Put("BlackSoldier", army, Puntos.aphidfarmpos, {12, 12});
+    SetDown("BlackSoldier", army, Puntos.aphidfarmpos, {12, 12});
     AphidFarmHandler::The()->TriggerConvoy();
     Play(360);
     for (int i = 0; i < raiders; ++i) FireAnt::Appear(FireAnt::Raider, Random::Around(Puntos.aphidfarmpos, {10, 10}));

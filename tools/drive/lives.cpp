@@ -48,7 +48,7 @@ std::string Where(const Script& script, const Progress& progress) {
 void PlayLines(const Script& script, size_t& next) {
     for (; next < script.lines.size(); ++next) {
         const Script::Line& line = script.lines[next];
-        fmt::print("{:4}  {}\n", line.number, line.text);
+        fmt::print("{}{:4}  {}\n", script.sign, line.number, line.text);
         std::fflush(stdout);
         line.step.kind->play(line.step);
     }

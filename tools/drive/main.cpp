@@ -19,11 +19,14 @@
 #include "platform/services/outside_clock.h"
 #include "tools/drive/lives.h"
 #include "tools/drive/steps.h"
+#include "tools/drive/together.h"
 #include "tools/passing_folder.h"
 
 namespace {
 
-constexpr const char* usage = R"(drive [OPTIONS] SCRIPT    plays the game from a text file; - is standard input
+constexpr const char* usage =
+    R"(drive [OPTIONS] SCRIPT...  plays the game from a text file; - is standard input. Several
+                           play at once, each with a game of its own, in one shared world
 
   --data DIR              goes on with what is kept in DIR, instead of beginning anew
   --server ADDRESS        joins a shared world; time is real then
@@ -38,7 +41,7 @@ constexpr int64_t firstMoment = 1'747'224'000'000;  // a Wednesday in May, at no
 
 struct Wishes {
     Player::Options game;
-    std::filesystem::path script;
+    std::vector<std::filesystem::path> scripts;
 };
 
 void ReadSize(const std::string& text, Player::Options& options) {
@@ -66,10 +69,10 @@ Wishes ReadWishes(int count, char** words) {
             ReadSize(next(), wishes.game);
         } else if (word == "--window") {
             wishes.game.window = true;
-        } else if (word.starts_with("--") || !wishes.script.empty()) {
+        } else if (word.starts_with("--")) {
             throw std::runtime_error("What is " + word + "? --help tells what can be said.");
         } else {
-            wishes.script = word;
+            wishes.scripts.push_back(word);
         }
     }
     return wishes;
@@ -94,7 +97,8 @@ struct KeptClock {
 };
 
 bool Play(Wishes wishes) {
-    const Script script = Script::Load(wishes.script);
+    if (wishes.scripts.size() > 1) return PlayTogether(wishes.scripts, wishes.game);
+    const Script script = Script::Load(wishes.scripts.front());
     if (!wishes.game.data.empty()) {
         KeptClock clock(wishes.game.data);
         return PlayScript(script, wishes.game, clock.memory);
@@ -110,7 +114,7 @@ bool Play(Wishes wishes) {
 int main(int count, char** words) try {
     std::signal(SIGINT, SIG_IGN);  // the game ends by it, and then there is something to clear away
     const Wishes wishes = ReadWishes(count, words);
-    if (!wishes.script.empty()) return Play(wishes) ? 0 : 1;
+    if (!wishes.scripts.empty()) return Play(wishes) ? 0 : 1;
     PrintHelp();
     return 0;
 } catch (const std::exception& error) {

@@ -8,6 +8,7 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
+#include "server/store.h"
 #include "startup/game.h"
 #include "tools/drive/script.h"
 
@@ -20,6 +21,7 @@ constexpr uint64_t drawnFrames = 60;  // one of so many, when nobody looks
 
 Player::Memory* memory = nullptr;
 bool shared = false, watched = false;
+std::filesystem::path hosted;
 
 /// Pictures take most of the time: what nobody sees is only drawn now and then, to notice when that fails.
 void DrawRarely() {
@@ -34,6 +36,7 @@ void Player::Start(const Options& options, Memory& kept) {
     memory = &kept;
     shared = !options.server.empty();
     watched = options.window;
+    hosted = options.world;
     if (!watched) setenv("SDL_AUDIODRIVER", "dummy", 0);
     Game::Start({.data = options.data,
                  .server = options.server,
@@ -113,4 +116,12 @@ void Player::SetOffline(bool offline) {
 void Player::SkipTime(double seconds) {
     Services::SkipTime(seconds);
     if (!shared) memory->clock = OutsideClock::Now();
+}
+
+bool Player::Order(const std::string& instance, const std::string& path, const Data& value) {
+    if (hosted.empty()) return false;
+    Store store(hosted / "world.db");
+    store.Give({"set", instance, path, value});
+    while (store.HasOrders()) RunFrame();
+    return true;
 }

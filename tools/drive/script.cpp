@@ -83,7 +83,7 @@ Step Step::Read(std::string_view line) {
 }
 
 Script Script::Load(const std::filesystem::path& file) {
-    Script script{file == "-" ? "standard input" : file.string(), {}};
+    Script script{file == "-" ? "standard input" : file.string(), {}, {}};
     std::ifstream opened;
     if (file != "-") {
         opened.open(file);

@@ -46,6 +46,7 @@ struct Script {
         Step step;
     };
     std::string name;
+    std::string sign;  ///< before each line that is printed, when several play at once
     std::vector<Line> lines;
 
     /// From a file, or from standard input when it is called "-". One message lists all lines that are no steps.

@@ -4,6 +4,8 @@
 
 #include <spdlog/fmt/fmt.h>
 
+#include "coop/fighters/boss_health.h"
+#include "coop/framework/room_rules.h"
 #include "homemap/creature_spawning.h"
 #include "homemap/follow_player.h"
 #include "homemap/move_player.h"
@@ -81,12 +83,13 @@ void Type(const Step& step) {
         AimAt(step[0]);
         return PullSlider(*slider, std::strtof(step[1].c_str(), nullptr));
     }
-    if (!object.Get<TextField>()) throw StepFailed("\"" + object.Path() + "\" is no text field");
+    const auto* field = object.Get<TextField>();
+    if (!field) throw StepFailed("\"" + object.Path() + "\" is no text field");
     Press(step);
     Keyboard::Type({KeyPress::SelectAll, ""});
     Keyboard::Type({KeyPress::Delete, ""});
     Keyboard::Type(step[1]);
-    Keyboard::Type({KeyPress::Enter, ""});
+    Keyboard::Type({field->lines > 1 ? KeyPress::Escape : KeyPress::Enter, ""});
     Player::RunFrame();
 }
 
@@ -156,9 +159,23 @@ void Steer(const Step& step) {
 /// Blows as a soldier deals them.
 void Strike(const Step& step) {
     Object* object = Stage::FirstWithTag(step[0]);
+    if (BossHealth* boss = object ? object->Get<BossHealth>() : nullptr) {
+        for (long blow = std::lround(step.Number(1)); blow > 0; --blow) boss->Strike(1);
+        return;
+    }
     Fighter* fighter = object ? Fighter::Of(*object) : nullptr;
     if (!fighter) throw StepFailed("there is none to strike");
     for (long blow = std::lround(step.Number(1)); blow > 0; --blow) fighter->GettingHit();
+}
+
+/// The same until nobody who carries the tag is left.
+void Fell(const Step& step) {
+    const auto all = Stage::WithTag(step[0]);
+    if (all.empty()) throw StepFailed("there is none to strike");
+    for (const Object* one : all) {
+        Fighter& fighter = *one->Get<Fighter>();
+        for (int blow = fighter.currenthitpoints; blow >= 0; --blow) fighter.GettingHit();
+    }
 }
 
 /// A wild creature or an ant of the colony; the player's own one is carried there.
@@ -189,6 +206,24 @@ void Raid(const Step& step) {
     Puntos.testdef = step[0] == "test";
     Puntos.currentenemyid = Puntos.testdef ? Puntos.fbid : step[0];
     Stage::OpenScene("PVPScene");
+}
+
+/// At once, for nothing, and wherever the player is. Who comes first leads it.
+void EnterRoom(const Step& step) {
+    static constexpr std::string_view bosses[] = {"termites", "crab", "frog"};
+    const auto boss = std::ranges::find(bosses, step[0]);
+    if (boss == std::end(bosses)) throw StepFailed("rooms are termites, crab or frog");
+    Puntos.cooproom = static_cast<int>(boss - bosses) + 1;
+    const RoomRules& rules = RoomRules::Now();
+    const std::string record = std::string(rules.root) + '/' + step[1];
+    const std::string leader = Services::Look("bdcf", record + "/Lead").Text();
+    const bool leads = leader.empty() || leader == Puntos.fbid;
+    Puntos.coopmode = leads ? 2 : 4;
+    Puntos.cooprank = leads ? 1 : 4;
+    Puntos.coopbd = 1;
+    Puntos.coopname = step[1];
+    Puntos.coopleaderid = leads ? Puntos.fbid : leader;
+    Stage::OpenScene(rules.scene);
 }
 
 void Disguise(const Step& step) {
@@ -280,14 +315,18 @@ void Shoot(const Step& step) {
 
 // --- The kept tree ---
 
-/// `$me` stands for the player's own id, which nobody knows beforehand.
+/// `$me` stands for the player's own id, which nobody knows beforehand, and `$room` for the room that he is in.
 std::string WithOwnId(std::string path) {
-    constexpr std::string_view placeholder = "$me";
-    const size_t place = path.find(placeholder);
-    if (place == path.npos) return path;
     const Account* account = Accounts::Current();
-    if (!account) throw StepFailed("nobody is signed in");
-    return path.replace(place, placeholder.size(), account->id);
+    const std::pair<std::string_view, std::string> known[] = {{"$me", account ? account->id : ""},
+                                                              {"$room", Puntos.coopname}};
+    for (const auto& [placeholder, name] : known) {
+        const size_t place = path.find(placeholder);
+        if (place == path.npos) continue;
+        if (name.empty()) throw StepFailed("nobody is signed in");
+        path.replace(place, placeholder.size(), name);
+    }
+    return path;
 }
 
 void Put(const std::string& instance, const std::string& path, const Data& value) {
@@ -296,6 +335,11 @@ void Put(const std::string& instance, const std::string& path, const Data& value
 
 void GetData(const Step& step) { fmt::print("{}\n", Services::Look(step[0], WithOwnId(step[1])).Json()); }
 void PutData(const Step& step) { Put(step[0], step[1], Data::FromJson(step[2]).value()); }
+void OrderData(const Step& step) {
+    if (!Player::Order(step[0], WithOwnId(step[1]), Data::FromJson(step[2]).value())) {
+        throw StepFailed("only where several scripts play at once");
+    }
+}
 void RemoveData(const Step& step) { Put(step[0], step[1], {}); }
 
 void ExpectData(const Step& step) {
@@ -327,8 +371,11 @@ constexpr StepKind kinds[] = {
     {"walk", "X Y", "taps ahead of the ant until it stands there: straight on, so name the corners", Walk},
     {"steer", "DX DY SECONDS", "leads the ant in a direction, with the joystick if there is one", Steer},
     {"strike", "TAG N", "so many blows at the first one that carries the tag", Strike},
+    {"fell", "TAG", "the same until everybody has fallen who carries the tag", Fell},
     {"put", "TAG X Y", "an ant or a wild creature comes to a place; the player's own ant is carried there", Put},
     {"raid", "bot|test|ID", "opens the arena: against Dr.Quorril, the own colony, or the player with this id", Raid},
+    {"room", "termites|crab|frog CODE", "opens a room of friends under this code, or joins the one that is open",
+     EnterRoom},
     {"disguise", "SECONDS", "the player's ant is a bee for at most so long", Disguise},
     {"wait", "SECONDS", "", Wait},
     {"until", "SECONDS STEP", "tries the step again in every frame until it holds", Until},
@@ -337,8 +384,11 @@ constexpr StepKind kinds[] = {
     {"hidden", "PATH", "", ExpectHidden},
     {"count", "TAG N", "so many objects of the stage carry the tag", Count},
     {"near", "TAG|NAME X Y R", "one of them is at most R away from a place", Near},
-    {"db get", "INSTANCE PATH", "prints what is kept there; $me in a path is the player's own id", GetData},
+    {"db get", "INSTANCE PATH",
+     "prints what is kept there; in a path $me is the player's own id, $room the name of his room", GetData},
     {"db put", "INSTANCE PATH JSON", "", PutData},
+    {"db order", "INSTANCE PATH JSON", "the same as the world's operator, when several scripts play at once",
+     OrderData},
     {"db remove", "INSTANCE PATH", "", RemoveData},
     {"expectdb", "INSTANCE PATH JSON", "exactly this is kept there; null is nothing", ExpectData},
     {"clock", "SECONDS", "the world's clock jumps ahead, the game's does not", SkipTime},

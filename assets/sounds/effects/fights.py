@@ -28,6 +28,19 @@ def hit(chance):
     )
 
 
+def strike(chance):
+    """One big creature's jaws in another's armour: a swing, a crack, and the weight behind it."""
+    pitch = chance.uniform(0.93, 1.07)
+    return firm(together(
+        (0, 0.3, swell(noise(chance, 0.09, 600, 2800), 0.8)),
+        (0.07, 0.9, struck(349 * pitch, 0.13, SHELL)),
+        (0.078, 0.7, struck(784 * pitch, 0.07, SHELL)),
+        (0.07, 0.8, slide(240 * pitch, 92, 0.17, 18, 0.5)),
+        (0.07, 0.7, noise(chance, 0.09, 500, 3400, 64)),
+        (0.12, 0.3, noise(chance, 0.05, 1600, 5200, 100)),
+    ))
+
+
 def fall(chance):
     """A big creature loses its feet, hits the ground, and its legs follow."""
     voice = slide(470, 120, 0.42, 2.2, 1.4, 0.03)

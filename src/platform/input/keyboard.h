@@ -10,6 +10,8 @@ struct KeyPress {
         Text,
         Left,
         Right,
+        Up,
+        Down,
         Home,
         End,
         Backspace,

@@ -43,6 +43,10 @@ void ReadKey(const SDL_Keysym& key) {
             return type(KeyPress::Left);
         case SDLK_RIGHT:
             return type(KeyPress::Right);
+        case SDLK_UP:
+            return type(KeyPress::Up);
+        case SDLK_DOWN:
+            return type(KeyPress::Down);
         case SDLK_HOME:
             return type(KeyPress::Home);
         case SDLK_END:

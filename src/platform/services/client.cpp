@@ -14,6 +14,32 @@ constexpr size_t longestBatch = 1 << 20;  // bytes, well below what a server tak
 
 Ended Refusal(const Data& why) { return {Ended::Refused, why.Text()}; }
 
+Data Standing(const std::string& path, const Data& value) {
+    Data standing;
+    standing.Put("at", path);
+    standing.Put("is", value);
+    return standing;
+}
+
+/// Changes that hold only as long as `now` stands at the places. None when something is no place of the same instance,
+/// or the world would not take it.
+std::optional<Data> Agreement(const std::vector<DataNode>& places, const std::vector<Data>& now,
+                              const std::vector<Put>& puts) {
+    const std::string& instance = (places.empty() ? puts.front().at : places.front()).Instance();
+    Data message;
+    message.Put("do", "write");
+    message.Put("in", instance);
+    message.Put("together", true);
+    bool possible = true;
+    const auto add = [&](const std::string& list, size_t number, const DataNode& at, const Data& value) {
+        possible = possible && at.Valid() && at.Instance() == instance && value.Fits(at.Path());
+        message.Put(list + std::to_string(number), Standing(at.Path(), value));
+    };
+    for (size_t i = 0; i < places.size(); ++i) add("if/", i, places[i], now[i]);
+    for (size_t i = 0; i < puts.size(); ++i) add("put/", i, puts[i].at, puts[i].value);
+    return possible && message.Size() <= longestBatch ? std::optional(message) : std::nullopt;
+}
+
 }  // namespace
 
 // --- Inbox ---
@@ -168,6 +194,27 @@ void Client::Ask(Data message, std::function<void(const Data&)> then) {
     asked.push_back({{}, {}, std::move(message), std::move(then)});
 }
 
+Answer<Ended> Client::Agree(std::vector<DataNode> places, Database::Decide decide) {
+    if (!connected) co_return Ended{Ended::Failed, "No connection"};
+    std::vector<Data> now(places.size());
+    std::vector<::Put> puts;  // none at first: that message only learns what stands there
+    bool known = places.empty();
+    while (true) {
+        if (known) puts = decide(now);
+        if (known && puts.empty()) co_return Ended{Ended::Cancelled, "Given up"};
+        const std::optional<Data> message = Agreement(places, now, puts);
+        if (!message) co_return Ended{Ended::Failed, "No such place, or too much at once"};
+        Answer<Data> asked;
+        Ask(*message, [asked](const Data& answer) { asked.Give(answer); });
+        const Data answer = co_await asked;
+        if (answer["refused"].Exists()) co_return Refusal(answer["refused"]);
+        const bool late = answer["late"].Exists();
+        if (known && !late) co_return Ended();
+        for (size_t i = 0; i < now.size(); ++i) now[i] = answer["now"][std::to_string(i)];
+        known = true;
+    }
+}
+
 void Client::EndOfFrame() {
     if (connected) {
         for (auto& [instance, puts] : std::exchange(batches, {})) SendBatch(instance, std::move(puts));
@@ -207,10 +254,7 @@ Data Client::MessageOf(const Request& request) {
     message.Put("do", "write");
     message.Put("in", request.instance);
     for (size_t i = 0; i < request.puts.size(); ++i) {
-        Data put;
-        put.Put("at", request.puts[i].path);
-        put.Put("is", request.puts[i].value);
-        message.Put("put/" + std::to_string(i), std::move(put));
+        message.Put("put/" + std::to_string(i), Standing(request.puts[i].path, request.puts[i].value));
     }
     return message;
 }

@@ -39,7 +39,7 @@ public:
 };
 
 /// What the game has to say to one world, in which order, and what it waits for. DataNode is its face.
-class Client {
+class Client : public HandlerHome {
 public:
     using Open = std::function<std::unique_ptr<Way>(const std::shared_ptr<Inbox>&)>;
     explicit Client(Open open);
@@ -51,6 +51,8 @@ public:
     void DropPendingWrites(const std::string& instance);
     /// Anything else that is answered once; asked again on a new connection until it is.
     void Ask(Data message, std::function<void(const Data& answer)> then);
+    /// See Database.
+    Answer<Ended> Agree(std::vector<DataNode> places, Database::Decide decide);
     /// Said first on every new connection; nothing to stay a stranger.
     void IntroduceAs(Data signIn) { introduction = std::move(signIn); }
     const Data& Introduction() const { return introduction; }

@@ -120,6 +120,15 @@ Answer<Listing> DataNode::Find(Query query) const {
     return listed;
 }
 
+// --- Agreeing ---
+
+Answer<Ended> Database::Agree(std::vector<DataNode> places, Decide decide) {
+    if (!places.empty()) return Client::For(places.front().world).Agree(std::move(places), std::move(decide));
+    const std::vector<Put> puts = decide({});
+    if (puts.empty()) return Ended{Ended::Cancelled, "Given up"};
+    return Client::For(puts.front().at.world).Agree({}, [puts](const auto&) { return puts; });
+}
+
 // --- Listening ---
 
 Listener DataNode::Attach(Living* owner, bool children, std::function<void(const Data& event)> hear) const {

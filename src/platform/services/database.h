@@ -105,10 +105,34 @@ private:
     bool valid = false;
 };
 
+/// A change of one place; nothing as value removes what stands there.
+struct Put {
+    DataNode at;
+    Data value;
+};
+
 /// The kept trees: several instances, each opened by its address.
 class Database {
 public:
     /// The root of an instance: "local:us7" in the world that was chosen at the start, "HOST/us7" in any other. The
     /// same address is the same instance.
     static DataNode Open(std::string_view address);
+
+    /// Sees what stands at some places and answers with the changes, in their order; with none it gives up.
+    using Decide = std::function<std::vector<Put>(const std::vector<Data>& now)>;
+    /// Changes of one instance that belong together: all of them or none, and only if nobody was quicker. Each is
+    /// judged as if those before it were done. Listeners hear all as one change. Without places they only hold
+    /// together.
+    ///
+    /// `decide` may be asked again with newer values, so it neither pays nor shows anything; and also when whoever
+    /// called is gone, so it holds values and no scene objects.
+    ///
+    /// Ends as done, refused, cancelled (given up) or failed: at once without a link. When the link breaks later, the
+    /// answer comes once it is back, and nothing is done twice.
+    ///
+    ///     const DataNode pool = clan.At("Upds/Food");
+    ///     Database::Agree({pool}, [=](const std::vector<Data>& now) -> std::vector<Put> {
+    ///         return {{pool, now[0].Whole().value_or(0) + gift}};
+    ///     });
+    static Answer<Ended> Agree(std::vector<DataNode> places, Decide decide);
 };

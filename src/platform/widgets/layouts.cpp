@@ -9,6 +9,7 @@
 #include "platform/widgets/list.h"
 #include "platform/widgets/map_view.h"
 #include "platform/widgets/panel.h"
+#include "platform/widgets/picker.h"
 #include "platform/widgets/slider.h"
 #include "platform/widgets/text_field.h"
 #include "platform/widgets/toggle.h"
@@ -176,10 +177,11 @@ void MakeSlider(const Element& element) {
 void MakeField(const Element& element) {
     auto& field = MakeWidget<TextField>(element);
     field.limit = element.Whole("limit");
+    field.lines = element.Whole("lines", 1);
     if (element.Flag("digits")) field.allows = [](char32_t letter) { return letter >= '0' && letter <= '9'; };
     if (!element.Has("hint")) return;
     auto& hint = element.object.AddChild("hint").Add<Label>();
-    hint.align = {-1, 0};
+    hint.align = {-1, field.lines > 1 ? 1.0f : 0};
     hint.colour = Colour::Hex(0xa08a68);
     hint.Say(ReadKey(element, "hint"));
 }
@@ -229,6 +231,7 @@ const bool taught = [] {
     Layout::TeachElement("toggle", MakeToggle);
     Layout::TeachElement("slider", MakeSlider);
     Layout::TeachElement("field", MakeField);
+    Layout::TeachElement("picker", [](const Element& element) { MakeWidget<Picker>(element); });
     Layout::TeachElement("dropdown", MakeDropDown);
     Layout::TeachElement("list", MakeList);
     Layout::TeachElement("joystick", [](const Element& element) { MakeWidget<Joystick>(element); });

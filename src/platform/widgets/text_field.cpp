@@ -9,9 +9,10 @@
 
 namespace {
 
-constexpr float margin = 14;
+constexpr float margin = 14, marginAbove = 9;
 constexpr TextStyle style{.size = 22, .align = TextStyle::Left};
-constexpr Colour ink = Colour::Hex(0x3d291b), marked = Colour::Hex(0xffc857, 0.6f);
+constexpr float lineHeight = style.size * style.lineHeight;
+constexpr Colour ink = Colour::Hex(0x3d291b), marked = Colour::Hex(0xffc857, 0.6f), bar = Colour::Hex(0xcdb083);
 
 Ref<TextField> edited;
 
@@ -41,6 +42,7 @@ void TextField::SetText(std::string_view now) {
     block.reset();
     const bool kept = now.ends_with(tail);
     caret = mark = !telling ? length : kept ? length - Count(tail) : before;
+    Editing() ? ShowCaret() : void(scrolled = 0);
     if (!telling) TellChange();
 }
 
@@ -62,7 +64,8 @@ void TextField::Replace(std::string_view with) {
         const std::string_view piece = with.substr(byte, end - byte);
         const char32_t letter = SplitCharacters(piece).front();
         byte = end;
-        if (letter < U' ' || letter == 0x7f || (allows && !allows(letter))) continue;
+        const bool newLine = letter == U'\n' && lines > 1;
+        if (!newLine && (letter < U' ' || letter == 0x7f || (allows && !allows(letter)))) continue;
         entered += piece;
         --room;
     }
@@ -71,6 +74,7 @@ void TextField::Replace(std::string_view with) {
     text.replace(from, ByteOf(text, last) - from, entered);
     block.reset();
     caret = mark = first + Count(entered);
+    ShowCaret();
     TellChange();
 }
 
@@ -88,12 +92,14 @@ void TextField::Edit() {
     if (edited) edited->Finish();
     edited = *this;
     caret = mark = Count(text);
+    ShowCaret();
     Keyboard::Open();
 }
 
 void TextField::Finish() {
     if (!Editing()) return;
     edited = {};
+    scrolled = 0;
     Keyboard::Close();
     if (finished) finished(std::string(text));
 }
@@ -116,10 +122,12 @@ void TextField::Frame() {
 void TextField::MoveCaret(int to, bool selects) {
     caret = std::clamp(to, 0, Count(text));
     if (!selects) mark = caret;
+    ShowCaret();
 }
 
 void TextField::Do(const KeyPress& key) {
-    const int end = Count(text);
+    constexpr float farAway = 1e6;
+    const auto from = [this](Vec2 way) { return Block().CharacterAt(Block().CaretAt(caret) + way); };
     const bool selection = caret != mark;
     switch (key.meaning) {
         case KeyPress::Text:
@@ -128,10 +136,14 @@ void TextField::Do(const KeyPress& key) {
             return MoveCaret(selection && !key.selects ? std::min(caret, mark) : caret - 1, key.selects);
         case KeyPress::Right:
             return MoveCaret(selection && !key.selects ? std::max(caret, mark) : caret + 1, key.selects);
+        case KeyPress::Up:
+            return MoveCaret(from({0, lineHeight}), key.selects);
+        case KeyPress::Down:
+            return MoveCaret(from({0, -lineHeight}), key.selects);
         case KeyPress::Home:
-            return MoveCaret(0, key.selects);
+            return MoveCaret(from({-farAway, 0}), key.selects);
         case KeyPress::End:
-            return MoveCaret(end, key.selects);
+            return MoveCaret(from({farAway, 0}), key.selects);
         case KeyPress::Backspace:
             if (!selection) MoveCaret(caret - 1, true);
             return Replace("");
@@ -140,7 +152,7 @@ void TextField::Do(const KeyPress& key) {
             return Replace("");
         case KeyPress::SelectAll:
             mark = 0;
-            return MoveCaret(end, true);
+            return MoveCaret(Count(text), true);
         case KeyPress::Cut:
         case KeyPress::Copy:
             if (selection) Keyboard::SetClipboard(Selected());
@@ -149,6 +161,7 @@ void TextField::Do(const KeyPress& key) {
         case KeyPress::Paste:
             return Replace(Keyboard::Clipboard());
         case KeyPress::Enter:
+            if (lines > 1) return Replace("\n");
             Finish();
             if (entered) entered();
             return;
@@ -159,47 +172,94 @@ void TextField::Do(const KeyPress& key) {
 
 // --- The picture ---
 
+Vec2 TextField::Room() const { return FullSize() - Vec2{margin, lines > 1 ? marginAbove : 0} * 2; }
+
 const TextBlock& TextField::Block() const {
-    if (!block) block.emplace(text, style, ink);
+    const float width = lines > 1 ? Room().x : 0;
+    if (!block || blockWidth != width) {
+        blockWidth = width;
+        TextStyle wrapped = style;
+        wrapped.width = width;
+        block.emplace(text, wrapped, ink);
+    }
     return *block;
 }
 
 // Places in the block count from its middle; letters begin at minus half its width.
-float TextField::Hidden(float room) const {
-    return std::max(0.0f, Block().CaretAt(caret).x + Block().Size().x / 2 - room);
+Vec2 TextField::Middle() const {
+    const Vec2 room = Room(), half = Block().Size() / 2;
+    if (lines > 1) return {half.x - room.x / 2, room.y / 2 - half.y + scrolled};
+    const float hidden = Editing() ? std::max(0.0f, Block().CaretAt(caret).x + half.x - room.x) : 0;
+    return {half.x - room.x / 2 - hidden, 0};
 }
 
-Vec2 TextField::OwnSize() const { return {280, 46}; }
+Vec2 TextField::OwnSize() const { return {280, 46 + static_cast<float>(lines - 1) * lineHeight}; }
 
 void TextField::Arrange(Vec2 full) {
     Object* hint = owner.Child("hint");
     auto* label = hint ? hint->Get<Label>() : nullptr;
     if (!label) return;
     label->shown = text.empty();
-    label->size = full - Vec2{2 * margin, 10};
+    label->size = lines > 1 ? Room() : full - Vec2{2 * margin, 10};
 }
 
 void TextField::Draw(Canvas& canvas, const Stand& stand) const {
     canvas.Draw(Pictures::Get(Editing() ? "ui/field_active" : "ui/field"), stand.Box());
-    const Area room{stand.middle, stand.size - Vec2{2 * margin - 4, 6}};
-    const float left = room.Left() + 2 - (Editing() ? Hidden(room.size.x - 4) : 0);
-    const auto xOf = [&](int character) { return left + Block().CaretAt(character).x + Block().Size().x / 2; };
-    canvas.BeginClip(room);
-    if (Editing() && caret != mark) {
-        const float from = xOf(std::min(caret, mark)), to = xOf(std::max(caret, mark));
-        canvas.Fill({{(from + to) / 2, stand.middle.y}, {to - from, style.size * 1.3f}}, marked);
+    const Vec2 middle = stand.middle + Middle();
+    const auto placeOf = [&](int character) { return middle + Block().CaretAt(character); };
+    canvas.BeginClip({stand.middle, stand.size - Vec2{2 * margin - 4, lines > 1 ? 2 * marginAbove : 6}});
+    if (Editing()) {
+        const int last = std::max(caret, mark);
+        for (int first = std::min(caret, mark), end = first; first < last; first = ++end) {
+            const Vec2 from = placeOf(first);
+            while (end < last && placeOf(end + 1).y == from.y) ++end;
+            const float length = placeOf(end).x - from.x;
+            canvas.Fill({from + Vec2{length / 2, 0}, {length, style.size * 1.3f}}, marked);
+        }
     }
-    canvas.Draw(Block(), {left + Block().Size().x / 2, stand.middle.y}, Colour().Alpha(pressable ? 1 : 0.5f));
+    canvas.Draw(Block(), middle, Colour().Alpha(pressable ? 1 : 0.5f));
     const bool blinks = std::fmod(Clock::Real(), 1.0) < 0.55;
-    if (Editing() && blinks) canvas.Fill({{xOf(caret), stand.middle.y}, {2, style.size * 1.2f}}, ink);
+    if (Editing() && blinks) canvas.Fill({placeOf(caret), {2, style.size * 1.2f}}, ink);
     canvas.EndClip();
+    DrawBar(canvas, stand);
+}
+
+// How much more there is, and where.
+void TextField::DrawBar(Canvas& canvas, const Stand& stand) const {
+    const float view = Room().y, whole = Block().Size().y;
+    if (lines == 1 || whole <= view) return;
+    const float length = view * view / whole, top = stand.middle.y + view / 2 - view * scrolled / whole;
+    canvas.Fill({{stand.Box().Right() - 8, top - length / 2}, {4, length}}, bar, 2);
+}
+
+// --- The finger ---
+
+void TextField::Scroll(float points) {
+    scrolled = std::clamp(scrolled + points, 0.0f, std::max(0.0f, Block().Size().y - Room().y));
+}
+
+void TextField::ShowCaret() {
+    if (lines == 1) return;
+    const float above = Block().Size().y / 2 - Block().CaretAt(caret).y - lineHeight / 2 - scrolled;
+    Scroll(std::min(above, 0.0f) + std::max(above + lineHeight - Room().y, 0.0f));
+}
+
+void TextField::TouchBegan(Vec2 place) {
+    began = finger = place.y;
+    pulled = false;
+}
+
+void TextField::TouchMoved(Vec2 place) {
+    constexpr float pullLength = 12;
+    pulled = pulled || (lines > 1 && std::abs(place.y - began) > pullLength);
+    if (pulled) Scroll(place.y - std::exchange(finger, place.y));
 }
 
 void TextField::TouchEnded(Vec2 place) {
-    const Vec2 full = FullSize();
-    if (!Has(place, full)) return;
-    const float hidden = Editing() ? Hidden(full.x - 2 * margin) : 0;
+    if (pulled || !Has(place, FullSize())) return;
+    const int touched = Block().CharacterAt(place - Middle());
+    const float seen = scrolled;
     Edit();
-    const float x = place.x + full.x / 2 - margin + hidden - Block().Size().x / 2;
-    caret = mark = Block().CharacterAt({x, Block().CaretAt(0).y});
+    scrolled = seen;
+    MoveCaret(touched, false);
 }

@@ -11,6 +11,8 @@
 /// A line of text that the player types: `<field name="nick" size="320 0" limit="12" hint="entername"/>`. The hint is a
 /// key; it becomes the label "hint", which is seen while the field is empty.
 ///
+/// With `lines="4"` it shows so many, wraps and scrolls; Enter begins a new line, and only a touch elsewhere finishes.
+///
 /// Lengths and places count characters, not bytes.
 class TextField : public Widget {
 public:
@@ -26,6 +28,7 @@ public:
     std::function<bool(char32_t)> allows;
     /// The most characters the player can enter; 0 is no limit.
     int limit = 0;
+    int lines = 1;
 
     const std::string& Text() const { return text; }
     void SetText(std::string_view now);
@@ -43,7 +46,11 @@ public:
     void Arrange(Vec2 full) override;
     void Draw(Canvas& canvas, const Stand& stand) const override;
     bool TakesTouch() const override { return true; }
+    void TouchBegan(Vec2 place) override;
+    void TouchMoved(Vec2 place) override;
     void TouchEnded(Vec2 place) override;
+    bool Scrolls() const override { return lines > 1; }
+    void Scroll(float points) override;
     void Frame() override;
     void Disabled() override;
 
@@ -54,12 +61,21 @@ private:
     void Replace(std::string_view with);
     std::string Selected() const;
     void TellChange();
+    void DrawBar(Canvas& canvas, const Stand& stand) const;
+    /// What the text has of the field.
+    Vec2 Room() const;
     const TextBlock& Block() const;
-    /// How far the text is moved to the left, so that the caret is seen.
-    float Hidden(float room) const;
+    /// Where the middle of the text stands, counted from the field's.
+    Vec2 Middle() const;
+    void ShowCaret();
 
     std::string text;
     int caret = 0, mark = 0;
     bool telling = false;
     mutable std::optional<TextBlock> block;
+    mutable float blockWidth = 0;  // to which it was wrapped
+
+    // Of several lines: how far the text is moved up, and the finger that does it.
+    float scrolled = 0, began = 0, finger = 0;
+    bool pulled = false;
 };

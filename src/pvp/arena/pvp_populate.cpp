@@ -1,5 +1,6 @@
 #include "pvp/arena/pvp_populate.h"
 
+#include "homemap/daylight.h"
 #include "platform/picture/drawn.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
@@ -21,7 +22,6 @@ static const Behaviour known("PVPPopulate", Behaviour::Adds<PVPPopulate>);
 
 namespace {
 
-constexpr Colour white, shade = Colour::Hex(0x001f27);
 constexpr Colour blue = Colour::Hex(0x2E67E5), playersOwn = Colour::Hex(0x7B796F);
 constexpr int winterFeasts[] = {2, 7, 13};
 constexpr float missing = 0.6f;  // how strongly insect parts show that nobody can win or lose
@@ -33,13 +33,6 @@ Object* Part(std::string_view name) {
     Object* part = Stage::FindAlsoInactive(name);
     if (!part) Stage::Missing("\"" + std::string(name) + "\"");
     return part;
-}
-
-/// A raid is fought by day, whatever time it is at home.
-void LetThereBeDay() {
-    for (const char* light : {"ground", "above", "flowers", "ants", "skylight", "sun"}) Tint::Named(light) = white;
-    for (const char* dark : {"night", "halo", "moonlight"}) Tint::Named(dark) = white.Alpha(0);
-    Tint::Named("edges") = shade;
 }
 
 }  // namespace
@@ -60,7 +53,7 @@ void PVPPopulate::Created() {
 }
 
 void PVPPopulate::Started() {
-    LetThereBeDay();
+    Daylight::Noon();
     Clock::scale = 1;
     Tint::Named("enemymat") = blue;
     Tint::Named("playermat") = playersOwn;
@@ -100,7 +93,6 @@ void PVPPopulate::PlaceCreatures() {
     for (const auto& creature : Puntos.pvpinsects) {
         RaidCreature* unit = PVPPooler::Creature(*creature, Side::Rivals);
         if (!unit) continue;
-        if (unit->status == 0) unit->status = Random::Whole(1, 4);  // its owner has chosen none
         unit->owner.SetPosition(Random::Around(Landmark(posts[unit->status]), room));
         unit->owner.SetActive(true);
     }

@@ -66,6 +66,7 @@ void PVPHandler::CalculateResults() {
     Clock::scale = 0;
     Music::Stop();
     owner.Need<GameWindow>("cancelpanel").Close();
+    owner.Need("solapacancel").SetActive(false);  // there is nothing left to give up
     results = RaidResults::Of(score.Destroyed());
     if (RaidKind::Now().counts) TakeHome(results);
     ShowResults();

@@ -1,7 +1,5 @@
 #include "pvp/combatants/lavender.h"
 
-#include "platform/picture/sprite.h"
-#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
@@ -11,14 +9,12 @@
 #include "state/puntos.h"
 #include "units/fighter.h"
 #include "units/rebirth.h"
+#include "units/shine.h"
 
 static const Behaviour known("Lavender", Behaviour::Adds<Lavender>);
 
 void Lavender::Created() {
     fighter = owner.Get<Fighter>();
-    ant = owner.Need<Sprite>("ant");
-    white = owner.Need<Sprite>("ant/skinwhite");
-    inviflower = owner.Need("inviflower");
     const Object* second = Stage::FindAlsoInactive("recbts");
     if (!second) return Stage::Missing("\"recbts\"");
     button = second->Need<Button>("lavenderbt");
@@ -26,13 +22,6 @@ void Lavender::Created() {
     button->pressed = [this] { PressInvinc(); };
     button->pressable = Puntos.hsiplv > 0;
     if (Puntos.hsiplv > 0) left->SetText(std::to_string(ShopState::hsipbonus[Puntos.hsiplv]));
-}
-
-void Lavender::LateFrame() {
-    constexpr double turns = 40;  // degrees a second
-    if (!white->owner.Active()) return;
-    white->Show(ant->Shown());
-    inviflower->SetTurn(static_cast<float>(std::fmod(Clock::Real() * turns, 360)));
 }
 
 void Lavender::PressInvinc() {
@@ -45,16 +34,15 @@ void Lavender::PressInvinc() {
 /// On the real clock.
 Routine Lavender::Invinc(int seconds) {
     fighter->Enter(Fighter::State::Invincible);
-    white->owner.SetActive(true);
-    owner.Need("ant/skin").SetActive(false);
-    inviflower->SetActive(true);
+    auto& shine = owner.Need<Shine>("");
+    shine.Show(true);
     for (; seconds > 0; --seconds) {
         left->SetText(std::to_string(seconds));
         co_await RealSeconds(1);
     }
     left->SetText("");
-    inviflower->SetActive(false);
-    white->owner.SetActive(false);
+    shine.Show(false);
+    shine.HideWreath();
     fighter->Enter(Fighter::State::Ground);
     DressForRaid(owner);
 }

@@ -1,5 +1,6 @@
 #include "pvp/combatants/order_buttons.h"
 
+#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -11,14 +12,22 @@
 static const Behaviour known("OrderButtons", Behaviour::Adds<OrderButtons>);
 
 void OrderButtons::Created() {
-    static constexpr std::pair<const char*, void (MovePlayerPVP::*)()> orders[] = {
-        {"recruitbt", &MovePlayerPVP::Call10Soldiers},
-        {"disbandbt", &MovePlayerPVP::ReleaseArmy},
-        {"attackbt", &MovePlayerPVP::AttackBt},
-        {"cancelatkbt", &MovePlayerPVP::CancelAttack},
+    static constexpr struct {
+        const char* name;
+        void (MovePlayerPVP::*order)();
+        int place;
+    } orders[] = {
+        {"recruitbt", &MovePlayerPVP::Call10Soldiers, 0},
+        {"disbandbt", &MovePlayerPVP::ReleaseArmy, 0},
+        {"attackbt", &MovePlayerPVP::AttackBt, 1},
+        {"cancelatkbt", &MovePlayerPVP::CancelAttack, 1},
     };
-    for (const auto& [name, order] : orders) {
-        owner.Need<Button>(name).pressed = [order] { (MovePlayerPVP::The()->*order)(); };
+    for (const auto& [name, order, place] : orders) {
+        owner.Need<Button>(name).pressed = [this, order, place] {
+            constexpr double twice = 0.35;  // seconds
+            const double last = std::exchange(told[place], Clock::Real());
+            if (Clock::Real() - last >= twice) (MovePlayerPVP::The()->*order)();
+        };
     }
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "platform/stage/component.h"
 
 /// What the soldiers of a raid can be told now, and how many there are. Calling and dismissing them share a place, and
@@ -8,4 +10,8 @@ class OrderButtons : public Component {
 public:
     void Created() override;
     void Frame() override;
+
+private:
+    /// When either place was pressed last: whoever taps twice does not mean the order that has just come there.
+    std::array<double, 2> told{-1, -1};
 };

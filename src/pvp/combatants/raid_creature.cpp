@@ -3,11 +3,11 @@
 #include <cmath>
 
 #include "platform/picture/sprite.h"
-#include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/letters.h"
 #include "platform/stage/object.h"
+#include "platform/stage/random.h"
 #include "platform/widgets/image.h"
 #include "pvp/arena/pvp_army_handler.h"
 #include "pvp/combatants/raid_posts.h"
@@ -16,6 +16,7 @@
 #include "units/body.h"
 #include "units/creature.h"
 #include "units/families.h"
+#include "units/health_bar.h"
 
 static const Behaviour known("RaidCreature", Behaviour::Adds<RaidCreature>);
 
@@ -64,6 +65,7 @@ Strength RaidCreature::StrengthOf(const Species& species, Side side, const DefIn
                       .stares = species.waitatktime[row],
                       .rests = heals ? species.healtime[row] : species.backnormaltime[row],
                       .damage = blow.damage * edge,
+                      .heals = 2 * creature.stars,
                       .strikes = blow.strikes,
                       .swoops = blow.swoops * edge,
                       .regains = creature.stars};
@@ -71,6 +73,7 @@ Strength RaidCreature::StrengthOf(const Species& species, Side side, const DefIn
     const Upgrades* levels = ours ? PVPArmyHandler::GetCr(species.id) : PVPArmyHandler::GetEneCr(species.id);
     if (levels) Improve(strength, *levels, *species.lab);
     strength.cools = strength.rests * 9;
+    if (creature.stars > 2) strength.sprays = 2;
     strength.reach = static_cast<float>(5 + creature.stars + creature.skin);
     if (species.family == Family::RhinoBeetle) strength.stares = 1;  // from the blow to its answer
     if (ours) {
@@ -83,15 +86,16 @@ Strength RaidCreature::StrengthOf(const Species& species, Side side, const DefIn
 void RaidCreature::Dress(const Species& species, Side side, const DefInsect& unit) {
     stars = unit.stars;
     skin = unit.skin;
-    status = unit.pos;
     ours = side == Side::Ours;
+    status = ours ? WithPlayer : unit.pos;
+    if (!ours && status == 0) status = Random::Whole(Outside, AtQueen + 1);  // its owner has chosen none
+    guards = {};
     std::unique_ptr<Station> station;  // without one it roams where it was placed
     if (ours) station = std::make_unique<BesidePlayer>(*this);
     const bool tends = !ours && species.family == Family::Butterfly;
     if (status > Outside || tends) station = std::make_unique<KeepsPost>(*this);
-    owner.Get<Creature>()->Dress(species, Habits::InRaid(species.family, !ours), StrengthOf(species, side, unit), side,
+    owner.Get<Creature>()->Dress(species, Habits::InRaid(species, !ours), StrengthOf(species, side, unit), side,
                                  std::move(station));
-    if (species.family == Family::Frog) owner.Get<Creature>()->sight.every = owner.Get<Creature>()->strength.rests;
     owner.Below<Sprite>()->SetSkin(skin > 0 ? LowerCase(species.tag) + "_gold" : "");
 }
 
@@ -103,13 +107,12 @@ bool RaidCreature::Hovers() const {
 
 float RaidCreature::OwnSpeed() const {
     const Strength& strength = creature->strength;
-    return creature->fighter->How() == State::Ground ? strength.speedwalk : strength.speed;
+    return creature->fighter->How() == State::Ground || creature->summoned ? strength.speedwalk : strength.speed;
 }
 
 void RaidCreature::Created() {
     creature = owner.Get<Creature>();
     body = owner.Get<Body>();
-    paraicon = owner.Need("paraicon");
 }
 
 void RaidCreature::Enabled() {
@@ -119,42 +122,22 @@ void RaidCreature::Enabled() {
     TakeOffOrLand();
     creature->ShowHealth();
     ShowStrength();
-    if (creature->OwnSpecies().family == Family::Butterfly) Start(Tend());
 }
 
 void RaidCreature::ShowStrength() const {
-    constexpr float bronze = 0, silver = 3.33f, gold = 6.66f;
+    constexpr float silver = 3.33f, gold = 6.66f;  // mean levels of the lab
     Object& bar = owner.Need("HpCanvas");
     bar.Need<Image>("HPBar").Show(ours ? "ui/bar_fill" : "ui/bar_fill_red");
-    const auto& icons = bar.Need("stars").Children();
-    for (size_t i = 0; i < icons.size(); ++i) icons[i]->SetActive(static_cast<int>(i) < stars);
-    bar.Need("stars").SetLocalPosition({8 * static_cast<float>(static_cast<int>(icons.size()) - stars), 15});
+    bar.Get<HealthBar>()->ShowStars(stars);
     const int id = creature->OwnSpecies().id;
     const Upgrades* levels = ours ? PVPArmyHandler::GetCr(id) : PVPArmyHandler::GetEneCr(id);
     const float mean = levels ? static_cast<float>(levels->lvhp + levels->lvatksp + levels->lvspeed) / 3 : 0;
     auto& badge = bar.Need<Image>("labp");
-    badge.owner.SetActive(mean > bronze);
-    badge.tint = mean >= gold ? Colour::Hex(0xffd24a) : mean >= silver ? Colour::Hex(0xdfe6ee) : Colour::Hex(0xd08a55);
-}
-
-Routine RaidCreature::Tend() {
-    constexpr int percent = 2, least = 5;  // of its hit points, for each star
-    for (;;) {
-        co_await Seconds(creature->strength.rests);
-        Fighter& self = *creature->fighter;
-        if (self.dead) co_return;
-        if (self.How() != State::Flying || creature->Paralysed()) continue;
-        owner.Need("nectar").SetActive(true);
-        if (ours) Sound::From(owner.Position(), "heal");
-        if (self.currenthitpoints == self.hitpoints) continue;
-        const int gained = self.currenthitpoints + percent * self.hitpoints * stars / 100;
-        self.currenthitpoints = std::clamp(gained, std::min(least, self.hitpoints), self.hitpoints);
-        creature->ShowHealth();
-    }
+    badge.owner.SetActive(mean > 0);
+    badge.Show(mean >= gold ? "icon/labp3" : mean >= silver ? "icon/labp2" : "icon/labp1");
 }
 
 void RaidCreature::Frame() {
-    paraicon->SetActive(creature->Paralysed() && !creature->fighter->dead);
     if (creature->fighter->How() == State::Down && !leaving.Running()) leaving = Start(Leave());
     if (creature->fighter->dead) return;
     if (creature->OwnSpecies().family == Family::Crab) WalkSideways();
@@ -173,9 +156,12 @@ const Portal* RaidCreature::Door() const {
 void RaidCreature::FollowPlayer() {
     const Portal* door = Door();
     body->FadeAt(door);
+    creature->summoned = door != nullptr;
+    const bool atWork = creature->Doing() != Creature::AtItsStation, answers = creature->OwnHabits().touchy;
+    if (atWork && answers) creature->Stroll(creature->summoned);  // a counter-attack goes on meanwhile
     if (!door) return;
     creature->sight.Begin();
-    if (creature->Doing() != Creature::AtItsStation) creature->Disengage();
+    if (atWork && !answers) creature->Disengage();
 }
 
 bool RaidCreature::GoesThrough() {
@@ -204,7 +190,6 @@ void RaidCreature::TakeOffOrLand() {
     if (!creature->OwnSpecies().Traits().flies) return;
     const bool flies = body->place == Place::Outside && (ours || status == Outside);
     const State how = flies ? State::Flying : State::Ground;
-    if (creature->fighter->How() == how) return;
-    creature->fighter->Enter(how);
+    if (creature->fighter->How() != how) creature->fighter->Enter(how);
     body->speed = OwnSpeed();
 }

@@ -18,6 +18,7 @@ public:
     enum Post { WithPlayer = 0, Outside = 1, InNest = 2, AtQueen = 3 };
     int stars = 1, skin = 0;
     int status = WithPlayer;  ///< the post that it defends
+    Vec2 guards;              ///< its place beside the player's ant, from there
 
     /// Before it is placed and switched on.
     void Dress(const Species& species, Side side, const DefInsect& creature);
@@ -41,8 +42,6 @@ private:
     const Portal* Door() const;
     void FollowPlayer();
     void ShowStrength() const;
-    /// What butterflies do in the air.
-    Routine Tend();
     Routine Leave();
     void WalkSideways();
     /// Flyers fly outside, and walk in the nest.
@@ -50,7 +49,6 @@ private:
 
     Ref<Creature> creature;
     Ref<Body> body;
-    Ref<Object> paraicon;
     RoutineHandle leaving;
     bool ours = false;
     float slant = 0;  // degrees from where it goes to where it looks

@@ -10,6 +10,7 @@
 #include "units/creature.h"
 #include "units/families.h"
 #include "units/landmarks.h"
+#include "units/walls.h"
 
 // --- Beside the player's ant ---
 
@@ -22,38 +23,61 @@ void BesidePlayer::Step(Body& body) {
     const float apart = Distance(body.owner.Position(), ant);
     if (way == Standing && apart > leash) way = Choosing;
     if (way == Standing) {
-        constexpr float hovers = 7.5f;  // seconds, of a dragonfly
+        constexpr float hovers = 7.5f;              // seconds, of a dragonfly
+        unit.guards = body.owner.Position() - ant;  // which has walked on meanwhile
         stood += Clock::Frame();
         if (stood < hovers || !unit.Hovers()) return;
         way = Choosing;
     }
     if (way == Choosing) {
-        offset = Choose(body, ant) - ant;
-        target = ant + offset;
+        unit.guards = Choose(ant, body.place == Place::RedNest);
+        target = ant + unit.guards;
         body.Walk(true);
         way = Walking;
     }
-    if (apart > follows) target = ant + offset;
+    if (apart > follows) target = ant + unit.guards;
     if (!body.StepTo(target)) return;
     body.Walk(false);
     way = Standing;
     stood = 0;
-    leash = unit.GuardsRight() ? Random::Between(slowOnes, follows) : Random::Between(nearest, farthest);
+    const float drawn = unit.GuardsRight() ? Random::Between(slowOnes, follows) : Random::Between(nearest, farthest);
+    leash = std::max(drawn, apart + 1);  // in a crowd it may stand far out, and stays there
 }
 
-/// Others of its family want room, too.
-Vec2 BesidePlayer::Choose(const Body& body, Vec2 ant) const {
-    const bool inNest = body.place == Place::RedNest;
-    const float reach = inNest ? 1.5f : 4, room = 2, aside = inNest ? 1 : 3;
-    const float side = unit.GuardsRight() ? 1 : -1;
-    const Vec2 place = ant + Vec2{side * Random::Between(reach / 3, reach), Random::Between(-reach, reach)};
-    const Fighter* self = body.owner.Get<Fighter>();
-    const bool taken = std::ranges::any_of(Fighter::All(), [&](const Fighter* other) {
-        return other != self && other->Whose() == self->Whose() && other->What().species && !other->dead &&
-               other->What().species->family == self->What().species->family &&
-               Distance(other->owner.Position(), place) < room;
-    });
-    return taken ? Random::Around(place, {aside, aside}) : place;
+/// Of a few places the one with the most room: a whole army may be called at once.
+Vec2 BesidePlayer::Choose(Vec2 ant, bool inNest) const {
+    constexpr int attempts = 24;
+    constexpr float enough = 3.5f, aside = 3, shoulders = 1;  // map units
+    constexpr float innermost = 1.5f, outermost = 6.5f;       // whoever is closer covers the ant
+    const float reach = inNest ? 1.5f : 4, side = unit.GuardsRight() ? 1 : -1;
+    const std::vector<Vec2> taken = Taken(ant);
+    Vec2 best;
+    float most = -1;
+    for (int attempt = 0; attempt < attempts && most < enough; ++attempt) {
+        Vec2 place{side * Random::Between(reach / 3, reach), Random::Between(-reach, reach)};
+        if (attempt > 0) place = Random::Around(place, {aside, aside});
+        if (inNest) place = BesideWalls(ant + place, shoulders) - ant;
+        const float apart = place.Length();
+        float room = apart + 1;  // the ant itself needs less
+        for (const Vec2 other : taken) room = std::min(room, Distance(place, other));
+        if (room <= most || apart < innermost || apart > outermost || (inNest && WallBetween(ant, ant + place)))
+            continue;
+        best = place;
+        most = room;
+    }
+    return best;
+}
+
+/// Flyers too, since whoever is below one is not seen.
+std::vector<Vec2> BesidePlayer::Taken(Vec2 ant) const {
+    std::vector<Vec2> places;
+    for (const Fighter* other : Fighter::All()) {
+        if (other->dead) continue;
+        if (&other->What() == &Kind::Venus) places.push_back(other->owner.Position() - ant);
+        const auto* guard = other->Whose() == Side::Ours ? other->owner.Get<RaidCreature>() : nullptr;
+        if (guard && guard != &unit) places.push_back(guard->guards);
+    }
+    return places;
 }
 
 // --- In the nest ---
@@ -64,20 +88,29 @@ void KeepsPost::Step(Body& body) {
         rest -= Clock::Frame();
         return;
     }
-    if (!walking) {
+    if (!walking || post != unit.status) {  // the queen's alarm finds it anywhere
         Choose(body.owner.Position());
+        post = unit.status;
         walking = true;
         body.Walk(true);
     }
-    if (!body.StepTo(target, unit.status == RaidCreature::InNest ? 0.5f : 1)) return;
+    const Habits& habits = creature.OwnHabits();
+    if (!body.StepTo(target, post == RaidCreature::InNest ? habits.patrols * haste : 1)) return;
     walking = false;
-    if (unit.status != RaidCreature::InNest) {
-        rest = Random::Between(creature.OwnHabits().pause, creature.OwnHabits().longestPause);
+    if (post != RaidCreature::InNest) {
+        rest = Random::Between(habits.pause, habits.longestPause);
         if (rest > 0) body.Walk(false);
         return;
     }
     goingup = !goingup;
-    body.speed = unit.OwnSpeed() * Random::Between(0.5f, 1);
+    // Those who fly elsewhere hurry more than they can run.
+    haste = Random::Between(0.5f, 1) * creature.strength.speed / unit.OwnSpeed();
+}
+
+void KeepsPost::Resume() {
+    walking = false;
+    rest = 0;
+    haste = 1;
 }
 
 void KeepsPost::Choose(Vec2 here) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "platform/stage/vec.h"
 #include "units/station.h"
@@ -15,13 +16,16 @@ public:
     void Resume() override { way = Choosing; }
 
 private:
-    Vec2 Choose(const Body& body, Vec2 ant) const;
+    /// From the ant.
+    Vec2 Choose(Vec2 ant, bool inNest) const;
+    /// By the others, also from the ant.
+    std::vector<Vec2> Taken(Vec2 ant) const;
 
     RaidCreature& unit;
     enum { Choosing, Walking, Standing } way = Choosing;
-    Vec2 target, offset;  // the latter from the ant
-    float stood = 0;      // seconds
-    float leash = 0;      // it stands until the ant is farther away than this
+    Vec2 target;
+    float stood = 0;  // seconds
+    float leash = 0;  // it stands until the ant is farther away than this
 };
 
 /// A defender in the nest walks up and down; one at the queen walks about around her. When she is struck, all are hers.
@@ -30,7 +34,7 @@ class KeepsPost : public Station {
 public:
     explicit KeepsPost(RaidCreature& unit) : unit(unit) {}
     void Step(Body& body) override;
-    void Resume() override { walking = false; }
+    void Resume() override;
 
 private:
     RaidCreature& unit;
@@ -39,5 +43,7 @@ private:
     bool walking = false, goingup = false;
     std::optional<Vec2> home;  // of a butterfly outside
     Vec2 target;
-    float rest = 0;
+    int post = 0;     // where it walks
+    float rest = 0;   // seconds
+    float haste = 1;  // drawn anew at each turn of its patrol
 };

@@ -84,11 +84,18 @@ void Ranking::Show(const Board& board) {
         if (each.button) owner.Need<Button>(each.button).selected = &each == &board;
     }
     owner.Need<Label>("ranktx").SetText(board.league ? board.league->name : Lang.global);
-    if (Puntos.*board.loaded) {
-        ShowRanking();
-    } else {
-        LoadData(board);
-    }
+    StopRoutines();
+    if (Puntos.*board.loaded) return ShowRanking();
+    LoadData(board);
+    Start(DropRows());
+}
+
+/// Those of the board before stay until the answer comes, but not for as long as the line is cut.
+Routine Ranking::DropRows() {
+    co_await RealSeconds(1);
+    if (Puntos.*shown->loaded) co_return;
+    owner.Need<List>("rankcontainer").Fill(0, {});
+    owner.Need("rankload").SetActive(true);
 }
 
 Handler Ranking::LoadData(const Board& board) {

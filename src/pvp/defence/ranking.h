@@ -15,6 +15,7 @@ private:
     void Click(const Board& board);
     void Show(const Board& board);
     Handler LoadData(const Board& board);
+    Routine DropRows();
     void ShowRanking() const;
 
     const Board* shown = nullptr;

@@ -1,12 +1,13 @@
 #include "pvp/defence/venus_atk.h"
 
+#include <limits>
+
 #include "platform/picture/animation.h"
 #include "platform/picture/line.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
-#include "pvp/arena/raid_arena.h"
 #include "pvp/defence/venus_def.h"
 #include "state/puntos.h"
 #include "state/species.h"
@@ -26,11 +27,12 @@ constexpr struct {
     Colour colour;
 } stalk[] = {{0.34f, Colour::Hex(0x24502a)}, {0.24f, Colour::Hex(0x6dae46)}, {0.08f, Colour::Hex(0xb9e56e)}};
 
-bool Eatable(const Fighter& unit) {
-    using State = Fighter::State;
+/// Its place among those whom the flytrap takes first; 0 for who is safe from it.
+int OrderOf(const Fighter& unit) {
     const Species* species = unit.What().species;
-    if (!species || species->family == Family::Crab || species->family == Family::Frog) return false;
-    return !unit.dead && (unit.How() == State::Ground || unit.How() == State::Flying);
+    if (!species || unit.dead || unit.Whose() != Side::Ours) return 0;
+    if (unit.How() == Fighter::State::Flying) return species->trapflyorder;
+    return unit.How() == Fighter::State::Ground ? species->traporder : 0;
 }
 
 }  // namespace
@@ -98,14 +100,16 @@ Routine VenusAtk::Hunt() {
     }
 }
 
-/// The first one, not the nearest. Flyers are eaten as well.
+/// The first in its order, not the nearest.
 bool VenusAtk::FindPrey() {
-    auto units = RaidArena::PlayerCreatures();
-    std::ranges::copy(RaidArena::PlayerFlyUnits(), std::back_inserter(units));
-    const auto found =
-        std::ranges::find_if(units, [this](const Fighter* unit) { return Eatable(*unit) && InRange(*unit); });
-    if (found == units.end()) return false;
-    closest = *found;
+    int best = std::numeric_limits<int>::max();
+    for (Fighter* unit : Fighter::All()) {
+        const int order = OrderOf(*unit);
+        if (order == 0 || order >= best || !InRange(*unit)) continue;
+        best = order;
+        closest = unit;
+    }
+    if (!closest) return false;
     phase = Watching;
     looked = 0;
     alarm->SetActive(true);
@@ -118,7 +122,7 @@ bool VenusAtk::InRange(const Fighter& unit) const {
 }
 
 bool VenusAtk::Hunts() const {
-    return closest && closest->owner.InScene() && Eatable(*closest) && closest->owner.Position().y >= surface;
+    return closest && closest->owner.InScene() && OrderOf(*closest) > 0 && closest->owner.Position().y >= surface;
 }
 
 void VenusAtk::Frame() {

@@ -6,12 +6,25 @@
 #include "units/arena.h"
 #include "units/body.h"
 #include "units/creature.h"
+#include "units/families.h"
 #include "units/impact.h"
 
 Routine Bite::Attack() {
+    while (rest.Running()) co_await NextFrame{};
     creature.Charge();
+    chosen = creature.sight.Prey();
     while (creature.Doing() == Creature::Charging) co_await NextFrame{};
     co_await Seconds(creature.strength.rests);
+}
+
+/// Who has run far away is forgotten for somebody near, at whom it stares first.
+void Bite::Frame() {
+    Fighter* prey = creature.sight.Prey();
+    if (creature.Doing() == Creature::Charging && prey && prey != chosen.Get()) {
+        creature.sight.Notice(*prey);
+        return creature.Engage();
+    }
+    Fight::Frame();
 }
 
 void Bite::Touched(Fighter& other) {
@@ -20,6 +33,11 @@ void Bite::Touched(Fighter& other) {
     creature.Work();
     creature.Pose("sting", Random::Chance(0.5f));
     creature.body->Bite(true);
+    if (creature.OwnHabits().alert) {
+        rest = creature.After(creature.strength.rests, [&unit = creature] {
+            if (unit.Doing() != Creature::AtItsStation) unit.Disengage();
+        });
+    }
     Sound::From(creature.owner.Position(), "bite");
     Impact::Hit(other.owner, creature.owner.Position(), Impact::Firm);
     other.HitBy({Weapon::Touch, creature.OwnSpecies().motive, creature.strength.damage, creature.fighter.Get()});

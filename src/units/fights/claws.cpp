@@ -16,7 +16,7 @@ Routine Claws::Attack() {
         creature.body->Bite(true);
         co_await Seconds(raises);
         Open(true);
-        if (creature.fighter->Whose() == Side::Ours) Sound::From(creature.owner.Position(), "bite");
+        if (creature.fighter->Whose() == Side::Ours) Sound::From(creature.owner.Position(), "claw");
         co_await Seconds(creature.strength.stares);
         Open(false);
     }

@@ -38,16 +38,20 @@ Routine Heal::Regenerate() {
     for (;;) {
         co_await RealSeconds(creature.strength.rests);
         if (self.How() == State::Down || self.How() == State::Captured) co_return;
-        if (!self.dead && self.currenthitpoints < self.hitpoints) Regen();
+        if (!self.dead && self.currenthitpoints < self.hitpoints) Shine();
     }
 }
 
-void Heal::Regen() {
-    constexpr int least = 3;
+void Heal::Regen(int least) {
     Fighter& self = *creature.fighter;
     const int gained = self.currenthitpoints + self.hitpoints * creature.strength.heals / 100;
     self.currenthitpoints = std::clamp(gained, std::min(least, self.hitpoints), self.hitpoints);
     creature.ShowHealth();
+}
+
+void Heal::Shine() {
+    constexpr int least = 3;
+    Regen(least);
     const Ref<Particles> healed = creature.owner.Need<Particles>("healing");
     healed->owner.SetActive(true);
     creature.After(shines, [healed] { healed->Stop(); });
@@ -55,3 +59,25 @@ void Heal::Regen() {
 }
 
 void Heal::Stop() { creature.owner.Need("healing").SetActive(false); }
+
+// --- In a raid ---
+
+void Nurse::Begin() {
+    healing.Stop();
+    healing = creature.Start(Tend());
+}
+
+Routine Nurse::Tend() {
+    constexpr int least = 5;
+    const Fighter& self = *creature.fighter;
+    for (;;) {
+        co_await Seconds(creature.strength.rests);
+        if (self.dead) co_return;
+        if (self.How() != Fighter::State::Flying || creature.Paralysed()) continue;
+        creature.owner.Need("nectar").SetActive(true);
+        if (self.Whose() == Side::Ours) Sound::From(creature.owner.Position(), "heal");
+        if (self.currenthitpoints < self.hitpoints) Regen(least);
+    }
+}
+
+void Nurse::Stop() { creature.owner.Need("nectar").SetActive(false); }

@@ -10,9 +10,28 @@ public:
     void WasHit(Fighter* by) override;
     void Stop() override;
 
-private:
-    Routine Regenerate();
-    void Regen();
+protected:
+    /// Of its own hit points; afterwards it has at least so many.
+    void Regen(int least);
 
     RoutineHandle healing;
+
+private:
+    Routine Regenerate();
+    void Shine();
+};
+
+/// Heals its side in a raid: while it flies it sheds a cloud again and again, which closes the wounds of those on the
+/// ground, and its own.
+///
+/// It carries the "nectar" (see Spray).
+class Nurse : public Heal {
+public:
+    using Heal::Heal;
+    void Begin() override;
+    void WasHit(Fighter*) override {}
+    void Stop() override;
+
+private:
+    Routine Tend();
 };

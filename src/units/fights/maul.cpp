@@ -1,5 +1,7 @@
 #include "units/fights/maul.h"
 
+#include "platform/physics/collider.h"
+#include "platform/physics/physics.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/object.h"
 #include "state/species.h"
@@ -19,24 +21,27 @@ Routine Maul::Attack() {
     const Habits& habits = creature.OwnHabits();
     const Strength& strength = creature.strength;
     const Fighter& prey = *creature.sight.Prey();
-    const bool aloft = creature.fighter->How() == State::Flying, swoops = aloft && prey.How() != State::Flying;
+    const bool aloft = creature.fighter->How() == State::Flying;
+    const bool swoops = aloft && !(prey.What().species && prey.What().species->Traits().flies);
     const int damage = strength.damage * (aloft ? habits.aloft : 1);
     const Arena* arena = prey.Where();
     const bool kills = arena && arena->HarmBy(Bite(damage), prey).how == Harm::Death;
-    while (!kills && !swoops) {  // its prey's death ends it, see Frame
-        co_await Seconds(strength.strikes);
-        while (!Touches()) co_await NextFrame{};
-        Strike(damage);
+    if (kills && creature.fighter->Whose() == Side::Ours && &prey.What() == habits.heard) {
+        Sound::From(creature.owner.Position(), "bite");
     }
-    resting = swoops || habits.stands;
-    Strike(swoops ? strength.swoops : damage);
-    if (resting) {
+    if (kills || swoops) {
+        Strike(swoops ? strength.swoops : damage);
+    } else {
+        co_await Bout(damage);
+    }
+    if (kills ? habits.stands : habits.flyers) {
         if (aloft) creature.fighter->Enter(State::Ground);
-        creature.sight.Catch();
+        creature.Absorb();
         creature.body->Bite(false);
         co_await Seconds(strength.rests);
         co_return;
     }
+    if (!kills) co_return;
     // It walks on at once, but whom it chooses before it has rested it loses again.
     creature.After(strength.rests, [this, victim = ++victims] {
         const auto doing = creature.Doing();
@@ -45,25 +50,36 @@ Routine Maul::Attack() {
     });
 }
 
+/// Until its prey falls to it. Whoever else may kill it, see Frame.
+Routine Maul::Bout(int damage) {
+    for (const Fighter* prey = creature.sight.Prey(); prey && !prey->dead; prey = creature.sight.Prey()) {
+        co_await Seconds(creature.strength.strikes);
+        while (!Touches()) co_await NextFrame{};
+        Strike(damage);
+    }
+}
+
 void Maul::Frame() {
-    if (resting) return;
-    if (!creature.sight.Reaches(*creature.fighter)) return creature.Disengage();
+    if (creature.Doing() == Creature::Absorbed) return;
+    if (!creature.sight.Reaches(*creature.fighter)) {
+        const Habits& habits = creature.OwnHabits();
+        const Fighter* prey = creature.sight.Prey();
+        const bool fallen = !prey || prey->dead;
+        return habits.sulks || (habits.flyers && fallen) ? creature.Rest() : creature.Disengage();
+    }
     if (creature.Doing() == Creature::AtWork && !Touches()) creature.Charge();
     if (creature.Doing() == Creature::Charging && Touches()) creature.Work();
     if (creature.Doing() == Creature::AtWork) creature.body->Face(creature.sight.Prey()->owner.Position());
     Fight::Frame();
 }
 
-void Maul::Stop() {
-    creature.Pose("sting", false);
-    resting = false;
-}
+void Maul::Stop() { creature.Pose("sting", false); }
 
 bool Maul::Touches() const {
-    constexpr float creatures = 2, ants = 1.5f;  // from middle to middle
+    constexpr float around = 1;  // map units: as far as the creature itself reaches
     const Fighter* prey = creature.sight.Prey();
-    return prey &&
-           Distance(creature.owner.Position(), prey->owner.Position()) < (prey->What().species ? creatures : ants);
+    return prey && std::ranges::any_of(Physics::InCircle(creature.owner.Position(), around),
+                                       [&](const Collider* met) { return Fighter::Of(*met) == prey; });
 }
 
 Weapon Maul::Bite(int damage) const {
@@ -73,8 +89,10 @@ Weapon Maul::Bite(int damage) const {
 void Maul::Strike(int damage) {
     Fighter& prey = *creature.sight.Prey();
     const Fighter& self = *creature.fighter;
-    if (self.Whose() == Side::Ours || creature.OwnSpecies().Traits().flies) {
-        Sound::From(creature.owner.Position(), "bite");
+    // Blows: the touch that kills an ant has a sound of its own.
+    const bool heard = self.Whose() == Side::Ours || creature.OwnSpecies().Traits().flies;
+    if (heard && (prey.What().species || &prey.What() == &Kind::RedQueen)) {
+        Sound::From(creature.owner.Position(), "strike");
     }
     Impact::Hit(prey.owner, creature.owner.Position(), Impact::Firm);
     // The arena lets a bite reach nobody in the air; only another flyer gets here.

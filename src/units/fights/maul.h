@@ -7,8 +7,8 @@ struct Weapon;
 /// How creatures fight where others bite back. Ants fall at the first touch; whoever can bear more is struck again and
 /// again, until he falls or gets away.
 ///
-/// From the air somebody on the ground is struck once, and hard: then it has landed, and rests there. Its place
-/// lets it take off again.
+/// From the air somebody who cannot fly is struck once, and hard. Whoever has killed or struck from up there has landed,
+/// and rests there: only then can those on foot reach it. Its place lets it take off again.
 class Maul : public Fight {
 public:
     using Fight::Fight;
@@ -21,9 +21,9 @@ protected:
     bool Touches() const;
 
 private:
+    Routine Bout(int damage);
     void Strike(int damage);
     Weapon Bite(int damage) const;
 
-    bool resting = false;
     uint32_t victims = 0;  // ants: each one has its own rest
 };

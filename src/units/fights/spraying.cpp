@@ -18,19 +18,22 @@ Spraying::Spraying(Creature& creature)
     : Fight(creature), cloud(creature.owner.Need("cloud")), aim(creature.owner.Need<Warning>("aim")) {}
 
 Routine Spraying::Attack() {
+    const bool once = creature.OwnHabits().once;
     creature.Work();
+    if (once) creature.ShowAlarm(false);
     for (;;) {
         aim->Show(aims);
         creature.body->Bite(true);
         co_await Seconds(aims);
         aim->Hide();
+        if (once && !creature.sight.Reaches(*creature.fighter)) co_return;  // it has fallen meanwhile
         creature.sight.Catch();
+        if (creature.OwnHabits().chases) creature.Absorb();
         cloud->Get<Spray>()->motive = creature.OwnSpecies().motive;
         cloud->SetActive(true);
         Sound::From(creature.owner.Position(), "blast");
         co_await Seconds(looksOn);
         const Fighter* prey = creature.sight.Prey();
-        const bool once = creature.OwnHabits().once;
         if (!once && (!prey || prey->dead)) break;
         co_await Seconds(refills);
         cloud->SetActive(false);

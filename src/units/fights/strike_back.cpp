@@ -24,9 +24,11 @@ StrikeBack::StrikeBack(Creature& creature)
       dash(creature.owner.Need("dash")) {}
 
 Routine StrikeBack::Attack() {
-    const bool raids = creature.OwnHabits().touchy;
-    const float lasts = raids ? 0.8f : strikes, rests = raids ? creature.strength.rests : recovers;
+    const bool touchy = creature.OwnHabits().touchy, once = creature.OwnHabits().once, raids = touchy && !once;
+    const float lasts = touchy ? 0.8f : strikes, rests = touchy ? creature.strength.rests : recovers;
     creature.Work();
+    if (raids) creature.ShowAlarm(false);
+    if (raids && creature.fighter->Whose() == Side::Rivals) creature.Stroll(true);  // its post comes first
     while (provoked) {
         striking = true;
         co_await Seconds(stands);
@@ -40,6 +42,7 @@ Routine StrikeBack::Attack() {
         quake->SetActive(true);
         dash->SetActive(true);
         dash->Below<Sprite>()->alpha = 1;
+        cracks = creature.Start(HoldCracks(creature.owner.Position(), creature.owner.Turn()));
         Impact::Strike(creature.owner.Position(), Impact::Heavy);
         Sound::From(creature.owner.Position(), "stomp");
         co_await Seconds(lasts);
@@ -47,9 +50,19 @@ Routine StrikeBack::Attack() {
         creature.body->Bite(false);
         dash->Below<Sprite>()->Fade(0, rests);
         co_await Seconds(rests);
+        cracks.Stop();
         dash->SetActive(false);
         provoked = striking = false;
+        if (once) break;
         co_await Seconds(waits);
+    }
+}
+
+Routine StrikeBack::HoldCracks(Vec2 place, float turn) {
+    for (;;) {
+        dash->SetPosition(place);
+        dash->SetTurn(turn);
+        co_await NextFrame{};
     }
 }
 
@@ -82,5 +95,6 @@ void StrikeBack::Stop() {
     creature.Pose("windup", false);
     ring->Hide();
     quake->SetActive(false);
+    cracks.Stop();
     dash->SetActive(false);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/stage/ref.h"
+#include "platform/stage/vec.h"
 #include "units/fight.h"
 
 class Object;
@@ -20,8 +21,12 @@ public:
     void Stop() override;
 
 private:
+    /// They stay where it has struck, wherever it goes.
+    Routine HoldCracks(Vec2 place, float turn);
+
     Ref<Warning> ring;
     Ref<Object> quake, dash;
+    RoutineHandle cracks;
     bool provoked = false;
     bool striking = false;  // until it is over, blows only cost it hit points
 };

@@ -4,20 +4,25 @@
 #include <vector>
 
 #include "platform/picture/particles.h"
+#include "platform/picture/sprite.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/object.h"
+#include "platform/stage/tween.h"
 #include "state/species.h"
 #include "units/arena.h"
 #include "units/body.h"
 #include "units/creature.h"
-#include "units/families.h"
 #include "units/spray.h"
 
+using State = Fighter::State;
+
 namespace {
-constexpr double lashes = 0.4;                     // seconds, there and back
-constexpr float width = 1, drawnLength = 5.5f;     // map units
-constexpr float recharges = 7, croakReaches = 40;  // times its rest; a squared distance
+
+constexpr float width = 1;         // map units
+constexpr Vec2 small{0.3f, 0.3f};  // its throat while it is quiet
+constexpr float recharges = 7;     // times its rest
+constexpr float nimble = 8;        // how quickly it turns to a flyer
 
 const bool taught = [] {
     Particles::Teach({{.name = "croakrings",
@@ -37,104 +42,187 @@ const bool taught = [] {
 }  // namespace
 
 Tongue::Tongue(Creature& creature)
-    : Fight(creature), tongue(creature.owner.Need("tongue")), croak(creature.owner.Need("croak")) {}
+    : Fight(creature),
+      tongue(creature.owner.Need("tongue")),
+      croak(creature.owner.Need("croak")),
+      throat(creature.owner.Need("picture/throat")) {}
 
 // --- What it can do once ---
 
 void Tongue::Begin() {
+    creature.sight.every = creature.strength.rests;
+    creature.sight.Begin();
+    throat->SetLocalScale(small);
+    charging.Stop();
+    charging = creature.Start(charged ? LookOut() : Recharge());
+}
+
+void Tongue::Spend() {
     charging.Stop();
     charging = creature.Start(Recharge());
 }
 
-/// Then it sees farther, and into the air.
-void Tongue::Charge(bool full) {
-    charged = full;
-    const Habits& habits = creature.OwnHabits();
-    creature.sight.sees = full ? croakReaches : habits.sees;
-    creature.sight.flyers = full && creature.body->place == Place::Outside;
-}
-
 Routine Tongue::Recharge() {
-    Charge(false);
-    co_await Seconds(creature.strength.rests * recharges);
-    Charge(true);
+    const float seconds = creature.strength.rests * recharges;
+    charged = false;
+    creature.ShowCooldown(seconds);
+    co_await Seconds(seconds);
+    if (creature.Paralysed()) co_return;  // it begins anew
+    charged = true;
+    co_await LookOut();
 }
 
-// --- Its attacks ---
-
-Routine Tongue::Attack() {
-    while (Fighter* prey = creature.sight.Prey()) {
-        creature.Work();
-        creature.ShowAlarm(false);
-        lashing = true;
-        co_await Strike(*prey);
-        lashing = false;
-        co_await Seconds(creature.strength.rests);
-        if (!creature.sight.Reaches(*creature.fighter)) co_return;
-        creature.ShowAlarm(true);
-        co_await Seconds(creature.strength.stares);
+/// A defender in the nest waits until it has somebody before its mouth.
+Routine Tongue::LookOut() {
+    constexpr float every = 1, aims = 0.5f, flyersAt = 60, othersAt = 40;  // seconds; squared distances
+    for (;;) {
+        co_await Seconds(every);
+        if (creature.fighter->dead) co_return;
+        const bool outside = creature.body->place == Place::Outside, ours = creature.fighter->Whose() == Side::Ours;
+        if (busy || creature.summoned || creature.Paralysed() || !(outside || ours)) continue;
+        Fighter* flyer = outside ? Nearest(State::Flying, flyersAt) : nullptr;
+        Fighter* found = flyer ? flyer : Nearest(State::Ground, othersAt);
+        if (!found) continue;
+        creature.Disengage();
+        chosen = found;
+        creature.Engage(flyer ? aims : 0);
+        creature.Absorb();
+        creature.body->agility = nimble;
     }
 }
 
-Routine Tongue::Strike(Fighter& prey) {
-    const bool croaks = charged && prey.What().species;
-    if (prey.How() == Fighter::State::Flying) {
-        co_await Eat(prey);
-        co_return;
+/// Of the other side's creatures.
+Fighter* Tongue::Nearest(State how, float within) const {
+    Fighter* nearest = nullptr;
+    for (Fighter* one : Fighter::All()) {
+        if (one->Whose() == creature.fighter->Whose() || !one->What().species || one->dead || one->How() != how)
+            continue;
+        const float apart = SquaredDistance(creature.owner.Position(), one->owner.Position());
+        if (apart >= within) continue;
+        nearest = one;
+        within = apart;
     }
-    co_await LashOut(creature.strength.reach, true);
-    if (croaks && creature.sight.Reaches(*creature.fighter)) co_await Croak();
+    return nearest;
 }
 
-Routine Tongue::LashOut(float length, bool harms) {
-    creature.body->Bite(true);
-    Sound::From(creature.owner.Position(), "tongue");
-    tongue->SetActive(true);
-    float steps = 0;
-    for (double since = 0; since < lashes; since += Clock::Frame()) {
-        const auto out = static_cast<float>(1 - std::abs(since / lashes * 2 - 1));
-        tongue->SetLocalScale({std::max(out, 0.05f) * length / drawnLength, 1});
-        steps += Clock::Frame() / Clock::physicsStep;
-        const float whole = std::floor(steps);
-        steps -= whole;
-        if (harms) Lash(length, static_cast<int>(whole));
-        co_await NextFrame{};
-    }
-    tongue->SetActive(false);
-    creature.body->Bite(false);
+bool Tongue::Reaches() const {
+    return chosen.SameLife() && chosen->owner.InScene() && !chosen->dead &&
+           chosen->owner.Get<Body>()->place == creature.body->place;
 }
 
-Routine Tongue::Eat(Fighter& flyer) {
-    const Ref<Fighter> prey = flyer;
-    co_await LashOut(Distance(creature.owner.Position(), flyer.owner.Position()), false);
-    if (prey.SameLife() && prey->owner.InScene() && creature.sight.Reaches(*creature.fighter)) {
-        prey->Eaten(creature.owner);
+Routine Tongue::Eat() {
+    constexpr uint32_t red = 0xff8d8d;
+    if (!Reaches()) co_return;
+    Spend();
+    tongue->Get<Sprite>()->tint = Colour::Hex(red);
+    co_await Flick(0, false, true);
+    if (Reaches()) {
+        chosen->Eaten(tongue->Need("tip"));
+    } else {
+        chosen = nullptr;
     }
-    Begin();
+    co_await Flick(tongue->Get<Sprite>()->size.x, true, true);
+    if (chosen) chosen->owner.SetActive(false);
 }
 
 Routine Tongue::Croak() {
-    constexpr float swells = 1, sounds = 1, recovers = 2;  // real seconds
+    constexpr float swells = 1, shrinks = 0.3f, sounds = 1, recovers = 2;  // real seconds
+    creature.Pose("windup", true);
+    Tweens::Scale(*throat, {1, 1}, swells).RealTime();
     co_await RealSeconds(swells);
+    creature.ShowAlarm(false);
+    Tweens::Scale(*throat, small, shrinks).RealTime();
     auto& rings = *croak->Get<Spray>();
     rings.motive = creature.OwnSpecies().motive;
     rings.damage = creature.strength.regains;
     croak->SetActive(true);
     Sound::From(creature.owner.Position(), "croak");
-    Begin();
+    Spend();
     co_await RealSeconds(sounds);
     croak->SetActive(false);
+    creature.Pose("windup", false);
     co_await RealSeconds(recovers);
 }
 
-void Tongue::Lash(float length, int steps) {
+// --- What it does again and again ---
+
+Routine Tongue::Attack() {
+    constexpr float croaks = 4;  // seconds
+    busy = true;
+    if (chosen) {
+        if (chosen->How() == State::Flying) {
+            co_await Eat();
+        } else {
+            co_await Croak();
+        }
+        co_return;
+    }
+    while (creature.sight.Reaches(*creature.fighter)) {
+        busy = true;
+        const Kind& prey = creature.sight.Prey()->What();
+        co_await LashOut();
+        const bool ant = !prey.species && &prey != &Kind::RedQueen;
+        if (ant || !creature.sight.Reaches(*creature.fighter)) co_return;
+        float rests = creature.strength.rests;
+        if (charged) {
+            creature.Absorb();
+            co_await Croak();
+            rests = std::max(rests - croaks, 0.0f);
+        }
+        busy = false;
+        creature.Work();
+        co_await Seconds(rests);
+        creature.ShowAlarm(true);
+        co_await Seconds(creature.strength.stares);
+    }
+}
+
+Routine Tongue::LashOut() {
+    creature.Work();
+    co_await Flick(creature.strength.reach, false);
+    co_await Flick(creature.strength.reach, true);
+}
+
+Routine Tongue::Flick(float length, bool back, bool eats) {
+    constexpr float lasts = 0.2f, least = 0.6f;  // seconds; map units
+    if (!back) {
+        creature.ShowAlarm(false);
+        creature.body->Bite(true);
+        Sound::From(creature.owner.Position(), "tongue");
+        tongue->SetActive(true);
+    }
+    float steps = 0;
+    for (float since = 0; since < lasts; since += Clock::Frame()) {
+        if (eats && !back && Reaches()) {
+            creature.owner.SetTurn(TurnOf(chosen->owner.Position() - creature.owner.Position()));
+            length = Distance(tongue->Position(), chosen->owner.Position());
+        }
+        const float out = std::max(length * (back ? 1 - since / lasts : since / lasts), least);
+        auto& sprite = *tongue->Get<Sprite>();
+        sprite.size = {out, sprite.Shown().Size().y};
+        tongue->Need("tip").SetLocalPosition({out, 0});
+        if (!eats) {
+            steps += Clock::Frame() / Clock::physicsStep;
+            Harm(out, static_cast<int>(steps));
+            steps -= std::floor(steps);
+        } else if (back && chosen) {
+            chosen->owner.SetPosition(tongue->Need("tip").Position());
+        }
+        co_await NextFrame{};
+    }
+    if (!back) co_return;
+    tongue->SetActive(false);
+    creature.body->Bite(false);
+}
+
+void Tongue::Harm(float length, int steps) {
     if (steps == 0) return;
     const Vec2 here = creature.owner.Position(), ahead = creature.owner.Forward();
     std::vector<Fighter*> met;
     for (Fighter* one : Fighter::All()) {
         const Vec2 way = one->owner.Position() - here;
         const float along = Dot(way, ahead), aside = std::abs(Dot(way, {-ahead.y, ahead.x}));
-        if (one->Whose() != creature.fighter->Whose() && along > -width && along < length && aside < width) {
+        if (one->Whose() != creature.fighter->Whose() && along > -width && along < length + width && aside < width) {
             met.push_back(one);
         }
     }
@@ -144,13 +232,20 @@ void Tongue::Lash(float length, int steps) {
 }
 
 void Tongue::Frame() {
-    if (lashing) return;
-    if (!creature.sight.Reaches(*creature.fighter)) return creature.Disengage();
-    creature.body->Face(creature.sight.Prey()->owner.Position());
+    if (tongue->Active() || croak->Active()) return;
+    const bool holds = creature.sight.Reaches(*creature.fighter);
+    if (!chosen && !holds && !busy) return creature.Disengage();
+    const Fighter* whom = chosen ? chosen.Get() : holds ? creature.sight.Prey() : nullptr;
+    if (whom) creature.body->Face(whom->owner.Position());
 }
 
 void Tongue::Stop() {
-    lashing = false;
+    constexpr float shrinks = 0.3f;  // real seconds
+    if (busy) Tweens::Scale(*throat, small, shrinks).RealTime();
+    busy = false;
+    chosen = nullptr;
+    creature.Pose("windup", false);
     tongue->SetActive(false);
+    tongue->Get<Sprite>()->tint = {};
     croak->SetActive(false);
 }

@@ -1,15 +1,14 @@
 #pragma once
 
 #include "platform/stage/ref.h"
-#include "platform/stage/vec.h"
 #include "units/fight.h"
-
-class Object;
+#include "units/fighter.h"
 
 /// Stays where it is and lashes out with its tongue, which harms everybody on its way. From time to time it can do
 /// more, once: it eats a flyer whole, or croaks at a creature.
 ///
-/// It carries the "tongue", whose root is in its mouth, and the "croak" (see Spray).
+/// It carries the "tongue", whose root is in its mouth and whose "tip" things stick to, the "croak" (see Spray), and a
+/// "throat" below its picture (see Hops).
 class Tongue : public Fight {
 public:
     explicit Tongue(Creature& creature);
@@ -19,16 +18,23 @@ public:
     void Stop() override;
 
 private:
-    void Charge(bool full);
+    // What it can do once:
     Routine Recharge();
-    Routine Strike(Fighter& prey);
-    Routine LashOut(float length, bool harms);
-    Routine Eat(Fighter& flyer);
+    Routine LookOut();
+    void Spend();
+    Fighter* Nearest(Fighter::State how, float within) const;
+    /// Whom it has chosen is still there to be had.
+    bool Reaches() const;
+    Routine Eat();
     Routine Croak();
-    /// Whoever is on its way now, and on the same side of a nest's door.
-    void Lash(float length, int steps);
 
-    Ref<Object> tongue, croak;
+    Routine LashOut();
+    /// Half of that. For a flyer, it goes as far as he has got, and brings him back.
+    Routine Flick(float length, bool back, bool eats = false);
+    void Harm(float length, int steps);
+
+    Ref<Object> tongue, croak, throat;
+    Ref<Fighter> chosen;  // whom it eats, or croaks at
     RoutineHandle charging;
-    bool lashing = false, charged = false;
+    bool charged = false, busy = false;
 };

@@ -1,3 +1,5 @@
+#include "platform/services/client.h"
+#include "platform/services/server_time.h"
 #include "platform/stage/stage.h"
 #include "world_fixture.h"
 
@@ -226,4 +228,87 @@ TEST_P(DatabaseTest, KeepsTheColonyForTheNextStart) {
     EXPECT_EQ(Wait(Database::Open("local:us7").At("users/" + account.id).Read()).how, Ended::Refused);
     EXPECT_EQ(SignIn().id, account.id);
     EXPECT_EQ(Wait(Colony().Read()).value.Json(), R"({"Gems":12,"Log":1})");
+}
+
+// --- Agreeing ---
+
+TEST_P(DatabaseTest, AgreedChangesAreJudgedInTheirOrderAndHoldTogether) {
+    const Account account = SignIn();
+    const DataNode shared = Database::Open("local:us1"), garden = Colony() / "Garden";
+    const int64_t day = (TheWorld().Now() + ServerTime::from1900To1970) / 86'400'000;
+    const Put name{shared.At("SocNicks/anna"), account.id + '_' + std::to_string(day)},
+        entry{shared.At("searcher/Anna"), account.id};  // only for who holds the name
+    const auto agree = [](std::vector<Put> puts) {
+        return Wait(Database::Agree({}, [puts](const auto&) { return puts; })).how;
+    };
+    std::vector<std::string> heard;
+    garden.OnValue(nullptr, [&](const Data& value) { heard.push_back(value.Json()); });
+
+    EXPECT_EQ(agree({entry, name}), Ended::Refused);
+    EXPECT_FALSE(Wait(name.at.Read()).value.Exists());
+    EXPECT_EQ(agree({name, entry}), Ended::Done);
+    EXPECT_EQ(Wait(entry.at.Read()).value.Text(), account.id);
+
+    EXPECT_EQ(agree({{garden / "a", 1}, {garden / "b", 2}}), Ended::Done);
+    EXPECT_EQ(agree({{garden / "a", {}}, {garden, 5}, {Colony().At("pInfo/Cb"), 1}}), Ended::Refused);
+    EXPECT_EQ(Wait(garden.Read()).value.Json(), R"({"a":1,"b":2})");
+    EXPECT_EQ(heard, (std::vector<std::string>{"null", R"({"a":1,"b":2})"}));
+
+    EXPECT_EQ(agree({}), Ended::Cancelled);
+    EXPECT_EQ(agree({{garden / "a/b", 1}}), Ended::Failed);
+    EXPECT_EQ(agree({{garden / "a", 1}, name}), Ended::Failed) << "of two instances";
+    Services::SetOffline(true);
+    EXPECT_EQ(Database::Agree({garden}, [](const auto&) { return std::vector<Put>(); }).Get().how, Ended::Failed);
+}
+
+// Once as the world has done it, and once as it was too late.
+TEST_P(DatabaseTest, ALineThatBreaksInTheMiddleOfItDoesNothingTwice) {
+    SignIn();
+    const DataNode food = Colony() / "Food";
+    for (const bool tooLate : {false, true}) {
+        Wait(food.SetAndWait(5));
+        int asked = 0;
+        const Answer<Ended> agreed = Database::Agree({food}, [&](const std::vector<Data>& now) -> std::vector<Put> {
+            if (++asked == 1) TheWorld().faults.delay = 400;
+            if (asked == 1 && tooLate) TheWorld().Put("us7", food.Path(), 50);
+            return {{food, now[0].Whole().value_or(0) + 1}};
+        });
+        EXPECT_TRUE(Until([&] { return TheWorld().Look("us7", food.Path()).Whole() == (tooLate ? 50 : 6); }));
+        for (int i = 0; i < 20; ++i) Frame();
+        Services::SetOffline(true);
+        TheWorld().faults.delay = 0;
+        for (int i = 0; i < 20; ++i) Frame();
+        EXPECT_FALSE(agreed.Ready());
+        Services::SetOffline(false);
+        EXPECT_TRUE(Wait(agreed));
+        EXPECT_EQ(Wait(food.Read()).value.Whole(), tooLate ? 51 : 6);
+        EXPECT_EQ(asked, tooLate ? 2 : 1);
+    }
+}
+
+class RaceTest : public WorldTest {};
+INSTANTIATE_TEST_SUITE_P(Shared, RaceTest, testing::Values(true));
+
+TEST_P(RaceTest, TheSlowerOfTwoGivesWhatIsStillMissing) {
+    SignIn();
+    const std::string other = "localhost" + address.substr(address.find(':'));  // by another name, so a second link
+    Client::For(other).IntroduceAs(Client::For("local").Introduction());
+    const DataNode mine = Colony() / "Given", theirs = Database::Open(other + "/us7").At(mine.Path());
+    Wait(theirs.Read());
+    TheWorld().faults.delay = 20;
+
+    int64_t gifts[2] = {60, 100};
+    const auto give = [&](const DataNode& at, int64_t& gift) {
+        return Database::Agree({at}, [at, &gift](const std::vector<Data>& now) -> std::vector<Put> {
+            const int64_t given = now[0].Whole().value_or(0);
+            gift = std::min(gift, 100 - given);
+            return gift > 0 ? std::vector<Put>{{at, given + gift}} : std::vector<Put>();
+        });
+    };
+    const Answer<Ended> first = give(mine, gifts[0]), second = give(theirs, gifts[1]);
+    Wait(first);
+    Wait(second);
+    EXPECT_EQ(gifts[0] + gifts[1], 100);
+    EXPECT_EQ(Wait(mine.Read()).value.Whole(), 100);
+    EXPECT_EQ(Wait(give(mine, gifts[0])).how, Ended::Cancelled);
 }

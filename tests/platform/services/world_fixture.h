@@ -82,7 +82,8 @@ protected:
         return answer.Ready() ? answer.Get() : T();
     }
 
+    std::string address;  // of the shared world
+
 private:
     std::unique_ptr<World> hosted;
-    std::string address;
 };

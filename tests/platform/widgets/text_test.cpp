@@ -83,6 +83,36 @@ TEST_F(TextFieldTest, RefusesWhatIsNotAllowed) {
     EXPECT_EQ(field->Text(), "123");
 }
 
+TEST_F(TextFieldTest, SeveralLinesBreakScrollAndFinishByATouchElsewhere) {
+    field->lines = 3;
+    Type("one");
+    Type(KeyPress::Enter);
+    Type("two");
+    Type(KeyPress::Up);
+    Type("!");
+    Type(KeyPress::Home);
+    Type("-");
+    EXPECT_EQ(field->Text(), "-one!\ntwo");
+    Tap({-140, 0});
+    Type("x");
+    EXPECT_EQ(field->Text(), "-one!\nxtwo");
+
+    field->SetText("0\n1\n2\n3\n4\n5");
+    Tap({-140, 27});
+    Type("x");
+    EXPECT_EQ(field->Text(), "0\n1\n2\nx3\n4\n5") << "the caret was in sight, and so the last three lines";
+    Press({0, -20});
+    Move({0, -60});
+    Move({0, 300});
+    Lift();
+    Tap({-140, -27});
+    Type("y");
+    EXPECT_EQ(field->Text(), "0\n1\n2\nx3\n4\ny5") << "a pull scrolls and moves no caret";
+    EXPECT_TRUE(finished.empty());
+    Tap({400, 300});
+    EXPECT_EQ(finished.size(), 1u);
+}
+
 // --- Labels ---
 
 class LabelTest : public WidgetTest {

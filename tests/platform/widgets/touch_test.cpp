@@ -4,6 +4,7 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
 #include "platform/widgets/panel.h"
+#include "platform/widgets/picker.h"
 #include "platform/widgets/slider.h"
 #include "platform/widgets/toggle.h"
 #include "tests/errors.h"
@@ -269,6 +270,39 @@ TEST_F(WidgetTest, AScriptReachesEntriesThatAreScrolledAway) {
     const auto aim = Interface::PressPath("army/9");
     EXPECT_EQ(aim.obstacle, "");
     EXPECT_LT(std::abs(Canvas::FromScreen(aim.screen).y), 100);
+}
+
+// --- Pickers ---
+
+class PickerTest : public WidgetTest {};
+
+TEST_F(PickerTest, ShowsEveryColourThatIsWrittenDown) {
+    auto& picker = Put<Picker>({});
+    int calls = 0;
+    picker.changed = [&](const Colour&) { ++calls; };
+    for (const uint32_t hex : {0x000000, 0xffffff, 0x5d5d5d, 0xff8800, 0x12ab34, 0xacecef, 0x010203, 0xff00fe}) {
+        picker.SetSilently(Colour::Hex(hex));
+        EXPECT_EQ(picker.Value(), Colour::Hex(hex)) << std::hex << hex;
+    }
+    EXPECT_EQ(calls, 0);
+    picker.Set(Colour::Hex(0xff8800));
+    picker.Set(Colour::Hex(0xff8800));
+    EXPECT_EQ(calls, 1);
+}
+
+TEST_F(PickerTest, AFingerStaysWithWhatItCameDownOnAndAGreyKeepsItsHue) {
+    auto& picker = Put<Picker>({}, {344, 200});  // the field reaches from -172 to 128
+    picker.SetSilently(Colour::Hex(0x00ff00));
+    Press({0, 0});
+    Move({-400, -400});
+    EXPECT_EQ(picker.Value(), Colour::Hex(0x000000));
+    Move({160, 400});  // over the strip
+    EXPECT_EQ(picker.Value(), Colour::Hex(0x00ff00));
+    Lift();
+    Press({157, 0});
+    EXPECT_EQ(picker.Value(), Colour::Hex(0x00ffff));
+    Move({-100, -400});
+    EXPECT_EQ(picker.Value(), Colour::Hex(0xff0000));
 }
 
 }  // namespace

@@ -1,0 +1,81 @@
+#include "server/room_forms.h"
+
+#include <algorithm>
+#include <array>
+#include <charconv>
+
+namespace {
+
+constexpr std::string_view ended = "zx81cpm2-", news = "zx81cpm3-";
+constexpr std::string_view colourTag = "<color=#", says = ": </color>";
+
+/// Takes what stands before a sign, or all when it isn't there.
+std::string_view Take(std::string_view& text, std::string_view sign) {
+    const size_t end = std::min(text.find(sign), text.size());
+    const std::string_view taken = text.substr(0, end);
+    text.remove_prefix(std::min(end + sign.size(), text.size()));
+    return taken;
+}
+
+std::optional<int64_t> Whole(std::string_view text) {
+    int64_t number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+}
+
+bool IsColour(std::string_view text) {
+    return text.size() == 6 && std::ranges::all_of(text, [](unsigned char sign) { return std::isxdigit(sign); });
+}
+bool HasMarkup(std::string_view text) { return text.find_first_of("<>") != text.npos; }
+
+std::optional<RoomLine> ReadCode(RoomLine::Kind kind, std::string_view rest) {
+    const auto code = Whole(Take(rest, "-"));
+    if (!code || *code < 1 || *code > 99 || HasMarkup(rest)) return {};
+    return RoomLine{.kind = kind, .code = static_cast<int>(*code), .nick = std::string(rest)};
+}
+
+}  // namespace
+
+RoomEntry RoomEntry::Read(std::string_view key) {
+    const std::string_view id = Take(key, "-"), nick = Take(key, "-"), colour = Take(key, "-");
+    return {std::string(id), std::string(nick), std::string(colour), std::string(key)};
+}
+
+std::string RoomEntry::Key() const { return nick.empty() ? id : id + '-' + nick + '-' + colour + '-' + clan; }
+
+std::optional<RoomLine> RoomLine::Read(std::string_view line) {
+    if (line.starts_with(ended)) return ReadCode(Ended, line.substr(ended.size()));
+    if (line.starts_with(news)) return ReadCode(News, line.substr(news.size()));
+    if (!line.starts_with(colourTag)) return {};
+    line.remove_prefix(colourTag.size());
+    const std::string_view colour = Take(line, ">"), nick = Take(line, says);
+    if (!IsColour(colour) || nick.empty() || HasMarkup(nick) || HasMarkup(line)) return {};
+    return RoomLine{.nick = std::string(nick), .text = std::string(line), .colour = std::string(colour)};
+}
+
+std::string RoomLine::Written() const {
+    const std::string number = std::to_string(code);
+    if (kind == Ended) return std::string(ended) + number;
+    if (kind == News) return std::string(news) + number + '-' + nick;
+    return std::string(colourTag) + colour + '>' + nick + std::string(says) + text;
+}
+
+std::optional<RoomListing> RoomListing::Read(std::string_view text) {
+    std::array<int64_t, 3> numbers;
+    for (int64_t& number : numbers) {
+        const auto read = Whole(Take(text, "-"));
+        if (!read) return {};
+        number = *read;
+    }
+    if (!text.empty() || numbers[0] < 1) return {};
+    return RoomListing{numbers[0], numbers[1], numbers[2]};
+}
+
+std::string RoomListing::Written() const {
+    return std::to_string(players) + '-' + std::to_string(number) + '-' + std::to_string(seconds);
+}
+
+std::string RoomListing::Instance() const {
+    if (number == 0 || number == 99) return "bdcp";
+    return number == 1 ? "bdcf" : "bdc" + std::to_string(number);
+}

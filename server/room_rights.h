@@ -1,0 +1,26 @@
+#pragma once
+
+struct Attempt;
+
+/// What players may write into the record of a room of friends. Who joins a room trusts its leader with the boss and
+/// the end; nobody else can end it, win it, empty it or speak for somebody.
+class RoomRights {
+public:
+    // $root/$room
+    static bool Remove(const Attempt& attempt);
+    static bool Lead(const Attempt& attempt);
+    static bool Open(const Attempt& attempt);
+    static bool Enter(const Attempt& attempt);
+    static bool TellTime(const Attempt& attempt);
+    static bool TellOwn(const Attempt& attempt);   ///< Stat/$id, Dyn/$id
+    static bool Strike(const Attempt& attempt);    ///< King/hp/$id, Queen/hp/$id
+    static bool MoveBoss(const Attempt& attempt);  ///< the rest of both
+    static bool Speak(const Attempt& attempt);
+    // The lists of lobbies
+    static bool List(const Attempt& attempt);
+
+    // Clans/$clan
+    static bool IsMember(const Attempt& attempt);
+    static bool OpenForClan(const Attempt& attempt);  ///< Upds/NewCode, Cooplead and Dung
+    static bool SpeakInClan(const Attempt& attempt);
+};

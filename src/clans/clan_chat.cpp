@@ -1,0 +1,44 @@
+#include "clans/clan_chat.h"
+
+#include "platform/services/server_time.h"
+#include "server/room_forms.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+#include "texts/typed.h"
+
+static DataNode Clan() { return Database::Open(Puntos.cl1) / "Clans" / Puntos.clanname; }
+
+DataNode ClanChat::Day(int day) { return Clan() / "chat" / std::to_string(day); }
+DataNode ClanChat::Live() { return Clan() / "chatlive"; }
+
+void ClanChat::Say(std::string_view text) {
+    static int64_t last = 0;  // two lines of one moment need two places
+    last = std::max(last + 1, ServerTime::Milliseconds());
+    const std::string line =
+        RoomLine{.nick = Puntos.nickname, .text = std::string(text), .colour = Puntos.clancolor}.Written();
+    (Day(ServerTime::Day()) / std::to_string(last)).Set(line);
+    Live().Set(line);
+}
+
+// "zx81cpm2-7-Ben-500": the code, a member, and a number.
+ClanChat::News ClanChat::DecodeLocalChat(const RoomLine& line) {
+    static constexpr Text texts[] = {{},
+                                     Lang.memberjoined,
+                                     Lang.memberon,
+                                     Lang.memberoff,
+                                     Lang.memberpromoted,
+                                     Lang.memberkicked,
+                                     Lang.memberleft,
+                                     Lang.memberdonated,
+                                     Lang.clanlvup,
+                                     Lang.memberqueen,
+                                     Lang.bonusactivated};
+    constexpr int kicked = 5;
+    if (line.code >= static_cast<int>(std::size(texts))) return {};
+    const std::string_view about = line.nick;
+    const size_t end = std::min(about.find('-'), about.size());
+    const std::string name = Decoder(about.substr(0, end));
+    const std::string_view number = about.substr(std::min(end + 1, about.size()));
+    return {FillRich(texts[line.code], {{"$name", name}, {"$num", number}}),
+            line.code == kicked && name == Puntos.nickname};
+}

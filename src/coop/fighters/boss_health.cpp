@@ -1,0 +1,65 @@
+#include "coop/fighters/boss_health.h"
+
+#include "coop/framework/ready_check.h"
+#include "coop/framework/room_link.h"
+#include "coop/framework/room_rules.h"
+#include "platform/picture/animation.h"
+#include "platform/sound/sound.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/image.h"
+#include "state/puntos.h"
+#include "units/impact.h"
+
+static const Behaviour known("BossHealth", Behaviour::Adds<BossHealth>);
+
+namespace {
+
+constexpr int together = 5;  // hit points in one report
+constexpr double lies = 5;   // game seconds
+constexpr const char* names[] = {"boss", "secondboss"};
+
+}  // namespace
+
+BossHealth* BossHealth::Of(int boss) {
+    Object* object = Stage::FindAlsoInactive(names[boss - 1]);
+    return object ? object->Get<BossHealth>() : nullptr;
+}
+
+bool BossHealth::IsSecond() const { return owner.Name() == names[1]; }
+
+void BossHealth::Fill(int hitpoints) {
+    full = left = hitpoints;
+    own = 0;
+    dead = false;
+    owner.Need<Image>("HpCanvas/HPBar").fill = 1;
+    owner.Need("HpCanvas").SetActive(true);
+}
+
+void BossHealth::Strike(int damage) {
+    if (left < 1) return;
+    own += damage;
+    Puntos.coopdmg += damage;
+    if (own % together != 0) return;
+    IsSecond() ? RoomLink::The()->SendQueenHp(own) : RoomLink::The()->SendKingHp(own);
+}
+
+void BossHealth::GetHP(int64_t dealt) {
+    if (dead || full == 0 || full - dealt >= left) return;
+    left = static_cast<int>(std::max<int64_t>(full - dealt, 0));
+    owner.Need<Image>("HpCanvas/HPBar").fill = static_cast<float>(left) / static_cast<float>(full);
+    if (left < 1) Die();
+}
+
+/// The first of two shows the way to the second; with the last one the fight is won.
+void BossHealth::Die() {
+    dead = true;
+    owner.Need("HpCanvas").SetActive(false);
+    owner.Need<Animator>("picture").SetFlag("dead", true);
+    Sound::Play("fall");
+    Impact::Strike(owner.Position(), Impact::Heavy);
+    const bool last = IsSecond() || !RoomRules::Now().bosses[1].final;
+    last ? RoomLink::The()->Win() : ReadyCheck::ShowSecondDoor(true);
+    After(lies, [this] { owner.SetActive(false); });
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+
+#include "platform/stage/component.h"
+
+/// A boss's hit points, the same on all screens: what it began with, less all that everybody has reported. What this
+/// player deals is counted here, and goes out as one running total: hit points fall only when the reports come back.
+///
+/// Its object is called "boss" or "secondboss", and holds a bar "HpCanvas/HPBar" and a figure "picture".
+class BossHealth : public Component {
+public:
+    /// The room's first or second boss, 1 or 2, also before it appears; null when it has none or it has gone.
+    static BossHealth* Of(int boss);
+
+    /// Begins a fight.
+    void Fill(int hitpoints);
+    /// This player has dealt a blow. Not each of them is reported: many soldiers bite.
+    void Strike(int damage);
+    /// What all have dealt. Hit points never rise; below 1 it dies.
+    void GetHP(int64_t dealt);
+
+    int Left() const { return left; }
+    int Full() const { return full; }
+    /// All that this player has dealt.
+    int Own() const { return own; }
+    bool Dead() const { return dead; }
+
+private:
+    bool IsSecond() const;
+    void Die();
+
+    int full = 0, left = 0, own = 0;
+    bool dead = false;
+};

@@ -1,0 +1,94 @@
+#include "coop/fighters/move_other.h"
+
+#include "coop/fighters/name_tag.h"
+#include "coop/framework/room_mates.h"
+#include "economy/skin_manager.h"
+#include "platform/picture/sprite.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/stage.h"
+#include "state/puntos.h"
+#include "units/body.h"
+#include "units/landmarks.h"
+
+static const Behaviour known("MoveOther", Behaviour::Adds<MoveOther>);
+
+namespace {
+
+constexpr float speed = 4;
+constexpr std::string_view look = "player";
+
+/// Where an ant appears that did not walk there.
+constexpr struct {
+    int code;
+    const char* place;
+    float below;
+} arrivals[] = {
+    {AntReport::IntoBossRoom, "roomspawnpoint", 2},
+    {AntReport::Reborn, "spawnpoint", 4},
+    {AntReport::IntoSecondRoom, "roomspawnpointQ", 2},
+};
+
+}  // namespace
+
+void MoveOther::Created() { body = owner.Need<Body>(""); }
+
+void MoveOther::GetInfo(const RoomMate& mate) {
+    auto& tag = owner.Need<NameTag>("NickCanvas");
+    tag.Show(mate.nick, mate.colour, mate.clan, mate.leads);
+    tag.ShowBoosters({});
+    owner.Need<Sprite>("print").tint = RoomMates::Readable(mate.colour);
+    body->speed = speed;
+    SkinManager::Dress(owner, look, {});
+    last.reset();
+    walks = false;
+    owner.SetPosition(Landmark("spawnpoint"));
+    owner.SetTurn(-90);
+}
+
+void MoveOther::UpdateInfo(const Data& stat) {
+    const int type = RoomRecord::skinType.In(stat).value_or(0), skin = RoomRecord::skin.In(stat).value_or(0);
+    Outfit outfit;
+    if (type == 1) outfit.colour = std::min(skin, SkinState::antcolor.Top());
+    if (type == 2) outfit.costume = skin;
+    SkinManager::Dress(owner, look, outfit);
+    body->speed = speed * (1 + static_cast<float>(RoomRecord::antSpeed.In(stat).value_or(0)) / 100);
+    owner.Need<NameTag>("NickCanvas").ShowBoosters(RoomRecord::boosters.In(stat).value_or(BoosterFlags{}));
+}
+
+void MoveOther::StandAt(Vec2 place) {
+    owner.SetPosition(place);
+    walks = false;
+}
+
+void MoveOther::GetPos(const AntReport& report) {
+    if (last == report) return;
+    last = report;
+    switch (report.code) {
+        case AntReport::Spits:
+            return Unbuilt("rooms of friends: a friend spits");
+        case AntReport::Dies:
+            return Unbuilt("rooms of friends: a friend dies");
+        case AntReport::IntoBossRoom:
+        case AntReport::Reborn:
+        case AntReport::IntoSecondRoom:
+            return ComeOut(report);
+        default:
+            break;
+    }
+    target = report.place;
+    walks = owner.Position() != target;
+}
+
+void MoveOther::ComeOut(const AntReport& report) {
+    for (const auto& [code, place, below] : arrivals) {
+        if (code == report.code) owner.SetPosition(Landmark(place) - Vec2{0, below});
+    }
+    walks = true;
+    target = owner.Position() - Vec2{0, 1};
+}
+
+void MoveOther::Frame() {
+    if (!walks) return;
+    walks = !body->StepTo(target);
+    body->Walk(walks);
+}

@@ -1,0 +1,378 @@
+#include "coop/framework/coop_room.h"
+
+#include <cmath>
+
+#include <spdlog/fmt/fmt.h>
+
+#include "coop/fighters/move_other.h"
+#include "coop/fighters/move_player_coop.h"
+#include "coop/framework/fight_sync.h"
+#include "coop/framework/presence.h"
+#include "coop/framework/ready_check.h"
+#include "coop/framework/room_address.h"
+#include "coop/framework/room_mates.h"
+#include "coop/framework/room_part.h"
+#include "coop/framework/room_record.h"
+#include "coop/framework/room_results.h"
+#include "coop/framework/room_rules.h"
+#include "coop/framework/squads.h"
+#include "homemap/daylight.h"
+#include "platform/services/server_time.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/random.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/label.h"
+#include "texts/lang.h"
+#include "texts/typed.h"
+#include "units/landmarks.h"
+#include "units/portals.h"
+#include "units/steering.h"
+
+static const Behaviour known("CoopRoom", Behaviour::Adds<CoopRoom>);
+
+namespace {
+
+constexpr int clanRoom = 1, leader = 1;
+constexpr float patience = 10;                  // real seconds
+constexpr double untilKnown = 2;                // until a newcomer has told everything
+constexpr size_t crowd = 12;                    // friends, as only a clan brings together,
+constexpr double inCrowd = 4;                   // and how often an ant reports to so many
+constexpr int64_t deadAfter = 60'000;           // milliseconds without a word from anybody
+constexpr std::string_view roomClock = "Time";  // stands among the players
+
+std::string OwnKey() {
+    if (Puntos.coopmode == clanRoom) return Puntos.fbid;
+    return RoomEntry{Puntos.fbid, Puntos.nickname, Puntos.coopcolor, Puntos.hasclan ? Puntos.clanname : "0"}.Key();
+}
+
+int Percent(float bonus, bool boosted) {
+    return static_cast<int>(std::nearbyint(bonus)) + (boosted ? Puntos.boostspeednum : 0);
+}
+
+/// Nobody but the player has been heard there for a while.
+bool IsDead(const Data& room) {
+    const int64_t now = ServerTime::Milliseconds() - ServerTime::from1900To1970;
+    return std::ranges::all_of(room["Online"].Children(), [now](const auto& entry) {
+        const auto& [key, since] = entry;
+        return key == roomClock || RoomEntry::Read(key).id == Puntos.fbid ||
+               now - since.Whole().value_or(0) > deadAfter;
+    });
+}
+
+/// Two players may have drawn the same code.
+bool IsTaken(const Data& room) {
+    const std::string& lead = room["Lead"].Text();
+    return Puntos.cooprank == leader && !lead.empty() && lead != Puntos.fbid && !IsDead(room);
+}
+
+void SetText(std::string_view name, std::string_view text) {
+    if (Object* label = Stage::FindAlsoInactive(name)) label->Need<Label>("").SetText(text);
+}
+
+}  // namespace
+
+const RoomRules& CoopRoom::Rules() const { return RoomRules::Now(); }
+bool CoopRoom::Leads() const { return Puntos.cooprank == leader; }
+bool CoopRoom::OfClan() const { return Puntos.coopmode == clanRoom; }
+
+BoosterFlags CoopRoom::Boosters() const {
+    return Rules().soldiers ? BoosterFlags{Puntos.boostspeed, Puntos.boostextra, Puntos.boostspit}
+                            : BoosterFlags{Puntos.boostplsp, Puntos.boostcannon, Puntos.boostaphid};
+}
+
+template <class Call>
+void CoopRoom::ForEachPart(const Call& call) const {
+    for (Component* component : owner.Components()) {
+        if (auto* part = dynamic_cast<RoomPart*>(component)) call(*part);
+    }
+}
+
+// --- Arriving ---
+
+void CoopRoom::Created() {
+    Clock::scale = 1;
+    Daylight::Noon();
+    Puntos.raining = Puntos.snowing = false;
+    Puntos.whereisplayer = static_cast<int>(Place::Outside);
+    Puntos.coopnettime = Puntos.nettime;
+    Puntos.canvases.clear();
+    Puntos.coopcolor = OfClan() ? Puntos.clancolor : fmt::format("{:06X}", Random::Whole(0, 0xFFFFFF));
+    FindPlace();
+}
+
+void CoopRoom::FindPlace() {
+    const std::string_view root = Rules().root;
+    const DataNode records = OfClan() ? RoomAddress::ClansRecords() : RoomAddress::Records(Puntos.coopbd);
+    record = records / root / Puntos.coopname;
+    if (!OfClan()) lobby = RoomAddress::Lobbies() / root / Puntos.coopname;
+    key = OwnKey();
+}
+
+void CoopRoom::Started() { Start(Arrive()); }
+
+Routine CoopRoom::Arrive() {
+    const auto asked = record.Read();
+    const auto found = co_await Within(patience, asked);
+    if (!found || !*found || IsTaken(found->value)) co_return TurnBack();
+    ForgetEarlierRun(found->value);
+    if (Leads() && !OfClan()) {
+        RoomRecord::lead.Put(record, Puntos.fbid);
+        RoomRecord::open.Put(record, 1);
+    }
+    const auto written = (record / "Online" / key).SetAndWait(Data::ServerTime());
+    const auto taken = co_await Within(patience, written);
+    if (!taken || !*taken) {
+        (record / "Online" / key).Remove();  // the answer may only have been late
+        co_return TurnBack();
+    }
+    antsThen = found->value["Dyn"];
+    TakeSpot();
+    Enter();
+}
+
+/// There is no place, or no answer. The player reads it on the way.
+void CoopRoom::TurnBack() {
+    if (Object* plate = Stage::FindAlsoInactive("loadintext")) plate->Need<Label>("").Say("lobbyfull");
+    GoHome();
+}
+
+/// A leader finds the friends who have waited for him. What is left of the player himself goes, and so does a record in
+/// which nobody is left.
+void CoopRoom::ForgetEarlierRun(const Data& room) const {
+    if (room.Exists() && Leads() && IsDead(room)) return record.Remove();
+    for (const auto& [other, since] : room["Online"].Children()) {
+        if (other != roomClock && RoomEntry::Read(other).id == Puntos.fbid) (record / "Online" / other).Remove();
+    }
+}
+
+/// Of the places to wait at, the one with the most room around it.
+void CoopRoom::TakeSpot() const {
+    std::vector<Vec2> taken;
+    for (const auto& [id, reports] : antsThen.Children()) {
+        if (id == Puntos.fbid) continue;
+        if (const auto ant = RoomRecord::place.In(reports)) taken.push_back(ant->place);
+    }
+    const auto free = [&](Vec2 spot) {
+        float nearest = 1e6f;
+        for (const Vec2 other : taken) nearest = std::min(nearest, Distance(other, spot));
+        return nearest;
+    };
+    const auto& spots = Way("spots");
+    if (spots.empty() || !Steering::The()) return;
+    Steering::The()->PutAt(*std::ranges::max_element(spots, {}, free));
+}
+
+void CoopRoom::Enter() {
+    entered = true;
+    if (Leads()) (record / "Online" / roomClock).Set(Data::ServerTime());
+    TellAboutPlayer();
+    RoomRecord::chat.Put(record, {.kind = RoomLine::News, .code = RoomLine::Came, .nick = Puntos.nickname});
+    ShowScenery("loadingpanel", false);
+    ForEachPart([](RoomPart& part) { part.Entered(); });
+    const DataNode online = record / "Online";
+    online.OnChildAdded(this, [this](const std::string& who, const Data&) { Came(who); });
+    online.OnChildRemoved(this, [this](const std::string& who, const Data&) { Went(who); });
+    ShowPlayers();
+    UpdateLobby();  // last: who finds it there finds the room as well
+}
+
+void CoopRoom::TellAboutPlayer() const {
+    const auto tell = [this](const auto& key, const auto& value) { key.Put(record, value, Puntos.fbid); };
+    const int type = Puntos.skin2selected >= 0 ? 2 : Puntos.skinselected >= 1 ? 1 : 0;
+    tell(RoomRecord::skinType, type);
+    if (type) tell(RoomRecord::skin, type == 2 ? Puntos.skin2selected : Puntos.skinselected);
+    if (const auto& pet = Puntos.activepet) {
+        tell(RoomRecord::petColour, pet->color);
+        if (pet->name.size() > 1) tell(RoomRecord::petName, pet->name);
+    }
+    tell(RoomRecord::boosters, Boosters());
+    const bool soldiers = Rules().soldiers;
+    tell(RoomRecord::antSpeed, Percent(Puntos.coopextrapspeed, soldiers ? Puntos.boostspeed : Puntos.boostplsp));
+    if (soldiers) tell(RoomRecord::soldierSpeed, Percent(Puntos.coopextrasspeed, Puntos.boostspeed));
+    tell(RoomRecord::queenChamber, Puntos.queenchamberlv);
+    tell(RoomRecord::ready, 0);
+    tell(RoomRecord::missesLeader, 0);
+    tell(RoomRecord::damage, 0);
+}
+
+// --- Friends come and go ---
+
+void CoopRoom::Came(const std::string& who) {
+    RoomEntry entry = RoomEntry::Read(who);
+    if (returning || who == roomClock || entry.id == Puntos.fbid) return;
+    if (OfClan()) {
+        const auto member = std::ranges::find(Puntos.clmembers, entry.id, [](const auto& each) { return each->id; });
+        if (member == Puntos.clmembers.end()) return;
+        entry.nick = (*member)->nick;
+        entry.colour = (*member)->col;
+    } else {
+        entry.nick = Decoder(entry.nick);
+        entry.clan = entry.clan == "0" ? "" : Decoder(entry.clan);
+    }
+    const std::string& leads = OfClan() ? Puntos.coopclanleaderid : Puntos.coopleaderid;
+    RoomMate* mate = RoomMates::The()->Add(entry, !Leads() && entry.id == leads);
+    if (!mate) return;
+    // Newcomers walk in; whoever was here already does not.
+    if (const auto then = RoomRecord::place.In(antsThen[entry.id]); then && mate->ant) mate->ant->StandAt(then->place);
+    ForEachPart([mate](RoomPart& part) { part.Came(*mate); });
+    Start(GetToKnow(entry.id));
+    if (RoomMates::The()->All().size() >= crowd) MovePlayerCoop::The()->delay = inCrowd;
+    ShowPlayers();
+    if (Leads()) UpdateLobby();
+}
+
+Routine CoopRoom::GetToKnow(std::string id) {
+    co_await RealSeconds(untilKnown);
+    RoomMate* mate = RoomMates::The()->Find(id);
+    if (!mate) co_return;
+    mate->reports = (record / "Dyn" / id).OnValue(this, [this, id](const Data& reports) { Heard(id, reports); });
+    const auto asked = (record / "Stat" / id).Read();
+    const Reading stat = co_await asked;
+    mate = RoomMates::The()->Find(id);
+    if (!stat || !stat.value.Exists() || !mate || returning) co_return;
+    RoomMates::Dress(*mate, stat.value);
+    ForEachPart([&](RoomPart& part) { part.Dressed(*mate, stat.value); });
+}
+
+void CoopRoom::Heard(std::string_view id, const Data& reports) {
+    RoomMate* mate = RoomMates::The()->Find(id);
+    if (returning || !mate || !reports.Exists()) return;
+    ForEachPart([&](RoomPart& part) { part.Reported(*mate, reports); });
+}
+
+void CoopRoom::Went(const std::string& who) {
+    RoomMate* mate = RoomMates::The()->Find(RoomEntry::Read(who).id);
+    if (!mate) return;
+    if (!returning) ForEachPart([mate](RoomPart& part) { part.Left(*mate); });
+    RoomMates::The()->Remove(*mate);
+    if (returning) return;
+    ShowPlayers();
+    if (Leads()) UpdateLobby();
+}
+
+void CoopRoom::ShowPlayers() const {
+    const bool gathers = !OfClan() && !ReadyCheck::The()->Fights();
+    ShowScenery("lobbyplate", gathers);
+    if (!gathers) return;
+    SetText("lobbytx", Join({Lang.lobbycode, Puntos.coopname}));
+    SetText("playerstx", Join({Lang.players, RoomMates::The()->Players(), "/", Rules().Places()}));
+}
+
+// --- The list of lobbies ---
+
+void CoopRoom::UpdateLobby() const {
+    if (!Leads() || OfClan() || ReadyCheck::The()->Fights()) return;
+    const int players = RoomMates::The()->Players();
+    const bool places = players < Rules().Places();
+    RoomRecord::open.Put(record, places);
+    places ? lobby.Set(RoomListing{players, Puntos.coopbd, ServerTime::Seconds()}.Written()) : lobby.Remove();
+}
+
+void CoopRoom::MakeItPublic() {
+    Puntos.coopbd = RoomAddress::listedForAll;
+    UpdateLobby();
+}
+
+// --- Home ---
+
+void CoopRoom::FallSilent() {
+    if (std::exchange(returning, true)) return;
+    ForEachPart([](RoomPart& part) { part.Leaving(); });
+}
+
+void CoopRoom::Return() {
+    if (returning) return;
+    if (Leads()) {
+        OfClan() ? CloseClansRoom() : lobby.Remove();
+        RoomRecord::chat.Put(record, {.kind = RoomLine::Ended, .code = RoomLine::LeaderLeft});
+    } else {
+        RoomRecord::chat.Put(record, {.kind = RoomLine::News, .code = RoomLine::Went, .nick = Puntos.nickname});
+    }
+    GoHome();
+}
+
+bool CoopRoom::GivesUp() const { return Leads() && !RoomResults::The()->Shown(); }
+
+void CoopRoom::CloseClansRoom() const {
+    if (OfClan()) (Database::Open(Puntos.cl1) / "Clans" / Puntos.clanname).At("Upds/Dung").Set(0);
+}
+
+void CoopRoom::GoHome(double seconds) {
+    FallSilent();
+    StopRoutines();
+    if (entered) RemoveOwn();
+    Start(WalkHome(seconds));
+}
+
+/// Nobody else is left, or only a leader who is not heard any more.
+bool CoopRoom::IsLast() const {
+    const auto& others = RoomMates::The()->All();
+    return others.empty() || (Presence::The()->MissesLeader() && others.size() == 1 && others.front()->leads);
+}
+
+/// The last one takes the whole room along: until then somebody slow may still have to read that he has won. A leader
+/// who gives up does so a moment later, when all have read it. Somebody may have come this very moment: then the world
+/// keeps the room, and only what is the player's own goes.
+void CoopRoom::RemoveOwn() const {
+    if (IsLast()) record.Remove();
+    if (GivesUp()) return;
+    (record / "Stat" / Puntos.fbid).Remove();
+    (record / "Dyn" / Puntos.fbid).Remove();
+    (record / "Online" / key).Remove();
+}
+
+Routine CoopRoom::WalkHome(double seconds) {
+    Puntos.returnfrompvp = true;
+    Clock::scale = 0;
+    co_await RealSeconds(seconds / 2);
+    // Two may have left at once, each with the other in sight.
+    const bool ends = entered && (GivesUp() || RoomMates::The()->All().empty());
+    if (ends) record.Remove();
+    co_await RealSeconds(seconds / 2);
+    if (ends && !OfClan()) lobby.Remove();  // a lost leader has left it; once the room is gone anybody may
+    Stage::OpenScene("Scene01");
+}
+
+// --- Told by ants, soldiers and bosses ---
+
+void CoopRoom::SendPlayerPos(Vec2 place, int code) {
+    if (IsIn()) FightSync::The()->SendPlayerPos(place, code);
+}
+void CoopRoom::SendKingPos(Vec2 place) {
+    if (IsIn()) FightSync::The()->SendKingPos(place);
+}
+void CoopRoom::SendCrabPos(int waypoint) {
+    if (IsIn()) FightSync::The()->SendCrabPos(waypoint);
+}
+void CoopRoom::SendKingAtk(int attack, int variant) {
+    if (IsIn()) FightSync::The()->SendKingAtk(attack, variant);
+}
+void CoopRoom::SendQueenAtk(int attack, int variant) {
+    if (IsIn()) FightSync::The()->SendQueenAtk(attack, variant);
+}
+void CoopRoom::SendKingHp(int dealt) {
+    if (IsIn()) FightSync::The()->SendKingHp(dealt);
+}
+void CoopRoom::SendQueenHp(int dealt) {
+    if (IsIn()) FightSync::The()->SendQueenHp(dealt);
+}
+void CoopRoom::EnterTerKingNew() {
+    if (IsIn()) ReadyCheck::The()->EnterTerKingNew();
+}
+void CoopRoom::EnterTerQueenRoom() {
+    if (IsIn()) ReadyCheck::The()->EnterTerQueenRoom();
+}
+void CoopRoom::SoldiersAtk(int boss) {
+    if (IsIn()) Squads::The()->SoldiersAtk(boss);
+}
+void CoopRoom::SoldiersCancelAtk() {
+    if (IsIn()) Squads::The()->SoldiersCancelAtk();
+}
+void CoopRoom::DieSelfSoldier(Object& soldier) {
+    if (IsIn()) Squads::The()->DieSelfSoldier(soldier);
+}
+void CoopRoom::Win(bool counts) {
+    if (IsIn()) RoomResults::The()->Win(counts);
+}

@@ -1,0 +1,132 @@
+#include "coop/framework/fight_sync.h"
+
+#include <cmath>
+
+#include <spdlog/fmt/fmt.h>
+
+#include "coop/fighters/boss_health.h"
+#include "coop/fighters/move_other.h"
+#include "coop/framework/coop_room.h"
+#include "coop/framework/ready_check.h"
+#include "coop/framework/room_mates.h"
+#include "coop/framework/room_record.h"
+#include "coop/framework/room_rules.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "state/puntos.h"
+
+static const Behaviour known("FightSync", Behaviour::Adds<FightSync>);
+
+namespace {
+
+constexpr float plainRow = 34, rowWithShare = 44;  // points
+
+const DataNode& Record() { return CoopRoom::The()->Record(); }
+int SecondsLeft() { return ReadyCheck::The()->SecondsLeft(); }
+
+/// In percent of all hit points that there are to take. Halves go to the even neighbour, as on every other screen.
+float ShareOf(int damage) {
+    const RoomRules& rules = RoomRules::Now();
+    int all = 0;
+    for (const RoomRules::Boss& boss : rules.bosses) all += boss.final ? Puntos.*boss.final : 0;
+    if (all == 0) return 0;
+    const float fine = rules.decimals == 2 ? 100 : 10;
+    return std::nearbyint(100 * static_cast<float>(damage) / static_cast<float>(all) * fine) / fine;
+}
+
+void ShowShare(const Object& row, float share) {
+    row.Need<Image>("dmgbar/Dbar").fill = std::min(share / 100, 1.0f);
+    row.Need<Label>("dmgbar/dmg").SetText(fmt::format("{}%", share));
+}
+
+/// Each one's total for a boss stands under his id. His share counts both bosses, whichever he was heard of last.
+int64_t SumUp(const Data& hits, int boss) {
+    int64_t sum = 0;
+    for (const auto& [id, value] : hits.Children()) {
+        const int dealt = RoomRecord::hits.read(value).value_or(0);
+        sum += dealt;
+        RoomMate* mate = RoomMates::The()->Find(id);
+        if (!mate) continue;
+        mate->damage[boss] = std::max(dealt, 0);
+        const float share = ShareOf(mate->damage[0] + mate->damage[1]);
+        ShowShare(*mate->row, boss == 0 ? std::min(share, 100.0f) : share);
+    }
+    return sum;
+}
+
+std::vector<Object*> Rows() { return RoomMates::The()->owner.Get<List>()->Entries(); }
+
+}  // namespace
+
+void FightSync::Entered() {
+    const auto listen = [&](const char* totals, void (FightSync::*hear)(const Data&)) {
+        Record().At(totals).OnValue(this, [this, hear](const Data& hits) {
+            if (hits.Exists() && CoopRoom::The()->IsIn()) (this->*hear)(hits);
+        });
+    };
+    listen("King/hp", &FightSync::GetEnemyHp);
+    listen("Queen/hp", &FightSync::GetQueenHp);
+}
+
+// --- Ants ---
+
+void FightSync::Reported(RoomMate& mate, const Data& dyn) {
+    if (const auto ant = RoomRecord::place.In(dyn); ant && mate.ant) mate.ant->GetPos(*ant);
+}
+
+void FightSync::SendPlayerPos(Vec2 place, int code) {
+    RoomRecord::place.Put(Record(), {place, code, SecondsLeft()}, Puntos.fbid);
+}
+
+// --- What the leader's bosses do ---
+
+void FightSync::SendKingPos(Vec2 place) { RoomRecord::bossPlace.Put(Record(), place); }
+void FightSync::SendCrabPos(int waypoint) { RoomRecord::waypoint.Put(Record(), waypoint); }
+void FightSync::SendKingAtk(int attack, int variant) {
+    RoomRecord::move.Put(Record(), {attack, variant, SecondsLeft()});
+}
+void FightSync::SendQueenAtk(int attack, int variant) {
+    RoomRecord::secondMove.Put(Record(), {attack, variant, SecondsLeft()});
+}
+
+// --- What everybody deals ---
+
+void FightSync::SendKingHp(int dealt) { Tell(0, dealt); }
+void FightSync::SendQueenHp(int dealt) { Tell(1, dealt); }
+
+void FightSync::Tell(int boss, int dealt) {
+    ShowOwnShare();
+    if (dealt <= told[boss]) return;
+    told[boss] = dealt;
+    (boss == 0 ? RoomRecord::hits : RoomRecord::secondHits).Put(Record(), dealt, Puntos.fbid);
+}
+
+void FightSync::ShowOwnShare() const { ShowShare(*Rows().front(), ShareOf(Puntos.coopdmg)); }
+
+void FightSync::GetEnemyHp(const Data& hits) {
+    ReadyCheck::The()->BeginAsFollower();
+    if (!std::exchange(shares, true)) {
+        for (const Object* row : Rows()) {
+            row->Need("dmgbar").SetActive(true);
+            ShowShare(*row, 0);
+        }
+    }
+    const int64_t sum = SumUp(hits, 0);
+    if (BossHealth* boss = BossHealth::Of(1)) boss->GetHP(sum);
+}
+
+void FightSync::GetQueenHp(const Data& hits) {
+    ReadyCheck::The()->ShowSecondBoss();
+    const int64_t sum = SumUp(hits, 1);
+    if (BossHealth* boss = BossHealth::Of(2)) boss->GetHP(sum);
+}
+
+/// Rows are as high as what is in them.
+void FightSync::LateFrame() {
+    for (const Object* row : Rows()) {
+        row->Get<Widget>()->size.y = row->Need("dmgbar").Active() ? rowWithShare : plainRow;
+    }
+}

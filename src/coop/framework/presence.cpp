@@ -1,0 +1,105 @@
+#include "coop/framework/presence.h"
+
+#include "coop/framework/coop_room.h"
+#include "coop/framework/room_mates.h"
+#include "coop/framework/room_record.h"
+#include "coop/framework/room_results.h"
+#include "coop/framework/room_rules.h"
+#include "persistence/save_data.h"
+#include "platform/stage/layout.h"
+#include "state/puntos.h"
+
+static const Behaviour known("Presence", Behaviour::Adds<Presence>);
+
+namespace {
+
+constexpr double heartbeat = 15;                         // real seconds
+constexpr int64_t leaderMissed = 41'000, lost = 42'000;  // milliseconds without a heartbeat
+constexpr std::string_view roomClock = "Time";           // stands among the players: the last heartbeat of anybody
+
+const DataNode& Record() { return CoopRoom::The()->Record(); }
+
+}  // namespace
+
+void Presence::Entered() {
+    Start(AfkPlayers());
+    Start(StillOnline());
+    if (CoopRoom::The()->Leads() && CoopRoom::The()->Rules().leadersHeartbeat > 0) Start(LeadStillOnline());
+}
+
+void Presence::Reported(RoomMate& mate, const Data& dyn) {
+    if (const auto misses = RoomRecord::missesLeader.In(dyn)) mate.missesLeader = *misses == 1;
+    CheckleadAfk();
+}
+
+Routine Presence::StillOnline() {
+    for (;;) {
+        co_await RealSeconds(heartbeat);
+        // First of all: the heartbeat of somebody who was dropped would bring him back as a name without an ant.
+        const auto asked = (Record() / "Stat" / Puntos.fbid).Read();
+        const Reading own = co_await asked;
+        if (own && !own.value.Exists()) co_return WasDropped();
+        CoopRoom::The()->OwnEntry().Set(Data::ServerTime());
+        (Record() / "Online" / roomClock).Set(Data::ServerTime());
+        SaveData::SaveSrvTime();
+        SaveData::ForceOnline();
+        co_await AfkPlayers();
+        CheckleadAfk();
+    }
+}
+
+void Presence::WasDropped() {
+    if (CoopRoom::The()->Leads()) return CoopRoom::The()->Return();
+    // With all others gone too, they were the first to miss the leader, and took the room along.
+    if (RoomMates::The()->All().empty()) return RoomResults::The()->ShowResult(RoomResults::LeaderLost);
+    CoopRoom::The()->GoHome();
+}
+
+Routine Presence::LeadStillOnline() {
+    for (;;) {
+        co_await RealSeconds(CoopRoom::The()->Rules().leadersHeartbeat);
+        CoopRoom::The()->OwnEntry().Set(Data::ServerTime());
+    }
+}
+
+Routine Presence::AfkPlayers() {
+    const auto asked = (Record() / "Online").Read();
+    const Reading online = co_await asked;
+    const auto now = online.value[roomClock].Whole();
+    if (!online || !now) co_return;
+    CoopRoom::The()->Leads() ? DropSilent(online.value, *now) : LookForLeader(online.value, *now);
+}
+
+/// At most one at a time: his name stands in the chat, which holds one line.
+void Presence::DropSilent(const Data& online, int64_t now) const {
+    for (const auto& [key, heard] : online.Children()) {
+        const std::string id = RoomEntry::Read(key).id;
+        if (key == roomClock || id == Puntos.fbid || now - heard.Whole().value_or(0) < lost) continue;
+        if (const RoomMate* mate = RoomMates::The()->Find(id)) {
+            RoomRecord::chat.Put(Record(), {.kind = RoomLine::News, .code = RoomLine::Dropped, .nick = mate->nick});
+        }
+        for (const DataNode& node : {Record() / "Online" / key, Record() / "Dyn" / id, Record() / "Stat" / id}) {
+            node.Remove();
+        }
+        return;
+    }
+}
+
+/// One who has no entry at all is missed too, but counts only on the other screens: he may be about to come back.
+void Presence::LookForLeader(const Data& online, int64_t now) {
+    const std::string& leader = CoopRoom::The()->OfClan() ? Puntos.coopclanleaderid : Puntos.coopleaderid;
+    int64_t last = 0;
+    for (const auto& [key, heard] : online.Children()) {
+        if (RoomEntry::Read(key).id == leader) last = std::max(last, heard.Whole().value_or(0));
+    }
+    missesLeader = last > 0 && now - last >= leaderMissed;
+    RoomRecord::missesLeader.Put(Record(), missesLeader || last == 0, Puntos.fbid);
+}
+
+void Presence::CheckleadAfk() const {
+    const auto votes = missesLeader + std::ranges::count_if(RoomMates::The()->All(),
+                                                            [](const auto& mate) { return mate->missesLeader; });
+    const int players = RoomMates::The()->Players();
+    if (players < 2 || CoopRoom::The()->Leads() || votes * 2 <= players) return;
+    RoomResults::The()->ShowResult(RoomResults::LeaderLost);
+}

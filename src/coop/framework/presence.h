@@ -1,0 +1,30 @@
+#pragma once
+
+#include "coop/framework/room_part.h"
+
+/// Who is still there. Everybody sends a heartbeat; the leader drops who has been silent for 42 seconds, and the others
+/// outvote a leader whom more than half of them miss.
+class Presence : public OnlyPart<Presence> {
+public:
+    void Entered() override;
+    void Reported(RoomMate& mate, const Data& dyn) override;
+    void Leaving() override { StopRoutines(); }
+
+    /// The leader has an entry, but it is old.
+    bool MissesLeader() const { return missesLeader; }
+
+private:
+    /// Every 15 real seconds.
+    Routine StillOnline();
+    /// The leader's own, more often.
+    Routine LeadStillOnline();
+    /// Reads all heartbeats once.
+    Routine AfkPlayers();
+    void DropSilent(const Data& online, int64_t now) const;
+    void LookForLeader(const Data& online, int64_t now);
+    void CheckleadAfk() const;
+    /// The player's own record is gone.
+    static void WasDropped();
+
+    bool missesLeader = false;
+};

@@ -1,0 +1,209 @@
+#include "coop/framework/room_record.h"
+
+#include <charconv>
+#include <cmath>
+
+#include <spdlog/fmt/fmt.h>
+
+namespace {
+
+struct Limits {
+    double lowest, highest;
+};
+constexpr Limits coordinate{-500, 500}, clockSeconds{0, 36'000}, strengths{0, 1e9};
+constexpr int mostSoldiers = 20;
+
+/// Numbers may stand there as numbers or as texts.
+std::string Plain(const Data& value) { return value.IsText() ? value.Text() : value.IsNumber() ? value.Json() : ""; }
+
+std::optional<double> Number(std::string_view text, Limits limits) {
+    double number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    const bool whole = error == std::errc() && end == text.data() + text.size();
+    return whole && number >= limits.lowest && number <= limits.highest ? std::optional(number) : std::nullopt;
+}
+
+std::vector<std::string> Split(const std::string& text, char between) {
+    std::vector<std::string> parts(1);
+    for (const char sign : text) sign == between ? void(parts.emplace_back()) : parts.back().push_back(sign);
+    return parts;
+}
+
+/// All of them, or at least so many; none when one is missing or outside its limits.
+std::vector<double> Numbers(const Data& value, char between, std::initializer_list<Limits> limits, size_t least = 0) {
+    const auto parts = Split(Plain(value), between);
+    if (parts.size() > limits.size() || parts.size() < (least ? least : limits.size())) return {};
+    std::vector<double> numbers;
+    for (const std::string& part : parts) {
+        const auto number = Number(part, limits.begin()[numbers.size()]);
+        if (!number) return {};
+        numbers.push_back(*number);
+    }
+    numbers.resize(limits.size());
+    return numbers;
+}
+
+/// Halves go to the even neighbour.
+double Hundredths(float number) { return std::nearbyint(static_cast<double>(number) * 100) / 100; }
+std::string PlaceText(Vec2 place) { return fmt::format("{}_{}", Hundredths(place.x), Hundredths(place.y)); }
+Vec2 PlaceOf(const std::vector<double>& numbers) {
+    return {static_cast<float>(numbers[0]), static_cast<float>(numbers[1])};
+}
+
+// --- Forms: how a value is read and written ---
+
+template <int lowest, int highest>
+struct Whole {
+    static std::optional<int> Read(const Data& value) {
+        const auto number = Number(Plain(value), {lowest, highest});
+        return number && *number == std::floor(*number) ? std::optional(static_cast<int>(*number)) : std::nullopt;
+    }
+    static Data Write(const int& number) { return std::clamp(number, lowest, highest); }
+};
+
+/// At most so many bytes, all of which may stand in a name.
+template <size_t longest, bool colour = false>
+struct Name {
+    static std::optional<std::string> Read(const Data& value) {
+        const std::string name = Plain(value);
+        const bool good = colour
+                              ? name.size() == longest && name.find_first_not_of("0123456789ABCDEFabcdef") == name.npos
+                              : !name.empty() && name.size() <= longest && name.find_first_of("<>") == name.npos;
+        return good ? std::optional(name) : std::nullopt;
+    }
+    static Data Write(const std::string& name) { return name; }
+};
+
+struct Line {
+    static std::optional<RoomLine> Read(const Data& value) { return RoomLine::Read(value.Text()); }
+    static Data Write(const RoomLine& line) { return line.Written(); }
+};
+
+struct ThreeFlags {
+    static std::optional<BoosterFlags> Read(const Data& value) {
+        const auto flags = Numbers(value, '-', {{0, 1}, {0, 1}, {0, 1}});
+        if (flags.empty()) return {};
+        return BoosterFlags{flags[0] == 1, flags[1] == 1, flags[2] == 1};
+    }
+    static Data Write(const BoosterFlags& on) { return fmt::format("{:d}-{:d}-{:d}", on[0], on[1], on[2]); }
+};
+
+struct Point {
+    static std::optional<Vec2> Read(const Data& value) {
+        const auto numbers = Numbers(value, '_', {coordinate, coordinate});
+        return numbers.empty() ? std::nullopt : std::optional(PlaceOf(numbers));
+    }
+    static Data Write(const Vec2& place) { return PlaceText(place); }
+};
+
+struct Ant {
+    static std::optional<AntReport> Read(const Data& value) {
+        const auto numbers = Numbers(value, '_', {coordinate, coordinate, {0, 17}, clockSeconds}, 3);
+        if (numbers.empty()) return {};
+        return AntReport{PlaceOf(numbers), static_cast<int>(numbers[2]), static_cast<int>(numbers[3])};
+    }
+    static Data Write(const AntReport& ant) {
+        const bool shoots = ant.code == AntReport::Spits || ant.code >= AntReport::FiresCannon;
+        const std::string seconds = shoots ? fmt::format("_{}", ant.seconds) : "";
+        return fmt::format("{}_{}{}", PlaceText(ant.place), ant.code, seconds);
+    }
+};
+
+/// A plain 0 stands there until the first one.
+struct Move {
+    static std::optional<BossMove> Read(const Data& value) {
+        const auto numbers = Numbers(value, '_', {{0, 99}, {-1000, 1000}, clockSeconds}, 1);
+        if (numbers.empty()) return {};
+        return BossMove{static_cast<int>(numbers[0]), static_cast<int>(numbers[1]), static_cast<int>(numbers[2])};
+    }
+    static Data Write(const BossMove& move) {
+        if (move.attack == 0 && move.variant == 0 && move.seconds == 0) return 0;
+        return fmt::format("{}_{}_{}", move.attack, move.variant, move.seconds);
+    }
+};
+
+struct Strengths {
+    static std::optional<BossStrength> Read(const Data& value) {
+        const auto numbers = Numbers(value, '_', {strengths, strengths}, 1);
+        if (numbers.empty()) return {};
+        return BossStrength{static_cast<int>(numbers[0]), static_cast<int>(numbers[1])};
+    }
+    static Data Write(const BossStrength& bosses) {
+        return bosses.second ? Data(fmt::format("{}_{}", bosses.first, bosses.second)) : Data(bosses.first);
+    }
+};
+
+/// "010-1210": for each soldier its index, whether it lives, and its target.
+struct Squad {
+    static std::optional<SquadReport> Read(const Data& value) {
+        const std::string text = Plain(value);
+        SquadReport squad;
+        if (text.empty()) return squad;
+        for (const std::string& part : Split(text, '-')) {
+            const auto whole = Number(part, {0, mostSoldiers * 100});
+            if (!whole || part.size() < 3 || part.size() > 4) return {};
+            const int number = static_cast<int>(*whole), alive = number / 10 % 10, target = number % 10;
+            if (number / 100 >= mostSoldiers || alive > 1 || target > 2 || squad.size() == mostSoldiers) return {};
+            squad.push_back({number / 100, alive == 1, target});
+        }
+        return squad;
+    }
+    static Data Write(const SquadReport& squad) {
+        std::string text;
+        for (const SoldierReport& soldier : squad) {
+            text += fmt::format("{}{}{:d}{}", text.empty() ? "" : "-", soldier.index, soldier.alive, soldier.target);
+        }
+        return text;
+    }
+};
+
+template <class Form>
+constexpr auto Key(std::string_view path, RoomWriter writer) {
+    using Value = typename decltype(Form::Read({}))::value_type;
+    return RoomKey<Value>{path, writer, Form::Read, Form::Write};
+}
+
+using enum RoomWriter;
+using Flag = Whole<0, 1>;
+using Percent = Whole<0, 1000>;
+using Damage = Whole<-1, 1'000'000'000>;
+
+}  // namespace
+
+const RoomKey<std::string> RoomRecord::lead = Key<Name<64>>("Lead", Leader);
+const RoomKey<int> RoomRecord::open = Key<Flag>("Open", Leader);
+const RoomKey<RoomLine> RoomRecord::chat = Key<Line>("chat", WhoeverIsIn);
+
+const RoomKey<int> RoomRecord::skinType = Key<Whole<0, 2>>("Stat/$id/skintype", Owner);
+const RoomKey<int> RoomRecord::skin = Key<Whole<0, 125>>("Stat/$id/skinsel", Owner);
+const RoomKey<std::string> RoomRecord::petColour = Key<Name<6, true>>("Stat/$id/petcolor", Owner);
+const RoomKey<std::string> RoomRecord::petName = Key<Name<64>>("Stat/$id/petname", Owner);
+const RoomKey<BoosterFlags> RoomRecord::boosters = Key<ThreeFlags>("Stat/$id/boosts", Owner);
+const RoomKey<int> RoomRecord::antSpeed = Key<Percent>("Stat/$id/clpspeed", Owner);
+const RoomKey<int> RoomRecord::soldierSpeed = Key<Percent>("Stat/$id/clsspeed", Owner);
+const RoomKey<int> RoomRecord::queenChamber = Key<Whole<0, 99>>("Stat/$id/qc", Owner);
+const RoomKey<int> RoomRecord::soldiers = Key<Whole<0, mostSoldiers>>("Stat/$id/sol", Owner);
+
+const RoomKey<AntReport> RoomRecord::place = Key<Ant>("Dyn/$id/Pos", Owner);
+const RoomKey<int> RoomRecord::ready = Key<Flag>("Dyn/$id/rdy", Owner);
+const RoomKey<int> RoomRecord::missesLeader = Key<Flag>("Dyn/$id/leadafk", Owner);
+const RoomKey<SquadReport> RoomRecord::squad = Key<Squad>("Dyn/$id/sol", Owner);
+const RoomKey<int> RoomRecord::damage = Key<Whole<0, 0>>("Dyn/$id/dmg", Owner);
+
+const RoomKey<BossStrength> RoomRecord::strength = Key<Strengths>("King/tothp", Leader);
+const RoomKey<Vec2> RoomRecord::bossPlace = Key<Point>("King/pos", Leader);
+const RoomKey<int> RoomRecord::waypoint = Key<Whole<0, 99>>("King/pos", Leader);
+const RoomKey<BossMove> RoomRecord::move = Key<Move>("King/atk", Leader);
+const RoomKey<BossMove> RoomRecord::secondMove = Key<Move>("Queen/atk", Leader);
+const RoomKey<int> RoomRecord::hits = Key<Damage>("King/hp/$id", Owner);
+const RoomKey<int> RoomRecord::secondHits = Key<Damage>("Queen/hp/$id", Owner);
+
+std::span<const RoomRecord::Row> RoomRecord::Rows() {
+    static const std::vector<Row> rows =
+        [](const auto&... keys) {
+            return std::vector<Row>{{keys.path, keys.writer}...};
+        }(lead, open, chat, skinType, skin, petColour, petName, boosters, antSpeed, soldierSpeed, queenChamber,
+          soldiers, place, ready, missesLeader, squad, damage, strength, bossPlace, waypoint, move, secondMove, hits,
+          secondHits);
+    return rows;
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <array>
+#include <string_view>
+#include <vector>
+
+#include "state/puntos.h"
+
+/// What sets the rooms of friends apart. Whatever is done in all three is done once, by `CoopRoom` and the parts beside
+/// it, and asks this row.
+struct RoomRules {
+    int number;              ///< as in `Puntos.cooproom`
+    std::string_view scene;  ///< "CoopRoom"
+    std::string_view root;   ///< above the rooms' records, and above their lobbies
+    int GameState::*on;      ///< 1 while the operators have it open
+    int full = 0;            ///< players without whom it does not begin; 0: who is there is enough
+    bool soldiers = true;    ///< each player brings some; without them he has lives
+
+    /// A boss: its hit points in the settings, and against those who have come.
+    struct Boss {
+        int GameState::*base = nullptr;
+        int GameState::*final = nullptr;
+    };
+    std::array<Boss, 2> bosses;  ///< the second one may be missing
+    float GameState::*forClan =
+        nullptr;  ///< how many times as strong for more than ten of a clan; none: always the same
+
+    std::vector<Goods> (*entry)();  ///< beside three battle tokens, unless it is free
+    int GameState::*seconds;        ///< to win
+    std::string_view music;         ///< of the fight, with its opening
+    int decimals;                   ///< of a player's share of the damage, in percent
+    float leadersHeartbeat = 0;     ///< real seconds; 0: it has only that of everybody
+
+    // A win pays once a day.
+    int GameState::*tries;
+    int GameState::*clantries = nullptr;
+    bool GameState::*won;
+    int StockState::*reward;
+    int GameState::*prize;  ///< how much of it,
+    int perPetLevel;        ///< and how much more with a pet that helps
+    int costume;            ///< that can be won, very rarely
+    bool GameState::*costumeWon;
+
+    static constexpr int tokens = 3;
+
+    /// Of the room that the player is in, or is about to enter.
+    static const RoomRules& Now();
+    static const RoomRules& Of(int number);
+
+    /// False for practice and trial runs of the frog: they ask for nothing and pay nothing.
+    bool Counts() const;
+    /// Whoever has chosen to pay in gems has them among his boosters.
+    bool IsFree() const;
+    /// What a win pays, with the pet's share.
+    Goods Prize() const;
+    int Places() const { return full ? full : Puntos.lobbylimit; }
+    /// Sets the bosses' final hit points against so many players.
+    void Strengthen(int players) const;
+};

@@ -1,0 +1,133 @@
+#include "coop/framework/squads.h"
+
+#include <cmath>
+
+#include "coop/fighters/boss_health.h"
+#include "coop/fighters/coop_soldier.h"
+#include "coop/fighters/move_other.h"
+#include "coop/framework/coop_room.h"
+#include "coop/framework/room_mates.h"
+#include "coop/framework/room_rules.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/pool.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "state/puntos.h"
+#include "units/steering.h"
+
+static const Behaviour known("Squads", Behaviour::Adds<Squads>);
+
+namespace {
+
+constexpr int most = 20, extra = 3;
+
+using Squad = std::vector<Ref<Object>>;
+
+/// `name` is the template: own soldiers can be hit, copies cannot.
+Squad Gather(std::string_view name, int amount, Object& ant, const Outfit& outfit, int faster, Colour colour) {
+    Squad squad;
+    for (int index = 0; index < amount; ++index) {
+        Object* soldier = Pool::Take(name);
+        if (!soldier) break;
+        soldier->Need<CoopSoldier>("").Init(ant, index, outfit, faster, colour);
+        squad.emplace_back(soldier);
+    }
+    return squad;
+}
+
+CoopSoldier& At(const Ref<Object>& soldier) { return *soldier->Get<CoopSoldier>(); }
+
+/// In the list of players.
+void ShowAmount(const Object& row, int soldiers) {
+    row.Need("solds").SetActive(RoomRules::Now().soldiers);
+    row.Need<Label>("solds/amount").SetText(std::to_string(soldiers));
+}
+
+Object* BossObject(int boss) {
+    const BossHealth* found = boss ? BossHealth::Of(boss) : nullptr;
+    return found ? &found->owner : nullptr;
+}
+
+}  // namespace
+
+// --- The player's own ---
+
+void Squads::Entered() {
+    if (!RoomRules::Now().soldiers) return;
+    own = std::min(Puntos.rssmaxbonus[Puntos.rssmaxlv] / 10 + (Puntos.boostextra ? extra : 0), most);
+    const int faster =
+        static_cast<int>(std::nearbyint(Puntos.coopextrasspeed)) + (Puntos.boostspeed ? Puntos.boostspeednum : 0);
+    squad = Gather("BlackSoldier", own, Steering::The()->owner, SkinManager::Worn(), faster,
+                   RoomMates::Readable(Puntos.coopcolor));
+    TellAmount();
+    Report(0);
+}
+
+void Squads::TellAmount() const {
+    RoomRecord::soldiers.Put(CoopRoom::The()->Record(), own, Puntos.fbid);
+    ShowAmount(*RoomMates::The()->owner.Get<List>()->Entries().front(), own);
+}
+
+void Squads::Report(int boss) const {
+    SquadReport report;
+    for (const Ref<Object>& soldier : squad) {
+        const bool lives = At(soldier).Lives();
+        report.push_back({static_cast<int>(report.size()), lives, lives ? boss : 0});
+    }
+    RoomRecord::squad.Put(CoopRoom::The()->Record(), report, Puntos.fbid);
+}
+
+void Squads::Order(int boss) {
+    for (const Ref<Object>& soldier : squad) At(soldier).Obey(BossObject(boss));
+    Report(boss);
+}
+void Squads::SoldiersAtk(int boss) { Order(boss); }
+void Squads::SoldiersCancelAtk() { Order(0); }
+
+/// The report carries no target: on the other screens those who are left fall back until the next order.
+void Squads::DieSelfSoldier(Object& soldier) {
+    if (std::ranges::find(squad, &soldier, &Ref<Object>::Get) == squad.end()) return;
+    --own;
+    Report(0);
+    TellAmount();
+}
+
+void Squads::Revive() {
+    for (const Ref<Object>& soldier : squad) At(soldier).Revive();
+    own = Full();
+    TellAmount();
+    Report(0);
+}
+
+// --- Those of the friends ---
+
+void Squads::Dressed(RoomMate& mate, const Data& stat) {
+    if (!RoomRules::Now().soldiers || !mate.ant || !mate.squad.empty()) return;
+    const int type = RoomRecord::skinType.In(stat).value_or(0), skin = RoomRecord::skin.In(stat).value_or(0);
+    const Outfit outfit{type == 1 ? std::min(skin, SkinState::antcolor.Top()) : 0, type == 2 ? skin : -1};
+    mate.soldiers = RoomRecord::soldiers.In(stat).value_or(0);
+    mate.squad = Gather("Coops", mate.soldiers, mate.ant->owner, outfit, RoomRecord::soldierSpeed.In(stat).value_or(0),
+                        RoomMates::Readable(mate.colour));
+    ShowAmount(*mate.row, mate.soldiers);
+}
+
+/// Each soldier's own state first, then one order for those who live.
+void Squads::Reported(RoomMate& mate, const Data& dyn) {
+    const auto report = RoomRecord::squad.In(dyn);
+    if (!report || mate.squad.empty()) return;
+    int target = 0;
+    for (const SoldierReport& each : *report) {
+        if (each.index >= static_cast<int>(mate.squad.size())) continue;
+        CoopSoldier& soldier = At(mate.squad[each.index]);
+        if (!each.alive) {
+            soldier.DieOther();
+        } else {
+            if (!soldier.Lives()) soldier.Revive();
+            target = each.target;
+        }
+    }
+    for (const Ref<Object>& soldier : mate.squad) At(soldier).Obey(BossObject(target));
+    mate.soldiers =
+        static_cast<int>(std::ranges::count_if(mate.squad, [](const auto& each) { return At(each).Lives(); }));
+    ShowAmount(*mate.row, mate.soldiers);
+}

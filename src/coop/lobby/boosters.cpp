@@ -1,0 +1,67 @@
+#include "coop/lobby/boosters.h"
+
+#include "coop/framework/room_rules.h"
+#include "coop/lobby/lobby.h"
+#include "interface/alerts.h"
+#include "platform/widgets/label.h"
+#include "texts/lang.h"
+
+namespace {
+
+using State = GameState;
+
+bool ItCounts() {
+    if (RoomRules::Of(3).Counts()) return true;
+    Alerts::ShowAlert(Lang.cantactivateintestmode);
+    return false;
+}
+
+bool HasPet() {
+    if (!ItCounts()) return false;
+    if (!Puntos.activepet) Alerts::ShowAlert(Lang.removedaphid);
+    return Puntos.activepet != nullptr;
+}
+
+constexpr Boosters::Row boosters[] = {
+    {"b1", Boosters::Soldiers, 75, &State::boostextra, "icon/boost_soldiers", "+3 {soldiers}"},
+    {"b2", Boosters::Soldiers, 50, &State::boostspeed, "icon/boost_speed", "{boost2}"},
+    {"b3", Boosters::Soldiers, 50, &State::boostspit, "icon/boost_spit", "{boost3}"},
+    {"bf1", Boosters::Frog, 75, &State::boostplsp, "icon/boost_ant", "{fboost1}", ItCounts},
+    {"bf2", Boosters::Frog, 75, &State::boostcannon, "icon/boost_cannon", "{fboost2}", ItCounts},
+    {"bf3", Boosters::Frog, 75, &State::boostaphid, "icon/boost_aphid", "{fboost3}", HasPet},
+    {"bfgems", Boosters::Frog, 250, &State::frogentergems, "icon/boost_gems", "{entryfrogems}", ItCounts},
+};
+
+bool AreSettled() { return Lobby::The() && Lobby::The()->Busy(); }
+
+/// The prices of all that is on.
+int Reserved() {
+    int gems = 0;
+    for (const auto& booster : boosters) gems += Puntos.*booster.on ? booster.price : 0;
+    return gems;
+}
+
+}  // namespace
+
+std::span<const Boosters::Row> Boosters::All() { return boosters; }
+
+std::string Boosters::Row::Text() const { return Fill(Label::Read(says), {{"$am", Puntos.boostspeednum}}); }
+
+void Boosters::Press(const Row& booster) {
+    if (AreSettled()) return;
+    if (booster.mayPress && !booster.mayPress()) return;
+    bool& on = Puntos.*booster.on;
+    if (!on && FreeGems() < booster.price) return Alerts::ShowAlert(Lang.notenoughgems);
+    on = !on;
+    Puntos.boostaccgems = Reserved();
+}
+
+void Boosters::SwitchOff(Group group) {
+    if (AreSettled()) return;
+    for (const Row& booster : boosters) {
+        if (booster.group == group) Puntos.*booster.on = false;
+    }
+    Puntos.boostaccgems = Reserved();
+}
+
+int Boosters::FreeGems() { return Puntos.gems - Reserved(); }

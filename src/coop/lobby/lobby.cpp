@@ -1,0 +1,235 @@
+#include "coop/lobby/lobby.h"
+
+#include <spdlog/fmt/fmt.h>
+
+#include "coop/framework/room_address.h"
+#include "coop/framework/room_rules.h"
+#include "coop/lobby/clan_manager.h"
+#include "coop/lobby/requirements.h"
+#include "interface/alerts.h"
+#include "interface/press.h"
+#include "persistence/outbox.h"
+#include "persistence/save_data.h"
+#include "platform/services/server_time.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/random.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/image.h"
+#include "server/room_forms.h"
+#include "startup/loading_screen.h"
+#include "startup/remote_config.h"
+#include "texts/lang.h"
+
+static const Behaviour known("Lobby", Behaviour::Adds<Lobby>);
+
+namespace {
+
+enum Mode { OfClan = 1, LeadsPublic = 2, LeadsPrivate = 3, Follows = 4 };
+enum Rank { Nobody = 0, Leader = 1, Member = 4 };
+
+constexpr float patience = 10, loading = 2;  // real seconds
+constexpr int searched = 30;                 // lobbies, at most
+
+std::string DrawCode() { return fmt::format("{:06X}", Random::Whole(0, 0x1000000)); }
+bool IsCode(std::string_view text) {
+    return text.size() == 6 && text.find_first_not_of("0123456789ABCDEF") == text.npos;
+}
+
+DataNode ClansNews() { return Database::Open(Puntos.cl1) / "Clans" / Puntos.clanname / "Upds"; }
+bool Refuse(Text why) {
+    Alerts::ShowAlert(why);
+    return false;
+}
+bool IsOfficer() { return Puntos.clanrank == 1 || Puntos.clanrank == 5; }
+
+}  // namespace
+
+// --- Found by others, or by its code ---
+
+Handler Lobby::Create(int room, bool isPrivate) {
+    const Press press(busy);
+    if (!press || !Requirements::Met(room, Requirements::Colony)) co_return;
+    const bool online = co_await SaveData::TestNew3();
+    if (!online) co_return;
+    const RoomRules& rules = RoomRules::Of(room);
+    std::string code;
+    for (bool taken = true; taken;) {
+        code = DrawCode();
+        const auto asked = Within(patience, (RoomAddress::Lobbies() / rules.root / code).Read());
+        const auto found = co_await asked;
+        if (!found || !*found) co_return;
+        taken = found->value.Exists();
+    }
+    const Answer<bool> checked = CheckVars(room);
+    const bool open = co_await checked;
+    if (!open) co_return;
+    const int number = isPrivate ? RoomAddress::hidden : Random::Whole(1, Puntos.coopshards + 1);
+    const Way way{&rules, isPrivate ? LeadsPrivate : LeadsPublic, Leader, number, code, Puntos.fbid};
+    const Handler left = LoadNextScene(way);
+    co_await left;
+}
+
+Answer<bool> Lobby::JoinByCode(int room, std::string code) {
+    const Press press(busy);
+    if (!press) co_return true;
+    for (char& sign : code) sign = static_cast<char>(std::toupper(static_cast<unsigned char>(sign)));
+    if (!IsCode(code)) co_return Refuse(Lang.invalidcode);
+    const bool online = co_await SaveData::TestNew3();
+    if (!online) co_return true;
+    const auto asked = Within(patience, (RoomAddress::Lobbies() / RoomRules::Of(room).root / code).Read());
+    const auto found = co_await asked;
+    if (!found || !*found) co_return true;
+    const auto listing = RoomListing::Read(found->value.Text());
+    if (!listing) co_return Refuse(Lang.invalidlobby);
+    const Found lobby{code, static_cast<int>(listing->number)};
+    const Answer<bool> joined = JoinLobby(room, lobby);
+    const bool exists = co_await joined;
+    co_return exists;
+}
+
+Handler Lobby::FindPublicLobby(int room) {
+    const Press press(busy);
+    if (!press || !Requirements::Met(room)) co_return;
+    const bool online = co_await SaveData::TestNew3();
+    if (!online) co_return;
+    const RoomRules& rules = RoomRules::Of(room);
+    const auto asked = Within(patience, (RoomAddress::Lobbies() / rules.root).Find({.first = searched}));
+    const auto listed = co_await asked;
+    if (!listed || !*listed) co_return;
+    const std::vector<Found> lobbies = Joinable(listed->children, rules);
+    if (lobbies.empty()) co_return Alerts::ShowAlert(Lang.lobbynotfound);
+    const Found lobby = Random::Of(std::span(lobbies));
+    const Answer<bool> joined = JoinLobby(room, lobby);
+    co_await joined;
+}
+
+/// Each search looks at one of the databases, so that friends of one hour meet, and at what was private before.
+std::vector<Lobby::Found> Lobby::Joinable(const std::vector<Listing::Entry>& lobbies, const RoomRules& rules) {
+    std::vector<Found> joinable;
+    const int chosen = Random::Whole(1, Puntos.coopshards + 1);
+    for (const auto& [code, text] : lobbies) {
+        const auto listing = RoomListing::Read(text.Text());
+        if (!listing || !IsCode(code)) continue;
+        if (ServerTime::Seconds() - listing->seconds >= RoomListing::keeps) {
+            (RoomAddress::Lobbies() / rules.root / code).Remove();
+        } else if (listing->players < rules.Places() &&
+                   (listing->number == chosen || listing->number == RoomAddress::listedForAll)) {
+            joinable.push_back({code, static_cast<int>(listing->number)});
+        }
+    }
+    return joinable;
+}
+
+/// A lobby of which the room is gone, full or in a fight should not be listed any more.
+Answer<bool> Lobby::JoinLobby(int room, Found lobby) {
+    const RoomRules& rules = RoomRules::Of(room);
+    const auto asked = Within(patience, (RoomAddress::Records(lobby.number) / rules.root / lobby.code).Read());
+    const auto found = co_await asked;
+    if (!found || !*found) co_return true;
+    const auto accepts = found->value["Open"].Whole();
+    if (accepts != 1) {
+        (RoomAddress::Lobbies() / rules.root / lobby.code).Remove();
+        Alerts::ShowAlert(accepts ? Lang.lobbyfull : Lang.invalidlobby);
+        co_return accepts.has_value();
+    }
+    const Answer<bool> checked = CheckVars(room);
+    const bool open = co_await checked;
+    if (!open) co_return true;
+    // Who was thrown out of his own room comes back as its leader.
+    const std::string leader = found->value["Lead"].Text();
+    const bool leads = leader == Puntos.fbid;
+    const Way way{&rules, leads ? LeadsPublic : Follows, leads ? Leader : Member, lobby.number, lobby.code, leader};
+    const Handler left = LoadNextScene(way);
+    co_await left;
+    co_return true;
+}
+
+// --- The clan's own ---
+
+void Lobby::Started() {
+    if (!Puntos.hasclan) return;
+    ClansNews().OnValue(this, [this](const Data& news) {
+        clansNews = news;
+        // Whoever leads it is here: nobody is left who could.
+        const int64_t open = news["Dung"].Whole().value_or(0);
+        if (!Busy() && open && news["Cooplead"].Text() == Puntos.fbid) (ClansNews() / "Dung").Set(0);
+    });
+}
+
+bool Lobby::ClansRoomIsFor(int room) const {
+    if (!Puntos.hasclan) return false;
+    const int64_t open = clansNews["Dung"].Whole().value_or(0);
+    return open ? open == room : IsOfficer();
+}
+
+Handler Lobby::EnterClansRoom(int room) {
+    const Press press(busy);
+    if (!press || !Requirements::Met(room, Requirements::Colony)) co_return;
+    const RoomRules& rules = RoomRules::Of(room);
+    const int today = ServerTime::Day();
+    const int64_t won = clansNews[room == 1 ? "DungDay" : "CrabDay"].Whole().value_or(0);
+    if (Puntos.*rules.clantries != 0 || won >= today) co_return Alerts::ShowAlert(Lang.limitreached);
+    if (Puntos.lastdayjoinedclan == today) co_return Alerts::ShowAlert(Lang.recentlyjoined);
+    if (!Requirements::Met(room, Requirements::Price)) co_return;
+    const bool online = co_await SaveData::TestNew3();
+    if (!online) co_return;
+    const Answer<bool> checked = CheckVars(room);
+    const bool open = co_await checked;
+    if (!open) co_return;
+    const Answer<bool> met = MeetClan(room);
+    const bool together = co_await met;
+    if (!together) co_return Alerts::ShowAlert(Lang.lobbyfull);
+    const std::string leader = clansNews["Cooplead"].Text();
+    const Way way{
+        &rules, OfClan, leader == Puntos.fbid ? Leader : Nobody, 0, Puntos.clanname + '_' + clansNews["NewCode"].Text(),
+        leader};
+    const Handler left = LoadNextScene(way);
+    co_await left;
+}
+
+Answer<bool> Lobby::MeetClan(int room) {
+    const DataNode news = ClansNews();
+    if (IsOfficer()) {
+        const auto open = [=, code = DrawCode(), leader = Puntos.fbid](const std::vector<Data>& now) {
+            if (now[0].Whole().value_or(0) != 0) return std::vector<Put>();
+            return std::vector<Put>{{news / "NewCode", code}, {news / "Cooplead", leader}, {news / "Dung", room}};
+        };
+        const auto asked = Within(patience, Database::Agree({news / "Dung"}, open));
+        co_await asked;
+    }
+    const auto asked = Within(patience, news.Read());
+    const auto found = co_await asked;
+    if (!found || !*found) co_return false;
+    clansNews = found->value;
+    const bool open = clansNews["Dung"].Whole() == room;
+    co_return open&& IsCode(clansNews["NewCode"].Text());
+}
+
+// --- On the way ---
+
+Answer<bool> Lobby::CheckVars(int room) {
+    const auto asked = Within(patience, (Outbox::Shared() / "MyVars").Read());
+    const auto found = co_await asked;
+    if (!found || !*found) co_return false;
+    const bool known = RemoteConfig::TakeRooms(found->value);
+    if (known && Puntos.*RoomRules::Of(room).on == 1) co_return true;
+    co_return Refuse(Lang.coopnotavailable);
+}
+
+Handler Lobby::LoadNextScene(Way way) {
+    leaves = true;
+    Layout::Load("panels/raid_loading").Need<Image>("spl").Show(SeasonsPicture("title/loading"));
+    SaveData::SaveAll(true);
+    ClanManager::CalculateExtraSpeeds();
+    Puntos.cooproom = way.rules->number;
+    Puntos.coopmode = way.mode;
+    Puntos.cooprank = way.rank;
+    Puntos.coopbd = way.number;
+    Puntos.coopname = way.name;
+    Puntos.coopleaderid = Puntos.coopclanleaderid = way.leader;
+    if (way.mode == OfClan) Puntos.coopcolor = Puntos.clancolor;
+    const Handler waited = AfterRealSeconds(loading);
+    co_await waited;
+    Stage::OpenScene(way.rules->scene);
+}

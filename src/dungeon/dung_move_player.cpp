@@ -1,0 +1,193 @@
+#include "dungeon/dung_move_player.h"
+
+#include <limits>
+
+#include "colony/black_soldier.h"
+#include "dungeon/dungeon_generator.h"
+#include "dungeon/dungeon_tools.h"
+#include "homemap/follow_player.h"
+#include "homemap/move_player.h"
+#include "homemap/selection.h"
+#include "interface/touch_menu.h"
+#include "persistence/online.h"
+#include "persistence/save_data.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+#include "units/arena.h"
+#include "units/body.h"
+#include "units/fighter.h"
+#include "units/landmarks.h"
+
+static const Behaviour known("DungMovePlayer", Behaviour::Adds<DungMovePlayer>);
+
+namespace {
+
+/// Creatures and the queen. Fire ants come by themselves.
+bool IsTarget(const Fighter& unit) {
+    return unit.Whose() == Side::Rivals && (unit.What().species || &unit.What() == &Kind::FireQueen);
+}
+
+}  // namespace
+
+void DungMovePlayer::Created() {
+    body = owner.Need<Body>("");
+    fighter = owner.Need<Fighter>("");
+    steering = owner.Need<Steering>("");
+    army = owner.Need<ArmyCommand>("");
+    rebirth = owner.Need<Rebirth>("");
+    SetSwitchedOn(false);
+}
+
+void DungMovePlayer::Frame() {
+    if (!Puntos.zoomlock) FollowPlayer::ZoomCam();
+}
+
+bool DungMovePlayer::Dead() const { return fighter->dead; }
+
+// --- In and out ---
+
+void DungMovePlayer::Initialize() {
+    above = {steering->rules, army->rules, rebirth->rules};
+    TakeOver();
+    SetSwitchedOn(true);
+    teleporting = false;
+    Appear();
+    fighter->Enter(*Arena::At(owner.Position()));
+    army->Call10Soldiers();
+    currentarmy = std::min(army->currentarmy, Puntos.rssmaxbonus[Puntos.rssmaxlv]);
+    ShowArmy();
+    DungeonGenerator::The()->Inicializar();
+}
+
+/// It walks in through the upper gate.
+void DungMovePlayer::Appear() {
+    const Vec2 gate = Landmark("spawnpoint");
+    steering->PutAt(gate - Vec2{0, 1});
+    steering->WalkTo(gate - Vec2{0, 2});
+    FollowPlayer::JumpTo(gate);
+}
+
+void DungMovePlayer::ResetDungPos() {
+    Appear();
+    for (const Object* soldier : Stage::WithTag("SoldierArmy")) soldier->Get<BlackSoldier>()->MoveDungeon();
+    army->CancelAttack();
+}
+
+void DungMovePlayer::MoveOutDungeon() {
+    StopRoutines();
+    SetSwitchedOn(false);
+    DungeonTools::The()->End();
+    rebirth->LeaveFight();
+    rebirth->Reborn();
+    fighter->StopRoutines();  // a cloud may have reached it
+    fighter->Rise();
+    for (const char* tag : {"SoldierArmy", "BlackSoldier"}) {
+        for (const Object* soldier : Stage::WithTag(tag)) {
+            if (soldier->Get<Body>()->place == Place::Dungeon) soldier->Get<BlackSoldier>()->MoveOutDungeon();
+        }
+    }
+    army->ReleaseArmy();
+    steering->rules = above.steering;
+    army->rules = above.army;
+    rebirth->rules = above.rebirth;
+    if (TouchMenu* menu = TouchMenu::The()) menu->Hide();
+    DungeonGenerator::The()->ResetDungAfterExit();
+    MovePlayer::The()->ReturnFromDung();
+    fighter->Enter(*Arena::At(owner.Position()));
+    Online::GoIfAsked();
+}
+
+// --- The gate to the next chamber ---
+
+void DungMovePlayer::OverlapBegin(const Touch& touch) {
+    if (touch.other.Name() == "doornext") TakeGate();
+}
+
+/// Without a line it stays shut; who steps out of it and in again asks anew.
+Handler DungMovePlayer::TakeGate() {
+    if (teleporting || Dead()) co_return;
+    teleporting = true;
+    const bool online = co_await SaveData::TestNew3();
+    teleporting = false;
+    if (!online || DungeonGenerator::The()->Now() != DungeonGenerator::Run::Cleared) co_return;
+    DungeonTools::The()->End();
+    DungeonGenerator::The()->Next();
+}
+
+// --- What is different down here ---
+
+void DungMovePlayer::TakeOver() {
+    steering->rules = {
+        .takes = [](const Object& under, Vec2 place) { return DungeonTools::The()->TakesTap(under, place); },
+        .leads = [](const Object& under, Vec2) { return Selection::Walks(under.Tag()); },
+    };
+    army->rules = {
+        .sees = 10,
+        .drops = std::numeric_limits<float>::max(),  // it marks the queen, steps back, and attacks then
+        .every = 0,
+        .nearest = true,
+        .order = [](const Fighter& unit) { return IsTarget(unit) ? 0 : -1; },
+        .mayCall = [] { return true; },
+        .join = [](Object& soldier) { soldier.Get<BlackSoldier>()->MoveDungeon(); },
+        .attack = [](Object& soldier, Fighter& target) { soldier.Get<BlackSoldier>()->GetTarget(target); },
+        .follow = [](Object& soldier) { soldier.Get<BlackSoldier>()->changedstatus = BlackSoldier::Defend; },
+        .release = [](Object&) {},
+        .changed = [this] { ShowArmy(); },
+    };
+    rebirth->rules = {
+        .stops =
+            [this] {
+                steering->Stop();
+                body->Walk(false);
+            },
+        .fights = [](bool held) { ShowScenery("bloodsheet", held); },
+        .reborn = [this] { Reborn(); },
+        .withstands =
+            [this] {
+                if (!choking.Running()) choking = Start(Choke());
+            },
+    };
+}
+
+void DungMovePlayer::Reborn() {
+    body->Rise();
+    fighter->Rise();
+    Appear();
+}
+
+/// A cloud holds it once, however long it hangs there.
+Routine DungMovePlayer::Choke() {
+    constexpr double holds = 2.4, hangs = 1;
+    steering->held = true;
+    body->Walk(false);
+    co_await RealSeconds(holds);
+    steering->held = false;
+    co_await RealSeconds(hangs);
+}
+
+// --- Its army ---
+
+int DungMovePlayer::Company() {
+    return static_cast<int>(std::ranges::count_if(Fighter::All(), [](const Fighter* one) {
+        return !one->dead && (&one->What() == &Kind::BlackSoldier || &one->What() == &Kind::SoldierArmy);
+    }));
+}
+
+void DungMovePlayer::CancelAttack() { army->CancelAttack(); }
+
+void DungMovePlayer::ArmySoldierDie() {
+    if (!SwitchedOn()) return;  // he stayed behind in a cloud
+    if (--currentarmy == 0) DungeonGenerator::The()->Freeze(DungeonGenerator::ArmyLost);
+    ShowArmy();
+}
+
+void DungMovePlayer::ShowArmy() const {
+    TouchMenu* menu = TouchMenu::The();
+    if (!menu) return;
+    menu->Show(Lang.soldierarmy, "icon/army", army->armyattacking ? TouchMenu::Retreat : TouchMenu::Attack,
+               std::to_string(std::max(currentarmy, 0)));
+    menu->SetTargetNear(army->Target());
+}

@@ -1,0 +1,78 @@
+#include "dungeon/dung_move_player.h"
+#include "dungeon/dungeon_generator.h"
+#include "economy/gem_shop.h"
+#include "economy/till.h"
+#include "homemap/move_player.h"
+#include "interface/alerts.h"
+#include "interface/game_window.h"
+#include "interface/menus.h"
+#include "persistence/save_data.h"
+#include "platform/picture/map_drawing.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/label.h"
+#include "state/puntos.h"
+#include "texts/lang.h"
+#include "units/landmarks.h"
+
+// The entrance, and what a run costs.
+
+namespace {
+
+constexpr int tokens = 3, leaves = 500, seeds = 500, gems = 150;
+
+/// Nobody pays for a run that could be neither won nor lost.
+bool HasCompany() {
+    if (DungMovePlayer::Company() > 0) return true;
+    Alerts::ShowAlert(Lang.nosoldiers);
+    return false;
+}
+
+bool HasTokens() {
+    if (Puntos.pherobdaily >= tokens) return true;
+    Alerts::ShowAlert(Lang.notenough);
+    return false;
+}
+
+}  // namespace
+
+void DungeonGenerator::EntryDungeon() {
+    if (Puntos.honeychamberlv < 1) return Alerts::ShowAlert(Lang.buildhoney);
+    if (run != Run::Outside || !HasCompany()) return;
+    owner.Need<Label>("entrydungpanel/queen/dattempts")
+        .SetText(Join({Lang.attempts, std::max(Puntos.dungattempts, 0)}));
+    owner.Need<Label>("entrydungpanel/queen/dcleared").SetText(Join({Lang.cleared, std::max(Puntos.dungcleared, 0)}));
+    if (!owner.Need("buttons").Active()) Menus::The()->ClickHud();  // without a display there are no windows
+    owner.Need<GameWindow>("entrydungpanel").Open();
+    MapDrawing::Expect({Landmark("spawnpoint"), Camera::The()->View().size});
+}
+
+void DungeonGenerator::CancelEntry() { owner.Need<GameWindow>("entrydungpanel").Close(); }
+
+/// Whoever has closed the panel while the server was asked, or has died before it, stays outside and keeps the price.
+bool DungeonGenerator::MayEnter() const {
+    return owner.Need<GameWindow>("entrydungpanel").IsOpen() && !MovePlayer::The()->Dead() && HasCompany();
+}
+
+void DungeonGenerator::Enter() {
+    CancelEntry();
+    MovePlayer::The()->MoveDungeon();
+}
+
+void DungeonGenerator::ClickResBT() {
+    const Till::Deal deal{.price = {{&StockState::leafammount, leaves}, {&StockState::seedammount, seeds}},
+                          .possible = [this](auto&) { return MayEnter() && HasTokens(); },
+                          .give =
+                              [this] {
+                                  Puntos.pherobdaily -= tokens;
+                                  SaveData::SavePheroDailies();
+                                  Enter();
+                              }};
+    Till::Close(deal);
+}
+
+void DungeonGenerator::ClickGemsBT() {
+    GemShop::ConfirmationWindow({.type = GemShop::DungeonEntry,
+                                 .price = gems,
+                                 .possible = [this](auto&) { return MayEnter(); },
+                                 .give = [this] { Enter(); }});
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/stage/component.h"
+#include "units/fighter.h"
+
+class Animator;
+class HealthBar;
+class Warning;
+
+/// The fire ants' queen, in their last chamber. She never leaves her place. Whoever strikes her makes her rear up and
+/// crush everybody around her, again and again for as long as somebody strikes her between two of her blows; and the
+/// weaker she is, the more fire ants come to her aid. With her death the run is won.
+///
+/// Each time she is shown she is unhurt.
+class FireQueen : public Component, public Mind {
+public:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override;
+
+    void Stop() override;
+    void Fall(int motive) override;
+    void Struck(Fighter* by) override;
+
+private:
+    Routine Shoot();
+    void CallForHelp();
+
+    Ref<Fighter> fighter;
+    Ref<Animator> anim;
+    Ref<HealthBar> health;
+    Ref<Warning> mark;
+    Ref<Object> chatbubble, aoe, dash;
+    RoutineHandle cycle;
+    bool underattack = false;  // since her last blow
+    size_t spawnedfa = 0;      // how often help has come
+};

@@ -1,0 +1,101 @@
+#include "coop/fighters/move_other.h"
+#include "platform/widgets/label.h"
+#include "tests/coop/room_fixture.h"
+#include "texts/lang.h"
+#include "units/landmarks.h"
+#include "units/steering.h"
+
+namespace {
+
+using CoopRoomTest = RoomTest;
+
+constexpr const char* ben = "/Online/ben888-Ben-00FF00-0";
+
+}  // namespace
+
+TEST_F(CoopRoomTest, EveryRoomIsAPlaceWithADoorOn) {
+    for (const int room : {1, 2, 3}) {
+        OpenRoom(room);
+        ASSERT_EQ(Stage::Scene(), RoomRules::Of(room).scene);
+        EXPECT_EQ(Way("spots").size(), 10u);
+        Soon(AmIn);
+        const Vec2 start = Steering::The()->owner.Position();
+        EXPECT_LT(Distance(start, {0, 49}), 12) << room;
+    }
+}
+
+TEST_F(CoopRoomTest, AFriendComesWalksAndGoes) {
+    OpenRoom();
+    Soon(AmIn);
+    Soon([] { return Services::Look("bdclist", "Rooms/A1B2C3").Text().starts_with("1-1-"); });
+    EXPECT_EQ(Room("/Lead").Text(), Puntos.fbid);
+    EXPECT_EQ(Room("/Dyn/" + Puntos.fbid + "/rdy").Whole(), 0);
+
+    Put("/Dyn/ben888/Pos", "3_50_0");
+    Put("/Stat/ben888", *Data::FromJson(R"({"skintype":2,"skinsel":19,"clpspeed":25})"));
+    Put(ben, Data::ServerTime());
+    Soon([] { return RoomMates::The()->Players() == 2; });
+    const RoomMate& mate = *RoomMates::The()->Find("ben888");
+    EXPECT_EQ(mate.row->Need<Label>("name").Text(), "Ben");
+    EXPECT_EQ(mate.ant->owner.Need<Label>("NickCanvas/name").colour, RoomMates::Readable("00FF00"));
+    Soon([] { return Services::Look("bdclist", "Rooms/A1B2C3").Text().starts_with("2-1-"); });
+    const Ref<Object> ant = mate.ant->owner;
+    Soon([&] { return ant->Position() == Vec2(3, 50); });
+    EXPECT_TRUE(ant->Need("ant/skin").Active());
+    EXPECT_EQ(ant->Get<Body>()->speed, 5);
+    Put("/Dyn/ben888/Pos", "6_50_0");
+    Soon([&] { return ant->Position() == Vec2(6, 50); });
+
+    Put(ben, {});
+    Soon([] { return RoomMates::The()->Players() == 1; });
+    EXPECT_FALSE(ant->InScene());
+}
+
+TEST_F(CoopRoomTest, WhoFindsNoPlaceGoesHome) {
+    Put("/Lead", "ben888");
+    Put("/Open", 0);
+    Put(ben, Data::ServerTime());
+    OpenRoom();
+    Soon([] { return Stage::Find("loadintext")->Get<Label>()->Text() == Join({Lang.lobbyfull}); });
+    Soon([] { return Stage::Scene() == "Scene01"; });
+    EXPECT_FALSE(Room("/Dyn").Exists());
+}
+
+TEST_F(CoopRoomTest, AFullRoomIsListedAgainWhenSomebodyGoes) {
+    const auto listed = [] { return Services::Look("bdclist", "Rooms/A1B2C3").Text().substr(0, 4); };
+    Puntos.lobbylimit = 2;
+    OpenRoom();
+    Soon([&] { return AmIn() && listed() == "1-1-"; });
+    Come("ben888");
+    Soon([&] { return Room("/Open").Whole() == 0 && listed().empty(); });
+    Go("ben888");
+    Soon([&] { return Room("/Open").Whole() == 1 && listed() == "1-1-"; });
+}
+
+TEST_F(CoopRoomTest, ARoomInWhichNobodyIsLeftMakesPlace) {
+    Put("/Lead", "ben888");
+    Put("/Open", 0);
+    Put("/King/hp/ben888", 20);
+    Put("/chat", "zx81cpm2-2");
+    Put(ben, ServerTime::Milliseconds() - ServerTime::from1900To1970 - 61'000);
+    OpenRoom();
+    Soon(AmIn);
+    Soon([] { return Room("/Lead").Text() == Puntos.fbid && !Room("/King").Exists() && !Room(ben).Exists(); });
+}
+
+TEST_F(CoopRoomTest, ALeaderComesBackToThoseWhoWait) {
+    Put("/Lead", Puntos.fbid);
+    Put("/Open", 1);
+    Put("/Online/" + Puntos.fbid + "-Anna-123456-0", Data::ServerTime());
+    Put("/Dyn/ben888/rdy", 1);
+    Put(ben, Data::ServerTime());
+    OpenRoom();
+    Soon(AmIn);
+    Soon([] { return RoomMates::The()->Players() == 2; });
+    EXPECT_EQ(Room("/Dyn/ben888/rdy").Whole(), 1);
+    EXPECT_FALSE(Room("/Online/" + Puntos.fbid + "-Anna-123456-0").Exists());
+
+    CoopRoom::The()->Return();
+    Soon([] { return Stage::Scene() == "Scene01"; });
+    EXPECT_FALSE(Room("").Exists());
+}

@@ -1,0 +1,303 @@
+#include "coop/lobby/lobby.h"
+
+#include <gmock/gmock.h>
+
+#include "coop/lobby/boosters.h"
+#include "coop/lobby/clan_manager.h"
+#include "coop/lobby/entry_panel.h"
+#include "coop/lobby/requirements.h"
+#include "economy/gem_shop.h"
+#include "interface/alerts.h"
+#include "interface/game_window.h"
+#include "persistence/save_data.h"
+#include "platform/widgets/interface.h"
+#include "platform/widgets/label.h"
+#include "server/room_forms.h"
+#include "tests/coop/room_fixture.h"
+#include "units/bonuses.h"
+
+using testing::FloatNear;
+
+namespace {
+
+/// Anna's home map, with all that any room asks for.
+class LobbyTest : public RoomTest {
+protected:
+    void SetUp() override {
+        RoomTest::SetUp();
+        Set("CoopEnable", 1);
+        Set("Coop/shards", 1);
+        Puntos.coopon = Puntos.crabon = Puntos.frogon = Puntos.coopshards = 1;
+        for (const Chamber& chamber : chambers) Puntos.*chamber.level = 8;
+        Puntos.antsoldierpop = 9;
+        Puntos.pherobdaily = 3;
+        Puntos.leafammount = Puntos.seedammount = 500;
+        Puntos.insectammount = 250;
+        Puntos.resineammount = 2500;
+        Stage::OpenScene("Scene01");
+        Run(0.1);
+        SaveData::SaveSrvTime();
+        Soon(ServerTime::Known);
+        CloseRooms();  // whoever was still in one has left it by now
+    }
+    static void CloseRooms() {
+        for (const char* instance : {"bdclist", "bdcf", "bdcp", "bdc"}) Services::Put(instance, "Rooms", {});
+        Services::Put("cl1", "Clans", {});
+    }
+    void TearDown() override {
+        CloseRooms();
+        Set("CoopEnable", 0);
+        Set("Coop/shards", 3);
+    }
+    static void Set(const std::string& setting, Data value) { Services::Put("us1", "MyVars/" + setting, value); }
+
+    /// A lobby as its leader would have listed it.
+    static void List(const std::string& code, const RoomListing& listing) {
+        Services::Put("bdclist", "Rooms/" + code, listing.Written());
+    }
+    static bool Listed(const std::string& code) { return Services::Look("bdclist", "Rooms/" + code).Exists(); }
+    /// What the player was told, and by now has read.
+    static std::string Told() {
+        Object& toast = *Stage::FindAlsoInactive("toast");
+        Soon([&] { return toast.Active(); });
+        const std::string text = toast.Need<Label>("text").Text();
+        Alerts::The()->StopRoutines();
+        toast.SetActive(false);
+        return text;
+    }
+    static bool InRoom() { return Stage::Scene() == "CoopRoom"; }
+};
+
+}  // namespace
+
+TEST_F(LobbyTest, TheFirstThingThatIsMissingIsTold) {
+    const struct {
+        int room;
+        int GameState::*has;
+        int amount;
+        Text why;
+    } cases[] = {
+        {1, &GameState::tertries, 1, Lang.limitreached},           {2, &GameState::crabtries, 1, Lang.limitreached},
+        {3, &GameState::frogtries, 1, Lang.limitreached},          {1, &GameState::resinechamberlv, 0, Lang.q71},
+        {2, &GameState::slavechamberlv, 0, Lang.needslavechamber}, {3, &GameState::honeychamberlv, 0, Lang.q56},
+        {1, &GameState::queenchamberlv, 1, Lang.nosoldiers},       {2, &GameState::antsoldierpop, 5, Lang.nosoldiers},
+        {1, &GameState::pherobdaily, 2, Lang.notenough},           {2, &GameState::leafammount, 499, Lang.notenough},
+        {3, &GameState::resineammount, 2499, Lang.notenough},
+    };
+    const GameState before = Puntos;
+    for (const auto& [room, has, amount, why] : cases) {
+        EXPECT_TRUE(Requirements::Met(room)) << room;
+        Puntos.*has = amount;
+        EXPECT_FALSE(Requirements::Met(room));
+        EXPECT_EQ(Told(), std::string(why));
+        Puntos.*has = before.*has;
+    }
+    Puntos.queenchamberlv = 7;
+    Requirements::Met(3);
+    EXPECT_EQ(Told(), "Upgrade the Queen's chamber to level 8");
+    Puntos.queenchamberlv = 8;
+
+    Puntos.boostextra = true;
+    EXPECT_TRUE(Requirements::Met(1));
+    Puntos.antsoldierpop = 8;
+    EXPECT_FALSE(Requirements::Met(1));
+
+    Puntos.frogtries = 1;
+    Puntos.frogpractice = true;
+    Puntos.pherobdaily = Puntos.resineammount = 0;
+    EXPECT_TRUE(Requirements::Met(3));
+    Puntos.frogpracticecounter = 3;
+    EXPECT_FALSE(Requirements::Met(3));
+}
+
+TEST_F(LobbyTest, BoostersAreReservedAndNotPaid) {
+    const auto press = [](std::string_view button) {
+        Boosters::Press(*std::ranges::find(Boosters::All(), button, &Boosters::Row::button));
+    };
+    Puntos.gems = 125;
+    for (const char* booster : {"b1", "b2", "b3"}) press(booster);
+    EXPECT_EQ(Told(), std::string(Lang.notenoughgems));
+    EXPECT_TRUE(Puntos.boostextra && Puntos.boostspeed && !Puntos.boostspit);
+    EXPECT_EQ(Puntos.boostaccgems, 125);
+    press("b1");
+    press("b3");
+    EXPECT_EQ(Puntos.boostaccgems, 100);
+    ClanManager::DeactivateBoosters();
+    EXPECT_EQ(Puntos.boostaccgems, 0);
+    EXPECT_EQ(Puntos.gems, 125);
+
+    press("bf3");
+    EXPECT_EQ(Told(), std::string(Lang.removedaphid));
+    Puntos.frogpractice = true;
+    press("bf1");
+    EXPECT_EQ(Told(), std::string(Lang.cantactivateintestmode));
+    EXPECT_EQ(Puntos.boostaccgems, 0);
+}
+
+TEST_F(LobbyTest, ReservedGemsBuyNothingElse) {
+    Puntos.gems = 400;
+    Puntos.tertries = 1;
+    Interface::Find("socialpanel")->SetActive(true);
+    EntryPanel::The()->OpenCard(1);
+    Boosters::Press(Boosters::All()[0]);
+    EntryPanel::The()->ClickReset(1);
+    EXPECT_EQ(Told(), std::string(Lang.notenoughgems));
+    Interface::Find("cooppanel1")->Need<GameWindow>("").Close();
+    EXPECT_EQ(Puntos.boostaccgems, 0) << "boosters go with their panel";
+    EntryPanel::The()->ClickReset(1);
+    EXPECT_TRUE(GemShop::The()->owner.Active());
+}
+
+TEST_F(LobbyTest, WhoStopsWaitingForASearchHasReservedNothing) {
+    Puntos.gems = 75;
+    Interface::Find("socialpanel")->SetActive(true);
+    EntryPanel::The()->OpenCard(1);
+    Boosters::Press(Boosters::All()[0]);
+    Lobby::The()->FindPublicLobby(1);
+    Interface::Find("socialpanel")->Need<GameWindow>("").Close();
+    EXPECT_EQ(Puntos.boostaccgems, 75) << "the room may still be found";
+    EXPECT_EQ(Told(), std::string(Lang.lobbynotfound));
+    Soon([] { return Puntos.boostaccgems == 0; });
+}
+
+TEST_F(LobbyTest, WhatMakesAntsFasterMultiplies) {
+    const auto flower = [](FlowerBonus bonus, float percent) {
+        auto made = std::make_shared<Flower>();
+        made->type = static_cast<int>(bonus);
+        made->percent = percent;
+        return made;
+    };
+    Puntos.clp2 = Puntos.clp3 = true;
+    ClanManager::CalculateExtraSpeeds();
+    EXPECT_EQ(Puntos.coopextrapspeed, 0);
+
+    Puntos.hasclan = true;  // 15 percent
+    Puntos.fbonus1 = flower(FlowerBonus::PlayerSpeed, 50);
+    Puntos.fbonus2 = flower(FlowerBonus::PlayerSpeed, 10);
+    ClanManager::CalculateExtraSpeeds();
+    EXPECT_THAT(Puntos.coopextrapspeed, FloatNear(26.5f, 0.001f));
+    EXPECT_THAT(Puntos.coopextrasspeed, FloatNear(15, 0.001f));
+
+    Puntos.hasclan = false;
+    Puntos.fbonus1 = Puntos.fbonus2 = nullptr;
+    Puntos.activepet = std::make_shared<Pet>();
+    Puntos.activepet->level = 5;
+    Puntos.activepet->stat1 = 7;
+    Puntos.activepet->stat2 = static_cast<int>(PetStat::PlayerSpeed);
+    Puntos.boostaphid = true;
+    ClanManager::CalculateExtraSpeeds();
+    EXPECT_THAT(Puntos.coopextrapspeed, FloatNear(10, 0.001f));
+}
+
+TEST_F(LobbyTest, ASearchFindsTheOneRoomThatTakesStrangers) {
+    const int64_t now = ServerTime::Seconds();
+    List("000001", {10, 1, now});
+    List("000002", {1, 0, now});
+    List("000003", {1, 2, now});
+    List("000004", {1, 1, now - RoomListing::keeps});
+    List("000005", {1, 1, now - RoomListing::keeps + 60});
+    Services::Put("bdclist", "Rooms/000006", "soon");
+    Services::Put("bdcf", "Rooms/000005", *Data::FromJson(R"({"Open":1,"Lead":"ben888"})"));
+    Lobby::The()->FindPublicLobby(1);
+    EXPECT_TRUE(Lobby::The()->Busy());
+    Soon(InRoom);
+    EXPECT_EQ(Puntos.coopname, "000005");
+    EXPECT_EQ(Puntos.coopleaderid, "ben888");
+    EXPECT_EQ(std::tuple(Puntos.coopmode, Puntos.cooprank, Puntos.coopbd), std::tuple(4, 4, 1));
+    Soon([] { return !Listed("000004"); });
+    EXPECT_TRUE(Listed("000003"));
+}
+
+TEST_F(LobbyTest, AfterEveryFailureTheNextPressWorks) {
+    const auto join = [](const char* code) {
+        Lobby::The()->JoinByCode(1, code);
+        const std::string told = Told();
+        Soon([] { return !Lobby::The()->Busy(); });
+        return told;
+    };
+    const int64_t now = ServerTime::Seconds();
+    for (const char* code : {"", "12345", "1234567", "12345G", "Rooms/"}) {
+        EXPECT_EQ(join(code), std::string(Lang.invalidcode)) << code;
+    }
+    EXPECT_EQ(join("A1B2C3"), std::string(Lang.invalidlobby));
+    List("A1B2C3", {1, 0, now});
+    EXPECT_EQ(join("A1B2C3"), std::string(Lang.invalidlobby));
+    Soon([] { return !Listed("A1B2C3"); });
+
+    List("A1B2C3", {1, 0, now});
+    Services::Put("bdcp", "Rooms/A1B2C3", *Data::FromJson(R"({"Open":0,"Lead":"ben888"})"));
+    EXPECT_EQ(join("A1B2C3"), std::string(Lang.lobbyfull));
+    Soon([] { return !Listed("A1B2C3"); });
+
+    List("A1B2C3", {1, 0, now});
+    Services::Put("bdcp", "Rooms/A1B2C3/Open", 1);
+    for (const auto& [setting, broken] : {std::pair("CoopEnable", Data(0)), std::pair("Coop/dungsegs", Data())}) {
+        const Data sound = Services::Look("us1", std::string("MyVars/") + setting);
+        Set(setting, broken);
+        EXPECT_EQ(join("A1B2C3"), std::string(Lang.coopnotavailable)) << setting;
+        Set(setting, sound);
+    }
+    Services::SetOffline(true);
+    Lobby::The()->JoinByCode(1, "a1b2c3");
+    Soon([] { return !Lobby::The()->Busy(); });
+    Services::SetOffline(false);
+
+    // It is the player's own: his game was killed.
+    Services::Put("bdcp", "Rooms/A1B2C3/Lead", Puntos.fbid);
+    Soon([] {
+        if (Lobby::The()) Lobby::The()->JoinByCode(1, "a1b2c3");
+        return InRoom();
+    });
+    EXPECT_EQ(std::tuple(Puntos.coopmode, Puntos.cooprank, Puntos.coopbd), std::tuple(2, 1, 0));
+}
+
+TEST_F(LobbyTest, ANewRoomIsFoundByEverybodyOrByItsCode) {
+    Lobby::The()->Create(1, true);
+    Soon(InRoom);
+    Soon([] { return Listed(Puntos.coopname); });
+    EXPECT_EQ(Services::Look("bdcp", "Rooms/" + Puntos.coopname + "/Open").Whole(), 1);
+    EXPECT_THAT(Services::Look("bdclist", "Rooms/" + Puntos.coopname).Text(), testing::StartsWith("1-0-"));
+}
+
+TEST_F(LobbyTest, OfTwoOfficersTheSecondJoinsTheFirst) {
+    const std::string clan = "Clans/Sandpit/";
+    for (const auto& [id, rank] : {std::pair(Puntos.fbid, 5), std::pair(std::string("ben888"), 1)}) {
+        Services::Put("cl1", clan + "Membs/" + id + "/rank", rank);
+    }
+    Puntos.hasclan = true;
+    Puntos.clanname = "Sandpit";
+    Puntos.clanrank = 5;
+    Stage::OpenScene("Scene01");
+    Run(0.1);
+    EXPECT_TRUE(Lobby::The()->ClansRoomIsFor(1) && Lobby::The()->ClansRoomIsFor(2));
+    const bool quicker = true;
+    for (const bool benIsQuicker : {quicker, !quicker}) {
+        Services::Put("cl1", clan + "Upds", {});
+        if (benIsQuicker) {
+            const char* upds = R"({"NewCode":"B00B1E","Cooplead":"ben888","Dung":1})";
+            Services::Put("cl1", clan + "Upds", *Data::FromJson(upds));
+        }
+        Lobby::The()->EnterClansRoom(1);
+        Soon(InRoom);
+        const Data news = Services::Look("cl1", clan + "Upds");
+        EXPECT_EQ(news["Cooplead"].Text(), benIsQuicker ? "ben888" : Puntos.fbid);
+        EXPECT_EQ(Puntos.coopname, "Sandpit_" + news["NewCode"].Text());
+        EXPECT_EQ(Puntos.cooprank, benIsQuicker ? 0 : 1);
+        EXPECT_EQ(Puntos.coopclanleaderid, news["Cooplead"].Text());
+        Stage::OpenScene("Scene01");
+        Run(0.1);
+    }
+    Soon([&] { return Services::Look("cl1", clan + "Upds/Dung").Whole() == 0; });  // she is home again
+}
+
+TEST_F(LobbyTest, ManyWinsBringTheCreatureOnce) {
+    Puntos.crabbar = Puntos.crabmaxbar;
+    for (size_t i = 0; i < 12; ++i) Puntos.creatures.push_back(std::make_shared<DefInsect>());
+    Interface::Find("socialpanel")->SetActive(true);
+    EntryPanel::The()->AddEarned(2);
+    EntryPanel::The()->AddEarned(2);
+    Soon([] { return Puntos.crabsadded == 1; });
+    EXPECT_EQ(Puntos.crabbar, 0);
+    ASSERT_EQ(Puntos.storedins.size(), 1u);
+    EXPECT_EQ(Puntos.storedins[0]->type, 11);
+}

@@ -1,0 +1,129 @@
+#include "coop/framework/ready_check.h"
+
+#include "platform/widgets/button.h"
+#include "platform/widgets/label.h"
+#include "tests/coop/room_fixture.h"
+
+namespace {
+
+class ReadyCheckTest : public RoomTest {
+protected:
+    void SetUp() override {
+        RoomTest::SetUp();
+        Puntos.nettime = 3'900'000'000'000;  // without a clock nobody is online
+        Puntos.pherobdaily = 4;
+        Puntos.leafammount = 600;
+        Puntos.seedammount = 400;  // fewer than it costs: the rest fell meanwhile
+        Puntos.gems = 130;
+        Puntos.boostaccgems = 125;
+        Puntos.tkhp = Puntos.tqhp = 300;
+    }
+    static bool Shown(const char* name) { return Stage::Find(name) != nullptr; }
+    static bool DoorOpen() { return Shown("doornext") && !Shown("blockdoor"); }
+    static const RoomMate* Mate(const char* id) { return RoomMates::The()->Find(id); }
+    static bool IsReady(const char* id) { return Mate(id) && Mate(id)->ready; }
+    static std::string Clock() { return Stage::FindAlsoInactive("timeleft")->Get<Label>()->Text(); }
+    static void PressReady() { Stage::Find("rdybt")->Get<Button>()->Press(); }
+};
+
+}  // namespace
+
+TEST_F(ReadyCheckTest, TheDoorOpensWhenAllWhoAreHereAreReady) {
+    OpenRoom();
+    Soon(AmIn);
+    EXPECT_FALSE(DoorOpen());
+    PressReady();
+    EXPECT_TRUE(DoorOpen()) << "alone";
+    Soon([] { return Room("/Dyn/" + Puntos.fbid + "/rdy").Whole() == 1; });
+
+    Come("ben888");
+    Come("eve555", true);
+    Soon([] { return Mate("ben888") && IsReady("eve555"); });
+    EXPECT_FALSE(DoorOpen());
+    Put("/Dyn/ben888/rdy", 1);
+    Soon(DoorOpen);
+    Put("/Dyn/ben888/rdy", 0);
+    Soon([] { return !DoorOpen(); });
+    Go("ben888");
+    Soon(DoorOpen);
+}
+
+TEST_F(ReadyCheckTest, TheFrogWaitsForEight) {
+    OpenRoom(3);
+    Soon(AmIn);
+    PressReady();
+    EXPECT_FALSE(DoorOpen());
+}
+
+TEST_F(ReadyCheckTest, WhoKeepsTheOthersWaitingGoesHome) {
+    Put("/Lead", "ben888");
+    Put("/Open", 1);
+    Come("ben888", true);
+    Come("eve555", true);
+    OpenRoom(1, false);
+    Soon(AmIn);
+    Soon([] { return Shown("idletx"); });
+    EXPECT_EQ(Stage::Find("idletx")->Get<Label>()->Text(), "30");
+    Run(28);
+    EXPECT_TRUE(AmIn());
+    Run(3);
+    EXPECT_FALSE(AmIn());
+    Soon([] { return Stage::Scene() == "Scene01"; });
+}
+
+TEST_F(ReadyCheckTest, TheLeaderBeginsForAllAndPays) {
+    OpenRoom();
+    Soon(AmIn);
+    Come("ben888", true);
+    Soon([] { return IsReady("ben888"); });
+    PressReady();
+    ReadyCheck::The()->EnterTerKingNew();
+    ReadyCheck::The()->EnterTerKingNew();
+    EXPECT_FALSE(ReadyCheck::The()->Fights()) << "before the server has answered";
+    Soon([] { return ReadyCheck::The()->Fights(); });
+    EXPECT_EQ(Clock(), "Time left: 10:00");
+    EXPECT_EQ(Puntos.pherobdaily, 1);
+    EXPECT_EQ(Puntos.leafammount, 100);
+    EXPECT_EQ(Puntos.seedammount, 0);
+    Soon([] { return Room("/King/hp/" + Puntos.fbid).Whole() == -1; });
+    EXPECT_EQ(Room("/King/tothp").Text(), "200_200");
+    EXPECT_EQ(Room("/Open").Whole(), 0);
+    EXPECT_FALSE(Services::Look("bdclist", "Rooms/A1B2C3").Exists());
+
+    EXPECT_EQ(Puntos.gems, 130);
+    Run(5.1);
+    EXPECT_EQ(Puntos.gems, 5);
+    EXPECT_EQ(Puntos.boostaccgems, 0);
+    EXPECT_EQ(Puntos.gemspent, 125);
+}
+
+TEST_F(ReadyCheckTest, AFollowerBeginsAlsoWhenBlowsHaveFallen) {
+    Put("/Lead", "ben888");
+    Put("/Open", 1);
+    Come("ben888", true);
+    OpenRoom(1, false);
+    Soon(AmIn);
+    ReadyCheck::The()->EnterTerKingNew();
+    Run(0.2);
+    EXPECT_FALSE(ReadyCheck::The()->Fights());
+    Put("/King", *Data::FromJson(R"({"tothp":"150_250","hp":{"ben888":12}})"));
+    Soon([] { return ReadyCheck::The()->Fights(); });
+    EXPECT_EQ(Puntos.tkhpfinal, 150);
+    EXPECT_EQ(Puntos.tqhpfinal, 250);
+    EXPECT_EQ(Puntos.pherobdaily, 1);
+    EXPECT_TRUE(DoorOpen());
+    EXPECT_FALSE(Shown("rdybt"));
+}
+
+TEST_F(ReadyCheckTest, TheClockEndsTheRun) {
+    Puntos.dungsegs = 40;
+    OpenRoom();
+    Soon(AmIn);
+    ReadyCheck::The()->EnterTerKingNew();
+    Soon([] { return ReadyCheck::The()->Fights(); });
+    Run(30);
+    EXPECT_TRUE(AmIn());
+    EXPECT_EQ(Clock().substr(0, 14), "Time left: 0:1");
+    Run(10.5);
+    Soon([] { return Room("/chat").Text() == "zx81cpm2-2" || !Room("/chat").Exists(); });
+}

@@ -1,0 +1,113 @@
+#include "coop/framework/room_chat.h"
+
+#include <spdlog/fmt/fmt.h>
+
+#include "coop/framework/room_results.h"
+#include "interface/game_window.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "platform/widgets/text_field.h"
+#include "tests/coop/room_fixture.h"
+
+class RoomChatTest : public RoomTest {
+protected:
+    void TearDown() override {
+        Services::Put("cl1", "Clans", {});
+        RoomTest::TearDown();
+    }
+    static Object& Window() { return CoopRoom::The()->owner.Need("chatpanel"); }
+    /// What stands on a page.
+    static std::vector<std::string> Lines(const char* page) {
+        std::vector<std::string> lines;
+        for (const Object* line : Window().Need<List>(std::string(page) + "/lines").Entries()) {
+            lines.push_back(line->Get<Label>()->Text());
+        }
+        return lines;
+    }
+    static void Type(const char* page, const char* text) {
+        Window().Need<TextField>(std::string(page) + "/entrada").SetText(text);
+    }
+    /// Anna is one of the Diggers, who have said so many lines today.
+    static void JoinClan(int lines = 0) {
+        Services::FollowGameClock(1'700'000'000'000);
+        ServerTime::Learn(1'700'000'000'000);
+        Puntos.hasclan = true;
+        Puntos.clanname = "Diggers";
+        Puntos.clancolor = "FFFFFF";
+        Services::Put("cl1", "Clans/Diggers/Membs/" + Puntos.fbid + "/rank", 4);
+        Services::Put("cl1", "Clans/Diggers/chatlive", "zx81cpm2-2-Ben-0");
+        const int64_t now = ServerTime::Milliseconds();
+        for (int i = 0; i < lines; ++i) {
+            Services::Put("cl1", fmt::format("Clans/Diggers/chat/{}/{}", ServerTime::Day(), now - lines + i),
+                          fmt::format("<color=#FFFFFF>Ben: </color>{}", i));
+        }
+    }
+};
+
+TEST_F(RoomChatTest, FriendsReadWhatWasTyped) {
+    OpenRoom();
+    Soon(AmIn);
+    Soon([] { return Lines("roompanel")[0] == "<color=#DBAC77>Anna joined the lobby.</color>"; });
+
+    Type("roompanel", R"(zx81cpm2-4 <b>"A\B")");
+    RoomChat::The()->SendChat();
+    Soon([] { return Lines("roompanel").size() == 2; });
+    EXPECT_EQ(Room("/chat").Text(), "<color=#" + Puntos.coopcolor + ">Anna: </color>zx81cpm2-4 b'A/B'");
+    EXPECT_FALSE(RoomResults::The()->Shown());
+    Type("roompanel", "<>");
+    RoomChat::The()->SendChat();
+
+    Put("/chat", "<color=#0000FF>Ben: </color>hello");
+    Soon([] { return Lines("roompanel").size() == 3; });
+    EXPECT_EQ(Lines("roompanel")[2], "<color=#8C8CFF>Ben: </color>hello") << "blue that can be read";
+}
+
+TEST_F(RoomChatTest, TheLeadersLastWordEndsTheRun) {
+    for (const auto& [word, ends] : {std::pair("zx81cpm2-1", true),
+                                     {"zx81cpm2-2", true},
+                                     {"zx81cpm2-4", true},
+                                     {"zx81cpm2-5", false},
+                                     {"zx81cpm2-x", false}}) {
+        Put("", {});
+        Put("/Lead", "ben888");
+        Put("/Open", 1);
+        OpenRoom(1, false);
+        Soon(AmIn);
+        Put("/chat", word);
+        Put("/Open", 0);
+        Soon([&] { return Room("/Open").Whole() == 0; });
+        Run(0.5);
+        EXPECT_EQ(RoomResults::The()->Shown(), ends) << word;
+    }
+}
+
+TEST_F(RoomChatTest, AClanHasItsOwnPage) {
+    JoinClan(150);
+    OpenRoom();
+    Soon(AmIn);
+    Soon([] { return Lines("clanpanel").size() == 75; });
+    EXPECT_TRUE(Lines("clanpanel")[0].ends_with("Ben: </color>75"));
+
+    for (int frame = 0; frame < 10; ++frame) {
+        Run(0.01);
+        Services::WaitForAnswers();
+    }
+    Services::Put("cl1", "Clans/Diggers/chatlive", "zx81cpm2-7-Ben-500");
+    Soon([] { return Lines("clanpanel").size() == 76; });
+    EXPECT_EQ(Lines("clanpanel")[75], "<color=#DBAC77>Ben donated 500 resources.</color>");
+
+    for (const char* text : {"one", "two"}) {
+        Type("clanpanel", text);
+        RoomChat::The()->SendClanChat();
+    }
+    const std::string day = "Clans/Diggers/chat/" + std::to_string(ServerTime::Day());
+    Soon([&] { return Services::Look("cl1", day).Children().size() == 152; });
+    Soon([] { return Lines("clanpanel").back() == "<color=#FFFFFF>Anna: </color>two"; });
+
+    Services::Put("cl1", "Clans/Diggers/chatlive", "zx81cpm2-5-Anna-0");
+    Soon([] { return !Window().Need("clantab").Active(); });
+    const size_t before = Lines("clanpanel").size();
+    Services::Put("cl1", "Clans/Diggers/chatlive", "zx81cpm2-2-Ben-0");
+    Run(0.5);
+    EXPECT_EQ(Lines("clanpanel").size(), before);
+}

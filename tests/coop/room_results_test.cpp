@@ -1,0 +1,159 @@
+#include "coop/framework/room_results.h"
+
+#include "coop/fighters/move_other.h"
+#include "coop/framework/coop_menus.h"
+#include "coop/framework/ready_check.h"
+#include "coop/framework/squads.h"
+#include "persistence/outbox.h"
+#include "persistence/save_data.h"
+#include "platform/stage/random.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/label.h"
+#include "tests/coop/room_fixture.h"
+
+namespace {
+
+class RoomResultsTest : public RoomTest {
+protected:
+    void SetUp() override {
+        RoomTest::SetUp();
+        Puntos.resinechamberlv = Puntos.insectchamberlv = Puntos.honeychamberlv = 5;
+        Puntos.resineammount = Puntos.insectammount = Puntos.honeyammount = 0;
+        Puntos.tertries = Puntos.crabtries = Puntos.frogtries = 0;
+        Puntos.returnfromcoopwin = Puntos.returnfromcrabwin = Puntos.returnfromfrogwin = false;
+        Puntos.skins2unlocked = {};
+        SaveData::SaveSrvTime();  // as the loading screen does
+        Soon([] { return Puntos.nettime > 0; });
+    }
+    static Object& Panel() { return *Stage::FindAlsoInactive("resultpanel"); }
+    static std::string Reads(const char* label) { return Panel().Need<Label>(label).Text(); }
+    static void End(RoomResults::Why why) { RoomResults::The()->ShowResult(why); }
+    static void GoOn() {
+        Panel().Need<Button>("continuebt").Press();
+        Soon([] { return Stage::Scene() == "Scene01"; });
+        Run(0.1);  // the map opens
+    }
+    static Data Kept(const std::string& key) { return Services::Look("us1", "users/" + Puntos.fbid + key); }
+};
+
+}  // namespace
+
+TEST_F(RoomResultsTest, EveryEndIsToldAndOnlyAWinIsPaid) {
+    constexpr struct {
+        int room;
+        RoomResults::Why why;
+        const char* headline;
+        int StockState::*stock;
+        int won;
+    } ends[] = {{1, RoomResults::LeaderLeft, "The leader surrendered", &StockState::resineammount, 0},
+                {2, RoomResults::TimeIsUp, "Time is up", &StockState::insectammount, 0},
+                {1, RoomResults::LeaderLost, "The leader disconnected", &StockState::resineammount, 0},
+                {1, RoomResults::Won, "Termite queen defeated!", &StockState::resineammount, 1},
+                {2, RoomResults::Won, "The crab has been defeated!", &StockState::insectammount, 1},
+                {3, RoomResults::Won, "The frog has been defeated!", &StockState::honeyammount, 1}};
+    for (const auto& end : ends) {
+        OpenRoom(end.room);
+        Soon(AmIn);
+        End(end.why);
+        End(RoomResults::TimeIsUp);  // what comes later changes nothing
+        EXPECT_TRUE(Panel().Active());
+        EXPECT_EQ(Reads("resulttx"), end.headline);
+        EXPECT_EQ(Reads("rewards/resrew/resrewtx"), std::to_string(end.won));
+        EXPECT_EQ(Puntos.*end.stock, 0);
+        GoOn();
+        EXPECT_EQ(Puntos.*end.stock, end.won) << end.headline;
+        EXPECT_FALSE(Room("").Exists()) << "the last one takes the room along";
+    }
+}
+
+// A game that is closed while the result shows has lost neither today's win nor its reward.
+TEST_F(RoomResultsTest, TheDaysWinIsKeptTogetherWithItsReward) {
+    Services::Put("us1", "users/" + Puntos.fbid + "/Premium/Tertries", 0);
+    OpenRoom();
+    Soon(AmIn);
+    End(RoomResults::Won);
+    for (int i = 0; i < 30; ++i) {
+        Stage::RunFrame(1.0 / 60);
+        Services::WaitForAnswers();
+    }
+    EXPECT_NE(Kept("/Premium/Tertries").Whole(), 1);
+    GoOn();
+    Soon([] { return Kept("/Premium/Tertries").Whole() == 1; });
+    EXPECT_EQ(Kept("/Resources/Resine").Whole(), 1);
+    EXPECT_TRUE(Puntos.termitesoff);
+    EXPECT_GT(Puntos.tertimelast, 0);
+
+    OpenRoom();
+    Soon(AmIn);
+    End(RoomResults::Won);
+    EXPECT_EQ(Reads("rewards/resrew/resrewtx"), "0") << "once a day";
+    GoOn();
+    EXPECT_EQ(Puntos.resineammount, 1);
+    EXPECT_TRUE(Puntos.termitesoff);
+    EXPECT_GT(Puntos.tertimelast, 0) << "they rest, and wake again";
+}
+
+TEST_F(RoomResultsTest, NobodyFindsTheLobbyOfALostLeader) {
+    Put("/Lead", "ben888");
+    Put("/Open", 1);
+    for (const char* friends : {"ben888", "eve555"}) Come(friends);
+    OpenRoom(1, false);
+    Soon(AmIn);
+    Soon([] { return RoomMates::The()->Players() == 3; });
+    Services::Put("bdclist", "Rooms/A1B2C3", "3-1-4007000000");
+    for (const std::string& misses : {Puntos.fbid, std::string("eve555")}) Put("/Dyn/" + misses + "/leadafk", 1);
+    End(RoomResults::LeaderLost);
+    GoOn();
+    Soon([] { return !Room("").Exists() && !Services::Look("bdclist", "Rooms/A1B2C3").Exists(); });
+}
+
+TEST_F(RoomResultsTest, WhoIsSlowStillFindsTheRoom) {
+    OpenRoom();
+    Soon(AmIn);
+    Come("ben888");
+    Soon([] { return RoomMates::The()->Players() == 2; });
+    RoomResults::The()->Win(true);
+    Soon([] { return RoomResults::The()->Shown(); });
+    EXPECT_EQ(Reads("resulttx"), "Termite queen defeated!");
+    GoOn();
+    EXPECT_TRUE(Room("/chat").Exists());
+    EXPECT_FALSE(Room("/Dyn/" + Puntos.fbid).Exists());
+    EXPECT_TRUE(Room("/Dyn/ben888").Exists());
+}
+
+TEST_F(RoomResultsTest, AFallenSquadLivesAgainForGems) {
+    OpenRoom();
+    Soon(AmIn);
+    Puntos.gems = 100;
+    Puntos.gemspent = Puntos.cooprevs = 0;
+    ReadyCheck::The()->BeginAsFollower();
+    const int squad = Squads::The()->Full();
+    ASSERT_GT(squad, 0);
+    const auto* revive = Stage::FindAlsoInactive("revive");
+    EXPECT_FALSE(revive->Active());
+    for (Object* soldier : Stage::WithTag("BlackSoldier")) RoomLink::The()->DieSelfSoldier(*soldier);
+    Soon([&] { return revive->Active(); });
+    revive->Need<Button>("revivebt").Press();
+    const Object& question = *Stage::FindAlsoInactive("revivepanel");
+    EXPECT_EQ(question.Need<Label>("text").Text(), "Revive " + std::to_string(squad) + " soldiers for 75 gems?");
+    question.Need<Button>("confirm").Press();
+    question.Need<Button>("confirm").Press();
+    Soon([&] { return Squads::The()->Own() == squad; });
+    EXPECT_EQ(Puntos.gems, 25);
+    EXPECT_EQ(Puntos.gemspent, 75);
+    EXPECT_EQ(Puntos.cooprevs, 1);
+    Soon([] { return Kept("/Resources/Gems").Whole() == 25; });
+}
+
+TEST_F(RoomResultsTest, NamesCanBeHiddenAlsoOfThoseWhoComeLater) {
+    OpenRoom();
+    Soon(AmIn);
+    CoopMenus::The()->ClickHide();
+    Come("ben888");
+    Soon([] { return RoomMates::The()->Players() == 2; });
+    Run(0.1);
+    const Object& tag = RoomMates::The()->Find("ben888")->ant->owner.Need("NickCanvas");
+    EXPECT_FALSE(tag.Active());
+    CoopMenus::The()->ClickHide();
+    EXPECT_TRUE(tag.Active());
+}

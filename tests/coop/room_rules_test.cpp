@@ -1,0 +1,32 @@
+#include "coop/framework/room_rules.h"
+
+#include <gtest/gtest.h>
+
+TEST(RoomRules, BossesAreAsStrongAsTheirOpponentsAreMany) {
+    constexpr int clans = 1, publicRoom = 2, termites = 1, crab = 2;
+    const struct {
+        int room, mode, players;
+        bool christmas;
+        int first, second;
+    } cases[] = {
+        {termites, publicRoom, 1, false, 13333, 16667},
+        {termites, publicRoom, 8, false, 18182, 22727},
+        {termites, clans, 10, false, 20000, 25000},
+        {termites, clans, 13, false, 26667, 33333},
+        {termites, clans, 25, false, 40000, 50000},
+        {crab, publicRoom, 6, false, 38462, 0},
+        {crab, publicRoom, 1, true, 50000, 0},
+        {crab, publicRoom, 8, true, 68182, 0},
+        {crab, clans, 11, false, 50000, 0},
+        {crab, clans, 23, false, 100000, 0},
+    };
+    for (const auto& row : cases) {
+        Puntos = {};
+        Puntos.coopmode = row.mode;
+        Puntos.xcrabcoop = row.christmas;
+        RoomRules::Of(row.room).Strengthen(row.players);
+        EXPECT_EQ(row.room == crab ? Puntos.crabhpfinal : Puntos.tkhpfinal, row.first) << row.players;
+        if (row.second) EXPECT_EQ(Puntos.tqhpfinal, row.second) << row.players;
+    }
+    Puntos = {};
+}

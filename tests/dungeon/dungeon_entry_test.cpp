@@ -1,0 +1,136 @@
+#include "dungeon/dung_move_player.h"
+#include "dungeon/dungeon_generator.h"
+#include "homemap/move_player.h"
+#include "tests/interface/signed_in_fixture.h"
+#include "units/fighter.h"
+#include "units/object_pooler.h"
+#include "units/steering.h"
+
+namespace {
+
+/// Before the fire ants' nest, with the price of one run.
+class DungeonEntryTest : public SignedInTest {
+protected:
+    using Stands = DungeonGenerator::Run;
+
+    void SetUp() override {
+        SignedInTest::SetUp();
+        Puntos.honeychamberlv = 3;
+        Puntos.leafchamberlv = Puntos.seedchamberlv = 8;
+        Stock();
+        for (int i = 0; i < 3; ++i) {
+            Object* soldier = ObjectPooler::GetPooledObject("BlackSoldier");
+            soldier->SetPosition({50, 30});
+            soldier->SetActive(true);
+            ++Puntos.antsoldierpop;
+        }
+        MovePlayer::The()->Enter(Place::Outside);
+        Approach();
+    }
+    static void Stock() {
+        Puntos.pherobdaily = 3;
+        Puntos.leafammount = Puntos.seedammount = 500;
+        Puntos.gems = 150;
+    }
+    static void Approach() {
+        Steering::The()->PutAt({80, -30});
+        Run(0.1);
+        Steering::The()->PutAt({86, -21});
+        Run(0.3);
+    }
+    static Stands Now() { return DungeonGenerator::The()->Now(); }
+    static void TouchGate() {
+        Steering::The()->PutAt({210, 14});
+        Run(0.1);
+        Steering::The()->PutAt({210, 9.6f});
+        Run(0.1);
+    }
+    static void GoIn() {
+        Press("resbt");
+        ASSERT_TRUE(Until([] { return Now() == Stands::Fighting; }, 5));
+    }
+    static void GiveUp() {
+        DungeonGenerator::The()->Freeze(DungeonGenerator::Surrender);
+        Run(0.5);
+        Press("resok");
+    }
+    static void Clear() {
+        for (const Object* ant : Stage::WithTag("FireAnt")) ant->Get<Fighter>()->Die();
+        ASSERT_EQ(Now(), Stands::Cleared);
+    }
+};
+
+TEST_F(DungeonEntryTest, ARunIsPaidInFullOrNotAtAll) {
+    const struct {
+        const char* name;
+        void (*happens)();  // while the server is asked
+        bool enters;
+    } cases[] = {{"the whole price", [] {}, true},
+                 {"a leaf is gone", [] { --Puntos.leafammount; }, false},
+                 {"a token is gone", [] { --Puntos.pherobdaily; }, false},
+                 {"the panel was closed", [] { DungeonGenerator::The()->CancelEntry(); }, false},
+                 {"the ant has died", [] { MovePlayer::The()->owner.Get<Fighter>()->Die(1); }, false}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.name);
+        Stock();
+        Approach();
+        ASSERT_TRUE(Sees("entrydungpanel"));
+        Interface::Find("resbt")->Get<Button>()->Press();
+        row.happens();
+        const int leaves = Puntos.leafammount, tokens = Puntos.pherobdaily;
+        Run(4);
+        EXPECT_EQ(Now() == Stands::Fighting, row.enters);
+        EXPECT_EQ(leaves - Puntos.leafammount, row.enters ? 500 : 0);
+        EXPECT_EQ(tokens - Puntos.pherobdaily, row.enters ? 3 : 0);
+        if (!row.enters) continue;
+        EXPECT_EQ(Saved("Resources/Leaves"), Data(0));
+        EXPECT_EQ(Saved("Premium/PheroBattles"), Data(0));
+        GiveUp();
+        Run(3);
+    }
+}
+
+TEST_F(DungeonEntryTest, GemsAlsoPay) {
+    Puntos.gems = 149;
+    Press("gembt");
+    EXPECT_FALSE(Sees("confirmpanel"));
+    Puntos.gems = 150;
+    Press("gembt");
+    Press("confirm");
+    ASSERT_TRUE(Until([] { return Now() == Stands::Fighting; }, 5));
+    EXPECT_EQ(Puntos.gems, 0);
+    EXPECT_EQ(Puntos.gemspent, 150);
+    EXPECT_EQ(Puntos.leafammount, 500);
+}
+
+TEST_F(DungeonEntryTest, WithoutALineTheGateStaysShutUntilItIsTouchedAgain) {
+    GoIn();
+    Clear();
+    Services::SetOffline(true);
+    TouchGate();
+    Run(5);
+    EXPECT_EQ(Now(), Stands::Cleared);
+    Services::SetOffline(false);
+    Run(3);
+    EXPECT_EQ(Now(), Stands::Cleared);
+    TouchGate();
+    ASSERT_TRUE(Until([] { return Now() == Stands::Fighting; }, 5));
+    EXPECT_EQ(Puntos.dunglv, 2);
+    EXPECT_EQ(Stage::CountTag("FireAnt"), 15);
+}
+
+TEST_F(DungeonEntryTest, AnAnswerAfterTheEndOpensNothing) {
+    GoIn();
+    Clear();
+    Services::SetOffline(true);
+    TouchGate();
+    GiveUp();
+    Services::SetOffline(false);
+    Run(5);
+    EXPECT_EQ(Now(), Stands::Outside);
+    EXPECT_FALSE(Sees("blackpanel"));
+    EXPECT_FALSE(Puntos.dungeon);
+    EXPECT_EQ(Stage::CountTag("FireAnt"), 0);
+}
+
+}  // namespace

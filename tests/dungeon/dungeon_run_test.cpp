@@ -1,0 +1,206 @@
+#include "colony/def_point.h"
+#include "interface/touch_menu.h"
+#include "platform/stage/pool.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/label.h"
+#include "tests/dungeon/run_fixture.h"
+#include "units/arena.h"
+#include "units/army_command.h"
+#include "units/families.h"
+#include "units/landmarks.h"
+
+namespace {
+
+TEST_F(DungeonRunTest, AClearedChamberOpensTheNextOne) {
+    Muster(12);
+    GoIn();
+    EXPECT_EQ(Stage::CountTag("FireAnt"), 8);
+    EXPECT_EQ(Ant().currentarmy, 12);
+    EXPECT_TRUE(MovePlayer::The()->owner.Get<Body>()->Shown());
+    Nest().Next();
+    EXPECT_EQ(Nest().Now(), Stands::Fighting) << "the gate is shut";
+
+    FellAll();
+    EXPECT_EQ(Nest().Now(), Stands::Cleared);
+    EXPECT_EQ(Puntos.honeyammount, 1);
+    EXPECT_TRUE(Stage::Find("teleport"));
+    Nest().Next();
+    Nest().Next();
+    EXPECT_NEAR(RunUntil([] { return Nest().Now() == Stands::Fighting; }, 3), 1.5, 0.1);
+    EXPECT_EQ(Puntos.dunglv, 2);
+    EXPECT_EQ(Stage::CountTag("FireAnt"), 15);
+    EXPECT_FALSE(Stage::Find("teleport"));
+    EXPECT_LT(Distance(Ant().owner.Position(), Landmark("spawnpoint")), 2.1f);
+}
+
+TEST_F(DungeonRunTest, LiliesRaiseWhatAChamberBringsAndAFullStoreTakesNoMore) {
+    const struct {
+        int chamber, stored, lilies, brings, store;
+    } cases[] = {{1, 0, 0, 1, 1}, {1, 0, 1, 2, 2}, {1, 199, 1, 2, 200}, {1, 230, 0, 1, 230}, {15, 0, 2, 138, 138}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(testing::Message() << row.chamber << " " << row.stored << " " << row.lilies);
+        Muster(3);
+        Puntos.honeyammount = row.stored;
+        GoIn(row.chamber);
+        const auto lily = std::make_shared<Flower>();
+        lily->type = 23;
+        lily->percent = 20;
+        Puntos.fbonus1 = row.lilies > 0 ? lily : nullptr;
+        Puntos.fbonus2 = row.lilies > 1 ? lily : nullptr;
+        if (row.chamber == queensChamber) {
+            Nest().FireAntsDie();
+            Nest().DefeatQueen();
+        } else {
+            FellAll();
+        }
+        EXPECT_EQ(Stage::Find("dungicons")->Need<Label>("honeyamtx").Text(), std::to_string(row.brings));
+        EXPECT_EQ(Puntos.honeyammount, row.store);
+        Clock::scale = 1;
+    }
+}
+
+// --- The ends ---
+
+TEST_F(DungeonRunTest, WhoGuardsASpotStaysAtHome) {
+    Muster(12);
+    MovePlayer::The()->DeployDef({55, 30});
+    ASSERT_EQ(DefPoint::The()->armycount, 10);
+    GoIn();
+    EXPECT_EQ(Ant().currentarmy, 2);
+    Stage::FirstWithTag("DefSoldier")->Get<Fighter>()->Die();
+    EXPECT_EQ(Ant().currentarmy, 2);
+    FellAll("SoldierArmy");
+    EXPECT_EQ(Nest().Now(), Stands::Over);
+    EXPECT_EQ(Clock::scale, 0);
+    EXPECT_EQ(Stage::Find("resres")->Get<Label>()->Text(), std::string(Lang.unitsover));
+    EXPECT_FALSE(Stage::Find("recruitbt"));
+
+    Stage::Find("resok")->Get<Button>()->Press();
+    Run(1);
+    EXPECT_EQ(Clock::scale, 1);
+    EXPECT_EQ(DefPoint::The()->armycount, 9);
+    EXPECT_TRUE(Stage::Find("recruitbt"));
+    EXPECT_EQ(Puntos.whereisplayer, 1);
+    EXPECT_LT(Distance(Ant().owner.Position(), {90, -24}), 1);
+    EXPECT_EQ(Stage::CountTag("FireAnt"), 0);
+    EXPECT_EQ(DungMovePlayer::Company(), 0);
+}
+
+TEST_F(DungeonRunTest, WhoHasKilledTheQueenHasWon) {
+    Muster(2);
+    GoIn(queensChamber);
+    Nest().FireAntsDie();
+    EXPECT_EQ(Stage::CountTag("FireAnt"), 0);
+    EXPECT_EQ(Puntos.fireantskilled, 0);
+    EXPECT_FALSE(Stage::Find("surrenderbt"));
+    FellAll("SoldierArmy");
+    Nest().Freeze(DungeonGenerator::Surrender);
+    EXPECT_EQ(Nest().Now(), Stands::QueenDead);
+    Nest().DefeatQueen();
+    Nest().DefeatQueen();
+    EXPECT_EQ(Puntos.dungcleared, 1);
+    EXPECT_EQ(Puntos.skins2unlocked[16], 1);
+    EXPECT_TRUE(Stage::Find("queenskin"));
+    EXPECT_EQ(Stage::Find("resres")->Get<Label>()->Text(), std::string(Lang.firequeendefeated));
+}
+
+// It comes home alive, whatever had just happened to it.
+TEST_F(DungeonRunTest, LeavingEndsWhateverTheAntIsIn) {
+    const std::pair<const char*, void (*)(Fighter&)> cases[] = {
+        {"dead", [](Fighter& ant) { ant.Die(); }},
+        {"in a cloud", [](Fighter& ant) { ant.HitBy({Weapon::Spray}); }},
+        {"shielded", [](Fighter&) { Stage::Find("invbt")->Get<Button>()->Press(); }}};
+    for (const auto& [name, happens] : cases) {
+        SCOPED_TRACE(name);
+        Muster(2);
+        Puntos.hsiplv = 1;
+        GoIn();
+        happens(*Ant().owner.Get<Fighter>());
+        Stage::FirstWithTag("SoldierArmy")->Get<Fighter>()->HitBy({Weapon::Spray});
+        Run(0.1);
+        EXPECT_EQ(Ant().owner.Tag() == "Dead", name != std::string("in a cloud"));
+        Nest().Freeze(DungeonGenerator::Surrender);
+        Stage::Find("resok")->Get<Button>()->Press();
+        Run(5);
+        EXPECT_EQ(Ant().owner.Tag(), "Player");
+        EXPECT_FALSE(Stage::Find("window"));
+        EXPECT_FALSE(Stage::Find("inviflower"));
+        EXPECT_FALSE(Stage::Find("blackpanel"));
+        EXPECT_EQ(Puntos.whereisplayer, 1);
+        EXPECT_FALSE(TouchMenu::The()->Open());
+        EXPECT_EQ(Stage::CountTag("BlackSoldier"), 1);
+        EXPECT_EQ(Puntos.antsoldierpop, 1);
+    }
+}
+
+TEST_F(DungeonRunTest, TheMapOpensInTheMeadowHoweverItWasLeft) {
+    Muster(1);
+    GoIn();
+    Open();
+    EXPECT_FALSE(Puntos.dungeon);
+    EXPECT_EQ(Nest().Now(), Stands::Outside);
+}
+
+// --- The ant and its army ---
+
+TEST_F(DungeonRunTest, ADeathOnlyCostsTime) {
+    Muster(5);
+    Puntos.fungusammount = 100;
+    GoIn();
+    Steering::The()->PutAt({210, 22});
+    Ant().owner.Get<Fighter>()->Die();
+    EXPECT_EQ(Puntos.playerdeaths, 1);
+    EXPECT_NEAR(RunUntil([] { return !Ant().Dead(); }, 5), 3, 0.1);
+    EXPECT_LT(Distance(Ant().owner.Position(), Landmark("spawnpoint")), 2.1f);
+    EXPECT_EQ(Puntos.fungusammount, 100);
+    EXPECT_EQ(Ant().currentarmy, 5);
+}
+
+// It marks somebody, steps back, and sends its army.
+TEST_F(DungeonRunTest, AMarkIsKeptHoweverFarTheAntGoes) {
+    Muster(6);
+    GoIn();
+    FellAll();
+    auto& spider = *Pool::Take("Creature")->Get<Creature>();
+    const Species& species = *FindSpecies("Spider");
+    spider.Dress(species, {}, {.hitpoints = 9, .tough = true}, Side::Rivals);
+    spider.owner.SetPosition({210, 14});
+    spider.owner.SetActive(true);
+    const ArmyCommand& army = *ArmyCommand::The();
+    Steering::The()->PutAt({210, 17.2f});
+    Run(0.1);
+    EXPECT_FALSE(army.Target());
+    Steering::The()->PutAt(spider.owner.Position() + Vec2{0, 3.1f});
+    Run(0.1);
+    ASSERT_EQ(army.Target(), spider.fighter.Get());
+
+    Steering::The()->PutAt({210, 29});
+    Run(3);
+    EXPECT_EQ(army.Target(), spider.fighter.Get());
+    TouchMenu::The()->owner.Need<Button>("menu/attack").Press();
+    RunUntil([&] { return spider.fighter->dead; }, 20);
+    Run(0.1);
+    EXPECT_FALSE(army.armyattacking);
+    EXPECT_EQ(Puntos.insectsdefeated, 0) << "a creature of the meadow";
+}
+
+TEST_F(DungeonRunTest, ACloudHoldsAShieldedAntOnce) {
+    Muster(2);
+    Puntos.hsiplv = 1;
+    GoIn();
+    FellAll();
+    Stage::Find("invbt")->Get<Button>()->Press();
+    Fighter& ant = *Ant().owner.Get<Fighter>();
+    double held = 0;
+    for (int frame = 0; frame < 180; ++frame) {
+        ant.HitBy({Weapon::Spray});
+        held += Steering::The()->held ? 1 / 60.0 : 0;
+        Run(1 / 60.0);
+    }
+    EXPECT_NEAR(held, 2.4, 0.1);
+    EXPECT_FALSE(ant.dead);
+    EXPECT_NEAR(RunUntil([] { return Ant().owner.Tag() == "Player"; }, 9), 7, 0.2);
+    EXPECT_FALSE(Stage::Find("invbt")->Get<Button>()->pressable) << "once a chamber";
+}
+
+}  // namespace

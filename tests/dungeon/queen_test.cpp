@@ -1,0 +1,82 @@
+#include "tests/dungeon/run_fixture.h"
+#include "units/army_command.h"
+
+namespace {
+
+class FireQueenTest : public DungeonRunTest {
+protected:
+    static Object& Queen() { return *Stage::Find("FireQueen"); }
+    static void Strike(int times = 1) {
+        for (int i = 0; i < times; ++i) Queen().Get<Fighter>()->GettingHit();
+    }
+    static int FireAnts() { return Stage::CountTag("FireAnt"); }
+    static bool Crushes() { return Queen().Need("aoe").InScene(); }
+};
+
+TEST_F(FireQueenTest, HelpComesAsSheWeakensAndHerDeathWins) {
+    Muster(2);
+    for (int run = 1; run <= 2; ++run) {
+        SCOPED_TRACE(run);
+        GoIn(queensChamber);
+        int blows = 0;
+        const auto until = [&](int count) {
+            Strike(count - blows);
+            blows = count;
+        };
+        const std::pair<int, int> waves[] = {{375, 10}, {750, 15}, {1125, 20}};
+        int there = 8;
+        for (const auto& [blow, more] : waves) {
+            until(blow - 1);
+            EXPECT_EQ(FireAnts(), there);
+            until(blow);
+            EXPECT_EQ(FireAnts(), there += more);
+        }
+        until(1500);
+        EXPECT_EQ(Queen().Tag(), "FireQueen") << "without a hit point she lives";
+        until(1501);
+        EXPECT_EQ(Queen().Tag(), "DeadRedQueen");
+        EXPECT_EQ(FireAnts(), 0);
+        EXPECT_EQ(Puntos.fireantskilled, 0);
+        EXPECT_EQ(Nest().Now(), Stands::QueenDead);
+        EXPECT_NEAR(RunUntil([] { return Nest().Now() == Stands::Over; }, 5), 4, 0.05);
+        EXPECT_EQ(Puntos.dungcleared, run);
+        Clock::scale = 1;
+        Ant().MoveOutDungeon();
+        Run(1);
+    }
+}
+
+// However many blows fall in the second after a strike.
+TEST_F(FireQueenTest, SheStrikesBackOneBlowAtATime) {
+    Muster(1);
+    GoIn(queensChamber);
+    FellAll();
+    Strike();
+    double passed = 0;
+    std::vector<double> began;
+    for (bool before = false; passed < 30; passed += 0.1, before = Crushes()) {
+        if (passed < 20) Strike();
+        Run(0.1);
+        if (Crushes() && !before) began.push_back(passed);
+    }
+    ASSERT_EQ(began.size(), 3);
+    const double expected[] = {4.2, 12.4, 20.6};
+    for (size_t i = 0; i < began.size(); ++i) EXPECT_NEAR(began[i], expected[i], 0.2);
+    EXPECT_FALSE(Queen().Need("chatbubble").InScene()) << "nobody struck her any more";
+}
+
+// 35 hit points each.
+TEST_F(FireQueenTest, AnArmyThatIsLeftThereIsLost) {
+    Muster(50);
+    GoIn(queensChamber);
+    FellAll();
+    Steering::The()->PutAt(Queen().Position() + Vec2{0, 3.1f});
+    Run(0.1);
+    ArmyCommand::The()->AttackBt();
+    Steering::The()->PutAt({210, 28});
+    RunUntil([] { return Queen().Need("chatbubble").InScene(); }, 10);
+    EXPECT_NEAR(RunUntil(Crushes, 5), 4.2, 0.05);
+    EXPECT_LT(RunUntil([] { return Ant().currentarmy < 25; }, 2), 0.5);
+}
+
+}  // namespace

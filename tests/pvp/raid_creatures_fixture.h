@@ -1,0 +1,51 @@
+#pragma once
+
+#include "pvp/arena/pvp_pooler.h"
+#include "pvp/combatants/raid_creature.h"
+#include "state/species.h"
+#include "tests/pvp/raid_fixture.h"
+#include "units/body.h"
+#include "units/creature.h"
+
+inline constexpr Vec2 field{62, 0};
+
+/// A raid in which only those fight whom the test puts there.
+class RaidCreaturesTest : public RaidTest {
+protected:
+    static void OpenAlone() {
+        Raid();
+        Empty();
+        Puntos.playerunits = Puntos.pvpenemyunits = 50;
+        Puntos.pvpenemytargets = 50;
+    }
+    static void Empty() {
+        const std::vector<Fighter*> all(Fighter::All().begin(), Fighter::All().end());
+        for (Fighter* fighter : all) {
+            if (&fighter->What() != &Kind::Player) fighter->owner.SetActive(false);
+        }
+        One("Player").owner.SetPosition({20, 0});
+    }
+    static Fighter& Put(const char* tag, Side side, Vec2 place, DefInsect unit = {.stars = 3}) {
+        unit.type = FindSpecies(tag)->id;
+        if (side == Side::Rivals && unit.pos == 0) unit.pos = RaidCreature::Outside;
+        RaidCreature* creature = PVPPooler::Creature(unit, side);
+        creature->owner.SetPosition(place);
+        creature->owner.SetActive(true);
+        return *creature->owner.Get<Fighter>();
+    }
+    /// One that lies still and bears everything.
+    static Fighter& PutQuiet(Side side, Vec2 place) {
+        Fighter& one = Put("Spider", side, place);
+        one.owner.Get<Creature>()->Paralyze(1000);
+        one.hitpoints = one.currenthitpoints = 100000;
+        return one;
+    }
+    static int Lost(const Fighter& one) { return one.hitpoints - one.currenthitpoints; }
+    static Side Other(Side side) { return side == Side::Ours ? Side::Rivals : Side::Ours; }
+    static Fighter& PutAnt(const char* tag, Vec2 place) {
+        Object& ant = PVPPooler::GetPooledObject(tag);
+        ant.SetPosition(place);
+        ant.SetActive(true);
+        return *ant.Get<Fighter>();
+    }
+};

@@ -1,0 +1,79 @@
+#include "tools/drive/together.h"
+
+#include <csignal>
+#include <map>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <spdlog/fmt/fmt.h>
+
+#include "server/host.h"
+#include "server/world.h"
+#include "tools/drive/lives.h"
+#include "tools/passing_folder.h"
+
+namespace {
+
+/// Begins as soon as the world tells its port.
+int PlayOne(const std::filesystem::path& file, Player::Options options, int news) try {
+    uint16_t port = 0;
+    if (read(news, &port, sizeof port) != sizeof port) return 1;
+    options.server = "localhost:" + std::to_string(port);
+    options.data /= file.stem();
+    std::filesystem::create_directories(options.data);
+    Script script = Script::Load(file);
+    script.sign = file.stem().string() + ": ";
+    Player::Memory memory;
+    return PlayScript(script, options, memory) ? 0 : 1;
+} catch (const std::exception& error) {
+    fmt::print(stderr, "{}: {}\n", file.string(), error.what());
+    return 1;
+}
+
+bool WaitForAll(std::map<pid_t, std::string>& players) {
+    bool well = true;
+    while (!players.empty()) {
+        int status = 0;
+        const pid_t ended = wait(&status);
+        if (!players.erase(ended)) continue;
+        if (status == 0 || !std::exchange(well, false)) continue;
+        for (const auto& [player, name] : players) kill(player, SIGKILL);
+    }
+    return well;
+}
+
+}  // namespace
+
+// Players are born before the world, whose threads would not be there in a copy of this process.
+bool PlayTogether(std::span<const std::filesystem::path> scripts, const Player::Options& options) {
+    const PassingFolder folder;
+    Player::Options shared = options;
+    shared.data = folder.path;
+    shared.world = folder.path / "world";
+    std::filesystem::create_directories(shared.world);
+    int news[2];
+    if (pipe(news) != 0) throw std::runtime_error("the players cannot be told where the world is");
+    std::map<pid_t, std::string> players;
+    std::fflush(stdout);
+    for (const auto& script : scripts) {
+        const pid_t player = fork();
+        if (player < 0) throw std::runtime_error("a game cannot be started");
+        if (player == 0) {
+            prctl(PR_SET_PDEATHSIG, SIGKILL);
+            close(news[1]);
+            const int result = PlayOne(script, shared, news[0]);
+            std::fflush(stdout);
+            _exit(result);
+        }
+        players[player] = script.stem().string();
+    }
+    World world(shared.world);
+    const uint16_t port = Host(world, {.port = 0});
+    for (size_t i = 0; i < scripts.size(); ++i) {
+        if (write(news[1], &port, sizeof port) != sizeof port) throw std::runtime_error("a player has gone");
+    }
+    const bool well = WaitForAll(players);
+    Network::Stop();
+    return well;
+}
