@@ -4,6 +4,7 @@
 
 #include "platform/services/server_time.h"
 #include "platform/stage/letters.h"
+#include "server/clan_rights.h"
 #include "server/raider_rights.h"
 #include "server/room_rights.h"
 
@@ -23,6 +24,8 @@ bool Any(const Attempt& attempt) {
 }
 
 bool Nobody(const Attempt&) { return false; }
+/// What stands below has rows of its own. Unlike `Nobody` it does not keep anything when the node above goes.
+bool OnlyBelow(const Attempt&) { return false; }
 bool Everybody(const Attempt&) { return true; }
 bool SignedIn(const Attempt& attempt) { return !attempt.member.empty(); }
 bool Removes(const Attempt& attempt) { return !attempt.After().Exists(); }
@@ -110,6 +113,7 @@ bool IsSpelledSo(const Attempt& attempt) {
     return attempt.world("us1")["searcher"][attempt.names.front()].Text() == attempt.member;
 }
 bool IsWhole(const Attempt& attempt) { return attempt.After().Whole().has_value(); }
+bool IsText(const Attempt& attempt) { return attempt.After().IsText(); }
 bool IsRankingRow(const Attempt& attempt) {
     const Data after = attempt.After();
     return after.HasChildren() && std::ranges::all_of(after.Children(), [](const auto& member) {
@@ -120,6 +124,7 @@ bool IsRankingRow(const Attempt& attempt) {
 
 // How large a row's node may grow.
 constexpr size_t record = 1 << 20, someOfEach = 1 << 14, fewValues = 2048;
+constexpr size_t allChat = 16 * record, wholeClan = allChat + 4 * record;  // a full chat leaves room for the rest
 
 /// One that is larger already may shrink.
 bool StaysSmall(const Attempt& attempt, size_t largest) {
@@ -134,6 +139,12 @@ constexpr Condition OwnerOr = All<SignedIn, FromItsDevice, Any<Own, others>>;
 /// Who plays, under a condition.
 template <Condition condition>
 constexpr Condition Playing = All<SignedIn, FromItsDevice, condition>;
+/// The same for clans.
+template <Condition condition>
+constexpr Condition InClans = Playing<All<ClanRights::IsNotBarred, condition>>;
+/// What somebody else leaves for the owner of the first "$" key, who only clears it away.
+template <Condition others>
+constexpr Condition Notice = InClans<Any<ClanRights::ClearNotices, others>>;
 
 // --- The table ---
 
@@ -212,9 +223,34 @@ constexpr Row rows[] = {
     {rooms, "$root/$room/chat", Closed, SignedIn, Playing<RoomRights::Speak>, fewValues},
     {lobbies, "$root/$code", Listed, SignedIn, Playing<RoomRights::List>, fewValues},
     {practice, "List/$root/$code", Listed, SignedIn, Playing<RoomRights::List>, fewValues},
-    {clans, "Clans/$clan/Upds", Closed, RoomRights::IsMember, Playing<RoomRights::OpenForClan>, fewValues},
-    {clans, "Clans/$clan/chat", Closed, RoomRights::IsMember, Playing<RoomRights::SpeakInClan>},
-    {clans, "Clans/$clan/chatlive", Closed, RoomRights::IsMember, Playing<RoomRights::SpeakInClan>, fewValues},
+
+    // Clans. Who is a member can be read by everybody: who was kicked has to hear of it.
+    {clans, "names/$name", Closed, SignedIn, InClans<ClanRights::TakeName>, fewValues},
+    {clans, "PubClans/$clan", Listed, SignedIn, InClans<ClanRights::Publish>, fewValues},
+    {clans, "Clans/$clan", Closed, ClanRights::IsMember, InClans<ClanRights::Clan>, wholeClan},
+    {clans, "Clans/$clan/Membs", Closed, SignedIn, OnlyBelow},
+    {clans, "Clans/$clan/Membs/$id", Closed, SignedIn, InClans<ClanRights::Member>, fewValues},
+    {clans, "Clans/$clan/Dons/$id", Closed, ClanRights::IsMember, InClans<ClanRights::AskForGift>, fewValues},
+    {clans, "Clans/$clan/Online/$id", Closed, ClanRights::IsMember, InClans<ClanRights::BeOnline>, fewValues},
+    {clans, "Clans/$clan/Reqs/$id", Closed, ClanRights::IsMember, InClans<ClanRights::AskToJoin>, fewValues},
+    {clans, "Clans/$clan/chat", Closed, ClanRights::IsMember, OnlyBelow, allChat},
+    {clans, "Clans/$clan/chat/$day", Closed, ClanRights::IsMember, InClans<ClanRights::ForgetDay>},
+    {clans, "Clans/$clan/chat/$day/$ms", Closed, ClanRights::IsMember, InClans<ClanRights::Speak>, fewValues},
+    {clans, "Clans/$clan/chatlive", Closed, ClanRights::IsMember, InClans<ClanRights::SpeakLive>, fewValues},
+    {clans, "Clans/$clan/Upds", Closed, ClanRights::IsMember, InClans<Any<RoomRights::OpenForClan, ClanRights::Update>>,
+     someOfEach},
+    {clans, "Recruit/$day/$clan", Listed, SignedIn, InClans<ClanRights::Shout>, fewValues},
+    {clans, "Notis/$id", Closed, Own, InClans<ClanRights::ClearNotices>, someOfEach},
+    {clans, "Notis/$id/hasclan", Closed, SignedIn, Notice<ClanRights::TellHasClan>, fewValues},
+    {clans, "Notis/$id/reqaccepted", Closed, SignedIn, InClans<ClanRights::ClearNotices>, someOfEach},
+    {clans, "Notis/$id/reqaccepted/$clan", Closed, SignedIn, Notice<ClanRights::Accept>, fewValues},
+    {clans, "Notis/$id/invite/$clan", Closed, Own, Notice<ClanRights::Invite>, fewValues},
+    {clans, "Notis/$id/kicked/$clan", Closed, Own, Notice<ClanRights::TellKicked>, fewValues},
+    {general, "Ranking/$name/Clan", Closed, SignedIn,
+     All<SignedIn, FromItsDevice,
+         Any<All<HoldsName, Any<Removes, All<IsSpelledSo, IsText>>>,
+             All<ClanRights::IsNotBarred, ClanRights::LeaveBoard>>>,
+     fewValues},
 };
 
 // --- Finding the row that decides ---
@@ -293,6 +329,8 @@ Data Attempt::After() const {
     after.Put(below, *value);
     return after;
 }
+
+Data Attempt::Formerly(const std::string& path) const { return formerly ? formerly(path) : world(instance).At(path); }
 
 const Data& Attempt::AccountOf(std::string_view id) const {
     const std::string colony = "users/" + std::string(id);

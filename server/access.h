@@ -18,6 +18,8 @@ struct Attempt {
     int64_t now = 0;  ///< milliseconds since 1970
     /// The names that a registry of the shared instance gives to the member.
     std::function<std::vector<std::string>(std::string_view registry)> namesIn;
+    /// What stood at a place of the instance before the first write of the batch; none: there was no earlier one.
+    std::function<Data(const std::string& path)> formerly;
 
     // Filled in by the table.
     std::string node;                     ///< the place that the deciding row names
@@ -28,6 +30,8 @@ struct Attempt {
     const Data& Before() const { return world(instance).At(node); }
     /// The whole node as it would be then.
     Data After() const;
+    /// What stood at a place of the instance before the batch.
+    Data Formerly(const std::string& path) const;
 
     /// What a player's colony tells about itself.
     const Data& AccountOf(std::string_view id) const;

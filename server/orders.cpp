@@ -39,6 +39,7 @@ Orders::Orders()
     : lists{
           {"bdm", "Match", "elo", {}},       // opponents for a raid
           {"us1", "Ranking", "Rating", {}},  // the leaderboards
+          {"cl1", "PubClans", "Score", {}},  // the best clans
           {"us1", "SocNicks", "", {}},       // the names of one player: an entry begins with the id
           {"us1", "searcher", "", {}},
       } {}

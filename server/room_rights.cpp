@@ -189,15 +189,11 @@ bool RoomRights::List(const Attempt& attempt) {
 
 // --- Clans ---
 
-bool RoomRights::IsMember(const Attempt& attempt) {
-    return !attempt.member.empty() && attempt.world("cl1")["Clans"][attempt.names[0]]["Membs"][attempt.member].Exists();
-}
-
 // Two officers open at once: what the first one has written is there when the second one's turn comes.
 bool RoomRights::OpenForClan(const Attempt& attempt) {
     constexpr int64_t fights = 99;
-    if (!IsMember(attempt)) return false;
     const Data& clan = attempt.world("cl1")["Clans"][attempt.names[0]];
+    if (!clan["Membs"][attempt.member].Exists()) return false;
     const Data &now = attempt.Before(), after = attempt.After().At(attempt.below);
     const bool mine = now["Cooplead"].Text() == attempt.member;
     const auto rank = clan["Membs"][attempt.member]["rank"].Whole();
@@ -213,10 +209,4 @@ bool RoomRights::OpenForClan(const Attempt& attempt) {
         return Room(attempt, clansRooms, root, name).IsSilent(now["Cooplead"].Text());
     };
     return room == 0 && (mine || std::ranges::all_of(roots, leaderless));
-}
-
-bool RoomRights::SpeakInClan(const Attempt& attempt) {
-    const auto line = RoomLine::Read(attempt.After().At(attempt.below).Text());
-    const bool replaces = !attempt.below.empty() && attempt.Before().At(attempt.below).Exists();
-    return IsMember(attempt) && !replaces && line && line->kind == RoomLine::Said && HasName(attempt, line->nick);
 }

@@ -20,7 +20,5 @@ public:
     static bool List(const Attempt& attempt);
 
     // Clans/$clan
-    static bool IsMember(const Attempt& attempt);
     static bool OpenForClan(const Attempt& attempt);  ///< Upds/NewCode, Cooplead and Dung
-    static bool SpeakInClan(const Attempt& attempt);
 };

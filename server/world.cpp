@@ -380,9 +380,29 @@ World::Former World::Change(const std::string& instance, const std::string& path
     return {place, before};
 }
 
+// What stood at a place: the changes are undone from the last to the first.
+Data World::Before(const std::vector<Former>& changed, const std::string& instance, const std::string& path) const {
+    const auto isBelow = [](std::string_view node, std::string_view above) {
+        return above.empty() || (node.starts_with(above) && (node.size() == above.size() || node[above.size()] == '/'));
+    };
+    const auto rest = [](const std::string& node, const std::string& above) {
+        return node.size() == above.size() ? "" : node.substr(above.size() + !above.empty());
+    };
+    Data value = Tree(instance).At(path);
+    for (const Former& former : std::views::reverse(changed)) {
+        if (isBelow(path, former.path)) {
+            value = former.value.At(rest(path, former.path));
+        } else if (isBelow(former.path, path)) {
+            value.Put(rest(former.path, path), former.value);
+        }
+    }
+    return value;
+}
+
 bool World::TryPut(const Visitor& visitor, const std::string& instance, const Data& put, std::vector<Former>& changed) {
     const std::string& path = put["at"].Text();
-    const Attempt attempt = AttemptOf(visitor, instance);
+    Attempt attempt = AttemptOf(visitor, instance);
+    attempt.formerly = [&](const std::string& place) { return Before(changed, instance, place); };
     const Data value = Stamped(put["is"], attempt.now);
     if (!Data::IsPath(path) || !value.Fits(path) || !Access::MayWrite(attempt, path, value)) return false;
     changed.push_back(Change(instance, path, Access::Spared(attempt, path, value)));

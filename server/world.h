@@ -150,6 +150,7 @@ private:
         Data value;
     };
     Former Change(const std::string& instance, const std::string& path, Data value);
+    Data Before(const std::vector<Former>& changed, const std::string& instance, const std::string& path) const;
     bool TryPut(const Visitor& visitor, const std::string& instance, const Data& put, std::vector<Former>& changed);
     void TellListeners(const std::string& instance, const std::vector<Former>& changed);
     void Tell(Watched& place);

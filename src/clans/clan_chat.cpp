@@ -1,6 +1,7 @@
 #include "clans/clan_chat.h"
 
 #include "platform/services/server_time.h"
+#include "server/clan_texts.h"
 #include "server/room_forms.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
@@ -20,7 +21,6 @@ void ClanChat::Say(std::string_view text) {
     Live().Set(line);
 }
 
-// "zx81cpm2-7-Ben-500": the code, a member, and a number.
 ClanChat::News ClanChat::DecodeLocalChat(const RoomLine& line) {
     static constexpr Text texts[] = {{},
                                      Lang.memberjoined,
@@ -33,12 +33,9 @@ ClanChat::News ClanChat::DecodeLocalChat(const RoomLine& line) {
                                      Lang.clanlvup,
                                      Lang.memberqueen,
                                      Lang.bonusactivated};
-    constexpr int kicked = 5;
-    if (line.code >= static_cast<int>(std::size(texts))) return {};
-    const std::string_view about = line.nick;
-    const size_t end = std::min(about.find('-'), about.size());
-    const std::string name = Decoder(about.substr(0, end));
-    const std::string_view number = about.substr(std::min(end + 1, about.size()));
-    return {FillRich(texts[line.code], {{"$name", name}, {"$num", number}}),
-            line.code == kicked && name == Puntos.nickname};
+    const auto news = ClanNews::Read(line);
+    if (!news) return {};
+    const std::string name = Decoder(news->name);
+    return {FillRich(texts[news->what], {{"$name", name}, {"$num", std::to_string(news->number)}}),
+            news->what == ClanNews::Kicked && name == Puntos.nickname};
 }

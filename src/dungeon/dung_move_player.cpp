@@ -25,9 +25,12 @@ static const Behaviour known("DungMovePlayer", Behaviour::Adds<DungMovePlayer>);
 
 namespace {
 
-/// Creatures and the queen. Fire ants come by themselves.
-bool IsTarget(const Fighter& unit) {
-    return unit.Whose() == Side::Rivals && (unit.What().species || &unit.What() == &Kind::FireQueen);
+/// Of several equally near, the first is marked. Fire ants come by themselves.
+constexpr std::string_view targets[] = {"Spider", "Mantis", "FireQueen", "Scorpion", "RBeetle", "Beetle", "Bombardier"};
+
+int PlaceAmongTargets(const Fighter& unit) {
+    const auto place = std::ranges::find(targets, unit.What().word);
+    return unit.Whose() == Side::Rivals && place != std::end(targets) ? static_cast<int>(place - targets) : -1;
 }
 
 }  // namespace
@@ -129,7 +132,7 @@ void DungMovePlayer::TakeOver() {
         .drops = std::numeric_limits<float>::max(),  // it marks the queen, steps back, and attacks then
         .every = 0,
         .nearest = true,
-        .order = [](const Fighter& unit) { return IsTarget(unit) ? 0 : -1; },
+        .order = PlaceAmongTargets,
         .mayCall = [] { return true; },
         .join = [](Object& soldier) { soldier.Get<BlackSoldier>()->MoveDungeon(); },
         .attack = [](Object& soldier, Fighter& target) { soldier.Get<BlackSoldier>()->GetTarget(target); },

@@ -21,7 +21,7 @@ static const Behaviour known("Convoy", Behaviour::Adds<Convoy>);
 void Convoy::Created() {
     Puntos.aphidworkers = Puntos.aphidworkersinsidenest = Puntos.aphidworkersarrived = 0;
     Puntos.aphidsconquered = false;
-    curtain = owner.Need("blackpanel");
+    curtain = owner.Need("convoycurtain");
     counter = owner.Need("notices/convoyicons");
 }
 
@@ -35,14 +35,12 @@ void Convoy::Frame() {
 // --- Its course ---
 
 Routine Convoy::March() {
-    curtain->SetActive(true);
-    co_await FadeCurtain(0, 1);
-    curtain->Need<Label>("convoytext").SetText(Lang.protectconvoy);
-    co_await Seconds(1);
-    SetOut();
-    co_await FadeCurtain(1, 0);
-    curtain->Need<Label>("convoytext").SetText("");
-    curtain->SetActive(false);
+    if (Puntos.dungeon) {  // whoever fights down there must see his enemies
+        Alerts::ShowAlert(Lang.protectconvoy);
+        SetOut();
+    } else {
+        co_await SetOutBehindCurtain();
+    }
 
     co_await Seconds(1);
     const float pause = std::clamp(6 - static_cast<float>(Puntos.aphidconquered) / 10, 2.0f, 6.0f);
@@ -57,6 +55,17 @@ Routine Convoy::March() {
     co_await Seconds(2);
     counter->SetActive(false);
     Alerts::ShowAlert(Lang.convoydone);
+}
+
+Routine Convoy::SetOutBehindCurtain() {
+    curtain->SetActive(true);
+    co_await FadeCurtain(0, 1);
+    curtain->Need<Label>("convoytext").SetText(Lang.protectconvoy);
+    co_await Seconds(1);
+    SetOut();
+    co_await FadeCurtain(1, 0);
+    curtain->Need<Label>("convoytext").SetText("");
+    curtain->SetActive(false);
 }
 
 Routine Convoy::FadeCurtain(float from, float to) {

@@ -20,6 +20,7 @@ public:
 
 private:
     Routine March();
+    Routine SetOutBehindCurtain();
     Routine FadeCurtain(float from, float to);
     void SetOut() const;
     static void SendRaider();

@@ -188,7 +188,10 @@ void MovePlayer::PrepareForDeath() {
     rebirth->rules.reborn = [this] { LieInEgg(); };
 }
 
-void MovePlayer::Reborn() { rebirth->Reborn(); }
+/// In the fire ants' nest it comes back by itself, whatever news from above the player has read.
+void MovePlayer::Reborn() {
+    if (!Puntos.dungeon) rebirth->Reborn();
+}
 
 void MovePlayer::LieInEgg() {
     constexpr float wholeDisguise = 5000;

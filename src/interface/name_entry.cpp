@@ -3,12 +3,12 @@
 #include "interface/press.h"
 #include "interface/sound_fxs.h"
 #include "platform/stage/layout.h"
+#include "platform/stage/letters.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/text_field.h"
 #include "texts/lang.h"
-#include "texts/typed.h"
 
 static const Behaviour known("NameEntry", Behaviour::Adds<NameEntry>);
 

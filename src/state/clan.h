@@ -6,6 +6,61 @@
 
 #include "state/level_table.h"
 #include "state/list_of.h"
+#include "texts/keys.h"
+
+/// What a member may do, from the highest standing to the lowest.
+struct ClanRank {
+    enum Number { Queen = 1, Major = 2, Worker = 3, Larva = 4, Supermajor = 5 };  // as they are stored
+
+    Number number;
+    Text name;
+    bool officer;       ///< answers who asks to join, and writes the clan's news
+    bool chief;         ///< raises the level and buys perks
+    Number commands{};  ///< the highest rank that it may kick and paint, with all below it; none: nobody
+
+    /// None for what is no rank, as when somebody only asks to join.
+    static constexpr const ClanRank* Find(int64_t number);
+    static constexpr bool Commands(int64_t number, int64_t other);
+    static constexpr bool Promotes(int64_t from, int64_t to);
+
+    static constexpr int mostSupermajors = 2;
+};
+
+inline constexpr ClanRank clanRanks[] = {
+    {ClanRank::Queen, Lang.queen, true, true, ClanRank::Supermajor},
+    {ClanRank::Supermajor, Lang.supermajor, true, true, ClanRank::Worker},
+    {ClanRank::Major, Lang.major, true, false, ClanRank::Worker},
+    {ClanRank::Worker, Lang.worker, false, false},
+    {ClanRank::Larva, Lang.larva, false, false},
+};
+
+constexpr const ClanRank* ClanRank::Find(int64_t number) {
+    for (const ClanRank& rank : clanRanks) {
+        if (rank.number == number) return &rank;
+    }
+    return nullptr;
+}
+constexpr bool ClanRank::Commands(int64_t number, int64_t other) {
+    const ClanRank *rank = Find(number), *its = Find(other);
+    return rank && its && rank->commands && its >= Find(rank->commands);
+}
+constexpr bool ClanRank::Promotes(int64_t from, int64_t to) {
+    const ClanRank *before = Find(from), *after = Find(to);
+    return before && after && after < before;
+}
+
+/// Within what a clan keeps, for those who write it and for the world that judges it.
+struct ClanLimits {
+    // Letters.
+    static constexpr int shortestName = 3, longestName = 16, longestLine = 200, longestInfo = 500;
+    static constexpr int emblems = 24;
+    // What newcomers can be asked for.
+    static constexpr int highestChamber = 12, lowestElo = 700, highestElo = 99'999;
+    static constexpr int mostRequests = 15;
+    static constexpr int mostAsked = 1999;  // of a gift
+    static constexpr int mostInPool = 99'999'999;
+    static constexpr int perkLasts = 604'800;  // seconds
+};
 
 /// A member of a clan; also someone who asks to join or for a gift, or a player in a co-op room.
 struct ClanMember {

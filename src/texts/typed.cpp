@@ -38,13 +38,6 @@ const std::vector<std::string_view>& ForbiddenWords() {
     return words;
 }
 
-bool AllowedInNames(char32_t letter) {
-    constexpr std::u32string_view others = U"!_äÄëËïÏöÖüÜÁáÉéÍíÓóÚúÑñçÇÃãÕõ";
-    const auto within = [letter](char32_t first, char32_t last) { return first <= letter && letter <= last; };
-    return within('a', 'z') || within('A', 'Z') || within('0', '9') || within(U'А', U'я') ||
-           others.find(letter) != others.npos;
-}
-
 /// The number of an escape such as \u00e9 that begins here.
 std::optional<char32_t> EscapeAt(std::u32string_view text) {
     if (!text.starts_with(U"\\u") || text.size() < 6) return {};
@@ -57,14 +50,6 @@ std::optional<char32_t> EscapeAt(std::u32string_view text) {
 }
 
 }  // namespace
-
-std::string CleanName(std::string_view typed) {
-    std::string name;
-    for (const char32_t letter : SplitCharacters(typed)) {
-        if (AllowedInNames(letter)) Append(name, letter);
-    }
-    return name;
-}
 
 Text CheckName(std::string_view name) {
     if (SplitCharacters(name).size() < 3) return Lang.nick3letters;

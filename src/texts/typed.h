@@ -8,9 +8,6 @@
 
 // What players type: names, chat lines, and the form in which these come back from the tree.
 
-/// What is left of a typed name: letters, digits, "!" and "_". Every name (player, clan, pet) goes through this first.
-std::string CleanName(std::string_view typed);
-
 /// Why a cleaned name is refused (too short, a forbidden word in it), or no text if it is a good name.
 Text CheckName(std::string_view name);
 

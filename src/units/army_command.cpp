@@ -97,9 +97,10 @@ void ArmyCommand::FindTarget() {
     const bool looks = !owner.Get<Fighter>()->dead;
     for (Fighter* fighter : looks ? Fighter::All() : std::span<Fighter* const>()) {
         const float away = SquaredDistance(fighter->owner.Position(), here);
-        if (away >= (rules.nearest ? nearest : rules.sees)) continue;
+        if (away >= rules.sees || (rules.nearest && away > nearest)) continue;
         const int place = rules.order(*fighter);
-        if (place < 0 || (!rules.nearest && place < bestPlace)) continue;
+        const bool behind = rules.nearest ? best && away == nearest && place >= bestPlace : place < bestPlace;
+        if (place < 0 || behind) continue;
         best = fighter;
         bestPlace = place;
         nearest = away;

@@ -15,7 +15,7 @@ public:
     struct Rules {
         float sees = 21, drops = 40;  ///< squared distances: an enemy nearer than this one, until farther than that one
         double every = 1;             ///< game seconds from look to look; 0: in every frame
-        /// Of those in reach it takes the nearest; else the last one of their order.
+        /// Of those in reach it takes the nearest, and of several the first one of their order; else the last one.
         bool nearest = false;
         /// Somebody's place in the order of those whom it may attack; -1 for whom it may not.
         std::function<int(const Fighter&)> order;

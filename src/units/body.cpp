@@ -146,7 +146,8 @@ void Body::Die() {
 }
 
 Routine Body::LieDead() {
-    constexpr float each = 0.2f;
+    constexpr float each = 0.2f, pale = 0.55f;
+    if (!players) SetAlpha(pale);  // among many, one sees who still fights
     const float turn = owner.Turn();
     const auto steps = static_cast<int>(std::round(death.spins / each));
     for (int step = 1; step <= steps; ++step) {
@@ -162,6 +163,7 @@ void Body::Rise() {
     StopRoutines();
     SetTouchable(owner, true);
     Sink(false);
+    SetAlpha(1);
     if (animator) animator->SetFlag("dead", false);
 }
 

@@ -77,6 +77,7 @@ Wander Creature::AroundHome() const {
     wander.longestPause = habits->longestPause;
     wander.winds = Ability::Of(OwnSpecies()).creeps;
     wander.indoors = body->place == Place::Dungeon;
+    wander.shoulders = 1.2f;
     return wander;
 }
 

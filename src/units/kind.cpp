@@ -15,6 +15,8 @@ constinit const Kind Kind::TerWorker{"TerWorker", "DeadRed", Side::Rivals};
 constinit const Kind Kind::TerSoldier{"TerSoldier", "DeadRed", Side::Rivals};
 constinit const Kind Kind::FireAnt{"FireAnt", "DeadRed", Side::Rivals};
 constinit const Kind Kind::FireQueen{"FireQueen", "DeadRedQueen", Side::Rivals};
+constinit const Kind Kind::TerKing{"TerKing", "DeadSpider", Side::Rivals};
+constinit const Kind Kind::TerQueen{"TerQueen", "DeadRedQueen", Side::Rivals};
 constinit const Kind Kind::Bee{"Bee"};
 constinit const Kind Kind::Vinegar{"Vinegar", "Dead"};
 constinit const Kind Kind::PVPCannon{"PVPCannon", "DeadCannon", Side::Rivals};
@@ -25,8 +27,8 @@ namespace {
 constexpr const Kind* named[] = {&Kind::Player,     &Kind::BlackWorker, &Kind::BlackSoldier, &Kind::SoldierArmy,
                                  &Kind::DefSoldier, &Kind::AphidWorker, &Kind::RedWorker,    &Kind::RedSoldier,
                                  &Kind::RedQueen,   &Kind::TerWorker,   &Kind::TerSoldier,   &Kind::FireAnt,
-                                 &Kind::FireQueen,  &Kind::Bee,         &Kind::Vinegar,      &Kind::PVPCannon,
-                                 &Kind::Venus};
+                                 &Kind::FireQueen,  &Kind::TerKing,     &Kind::TerQueen,     &Kind::Bee,
+                                 &Kind::Vinegar,    &Kind::PVPCannon,   &Kind::Venus};
 
 }  // namespace
 

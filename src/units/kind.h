@@ -22,9 +22,10 @@ struct Kind {
     static const Kind RedWorker, RedSoldier, RedQueen;
     static const Kind TerWorker, TerSoldier;  ///< termites
     static const Kind FireAnt, FireQueen;
-    static const Kind Bee;               ///< nobody hurts one
-    static const Kind Vinegar;           ///< the vinegaroon
-    static const Kind PVPCannon, Venus;  ///< plants that defend a nest in raids: those of the garden, the flytrap
+    static const Kind TerKing, TerQueen;  ///< whom friends fight together
+    static const Kind Bee;                ///< nobody hurts one
+    static const Kind Vinegar;            ///< the vinegaroon
+    static const Kind PVPCannon, Venus;   ///< plants that defend a nest in raids: those of the garden, the flytrap
 
     static const Kind& Of(const Species& species);
     /// Null when nobody carries this word.

@@ -36,6 +36,7 @@ bool Wander::Choose(const Body& body) {
         if (winds && std::abs(TurnBetween(body.owner.Turn(), TurnOf(target - from))) > sharpest) {
             target = from + Turned(body.owner.Forward(), Random::Between(-90, 90));
         }
+        if (indoors && shoulders > 0) target = BesideWalls(target, shoulders);
         if (!indoors || !WallBetween(from, target)) return true;
     }
     return false;

@@ -11,7 +11,8 @@ struct Wander {
     float share = 0.5f;      ///< of the body's speed
     float pause = 0;         ///< seconds at each point, drawn anew between this
     float longestPause = 0;  ///< and this
-    bool indoors = false;    ///< keeps off the walls of tunnels and rooms
+    bool indoors = false;    ///< keeps off the walls of tunnels and rooms,
+    float shoulders = 0;     ///< by so much, for those who are larger than an ant
     bool winds = false;      ///< never turns back sharply, as a long body could not follow
 
     void Step(Body& body);

@@ -87,6 +87,7 @@ TEST_F(CoopRoomTest, ALeaderComesBackToThoseWhoWait) {
     Put("/Lead", Puntos.fbid);
     Put("/Open", 1);
     Put("/Online/" + Puntos.fbid + "-Anna-123456-0", Data::ServerTime());
+    Put("/Stat/" + Puntos.fbid + "/petcolor", "FF8800");  // it has left her since
     Put("/Dyn/ben888/rdy", 1);
     Put(ben, Data::ServerTime());
     OpenRoom();
@@ -94,6 +95,7 @@ TEST_F(CoopRoomTest, ALeaderComesBackToThoseWhoWait) {
     Soon([] { return RoomMates::The()->Players() == 2; });
     EXPECT_EQ(Room("/Dyn/ben888/rdy").Whole(), 1);
     EXPECT_FALSE(Room("/Online/" + Puntos.fbid + "-Anna-123456-0").Exists());
+    EXPECT_FALSE(Room("/Stat/" + Puntos.fbid + "/petcolor").Exists());
 
     CoopRoom::The()->Return();
     Soon([] { return Stage::Scene() == "Scene01"; });

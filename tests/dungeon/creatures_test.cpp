@@ -1,7 +1,7 @@
 #include "dungeon/dungeon_tools.h"
 #include "platform/widgets/button.h"
 #include "tests/dungeon/run_fixture.h"
-#include "units/landmarks.h"
+#include "units/walls.h"
 
 namespace {
 
@@ -192,9 +192,8 @@ TEST_F(DungeonCreaturesTest, NobodyWalksIntoTheWall) {
         for (int second = 0; second < 40; ++second) {
             Run(1);
             for (const Object* one : Stage::WithTag(tag)) {
-                const Vec2 away = one->Position() - Vec2{210, 20};
-                EXPECT_LT((Vec2{away.x / 10, away.y / 12}).Length(), 1)
-                    << one->Position().x << " " << one->Position().y;
+                const Vec2 place = one->Position();
+                EXPECT_LT(Distance(BesideWalls(place, 1), place), 0.01f) << place.x << " " << place.y;
             }
         }
         Open();

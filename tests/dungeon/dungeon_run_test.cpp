@@ -149,6 +149,7 @@ TEST_F(DungeonRunTest, ADeathOnlyCostsTime) {
     GoIn();
     Steering::The()->PutAt({210, 22});
     Ant().owner.Get<Fighter>()->Die();
+    MovePlayer::The()->Reborn();  // as when a message from above is closed
     EXPECT_EQ(Puntos.playerdeaths, 1);
     EXPECT_NEAR(RunUntil([] { return !Ant().Dead(); }, 5), 3, 0.1);
     EXPECT_LT(Distance(Ant().owner.Position(), Landmark("spawnpoint")), 2.1f);
@@ -182,6 +183,23 @@ TEST_F(DungeonRunTest, AMarkIsKeptHoweverFarTheAntGoes) {
     Run(0.1);
     EXPECT_FALSE(army.armyattacking);
     EXPECT_EQ(Puntos.insectsdefeated, 0) << "a creature of the meadow";
+}
+
+TEST_F(DungeonRunTest, OfTwoEquallyNearAKindHasPrecedence) {
+    Muster(2);
+    GoIn();
+    FellAll();
+    Steering::The()->PutAt({210, 20});
+    Ref<Fighter> spider;
+    for (const auto& [name, x] : {std::pair{"Bombardier", 208.0f}, {"Spider", 212.0f}, {"Scorpion", 208.0f}}) {
+        auto& creature = *Pool::Take("Creature")->Get<Creature>();
+        creature.Dress(*FindSpecies(name), {}, {.hitpoints = 9, .tough = true}, Side::Rivals);
+        creature.owner.SetPosition({x, 20});
+        creature.owner.SetActive(true);
+        if (name == std::string("Spider")) spider = creature.fighter;
+    }
+    Run(1 / 60.0);
+    EXPECT_EQ(ArmyCommand::The()->Target(), spider.Get());
 }
 
 TEST_F(DungeonRunTest, ACloudHoldsAShieldedAntOnce) {

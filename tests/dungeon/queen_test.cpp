@@ -79,4 +79,32 @@ TEST_F(FireQueenTest, AnArmyThatIsLeftThereIsLost) {
     EXPECT_LT(RunUntil([] { return Ant().currentarmy < 25; }, 2), 0.5);
 }
 
+// They are sent at her again after each strike. The fire ants who come to her aid are somebody else's affair.
+TEST_F(FireQueenTest, AnArmyThatIsCalledBackInTimeBringsHerDown) {
+    Muster(50);
+    GoIn(queensChamber);
+    double passed = 0;
+    const auto until = [&](auto holds) {
+        for (double limit = passed + 12; !holds() && passed < limit; passed += 0.1) {
+            FellAll();
+            Run(0.1);
+        }
+    };
+    const auto dead = [] { return Nest().Now() != Stands::Fighting; };
+    while (!dead() && passed < 200) {
+        Steering::The()->PutAt(Queen().Position() + Vec2{0, 3.1f});
+        Run(0.05);
+        ArmyCommand::The()->AttackBt();
+        Steering::The()->PutAt({210, 24});
+        until([&] { return dead() || Queen().Need("mark").InScene(); });
+        const double rears = passed;
+        until([&] { return dead() || passed > rears + 0.5; });
+        ArmyCommand::The()->CancelAttack();
+        until([&] { return dead() || Crushes(); });
+        until([&] { return dead() || !Crushes(); });
+    }
+    EXPECT_EQ(Nest().Now(), Stands::QueenDead);
+    EXPECT_LT(passed, 150);
+}
+
 }  // namespace

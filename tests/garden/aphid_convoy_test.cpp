@@ -108,6 +108,16 @@ TEST_F(AphidConvoyTest, UnprotectedItIsLostAndAnotherFarmCanBeBought) {
     EXPECT_TRUE(Until([] { return Stage::CountTag("FireAnt") == 7; }, 60)) << "the raiders leave, the guards stay";
 }
 
+TEST_F(AphidConvoyTest, ItsCurtainHidesNoFightBelow) {
+    Conquer();
+    Puntos.dungeon = true;
+    Press("window/ok");
+    Run(2);
+    EXPECT_EQ(Puntos.aphidworkers, 10);
+    EXPECT_FALSE(Sees("convoycurtain"));
+    Puntos.dungeon = false;
+}
+
 TEST_F(AphidConvoyTest, WithoutALineTheConquestWaits) {
     AphidFarmHandler::The()->FirstSpawn();
     Run(0.1);

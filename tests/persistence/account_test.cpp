@@ -2,7 +2,7 @@
 
 #include "colony_fixture.h"
 #include "persistence/raid_record.h"
-#include "texts/typed.h"
+#include "platform/stage/letters.h"
 
 namespace {
 

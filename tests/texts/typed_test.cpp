@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/stage/letters.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
 

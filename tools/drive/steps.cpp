@@ -5,6 +5,8 @@
 #include <spdlog/fmt/fmt.h>
 
 #include "coop/fighters/boss_health.h"
+#include "coop/fighters/coop_boss.h"
+#include "coop/framework/room_link.h"
 #include "coop/framework/room_rules.h"
 #include "homemap/creature_spawning.h"
 #include "homemap/follow_player.h"
@@ -168,6 +170,20 @@ void Strike(const Step& step) {
     for (long blow = std::lround(step.Number(1)); blow > 0; --blow) fighter->GettingHit();
 }
 
+/// Of the two bosses of a room, the one who is there and alive.
+void Attack(const Step& step) {
+    for (const int number : {2, 1}) {
+        const BossHealth* health = BossHealth::Of(number);
+        CoopBoss* boss = health && health->owner.InScene() ? health->owner.Get<CoopBoss>() : nullptr;
+        if (!boss || health->Dead()) continue;
+        if (!RoomLink::The()->Leads()) throw StepFailed("somebody else leads");
+        const auto attack = static_cast<int>(step.Number(0)), variant = static_cast<int>(step.Number(1));
+        if (!boss->Attack(attack, variant)) throw StepFailed("it has no such attack");
+        return;
+    }
+    throw StepFailed("there is no boss who attacks");
+}
+
 /// The same until nobody who carries the tag is left.
 void Fell(const Step& step) {
     const auto all = Stage::WithTag(step[0]);
@@ -195,6 +211,7 @@ void Put(const Step& step) {
         return;
     }
     Object* ant = ObjectPooler::GetPooledObject(step[0]);
+    if (!ant) ant = Stage::FirstWithTag(step[0]);  // a raid's creatures are all there from the start
     if (!ant) throw StepFailed("there are none");
     ant->SetPosition(place);
     ant->SetActive(true);
@@ -376,6 +393,7 @@ constexpr StepKind kinds[] = {
     {"raid", "bot|test|ID", "opens the arena: against Dr.Quorril, the own colony, or the player with this id", Raid},
     {"room", "termites|crab|frog CODE", "opens a room of friends under this code, or joins the one that is open",
      EnterRoom},
+    {"attack", "N VARIANT", "the boss of a room of friends does that next; only who leads can say so", Attack},
     {"disguise", "SECONDS", "the player's ant is a bee for at most so long", Disguise},
     {"wait", "SECONDS", "", Wait},
     {"until", "SECONDS STEP", "tries the step again in every frame until it holds", Until},

@@ -5,11 +5,13 @@
 #include "coop/framework/room_rules.h"
 #include "platform/picture/animation.h"
 #include "platform/sound/sound.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/image.h"
 #include "state/puntos.h"
+#include "units/fighter.h"
 #include "units/impact.h"
 
 static const Behaviour known("BossHealth", Behaviour::Adds<BossHealth>);
@@ -18,6 +20,7 @@ namespace {
 
 constexpr int together = 5;  // hit points in one report
 constexpr double lies = 5;   // game seconds
+constexpr double wet = 3;    // real seconds, after somebody has spat
 constexpr const char* names[] = {"boss", "secondboss"};
 
 }  // namespace
@@ -33,17 +36,30 @@ void BossHealth::Fill(int hitpoints) {
     full = left = hitpoints;
     own = 0;
     dead = false;
+    if (Fighter* fighter = owner.Get<Fighter>()) fighter->hitpoints = fighter->currenthitpoints = hitpoints;
     owner.Need<Image>("HpCanvas/HPBar").fill = 1;
     owner.Need("HpCanvas").SetActive(true);
 }
 
 void BossHealth::Strike(int damage) {
     if (left < 1) return;
+    Count(damage);
+    if (own % together == 0) Report();
+}
+
+void BossHealth::GettingShot(int damage) {
+    if (left < 1 || Clock::Real() < dries) return;
+    dries = Clock::Real() + wet;
+    Count(damage);
+    Report();
+}
+
+void BossHealth::Count(int damage) {
     own += damage;
     Puntos.coopdmg += damage;
-    if (own % together != 0) return;
-    IsSecond() ? RoomLink::The()->SendQueenHp(own) : RoomLink::The()->SendKingHp(own);
 }
+
+void BossHealth::Report() const { IsSecond() ? RoomLink::The()->SendQueenHp(own) : RoomLink::The()->SendKingHp(own); }
 
 void BossHealth::GetHP(int64_t dealt) {
     if (dead || full == 0 || full - dealt >= left) return;
@@ -56,6 +72,7 @@ void BossHealth::GetHP(int64_t dealt) {
 void BossHealth::Die() {
     dead = true;
     owner.Need("HpCanvas").SetActive(false);
+    if (Fighter* fighter = owner.Get<Fighter>()) fighter->Die();
     owner.Need<Animator>("picture").SetFlag("dead", true);
     Sound::Play("fall");
     Impact::Strike(owner.Position(), Impact::Heavy);

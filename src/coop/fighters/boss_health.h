@@ -17,6 +17,8 @@ public:
     void Fill(int hitpoints);
     /// This player has dealt a blow. Not each of them is reported: many soldiers bite.
     void Strike(int damage);
+    /// This player's ant has spat at it. That is reported at once, and the next one counts 3 seconds later.
+    void GettingShot(int damage);
     /// What all have dealt. Hit points never rise; below 1 it dies.
     void GetHP(int64_t dealt);
 
@@ -24,12 +26,17 @@ public:
     int Full() const { return full; }
     /// All that this player has dealt.
     int Own() const { return own; }
+    /// By anybody, as far as this player knows.
+    bool IsHurt() const { return own > 0 || left < full; }
     bool Dead() const { return dead; }
 
 private:
     bool IsSecond() const;
+    void Count(int damage);
+    void Report() const;
     void Die();
 
     int full = 0, left = 0, own = 0;
     bool dead = false;
+    double dries = 0;  // on the real clock
 };

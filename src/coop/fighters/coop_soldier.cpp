@@ -32,6 +32,7 @@ void CoopSoldier::Init(Object& ant, int number, const Outfit& outfit, int faster
     guard.halfWidth = 2.4f;
     guard.leash = leash;
     Revive();
+    revived = false;
 }
 
 void CoopSoldier::Obey(Object* at) {
@@ -81,6 +82,7 @@ void CoopSoldier::Revive() {
     owner.SetActive(true);
     body->Rise();
     dead = false;
+    revived = true;
     boss = nullptr;
     if (guard.leader) owner.SetPosition(guard.leader->Position());
     guard.Resume();

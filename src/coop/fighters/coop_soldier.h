@@ -24,6 +24,8 @@ public:
     /// Beside its ant again, also when it still lies there.
     void Revive();
     bool Lives() const { return owner.InScene() && !dead; }
+    /// The player has paid for its new life.
+    bool Revived() const { return revived; }
 
     // Told by the Fighter, whom only the player's own have.
     void Stop() override {}
@@ -36,5 +38,5 @@ private:
     Ref<Object> boss;
     Guard guard;
     int index = 0;
-    bool dead = false;
+    bool dead = false, revived = false;
 };

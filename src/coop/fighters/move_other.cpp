@@ -30,7 +30,11 @@ constexpr struct {
 
 }  // namespace
 
-void MoveOther::Created() { body = owner.Need<Body>(""); }
+void MoveOther::Created() {
+    constexpr float untilItRises = 1e6f;
+    body = owner.Need<Body>("");
+    body->death = {.spins = 2, .turns = 160, .lies = untilItRises};
+}
 
 void MoveOther::GetInfo(const RoomMate& mate) {
     auto& tag = owner.Need<NameTag>("NickCanvas");
@@ -40,7 +44,7 @@ void MoveOther::GetInfo(const RoomMate& mate) {
     body->speed = speed;
     SkinManager::Dress(owner, look, {});
     last.reset();
-    walks = false;
+    walks = dead = false;
     owner.SetPosition(Landmark("spawnpoint"));
     owner.SetTurn(-90);
 }
@@ -67,7 +71,7 @@ void MoveOther::GetPos(const AntReport& report) {
         case AntReport::Spits:
             return Unbuilt("rooms of friends: a friend spits");
         case AntReport::Dies:
-            return Unbuilt("rooms of friends: a friend dies");
+            return Die();
         case AntReport::IntoBossRoom:
         case AntReport::Reborn:
         case AntReport::IntoSecondRoom:
@@ -75,11 +79,23 @@ void MoveOther::GetPos(const AntReport& report) {
         default:
             break;
     }
+    Rise();  // a dead one tells of no ways: its rebirth was not heard here
     target = report.place;
     walks = owner.Position() != target;
 }
 
+void MoveOther::Die() {
+    if (std::exchange(dead, true)) return;
+    walks = false;
+    body->Die();
+}
+
+void MoveOther::Rise() {
+    if (std::exchange(dead, false)) body->Rise();
+}
+
 void MoveOther::ComeOut(const AntReport& report) {
+    Rise();
     for (const auto& [code, place, below] : arrivals) {
         if (code == report.code) owner.SetPosition(Landmark(place) - Vec2{0, below});
     }

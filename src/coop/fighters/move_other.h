@@ -26,9 +26,11 @@ public:
 
 private:
     void ComeOut(const AntReport& report);
+    void Die();
+    void Rise();
 
     Ref<Body> body;
     std::optional<AntReport> last;
     Vec2 target;
-    bool walks = false;
+    bool walks = false, dead = false;
 };

@@ -18,6 +18,7 @@
 #include "units/body.h"
 #include "units/landmarks.h"
 #include "units/portals.h"
+#include "units/rebirth.h"
 #include "units/steering.h"
 
 static const Behaviour known("MovePlayerCoop", Behaviour::Adds<MovePlayerCoop>);
@@ -26,6 +27,7 @@ namespace {
 
 constexpr float ownSpeed = 4;
 constexpr double inFight = 2;  // real seconds from report to report
+constexpr int blinks = 13;     // after a rebirth, while nothing can hurt it
 
 constexpr Portal doors[] = {
     {"doornext", "doornext", "roomspawnpoint", Place::Outside, -2, -2, -3, {}, {}},
@@ -48,6 +50,16 @@ void MovePlayerCoop::Created() {
         .leads = [](const Object& under, Vec2) { return Selection::Walks(under.Tag()); },
         .door = DoorOf,
         .passed = [this](const Portal& door) { HasPassed(door); },
+    };
+    fighter = owner.Need<Fighter>("");
+    owner.Need<Rebirth>("").rules = {
+        .stops =
+            [this] {
+                steering->Stop();
+                body->Walk(false);
+            },
+        .costs = [this](int) { SendPos(AntReport::Dies); },
+        .reborn = [this] { Reborn(); },
     };
 }
 
@@ -72,7 +84,7 @@ Routine MovePlayerCoop::JoyPos() {
     SendPos(AntReport::Walks);
     for (;;) {
         co_await RealSeconds(delay);
-        if (owner.Position() != oldpos) SendPos(AntReport::Walks);
+        if (!fighter->dead && owner.Position() != oldpos) SendPos(AntReport::Walks);
     }
 }
 
@@ -88,4 +100,33 @@ void MovePlayerCoop::HasPassed(const Portal& door) {
     SendPos(toBoss ? AntReport::IntoBossRoom : AntReport::IntoSecondRoom);
     delay = inFight;
     toBoss ? RoomLink::The()->EnterTerKingNew() : RoomLink::The()->EnterTerQueenRoom();
+}
+
+// --- Death ---
+
+/// Where all came in. Its soldiers leave the boss and come along.
+void MovePlayerCoop::Reborn() {
+    const Vec2 start = Landmark("spawnpoint");
+    body->Rise();
+    fighter->Rise();
+    steering->PutAt(start - Vec2{0, 4});
+    steering->WalkTo(start - Vec2{0, 5});
+    FollowPlayer::JumpTo(start);
+    SendPos(AntReport::Reborn);
+    if (CoopRoom::The()->Rules().soldiers) RoomLink::The()->SoldiersCancelAtk();
+    Start(Blink());
+}
+
+Routine MovePlayerCoop::Blink() {
+    constexpr double half = 0.2;
+    constexpr float pale = 0.35f;
+    auto& picture = owner.Need<Sprite>("ant");
+    fighter->Enter(Fighter::State::Invincible);
+    for (int blink = 0; blink < blinks; ++blink) {
+        picture.alpha = pale;
+        co_await RealSeconds(half);
+        picture.alpha = 1;
+        co_await RealSeconds(half);
+    }
+    fighter->Enter(Fighter::State::Ground);
 }

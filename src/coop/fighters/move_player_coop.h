@@ -3,6 +3,7 @@
 #include "platform/stage/single.h"
 
 class Body;
+class Fighter;
 class Steering;
 struct Portal;
 
@@ -20,8 +21,11 @@ private:
     Routine JoyPos();
     void SendPos(int code);
     void HasPassed(const Portal& door);
+    void Reborn();
+    Routine Blink();
 
     Ref<Body> body;
+    Ref<Fighter> fighter;
     Ref<Steering> steering;
     Vec2 oldpos;
 };

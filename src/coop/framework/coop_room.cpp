@@ -145,6 +145,7 @@ void CoopRoom::ForgetEarlierRun(const Data& room) const {
     for (const auto& [other, since] : room["Online"].Children()) {
         if (other != roomClock && RoomEntry::Read(other).id == Puntos.fbid) (record / "Online" / other).Remove();
     }
+    for (const char* told : {"Stat", "Dyn"}) (record / told / Puntos.fbid).Remove();
 }
 
 /// Of the places to wait at, the one with the most room around it.
@@ -216,6 +217,7 @@ void CoopRoom::Came(const std::string& who) {
     if (!mate) return;
     // Newcomers walk in; whoever was here already does not.
     if (const auto then = RoomRecord::place.In(antsThen[entry.id]); then && mate->ant) mate->ant->StandAt(then->place);
+    antsThen.Put(entry.id, {});
     ForEachPart([mate](RoomPart& part) { part.Came(*mate); });
     Start(GetToKnow(entry.id));
     if (RoomMates::The()->All().size() >= crowd) MovePlayerCoop::The()->delay = inCrowd;

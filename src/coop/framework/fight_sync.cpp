@@ -5,6 +5,7 @@
 #include <spdlog/fmt/fmt.h>
 
 #include "coop/fighters/boss_health.h"
+#include "coop/fighters/coop_boss.h"
 #include "coop/fighters/move_other.h"
 #include "coop/framework/coop_room.h"
 #include "coop/framework/ready_check.h"
@@ -69,6 +70,10 @@ void FightSync::Entered() {
     };
     listen("King/hp", &FightSync::GetEnemyHp);
     listen("Queen/hp", &FightSync::GetQueenHp);
+    HearBoss(RoomRecord::bossPlace, 1, [](CoopBoss& boss, Vec2 place) { boss.GetPos(place); });
+    const auto attack = [](CoopBoss& boss, const BossMove& move) { boss.GetAtk(move.attack, move.variant); };
+    HearBoss(RoomRecord::move, 1, attack);
+    HearBoss(RoomRecord::secondMove, 2, attack);
 }
 
 // --- Ants ---
@@ -82,6 +87,16 @@ void FightSync::SendPlayerPos(Vec2 place, int code) {
 }
 
 // --- What the leader's bosses do ---
+
+template <class Value, class Hear>
+void FightSync::HearBoss(const RoomKey<Value>& key, int number, Hear hear) {
+    key.At(Record()).OnValue(this, [&key, number, hear](const Data& told) {
+        const std::optional<Value> value = key.read(told);
+        const BossHealth* health = BossHealth::Of(number);
+        CoopBoss* boss = health ? health->owner.Get<CoopBoss>() : nullptr;
+        if (value && boss && !CoopRoom::The()->Leads() && CoopRoom::The()->IsIn()) hear(*boss, *value);
+    });
+}
 
 void FightSync::SendKingPos(Vec2 place) { RoomRecord::bossPlace.Put(Record(), place); }
 void FightSync::SendCrabPos(int waypoint) { RoomRecord::waypoint.Put(Record(), waypoint); }

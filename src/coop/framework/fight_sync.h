@@ -3,6 +3,7 @@
 #include <array>
 
 #include "coop/framework/room_part.h"
+#include "coop/framework/room_record.h"
 
 /// Keeps the fight in step on all screens. Each player tells where his ant is and what he has dealt so far; the leader
 /// also what the bosses do. A boss has its final hit points less the sum of all that was dealt.
@@ -22,6 +23,8 @@ public:
     void SendQueenHp(int dealt);
 
 private:
+    template <class Value, class Hear>
+    void HearBoss(const RoomKey<Value>& key, int number, Hear hear);
     /// All that the player has dealt to a boss, when it is more than before.
     void Tell(int boss, int dealt);
     /// What all have dealt to one boss: shares for the list, the sum for the boss. The first word of it begins the

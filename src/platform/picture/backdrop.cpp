@@ -32,6 +32,10 @@ std::vector<Backdrop::Cell> Backdrop::Sheet::CellsIn(const Area& view) const {
     return cells;
 }
 
+bool Backdrop::Sheet::Covers(Vec2 place) const {
+    return !pieces.empty() && pieces.contains(CellsIn({place, {}}).front());
+}
+
 void Backdrop::Spoil(const Area& area) {
     for (auto& [cell, piece] : sharp.pieces) {
         if (piece.fresh && sharp.AreaOf(cell).Meets(area)) piece.fresh = false;
@@ -90,7 +94,7 @@ bool Backdrop::PaintSeen(Painter& painter, const Area& view) {
         Piece& piece = sharp.pieces[cell];
         if (piece.page >= 0 && !Textures::Holds(piece.page)) piece = {};
         if (piece.fresh) continue;
-        const bool hole = piece.page < 0 && stretched.pieces.empty();
+        const bool hole = piece.page < 0 && !stretched.Covers(sharp.AreaOf(cell).middle);
         if (busy && !hole) continue;
         PaintPiece(painter, cell, piece);
         busy = true;

@@ -38,6 +38,7 @@ private:
         std::map<Cell, Piece> pieces;
         Area AreaOf(const Cell& cell) const;
         std::vector<Cell> CellsIn(const Area& view) const;
+        bool Covers(Vec2 place) const;
     };
     void Notice(const std::vector<Drawn*>& things);
     void Focus(float wanted);

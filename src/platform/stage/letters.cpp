@@ -19,6 +19,12 @@ char32_t Lower(char32_t letter) {
     return letter;
 }
 
+/// A letter of two bytes begins here, U+0080 to U+07FF.
+bool IsPair(std::string_view text, size_t at) {
+    const auto byte = static_cast<uint8_t>(text[at]);
+    return byte >= 0xc2 && byte < 0xe0 && at + 1 < text.size() && (text[at + 1] & 0xc0) == 0x80;
+}
+
 }  // namespace
 
 std::string LowerCase(std::string_view text) {
@@ -26,8 +32,7 @@ std::string LowerCase(std::string_view text) {
     lower.reserve(text.size());
     for (size_t i = 0; i < text.size(); ++i) {
         const auto byte = static_cast<uint8_t>(text[i]);
-        const bool pair = byte >= 0xc2 && byte < 0xe0 && i + 1 < text.size() && (text[i + 1] & 0xc0) == 0x80;
-        if (!pair) {
+        if (!IsPair(text, i)) {
             lower += byte >= 'A' && byte <= 'Z' ? static_cast<char>(byte + 32) : text[i];
             continue;
         }
@@ -40,4 +45,19 @@ std::string LowerCase(std::string_view text) {
         }
     }
     return lower;
+}
+
+std::string CleanName(std::string_view typed) {
+    constexpr std::string_view accented = "äÄëËïÏöÖüÜÁáÉéÍíÓóÚúÑñçÇÃãÕõ";
+    std::string name;
+    for (size_t i = 0; i < typed.size(); ++i) {
+        const auto byte = static_cast<uint8_t>(typed[i]);
+        if (byte < 0x80) {
+            if (std::isalnum(byte) || byte == '!' || byte == '_') name += typed[i];
+        } else if (IsPair(typed, i)) {
+            const std::string_view letter = typed.substr(i++, 2);
+            if ((letter >= "А" && letter <= "я") || accented.find(letter) != accented.npos) name += letter;
+        }
+    }
+    return name;
 }

@@ -5,3 +5,6 @@
 
 /// Lower case of UTF-8 text with Latin (accents and all) and Cyrillic letters, the same in every language: I becomes i.
 std::string LowerCase(std::string_view text);
+
+/// What is left of a typed name: letters, digits, "!" and "_". Every name (player, clan, pet) goes through this first.
+std::string CleanName(std::string_view typed);

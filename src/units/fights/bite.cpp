@@ -1,5 +1,6 @@
 #include "units/fights/bite.h"
 
+#include "platform/picture/animation.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/random.h"
 #include "state/species.h"
@@ -31,16 +32,22 @@ void Bite::Touched(Fighter& other) {
     if (creature.Doing() != Creature::Charging || &other != creature.sight.Prey()) return;
     creature.sight.Catch();
     creature.Work();
-    creature.Pose("sting", Random::Chance(0.5f));
+    const bool stings = Random::Chance(0.5f);
+    creature.Pose("sting", stings);
     creature.body->Bite(true);
-    if (creature.OwnHabits().alert) {
-        rest = creature.After(creature.strength.rests, [&unit = creature] {
-            if (unit.Doing() != Creature::AtItsStation) unit.Disengage();
-        });
-    }
+    if (creature.OwnHabits().alert) RestLater(stings);
     Sound::From(creature.owner.Position(), "bite");
     Impact::Hit(other.owner, creature.owner.Position(), Impact::Firm);
     other.HitBy({Weapon::Touch, creature.OwnSpecies().motive, creature.strength.damage, creature.fighter.Get()});
+}
+
+/// It walks on as soon as its prey has fallen, and its bite is seen to the end all the same.
+void Bite::RestLater(bool stings) {
+    const bool scorpion = creature.OwnSpecies().family == Family::Scorpion;
+    creature.owner.Below<Animator>()->Trigger(stings && scorpion ? "sting" : "attack");
+    rest = creature.After(creature.strength.rests, [&unit = creature] {
+        if (unit.Doing() != Creature::AtItsStation) unit.Disengage();
+    });
 }
 
 void Bite::Stop() { creature.Pose("sting", false); }

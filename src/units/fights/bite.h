@@ -15,6 +15,8 @@ public:
     void Stop() override;
 
 private:
+    void RestLater(bool stings);
+
     Ref<Fighter> chosen;  // whom it runs at
     RoutineHandle rest;
 };

@@ -15,6 +15,13 @@ protected:
         sprite.painted = true;
         return sprite;
     }
+    static void PutGround(Vec2 size) {
+        auto& tiles = Put<Tiles>({});
+        tiles.painted = true;
+        tiles.layer = DrawLayer::Ground;
+        tiles.Show("plain/ground");
+        tiles.size = size;
+    }
     /// As soon as what has changed is painted anew: a piece in each frame, and four meet in the middle.
     static uint32_t SeenSoon(Vec2 map) {
         for (int frame = 0; frame < 4; ++frame) Seen(map);
@@ -83,11 +90,7 @@ TEST_F(BackdropTest, EveryChangeIsPaintedAnew) {
 }
 
 TEST_F(BackdropTest, NoSeamShowsBetweenPiecesAtAnyPlaceOrZoom) {
-    auto& tiles = Put<Tiles>({});
-    tiles.painted = true;
-    tiles.layer = DrawLayer::Ground;
-    tiles.Show("plain/ground");
-    tiles.size = {60, 60};
+    PutGround({60, 60});
     for (const float zoom : {5.0f, 3.7f, 6.5f}) {
         camera->size = zoom;
         for (int step = 0; step < 12; ++step) {
@@ -95,6 +98,17 @@ TEST_F(BackdropTest, NoSeamShowsBetweenPiecesAtAnyPlaceOrZoom) {
             RunFrames(3);
             EXPECT_TRUE(AllSeen(green)) << "zoom " << zoom << ", step " << step;
         }
+    }
+}
+
+TEST_F(BackdropTest, NoHoleShowsWhereTheCameraJumpsAfterAZoom) {
+    PutGround({2000, 60});
+    ASSERT_TRUE(AllSeen(green));
+    camera->size = 3.7f;
+    for (int frame = 0; frame < 30; ++frame) {
+        camera->owner.SetPosition({30.0f * static_cast<float>(frame), 0});
+        RunFrames(1);
+        EXPECT_TRUE(AllSeen(green)) << frame;
     }
 }
 

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <optional>
+
+#include "coop/fighters/coop_boss.h"
+
+/// The king of the termites. He strolls about before his throne, until somebody hurts him.
+class CoopMelee : public CoopBoss {
+public:
+    CoopMelee();
+    void Created() override;
+    void Enabled() override;
+    void Frame() override;
+
+    void GetPos(Vec2 place) override { target = place; }
+
+private:
+    Choice Choose() override;
+    bool Knows(int attack, int variant) const override;
+    Routine Play(int attack, int variant) override;
+    void Roam() override;
+    void Clear() override;
+
+    Routine Spin(int way);
+    Routine Rush(Vec2 where);
+    Routine Slam();
+    float Quick(float unhurt, float hurt) const;
+
+    Ref<Warning> preshot, lane, shadow;
+    Ref<Object> shoot, aoe, dash;
+    Vec2 home;
+    std::optional<Vec2> target;  // of a walk
+    std::optional<Vec2> goal;    // of a rush
+};

@@ -1,0 +1,46 @@
+#include "coop/fighters/room_arena.h"
+
+#include "coop/fighters/coop_soldier.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "state/puntos.h"
+#include "units/blows.h"
+#include "units/bonuses.h"
+#include "units/fighter.h"
+
+static const Behaviour known("RoomArena", Behaviour::Adds<RoomArena>);
+
+namespace {
+
+constexpr const Kind* soldiers[] = {&Kind::BlackSoldier};
+constexpr const Kind* bosses[] = {&Kind::TerKing, &Kind::TerQueen};
+
+constexpr Blow bites[] = {{.who = soldiers,
+                           .whom = bosses,
+                           .seconds = {[](const Fighter&) { return BiteRate(); }},
+                           .hits = 1,
+                           .extra = Blow::EveryOther}};
+
+/// The older the colony's queen, the sharper.
+int SpitDamage() { return std::clamp(Puntos.queenchamberlv, 2, 12); }
+
+}  // namespace
+
+const Blow* RoomArena::BlowOf(const Fighter& who, const Fighter& whom) const { return Blow::Find(bites, who, whom); }
+
+Harm RoomArena::HarmBy(const Weapon& weapon, const Fighter& victim) const {
+    if (victim.Whose() != Side::Ours) {
+        return weapon.way == Weapon::Spit ? Harm{Harm::HitPoints, SpitDamage()} : Harm{};
+    }
+    if (!weapon.by || weapon.by->Whose() == Side::Ours) return {};
+    return {weapon.way == Weapon::Spray ? Harm::DeathSoon : Harm::Death};
+}
+
+/// The colony loses a soldier once: a new life here costs gems.
+void RoomArena::Fallen(Fighter& fighter) {
+    if (&fighter.What() == &Kind::Player) ++Puntos.playerdeaths;
+    const CoopSoldier* soldier = fighter.owner.Get<CoopSoldier>();
+    if (!soldier || soldier->Revived()) return;
+    Puntos.antsoldierpop = std::max(Puntos.antsoldierpop - 1, 0);
+    ++Puntos.soldierdeaths;
+}

@@ -1,0 +1,443 @@
+#include "server/clan_rights.h"
+
+#include "../platform/services/world_fixture.h"
+#include "platform/services/client.h"
+#include "platform/services/server_time.h"
+#include "server/access.h"
+#include "server/clan_texts.h"
+#include "server/room_forms.h"
+
+namespace {
+
+constexpr int64_t today = 45299, seconds = today * 86'400 + 3600, milliseconds = seconds * 1000;
+constexpr const char* clan = "Clans/Antlords/";
+
+std::string DayOf(int64_t day) { return std::to_string(day); }
+std::string Line(const std::string& nick, const std::string& text) {
+    return RoomLine{.nick = nick, .text = text, .colour = "ACECEF"}.Written();
+}
+
+ClanMember Larva(const std::string& nick) {
+    return {.nick = nick, .rank = ClanRank::Larva, .elo = 1000, .qc = 5, .col = "ACECEF", .last = seconds};
+}
+ClanMember Asking(const std::string& nick) {
+    ClanMember member = Larva(nick);
+    member.rank = 0;
+    member.col.clear();
+    return member;
+}
+ClanRecords::Founding FoundingOf(const std::string& id, const std::string& nick, int64_t now) {
+    ClanMember queen{.id = id, .nick = nick, .rank = ClanRank::Queen, .elo = 1200, .qc = 5, .col = "5D5D5D"};
+    queen.last = now;
+    return {queen, "Welcome!", "AA5500", "FFFFFF", 3, now / 86'400};
+}
+
+/// Anna is the queen of the Antlords. Dora is a Supermajor, Max a Major, Ben a Larva; Zoe has no clan.
+class ClanRightsTest : public testing::Test {
+protected:
+    struct Change {
+        std::string path;
+        Data value{};
+    };
+
+    ClanRightsTest() {
+        for (const auto& [id, nick] : {std::pair("anna77", "anna"),
+                                       {"dora44", "dora"},
+                                       {"max666", "max"},
+                                       {"ben888", "ben"},
+                                       {"zoe999", "zoe"}}) {
+            world["us1"].Put(std::string("SocNicks/") + nick, std::string(id) + "_1");
+        }
+        ClanRecords::Founding founding = FoundingOf("anna77", "Anna", seconds - 86'400);
+        world["cl1"].Put("Clans/Antlords", founding.Written());
+        world["cl1"].Put("names/antlords", "Antlords");
+        Join("dora44", "Dora", ClanRank::Supermajor);
+        Join("max666", "Max", ClanRank::Major);
+        Join("ben888", "Ben", ClanRank::Larva);
+        world["cl1"].Put("Clans/Antlords/Numm", 4);
+        world["cl1"].Put("PubClans/Antlords", ClanRecords::PublicEntry(Now("Clans/Antlords")));
+    }
+    void Join(const std::string& id, const std::string& nick, int rank) {
+        ClanMember member = Larva(nick);
+        member.rank = rank;
+        world["cl1"].Put(clan + ("Membs/" + id), ClanRecords::Written(member));
+    }
+    const Data& Now(const std::string& path) { return world["cl1"].At(path); }
+
+    Attempt AttemptOf(const char* member, const std::string& instance) {
+        Attempt attempt;
+        attempt.world = [this](std::string_view name) -> const Data& { return world[std::string(name)]; };
+        attempt.instance = instance;
+        attempt.member = member;
+        attempt.device = "phone";
+        attempt.now = milliseconds - ServerTime::from1900To1970;
+        return attempt;
+    }
+    /// All of them or none, as the world does it.
+    bool Write(const char* member, const std::vector<Change>& changes, const std::string& instance = "cl1") {
+        const Data before = world[instance];
+        for (const Change& change : changes) {
+            Attempt attempt = AttemptOf(member, instance);
+            attempt.formerly = [&](const std::string& path) { return before.At(path); };
+            if (!Access::MayWrite(attempt, change.path, change.value)) {
+                world[instance] = before;
+                return false;
+            }
+            world[instance].Put(change.path, change.value);
+        }
+        return true;
+    }
+    bool Try(const char* member, const std::vector<Change>& changes) {
+        const Data before = world["cl1"];
+        const bool taken = Write(member, changes);
+        world["cl1"] = before;
+        return taken;
+    }
+    /// A place, who may write the value there (null: nobody), and somebody who may not.
+    struct Row {
+        const char* writer;
+        const char* other;
+        std::string path;
+        Data value;
+    };
+    void Walk(const std::string& above, const std::vector<Row>& rows) {
+        for (const auto& [writer, other, path, value] : rows) {
+            if (writer) {
+                EXPECT_TRUE(Try(writer, {{above + path, value}})) << writer << ' ' << path << value.Json();
+            }
+            EXPECT_FALSE(Try(other, {{above + path, value}})) << other << ' ' << path << ' ' << value.Json();
+        }
+    }
+    bool MayRead(const char* member, const std::string& path) {
+        return Access::MayRead(AttemptOf(member, "cl1"), path);
+    }
+
+    std::map<std::string, Data, std::less<>> world;
+};
+
+class FoundersTest : public WorldTest {};
+INSTANTIATE_TEST_SUITE_P(Shared, FoundersTest, testing::Values(true));
+
+}  // namespace
+
+TEST_F(ClanRightsTest, EachRowHasItsWriters) {
+    world["cl1"].Put("Clans/Antlords/Reqs/eve555", ClanRecords::Written(Asking("Eve")));
+    world["cl1"].Put("Clans/Antlords/Online/max666", seconds - 300);
+    world["cl1"].Put("Clans/Antlords/Online/dora44", seconds - 299);
+    world["cl1"].Put("Clans/Antlords/Membs/max666/last", seconds - 30 * 86'400);
+    world["cl1"].Put("Clans/Antlords/Upds/Points", 9998);
+    world["cl1"].Put("Clans/Antlords/Upds/Food", 100);
+    for (const int64_t day : {today - 4, today - 3}) world["cl1"].Put(clan + ("chat/" + DayOf(day)) + "/1", "old");
+    const std::string moment = std::to_string(milliseconds), chat = "chat/" + DayOf(today) + '/';
+    const char* const nobody = nullptr;
+    const std::vector<Row> rows = {
+        // what newcomers are asked for, and what is counted
+        {"anna77", "dora44", "MinQC", 12},
+        {nobody, "anna77", "MinQC", 13},
+        {"anna77", "dora44", "MinElo", 700},
+        {nobody, "anna77", "MinElo", 699},
+        {"anna77", "dora44", "Any", 1},
+        {"ben888", "zoe999", "Numm", 4},
+        {"ben888", "zoe999", "Score", 4200},
+        {nobody, "anna77", "CreationDay", 1},
+        {nobody, "anna77", "Membs", {}},
+        {nobody, "anna77", "Upds", {}},
+        // members
+        {"ben888", "anna77", "Membs/ben888/nick", "Ben"},
+        {nobody, "ben888", "Membs/ben888/nick", "Anna"},
+        {"ben888", "anna77", "Membs/ben888/elo", 1300},
+        {"anna77", "dora44", "Membs/max666/elo", 1000},
+        {"ben888", "anna77", "Membs/ben888/last", seconds},
+        {"ben888", "anna77", "Membs/ben888/xp", 3},
+        {nobody, "ben888", "Membs/ben888/xp", -1},
+        {"anna77", "dora44", "Membs/ben888/rank", 5},
+        {nobody, "anna77", "Membs/ben888/rank", 6},
+        {"max666", "ben888", "Membs/ben888/col", "00FF00"},
+        {"max666", "dora44", "Membs/max666/col", "00FF00"},
+        {nobody, "ben888", "Membs/ben888/col", "00FF00"},
+        {"max666", "zoe999", "Membs/ben888", {}},
+        {"anna77", "dora44", "Membs/max666", {}},
+        {"ben888", "zoe999", "Membs/ben888", {}},
+        {nobody, "anna77", "Membs/anna77", {}},
+        {nobody, "zoe999", "Membs/zoe999/last", seconds},
+        // who is there, and who wants to be
+        {"ben888", "max666", "Online/ben888", seconds},
+        {"ben888", "zoe999", "Online/max666", {}},
+        {"dora44", "ben888", "Online/dora44", {}},
+        {nobody, "zoe999", "Online/zoe999", seconds},
+        {"zoe999", "ben888", "Reqs/zoe999", ClanRecords::Written(Asking("Zoe"))},
+        {nobody, "zoe999", "Reqs/zoe999", ClanRecords::Written(Asking("Anna"))},
+        {nobody, "zoe999", "Reqs/zoe999", ClanRecords::Written(Larva("Zoe"))},
+        {"max666", "ben888", "Reqs/eve555", {}},
+        // chat
+        {"ben888", "anna77", chat + moment, Line("Ben", "hello")},
+        {"ben888", "anna77", "chatlive", Line("Ben", std::string(200, 'a'))},
+        {nobody, "ben888", "chatlive", Line("Ben", std::string(201, 'a'))},
+        {nobody, "ben888", chat + std::to_string(milliseconds + 3'600'000), Line("Ben", "tomorrow")},
+        {nobody, "ben888", "chat/45298/" + moment, Line("Ben", "yesterday")},
+        {"ben888", "anna77", "chatlive", ClanNews{ClanNews::Left, "Ben"}.Written()},
+        {"max666", "ben888", "chatlive", ClanNews{ClanNews::Kicked, "Ben"}.Written()},
+        {nobody, "anna77", "chatlive", "zx81cpm2-x"},
+        {"anna77", "dora44", "chat/45295", {}},
+        {nobody, "anna77", "chat/45296", {}},
+        // what the clan has together
+        {"max666", "ben888", "Upds/Info", "Be nice"},
+        {"anna77", "dora44", "Upds/Col1", "00FF00"},
+        {"anna77", "dora44", "Upds/ColIx", 23},
+        {nobody, "anna77", "Upds/ColIx", 24},
+        {nobody, "anna77", "Upds/Leader", "dora44"},
+        {"ben888", "zoe999", "Upds/Points", 10'000},
+        {nobody, "ben888", "Upds/Points", 10'001},
+        {nobody, "anna77", "Upds/Points", 0},
+        {nobody, "anna77", "Upds/Lv", 2},
+        {"ben888", "zoe999", "Upds/Food", 10'099},
+        {nobody, "ben888", "Upds/Food", 10'100},
+        {"ben888", "zoe999", "Upds/Resin", 99'999},
+        {nobody, "anna77", "Upds/Food", 99},
+        {"dora44", "max666", "Upds/clshp", seconds},
+        {nobody, "dora44", "Upds/clshp", seconds + 3600},
+        {"dora44", "max666", "Upds/DClear", 1},
+        {"dora44", "max666", "Upds/CrabDay", today},
+    };
+    Walk(clan, rows);
+}
+
+TEST_F(ClanRightsTest, WhatEverybodySeesIsTrue) {
+    world["cl1"].Put("Clans/Antlords/Reqs/zoe999", ClanRecords::Written(Asking("Zoe")));
+    const std::string shouts = "Recruit/" + DayOf(today) + "/Antlords";
+    const std::vector<Row> rows = {
+        {"ben888", "zoe999", "PubClans/Antlords/Numm", 4},
+        {nullptr, "anna77", "PubClans/Antlords/Numm", 5},
+        {nullptr, "anna77", "PubClans/Antlords", {}},
+        {nullptr, "anna77", "names/antlords", {}},
+        {nullptr, "anna77", "names/another", "Antlords"},
+        {"anna77", "dora44", shouts, ClanShout{"Antlords"}.Written()},
+        {nullptr, "anna77", "Recruit/45298/Antlords", ClanShout{"Antlords"}.Written()},
+        {"max666", "ben888", "Notis/zoe999/reqaccepted/Antlords", 1},
+        {nullptr, "max666", "Notis/eve555/reqaccepted/Antlords", 1},
+        {"max666", "ben888", "Notis/eve555/invite/Antlords", 1},
+        {"max666", "ben888", "Notis/ben888/kicked/Antlords", "1"},
+        {nullptr, "max666", "Notis/dora44/kicked/Antlords", "1"},
+        {"ben888", "anna77", "Notis/ben888/hasclan", 0},
+        {"ben888", "anna77", "Notis/ben888/invite", {}},
+        {"ben888", "anna77", "Notis/ben888", {}},
+    };
+    Walk("", rows);
+
+    world["us1"].Put("Ranking/Ben/Clan", "Antlords");
+    EXPECT_FALSE(Write("ben888", {{"Ranking/Ben/Clan", " "}}, "us1")) << "it is not spelled so";
+    EXPECT_FALSE(Write("zoe999", {{"Ranking/Ben/Clan", " "}}, "us1"));
+    EXPECT_FALSE(Write("max666", {{"Ranking/Ben/Clan", "Diggers"}}, "us1"));
+    EXPECT_TRUE(Write("max666", {{"Ranking/Ben/Clan", " "}}, "us1"));
+}
+
+TEST_F(ClanRightsTest, ReadersAreMembersButEverybodyHearsOfAKick) {
+    for (const char* path : {"Clans/Antlords", "Clans/Antlords/Upds", "Clans/Antlords/Dons", "Clans/Antlords/Online",
+                             "Clans/Antlords/Reqs", "Clans/Antlords/chat/45299", "Clans/Antlords/chatlive"}) {
+        EXPECT_TRUE(MayRead("ben888", path)) << path;
+        EXPECT_FALSE(MayRead("zoe999", path)) << path;
+    }
+    for (const char* path : {"Clans/Antlords/Membs", "Clans/Antlords/Membs/ben888/don", "PubClans", "names/antlords",
+                             "Recruit/45299", "Notis/ben888/hasclan", "Notis/ben888/reqaccepted"}) {
+        EXPECT_TRUE(MayRead("zoe999", path)) << path;
+        EXPECT_FALSE(MayRead("", path)) << path;
+    }
+    EXPECT_FALSE(MayRead("zoe999", "Notis/ben888/kicked"));
+    EXPECT_FALSE(MayRead("zoe999", "names"));
+}
+
+TEST_F(ClanRightsTest, ALarvaCannotCheat) {
+    const std::vector<Change> cheats[] = {
+        {{"Clans/Antlords/Membs/ben888/rank", 5}},
+        {{"Clans/Antlords/Membs/anna77"}},
+        {{"Clans/Antlords"}},
+        {{"Clans/Antlords/Upds/Food", -1}},
+        {{"Clans/Antlords/Upds/Lv", 2}},
+        {{"Clans/Antlords/Upds/Leader", "ben888"}},
+        {{"Clans/Antlords/Numm", 9}},
+        {{"Clans/Antlords/chatlive", Line("Anna", "I am a fool")}},
+        {{"Clans/Antlords/chatlive", ClanNews{ClanNews::NewQueen, "Ben"}.Written()}},
+        {{"Clans/Antlords/Membs/max666/don", "1_100"}},
+        {{"Notis/zoe999/invite/Antlords", 1}},
+    };
+    for (const auto& cheat : cheats) {
+        EXPECT_FALSE(Write("ben888", cheat)) << cheat[0].path;
+        EXPECT_FALSE(Write("zoe999", cheat)) << "from outside: " << cheat[0].path;
+    }
+    EXPECT_TRUE(Write("ben888", {{"Clans/Antlords/chatlive", Line("Ben", "zx81cpm2-9-Ben-0 size=900'A/B'")}}));
+    world["us1"].Put("users/ben888/pInfo/Cb", 1);
+    EXPECT_FALSE(Write("ben888", {{"Clans/Antlords/chatlive", Line("Ben", "hello")}})) << "he is barred";
+}
+
+TEST_F(ClanRightsTest, WhoJoinsNeedsAPlaceAndAWelcome) {
+    const Change joins{"Clans/Antlords/Membs/zoe999", ClanRecords::Written(Larva("Zoe"))};
+    ClanMember proud = Larva("Zoe"), rich = Larva("Zoe");
+    proud.rank = ClanRank::Major;
+    rich.xp = 1;
+    for (const ClanMember& cheat : {proud, rich, Larva("Anna")}) {
+        EXPECT_FALSE(Write("zoe999", {{joins.path, ClanRecords::Written(cheat)}}));
+    }
+    EXPECT_FALSE(Write("ben888", {joins}));
+    EXPECT_FALSE(Write("zoe999", {{"Clans/Nobodys/Membs/zoe999", joins.value}})) << "there is no such clan";
+    EXPECT_TRUE(Try("zoe999", {joins}));
+
+    ASSERT_TRUE(Write("anna77", {{"Clans/Antlords/Any", 1}}));
+    EXPECT_FALSE(Write("zoe999", {joins}));
+    ASSERT_TRUE(Write("max666", {{"Notis/zoe999/invite/Antlords", 1}}));
+    for (int i = 4; i < 10; ++i) Join("member" + std::to_string(i), "M", ClanRank::Larva);
+    EXPECT_FALSE(Write("zoe999", {joins})) << "it is full";
+    ASSERT_TRUE(Write("anna77", {{"Clans/Antlords/Membs/member9"}}));
+    EXPECT_TRUE(Write("zoe999", {joins, {"Notis/zoe999/hasclan", 1}, {"Notis/zoe999/invite"}}));
+}
+
+TEST_F(ClanRightsTest, AGiftIsWhatTheMemberGets) {
+    const std::string don = clan + std::string("Membs/ben888/don"), dons = clan + std::string("Dons/ben888");
+    EXPECT_FALSE(Write("ben888", {{dons, "Ben-2-50-100"}}));
+    EXPECT_FALSE(Write("ben888", {{dons, "Ben-2-0-2000"}}));
+    ASSERT_TRUE(Write("ben888", {{dons, "Ben-2-0-100"}}));
+    EXPECT_FALSE(Write("ben888", {{don, "2_60"}, {dons, "Ben-2-60-100"}})) << "to himself";
+    EXPECT_FALSE(Write("anna77", {{dons, "Ben-2-60-100"}})) << "he would get nothing";
+    EXPECT_FALSE(Write("anna77", {{don, "2_60"}, {dons, "Ben-2-50-100"}}));
+    EXPECT_FALSE(Write("anna77", {{don, "1_60"}, {dons, "Ben-2-60-100"}})) << "he asked for leaves";
+    EXPECT_FALSE(Write("anna77", {{don, "2_101"}}));
+    ASSERT_TRUE(Write("anna77", {{don, "2_60"}, {dons, "Ben-2-60-100"}, {clan + std::string("Membs/anna77/pts"), 60}}));
+    ASSERT_TRUE(Write("ben888", {{don}})) << "he collects it";
+    Join("eve555", "Eve", ClanRank::Worker);
+    EXPECT_FALSE(Write("eve555", {{don, "2_39"}, {dons}})) << "not all of the rest";
+    EXPECT_TRUE(Write("eve555", {{don, "2_40"}, {dons}}));
+    EXPECT_FALSE(Write("eve555", {{don, "2_80"}})) << "he asks for nothing any more";
+}
+
+TEST_F(ClanRightsTest, ThePoolPaysForPerksOnly) {
+    const std::string news = clan + std::string("Upds/");
+    for (const char* goods : {"Food", "Leaf", "Seed"}) world["cl1"].Put(news + goods, 300'000);
+    const Change perk{news + "clpspeed", seconds};
+    const auto paid = [&](int64_t left) {
+        return std::vector<Change>{perk, {news + "Food", left}, {news + "Leaf", left}, {news + "Seed", left}};
+    };
+    EXPECT_FALSE(Write("max666", paid(50'000))) << "no chief";
+    EXPECT_FALSE(Write("dora44", paid(0))) << "too much";
+    ASSERT_TRUE(Write("dora44", paid(50'000)));
+    EXPECT_FALSE(Write("anna77", {perk})) << "it runs";
+
+    world["cl1"].Put(news + "Points", 10'000);
+    EXPECT_FALSE(Write("max666", {{news + "Lv", 2}, {news + "Points", 0}}));
+    ASSERT_TRUE(Write("anna77", {{news + "Lv", 2}, {news + "Points", 0}, {"PubClans/Antlords/Lv", 2}}));
+    EXPECT_FALSE(Write("dora44", {{news + "Lv", 3}, {news + "Points", 0}}));
+
+    const Change won{news + "DungDay", today};
+    EXPECT_FALSE(Write("dora44", {{news + "Points", 2000}, won})) << "the day goes first";
+    EXPECT_FALSE(Write("dora44", {won, {news + "Points", 2001}}));
+    ASSERT_TRUE(Write("dora44", {won, {news + "Points", 2000}, {news + "DClear", 1}}));
+    EXPECT_FALSE(Write("anna77", {won, {news + "Points", 4000}})) << "once a day";
+    world["cl1"].Put(news + "Lv", 12);
+    EXPECT_TRUE(Write("anna77", {{news + "CrabDay", today}, {news + "Food", 65'000}}));
+}
+
+TEST_F(ClanRightsTest, AClanHasOneQueenUntilItEnds) {
+    const std::string members = clan + std::string("Membs/");
+    const Change dora{members + "dora44/rank", 1}, anna{members + "anna77/rank", 2},
+        leader{clan + std::string("Upds/Leader"), "dora44"}, shown{"PubClans/Antlords/Lead", "Dora"};
+    EXPECT_FALSE(Write("anna77", {anna, dora, leader}));
+    EXPECT_FALSE(Write("anna77", {dora, leader})) << "two queens";
+    EXPECT_FALSE(Write("dora44", {dora, anna, leader}));
+    ASSERT_TRUE(Write("anna77", {dora, anna, leader, shown}));
+    EXPECT_FALSE(Write("anna77", {{clan + std::string("Any"), 1}}));
+
+    // A kick, with the notices that only a commander of the member may leave.
+    const std::vector<Change> kick{{"Notis/ben888/kicked/Antlords", "1"},
+                                   {"Notis/ben888/hasclan", 0},
+                                   {clan + std::string("chatlive"), ClanNews{ClanNews::Kicked, "Ben"}.Written()},
+                                   {clan + std::string("Dons/ben888")},
+                                   {members + "ben888"}};
+    EXPECT_TRUE(Write("anna77", kick));
+    EXPECT_FALSE(Write("anna77", kick)) << "he is gone";
+
+    const std::vector<Change> end{{"names/antlords"}, {"PubClans/Antlords"}, {"Clans/Antlords"}};
+    EXPECT_FALSE(Write("dora44", end)) << "others are in it";
+    ASSERT_TRUE(Write("anna77", {{members + "anna77"}}));
+    ASSERT_TRUE(Write("max666", {{members + "max666"}}));
+    ASSERT_TRUE(Write("dora44", end));
+    EXPECT_FALSE(Now("Clans").Exists());
+}
+
+TEST_F(ClanRightsTest, AClanBeginsAsAllDo) {
+    const auto found = [&](const std::string& name, const Data& record) {
+        return Try("zoe999", {{"Clans/" + name, record}, {"names/" + name, name}});
+    };
+    const Data record = FoundingOf("zoe999", "Zoe", seconds).Written();
+    EXPECT_TRUE(found("diggers", record));
+    for (const char* name : {"ab", "a-b-c", "seventeenletters_", "antlords"}) EXPECT_FALSE(found(name, record)) << name;
+    const std::pair<const char*, Data> cheats[] = {
+        {"Upds/Food", 5}, {"Upds/Lv", 2},      {"Upds/More", 1},         {"Upds/Leader", "anna77"},
+        {"MinQC", 2},     {"chatlive", "boo"}, {"Membs/anna77/rank", 4}, {"Membs/zoe999/pts", 7},
+    };
+    for (const auto& [path, value] : cheats) {
+        Data cheat = record;
+        cheat.Put(path, value);
+        EXPECT_FALSE(found("diggers", cheat)) << path;
+    }
+}
+
+TEST_P(FoundersTest, OfTwoWhoChooseOneNameOneGetsIt) {
+    const std::string other = "localhost" + address.substr(address.find(':'));  // a second link
+    const Account anna = SignIn(Provider::Google);
+    Client::For(other).IntroduceAs(Client::For("local").Introduction());
+    Wait(Database::Open(other + "/cl1").At("names/antlords").Read());
+    const Account cleo = SignIn(Provider::Apple);
+    ASSERT_NE(anna.id, cleo.id);
+    TheWorld().Put("us1", "SocNicks/anna", anna.id);
+    TheWorld().Put("us1", "SocNicks/cleo", cleo.id);
+    TheWorld().faults.delay = 20;
+
+    const auto found = [&](const std::string& link, const std::string& name, const std::string& id,
+                           const std::string& nick) {
+        const DataNode root = Database::Open(link + "/cl1"), taken = root.At("names/antlords");
+        const int64_t now = (TheWorld().Now() + ServerTime::from1900To1970) / 1000;
+        const Data record = FoundingOf(id, nick, now).Written();
+        return Database::Agree({taken}, [=](const std::vector<Data>& stands) -> std::vector<Put> {
+            if (stands[0].Exists()) return {};
+            return {{root / "Clans" / name, record},
+                    {root / "PubClans" / name, ClanRecords::PublicEntry(record)},
+                    {root / "Notis" / id / "hasclan", 1},
+                    {taken, name}};
+        });
+    };
+    const Answer<Ended> hers = found(other, "Antlords", anna.id, "Anna"),
+                        theirs = found(address, "antLORDS", cleo.id, "Cleo");
+    const auto first = Wait(hers).how, second = Wait(theirs).how;
+    EXPECT_NE(first, second);
+    EXPECT_TRUE(first == Ended::Done || second == Ended::Done);
+    EXPECT_TRUE(first == Ended::Cancelled || second == Ended::Cancelled);
+    const std::string name = first == Ended::Done ? "Antlords" : "antLORDS";
+    EXPECT_EQ(TheWorld().Look("cl1", "names/antlords").Text(), name);
+    for (const char* list : {"Clans", "PubClans"}) {
+        const Data all = TheWorld().Look("cl1", list);
+        EXPECT_EQ(all.Children().size(), 1u);
+        EXPECT_TRUE(all[name].Exists());
+    }
+}
+
+TEST_P(FoundersTest, WhatTheWorldComparesWithStoodBeforeTheWholeWrite) {
+    const Account anna = SignIn();
+    Data record = FoundingOf(anna.id, "Anna", seconds).Written();
+    record.Put("Membs/ben888", ClanRecords::Written(Larva("Ben")));
+    record.Put("Dons/ben888", "Ben-2-0-100");
+    for (const char* goods : {"Food", "Leaf", "Seed"}) record.Put(std::string("Upds/") + goods, 250'000);
+    TheWorld().Put("cl1", "Clans/Antlords", record);
+    const DataNode root = Database::Open("local:cl1").At("Clans/Antlords"), news = root / "Upds",
+                   don = root.At("Membs/ben888/don"), dons = root.At("Dons/ben888");
+    const auto agree = [](std::vector<Put> puts) {
+        return Wait(Database::Agree({}, [puts](const auto&) { return puts; })).how;
+    };
+    EXPECT_EQ(agree({{don, "2_60"}, {dons, "Ben-2-50-100"}}), Ended::Refused);
+    EXPECT_EQ(agree({{don, "2_60"}, {dons, "Ben-2-60-100"}}), Ended::Done);
+    EXPECT_EQ(agree({{don, "2_100"}, {dons, {}}}), Ended::Done);
+
+    const int64_t now = (TheWorld().Now() + ServerTime::from1900To1970) / 1000;
+    const Put food{news / "Food", 0}, perk{news / "clhp", now}, soldiers{news / "clshp", now};
+    EXPECT_EQ(agree({food}), Ended::Refused);
+    EXPECT_EQ(agree({perk, food}), Ended::Refused) << "there is no such perk";
+    EXPECT_EQ(agree({soldiers, food, {news / "Leaf", 0}, {news / "Seed", 0}}), Ended::Done);
+    EXPECT_EQ(TheWorld().Look("cl1", news.Path() + "/Seed").Whole(), 0);
+}
