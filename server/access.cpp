@@ -208,6 +208,8 @@ constexpr Row rows[] = {
          Any<All<HoldsName, Any<Removes, All<IsSpelledSo, IsWhole>>>, RaiderRights::CopyRatingToBoard>>,
      fewValues},
 
+    // Who may speak in rooms where he only watches. Given by the operator.
+    {general, "GameMasters/$id", Closed, Own, Nobody},
     // Rooms of friends, and where they are found.
     {rooms, "$root/$room", Closed, SignedIn, Playing<RoomRights::Remove>},
     {rooms, "$root/$room/Lead", Closed, SignedIn, Playing<RoomRights::Lead>, fewValues},
@@ -218,6 +220,8 @@ constexpr Row rows[] = {
     {rooms, "$root/$room/Dyn/$id", Closed, SignedIn, Playing<RoomRights::TellOwn>, fewValues},
     {rooms, "$root/$room/King/$what", Closed, SignedIn, Playing<RoomRights::MoveBoss>, someOfEach},
     {rooms, "$root/$room/King/hp/$id", Closed, SignedIn, Playing<RoomRights::Strike>, fewValues},
+    {rooms, "$root/$room/King/sh/$id", Closed, SignedIn, Playing<RoomRights::StrikeShield>, fewValues},
+    {rooms, "$root/$room/King/Puddles", Closed, SignedIn, Playing<RoomRights::LayPuddle>, fewValues},
     {rooms, "$root/$room/Queen/$what", Closed, SignedIn, Playing<RoomRights::MoveBoss>, someOfEach},
     {rooms, "$root/$room/Queen/hp/$id", Closed, SignedIn, Playing<RoomRights::Strike>, fewValues},
     {rooms, "$root/$room/chat", Closed, SignedIn, Playing<RoomRights::Speak>, fewValues},

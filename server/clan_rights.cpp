@@ -220,8 +220,7 @@ bool MayRaiseLevel(const Change& c) {
 }
 
 int64_t PriceOfPerk(const Change& c) {
-    constexpr int lowestOfSecond = 6;
-    const int level = c.clan.Level(), tier = level == Record::topLevel ? 2 : level >= lowestOfSecond ? 1 : 0;
+    const int tier = ClanState::TierOf(c.clan.Level());
     const Data& price = c.attempt.world("us1").At("MyVars/Clan/price" + std::to_string(tier + 1));
     return price.Whole().value_or(ClanState().clperksprice[tier]);
 }
@@ -272,7 +271,7 @@ bool MaySay(const Attempt& attempt, const Record& clan, std::string_view text) {
     const auto line = RoomLine::Read(text);
     if (!clan.AmIn() || !line) return false;
     if (line->kind == RoomLine::Said) {
-        return Letters(line->text) <= ClanLimits::longestLine && HoldsName(attempt, line->nick);
+        return !line->byMaster && Letters(line->text) <= ClanLimits::longestLine && HoldsName(attempt, line->nick);
     }
     const auto news = ClanNews::Read(*line);
     if (!news) return false;

@@ -8,6 +8,8 @@ namespace {
 
 constexpr std::string_view ended = "zx81cpm2-", news = "zx81cpm3-";
 constexpr std::string_view colourTag = "<color=#", says = ": </color>";
+// A game master's whole line is in bold and of one colour.
+constexpr std::string_view masters = "<b><color=#", mastersEnd = "</color></b>";
 
 /// Takes what stands before a sign, or all when it isn't there.
 std::string_view Take(std::string_view& text, std::string_view sign) {
@@ -28,6 +30,13 @@ bool IsColour(std::string_view text) {
 }
 bool HasMarkup(std::string_view text) { return text.find_first_of("<>") != text.npos; }
 
+/// What stands between a colour and its end.
+std::optional<RoomLine> ReadSaid(std::string_view line, std::string_view between) {
+    const std::string_view colour = Take(line, ">"), nick = Take(line, between);
+    if (!IsColour(colour) || nick.empty() || HasMarkup(nick) || HasMarkup(line)) return {};
+    return RoomLine{.nick = std::string(nick), .text = std::string(line), .colour = std::string(colour)};
+}
+
 std::optional<RoomLine> ReadCode(RoomLine::Kind kind, std::string_view rest) {
     const auto code = Whole(Take(rest, "-"));
     if (!code || *code < 1 || *code > 99 || HasMarkup(rest)) return {};
@@ -46,17 +55,22 @@ std::string RoomEntry::Key() const { return nick.empty() ? id : id + '-' + nick 
 std::optional<RoomLine> RoomLine::Read(std::string_view line) {
     if (line.starts_with(ended)) return ReadCode(Ended, line.substr(ended.size()));
     if (line.starts_with(news)) return ReadCode(News, line.substr(news.size()));
-    if (!line.starts_with(colourTag)) return {};
-    line.remove_prefix(colourTag.size());
-    const std::string_view colour = Take(line, ">"), nick = Take(line, says);
-    if (!IsColour(colour) || nick.empty() || HasMarkup(nick) || HasMarkup(line)) return {};
-    return RoomLine{.nick = std::string(nick), .text = std::string(line), .colour = std::string(colour)};
+    if (line.starts_with(masters) && line.ends_with(mastersEnd)) {
+        line.remove_suffix(mastersEnd.size());
+        auto said = ReadSaid(line.substr(masters.size()), ": ");
+        if (said) said->byMaster = true;
+        return said;
+    }
+    return line.starts_with(colourTag) ? ReadSaid(line.substr(colourTag.size()), says) : std::nullopt;
 }
+
+bool RoomLine::HasCode(std::string_view line) { return line.starts_with(ended) || line.starts_with(news); }
 
 std::string RoomLine::Written() const {
     const std::string number = std::to_string(code);
     if (kind == Ended) return std::string(ended) + number;
     if (kind == News) return std::string(news) + number + '-' + nick;
+    if (byMaster) return std::string(masters) + colour + '>' + nick + ": " + text + std::string(mastersEnd);
     return std::string(colourTag) + colour + '>' + nick + std::string(says) + text;
 }
 

@@ -20,17 +20,29 @@ struct RoomEntry {
 struct RoomLine {
     enum Kind {
         Said,   ///< by a player
-        Ended,  ///< by the leader, and nothing is said after it: why the run is over
+        Ended,  ///< and nothing is said after it: why the run is over
         News,   ///< of somebody who came or went
     } kind = Said;
-    enum Code { LeaderLeft = 1, TimeIsUp = 2, Won = 4, Came = 1, Went = 2, Dropped = 3 };
+    enum Code {
+        LeaderLeft = 1,
+        TimeIsUp = 2,
+        Won = 4,
+        Failed = 5,    ///< something that all had to do together,
+        Poisoned = 6,  ///< or the frog's smoke, which anybody may let through
+        Came = 1,
+        Went = 2,
+        Dropped = 3
+    };
     int code = 0;        ///< of the last two
     std::string nick{};  ///< who says it, or who it is about
     std::string text{};
-    std::string colour{};  ///< RRGGBB
+    std::string colour{};   ///< RRGGBB
+    bool byMaster = false;  ///< said by a game master, who only watches: it stands there in bold
 
     /// None for what nobody may have written, such as a text with markup in it.
     static std::optional<RoomLine> Read(std::string_view line);
+    /// Begins as nothing does that a player has said, whether it can be read or not.
+    static bool HasCode(std::string_view line);
     std::string Written() const;
 };
 

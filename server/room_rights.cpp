@@ -61,6 +61,12 @@ public:
         });
         return (last && last->kind == RoomLine::Ended) || votes * 2 > players;
     }
+    /// The leader for any reason; the frog's smoke is let through by whoever stops a second ball.
+    bool MayEnd(int why) const {
+        const bool frogs = why == RoomLine::Failed || why == RoomLine::Poisoned;
+        if (why == RoomLine::Poisoned && Smokes()) return true;
+        return LedByMe() && (why <= RoomLine::TimeIsUp || why == RoomLine::Won || (frogs && root == roots[2]));
+    }
     /// Nobody was heard for so long, but for the one who is left out.
     bool IsLeft(int64_t longest, std::string_view leftOut = {}) const {
         bool left = true;
@@ -69,6 +75,14 @@ public:
         return left;
     }
     bool IsOpen() const { return record["Open"].Whole() == 1; }
+    /// The frog asks of each player to stop one ball of venom.
+    bool Smokes() const { return root == roots[2] && record["King"]["atk"].Text().starts_with("54_"); }
+    /// Game masters look in at the frog's rooms alone, and neither at clans' nor at those for practice.
+    bool IsMastersAffair() const {
+        const bool watched = attempt.instance == "bdcp" || attempt.instance == "bdcf";
+        const bool master = attempt.world("us1")["GameMasters"][attempt.member].Whole() == 1;
+        return master && watched && root == roots[2] && !Leader().empty();
+    }
 
 private:
     const Data& Clan() const { return attempt.world("cl1")["Clans"][name.substr(0, name.rfind('_'))]; }
@@ -160,15 +174,32 @@ bool RoomRights::Strike(const Attempt& attempt) {
     return after && *after >= std::max<int64_t>(before.value_or(0), 0);
 }
 
-bool RoomRights::MoveBoss(const Attempt& attempt) { return attempt.names[2] != "hp" && Room(attempt).LedByMe(); }
+bool RoomRights::MoveBoss(const Attempt& attempt) {
+    const bool playersOwn = attempt.names[2] == "hp" || attempt.names[2] == "sh";
+    return !playersOwn && Room(attempt).LedByMe();
+}
+
+// --- The great frog's room ---
+
+bool RoomRights::StrikeShield(const Attempt& attempt) {
+    const Room room(attempt);
+    return attempt.names[2] == attempt.member && room.AmIn() && room.Runs();
+}
+
+// Whoever is marked leaves a large puddle behind: "12.5_-20_1". Small ones are the leader's.
+bool RoomRights::LayPuddle(const Attempt& attempt) {
+    const Room room(attempt);
+    const Data after = attempt.After();
+    return room.LedByMe() || (room.AmIn() && room.Runs() && after.Text().ends_with("_1"));
+}
 
 bool RoomRights::Speak(const Attempt& attempt) {
     const Room room(attempt);
     const auto line = RoomLine::Read(attempt.After().Text()), last = RoomLine::Read(attempt.Before().Text());
-    if (!line || !room.AmIn() || (last && last->kind == RoomLine::Ended)) return false;
-    if (line->kind == RoomLine::Ended) {
-        return room.LedByMe() && (line->code <= RoomLine::TimeIsUp || line->code == RoomLine::Won);
-    }
+    if (!line || (last && last->kind == RoomLine::Ended)) return false;
+    if (line->byMaster) return room.IsMastersAffair();
+    if (!room.AmIn()) return false;
+    if (line->kind == RoomLine::Ended) return room.MayEnd(line->code);
     const bool drops = line->kind == RoomLine::News && line->code == RoomLine::Dropped;
     return drops ? room.LedByMe() : HasName(attempt, line->nick);
 }

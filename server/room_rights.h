@@ -15,6 +15,9 @@ public:
     static bool TellOwn(const Attempt& attempt);   ///< Stat/$id, Dyn/$id
     static bool Strike(const Attempt& attempt);    ///< King/hp/$id, Queen/hp/$id
     static bool MoveBoss(const Attempt& attempt);  ///< the rest of both
+    // In the great frog's room
+    static bool StrikeShield(const Attempt& attempt);  ///< King/sh/$id
+    static bool LayPuddle(const Attempt& attempt);     ///< King/Puddles
     static bool Speak(const Attempt& attempt);
     // The lists of lobbies
     static bool List(const Attempt& attempt);

@@ -6,29 +6,40 @@
 #include "platform/picture/window.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
+#include "startup/feast_of_the_day.h"
 #include "startup/game.h"
+#include "startup/side_entrance.h"
 
 namespace {
 
 constexpr const char* usage =
-    "burrowick [--data DIR] [--server ADDRESS]\n"
+    "burrowick [--data DIR] [--server ADDRESS] [--scene NAME]\n"
     "  --data DIR        keeps the player's things in DIR: two folders are two players\n"
-    "  --server ADDRESS  joins a shared world instead of playing in one's own";
+    "  --server ADDRESS  joins a shared world instead of playing in one's own\n"
+    "  --scene NAME      opens a scene that no door leads to: TestCoop3, Trailer,\n"
+    "                    or CoopRoom3 in one's own world";
 
 Game::Options ReadOptions(int count, char** words) {
     Game::Options options;
     options.assets = std::filesystem::path(words[0]).parent_path() / "assets";
     for (int i = 1; i < count; i += 2) {
         const std::string_view word = words[i];
-        if (i + 1 == count || (word != "--data" && word != "--server")) throw std::runtime_error(usage);
+        if (i + 1 == count || (word != "--data" && word != "--server" && word != "--scene")) {
+            throw std::runtime_error(usage);
+        }
         if (word == "--data") options.data = words[i + 1];
         if (word == "--server") options.server = words[i + 1];
+        if (word == "--scene") options.scene = words[i + 1];
+    }
+    if (!options.scene.empty() && !SideEntrance::Knows(options.scene, options.server.empty())) {
+        throw std::runtime_error(usage);
     }
     return options;
 }
 
 void Play(const Game::Options& options) {
     Game::Start(options);
+    if (options.server.empty()) FeastOfTheDay::Follow();
     Random::Seed(std::random_device()());  // or all friends would wear one colour
     while (!Stage::Quitting()) Game::RunFrame(Game::WaitForFrame());
     Game::Stop();

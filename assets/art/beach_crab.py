@@ -1,6 +1,7 @@
 """The crab of the beach, drawn in the size in which one fights it: 5 units from leg to leg. It faces right.
 
-    beach_crab, snow_crab      clips idle, walking, move (a charge), contract, stomp, pinzl, pinzr, pinzboth, dead
+    beach_crab, snow_crab      clips dead, then by attack what it does before it and then: foams and spits, atkpinz and
+                               snaps (l, r, both), stomp and stamps, contract; and walking, idle
 """
 from pictures import clip, on_map
 from shapes import *
@@ -52,7 +53,7 @@ def claw(open_, coat, glows):
     gape = 8 + 42 * open_
     upper = f"M22,-40 C70,-74 126,{-60 - gape * 0.4:.0f} 158,{-14 - gape * 0.62:.0f} C128,{-26 - gape * 0.2:.0f} 104,{-18 - gape * 0.16:.0f} 66,-2 Z"
     lower = f"M18,34 C58,66 112,{50 + gape * 0.3:.0f} 142,{6 + gape * 0.5:.0f} C112,{14 + gape * 0.12:.0f} 92,{10 + gape * 0.08:.0f} 60,0 Z"
-    heat = oval(92, 0, 66, 34 + gape * 0.5, shaded("#fff0a8/0.95", "#ff8a2c/0.7", "#ff4a1c/0")) if glows else ""
+    heat = oval(96, 0, 118, 84, shaded("#fff6c0", "#ffb03c/0.9", "#ff5a1c/0.6", "#ff4a1c/0")) if glows else ""
     out = heat + path(upper, coat.fill, coat.edge, 6) + path(lower, coat.deep, coat.edge, 6)
     teeth = ((0.3, 9), (0.5, 11), (0.7, 9), (0.86, 7))
     for share, size in teeth:  # along both inner edges
@@ -81,11 +82,18 @@ def claw(open_, coat, glows):
     )
 
 
-def arms(left, right, strikes, dead, coat):
+def arms(left, right, strikes, dead, coat, lunges=(0, 0), folded=0.0):
+    """`lunges`: which of them has just shut, far ahead; `folded`: both before its face."""
     out = ""
-    for side, open_, large in ((-1, left, 0.96), (1, right, 0.8)):
+    for side, open_, large, lunge in ((-1, left, 0.96, lunges[0]), (1, right, 0.8, lunges[1])):
         reach = 26 * max(0.0, open_ - 0.2)
-        elbow, hand, turn = (92, 138), (134 + reach, 112), -13
+        elbow, hand, turn = (92 + 26 * lunge, 138 - 10 * lunge), (134 + reach + 66 * lunge, 112 - 42 * lunge), -13
+        if folded:
+            elbow, hand, turn = (
+                (92 - 12 * folded, 138 - 24 * folded),
+                (134 - 22 * folded, 112 - 18 * folded),
+                -13 - 45 * folded,
+            )
         if dead:
             elbow, hand, turn, open_ = (76, 122), (110, 92), -48, 0.1
         shoulder, elbow, hand = (44, 80 * side), (elbow[0], elbow[1] * side), (hand[0], hand[1] * side)
@@ -93,9 +101,23 @@ def arms(left, right, strikes, dead, coat):
         out += limb([(shoulder[0], shoulder[1] - 6), (elbow[0] - 2, elbow[1] - 8)], 7, coat.light, 0.7) + oval(
             *elbow, 17, 17, coat.fill
         )
-        shape = claw(open_, coat, strikes and open_ > 0.5)
+        shape = claw(open_, coat, (strikes and open_ > 0.5) or lunge)
         out += f'<g transform="translate({hand[0]:.0f},{hand[1]:.0f}) rotate({turn * side}) scale({large},{-large * side})">{shape}</g>'
     return out
+
+
+def mouthful(much, hot):
+    """Foam before its mouth; just before it spits it burns."""
+    chance, out = random.Random(f"{much}{hot}"), ""
+    heat = oval(126, 0, 62, 62, shaded("#fff0b0", "#ffa03c/0.85", "#ff4a1c/0")) if hot else ""
+    for i in range(round(15 * much)):
+        r = chance.uniform(7, 13)
+        x, y = 104 + chance.uniform(0, 38) * much, chance.uniform(-42, 42) * (0.5 + 0.5 * much)
+        fill, edge = ("#ffe6c4", "#8a2410") if hot else ("#eef8fb", "#6a7c88")
+        out += (
+            oval(x, y, r, r, edge) + oval(x, y, r - 2.4, r - 2.4, fill) + oval(x - 3, y - 3, r * 0.3, r * 0.24, "#fff")
+        )
+    return heat + out
 
 
 def shell(coat, dead):
@@ -164,8 +186,20 @@ def passengers(coat):
     return out + weed
 
 
-def crab(coat, step=None, left=0.25, right=0.25, strikes=False, rise=0.0, pulled=0.0, dead=False):
-    """`rise`: it stands high on its legs, and so nearer; `pulled`: the legs lie close."""
+def crab(
+    coat,
+    step=None,
+    left=0.25,
+    right=0.25,
+    strikes=False,
+    rise=0.0,
+    pulled=0.0,
+    dead=False,
+    lunges=(0, 0),
+    foam=0.0,
+    hot=False,
+):
+    """`rise`: it stands high on its legs, and so nearer, or lies flat below 0; `pulled`: the legs lie close."""
     out = ""
     for side in (1, -1):
         for i, (hip, knee, foot) in enumerate(LEGS):
@@ -192,30 +226,38 @@ def crab(coat, step=None, left=0.25, right=0.25, strikes=False, rise=0.0, pulled
     )
     back = f'<g transform="scale(0.94,1.14)">{shell(coat, dead)}</g>'  # broader than long
     body = place(mouth + stalks + back + passengers(coat), 0, 0, 1 + 0.15 * rise)
-    return out + arms(left, right, strikes, dead, coat) + body
+    return out + arms(left, right, strikes, dead, coat, lunges, pulled) + body + (mouthful(foam, hot) if foam else "")
 
 
 def draw(kind, coat):
     poses = {f"walk{i + 1}": dict(step=i / 6) for i in range(6)}
     poses |= {"idle1": {}, "idle2": dict(left=0.4, right=0.15), "idle3": dict(left=0.15, right=0.4)}
-    poses |= {
-        "left": dict(left=1, strikes=True),
-        "right": dict(right=1, strikes=True),
-        "both": dict(left=1, right=1, strikes=True),
-    }
+    for name, which in (("left", (1, 0)), ("right", (0, 1)), ("both", (1, 1))):
+        opened = dict(left=1.3 if which[0] else 0.1, right=1.3 if which[1] else 0.1)
+        poses |= {name: dict(strikes=True, **opened), f"snap_{name}": dict(left=0, right=0, lunges=which)}
     poses |= {"pulled1": dict(pulled=0.5, left=0.1, right=0.1), "pulled2": dict(pulled=1, left=0, right=0)}
-    poses |= {"high1": dict(rise=0.5), "high2": dict(rise=1, left=0.5, right=0.5), "dead": dict(dead=True)}
+    poses |= {
+        "high1": dict(rise=0.6),
+        "high2": dict(rise=1.4, left=0.7, right=0.7),
+        "flat": dict(rise=-0.7, left=0, right=0),
+    }
+    poses |= {f"foam{i + 1}": dict(foam=0.4 + 0.3 * i, left=0.5, right=0.5) for i in range(3)}
+    poses |= {f"spit{i + 1}": dict(foam=0.7 + 0.2 * i, hot=True, left=0.8, right=0.8, rise=0.2) for i in range(2)}
+    poses["dead"] = dict(dead=True)
     for pose, looks in poses.items():
         shape = place(crab(coat, **looks), -14, 0, 0.86)
-        on_map(f"{kind}/{pose}", shape, (-170, -240, 480, 480), kind, sharp=84, family="" if pose == "dead" else kind)
-    clip(f"{kind}/idle", ["idle1"] * 4 + ["idle2", "idle1", "idle3"], 4)
-    clip(f"{kind}/walking", [f"walk{i + 1}" for i in range(6)], 12)
-    clip(f"{kind}/contract", ["pulled1", "pulled2"], 6, loops=False)
-    clip(f"{kind}/move", ["pulled2"], 1)
+        on_map(f"{kind}/{pose}", shape, (-190, -260, 520, 520), kind, sharp=84, family="" if pose == "dead" else kind)
+    clip(f"{kind}/dead", ["high1", "high2", "high2", "flat", "dead"], 6, loops=False)
+    for end, pose in (("l", "left"), ("r", "right"), ("both", "both")):
+        clip(f"{kind}/snaps{end}", [f"snap_{pose}"], 1, loops=False)
+        clip(f"{kind}/atkpinz{end}", ["idle1", pose], 4, loops=False)
+    clip(f"{kind}/spits", ["spit1", "spit2"], 8)
+    clip(f"{kind}/foams", ["foam1", "foam2", "foam3"], 2, loops=False)
+    clip(f"{kind}/stamps", ["flat"], 1, loops=False)
     clip(f"{kind}/stomp", ["high1", "high2"], 3, loops=False)
-    for name, pose in (("pinzl", "left"), ("pinzr", "right"), ("pinzboth", "both")):
-        clip(f"{kind}/{name}", ["idle1", pose], 4, loops=False)
-    clip(f"{kind}/dead", ["dead"], 1, loops=False)
+    clip(f"{kind}/contract", ["pulled1", "pulled2"], 6, loops=False)
+    clip(f"{kind}/walking", [f"walk{i + 1}" for i in range(6)], 12)
+    clip(f"{kind}/idle", ["idle1"] * 4 + ["idle2", "idle1", "idle3"], 4)
 
 
 for kind, coat in COATS.items():

@@ -1,6 +1,6 @@
 """The king and the queen of the termites, drawn in the size in which one fights them: he is 4 units long, she 7.
 
-    termite_king, termite_queen     clips idle, walking, move, dead; his shoot and swing; her inflate and swing
+    termite_king, termite_queen     clips idle, walking, move, swing, dead; his shoot and spray; her inflate
 
 Both face right. Her place is her head, his the middle of his body.
 """
@@ -143,15 +143,22 @@ def draw_king():
     poses |= {"spit1": dict(gape=1.1, breath=0.05), "spit2": dict(gape=1.6, breath=0.08)}  # before and while he spins
     poses |= {"scrape1": dict(crouch=0.6, gape=0.2), "scrape2": dict(crouch=1, gape=0.1)}  # before a rush
     poses |= {f"rear{i + 1}": dict(rear=(i + 1) / 3, gape=0.6 + 0.25 * i) for i in range(3)}
+    poses |= {f"spray{i + 1}": dict(step=i / 4, gape=1.5 + 0.2 * (i % 2), breath=0.05) for i in range(4)}
     poses["dead"] = dict(dead=True, gape=1)
     for pose, looks in poses.items():
         draw("termite_king", pose, place(king(**looks), 14, 0, size), (205, 150), 96)
-    clip("termite_king/idle", ["idle1", "idle2", "idle3", "idle2"], 4)
-    clip("termite_king/walking", [f"walk{i + 1}" for i in range(6)], 10)
+    for pose, looks, turn, larger in (
+        ("topple1", dict(rear=0.7, gape=1.4), 9, 1.05),
+        ("topple2", dict(crouch=0.4, gape=1.6), -7, 1),
+    ):
+        draw("termite_king", pose, place(king(**looks), 14, 0, size * larger, turn), (205, 175), 96)
+    clip("termite_king/dead", ["rear2", "rear3", "rear3", "topple1", "topple2", "dead"], 9, loops=False)
     clip("termite_king/shoot", ["spit1", "spit2", "spit2", "spit1"], 8)
+    clip("termite_king/spray", [f"spray{i + 1}" for i in range(4)], 10)
     clip("termite_king/move", ["scrape1", "scrape2"], 5)
     clip("termite_king/swing", ["rear1", "rear2", "rear3", "rear3"], 8, loops=False)
-    clip("termite_king/dead", ["dead"], 1, loops=False)
+    clip("termite_king/walking", [f"walk{i + 1}" for i in range(6)], 10)
+    clip("termite_king/idle", ["idle1", "idle2", "idle3", "idle2"], 4)
 
 
 # --- The queen -------------------------------------------------------------------------------------------------------
@@ -266,12 +273,12 @@ def draw_queen():
     poses["dead"] = dict(dead=True, gape=1.4, full=0.94)
     for pose, looks in poses.items():
         draw("termite_queen", pose, queen(**looks), (-490, -150, 620, 300), 84)
-    clip("termite_queen/idle", [f"idle{i + 1}" for i in range(4)], 4)
-    clip("termite_queen/walking", [f"walk{i + 1}" for i in range(4)], 8)
+    clip("termite_queen/dead", ["swell1", "swell2", "lash1", "lash2", "spit", "dead"], 8, loops=False)
     clip("termite_queen/inflate", ["swell1", "swell2", "swell3", "swell3"], 3, loops=False)
-    clip("termite_queen/move", ["lash1", "idle1", "lash2", "idle3"], 6)
-    clip("termite_queen/swing", ["idle1", "spit"], 5)
-    clip("termite_queen/dead", ["dead"], 1, loops=False)
+    clip("termite_queen/swing", ["lash1", "idle1", "lash2", "idle3"], 6)  # her tail, before it sends somebody
+    clip("termite_queen/move", ["idle1", "spit"], 5)  # before she spits
+    clip("termite_queen/walking", [f"walk{i + 1}" for i in range(4)], 8)
+    clip("termite_queen/idle", [f"idle{i + 1}" for i in range(4)], 4)
 
 
 draw_king()

@@ -83,6 +83,36 @@ def tracks():
     return f'<g opacity="0.55">{out}</g>'
 
 
+def bottle():
+    """Somebody has thrown a letter into the sea. It is half sunk in the sand, and longer than the crab."""
+    glass = "M-236,-46 Q-250,0 -236,46 Q-228,66 -196,66 H66 Q108,64 130,34 L206,26 V-26 L130,-34 Q108,-64 66,-66 H-196 Q-228,-66 -236,-46"
+    out = path(ragged(112, 21, 0.07, "bank", 1), "#b08a58", opacity=0.55).replace(
+        "<path ", '<path transform="translate(-30,34) scale(1.9,0.6)" '
+    )
+    out += path(glass, shaded("#d8f4c8", "#8fd09a", "#4fa07a", "#2f7a5e", upright=True), "#123f34", 7)
+    letter = "M-170,-30 Q-60,-44 60,-30 V30 Q-60,18 -170,32 Z"
+    out += path(letter, "#f6e6c4", "#a88a58", 4, 0.95)
+    out += "".join(
+        path(f"M{-146 + 6 * i},{-14 + 13 * i} q46,-8 {150 - 22 * (i % 2)},-2", stroke="#8a6a48", width=4)
+        for i in range(3)
+    )
+    out += oval(40, 2, 13, 13, "#8a1c14") + oval(39, 0, 10, 10, "#e04a34")
+    out += path(glass, "#7fd0a0", opacity=0.22) + path(
+        "M-214,-38 Q-100,-56 60,-48 L112,-30", stroke="#f4fff0", width=10, opacity=0.85
+    )
+    out += path("M-206,44 Q-60,52 70,48", stroke="#123f34", width=8, opacity=0.35)
+    out += path("M204,-32 h16 V32 h-16 Z", "#6ab892", "#123f34", 6) + path(
+        "M220,-21 h42 v42 h-42 Z", "#c89a62", "#5a3a1c", 6
+    )
+    out += path("M226,-13 h28", stroke="#f0cf9c", width=6)
+    sand = "M-262,58 Q-200,34 -120,52 T40,50 T160,38 T250,52 Q230,92 60,94 Q-150,98 -262,58 Z"
+    return (
+        out
+        + path(sand, "#d9b277", "#a67c48", 4)
+        + path("M-226,60 Q-150,48 -96,62 M0,62 Q70,52 130,58", stroke="#f4dcae", width=6)
+    )
+
+
 for name, colours in COLOURS.items():
     on_map(f"beach/scallop_{name}", scallop(colours), 50, "beach", sharp=84)
 on_map("beach/conch", conch(), 60, "beach", sharp=84)
@@ -90,3 +120,4 @@ on_map("beach/starfish", starfish(), 56, "beach", sharp=84)
 on_map("beach/driftwood", driftwood(), (150, 70), "beach", sharp=84)
 on_map("beach/weed", weed(), (110, 60), "beach", sharp=84)
 on_map("beach/tracks", tracks(), (230, 80), "beach", sharp=60)
+on_map("beach/bottle", bottle(), (280, 110), "beach", sharp=84)

@@ -1,6 +1,6 @@
 """Places of friends by the water: the crab's beach and the frog's pond. Ground lies where players walk, water elsewhere.
 
-    beach/ground, pond_at_dusk/ground      as areas/crabbeach.xml and areas/frogpond.xml put them
+    beach/{ground,snow}, pond_at_dusk/ground      as areas/crabbeach.xml and areas/frogpond.xml put them
 
 Change a place here and its walls in the layout together. Map units, y down.
 """
@@ -28,6 +28,7 @@ class Shore:
     lights = ()  # x, y, half width, half height, colour, strength
     dim = "#ffffff"
     ripples = 0.5
+    crumbs = True
 
     def __init__(self, rounds, boxes, ways, **look):
         self.rounds, self.boxes, self.ways = rounds, boxes, ways
@@ -107,19 +108,34 @@ class Shore:
                 line *= np.clip(0.75 + broken * (0.4 + out), 0, 1) * white
                 whole = blend(whole, np.array(rgb("#f4fdff"), np.float32), line)
             picture = pixels(whole)
-            picture.alpha_composite(drawn(crumbs(field, depth - 0.3), field.size))
+            if self.crumbs:
+                picture.alpha_composite(drawn(crumbs(field, depth - 0.3), field.size))
             lit = np.asarray(picture, np.float32)[..., :3] / 255 * self.light(field)
             return pixels(np.minimum(lit, 1))
 
         return made
 
 
-BEACH = Shore(
+SAND = (
     [(0, -49, 13.4, 10.4), (0, 2, 15.2, 15.2), (-30, -74, 27, 21), (4, -72, 24, 14), (34, -78, 22, 16)],
     [],
     [([(0, -44), (0.6, -30), (-0.5, -20), (0, -8)], 7)],
+)
+BEACH = Shore(
+    *SAND,
     lights=[(0, -49, 12, 9, "#ffe6b0", 0.1), (0, 2, 13, 13, "#ffe6b0", 0.1)],
     dim="#f2f0ee",
+)
+SNOW = Shore(
+    *SAND,
+    ground=("#b9b3a4", "#c9d5e4", "#dce6f1", "#eef4fa"),  # in the hollows one still sees the sand
+    wet=("#8494aa", "#a9bace"),
+    water=((-99, "#c4e6f0"), (0.5, "#93c4da"), (1.3, "#66a0c4"), (2.6, "#4a84ae"), (4.4, "#386c96"), (7, "#2c587e")),
+    foam=((0.05, 0.2, 1), (0.8, 0.09, 0.8), (1.7, 0.07, 0.5)),  # ice
+    lights=[(0, -49, 12, 9, "#ffd9a0", 0.1), (0, 2, 13, 13, "#fff0d0", 0.06)],
+    dim="#e4ebf6",
+    ripples=0.2,
+    crumbs=False,
 )
 POND = Shore(
     [(0, -49, 13.4, 10.4), (-28, -76, 26, 18), (12, -74, 30, 16)],
@@ -142,4 +158,5 @@ POND = Shore(
 )
 
 area("beach/ground", -30, -72, 30, 26, PER_UNIT, BEACH.look, MADE_FROM)
+area("beach/snow", -30, -72, 30, 26, 24, SNOW.look, MADE_FROM)
 area("pond_at_dusk/ground", -30, -72, 58, 46, PER_UNIT, POND.look, MADE_FROM)

@@ -12,7 +12,7 @@ def puff():
     on_map("effect/puff", shape, 31, SHEET, sharp=110)
 
 
-def fan(reach=7.5, half=15):
+def fan(name="danger/fan", reach=7.5, half=15):
     """Where a cloud will go, as long as it reaches; what grows in it starts at the creature."""
 
     def wedge(r, turn):
@@ -23,10 +23,10 @@ def fan(reach=7.5, half=15):
     edge = path(wedge(r, half), "#ff3a1c", opacity=0.2)
     edge += path(wedge(r - 4, half - 0.4), stroke="#5a0f08", width=9, opacity=0.5)
     edge += path(wedge(r - 4, half - 0.4), stroke="#ff5a36", width=5)
-    on_map("danger/fan", edge, box, SHEET, sharp=60)
+    on_map(name, edge, box, SHEET, sharp=60)
     fill = path(wedge(r - 8, half - 0.8), "#ff4a22", opacity=0.42)
     fill += path(wedge(r - 8, half - 0.8), stroke="#ffb08a", width=4, opacity=0.8)
-    on_map("danger/fan_fill", fill, box, SHEET, sharp=60)
+    on_map(f"{name}_fill", fill, box, SHEET, sharp=60)
 
 
 def broken_ground():

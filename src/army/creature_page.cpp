@@ -27,11 +27,6 @@ struct {
     {Lang.special, Colour::Hex(0xFF7A00)}, {Lang.legendary, Colour::Hex(0xA940FF)},
 };
 
-constexpr std::pair<int, std::string_view> eventSigns[] = {
-    {1, "icon/pumpkin"},    {2, "icon/cane"},          {3, "icon/cake"},
-    {4, "icon/easter_egg"}, {5, "icon/birthday_cake"}, {11, "icon/pinecone"},
-};
-
 constexpr int lastThatTurnsGolden = 11;
 
 // --- How a species compares with the others ---
@@ -83,8 +78,8 @@ Colour Judge(float share) {
 }  // namespace
 
 const Picture* EventSign(const Species& species) {
-    const auto found = std::ranges::find(eventSigns, species.event, &std::pair<int, std::string_view>::first);
-    return found == std::end(eventSigns) ? nullptr : &Pictures::Get(found->second);
+    const auto found = std::ranges::find(seasonalEvents, species.event, &SeasonalEvent::evento);
+    return found == std::end(seasonalEvents) ? nullptr : &Pictures::Get(found->icon);
 }
 
 void CreaturePage::Created() {

@@ -171,6 +171,7 @@ void CreatureWalk::DrawPiece(Canvas& canvas, const View& view, const Picture& pi
     const Vec2 size = piece.Size();
     Vec2 place = Vec2{x, Off(x)} + Turned((Vec2{0.5f, 0.5f} - piece.pivot) * size, turn);
     if (shadow) place += Vec2{0.7f, -0.7f} * (flies ? 0.5f : 0.1f);
-    const Colour tint = shadow ? Colour{0, 0, 0, flies ? 0.25f : 0.4f} : Colour{};
+    const Colour own = secret ? Colour::Hex(0x1d1712) : Colour{};
+    const Colour tint = shadow ? Colour{0, 0, 0, flies ? 0.25f : 0.4f} : own;
     canvas.Draw(piece, {view.ToCanvas(place), size * view.scale}, Canvas::Look{.tint = tint, .turn = turn});
 }

@@ -16,6 +16,8 @@ public:
     /// It may be shown in a moment: its pictures are there in time.
     static void Expect(const Species& species);
 
+    bool secret = false;  ///< only its shape is seen
+
     void Draw(Canvas& canvas, const Stand& stand) const override;
 
 private:

@@ -1,24 +1,54 @@
 #include "clans/clan_chat.h"
 
+#include "clans/clan_places.h"
+#include "coop/framework/chat_line.h"
 #include "platform/services/server_time.h"
-#include "server/clan_texts.h"
+#include "platform/widgets/rich_text.h"
 #include "server/room_forms.h"
-#include "state/puntos.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
 
-static DataNode Clan() { return Database::Open(Puntos.cl1) / "Clans" / Puntos.clanname; }
+namespace {
 
-DataNode ClanChat::Day(int day) { return Clan() / "chat" / std::to_string(day); }
-DataNode ClanChat::Live() { return Clan() / "chatlive"; }
+/// The place of a line in what is kept. Two lines of one moment need two.
+DataNode NextPlace(const DataNode& chat) {
+    constexpr int64_t day = 86'400'000;
+    static int64_t last = 0;
+    last = std::max(last + 1, ServerTime::Milliseconds());
+    return chat / std::to_string(last / day) / std::to_string(last);
+}
+
+/// Another member may have written in the same moment, or the line was down for a while: then it takes a newer place.
+Handler Keep(std::string line) {
+    constexpr int tries = 4;
+    const DataNode chat = ClanPlaces::Clan() / "chat";
+    for (int i = 0; i < tries; ++i) {
+        const Answer<Ended> written = NextPlace(chat).SetAndWait(line);
+        const Ended ended = co_await written;
+        if (ended.how != Ended::Refused) co_return;
+    }
+}
+
+void Write(const std::string& line, ClanChat::Where where) {
+    ClanChat::Live().Set(line);
+    if (where == ClanChat::Kept) Keep(line);
+}
+
+}  // namespace
+
+DataNode ClanChat::Day(int day) { return ClanPlaces::Clan() / "chat" / std::to_string(day); }
+DataNode ClanChat::Live() { return ClanPlaces::Clan() / "chatlive"; }
 
 void ClanChat::Say(std::string_view text) {
-    static int64_t last = 0;  // two lines of one moment need two places
-    last = std::max(last + 1, ServerTime::Milliseconds());
-    const std::string line =
-        RoomLine{.nick = Puntos.nickname, .text = std::string(text), .colour = Puntos.clancolor}.Written();
-    (Day(ServerTime::Day()) / std::to_string(last)).Set(line);
-    Live().Set(line);
+    const RoomLine line{.nick = Puntos.nickname, .text = std::string(text), .colour = Puntos.clancolor};
+    Write(line.Written(), Kept);
+}
+
+void ClanChat::Tell(const ClanNews& news, Where where) { Write(news.Written(), where); }
+
+std::vector<Put> ClanChat::Telling(const ClanNews& news) {
+    const std::string line = news.Written();
+    return {{Live(), line}, {NextPlace(ClanPlaces::Clan() / "chat"), line}};
 }
 
 ClanChat::News ClanChat::DecodeLocalChat(const RoomLine& line) {
@@ -39,3 +69,15 @@ ClanChat::News ClanChat::DecodeLocalChat(const RoomLine& line) {
     return {FillRich(texts[news->what], {{"$name", name}, {"$num", std::to_string(news->number)}}),
             news->what == ClanNews::Kicked && name == Puntos.nickname};
 }
+
+std::string ClanChat::Shown(std::string_view kept, int64_t saidAt) {
+    const auto line = RoomLine::Read(kept);
+    if (line && line->kind != RoomLine::Said) {
+        const std::string text = DecodeLocalChat(*line).text;
+        return text.empty() ? "" : ChatLine::News(text);
+    }
+    if (RoomLine::HasCode(kept)) return "";
+    return (saidAt ? ClanAgo(saidAt) : "") + (line ? ChatLine::Said(*line) : RichText::Escaped(kept));
+}
+
+bool ClanChat::IsNewToMe(const std::string& shown) { return shown.find(' ' + Puntos.nickname + ' ') == shown.npos; }

@@ -165,7 +165,6 @@ Handler RedAntRandomizator::KillQueen() {
     if (!online) co_return;
     SaveData::SaveColonyKilled();
     const int gems = Random::Whole(5, 11);
-    Unbuilt("events: activity for a red colony");
     Happened(Deed::RedColonyDefeated);
     Stocks::Add({&StockState::pheroammount, 1});
     Stocks::Add({&StockState::gems, gems});

@@ -7,7 +7,6 @@
 #include "platform/physics/collider.h"
 #include "platform/physics/physics.h"
 #include "platform/picture/animation.h"
-#include "platform/picture/line.h"
 #include "platform/picture/sprite.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
@@ -19,6 +18,7 @@
 #include "state/puntos.h"
 #include "units/arena.h"
 #include "units/fighter.h"
+#include "units/frog_tongue.h"
 
 static const Behaviour known("FrogPond", Behaviour::Adds<FrogPond>);
 
@@ -31,37 +31,18 @@ constexpr float aims = 3, holds = 2, rests = 4;      // seconds
 constexpr float shoots = 20, pulls = 50, turns = 4;  // map units a second, and how quickly it turns
 constexpr float tip = 0.8f;                          // radius
 
-constexpr struct {
-    float width;
-    Colour colour;
-    float aside;
-} strandsOfTongue[] = {{0.36f, Colour::Hex(0x7d1f2c), 0},
-                       {0.27f, Colour::Hex(0xef8a98), 0},
-                       {0.05f, Colour::Hex(0xd05f74), 0},
-                       {0.06f, Colour::Hex(0xffdbe0), 0.08f}};
-
 }  // namespace
 
 void FrogPond::Created() {
     frog = owner.Parent();
     picture = frog->Need("picture");
     alarm = frog->Need("chatbubble");
-    flash = frog->Need("flash");
     fighter = frog->Need<Fighter>("");
     animator = picture->Need<Animator>("");
     sight.takes = Sight::First;
     sight.sees = sees;
     sight.drops = drops;
-    const auto& end = owner.Need<Sprite>("end");
-    for (const auto& row : strandsOfTongue) {
-        auto& line = owner.AddChild("strand").Add<Line>();
-        line.layer = end.layer;
-        line.order = end.order - 1;
-        line.width = row.width;
-        line.tint = row.colour;
-        line.ShareTint("ants");
-        strands.push_back({line, row.aside});
-    }
+    strands = owner.Need<FrogTongue>("");
 }
 
 void FrogPond::Enabled() {
@@ -174,7 +155,7 @@ Routine FrogPond::Retract() {
 Routine FrogPond::Swallow() {
     // The morning's first light shows what the frog has sat in front of.
     const bool lit = swallowed->Name() != frogLog && Stage::Find("rglow");
-    ShowFlash();
+    strands->Flash();
     Sound::From(frog->Position(), "fall");
     animator->SetFlag("dead", true);
     co_await Shake();
@@ -196,16 +177,6 @@ Routine FrogPond::Shake() {
     }
 }
 
-void FrogPond::ShowFlash() {
-    flash->SetPosition(owner.Position());
-    flash->SetTurn(0);
-    flash->SetActive(true);
-    auto& light = *flash->Get<Sprite>();
-    light.alpha = 0.8f;
-    light.Fade(0, 1);
-    Tweens::TurnTo(*flash, 90, 1).Curve(Ease::Out).Then([this] { flash->SetActive(false); });
-}
-
 void FrogPond::GetRewards() {
     constexpr int lucky = 425;
     Puntos.frogpond = 0;
@@ -223,16 +194,4 @@ void FrogPond::FadeAway() {
     picture->Get<Sprite>()->Fade(0, seconds).Then([this] { frog->SetActive(false); });
 }
 
-// --- The tongue ---
-
-void FrogPond::LateFrame() {
-    const bool seen = tongue != Resting;
-    owner.Need<Sprite>("end").visible = seen;
-    const Vec2 from = frog->Position(), to = owner.Position(), way = (to - from).Unit();
-    if (seen) owner.SetTurn(TurnOf(way));
-    for (const Strand& strand : strands) {
-        strand.line->visible = seen;
-        const Vec2 aside = Turned(way, 90) * strand.aside;
-        strand.line->SetPoints({from + aside, to + aside});
-    }
-}
+void FrogPond::LateFrame() { strands->out = tongue != Resting; }

@@ -8,7 +8,7 @@
 class Animator;
 class Collider;
 class Fighter;
-class Line;
+class FrogTongue;
 
 /// The frog in the pond. It never leaves its pad: it turns to whom it sees, shoots its tongue at him, and pulls in
 /// whoever the tongue has met on its way. An ant that brings a rock lives on for a moment; if it lets go of the rock
@@ -36,11 +36,11 @@ private:
     void PullAtRock();
     void GetRewards();
     void FadeAway();
-    void ShowFlash();
 
-    Ref<Object> frog, picture, alarm, flash;
+    Ref<Object> frog, picture, alarm;
     Ref<Fighter> fighter;
     Ref<Animator> animator;
+    Ref<FrogTongue> strands;
 
     Sight sight;
     Vec2 target;      // where its prey was last seen
@@ -49,10 +49,4 @@ private:
     std::vector<Ref<Object>> grabbed;
     Ref<Object> rock;       // which the tongue has met; the log is one, too
     Ref<Object> swallowed;  // one that it could not hold back
-
-    struct Strand {
-        Ref<Line> line;
-        float aside;
-    };
-    std::vector<Strand> strands;  // of the tongue
 };

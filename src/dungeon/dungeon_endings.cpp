@@ -4,6 +4,7 @@
 #include "dungeon/dungeon_generator.h"
 #include "economy/skin_manager.h"
 #include "economy/till.h"
+#include "interface/colours.h"
 #include "interface/game_window.h"
 #include "interface/menus.h"
 #include "interface/sound_fxs.h"
@@ -100,7 +101,9 @@ void DungeonGenerator::ShowResult(Ending ending) {
     static constexpr std::pair<Ending, Text> causes[] = {
         {ArmyLost, Lang.unitsover}, {Surrender, Lang.surrender}, {QueenDefeated, Lang.firequeendefeated}};
     Object& panel = owner.Need("resultpanel");
-    panel.Need<Label>("resres").SetText(std::ranges::find(causes, ending, &std::pair<Ending, Text>::first)->second);
+    auto& headline = panel.Need<Label>("resres");
+    headline.SetText(std::ranges::find(causes, ending, &std::pair<Ending, Text>::first)->second);
+    headline.colour = ending == QueenDefeated ? wonColour : alarmColour;
     panel.Need<Label>("rescham").SetText(Join({Lang.chamber, Puntos.dunglv}));
     panel.Need<Label>("rewards/rewnum").SetText(std::to_string(honeyamtotal));
     panel.SetActive(true);

@@ -4,11 +4,13 @@
 #include "economy/till.h"
 #include "homemap/move_player.h"
 #include "interface/alerts.h"
+#include "interface/colours.h"
 #include "interface/game_window.h"
 #include "interface/menus.h"
 #include "persistence/save_data.h"
 #include "platform/picture/map_drawing.h"
 #include "platform/stage/object.h"
+#include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
@@ -33,6 +35,22 @@ bool HasTokens() {
     return false;
 }
 
+struct Cost {
+    const char* label;
+    int amount, owned;
+    bool Lacks() const { return owned < amount; }
+};
+
+/// What is lacking stands out, and its button looks so. A press still tells why.
+void ShowPrice(Button& button, const char* look, Colour written, std::initializer_list<Cost> price) {
+    button.SetLook(std::ranges::any_of(price, &Cost::Lacks) ? "button_off" : look);
+    for (const Cost& cost : price) {
+        auto& label = button.owner.Need<Label>(cost.label);
+        label.SetText(std::to_string(cost.amount));
+        label.colour = cost.Lacks() ? alarmColour : written;
+    }
+}
+
 }  // namespace
 
 void DungeonGenerator::EntryDungeon() {
@@ -41,6 +59,11 @@ void DungeonGenerator::EntryDungeon() {
     owner.Need<Label>("entrydungpanel/queen/dattempts")
         .SetText(Join({Lang.attempts, std::max(Puntos.dungattempts, 0)}));
     owner.Need<Label>("entrydungpanel/queen/dcleared").SetText(Join({Lang.cleared, std::max(Puntos.dungcleared, 0)}));
+    ShowPrice(owner.Need<Button>("entrydungpanel/resbt"), "button", inkColour,
+              {{"tokens", tokens, Puntos.pherobdaily},
+               {"leaves", leaves, Puntos.leafammount},
+               {"seeds", seeds, Puntos.seedammount}});
+    ShowPrice(owner.Need<Button>("entrydungpanel/gembt"), "button_green", paperColour, {{"gems", gems, Puntos.gems}});
     if (!owner.Need("buttons").Active()) Menus::The()->ClickHud();  // without a display there are no windows
     owner.Need<GameWindow>("entrydungpanel").Open();
     MapDrawing::Expect({Landmark("spawnpoint"), Camera::The()->View().size});

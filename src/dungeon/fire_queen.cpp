@@ -9,6 +9,7 @@
 #include "platform/stage/object.h"
 #include "units/health_bar.h"
 #include "units/impact.h"
+#include "units/strike_times.h"
 #include "units/warning.h"
 
 static const Behaviour known("FireQueen", Behaviour::Adds<FireQueen>);
@@ -23,9 +24,8 @@ struct Help {
 };
 constexpr Help help[] = {{unhurt * 3 / 4, 10}, {unhurt / 2, 15}, {unhurt / 4, 20}};
 
-// Seconds, one after the other.
-constexpr float wakes = 1, stands = 1, rears = 2.2f, strikes = 1, recovers = 3, waits = 1;
-constexpr float lies = 4;  // and when she is dead
+constexpr const StrikeTimes& times = fireQueen;
+constexpr float lies = 4;  // seconds, when she is dead
 
 }  // namespace
 
@@ -70,26 +70,26 @@ void FireQueen::CallForHelp() {
 
 Routine FireQueen::Shoot() {
     chatbubble->SetActive(true);
-    co_await Seconds(wakes);
+    co_await Seconds(times.wakes);
     while (underattack) {
-        co_await Seconds(stands);
-        mark->Show(rears);
+        co_await Seconds(times.stands);
+        mark->Show(times.windsUp);
         anim->SetFlag("attack", true);
-        co_await Seconds(rears);
+        co_await Seconds(times.windsUp);
         mark->Hide();
         aoe->SetActive(true);
         dash->SetActive(true);
         dash->Get<Sprite>()->alpha = 1;
         Impact::Strike(owner.Position(), Impact::Heavy);
         Sound::From(owner.Position(), "strike_ember");
-        co_await Seconds(strikes);
+        co_await Seconds(times.strikes);
         aoe->SetActive(false);
         anim->SetFlag("attack", false);
-        dash->Get<Sprite>()->Fade(0, recovers);
-        co_await Seconds(recovers);
+        dash->Get<Sprite>()->Fade(0, times.recovers);
+        co_await Seconds(times.recovers);
         dash->SetActive(false);
         underattack = false;
-        co_await Seconds(waits);
+        co_await Seconds(times.waits);
     }
     chatbubble->SetActive(false);
 }

@@ -1,6 +1,7 @@
 #include "economy/deeds.h"
 
 #include "economy/quests.h"
+#include "events/activity_bar.h"
 #include "garden/convoy.h"
 #include "startup/tutorial.h"
 #include "state/puntos.h"
@@ -77,6 +78,7 @@ const Listener listeners[] = {
 }  // namespace
 
 void Happened(Deed deed, int which) {
+    ActivityBar::RaiseActivity(deed);
     // One deed is one step: what it leads to waits for the next one.
     const int step = Puntos.tutindexcompleted;
     for (const Listener& listener : listeners) {

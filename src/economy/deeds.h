@@ -37,8 +37,15 @@ enum class Deed : unsigned char {
     SeedDug,
     PlotHarvested,
     PetLevelled,
+    // What only fills the bars of events, beside some of the above
+    AdvertWatched,
+    AcornFound,
+    EasterEggFound,
+    HoneydewBrought,   ///< by an aphid's worker
+    FeastPieceStored,  ///< of the running feast's own item
 };
 
 /// Tells of a deed, once, right after it was done and counted in `Puntos`. The table beside it says who listens: the
-/// guide and the quests. `which` is the one it was done to, where there are several.
+/// guide and the quests; that of `ActivityBar`, what it is worth to the events. `which` is the one it was done to,
+/// where there are several.
 void Happened(Deed deed, int which = 0);

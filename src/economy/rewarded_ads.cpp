@@ -4,6 +4,8 @@
 
 #include <spdlog/spdlog.h>
 
+#include "coop/lobby/clan_manager.h"
+#include "economy/deeds.h"
 #include "economy/quests.h"
 #include "garden/flower_seeds.h"
 #include "interface/alerts.h"
@@ -14,7 +16,6 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
-#include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/text_field.h"
@@ -90,9 +91,9 @@ void RewardedAds::HandleReward(int sour) {
         SaveData::SaveGarden();
     }
     ++Puntos.pherobdaily;
-    if (Puntos.evento || Puntos.eventcr > 0) Unbuilt("events: activity for an advert");
+    Happened(Deed::AdvertWatched);
     Quests::UpdateDaily(watchAds);
-    if (Puntos.hasclan) Unbuilt("clans: a point for an advert");
+    if (Puntos.hasclan) ClanManager::Delay();
     ++adsinarow;
     SaveData::SavePheroDailies();
     SaveData::ForceOnline();

@@ -36,6 +36,10 @@ Answer<bool> Till::Close(Deal deal) {
 }
 
 Answer<bool> Till::Serve(Deal asked) {
+    while (asked.waits && busy) {
+        const Handler waited = AfterRealSeconds(0.1f);
+        co_await waited;
+    }
     const Press press(busy);
     if (!press) co_return false;
     if (!Puntos.guest || !asked.guests) {

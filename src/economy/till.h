@@ -11,8 +11,8 @@
 
 /// Where things are bought, claimed and won. It belongs to its scene: who leaves in the middle has not paid.
 ///
-/// One deal at a time: a press meanwhile does nothing. Price and goods are written in one frame, so the saved colony
-/// has both or neither, whenever the game ends.
+/// One deal at a time: a press meanwhile does nothing, unless its deal `waits`. Price and goods are written in one
+/// frame, so the saved colony has both or neither, whenever the game ends.
 class Till : public Single<Till> {
 public:
     struct Deal {
@@ -24,6 +24,7 @@ public:
         std::function<Answer<Ended>(Deal&)> agree;
         std::function<void()> give;  ///< goods, counters and quests, then what saves them
         bool guests = false;         ///< may buy too, without a server to ask: chambers
+        bool waits = false;          ///< behind another deal: what is typed comes quickly, and is not pressed again
     };
 
     /// Asks the server, then looks again, pays, gives and redraws in one frame. True when that happened.

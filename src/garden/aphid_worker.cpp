@@ -1,12 +1,12 @@
 #include "garden/aphid_worker.h"
 
+#include "economy/deeds.h"
 #include "economy/skin_manager.h"
 #include "homemap/disappear_when_dropped.h"
 #include "interface/storage_chamber.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
-#include "platform/stage/stage.h"
 #include "state/puntos.h"
 #include "units/body.h"
 #include "units/bonuses.h"
@@ -88,7 +88,7 @@ Routine AphidWorker::Store() {
     body->Walk(false);
     co_await Seconds(Puntos.storeHoneyTimer);
     if (StorageChamber* chamber = StorageChamber::Of(Chamber::Honeydew)) chamber->Deliver(*aphid);
-    if (Puntos.evento || Puntos.eventcr) Unbuilt("events: activity for honeydew");
+    Happened(Deed::HoneydewBrought);
     DropAphid();
     ++Puntos.aphidworkersarrived;
     --Puntos.aphidworkers;

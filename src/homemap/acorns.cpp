@@ -1,5 +1,6 @@
 #include "homemap/acorns.h"
 
+#include "economy/deeds.h"
 #include "homemap/free_spot.h"
 #include "interface/menus.h"
 #include "interface/storage_chamber.h"
@@ -87,7 +88,7 @@ void Acorns::GetEggRew() {
     int& stock = Puntos.*chamber.stock;
     if (amount >= 0) stock = std::min(stock + amount, capacity);
     if (reward.chamber == fungus.chamber) FoodChamber::StoreFood();
-    if (Puntos.evento > 0 || Puntos.eventcr > 0) Unbuilt("events: activity for an acorn");
+    Happened(Deed::AcornFound);
     popup->SetPosition(acorn->Position());
     popup->Need<Image>("plate/icon").Show(reward.icon);
     popup->Need<Label>("plate/amount").SetText("+" + std::to_string(amount));

@@ -46,17 +46,32 @@ void FollowPlayer::Created() {
 
 void FollowPlayer::LateFrame() {
     const Steering* player = Steering::The();
-    if (!following || !player) return;
-    LookFartherNearFrog(player->owner);
-    LookThroughDoors(player->owner);
-    const float share = 1 - std::pow(1 - smooth, FramesPassed());
-    owner.SetPosition(Lerp(owner.Position(), player->owner.Position(), share));
+    const Object* ant = other ? other.Get() : player ? &player->owner : nullptr;
+    if (!following || !ant) return;
+    LookFartherNearFrog(*ant);
+    LookThroughDoors(*ant);
+    const float share = 1 - std::pow(1 - (other ? ofOther : smooth), FramesPassed());
+    owner.SetPosition(Lerp(owner.Position(), other ? ant->Position() : Aim(ant->Position()), share));
+}
+
+void FollowPlayer::Watch(Object* ant, float share) {
+    if (!The()) return;
+    The()->other = ant;
+    The()->ofOther = share;
+}
+
+Vec2 FollowPlayer::Aim(Vec2 player) const {
+    constexpr float within = 22, ofTheWay = 0.7f, allAround = 0.4f;
+    const Object* place = around ? around.Get() : beside && beside->InScene() ? beside.Get() : nullptr;
+    if (!place || Distance(place->Position(), player) > within) return player;
+    return Lerp(place->Position(), player, around ? allAround : ofTheWay);
 }
 
 void FollowPlayer::LookFartherNearFrog(const Object& player) {
     float& size = camera->size;
     const bool hunting = frog && frog->InScene();
-    if (hunting && SquaredDistance(player.Position(), frog->Position()) <= frogReachSquared) {
+    const bool near = hunting && SquaredDistance(player.Position(), frog->Position()) <= frogReachSquared;
+    if (near || around) {
         recoverpos = true;
         size = std::min(size + zoomPerFrame * FramesPassed(), std::max(size, farthestAtFrog));
     } else if (recoverpos) {
@@ -73,6 +88,13 @@ void FollowPlayer::LookThroughDoors(const Object& player) const {
         const bool near = Distance(Landmark(portal->here), player.Position()) < doorSight;
         if (near) MapDrawing::Expect({Landmark(portal->marker), camera->View().size});
     }
+}
+
+void FollowPlayer::KeepInSight(Object& whom) {
+    if (The()) The()->beside = whom;
+}
+void FollowPlayer::LookFarther(Object* around) {
+    if (The()) The()->around = around;
 }
 
 void FollowPlayer::VisitHive(bool inside) {

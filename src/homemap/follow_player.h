@@ -16,6 +16,13 @@ public:
     static void ShortPan(Object& to);
     /// At once, when the ant changes its place.
     static void JumpTo(Vec2 position);
+    /// Somebody else's ant, and goes such a share of the way that is left to it in a frame of 1/60 s. Null: the
+    /// player's.
+    static void Watch(Object* ant, float share = 0.4f);
+    /// From now on it shows him, too, while the ant is near him.
+    static void KeepInSight(Object& whom);
+    /// All of the place around this, until it is told null.
+    static void LookFarther(Object* around);
     /// In the hive one sees less far. Outside it is as before.
     static void VisitHive(bool inside);
     /// Two fingers, or the wheel.
@@ -25,14 +32,18 @@ public:
 
 private:
     Routine Pan(Ref<Object> to);
+    Vec2 Aim(Vec2 player) const;
     void LookFartherNearFrog(const Object& player);
     void LookThroughDoors(const Object& player) const;
 
     Ref<Camera> camera;
     Ref<Object> frog;
+    Ref<Object> beside, around;        ///< what it shows besides the ant
+    Ref<Object> other;                 ///< whom it follows instead of the player,
+    float ofOther = 0;                 ///< and how fast
     std::vector<const Portal*> doors;  ///< that this map has
-    float cursize = 5;        ///< the player's own zoom
-    float camsizepend = 5;    ///< before it went into the hive
-    bool recoverpos = false;  ///< the frog changed it, and it must come back
+    float cursize = 5;                 ///< the player's own zoom
+    float camsizepend = 5;             ///< before it went into the hive
+    bool recoverpos = false;           ///< the frog changed it, and it must come back
     bool following = true;
 };

@@ -1,6 +1,8 @@
 #include "homemap/map_records.h"
 
 #include "colony/tree_handler.h"
+#include "coop/lobby/clan_manager.h"
+#include "events/event_item.h"
 #include "homemap/source.h"
 #include "homemap/source_kinds.h"
 #include "persistence/events.h"
@@ -46,17 +48,19 @@ void LoadEventItem(const Data& tree) {
     const SeasonalEvent* event = RunningEvent();
     const auto saved = ReadEventItem(tree);
     if (!event || !saved || !tree["SourcesInMap"].Exists()) return;
-    Object& item = *(Puntos.*event->item);
-    if (saved->since < 1) return LayOut(item, false);  // the first one is a gift
-    if (!saved->active) return;
-    if (SecondsSince(saved->since) <= day) {
-        Puntos.*event->timer = saved->since;
-        LayOut(item, saved->chosen);
-        return Unbuilt("events: how long an item lasts");
+    const int64_t now = Puntos.nettime / 1000;
+    const bool gift = saved->since < 1;
+    const bool over = SecondsSince(saved->since) > day;
+    // One that began ahead of the clock begins now.
+    Puntos.*event->timer = now > 0 ? std::min(saved->since, now) : saved->since;
+    if (gift || (saved->active && !over)) {
+        LayOut(*(Puntos.*event->item), saved->chosen && !gift);
+    } else if (saved->active) {
+        ++(Puntos.*event->day);
+        Outbox::Write(EventPath("Active"), 0);
+        Outbox::Write(EventPath(event->daykey), Puntos.*event->day);
     }
-    ++(Puntos.*event->day);
-    Outbox::Write(EventPath("Active"), 0);
-    Outbox::Write(EventPath(event->daykey), Puntos.*event->day);
+    EventItem::ShowTimer();
 }
 
 // --- Sources ---
@@ -154,5 +158,5 @@ void LoadClan(const Data& tree) {
         return;
     }
     ReadClan(tree);
-    Unbuilt("clans: the player's own");
+    ClanManager::Init();
 }

@@ -2,6 +2,8 @@
 #include "colony/queen_ant.h"
 #include "colony/tree_handler.h"
 #include "economy/deeds.h"
+#include "events/egg_hunt.h"
+#include "events/event_item.h"
 #include "garden/flower_seeds.h"
 #include "homemap/acorns.h"
 #include "homemap/disappear_when_dropped.h"
@@ -17,7 +19,6 @@
 #include "interface/touch_menu.h"
 #include "platform/picture/particles.h"
 #include "platform/stage/object.h"
-#include "platform/stage/stage.h"
 #include "state/puntos.h"
 #include "state/species.h"
 #include "texts/lang.h"
@@ -32,7 +33,11 @@ Handler MovePlayer::GatherBt() {
     const Ref<Object> pressedFor = selected;
     if (errand != Errand::None || !pressedFor) co_return;
     const SourceKind* kind = SourceKindOf(pressedFor->Tag());
-    if (kind && kind->event) Unbuilt("events: the first use of an item");
+    if (kind && kind->event) {
+        const Answer<bool> asked = EventItem::TrigPumpFirstTime();
+        const bool lasts = co_await asked;
+        if (!lasts || selected != pressedFor || errand != Errand::None) co_return;
+    }
     WalkTo(pressedFor->Position());
     errand = Errand::Approaching;
 }
@@ -59,6 +64,7 @@ void MovePlayer::TakeYield(Object& object) {
     Source* source = object.Get<Source>();
     if (!source) {
         if (object.Tag() == "Acorn" && Acorns::The()) Acorns::The()->GetEggRew();
+        if (object.Tag() == "EaEgg" && EggHunt::The()) EggHunt::The()->GetEggRew();
         if (object.Name() == "Patch") FlowerSeeds::GetEggRew(spade);
         return MoveBt();
     }
@@ -79,7 +85,11 @@ Handler MovePlayer::SourceLeafButton() {
     const Ref<Object> pressedFor = selected;
     const SourceKind* kind = pressedFor ? SourceKindOf(pressedFor->Tag()) : nullptr;
     if (!kind || !kind->chosen) co_return;
-    if (kind->event) Unbuilt("events: the first use of an item");
+    if (kind->event) {
+        const Answer<bool> asked = EventItem::TrigPumpFirstTime();
+        const bool lasts = co_await asked;
+        if (!lasts || !pressedFor) co_return;
+    }
     kind->chosen() = pressedFor;
     if (kind->flag) *kind->flag() = true;
     if (kind->tag == "ResineSource" && TreeHandler::The()) TreeHandler::The()->ActivateDownSpawn();

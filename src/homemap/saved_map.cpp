@@ -85,6 +85,7 @@ Routine SavedMap::Populate() {
         }
     } else {
         PopulateMap::LayOutFreshMap();
+        LoadClan(tree);  // a clan may want a new player, too
     }
     Progress(25);
     co_await Seconds(1);

@@ -2,6 +2,7 @@
 
 #include "colony/tree_handler.h"
 #include "coop/framework/room_rules.h"
+#include "coop/lobby/clan_manager.h"
 #include "economy/deeds.h"
 #include "economy/quests.h"
 #include "economy/skin_manager.h"
@@ -20,17 +21,16 @@ namespace {
 
 constexpr int feastCrabs = 3, christmas = 2;
 
-/// The clan's share, when it was its leader's room.
-void PayClan() {
+bool LedClansRoom() {
     constexpr int clanRoom = 1, leader = 1;
-    if (Puntos.coopmode == clanRoom && Puntos.cooprank == leader) Unbuilt("clans: the share of a won room");
+    return Puntos.coopmode == clanRoom && Puntos.cooprank == leader;
 }
 
 void TermitesBeaten() {
     ++Puntos.cooprewards;
     SaveData::SaveTertries();
     SaveData::SaveTerOff(true);
-    PayClan();
+    if (LedClansRoom()) ClanManager::SaveClanDungDay();
 }
 
 void CrabBeaten() {
@@ -40,14 +40,14 @@ void CrabBeaten() {
         SaveData::SaveCrabPts();
     }
     SaveData::SaveCrabtries();
-    PayClan();
+    if (LedClansRoom()) ClanManager::SaveClanCrabDay();
 }
 
 void FeastCrabBeaten() {
     const bool counts = std::exchange(Puntos.xcrabcoop, false) && Puntos.evento == christmas;
-    if (!counts || Puntos.xcrabbar >= feastCrabs) return;
-    ++Puntos.xcrabbar;
-    Unbuilt("events: a crab beaten at Christmas");
+    if (!counts) return;
+    Puntos.xcrabbar = std::min(Puntos.xcrabbar + 1, feastCrabs);
+    SaveData::SaveEventOthers();
 }
 
 void FrogBeaten() {
@@ -93,8 +93,7 @@ void TakeRaid() {
     for (int i = 0; i < won; ++i) Happened(Deed::PheromoneWon);
     if (won > 0) {
         Quests::UpdateDaily(winBattles);
-        if (Puntos.evento || Puntos.eventcr > 0) Unbuilt("events: activity for a raid");
-        if (Puntos.hasclan) Unbuilt("clans: points for a raid");
+        if (Puntos.hasclan) ClanManager::RaisePoints(won, true);
     }
     Happened(Deed::RaidWon);
 }

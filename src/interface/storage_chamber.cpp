@@ -2,12 +2,12 @@
 
 #include "economy/deeds.h"
 #include "homemap/disappear_when_dropped.h"
-#include "homemap/source_kinds.h"
 #include "interface/chamber_groups.h"
 #include "interface/map_bar.h"
 #include "interface/menus.h"
 #include "interface/sound_fxs.h"
 #include "interface/storage_kinds.h"
+#include "persistence/events.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
@@ -116,6 +116,6 @@ void FoodChamber::StoreFood() {
 }
 
 void FoodChamber::RaiseActivity(std::string_view piece) {
-    const SourceKind* item = SourceKindOfPiece(piece);
-    if (item && item->event && Puntos.evento) Unbuilt("events: activity for a piece");
+    const SeasonalEvent* event = RunningEvent();
+    if (event && event->piece == piece) Happened(Deed::FeastPieceStored);
 }

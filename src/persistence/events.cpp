@@ -22,31 +22,37 @@ void ReadCreatureTotal(const Data& stored) { Puntos.totalcrspawned = WholeOf(sto
 
 std::vector<Key> SeasonalKeys(const SeasonalEvent& event) {
     using enum Writer;
-    const bool classic = event.evento < summer;
-    const Writers points = classic ? Resources | ResForced : Resources;
+    const Writers points = Resources | ResForced;
     const Writers counters = event.evento == summer ? Resources | EventOthers : Resources | EventOthers | Army;
     const std::string daily = EventPath(event.dailykey), gifts = EventPath("BD");
     std::vector<Key> keys = {
         // clang-format off
         {EventPath("source"),     ItemIsSource,   ByTheMap,    Stays,      Resources},
-        {EventPath("Points"),     event.activity, Optional,    Stays,      points},
+        {EventPath("Points"),     event.activity, Optional,    Stays,      points,     {0, 1000}},
         {EventPath(event.daykey), event.day,      Optional,    Stays,      EventTimer},
-        {daily,                   event.daily,    With(daily), Becomes(0), counters},
+        {daily,                   event.daily,    With(daily), Becomes(0), counters,   {0, 2}},
         {EventPath("Tot"),        event.total,    With(daily), Stays,      counters},
-        {gifts,                   event.claimed,  With(gifts), Stays,      EventDaily},
-        {EventPath("BDClaim"),    event.unlocked, With(gifts), Stays,      EventDaily},
+        {gifts,                   event.claimed,  With(gifts), Stays,      EventDaily, {-1, CalendarGifts::amount + 1}},
+        {EventPath("BDClaim"),    event.unlocked, With(gifts), Stays,      EventDaily, {-1, CalendarGifts::amount}},
         // clang-format on
     };
     if (event.evento == easter) {
-        keys.push_back({EventPath("Eggs"), &GameState::eaeggs, Optional, Becomes(0), points});
+        keys.push_back({EventPath("Eggs"), &GameState::eaeggs, Optional, Becomes(0), points, {0, 10}});
     }
     if (event.evento == christmas) {
         const Loading tokens = With(EventPath("Tokens"));
-        keys.push_back({EventPath("Crabtries"), &GameState::xcrabtries, Optional, Becomes(0), counters});
-        keys.push_back({EventPath("Tokens"), &GameState::crabtokens, tokens, Stays, counters});
-        keys.push_back({EventPath("Totcrabs"), &GameState::totalxcrabs, tokens, Stays, counters});
-        keys.push_back({EventPath("Crabpts"), &GameState::xcrabbar, tokens, Stays, counters});
-        keys.push_back({EventPath("Tokenpts"), &GameState::tokenbar, tokens, Stays, counters});
+        const struct {
+            const char* key;
+            int EventState::*value;
+            int most;
+        } crabs[] = {{"Tokens", &EventState::crabtokens, 8},
+                     {"Totcrabs", &EventState::totalxcrabs, 8},
+                     {"Crabpts", &EventState::xcrabbar, 3},
+                     {"Tokenpts", &EventState::tokenbar, 5}};
+        keys.push_back({EventPath("Crabtries"), &GameState::xcrabtries, Optional, Becomes(0), counters, {0, 1}});
+        for (const auto& row : crabs) {
+            keys.push_back({EventPath(row.key), row.value, tokens, Stays, counters, {0, row.most}});
+        }
     }
     return keys;
 }
@@ -64,12 +70,11 @@ std::string EventPath(std::string_view key) {
 
 std::vector<Key> EventKeys() {
     using enum Writer;
-    const SeasonalEvent* event = RunningEvent();
     std::vector<Key> keys;
-    if (event) keys = SeasonalKeys(*event);
-    const Writers creature = event && event->evento < summer ? Writers(Resources) : Resources | ResForced;
+    if (const SeasonalEvent* event = RunningEvent()) keys = SeasonalKeys(*event);
+    const Writers creature = Resources | ResForced;
     const Loading points = With("Event/Creature/Points");
-    keys.push_back({"Event/Creature/Points", {CreaturePoints, ReadCreaturePoints}, points, Stays, creature});
+    keys.push_back({"Event/Creature/Points", {CreaturePoints, ReadCreaturePoints}, points, Stays, creature, {0, 1000}});
     keys.push_back({"Event/Creature/CurEvt", CreatureKind, points, Stays, creature});
     keys.push_back({"Event/Creature/Tot", {CreatureTotal, ReadCreatureTotal}, points, Stays, creature});
     return keys;

@@ -45,6 +45,14 @@ Answer<Names::Verdict> Names::Check(std::string name) {
     co_return Verdict{true, Lang.nickvalid};
 }
 
+Answer<std::optional<std::string>> Names::Holder(std::string name) {
+    const auto asked = Entry(name).Read();
+    const Reading entry = co_await asked;
+    if (!entry) co_return std::nullopt;
+    const std::string& text = entry.value.Text();
+    co_return text.substr(0, text.find('_'));
+}
+
 Answer<Ended> Names::Claim(std::string name) {
     return Entry(name).SetAndWait(Puntos.fbid + "_" + std::to_string(Today()));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "platform/services/database.h"
@@ -18,6 +19,9 @@ public:
 
     /// Whether an entry keeps the name from this player today.
     static bool Taken(const Data& entry, int today);
+
+    /// The id of who has a name, empty when nobody has. None when the registry did not answer.
+    static Answer<std::optional<std::string>> Holder(std::string name);
 
     /// Enters the name for the player. Refused when somebody else was quicker.
     static Answer<Ended> Claim(std::string name);

@@ -21,6 +21,7 @@
 #include "platform/widgets/interface.h"
 #include "platform/widgets/label.h"
 #include "startup/device_settings.h"
+#include "startup/side_entrance.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
@@ -35,7 +36,8 @@ void FindAssets(const std::filesystem::path& assets) {
 }
 
 void TeachScenes() {
-    for (const char* scene : {"Logo", "Intro", "LoadingScene", "Scene01", "PVPScene", "CoopRoom", "CoopRoom2", "CoopRoom3"}) {
+    for (const char* scene : {"Logo", "Intro", "LoadingScene", "Scene01", "PVPScene", "CoopRoom", "CoopRoom2",
+                              "CoopRoom3", "TestCoop3", "Trailer"}) {
         Stage::TeachScene(scene, [scene] { Layout::Load(std::string("scenes/") + scene); });
     }
 }
@@ -79,7 +81,7 @@ void Game::Start(const Options& options) {
     Sound::Open();
     Layout::Load("layers");
     TeachScenes();
-    Stage::OpenScene("Logo");
+    options.scene.empty() ? Stage::OpenScene("Logo") : SideEntrance::Open(options.scene);
 }
 
 void Game::Stop() {

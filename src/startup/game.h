@@ -11,6 +11,7 @@ public:
         std::filesystem::path data;    ///< where the player's things are kept; empty: the desktop's place for them
         std::string server;            ///< the shared world's address; empty: a world of one's own
         std::filesystem::path assets;  ///< pictures, sounds and layouts
+        std::string scene;             ///< one without a door, instead of the logo: see SideEntrance
         int width = 1280, height = 720;
         bool visible = true;
         bool resizable = true;

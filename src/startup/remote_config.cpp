@@ -2,9 +2,11 @@
 
 #include <spdlog/spdlog.h>
 
+#include "events/creature_event.h"
 #include "persistence/keys.h"
 #include "persistence/outbox.h"
 #include "platform/services/device.h"
+#include "startup/feast_of_the_day.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
 #include "texts/typed.h"
@@ -49,6 +51,20 @@ void TakeBeeTimes(const Data& shortest) {
     }
 }
 
+/// No feast is named: a world of one's own may follow the calendar. -1 is none at all.
+void TakeEvent(const Data& value) {
+    const int named = WholeOf(value);
+    Puntos.evento = std::max(named, 0);
+    if (named == 0) FeastOfTheDay::Take();
+}
+
+void TakeCreature(const Data& value) {
+    Puntos.eventcr = std::max(WholeOf(value), 0);
+    if (Puntos.eventcr == 0 || CreatureEvent::Comes(Puntos.eventcr)) return;
+    spdlog::error("There is no event of species {}: it never comes by itself", Puntos.eventcr);
+    Puntos.eventcr = 0;
+}
+
 struct Row {
     std::string_view key;
     Field field;
@@ -90,10 +106,10 @@ const Row rooms[] = {
 };
 
 const Row rows[] = {
-    {"Event", &State::evento},
     {"FirstEventDay2", &State::firsteventday},
     {"LastEventDay", &State::lasteventday},
-    {"CREvent", &State::eventcr},
+    {"Event", {nullptr, TakeEvent}},
+    {"CREvent", {nullptr, TakeCreature}},
     {"Patchtimer", {nullptr, TakePatchtimer}},
     {"Maxrank", &State::maxrank},
     {"rockoff", &State::rockoff},
@@ -191,7 +207,8 @@ Answer<RemoteConfig::Pub> RemoteConfig::ReadPub() {
     const Reading pub = co_await (Outbox::Shared() / "Pub").Read();
     try {
         if (!pub) throw Unreadable(pub.why);
-        Puntos.customscreen = WholeOf(pub.value["control"]);
+        const int screen = WholeOf(pub.value["control"]);
+        Puntos.customscreen = screen == 0 ? FeastOfTheDay::Title() : std::max(screen, 0);
         co_return Pub{true, WholeOr(0, pub.value["pbad"]) == 1 && Settings::Has("logmethod")};
     } catch (const Unreadable& error) {
         spdlog::warn("The look of the season cannot be read: {}", error.what());

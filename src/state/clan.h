@@ -93,6 +93,13 @@ struct ClanInvite {
 
 /// The player's clan.
 struct ClanState {
+    static constexpr int topLevel = 12;
+    /// Of perks: their price and strength, and how often a day members give to the pool.
+    static constexpr int TierOf(int level) {
+        constexpr int second = 6;
+        return level >= topLevel ? 2 : level >= second ? 1 : 0;
+    }
+
     int clanon = 0;
     int clanban = 0;
     bool hasclan = false;

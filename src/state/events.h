@@ -4,6 +4,8 @@
 #include <string_view>
 
 #include "state/home_map.h"
+#include "state/stocks.h"
+#include "texts/keys.h"
 
 /// Seasonal events, and those of a single creature.
 struct EventState {
@@ -98,6 +100,27 @@ struct EventState {
     int totals2spawned = 0;
 };
 
+/// What a calendar gives, more with each day.
+struct CalendarGifts {
+    static constexpr int amount = 10;
+    int StockState::*stock;
+    int first, more;
+    bool gemsAtLast = false;  ///< in place of the tenth
+
+    constexpr Goods Of(int day) const {  ///< from 0 on
+        if (gemsAtLast && day == amount - 1) return {&StockState::gems, 200};
+        return {stock, first + more * day};
+    }
+};
+
+/// When a feast comes where nobody else says it, both days included, and how the title then looks.
+struct FeastDays {
+    struct {
+        unsigned month, day;
+    } first, last;
+    int title = 0;
+};
+
 /// A season's event: its item on the map, its calendar of ten gifts and its creature.
 struct SeasonalEvent {
     int evento;
@@ -118,6 +141,19 @@ struct SeasonalEvent {
     int EventState::*activity;  // 1000 attract the creature
     int EventState::*daily;     // creatures attracted today
     int EventState::*total;
+
+    std::string_view name;   // of all that decorates it, in its window and on the map
+    std::string_view icon;   // of the item
+    std::string_view piece;  // of it, as an ant carries it
+    CalendarGifts gifts;
+    bool secret;  // nobody knows how the creature looks before there has been one
+    FeastDays days;
+
+    Text title;
+    Text gathers;
+    Text finds;
+    Text itemname;
+    Text itemtip;
 };
 
 inline constexpr SeasonalEvent seasonalEvents[] = {
@@ -125,30 +161,44 @@ inline constexpr SeasonalEvent seasonalEvents[] = {
     {1, 28, &HomeMapState::pump1, "Hal4", "PumpTimer", "PumpDay", "HDaily",
      &EventState::hpumptimer, &EventState::hpumpday,
      &EventState::hday, &EventState::hdayclaimed, &EventState::hdayimg,
-     &EventState::evt1activity, &EventState::hdaily, &EventState::totalhspawned},
+     &EventState::evt1activity, &EventState::hdaily, &EventState::totalhspawned,
+     "EvtHalloween", "icon/pumpkin", "PumpPiece", {&StockState::insectammount, 100, 100}, false, {{10, 10}, {11, 7}, 2},
+     Lang.halevent, Lang.halgatherpump, Lang.afindacorns, Lang.hal24pump, Lang.haltiptx},
     {2, 32, &HomeMapState::cane, "Xmas4", "CaneTimer", "CaneDay", "XDaily",
      &EventState::canetimer, &EventState::caneday,
      &EventState::xmasday, &EventState::xmasdayclaimed, &EventState::xmasdayimg,
-     &EventState::evt2activity, &EventState::xdaily, &EventState::totalxspawned},
+     &EventState::evt2activity, &EventState::xdaily, &EventState::totalxspawned,
+     "EvtXmas", "icon/cane", "CanePiece", {&StockState::resineammount, 1000, 500, true}, false, {{12, 8}, {1, 5}, 1},
+     Lang.xevent, Lang.xgathercane, Lang.afindacorns, Lang.x24cane, Lang.xtiptx},
     {3, 29, &HomeMapState::cake, "Val4", "CakeTimer", "CakeDay", "VDaily",
      &EventState::caketimer, &EventState::cakeday,
      &EventState::vday, &EventState::vdayclaimed, &EventState::vdayimg,
-     &EventState::evt3activity, &EventState::vdaily, &EventState::totalvspawned},
+     &EventState::evt3activity, &EventState::vdaily, &EventState::totalvspawned,
+     "EvtValentine", "icon/cake", "CakePiece", {&StockState::insectammount, 100, 100}, false, {{1, 31}, {2, 28}},
+     Lang.vevent, Lang.vgathercake, Lang.afindacorns, Lang.v24cake, Lang.vtiptx},
     {4, 35, &HomeMapState::eegg, "Easter4", "EggTimer", "EggDay", "EDaily",
      &EventState::eeggtimer, &EventState::eeggday,
      &EventState::eday, &EventState::edayclaimed, &EventState::edayimg,
-     &EventState::evt4activity, &EventState::edaily, &EventState::totalespawned},
+     &EventState::evt4activity, &EventState::edaily, &EventState::totalespawned,
+     "EvtEaster", "icon/easter_egg", "EasterPiece", {&StockState::honeyammount, 100, 100}, true, {{3, 21}, {4, 26}},
+     Lang.eevent, Lang.vgathercake, Lang.efindeggs, Lang.e24egg, Lang.etiptx},
     {5, 36, &HomeMapState::acake, "Anniv4", "CakeTimer", "CakeDay", "ADaily",
      &EventState::acaketimer, &EventState::acakeday,
      &EventState::aday, &EventState::adayclaimed, &EventState::adayimg,
-     &EventState::evt5activity, &EventState::adaily, &EventState::totalaspawned},
+     &EventState::evt5activity, &EventState::adaily, &EventState::totalaspawned,
+     "EvtAnniv", "icon/birthday_cake", "AcakePiece", {&StockState::honeyammount, 100, 50, true}, true, {{5, 10}, {6, 7}, 3},
+     Lang.aevent, Lang.vgathercake, Lang.afindacorns, Lang.v24cake, Lang.vtiptx},
     {11, 20, &HomeMapState::pine, "Summer", "PineTimer", "PineDay", "SDaily",
      &EventState::pinetimer, &EventState::pineday,
      &EventState::sday, &EventState::sdayclaimed, &EventState::sdayimg,
-     &EventState::evt11activity, &EventState::sdaily, &EventState::totalsspawned},
+     &EventState::evt11activity, &EventState::sdaily, &EventState::totalsspawned,
+     "Summer", "icon/pinecone", "PinePiece", {&StockState::insectammount, 100, 100}, false, {{6, 21}, {7, 19}},
+     Lang.summevent, Lang.summgather, Lang.afindacorns, Lang.summ24, Lang.summtiptx},
     {17, 34, &HomeMapState::pine, "Summer2", "PineTimer", "PineDay", "SDaily",
      &EventState::pine2timer, &EventState::pine2day,
      &EventState::s2day, &EventState::s2dayclaimed, &EventState::s2dayimg,
-     &EventState::evt17activity, &EventState::s2daily, &EventState::totals2spawned},
+     &EventState::evt17activity, &EventState::s2daily, &EventState::totals2spawned,
+     "Summer2", "icon/pinecone", "PinePiece", {&StockState::insectammount, 100, 100}, false, {{8, 1}, {8, 29}},
+     Lang.summevent, Lang.summgather, Lang.afindacorns, Lang.summ24, Lang.summtiptx},
     // clang-format on
 };

@@ -58,13 +58,9 @@ Text CheckName(std::string_view name) {
     return std::ranges::any_of(prohibidos, within) ? Lang.forbiddenwords : Text();
 }
 
-std::string FilterChat(std::string_view line) {
+std::string FilterWords(std::string_view text) {
     constexpr std::string_view stars = "***";
-    std::string whole = Mended(line);
-    std::erase_if(whole, [](char sign) { return sign == '<' || sign == '>'; });  // or they would hide a word
-    std::ranges::replace(whole, '"', '\'');
-    std::ranges::replace(whole, '\\', '/');
-    std::string filtered = LowerCase(whole);
+    std::string filtered = LowerCase(text);
     bool found = false;
     for (const std::string_view word : ForbiddenWords()) {
         for (size_t at = 0; (at = filtered.find(word, at)) != filtered.npos; at += stars.size()) {
@@ -72,8 +68,18 @@ std::string FilterChat(std::string_view line) {
             found = true;
         }
     }
-    return found ? filtered : whole;
+    return found ? filtered : std::string(text);
 }
+
+std::string WithoutMarkup(std::string_view line) {
+    std::string whole = Mended(line);
+    std::erase_if(whole, [](char sign) { return sign == '<' || sign == '>'; });  // or they would hide a word
+    std::ranges::replace(whole, '"', '\'');
+    std::ranges::replace(whole, '\\', '/');
+    return whole;
+}
+
+std::string FilterChat(std::string_view line) { return FilterWords(WithoutMarkup(line)); }
 
 std::string Decoder(std::string_view value) {
     const std::u32string letters = SplitCharacters(value);

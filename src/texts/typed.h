@@ -11,8 +11,11 @@
 /// Why a cleaned name is refused (too short, a forbidden word in it), or no text if it is a good name.
 Text CheckName(std::string_view name);
 
-/// A chat line as it may be sent, without markup: forbidden words become "***", and the whole line loses its capitals
-/// with them.
+/// Forbidden words become "***", and the whole text loses its capitals with them.
+std::string FilterWords(std::string_view text);
+/// What would be read as markup, or end the text, is gone or replaced.
+std::string WithoutMarkup(std::string_view line);
+/// A chat line as it may be sent: both.
 std::string FilterChat(std::string_view line);
 
 /// Turns the \uXXXX of a text read from the tree back into characters.

@@ -52,17 +52,17 @@ void ArmyCommand::GetClosers(int amount) {
         free, {}, [here](const Fighter* soldier) { return SquaredDistance(soldier->owner.Position(), here); });
     for (Fighter* soldier : free) {
         if (amount-- <= 0) break;
-        soldier->Become(Kind::SoldierArmy);
+        soldier->Become(*rules.army);
         rules.join(soldier->owner);
     }
     Count();
 }
 
 /// One who dies slowly may belong to an army that was dismissed meanwhile.
-void ArmyCommand::Count() { currentarmy = armymode ? static_cast<int>(Standing(Kind::SoldierArmy).size()) : 0; }
+void ArmyCommand::Count() { currentarmy = armymode ? static_cast<int>(Standing(*rules.army).size()) : 0; }
 
 void ArmyCommand::ReleaseArmy() {
-    for (const Fighter* soldier : Standing(Kind::SoldierArmy)) rules.release(soldier->owner);
+    for (const Fighter* soldier : Standing(*rules.army)) rules.release(soldier->owner);
     search.Stop();
     armymode = armyattacking = false;
     Count();
@@ -126,12 +126,12 @@ void ArmyCommand::AttackBt() {
     if (!target || owner.Get<Fighter>()->dead) return;
     sentAt = target;
     armyattacking = true;
-    for (const Fighter* soldier : Standing(Kind::SoldierArmy)) rules.attack(soldier->owner, *target);
+    for (const Fighter* soldier : Standing(*rules.army)) rules.attack(soldier->owner, *target);
     Changed();
 }
 
 void ArmyCommand::CancelAttack() {
-    for (const Fighter* soldier : Standing(Kind::SoldierArmy)) rules.follow(soldier->owner);
+    for (const Fighter* soldier : Standing(*rules.army)) rules.follow(soldier->owner);
     armyattacking = false;
     ForgetTarget();
 }

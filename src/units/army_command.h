@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "platform/stage/single.h"
+#include "units/kind.h"
 
 class Fighter;
 
@@ -20,7 +21,8 @@ public:
         /// Somebody's place in the order of those whom it may attack; -1 for whom it may not.
         std::function<int(const Fighter&)> order;
 
-        std::function<int()> largest;  ///< soldiers in an army; none: all that there are
+        const Kind* army = &Kind::SoldierArmy;  ///< what those become who join
+        std::function<int()> largest;           ///< soldiers in an army; none: all that there are
         /// No: it has told the player why.
         std::function<bool()> mayCall;
         /// Somebody joins, and comes to where the ant is.

@@ -49,7 +49,7 @@ bool Blows::Begin(Fighter& other, const Blow* row) {
     if (!row || Fighting() || fighter->dead || !InReach(other)) return false;
     enemy = other;
     stronger = true;
-    reach = Distance(owner.Position(), other.owner.Position());
+    met = owner.Position() - other.owner.Position();
     looksAgain = 0;
     if (body) {
         body->Face(other.owner.Position());
@@ -63,7 +63,12 @@ bool Blows::Begin(Fighter& other, const Blow* row) {
 // Blows that are due in the same frame land in the order in which the bouts began.
 Routine Blows::Bout(const Blow& row) {
     do {
-        co_await Seconds(row.seconds(*fighter));
+        const float wait = row.seconds(*fighter);
+        if (row.real) {
+            co_await RealSeconds(wait);
+        } else {
+            co_await Seconds(wait);
+        }
         if (!Lasts()) break;
         Strike(row, *enemy);
     } while (row.ends == Blow::WhenDead && Lasts());
@@ -107,18 +112,20 @@ Fighter* Blows::Enemy() const { return enemy.SameLife() && enemy->owner.InScene(
 
 void Blows::StayClose() {
     constexpr float follows = 1, tolerance = 0.2f;  // map units
+    constexpr float far = 0.8f;                     // around the enemy, as the cosine of the angle
     constexpr double between = 0.2;
     const Fighter* other = Enemy();
     if (!other || !body) return;
     const Vec2 place = owner.Position(), middle = other->owner.Position(), away = (place - middle).Unit();
-    const float apart = Distance(place, middle);
+    const float apart = Distance(place, middle), reach = met.Length();
     if (apart > reach + follows) return void(body->StepTo(middle));
     const Vec2 sideways{-away.y, away.x};
     if (Clock::Game() >= looksAgain) {
         aside = Crowded(sideways);
         looksAgain = Clock::Game() + between;
     }
-    Vec2 step = sideways * aside;
+    const bool strays = Dot(away, met) < far * reach && Dot(sideways, met) * aside < 0;
+    Vec2 step = strays ? Vec2{} : sideways * aside;
     if (std::abs(apart - reach) > tolerance) step += away * std::clamp(reach - apart, -1.0f, 1.0f);
     owner.SetPosition(place + step * Clock::Frame());
     body->Face(middle);

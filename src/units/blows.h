@@ -35,6 +35,7 @@ struct Blow {
     Ends ends = WhenDead;
     Amount<float> defends = 50.0f;  ///< in a duel, the victim lives in so many and one of 101
     double longest = 0;             ///< seconds for which somebody strikes back; 0: until it is over
+    bool real = false;  ///< `seconds` are those of the clock on the wall, the same for all who play together
 
     static const Blow* Find(std::span<const Blow> table, const Fighter& who, const Fighter& whom);
 };
@@ -57,7 +58,7 @@ public:
     void Stop();
 
     /// One step of whoever has begun a bout: he stays at his enemy, as near as when they touched, and makes room for
-    /// his comrades, so that many get at one.
+    /// his comrades, so that many get at one; but on the side from which he came, lest he is cut off there.
     void StayClose();
 
     bool Fighting() const { return bout.Running(); }
@@ -79,7 +80,7 @@ private:
     Ref<Body> body;
     RoutineHandle bout, patience;
     bool stronger = false;  // the next blow has the extra hit, of those that have it every other time
-    float reach = 0;        // from his middle to the enemy's, when they touched
+    Vec2 met;               // from the enemy's middle to his, when they touched
     float aside = 0;        // map units a second, around the enemy
     double looksAgain = 0;  // whether he has room
 };

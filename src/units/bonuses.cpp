@@ -31,6 +31,12 @@ float PetLevelWith(PetStat stat) {
     return pet && (pet->stat1 == number || pet->stat2 == number) ? static_cast<float>(pet->level) : 0;
 }
 
+int WithPet(int damage) {
+    const float level = PetLevelWith(PetStat::RoomDamage) * (Puntos.boostaphid ? 2 : 1);
+    const auto more = static_cast<int>(std::nearbyint(static_cast<float>(damage) * Percent(level)));
+    return level > 0 ? damage + std::max(1, more) : damage;
+}
+
 float PlayerSpeed(float base) {
     float speed = base + base * Percent(Puntos.rspspeedbonus[Puntos.rspspeedlv]);
     if (Puntos.hasclan && Puntos.clp2) speed += speed * Percent(Puntos.clperkpercent1[Puntos.perkindex]);

@@ -49,6 +49,8 @@ float FlowerPercent(FlowerBonus bonus);
 float WithFlowers(float value, FlowerBonus bonus);
 /// The level of the active pet if one of its two stats is this one, else 0.
 float PetLevelWith(PetStat stat);
+/// A blow at the great frog, and what the pet adds.
+int WithPet(int damage);
 
 // What the colony's ants are, with all that raises it.
 /// The player's own ant, with nothing in its jaws.

@@ -218,6 +218,7 @@ Routine Creature::Recover(float seconds) {
     Hold(false);
     sight.Begin();
     Disengage();
+    station->Recover();
     if (fight) fight->Begin();
 }
 

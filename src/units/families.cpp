@@ -13,6 +13,7 @@
 #include "units/fights/strike_back.h"
 #include "units/fights/swoop.h"
 #include "units/fights/tongue.h"
+#include "units/strike_times.h"
 
 namespace {
 
@@ -28,7 +29,13 @@ constexpr Habits inMeadow[] = {
     // scorpions
     {.fight = MakeFight<Bite>, .stares = 2, .charge = 2, .rests = 4, .pause = 2, .longestPause = 3},
     // rhinoceros beetles: at exactly 30 a soldier is too far away
-    {.fight = MakeFight<StrikeBack>, .drops = 29.999998f, .stares = 1, .pause = 2, .longestPause = 3, .every = 0},
+    {.fight = MakeFight<StrikeBack>,
+     .drops = 29.999998f,
+     .stares = beetleInMeadow.wakes,
+     .pause = 2,
+     .longestPause = 3,
+     .every = 0,
+     .answers = &beetleInMeadow},
     // dragonflies and wasps
     {.fight = MakeFight<Swoop>, .stares = 2, .charge = 2, .rests = 5, .roams = 9, .pause = 2, .longestPause = 3},
     // butterflies
@@ -64,7 +71,13 @@ constexpr Habits inRaid[] = {
     // scorpions
     {.fight = MakeFight<Maul>, .charge = 2, .pace = 0.5f, .stands = true},
     // rhinoceros beetles
-    {.fight = MakeFight<StrikeBack>, .pause = 2, .longestPause = 3, .every = 0, .patrols = 1, .touchy = true},
+    {.fight = MakeFight<StrikeBack>,
+     .pause = 2,
+     .longestPause = 3,
+     .every = 0,
+     .answers = &beetleInRaid,
+     .patrols = 1,
+     .touchy = true},
     // dragonflies and wasps
     {.fight = MakeFight<Maul>,
      .drops = tooFar,
@@ -124,12 +137,12 @@ constexpr Habits inFireNest[] = {
     Hunter(4),
     // rhinoceros beetles
     {.fight = MakeFight<StrikeBack>,
-     .stares = 1,
+     .stares = beetleInFireNest.wakes,
      .roams = 4,
      .pause = 2,
      .longestPause = 3,
      .every = 0,
-     .once = true,
+     .answers = &beetleInFireNest,
      .touchy = true},
 };
 

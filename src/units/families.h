@@ -5,6 +5,7 @@
 #include "units/sight.h"
 
 enum class Family;
+struct StrikeTimes;
 
 /// How a family lives and hunts in one place: a row for each, and a table for each place. What belongs to one species
 /// stands in its own row.
@@ -21,10 +22,11 @@ struct Habits {
     float pause = 0;         ///< seconds at the end of each way, drawn anew between this
     float longestPause = 0;  ///< and this
     Sight::Takes takes = Sight::Last;
-    float every = 1;  ///< seconds from look to look; 0: it looks for nobody by itself
+    float every = 1;                       ///< seconds from look to look; 0: it looks for nobody by itself
+    const StrikeTimes* answers = nullptr;  ///< of those who strike back
     // In a raid:
     float patrols = 0.5f;                  ///< of its speed, up and down the nest
-    bool once = false;                     ///< it sprays, or strikes back, once and rests then
+    bool once = false;                     ///< it sprays once and rests then
     bool touchy = false;                   ///< whoever strikes it is answered, seen or not
     bool chases = false;                   ///< its charge, or its cloud, knows no distance
     bool stands = false;                   ///< it rests where it has killed somebody

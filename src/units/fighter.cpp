@@ -126,7 +126,7 @@ void Fighter::Sprayed(int motive) {
     }
     dead = true;
     if (mind) mind->Stop();
-    Start(FallSoon(motive));
+    spray = Start(FallSoon(motive));
 }
 
 Routine Fighter::FallSoon(int motive) {
@@ -153,6 +153,7 @@ Handler Fighter::Die(int motive) {
 }
 
 void Fighter::Rise() {
+    spray.Stop();
     dead = falling = false;
     Enter(State::Ground);
 }

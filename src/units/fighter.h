@@ -93,7 +93,7 @@ public:
     void Sprayed(int motive);
     /// Falls as soon as the arena agrees. Again is harmless.
     Handler Die(int motive = 0);
-    /// Lives again without having left the scene, as the player's ant does.
+    /// Lives again without having left the scene, as the player's ant does. A spray that was still working is over.
     void Rise();
 
     // What each of these does to him, his mind knows. The dead feel nothing.
@@ -114,6 +114,6 @@ private:
     Side side = Side::Wild;
     State state = State::Ground;
     Ref<Arena> arena;
-    RoutineHandle healing;
+    RoutineHandle healing, spray;
     bool falling = false;  // one death a life, whoever causes it
 };

@@ -17,6 +17,7 @@ constinit const Kind Kind::FireAnt{"FireAnt", "DeadRed", Side::Rivals};
 constinit const Kind Kind::FireQueen{"FireQueen", "DeadRedQueen", Side::Rivals};
 constinit const Kind Kind::TerKing{"TerKing", "DeadSpider", Side::Rivals};
 constinit const Kind Kind::TerQueen{"TerQueen", "DeadRedQueen", Side::Rivals};
+constinit const Kind Kind::BeachCrab{"Crab", "DeadMantis", Side::Rivals};
 constinit const Kind Kind::Bee{"Bee"};
 constinit const Kind Kind::Vinegar{"Vinegar", "Dead"};
 constinit const Kind Kind::PVPCannon{"PVPCannon", "DeadCannon", Side::Rivals};

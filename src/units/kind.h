@@ -23,6 +23,7 @@ struct Kind {
     static const Kind TerWorker, TerSoldier;  ///< termites
     static const Kind FireAnt, FireQueen;
     static const Kind TerKing, TerQueen;  ///< whom friends fight together
+    static const Kind BeachCrab;          ///< and this one; the army's crabs have the same word
     static const Kind Bee;                ///< nobody hurts one
     static const Kind Vinegar;            ///< the vinegaroon
     static const Kind PVPCannon, Venus;   ///< plants that defend a nest in raids: those of the garden, the flytrap

@@ -35,14 +35,14 @@ const Row* const rows[] = {&wild, &playerShooter, &enemyShooter, &playerHealer, 
 // --- How they look ---
 
 /// White hot where it leaves, then fire, then steam.
-ParticleKind Fire(std::string_view name, float reach) {
+ParticleKind Fire(std::string_view name, float reach, float half = 15) {
     constexpr float speed = 8;  // map units a second
     return {.name = name,
             .picture = "effect/puff",
             .perSecond = 150,
             .life = {reach / speed, reach / speed},
             .speed = {speed, speed},
-            .direction = {-15, 15},
+            .direction = {-half, half},
             .size = {0.26f, 0.42f},
             .grows = 4.4f,
             .from = Colour::Hex(0xfffbe0),
@@ -57,6 +57,7 @@ ParticleKind Fire(std::string_view name, float reach) {
 const bool taught = [] {
     Particles::Teach({Fire("fire", 7.5f),
                       Fire("tailfire", 5),
+                      Fire("kingsfire", 7, 10),
                       // Hangs over the plant that paralyses.
                       {.name = "pollencloud",
                        .picture = "effect/smoke",

@@ -12,6 +12,8 @@ public:
     virtual void Step(Body& body) = 0;
     /// After something else has led him away.
     virtual void Resume() {}
+    /// The same after it could not move: it may stand there for another moment.
+    virtual void Recover() { Resume(); }
 };
 
 /// Walks about around its home.
@@ -20,6 +22,7 @@ public:
     explicit Roam(Wander wander) : wander(wander) {}
     void Step(Body& body) override { wander.Step(body); }
     void Resume() override { wander.Restart(); }
+    void Recover() override { wander.Pause(); }
 
 private:
     Wander wander;

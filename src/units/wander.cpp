@@ -24,9 +24,13 @@ void Wander::Step(Body& body) {
         return;
     }
     if (!body.StepTo(target, share)) return;
+    Pause();
+    if (rest > 0) body.Walk(false);
+}
+
+void Wander::Pause() {
     walking = false;
     rest = Random::Between(pause, std::max(pause, longestPause));
-    if (rest > 0) body.Walk(false);
 }
 
 bool Wander::Choose(const Body& body) {

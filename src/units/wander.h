@@ -21,6 +21,8 @@ struct Wander {
         walking = false;
         rest = 0;
     }
+    /// As at the end of a way.
+    void Pause();
     /// It has run into something: straight to the centre now.
     void GoToCentre() {
         target = centre;

@@ -43,6 +43,7 @@ TEST_F(FusionTest, EverythingHelps) {
     Own({scorpion, scorpion});
     Puntos.hsfuselv = 4;
     Puntos.hasclan = Puntos.clp5 = true;
+    Puntos.clfuse = std::max<int64_t>(Puntos.nettime / 1000, 1);  // bought just now
     Puntos.perkindex = 1;
     Puntos.gems = 300;
     HelpBy(7.5f);

@@ -113,6 +113,14 @@ TEST_F(BossAttacksTest, TheOthersBossesDoAsTheLeaderTells) {
     EXPECT_FALSE(King().Need("shadow").Active());
     Put("/King/atk", "3_1_199");
     Soon([] { return King().Need("shadow").Active(); });
+    Put("/King/pos", "-2_-11");
+    Run(1);
+    EXPECT_EQ(King().Position(), Vec2(2, -9)) << "he goes there afterwards";
+    Soon([] { return King().Position() == Vec2(-2, -11); });
+    Put("/King/pos", "50_-9");
+    Put("/King/atk", "3_1_180");
+    Soon([] { return King().Need("shadow").Active(); });
+    EXPECT_EQ(King().Position(), Vec2(-2, -11)) << "nobody leads him out of his hall";
     Put("/King/hp/ben888", 200);
     Soon([] { return BossHealth::Of(1)->Dead(); });
     EXPECT_FALSE(King().Need("shadow").Active()) << "his death ends whatever he was doing";

@@ -56,15 +56,6 @@ protected:
         Services::Put("bdclist", "Rooms/" + code, listing.Written());
     }
     static bool Listed(const std::string& code) { return Services::Look("bdclist", "Rooms/" + code).Exists(); }
-    /// What the player was told, and by now has read.
-    static std::string Told() {
-        Object& toast = *Stage::FindAlsoInactive("toast");
-        Soon([&] { return toast.Active(); });
-        const std::string text = toast.Need<Label>("text").Text();
-        Alerts::The()->StopRoutines();
-        toast.SetActive(false);
-        return text;
-    }
     static bool InRoom() { return Stage::Scene() == "CoopRoom"; }
 };
 

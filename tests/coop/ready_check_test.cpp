@@ -1,5 +1,6 @@
 #include "coop/framework/ready_check.h"
 
+#include "coop/framework/fight_course.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 #include "tests/coop/room_fixture.h"
@@ -79,8 +80,8 @@ TEST_F(ReadyCheckTest, TheLeaderBeginsForAllAndPays) {
     PressReady();
     ReadyCheck::The()->EnterTerKingNew();
     ReadyCheck::The()->EnterTerKingNew();
-    EXPECT_FALSE(ReadyCheck::The()->Fights()) << "before the server has answered";
-    Soon([] { return ReadyCheck::The()->Fights(); });
+    EXPECT_FALSE(FightCourse::The()->Fights()) << "before the server has answered";
+    Soon([] { return FightCourse::The()->Fights(); });
     EXPECT_EQ(Clock(), "Time left: 10:00");
     EXPECT_EQ(Puntos.pherobdaily, 1);
     EXPECT_EQ(Puntos.leafammount, 100);
@@ -105,9 +106,9 @@ TEST_F(ReadyCheckTest, AFollowerBeginsAlsoWhenBlowsHaveFallen) {
     Soon(AmIn);
     ReadyCheck::The()->EnterTerKingNew();
     Run(0.2);
-    EXPECT_FALSE(ReadyCheck::The()->Fights());
+    EXPECT_FALSE(FightCourse::The()->Fights());
     Put("/King", *Data::FromJson(R"({"tothp":"150_250","hp":{"ben888":12}})"));
-    Soon([] { return ReadyCheck::The()->Fights(); });
+    Soon([] { return FightCourse::The()->Fights(); });
     EXPECT_EQ(Puntos.tkhpfinal, 150);
     EXPECT_EQ(Puntos.tqhpfinal, 250);
     EXPECT_EQ(Puntos.pherobdaily, 1);
@@ -120,7 +121,7 @@ TEST_F(ReadyCheckTest, TheClockEndsTheRun) {
     OpenRoom();
     Soon(AmIn);
     ReadyCheck::The()->EnterTerKingNew();
-    Soon([] { return ReadyCheck::The()->Fights(); });
+    Soon([] { return FightCourse::The()->Fights(); });
     Run(30);
     EXPECT_TRUE(AmIn());
     EXPECT_EQ(Clock().substr(0, 14), "Time left: 0:1");

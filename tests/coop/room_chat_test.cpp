@@ -66,7 +66,8 @@ TEST_F(RoomChatTest, TheLeadersLastWordEndsTheRun) {
     for (const auto& [word, ends] : {std::pair("zx81cpm2-1", true),
                                      {"zx81cpm2-2", true},
                                      {"zx81cpm2-4", true},
-                                     {"zx81cpm2-5", false},
+                                     {"zx81cpm2-5", true},
+                                     {"zx81cpm2-3", false},
                                      {"zx81cpm2-x", false}}) {
         Put("", {});
         Put("/Lead", "ben888");

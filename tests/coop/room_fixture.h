@@ -7,9 +7,11 @@
 #include "coop/framework/coop_room.h"
 #include "coop/framework/room_mates.h"
 #include "coop/framework/room_rules.h"
+#include "interface/alerts.h"
 #include "persistence/online.h"
 #include "platform/services/accounts.h"
 #include "platform/services/services.h"
+#include "platform/widgets/label.h"
 #include "tests/colony/home_map_fixture.h"
 
 /// Anna alone in her own world, in which the test writes what friends would.
@@ -28,7 +30,7 @@ protected:
         Puntos.nickname = "Anna";
         Services::Put("us1", "SocNicks/anna", Puntos.fbid);
     }
-    void TearDown() override { Services::Put("bdcf", "Rooms", {}); }
+    void TearDown() override { Services::Put("bdcf", std::string(RoomRules::Now().root), {}); }
 
     /// As its leader, or as one who follows Ben.
     static void OpenRoom(int room = 1, bool leads = true) {
@@ -52,11 +54,19 @@ protected:
         }
         EXPECT_TRUE(holds()) << "in line " << where.line() << ", in " << Stage::Scene();
     }
-    static bool AmIn() { return CoopRoom::The() && CoopRoom::The()->IsIn(); }
-    static Data Room(const std::string& key) { return Services::Look("bdcf", "Rooms/A1B2C3" + key); }
-    static void Put(const std::string& key, Data value) {
-        Services::Put("bdcf", "Rooms/A1B2C3" + key, std::move(value));
+    /// What the player was told, and by now has read.
+    static std::string Told() {
+        Object& toast = *Stage::FindAlsoInactive("toast");
+        Soon([&] { return toast.Active(); });
+        const std::string text = toast.Need<Label>("text").Text();
+        Alerts::The()->StopRoutines();
+        toast.SetActive(false);
+        return text;
     }
+    static bool AmIn() { return CoopRoom::The() && CoopRoom::The()->IsIn(); }
+    static std::string Record() { return std::string(RoomRules::Now().root) + "/A1B2C3"; }
+    static Data Room(const std::string& key) { return Services::Look("bdcf", Record() + key); }
+    static void Put(const std::string& key, Data value) { Services::Put("bdcf", Record() + key, std::move(value)); }
     /// Somebody stands in the record, under an id like "ben888".
     static void Come(const std::string& id, bool ready = false) {
         Put("/Stat/" + id + "/qc", 1);

@@ -35,6 +35,7 @@ protected:
 /// What is good for a key where 1 is not.
 Data ValueFor(std::string_view path) {
     if (path == "Lead") return "anna77";
+    if (path == "King/Puddles") return "12_-20_1";
     if (path == "chat") return RoomLine{.nick = "Ben", .text = "hello", .colour = "00FF00"}.Written();
     return 1;
 }
@@ -48,7 +49,7 @@ TEST_F(RoomTable, TheWorldTakesEachKeyFromItsWriterAlone) {
         const bool leaders = writer == RoomWriter::Leader;
         const Data value = ValueFor(path);
         EXPECT_TRUE(Takes(leaders ? "anna77" : "ben888", key, value)) << key;
-        EXPECT_FALSE(Takes(leaders ? "ben888" : "anna77", key, value)) << key;
+        if (path != "King/Puddles") EXPECT_FALSE(Takes(leaders ? "ben888" : "anna77", key, value)) << key;
         EXPECT_FALSE(Takes("zoe999", key, value)) << key;
     }
 }
@@ -62,6 +63,13 @@ TEST(RoomRecord, WhatIsWrittenReadsTheSame) {
     EXPECT_EQ(written(RoomRecord::move, BossMove{}), "0");
     EXPECT_EQ(written(RoomRecord::squad, SquadReport{{0, true, 2}, {1, false, 0}, {12, true, 0}}), R"("012-100-1210")");
     EXPECT_EQ(written(RoomRecord::boosters, BoosterFlags{true, false, true}), R"("1-0-1")");
+
+    EXPECT_EQ(written(RoomRecord::frogMove, FrogMove{54, "11231-23111", 600}), R"("54_11231-23111_600")");
+    EXPECT_EQ(written(RoomRecord::cannon, CannonReport{3, true}), R"("3_1")");
+    EXPECT_EQ(written(RoomRecord::shade, ShadeReport{}), R"("-1_-1")");
+    EXPECT_EQ(written(RoomRecord::shieldHits, ShieldReport{50, 899, 150}), R"("50_899_150")");
+    EXPECT_EQ(written(RoomRecord::puddle, PuddleReport{{12.346f, -20}, true}), R"("12.35_-20_1")");
+    EXPECT_EQ(RoomRecord::frogMove.read("15_some_body_7_600")->variant, "some_body_7");
 
     const auto squad = RoomRecord::squad.read("012-100-1210");
     ASSERT_TRUE(squad && squad->size() == 3);
@@ -79,6 +87,10 @@ TEST(RoomRecord, WhatIsOutsideItsLimitsReadsAsNothing) {
     for (const char* squad : {"2010", "01", "020", "013", "-", "01a", "010-", "99999"}) {
         EXPECT_FALSE(RoomRecord::squad.read(squad)) << squad;
     }
+    for (const char* move : {"0", "54", "54_600", "x_1_600", "54_1_x"}) {
+        EXPECT_FALSE(RoomRecord::frogMove.read(move)) << move;
+    }
+    EXPECT_FALSE(RoomRecord::cannon.read("9_1"));
     EXPECT_FALSE(RoomRecord::soldiers.read(21));
     EXPECT_FALSE(RoomRecord::ready.read(0.5));
     EXPECT_FALSE(RoomRecord::petColour.read("red"));

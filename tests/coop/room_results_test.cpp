@@ -2,7 +2,7 @@
 
 #include "coop/fighters/move_other.h"
 #include "coop/framework/coop_menus.h"
-#include "coop/framework/ready_check.h"
+#include "coop/framework/fight_course.h"
 #include "coop/framework/squads.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
@@ -126,7 +126,7 @@ TEST_F(RoomResultsTest, AFallenSquadLivesAgainForGems) {
     Soon(AmIn);
     Puntos.gems = 100;
     Puntos.gemspent = Puntos.cooprevs = 0;
-    ReadyCheck::The()->BeginAsFollower();
+    FightCourse::The()->Begin();
     const int squad = Squads::The()->Full();
     ASSERT_GT(squad, 0);
     const auto* revive = Stage::FindAlsoInactive("revive");

@@ -179,6 +179,11 @@ TEST_F(DungeonCreaturesTest, ParalysisEndsInAFreshStart) {
         EXPECT_EQ(creature.Doing(), Creature::AtItsStation);
         EXPECT_NEAR(RunUntil([&] { return !creature.Paralysed(); }, 6), 5, 0.1);
         EXPECT_FALSE(creature.owner.Need("paraicon").InScene());
+        creature.body->speed = creature.strength.speed;
+        const Vec2 here = creature.owner.Position();
+        const double stands = RunUntil([&] { return creature.owner.Position() != here; }, 4);
+        EXPECT_TRUE(chamber == 3 ? stands < 0.1 : stands > 2 && stands < 3.1) << stands;
+        creature.body->speed = 0;
         EXPECT_TRUE(strikes());
     }
 }

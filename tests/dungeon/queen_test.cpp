@@ -79,7 +79,8 @@ TEST_F(FireQueenTest, AnArmyThatIsLeftThereIsLost) {
     EXPECT_LT(RunUntil([] { return Ant().currentarmy < 25; }, 2), 0.5);
 }
 
-// They are sent at her again after each strike. The fire ants who come to her aid are somebody else's affair.
+// A second before each strike; after it they are sent at her again. The fire ants who come to her aid are somebody
+// else's affair.
 TEST_F(FireQueenTest, AnArmyThatIsCalledBackInTimeBringsHerDown) {
     Muster(50);
     GoIn(queensChamber);
@@ -98,7 +99,7 @@ TEST_F(FireQueenTest, AnArmyThatIsCalledBackInTimeBringsHerDown) {
         Steering::The()->PutAt({210, 24});
         until([&] { return dead() || Queen().Need("mark").InScene(); });
         const double rears = passed;
-        until([&] { return dead() || passed > rears + 0.5; });
+        until([&] { return dead() || passed > rears + 1.2; });
         ArmyCommand::The()->CancelAttack();
         until([&] { return dead() || Crushes(); });
         until([&] { return dead() || !Crushes(); });

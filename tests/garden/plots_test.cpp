@@ -312,10 +312,12 @@ TEST_F(GardenTest, NowAndThenAnAphidStaysWhileThereIsRoom) {
         Harvest::Reap(Bed(1));
         Until([] { return Bed(1)->status == 0; }, 1);
     };
+    // Of 36 harvests one brings an aphid. How many frames pass until the server has answered changes every draw, so
+    // that only what luck cannot bring about is a fault.
     int harvests = 0;
-    for (; Puntos.pets.empty() && harvests < 300; ++harvests) reap();
-    ASSERT_EQ(Puntos.pets.size(), 1) << "of 36 harvests one brings an aphid";
-    EXPECT_GT(harvests, 1);
+    for (; Puntos.pets.size() < 5 && harvests < 900; ++harvests) reap();
+    ASSERT_EQ(Puntos.pets.size(), 5);
+    EXPECT_GT(harvests, 10);
     EXPECT_NE(Puntos.pets[0]->stat1, Puntos.pets[0]->stat2);
     Press("aphidalert/ok");
     EXPECT_FALSE(Sees("aphidalert"));

@@ -61,6 +61,30 @@ TEST_F(HomecomingTest, ARaidCountsAtMostThreePheromones) {
     EXPECT_FALSE(Puntos.xcrabcoop);
 }
 
+TEST_F(HomecomingTest, WhoHasBeatenTheGreatFrogIsLeftInPeaceByTheOneAtHome) {
+    Puntos.seedinv.clear();
+    Puntos.frogpond = 2;
+    Puntos.frogbar = Puntos.frogmaxbar - 1;
+    for (int won = 1; won <= 2; ++won) {
+        Puntos.returnfromfrogwin = true;
+        ComeHome();
+        EXPECT_EQ(Puntos.frogpond, 1);
+        EXPECT_EQ(Puntos.frogbar, Puntos.frogmaxbar);
+        ASSERT_EQ(Puntos.seedinv.size(), 1u);
+        EXPECT_EQ(Puntos.seedinv[0]->amount, won);
+    }
+}
+
+TEST_F(HomecomingTest, AtChristmasACrabFillsTheFeastsBar) {
+    Puntos.evento = 2;
+    for (const int bar : {1, 2, 3, 3}) {
+        Puntos.returnfromxcrabwin = Puntos.xcrabcoop = true;
+        ComeHome();
+        EXPECT_EQ(Puntos.xcrabbar, bar);
+    }
+    Puntos.evento = 0;
+}
+
 TEST_F(HomecomingTest, PracticeAndPastFeastsPayNothing) {
     Puntos.honeychamberlv = 12;
     Puntos.honeyammount = Puntos.xcrabbar = Puntos.evento = 0;

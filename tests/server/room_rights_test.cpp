@@ -155,3 +155,35 @@ TEST_F(RoomRightsTest, TheSecondOfficerJoinsTheFirst) {
     world["bdc"].Put(room + "Online/zoe999", now - 41'000);
     EXPECT_TRUE(Write("ben888", "cl1", news + "Dung", 0));
 }
+
+TEST_F(RoomRightsTest, TheFrogIsItsLeadersAlone) {
+    world["bdcf"] = *Data::FromJson(R"({"Rooms3":{"A1B2C3":{"Lead":"anna77","Open":1}}})");
+    for (const char* key : {"anna77-Anna-FF0000-0", "ben888-Ben-00FF00-0"}) {
+        world["bdcf"].Put(std::string("Rooms3/A1B2C3/Online/") + key, now);
+    }
+    const auto write = [this](const char* member, const std::string& key, const Data& value) {
+        return Write(member, "bdcf", "Rooms3/A1B2C3/" + key, value);
+    };
+    EXPECT_FALSE(write("ben888", "King/sh/ben888", "50_900_50")) << "in the lobby";
+    ASSERT_TRUE(write("anna77", "King/hp/anna77", -1));
+    EXPECT_TRUE(write("ben888", "King/sh/ben888", "50_900_50"));
+    EXPECT_TRUE(write("ben888", "King/Puddles", "12_-20_1"));
+    const std::pair<const char*, Data> cheats[] = {
+        {"King/atk", "53_0_800"}, {"King/shnolead", "0_800"}, {"King/sh/anna77", "0_0_0"}, {"King/Puddles", "12_-20_0"},
+        {"Dyn/anna77/lives", -1}, {"chat", "zx81cpm2-5"},     {"chat", "zx81cpm2-6"}};
+    for (const auto& [key, value] : cheats) EXPECT_FALSE(write("ben888", key, value)) << key << " " << value.Json();
+    ASSERT_TRUE(write("anna77", "King/atk", "54_11231-23111-11123-31121_400"));
+    EXPECT_TRUE(write("ben888", "chat", "zx81cpm2-6"));
+}
+
+TEST_F(RoomRightsTest, GameMastersSpeakInBoldWhereTheyWatch) {
+    world["bdcf"] = *Data::FromJson(R"({"Rooms3":{"A1B2C3":{"Lead":"anna77"}},"Rooms":{"A1B2C3":{"Lead":"anna77"}}})");
+    const Data line = "<b><color=#FFCA4C>Varnholt[GM]: hi</color></b>";
+    EXPECT_FALSE(Try("zoe999", "bdcf", "Rooms3/A1B2C3/chat", line));
+    EXPECT_FALSE(Try("zoe999", "us1", "GameMasters/zoe999", 1));
+    world["us1"].Put("GameMasters/zoe999", 1);
+    EXPECT_TRUE(Try("zoe999", "bdcf", "Rooms3/A1B2C3/chat", line));
+    EXPECT_FALSE(Try("zoe999", "bdcf", "Rooms3/A1B2C4/chat", line)) << "there is no such room";
+    EXPECT_FALSE(Try("zoe999", "bdcf", "Rooms/A1B2C3/chat", line)) << "not the frog's";
+    EXPECT_FALSE(Try("zoe999", "bdcf", "Rooms3/A1B2C3/chat", "zx81cpm2-4"));
+}

@@ -68,7 +68,16 @@ TEST_F(RemoteConfigTest, HalfAConfigurationChangesNothing) {
     }
 }
 
+TEST_F(RemoteConfigTest, OnlyWhoComesByHimselfHasAnEvent) {
+    for (const auto& [named, taken] : {std::pair{12, 0}, {13, 13}, {23, 0}, {24, 0}, {36, 36}, {37, 0}, {-1, 0}}) {
+        myVars.Put("CREvent", named);
+        ASSERT_TRUE(RemoteConfig::Take(myVars));
+        EXPECT_EQ(Puntos.eventcr, taken) << named;
+    }
+}
+
 TEST_F(RemoteConfigTest, RoomsThatAreShutNeedNoSettings) {
+    for (const char* room : {"CoopEnable", "CrabEnable", "CoopFrogOn"}) myVars.Put(room, 0);
     myVars.Put("Coop/shards", {});
     ASSERT_TRUE(RemoteConfig::Take(myVars));
     myVars.Put("CoopFrogOn", 1);

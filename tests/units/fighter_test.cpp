@@ -82,6 +82,15 @@ TEST_F(FighterTest, ASprayKillsOnceAndAMomentLater) {
     EXPECT_EQ(ring->fallen, 1);
 }
 
+TEST_F(FighterTest, WhoRisesWhileASprayWorksDoesNotFallToIt) {
+    fighter->Sprayed(5);
+    RunFrames(30);
+    fighter->Rise();
+    RunFrames(60);
+    EXPECT_FALSE(fighter->dead);
+    EXPECT_EQ(ring->fallen, 0);
+}
+
 TEST_F(FighterTest, OneAnswerDecidesADeath) {
     for (const bool falls : {false, true}) {
         ring->falls = {};

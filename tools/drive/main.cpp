@@ -17,6 +17,7 @@
 #include <spdlog/fmt/fmt.h>
 
 #include "platform/services/outside_clock.h"
+#include "startup/side_entrance.h"
 #include "tools/drive/lives.h"
 #include "tools/drive/steps.h"
 #include "tools/drive/together.h"
@@ -30,6 +31,8 @@ constexpr const char* usage =
 
   --data DIR              goes on with what is kept in DIR, instead of beginning anew
   --server ADDRESS        joins a shared world; time is real then
+  --scene NAME            begins in a scene that no door leads to: TestCoop3, Trailer, or CoopRoom3 in one's
+                          own world
   --size WIDTHxHEIGHT     of the picture; 1280x720 unless it is said
   --window                shows it
 
@@ -65,6 +68,8 @@ Wishes ReadWishes(int count, char** words) {
             wishes.game.data = next();
         } else if (word == "--server") {
             wishes.game.server = next();
+        } else if (word == "--scene") {
+            wishes.game.scene = next();
         } else if (word == "--size") {
             ReadSize(next(), wishes.game);
         } else if (word == "--window") {
@@ -75,6 +80,9 @@ Wishes ReadWishes(int count, char** words) {
             wishes.scripts.push_back(word);
         }
     }
+    const std::string& scene = wishes.game.scene;
+    const bool ownWorld = wishes.game.server.empty() && wishes.scripts.size() < 2;
+    if (!scene.empty() && !SideEntrance::Knows(scene, ownWorld)) throw std::runtime_error(usage);
     return wishes;
 }
 

@@ -41,6 +41,7 @@ void Player::Start(const Options& options, Memory& kept) {
     Game::Start({.data = options.data,
                  .server = options.server,
                  .assets = options.assets,
+                 .scene = options.scene,
                  .width = options.width,
                  .height = options.height,
                  .visible = options.window,
@@ -118,10 +119,10 @@ void Player::SkipTime(double seconds) {
     if (!shared) memory->clock = OutsideClock::Now();
 }
 
-bool Player::Order(const std::string& instance, const std::string& path, const Data& value) {
+bool Player::Give(const Order& order) {
     if (hosted.empty()) return false;
     Store store(hosted / "world.db");
-    store.Give({"set", instance, path, value});
+    store.Give(order);
     while (store.HasOrders()) RunFrame();
     return true;
 }

@@ -7,6 +7,7 @@
 
 #include "platform/stage/vec.h"
 #include "server/data.h"
+#include "server/store.h"
 
 /// Sits in front of the game: lets time pass, and puts a finger on the screen.
 ///
@@ -17,6 +18,7 @@ public:
     struct Options {
         std::filesystem::path data, assets;
         std::string server;
+        std::string scene;            ///< opened instead of the logo: see SideEntrance
         std::filesystem::path world;  ///< the shared world's folder, when this program hosts it
         int width = 1280, height = 720;
         bool window = false;
@@ -43,5 +45,5 @@ public:
     /// The world's clock jumps ahead, the game's does not.
     static void SkipTime(double seconds);
     /// As the operator of a shared world does, whom no table stops. False when this program does not host it.
-    static bool Order(const std::string& instance, const std::string& path, const Data& value);
+    static bool Give(const Order& order);
 };

@@ -6,8 +6,10 @@
 
 #include "coop/fighters/boss_health.h"
 #include "coop/fighters/coop_boss.h"
+#include "coop/fighters/frog/frog_boss.h"
 #include "coop/framework/room_link.h"
 #include "coop/framework/room_rules.h"
+#include "coop/framework/shared_room.h"
 #include "homemap/creature_spawning.h"
 #include "homemap/follow_player.h"
 #include "homemap/move_player.h"
@@ -29,6 +31,7 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/slider.h"
 #include "platform/widgets/text_field.h"
+#include "startup/side_entrance.h"
 #include "state/puntos.h"
 #include "state/species.h"
 #include "tools/drive/listing.h"
@@ -121,6 +124,8 @@ Object& Ant() {
 
 /// As far as the ant gets with one tap; somewhat less than the camera shows around it.
 constexpr float stride = 3.5f;
+/// Seconds. It takes less than one, unless the game stands still meanwhile, as when friends' pictures are loaded.
+constexpr double patience = 15;
 
 void Walk(const Step& step) {
     const Vec2 goal{step.Number(0), step.Number(1)};
@@ -129,7 +134,7 @@ void Walk(const Step& step) {
         const float left = Distance(Ant().Position(), goal);
         next = StepToward(Ant().Position(), goal, left > stride ? std::min(left / 2, stride) : stride);
         Player::Touch(OnScreen(next));
-        Player::Until(stride, [next] {
+        Player::Until(patience, [next] {
             const Vec2 here = Ant().Position();
             if (Distance(here, next) > 0.05f) {
                 throw StepFailed(fmt::format("it got no further than {:.2f} {:.2f}", here.x, here.y));
@@ -170,8 +175,14 @@ void Strike(const Step& step) {
     for (long blow = std::lround(step.Number(1)); blow > 0; --blow) fighter->GettingHit();
 }
 
+void LetFrog(FrogBoss& frog, const Step& step) {
+    if (!RoomLink::The()->Leads()) throw StepFailed("somebody else leads");
+    if (!frog.Attack(static_cast<int>(step.Number(0)), step[1])) throw StepFailed("it has no such attack");
+}
+
 /// Of the two bosses of a room, the one who is there and alive.
 void Attack(const Step& step) {
+    if (FrogBoss* frog = FrogBoss::The(); frog && frog->owner.InScene()) return LetFrog(*frog, step);
     for (const int number : {2, 1}) {
         const BossHealth* health = BossHealth::Of(number);
         CoopBoss* boss = health && health->owner.InScene() ? health->owner.Get<CoopBoss>() : nullptr;
@@ -228,12 +239,13 @@ void Raid(const Step& step) {
 /// At once, for nothing, and wherever the player is. Who comes first leads it.
 void EnterRoom(const Step& step) {
     static constexpr std::string_view bosses[] = {"termites", "crab", "frog"};
-    const auto boss = std::ranges::find(bosses, step[0]);
-    if (boss == std::end(bosses)) throw StepFailed("rooms are termites, crab or frog");
+    Puntos.xcrabcoop = step[0] == "snowcrab";
+    const auto boss = std::ranges::find(bosses, Puntos.xcrabcoop ? "crab" : step[0]);
+    if (boss == std::end(bosses)) throw StepFailed("rooms are termites, crab, snowcrab or frog");
     Puntos.cooproom = static_cast<int>(boss - bosses) + 1;
     const RoomRules& rules = RoomRules::Now();
     const std::string record = std::string(rules.root) + '/' + step[1];
-    const std::string leader = Services::Look("bdcf", record + "/Lead").Text();
+    const std::string leader = Services::Look(Puntos.xcrabcoop ? "bdxc" : "bdcf", record + "/Lead").Text();
     const bool leads = leader.empty() || leader == Puntos.fbid;
     Puntos.coopmode = leads ? 2 : 4;
     Puntos.cooprank = leads ? 1 : 4;
@@ -241,6 +253,14 @@ void EnterRoom(const Step& step) {
     Puntos.coopname = step[1];
     Puntos.coopleaderid = leads ? Puntos.fbid : leader;
     Stage::OpenScene(rules.scene);
+    if (step.words.size() < 3 || step[2].empty()) return;
+    Player::RunFrame();
+    SharedRoom::The()->lobbylimit = static_cast<int>(step.Number(2));
+}
+
+void OpenSideEntrance(const Step& step) {
+    if (!SideEntrance::Knows(step[0], !Services::NeedsNetwork())) throw StepFailed("no such scene can be opened here");
+    SideEntrance::Open(step[0]);
 }
 
 void Disguise(const Step& step) {
@@ -352,11 +372,11 @@ void Put(const std::string& instance, const std::string& path, const Data& value
 
 void GetData(const Step& step) { fmt::print("{}\n", Services::Look(step[0], WithOwnId(step[1])).Json()); }
 void PutData(const Step& step) { Put(step[0], step[1], Data::FromJson(step[2]).value()); }
-void OrderData(const Step& step) {
-    if (!Player::Order(step[0], WithOwnId(step[1]), Data::FromJson(step[2]).value())) {
-        throw StepFailed("only where several scripts play at once");
-    }
+void Give(const Order& order) {
+    if (!Player::Give(order)) throw StepFailed("only where several scripts play at once");
 }
+void OrderData(const Step& step) { Give({"set", step[0], WithOwnId(step[1]), Data::FromJson(step[2]).value()}); }
+void DelayWorld(const Step& step) { Give({"delay", "", "", Data::FromJson(step[0]).value()}); }
 void RemoveData(const Step& step) { Put(step[0], step[1], {}); }
 
 void ExpectData(const Step& step) {
@@ -391,8 +411,10 @@ constexpr StepKind kinds[] = {
     {"fell", "TAG", "the same until everybody has fallen who carries the tag", Fell},
     {"put", "TAG X Y", "an ant or a wild creature comes to a place; the player's own ant is carried there", Put},
     {"raid", "bot|test|ID", "opens the arena: against Dr.Quorril, the own colony, or the player with this id", Raid},
-    {"room", "termites|crab|frog CODE", "opens a room of friends under this code, or joins the one that is open",
+    {"room", "termites|crab|snowcrab|frog CODE [PLAYERS]",
+     "opens a room of friends under this code, for as many as usual or so many, or joins the one that is open",
      EnterRoom},
+    {"scene", "NAME", "opens a scene that no door leads to, as --scene does", OpenSideEntrance},
     {"attack", "N VARIANT", "the boss of a room of friends does that next; only who leads can say so", Attack},
     {"disguise", "SECONDS", "the player's ant is a bee for at most so long", Disguise},
     {"wait", "SECONDS", "", Wait},
@@ -410,6 +432,8 @@ constexpr StepKind kinds[] = {
     {"db remove", "INSTANCE PATH", "", RemoveData},
     {"expectdb", "INSTANCE PATH JSON", "exactly this is kept there; null is nothing", ExpectData},
     {"clock", "SECONDS", "the world's clock jumps ahead, the game's does not", SkipTime},
+    {"delay", "MILLISECONDS",
+     "from now on the world answers everybody so much later, when several scripts play at once", DelayWorld},
     {"time", "SCALE", "the game runs so many times as fast", SetTimeScale},
     {"offline", "", "cuts the game off from every world", GoOffline},
     {"online", "", "", GoOnline},

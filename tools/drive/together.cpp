@@ -69,6 +69,7 @@ bool PlayTogether(std::span<const std::filesystem::path> scripts, const Player::
         players[player] = script.stem().string();
     }
     World world(shared.world);
+    world.faults.obeyed = true;
     const uint16_t port = Host(world, {.port = 0});
     for (size_t i = 0; i < scripts.size(); ++i) {
         if (write(news[1], &port, sizeof port) != sizeof port) throw std::runtime_error("a player has gone");

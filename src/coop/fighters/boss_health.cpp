@@ -1,18 +1,19 @@
 #include "coop/fighters/boss_health.h"
 
-#include "coop/framework/ready_check.h"
+#include "coop/framework/fight_course.h"
 #include "coop/framework/room_link.h"
 #include "coop/framework/room_rules.h"
 #include "platform/picture/animation.h"
+#include "platform/picture/particles.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
+#include "platform/stage/tween.h"
 #include "platform/widgets/image.h"
 #include "state/puntos.h"
 #include "units/fighter.h"
-#include "units/impact.h"
 
 static const Behaviour known("BossHealth", Behaviour::Adds<BossHealth>);
 
@@ -42,14 +43,27 @@ void BossHealth::Fill(int hitpoints) {
 }
 
 void BossHealth::Strike(int damage) {
-    if (left < 1) return;
+    if (dead) return;
     Count(damage);
     if (own % together == 0) Report();
 }
 
 void BossHealth::GettingShot(int damage) {
-    if (left < 1 || Clock::Real() < dries) return;
+    if (dead || Clock::Real() < dries) return;
     dries = Clock::Real() + wet;
+    Count(damage);
+    Report();
+}
+
+void BossHealth::Splashed() const {
+    constexpr float high = 1.3f, settles = 0.4f;
+    Object& bar = owner.Need("HpCanvas/HPBar");
+    bar.SetLocalScale({high, high});
+    Tweens::Scale(bar, {1, 1}, settles).Curve(Ease::Back);
+}
+
+void BossHealth::GettingHit(int damage) {
+    if (dead) return;
     Count(damage);
     Report();
 }
@@ -65,7 +79,7 @@ void BossHealth::GetHP(int64_t dealt) {
     if (dead || full == 0 || full - dealt >= left) return;
     left = static_cast<int>(std::max<int64_t>(full - dealt, 0));
     owner.Need<Image>("HpCanvas/HPBar").fill = static_cast<float>(left) / static_cast<float>(full);
-    if (left < 1) Die();
+    if (left < 1 && !immortal) Die();
 }
 
 /// The first of two shows the way to the second; with the last one the fight is won.
@@ -75,8 +89,9 @@ void BossHealth::Die() {
     if (Fighter* fighter = owner.Get<Fighter>()) fighter->Die();
     owner.Need<Animator>("picture").SetFlag("dead", true);
     Sound::Play("fall");
-    Impact::Strike(owner.Position(), Impact::Heavy);
+    // One still steers by the picture: it doesn't shake.
+    for (const char* part : {"dustwave", "shattered"}) Particles::Burst(part, owner.Position());
     const bool last = IsSecond() || !RoomRules::Now().bosses[1].final;
-    last ? RoomLink::The()->Win() : ReadyCheck::ShowSecondDoor(true);
+    last ? RoomLink::The()->Win(counts) : FightCourse::ShowSecondDoor(true);
     After(lies, [this] { owner.SetActive(false); });
 }

@@ -19,8 +19,17 @@ public:
     void Strike(int damage);
     /// This player's ant has spat at it. That is reported at once, and the next one counts 3 seconds later.
     void GettingShot(int damage);
+    /// Somebody's spit has landed: its bar jumps.
+    void Splashed() const;
+    /// A heavy one of this player's, which each time is worth a report.
+    void GettingHit(int damage);
     /// What all have dealt. Hit points never rise; below 1 it dies.
     void GetHP(int64_t dealt);
+
+    /// It lives on without a hit point; then the first blow after that fells it, whoever deals it.
+    bool immortal = false;
+    /// A win over it pays: see CoopCrab.
+    bool counts = true;
 
     int Left() const { return left; }
     int Full() const { return full; }

@@ -3,11 +3,75 @@
 #include "coop/fighters/boss_health.h"
 #include "coop/framework/room_link.h"
 #include "platform/picture/animation.h"
+#include "platform/picture/particles.h"
+#include "platform/picture/sprite.h"
 #include "platform/sound/sound.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/object.h"
+#include "platform/stage/random.h"
+#include "platform/stage/stage.h"
 #include "units/arena.h"
 #include "units/body.h"
+#include "units/landmarks.h"
 #include "units/warning.h"
+
+namespace {
+
+/// Lies there until it has faded.
+ParticleKind Scar(std::string_view name, std::string_view picture, float size, float seconds) {
+    return {.name = name,
+            .picture = picture,
+            .atOnce = 1,
+            .life = {seconds, seconds},
+            .size = {size, size},
+            .spin = {0, 0.01f},  // so that no two look alike
+            .to = Colour().Alpha(0),
+            .between = {Colour(), Colour()},
+            .layer = DrawLayer::Paths};
+}
+
+const bool taught = [] {
+    const Colour sand = Colour::Hex(0xcdb09a, 0.9f);
+    Particles::Teach({Scar("scar", "danger/scar", 1, 7),
+                      {.name = "shattered",
+                       .picture = "effect/clod",
+                       .atOnce = 34,
+                       .life = {1.4f, 3},
+                       .speed = {2, 7},
+                       .size = {1.2f, 3.4f},
+                       .spin = {-300, 300},
+                       .leap = {3, 7},
+                       .spread = {1.6f, 1.2f},
+                       .to = Colour().Alpha(0),
+                       .between = {Colour(), Colour(), Colour()},
+                       .layer = DrawLayer::Units},
+                      {.name = "dustwave",
+                       .picture = "effect/puff",
+                       .atOnce = 70,
+                       .life = {0.4f, 0.75f},
+                       .speed = {5, 8.5f},
+                       .size = {0.4f, 1.1f},
+                       .grows = 0.4f,
+                       .spread = {1, 0.8f},
+                       .from = sand,
+                       .to = sand.Alpha(0),
+                       .between = {sand, sand},
+                       .outlined = 0.03f,
+                       .layer = DrawLayer::Units},
+                      {.name = "tread",
+                       .picture = "effect/puff",
+                       .atOnce = 9,
+                       .life = {0.35f, 0.7f},
+                       .speed = {0.6f, 1.8f},
+                       .size = {0.2f, 0.5f},
+                       .grows = 1.4f,
+                       .spread = {2.6f, 2},
+                       .from = sand.Alpha(0.6f),
+                       .to = sand.Alpha(0)}});
+    return true;
+}();
+
+}  // namespace
 
 void CoopBoss::Created() {
     body = owner.Need<Body>("");
@@ -18,10 +82,36 @@ void CoopBoss::Created() {
 
 bool CoopBoss::Leads() { return RoomLink::The()->Leads(); }
 
+void CoopBoss::Enabled() {
+    before = owner.Position();
+    Shatter(before);
+    if (manner.company) ShowScenery(manner.company, true);
+}
+
+void CoopBoss::Disabled() {
+    if (manner.company) ShowScenery(manner.company, false);
+}
+
 void CoopBoss::Frame() {
     if (fighter->dead) return;
+    Tread();
     if (!attacks.Running() && Leads() && health->IsHurt()) attacks = Start(Attacks());
     if (!course.Running()) Roam();
+}
+
+/// One hears and sees how heavy it is; however fast it runs, not more than four steps a second.
+void CoopBoss::Tread() {
+    const Vec2 now = owner.Position();
+    const float step = Distance(now, std::exchange(before, now));
+    walked += std::min(step, 4 * manner.stride * Clock::Frame());
+    if (manner.stride == 0 || walked < manner.stride) return;
+    walked = 0;
+    Sound::From(now, "stomp");
+    Particles::Burst("tread", now);
+}
+
+void CoopBoss::Shatter(Vec2 place) const {
+    for (const char* part : {manner.scar, "dustwave", "shattered"}) Particles::Burst(part, place);
 }
 
 // --- Who decides ---
@@ -55,6 +145,16 @@ void CoopBoss::GetAtk(int attack, int variant) {
     Begin(attack, variant);
 }
 
+bool CoopBoss::Knows(int attack, int variant) const {
+    const auto [first, amount] = VariantsOf(attack);
+    return variant >= first && variant < first + amount;
+}
+
+CoopBoss::Choice CoopBoss::Any(int attack) const {
+    const auto [first, amount] = VariantsOf(attack);
+    return {attack, Random::Whole(first, first + amount)};
+}
+
 // --- An attack ---
 
 void CoopBoss::Begin(int attack, int variant) {
@@ -68,15 +168,20 @@ Routine CoopBoss::ToTheEnd(int attack, int variant) {
     EndAttack();
 }
 
-Routine CoopBoss::Warn(const char* flag, Warning& where) {
-    pose = flag;
-    anim->SetFlag(pose, true);
+Routine CoopBoss::Warn(const char* how, Warning& where, double seconds) {
+    if (seconds == 0) seconds = manner.warns;
+    Stand(how);
     body->Walk(false);
-    where.Show(static_cast<float>(manner.warns));
-    Sound::From(owner.Position(), "warning");
-    co_await RealSeconds(manner.warns);
+    where.Show(static_cast<float>(seconds));
+    Sound::From(owner.Position(), manner.warning);
+    co_await RealSeconds(seconds);
     where.Hide();
-    anim->SetFlag(pose, false);
+}
+
+void CoopBoss::Stand(const char* how) {
+    if (pose) anim->SetFlag(pose, false);
+    pose = how;
+    if (pose) anim->SetFlag(pose, true);
 }
 
 Routine CoopBoss::Rest() {
@@ -88,7 +193,7 @@ Routine CoopBoss::Rest() {
 void CoopBoss::EndAttack() {
     course.Stop();
     busy = rams = false;
-    if (pose) anim->SetFlag(std::exchange(pose, nullptr), false);
+    Stand(nullptr);
     Clear();
 }
 
@@ -110,4 +215,19 @@ void CoopBoss::Stop() {
     attacks.Stop();
     EndAttack();
     body->Walk(false);
+}
+
+/// It lies there for a while, and goes pale before it is gone; so do those who served it.
+void CoopBoss::Fall(int) {
+    constexpr double lies = 4;
+    constexpr float fades = 0.9f;
+    After(lies, [this] {
+        std::vector<Object*> parts = anim->owner.Everything();
+        if (Object* company = manner.company ? Stage::Find(manner.company) : nullptr) {
+            std::ranges::copy(company->Everything(), std::back_inserter(parts));
+        }
+        for (const Object* part : parts) {
+            if (Sprite* sprite = part->Get<Sprite>()) sprite->Fade(0, fades);
+        }
+    });
 }

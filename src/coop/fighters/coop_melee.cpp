@@ -1,7 +1,10 @@
 #include "coop/fighters/coop_melee.h"
 
 #include "coop/fighters/boss_health.h"
+#include "coop/fighters/lane.h"
 #include "coop/framework/room_link.h"
+#include "platform/picture/particles.h"
+#include "platform/picture/sprite.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
@@ -9,7 +12,6 @@
 #include "platform/stage/random.h"
 #include "state/puntos.h"
 #include "units/body.h"
-#include "units/impact.h"
 #include "units/landmarks.h"
 #include "units/warning.h"
 
@@ -17,7 +19,13 @@ static const Behaviour known("CoopMelee", Behaviour::Adds<CoopMelee>);
 
 namespace {
 
-constexpr CoopBoss::Manner king{.every = 10, .warns = 3.5, .rests = 3, .tell = &RoomLink::SendKingAtk};
+constexpr CoopBoss::Manner king{.every = 10,
+                                .warns = 3.5,
+                                .rests = 3,
+                                .tell = &RoomLink::SendKingAtk,
+                                .warning = "warning_king",
+                                .stride = 1.1f,
+                                .company = "decortermites"};
 
 constexpr float roams = 4;       // to each side of his throne
 constexpr float strolls = 0.5f;  // of his speed
@@ -25,24 +33,23 @@ constexpr float strolls = 0.5f;  // of his speed
 /// As places travel: he walks to the very same spot on all screens.
 Vec2 Hundredths(Vec2 place) { return Vec2{std::nearbyint(place.x * 100), std::nearbyint(place.y * 100)} / 100; }
 
-enum Attack { Spins = 1, Rushes, Slams };
+const bool taught = [] {
+    Particles::Teach({{.name = "embers",
+                       .picture = "effect/spark",
+                       .perSecond = 42,
+                       .life = {0.6f, 1.4f},
+                       .speed = {0.2f, 0.8f},
+                       .size = {0.5f, 1.1f},
+                       .pull = {0, 1.6f},
+                       .ahead = true,
+                       .spread = {6, 5.4f},
+                       .from = Colour::Hex(0xffe08a),
+                       .to = Colour::Hex(0xff5a24, 0),
+                       .adds = true}});
+    return true;
+}();
 
-/// They are counted from `first` on.
-struct Variants {
-    int first = 0, amount = 0;
-};
-Variants VariantsOf(int attack) {
-    switch (attack) {
-        case Spins:
-            return {1, 2};
-        case Rushes:
-            return {0, static_cast<int>(Way("targs").size())};
-        case Slams:
-            return {1, 1};
-        default:
-            return {};
-    }
-}
+enum Attack { Spins = 1, Rushes, Slams };
 
 }  // namespace
 
@@ -51,7 +58,7 @@ CoopMelee::CoopMelee() : CoopBoss(king) {}
 void CoopMelee::Created() {
     CoopBoss::Created();
     preshot = owner.Need<Warning>("preshot");
-    lane = owner.Need<Warning>("lane");
+    lane = owner.Need<Lane>("lane");
     shadow = owner.Need<Warning>("shadow");
     shoot = owner.Need("shoot");
     aoe = owner.Need("aoe");
@@ -59,6 +66,7 @@ void CoopMelee::Created() {
 }
 
 void CoopMelee::Enabled() {
+    CoopBoss::Enabled();
     home = owner.Position();
     body->speed = Puntos.tkspeed[1];
 }
@@ -69,6 +77,12 @@ void CoopMelee::Frame() {
 }
 
 // --- Between attacks ---
+
+/// Nobody leads him out of his hall.
+void CoopMelee::GetPos(Vec2 place) {
+    const Vec2 way = place - home;
+    if (std::max(std::abs(way.x), std::abs(way.y)) < roams + 0.01f) target = place;
+}
 
 /// On the other screens he stands until he hears where the leader's has gone.
 void CoopMelee::Roam() {
@@ -86,18 +100,24 @@ void CoopMelee::Roam() {
 
 // --- Attacks ---
 
-CoopBoss::Choice CoopMelee::Choose() {
-    const int attack = Random::Whole(Spins, Slams + 1);
-    const auto [first, amount] = VariantsOf(attack);
-    return {attack, Random::Whole(first, first + amount)};
+CoopBoss::Choice CoopMelee::Choose() { return Any(Random::Whole(Spins, Slams + 1)); }
+
+CoopBoss::Variants CoopMelee::VariantsOf(int attack) const {
+    switch (attack) {
+        case Spins:
+            return {1, 2};
+        case Rushes:
+            return {0, static_cast<int>(Way("targs").size())};
+        case Slams:
+            return {1, 1};
+        default:
+            return {};
+    }
 }
 
-bool CoopMelee::Knows(int attack, int variant) const {
-    const auto [first, amount] = VariantsOf(attack);
-    return variant >= first && variant < first + amount;
-}
-
+/// Afterwards the leader's picks a new place to stroll to, and the others hear of it.
 Routine CoopMelee::Play(int attack, int variant) {
+    target.reset();
     if (attack == Spins) return Spin(variant == 1 ? 1 : -1);
     if (attack == Rushes) return Rush(Way("targs")[static_cast<size_t>(variant)]);
     return Slam();
@@ -111,14 +131,12 @@ Routine CoopMelee::Spin(int way) {
     constexpr float round = 354;
     constexpr double longest = 6;  // real seconds
     const auto side = static_cast<float>(way);
-    Object& arrow = preshot->owner.Need("way");
-    arrow.SetLocalPosition({4, 2.6f * side});
-    arrow.SetLocalTurn(90 * side);
+    preshot->owner.Need<Sprite>("way").flipY = way < 0;
     const float pace = 45 * Quick(1.2f, 1.6f);
     co_await Warn("shoot", *preshot);
+    Stand("spray");
     shoot->SetActive(true);
-    Sound::From(owner.Position(), "strike_king");
-    body->Walk(true);
+    Sound::From(owner.Position(), "spray_king");
     const double end = Clock::Real() + longest;
     for (float turned = 0; turned < round && Clock::Real() < end;) {
         co_await NextFrame();
@@ -126,6 +144,7 @@ Routine CoopMelee::Spin(int way) {
         owner.SetTurn(owner.Turn() + side * step);
         turned += step;
     }
+    Stand(nullptr);
     shoot->SetActive(false);
     co_await Rest();
 }
@@ -134,16 +153,18 @@ Routine CoopMelee::Spin(int way) {
 Routine CoopMelee::Rush(Vec2 where) {
     constexpr float halfWidth = 1.6f;
     goal = where;
-    const float half = std::max(Distance(owner.Position(), where) / 2, halfWidth);
-    lane->owner.SetLocalPosition({half, 0});
-    lane->owner.SetLocalScale({half, halfWidth});
+    lane->Lead(owner.Position(), where, halfWidth);
     const float pace = Quick(6, 8);
     co_await Warn("move", *lane);
+    Stand(nullptr);
     rams = true;
     body->Walk(true);
-    while (!body->StepTo(where, pace)) co_await NextFrame();
+    for (bool there = false; !there; lane->Plough(owner.Position())) {
+        there = body->StepTo(where, pace);
+        if (!there) co_await NextFrame();
+    }
     goal.reset();
-    Impact::Strike(where, Impact::Firm);
+    Shatter(where);
     Sound::From(where, "strike_king");
     co_await Rest();
 }
@@ -151,15 +172,16 @@ Routine CoopMelee::Rush(Vec2 where) {
 /// He rears up, and comes down where his shadow lay.
 Routine CoopMelee::Slam() {
     co_await Warn("swing", *shadow);
+    Stand(nullptr);
     aoe->SetActive(true);
     dash->SetActive(true);
-    Impact::Strike(owner.Position(), Impact::Heavy);
+    Shatter(owner.Position());
     Sound::From(owner.Position(), "strike_king");
     co_await Rest();  // the ground stays deadly meanwhile
 }
 
 void CoopMelee::Clear() {
     goal.reset();
-    for (const auto& warning : {preshot, lane, shadow}) warning->Hide();
+    for (Warning* mark : {&*preshot, &*shadow, static_cast<Warning*>(&*lane)}) mark->Hide();
     for (const auto& part : {shoot, aoe, dash}) part->SetActive(false);
 }

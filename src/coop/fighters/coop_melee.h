@@ -4,6 +4,8 @@
 
 #include "coop/fighters/coop_boss.h"
 
+class Lane;
+
 /// The king of the termites. He strolls about before his throne, until somebody hurts him.
 class CoopMelee : public CoopBoss {
 public:
@@ -12,11 +14,11 @@ public:
     void Enabled() override;
     void Frame() override;
 
-    void GetPos(Vec2 place) override { target = place; }
+    void GetPos(Vec2 place) override;
+    Choice Choose() override;
 
 private:
-    Choice Choose() override;
-    bool Knows(int attack, int variant) const override;
+    Variants VariantsOf(int attack) const override;
     Routine Play(int attack, int variant) override;
     void Roam() override;
     void Clear() override;
@@ -26,7 +28,8 @@ private:
     Routine Slam();
     float Quick(float unhurt, float hurt) const;
 
-    Ref<Warning> preshot, lane, shadow;
+    Ref<Warning> preshot, shadow;
+    Ref<Lane> lane;
     Ref<Object> shoot, aoe, dash;
     Vec2 home;
     std::optional<Vec2> target;  // of a walk

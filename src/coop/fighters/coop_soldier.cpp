@@ -4,6 +4,8 @@
 #include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
+#include "units/blows.h"
 #include "units/body.h"
 
 static const Behaviour known("CoopSoldier", Behaviour::Adds<CoopSoldier>);
@@ -11,55 +13,96 @@ static const Behaviour known("CoopSoldier", Behaviour::Adds<CoopSoldier>);
 namespace {
 
 constexpr float ownSpeed = 3.5f;
-constexpr float leash = 5, doorway = 14;  // farther behind than this, its ant has gone through a door
-constexpr float reach = 3.2f;             // from the middle of a boss
-constexpr float apart = 17;               // degrees, around a boss
+constexpr float doorway = 14;            // farther behind than this, its ant has gone through a door
+constexpr float rim = 1.8f, apart = 27;  // around a boss's middle: map units, and degrees from one to the next
+constexpr float graveAbove = 0.6f;
+
+bool Alive(const Object& boss) {
+    const Fighter* fighter = boss.Get<Fighter>();
+    return boss.InScene() && !(fighter && fighter->dead);
+}
 
 }  // namespace
 
 void CoopSoldier::Created() {
     body = owner.Need<Body>("");
     body->death = {.spins = 1, .turns = 40, .lies = 1};
+    blows = owner.Get<Blows>();
+    fighter = owner.Get<Fighter>();
 }
 
-void CoopSoldier::Init(Object& ant, int number, const Outfit& outfit, int faster, Colour colour) {
+void CoopSoldier::Init(Object& ant, int number, const Outfit& outfit, float pace, Colour colour) {
     index = number;
     owner.SetActive(true);
     SkinManager::Dress(owner, "soldier", outfit);
     owner.Need<Sprite>("print").tint = colour;
-    body->speed = ownSpeed * (1 + static_cast<float>(faster) / 100);
-    guard.leader = ant;
-    guard.halfWidth = 2.4f;
-    guard.leash = leash;
+    body->speed = ownSpeed * pace;
+    formation.Join(ant, number);
     Revive();
     revived = false;
 }
 
 void CoopSoldier::Obey(Object* at) {
     if (dead || boss == at) return;
+    if (blows) blows->Stop();
+    if (there) Leave();
     boss = at;
-    guard.Resume();
+    formation.Resume();
 }
 
 void CoopSoldier::Frame() {
-    if (dead || !guard.leader) return;
-    const Vec2 ant = guard.leader->Position();
-    if (boss && boss->InScene()) {
-        // In an arc, on the side from which its ant leads them.
-        const Vec2 middle = boss->Position();
-        const float turn = TurnOf(ant - middle) + apart * static_cast<float>((index + 1) / 2 * (index % 2 ? 1 : -1));
-        const bool there = body->StepTo(middle + Turned({reach, 0}, turn));
-        if (there) body->Face(middle);
-        return body->Walk(!there);
-    }
+    if (dead || (fighter && fighter->dead)) return;
+    boss&& Alive(*boss) ? GoFor(*boss) : Follow();
+}
+
+// --- At its ant ---
+
+void CoopSoldier::Follow() {
+    if (there) Leave();
+    if (!formation.leader) return;
+    const Vec2 ant = formation.leader->Position();
     if (Distance(owner.Position(), ant) > doorway) {
         owner.SetPosition(ant);
-        guard.Resume();
+        formation.Resume();
     }
-    guard.Step(*body);
+    formation.Step(*body);
+}
+
+// --- At a boss ---
+
+/// Each comes from the side from which its ant leads them, beside its comrades.
+void CoopSoldier::GoFor(const Object& at) {
+    if (blows && blows->Fighting()) return blows->StayClose();
+    const Vec2 middle = at.Position();
+    if (there) return body->Face(middle);
+    const float turn = TurnOf(formation.leader->Position() - middle) +
+                       apart * static_cast<float>((index + 1) / 2 * (index % 2 ? 1 : -1));
+    body->Walk(!body->StepTo(middle + Turned({rim, 0}, turn)));
+}
+
+void CoopSoldier::OverlapStay(const Touch& touch) {
+    if (there || dead || &touch.other != boss.Get() || !Alive(touch.other)) return;
+    if (Fighter* enemy = touch.other.Get<Fighter>(); enemy && blows) return void(blows->Begin(*enemy));
+    there = true;
+    body->Walk(false);
+    body->Bite(true);
+}
+
+void CoopSoldier::OverlapEnd(const Touch& touch) {
+    if (there && &touch.other == boss.Get()) Leave();
+}
+
+void CoopSoldier::Leave() {
+    there = false;
+    body->Bite(false);
 }
 
 // --- Death and revival ---
+
+void CoopSoldier::Stop() {
+    blows->Stop();
+    body->Walk(false);
+}
 
 void CoopSoldier::Fall(int) {
     if (dead) return;
@@ -74,16 +117,21 @@ void CoopSoldier::DieOther() {
 void CoopSoldier::LieDown() {
     dead = true;
     boss = nullptr;
+    body->Bite(false);
     body->Die();
+    if (Object* grave = Pool::Take("RipIcon")) {
+        grave->SetPosition(owner.Position() + Vec2{0, graveAbove});
+        grave->SetActive(true);
+    }
 }
 
 void CoopSoldier::Revive() {
-    if (Fighter* fighter = owner.Get<Fighter>(); fighter && fighter->dead) fighter->Rise();
+    if (fighter && fighter->dead) fighter->Rise();
     owner.SetActive(true);
     body->Rise();
-    dead = false;
+    dead = there = false;
     revived = true;
     boss = nullptr;
-    if (guard.leader) owner.SetPosition(guard.leader->Position());
-    guard.Resume();
+    if (formation.leader) owner.SetPosition(formation.leader->Position());
+    formation.Resume();
 }

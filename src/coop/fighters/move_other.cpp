@@ -1,6 +1,8 @@
 #include "coop/fighters/move_other.h"
 
+#include "coop/fighters/frog/frog_fly.h"
 #include "coop/fighters/name_tag.h"
+#include "coop/fighters/spitting.h"
 #include "coop/framework/room_mates.h"
 #include "economy/skin_manager.h"
 #include "platform/picture/sprite.h"
@@ -69,7 +71,7 @@ void MoveOther::GetPos(const AntReport& report) {
     last = report;
     switch (report.code) {
         case AntReport::Spits:
-            return Unbuilt("rooms of friends: a friend spits");
+            return Spitting::Shoot(owner);
         case AntReport::Dies:
             return Die();
         case AntReport::IntoBossRoom:
@@ -87,6 +89,7 @@ void MoveOther::GetPos(const AntReport& report) {
 void MoveOther::Die() {
     if (std::exchange(dead, true)) return;
     walks = false;
+    RemoveFly();
     body->Die();
 }
 
@@ -101,6 +104,17 @@ void MoveOther::ComeOut(const AntReport& report) {
     }
     walks = true;
     target = owner.Position() - Vec2{0, 1};
+}
+
+void MoveOther::GetFly(Object& fly) {
+    if (dead) return;
+    myfly = fly;
+    fly.Need<FrogFly>("").FlyFollowPlayer(owner);
+}
+
+void MoveOther::RemoveFly() {
+    if (myfly && myfly.SameLife()) myfly->SetActive(false);
+    myfly = nullptr;
 }
 
 void MoveOther::Frame() {

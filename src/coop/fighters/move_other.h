@@ -23,6 +23,9 @@ public:
     void GetPos(const AntReport& report);
     /// It was there before the player came.
     void StandAt(Vec2 place);
+    /// In the great frog's room: one comes after him, until a small frog has it or he is dead.
+    void GetFly(Object& fly);
+    void RemoveFly();
 
 private:
     void ComeOut(const AntReport& report);
@@ -30,6 +33,7 @@ private:
     void Rise();
 
     Ref<Body> body;
+    Ref<Object> myfly;
     std::optional<AntReport> last;
     Vec2 target;
     bool walks = false, dead = false;

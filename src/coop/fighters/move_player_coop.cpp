@@ -1,6 +1,11 @@
 #include "coop/fighters/move_player_coop.h"
 
+#include <limits>
+
+#include "coop/fighters/coop_soldier.h"
 #include "coop/fighters/name_tag.h"
+#include "coop/fighters/room_orders.h"
+#include "coop/fighters/spitting.h"
 #include "coop/framework/coop_room.h"
 #include "coop/framework/room_mates.h"
 #include "coop/framework/room_record.h"
@@ -15,7 +20,9 @@
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "state/puntos.h"
+#include "units/army_command.h"
 #include "units/body.h"
+#include "units/fighter.h"
 #include "units/landmarks.h"
 #include "units/portals.h"
 #include "units/rebirth.h"
@@ -32,7 +39,16 @@ constexpr int blinks = 13;     // after a rebirth, while nothing can hurt it
 constexpr Portal doors[] = {
     {"doornext", "doornext", "roomspawnpoint", Place::Outside, -2, -2, -3, {}, {}},
     {"doornextQ", "doornextQ", "roomspawnpointQ", Place::Outside, -2, -2, -3, {}, {}},
+    {"doornext2", "doornext2", "roomspawnpointQ", Place::Outside, -2, -2, -3, {}, {}},
 };
+
+/// Of several in reach, the last one is attacked.
+constexpr std::string_view targets[] = {"TerKing", "TerQueen", "Crab"};
+
+/// A finger on a boss leads there too, but for the living queen.
+bool LeadsTo(std::string_view tag) {
+    return Selection::Walks(tag) || tag == "TerKing" || tag == "Crab" || tag == "DeadRedQueen";
+}
 
 const Portal* DoorOf(const Object& area) {
     const auto door = std::ranges::find(doors, area.Name(), &Portal::area);
@@ -45,37 +61,42 @@ float Faster(float speed, float percent) { return speed * (1 + percent / 100); }
 
 void MovePlayerCoop::Created() {
     body = owner.Need<Body>("");
+    fighter = owner.Need<Fighter>("");
+    spitting = owner.Need<Spitting>("");
     steering = owner.Need<Steering>("");
     steering->rules = {
-        .leads = [](const Object& under, Vec2) { return Selection::Walks(under.Tag()); },
+        .takes = [](const Object&, Vec2) { return RoomOrders::TakesTap(); },
+        .leads = [](const Object& under, Vec2) { return LeadsTo(under.Tag()); },
         .door = DoorOf,
         .passed = [this](const Portal& door) { HasPassed(door); },
     };
-    fighter = owner.Need<Fighter>("");
-    owner.Need<Rebirth>("").rules = {
-        .stops =
-            [this] {
-                steering->Stop();
-                body->Walk(false);
-            },
-        .costs = [this](int) { SendPos(AntReport::Dies); },
-        .reborn = [this] { Reborn(); },
-    };
+    TakeCommand();
+    PrepareForDeath();
 }
 
 void MovePlayerCoop::Started() {
     const bool boosted = CoopRoom::The()->Rules().soldiers ? Puntos.boostspeed : Puntos.boostplsp;
     body->speed =
         Faster(Faster(ownSpeed, Puntos.coopextrapspeed), boosted ? static_cast<float>(Puntos.boostspeednum) : 0);
+    Dress();
+    Start(JoyPos());
+}
+
+void MovePlayerCoop::Dress() {
     SkinManager::Dress(owner);
     auto& tag = owner.Need<NameTag>("NickCanvas");
     tag.Show(Puntos.nickname, Puntos.coopcolor, Puntos.hasclan ? Puntos.clanname : "", RoomLink::The()->Leads());
     tag.ShowBoosters(CoopRoom::The()->Boosters());
     owner.Need<Sprite>("print").tint = RoomMates::Readable(Puntos.coopcolor);
-    Start(JoyPos());
     Pets::ShowFollower(owner);
     if (Puntos.activepet) RoomMates::NamePet(*Stage::FindAlsoInactive("aphidpet"));
 }
+
+void MovePlayerCoop::Frame() {
+    if (!Puntos.zoomlock) FollowPlayer::ZoomCam();
+}
+
+// --- What it tells ---
 
 /// The room tells nobody before the player is in: the first report waits for that.
 Routine MovePlayerCoop::JoyPos() {
@@ -94,26 +115,81 @@ void MovePlayerCoop::SendPos(int code) {
 }
 
 void MovePlayerCoop::HasPassed(const Portal& door) {
-    const bool toBoss = door.area == doors[0].area;
+    room = door.area == doors[0].area ? 1 : 2;
     Sound::Play("door");
     FollowPlayer::JumpTo(Landmark(door.marker));
-    SendPos(toBoss ? AntReport::IntoBossRoom : AntReport::IntoSecondRoom);
+    SendPos(room == 1 ? AntReport::IntoBossRoom : AntReport::IntoSecondRoom);
     delay = inFight;
-    toBoss ? RoomLink::The()->EnterTerKingNew() : RoomLink::The()->EnterTerQueenRoom();
+    room == 1 ? RoomLink::The()->EnterTerKingNew() : RoomLink::The()->EnterTerQueenRoom();
+}
+
+// --- Its soldiers ---
+
+/// Whoever has walked away from a boss may still send them at him; whoever was reborn comes through the door first.
+void MovePlayerCoop::TakeCommand() {
+    army = owner.Need<ArmyCommand>("");
+    const auto follow = [](Object& soldier) { soldier.Get<CoopSoldier>()->Obey(nullptr); };
+    army->rules = {
+        .sees = 13,
+        .drops = std::numeric_limits<float>::max(),
+        .every = 0,
+        .order =
+            [this](const Fighter& boss) {
+                const auto target = std::ranges::find(targets, boss.owner.Tag());
+                return room == 0 || target == std::end(targets) ? -1 : static_cast<int>(target - targets);
+            },
+        .army = &Kind::BlackSoldier,
+        .mayCall = [] { return true; },
+        .join = follow,
+        .attack = [](Object& soldier, Fighter& boss) { soldier.Get<CoopSoldier>()->Obey(&boss.owner); },
+        .follow = follow,
+        .release = follow,
+        .changed = [this] { TellOrder(); },
+    };
+}
+
+void MovePlayerCoop::Call10Soldiers() {
+    army->Call10Soldiers();
+    if (army->currentarmy < 1) army->ReleaseArmy();
+}
+
+void MovePlayerCoop::AttackBt() { army->AttackBt(); }
+void MovePlayerCoop::CancelAttack() { army->CancelAttack(); }
+void MovePlayerCoop::ArmySoldierDie() { army->ArmySoldierDie(); }
+
+void MovePlayerCoop::TellOrder() {
+    if (std::exchange(sent, army->armyattacking) == army->armyattacking) return;
+    sent ? RoomLink::The()->SoldiersAtk(room) : RoomLink::The()->SoldiersCancelAtk();
 }
 
 // --- Death ---
 
-/// Where all came in. Its soldiers leave the boss and come along.
+void MovePlayerCoop::PrepareForDeath() {
+    owner.Need<Rebirth>("").rules = {
+        .stops =
+            [this] {
+                steering->Stop();
+                body->Walk(false);
+                spitting->Lose();
+                if (army->armyattacking) army->CancelAttack();
+            },
+        .costs = [this](int) { SendPos(AntReport::Dies); },
+        .reborn = [this] { Reborn(); },
+    };
+}
+
+/// Where all came in. Its soldiers come along.
 void MovePlayerCoop::Reborn() {
     const Vec2 start = Landmark("spawnpoint");
+    room = 0;
     body->Rise();
     fighter->Rise();
     steering->PutAt(start - Vec2{0, 4});
     steering->WalkTo(start - Vec2{0, 5});
     FollowPlayer::JumpTo(start);
     SendPos(AntReport::Reborn);
-    if (CoopRoom::The()->Rules().soldiers) RoomLink::The()->SoldiersCancelAtk();
+    army->CancelAttack();
+    Call10Soldiers();  // they may have come back to life while it lay there
     Start(Blink());
 }
 

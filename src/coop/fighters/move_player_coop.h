@@ -2,22 +2,39 @@
 
 #include "platform/stage/single.h"
 
+class ArmyCommand;
 class Body;
 class Fighter;
+class Rebirth;
+class Spitting;
 class Steering;
 struct Portal;
 
-/// The player's ant in a room of friends: it tells the others where it is, and goes through the doors to the bosses.
-/// `Steering` leads it.
+/// The player's ant in a room of friends: it tells the others where it is, goes through the doors to the bosses, and
+/// sends its soldiers at them. `Steering` leads it, `ArmyCommand` has its soldiers, `Rebirth` tells how it dies, and
+/// `Spitting` what it can do by itself.
 class MovePlayerCoop : public Single<MovePlayerCoop> {
 public:
     void Created() override;
     void Started() override;
+    void Frame() override;
 
     /// Real seconds from one report to the next, while it walks.
     double delay = 4;
 
+    // --- Its soldiers ---
+    /// They are there: all of them follow it, also when they have come back to life.
+    void Call10Soldiers();
+    void AttackBt();
+    void CancelAttack();
+    void ArmySoldierDie();
+
 private:
+    void Dress();
+    void TakeCommand();
+    void TellOrder();
+    void PrepareForDeath();
+
     Routine JoyPos();
     void SendPos(int code);
     void HasPassed(const Portal& door);
@@ -27,5 +44,9 @@ private:
     Ref<Body> body;
     Ref<Fighter> fighter;
     Ref<Steering> steering;
+    Ref<ArmyCommand> army;
+    Ref<Spitting> spitting;
     Vec2 oldpos;
+    int room = 0;       // behind the first or the second door
+    bool sent = false;  // the others have heard that its soldiers attack
 };

@@ -13,13 +13,13 @@ static const Behaviour known("RoomArena", Behaviour::Adds<RoomArena>);
 namespace {
 
 constexpr const Kind* soldiers[] = {&Kind::BlackSoldier};
-constexpr const Kind* bosses[] = {&Kind::TerKing, &Kind::TerQueen};
 
+/// They bite only whom they were sent at.
 constexpr Blow bites[] = {{.who = soldiers,
-                           .whom = bosses,
                            .seconds = {[](const Fighter&) { return BiteRate(); }},
                            .hits = 1,
-                           .extra = Blow::EveryOther}};
+                           .extra = Blow::EveryOther,
+                           .real = true}};
 
 /// The older the colony's queen, the sharper.
 int SpitDamage() { return std::clamp(Puntos.queenchamberlv, 2, 12); }
@@ -28,11 +28,12 @@ int SpitDamage() { return std::clamp(Puntos.queenchamberlv, 2, 12); }
 
 const Blow* RoomArena::BlowOf(const Fighter& who, const Fighter& whom) const { return Blow::Find(bites, who, whom); }
 
+/// A friend's spit is nobody's here: he reports what he has dealt.
 Harm RoomArena::HarmBy(const Weapon& weapon, const Fighter& victim) const {
+    if (!weapon.by || weapon.by->Whose() == victim.Whose()) return {};
     if (victim.Whose() != Side::Ours) {
         return weapon.way == Weapon::Spit ? Harm{Harm::HitPoints, SpitDamage()} : Harm{};
     }
-    if (!weapon.by || weapon.by->Whose() == Side::Ours) return {};
     return {weapon.way == Weapon::Spray ? Harm::DeathSoon : Harm::Death};
 }
 

@@ -1,7 +1,7 @@
 #include "coop/framework/coop_menus.h"
 
 #include "coop/framework/coop_room.h"
-#include "coop/framework/ready_check.h"
+#include "coop/framework/fight_course.h"
 #include "interface/game_window.h"
 #include "interface/sound_fxs.h"
 #include "platform/stage/layout.h"
@@ -15,13 +15,17 @@
 static const Behaviour known("CoopMenus", Behaviour::Adds<CoopMenus>);
 
 void CoopMenus::Created() {
-    const bool leads = CoopRoom::The()->Leads();
+    owner.Need<Button>("hidebt").pressed = [this] { ClickHide(); };
+    owner.Need<Button>("hidedmgsbt").pressed = [this] { ClickHideDmgs(); };
+    if (!SharedRoom::The()->Watches()) PrepareExit();
+}
+
+void CoopMenus::PrepareExit() {
+    const bool leads = SharedRoom::The()->Leads();
     owner.Need<Label>("exitpanel/title").Say(leads ? "surrender" : "returnantill");
     owner.Need<Label>("exitpanel/returnconftx").Say(leads ? "suresurrender" : "areyousure");
     owner.Need<Button>("exitpanel/returnconfbt").pressed = [this] { ConfirmReturn(); };
     owner.Need<GameWindow>("exitpanel").opened = [this] { CloseChat(); };
-    owner.Need<Button>("hidebt").pressed = [this] { ClickHide(); };
-    owner.Need<Button>("hidedmgsbt").pressed = [this] { ClickHideDmgs(); };
 }
 
 void CoopMenus::ConfirmReturn() {
@@ -32,7 +36,7 @@ void CoopMenus::ConfirmReturn() {
 
 void CoopMenus::CloseChat() { owner.Need<GameWindow>("chatpanel").Close(); }
 
-void CoopMenus::Frame() { owner.Need("hidedmgsbt").SetActive(ReadyCheck::The()->Fights()); }
+void CoopMenus::Frame() { owner.Need("hidedmgsbt").SetActive(FightCourse::The()->Fights()); }
 
 void CoopMenus::ClickHide() {
     SoundFxs::MenuClick();

@@ -3,7 +3,7 @@
 #include "platform/stage/single.h"
 
 /// What can be pressed in a room beside the fight: the way out, the chat, and the names that can be hidden. It also
-/// writes what differs between the leader and the others.
+/// writes what differs between the leader and the others. Whoever only watches has no way out: he was never in.
 class CoopMenus : public Single<CoopMenus> {
 public:
     void Created() override;
@@ -18,5 +18,7 @@ public:
     void ClickHideDmgs();
 
 private:
+    void PrepareExit();
+
     bool names = true, damages = true;
 };

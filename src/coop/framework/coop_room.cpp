@@ -4,19 +4,18 @@
 
 #include <spdlog/fmt/fmt.h>
 
-#include "coop/fighters/move_other.h"
 #include "coop/fighters/move_player_coop.h"
+#include "coop/framework/fight_course.h"
 #include "coop/framework/fight_sync.h"
 #include "coop/framework/presence.h"
 #include "coop/framework/ready_check.h"
 #include "coop/framework/room_address.h"
 #include "coop/framework/room_mates.h"
-#include "coop/framework/room_part.h"
 #include "coop/framework/room_record.h"
 #include "coop/framework/room_results.h"
 #include "coop/framework/room_rules.h"
 #include "coop/framework/squads.h"
-#include "homemap/daylight.h"
+#include "coop/rooms/coop3_manager.h"
 #include "platform/services/server_time.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
@@ -25,7 +24,6 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/label.h"
 #include "texts/lang.h"
-#include "texts/typed.h"
 #include "units/landmarks.h"
 #include "units/portals.h"
 #include "units/steering.h"
@@ -36,7 +34,6 @@ namespace {
 
 constexpr int clanRoom = 1, leader = 1;
 constexpr float patience = 10;                  // real seconds
-constexpr double untilKnown = 2;                // until a newcomer has told everything
 constexpr size_t crowd = 12;                    // friends, as only a clan brings together,
 constexpr double inCrowd = 4;                   // and how often an ant reports to so many
 constexpr int64_t deadAfter = 60'000;           // milliseconds without a word from anybody
@@ -67,37 +64,20 @@ bool IsTaken(const Data& room) {
     return Puntos.cooprank == leader && !lead.empty() && lead != Puntos.fbid && !IsDead(room);
 }
 
-void SetText(std::string_view name, std::string_view text) {
-    if (Object* label = Stage::FindAlsoInactive(name)) label->Need<Label>("").SetText(text);
-}
-
 }  // namespace
 
-const RoomRules& CoopRoom::Rules() const { return RoomRules::Now(); }
-bool CoopRoom::Leads() const { return Puntos.cooprank == leader; }
-bool CoopRoom::OfClan() const { return Puntos.coopmode == clanRoom; }
+RoomLink::Role CoopRoom::Plays() const { return Puntos.cooprank == leader ? Role::Leads : Role::Follows; }
 
 BoosterFlags CoopRoom::Boosters() const {
     return Rules().soldiers ? BoosterFlags{Puntos.boostspeed, Puntos.boostextra, Puntos.boostspit}
                             : BoosterFlags{Puntos.boostplsp, Puntos.boostcannon, Puntos.boostaphid};
 }
 
-template <class Call>
-void CoopRoom::ForEachPart(const Call& call) const {
-    for (Component* component : owner.Components()) {
-        if (auto* part = dynamic_cast<RoomPart*>(component)) call(*part);
-    }
-}
-
 // --- Arriving ---
 
 void CoopRoom::Created() {
-    Clock::scale = 1;
-    Daylight::Noon();
-    Puntos.raining = Puntos.snowing = false;
-    Puntos.whereisplayer = static_cast<int>(Place::Outside);
+    SharedRoom::Created();
     Puntos.coopnettime = Puntos.nettime;
-    Puntos.canvases.clear();
     Puntos.coopcolor = OfClan() ? Puntos.clancolor : fmt::format("{:06X}", Random::Whole(0, 0xFFFFFF));
     FindPlace();
 }
@@ -127,9 +107,9 @@ Routine CoopRoom::Arrive() {
         (record / "Online" / key).Remove();  // the answer may only have been late
         co_return TurnBack();
     }
-    antsThen = found->value["Dyn"];
-    TakeSpot();
-    Enter();
+    const Data reports = found->value["Dyn"];
+    TakeSpot(reports);
+    Enter(reports);
 }
 
 /// There is no place, or no answer. The player reads it on the way.
@@ -149,11 +129,11 @@ void CoopRoom::ForgetEarlierRun(const Data& room) const {
 }
 
 /// Of the places to wait at, the one with the most room around it.
-void CoopRoom::TakeSpot() const {
+void CoopRoom::TakeSpot(const Data& reports) const {
     std::vector<Vec2> taken;
-    for (const auto& [id, reports] : antsThen.Children()) {
+    for (const auto& [id, own] : reports.Children()) {
         if (id == Puntos.fbid) continue;
-        if (const auto ant = RoomRecord::place.In(reports)) taken.push_back(ant->place);
+        if (const auto ant = RoomRecord::place.In(own)) taken.push_back(ant->place);
     }
     const auto free = [&](Vec2 spot) {
         float nearest = 1e6f;
@@ -165,17 +145,13 @@ void CoopRoom::TakeSpot() const {
     Steering::The()->PutAt(*std::ranges::max_element(spots, {}, free));
 }
 
-void CoopRoom::Enter() {
+void CoopRoom::Enter(const Data& reports) {
     entered = true;
     if (Leads()) (record / "Online" / roomClock).Set(Data::ServerTime());
     TellAboutPlayer();
     RoomRecord::chat.Put(record, {.kind = RoomLine::News, .code = RoomLine::Came, .nick = Puntos.nickname});
     ShowScenery("loadingpanel", false);
-    ForEachPart([](RoomPart& part) { part.Entered(); });
-    const DataNode online = record / "Online";
-    online.OnChildAdded(this, [this](const std::string& who, const Data&) { Came(who); });
-    online.OnChildRemoved(this, [this](const std::string& who, const Data&) { Went(who); });
-    ShowPlayers();
+    Listen(reports);
     UpdateLobby();  // last: who finds it there finds the room as well
 }
 
@@ -198,76 +174,18 @@ void CoopRoom::TellAboutPlayer() const {
     tell(RoomRecord::damage, 0);
 }
 
-// --- Friends come and go ---
-
-void CoopRoom::Came(const std::string& who) {
-    RoomEntry entry = RoomEntry::Read(who);
-    if (returning || who == roomClock || entry.id == Puntos.fbid) return;
-    if (OfClan()) {
-        const auto member = std::ranges::find(Puntos.clmembers, entry.id, [](const auto& each) { return each->id; });
-        if (member == Puntos.clmembers.end()) return;
-        entry.nick = (*member)->nick;
-        entry.colour = (*member)->col;
-    } else {
-        entry.nick = Decoder(entry.nick);
-        entry.clan = entry.clan == "0" ? "" : Decoder(entry.clan);
-    }
-    const std::string& leads = OfClan() ? Puntos.coopclanleaderid : Puntos.coopleaderid;
-    RoomMate* mate = RoomMates::The()->Add(entry, !Leads() && entry.id == leads);
-    if (!mate) return;
-    // Newcomers walk in; whoever was here already does not.
-    if (const auto then = RoomRecord::place.In(antsThen[entry.id]); then && mate->ant) mate->ant->StandAt(then->place);
-    antsThen.Put(entry.id, {});
-    ForEachPart([mate](RoomPart& part) { part.Came(*mate); });
-    Start(GetToKnow(entry.id));
+void CoopRoom::PlayersChanged() {
+    SharedRoom::PlayersChanged();
     if (RoomMates::The()->All().size() >= crowd) MovePlayerCoop::The()->delay = inCrowd;
-    ShowPlayers();
     if (Leads()) UpdateLobby();
-}
-
-Routine CoopRoom::GetToKnow(std::string id) {
-    co_await RealSeconds(untilKnown);
-    RoomMate* mate = RoomMates::The()->Find(id);
-    if (!mate) co_return;
-    mate->reports = (record / "Dyn" / id).OnValue(this, [this, id](const Data& reports) { Heard(id, reports); });
-    const auto asked = (record / "Stat" / id).Read();
-    const Reading stat = co_await asked;
-    mate = RoomMates::The()->Find(id);
-    if (!stat || !stat.value.Exists() || !mate || returning) co_return;
-    RoomMates::Dress(*mate, stat.value);
-    ForEachPart([&](RoomPart& part) { part.Dressed(*mate, stat.value); });
-}
-
-void CoopRoom::Heard(std::string_view id, const Data& reports) {
-    RoomMate* mate = RoomMates::The()->Find(id);
-    if (returning || !mate || !reports.Exists()) return;
-    ForEachPart([&](RoomPart& part) { part.Reported(*mate, reports); });
-}
-
-void CoopRoom::Went(const std::string& who) {
-    RoomMate* mate = RoomMates::The()->Find(RoomEntry::Read(who).id);
-    if (!mate) return;
-    if (!returning) ForEachPart([mate](RoomPart& part) { part.Left(*mate); });
-    RoomMates::The()->Remove(*mate);
-    if (returning) return;
-    ShowPlayers();
-    if (Leads()) UpdateLobby();
-}
-
-void CoopRoom::ShowPlayers() const {
-    const bool gathers = !OfClan() && !ReadyCheck::The()->Fights();
-    ShowScenery("lobbyplate", gathers);
-    if (!gathers) return;
-    SetText("lobbytx", Join({Lang.lobbycode, Puntos.coopname}));
-    SetText("playerstx", Join({Lang.players, RoomMates::The()->Players(), "/", Rules().Places()}));
 }
 
 // --- The list of lobbies ---
 
 void CoopRoom::UpdateLobby() const {
-    if (!Leads() || OfClan() || ReadyCheck::The()->Fights()) return;
+    if (!Leads() || OfClan() || FightCourse::The()->Fights()) return;
     const int players = RoomMates::The()->Players();
-    const bool places = players < Rules().Places();
+    const bool places = players < Places();
     RoomRecord::open.Put(record, places);
     places ? lobby.Set(RoomListing{players, Puntos.coopbd, ServerTime::Seconds()}.Written()) : lobby.Remove();
 }
@@ -279,10 +197,7 @@ void CoopRoom::MakeItPublic() {
 
 // --- Home ---
 
-void CoopRoom::FallSilent() {
-    if (std::exchange(returning, true)) return;
-    ForEachPart([](RoomPart& part) { part.Leaving(); });
-}
+void CoopRoom::End(int why) { RoomResults::The()->ShowResult(static_cast<RoomResults::Why>(why)); }
 
 void CoopRoom::Return() {
     if (returning) return;
@@ -377,4 +292,34 @@ void CoopRoom::DieSelfSoldier(Object& soldier) {
 }
 void CoopRoom::Win(bool counts) {
     if (IsIn()) RoomResults::The()->Win(counts);
+}
+
+// --- Told in the great frog's room ---
+
+void CoopRoom::SendPlayerCannon(int cannon, bool holds) {
+    if (IsIn()) Coop3Manager::The()->SendPlayerCannon(cannon, holds);
+}
+void CoopRoom::SendPlayerM1leaf(int leaf) {
+    if (IsIn()) Coop3Manager::The()->SendPlayerM1leaf(leaf);
+}
+void CoopRoom::SendPlayerM2color(int frog, bool matches) {
+    if (IsIn()) Coop3Manager::The()->SendPlayerM2color(frog, matches);
+}
+void CoopRoom::SendPlayerM3poison(int ball) {
+    if (IsIn()) Coop3Manager::The()->SendPlayerM3poison(ball);
+}
+void CoopRoom::SendPlayerHitRock(bool hit) {
+    if (IsIn()) Coop3Manager::The()->SendPlayerHitRock(hit);
+}
+void CoopRoom::SendKingAtk(int attack, std::string_view variant) {
+    if (IsIn()) Coop3Manager::The()->SendKingAtk(attack, variant);
+}
+void CoopRoom::SendKingShieldHpNoLead(int left) {
+    if (IsIn()) Coop3Manager::The()->SendKingShieldHpNoLead(left);
+}
+void CoopRoom::SendKingShieldHp(int amount, int total) {
+    if (IsIn()) Coop3Manager::The()->SendKingShieldHp(amount, total);
+}
+void CoopRoom::SendPuddlePos(Vec2 place, bool large) {
+    if (IsIn()) Coop3Manager::The()->SendPuddlePos(place, large);
 }

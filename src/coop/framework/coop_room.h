@@ -1,39 +1,26 @@
 #pragma once
 
-#include "coop/framework/room_link.h"
-#include "coop/framework/room_record.h"
-#include "platform/services/database.h"
-#include "platform/stage/single.h"
+#include "coop/framework/shared_room.h"
 
-class RoomPart;
-struct RoomEntry;
-struct RoomMate;
-struct RoomRules;
-
-/// The room in which the player is: who comes in, who is there, and the way home. All three rooms are this class; what
-/// differs is a row of RoomRules, and the rest of the work is shared among the parts beside it (see RoomPart).
+/// The room in which the player himself is: how he comes in, what he tells, and the way home. All three rooms are this
+/// class; what differs is a row of RoomRules.
 ///
 /// Arriving is one write, the own entry under `Online`, which the world refuses when there is no place: then, or
 /// without an answer for ten seconds, the player goes home. All else that others see of him follows in one frame.
-class CoopRoom : public Single<CoopRoom>, public RoomLink {
+class CoopRoom : public SharedRoom {
 public:
-    using Single<CoopRoom>::The;
+    /// Null where he only watches.
+    static CoopRoom* The() { return dynamic_cast<CoopRoom*>(SharedRoom::The()); }
 
     void Created() override;
     void Started() override;
 
-    const RoomRules& Rules() const;
-    /// Where its players write. See RoomRecord.
-    const DataNode& Record() const { return record; }
     /// The player's own entry among those who are in: when he was last heard.
     DataNode OwnEntry() const { return record / "Online" / key; }
     /// Its entry in the list of lobbies; no place for a clan's room.
     const DataNode& Lobby() const { return lobby; }
-    bool OfClan() const;
     /// What the player has bought for this run.
     BoosterFlags Boosters() const;
-    /// The player is in, and stays.
-    bool IsIn() const { return entered && !returning; }
 
     /// Tells everybody in the list of lobbies how many are here, or takes the room off it when it is full or fights.
     void UpdateLobby() const;
@@ -44,13 +31,12 @@ public:
     void Return();
     /// Home without one: the run is over, or the player was dropped. `seconds` pass until the map opens.
     void GoHome(double seconds = 2);
-    /// Nobody writes nor hears anything from here on.
-    void FallSilent();
+    void End(int why) override;
     /// A clan's room: the clan may open the next one.
     void CloseClansRoom() const;
 
     // --- RoomLink: each goes to the part whose affair it is ---
-    bool Leads() const override;
+    Role Plays() const override;
     void SendPlayerPos(Vec2 place, int code) override;
     void EnterTerKingNew() override;
     void EnterTerQueenRoom() override;
@@ -64,32 +50,32 @@ public:
     void SendKingHp(int dealt) override;
     void SendQueenHp(int dealt) override;
     void Win(bool counts) override;
+    void SendPlayerCannon(int cannon, bool holds) override;
+    void SendPlayerM1leaf(int leaf) override;
+    void SendPlayerM2color(int frog, bool matches) override;
+    void SendPlayerM3poison(int ball) override;
+    void SendPlayerHitRock(bool hit) override;
+    void SendKingAtk(int attack, std::string_view variant) override;
+    void SendKingShieldHpNoLead(int left) override;
+    void SendKingShieldHp(int amount, int total) override;
+    void SendPuddlePos(Vec2 place, bool large) override;
 
 private:
     void FindPlace();
-    void TakeSpot() const;
+    void TakeSpot(const Data& reports) const;
     Routine Arrive();
     void TurnBack();
     void ForgetEarlierRun(const Data& room) const;
-    void Enter();
+    void Enter(const Data& reports);
     void TellAboutPlayer() const;
-
-    void Came(const std::string& key);
-    void Went(const std::string& key);
-    Routine GetToKnow(std::string id);
-    void Heard(std::string_view id, const Data& reports);
-    void ShowPlayers() const;
+    void PlayersChanged() override;
 
     Routine WalkHome(double seconds);
     bool GivesUp() const;
     bool IsLast() const;
     void RemoveOwn() const;
 
-    template <class Call>
-    void ForEachPart(const Call& call) const;
-
-    DataNode record, lobby;
-    Data antsThen;    ///< where everybody was when the player came
+    DataNode lobby;
     std::string key;  ///< of the own entry
-    bool entered = false, returning = false;
+    bool entered = false;
 };

@@ -1,10 +1,12 @@
 #include "coop/framework/door_sign.h"
 
+#include "coop/framework/fight_course.h"
 #include "coop/framework/ready_check.h"
 #include "platform/picture/camera.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
+#include "units/fighter.h"
 #include "units/steering.h"
 
 static const Behaviour known("DoorSign", Behaviour::Adds<DoorSign>);
@@ -16,17 +18,19 @@ bool IsSeen(const Object& door) { return Camera::The()->View().Has(door.Position
 }  // namespace
 
 void DoorSign::Frame() {
-    constexpr float sameRoom = 33;  // farther apart than that are only the rooms
-    if (!Steering::The()) return;
-    const Vec2 ant = Steering::The()->owner.Position();
-    for (const char* name : {"doornext", "doornextQ"}) {
-        const Object* door = Stage::Find(name);
-        if (!door || Distance(door->Position(), ant) > sameRoom) continue;
+    constexpr float sameRoom = 34;   // farther apart than that are only the rooms
+    constexpr float gathering = 38;  // above this line all meet, and nobody fights
+    const Steering* player = Steering::The();
+    if (!player || player->owner.Get<Fighter>()->dead) return Show("");
+    const Vec2 ant = player->owner.Position();
+    for (const Object* door : Stage::WithTag("Door")) {
+        const Vec2 place = door->Position();
+        if (Distance(place, ant) > sameRoom || (place.y > gathering) != (ant.y > gathering)) continue;
         owner.Need("open/arrow").SetLocalTurn(TurnOf(door->Position() - ant));
         return Show(IsSeen(*door) ? "" : "open");
     }
     const Object* shut = Stage::Find("blockdoor");
-    const bool waits = shut && ReadyCheck::The()->Ready() && !ReadyCheck::The()->Fights();
+    const bool waits = shut && ReadyCheck::The() && ReadyCheck::The()->Ready() && !FightCourse::The()->Fights();
     Show(waits && !IsSeen(*shut) ? "shut" : "");
 }
 

@@ -7,11 +7,11 @@
 #include "coop/fighters/boss_health.h"
 #include "coop/fighters/coop_boss.h"
 #include "coop/fighters/move_other.h"
-#include "coop/framework/coop_room.h"
-#include "coop/framework/ready_check.h"
+#include "coop/framework/fight_course.h"
 #include "coop/framework/room_mates.h"
 #include "coop/framework/room_record.h"
 #include "coop/framework/room_rules.h"
+#include "coop/framework/shared_room.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/image.h"
@@ -25,8 +25,8 @@ namespace {
 
 constexpr float plainRow = 34, rowWithShare = 44;  // points
 
-const DataNode& Record() { return CoopRoom::The()->Record(); }
-int SecondsLeft() { return ReadyCheck::The()->SecondsLeft(); }
+const DataNode& Record() { return SharedRoom::The()->Record(); }
+int SecondsLeft() { return FightCourse::The()->SecondsLeft(); }
 
 /// In percent of all hit points that there are to take. Halves go to the even neighbour, as on every other screen.
 float ShareOf(int damage) {
@@ -41,6 +41,11 @@ float ShareOf(int damage) {
 void ShowShare(const Object& row, float share) {
     row.Need<Image>("dmgbar/Dbar").fill = std::min(share / 100, 1.0f);
     row.Need<Label>("dmgbar/dmg").SetText(fmt::format("{}%", share));
+}
+
+void BeginShare(const Object& row) {
+    row.Need("dmgbar").SetActive(true);
+    ShowShare(row, 0);
 }
 
 /// Each one's total for a boss stands under his id. His share counts both bosses, whichever he was heard of last.
@@ -65,15 +70,23 @@ std::vector<Object*> Rows() { return RoomMates::The()->owner.Get<List>()->Entrie
 void FightSync::Entered() {
     const auto listen = [&](const char* totals, void (FightSync::*hear)(const Data&)) {
         Record().At(totals).OnValue(this, [this, hear](const Data& hits) {
-            if (hits.Exists() && CoopRoom::The()->IsIn()) (this->*hear)(hits);
+            if (hits.Exists() && SharedRoom::The()->IsIn()) (this->*hear)(hits);
         });
     };
     listen("King/hp", &FightSync::GetEnemyHp);
     listen("Queen/hp", &FightSync::GetQueenHp);
     HearBoss(RoomRecord::bossPlace, 1, [](CoopBoss& boss, Vec2 place) { boss.GetPos(place); });
+    HearBoss(RoomRecord::waypoint, 1, [](CoopBoss& boss, int waypoint) { boss.GetPos(waypoint); });
     const auto attack = [](CoopBoss& boss, const BossMove& move) { boss.GetAtk(move.attack, move.variant); };
     HearBoss(RoomRecord::move, 1, attack);
     HearBoss(RoomRecord::secondMove, 2, attack);
+}
+
+/// Whoever begins to watch in the middle of a fight hears first of the blows, and then of those who dealt them.
+void FightSync::Came(RoomMate& mate) {
+    if (!shares) return;
+    BeginShare(*mate.row);
+    SumUp(heard, 0);
 }
 
 // --- Ants ---
@@ -94,7 +107,7 @@ void FightSync::HearBoss(const RoomKey<Value>& key, int number, Hear hear) {
         const std::optional<Value> value = key.read(told);
         const BossHealth* health = BossHealth::Of(number);
         CoopBoss* boss = health ? health->owner.Get<CoopBoss>() : nullptr;
-        if (value && boss && !CoopRoom::The()->Leads() && CoopRoom::The()->IsIn()) hear(*boss, *value);
+        if (value && boss && !SharedRoom::The()->Leads() && SharedRoom::The()->IsIn()) hear(*boss, *value);
     });
 }
 
@@ -119,22 +132,20 @@ void FightSync::Tell(int boss, int dealt) {
     (boss == 0 ? RoomRecord::hits : RoomRecord::secondHits).Put(Record(), dealt, Puntos.fbid);
 }
 
-void FightSync::ShowOwnShare() const { ShowShare(*Rows().front(), ShareOf(Puntos.coopdmg)); }
+void FightSync::ShowOwnShare() const { ShowShare(*RoomMates::The()->OwnRow(), ShareOf(Puntos.coopdmg)); }
 
 void FightSync::GetEnemyHp(const Data& hits) {
-    ReadyCheck::The()->BeginAsFollower();
+    FightCourse::The()->Begin();
     if (!std::exchange(shares, true)) {
-        for (const Object* row : Rows()) {
-            row->Need("dmgbar").SetActive(true);
-            ShowShare(*row, 0);
-        }
+        for (const Object* row : Rows()) BeginShare(*row);
     }
+    heard = hits;
     const int64_t sum = SumUp(hits, 0);
     if (BossHealth* boss = BossHealth::Of(1)) boss->GetHP(sum);
 }
 
 void FightSync::GetQueenHp(const Data& hits) {
-    ReadyCheck::The()->ShowSecondBoss();
+    FightCourse::The()->ShowSecondBoss();
     const int64_t sum = SumUp(hits, 1);
     if (BossHealth* boss = BossHealth::Of(2)) boss->GetHP(sum);
 }

@@ -10,6 +10,7 @@
 class FightSync : public OnlyPart<FightSync> {
 public:
     void Entered() override;
+    void Came(RoomMate& mate) override;
     void Reported(RoomMate& mate, const Data& dyn) override;
     void LateFrame() override;
 
@@ -35,4 +36,5 @@ private:
 
     std::array<int, 2> told{};  // the last total for each boss
     bool shares = false;        // the list has bars
+    Data heard;                 // what all have dealt to the first boss
 };

@@ -1,17 +1,11 @@
 #include "coop/framework/ready_check.h"
 
-#include <cmath>
-
-#include <spdlog/fmt/fmt.h>
-
-#include "coop/fighters/boss_health.h"
 #include "coop/framework/coop_room.h"
+#include "coop/framework/fight_course.h"
 #include "coop/framework/room_mates.h"
 #include "coop/framework/room_record.h"
-#include "coop/framework/room_results.h"
 #include "coop/framework/room_rules.h"
 #include "economy/till.h"
-#include "interface/colours.h"
 #include "persistence/save_data.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
@@ -21,9 +15,6 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
-#include "platform/widgets/list.h"
-#include "texts/lang.h"
-#include "units/landmarks.h"
 
 static const Behaviour known("ReadyCheck", Behaviour::Adds<ReadyCheck>);
 
@@ -35,9 +26,15 @@ constexpr double asksAgain = 3;  // real seconds
 int Patience(int players, int waitedFor) {
     constexpr int crowd = 10, few = 3;
     const RoomRules& rules = RoomRules::Now();
-    if (rules.full) return players == rules.full && waitedFor == 1 ? 10 : 0;
+    if (rules.full) return players == CoopRoom::The()->Places() && waitedFor == 1 ? 10 : 0;
     if (!CoopRoom::The()->OfClan() && players >= crowd && waitedFor <= 2) return 10;
     return players >= few && waitedFor == 1 ? 30 : 0;
+}
+
+bool EnoughAreHere() {
+    const CoopRoom& room = *CoopRoom::The();
+    const int players = RoomMates::The()->Players(), places = room.Places();
+    return room.Rules().full ? players == places : room.OfClan() || players <= places;
 }
 
 /// Whoever came in had all of it. Should something be short now, the rest is his.
@@ -59,13 +56,6 @@ Routine PayBoosters() {
     co_await RealSeconds(Random::Between(3, 5));
     PayWhatIsThere({{&StockState::gems, std::exchange(Puntos.boostaccgems, 0)}});
     SaveData::SaveGems();
-}
-
-void ShowBoss(const char* name, int number) {
-    Object* boss = Stage::FindAlsoInactive(name);
-    if (!boss) return;
-    boss->SetActive(true);
-    boss->Need<BossHealth>("").Fill(Puntos.*RoomRules::Now().bosses[number].final);
 }
 
 /// Nobody else finds the way in.
@@ -94,66 +84,36 @@ void ReadyCheck::Entered() {
     const bool isPrivate = !room.OfClan() && Puntos.coopbd == 0;
     owner.Need("publicbt").SetActive(room.Leads() && isPrivate);
     owner.Need("rdybt").SetActive(true);
-    ShowDoor(false);
-    RoomRecord::strength.At(room.Record()).OnValue(this, [](const Data& value) {
-        const auto strength = RoomRecord::strength.read(value);
-        const auto& [first, second] = RoomRules::Now().bosses;
-        if (!strength || CoopRoom::The()->Leads()) return;
-        Puntos.*first.final = strength->first;
-        if (second.final) Puntos.*second.final = strength->second;
-    });
 }
 
 void ReadyCheck::Leaving() {
     countdown.Stop();
     beginning.Stop();
-    StopClock();
-    if (fights) Music::Stop();
 }
 
 // --- Who is ready ---
 
-void ReadyCheck::Came(RoomMate&) { LookAtDoor(); }
-void ReadyCheck::Left(RoomMate& mate) { LookAtDoor(&mate); }
-
-void ReadyCheck::Reported(RoomMate& mate, const Data& dyn) {
-    mate.ready = RoomRecord::ready.In(dyn).value_or(mate.ready);
-    if (mate.row) ShowMark(*mate.row, mate.ready);
-    LookAtDoor();
-}
-
 void ReadyCheck::ClickRdy() {
-    if (ready || fights || !CoopRoom::The()->IsIn()) return;
+    if (ready || FightCourse::The()->Fights() || !CoopRoom::The()->IsIn()) return;
     ready = true;
     Sound::Play("ready");
     countdown.Stop();
     ShowOwnMark();
     RoomRecord::ready.Put(CoopRoom::The()->Record(), 1, Puntos.fbid);
-    LookAtDoor();
+    FightCourse::The()->LookAtDoor();
 }
 
 void ReadyCheck::ShowOwnMark() const {
     owner.Need("rdybt").SetActive(false);
     owner.Need("idletx").SetActive(false);
-    ShowMark(*RoomMates::The()->owner.Get<List>()->Entries().front(), ready);
+    FightCourse::The()->ShowMark(*RoomMates::The()->OwnRow(), ready);
 }
 
-/// In the fight the share of the damage stands in its place.
-void ReadyCheck::ShowMark(const Object& row, bool isReady) const { row.Need("rdy").SetActive(isReady && !fights); }
-
-/// Whenever somebody comes, goes or says that he is ready. Who is about to go does not count.
-void ReadyCheck::LookAtDoor(const RoomMate* gone) {
-    if (fights) return;
-    int players = 1, waitedFor = !ready;
-    for (const auto& mate : RoomMates::The()->All()) {
-        if (mate.get() == gone) continue;
-        ++players;
-        waitedFor += !mate->ready;
-    }
-    const int full = RoomRules::Now().full;
-    ShowDoor(waitedFor == 0 && (!full || players == full));
-    if (ready || countdown.Running() || CoopRoom::The()->Leads()) return;
-    if (const int seconds = Patience(players, waitedFor)) countdown = Start(RdyIdle(seconds));
+void ReadyCheck::LookWhoWaits() {
+    const FightCourse& course = *FightCourse::The();
+    if (course.Fights() || ready || countdown.Running() || CoopRoom::The()->Leads()) return;
+    const int seconds = Patience(RoomMates::The()->Players(), course.WaitedFor());
+    if (seconds) countdown = Start(RdyIdle(seconds));
 }
 
 Routine ReadyCheck::RdyIdle(int seconds) {
@@ -165,33 +125,19 @@ Routine ReadyCheck::RdyIdle(int seconds) {
     CoopRoom::The()->Return();
 }
 
-// --- Doors ---
-
-void ReadyCheck::ShowDoor(bool open) {
-    ShowScenery("doornext", open);
-    ShowScenery("blockdoor", !open);
-}
-
-void ReadyCheck::ShowSecondDoor(bool open) {
-    ShowScenery("doornextQ", open);
-    ShowScenery("blockdoorQ", !open);
-}
-
 // --- The fight begins ---
 
 void ReadyCheck::EnterTerKingNew() {
-    if (!CoopRoom::The()->Leads() || fights || beginning.Running()) return;
+    if (!CoopRoom::The()->Leads() || FightCourse::The()->Fights() || beginning.Running()) return;
     beginning = Start(BeginOnceOnline());
 }
 
-/// No way leads back from the boss's hall, so it asks until there is an answer.
+/// No way leads back from the boss's hall, so it asks until there is an answer. Somebody may have left meanwhile.
 Routine ReadyCheck::BeginOnceOnline() {
     for (;;) {
-        const int players = RoomMates::The()->Players(), full = RoomRules::Now().full;
-        const bool enough = full ? players == full : CoopRoom::The()->OfClan() || players <= Puntos.lobbylimit;
-        if (enough) {
+        if (EnoughAreHere()) {
             const bool online = co_await SaveData::TestNew3();
-            if (online) break;
+            if (online && EnoughAreHere()) break;
         }
         co_await RealSeconds(asksAgain);
     }
@@ -203,7 +149,7 @@ void ReadyCheck::BeginAsLeader() {
     const RoomRules& rules = RoomRules::Now();
     const auto& [first, second] = rules.bosses;
     rules.Strengthen(RoomMates::The()->Players());
-    Begin();
+    FightCourse::The()->Begin();
     CloseRoom();
     // In this order: who reads the mark knows how strong the bosses are.
     if (rules.forClan) {
@@ -216,62 +162,19 @@ void ReadyCheck::BeginAsLeader() {
     RoomRecord::move.Put(record, {});
 }
 
-void ReadyCheck::BeginAsFollower() {
-    if (!fights) Begin();
-}
-
-void ReadyCheck::Begin() {
-    const RoomRules& rules = RoomRules::Now();
-    fights = true;
+void ReadyCheck::Began() {
     countdown.Stop();
     ShowOwnMark();
-    for (const auto& mate : RoomMates::The()->All()) ShowMark(*mate->row, mate->ready);
-    ShowDoor(true);
-    ShowBoss("boss", 0);
+    owner.Need("publicbt").SetActive(false);
     PayEntry();
-    if (Puntos.boostaccgems > 0 && rules.Counts()) Start(PayBoosters());
-    Music::Play(rules.music);
-    for (const char* gone : {"lobbyplate", "publicbt"}) owner.Need(gone).SetActive(false);
-    owner.Need("clockplate").SetActive(true);
-    timer = Puntos.*rules.seconds;
-    clockRuns = true;
-    ShowTime();
+    if (Puntos.boostaccgems > 0 && RoomRules::Now().Counts()) Start(PayBoosters());
 }
 
 void ReadyCheck::EnterTerQueenRoom() {
-    if (!CoopRoom::The()->Leads() || second) return;
+    if (!RoomRules::Now().bosses[1].final) return;
+    if (!CoopRoom::The()->Leads() || std::exchange(second, true)) return;
     const DataNode& record = CoopRoom::The()->Record();
     RoomRecord::secondHits.Put(record, -1, Puntos.fbid);
     RoomRecord::secondMove.Put(record, {});
-    ShowSecondBoss();
-}
-
-void ReadyCheck::ShowSecondBoss() {
-    if (!std::exchange(second, true)) ShowBoss("secondboss", 1);
-}
-
-// --- The clock ---
-
-void ReadyCheck::Frame() {
-    if (!clockRuns) return;
-    timer = std::max(0.0, timer - Clock::Frame());
-    ShowTime();
-    if (timer == 0) TimeIsUp();
-}
-
-/// It begins with the full time and ends with 0:00.
-void ReadyCheck::ShowTime() const {
-    constexpr int soon = 30;
-    const int left = static_cast<int>(std::ceil(timer));
-    auto& label = owner.Need<Label>("clockplate/timeleft");
-    label.SetText(Join({Lang.timeleft, fmt::format("{}:{:02}", left / 60, left % 60)}));
-    if (left <= soon) label.colour = alarmColour;
-}
-
-/// On everybody's own clock; the leader's line is for those whose clock is slow.
-void ReadyCheck::TimeIsUp() {
-    StopClock();
-    const CoopRoom& room = *CoopRoom::The();
-    if (room.Leads()) RoomRecord::chat.Put(room.Record(), {.kind = RoomLine::Ended, .code = RoomLine::TimeIsUp});
-    RoomResults::The()->ShowResult(RoomResults::TimeIsUp);
+    FightCourse::The()->ShowSecondBoss();
 }

@@ -2,14 +2,11 @@
 
 #include <ranges>
 
-#include <spdlog/fmt/fmt.h>
-
 #include "clans/clan_chat.h"
-#include "coop/framework/coop_room.h"
-#include "coop/framework/ready_check.h"
-#include "coop/framework/room_mates.h"
+#include "coop/framework/chat_line.h"
+#include "coop/framework/fight_course.h"
 #include "coop/framework/room_record.h"
-#include "coop/framework/room_results.h"
+#include "coop/framework/shared_room.h"
 #include "interface/game_window.h"
 #include "interface/tabs.h"
 #include "platform/services/server_time.h"
@@ -27,17 +24,6 @@
 static const Behaviour known("RoomChat", Behaviour::Adds<RoomChat>);
 
 namespace {
-
-std::string InColour(std::string_view colour, std::string_view text) {
-    return fmt::format("<color=#{}>{}</color>", colour, text);
-}
-std::string AsNews(std::string_view text) { return InColour("DBAC77", text); }
-
-std::string AsSaid(const RoomLine& line) {
-    const Colour colour = RoomMates::Readable(line.colour);
-    const auto hex = [](float part) { return fmt::format("{:02X}", static_cast<int>(std::lround(part * 255))); };
-    return InColour(hex(colour.r) + hex(colour.g) + hex(colour.b), line.nick + ": ") + line.text;
-}
 
 std::string DecodeCoopChat(const RoomLine& line) {
     const Text text = line.code == RoomLine::Came      ? Lang.coplon
@@ -73,9 +59,10 @@ RoomChat::Page RoomChat::FindPage(const char* name, void (RoomChat::*send)()) {
     return {page, page.Need<List>("lines"), entrada};
 }
 
-/// Takes it out of the field.
+/// Takes it out of the field. Game masters may quote what was said.
 std::string RoomChat::Typed(const Page& page) {
-    const std::string text = FilterChat(page.entrada->Text());
+    const std::string& typed = page.entrada->Text();
+    std::string text = SharedRoom::The()->Watches() ? WithoutMarkup(typed) : FilterChat(typed);
     page.entrada->SetText("");
     return text;
 }
@@ -92,9 +79,9 @@ void RoomChat::ShowUnread(bool unread) const {
 // --- The room ---
 
 void RoomChat::Entered() {
-    RoomRecord::chat.At(CoopRoom::The()->Record()).OnValue(this, [this](const Data& value) {
+    RoomRecord::chat.At(SharedRoom::The()->Record()).OnValue(this, [this](const Data& value) {
         const auto line = RoomRecord::chat.read(value);
-        if (line && CoopRoom::The()->IsIn()) GetChat(*line);
+        if (line && SharedRoom::The()->IsIn()) GetChat(*line);
     });
     if (Puntos.hasclan) Start(LoadTodayChat());
 }
@@ -111,25 +98,28 @@ void RoomChat::Close() {
 }
 
 void RoomChat::SendChat() {
-    if (!CoopRoom::The()->IsIn()) return;
+    if (!SharedRoom::The()->IsIn()) return;
     const std::string text = Typed(room);
     if (text.empty()) return;
-    RoomRecord::chat.Put(CoopRoom::The()->Record(),
-                         {.nick = Puntos.nickname, .text = text, .colour = Puntos.coopcolor});
+    RoomRecord::chat.Put(
+        SharedRoom::The()->Record(),
+        {.nick = Puntos.nickname, .text = text, .colour = Puntos.coopcolor, .byMaster = SharedRoom::The()->Watches()});
 }
 
 void RoomChat::GetChat(const RoomLine& line) {
     if (line.kind == RoomLine::Ended) return End(line.code);
-    if (line.kind == RoomLine::News) return Add(room, AsNews(DecodeCoopChat(line)));
-    Add(room, AsSaid(line));
+    if (line.kind == RoomLine::News) return Add(room, ChatLine::News(DecodeCoopChat(line)));
+    Add(room, ChatLine::Said(line));
     ShowUnread(true);
 }
 
 void RoomChat::End(int why) {
-    const bool own = why == RoomLine::LeaderLeft && CoopRoom::The()->Leads();
-    if (own || (why != RoomLine::LeaderLeft && why != RoomLine::TimeIsUp && why != RoomLine::Won)) return;
-    ReadyCheck::The()->StopClock();
-    RoomResults::The()->ShowResult(static_cast<RoomResults::Why>(why));
+    static constexpr int reasons[] = {RoomLine::LeaderLeft, RoomLine::TimeIsUp, RoomLine::Won, RoomLine::Failed,
+                                      RoomLine::Poisoned};
+    const bool own = why == RoomLine::LeaderLeft && SharedRoom::The()->Leads();
+    if (own || !std::ranges::count(reasons, why)) return;
+    FightCourse::The()->StopClock();
+    SharedRoom::The()->End(why);
 }
 
 // --- The clan ---
@@ -147,11 +137,9 @@ Routine RoomChat::LoadTodayChat() {
     const DataMap& lines = today.value.Children();
     const size_t skipped = lines.size() < few ? 0 : std::clamp(lines.size() / 2, leastSkipped, mostSkipped);
     for (const auto& [time, value] : lines | std::views::drop(skipped)) {
-        const auto line = RoomLine::Read(value.Text());
-        if (!line) continue;
         const int64_t seconds = std::strtoll(time.c_str(), nullptr, 10) / 1000;
-        Add(clan, line->kind == RoomLine::Said ? ClanAgo(seconds) + AsSaid(*line)
-                                               : AsNews(ClanChat::DecodeLocalChat(*line).text));
+        const std::string text = ClanChat::Shown(value.Text(), seconds);
+        if (!text.empty()) Add(clan, text);
     }
     GetCChat();
 }
@@ -163,14 +151,12 @@ void RoomChat::GetCChat() {
 }
 
 void RoomChat::GetClanChat(const Data& value) {
-    const auto line = RoomLine::Read(value.Text());
-    if (!line) return;
-    const bool said = line->kind == RoomLine::Said;
-    const ClanChat::News news = said ? ClanChat::News{} : ClanChat::DecodeLocalChat(*line);
-    const std::string text = said ? AsSaid(*line) : AsNews(news.text);
+    const std::string text = ClanChat::Shown(value.Text());
+    if (text.empty()) return;
     Add(clan, text);
-    if (text.find(' ' + Puntos.nickname + ' ') == text.npos) ShowUnread(true);
-    if (news.kicksMe) LeaveClan();
+    if (ClanChat::IsNewToMe(text)) ShowUnread(true);
+    const auto line = RoomLine::Read(value.Text());
+    if (line && ClanChat::DecodeLocalChat(*line).kicksMe) LeaveClan();
 }
 
 void RoomChat::LeaveClan() {

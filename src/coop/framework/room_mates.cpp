@@ -4,6 +4,7 @@
 
 #include "coop/fighters/move_other.h"
 #include "coop/fighters/name_tag.h"
+#include "coop/framework/room_link.h"
 #include "garden/aphid_pet.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -58,10 +59,10 @@ RoomMate::~RoomMate() {
 }
 
 void RoomMates::Started() {
-    constexpr int leader = 1;
-    Object& own = owner.Need<List>("").AddEntry();
-    WriteRow(own, Puntos.nickname, Puntos.coopcolor, Puntos.cooprank == leader);
-    WriteChamber(own, Puntos.queenchamberlv);
+    if (RoomLink::The()->Watches()) return;
+    ownRow = owner.Need<List>("").AddEntry();
+    WriteRow(*ownRow, Puntos.nickname, Puntos.coopcolor, RoomLink::The()->Leads());
+    WriteChamber(*ownRow, Puntos.queenchamberlv);
 }
 
 RoomMate* RoomMates::Add(const RoomEntry& entry, bool leads) {

@@ -47,8 +47,10 @@ public:
     RoomMate* Find(std::string_view id) const;
     /// The others, by who came first.
     const std::vector<std::unique_ptr<RoomMate>>& All() const { return mates; }
-    /// With the player.
-    int Players() const { return static_cast<int>(mates.size()) + 1; }
+    /// With the player, unless he only watches.
+    int Players() const { return static_cast<int>(mates.size()) + (ownRow ? 1 : 0); }
+    /// The player's own; null when he only watches.
+    Object* OwnRow() const { return ownRow.Get(); }
 
     /// The name of a pet hides with all the others.
     static void NamePet(const Object& pet);
@@ -58,4 +60,5 @@ public:
 
 private:
     std::vector<std::unique_ptr<RoomMate>> mates;
+    Ref<Object> ownRow;
 };

@@ -5,11 +5,11 @@
 class Data;
 struct RoomMate;
 
-/// One of those who share the work in a room: ready check, presence, chat, fight. It sits beside CoopRoom, which tells
-/// all of them what happens, in the order in which the layout names them.
+/// One of those who share the work in a room: ready check, presence, chat, fight. It sits beside the SharedRoom, which
+/// tells all of them what happens, in the order in which the layout names them.
 class RoomPart : public Component {
 public:
-    /// The player is in: from now on it may write, and friends come.
+    /// The player is in: from now on it may write, unless he only watches, and friends come.
     virtual void Entered() {}
     /// A friend is there, as a name and an ant.
     virtual void Came(RoomMate&) {}
@@ -19,6 +19,10 @@ public:
     virtual void Reported(RoomMate&, const Data& /*dyn*/) {}
     /// He has gone. What the mate holds goes by itself, right after this.
     virtual void Left(RoomMate&) {}
+    /// He is there, or has gone with all that he held.
+    virtual void PlayersChanged() {}
+    /// The fight has begun, on this screen too.
+    virtual void Began() {}
     /// The player leaves, or reads the result: nothing is written after this, and nobody is heard.
     virtual void Leaving() {}
 };

@@ -12,6 +12,7 @@ struct Limits {
 };
 constexpr Limits coordinate{-500, 500}, clockSeconds{0, 36'000}, strengths{0, 1e9};
 constexpr int mostSoldiers = 20;
+constexpr int ofEach = 8;  // cannons, leaves and small frogs around the great one
 
 /// Numbers may stand there as numbers or as texts.
 std::string Plain(const Data& value) { return value.IsText() ? value.Text() : value.IsNumber() ? value.Json() : ""; }
@@ -157,6 +158,74 @@ struct Squad {
     }
 };
 
+// --- Of the great frog's room ---
+
+/// "3_1": the third cannon is held.
+struct Cannon {
+    static std::optional<CannonReport> Read(const Data& value) {
+        const auto numbers = Numbers(value, '_', {{1, ofEach}, {0, 1}});
+        if (numbers.empty()) return {};
+        return CannonReport{static_cast<int>(numbers[0]), numbers[1] == 1};
+    }
+    static Data Write(const CannonReport& report) { return fmt::format("{}_{:d}", report.cannon, report.holds); }
+};
+
+/// "-1_-1" until his fly has met somebody.
+struct Shade {
+    static std::optional<ShadeReport> Read(const Data& value) {
+        const auto numbers = Numbers(value, '_', {{-1, ofEach}, {-1, 1}});
+        if (numbers.empty()) return {};
+        return ShadeReport{static_cast<int>(numbers[0]), numbers[1] == 1};
+    }
+    static Data Write(const ShadeReport& report) {
+        return report.frog < 1 ? "-1_-1" : fmt::format("{}_{:d}", report.frog, report.matches);
+    }
+};
+
+/// "54_11231-23111-11123-31121_600". Ids of players may hold the sign that divides it.
+struct ActOfFrog {
+    static std::optional<FrogMove> Read(const Data& value) {
+        const std::string text = Plain(value);
+        const size_t first = text.find('_'), last = text.rfind('_');
+        if (first == text.npos || first == last) return {};
+        const auto attack = Number(text.substr(0, first), {0, 99}),
+                   seconds = Number(text.substr(last + 1), clockSeconds);
+        if (!attack || !seconds) return {};
+        return FrogMove{static_cast<int>(*attack), text.substr(first + 1, last - first - 1),
+                        static_cast<int>(*seconds)};
+    }
+    static Data Write(const FrogMove& move) { return fmt::format("{}_{}_{}", move.attack, move.variant, move.seconds); }
+};
+
+struct ShieldHit {
+    static std::optional<ShieldReport> Read(const Data& value) {
+        const auto numbers = Numbers(value, '_', {strengths, clockSeconds, strengths});
+        if (numbers.empty()) return {};
+        return ShieldReport{static_cast<int>(numbers[0]), static_cast<int>(numbers[1]), static_cast<int>(numbers[2])};
+    }
+    static Data Write(const ShieldReport& hit) { return fmt::format("{}_{}_{}", hit.amount, hit.seconds, hit.total); }
+};
+
+struct Shield {
+    static std::optional<ShieldLeft> Read(const Data& value) {
+        const auto numbers = Numbers(value, '_', {strengths, clockSeconds});
+        if (numbers.empty()) return {};
+        return ShieldLeft{static_cast<int>(numbers[0]), static_cast<int>(numbers[1])};
+    }
+    static Data Write(const ShieldLeft& shield) { return fmt::format("{}_{}", shield.left, shield.seconds); }
+};
+
+struct Puddle {
+    static std::optional<PuddleReport> Read(const Data& value) {
+        const auto numbers = Numbers(value, '_', {coordinate, coordinate, {0, 1}});
+        if (numbers.empty()) return {};
+        return PuddleReport{PlaceOf(numbers), numbers[2] == 1};
+    }
+    static Data Write(const PuddleReport& puddle) {
+        return fmt::format("{}_{:d}", PlaceText(puddle.place), puddle.large);
+    }
+};
+
 template <class Form>
 constexpr auto Key(std::string_view path, RoomWriter writer) {
     using Value = typename decltype(Form::Read({}))::value_type;
@@ -198,12 +267,24 @@ const RoomKey<BossMove> RoomRecord::secondMove = Key<Move>("Queen/atk", Leader);
 const RoomKey<int> RoomRecord::hits = Key<Damage>("King/hp/$id", Owner);
 const RoomKey<int> RoomRecord::secondHits = Key<Damage>("Queen/hp/$id", Owner);
 
+const RoomKey<int> RoomRecord::lives = Key<Whole<-1, 99>>("Dyn/$id/lives", Owner);
+const RoomKey<CannonReport> RoomRecord::cannon = Key<Cannon>("Dyn/$id/Cannon", Owner);
+const RoomKey<int> RoomRecord::leaf = Key<Whole<0, ofEach>>("Dyn/$id/M1leaf", Owner);
+const RoomKey<ShadeReport> RoomRecord::shade = Key<Shade>("Dyn/$id/M2color", Owner);
+const RoomKey<int> RoomRecord::ball = Key<Whole<0, 43>>("Dyn/$id/M3poison", Owner);
+const RoomKey<int> RoomRecord::hitLog = Key<Flag>("Dyn/$id/hitrock", Owner);
+
+const RoomKey<FrogMove> RoomRecord::frogMove = Key<ActOfFrog>("King/atk", Leader);
+const RoomKey<ShieldReport> RoomRecord::shieldHits = Key<ShieldHit>("King/sh/$id", Owner);
+const RoomKey<ShieldLeft> RoomRecord::shield = Key<Shield>("King/shnolead", Leader);
+const RoomKey<PuddleReport> RoomRecord::puddle = Key<Puddle>("King/Puddles", WhoeverIsIn);
+
 std::span<const RoomRecord::Row> RoomRecord::Rows() {
     static const std::vector<Row> rows =
         [](const auto&... keys) {
             return std::vector<Row>{{keys.path, keys.writer}...};
         }(lead, open, chat, skinType, skin, petColour, petName, boosters, antSpeed, soldierSpeed, queenChamber,
           soldiers, place, ready, missesLeader, squad, damage, strength, bossPlace, waypoint, move, secondMove, hits,
-          secondHits);
+          secondHits, lives, cannon, leaf, shade, ball, hitLog, frogMove, shieldHits, shield, puddle);
     return rows;
 }

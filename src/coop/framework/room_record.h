@@ -71,6 +71,37 @@ using SquadReport = std::vector<SoldierReport>;
 /// Which of three are on. Termites and crab: speed, more soldiers, spit; frog: speed, cannon, aphid.
 using BoosterFlags = std::array<bool, 3>;
 
+// --- The great frog's room ---
+
+struct CannonReport {
+    int cannon = 1;  ///< 1 to 8
+    bool holds = false;
+};
+/// What a player's fly has met.
+struct ShadeReport {
+    int frog = -1;  ///< 1 to 8; -1: none yet
+    bool matches = false;
+};
+/// What the leader's frog does next. The variant is a text of its own: see FrogAct.
+struct FrogMove {
+    int attack = 0;
+    std::string variant{};
+    int seconds = 0;  ///< left on the clock
+};
+struct ShieldReport {
+    int amount = 0;   ///< of the last blow
+    int seconds = 0;  ///< left on the clock
+    int total = 0;    ///< that the player has dealt to the shield so far
+};
+struct ShieldLeft {
+    int left = 0;
+    int seconds = 0;  ///< left on the clock: two equal ones are two reports
+};
+struct PuddleReport {
+    Vec2 place;
+    bool large = false;
+};
+
 class RoomRecord {
 public:
     // --- The room ---
@@ -101,6 +132,20 @@ public:
     static const RoomKey<BossMove> move, secondMove;
     static const RoomKey<int> hits,
         secondHits;  ///< all that a player has dealt; the leader's first −1 begins the fight
+
+    // --- The great frog's room: its players, ---
+    static const RoomKey<int> lives;  ///< left; -1: out
+    static const RoomKey<CannonReport> cannon;
+    static const RoomKey<int> leaf;  ///< on which he stands, 1 to 8; 0: on none
+    static const RoomKey<ShadeReport> shade;
+    static const RoomKey<int> ball;    ///< that he has stopped: ten times its launcher, and what it is made of; 0: none
+    static const RoomKey<int> hitLog;  ///< the tongue that came for him
+
+    // --- and the frog ---
+    static const RoomKey<FrogMove> frogMove;
+    static const RoomKey<ShieldReport> shieldHits;
+    static const RoomKey<ShieldLeft> shield;
+    static const RoomKey<PuddleReport> puddle;  ///< the last one. Small ones are the leader's alone
 
     /// The table, for whoever has to see all of it.
     struct Row {

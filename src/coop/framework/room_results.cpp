@@ -1,11 +1,14 @@
 #include "coop/framework/room_results.h"
 
+#include "coop/fighters/frog/frog_boss.h"
+#include "coop/fighters/frog/smoke_balls.h"
 #include "coop/framework/coop_room.h"
-#include "coop/framework/ready_check.h"
+#include "coop/framework/fight_course.h"
 #include "coop/framework/room_chat.h"
 #include "coop/framework/room_record.h"
 #include "coop/framework/room_rules.h"
 #include "coop/framework/squads.h"
+#include "coop/rooms/frog_lives.h"
 #include "economy/ant_figure.h"
 #include "economy/till.h"
 #include "interface/colours.h"
@@ -46,6 +49,10 @@ const char* Headline(RoomResults::Why why) {
             return "timeup";
         case RoomResults::LeaderLost:
             return "leaderoff";
+        case RoomResults::Failed:
+            return SharedRoom::The()->Watches() ? "failed" : "coopfailed";
+        case RoomResults::Poisoned:
+            return "coopfailed";
         default:
             return rooms[RoomRules::Now().number - 1].won;
     }
@@ -71,16 +78,46 @@ bool TakeToday() {
     return Puntos.*(feast ? &GameState::returnfromxcrabwin : rules.won) = true;
 }
 
+/// What gems bring back to life.
+struct Fallen {
+    const char *icon, *says;
+    bool (*all)();  ///< has it fallen, and may it come back?
+    std::string (*question)();
+    void (*rises)();
+};
+
+constexpr Fallen squad{.icon = "icon/soldier",
+                       .says = "revive",
+                       .all = [] { return Squads::The()->Full() > 0 && Squads::The()->Own() == 0; },
+                       .question =
+                           [] {
+                               return Fill(Lang.confrev, {{"$num", Squads::The()->Full()}, {"$am", revgemcost}});
+                           },
+                       .rises = [] { Squads::The()->Revive(); }};
+constexpr Fallen ant{.icon = "icon/ant",
+                     .says = "reviveplayer",
+                     .all = [] { return FrogLives::The()->CanRevive(); },
+                     .question =
+                         [] {
+                             return Fill(Lang.confrevplayer, {{"$am", revgemcost}});
+                         },
+                     .rises = [] { FrogLives::The()->ReviveRoom3(); }};
+
+const Fallen& WhoFalls() { return RoomRules::Now().soldiers ? squad : ant; }
+
 }  // namespace
 
 void RoomResults::Created() {
-    const auto& room = rooms[RoomRules::Now().number - 1];
     const Object& panel = owner.Need("resultpanel");
-    panel.Need<Label>("resternesttx").Say(room.place);
-    panel.Need<Image>("rewards/resrew/icon").Show(Join({"icon/", room.prize}));
+    panel.Need<Image>("rewards/resrew/icon").Show(Join({"icon/", rooms[RoomRules::Now().number - 1].prize}));
     panel.Need<Button>("continuebt").pressed = [this] { ContinueBT(); };
-    owner.Need<Label>("revive/revivebt/price").SetText(std::to_string(revgemcost));
-    owner.Need<Button>("revive/revivebt").pressed = [this] { ClickRevAll(); };
+    const Object& revive = owner.Need("revive/revivebt");
+    revive.Need<Label>("price").SetText(std::to_string(revgemcost));
+    revive.Need<Label>("revivebttx").Say(WhoFalls().says);
+    revive.Need<Button>("").pressed = [this] { ClickRevAll(); };
+    for (const char* picture : {"revive/revivebt/whom", "revivepanel/whom"}) {
+        owner.Need<Image>(picture).Show(WhoFalls().icon);
+    }
 }
 
 /// Home is decided, one way or the other: nothing is bought any more.
@@ -91,11 +128,11 @@ void RoomResults::Leaving() {
     owner.Need("revive").SetActive(false);
 }
 
-// --- The squad lives again ---
+// --- The fallen live again ---
 
+/// Not in the last seconds either, when the boss lies there.
 bool RoomResults::CanRevive() const {
-    const Squads& squads = *Squads::The();
-    return CoopRoom::The()->IsIn() && ReadyCheck::The()->Fights() && squads.Full() > 0 && squads.Own() == 0;
+    return CoopRoom::The()->IsIn() && FightCourse::The()->ClockRuns() && WhoFalls().all();
 }
 
 void RoomResults::Frame() {
@@ -105,7 +142,8 @@ void RoomResults::Frame() {
     const bool rich = Puntos.gems >= revgemcost;
     revive.Need<Label>("gems/gemtx").SetText(std::to_string(Puntos.gems));
     revive.Need<Label>("revivebt/price").colour = rich ? paperColour : alarmColour;
-    revive.Need<Button>("revivebt").pressable = rich && !Steering::The()->owner.Get<Fighter>()->dead;
+    const bool waits = RoomRules::Now().soldiers && Steering::The()->owner.Get<Fighter>()->dead;
+    revive.Need<Button>("revivebt").pressable = rich && !waits;
 }
 
 void RoomResults::ClickRevAll() {
@@ -116,21 +154,18 @@ void RoomResults::ClickRevAll() {
             .possible = [this](auto&) { return CanRevive(); },
             .give =
                 [] {
-                    Squads::The()->Revive();
+                    WhoFalls().rises();
                     ++Puntos.cooprevs;
                 },
         });
     };
-    owner.Need<Question>("revivepanel")
-        .Ask({.text = Fill(Lang.confrev, {{"$num", Squads::The()->Full()}, {"$am", revgemcost}}),
-              .gems = revgemcost,
-              .confirm = revive});
+    owner.Need<Question>("revivepanel").Ask({.text = WhoFalls().question(), .gems = revgemcost, .confirm = revive});
 }
 
 // --- The end ---
 
 void RoomResults::Win(bool counts) {
-    ReadyCheck::The()->StopClock();
+    FightCourse::The()->StopClock();
     RoomChat::The()->Close();
     if (counts && CoopRoom::The()->Leads()) Start(TellAll());
 }
@@ -150,14 +185,24 @@ void RoomResults::ShowResult(Why why) {
     shown = why;
     CoopRoom::The()->FallSilent();
     if (why == LeaderLost) CoopRoom::The()->CloseClansRoom();
+    if (why == Won) TakePrize();
+    Start(Tell(owner.Need("resultpanel"), why));
+}
+
+Routine RoomResults::Tell(Object& panel, Why why) {
+    constexpr double spreads = 3;
+    const FrogBoss* frog = FrogBoss::The();
+    if (why == Poisoned && frog && frog->smoke) {
+        frog->smoke->WipePoison();
+        co_await RealSeconds(spreads);
+    }
     Clock::scale = 0;
-    Object& panel = owner.Need("resultpanel");
+    const auto& room = rooms[RoomRules::Now().number - 1];
+    panel.Need<Label>("resternesttx").Say(room.place);
     auto& headline = panel.Need<Label>("resulttx");
     headline.Say(Headline(why));
     headline.colour = why == Won ? headline.colour : alarmColour;
-    panel.Need<Image>("picture").Show(why == Won ? Join({"room/won_", rooms[RoomRules::Now().number - 1].prize})
-                                                 : "room/lost");
-    if (why == Won) TakePrize();
+    panel.Need<Image>("picture").Show(why == Won ? Join({"room/won_", room.prize}) : "room/lost");
     panel.SetActive(true);
 }
 
@@ -171,7 +216,11 @@ void RoomResults::TakePrize() const {
         Puntos.tertimelast = 0;
         rewards.Need("teroff").SetActive(true);
     }
-    if (!TakeToday() || Puntos.xcrabcoop) return;
+    if (!TakeToday()) return;
+    if (Puntos.xcrabcoop) return rewards.Need("xrewobj").SetActive(true);
+    if (RoomRules::Now().number == 3) {
+        for (const char* also : {"sagerew", "frogoff"}) rewards.Need(also).SetActive(true);
+    }
     rewards.Need("queenskin").SetActive(DrawCostume());
     rewards.Need<AntFigure>("queenskin/ant").outfit = {.costume = RoomRules::Now().costume};
     rewards.Need<Label>("resrew/resrewtx").SetText(std::to_string(RoomRules::Now().Prize().amount));

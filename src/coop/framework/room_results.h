@@ -7,7 +7,14 @@
 /// How a run ends: the panel that tells it, what a win pays, and the way home. Also what gems can bring back meanwhile.
 class RoomResults : public OnlyPart<RoomResults> {
 public:
-    enum Why { LeaderLeft = 1, TimeIsUp = 2, LeaderLost = 3, Won = 4 };
+    enum Why {
+        LeaderLeft = 1,
+        TimeIsUp = 2,
+        LeaderLost = 3,
+        Won = 4,
+        Failed = 5,    ///< by nobody's being left, or by too few small frogs that were led home
+        Poisoned = 6,  ///< by the frog's smoke
+    };
 
     void Created() override;
     void Frame() override;
@@ -21,8 +28,11 @@ public:
     /// The player has read it.
     void ContinueBT();
 
-    /// The whole squad, once none of it is left.
+    /// The whole squad, once none of it is left; where there are none, the player's ant.
     void ClickRevAll();
+
+    /// Shows the panel that says it. Before that all see what the frog's smoke does. Also for those who only watch.
+    static Routine Tell(Object& panel, Why why);
 
 private:
     Routine TellAll();

@@ -1,10 +1,9 @@
 #include "coop/framework/squads.h"
 
-#include <cmath>
-
 #include "coop/fighters/boss_health.h"
 #include "coop/fighters/coop_soldier.h"
 #include "coop/fighters/move_other.h"
+#include "coop/fighters/move_player_coop.h"
 #include "coop/framework/coop_room.h"
 #include "coop/framework/room_mates.h"
 #include "coop/framework/room_rules.h"
@@ -23,13 +22,15 @@ constexpr int most = 20, extra = 3;
 
 using Squad = std::vector<Ref<Object>>;
 
+float Times(float percent) { return 1 + percent / 100; }
+
 /// `name` is the template: own soldiers can be hit, copies cannot.
-Squad Gather(std::string_view name, int amount, Object& ant, const Outfit& outfit, int faster, Colour colour) {
+Squad Gather(std::string_view name, int amount, Object& ant, const Outfit& outfit, float pace, Colour colour) {
     Squad squad;
     for (int index = 0; index < amount; ++index) {
         Object* soldier = Pool::Take(name);
         if (!soldier) break;
-        soldier->Need<CoopSoldier>("").Init(ant, index, outfit, faster, colour);
+        soldier->Need<CoopSoldier>("").Init(ant, index, outfit, pace, colour);
         squad.emplace_back(soldier);
     }
     return squad;
@@ -55,10 +56,10 @@ Object* BossObject(int boss) {
 void Squads::Entered() {
     if (!RoomRules::Now().soldiers) return;
     own = std::min(Puntos.rssmaxbonus[Puntos.rssmaxlv] / 10 + (Puntos.boostextra ? extra : 0), most);
-    const int faster =
-        static_cast<int>(std::nearbyint(Puntos.coopextrasspeed)) + (Puntos.boostspeed ? Puntos.boostspeednum : 0);
-    squad = Gather("BlackSoldier", own, Steering::The()->owner, SkinManager::Worn(), faster,
-                   RoomMates::Readable(Puntos.coopcolor));
+    const float boost = Puntos.boostspeed ? static_cast<float>(Puntos.boostspeednum) : 0;
+    squad = Gather("BlackSoldier", own, Steering::The()->owner, SkinManager::Worn(),
+                   Times(Puntos.coopextrasspeed) * Times(boost), RoomMates::Readable(Puntos.coopcolor));
+    MovePlayerCoop::The()->Call10Soldiers();
     TellAmount();
     Report(0);
 }
@@ -77,17 +78,14 @@ void Squads::Report(int boss) const {
     RoomRecord::squad.Put(CoopRoom::The()->Record(), report, Puntos.fbid);
 }
 
-void Squads::Order(int boss) {
-    for (const Ref<Object>& soldier : squad) At(soldier).Obey(BossObject(boss));
-    Report(boss);
-}
-void Squads::SoldiersAtk(int boss) { Order(boss); }
-void Squads::SoldiersCancelAtk() { Order(0); }
+void Squads::SoldiersAtk(int boss) { Report(boss); }
+void Squads::SoldiersCancelAtk() { Report(0); }
 
 /// The report carries no target: on the other screens those who are left fall back until the next order.
 void Squads::DieSelfSoldier(Object& soldier) {
     if (std::ranges::find(squad, &soldier, &Ref<Object>::Get) == squad.end()) return;
     --own;
+    MovePlayerCoop::The()->ArmySoldierDie();
     Report(0);
     TellAmount();
 }
@@ -95,6 +93,7 @@ void Squads::DieSelfSoldier(Object& soldier) {
 void Squads::Revive() {
     for (const Ref<Object>& soldier : squad) At(soldier).Revive();
     own = Full();
+    MovePlayerCoop::The()->Call10Soldiers();
     TellAmount();
     Report(0);
 }
@@ -106,7 +105,8 @@ void Squads::Dressed(RoomMate& mate, const Data& stat) {
     const int type = RoomRecord::skinType.In(stat).value_or(0), skin = RoomRecord::skin.In(stat).value_or(0);
     const Outfit outfit{type == 1 ? std::min(skin, SkinState::antcolor.Top()) : 0, type == 2 ? skin : -1};
     mate.soldiers = RoomRecord::soldiers.In(stat).value_or(0);
-    mate.squad = Gather("Coops", mate.soldiers, mate.ant->owner, outfit, RoomRecord::soldierSpeed.In(stat).value_or(0),
+    mate.squad = Gather("Coops", mate.soldiers, mate.ant->owner, outfit,
+                        Times(static_cast<float>(RoomRecord::soldierSpeed.In(stat).value_or(0))),
                         RoomMates::Readable(mate.colour));
     ShowAmount(*mate.row, mate.soldiers);
 }
@@ -126,7 +126,10 @@ void Squads::Reported(RoomMate& mate, const Data& dyn) {
             target = each.target;
         }
     }
-    for (const Ref<Object>& soldier : mate.squad) At(soldier).Obey(BossObject(target));
+    const bool isThere = target < 2 || RoomRules::Now().bosses[1].final;
+    for (const Ref<Object>& soldier : mate.squad) {
+        if (isThere) At(soldier).Obey(BossObject(target));
+    }
     mate.soldiers =
         static_cast<int>(std::ranges::count_if(mate.squad, [](const auto& each) { return At(each).Lives(); }));
     ShowAmount(*mate.row, mate.soldiers);

@@ -13,7 +13,7 @@ public:
     void Dressed(RoomMate& mate, const Data& stat) override;
     void Reported(RoomMate& mate, const Data& dyn) override;
 
-    // The player's own obey, and the others hear of it; see RoomLink.
+    // What the others hear of the player's own; see RoomLink.
     void SoldiersAtk(int boss);
     void SoldiersCancelAtk();
     void DieSelfSoldier(Object& soldier);
@@ -26,7 +26,6 @@ public:
     int Full() const { return static_cast<int>(squad.size()); }
 
 private:
-    void Order(int boss);
     void Report(int boss) const;
     void TellAmount() const;
 

@@ -1,8 +1,9 @@
 #include "coop/lobby/clan_manager.h"
 
+#include "clans/clan_start.h"
+#include "clans/pool.h"
 #include "coop/lobby/boosters.h"
 #include "coop/lobby/entry_panel.h"
-#include "platform/stage/stage.h"
 #include "units/bonuses.h"
 
 namespace {
@@ -35,7 +36,12 @@ void ClanManager::UpdateVars() {
 }
 void ClanManager::DeactivateBoosters() { Boosters::SwitchOff(Boosters::Soldiers); }
 void ClanManager::DeactivateFBoosters() { Boosters::SwitchOff(Boosters::Frog); }
-void ClanManager::ScrollTop() { Unbuilt("clans: the list of members"); }
+
+void ClanManager::Init() { ClanStart::The()->Init(); }
+void ClanManager::RaisePoints(int amount, bool self) { ClanPool::RaisePoints(amount, self); }
+void ClanManager::Delay() { ClanPool::RaiseAdDelay(); }
+void ClanManager::SaveClanDungDay() { ClanPool::WinRoom(1); }
+void ClanManager::SaveClanCrabDay() { ClanPool::WinRoom(2); }
 
 void ClanManager::CalculateExtraSpeeds() {
     Puntos.coopextrasspeed = Together({Puntos.hssspeedbonus[Puntos.hssspeedlv], PerkPercent(Puntos.clp3),

@@ -10,6 +10,7 @@
 #include "interface/press.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
+#include "platform/services/device.h"
 #include "platform/services/server_time.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -147,13 +148,21 @@ Answer<bool> Lobby::JoinLobby(int room, Found lobby) {
 
 // --- The clan's own ---
 
-void Lobby::Started() {
+void Lobby::Started() { HearClan(); }
+
+void Lobby::HearClan() {
+    clan.Detach();
+    clansNews = {};
     if (!Puntos.hasclan) return;
-    ClansNews().OnValue(this, [this](const Data& news) {
-        clansNews = news;
-        // Whoever leads it is here: nobody is left who could.
+    clan = ClansNews().OnValue(this, [this](const Data& news) {
         const int64_t open = news["Dung"].Whole().value_or(0);
-        if (!Busy() && open && news["Cooplead"].Text() == Puntos.fbid) (ClansNews() / "Dung").Set(0);
+        const bool known = open == std::exchange(clansNews, news)["Dung"].Whole().value_or(0);
+        if (Busy()) return;
+        // Whoever leads it is here: nobody is left who could.
+        if (open && news["Cooplead"].Text() == Puntos.fbid) return (ClansNews() / "Dung").Set(0);
+        if (known || (open != 1 && open != 2)) return;
+        Device::Vibrate();
+        Alerts::ShowAlert(open == 1 ? Lang.terlobbyopen : Lang.crablobbyopen);
     });
 }
 

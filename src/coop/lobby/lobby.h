@@ -16,6 +16,8 @@ struct RoomRules;
 class Lobby : public Single<Lobby> {
 public:
     void Started() override;
+    /// The player has come into a clan, or left it: from now on its rooms are heard of, or no longer.
+    void HearClan();
 
     /// Also once one is found, until the map is gone.
     bool Busy() const { return busy || leaves; }
@@ -53,4 +55,5 @@ private:
 
     bool busy = false, leaves = false;
     Data clansNews;  ///< `Upds` of the clan's record
+    Listener clan;
 };

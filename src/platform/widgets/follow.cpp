@@ -5,9 +5,9 @@
 
 namespace {
 
-/// A bubble reaches to the right and up from there.
+/// What hangs there is not covered by the clock and a boss's bars.
 Vec2 OnScreen(const Camera& camera, Vec2 place) {
-    constexpr Vec2 farthest{0.94f, 0.92f};
+    constexpr Vec2 farthest{0.94f, 0.82f};
     const Vec2 seen = camera.ToViewport(place);
     return camera.FromViewport({std::clamp(seen.x, 0.0f, farthest.x), std::clamp(seen.y, 0.0f, farthest.y)});
 }

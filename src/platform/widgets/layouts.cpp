@@ -8,6 +8,7 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
 #include "platform/widgets/map_view.h"
+#include "platform/widgets/overlay.h"
 #include "platform/widgets/panel.h"
 #include "platform/widgets/picker.h"
 #include "platform/widgets/slider.h"
@@ -236,6 +237,7 @@ const bool taught = [] {
     Layout::TeachElement("list", MakeList);
     Layout::TeachElement("joystick", [](const Element& element) { MakeWidget<Joystick>(element); });
     Layout::TeachElement("follow", MakeFollow);
+    Layout::TeachElement("overlay", [](const Element& element) { MakeWidget<Overlay>(element); });
     Layout::TeachElement("map", MakeMap);
     return true;
 }();

@@ -17,17 +17,25 @@ namespace {
 Ref<Button> lock;
 Ref<PVPDragger> orders;
 
+/// Each room of friends has a place of its own for what the soldiers are told.
+Vec2& KeptPlace(const Object& group) {
+    if (group.Name() == "AtkButtons") return Puntos.atkpospvp;
+    if (group.Name() == "recbts") return Puntos.recpospvp;
+    Vec2* const rooms[] = {&Puntos.atkposcoop1, &Puntos.atkposcoop2, &Puntos.atkposcoop3};
+    return *rooms[Puntos.cooproom - 1];
+}
+
 }  // namespace
 
 void PVPDragger::Created() {
     group = owner.Need<Widget>("");
     greenarea = owner.Need("greenarea");
-    const bool army = owner.NameHas("Atk");
-    kept = army ? &Puntos.atkpospvp : &Puntos.recpospvp;
-    if (army) {
+    kept = &KeptPlace(owner);
+    if (kept != &Puntos.recpospvp) {
         orders = this;
-        Object* button = Stage::FindAlsoInactive("layoutlock");
-        if (!button) return Stage::Missing("\"layoutlock\"");
+        const char* name = kept == &Puntos.atkpospvp ? "layoutlock" : "atkpos";
+        Object* button = Stage::FindAlsoInactive(name);
+        if (!button) return Stage::Missing(name);
         lock = button->Get<Button>();
         lock->pressed = [] {
             lock->selected = !lock->selected;

@@ -5,8 +5,8 @@
 class Button;
 class Widget;
 
-/// Lets the player arrange the two groups of buttons of a raid: while the lock is open, each is dragged by the green
-/// area over it. Where they were put is kept, and they never leave the screen.
+/// Lets the player arrange the buttons of a raid, or of a room of friends: while the lock is open, each group is
+/// dragged by the green area over it. Where they were put is kept, and they never leave the screen.
 class PVPDragger : public Component {
 public:
     void Created() override;

@@ -17,8 +17,6 @@ static const Behaviour known("PendAttacks", Behaviour::Adds<PendAttacks>);
 
 namespace {
 
-constexpr Colour wonColour = Colour::Hex(0x4f9a3c);
-
 /// "03d 04h 05m ago"
 std::string Ago(uint64_t timestamp) {
     constexpr int64_t tenDays = 864'000;

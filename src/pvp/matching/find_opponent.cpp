@@ -231,7 +231,6 @@ void FindOpponent::SetOut() {
         --Puntos.pherobdaily;
     }
     SaveData::SaveAll(true);
-    if (Puntos.hasclan) Unbuilt("clans: nobody listens any more when the map is left");
     Start(LoadNextScene());
 }
 

@@ -9,12 +9,11 @@
 #include "units/deadly_area.h"
 #include "units/families.h"
 #include "units/impact.h"
+#include "units/strike_times.h"
 #include "units/warning.h"
 
 namespace {
 constexpr float heavy = 2;  // how quickly it turns
-// Seconds, one after the other.
-constexpr float stands = 1, windsUp = 1.5f, strikes = 1, recovers = 3, waits = 1;
 }  // namespace
 
 StrikeBack::StrikeBack(Creature& creature)
@@ -24,17 +23,18 @@ StrikeBack::StrikeBack(Creature& creature)
       dash(creature.owner.Need("dash")) {}
 
 Routine StrikeBack::Attack() {
-    const bool touchy = creature.OwnHabits().touchy, once = creature.OwnHabits().once, raids = touchy && !once;
-    const float lasts = touchy ? 0.8f : strikes, rests = touchy ? creature.strength.rests : recovers;
+    const StrikeTimes& times = *creature.OwnHabits().answers;
+    const bool raids = &times == &beetleInRaid;
+    const float rests = times.recovers > 0 ? times.recovers : creature.strength.rests;
     creature.Work();
     if (raids) creature.ShowAlarm(false);
     if (raids && creature.fighter->Whose() == Side::Rivals) creature.Stroll(true);  // its post comes first
     while (provoked) {
         striking = true;
-        co_await Seconds(stands);
-        ring->Show(windsUp);
+        co_await Seconds(times.stands);
+        ring->Show(times.windsUp);
         creature.Pose("windup", true);
-        co_await Seconds(windsUp);
+        co_await Seconds(times.windsUp);
         ring->Hide();
         creature.Pose("windup", false);
         creature.body->Bite(true);
@@ -45,7 +45,7 @@ Routine StrikeBack::Attack() {
         cracks = creature.Start(HoldCracks(creature.owner.Position(), creature.owner.Turn()));
         Impact::Strike(creature.owner.Position(), Impact::Heavy);
         Sound::From(creature.owner.Position(), "stomp");
-        co_await Seconds(lasts);
+        co_await Seconds(times.strikes);
         quake->SetActive(false);
         creature.body->Bite(false);
         dash->Below<Sprite>()->Fade(0, rests);
@@ -53,8 +53,8 @@ Routine StrikeBack::Attack() {
         cracks.Stop();
         dash->SetActive(false);
         provoked = striking = false;
-        if (once) break;
-        co_await Seconds(waits);
+        if (times.waits <= 0) break;
+        co_await Seconds(times.waits);
     }
 }
 

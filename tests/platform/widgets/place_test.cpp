@@ -8,6 +8,7 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
+#include "platform/widgets/overlay.h"
 #include "platform/widgets/panel.h"
 #include "platform/widgets/walk.h"
 #include "tests/platform/widgets/widget_fixture.h"
@@ -27,6 +28,16 @@ TEST_F(WidgetTest, WhatIsAnchoredKeepsToItsEdgeInEveryWindow) {
         EXPECT_NEAR(inside.Place().Left(), right - 215, 0.01);
         Window::Close();
     }
+}
+
+TEST_F(WidgetTest, OverlaysLieOnTheScreenHoweverTheirUnitTurns) {
+    Object& boss = Stage::Add("boss");
+    boss.SetPosition({200, -100});
+    boss.SetTurn(70);
+    auto& overlay = Put<Overlay>({0, -50}, {400, 60}, &boss);
+    overlay.anchor = {0, 1};
+    EXPECT_NEAR(Distance(overlay.Place().middle, {0, 280}), 0, 0.01);
+    EXPECT_EQ(Widget::StandOf(overlay.owner).turn, 0);
 }
 
 TEST_F(WidgetTest, FollowersStayUprightOverTheirUnit) {
@@ -52,7 +63,7 @@ TEST_F(WidgetTest, ABubbleCanStayOnTheScreenWithoutItsUnit) {
     bubble.stays = true;
     for (const auto& [at, seen] : {std::pair{Vec2{30, 1}, Vec2{0.44f * 1280, 72}},  // 0.94 of the way from the left
                                    {Vec2{-30, -30}, Vec2{-640, -360}},
-                                   {Vec2{1, 30}, Vec2{72, 0.42f * 720}},
+                                   {Vec2{1, 30}, Vec2{72, 0.32f * 720}},
                                    {Vec2{1, 1}, Vec2{72, 72}}}) {
         boss.SetPosition(at);
         EXPECT_NEAR(Distance(Widget::StandOf(bubble.owner).middle, seen), 0, 0.1) << at.x << " " << at.y;

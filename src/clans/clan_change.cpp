@@ -1,0 +1,14 @@
+#include "clans/clan_change.h"
+
+#include "interface/alerts.h"
+#include "persistence/save_data.h"
+#include "texts/lang.h"
+
+Answer<bool> ClanChange::Make(std::vector<DataNode> places, Database::Decide decide) {
+    const bool online = co_await SaveData::TestNew3();
+    if (!online) co_return false;
+    const auto agreed = Database::Agree(std::move(places), std::move(decide));
+    const Ended ended = co_await agreed;
+    if (ended.how == Ended::Refused) Alerts::ShowAlert(Lang.nopermission);
+    co_return bool(ended);
+}

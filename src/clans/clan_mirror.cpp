@@ -1,0 +1,230 @@
+#include "clans/clan_mirror.h"
+
+#include "clans/clan_part.h"
+#include "clans/clan_places.h"
+#include "clans/clan_start.h"
+#include "interface/alerts.h"
+#include "persistence/save_data.h"
+#include "platform/services/server_time.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "texts/lang.h"
+
+static const Behaviour known("ClanMirror", Behaviour::Adds<ClanMirror>);
+
+namespace {
+
+constexpr int64_t month = 30 * 86'400, silentAfter = 300;  // seconds
+constexpr int forgotten = 1000;                            // the rating of who was away so long
+
+/// How strong a clan is.
+int ScoreOf(int64_t ratings, int level) { return static_cast<int>(std::clamp<int64_t>(ratings * level, 0, INT32_MAX)); }
+
+template <class Entry>
+void Drop(std::vector<Entry>& entries, const std::string& id) {
+    std::erase_if(entries, [&](const Entry& entry) { return entry.id == id; });
+}
+
+}  // namespace
+
+// --- What is asked of it ---
+
+ClanMember* ClanMirror::Find(std::string_view id) {
+    const auto found = std::ranges::find(Puntos.clmembers, id, [](const auto& member) { return member->id; });
+    return found == Puntos.clmembers.end() ? nullptr : found->get();
+}
+
+bool ClanMirror::IsOnline(std::string_view id) const { return id == Puntos.fbid || online.contains(id); }
+
+int ClanMirror::Level() const { return static_cast<int>(std::clamp<int64_t>(Number("Lv"), 1, ClanState::topLevel)); }
+bool ClanMirror::Full() const { return std::ssize(Puntos.clmembers) >= Places(); }
+
+int ClanMirror::Score() const {
+    int64_t ratings = 0;
+    for (const auto& member : Puntos.clmembers) ratings += member->elo;
+    return ScoreOf(ratings, Level());
+}
+
+void ClanMirror::Foresee(std::string_view key, Data value) {
+    upds.Put(key, std::move(value));
+    Touch();
+}
+
+// --- From one clan to the next ---
+
+template <class Call>
+void ClanMirror::TellParts(const Call& call) const {
+    for (Component* component : owner.Components()) {
+        if (auto* part = dynamic_cast<ClanPart*>(component)) call(*part);
+    }
+}
+
+void ClanMirror::Begin(const Data& now, const Terms& asked) {
+    Forget();
+    terms = asked;
+    upds = now;
+    loaded = true;
+    TakeUpds(now);
+    TellParts([](ClanPart& part) { part.Entered(); });
+    Start(Hear());
+}
+
+void ClanMirror::End() {
+    Forget();
+    TellParts([](ClanPart& part) { part.Alone(); });
+}
+
+void ClanMirror::Forget() {
+    StopRoutines();
+    for (Listener& listener : std::exchange(listeners, {})) listener.Detach();
+    loaded = heard = inIt = false;
+    upds = {};
+    online.clear();
+    requests.clear();
+    askers.clear();
+    Puntos.clmembers.clear();
+    counted = {};
+    Touch();
+}
+
+void ClanMirror::Frame() {
+    if (std::exchange(told, changes) == changes || !loaded) return;
+    if (heard && !inIt) return ClanStart::The()->Gone();
+    Publish();
+    TellParts([](ClanPart& part) { part.Changed(); });
+}
+
+// --- Listening ---
+
+/// What is seen first comes first: at a start there is enough else to load.
+Routine ClanMirror::Hear() {
+    HearMembers();
+    co_await RealSeconds(2);
+    HearTogether();
+    Puntos.loadedclaninfo = true;
+    co_await RealSeconds(3);
+    HearRank();
+    HearRequests();
+}
+
+void ClanMirror::HearMembers() {
+    const DataNode members = ClanPlaces::Clan() / "Membs";
+    listeners.push_back(members.OnChildAdded(this, [this](const std::string& id, const Data& record) {
+        heard = true;
+        if (id == Puntos.fbid) inIt = true;
+        AddMember(id, record);
+    }));
+    listeners.push_back(members.OnChildRemoved(this, [this](const std::string& id, const Data&) {
+        heard = true;
+        if (id == Puntos.fbid) inIt = false;
+        counted = {};  // it may be one who could not be read, and was counted all the same
+        std::erase_if(Puntos.clmembers, [&](const auto& member) { return member->id == id; });
+        Touch();
+    }));
+}
+
+/// One who cannot be read is left out.
+void ClanMirror::AddMember(const std::string& id, const Data& record) {
+    Touch();
+    auto member = ClanRecords::ReadMember(record);
+    if (!member || Find(id)) return;
+    member->id = id;
+    const bool away = ServerTime::Seconds() - member->last >= month;
+    if (Puntos.clanrank == ClanRank::Queen && id != Puntos.fbid && away && member->elo != forgotten) {
+        member->elo = forgotten;
+        (ClanPlaces::Member(id) / "elo").Set(forgotten);
+    }
+    Puntos.clmembers.push_back(std::make_shared<ClanMember>(*member));
+    Puntos.loadedclaninfo = true;
+}
+
+void ClanMirror::HearTogether() {
+    const DataNode clan = ClanPlaces::Clan(), present = clan / "Online", asked = clan / "Dons";
+    listeners.push_back((clan / "Upds").OnValue(this, [this](const Data& now) { TakeUpds(now); }));
+    listeners.push_back(
+        present.OnChildAdded(this, [this](const std::string& id, const Data& since) { GoOnline(id, since); }));
+    listeners.push_back(present.OnChildRemoved(this, [this](const std::string& id, const Data&) {
+        online.erase(id);
+        Touch();
+    }));
+    // The one who asks stays the same while members give.
+    listeners.push_back(asked.OnValue(this, [this](const Data& now) {
+        askers.clear();
+        for (const auto& [id, text] : now.Children()) {
+            if (const auto request = GiftRequest::Read(text.Text())) askers.push_back({id, *request});
+        }
+        Touch();
+    }));
+}
+
+/// Whoever was cut off could not say so: the first who sees it does.
+void ClanMirror::GoOnline(const std::string& id, const Data& since) {
+    if (id != Puntos.fbid && ServerTime::Seconds() - since.Whole().value_or(0) > silentAfter) {
+        return (ClanPlaces::Clan() / "Online" / id).Remove();
+    }
+    online.insert(id);
+    Touch();
+}
+
+void ClanMirror::TakeUpds(const Data& now) {
+    if (!now.Exists()) return;
+    if (now["Info"] != upds["Info"]) Alerts::ShowAlert(Lang.clanmsg);
+    upds = now;
+    Puntos.tempclanlv = Level();
+    Puntos.perkindex = ClanState::TierOf(Level());
+    Puntos.tempoints = static_cast<int>(std::clamp<int64_t>(Number("Points"), 0, ClanState::clmaxpoints[Level()]));
+    Puntos.coopclanruns = static_cast<int>(std::clamp<int64_t>(Number("DClear"), 0, INT32_MAX));
+    for (const auto& member : Puntos.clmembers) {
+        if (member->id == upds["Leader"].Text()) {
+            member->rank = ClanRank::Queen;
+        } else if (member->rank == ClanRank::Queen) {
+            member->rank = ClanRank::Major;  // she has handed over
+        }
+    }
+    Touch();
+}
+
+void ClanMirror::HearRank() {
+    const DataNode rank = ClanPlaces::Member() / "rank";
+    listeners.push_back(rank.OnValue(this, [this](const Data& now) {
+        const auto* known = ClanRank::Find(now.Whole().value_or(0));
+        if (!known || known->number == Puntos.clanrank) return;
+        Puntos.clanrank = known->number;
+        if (ClanMember* me = Find(Puntos.fbid)) me->rank = known->number;
+        SaveData::SaveClanInfo(true, Puntos.clanname, Puntos.clanrank, Puntos.clancolor);
+        Touch();
+    }));
+}
+
+void ClanMirror::HearRequests() {
+    const DataNode asked = ClanPlaces::Clan() / "Reqs";
+    listeners.push_back(asked.OnChildAdded(this, [this](const std::string& id, const Data& record) {
+        auto player = ClanRecords::ReadMember(record);
+        if (!player) return;
+        player->id = id;
+        Drop(requests, id);
+        requests.push_back(*player);
+        Touch();
+    }));
+    listeners.push_back(asked.OnChildRemoved(this, [this](const std::string& id, const Data&) {
+        Drop(requests, id);
+        Touch();
+    }));
+}
+
+// --- What everybody sees ---
+
+/// Once for each change, by whoever is the first to see it.
+void ClanMirror::Publish() {
+    const std::pair now{Puntos.clmembers.size(), Score()};
+    if (!heard || std::exchange(counted, now) == now) return;
+    const DataNode clan = ClanPlaces::Clan(), shown = ClanPlaces::Public();
+    Database::Agree({clan / "Membs", shown}, [=, level = Level()](const auto& stands) -> std::vector<Put> {
+        const DataMap& members = stands[0].Children();
+        int64_t ratings = 0;
+        for (const auto& [id, record] : members) ratings += record["elo"].Whole().value_or(0);
+        const Data amount = members.size(), score = ScoreOf(ratings, level);
+        if (!stands[1].Exists() || (stands[1]["Numm"] == amount && stands[1]["Score"] == score)) return {};
+        return {{clan / "Numm", amount}, {clan / "Score", score}, {shown / "Numm", amount}, {shown / "Score", score}};
+    });
+}

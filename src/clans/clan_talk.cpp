@@ -1,0 +1,176 @@
+#include "clans/clan_talk.h"
+
+#include <ranges>
+
+#include "clans/clan_change.h"
+#include "clans/clan_chat.h"
+#include "clans/clan_mirror.h"
+#include "clans/clan_places.h"
+#include "clans/clan_window.h"
+#include "coop/framework/chat_line.h"
+#include "interface/alerts.h"
+#include "interface/press.h"
+#include "persistence/online.h"
+#include "persistence/save_data.h"
+#include "platform/services/server_time.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "platform/widgets/rich_text.h"
+#include "platform/widgets/text_field.h"
+#include "texts/lang.h"
+#include "texts/typed.h"
+
+static const Behaviour known("ClanTalk", Behaviour::Adds<ClanTalk>);
+
+void ClanTalk::Created() {
+    chatpanel = Stage::FindAlsoInactive("chatpanel");
+    const Object& page = *chatpanel;
+    chat = page.Need<List>("chatyesclan/chat");
+    shouts = page.Need<List>("chatnoclan/shouts");
+    entrada = page.Need<TextField>("chatyesclan/entrada");
+    entrada->entered = [this] {
+        SendChat();
+        entrada->Edit();  // for the next line
+    };
+    page.Need<Button>("chatyesclan/sendbt").pressed = [this] { SendChat(); };
+    page.Need<Button>("chatyesclan/recrbt").pressed = [this] { ClickShout(); };
+}
+
+void ClanTalk::Forget() {
+    ++visit;
+    live.Detach();
+    called.Detach();
+    unwritten.clear();
+    chat->Clear();
+    shouts->Clear();
+    firsttx = loaded = unread = false;
+    ClanWindow::Mark({"chatexclam", "icoexclam"}, false);
+}
+
+/// It is written in one of the next frames: a whole day at once would be seen as a halt.
+void ClanTalk::Add(List& list, std::string text) { unwritten.push_back({list, std::move(text)}); }
+
+void ClanTalk::Frame() {
+    constexpr int atOnce = 8;
+    for (int i = 0; i < atOnce && !unwritten.empty(); ++i) {
+        const Line& line = unwritten.front();
+        auto& label = *line.list->AddEntry().Get<Label>();
+        label.SetText(line.text);
+        label.FullSize();  // lays it out, or all would be when the page opens
+        line.list->ScrollToEnd();
+        unwritten.pop_front();
+    }
+    if (unread && chatpanel->InScene()) {
+        unread = false;
+        ClanWindow::Mark({"chatexclam", "icoexclam"}, false);
+    }
+}
+
+// --- The clan's chat ---
+
+void ClanTalk::Entered() {
+    Forget();
+    chatpanel->Need<Button>("chatyesclan/recrbt").pressable = true;
+    CheckChat();
+    LoadChat();
+    if (Puntos.clanrank != ClanRank::Queen) return;
+    // The chat as a whole may be too large to ask which days there are.
+    constexpr int kept = 4, longestAway = 60;
+    for (int ago = kept; ago <= longestAway; ++ago) ClanChat::Day(ServerTime::Day() - ago).Remove();
+}
+
+Handler ClanTalk::LoadChat() {
+    constexpr size_t most = 210, longestDay = 1000;  // nobody's game halts because somebody has flooded the chat
+    const int day = ServerTime::Day();
+    const int now = visit;
+    const auto askedBefore = ClanChat::Day(day - 1).Read(), askedToday = ClanChat::Day(day).Read();
+    const Reading before = co_await askedBefore, today = co_await askedToday;
+    if (visit != now) co_return;
+    const DataMap& lines = today.value.Children();
+    const size_t room = lines.empty() ? longestDay : most - std::min(most, lines.size());
+    AddDay(Lang.yesterday, before.value.Children(), room, false);
+    AddDay(Lang.today, lines, most, true);
+    loaded = true;
+}
+
+/// The last ones of a day.
+void ClanTalk::AddDay(Text name, const DataMap& lines, size_t most, bool tellsWhen) {
+    Add(*chat, ChatLine::News(name));
+    for (const auto& [time, line] : lines | std::views::drop(lines.size() - std::min(lines.size(), most))) {
+        const int64_t saidAt = tellsWhen ? std::strtoll(time.c_str(), nullptr, 10) / 1000 : 0;
+        const std::string text = ClanChat::Shown(line.Text(), saidAt);
+        if (!text.empty()) Add(*chat, text);
+    }
+}
+
+/// What comes before the past has loaded is a part of it.
+void ClanTalk::CheckChat() {
+    live = ClanChat::Live().OnValue(this, [this](const Data& value) {
+        if (std::exchange(firsttx, true) && loaded) GetChat(value);
+    });
+}
+
+void ClanTalk::GetChat(const Data& value) {
+    const std::string text = ClanChat::Shown(value.Text());
+    if (text.empty()) return;
+    Add(*chat, text);
+    if (!ClanChat::IsNewToMe(text) || chatpanel->InScene()) return;
+    unread = true;
+    ClanWindow::Mark({"chatexclam", "icoexclam"}, true);
+}
+
+void ClanTalk::SendChat() {
+    const std::string text = FilterChat(entrada->Text());
+    if (!text.empty() && Online::IsOffline()) {  // it stays in the field, and the player reads why
+        SaveData::TestNew3();
+        return;
+    }
+    entrada->SetText("");
+    if (text.empty()) return;
+    SaveData::SaveSrvTime();
+    ClanChat::Say(text);
+}
+
+// --- Calls for members ---
+
+Handler ClanTalk::ClickShout() {
+    const ClanMirror& clan = *ClanMirror::The();
+    if (Puntos.clanrank != ClanRank::Queen) co_return Alerts::ShowAlert(Lang.nopermission);
+    if (clan.Full()) co_return Alerts::ShowAlert(Lang.clanfull);
+    const Press press;
+    const ClanShout shout{Puntos.clanname, clan.Level(), clan.terms.elo, clan.terms.qc};
+    const DataNode place = ClanPlaces::Root() / "Recruit" / std::to_string(ServerTime::Day()) / Puntos.clanname;
+    const Answer<bool> sent = ClanChange::Make({{place, shout.Written()}});
+    const bool done = co_await sent;
+    if (!done) co_return;
+    Alerts::ShowAlert(Lang.recruitsent);
+    chatpanel->Need<Button>("chatyesclan/recrbt").pressable = false;
+}
+
+void ClanTalk::Alone() {
+    Forget();
+    CheckRecr();
+}
+
+void ClanTalk::CheckRecr() {
+    const DataNode today = ClanPlaces::Root() / "Recruit" / std::to_string(ServerTime::Day());
+    called = today.OnChildAdded(this, [this](const std::string&, const Data& shout) {
+        const std::string text = DecodeRecruit(shout.Text());
+        if (!text.empty()) Add(*shouts, text);
+    });
+}
+
+std::string ClanTalk::DecodeRecruit(std::string_view text) {
+    const auto shout = ClanShout::Read(text);
+    if (!shout || Puntos.elorating < shout->minElo || Puntos.queenchamberlv < shout->minQc) return "";
+    // The name stands out in the colour of the page, and pictures keep their own.
+    const auto plain = [](const std::string& part) { return "</color>" + part + "<color=#DBAC77>"; };
+    const auto needs = [&](int picture, int64_t number) {
+        return Join({"  ", plain(Join({"<size=27><sprite index=", picture, "></size>"})), " ", number});
+    };
+    return ChatLine::News(Join({Fill(Lang.recruiting, {{"$name", plain(RichText::Escaped(shout->clan))}}), "   ",
+                                Lang.level, shout->level, needs(0, shout->minQc), needs(2, shout->minElo)}));
+}

@@ -1,0 +1,146 @@
+#include "clans/finding.h"
+
+#include "clans/banner.h"
+#include "clans/clan_places.h"
+#include "clans/join.h"
+#include "interface/alerts.h"
+#include "interface/press.h"
+#include "platform/picture/font.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "platform/widgets/text_field.h"
+#include "texts/lang.h"
+
+static const Behaviour known("Finding", Behaviour::Adds<Finding>);
+
+namespace {
+
+constexpr int most = 120;
+
+void Write(const Object& row, const char* label, const std::string& text) { row.Need<Label>(label).SetText(text); }
+
+/// The button goes once the player is in, or has asked.
+void ShowDoor(Object& row, Joining::Door door, const ClanInvite& clan) {
+    auto& button = row.Need<Button>("Join");
+    button.owner.SetActive(true);
+    button.pressed = [door, clan, button = Ref<Button>(button)] {
+        Joining::Through(door, clan).Then([button](bool done) {
+            if (done && button) button->owner.SetActive(false);
+        });
+    };
+}
+
+}  // namespace
+
+void Finding::Created() {
+    auto& field = owner.Need<TextField>("sentrada");
+    field.finished = [this](const std::string& name) { FinishEditSearchClan(name); };
+    owner.Need<Button>("resultpanel/clear").pressed = [this] { SearchClearBt(); };
+}
+
+void Finding::Enabled() {
+    owner.Need("sloadtx").SetActive(!Puntos.loadedsearcher);
+    LoadSearch();
+}
+
+// --- The strongest ---
+
+Handler Finding::LoadSearch() {
+    if (Puntos.loadedsearcher) co_return;
+    const auto asked = (ClanPlaces::Root() / "PubClans").Find({.by = "Score", .last = most});
+    const Listing found = co_await asked;
+    if (!found || Puntos.loadedsearcher) co_return;  // the tab may have been opened twice meanwhile
+    Puntos.clsearchers.clear();
+    for (const auto& [name, shown] : found.children) {
+        if (const auto clan = ReadClan(name, shown)) Puntos.clsearchers.push_back(std::make_shared<ClanInvite>(*clan));
+    }
+    std::ranges::stable_sort(Puntos.clsearchers, std::greater(), [](const auto& clan) { return clan->score; });
+    Puntos.loadedsearcher = true;
+    owner.Need("sloadtx").SetActive(false);
+}
+
+/// Some in each frame: all at once would be seen as a halt.
+void Finding::Frame() {
+    constexpr int atOnce = 6;
+    auto& rows = owner.Need<List>("searchers");
+    for (int i = 0; i < atOnce && shown < Puntos.clsearchers.size(); ++i) {
+        const ClanInvite& clan = *Puntos.clsearchers[shown++];
+        Object& row = rows.AddEntry();
+        Write(row, "rank", std::to_string(shown));
+        ShowClan(row, clan);
+        ShowDoor(row, Joining::List, clan);
+    }
+}
+
+// --- By name ---
+
+Handler Finding::FinishEditSearchClan(std::string name) {
+    const Press press;
+    owner.Need<TextField>("sentrada").SetText("");
+    if (SplitCharacters(name).size() < ClanLimits::shortestName) co_return Alerts::ShowAlert(Lang.nick3letters);
+    const auto askedName = ClanPlaces::Name(name).Read();
+    const Reading spelled = co_await askedName;
+    if (spelled.how == Ended::Refused) co_return;
+    if (!spelled.value.Exists()) co_return Alerts::ShowAlert(Lang.clannotfound);
+    const auto asked = ClanPlaces::Public(spelled.value.Text()).Read();
+    const Reading shown = co_await asked;
+    if (!shown) co_return;
+    const auto clan = ReadClan(spelled.value.Text(), shown.value);
+    clan ? ShowResult(*clan) : Alerts::ShowAlert(Lang.clannotfound);
+}
+
+void Finding::ShowResult(const ClanInvite& clan) {
+    Object& panel = owner.Need("resultpanel");
+    panel.SetActive(true);
+    Object& row = panel.Need("clan");
+    Write(row, "rank", "");
+    ShowClan(row, clan);
+    ShowDoor(row, Joining::Search, clan);
+}
+
+void Finding::SearchClearBt() {
+    owner.Need<TextField>("sentrada").SetText("");
+    owner.Need("resultpanel").SetActive(false);
+}
+
+// --- A clan, as others see it ---
+
+std::optional<ClanInvite> Finding::ReadClan(std::string_view name, const Data& shown) {
+    ClanInvite clan{.name = std::string(name),
+                    .leader = shown["Lead"].Text(),
+                    .cl1 = shown["Col1"].Text(),
+                    .cl2 = shown["Col2"].Text()};
+    const struct {
+        const char* key;
+        int& to;
+        int lowest, highest;
+    } numbers[] = {{"Lv", clan.lv, 1, ClanState::topLevel},
+                   {"Numm", clan.mn, 0, INT32_MAX},
+                   {"ColIx", clan.clx, 0, ClanLimits::emblems - 1},
+                   {"Score", clan.score, 0, INT32_MAX},
+                   {"MinQC", clan.minqc, 1, ClanLimits::highestChamber},
+                   {"MinElo", clan.minelo, 0, ClanLimits::highestElo},
+                   {"Any", clan.any, 0, 1}};
+    for (const auto& [key, to, lowest, highest] : numbers) {
+        const auto number = shown[key].Whole();
+        if (!number) return {};
+        to = static_cast<int>(std::clamp<int64_t>(*number, lowest, highest));
+    }
+    return clan;
+}
+
+void Finding::ShowClan(const Object& row, const ClanInvite& clan) {
+    ClanBanner{clan.clx, clan.cl1, clan.cl2}.Show(row.Need("banner"));
+    Write(row, "name", clan.name);
+    Write(row, "name/leader", Join({Lang.queen, ": ", clan.leader}));
+    Write(row, "lvtx", Join({Lang.level, clan.lv}));
+    Write(row, "score/scoretx", std::to_string(clan.score));
+    Write(row, "mn/mntx", Join({clan.mn, "/", ClanState::cllevelmember[clan.lv]}));
+    if (!row.Child("Join")) return;  // an invitation asks for nothing
+    Write(row, "name/reqqc", std::to_string(clan.minqc));
+    Write(row, "name/reqelo", std::to_string(clan.minelo));
+    row.Need<Image>("Join/img").Show(clan.any ? "icon/join_request" : "icon/join_free");
+}

@@ -1,0 +1,86 @@
+#include "clans/founding.h"
+
+#include "clans/banner_editor.h"
+#include "clans/clan_places.h"
+#include "clans/clan_start.h"
+#include "clans/join.h"
+#include "economy/till.h"
+#include "interface/alerts.h"
+#include "interface/game_window.h"
+#include "interface/name_entry.h"
+#include "platform/services/server_time.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "server/clan_texts.h"
+#include "texts/lang.h"
+#include "texts/typed.h"
+
+static const Behaviour known("Founding", Behaviour::Adds<Founding>);
+
+namespace {
+
+constexpr int neededChamber = 5;  // of the queen
+const std::vector<Goods> price{{&StockState::gems, 50}, {&StockState::honeyammount, 250}};
+
+/// Nothing when somebody else has the name by now. It comes last: it is given to a clan that stands.
+Database::Decide Founds(const std::string& name, const ClanBanner& banner) {
+    const ClanRecords::Founding founding{.queen = Joining::Newcomer(ClanRank::Queen, "5D5D5D"),
+                                         .info = Fill(Lang.welcometo, {{"$name", name}}),
+                                         .baseColour = banner.base,
+                                         .iconColour = banner.icon,
+                                         .emblem = banner.emblem,
+                                         .day = ServerTime::Day()};
+    const Data record = founding.Written();
+    const std::vector<Put> puts{{ClanPlaces::Clan(name), record},
+                                {ClanPlaces::Public(name), ClanRecords::PublicEntry(record)},
+                                {ClanPlaces::Notices() / "hasclan", 1},
+                                {ClanPlaces::Name(name), name}};
+    return [puts](const std::vector<Data>& now) { return now[0].Exists() ? std::vector<Put>() : puts; };
+}
+
+}  // namespace
+
+void Founding::Created() {
+    auto& entry = owner.Need<NameEntry>("entry");
+    entry.check = Check;
+    entry.take = [&colours = owner.Need<BannerEditor>("colours")](std::string name) {
+        return Found(std::move(name), colours.Chosen());
+    };
+    entry.taken = [this] { owner.Get<GameWindow>()->Close(); };
+    owner.Get<GameWindow>()->opened = [&entry] { entry.Clear(); };
+}
+
+void Founding::ClickCreate() {
+    if (Till::TurnsAwayGuest()) return;
+    if (Puntos.queenchamberlv < neededChamber) return Alerts::ShowAlert(Lang.reqnotmet);
+    if (!Stocks::Cover(price)) return Alerts::ShowAlert(Lang.notenough);
+    owner.Need<GameWindow>("").Open();
+}
+
+Answer<Names::Verdict> Founding::Check(std::string name) {
+    const Text refused = CheckName(name);
+    if (refused != Text()) co_return Names::Verdict{false, refused};
+    const auto asked = ClanPlaces::Name(name).Read();
+    const Reading taken = co_await asked;
+    if (!taken) co_return Names::Verdict{false, Lang.netstatus};
+    co_return taken.value.Exists() ? Names::Verdict{false, Lang.nickinuse} : Names::Verdict{true, Lang.nickvalid};
+}
+
+Answer<Names::Verdict> Founding::Found(std::string name, ClanBanner banner) {
+    const auto taken = std::make_shared<bool>(false);
+    const Till::Deal deal{.price = price,
+                          .possible = [](auto&) { return !Puntos.hasclan && Puntos.queenchamberlv >= neededChamber; },
+                          .agree =
+                              [=](auto&) {
+                                  const Joining::Place place{.clan = name, .rank = ClanRank::Queen, .colour = "5D5D5D"};
+                                  const auto agreed =
+                                      Joining::Enter(place, {ClanPlaces::Name(name)}, Founds(name, banner));
+                                  agreed.Then([taken](const Ended& ended) { *taken = ended.how == Ended::Cancelled; });
+                                  return agreed;
+                              },
+                          .give = [] { ClanStart::The()->Init(); }};
+    const Answer<bool> closed = Till::Close(deal);
+    const bool founded = co_await closed;
+    if (founded) co_return Names::Verdict{true, Lang.nickvalid};
+    co_return Names::Verdict{false, *taken ? Lang.nickinuse : Text()};
+}

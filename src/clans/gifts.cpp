@@ -1,0 +1,246 @@
+#include "clans/gifts.h"
+
+#include "clans/clan_mirror.h"
+#include "clans/clan_places.h"
+#include "clans/clan_start.h"
+#include "clans/pool.h"
+#include "coop/framework/room_mates.h"
+#include "economy/till.h"
+#include "interface/alerts.h"
+#include "interface/menus.h"
+#include "interface/press.h"
+#include "interface/storage_chamber.h"
+#include "persistence/save_data.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "platform/widgets/text_field.h"
+#include "state/promise.h"
+#include "texts/lang.h"
+
+static const Behaviour known("Gifts", Behaviour::Adds<Gifts>);
+static const Behaviour listKnown("GiftList", Behaviour::Adds<GiftList>);
+
+namespace {
+
+struct Kind {
+    Chamber::Number chamber;
+    const char *picture, *askButton;
+
+    const Chamber& Store() const { return chambers[chamber]; }
+    /// A fifth of what the chamber holds.
+    int Most() const { return (*Store().capacity)[Puntos.*Store().level] * 20 / 100; }
+};
+constexpr Kind kinds[] = {{Chamber::Food, "icon/fungus", "askfood"},
+                          {Chamber::Leaf, "icon/leaf", "askleaf"},
+                          {Chamber::Seed, "icon/seed", "askseed"}};
+
+/// They are numbered from 1. Null for what is none.
+const Kind* KindOf(int64_t type) { return type >= 1 && type <= std::ssize(kinds) ? &kinds[type - 1] : nullptr; }
+
+const GiftRequest* RequestOf(const std::string& id) {
+    const auto& askers = ClanMirror::The()->Askers();
+    const auto found = std::ranges::find(askers, id, &ClanMirror::Asker::id);
+    return found == askers.end() ? nullptr : &found->request;
+}
+
+DataNode PlaceOf(const std::string& id) { return ClanPlaces::Clan() / "Dons" / id; }
+
+/// Adds to what waits for the member, and `taken` tells how much that was. Nothing when others have given it all, when
+/// he is gone, or still has to fetch something else.
+Database::Decide Gives(const std::string& id, int64_t type, int gift, const std::shared_ptr<int>& taken) {
+    const DataNode request = PlaceOf(id), waiting = ClanPlaces::Member(id) / "don",
+                   points = ClanPlaces::Member() / "pts";
+    return [=](const std::vector<Data>& now) -> std::vector<Put> {
+        auto asks = GiftRequest::Read(now[0].Text());
+        const WaitingGift had = WaitingGift::Read(now[1]).value_or(WaitingGift{});
+        *taken = asks && asks->type == type ? static_cast<int>(std::min<int64_t>(gift, asks->asked - asks->given)) : 0;
+        if (*taken < 1 || (had.type != 0 && had.type != type)) return {};
+        asks->given += *taken;
+        const Data left = asks->given < asks->asked ? Data(asks->Written()) : Data();
+        return {{waiting, WaitingGift{type, had.total + *taken}.Written()},
+                {request, left},
+                {points, now[2].Whole().value_or(0) + *taken}};
+    };
+}
+
+void Credit(WaitingGift gift) {
+    if (gift.type == 0) {
+        const GiftRequest* mine = ClanMirror::The() ? RequestOf(Puntos.fbid) : nullptr;
+        gift.type = mine ? mine->type : 0;
+    }
+    auto received = static_cast<int>(std::min<int64_t>(gift.total, INT32_MAX));
+    if (const Kind* kind = KindOf(gift.type)) {
+        received = Stocks::Add({kind->Store().stock, std::min(received, kind->Most())});
+        if (kind->chamber == Chamber::Food) FoodChamber::StoreFood();
+    }
+    Menus::UpdateResources();
+    SaveData::SaveResForced();
+    ClanStart::ShowMessage(Fill(Lang.receivedres, {{"$num", received}}));
+}
+
+}  // namespace
+
+// --- What is given to the player ---
+
+void Gifts::Entered() {
+    constexpr double settled = 5;
+    Alone();
+    After(settled, [this] {
+        given = (ClanPlaces::Member() / "don").OnValue(this, [](const Data& gift) {
+            if (gift.Exists()) Collect();
+        });
+    });
+}
+
+void Gifts::Alone() {
+    StopRoutines();
+    given.Detach();
+}
+
+Answer<bool> Gifts::Collect() {
+    const auto gift = std::make_shared<Data>();
+    const DataNode waiting = ClanPlaces::Member() / "don";
+    const std::string player = Puntos.fbid;
+    const Answer<Ended> agreed = Database::Agree({waiting}, [=](const std::vector<Data>& now) -> std::vector<Put> {
+        *gift = now[0];
+        return now[0].Exists() ? std::vector<Put>{{waiting, {}}} : std::vector<Put>();
+    });
+    const Ended ended = co_await agreed;
+    const auto read = WaitingGift::Read(*gift);
+    if (ended && read && read->total > 0 && Puntos.fbid == player) Credit(*read);
+    co_return ended || ended.how == Ended::Cancelled;
+}
+
+Handler Gifts::AskDonation(int type) {
+    const Press press;
+    const Kind* kind = KindOf(type);
+    if (!kind) co_return;
+    if (Puntos.queenchamberlv < 2) co_return Alerts::ShowAlert(Lang.q9);
+    if (Puntos.clask != 0) co_return Alerts::ShowAlert(Lang.limitreached);
+    const bool online = co_await SaveData::TestNew3();
+    if (!online) co_return;
+    // Of another request something may still wait: of two kinds nobody could tell which is which.
+    const Answer<bool> collected = Collect();
+    const bool clear = co_await collected;
+    if (!clear || !Puntos.hasclan || Puntos.clask != 0) co_return;
+    const int amount = std::min(kind->Most(), Stocks::Room(kind->Store().stock));
+    if (amount < 1) co_return Alerts::ShowAlert(Lang.maxreached);
+    ++Puntos.clask;
+    const GiftRequest request{Puntos.nickname, type, 0, amount};
+    const Answer<Ended> sent = PlaceOf(Puntos.fbid).SetAndWait(request.Written());
+    const Ended ended = co_await sent;
+    if (!ended) Puntos.clask = 0;  // a new day may have begun meanwhile
+    SaveData::SaveClanAsk();
+}
+
+// --- What the player gives ---
+
+Answer<bool> Gifts::DonateMember(std::string id, int amount) {
+    const GiftRequest* request = RequestOf(id);
+    if (amount < 1) Alerts::ShowAlert(Lang.enterquantity);
+    if (amount < 1 || !request) co_return false;
+    const int64_t type = request->type, missing = request->asked - request->given;
+    const auto stock = KindOf(type)->Store().stock;
+    const int64_t own = Puntos.*stock - Promise::Of(stock);
+    const auto gift = static_cast<int>(std::min({int64_t{amount}, own, missing}));
+    const auto taken = std::make_shared<int>(gift);
+    if (gift > 0) {
+        const Till::Deal deal{.price = {{stock, gift}},
+                              .agree =
+                                  [=](Till::Deal& asked) {
+                                      const Answer<Ended> agreed = Database::Agree(
+                                          {PlaceOf(id), ClanPlaces::Member(id) / "don", ClanPlaces::Member() / "pts"},
+                                          Gives(id, type, gift, taken));
+                                      agreed.Then([&asked, taken](const Ended& ended) {
+                                          if (!ended) return;
+                                          asked.price.front().amount = *taken;
+                                          RaiseDonationPoints(*taken);
+                                      });
+                                      return agreed;
+                                  },
+                              .give = [] {},
+                              .waits = true};
+        const Answer<bool> closed = Till::Close(deal);
+        const bool given = co_await closed;
+        if (given) co_return true;
+    }
+    if (*taken < 1) Alerts::ShowAlert(Lang.notenough);
+    co_return false;
+}
+
+void Gifts::RaiseDonationPoints(int amount) {
+    ClanPool::Earned(&ClanMember::pts, amount);
+    Alerts::ShowAlert(Fill(Lang.donatedres, {{"$num", amount}}));
+}
+
+// --- The list ---
+
+void GiftList::Created() {
+    for (int type = 1; const Kind& kind : kinds) {
+        owner.Parent()->Need<Button>(kind.askButton).pressed = [this, type] { Ask(type); };
+        ++type;
+    }
+}
+
+void GiftList::Show() {
+    for (const auto& [id, request] : ClanMirror::The()->Askers()) {
+        if (std::ranges::count(rows, id)) continue;
+        const auto free = std::ranges::find(rows, "");
+        free == rows.end() ? void(rows.push_back(id)) : void(*free = id);
+    }
+    owner.Need<List>("").Fill(static_cast<int>(rows.size()), [this](Object& row, int number) {
+        std::string& id = rows[static_cast<size_t>(number)];
+        const GiftRequest* request = RequestOf(id);
+        auto& input = row.Need<TextField>("doninput");
+        row.SetActive(request);
+        if (!request) {
+            id.clear();
+            return input.SetText("");
+        }
+        const ClanMember* member = ClanMirror::Find(id);
+        row.Need<Image>("coloricon").tint = RoomMates::Readable(member ? member->col : "");
+        row.Need<Label>("name").SetText(request->nick);
+        row.Need<Image>("res").Show(KindOf(request->type)->picture);
+        row.Need<Label>("res/restx").SetText(Join({request->given, "/", request->asked}));
+        input.owner.SetActive(id != Puntos.fbid);
+        input.pressable = !locked.contains(id);
+        input.alpha = input.pressable ? 1 : 0.5f;
+        if (input.finished) return;
+        input.finished = [this, number, &input](const std::string& typed) {
+            const int amount = std::atoi(typed.c_str());  // digits, and few
+            input.SetText("");
+            Give(rows[static_cast<size_t>(number)], amount);
+        };
+    });
+}
+
+/// Others may have filled the list before him: he sees what has come of his press.
+Handler GiftList::Ask(int type) {
+    constexpr float heard = 0.2f;
+    const Handler asked = Gifts::AskDonation(type);
+    co_await asked;
+    const Handler waited = AfterRealSeconds(heard);
+    co_await waited;
+    const auto mine = std::ranges::find(rows, Puntos.fbid) - rows.begin();
+    auto& list = owner.Need<List>("");
+    if (mine < std::ssize(rows)) list.Reveal(*list.Entries()[static_cast<size_t>(mine)]);
+}
+
+/// The field waits while the gift is under way, and then for a while: others want to give, too.
+Handler GiftList::Give(std::string id, int amount) {
+    constexpr float pause = 20;
+    locked.insert(id);
+    Show();
+    const Answer<bool> giving = Gifts::DonateMember(id, amount);
+    const bool given = co_await giving;
+    if (given) {
+        const Handler waited = AfterRealSeconds(pause);
+        co_await waited;
+    }
+    locked.erase(id);
+    Show();
+}

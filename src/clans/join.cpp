@@ -1,0 +1,151 @@
+#include "clans/join.h"
+
+#include "clans/clan_chat.h"
+#include "clans/clan_places.h"
+#include "clans/clan_start.h"
+#include "interface/press.h"
+#include "persistence/save_data.h"
+#include "platform/services/server_time.h"
+#include "texts/lang.h"
+
+namespace {
+
+int PlacesOf(int64_t level) {
+    return ClanState::cllevelmember[static_cast<int>(std::clamp<int64_t>(level, 1, ClanState::topLevel))];
+}
+
+// --- The doors ---
+
+struct Test {
+    bool (*passes)(const ClanInvite& clan);
+    Text why;
+};
+constexpr Test alone{[](auto&) { return !Puntos.hasclan; }, Lang.alreadyinclan},
+    chamber{[](auto&clan) { return Puntos.queenchamberlv >= clan.minqc; }, Lang.reqnotmet},
+    rating{[](auto&clan) { return Puntos.elorating >= clan.minelo; }, Lang.reqnotmet},
+    place{[](auto&clan) { return clan.mn < PlacesOf(clan.lv); }, Lang.clanfull},
+    stays{[](auto&clan) { return clan.any != 0 || !ClanStart::The()->RecentlyLeft(); }, Lang.recentlyleft},
+    wanted{[](auto&clan) { return !std::ranges::count(Puntos.clanskicked, clan.name); }, Lang.kickedclan};
+constexpr const Test *inList[] = {&alone, &chamber, &rating, &place, &stays, &wanted},
+                     *inSearch[] = {&alone, &chamber, &rating, &stays, &place, &wanted};
+
+struct Row {
+    std::span<const Test* const> tests;
+    const char* notice;  ///< with which an officer has opened it; null: the clan itself has to be open
+    bool pressed;        ///< by the player, who wants to hear that the link is down
+};
+constexpr Row doors[] = {
+    {inList, nullptr, true},
+    {inSearch, nullptr, true},
+    {{}, "reqaccepted", false},
+    {{}, "invite", true},
+};
+
+// --- Behind them ---
+
+/// Nothing when there is no such clan any more, or no place in it for him.
+Database::Decide Joins(const std::string& name, bool onlyOpen) {
+    const DataNode record = ClanPlaces::Clan(name) / "Membs" / Puntos.fbid, notices = ClanPlaces::Notices();
+    return [=, me = ClanRecords::Written(Joining::Newcomer())](const std::vector<Data>& now) -> std::vector<Put> {
+        const Data &shown = now[0], &members = now[1];
+        const bool open = shown.Exists() && (!onlyOpen || shown["Any"].Whole() == 0);
+        const int places = PlacesOf(shown["Lv"].Whole().value_or(1));
+        if (!open || std::ssize(members.Children()) >= places) return {};
+        // An officer's notice may be what opens the clan to him, so it goes afterwards.
+        return {{record, me}, {notices / "hasclan", 1}, {notices / "invite", {}}, {notices / "reqaccepted", {}}};
+    };
+}
+
+Text WhyNot(const Data& shown, bool onlyOpen) {
+    if (!shown.Exists()) return Lang.invalidclan;
+    return onlyOpen && shown["Any"].Whole() != 0 ? Lang.reqnotmet : Lang.clanfull;
+}
+
+/// False when there are requests enough, or the link is down.
+Answer<bool> Ask(std::string clan) {
+    const ClanMember asks = Joining::Newcomer(0, "");
+    const auto sent = (ClanPlaces::Clan(clan) / "Reqs" / Puntos.fbid).SetAndWait(ClanRecords::Written(asks));
+    const Ended ended = co_await sent;
+    if (ended.how != Ended::Failed) ClanStart::ShowMessage(ended ? Lang.reqsent : Lang.clanfull);
+    co_return bool(ended);
+}
+
+bool joining = false;
+
+}  // namespace
+
+Answer<bool> Joining::Through(Door door, ClanInvite clan) {
+    const Row& row = doors[door];
+    // What nobody presses again waits for what the player is doing.
+    while (!row.pressed && joining) {
+        const Handler waited = AfterRealSeconds(0.1f);
+        co_await waited;
+    }
+    const Press press(joining);
+    if (!press) {
+        // The first one may still be out on a line that has broken.
+        if (row.pressed) SaveData::TestNew3();
+        co_return false;
+    }
+    for (const Test* test : row.tests) {
+        if (test->passes(clan)) continue;
+        ClanStart::ShowMessage(test->why);
+        co_return false;
+    }
+    if (row.pressed) {
+        const bool online = co_await SaveData::TestNew3();
+        if (!online) co_return false;
+    }
+    if (Puntos.hasclan) co_return false;
+    if (!row.notice && clan.any != 0) {
+        const Answer<bool> asked = Ask(clan.name);
+        const bool sent = co_await asked;
+        co_return sent;
+    }
+    const DataNode shown = ClanPlaces::Public(clan.name);
+    const auto agreed =
+        Enter({.clan = clan.name}, {shown, ClanPlaces::Clan(clan.name) / "Membs"}, Joins(clan.name, !row.notice));
+    const Ended ended = co_await agreed;
+    if (ended) {
+        SaveData::SaveDayJoinedClan();
+        ClanChat::Tell({ClanNews::Joined, Puntos.nickname});
+        ClanStart::ShowMessage(Fill(Lang.youjoined, {{"$name", clan.name}}));
+        if (ClanStart::The()) ClanStart::The()->Init();
+        co_return true;
+    }
+    if (ended.how == Ended::Failed) co_return false;
+    const auto asked = shown.Read();
+    const Reading now = co_await asked;
+    if (!now) co_return false;
+    ClanStart::ShowMessage(WhyNot(now.value, !row.notice));
+    // An invitation to a full clan waits for a place.
+    if (door == Accepted || (row.notice && !now.value.Exists())) {
+        (ClanPlaces::Notices() / row.notice / clan.name).Remove();
+    }
+    co_return false;
+}
+
+// The answer may come when the map is left already, or never: then the next start looks.
+Answer<Ended> Joining::Enter(Place place, std::vector<DataNode> places, Database::Decide decide) {
+    SaveData::SaveClanInfo(true, place.clan, place.rank, place.colour);
+    const Answer<Ended> agreed = Database::Agree(std::move(places), std::move(decide));
+    agreed.Then([place = std::move(place), player = Puntos.fbid](const Ended& ended) {
+        if (Puntos.fbid != player) return;
+        if (!ended) return SaveData::SaveClanInfo(false);
+        Puntos.hasclan = true;
+        Puntos.clanname = place.clan;
+        Puntos.clanrank = place.rank;
+        Puntos.clancolor = place.colour;
+    });
+    return agreed;
+}
+
+ClanMember Joining::Newcomer(int rank, std::string colour) {
+    return {.id = Puntos.fbid,
+            .nick = Puntos.nickname,
+            .rank = rank,
+            .elo = Puntos.elorating,
+            .qc = Puntos.queenchamberlv,
+            .col = std::move(colour),
+            .last = ServerTime::Seconds()};
+}

@@ -1,0 +1,160 @@
+#include "clans/member_editor.h"
+
+#include "clans/banner.h"
+#include "clans/clan_change.h"
+#include "clans/clan_chat.h"
+#include "clans/clan_mirror.h"
+#include "clans/clan_places.h"
+#include "clans/clan_question.h"
+#include "clans/colour_window.h"
+#include "clans/members.h"
+#include "interface/alerts.h"
+#include "interface/game_window.h"
+#include "interface/press.h"
+#include "persistence/save_data.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/drop_down.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "texts/lang.h"
+
+static const Behaviour known("MemberEditor", Behaviour::Adds<MemberEditor>);
+
+namespace {
+
+bool MayEdit(const ClanMember& member) {
+    const ClanRank* mine = ClanRank::Find(Puntos.clanrank);
+    return mine && mine->officer && (member.id == Puntos.fbid || ClanRank::Commands(Puntos.clanrank, member.rank));
+}
+
+/// The ranks that can be given: all but the queen's.
+const auto given = std::span(clanRanks).subspan(1);
+
+bool AreSupermajorsEnough() {
+    return std::ranges::count(Puntos.clmembers, ClanRank::Supermajor, [](auto& member) { return member->rank; }) >=
+           ClanRank::mostSupermajors;
+}
+
+}  // namespace
+
+void MemberEditor::Created() {
+    owner.Need<GameWindow>("").closed = [] {
+        // What was asked about this member.
+        ColourWindow::The()->Close();
+        ClanQuestion::The()->Close();
+    };
+    owner.Need<Button>("memcolbt").pressed = [this] {
+        ColourWindow::The()->Pick(ClanBanner::ColourOf(hexcolormem), [this](const Colour& colour) {
+            hexcolormem = ClanBanner::HexOf(colour);
+            ShowColour();
+        });
+    };
+    owner.Need<Button>("save").pressed = [this] { ConfirmMemEdit(); };
+    const auto asks = [this](ClanQuestion::About about, Answer<bool> (MemberEditor::*confirm)(std::string)) {
+        return [=, this] {
+            const ClanMember* member = ClanMirror::Find(id);
+            if (member)
+                ClanQuestion::The()->Ask(about, member->nick, [=, this, who = id] { return (this->*confirm)(who); });
+        };
+    };
+    owner.Need<Button>("kickbt").pressed = asks(ClanQuestion::Kick, &MemberEditor::ConfirmMemKick);
+    owner.Need<Button>("transferbt").pressed = asks(ClanQuestion::Transfer, &MemberEditor::ConfirmTransfer);
+}
+
+void MemberEditor::EditMember(const std::string& who) {
+    const ClanMember* member = ClanMirror::Find(who);
+    if (!member) return;
+    if (!MayEdit(*member)) return Alerts::ShowAlert(Lang.nopermission);
+    id = who;
+    hexcolormem = member->col;
+    const auto rank = std::ranges::find(given, member->rank, &ClanRank::number);
+    if (rank != given.end()) owner.Need<DropDown>("dropmem").SetSilently(static_cast<int>(rank - given.begin()));
+    ShowColour();
+    owner.Need<GameWindow>("").Open();
+}
+
+void MemberEditor::Show() {
+    const ClanMember* member = ClanMirror::Find(id);
+    if (!member || !MayEdit(*member)) return owner.Need<GameWindow>("").Close();
+    const bool commands = ClanRank::Commands(Puntos.clanrank, member->rank) && id != Puntos.fbid;
+    const bool queen = commands && Puntos.clanrank == ClanRank::Queen;
+    owner.Need<Label>("memnametx").SetText(member->nick);
+    MemberList::ShowRank(member->rank, owner.Need<Image>("rankico"), owner.Need<Label>("memranktx"));
+    owner.Need("dropmem").SetActive(queen);
+    owner.Need<Button>("kickbt").pressable = commands;
+    owner.Need<Button>("transferbt").pressable = queen;
+}
+
+void MemberEditor::ShowColour() { owner.Need<Image>("memcolbt/memdotimg").tint = ClanBanner::ColourOf(hexcolormem); }
+
+Handler MemberEditor::ConfirmMemEdit() {
+    const Press press(actioning);
+    const ClanMember* before = ClanMirror::Find(id);
+    if (!press || !before) co_return;
+    const std::string who = id, colour = hexcolormem, nick = before->nick;
+    const int former = before->rank;
+    int rank = former;
+    const bool ranks = owner.Need("dropmem").Active();
+    if (ranks) rank = given[static_cast<size_t>(owner.Need<DropDown>("dropmem").Value())].number;
+    if (ranks && rank == ClanRank::Supermajor && AreSupermajorsEnough()) {
+        Alerts::ShowAlert(Lang.limitreach);
+        rank = former;
+    }
+    const DataNode record = ClanPlaces::Member(who);
+    std::vector<Put> puts{{record / "col", colour}};
+    if (rank != former) puts.push_back({record / "rank", rank});
+    const Answer<bool> saved = ClanChange::Make(std::move(puts));
+    const bool done = co_await saved;
+    if (!done) co_return;
+
+    if (ClanRank::Promotes(former, rank)) ClanChat::Tell({ClanNews::Promoted, nick});
+    if (ClanMember* member = ClanMirror::Find(who)) {
+        member->rank = rank;
+        member->col = colour;
+        ClanMirror::The()->Touch();
+    }
+    if (who == Puntos.fbid && Puntos.clancolor != colour) {
+        Puntos.clancolor = colour;
+        SaveData::SaveClanInfo(true, Puntos.clanname, Puntos.clanrank, colour);
+    }
+    if (who == id) owner.Need<GameWindow>("").Close();
+}
+
+// Each right to write here lies in what stands below it: that goes last.
+Answer<bool> MemberEditor::ConfirmMemKick(std::string who) {
+    const ClanMember* found = ClanMirror::Find(who);
+    if (!found) co_return true;  // he was quicker
+    const ClanMember member = *found;
+    const DataNode notices = ClanPlaces::Notices(who);
+    const Answer<bool> kicked = ClanChange::Make({{notices / "kicked" / Puntos.clanname, "1"},
+                                                  {notices / "hasclan", 0},
+                                                  {ClanPlaces::Clan() / "Dons" / who, {}},
+                                                  {ClanPlaces::Member(who), {}}});
+    const bool done = co_await kicked;
+    if (!done) co_return false;
+    if (member.qc > 1) SaveData::SaveMemKickedRanking(member.nick);
+    ClanChat::Tell({ClanNews::Kicked, member.nick});
+    co_return true;
+}
+
+// He may have another name by now, and everybody reads the one in his record.
+Answer<bool> MemberEditor::ConfirmTransfer(std::string who) {
+    const DataNode his = ClanPlaces::Member(who), mine = ClanPlaces::Member(), clan = ClanPlaces::Clan(),
+                   shown = ClanPlaces::Public();
+    const auto nick = std::make_shared<std::string>();
+    constexpr int first = ClanRank::Queen, former = ClanRank::Major;
+    const Answer<bool> agreed = ClanChange::Make({his / "nick"}, [=](const std::vector<Data>& now) {
+        *nick = now[0].Text();
+        return now[0].Exists() ? std::vector<Put>{{his / "rank", first},
+                                                  {mine / "rank", former},
+                                                  {clan / "Upds" / "Leader", who},
+                                                  {shown / "Lead", *nick}}
+                               : std::vector<Put>();
+    });
+    const bool done = co_await agreed;
+    if (!done) co_return false;
+    ClanChat::Tell({ClanNews::NewQueen, *nick});
+    owner.Need<GameWindow>("").Close();
+    co_return true;
+}

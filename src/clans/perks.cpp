@@ -1,0 +1,174 @@
+#include "clans/perks.h"
+
+#include <spdlog/fmt/fmt.h>
+
+#include "clans/clan_change.h"
+#include "clans/clan_chat.h"
+#include "clans/clan_mirror.h"
+#include "clans/clan_places.h"
+#include "clans/pool.h"
+#include "homemap/move_player.h"
+#include "interface/alerts.h"
+#include "interface/game_window.h"
+#include "interface/press.h"
+#include "persistence/save_data.h"
+#include "platform/services/server_time.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "state/moments.h"
+#include "texts/lang.h"
+
+static const Behaviour known("Perks", Behaviour::Adds<Perks>);
+static const Behaviour listKnown("PerkList", Behaviour::Adds<PerkList>);
+static const Behaviour panelKnown("PerkPanel", Behaviour::Adds<PerkPanel>);
+
+using State = GameState;
+
+std::span<const Perks::Row> Perks::All() {
+    static constexpr Row rows[] = {
+        {"clwspeed", &State::clwspeed, &State::clp1, &State::clperkpercent1, Lang.hs2, Lang.hst2,
+         "icon/shop_workers_speed"},
+        {"clpspeed", &State::clpspeed, &State::clp2, &State::clperkpercent1, Lang.rs3, Lang.rst3,
+         "icon/shop_player_speed"},
+        {"clsspeed", &State::clsspeed, &State::clp3, &State::clperkpercent1, Lang.hs4, Lang.hst4,
+         "icon/shop_soldiers_speed"},
+        {"clshp", &State::clshp, &State::clp4, &State::clperkpercent1, Lang.hs5, Lang.hst5,
+         "icon/shop_soldiers_strength"},
+        {"clfuse", &State::clfuse, &State::clp5, &State::clperkpercent2, Lang.hs6, Lang.hst6, "icon/shop_fusion"},
+    };
+    return rows;
+}
+
+int64_t Perks::Left(const Row& perk) {
+    const int64_t since = Puntos.*perk.since;
+    return since > 0 ? ClanLimits::perkLasts - SecondsSince(since) : 0;
+}
+
+void Perks::Changed() {
+    for (const Row& perk : All()) Puntos.*perk.since = ClanMirror::The()->Number(perk.key);
+    Look();
+}
+
+void Perks::Frame() {
+    if (Puntos.hasclan) Look();
+}
+
+void Perks::Alone() {
+    for (const Row& perk : All()) Puntos.*perk.since = 0;
+    Look();
+}
+
+void Perks::Look() {
+    for (const Row& perk : All()) {
+        const bool works = Left(perk) > 1;
+        if (std::exchange(Puntos.*perk.works, works) == works) continue;
+        if (perk.works == &State::clp2 && MovePlayer::The()) MovePlayer::The()->UpdateSpeed();
+    }
+}
+
+// --- Buying one ---
+
+Answer<bool> Perks::ConfirmPerk(const Row& perk) {
+    constexpr size_t costs = 3;  // the first three goods of the pool, as much of each
+    if (!ClanPool::IsChief()) {
+        Alerts::ShowAlert(Lang.nopermission);
+        co_return false;
+    }
+    const int price = Puntos.clperksprice[Puntos.perkindex];
+    const auto poor = std::make_shared<bool>(false), works = std::make_shared<bool>(false);
+    const DataNode news = ClanPlaces::Clan() / "Upds";
+    std::vector<DataNode> places{news / perk.key};
+    for (const std::string_view goods : std::span(ClanRecords::pool).first(costs)) places.push_back(news / goods);
+    const Press press;
+    // Somebody else may have bought it, or another one with the same goods.
+    const Answer<bool> buying = ClanChange::Make(places, [=](const std::vector<Data>& now) {
+        const int64_t today = ServerTime::Seconds();
+        std::vector<Put> puts{{places[0], today}};
+        *poor = false;
+        for (size_t i = 1; i < places.size(); ++i) {
+            const int64_t left = now[i].Whole().value_or(0) - price;
+            *poor = *poor || left < 0;
+            puts.push_back({places[i], left});
+        }
+        *works = now[0].Whole().value_or(0) + ClanLimits::perkLasts - today > 1;
+        if (*works || *poor) puts.clear();
+        return puts;
+    });
+    const bool bought = co_await buying;
+    if (bought) {
+        ClanChat::Tell({.what = ClanNews::BonusActivated});
+        Alerts::ShowAlert(Lang.bonusactivated);
+    } else if (*poor && !*works) {
+        Alerts::ShowAlert(Lang.notenough);
+    }
+    co_return bought || *works;
+}
+
+// --- Where they are seen ---
+
+namespace {
+
+/// "+15%"
+std::string Bonus(const Perks::Row& perk) { return Join({"+", (Puntos.*perk.percent)[Puntos.perkindex], "%"}); }
+
+/// "6d 23h 59m"
+std::string Time(int64_t seconds) {
+    const int64_t minutes = seconds / 60;
+    return fmt::format("{}{} {:02}{} {:02}{}", minutes / 60 / 24, Lang.d, minutes / 60 % 24, Lang.h, minutes % 60,
+                       Lang.m);
+}
+
+}  // namespace
+
+void PerkList::Frame() {
+    ClanPage::Frame();
+    if (std::exchange(shown, ServerTime::Seconds()) != shown) Show();
+}
+
+void PerkList::Show() {
+    owner.Need<List>("").Fill(static_cast<int>(Perks::All().size()), [](Object& row, int number) {
+        const Perks::Row& perk = Perks::All()[static_cast<size_t>(number)];
+        const bool works = Puntos.*perk.works;
+        auto& button = row.Need<Button>("");
+        button.selected = works;
+        row.Need<Image>("picture").Show(perk.picture);
+        row.Need<Label>("title").SetText(perk.title);
+        row.Need<Label>("bonus").SetText(Bonus(perk));
+        row.Need("price").SetActive(!works);
+        row.Need("runs").SetActive(works);
+        row.Need<Label>("price/amount").SetText(std::to_string(Puntos.clperksprice[Puntos.perkindex]));
+        row.Need<Label>("runs/timer").SetText(Time(Perks::Left(perk)));
+        if (button.pressed) return;
+        button.pressed = [&perk] { Stage::FindAlsoInactive("perkpanel")->Need<PerkPanel>("").OpenPerkPanel(perk); };
+    });
+}
+
+void PerkPanel::Created() {
+    owner.Need<Button>("buybt").pressed = [this] { Buy(); };
+}
+
+void PerkPanel::OpenPerkPanel(const Perks::Row& chosen) {
+    if (ClanPool::IsChief()) SaveData::SaveSrvTime();  // by which it will be bought
+    perk = &chosen;
+    owner.Need<GameWindow>("").Open();
+}
+
+Handler PerkPanel::Buy() {
+    const Answer<bool> buying = Perks::ConfirmPerk(*perk);
+    const bool bought = co_await buying;
+    if (bought) owner.Need<GameWindow>("").Close();
+}
+
+void PerkPanel::Show() {
+    const std::string price = std::to_string(Puntos.clperksprice[Puntos.perkindex]);
+    owner.Need<Image>("perkimg").Show(perk->picture);
+    owner.Need<Label>("perktitle").SetText(Join({perk->title, " ", Bonus(*perk)}));
+    owner.Need<Label>("perkinfo").SetText(perk->info);
+    for (const char* part : {"priceua", "priceub", "priceuc"}) owner.Need<Label>(part).SetText(price);
+    owner.Need<Button>("buybt").pressable = !(Puntos.*perk->works);
+}

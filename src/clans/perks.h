@@ -1,0 +1,64 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+#include "clans/clan_part.h"
+#include "state/puntos.h"
+#include "texts/keys.h"
+
+/// Five bonuses that a clan buys for all its members, for seven days each. The rest of the game reads whether they
+/// work: `Puntos.clp1` to `clp5`.
+class Perks : public ClanPart {
+public:
+    struct Row {
+        std::string_view key;  ///< in `Upds`: the second at which it was bought
+        int64_t GameState::*since;
+        bool GameState::*works;
+        LevelTable<float> GameState::*percent;
+        Text title, info;
+        const char* picture;
+    };
+    static std::span<const Row> All();
+    /// Seconds for which it still works; 0 or less when it does not.
+    static int64_t Left(const Row& perk);
+
+    void Changed() override;
+    /// One that has run out.
+    void Frame() override;
+    void Alone() override;
+
+    /// Pays for it from the pool. True when it works now, also when another chief was quicker.
+    static Answer<bool> ConfirmPerk(const Row& perk);
+
+private:
+    void Look();
+};
+
+/// The five of them in the clan's tab.
+class PerkList : public ClanPage {
+public:
+    /// Counts down.
+    void Frame() override;
+
+protected:
+    void Show() override;
+
+private:
+    int64_t shown = 0;  ///< the server second that can be read
+};
+
+/// One from near, where a chief of the clan buys it.
+class PerkPanel : public ClanPage {
+public:
+    void Created() override;
+    void OpenPerkPanel(const Perks::Row& chosen);
+
+protected:
+    void Show() override;
+
+private:
+    Handler Buy();
+
+    const Perks::Row* perk = &Perks::All().front();
+};

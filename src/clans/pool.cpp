@@ -1,0 +1,298 @@
+#include "clans/pool.h"
+
+#include "clans/clan_change.h"
+#include "clans/clan_chat.h"
+#include "clans/clan_mirror.h"
+#include "clans/clan_places.h"
+#include "clans/clan_window.h"
+#include "clans/gifts.h"
+#include "economy/till.h"
+#include "interface/alerts.h"
+#include "interface/press.h"
+#include "persistence/online.h"
+#include "persistence/save_data.h"
+#include "platform/services/server_time.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "platform/widgets/text_field.h"
+#include "texts/lang.h"
+
+static const Behaviour known("ClanPool", Behaviour::Adds<ClanPool>);
+static const Behaviour pageKnown("PoolPage", Behaviour::Adds<PoolPage>);
+
+namespace {
+
+constexpr int topLevel = ClanState::topLevel;
+
+// --- What raids, adverts and rooms bring ---
+
+struct Won {
+    std::string clan;
+    int points = 0;
+    bool self = false;
+    int room = 0;  ///< instead of points
+};
+std::vector<Won> owed;  // outlives the map
+
+void Owe(Won won) {
+    if (!Puntos.hasclan) return;
+    won.clan = Puntos.clanname;
+    owed.push_back(std::move(won));
+}
+
+/// The clan's level as it stands, and how many points still fit into it: none at the top.
+std::pair<int, int> RoomIn(const Data& news) {
+    const auto level = static_cast<int>(std::clamp<int64_t>(news["Lv"].Whole().value_or(1), 1, topLevel));
+    const int64_t room = ClanState::clmaxpoints[level] - news["Points"].Whole().value_or(0);
+    return {level, level == topLevel ? 0 : static_cast<int>(std::max<int64_t>(room, 0))};
+}
+
+/// So much more of what is kept there; nothing when there is no room for any of it.
+void Add(std::vector<Put>& puts, const DataNode& at, const Data& now, int amount, int most) {
+    const int64_t before = now.Whole().value_or(0), after = std::min<int64_t>(before + amount, most);
+    if (after > before) puts.push_back({at, after});
+}
+
+Answer<Ended> BringPoints(const Won& won) {
+    const DataNode news = ClanPlaces::Clan() / "Upds", experience = ClanPlaces::Member() / "xp";
+    const auto earned = std::make_shared<int>(0);
+    const auto agreed = Database::Agree({news, experience}, [=](const std::vector<Data>& now) {
+        std::vector<Put> puts;
+        *earned = std::min(won.points, RoomIn(now[0]).second);
+        Add(puts, news / "Points", now[0]["Points"], *earned, INT32_MAX);
+        if (!puts.empty() && won.self) Add(puts, experience, now[1], *earned, INT32_MAX);
+        return puts;
+    });
+    agreed.Then([earned, self = won.self](const Ended& ended) {
+        if (ended && self) ClanPool::Earned(&ClanMember::xp, *earned);
+    });
+    return agreed;
+}
+
+/// The day goes first, since the rest is only given with it; a room that others have won today gives nothing more.
+Answer<Ended> BringRoom(const Won& won) {
+    const DataNode news = ClanPlaces::Clan() / "Upds";
+    return Database::Agree({news}, [=, day = won.room == 1 ? "DungDay" : "CrabDay", today = ServerTime::Day(),
+                                    player = Puntos.fbid, goods = Puntos.coopclan12res](const std::vector<Data>& now) {
+        std::vector<Put> puts;
+        const Data& stands = now[0];
+        if (stands[day].Whole().value_or(0) < today) {
+            const auto [level, room] = RoomIn(stands);
+            puts.push_back({news / day, today});
+            Add(puts, news / "Points", stands["Points"], std::min(ClanState::coclanxp[level], room), INT32_MAX);
+            for (const std::string_view key : std::span(ClanRecords::pool).first(level == topLevel ? 3 : 0)) {
+                Add(puts, news / key, stands[key], goods, ClanLimits::mostInPool);
+            }
+            Add(puts, news / "DClear", stands["DClear"], 1, INT32_MAX);
+        }
+        // Meanwhile others may have opened the next one.
+        if (stands["Cooplead"].Text() == player) puts.push_back({news / "Dung", 0});
+        return puts;
+    });
+}
+
+// --- What the pool holds ---
+
+/// In the order of ClanRecords::pool.
+struct Store {
+    int StockState::*stock;
+    const char* picture;
+};
+constexpr Store stores[] = {
+    {&StockState::fungusammount, "icon/fungus"},  {&StockState::leafammount, "icon/leaf"},
+    {&StockState::seedammount, "icon/seed"},      {&StockState::insectammount, "icon/parts"},
+    {&StockState::honeyammount, "icon/honeydew"}, {&StockState::resineammount, "icon/resin"},
+};
+static_assert(std::size(stores) == std::size(ClanRecords::pool));
+
+DataNode PlaceOf(int StockState::*stock) {
+    const auto store = std::ranges::find(stores, stock, &Store::stock);
+    return ClanPlaces::Clan() / "Upds" / ClanRecords::pool[store - stores];
+}
+
+int Total(const std::vector<Goods>& goods) {
+    int total = 0;
+    for (const Goods& part : goods) total += part.amount;
+    return total;
+}
+
+/// `deal` ends with a price of what the pool has taken: it may be full.
+Answer<Ended> GiveToPool(Till::Deal& deal) {
+    const DataNode points = ClanPlaces::Member() / "pts";
+    std::vector<DataNode> places{points};
+    for (const Goods& part : deal.price) places.push_back(PlaceOf(part.stock));
+    const auto taken = std::make_shared<std::vector<Goods>>();
+    const auto agreed = Database::Agree(places, [=, gift = deal.price](const std::vector<Data>& now) {
+        std::vector<Put> puts;
+        *taken = gift;
+        for (size_t i = 0; i < gift.size(); ++i) {
+            const int64_t stands = now[i + 1].Whole().value_or(0), room = ClanLimits::mostInPool - stands;
+            int& amount = (*taken)[i].amount;
+            amount = static_cast<int>(std::clamp<int64_t>(amount, 0, std::max<int64_t>(room, 0)));
+            if (amount > 0) puts.push_back({places[i + 1], stands + amount});
+        }
+        if (!puts.empty()) puts.push_back({points, now[0].Whole().value_or(0) + Total(*taken)});
+        return puts;
+    });
+    agreed.Then([&deal, taken](const Ended& ended) {
+        if (ended.how == Ended::Cancelled) Alerts::ShowAlert(Lang.maxreached);
+        if (!ended) return;
+        deal.price = *taken;
+        ++Puntos.cldons;
+        SaveData::SaveClanDons();
+        Gifts::RaiseDonationPoints(Total(*taken));
+        ClanChat::Tell({ClanNews::Donated, Puntos.nickname, Total(*taken)});
+    });
+    return agreed;
+}
+
+}  // namespace
+
+// --- Points ---
+
+void ClanPool::RaisePoints(int amount, bool self) { Owe({.points = amount, .self = self}); }
+void ClanPool::WinRoom(int room) { Owe({.room = room}); }
+
+Handler ClanPool::RaiseAdDelay() {
+    constexpr float later = 3;
+    const Handler waited = AfterRealSeconds(later);
+    co_await waited;
+    RaisePoints(1, true);
+}
+
+void ClanPool::Frame() {
+    if (owed.empty() || !ClanMirror::The()->Loaded() || Online::IsOffline()) return;
+    for (const Won& won : std::exchange(owed, {})) {
+        if (won.clan != Puntos.clanname) continue;
+        const Answer<Ended> brought = won.room ? BringRoom(won) : BringPoints(won);
+        brought.Then([won](const Ended& ended) {
+            if (ended.how == Ended::Failed) owed.push_back(won);  // the line broke before it was sent
+        });
+    }
+}
+
+/// For whoever looks after the clans: what the level's points would be if they had all come from the members.
+void ClanPool::Entered() {
+    constexpr double settled = 5;  // the members are known by then
+    StopRoutines();
+    After(settled, [] {
+        const int level = ClanMirror::The()->Level();
+        int64_t points = -2;
+        for (const auto& member : Puntos.clmembers) points += member->xp;
+        for (int below = 0; below < level; ++below) points -= ClanState::clmaxpoints[below];
+        (ClanPlaces::Clan() / "CalcXp").Set(std::clamp<int64_t>(points, 0, ClanState::clmaxpoints[level]));
+    });
+}
+
+void ClanPool::Alone() {
+    StopRoutines();
+    Changed();
+}
+
+void ClanPool::Changed() {
+    const bool can = CanRise();
+    if (std::exchange(marked, can) != can) ClanWindow::Mark({"ptsexclam", "icoexclamblue"}, can);
+}
+
+bool ClanPool::CanRise() {
+    const int level = ClanMirror::The()->Level();
+    return ClanMirror::The()->Loaded() && IsChief() && level < topLevel &&
+           Puntos.tempoints >= ClanState::clmaxpoints[level];
+}
+
+bool ClanPool::IsChief() {
+    const ClanRank* rank = ClanRank::Find(Puntos.clanrank);
+    return rank && rank->chief;
+}
+
+void ClanPool::Earned(int ClanMember::*what, int amount) {
+    ClanMember* me = ClanMirror::Find(Puntos.fbid);
+    if (!me || !ClanMirror::The()) return;
+    me->*what += amount;
+    ClanMirror::The()->Touch();
+}
+
+// --- The page ---
+
+void PoolPage::Created() {
+    owner.Need<Button>("donate").pressed = [this] { ClickDonate(); };
+    owner.Need<Button>("level/lvupbt").pressed = [this] { LvlUp(); };
+    owner.Need<List>("stores").Fill(static_cast<int>(std::size(stores)), [](Object& row, int number) {
+        const Store& store = stores[number];
+        auto& input = row.Need<TextField>("input");
+        row.Need<Image>("picture").Show(store.picture);
+        input.finished = [&input, stock = store.stock](const std::string& typed) {
+            if (std::atoi(typed.c_str()) > Puntos.*stock) input.SetText(std::to_string(Puntos.*stock));
+        };
+    });
+}
+
+void PoolPage::Show() {
+    const ClanMirror& clan = *ClanMirror::The();
+    const bool top = clan.Level() == topLevel;
+    const int full = ClanState::clmaxpoints[clan.Level()];
+    Object& level = owner.Need("level");
+    level.Need<Label>("updlvtx").SetText(Join({Lang.level, clan.Level()}));
+    level.Need<Label>("bartx").SetText(top ? std::string(Lang.max) : Join({Puntos.tempoints, "/", full}));
+    level.Need<Image>("pbar").fill = top ? 1 : static_cast<float>(Puntos.tempoints) / static_cast<float>(full);
+    level.Need<Label>("lvupbt/lvupbttx").Say(top ? "max" : "levelup");
+    level.Need<Button>("lvupbt").pressable = ClanPool::CanRise();
+    owner.Need<Label>("donlimittx").SetText(Join({Puntos.cldons, "/", Puntos.perkindex + 1}));
+    owner.Need<List>("stores").Fill(static_cast<int>(std::size(stores)), [&](Object& row, int number) {
+        row.Need<Label>("amount").SetText(std::to_string(clan.Number(ClanRecords::pool[number])));
+    });
+}
+
+std::vector<Goods> PoolPage::Typed() const {
+    std::vector<Goods> goods;
+    for (const Object* row : owner.Need<List>("stores").Entries()) {
+        const auto stock = stores[goods.size()].stock;
+        const int amount = std::atoi(row->Need<TextField>("input").Text().c_str());  // digits, and few
+        goods.push_back({stock, std::min(amount, std::max(Puntos.*stock, 0))});
+    }
+    return goods;
+}
+
+Handler PoolPage::ClickDonate() {
+    constexpr int mostFood = 29'999;  // of the three goods for which perks are bought
+    std::vector<Goods> goods = Typed();
+    const auto today = [] { return Puntos.cldons <= Puntos.perkindex; };
+    if (Total(goods) == 0) co_return Alerts::ShowAlert(Lang.enterquantity);
+    const Press press(donating);
+    if (!press || !today()) co_return Alerts::ShowAlert(Lang.limitreached);
+    const int food = Total({goods.begin(), goods.begin() + 3});
+    if (food < 1 || food > mostFood) co_return Alerts::ShowAlert(Lang.enterquantity);
+    std::erase_if(goods, [](const Goods& part) { return part.amount == 0; });
+    const Till::Deal deal{.price = goods,
+                          .possible = [=](auto&) { return Puntos.hasclan && today(); },
+                          .agree = GiveToPool,
+                          .give = [] {},
+                          .waits = true};
+    const Answer<bool> closed = Till::Close(deal);
+    const bool given = co_await closed;
+    if (!given) co_return;
+    for (const Object* row : owner.Need<List>("stores").Entries()) row->Need<TextField>("input").SetText("");
+    Show();
+}
+
+/// Whoever is quicker raises it; what is above the maximum is gone.
+Handler PoolPage::LvlUp() {
+    if (!ClanPool::IsChief()) co_return Alerts::ShowAlert(Lang.nopermission);
+    if (!ClanPool::CanRise()) co_return;
+    const Press press;
+    const int level = ClanMirror::The()->Level();
+    const DataNode reached = ClanPlaces::Clan() / "Upds" / "Lv", points = ClanPlaces::Clan() / "Upds" / "Points",
+                   shown = ClanPlaces::Public() / "Lv";
+    const Answer<bool> raising =
+        ClanChange::Make({reached, points}, [=](const std::vector<Data>& now) -> std::vector<Put> {
+            const bool full = now[1].Whole().value_or(0) >= ClanState::clmaxpoints[level];
+            if (now[0].Whole() != level || !full) return {};
+            return {{reached, level + 1}, {points, 0}, {shown, level + 1}};
+        });
+    const bool raised = co_await raising;
+    if (raised) ClanChat::Tell({.what = ClanNews::LevelUp, .number = level + 1});
+}

@@ -1,0 +1,215 @@
+#include "clans/requests.h"
+
+#include "clans/clan_change.h"
+#include "clans/clan_mirror.h"
+#include "clans/clan_places.h"
+#include "clans/clan_window.h"
+#include "clans/finding.h"
+#include "clans/join.h"
+#include "interface/alerts.h"
+#include "interface/game_window.h"
+#include "interface/press.h"
+#include "persistence/names.h"
+#include "persistence/save_data.h"
+#include "platform/picture/font.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/label.h"
+#include "platform/widgets/list.h"
+#include "platform/widgets/text_field.h"
+#include "texts/lang.h"
+
+static const Behaviour known("JoinRequests", Behaviour::Adds<JoinRequests>);
+static const Behaviour panelKnown("RequestPanel", Behaviour::Adds<RequestPanel>);
+static const Behaviour inviteKnown("InvitePanel", Behaviour::Adds<InvitePanel>);
+static const Behaviour listKnown("Invitations", Behaviour::Adds<Invitations>);
+
+namespace {
+
+/// Tells who is no officer.
+bool IsOfficer() {
+    const ClanRank* rank = ClanRank::Find(Puntos.clanrank);
+    if (rank && rank->officer) return true;
+    Alerts::ShowAlert(Lang.nopermission);
+    return false;
+}
+
+bool HasPlace() {
+    if (!ClanMirror::The()->Full()) return true;
+    Alerts::ShowAlert(Lang.clanfull);
+    return false;
+}
+
+}  // namespace
+
+// --- What clans say to the player ---
+
+void JoinRequests::Forget() {
+    accepted.Detach();
+    invited.Detach();
+    clans.clear();
+    clinv.clear();
+    ClanWindow::Mark({"reqexclam", "icoexclamgreen"}, false);
+}
+
+void JoinRequests::Entered() { Forget(); }
+
+void JoinRequests::Alone() {
+    Forget();
+    accepted = (ClanPlaces::Notices() / "reqaccepted").OnChildAdded(this, [this](const std::string& clan, const Data&) {
+        clans.push_back(clan);
+        CheckReqsAccepted();
+    });
+    invited = (ClanPlaces::Notices() / "invite").OnValue(this, [this](const Data& notices) { CheckInvi(notices); });
+}
+
+/// One after the other: the first may be full by now.
+Handler JoinRequests::CheckReqsAccepted() {
+    if (std::exchange(checking, true)) co_return;
+    while (!clans.empty()) {
+        const ClanInvite clan{.name = clans.front()};
+        clans.erase(clans.begin());
+        const Answer<bool> asked = Joining::Through(Joining::Accepted, clan);
+        co_await asked;
+    }
+    checking = false;
+}
+
+/// One of a clan that is gone goes, too.
+Handler JoinRequests::CheckInvi(Data notices) {
+    std::vector<std::pair<std::string, Answer<Reading>>> asked;
+    for (const auto& [clan, notice] : notices.Children()) {
+        if (notice.Whole() == 1) asked.emplace_back(clan, ClanPlaces::Public(clan).Read());
+    }
+    std::vector<ClanInvite> found;
+    for (const auto& [clan, answer] : asked) {
+        const Reading shown = co_await answer;
+        if (shown && !shown.value.Exists()) (ClanPlaces::Notices() / "invite" / clan).Remove();
+        if (const auto read = Finding::ReadClan(clan, shown.value)) found.push_back(*read);
+    }
+    if (Puntos.hasclan) co_return;
+    clinv = std::move(found);
+    ClanMirror::The()->Touch();
+}
+
+void Invitations::Show() {
+    const auto& clans = ClanMirror::The()->owner.Get<JoinRequests>()->Invitations();
+    owner.Need<List>("").Fill(static_cast<int>(clans.size()), [&](Object& row, int number) {
+        const ClanInvite& clan = clans[static_cast<size_t>(number)];
+        Finding::ShowClan(row, clan);
+        row.Need<Button>("Accept").pressed = [name = clan.name] { Joining::Through(Joining::Invited, {.name = name}); };
+        row.Need<Button>("Reject").pressed = [name = clan.name] { ClickReject(name); };
+    });
+}
+
+Handler Invitations::ClickReject(std::string clan) {
+    const Press press;
+    const bool online = co_await SaveData::TestNew3();
+    if (online) (ClanPlaces::Notices() / "invite" / clan).Remove();
+}
+
+// --- Who asks to join ---
+
+void JoinRequests::Changed() {
+    ClanWindow::Mark({"reqexclam", "icoexclamgreen"}, !ClanMirror::The()->Requests().empty());
+}
+
+void RequestPanel::ClickReqBT() {
+    if (ClanMirror::The()->Requests().empty()) return Alerts::ShowAlert(Lang.norequests);
+    owner.Need<GameWindow>("").Open();
+}
+
+void RequestPanel::Show() {
+    const auto& requests = ClanMirror::The()->Requests();
+    if (requests.empty()) return owner.Need<GameWindow>("").Close();
+    owner.Need<List>("requests").Fill(static_cast<int>(requests.size()), [&](Object& row, int number) {
+        const ClanMember& player = requests[static_cast<size_t>(number)];
+        row.Need<Label>("name").SetText(player.nick);
+        row.Need<Label>("score/scoretx").SetText(std::to_string(player.elo));
+        row.Need<Label>("qc/tx").SetText(std::to_string(player.qc));
+        row.Need<Button>("Accept").pressed = [id = player.id] { ClickReqAccept(id); };
+        row.Need<Button>("Reject").pressed = [id = player.id] { ClickReqReject(id); };
+    });
+}
+
+/// He joins by himself once he reads it. Of two officers the first one's answer holds.
+Handler RequestPanel::ClickReqAccept(std::string id) {
+    if (!IsOfficer() || !HasPlace()) co_return;
+    const Press press;
+    const DataNode request = ClanPlaces::Clan() / "Reqs" / id, accepted = ClanPlaces::Notices(id) / "reqaccepted";
+    const auto elsewhere = std::make_shared<bool>(false);
+    const auto decide = [=, notice = accepted / Puntos.clanname](const std::vector<Data>& now) -> std::vector<Put> {
+        if (!now[0].Exists()) return {};
+        *elsewhere = now[1].Exists();
+        if (*elsewhere) return {{request, {}}};
+        return {{notice, 1}, {request, {}}};  // only who asks may be accepted: the request goes last
+    };
+    const Answer<bool> answered = ClanChange::Make({request, accepted}, decide);
+    const bool done = co_await answered;
+    if (done && *elsewhere) Alerts::ShowAlert(Lang.playerinclan);
+}
+
+Handler RequestPanel::ClickReqReject(std::string id) {
+    if (!IsOfficer()) co_return;
+    const Press press;
+    const Answer<bool> answered = ClanChange::Make({{ClanPlaces::Clan() / "Reqs" / id, {}}});
+    co_await answered;
+}
+
+// --- Whom the clan would like to have ---
+
+void InvitePanel::Created() {
+    auto& name = owner.Need<TextField>("invientrada");
+    name.changed = [this](auto&) { Tell(""); };
+    name.finished = [this](const std::string& typed) { CheckNameNew(typed); };
+    owner.Need<Button>("inviconfirmbt").pressed = [this] { ConfirmInvite(); };
+}
+
+void InvitePanel::ClickInvite() {
+    if (!IsOfficer() || !HasPlace()) return;
+    owner.Need<TextField>("invientrada").SetText("");
+    Tell("");
+    owner.Need<GameWindow>("").Open();
+}
+
+/// What was found counts for the very name that was checked.
+void InvitePanel::Tell(const std::string& tip, const std::string& id) {
+    constexpr Colour wrong = Colour::Hex(0xc23c1e), right = Colour::Hex(0x3f7f2b);
+    playertoinviteid = id;
+    auto& label = owner.Need<Label>("invitiptx");
+    label.colour = id.empty() ? wrong : right;
+    label.SetText(tip);
+    owner.Need<Button>("inviconfirmbt").pressable = !id.empty();
+}
+
+Handler InvitePanel::CheckNameNew(std::string name) {
+    auto& field = owner.Need<TextField>("invientrada");
+    if (name.empty()) co_return;
+    Tell("");
+    if (SplitCharacters(name).size() < ClanLimits::shortestName) co_return Alerts::ShowAlert(Lang.nick3letters);
+    const auto asked = Names::Holder(name);
+    const std::optional<std::string> id = co_await asked;
+    if (!id || field.Text() != name) co_return;
+    if (id->empty()) field.SetText("");
+    Tell(id->empty() ? Lang.playernotfoundcl : Lang.nickvalid, *id);
+}
+
+Handler InvitePanel::ConfirmInvite() {
+    const Press press;
+    const DataNode notices = ClanPlaces::Notices(playertoinviteid), hasclan = notices / "hasclan";
+    const auto taken = std::make_shared<bool>(false);
+    const auto decide = [=, notice = notices / "invite" / Puntos.clanname](const std::vector<Data>& now) {
+        *taken = now[0].Whole() == 1;
+        return *taken ? std::vector<Put>() : std::vector<Put>{{notice, 1}};
+    };
+    const Answer<bool> sent = ClanChange::Make({hasclan}, decide);
+    const bool done = co_await sent;
+    if (*taken) {
+        owner.Need<TextField>("invientrada").SetText("");
+        Tell(Lang.playerinclan);
+    }
+    if (!done) co_return;
+    Alerts::ShowAlert(Lang.invisent);
+    owner.Need<GameWindow>("").Close();
+}

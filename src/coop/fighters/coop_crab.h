@@ -1,0 +1,57 @@
+#pragma once
+
+#include <array>
+
+#include "coop/fighters/coop_boss.h"
+
+class Lane;
+
+/// The crab of the beach. It goes sideways from one waypoint to the next, its face to the middle, and attacks harder
+/// once half of its hit points are gone.
+///
+/// A fight against it counts only when its leader's crab was seen at one of its choices with at most half and more than
+/// a quarter of them: BossHealth remembers that.
+class CoopCrab : public CoopBoss {
+public:
+    CoopCrab();
+    void Created() override;
+    void Enabled() override;
+    void Frame() override;
+
+    Choice Choose() override;
+    void GetPos(int waypoint) override;
+
+private:
+    Variants VariantsOf(int attack) const override;
+    Routine Play(int attack, int variant) override;
+    void Roam() override;
+    void Clear() override;
+
+    int NextWaypoint() const;
+    bool Harder();
+    bool Sidle(Vec2 where, float share = 1);
+    void Whirl();
+
+    Routine Volley(float aside);
+    Routine Pinch(int claws);
+    Routine Stomp(float aside);
+    Routine Sweep(float side);
+    Routine Charge(Vec2 where);
+
+    struct Claw {
+        Ref<Warning> opens;
+        Ref<Object> aoe, dash;  // what it kills in, and the light behind it
+    };
+    std::array<Claw, 2> claws;  // left and right
+    Ref<Object> shotcont, whirl;
+    std::array<Ref<Object>, 3> spits;
+    Ref<Warning> preshot, side, shadow, trickle;
+    Ref<Object> shoot, sandshoot, sandboom;
+    Ref<Lane> lane;
+
+    int wpindex = 4;     // where it walks to, or stands
+    bool walks = false;  // it has not arrived
+    bool aims = false;   // it keeps its heading
+    float spin = 0;      // in eighths of a turn a second
+    float quickens = 0;  // of that, each second
+};

@@ -1,0 +1,118 @@
+#include "coop/fighters/frog/frog_puddles.h"
+
+#include <spdlog/spdlog.h>
+
+#include "coop/fighters/frog/coop_poison_puddle.h"
+#include "coop/fighters/frog/frog_boss.h"
+#include "coop/framework/room_link.h"
+#include "coop/rooms/coop3_manager.h"
+#include "persistence/online.h"
+#include "platform/sound/sound.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/pool.h"
+#include "platform/stage/random.h"
+#include "units/landmarks.h"
+#include "units/steering.h"
+
+static const Behaviour known("FrogPuddles", Behaviour::Adds<FrogPuddles>);
+
+namespace {
+
+constexpr double marked = 5;  // real seconds
+constexpr float above = 1.6f;
+constexpr Vec2 halfArena{17, 11};
+
+bool InArena(Vec2 place) {
+    const Vec2 way = place - Landmark("secondarena");
+    return std::abs(way.x) <= halfArena.x && std::abs(way.y) <= halfArena.y;
+}
+
+bool Last() { return FrogBoss::The()->Reached() >= FrogBoss::Progress::Smoke; }
+
+}  // namespace
+
+void FrogPuddles::Created() { icon = owner.Need("poisonicon"); }
+
+// --- Who gets one ---
+
+void FrogPuddles::Begin() {
+    if (!RoomLink::The()->Leads()) return;
+    Start(DeathPuddle());
+    Start(DeathPuddleSmall());
+}
+
+void FrogPuddles::Stop() {
+    StopRoutines();
+    icon->SetActive(false);
+}
+
+/// A leader without a line would lay them for himself alone.
+bool FrogPuddles::Pauses() const {
+    const FrogBoss& frog = *FrogBoss::The();
+    return frog.Doing(FrogAct::Sweep) || frog.Doing(FrogAct::Smoke) || Online::IsOffline();
+}
+
+Routine FrogPuddles::DeathPuddle() {
+    for (;;) {
+        co_await RealSeconds(Last() ? Random::Whole(6, 10) : Random::Whole(13, 20));
+        if (!Pauses()) FrogBoss::The()->Attack(FrogAct::DeathPuddle, "0");
+    }
+}
+
+Routine FrogPuddles::DeathPuddleSmall() {
+    constexpr float apart = 3;  // from the frog
+    for (;;) {
+        co_await RealSeconds(Last() ? 3 : Random::Whole(5, 8));
+        if (Pauses()) continue;
+        Vec2 place = owner.Position();
+        while (Distance(place, owner.Position()) < apart) {
+            place = {static_cast<float>(Random::Whole(8, 40)), static_cast<float>(Random::Whole(-33, -15))};
+        }
+        RoomLink::The()->SendPuddlePos(place, false);
+    }
+}
+
+void FrogPuddles::GetDeathPuddle(std::string_view id) {
+    Object* ant = Coop3Manager::The()->GetRandomPlayerObj(id);
+    if (!ant) return;
+    ++marks;
+    Start(Mark(ant));
+}
+
+/// All see who is marked. His own game knows where he is, and tells the others.
+Routine FrogPuddles::Mark(Ref<Object> ant) {
+    Sound::From(ant->Position(), "warning_frog");
+    for (double since = 0; since < marked && ant.SameLife(); since += Clock::RealFrame()) {
+        icon->SetActive(ant->InScene());
+        icon->SetPosition(ant->Position() + Vec2{0, above});
+        icon->SetTurn(0);
+        co_await NextFrame();
+    }
+    icon->SetActive(false);
+    const Steering* player = Steering::The();
+    const bool own = player && ant == &player->owner;
+    if (own && InArena(ant->Position())) RoomLink::The()->SendPuddlePos(ant->Position(), true);
+}
+
+// --- The puddles ---
+
+/// One mark, one large puddle: anybody may write one.
+void FrogPuddles::SpawnPoisonPuddle(Vec2 place, bool large) {
+    if (!InArena(place)) return spdlog::warn("No puddle can lie at {} {}", place.x, place.y);
+    if (large && marks < 1) return;
+    if (large) --marks;
+    Object* puddle = Pool::Take(large ? "poisonpuddle" : "poisonpuddlesmall");
+    puddle->SetPosition(place);
+    puddle->SetActive(true);
+    large ? puddle->Get<CoopPoisonPuddle>()->Lie(1, 120) : puddle->Get<CoopPoisonPuddle>()->Lie(2, 20);
+}
+
+constinit const FrogAct FrogAct::deathPuddle{.code = DeathPuddle,
+                                             .play = [](FrogBoss& frog, std::string id) -> Routine {
+                                                 frog.puddles->GetDeathPuddle(id);
+                                                 co_return;
+                                             },
+                                             .aims = true,
+                                             .beside = true,
+                                             .inSecondArena = true};

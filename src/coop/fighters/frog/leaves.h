@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/stage/component.h"
+
+/// The first arena grows dark: something comes.
+void DarkenGround();
+
+/// One of eight leaves that carry ants through the great frog's flood. With two on it, it sinks: that shows before the
+/// water comes.
+class BearingLeaf : public Component {
+public:
+    int number = 0;  ///< 1 to 8
+
+    void Created() override;
+    void Frame() override;
+};

@@ -1,0 +1,66 @@
+#include "coop/fighters/room_orders.h"
+
+#include "coop/fighters/move_player_coop.h"
+#include "platform/input/touch.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "pvp/combatants/pvp_dragger.h"
+#include "state/puntos.h"
+#include "units/army_command.h"
+#include "units/fighter.h"
+
+static const Behaviour known("RoomOrders", Behaviour::Adds<RoomOrders>);
+
+namespace {
+
+Ref<Button> stickLock;
+
+void Open(Button& lock, bool open) {
+    lock.selected = open;
+    lock.Icon().Show(open ? "icon/unlocked" : "icon/locked");
+}
+
+}  // namespace
+
+void RoomOrders::Created() {
+    owner.Need<Button>("attackbt").pressed = [] { MovePlayerCoop::The()->AttackBt(); };
+    owner.Need<Button>("retirebt").pressed = [] { MovePlayerCoop::The()->CancelAttack(); };
+    const Object *buttons = Stage::FindAlsoInactive("atkpos"), *stick = Stage::FindAlsoInactive("joy");
+    if (!buttons || !stick) return Stage::Missing("\"atkpos\" and \"joy\"");
+    atkpos = buttons->Need<Button>("");
+    joy = stickLock = stick->Need<Button>("");
+    Open(*joy, true);  // it comes to the finger, as everywhere
+    joy->pressed = [this] {
+        Open(*joy, !joy->selected);
+        if (joy->selected && atkpos->selected) atkpos->Press();
+    };
+}
+
+void RoomOrders::Frame() {
+    const ArmyCommand* army = ArmyCommand::The();
+    if (!army) return;
+    const bool alive = !army->owner.Get<Fighter>()->dead;
+    const auto show = [](Button& button, bool shown, bool pressable) {
+        if (button.owner.Active() != shown) button.owner.SetActive(shown);
+        button.pressable = pressable;
+    };
+    show(owner.Need<Button>("attackbt"), army->armymode && !army->armyattacking, alive && army->Target());
+    show(owner.Need<Button>("retirebt"), army->armymode && army->armyattacking, alive);
+    Object& count = owner.Need("armycount");
+    if (count.Active() != army->armymode) count.SetActive(army->armymode);
+    count.Need<Label>("sourceammounttext").SetText(std::to_string(army->currentarmy));
+    show(*joy, Puntos.joystickmode, true);
+    if (atkpos->selected && joy->selected) Open(*joy, false);
+}
+
+bool RoomOrders::TakesTap() {
+    if (PVPDragger::Unlocked()) {
+        if (Touches::Pressed()) PVPDragger::MoveOrders(Touches::Place());
+        return Puntos.joystickmode;  // the joystick stays where it is
+    }
+    return Puntos.joystickmode && stickLock && !stickLock->selected;
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "coop/framework/room_part.h"
+
+/// How far a run has come, on every screen: who is ready, the doors, the bosses and the clock. What each player has to
+/// do for it himself is his ReadyCheck's.
+class FightCourse : public OnlyPart<FightCourse> {
+public:
+    void Frame() override;
+    void Entered() override;
+    void Reported(RoomMate& mate, const Data& dyn) override;
+    void PlayersChanged() override { LookAtDoor(); }
+    void Leaving() override;
+
+    /// Players who keep the others waiting.
+    int WaitedFor() const;
+    /// The door to the boss opens when all are here and ready.
+    void LookAtDoor() const;
+    /// In the list; in the fight the share of the damage stands in its place.
+    void ShowMark(const Object& row, bool isReady) const;
+    /// The door to the boss, open or shut, and the one that the first boss guards.
+    static void ShowDoor(bool open);
+    static void ShowSecondDoor(bool open);
+
+    /// The first boss appears, with his music and the clock. Again is harmless.
+    void Begin();
+    /// The second one. Again is harmless.
+    void ShowSecondBoss();
+
+    bool Fights() const { return fights; }
+    /// On the clock, in whole seconds.
+    int SecondsLeft() const { return static_cast<int>(timer); }
+    bool ClockRuns() const { return clockRuns; }
+    void StopClock() { clockRuns = false; }
+    /// What the leader's clock says, for whoever came later.
+    void SetClock(int seconds) { timer = seconds; }
+
+private:
+    void ShowTime() const;
+    void TimeIsUp();
+
+    bool fights = false, second = false, clockRuns = false;
+    double timer = 0;  // game seconds
+};

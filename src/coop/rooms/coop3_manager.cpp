@@ -1,0 +1,321 @@
+#include "coop/rooms/coop3_manager.h"
+
+#include <spdlog/spdlog.h>
+
+#include "coop/fighters/frog/coop_cannon.h"
+#include "coop/fighters/frog/frog_boss.h"
+#include "coop/fighters/frog/frog_boss_color.h"
+#include "coop/fighters/frog/frog_boss_tongue.h"
+#include "coop/fighters/frog/frog_puddles.h"
+#include "coop/fighters/frog/frog_shield.h"
+#include "coop/fighters/frog/smoke_balls.h"
+#include "coop/fighters/frog_devices.h"
+#include "coop/fighters/gunner.h"
+#include "coop/fighters/move_other.h"
+#include "coop/framework/fight_course.h"
+#include "coop/framework/room_mates.h"
+#include "coop/framework/shared_room.h"
+#include "coop/rooms/frog_lives.h"
+#include "persistence/online.h"
+#include "persistence/save_data.h"
+#include "platform/stage/layout.h"
+#include "state/puntos.h"
+#include "units/steering.h"
+
+static const Behaviour known("Coop3Manager", Behaviour::Adds<Coop3Manager>);
+
+namespace {
+
+const DataNode& Record() { return SharedRoom::The()->Record(); }
+int SecondsLeft() { return FightCourse::The()->SecondsLeft(); }
+
+template <class Value>
+void Tell(const RoomKey<Value>& key, const Value& value) {
+    key.Put(Record(), value, Puntos.fbid);
+}
+
+/// Whether it is news.
+template <class Value>
+bool Change(Value& known, const std::optional<Value>& now) {
+    return now && std::exchange(known, *now) != *now;
+}
+
+}  // namespace
+
+// --- Who fights ---
+
+void Coop3Manager::Entered() {
+    if (!SharedRoom::The()->Watches()) Introduce();
+    HearFrog();
+}
+
+void Coop3Manager::Introduce() {
+    Puntos.lives = Puntos.froglives;
+    hunters.insert(hunters.begin(), {.id = Puntos.fbid, .lives = Puntos.lives});
+    Steering::The()->owner.Add<FrogDevices>();
+    Steering::The()->owner.Add<Gunner>();
+    Tell(RoomRecord::cannon, {});
+    Tell(RoomRecord::leaf, 0);
+    Tell(RoomRecord::shade, {});
+    Tell(RoomRecord::ball, 0);
+    Tell(RoomRecord::hitLog, 0);
+    SendLives();
+}
+
+void Coop3Manager::HearFrog() {
+    // After a broken line the last one may come again.
+    const auto listen = [this](const auto& key, auto hear) {
+        key.At(Record()).OnValue(this, [&key, hear, last = Data()](const Data& value) mutable {
+            const auto told = key.read(value);
+            if (!told || value == last || !SharedRoom::The()->IsIn()) return;
+            last = value;
+            FightCourse::The()->Begin();  // whatever is told of the frog, it is there
+            hear(*told);
+        });
+    };
+    listen(RoomRecord::frogMove, [this](const FrogMove& move) {
+        if (SharedRoom::The()->Leads()) return;
+        if (SharedRoom::The()->Watches()) FightCourse::The()->SetClock(move.seconds);
+        Play(move);
+    });
+    listen(RoomRecord::shield, [](const ShieldLeft& shield) {
+        if (!SharedRoom::The()->Leads()) FrogBoss::The()->shield->GetShieldNoLead(shield.left);
+    });
+    listen(RoomRecord::puddle,
+           [](const PuddleReport& puddle) { FrogBoss::The()->puddles->SpawnPoisonPuddle(puddle.place, puddle.large); });
+    Record().At("King/sh").OnValue(this, [this](const Data& hits) {
+        if (SharedRoom::The()->IsIn()) GetEnemyShield(hits);
+    });
+}
+
+void Coop3Manager::Frame() {
+    cutOff = cutOff || Online::IsOffline();
+    missesMoves = missesMoves || Online::IsOffline();
+}
+
+void Coop3Manager::Came(RoomMate& mate) {
+    hunters.push_back({.id = mate.id, .lives = Puntos.froglives});
+    if (const int dealt = told[mate.id].shield) FrogShield::ShowDealt(*mate.row, dealt);
+}
+
+void Coop3Manager::Left(RoomMate& mate) {
+    std::erase_if(hunters, [&](const FrogHunter& hunter) { return hunter.id == mate.id; });
+    ShowTaken();
+    CheckIfAllAreDead();
+}
+
+/// Runs are counted, those for practice apart.
+void Coop3Manager::Began() {
+    if (SharedRoom::The()->Watches() || Puntos.frogtestmode) return;
+    ++(Puntos.frogpractice ? Puntos.frogpracticecounter : Puntos.frogattempts);
+    SaveData::SaveFrog();
+}
+
+FrogHunter* Coop3Manager::Hunter(std::string_view id) {
+    const auto found =
+        std::ranges::find(hunters, id, [](const FrogHunter& each) -> std::string_view { return each.id; });
+    return found == hunters.end() ? nullptr : &*found;
+}
+const FrogHunter* Coop3Manager::Find(std::string_view id) const { return const_cast<Coop3Manager*>(this)->Hunter(id); }
+
+Object* Coop3Manager::GetRandomPlayerObj(std::string_view id) const {
+    if (id == Puntos.fbid) return Steering::The() ? &Steering::The()->owner : nullptr;
+    const RoomMate* mate = RoomMates::The()->Find(id);
+    return mate && mate->ant ? &mate->ant->owner : nullptr;
+}
+
+void Coop3Manager::SendLives() {
+    if (!SharedRoom::The()->IsIn()) return;
+    Hunter(Puntos.fbid)->lives = Puntos.lives;
+    FrogLives::ShowLives(*RoomMates::The()->OwnRow(), Puntos.lives);
+    Tell(RoomRecord::lives, Puntos.lives);
+    CheckIfAllAreDead();
+}
+
+void Coop3Manager::CheckIfAllAreDead() const {
+    if (SharedRoom::The()->Leads() && FrogChecks::AllAreDead(hunters)) EndRun(RoomLine::Failed);
+}
+
+// --- What friends report ---
+
+/// All of it comes again with every step of theirs.
+void Coop3Manager::Reported(RoomMate& mate, const Data& dyn) {
+    FrogHunter& hunter = *Hunter(mate.id);
+    Told& last = told[mate.id];
+    const bool knownBefore = last.place.has_value();
+    const auto read = [&](const auto& key) {
+        const auto value = key.In(dyn);
+        const bool odd = !value && dyn[key.path.substr(key.path.rfind('/') + 1)].Exists();
+        if (odd && !std::exchange(last.odd, true)) spdlog::warn("{} tells what cannot be: {}", mate.id, dyn.Json());
+        return value;
+    };
+    if (const auto lives = read(RoomRecord::lives)) hunter.lives = *lives;
+    FrogLives::ShowLives(*mate.row, hunter.lives);
+    CheckIfAllAreDead();
+    if (const auto cannon = read(RoomRecord::cannon)) hunter.cannon = cannon->holds ? cannon->cannon : 0;
+    ShowTaken();
+    if (Change(last.leaf, read(RoomRecord::leaf)) && FrogBoss::The()->Doing(FrogAct::Leaves)) {
+        hunter.result = last.leaf;
+    }
+    if (const auto shade = read(RoomRecord::shade); shade && shade->frog != last.shade.frog) {
+        last.shade = *shade;
+        Meets(*shade, mate.id);
+    }
+    if (Change(last.ball, read(RoomRecord::ball)) && last.ball) Stops(last.ball, mate.id);
+    if (Change(last.hitLog, read(RoomRecord::hitLog)) && last.hitLog && FrogBoss::The()->Doing(FrogAct::Tongue)) {
+        FrogBoss::The()->tongue->ForceHitRock(mate.id);
+    }
+    const auto place = read(RoomRecord::place);
+    const bool fires = place && place->code >= AntReport::FiresCannon && last.place != place;
+    if (fires && knownBefore) CoopCannon::Of(place->code - AntReport::FiresCannon + 1).FireOthers();
+    if (place) last.place = place;
+}
+
+/// A cannon charges for whoever holds it; who leaves the room lets go.
+void Coop3Manager::ShowTaken() const {
+    for (int cannon = 1; cannon <= CoopCannon::amount; ++cannon) {
+        CoopCannon::Of(cannon).Charge(std::ranges::count(hunters, cannon, &FrogHunter::cannon) > 0);
+    }
+}
+
+bool Coop3Manager::IsTaken(int cannon) const {
+    return std::ranges::any_of(
+        hunters, [&](const FrogHunter& hunter) { return hunter.cannon == cannon && hunter.id != Puntos.fbid; });
+}
+
+/// His fly is gone either way; the small frog goes with one of its shade.
+void Coop3Manager::Meets(const ShadeReport& shade, std::string_view id) {
+    if (shade.frog < 1) return;
+    const size_t frog = static_cast<size_t>(shade.frog) - 1;
+    if (shade.matches && matched[frog]) return;
+    if (shade.matches) matched.set(frog);
+    if (id != Puntos.fbid) FrogBossColor::Of(shade.frog).ShowFlashOthers(shade.matches, GetRandomPlayerObj(id));
+}
+
+void Coop3Manager::Stops(int ball, std::string_view id) {
+    if (!SmokeBalls::Exists(ball)) return spdlog::warn("{} has stopped a ball that there is not: {}", id, ball);
+    if (!FrogBoss::The()->Doing(FrogAct::Smoke)) return;
+    Hunter(id)->result = ball;
+    FrogBoss::The()->smoke->M3CollidewithSmoke(ball, GetRandomPlayerObj(id));
+}
+
+// --- What the player's ant reports ---
+
+void Coop3Manager::SendPlayerCannon(int cannon, bool holds) {
+    Hunter(Puntos.fbid)->cannon = holds ? cannon : 0;
+    ShowTaken();
+    Tell(RoomRecord::cannon, {cannon, holds});
+}
+
+void Coop3Manager::SendPlayerM1leaf(int leaf) { Tell(RoomRecord::leaf, leaf); }
+
+/// At the touch: a moment later the time may be over.
+void Coop3Manager::SendPlayerM2color(int frog, bool matches) {
+    Meets({frog, matches}, Puntos.fbid);
+    Tell(RoomRecord::shade, {frog, matches});
+}
+
+void Coop3Manager::SendPlayerM3poison(int ball) {
+    Tell(RoomRecord::ball, ball);
+    Stops(ball, Puntos.fbid);
+}
+
+void Coop3Manager::SendPlayerHitRock(bool hit) const { Tell(RoomRecord::hitLog, int{hit}); }
+
+// --- The frog's moves ---
+
+void Coop3Manager::SendKingAtk(int attack, std::string_view variant) {
+    const FrogAct* act = FrogAct::Of(attack);
+    if (!act) return;
+    FrogMove move{attack, std::string(variant), SecondsLeft()};
+    if (act->aims && !Find(variant)) {
+        const FrogHunter* target = FrogChecks::GetRandomPlayer(hunters);
+        move.variant = target ? target->id : "null";
+    }
+    RoomRecord::frogMove.Put(Record(), move);
+    Play(move);
+}
+
+void Coop3Manager::Play(const FrogMove& move) {
+    const FrogAct* act = FrogAct::Of(move.attack);
+    if (act && act->Together()) ResetPlsToTarget();
+    FrogBoss::The()->GetAtk(move.attack, move.variant, LateBy(move));
+}
+
+/// Only who was without a line hears of a move late. By how much, the clocks alone don't tell: each stands still while
+/// its window is away. What they differ by is known from the move before.
+int Coop3Manager::LateBy(const FrogMove& move) {
+    constexpr int exact = 3;  // seconds
+    const int behind = move.seconds - SecondsLeft();
+    if (!std::exchange(missesMoves, false)) clocksDiffer = behind;
+    const int late = behind - clocksDiffer;
+    return late > exact ? late : 0;
+}
+
+void Coop3Manager::ResetPlsToTarget() {
+    for (FrogHunter& hunter : hunters) hunter.result = 0;
+    cutOff = false;
+}
+
+// --- Its shield ---
+
+void Coop3Manager::SendKingShieldHp(int amount, int total) const {
+    FrogShield::ShowDealt(*RoomMates::The()->OwnRow(), total);
+    Tell(RoomRecord::shieldHits, {amount, SecondsLeft(), total});
+}
+
+void Coop3Manager::SendKingShieldHpNoLead(int left) const { RoomRecord::shield.Put(Record(), {left, SecondsLeft()}); }
+
+/// All reports come with each of them: a player's total has grown by what is new. The shield is the leader's affair.
+void Coop3Manager::GetEnemyShield(const Data& hits) {
+    for (const auto& [id, value] : hits.Children()) {
+        const auto hit = RoomRecord::shieldHits.read(value);
+        if (!hit || hit->amount < 1) continue;
+        FightCourse::The()->Begin();
+        const int before = std::exchange(told[id].shield, std::max(told[id].shield, hit->total));
+        if (const RoomMate* mate = RoomMates::The()->Find(id)) FrogShield::ShowDealt(*mate->row, hit->total);
+        if (SharedRoom::The()->Leads() && hit->total > before) FrogBoss::The()->shield->GetShield(hit->total - before);
+    }
+}
+
+// --- Puddles and cannons ---
+
+void Coop3Manager::SendPuddlePos(Vec2 place, bool large) const { RoomRecord::puddle.Put(Record(), {place, large}); }
+
+void Coop3Manager::HideShowCannons(bool shown) const {
+    for (int cannon = 1; cannon <= CoopCannon::amount; ++cannon) CoopCannon::Of(cannon).Show(shown);
+}
+
+bool Coop3Manager::Canshoot() { return FrogBoss::The()->owner.InScene(); }
+
+// --- The judges ---
+
+bool Coop3Manager::CheckIfIDiedMecha1(int leaf) const {
+    return FrogChecks::CheckIfIDiedMecha1(hunters, Puntos.fbid, leaf);
+}
+
+void Coop3Manager::CheckIfMecha2IsSuccess() {
+    const int left = static_cast<int>(matched.size() - matched.count());
+    spdlog::info("fails: {}", left);
+    if (SharedRoom::The()->Leads() && !FrogChecks::CheckIfMecha2IsSuccess(left)) RunFail(RoomLine::Failed);
+}
+
+void Coop3Manager::CheckIfMecha3IsSuccess() {
+    const bool passed = FrogChecks::CheckIfMecha3IsSuccess(hunters, SharedRoom::The()->Places());
+    if (SharedRoom::The()->Leads() && !passed) RunFail(RoomLine::Poisoned);
+}
+
+/// Who had no line has played alone, and would fail everybody: what was missing may only have been on its way, and the
+/// ball that was too much for an ant may have been stopped before it.
+Routine Coop3Manager::Judge(int why) {
+    constexpr float patience = 2;  // real seconds
+    if (cutOff) co_return;
+    const auto asked = RoomRecord::lead.At(Record()).Read();
+    const auto answered = co_await Within(patience, asked);
+    if (answered && *answered) EndRun(why);
+}
+
+void Coop3Manager::EndRun(int why) {
+    if (!SharedRoom::The()->IsIn()) return;
+    RoomRecord::chat.Put(Record(), {.kind = RoomLine::Ended, .code = why});
+}

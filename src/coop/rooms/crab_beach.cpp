@@ -1,0 +1,19 @@
+#include "platform/picture/map_drawing.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "state/puntos.h"
+
+namespace {
+
+/// The crab's beach: at Christmas it lies in snow.
+class CrabBeach : public Component {
+public:
+    void Enabled() override {
+        for (const char* part : {"tilesnow", "snow"}) owner.Need(part).SetActive(Puntos.xcrabcoop);
+        MapDrawing::snow = Puntos.xcrabcoop ? 1 : 0;
+    }
+    void Disabled() override { MapDrawing::snow = 0; }
+};
+const Behaviour known("CrabBeach", Behaviour::Adds<CrabBeach>);
+
+}  // namespace

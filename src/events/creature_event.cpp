@@ -1,0 +1,86 @@
+#include "events/creature_event.h"
+
+#include "army/creature_card.h"
+#include "economy/till.h"
+#include "interface/alerts.h"
+#include "interface/game_window.h"
+#include "interface/question.h"
+#include "interface/sound_fxs.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "state/puntos.h"
+#include "state/species.h"
+#include "texts/lang.h"
+
+static const Behaviour known("CreatureEvent", Behaviour::Adds<CreatureEvent>);
+
+namespace {
+
+int Missing() { return ActivityBar::maxbar - Puntos.evtcractivity; }
+
+}  // namespace
+
+bool CreatureEvent::Comes(int species) {
+    constexpr int lastOfTheMeadow = 12;
+    const Species* kind = FindSpecies(species);
+    return species > lastOfTheMeadow && kind && !kind->wildhp.Empty();
+}
+
+std::optional<ActivityBar::Counts> CreatureEvent::Counted() {
+    if (!Comes(Puntos.eventcr)) return std::nullopt;
+    return ActivityBar::Counts{
+        .points = &EventState::evtcractivity, .total = &EventState::totalcrspawned, .creature = Puntos.eventcr};
+}
+
+void CreatureEvent::Started() {
+    const auto counts = Counted();
+    if (!counts) return;
+    Object& hud = *owner.Parent();
+    Object& panel = hud.Need("evtcrpanel");
+    window = panel.Need<GameWindow>("");
+    window->opened = [this] { Show(); };
+    panel.Need<Button>("fill/buybt").pressed = [this] { AskForGems(); };
+    bar = panel.Need<ActivityBar>("activity");
+    bar->attracted = [this] { Show(); };
+    bar->Count(*counts);
+    hud.Need<Button>("buttons/evtcrbt").Icon().picture = CreatureIcon(Puntos.eventcr);
+    hud.Need("buttons/evtcrbt").SetActive(true);
+    Show();
+}
+
+void CreatureEvent::Show() {
+    if (!window) return;
+    bar->Show();
+    const int price = Missing();
+    window->owner.Need<Label>("fill/buybt/fillgemtx").SetText(price > 0 ? std::to_string(price) : "");
+    window->owner.Need<Button>("fill/buybt").pressable = price > 0;
+    owner.Parent()->Need<Label>("buttons/evtcrbt/exclam").SetText(bar->Ready() ? "!" : "");
+}
+
+// --- The rest of the bar for gems ---
+
+Handler CreatureEvent::AskForGems() {
+    SoundFxs::MenuClick();
+    if (Puntos.gems < Missing()) co_return Alerts::ShowAlert(Lang.notenoughgems);
+    const Question::Asked asked{.text = Join({Lang.fillwithgems, ". ", Lang.areyousure}),
+                                .gems = Missing(),
+                                .confirm = [this] { return FillWithGems(); }};
+    const Answer<bool> answered = window->owner.Need<Question>("confirmPanel").Ask(asked);
+    co_await answered;
+}
+
+/// For what is missing by then: play goes on meanwhile.
+Answer<bool> CreatureEvent::FillWithGems() {
+    const auto possible = [](Till::Deal& deal) {
+        deal.price = {{&StockState::gems, Missing()}};
+        return Missing() > 0;
+    };
+    const auto give = [this] {
+        Puntos.evtcractivity = ActivityBar::maxbar;
+        Show();
+    };
+    return Till::Close({.possible = possible, .give = give});
+}

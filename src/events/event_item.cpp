@@ -1,0 +1,119 @@
+#include "events/event_item.h"
+
+#include <spdlog/fmt/fmt.h>
+
+#include "economy/till.h"
+#include "homemap/source.h"
+#include "interface/alerts.h"
+#include "interface/game_window.h"
+#include "interface/question.h"
+#include "interface/sound_fxs.h"
+#include "persistence/events.h"
+#include "persistence/save_data.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
+#include "state/moments.h"
+#include "texts/lang.h"
+
+static const Behaviour known("EventItem", Behaviour::Adds<EventItem>);
+
+namespace {
+
+const Ref<Object>& Item() { return Puntos.*RunningEvent()->item; }
+bool Lies() { return Item() && Item()->Active(); }
+bool EverUsed() { return Puntos.*RunningEvent()->timer > 0; }
+
+int64_t SecondsLeft() { return EventItem::lasts - std::max<int64_t>(SecondsSince(Puntos.*RunningEvent()->timer), 0); }
+
+/// A new day changes what was loaded, and only loading does that.
+bool LoadedToday() {
+    constexpr int64_t day = 86'400'000;
+    if (Puntos.lastday == 0 || Puntos.lastday == Puntos.nettime / day) return true;
+    Alerts::ShowAlert(Lang.restart2);
+    return false;
+}
+
+void BeginDay() {
+    SaveData::SaveEventTimer(true);
+    EventItem::ShowTimer();
+}
+
+}  // namespace
+
+void EventItem::Started() {
+    if (!RunningEvent()) return;
+    window = owner.Parent()->Need<GameWindow>("eventpanel");
+    window->owner.Need<Button>("item/buypumpbt").pressed = [this] { AskForGems(); };
+    ShowTimer();
+}
+
+Answer<bool> EventItem::TrigPumpFirstTime() {
+    if (!RunningEvent() || EverUsed()) return true;
+    const auto possible = [](auto&) { return Lies() && !EverUsed() && LoadedToday(); };
+    return Till::Close({.possible = possible, .give = BeginDay});
+}
+
+// --- Its day ---
+
+void EventItem::ShowTimer() {
+    EventItem* shown = The();
+    if (!shown || !shown->window) return;
+    shown->StopRoutines();
+    shown->ShowCard();
+    if (Lies() && EverUsed()) shown->Start(shown->CountDown());
+}
+
+Routine EventItem::CountDown() {
+    const Object& card = window->owner.Need("item");
+    auto &time = card.Need<Label>("pumptimertx"), &onButton = card.Need<Label>("buypumpbt/again/pumpbttimertx");
+    do {
+        co_await NextFrame();
+        if (!window->IsOpen()) continue;
+        const int64_t left = SecondsLeft(), hours = left / 3600, minutes = left / 60 % 60;
+        time.SetText(fmt::format("{:02}{} {:02}{} {:02}{}", hours, Lang.h, minutes, Lang.m, left % 60, Lang.s));
+        onButton.SetText(fmt::format("{:02}:{:02}", hours, minutes));
+    } while (SecondsLeft() > 0);
+    Item()->Get<Source>()->Depleted();
+    SaveData::SaveEventTimer(false);
+    ShowCard();
+}
+
+/// Before the first use it says what it is good for, then how long it lasts, then what the next one costs.
+void EventItem::ShowCard() {
+    const Object& card = window->owner.Need("item");
+    const bool used = EverUsed(), lies = Lies();
+    card.Need("tip").SetActive(!used);
+    card.Need("pumptimertx").SetActive(used && lies);
+    card.Need("buypumpbt").SetActive(used);
+    card.Need<Button>("buypumpbt").pressable = !lies;
+    card.Need("buypumpbt/price").SetActive(!lies);
+    card.Need<Label>("buypumpbt/price/gems").SetText(std::to_string(price));
+    card.Need("buypumpbt/again").SetActive(lies);
+}
+
+// --- Another day for gems ---
+
+Handler EventItem::AskForGems() {
+    SoundFxs::MenuClick();
+    if (Puntos.gems < price) co_return Alerts::ShowAlert(Lang.notenoughgems);
+    const SeasonalEvent& event = *RunningEvent();
+    const Object& panel = window->owner.Need("confirmPanel");
+    panel.Need<Image>("icon").Show(event.icon);
+    panel.Need<Label>("conftitle").SetText(event.itemname);
+    panel.Need<Label>("conftip").SetText(event.itemtip);
+    const Question::Asked asked{.text = std::string(Lang.areyousure), .gems = price, .confirm = Buy};
+    const Answer<bool> answered = panel.Need<Question>("").Ask(asked);
+    co_await answered;
+}
+
+Answer<bool> EventItem::Buy() {
+    const auto possible = [](auto&) { return Item() && !Lies() && LoadedToday(); };
+    const auto give = [] {
+        Item()->SetActive(true);
+        BeginDay();
+    };
+    return Till::Close({.price = {{&StockState::gems, price}}, .possible = possible, .give = give});
+}

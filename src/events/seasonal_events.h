@@ -1,0 +1,33 @@
+#pragma once
+
+#include <optional>
+
+#include "events/activity_bar.h"
+#include "platform/stage/single.h"
+
+class GameWindow;
+struct SeasonalEvent;
+
+/// The feast that runs: its button and its window, in which play attracts a creature and every day brings a gift.
+class SeasonalEvents : public Single<SeasonalEvents> {
+public:
+    void Started() override;
+
+    /// Writes bar, calendar and "!" anew.
+    void Show();
+    /// Where the feast that runs counts what the colony does; none without one.
+    static std::optional<ActivityBar::Counts> Counted();
+
+private:
+    void Decorate();
+    void WriteTexts();
+    void ShowCalendar();
+    Routine WhileOpen();
+    Handler ClaimDaily();
+    bool Claimable() const;
+    void Claim();
+
+    const SeasonalEvent* event = nullptr;
+    Ref<GameWindow> window;
+    Ref<ActivityBar> bar;
+};

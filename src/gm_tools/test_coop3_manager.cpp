@@ -1,0 +1,102 @@
+#include "gm_tools/test_coop3_manager.h"
+
+#include <spdlog/spdlog.h>
+
+#include "coop/fighters/move_other.h"
+#include "coop/framework/onlooker.h"
+#include "coop/framework/room_address.h"
+#include "coop/framework/room_mates.h"
+#include "coop/framework/room_results.h"
+#include "coop/framework/room_rules.h"
+#include "interface/alerts.h"
+#include "interface/sound_fxs.h"
+#include "persistence/outbox.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/stage.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/text_field.h"
+#include "platform/widgets/toggle.h"
+#include "texts/lang.h"
+
+static const Behaviour known("TestCoop3Manager", Behaviour::Adds<TestCoop3Manager>);
+
+namespace {
+
+constexpr float patience = 10;            // real seconds
+constexpr int64_t leaderMissed = 41'000;  // milliseconds
+
+bool IsCode(std::string_view text) {
+    return text.size() == 6 && text.find_first_not_of("0123456789ABCDEF") == text.npos;
+}
+
+}  // namespace
+
+void TestCoop3Manager::Created() {
+    SharedRoom::Created();
+    BecomeMaster();
+    owner.Need("lobbyplate").SetActive(false);
+    owner.Need<Button>("enterpanel/join").pressed = [this] { Join(); };
+    owner.Need<TextField>("enterpanel/lentrada").entered = [this] { Join(); };
+}
+
+void TestCoop3Manager::BecomeMaster() {
+    constexpr int frog = 3;
+    Puntos.cooproom = frog;
+    Puntos.coopmode = 0;
+    Puntos.coopcolor = "FFCA4C";
+    Puntos.nickname = "Varnholt[GM]";
+}
+
+void TestCoop3Manager::Join() {
+    SoundFxs::MenuClick();
+    const Object& panel = owner.Need("enterpanel");
+    Empezar(panel.Need<TextField>("lentrada").Text(), panel.Need<Toggle>("togpriv").On());
+}
+
+Handler TestCoop3Manager::Empezar(std::string code, bool isPrivate) {
+    for (char& letter : code) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
+    if (!IsCode(code)) co_return Alerts::ShowAlert(Lang.invalidcode);
+    if (IsIn() || std::exchange(joining, true)) co_return;
+    const DataNode place = RoomAddress::Records(isPrivate ? RoomAddress::hidden : 1) / Rules().root / code;
+    const auto right = Within(patience, (Outbox::Shared() / "GameMasters" / Puntos.fbid).Read());
+    const auto master = co_await right;
+    const auto asked = Within(patience, place.Read());
+    const auto room = co_await asked;
+    joining = false;
+    if (!master || !*master || !room || !*room) co_return;
+    if (master->value.Whole() != 1 || !room->value.Exists()) {
+        spdlog::info("lobby not found");
+        co_return Alerts::ShowAlert(Lang.invalidlobby);
+    }
+    record = place;
+    Puntos.coopbd = isPrivate ? RoomAddress::hidden : 1;
+    Puntos.coopname = code;
+    Puntos.coopleaderid = RoomRecord::lead.In(room->value).value_or("");
+    owner.Need("enterpanel").SetActive(false);
+    Listen(room->value["Dyn"]);
+    if (MissesLeader(room->value["Online"])) End(RoomResults::LeaderLost);
+}
+
+/// The room's clock is the last heartbeat of anybody.
+bool TestCoop3Manager::MissesLeader(const Data& online) const {
+    const int64_t now = online["Time"].Whole().value_or(0);
+    return std::ranges::any_of(online.Children(), [now](const auto& entry) {
+        const auto& [key, heard] = entry;
+        return RoomEntry::Read(key).id == Puntos.coopleaderid && now - heard.Whole().value_or(now) >= leaderMissed;
+    });
+}
+
+/// The leader is the first to be followed, and again when somebody has gone.
+void TestCoop3Manager::PlayersChanged() {
+    SharedRoom::PlayersChanged();
+    if (Onlooker::The()->Follows()) return;
+    const RoomMate* leader = RoomMates::The()->Find(Puntos.coopleaderid);
+    if (leader && leader->ant) Onlooker::The()->AssignCam(leader->ant->owner);
+}
+
+void TestCoop3Manager::End(int why) {
+    if (!IsIn()) return;
+    FallSilent();
+    StopRoutines();
+    Start(RoomResults::Tell(owner.Need("resultpanel"), static_cast<RoomResults::Why>(why)));
+}

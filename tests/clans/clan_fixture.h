@@ -1,0 +1,94 @@
+#pragma once
+
+#include "clans/clan_mirror.h"
+#include "clans/clan_start.h"
+#include "interface/game_window.h"
+#include "interface/tabs.h"
+#include "persistence/outbox.h"
+#include "persistence/save_data.h"
+#include "platform/services/device.h"
+#include "platform/services/server_time.h"
+#include "platform/stage/letters.h"
+#include "platform/widgets/button.h"
+#include "state/clan.h"
+#include "tests/coop/room_fixture.h"
+
+/// Anna's home map, and the clans of her world, into which the test writes what others do.
+class ClanTest : public RoomTest {
+protected:
+    void SetUp() override {
+        RoomTest::SetUp();
+        if (ClanMirror::The()) ClanMirror::The()->End();  // of the last test, whose map is still open
+        Puntos.clanon = 1;
+        Puntos.queenchamberlv = 5;
+        Puntos.elorating = 1200;
+        Services::Put("cl1", "Clans", {});
+        Services::Put("cl1", "PubClans", {});
+        Services::Put("cl1", "names", {});
+        Services::Put("cl1", "Notis", {});
+        Settings::Set("clansort", 0);
+        Stage::OpenScene("Scene01");
+        Run(0.1);
+        SaveData::SaveSrvTime();
+        Soon(ServerTime::Known);
+        Soon([] { return Puntos.nettime > 0; });
+    }
+
+    static ClanMember Ben(int rank = ClanRank::Queen) {
+        return {.id = "ben888",
+                .nick = "Ben",
+                .rank = rank,
+                .elo = 1000,
+                .qc = 5,
+                .col = "5D5D5D",
+                .last = ServerTime::Seconds()};
+    }
+    /// Ben's, and open to everybody.
+    static void Found(const std::string& name) {
+        const ClanRecords::Founding founding{Ben(), "Welcome!", "AA5500", "FFFFFF", 3, ServerTime::Day()};
+        const Data record = founding.Written();
+        Services::Put("cl1", "Clans/" + name, record);
+        Services::Put("cl1", "PubClans/" + name, ClanRecords::PublicEntry(record));
+        Services::Put("cl1", "names/" + LowerCase(name), name);
+    }
+    /// The colony says that Anna is in it, and so does the clan.
+    static void BeIn(const std::string& name, int rank = ClanRank::Larva) {
+        Say(name, rank);
+        ClanMember anna = Ben(rank);
+        anna.nick = "Anna";
+        anna.elo = 1200;
+        Services::Put("cl1", "Clans/" + name + "/Membs/" + Puntos.fbid, ClanRecords::Written(anna));
+    }
+    static void Say(const std::string& name, int rank = ClanRank::Larva) {
+        Puntos.hasclan = true;
+        Puntos.clanname = name;
+        Puntos.clanrank = rank;
+    }
+    /// The clan's tab lies open, Anna has a rank, and Ben is a larva, or the queen of whoever is none.
+    static void Rule(int rank) {
+        Found("Antlords");
+        BeIn("Antlords", rank);
+        if (rank == ClanRank::Queen) {
+            Services::Put("cl1", "Clans/Antlords/Upds/Leader", Puntos.fbid);
+            Services::Put("cl1", "Clans/Antlords/Membs/ben888/rank", int{ClanRank::Larva});
+        }
+        Load();
+        Soon([] { return ClanMirror::Find("ben888"); });
+        Social().Need<GameWindow>("").Open();
+        Social().Need<Tabs>("").Show("clan");
+        Run(0.1);
+    }
+    static Object& Social() { return *Stage::FindAlsoInactive("socialpanel"); }
+    static void Press(const char* button) { Social().Need<Button>(button).Press(); }
+
+    static void Load() {
+        ClanStart::The()->Init();
+        Soon([] { return ClanMirror::The()->Loaded() && ClanMirror::Find(Puntos.fbid); });
+    }
+
+    static Data Clans(const std::string& path) { return Services::Look("cl1", path); }
+    static Data Colony(const std::string& path) {
+        const DataNode node = Outbox::Colony().At(path);
+        return Services::Look(node.Instance(), node.Path());
+    }
+};

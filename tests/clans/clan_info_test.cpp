@@ -1,0 +1,107 @@
+#include "clans/clan_info.h"
+
+#include "clans/founding.h"
+#include "platform/widgets/text_field.h"
+#include "tests/clans/clan_fixture.h"
+
+namespace {
+
+class ClanInfoTest : public ClanTest {
+protected:
+    static Object& Page() { return Social().Need("clanpanel/yesclanpanel/about"); }
+    static void Leave() { Press("clanpanel/yesclanpanel/about/leavebt"); }
+    static void Save(const char* qc, const char* elo) {
+        Social().Need<TextField>("editpanel/edminqc").SetText(qc);
+        Social().Need<TextField>("editpanel/edminelo").SetText(elo);
+        Press("editpanel/save");
+    }
+};
+
+}  // namespace
+
+TEST_F(ClanInfoTest, AnOfficersTextIsKeptAsItWasTyped) {
+    Rule(ClanRank::Major);
+    auto& text = Page().Need<TextField>("bodytx");
+    EXPECT_TRUE(text.pressable);
+    const std::pair<const char*, const char*> cases[] = {
+        {"Say \"hi\" \\o/\nat <eight>", "Say \"hi\" \\o/\nat <eight>"},
+        {"Hello WTF", "hello ***"},
+    };
+    for (const auto& [typed, kept] : cases) {
+        text.SetText(typed);
+        text.finished(typed);
+        Soon([&, kept = kept] { return Clans("Clans/Antlords/Upds/Info").Text() == kept; });
+        Run(0.1);
+        EXPECT_EQ(text.Text(), kept);
+    }
+    Puntos.clanrank = ClanRank::Worker;
+    ClanMirror::The()->Touch();
+    Run(0.1);
+    EXPECT_FALSE(text.pressable);
+}
+
+TEST_F(ClanInfoTest, EverybodySeesWhatTheQueenAsksOfNewcomers) {
+    Rule(ClanRank::Queen);
+    Press("clanpanel/yesclanpanel/about/cleditbt");
+    const std::pair<const char*, const char*> wrong[] = {{"0", "700"}, {"13", "700"}, {"1", "699"}, {"1", "100000"}};
+    for (const auto& [qc, elo] : wrong) {
+        Save(qc, elo);
+        EXPECT_EQ(Told(), "Wrong values");
+    }
+    Press("editpanel/colours/left");  // from the fourth emblem
+    Press("editpanel/colours/colbt1");
+    Social().Need<TextField>("pickcolorpanel/hexinput").finished("3366AA");
+    Press("pickcolorpanel/ok");
+    Save("12", "99999");
+    Soon([] { return !Social().Need("editpanel").Active(); });
+    const Data shown = Clans("PubClans/Antlords"), clan = Clans("Clans/Antlords");
+    EXPECT_EQ(clan["MinQC"].Whole(), 12);
+    for (const char* key : {"MinQC", "MinElo", "Any"}) EXPECT_EQ(clan[key], shown[key]) << key;
+    EXPECT_EQ(clan["Upds"]["Col1"].Text(), "3366AA");
+    EXPECT_EQ(clan["Upds"]["ColIx"].Whole(), 2);
+    for (const char* key : {"Col1", "Col2", "ColIx"}) EXPECT_EQ(clan["Upds"][key], shown[key]) << key;
+    EXPECT_EQ(Page().Need<Label>("reqelotx").Text(), "99999");
+}
+
+TEST_F(ClanInfoTest, AMemberLeavesAndSaysSo) {
+    Rule(ClanRank::Larva);
+    Puntos.clanskicked.clear();  // the last test's clan has vanished while its map was open
+    Services::Put("cl1", "Clans/Antlords/Dons/" + Puntos.fbid, "Anna-2-0-100");
+    Leave();
+    Press("confirmpanel/confirm");
+    EXPECT_EQ(Told(), "You left the clan");
+    EXPECT_FALSE(Puntos.hasclan);
+    EXPECT_TRUE(Puntos.clanskicked.empty());
+    EXPECT_EQ(Clans("Clans/Antlords/chatlive").Text(), "zx81cpm2-6-Anna-0");
+    EXPECT_FALSE(Clans("Clans/Antlords/Membs/" + Puntos.fbid).Exists());
+    EXPECT_FALSE(Clans("Clans/Antlords/Dons").Exists());
+    EXPECT_EQ(Colony("Clan/has").Whole(), 0);
+}
+
+TEST_F(ClanInfoTest, AGiftThatWaitsIsNotLeftBehind) {
+    Rule(ClanRank::Larva);
+    Puntos.leafchamberlv = 5;
+    Puntos.leafammount = 0;
+    Services::Put("cl1", "Clans/Antlords/Membs/" + Puntos.fbid + "/don", "2_60");
+    Leave();
+    Press("confirmpanel/confirm");
+    Soon([] { return !Puntos.hasclan; });
+    EXPECT_EQ(Puntos.leafammount, 60);
+}
+
+TEST_F(ClanInfoTest, AQueenEndsHerClanWhenSheIsAlone) {
+    Rule(ClanRank::Queen);
+    Leave();
+    EXPECT_EQ(Told(), "You can't disband a clan with members in it");
+    Services::Put("cl1", "Clans/Antlords/Membs/ben888", {});
+    Soon([] { return Puntos.clmembers.size() == 1; });
+    Leave();
+    Social().Need<TextField>("confirmpanel/confentrada").SetText("Yes");
+    Press("confirmpanel/confirm");
+    EXPECT_EQ(Told(), "You left the clan");
+    EXPECT_FALSE(Clans("Clans").Exists());
+    EXPECT_FALSE(Clans("PubClans").Exists());
+    const auto again = Founding::Check("antlords");
+    Soon([&] { return again.Ready(); });
+    EXPECT_TRUE(again.Get().good);
+}

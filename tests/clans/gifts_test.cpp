@@ -1,0 +1,132 @@
+#include "clans/gifts.h"
+
+#include "economy/till.h"
+#include "tests/clans/clan_fixture.h"
+#include "texts/lang.h"
+
+namespace {
+
+/// Anna and Ben in one clan, with chambers that hold 1000.
+class GiftsTest : public ClanTest {
+protected:
+    void SetUp() override {
+        ClanTest::SetUp();
+        Found("Antlords");
+        BeIn("Antlords");
+        Load();
+        for (const auto chamber : {Chamber::Leaf, Chamber::Food, Chamber::Seed}) Puntos.*chambers[chamber].level = 6;
+        Puntos.leafammount = 300;
+        Services::Put("cl1", "Clans/Antlords/Dons/ghost", "Ghost-7-0-100");
+    }
+    /// What stands there of one of the two.
+    static Data Of(const std::string& id, const std::string& key) { return Clans("Clans/Antlords/Membs/" + id + key); }
+    static Data Request(const std::string& id) { return Clans("Clans/Antlords/Dons/" + id); }
+    static void BenAsks(const std::string& request = "Ben-2-0-100") {
+        Services::Put("cl1", "Clans/Antlords/Dons/ben888", request);
+        Soon([] { return ClanMirror::The()->Askers().size() == 1; });
+    }
+    template <class T>
+    static void Wait(const Answer<T>& answer) {
+        Soon([&] { return answer.Ready(); });
+    }
+};
+
+}  // namespace
+
+TEST_F(GiftsTest, WhoAsksGetsAFifthOfTheChamberAndNoMoreThanFits) {
+    const struct {
+        int amount, type;
+        const char* request;
+    } cases[] = {{900, 2, "Anna-2-0-100"}, {100, 3, "Anna-3-0-200"}};
+    for (const auto& [amount, type, request] : cases) {
+        Puntos.leafammount = Puntos.seedammount = amount;
+        Puntos.clask = 0;
+        Wait(Gifts::AskDonation(type));
+        EXPECT_EQ(Request(Puntos.fbid).Text(), request);
+    }
+    Soon([] { return Colony("Clan/Ask").Whole() == 1; });
+    Gifts::AskDonation(1);
+    EXPECT_EQ(Told(), "Daily limit reached");
+}
+
+TEST_F(GiftsTest, NothingIsAskedForInVain) {
+    Puntos.leafammount = 1000;
+    Wait(Gifts::AskDonation(2));
+    EXPECT_EQ(Told(), "At maximum capacity");
+    EXPECT_EQ(Puntos.clask, 0) << "he may ask for something else";
+    Puntos.queenchamberlv = 1;
+    Gifts::AskDonation(1);
+    EXPECT_EQ(Told(), "Upgrade the Queen's chamber to level 2");
+    EXPECT_FALSE(Request(Puntos.fbid).Exists());
+}
+
+TEST_F(GiftsTest, AGiftIsPaidAndCounted) {
+    BenAsks();
+    Wait(Gifts::DonateMember("ben888", 60));
+    EXPECT_EQ(Told(), "You donated 60 resources");
+    EXPECT_EQ(Puntos.leafammount, 240);
+    EXPECT_EQ(Of("ben888", "/don").Text(), "2_60");
+    EXPECT_EQ(Request("ben888").Text(), "Ben-2-60-100");
+    EXPECT_EQ(Of(Puntos.fbid, "/pts").Whole(), 60);
+    EXPECT_EQ(ClanMirror::Find(Puntos.fbid)->pts, 60);
+
+    Wait(Gifts::DonateMember("ben888", 9999));
+    EXPECT_EQ(Puntos.leafammount, 200);
+    EXPECT_EQ(Of("ben888", "/don").Text(), "2_100");
+    EXPECT_FALSE(Request("ben888").Exists());
+}
+
+TEST_F(GiftsTest, TheSlowerOneGivesWhatIsStillMissing) {
+    BenAsks();
+    const auto given = Gifts::DonateMember("ben888", 100);
+    Services::Put("cl1", "Clans/Antlords/Membs/ben888/don", "2_70");
+    Services::Put("cl1", "Clans/Antlords/Dons/ben888", "Ben-2-70-100");
+    Wait(given);
+    EXPECT_EQ(Puntos.leafammount, 270);
+    EXPECT_EQ(Of("ben888", "/don").Text(), "2_100");
+    EXPECT_EQ(Of(Puntos.fbid, "/pts").Whole(), 30);
+    EXPECT_FALSE(Request("ben888").Exists());
+}
+
+TEST_F(GiftsTest, WhoIsGoneGetsNothingAndNothingIsPaid) {
+    BenAsks();
+    const auto given = Gifts::DonateMember("ben888", 100);
+    Services::Put("cl1", "Clans/Antlords/Dons/ben888", {});
+    Services::Put("cl1", "Clans/Antlords/Membs/ben888", {});
+    Wait(given);
+    EXPECT_FALSE(given.Get());
+    EXPECT_EQ(Puntos.leafammount, 300);
+    EXPECT_FALSE(Of("ben888", "").Exists());
+}
+
+TEST_F(GiftsTest, TwoGiftsInOneBreathAreBothGiven) {
+    BenAsks();
+    Services::Put("cl1", "Clans/Antlords/Dons/" + Puntos.fbid, "Anna-3-0-50");
+    const auto first = Gifts::DonateMember("ben888", 10), second = Gifts::DonateMember("ben888", 20);
+    Wait(first);
+    Wait(second);
+    EXPECT_EQ(Puntos.leafammount, 270);
+    EXPECT_EQ(Request("ben888").Text(), "Ben-2-30-100");
+}
+
+TEST_F(GiftsTest, WhatWasGivenWhileThePlayerWasAwayArrives) {
+    const struct {
+        Data waits;
+        int before, after;
+        const char* told;
+    } cases[] = {
+        {"2_150", 300, 450, "You received 150 resources"},
+        {"2_250", 300, 500, "You received 200 resources"},  // a fifth of the chamber
+        {"2_150", 900, 1000, "You received 100 resources"},
+        {120, 300, 420, "You received 120 resources"},  // of what he asks for
+    };
+    Services::Put("cl1", "Clans/Antlords/Dons/" + Puntos.fbid, "Anna-2-0-200");
+    Soon([] { return ClanMirror::The()->Askers().size() == 1; });
+    for (const auto& [waits, before, after, told] : cases) {
+        Puntos.leafammount = before;
+        Services::Put("cl1", "Clans/Antlords/Membs/" + Puntos.fbid + "/don", waits);
+        EXPECT_EQ(Told(), told);
+        EXPECT_EQ(Puntos.leafammount, after);
+        EXPECT_FALSE(Of(Puntos.fbid, "/don").Exists());
+    }
+}

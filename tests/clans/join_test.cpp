@@ -1,0 +1,142 @@
+#include "clans/join.h"
+
+#include "clans/founding.h"
+#include "tests/clans/clan_fixture.h"
+#include "texts/lang.h"
+
+namespace {
+
+class JoinTest : public ClanTest {
+protected:
+    static ClanInvite Antlords() { return {.name = "Antlords", .lv = 1, .mn = 9}; }
+    static bool Ends(const Answer<bool>& answer) {
+        Soon([&] { return answer.Ready(); });
+        return answer.Get();
+    }
+};
+
+}  // namespace
+
+TEST_F(JoinTest, TheFirstThingThatSpeaksAgainstItIsTold) {
+    const GameState before = Puntos;
+    const struct {
+        const char* why;
+        std::function<void(ClanInvite& clan)> spoil;
+    } cases[] = {
+        {"You are already in a clan", [](auto&) { Puntos.hasclan = true; }},
+        {"Requirements not met", [](auto& clan) { clan.minqc = 6; }},
+        {"Requirements not met", [](auto& clan) { clan.minelo = 1201; }},
+        {"The clan is full", [](auto& clan) { clan.mn = 10; }},
+        {"You were kicked from the clan", [](auto&) { Puntos.clanskicked = {"Antlords"}; }},
+    };
+    for (const auto door : {Joining::List, Joining::Search}) {
+        for (const auto& [why, spoil] : cases) {
+            ClanInvite clan = Antlords();
+            spoil(clan);
+            EXPECT_FALSE(Ends(Joining::Through(door, clan)));
+            EXPECT_EQ(Told(), why);
+            Puntos = before;
+        }
+    }
+    Say("Antlords");
+    ClanStart::The()->Gone();
+    Told();
+    Puntos.clanskicked.clear();
+    ClanInvite full = Antlords();
+    full.mn = 10;
+    Joining::Through(Joining::List, full);
+    EXPECT_EQ(Told(), "The clan is full");
+    Joining::Through(Joining::Search, full);
+    EXPECT_EQ(Told(), "You recently left a clan");
+}
+
+TEST_F(JoinTest, ThePlayerIsInAndTheColonyKnowsIt) {
+    Found("Antlords");
+    Services::Put("cl1", "Notis/" + Puntos.fbid + "/invite/Diggers", 1);
+    EXPECT_TRUE(Ends(Joining::Through(Joining::List, Antlords())));
+    EXPECT_TRUE(Puntos.hasclan);
+    EXPECT_EQ(Puntos.clanrank, ClanRank::Larva);
+    EXPECT_EQ(Told(), "You joined Antlords!");
+    EXPECT_EQ(Clans("Clans/Antlords/Membs/" + Puntos.fbid + "/nick").Text(), "Anna");
+    EXPECT_EQ(Clans("Notis/" + Puntos.fbid).Json(), R"({"hasclan":1})");
+    EXPECT_EQ(Colony("Clan/name").Text(), "Antlords");
+    Soon([] { return Clans("PubClans/Antlords/Numm").Whole() == 2; });
+    EXPECT_EQ(Clans("PubClans/Antlords/Score").Whole(), 2200);
+}
+
+TEST_F(JoinTest, WhoIsTooLateHearsWhatIsTrueNow) {
+    const struct {
+        const char *why, *path;
+        Data value;
+    } cases[] = {
+        {"Requirements not met", "PubClans/Antlords/Any", 1},
+        {"Invalid clan", "PubClans/Antlords", {}},
+    };
+    for (const auto& [why, path, value] : cases) {
+        Found("Antlords");
+        Services::Put("cl1", path, value);
+        EXPECT_FALSE(Ends(Joining::Through(Joining::List, Antlords())));
+        EXPECT_EQ(Told(), why);
+        EXPECT_FALSE(Puntos.hasclan);
+        EXPECT_EQ(Colony("Clan/has").Whole(), 0);
+    }
+    Found("Antlords");
+    for (int i = 1; i < 10; ++i) {
+        Services::Put("cl1", "Clans/Antlords/Membs/member" + std::to_string(i), ClanRecords::Written(Ben(4)));
+    }
+    ClanStart::The()->Init();
+    Services::Put("cl1", "Notis/" + Puntos.fbid + "/reqaccepted/Antlords", 1);
+    EXPECT_EQ(Told(), "The clan is full");
+    Soon([] { return !Clans("Notis/" + Puntos.fbid + "/reqaccepted").Exists(); });
+}
+
+TEST_F(JoinTest, AnOfficersYesIsEnough) {
+    Found("Antlords");
+    Services::Put("cl1", "PubClans/Antlords/Any", 1);
+    Services::Put("cl1", "Clans/Antlords/Any", 1);
+    ClanInvite closed = Antlords();
+    closed.any = 1;
+    EXPECT_TRUE(Ends(Joining::Through(Joining::List, closed)));
+    EXPECT_EQ(Told(), "Request sent!");
+    EXPECT_EQ(Clans("Clans/Antlords/Reqs/" + Puntos.fbid + "/nick").Text(), "Anna");
+
+    ClanStart::The()->Init();
+    Services::Put("cl1", "Notis/" + Puntos.fbid + "/reqaccepted/Antlords", 1);
+    Soon([] { return Puntos.hasclan; });
+    EXPECT_TRUE(Clans("Clans/Antlords/Membs/" + Puntos.fbid).Exists());
+}
+
+// A yes that comes while he is at another door counts all the same.
+TEST_F(JoinTest, APressKeepsNoClanFromTakingThePlayer) {
+    Found("Antlords");
+    Found("Diggers");
+    const auto pressed = Joining::Through(Joining::List, {.name = "Diggers", .any = 1});
+    const auto accepted = Joining::Through(Joining::Accepted, {.name = "Antlords"});
+    EXPECT_TRUE(Ends(pressed));
+    EXPECT_TRUE(Ends(accepted));
+    EXPECT_EQ(Puntos.clanname, "Antlords");
+}
+
+TEST_F(JoinTest, AFounderPaysForANameThatNobodyHas) {
+    Puntos.gems = 60;
+    Puntos.honeychamberlv = 5;
+    Puntos.honeyammount = 300;
+    const auto found = [](const std::string& name) {
+        const auto answer = Founding::Found(name, {});
+        Soon([&] { return answer.Ready(); });
+        return answer.Get();
+    };
+    Found("antLORDS");
+    const Names::Verdict taken = found("Antlords");
+    EXPECT_FALSE(taken.good);
+    EXPECT_EQ(taken.text, Lang.nickinuse);
+    EXPECT_EQ(std::pair(Puntos.gems, Puntos.honeyammount), std::pair(60, 300));
+    EXPECT_EQ(Colony("Clan/has").Whole(), 0);
+
+    EXPECT_TRUE(found("Diggers").good);
+    EXPECT_EQ(std::pair(Puntos.gems, Puntos.honeyammount), std::pair(10, 50));
+    EXPECT_EQ(Clans("names/diggers").Text(), "Diggers");
+    Soon([] { return ClanMirror::The()->Loaded(); });
+    EXPECT_EQ(Puntos.clanrank, ClanRank::Queen);
+    EXPECT_EQ(Clans("Clans/Diggers/Upds/Info").Text(), "Welcome to Diggers!");
+}

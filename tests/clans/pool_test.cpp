@@ -1,0 +1,162 @@
+#include "clans/pool.h"
+
+#include "clans/perks.h"
+#include "homemap/move_player.h"
+#include "interface/tabs.h"
+#include "platform/widgets/text_field.h"
+#include "tests/clans/clan_fixture.h"
+#include "texts/lang.h"
+
+namespace {
+
+/// Anna, who may do everything in Ben's clan but lead it.
+class PoolTest : public ClanTest {
+protected:
+    void SetUp() override {
+        ClanTest::SetUp();
+        Found("Antlords");
+        BeIn("Antlords", ClanRank::Supermajor);
+        Load();
+        for (const Chamber& chamber : chambers) Puntos.*chamber.level = std::max(Puntos.*chamber.level, 6);
+        Puntos.fungusammount = Puntos.leafammount = Puntos.insectammount = 500;
+    }
+    static Data Upds(const std::string& key) { return Clans("Clans/Antlords/Upds/" + key); }
+    /// As others leave it.
+    static void Become(std::initializer_list<std::pair<const char*, int64_t>> values) {
+        for (const auto& [key, value] : values) Services::Put("cl1", std::string("Clans/Antlords/Upds/") + key, value);
+        Soon([&] {
+            return std::ranges::all_of(values, [](auto& v) { return ClanMirror::The()->Number(v.first) == v.second; });
+        });
+    }
+    static int64_t OwnXp() { return Clans("Clans/Antlords/Membs/" + Puntos.fbid + "/xp").Whole().value_or(0); }
+
+    static PoolPage& Page() {
+        Object& window = *Stage::FindAlsoInactive("socialpanel");
+        window.SetActive(true);
+        window.Need<Tabs>("").Show("upd");
+        return window.Need<PoolPage>("updpanel");
+    }
+    static void Type(int store, const std::string& amount) {
+        Page().owner.Need<TextField>("stores/" + std::to_string(store) + "/input").SetText(amount);
+    }
+    static void Donate() {
+        const Handler given = Page().ClickDonate();
+        Soon([&] { return given.Ready(); });
+    }
+};
+
+}  // namespace
+
+TEST_F(PoolTest, PointsFillTheLevelAndNoMoreCountsForThePlayer) {
+    ClanPool::RaisePoints(3, true);
+    Soon([] { return Upds("Points").Whole() == 3; });
+    EXPECT_EQ(OwnXp(), 3);
+    Become({{"Points", 9999}});
+    ClanPool::RaisePoints(3, true);
+    Soon([] { return Upds("Points").Whole() == 10'000; });
+    EXPECT_EQ(OwnXp(), 4);
+    Soon([] { return ClanMirror::Find(Puntos.fbid)->xp == 4; });
+}
+
+TEST_F(PoolTest, WhatARaidBroughtWaitsForTheClan) {
+    ClanMirror::The()->End();
+    ClanPool::RaisePoints(2, true);
+    Run(0.5);
+    EXPECT_EQ(Upds("Points").Whole(), 0);
+    Load();
+    Soon([] { return Upds("Points").Whole() == 2; });
+}
+
+TEST_F(PoolTest, AWonRoomIsWorthWhatTheLevelSays) {
+    const struct {
+        int level;
+        const char* key;
+        int64_t before, after;
+    } cases[] = {
+        {2, "Points", 0, 2000},  {2, "Points", 24'000, 25'000},        {2, "Points", 25'000, 25'000},
+        {12, "Seed", 7, 15'007}, {12, "Food", 99'999'999, 99'999'999},
+    };
+    for (int64_t runs = 0; const auto& [level, key, before, after] : cases) {
+        Become({{"Lv", level}, {"DungDay", 0}, {key, before}, {"Dung", 99}});
+        Services::Put("cl1", "Clans/Antlords/Upds/Cooplead", Puntos.fbid);
+        ClanPool::WinRoom(1);
+        ++runs;
+        Soon([&] { return Upds("DClear").Whole() == runs; });
+        EXPECT_EQ(Upds(key).Whole(), after);
+        EXPECT_EQ(Upds("Dung").Whole(), 0);
+        EXPECT_EQ(Upds("DungDay").Whole(), ServerTime::Day());
+    }
+}
+
+TEST_F(PoolTest, AGiftToThePoolIsCountedOnce) {
+    Become({{"Food", 99'999'900}, {"Leaf", 10}});
+    Type(0, "300");
+    Type(1, "9999");
+    Donate();
+    EXPECT_EQ(Told(), "You donated 599 resources");
+    EXPECT_EQ(Upds("Food").Whole(), 99'999'999);
+    EXPECT_EQ(Upds("Leaf").Whole(), 510);
+    EXPECT_EQ(Puntos.fungusammount, 401) << "what has no place in the pool stays at home";
+    EXPECT_EQ(Puntos.leafammount, 0);
+    Type(2, "1");
+    Puntos.seedammount = 1;
+    Donate();
+    EXPECT_EQ(Told(), "Daily limit reached");
+    EXPECT_EQ(Puntos.seedammount, 1);
+}
+
+TEST_F(PoolTest, BodyPartsAloneAreNoGift) {
+    for (const char* amount : {"", "100"}) {
+        Type(3, amount);
+        Donate();
+        EXPECT_EQ(Told(), "Number must be greater than zero");
+    }
+    EXPECT_EQ(Puntos.insectammount, 500);
+    EXPECT_EQ(Puntos.cldons, 0);
+}
+
+TEST_F(PoolTest, AFullLevelIsRaisedOnceByWhoMay) {
+    Become({{"Points", 10'000}});
+    Soon([] { return ClanPool::CanRise(); });
+    Handler raised = Page().LvlUp();
+    Soon([&] { return raised.Ready(); });
+    Soon([] { return ClanMirror::The()->Level() == 2; });
+    EXPECT_EQ(Upds("Points").Whole(), 0);
+    EXPECT_EQ(Clans("PubClans/Antlords/Lv").Whole(), 2);
+    EXPECT_FALSE(ClanPool::CanRise());
+
+    // Ben is quicker.
+    Become({{"Points", 25'000}});
+    raised = Page().LvlUp();
+    Services::Put("cl1", "Clans/Antlords/Upds/Lv", 3);
+    Services::Put("cl1", "Clans/Antlords/Upds/Points", 0);
+    Soon([&] { return raised.Ready(); });
+    EXPECT_EQ(Upds("Lv").Whole(), 3);
+    Puntos.clanrank = ClanRank::Major;
+    Page().LvlUp();
+    EXPECT_EQ(Told(), "You don't have permission");
+}
+
+TEST_F(PoolTest, APerkIsPaidFromThePool) {
+    const auto buy = [](size_t perk) {
+        const auto bought = Perks::ConfirmPerk(Perks::All()[perk]);
+        Soon([&] { return bought.Ready(); });
+        return bought.Get();
+    };
+    Become({{"Food", 250'000}, {"Leaf", 250'000}, {"Seed", 300'000}});
+    EXPECT_TRUE(buy(1));
+    EXPECT_EQ(Told(), "Clan bonus activated!");
+    Soon([] { return Puntos.clp2; });
+    EXPECT_EQ(Upds("Food").Whole(), 0);
+    EXPECT_EQ(Upds("Seed").Whole(), 50'000);
+    EXPECT_FLOAT_EQ(MovePlayer::The()->GetSpeed(4), 4.6f);
+
+    EXPECT_FALSE(buy(0));
+    EXPECT_EQ(Told(), "Not enough resources");
+    Become({{"Food", 250'000}, {"Leaf", 250'000}, {"Seed", 250'000}});
+    EXPECT_TRUE(buy(1)) << "it works already";
+    EXPECT_EQ(Upds("Food").Whole(), 250'000);
+    Puntos.clanrank = ClanRank::Major;
+    EXPECT_FALSE(buy(0));
+    EXPECT_EQ(Told(), "You don't have permission");
+}

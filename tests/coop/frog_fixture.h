@@ -1,0 +1,30 @@
+#pragma once
+
+#include "coop/fighters/frog/frog_boss.h"
+#include "coop/framework/fight_course.h"
+#include "tests/coop/room_fixture.h"
+
+/// Anna and Ben fight the great frog, in a room for two. Her queen's chamber has level 10.
+class FrogRoomTest : public RoomTest {
+protected:
+    void Begin(bool leads) {
+        Puntos.nettime = 3'900'000'000'000;  // without a clock nobody is online
+        Puntos.queenchamberlv = 10;
+        Puntos.activepet = nullptr;
+        Puntos.boostaphid = false;
+        Puntos.cooproom = 3;
+        if (!leads) {
+            Put("/Lead", "ben888");
+            Put("/Open", 1);
+        }
+        OpenRoom(3, leads);
+        SharedRoom::The()->lobbylimit = 2;
+        Soon(AmIn);
+        Come("ben888", true);
+        Soon([] { return RoomMates::The()->Players() == 2; });
+        leads ? RoomLink::The()->EnterTerKingNew() : Put("/King/hp/ben888", -1);
+        Soon([] { return FightCourse::The()->Fights(); });
+    }
+    static FrogBoss& Frog() { return *FrogBoss::The(); }
+    static std::string Move() { return Room("/King/atk").Text().substr(0, 2); }
+};

@@ -1,0 +1,143 @@
+#include "coop/fighters/move_other.h"
+#include "coop/framework/onlooker.h"
+#include "coop/framework/room_results.h"
+#include "coop/rooms/coop3_manager.h"
+#include "platform/picture/camera.h"
+#include "platform/widgets/button.h"
+#include "tests/coop/frog_fixture.h"
+#include "units/fighter.h"
+#include "units/steering.h"
+
+namespace {
+
+class FrogLivesTest : public FrogRoomTest {
+protected:
+    void SetUp() override {
+        FrogRoomTest::SetUp();
+        Puntos.froglives = 2;
+        Puntos.frogtestmode = Puntos.frogpractice = false;
+        Puntos.pherobdaily = 20;
+        Puntos.resineammount = 3000;
+        Puntos.insectammount = 300;
+    }
+    static bool Shown(const char* name) { return Stage::Find(name) != nullptr; }
+    static bool DoorOpen() { return Shown("doornext") && !Shown("blockdoor"); }
+    static std::string Reads(std::string_view label) { return Stage::Find(label)->Get<Label>()->Text(); }
+    static Fighter& Ant() { return *Steering::The()->owner.Get<Fighter>(); }
+    static void Die() {
+        Soon([] { return !Ant().dead && Ant().How() == Fighter::State::Ground; });
+        Ant().Die();
+        Soon([] { return Ant().dead; });
+    }
+    static std::string OwnLives() { return RoomMates::The()->OwnRow()->Need<Label>("lives/amount").Text(); }
+    static const std::string& Ending() { return Stage::FindAlsoInactive("resulttx")->Get<Label>()->Text(); }
+};
+
+}  // namespace
+
+TEST_F(FrogLivesTest, EightOrNobody) {
+    Puntos.nettime = 3'900'000'000'000;
+    OpenRoom(3);
+    Soon(AmIn);
+    const char* friends[] = {"ben888", "cid777", "dan666", "eve555", "fay444", "gus333"};
+    for (const char* one : friends) Come(one, true);
+    Stage::Find("rdybt")->Get<Button>()->Press();
+    Soon([] { return RoomMates::The()->Players() == 7 && FightCourse::The()->WaitedFor() == 0; });
+    EXPECT_FALSE(DoorOpen());
+    Come("hal222", true);
+    Soon(DoorOpen);
+    Soon([] { return Room("/Open").Whole() == 0; });
+    Go("hal222");
+    Soon([] { return Reads("playerstx") == "Players: 7/8"; });
+    EXPECT_FALSE(DoorOpen());
+    Soon([] { return Room("/Open").Whole() == 1; });
+
+    Come("hal222", true);
+    Soon(DoorOpen);
+    for (int i = 0; i < 2; ++i) RoomLink::The()->EnterTerKingNew();
+    Soon([] { return FightCourse::The()->Fights(); });
+    EXPECT_EQ(Reads("timeleft"), "Time left: 15:00");
+    EXPECT_EQ(Puntos.resineammount, 500);
+    EXPECT_EQ(Puntos.insectammount, 50);
+    EXPECT_EQ(Puntos.pherobdaily, 17);
+}
+
+TEST_F(FrogLivesTest, WhoeverIsOutLooksOnUntilGemsBringHimBack) {
+    Puntos.gems = 100;
+    Begin(false);
+    for (const char* left : {"1", "0"}) {
+        Die();
+        EXPECT_EQ(OwnLives(), left);
+        EXPECT_FALSE(Shown("cambt"));
+    }
+    Die();
+    Run(5);
+    EXPECT_TRUE(Ant().dead);
+    EXPECT_EQ(OwnLives(), "-");
+    Soon([] { return Room("/Dyn/" + Puntos.fbid + "/lives").Whole() == -1; });
+
+    const Object& ben = RoomMates::The()->Find("ben888")->ant->owner;
+    Stage::Find("cambt")->Get<Button>()->Press();
+    Run(1);
+    EXPECT_LT(Distance(Camera::The()->owner.Position(), ben.Position()), 0.1f);
+    Go("ben888");
+    Soon([] { return !Onlooker::The()->Follows(); });
+
+    Stage::Find("revivebt")->Get<Button>()->Press();
+    Object& question = *Stage::FindAlsoInactive("revivepanel");
+    EXPECT_EQ(question.Need<Label>("text").Text(), "Revive for 75 gems?");
+    question.Need<Button>("confirm").Press();
+    Soon([] { return !Ant().dead; });
+    EXPECT_EQ(Puntos.gems, 25);
+    EXPECT_EQ(OwnLives(), "0");
+    EXPECT_FALSE(Shown("revivebt"));
+    Run(2);
+    EXPECT_LT(Distance(Camera::The()->owner.Position(), Ant().owner.Position()), 2);
+}
+
+TEST_F(FrogLivesTest, PracticeOffersNoRevival) {
+    Puntos.gems = 100;
+    Puntos.frogpractice = true;
+    Puntos.froglives = 0;
+    OpenRoom(3);
+    Soon(AmIn);
+    EXPECT_TRUE(Reads("practicetx").ends_with("No resource requirement, no rewards"));
+    FightCourse::The()->Begin();
+    Ant().Die();
+    Run(3);
+    EXPECT_TRUE(Shown("cambt"));
+    EXPECT_FALSE(Shown("revivebt"));
+    Puntos.frogpractice = false;
+}
+
+TEST_F(FrogLivesTest, TheLastOneTakesTheRunAlong) {
+    Puntos.froglives = 0;
+    Begin(true);
+    Put("/Dyn/ben888/lives", -1);
+    Soon([] { return Coop3Manager::The()->Find("ben888")->lives == -1; });
+    EXPECT_FALSE(RoomResults::The()->Shown());
+    Die();
+    Soon([] { return RoomResults::The()->Shown(); });
+    EXPECT_EQ(Ending(), "You have failed the Co-op");
+    EXPECT_EQ(Room("/chat").Text(), "zx81cpm2-5");
+}
+
+TEST_F(FrogLivesTest, TheLastOneWhoLivesLeaves) {
+    Puntos.froglives = 0;
+    Begin(true);
+    Die();
+    EXPECT_FALSE(RoomResults::The()->Shown());
+    Go("ben888");
+    Soon([] { return RoomResults::The()->Shown(); });
+    EXPECT_EQ(Ending(), "You have failed the Co-op");
+}
+
+TEST_F(FrogLivesTest, AllSeeTheSmokeBeforeTheyReadOfIt) {
+    Begin(false);
+    Put("/chat", "zx81cpm2-6");
+    Soon([] { return RoomResults::The()->Shown(); });
+    EXPECT_FALSE(Shown("resultpanel"));
+    Run(3.1);
+    EXPECT_TRUE(Shown("resultpanel"));
+    EXPECT_EQ(Ending(), "You have failed the Co-op");
+}

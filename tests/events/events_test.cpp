@@ -1,0 +1,219 @@
+#include "economy/deeds.h"
+#include "events/activity_bar.h"
+#include "events/creature_event.h"
+#include "events/event_item.h"
+#include "events/seasonal_events.h"
+#include "homemap/map_records.h"
+#include "homemap/move_player.h"
+#include "platform/services/outside_clock.h"
+#include "state/species.h"
+#include "tests/interface/signed_in_fixture.h"
+#include "units/steering.h"
+
+namespace {
+
+class EventsTest : public SignedInTest {
+protected:
+    /// As if the map had opened with these events. Halloween is 1, Christmas 2.
+    static void Celebrate(int season, int creature = 0) {
+        Puntos.evento = season;
+        Puntos.eventcr = creature;
+        SeasonalEvents::The()->Started();
+        CreatureEvent::The()->Started();
+        EventItem::The()->Started();
+        SendCreatureAway();
+    }
+    /// The map opens with this record of Halloween.
+    static void LayOut(const std::string& record) {
+        LoadEventItem(*Data::FromJson(R"({"SourcesInMap": {"DeadInsects": ""}, "Event": {"Hal4": )" + record + "}}"));
+    }
+    static void LayOutBefore(int64_t seconds) {
+        LayOut(R"({"Active": 1, "PumpTimer": )" + std::to_string(Puntos.nettime / 1000 - seconds) + "}");
+    }
+    static void SendCreatureAway() {
+        if (Puntos.insectinmap) Puntos.insectinmap->SetActive(false);
+        Puntos.insectinmap = nullptr;
+    }
+    static Button& Find(const char* path) { return *Interface::Find(path)->Get<Button>(); }
+    /// In a hurry, and until the answer is there.
+    static void PressTwice(const char* path) {
+        Button& button = Find(path);
+        button.Press();
+        button.Press();
+        Run(1);
+        if (Sees("window/ok")) Press("window/ok");
+    }
+};
+
+TEST_F(EventsTest, AFullBarBringsOneCreatureAndTwoADay) {
+    Celebrate(1);
+    Puntos.evt1activity = 990;
+    Puntos.totalhspawned = 7;
+    Puntos.hdaily = 0;
+    Happened(Deed::AcornFound);
+    EXPECT_EQ(Reads("buttons/eventbt/exclam"), "!");
+    Press("eventbt");
+    EXPECT_EQ(Reads("eventpanel/activity/bartx"), "1000/1000");
+
+    PressTwice("eventpanel/activity/attractbt");
+    ASSERT_TRUE(Puntos.insectinmap);
+    EXPECT_EQ(Saved("Event/Hal4/Points"), 0);
+    EXPECT_EQ(Saved("Event/Hal4/HDaily"), 1);
+    EXPECT_EQ(Saved("Event/Hal4/Tot"), 8);
+
+    Puntos.evt1activity = 999;
+    Happened(Deed::AdvertWatched);
+    EXPECT_EQ(Told("eventpanel/activity/attractbt"), std::string(Lang.insectalreadyinmap));
+    EXPECT_EQ(Puntos.evt1activity, 1000);
+
+    SendCreatureAway();
+    PressTwice("eventpanel/activity/attractbt");
+    Happened(Deed::AcornFound);
+    EXPECT_EQ(Puntos.evt1activity, 0);
+    EXPECT_EQ(Puntos.hdaily, 2);
+    EXPECT_EQ(Reads("eventpanel/activity/bartx"), std::string(Lang.max));
+}
+
+TEST_F(EventsTest, EachDayBringsWhatThereIsRoomFor) {
+    const struct {
+        const char* what;
+        int event, claimed, unlocked, chamber, stock;
+        int StockState::*gift;
+        int then, claimedThen;
+    } cases[] = {
+        {"as much as fits", 1, 2, 3, 6, 950, &StockState::insectammount, 1000, 3},
+        {"what is too much already stays", 1, 2, 3, 6, 1200, &StockState::insectammount, 1200, 3},
+        {"no chamber, no gift", 1, 2, 3, 0, 0, &StockState::insectammount, 0, 2},
+        {"one a day", 1, 3, 3, 6, 0, &StockState::insectammount, 0, 3},
+        {"gems need no chamber", 2, 9, 10, 0, 10, &StockState::gems, 210, 10},
+    };
+    for (const auto& row : cases) {
+        Celebrate(row.event);
+        const SeasonalEvent& event = *std::ranges::find(seasonalEvents, row.event, &SeasonalEvent::evento);
+        Puntos.insectchamberlv = Puntos.resinechamberlv = row.chamber;
+        Puntos.*row.gift = row.stock;
+        Puntos.*event.claimed = Puntos.*event.ticked = row.claimed;
+        Puntos.*event.unlocked = row.unlocked;
+        SeasonalEvents::The()->Show();
+        if (!Sees("eventpanel")) Press("eventbt");
+        PressTwice("eventpanel/claimbt");
+        EXPECT_EQ(Puntos.*row.gift, row.then) << row.what;
+        EXPECT_EQ(Puntos.*event.claimed, row.claimedThen) << row.what;
+    }
+}
+
+TEST_F(EventsTest, OfflineNothingIsUsedUp) {
+    Celebrate(1, 20);
+    Puntos.insectchamberlv = 6;
+    Puntos.evt1activity = Puntos.evtcractivity = ActivityBar::maxbar;
+    Puntos.hday = 2;
+    Puntos.hdayclaimed = 3;
+    SeasonalEvents::The()->Show();
+    CreatureEvent::The()->Show();
+    Services::SetOffline(true);
+    const std::pair<const char*, const char*> presses[] = {{"eventbt", "eventpanel/claimbt"},
+                                                           {"eventbt", "eventpanel/activity/attractbt"},
+                                                           {"evtcrbt", "evtcrpanel/activity/attractbt"}};
+    for (const auto& [window, button] : presses) {
+        if (!Sees(button)) Press(window);
+        Press(button);
+        Run(4);
+        EXPECT_TRUE(Find(button).Pressable()) << button;
+    }
+    Services::SetOffline(false);
+    EXPECT_EQ(Puntos.hday, 2);
+    EXPECT_EQ(Puntos.evt1activity + Puntos.evtcractivity, 2 * ActivityBar::maxbar);
+    EXPECT_FALSE(Puntos.insectinmap);
+}
+
+TEST_F(EventsTest, GemsFillTheRestOfACreaturesBar) {
+    Celebrate(1, 20);
+    Puntos.evt1activity = Puntos.evtcractivity = 0;
+    for (const Deed deed : {Deed::AcornFound, Deed::FeastPieceStored, Deed::RedColonyDefeated}) Happened(deed);
+    EXPECT_EQ(Puntos.evt1activity, 221);
+    EXPECT_EQ(Puntos.evtcractivity, 225);
+
+    Puntos.gems = 1000;
+    Press("evtcrbt");
+    EXPECT_EQ(Reads("evtcrpanel/fill/buybt/fillgemtx"), "775");
+    Press("evtcrpanel/fill/buybt");
+    PressTwice("evtcrpanel/confirmPanel/confirm");
+    EXPECT_EQ(Saved("Resources/Gems"), 225);
+    EXPECT_EQ(Saved("Event/Creature/Points"), ActivityBar::maxbar);
+
+    PressTwice("evtcrpanel/activity/attractbt");
+    ASSERT_TRUE(Puntos.insectinmap);
+    EXPECT_EQ(Saved("Event/Creature/Points"), 0);
+    EXPECT_EQ(Saved("Event/Creature/Tot"), 1);
+    EXPECT_EQ(Reads("evtcrpanel/fill/buybt/fillgemtx"), "1000");
+}
+
+TEST_F(EventsTest, FiveCreaturesOfChristmasAreAToken) {
+    Celebrate(2);
+    Press("eventbt");
+    for (int creature = 1; creature <= 5; ++creature) {
+        Puntos.xdaily = 0;
+        Puntos.evt2activity = ActivityBar::maxbar;
+        SeasonalEvents::The()->Show();
+        PressTwice("eventpanel/activity/attractbt");
+        SendCreatureAway();
+    }
+    EXPECT_EQ(Saved("Event/Xmas4/Tokens"), 1);
+    EXPECT_EQ(Saved("Event/Xmas4/Tokenpts"), 0);
+}
+
+TEST_F(EventsTest, TheFirstPumpkinLastsADayFromItsFirstUse) {
+    Celebrate(1);
+    LayOut("{}");
+    ASSERT_TRUE(Puntos.pump1->Active());
+    MovePlayer::The()->Enter(Place::Outside);
+    Steering::The()->PutAt(Puntos.pump1->Position());
+    Run(0.2);
+
+    Puntos.lastday -= 1;
+    Press("touchmenu/menu/source");
+    Run(1);
+    EXPECT_FALSE(Puntos.sourceleaf == Puntos.pump1) << "after midnight";
+    EXPECT_EQ(Puntos.hpumpday, 0);
+    Puntos.lastday += 1;
+
+    PressTwice("touchmenu/menu/source");
+    EXPECT_TRUE(Puntos.sourceleaf == Puntos.pump1);
+    EXPECT_EQ(Saved("Event/Hal4/PumpDay"), 1);
+    EXPECT_EQ(Saved("Event/Hal4/Active"), 1);
+    Puntos.hpumptimer -= 90;
+    Press("eventbt");
+    Run(0.1);
+    EXPECT_EQ(Reads("eventpanel/item/pumptimertx").substr(0, 7), "23h 58m");
+}
+
+TEST_F(EventsTest, APumpkinGoesWhenItsDayIsOver) {
+    Celebrate(1);
+    LayOutBefore(EventItem::lasts - 400);
+    Puntos.sourceleaf = Puntos.pump1;
+    Run(1);
+    EXPECT_TRUE(Puntos.pump1->Active());
+    OutsideClock::Skip(400);  // the machine sleeps
+    Run(1);
+    EXPECT_FALSE(Puntos.pump1->Active());
+    EXPECT_FALSE(Puntos.sourceleaf);
+    EXPECT_EQ(Saved("Event/Hal4/Active"), 0);
+}
+
+TEST_F(EventsTest, ConfirmedTwiceAPumpkinIsPaidOnce) {
+    Celebrate(1);
+    LayOutBefore(EventItem::lasts + 100);
+    EXPECT_FALSE(Puntos.pump1->Active());
+    Puntos.gems = 2 * EventItem::price;
+    const int spent = Puntos.gemspent;
+    Press("eventbt");
+    Press("eventpanel/item/buypumpbt");
+    PressTwice("eventpanel/confirmPanel/confirm");
+    EXPECT_TRUE(Puntos.pump1->Active());
+    EXPECT_EQ(Saved("Resources/Gems"), EventItem::price);
+    EXPECT_EQ(Puntos.gemspent, spent + EventItem::price);
+    EXPECT_EQ(Saved("Event/Hal4/Active"), 1);
+    EXPECT_FALSE(Find("eventpanel/item/buypumpbt").Pressable());
+}
+
+}  // namespace

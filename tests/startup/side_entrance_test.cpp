@@ -1,0 +1,16 @@
+#include "startup/side_entrance.h"
+
+#include "tests/coop/room_fixture.h"
+
+class SideEntranceTest : public RoomTest {};
+
+/// No colony is loaded behind it: an empty one would be saved over the player's own.
+TEST_F(SideEntranceTest, FromTheRoomForTrialNoWayLeadsHome) {
+    EXPECT_TRUE(SideEntrance::Knows("CoopRoom3", true));
+    EXPECT_FALSE(SideEntrance::Knows("CoopRoom3", false)) << "in a world of others";
+    SideEntrance::Open("CoopRoom3");
+    Soon(AmIn);
+    CoopRoom::The()->Return();
+    Soon(Stage::Quitting);
+    EXPECT_FALSE(Services::Look("us1", "users/" + Puntos.fbid + "/Resources").Exists());
+}
