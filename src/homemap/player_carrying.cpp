@@ -48,7 +48,8 @@ Routine MovePlayer::GatherBar() {
     for (int step = 1; step <= steps; ++step) {
         co_await Seconds(0.02);
         gatherbar->Fill(static_cast<float>(step) / steps);
-        const bool water = selected && selected->Tag() == "WaterSource", earth = selected && selected->Name() == "Patch";
+        const bool water = selected && selected->Tag() == "WaterSource";
+        const bool earth = selected && selected->Name() == "Patch";
         if (step % 20 == 1) SoundFxs::From(owner.Position(), water ? "splash" : earth ? "dig" : "cut");
     }
     gatherbar->Hide();
