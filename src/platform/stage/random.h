@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <span>
+#include <utility>
 
 #include "platform/stage/vec.h"
 
@@ -25,6 +26,13 @@ public:
     template <class T>
     static const T& Of(std::span<const T> things) {
         return things[static_cast<size_t>(Whole(0, static_cast<int>(things.size())))];
+    }
+    /// Into any order, each as likely as the others.
+    template <class T>
+    static void Shuffle(std::span<T> things) {
+        for (; !things.empty(); things = things.subspan(1)) {
+            std::swap(things.front(), things[static_cast<size_t>(Whole(0, static_cast<int>(things.size())))]);
+        }
     }
 
 private:

@@ -182,9 +182,7 @@ std::string RandomMecha3Var() {
     std::string all;
     for (int launcher = 0; launcher < launchers; ++launcher) {
         std::string balls = "11231";
-        for (int i = 0; i < volleys; ++i) {
-            std::swap(balls[static_cast<size_t>(i)], balls[static_cast<size_t>(Random::Whole(i, volleys))]);
-        }
+        Random::Shuffle(std::span(balls));
         all += (launcher ? "-" : "") + balls;
     }
     return all;

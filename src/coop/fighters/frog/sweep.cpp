@@ -114,9 +114,7 @@ void Return(FrogBoss& frog) {
 /// Six of them, and never the same one twice in a row: "341213".
 std::string RandomizeNumberSequence() {
     std::string all = "12341234";
-    for (size_t i = 0; i < all.size(); ++i) {
-        std::swap(all[i], all[static_cast<size_t>(Random::Whole(static_cast<int>(i), static_cast<int>(all.size())))]);
-    }
+    Random::Shuffle(std::span(all));
     all.resize(sweeps);
     for (size_t i = 1; i < all.size(); ++i) {
         if (all[i] == all[i - 1]) all[i] = all[i] == rows ? '1' : static_cast<char>(all[i] + 1);
