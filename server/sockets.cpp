@@ -302,7 +302,7 @@ asio::awaitable<void> Open(std::shared_ptr<tcp::acceptor> acceptor, OpenDoor doo
 
 // --- Pages ---
 
-using PageThen = std::function<void(int, std::string)>;
+using PageThen = std::function<void(int, std::string, std::string)>;
 
 asio::awaitable<void> Ask(Wire wire, WebAddress address, Wire::Certificates trusted, std::shared_ptr<PageThen> then) {
     co_await CallBack([&](Wire::Done done) { wire.Connect(address.host, address.port, trusted, done); });
@@ -324,7 +324,8 @@ asio::awaitable<void> Ask(Wire wire, WebAddress address, Wire::Certificates trus
     if (!parser.is_header_done()) co_return;
     std::string text = std::move(parser.get().body());
     text.resize(std::min(text.size(), longestPage));
-    if (*then) std::exchange(*then, {})(static_cast<int>(parser.get().result_int()), std::move(text));
+    const std::string date(parser.get()[http::field::date]);
+    if (*then) std::exchange(*then, {})(static_cast<int>(parser.get().result_int()), std::move(text), date);
 }
 
 }  // namespace
@@ -391,12 +392,12 @@ uint16_t Network::Listen(Door door) try {
 }
 
 void Network::Fetch(const std::string& text, const std::string& authority, double secondsAtMost,
-                    std::function<void(int, std::string)> then) {
+                    std::function<void(int, std::string, std::string)> then) {
     const WebAddress address = WebAddress::Parse(text);
     Wire wire(Context().get_executor());
     const auto waiting = std::make_shared<PageThen>(std::move(then));
     const auto giveUp = [waiting] {
-        if (*waiting) std::exchange(*waiting, {})(0, "");
+        if (*waiting) std::exchange(*waiting, {})(0, "", "");
     };
     // Not left to the wire: a name that is being looked up cannot be interrupted.
     const std::chrono::milliseconds patience(static_cast<int64_t>(secondsAtMost * 1000));

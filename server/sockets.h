@@ -58,9 +58,10 @@ public:
     /// Opens a world to guests and answers with the port. Fails with one readable sentence.
     static uint16_t Listen(Door door);
 
-    /// Fetches a page: its status (0 when nobody answered in time) and at most 1 MB of its text.
+    /// Fetches a page: its status (0 when nobody answered in time), at most 1 MB of its text, and when it was sent, as
+    /// the header "date" tells.
     static void Fetch(const std::string& address, const std::string& authority, double secondsAtMost,
-                      std::function<void(int status, std::string text)> then);
+                      std::function<void(int status, std::string text, std::string date)> then);
 
     /// Closes everything and waits for the thread. Let go of all sockets first. Whatever is asked later starts it
     /// again.

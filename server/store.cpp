@@ -96,11 +96,16 @@ void Store::Give(const Order& order) {
 
 bool Store::HasOrders() { return file.Find("SELECT 1 FROM task LIMIT 1").Next(); }
 
-void Store::TakeOrders(const std::function<void(const Order&)>& obey) {
-    // The version changes when another process has written.
+bool Store::OthersWrote() {
     Sqlite::Rows version = file.Find("PRAGMA data_version");
     version.Next();
-    if (version.Whole(0) == std::exchange(seen, version.Whole(0)) || !HasOrders()) return;
+    return version.Whole(0) != std::exchange(seen, version.Whole(0));
+}
+
+void Store::TakeOrders(const std::function<void(const Order&)>& obey) {
+    if (!OthersWrote() || !HasOrders()) return;
+    // First of all, since more may arrive at any moment. While an answer is still being read, this would fail then.
+    Begin();
     std::vector<Order> orders;
     {
         Sqlite::Rows waiting = file.Find("SELECT what, instance, path, json FROM task ORDER BY number");
@@ -109,7 +114,6 @@ void Store::TakeOrders(const std::function<void(const Order&)>& obey) {
                 {waiting.Text(0), waiting.Text(1), waiting.Text(2), Data::FromJson(waiting.Text(3)).value_or(Data())});
         }
     }
-    Begin();
     file.Do("DELETE FROM task");
     for (const Order& order : orders) obey(order);
 }

@@ -52,6 +52,8 @@ public:
 
 private:
     void Begin();
+    /// Since it was last asked.
+    bool OthersWrote();
 
     Sqlite file;
     bool changing = false;

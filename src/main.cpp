@@ -49,6 +49,7 @@ void Play(const Game::Options& options) {
 
 int main(int count, char** words) {
     try {
+        if (count == 2 && std::string_view(words[1]) == "--help") return std::puts(usage) < 0;
         const Game::Options options = ReadOptions(count, words);
         if (!Window::HasDisplay()) throw std::runtime_error("Burrowick needs a display to open its window on.");
         Play(options);

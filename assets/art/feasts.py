@@ -17,7 +17,18 @@ def drops(points, colour, size, shine="#ffffff"):
     )
 
 
-def pumpkin(rim):
+GRIN = (
+    "M-54,-2 L-24,-30 L-12,4 Z M54,-2 L24,-30 L12,4 Z M-7,24 L0,8 L7,24 Z "
+    "M-62,26 Q-40,40 -30,36 L-25,48 L-14,40 Q0,44 12,40 L20,50 L28,36 Q42,38 62,26 Q46,72 0,74 Q-46,72 -62,26 Z"
+)
+
+
+def carved(face):
+    """The light in a pumpkin, as it falls out."""
+    return path(face, "#5c1d04", "#5c1d04", 9) + place(path(face, shaded("#fffbd0", "#ffdf5a", "#ff9c1a")), 1.5, 2)
+
+
+def pumpkin(rim, face=GRIN):
     """Somebody has carved it, and left a light inside."""
     ribs = ((-64, 34, 58), (64, 34, 58), (-38, 42, 68), (38, 42, 68), (0, 40, 74))
     body = "".join(oval(x, 14, wide + rim / 2, high + rim / 2, "#6b2607") for x, wide, high in ribs)
@@ -26,16 +37,18 @@ def pumpkin(rim):
         body += oval(x, 14, wide, high, mix("#cf5b12", "#ee8526", bright))
         body += oval(x - wide * 0.16, 6, wide * 0.66, high * 0.82, mix("#e87c22", "#ffab4a", bright))
         body += oval(x - wide * 0.3, -22, wide * 0.24, high * 0.34, "#ffd591", 0.55 * bright + 0.15)
-    light = shaded("#fffbd0", "#ffdf5a", "#ff9c1a")
-    face = (
-        "M-54,-2 L-24,-30 L-12,4 Z M54,-2 L24,-30 L12,4 Z M-7,24 L0,8 L7,24 Z "
-        "M-62,26 Q-40,40 -30,36 L-25,48 L-14,40 Q0,44 12,40 L20,50 L28,36 Q42,38 62,26 Q46,72 0,74 Q-46,72 -62,26 Z"
-    )
-    body += path(face, "#5c1d04", "#5c1d04", 9) + place(path(face, light), 1.5, 2)
+    body += carved(face)
     stalk = "M-16,-52 Q-14,-82 14,-98 L34,-86 Q16,-72 17,-50 Q0,-42 -16,-52"
     body += path(stalk, "#5f8a35", "#2c4a1c", rim) + path("M-7,-54 Q-5,-78 18,-90", stroke="#b3d56c", width=6)
     vine = "M18,-56 Q58,-92 82,-66 Q92,-48 76,-46 Q64,-48 72,-60"
     return body + path(vine, stroke="#2c4a1c", width=rim + 4) + path(vine, stroke="#7fb04a", width=4)
+
+
+def bow(fill, light, edge, rim):
+    """110 across, its knot at the origin."""
+    loops = "M0,0 C-22,-34 -58,-30 -54,-2 C-52,24 -20,22 0,0 C20,-28 56,-32 56,-2 C54,26 22,20 0,0 Z"
+    shine = path("M-44,-8 Q-30,-18 -12,-4 M44,-8 Q32,-18 12,-6", stroke=light, width=5)
+    return path(loops, fill, edge, rim) + shine + oval(0, 1, 12, 11, edge) + oval(-1, 0, 9, 8, mix(fill, light, 0.4))
 
 
 def cane(rim):
@@ -57,14 +70,9 @@ def cane(rim):
     )
     stick += stripes + place(path(way, stroke="#5a1630", width=9, opacity=0.2), 11, 5)
     stick += place(path(way, stroke="#ffffff", width=6, opacity=0.85), -9, -4)
-    bow = "M0,0 C-22,-34 -58,-30 -54,-2 C-52,24 -20,22 0,0 C20,-28 56,-32 56,-2 C54,26 22,20 0,0 Z"
     ends = path("M-4,4 L-30,50 L-12,46 L-4,58 L6,8 Z M4,4 L36,44 L18,46 L16,60 L-2,8 Z", "#2f8a4a", "#123f22", rim)
-    knot = path(bow, "#3fa65a", "#123f22", rim) + path(
-        "M-44,-8 Q-30,-18 -12,-4 M44,-8 Q32,-18 12,-6", stroke="#a4e2a0", width=5
-    )
-    return (
-        fir + stick + place(ends + knot + oval(0, 1, 12, 11, "#123f22") + oval(-1, 0, 9, 8, "#66c47a"), -6, 24, 0.86, 8)
-    )
+    tied = ends + bow("#3fa65a", "#a4e2a0", "#123f22", rim)
+    return fir + stick + place(tied, -6, 24, 0.86, 8)
 
 
 HEART = "M0,89 C-135,-5 -104,-102 -48,-89 Q-10,-83 0,-44 Q10,-83 48,-89 C104,-102 135,-5 0,89 Z"
@@ -118,6 +126,22 @@ def easter_egg(rim):
     return f'<defs>{clip}</defs>{path(shell, stroke="#5d5a70", width=rim * 2)}<g clip-path="url(#shell)">{inside}</g>'
 
 
+CANDLES = (
+    (-44, -30, "#63b4e4"),
+    (-16, -40, "#ef7ea2"),
+    (16, -40, "#84cc62"),
+    (44, -30, "#b48be0"),
+    (0, -16, "#ef7ea2"),
+)
+
+
+def flames():
+    """On the candles of the cake."""
+    one = path("M0,-86 Q14,-66 0,-54 Q-14,-66 0,-86", "#ff9a24", "#b8500c", 2.4)
+    one += path("M0,-76 Q6,-65 0,-58 Q-6,-65 0,-76", "#fff6b8")
+    return "".join(place(one, x, y) for x, y, _ in CANDLES)
+
+
 def birthday_cake(rim):
     """With a candle for each year."""
     plate = oval(0, 52, 122, 48, "#6b7f92") + oval(0, 48, 118, 44, "#dfeaf2") + oval(0, 46, 104, 36, "#bccddb")
@@ -136,22 +160,12 @@ def birthday_cake(rim):
     body += drops(
         [(82 * math.cos(a), -22 + 33 * math.sin(a)) for a in (i * math.pi / 9 for i in range(18))], "#fff7ea", 10
     )
-    candles = ""
-    for x, y, colour in (
-        (-44, -30, "#63b4e4"),
-        (-16, -40, "#ef7ea2"),
-        (16, -40, "#84cc62"),
-        (44, -30, "#b48be0"),
-        (0, -16, "#ef7ea2"),
-    ):
-        one = (
+    for x, y, colour in CANDLES:
+        wax = (
             box(-7, -50, 14, 54, 5, "#4a2410") + box(-5, -48, 10, 50, 4, colour) + box(-4, -46, 3, 46, 1.5, "#fff", 0.7)
         )
-        one += oval(0, -66, 22, 26, "#ffdf7a", 0.35) + path(
-            "M0,-86 Q14,-66 0,-54 Q-14,-66 0,-86", "#ff9a24", "#b8500c", 2.4
-        )
-        candles += place(one + path("M0,-76 Q6,-65 0,-58 Q-6,-65 0,-76", "#fff6b8"), x, y)
-    return plate + body + candles
+        body += place(wax, x, y)
+    return plate + body + flames()
 
 
 def pineapple(rim):
@@ -181,7 +195,7 @@ def pineapple(rim):
         for column in range(-3, 5):
             x, y = (column - row % 2 / 2) * 27, -28 + row * 18
             bright = 0.62 - x / 190 - (y - 34) / 330
-            tile = path("M0,-19 L14.5,0 L0,19 L-14.5,0 Z", mix("#d27d12", "#ffd04a", bright), "#8f4a0c", 2.6)
+            tile = path("M0,-19 L14.5,0 L0,19 L-14.5,0 Z", mix("#e0901a", "#ffdc5c", bright), "#a85f12", 2)
             scales += place(
                 tile
                 + path("M-8,-2 L0,-12", stroke="#fff0a4", width=3.4, opacity=0.8)
@@ -200,14 +214,18 @@ THINGS = {
     "cake": cake,
     "easter_egg": easter_egg,
     "birthday_cake": birthday_cake,
-    "pinecone": pineapple,
+    "pineapple": pineapple,
 }
 for name, thing in THINGS.items():
     icon(name, place(thing(9), 0, 1, 0.245))
     on_map(f"source/{name}", thing(4.5), 150, "feasts", sharp=90)
 
+# What of them gives light at night.
+on_map("source/pumpkin_lit", carved(GRIN), 150, "feasts", sharp=90)
+on_map("source/birthday_cake_lit", flames(), 150, "feasts", sharp=90)
+
 # The day's acorn lies beside what the season brings.
-for name in ("pumpkin", "cane", "cake", "birthday_cake", "pinecone"):
+for name in ("pumpkin", "cane", "cake", "birthday_cake", "pineapple"):
     on_map(
         f"thing/acorn_{name}",
         place(acorn(), 0, 0, 3.2, -18) + place(THINGS[name](6), 56, 32, 0.36),

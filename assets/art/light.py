@@ -44,14 +44,19 @@ for number, (long, spread, blades) in enumerate(((230, 26, 9), (200, 20, 9), (25
 show("foreground/leaves", soft(place(bough("b5", 260, 6, 2.6), -130, 0), 7), 330, 20)
 
 
-def drifts():
-    """Snow as it lies: thick in some places, a breath in others. It repeats without a seam."""
-    side, field = 512, np.zeros((512, 512), np.float32)
-    chance = np.random.default_rng(7)
-    for cells, much in ((9, 0.8), (19, 0.45), (41, 0.25)):
-        hills = np.tile(chance.uniform(-1, 1, (cells, cells)).astype(np.float32), (3, 3))
+def seamless(chance, side, octaves):
+    """Hills and hollows on a square that repeats: so many of them across and down, and how high."""
+    field = np.zeros((side, side), np.float32)
+    for across, down, much in octaves:
+        hills = np.tile(chance.uniform(-1, 1, (down, across)).astype(np.float32), (3, 3))
         larger = np.asarray(Image.fromarray(hills).resize((3 * side, 3 * side), Image.BICUBIC))
         field += larger[side:-side, side:-side] * much
+    return field
+
+
+def drifts():
+    """Snow as it lies: thick in some places, a breath in others. It repeats without a seam."""
+    field = seamless(np.random.default_rng(7), 512, ((9, 9, 0.8), (19, 19, 0.45), (41, 41, 0.25)))
     thick = np.clip((field + 0.1) / 0.16, 0, 1)
     thick *= thick * (3 - 2 * thick)
     height = np.pad(thick * 3 + field * 2, 1, "wrap")

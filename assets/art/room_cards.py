@@ -1,7 +1,7 @@
 """What windows and signs show of the rooms in which friends fight together.
 
-    room/card_{termites,crab,frog}     who waits there; room/termites is the same and higher
-    room/won_{resin,parts,honeydew}, room/lost     how it ended
+    room/card_{termites,crab,christmas,frog}   who waits there; room/termites is the same and higher
+    room/won_{resin,parts,honeydew,xcrab}, room/lost     how it ended
 """
 import beach_crab
 import great_frog
@@ -173,8 +173,8 @@ def two_halls():
     return out + shade(136, 196, 104, 40) + place(queen(), 182, 190, 0.24, 4)
 
 
-def at_the_sea():
-    out = box(0, 0, WIDE, HIGH, 0, "#e0c08c") + path(
+def at_the_sea(winter=False):
+    out = box(0, 0, WIDE, HIGH, 0, "#e4eef6" if winter else "#e0c08c") + path(
         "M0,0 H264 V30 Q220,50 176,36 Q128,22 84,42 Q38,56 0,38 Z", "#3f9cc8"
     )
     out += path("M0,0 H264 V18 Q214,34 170,22 Q120,10 76,26 Q34,38 0,24 Z", "#2b7fb4")
@@ -186,10 +186,33 @@ def at_the_sea():
             opacity=much,
         )
     chance = random.Random("sand")
-    out += "".join(oval(chance.uniform(4, 260), chance.uniform(58, 130), 1.6, 1.2, "#a8834e", 0.7) for _ in range(60))
+    if winter:
+        out += drifts(chance)
+    else:
+        out += "".join(
+            oval(chance.uniform(4, 260), chance.uniform(58, 130), 1.6, 1.2, "#a8834e", 0.7) for _ in range(60)
+        )
     out += each([(stone(str(x), 15), x, y, s) for x, y, s in ((22, 76, 1), (44, 84, 0.6), (244, 72, 1.1))])
-    coat = beach_crab.COATS["beach_crab"]
-    return out + shade(138, 70, 84, 50, 0.55) + place(beach_crab.crab(coat, left=0.5, right=0.3), 132, 50, 0.25, 90)
+    if winter:
+        out += "".join(oval(x, y, w, w * 0.4, "#fff") for x, y, w in ((20, 67, 11), (43, 78, 7), (241, 62, 12)))
+    coat = beach_crab.COATS["snow_crab" if winter else "beach_crab"]
+    out += shade(138, 70, 84, 50, 0.55) + place(beach_crab.crab(coat, left=0.5, right=0.3), 132, 50, 0.25, 90)
+    return out + (falling(chance) if winter else "")
+
+
+def drifts(chance):
+    """Floes on the water, and hollows in the snow that lies on the sand."""
+    out = "".join(
+        place(path("M-17,0 L-8,-7 L9,-6 L17,1 L6,7 L-11,6 Z", "#f4fbff", "#a9cfe6", 1.6), x, y, s)
+        for x, y, s in ((30, 20, 1), (62, 12, 0.6), (206, 18, 0.9), (240, 34, 0.6), (120, 10, 0.5))
+    )
+    return out + "".join(
+        oval(chance.uniform(0, 264), y, chance.uniform(24, 44), 5, "#c3d6e6", 0.5) for y in range(66, 132, 7)
+    )
+
+
+def falling(chance):
+    return "".join(oval(chance.uniform(4, 260), chance.uniform(4, 128), r, r, "#fff", 0.95) for r in (1.3, 1.9, 2.6) * 14)
 
 
 def at_the_pond():
@@ -212,14 +235,16 @@ def at_the_pond():
 # --- How it ended ----------------------------------------------------------------------------------------------------
 
 
-def won(name, piece, size, glow):
+HEAP = ((118, 5, 30, 1.0), (98, 4, 30, 1.04), (76, 3, 30, 1.08), (54, 1, 0, 1.2))
+
+
+def won(name, piece, size, glow, rows=HEAP):
     """A heap of what was fought for, as bright as a treasure."""
     ray = path("M0,0 L-9,-132 H9 Z", shaded(f"{glow}/0", f"{glow}/0.5", f"{glow}/0.7", upright=True))
     rays = "".join(place(ray, 0, 0, 1, turn) for turn in range(0, 360, 24))
     out = f'<g transform="translate(150 86) scale(1 .62)">{rays}</g>'
     out += oval(150, 92, 104, 76, shaded("#fffbe0/0.95", f"{glow}/0.6", f"{glow}/0")) + shade(150, 136, 96, 22, 0.5)
     chance = random.Random(name)
-    rows = ((118, 5, 30, 1.0), (98, 4, 30, 1.04), (76, 3, 30, 1.08), (54, 1, 0, 1.2))
     heap = [(150 + (i - (many - 1) / 2) * apart, y, s) for y, many, apart, s in reversed(rows) for i in range(many)]
     out += each([(piece, x, y, size * s, chance.uniform(-22, 22)) for x, y, s in heap])
     out += each(
@@ -257,9 +282,12 @@ name_signs()
 boosters()
 card("card_termites", under_ground())
 card("card_crab", at_the_sea())
+card("card_christmas", at_the_sea(winter=True))
 card("card_frog", at_the_pond())
 card("termites", two_halls(), TALL)
 won("resin", resin(), 1.15, "#ffb52c")
 won("parts", part(), 0.95, "#e8a06a")
 won("honeydew", drop(DEW), 1.4, "#ffd84a")
+green = place(beach_crab.crab(beach_crab.COATS["snow_crab"], left=0.5), 0, 0, 1, 90)
+won("xcrab", green, 0.28, "#9fd8f2", ((80, 1, 0, 1),))
 lost()

@@ -24,6 +24,8 @@ struct CreatureWalk::Habitat {
     std::vector<std::string_view> things;
 
     static const Habitat& Of(const Species& species);
+    /// The species' own, if the feast has none.
+    static const Habitat& At(std::string_view feast, const Species& species);
 };
 
 namespace {
@@ -91,8 +93,46 @@ const CreatureWalk::Habitat& CreatureWalk::Habitat::Of(const Species& species) {
     }
 }
 
-void CreatureWalk::Show(const Species& species) {
-    habitat = &Habitat::Of(species);
+const CreatureWalk::Habitat& CreatureWalk::Habitat::At(std::string_view feast, const Species& species) {
+    static const std::pair<std::string_view, Habitat> feasts[] = {
+        {"EvtHalloween",
+         {"ground/dusk",
+          {},
+          {"feast/pumpkin_glad", "flower/mushroom3", "feast/pumpkin_cross", "stone/small3", "feast/pumpkin_amazed"}}},
+        {"EvtXmas",
+         {"ground/snow",
+          {},
+          {"feast/fir1", "feast/bauble_red", "feast/fir2", "feast/bauble_gold", "feast/present_red",
+           "feast/bauble_blue"}}},
+        {"EvtValentine",
+         {"ground/rose",
+          {},
+          {"feast/petals1", "feast/chocolate_milk", "feast/petals2", "feast/chocolate_rose", "feast/chocolate_dark"}}},
+        {"EvtEaster",
+         {"ground/blades",
+          Colour::Hex(0x9ccb56),
+          {"feast/egg_red", "flower/white2", "feast/egg_blue", "flower/yellow2", "feast/egg_violet", "grass/clover3",
+           "feast/egg_yellow"}}},
+        {"EvtAnniv",
+         {"ground/party", {}, {"feast/present_blue", "feast/confetti", "feast/present_red", "feast/present_violet"}}},
+        {"Summer",
+         {"ground/towel",
+          {},
+          {"feast/pineapple_slice", "flower/yellow1", "grass/tuft1", "flower/red1", "feast/pineapple_slice"}}},
+        {"Summer2",
+         {"ground/sand",
+          {},
+          {"feast/scallop_rose", "feast/starfish", "feast/conch", "stone/small1", "feast/scallop_blue",
+           "feast/scallop_cream"}}},
+    };
+    const auto found = std::ranges::find(feasts, feast, &std::pair<std::string_view, Habitat>::first);
+    return found == std::end(feasts) ? Of(species) : found->second;
+}
+
+void CreatureWalk::Show(const Species& species) { ShowAt({}, species); }
+
+void CreatureWalk::ShowAt(std::string_view feast, const Species& species) {
+    habitat = &Habitat::At(feast, species);
     walking = &Walking(species);
     pieces = Pieces(species);
     flies = species.Traits().flies;

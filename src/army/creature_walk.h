@@ -13,6 +13,8 @@ struct Species;
 class CreatureWalk : public Widget {
 public:
     void Show(const Species& species);
+    /// The same in the scenery of a feast, named as in its row.
+    void ShowAt(std::string_view feast, const Species& species);
     /// It may be shown in a moment: its pictures are there in time.
     static void Expect(const Species& species);
 

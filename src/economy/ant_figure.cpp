@@ -14,6 +14,7 @@ struct AntElement {
         figure.size = element.Pair("size");
         figure.unit = element.Number("unit", figure.unit);
         figure.walks = element.Flag("walks");
+        figure.outfit.costume = static_cast<int>(element.Number("wears", -1));
     }
 };
 

@@ -8,6 +8,7 @@
 /// An ant as it would look in a colour or a costume, on a window. It stands on the middle of its place:
 ///
 ///     <ant name="queen" of="queen" size="260 140" unit="80" walks="yes"/>     so many points to a map unit
+/// `wears="123"` is a costume.
 class AntFigure : public Widget {
 public:
     Outfit outfit;

@@ -60,7 +60,7 @@ Answer<bool> Till::Serve(Deal asked) {
         Pay(deal->price);
     }
     deal->give();
-    ResourceDisplay::FlyClaimed();
+    ResourceDisplay::FlyClaimed(deal->place);
     if (!deal->price.empty()) SaveData::SaveResForced();
     Menus::UpdateResources();
     co_return true;

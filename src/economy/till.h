@@ -1,12 +1,14 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <span>
 #include <vector>
 
 #include "platform/services/ended.h"
 #include "platform/stage/answer.h"
 #include "platform/stage/single.h"
+#include "platform/stage/vec.h"
 #include "state/stocks.h"
 
 /// Where things are bought, claimed and won. It belongs to its scene: who leaves in the middle has not paid.
@@ -22,6 +24,7 @@ public:
         /// as the player's. When less is taken in the end, it lowers the deal's price; the rest was never gone. The
         /// answer may come when the scene is over, and is paid then too, so this holds values and no scene objects.
         std::function<Answer<Ended>(Deal&)> agree;
+        std::optional<Vec2> place;   ///< on the map: what is won flies from there, not from under the finger
         std::function<void()> give;  ///< goods, counters and quests, then what saves them
         bool guests = false;         ///< may buy too, without a server to ask: chambers
         bool waits = false;          ///< behind another deal: what is typed comes quickly, and is not pressed again

@@ -71,7 +71,7 @@ void ActivityBar::Created() {
 
 void ActivityBar::Count(const Counts& event) {
     counts = event;
-    owner.Need<CreatureWalk>("creature").Show(*FindSpecies(event.creature));
+    owner.Need<CreatureWalk>("creature").ShowAt(event.feast, *FindSpecies(event.creature));
     owner.Need<Button>("attractbt").Icon().picture = CreatureIcon(event.creature);
     Show();
 }

@@ -18,6 +18,7 @@ public:
         int EventState::*daily = nullptr;  ///< the same of today, two at most; none: there is no such limit
         int creature;                      ///< species
         bool secret = false;               ///< nobody knows how it looks before there has been one
+        std::string_view feast = {};       ///< in whose scenery it is shown
 
         /// No more today: nothing fills it until tomorrow.
         bool Closed() const;

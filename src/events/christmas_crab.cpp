@@ -1,11 +1,103 @@
 #include "events/christmas_crab.h"
 
+#include "army/army.h"
+#include "coop/lobby/lobby.h"
+#include "economy/till.h"
+#include "events/seasonal_events.h"
+#include "interface/alerts.h"
+#include "interface/game_window.h"
+#include "interface/sound_fxs.h"
+#include "persistence/save_data.h"
+#include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/image.h"
+#include "platform/widgets/label.h"
 #include "state/puntos.h"
+#include "state/species.h"
+#include "texts/lang.h"
+
+static const Behaviour known("ChristmasCrab", Behaviour::Adds<ChristmasCrab>);
+
+namespace {
+
+constexpr int christmas = 2, species = 23;
+
+bool AllAreHere() { return Puntos.totalxcrabs >= ChristmasCrab::maxtotal; }
+
+/// Tells the player why not.
+bool CanJoin() {
+    const auto refuse = [](Text why) {
+        Alerts::ShowAlert(why);
+        return false;
+    };
+    if (Puntos.xcrabbar < ChristmasCrab::xprogress) return false;
+    if (Puntos.crabtokens < 1 || AllAreHere()) return refuse(Lang.nocrabtokens);
+    if (Puntos.insectinslavechamber > 0) return refuse(Lang.insectalreadyinmap);
+    if (!Army::HasPlace()) Alerts::ShowAlertFull();
+    return Army::HasPlace();
+}
+
+void JoinArmy() {
+    const Species& crab = *FindSpecies(species);
+    Puntos.xcrabbar = 0;
+    ++Puntos.totalxcrabs;
+    --Puntos.crabtokens;
+    SaveData::SaveEventOthers();
+    Army::Join({.type = crab.id});
+    Alerts::ShowAlertWindow(crab.added, 10, crab.icon);
+}
+
+}  // namespace
+
+void ChristmasCrab::Started() {
+    if (Puntos.evento != christmas) return;
+    Object& feast = owner.Parent()->Need("eventpanel");
+    Object& panel = feast.Need("cooppanel");
+    window = panel.Need<GameWindow>("");
+    window->opened = [this] { UpdateXcrabInfo(); };
+    panel.Need<Button>("crab/addcrabbt").pressed = [this] { AddXCrab(); };
+    auto& card = feast.Need<Button>("coopbt");
+    card.pressed = [this] { ClickCoop(); };
+    SeasonalEvents::The()->ShowOwnButton(card);
+}
 
 void ChristmasCrab::CountAttraction() {
-    constexpr int christmas = 2;
     if (Puntos.evento != christmas || Puntos.crabtokens + Puntos.totalxcrabs >= maxtotal) return;
     if (++Puntos.tokenbar < tokenprogress) return;
     Puntos.tokenbar = 0;
     ++Puntos.crabtokens;
+}
+
+bool ChristmasCrab::WantsWins() { return !AllAreHere() && Puntos.xcrabbar < xprogress; }
+
+void ChristmasCrab::ClickCoop() {
+    SoundFxs::MenuClick();
+    if (AllAreHere()) return Alerts::ShowAlert(Lang.maxrewards);
+    if (!Lobby::The()->Busy()) window->Open();
+}
+
+void ChristmasCrab::UpdateXcrabInfo() {
+    const Object& crab = window->owner.Need("crab");
+    const struct {
+        const char* name;
+        int has, most;
+    } bars[] = {{"tokenbar", Puntos.tokenbar, tokenprogress}, {"xcrabbar", Puntos.xcrabbar, xprogress}};
+    for (const auto& [name, has, most] : bars) {
+        crab.Need<Image>(name).fill = AllAreHere() ? 1 : static_cast<float>(has) / static_cast<float>(most);
+        crab.Need<Label>(Join({name, "/text"})).SetText(AllAreHere() ? std::string(Lang.max) : Join({has, "/", most}));
+    }
+    crab.Need<Label>("tokens").SetText(std::to_string(Puntos.crabtokens));
+    crab.Need<Label>("total").SetText(Join({Puntos.totalxcrabs, "/", maxtotal}));
+    crab.Need<Button>("addcrabbt").pressable = !AllAreHere() && Puntos.xcrabbar >= xprogress;
+    window->owner.Need<Label>("tip").SetText(Fill(Lang.xcrabtip, {{"$am", tokenprogress}, {"$num", maxtotal}}));
+}
+
+Handler ChristmasCrab::AddXCrab() {
+    SoundFxs::MenuClick();
+    if (!CanJoin()) co_return;
+    const Till::Deal deal{.possible = [](auto&) { return CanJoin(); }, .give = JoinArmy};
+    const Answer<bool> joined = Till::Close(deal);
+    co_await joined;
+    UpdateXcrabInfo();
 }

@@ -1,18 +1,75 @@
 #include "events/egg_hunt.h"
 
-#include "platform/stage/answer.h"
+#include "economy/deeds.h"
+#include "economy/till.h"
+#include "homemap/finds.h"
+#include "interface/storage_chamber.h"
+#include "persistence/save_data.h"
+#include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
+#include "platform/stage/object.h"
+#include "platform/stage/random.h"
 #include "platform/stage/stage.h"
+#include "platform/widgets/label.h"
 #include "state/puntos.h"
+#include "texts/lang.h"
 
 static const Behaviour known("EggHunt", Behaviour::Adds<EggHunt>);
 
+namespace {
+
+/// Mostly what the colony has a chamber for. Whoever has one for resin, but none for insect parts, gets nothing.
+Goods DrawReward() {
+    const bool parts = Puntos.insectchamberlv > 0, resin = Puntos.resinechamberlv > 0;
+    if (resin && !parts) return {};
+    const int roll = Random::Whole(0, 11);
+    if (roll == 5) return {&StockState::gems, Random::Whole(5, 11)};
+    if (!parts) return {&StockState::fungusammount, Random::Whole(50, 101)};
+    if (!resin || roll < 5) return {&StockState::insectammount, Random::Whole(25, 51)};
+    return {&StockState::resineammount, Random::Whole(100, 201)};
+}
+
+}  // namespace
+
+void EggHunt::Created() {
+    egg = Stage::FindAlsoInactive("eaegg");
+    if (!egg) Stage::Missing("the Easter egg");
+}
+
 void EggHunt::Started() {
     constexpr int easter = 4;
-    if (Puntos.evento == easter) Unbuilt("events: the egg hunt");
+    if (Puntos.evento != easter || Puntos.guest) return;
+    const Object& ways = owner.Parent()->Need("eventpanel/activity/ways");
+    ways.Need("acorn").SetActive(false);
+    ways.Need("eggs").SetActive(true);
+    RespawnEgg();
+}
+
+void EggHunt::RespawnEgg() {
+    owner.Parent()
+        ->Need<Label>("eventpanel/activity/ways/eggs/acorntx")
+        .SetText(Join({Puntos.eaeggs, "/", maxeggsperday}));
+    egg->SetActive(Puntos.eaeggs < maxeggsperday);
+    if (!egg->Active()) return;
+    egg->Need<Sprite>("easkin").tint = Colour::Hex(static_cast<uint32_t>(Random::Whole(0, 0x1000000)));
+    egg->SetPosition(Finds::NextPlace());
 }
 
 Handler EggHunt::GetEggRew() {
-    Unbuilt("events: what an egg holds");
-    co_return;
+    // The ant may gather it again before the answer comes.
+    const auto possible = [found = Puntos.eaeggs](auto&) { return Puntos.eaeggs == found && found < maxeggsperday; };
+    const Till::Deal deal{.possible = possible, .place = egg->Position(), .give = [this] { Open(); }, .waits = true};
+    const Answer<bool> closed = Till::Close(deal);
+    co_await closed;
+}
+
+void EggHunt::Open() {
+    ++Puntos.eaeggs;
+    const Goods reward = DrawReward();
+    if (reward.stock) Till::Credit(reward);
+    if (reward.stock == &StockState::fungusammount) FoodChamber::StoreFood();
+    Happened(Deed::EasterEggFound);
+    SaveData::SaveResForced();
+    Finds::ShowReward(*egg, reward, Puntos.eaeggs, maxeggsperday);
+    RespawnEgg();
 }

@@ -2,12 +2,19 @@
 
 #include "platform/stage/single.h"
 
-/// At Easter painted eggs lie about in place of the acorn: one at a time, ten a day.
+/// At Easter a painted egg lies on the meadow in place of the acorn: one at a time, ten a day.
 class EggHunt : public Single<EggHunt> {
 public:
     static constexpr int maxeggsperday = 10;
 
+    void Created() override;
     void Started() override;
-    /// The ant has gathered one.
+    /// The ant has gathered it. Without a line it stays where it is.
     Handler GetEggRew();
+
+private:
+    void RespawnEgg();
+    void Open();
+
+    Ref<Object> egg;
 };

@@ -45,6 +45,7 @@ void BeginDay() {
 
 void EventItem::Started() {
     if (!RunningEvent()) return;
+    if (Item()) Item()->Need(RunningEvent()->name).SetActive(true);
     window = owner.Parent()->Need<GameWindow>("eventpanel");
     window->owner.Need<Button>("item/buypumpbt").pressed = [this] { AskForGems(); };
     ShowTimer();

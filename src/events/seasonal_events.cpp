@@ -31,18 +31,13 @@ std::string TimeLeft() {
                        minutes % 60, Lang.m);
 }
 
-const char* IconOf(int StockState::*stock) {
-    if (stock == &StockState::insectammount) return "icon/parts";
-    if (stock == &StockState::resineammount) return "icon/resin";
-    return stock == &StockState::honeyammount ? "icon/honeydew" : "icon/gem";
-}
-
 }  // namespace
 
 std::optional<ActivityBar::Counts> SeasonalEvents::Counted() {
     const SeasonalEvent* event = RunningEvent();
     if (!event) return std::nullopt;
-    return ActivityBar::Counts{event->activity, event->total, event->daily, event->creature, event->secret};
+    return ActivityBar::Counts{event->activity, event->total,  event->daily,
+                               event->creature, event->secret, event->name};
 }
 
 void SeasonalEvents::Started() {
@@ -74,18 +69,38 @@ void SeasonalEvents::Decorate() {
     panel.Need<Image>("item/icon").Show(event->icon);
     panel.Need("activity/ways/pieces").SetActive(true);
     panel.Need<Image>("activity/ways/pieces/icon").Show(event->icon);
-    if (event->finds != Lang.afindacorns) panel.Need<Image>("activity/ways/acorn/icon").Show(event->icon);
+    constexpr int anniversary = 5;
+    if (event->evento == anniversary) ShowNewCostumes();
+}
+
+/// They are sold during the feast alone.
+void SeasonalEvents::ShowNewCostumes() {
+    auto& button = window->owner.Need<Button>("skinnew");
+    button.pressed = [hud = Ref<Object>(owner.Parent())] {
+        hud->Need<GameWindow>("gempanel").Toggle();
+        hud->Need<GameWindow>("gempanel/skinpanel").Open();
+    };
+    ShowOwnButton(button);
+}
+
+void SeasonalEvents::ShowOwnButton(Button& button) {
+    button.owner.SetActive(true);
+    Object& claim = window->owner.Need("claimbt");  // else it stands in the middle, below the calendar
+    const float middle = window->owner.Need("days").LocalPosition().x;
+    claim.SetLocalPosition({2 * middle - button.owner.LocalPosition().x, claim.LocalPosition().y});
 }
 
 /// The player may have changed the language since the last time.
 void SeasonalEvents::WriteTexts() {
     const std::pair<const char*, Text> texts[] = {{"titletx", event->title},
                                                   {"item/pumptitle", event->itemname},
-                                                  {"item/tip", event->itemtip},
                                                   {"activity/tiptx", Lang.haltipfill},
-                                                  {"activity/ways/pieces/text", event->gathers},
-                                                  {"activity/ways/acorn/text", event->finds}};
+                                                  {"activity/ways/pieces/text", event->gathers}};
     for (const auto& [label, text] : texts) window->owner.Need<Label>(label).SetText(text);
+    // Without its empty lines the card has room for larger letters.
+    std::string tip(event->itemtip);
+    for (size_t gap; (gap = tip.find("\n\n")) != std::string::npos;) tip.erase(gap, 1);
+    window->owner.Need<Label>("item/tip").SetText(tip);
 }
 
 void SeasonalEvents::Show() {
@@ -103,10 +118,11 @@ void SeasonalEvents::ShowCalendar() {
     panel.Need<List>("days").Fill(CalendarGifts::amount, [this](Object& door, int day) {
         const Goods gift = event->gifts.Of(day);
         door.Need<Label>("number").SetText(std::to_string(day + 1));
-        door.Need<Image>("icon").Show(IconOf(gift.stock));
+        door.Need<Image>("icon").Show(Stocks::IconOf(gift.stock));
         door.Need<Label>("amount").SetText(std::to_string(gift.amount));
-        door.Need("today").SetActive(Claimable() && day == Puntos.*event->claimed);
-        door.Need("check").SetActive(day < Puntos.*event->ticked);
+        const bool today = Claimable() && day == Puntos.*event->claimed, opened = day < Puntos.*event->ticked;
+        door.Need<Image>("door").Show(Join({event->name, opened ? "/door_open" : today ? "/door_today" : "/door"}));
+        door.Need("check").SetActive(opened);
         door.Need("icon").SetLocalScale({1, 1});
     });
     panel.Need<Button>("claimbt").pressable = Claimable();

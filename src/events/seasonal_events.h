@@ -5,6 +5,7 @@
 #include "events/activity_bar.h"
 #include "platform/stage/single.h"
 
+class Button;
 class GameWindow;
 struct SeasonalEvent;
 
@@ -15,11 +16,14 @@ public:
 
     /// Writes bar, calendar and "!" anew.
     void Show();
+    /// What a feast alone has: a button beside that for the day's gift.
+    void ShowOwnButton(Button& button);
     /// Where the feast that runs counts what the colony does; none without one.
     static std::optional<ActivityBar::Counts> Counted();
 
 private:
     void Decorate();
+    void ShowNewCostumes();
     void WriteTexts();
     void ShowCalendar();
     Routine WhileOpen();

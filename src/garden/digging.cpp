@@ -20,7 +20,7 @@ namespace {
 
 bool KeepsAway(const Object& object) {
     const std::string& tag = object.Tag();
-    return tag == "Acorn" || tag == "Leaves" || tag == "SeedSource" || tag == "WaterSource" ||
+    return tag == "Acorn" || tag == "EaEgg" || tag == "Leaves" || tag == "SeedSource" || tag == "WaterSource" ||
            object.NameHas("GPatch") || object.NameHas("anthill") || object.NameHas("Entrance");
 }
 
@@ -82,13 +82,7 @@ void Digging::MoreDailyBT() {
 }
 
 void Digging::RespawnPatch() {
-    owner.SetPosition(FreeSpot{.low = {-48, -15},
-                               .high = {110, 75},
-                               .avoid = {owner.Position()},
-                               .room = 6,
-                               .keepsAway = KeepsAway,
-                               .self = &owner}
-                          .Find());
+    owner.SetPosition(FreeSpot{.avoid = {owner.Position()}, .room = 6, .keepsAway = KeepsAway, .self = &owner}.Find());
 }
 
 void Digging::Add(int type, int amount) {

@@ -57,7 +57,7 @@ Handler TestCoop3Manager::Empezar(std::string code, bool isPrivate) {
     for (char& letter : code) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
     if (!IsCode(code)) co_return Alerts::ShowAlert(Lang.invalidcode);
     if (IsIn() || std::exchange(joining, true)) co_return;
-    const DataNode place = RoomAddress::Records(isPrivate ? RoomAddress::hidden : 1) / Rules().root / code;
+    const DataNode place = RoomAddress::Records(Rules(), isPrivate ? RoomAddress::hidden : 1) / code;
     const auto right = Within(patience, (Outbox::Shared() / "GameMasters" / Puntos.fbid).Read());
     const auto master = co_await right;
     const auto asked = Within(patience, place.Read());

@@ -1,20 +1,16 @@
 #include "homemap/acorns.h"
 
 #include "economy/deeds.h"
-#include "homemap/free_spot.h"
+#include "homemap/finds.h"
 #include "interface/menus.h"
 #include "interface/storage_chamber.h"
 #include "persistence/save_data.h"
 #include "platform/picture/sprite.h"
-#include "platform/sound/sound.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
-#include "platform/widgets/image.h"
-#include "platform/widgets/label.h"
 #include "state/puntos.h"
-#include "units/landmarks.h"
 
 static const Behaviour known("Acorns", Behaviour::Adds<Acorns>);
 
@@ -26,19 +22,14 @@ constexpr int easter = 4;
 constexpr struct {
     int event;
     const char* picture;
-} dresses[] = {{1, "thing/acorn_pumpkin"},       {2, "thing/acorn_cane"},      {3, "thing/acorn_cake"},
-               {5, "thing/acorn_birthday_cake"}, {11, "thing/acorn_pinecone"}, {17, "thing/acorn_pinecone"}};
+} dresses[] = {{1, "thing/acorn_pumpkin"},       {2, "thing/acorn_cane"},       {3, "thing/acorn_cake"},
+               {5, "thing/acorn_birthday_cake"}, {11, "thing/acorn_pineapple"}, {17, "thing/acorn_pineapple"}};
 
-/// What the acorn may hold.
-struct Reward {
-    int chamber;
-    const char* icon;
-};
-constexpr Reward fungus{2, "icon/fungus"}, leaves{1, "icon/leaf"}, seeds{3, "icon/seed"};
-
-Reward DrawReward() {
+/// The chamber for what the acorn holds.
+int DrawChamber() {
+    constexpr int fungus = Chamber::Food, leaves = Chamber::Leaf, seeds = Chamber::Seed;
     if (Puntos.seedchamberlv > 0) {
-        constexpr Reward all[] = {fungus, leaves, seeds};
+        constexpr int all[] = {fungus, leaves, seeds};
         return all[Random::Whole(0, 3)];
     }
     return Puntos.leafchamberlv > 0 && Random::Whole(0, 11) <= 4 ? leaves : fungus;
@@ -55,14 +46,12 @@ int DrawAmount(int capacity, float percent) {
 
 void Acorns::Created() {
     acorn = Stage::FindAlsoInactive("acorn");
-    popup = Stage::FindAlsoInactive("acornreward");
-    if (!acorn || !popup) Stage::Missing("the acorn and its reward");
+    if (!acorn || !Stage::FindAlsoInactive("findreward")) Stage::Missing("the acorn and its reward");
 }
 
 void Acorns::Started() {
     if (Puntos.guest) return;
     Dress();
-    ShowCount();
     if (Puntos.evento == easter) return;
     acorn->SetActive(true);
     RespawnEgg();
@@ -76,30 +65,20 @@ void Acorns::Dress() {
 
 void Acorns::RespawnEgg() {
     if (Puntos.acorns >= maxeggsperday) return acorn->SetActive(false);
-    acorn->SetPosition(FreeSpot{.low = {-48, -15}, .high = {110, 75}, .avoid = {Landmark("inanthill")}}.Find());
+    acorn->SetPosition(Finds::NextPlace());
 }
 
 void Acorns::GetEggRew() {
     ++Puntos.acorns;
-    const Reward reward = DrawReward();
-    const Chamber& chamber = chambers[reward.chamber];
-    const int capacity = (*chamber.capacity)[Puntos.ChamberLevel(reward.chamber)];
+    const Chamber& chamber = chambers[DrawChamber()];
+    const int capacity = (*chamber.capacity)[Puntos.*chamber.level];
     const int amount = DrawAmount(capacity, mult);
     int& stock = Puntos.*chamber.stock;
     if (amount >= 0) stock = std::min(stock + amount, capacity);
-    if (reward.chamber == fungus.chamber) FoodChamber::StoreFood();
+    if (chamber.stock == &StockState::fungusammount) FoodChamber::StoreFood();
     Happened(Deed::AcornFound);
-    popup->SetPosition(acorn->Position());
-    popup->Need<Image>("plate/icon").Show(reward.icon);
-    popup->Need<Label>("plate/amount").SetText("+" + std::to_string(amount));
-    ShowCount();
-    popup->SetActive(true);
-    Sound::Play("gem");
+    Finds::ShowReward(*acorn, {chamber.stock, amount}, Puntos.acorns, maxeggsperday);
     RespawnEgg();
     Menus::UpdateResources();
     SaveData::SaveResources();
-}
-
-void Acorns::ShowCount() {
-    popup->Need<Label>("plate/acorntx").SetText(std::to_string(Puntos.acorns) + "/" + std::to_string(maxeggsperday));
 }

@@ -2,8 +2,6 @@
 
 #include "platform/stage/single.h"
 
-class Label;
-
 /// The acorn that lies somewhere new each time it is found, up to ten times a day.
 class Acorns : public Single<Acorns> {
 public:
@@ -18,6 +16,5 @@ public:
 private:
     void Dress();
     void RespawnEgg();
-    void ShowCount();
-    Ref<Object> acorn, popup;
+    Ref<Object> acorn;
 };

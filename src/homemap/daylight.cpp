@@ -16,12 +16,14 @@ namespace {
 
 constexpr Colour white, overcast = Colour::Hex(0xb4c2d2);
 constexpr float snowiness = 0.45f;
+constexpr float christmasSnow = 0.4f;  // of all that may lie: so much does before any has fallen
 
-/// What each shared tint becomes at night. Who matters keeps most of his colours.
+/// What each shared tint becomes at night, also while snow lies: white would take on all of the moon's blue. Who
+/// matters keeps most of his colours.
 constexpr struct {
     const char* name;
-    Colour night;
-} tints[] = {{"ground", Colour::Hex(0x4a67a6)},
+    Colour night, snowyNight = night;
+} tints[] = {{"ground", Colour::Hex(0x4a67a6), Colour::Hex(0x52627e)},
              {"above", Colour::Hex(0x6a8acc)},
              {"flowers", Colour::Hex(0xa4b9f0)},
              {"ants", Colour::Hex(0xa9bdf2)}};
@@ -120,7 +122,11 @@ void Daylight::ShowLight(bool indoors) {
     const float dusk = (1 - Puntos.dawn.g) / (1 - Puntos.night.g);
     const float night = std::clamp((dark - dusk) / (1 - dusk), 0.0f, 1.0f);
     const Colour light = (indoors ? white : tint) * Mix(white, overcast, indoors ? 0 : gloom);
-    for (const auto& row : tints) Tint::Named(row.name) = Mix(light, row.night * Mix(white, overcast, gloom), night);
+    const float snowy = std::min(1.0f, lyingSnow / christmasSnow);
+    for (const auto& row : tints) {
+        const Colour dark = Mix(row.night, row.snowyNight, snowy);
+        Tint::Named(row.name) = Mix(light, dark * Mix(white, overcast, gloom), night);
+    }
     Tint::Named("skylight") = tint * Mix(white, overcast, gloom);  // what of it falls into the nest
     Tint::Named("edges") = indoors ? shadeIndoors : shadeOutdoors;
     Tint::Named("night") = white.Alpha(dark);
@@ -149,6 +155,7 @@ void Daylight::ShowWeather(bool outdoors, bool uptree) {
     show(pollen, outdoors && !Puntos.nightmode && !Puntos.raining && !Puntos.snowing);
     Drift(gloom, Puntos.raining, 0.25f);
     Drift(lyingSnow, Puntos.snowing, 0.03f);
+    if (Puntos.evento == 2) lyingSnow = std::max(lyingSnow, christmasSnow);
     // In moonlight all of it would be one bright blue.
     const float seen = lyingSnow * (1 - 0.55f * Tint::Named("night").a);
     if (snowcover) snowcover->Get<Tiles>()->alpha = seen * snowiness;

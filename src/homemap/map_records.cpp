@@ -46,13 +46,16 @@ void LoadStrawberry(const Data& tree) {
 
 void LoadEventItem(const Data& tree) {
     const SeasonalEvent* event = RunningEvent();
-    const auto saved = ReadEventItem(tree);
+    auto saved = ReadEventItem(tree);
     if (!event || !saved || !tree["SourcesInMap"].Exists()) return;
     const int64_t now = Puntos.nettime / 1000;
+    if (now > 0 && saved->since > now) {  // the clock was ahead then: its day begins now
+        saved->since = now;
+        Outbox::Write(EventPath(event->timerkey), now);
+    }
     const bool gift = saved->since < 1;
     const bool over = SecondsSince(saved->since) > day;
-    // One that began ahead of the clock begins now.
-    Puntos.*event->timer = now > 0 ? std::min(saved->since, now) : saved->since;
+    Puntos.*event->timer = saved->since;
     if (gift || (saved->active && !over)) {
         LayOut(*(Puntos.*event->item), saved->chosen && !gift);
     } else if (saved->active) {

@@ -17,6 +17,7 @@
 #include "interface/sound_fxs.h"
 #include "interface/storage_chamber.h"
 #include "interface/touch_menu.h"
+#include "persistence/save_data.h"
 #include "platform/picture/particles.h"
 #include "platform/stage/object.h"
 #include "state/puntos.h"
@@ -93,6 +94,7 @@ Handler MovePlayer::SourceLeafButton() {
     }
     kind->chosen() = pressedFor;
     if (kind->flag) *kind->flag() = true;
+    if (kind->event) SaveData::SaveResources();  // its record says who gathers there
     if (kind->tag == "ResineSource" && TreeHandler::The()) TreeHandler::The()->ActivateDownSpawn();
     const Species* carcass = SpeciesOfCarcass(pressedFor->Tag());
     Alerts::ShowAlertWindow(Lang.newsource, 8, carcass ? carcass->icon : kind->targetIcon);

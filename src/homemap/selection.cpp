@@ -65,7 +65,7 @@ Selection Selection::Of(const Object& object) {
     const std::string& tag = object.Tag();
     if (tag == "Pickable") return OfItem(object);
     if (tag == "Acorn") return {Lang.acorn, "icon/acorn", TouchMenu::Gather};
-    if (tag == "EaEgg") return {Lang.eegg, "icon/easter_egg", TouchMenu::Gather};
+    if (tag == "EaEgg") return {Lang.eegg, "icon/painted_eggs", TouchMenu::Gather};
     if (const PickUpRow* row = PickUpOf(tag)) return {row->title, std::string(row->icon), TouchMenu::PickUp};
     if (const Species* species = SpeciesOfCarcass(tag)) {
         return {species->dead, IconOf(*species), TouchMenu::Gather | TouchMenu::MakeSource, AmountOf(object)};

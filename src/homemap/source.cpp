@@ -101,7 +101,8 @@ namespace {
 
 bool WantsRoom(const Object& object) {
     const std::string& tag = object.Tag();
-    return tag == "Acorn" || tag == "Leaves" || tag == "SeedSource" || tag == "WaterSource" || object.NameHas("Patch");
+    return tag == "Acorn" || tag == "EaEgg" || tag == "Leaves" || tag == "SeedSource" || tag == "WaterSource" ||
+           object.NameHas("Patch");
 }
 
 }  // namespace

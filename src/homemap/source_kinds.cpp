@@ -34,7 +34,7 @@ const SourceKind kinds[] = {
     {"Cake", "CakePiece", Lang.cake, Lang.cake, "icon/cake", 31, 8, nullptr, Never, {}, leaf, leafFlag, 3},
     {"Easter", "EasterPiece", Lang.eegg, Lang.eegg, "icon/easter_egg", 32, 10, nullptr, Never, {}, leaf, leafFlag, 4},
     {"Acake", "AcakePiece", Lang.cake, Lang.cake, "icon/birthday_cake", 35, 11, nullptr, Never, {}, leaf, leafFlag, 5},
-    {"Pine", "PinePiece", Lang.pine, Lang.pine, "icon/pinecone", 46, 12, nullptr, Never, {}, leaf, leafFlag, 11},
+    {"Pine", "PinePiece", Lang.pine, Lang.pine, "icon/pineapple", 46, 12, nullptr, Never, {}, leaf, leafFlag, 11},
     {"Fruit", "StrawbPiece", Lang.fruit1, Lang.fruit1, "icon/strawberry", 26, 6, nullptr, Never, {}, leaf, leafFlag},
 };
 

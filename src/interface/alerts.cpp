@@ -30,7 +30,7 @@ constexpr const char* windowIcons[] = {
             "icon/hornet", "icon/cane", "icon/jewel", "icon/flang",
     /* 31 */ "icon/cake", "icon/easter_egg", "icon/butter", "icon/festive", "icon/birthday_cake", "icon/cent",
             "icon/cbutter", "icon/vine", "icon/pennant", "icon/crab",
-    /* 41 */ "icon/xbeetle", "icon/pink", "icon/orchid", "icon/emp", "icon/emerald", "icon/pinecone", "icon/skull",
+    /* 41 */ "icon/xbeetle", "icon/pink", "icon/orchid", "icon/emp", "icon/emerald", "icon/pineapple", "icon/skull",
             "icon/xmoth", "icon/skimmer", "icon/chamber_water",
     /* 51 */ "icon/chaufer", "icon/manticore", "icon/trilo", "icon/lugu", "icon/frog", "icon/xcrab", "icon/antler",
             "icon/junc", "icon/flowerm", "icon/cyanide",
@@ -40,7 +40,7 @@ constexpr const char* depletedIcons[] = {
     "",
     /* 1 */ "icon/fungus", "icon/leaf", "icon/seed", "icon/pumpkin", "icon/resin", "icon/strawberry", "icon/cane",
             "icon/cake", "icon/parts", "icon/easter_egg",
-    /* 11 */ "icon/birthday_cake", "icon/pinecone",
+    /* 11 */ "icon/birthday_cake", "icon/pineapple",
 };
 // clang-format on
 
@@ -99,6 +99,7 @@ void Alerts::ShowAlertWindow(const std::string& message, int fontsize, int icon)
     if (!The() || !Open(*The()->window, message, windowIcons, icon)) return;
     // 8 for guidance, 9 for news, 10 for what has been achieved.
     The()->window->Need<Label>("text").letters = static_cast<float>(fontsize) * 2.4f;
+    if (fontsize < 10) SoundFxs::Blim();  // what is achieved, or ends, has been heard already
 }
 
 void Alerts::ShowAlertWindowResDep(const std::string& message, int icon) {

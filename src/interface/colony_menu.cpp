@@ -32,27 +32,9 @@ constexpr Page pages[] = {
     {"water", "icon/chamber_water"},
 };
 
-struct StockIcon {
-    int StockState::*stock;
-    const char* icon;
-};
-constexpr StockIcon stockIcons[] = {
-    {&StockState::fungusammount, "icon/fungus"},  {&StockState::leafammount, "icon/leaf"},
-    {&StockState::seedammount, "icon/seed"},      {&StockState::insectammount, "icon/parts"},
-    {&StockState::honeyammount, "icon/honeydew"}, {&StockState::resineammount, "icon/resin"},
-    {&StockState::waterammount, "icon/water"},
-};
-
-const char* IconOf(int StockState::*stock) {
-    for (const StockIcon& row : stockIcons) {
-        if (row.stock == stock) return row.icon;
-    }
-    return "";
-}
-
 /// A line about what the next level brings.
 struct Unlock {
-    const char* icon;
+    std::string_view icon;
     std::string text;
 };
 
@@ -60,7 +42,7 @@ std::vector<Unlock> UnlocksAfter(int chamber, int level) {
     const auto upTo = [](int amount) { return Join({Lang.max, amount}); };
     const Chamber& row = chambers[chamber];
     std::vector<Unlock> lines;
-    if (row.stock) lines.push_back({IconOf(row.stock), upTo((*row.capacity)[level + 1])});
+    if (row.stock) lines.push_back({Stocks::IconOf(row.stock), upTo((*row.capacity)[level + 1])});
     switch (chamber) {
         case Chamber::Queen:
             return {{"icon/soldier", Join({Lang.soldiers, " ", Lang.level, " ", level})}};
@@ -210,7 +192,7 @@ void ColonyMenu::ShowRequirements() {
         const bool shown = more && stock && (*price)[level] > 0;
         line.SetActive(shown);
         if (!shown) continue;
-        line.Need<Image>("reqIcon").Show(IconOf(stock));
+        line.Need<Image>("reqIcon").Show(Stocks::IconOf(stock));
         auto& text = line.Need<Label>("text");
         text.SetText(std::to_string((*price)[level]));
         text.colour = Puntos.*stock < (*price)[level] ? alarmColour : inkColour;

@@ -6,6 +6,7 @@
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
+#include "platform/widgets/panel.h"
 #include "state/puntos.h"
 
 static const Behaviour known("Window", Behaviour::Adds<GameWindow>);
@@ -101,4 +102,10 @@ void GameWindow::Disabled() {
     TellPlayer();
 }
 
-void GameWindow::TellPlayer() { Puntos.menuopen = !std::ranges::all_of(open, &GameWindow::IsApart); }
+void GameWindow::TellPlayer() {
+    Puntos.menuopen = !std::ranges::all_of(open, &GameWindow::IsApart);
+    // Behind another window the map would be half a frame with a second cross.
+    for (const GameWindow* window : open) {
+        if (window->IsApart()) window->owner.Need<Panel>("").alpha = Puntos.menuopen ? 0 : 1;
+    }
+}

@@ -7,6 +7,7 @@
 #include "economy/quests.h"
 #include "economy/skin_manager.h"
 #include "economy/till.h"
+#include "events/christmas_crab.h"
 #include "garden/flower_seeds.h"
 #include "persistence/home_map_calls.h"
 #include "persistence/save_data.h"
@@ -19,7 +20,7 @@ static const Behaviour known("Homecoming", Behaviour::Adds<Homecoming>);
 
 namespace {
 
-constexpr int feastCrabs = 3, christmas = 2;
+constexpr int christmas = 2;
 
 bool LedClansRoom() {
     constexpr int clanRoom = 1, leader = 1;
@@ -46,7 +47,7 @@ void CrabBeaten() {
 void FeastCrabBeaten() {
     const bool counts = std::exchange(Puntos.xcrabcoop, false) && Puntos.evento == christmas;
     if (!counts) return;
-    Puntos.xcrabbar = std::min(Puntos.xcrabbar + 1, feastCrabs);
+    Puntos.xcrabbar = std::min(Puntos.xcrabbar + 1, ChristmasCrab::xprogress);
     SaveData::SaveEventOthers();
 }
 

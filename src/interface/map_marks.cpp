@@ -22,7 +22,7 @@ constexpr SourceMark sources[] = {
     {"Leaves", "marker/source", 28},  {"SeedSource", "icon/seed", 22},   {"WaterSource", "icon/water", 18},
     {"Fruit", "icon/strawberry", 24}, {"Pumpkin", "icon/pumpkin", 24},   {"Cane", "icon/cane", 24},
     {"Cake", "icon/cake", 24},        {"Easter", "icon/easter_egg", 24}, {"Acake", "icon/birthday_cake", 24},
-    {"Pine", "icon/pinecone", 24},
+    {"Pine", "icon/pineapple", 24},
 };
 }  // namespace
 

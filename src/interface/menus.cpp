@@ -111,7 +111,7 @@ Handler Menus::ExitBT() {
     const Press press;
     const bool online = co_await SaveData::TestNew3();
     if (!online || !SaveData::SaveAfterQuit()) co_return;
-    owner.Need<Button>("buttons/exitbt").pressable = false;
+    owner.Need<Button>("buttons/exitbt").BeginWait();  // until the game ends, seconds later
     SoundFxs::MenuClick();
 }
 

@@ -87,6 +87,7 @@ void Options::Created() {
     for (const char* button : {"account/logoutbt", "account/resetbt"}) owner.Need(button).SetActive(!Puntos.guest);
     owner.Need("account/guest").SetActive(Puntos.guest);
     SoundFxs::TurnBeeBuzz(Puntos.sfx == 1);
+    owner.Need<Label>("account/vnum").SetText(std::string("v") + Device::Version());
     owner.Need<Image>("account/icon").Show(Puntos.guest ? "icon/guest" : "icon/account");
 }
 

@@ -5,6 +5,7 @@
 #include "interface/colours.h"
 #include "platform/input/touch.h"
 #include "platform/picture/canvas.h"
+#include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -173,17 +174,18 @@ bool ResourceDisplay::Fly(Vec2 place, const Picture& won) {
     return true;
 }
 
-void ResourceDisplay::FlyClaimed() {
+void ResourceDisplay::FlyClaimed(const std::optional<Vec2>& place) {
     if (!The()) return;
-    const Vec2 finger = Canvas::FromScreen(Touches::Place());
-    const auto fly = [&](std::string_view label, int now) {
+    const Vec2 from = place ? Canvas::FromMap(*place) : Canvas::FromScreen(Touches::Place());
+    const auto fly = [&](std::string_view label, int now, std::string_view sound = "store") {
         const auto before = The()->shown.find(label);
         if (before == The()->shown.end() || now <= before->second) return;
+        Sound::Play(sound);
         const Object* number = The()->Display(label).owner.Parent();
-        if (number->InScene()) The()->Launch(finger, number->Need<Image>("icon"));
+        if (number->InScene()) The()->Launch(from, number->Need<Image>("icon"));
     };
     for (const StockRow& row : stocks) fly(row.label, Puntos.*chambers[row.chamber].stock);
-    fly("gemtext", Puntos.gems);
+    fly("gemtext", Puntos.gems, "gem");
     fly("pherobdailyamm", Puntos.pherobdaily);
 }
 

@@ -24,8 +24,9 @@ public:
     /// What was won at a place of the map flies to the number beside which the same picture stands, and that answers.
     /// False when one of the two cannot be seen.
     static bool Fly(Vec2 place, const Picture& won);
-    /// All that is more than what stands there flies from under the finger: something was claimed.
-    static void FlyClaimed();
+    /// All that is more than what stands there flies from a place of the map or from under the finger: something was
+    /// claimed.
+    static void FlyClaimed(const std::optional<Vec2>& place = {});
 
 private:
     Image* NumberOf(const Picture& icon) const;

@@ -13,10 +13,13 @@
 
 namespace {
 
+constexpr int christmas = 2;
+
 bool Always() { return true; }
-bool TermitesOrCrab() { return Puntos.coopon == 1 || Puntos.crabon == 1; }
 bool Termites() { return Puntos.coopon == 1; }
-bool Crab() { return Puntos.crabon == 1; }
+/// That of Christmas is always open.
+bool Crab() { return Puntos.crabon == 1 || Puntos.evento == christmas; }
+bool TermitesOrCrab() { return Termites() || Crab(); }
 bool Frog() { return Puntos.frogon == 1; }
 bool AnyRoom() { return TermitesOrCrab() || Frog(); }
 

@@ -20,6 +20,17 @@ bool Stocks::HasPlace(int StockState::*stock) {
     return !chamber || Puntos.*chamber->level >= 1;
 }
 
+std::string_view Stocks::IconOf(int StockState::*stock) {
+    static constexpr std::pair<int StockState::*, std::string_view> icons[] = {
+        {&StockState::fungusammount, "icon/fungus"},  {&StockState::leafammount, "icon/leaf"},
+        {&StockState::seedammount, "icon/seed"},      {&StockState::insectammount, "icon/parts"},
+        {&StockState::honeyammount, "icon/honeydew"}, {&StockState::resineammount, "icon/resin"},
+        {&StockState::waterammount, "icon/water"},    {&StockState::gems, "icon/gem"},
+    };
+    const auto row = std::ranges::find(icons, stock, &std::pair<int StockState::*, std::string_view>::first);
+    return row == std::end(icons) ? "" : row->second;
+}
+
 int Stocks::Room(int StockState::*stock) {
     const Chamber* chamber = ChamberOf(stock);
     if (!chamber) return std::numeric_limits<int>::max() - std::max(Puntos.*stock, 0);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <span>
+#include <string_view>
 
 /// What lies in the colony's stores.
 struct StockState {
@@ -35,6 +36,8 @@ class Stocks {
 public:
     /// False as long as the chamber for it is not built.
     static bool HasPlace(int StockState::*stock);
+    /// The picture that stands for it.
+    static std::string_view IconOf(int StockState::*stock);
     /// How much still fits in.
     static int Room(int StockState::*stock);
     /// Adds as much as there is room for, and answers how much that was.

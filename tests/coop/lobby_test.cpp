@@ -6,6 +6,7 @@
 #include "coop/lobby/clan_manager.h"
 #include "coop/lobby/entry_panel.h"
 #include "coop/lobby/requirements.h"
+#include "coop/lobby/room_panel.h"
 #include "economy/gem_shop.h"
 #include "interface/alerts.h"
 #include "interface/game_window.h"
@@ -56,6 +57,7 @@ protected:
         Services::Put("bdclist", "Rooms/" + code, listing.Written());
     }
     static bool Listed(const std::string& code) { return Services::Look("bdclist", "Rooms/" + code).Exists(); }
+    static RoomPanel& Panel(int room) { return *Interface::Find("cooppanel" + std::to_string(room))->Get<RoomPanel>(); }
     static bool InRoom() { return Stage::Scene() == "CoopRoom"; }
 };
 
@@ -68,12 +70,21 @@ TEST_F(LobbyTest, TheFirstThingThatIsMissingIsTold) {
         int amount;
         Text why;
     } cases[] = {
-        {1, &GameState::tertries, 1, Lang.limitreached},           {2, &GameState::crabtries, 1, Lang.limitreached},
-        {3, &GameState::frogtries, 1, Lang.limitreached},          {1, &GameState::resinechamberlv, 0, Lang.q71},
-        {2, &GameState::slavechamberlv, 0, Lang.needslavechamber}, {3, &GameState::honeychamberlv, 0, Lang.q56},
-        {1, &GameState::queenchamberlv, 1, Lang.nosoldiers},       {2, &GameState::antsoldierpop, 5, Lang.nosoldiers},
-        {1, &GameState::pherobdaily, 2, Lang.notenough},           {2, &GameState::leafammount, 499, Lang.notenough},
+        {1, &GameState::tertries, 1, Lang.limitreached},
+        {2, &GameState::crabtries, 1, Lang.limitreached},
+        {3, &GameState::frogtries, 1, Lang.limitreached},
+        {1, &GameState::resinechamberlv, 0, Lang.q71},
+        {2, &GameState::slavechamberlv, 0, Lang.needslavechamber},
+        {3, &GameState::honeychamberlv, 0, Lang.q56},
+        {1, &GameState::queenchamberlv, 1, Lang.nosoldiers},
+        {2, &GameState::antsoldierpop, 5, Lang.nosoldiers},
+        {1, &GameState::pherobdaily, 2, Lang.notenough},
+        {2, &GameState::leafammount, 499, Lang.notenough},
         {3, &GameState::resineammount, 2499, Lang.notenough},
+        {4, &GameState::xcrabtries, 1, Lang.limitreached},
+        {4, &GameState::xcrabbar, 3, Lang.maxrewards},
+        {4, &GameState::totalxcrabs, 8, Lang.maxrewards},
+        {4, &GameState::slavechamberlv, 0, Lang.needslavechamber},
     };
     const GameState before = Puntos;
     for (const auto& [room, has, amount, why] : cases) {
@@ -113,7 +124,7 @@ TEST_F(LobbyTest, BoostersAreReservedAndNotPaid) {
     press("b1");
     press("b3");
     EXPECT_EQ(Puntos.boostaccgems, 100);
-    ClanManager::DeactivateBoosters();
+    Boosters::DeactivateBoosters(Boosters::Soldiers);
     EXPECT_EQ(Puntos.boostaccgems, 0);
     EXPECT_EQ(Puntos.gems, 125);
 
@@ -131,11 +142,11 @@ TEST_F(LobbyTest, ReservedGemsBuyNothingElse) {
     Interface::Find("socialpanel")->SetActive(true);
     EntryPanel::The()->OpenCard(1);
     Boosters::Press(Boosters::All()[0]);
-    EntryPanel::The()->ClickReset(1);
+    Panel(1).ClickReset();
     EXPECT_EQ(Told(), std::string(Lang.notenoughgems));
     Interface::Find("cooppanel1")->Need<GameWindow>("").Close();
     EXPECT_EQ(Puntos.boostaccgems, 0) << "boosters go with their panel";
-    EntryPanel::The()->ClickReset(1);
+    Panel(1).ClickReset();
     EXPECT_TRUE(GemShop::The()->owner.Active());
 }
 
@@ -250,6 +261,18 @@ TEST_F(LobbyTest, ANewRoomIsFoundByEverybodyOrByItsCode) {
     EXPECT_THAT(Services::Look("bdclist", "Rooms/" + Puntos.coopname).Text(), testing::StartsWith("1-0-"));
 }
 
+TEST_F(LobbyTest, TheCrabOfChristmasLivesApartAndIsAlwaysOpen) {
+    Set("CrabEnable", 0);
+    Puntos.crabon = 0;
+    Puntos.evento = 2;
+    Lobby::The()->Create(RoomRules::christmas, true);
+    Soon([] { return Stage::Scene() == "CoopRoom2"; });
+    Soon([] { return Services::Look("bdxc", "List/Rooms2/" + Puntos.coopname).Exists(); });
+    EXPECT_TRUE(Services::Look("bdxc", "Rooms2/" + Puntos.coopname + "/Open").Exists());
+    EXPECT_FALSE(Services::Look("bdclist", "Rooms2/" + Puntos.coopname).Exists());
+    Set("CrabEnable", 1);
+}
+
 TEST_F(LobbyTest, OfTwoOfficersTheSecondJoinsTheFirst) {
     const std::string clan = "Clans/Sandpit/";
     for (const auto& [id, rank] : {std::pair(Puntos.fbid, 5), std::pair(std::string("ben888"), 1)}) {
@@ -285,8 +308,9 @@ TEST_F(LobbyTest, ManyWinsBringTheCreatureOnce) {
     Puntos.crabbar = Puntos.crabmaxbar;
     for (size_t i = 0; i < 12; ++i) Puntos.creatures.push_back(std::make_shared<DefInsect>());
     Interface::Find("socialpanel")->SetActive(true);
-    EntryPanel::The()->AddEarned(2);
-    EntryPanel::The()->AddEarned(2);
+    EntryPanel::The()->OpenCard(2);
+    Panel(2).AddEarned();
+    Panel(2).AddEarned();
     Soon([] { return Puntos.crabsadded == 1; });
     EXPECT_EQ(Puntos.crabbar, 0);
     ASSERT_EQ(Puntos.storedins.size(), 1u);

@@ -24,7 +24,8 @@ TEST(RoomRules, BossesAreAsStrongAsTheirOpponentsAreMany) {
         Puntos = {};
         Puntos.coopmode = row.mode;
         Puntos.xcrabcoop = row.christmas;
-        RoomRules::Of(row.room).Strengthen(row.players);
+        Puntos.cooproom = row.room;
+        RoomRules::Now().Strengthen(row.players);
         EXPECT_EQ(row.room == crab ? Puntos.crabhpfinal : Puntos.tkhpfinal, row.first) << row.players;
         if (row.second) EXPECT_EQ(Puntos.tqhpfinal, row.second) << row.players;
     }

@@ -216,4 +216,12 @@ TEST_F(EventsTest, ConfirmedTwiceAPumpkinIsPaidOnce) {
     EXPECT_FALSE(Find("eventpanel/item/buypumpbt").Pressable());
 }
 
+TEST_F(EventsTest, TheAnniversaryLeadsToItsCostumes) {
+    Celebrate(5);
+    Press("eventbt");
+    Press("eventpanel/skinnew");
+    EXPECT_TRUE(Sees("gempanel/skinpanel/costumes"));
+    EXPECT_FALSE(Sees("eventpanel"));
+}
+
 }  // namespace

@@ -79,7 +79,7 @@ TEST_F(RestoreTest, WhatIsLaidOutStaysForADay) {
         {"the first is a gift", "{}", true, 3},
         {"a day", R"({"PumpTimer": )" + std::to_string(now - 86'400) + R"(, "Active": 1})", true, 3},
         {"over", R"({"PumpTimer": )" + std::to_string(now - 86'401) + R"(, "Active": 1})", false, 4},
-        {"the clock was ahead", R"({"PumpTimer": )" + std::to_string(now + 8'640'000) + R"(, "Active": 1})", false, 4},
+        {"the clock was ahead", R"({"PumpTimer": )" + std::to_string(now + 8'640'000) + R"(, "Active": 1})", true, 3},
         {"long over", R"({"PumpTimer": 5, "Active": 0})", false, 3}};
     Puntos.evento = 1;
     for (const auto& row : cases) {

@@ -80,7 +80,7 @@ TEST_F(SourcesTest, TheAcornKnowsTheSeason) {
     };
     for (const Case& row : {Case{0, "thing/acorn"},
                             {1, "thing/acorn_pumpkin"},
-                            {17, "thing/acorn_pinecone"},
+                            {17, "thing/acorn_pineapple"},
                             {4, "thing/acorn", false}}) {
         SetUp();
         Open();

@@ -3,6 +3,7 @@
 #include "interface/menus.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
+#include "platform/widgets/interface.h"
 #include "platform/widgets/label.h"
 #include "tests/colony/home_map_fixture.h"
 
@@ -27,6 +28,22 @@ TEST_F(WindowsTest, OneWindowIsOpenAtATime) {
     Press("buttons/armybt");
     EXPECT_FALSE(IsOpen("armypanel"));
     EXPECT_FALSE(Puntos.menuopen) << "the ant can be steered beside the map";
+}
+
+TEST_F(WindowsTest, TheMapCoversNeitherTheArmysButtonsNorAWindow) {
+    const auto free = [](const char* button) { return Interface::PressPath(button).obstacle.empty(); };
+    Open();
+    Press("buttons/mapbt");
+    Run(0.5);
+    EXPECT_TRUE(free("armybuttons/defbt"));
+    EXPECT_TRUE(free("mappanel/close"));
+    Press("buttons/popbt");
+    Run(0.5);
+    EXPECT_TRUE(free("populationRow/close"));
+    EXPECT_FALSE(free("mappanel/close"));
+    Press("buttons/popbt");
+    Run(0.5);
+    EXPECT_TRUE(free("mappanel/close"));
 }
 
 TEST_F(WindowsTest, AWindowOnAnotherOneGoesWithIt) {

@@ -369,6 +369,24 @@ TEST_F(WorldFileTest, TakesTheOperatorsOrdersWhileItRuns) {
     EXPECT_EQ(operators.Load()["us1"].At("MyVars/Maint").Json(), "1");
 }
 
+TEST_F(WorldFileTest, TakesEachOrderOnceWhileMoreArrive) {
+    constexpr int amount = 300;
+    Store world(folder / "world.db");
+    std::atomic given = false;
+    std::thread operators([&] {
+        Store file(folder / "world.db");
+        for (int number = 0; number < amount; ++number) file.Give({"set", "us1", "MyVars/Maint", number});
+        given = true;
+    });
+    int taken = 0;
+    while (!given || world.HasOrders()) {
+        world.TakeOrders([&](const Order& order) { EXPECT_EQ(order.value.Whole(), taken++); });
+        world.Commit();
+    }
+    operators.join();
+    EXPECT_EQ(taken, amount);
+}
+
 TEST_F(WorldFileTest, FillsInWhatANewVersionAddsToTheConfiguration) {
     {
         World world(folder);

@@ -111,6 +111,7 @@ void Open(const View& view, bool night) {
     Puntos.tutorialcompleted = true;
     Puntos.tutindexcompleted = 200;
     Puntos.daycycle = night ? 2 : 0;
+    if (const char* feast = std::getenv("FEAST")) Puntos.evento = std::atoi(feast);
     LoadPuntos::GenerateUpgrades();
     LoadPuntos::GenerateQuests();
     for (const Chamber& chamber : chambers) {
@@ -154,7 +155,7 @@ void PrintWalk() {
 
 /// Places of the home map by day and by night: what a frame costs, and how often a pixel is painted. Pictures of them
 /// go to the folder that PICTURES names; ONLY names a single place, WEATHER is "rain",
-/// "snow" or "dusk".
+/// "snow" or "dusk", FEAST the number of the one that runs.
 /// WIDE shows them on a telephone.
 void BenchScenery() {
     const PassingFolder folder;

@@ -11,6 +11,8 @@
 #include <spdlog/sinks/base_sink.h>
 #include <spdlog/spdlog.h>
 
+#include "platform/stage/stage.h"
+
 namespace {
 
 /// What one process tells the next.
@@ -59,6 +61,7 @@ void PlayLines(const Script& script, size_t& next) {
 bool PlayOneLife(const Script& script, const Player::Options& options, Progress& progress) try {
     spdlog::default_logger()->sinks().push_back(std::make_shared<ErrorCounter>(progress.errors));
     Player::Start(options, progress.memory);
+    while (options.window && script.lines.empty() && !Stage::Quitting()) Player::RunFrame();
     PlayLines(script, progress.line);
     return true;
 } catch (const GameOver&) {
@@ -93,7 +96,9 @@ bool PlayScript(const Script& script, const Player::Options& options, Player::Me
     Progress& progress = SharedProgress();
     progress.memory = memory;
     int status = 0;
-    while (status == 0 && progress.line < script.lines.size()) status = RunOneLife(script, options, progress);
+    do {
+        status = RunOneLife(script, options, progress);
+    } while (status == 0 && progress.line < script.lines.size());
     memory = progress.memory;
     if (WIFSIGNALED(status)) {
         fmt::print(stderr, "{}: the game crashed: {}\n", Where(script, progress), strsignal(WTERMSIG(status)));

@@ -13,11 +13,11 @@
 
 #include <csignal>
 #include <fstream>
+#include <unistd.h>
 
 #include <spdlog/fmt/fmt.h>
 
 #include "platform/services/outside_clock.h"
-#include "startup/side_entrance.h"
 #include "tools/drive/lives.h"
 #include "tools/drive/steps.h"
 #include "tools/drive/together.h"
@@ -31,10 +31,10 @@ constexpr const char* usage =
 
   --data DIR              goes on with what is kept in DIR, instead of beginning anew
   --server ADDRESS        joins a shared world; time is real then
-  --scene NAME            begins in a scene that no door leads to: TestCoop3, Trailer, or CoopRoom3 in one's
-                          own world
+  --scene NAME            begins in a scene that no door leads to: TestCoop3, Trailer, CoopRoom3 in one's
+                          own world, or TestPanel, the developers' workbench
   --size WIDTHxHEIGHT     of the picture; 1280x720 unless it is said
-  --window                shows it
+  --window                shows it. With no steps, as from - at a terminal, one plays by hand until it is closed
 
 Each line is a step; those that begin with # are remarks. PATH is the path of an object on the stage or its end:
 "guestbt" or "loginpanel/guestbt". `list` tells all of them. One that holds blanks stands in quotes.
@@ -82,7 +82,7 @@ Wishes ReadWishes(int count, char** words) {
     }
     const std::string& scene = wishes.game.scene;
     const bool ownWorld = wishes.game.server.empty() && wishes.scripts.size() < 2;
-    if (!scene.empty() && !SideEntrance::Knows(scene, ownWorld)) throw std::runtime_error(usage);
+    if (!scene.empty() && !Player::KnowsScene(scene, ownWorld)) throw std::runtime_error(usage);
     return wishes;
 }
 
@@ -106,7 +106,8 @@ struct KeptClock {
 
 bool Play(Wishes wishes) {
     if (wishes.scripts.size() > 1) return PlayTogether(wishes.scripts, wishes.game);
-    const Script script = Script::Load(wishes.scripts.front());
+    const bool byHand = wishes.game.window && wishes.scripts.front() == "-" && isatty(STDIN_FILENO);
+    const Script script = byHand ? Script{"by hand", {}, {}} : Script::Load(wishes.scripts.front());
     if (!wishes.game.data.empty()) {
         KeptClock clock(wishes.game.data);
         return PlayScript(script, wishes.game, clock.memory);

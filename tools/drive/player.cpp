@@ -10,7 +10,9 @@
 #include "platform/stage/stage.h"
 #include "server/store.h"
 #include "startup/game.h"
+#include "startup/side_entrance.h"
 #include "tools/drive/script.h"
+#include "tools/test_panel/test_panel.h"
 
 namespace {
 
@@ -22,6 +24,11 @@ constexpr uint64_t drawnFrames = 60;  // one of so many, when nobody looks
 Player::Memory* memory = nullptr;
 bool shared = false, watched = false;
 std::filesystem::path hosted;
+
+/// What the game has lived through, in seconds. On a busy machine that is less than passes in a shared world: of a long
+/// frame it counts only the beginning (see Clock), and a script that went by the clock would not give it its time.
+double lived = 0;
+constexpr double longestFrame = 0.1;
 
 /// Pictures take most of the time: what nobody sees is only drawn now and then, to notice when that fails.
 void DrawRarely() {
@@ -41,15 +48,23 @@ void Player::Start(const Options& options, Memory& kept) {
     Game::Start({.data = options.data,
                  .server = options.server,
                  .assets = options.assets,
-                 .scene = options.scene,
                  .width = options.width,
                  .height = options.height,
                  .visible = options.window,
                  .resizable = false});
+    if (!options.scene.empty()) OpenScene(options.scene);
     if (!watched) DrawRarely();
     if (!shared) Services::FollowGameClock(memory->clock);
     Services::SetOffline(memory->offline);
     Random::Seed(1);
+}
+
+void Player::OpenScene(std::string_view name) {
+    name == TestPanel::scene ? TestPanel::Open() : SideEntrance::Open(name);
+}
+
+bool Player::KnowsScene(std::string_view name, bool ownWorld) {
+    return name == TestPanel::scene || SideEntrance::Knows(name, ownWorld);
 }
 
 void Player::Leave() {
@@ -64,25 +79,27 @@ void Player::Leave() {
 
 void Player::RunFrame() {
     if (Stage::Quitting()) throw std::runtime_error("the game has ended");
-    const double passed = shared || watched ? Game::WaitForFrame() : frame;
-    Game::RunFrame(shared ? passed : frame);
+    const double waited = shared || watched ? Game::WaitForFrame() : frame;
+    const double passed = shared ? waited : frame;
+    Game::RunFrame(passed);
+    lived += std::min(passed, longestFrame);
     if (shared) return;
     Services::WaitForAnswers();
     memory->clock = OutsideClock::Now();
 }
 
 void Player::Wait(double seconds) {
-    const double end = Clock::Real() + seconds - frame / 2;
-    while (Clock::Real() < end) RunFrame();
+    const double end = lived + seconds - frame / 2;
+    while (lived < end) RunFrame();
 }
 
 void Player::Until(double seconds, const std::function<void()>& holds) {
-    const double end = Clock::Real() + seconds;
+    const double end = lived + seconds;
     for (;;) {
         try {
             return holds();
         } catch (const StepFailed&) {
-            if (Clock::Real() >= end) throw;
+            if (lived >= end) throw;
         }
         RunFrame();
     }
@@ -99,8 +116,8 @@ void Player::Touch(Vec2 screen) {
 void Player::Pull(Vec2 from, double seconds, const std::function<Vec2()>& to) {
     Touches::Press(finger, from);
     RunFrame();
-    const double end = Clock::Real() + seconds - frame / 2;
-    while (Clock::Real() < end) {
+    const double end = lived + seconds - frame / 2;
+    while (lived < end) {
         Touches::Move(finger, to());
         RunFrame();
     }

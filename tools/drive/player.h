@@ -18,7 +18,7 @@ public:
     struct Options {
         std::filesystem::path data, assets;
         std::string server;
-        std::string scene;            ///< opened instead of the logo: see SideEntrance
+        std::string scene;            ///< opened instead of the logo: see OpenScene
         std::filesystem::path world;  ///< the shared world's folder, when this program hosts it
         int width = 1280, height = 720;
         bool window = false;
@@ -29,6 +29,9 @@ public:
         bool offline = false;
     };
     static void Start(const Options& options, Memory& memory);
+    /// One without a door: those of SideEntrance, and the developers' own.
+    static void OpenScene(std::string_view name);
+    static bool KnowsScene(std::string_view name, bool ownWorld);
     /// As a player leaves: asks the game, which may have something to finish.
     static void Leave();
 

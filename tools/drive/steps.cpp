@@ -31,7 +31,6 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/slider.h"
 #include "platform/widgets/text_field.h"
-#include "startup/side_entrance.h"
 #include "state/puntos.h"
 #include "state/species.h"
 #include "tools/drive/listing.h"
@@ -259,8 +258,8 @@ void EnterRoom(const Step& step) {
 }
 
 void OpenSideEntrance(const Step& step) {
-    if (!SideEntrance::Knows(step[0], !Services::NeedsNetwork())) throw StepFailed("no such scene can be opened here");
-    SideEntrance::Open(step[0]);
+    if (!Player::KnowsScene(step[0], !Services::NeedsNetwork())) throw StepFailed("no such scene can be opened here");
+    Player::OpenScene(step[0]);
 }
 
 void Disguise(const Step& step) {
@@ -298,10 +297,11 @@ std::string TextOn(Object& object) {
     return text;
 }
 
-/// A widget without a picture of its own is seen by what is in it.
+/// A widget without a picture of its own is seen by what is in it, and a label by its text.
 bool Shown(const Object& object) {
     const auto* widget = object.Get<Widget>();
-    if (!object.InScene() || (widget && widget->alpha == 0)) return false;
+    const auto* label = object.Get<Label>();
+    if (!object.InScene() || (widget && widget->alpha == 0) || (label && label->Text().empty())) return false;
     return !widget || widget->shown ||
            std::ranges::any_of(object.Children(), [](Object* part) { return Shown(*part); });
 }

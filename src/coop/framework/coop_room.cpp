@@ -83,10 +83,10 @@ void CoopRoom::Created() {
 }
 
 void CoopRoom::FindPlace() {
-    const std::string_view root = Rules().root;
-    const DataNode records = OfClan() ? RoomAddress::ClansRecords() : RoomAddress::Records(Puntos.coopbd);
-    record = records / root / Puntos.coopname;
-    if (!OfClan()) lobby = RoomAddress::Lobbies() / root / Puntos.coopname;
+    const DataNode records =
+        OfClan() ? RoomAddress::ClansRecords(Rules()) : RoomAddress::Records(Rules(), Puntos.coopbd);
+    record = records / Puntos.coopname;
+    if (!OfClan()) lobby = RoomAddress::Lobbies(Rules()) / Puntos.coopname;
     key = OwnKey();
 }
 

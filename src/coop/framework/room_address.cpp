@@ -1,19 +1,19 @@
 #include "coop/framework/room_address.h"
 
-#include "state/puntos.h"
+#include "coop/framework/room_rules.h"
 #include "texts/lang.h"
 
-static bool LieApart() { return Puntos.xcrabcoop || Puntos.frogpractice; }
-
-DataNode RoomAddress::Records(int64_t number) {
-    if (LieApart()) return Database::Open(Puntos.bdxc);
-    if (number == hidden || number == listedForAll) return Database::Open(Puntos.bdcp);
-    if (number == 1) return Database::Open(Puntos.bdcf);
-    return Database::Open(Fill(Puntos.bdctemplate, {{"$num", number}}));
+static std::string InstanceOf(int64_t number) {
+    if (number == RoomAddress::hidden || number == RoomAddress::listedForAll) return Puntos.bdcp;
+    return number == 1 ? Puntos.bdcf : Fill(Puntos.bdctemplate, {{"$num", number}});
 }
 
-DataNode RoomAddress::ClansRecords() { return Database::Open(Puntos.bdc); }
+DataNode RoomAddress::Records(const RoomRules& kind, int64_t number) {
+    return Database::Open(kind.LiesApart() ? Puntos.bdxc : InstanceOf(number)) / kind.root;
+}
 
-DataNode RoomAddress::Lobbies() {
-    return LieApart() ? Database::Open(Puntos.bdxc) / "List" : Database::Open(Puntos.bdclist);
+DataNode RoomAddress::ClansRecords(const RoomRules& kind) { return Database::Open(Puntos.bdc) / kind.root; }
+
+DataNode RoomAddress::Lobbies(const RoomRules& kind) {
+    return (kind.LiesApart() ? Database::Open(Puntos.bdxc) / "List" : Database::Open(Puntos.bdclist)) / kind.root;
 }

@@ -39,7 +39,10 @@ constexpr struct {
     const char *place, *won, *prize;
 } rooms[] = {{"ternest", "tqdefeated", "resin"},
              {"crabcoop", "crabdefeated", "parts"},
-             {"frogcoop", "frogdefeated", "honeydew"}};
+             {"frogcoop", "frogdefeated", "honeydew"},
+             {"crabcoop", "crabdefeated", "xcrab"}};
+
+const auto& RoomNow() { return rooms[RoomRules::Now().IsChristmas() ? 3 : RoomRules::Now().number - 1]; }
 
 const char* Headline(RoomResults::Why why) {
     switch (why) {
@@ -54,7 +57,7 @@ const char* Headline(RoomResults::Why why) {
         case RoomResults::Poisoned:
             return "coopfailed";
         default:
-            return rooms[RoomRules::Now().number - 1].won;
+            return RoomNow().won;
     }
 }
 
@@ -71,11 +74,10 @@ bool DrawCostume() {
 bool TakeToday() {
     const RoomRules& rules = RoomRules::Now();
     if (!rules.Counts()) return false;
-    const bool feast = Puntos.xcrabcoop;
-    int& tries = feast ? Puntos.xcrabtries : Puntos.*(CoopRoom::The()->OfClan() ? rules.clantries : rules.tries);
+    int& tries = Puntos.*(CoopRoom::The()->OfClan() ? rules.clantries : rules.tries);
     if (tries) return false;
     tries = 1;
-    return Puntos.*(feast ? &GameState::returnfromxcrabwin : rules.won) = true;
+    return Puntos.*rules.won = true;
 }
 
 /// What gems bring back to life.
@@ -109,7 +111,8 @@ const Fallen& WhoFalls() { return RoomRules::Now().soldiers ? squad : ant; }
 
 void RoomResults::Created() {
     const Object& panel = owner.Need("resultpanel");
-    panel.Need<Image>("rewards/resrew/icon").Show(Join({"icon/", rooms[RoomRules::Now().number - 1].prize}));
+    panel.Need("rewards/resrew").SetActive(!RoomRules::Now().IsChristmas());
+    panel.Need<Image>("rewards/resrew/icon").Show(Join({"icon/", RoomNow().prize}));
     panel.Need<Button>("continuebt").pressed = [this] { ContinueBT(); };
     const Object& revive = owner.Need("revive/revivebt");
     revive.Need<Label>("price").SetText(std::to_string(revgemcost));
@@ -197,7 +200,7 @@ Routine RoomResults::Tell(Object& panel, Why why) {
         co_await RealSeconds(spreads);
     }
     Clock::scale = 0;
-    const auto& room = rooms[RoomRules::Now().number - 1];
+    const auto& room = RoomNow();
     panel.Need<Label>("resternesttx").Say(room.place);
     auto& headline = panel.Need<Label>("resulttx");
     headline.Say(Headline(why));
@@ -217,7 +220,7 @@ void RoomResults::TakePrize() const {
         rewards.Need("teroff").SetActive(true);
     }
     if (!TakeToday()) return;
-    if (Puntos.xcrabcoop) return rewards.Need("xrewobj").SetActive(true);
+    if (RoomRules::Now().IsChristmas()) return rewards.Need("xrewobj").SetActive(true);
     if (RoomRules::Now().number == 3) {
         for (const char* also : {"sagerew", "frogoff"}) rewards.Need(also).SetActive(true);
     }

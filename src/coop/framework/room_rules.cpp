@@ -72,6 +72,20 @@ constexpr RoomRules rooms[] = {
      .perPetLevel = 5,
      .costume = 112,
      .costumeWon = &State::frogskunlock},
+    {.number = 2,
+     .scene = "CoopRoom2",
+     .root = "Rooms2",
+     .on = nullptr,
+     .bosses = {{{&State::crabhp, &State::crabhpfinal}}},
+     .forClan = &State::hpmultforclancrab,
+     .harder = &State::xcrabmult,
+     .entry = Meal,
+     .seconds = &State::dungsegs,
+     .music = "music/crab",
+     .decimals = 2,
+     .leadersHeartbeat = 5,
+     .tries = &State::xcrabtries,
+     .won = &State::returnfromxcrabwin},
 };
 
 /// Halves go to the even neighbour, here and on every other screen.
@@ -79,8 +93,10 @@ int Nearest(float number) { return static_cast<int>(std::nearbyint(number)); }
 
 }  // namespace
 
-const RoomRules& RoomRules::Now() { return Of(Puntos.cooproom); }
-const RoomRules& RoomRules::Of(int number) { return rooms[std::clamp(number, 1, 3) - 1]; }
+const RoomRules& RoomRules::Now() { return Of(Puntos.xcrabcoop ? christmas : Puntos.cooproom); }
+const RoomRules& RoomRules::Of(int number) { return rooms[std::clamp(number, 1, christmas) - 1]; }
+
+bool RoomRules::LiesApart() const { return IsChristmas() || (number == frog && Puntos.frogpractice); }
 
 bool RoomRules::Counts() const { return number != frog || !(Puntos.frogtestmode || Puntos.frogpractice); }
 bool RoomRules::IsFree() const { return !Counts() || (number == frog && Puntos.frogentergems); }
@@ -101,7 +117,6 @@ void RoomRules::Strengthen(int players) const {
             const int fives = Nearest(static_cast<float>(players) / 5);
             strength = Nearest(Puntos.*forClan * base / CoopState::hpclancalcnew[fives]);
         }
-        const bool christmas = Puntos.xcrabcoop && boss.base == &GameState::crabhp;
-        Puntos.*boss.final = christmas ? Nearest(Puntos.xcrabmult * static_cast<float>(strength)) : strength;
+        Puntos.*boss.final = harder ? Nearest(Puntos.*harder * static_cast<float>(strength)) : strength;
     }
 }

@@ -12,7 +12,7 @@ struct RoomRules {
     int number;              ///< as in `Puntos.cooproom`
     std::string_view scene;  ///< "CoopRoom"
     std::string_view root;   ///< above the rooms' records, and above their lobbies
-    int GameState::*on;      ///< 1 while the operators have it open
+    int GameState::*on;      ///< 1 while the operators have it open; none: always
     int full = 0;            ///< players without whom it does not begin; 0: who is there is enough
     bool soldiers = true;    ///< each player brings some; without them he has lives
 
@@ -24,6 +24,7 @@ struct RoomRules {
     std::array<Boss, 2> bosses;  ///< the second one may be missing
     float GameState::*forClan =
         nullptr;  ///< how many times as strong for more than ten of a clan; none: always the same
+    float GameState::*harder = nullptr;  ///< how many times as strong besides
 
     std::vector<Goods> (*entry)();  ///< beside three battle tokens, unless it is free
     int GameState::*seconds;        ///< to win
@@ -35,17 +36,24 @@ struct RoomRules {
     int GameState::*tries;
     int GameState::*clantries = nullptr;
     bool GameState::*won;
-    int StockState::*reward;
-    int GameState::*prize;  ///< how much of it,
-    int perPetLevel;        ///< and how much more with a pet that helps
-    int costume;            ///< that can be won, very rarely
-    bool GameState::*costumeWon;
+    int StockState::*reward = nullptr;  ///< none: it is only counted
+    int GameState::*prize = nullptr;    ///< how much of it,
+    int perPetLevel = 0;                ///< and how much more with a pet that helps
+    int costume = 0;                    ///< that can be won, very rarely
+    bool GameState::*costumeWon = nullptr;
 
     static constexpr int tokens = 3;
+    /// The crab's room in snow: another row, though `cooproom` is the same.
+    static constexpr int christmas = 4;
 
     /// Of the room that the player is in, or is about to enter.
     static const RoomRules& Now();
     static const RoomRules& Of(int number);
+
+    bool IsChristmas() const { return this == &Of(christmas); }
+    bool IsOpen() const { return !on || Puntos.*on == 1; }
+    /// It is kept where nobody else finds it: see RoomAddress.
+    bool LiesApart() const;
 
     /// False for practice and trial runs of the frog: they ask for nothing and pay nothing.
     bool Counts() const;

@@ -26,6 +26,9 @@ constexpr Boosters::Row boosters[] = {
     {"b1", Boosters::Soldiers, 75, &State::boostextra, "icon/boost_soldiers", "+3 {soldiers}"},
     {"b2", Boosters::Soldiers, 50, &State::boostspeed, "icon/boost_speed", "{boost2}"},
     {"b3", Boosters::Soldiers, 50, &State::boostspit, "icon/boost_spit", "{boost3}"},
+    {"b1", Boosters::Christmas, 75, &State::boostextra, "icon/boost_soldiers", "+3 {soldiers}"},
+    {"b2", Boosters::Christmas, 75, &State::boostspeed, "icon/boost_speed", "{boost2}"},
+    {"b3", Boosters::Christmas, 75, &State::boostspit, "icon/boost_spit", "{boost3}"},
     {"bf1", Boosters::Frog, 75, &State::boostplsp, "icon/boost_ant", "{fboost1}", ItCounts},
     {"bf2", Boosters::Frog, 75, &State::boostcannon, "icon/boost_cannon", "{fboost2}", ItCounts},
     {"bf3", Boosters::Frog, 75, &State::boostaphid, "icon/boost_aphid", "{fboost3}", HasPet},
@@ -34,11 +37,8 @@ constexpr Boosters::Row boosters[] = {
 
 bool AreSettled() { return Lobby::The() && Lobby::The()->Busy(); }
 
-/// The prices of all that is on.
-int Reserved() {
-    int gems = 0;
-    for (const auto& booster : boosters) gems += Puntos.*booster.on ? booster.price : 0;
-    return gems;
+void Turn(const Boosters::Row& booster, bool on) {
+    if (std::exchange(Puntos.*booster.on, on) != on) Puntos.boostaccgems += on ? booster.price : -booster.price;
 }
 
 }  // namespace
@@ -50,18 +50,16 @@ std::string Boosters::Row::Text() const { return Fill(Label::Read(says), {{"$am"
 void Boosters::Press(const Row& booster) {
     if (AreSettled()) return;
     if (booster.mayPress && !booster.mayPress()) return;
-    bool& on = Puntos.*booster.on;
+    const bool on = Puntos.*booster.on;
     if (!on && FreeGems() < booster.price) return Alerts::ShowAlert(Lang.notenoughgems);
-    on = !on;
-    Puntos.boostaccgems = Reserved();
+    Turn(booster, !on);
 }
 
-void Boosters::SwitchOff(Group group) {
+void Boosters::DeactivateBoosters(Group group) {
     if (AreSettled()) return;
     for (const Row& booster : boosters) {
-        if (booster.group == group) Puntos.*booster.on = false;
+        if (booster.group == group) Turn(booster, false);
     }
-    Puntos.boostaccgems = Reserved();
 }
 
-int Boosters::FreeGems() { return Puntos.gems - Reserved(); }
+int Boosters::FreeGems() { return Puntos.gems - Puntos.boostaccgems; }

@@ -9,7 +9,7 @@
 /// is on are reserved.
 class Boosters {
 public:
-    enum Group { Soldiers, Frog };
+    enum Group { Soldiers, Frog, Christmas };
     struct Row {
         const char* button;  ///< in the panel of its room
         Group group;
@@ -28,7 +28,7 @@ public:
 
     /// On or off. Refused when the gems that are left do not cover it.
     static void Press(const Row& booster);
-    static void SwitchOff(Group group);
+    static void DeactivateBoosters(Group group);
 
     /// Gems that the player can still spend.
     static int FreeGems();

@@ -2,8 +2,8 @@
 
 #include "clans/clan_start.h"
 #include "clans/pool.h"
-#include "coop/lobby/boosters.h"
 #include "coop/lobby/entry_panel.h"
+#include "state/puntos.h"
 #include "units/bonuses.h"
 
 namespace {
@@ -34,8 +34,6 @@ void ClanManager::CloseCoopPanels() {
 void ClanManager::UpdateVars() {
     if (EntryPanel::The()) EntryPanel::The()->ReadPrices();
 }
-void ClanManager::DeactivateBoosters() { Boosters::SwitchOff(Boosters::Soldiers); }
-void ClanManager::DeactivateFBoosters() { Boosters::SwitchOff(Boosters::Frog); }
 
 void ClanManager::Init() { ClanStart::The()->Init(); }
 void ClanManager::RaisePoints(int amount, bool self) { ClanPool::RaisePoints(amount, self); }

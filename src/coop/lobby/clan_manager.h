@@ -9,8 +9,6 @@ public:
     static void CloseCoopPanels();
     /// The tab with the rooms opens: prices and rewards as the world has them now.
     static void UpdateVars();
-    static void DeactivateBoosters();
-    static void DeactivateFBoosters();
     /// How much faster ant and soldiers are in a room: `coopextrapspeed`, `coopextrasspeed`.
     static void CalculateExtraSpeeds();
 

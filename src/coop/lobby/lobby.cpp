@@ -57,7 +57,7 @@ Handler Lobby::Create(int room, bool isPrivate) {
     std::string code;
     for (bool taken = true; taken;) {
         code = DrawCode();
-        const auto asked = Within(patience, (RoomAddress::Lobbies() / rules.root / code).Read());
+        const auto asked = Within(patience, (RoomAddress::Lobbies(rules) / code).Read());
         const auto found = co_await asked;
         if (!found || !*found) co_return;
         taken = found->value.Exists();
@@ -78,7 +78,7 @@ Answer<bool> Lobby::JoinByCode(int room, std::string code) {
     if (!IsCode(code)) co_return Refuse(Lang.invalidcode);
     const bool online = co_await SaveData::TestNew3();
     if (!online) co_return true;
-    const auto asked = Within(patience, (RoomAddress::Lobbies() / RoomRules::Of(room).root / code).Read());
+    const auto asked = Within(patience, (RoomAddress::Lobbies(RoomRules::Of(room)) / code).Read());
     const auto found = co_await asked;
     if (!found || !*found) co_return true;
     const auto listing = RoomListing::Read(found->value.Text());
@@ -95,7 +95,7 @@ Handler Lobby::FindPublicLobby(int room) {
     const bool online = co_await SaveData::TestNew3();
     if (!online) co_return;
     const RoomRules& rules = RoomRules::Of(room);
-    const auto asked = Within(patience, (RoomAddress::Lobbies() / rules.root).Find({.first = searched}));
+    const auto asked = Within(patience, RoomAddress::Lobbies(rules).Find({.first = searched}));
     const auto listed = co_await asked;
     if (!listed || !*listed) co_return;
     const std::vector<Found> lobbies = Joinable(listed->children, rules);
@@ -113,7 +113,7 @@ std::vector<Lobby::Found> Lobby::Joinable(const std::vector<Listing::Entry>& lob
         const auto listing = RoomListing::Read(text.Text());
         if (!listing || !IsCode(code)) continue;
         if (ServerTime::Seconds() - listing->seconds >= RoomListing::keeps) {
-            (RoomAddress::Lobbies() / rules.root / code).Remove();
+            (RoomAddress::Lobbies(rules) / code).Remove();
         } else if (listing->players < rules.Places() &&
                    (listing->number == chosen || listing->number == RoomAddress::listedForAll)) {
             joinable.push_back({code, static_cast<int>(listing->number)});
@@ -125,12 +125,12 @@ std::vector<Lobby::Found> Lobby::Joinable(const std::vector<Listing::Entry>& lob
 /// A lobby of which the room is gone, full or in a fight should not be listed any more.
 Answer<bool> Lobby::JoinLobby(int room, Found lobby) {
     const RoomRules& rules = RoomRules::Of(room);
-    const auto asked = Within(patience, (RoomAddress::Records(lobby.number) / rules.root / lobby.code).Read());
+    const auto asked = Within(patience, (RoomAddress::Records(rules, lobby.number) / lobby.code).Read());
     const auto found = co_await asked;
     if (!found || !*found) co_return true;
     const auto accepts = found->value["Open"].Whole();
     if (accepts != 1) {
-        (RoomAddress::Lobbies() / rules.root / lobby.code).Remove();
+        (RoomAddress::Lobbies(rules) / lobby.code).Remove();
         Alerts::ShowAlert(accepts ? Lang.lobbyfull : Lang.invalidlobby);
         co_return accepts.has_value();
     }
@@ -222,7 +222,7 @@ Answer<bool> Lobby::CheckVars(int room) {
     const auto found = co_await asked;
     if (!found || !*found) co_return false;
     const bool known = RemoteConfig::TakeRooms(found->value);
-    if (known && Puntos.*RoomRules::Of(room).on == 1) co_return true;
+    if (known && RoomRules::Of(room).IsOpen()) co_return true;
     co_return Refuse(Lang.coopnotavailable);
 }
 
@@ -232,6 +232,7 @@ Handler Lobby::LoadNextScene(Way way) {
     SaveData::SaveAll(true);
     ClanManager::CalculateExtraSpeeds();
     Puntos.cooproom = way.rules->number;
+    Puntos.xcrabcoop = way.rules->IsChristmas();
     Puntos.coopmode = way.mode;
     Puntos.cooprank = way.rank;
     Puntos.coopbd = way.number;

@@ -1,12 +1,13 @@
 #include "coop/lobby/requirements.h"
 
 #include "coop/framework/room_rules.h"
+#include "events/christmas_crab.h"
 #include "interface/alerts.h"
 #include "texts/lang.h"
 
 namespace {
 
-constexpr int termites = 1, crab = 2, frog = 4;  // rooms, as a set
+constexpr int termites = 1, crab = 2, frog = 4, christmas = 8;  // rooms, as a set
 
 /// Those whom the player brings, and one more: a nest is not left alone.
 int SoldiersNeeded() {
@@ -30,11 +31,11 @@ struct Row {
 using State = GameState;
 constexpr Row rows[] = {
     {termites | frog, &State::resinechamberlv, 1, "icon/chamber_resin", Lang.q71},
-    {crab | frog, &State::slavechamberlv, 1, "icon/chamber_creatures", Lang.needslavechamber},
+    {crab | frog | christmas, &State::slavechamberlv, 1, "icon/chamber_creatures", Lang.needslavechamber},
     {frog, &State::honeychamberlv, 1, "icon/chamber_honeydew", Lang.q56},
     {frog, &State::queenchamberlv, 8, "icon/chamber_queen", Lang.q73},
-    {termites | crab, &State::queenchamberlv, 2, "icon/chamber_queen", Lang.nosoldiers},
-    {termites | crab, &State::antsoldierpop, 0, "icon/soldier", Lang.nosoldiers, SoldiersNeeded},
+    {termites | crab | christmas, &State::queenchamberlv, 2, "icon/chamber_queen", Lang.nosoldiers},
+    {termites | crab | christmas, &State::antsoldierpop, 0, "icon/soldier", Lang.nosoldiers, SoldiersNeeded},
 };
 
 bool IsFor(const Row& row, int room) { return row.rooms & 1 << (room - 1); }
@@ -59,12 +60,15 @@ bool Requirements::PaysToday(int room) {
     return room == 3 && (Puntos.frogtestmode || practises);
 }
 
+bool Requirements::IsWanted(int room) { return room != RoomRules::christmas || ChristmasCrab::WantsWins(); }
+
 bool Requirements::Met(int room, int groups) {
     const auto refuse = [](const std::string& why) {
         Alerts::ShowAlert(why);
         return false;
     };
     if (groups & Limit && !PaysToday(room)) return refuse(Lang.limitreached);
+    if (groups & Limit && !IsWanted(room)) return refuse(Lang.maxrewards);
     for (const Row& row : rows) {
         if (groups & Colony && IsFor(row, room) && !row.Met()) return refuse(WhyNot(row));
     }

@@ -9,7 +9,7 @@
 class Requirements {
 public:
     enum Group {
-        Limit = 1,   ///< a win still pays today
+        Limit = 1,   ///< a win still pays today, and is wanted
         Colony = 2,  ///< chambers and soldiers
         Price = 4,   ///< what everybody pays when the fight begins
         All = Limit | Colony | Price
@@ -26,4 +26,6 @@ public:
     static std::vector<Shown> Of(int room);
     /// The player can win something there.
     static bool PaysToday(int room);
+    /// Enough wins are enough: only at Christmas there is an end to them.
+    static bool IsWanted(int room);
 };

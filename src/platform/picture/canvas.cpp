@@ -116,6 +116,12 @@ void Canvas::DrawMap(Area area, Vec2 middle, float halfHeight) {
     EndClip();
 }
 
+bool Canvas::AtHand(const std::function<void()>& draw) {
+    painter.BeginAsking();
+    draw();
+    return painter.EndAsking();
+}
+
 void Canvas::BeginClip(Area area) {
     Area placed = Placed(area);
     placed = {ToScreen(placed.middle), placed.size * PixelsPerPoint()};

@@ -45,6 +45,9 @@ public:
     /// The map around `middle` as far as `halfHeight`, with its marks (DrawLayer::Map) and without whoever walks there.
     void DrawMap(Area area, Vec2 middle, float halfHeight);
 
+    /// Whether all that `draw` draws could be drawn at once. Nothing is seen of it; what is missing is being loaded.
+    bool AtHand(const std::function<void()>& draw);
+
     // --- These nest: what Begin changes holds until its End. ---
     /// Nothing shows outside of `area`.
     void BeginClip(Area area);

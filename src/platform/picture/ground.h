@@ -18,6 +18,7 @@ public:
 
     Area Bounds() const override;
     void Prepare(const Area& near) const override;
+    bool OnSmallMap() const override { return false; }
     void Draw(Painter& painter, int pass) const override;
 
 private:
@@ -57,6 +58,7 @@ private:
 /// Strewn things keep off points, `keepOff="x y, x y"` with `clear="4"`; `round="yes"` makes the area an oval,
 /// `turns="yes"` lays them any way round. `sways="2"` lets things move in the wind by so many degrees, `fades="0.9"`
 /// lets one be seen through while somebody walks within so many units of its middle; `fades="0.9 0.2"` leaves less.
+/// Things give way where there is a Clearing, but for `yields="no"`.
 class Scatter : public Drawn {
 public:
     struct Plan {

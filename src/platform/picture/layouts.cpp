@@ -156,7 +156,7 @@ void MakeScatter(const Element& element) {
     } else {
         scatter.Strew(ReadPlan(element));
     }
-    scatter.yields = true;
+    scatter.yields = element.Flag("yields", true);
     scatter.sways = element.Number("sways");
     const Vec2 fades = element.Pair("fades");
     scatter.fades = fades.x;

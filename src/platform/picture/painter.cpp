@@ -163,15 +163,33 @@ void Painter::End() {
     lastCoats = std::exchange(coats, 0);
 }
 
+void Painter::BeginAsking() {
+    Flush();
+    currentPage = -1;
+    asking = atHand = true;
+}
+
+bool Painter::EndAsking() {
+    Flush();
+    currentPage = -1;
+    asking = false;
+    return atHand;
+}
+
 void Painter::NextBatch(int page, Use use) {
     Flush();
     currentPage = page;
+    if (asking) {
+        Textures::Prepare(page);
+        atHand &= Textures::Ready(page);
+    }
     if (use == currentUse) return;
     gl.UseProgram(programs[currentUse = use].name);
     ShowView();
 }
 
 void Painter::Flush() {
+    if (asking) count = 0;
     if (count == 0) return;
     if (counts) CountCoats();
     Textures::Bind(currentPage);

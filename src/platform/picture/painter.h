@@ -34,6 +34,11 @@ public:
     /// Whole pictures carry snow from now on, so much of 0 to 1: wherever they are bright, since there they look up.
     void SnowOn(float much) { snow = much; }
 
+    /// Until the next call, nothing is drawn: pages are only asked for, and loaded beside the game.
+    void BeginAsking();
+    /// Whether all of them can be drawn without waiting.
+    bool EndAsking();
+
     const Area& View() const { return view; }
 
     /// Room for four corners in order around the piece.
@@ -79,6 +84,7 @@ private:
     Corner corners[4 * capacity];
     int count = 0;
     int currentPage = -1;
+    bool asking = false, atHand = true;
     Use currentUse = Whole, whole = Whole;
     float snow = 0;
     Use Covered() const { return snow > 0 ? static_cast<Use>(whole + Snowy) : whole; }

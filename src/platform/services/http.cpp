@@ -23,7 +23,7 @@ Answer<Page> Http::Get(const std::string& address, float secondsAtMost) {
     if (Services::Offline()) return Page{};
     const int id = ++lastId;
     Network::Fetch(address, Services::Authority(), secondsAtMost,
-                   [id, fetched = fetched](int status, std::string text) {
+                   [id, fetched = fetched](int status, std::string text, const std::string&) {
                        const std::lock_guard held(fetched->mutex);
                        fetched->pages.push_back({id, {status, std::move(text)}});
                    });

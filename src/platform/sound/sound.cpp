@@ -30,6 +30,7 @@ struct ShortSound {
 };
 
 bool open = false;
+int asked = 0;
 std::map<std::string, ShortSound, std::less<>> sounds;
 
 std::string PathOf(std::string_view name) { return Sound::folder + "/" + std::string(name); }
@@ -120,7 +121,10 @@ void Sound::Close() {
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
+int Sound::Asked() { return asked; }
+
 void Sound::Play(std::string_view name, float volume) {
+    ++asked;
     if (!open || (wanted && !wanted())) return;
     ShortSound& sound = Get(name);
     const uint64_t now = SDL_GetTicks64();

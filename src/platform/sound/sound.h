@@ -16,6 +16,8 @@ public:
 
     /// Once, if the player wants to hear sounds; the next of its takes. Many of a kind at the same moment sound as one.
     static void Play(std::string_view name, float volume = 1);
+    /// How many have been asked for so far.
+    static int Asked();
     /// From a place on the map: loudest in the middle of the screen, unheard from beyond its edge.
     static void From(Vec2 place, std::string_view name);
     /// Without end until its volume is 0 again. Does not ask the player's switch: whoever starts it does.

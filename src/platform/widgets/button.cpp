@@ -5,9 +5,8 @@
 #include "platform/stage/object.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
+#include "platform/widgets/press_sound.h"
 #include "platform/widgets/waiting.h"
-
-std::function<void(const Button&)> Button::sound;
 
 namespace {
 
@@ -117,7 +116,7 @@ bool Button::Has(Vec2 inside, Vec2 full) const {
 
 void Button::Press() {
     if (!Pressable()) return;
-    if (sound) sound(*this);
+    const PressSound sound;
     const struct Current {
         Ref<Button> before;
         explicit Current(Button& button) : before(std::exchange(inPress, button)) {}

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string_view>
 
 #include "platform/stage/colour.h"
@@ -26,9 +25,6 @@ public:
     bool selected = false;
     /// Of its text. The looks bring their own.
     Colour colour;
-
-    /// Called before each press, for the sound; given by the game at start.
-    static std::function<void(const Button&)> sound;
 
     void SetLook(std::string_view name);
     /// The label and the image on it, made when there are none yet. They share the room and keep to it.

@@ -6,6 +6,7 @@
 #include "platform/widgets/interface.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
+#include "platform/widgets/press_sound.h"
 
 namespace {
 
@@ -94,6 +95,7 @@ void DropDown::Draw(Canvas& canvas, const Stand& stand) const {
 
 void DropDown::TouchEnded(Vec2 place) {
     if (!Has(place, FullSize())) return;
+    const PressSound sound;
     IsOpen() ? Close() : Open();
 }
 

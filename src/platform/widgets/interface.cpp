@@ -8,6 +8,7 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/drag.h"
 #include "platform/widgets/list.h"
+#include "platform/widgets/panel.h"
 #include "platform/widgets/walk.h"
 
 namespace {
@@ -23,12 +24,12 @@ void DrawEntry(Canvas& canvas, const Walk::Entry& entry) {
     if (entry.alpha < 1) canvas.EndAlpha();
 }
 
-void DrawAll(Canvas& canvas) {
+void Draw(Canvas& canvas, std::span<const Walk::Entry> entries) {
     std::optional<Area> clip;
     const auto same = [](const std::optional<Area>& a, const std::optional<Area>& b) {
         return a.has_value() == b.has_value() && (!a || (a->middle == b->middle && a->size == b->size));
     };
-    for (const auto& entry : Walk().entries) {
+    for (const auto& entry : entries) {
         if (!entry.widget->shown) continue;
         if (!same(clip, entry.clip)) {
             if (clip) canvas.EndClip();
@@ -38,6 +39,25 @@ void DrawAll(Canvas& canvas) {
         DrawEntry(canvas, entry);
     }
     if (clip) canvas.EndClip();
+}
+
+/// A panel that opens appears as a whole, once its pictures are there: to load them here would hold up the frame.
+void LeaveOutAwaited(Canvas& canvas, std::vector<Walk::Entry>& entries) {
+    for (size_t i = 0; i < entries.size(); ++i) {
+        auto* panel = dynamic_cast<Panel*>(entries[i].widget);
+        if (!panel || !panel->awaited) continue;
+        const auto begin = entries.begin() + static_cast<ptrdiff_t>(i);
+        const auto end =
+            std::find_if(begin + 1, entries.end(), [panel](const auto& each) { return each.widget == panel; });
+        panel->awaited = !canvas.AtHand([&] { Draw(canvas, {begin, end}); });
+        if (panel->awaited) entries.erase(begin, end);
+    }
+}
+
+void DrawAll(Canvas& canvas) {
+    Walk walk;
+    LeaveOutAwaited(canvas, walk.entries);
+    Draw(canvas, walk.entries);
 }
 
 // --- Fingers ---

@@ -21,6 +21,16 @@ void ReadPattern(std::string_view pattern, Each each, Between between) {
     }
 }
 
+/// The same lines, but about equally long: no word is left alone on the last one. `layOut` takes a width.
+template <class LayOut>
+TextBlock Balanced(const TextBlock& block, float least, float most, LayOut layOut) {
+    while (most - least > 4) {
+        const float width = (least + most) / 2;
+        (layOut(width).Lines() > block.Lines() ? least : most) = width;
+    }
+    return layOut(most);
+}
+
 }  // namespace
 
 std::string Label::Read(std::string_view keyOrPattern) {
@@ -96,6 +106,11 @@ const TextBlock& Label::Laid(Vec2 room) const {
                    longest * height <= (room.x + 0.5f) * letters;
         };
         for (; !fits() && height > letters / 2; block = LayOut(room, height)) height *= 0.94f;
+        if (align.x == 0 && !rich && block.Lines() > 1) {
+            block = Balanced(block, std::min(longest * height / letters, room.x), room.x, [&](float width) {
+                return LayOut({width, room.y}, height);
+            });
+        }
     }
     laid.emplace(look, std::move(block));
     return laid->second;

@@ -179,6 +179,7 @@ void MakeField(const Element& element) {
     auto& field = MakeWidget<TextField>(element);
     field.limit = element.Whole("limit");
     field.lines = element.Whole("lines", 1);
+    field.SetText(element.Text("text"));
     if (element.Flag("digits")) field.allows = [](char32_t letter) { return letter >= '0' && letter <= '9'; };
     if (!element.Has("hint")) return;
     auto& hint = element.object.AddChild("hint").Add<Label>();

@@ -37,6 +37,7 @@ void Panel::Enabled() {
     if (!pops || madeIn == Clock::Count()) {
         open = 1;
     } else {
+        awaited = !stillThere;
         const float from = stillThere ? open : smallest;
         open = from;
         Tweens::Value(*this, "open", from, 1, openSeconds, [this](float now) { open = now; })

@@ -35,6 +35,9 @@ public:
     void Enabled() override;
     void Disabled() override;
 
+    /// It has been opened, and was not seen since.
+    bool awaited = false;
+
     /// Those of which the picture is still there.
     static const std::vector<Panel*>& Closing();
     static bool IsClosing(const Object& object);

@@ -1,6 +1,7 @@
 #include "platform/widgets/toggle.h"
 
 #include "platform/picture/canvas.h"
+#include "platform/widgets/press_sound.h"
 
 namespace {
 const Picture& Look(bool on) { return Pictures::Get(on ? "ui/toggle_on" : "ui/toggle_off"); }
@@ -23,5 +24,7 @@ bool Toggle::Has(Vec2 inside, Vec2 full) const {
 }
 
 void Toggle::TouchEnded(Vec2 place) {
-    if (std::exchange(touched, false) && Has(place, FullSize())) Set(!on);
+    if (!std::exchange(touched, false) || !Has(place, FullSize())) return;
+    const PressSound sound;
+    Set(!on);
 }

@@ -37,7 +37,9 @@ void BattleMenu::ClickPhero() {
 void BattleMenu::BotPanel() {
     SoundFxs::MenuClick();
     if (!FindOpponent::HasSoldiers() || FindOpponent::The()->loadingbattle) return;
-    owner.Need<Question>("botpanel").Ask({.text = "Dr. Quorril", .confirm = [this] { return ClickBot(); }});
+    owner.Need<Question>("botpanel").Ask({.text = Puntos.nickname + " vs. Dr.Quorril", .confirm = [this] {
+                                              return ClickBot();
+                                          }});
 }
 
 Answer<bool> BattleMenu::ClickBot() {

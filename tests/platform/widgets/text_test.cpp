@@ -148,6 +148,16 @@ TEST_F(LabelTest, KeysFollowTheLanguageAndOtherTextsDoNot) {
     EXPECT_EQ(Label::UnknownKeys("{upgrade} {upgarde}"), (std::vector<std::string>{"upgarde"}));
 }
 
+TEST_F(LabelTest, NoWordIsLeftAloneOnTheLastLine) {
+    auto &text = Put<Label>({}, {300, 60}), &part = Put<Label>({});
+    text.letters = part.letters = 20;
+    text.SetText("New battle tokens arrive at noon every day");
+    part.SetText("New battle tokens");
+    ASSERT_GT(text.Place().size.x, 0);
+    EXPECT_TRUE(text.Has({0, 0}, {300, 60}));
+    EXPECT_FALSE(text.Has({part.OwnSize().x * 0.75f, 0}, {300, 60})) << "two lines, each about half of the text";
+}
+
 // --- Rich text ---
 
 /// Every run as text with marks for its look: bold, size, colour, picture.

@@ -1,3 +1,4 @@
+#include "platform/sound/sound.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/drag.h"
 #include "platform/widgets/joystick.h"
@@ -65,6 +66,21 @@ TEST_F(ButtonTest, WaitsUntilEveryAnswerHasCome) {
     button->EndWait();
     Tap({0, 0});
     EXPECT_EQ(presses, 2);
+}
+
+TEST_F(ButtonTest, IsHeardOnceWhetherOrNotItSetsOffASoundOfItsOwn) {
+    auto& toggle = Put<Toggle>({300, 0}, {60, 30});
+    const int before = Sound::Asked();
+    Tap({0, 0});
+    EXPECT_EQ(Sound::Asked(), before + 1);
+    Tap(toggle.Place().middle);
+    EXPECT_EQ(Sound::Asked(), before + 2);
+    button->pressed = [] { Sound::Play("gem"); };
+    Tap({0, 0});
+    EXPECT_EQ(Sound::Asked(), before + 3);
+    button->pressable = false;
+    Tap({0, 0});
+    EXPECT_EQ(Sound::Asked(), before + 3);
 }
 
 TEST_F(ButtonTest, AFingertipReachesASmallOneThroughItsText) {

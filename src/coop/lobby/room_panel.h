@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/stage/component.h"
+
+/// The window of one room of friends, told by `room="2"` in its layout: what it asks and gives, the ways in, and what
+/// gems can buy for it. Whatever was chosen in it goes when it closes.
+class RoomPanel : public Component {
+public:
+    /// A row of RoomRules.
+    explicit RoomPanel(int room) : room(room) {}
+    void Created() override;
+    void Enabled() override { Show(); }
+    void Frame() override;
+    void Show();
+
+    /// Today's win pays again, for gems.
+    void ClickReset();
+    /// The crab or the frog that many wins have earned joins the army.
+    Handler AddEarned();
+    void TogglePractice(bool on);
+
+    /// What a room asks, and what a win there brings, wherever both are listed.
+    static void ShowTerms(const Object& price, const Object& win, int room);
+
+private:
+    void FillBoosters();
+    void ShowBoosters() const;
+    void ShowEarned() const;
+    void ClickCoopCreate();
+    void ClickCoopJoin();
+    Handler JoinByCode();
+    Handler ForgetChoices();
+
+    const int room;
+    double shown = 0;  // real seconds
+};

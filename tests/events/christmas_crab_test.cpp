@@ -1,0 +1,75 @@
+#include "events/christmas_crab.h"
+
+#include "events/seasonal_events.h"
+#include "tests/interface/signed_in_fixture.h"
+
+namespace {
+
+/// The feast's window lies open, with its crab's window over it.
+class ChristmasCrabTest : public SignedInTest {
+protected:
+    void SetUp() override {
+        SignedInTest::SetUp();
+        Puntos.evento = 2;
+        SeasonalEvents::The()->Started();
+        ChristmasCrab::The()->Started();
+        Puntos.xcrabbar = 3;
+        Puntos.crabtokens = 1;
+        Puntos.totalxcrabs = Puntos.xcrabtries = Puntos.insectinslavechamber = 0;
+        Puntos.storedins.clear();
+        Puntos.creatures.clear();
+        for (size_t i = 0; i < 12; ++i) Puntos.creatures.push_back(std::make_shared<DefInsect>());
+        Puntos.storeplaces = 1;
+        Press("eventbt");
+        Press("eventpanel/coopbt");
+    }
+    static void Add() {
+        Press("cooppanel/crab/addcrabbt");
+        Run(1);
+    }
+};
+
+TEST_F(ChristmasCrabTest, JoinsOnceForThreeWinsAndAToken) {
+    Press("cooppanel/crab/addcrabbt");
+    Press("cooppanel/crab/addcrabbt");
+    Run(1);
+    ASSERT_EQ(Puntos.storedins.size(), 1u);
+    EXPECT_EQ(Puntos.storedins[0]->type, 23);
+    EXPECT_EQ(Reads("cooppanel/crab/total"), "1/8");
+    EXPECT_EQ(Reads("cooppanel/crab/tokens"), "0");
+    EXPECT_EQ(Reads("cooppanel/crab/xcrabbar/text"), "0/3");
+    EXPECT_EQ(Saved("Event/Xmas4/Totcrabs"), 1);
+    EXPECT_EQ(Saved("Event/Xmas4/Tokens"), 0);
+    EXPECT_EQ(Saved("Event/Xmas4/Crabpts"), 0);
+}
+
+TEST_F(ChristmasCrabTest, StaysAwayWhileSomethingIsMissing) {
+    Services::SetOffline(true);
+    Add();
+    Run(4);
+    Services::SetOffline(false);
+    EXPECT_EQ(Puntos.crabtokens, 1);
+
+    // A taming has filled the last place while the world was asked.
+    Press("cooppanel/crab/addcrabbt");
+    Puntos.storedins.push_back(std::make_shared<DefInsect>());
+    Run(1);
+    EXPECT_EQ(Puntos.storedins.size(), 1u);
+    EXPECT_EQ(Puntos.crabtokens, 1);
+    EXPECT_EQ(Puntos.xcrabbar, 3);
+
+    Puntos.crabtokens = 0;
+    EXPECT_EQ(Told("cooppanel/crab/addcrabbt"), std::string(Lang.nocrabtokens));
+}
+
+TEST_F(ChristmasCrabTest, ItsBoostersAreReservedUntilTheWindowCloses) {
+    Puntos.gems = 160;
+    for (const char* booster : {"boosters/b1", "boosters/b2", "boosters/b3"}) Press(booster);
+    EXPECT_EQ(Puntos.boostaccgems, 150);
+    Press("armybt");
+    EXPECT_EQ(Puntos.boostaccgems, 0);
+    EXPECT_EQ(Puntos.gems, 160);
+    EXPECT_FALSE(Puntos.boostextra || Puntos.boostspeed);
+}
+
+}  // namespace

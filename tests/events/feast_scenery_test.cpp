@@ -1,0 +1,32 @@
+#include "events/event_item.h"
+#include "platform/picture/ground.h"
+#include "state/events.h"
+#include "tests/interface/signed_in_fixture.h"
+
+namespace {
+
+class FeastSceneryTest : public SignedInTest {};
+
+/// Two feasts share an item, and a way and the strawberry are near.
+TEST_F(FeastSceneryTest, EveryFeastLaysItsOwnAroundItsItemAndLeavesTheWaysFree) {
+    for (const SeasonalEvent& event : seasonalEvents) {
+        SCOPED_TRACE(event.name);
+        Puntos.evento = event.evento;
+        EventItem::The()->Started();
+
+        Object& item = *(Puntos.*event.item);
+        for (const SeasonalEvent& other : seasonalEvents) {
+            const Object* scenery = item.Child(other.name);
+            if (scenery) EXPECT_EQ(scenery->Active(), &other == &event) << other.name;
+        }
+        Object& scenery = item.Need(event.name);
+        for (const Object* part : scenery.Children()) {
+            const Scatter* things = part->Get<Scatter>();
+            if (!things) continue;
+            for (const Vec2 place : things->Places()) EXPECT_LT(place.Length(), 3.5f) << part->Name();
+        }
+        scenery.SetActive(false);
+    }
+}
+
+}  // namespace
