@@ -14,10 +14,16 @@ from tones import MADE_FROM, WAYS, single
 
 WHOLE = Field(-94, -142, 250, 204, 4)
 GRASS = [(-99, "#74a849"), (-0.15, "#82b452"), (0.3, "#90c05c")]
+SNOW = [(-99, "#86b36a"), (-0.62, "#bcd4c4"), (-0.5, "#dbe7f1"), (0.25, "#edf4fa")]
 GROWTH = {  # what stands there by rule: how large its dot is and in which colours
     "carpets": (1.5, "#4d8a3c", "#66a548"), "grasses": (1.3, "#4a8a3f", "#69a84a"), "leaves": (1.4, "#3f7f3c", "#61a349"),
     "stones": (0.8, "#6f7a6a", "#c3c8b8"),
 }  # fmt: skip
+FROZEN = {  # how what is drawn looks at Christmas: ice, and snow on the bushes
+    "#62bbe0": "#cfe8f4", "#3f97cd": "#a8d0ea", "#2a78b4": "#84b9dc", "#2c6a3a": "#a9cfe4", "#6cb552": "#e4f2fa",
+    "#57994a": "#9fc0b4", "#7fbd5c": "#f4f9fd", "#3c6a38": "#9db8c8",
+}  # fmt: skip
+FROZEN |= {green: mix(green, "#eef5fb", 0.62) for _, *greens in GROWTH.values() for green in greens if green != "#3f7f3c"}
 PETALS = {"white": "#fffdf4", "yellow": "#ffd84a", "blue": "#8fb4ff", "pink": "#ffb3cc", "red": "#f0604a", "violet": "#bd9cf0"}
 
 
@@ -90,16 +96,20 @@ def tree():
     return trunk + "".join(crown(*bush, chance) for bush in leaves)
 
 
-def painted():
+def painted(grass=GRASS, others=()):
     depths = [depth for depth in (WHOLE.inside(way, 9) for way in WAYS) if depth is not None]
-    tones = paint(WHOLE.noise("grass", 17, 2), GRASS, 0.16)
+    tones = paint(WHOLE.noise("grass", 17, 2), grass, 0.16)
     tones = paint(np.maximum.reduce(depths), [(-0.55, "#7d8f45"), (-0.2, "#c09a63"), (0.15, "#efd7a4")], 0.3, tones)
     whole = pixels(tones)
     size = WHOLE.per_unit
     seat = f'<g transform="scale({size}) translate({-WHOLE.left},{-WHOLE.top})">'
-    whole.alpha_composite(drawn(seat + dots() + water() + rim() + tree() + "</g>", WHOLE.size))
+    things = dots() + water() + rim() + tree()
+    for colour in others:
+        things = things.replace(colour, others[colour])
+    whole.alpha_composite(drawn(seat + things + "</g>", WHOLE.size))
     return whole
 
 
 made_from = hashlib.sha1(MADE_FROM.encode() + Path(__file__).read_bytes() + repr(sorted(plans.items())).encode()).hexdigest()
 single("tones/small", WHOLE, painted, "small map", made_from)
+single("tones/small_snow", WHOLE, lambda: painted(SNOW, FROZEN), "small map", made_from)

@@ -1,9 +1,13 @@
 #include "army/army.h"
 
 #include "army/army_menu.h"
+#include "economy/till.h"
+#include "interface/alerts.h"
 #include "persistence/save_data.h"
 #include "pvp/defence/battle_defense_menu.h"
 #include "state/puntos.h"
+#include "state/species.h"
+#include "texts/lang.h"
 
 namespace {
 
@@ -26,6 +30,28 @@ void Army::Join(const DefInsect& creature) {
     (full ? Puntos.storedins : Puntos.creatures).push_back(std::make_shared<DefInsect>(creature));
     Changed();
     if (!full) SaveData::SavePVPData();
+}
+
+Answer<bool> Army::Welcome(const DefInsect& creature, std::function<bool()> earned, std::function<void()> pay) {
+    const auto possible = [earned = std::move(earned)](auto&) {
+        if (!earned()) return false;
+        const bool tames = Puntos.insectinslavechamber > 0, full = !HasPlace();
+        if (tames) {
+            Alerts::ShowAlert(Lang.insectalreadyinmap);
+        } else if (full) {
+            Alerts::ShowAlertFull();
+        }
+        return !tames && !full;
+    };
+    const auto give = [creature, pay = std::move(pay)] {
+        const Species& species = *FindSpecies(creature.type);
+        pay();
+        Join(creature);
+        Alerts::ShowAlertWindow(species.added, 10, species.icon);
+    };
+    Till::Deal deal{.possible = possible, .give = give};
+    if (!possible(deal)) return false;
+    return Till::Close(std::move(deal));
 }
 
 bool Army::Store(const Creature& creature) {

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+
+#include "platform/stage/answer.h"
 
 struct DefInsect;
 
@@ -16,6 +19,9 @@ struct Army {
 
     /// To the army, or to the storage once that is full: behind its last place if need be, since nobody is lost.
     static void Join(const DefInsect& creature);
+    /// One that was won with friends joins, once the world has answered: if it is still `earned`, there is room, and
+    /// none is being tamed. `pay` takes what it was earned with, and saves that.
+    static Answer<bool> Welcome(const DefInsect& creature, std::function<bool()> earned, std::function<void()> pay);
     /// From the army to the storage.
     static bool Store(const Creature& creature);
     /// From the storage to the army.

@@ -98,7 +98,7 @@ const CreatureWalk::Habitat& CreatureWalk::Habitat::At(std::string_view feast, c
         {"EvtHalloween",
          {"ground/dusk",
           {},
-          {"feast/pumpkin_glad", "flower/mushroom3", "feast/pumpkin_cross", "stone/small3", "feast/pumpkin_amazed"}}},
+          {"feast/pumpkin_glad", "flower/mushroom2", "feast/pumpkin_cross", "stone/small3", "feast/pumpkin_amazed"}}},
         {"EvtXmas",
          {"ground/snow",
           {},

@@ -7,13 +7,14 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
+#include "state/feasts.h"
 #include "state/puntos.h"
 
 // What the workers gathered while the player was away, and who did not come back.
 
 namespace {
 
-constexpr int christmas = 2, frogHuntsAnts = 2;
+constexpr int frogHuntsAnts = 2;
 constexpr int endless = 2000, waterAtMost = 500;
 
 struct Harvest {
@@ -77,7 +78,7 @@ int GatherFrom(const Ref<Object>& chosen, Chamber::Number chamber, int workers, 
 int GatherWater(int workers, int64_t minutes, int& lost) {
     if (Puntos.waterchamberlv < 2) return 0;
     lost += Lost(workers);
-    const bool hunted = Puntos.frogpond == frogHuntsAnts && Puntos.evento != christmas && Stage::Find("Frog");
+    const bool hunted = Puntos.frogpond == frogHuntsAnts && Puntos.evento != Feast::christmas && Stage::Find("Frog");
     if (hunted) lost += workers * 20 / 100;
     const int gain = std::min(Gain(workers, minutes), waterAtMost);
     Store(Chamber::Water, gain);
@@ -111,7 +112,8 @@ void BehaviourWorker::IdleGather(int b1, int b2, int, int b6, int b7, int, int b
     Harvest harvest;
     if (minutes > 10 && Puntos.antworkerpop > 0) {
         GatherLeaves(harvest, b1, b2, minutes);
-        if (Puntos.queenchamberlv >= 2) harvest.seeds = GatherFrom(Puntos.sourceseed, Chamber::Seed, b6, minutes, harvest.lost);
+        if (Puntos.queenchamberlv >= 2)
+            harvest.seeds = GatherFrom(Puntos.sourceseed, Chamber::Seed, b6, minutes, harvest.lost);
         harvest.parts = GatherFrom(Puntos.sourceinsect, Chamber::Parts, b7, minutes, harvest.lost);
         harvest.water = GatherWater(b9, minutes, harvest.lost);
     }

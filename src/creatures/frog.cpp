@@ -183,7 +183,6 @@ void FrogPond::GetRewards() {
     if (Random::Whole(0, 1001) == lucky && Puntos.frogbar < Puntos.frogmaxbar) {
         ++Puntos.frogbar;
         if (const MovePlayer* player = MovePlayer::The()) ShowGain(player->owner.Position(), "icon/frog", "+1");
-        Unbuilt("co-op: how many frog points there are");
     }
     SaveData::SaveFrog();
 }

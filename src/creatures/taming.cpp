@@ -90,7 +90,7 @@ void Taming::Frame() {
 void Taming::ShowTime(float whole) {
     const int left = static_cast<int>(whole - Puntos.upslaving);
     const std::string hours = tamed->hours ? fmt::format("{:02}:", left / 3600) : "";
-    bar->Show(fmt::format("{}{:02}:{:02}", hours, left / 60 % 60, left % 60));
+    bar->Show(fmt::format("{} {}{:02}:{:02}", Lang.enslaving, hours, left / 60 % 60, left % 60));
     bar->Fill(Puntos.upslaving / whole);
 }
 

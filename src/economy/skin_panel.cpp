@@ -12,18 +12,18 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
+#include "state/feasts.h"
 #include "state/puntos.h"
 
 static const Behaviour known("SkinPanel", Behaviour::Adds<SkinPanel>);
 
 namespace {
 
-constexpr int anniversary = 5;  // as an event
-
 bool IsListed(int costume) {
     if (SkinManager::Owns({.costume = costume})) return true;
     const auto listed = CostumeClassOf(costume).listed;
-    return listed == CostumeClass::Always || (listed == CostumeClass::AtTheAnniversary && Puntos.evento == anniversary);
+    return listed == CostumeClass::Always ||
+           (listed == CostumeClass::AtTheAnniversary && Puntos.evento == Feast::anniversary);
 }
 
 /// By number, but those of the anniversary stand where they are seen at once.

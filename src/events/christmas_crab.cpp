@@ -2,7 +2,6 @@
 
 #include "army/army.h"
 #include "coop/lobby/lobby.h"
-#include "economy/till.h"
 #include "events/seasonal_events.h"
 #include "interface/alerts.h"
 #include "interface/game_window.h"
@@ -13,45 +12,37 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
+#include "state/feasts.h"
 #include "state/puntos.h"
-#include "state/species.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ChristmasCrab", Behaviour::Adds<ChristmasCrab>);
 
 namespace {
 
-constexpr int christmas = 2, species = 23;
+constexpr int species = 23;
 
 bool AllAreHere() { return Puntos.totalxcrabs >= ChristmasCrab::maxtotal; }
 
 /// Tells the player why not.
-bool CanJoin() {
-    const auto refuse = [](Text why) {
-        Alerts::ShowAlert(why);
-        return false;
-    };
+bool IsEarned() {
     if (Puntos.xcrabbar < ChristmasCrab::xprogress) return false;
-    if (Puntos.crabtokens < 1 || AllAreHere()) return refuse(Lang.nocrabtokens);
-    if (Puntos.insectinslavechamber > 0) return refuse(Lang.insectalreadyinmap);
-    if (!Army::HasPlace()) Alerts::ShowAlertFull();
-    return Army::HasPlace();
+    if (Puntos.crabtokens > 0 && !AllAreHere()) return true;
+    Alerts::ShowAlert(Lang.nocrabtokens);
+    return false;
 }
 
-void JoinArmy() {
-    const Species& crab = *FindSpecies(species);
+void PayForOne() {
     Puntos.xcrabbar = 0;
     ++Puntos.totalxcrabs;
     --Puntos.crabtokens;
     SaveData::SaveEventOthers();
-    Army::Join({.type = crab.id});
-    Alerts::ShowAlertWindow(crab.added, 10, crab.icon);
 }
 
 }  // namespace
 
 void ChristmasCrab::Started() {
-    if (Puntos.evento != christmas) return;
+    if (Puntos.evento != Feast::christmas) return;
     Object& feast = owner.Parent()->Need("eventpanel");
     Object& panel = feast.Need("cooppanel");
     window = panel.Need<GameWindow>("");
@@ -63,7 +54,7 @@ void ChristmasCrab::Started() {
 }
 
 void ChristmasCrab::CountAttraction() {
-    if (Puntos.evento != christmas || Puntos.crabtokens + Puntos.totalxcrabs >= maxtotal) return;
+    if (Puntos.evento != Feast::christmas || Puntos.crabtokens + Puntos.totalxcrabs >= maxtotal) return;
     if (++Puntos.tokenbar < tokenprogress) return;
     Puntos.tokenbar = 0;
     ++Puntos.crabtokens;
@@ -95,9 +86,7 @@ void ChristmasCrab::UpdateXcrabInfo() {
 
 Handler ChristmasCrab::AddXCrab() {
     SoundFxs::MenuClick();
-    if (!CanJoin()) co_return;
-    const Till::Deal deal{.possible = [](auto&) { return CanJoin(); }, .give = JoinArmy};
-    const Answer<bool> joined = Till::Close(deal);
+    const Answer<bool> joined = Army::Welcome({.type = species}, IsEarned, PayForOne);
     co_await joined;
     UpdateXcrabInfo();
 }

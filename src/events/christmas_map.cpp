@@ -7,6 +7,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
+#include "state/feasts.h"
 #include "state/puntos.h"
 
 static const Behaviour known("ChristmasMap", Behaviour::Adds<ChristmasMap>);
@@ -26,8 +27,7 @@ constexpr Glass lights[] = {{"christmas/light1", Colour::Hex(0xff4a2e)},
 }  // namespace
 
 void ChristmasMap::Started() {
-    constexpr int christmas = 2;
-    SetSwitchedOn(Puntos.evento == christmas);
+    SetSwitchedOn(Puntos.evento == Feast::christmas);
     if (!SwitchedOn()) return;
     const Object& scenery = Layout::Load("areas/christmas");
     eyes = scenery.Need("frozenpond/sleeper");
@@ -44,6 +44,7 @@ void ChristmasMap::Freeze() {
         outside.Need(summery).SetActive(false);
     }
     outside.Need<Sprite>("water1").visible = false;  // the block of ice lies there
+    Stage::Find("meadow")->Need<Sprite>("small").Show("tones/small_snow");
     Stage::FindAlsoInactive("treebg")->Need<Depth>("wood").Show("tree/winter");
 }
 

@@ -74,6 +74,7 @@ Handler CreatureEvent::AskForGems() {
 
 /// For what is missing by then: play goes on meanwhile.
 Answer<bool> CreatureEvent::FillWithGems() {
+    if (Missing() == 0) return true;
     const auto possible = [](Till::Deal& deal) {
         deal.price = {{&StockState::gems, Missing()}};
         return Missing() > 0;

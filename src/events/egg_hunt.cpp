@@ -11,6 +11,7 @@
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/label.h"
+#include "state/feasts.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
 
@@ -37,11 +38,12 @@ void EggHunt::Created() {
 }
 
 void EggHunt::Started() {
-    constexpr int easter = 4;
-    if (Puntos.evento != easter || Puntos.guest) return;
-    const Object& ways = owner.Parent()->Need("eventpanel/activity/ways");
-    ways.Need("acorn").SetActive(false);
-    ways.Need("eggs").SetActive(true);
+    if (Puntos.evento != Feast::easter || Puntos.guest) return;
+    const Object& hud = *owner.Parent();
+    for (const char* acorn : {"eventpanel/activity/ways/acorn", "evtcrpanel/activity/ways/acorn"}) {
+        hud.Need(acorn).SetActive(false);  // there are none
+    }
+    hud.Need("eventpanel/activity/ways/eggs").SetActive(true);
     RespawnEgg();
 }
 

@@ -82,11 +82,10 @@ Routine EventItem::CountDown() {
     ShowCard();
 }
 
-/// Before the first use it says what it is good for, then how long it lasts, then what the next one costs.
+/// From the first use on it says how long it lasts, and then what the next one costs.
 void EventItem::ShowCard() {
     const Object& card = window->owner.Need("item");
     const bool used = EverUsed(), lies = Lies();
-    card.Need("tip").SetActive(!used);
     card.Need("pumptimertx").SetActive(used && lies);
     card.Need("buypumpbt").SetActive(used);
     card.Need<Button>("buypumpbt").pressable = !lies;

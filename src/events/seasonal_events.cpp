@@ -16,6 +16,7 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
+#include "state/feasts.h"
 #include "state/puntos.h"
 #include "state/species.h"
 #include "texts/lang.h"
@@ -68,9 +69,8 @@ void SeasonalEvents::Decorate() {
     panel.Need(event->name).SetActive(true);
     panel.Need<Image>("item/icon").Show(event->icon);
     panel.Need("activity/ways/pieces").SetActive(true);
-    panel.Need<Image>("activity/ways/pieces/icon").Show(event->icon);
-    constexpr int anniversary = 5;
-    if (event->evento == anniversary) ShowNewCostumes();
+    panel.Need<Image>("activity/ways/pieces/icon").Show(std::string(event->icon) + "_piece");
+    if (event->evento == Feast::anniversary) ShowNewCostumes();
 }
 
 /// They are sold during the feast alone.

@@ -10,13 +10,12 @@
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
+#include "state/feasts.h"
 #include "state/puntos.h"
 
 static const Behaviour known("Acorns", Behaviour::Adds<Acorns>);
 
 namespace {
-
-constexpr int easter = 4;
 
 /// The acorn's picture while an event runs.
 constexpr struct {
@@ -52,7 +51,7 @@ void Acorns::Created() {
 void Acorns::Started() {
     if (Puntos.guest) return;
     Dress();
-    if (Puntos.evento == easter) return;
+    if (Puntos.evento == Feast::easter) return;
     acorn->SetActive(true);
     RespawnEgg();
 }

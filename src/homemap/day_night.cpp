@@ -11,6 +11,7 @@
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/image.h"
+#include "state/feasts.h"
 #include "state/puntos.h"
 #include "units/landmarks.h"
 
@@ -32,7 +33,7 @@ void DayNight::Created() {
 
 void DayNight::Started() {
     oldtime = Puntos.nettime;
-    ShowScenery("Frog", Puntos.frogpond > 0 && Puntos.waterchamberlv > 0 && Puntos.evento != 2);
+    ShowScenery("Frog", Puntos.frogpond > 0 && Puntos.waterchamberlv > 0 && Puntos.evento != Feast::christmas);
     Start(Watch());
 }
 
@@ -94,7 +95,7 @@ void DayNight::ShowIcon(const char* name) {
 
 void DayNight::RollWeather() {
     const int roll = Random::Whole(0, 101);
-    if (Puntos.evento == 2) {
+    if (Puntos.evento == Feast::christmas) {
         if (!Puntos.snowing && roll >= 81) Start(Snow());
     } else if (!Puntos.raining && roll >= 99) {
         Start(Rain());
@@ -134,7 +135,7 @@ void DayNight::UpdateWorkersSoldiersSpeed() {
 // --- The pond ---
 
 void DayNight::FirstFrogSpawn() {
-    if (Puntos.evento == 2) return;
+    if (Puntos.evento == Feast::christmas) return;
     Puntos.frogpond = 2;
     ShowScenery("Frog", true);
 }

@@ -8,6 +8,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
+#include "state/feasts.h"
 #include "state/puntos.h"
 
 static const Behaviour known("Daylight", Behaviour::Adds<Daylight>);
@@ -155,7 +156,7 @@ void Daylight::ShowWeather(bool outdoors, bool uptree) {
     show(pollen, outdoors && !Puntos.nightmode && !Puntos.raining && !Puntos.snowing);
     Drift(gloom, Puntos.raining, 0.25f);
     Drift(lyingSnow, Puntos.snowing, 0.03f);
-    if (Puntos.evento == 2) lyingSnow = std::max(lyingSnow, christmasSnow);
+    if (Puntos.evento == Feast::christmas) lyingSnow = std::max(lyingSnow, christmasSnow);
     // In moonlight all of it would be one bright blue.
     const float seen = lyingSnow * (1 - 0.55f * Tint::Named("night").a);
     if (snowcover) snowcover->Get<Tiles>()->alpha = seen * snowiness;

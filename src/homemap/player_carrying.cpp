@@ -94,7 +94,10 @@ Handler MovePlayer::SourceLeafButton() {
     }
     kind->chosen() = pressedFor;
     if (kind->flag) *kind->flag() = true;
-    if (kind->event) SaveData::SaveResources();  // its record says who gathers there
+    if (kind->event) {  // both its record and those of the leaves say where the workers go
+        SaveData::SaveInMapSources();
+        SaveData::SaveResources();
+    }
     if (kind->tag == "ResineSource" && TreeHandler::The()) TreeHandler::The()->ActivateDownSpawn();
     const Species* carcass = SpeciesOfCarcass(pressedFor->Tag());
     Alerts::ShowAlertWindow(Lang.newsource, 8, carcass ? carcass->icon : kind->targetIcon);

@@ -81,7 +81,10 @@ bool GameWindow::GoesWith(const GameWindow& other) const {
 
 void GameWindow::Toggle() {
     SoundFxs::MenuOpen();
-    IsOpen() ? Close() : Open();
+    // The map is not seen behind another window: a press brings it forward.
+    const bool behind = IsApart() && Puntos.menuopen;
+    if (behind) CloseAll();
+    IsOpen() && !behind ? Close() : Open();
 }
 
 void GameWindow::CloseAll() {

@@ -13,14 +13,13 @@
 #include "persistence/save_data.h"
 #include "platform/services/device.h"
 #include "platform/stage/layout.h"
+#include "state/feasts.h"
 #include "state/moments.h"
 #include "state/puntos.h"
 
 static const Behaviour known("Homecoming", Behaviour::Adds<Homecoming>);
 
 namespace {
-
-constexpr int christmas = 2;
 
 bool LedClansRoom() {
     constexpr int clanRoom = 1, leader = 1;
@@ -45,7 +44,7 @@ void CrabBeaten() {
 }
 
 void FeastCrabBeaten() {
-    const bool counts = std::exchange(Puntos.xcrabcoop, false) && Puntos.evento == christmas;
+    const bool counts = std::exchange(Puntos.xcrabcoop, false) && Puntos.evento == Feast::christmas;
     if (!counts) return;
     Puntos.xcrabbar = std::min(Puntos.xcrabbar + 1, ChristmasCrab::xprogress);
     SaveData::SaveEventOthers();

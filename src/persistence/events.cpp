@@ -2,10 +2,9 @@
 
 #include "persistence/outbox.h"
 #include "persistence/snapshot.h"
+#include "state/feasts.h"
 
 namespace {
-
-constexpr int christmas = 2, easter = 4, summer = 11;
 
 Data ItemIsSource() {
     const Ref<Object>& item = Puntos.*RunningEvent()->item;
@@ -23,7 +22,7 @@ void ReadCreatureTotal(const Data& stored) { Puntos.totalcrspawned = WholeOf(sto
 std::vector<Key> SeasonalKeys(const SeasonalEvent& event) {
     using enum Writer;
     const Writers points = Resources | ResForced;
-    const Writers counters = event.evento == summer ? Resources | EventOthers : Resources | EventOthers | Army;
+    const Writers counters = event.evento == Feast::summer ? Resources | EventOthers : Resources | EventOthers | Army;
     const std::string daily = EventPath(event.dailykey), gifts = EventPath("BD");
     std::vector<Key> keys = {
         // clang-format off
@@ -36,10 +35,10 @@ std::vector<Key> SeasonalKeys(const SeasonalEvent& event) {
         {EventPath("BDClaim"),    event.unlocked, With(gifts), Stays,      EventDaily, {-1, CalendarGifts::amount}},
         // clang-format on
     };
-    if (event.evento == easter) {
+    if (event.evento == Feast::easter) {
         keys.push_back({EventPath("Eggs"), &GameState::eaeggs, Optional, Becomes(0), points, {0, 10}});
     }
-    if (event.evento == christmas) {
+    if (event.evento == Feast::christmas) {
         const Loading tokens = With(EventPath("Tokens"));
         const struct {
             const char* key;

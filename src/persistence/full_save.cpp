@@ -7,8 +7,8 @@
 
 namespace {
 
-void TellClan(const std::function<void()>& mark, const char* name) {
-    if (Puntos.hasclan) Tell(mark, name);
+void TellClan(const std::function<void()>& mark) {
+    if (Puntos.hasclan) Tell(mark);
 }
 
 struct Row {
@@ -26,9 +26,9 @@ constexpr Row rows[] = {
     {SaveData::SaveStats, always},
     {SaveData::SaveRedAnts, always},
     {SaveData::SavePVPData, always},
-    {[] { TellClan(homeMap.clanStillOnline, "clan: still online"); }, FullSave::Periodic | FullSave::Forced},
-    {[] { TellClan(homeMap.clanLogout, "clan: gone"); }, FullSave::Quit | FullSave::LogOut},
-    {[] { Tell(homeMap.saveZoom, "home map: zoom"); }, FullSave::Forced | FullSave::Quit},
+    {[] { TellClan(homeMap.clanStillOnline); }, FullSave::Periodic | FullSave::Forced},
+    {[] { TellClan(homeMap.clanLogout); }, FullSave::Quit | FullSave::LogOut},
+    {[] { Tell(homeMap.saveZoom); }, FullSave::Forced | FullSave::Quit},
 };
 
 double intervalBegan = 0;  // real seconds

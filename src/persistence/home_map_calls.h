@@ -9,7 +9,7 @@
 class Object;
 
 /// What saving and loading set off on the home map, or need to know from it. Whoever owns a thing puts its call here
-/// when the map opens; a call that nobody took is noted as not built, once.
+/// when the map opens.
 struct HomeMapCalls {
     // --- Asked ---
     /// How much is left in a source or a carcass.
@@ -29,10 +29,8 @@ struct HomeMapCalls {
 
 extern HomeMapCalls homeMap;
 
-void Unbuilt(std::string_view what);
-
-/// Makes a call of the home map if somebody took it. For a name in the log, see Unbuilt.
+/// Makes a call of the home map, if there is one.
 template <class... Arguments, class... Values>
-void Tell(const std::function<void(Arguments...)>& call, const char* name, Values&&... values) {
-    call ? call(std::forward<Values>(values)...) : Unbuilt(name);
+void Tell(const std::function<void(Arguments...)>& call, Values&&... values) {
+    if (call) call(std::forward<Values>(values)...);
 }

@@ -80,8 +80,8 @@ bool Online::offline = false;
 void Online::Warn(Warning now) {
     warning = now;
     const Text text = now == Warning::None ? Text() : now == Warning::Guest ? Lang.guestmode : Lang.netstatus;
-    if (homeMap.showWarning) homeMap.showWarning(text);
-    if (now == Warning::Offline && Services::DiskFull()) Tell(homeMap.showMessage, "messages", Lang.diskfull);
+    Tell(homeMap.showWarning, text);
+    if (now == Warning::Offline && Services::DiskFull()) Tell(homeMap.showMessage, Lang.diskfull);
 }
 
 void Online::Look(bool answered) {

@@ -44,7 +44,7 @@ struct Return {
     int64_t Left() const { return Puntos.*wait - SecondsSince(Puntos.*fell); }
     void Announce() const {
         if (atWeekends && !BackAtWeekend(Puntos.*fell)) return;
-        Tell(homeMap.scheduleNotice, "notices", notice, title, text, Left());
+        Tell(homeMap.scheduleNotice, notice, title, text, Left());
     }
     void Fell() const {
         Puntos.*fell = Now();
@@ -52,7 +52,7 @@ struct Return {
     }
     void Came() const {
         Puntos.*fell = 0;
-        Tell(homeMap.cancelNotice, "notices", notice);
+        Tell(homeMap.cancelNotice, notice);
     }
 };
 using Map = HomeMapState;
@@ -167,7 +167,7 @@ void SaveData::InitialWrite() {
     Puntos.curday = Puntos.firstday = Puntos.lastday = Today();
     Puntos.pherobdaily = 3;
     Outbox::Save(Writer::First);
-    Tell(homeMap.drawDailies, "quests: today's four");
+    Tell(homeMap.drawDailies);
 }
 
 void SaveData::SaveChambers() { Outbox::Save(Writer::ChamberLevels); }
@@ -179,7 +179,7 @@ void SaveData::SaveTimes(int chamber, bool starting) {
     if (starting) {
         constexpr int forGuests = 10;
         Puntos.*row.start = Now();
-        Tell(homeMap.startCountdown, "chambers: countdown", chamber, Puntos.guest ? forGuests : (*row.time)[level]);
+        Tell(homeMap.startCountdown, chamber, Puntos.guest ? forGuests : (*row.time)[level]);
     }
     if (Outbox::Shut()) return;
     Online::SaveSrvTime();
@@ -453,5 +453,5 @@ void SaveData::SaveMemKickedRanking(const std::string& nick) {
 
 void SaveData::SavePendAttacks() {
     RaidRecord::ForgetRaids();
-    Tell(homeMap.refreshStocks, "stocks: refresh");
+    Tell(homeMap.refreshStocks);
 }

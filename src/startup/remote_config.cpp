@@ -7,18 +7,17 @@
 #include "persistence/outbox.h"
 #include "platform/services/device.h"
 #include "startup/feast_of_the_day.h"
+#include "state/feasts.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
 #include "texts/typed.h"
 
 namespace {
 
-constexpr int christmas = 2;
-
 bool Always() { return true; }
 bool Termites() { return Puntos.coopon == 1; }
 /// That of Christmas is always open.
-bool Crab() { return Puntos.crabon == 1 || Puntos.evento == christmas; }
+bool Crab() { return Puntos.crabon == 1 || Puntos.evento == Feast::christmas; }
 bool TermitesOrCrab() { return Termites() || Crab(); }
 bool Frog() { return Puntos.frogon == 1; }
 bool AnyRoom() { return TermitesOrCrab() || Frog(); }
@@ -193,8 +192,8 @@ std::optional<RemoteConfig::Gate> RemoteConfig::Take(const Data& myVars) {
     Gate gate = Open;
     const bool taken = IsTaken([&] {
         gate = GateOf(myVars);
-        for (const Row& row : rooms) TakeRow(row, myVars);
         for (const Row& row : rows) TakeRow(row, myVars);
+        for (const Row& row : rooms) TakeRow(row, myVars);  // at Christmas one more is open
         if (gate == Open && WholeOf(myVars["Infor"]) == 1) TakeNews(myVars["Inftx"]);
     });
     return taken ? std::optional(gate) : std::nullopt;

@@ -143,7 +143,7 @@ struct SeasonalEvent {
     int EventState::*total;
 
     std::string_view name;   // of all that decorates it, in its window and on the map
-    std::string_view icon;   // of the item
+    std::string_view icon;   // of the item; with "_piece" behind it, of what an ant carries away
     std::string_view piece;  // of it, as an ant carries it
     CalendarGifts gifts;
     bool secret;  // nobody knows how the creature looks before there has been one

@@ -13,7 +13,7 @@ protected:
     }
     static void Tame(const char* tag, int skin = 0) { Taming::The()->StartCapture(*FindSpecies(tag), skin); }
     static bool Joined() { return !Puntos.creatures.empty() || !Puntos.storedins.empty(); }
-    static std::string TimeLeft() { return Reads("taming/storebar/text"); }
+    static std::string Bar() { return Reads("taming/storebar/text"); }
     static void OpenAgain() {
         Stage::OpenScene("Scene01");
         Run(0.1);
@@ -24,7 +24,7 @@ protected:
 TEST_F(TamingTest, ItTakesItsTimeAndShowsIt) {
     Tame("Mantis", 1);
     Run(0.1);
-    EXPECT_EQ(TimeLeft(), "00:29");
+    EXPECT_EQ(Bar(), "Taming... 00:29");
     Run(29.5);
     EXPECT_FALSE(Joined());
     Run(1);
@@ -86,7 +86,7 @@ TEST_F(TamingTest, WhatWasSavedGoesOnFromWhereItIsByNow) {
         Puntos.creatures.clear();
         OpenAgain();
         if (*row.left) {
-            EXPECT_TRUE(TimeLeft().starts_with(row.left)) << TimeLeft();
+            EXPECT_TRUE(Bar().starts_with(std::string("Taming... ") + row.left)) << Bar();
             EXPECT_FALSE(Joined());
         } else {
             EXPECT_TRUE(Until(Joined, 1));

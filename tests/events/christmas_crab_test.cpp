@@ -62,6 +62,22 @@ TEST_F(ChristmasCrabTest, StaysAwayWhileSomethingIsMissing) {
     EXPECT_EQ(Told("cooppanel/crab/addcrabbt"), std::string(Lang.nocrabtokens));
 }
 
+TEST_F(ChristmasCrabTest, AnotherTryTodayIsSoldWhileAWinIsWanted) {
+    Puntos.xcrabtries = 1;
+    Puntos.gems = 349;
+    Run(1);
+    EXPECT_EQ(Told("cooppanel/win/reset"), std::string(Lang.maxrewards));
+    Puntos.xcrabbar = 2;
+    EXPECT_EQ(Told("cooppanel/create"), std::string(Lang.limitreached));
+    EXPECT_EQ(Told("cooppanel/win/reset"), std::string(Lang.notenoughgems));
+    Puntos.gems = 350;
+    Press("cooppanel/win/reset");
+    Press("confirmpanel/confirm");
+    Run(1);
+    EXPECT_EQ(Saved("Resources/Gems"), 0);
+    EXPECT_EQ(Saved("Event/Xmas4/Crabtries"), 0);
+}
+
 TEST_F(ChristmasCrabTest, ItsBoostersAreReservedUntilTheWindowCloses) {
     Puntos.gems = 160;
     for (const char* booster : {"boosters/b1", "boosters/b2", "boosters/b3"}) Press(booster);

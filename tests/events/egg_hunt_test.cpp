@@ -1,8 +1,6 @@
 #include "events/egg_hunt.h"
 
 #include "events/seasonal_events.h"
-#include "homemap/acorns.h"
-#include "platform/stage/random.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {

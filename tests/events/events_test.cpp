@@ -181,6 +181,7 @@ TEST_F(EventsTest, TheFirstPumpkinLastsADayFromItsFirstUse) {
     EXPECT_TRUE(Puntos.sourceleaf == Puntos.pump1);
     EXPECT_EQ(Saved("Event/Hal4/PumpDay"), 1);
     EXPECT_EQ(Saved("Event/Hal4/Active"), 1);
+    EXPECT_EQ(Saved("Event/Hal4/source"), 1) << "they go on there after a kill";
     Puntos.hpumptimer -= 90;
     Press("eventbt");
     Run(0.1);

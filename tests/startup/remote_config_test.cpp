@@ -87,6 +87,14 @@ TEST_F(RemoteConfigTest, RoomsThatAreShutNeedNoSettings) {
     EXPECT_EQ(Puntos.frogon, 0);
 }
 
+TEST_F(RemoteConfigTest, AtChristmasOneRoomNeedsItsSettingsThoughAllOthersAreShut) {
+    for (const char* room : {"CoopEnable", "CrabEnable", "CoopFrogOn"}) myVars.Put(room, 0);
+    myVars.Put("Event", 2);
+    myVars.Put("Coop/shards", 1);
+    ASSERT_TRUE(RemoteConfig::Take(myVars));
+    EXPECT_EQ(Puntos.coopshards, 1);
+}
+
 TEST_F(RemoteConfigTest, RoomsAreReadAnewByThemselves) {
     myVars.Put("Event", 2);
     myVars.Put("CoopEnable", 1);

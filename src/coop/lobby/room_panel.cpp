@@ -21,7 +21,6 @@
 #include "platform/widgets/list.h"
 #include "platform/widgets/text_field.h"
 #include "platform/widgets/toggle.h"
-#include "state/species.h"
 #include "texts/lang.h"
 
 namespace {
@@ -172,9 +171,11 @@ void RoomPanel::Frame() {
 void RoomPanel::Show() {
     shown = Clock::Real();
     ShowTerms(owner, owner.Need("win"), room);
+    const int reset = RowOf(room).reset;
     owner.Need("win/reset").SetActive(Puntos.*RoomRules::Of(room).tries > 0);
-    owner.Need<Button>("win/reset").pressable = Boosters::FreeGems() >= RowOf(room).reset;
-    owner.Need<Label>("win/reset/gems").SetText(std::to_string(RowOf(room).reset));
+    const bool saysWhyNot = room == RoomRules::christmas;
+    owner.Need<Button>("win/reset").pressable = saysWhyNot || Boosters::FreeGems() >= reset;
+    owner.Need<Label>("win/reset/gems").SetText(std::to_string(reset));
     ShowBoosters();
     if (RowOf(room).earned.wins) ShowEarned();
     if (room == frog) {
@@ -277,24 +278,16 @@ void RoomPanel::ShowEarned() const {
 
 Handler RoomPanel::AddEarned() {
     constexpr int golden = 45, all = 101;  // one in so many
-    if (Puntos.insectinslavechamber > 0) co_return Alerts::ShowAlert(Lang.insectalreadyinmap);
     const Earned* earned = &RowOf(room).earned;
-    const Till::Deal deal{.possible =
-                              [=](auto&) {
-                                  if (!Army::HasPlace()) Alerts::ShowAlertFull();
-                                  return Army::HasPlace() && earned->Complete();
-                              },
-                          .give =
-                              [=] {
-                                  const Species& species = *FindSpecies(earned->species);
-                                  Puntos.*earned->wins = 0;
-                                  ++(Puntos.*earned->added);
-                                  earned->save();
-                                  Army::Join({.type = species.id, .skin = Random::Whole(0, all) == golden});
-                                  Alerts::ShowAlertWindow(species.added, 10, species.icon);
-                              }};
-    const Answer<bool> added = Till::Close(deal);
-    co_await added;
+    const auto complete = [=] { return earned->Complete(); };
+    const auto pay = [=] {
+        Puntos.*earned->wins = 0;
+        ++(Puntos.*earned->added);
+        earned->save();
+    };
+    const DefInsect creature{.type = earned->species, .skin = Random::Whole(0, all) == golden};
+    const Answer<bool> joined = Army::Welcome(creature, complete, pay);
+    co_await joined;
     Show();
 }
 

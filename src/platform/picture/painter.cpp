@@ -179,10 +179,7 @@ bool Painter::EndAsking() {
 void Painter::NextBatch(int page, Use use) {
     Flush();
     currentPage = page;
-    if (asking) {
-        Textures::Prepare(page);
-        atHand &= Textures::Ready(page);
-    }
+    if (asking) atHand &= Textures::AtHand(page);
     if (use == currentUse) return;
     gl.UseProgram(programs[currentUse = use].name);
     ShowView();

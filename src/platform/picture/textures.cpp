@@ -139,9 +139,17 @@ void Textures::Prepare(int number) {
 
 bool Textures::Ready(int number) { return PageOf(number).texture || HasCome(PageOf(number)); }
 
+bool Textures::AtHand(int number) {
+    static uint64_t lastFrame = 0;
+    Prepare(number);
+    Page& page = PageOf(number);
+    if (!page.texture && HasCome(page) && std::exchange(lastFrame, Clock::Count()) != Clock::Count()) Upload(page);
+    return page.texture != 0;
+}
+
 void Textures::FinishLoading() {
     for (int i = 0; i < amount; ++i) {
-        if (PageOf(i).coming.valid()) PageOf(i).coming.wait();
+        if (PageOf(i).coming.valid()) Upload(PageOf(i));
     }
 }
 

@@ -17,7 +17,9 @@ public:
     static void Prepare(int page);
     /// It can be drawn without waiting for it.
     static bool Ready(int page);
-    /// Waits for all that are being loaded.
+    /// The same for what waits until all its pages are on the card. One a frame goes there: large ones take a while.
+    static bool AtHand(int page);
+    /// Waits for all that are being loaded, and puts them on the card.
     static void FinishLoading();
     /// Puts letters on a page.
     static void Write(int page, int x, int y, const Pixels& part);

@@ -1,6 +1,9 @@
 #include <filesystem>
 #include <fstream>
+#include <future>
 
+#include "platform/picture/map_drawing.h"
+#include "platform/picture/textures.h"
 #include "platform/picture/window.h"
 #include "platform/stage/layout.h"
 #include "platform/widgets/button.h"
@@ -87,6 +90,31 @@ TEST_F(WidgetTest, AListLeavesOutWhatIsScrolledOutOfSight) {
     EXPECT_EQ(seen(), (std::set<std::string>{"0", "1", "2", "3", "4"}));
     list.ScrollTo(2525);
     EXPECT_EQ(seen(), (std::set<std::string>{"50", "51", "52", "53", "54"}));
+}
+
+TEST_F(WidgetTest, APanelAppearsOnceItsPicturesAreLoadedAndHoldsUpNoFrame) {
+    Window::Open({.width = 1280, .height = 720, .visible = false});
+    std::promise<void> comes;
+    const auto load = [came = comes.get_future().share()] {
+        came.wait_for(std::chrono::seconds(5));
+        return Pixels{1, 1, {255, 0, 0, 255}};
+    };
+    const Picture slow{.name = "slow", .page = Textures::Add(load), .pixels = {1, 1}, .low = {0, 1}, .high = {1, 0}};
+    auto& panel = Put<Panel>({}, {100, 100});
+    panel.owner.SetActive(false);
+    RunFrames(10);
+    panel.picture = &slow;
+    panel.owner.SetActive(true);
+    RunFrames(5);
+    ASSERT_TRUE(panel.awaited);
+    MapDrawing::DrawFrame(false);
+    EXPECT_TRUE(panel.awaited);
+
+    comes.set_value();
+    Textures::FinishLoading();
+    MapDrawing::DrawFrame(false);
+    EXPECT_FALSE(panel.awaited);
+    Window::Close();
 }
 
 class WidgetLayoutTest : public WidgetTest {

@@ -149,13 +149,15 @@ TEST_F(LabelTest, KeysFollowTheLanguageAndOtherTextsDoNot) {
 }
 
 TEST_F(LabelTest, NoWordIsLeftAloneOnTheLastLine) {
-    auto &text = Put<Label>({}, {300, 60}), &part = Put<Label>({});
-    text.letters = part.letters = 20;
-    text.SetText("New battle tokens arrive at noon every day");
-    part.SetText("New battle tokens");
-    ASSERT_GT(text.Place().size.x, 0);
-    EXPECT_TRUE(text.Has({0, 0}, {300, 60}));
-    EXPECT_FALSE(text.Has({part.OwnSize().x * 0.75f, 0}, {300, 60})) << "two lines, each about half of the text";
+    constexpr Vec2 room{300, 60};
+    auto &text = Put<Label>({}, room), &unbounded = Put<Label>({}, {room.x, 0});
+    for (Label* label : {&text, &unbounded}) {
+        label->letters = 20;
+        label->SetText("New tokens for battles arrive daily");
+    }
+    const float rim = unbounded.OwnSize().x / 2 - 2;  // of the first line, as long as it can be
+    EXPECT_TRUE(text.Has({0, 0}, room));
+    EXPECT_FALSE(text.Has({rim, 0}, room));
 }
 
 // --- Rich text ---
