@@ -15,6 +15,8 @@ if(NOT ARTIST OR NOT RSVG_CONVERT)
   message(FATAL_ERROR "The pictures are drawn with python3-pil, python3-numpy and librsvg2-bin: please install them.")
 endif()
 
+set(ARTIST ${CMAKE_COMMAND} -E env ${KEEP_MEMORY} ${ARTIST})
+
 # Ways stand in a layout: the art paints the ground by them.
 file(GLOB ART CONFIGURE_DEPENDS assets/art/*.py assets/art/*.txt
   assets/layouts/areas/outside.xml assets/layouts/areas/hive.xml
@@ -34,9 +36,7 @@ file(GLOB_RECURSE SOUND_SCRIPTS CONFIGURE_DEPENDS assets/sounds/*.py assets/soun
 add_custom_command(
   OUTPUT ${ASSETS_OUT}/sounds/made
   COMMAND ${CMAKE_COMMAND} -E rm -rf ${ASSETS_OUT}/sounds
-  # Long tunes come and go in memory: to keep what is free halves the time.
-  COMMAND ${CMAKE_COMMAND} -E env MALLOC_MMAP_MAX_=0 MALLOC_TRIM_THRESHOLD_=4000000000
-    ${ARTIST} -B ${CMAKE_SOURCE_DIR}/assets/sounds/sounds.py ${ASSETS_OUT}/sounds
+  COMMAND ${ARTIST} -B ${CMAKE_SOURCE_DIR}/assets/sounds/sounds.py ${ASSETS_OUT}/sounds
   # The licence of the sampled instruments goes with what they play.
   COMMAND ${CMAKE_COMMAND} -E copy /usr/share/doc/musescore-general-soundfont-small/copyright
     ${ASSETS_OUT}/sounds/instruments-licence.txt

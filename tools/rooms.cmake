@@ -3,6 +3,13 @@
 set(ALL_ROOMS common)
 set(ROOMS_FOR_SERVER common)
 
+# Part of every test program. Tests are compiled as quickly as possible; what they test is the game as players get it.
+add_library(tested OBJECT tests/errors.cpp)
+target_link_libraries(tested PUBLIC common GTest::gtest_main GTest::gmock)
+# GoogleTest's macros guard against a dangling else; once precompiled, they are warned of it all the same.
+target_compile_options(tested PUBLIC -O0 -Wno-dangling-else)
+target_precompile_headers(tested PRIVATE tests/precompiled.h)
+
 foreach(ROOM ${ROOMS})
   if(ROOM MATCHES "^(.+):(.+)$")
     set(NAME ${CMAKE_MATCH_1})
@@ -40,9 +47,16 @@ foreach(ROOM ${ROOMS})
   if(NAME STREQUAL platform_services)
     set(TESTED_ROOMS ${ROOMS_FOR_SERVER})
   endif()
-  add_executable(test_${NAME} ${TESTS} tests/errors.cpp)
-  target_link_libraries(test_${NAME} PRIVATE ${TESTED_ROOMS} GTest::gtest_main GTest::gmock)
-  target_precompile_headers(test_${NAME} REUSE_FROM precompiled)
+  if(NOT TESTS)
+    continue()
+  endif()
+  add_library(tests_of_${NAME} OBJECT ${TESTS})
+  target_link_libraries(tests_of_${NAME} PUBLIC tested)
+  target_precompile_headers(tests_of_${NAME} REUSE_FROM tested)
+  # The game stands first: of a function that both have compiled, the linker takes the first, the quick one.
+  add_executable(test_${NAME})
+  target_link_libraries(test_${NAME} PRIVATE ${TESTED_ROOMS} tests_of_${NAME} tested)
+  set_target_properties(test_${NAME} PROPERTIES LINKER_LANGUAGE CXX)
   add_dependencies(test_${NAME} assets)
   # Two properties, since of a list in one only the first variable arrives.
   gtest_discover_tests(test_${NAME} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 120

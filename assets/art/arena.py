@@ -35,7 +35,7 @@ def trampled(field):
     if bare(field) is None:
         return None
     # Dark where the earth is turned up, light where it is trodden hard.
-    return lambda: sandy(field, np.minimum(bare(field), np.maximum(0.17, 0.2 + 0.3 * field.noise("hard", 3.4, 3))))
+    return lambda: sandy(field, np.minimum(bare(field), np.maximum(0.25, 0.3 + 0.3 * field.noise("hard", 3.4, 3))))
 
 
 area("tones/arena", LEFT, -HIGH, RIGHT, -LOW, 40, trampled, MADE_FROM)

@@ -374,7 +374,8 @@ def leaves(kind, seed):
     if kind == "clover":
         return clovers(seed, 24, 112)
     if kind == "pond":
-        water = path(ragged(122, 19, 0.05, seed, 0.94), "#3a2a1c") + path(ragged(114, 19, 0.05, seed, 0.93), WATER_EDGE)
+        water = path(ragged(124, 19, 0.05, seed, 0.94), "#8a6d45") + path(ragged(117, 19, 0.05, seed, 0.93), "#cba873")
+        water += path(ragged(110, 19, 0.05, seed, 0.93), WATER_EDGE)
         water += path(ragged(103, 19, 0.05, seed, 0.92), WATER) + path("M-80,-40 Q-50,-78 -8,-84 M40,78 Q70,66 84,40", stroke="#dff6ff", width=5, opacity=0.8)
         return water + each([(pad(30, 200), -70, 44, 1, 20), (pad(26, 10), 74, -44), (pad(20, 100), 60, 62)])
     rings = ((12, 108, "deep"), (10, 88, "cool"), (8, 64, "fresh"))
@@ -485,10 +486,17 @@ def token(fill, shine, sign):
 def dig_spot():
     """Loose earth with something in it, two and a half units wide."""
     chance = random.Random("dig")
-    ground = path(ragged(100, 19, 0.1, "dig", 0.8), "#4a301e") + path(ragged(86, 19, 0.1, "dig", 0.78), "#6f4a2e")
-    for x, y in spiral(46, 82, 0.78):
-        r = chance.uniform(4, 11)
-        ground += oval(x + 2, y + 3, r, r * 0.8, "#3a2414", 0.7) + oval(x, y, r, r * 0.8, mix("#7d5532", "#b98a5a", chance.random()))
+    ground = path(ragged(106, 31, 0.07, "trodden", 0.8), "#4c6a2c", opacity=0.45)
+    ground += path(ragged(97, 31, 0.07, "dug", 0.78), "#5d3f28") + place(path(ragged(74, 19, 0.07, "hollow", 0.76), "#472d1b"), 4, 4)
+    crumbs = []
+    for x, y in spiral(330, 100, 0.78):  # a low wall around a hollow, bright where it looks to the light
+        far = math.hypot(x, y / 0.78) / 100
+        slope = (2 * lit(math.degrees(math.atan2(y, x))) - 1) * max(-1, min(1, (far - 0.74) * 6))
+        colour = mix("#55371f", "#d3a673", min(1, max(0, 0.4 + 0.36 * slope + chance.uniform(-0.16, 0.16))))
+        r, x, y = chance.uniform(3.4, 8) * (1.1 - 0.3 * far), x + chance.uniform(-4, 4), y + chance.uniform(-4, 4)
+        one = oval(x + 1.4, y + 2.4, r, r * 0.82, "#2c190d", 0.55) + oval(x, y, r, r * 0.8, colour)
+        crumbs.append((-abs(far - 0.74), one + oval(x - r * 0.3, y - r * 0.3, r * 0.4, r * 0.26, "#fff0d0", 0.35)))
+    ground += "".join(one for _, one in sorted(crumbs))
     for word, x, y, size, turn in (("sunflower", -30, -6, 1.15, -30), ("oak", 26, 14, 1.1, 50), ("rainflower", 6, -30, 0.9, 0), ("guarana", -4, 30, 0.8, 0)):
         ground += place(grain(word), x, y, size, turn)
     tip = path("M0,6 Q-2,-8 2,-16", stroke="#24502a", width=7) + path("M0,6 Q-2,-8 2,-16", stroke="#a3dc62", width=3.4)

@@ -234,13 +234,27 @@ def bone(long=70):
 
 
 def coin():
+    """Lost long ago: a star, and dents that many feet have left; 44 across."""
+    star = " L".join(
+        f"{r * math.sin(a):.1f},{-r * math.cos(a):.1f}"
+        for r, a in ((9.4 if i % 2 == 0 else 4.3, math.pi * i / 5) for i in range(10))
+    )
+    notches = "".join(
+        oval(17.4 * math.cos(a), 17.4 * math.sin(a), 1, 1, "#7a5210", 0.8)
+        for a in (2 * math.pi * i / 26 for i in range(26))
+    )
     return (
-        oval(2, 4, 25, 24, "#0d0805", 0.5)
-        + oval(0, 0, 25, 24, "#6d4a12")
-        + oval(0, 0, 22.6, 21.6, "#d9a238")
-        + oval(0, 0, 17, 16, "#b37f22")
-        + path("M0,-10 L3,-3 L10,-3 L5,2 L7,9 L0,5 L-7,9 L-5,2 L-10,-3 L-3,-3 Z", "#f3cd6c")
-        + path("M-18,-8 Q-12,-18 0,-19", stroke="#fff0b8", width=3)
+        oval(2, 4, 21, 21, "#0d0805", 0.5)
+        + oval(0, 0, 22, 22, "#5a3a0c")
+        + oval(0, 0, 20.2, 20.2, "#c48a26")
+        + oval(-0.8, -0.9, 19, 19, "#eab84a")
+        + notches
+        + oval(0.5, 0.7, 15, 15, "#8a5d14")
+        + oval(0, 0, 14.2, 14.2, "#cf962e")
+        + place(path(f"M{star} Z", "#7a5210"), 0.7, 1)
+        + path(f"M{star} Z", "#f6d272", "#a87420", 0.8)
+        + path("M-17,-8 A19,19 0 0 1 -4,-18", stroke="#fff3c0", width=2.4, opacity=0.95)
+        + path("M-11,-5 A12,12 0 0 1 -3,-11.6", stroke="#f9dc8c", width=1.6, opacity=0.8)
     )
 
 
@@ -261,13 +275,20 @@ def crystal(colours=("#1d4a5e", "#4fb6c9", "#c9f6fb"), size=1.0, seed=1):
 
 
 def marble():
+    """Glass with ribbons in it, 40 across; light gathers where it leaves, on the lower right."""
+    ribbon = "M-14,8 C-12,-6 -2,-2 1,-13 C8,-12 12,-8 13,-4 C6,0 6,10 -3,14 C-8,14 -12,12 -14,8"
     return (
         oval(2, 4, 20, 19, "#0d0805", 0.5)
-        + oval(0, 0, 20, 20, "#14384a")
-        + oval(0, 0, 18, 18, "#3f93b4")
-        + path("M-12,9 Q-10,-8 6,-13 Q0,0 12,9 Q0,16 -12,9", "#f2a93b", opacity=0.9)
-        + path("M-6,11 Q-4,-2 6,-8 Q4,4 10,10", "#e4572e", opacity=0.85)
-        + oval(-7, -9, 5.5, 3.4, "#fff", 0.9, -30)
+        + oval(0, 0, 20, 20, "#0f2f42")
+        + oval(0, 0, 18.4, 18.4, shaded("#a4e6f0", "#55b2cf", "#2b7a9f"))
+        + path(ribbon, "#b4531c")
+        + place(path(ribbon, "#f2a93b"), -0.6, -1, 0.9)
+        + path("M-9,8 C-7,-2 1,0 4,-10", stroke="#ffe08a", width=2.4)
+        + path("M-3,11 C2,6 1,1 9,-4", stroke="#e4572e", width=3)
+        + path("M-15,6 A16.4,16.4 0 0 0 14,9", stroke="#0f4a68", width=2.6, opacity=0.45)
+        + path("M7,14 A16,16 0 0 0 15,4", stroke="#e2fbff", width=2.2, opacity=0.85)
+        + oval(-7.5, -10, 5.6, 3.2, "#fff", 0.95, -34)
+        + oval(-13, -3.4, 1.4, 2.2, "#fff", 0.8, 14)
     )
 
 

@@ -285,7 +285,7 @@ WILD = ("spider", "mantis", "beetle", "bombardier", "scorpion", "rbeetle", "drag
 GOLDEN = WILD + ("crab", "frog")  # these two only ever are golden at home
 SKINS = {f"{word}_gold": golden(SPECIES[word][2]) for word in GOLDEN} | {
     "bee_guard": Look(("#3d1206", "#e2632a", "#ffb27a"), ("#3a1406", "#f58a22", "#ffd08a"), mark="#2a0f0a"),
-    "aphid_pale": Look(("#6b6b6b", "#e6e6e6", "#ffffff")),  # a pet's, to be tinted
+    "aphid_pale": Look(("#4a4a4a", "#c6c6c6", "#ffffff")),  # a pet's, to be tinted
     "emp_glow": Look(("#06454e", "#28c9c0", "#c8fff2"), mark="#f2ffd0", more=SPECIES["emp"][2].more),
     "cyanide_glow": Look(
         ("#063a3e", "#169a92", "#8ff5e4"),

@@ -688,12 +688,18 @@ def throat(look):
 def aphid(look, pose):
     parts = [six_legs(look, pose, (12, 4, -8), 24, 0.8, 2.8)]
     parts += [limb([(-22, 7 * s), (-33, 12 * s)], 3.6, look.body[0]) for s in (1, -1)]
-    body = path("M-31,0 Q-25,-18 -4,-17 Q17,-15 25,0 Q17,15 -4,17 Q-25,18 -31,0", look.body[1], look.body[0], 2.2)
-    body += path("M-20,-7 Q-9,-13 7,-10", stroke=look.body[2], width=5, opacity=0.8) + "".join(
-        path(f"M{x},{-r} Q{x - 4},0 {x},{r}", stroke=look.body[0], width=1.2, opacity=0.35)
-        for x, r in ((4, 14), (-7, 15), (-17, 12))
+    shape = "M-33,0 Q-27,-20 -5,-19 Q17,-17 26,0 Q17,17 -5,19 Q-27,20 -33,0"
+    shade, shine = mix(look.body[1], look.body[0], 0.38), mix(look.body[1], look.body[2], 0.6)
+    body = path(shape, shade, look.body[0], 2.4) + place(path(shape, look.body[1]), -1, -2.6, 0.88)
+    body += path("M-26,-4 Q-18,-16 -3,-15 Q10,-14 17,-5 Q-4,-9 -26,-4", shine)
+    body += "".join(
+        path(f"M{x},{-r} Q{x - 5},0 {x},{r}", stroke=look.body[0], width=1.5, opacity=0.5)
+        for x, r in ((5, 15), (-7, 17), (-18, 14))
     )
-    return "".join(parts) + feelers(look, 22, 4, 26, 12, 1.8) + body + face(look, pose, 17, 5.4, 3.2)
+    body += oval(-11, -11.5, 7, 2.6, "#ffffff", 0.85, -8) + oval(1, -11.4, 2.4, 1.6, "#ffffff", 0.85)
+    if not pose.dead:
+        body += mirrored(oval(17, 6.4, 5.4, 5, look.body[0]))
+    return "".join(parts) + feelers(look, 22, 4, 26, 12, 1.8) + body + face(look, pose, 17, 6.4, 4.4)
 
 
 def bee(look, pose):

@@ -267,7 +267,7 @@ def seaside(paint):
     for y, shift, much in ((12, 0, 0.22), (21, 9, 0.2), (30, 3, 0.26)):
         swell = " ".join("q10,-7 20,0 t20,0" for _ in range(26))
         sea += path(f"M{LEFT - 20 + shift},{TOP + y} {swell}", stroke="#bfe6fa", width=1.8, opacity=much)
-    sea += path(f"M{LEFT},{TOP + 36} " + " ".join("q12,9 24,0" for _ in range(40)), stroke="#f4fdff", width=4)
+    sea += path(f"M{LEFT},{TOP + 38} " + " ".join("q12,7 24,0" for _ in range(40)), stroke="#f4fdff", width=3.4)
     chance = random.Random("grains")
     grains = [
         (x + chance.uniform(-7, 7), chance.uniform(TOP + 60, BOTTOM)) for x in (LEFT + 9, RIGHT - 9) for _ in range(70)

@@ -21,8 +21,8 @@ def candy():
     """Broken off the cane."""
     way = "M-17,11 L17,-9"
     out = path(way, stroke="#6d1210", width=27) + path(way, stroke="#fff8f2", width=20)
-    red = path(way, stroke="#d92f2c", width=20).replace("<path", '<path stroke-dasharray="7.5 8"').replace("round", "butt")
-    out += red + path("M-19,4 L12,-15", stroke="#ffffff", width=3.4, opacity=0.9)
+    red = path(way, stroke="#d92f2c", width=20).replace("<path", '<path stroke-dasharray="7.5 8"')
+    out += red.replace("round", "butt") + path("M-19,4 L12,-15", stroke="#ffffff", width=3.4, opacity=0.9)
     return out + place(oval(0, 0, 6.5, 10, "#6d1210") + oval(0.4, 0, 4.4, 8, "#ffe9e4"), 19, -10, 1, -30)
 
 
@@ -45,7 +45,8 @@ def cake_slice():
     out += path("M-29,-5 L17,-21 Q28,-16 29,-6 V-2 Q25,3 22,-1 Q17,-1 15,5 Q10,9 8,4 L-2,9 Q-6,13 -9,6 Q-16,6 -18,1 Z",
                 "#ffb938", "#8a4a0a", 2)  # fmt: skip
     out += path("M-18,-6 L14,-17 Q20,-14 21,-9 L-2,0 Z", "#ffd98a")
-    return out + oval(15, -16, 7, 7, "#8c1c30") + oval(14.4, -16.8, 5.4, 5.2, "#ea4456") + oval(12.6, -18.6, 1.8, 1.5, "#fff")
+    out += oval(15, -16, 7, 7, "#8c1c30") + oval(14.4, -16.8, 5.4, 5.2, "#ea4456")
+    return out + oval(12.6, -18.6, 1.8, 1.5, "#fff")
 
 
 icon("pumpkin_piece", pumpkin_wedge())

@@ -7,14 +7,13 @@ area it covers: neighbouring pages fit together without a seam. Lengths are map 
     tones = paint(field.noise("grass", 3.75), [(-9, "#5a9648"), (0.05, "#78ae4b")], 0.07)
 """
 import math
-import subprocess
 import zlib
-from io import BytesIO
 
 import numpy as np
 from PIL import Image, ImageFilter
 
 from shapes import FILLS, rgb
+from svg import rendered
 
 
 def chances(seed, left, top, wide, high):
@@ -123,15 +122,18 @@ def moved(values, x, y):
 
 def flats(value, colours, passage=0.1):
     """Flat areas as if cut from paper: each colour has its share of 0 to 1, with a short passage to the next."""
-    value = np.clip(value, 0, 0.9999) * len(colours)
-    step = np.floor(value)
-    share = np.clip((value - step - (1 - passage)) / passage, 0, 1)
+    fine = 2**14  # to look colours up is several times faster than to mix them for each pixel
+    at = np.linspace(0, 0.9999, fine, dtype=np.float32) * len(colours)
+    step = at.astype(int)
+    share = np.clip((at - step - (1 - passage)) / passage, 0, 1)
     table = np.array([rgb(colour) for colour in (*colours, colours[-1])], np.float32)
-    return blend(table[step.astype(int)], table[step.astype(int) + 1], share)
+    return blend(table[step], table[step + 1], share).take((np.clip(value, 0, 1) * (fine - 1)).astype(int), axis=0)
 
 
 def blend(under, over, share):
-    return under * (1 - share[..., None]) + over * share[..., None]
+    mixed = (over - under) * share[..., None]
+    mixed += under
+    return mixed
 
 
 def paint(field, steps, soft, under=None):
@@ -146,8 +148,7 @@ def drawn(svg, size):
     """SVG in pixels of the field."""
     fills = "".join(fill for name, fill in FILLS.items() if name in svg)
     whole = f'<svg xmlns="http://www.w3.org/2000/svg" width="{size[0]}" height="{size[1]}">{fills}{svg}</svg>'
-    made = subprocess.run(["rsvg-convert", "--unlimited"], input=whole.encode(), capture_output=True, check=True)
-    return Image.open(BytesIO(made.stdout)).convert("RGBA")
+    return rendered(whole, *size)
 
 
 def pixels(colours, cover=None):

@@ -47,11 +47,19 @@ def hearth():
 
 
 def mat():
-    """A round cut from a leaf, trodden flat by all who have waited on it."""
-    shape = ragged(37, 15, 0.04, "mat", 0.8)
-    out = place(path(shape, "#1d120a", opacity=0.22), 3, 4) + path(shape, "#8f9a58", "#4f5a2c", 2)
-    veins = "M-30,6 Q0,-4 31,-7 M-14,4 l8,-17 M2,-1 l9,-16 M-10,4 l14,15 M8,-3 l14,13"
-    return f'<g opacity="0.62">{out}{path(veins, stroke="#5f6a34", width=2)}{oval(-8, -9, 15, 7, "#c0cc84", 0.5)}</g>'
+    """A round cut from a leaf. Whoever waits there shall be seen, so it is paler than leaves that grow."""
+    shape = ragged(37, 15, 0.035, "mat", 0.8)
+    veins = "M-33,3 Q0,-3 34,1"
+    for x, far in ((-22, 15), (-8, 22), (7, 22), (20, 15)):
+        veins += f" M{x},0 q{far * 0.5:.0f},-5 {far * 0.62:.0f},{-far} M{x},1 q{far * 0.5:.0f},5 {far * 0.62:.0f},{far}"
+    return (
+        place(path(shape, "#1d120a", opacity=0.32), 2.4, 3.6)
+        + path(shape, "#7f9a52", "#46592c", 2.4)
+        + place(path(shape, "#a3ba6c"), -1, -1.4, 0.9)
+        + path("M-31,-3 Q-24,-24 2,-26 Q22,-25 29,-9 Q4,-13 -31,-3", "#c3d68c", opacity=0.75)
+        + path(veins, stroke="#5f7a3a", width=2, opacity=0.85)
+        + path("M-31,1.2 Q0,-5 32,-1", stroke="#dbe8ae", width=1.4, opacity=0.9)
+    )
 
 
 def water():

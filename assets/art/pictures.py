@@ -10,7 +10,7 @@ asks for by name also stands in names.txt. Look at it with `tools/art/pack.py --
 
 and for grounds, which are made of numbers: fields, and upon them tones (meadow and ways), digs (burrows, hills), bark,
 trunk. growth plans what stands where on the meadow; landmarks and spots are what one remembers there, mounds the hills
-of others. hive plans its comb; rooms and walls paint what lies below ground.
+of others. hive plans its comb; rooms and walls paint what lies below ground, cutaway does so for whole screens.
 
 A picture is SVG around its own origin, which becomes the point that stands on the object's place. Map pictures are drawn
 with UNIT to a map unit, interface pictures with 1 to a point of the canvas. y points down here, creatures face right.

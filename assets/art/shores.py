@@ -65,9 +65,11 @@ class Shore:
         """Wind and waves have drawn ripples; what is wet is dark."""
         x, y = field.places()
         bend = field.noise("bend", 5, 2)
-        waves = np.sin((y * 0.9 + x * 0.22 + bend * 2.4) * 5.2) * (0.5 + 0.5 * field.noise("calm", 4.4, 2))
-        high = 0.5 + 0.3 * field.noise("dunes", 4.2, 3) + 0.07 * self.ripples * waves
+        waves = np.sin((y * 0.9 + x * 0.22 + bend * 2.4) * 6.4 + field.noise("drawn", 0.9, 2) * 0.7)
+        high = 0.5 + 0.3 * field.noise("dunes", 4.2, 3)
         tones = flats(high, self.ground, 0.16)
+        windy = np.clip((field.noise("calm", 4.4, 2) + 0.1) * 5, 0, 1) * self.ripples  # the rest lies smooth
+        tones = tones * (1 + 0.09 * windy * np.clip(waves * 2.4 - 0.9, -0.5, 1))[..., None]
         if self.moss:
             thick = 1.5 - depth * 0.42 + field.noise("moss", 3.4, 3) * 0.8  # the middle is trodden bare
             tones = paint(thick, [(0.4 * i, colour) for i, colour in enumerate(self.moss)], 0.06, tones)

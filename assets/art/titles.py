@@ -1,18 +1,19 @@
 """Whole screens: the colony from the side, above and below ground. Drawn 2560 by 1180; the middle 1574 always shows."""
+import hashlib
 from dataclasses import dataclass
+from pathlib import Path
 
-from feasts import pumpkin
-from goods import DEW, RESIN, drop
 from ants import BLACK, KINDS, ant
-from ground import pebble
+from burrow import *
+from cutaway import TALL, WIDE, Nest
+from feasts import pumpkin
+from fields import drawn
 from meadow import blade
+from nest import cups, cups_edge
 from pictures import Picture, add
 from shapes import *
 
-# The walls of a tunnel from the outside in: how much wider than its floor, colour.
-RIMS = [(17, "#1d130c"), (11, "#6a4a31"), (5, "#8f6746"), (-7, "#9d7450")]
-
-WIDE, TALL, GROUND = 2560, 1180, 640
+GROUND = 640
 # How far each letter moves the next, in heights of the type.
 LETTERS = (
     ("B", 0.72),
@@ -35,6 +36,7 @@ class Season:
     grass: list
     cloud: str = "#ffffff"
     letters: tuple = (HONEY, "#ee9a2b")
+    blooms: bool = True
 
 
 SEASONS = {
@@ -47,6 +49,7 @@ SEASONS = {
         ["#e3edf5", "#d3e2ef", "#eaf2f8"],
         ["#c9dcea", "#f3f8fb", "#ffffff"],
         letters=("#d6f1ff", "#63b7e4"),
+        blooms=False,
     ),
     "halloween": Season(
         ["#2d2350", "#7a3f72", "#f0883c"],
@@ -130,55 +133,63 @@ def name_sign(colours, size):
 
 def sky(season, chance):
     x, y = 560, 250
-    rays = "".join(
-        place(path("M-26,-150 L-60,-900 H60 L26,-150 Z", season.sun[1], opacity=0.1), x, y, 1, a)
-        for a in range(0, 360, 30)
+    ray = path("M-12,-70 L-70,-1100 H70 L12,-70 Z", shaded(f"{season.sun[1]}/0", f"{season.sun[1]}/0.26", upright=True))
+    rays = each([(ray, x, y, 1, a + 6 * math.sin(a)) for a in range(0, 360, 24)])
+    clouds = each(
+        [
+            (cloud(season, i), cx, cy, k, 0, 0.94)
+            for i, (cx, cy, k) in enumerate(
+                ((250, 130, 1), (1120, 90, 0.6), (1990, 200, 1.15), (2400, 96, 0.8), (1560, 66, 0.7), (60, 350, 0.8))
+            )
+        ]
     )
-    clouds = ""
-    for cx, cy, k in (
-        (300, 120, 1),
-        (1120, 90, 0.6),
-        (1980, 190, 1.15),
-        (2380, 90, 0.8),
-        (1560, 60, 0.7),
-        (60, 330, 0.8),
-    ):
-        clouds += place(
-            "".join(
-                oval(a, b, r, r * 0.72, season.cloud)
-                for a, b, r in ((-95, 12, 58), (-40, -16, 74), (36, -8, 84), (104, 14, 56), (0, 22, 110))
-            ),
-            cx,
-            cy,
-            k,
-        ).replace("<g ", '<g opacity=".8" ', 1)
+    glow = shaded(f"{season.sun[1]}/0.75", f"{season.sun[1]}/0.3", f"{season.sun[1]}/0")
     return (
         fade("sky", season.sky)
         + f'<rect width="{WIDE}" height="{GROUND + 60}" fill="url(#sky)"/>'
-        + oval(x, y, 190, 190, season.sun[1], 0.25)
         + rays
+        + oval(x, y, 300, 300, glow)
         + oval(x, y, 104, 104, season.sun[0])
+        + oval(x - 16, y - 18, 74, 72, "#ffffff", 0.4)
         + clouds
     )
 
 
+def cloud(season, seed):
+    """Three tones, each smaller and nearer to the light; flat below."""
+    chance = random.Random(f"cloud{seed}")
+    puffs = [(-118, 10, 50), (-60, -18, 68), (14, -34, 84), (84, -8, 64), (136, 16, 42)]
+    puffs = [(x, y + chance.uniform(-10, 10), r * chance.uniform(0.88, 1.12)) for x, y, r in puffs]
+    whole = box(-166, -14, 340, 58, 29, "{}") + "".join(oval(x, y, r, r * 0.8, "{}") for x, y, r in puffs)
+    shade = mix(season.cloud, season.sky[0], 0.42)
+    tops = "".join(oval(x - r * 0.1, y - r * 0.13, r * 0.84, r * 0.62, season.cloud) for x, y, r in puffs)
+    shine = "".join(oval(x - r * 0.28, y - r * 0.42, r * 0.34, r * 0.16, "#ffffff", 0.55, -18) for x, y, r in puffs)
+    return whole.replace("{}", shade) + tops + shine
+
+
 def hills(season):
-    return "".join(
-        path(
-            f"M0,{y} "
-            + " ".join(
-                f"Q{x + 160},{y - high * (1 + .4 * math.sin(x * seed)):.0f} {x + 320},{y + 12 * math.sin(x * .7):.0f}"
-                for x in range(0, WIDE, 320)
+    """Three rows, the farther the paler, with hedges and trees that grow smaller into the distance."""
+    out, chance = "", random.Random("hills")
+    rows = ((520, 150, 0.013, 0.5), (570, 110, 0.021, 0.75), (615, 60, 0.017, 1.1))
+    for (y, high, seed, size), colour in zip(rows, season.hills):
+        ends = [(x, y + 12 * math.sin((x - 320) * 0.7) if x else y) for x in range(0, WIDE + 320, 320)]
+        tops = [y - high * (1 + 0.4 * math.sin(x * seed)) for x, _ in ends]
+        curves = " ".join(f"Q{x + 160},{top:.0f} {to[0]},{to[1]:.0f}" for (x, _), top, to in zip(ends, tops, ends[1:]))
+        dark, light = mix(colour, season.hills[2], 0.75), mix(colour, "#fffbe0", 0.3)
+        trees = []
+        for (x, start), top, (_, end) in zip(ends, tops, ends[1:]):
+            for share in sorted(chance.uniform(0.12, 0.88) for _ in range(3)):
+                on = (1 - share) ** 2 * start + 2 * share * (1 - share) * top + share**2 * end
+                trees.append((x + 320 * share, on, size * chance.uniform(0.7, 1.2)))
+        for x, on, k in trees:
+            crown = [(-17, -22, 17), (15, -24, 18), (-2, -40, 20)]
+            tree = oval(0, 0, 34, 6, dark, 0.5) + "".join(
+                oval(a, b, r, r, mix(dark, "#24401f", 0.16)) for a, b, r in crown
             )
-            + f" V{GROUND + 80} H0 Z",
-            colour,
-        )
-        for y, high, seed, colour in (
-            (520, 150, 0.013, season.hills[0]),
-            (570, 110, 0.021, season.hills[1]),
-            (615, 60, 0.017, season.hills[2]),
-        )
-    )
+            tree += "".join(oval(a - r * 0.2, b - r * 0.25, r * 0.7, r * 0.62, dark) for a, b, r in crown)
+            out += place(tree + oval(-9, -48, 9, 6, light, 0.7, -20), x, on + 4, k)
+        out += path(f"M0,{ends[0][1]} {curves} V{GROUND + 80} H0 Z", shaded(light, colour, dark, upright=True))
+    return out
 
 
 def meadow_edge(season, chance):
@@ -213,87 +224,27 @@ def meadow_edge(season, chance):
 
 
 def mound(season):
-    """The way in: a heap of soil above the shaft."""
-    heap = path("M-330,30 Q-210,10 -130,-110 Q-70,-196 0,-196 Q74,-196 134,-106 Q214,12 340,30 Z", SOIL[2]) + path(
-        "M-262,18 Q-180,0 -112,-104 Q-62,-172 -8,-176 Q30,-170 6,-120 Q-60,-10 -140,22 Z", SOIL[3], opacity=0.9
-    )
-    chance = random.Random("mound")
-    crumbs = "".join(
-        oval(
+    """The way in: crumb upon crumb above the shaft, bright where they look to the sun."""
+    chance, crumbs = random.Random("mound"), ""
+    heap = path("M-330,34 Q-210,12 -130,-110 Q-70,-196 0,-196 Q74,-196 134,-106 Q214,14 340,34 Z", SOIL[2])
+    for share in sorted(chance.random() for _ in range(620)):  # from the top down
+        half = 56 + 250 * share**1.08
+        x, y, size = chance.uniform(-half, half), -176 + 200 * share, chance.uniform(5, 11)
+        crumbs += oval(x + 1.5, y + 2.5, size, size * 0.8, "#2b1a10", 0.5)
+        crumbs += oval(
             x,
-            -max(0, 190 - abs(x) * 0.92) * chance.uniform(0.05, 0.98) + 14,
-            s,
-            s * 0.8,
-            chance.choice([SOIL[3], "#a17a55", SAND, SOIL[1]]),
+            y,
+            size,
+            size * 0.8,
+            mix("#5e3b24", "#e9c592", min(1, max(0, 0.45 - x / 420 + chance.uniform(-0.2, 0.2)))),
         )
-        for x, s in ((chance.uniform(-250, 250), chance.uniform(4, 11)) for _ in range(120))
-    )
-    return heap + crumbs + oval(0, -194, 66, 20, SOIL[3]) + oval(0, -193, 50, 13, SOIL[0])
-
-
-def below(rooms, tunnels, chance, top=GROUND):
-    """Soil from the side, cut open: the same rims as in the nest."""
-    soil = (
-        fade("deep", [SOIL[1], "#38251a", SOIL[0]])
-        + f'<rect y="{top + 30}" width="{WIDE}" height="{TALL - top}" fill="url(#deep)"/>'
-    )
-    soil += "".join(
-        oval(
-            chance.uniform(0, WIDE),
-            chance.uniform(top + 90, TALL),
-            chance.uniform(50, 150),
-            chance.uniform(16, 44),
-            chance.choice(["#5a3d2a", "#23170f"]),
-            0.28,
-        )
-        for _ in range((TALL - top) // 5)
-    )
-    soil += "".join(
-        place(pebble(6, 20)(chance), chance.uniform(0, WIDE), chance.uniform(top + 110, TALL))
-        for _ in range((TALL - top) // 6)
-    )
-    for more, colour in RIMS:
-        more *= 1.5
-        soil += path(tunnels, stroke=colour, width=74 + 2 * more) + "".join(
-            place(path(ragged(w + more, 17, 0.03, f"{x}", (h + more) / (w + more)), colour), x, y)
-            for x, y, w, h in rooms
-        )
-    return soil + "".join(
-        place(path(ragged(w - 22, 17, 0.03, f"{x}", (h - 18) / (w - 22)), "#a87d55"), x, y) for x, y, w, h in rooms
-    )
-
-
-def pile(shape, x, y, base, scale, gap=22.0):
-    """Things heaped on the floor of a room, seen from the side; `base` lie in the lowest row."""
-    chance, parts = random.Random(f"{x}{y}"), []
-    for row in range(math.ceil(base * 0.6)):
-        count = base - row - (row > 1) * (row - 1)
-        parts += [
-            place(
-                shape,
-                x + ((i - (count - 1) / 2) * gap + chance.uniform(-2, 2)) * scale,
-                y - row * gap * 0.72 * scale,
-                scale,
-                chance.uniform(-8, 8),
-            )
-            for i in range(max(0, count))
-        ]
-    return "".join(reversed(parts))
-
-
-def life_below(rooms, walkers):
-    """What the rooms hold, and ants on their way: x, y, turn, carrying a leaf or not."""
-    fungus_room, nursery, queen_room, dew_room = rooms[:4]
-    queen = next(kind for kind in KINDS if kind.name == "queen")
-    carried = place(leaf(), 36, -4, 0.45, -20)
+        crumbs += oval(x - size * 0.3, y - size * 0.3, size * 0.4, size * 0.26, "#fff2d0", 0.35)
     return (
-        pile(fungus(), fungus_room[0], fungus_room[1] + 56, 7, 2.1)
-        + pile(egg(), nursery[0], nursery[1] + 52, 6, 1.75, 30)
-        + place(ant(queen), queen_room[0] + 10, queen_room[1], 1.3, 180)
-        + pile(drop(DEW), dew_room[0], dew_room[1] + 50, 6, 1.8, 25)
-        + "".join(
-            place(ant(KINDS[0], step=x / 97 % 1) + carried * loaded, x, y, 1.5, turn) for x, y, turn, loaded in walkers
-        )
+        heap
+        + crumbs
+        + oval(0, -186, 76, 24, "#4a2f1d")
+        + oval(-3, -191, 72, 21, "#c79a6a")
+        + oval(0, -188, 54, 14, "#1a0f08")
     )
 
 
@@ -319,7 +270,7 @@ def corners(season):
                     ),
                 )
             )
-    for x, y, k, colour in (
+    for x, y, k, colour in season.blooms * (
         (120, 905, 2.6, "#fffdf5"),
         (252, 1010, 2.0, "#f7a8c4"),
         (WIDE - 130, 900, 2.5, "#ffd04a"),
@@ -339,29 +290,90 @@ def corners(season):
     return "".join(shape for _, shape in sorted(parts))
 
 
-# Middle and half width and height of each room; the ways between them.
-ROOMS = [
-    (820, 850, 210, 104),
-    (1640, 830, 196, 100),
-    (1760, 1060, 236, 108),
-    (800, 1075, 200, 96),
-    (330, 930, 170, 90),
-    (2230, 900, 180, 94),
-]
-TUNNELS = (
-    "M1280,560 C1250,700 1310,800 1280,900 S1250,1100 1290,1260 "
-    "M1280,830 C1150,800 1000,870 820,850 M1275,810 C1400,760 1500,850 1640,830 "
-    "M1270,1060 C1100,1110 960,1040 800,1075 M1275,1020 C1420,1000 1560,1080 1760,1060 "
-    "M820,850 C640,860 520,930 330,930 M1640,830 C1860,800 2040,880 2230,900"
+def under_the_meadow():
+    """One row of rooms below the grass; the button stands before the shaft."""
+    rooms = [(790, 935, 270, 138), (1790, 935, 315, 150), (250, 955, 205, 118), (2360, 950, 190, 114)]
+    ways = [
+        ([(1280, 560), (1292, 760), (1268, 940), (1286, 1260)], 150),
+        ([(1280, 900), (1080, 940), (820, 960)], 112),
+        ([(1280, 890), (1480, 935), (1780, 960)], 112),
+        ([(790, 965), (520, 1000), (250, 985)], 96),
+        ([(1790, 975), (2100, 1000), (2360, 980)], 96),
+    ]
+    warm = (
+        (790, 925, "#eefbe6", 0.85),
+        (1790, 925, "#ffe2a4", 0.95),
+        (250, 950, "#f8f8cf", 0.8),
+        (2360, 945, "#ffdc98", 0.85),
+    )
+    lights = [(1284, 700, 200, 420, "#fff3d2", 0.6)] + [(x, y, 380, 220, colour, much) for x, y, colour, much in warm]
+    things = each(
+        [
+            (larder(0, 0), 790, 930, 1.55),
+            (queens_bed(0, 0), 1790, 945, 1.4),
+            (leaf_store(86, 40, 34, 5), 240, 960, 1.4),
+            (cups_edge() + cups(16), 2360, 952, 1.9),
+            (fossil(), 700, 1126, 1.3),
+            (crystal(), 1010, 820, 1.3),
+            (marble(), 1520, 1120, 1.2),
+            (worm([(-70, 0), (-32, -12), (6, 4), (44, -6), (70, 12)]), 2080, 1130, 1.5),
+            (crystal(("#4a1d4e", "#b565b8", "#f3cdf5"), 0.85, 4), 2110, 850, 1.4),
+            (root([(0, 0), (-18, 50), (-62, 84), (-76, 120)], 11, 1), 1090, 690, 1.3),
+            (root([(0, 0), (10, 50), (74, 78), (100, 100)], 10, 2), 1440, 690, 1.3),
+            (root([(0, 0), (22, 50), (30, 90), (56, 140)], 9, 3), 480, 690, 1.2),
+        ]
+    )
+    queen = next(kind for kind in KINDS if kind.name == "queen")
+    return Nest(rooms, ways, lights, things, UNDER_THE_MEADOW, place(ant(queen), 1830, 935, 1.35, 172))
+
+
+# Who is on the way there: x, y, turn, what it carries.
+UNDER_THE_MEADOW = (
+    (1262, 780, 92, "leaf"),
+    (1318, 850, -86, ""),
+    (1150, 930, 168, "fresh"),
+    (960, 975, 10, ""),
+    (590, 985, 190, "leaf"),
+    (500, 985, 6, ""),
+    (700, 1030, -70, ""),
+    (1440, 915, 14, "fungus"),
+    (1560, 985, 186, "egg"),
+    (1690, 1046, -70, ""),
+    (1830, 1054, -96, ""),
+    (2090, 985, 8, ""),
+    (2230, 1000, -30, ""),
+    (130, 1000, -20, ""),
+    (1262, 1130, -88, "leaf"),
 )
-WALKERS = (
-    (1292, 800, 90, 0),
-    (1270, 1010, -90, 1),
-    (930, 905, 170, 1),
-    (1580, 880, 10, 0),
-    (1480, 1035, 200, 0),
-    (870, 1100, -12, 0),
-)
+
+
+def flower(petal, tall, lean=0.0):
+    """From the side, its root on the origin."""
+    stalk = f"M0,4 Q{lean * 0.2:.0f},{-tall * 0.6:.0f} {lean:.0f},{-tall}"
+    return (
+        path(stalk, stroke="#3f7a30", width=6)
+        + place(leaf(), lean * 0.2, -tall * 0.35, 0.4, -35)
+        + place(blossom(petal), lean, -tall, 2.5, lean)
+    )
+
+
+def growing(line):
+    """Behind the ants, in groups; half of the meadow stays empty."""
+    chance, parts = random.Random("growing"), ""
+    for middle, petal in (
+        (330, "#ffffff"),
+        (690, "#f7a8c4"),
+        (985, "#8fb0ff"),
+        (1640, "#ffffff"),
+        (1950, "#ffd04a"),
+        (2290, "#b391e0"),
+    ):
+        for aside in (-54, 50, -4):
+            x = middle + aside + chance.uniform(-14, 14)
+            parts += place(flower(petal, chance.uniform(74, 128), chance.uniform(-14, 14)), x, line(x) + 6)
+    for x, size in ((510, 4.4), (546, 3), (1772, 4), (1738, 2.8)):
+        parts += place(mushroom(20, 15, "#e4572e"), x, line(x) + 4, size)
+    return parts
 
 
 def march(line):
@@ -394,39 +406,182 @@ def pumpkins_and_bats(line):
     )
 
 
-def painting(name, season):
-    chance = random.Random("title")
-    grass, line = meadow_edge(season, chance)
-    scene = sky(season, chance) + hills(season) + below(ROOMS, TUNNELS, chance) + life_below(ROOMS, WALKERS)
-    scene += pile(place(leaf(), -37, 0, 1, -12), 340, 975, 4, 1.15, 46) + pile(drop(RESIN), 2220, 945, 5, 1.8, 25)
-    scene += grass + place(mound(season), 1280, GROUND + 4) + march(line)
-    if name == "halloween":
-        scene += pumpkins_and_bats(line)
-    if name == "winter":
-        flakes = [chance.uniform(2.5, 8) for _ in range(150)]
-        scene += "".join(oval(chance.uniform(0, WIDE), chance.uniform(0, GROUND), r, r, "#fff", 0.85) for r in flakes)
-    return scene + corners(season)
+@dataclass
+class Title:
+    """A season above the ground, the nest below it."""
+
+    name: str
+    season: Season
+    nest: Nest
+
+    def drawings(self):
+        """What lies behind the nest, and what before it."""
+        chance = random.Random("title")
+        grass, line = meadow_edge(self.season, chance)
+        before = (
+            growing(line) * (self.season is SEASONS["normal"])
+            + grass
+            + place(mound(self.season), 1280, GROUND + 4)
+            + march(line)
+        )
+        if self.name == "halloween":
+            before += pumpkins_and_bats(line)
+        if self.name == "winter":
+            flakes = [chance.uniform(2.5, 8) for _ in range(150)]
+            before += "".join(
+                oval(chance.uniform(0, WIDE), chance.uniform(0, GROUND), r, r, "#fff", 0.85) for r in flakes
+            )
+        return sky(self.season, chance) + hills(self.season), before + corners(self.season)
+
+    @property
+    def made_from(self):
+        return self.nest.made_from + hashlib.sha1(Path(__file__).read_bytes()).hexdigest()
+
+    def painted(self):
+        behind, before = self.drawings()
+        image = drawn(behind, (WIDE, TALL))
+        image.paste(self.nest.painted(GROUND + 20), (0, GROUND + 20))
+        image.alpha_composite(drawn(before, image.size))
+        return image
 
 
 def loading():
-    """Deep in the nest, quiet in the middle, where the bar and the hints stand."""
-    chance = random.Random("loading")
-    rooms = [(560, 330, 260, 130), (2010, 340, 260, 130), (1900, 880, 300, 140), (600, 900, 260, 130)]
-    tunnels = (
-        "M1280,-60 C1240,160 1320,300 1280,420 S1260,700 1280,1300 "
-        "M1280,300 C1060,260 860,350 560,330 M1280,280 C1500,250 1780,360 2010,340 "
-        "M1280,840 C1020,900 860,880 600,900 M1280,870 C1500,830 1660,900 1900,880"
+    """Deep in the nest. The name stands above its shaft, the bar at the bottom; they leave the four rooms free."""
+    k, aside = 1.64, 230  # what follows is in points of the 1280 that always show
+    at = lambda x, y: (aside + k * x, k * y)
+    rooms = [
+        (*at(x, y), k * w, k * h)
+        for x, y, w, h in ((252, 214, 158, 86), (1006, 210, 162, 84), (262, 520, 164, 96), (976, 512, 212, 112))
+    ]
+    ways = [
+        ([at(*point) for point in points], k * width)
+        for points, width in (
+            ([(610, -40), (618, 120), (650, 300), (630, 460), (618, 780)], 118),
+            ([(650, 290), (500, 262), (300, 236)], 74),
+            ([(640, 280), (780, 252), (960, 232)], 74),
+            ([(630, 470), (480, 516), (300, 540)], 74),
+            ([(630, 460), (780, 500), (940, 530)], 80),
+        )
+    ]
+    lights = [
+        (*at(x, y), k * w, k * h, colour, much)
+        for x, y, w, h, colour, much in (
+            (612, 40, 150, 330, "#fff3d2", 0.62),
+            (640, 330, 150, 170, "#ffe6bd", 0.42),
+            (620, 640, 120, 170, "#ffdcb0", 0.25),
+            (262, 214, 230, 135, "#eefbe6", 0.8),
+            (1000, 208, 230, 130, "#f8f8cf", 0.78),
+            (270, 520, 235, 150, "#ffe4d0", 0.8),
+            (970, 506, 300, 185, "#ffe2a4", 0.9),
+        )
+    ]
+    things = buried_things() + larder(252, 222) + place(leaf_store(86, 40, 38, 5), 1010, 214) + nursery(262, 520)
+    things += "".join(
+        place(cut_leaf(i), x, y, 0.9, turn)
+        for i, (x, y, turn) in enumerate(((902, 250, 10), (884, 226, 80), (1124, 236, 140)))
     )
-    walkers = (
-        (1290, 600, 90, 0),
-        (1270, 1040, -90, 1),
-        (1010, 320, 170, 1),
-        (1560, 300, 10, 0),
-        (1540, 870, 200, 0),
-        (980, 880, -12, 0),
+    things += queens_bed(976, 524)
+    walkers = [(*at(x, y), turn, burden) for x, y, turn, burden in BELOW]
+    queen = next(kind for kind in KINDS if kind.name == "queen")
+    over = place(ant(queen), *at(1004, 516), 1.42, 172) + place(
+        root([(452, 590), (508, 574), (552, 552), (604, 558), (652, 536), (702, 552)], 11, 12, 5)
+        + root([(742, 186), (756, 226), (748, 276), (764, 320)], 8, 13, 3),
+        aside,
+        0,
+        k,
     )
-    dim = fade("dim", ["#120a05/0", "#120a05/0", "#120a05/0.6"], upright=False) + box(0, 0, WIDE, TALL, 0, "url(#dim)")
-    return below(rooms, tunnels, chance, -120) + life_below(rooms, walkers) + dim
+    return Nest(rooms, ways, lights, place(things, aside, 0, k), walkers, over)
+
+
+# Who is on the way in the loading picture: x, y, turn, what it carries.
+BELOW = (
+    (590, 172, 76, "leaf"),
+    (632, 240, 72, "fresh"),
+    (716, 268, -12, "leaf"),
+    (806, 246, -16, "fresh"),
+    (890, 214, 12, ""),
+    (664, 330, -84, ""),
+    (618, 400, 100, "fungus"),
+    (722, 482, 18, "fungus"),
+    (540, 270, 188, ""),
+    (440, 250, 192, "leaf"),
+    (352, 262, 205, ""),
+    (150, 250, -24, ""),
+    (532, 498, 160, "egg"),
+    (436, 534, 176, ""),
+    (128, 540, -20, ""),
+    (350, 580, -110, "cocoon"),
+    (596, 610, -86, ""),
+    (646, 676, 96, ""),
+    (1120, 262, 205, ""),
+    (800, 540, 4, "fungus"),
+    (846, 594, -38, ""),
+    (928, 612, -80, ""),
+    (1030, 612, -100, ""),
+    (1120, 584, 222, "egg"),
+)
+
+
+def larder(x, y):
+    out = place(garden(84, 34, 26, 3), x - 22, y + 6) + place(garden(42, 19, 9, 8), x + 84, y - 18)
+    return out + each(
+        [
+            (mushroom(20, 11, "#7fe3cf", True), x + dx, y + dy, size)
+            for dx, dy, size in ((-118, -20, 0.9), (-102, -36, 1.15), (126, -24, 1.0), (22, -50, 0.85))
+        ]
+    )
+
+
+def nursery(x, y):
+    """Eggs, grubs, and the pupae on a feather from the world above."""
+    down, chance = ("#46522c", "#66773e", "#93a55c"), random.Random(8)
+    out = place(moss_bed(64, 32, 4, 0, down), x - 62, y - 12) + place(moss_bed(70, 34, 6, 0, down), x + 78, y - 8)
+    for dx, dy in sorted(spiral(18, 48, 0.54), key=lambda spot: spot[1]):
+        out += place(egg(), x - 63 + dx, y - 17 + dy, 0.92, chance.uniform(-40, 40))
+    for dx, dy in sorted(spiral(8, 46, 0.5), key=lambda spot: spot[1]):
+        out += place(larva(), x + 78 + dx, y - 13 + dy, 0.86, chance.uniform(-24, 24))
+    out += place(feather(), x - 92, y + 56, 0.95, -3)
+    return out + each(
+        [(cocoon(), x + dx, y + dy, 1, turn) for dx, dy, turn in ((-40, 50, 6), (-8, 56, -10), (24, 50, 14))]
+    )
+
+
+def queens_bed(x, y):
+    bed, chance = place(moss_bed(142, 66, 9, 20, ("#4d6130", "#718a45", "#9db767")), x, y), random.Random(3)
+    for i in range(9):
+        a, petal = math.radians(20 + 40 * i), ("#f6b7cf", "#fff1d0", "#c9b4f2")[i % 3]
+        bed += place(
+            blossom(petal),
+            x + 128 * math.cos(a),
+            y + 58 * math.sin(a),
+            chance.uniform(0.9, 1.15),
+            chance.uniform(0, 70),
+        )
+    bed += oval(x + 6, y - 4, 96, 40, shaded("#e2ecae/0.75", "#c9dc8a/0.4", "#c9dc8a/0"))
+    return bed + each(
+        [(lantern(size), x + dx, y - 108 + dy) for dx, dy, size in ((-84, 12, 1), (20, -6, 1.2), (128, 14, 1))]
+    )
+
+
+def buried_things():
+    """What shimmers in the soil between the rooms."""
+    return place(
+        worm([(250, 372), (290, 362), (330, 376), (372, 366), (398, 384)])
+        + each(
+            [
+                (fossil(), 470, 372, 0.95),
+                (marble(), 140, 372, 0.9),
+                (bone(64), 776, 376, 1, 14),
+                (coin(), 1110, 366, 0.9),
+                (crystal(), 470, 664, 1),
+                (crystal(("#4a1d4e", "#b565b8", "#f3cdf5"), 0.85, 4), 752, 110, 1, 10),
+                (shard(), 930, 374, 0.7),
+                (root([(0, 0), (-18, 60), (-62, 96), (-76, 150)], 13, 1), 500, -10),
+                (root([(0, 0), (10, 70), (84, 98), (110, 130)], 12, 2), 716, -10),
+                (root([(0, 0), (36, 18), (92, 22), (152, 40)], 8, 6), 60, 330),
+            ]
+        )
+    )
 
 
 def emblem():
@@ -453,8 +608,25 @@ def whole(name, svg, left, top, width, height, per_point=TALL / 720):
     )
 
 
+def painted(name, nest):
+    add(
+        Picture(
+            f"title/{name}",
+            "",
+            (0, 0, WIDE, TALL),
+            TALL / 720,
+            1,
+            f"title {name}",
+            whole=True,
+            centred=True,
+            paint=nest.painted,
+            made_from=nest.made_from,
+        )
+    )
+
+
 for name, season in SEASONS.items():
-    whole(name, painting(name, season), 0, 0, WIDE, TALL)
+    painted(name, Title(name, season, under_the_meadow()))
     whole("word" if name == "normal" else f"word_{name}", name_sign(season.letters, 250), -717, -333, 1434, 450)
-whole("loading", loading(), 0, 0, WIDE, TALL)
+painted("loading", loading())
 whole("logo", emblem(), -250, -250, 500, 500, 2)

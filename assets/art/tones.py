@@ -6,6 +6,7 @@ paints a Field and hand it to `area`.
 """
 import hashlib
 import xml.etree.ElementTree as xml
+from functools import partial
 from pathlib import Path
 
 from fields import *
@@ -16,6 +17,12 @@ AREAS = Path(__file__).resolve().parents[1] / "layouts/areas"
 PAGE = 512  # pixels; neighbours have their outermost ones in common
 
 
+def page(look, field):
+    """What `look` paints there; nothing, where a coarse field told more than there is."""
+    made = look(field)
+    return made() if made else Image.new("RGBA", field.size)
+
+
 def area(name, left, top, right, bottom, per_unit, look, made_from=""):
     """Adds `NAME/x,y` for every page on which `look(field)` paints something; `<tones picture="NAME"/>` shows them.
     What another module paints says what it is `made_from` (Picture)."""
@@ -24,11 +31,11 @@ def area(name, left, top, right, bottom, per_unit, look, made_from=""):
         for column in range(math.ceil((right - left) / step)):
             x, y = left + column * step, top + row * step
             field = Field(x, y, PAGE / per_unit, PAGE / per_unit, per_unit)
-            made = look(field)
-            if made is None:
+            if look(Field(x, y, field.width, field.height, per_unit / 2)) is None:  # a coarse one tells it as well
                 continue
             box = (x * UNIT, y * UNIT, field.width * UNIT, field.height * UNIT)
-            look_there = dict(paint=made, made_from=made_from or MADE_FROM, whole=True, endless=True)
+            paint = partial(page, look, field)
+            look_there = dict(paint=paint, made_from=made_from or MADE_FROM, whole=True, endless=True)
             add(Picture(f"{name}/{column},{row}", "", box, per_unit, per_unit / UNIT, "tones", **look_there))
 
 

@@ -26,8 +26,8 @@ MADE_FROM = hashlib.sha1(
 
 def half_size(picture):
     high, wide = picture.shape[0] // 2 * 2, picture.shape[1] // 2 * 2
-    quarters = picture[:high, :wide].reshape(high // 2, 2, wide // 2, 2, *picture.shape[2:])
-    return quarters.mean(axis=(1, 3))
+    rows = picture[0:high:2] + picture[1:high:2]
+    return (rows[:, 0:wide:2] + rows[:, 1:wide:2]) / 4
 
 
 class Burrow:
@@ -104,15 +104,27 @@ class Burrow:
         left, top = math.floor(field.left * cells), math.floor(field.top * cells)
         wide, high = math.ceil(field.width * cells) + 1, math.ceil(field.height * cells) + 1
         there, aside, down, size = (chances(f"speck{i}", left, top, wide, high) for i in range(4))
-        for row, column in zip(*np.nonzero(there > 0.3)):
+        dark, bright = mix(self.look["floor"][0], "#1a0f08", 0.5), mix(self.look["floor"][-1], "#fff0d8", 0.3)
+        gravel = [mix(dark, bright, share) for share in (0.1, 0.35, 0.6, 0.9)]
+        for row, column in zip(*np.nonzero((there > 0.3) | (there < -0.66))):
             x = (left + column + 0.5 + aside[row, column] / 2) / cells
             y = (top + row + 0.5 + down[row, column] / 2) / cells
             at_x, at_y = int((x - field.left) * field.per_unit), int((y - field.top) * field.per_unit)
             if not (0 <= at_x < wall.shape[1] and 0 <= at_y < wall.shape[0]) or wall[at_y, at_x] > 0:
                 continue
-            r = 2.4 + 1.6 * size[row, column]
-            colour = ("#8a6242", "#e2bb8e", "#7a5538")[int(there[row, column] * 9999) % 3]
-            parts += oval(x * UNIT, y * UNIT, r, r * 0.75, colour, 0.8)
+            kind = there[row, column]
+            if kind > 0.3:
+                r = 2.4 + 1.6 * size[row, column]
+                colour = ("#8a6242", "#e2bb8e", "#7a5538")[int(kind * 9999) % 3]
+                parts += oval(x * UNIT, y * UNIT, r, r * 0.75, colour, 0.8)
+            elif wall[at_y, at_x] > -0.55:  # what was dug out has rolled to the walls
+                r = 8 + 4.5 * size[row, column]
+                parts += oval(x * UNIT + 2.5, y * UNIT + 4, r * 1.05, r * 0.8, dark, 0.6)
+                parts += place(stone(f"{kind:.4f}", r, colours=gravel), x * UNIT, y * UNIT)
+            elif kind < -0.88:  # jaws have left their marks
+                bend = path("M-13,3 Q-2,-6 12,-2", stroke=dark, width=3, opacity=0.3)
+                light = path("M-12,6 Q-2,-3 12,1", stroke=bright, width=2, opacity=0.45)
+                parts += place(bend + light, x * UNIT, y * UNIT, 1, 80 * aside[row, column])
         return parts
 
     def hanging(self, field, far):

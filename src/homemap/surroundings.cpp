@@ -47,4 +47,7 @@ void Surroundings::HearFeet(const MovePlayer& player) {
 void Surroundings::Disabled() {
     Sound::Loop("rain", 0);
     SoundFxs::ApproachBees(0);
+    // Where the player goes next there is neither a hive nor a fire ants' nest.
+    const std::string& tune = Music::Playing();
+    if (tune == "music/hive" || tune == "music/dungeon") SoundFxs::MusicBG();
 }

@@ -5,6 +5,7 @@
 #include "interface/touch_menu.h"
 #include "platform/input/touch.h"
 #include "platform/picture/camera.h"
+#include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -211,6 +212,18 @@ TEST_F(PlayerTest, EveryDoorLeadsToItsOtherSideAndBack) {
         EXPECT_EQ(Here(), Landmark(row.marker) + row.landed) << row.door;
         EXPECT_EQ(Ant().Where(), static_cast<Place>(row.place));
     }
+}
+
+TEST_F(PlayerTest, TheMusicOfAPlaceDoesNotFollowToTheNextScene) {
+    for (const char* tune : {"music/hive", "music/dungeon"}) {
+        Open();
+        Run(0.1);
+        Music::Play(tune);
+        Stage::OpenScene("Logo");
+        Run(0.1);
+        EXPECT_EQ(Music::Playing(), "music/meadow") << tune;
+    }
+    Music::Stop();
 }
 
 TEST_F(PlayerTest, EveryRoomThatIsDugCanBeEntered) {

@@ -44,6 +44,10 @@ TEST_F(WindowsTest, TheMapCoversNeitherTheArmysButtonsNorAWindow) {
     Press("buttons/popbt");
     Run(0.5);
     EXPECT_TRUE(free("mappanel/close"));
+    Press("buttons/popbt");
+    Press("buttons/mapbt");
+    Run(0.5);
+    EXPECT_TRUE(free("mappanel/close")) << "a press brings it forward";
 }
 
 TEST_F(WindowsTest, AWindowOnAnotherOneGoesWithIt) {

@@ -1,6 +1,8 @@
 """Draws SVG with the library behind rsvg-convert: to start that program for each picture takes longer than to draw it."""
-from ctypes import CDLL, POINTER, Structure, byref, c_char_p, c_double, c_int, c_size_t, c_uint, c_void_p
+from ctypes import CDLL, POINTER, Structure, byref, c_char_p, c_double, c_int, c_size_t, c_uint, c_void_p, string_at
 from ctypes.util import find_library
+
+from PIL import Image
 
 
 class Area(Structure):
@@ -30,6 +32,9 @@ CAIRO = library(
     cairo_create=(c_void_p, c_void_p),
     cairo_destroy=(None, c_void_p),
     cairo_surface_destroy=(None, c_void_p),
+    cairo_surface_flush=(None, c_void_p),
+    cairo_image_surface_get_data=(c_void_p, c_void_p),
+    cairo_image_surface_get_stride=(c_int, c_void_p),
     cairo_surface_write_to_png=(c_int, c_void_p, c_char_p),
 )
 RSVG = library(
@@ -40,21 +45,44 @@ RSVG = library(
 UNLIMITED, ARGB = 1, 0
 
 
+class Drawing:
+    """`svg` on a surface of so many pixels. `fault` says what is wrong with it, or nothing."""
+
+    def __init__(self, svg, width, height):
+        data, error, self.fault = svg.encode(), POINTER(Error)(), ""
+        self.surface = CAIRO.cairo_image_surface_create(ARGB, width, height)
+        stream = GIO.g_memory_input_stream_new_from_data(data, len(data), None)
+        handle = RSVG.rsvg_handle_new_from_stream_sync(stream, None, UNLIMITED, None, byref(error))
+        GLIB.g_object_unref(stream)
+        if handle:
+            pen = CAIRO.cairo_create(self.surface)
+            RSVG.rsvg_handle_render_document(handle, pen, byref(Area(0, 0, width, height)), byref(error))
+            CAIRO.cairo_destroy(pen)
+            GLIB.g_object_unref(handle)
+        if error:
+            self.fault = error.contents.message.decode()
+
+    def __enter__(self):
+        return self
+
+    def __exit__(self, *_):
+        CAIRO.cairo_surface_destroy(self.surface)
+
+
 def draw(svg, width, height, file):
-    """Writes `svg` as a PNG of so many pixels. Says what is wrong with it, or nothing."""
-    data, error = svg.encode(), POINTER(Error)()
-    stream = GIO.g_memory_input_stream_new_from_data(data, len(data), None)
-    handle = RSVG.rsvg_handle_new_from_stream_sync(stream, None, UNLIMITED, None, byref(error))
-    GLIB.g_object_unref(stream)
-    if not handle:
-        return error.contents.message.decode()
-    surface = CAIRO.cairo_image_surface_create(ARGB, width, height)
-    pen = CAIRO.cairo_create(surface)
-    drawn = RSVG.rsvg_handle_render_document(handle, pen, byref(Area(0, 0, width, height)), byref(error))
-    written = CAIRO.cairo_surface_write_to_png(surface, str(file).encode())
-    CAIRO.cairo_destroy(pen)
-    CAIRO.cairo_surface_destroy(surface)
-    GLIB.g_object_unref(handle)
-    if not drawn:
-        return error.contents.message.decode()
-    return f"cannot write {file}" if written else ""
+    """Writes `svg` as a PNG. Says what is wrong, or nothing."""
+    with Drawing(svg, width, height) as drawing:
+        if not drawing.fault and CAIRO.cairo_surface_write_to_png(drawing.surface, str(file).encode()):
+            return f"cannot write {file}"
+        return drawing.fault
+
+
+def rendered(svg, width, height):
+    """`svg` as a picture in memory."""
+    with Drawing(svg, width, height) as drawing:
+        if drawing.fault:
+            raise ValueError(drawing.fault)
+        CAIRO.cairo_surface_flush(drawing.surface)
+        line = CAIRO.cairo_image_surface_get_stride(drawing.surface)
+        data = string_at(CAIRO.cairo_image_surface_get_data(drawing.surface), line * height)
+    return Image.frombuffer("RGBa", (width, height), data, "raw", "BGRa", line, 1).convert("RGBA")

@@ -34,6 +34,7 @@
 #include "state/puntos.h"
 #include "state/species.h"
 #include "tools/drive/listing.h"
+#include "tools/drive/misfits.h"
 #include "tools/drive/player.h"
 #include "units/body.h"
 #include "units/fighter.h"
@@ -343,6 +344,10 @@ void Near(const Step& step) {
 
 void List(const Step& step) { PrintStage(step[0]); }
 
+void ListMisfits(const Step& step) {
+    for (const std::string& misfit : step[0].empty() ? Misfits() : MisfitsIn(Named(step[0]))) fmt::print("      {}\n", misfit);
+}
+
 /// Game time runs ahead of the threads that load pictures: a first drawing tells which ones are needed.
 void Shoot(const Step& step) {
     MapDrawing::DrawFrame(false);
@@ -441,6 +446,8 @@ constexpr StepKind kinds[] = {
     {"restart", "", "leaves the game and starts it again on the same data", Restart},
     {"kill", "", "the same without a moment to finish anything", Kill},
     {"shot", "FILE.png", "writes what is on the screen", Shoot},
+    {"misfits", "[PATH]",
+     "prints which texts on the screen are cut, too small or lie over one another; or those of an object, hidden too", ListMisfits},
     {"list", "[PATH]", "prints what is on the stage: paths, tags, places, texts", List},
 };
 

@@ -1,6 +1,5 @@
 #include "platform/stage/stage.h"
 
-#include <set>
 #include <stdexcept>
 
 #include <spdlog/spdlog.h>
@@ -333,9 +332,4 @@ void LogHandlerError(std::string_view where) {
     }
     spdlog::error("{}", error);
     if (heardError) heardError(error);
-}
-
-void Unbuilt(std::string_view what) {
-    static std::set<std::string, std::less<>> noted;
-    if (noted.emplace(what).second) spdlog::warn("Not in the game yet: {}", what);
 }

@@ -102,6 +102,3 @@ private:
     static void DestroyAll(bool keptToo);
     static void ChangeScene();
 };
-
-/// A call that leads to something the game does not have yet: noted once in the log.
-void Unbuilt(std::string_view what);
