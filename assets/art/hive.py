@@ -15,6 +15,34 @@ KINDS = ("honey", "lid", "pollen", "brood", "empty")
 VARIANTS = {"pollen": 4, "brood": 3}
 
 
+def worn(colour, seed):
+    """Feet have polished the middle of a lid and left scratches on it."""
+    chance = random.Random(f"worn{seed}")
+    out = path(ragged(HEX * 0.62, 9, 0.16, f"worn{seed}", 0.8), mix(colour, "#fff0c8", 0.28), opacity=0.7)
+    for _ in range(5):
+        x, y = chance.uniform(-0.5, 0.5) * HEX, chance.uniform(-0.5, 0.5) * HEX
+        line = f"M{x:.0f},{y:.0f} q{chance.uniform(3, 7):.0f},{chance.uniform(-4, 4):.0f} {chance.uniform(8, 14):.0f},0"
+        out += path(line, stroke="#a8722e", width=1.3, opacity=0.4)
+    return out
+
+
+def left_behind(number):
+    """On every fifth lid: a crack, pollen that fell from somebody's legs, a seam of honey."""
+    if number == 1:
+        crack = f"M{-HEX * 0.7:.0f},-4 L-9,2 L-2,-6 L8,3 L{HEX * 0.6:.0f},{HEX * 0.4:.0f} M-2,-6 L3,{-HEX * 0.7:.0f}"
+        return path(crack, stroke="#8a5a20", width=2, opacity=0.7) + place(
+            path(crack, stroke="#ffe9bc", width=1.2, opacity=0.7), 1, 1.6
+        )
+    chance, out = random.Random(f"left{number}"), ""
+    if number == 2:
+        for _ in range(9):
+            x, y, r = chance.gauss(0, 8), chance.gauss(0, 6), chance.uniform(1.4, 3)
+            out += oval(x + 0.8, y + 1.2, r, r * 0.8, "#8a5a20", 0.5) + oval(x, y, r, r * 0.85, "#ffd23c")
+        return out
+    seam = f"M{-HEX * 0.8:.0f},{HEX * 0.44:.0f} L0,{HEX * 0.9:.0f} L{HEX * 0.8:.0f},{HEX * 0.44:.0f}"
+    return path(seam, stroke="#c9781a", width=5, opacity=0.7) + path(seam, stroke="#ffc24a", width=2.6, opacity=0.9)
+
+
 def cells():
     def show(name, shape, reach=80):
         on_map(f"comb/{name}", place(shape, 0, 0, SCENE), reach, SHEET, sharp=90)
@@ -28,7 +56,9 @@ def cells():
     for number, colour in enumerate(("#ecc888", "#dcae62", "#e4ba74"), 1):
         tile = path(hexagon(HEX + 0.8), "#c08f4c") + path(hexagon(HEX - 1.2), colour)
         edge = f"M{-HEX * .78:.0f},{HEX * .36:.0f} V{-HEX * .42:.0f} L0,{-HEX * .86:.0f}"
-        show(f"floor{number}", tile + path(edge, stroke="#ffe7b8", width=2, opacity=0.4))
+        tile += path(edge, stroke="#ffe7b8", width=2, opacity=0.4)
+        show(f"floor{number}", tile + worn(colour, number))
+        show(f"floor{number + 3}", tile + worn(colour, number) + left_behind(number))
     show("fall", honey_fall(0, 0), 300)
     show("seat", royal_seat(), 330)
     for number, r in enumerate((54, 34), 1):
@@ -121,7 +151,8 @@ def comb():
             if far > covered:  # beside the ways, where there is no room for a storey
                 lists["flat"].append(f"comb/{kind}{number} {spot}")
             else:
-                lists["floor"].append(f"comb/floor{chance.choice((1, 2, 3))} {spot}")
+                more = 3 * ((7 * column + 13 * row) % 5 == 0)
+                lists["floor"].append(f"comb/floor{chance.choice((1, 2, 3)) + more} {spot}")
             continue
         # The two cells that touch it from the south
         left = column - 1 + row % 2

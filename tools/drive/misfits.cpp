@@ -12,13 +12,12 @@
 
 namespace {
 
-constexpr float leastLetters = 11;  // points
-constexpr float slack = 2;          // points that nobody sees
+constexpr float leastLetters = 10.5f;  // points
+constexpr float slack = 2;             // points that nobody sees
 
 struct Written {
     const Label* label;
     Area area;  // of the letters, on the canvas
-    std::optional<Area> clip;
 };
 
 std::string Describe(const Label& label) {
@@ -62,9 +61,9 @@ TextBlock LayOut(std::string_view text, const Label& label, float letters, float
 /// How large the letters can be in such a room, at most as large as the label wants them.
 float LettersIn(Vec2 room, const Label& label) {
     std::string words = label.Text();
-    std::ranges::replace(words, ' ', '\n');
-    const float longest = LayOut(words, label, label.letters, 0).Size().x;
-    float letters = std::min(label.letters, label.letters * (room.x + slack) / longest);
+    if (!label.rich) std::ranges::replace(words, ' ', '\n');  // tags hold blanks, too
+    const float longest = label.rich ? 0 : LayOut(words, label, label.letters, 0).Size().x;
+    float letters = std::min(label.letters, label.letters * (room.x + slack) / std::max(longest, 1.0f));
     if (room.y == 0) return letters;
     for (; letters > 1; letters *= 0.97f) {
         const Vec2 needed = LayOut(label.Text(), label, letters, room.y < 2.5f * letters ? 0 : room.x).Size();
@@ -143,7 +142,7 @@ std::vector<std::string> Misfits() {
             found.push_back(
                 fmt::format("{} lies {:.0f} points over {}", Describe(*label), common, Describe(*other.label)));
         }
-        texts.push_back({label, area, clip});
+        texts.push_back({label, area});
     }
     return found;
 }

@@ -344,8 +344,18 @@ void Near(const Step& step) {
 
 void List(const Step& step) { PrintStage(step[0]); }
 
+std::vector<std::string> MisfitsAt(const std::string& path) {
+    return path.empty() ? Misfits() : MisfitsIn(Named(path));
+}
+
 void ListMisfits(const Step& step) {
-    for (const std::string& misfit : step[0].empty() ? Misfits() : MisfitsIn(Named(step[0]))) fmt::print("      {}\n", misfit);
+    for (const std::string& misfit : MisfitsAt(step[0])) fmt::print("      {}\n", misfit);
+}
+
+void ExpectReadable(const Step& step) {
+    std::string all;
+    for (const std::string& misfit : MisfitsAt(step[0])) all += "\n      " + misfit;
+    if (!all.empty()) throw StepFailed("these are not:" + all);
 }
 
 /// Game time runs ahead of the threads that load pictures: a first drawing tells which ones are needed.
@@ -447,7 +457,9 @@ constexpr StepKind kinds[] = {
     {"kill", "", "the same without a moment to finish anything", Kill},
     {"shot", "FILE.png", "writes what is on the screen", Shoot},
     {"misfits", "[PATH]",
-     "prints which texts on the screen are cut, too small or lie over one another; or those of an object, hidden too", ListMisfits},
+     "prints which texts on the screen are cut, too small or lie over one another; or those of an object, hidden too",
+     ListMisfits},
+    {"readable", "[PATH]", "fails if there are any of them", ExpectReadable},
     {"list", "[PATH]", "prints what is on the stage: paths, tags, places, texts", List},
 };
 
