@@ -25,8 +25,8 @@ sys.dont_write_bytecode = True
 import shapes
 import svg
 
-PAGE = 2048
-SMALL = 1024  # for creatures, of which few are needed at a time: all frames of one are on one page
+PAGE = 512  # whoever shows one picture holds its whole page in memory: what moves has its frames there, and no more
+LARGEST = 2048
 GAP = 8  # around every picture: smaller copies of a page must not mix neighbours. Whole ones fill it with their edge
 
 
@@ -70,25 +70,25 @@ def draw(picture, folder):
     return file
 
 
-def bounds(image):
-    """What is not empty: left, top, right, bottom."""
-    return image.getchannel("A").point(lambda a: 255 if a > 2 else 0).getbbox() or (0, 0, 1, 1)
+def measure(file):
+    """Its size and what of it is not empty: left, top, right, bottom."""
+    image = Image.open(file).convert("RGBA")
+    return image.size, image.getchannel("A").point(lambda a: 255 if a > 2 else 0).getbbox() or (0, 0, 1, 1)
 
 
-def cut(pictures, images):
-    """Takes the empty edges off, the same ones for all frames of a family. Gives images and their upper left corners."""
+def cut(pictures, files):
+    """What is left of each without its empty edges: left, top, right, bottom, the same for all frames of a family."""
+    with ProcessPoolExecutor(os.cpu_count()) as workers:
+        measures = dict(zip(files, workers.map(measure, files.values(), chunksize=32)))
     common = {}
     for name, picture in pictures.items():
-        box = (0, 0, *images[name].size) if picture.whole else bounds(images[name])
+        size, box = measures[name]
+        if picture.whole:
+            box = (0, 0, *size)
         key = picture.family or name
         old = common.get(key, box)
         common[key] = (min(old[0], box[0]), min(old[1], box[1]), max(old[2], box[2]), max(old[3], box[3]))
-    corners = {}
-    for name, picture in pictures.items():
-        box = common[picture.family or name]
-        images[name] = images[name].crop(box)
-        corners[name] = box[:2]
-    return corners
+    return {name: common[picture.family or name] for name, picture in pictures.items()}
 
 
 def place(sizes, width, height):
@@ -118,60 +118,58 @@ def place(sizes, width, height):
     return places, left
 
 
-def pages_for(names, images, largest=PAGE):
-    """Shares pictures out over pages, each as small as it may be. Sides are powers of two, as older phones ask."""
-    sizes = [(name, (images[name].width + 2 * GAP, images[name].height + 2 * GAP)) for name in names]
+def page_for(sizes):
+    """The smallest page for as many of these as fit, and what is left over."""
+    if max(sizes[0][1]) > LARGEST:  # a whole screen
+        return sizes[0][1], {sizes[0][0]: (0, 0)}, sizes[1:]
     steps = [128, 256, 512, 1024, 2048]
-    choices = sorted(
-        ((w, h) for w in steps for h in steps if max(w, h) <= largest), key=lambda s: (s[0] * s[1], abs(s[0] - s[1]))
-    )
-    while sizes:
-        if max(sizes[0][1]) > PAGE:  # a whole screen
-            yield sizes[0][1], {sizes[0][0]: (0, 0)}
-            sizes = sizes[1:]
+    best = None
+    for width, height in ((w, h) for w in steps for h in steps):
+        places, left = place(sizes, width, height)
+        boxes = [(x + w, y + h) for name, (w, h) in sizes if name in places for x, y in [places[name]]]
+        # Sides of whole sixteens: smaller copies lie exactly on the page.
+        size = tuple(-(-max(ends) // 16) * 16 for ends in zip(*boxes)) if boxes else (0, 0)
+        # The rest needs another page, which will not be full either; and every page is one more to change to.
+        memory = size[0] * size[1] + (sum(w * h for _, (w, h) in left) * 1.2 + 2**20 if left else 0)
+        if places and (best is None or memory < best[0]):
+            best = memory, size, places, left
+    return best[1:]
+
+
+def pages_for(groups):
+    """Pages that hold whole groups, as many as fit."""
+    page = []
+    for group in [*groups, None]:
+        if group and (not page or not place(page + group, PAGE, PAGE)[1]):
+            page += group
             continue
-        best = None
-        for size in choices:
-            places, left = place(sizes, *size)
-            # The rest needs another page, which will not be full either; and every page is one more to change to.
-            memory = size[0] * size[1] + (sum(w * h for _, (w, h) in left) * 1.2 + 2**20 if left else 0)
-            if places and (best is None or memory < best[0]):
-                best = memory, size, places, left
-        if best is None:
-            raise SystemExit(f"{sizes[0][0]} is larger than a page")
-        yield best[1:3]
-        sizes = best[3]
+        while page:
+            size, places, page = page_for(page)
+            yield size, places
+        page = group
 
 
-def small_pages(names, images):
-    """Pages that hold whole kinds, as many as fit."""
-    kinds, page = {}, []
-    for name in names:
-        kinds.setdefault(name.split("/")[0], []).append(name)
-    for kind in sorted(kinds.values(), key=lambda frames: -max(images[name].height for name in frames)):
-        sizes = [(name, (images[name].width + 2 * GAP, images[name].height + 2 * GAP)) for name in page + kind]
-        if page and place(sizes, SMALL, SMALL)[1]:
-            yield from pages_for(page, images, SMALL)
-            page = []
-        page += kind
-    yield from pages_for(page, images, SMALL)
-
-
-def pages_of(sheet, pictures, images):
+def pages_of(sheet, pictures, boxes):
     """Sizes of pages, the gap around the pictures on them, and where each stands."""
-    names = [name for name, picture in pictures.items() if picture.sheet == sheet]
-    for name in names:
-        if pictures[name].endless:
-            yield images[name].size, 0, {name: (0, 0)}
-    shared = [name for name in names if not pictures[name].endless]
-    for size, places in small_pages(shared, images) if sheet == "creatures" else pages_for(shared, images):
+    groups = {}
+    for name, picture in pictures.items():
+        if picture.sheet != sheet:
+            continue
+        left, top, right, bottom = boxes[name]
+        if picture.endless:
+            yield (right - left, bottom - top), 0, {name: (0, 0)}
+            continue
+        group = name.split("/")[0] if sheet == "creatures" else picture.family or name
+        groups.setdefault(group, []).append((name, (right - left + 2 * GAP, bottom - top + 2 * GAP)))
+    for size, places in pages_for(groups.values()):
         yield size, GAP, places
 
 
 def save_page(file, size, gap, parts):
     page = numpy.zeros((size[1], size[0], 4), numpy.uint8)
-    for (x, y), image, whole in parts:
-        pixels = numpy.pad(numpy.asarray(image), ((gap, gap), (gap, gap), (0, 0)), mode="edge" if whole else "constant")
+    for (x, y), source, box, whole in parts:
+        image = numpy.asarray(Image.open(source).convert("RGBA").crop(box))
+        pixels = numpy.pad(image, ((gap, gap), (gap, gap), (0, 0)), mode="edge" if whole else "constant")
         page[y : y + pixels.shape[0], x : x + pixels.shape[1]] = pixels
     Image.fromarray(page).save(f"{file}.new", "PNG", compress_level=3)
     os.replace(f"{file}.new", file)
@@ -205,29 +203,29 @@ def load(pictures, folder):
     drawn = {name: picture for name, picture in pictures.items() if not picture.paint}
     with ThreadPoolExecutor(os.cpu_count()) as workers:
         files |= zip(drawn, workers.map(lambda picture: draw(picture, folder), drawn.values()))
-        images = dict(zip(files, workers.map(lambda file: Image.open(file).convert("RGBA"), files.values())))
     for file in set(folder.glob("*.png")) - set(files.values()):
         file.unlink()
-    return images
+    return files
 
 
 def pack(out):
     book = all_pictures()
     pictures = book.pictures
     check_names(pictures)
-    images = load(pictures, out.parent / "drawn")
-    corners = cut(pictures, images)
+    files = load(pictures, out.parent / "drawn")
+    boxes = cut(pictures, files)
     lines, jobs = [], []
     for sheet in dict.fromkeys(picture.sheet for picture in pictures.values()):
-        for size, gap, places in pages_of(sheet, pictures, images):
+        for size, gap, places in pages_of(sheet, pictures, boxes):
             number = len(jobs)
-            parts = [(place, images[name], pictures[name].whole) for name, place in places.items()]
+            parts = [(place, files[name], boxes[name], pictures[name].whole) for name, place in places.items()]
             jobs.append((out / f"atlas-{number}.png", size, gap, parts))
             for name, (x, y) in places.items():
-                picture, (w, h), corner = pictures[name], images[name].size, corners[name]
+                picture, box = pictures[name], boxes[name]
+                w, h = box[2] - box[0], box[3] - box[1]
                 pivot = (
-                    (-picture.box[0] * picture.scale - corner[0]) / w,
-                    1 - (-picture.box[1] * picture.scale - corner[1]) / h,
+                    (-picture.box[0] * picture.scale - box[0]) / w,
+                    1 - (-picture.box[1] * picture.scale - box[1]) / h,
                 )
                 if picture.centred:
                     pivot = (0.5, 0.5)
@@ -254,11 +252,12 @@ def show(file, beginnings):
     """All pictures that begin so, side by side on green, at half size."""
     pictures = {n: p for n, p in all_pictures().pictures.items() if n.startswith(tuple(beginnings))}
     folder = Path("/tmp/drawn-for-" + "-".join(beginnings).replace("/", "_")[:80])
-    images = load(pictures, folder)
-    cut(pictures, images)
+    files = load(pictures, folder)
+    boxes = cut(pictures, files)
     x = y = tall = 0
     sheet = Image.new("RGBA", (1600, 3000), "#7cae48")
-    for name, image in images.items():
+    for name, file_of in files.items():
+        image = Image.open(file_of).convert("RGBA").crop(boxes[name])
         if max(image.size) > 1500:
             image.thumbnail((1500, 1500))
         if x + image.width > sheet.width:

@@ -12,7 +12,6 @@ namespace {
 constexpr int side = 512;
 constexpr float useful = side - 2;      // neighbours share a rim, so that no seam shows between them
 constexpr double steadySeconds = 0.25;  // a zoom that rests so long is worth sharp pieces
-constexpr double loadSeconds = 0.15;
 constexpr uint64_t framesPerPiece = 6;
 constexpr size_t sparePieces = 4;
 
@@ -125,7 +124,6 @@ void Backdrop::DropStretched(const Area& view) {
 }
 
 void Backdrop::PaintSoon(Painter& painter, const Area& view) {
-    if (Clock::Count() % framesPerPiece != 0) return;
     const float size = useful / sharp.density;
     std::vector<Cell> cells = sharp.CellsIn({view.middle, view.size + Vec2{size, size}});
     for (const Area& area : expected) {
@@ -134,20 +132,27 @@ void Backdrop::PaintSoon(Painter& painter, const Area& view) {
     for (const Cell& cell : cells) {
         Piece& piece = sharp.pieces[cell];
         if (piece.fresh) continue;
-        if (piece.readyAt == 0) {
-            MapDrawing::Prepare(sharp.AreaOf(cell));
-            piece.readyAt = Clock::Real() + loadSeconds;
-        } else if (Clock::Real() >= piece.readyAt) {
-            return PaintPiece(painter, cell, piece);
-        }
+        if (AtHand(painter, cell) && Clock::Count() % framesPerPiece == 0) PaintPiece(painter, cell, piece);
+        return;
     }
+}
+
+/// Whether all pictures on a piece are there; if not, they are on their way.
+bool Backdrop::AtHand(Painter& painter, const Cell& cell) const {
+    const Area area = sharp.AreaOf(cell);
+    const Area withRim{area.middle, area.size * (side / useful)};
+    painter.BeginAsking();
+    painter.Look(withRim, {{side / 2, side / 2}, {side, side}});
+    for (const auto& turn : MapDrawing::Sorted(withRim, MapDrawing::Part::Painted)) {
+        turn.drawn->Draw(painter, turn.pass);
+    }
+    return painter.EndAsking();
 }
 
 void Backdrop::PaintPiece(Painter& painter, const Cell& cell, Piece& piece) {
     const Area area = sharp.AreaOf(cell);
     const Area withRim{area.middle, area.size * (side / useful)};
     piece.fresh = true;
-    piece.readyAt = 0;
     const auto turns = MapDrawing::Sorted(withRim, MapDrawing::Part::Painted);
     if (turns.empty()) return Spare(std::exchange(piece.page, -1));
     if (piece.page < 0) {
@@ -180,7 +185,7 @@ void Backdrop::Draw(Painter& painter, const Area& view) const {
     DrawSheet(painter, sharp, view);
 }
 
-void Backdrop::DrawSheet(Painter& painter, const Sheet& sheet, const Area& view) {
+void Backdrop::DrawSheet(Painter& painter, const Sheet& sheet, const Area& view) const {
     constexpr float from = 1.0f / side, to = 1 - from;
     for (const auto& [cell, piece] : sheet.pieces) {
         const Area area = sheet.AreaOf(cell);
@@ -188,6 +193,7 @@ void Backdrop::DrawSheet(Painter& painter, const Sheet& sheet, const Area& view)
         const uint32_t light = piece.light ? Painter::Packed(*piece.light) : ~0u;
         const float snow = MapDrawing::SnowOn(piece.light);
         painter.SnowOn(snow);
+        Textures::Mix(piece.page, sheet.density != lastWanted);
         Painter::Corner* corner = painter.Quad(piece.page);
         corner[0] = {{area.Left(), area.Bottom()}, {from, from}, light, snow};
         corner[1] = {{area.Right(), area.Bottom()}, {to, from}, light, snow};

@@ -29,7 +29,6 @@ private:
         int page = -1;  // none: nothing lies there
         const Colour* light = nullptr;
         bool fresh = false;  // as things are now
-        double readyAt = 0;  // when its pictures should have been loaded
     };
     using Cell = std::pair<int, int>;
     /// All pieces for one zoom.
@@ -44,12 +43,13 @@ private:
     void Focus(float wanted);
     bool PaintSeen(Painter& painter, const Area& view);
     void PaintSoon(Painter& painter, const Area& view);
+    bool AtHand(Painter& painter, const Cell& cell) const;
     void PaintPiece(Painter& painter, const Cell& cell, Piece& piece);
     void Clear(Sheet& sheet);
     void Spare(int page);
     void DropStretched(const Area& view);
     void DropFar(const Area& view);
-    static void DrawSheet(Painter& painter, const Sheet& sheet, const Area& view);
+    void DrawSheet(Painter& painter, const Sheet& sheet, const Area& view) const;
 
     Sheet sharp, stretched;  // the second one only until the first is complete
     float lastWanted = 0;

@@ -93,8 +93,8 @@ void Canvas::DrawLetters(const TextBlock& text, Vec2 middle, float scale, float 
         Vec2 corner = ToScreen(place * zoom.scale + zoom.shift);
         if (still) corner = {std::round(corner.x), std::round(corner.y)};
         const Vec2 size = letter.picture.pixels * stretched / PixelsPerPoint();
-        painter.Draw(letter.picture, FromScreen(corner + letter.shift * stretched), {size.x, 0}, {0, size.y},
-                     Packed(colour));
+        painter.DrawShape(letter.picture, FromScreen(corner + letter.shift * stretched), {size.x, 0}, {0, size.y},
+                          Packed(colour));
     }
 }
 

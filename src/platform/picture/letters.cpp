@@ -16,7 +16,6 @@ constexpr int measuredAt = 128;  // pixels; widths are kept as shares of the siz
 
 struct Page {
     int texture;
-    std::shared_ptr<Pixels> image;
     int x = 0, y = 0, rowHeight = 0;
 };
 std::vector<Page> pages;
@@ -71,7 +70,7 @@ Cut CutOut(SDL_Surface* surface) {
     for (int y = cut.y; y < cut.y + cut.image.height; ++y) {
         for (int x = cut.x; x < cut.x + cut.image.width; ++x) {
             const bool inside = x >= left && x <= right && y >= top && y <= bottom;
-            cut.image.bytes.insert(cut.image.bytes.end(), 4, inside ? static_cast<uint8_t>(alpha(x, y)) : 0);
+            cut.image.bytes.push_back(inside ? static_cast<uint8_t>(alpha(x, y)) : 0);
         }
     }
     return cut;
@@ -83,21 +82,16 @@ Page& PageWithRoom(int width, int height) {
         if (page.x + width > pageSize) page.x = 0, page.y += std::exchange(page.rowHeight, 0);
         if (page.y + height <= pageSize) return page;
     }
-    auto image = std::make_shared<Pixels>();
-    *image = {pageSize, pageSize, std::vector<uint8_t>(4 * pageSize * pageSize)};
+    const auto empty = [] { return Pixels{pageSize, pageSize, std::vector<uint8_t>(pageSize * pageSize)}; };
     const int instead = spare.empty() ? -1 : spare.back();
     if (!spare.empty()) spare.pop_back();
-    pages.push_back({Textures::Add([image] { return *image; }, Textures::Use::Letters, instead), image});
+    pages.push_back({Textures::Add(empty, Textures::Use::Letters, instead)});
     return pages.back();
 }
 
 Picture Keep(const Pixels& image) {
     if (image.width > pageSize || image.height > pageSize) throw std::runtime_error("A letter is too large.");
     Page& page = PageWithRoom(image.width, image.height);
-    for (int row = 0; row < image.height; ++row) {
-        std::copy_n(image.bytes.begin() + 4 * row * image.width, 4 * image.width,
-                    page.image->bytes.begin() + 4 * ((page.y + row) * pageSize + page.x));
-    }
     Textures::Write(page.texture, page.x, page.y, image);
     constexpr float side = pageSize;
     const Vec2 upperLeft{static_cast<float>(page.x), static_cast<float>(page.y)};
@@ -175,7 +169,11 @@ Font Letters::With(Font wanted, char32_t letter) {
 }
 
 void Letters::TidyUp() {
-    if (pages.size() <= mostPages) return;
-    letters.clear();
-    for (const Page& page : std::exchange(pages, {})) spare.push_back(page.texture);
+    const bool full = pages.size() > mostPages;
+    std::erase_if(pages, [full](const Page& page) {
+        if (!full && Textures::Holds(page.texture)) return false;
+        std::erase_if(letters, [&](const auto& entry) { return entry.second.picture.page == page.texture; });
+        spare.push_back(page.texture);
+        return true;
+    });
 }

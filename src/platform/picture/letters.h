@@ -20,6 +20,7 @@ public:
     /// The font that has the letter: `wanted` if it can.
     static Font With(Font wanted, char32_t letter);
 
-    /// Starts over when too many sizes were seen; only between frames.
+    /// Before each frame: what stood on a page that is lost will be rendered again, and so will everything when too
+    /// many sizes were seen.
     static void TidyUp();
 };

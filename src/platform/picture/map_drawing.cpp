@@ -169,6 +169,7 @@ void MapDrawing::DrawFrame(bool present) {
     if (present && Jolt::Held()) return;  // the last one stays
     Painter& painter = ThePainter();
     const Vec2 window = Window::Size();
+    Letters::TidyUp();
     if (const Camera* camera = Camera::The()) {
         DrawMap(painter, *camera, window);
     } else {
@@ -181,6 +182,5 @@ void MapDrawing::DrawFrame(bool present) {
     }
     painter.End();
     Textures::DropUnused();
-    Letters::TidyUp();
     if (present) Window::Present();
 }

@@ -224,7 +224,7 @@ void Painter::DrawShape(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2
     constexpr float spread = 4, smallestCopy = 2;
     const float onScreen = up.Length() * scaleAndShift[1] * window.y / 2;
     const float copy = std::max(0.0f, std::log2(picture.pixels.y / std::max(1.0f, onScreen)));
-    const Vec2 share{spread / picture.pixels.x, spread / picture.pixels.y};
+    const Vec2 share = blur > 0 ? Vec2{spread / picture.pixels.x, spread / picture.pixels.y} : Vec2{};
     const Vec2 onPage = (picture.high - picture.low) * share;
     Corner* corner =
         Put(picture.page, picture.low - onPage, picture.high + onPage, lowerLeft - right * share.x - up * share.y,

@@ -6,7 +6,7 @@
 #include <vector>
 
 /// Pixels in rows from the top, 4 bytes each: red, green, blue and alpha. The colours are multiplied by their alpha, so
-/// that nothing gets a dark seam when it is drawn smaller.
+/// that nothing gets a dark seam when it is drawn smaller. Letters have only their alpha, in one byte.
 struct Pixels {
     int width = 0, height = 0;
     std::vector<uint8_t> bytes;

@@ -9,10 +9,12 @@ namespace {
 
 // Seconds after a blow.
 constexpr float white = 0.05f, thrown = 0.08f, back = 0.3f;
+constexpr double seen = 0.4;  // from one blow to the next that shows: whoever fights fifty ants has a face, too
 
 }  // namespace
 
 void Sprite::Recoil(Vec2 way) {
+    if (Clock::Real() - hitAt < seen) return;
     recoil = way;
     hitAt = Clock::Real();
 }

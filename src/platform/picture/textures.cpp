@@ -19,6 +19,7 @@ struct Page {
     double usedAt = 0;
     bool leftBehind = false;    // not used since the last scene
     int width = 0, height = 0;  // of painted ones
+    bool mixed = true;          // see Mix
     size_t size = 0;            // of loaded ones on the card, in bytes
 };
 
@@ -60,6 +61,7 @@ Pixels Halved(const Pixels& whole) {
     return half;
 }
 
+GLenum FormatOf(const Page& page) { return page.use == Textures::Use::Letters ? GL_ALPHA : GL_RGBA; }
 bool HasCopies(const Page& page) { return page.use != Textures::Use::Letters; }
 
 /// Loads a page. It also makes the smaller copies, beside the game: without a graphics card, those of a large page
@@ -102,9 +104,10 @@ void Upload(Page& page) {
     SetEdges(wrap, HasCopies(page) ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
     GLint level = 0;
     page.size = SizeOf(page.coming.get());
+    const GLenum format = FormatOf(page);
     for (const Pixels& image : page.coming.get()) {
-        gl.TexImage2D(GL_TEXTURE_2D, level++, GL_RGBA, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                      image.bytes.data());
+        gl.TexImage2D(GL_TEXTURE_2D, level++, static_cast<GLint>(format), image.width, image.height, 0, format,
+                      GL_UNSIGNED_BYTE, image.bytes.data());
     }
     page.coming = {};
 }
@@ -156,7 +159,8 @@ void Textures::FinishLoading() {
 void Textures::Write(int number, int x, int y, const Pixels& part) {
     Bind(number);
     gl.PixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    gl.TexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.bytes.data());
+    gl.TexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, FormatOf(PageOf(number)), GL_UNSIGNED_BYTE,
+                     part.bytes.data());
 }
 
 void Textures::PaintOn(int number, int width, int height) {
@@ -170,6 +174,7 @@ void Textures::PaintOn(int number, int width, int height) {
         gl.TexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
         page.width = width;
         page.height = height;
+        page.mixed = true;
     }
     if (!framebuffer) gl.GenFramebuffers(1, &framebuffer);
     gl.BindFramebuffer(GL_FRAMEBUFFER, framebuffer);
@@ -177,6 +182,15 @@ void Textures::PaintOn(int number, int width, int height) {
 }
 
 void Textures::PaintOnWindow() { gl.BindFramebuffer(GL_FRAMEBUFFER, 0); }
+
+void Textures::Mix(int number, bool mixed) {
+    Page& page = PageOf(number);
+    if (std::exchange(page.mixed, mixed) == mixed) return;
+    gl.BindTexture(GL_TEXTURE_2D, page.texture);
+    const GLint filter = mixed ? GL_LINEAR : GL_NEAREST;
+    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+}
 
 bool Textures::Holds(int number) { return PageOf(number).texture != 0; }
 

@@ -31,6 +31,8 @@ public:
     /// Whatever is drawn from now on goes to this page, until PaintOnWindow.
     static void PaintOn(int page, int width, int height);
     static void PaintOnWindow();
+    /// Drawn pixel by pixel, none of it needs to be mixed from neighbours: that takes long without a graphics card.
+    static void Mix(int page, bool mixed);
     /// False once what was painted is lost: with the window, or since nobody looked at it for long.
     static bool Holds(int page);
 

@@ -54,6 +54,18 @@ TEST_F(PictureTest, SpritesTurnMirrorScaleAndFollowTheirParent) {
     EXPECT_EQ(Seen({3, 1.5f}), black);
 }
 
+TEST_F(PictureTest, ABlowTurnsItWhiteButManyDontHideIt) {
+    auto& sprite = Put<Sprite>({}, "plain/red");
+    int pale = 0;
+    for (int frame = 0; frame < 60; ++frame) {
+        sprite.Recoil({});
+        pale += Seen({}) == white;
+        RunFrames(1);
+    }
+    EXPECT_GT(pale, 2);
+    EXPECT_LT(pale, 15);
+}
+
 TEST_F(PictureTest, StretchedPicturesKeepTheirBorders) {
     auto& sprite = Put<Sprite>({}, "plain/framed");
     sprite.size = {8, 4};
