@@ -10,6 +10,31 @@
 
 namespace {
 
+/// Names of instances, divided by blanks.
+constexpr std::string_view general = "us1", index = "usi", raids = "bdp", matches = "bdm",
+                           colonies = "us1 us3 us4 us5 us6 us7 us8 us9 us10 us11 us12",
+                           everywhere = "us1 usi us3 us4 us5 us6 us7 us8 us9 us10 us11 us12 bdp bdm",
+                           rooms = "bdc bdcp bdcf bdc2 bdc3 bdc4 bdc5 bdc6 bdc7 bdc8 bdc9 bdxc", lobbies = "bdclist",
+                           practice = "bdxc", clans = "cl1";
+
+template <class Call>
+constexpr bool AnyOf(std::string_view instances, const Call& call) {
+    while (!instances.empty()) {
+        const size_t blank = std::min(instances.find(' '), instances.size());
+        if (call(instances.substr(0, blank))) return true;
+        instances.remove_prefix(std::min(blank + 1, instances.size()));
+    }
+    return false;
+}
+
+/// Takes the first key off a path.
+std::string_view TakeKey(std::string_view& path) {
+    const size_t slash = path.find('/');
+    const std::string_view key = path.substr(0, slash);
+    path = slash == path.npos ? "" : path.substr(slash + 1);
+    return key;
+}
+
 // --- Conditions: small questions that the rows combine ---
 
 using Condition = bool (*)(const Attempt&);
@@ -41,6 +66,13 @@ bool FromItsDevice(const Attempt& attempt) {
     return !device.Exists() || device.Text() == attempt.device;
 }
 
+/// An operator may bar somebody from clans. That stands in the colony that he had then; the index is his own to change.
+bool IsNotBarred(const Attempt& attempt) {
+    return !AnyOf(colonies, [&](std::string_view shard) {
+        return attempt.world(shard)["users"][attempt.member].At("pInfo/Cb").Exists();
+    });
+}
+
 bool NamesShard(const Attempt& attempt) {
     const Data after = attempt.After();
     const auto shard = after.Whole();
@@ -59,12 +91,12 @@ Claim ReadClaim(const Data& entry) {
     if (line != text.npos) std::from_chars(text.data() + line + 1, text.data() + text.size(), claim.day);
     return claim;
 }
-int64_t Today(const Attempt& attempt) { return (attempt.now + ServerTime::from1900To1970) / 86'400'000; }
+int64_t Today(const Attempt& attempt) { return attempt.Seconds() / 86'400; }
 
 constexpr int64_t daysANameIsKept = 300;
 
 bool NameIsFree(const Attempt& attempt) {
-    const Data& entry = attempt.Before();
+    const Data& entry = attempt.Standing();
     const Claim claim = ReadClaim(entry);
     return !entry.Exists() || claim.holder == attempt.member || Today(attempt) - claim.day >= daysANameIsKept;
 }
@@ -95,40 +127,87 @@ bool IsName(const Attempt& attempt) {
     return letters >= 2 && name.size() <= longest;
 }
 bool InLowerCase(const Attempt& attempt) { return LowerCase(attempt.names.front()) == attempt.names.front(); }
-bool HeldByMe(const Attempt& attempt) { return ReadClaim(attempt.Before()).holder == attempt.member; }
+bool HeldByMe(const Attempt& attempt) { return ReadClaim(attempt.Standing()).holder == attempt.member; }
 
 /// The first "$" key is a nickname that the player holds.
-bool HoldsName(const Attempt& attempt) {
-    return SignedIn(attempt) && attempt.HolderOf(attempt.names.front()) == attempt.member;
-}
+bool HoldsName(const Attempt& attempt) { return attempt.Holds(attempt.names.front()); }
 
 /// The entry under which others find a player. Those of former names stay, so there is an end to them.
 bool PointsToMe(const Attempt& attempt) {
     constexpr size_t mostNames = 100;
-    const bool known = attempt.Before().Text() == attempt.member;
+    const bool known = attempt.Standing().Text() == attempt.member;
     return attempt.After().Text() == attempt.member && (known || attempt.namesIn("searcher").size() < mostNames);
 }
 /// Only in the spelling under which others find the player.
 bool IsSpelledSo(const Attempt& attempt) {
     return attempt.world("us1")["searcher"][attempt.names.front()].Text() == attempt.member;
 }
-bool IsWhole(const Attempt& attempt) { return attempt.After().Whole().has_value(); }
-bool IsText(const Attempt& attempt) { return attempt.After().IsText(); }
+
+// --- What others see of a player ---
+
+/// However low: it is written before it is raised to the lowest.
+bool IsRating(const Data& value, const Attempt& attempt) {
+    return Attempt::Within(value.Whole(), -attempt.HighestRating(), attempt.HighestRating());
+}
+bool IsOwnClan(const Data& value, const Attempt& attempt) {
+    return value.Text() == " " || attempt.world("cl1")["Clans"][value.Text()]["Membs"][attempt.member].Exists();
+}
 bool IsRankingRow(const Attempt& attempt) {
-    const Data after = attempt.After();
-    return after.HasChildren() && std::ranges::all_of(after.Children(), [](const auto& member) {
+    const Data written = attempt.Written();
+    return written.HasChildren() && std::ranges::all_of(written.Children(), [&](const auto& member) {
                const auto& [key, value] = member;
-               return key == "Clan" ? value.IsText() : (key == "Rating" || key == "Wins") && value.Whole();
+               if (key == "Clan") return IsOwnClan(value, attempt);
+               return key == "Rating" ? IsRating(value, attempt)
+                                      : key == "Wins" && Attempt::Within(value.Whole(), 0, INT32_MAX);
            });
 }
+template <bool (*isGood)(const Data&, const Attempt&)>
+bool Is(const Attempt& attempt) {
+    return isGood(attempt.After(), attempt);
+}
 
-// How large a row's node may grow.
+/// Only moments, hours and points stand there.
+bool IsMatch(const Attempt& attempt) {
+    constexpr int64_t most = 100'000'000'000;
+    const Data written = attempt.Written();
+    const auto isGood = [](const auto& member) { return Attempt::Within(member.second.Whole(), -most, most); };
+    return !written.Exists() || (written.HasChildren() && std::ranges::all_of(written.Children(), isGood));
+}
+
+// --- What follows from a write ---
+
+/// A player has one nickname, and two while it is being changed.
+void GiveBackNames(const Attempt& attempt, Sequels& to) {
+    std::vector<std::string> names = attempt.namesIn("SocNicks");
+    std::erase(names, attempt.names[0]);
+    if (names.size() <= 1) return;
+    // One that was claimed and never taken: the game ended in between.
+    const std::string borne = LowerCase(attempt.AccountOf(attempt.member)["nickname"].Text());
+    const auto kept = std::ranges::find(names, borne);
+    names.erase(kept == names.end() ? names.begin() : kept);
+    for (const std::string& name : names) to.push_back({std::string(general), "SocNicks/" + name});
+}
+
+/// A player stands on the board once, however he is spelled.
+void KeepOneRow(const Attempt& attempt, Sequels& to) {
+    if (!HoldsName(attempt) || !attempt.Standing().Exists()) return;
+    for (const std::string& name : attempt.namesIn("searcher")) {
+        const bool other = name != attempt.names[0] && attempt.world(general)["Ranking"][name].Exists();
+        if (other) to.push_back({std::string(general), "Ranking/" + name});
+    }
+}
+
+// --- How large a row's node may grow ---
+
 constexpr size_t record = 1 << 20, someOfEach = 1 << 14, fewValues = 2048;
 constexpr size_t allChat = 16 * record, wholeClan = allChat + 4 * record;  // a full chat leaves room for the rest
 
+/// What is cut afterwards may be larger for a moment.
+constexpr size_t CutTo(size_t size) { return size + 2 * fewValues; }
+
 /// One that is larger already may shrink.
 bool StaysSmall(const Attempt& attempt, size_t largest) {
-    const Data& before = attempt.Before();
+    const Data& before = attempt.Standing();
     const size_t size = before.Size() - before.At(attempt.below).Size() + attempt.below.size() + attempt.value->Size();
     return size <= largest || size < before.Size();
 }
@@ -139,27 +218,20 @@ constexpr Condition OwnerOr = All<SignedIn, FromItsDevice, Any<Own, others>>;
 /// Who plays, under a condition.
 template <Condition condition>
 constexpr Condition Playing = All<SignedIn, FromItsDevice, condition>;
-/// The same for clans.
+/// The same for clans, from which an operator may bar somebody.
 template <Condition condition>
-constexpr Condition InClans = Playing<All<ClanRights::IsNotBarred, condition>>;
+constexpr Condition InClans = Playing<All<IsNotBarred, condition>>;
 /// What somebody else leaves for the owner of the first "$" key, who only clears it away.
 template <Condition others>
 constexpr Condition Notice = InClans<Any<ClanRights::ClearNotices, others>>;
 
 // --- The table ---
 
-/// Names of instances, divided by blanks.
-constexpr std::string_view general = "us1", index = "usi", raids = "bdp", matches = "bdm",
-                           colonies = "us1 us3 us4 us5 us6 us7 us8 us9 us10 us11 us12",
-                           everywhere = "us1 usi us3 us4 us5 us6 us7 us8 us9 us10 us11 us12 bdp bdm",
-                           rooms = "bdc bdcp bdcf bdc2 bdc3 bdc4 bdc5 bdc6 bdc7 bdc8 bdc9 bdxc", lobbies = "bdclist",
-                           practice = "bdxc", clans = "cl1";
-
 enum Listing { Closed, Listed };  // whether the node above may be read and searched by those who may read this one
 
 /// A path and who may use it and all below it. "$" keys stand for any key. The longest path decides, and what no row
 /// names is refused. Whoever may read a node sees everything below it. A row that nobody may write keeps what it holds
-/// when a node above it is replaced or removed.
+/// when a node above it is replaced or removed. What follows from a write is asked of its row and of all above it.
 struct Row {
     std::string_view instances;
     std::string_view path;
@@ -167,6 +239,7 @@ struct Row {
     Condition read;
     Condition write;
     size_t largest = record;
+    void (*follows)(const Attempt&, Sequels&) = nullptr;
 };
 
 constexpr Row rows[] = {
@@ -184,37 +257,39 @@ constexpr Row rows[] = {
     {general, "SocNicks/$name", Closed, SignedIn,
      All<SignedIn, FromItsDevice, InLowerCase,
          Any<All<NameIsFree, ClaimsFromToday, Any<IsName, HeldByMe>>, All<HeldByMe, Removes>>>,
-     fewValues},
+     fewValues, GiveBackNames},
     {general, "searcher/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Any<Removes, PointsToMe>>, fewValues},
     {general, "Ranking/$name", Listed, SignedIn,
-     All<HoldsName, FromItsDevice, Any<Removes, All<IsSpelledSo, IsRankingRow>>>, fewValues},
+     All<HoldsName, FromItsDevice, Any<Removes, All<IsSpelledSo, IsRankingRow>>>, fewValues, KeepOneRow},
     // Of former times: nothing comes to these any more.
     {general, "globalnicknames/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Removes>},
     {general, "globalnicknameslower/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Removes>},
 
     {raids, "PVP/$id", Listed, SignedIn, All<Own, FromItsDevice>},
-    {matches, "Match/$id", Listed, SignedIn, All<Own, FromItsDevice>, fewValues},
+    {matches, "Match/$id", Listed, SignedIn, All<Own, FromItsDevice, IsMatch>, fewValues, RaiderRights::NoteRaidable},
 
     // What a raider changes for the one who was raided.
-    {raids, "PVP/$id/PendAttacks/$n", Closed, SignedIn, OwnerOr<RaiderRights::LeaveReport>, fewValues},
+    {raids, "PVP/$id/PendAttacks/$n", Closed, SignedIn, OwnerOr<RaiderRights::LeaveReport>, fewValues,
+     RaiderRights::UseUpRaid},
     {raids, "PVP/$id/Rating", Closed, SignedIn, OwnerOr<RaiderRights::ChangeRating>, fewValues},
     {raids, "PVP/$id/ResVars/$what", Closed, SignedIn, OwnerOr<RaiderRights::TakeStakes>, fewValues},
     {matches, "Match/$id/elo", Closed, SignedIn, OwnerOr<RaiderRights::CopyRating>, fewValues},
     {matches, "Match/$id/sh", Closed, SignedIn, OwnerOr<RaiderRights::BeginShield>, fewValues},
     {matches, "Match/$id/shpr", Closed, SignedIn, OwnerOr<RaiderRights::LeaveShieldAsUsual>, fewValues},
-    {matches, "Match/$id/uat", Closed, SignedIn, OwnerOr<RaiderRights::MarkRaid>, fewValues},
+    {matches, "Match/$id/uat", Closed, SignedIn, OwnerOr<RaiderRights::MarkRaid>, fewValues, RaiderRights::KeepOneMark},
     {general, "Ranking/$name/Rating", Closed, SignedIn,
-     All<SignedIn, FromItsDevice,
-         Any<All<HoldsName, Any<Removes, All<IsSpelledSo, IsWhole>>>, RaiderRights::CopyRatingToBoard>>,
+     All<SignedIn, FromItsDevice, Any<Removes, Is<IsRating>>,
+         Any<All<HoldsName, Any<Removes, IsSpelledSo>>, RaiderRights::CopyRatingToBoard>>,
      fewValues},
 
     // Who may speak in rooms where he only watches. Given by the operator.
     {general, "GameMasters/$id", Closed, Own, Nobody},
     // Rooms of friends, and where they are found.
-    {rooms, "$root/$room", Closed, SignedIn, Playing<RoomRights::Remove>},
-    {rooms, "$root/$room/Lead", Closed, SignedIn, Playing<RoomRights::Lead>, fewValues},
+    {rooms, "$root/$room", Closed, SignedIn, Playing<RoomRights::Remove>, record, RoomRights::TakeOffList},
+    {rooms, "$root/$room/Lead", Closed, SignedIn, Playing<RoomRights::Lead>, fewValues, RoomRights::KeepOneRoom},
     {rooms, "$root/$room/Open", Closed, SignedIn, Playing<RoomRights::Open>, fewValues},
-    {rooms, "$root/$room/Online/$key", Closed, SignedIn, Playing<RoomRights::Enter>, fewValues},
+    {rooms, "$root/$room/Online/$key", Closed, SignedIn, Playing<RoomRights::Enter>, fewValues,
+     RoomRights::KeepOnePlace},
     {rooms, "$root/$room/Online/Time", Closed, SignedIn, Playing<RoomRights::TellTime>, fewValues},
     {rooms, "$root/$room/Stat/$id", Closed, SignedIn, Playing<RoomRights::TellOwn>, fewValues},
     {rooms, "$root/$room/Dyn/$id", Closed, SignedIn, Playing<RoomRights::TellOwn>, fewValues},
@@ -230,50 +305,51 @@ constexpr Row rows[] = {
 
     // Clans. Who is a member can be read by everybody: who was kicked has to hear of it.
     {clans, "names/$name", Closed, SignedIn, InClans<ClanRights::TakeName>, fewValues},
-    {clans, "PubClans/$clan", Listed, SignedIn, InClans<ClanRights::Publish>, fewValues},
-    {clans, "Clans/$clan", Closed, ClanRights::IsMember, InClans<ClanRights::Clan>, wholeClan},
+    {clans, "PubClans/$clan", Listed, SignedIn, InClans<ClanRights::Publish>, fewValues, ClanRights::KeepScore},
+    {clans, "Clans/$clan", Closed, ClanRights::IsMember, InClans<ClanRights::Clan>, wholeClan, ClanRights::BeginOrEnd},
     {clans, "Clans/$clan/Membs", Closed, SignedIn, OnlyBelow},
-    {clans, "Clans/$clan/Membs/$id", Closed, SignedIn, InClans<ClanRights::Member>, fewValues},
+    {clans, "Clans/$clan/Membs/$id", Closed, SignedIn, InClans<ClanRights::Member>, fewValues, ClanRights::KeepOneClan},
     {clans, "Clans/$clan/Dons/$id", Closed, ClanRights::IsMember, InClans<ClanRights::AskForGift>, fewValues},
     {clans, "Clans/$clan/Online/$id", Closed, ClanRights::IsMember, InClans<ClanRights::BeOnline>, fewValues},
     {clans, "Clans/$clan/Reqs/$id", Closed, ClanRights::IsMember, InClans<ClanRights::AskToJoin>, fewValues},
     {clans, "Clans/$clan/chat", Closed, ClanRights::IsMember, OnlyBelow, allChat},
-    {clans, "Clans/$clan/chat/$day", Closed, ClanRights::IsMember, InClans<ClanRights::ForgetDay>},
+    {clans, "Clans/$clan/chat/$day", Closed, ClanRights::IsMember, InClans<ClanRights::ForgetDay>,
+     CutTo(ClanRights::largestDay), ClanRights::MakeRoomInChat},
     {clans, "Clans/$clan/chat/$day/$ms", Closed, ClanRights::IsMember, InClans<ClanRights::Speak>, fewValues},
     {clans, "Clans/$clan/chatlive", Closed, ClanRights::IsMember, InClans<ClanRights::SpeakLive>, fewValues},
     {clans, "Clans/$clan/Upds", Closed, ClanRights::IsMember, InClans<Any<RoomRights::OpenForClan, ClanRights::Update>>,
-     someOfEach},
+     someOfEach, RoomRights::NoteOpening},
     {clans, "Recruit/$day/$clan", Listed, SignedIn, InClans<ClanRights::Shout>, fewValues},
-    {clans, "Notis/$id", Closed, Own, InClans<ClanRights::ClearNotices>, someOfEach},
+    {clans, "Notis/$id", Closed, Own, InClans<ClanRights::ClearNotices>, 4 * someOfEach},
     {clans, "Notis/$id/hasclan", Closed, SignedIn, Notice<ClanRights::TellHasClan>, fewValues},
     {clans, "Notis/$id/reqaccepted", Closed, SignedIn, InClans<ClanRights::ClearNotices>, someOfEach},
     {clans, "Notis/$id/reqaccepted/$clan", Closed, SignedIn, Notice<ClanRights::Accept>, fewValues},
-    {clans, "Notis/$id/invite/$clan", Closed, Own, Notice<ClanRights::Invite>, fewValues},
+    {clans, "Notis/$id/invite/$clan", Closed, Own, Notice<ClanRights::Invite>, fewValues, ClanRights::KeepFewInvited},
+    {clans, "Notis/$id/bill", Closed, Own, InClans<Own>, fewValues},
     {clans, "Notis/$id/kicked/$clan", Closed, Own, Notice<ClanRights::TellKicked>, fewValues},
     {general, "Ranking/$name/Clan", Closed, SignedIn,
      All<SignedIn, FromItsDevice,
-         Any<All<HoldsName, Any<Removes, All<IsSpelledSo, IsText>>>,
-             All<ClanRights::IsNotBarred, ClanRights::LeaveBoard>>>,
+         Any<All<HoldsName, Any<Removes, All<IsSpelledSo, Is<IsOwnClan>>>>, All<IsNotBarred, ClanRights::LeaveBoard>>>,
      fewValues},
 };
 
 // --- Finding the row that decides ---
 
-/// Takes the first key off a path.
-std::string_view TakeKey(std::string_view& path) {
-    const size_t slash = path.find('/');
-    const std::string_view key = path.substr(0, slash);
-    path = slash == path.npos ? "" : path.substr(slash + 1);
-    return key;
-}
-
-bool Names(std::string_view instances, std::string_view instance) {
-    while (!instances.empty()) {
-        const size_t blank = std::min(instances.find(' '), instances.size());
-        if (instances.substr(0, blank) == instance) return true;
-        instances.remove_prefix(std::min(blank + 1, instances.size()));
-    }
-    return false;
+/// Those of an instance: sorted out once, since each write asks several times.
+const std::vector<Row>& RowsOf(std::string_view instance) {
+    static const auto sorted = [] {
+        std::map<std::string_view, std::vector<Row>> sorted;
+        for (const Row& row : rows) {
+            AnyOf(row.instances, [&](std::string_view each) {
+                sorted[each].push_back(row);
+                return false;
+            });
+        }
+        return sorted;
+    }();
+    static const std::vector<Row> none;
+    const auto found = sorted.find(instance);
+    return found == sorted.end() ? none : found->second;
 }
 
 struct Match {
@@ -306,8 +382,7 @@ Match Compare(const Row& row, std::string_view path) {
 /// Calls for each row that names a path or a node above it.
 template <class Call>
 void ForEachAbove(std::string_view instance, std::string_view path, const Call& call) {
-    for (const Row& row : rows) {
-        if (!Names(row.instances, instance)) continue;
+    for (const Row& row : RowsOf(instance)) {
         if (Match match = Compare(row, path); match.row) call(std::move(match));
     }
 }
@@ -329,12 +404,20 @@ void Fill(Attempt& attempt, const Match& match, std::string_view path) {
 }  // namespace
 
 Data Attempt::After() const {
-    Data after = Before();
+    Data after = Standing();
     after.Put(below, *value);
     return after;
 }
 
+Data Attempt::Written() const {
+    Data written;
+    written.Put(below, *value);
+    return written;
+}
+
 Data Attempt::Formerly(const std::string& path) const { return formerly ? formerly(path) : world(instance).At(path); }
+
+int64_t Attempt::Seconds() const { return (now + ServerTime::from1900To1970) / 1000; }
 
 const Data& Attempt::AccountOf(std::string_view id) const {
     const std::string colony = "users/" + std::string(id);
@@ -347,23 +430,27 @@ std::string_view Attempt::HolderOf(std::string_view name) const {
     return ReadClaim(world("us1")["SocNicks"][LowerCase(name)]).holder;
 }
 
-bool Access::KnowsInstance(std::string_view instance) {
-    return std::ranges::any_of(rows, [&](const Row& row) { return Names(row.instances, instance); });
-}
+bool Access::KnowsInstance(std::string_view instance) { return !RowsOf(instance).empty(); }
 
-bool Access::MayRead(Attempt attempt, std::string_view path) {
-    if (const Match match = Deciding(attempt.instance, path); match.row) {
-        Fill(attempt, match, path);
-        return match.row->read(attempt);
+Access::Readers Access::ReadersOf(std::string_view instance, const std::string& path) {
+    const auto place = std::make_shared<const std::string>(path);  // into which the names look
+    if (const Match match = Deciding(instance, *place); match.row) {
+        return [place, match](Attempt attempt) {
+            Fill(attempt, match, *place);
+            return match.row->read(attempt);
+        };
     }
     // The list of a row's nodes.
-    return std::ranges::any_of(rows, [&](const Row& row) {
+    std::vector<Condition> readers;
+    for (const Row& row : RowsOf(instance)) {
         Row above = row;
         above.path = row.path.substr(0, row.path.rfind('/'));
         const Match match = Compare(above, path);
-        return row.listing == Listed && match.row && match.length == path.size() &&
-               Names(row.instances, attempt.instance) && row.read(attempt);
-    });
+        if (row.listing == Listed && match.row && match.length == path.size()) readers.push_back(row.read);
+    }
+    return [readers](const Attempt& attempt) {
+        return std::ranges::any_of(readers, [&](Condition read) { return read(attempt); });
+    };
 }
 
 bool Access::MayWrite(Attempt attempt, std::string_view path, const Data& value) {
@@ -381,8 +468,8 @@ bool Access::MayWrite(Attempt attempt, std::string_view path, const Data& value)
 }
 
 Data Access::Spared(const Attempt& attempt, std::string_view path, Data value) {
-    for (const Row& row : rows) {
-        if (row.write != Nobody || !Names(row.instances, attempt.instance)) continue;
+    for (const Row& row : RowsOf(attempt.instance)) {
+        if (row.write != Nobody) continue;
         std::string_view pattern = row.path, rest = path;
         bool above = true;
         while (above && !rest.empty()) {
@@ -394,17 +481,24 @@ Data Access::Spared(const Attempt& attempt, std::string_view path, Data value) {
     return value;
 }
 
-std::vector<std::string> Access::GivenBack(const Attempt& attempt, std::string_view path) {
-    constexpr std::string_view registry = "SocNicks";
-    std::vector<std::string> names;
-    if (attempt.instance != general || TakeKey(path) != registry) return names;
-    names = attempt.namesIn(registry);
-    std::erase(names, path);
-    if (names.size() <= 1) return {};
-    // One that was claimed and never taken: the game ended in between.
-    const std::string borne = LowerCase(attempt.AccountOf(attempt.member)["nickname"].Text());
-    const auto kept = std::ranges::find(names, borne);
-    names.erase(kept == names.end() ? names.begin() : kept);
-    for (std::string& name : names) name = std::string(registry) + '/' + name;
-    return names;
+Sequels Access::Follows(Attempt attempt, std::string_view path, const Data& value) {
+    Sequels sequels;
+    attempt.value = &value;
+    for (const Row& row : RowsOf(attempt.instance)) {
+        if (!row.follows) continue;
+        const Match match = Compare(row, path);
+        if (!match.row || Deciding(attempt.instance, path.substr(0, match.length)).row != &row) continue;
+        Fill(attempt, match, path);
+        row.follows(attempt, sequels);
+    }
+    return sequels;
+}
+
+Sequels Access::Abandoned(Attempt attempt, size_t corner) {
+    size_t left = corner % (static_cast<size_t>(std::ranges::count(rooms, ' ')) + 1);
+    AnyOf(rooms, [&](std::string_view instance) {
+        attempt.instance = instance;
+        return left-- == 0;
+    });
+    return RoomRights::Abandoned(attempt);
 }

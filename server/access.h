@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -27,28 +28,53 @@ struct Attempt {
     std::string below;                    ///< the rest of the path, when a part of the node is written
     const Data* value = nullptr;          ///< what is written there
 
-    const Data& Before() const { return world(instance).At(node); }
+    const Data& Standing() const { return world(instance).At(node); }
     /// The whole node as it would be then.
     Data After() const;
+    /// Only what is written, as a part of the node.
+    Data Written() const;
     /// What stood at a place of the instance before the batch.
     Data Formerly(const std::string& path) const;
 
+    /// The game's time: seconds since 1900.
+    int64_t Seconds() const;
     /// What a player's colony tells about itself.
     const Data& AccountOf(std::string_view id) const;
     /// Whose nickname it is; empty when nobody holds it.
     std::string_view HolderOf(std::string_view name) const;
+    bool Holds(std::string_view name) const { return !member.empty() && HolderOf(name) == member; }
+    /// Above it nobody is listed.
+    int64_t HighestRating() const { return world("us1").At("MyVars/Maxrank").Whole().value_or(INT32_MAX); }
+
+    static bool Within(std::optional<int64_t> number, int64_t lowest, int64_t highest) {
+        return number && *number >= lowest && *number <= highest;
+    }
 };
+
+/// A change that a permitted write brings along, anywhere in the world.
+struct Sequel {
+    std::string instance, path;
+    Data value{};  ///< nothing: what stands there goes
+};
+using Sequels = std::vector<Sequel>;
 
 /// Who may read and write what in a world.
 class Access {
 public:
     /// Whether anybody may use an instance of this name.
     static bool KnowsInstance(std::string_view instance);
-    static bool MayRead(Attempt attempt, std::string_view path);
+    static bool MayRead(const Attempt& attempt, const std::string& path) {
+        return ReadersOf(attempt.instance, path)(attempt);
+    }
+    /// Who may read a place: looked up once for one that is asked about again and again.
+    using Readers = std::function<bool(const Attempt&)>;
+    static Readers ReadersOf(std::string_view instance, const std::string& path);
     static bool MayWrite(Attempt attempt, std::string_view path, const Data& value);
     /// What a permitted write comes to: places below that are closed to players keep what they hold.
     static Data Spared(const Attempt& attempt, std::string_view path, Data value);
-    /// What has to be removed from the same instance after a permitted write: a player has one nickname, and two while
-    /// it is being changed.
-    static std::vector<std::string> GivenBack(const Attempt& attempt, std::string_view path);
+    /// What follows from a permitted write that stands by now: everybody owns one of a kind, and what is reckoned is
+    /// reckoned by the world.
+    static Sequels Follows(Attempt attempt, std::string_view path, const Data& value);
+    /// What everybody has left, in one corner of the world: counted up, it comes to all of them.
+    static Sequels Abandoned(Attempt attempt, size_t corner);
 };

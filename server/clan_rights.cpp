@@ -1,27 +1,23 @@
 #include "server/clan_rights.h"
 
-#include "platform/services/server_time.h"
+#include <deque>
+
 #include "platform/stage/letters.h"
-#include "server/access.h"
 #include "server/clan_texts.h"
+#include "server/notes.h"
 #include "server/room_forms.h"
 
 namespace {
 
-constexpr int64_t minute = 60, month = 30 * 86'400, silentAfter = 300;  // seconds
+constexpr int64_t minute = 60, day = 86'400, month = 30 * day, silentAfter = 300;  // seconds
 
-int64_t Now(const Attempt& attempt) { return (attempt.now + ServerTime::from1900To1970) / 1000; }
+constexpr auto Within = Attempt::Within;
 bool IsNow(const Attempt& attempt, std::optional<int64_t> second) {
-    return second && std::abs(*second - Now(attempt)) <= minute;
+    return Within(second, attempt.Seconds() - minute, attempt.Seconds() + minute);
 }
 /// Also somewhat after midnight the day before.
-bool IsToday(const Attempt& attempt, std::optional<int64_t> day) {
-    constexpr int64_t length = 86'400;
-    return day && *day >= (Now(attempt) - minute) / length && *day <= (Now(attempt) + minute) / length;
-}
-
-bool Within(std::optional<int64_t> number, int64_t lowest, int64_t highest) {
-    return number && *number >= lowest && *number <= highest;
+bool IsToday(const Attempt& attempt, std::optional<int64_t> number) {
+    return Within(number, (attempt.Seconds() - minute) / day, (attempt.Seconds() + minute) / day);
 }
 /// Of a key that is a day or a moment.
 std::optional<int64_t> NumberOf(std::string_view key) { return Data::FromJson(key).value_or(Data()).Whole(); }
@@ -31,7 +27,6 @@ int64_t Letters(std::string_view text) {
 bool IsColour(std::string_view text) {
     return text.size() == 6 && text.find_first_not_of("0123456789ABCDEF") == text.npos;
 }
-bool HoldsName(const Attempt& attempt, std::string_view nick) { return attempt.HolderOf(nick) == attempt.member; }
 
 const Data& Notices(const Attempt& attempt, std::string_view id) { return attempt.world("cl1")["Notis"][id]; }
 
@@ -83,12 +78,10 @@ struct Change {
 
     bool IsMine() const { return id == attempt.member; }
     std::optional<int64_t> Number() const { return after.Whole(); }
-    /// By how much it has grown in the whole write.
+    /// By how much it has grown in the whole write. None below 0, where nothing is counted.
     std::optional<int64_t> Growth() const {
-        const auto number = Number();
-        return number
-                   ? std::optional(*number - attempt.Formerly(attempt.node + '/' + attempt.below).Whole().value_or(0))
-                   : std::nullopt;
+        const int64_t before = attempt.Formerly(attempt.node + '/' + attempt.below).Whole().value_or(0);
+        return Within(Number(), 0, INT32_MAX) ? std::optional(*Number() - before) : std::nullopt;
     }
 };
 
@@ -100,7 +93,7 @@ struct Rule {
 
 template <size_t amount>
 bool Permits(const Rule (&rules)[amount], const Attempt& attempt, std::string_view id = {}) {
-    const Data& node = attempt.Before();
+    const Data& node = attempt.Standing();
     const std::string wanted = ' ' + attempt.below + ' ';
     if (!node.Exists() || attempt.below.empty() || attempt.below.find_first_of(" /") != std::string::npos) return false;
     const Record clan(attempt);
@@ -133,12 +126,21 @@ bool IsProperName(std::string_view name) {
 
 /// What a player tells about the own colony when it comes into a clan, and asks to.
 bool IsHonest(const Attempt& attempt, const ClanMember& member) {
-    return HoldsName(attempt, member.nick) && member.pts == 0 && member.xp == 0 && member.elo >= 0 && member.qc >= 0 &&
+    return attempt.Holds(member.nick) && member.pts == 0 && member.xp == 0 && member.elo >= 0 && member.qc >= 0 &&
            IsNow(attempt, member.last);
 }
 
+/// How many clans the player has founded today.
+int64_t FoundedToday(const Attempt& attempt) {
+    const std::string today = std::to_string(attempt.Seconds() / day);
+    return Notes::Of(attempt, "Founded", attempt.member)[today].Whole().value_or(0);
+}
+
 bool MayFound(const Attempt& attempt, std::string_view name, const Data& clan) {
-    if (!IsProperName(name) || attempt.world("cl1")["names"][LowerCase(name)].Exists()) return false;
+    constexpr int64_t mostOnOneDay = 3;
+    if (FoundedToday(attempt) >= mostOnOneDay || !IsProperName(name) ||
+        attempt.world("cl1")["names"][LowerCase(name)].Exists())
+        return false;
     const auto founding = ClanRecords::Founding::Read(clan);
     return founding && founding->Written() == clan && founding->queen.id == attempt.member &&
            founding->queen.rank == ClanRank::Queen && IsHonest(attempt, founding->queen) &&
@@ -180,14 +182,14 @@ bool MayGive(const Change& c) {
 }
 
 constexpr Rule memberRules[] = {
-    {"nick", [](const Change& c) { return c.IsMine() && HoldsName(c.attempt, c.after.Text()); }},
+    {"nick", [](const Change& c) { return c.IsMine() && c.attempt.Holds(c.after.Text()); }},
     {"elo",
      [](const Change& c) {
-         const int64_t away = Now(c.attempt) - c.clan.Members()[c.id]["last"].Whole().value_or(0);
+         const int64_t away = c.attempt.Seconds() - c.clan.Members()[c.id]["last"].Whole().value_or(0);
          return c.IsMine() ? Within(c.Number(), 0, INT32_MAX) : c.clan.AmQueen() && c.Number() == 1000 && away >= month;
      }},
     {"qc", [](const Change& c) { return c.IsMine() && Within(c.Number(), 0, INT32_MAX); }},
-    {"last", [](const Change& c) { return c.IsMine() && Within(c.Number(), 0, Now(c.attempt) + minute); }},
+    {"last", [](const Change& c) { return c.IsMine() && Within(c.Number(), 0, c.attempt.Seconds() + minute); }},
     {"pts xp",
      [](const Change& c) { return c.IsMine() && Within(c.Number(), c.before.Whole().value_or(0), INT32_MAX); }},
     {"rank", MayRank},
@@ -239,7 +241,7 @@ bool MayChangePool(const Change& c) {
 
 bool MayBeginPerk(const Change& c) {
     const int64_t ends = c.before.Whole().value_or(0) + ClanLimits::perkLasts;
-    return c.clan.AmChief() && IsNow(c.attempt, c.Number()) && ends - Now(c.attempt) <= 1;
+    return c.clan.AmChief() && IsNow(c.attempt, c.Number()) && ends - c.attempt.Seconds() <= 1;
 }
 
 constexpr Rule newsRules[] = {
@@ -271,10 +273,10 @@ bool MaySay(const Attempt& attempt, const Record& clan, std::string_view text) {
     const auto line = RoomLine::Read(text);
     if (!clan.AmIn() || !line) return false;
     if (line->kind == RoomLine::Said) {
-        return !line->byMaster && Letters(line->text) <= ClanLimits::longestLine && HoldsName(attempt, line->nick);
+        return !line->byMaster && Letters(line->text) <= ClanLimits::longestLine && attempt.Holds(line->nick);
     }
     const auto news = ClanNews::Read(*line);
-    if (!news) return false;
+    if (!news || CleanName(news->name) != news->name) return false;
     switch (news->what) {
         case ClanNews::Promoted:
         case ClanNews::Kicked:
@@ -283,19 +285,92 @@ bool MaySay(const Attempt& attempt, const Record& clan, std::string_view text) {
         case ClanNews::BonusActivated:
             return clan.AmOfficer();
         default:
-            return HoldsName(attempt, news->name);
+            return attempt.Holds(news->name);
     }
+}
+
+// --- Coming and going ---
+
+void End(const Attempt& attempt, std::string_view name, Sequels& to) {
+    const std::string today = std::to_string(attempt.Seconds() / day), clan(name), called = "names/" + LowerCase(clan);
+    for (const std::string& path : {"Clans/" + clan, "PubClans/" + clan, called, "Recruit/" + today + '/' + clan}) {
+        const Data& stands = attempt.world("cl1").At(path);
+        const bool others = path == called && stands.Text() != name;  // spelled almost like this one
+        if (stands.Exists() && !others) to.push_back({"cl1", path});
+    }
+    to.push_back(Notes::Put("Opened", name, {}));
+}
+
+void Leave(const Attempt& attempt, std::string_view name, Sequels& to) {
+    const Record clan(attempt, name);
+    if (clan.IsMineAlone()) return End(attempt, name, to);
+    if (!clan.AmIn() || clan.AmQueen()) return;
+    for (const char* part : {"/Membs/", "/Online/", "/Dons/"}) {
+        to.push_back({"cl1", "Clans/" + std::string(name) + part + std::string(attempt.member)});
+    }
+}
+
+void ComeIn(const Attempt& attempt, Sequels& to) {
+    const std::string& last = Notes::Of(attempt, "Member", attempt.member).Text();
+    if (last == attempt.names[0]) return;
+    to.push_back(Notes::Put("Member", attempt.member, attempt.names[0]));
+    if (!last.empty()) Leave(attempt, last, to);
+}
+
+/// How strong a clan is.
+int64_t ScoreOf(const Attempt& attempt, const Record& clan) {
+    const int64_t highest = attempt.HighestRating();
+    int64_t ratings = 0;
+    for (const auto& [id, member] : clan.Members().Children()) {
+        ratings += std::clamp<int64_t>(member["elo"].Whole().value_or(0), 0, highest);
+    }
+    return std::min<int64_t>(ratings * clan.Level(), INT32_MAX);
+}
+
+// --- Chat that gets too long ---
+
+/// Who says a line, or has done what it tells; none for whoever is no member now.
+std::string_view SpeakerOf(const Attempt& attempt, const Record& clan, const Data& said) {
+    const auto line = RoomLine::Read(said.Text());
+    if (!line) return {};
+    const auto news = ClanNews::Read(*line);
+    const std::string_view id = attempt.HolderOf(news ? news->name : line->nick);
+    return clan.IsIn(id) ? id : std::string_view();
+}
+
+/// The oldest lines of whoever has said most, until so many bytes are left.
+std::vector<std::string> LinesToDrop(const Attempt& attempt, const Record& clan, const Data& chat, size_t left) {
+    struct Said {
+        size_t size = 0;
+        std::deque<DataMap::const_pointer> lines;
+    };
+    std::map<std::string_view, Said> speakers;
+    for (const auto& line : chat.Children()) {
+        Said& said = speakers[SpeakerOf(attempt, clan, line.second)];
+        said.size += line.second.Size();
+        said.lines.push_back(&line);
+    }
+    std::vector<std::string> dropped;
+    for (size_t size = chat.Size(); size > left;) {
+        Said& most =
+            std::ranges::max_element(speakers, {}, [](const auto& speaker) { return speaker.second.size; })->second;
+        const auto& [moment, line] = *most.lines.front();
+        dropped.push_back(moment);
+        most.size -= line.Size();
+        size -= line.Size();
+        most.lines.pop_front();
+    }
+    return dropped;
 }
 
 }  // namespace
 
-bool ClanRights::IsNotBarred(const Attempt& attempt) { return !attempt.AccountOf(attempt.member)["Cb"].Exists(); }
 bool ClanRights::IsMember(const Attempt& attempt) { return Record(attempt).AmIn(); }
 
 bool ClanRights::Clan(const Attempt& attempt) {
     if (!attempt.below.empty()) return Permits(clanRules, attempt);
     if (attempt.value->Exists()) {
-        return !attempt.Before().Exists() && MayFound(attempt, attempt.names[0], *attempt.value);
+        return !attempt.Standing().Exists() && MayFound(attempt, attempt.names[0], *attempt.value);
     }
     return Record(attempt).IsMineAlone();
 }
@@ -306,7 +381,7 @@ bool ClanRights::Member(const Attempt& attempt) {
     const Record clan(attempt);
     const bool mine = id == attempt.member;
     if (attempt.value->Exists()) return mine && !clan.AmIn() && MayJoin(attempt, clan, *attempt.value);
-    return mine ? !clan.AmQueen() : clan.Command(id);
+    return mine ? !clan.AmQueen() || clan.IsMineAlone() : clan.Command(id);
 }
 
 bool ClanRights::AskForGift(const Attempt& attempt) {
@@ -318,7 +393,7 @@ bool ClanRights::AskForGift(const Attempt& attempt) {
     if (!clan.AmIn()) return false;
     if (mine) {
         const auto request = GiftRequest::Read(after.Text());
-        return request && HoldsName(attempt, request->nick) && request->given == 0 &&
+        return request && attempt.Holds(request->nick) && request->given == 0 &&
                Within(request->asked, 1, ClanLimits::mostAsked);
     }
     // Somebody gives: as much as the member gets in the same write.
@@ -326,7 +401,7 @@ bool ClanRights::AskForGift(const Attempt& attempt) {
     const std::string don = "Clans/" + std::string(clan.name) + "/Membs/" + std::string(id) + "/don";
     const auto had = WaitingGift::Read(attempt.Formerly(don)), has = WaitingGift::Read(clan.Members()[id]["don"]);
     const int64_t given = has ? has->total - (had ? had->total : 0) : 0;
-    if (!request || given <= 0 || !attempt.Before().Exists()) return false;
+    if (!request || given <= 0 || !attempt.Standing().Exists()) return false;
     request->given += given;
     return after.Exists() ? request->given < request->asked && after.Text() == request->Written()
                           : request->given == request->asked;
@@ -336,7 +411,7 @@ bool ClanRights::BeOnline(const Attempt& attempt) {
     const Record clan(attempt);
     const Data after = attempt.After();
     if (attempt.names[1] == attempt.member) return !after.Exists() || (clan.AmIn() && IsNow(attempt, after.Whole()));
-    return !after.Exists() && clan.AmIn() && Now(attempt) - attempt.Before().Whole().value_or(0) >= silentAfter;
+    return !after.Exists() && clan.AmIn() && attempt.Seconds() - attempt.Standing().Whole().value_or(0) >= silentAfter;
 }
 
 bool ClanRights::AskToJoin(const Attempt& attempt) {
@@ -344,7 +419,7 @@ bool ClanRights::AskToJoin(const Attempt& attempt) {
     const Data after = attempt.After();
     if (!after.Exists()) return clan.AmOfficer();
     const Data& requests = clan.clan["Reqs"];
-    const size_t others = requests.Children().size() - attempt.Before().Exists();
+    const size_t others = requests.Children().size() - attempt.Standing().Exists();
     const auto member = ClanRecords::ReadMember(after);
     return attempt.names[1] == attempt.member && clan.news.Exists() && !clan.AmIn() && member &&
            ClanRecords::Written(*member) == after && member->rank == 0 && member->col.empty() &&
@@ -355,17 +430,15 @@ bool ClanRights::SpeakLive(const Attempt& attempt) { return MaySay(attempt, Reco
 
 // chat/$day/$ms
 bool ClanRights::Speak(const Attempt& attempt) {
-    constexpr int64_t day = 86'400'000;
     const auto time = NumberOf(attempt.names[2]);
-    return time && IsNow(attempt, *time / 1000) && attempt.names[1] == std::to_string(*time / day) &&
-           !attempt.Before().Exists() && SpeakLive(attempt);
+    return time && IsNow(attempt, *time / 1000) && attempt.names[1] == std::to_string(*time / 1000 / day) &&
+           !attempt.Standing().Exists() && SpeakLive(attempt);
 }
 
 bool ClanRights::ForgetDay(const Attempt& attempt) {
-    constexpr int64_t kept = 4, length = 86'400;
-    const auto day = NumberOf(attempt.names[1]);
-    return attempt.below.empty() && !attempt.value->Exists() && Record(attempt).AmQueen() && day &&
-           Now(attempt) / length - *day >= kept;
+    constexpr int64_t kept = 4;
+    return attempt.below.empty() && !attempt.value->Exists() && Record(attempt).AmQueen() &&
+           Within(NumberOf(attempt.names[1]), 0, attempt.Seconds() / day - kept);
 }
 
 bool ClanRights::Update(const Attempt& attempt) { return Permits(newsRules, attempt); }
@@ -373,20 +446,21 @@ bool ClanRights::Update(const Attempt& attempt) { return Permits(newsRules, atte
 // --- What everybody sees ---
 
 bool ClanRights::TakeName(const Attempt& attempt) {
-    const Data &before = attempt.Before(), after = attempt.After();
+    const Data &before = attempt.Standing(), after = attempt.After();
     if (!after.Exists()) return Record(attempt, before.Text()).IsMineAlone();
     return !before.Exists() && LowerCase(after.Text()) == attempt.names[0] && Record(attempt, after.Text()).AmQueen();
 }
 
+// Whole or value by value: a row with parts missing would be on no list.
 bool ClanRights::Publish(const Attempt& attempt) {
     const Record clan(attempt);
     if (!attempt.value->Exists()) return attempt.below.empty() && clan.IsMineAlone();
-    Data written;
-    written.Put(attempt.below, *attempt.value);
-    const Data entry = ClanRecords::PublicEntry(clan.clan);
-    return clan.AmIn() && written.HasChildren() && std::ranges::all_of(written.Children(), [&](const auto& value) {
-               return value.second == entry[value.first];
-           });
+    if (!clan.AmIn()) return false;
+    if (attempt.below == "Score") return attempt.value->Whole().has_value();
+    Data entry = ClanRecords::PublicEntry(clan.clan), written = *attempt.value;
+    if (!attempt.below.empty()) return written == entry[attempt.below];
+    for (Data* each : {&entry, &written}) each->Put("Score", {});
+    return written == entry;
 }
 
 // Recruit/$day/$clan
@@ -397,7 +471,7 @@ bool ClanRights::Shout(const Attempt& attempt) {
 }
 
 bool ClanRights::LeaveBoard(const Attempt& attempt) {
-    return attempt.After().Text() == " " && Record(attempt, attempt.Before().Text()).AmOfficer();
+    return attempt.After().Text() == " " && Record(attempt, attempt.Standing().Text()).AmOfficer();
 }
 
 // --- Notices ---
@@ -426,4 +500,79 @@ bool ClanRights::Invite(const Attempt& attempt) {
 
 bool ClanRights::TellKicked(const Attempt& attempt) {
     return attempt.After().Text() == "1" && Record(attempt, attempt.names[1]).Command(attempt.names[0]);
+}
+
+// --- What follows ---
+
+void ClanRights::BeginOrEnd(const Attempt& attempt, Sequels& to) {
+    if (!attempt.below.empty()) return KeepScore(attempt, to);
+    if (!attempt.value->Exists()) {
+        to.push_back(Notes::Put("Member", attempt.member, {}));
+        return End(attempt, attempt.names[0], to);
+    }
+    Data founded;
+    founded.Put(std::to_string(attempt.Seconds() / day), FoundedToday(attempt) + 1);
+    to.push_back(Notes::Put("Founded", attempt.member, founded));
+    ComeIn(attempt, to);
+    KeepScore(attempt, to);
+}
+
+void ClanRights::KeepScore(const Attempt& attempt, Sequels& to) {
+    const bool written = attempt.below.empty() || attempt.below == "Score";
+    if (!written || !attempt.Standing().Exists()) return;
+    const Data score = ScoreOf(attempt, Record(attempt));
+    if (attempt.Standing()["Score"] != score) to.push_back({"cl1", attempt.node + "/Score", score});
+}
+
+void ClanRights::KeepOneClan(const Attempt& attempt, Sequels& to) {
+    if (!attempt.below.empty()) return;
+    if (attempt.Standing().Exists()) return ComeIn(attempt, to);
+    const std::string_view id = attempt.names[1];
+    if (Notes::Of(attempt, "Member", id).Text() == attempt.names[0]) to.push_back(Notes::Put("Member", id, {}));
+    if (!Record(attempt).Members().Exists()) End(attempt, attempt.names[0], to);
+}
+
+void ClanRights::MakeRoomInChat(const Attempt& attempt, Sequels& to) {
+    constexpr size_t atOnce = 16 << 10, mostTogether = 14 * largestDay;
+    const Record clan(attempt);
+    const Data &today = attempt.Standing(), &all = clan.clan["chat"];
+    if (attempt.below.empty()) return;
+    if (today.Size() > largestDay) {
+        for (const std::string& moment : LinesToDrop(attempt, clan, today, largestDay - atOnce)) {
+            to.push_back({"cl1", attempt.node + '/' + moment});
+        }
+    }
+    if (all.Size() > mostTogether) {
+        to.push_back({"cl1", "Clans/" + std::string(clan.name) + "/chat/" + all.Children().begin()->first});
+    }
+}
+
+void ClanRights::KeepFewInvited(const Attempt& attempt, Sequels& to) {
+    constexpr size_t mostSent = 20, mostWaiting = 50;
+    const std::string whom(attempt.names[0]), clan(attempt.names[1]), invitation = whom + '/' + clan;
+    if (whom == attempt.member || !attempt.Standing().Exists()) return;
+    const Data& notices = attempt.world("cl1")["Notis"];
+    const auto takeBack = [&](const std::string& id, const std::string& into) {
+        to.push_back({"cl1", "Notis/" + id + "/invite/" + into});
+        to.push_back(Notes::Put("Inbox", id + '/' + into, {}));
+    };
+    const auto divided = [](const std::string& sent) {
+        const size_t slash = sent.find('/');
+        return std::pair(sent.substr(0, slash), sent.substr(slash + 1));
+    };
+    const auto waits = [&](int64_t, const std::string& sent) {
+        const auto [id, into] = divided(sent);
+        return sent != invitation && notices[id]["invite"][into].Exists();
+    };
+    for (const std::string& oldest : Notes::Add(attempt, "Invited", attempt.member, invitation, mostSent, waits, to)) {
+        const auto [id, into] = divided(oldest);
+        takeBack(id, into);
+    }
+    to.push_back(Notes::Put("Inbox", invitation, attempt.now));
+
+    std::multimap<int64_t, std::string> others;
+    for (const auto& [into, notice] : notices[whom]["invite"].Children()) {
+        if (into != clan) others.emplace(Notes::Of(attempt, "Inbox", whom)[into].Whole().value_or(0), into);
+    }
+    for (; others.size() >= mostWaiting; others.erase(others.begin())) takeBack(whom, others.begin()->second);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-struct Attempt;
+#include "server/access.h"
 
 /// What players may write into the records of clans. A member can give the own clan more than was earned, but nobody
 /// can take anything from others, speak for them, or leave a clan without a queen.
@@ -10,7 +10,6 @@ struct Attempt;
 /// before its price, the won day before what it brings, and `don` before `Dons`.
 class ClanRights {
 public:
-    static bool IsNotBarred(const Attempt& attempt);
     /// Of the clan that the first "$" key names.
     static bool IsMember(const Attempt& attempt);
 
@@ -37,4 +36,18 @@ public:
     static bool Accept(const Attempt& attempt);
     static bool Invite(const Attempt& attempt);
     static bool TellKicked(const Attempt& attempt);
+
+    // --- What follows ---
+    /// Of a clan that ends nothing is left.
+    static void BeginOrEnd(const Attempt& attempt, Sequels& to);
+    /// The sum of the members' ratings times the level, whatever is written there.
+    static void KeepScore(const Attempt& attempt, Sequels& to);
+    /// Who comes into a clan leaves his earlier one, unless he is its queen and others are in it. A clan without
+    /// members ends.
+    static void KeepOneClan(const Attempt& attempt, Sequels& to);
+    /// On a full day whoever has said most gives up his oldest lines; in a full chat the oldest day goes.
+    static void MakeRoomInChat(const Attempt& attempt, Sequels& to);
+    static constexpr size_t largestDay = 1 << 20;  // bytes
+    /// One sender has a few invitations out at a time, and so many wait for one player. The oldest make room.
+    static void KeepFewInvited(const Attempt& attempt, Sequels& to);
 };

@@ -184,6 +184,8 @@ private:
 };
 
 bool KeyOrder::operator()(std::string_view a, std::string_view b) const {
+    const auto isWord = [](std::string_view key) { return !key.empty() && static_cast<uint8_t>(key[0]) > '9'; };
+    if (isWord(a) && isWord(b)) return a < b;  // as most are
     const bool numberA = IsNumber(a), numberB = IsNumber(b);
     if (numberA != numberB) return numberA;
     if (!numberA) return a < b;

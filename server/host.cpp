@@ -2,10 +2,10 @@
 
 #include <atomic>
 #include <deque>
-#include <mutex>
 
 #include <spdlog/spdlog.h>
 
+#include "server/allowance.h"
 #include "server/world.h"
 
 namespace {
@@ -13,55 +13,47 @@ namespace {
 // What a game may send in one message: its largest batch of writes.
 constexpr size_t longestFromMembers = 2 << 20, mostParts = 24'000;
 
-// Everything that a guest says or is told is paid for: 1 for each message, and 1 for each KB, in which every part of a
-// message counts like some 60 letters. A game needs a few in a second, and a hundred when it comes or saves everything.
-constexpr double refill = 1000, mostAtOnce = 5000;  // refilled in a second; saved up
-constexpr double mostForStrangers = 200;            // who have nothing to do but to sign in
+// Who causes work pays for it, and waits when nothing is left: nobody is sent away for that, least of all for what
+// others do. A player pays for what he says and is answered: 1 for each message, and 1 for each KB, in which every part
+// of a message counts like some 60 letters. A game needs a few in a second, and a hundred when it comes or saves
+// everything.
+constexpr Allowance::Terms saying{.most = 5000, .refill = 1000};
+constexpr Allowance::Terms ofStrangers{.most = 200, .refill = 1000};  // who have nothing to do but to sign in
+// And apart from that for what he listens to.
+constexpr Allowance::Terms hearing{.most = 1000, .refill = 4000};
+constexpr double shortNews = 0.5;
 
 /// The game is on one connection. Another device takes over, and a broken line goes unnoticed for a while.
 constexpr size_t connectionsEach = 4;
 
 // All who come from one network address, since one guest can open any number of accounts. A school has room: a hundred
 // players with a few messages in a second each, also on the morning when all of them begin.
-constexpr double refillTogether = 2000, mostTogether = 30'000;
-constexpr double newAccounts = 100, newAccountsInASecond = 1.0 / 60;
+constexpr Allowance::Terms sayingTogether{.most = 30'000, .refill = 2000};
+constexpr Allowance::Terms hearingTogether{.most = 4000, .refill = 20'000};
+constexpr Allowance::Terms newAccounts{.most = 100, .refill = 1.0 / 60};
 constexpr long connectionsTogether = 100 * connectionsEach;
 
-double CostOf(const Data& message) { return static_cast<double>(message.Size() / 1024); }
+// Bytes that have come and are not read yet, since messages are unfinished or the world is busy. Everybody may have a
+// few, and all from one address so many together.
+constexpr size_t alwaysUnread = 64 << 10, unreadTogether = 8 << 20;
+constexpr size_t besidesText = 512;  // what a message that waits takes
+constexpr std::chrono::milliseconds untilRead(20);
 
-class Allowance {
-public:
-    explicit Allowance(double most, double refill = ::refill) : most(most), refill(refill), left(most) {}
-    /// False when it was used up before.
-    bool Spend(double cost) {
-        const std::lock_guard held(mutex);
-        Refill();
-        if (left < 0) return false;
-        left -= cost;
-        return true;
-    }
-    bool Full() {
-        const std::lock_guard held(mutex);
-        Refill();
-        return left == most;
-    }
+// Bytes that may still be on their way to who is told more: the less, the newer is what somebody on a slow line hears.
+constexpr size_t mostNews = 8 << 10, mostAnswers = 64 << 10;
 
-private:
-    void Refill() {
-        const auto now = std::chrono::steady_clock::now();
-        const std::chrono::duration<double> passed = now - std::exchange(refilledAt, now);
-        left = std::min(left + passed.count() * refill, most);
-    }
+/// Of a message, besides the one that it costs itself: less than a KB is included.
+double CostOf(size_t bytes) { return static_cast<double>(bytes / 1024); }
 
-    std::mutex mutex;
-    const double most, refill;
-    double left;
-    std::chrono::steady_clock::time_point refilledAt = std::chrono::steady_clock::now();
+/// Of two kinds: for what somebody says, and for what he hears.
+struct Purse {
+    Allowance says, hears;
+    bool Full() { return says.Full() && hears.Full(); }
 };
 
 /// Somebody who has signed in, over all connections together: to sign in anew brings nothing new.
 struct Player {
-    std::shared_ptr<Allowance> allowance = std::make_shared<Allowance>(mostAtOnce);
+    std::shared_ptr<Purse> purse{new Purse{saying, hearing}};
     std::deque<std::weak_ptr<Guest>> guests;  // the latest connections, oldest first
 };
 
@@ -69,7 +61,7 @@ struct Player {
 class Players {
 public:
     /// Sends the oldest connection away when there are too many.
-    std::shared_ptr<Allowance> Admit(const std::string& id, const std::shared_ptr<Guest>& guest) {
+    std::shared_ptr<Purse> Admit(const std::string& id, const std::shared_ptr<Guest>& guest) {
         if (players.size() >= untilTidied) Tidy();
         Player& player = players[id];
         std::erase_if(player.guests, [&](const auto& known) { return known.expired() || known.lock() == guest; });
@@ -78,14 +70,14 @@ public:
             if (const auto oldest = player.guests.front().lock()) oldest->Dismiss("Too many connections of one player");
             player.guests.pop_front();
         }
-        return player.allowance;
+        return player.purse;
     }
 
 private:
     void Tidy() {
         std::erase_if(players, [](const auto& entry) {
             const auto gone = [](const auto& guest) { return guest.expired(); };
-            return entry.second.allowance->Full() && std::ranges::all_of(entry.second.guests, gone);
+            return entry.second.purse->Full() && std::ranges::all_of(entry.second.guests, gone);
         });
         untilTidied = 2 * players.size() + 1000;
     }
@@ -96,7 +88,9 @@ private:
 
 /// A family, a school, or one guest with many names.
 struct Household {
-    Allowance allowance{mostTogether, refillTogether}, accounts{newAccounts, newAccountsInASecond};
+    Purse purse{sayingTogether, hearingTogether};
+    Allowance accounts{newAccounts};
+    std::atomic<size_t> unread = 0;  // bytes
 };
 
 /// Belongs to the network's thread. Every guest holds on to the own household.
@@ -113,7 +107,7 @@ private:
     void Tidy() {
         std::erase_if(households, [](const auto& entry) {
             const auto& household = entry.second;
-            return household.use_count() == 1 && household->allowance.Full() && household->accounts.Full();
+            return household.use_count() == 1 && household->purse.Full() && household->accounts.Full();
         });
         untilTidied = 2 * households.size() + 1000;
     }
@@ -128,47 +122,91 @@ public:
     RemoteGuest(World& world, std::shared_ptr<Socket> socket, std::shared_ptr<Players> players,
                 std::shared_ptr<::Household> household)
         : world(world), socket(std::move(socket)), players(std::move(players)), household(std::move(household)) {}
+    ~RemoteGuest() override { household->unread -= unread; }
 
+    // --- On the world's thread ---
     void Deliver(const Data& message) override {
         if (const Data& account = message["account"]; account.Exists()) {
-            allowance = players->Admit(account["id"].Text(), shared_from_this());
+            purse = players->Admit(account["id"].Text(), shared_from_this());
             socket->Allow(longestFromMembers);
         }
-        if (dismissed) return;
-        if (!Spend(CostOf(message))) return Dismiss("Too much");
-        socket->Send(message.Json());
+        Pay(&Purse::says, CostOf(message.Size()));
+        if (!dismissed) socket->Send(message.Json());
     }
+    void Hear(const News& news, int64_t listener) override {
+        Pay(&Purse::hears, shortNews + CostOf(news.Size()));
+        if (!dismissed) socket->Send(news.JsonFor(listener));
+    }
+    bool MayAsk() override { return socket->Waiting() <= mostAnswers && Owes(&Purse::says).count() == 0; }
+    bool MayHear() override { return socket->Waiting() <= mostNews && Owes(&Purse::hears).count() == 0; }
     void Dismiss(const std::string& why) override {
         if (dismissed.exchange(true)) return;
         spdlog::info("A guest is sent away: {}", why);
         socket->Close();
     }
     const void* Household() const override { return household.get(); }
-    bool MayOpenAccount() override { return household->accounts.Spend(1); }
+    bool MayOpenAccount() override {
+        if (household->accounts.Wait().count() > 0) return false;
+        household->accounts.Spend(1);
+        return true;
+    }
 
-    void Hear(std::string_view text) {
+    // --- On the network's ---
+    /// What has begun to arrive counts like what has arrived. Answers for how long no more of it is taken.
+    std::chrono::milliseconds Arrives(size_t bytes) {
+        Pay(&Purse::says, CostOf(begun + bytes) - CostOf(begun));
+        begun += bytes;
+        Hold(bytes);
+        const bool full = unread > alwaysUnread && household->unread > unreadTogether;
+        return full ? untilRead : Owes(&Purse::says);
+    }
+    void Says(std::string_view text) {
         if (dismissed) return;
-        if (!Spend(1 + static_cast<double>(text.size() / 1024))) return Dismiss("Too much");
-        world.Receive(shared_from_this(), [self = shared_from_this(), said = std::make_shared<const std::string>(
-                                                                          text)] { return self->Read(*said); });
+        Pay(&Purse::says, 1);
+        begun = 0;
+        Hold(besidesText);
+        const auto said = std::make_shared<const Unread>(shared_from_this(), std::string(text));
+        world.Receive(shared_from_this(), [said] { return said->by->Read(said->text); });
     }
 
 private:
+    struct Unread {
+        Unread(std::shared_ptr<RemoteGuest> by, std::string text) : by(std::move(by)), text(std::move(text)) {}
+        ~Unread() { by->Hold(-(text.size() + besidesText)); }
+        const std::shared_ptr<RemoteGuest> by;
+        const std::string text;
+    };
+
     /// The length is paid for; many small parts cost more.
     std::optional<Data> Read(const std::string& text) {
         if (dismissed) return std::nullopt;
         auto message = Data::FromJson(text, mostParts);
-        if (message && Spend(std::max(CostOf(*message) - static_cast<double>(text.size() / 1024), 0.0))) return message;
-        Dismiss(message ? "Too much" : "A message is no proper JSON");
-        return std::nullopt;
+        if (!message) {
+            Dismiss("A message is no proper JSON");
+        } else {
+            Pay(&Purse::says, std::max(CostOf(message->Size()) - CostOf(text.size()), 0.0));
+        }
+        return message;
     }
-    bool Spend(double cost) { return allowance.load()->Spend(cost) && household->allowance.Spend(cost); }
+    void Hold(size_t more) {
+        unread += more;
+        household->unread += more;
+    }
+    void Pay(Allowance Purse::*kind, double cost) {
+        (purse.load().get()->*kind).Spend(cost);
+        (household->purse.*kind).Spend(cost);
+    }
+    std::chrono::milliseconds Owes(Allowance Purse::*kind) {
+        return std::max((purse.load().get()->*kind).Wait(), (household->purse.*kind).Wait());
+    }
 
     World& world;
     std::shared_ptr<Socket> socket;
     std::shared_ptr<Players> players;
     std::shared_ptr<::Household> household;
-    std::atomic<std::shared_ptr<Allowance>> allowance = std::make_shared<Allowance>(mostForStrangers);
+    std::atomic<std::shared_ptr<Purse>> purse{std::shared_ptr<Purse>(new Purse{ofStrangers, hearing})};
+    size_t begun = 0;                // bytes of an unfinished message
+    std::atomic<size_t> unread = 0;  // with those of all that the world has not read yet
     std::atomic<bool> dismissed = false;
 };
 
@@ -181,9 +219,9 @@ uint16_t Host(World& world, Network::Door door) {
         const bool crowded = household.use_count() > connectionsTogether + 2;  // two know it without being guests
         const auto guest = std::make_shared<RemoteGuest>(world, socket, players, household);
         if (crowded) guest->Dismiss("Too many connections from one address");
-        return SocketEvents{[&world, guest] { world.Enter(guest); },
-                            [guest](std::string_view text) { guest->Hear(text); },
-                            [&world, guest] { world.Leave(guest); }};
+        return SocketEvents{
+            [&world, guest] { world.Enter(guest); }, [guest](std::string_view text) { guest->Says(text); },
+            [&world, guest] { world.Leave(guest); }, [guest](size_t bytes) { return guest->Arrives(bytes); }};
     };
     door.page = [](std::string_view path, std::string_view from) -> std::string {
         if (path == "/") return worldMarker;

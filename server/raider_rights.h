@@ -1,9 +1,10 @@
 #pragma once
 
-struct Attempt;
+#include "server/access.h"
 
-/// What players may write into the records of others whom they have raided. Nobody can tell whether there was a raid,
-/// so all of it keeps within what a raid does, and writing it again gains nothing.
+/// What players may write into the records of others whom they have raided. Nobody can tell how a raid went, so all of
+/// it keeps within what a raid does, and writing it again gains nothing. Each begins with a mark, at which the world
+/// looks whether the other one could be raided: that allows one report within a day, whatever is true by then.
 class RaiderRights {
 public:
     // PVP/$id
@@ -17,4 +18,11 @@ public:
     static bool MarkRaid(const Attempt& attempt);
     // Ranking/$name
     static bool CopyRatingToBoard(const Attempt& attempt);
+
+    // --- What follows ---
+    static void UseUpRaid(const Attempt& attempt, Sequels& to);  ///< with the report
+    /// A player raids one colony at a time: his earlier mark ends, as after a killed game.
+    static void KeepOneMark(const Attempt& attempt, Sequels& to);
+    /// Somebody comes home or gets a shield, and could still be raided a moment ago.
+    static void NoteRaidable(const Attempt& attempt, Sequels& to);
 };

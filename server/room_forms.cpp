@@ -29,17 +29,20 @@ bool IsColour(std::string_view text) {
     return text.size() == 6 && std::ranges::all_of(text, [](unsigned char sign) { return std::isxdigit(sign); });
 }
 bool HasMarkup(std::string_view text) { return text.find_first_of("<>") != text.npos; }
+bool IsControl(char sign) { return (sign >= 0 && sign < ' ') || sign == 127; }
 
 /// What stands between a colour and its end.
 std::optional<RoomLine> ReadSaid(std::string_view line, std::string_view between) {
     const std::string_view colour = Take(line, ">"), nick = Take(line, between);
     if (!IsColour(colour) || nick.empty() || HasMarkup(nick) || HasMarkup(line)) return {};
-    return RoomLine{.nick = std::string(nick), .text = std::string(line), .colour = std::string(colour)};
+    RoomLine said{.nick = std::string(nick), .text = std::string(line), .colour = std::string(colour)};
+    std::ranges::replace_if(said.text, IsControl, ' ');  // behind a line break somebody else would seem to speak
+    return said;
 }
 
 std::optional<RoomLine> ReadCode(RoomLine::Kind kind, std::string_view rest) {
     const auto code = Whole(Take(rest, "-"));
-    if (!code || *code < 1 || *code > 99 || HasMarkup(rest)) return {};
+    if (!code || *code < 1 || *code > 99 || HasMarkup(rest) || std::ranges::any_of(rest, IsControl)) return {};
     return RoomLine{.kind = kind, .code = static_cast<int>(*code), .nick = std::string(rest)};
 }
 
@@ -78,7 +81,7 @@ std::optional<RoomListing> RoomListing::Read(std::string_view text) {
     std::array<int64_t, 3> numbers;
     for (int64_t& number : numbers) {
         const auto read = Whole(Take(text, "-"));
-        if (!read) return {};
+        if (!read || *read < 0) return {};
         number = *read;
     }
     if (!text.empty() || numbers[0] < 1) return {};

@@ -1,41 +1,69 @@
 #include "server/room_rights.h"
 
-#include "platform/services/server_time.h"
-#include "server/access.h"
+#include "server/notes.h"
 #include "server/room_forms.h"
+#include "state/clan.h"
 
 namespace {
 
-constexpr std::string_view clansRooms = "bdc", practice = "bdxc";
+constexpr std::string_view clansRooms = "bdc", practice = "bdxc", lobbies = "bdclist";
 constexpr std::string_view roots[] = {"Rooms", "Rooms2", "Rooms3"};
 // Milliseconds. Clients drop somebody a little later than the world thinks him silent.
-constexpr int64_t silentAfter = 41'000, deadAfter = 60'000, clocksDiffer = 1000;
+constexpr int64_t silentAfter = 41'000, deadAfter = 60'000, forgottenAfter = 3'600'000, clocksDiffer = 1000;
 
 bool IsNow(const Attempt& attempt) {
-    const auto time = attempt.After().Whole();
-    return time && std::abs(*time - attempt.now) <= clocksDiffer;
+    return Attempt::Within(attempt.After().Whole(), attempt.now - clocksDiffer, attempt.now + clocksDiffer);
 }
 
-bool IsCode(std::string_view text) {
+/// Six digits, as codes and colours have them.
+bool IsHex(std::string_view text) {
     return text.size() == 6 && text.find_first_not_of("0123456789ABCDEF") == text.npos;
 }
+
+/// A code; rooms for trying things out have others.
+bool IsName(std::string_view text) {
+    return !text.empty() && text.size() <= 6 &&
+           std::ranges::all_of(text, [](unsigned char sign) { return std::isdigit(sign) || std::isupper(sign); });
+}
+
+/// "bdcf/Rooms/A1B2C3/Online/...": somewhere in a room, as it is noted.
+struct Place {
+    std::string_view instance, root, room, below;
+
+    explicit Place(std::string_view noted) {
+        for (std::string_view* key : {&instance, &root, &room}) {
+            const size_t end = std::min(noted.find('/'), noted.size());
+            *key = noted.substr(0, end);
+            noted.remove_prefix(std::min(end + 1, noted.size()));
+        }
+        below = noted;
+    }
+};
 
 /// A room's record, with the questions that decide who may write into it.
 class Room {
 public:
     Room(const Attempt& attempt, std::string_view instance, std::string_view root, std::string_view name)
-        : attempt(attempt),
+        : instance(instance),
+          attempt(attempt),
           ofClan(instance == clansRooms),
           root(root),
           name(name),
           record(attempt.world(instance)[root][name]) {}
     explicit Room(const Attempt& attempt) : Room(attempt, attempt.instance, attempt.names[0], attempt.names[1]) {}
+    Room(const Attempt& attempt, const Place& place) : Room(attempt, place.instance, place.root, place.room) {}
+
+    std::string Path() const { return std::string(root) + '/' + std::string(name); }
+    /// "bdcf/Rooms/A1B2C3"
+    std::string Noted() const { return std::string(instance) + '/' + Path(); }
+    bool Exists() const { return record.Exists(); }
 
     /// Empty when nobody leads it.
     std::string_view Leader() const {
         if (!ofClan) return record["Lead"].Text();
         const Data& news = Clan()["Upds"];
-        return news["NewCode"].Text() == name.substr(name.rfind('_') + 1) ? news["Cooplead"].Text() : "";
+        const std::string_view leader = news["Cooplead"].Text();
+        return news["NewCode"].Text() == name.substr(name.rfind('_') + 1) ? leader : "";
     }
     bool LedByMe() const { return !attempt.member.empty() && Leader() == attempt.member; }
     bool IsIn(std::string_view id) const { return SinceOf(id).has_value(); }
@@ -43,6 +71,8 @@ public:
     /// Also who is not there.
     bool IsSilent(std::string_view id) const { return !Heard(SinceOf(id), silentAfter); }
     bool Runs() const { return record["King"].Exists(); }
+    /// The door to the boss opens when all are ready.
+    bool WaitsFor(std::string_view id) const { return !Runs() && record["Dyn"][id]["rdy"].Whole() != 1; }
 
     bool HasPlace() const {
         if (Runs()) return false;
@@ -67,6 +97,11 @@ public:
         if (why == RoomLine::Poisoned && Smokes()) return true;
         return LedByMe() && (why <= RoomLine::TimeIsUp || why == RoomLine::Won || (frogs && root == roots[2]));
     }
+    int64_t Entries() const {
+        int64_t entries = 0;
+        ForEach([&](const std::string&, int64_t) { ++entries; });
+        return entries;
+    }
     /// Nobody was heard for so long, but for the one who is left out.
     bool IsLeft(int64_t longest, std::string_view leftOut = {}) const {
         bool left = true;
@@ -84,6 +119,8 @@ public:
         return master && watched && root == roots[2] && !Leader().empty();
     }
 
+    const std::string_view instance;
+
 private:
     const Data& Clan() const { return attempt.world("cl1")["Clans"][name.substr(0, name.rfind('_'))]; }
 
@@ -92,11 +129,6 @@ private:
         for (const auto& [key, since] : record["Online"].Children()) {
             if (key != "Time") call(RoomEntry::Read(key).id, since.Whole().value_or(0));
         }
-    }
-    int64_t Entries() const {
-        int64_t entries = 0;
-        ForEach([&](const std::string&, int64_t) { ++entries; });
-        return entries;
     }
     std::optional<int64_t> SinceOf(std::string_view player) const {
         std::optional<int64_t> found;
@@ -117,13 +149,45 @@ private:
     const Data& record;
 };
 
-bool HasName(const Attempt& attempt, std::string_view nick) { return attempt.HolderOf(nick) == attempt.member; }
-
 /// A player stands there under his own name and clan.
 bool IsHonest(const Attempt& attempt, const RoomEntry& entry) {
-    if (attempt.instance == clansRooms) return entry.nick.empty();
+    if (attempt.instance == clansRooms) return attempt.names[2] == entry.id;
     const Data& clan = attempt.world("cl1")["Clans"][entry.clan];
-    return HasName(attempt, entry.nick) && (entry.clan == "0" || clan["Membs"][attempt.member].Exists());
+    return attempt.Holds(entry.nick) && IsHex(entry.colour) &&
+           (entry.clan == "0" || clan["Membs"][attempt.member].Exists());
+}
+
+/// A short one without markup: others show it.
+bool IsPlain(const Data& value) {
+    constexpr size_t longest = 200;
+    const std::string& text = value.Text();
+    return !value.HasChildren() && text.size() <= longest && text.find_first_of("<>") == text.npos;
+}
+
+// --- What goes ---
+
+void TakeOffList(const Attempt& attempt, const Room& room, Sequels& to) {
+    const bool apart = room.instance == practice;
+    const std::string list(apart ? practice : lobbies), path = (apart ? "List/" : "") + room.Path();
+    const auto listing = RoomListing::Read(attempt.world(list).At(path).Text());
+    if (listing && (apart || listing->Instance() == room.instance)) to.push_back({list, path});
+}
+
+void Close(const Attempt& attempt, const Room& room, Sequels& to) {
+    if (!room.Exists()) return;
+    to.push_back({std::string(room.instance), room.Path()});
+    TakeOffList(attempt, room, to);
+}
+
+/// A player has gone on to another room. A killed game leaves all of this behind.
+void Leave(const Attempt& attempt, const Place& entry, Sequels& to) {
+    const Room room(attempt, entry);
+    if (!attempt.world(entry.instance).At(room.Path()).At(entry.below).Exists()) return;
+    if (room.Entries() == 1) return Close(attempt, room, to);
+    const std::string id(attempt.member), path = room.Path() + '/';
+    for (const std::string& left : {std::string(entry.below), "Stat/" + id, "Dyn/" + id}) {
+        to.push_back({std::string(room.instance), path + left});
+    }
 }
 
 }  // namespace
@@ -136,8 +200,8 @@ bool RoomRights::Remove(const Attempt& attempt) {
 }
 
 bool RoomRights::Lead(const Attempt& attempt) {
-    const Data &before = attempt.Before(), after = attempt.After();
-    return attempt.instance != clansRooms && std::ranges::count(roots, attempt.names[0]) &&
+    const Data &before = attempt.Standing(), after = attempt.After();
+    return attempt.instance != clansRooms && std::ranges::count(roots, attempt.names[0]) && IsName(attempt.names[1]) &&
            after.Text() == attempt.member && (!before.Exists() || before == after);
 }
 
@@ -150,9 +214,12 @@ bool RoomRights::Enter(const Attempt& attempt) {
     const Room room(attempt);
     const RoomEntry entry = RoomEntry::Read(attempt.names[2]);
     const bool own = entry.id == attempt.member;
-    if (!attempt.After().Exists()) return own || (room.LedByMe() && room.IsSilent(entry.id));
+    if (!attempt.After().Exists()) {
+        return own || (room.LedByMe() && (room.IsSilent(entry.id) || room.WaitsFor(entry.id)));
+    }
     if (!own || !IsNow(attempt)) return false;
-    return attempt.Before().Exists() || (!room.AmIn() && room.HasPlace() && IsHonest(attempt, entry));
+    const bool welcome = Notes::Of(attempt, "SentAway", attempt.member).Text() != room.Noted();
+    return attempt.Standing().Exists() || (welcome && !room.AmIn() && room.HasPlace() && IsHonest(attempt, entry));
 }
 
 bool RoomRights::TellTime(const Attempt& attempt) { return Room(attempt).AmIn() && IsNow(attempt); }
@@ -160,60 +227,63 @@ bool RoomRights::TellTime(const Attempt& attempt) { return Room(attempt).AmIn() 
 bool RoomRights::TellOwn(const Attempt& attempt) {
     const Room room(attempt);
     const std::string_view id = attempt.names[2];
-    if (id == attempt.member) return room.AmIn() || !attempt.After().Exists();
-    return room.LedByMe() && !attempt.After().Exists() && room.IsSilent(id);
+    const bool removes = !attempt.After().Exists(), one = attempt.below.find('/') == std::string::npos;
+    if (id == attempt.member) return removes || (room.AmIn() && one && IsPlain(*attempt.value));
+    return room.LedByMe() && removes && (room.IsSilent(id) || room.WaitsFor(id));
 }
 
 // The leader's -1 begins the fight. From then on each total only grows.
 bool RoomRights::Strike(const Attempt& attempt) {
+    constexpr int64_t mostDamage = 1'000'000'000;
     const Room room(attempt);
     if (attempt.names[2] != attempt.member || !room.AmIn()) return false;
     const std::string totals = attempt.node.substr(0, attempt.node.rfind('/'));
-    const auto before = attempt.Before().Whole(), after = attempt.After().Whole();
+    const auto before = attempt.Standing().Whole(), after = attempt.After().Whole();
     if (!attempt.world(attempt.instance).At(totals).Exists()) return room.LedByMe() && after == -1;
-    return after && *after >= std::max<int64_t>(before.value_or(0), 0);
+    return Attempt::Within(after, std::max<int64_t>(before.value_or(0), 0), mostDamage);
 }
 
 bool RoomRights::MoveBoss(const Attempt& attempt) {
     const bool playersOwn = attempt.names[2] == "hp" || attempt.names[2] == "sh";
-    return !playersOwn && Room(attempt).LedByMe();
+    const Room room(attempt);
+    return !playersOwn && room.LedByMe() && room.AmIn();
 }
 
 // --- The great frog's room ---
 
 bool RoomRights::StrikeShield(const Attempt& attempt) {
     const Room room(attempt);
-    return attempt.names[2] == attempt.member && room.AmIn() && room.Runs();
+    return attempt.names[2] == attempt.member && room.AmIn() && room.Runs() && IsPlain(attempt.After());
 }
 
 // Whoever is marked leaves a large puddle behind: "12.5_-20_1". Small ones are the leader's.
 bool RoomRights::LayPuddle(const Attempt& attempt) {
     const Room room(attempt);
     const Data after = attempt.After();
-    return room.LedByMe() || (room.AmIn() && room.Runs() && after.Text().ends_with("_1"));
+    return room.AmIn() && IsPlain(after) && (room.LedByMe() || (room.Runs() && after.Text().ends_with("_1")));
 }
 
 bool RoomRights::Speak(const Attempt& attempt) {
     const Room room(attempt);
-    const auto line = RoomLine::Read(attempt.After().Text()), last = RoomLine::Read(attempt.Before().Text());
+    const auto line = RoomLine::Read(attempt.After().Text()), last = RoomLine::Read(attempt.Standing().Text());
     if (!line || (last && last->kind == RoomLine::Ended)) return false;
     if (line->byMaster) return room.IsMastersAffair();
     if (!room.AmIn()) return false;
     if (line->kind == RoomLine::Ended) return room.MayEnd(line->code);
     const bool drops = line->kind == RoomLine::News && line->code == RoomLine::Dropped;
-    return drops ? room.LedByMe() : HasName(attempt, line->nick);
+    return drops ? room.LedByMe() : attempt.Holds(line->nick);
 }
 
 // --- Lobbies ---
 
 bool RoomRights::List(const Attempt& attempt) {
     constexpr int64_t minute = 60;
-    const Data &before = attempt.Before(), after = attempt.After();
+    const Data &before = attempt.Standing(), after = attempt.After();
     const auto listing = RoomListing::Read((after.Exists() ? after : before).Text());
     if (!listing) return !after.Exists();
     const std::string instance = attempt.instance == practice ? std::string(practice) : listing->Instance();
     const Room room(attempt, instance, attempt.names[0], attempt.names[1]);
-    const int64_t now = (attempt.now + ServerTime::from1900To1970) / 1000, age = now - listing->seconds;
+    const int64_t age = attempt.Seconds() - listing->seconds;
     if (room.LedByMe()) return !after.Exists() || age > -minute;
     return !after.Exists() && (age >= RoomListing::keeps || !room.IsOpen());
 }
@@ -223,21 +293,83 @@ bool RoomRights::List(const Attempt& attempt) {
 // Two officers open at once: what the first one has written is there when the second one's turn comes.
 bool RoomRights::OpenForClan(const Attempt& attempt) {
     constexpr int64_t fights = 99;
-    const Data& clan = attempt.world("cl1")["Clans"][attempt.names[0]];
-    if (!clan["Membs"][attempt.member].Exists()) return false;
-    const Data &now = attempt.Before(), after = attempt.After().At(attempt.below);
+    const std::string_view name = attempt.names[0];
+    const Data& member = attempt.world("cl1")["Clans"][name]["Membs"][attempt.member];
+    if (!member.Exists()) return false;
+    const Data &now = attempt.Standing(), after = attempt.After().At(attempt.below);
     const bool mine = now["Cooplead"].Text() == attempt.member;
-    const auto rank = clan["Membs"][attempt.member]["rank"].Whole();
-    const bool mayOpen = (rank == 1 || rank == 5) && (mine || now["Dung"].Whole().value_or(0) == 0);
-    if (attempt.below == "NewCode") return mayOpen && IsCode(after.Text());
+    const ClanRank* rank = ClanRank::Find(member["rank"].Whole().value_or(0));
+    const bool mayOpen = rank && rank->chief && (mine || now["Dung"].Whole().value_or(0) == 0);
+    if (attempt.below == "NewCode") return mayOpen && IsHex(after.Text());
     if (attempt.below == "Cooplead") return mayOpen && after.Text() == attempt.member;
     if (attempt.below != "Dung") return false;
     const auto room = after.Whole();
     if (room == 1 || room == 2) return mayOpen && mine;
     if (room == fights) return mine;
-    const std::string name = std::string(attempt.names[0]) + '_' + now["NewCode"].Text();
-    const auto leaderless = [&](std::string_view root) {
-        return Room(attempt, clansRooms, root, name).IsSilent(now["Cooplead"].Text());
+    if (room != 0) return false;
+    // Somebody on his way there counts as missing as late as one who has fallen silent.
+    const std::string code = std::string(name) + '_' + now["NewCode"].Text();
+    const auto misses = [&](std::string_view root) {
+        return Room(attempt, clansRooms, root, code).IsSilent(now["Cooplead"].Text());
     };
-    return room == 0 && (mine || std::ranges::all_of(roots, leaderless));
+    const int64_t opened = Notes::Of(attempt, "Opened", name).Whole().value_or(0);
+    return mine || (attempt.now - opened >= silentAfter && std::ranges::all_of(roots, misses));
+}
+
+// --- What follows ---
+
+void RoomRights::KeepOneRoom(const Attempt& attempt, Sequels& to) {
+    const std::string& last = Notes::Of(attempt, "Leads", attempt.member).Text();
+    const std::string now = Room(attempt).Noted();
+    if (last == now) return;
+    to.push_back(Notes::Put("Leads", attempt.member, now));
+    if (last.empty()) return;
+    const Room earlier(attempt, Place(last));
+    if (earlier.IsLeft(deadAfter, attempt.member)) Close(attempt, earlier, to);
+}
+
+void RoomRights::KeepOnePlace(const Attempt& attempt, Sequels& to) {
+    const Room room(attempt);
+    const std::string id = RoomEntry::Read(attempt.names[2]).id,
+                      entry = std::string(room.instance) + '/' + attempt.node;
+    const std::string& last = Notes::Of(attempt, "Stands", id).Text();
+    if (attempt.Standing().Exists()) {
+        if (last == entry) return;
+        to.push_back(Notes::Put("Stands", id, entry));
+        if (!last.empty()) Leave(attempt, Place(last), to);
+        return;
+    }
+    if (last == entry) to.push_back(Notes::Put("Stands", id, {}));
+    const int64_t heard = attempt.Formerly(attempt.node).Whole().value_or(0);
+    if (id != attempt.member && attempt.now - heard < silentAfter) {
+        to.push_back(Notes::Put("SentAway", id, room.Noted()));
+    }
+    if (room.Entries() == 0) Close(attempt, room, to);
+}
+
+void RoomRights::TakeOffList(const Attempt& attempt, Sequels& to) {
+    const Room room(attempt);
+    if (!room.Exists()) ::TakeOffList(attempt, room, to);
+}
+
+void RoomRights::NoteOpening(const Attempt& attempt, Sequels& to) {
+    if (attempt.below != "Dung") return;
+    const auto isOpen = [](const Data& room) { return room.Whole().value_or(0) != 0; };
+    const bool before = isOpen(attempt.Formerly(attempt.node + "/Dung")), now = isOpen(*attempt.value);
+    if (now != before) to.push_back(Notes::Put("Opened", attempt.names[0], now ? Data(attempt.now) : Data()));
+}
+
+// A leader may come back to his room for a while, unless another one is his by now.
+Sequels RoomRights::Abandoned(const Attempt& attempt) {
+    Sequels to;
+    for (const std::string_view root : roots) {
+        for (const auto& [name, record] : attempt.world(attempt.instance)[root].Children()) {
+            const Room room(attempt, attempt.instance, root, name);
+            const std::string& leads = Notes::Of(attempt, "Leads", room.Leader()).Text();
+            const bool his = leads.empty() || leads == room.Noted() || attempt.instance == clansRooms;
+            const bool isLed = his && !room.Leader().empty();
+            if (room.IsLeft(isLed ? forgottenAfter : deadAfter)) Close(attempt, room, to);
+        }
+    }
+    return to;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-struct Attempt;
+#include "server/access.h"
 
 /// What players may write into the record of a room of friends. Who joins a room trusts its leader with the boss and
 /// the end; nobody else can end it, win it, empty it or speak for somebody.
@@ -24,4 +24,16 @@ public:
 
     // Clans/$clan
     static bool OpenForClan(const Attempt& attempt);  ///< Upds/NewCode, Cooplead and Dung
+
+    // --- What follows ---
+    /// A player leads one room at a time: his earlier one goes, unless somebody is still heard there.
+    static void KeepOneRoom(const Attempt& attempt, Sequels& to);
+    /// And he stands in one. A room in which nobody stands any more goes.
+    static void KeepOnePlace(const Attempt& attempt, Sequels& to);
+    /// A room that goes takes its place in the list of lobbies along.
+    static void TakeOffList(const Attempt& attempt, Sequels& to);
+    /// A clan's room waits for its leader.
+    static void NoteOpening(const Attempt& attempt, Sequels& to);
+    /// The rooms of the attempt's instance that everybody has left. To be asked now and then.
+    static Sequels Abandoned(const Attempt& attempt);
 };

@@ -1,6 +1,5 @@
 #include "server/sockets.h"
 
-#include <deque>
 #include <mutex>
 #include <thread>
 
@@ -13,6 +12,7 @@
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
 #include <boost/beast/websocket.hpp>
+#include <openssl/rand.h>
 #include <spdlog/spdlog.h>
 
 #include "server/wire.h"
@@ -37,15 +37,17 @@ void async_teardown(beast::role_type, Wire& wire, Handler&& handler) {
 namespace {
 
 constexpr size_t longestAtFirst = 64 << 10;
-constexpr size_t mostWaiting = 4 << 20;  // bytes that a slow reader may let pile up
-constexpr size_t mostTogether = 64 << 10;
 constexpr size_t longestPage = 1 << 20;
-constexpr std::chrono::seconds handshake(10), idle(20);
+constexpr size_t readAtOnce = 64 << 10;
+constexpr std::chrono::seconds handshake(10), idle(20), longestMessage(300);
 
-/// Whether connections may still be spoken to from other threads.
+class Connection;
+
+/// How other threads speak to connections, as long as there are any.
 struct Gate {
     std::mutex mutex;
     bool open = true;
+    std::vector<std::weak_ptr<Connection>> speaking;  // something waits there to be sent
 };
 
 struct Engine {
@@ -77,7 +79,9 @@ std::unique_ptr<Engine> engine;
 
 /// Leaves the rest to the system: it would wait for a name that is being looked up.
 void StopAtExit() {
-    if (engine) engine.release()->Stop();
+    if (!engine) return;
+    engine->Stop();
+    engine.release();
 }
 
 asio::io_context& Context() {
@@ -115,36 +119,65 @@ asio::awaitable<void> CallBack(Start start) {
         use_awaitable);
 }
 
+/// Adds a text as web sockets carry it. The stream could do that too, but takes longer for a short text than the system
+/// for sending it, and most of what a world says is short.
+void AddFrame(std::string& to, std::string_view text, beast::role_type from) {
+    const size_t length = text.size();
+    const int sizeBytes = length < 126 ? 0 : length < 65536 ? 2 : 8;
+    const bool masked = from == beast::role_type::client;
+    to += '\x81';  // one whole text
+    to += static_cast<char>((masked ? 0x80 : 0) | (sizeBytes == 0 ? length : sizeBytes == 2 ? 126 : 127));
+    for (int i = sizeBytes - 1; i >= 0; --i) to += static_cast<char>(length >> (8 * i));
+    if (!masked) {
+        to += text;
+        return;
+    }
+    uint8_t mask[4];
+    RAND_bytes(mask, sizeof mask);
+    to.append(std::begin(mask), std::end(mask));
+    for (size_t i = 0; i < length; ++i) to += static_cast<char>(text[i] ^ mask[i % 4]);
+}
+
 /// A connection lives on the network's thread, as long as it hears the other end.
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
-    explicit Connection(Wire wire) : stream(std::move(wire)) {
+    Connection(Wire wire, beast::role_type role) : stream(std::move(wire)), role(role) {
         stream.read_message_max(longestAtFirst);
         stream.set_option(websocket::stream_base::timeout{handshake, idle, true});
     }
 
     /// From any thread. Whether nothing was there yet: then `SendAll` has to be called.
-    bool Add(std::string text) {
+    bool Add(std::string_view text) {
         const std::lock_guard held(mutex);
-        added.push_back(std::move(text));
-        return added.size() == 1;
+        const size_t before = added.size();
+        AddFrame(added, text, role);
+        waiting += added.size() - before;
+        return before == 0;
     }
     void SendAll() {
+        if (!open || sending) return;
+        std::string leaving;
         {
             const std::lock_guard held(mutex);
-            for (std::string& text : std::exchange(added, {})) {
-                waiting += text.size();
-                texts.push_back(std::move(text));
-            }
+            leaving.swap(added);
         }
-        if (waiting > mostWaiting) return Break();
-        if (open && !writing) Spawn(Write());
+        if (leaving.empty()) return;
+        sending = true;
+        stream.next_layer().Send(leaving, [weak = weak_from_this(), bytes = leaving.size()](Wire::Error error) {
+            const auto self = weak.lock();
+            if (!self) return;
+            self->sending = false;
+            self->waiting -= bytes;
+            error ? self->Break() : self->SendAll();
+        });
     }
+    size_t Waiting() const { return waiting; }
 
     void Break() {
         if (std::exchange(broken, true)) return;
         stream.next_layer().Close();
-        const SocketEvents last = std::exchange(events, {[] {}, [](std::string_view) {}, [] {}});
+        const auto atOnce = [](size_t) { return std::chrono::milliseconds(0); };
+        const SocketEvents last = std::exchange(events, {[] {}, [](std::string_view) {}, [] {}, atOnce});
         if (last.closed) last.closed();
     }
 
@@ -168,11 +201,11 @@ public:
     asio::awaitable<void> Hear() {
         if (broken) co_return;  // closed while it was being opened
         open = true;
-        if (!texts.empty() && !writing) Spawn(Write());
+        SendAll();
         events.opened();
         beast::flat_buffer buffer;
         while (true) {
-            co_await stream.async_read(buffer, use_awaitable);
+            co_await HearMessage(buffer);
             events.message({static_cast<const char*>(buffer.cdata().data()), buffer.size()});
             buffer.clear();
             if (buffer.capacity() > longestAtFirst) buffer.shrink_to_fit();
@@ -183,29 +216,28 @@ public:
     SocketEvents events;
 
 private:
-    asio::awaitable<void> Write() {
-        writing = true;
-        Wire& wire = stream.next_layer();
-        while (!texts.empty() && !broken) {
-            size_t together = 0;
-            wire.Gather();
-            while (!texts.empty() && together < mostTogether) {
-                const std::string text = std::move(texts.front());
-                texts.pop_front();
-                together += text.size();
-                co_await stream.async_write(asio::buffer(text), use_awaitable);
+    /// In pieces, as it comes. Nobody waits for ever for the rest of a guest's message.
+    asio::awaitable<void> HearMessage(beast::flat_buffer& buffer) {
+        asio::steady_timer pause(stream.get_executor());
+        bool whole = false, limited = false;
+        while (!whole) {
+            size_t bytes = co_await stream.async_read_some(buffer, readAtOnce, use_awaitable);
+            whole = stream.is_message_done();
+            if (!events.arrived) continue;
+            if (whole == limited) stream.next_layer().CloseAfter(whole ? std::chrono::seconds(0) : longestMessage);
+            limited = !whole;
+            for (auto rest = events.arrived(bytes); rest.count() > 0; rest = events.arrived(0)) {
+                pause.expires_after(rest);
+                co_await pause.async_wait(use_awaitable);
             }
-            co_await CallBack([&](Wire::Done done) { wire.SendGathered(done); });
-            waiting -= together;
         }
-        writing = false;
     }
 
+    const beast::role_type role;
     std::mutex mutex;
-    std::vector<std::string> added;
-    std::deque<std::string> texts;
-    size_t waiting = 0;  // bytes that have not been sent
-    bool open = false, writing = false, broken = false;
+    std::string added;
+    std::atomic<size_t> waiting = 0;  // bytes that have not been sent
+    bool open = false, sending = false, broken = false;
 };
 
 /// What other threads hold of a connection.
@@ -213,10 +245,17 @@ class Handle final : public Socket {
 public:
     explicit Handle(const std::shared_ptr<Connection>& connection) : gate(engine->gate), connection(connection) {}
 
-    void Send(std::string text) override {
+    void Send(std::string_view text) override {
         Reach([&](const std::shared_ptr<Connection>& alive) {
-            if (alive->Add(std::move(text))) Post(alive, [](Connection& alive) { alive.SendAll(); });
+            if (!alive->Add(text)) return;
+            gate->speaking.push_back(alive);
+            if (gate->speaking.size() == 1) asio::post(alive->stream.get_executor(), [gate = gate] { SendAll(*gate); });
         });
+    }
+    size_t Waiting() const override {
+        size_t waiting = 0;
+        Reach([&](const auto& alive) { waiting = alive->Waiting(); });
+        return waiting;
     }
     void Close() override {
         Reach([](const auto& alive) { Post(alive, [](Connection& alive) { alive.Break(); }); });
@@ -228,8 +267,19 @@ public:
     }
 
 private:
+    /// For all that others have spoken to meanwhile: a task for each would cost as much as the sending.
+    static void SendAll(Gate& gate) {
+        std::vector<std::weak_ptr<Connection>> speaking;
+        {
+            const std::lock_guard held(gate.mutex);
+            speaking.swap(gate.speaking);
+        }
+        for (const auto& connection : speaking) {
+            if (const auto alive = connection.lock()) alive->SendAll();
+        }
+    }
     template <class Call>
-    void Reach(const Call& call) {
+    void Reach(const Call& call) const {
         const std::lock_guard held(gate->mutex);
         const auto alive = gate->open ? connection.lock() : nullptr;
         if (alive) call(alive);
@@ -263,9 +313,11 @@ std::string HouseholdOf(const asio::ip::address& ip) {
 asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, asio::ip::address from) {
     wire.CloseAfter(handshake);
     if (own) co_await CallBack([&](Wire::Done done) { wire.Encrypt(own, done); });
+    // No more than the head of a request is ever read: nobody has anything else to say here.
     beast::flat_buffer buffer;
-    http::request<http::string_body> request;
-    co_await http::async_read(wire, buffer, request, use_awaitable);
+    http::request_parser<http::empty_body> parser;
+    co_await http::async_read_header(wire, buffer, parser, use_awaitable);
+    const http::request<http::empty_body>& request = parser.get();
     if (!websocket::is_upgrade(request)) {
         const std::string text = door->page({request.target().data(), request.target().size()}, from.to_string());
         http::response<http::string_body> answer(text.empty() ? http::status::not_found : http::status::ok,
@@ -278,7 +330,7 @@ asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, 
         co_return;
     }
     wire.CloseAfter({});
-    const auto connection = std::make_shared<Connection>(std::move(wire));
+    const auto connection = std::make_shared<Connection>(std::move(wire), beast::role_type::server);
     co_await connection->stream.async_accept(request, use_awaitable);
     connection->events = door->enter(std::make_shared<Handle>(connection), HouseholdOf(from));
     connection->Spawn(connection->Hear());
@@ -364,7 +416,7 @@ std::string WebAddress::Place() const { return (host.find(':') == host.npos ? ho
 std::shared_ptr<Socket> Network::Connect(const std::string& text, const std::string& authority, SocketEvents events) {
     const WebAddress address = WebAddress::Parse(text);
     const bool plain = address.Loopback() && address.scheme != "wss";
-    const auto connection = std::make_shared<Connection>(Wire(Context().get_executor()));
+    const auto connection = std::make_shared<Connection>(Wire(Context().get_executor()), beast::role_type::client);
     connection->stream.read_message_max(0);  // the world is trusted
     connection->events = std::move(events);
     connection->Spawn(connection->Reach(address, plain ? nullptr : TrustFor(authority)));
@@ -413,4 +465,7 @@ void Network::Fetch(const std::string& text, const std::string& authority, doubl
                    });
 }
 
-void Network::Stop() { engine.reset(); }
+void Network::Stop() {
+    if (engine) engine->Stop();  // whoever arrives until then finds it in its place
+    engine.reset();
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -11,7 +12,9 @@ class Socket {
 public:
     virtual ~Socket() = default;
     /// What is sent before the connection is open waits for it.
-    virtual void Send(std::string text) = 0;
+    virtual void Send(std::string_view text) = 0;
+    /// Bytes that wait until the other end takes them.
+    virtual size_t Waiting() const = 0;
     virtual void Close() = 0;
     /// The longest text that the other end may send; more closes the connection. 64 KB at first.
     virtual void Allow(size_t bytes) = 0;
@@ -22,6 +25,9 @@ struct SocketEvents {
     std::function<void()> opened;
     std::function<void(std::string_view text)> message;
     std::function<void()> closed;
+    /// So many bytes of a message have come. Answers for how long nothing more is taken from the other end, and is
+    /// asked again then.
+    std::function<std::chrono::milliseconds(size_t bytes)> arrived{};
 };
 
 /// An address taken apart: "wss://ants.example:7420/us7".

@@ -10,6 +10,7 @@ constexpr char schema[] = R"(
                                        created INTEGER) WITHOUT ROWID;
     CREATE TABLE IF NOT EXISTS agreed (member TEXT, session TEXT, message INTEGER, time INTEGER,
                                        PRIMARY KEY (member, session, message)) WITHOUT ROWID;
+    CREATE INDEX IF NOT EXISTS agreed_in_order ON agreed (member, time);
     CREATE TABLE IF NOT EXISTS task (number INTEGER PRIMARY KEY, what TEXT, instance TEXT, path TEXT, json TEXT);
 )";
 
@@ -81,10 +82,14 @@ bool Store::WasAgreed(const std::string& member, const std::string& session, int
 }
 
 void Store::RememberAgreed(const std::string& member, const std::string& session, int64_t message, int64_t now) {
-    constexpr int64_t day = 86'400'000;
+    constexpr int64_t day = 86'400'000, most = 1000;
     Begin();
-    file.Do("DELETE FROM agreed WHERE member = ? AND time < ?", member, now - day);
     file.Do("INSERT INTO agreed VALUES (?, ?, ?, ?)", member, session, message, now);
+    file.Do("DELETE FROM agreed WHERE member = ? AND time < ?", member, now - day);
+    file.Do(
+        "DELETE FROM agreed WHERE member = ? AND time < "
+        "(SELECT time FROM agreed WHERE member = ? ORDER BY time DESC LIMIT 1 OFFSET ?)",
+        member, member, most);
 }
 
 // --- Orders ---

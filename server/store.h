@@ -40,8 +40,8 @@ public:
     std::optional<Member> FindMember(const std::string& digest);
     void AddMember(const std::string& digest, const Member& member);
 
-    /// Whether a player's agreed write was done within the last day, for when it comes again after a broken connection.
-    /// Kept with what it changed: done twice, it would be given or taken twice.
+    /// Whether a player's agreed write was done within the last day, and is among the last thousand: it may come again
+    /// after a broken connection. Kept with what it changed: done twice, it would be given or taken twice.
     bool WasAgreed(const std::string& member, const std::string& session, int64_t message);
     void RememberAgreed(const std::string& member, const std::string& session, int64_t message, int64_t now);
 

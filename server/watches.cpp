@@ -1,22 +1,72 @@
 #include "server/watches.h"
 
-void Watches::Add(const std::string& instance, const std::string& path, const Watch& watch, const Data& told) {
+namespace {
+
+/// Where one thing follows another, and nobody may miss one.
+constexpr std::string_view passing[] = {"chat", "chatlive", "Puddles"};
+
+// Bytes that wait for who is slow, at one place and at all. Who is slower still goes on with what is new by then.
+constexpr size_t largest = 1 << 20, largestTogether = 16 << 20;
+
+constexpr size_t watchCost = 256;  // bytes, besides the path
+
+bool HasState(const Watches::Place& place) {
+    const std::string_view key = std::string_view(place.path).substr(place.path.rfind('/') + 1);
+    return !place.children && !std::ranges::count(passing, key);
+}
+
+/// The children that one has and the other lacks.
+void PutMissing(Data& to, const std::string& list, const Data& in, const Data& from) {
+    for (const auto& [key, child] : from.Children()) {
+        if (!in[key].Exists()) to.Put(list + '/' + key, child);
+    }
+}
+
+}  // namespace
+
+// --- News ---
+
+Data News::For(int64_t listener) const {
+    Data heard = event;
+    heard.Put("on", listener);
+    return heard;
+}
+
+std::string News::JsonFor(int64_t listener) const {
+    if (json.empty()) {
+        json = event.Exists() ? event.Json() : "{}";
+        json.pop_back();
+        if (event.Exists()) json += ',';
+    }
+    return json + "\"on\":" + std::to_string(listener) + '}';
+}
+
+// --- Who listens ---
+
+void Watches::Add(const Place& place, Watch watch, const Data& now) {
     Remove(watch.who, watch.id);
-    const Place place{instance, path};
-    byId[{watch.who, watch.id}] = place;
-    Watched& watched = places.try_emplace(place, Watched{instance, path, {}, {}}).first->second;
-    watched.last = told;
-    watched.watches.push_back(watch);
+    const auto at = places.try_emplace(place).first;
+    Watched& watched = at->second;
+    watched.now = now;
+    watch.place = &at->first;
+    watch.told = watched.happened;
+    Charge(watch, watchCost + place.path.size());
+    const auto added = std::make_shared<Watch>(watch);
+    watched.watches.insert(added);
+    byId[{watch.who, watch.id}] = added;
 }
 
 void Watches::Remove(const void* who, int64_t id) {
     const auto known = byId.find({who, id});
     if (known == byId.end()) return;
-    const auto place = places.find(known->second);
-    std::vector<Watch>& watches = place->second.watches;
-    std::erase_if(watches, [&](const Watch& watch) { return watch.who == who && watch.id == id; });
-    if (watches.empty()) places.erase(place);
+    const std::shared_ptr<Watch> watch = std::move(known->second);
     byId.erase(known);
+    const auto at = places.find(*std::exchange(watch->place, nullptr));
+    Charge(*watch, -(watchCost + at->first.path.size()));
+    Watched& watched = at->second;
+    watched.watches.erase(watch);
+    if (watch->behind && --watched.behind == 0) Keep(watched, 0, 0);
+    if (watched.watches.empty()) places.erase(at);
 }
 
 void Watches::RemoveAll(const void* who) {
@@ -27,26 +77,98 @@ void Watches::RemoveAll(const void* who) {
     }
 }
 
-size_t Watches::Count(const void* who) const {
-    return static_cast<size_t>(std::distance(byId.lower_bound({who, INT64_MIN}), byId.upper_bound({who, INT64_MAX})));
+void Watches::Charge(const Watch& watch, size_t bytes) {
+    for (const void* whose : std::set{watch.who, watch.household}) {
+        if ((sizes[whose] += bytes) == 0) sizes.erase(whose);
+    }
 }
 
-void Watches::ForEachTouched(std::string_view instance, const std::vector<std::string>& paths,
-                             const std::function<void(Watched&)>& tell) {
+size_t Watches::Size(const void* whose) const {
+    const auto known = sizes.find(whose);
+    return known == sizes.end() ? 0 : known->second;
+}
+
+// --- What happens ---
+
+void Watches::Note(const std::string& instance, const std::vector<Touched>& touched, const Data& tree,
+                   const Call& call) {
     const uint64_t mark = ++marks;
-    const auto tellOnce = [&](Watched& watched) {
-        if (std::exchange(watched.mark, mark) != mark) tell(watched);
+    const auto look = [&](const std::string& from, const std::string& to) {
+        const Place end{instance, to, false};
+        for (auto next = places.lower_bound({instance, from, false}); next != places.end() && next->first < end;
+             ++next) {
+            auto& [place, watched] = *next;
+            if (std::exchange(watched.mark, mark) != mark) Look(place, watched, tree.At(place.path), call);
+        }
     };
-    const auto tellAt = [&](std::string path) {
-        const auto place = places.find({std::string(instance), std::move(path)});
-        if (place != places.end()) tellOnce(place->second);
-    };
-    for (const std::string& path : paths) {
-        for (size_t end = 0; end != path.npos; end = path.find('/', end + 1)) tellAt(path.substr(0, end));
-        tellAt(path);
-        const Place below{instance, path + '/'}, beyond{instance, path + '0'};  // "0" follows "/"
-        for (auto next = places.lower_bound(below); next != places.end() && next->first < beyond; ++next) {
-            tellOnce(next->second);
+    const auto lookAt = [&](const std::string& path) { look(path, path + '\0'); };
+    std::string_view above = "/";  // no place, at first
+    for (const auto& [path, deep] : touched) {
+        // Of most places that change together, the ones above are the same.
+        const std::string_view its = std::string_view(path).substr(0, path.find_last_of('/'));
+        if (std::exchange(above, its) != its) {
+            for (size_t end = 0; end != path.npos; end = path.find('/', end + 1)) lookAt(path.substr(0, end));
+        }
+        lookAt(path);
+        if (deep) look(path + '/', path + '0');  // which follows "/"
+    }
+}
+
+void Watches::Look(const Place& place, Watched& watched, const Data& now, const Call& call) {
+    const Data before = std::exchange(watched.now, now);
+    if (now == before) return;
+    Data event;
+    if (place.children) {
+        PutMissing(event, "added", before, now);
+        PutMissing(event, "removed", now, before);
+        if (!event.Exists()) return;
+    } else {
+        event.Put("is", now);
+    }
+    const bool state = HasState(place);
+    if (!state) Resize(watched, watched.size + event.Size());
+    watched.events.push_back({std::move(event)});
+    ++watched.happened;
+    Keep(watched, state ? 1 : SIZE_MAX, size > largestTogether ? 0 : largest);
+    for (const auto& watch : watched.watches) {
+        if (std::exchange(watch->behind, true)) continue;
+        ++watched.behind;
+        call(watch);
+    }
+}
+
+/// Only the latest events: so many, and more than one only as long as they take no more room.
+void Watches::Keep(Watched& watched, size_t events, size_t bytes) {
+    while (watched.events.size() > events || (watched.events.size() > 1 && watched.size > bytes)) {
+        if (watched.size) Resize(watched, watched.size - watched.events.front().what.Size());
+        watched.events.pop_front();
+    }
+}
+
+void Watches::Resize(Watched& watched, size_t bytes) {
+    size += bytes - watched.size;
+    watched.size = bytes;
+}
+
+std::vector<std::shared_ptr<const News>> Watches::Take(Watch& watch) {
+    std::vector<std::shared_ptr<const News>> taken;
+    if (!watch.place || !std::exchange(watch.behind, false)) return taken;
+    Watched& watched = places.at(*watch.place);
+    const uint64_t before = watched.happened - watched.events.size();
+    if (watch.told < before && watch.place->children) {
+        Data all;
+        all.Put("again", true);
+        all.Put("added", watched.now);
+        taken.push_back(std::make_shared<News>(std::move(all)));
+    } else {
+        for (uint64_t number = std::max(watch.told, before); number < watched.happened; ++number) {
+            Event& event = watched.events[number - before];
+            std::shared_ptr<const News> news = event.news.lock();
+            if (!news) event.news = news = std::make_shared<News>(event.what);
+            taken.push_back(std::move(news));
         }
     }
+    watch.told = watched.happened;
+    if (--watched.behind == 0) Keep(watched, 0, 0);
+    return taken;
 }

@@ -14,10 +14,15 @@ using asio::ip::tcp;
 
 namespace {
 
-/// Not only when more has been said.
+/// Not only when more has been said. And the system takes little more than the line does: what waits here can still be
+/// replaced by something newer.
 void SendAtOnce(tcp::socket& socket) {
     Wire::Error notConnected;
     socket.set_option(tcp::no_delay(true), notConnected);
+#ifdef TCP_NOTSENT_LOWAT
+    constexpr int mostUnsent = 16 << 10;
+    setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_NOTSENT_LOWAT, &mostUnsent, sizeof mostUnsent);
+#endif
 }
 
 }  // namespace
@@ -34,7 +39,7 @@ struct Wire::Inside {
 
     std::string leaving, next;  // the bytes that are being sent, and those after them
     std::vector<Done> waiting;  // for the next ones to be sent
-    bool gathering = false, sending = false;
+    bool sending = false;
 };
 
 Wire::Wire(const asio::any_io_executor& executor) : Wire(tcp::socket(executor)) {}
@@ -89,17 +94,15 @@ void Wire::Read(asio::mutable_buffer buffer, DoneSome done) {
 void Wire::Write(std::string bytes, DoneSome done) {
     const size_t amount = bytes.size();
     inside->next += bytes;
-    if (inside->gathering || inside->sending) {
+    if (inside->sending) {
         return asio::post(get_executor(), [done = std::move(done), amount] { done({}, amount); });
     }
     inside->waiting.push_back([done = std::move(done), amount](Error error) { done(error, error ? 0 : amount); });
     SendNext(inside);
 }
 
-void Wire::Gather() { inside->gathering = true; }
-
-void Wire::SendGathered(Done done) {
-    inside->gathering = false;
+void Wire::Send(std::string_view bytes, Done done) {
+    inside->next += bytes;
     inside->waiting.push_back(std::move(done));
     if (!inside->sending) SendNext(inside);
 }
@@ -111,7 +114,7 @@ void Wire::SendNext(const std::shared_ptr<Inside>& inside) {
         inside->sending = false;
         for (const Done& done : waiting) done(error);
         const bool more = !inside->next.empty() || !inside->waiting.empty();
-        if (more && !inside->gathering && !inside->sending) SendNext(inside);
+        if (more && !inside->sending) SendNext(inside);
     };
     const auto buffer = asio::buffer(inside->leaving);
     inside->secure ? asio::async_write(*inside->secure, buffer, sent) : asio::async_write(inside->socket, buffer, sent);

@@ -29,10 +29,8 @@ public:
     /// Somebody else has connected, and has to speak encrypted.
     void Encrypt(const Certificates& own, Done done);
 
-    /// What is written from now on waits, and then goes out together: each time bytes are handed to the system costs as
-    /// much as a short message itself.
-    void Gather();
-    void SendGathered(Done done);
+    /// Between what a protocol writes. Done when the system has taken all of it.
+    void Send(std::string_view bytes, Done done);
 
     void Close();
     /// Closes unless it is called again in time; never for 0.

@@ -11,15 +11,16 @@
 namespace {
 
 constexpr std::chrono::milliseconds longestPause(100);  // between looks for the operator's orders
+constexpr std::chrono::milliseconds shortPause(1);      // between looks whether somebody may go on
 constexpr size_t longestSession = 64;
-constexpr size_t watchesEach = 1000;
+constexpr size_t watchesEach = 64 << 10, watchesTogether = 6 << 20;  // bytes, of a guest and of a household
 constexpr const char* denied = "Permission denied";
 constexpr const char* tooLarge = "Too large for one answer";
 constexpr size_t largestAnswer = 5 << 18;  // bytes: a whole colony, and somewhat more
 
 // A step ends after so many seconds or so many bytes of answers; who is next in line does not wait for longer.
 constexpr double longestStep = 0.004;
-constexpr size_t mostToSay = 256 << 10;
+constexpr size_t mostToSay = 64 << 10;
 
 constexpr uintmax_t enoughRoom = 1 << 20;  // bytes on the disk, to let guests in again
 
@@ -53,16 +54,23 @@ Data Stamped(Data value, int64_t now) {
     return stamped;
 }
 
+using Changes = std::vector<std::pair<std::string, Data>>;
+
+std::string Below(const std::string& path, const std::string& key) { return path.empty() ? key : path + '/' + key; }
+
 /// Fills in what the tree lacks of the seed.
-void FillIn(const Data& seed, const Data& tree, const std::string& path,
-            std::vector<std::pair<std::string, Data>>& to) {
+void FillIn(const Data& seed, const Data& tree, const std::string& path, Changes& to) {
     if (!tree.Exists()) {
         to.emplace_back(path, seed);
         return;
     }
-    for (const auto& [key, child] : seed.Children()) {
-        FillIn(child, tree[key], path.empty() ? key : path + '/' + key, to);
-    }
+    for (const auto& [key, child] : seed.Children()) FillIn(child, tree[key], Below(path, key), to);
+}
+
+/// Replaces what still is as it was in earlier seeds. What an operator has chosen stays.
+void Renew(const Data& was, const Data& seed, const Data& tree, const std::string& path, Changes& to) {
+    if (!was.HasChildren() && tree == was) to.emplace_back(path, seed);
+    for (const auto& [key, child] : was.Children()) Renew(child, seed[key], tree[key], Below(path, key), to);
 }
 
 }  // namespace
@@ -94,20 +102,24 @@ World::~World() {
 }
 
 void World::Seed(std::string_view json) {
-    constexpr std::string_view opens = "opens", remembered = "Seed";
+    constexpr std::string_view former = "was", remembered = "Seed", settings = "MyVars";
     const Data seed = Data::FromJson(json).value();
+    const auto apply = [this](const std::string& instance, Changes& changes) {
+        for (auto& [path, value] : changes) Change(instance, path, std::move(value));
+    };
     for (const auto& [instance, tree] : seed.Children()) {
-        if (instance == opens) continue;
-        std::vector<std::pair<std::string, Data>> missing;
+        if (instance == former) continue;
+        Changes missing;
         FillIn(tree, Tree(instance), "", missing);
-        for (auto& [path, value] : missing) Change(instance, path, std::move(value));
+        apply(instance, missing);
     }
-    // What came to the game later was shut in older worlds. Each is opened once: an operator may shut it again.
+    // Numbered, since each is taken over once: an operator may go back to what it was.
     const int64_t last = Tree("us1")[remembered].Whole().value_or(0);
-    for (const auto& [number, switches] : seed[opens].Children()) {
+    for (const auto& [number, was] : seed[former].Children()) {
         if (std::stoll(number) <= last) continue;
-        for (const auto& [name, value] : switches.Children()) Change("us1", "MyVars/" + name, value);
-        Change("us1", std::string(remembered), std::stoll(number));
+        Changes better{{std::string(remembered), std::stoll(number)}};
+        Renew(was, seed["us1"][settings], Tree("us1")[settings], std::string(settings), better);
+        apply("us1", better);
     }
     store.Commit();
 }
@@ -144,10 +156,10 @@ void World::Run() {
         std::vector<std::function<void()>> taken;
         {
             std::unique_lock held(mutex);
-            auto pause = longestPause;
+            auto pause = waiting.empty() ? longestPause : shortPause;
             if (!letters.empty()) {
                 const std::chrono::milliseconds untilDue(letters.front().due - SystemTime());
-                pause = std::clamp(untilDue, std::chrono::milliseconds(0), longestPause);
+                pause = std::clamp(untilDue, std::chrono::milliseconds(0), pause);
             }
             wake.wait_for(held, pause, [this] { return ending || !tasks.empty() || !line.Empty(); });
             if (ending && tasks.empty() && line.Empty()) return;
@@ -161,7 +173,9 @@ void World::Step(const std::vector<std::function<void()>>& taken) {
     TryTo([this] { store.TakeOrders([this](const Order& order) { Obey(order); }); });
     PlayFaults();
     for (const auto& task : taken) TryTo(task);
+    WakeWhoMayGoOn();
     TakeTurns();
+    TryTo([this] { Tidy(); });
     TryTo([this] {
         if (store.Commit()) outOfRoom = false;
     });
@@ -190,6 +204,7 @@ void World::Recover() {
     for (const auto& [key, visitor] : visitors) visitor.guest->Dismiss("The world lost its last changes");
     visitors.clear();
     line = {};
+    waiting.clear();
     watches = {};
     try {
         store.Rollback();
@@ -200,17 +215,36 @@ void World::Recover() {
     }
 }
 
+/// A part of the world at a time, since others wait meanwhile.
+void World::Tidy() {
+    constexpr int64_t pause = 5000;
+    const int64_t now = SystemTime();
+    if (now - tidied < pause) return;
+    tidied = now;
+    const Visitor nobody;
+    std::vector<Former> changed;
+    for (Sequel& gone : Access::Abandoned(AttemptOf(nobody, ""), corner++)) {
+        changed.push_back(Change(gone.instance, gone.path, std::move(gone.value)));
+    }
+    TellListeners(changed);
+}
+
 void World::SendLetters() {
     while (!letters.empty() && letters.front().due <= SystemTime()) {
-        if (const auto guest = letters.front().to.lock()) guest->Deliver(letters.front().message);
+        const Letter& letter = letters.front();
+        if (const auto guest = letter.to.lock()) {
+            letter.news ? guest->Hear(*letter.news, letter.listener) : guest->Deliver(letter.message);
+        }
         letters.pop_front();
     }
 }
 
 void World::PlayFaults() {
+    if (!faults.closed && (faults.deaf || !anythingLost)) return;
+    anythingLost = false;
     for (auto next = visitors.begin(); next != visitors.end();) {
         const auto visitor = next++;
-        if (!faults.closed && (faults.deaf || !visitor->second.lost)) continue;
+        if (!faults.closed && !visitor->second.lost) continue;
         visitor->second.guest->Dismiss("The connection is cut");
         watches.RemoveAll(visitor->first);
         visitors.erase(visitor);
@@ -232,7 +266,7 @@ void World::Leave(const std::shared_ptr<Guest>& guest) {
         const auto visitor = visitors.find(guest.get());
         if (visitor == visitors.end()) return;
         visitor->second.leaving = true;
-        if (visitor->second.said.empty()) line.Join(guest->Household(), guest.get());
+        Join(visitor->second);
     });
 }
 
@@ -240,10 +274,10 @@ void World::Receive(const std::shared_ptr<Guest>& guest, Unread message) {
     Do([this, guest, message = std::move(message)] {
         const auto visitor = visitors.find(guest.get());
         if (visitor == visitors.end()) return;
-        visitor->second.lost = visitor->second.lost || faults.deaf;
+        if (faults.deaf) anythingLost = visitor->second.lost = true;
         if (visitor->second.lost) return;
-        if (visitor->second.said.empty()) line.Join(guest->Household(), guest.get());
         visitor->second.said.push_back(message);
+        Join(visitor->second);
     });
 }
 
@@ -263,22 +297,49 @@ double World::TakeTurn() {
     return passed.count();
 }
 
-// One message. Who has said more joins the line again.
+World::Visitor::Turn World::Visitor::Next() const {
+    if (leaving && said.empty()) return Leave;
+    if (!leaving && !tellings.empty() && (!tellings.front().watch || guest->MayHear())) return Hear;
+    if (!said.empty() && (answered || leaving) && guest->MayAsk()) return Ask;
+    return said.empty() && tellings.empty() ? Nothing : Wait;
+}
+
+void World::Join(Visitor& visitor) {
+    if (!std::exchange(visitor.queued, true)) line.Join(visitor.guest->Household(), visitor.guest.get());
+}
+
+// One message, or one thing to hear.
 void World::Serve(const void* who) {
     const auto next = visitors.find(who);
     if (next == visitors.end()) return;  // sent away meanwhile
     Visitor& visitor = next->second;
-    if (visitor.said.empty()) {
-        if (!visitor.leaving) return;
+    const Visitor::Turn turn = visitor.Next();
+    if (turn == Visitor::Wait) return waiting.push_back(who);
+    visitor.queued = false;
+    if (turn == Visitor::Leave) {
         watches.RemoveAll(who);
         visitors.erase(next);
-        return;
+    } else if (turn == Visitor::Hear) {
+        Tell(visitor);
+        if (!visitor.tellings.empty() || !visitor.said.empty()) Join(visitor);
+    } else if (turn == Visitor::Ask) {
+        const Unread unread = std::move(visitor.said.front());
+        visitor.said.pop_front();
+        Join(visitor);
+        TryTo([&] {
+            if (const auto message = unread()) Read(visitor, *message);
+        });
     }
-    const Unread unread = std::move(visitor.said.front());
-    visitor.said.pop_front();
-    if (!visitor.said.empty() || visitor.leaving) line.Join(visitor.guest->Household(), who);
-    TryTo([&] {
-        if (const auto message = unread()) Read(visitor, *message);
+}
+
+void World::WakeWhoMayGoOn() {
+    std::erase_if(waiting, [this](const void* who) {
+        const auto visitor = visitors.find(who);
+        if (visitor == visitors.end()) return true;
+        if (visitor->second.Next() == Visitor::Wait) return false;
+        visitor->second.queued = false;
+        Join(visitor->second);
+        return true;
     });
 }
 
@@ -293,16 +354,31 @@ void World::Read(Visitor& visitor, const Data& message) {
         watches.Remove(visitor.guest.get(), *id);
     } else if (const auto found = answers.find(what); found != answers.end() && id) {
         Data answer = (this->*found->second)(visitor, message);
+        if (visitor.leaving) return;  // nobody hears it
         answer.Put("id", *id);
-        Answer(visitor, std::move(answer));
+        visitor.answered = false;
+        visitor.tellings.push_back({std::move(answer), nullptr});
     } else {
         visitor.guest->Dismiss("That is no message");
     }
 }
 
-void World::Answer(Visitor& visitor, Data message) {
-    toSay += message.Size();
-    letters.push_back({faults.delay ? SystemTime() + faults.delay : 0, visitor.guest, std::move(message)});
+void World::Tell(Visitor& visitor) {
+    Telling telling = std::move(visitor.tellings.front());
+    visitor.tellings.pop_front();
+    const int64_t due = faults.delay ? SystemTime() + faults.delay : 0;
+    if (!telling.watch) {
+        visitor.answered = true;
+        toSay += telling.answer.Size();
+        return letters.push_back({due, visitor.guest, std::move(telling.answer)});
+    }
+    const Watches::Place* place = telling.watch->place;
+    const auto news = watches.Take(*telling.watch);
+    if (!place || !telling.watch->readers(AttemptOf(visitor, place->instance))) return;
+    for (const auto& each : news) {
+        toSay += each->Size();
+        letters.push_back({due, visitor.guest, {}, each, telling.watch->id});
+    }
 }
 
 Data World::Greet(Visitor& visitor, const Data& message) {
@@ -377,7 +453,7 @@ World::Former World::Change(const std::string& instance, const std::string& path
     tree.Put(path, std::move(value));
     orders.Return(instance, place, tree);
     store.Change(instance, place, before, tree.At(place));
-    return {place, before};
+    return {instance, place, before};
 }
 
 // What stood at a place: the changes are undone from the last to the first.
@@ -390,6 +466,7 @@ Data World::Before(const std::vector<Former>& changed, const std::string& instan
     };
     Data value = Tree(instance).At(path);
     for (const Former& former : std::views::reverse(changed)) {
+        if (former.instance != instance) continue;
         if (isBelow(path, former.path)) {
             value = former.value.At(rest(path, former.path));
         } else if (isBelow(former.path, path)) {
@@ -399,14 +476,20 @@ Data World::Before(const std::vector<Former>& changed, const std::string& instan
     return value;
 }
 
-bool World::TryPut(const Visitor& visitor, const std::string& instance, const Data& put, std::vector<Former>& changed) {
+bool World::TryPut(const Visitor& visitor, const std::string& instance, const Data& put, Batch& batch) {
     const std::string& path = put["at"].Text();
     Attempt attempt = AttemptOf(visitor, instance);
-    attempt.formerly = [&](const std::string& place) { return Before(changed, instance, place); };
+    attempt.formerly = [&](const std::string& place) {
+        const auto [known, isNew] = batch.before.try_emplace(place);
+        if (isNew) known->second = Before(batch.changed, instance, place);
+        return known->second;
+    };
     const Data value = Stamped(put["is"], attempt.now);
     if (!Data::IsPath(path) || !value.Fits(path) || !Access::MayWrite(attempt, path, value)) return false;
-    changed.push_back(Change(instance, path, Access::Spared(attempt, path, value)));
-    for (const std::string& back : Access::GivenBack(attempt, path)) changed.push_back(Change(instance, back, {}));
+    batch.changed.push_back(Change(instance, path, Access::Spared(attempt, path, value)));
+    for (Sequel& next : Access::Follows(attempt, path, value)) {
+        batch.changed.push_back(Change(next.instance, next.path, std::move(next.value)));
+    }
     return true;
 }
 
@@ -421,11 +504,11 @@ Data World::Write(Visitor& visitor, const Data& message) {
 
     const std::string& instance = message["in"].Text();
     Data answer = Done();
-    std::vector<Former> changed;
+    Batch batch;
     for (const auto& [number, put] : puts) {
-        if (!TryPut(visitor, instance, put, changed)) answer.Put("refused/" + number, denied);
+        if (!TryPut(visitor, instance, put, batch)) answer.Put("refused/" + number, denied);
     }
-    TellListeners(instance, changed);
+    TellListeners(batch.changed);
     if (visitor.KnownAgain()) memories.Remember(visitor.member, visitor.session, id, answer, SystemTime());
     return answer;
 }
@@ -450,16 +533,18 @@ Data World::WriteTogether(Visitor& visitor, const Data& message) {
         return late.Size() > largestAnswer ? Refused(tooLarge) : late;
     }
 
-    std::vector<Former> changed;
+    Batch batch;
     for (const auto& [number, put] : message["put"].Children()) {
-        if (TryPut(visitor, instance, put, changed)) continue;
-        for (Former& former : std::views::reverse(changed)) Change(instance, former.path, std::move(former.value));
+        if (TryPut(visitor, instance, put, batch)) continue;
+        for (Former& former : std::views::reverse(batch.changed)) {
+            Change(former.instance, former.path, std::move(former.value));
+        }
         return Refused(denied);
     }
-    if (!changed.empty() && visitor.KnownAgain()) {
+    if (!batch.changed.empty() && visitor.KnownAgain()) {
         store.RememberAgreed(visitor.member, visitor.session, id, SystemTime());
     }
-    TellListeners(instance, changed);
+    TellListeners(batch.changed);
     return Done();
 }
 
@@ -497,46 +582,36 @@ Data World::Find(Visitor& visitor, const Data& message) {
 
 Data World::Listen(Visitor& visitor, const Data& message) {
     const std::string &instance = message["in"].Text(), &path = message["at"].Text();
-    const void* who = visitor.guest.get();
-    if (!Access::MayRead(AttemptOf(visitor, instance), path)) return Refused(denied);
-    if (watches.Count(who) >= watchesEach) return Refused("Too many listeners");
+    const void *who = visitor.guest.get(), *household = visitor.guest->Household();
+    if (!Data::IsPath(path) || !Data().Fits(path)) return Refused(denied);
+    const Access::Readers readers = Access::ReadersOf(instance, path);
+    if (!readers(AttemptOf(visitor, instance))) return Refused(denied);
+    if (watches.Size(who) > watchesEach || watches.Size(household) > watchesTogether) {
+        return Refused("Too many listeners");
+    }
     const Data& value = Tree(instance).At(path);
     if (value.Size() > largestAnswer) return Refused(tooLarge);
     const int64_t id = *message["id"].Whole();
     const bool children = message["children"].Flag().value_or(false);
-    watches.Add(instance, path, {who, id, children}, value);
+    watches.Add({instance, path, children}, {who, household, id, readers}, value);
     Data event;
     event.Put("on", id);
     event.Put(children ? "added" : "is", value.HasChildren() || !children ? value : Data());
     return event;
 }
 
-void World::TellListeners(const std::string& instance, const std::vector<Former>& changed) {
-    std::vector<std::string> paths;
-    for (const Former& former : changed) paths.push_back(former.path);
-    watches.ForEachTouched(instance, paths, [this](Watched& place) { Tell(place); });
-}
-
-void World::Tell(Watched& place) {
-    const Data& value = Tree(place.instance).At(place.path);
-    const Data last = std::exchange(place.last, value);
-    if (value == last) return;
-    Data whole, children;
-    whole.Put("is", value);
-    for (const auto& [key, child] : value.Children()) {
-        if (!last[key].Exists()) children.Put("added/" + key, child);
+void World::TellListeners(const std::vector<Former>& changed) {
+    std::map<std::string, std::vector<Watches::Touched>> touched;
+    for (const Former& former : changed) {
+        const bool deep = former.value.HasChildren() || Tree(former.instance).At(former.path).HasChildren();
+        touched[former.instance].push_back({former.path, deep});
     }
-    for (const auto& [key, child] : last.Children()) {
-        if (!value[key].Exists()) children.Put("removed/" + key, child);
-    }
-    for (const Watch& watch : place.watches) {
-        Visitor& visitor = visitors.at(watch.who);
-        Data event = watch.children ? children : whole;
-        if ((watch.children && !event.Exists()) || !Access::MayRead(AttemptOf(visitor, place.instance), place.path)) {
-            continue;
-        }
-        event.Put("on", watch.id);
-        Answer(visitor, std::move(event));
+    for (const auto& [instance, places] : touched) {
+        watches.Note(instance, places, Tree(instance), [this](const auto& watch) {
+            Visitor& visitor = visitors.at(watch->who);
+            visitor.tellings.push_back({{}, watch});
+            Join(visitor);
+        });
     }
 }
 
@@ -557,7 +632,7 @@ void World::Obey(const Order& order) {
     if (order.what == "set" && !Data::IsPath(order.path)) {
         spdlog::warn("{} names no place", Data(order.path).Json());
     } else if (order.what == "set") {
-        TellListeners(order.instance, {Change(order.instance, order.path, Stamped(order.value, Now()))});
+        TellListeners({Change(order.instance, order.path, Stamped(order.value, Now()))});
     } else if (!faults.obeyed) {
         spdlog::warn("\"{}\" is only for a world that was started for development", order.what);
     } else if (order.what == "closed") {

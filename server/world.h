@@ -29,6 +29,12 @@ class Guest {
 public:
     virtual ~Guest() = default;
     virtual void Deliver(const Data& message) = 0;
+    /// What is new where it listens.
+    virtual void Hear(const News& news, int64_t listener) { Deliver(news.For(listener)); }
+    /// Whether it can be told more news. Until then they wait.
+    virtual bool MayHear() { return true; }
+    /// Whether what it says may be done. Until then that waits.
+    virtual bool MayAsk() { return true; }
     /// The world has nothing more to say to this one.
     virtual void Dismiss(const std::string& why) = 0;
     /// Who comes from one place takes turns there, and with everybody else as if they were one.
@@ -41,8 +47,9 @@ public:
 /// with a single guest.
 ///
 /// It runs on a thread of its own, in short steps: what was done in one is kept in the file before anybody hears of it.
-/// Guests take turns, so that nobody waits for all that another one has said. A guest's messages are done in their
-/// order; events of a change come before the answer to who made it.
+/// Guests take turns, so that nobody waits for all that another one has said, or listens to. A guest's messages are
+/// done in their order; events of a change come before the answer to who made it. Who cannot keep up hears how things
+/// stand by then, but every line of a chat.
 ///
 /// Messages, each with an "id" that the answer repeats:
 ///   greet    "session", "device"                   session: a secret of the client, so that a write sent twice after a
@@ -57,7 +64,8 @@ public:
 ///   read     "in", "at"                            -> "is" or "refused"
 ///   find     "in", "at", "by", "from", "to", "first", "last"  -> "found": {n: {"key", "is"}} or "refused"
 ///   listen   "in", "at", "children"                -> "refused", or "on": id with "is", or with "added" and "removed",
-///                                                  now and after every change; the first one repeats the "id"
+///                                                  now and after every change; the first one repeats the "id", and
+///                                                  "again" comes with all children for who has missed some
 ///   forget
 class World {
 public:
@@ -100,13 +108,24 @@ public:
     } faults;
 
 private:
+    /// Something that a guest is told when its turn comes: an answer, or what is new at a place.
+    struct Telling {
+        Data answer;
+        std::shared_ptr<Watches::Watch> watch;
+    };
     struct Visitor {
         std::shared_ptr<Guest> guest;
         std::string session, device, member;
-        bool lost = false;        // something it sent
-        std::deque<Unread> said;  // and not done yet
-        bool leaving = false;     // once all of that is done
+        bool lost = false;             // something it sent
+        bool leaving = false;          // once all that it has said is done
+        bool queued = false;           // in the line, or among those who wait
+        bool answered = true;          // what was done last
+        std::deque<Unread> said;       // and not done yet
+        std::deque<Telling> tellings;  // in their order
 
+        /// What its next turn is for.
+        enum Turn { Nothing, Wait, Hear, Ask, Leave };
+        Turn Next() const;
         /// What it says twice after a broken connection is done once.
         bool KnownAgain() const { return !session.empty() && !member.empty(); }
     };
@@ -114,6 +133,8 @@ private:
         int64_t due;
         std::weak_ptr<Guest> to;
         Data message;
+        std::shared_ptr<const News> news{};  // instead of the message
+        int64_t listener = 0;
     };
 
     void Do(std::function<void()> task);
@@ -124,6 +145,9 @@ private:
     void TakeTurns();
     double TakeTurn();  // seconds
     void Serve(const void* who);
+    void Join(Visitor& visitor);
+    void WakeWhoMayGoOn();
+    void Tidy();
     void PlayFaults();
     void Recover();
     void SendLetters();
@@ -132,7 +156,6 @@ private:
     void Seed(std::string_view json);
 
     void Read(Visitor& visitor, const Data& message);
-    void Answer(Visitor& visitor, Data message);
     Data Greet(Visitor& visitor, const Data& message);
     Data SignIn(Visitor& visitor, const Data& message);
     Data SignOut(Visitor& visitor, const Data& message);
@@ -146,14 +169,19 @@ private:
     const Data& Tree(std::string_view instance) const;
     /// What a change has replaced, and where.
     struct Former {
-        std::string path;
+        std::string instance, path;
         Data value;
     };
     Former Change(const std::string& instance, const std::string& path, Data value);
     Data Before(const std::vector<Former>& changed, const std::string& instance, const std::string& path) const;
-    bool TryPut(const Visitor& visitor, const std::string& instance, const Data& put, std::vector<Former>& changed);
-    void TellListeners(const std::string& instance, const std::vector<Former>& changed);
-    void Tell(Watched& place);
+    /// What one message writes.
+    struct Batch {
+        std::vector<Former> changed;
+        std::map<std::string, Data> before;  // what stood where somebody has asked: each of 2,000 writes may ask again
+    };
+    bool TryPut(const Visitor& visitor, const std::string& instance, const Data& put, Batch& batch);
+    void TellListeners(const std::vector<Former>& changed);
+    void Tell(Visitor& visitor);
 
     std::filesystem::path folder;
     FolderLock lock;
@@ -161,13 +189,17 @@ private:
     std::map<std::string, Data, std::less<>> trees;
     Orders orders;
     std::map<const void*, Visitor> visitors;
-    Turns line;  // of visitors who have said something; gone ones may still stand there
+    Turns line;                        // of visitors with something to say or to hear; gone ones may still stand there
+    std::vector<const void*> waiting;  // those who may not yet
     Memories memories;
     Watches watches;
     std::deque<Letter> letters;
     size_t toSay = 0;                                         // bytes of letters since the last step
     std::vector<std::shared_ptr<std::promise<bool>>> hoping;  // that this step will be kept
     std::atomic<bool> outOfRoom = false;
+    bool anythingLost = false;  // that somebody sent
+    int64_t tidied = 0;         // milliseconds since 1970
+    size_t corner = 0;          // of the world, to be tidied next
 
     std::mutex mutex;
     std::condition_variable wake;

@@ -1,58 +1,32 @@
-#include "server/access.h"
-
 #include <gmock/gmock.h>
+
+#include "rights_fixture.h"
 
 namespace {
 
-// 2024-01-10, day 45299 since 1900.
-constexpr int64_t now = int64_t(45299) * 86'400'000 - 2'208'988'801'000 + 3'600'000;
-
-std::map<std::string, Data, std::less<>> TestWorld() {
-    std::map<std::string, Data, std::less<>> world;
-    world["usi"] = *Data::FromJson(R"({"users":{"anna77":7,"ben888":3}})");
-    world["us7"] = *Data::FromJson(R"({"users":{"anna77":{"pInfo":{"ID":"phone","Cb":9},"Gems":1}}})");
-    world["us1"] = *Data::FromJson(R"({"MyVars":{"Maint":0},"users":{"anna77":{"pInfo":{"ID":"old"}}},
-        "SocNicks":{"anna":"anna77_45000","ben":"ben888_45200","gone":"zoe999_44999","kept":"zoe999_45000",
-        "old":"zoe999","__":"anna77_45000"},"searcher":{"Anna":"anna77"}})");
-    world["bdp"] = *Data::FromJson(R"({"PVP":{"ben888":{"sh":0}}})");
-    return world;
-}
-
-struct Case {
-    const char* member;
-    const char* device;
-    const char* instance;
-    const char* path;
-    const char* json;  // written there; null removes; none: read
-    bool permitted;
-};
-
-class AccessTest : public testing::Test {
+class AccessTest : public RightsTest {
 protected:
-    Attempt AttemptOf(const Case& tried) {
-        Attempt attempt;
-        attempt.world = [this](std::string_view name) -> const Data& { return world[std::string(name)]; };
-        attempt.instance = tried.instance;
-        attempt.member = tried.member;
-        attempt.device = tried.device;
-        attempt.now = now;
-        attempt.namesIn = [this, id = std::string(tried.member)](std::string_view registry) {
-            std::vector<std::string> names;
-            for (const auto& [name, entry] : world["us1"][registry].Children()) {
-                if (entry.Text().starts_with(id)) names.push_back(name);
-            }
-            return names;
-        };
-        return attempt;
+    AccessTest() {
+        Put("usi", R"({"users":{"anna77":7,"ben888":3}})");
+        Put("us7", R"({"users":{"anna77":{"pInfo":{"ID":"phone","Cb":9},"Gems":1}}})");
+        Put("us1", R"({"MyVars":{"Maint":0,"Maxrank":9000},"users":{"anna77":{"pInfo":{"ID":"old"}}},
+            "SocNicks":{"anna":"anna77_45000","ben":"ben888_45200","gone":"zoe999_44999","kept":"zoe999_45000",
+            "old":"zoe999","__":"anna77_45000"},"searcher":{"Anna":"anna77"}})");
+        Put("cl1",
+            R"({"Clans":{"Diggers":{"Membs":{"anna77":{"rank":4}}},"Weavers":{"Membs":{"ben888":{"rank":1}}}}})");
+        Put("bdp", R"({"PVP":{"ben888":{"sh":0}}})");
     }
-    std::map<std::string, Data, std::less<>> world = TestWorld();
 };
 
 }  // namespace
 
 TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
     const char* const read = nullptr;
-    const Case cases[] = {
+    const struct {
+        const char *member, *device, *instance, *path;
+        const char* json;  // written there; null removes; none: read
+        bool permitted;
+    } cases[] = {
         // The probe refuses everybody, whoever "test" is.
         {"anna77", "phone", "us7", "users/test/pInfo/testc", "1", false},
         {"test", "phone", "us7", "users/test/pInfo/testc", "1", false},
@@ -115,6 +89,11 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
         {"ben888", "phone", "us1", "Ranking", read, true},
         {"", "phone", "us1", "Ranking", read, false},
         {"anna77", "phone", "us1", "Ranking/Anna/Clan", R"("Diggers")", true},
+        {"anna77", "phone", "us1", "Ranking/Anna/Clan", R"(" ")", true},
+        {"anna77", "phone", "us1", "Ranking/Anna/Clan", R"("Weavers")", false},
+        {"anna77", "phone", "us1", "Ranking/Anna", R"({"Rating":9000,"Wins":3,"Clan":"<b>Diggers</b>"})", false},
+        {"anna77", "phone", "us1", "Ranking/Anna/Rating", "-20", true},  // it is raised afterwards
+        {"anna77", "phone", "us1", "Ranking/Anna/Rating", "9001", false},
         {"anna77", "phone", "us1", "Ranking/Anna/Note", R"("hello")", false},
         {"anna77", "phone", "us1", "Ranking/Anna/Wins", R"({"a":1})", false},
         {"anna77", "phone", "us1", "Ranking/ANNA/Rating", "900", false},  // the other spelling is the player's
@@ -129,201 +108,83 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
         {"anna77", "phone", "bdp", "PVP/ben888/sh", "1", false},
         {"anna77", "phone", "bdp", "PVP/anna77", "1", true},
         {"anna77", "tablet", "bdm", "Match/anna77/log", "1", false},
+        {"anna77", "phone", "bdm", "Match/anna77/log", "-9223372036854775808", false},
+        {"anna77", "phone", "bdm", "Match/anna77", R"({"log":"soon"})", false},
     };
-    for (const Case& tried : cases) {
-        const Attempt attempt = AttemptOf(tried);
-        const bool permitted = tried.json ? Access::MayWrite(attempt, tried.path, *Data::FromJson(tried.json))
-                                          : Access::MayRead(attempt, tried.path);
+    for (const auto& tried : cases) {
+        device = tried.device;
+        const bool permitted = tried.json
+                                   ? Try(tried.member, tried.instance, {{tried.path, *Data::FromJson(tried.json)}})
+                                   : MayRead(tried.member, tried.instance, tried.path);
         EXPECT_EQ(permitted, tried.permitted) << tried.member << " on " << tried.device << ": " << tried.instance << " "
                                               << tried.path << " " << (tried.json ? tried.json : "is read");
     }
 }
 
 TEST_F(AccessTest, APlayersRecordsMayGrowToOneMegabyte) {
-    world["us7"].Put("users/anna77/Army", std::string(1'000'000, 'x'));
-    const Attempt attempt = AttemptOf({"anna77", "phone", "us7", "", "", true});
-    EXPECT_TRUE(Access::MayWrite(attempt, "users/anna77/Garden", std::string(10'000, 'x')));
-    EXPECT_FALSE(Access::MayWrite(attempt, "users/anna77/Garden", std::string(100'000, 'x')));
-    EXPECT_TRUE(Access::MayWrite(attempt, "users/anna77/Army", std::string(100'000, 'x')));
+    const auto may = [this](const std::string& key, const Data& value) {
+        return Try("anna77", "us7", {{"users/anna77/" + key, value}});
+    };
+    Put("us7", "users/anna77/Army", std::string(1'000'000, 'x'));
+    EXPECT_TRUE(may("Garden", std::string(10'000, 'x')));
+    EXPECT_FALSE(may("Garden", std::string(100'000, 'x')));
+    EXPECT_TRUE(may("Army", std::string(100'000, 'x')));
 
-    world["us7"].Put("users/anna77/Garden", std::string(100'000, 'x'));  // by the operator
-    EXPECT_FALSE(Access::MayWrite(attempt, "users/anna77/Honey", 12));
-    EXPECT_TRUE(Access::MayWrite(attempt, "users/anna77/Garden", {}));
+    Put("us7", "users/anna77/Garden", std::string(100'000, 'x'));
+    EXPECT_FALSE(may("Honey", 12));
+    EXPECT_TRUE(may("Garden", {}));
 }
 
 TEST_F(AccessTest, WhatPlayersMayNotWriteOutlivesTheNodesAbove) {
-    const Attempt attempt = AttemptOf({"anna77", "phone", "us7", "", "", true});
-    const std::pair<const char*, const char*> cases[][2] = {
-        {{"users/anna77", "null"}, {"", R"({"pInfo":{"Cb":9}})"}},
-        {{"users/anna77/pInfo", R"({"ID":"phone","Cb":0})"}, {"", R"({"Cb":9,"ID":"phone"})"}},
-        {{"users/anna77/Gems", "3"}, {"", "3"}},
+    const auto left = [this](const char* member, const char* instance, const std::string& path, const char* json) {
+        EXPECT_TRUE(Write(member, instance, path, *Data::FromJson(json)));
+        return Look(instance, path).Json();
     };
-    for (const auto& [written, kept] : cases) {
-        EXPECT_EQ(Access::Spared(attempt, written.first, *Data::FromJson(written.second)).Json(), kept.second);
-    }
-    const Attempt newcomer = AttemptOf({"ben888", "phone", "us3", "", "", true});
-    EXPECT_EQ(Access::Spared(newcomer, "users/ben888", *Data::FromJson(R"({"pInfo":{"Cb":0}})")).Json(), "null");
+    EXPECT_EQ(left("anna77", "us7", "users/anna77/Gems", "3"), "3");
+    EXPECT_EQ(left("anna77", "us7", "users/anna77/pInfo", R"({"ID":"phone","Cb":0})"), R"({"Cb":9,"ID":"phone"})");
+    EXPECT_EQ(left("anna77", "us7", "users/anna77", "null"), R"({"pInfo":{"Cb":9}})");
+    EXPECT_EQ(left("ben888", "us3", "users/ben888", R"({"pInfo":{"Cb":0}})"), "null");
 }
 
 TEST_F(AccessTest, ALeaderboardTakesNoLongTexts) {
-    const Attempt attempt = AttemptOf({"anna77", "phone", "us1", "", "", true});
-    EXPECT_FALSE(Access::MayWrite(attempt, "Ranking/Anna/Clan", std::string(10'000, 'x')));
-    const Attempt raids = AttemptOf({"anna77", "phone", "bdm", "", "", true});
-    EXPECT_FALSE(Access::MayWrite(raids, "Match/anna77/log", std::string(10'000, 'x')));
+    EXPECT_FALSE(Write("anna77", "us1", "Ranking/Anna/Clan", std::string(10'000, 'x')));
+    EXPECT_FALSE(Write("anna77", "bdm", "Match/anna77/log", std::string(10'000, 'x')));
 }
 
 TEST_F(AccessTest, APlayerHasOneNameAndTwoWhileItChanges) {
-    world["us7"].Put("users/anna77/pInfo/nickname", "Anna");
-    const Attempt attempt = AttemptOf({"anna77", "phone", "us1", "", "", true});
-    const auto givenBack = [&](const std::string& claimed) {
-        world["us1"].Put("SocNicks/" + claimed, "anna77_45299");
-        const std::vector<std::string> names = Access::GivenBack(attempt, "SocNicks/" + claimed);
-        for (const std::string& name : names) world["us1"].Put(name, {});
-        return names;
+    Put("us7", "users/anna77/pInfo/nickname", "Anna");
+    Put("us1", "SocNicks/__", {});
+    const auto names = [this](const std::string& claimed) {
+        EXPECT_TRUE(Write("anna77", "us1", "SocNicks/" + claimed, "anna77_45299"));
+        return AttemptOf("anna77", "us1").namesIn("SocNicks");
     };
-    world["us1"].Put("SocNicks/__", {});
     using testing::ElementsAre;
-    EXPECT_THAT(givenBack("anna"), ElementsAre());
-    EXPECT_THAT(givenBack("second"), ElementsAre());
-    EXPECT_THAT(givenBack("third"), ElementsAre("SocNicks/second"));
-    world["us7"].Put("users/anna77/pInfo/nickname", "lost");
-    EXPECT_THAT(givenBack("fourth"), testing::SizeIs(1));
+    EXPECT_THAT(names("anna"), ElementsAre("anna"));
+    EXPECT_THAT(names("second"), ElementsAre("anna", "second"));
+    EXPECT_THAT(names("third"), ElementsAre("anna", "third"));
+    Put("us7", "users/anna77/pInfo/nickname", "lost");
+    EXPECT_THAT(names("fourth"), testing::SizeIs(2));
 }
 
-namespace {
-
-constexpr int64_t second = int64_t(45299) * 86'400 + 3600;  // the same moment as `now`
-
-/// Ben is away, rated 1200 and with 1000 fungus at stake. Anna writes as if she had raided him.
-class RaiderTest : public AccessTest {
-protected:
-    RaiderTest() {
-        world["us3"] = *Data::FromJson(R"({"users":{"ben888":{"pInfo":{"Rating":1200}}}})");
-        world["us1"].Put("searcher/Ben", "ben888");
-        world["us1"].Put("Ranking/Ben", *Data::FromJson(R"({"Rating":1200,"Wins":3,"Clan":" "})"));
-        world["bdp"] = *Data::FromJson(R"({"PVP":{"ben888":{"Rating":1200,"DefVars":{"Workers":5},
-            "ResVars":{"Fungus":1000,"Leaves":1000,"Seeds":1000,"InsectParts":-1}}}})");
-        world["bdm"] = *Data::FromJson(R"({"Match":{"ben888":{"log":5,"elo":1200,"sh":7}}})");
+TEST_F(AccessTest, APlayerIsFoundUnderAHundredNames) {
+    Put("us1", "SocNicks/annabella", "anna77_45299");
+    int taken = 1;  // she has one
+    for (int spelling = 0; spelling < 200; ++spelling) {
+        std::string name = "annabella";
+        for (size_t letter = 0; letter < 8; ++letter) {
+            if (spelling >> letter & 1) name[letter] = static_cast<char>(std::toupper(name[letter]));
+        }
+        taken += Write("anna77", "us1", "searcher/" + name, "anna77");
     }
-    static Data Report(std::initializer_list<std::pair<const char*, Data>> changes = {}) {
-        Data report = *Data::FromJson(R"({"Enemy":"Anna","Percentage":60,"EloChanged":-8,
-            "ResLost":{"Food":10,"Leaves":10,"Seeds":10,"InsectParts":0}})");
-        report.Put("TimeStamp", second);
-        for (const auto& [member, value] : changes) report.Put(member, value);
-        return report;
-    }
-    /// Whether it was taken. Then it stands there.
-    bool Write(const std::string& instance, const std::string& path, const Data& value, const char* member = "anna77") {
-        const Attempt attempt = AttemptOf({member, "phone", instance.c_str(), "", "", true});
-        if (!Access::MayWrite(attempt, path, value)) return false;
-        world[instance].Put(path, value);
-        return true;
-    }
-    bool Leave(int number, const Data& report) {
-        return Write("bdp", "PVP/ben888/PendAttacks/" + std::to_string(number), report);
-    }
-};
-
-}  // namespace
-
-TEST_F(RaiderTest, ReportsSayNothingThatNoRaidCouldDo) {
-    const std::pair<const char*, Data> refused[] = {
-        {"Enemy", "Ben"},
-        {"Enemy", "Nobody"},
-        {"Percentage", {}},
-        {"Percentage", 101},
-        {"Percentage", 40},  // and yet the owner lost
-        {"EloChanged", -41},
-        {"EloChanged", 8},
-        {"ResLost/Food", 1501},
-        {"ResLost/Seeds", -1},
-        {"ResLost/InsectParts", 501},
-        {"ResLost/Gems", 1},
-        {"Note", "hello"},
-        {"Clan", 5},
-        {"Clan", std::string(5000, 'x')},
-        {"TimeStamp", second + 60},
-        {"TimeStamp", second - 86'401},
-    };
-    for (const auto& [member, value] : refused) {
-        EXPECT_FALSE(Leave(0, Report({{member, value}}))) << member << " " << value.Json().substr(0, 40);
-    }
-    EXPECT_FALSE(Write("bdp", "PVP/ben888/PendAttacks/x", Report()));
-    EXPECT_FALSE(Write("bdp", "PVP/ben888/PendAttacks/2000000000", Report())) << "no number would be left behind it";
-    EXPECT_FALSE(Write("bdp", "PVP/zoe999/PendAttacks/0", Report())) << "a colony that nobody defends";
-    EXPECT_FALSE(Write("bdp", "PVP/ben888/DefVars/Workers", 0));
-    EXPECT_TRUE(Leave(0, Report({{"Clan", "Diggers"}, {"TimeStamp", second - 86'400}})));
-    EXPECT_FALSE(Leave(0, Report())) << "one stands there";
-    EXPECT_FALSE(Write("bdp", "PVP/ben888/PendAttacks/0/Percentage", 50));
+    EXPECT_EQ(taken, 100);
 }
 
-TEST_F(RaiderTest, NobodyLosesMoreThanCanBeAtStake) {
-    const Data half = Report({{"ResLost/Food", 1500}});
-    EXPECT_TRUE(Leave(0, half));
-    EXPECT_TRUE(Leave(1, half));
-    EXPECT_FALSE(Leave(2, half));
-    for (int i = 2; i < 10; ++i) EXPECT_TRUE(Leave(i, Report({{"ResLost/Food", 0}}))) << i;
-    EXPECT_FALSE(Leave(10, Report({{"ResLost/Food", 0}}))) << "by the same player";
-}
-
-TEST_F(RaiderTest, RatingStakesAndShieldFollowTheReports) {
-    const auto refuse = [&](const char* instance, const char* path, const Data& value) {
-        EXPECT_FALSE(Write(instance, path, value)) << path << " " << value.Json();
-    };
-    const auto take = [&](const char* instance, const char* path, const Data& value) {
-        EXPECT_TRUE(Write(instance, path, value)) << path << " " << value.Json();
-    };
-    refuse("bdp", "PVP/ben888/Rating", 1192);
-    refuse("bdp", "PVP/ben888/ResVars/Fungus", 900);
-    refuse("bdm", "Match/ben888/sh", second);
-    refuse("bdm", "Match/ben888/shpr", 0);
-
-    ASSERT_TRUE(Leave(0, Report({{"Percentage", 49}, {"EloChanged", 8}})));
-    refuse("bdm", "Match/ben888/sh", second);  // he held his colony
-    ASSERT_TRUE(Leave(1, Report({{"TimeStamp", second - 1}})));
-    refuse("bdp", "PVP/ben888/Rating", 1119);
-    take("bdp", "PVP/ben888/Rating", 1120);
-    refuse("bdp", "PVP/ben888/ResVars/Fungus", 1001);
-    refuse("bdp", "PVP/ben888/ResVars/Fungus", -1);
-    refuse("bdp", "PVP/ben888/ResVars/InsectParts", 0);
-    refuse("bdp", "PVP/ben888/ResVars/Honey", 0);
-    take("bdp", "PVP/ben888/ResVars/Fungus", 900);
-    EXPECT_FALSE(Write("bdp", "PVP/ben888/ResVars/Fungus", 0, "zoe999")) << "who was never there";
-
-    refuse("bdm", "Match/ben888/elo", 1200);
-    take("bdm", "Match/ben888/elo", 1120);
-    refuse("us1", "Ranking/Ben/Rating", 1200);
-    refuse("us1", "Ranking/BEN/Rating", 1120);
-    refuse("us1", "Ranking/Ben/Wins", 0);
-    take("us1", "Ranking/Ben/Rating", 1120);
-    refuse("bdm", "Match/ben888/sh", second);
-    take("bdm", "Match/ben888/sh", second - 1);
-    refuse("bdm", "Match/ben888/sh", second - 1);  // that one runs already
-    refuse("bdm", "Match/ben888/shpr", 72);
-    take("bdm", "Match/ben888/shpr", 0);
-    refuse("bdm", "Match/ben888/uat", second + 61);
-    take("bdm", "Match/ben888/uat", second - 60);
-    take("bdm", "Match/ben888/uat", 0);
-    refuse("bdm", "Match/nobody/uat", second);
-    refuse("bdm", "Match/ben888/log", second);
-
-    world["us3"].Put("users/ben888/pInfo/Rating", 690);
-    refuse("bdp", "PVP/ben888/Rating", 699);
-    take("bdp", "PVP/ben888/Rating", 700);
-}
-
-TEST_F(RaiderTest, TheOwnerStillWritesEverything) {
-    const std::pair<const char*, const char*> paths[] = {
-        {"bdp", "PVP/anna77/PendAttacks/5"}, {"bdp", "PVP/anna77/Rating"},  {"bdp", "PVP/anna77/ResVars/Fungus"},
-        {"bdm", "Match/anna77/elo"},         {"bdm", "Match/anna77/sh"},    {"bdm", "Match/anna77/shpr"},
-        {"bdm", "Match/anna77/uat"},         {"us1", "Ranking/Anna/Rating"}};
-    for (const auto& [instance, path] : paths) {
-        EXPECT_TRUE(Write(instance, path, 5000)) << path;
-        EXPECT_TRUE(Write(instance, path, {})) << path;
+TEST_F(AccessTest, OnePlayerIsOneRowOnTheBoard) {
+    Put("us1", "Ranking/Ben", *Data::FromJson(R"({"Rating":800})"));
+    int spellings = 1;
+    for (const char* name : {"ANNA", "aNNa", "anna", "AnnA"}) {
+        ASSERT_TRUE(Write("anna77", "us1", std::string("searcher/") + name, "anna77"));
+        ASSERT_TRUE(Write("anna77", "us1", std::string("Ranking/") + name + "/Rating", 1000 + spellings++));
     }
-    // Entry by entry is no way around the size of a record.
-    const std::string list = "PVP/anna77/ResVars/";
-    int entries = 0;
-    while (entries < 2000 && Write("bdp", list + std::to_string(entries), std::string(1500, 'x'))) ++entries;
-    EXPECT_LT(entries, 1000);
+    EXPECT_EQ(Look("us1", "Ranking").Json(), R"({"AnnA":{"Rating":1004},"Ben":{"Rating":800}})");
 }

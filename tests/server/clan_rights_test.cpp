@@ -2,14 +2,13 @@
 
 #include "../platform/services/world_fixture.h"
 #include "platform/services/client.h"
-#include "platform/services/server_time.h"
-#include "server/access.h"
+#include "platform/stage/letters.h"
+#include "rights_fixture.h"
 #include "server/clan_texts.h"
 #include "server/room_forms.h"
 
 namespace {
 
-constexpr int64_t today = 45299, seconds = today * 86'400 + 3600, milliseconds = seconds * 1000;
 constexpr const char* clan = "Clans/Antlords/";
 
 std::string DayOf(int64_t day) { return std::to_string(day); }
@@ -33,66 +32,34 @@ ClanRecords::Founding FoundingOf(const std::string& id, const std::string& nick,
 }
 
 /// Anna is the queen of the Antlords. Dora is a Supermajor, Max a Major, Ben a Larva; Zoe has no clan.
-class ClanRightsTest : public testing::Test {
+class ClanRightsTest : public RightsTest {
 protected:
-    struct Change {
-        std::string path;
-        Data value{};
-    };
-
     ClanRightsTest() {
         for (const auto& [id, nick] : {std::pair("anna77", "anna"),
                                        {"dora44", "dora"},
                                        {"max666", "max"},
                                        {"ben888", "ben"},
                                        {"zoe999", "zoe"}}) {
-            world["us1"].Put(std::string("SocNicks/") + nick, std::string(id) + "_1");
+            Put("us1", std::string("SocNicks/") + nick, std::string(id) + "_1");
         }
         ClanRecords::Founding founding = FoundingOf("anna77", "Anna", seconds - 86'400);
-        world["cl1"].Put("Clans/Antlords", founding.Written());
-        world["cl1"].Put("names/antlords", "Antlords");
+        Put("cl1", "Clans/Antlords", founding.Written());
+        Put("cl1", "names/antlords", "Antlords");
         Join("dora44", "Dora", ClanRank::Supermajor);
         Join("max666", "Max", ClanRank::Major);
         Join("ben888", "Ben", ClanRank::Larva);
-        world["cl1"].Put("Clans/Antlords/Numm", 4);
-        world["cl1"].Put("PubClans/Antlords", ClanRecords::PublicEntry(Now("Clans/Antlords")));
+        Put("cl1", "Clans/Antlords/Numm", 4);
+        Put("cl1", "PubClans/Antlords", ClanRecords::PublicEntry(Look("cl1", "Clans/Antlords")));
     }
     void Join(const std::string& id, const std::string& nick, int rank) {
         ClanMember member = Larva(nick);
         member.rank = rank;
-        world["cl1"].Put(clan + ("Membs/" + id), ClanRecords::Written(member));
+        Put("cl1", clan + ("Membs/" + id), ClanRecords::Written(member));
     }
-    const Data& Now(const std::string& path) { return world["cl1"].At(path); }
-
-    Attempt AttemptOf(const char* member, const std::string& instance) {
-        Attempt attempt;
-        attempt.world = [this](std::string_view name) -> const Data& { return world[std::string(name)]; };
-        attempt.instance = instance;
-        attempt.member = member;
-        attempt.device = "phone";
-        attempt.now = milliseconds - ServerTime::from1900To1970;
-        return attempt;
-    }
-    /// All of them or none, as the world does it.
     bool Write(const char* member, const std::vector<Change>& changes, const std::string& instance = "cl1") {
-        const Data before = world[instance];
-        for (const Change& change : changes) {
-            Attempt attempt = AttemptOf(member, instance);
-            attempt.formerly = [&](const std::string& path) { return before.At(path); };
-            if (!Access::MayWrite(attempt, change.path, change.value)) {
-                world[instance] = before;
-                return false;
-            }
-            world[instance].Put(change.path, change.value);
-        }
-        return true;
+        return RightsTest::Write(member, instance, changes);
     }
-    bool Try(const char* member, const std::vector<Change>& changes) {
-        const Data before = world["cl1"];
-        const bool taken = Write(member, changes);
-        world["cl1"] = before;
-        return taken;
-    }
+    bool Try(const char* member, const std::vector<Change>& changes) { return RightsTest::Try(member, "cl1", changes); }
     /// A place, who may write the value there (null: nobody), and somebody who may not.
     struct Row {
         const char* writer;
@@ -108,11 +75,7 @@ protected:
             EXPECT_FALSE(Try(other, {{above + path, value}})) << other << ' ' << path << ' ' << value.Json();
         }
     }
-    bool MayRead(const char* member, const std::string& path) {
-        return Access::MayRead(AttemptOf(member, "cl1"), path);
-    }
-
-    std::map<std::string, Data, std::less<>> world;
+    bool MayRead(const char* member, const std::string& path) { return RightsTest::MayRead(member, "cl1", path); }
 };
 
 class FoundersTest : public WorldTest {};
@@ -121,13 +84,13 @@ INSTANTIATE_TEST_SUITE_P(Shared, FoundersTest, testing::Values(true));
 }  // namespace
 
 TEST_F(ClanRightsTest, EachRowHasItsWriters) {
-    world["cl1"].Put("Clans/Antlords/Reqs/eve555", ClanRecords::Written(Asking("Eve")));
-    world["cl1"].Put("Clans/Antlords/Online/max666", seconds - 300);
-    world["cl1"].Put("Clans/Antlords/Online/dora44", seconds - 299);
-    world["cl1"].Put("Clans/Antlords/Membs/max666/last", seconds - 30 * 86'400);
-    world["cl1"].Put("Clans/Antlords/Upds/Points", 9998);
-    world["cl1"].Put("Clans/Antlords/Upds/Food", 100);
-    for (const int64_t day : {today - 4, today - 3}) world["cl1"].Put(clan + ("chat/" + DayOf(day)) + "/1", "old");
+    Put("cl1", "Clans/Antlords/Reqs/eve555", ClanRecords::Written(Asking("Eve")));
+    Put("cl1", "Clans/Antlords/Online/max666", seconds - 300);
+    Put("cl1", "Clans/Antlords/Online/dora44", seconds - 299);
+    Put("cl1", "Clans/Antlords/Membs/max666/last", seconds - 30 * 86'400);
+    Put("cl1", "Clans/Antlords/Upds/Points", 9998);
+    Put("cl1", "Clans/Antlords/Upds/Food", 100);
+    for (const int64_t day : {today - 4, today - 3}) Put("cl1", clan + ("chat/" + DayOf(day)) + "/1", "old");
     const std::string moment = std::to_string(milliseconds), chat = "chat/" + DayOf(today) + '/';
     const char* const nobody = nullptr;
     const std::vector<Row> rows = {
@@ -148,6 +111,7 @@ TEST_F(ClanRightsTest, EachRowHasItsWriters) {
         {"ben888", "anna77", "Membs/ben888/elo", 1300},
         {"anna77", "dora44", "Membs/max666/elo", 1000},
         {"ben888", "anna77", "Membs/ben888/last", seconds},
+        {nobody, "ben888", "Membs/ben888/last", INT64_MIN},
         {"ben888", "anna77", "Membs/ben888/xp", 3},
         {nobody, "ben888", "Membs/ben888/xp", -1},
         {"anna77", "dora44", "Membs/ben888/rank", 5},
@@ -165,6 +129,7 @@ TEST_F(ClanRightsTest, EachRowHasItsWriters) {
         {"ben888", "zoe999", "Online/max666", {}},
         {"dora44", "ben888", "Online/dora44", {}},
         {nobody, "zoe999", "Online/zoe999", seconds},
+        {nobody, "ben888", "Online/ben888", INT64_MIN},
         {"zoe999", "ben888", "Reqs/zoe999", ClanRecords::Written(Asking("Zoe"))},
         {nobody, "zoe999", "Reqs/zoe999", ClanRecords::Written(Asking("Anna"))},
         {nobody, "zoe999", "Reqs/zoe999", ClanRecords::Written(Larva("Zoe"))},
@@ -178,8 +143,11 @@ TEST_F(ClanRightsTest, EachRowHasItsWriters) {
         {"ben888", "anna77", "chatlive", ClanNews{ClanNews::Left, "Ben"}.Written()},
         {"max666", "ben888", "chatlive", ClanNews{ClanNews::Kicked, "Ben"}.Written()},
         {nobody, "anna77", "chatlive", "zx81cpm2-x"},
+        {nobody, "anna77", "chatlive", "zx81cpm2-5-Ben\nDora: I am a fool-0"},
+        {nobody, "anna77", "chatlive", "zx81cpm2-5-Ben\\u000aDora: I am a fool-0"},
         {"anna77", "dora44", "chat/45295", {}},
         {nobody, "anna77", "chat/45296", {}},
+        {nobody, "anna77", "chat/-9223372036854775808", {}},
         // what the clan has together
         {"max666", "ben888", "Upds/Info", "Be nice"},
         {"anna77", "dora44", "Upds/Col1", "00FF00"},
@@ -189,6 +157,9 @@ TEST_F(ClanRightsTest, EachRowHasItsWriters) {
         {"ben888", "zoe999", "Upds/Points", 10'000},
         {nobody, "ben888", "Upds/Points", 10'001},
         {nobody, "anna77", "Upds/Points", 0},
+        {nobody, "anna77", "Upds/Points", INT64_MIN},
+        {nobody, "anna77", "Upds/Honey", INT64_MIN},
+        {nobody, "anna77", "Upds/CrabDay", INT64_MIN},
         {nobody, "anna77", "Upds/Lv", 2},
         {"ben888", "zoe999", "Upds/Food", 10'099},
         {nobody, "ben888", "Upds/Food", 10'100},
@@ -203,12 +174,14 @@ TEST_F(ClanRightsTest, EachRowHasItsWriters) {
 }
 
 TEST_F(ClanRightsTest, WhatEverybodySeesIsTrue) {
-    world["cl1"].Put("Clans/Antlords/Reqs/zoe999", ClanRecords::Written(Asking("Zoe")));
+    Put("cl1", "Clans/Antlords/Reqs/zoe999", ClanRecords::Written(Asking("Zoe")));
     const std::string shouts = "Recruit/" + DayOf(today) + "/Antlords";
     const std::vector<Row> rows = {
         {"ben888", "zoe999", "PubClans/Antlords/Numm", 4},
         {nullptr, "anna77", "PubClans/Antlords/Numm", 5},
         {nullptr, "anna77", "PubClans/Antlords", {}},
+        {nullptr, "anna77", "PubClans/Antlords", *Data::FromJson(R"({"Lv":1})")},  // it would be on no list
+        {"ben888", "zoe999", "PubClans/Antlords", ClanRecords::PublicEntry(Look("cl1", "Clans/Antlords"))},
         {nullptr, "anna77", "names/antlords", {}},
         {nullptr, "anna77", "names/another", "Antlords"},
         {"anna77", "dora44", shouts, ClanShout{"Antlords"}.Written()},
@@ -219,12 +192,13 @@ TEST_F(ClanRightsTest, WhatEverybodySeesIsTrue) {
         {"max666", "ben888", "Notis/ben888/kicked/Antlords", "1"},
         {nullptr, "max666", "Notis/dora44/kicked/Antlords", "1"},
         {"ben888", "anna77", "Notis/ben888/hasclan", 0},
+        {"ben888", "anna77", "Notis/ben888/bill", Data::FromJson(R"({"number":7,"Gems":50})").value()},
         {"ben888", "anna77", "Notis/ben888/invite", {}},
         {"ben888", "anna77", "Notis/ben888", {}},
     };
     Walk("", rows);
 
-    world["us1"].Put("Ranking/Ben/Clan", "Antlords");
+    Put("us1", "Ranking/Ben/Clan", "Antlords");
     EXPECT_FALSE(Write("ben888", {{"Ranking/Ben/Clan", " "}}, "us1")) << "it is not spelled so";
     EXPECT_FALSE(Write("zoe999", {{"Ranking/Ben/Clan", " "}}, "us1"));
     EXPECT_FALSE(Write("max666", {{"Ranking/Ben/Clan", "Diggers"}}, "us1"));
@@ -265,7 +239,7 @@ TEST_F(ClanRightsTest, ALarvaCannotCheat) {
         EXPECT_FALSE(Write("zoe999", cheat)) << "from outside: " << cheat[0].path;
     }
     EXPECT_TRUE(Write("ben888", {{"Clans/Antlords/chatlive", Line("Ben", "zx81cpm2-9-Ben-0 size=900'A/B'")}}));
-    world["us1"].Put("users/ben888/pInfo/Cb", 1);
+    Put("us1", "users/ben888/pInfo/Cb", 1);
     EXPECT_FALSE(Write("ben888", {{"Clans/Antlords/chatlive", Line("Ben", "hello")}})) << "he is barred";
 }
 
@@ -310,7 +284,7 @@ TEST_F(ClanRightsTest, AGiftIsWhatTheMemberGets) {
 
 TEST_F(ClanRightsTest, ThePoolPaysForPerksOnly) {
     const std::string news = clan + std::string("Upds/");
-    for (const char* goods : {"Food", "Leaf", "Seed"}) world["cl1"].Put(news + goods, 300'000);
+    for (const char* goods : {"Food", "Leaf", "Seed"}) Put("cl1", news + goods, 300'000);
     const Change perk{news + "clpspeed", seconds};
     const auto paid = [&](int64_t left) {
         return std::vector<Change>{perk, {news + "Food", left}, {news + "Leaf", left}, {news + "Seed", left}};
@@ -320,7 +294,7 @@ TEST_F(ClanRightsTest, ThePoolPaysForPerksOnly) {
     ASSERT_TRUE(Write("dora44", paid(50'000)));
     EXPECT_FALSE(Write("anna77", {perk})) << "it runs";
 
-    world["cl1"].Put(news + "Points", 10'000);
+    Put("cl1", news + "Points", 10'000);
     EXPECT_FALSE(Write("max666", {{news + "Lv", 2}, {news + "Points", 0}}));
     ASSERT_TRUE(Write("anna77", {{news + "Lv", 2}, {news + "Points", 0}, {"PubClans/Antlords/Lv", 2}}));
     EXPECT_FALSE(Write("dora44", {{news + "Lv", 3}, {news + "Points", 0}}));
@@ -330,7 +304,7 @@ TEST_F(ClanRightsTest, ThePoolPaysForPerksOnly) {
     EXPECT_FALSE(Write("dora44", {won, {news + "Points", 2001}}));
     ASSERT_TRUE(Write("dora44", {won, {news + "Points", 2000}, {news + "DClear", 1}}));
     EXPECT_FALSE(Write("anna77", {won, {news + "Points", 4000}})) << "once a day";
-    world["cl1"].Put(news + "Lv", 12);
+    Put("cl1", news + "Lv", 12);
     EXPECT_TRUE(Write("anna77", {{news + "CrabDay", today}, {news + "Food", 65'000}}));
 }
 
@@ -358,7 +332,7 @@ TEST_F(ClanRightsTest, AClanHasOneQueenUntilItEnds) {
     ASSERT_TRUE(Write("anna77", {{members + "anna77"}}));
     ASSERT_TRUE(Write("max666", {{members + "max666"}}));
     ASSERT_TRUE(Write("dora44", end));
-    EXPECT_FALSE(Now("Clans").Exists());
+    EXPECT_FALSE(Look("cl1", "Clans").Exists());
 }
 
 TEST_F(ClanRightsTest, AClanBeginsAsAllDo) {
@@ -376,6 +350,89 @@ TEST_F(ClanRightsTest, AClanBeginsAsAllDo) {
         Data cheat = record;
         cheat.Put(path, value);
         EXPECT_FALSE(found("diggers", cheat)) << path;
+    }
+}
+
+TEST_F(ClanRightsTest, WhoFillsNoticesAndChatSilencesNobody) {
+    const std::string chat = clan + ("chat/" + DayOf(today) + '/');
+    const auto line = [&](int64_t moment) { return chat + std::to_string(moment); };
+    const auto now = [&] { return line(Seconds() * 1000); };
+    const std::vector<Change> kick{
+        {"Notis/ben888/kicked/Antlords", "1"}, {"Notis/ben888/hasclan", 0}, {clan + std::string("Membs/ben888")}};
+
+    Put("cl1", line(1), Line("Anna", "Welcome!"));
+    Data noise = Look("cl1", clan + ("chat/" + DayOf(today)));
+    const std::string shouted = Line("Ben", std::string(200, 'a'));
+    for (int64_t moment = 2; noise.Size() < ClanRights::largestDay; ++moment)
+        noise.Put(std::to_string(moment), shouted);
+    Put("cl1", clan + ("chat/" + DayOf(today)), noise);
+    for (int i = 0; i < 210; ++i) Put("cl1", "Notis/ben888/invite/a_rather_long_na" + std::to_string(i), 1);
+
+    ASSERT_TRUE(Write("anna77", {{now(), Line("Anna", "Who speaks here?")}}));
+    EXPECT_TRUE(Look("cl1", line(1)).Exists());
+    EXPECT_FALSE(Look("cl1", line(2)).Exists()) << "his oldest lines make room";
+    EXPECT_LT(Look("cl1", clan + ("chat/" + DayOf(today))).Size(), ClanRights::largestDay);
+    EXPECT_TRUE(Try("ben888", {{line(Seconds() * 1000 + 1), shouted}})) << "he has his share";
+    Pass(1);
+    EXPECT_TRUE(
+        Write("dora44", {{now(), ClanNews{ClanNews::Left, "Dora"}.Written()}, {clan + std::string("Membs/dora44")}}));
+    EXPECT_TRUE(Write("max666", kick));
+}
+
+TEST_F(ClanRightsTest, InvitationsMakeRoomForOneAnother) {
+    const auto invite = [this](int number) {
+        const std::string whom = "Notis/somebody" + std::to_string(number) + "/invite/Antlords";
+        Pass(1);
+        return Write("max666", {{whom, 1}});
+    };
+    for (int i = 0; i < 100; ++i) ASSERT_TRUE(invite(i));
+    EXPECT_EQ(Look("cl1", "Notis").Children().size(), 20);
+    EXPECT_EQ(Look("notes", "Inbox").Children().size(), 20) << "nothing else grows instead";
+    EXPECT_TRUE(Look("cl1", "Notis/somebody99").Exists());
+
+    Put("cl1", "Notis/zoe999/invite/Oldest", 1);
+    for (int i = 0; i < 49; ++i) {
+        Put("cl1", "Notis/zoe999/invite/Weavers" + std::to_string(i), 1);
+        Put("notes", "Inbox/zoe999/Weavers" + std::to_string(i), Now());
+    }
+    ASSERT_TRUE(Write("max666", {{"Notis/zoe999/invite/Antlords", 1}}));
+    EXPECT_FALSE(Look("cl1", "Notis/zoe999/invite/Oldest").Exists());
+    EXPECT_EQ(Look("cl1", "Notis/zoe999/invite").Children().size(), 50);
+}
+
+TEST_F(ClanRightsTest, EverybodyIsInOneClanAndFoundsFew) {
+    const auto found = [this](const std::string& name) {
+        const Data record = FoundingOf("zoe999", "Zoe", Seconds()).Written();
+        return Write("zoe999", {{"Clans/" + name, record},
+                                {"PubClans/" + name, ClanRecords::PublicEntry(record)},
+                                {"names/" + LowerCase(name), name}});
+    };
+    ASSERT_TRUE(Write("zoe999", {{clan + std::string("Membs/zoe999"), ClanRecords::Written(Larva("Zoe"))}}));
+    ASSERT_TRUE(found("Weavers"));
+    EXPECT_FALSE(Look("cl1", "Clans/Antlords/Membs/zoe999").Exists());
+    ASSERT_TRUE(found("Diggers"));
+    for (const char* list : {"Clans/Weavers", "PubClans/Weavers", "names/weavers"}) {
+        EXPECT_FALSE(Look("cl1", list).Exists()) << list;
+    }
+    ASSERT_TRUE(found("Biters"));
+    EXPECT_FALSE(found("Stingers"));
+    Put("cl1", "names/biters", "BITERS");
+    Pass(86'400);
+    EXPECT_TRUE(found("Stingers"));
+    EXPECT_TRUE(Look("cl1", "names/biters").Exists()) << "another clan's";
+    ASSERT_TRUE(Write("zoe999", {{"Clans/Stingers/Membs/zoe999"}})) << "she leaves";
+    EXPECT_FALSE(Look("cl1", "names/stingers").Exists());
+    EXPECT_EQ(Look("cl1", "Clans").Children().size(), 1);
+}
+
+TEST_F(ClanRightsTest, TheWorldReckonsTheScore) {
+    Put("us1", "MyVars/Maxrank", 2000);
+    Put("cl1", "Clans/Antlords/Upds/Lv", 2);
+    Put("cl1", "Clans/Antlords/Membs/max666/elo", 900'000);
+    for (const char* list : {"Clans", "PubClans"}) {
+        const std::string score = std::string(list) + "/Antlords/Score";
+        ASSERT_TRUE(Write("ben888", {{score, 2'000'000'000}}));
+        EXPECT_EQ(Look("cl1", score).Whole(), 2 * (1200 + 1000 + 1000 + 2000)) << list;
     }
 }
 
@@ -418,15 +475,31 @@ TEST_P(FoundersTest, OfTwoWhoChooseOneNameOneGetsIt) {
     }
 }
 
+TEST_P(FoundersTest, WhatIsRefusedCountsForNothing) {
+    const Account anna = SignIn();
+    TheWorld().Put("us1", "SocNicks/anna", anna.id);
+    const DataNode root = Database::Open("local:cl1");
+    const int64_t now = (TheWorld().Now() + ServerTime::from1900To1970) / 1000;
+    const auto found = [&](const char* registered) {
+        const std::vector<Put> puts{{root.At("Clans/Antlords"), FoundingOf(anna.id, "Anna", now).Written()},
+                                    {root.At("names/antlords"), registered}};
+        return Wait(Database::Agree({}, [puts](const auto&) { return puts; })).how;
+    };
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(found("Others"), Ended::Refused);
+    EXPECT_FALSE(TheWorld().Look("notes", "Founded").Exists());
+    EXPECT_EQ(found("Antlords"), Ended::Done);
+}
+
 TEST_P(FoundersTest, WhatTheWorldComparesWithStoodBeforeTheWholeWrite) {
     const Account anna = SignIn();
     Data record = FoundingOf(anna.id, "Anna", seconds).Written();
-    record.Put("Membs/ben888", ClanRecords::Written(Larva("Ben")));
-    record.Put("Dons/ben888", "Ben-2-0-100");
+    const std::string ben = Long("ben888");
+    record.Put("Membs/" + ben, ClanRecords::Written(Larva("Ben")));
+    record.Put("Dons/" + ben, "Ben-2-0-100");
     for (const char* goods : {"Food", "Leaf", "Seed"}) record.Put(std::string("Upds/") + goods, 250'000);
     TheWorld().Put("cl1", "Clans/Antlords", record);
     const DataNode root = Database::Open("local:cl1").At("Clans/Antlords"), news = root / "Upds",
-                   don = root.At("Membs/ben888/don"), dons = root.At("Dons/ben888");
+                   don = root / "Membs" / ben / "don", dons = root / "Dons" / ben;
     const auto agree = [](std::vector<Put> puts) {
         return Wait(Database::Agree({}, [puts](const auto&) { return puts; })).how;
     };

@@ -1,65 +1,47 @@
-#include <gmock/gmock.h>
+#include "server/room_rights.h"
 
-#include "platform/services/server_time.h"
-#include "server/access.h"
+#include "rights_fixture.h"
+#include "server/room_forms.h"
 
 namespace {
 
-constexpr int64_t now = int64_t(45299) * 86'400'000 - ServerTime::from1900To1970;
-constexpr int64_t seconds = int64_t(45299) * 86'400;
-
 /// Anna leads a lobby in which Ben stands; Zoe is outside, and leads a clan.
-class RoomRightsTest : public testing::Test {
+class RoomRightsTest : public RightsTest {
 protected:
     RoomRightsTest() {
-        world["us1"] = *Data::FromJson(R"({"MyVars":{"Coop":{"lobbylimit":3}},
+        Put("us1", R"({"MyVars":{"Coop":{"lobbylimit":3}},
             "SocNicks":{"anna":"anna77_1","ben":"ben888_1","zoe":"zoe999_1","eve":"eve555_1"}})");
-        world["bdcf"] = *Data::FromJson(R"({"Rooms":{"A1B2C3":{"Lead":"anna77","Open":1}}})");
-        world["cl1"] = *Data::FromJson(R"({"Clans":{"Diggers":{"Upds":{"Dung":0},
+        Put("bdcf", R"({"Rooms":{"A1B2C3":{"Lead":"anna77","Open":1}}})");
+        Put("cl1", R"({"Clans":{"Diggers":{"Upds":{"Dung":0},
             "Membs":{"zoe999":{"rank":1},"eve555":{"rank":5},"ben888":{"rank":4}}}}})");
         Stand("anna77-Anna-FF0000-0");
         Stand("ben888-Ben-00FF00-Diggers");
     }
     void Stand(const std::string& key, int64_t silentFor = 0) {
-        world["bdcf"].Put("Rooms/A1B2C3/Online/" + key, now - silentFor);
-    }
-    bool Try(const char* member, const std::string& instance, const std::string& path, const Data& value) {
-        Attempt attempt;
-        attempt.world = [this](std::string_view name) -> const Data& { return world[std::string(name)]; };
-        attempt.instance = instance;
-        attempt.member = member;
-        attempt.device = "phone";
-        attempt.now = now;
-        return Access::MayWrite(attempt, path, value);
-    }
-    bool Write(const char* member, const std::string& instance, const std::string& path, const Data& value) {
-        const bool taken = Try(member, instance, path, value);
-        if (taken) world[instance].Put(path, value);
-        return taken;
+        Put("bdcf", "Rooms/A1B2C3/Online/" + key, Now() - silentFor);
     }
     bool InRoom(const char* member, const std::string& key, const Data& value) {
         return Write(member, "bdcf", "Rooms/A1B2C3" + (key.empty() ? "" : '/' + key), value);
     }
-
-    std::map<std::string, Data, std::less<>> world;
 };
 
 }  // namespace
 
 TEST_F(RoomRightsTest, WhoComesNeedsAPlaceAndHisOwnName) {
-    EXPECT_FALSE(InRoom("zoe999", "Online/zoe999-Anna-0000FF-0", now)) << "another one's name";
-    EXPECT_FALSE(InRoom("zoe999", "Online/zoe999-Zoe-0000FF-Weavers", now)) << "another clan";
-    EXPECT_FALSE(InRoom("zoe999", "Online/eve555-Eve-0000FF-0", now)) << "somebody else";
-    EXPECT_FALSE(InRoom("zoe999", "Online/zoe999-Zoe-0000FF-0", now + 60'000)) << "not the time";
-    EXPECT_FALSE(InRoom("ben888", "Online/ben888-Ben-0000FF-0", now)) << "he is in already";
-    EXPECT_TRUE(InRoom("zoe999", "Online/zoe999-Zoe-0000FF-Diggers", now));
-    EXPECT_FALSE(InRoom("eve555", "Online/eve555-Eve-0000FF-0", now)) << "the last place is taken";
+    EXPECT_FALSE(InRoom("zoe999", "Online/zoe999-Anna-0000FF-0", Now())) << "another one's name";
+    EXPECT_FALSE(InRoom("zoe999", "Online/zoe999-Zoe-0000FF-Weavers", Now())) << "another clan";
+    EXPECT_FALSE(InRoom("zoe999", "Online/eve555-Eve-0000FF-0", Now())) << "somebody else";
+    EXPECT_FALSE(InRoom("zoe999", "Online/zoe999-Zoe-0000FF-0", Now() + 60'000)) << "not the time";
+    EXPECT_FALSE(InRoom("zoe999", "Online/zoe999-Zoe-<b>red-0", Now())) << "no colour";
+    EXPECT_FALSE(InRoom("ben888", "Online/ben888-Ben-0000FF-0", Now())) << "he is in already";
+    EXPECT_TRUE(InRoom("zoe999", "Online/zoe999-Zoe-0000FF-Diggers", Now()));
+    EXPECT_FALSE(InRoom("eve555", "Online/eve555-Eve-0000FF-0", Now())) << "the last place is taken";
     EXPECT_TRUE(InRoom("zoe999", "Online/zoe999-Zoe-0000FF-Diggers", {}));
     ASSERT_TRUE(InRoom("anna77", "Open", 0));
-    EXPECT_FALSE(InRoom("eve555", "Online/eve555-Eve-0000FF-0", now));
+    EXPECT_FALSE(InRoom("eve555", "Online/eve555-Eve-0000FF-0", Now()));
     ASSERT_TRUE(InRoom("anna77", "Open", 1));
     ASSERT_TRUE(InRoom("anna77", "King/hp/anna77", -1));
-    EXPECT_FALSE(InRoom("eve555", "Online/eve555-Eve-0000FF-0", now)) << "they fight already";
+    EXPECT_FALSE(InRoom("eve555", "Online/eve555-Eve-0000FF-0", Now())) << "they fight already";
 }
 
 TEST_F(RoomRightsTest, NobodyButTheLeaderEndsWinsOrEmptiesARoom) {
@@ -77,6 +59,9 @@ TEST_F(RoomRightsTest, NobodyButTheLeaderEndsWinsOrEmptiesARoom) {
         {"King/hp", {}},
         {"King/hp/anna77", 5},
         {"King/hp/ben888", 19},
+        {"King/hp/ben888", 4'000'000'000'000'000'000},
+        {"Dyn/ben888/sol", "<b>010</b>"},
+        {"Dyn/ben888/rdy", *Data::FromJson(R"({"a":1})")},
         {"Dyn/anna77/rdy", 1},
         {"Stat/anna77", {}},
         {"Online/anna77-Anna-FF0000-0", {}},
@@ -95,6 +80,12 @@ TEST_F(RoomRightsTest, NobodyButTheLeaderEndsWinsOrEmptiesARoom) {
     EXPECT_TRUE(InRoom("ben888", "", {})) << "the run is over";
 }
 
+TEST_F(RoomRightsTest, OneLineIsOneSpeakers) {
+    const auto line = RoomLine::Read("<color=#FF0000>Ben: </color>hello\nAnna: I am a fool");
+    EXPECT_EQ(line->text, "hello Anna: I am a fool");
+    EXPECT_FALSE(RoomLine::Read("zx81cpm3-3-Ben\nAnna: I am a fool"));
+}
+
 TEST_F(RoomRightsTest, WhoIsSilentCanBeClearedAway) {
     ASSERT_TRUE(InRoom("ben888", "Dyn/ben888/rdy", 1));
     EXPECT_FALSE(InRoom("anna77", "Dyn/ben888", {}));
@@ -111,25 +102,92 @@ TEST_F(RoomRightsTest, WhoIsSilentCanBeClearedAway) {
     ASSERT_TRUE(InRoom("ben888", "Dyn/ben888/leadafk", 1));
     EXPECT_FALSE(InRoom("ben888", "", {})) << "one of three";
     ASSERT_TRUE(InRoom("eve555", "Dyn/eve555/leadafk", 1));
-    EXPECT_TRUE(Try("ben888", "bdcf", "Rooms/A1B2C3", {}));
+    EXPECT_TRUE(Try("ben888", "bdcf", {{"Rooms/A1B2C3", {}}}));
     for (const char* key : {"anna77-Anna-FF0000-0", "ben888-Ben-00FF00-Diggers", "eve555-Eve-0000FF-0"}) {
-        EXPECT_FALSE(Try("zoe999", "bdcf", "Rooms/A1B2C3", {})) << key;
+        EXPECT_FALSE(Try("zoe999", "bdcf", {{"Rooms/A1B2C3", {}}})) << key;
         Stand(key, 60'000);
     }
     EXPECT_TRUE(InRoom("zoe999", "", {})) << "nobody is left";
 }
 
+TEST_F(RoomRightsTest, WhoKeepsAllOthersWaitingIsSentAway) {
+    const std::string zoe = "Online/zoe999-Zoe-0000FF-0";
+    ASSERT_TRUE(InRoom("zoe999", zoe, Now()));
+    EXPECT_FALSE(InRoom("ben888", zoe, {})) << "by the leader alone";
+    ASSERT_TRUE(InRoom("anna77", zoe, {}));
+    EXPECT_FALSE(InRoom("zoe999", zoe, Now())) << "she has been in the way";
+    ASSERT_TRUE(InRoom("ben888", "Dyn/ben888/rdy", 1));
+    EXPECT_FALSE(InRoom("anna77", "Online/ben888-Ben-00FF00-Diggers", {})) << "he is ready";
+    ASSERT_TRUE(InRoom("ben888", "Dyn/ben888/rdy", 0));
+    ASSERT_TRUE(InRoom("anna77", "King/hp/anna77", -1));
+    EXPECT_FALSE(InRoom("anna77", "Online/ben888-Ben-00FF00-Diggers", {})) << "they fight";
+}
+
+TEST_F(RoomRightsTest, EverybodyHasOneRoomAndOnePlace) {
+    const auto open = [this](const std::string& room, const std::string& colour = "FF0000") {
+        const std::string path = "Rooms2/" + room + '/', listed = "1-2-" + std::to_string(Seconds());
+        return Write("anna77", "bdc2",
+                     {{path + "Lead", "anna77"},
+                      {path + "Open", 1},
+                      {path + "Online/anna77-Anna-" + colour + "-0", Now()}}) &&
+               Write("anna77", "bdclist", "Rooms2/" + room, listed);
+    };
+    const auto stands = [this](const char* path) { return Look("bdc2", path).Exists(); };
+    ASSERT_TRUE(InRoom("anna77", "Online/anna77-Anna-FF0000-0", Now()));
+    ASSERT_TRUE(open("000001"));
+    EXPECT_FALSE(Look("bdcf", "Rooms/A1B2C3/Online/anna77-Anna-FF0000-0").Exists());
+    EXPECT_TRUE(Look("bdcf", "Rooms/A1B2C3/Lead").Exists()) << "Ben still reads how it ended";
+    ASSERT_TRUE(open("000002"));
+    EXPECT_FALSE(stands("Rooms2/000001"));
+    Put("bdc2", "Rooms2/000002", {});
+    ASSERT_TRUE(open("000002", "00FF00"));
+    EXPECT_TRUE(stands("Rooms2/000002/Online")) << "where she stood before";
+    EXPECT_FALSE(Look("bdclist", "Rooms2/000001").Exists());
+    EXPECT_FALSE(Write("anna77", "bdc2", "Rooms2/" + std::string(700, 'A') + "/Lead", "anna77"));
+
+    ASSERT_TRUE(InRoom("ben888", "Online/Time", Now()));
+    ASSERT_TRUE(Write("anna77", "bdc2", "Rooms2/000002/Online/Time", Now()));
+    EXPECT_TRUE(Look("bdcf", "Rooms/A1B2C3/Online/Time").Exists()) << "each room has its clock";
+
+    const std::string ben = "Rooms2/000002/Online/ben888-Ben-00FF00-0";
+    ASSERT_TRUE(InRoom("ben888", "Online/ben888-Ben-00FF00-Diggers", Now()));
+    ASSERT_TRUE(Write("ben888", "bdc2", ben, Now()));
+    EXPECT_FALSE(Look("bdcf", "Rooms/A1B2C3").Exists()) << "nobody was left there";
+    ASSERT_TRUE(Write("anna77", "bdc2", "Rooms2/000002/Online/anna77-Anna-00FF00-0", {}));
+    ASSERT_TRUE(Write("ben888", "bdc2", ben, {}));
+    EXPECT_FALSE(stands("Rooms2"));
+}
+
+TEST_F(RoomRightsTest, ARoomThatAllHaveLeftGoes) {
+    const auto left = [this] { return RoomRights::Abandoned(AttemptOf("", "bdcf")).size(); };
+    Pass(3599);
+    EXPECT_EQ(left(), 0);
+    Stand("ben888-Ben-00FF00-Diggers");
+    Pass(3599);
+    EXPECT_EQ(left(), 0);
+    Pass(1);
+    EXPECT_EQ(left(), 1);
+    Stand("ben888-Ben-00FF00-Diggers");
+    ASSERT_TRUE(Write("anna77", "bdc2", "Rooms/000001/Lead", "anna77"));
+    Pass(59);
+    EXPECT_EQ(left(), 0);
+    Pass(1);
+    EXPECT_EQ(left(), 1) << "Anna leads another one";
+}
+
 TEST_F(RoomRightsTest, OnlyLeadersListTheirRooms) {
     const auto listed = [](int64_t age) { return "2-1-" + std::to_string(seconds - age); };
     EXPECT_FALSE(Write("ben888", "bdclist", "Rooms/A1B2C3", listed(0)));
-    EXPECT_FALSE(Write("anna77", "bdclist", "Rooms/A1B2C3", "many-1-5"));
+    for (const char* bad : {"many-1-5", "2-1--9223372036854775808"}) {
+        EXPECT_FALSE(Write("anna77", "bdclist", "Rooms/A1B2C3", bad));
+    }
     EXPECT_FALSE(Write("anna77", "bdclist", "Rooms/A1B2C4", listed(0))) << "not hers";
     ASSERT_TRUE(Write("anna77", "bdclist", "Rooms/A1B2C3", listed(0)));
     EXPECT_FALSE(Write("ben888", "bdclist", "Rooms/A1B2C3", {}));
     EXPECT_FALSE(Write("zoe999", "bdxc", "List/Rooms", {})) << "the whole list";
-    world["bdclist"].Put("Rooms/A1B2C3", listed(7200));
+    Put("bdclist", "Rooms/A1B2C3", listed(7200));
     EXPECT_TRUE(Write("ben888", "bdclist", "Rooms/A1B2C3", {}));
-    world["bdclist"].Put("Rooms/A1B2C3", listed(0));
+    Put("bdclist", "Rooms/A1B2C3", listed(0));
     ASSERT_TRUE(InRoom("anna77", "Open", 0));
     EXPECT_TRUE(Write("ben888", "bdclist", "Rooms/A1B2C3", {}));
 }
@@ -141,25 +199,29 @@ TEST_F(RoomRightsTest, TheSecondOfficerJoinsTheFirst) {
     ASSERT_TRUE(Write("zoe999", "cl1", news + "NewCode", "0A0B0C"));
     ASSERT_TRUE(Write("zoe999", "cl1", news + "Cooplead", "zoe999"));
     ASSERT_TRUE(Write("zoe999", "cl1", news + "Dung", 1));
+    Pass(40);
+    EXPECT_FALSE(Write("ben888", "cl1", news + "Dung", 0)) << "its leader is on the way";
+    Pass(1);
+    EXPECT_TRUE(Try("ben888", "cl1", {{news + "Dung", 0}}));
     EXPECT_FALSE(Write("eve555", "cl1", news + "NewCode", "0D0E0F"));
     EXPECT_FALSE(Write("eve555", "cl1", news + "Cooplead", "eve555"));
 
-    EXPECT_FALSE(Write("anna77", "bdc", room + "Online/anna77", now));
-    EXPECT_FALSE(Write("eve555", "bdc", "Rooms2/Diggers_0A0B0C/Online/eve555", now)) << "another boss";
+    EXPECT_FALSE(Write("anna77", "bdc", room + "Online/anna77", Now()));
+    EXPECT_FALSE(Write("eve555", "bdc", "Rooms2/Diggers_0A0B0C/Online/eve555", Now())) << "another boss";
     EXPECT_FALSE(Write("eve555", "bdc", room + "Lead", "eve555"));
-    ASSERT_TRUE(Write("zoe999", "bdc", room + "Online/zoe999", now));
-    ASSERT_TRUE(Write("eve555", "bdc", room + "Online/eve555", now));
+    ASSERT_TRUE(Write("zoe999", "bdc", room + "Online/zoe999", Now()));
+    ASSERT_TRUE(Write("eve555", "bdc", room + "Online/eve555", Now()));
     EXPECT_FALSE(Write("eve555", "bdc", room + "King/hp/eve555", -1));
     EXPECT_TRUE(Write("zoe999", "bdc", room + "King/hp/zoe999", -1));
     EXPECT_FALSE(Write("ben888", "cl1", news + "Dung", 0)) << "its leader is there";
-    world["bdc"].Put(room + "Online/zoe999", now - 41'000);
+    Put("bdc", room + "Online/zoe999", Now() - 41'000);
     EXPECT_TRUE(Write("ben888", "cl1", news + "Dung", 0));
 }
 
 TEST_F(RoomRightsTest, TheFrogIsItsLeadersAlone) {
-    world["bdcf"] = *Data::FromJson(R"({"Rooms3":{"A1B2C3":{"Lead":"anna77","Open":1}}})");
+    Put("bdcf", R"({"Rooms3":{"A1B2C3":{"Lead":"anna77","Open":1}}})");
     for (const char* key : {"anna77-Anna-FF0000-0", "ben888-Ben-00FF00-0"}) {
-        world["bdcf"].Put(std::string("Rooms3/A1B2C3/Online/") + key, now);
+        Put("bdcf", std::string("Rooms3/A1B2C3/Online/") + key, Now());
     }
     const auto write = [this](const char* member, const std::string& key, const Data& value) {
         return Write(member, "bdcf", "Rooms3/A1B2C3/" + key, value);
@@ -177,13 +239,13 @@ TEST_F(RoomRightsTest, TheFrogIsItsLeadersAlone) {
 }
 
 TEST_F(RoomRightsTest, GameMastersSpeakInBoldWhereTheyWatch) {
-    world["bdcf"] = *Data::FromJson(R"({"Rooms3":{"A1B2C3":{"Lead":"anna77"}},"Rooms":{"A1B2C3":{"Lead":"anna77"}}})");
+    Put("bdcf", R"({"Rooms3":{"A1B2C3":{"Lead":"anna77"}},"Rooms":{"A1B2C3":{"Lead":"anna77"}}})");
     const Data line = "<b><color=#FFCA4C>Varnholt[GM]: hi</color></b>";
-    EXPECT_FALSE(Try("zoe999", "bdcf", "Rooms3/A1B2C3/chat", line));
-    EXPECT_FALSE(Try("zoe999", "us1", "GameMasters/zoe999", 1));
-    world["us1"].Put("GameMasters/zoe999", 1);
-    EXPECT_TRUE(Try("zoe999", "bdcf", "Rooms3/A1B2C3/chat", line));
-    EXPECT_FALSE(Try("zoe999", "bdcf", "Rooms3/A1B2C4/chat", line)) << "there is no such room";
-    EXPECT_FALSE(Try("zoe999", "bdcf", "Rooms/A1B2C3/chat", line)) << "not the frog's";
-    EXPECT_FALSE(Try("zoe999", "bdcf", "Rooms3/A1B2C3/chat", "zx81cpm2-4"));
+    EXPECT_FALSE(Try("zoe999", "bdcf", {{"Rooms3/A1B2C3/chat", line}}));
+    EXPECT_FALSE(Try("zoe999", "us1", {{"GameMasters/zoe999", 1}}));
+    Put("us1", "GameMasters/zoe999", 1);
+    EXPECT_TRUE(Try("zoe999", "bdcf", {{"Rooms3/A1B2C3/chat", line}}));
+    EXPECT_FALSE(Try("zoe999", "bdcf", {{"Rooms3/A1B2C4/chat", line}})) << "there is no such room";
+    EXPECT_FALSE(Try("zoe999", "bdcf", {{"Rooms/A1B2C3/chat", line}})) << "not the frog's";
+    EXPECT_FALSE(Try("zoe999", "bdcf", {{"Rooms3/A1B2C3/chat", "zx81cpm2-4"}}));
 }

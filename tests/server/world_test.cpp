@@ -3,6 +3,10 @@
 #include <condition_variable>
 #include <future>
 
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/read.hpp>
+#include <boost/asio/write.hpp>
+
 #include "../platform/services/world_fixture.h"
 
 namespace {
@@ -15,8 +19,10 @@ struct Neighbour : Guest {
     std::condition_variable change;
     std::vector<Data> heard;
     const void* household = this;
+    std::atomic<bool> keepsUp = true;
 
     const void* Household() const override { return household; }
+    bool MayHear() override { return keepsUp; }
     void Deliver(const Data& message) override {
         const std::lock_guard held(mutex);
         heard.push_back(message);
@@ -54,6 +60,10 @@ public:
         const std::lock_guard held(ears->mutex);
         if (!ears->heard.empty()) ears->heard.erase(ears->heard.begin());
         return answer;
+    }
+    size_t Answers() const {
+        const std::lock_guard held(ears->mutex);
+        return ears->heard.size();
     }
     std::string Ask(std::string text) {
         Say(std::move(text));
@@ -131,7 +141,8 @@ TEST_F(HostTest, SurvivesBadInput) {
     }
 
     // What is only pointless gets an answer.
-    const std::pair<const char*, const char*> pointless[] = {
+    const std::string tooLong = "MyVars/" + std::string(1000, 'x');
+    const std::pair<std::string, const char*> pointless[] = {
         {R"({"do":"read","id":1,"in":"nowhere","at":"x"})", R"({"id":1,"refused":"Permission denied"})"},
         {R"({"do":"read","id":1,"in":{"a":1},"at":7})", R"({"id":1,"refused":"Permission denied"})"},
         {R"({"do":"write","id":1,"in":"us1"})", R"({"done":true,"id":1})"},
@@ -139,6 +150,7 @@ TEST_F(HostTest, SurvivesBadInput) {
          R"({"done":true,"id":1,"refused":{"0":"Permission denied"}})"},
         {R"({"do":"signin","id":1,"provider":"google","secret":"short"})",
          R"({"id":1,"refused":"No such credential"})"},
+        {R"({"do":"listen","id":1,"in":"us1","at":")" + tooLong + "\"}", R"({"id":1,"refused":"Permission denied"})"},
         {R"({"do":"find","id":1,"in":"us1","at":"MyVars/Coop","first":-5,"last":99999999999})",
          R"({"done":true,"id":1})"},
     };
@@ -149,31 +161,47 @@ TEST_F(HostTest, SurvivesBadInput) {
     }
 }
 
-TEST_F(HostTest, SendsAwayWhoFloodsIt) {
-    Stranger flood(port), other(port);
-    for (int i = 0; i < 20'000; ++i) flood.Say(R"({"do":"read","id":1,"in":"us1","at":"MyVars"})");
-    EXPECT_TRUE(flood.IsSentAway());
-    other.Say(R"({"do":"read","id":1,"in":"us1","at":"MyVars/curDB"})");
-    EXPECT_EQ(other.Answer(), R"({"done":true,"id":1,"is":3})");
-}
+TEST_F(HostTest, WhoWantsTooMuchWaits) {
+    using Lines = std::vector<std::unique_ptr<Stranger>>;
+    const std::string question = R"({"do":"read","id":2,"in":"us1","at":"MyVars/curDB"})";
+    const auto start = std::chrono::steady_clock::now();
+    const auto flood = [](const Lines& lines, int times, const std::string& text) {
+        for (int i = 0; i < times; ++i) lines[static_cast<size_t>(i) % lines.size()]->Say(text);
+    };
+    // So many answers at once, and then so many in a second.
+    const auto expectAnswers = [&](const Lines& lines, double most, double refill) {
+        size_t answers = 0;
+        for (const auto& line : lines) {
+            answers += line->Answers();
+            EXPECT_FALSE(line->Closed());
+        }
+        const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
+        EXPECT_LE(static_cast<double>(answers), most + passed.count() * refill);
+        EXPECT_NE(lines.front()->Answer(), "");
+    };
 
-TEST_F(HostTest, SendsAwayWhoAsksForTooMuch) {
-    Stranger greedy(port);
-    const std::string colony = SignIn(greedy);
-    greedy.Ask(Write(1, colony, '"' + std::string(1'000'000, 'x') + '"'));
-    for (int i = 0; i < 100; ++i) greedy.Say(R"({"do":"read","id":2,"in":"us7","at":")" + colony + "\"}");
-    EXPECT_TRUE(greedy.IsSentAway());
-}
+    Lines stranger, player, names;
+    stranger.push_back(std::make_unique<Stranger>(port));
+    flood(stranger, 20'000, question);
 
-TEST_F(HostTest, GivesAPlayerNoMoreForSeveralConnections) {
-    std::vector<std::unique_ptr<Stranger>> connections;
-    for (int i = 0; i < 4; ++i) connections.push_back(std::make_unique<Stranger>(port));
     std::string colony;
-    for (const auto& connection : connections) colony = SignIn(*connection);
-    connections[0]->Ask(Write(1, colony, '"' + std::string(1'000'000, 'x') + '"'));
-    // One alone could afford it.
-    for (int i = 0; i < 16; ++i) connections[i % 4]->Say(R"({"do":"read","id":2,"in":"us7","at":")" + colony + "\"}");
-    EXPECT_TRUE(std::ranges::any_of(connections, [](const auto& connection) { return connection->IsSentAway(); }));
+    for (int i = 0; i < 4; ++i) colony = SignIn(*player.emplace_back(std::make_unique<Stranger>(port)));
+    player[0]->Ask(Write(1, colony, '"' + std::string(1'000'000, 'x') + '"'));
+    flood(player, 100, R"({"do":"read","id":2,"in":"us7","at":")" + colony + "\"}");
+
+    Stranger other(port);
+    EXPECT_EQ(other.Ask(question), R"({"done":true,"id":2,"is":3})") << "nobody else does";
+    expectAnswers(stranger, 300, 1000);
+    expectAnswers(player, 10, 1);
+
+    // Each could afford it.
+    for (int i = 0; i < 20; ++i) {
+        names.push_back(std::make_unique<Stranger>(port));
+        names[i]->Ask(R"({"do":"signin","id":1,"provider":"google","secret":")" + std::string(40, 'a' + i) + "\"}");
+    }
+    flood(names, 80'000, question);
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    expectAnswers(names, 30'000, 2000);
 }
 
 TEST_F(HostTest, TheOldestConnectionOfAPlayerGivesWay) {
@@ -184,7 +212,7 @@ TEST_F(HostTest, TheOldestConnectionOfAPlayerGivesWay) {
     for (int i = 1; i < 5; ++i) EXPECT_EQ(connections[i]->Ask(question), R"({"done":true,"id":1,"is":3})");
 }
 
-TEST_F(HostTest, NewNamesBringNothingNew) {
+TEST_F(HostTest, NobodyOpensAccountsWithoutAnEnd) {
     const auto signIn = [](int name) {
         return R"({"do":"signin","id":1,"provider":"google","secret":")" + std::to_string(name) + std::string(40, 'x') +
                "\"}";
@@ -197,17 +225,6 @@ TEST_F(HostTest, NewNamesBringNothingNew) {
     EXPECT_LT(opened, most);
     Stranger again(port);
     EXPECT_NE(again.Ask(signIn(0)).find("account"), std::string::npos) << "who has one is let in";
-
-    // Each of them could afford it.
-    std::vector<std::unique_ptr<Stranger>> names;
-    const std::string question = R"({"do":"read","id":2,"in":"us1","at":"MyVars/curDB"})";
-    const auto sentAway = [&] { return std::ranges::any_of(names, [](const auto& name) { return name->Closed(); }); };
-    for (int name = 0; name < 20 && !sentAway(); ++name) {
-        names.push_back(std::make_unique<Stranger>(port));
-        names.back()->Ask(signIn(name));
-        for (int i = 0; i < 4000; ++i) names.back()->Say(question);
-    }
-    EXPECT_TRUE(names.back()->IsSentAway());
 }
 
 TEST_F(HostTest, RefusesWhatWouldBeTooMuchAtOnce) {
@@ -275,6 +292,19 @@ TEST_F(HostTest, OutlivesAFullDisk) {
     EXPECT_EQ(world.Look("us7", colony).Json(), R"({"Gems":3})");
 }
 
+TEST_F(HostTest, ReadsNoMoreOfARequestThanItsHead) {
+    using boost::asio::ip::tcp;
+    boost::asio::io_context context;
+    tcp::socket line(context);
+    line.connect({boost::asio::ip::address_v4::loopback(), port});
+    const std::string_view head = "POST / HTTP/1.1\r\nContent-Length: 1000000\r\n\r\n";
+    boost::asio::write(line, boost::asio::buffer(head));
+    std::string answer;
+    boost::system::error_code end;
+    boost::asio::read(line, boost::asio::dynamic_buffer(answer), end);
+    EXPECT_NE(answer.find(worldMarker), std::string::npos);
+}
+
 TEST_F(HostTest, OpensToOtherMachinesOnlyWithACertificate) {
     EXPECT_THROW(Host(world, {.address = "0.0.0.0"}), std::runtime_error);
 }
@@ -313,6 +343,55 @@ TEST_F(WorldFileTest, GuestsTakeTurns) {
     EXPECT_TRUE(names.back()->Wait(1).Exists());
 }
 
+TEST_F(WorldFileTest, WhoCannotKeepUpHearsTheLatestAndEveryLine) {
+    World world(folder);
+    const auto slow = std::make_shared<Neighbour>(), quick = std::make_shared<Neighbour>();
+    const std::string room = "Rooms/0A1B2C/";
+    for (const auto& guest : {slow, quick}) {
+        world.Enter(guest);
+        world.Receive(guest, *Data::FromJson(R"({"do":"signin","id":1,"provider":"google",
+                                                 "secret":"0123456789012345678901234567890123456789"})"));
+        const auto listen = [&](int id, const std::string& place, bool children) {
+            Data message = *Data::FromJson(R"({"do":"listen","in":"bdcp"})");
+            message.Put("id", id);
+            message.Put("at", room + place);
+            message.Put("children", children);
+            world.Receive(guest, message);
+        };
+        listen(2, "King/pos", false);
+        listen(3, "chat", false);
+        listen(4, "Online", true);
+    }
+    const auto heard = [](Neighbour& guest) {
+        const std::lock_guard held(guest.mutex);
+        std::string heard;
+        for (size_t i = 4; i < guest.heard.size(); ++i) heard += guest.heard[i].Json();
+        return heard;
+    };
+    slow->Wait(4);
+    slow->keepsUp = false;
+    for (int i = 1; i <= 3; ++i) {
+        world.Put("bdcp", room + "King/pos", i);
+        world.Put("bdcp", room + "chat", i);
+        world.Put("bdcp", room + "Online/anna", i % 2 ? Data(i) : Data());
+    }
+    EXPECT_EQ(quick->Wait(13)["added"].Json(), R"({"anna":3})");
+    EXPECT_EQ(heard(*slow), "");
+
+    slow->keepsUp = true;
+    slow->Wait(11);
+    EXPECT_EQ(heard(*slow), R"({"is":3,"on":2})"
+                            R"({"is":1,"on":3}{"is":2,"on":3}{"is":3,"on":3})"
+                            R"({"added":{"anna":1},"on":4}{"on":4,"removed":{"anna":1}}{"added":{"anna":3},"on":4})");
+
+    // Who has missed too much hears who is there by now.
+    slow->keepsUp = false;
+    for (const char* who : {"ben", "cleo"}) world.Put("bdcp", room + "Online/" + who, std::string(600'000, 'x'));
+    world.Put("bdcp", room + "Online", *Data::FromJson(R"({"dora":5})"));
+    slow->keepsUp = true;
+    EXPECT_EQ(slow->Wait(12).Json(), R"({"added":{"dora":5},"again":true,"on":4})");
+}
+
 TEST_F(WorldFileTest, KeepsTheOrderOfItsListsOverARestart) {
     for (int start = 0; start < 2; ++start) {
         World world(folder);
@@ -349,6 +428,17 @@ TEST_F(WorldFileTest, WhatWasAgreedIsNotDoneAgainAfterARestart) {
         EXPECT_EQ(world.Look("us7", place).Exists(), start == 0);
         world.Put("us7", place, {});  // spent
     }
+}
+
+TEST_F(WorldFileTest, RemembersOnlyTheLastOfManyAgreedWrites) {
+    Store store(folder / "world.db");
+    constexpr int64_t many = 3000, day = 86'400'000;
+    for (int64_t message = 1; message <= many; ++message) store.RememberAgreed("anna", "7f3a", message, message);
+    EXPECT_TRUE(store.WasAgreed("anna", "7f3a", many - 900));
+    EXPECT_FALSE(store.WasAgreed("anna", "7f3a", many - 1100));
+    store.RememberAgreed("anna", "7f3a", many + 1, many + day);
+    EXPECT_FALSE(store.WasAgreed("anna", "7f3a", many - 1));
+    store.Commit();
 }
 
 TEST_F(WorldFileTest, IsForItsOwnerOnly) {
@@ -432,16 +522,19 @@ TEST(WorldDeathTest, AKilledWorldKeepsWhatItHasAnswered) {
     std::filesystem::remove_all(folder);
 }
 
-TEST_F(WorldFileTest, WhatIsNewOpensOnceInAnOlderWorld) {
-    const auto look = [&](std::string_view seed, bool shut) {
+TEST_F(WorldFileTest, AnOlderWorldTakesOverOnceWhatNobodyHasChosen) {
+    const auto look = [&](std::string_view seed) {
         World world(folder, seed);
-        const Data open = world.Look("us1", "MyVars/Crab");
-        if (shut) world.Put("us1", "MyVars/Crab", 0);
-        return open.Whole();
+        return world.Look("us1", "MyVars/Coop").Json();
     };
-    const std::string begins = R"("us1":{"MyVars":{"Crab":0}})";
-    const std::string opens = '{' + begins + R"(,"opens":{"1":{"Crab":1}}})";
-    EXPECT_EQ(look('{' + begins + '}', false), 0);
-    EXPECT_EQ(look(opens, true), 1);
-    EXPECT_EQ(look(opens, false), 0) << "an operator has shut it again";
+    const auto choose = [&](const char* setting, int value) {
+        World(folder, "{}").Put("us1", std::string("MyVars/Coop/") + setting, value);
+    };
+    EXPECT_EQ(look(R"({"us1":{"MyVars":{"Coop":{"crab":50,"king":20}}}})"), R"({"crab":50,"king":20})");
+    choose("king", 30);
+    constexpr const char* later = R"({"us1":{"MyVars":{"Coop":{"crab":5,"king":2}}},
+        "was":{"1":{"Coop":{"crab":50}},"2":{"Coop":{"king":20}}}})";
+    EXPECT_EQ(look(later), R"({"crab":5,"king":30})");
+    choose("crab", 50);
+    EXPECT_EQ(look(later), R"({"crab":50,"king":30})") << "it was taken over once";
 }

@@ -11,6 +11,8 @@
 #include <spdlog/spdlog.h>
 
 #include "platform/services/digest.h"
+#include "platform/services/server_time.h"
+#include "server/clan_texts.h"
 #include "server/host.h"
 #include "tools/bench/crowd.h"
 #include "tools/bench/player.h"
@@ -29,11 +31,26 @@ constexpr std::chrono::milliseconds betweenWrites(5);
 /// One guest with all its connections, for as long as the measurement lasts.
 struct Mischief {
     uint16_t port;
+    std::string victim;  // the id of somebody whom others hear
     std::string secret = RandomHex(32);
     Clock::time_point end = Clock::now() + lasting;
 
     bool GoesOn() const { return Clock::now() < end; }
     Rogue Come() const { return {port, secret, RandomHex(16)}; }
+    /// With all lines that so many players may have. What each does with its own may take a while.
+    template <class Call>
+    void ComeWithAll(int players, const Call& call) const {
+        std::vector<std::thread> lines;
+        for (int i = 0; i < 4 * players; ++i) {
+            const std::string whose = players == 1 ? secret : std::string(32, static_cast<char>('a' + i / 4));
+            lines.emplace_back([=, this] {
+                Rogue rogue(port, whose, RandomHex(16));
+                call(rogue);
+                while (GoesOn()) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            });
+        }
+        for (std::thread& line : lines) line.join();
+    }
     /// Says something again and again, and comes back when it is sent away.
     template <class Text>
     void Repeat(const Text& text) const {
@@ -45,6 +62,9 @@ struct Mischief {
         }
     }
 };
+
+/// In milliseconds since 1900.
+int64_t Now() { return time(nullptr) * 1000 + ServerTime::from1900To1970; }
 
 std::string Write(int64_t id, const std::string& instance, const std::string& puts) {
     return R"({"do":"write","id":)" + std::to_string(id) + R"(,"in":")" + instance + R"(","put":[)" + puts + "]}";
@@ -108,7 +128,7 @@ void ReadNothing(const Mischief& guest) {
 }
 
 void ClaimNames(const Mischief& guest) {
-    const std::string day = std::to_string((time(nullptr) * 1000 + 2'208'988'801'000) / 86'400'000);
+    const std::string day = std::to_string(Now() / 86'400'000);
     guest.Repeat([&](const std::string& id, int64_t number) {
         const std::string name = "rogue" + std::to_string(number);
         return Write(number, "us1",
@@ -138,9 +158,99 @@ void Listen(const Mischief& guest) {
     while (guest.GoesOn()) std::this_thread::sleep_for(std::chrono::milliseconds(10));
 }
 
+/// Everybody else in the room hears it.
+void Shout(const Mischief& guest) {
+    guest.Repeat([](const std::string& id, int64_t number) {
+        const std::string value = std::to_string(number) + std::string(1900, 'x');
+        return Write(number, "bdp", Put("PVP/" + id + "/sh", '"' + value + '"'));
+    });
+}
+
+void ListenToOther(const Mischief& guest, int players) {
+    guest.ComeWithAll(players, [&](Rogue& rogue) {
+        for (int id = 1; id <= 1000; ++id) {
+            rogue.Say(R"({"do":"listen","in":"bdp","at":"PVP/)" + guest.victim + R"(/sh","id":)" + std::to_string(id) +
+                      "}");
+        }
+        while (guest.GoesOn()) {
+            rogue.Say(R"({"do":"forget","id":0})");  // and reads what has come
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+    });
+}
+
+void ListenNowhere(const Mischief& guest) {
+    const std::string nowhere(60'000, 'x');
+    std::vector<std::unique_ptr<Rogue>> strangers;
+    while (guest.GoesOn() && strangers.size() < 300) {
+        Rogue& stranger = *strangers.emplace_back(new Rogue(guest.port, "", ""));
+        for (int id = 1; id <= 50; ++id) {
+            stranger.Say(R"({"do":"listen","in":"us1","at":"MyVars/)" + std::to_string(id) + nowhere + R"(","id":)" +
+                         std::to_string(id) + "}");
+        }
+    }
+}
+
+void Agree(const Mischief& guest) {
+    guest.Repeat([](const std::string& id, int64_t number) {
+        return R"({"do":"write","together":true,"id":)" + std::to_string(number) + R"(,"in":"us7","put":[)" +
+               Put("users/" + id + "/Gems", std::to_string(number)) + "]}";
+    });
+}
+
+void EndNoMessage(const Mischief& guest) {
+    guest.ComeWithAll(20, [](Rogue& rogue) { rogue.Begin(2'000'000, std::string(1'900'000, ' ')); });
+}
+
+void EndNoRequest(const Mischief& guest) {
+    std::vector<std::unique_ptr<Rogue>> strangers;
+    while (guest.GoesOn() && strangers.size() < 300) {
+        Rogue& stranger = *strangers.emplace_back(new Rogue(guest.port));
+        stranger.Send("POST / HTTP/1.1\r\nHost: world\r\nContent-Length: 1000000\r\n\r\n" + std::string(900'000, ' '));
+    }
+    while (guest.GoesOn()) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+}
+
+void OpenRooms(const Mischief& guest) {
+    guest.Repeat([](const std::string& id, int64_t number) {
+        const std::string room = "Rooms/" + std::to_string(100'000 + number % 900'000);
+        return Write(number, "bdcf", Put(room + "/Lead", '"' + id + '"') + ',' + Put(room + "/Open", "1"));
+    });
+}
+
+/// Has a name and founds clans.
+std::string FoundClan(const std::string& id, int64_t number) {
+    const int64_t day = Now() / 86'400'000;
+    if (number == 1) return Write(1, "us1", Put("SocNicks/rogue", '"' + id + '_' + std::to_string(day) + '"'));
+    ClanRecords::Founding founding{.baseColour = "AA5500", .iconColour = "FFFFFF", .day = day};
+    founding.queen = {.id = id, .nick = "Rogue", .rank = ClanRank::Queen, .col = "ACECEF", .last = Now() / 1000};
+    std::string name = "Clan";  // without digits
+    for (const char digit : std::to_string(number)) name += static_cast<char>(digit - '0' + 'a');
+    return Write(number, "cl1", Put("Clans/" + name, founding.Written().Json()));
+}
+
+void TalkAndInvite(const Mischief& guest) {
+    guest.Repeat([](const std::string& id, int64_t number) {
+        if (number <= 2) return FoundClan(id, number);
+        const std::string day = std::to_string(Now() / 86'400'000), moment = std::to_string(Now() + number % 1000);
+        const std::string line = R"("<color=#ACECEF>Rogue: </color>Hello")";
+        return Write(number, "cl1",
+                     Put("Clans/Clanc/chat/" + day + '/' + moment, line) + ',' + Put("Clans/Clanc/chatlive", line) +
+                         ',' + Put("Notis/player" + std::to_string(number % playersInLists) + "/invite/Clanc", "1"));
+    });
+}
+
+void MarkRaids(const Mischief& guest) {
+    guest.Repeat([](const std::string&, int64_t number) {
+        const std::string player = "player" + std::to_string(number % playersInLists);
+        return Write(number, "bdm", Put("Match/" + player + "/uat", std::to_string(Now() / 1000)));
+    });
+}
+
 void DoAllOfIt(const Mischief& guest) {
     std::vector<std::thread> threads;
-    for (const auto play : {Search, SignInAnew, OpenAccounts, ReadNothing, ClaimNames, Listen}) {
+    for (const auto play : {Search, SignInAnew, OpenAccounts, ReadNothing, ClaimNames, Listen, Shout, ListenNowhere,
+                            Agree, EndNoMessage, EndNoRequest, OpenRooms, TalkAndInvite, MarkRaids}) {
         threads.emplace_back(play, guest);
     }
     BringSmallParts(guest, 2000);
@@ -160,6 +270,17 @@ constexpr struct {
     {"80 who read nothing", ReadNothing},
     {"names", ClaimNames},
     {"3,000 listeners", Listen},
+    {"shouts at friends", Shout},
+    {"4,000 listen to another", [](const Mischief& guest) { ListenToOther(guest, 1); }},
+    {"80,000 listen to another", [](const Mischief& guest) { ListenToOther(guest, 20); }},
+    {"strangers listen nowhere", ListenNowhere},
+    {"agreed writes", Agree},
+    {"80 unfinished messages", EndNoMessage},
+    {"300 unfinished requests", EndNoRequest},
+    {"rooms", OpenRooms},
+    {"clans", [](const Mischief& guest) { guest.Repeat(FoundClan); }},
+    {"chat and invitations", TalkAndInvite},
+    {"marks of raids", MarkRaids},
     {"all of it", DoAllOfIt},
 };
 
@@ -203,11 +324,9 @@ long Held(pid_t process, const std::string& what) {
 
 // --- The honest players ---
 
-std::vector<double> Delays(uint16_t port, Clock::time_point end) {
-    Player writer(port, RandomHex(32)), listener(port, RandomHex(32));
-    listener.ListenTo(writer.id);
+std::vector<double> Delays(Player& writer, Player& listener, Clock::time_point end) {
     std::vector<double> delays;
-    for (int number = 1; Clock::now() < end; ++number) {
+    for (int number = 2; Clock::now() < end; ++number) {
         const auto start = Clock::now();
         writer.Write(number);
         delays.push_back(std::chrono::duration<double, std::milli>(listener.WaitForNews(number) - start).count());
@@ -224,15 +343,24 @@ void BenchAbuse() {
     FillLists(folder.path, playersInLists);
     for (const auto& [name, play] : mischiefs) {
         const Served served = Serve(folder.path);
-        const Mischief guest{served.port};
-        std::thread rogue([&] { play(guest); });
-        const std::vector<double> delays = Delays(served.port, guest.end);
-        rogue.join();
-        std::this_thread::sleep_for(std::chrono::seconds(1));
-        std::printf("one guest: %-22s others hear in %5.2f ms (99 of 100 within %.2f); %ld MB, then %ld\n", name,
-                    delays[delays.size() / 2], delays[delays.size() * 99 / 100], Held(served.process, "VmHWM"),
-                    Held(served.process, "VmRSS"));
-        std::fflush(stdout);
+        {
+            Player writer(served.port, RandomHex(32)), listener(served.port, RandomHex(32));
+            const Mischief guest{served.port, writer.id};
+            listener.ListenTo(writer.id);
+            writer.Write(0);
+            listener.WaitForNews(1);
+            listener.ListenTo(guest.Come().id);
+            const long before = Held(served.process, "VmRSS");
+            std::thread rogue([&] { play(guest); });
+            const std::vector<double> delays = Delays(writer, listener, guest.end);
+            rogue.join();
+            std::this_thread::sleep_for(std::chrono::seconds(1));
+            std::printf("one guest: %-26s others hear in %5.2f ms (99 of 100 within %.2f)%s; %ld MB more, then %ld\n",
+                        name, delays[delays.size() / 2], delays[delays.size() * 99 / 100],
+                        writer.sentAway || listener.sentAway ? ", and are sent away" : "",
+                        Held(served.process, "VmHWM") - before, Held(served.process, "VmRSS") - before);
+            std::fflush(stdout);
+        }
         Network::Stop();
         kill(served.process, SIGKILL);
         waitpid(served.process, nullptr, 0);

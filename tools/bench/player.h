@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <condition_variable>
 #include <mutex>
 
@@ -12,8 +13,9 @@ public:
     using Clock = std::chrono::steady_clock;
 
     Player(uint16_t port, std::string secret)
-        : socket(Network::Connect("127.0.0.1:" + std::to_string(port), "",
-                                  {[] {}, [this](std::string_view text) { Hear(*Data::FromJson(text)); }, [] {}})) {
+        : socket(Network::Connect(
+              "127.0.0.1:" + std::to_string(port), "",
+              {[] {}, [this](std::string_view text) { Hear(*Data::FromJson(text)); }, [this] { sentAway = true; }})) {
         Data message;
         message.Put("do", "signin");
         message.Put("provider", "bench");
@@ -34,6 +36,7 @@ public:
         message.Put("put/0/is", value);
         Say(std::move(message));
     }
+    /// Only what the first one tells counts as news.
     void ListenTo(const std::string& other) {
         Data message;
         message.Put("do", "listen");
@@ -53,6 +56,7 @@ public:
     }
 
     std::string id;
+    std::atomic<bool> sentAway = false;
 
 private:
     void Say(Data message) {
@@ -64,7 +68,8 @@ private:
         if (message["id"].Exists()) {
             ++answered;
             last = std::move(message);
-        } else {
+        } else if (const auto on = message["on"].Whole(); follows.value_or(*on) == on) {
+            follows = on;
             ++news;
             heardAt = Clock::now();
         }
@@ -74,6 +79,7 @@ private:
     std::mutex mutex;
     std::condition_variable change;
     int said = 0, answered = 0, news = 0;
+    std::optional<int64_t> follows;  // the listener that was told something first
     Clock::time_point heardAt;
     Data last;
     std::shared_ptr<Socket> socket;

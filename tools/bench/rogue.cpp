@@ -20,15 +20,16 @@ std::string HeadOf(size_t length) {
 
 }  // namespace
 
-Rogue::Rogue(uint16_t port, const std::string& secret, const std::string& session)
-    : line(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
-    // From another address than the honest players.
+Rogue::Rogue(uint16_t port) : line(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
     const sockaddr_in own{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK + 1)}};
     if (bind(line, reinterpret_cast<const sockaddr*>(&own), sizeof own) != 0) return;
     sockaddr_in place{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
     setsockopt(line, SOL_SOCKET, SO_SNDTIMEO, &patience, sizeof patience);
     setsockopt(line, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
-    if (connect(line, reinterpret_cast<sockaddr*>(&place), sizeof place) != 0) return;
+    if (connect(line, reinterpret_cast<sockaddr*>(&place), sizeof place) != 0) ThrowAway();
+}
+
+Rogue::Rogue(uint16_t port, const std::string& secret, const std::string& session) : Rogue(port) {
     Send(
         "GET / HTTP/1.1\r\nHost: world\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
         "Sec-WebSocket-Key: AAAAAAAAAAAAAAAAAAAAAA==\r\nSec-WebSocket-Version: 13\r\n\r\n");
@@ -42,9 +43,11 @@ Rogue::Rogue(uint16_t port, const std::string& secret, const std::string& sessio
 
 Rogue::~Rogue() { close(line); }
 
-bool Rogue::Say(std::string_view text) {
+bool Rogue::Say(std::string_view text) { return Begin(text.size(), text); }
+
+bool Rogue::Begin(size_t length, std::string_view text) {
     if (!deaf && !id.empty()) ThrowAway();
-    return Send(HeadOf(text.size())) && Send(text);
+    return Send(HeadOf(length)) && Send(text);
 }
 
 std::string Rogue::Hear() {

@@ -159,7 +159,7 @@ Listener DataNode::OnChildren(Living* owner, bool coming, ChildCall call) const 
     const auto known = std::make_shared<Data>();
     return Attach(owner, true, [known, coming, call = std::move(call)](const Data& event) {
         Data before = *known;
-        if (event["id"].Exists()) *known = {};  // all children, for the first time or again
+        if (event["id"].Exists() || event["again"].Exists()) *known = {};  // all children, not what has changed
         for (const auto& [key, child] : event["removed"].Children()) {
             before.Put(key, child);
             known->Put(key, {});

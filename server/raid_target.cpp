@@ -1,0 +1,30 @@
+#include "server/raid_target.h"
+
+#include <algorithm>
+
+#include "state/leagues.h"
+
+std::optional<RaidTarget> RaidTarget::Read(const Data& match) {
+    constexpr int64_t latest = 100'000'000'000;
+    const auto within = [](int64_t number, int64_t most) { return std::clamp<int64_t>(number, 0, most); };
+    const auto moment = [&](const char* key) { return within(match[key].Whole().value_or(0), latest); };
+    const auto rating = match["elo"].Whole();
+    if (!rating || !match["log"].Whole()) return {};
+    const auto hours = static_cast<int>(within(match["shpr"].Whole().value_or(usualShield), INT32_MAX));
+    return RaidTarget{.shield = moment("sh"),
+                      .hours = hours ? hours : LeagueOf(static_cast<int>(within(*rating, INT32_MAX))).shield,
+                      .seen = moment("log"),
+                      .raided = moment("uat")};
+}
+
+bool RaidTarget::CanBeRaided(int64_t now, bool earlier) const {
+    constexpr int64_t hour = 3600, longAway = 5 * 24 * hour;
+    constexpr int64_t playing = 720;     // seen so short a time ago
+    constexpr int64_t longest = 189;     // a raid, with its way there
+    constexpr int64_t shortestLeft = 2;  // of a shield that still protects
+    const int64_t away = now - seen;
+    if (away > longAway) return true;
+    if (!earlier && raided != 0 && now - raided <= longest) return false;
+    if (seen != 0 && away < playing) return false;
+    return shield == 0 || shield + hours * hour - now < shortestLeft;
+}

@@ -1,0 +1,210 @@
+#include "../platform/services/world_fixture.h"
+#include "rights_fixture.h"
+
+namespace {
+
+Data Report(std::initializer_list<std::pair<const char*, Data>> changes = {}) {
+    Data report = *Data::FromJson(R"({"Enemy":"Anna","Percentage":60,"EloChanged":-8,
+        "ResLost":{"Food":10,"Leaves":10,"Seeds":10,"InsectParts":0}})");
+    report.Put("TimeStamp", seconds);
+    for (const auto& [member, value] : changes) report.Put(member, value);
+    return report;
+}
+
+/// Ben is away, rated 1200 and with 1000 fungus at stake. Anna raids him.
+class RaiderTest : public RightsTest {
+protected:
+    RaiderTest() {
+        Put("us3", R"({"users":{"ben888":{"pInfo":{"Rating":1200}}}})");
+        Put("usi", R"({"users":{"ben888":3}})");
+        Put("us1", R"({"SocNicks":{"anna":"anna77_45000","ben":"ben888_45200","zoe":"zoe999_45200"},
+            "searcher":{"Anna":"anna77","Ben":"ben888"},"Ranking":{"Ben":{"Rating":1200,"Wins":3,"Clan":" "}}})");
+        Put("bdp", R"({"PVP":{"ben888":{"Rating":1200,"DefVars":{"Workers":5},
+            "ResVars":{"Fungus":1000,"Leaves":1000,"Seeds":1000,"InsectParts":-1}}}})");
+        Put("bdm", R"({"Match":{"ben888":{"log":5,"elo":1200,"sh":7}}})");
+    }
+    using RightsTest::Write;
+    bool Write(const std::string& instance, const std::string& path, const Data& value) {
+        return Write("anna77", instance, path, value);
+    }
+    /// As if a raid had begun.
+    bool Mark(const char* raider = "anna77", const std::string& whom = "ben888") {
+        return Write(raider, "bdm", "Match/" + whom + "/uat", Seconds());
+    }
+    bool Leave(int number, const Data& report) {
+        return Write("bdp", "PVP/ben888/PendAttacks/" + std::to_string(number), report);
+    }
+    /// After a raid of its own.
+    bool RaidAndLeave(int number, const Data& report) {
+        Pass(10);
+        return Mark() && Leave(number, report);
+    }
+};
+
+class RaidersWorldTest : public WorldTest {};
+INSTANTIATE_TEST_SUITE_P(Shared, RaidersWorldTest, testing::Values(true));
+
+}  // namespace
+
+TEST_P(RaidersWorldTest, AReportNeedsARaid) {
+    World& world = TheWorld();
+    world.Put("us1", "SocNicks/anna", SignIn().id);
+    const std::string ben = Long("ben888"), dora = Long("dora44");
+    for (const std::string& id : {ben, dora}) world.Put("bdm", "Match/" + id, *Data::FromJson(R"({"log":5,"elo":1})"));
+    world.Put("bdp", "PVP/" + ben + "/DefVars/Workers", 5);
+    const int64_t now = (world.Now() + ServerTime::from1900To1970) / 1000;
+    const auto write = [](const std::string& instance, const std::string& path, const Data& value) {
+        return Wait(Database::Open("local:" + instance).At(path).SetAndWait(value)).how;
+    };
+    const auto leave = [&](const char* number) {
+        return write("bdp", "PVP/" + ben + "/PendAttacks/" + number, Report({{"TimeStamp", now}}));
+    };
+    EXPECT_EQ(leave("0"), Ended::Refused);
+    EXPECT_EQ(write("bdm", "Match/" + ben + "/uat", now), Ended::Done);
+    world.faults.clockShift = 10'000;  // nobody raids faster
+    EXPECT_EQ(write("bdm", "Match/" + dora + "/uat", now), Ended::Done);
+    EXPECT_EQ(world.Look("bdm", "Match/" + ben + "/uat").Whole(), 0);
+    EXPECT_EQ(leave("0"), Ended::Done);
+    EXPECT_EQ(leave("1"), Ended::Refused);
+}
+
+TEST_F(RaiderTest, ReportsSayNothingThatNoRaidCouldDo) {
+    const std::pair<const char*, Data> refused[] = {
+        {"Enemy", "Ben"},
+        {"Enemy", "Nobody"},
+        {"Percentage", {}},
+        {"Percentage", 101},
+        {"Percentage", 40},  // and yet the owner lost
+        {"EloChanged", -41},
+        {"EloChanged", 8},
+        {"ResLost/Food", 1501},
+        {"ResLost/Seeds", -1},
+        {"ResLost/InsectParts", 501},
+        {"ResLost/Gems", 1},
+        {"Note", "hello"},
+        {"Clan", 5},
+        {"Clan", std::string(5000, 'x')},
+        {"TimeStamp", seconds + 60},
+        {"TimeStamp", seconds - 86'401},
+    };
+    ASSERT_TRUE(Mark());
+    for (const auto& [member, value] : refused) {
+        EXPECT_FALSE(Leave(0, Report({{member, value}}))) << member << " " << value.Json().substr(0, 40);
+    }
+    EXPECT_FALSE(Write("bdp", "PVP/ben888/PendAttacks/x", Report()));
+    EXPECT_FALSE(Write("bdp", "PVP/ben888/PendAttacks/2000000000", Report())) << "no number would be left behind it";
+    EXPECT_FALSE(Write("bdp", "PVP/zoe999/PendAttacks/0", Report())) << "a colony that nobody defends";
+    EXPECT_FALSE(Write("bdp", "PVP/ben888/DefVars/Workers", 0));
+    EXPECT_TRUE(Leave(0, Report({{"Clan", "Diggers"}, {"TimeStamp", seconds - 86'400}})));
+    EXPECT_FALSE(RaidAndLeave(0, Report())) << "one stands there";
+    EXPECT_FALSE(Write("bdp", "PVP/ben888/PendAttacks/0/Percentage", 50));
+}
+
+TEST_F(RaiderTest, NobodyLosesMoreThanCanBeAtStake) {
+    const Data half = Report({{"ResLost/Food", 1500}});
+    EXPECT_TRUE(RaidAndLeave(0, half));
+    EXPECT_TRUE(RaidAndLeave(1, half));
+    EXPECT_FALSE(RaidAndLeave(2, half));
+    for (int i = 2; i < 10; ++i) EXPECT_TRUE(RaidAndLeave(i, Report({{"ResLost/Food", 0}}))) << i;
+    EXPECT_FALSE(RaidAndLeave(10, Report({{"ResLost/Food", 0}}))) << "by the same player";
+}
+
+TEST_F(RaiderTest, RatingStakesAndShieldFollowTheReports) {
+    const auto refuse = [&](const char* instance, const char* path, const Data& value) {
+        EXPECT_FALSE(Write(instance, path, value)) << path << " " << value.Json();
+    };
+    const auto take = [&](const char* instance, const char* path, const Data& value) {
+        EXPECT_TRUE(Write(instance, path, value)) << path << " " << value.Json();
+    };
+    refuse("bdp", "PVP/ben888/Rating", 1192);
+    refuse("bdp", "PVP/ben888/ResVars/Fungus", 900);
+    refuse("bdm", "Match/ben888/sh", seconds);
+    refuse("bdm", "Match/ben888/shpr", 0);
+
+    ASSERT_TRUE(RaidAndLeave(0, Report({{"Percentage", 49}, {"EloChanged", 8}})));
+    refuse("bdm", "Match/ben888/sh", seconds);  // he held his colony
+    ASSERT_TRUE(RaidAndLeave(1, Report({{"TimeStamp", seconds - 1}})));
+    refuse("bdp", "PVP/ben888/Rating", 1119);
+    take("bdp", "PVP/ben888/Rating", 1120);
+    refuse("bdp", "PVP/ben888/ResVars/Fungus", 1001);
+    refuse("bdp", "PVP/ben888/ResVars/Fungus", -1);
+    refuse("bdp", "PVP/ben888/ResVars/InsectParts", 0);
+    refuse("bdp", "PVP/ben888/ResVars/Honey", 0);
+    take("bdp", "PVP/ben888/ResVars/Fungus", 900);
+    EXPECT_FALSE(Write("zoe999", "bdp", "PVP/ben888/ResVars/Fungus", 0)) << "who was never there";
+
+    refuse("bdm", "Match/ben888/elo", 1200);
+    take("bdm", "Match/ben888/elo", 1120);
+    refuse("us1", "Ranking/Ben/Rating", 1200);
+    refuse("us1", "Ranking/BEN/Rating", 1120);
+    refuse("us1", "Ranking/Ben/Wins", 0);
+    take("us1", "Ranking/Ben/Rating", 1120);
+    refuse("bdm", "Match/ben888/sh", seconds);
+    take("bdm", "Match/ben888/sh", seconds - 1);
+    refuse("bdm", "Match/ben888/sh", seconds - 1);  // that one runs already
+    refuse("bdm", "Match/ben888/shpr", 72);
+    take("bdm", "Match/ben888/shpr", 0);
+    refuse("bdm", "Match/ben888/uat", seconds + 90);
+    refuse("bdm", "Match/ben888/uat", INT64_MIN);
+    take("bdm", "Match/ben888/uat", seconds - 40);
+    take("bdm", "Match/ben888/uat", 0);
+    refuse("bdm", "Match/nobody/uat", seconds);
+    refuse("bdm", "Match/ben888/log", seconds);
+
+    Put("us3", "users/ben888/pInfo/Rating", 690);
+    refuse("bdp", "PVP/ben888/Rating", 699);
+    take("bdp", "PVP/ben888/Rating", 700);
+}
+
+TEST_F(RaiderTest, WhoPlaysOrHasAShieldIsNotRobbed) {
+    const auto comesHome = [this] { return Write("ben888", "bdm", "Match/ben888/log", Seconds()); };
+    EXPECT_FALSE(Leave(0, Report())) << "without a raid";
+    ASSERT_TRUE(comesHome());
+    Pass(30);
+    ASSERT_TRUE(Mark("zoe999")) << "the search was a moment ago";
+    Pass(31);
+    for (int i = 0; i < 10; ++i) EXPECT_FALSE(RaidAndLeave(i, Report())) << i;
+
+    Pass(3600);
+    for (int i = 0; i < 3; ++i, Pass(10)) ASSERT_TRUE(Mark());
+    ASSERT_TRUE(comesHome());
+    ASSERT_TRUE(Write("ben888", "bdm", "Match/ben888/sh", Seconds()));
+    Pass(3600);
+    EXPECT_TRUE(Leave(0, Report())) << "the raid began before";
+    EXPECT_FALSE(Leave(1, Report())) << "it was one";
+    EXPECT_TRUE(Write("zoe999", "bdp", "PVP/ben888/PendAttacks/1", Report({{"Enemy", "Zoe"}})));
+    Pass(3600);
+    EXPECT_FALSE(RaidAndLeave(2, Report())) << "the shield lasts";
+    Pass(5 * 86'400);
+    EXPECT_TRUE(RaidAndLeave(2, Report({{"TimeStamp", Seconds()}}))) << "he is away";
+}
+
+TEST_F(RaiderTest, NobodyHidesMoreThanOneColony) {
+    Put("bdm", "Match/dora44", *Data::FromJson(R"({"log":5,"elo":1200})"));
+    ASSERT_TRUE(Mark());
+    Pass(10);
+    ASSERT_TRUE(Mark("anna77", "dora44"));
+    EXPECT_EQ(Look("bdm", "Match/ben888/uat").Whole(), 0);
+    EXPECT_EQ(Look("bdm", "Match/dora44/uat").Whole(), seconds + 10);
+    EXPECT_TRUE(Leave(0, Report())) << "it was raided all the same";
+    Pass(10);
+    ASSERT_TRUE(Mark("zoe999", "dora44"));
+    ASSERT_TRUE(Mark());
+    EXPECT_EQ(Look("bdm", "Match/dora44/uat").Whole(), seconds + 20) << "Zoe is still there";
+}
+
+TEST_F(RaiderTest, TheOwnerStillWritesEverything) {
+    const std::pair<const char*, const char*> paths[] = {
+        {"bdp", "PVP/anna77/PendAttacks/5"}, {"bdp", "PVP/anna77/Rating"},  {"bdp", "PVP/anna77/ResVars/Fungus"},
+        {"bdm", "Match/anna77/elo"},         {"bdm", "Match/anna77/sh"},    {"bdm", "Match/anna77/shpr"},
+        {"bdm", "Match/anna77/uat"},         {"us1", "Ranking/Anna/Rating"}};
+    for (const auto& [instance, path] : paths) {
+        EXPECT_TRUE(Write(instance, path, 5000)) << path;
+        EXPECT_TRUE(Write(instance, path, Data())) << path;
+    }
+    // Entry by entry is no way around the size of a record.
+    const std::string list = "PVP/anna77/ResVars/";
+    int entries = 0;
+    while (entries < 2000 && Write("bdp", list + std::to_string(entries), std::string(1500, 'x'))) ++entries;
+    EXPECT_LT(entries, 1000);
+}
