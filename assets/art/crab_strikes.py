@@ -2,11 +2,10 @@
 middle and goes to the right.
 
     crabblow/{volley,sweep,quarter,jet}          where a blow will fall; with `_fill` what grows in it
-    crabblow/{track,track_fill}                  sand that darkens up to where it will run, for a Lane
     crabblow/{ball,bubble,whirl,snap}            foam that it spits, its turning legs, a pincer's bite
     crabblow/{crater,rolled}                     what it leaves in the sand
 """
-from blows import clods, cracks
+from blows import clods
 from earth import stone
 from pictures import on_map
 from shapes import *
@@ -81,17 +80,6 @@ def marks():
     mark("jet", lane(9, 0.4, 1.1), (-20, -110, 760, 220), grains([(200 + 52 * i, 0, 14 + 4 * i) for i in range(9)], 3))
 
 
-def track():
-    """Sand that has turned dark, a unit to its border: as a Lane stretches it."""
-    ends = (UNIT - 2,) * 4
-    edge = oval(0, 0, 78, 78, "#8a5a30", 0.3)
-    for colour, width, opacity in ((DARK, 5, 0.5), (RIM, 2.6, 1)):
-        edge += f'<circle r="77" fill="none" stroke="{colour}" stroke-width="{width}" opacity="{opacity}"/>'
-    on_map("crabblow/track", edge, UNIT, SHEET, sharp=100, whole=True, border=ends)
-    dark = oval(0, 0, 76, 76, "#4a2c18", 0.6)
-    on_map("crabblow/track_fill", dark, UNIT, SHEET, sharp=100, whole=True, border=ends)
-
-
 def ball():
     """1.6 units of foam that burns."""
     chance = random.Random("ball")
@@ -147,13 +135,12 @@ def crater():
     """3 units to its rim of thrown sand."""
     out = path(ragged(238, 23, 0.06, "rim"), "#f0d3a0", "#a67c48", 6) + path(ragged(206, 21, 0.05, "wall"), "#9c7040")
     out += path(ragged(188, 19, 0.06, "pit"), "#b98c56") + path(ragged(120, 15, 0.1, "deep"), "#a67a46")
-    out += place(cracks(170, 11, 8), opacity=0.55) + place(clods(0, 14, 5), 0, 0, 1.6)
+    out += place(clods(0, 14, 5), 0, 0, 1.6)
     out += each([(stone(f"thrown{i}", 9 + 3 * (i % 3)), *point(2.9, 52 * i)) for i in range(7)])
     on_map("crabblow/crater", out, 270, SHEET, sharp=60)
 
 
 marks()
-track()
 ball()
 whirl()
 snap()

@@ -7,7 +7,7 @@
     termites/{mound,bile,bubble}      what the queen sends: earth from below, and what she spits
     termites/crumb                    what others carry meanwhile
 """
-from blows import clods, cracks
+from blows import clods
 from earth import stone
 from pictures import UNIT, on_map
 from shapes import *
@@ -63,10 +63,24 @@ def turned():
 
 
 def scar():
-    """Where something came down; nothing burns in it any more."""
-    out = path(ragged(UNIT * 1.5, 15, 0.16, "dent"), "#140a10", opacity=0.26)
-    out += path(ragged(UNIT * 0.9, 13, 0.2, "dint"), "#140a10", opacity=0.3)
-    on_map("danger/scar", out + cracks(UNIT * 2.7, 13, 8, "#170c13", "#b08c98"), UNIT * 3.2, SHEET, sharp=64)
+    """Where something came down, the floor lies in pieces: rings of them, since cracks that run outward would look like
+    the legs of whoever stands there."""
+    chance, out = random.Random("scar"), path(ragged(UNIT * 2, 17, 0.14, "dent", 0.86), "#140a10", opacity=0.16)
+    out += path(ragged(UNIT * 1.2, 13, 0.2, "dint", 0.86), "#140a10", opacity=0.16)
+    at = lambda r, turn: (r * UNIT * math.cos(turn), 0.86 * r * UNIT * math.sin(turn))
+    for inner, outer, amount, there in ((0.4, 1.1, 6, 1), (1.1, 1.85, 10, 0.85), (1.85, 2.6, 14, 0.45)):
+        for i in range(amount):
+            first, last = (2 * math.pi * (i + share + chance.uniform(-0.2, 0.2)) / amount for share in (0, 1))
+            if chance.random() > there:
+                continue
+            turns = ((inner, first), (inner, last), (outer, last), (outer, (first + last) / 2), (outer, first))
+            corners = [at(r + chance.uniform(-0.16, 0.16), turn) for r, turn in turns]
+            piece = "M" + " L".join(f"{x:.0f},{y:.0f}" for x, y in corners) + " Z"
+            out += path(piece, "#140a10", opacity=chance.uniform(0, 0.24))
+            out += place(path(piece, stroke=FLOOR[3], width=2.4, opacity=0.3), 1.6, 2) + path(
+                piece, stroke="#140a10", width=3.4, opacity=0.6
+            )
+    on_map("danger/scar", out, UNIT * 3.1, SHEET, sharp=64)
 
 
 def glowing(line, wide, share=1.0):

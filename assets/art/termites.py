@@ -39,21 +39,21 @@ def places():
 
     # Cool and dark at the walls, so that he rules the picture.
     lights = [
-        (0, 9, 11, 9, "#ffd8b8", 0.62),
-        (0, 10, 6, 5, "#ffb070", 0.28),
-        (-12, 6, 4, 4, "#7fe6dc", 0.2),
-        (12, 6, 4, 4, "#7fe6dc", 0.2),
-        (0, -3, 5, 4, "#ffe2c4", 0.3),
+        (0, 11.5, 13, 7, "#ffd8b8", 0.6),
+        (1.5, 4, 8, 5, "#ffb070", 0.42),
+        (-15, 9, 4, 4, "#7fe6dc", 0.2),
+        (15, 9, 4, 4, "#7fe6dc", 0.2),
+        (-13, 6, 4, 4, "#ffe2c4", 0.26),
     ]
     dark = dict(look=DARK_HALL, wall=1.4, dim="#8a80a4", sticks_out=("stone", "thorn", "stone", "", "thorn", "root"))
-    way_down = [([(0, 17), (0, 24)], 4)]
-    show("termites/king", Burrow([(0, 7.5, 14.6, 15.1)], way_down, lights, **dark), (-17, -10.4, 17, 26))
+    ways = [([(0, 17), (0, 24)], 4), ([(-13, 6), (-13.6, -2)], 4)]
+    show("termites/king", Burrow([(0, 10.75, 17.6, 11.85)], ways, lights, **dark), (-20, -4, 20, 26))
 
-    lights = [(63, 9, 11, 8, "#ffd8b8", 0.56), (70, 10, 5, 6, "#ff9a7a", 0.3), (48, -1, 4, 4, "#ffe2c4", 0.34)]
+    lights = [(63, 9, 11, 8, "#ffd8b8", 0.56), (70, 10, 5, 6, "#ff9a7a", 0.3), (51, -1, 4, 4, "#ffe2c4", 0.34)]
     warm = dict(look=ROYAL, wall=1.4, dim="#988694", sticks_out=("shelf", "root", "shelf", "stone", "", "root"))
     show(
         "termites/queen",
-        Burrow([(60, 8, 14.6, 12.6)], [([(48, 1), (47.6, -6.6)], 4)], lights, **warm),
+        Burrow([(60, 8, 14.6, 12.6)], [([(51, 1), (50.6, -6.6)], 4)], lights, **warm),
         (43, -8.4, 77, 23.4),
     )
 
@@ -64,7 +64,7 @@ def soil(field):
 
 def dais():
     """Three steps of stamped earth, low enough to walk over."""
-    field = Field(-6.4, -4.8, 12.8, 9.4, 60)
+    field = Field(-6.4, -5.2, 12.8, 9.8, 60)
 
     def look():
         x, y = field.places()
@@ -72,7 +72,7 @@ def dais():
         far = np.hypot(x / 5.7, y / 4.1) * (1 + 0.03 * np.sin(turn * 9) + 0.02 * np.sin(turn * 21 + 2))
         steps = np.clip((1 - far) * 4.6, 0, 2.6)
         whole = np.floor(steps)
-        high = 0.16 * (whole + np.clip((steps - whole) * 7, 0, 1)) * (far < 1)
+        high = 0.3 * (whole + np.clip((steps - whole) * 7, 0, 1)) * (far < 1)
         return pixels(
             *relief(field, high, ("#4b2c33", "#66403f", "#7c5149", "#93665a", "#a87a68", "#c39478"), edge="#1d0f14")
         )

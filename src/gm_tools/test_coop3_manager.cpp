@@ -3,6 +3,7 @@
 #include <spdlog/spdlog.h>
 
 #include "coop/fighters/move_other.h"
+#include "coop/framework/fight_course.h"
 #include "coop/framework/onlooker.h"
 #include "coop/framework/room_address.h"
 #include "coop/framework/room_mates.h"
@@ -93,6 +94,8 @@ void TestCoop3Manager::PlayersChanged() {
     const RoomMate* leader = RoomMates::The()->Find(Puntos.coopleaderid);
     if (leader && leader->ant) Onlooker::The()->AssignCam(leader->ant->owner);
 }
+
+void TestCoop3Manager::Win(bool) { FightCourse::The()->StopClock(); }
 
 void TestCoop3Manager::End(int why) {
     if (!IsIn()) return;

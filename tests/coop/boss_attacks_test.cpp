@@ -2,6 +2,7 @@
 #include "coop/fighters/coop_boss.h"
 #include "tests/coop/room_fixture.h"
 #include "units/fighter.h"
+#include "units/landmarks.h"
 
 namespace {
 
@@ -85,7 +86,7 @@ TEST_F(BossAttacksTest, ASpinGoesNearlyOnceRound) {
 
 TEST_F(BossAttacksTest, ARushWarnsAlsoOnTheSpotAndKillsOnItsWay) {
     Begin(true);
-    const Vec2 goal{11, -11};
+    const Vec2 goal = Way("targs")[3];
     Fighter& soldier = Soldier();
     ASSERT_TRUE(Boss().Attack(rushes, 3));
     Run(3.4);
@@ -106,21 +107,21 @@ TEST_F(BossAttacksTest, ARushWarnsAlsoOnTheSpotAndKillsOnItsWay) {
 
 TEST_F(BossAttacksTest, TheOthersBossesDoAsTheLeaderTells) {
     Begin(false);
-    Put("/King/pos", "2_-9");
-    Soon([] { return King().Position() == Vec2(2, -9); });
+    Put("/King/pos", "2_-8");
+    Soon([] { return King().Position() == Vec2(2, -8); });
     Put("/King/atk", "99_1_200");
     Run(0.2);
     EXPECT_FALSE(King().Need("shadow").Active());
     Put("/King/atk", "3_1_199");
     Soon([] { return King().Need("shadow").Active(); });
-    Put("/King/pos", "-2_-11");
+    Put("/King/pos", "-2_-6");
     Run(1);
-    EXPECT_EQ(King().Position(), Vec2(2, -9)) << "he goes there afterwards";
-    Soon([] { return King().Position() == Vec2(-2, -11); });
-    Put("/King/pos", "50_-9");
+    EXPECT_EQ(King().Position(), Vec2(2, -8)) << "he goes there afterwards";
+    Soon([] { return King().Position() == Vec2(-2, -6); });
+    Put("/King/pos", "50_-8");
     Put("/King/atk", "3_1_180");
     Soon([] { return King().Need("shadow").Active(); });
-    EXPECT_EQ(King().Position(), Vec2(-2, -11)) << "nobody leads him out of his hall";
+    EXPECT_EQ(King().Position(), Vec2(-2, -6)) << "nobody leads him out of his hall";
     Put("/King/hp/ben888", 200);
     Soon([] { return BossHealth::Of(1)->Dead(); });
     EXPECT_FALSE(King().Need("shadow").Active()) << "his death ends whatever he was doing";

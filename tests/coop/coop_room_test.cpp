@@ -97,7 +97,10 @@ TEST_F(CoopRoomTest, ALeaderComesBackToThoseWhoWait) {
     EXPECT_FALSE(Room("/Online/" + Puntos.fbid + "-Anna-123456-0").Exists());
     EXPECT_FALSE(Room("/Stat/" + Puntos.fbid + "/petcolor").Exists());
 
+    Put(ben, {});
+    Soon([] { return RoomMates::The()->Players() == 1; });
     CoopRoom::The()->Return();
+    Soon([] { return Room("/chat").Text() == "zx81cpm2-1"; });  // somebody may watch
     Soon([] { return Stage::Scene() == "Scene01"; });
     EXPECT_FALSE(Room("").Exists());
 }

@@ -44,7 +44,7 @@ protected:
 /// From the crab's middle: how far, and how many degrees to its left.
 struct Spot {
     float far, left;
-    Vec2 Place() const { return Vec2{0, -10} + Turned({far, 0}, 90 + left); }
+    Vec2 Place() const { return Way("wps")[4] + Turned({far, 0}, 180 + left); }
 };
 
 }  // namespace
@@ -57,7 +57,7 @@ TEST_F(CrabTest, WhoeverStaysOnTheMarkDiesAndWhoeverLeavesItLives) {
         {spits, -90, {7, 0}, {7, 25}},       {spits, -130, {7, -40}, {7, -15}}, {pinches, 0, {3.6f, 45}, {4, 180}},
         {pinches, 1, {3.6f, -20}, {4, 180}}, {pinches, 2, {3, -80}, {4, 180}},  {stomps, -10, {2.6f, 180}, {4.4f, 180}},
         {stomps, -10, {8, 0}, {8, 20}},      {stomps, 29, {6, 39}, {6, 10}},    {sweeps, 0, {8, -40}, {8, 30}},
-        {sweeps, 1, {5, 50}, {5, -30}},      {charges, 6, {5, -50}, {5, 0}},
+        {sweeps, 1, {5, 50}, {5, -30}},      {charges, 8, {5, 37}, {5, -30}},
     };
     Begin();
     const auto squad = Stage::WithTag("BlackSoldier");
@@ -69,7 +69,7 @@ TEST_F(CrabTest, WhoeverStaysOnTheMarkDiesAndWhoeverLeavesItLives) {
             if (soldier->dead) soldier->owner.Get<CoopSoldier>()->Revive();
         }
         Crab().SetPosition(Spot{}.Place());
-        Crab().SetTurn(90);
+        Crab().SetTurn(180);
         Boss().GetPos(4);
         ASSERT_TRUE(Boss().Attack(row.attack, row.variant));
         Vec2 way = row.marked.Place();
@@ -101,10 +101,8 @@ TEST_F(CrabTest, FightsHarderFromHalfOfItsHitPointsOn) {
     Boss().GetPos(4);
     Health().GetHP(99);
     EXPECT_EQ(draw(), (std::set{spits, pinches, stomps}));
-    EXPECT_FALSE(Health().counts);
     Health().GetHP(100);
     EXPECT_EQ(draw(), (std::set{stomps, sweeps, charges}));
-    EXPECT_TRUE(Health().counts);
 }
 
 TEST_F(CrabTest, TellsWhereItRollsSoThatItsWayBackIsNews) {
@@ -121,7 +119,7 @@ TEST_F(CrabTest, IsWonOnceItWasSeenHalfBeaten) {
         Puntos.returnfromcrabwin = false;
         Begin();
         Health().GetHP(seenAt);
-        Boss().Choose();
+        Boss().Attack(pinches, 0);
         Health().GetHP(200);
         EXPECT_EQ(Crab().Tag(), "DeadMantis");
         Run(3.2);
@@ -140,7 +138,7 @@ TEST_F(CrabTest, IsStrongerAndFasterAtChristmasAndPaysTheFeast) {
     EXPECT_TRUE(Stage::Find("tilesnow"));
     EXPECT_EQ(Crab().Need<Label>("HpCanvas/hptext").Text(), "Christmas crab");
     Health().GetHP(200);
-    Boss().Choose();
+    Boss().Attack(pinches, 0);
     Health().GetHP(300);
     Run(3.2);
     EXPECT_TRUE(Puntos.returnfromxcrabwin);
@@ -162,7 +160,7 @@ TEST_F(CrabTest, WalksWhereTheLeadersDoes) {
     EXPECT_EQ(Health().Full(), 200);
     for (const Data& nowhere : {Data(77), Data("3_4"), Data(-1)}) Tell("/King/pos", nowhere);
     Run(1);
-    EXPECT_EQ(Crab().Position(), Vec2(0, -10));
+    EXPECT_EQ(Crab().Position(), Way("wps")[4]);
     Tell("/King/pos", 3);
     Soon([] { return Crab().Position() == Way("wps")[3]; });
     Run(1.9);

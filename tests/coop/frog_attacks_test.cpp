@@ -108,7 +108,7 @@ TEST_F(FrogAttacksTest, AFriendsLogComesHereToo) {
 }
 
 TEST_F(FrogAttacksTest, ItSweepsItsRowsInTheOrderInWhichTheyWereLit) {
-    constexpr float rows[] = {-31.5f, -26.5f, -21.5f, -16.5f};
+    constexpr float rows[] = {-30.7f, -25.4f, -20.1f, -14.8f};
     constexpr double begins = 11, each = 1.6;
     const std::string order = "123412";
     Begin();
@@ -116,6 +116,10 @@ TEST_F(FrogAttacksTest, ItSweepsItsRowsInTheOrderInWhichTheyWereLit) {
     ASSERT_FALSE(Frog().Attack(FrogAct::Sweep, "112341"));
     ASSERT_TRUE(Frog().Attack(FrogAct::Sweep, order));
     EXPECT_NEAR(DiesWithin(20, [&](double) { return Vec2{30, rows[3]}; }), begins + 3 * each + 0.4, 0.4);
+    for (const float border : {-12.3f, -23.0f, -28.2f, -33.2f}) {  // of a row, or of the ground
+        ASSERT_TRUE(Frog().Attack(FrogAct::Sweep, order));
+        EXPECT_GT(DiesWithin(20, [&](double) { return Vec2{30, border}; }), begins) << border;
+    }
     ASSERT_TRUE(Frog().Attack(FrogAct::Sweep, order));
     const auto follows = [&](double now) {
         const auto sweep = static_cast<size_t>(std::clamp((now - begins) / each, 0.0, 5.0));
@@ -147,9 +151,9 @@ TEST_F(FrogAttacksTest, OneMarkIsOneLargePuddle) {
     smallOneAt("12_-20_0", 1);
     EnterSecondArena();
     ASSERT_TRUE(Frog().Attack(FrogAct::DeathPuddle, Puntos.fbid));
-    Place({30.129f, -20});
+    Place({30.129f, -12.3f});  // as far up as an ant gets there
     Run(5.1);
-    Soon([] { return Room("/King/Puddles").Text() == "30.13_-20_1"; });
+    Soon([] { return Room("/King/Puddles").Text() == "30.13_-12.3_1"; });
     Soon([&] { return poison() == 2; });
     Put("/King/Puddles", "31_-20_1");
     Run(0.1);

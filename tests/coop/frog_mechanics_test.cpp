@@ -41,12 +41,15 @@ protected:
 TEST(FrogChecksTest, EachHasToStopABallOfVenomOfHisOwn) {
     const struct {
         int balls[3];
+        int lives;  // of the last one
         bool passes;
-    } cases[] = {{{12, 23, 32}, true}, {{12, 23, 12}, false}, {{12, 23, 31}, false}, {{12, 23, 0}, false}};
-    for (const auto& [balls, passes] : cases) {
+    } cases[] = {{{12, 23, 32}, 0, true}, {{12, 23, 12}, 0, false}, {{12, 23, 31}, 0, false},
+                 {{12, 23, 0}, 0, false}, {{12, 23, 0}, -1, true},  {{12, 0, 32}, -1, false}};
+    for (const auto& [balls, lives, passes] : cases) {
         std::vector<FrogHunter> all(3);
         for (size_t i = 0; i < all.size(); ++i) all[i].result = balls[i];
-        EXPECT_EQ(FrogChecks::CheckIfMecha3IsSuccess(all, 3), passes) << balls[2];
+        all.back().lives = lives;
+        EXPECT_EQ(FrogChecks::CheckIfMecha3IsSuccess(all), passes) << balls[1] << " " << balls[2] << " " << lives;
     }
 }
 

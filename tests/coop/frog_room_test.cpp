@@ -75,6 +75,7 @@ TEST_F(FrogRoomTest, ItLivesUntilItHasAskedForEverything) {
     Coop3Manager::The()->SendLives();
     Put("/King/hp/ben888", 7);
     Soon([] { return Frog().health->Dead(); });
+    Put("/Dyn/ben888/lives", -1);  // too late to fail
     Run(3.1);
     EXPECT_EQ(Stage::Find("resulttx")->Get<Label>()->Text(), "The frog has been defeated!");
 }

@@ -284,11 +284,13 @@ TEST_F(LobbyTest, OfTwoOfficersTheSecondJoinsTheFirst) {
     Stage::OpenScene("Scene01");
     Run(0.1);
     EXPECT_TRUE(Lobby::The()->ClansRoomIsFor(1) && Lobby::The()->ClansRoomIsFor(2));
-    const bool quicker = true;
-    for (const bool benIsQuicker : {quicker, !quicker}) {
+    const enum { Comes, WasKilled, HasOpenedNone } bens[] = {Comes, WasKilled, HasOpenedNone};
+    for (const auto ben : bens) {
+        const bool benIsQuicker = ben == Comes;
         Services::Put("cl1", clan + "Upds", {});
-        if (benIsQuicker) {
+        if (ben != HasOpenedNone) {
             const char* upds = R"({"NewCode":"B00B1E","Cooplead":"ben888","Dung":1})";
+            Services::Put("notes", "Opened/Sandpit", ben == Comes ? Data::ServerTime() : Data(1));
             Services::Put("cl1", clan + "Upds", *Data::FromJson(upds));
         }
         Lobby::The()->EnterClansRoom(1);

@@ -9,6 +9,7 @@
 #include "platform/physics/collider.h"
 #include "platform/picture/camera.h"
 #include "platform/widgets/button.h"
+#include "platform/widgets/joystick.h"
 #include "tests/coop/room_fixture.h"
 #include "units/arena.h"
 #include "units/army_command.h"
@@ -45,7 +46,7 @@ protected:
     static const ArmyCommand& Army() { return *ArmyCommand::The(); }
     /// Before the king; they are sent at him.
     static void Attack() {
-        Steering::The()->PutAt(King().Position() + Vec2{0, 3.4f});
+        Steering::The()->PutAt(King().Position() - Vec2{0, 3.4f});
         Run(0.1);
         MovePlayerCoop::The()->AttackBt();
     }
@@ -70,8 +71,7 @@ TEST_F(OwnSquadTest, BitesWhomItWasSentAt) {
     MovePlayerCoop::The()->CancelAttack();
     MovePlayerCoop::The()->AttackBt();
     EXPECT_FALSE(Army().armyattacking) << "it looks for him anew first";
-    Run(0.1);
-    MovePlayerCoop::The()->AttackBt();
+    Attack();
     const int before = Health().Own();
     Run(3);
     EXPECT_GE(Health().Own(), before + 10) << "all of them go on";
@@ -83,13 +83,13 @@ TEST_F(OwnSquadTest, BitesWhomItWasSentAt) {
 }
 
 TEST_F(OwnSquadTest, ItsAntGoesWhereverAFingerLeadsIt) {
-    Steering::The()->PutAt(King().Position() + Vec2{0, 5});
+    Steering::The()->PutAt(King().Position() - Vec2{0, 5});
     Run(1);
     Touches::Press(1, Camera::The()->ToScreen(King().Position()));
     Run(0.05);
     Touches::Lift(1);
     Run(0.5);
-    EXPECT_LT(Ant().owner.Position().y, King().Position().y + 4) << "also onto a boss";
+    EXPECT_GT(Ant().owner.Position().y, King().Position().y - 4) << "also onto a boss";
 }
 
 TEST_F(OwnSquadTest, ComesBackWhenItsBossIsDead) {
@@ -106,8 +106,7 @@ TEST_F(OwnSquadTest, ComesBackWhenItsBossIsDead) {
 }
 
 TEST_F(OwnSquadTest, AnAntWithoutSoldiersDrinksAndSpits) {
-    Steering::The()->PutAt(King().Position() + Vec2{0, 4});
-    Steering::The()->owner.SetTurn(-90);
+    Steering::The()->PutAt(King().Position() - Vec2{0, 4});
     Object& puddle = Puddle();
     Run(3.5);
     EXPECT_FALSE(Mouth().Full()) << "it has soldiers";
@@ -123,8 +122,9 @@ TEST_F(OwnSquadTest, AnAntWithoutSoldiersDrinksAndSpits) {
     puddle.SetActive(false);
     Run(0.1);
     Stage::FindAlsoInactive("spitbt")->Get<Button>()->Press();
+    Steering::The()->WalkTo(King().Position() + Vec2{4, -6});
     Run(1.5);
-    EXPECT_EQ(Health().Own(), 8) << "once, however many drops";
+    EXPECT_EQ(Health().Own(), 8) << "once, however many drops, and though it walks away";
     EXPECT_FALSE(Mouth().Full());
     Soon([] { return Health().Left() == 192; });
     Soon([] { return Room("/Dyn/" + Puntos.fbid + "/Pos").Text().find("_5") != std::string::npos; });
@@ -175,8 +175,9 @@ TEST_F(OwnSquadTest, LivesIfCalledBackInTime) {
         int attack, variant;
         Vec2 way;  // out, from before the king
     };
-    for (const auto& [attack, variant, way] : {Case{1, 1, {0, 12}}, {1, 2, {0, 12}}, {2, 1, {8, 0}}, {3, 1, {0, 12}}}) {
-        King().SetPosition({0, -10});
+    for (const auto& [attack, variant, way] :
+         {Case{1, 1, {0, -12}}, {1, 2, {0, -12}}, {2, 6, {8, 0}}, {3, 1, {0, -12}}}) {
+        King().SetPosition({0, -5});
         Attack();
         Run(3);
         ASSERT_TRUE(Boss().Attack(attack, variant));
@@ -190,15 +191,16 @@ TEST_F(OwnSquadTest, LivesIfCalledBackInTime) {
 
 TEST_F(OwnSquadTest, OneTapNeverMovesStickAndButtons) {
     const auto lock = [](const char* name) { return Stage::FindAlsoInactive(name)->Get<Button>(); };
+    const auto& joystick = *Stage::FindAlsoInactive("joystick")->Get<Joystick>();
     Puntos.joystickmode = true;
     Run(0.1);
-    EXPECT_TRUE(lock("joy")->selected);
+    EXPECT_TRUE(joystick.follows);
     lock("atkpos")->Press();
     Run(0.1);
-    EXPECT_FALSE(lock("joy")->selected);
+    EXPECT_FALSE(joystick.follows);
     lock("joy")->Press();
     Run(0.1);
-    EXPECT_TRUE(lock("joy")->selected);
+    EXPECT_TRUE(joystick.follows);
     EXPECT_FALSE(lock("atkpos")->selected);
 }
 

@@ -72,6 +72,21 @@ TEST_F(ReadyCheckTest, WhoKeepsTheOthersWaitingGoesHome) {
     Soon([] { return Stage::Scene() == "Scene01"; });
 }
 
+TEST_F(ReadyCheckTest, TheLeaderSendsAwayWhoseGameDoesNot) {
+    OpenRoom();
+    Soon(AmIn);
+    PressReady();
+    Come("ben888", true);
+    Come("eve555");
+    Soon([] { return IsReady("ben888") && Mate("eve555"); });
+    Run(30);
+    EXPECT_TRUE(Mate("eve555"));
+    Run(6);
+    Soon([] { return !Mate("eve555"); });
+    EXPECT_TRUE(Mate("ben888"));
+    Soon(DoorOpen);
+}
+
 TEST_F(ReadyCheckTest, TheLeaderBeginsForAllAndPays) {
     OpenRoom();
     Soon(AmIn);
@@ -108,8 +123,7 @@ TEST_F(ReadyCheckTest, AFollowerBeginsAlsoWhenBlowsHaveFallen) {
     Run(0.2);
     EXPECT_FALSE(FightCourse::The()->Fights());
     Put("/King", *Data::FromJson(R"({"tothp":"150_250","hp":{"ben888":12}})"));
-    Soon([] { return FightCourse::The()->Fights(); });
-    EXPECT_EQ(Puntos.tkhpfinal, 150);
+    Soon([] { return FightCourse::The()->Fights() && Puntos.tkhpfinal == 150; });
     EXPECT_EQ(Puntos.tqhpfinal, 250);
     EXPECT_EQ(Puntos.pherobdaily, 1);
     EXPECT_TRUE(DoorOpen());

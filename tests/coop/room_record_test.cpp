@@ -2,34 +2,26 @@
 
 #include <gmock/gmock.h>
 
-#include "server/access.h"
+#include "tests/server/rights_fixture.h"
 
 using testing::Optional;
 
 namespace {
 
-constexpr int64_t now = 1'700'000'000'000;
-
 /// Anna leads, Ben is with her, Zoe is not; they fight.
-class RoomTable : public testing::Test {
+class RoomTable : public RightsTest {
 protected:
-    bool Takes(const std::string& member, const std::string& key, const Data& value) const {
-        Attempt attempt;
-        attempt.world = [this](std::string_view name) -> const Data& {
-            static const Data nothing;
-            const auto found = world.find(name);
-            return found == world.end() ? nothing : found->second;
-        };
-        attempt.instance = "bdcf";
-        attempt.member = member;
-        attempt.now = now;
-        return Access::MayWrite(attempt, "Rooms/A1B2C3/" + key, value);
+    RoomTable() {
+        Put("us1", R"({"SocNicks":{"anna":"anna77","ben":"ben888","zoe":"zoe999"}})");
+        Put("bdcf", R"({"Rooms":{"A1B2C3":{"Lead":"anna77","Open":0,
+            "King":{"hp":{"anna77":-1}},"Queen":{"hp":{"anna77":-1}}}}})");
+        for (const char* entry : {"anna77-Anna-FF0000-0", "ben888-Ben-00FF00-0"}) {
+            Put("bdcf", std::string("Rooms/A1B2C3/Online/") + entry, Now());
+        }
     }
-    const std::map<std::string, Data, std::less<>> world{
-        {"us1", *Data::FromJson(R"({"SocNicks":{"anna":"anna77","ben":"ben888","zoe":"zoe999"}})")},
-        {"bdcf", *Data::FromJson(R"({"Rooms":{"A1B2C3":{"Lead":"anna77","Open":0,
-            "Online":{"anna77-Anna-FF0000-0":1700000000000,"ben888-Ben-00FF00-0":1700000000000},
-            "King":{"hp":{"anna77":-1}},"Queen":{"hp":{"anna77":-1}}}}})")}};
+    bool Takes(const std::string& member, const std::string& key, const Data& value) {
+        return Try(member, "bdcf", {{"Rooms/A1B2C3/" + key, value}});
+    }
 };
 
 /// What is good for a key where 1 is not.

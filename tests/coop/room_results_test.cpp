@@ -93,6 +93,21 @@ TEST_F(RoomResultsTest, TheDaysWinIsKeptTogetherWithItsReward) {
     EXPECT_GT(Puntos.tertimelast, 0) << "they rest, and wake again";
 }
 
+TEST_F(RoomResultsTest, WhoBeatsTheLastBossHasWonThoughHisLeaderIsLost) {
+    for (const bool isTold : {true, false}) {
+        Put("/Lead", "ben888");
+        Put("/Open", 1);
+        Come("ben888");
+        OpenRoom(1, false);
+        Soon(AmIn);
+        Puntos.tertries = 0;
+        RoomResults::The()->Win(true);
+        isTold ? End(RoomResults::LeaderLost) : Run(10.1);
+        EXPECT_EQ(Reads("resulttx"), "Termite queen defeated!");
+        EXPECT_EQ(Reads("rewards/resrew/resrewtx"), "1");
+    }
+}
+
 TEST_F(RoomResultsTest, NobodyFindsTheLobbyOfALostLeader) {
     Put("/Lead", "ben888");
     Put("/Open", 1);

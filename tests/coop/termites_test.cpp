@@ -108,6 +108,11 @@ TEST_F(TermitesTest, NothingRunsOverThoseWhoComeIn) {
     for (const Vec2 from : Way("targs")) {
         for (const Vec2 to : Way("targs")) EXPECT_GT(near(from, to, Landmark("roomspawnpoint") - Vec2{0, 2}), 3);
     }
+    const Vec2 in = Landmark("roomspawnpoint") - Vec2{0, 2}, throne = King().Position();
+    std::vector<Vec2> stands = Way("targs");
+    for (const Vec2 corner : {Vec2{-4, -4}, {-4, 4}, {4, -4}, {4, 4}}) stands.push_back(throne + corner);
+    constexpr float fireReaches = 8.7f;
+    for (const Vec2 from : stands) EXPECT_GT(Distance(from, in), fireReaches + 1) << from.x << " " << from.y;
     for (int i = 0; i < 8; ++i) {
         const Vec2 to = Way("targsQ")[static_cast<size_t>(i)];
         EXPECT_GT(near(UnderHerTail(i), to, Landmark("roomspawnpointQ") - Vec2{0, 2}), 3);

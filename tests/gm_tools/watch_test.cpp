@@ -53,6 +53,10 @@ TEST_F(WatchTest, WhoComesInMidFightSeesTheFrogAsItIs) {
     chat.Need<TextField>("entrada").SetText("<b>Who said shit?");
     chat.Need<Button>("sendbt").pressed();
     Soon([] { return Room("/chat").Text() == "<b><color=#FFCA4C>Varnholt[GM]: bWho said shit?</color></b>"; });
+    FrogBoss::The()->Reach(FrogBoss::Progress::Mortal);
+    EXPECT_TRUE(FightCourse::The()->ClockRuns());
+    Put("/King/hp/ben888", 40000);
+    Soon([] { return !FightCourse::The()->ClockRuns(); });
     Put("/chat", "zx81cpm2-4");
     Soon([] { return !Watches(); });
     EXPECT_EQ(Ending(), "The frog has been defeated!");

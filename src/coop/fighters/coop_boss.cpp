@@ -2,6 +2,7 @@
 
 #include "coop/fighters/boss_health.h"
 #include "coop/framework/room_link.h"
+#include "homemap/follow_player.h"
 #include "platform/picture/animation.h"
 #include "platform/picture/particles.h"
 #include "platform/picture/sprite.h"
@@ -85,6 +86,7 @@ bool CoopBoss::Leads() { return RoomLink::The()->Leads(); }
 void CoopBoss::Enabled() {
     before = owner.Position();
     Shatter(before);
+    FollowPlayer::KeepInSight(owner);
     if (manner.company) ShowScenery(manner.company, true);
 }
 

@@ -1,7 +1,6 @@
 #include "coop/fighters/coop_crab.h"
 
 #include "coop/fighters/boss_health.h"
-#include "coop/fighters/lane.h"
 #include "coop/framework/room_link.h"
 #include "platform/picture/animation.h"
 #include "platform/picture/particles.h"
@@ -15,6 +14,7 @@
 #include "units/body.h"
 #include "units/kind.h"
 #include "units/landmarks.h"
+#include "units/lane.h"
 
 static const Behaviour known("CoopCrab", Behaviour::Adds<CoopCrab>);
 
@@ -183,14 +183,11 @@ bool CoopCrab::Sidle(Vec2 where, float share) {
 
 // --- Attacks ---
 
-bool CoopCrab::Harder() {
-    const double left = static_cast<double>(health->Left()) / health->Full();
-    if (left <= 0.5 && left > 0.25) health->counts = true;
-    return left <= 0.5;
-}
+/// Of its hit points, 0 to 1.
+float CoopCrab::Left() const { return static_cast<float>(health->Left()) / static_cast<float>(health->Full()); }
 
 CoopBoss::Choice CoopCrab::Choose() {
-    const bool harder = Harder();
+    const bool harder = Left() <= 0.5f;
     const int attack = harder ? Random::Whole(Stomps, Charges + 1) : Random::Whole(Spits, Stomps + 1);
     if (attack == Stomps && !harder) return {attack, aheadOfJet};
     Choice next = Any(attack);
@@ -216,6 +213,7 @@ CoopBoss::Variants CoopCrab::VariantsOf(int attack) const {
 }
 
 Routine CoopCrab::Play(int attack, int variant) {
+    if (Left() <= 0.5f && Left() > 0.25f) health->counts = true;
     walks = false;
     switch (attack) {
         case Spits:

@@ -1,7 +1,6 @@
 #include "coop/fighters/coop_melee.h"
 
 #include "coop/fighters/boss_health.h"
-#include "coop/fighters/lane.h"
 #include "coop/framework/room_link.h"
 #include "platform/picture/particles.h"
 #include "platform/picture/sprite.h"
@@ -13,6 +12,7 @@
 #include "state/puntos.h"
 #include "units/body.h"
 #include "units/landmarks.h"
+#include "units/lane.h"
 #include "units/warning.h"
 
 static const Behaviour known("CoopMelee", Behaviour::Adds<CoopMelee>);

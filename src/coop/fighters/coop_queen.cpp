@@ -1,6 +1,5 @@
 #include "coop/fighters/coop_queen.h"
 
-#include "coop/fighters/lane.h"
 #include "coop/framework/room_link.h"
 #include "platform/picture/particles.h"
 #include "platform/sound/sound.h"
@@ -12,6 +11,7 @@
 #include "state/puntos.h"
 #include "units/body.h"
 #include "units/landmarks.h"
+#include "units/lane.h"
 
 static const Behaviour known("CoopQueen", Behaviour::Adds<CoopQueen>);
 

@@ -33,8 +33,7 @@ static const Behaviour known("MovePlayerCoop", Behaviour::Adds<MovePlayerCoop>);
 namespace {
 
 constexpr float ownSpeed = 4;
-constexpr double inFight = 2;  // real seconds from report to report
-constexpr int blinks = 13;     // after a rebirth, while nothing can hurt it
+constexpr int blinks = 13;  // after a rebirth, while nothing can hurt it
 
 constexpr Portal doors[] = {
     {"doornext", "doornext", "roomspawnpoint", Place::Outside, -2, -2, -3, {}, {}},
@@ -119,7 +118,7 @@ void MovePlayerCoop::HasPassed(const Portal& door) {
     Sound::Play("door");
     FollowPlayer::JumpTo(Landmark(door.marker));
     SendPos(room == 1 ? AntReport::IntoBossRoom : AntReport::IntoSecondRoom);
-    delay = inFight;
+    delay = RoomRules::Now().reports;
     room == 1 ? RoomLink::The()->EnterTerKingNew() : RoomLink::The()->EnterTerQueenRoom();
 }
 

@@ -7,6 +7,7 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
+#include "platform/widgets/joystick.h"
 #include "platform/widgets/label.h"
 #include "pvp/combatants/pvp_dragger.h"
 #include "state/puntos.h"
@@ -15,29 +16,24 @@
 
 static const Behaviour known("RoomOrders", Behaviour::Adds<RoomOrders>);
 
-namespace {
-
-Ref<Button> stickLock;
-
-void Open(Button& lock, bool open) {
-    lock.selected = open;
-    lock.Icon().Show(open ? "icon/unlocked" : "icon/locked");
-}
-
-}  // namespace
-
 void RoomOrders::Created() {
     owner.Need<Button>("attackbt").pressed = [] { MovePlayerCoop::The()->AttackBt(); };
     owner.Need<Button>("retirebt").pressed = [] { MovePlayerCoop::The()->CancelAttack(); };
-    const Object *buttons = Stage::FindAlsoInactive("atkpos"), *stick = Stage::FindAlsoInactive("joy");
-    if (!buttons || !stick) return Stage::Missing("\"atkpos\" and \"joy\"");
+    const Object *buttons = Stage::FindAlsoInactive("atkpos"), *lock = Stage::FindAlsoInactive("joy"),
+                 *stick = Stage::FindAlsoInactive("joystick");
+    if (!buttons || !lock || !stick) return Stage::Missing("\"atkpos\", \"joy\" and \"joystick\"");
     atkpos = buttons->Need<Button>("");
-    joy = stickLock = stick->Need<Button>("");
-    Open(*joy, true);  // it comes to the finger, as everywhere
+    joy = lock->Need<Button>("");
+    joystick = stick->Need<Joystick>("");
     joy->pressed = [this] {
-        Open(*joy, !joy->selected);
-        if (joy->selected && atkpos->selected) atkpos->Press();
+        Unlock(!joystick->follows);
+        if (joystick->follows && atkpos->selected) atkpos->Press();
     };
+}
+
+void RoomOrders::Unlock(bool follows) {
+    joystick->follows = follows;
+    joy->Icon().Show(follows ? "icon/unlocked" : "icon/locked");
 }
 
 void RoomOrders::Frame() {
@@ -54,13 +50,11 @@ void RoomOrders::Frame() {
     if (count.Active() != army->armymode) count.SetActive(army->armymode);
     count.Need<Label>("sourceammounttext").SetText(std::to_string(army->currentarmy));
     show(*joy, Puntos.joystickmode, true);
-    if (atkpos->selected && joy->selected) Open(*joy, false);
+    if (atkpos->selected && joystick->follows) Unlock(false);
 }
 
 bool RoomOrders::TakesTap() {
-    if (PVPDragger::Unlocked()) {
-        if (Touches::Pressed()) PVPDragger::MoveOrders(Touches::Place());
-        return Puntos.joystickmode;  // the joystick stays where it is
-    }
-    return Puntos.joystickmode && stickLock && !stickLock->selected;
+    if (!PVPDragger::Unlocked()) return false;
+    if (Touches::Pressed()) PVPDragger::MoveOrders(Touches::Place());
+    return Puntos.joystickmode;
 }

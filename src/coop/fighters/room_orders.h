@@ -3,6 +3,7 @@
 #include "platform/stage/component.h"
 
 class Button;
+class Joystick;
 
 /// What the soldiers can be told in a room of friends, and how many there are. Two locks say whether the next tap on
 /// the map moves these buttons or the joystick; opening one closes the other.
@@ -15,5 +16,9 @@ public:
     static bool TakesTap();
 
 private:
+    /// The joystick, so that it comes to the finger as everywhere; or locks it where it is.
+    void Unlock(bool follows);
+
     Ref<Button> atkpos, joy;
+    Ref<Joystick> joystick;
 };

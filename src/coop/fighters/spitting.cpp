@@ -57,7 +57,19 @@ const bool taught = [] {
     return true;
 }();
 
-/// What an ant spits. It splashes on a boss; only that of the player's own ant costs hit points here, see RoomArena.
+/// In reach of an ant there; null: none.
+Object* BossNear(Vec2 ant) {
+    Object* found = nullptr;
+    for (const int number : {1, 2}) {
+        const BossHealth* boss = BossHealth::Of(number);
+        if (!boss || !boss->owner.InScene()) continue;
+        if (Distance(boss->owner.Position(), ant) < reach + skin) found = &boss->owner;
+    }
+    return found;
+}
+
+/// What an ant spits: it keeps pointing at the boss, wherever the ant walks on to. It splashes on a boss; only that of
+/// the player's own ant costs hit points here, see RoomArena.
 class SpitStream : public Spray {
 public:
     SpitStream() : Spray(Weapon::Spit) {}
@@ -66,21 +78,26 @@ public:
         constexpr double lasts = 0.7;
         Spray::Enabled();
         splashed = false;
+        boss = BossNear(owner.Position());
         Sound::From(owner.Position(), "splash");
         After(lasts, [this] { owner.Get<Particles>()->Stop(); });
     }
+    void Frame() override {
+        if (boss) owner.SetTurn(TurnOf(boss->Position() - owner.Position()));
+    }
     void ParticleHit(Collider& met) override {
-        const auto* boss = met.owner.Above<BossHealth>();
-        if (boss && !std::exchange(splashed, true)) {
-            const Vec2 middle = boss->owner.Position();
+        const auto* health = met.owner.Above<BossHealth>();
+        if (health && !std::exchange(splashed, true)) {
+            const Vec2 middle = health->owner.Position();
             Particles::Burst("drench", middle + (owner.Position() - middle).Unit() * skin);
             Sound::From(middle, "splash");
-            boss->Splashed();
+            health->Splashed();
         }
         Spray::ParticleHit(met);
     }
 
 private:
+    Ref<Object> boss;
     bool splashed = false;
 };
 const Behaviour stream("SpitStream", Behaviour::Adds<SpitStream>);
@@ -157,12 +174,7 @@ void Spitting::Spit() {
 
 /// It turns to the boss, wherever it was going: the friends see the same, who don't know where it looks.
 void Spitting::Shoot(Object& ant) {
-    for (const int number : {1, 2}) {
-        const BossHealth* boss = BossHealth::Of(number);
-        if (!boss || !boss->owner.InScene()) continue;
-        const Vec2 way = boss->owner.Position() - ant.Position();
-        if (way.Length() < reach + skin) ant.SetTurn(TurnOf(way));
-    }
+    if (const Object* boss = BossNear(ant.Position())) ant.SetTurn(TurnOf(boss->Position() - ant.Position()));
     Object& shooting = ant.Need("shooting");
     shooting.SetActive(false);
     shooting.SetActive(true);

@@ -230,11 +230,11 @@ bool CoopRoom::IsLast() const {
 }
 
 /// The last one takes the whole room along: until then somebody slow may still have to read that he has won. A leader
-/// who gives up does so a moment later, when all have read it. Somebody may have come this very moment: then the world
-/// keeps the room, and only what is the player's own goes.
+/// who gives up does so a moment later, when all have read it, also those who watch unseen. Somebody may have come this
+/// very moment: then the world keeps the room, and only what is the player's own goes.
 void CoopRoom::RemoveOwn() const {
-    if (IsLast()) record.Remove();
     if (GivesUp()) return;
+    if (IsLast()) record.Remove();
     (record / "Stat" / Puntos.fbid).Remove();
     (record / "Dyn" / Puntos.fbid).Remove();
     (record / "Online" / key).Remove();

@@ -28,18 +28,19 @@ constexpr float plainRow = 34, rowWithShare = 44;  // points
 const DataNode& Record() { return SharedRoom::The()->Record(); }
 int SecondsLeft() { return FightCourse::The()->SecondsLeft(); }
 
-/// In percent of all hit points that there are to take. Halves go to the even neighbour, as on every other screen.
+/// In percent of all hit points that there are to take, however hard the last blow was. Halves go to the even
+/// neighbour, as on every other screen.
 float ShareOf(int damage) {
     const RoomRules& rules = RoomRules::Now();
     int all = 0;
     for (const RoomRules::Boss& boss : rules.bosses) all += boss.final ? Puntos.*boss.final : 0;
     if (all == 0) return 0;
     const float fine = rules.decimals == 2 ? 100 : 10;
-    return std::nearbyint(100 * static_cast<float>(damage) / static_cast<float>(all) * fine) / fine;
+    return std::min(std::nearbyint(100 * static_cast<float>(damage) / static_cast<float>(all) * fine) / fine, 100.0f);
 }
 
 void ShowShare(const Object& row, float share) {
-    row.Need<Image>("dmgbar/Dbar").fill = std::min(share / 100, 1.0f);
+    row.Need<Image>("dmgbar/Dbar").fill = share / 100;
     row.Need<Label>("dmgbar/dmg").SetText(fmt::format("{}%", share));
 }
 
@@ -57,8 +58,7 @@ int64_t SumUp(const Data& hits, int boss) {
         RoomMate* mate = RoomMates::The()->Find(id);
         if (!mate) continue;
         mate->damage[boss] = std::max(dealt, 0);
-        const float share = ShareOf(mate->damage[0] + mate->damage[1]);
-        ShowShare(*mate->row, boss == 0 ? std::min(share, 100.0f) : share);
+        ShowShare(*mate->row, ShareOf(mate->damage[0] + mate->damage[1]));
     }
     return sum;
 }

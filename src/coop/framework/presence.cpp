@@ -71,17 +71,28 @@ Routine Presence::AfkPlayers() {
 }
 
 /// At most one at a time: his name stands in the chat, which holds one line.
-void Presence::DropSilent(const Data& online, int64_t now) const {
+void Presence::DropSilent(const Data& online, int64_t now) {
     for (const auto& [key, heard] : online.Children()) {
-        const std::string id = RoomEntry::Read(key).id;
-        if (key == roomClock || id == Puntos.fbid || now - heard.Whole().value_or(0) < lost) continue;
-        if (const RoomMate* mate = RoomMates::The()->Find(id)) {
-            RoomRecord::chat.Put(Record(), {.kind = RoomLine::News, .code = RoomLine::Dropped, .nick = mate->nick});
-        }
-        for (const DataNode& node : {Record() / "Online" / key, Record() / "Dyn" / id, Record() / "Stat" / id}) {
-            node.Remove();
-        }
-        return;
+        const bool silent = now - heard.Whole().value_or(0) >= lost;
+        if (silent && key != roomClock && RoomEntry::Read(key).id != Puntos.fbid) return DropEntry(key);
+    }
+}
+
+Routine Presence::Drop(std::string id) {
+    const auto asked = (Record() / "Online").Read();
+    const Reading online = co_await asked;
+    for (const auto& [key, heard] : online.value.Children()) {
+        if (RoomEntry::Read(key).id == id) co_return DropEntry(key);
+    }
+}
+
+void Presence::DropEntry(const std::string& key) {
+    const std::string id = RoomEntry::Read(key).id;
+    if (const RoomMate* mate = RoomMates::The()->Find(id)) {
+        RoomRecord::chat.Put(Record(), {.kind = RoomLine::News, .code = RoomLine::Dropped, .nick = mate->nick});
+    }
+    for (const DataNode& node : {Record() / "Online" / key, Record() / "Dyn" / id, Record() / "Stat" / id}) {
+        node.Remove();
     }
 }
 

@@ -12,6 +12,8 @@ public:
 
     /// The leader has an entry, but it is old.
     bool MissesLeader() const { return missesLeader; }
+    /// Only the leader may, and only somebody who has fallen silent or keeps all others from the fight.
+    Routine Drop(std::string id);
 
 private:
     /// Every 15 real seconds.
@@ -20,7 +22,8 @@ private:
     Routine LeadStillOnline();
     /// Reads all heartbeats once.
     Routine AfkPlayers();
-    void DropSilent(const Data& online, int64_t now) const;
+    static void DropSilent(const Data& online, int64_t now);
+    static void DropEntry(const std::string& key);
     void LookForLeader(const Data& online, int64_t now);
     void CheckleadAfk() const;
     /// The player's own record is gone.

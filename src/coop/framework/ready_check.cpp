@@ -2,6 +2,7 @@
 
 #include "coop/framework/coop_room.h"
 #include "coop/framework/fight_course.h"
+#include "coop/framework/presence.h"
 #include "coop/framework/room_mates.h"
 #include "coop/framework/room_record.h"
 #include "coop/framework/room_rules.h"
@@ -48,7 +49,7 @@ void PayEntry() {
     PayWhatIsThere(RoomRules::Now().entry());
     Puntos.pherobdaily = std::max(0, Puntos.pherobdaily - RoomRules::tokens);
     SaveData::SavePheroDailies();
-    SaveData::SaveResForced(false);
+    SaveData::SaveResForced();
 }
 
 /// Boosters were only reserved so far.
@@ -88,6 +89,7 @@ void ReadyCheck::Entered() {
 
 void ReadyCheck::Leaving() {
     countdown.Stop();
+    patience.Stop();
     beginning.Stop();
 }
 
@@ -101,6 +103,7 @@ void ReadyCheck::ClickRdy() {
     ShowOwnMark();
     RoomRecord::ready.Put(CoopRoom::The()->Record(), 1, Puntos.fbid);
     FightCourse::The()->LookAtDoor();
+    LookWhoWaits();
 }
 
 void ReadyCheck::ShowOwnMark() const {
@@ -111,7 +114,12 @@ void ReadyCheck::ShowOwnMark() const {
 
 void ReadyCheck::LookWhoWaits() {
     const FightCourse& course = *FightCourse::The();
-    if (course.Fights() || ready || countdown.Running() || CoopRoom::The()->Leads()) return;
+    if (course.Fights()) return;
+    if (CoopRoom::The()->Leads()) {
+        if (!patience.Running()) patience = Start(SendLateOnesAway());
+        return;
+    }
+    if (ready || countdown.Running()) return;
     const int seconds = Patience(RoomMates::The()->Players(), course.WaitedFor());
     if (seconds) countdown = Start(RdyIdle(seconds));
 }
@@ -123,6 +131,23 @@ Routine ReadyCheck::RdyIdle(int seconds) {
         co_await RealSeconds(1);
     }
     CoopRoom::The()->Return();
+}
+
+Routine ReadyCheck::SendLateOnesAway() {
+    constexpr double later = 5, gone = 1;  // real seconds: their countdowns may have begun after this one
+    const RoomMates& mates = *RoomMates::The();
+    while (const int seconds = Patience(mates.Players(), FightCourse::The()->WaitedFor())) {
+        std::vector<std::string> late;
+        for (const auto& mate : mates.All()) {
+            if (!mate->ready) late.push_back(mate->id);
+        }
+        co_await RealSeconds(seconds + later);
+        for (const std::string& id : late) {
+            const RoomMate* mate = mates.Find(id);
+            if (mate && !mate->ready) co_await Presence::The()->Drop(id);
+        }
+        co_await RealSeconds(gone);
+    }
 }
 
 // --- The fight begins ---
@@ -164,6 +189,7 @@ void ReadyCheck::BeginAsLeader() {
 
 void ReadyCheck::Began() {
     countdown.Stop();
+    patience.Stop();
     ShowOwnMark();
     owner.Need("publicbt").SetActive(false);
     PayEntry();

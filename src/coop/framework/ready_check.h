@@ -29,11 +29,13 @@ public:
 private:
     void LookWhoWaits();
     Routine RdyIdle(int seconds);
+    /// Of the leader: sends away whose own game should have done so.
+    Routine SendLateOnesAway();
     void ShowOwnMark() const;
 
     Routine BeginOnceOnline();
     void BeginAsLeader();
 
     bool ready = false, second = false;
-    RoutineHandle countdown, beginning;
+    RoutineHandle countdown, patience, beginning;
 };

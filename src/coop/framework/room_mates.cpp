@@ -22,10 +22,8 @@ static const Behaviour known("RoomMates", Behaviour::Adds<RoomMates>);
 namespace {
 
 void WriteRow(const Object& row, std::string_view nick, std::string_view colour, bool leads) {
-    auto& name = row.Need<Label>("name");
-    name.SetText(nick);
-    name.colour = RoomMates::Readable(colour);
-    row.Need<Image>("dmgbar/Dbar").tint = name.colour;
+    row.Need<Label>("name").SetText(nick);
+    for (const char* part : {"spot", "dmgbar/Dbar"}) row.Need<Image>(part).tint = RoomMates::Readable(colour);
     row.Need("qico").SetActive(leads);
 }
 

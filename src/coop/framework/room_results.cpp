@@ -168,9 +168,13 @@ void RoomResults::ClickRevAll() {
 // --- The end ---
 
 void RoomResults::Win(bool counts) {
+    constexpr double unheard = 10;  // seconds
+    won = counts;
     FightCourse::The()->StopClock();
     RoomChat::The()->Close();
-    if (counts && CoopRoom::The()->Leads()) Start(TellAll());
+    if (!counts) return;
+    if (CoopRoom::The()->Leads()) return void(Start(TellAll()));
+    After(unheard, [this] { ShowResult(Won); });
 }
 
 /// Whoever leads stays until it is told, or he would give up for all of them.
@@ -185,9 +189,10 @@ Routine RoomResults::TellAll() {
 
 void RoomResults::ShowResult(Why why) {
     if (shown || !CoopRoom::The()->IsIn()) return;
-    shown = why;
     CoopRoom::The()->FallSilent();
     if (why == LeaderLost) CoopRoom::The()->CloseClansRoom();
+    if (won) why = Won;
+    shown = why;
     if (why == Won) TakePrize();
     Start(Tell(owner.Need("resultpanel"), why));
 }

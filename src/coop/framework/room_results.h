@@ -20,7 +20,8 @@ public:
     void Frame() override;
     void Leaving() override;
 
-    /// The last boss lies there: the leader tells everybody three seconds later, if it counts.
+    /// The last boss lies there: the leader tells everybody three seconds later, if it counts. Whatever else ends the
+    /// run meanwhile, it is won, and so it is for whoever hears nothing.
     void Win(bool counts);
     /// Once, whoever says it first: everything stands still.
     void ShowResult(Why why);
@@ -40,4 +41,5 @@ private:
     bool CanRevive() const;
 
     std::optional<Why> shown;
+    bool won = false;
 };

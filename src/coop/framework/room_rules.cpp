@@ -65,6 +65,7 @@ constexpr RoomRules rooms[] = {
      .seconds = &State::frogdungsegs,
      .music = "music/frog",
      .decimals = 1,
+     .reports = 1,
      .tries = &State::frogtries,
      .won = &State::returnfromfrogwin,
      .reward = &StockState::honeyammount,

@@ -31,6 +31,7 @@ struct RoomRules {
     std::string_view music;         ///< of the fight, with its opening
     int decimals;                   ///< of a player's share of the damage, in percent
     float leadersHeartbeat = 0;     ///< real seconds; 0: it has only that of everybody
+    double reports = 2;             ///< real seconds from one word of an ant in the fight to the next
 
     // A win pays once a day.
     int GameState::*tries;

@@ -59,6 +59,7 @@ void EntryPanel::OpenCard(int room) {
     if (!RoomRules::Of(room).IsOpen()) return Alerts::ShowAlert(Lang.coopnotavailable);
     if (Lobby::The()->Busy() || Panel(room).Active()) return;
     CloseCards();
+    if (Puntos.hasclan) Lobby::CloseUnledRoom();
     Panel(room).Need<GameWindow>("").Open();
 }
 

@@ -42,7 +42,10 @@ bool Refuse(Text why) {
     Alerts::ShowAlert(why);
     return false;
 }
-bool IsOfficer() { return Puntos.clanrank == 1 || Puntos.clanrank == 5; }
+bool MayOpenClansRoom() {
+    const ClanRank* rank = ClanRank::Find(Puntos.clanrank);
+    return rank && rank->chief;
+}
 
 }  // namespace
 
@@ -169,8 +172,10 @@ void Lobby::HearClan() {
 bool Lobby::ClansRoomIsFor(int room) const {
     if (!Puntos.hasclan) return false;
     const int64_t open = clansNews["Dung"].Whole().value_or(0);
-    return open ? open == room : IsOfficer();
+    return open ? open == room : MayOpenClansRoom();
 }
+
+Answer<Ended> Lobby::CloseUnledRoom() { return (ClansNews() / "Dung").SetAndWait(0); }
 
 Handler Lobby::EnterClansRoom(int room) {
     const Press press(busy);
@@ -199,7 +204,9 @@ Handler Lobby::EnterClansRoom(int room) {
 
 Answer<bool> Lobby::MeetClan(int room) {
     const DataNode news = ClansNews();
-    if (IsOfficer()) {
+    const auto closed = Within(patience, CloseUnledRoom());
+    co_await closed;
+    if (MayOpenClansRoom()) {
         const auto open = [=, code = DrawCode(), leader = Puntos.fbid](const std::vector<Data>& now) {
             if (now[0].Whole().value_or(0) != 0) return std::vector<Put>();
             return std::vector<Put>{{news / "NewCode", code}, {news / "Cooplead", leader}, {news / "Dung", room}};

@@ -29,6 +29,9 @@ public:
     Handler FindPublicLobby(int room);
     /// Officers open it, all others join them.
     Handler EnterClansRoom(int room);
+    /// The game of the clan's leader there may have been killed, and then nobody could open the next one. The world
+    /// refuses it while he is there or on his way.
+    static Answer<Ended> CloseUnledRoom();
     /// Whether its button can be pressed: while one room is open, nobody gets into the other.
     bool ClansRoomIsFor(int room) const;
 

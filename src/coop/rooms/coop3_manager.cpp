@@ -2,6 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
+#include "coop/fighters/boss_health.h"
 #include "coop/fighters/frog/coop_cannon.h"
 #include "coop/fighters/frog/frog_boss.h"
 #include "coop/fighters/frog/frog_boss_color.h"
@@ -301,7 +302,7 @@ void Coop3Manager::CheckIfMecha2IsSuccess() {
 }
 
 void Coop3Manager::CheckIfMecha3IsSuccess() {
-    const bool passed = FrogChecks::CheckIfMecha3IsSuccess(hunters, SharedRoom::The()->Places());
+    const bool passed = FrogChecks::CheckIfMecha3IsSuccess(hunters);
     if (SharedRoom::The()->Leads() && !passed) RunFail(RoomLine::Poisoned);
 }
 
@@ -315,7 +316,8 @@ Routine Coop3Manager::Judge(int why) {
     if (answered && *answered) EndRun(why);
 }
 
+/// Nobody fails any more once the frog lies there, though the last ant dies before it is told.
 void Coop3Manager::EndRun(int why) {
-    if (!SharedRoom::The()->IsIn()) return;
+    if (!SharedRoom::The()->IsIn() || BossHealth::Of(1)->Dead()) return;
     RoomRecord::chat.Put(Record(), {.kind = RoomLine::Ended, .code = why});
 }

@@ -26,12 +26,12 @@ bool FrogChecks::CheckIfIDiedMecha1(Hunters all, std::string_view id, int leaf) 
 
 bool FrogChecks::CheckIfMecha2IsSuccess(int left) { return left <= Puntos.frogmecha2canfail; }
 
-bool FrogChecks::CheckIfMecha3IsSuccess(Hunters all, int players) {
+bool FrogChecks::CheckIfMecha3IsSuccess(Hunters all) {
     std::set<int> stopped;
     for (const FrogHunter& hunter : all) {
         const bool venom = hunter.result % 10 > 1;
-        if (venom) stopped.insert(hunter.result);
+        if (venom && IsIn(hunter)) stopped.insert(hunter.result);
     }
     spdlog::info("blocks: {}", stopped.size());
-    return static_cast<int>(stopped.size()) >= players;
+    return std::ssize(stopped) == std::ranges::count_if(all, IsIn);
 }

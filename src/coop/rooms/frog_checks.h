@@ -28,6 +28,6 @@ public:
     static bool CheckIfIDiedMecha1(Hunters all, std::string_view id, int leaf);
     /// So many small frogs are still waiting for a fly.
     static bool CheckIfMecha2IsSuccess(int left);
-    /// Each of so many players has stopped a ball of venom, and no two the same one.
-    static bool CheckIfMecha3IsSuccess(Hunters all, int players);
+    /// Each who is not out has stopped a ball of venom, and no two the same one.
+    static bool CheckIfMecha3IsSuccess(Hunters all);
 };

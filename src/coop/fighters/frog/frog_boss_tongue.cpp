@@ -10,6 +10,7 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
+#include "platform/widgets/follow.h"
 #include "state/puntos.h"
 #include "units/frog_tongue.h"
 
@@ -20,7 +21,6 @@ namespace {
 constexpr double aims = 6, feels = 0.5, holds = 1.5, digests = 4;  // seconds
 constexpr float shoots = 20, pulls = 50;                           // map units a second
 constexpr float tip = 0.8f, ant = 0.4f, arrives = 1, reach = 22;   // map units
-constexpr float above = 1.6f;
 constexpr std::string_view frogLog = "FrogLog";
 
 /// His game has not gone.
@@ -34,7 +34,7 @@ Routine Lash(FrogBoss& frog, std::string id) {
 }  // namespace
 
 void FrogBossTongue::Created() {
-    arrow = owner.Need("arrow");
+    arrow = owner.Need<Follow>("arrow");
     strands = owner.Need<FrogTongue>("");
 }
 
@@ -42,14 +42,13 @@ Routine FrogBossTongue::Strike(FrogBoss& frog, std::string id) {
     const Ref<Object> prey = Coop3Manager::The()->GetRandomPlayerObj(id);
     target = id;
     Sound::From(owner.Position(), "warning_frog");
+    if (prey) arrow->SetTarget(*prey);
+    arrow->owner.SetActive(true);
     for (double since = 0; since < aims && IsHere(prey); since += Clock::Frame()) {
         frog.Face(prey->Position());
-        arrow->SetActive(true);
-        arrow->SetPosition(prey->Position() + Vec2{0, above});
-        arrow->SetTurn(0);
         co_await NextFrame();
     }
-    arrow->SetActive(false);
+    arrow->owner.SetActive(false);
     // Who has come back to life meanwhile is far away.
     const bool reaches = IsHere(prey) && Distance(prey->Position(), frog.owner.Position()) < reach;
     if (reaches) co_await Shoot(frog, prey->Position());
@@ -128,7 +127,7 @@ void FrogBossTongue::ForceHitRock(std::string_view whose) {
 }
 
 void FrogBossTongue::Withdraw() {
-    arrow->SetActive(false);
+    arrow->owner.SetActive(false);
     strands->out = false;
     owner.SetLocalPosition({});
     if (rock) {

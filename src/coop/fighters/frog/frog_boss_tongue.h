@@ -5,6 +5,7 @@
 
 #include "platform/stage/component.h"
 
+class Follow;
 class FrogBoss;
 class FrogTongue;
 
@@ -28,7 +29,7 @@ private:
     void BringLog();
     void Swallow(FrogBoss& frog);
 
-    Ref<Object> arrow;
+    Ref<Follow> arrow;
     Ref<FrogTongue> strands;
     std::string target;
     Ref<Object> rock;      // the log that it has met

@@ -7,12 +7,14 @@
 #include "coop/framework/room_link.h"
 #include "coop/rooms/coop3_manager.h"
 #include "persistence/online.h"
+#include "platform/physics/collider.h"
+#include "platform/physics/physics.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/pool.h"
 #include "platform/stage/random.h"
-#include "units/landmarks.h"
+#include "platform/widgets/follow.h"
 #include "units/steering.h"
 
 static const Behaviour known("FrogPuddles", Behaviour::Adds<FrogPuddles>);
@@ -20,19 +22,18 @@ static const Behaviour known("FrogPuddles", Behaviour::Adds<FrogPuddles>);
 namespace {
 
 constexpr double marked = 5;  // real seconds
-constexpr float above = 1.6f;
-constexpr Vec2 halfArena{17, 11};
 
-bool InArena(Vec2 place) {
-    const Vec2 way = place - Landmark("secondarena");
-    return std::abs(way.x) <= halfArena.x && std::abs(way.y) <= halfArena.y;
+bool IsGround(Vec2 place) {
+    constexpr float near = 0.1f;
+    const auto there = Physics::InCircle(place, near);
+    return std::ranges::any_of(there, [](const Collider* each) { return each->owner.Tag() == "TerrainToWalk"; });
 }
 
 bool Last() { return FrogBoss::The()->Reached() >= FrogBoss::Progress::Smoke; }
 
 }  // namespace
 
-void FrogPuddles::Created() { icon = owner.Need("poisonicon"); }
+void FrogPuddles::Created() { icon = owner.Need<Follow>("poisonicon"); }
 
 // --- Who gets one ---
 
@@ -44,7 +45,7 @@ void FrogPuddles::Begin() {
 
 void FrogPuddles::Stop() {
     StopRoutines();
-    icon->SetActive(false);
+    icon->owner.SetActive(false);
 }
 
 /// A leader without a line would lay them for himself alone.
@@ -83,23 +84,19 @@ void FrogPuddles::GetDeathPuddle(std::string_view id) {
 /// All see who is marked. His own game knows where he is, and tells the others.
 Routine FrogPuddles::Mark(Ref<Object> ant) {
     Sound::From(ant->Position(), "warning_frog");
-    for (double since = 0; since < marked && ant.SameLife(); since += Clock::RealFrame()) {
-        icon->SetActive(ant->InScene());
-        icon->SetPosition(ant->Position() + Vec2{0, above});
-        icon->SetTurn(0);
-        co_await NextFrame();
-    }
-    icon->SetActive(false);
+    icon->SetTarget(*ant);
+    icon->owner.SetActive(true);
+    for (double since = 0; since < marked && ant.SameLife(); since += Clock::RealFrame()) co_await NextFrame();
+    icon->owner.SetActive(false);
     const Steering* player = Steering::The();
-    const bool own = player && ant == &player->owner;
-    if (own && InArena(ant->Position())) RoomLink::The()->SendPuddlePos(ant->Position(), true);
+    if (player && ant == &player->owner) RoomLink::The()->SendPuddlePos(ant->Position(), true);
 }
 
 // --- The puddles ---
 
 /// One mark, one large puddle: anybody may write one.
 void FrogPuddles::SpawnPoisonPuddle(Vec2 place, bool large) {
-    if (!InArena(place)) return spdlog::warn("No puddle can lie at {} {}", place.x, place.y);
+    if (!IsGround(place)) return spdlog::warn("No puddle can lie at {} {}", place.x, place.y);
     if (large && marks < 1) return;
     if (large) --marks;
     Object* puddle = Pool::Take(large ? "poisonpuddle" : "poisonpuddlesmall");

@@ -5,8 +5,10 @@
 #include "platform/stage/component.h"
 #include "platform/stage/vec.h"
 
-/// The poison that the great frog leaves in its second arena: small puddles anywhere, and large ones, each where
-/// somebody stands whom it has marked before.
+class Follow;
+
+/// The poison that the great frog leaves once it sits in its second arena: small puddles anywhere in there, and large
+/// ones, each where somebody stands whom it has marked before.
 class FrogPuddles : public Component {
 public:
     void Created() override;
@@ -26,6 +28,6 @@ private:
     Routine Mark(Ref<Object> ant);
     bool Pauses() const;
 
-    Ref<Object> icon;
+    Ref<Follow> icon;
     int marks = 0;  // that were seen here, and have no puddle yet
 };

@@ -55,8 +55,9 @@ void Light(char row) {
 
 /// Out of its mouth to the far edge, and back.
 Routine Lick(FrogBoss& frog, char row) {
-    constexpr float far = 42, half = 2.2f;                   // map units
+    constexpr float far = 42;                                // map units
     constexpr float out = 0.6f, stays = 0.2f, lasts = 1.6f;  // seconds
+    const float wide = Row(row).Get<Sprite>()->size.y;
     Object& tongue = Tongue();
     Object& lick = tongue.Need("lick");
     auto& head = tongue.Need<Animator>("froghead");
@@ -68,12 +69,12 @@ Routine Lick(FrogBoss& frog, char row) {
     for (float since = 0; since < lasts; since += Clock::RealFrame()) {
         const float back = since - out - stays;
         const float length = far * std::clamp(back > 0 ? 1 - back / out : since / out, 0.0f, 1.0f);
-        lick.SetActive(length > half);
-        head.SetFlag("spray", length > half);
+        lick.SetActive(length > wide / 2);
+        head.SetFlag("spray", length > wide / 2);
         lick.SetLocalPosition({length / 2, 0});
-        lick.Get<Sprite>()->size = {length, 2 * half};
+        lick.Get<Sprite>()->size = {length, wide};
         frog.Strike([&](Vec2 place) {
-            return std::abs(place.y - mouth.y) < half && place.x > mouth.x && place.x < mouth.x + length;
+            return std::abs(place.y - mouth.y) <= wide / 2 && place.x > mouth.x && place.x < mouth.x + length;
         });
         co_await NextFrame();
     }

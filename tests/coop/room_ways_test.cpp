@@ -1,0 +1,89 @@
+#include "coop/fighters/frog/frog_boss.h"
+#include "coop/fighters/move_player_coop.h"
+#include "coop/framework/fight_course.h"
+#include "tests/coop/room_fixture.h"
+#include "units/steering.h"
+#include "units/walls.h"
+
+// Where doors lead, and what an ant can walk to from there. None of it is carried.
+
+namespace {
+
+/// How near an ant comes to `goal` that walks on from `start`.
+float ComesAsNearAs(Vec2 start, Vec2 goal) {
+    constexpr float step = 0.5f, reach = 0.45f;  // of an ant
+    const auto place = [&](std::pair<int, int> cell) {
+        return start + Vec2{static_cast<float>(cell.first), static_cast<float>(cell.second)} * step;
+    };
+    std::set<std::pair<int, int>> seen{{0, 0}};
+    std::vector<std::pair<int, int>> next{{0, 0}};
+    float nearest = Distance(start, goal);
+    while (!next.empty()) {
+        const auto [x, y] = next.back();
+        next.pop_back();
+        for (const auto& cell : {std::pair{x + 1, y}, {x - 1, y}, {x, y + 1}, {x, y - 1}}) {
+            const Vec2 there = place(cell);
+            if (Distance(start, there) > 45 || BesideWalls(there, reach) != there || !seen.insert(cell).second)
+                continue;
+            nearest = std::min(nearest, Distance(there, goal));
+            next.push_back(cell);
+        }
+    }
+    return nearest;
+}
+
+Vec2 Of(std::string_view thing) { return Stage::FindAlsoInactive(thing)->Position(); }
+
+}  // namespace
+
+class RoomWaysTest : public RoomTest {
+protected:
+    void TearDown() override {
+        for (const char* root : {"Rooms2", "Rooms3"}) Services::Put("bdcf", root, {});
+        RoomTest::TearDown();
+    }
+    static Vec2 GoThrough(std::string_view door) {
+        Steering::The()->PutAt(Of(door));
+        Run(0.1);
+        return Steering::The()->owner.Position();
+    }
+};
+
+TEST_F(RoomWaysTest, EverythingCanBeWalkedTo) {
+    constexpr float touches = 1.2f, commands = 3.4f;  // so near an ant sends its soldiers at a boss
+    struct Aim {
+        const char* thing;
+        float near;
+    };
+    const struct {
+        int room;
+        const char *door, *next;
+        std::vector<Aim> aims;
+    } ways[] = {
+        {1, "doornext", "doornextQ", {{"boss", commands}, {"Puddle", touches}}},
+        {1, "doornextQ", nullptr, {{"secondboss", commands}}},
+        {2, "doornext", nullptr, {{"boss", commands}, {"Puddle", touches}}},
+        {3,
+         "doornext",
+         "doornext2",
+         {{"Cannon1", touches}, {"Cannon4", touches}, {"Leaf1", touches}, {"Leaf8", touches}}},
+        {3, "doornext2", nullptr, {{"Cannon1", touches}, {"Cannon8", touches}}},
+    };
+    int room = 0;
+    for (const auto& way : ways) {
+        SCOPED_TRACE(std::to_string(way.room) + " " + way.door);
+        if (std::exchange(room, way.room) != way.room) {
+            OpenRoom(room);
+            Soon(AmIn);
+            EXPECT_LT(ComesAsNearAs(Steering::The()->owner.Position(), Of("doornext")), 2) << "up to its bar";
+            FightCourse::The()->Begin();
+            FightCourse::ShowSecondDoor(true);
+        }
+        const bool later = way.door == std::string("doornext2");
+        if (later) FrogBoss::The()->EnterSecondArena();
+        const Vec2 in = GoThrough(way.door);
+        EXPECT_EQ(MovePlayerCoop::The()->delay, room == 3 ? 1 : 2) << "seconds from one report to the next";
+        if (way.next) EXPECT_LT(ComesAsNearAs(in, Of(way.next)), touches);
+        for (const Aim& aim : way.aims) EXPECT_LT(ComesAsNearAs(in, Of(aim.thing)), aim.near) << aim.thing;
+    }
+}
