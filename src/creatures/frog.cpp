@@ -114,9 +114,11 @@ void FrogPond::Meet(const Collider& other) {
         if (!rock) rock = carried;
         return;
     }
-    grabbed.push_back(victim->owner);
+    Catch(victim->owner);
     victim->HitBy({Weapon::Touch, motive, 1, fighter.Get()});
 }
+
+void FrogPond::Catch(Object& who) { grabbed.push_back({who, who.Position()}); }
 
 Routine FrogPond::Hold() {
     co_await Seconds(holds);
@@ -128,21 +130,23 @@ void FrogPond::PullAtRock() {
     const MovePlayer* player = MovePlayer::The();
     const Ref<Object> met = std::exchange(rock, nullptr);
     if (player && player->CarryingRock() == met.Get()) {
-        grabbed = {player->owner};
+        grabbed.clear();
+        Catch(player->owner);
         Fighter::Of(player->owner)->HitBy({Weapon::Touch, motive, 1, fighter.Get()});
         return;
     }
     if (met->Name() != frogLog) grabbed.clear();
-    grabbed.push_back(met);
+    Catch(*met);
     swallowed = met;
 }
 
 Routine FrogPond::Retract() {
     while (owner.Position() != frog->Position()) {
         owner.SetPosition(StepToward(owner.Position(), frog->Position(), pulls * Clock::Frame()));
-        for (const Ref<Object>& caught : grabbed) {
-            if (caught) caught->SetPosition(owner.Position());
-        }
+        std::erase_if(grabbed, [](const Caught& caught) {
+            return !caught.who || Distance(caught.who->Position(), caught.place) > tip;
+        });
+        for (Caught& caught : grabbed) caught.who->SetPosition(caught.place = owner.Position());
         co_await NextFrame{};
     }
     tongue = Resting;

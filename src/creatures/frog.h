@@ -33,6 +33,7 @@ private:
     /// Turns to its prey; true when it has done so for long enough.
     bool Aim();
     void Meet(const Collider& other);
+    void Catch(Object& who);
     void PullAtRock();
     void GetRewards();
     void FadeAway();
@@ -46,7 +47,11 @@ private:
     Vec2 target;      // where its prey was last seen
     float aimed = 0;  // seconds
     enum : uint8_t { Resting, Flying, Holding } tongue = Resting;
-    std::vector<Ref<Object>> grabbed;
+    struct Caught {
+        Ref<Object> who;
+        Vec2 place;  // where it lies. Whoever has left that lives again, and is free
+    };
+    std::vector<Caught> grabbed;
     Ref<Object> rock;       // which the tongue has met; the log is one, too
     Ref<Object> swallowed;  // one that it could not hold back
 };

@@ -14,6 +14,7 @@
 #include "state/species.h"
 #include "units/creature.h"
 #include "units/families.h"
+#include "units/health_bar.h"
 
 static const Behaviour known("Meadow", Behaviour::Adds<Meadow>);
 
@@ -86,7 +87,9 @@ Answer<bool> Meadow::MayFall(const Fighter& fighter) {
 }
 
 void Meadow::Struck(Fighter& fighter) {
+    constexpr float peace = 5;  // seconds without a blow: its fight is over
     if (IsCreatureOfMap(fighter)) Puntos.insectinmaphp = fighter.currenthitpoints;
+    if (fighter.What().species) fighter.owner.Need<HealthBar>("HpCanvas").HideAfter(peace);
 }
 
 void Meadow::Fallen(Fighter& fighter) {

@@ -13,6 +13,7 @@
 #include "units/body.h"
 #include "units/deadly_area.h"
 #include "units/health_bar.h"
+#include "units/lane.h"
 #include "units/spray.h"
 #include "units/warning.h"
 
@@ -64,6 +65,7 @@ void MiniBoss::Created() {
     alarm = owner.Need("chatbubble");
     wide = owner.Need<Warning>("wide");
     near = owner.Need<Warning>("near");
+    lane = owner.Need<Lane>("lane");
     spray = owner.Need("shoot");
     whip = owner.Need("dash");
     area = owner.Need("AOEVine");
@@ -78,7 +80,6 @@ void MiniBoss::Enabled() {
     wander.centre = (from + to) / 2;
     wander.halfWidths = (to - from) / 2;
     wander.pause = rests;
-    healthBar->owner.SetActive(false);
     CalmDown();
 }
 
@@ -103,6 +104,7 @@ void MiniBoss::CalmDown() {
     HideWeapons();
     phase = Peaceful;
     unharmed = 0;
+    healthBar->owner.SetActive(false);
     wander.Restart();
 }
 
@@ -110,6 +112,7 @@ void MiniBoss::HideWeapons() {
     for (const Ref<Object>& weapon : {alarm, spray, whip, area}) weapon->SetActive(false);
     wide->Hide();
     near->Hide();
+    lane->Hide();
     body->agility = 2;
     body->Bite(false);
     body->Walk(false);
@@ -182,13 +185,16 @@ Routine MiniBoss::SprayAround() {
 
 /// Blindly, over whoever stands in its way.
 Routine MiniBoss::Rush() {
-    constexpr float far = 8;
+    constexpr float far = 8, halfWidth = 1.7f;
     static constexpr Vec2 ways[] = {{-1, 1}, {0, 1}, {1, 1}, {-1, 0}, {1, 0}, {-1, -1}, {0, -1}, {1, -1}};
     const Vec2 end = Within(owner.Position() + Random::Of(std::span<const Vec2>(ways)) * far);
     const float haste = 6 + 2 * Fury();
     body->agility = 4;
     body->Walk(true);
     alarm->SetActive(true);
+    lane->Lead(owner.Position(), end, halfWidth);
+    lane->Show(windUp);
+    Sound::From(owner.Position(), "warning");
     for (const double from = Clock::Real(); Clock::Real() - from < windUp;) {
         body->Face(end);
         co_await NextFrame{};
@@ -196,7 +202,9 @@ Routine MiniBoss::Rush() {
     alarm->SetActive(false);
     struckAt = Clock::Real();
     phase = Rushing;
+    lane->Show(0);  // until it has arrived
     while (!body->StepTo(end, haste)) co_await NextFrame{};
+    lane->Hide();
     Sound::From(owner.Position(), "stomp");
 }
 
@@ -220,7 +228,6 @@ void MiniBoss::OverlapStay(const Touch& touch) {
 void MiniBoss::Stop() { CalmDown(); }
 
 void MiniBoss::Fall(int) {
-    healthBar->owner.SetActive(false);
     body->LieDown();
     Sound::From(owner.Position(), "fall");
     if (VineReward* reward = VineReward::The()) reward->Pay(owner.Position());

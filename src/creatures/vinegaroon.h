@@ -6,6 +6,7 @@
 
 class Body;
 class HealthBar;
+class Lane;
 class Warning;
 
 /// The vinegaroon, who comes at weekends. It walks about in peace until somebody strikes it. From then on it attacks
@@ -42,6 +43,7 @@ private:
     Ref<HealthBar> healthBar;
     Ref<Object> alarm, spray, whip, area;
     Ref<Warning> wide, near;  // as far as the spray reaches, and the whip
+    Ref<Lane> lane;           // that it will rush along
 
     Wander wander;
     RoutineHandle fight;

@@ -18,6 +18,7 @@
 #include "texts/lang.h"
 #include "units/arena.h"
 #include "units/body.h"
+#include "units/bonuses.h"
 #include "units/fighter.h"
 #include "units/landmarks.h"
 
@@ -50,6 +51,11 @@ void DungMovePlayer::Frame() {
 
 bool DungMovePlayer::Dead() const { return fighter->dead; }
 
+void DungMovePlayer::RecomputeSpeed() {
+    constexpr float own = 4;
+    body->speed = PlayerSpeed(own);
+}
+
 // --- In and out ---
 
 void DungMovePlayer::Initialize() {
@@ -68,6 +74,7 @@ void DungMovePlayer::Initialize() {
 /// It walks in through the upper gate.
 void DungMovePlayer::Appear() {
     const Vec2 gate = Landmark("spawnpoint");
+    RecomputeSpeed();
     steering->PutAt(gate - Vec2{0, 1});
     steering->WalkTo(gate - Vec2{0, 2});
     FollowPlayer::JumpTo(gate);

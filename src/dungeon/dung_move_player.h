@@ -28,6 +28,8 @@ public:
     void MoveOutDungeon();
 
     bool Dead() const;
+    /// Flowers, a pet or a clan may have changed it meanwhile.
+    void RecomputeSpeed();
     /// Soldiers in the army. Those beyond the largest one come along uncounted.
     int currentarmy = 0;
     void CancelAttack();

@@ -16,9 +16,10 @@ constexpr Body::Death death{.spins = 0, .turns = 0, .lies = 3};
 
 /// As its stars make it; no lab has improved it.
 Strength StrengthOf(const Species& species, const Habits& habits, int stars) {
+    const float stares = habits.stares > 0 ? habits.stares : species.waitatktime[stars];
     return {.hitpoints = species.hp[stars],
             .speed = species.speed[stars],
-            .stares = habits.stares > 0 ? habits.stares : species.waitatktime[stars],
+            .stares = stares - habits.foretells,
             .rests = species.backnormaltime[stars],
             .tough = true};
 }

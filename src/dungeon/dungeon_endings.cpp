@@ -75,13 +75,13 @@ void DungeonGenerator::FireAntsDie() {
         auto* ant = unit.SameLife() ? unit->owner.Get<FireAnt>() : nullptr;
         if (ant) ant->DieDungDis();
     }
+    ++Puntos.dungcleared;
+    SaveData::SaveStats();
+    GiveHoneyReward();
 }
 
 void DungeonGenerator::DefeatQueen() {
-    if (run != Run::QueenDead) return;
-    ++Puntos.dungcleared;
-    GiveHoneyReward();
-    Freeze(QueenDefeated);
+    if (run == Run::QueenDead) Freeze(QueenDefeated);
 }
 
 // --- The end ---

@@ -111,10 +111,10 @@ void DungeonGenerator::ShowDisplay(bool below) {
 void DungeonGenerator::Place(Object& unit) { placed.emplace_back(unit.Get<Fighter>()); }
 
 int DungeonGenerator::GenerateFireAnts(int amount) {
-    const Vec2 hole = Landmark("fireantspawnpoint");
+    const auto& role = Puntos.dunglv == queensChamber ? FireAnt::QueensFighter : FireAnt::DungeonFighter;
     int came = 0;
     for (; came < amount; ++came) {
-        FireAnt* ant = FireAnt::Appear(FireAnt::DungeonFighter, hole - Vec2{0, 1});
+        FireAnt* ant = FireAnt::Appear(role, role.stays() - Vec2{0, 1});
         if (!ant) break;
         Place(ant->owner);
     }

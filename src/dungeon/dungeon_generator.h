@@ -35,7 +35,7 @@ public:
     void Inicializar();
     /// Through the gate, if it is open.
     void Next();
-    /// They come out of the floor. Answers how many there are.
+    /// They come out of a hole in the floor, and stay around it. Answers how many there are.
     int GenerateFireAnts(int amount);
     /// The same of a species with so many stars, each at a point of its own.
     int GenerateCreature(int amount, std::string_view species, int stars);
@@ -44,9 +44,9 @@ public:
     void CreatureDie();
 
     // --- The end ---
-    /// The queen has fallen, and all others with her. From now on the run is won.
+    /// The queen has fallen, and all others with her. The run is won, and what that brings is the player's.
     void FireAntsDie();
-    /// A moment later: what that brings.
+    /// A moment later he reads it.
     void DefeatQueen();
     /// Everything stands still, and the player reads how far he has come.
     void Freeze(Ending ending);

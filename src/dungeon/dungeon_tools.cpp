@@ -1,5 +1,6 @@
 #include "dungeon/dungeon_tools.h"
 
+#include "dungeon/dung_move_player.h"
 #include "dungeon/dungeon_generator.h"
 #include "economy/skin_manager.h"
 #include "platform/input/touch.h"
@@ -45,6 +46,7 @@ void DungeonTools::PressInvinc() {
     const Object& ant = Steering::The()->owner;
     if (ant.Get<Fighter>()->dead || DungeonGenerator::The()->Now() == DungeonGenerator::Run::Changing) return;
     ant.Get<Rebirth>()->LeaveFight();
+    DungMovePlayer::The()->RecomputeSpeed();
     invbut->pressable = false;
     shield = Start(Invinc(ShopState::hsipbonus[Puntos.hsiplv]));
 }

@@ -132,7 +132,8 @@ constexpr Habits inFireNest[] = {
      .longestPause = 3,
      .once = true,
      .chases = true,
-     .alert = true},
+     .alert = true,
+     .foretells = 2},
     // scorpions
     Hunter(4),
     // rhinoceros beetles

@@ -36,6 +36,9 @@ struct Habits {
     const Kind* heard = &Kind::RedWorker;  ///< of the ants that fall at its touch
     // In the fire ants' nest:
     bool alert = false;  ///< it sees at once, not at its next look, that its prey is not to be had any more
+    /// Of its stare, the last seconds for which the ground that its cloud will reach is marked already. From the mark
+    /// on it keeps its heading.
+    float foretells = 0;
 
     /// Crabs and frogs never live there.
     static const Habits& InMeadow(Family family);

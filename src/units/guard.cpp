@@ -27,7 +27,7 @@ float RoomAt(Vec2 place, const Fighter& self) {
 void Guard::Step(Body& body) {
     if (!leader) return;
     if (!walking) {
-        Choose(body.owner.Get<Fighter>());
+        Choose(body.owner);
         body.Walk(true);
     }
     const Vec2 place = leader->Position();
@@ -35,18 +35,22 @@ void Guard::Step(Body& body) {
     walking = !body.StepTo(target, share);
 }
 
-/// Of some places the one with the most room: many guards are not to be one heap. Behind a wall there is none.
-void Guard::Choose(const Fighter* self) {
+/// Of some places the one with the most room: many guards are not to be one heap. Behind a wall there is none, and
+/// whoever has him in sight goes round no corner.
+void Guard::Choose(const Object& guard) {
     constexpr int tries = 5;
     const auto half = static_cast<int>(halfWidth);
     const auto coordinate = [&] { return static_cast<float>(Random::Whole(-half, half)); };
-    const Vec2 middle = leader->Position();
+    const Fighter* self = guard.Get<Fighter>();
+    const Vec2 here = guard.Position(), middle = leader->Position();
+    const bool sees = !WallBetween(here, middle);
+    const auto walled = [&](Vec2 place) { return WallBetween(middle, place) || (sees && WallBetween(here, place)); };
     float most = 0;
     offset = {};
     for (int i = 0; i < tries; ++i) {
         const Vec2 place = whole ? Vec2{coordinate(), coordinate()} : Random::Around({}, {halfWidth, halfWidth});
         const float room = self ? RoomAt(middle + place, *self) : 1;
-        if (room <= most || WallBetween(middle, middle + place)) continue;
+        if (room <= most || walled(middle + place)) continue;
         offset = place;
         most = room;
     }

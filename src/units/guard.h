@@ -24,7 +24,7 @@ public:
     void Avoid(Vec2 middle, Body& body);
 
 private:
-    void Choose(const Fighter* self);
+    void Choose(const Object& guard);
 
     Vec2 offset, target;
     bool walking = false;

@@ -15,7 +15,15 @@ void HealthBar::Show(const Fighter& fighter) {
     if (species && owner.Child("hptext")) owner.Need<Label>("hptext").SetText(species->name);
     owner.Need<Image>("HPBar").fill =
         static_cast<float>(fighter.currenthitpoints) / static_cast<float>(std::max(fighter.hitpoints, 1));
+    const float weight = fighter.currenthitpoints < fighter.hitpoints ? 1 : 0.5f;
+    owner.SetLocalScale({weight, weight});
+    owner.Get<Widget>()->alpha = weight;
     owner.SetActive(true);
+}
+
+void HealthBar::HideAfter(float seconds) {
+    hiding.Stop();
+    hiding = After(seconds, [this] { owner.SetActive(false); });
 }
 
 void HealthBar::ShowStars(int amount) const {

@@ -54,10 +54,19 @@ ParticleKind Fire(std::string_view name, float reach, float half = 15) {
             .each = 3};
 }
 
+/// Whoever stands in front covers the others, and an army that crosses it does not melt away in a second.
+ParticleKind Jet(std::string_view name, float reach, float half) {
+    ParticleKind jet = Fire(name, reach, half);
+    jet.stops = true;
+    jet.each = 12;
+    return jet;
+}
+
 const bool taught = [] {
     Particles::Teach({Fire("fire", 7.5f),
                       Fire("tailfire", 5),
                       Fire("kingsfire", 7, 10),
+                      Jet("firejet", 5.5f, 4),
                       // Hangs over the plant that paralyses.
                       {.name = "pollencloud",
                        .picture = "effect/smoke",

@@ -5,6 +5,7 @@
 #include "platform/physics/physics.h"
 #include "platform/picture/camera.h"
 #include "platform/picture/canvas.h"
+#include "platform/services/device.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -94,7 +95,7 @@ void Steering::Tap() {
         if (leads) Lead(point);
         return;
     }
-    if (joystick) MoveJoystick();
+    if (joystick && joystick->follows) MoveJoystick();
     if (leads && walking) target = point;
 }
 
@@ -102,6 +103,8 @@ void Steering::MoveJoystick() {
     joystick->MoveTo(Touches::Place());
     Puntos.joypos = joystick->ScreenPlace();
     Puntos.joystickmoved = true;
+    Settings::Set("joyposx", Puntos.joypos.x);
+    Settings::Set("joyposy", Puntos.joypos.y);
 }
 
 /// Where the player has put it, unless that is off the screen.

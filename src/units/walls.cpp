@@ -65,7 +65,8 @@ Vec2 BesideWalls(Vec2 place, float reach) {
 }
 
 bool WallBetween(Vec2 from, Vec2 to) {
-    constexpr float elbowRoom = 0.1f;
-    const auto near = Physics::InCircle((from + to) / 2, Distance(from, to) / 2 + elbowRoom);
-    return std::ranges::any_of(near, [](const Collider* collider) { return collider->owner.Tag() == "ChamberWall"; });
+    constexpr float elbowRoom = 0.2f;
+    const Physics::Flight way{from, to};
+    return std::ranges::any_of(Physics::Along({&way, 1}, elbowRoom),
+                               [](const Physics::Meeting& one) { return IsWall(one.met); });
 }

@@ -7,5 +7,5 @@
 /// seen in the wall. Walls are chains and boxes (see Shape).
 Vec2 BesideWalls(Vec2 place, float reach);
 
-/// No ant of a nest should go straight from one to the other.
+/// No ant can go straight from one to the other.
 bool WallBetween(Vec2 from, Vec2 to);

@@ -67,6 +67,19 @@ TEST_F(FrogTest, ATamerOneLooksAtThePlayerOnly) {
     EXPECT_LE(RunUntil(Aims, 1.1), 1.1);
 }
 
+// The message of its death was still open, and its Ok came while the tongue had hold of it.
+TEST_F(FrogTest, WhoIsBornAgainIsFree) {
+    MovePlayer& player = *MovePlayer::The();
+    player.Enter(Place::Outside);
+    Steering::The()->PutAt(inTheBay);
+    ASSERT_LT(RunUntil([&] { return player.Dead(); }, 6), 6);
+    player.Reborn();
+    const Vec2 egg = player.owner.Position();
+    Run(3);
+    EXPECT_EQ(TongueOut(), 0);
+    EXPECT_LT(Distance(player.owner.Position(), egg), 1);
+}
+
 class RockForTheFrogTest : public SignedInTest {
 protected:
     void Arrive() {

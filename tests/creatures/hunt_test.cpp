@@ -130,6 +130,19 @@ TEST_F(HuntTest, ThePlayerReadsWhoAteTheAnt) {
 }
 
 /// A guest is not asked: the server says no.
+TEST_F(HuntTest, ItsNameAndHitPointsAreShownWhileSomebodyFightsIt) {
+    Open();
+    Creature& spider = Place("Spider");
+    const Object& bar = spider.owner.Need("HpCanvas");
+    for (int blow = 0; blow < 3; ++blow) {
+        spider.fighter->GettingHit();
+        Run(4);
+        EXPECT_TRUE(bar.InScene());
+    }
+    Run(2);
+    EXPECT_FALSE(bar.InScene());
+}
+
 TEST_F(HuntTest, WhoMayNotFallHuntsOn) {
     Open();
     Creature& mantis = Place("Mantis");

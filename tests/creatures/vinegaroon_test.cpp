@@ -22,17 +22,21 @@ protected:
         Puntos.hsarlv = 5;
         Open({{Chamber::Queen, 10}});
     }
-    /// Ants who stand all around it.
+    /// An ant that stays there.
+    static Fighter& Stand(const char* tag, Vec2 place) {
+        Object* ant = ObjectPooler::GetPooledObject(tag);
+        ant->SetPosition(place);
+        ant->SetActive(true);
+        for (Component* component : ant->Components()) {
+            if (dynamic_cast<Mind*>(component)) component->SetSwitchedOn(false);
+        }
+        return *ant->Get<Fighter>();
+    }
+    /// All around it.
     static std::vector<Fighter*> Surround(const Fighter& boss, const char* tag) {
         std::vector<Fighter*> ants;
         for (int turn = 0; turn < 360; turn += 45) {
-            Object* ant = ObjectPooler::GetPooledObject(tag);
-            ant->SetPosition(boss.owner.Position() + Turned({2.5f, 0}, static_cast<float>(turn)));
-            ant->SetActive(true);
-            for (Component* component : ant->Components()) {
-                if (dynamic_cast<Mind*>(component)) component->SetSwitchedOn(false);
-            }
-            ants.push_back(ant->Get<Fighter>());
+            ants.push_back(&Stand(tag, boss.owner.Position() + Turned({2.5f, 0}, static_cast<float>(turn))));
         }
         return ants;
     }
@@ -83,7 +87,7 @@ TEST_F(VinegaroonTest, EachOfItsAttacksKills) {
                  {"shoot", "BlackSoldier"},
                  {"AOEVine", "BlackWorker"},
                  {"AOEVine", "BlackSoldier"},
-                 {"chatbubble", "BlackSoldier"}};
+                 {"lane", "BlackSoldier"}};
     for (const auto& row : cases) {
         SCOPED_TRACE(row.sign);
         Fighter& boss = Wake(home);
@@ -93,6 +97,18 @@ TEST_F(VinegaroonTest, EachOfItsAttacksKills) {
         boss.owner.SetActive(false);
         Run(8);
     }
+}
+
+TEST_F(VinegaroonTest, ItRushesWhereTheGroundIsMarked) {
+    Fighter& boss = Wake(home);
+    Provoke(boss, "lane");
+    const Object& lane = boss.owner.Need("lane");
+    const Vec2 ahead = lane.Position() + Turned({6, 0}, lane.Turn()), aside = Turned({0, 2.6f}, lane.Turn());
+    const Fighter &run = Stand("BlackWorker", ahead), &left = Stand("BlackWorker", ahead + aside),
+                  &right = Stand("BlackWorker", ahead - aside);
+    RunUntil([&] { return !lane.InScene(); }, 8);
+    EXPECT_TRUE(run.dead);
+    EXPECT_FALSE(left.dead || right.dead);
 }
 
 TEST_F(VinegaroonTest, ItsSprayHurtsForSixSeconds) {

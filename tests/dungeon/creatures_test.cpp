@@ -136,6 +136,19 @@ TEST_F(DungeonCreaturesTest, ACloudThatHasBegunGoesOnToItsEnd) {
     EXPECT_NEAR(RunUntil([&] { return beetle.Doing() == Creature::AtItsStation; }, 7), 6, 0.05);
 }
 
+// Whoever steps aside is safe, and nobody is followed.
+TEST_F(DungeonCreaturesTest, ACloudGoesWhereTheGroundHasBeenMarkedForLong) {
+    Creature& beetle = Meet(13);
+    Fighter& soldier = Soldier(post + Vec2{6, 0});
+    EXPECT_NEAR(Until(beetle.owner.Need("aim"), true, 5), 1 + 4 - 2, 0.1);
+    soldier.owner.SetPosition(post + Vec2{5, 2.2f});
+    Steering::The()->PutAt(post + Vec2{5, 0});
+    EXPECT_NEAR(Until(beetle.owner.Need("cloud"), true, 4), 3, 0.05);
+    RunUntil([] { return Player().dead; }, 1);
+    Until(beetle.owner.Need("cloud"), false, 4);
+    EXPECT_FALSE(soldier.dead);
+}
+
 TEST_F(DungeonCreaturesTest, AHornedBeetleAnswersOnceAndIsCalmThen) {
     Creature& beetle = Meet(11);
     const Object& quake = beetle.owner.Need("quake");

@@ -96,10 +96,12 @@ TEST_F(DungeonRunTest, WhoHasKilledTheQueenHasWon) {
     FellAll("SoldierArmy");
     Nest().Freeze(DungeonGenerator::Surrender);
     EXPECT_EQ(Nest().Now(), Stands::QueenDead);
+    EXPECT_EQ(Puntos.dungcleared, 1) << "also for who leaves the game now";
+    EXPECT_EQ(Puntos.honeyammount, 96);
+    EXPECT_EQ(Puntos.skins2unlocked[16], 1);
     Nest().DefeatQueen();
     Nest().DefeatQueen();
     EXPECT_EQ(Puntos.dungcleared, 1);
-    EXPECT_EQ(Puntos.skins2unlocked[16], 1);
     EXPECT_TRUE(Stage::Find("queenskin"));
     EXPECT_EQ(Stage::Find("resres")->Get<Label>()->Text(), std::string(Lang.firequeendefeated));
 }
@@ -151,7 +153,9 @@ TEST_F(DungeonRunTest, ADeathOnlyCostsTime) {
     Ant().owner.Get<Fighter>()->Die();
     MovePlayer::The()->Reborn();  // as when a message from above is closed
     EXPECT_EQ(Puntos.playerdeaths, 1);
+    Puntos.rspspeedlv = 5;
     EXPECT_NEAR(RunUntil([] { return !Ant().Dead(); }, 5), 3, 0.1);
+    EXPECT_FLOAT_EQ(Ant().owner.Get<Body>()->speed, 6) << "half as fast again";
     EXPECT_LT(Distance(Ant().owner.Position(), Landmark("spawnpoint")), 2.1f);
     EXPECT_EQ(Puntos.fungusammount, 100);
     EXPECT_EQ(Ant().currentarmy, 5);

@@ -79,33 +79,31 @@ TEST_F(FireQueenTest, AnArmyThatIsLeftThereIsLost) {
     EXPECT_LT(RunUntil([] { return Ant().currentarmy < 25; }, 2), 0.5);
 }
 
-// A second before each strike; after it they are sent at her again. The fire ants who come to her aid are somebody
-// else's affair.
+// As soon as she rears, and sent at her again once all who came to her aid have fallen.
 TEST_F(FireQueenTest, AnArmyThatIsCalledBackInTimeBringsHerDown) {
+    constexpr double sees = 0.4;  // seconds until a player has seen it, and pressed
     Muster(50);
     GoIn(queensChamber);
+    Steering::The()->PutAt({210, 21});
+    const auto over = [] { return Nest().Now() != Stands::Fighting; };
     double passed = 0;
     const auto until = [&](auto holds) {
-        for (double limit = passed + 12; !holds() && passed < limit; passed += 0.1) {
-            FellAll();
-            Run(0.1);
-        }
+        for (double limit = passed + 12; !over() && !holds() && passed < limit; passed += 0.1) Run(0.1);
     };
-    const auto dead = [] { return Nest().Now() != Stands::Fighting; };
-    while (!dead() && passed < 200) {
+    while (!over() && passed < 300) {
+        until([] { return FireAnts() == 0; });
         Steering::The()->PutAt(Queen().Position() + Vec2{0, 3.1f});
         Run(0.05);
         ArmyCommand::The()->AttackBt();
-        Steering::The()->PutAt({210, 24});
-        until([&] { return dead() || Queen().Need("mark").InScene(); });
-        const double rears = passed;
-        until([&] { return dead() || passed > rears + 1.2; });
+        Steering::The()->PutAt({210, 21});
+        until([] { return Queen().Need("mark").InScene(); });
+        Run(sees);
         ArmyCommand::The()->CancelAttack();
-        until([&] { return dead() || Crushes(); });
-        until([&] { return dead() || !Crushes(); });
+        until(Crushes);
+        until([] { return !Crushes(); });
     }
     EXPECT_EQ(Nest().Now(), Stands::QueenDead);
-    EXPECT_LT(passed, 150);
+    EXPECT_GT(Ant().currentarmy, 35);
 }
 
 }  // namespace

@@ -164,6 +164,7 @@ TEST_F(BattleWindowTest, EachBoardIsReadOnceAndSurvivesABadEntry) {
     list("Bad", R"({"Rating": {"a": 1}})");
     list("Worse", R"({"Rating": 1500, "Wins": "many"})");
     list("Top", R"({"Rating": "\"12000!\""})");
+    list("Old", R"({"Rating": "\"1300!\""})");
     list("AntA", R"({"Rating": 1000, "Wins": 0})");
     const auto rows = [] {
         std::string names;
@@ -174,7 +175,7 @@ TEST_F(BattleWindowTest, EachBoardIsReadOnceAndSurvivesABadEntry) {
     };
     Press("ranktab");
     Run(0.5);
-    EXPECT_EQ(rows(), "Top Жuk Anna AntA ");
+    EXPECT_EQ(rows(), "Top Жuk Anna Old AntA ");
     EXPECT_EQ(Reads("2/clan") + Reads("2/winstext") + Reads("2/pos"), "<b>Weavers73");
     Press("btb");
     Run(0.5);
@@ -187,7 +188,7 @@ TEST_F(BattleWindowTest, EachBoardIsReadOnceAndSurvivesABadEntry) {
     Run(0.5);
     EXPECT_EQ(rows(), "Anna ") << "read once";
     Press("btb");
-    EXPECT_EQ(Reads("ranktx") + ": " + rows(), "Global: Top Жuk Anna AntA ");
+    EXPECT_EQ(Reads("ranktx") + ": " + rows(), "Global: Top Жuk Anna Old AntA ");
 
     Services::SetOffline(true);
     Press("btd");

@@ -33,7 +33,7 @@ protected:
     static Object& Card(int unit) {
         for (Object* object : Stage::InScene()) {
             const auto* card = object->Get<Dragger>();
-            if (card && card->opindex == unit) return *object;
+            if (card && card->creature == Puntos.creatures.at(static_cast<size_t>(unit))) return *object;
         }
         throw std::out_of_range("no such card");
     }
@@ -105,6 +105,18 @@ TEST_F(DefenceTabTest, EverybodyKeepsTheirPostWhenTheArmyChanges) {
     Stage::FindAlsoInactive("defcanvas")->SetActive(true);
     EXPECT_EQ(Lies(0), "incollider");
     EXPECT_EQ(std::ranges::count(Puntos.defposout, 1), 0);
+}
+
+TEST_F(DefenceTabTest, ANewcomerChangesNothingThatIsBeingArranged) {
+    Have({{.type = 1}, {.type = 2, .pos = 1}});
+    Open();
+    DragTo(0, "queencollider");
+    Share({{"in", 40}});
+    Army::Join({.type = 3});
+    EXPECT_EQ(Lies(0) + " " + Lies(1) + " " + Lies(2), "queencollider outcollider defcanvas");
+    EXPECT_EQ(Slide("in").Value(), 40);
+    Army::Release(Puntos.creatures[1]);
+    EXPECT_EQ(Lies(0) + " " + Lies(1), "queencollider defcanvas");
 }
 
 // --- The report ---

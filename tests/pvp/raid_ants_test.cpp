@@ -161,6 +161,18 @@ TEST_F(RaidAntsTest, AnEscortKeepsToItsCarrier) {
     }
 }
 
+TEST_F(RaidAntsTest, WhoeverGoesItsRoundsRunsAtWhomItSees) {
+    OpenAlone();
+    Puntos.currentenemysspeed = 3;
+    const Fighter& soldier = Put("RedSoldier", Landmark("redanthill"), RivalSoldier::Patrol);
+    const float& speed = soldier.owner.Get<Body>()->speed;
+    RunUntil([&] { return InNest(soldier) && speed < 3; }, 60);
+    Put("BlackSoldier", soldier.owner.Position() + Vec2{1.5f, 0});
+    RunUntil([&] { return soldier.owner.Get<Rival>()->Doing() == Rival::Attack; }, 1.5);
+    Run(0.05);
+    EXPECT_FLOAT_EQ(speed, 4.2f);
+}
+
 // --- The queen ---
 
 TEST_F(RaidAntsTest, TheQueenCallsWhoeverIsOutsideAndFallsAfterAllHerHitPoints) {

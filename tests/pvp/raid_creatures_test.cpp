@@ -294,3 +294,15 @@ TEST_F(RaidCreaturesTest, EverybodyAtOnceAddsUp) {
         EXPECT_LT(Puntos.playerunits + Puntos.pvpenemyunits, 2 + 2 * static_cast<int>(each));
     }
 }
+
+TEST_F(RaidCreaturesTest, AWholeArmyStandsOnThisSideOfTheHedge) {
+    OpenAlone();
+    One("Player").owner.SetPosition({51.2f, 0});
+    std::vector<Fighter*> army;
+    for (int i = 0; i < 12; ++i) army.push_back(&Put(i % 2 ? "Mantis" : "RBeetle", Side::Ours, {54, 0}));
+    for (int second = 0; second < 12; ++second) {
+        Run(1);
+        One("Player").owner.SetPosition({51.2f, static_cast<float>(second)});
+        for (const Fighter* one : army) EXPECT_GT(one->owner.Position().x, 50);
+    }
+}

@@ -348,11 +348,17 @@ TEST_F(RaidPlantsTest, CreaturesComeOutOfTheirSlots) {
     EXPECT_EQ(One("PlayerSpider").owner.Position(), field);
     EXPECT_EQ(One("PlayerSpider").owner.Get<RaidCreature>()->status, RaidCreature::WithPlayer);
     EXPECT_EQ(waiting(), 2);
+    bar.PressingButton(1);
+    bar.Deployed({46, 2});
+    const Vec2 inside = One("PlayerMantis").owner.Position();
+    EXPECT_GT(inside.x, 51) << "nobody stands in the hedge";
+    EXPECT_LT(Distance(inside, {46, 2}), 6);
+    EXPECT_EQ(waiting(), 1);
 
     Fighter& ant = PutAnt(field);
     ant.dead = true;
     bar.DeployAll();
-    EXPECT_EQ(waiting(), 2);
+    EXPECT_EQ(waiting(), 1);
     ant.dead = false;
     bar.DeployAll();
     EXPECT_EQ(waiting(), 0);

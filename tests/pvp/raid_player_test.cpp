@@ -5,10 +5,12 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/joystick.h"
 #include "platform/widgets/label.h"
+#include "pvp/arena/pvp_pooler.h"
 #include "pvp/arena/raid_arena.h"
 #include "pvp/combatants/lavender.h"
 #include "pvp/combatants/move_player_pvp.h"
 #include "pvp/combatants/pvp_soldier.h"
+#include "pvp/combatants/raid_creature.h"
 #include "state/species.h"
 #include "tests/colony/home_map_fixture.h"
 #include "units/army_command.h"
@@ -92,6 +94,10 @@ TEST_F(RaidPlayerTest, ATapLeadsItOverGroundAndThroughAntsButNotToWhoeverLives) 
     EXPECT_LT(Distance(Here(), field + Vec2{2, 0}), 0.3f);
     // Its army stands where the finger comes down.
     for (Object* ant : Stage::WithTag("SoldierArmy")) ant->SetPosition(field);
+    DefInsect own{.stars = 1, .type = 1};
+    Object& frontmost = PVPPooler::Creature(own, Side::Ours)->owner;
+    frontmost.SetPosition(field);
+    frontmost.SetActive(true);
     Tap(Seen(field));
     EXPECT_TRUE(Steering::The()->Walking());
 }

@@ -2,6 +2,7 @@
 #include "platform/physics/physics.h"
 #include "platform/picture/canvas.h"
 #include "platform/widgets/interface.h"
+#include "platform/widgets/label.h"
 #include "platform/widgets/widget.h"
 #include "pvp/battle/pvp_handler.h"
 #include "tests/pvp/raid_fixture.h"
@@ -145,6 +146,24 @@ TEST_F(RaidSceneTest, EveryDeathCountsOnceAndMovesItsShare) {
     Fall("SoldierArmy");
     EXPECT_EQ(Puntos.playerunits, 12);
     EXPECT_EQ(Puntos.antsoldierpop, 13);
+}
+
+TEST_F(RaidSceneTest, TheBoardFollowsEachDeath) {
+    Raid();
+    const auto& board = PVPHandler::The()->owner.Need<Label>("middle/porcentonscreentext");
+    EXPECT_EQ(board.Text(), "0.00%");
+    Fall("RedSoldier");
+    EXPECT_EQ(board.Text(), "4.55%");
+}
+
+// One stands there for whoever owns none.
+TEST_F(RaidSceneTest, ASoldierOfNobodysCostsNothing) {
+    Puntos.botbattle = true;
+    Puntos.creatures.push_back(std::make_shared<DefInsect>(DefInsect{.type = 1}));
+    Open();
+    Fall("BlackSoldier");
+    EXPECT_EQ(Puntos.playerunits, 1);
+    EXPECT_FALSE(PVPHandler::The()->IsOver());
 }
 
 TEST_F(RaidSceneTest, TheQueenFallsLastAndHerAntsWithHer) {

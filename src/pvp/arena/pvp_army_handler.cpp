@@ -11,9 +11,31 @@
 #include "pvp/combatants/move_player_pvp.h"
 #include "pvp/combatants/raid_creature.h"
 #include "state/puntos.h"
+#include "units/body.h"
 #include "units/bonuses.h"
+#include "units/detour.h"
+#include "units/walls.h"
 
 static const Behaviour known("PVPArmyHandler", Behaviour::Adds<PVPArmyHandler>);
+
+namespace {
+
+/// In the soil and beyond the hedge nobody stands: the nearest place to which the ant could go.
+Vec2 FreePlace(Vec2 wanted) {
+    constexpr float farthest = 12, ring = 0.5f, shoulders = 1;  // map units
+    constexpr float between = 30;                               // degrees
+    const Object& ant = MovePlayerPVP::The()->owner;
+    for (float away = 0; away < farthest; away += ring) {
+        for (float turn = 0; turn < 360; turn += between) {
+            const Vec2 place = wanted + Turned({away, 0}, turn);
+            if (!Detour::Exists(ant.Position(), place, ant.Get<Body>()->place)) continue;
+            return BesideWalls(place, shoulders);
+        }
+    }
+    return ant.Position();
+}
+
+}  // namespace
 
 // --- The bar ---
 
@@ -97,7 +119,7 @@ void PVPArmyHandler::Deployed(Vec2 place) {
     DefInsect creature = *Puntos.creatures[chosen];
     creature.pos = RaidCreature::WithPlayer;  // at home it may have a post
     if (RaidCreature* unit = PVPPooler::Creature(creature, Side::Ours)) {
-        unit->owner.SetPosition(place);
+        unit->owner.SetPosition(FreePlace(place));
         unit->owner.SetActive(true);
     }
     units[chosen]->SetActive(false);

@@ -22,7 +22,7 @@ static const Behaviour known("PVPPopulate", Behaviour::Adds<PVPPopulate>);
 
 namespace {
 
-constexpr Colour blue = Colour::Hex(0x2E67E5), playersOwn = Colour::Hex(0x7B796F);
+constexpr Colour blue = Colour::Hex(0x2E67E5);
 constexpr int winterFeasts[] = {2, 7, 13};
 constexpr float missing = 0.6f;  // how strongly insect parts show that nobody can win or lose
 
@@ -56,9 +56,8 @@ void PVPPopulate::Started() {
     Daylight::Noon();
     Clock::scale = 1;
     Tint::Named("enemymat") = blue;
-    Tint::Named("playermat") = playersOwn;
-    Tint::Named("antsmat") = SkinState::antcolor[0];
-    Puntos.raining = Puntos.snowing = Puntos.pvpqueenunderattack = Puntos.pvpfinishpopulating = false;
+    Puntos.nightmode = Puntos.raining = Puntos.snowing = Puntos.pvpqueenunderattack = Puntos.pvpfinishpopulating =
+        false;
     Puntos.playerunits = 0;
     Puntos.whereisplayer = static_cast<int>(Place::Outside);
 }
@@ -101,7 +100,7 @@ void PVPPopulate::PlaceCreatures() {
 // --- The player ---
 
 void PVPPopulate::LoadPVPPlayer() {
-    ColourAnts();
+    ColourBanners();
     const int soldiers = std::clamp(Puntos.antsoldierpop, 1, ShopState::rssmaxbonus[Puntos.rssmaxlv]);
     for (int i = 0; i < soldiers; ++i) {
         Object& soldier = PVPPooler::GetPooledObject("BlackSoldier");
@@ -113,14 +112,10 @@ void PVPPopulate::LoadPVPPlayer() {
     Puntos.playerunits = Puntos.antsoldierpop + static_cast<int>(Puntos.creatures.size());
 }
 
-/// Two colonies of one colour could not be told apart: then the player's is as it was born.
-void PVPPopulate::ColourAnts() {
-    const bool invented = RaidKind::Now().invented;
-    const int own = Puntos.skinselected, others = Puntos.enemyskinselected;
-    if (own >= 1 && (invented || own != others)) {
-        Tint::Named("antsmat") = Tint::Named("playermat") = SkinState::antcolor[own];
-    }
-    if (others >= 1 && !invented) Tint::Named("enemymat") = SkinState::antcolor[others];
+/// Those of the raided colony have the colour of its ants.
+void PVPPopulate::ColourBanners() {
+    const int colour = RaidKind::Now().invented ? 0 : Puntos.enemyskinselected;
+    if (colour >= 1) Tint::Named("enemymat") = SkinState::antcolor[colour];
 }
 
 void PVPPopulate::ShowInsectParts() {

@@ -5,8 +5,8 @@
 class Object;
 
 /// Prepares the raid's scene, and once the opponent's colony is known places both sides behind the loading panel, in
-/// one frame: the defender's plants and creatures, the player's soldiers, and the colours of all. In that frame the
-/// raid begins. The defender's ants come with PVPAntsGenerator.
+/// one frame: the defender's plants and creatures, the player's soldiers. In that frame the raid begins. The
+/// defender's ants come with PVPAntsGenerator.
 class PVPPopulate : public Component {
 public:
     void Created() override;
@@ -19,7 +19,7 @@ public:
 private:
     static void PlacePlants();
     static void PlaceCreatures();
-    static void ColourAnts();
+    static void ColourBanners();
     void ShowInsectParts();
 
     Ref<Object> loadingpanel, insectpplayer, insectpenemy, resultinsectpimg;

@@ -1,37 +1,42 @@
 #include "pvp/arena/raid_costumes.h"
 
 #include "economy/skin_manager.h"
-#include "platform/picture/animation.h"
-#include "platform/picture/sprite.h"
 #include "platform/stage/object.h"
 #include "pvp/raid_kind.h"
 #include "state/puntos.h"
 
 namespace {
 
-bool Raiders() {
-    const int own = Puntos.skin2selected;
-    return own >= 0 && (RaidKind::Now().invented || own != Puntos.enemyskin2selected);
+constexpr int coatOfFoes = 11;  // one that the shop does not sell
+
+Outfit Defenders() {
+    if (RaidKind::Now().invented) return {.colour = coatOfFoes};
+    Outfit worn = Outfit::Of(Puntos.enemyskinselected, Puntos.enemyskin2selected);
+    if (worn.colour == 0) worn.colour = coatOfFoes;
+    return worn;
 }
-bool Defenders() { return Puntos.enemyskin2selected >= 0 && !RaidKind::Now().invented; }
+
+/// What both colonies wear would not tell them apart: then the player's ants are as they were born.
+Outfit Raiders() {
+    Outfit worn = SkinManager::Worn();
+    const Outfit others = Defenders();
+    if (worn.colour == others.colour) worn.colour = 0;
+    if (worn.costume == others.costume) worn.costume = -1;
+    return worn;
+}
 
 constexpr struct {
-    std::string_view tag;
-    bool (*worn)();
-    const Picture& (*costume)();
-} wearers[] = {{"Player", Raiders, SkinManager::GetSkinW},
-               {"BlackSoldier", Raiders, SkinManager::GetSkinC},
-               {"RedWorker", Defenders, SkinManager::PVPGetSkinW},
-               {"RedSoldier", Defenders, SkinManager::PVPGetSkinC},
-               {"RedQueen", Defenders, SkinManager::PVPGetSkinQ}};
+    std::string_view tag, look;
+    Outfit (*worn)();
+} wearers[] = {{"Player", "player", Raiders},
+               {"BlackSoldier", "soldier", Raiders},
+               {"RedWorker", "ant", Defenders},
+               {"RedSoldier", "soldier", Defenders},
+               {"RedQueen", "queen", Defenders}};
 
 }  // namespace
 
 void DressForRaid(const Object& ant) {
     const auto wearer = std::ranges::find_if(wearers, [&](const auto& row) { return row.tag == ant.Tag(); });
-    if (wearer == std::end(wearers)) return;
-    Object* skin = ant.Below<Animator>()->owner.Child("skin");
-    if (!skin) return;
-    if (wearer->worn()) skin->Get<Sprite>()->Show(wearer->costume());
-    skin->SetActive(wearer->worn());
+    if (wearer != std::end(wearers)) SkinManager::Dress(ant, wearer->look, wearer->worn());
 }

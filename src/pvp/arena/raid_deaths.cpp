@@ -41,6 +41,7 @@ constexpr Loss player{{}, {nullptr, &GameState::playerdeaths}};
 constexpr Loss soldier{.alive = {&GameState::playerunits},
                        .kept = {&GameState::antsoldierpop, &GameState::soldierdeaths},
                        .first = RaiderFallen};
+constexpr Loss lentSoldier{.first = RaiderFallen};  // one stands there for whoever owns none
 constexpr Loss creature{{&GameState::playerunits}};
 
 constexpr Loss redWorker{{&GameState::pvpworkers, &GameState::pvpenemyunits}, {}, RaidScore::Worker};
@@ -78,7 +79,8 @@ const Loss* LossOf(const Fighter& fighter) {
         }
     }
     const auto loss = std::ranges::find(losses, &fighter.What(), &std::pair<const Kind*, const Loss*>::first);
-    return loss == std::end(losses) ? nullptr : loss->second;
+    if (loss == std::end(losses)) return nullptr;
+    return loss->second == &soldier && Puntos.antsoldierpop < 1 ? &lentSoldier : loss->second;
 }
 
 }  // namespace

@@ -60,7 +60,8 @@ Routine PVPHandler::KeepInTouch() const {
 // --- The score ---
 
 void PVPHandler::CalculatefromScripts(int kill) {
-    if (!isover && score.Add(kill)) UpdateNumbers();
+    if (isover) return;
+    score.Add(kill) ? UpdateNumbers() : ShowNumbers();
 }
 
 void PVPHandler::UpdateNumbers() {

@@ -20,6 +20,8 @@ public:
     void CalculatefromScripts(int kill);
     /// Writes all numbers anew. Without a unit left, the player has lost.
     void UpdateNumbers();
+    /// A line that stands there for a moment, while the fight goes on.
+    void Tell(Text news);
 
     // --- The four ends: whichever comes first ---
     void Win();        ///< the queen has fallen
@@ -52,6 +54,7 @@ private:
     void ShowLoot() const;
     Routine PopUpResult();
 
+    RoutineHandle telling;
     RaidScore score;
     RaidResults results;
     double timer = 180;  // game seconds left

@@ -78,6 +78,14 @@ void PVPHandler::ShowNumbers() const {
     for (int star = RaidKind::Now().PrizesAt(score.Destroyed()); star > 0; --star) PopUp("middle/stars", star - 1);
 }
 
+void PVPHandler::Tell(Text news) {
+    constexpr double seconds = 4;
+    auto& line = owner.Need<Label>("news");
+    line.SetText(news);
+    telling.Stop();
+    telling = After(seconds, [&line] { line.SetText(""); });
+}
+
 // --- Prizes ---
 
 void PVPHandler::ShowPrizes(const char* row) const {

@@ -65,6 +65,7 @@ void TakeHome(const RaidResults& results) {
 void PVPHandler::CalculateResults() {
     Clock::scale = 0;
     Music::Stop();
+    owner.Need<Label>("news").SetText("");
     owner.Need<GameWindow>("cancelpanel").Close();
     owner.Need("solapacancel").SetActive(false);  // there is nothing left to give up
     results = RaidResults::Of(score.Destroyed());
@@ -81,7 +82,9 @@ void PVPHandler::ShowResults() const {
     const auto write = [&](const char* label, const std::string& text) { panel.Need<Label>(label).SetText(text); };
     const auto lost = [](int before, int now) { return Join({Lang.unitslost, before - now}); };
     write("resulttext", std::string(results.victory ? Lang.victory : Lang.defeat));
-    write("percentage", fmt::format("{:.2f}%", results.destroyed));
+    const float first = RaidKind::Now().prizes.front();
+    const std::string wanted = results.victory ? "" : fmt::format(" / {:.0f}%", first);
+    write("percentage", fmt::format("{:.2f}%{}", results.destroyed, wanted));
     write("ranktext", results.p1final ? fmt::format("{:+}", results.p1final) : "0");
     write("punitslosttext", lost(playerinitialunits, Puntos.playerunits));
     write("eunitslosttext", lost(enemyinitialunits, Puntos.pvpenemyunits));

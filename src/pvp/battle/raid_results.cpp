@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "pvp/battle/raid_score.h"
 #include "pvp/raid_kind.h"
 #include "state/puntos.h"
 #include "units/bonuses.h"
@@ -13,13 +14,6 @@ constexpr float half = 50;  // percent that win a raid against a player
 int Rounded(float number) { return static_cast<int>(std::nearbyint(number)); }
 /// So many percent of an amount.
 int Share(float percent, int amount) { return Rounded(percent * static_cast<float>(amount) / 100); }
-
-/// To two decimals. The display has cut most already, and the results must read the same: 0.53 is stored as a little
-/// less, and would become 0.52.
-float Cut(float percent) {
-    const bool isCut = std::nearbyint(percent * 100) / 100 == percent;
-    return isCut ? percent : std::floor(percent * 100) / 100;
-}
 
 /// What the better one is expected to gain less of.
 int Step(int winner, int loser) {
@@ -82,7 +76,7 @@ RaidResults RaidResults::Of(float destroyed) {
         results.p1final = change.attacker;
         results.p2final = change.defender;
     }
-    results.destroyed = kind.invented ? std::nearbyint(destroyed * 100) / 100 : Cut(destroyed);
+    results.destroyed = kind.invented ? std::nearbyint(destroyed * 100) / 100 : CutPercent(destroyed);
     if (!kind.rated) return results;
     const BonusOf bonus(results.destroyed, Puntos.elorating + results.p1final);
     results.extra = {.food = bonus.Goods({Puntos.gottenfungus, Puntos.pvpfungus}),

@@ -27,6 +27,11 @@ void Take(const Loot& loot, int amount) {
 
 }  // namespace
 
+float CutPercent(float percent) {
+    const bool isCut = std::nearbyint(percent * 100) / 100 == percent;
+    return isCut ? percent : std::floor(percent * 100) / 100;
+}
+
 void RaidScore::Begin() {
     const int workers = Puntos.pvpworkers, soldiers = Puntos.pvpsoldiers, targets = Puntos.pvpenemytargets;
     const float queen = std::nearbyint(static_cast<float>(20 * workers + 60 * soldiers + 200 * targets) / 100);
@@ -73,4 +78,6 @@ void RaidScore::Cut() {
     if (!RaidKind::Now().invented) porcentdestroyed = std::floor(porcentdestroyed * 100) / 100;
 }
 
-std::string RaidScore::Text() const { return fmt::format("{:.2f}%", porcentdestroyed); }
+std::string RaidScore::Text() const {
+    return fmt::format("{:.2f}%", RaidKind::Now().invented ? porcentdestroyed : CutPercent(porcentdestroyed));
+}

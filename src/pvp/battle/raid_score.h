@@ -2,6 +2,10 @@
 
 #include <string>
 
+/// So many percent as they are read: to two decimals. What is cut already stays: 0.53 is stored as a little less, and
+/// would become 0.52.
+float CutPercent(float percent);
+
 /// How much of the raided colony is destroyed, and what that has brought: each kill moves its share of what the
 /// opponent offers into the player's loot, piece by piece and in turn.
 class RaidScore {
@@ -10,15 +14,15 @@ public:
 
     /// From what defends the colony and what it offers at this moment.
     void Begin();
-    /// True when loot has moved, and the display is to follow.
+    /// True when loot has moved.
     bool Add(int kill);
     /// The queen is dead: all that is left goes with her.
     void TakeAll();
-    /// Call it whenever the percentage is shown. What is cut off here is lost for good, except against Dr.Quorril.
+    /// To two decimals. What is cut off here is lost for good, except against Dr.Quorril.
     void Cut();
 
     float Destroyed() const { return porcentdestroyed; }
-    /// "50.95%"
+    /// "50.95%", never more than is destroyed
     std::string Text() const;
     /// Both sides have what it takes for insect parts.
     bool InsectParts() const { return insectpactive; }

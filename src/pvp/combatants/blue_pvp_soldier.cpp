@@ -2,6 +2,7 @@
 
 #include "platform/stage/layout.h"
 #include "state/puntos.h"
+#include "units/caste.h"
 
 static const Behaviour known("BluePVPSoldier", Behaviour::Adds<BluePVPSoldier>);
 
@@ -13,6 +14,7 @@ void BluePVPSoldier::Enabled() {
 
 void BluePVPSoldier::Frame() {
     if (!fighter->dead) HearQueen();
+    if (Doing() == Attack) Pace(caste->speed);  // however slowly it went its rounds
     RivalSoldier::Frame();
 }
 

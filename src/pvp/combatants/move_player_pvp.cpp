@@ -1,6 +1,7 @@
 #include "pvp/combatants/move_player_pvp.h"
 
 #include "colony/black_soldier.h"
+#include "homemap/death_motives.h"
 #include "homemap/follow_player.h"
 #include "homemap/selection.h"
 #include "platform/input/touch.h"
@@ -15,9 +16,11 @@
 #include "pvp/combatants/pvp_dragger.h"
 #include "state/puntos.h"
 #include "state/species.h"
+#include "texts/lang.h"
 #include "units/army_command.h"
 #include "units/body.h"
 #include "units/bonuses.h"
+#include "units/caste.h"
 #include "units/fighter.h"
 #include "units/landmarks.h"
 #include "units/portals.h"
@@ -43,6 +46,11 @@ bool IsTarget(const Fighter& unit) {
     const Kind& kind = unit.What();
     if (&kind == &Kind::RedQueen) return Puntos.pvpenemytargets == 0;
     return kind.species || &kind == &Kind::Venus || &kind == &Kind::PVPCannon;
+}
+
+void Tell(Text news) {
+    PVPHandler* battle = PVPHandler::The();
+    if (news && battle) battle->Tell(news);
 }
 
 void DeselectPlant() {
@@ -187,7 +195,12 @@ void MovePlayerPVP::PrepareForDeath() {
             },
         .slips = [this] { return switchedpos; },
         .fights = [](bool held) { ShowScenery("bloodsheet", held); },
-        .costs = [](int) { DeselectPlant(); },
+        .costs =
+            [](int motive) {
+                DeselectPlant();
+                // Of ants the texts know the red ones alone, and these have their colony's colour.
+                if (motive != Caste::Of(Kind::RedSoldier).motive) Tell(DeathText(motive));
+            },
         .reborn = [this] { Reborn(); },
     };
 }
@@ -205,6 +218,7 @@ void MovePlayerPVP::Reborn() {
     grace.Stop();
     switchedpos = false;
     DeselectPlant();
+    Tell(Lang.reborned);
     if (!inside) return;
     RaidArena::The()->Cross(false);
     CancelAttack();

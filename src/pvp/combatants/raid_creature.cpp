@@ -96,6 +96,7 @@ void RaidCreature::Dress(const Species& species, Side side, const DefInsect& uni
     if (status > Outside || tends) station = std::make_unique<KeepsPost>(*this);
     owner.Get<Creature>()->Dress(species, Habits::InRaid(species, !ours), StrengthOf(species, side, unit), side,
                                  std::move(station));
+    owner.SetLayer(ours ? "OurCreatures" : "Creatures");
     owner.Below<Sprite>()->SetSkin(skin > 0 ? LowerCase(species.tag) + "_gold" : "");
 }
 

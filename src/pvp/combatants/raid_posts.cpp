@@ -35,7 +35,10 @@ void BesidePlayer::Step(Body& body) {
         body.Walk(true);
         way = Walking;
     }
-    if (apart > follows) target = ant + unit.guards;
+    if (apart > follows) {
+        if (WallBetween(ant, ant + unit.guards)) unit.guards = Choose(ant, body.place == Place::RedNest);
+        target = ant + unit.guards;
+    }
     if (!body.StepTo(target)) return;
     body.Walk(false);
     way = Standing;
@@ -60,8 +63,7 @@ Vec2 BesidePlayer::Choose(Vec2 ant, bool inNest) const {
         const float apart = place.Length();
         float room = apart + 1;  // the ant itself needs less
         for (const Vec2 other : taken) room = std::min(room, Distance(place, other));
-        if (room <= most || apart < innermost || apart > outermost || (inNest && WallBetween(ant, ant + place)))
-            continue;
+        if (room <= most || apart < innermost || apart > outermost || WallBetween(ant, ant + place)) continue;
         best = place;
         most = room;
     }

@@ -35,6 +35,10 @@ constexpr Post posts[] = {{"out", &GameState::defsoldierout, &DefencePosts::out}
 
 Slider& Slide(const Post& post) { return BattleDefenseMenu::The()->owner.Need(post.name).Need<Slider>("slide"); }
 
+void FreePlaces() {
+    for (auto* places : {&Puntos.defposout, &Puntos.defposin, &Puntos.defpos}) places->fill(0);
+}
+
 DefencePosts Percent() {
     DefencePosts percent{};
     for (const Post& post : posts) percent.*post.soldiers = static_cast<int>(Slide(post).Value());
@@ -52,15 +56,15 @@ void BattleDefenseMenu::Created() {
     for (const char* area : {"outcollider", "incollider", "queencollider"}) {
         owner.Need(area).Need<List>("slots").Fill(Army::places, {});
     }
-    owner.Need<List>("units").Fill(Army::places, [this](Object& place, int number) {
-        auto& unit = place.Need<Dragger>("unit");
-        unit.opindex = number;
-        units.emplace_back(&unit);
-    });
+    owner.Need<List>("units").Fill(Army::places,
+                                   [this](Object& place, int) { units.emplace_back(&place.Need<Dragger>("unit")); });
+    FreePlaces();  // the last map's cards lay there
 }
 
 void BattleDefenseMenu::Enabled() {
-    laidOut ? RefreshArmy() : LoadInitialData();
+    // Silently: one after the other they would take each other's share.
+    for (const Post& post : posts) Slide(post).SetSilently(static_cast<float>(Puntos.*post.percent));
+    RefreshArmy();
     Happened(Deed::DefenceSeen);
 }
 
@@ -68,28 +72,31 @@ void BattleDefenseMenu::Enabled() {
 
 void BattleDefenseMenu::RefreshArmy() {
     if (!owner.InScene()) return;
-    // Silently: one after the other they would take each other's share.
-    for (const Post& post : posts) Slide(post).SetSilently(static_cast<float>(Puntos.*post.percent));
     ShowSoldiers();
+    const auto belongs = [](size_t number) {
+        return number < Puntos.creatures.size() ? Puntos.creatures[number] : nullptr;
+    };
+    std::map<Army::Creature, int> arranged;
+    bool shifted = false;  // a newcomer comes last and moves nobody, not even a card under the finger
     for (size_t i = 0; i < units.size(); ++i) {
-        const bool there = i < Puntos.creatures.size();
-        units[i]->owner.SetActive(there);
-        if (there) ShowCreature(units[i]->owner.Need("creature"), *Puntos.creatures[i]);
+        if (!units[i]->creature) continue;
+        arranged[units[i]->creature] = units[i]->position;
+        shifted |= units[i]->creature != belongs(i);
+    }
+    if (shifted) ClearCards();
+    for (size_t i = 0; i < units.size(); ++i) {
+        Dragger& unit = *units[i];
+        const Army::Creature creature = belongs(i);
+        unit.owner.SetActive(bool(creature));
+        if (creature) ShowCreature(unit.owner.Need("creature"), *creature);
+        if (std::exchange(unit.creature, creature) == creature && !shifted) continue;
+        const auto known = arranged.find(creature);
+        if (creature) unit.AssignPos(known == arranged.end() ? creature->pos : known->second);
     }
 }
 
-void BattleDefenseMenu::LoadInitialData() {
-    laidOut = owner.InScene();
-    if (!laidOut) return;
-    RefreshArmy();
-    FreeAllPlaces();
-    for (size_t i = 0; i < std::min(units.size(), Puntos.creatures.size()); ++i) {
-        units[i]->AssignPos(Puntos.creatures[i]->pos);
-    }
-}
-
-void BattleDefenseMenu::FreeAllPlaces() {
-    for (auto* places : {&Puntos.defposout, &Puntos.defposin, &Puntos.defpos}) places->fill(0);
+void BattleDefenseMenu::ClearCards() {
+    FreePlaces();
     for (const auto& unit : units) unit->Clear();
 }
 
@@ -120,7 +127,7 @@ void BattleDefenseMenu::LimitSlider(Slider& moved) {
 void BattleDefenseMenu::ClearPos() {
     Puntos.defchanged = true;
     SoundFxs::MenuClick();
-    FreeAllPlaces();
+    ClearCards();
     for (const Post& post : posts) Slide(post).SetSilently(0);
     ShowSoldiers();
 }

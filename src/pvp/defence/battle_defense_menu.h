@@ -12,11 +12,10 @@ public:
     void Created() override;
     void Enabled() override;
 
-    /// Draws the tab anew; cards stay where they were dragged.
+    /// Draws the army anew. Whoever was in it stays where the player has dragged him; a newcomer goes where it was
+    /// assigned. To be called after every change of the army, also while the tab is hidden: then it is done when it
+    /// shows.
     void RefreshArmy();
-    /// The same, and every creature is back where it was assigned. Whoever changed the army calls it, also while the
-    /// tab is hidden: then it is done when it shows.
-    void LoadInitialData();
     void AssignDefenders();
     /// Everybody back into the list, and no soldier at any post.
     void ClearPos();
@@ -24,8 +23,7 @@ public:
 private:
     void LimitSlider(Slider& moved);
     void ShowSoldiers();
-    void FreeAllPlaces();
+    void ClearCards();
 
     std::vector<Ref<Dragger>> units;
-    bool laidOut = false;
 };

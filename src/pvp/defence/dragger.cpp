@@ -70,5 +70,5 @@ void Dragger::Settle(Object& place, float size, int pos) {
 }
 
 void Dragger::AssignUnit() {
-    if (owner.Active()) Puntos.creatures.at(static_cast<size_t>(opindex))->pos = position;
+    if (creature) creature->pos = position;
 }

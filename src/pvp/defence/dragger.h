@@ -1,13 +1,17 @@
 #pragma once
 
+#include <memory>
+
 #include "platform/stage/component.h"
+
+struct DefInsect;
 
 /// A creature's card on the defence tab. Dragged into one of the three areas it takes the next free place there and
 /// stays; dropped anywhere else, or where everything is taken, it goes back to the list.
 class Dragger : public Component {
 public:
-    int opindex = 0;   ///< its creature's place in the army
-    int position = 0;  ///< 0 in the list, 1 outside the nest, 2 inside, 3 with the queen
+    std::shared_ptr<DefInsect> creature;  ///< none: nobody has this place in the army
+    int position = 0;                     ///< 0 in the list, 1 outside the nest, 2 inside, 3 with the queen
 
     void Created() override;
     /// Into an area, or with 0 back into the list.

@@ -51,7 +51,7 @@ RaidsSuffered RaidsSuffered::Settle() {
     for (auto raid = all.rbegin(); raid != all.rend() && suffered.newest.size() < rows; ++raid) {
         suffered.newest.push_back({**raid, Held(**raid) && earned-- > 0});
     }
-    SaveData::SaveResources(false);
+    SaveData::SaveResources();
     SaveData::SavePVPData();
     SaveData::SavePendAttacks();
     return suffered;

@@ -104,7 +104,10 @@ Handler Ranking::LoadData(const Board& board) {
     auto& rankers = Puntos.*board.rankers;
     rankers.clear();
     for (const auto& entry : answer.children) {
-        if (auto ranker = Read(entry)) rankers.push_back(std::move(ranker));
+        auto ranker = Read(entry);
+        // A rating that was written as text is found on whatever board has no end.
+        const bool belongs = ranker && (!board.league || &LeagueOf(ranker->elo) == board.league);
+        if (belongs) rankers.push_back(std::move(ranker));
     }
     std::ranges::stable_sort(rankers, std::greater(), &Ranker::elo);
     Puntos.*board.loaded = true;

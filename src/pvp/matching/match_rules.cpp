@@ -1,16 +1,13 @@
 #include "pvp/matching/match_rules.h"
 
 #include "persistence/keys.h"
+#include "server/raid_target.h"
 #include "state/puntos.h"
 
 namespace {
 
 constexpr int64_t day = 86'400;
 constexpr int64_t hour = 3'600;
-constexpr int64_t playing = 720;     // seen so short a time ago
-constexpr int64_t longest = 189;     // a raid, with its way there
-constexpr int usualShield = 12;      // hours
-constexpr int64_t shortestLeft = 2;  // of a shield that still protects
 
 }  // namespace
 
@@ -22,7 +19,7 @@ MatchRules::Ratings MatchRules::RatingsFor(int rating) {
 std::optional<Opponent> MatchRules::Read(const std::string& id, const Data& match) try {
     Opponent opponent{.id = id,
                       .shield = match["sh"].Exists() ? LongOf(match["sh"]) : 0,
-                      .shieldprem = WholeOr(usualShield, match["shpr"]),
+                      .shieldprem = WholeOr(RaidTarget::usualShield, match["shpr"]),
                       .login = LongOf(match["log"]),
                       .underatk = match["uat"].Exists() ? LongOf(match["uat"]) : 0,
                       .elo = WholeOf(match["elo"]),
@@ -40,11 +37,8 @@ bool MatchRules::IsFriend(const std::string& id) {
 }
 
 bool MatchRules::CanBeRaided(const Opponent& opponent, int64_t now, bool earlier) {
-    const int64_t away = now - opponent.login;
-    if (away > 5 * day) return true;
-    if (!earlier && opponent.underatk != 0 && now - opponent.underatk <= longest) return false;
-    if (opponent.login != 0 && away < playing) return false;
-    return opponent.shield == 0 || ShieldLeft(opponent.shield, opponent.shieldprem, opponent.elo, now) < shortestLeft;
+    const RaidTarget target{opponent.shield, opponent.shieldprem, opponent.login, opponent.underatk};
+    return target.CanBeRaided(now, earlier);
 }
 
 bool MatchRules::IsInactive(const Opponent& opponent, int64_t now) { return now - opponent.login > 10 * day; }

@@ -19,12 +19,13 @@ Spraying::Spraying(Creature& creature)
 
 Routine Spraying::Attack() {
     const bool once = creature.OwnHabits().once;
+    const float warns = aims + creature.OwnHabits().foretells;
     creature.Work();
     if (once) creature.ShowAlarm(false);
     for (;;) {
-        aim->Show(aims);
+        aim->Show(warns);
         creature.body->Bite(true);
-        co_await Seconds(aims);
+        co_await Seconds(warns);
         aim->Hide();
         if (once && !creature.sight.Reaches(*creature.fighter)) co_return;  // it has fallen meanwhile
         creature.sight.Catch();
@@ -45,7 +46,8 @@ Routine Spraying::Attack() {
 
 void Spraying::Frame() {
     const Fighter* prey = creature.sight.Prey();
-    if (!prey) return;
+    const bool holds = creature.OwnHabits().foretells > 0 && creature.Doing() != Creature::Staring;
+    if (!prey || holds) return;
     const Vec2 here = creature.owner.Position(), away = here * 2 - prey->owner.Position();
     creature.body->agility = heavy;
     creature.body->Face(away);
