@@ -3,6 +3,7 @@
 #include "economy/skin_manager.h"
 #include "platform/picture/animation.h"
 #include "platform/picture/drawn.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
@@ -15,6 +16,10 @@
 #include "units/object_pooler.h"
 
 static const Behaviour known("BlackSoldier", Behaviour::Adds<BlackSoldier>);
+
+namespace {
+constexpr double patience = 5;  // seconds, with whoever gets in its way back to the player
+}
 
 // --- Life ---
 
@@ -45,6 +50,7 @@ void BlackSoldier::Frame() {
     ShowRole();
     if (LeftBehind() && (status == Attack || status == HuntRival)) changedstatus = Defend;
     if (status != changedstatus) {
+        if (status == Attack || status == HuntRival) returnsUntil = Clock::Game() + patience;
         CancelAllAttacks();
         TakeUpOrder();
     }

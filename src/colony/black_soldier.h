@@ -2,6 +2,7 @@
 
 #include "platform/stage/component.h"
 #include "units/blows.h"
+#include "units/detour.h"
 #include "units/fighter.h"
 #include "units/guard.h"
 #include "units/path.h"
@@ -37,6 +38,7 @@ public:
     void Created() override;
     void Enabled() override;
     void Frame() override;
+    void ContactBegin(const Touch& touch) override;
     void ContactStay(const Touch& touch) override;
     void OverlapStay(const Touch& touch) override { ContactStay(touch); }
 
@@ -98,10 +100,12 @@ private:
     const Kind* role = nullptr;  // that the pennant shows
     int status = LeaveNest;
     int previousstatus = LeaveNest;  // before it saw a rival
+    double returnsUntil = 0;         // game seconds: called back from a fight, it is there by then, or held up
     const Portal* door = nullptr;
     bool homeward = true;
     Vec2 beside;  // where it goes at home, from the middle: they don't all walk in one line
     Path path;
+    Detour detour;
     Wander wander;
     Guard guard;
 

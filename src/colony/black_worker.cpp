@@ -130,7 +130,6 @@ bool BlackWorker::Follow(std::string_view way, float jitter) {
 // --- Its piece ---
 
 void BlackWorker::PickUp(Object& taken) {
-    taken.SetActive(true);
     body->Carry(taken);
     piece = taken;
 }

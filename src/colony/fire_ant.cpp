@@ -24,6 +24,12 @@ const FireAnt::Role FireAnt::DungeonFighter{.stays = [] { return Landmark("firea
                                             .looks = true,
                                             .lies = 1,
                                             .fallen = [] {}};
+const FireAnt::Role FireAnt::QueensFighter{.stays = [] { return Landmark("queensfireants"); },
+                                           .share = 1,
+                                           .looks = true,
+                                           .lies = 1,
+                                           .fallen = [] {},
+                                           .keeps = {5, 2.5f}};
 
 FireAnt* FireAnt::Appear(const Role& role, Vec2 place) {
     Object* ant = ObjectPooler::GetPooledObject("FireAnt");
@@ -35,9 +41,22 @@ FireAnt* FireAnt::Appear(const Role& role, Vec2 place) {
     return &soldier;
 }
 
+void FireAnt::Frame() {
+    if (Strays() && !fighter->dead && Doing() == Attack) EndHunt();
+    RivalSoldier::Frame();
+}
+
+bool FireAnt::Strays() const {
+    constexpr float afterPrey = 0.5f;
+    if (role->keeps == Vec2{}) return false;
+    const Vec2 away = owner.Position() - wander.centre;
+    return std::abs(away.x) > role->keeps.x + afterPrey || std::abs(away.y) > role->keeps.y + afterPrey;
+}
+
 void FireAnt::SetOut() {
     RivalSoldier::SetOut();
     if (role->stays) wander.centre = role->stays();
+    if (role->keeps != Vec2{}) wander.halfWidths = role->keeps;
     wander.share = role->share;
     body->speed = FireAntSpeed(body->speed);
 }
@@ -81,7 +100,7 @@ void FireAnt::Fall(int motive) {
 }
 
 void FireAnt::DieDungDis() {
-    if (fighter->dead || role != &DungeonFighter) return;
+    if (fighter->dead) return;
     Stop();
     fighter->dead = true;
     fighter->Enter(Fighter::State::Down);

@@ -14,10 +14,13 @@ public:
         float lies;   ///< seconds, once it is dead
         /// Who hears of its death.
         void (*fallen)();
+        /// Half-widths of the ground that it does not leave, for any prey; none: it hunts him wherever he goes.
+        Vec2 keeps = {};
     };
     static const Role Guard;           ///< of the aphids' farm: the last one to fall loses it
     static const Role Raider;          ///< sent after a worker of the convoy, and then after another one
     static const Role DungeonFighter;  ///< of a chamber in their own nest
+    static const Role QueensFighter;   ///< and of the last one: neither where she strikes nor where the player comes in
 
     /// A new one. Null when the pool has none left.
     static FireAnt* Appear(const Role& role, Vec2 place);
@@ -30,6 +33,7 @@ public:
     /// The end of a visit to their nest: whoever fought there falls, and nobody hears of it.
     void DieDungDis();
 
+    void Frame() override;
     void Fall(int motive) override;
     void BoutOver(Fighter* enemy) override;
 
@@ -39,6 +43,7 @@ private:
     void SetOut() override;
     void Act() override;
     bool Free() const override { return role->looks; }
+    bool Strays() const;
     void SeekPrey();
 
     const Role* role = &Guard;

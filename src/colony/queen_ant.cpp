@@ -3,6 +3,7 @@
 #include "colony/egg_borner.h"
 #include "economy/deeds.h"
 #include "economy/gem_shop.h"
+#include "homemap/under_way.h"
 #include "interface/alerts.h"
 #include "interface/breeding_buttons.h"
 #include "interface/map_bar.h"
@@ -12,6 +13,7 @@
 #include "persistence/home_map_calls.h"
 #include "persistence/save_data.h"
 #include "platform/picture/animation.h"
+#include "platform/services/device.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
@@ -23,7 +25,7 @@ static const Behaviour known("QueenAnt", Behaviour::Adds<QueenAnt>);
 
 namespace {
 constexpr int gemsPerSoldier = 3;
-constexpr int fungusChamberIcon = 7;
+constexpr float bed = 3;  // as far as its outermost leaves
 
 int EggsOnMap() { return Puntos.eggsinmap + Puntos.eggssoldierinmap; }
 int EggLimit() { return Puntos.eggmaxeggs[Puntos.eggchamberlv]; }
@@ -64,12 +66,20 @@ void QueenAnt::SetHungry(bool hungry) {
 bool QueenAnt::WantsWorkers() const { return Puntos.antworkerpop + Puntos.eggsinmap < WorkerLimit(); }
 
 void QueenAnt::CheckIfCanLayEggs() {
-    SetHungry(WantsWorkers() && !layingeggs);
-    // Merely being busy is no reason to build.
-    if (!WantsWorkers() && Puntos.foodchamberlv < 7) Alerts::ShowAlertWindow(Lang.maxantpop, 8, fungusChamberIcon);
+    CheckIfCanLayEggsAfterSoldierIsBorn();
+    if (!WantsWorkers()) SuggestLargerChamber();  // merely being busy is no reason to build
 }
 
 void QueenAnt::CheckIfCanLayEggsAfterSoldierIsBorn() { SetHungry(WantsWorkers() && !layingeggs); }
+
+/// Once for each level, and not while the player fights below ground.
+void QueenAnt::SuggestLargerChamber() {
+    constexpr int wellKnown = 7;
+    const int level = Puntos.foodchamberlv;
+    if (level >= wellKnown || Puntos.dungeon || Settings::Whole("antlimithint") == level) return;
+    Settings::Set("antlimithint", level);
+    Alerts::ShowAlert(Lang.maxantpop);
+}
 
 void QueenAnt::BecomeHungryAfterAnEgg() {
     if (EggsOnMap() < EggLimit() && Puntos.antworkerpop < WorkerLimit()) SetHungry(true);
@@ -80,7 +90,7 @@ void QueenAnt::BecomeHungryAfterAnEgg() {
 Object* QueenAnt::FindFood() const {
     Object* found = nullptr;
     for (Object* fungus : Stage::WithTag("Fungus")) {
-        if (!fungus->Parent() && SquaredDistance(fungus->Position(), owner.Position()) < 4) found = fungus;
+        if (!fungus->Parent() && Distance(fungus->Position(), owner.Position()) < bed) found = fungus;
     }
     return found;
 }
@@ -103,9 +113,11 @@ Routine QueenAnt::Eat(Ref<Object> fungus) {
     }
     animator->SetFlag("attack", false);
     if (fungus) {
+        UnderWay::Over(*fungus);
         fungus->SetTag("Fungus");
         fungus->SetActive(false);
     }
+    ++Puntos.eggsinmap;  // from now on: it is eaten
     co_await Lay(false);
 }
 
@@ -120,7 +132,6 @@ Routine QueenAnt::Lay(bool soldier) {
         eggBar->Fill(static_cast<float>(step) / static_cast<float>(steps));
     }
     eggBar->Hide();
-    if (!soldier) ++Puntos.eggsinmap;
     layingeggs = false;
     BecomeHungryAfterAnEgg();
     PlaceEgg(soldier);

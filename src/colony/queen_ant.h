@@ -14,11 +14,11 @@ public:
     void Created() override;
     void Started() override;
 
-    /// Starts eating when she is hungry and a piece lies beside her.
+    /// Starts eating when she is hungry and a piece lies on her bed.
     void CheckIfFoodNearby();
-    /// The free piece of fungus beside her, or null.
+    /// The free piece of fungus on her bed, or null.
     Object* FindFood() const;
-    /// Looks again whether she is hungry; at the worker limit a window hints at the fungus chamber.
+    /// Looks again whether she is hungry; at the worker limit the player hears of the fungus chamber.
     void CheckIfCanLayEggs();
     void CheckIfCanLayEggsAfterSoldierIsBorn();
 
@@ -35,6 +35,7 @@ private:
     void SetHungry(bool hungry);
     void BecomeHungryAfterAnEgg();
     bool WantsWorkers() const;
+    static void SuggestLargerChamber();
     bool CanBreed(bool tell) const;
     void BreedOneSoldier();
     void StopAutoBreeding();

@@ -21,7 +21,11 @@ void RedQueen::Enabled() {
     healthBar->owner.SetActive(false);
 }
 
-void RedQueen::Struck(Fighter*) { healthBar->Show(*fighter); }
+void RedQueen::Struck(Fighter*) {
+    constexpr float peace = 5;  // seconds without a blow: the fight is over
+    healthBar->Show(*fighter);
+    healthBar->HideAfter(peace);
+}
 
 void RedQueen::Fall(int) {
     for (const char* effect : {"dust", "blood"}) Particles::Burst(effect, owner.Position());

@@ -111,8 +111,7 @@ void RivalSoldier::FindCarrier() {
 
 // --- Touched ---
 
-void RivalSoldier::ContactStay(const Touch& touch) {
-    Rival::ContactStay(touch);
+void RivalSoldier::ContactBegin(const Touch& touch) {
     if (touch.other.Tag() != "BouncerWall" && touch.other.Tag() != "MapLimits") return;
     guard.leader ? guard.GoToLeader() : wander.GoToCentre();
 }

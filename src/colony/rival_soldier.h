@@ -18,7 +18,7 @@ public:
     };
 
     void Enabled() override;
-    void ContactStay(const Touch& touch) override;
+    void ContactBegin(const Touch& touch) override;
 
 protected:
     void SetOut() override;

@@ -1,13 +1,16 @@
 #include "colony/black_soldier.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/object.h"
 #include "units/army_command.h"
 #include "units/body.h"
 
 // A soldier's fights: those that it is sent into, and those that it looks for.
 
-/// Rivals who come near. Whoever has been sent at somebody, or runs after the player, has no eyes for them.
+/// Rivals who come near. Whoever has been sent at somebody, is called back or runs after the player has no eyes for
+/// them.
 void BlackSoldier::LookForRivals() {
-    if (status == Attack || LeftBehind() || !sight.Look(*fighter)) return;
+    const bool comesBack = status == Defend && Clock::Game() < returnsUntil;
+    if (status == Attack || comesBack || LeftBehind() || !sight.Look(*fighter)) return;
     Fighter* rival = sight.Prey();
     if (blows->Enemy() != rival) blows->Stop();
     if (!rival) return;  // one who got too far away is still chased, until another one is nearer
@@ -32,9 +35,12 @@ void BlackSoldier::CancelAllAttacks() {
     body->Walk(true);
 }
 
-void BlackSoldier::ContactStay(const Touch& touch) {
+void BlackSoldier::ContactBegin(const Touch& touch) {
     const std::string& tag = touch.other.Tag();
-    if (tag == "MapLimits" || tag == "BouncerWall") return guard.GoToLeader();
+    if (tag == "MapLimits" || tag == "BouncerWall") guard.GoToLeader();
+}
+
+void BlackSoldier::ContactStay(const Touch& touch) {
     Fighter* other = Fighter::Of(touch.otherCollider);
     if (!other) return;
     if (other == Enemy()) return void(blows->Begin(*other));

@@ -26,13 +26,6 @@ std::string_view DoorBetween(Place from, Place to) {
     }
 }
 
-/// Where trunk and branch of the tree meet, the bark is in the way of whoever goes straight from one to the other.
-bool BarkBetween(Vec2 a, Vec2 b, Place place) {
-    constexpr Vec2 fork{4, 225};
-    const Vec2 lower = a.y < b.y ? a : b, upper = a.y < b.y ? b : a;
-    return place == Place::Tree && lower.y < fork.y && upper.x > fork.x;
-}
-
 /// To each side of the ant: as close as in a tunnel, but more than 15 take the room that they need.
 float WidthInNest() {
     constexpr float narrow = 1.5f, wide = 3;
@@ -69,14 +62,15 @@ void BlackSoldier::StayWithLeader() {
     Object* leader = Leader();
     if (!leader) return Release();
     if (TravelTo(LeadersPlace())) return;
-    if (BarkBetween(owner.Position(), leader->Position(), body->place)) {
+    if (detour.Toward(leader->Position(), owner.Position(), body->place) != leader->Position()) {
+        guard.Resume();
         WalkTo(leader->Position());
         return;
     }
-    path.Leave();
     guard.leader = leader;
     guard.halfWidth = body->place == Place::RedNest ? WidthInNest() : 3.5f;
     guard.Step(*body);
+    if (Distance(owner.Position(), leader->Position()) < guard.halfWidth) returnsUntil = 0;
 }
 
 // --- Its way ---
@@ -96,13 +90,8 @@ bool BlackSoldier::TravelTo(Place goal) {
 
 /// One step; true when it stands there.
 bool BlackSoldier::WalkTo(Vec2 goal) {
-    if (!BarkBetween(owner.Position(), goal, body->place)) {
-        if (body->place == Place::Tree) path.Leave();
-        return body->StepTo(goal);
-    }
-    const bool down = goal.y < owner.Position().y;
-    path.Step(*body, down ? "waypoints_branch_down" : "waypoints_down_branch", 0.8f);
-    return false;
+    const Vec2 next = detour.Toward(goal, owner.Position(), body->place);
+    return body->StepTo(next) && next == goal;
 }
 
 // --- The dungeon ---

@@ -7,7 +7,6 @@
 #include "platform/stage/random.h"
 #include "state/puntos.h"
 #include "units/body.h"
-#include "units/object_pooler.h"
 #include "units/portals.h"
 
 // Six of a worker's jobs: out of the nest, to the source, and home with a piece.
@@ -57,9 +56,7 @@ Object* BlackWorker::TakePiece() const {
     Source* from = source && source->InScene() ? source->Get<Source>() : nullptr;
     if (!from) return nullptr;
     // Only the fungus chamber makes use of pumpkins and cakes as they are.
-    Object* taken = status == LeavesToFungus ? from->getRes() : ObjectPooler::GetPooledObject(job->piece);
-    from->GetResource();
-    return taken;
+    return status == LeavesToFungus ? from->TakePiece() : from->TakePiece(job->piece);
 }
 
 // --- Home ---

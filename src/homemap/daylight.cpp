@@ -1,13 +1,11 @@
 #include "homemap/daylight.h"
 
 #include "homemap/move_player.h"
-#include "platform/picture/ground.h"
 #include "platform/picture/map_drawing.h"
 #include "platform/picture/particles.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
-#include "platform/stage/stage.h"
 #include "state/feasts.h"
 #include "state/puntos.h"
 
@@ -16,7 +14,6 @@ static const Behaviour known("Daylight", Behaviour::Adds<Daylight>);
 namespace {
 
 constexpr Colour white, overcast = Colour::Hex(0xb4c2d2);
-constexpr float snowiness = 0.45f;
 constexpr float christmasSnow = 0.4f;  // of all that may lie: so much does before any has fallen
 
 /// What each shared tint becomes at night, also while snow lies: white would take on all of the moon's blue. Who
@@ -102,7 +99,6 @@ void Daylight::Created() {
     foreground = owner.Need("foreground");
     below = owner.Need("below");
     leaves = owner.Need("foregroundleaves");
-    snowcover = Stage::Find("snowcover");
 }
 
 void Daylight::LateFrame() {
@@ -158,7 +154,5 @@ void Daylight::ShowWeather(bool outdoors, bool uptree) {
     Drift(lyingSnow, Puntos.snowing, 0.03f);
     if (Puntos.evento == Feast::christmas) lyingSnow = std::max(lyingSnow, christmasSnow);
     // In moonlight all of it would be one bright blue.
-    const float seen = lyingSnow * (1 - 0.55f * Tint::Named("night").a);
-    if (snowcover) snowcover->Get<Tiles>()->alpha = seen * snowiness;
-    MapDrawing::snow = outdoors ? seen : 0;
+    MapDrawing::snow = outdoors ? lyingSnow * (1 - 0.55f * Tint::Named("night").a) : 0;
 }

@@ -20,6 +20,6 @@ private:
     void ShowWeather(bool outdoors, bool uptree);
     void ShowLight(bool indoors);
 
-    Ref<Object> rain, rainvert, snow, clouds, fireflies, pollen, foreground, below, leaves, snowcover;
+    Ref<Object> rain, rainvert, snow, clouds, fireflies, pollen, foreground, below, leaves;
     float gloom = 0, lyingSnow = 0;  // 0 to 1
 };

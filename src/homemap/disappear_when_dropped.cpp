@@ -1,5 +1,6 @@
 #include "homemap/disappear_when_dropped.h"
 
+#include "homemap/under_way.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
@@ -8,6 +9,7 @@
 static const Behaviour known("DisappearWhenDropped", Behaviour::Adds<DisappearWhenDropped>);
 
 void DisappearWhenDropped::Dropped(Object& piece) {
+    UnderWay::Over(piece);
     if (The()) {
         The()->Start(The()->Fade(piece));
     } else {

@@ -60,11 +60,18 @@ void FollowPlayer::Watch(Object* ant, float share) {
     The()->ofOther = share;
 }
 
+/// Whom it shows beside the ant has his face below the clock and his bar. But the ant neither slides under these nor
+/// out of the picture, and whoever is far away is seen little by little.
 Vec2 FollowPlayer::Aim(Vec2 player) const {
-    constexpr float within = 22, ofTheWay = 0.7f, allAround = 0.4f;
-    const Object* place = around ? around.Get() : beside && beside->InScene() ? beside.Get() : nullptr;
-    if (!place || Distance(place->Position(), player) > within) return player;
-    return Lerp(place->Position(), player, around ? allAround : ofTheWay);
+    constexpr float within = 22, fades = 6, allAround = 0.6f, ofTheWay = 0.4f, bars = 1, lowest = -1.6f, highest = 2.6f;
+    if (around) {
+        const Vec2 middle = around->Position();
+        return Distance(middle, player) > within ? player : Lerp(player, middle, allAround);
+    }
+    if (!beside || !beside->InScene()) return player;
+    const Vec2 way = beside->Position() - player;
+    const float near = std::clamp((within - way.Length()) / fades, 0.0f, 1.0f);
+    return player + Vec2{way.x * ofTheWay, std::clamp(way.y * ofTheWay + bars, lowest, highest)} * near;
 }
 
 void FollowPlayer::LookFartherNearFrog(const Object& player) {

@@ -4,6 +4,7 @@
 #include "homemap/selection.h"
 #include "interface/map_bar.h"
 #include "interface/touch_menu.h"
+#include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
@@ -30,7 +31,7 @@ void MovePlayer::Created() {
     ant = owner.Need("ant");
     gatherbar = owner.Need<MapBar>("gatherbar");
     steering->rules = {
-        .takes = [this](const Object& under, Vec2 point) { return PlacesDefence(under, point); },
+        .takes = [this](const Object&, Vec2 point) { return PlacesDefence(point); },
         .leads = [](const Object& under, Vec2) { return Selection::Walks(under.Tag()); },
         .setsOff = [this] { SetOff(); },
         .door = [this](const Object& area) { return DoorOf(area); },
@@ -95,10 +96,6 @@ float MovePlayer::GetSpeed(float base) const {
 
 void MovePlayer::RecomputeSpeed() { body->speed = GetSpeed(ownSpeed); }
 
-void MovePlayer::UpdateSpeed() {
-    if (Puntos.hasclan) RecomputeSpeed();
-}
-
 // --- Arrows that point at what is far away ---
 
 void MovePlayer::ShowArrows() {
@@ -116,5 +113,11 @@ void MovePlayer::PointArrow(std::string_view name, const Object* target, bool wa
     const bool shown =
         target && target->InScene() && wanted && Where() == Place::Outside && !Dead() && way.Squared() > near * near;
     if (arrow.Active() != shown) arrow.SetActive(shown);
-    if (shown) arrow.SetTurn(TurnOf(way));
+    if (!shown) return;
+    arrow.SetTurn(TurnOf(way));
+    Object& badge = arrow.Need("badge");
+    badge.SetTurn(0);
+    const Fighter* fighter = target->Get<Fighter>();
+    const Species* species = fighter ? fighter->What().species : nullptr;
+    if (species) badge.Need<Sprite>("what").Show(Selection::IconOf(*species));
 }

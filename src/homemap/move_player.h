@@ -51,8 +51,8 @@ public:
     // --- Walking ---
     /// The speed that a base speed becomes with everything that helps or hinders the ant.
     float GetSpeed(float base) const;
-    /// After the clan's perks changed.
-    void UpdateSpeed();
+    /// After something of that has changed.
+    void RecomputeSpeed();
     /// Lets go of the selection and of a running bar.
     void MoveBt();
     void StopMoving();
@@ -108,7 +108,6 @@ public:
 
 private:
     // Life and walking.
-    void RecomputeSpeed();
     void SetOff();
     void CancelGathering();
     void PointArrow(std::string_view arrow, const Object* target, bool wanted);
@@ -138,7 +137,7 @@ private:
     bool MayCall() const;
     void ShowArmy();
     void LeadArmyThrough(const Portal& door);
-    bool PlacesDefence(const Object& under, Vec2 point);
+    bool PlacesDefence(Vec2 point);
     void LieInEgg();
     Routine ShowLoss(int fungus);
 

@@ -3,6 +3,7 @@
 #include "colony/player_egg_borner.h"
 #include "dungeon/dungeon_generator.h"
 #include "economy/deeds.h"
+#include "economy/skin_manager.h"
 #include "homemap/death_motives.h"
 #include "homemap/move_player.h"
 #include "homemap/player_disguise.h"
@@ -10,8 +11,6 @@
 #include "interface/menus.h"
 #include "interface/timers.h"
 #include "interface/touch_menu.h"
-#include "platform/physics/collider.h"
-#include "platform/physics/physics.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
@@ -21,6 +20,7 @@
 #include "texts/lang.h"
 #include "units/army_command.h"
 #include "units/body.h"
+#include "units/detour.h"
 #include "units/fighter.h"
 #include "units/landmarks.h"
 #include "units/rebirth.h"
@@ -48,12 +48,6 @@ constexpr struct {
               {"downTree", BlackSoldier::ComeDownTree}};
 
 void Order(const Object& soldier, int order) { soldier.Get<BlackSoldier>()->changedstatus = order; }
-
-bool InWater(Vec2 point) {
-    constexpr float drop = 0.1f;
-    return std::ranges::any_of(Physics::InCircle(point, drop),
-                               [](const Collider* collider) { return collider->owner.Tag() == "BouncerWall"; });
-}
 
 /// The last creature to join it would have no place.
 bool CreaturesAreFull() {
@@ -152,11 +146,10 @@ void MovePlayer::DeployDef(Vec2 place) {
     point->CallSoldiers(Where() == Place::RedNest, Where() == Place::Tree);
 }
 
-/// It needs something to stand on: a branch in the tree, and elsewhere no water, where nobody could guard it.
-bool MovePlayer::PlacesDefence(const Object& under, Vec2 point) {
+/// Only where an ant could guard it.
+bool MovePlayer::PlacesDefence(Vec2 point) {
     if (!deploydef) return false;
-    const bool stands = Where() == Place::Tree ? under.Tag() == "TerrainToWalk" : !InWater(point);
-    if (stands) DeployDef(point);
+    if (Detour::Exists(owner.Position(), point, Where())) DeployDef(point);
     return true;
 }
 
@@ -206,6 +199,7 @@ void MovePlayer::AfterBorn() {
     fighter->Rise();
     owner.SetTurn(90);
     ant->SetActive(true);
+    SkinManager::Dress(owner);  // what was put on or taken off meanwhile, only the living wear
     if (Puntos.tutindexcompleted > 0) Alerts::ShowAlert(Lang.reborned);
     RecomputeSpeed();
     Menus::UpdateResources();

@@ -70,9 +70,7 @@ void MovePlayer::TakeYield(Object& object) {
         if (object.Name() == "Patch") FlowerSeeds::GetEggRew(spade);
         return MoveBt();
     }
-    // The piece first: a source that runs dry by it closes the menu, and the ant keeps what it has.
-    Object* piece = source->getRes();
-    source->GetResource();
+    Object* piece = source->TakePiece();
     MoveBt();
     if (!piece) return;
     const bool leaf = piece->Tag() == "LeafPiece", water = piece->Tag() == "Water";

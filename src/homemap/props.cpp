@@ -93,7 +93,7 @@ private:
         };
         static constexpr Row rows[] = {{"bloodhoney", true, 1}, {"swallow", true, 1.7}, {"gemraise", true, 2},
                                        {"AoEDeath", false, 1},  {"AOEVine", true, 1},   {"shooting", false, 2},
-                                       {"heal", false, 3},      {"??", false, 3}};
+                                       {"pheroRaise", true, 2}, {"heal", false, 3},     {"??", false, 3}};
         for (const Row& row : rows) {
             if (row.whole ? owner.Name() == row.name : owner.NameHas(row.name)) return row.delay;
         }

@@ -8,6 +8,7 @@
 #include "homemap/map_records.h"
 #include "homemap/populate_map.h"
 #include "homemap/source.h"
+#include "homemap/under_way.h"
 #include "interface/alerts.h"
 #include "interface/load_text.h"
 #include "persistence/home_map_calls.h"
@@ -52,7 +53,7 @@ int Take(const Step& step, const Data& tree) try {
 
 float AmountLeft(const Object& object) {
     const auto* source = object.Get<Source>();
-    return source ? source->currentammount : 0;
+    return source ? source->Kept() : 0;
 }
 
 }  // namespace
@@ -62,10 +63,13 @@ void SavedMap::Created() {
     netwpanel = owner.Need<ErrorPanel>("netwpanel");
     netwpanel->again = [] { Stage::OpenScene("Scene01"); };
     loadingpanel->SetActive(!Puntos.guest);
-    homeMap.amountLeft = AmountLeft;
+    homeMap.amountOut = [](int StockState::*store) { return UnderWay::From(store); };
+    homeMap.putBack = UnderWay::PutBack;
     homeMap.saveZoom = FollowPlayer::SavePrefZoom;
     homeMap.showMessage = [](Text text) { Alerts::ShowAlertWindow(text, 9, Alerts::outOfOrder); };
 }
+
+void SavedMap::Disabled() { homeMap.amountLeft = nullptr; }
 
 void SavedMap::Open() {
     Clock::scale = 1;
@@ -87,6 +91,7 @@ Routine SavedMap::Populate() {
         PopulateMap::LayOutFreshMap();
         LoadClan(tree);  // a clan may want a new player, too
     }
+    homeMap.amountLeft = AmountLeft;
     Progress(25);
     co_await Seconds(1);
     if (netwpanel->Stopped()) co_return;

@@ -8,6 +8,7 @@ class ErrorPanel;
 class SavedMap : public Single<SavedMap> {
 public:
     void Created() override;
+    void Disabled() override;
 
     /// Reads the saved tree and puts everything back in its place, or lays out a fresh map for a new player. When it
     /// cannot go on, the player may try again, and the map opens anew.

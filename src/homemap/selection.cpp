@@ -48,8 +48,6 @@ const PickUpRow* PickUpOf(std::string_view tag) {
     return nullptr;
 }
 
-std::string IconOf(const Species& species) { return "icon/" + LowerCase(species.tag); }
-
 Selection OfItem(const Object& object) {
     const auto* sprite = object.Get<Sprite>();
     Selection selection{object.Name(), sprite ? sprite->Shown().name : "", TouchMenu::PickUp};
@@ -76,6 +74,8 @@ Selection Selection::Of(const Object& object) {
     }
     return {object.Name()};
 }
+
+std::string Selection::IconOf(const Species& species) { return "icon/" + LowerCase(species.tag); }
 
 std::string Selection::AmountOf(const Object& object) {
     const auto* source = object.Get<Source>();

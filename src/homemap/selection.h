@@ -4,6 +4,7 @@
 #include <string_view>
 
 class Object;
+struct Species;
 
 /// What the touch menu offers for a thing, by its tag.
 struct Selection {
@@ -14,6 +15,8 @@ struct Selection {
 
     /// What the menu says about a thing that may be selected.
     static Selection Of(const Object& object);
+    /// A creature's, alive or dead.
+    static std::string IconOf(const Species& species);
     /// What is left of a source; "" for everything else.
     static std::string AmountOf(const Object& object);
     /// What it says about a thing in the ant's jaws.

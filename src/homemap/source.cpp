@@ -4,6 +4,7 @@
 #include "homemap/free_spot.h"
 #include "homemap/move_player.h"
 #include "homemap/source_kinds.h"
+#include "homemap/under_way.h"
 #include "interface/alerts.h"
 #include "persistence/save_data.h"
 #include "platform/picture/sprite.h"
@@ -38,10 +39,20 @@ void Source::Created() {
     currentammount = totalammount;
 }
 
-Object* Source::getRes() const {
-    Object* piece = ObjectPooler::GetPooledObject(Kind().piece);
-    if (piece) piece->SetActive(true);
+Object* Source::TakePiece() { return TakePiece(Kind().piece); }
+
+Object* Source::TakePiece(std::string_view tag) {
+    Object* piece = ObjectPooler::GetPooledObject(tag);
+    if (!piece) return nullptr;
+    piece->SetActive(true);
+    UnderWay::Take(*piece, owner);
+    GetResource();
     return piece;
+}
+
+float Source::Kept() const {
+    const auto underWay = static_cast<float>(UnderWay::From(owner));
+    return std::min(currentammount + underWay, std::max(currentammount, totalammount));
 }
 
 void Source::GetResource() {
@@ -49,9 +60,9 @@ void Source::GetResource() {
     if (!kind.full && kind.tag != "Dead") return;
     currentammount -= 1;
     if (currentammount > 0) return ShowAmount();
+    if (!kind.full) UnderWay::Emptied(owner);
     TellDepleted();
     if (kind.full) return Respawn();
-    std::erase_if(Puntos.deadresinsects, [this](const auto& dead) { return dead->obj == &owner; });
     owner.SetTag("Dead");
     SaveData::SaveInMapSources();
     owner.SetActive(false);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "platform/stage/component.h"
 
 struct SourceKind;
@@ -16,8 +18,12 @@ public:
     /// Takes one unit. A source that runs dry is full again elsewhere at once; the player is told when the workers
     /// gathered from it. What never runs dry loses nothing.
     void GetResource();
-    /// A piece as an ant carries it, switched on; null when the pool has none.
-    Object* getRes() const;
+    /// The same for an ant that carries it home, as the piece that this kind gives or as another one, switched on. Null
+    /// when the pool has none: then nothing is taken.
+    Object* TakePiece(std::string_view piece);
+    Object* TakePiece();
+    /// What is saved of it: with all that is still on its way home, but never more than when it is full.
+    float Kept() const;
     /// After a saved amount was written into `currentammount`.
     void UpdateWhenStart();
     /// The day of an event's item is over.

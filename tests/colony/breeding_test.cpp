@@ -10,10 +10,9 @@ protected:
     static void GiveFungus() {
         Object* fungus = ChamberGroups::TakeOut("FoodGroup");
         ASSERT_TRUE(fungus);
-        fungus->SetPosition(QueenAnt::The()->owner.Position() + Vec2{-1.5f, 0});
+        fungus->SetPosition(QueenAnt::The()->owner.Position() - Vec2{2.4f, 0});  // at the edge of her bed
         QueenAnt::The()->CheckIfFoodNearby();
     }
-    static Object* Message() { return Stage::Find("window"); }
 };
 
 // Three seconds of chewing, one and a half of laying, eight in the egg.
@@ -25,11 +24,13 @@ TEST_F(BreedingTest, APieceOfFungusBecomesAWorker) {
     GiveFungus();
     EXPECT_FALSE(queen.readytoreceivefood);
     GiveFungus();  // she eats one at a time
-    Run(4.4);
+    Run(2.9);
     EXPECT_EQ(Puntos.eggsinmap, 0);
-    EXPECT_TRUE(queen.layingeggs);
     Run(0.2);
     EXPECT_EQ(Puntos.eggsinmap, 1);
+    Run(1.3);
+    EXPECT_TRUE(queen.layingeggs);
+    Run(0.2);
     EXPECT_FALSE(queen.layingeggs);
     EXPECT_FALSE(queen.readytoreceivefood);  // there is room for one egg
     Run(7.8);
@@ -49,7 +50,7 @@ TEST_F(BreedingTest, TheFeederStopsAtTheColonysLimit) {
     AddWorker({0, -115}, FeedQueen);
     RunUntil([] { return Puntos.antworkerpop == 5; }, 200);
     EXPECT_FALSE(QueenAnt::The()->readytoreceivefood);
-    EXPECT_TRUE(Message());
+    EXPECT_TRUE(Stage::Find("toast"));
     const int left = Puntos.fungusammount;
     Run(60);
     EXPECT_EQ(Puntos.antworkerpop, 5);

@@ -41,7 +41,7 @@ TEST_F(NurseryTest, NoEggOutlivesItsMap) {
         EXPECT_EQ(Puntos.eggsinmap, 0);
         EXPECT_EQ(Stage::CountTag("BlackWorker"), ants);
         EXPECT_EQ(Stage::CountTag("Egg"), 0);
-        SaveData::SaveAll(true);
+        SaveData::SaveBlackAntsPop();
         EXPECT_EQ(KeptWorkers(), ants);
         EXPECT_TRUE(QueenAnt::The()->readytoreceivefood);
     }

@@ -6,6 +6,7 @@
 #include "units/army_command.h"
 #include "units/blows.h"
 #include "units/landmarks.h"
+#include "units/walls.h"
 
 namespace {
 
@@ -64,6 +65,7 @@ TEST_F(SoldiersTest, TheArmyFollowsThePlayerEverywhereAndComesHomeFromThere) {
 
 TEST_F(SoldiersTest, NothingInTheMeadowKeepsItFromHome) {
     OpenAlone();
+    Puntos.insectinmap->SetActive(false);
     ShowScenery("pondbarrier", false);  // it closes the way to the cave
     std::vector<std::pair<Vec2, const BlackSoldier*>> soldiers;
     for (float x = -60; x <= 122; x += 13) {
@@ -72,6 +74,69 @@ TEST_F(SoldiersTest, NothingInTheMeadowKeepsItFromHome) {
     Run(90);
     for (const auto& [from, soldier] : soldiers) {
         EXPECT_LT(Distance(soldier->owner.Position(), Landmark("inanthill")), 12) << "from " << from.x << " " << from.y;
+    }
+}
+
+TEST_F(SoldiersTest, AnArmyFindsRoomBesideAWall) {
+    OpenAlone();
+    const struct {
+        const char* name;
+        Vec2 place;
+    } cases[] = {{"trunk", {3, 195}},      {"the other side of it", {-12, 195}},
+                 {"branch", {25, 226}},    {"top", {25, 245}},
+                 {"border", {-60.5f, 40}}, {"corner", {122.5f, 108.5f}},
+                 {"pond", {76, 88.2f}},    {"foot of the tree", {25.2f, 100}}};
+    for (const auto& row : cases) {
+        PutPlayer(row.place);
+        std::vector<BlackSoldier*> army;
+        for (int i = 0; i < 10; ++i) army.push_back(&Soldier(row.place, Kind::SoldierArmy));
+        Run(5);
+        int onTheAnt = 0;
+        for (int tick = 0; tick < 100; ++tick) {
+            Run(0.2);
+            onTheAnt +=
+                static_cast<int>(std::ranges::count_if(army, [&](auto* it) { return Near(*it, row.place, 0.8f); }));
+        }
+        EXPECT_LT(onTheAnt, 200) << row.name << ", of 1000";
+        for (BlackSoldier* soldier : army) soldier->owner.SetActive(false);
+    }
+}
+
+TEST_F(SoldiersTest, CalledFromTheOtherShoreItGoesRoundThePond) {
+    OpenAlone();
+    Stage::FindAlsoInactive("Frog")->SetActive(false);
+    ShowScenery("pondbarrier", false);  // it closes the way to the cave
+    const Vec2 pond{76, 96};
+    for (int turn = 0; turn < 360; turn += 15) {
+        const Vec2 away = Turned({9, 0}, static_cast<float>(turn));
+        BlackSoldier& soldier = Soldier(pond + away, Kind::SoldierArmy);
+        PutPlayer(pond - away);
+        EXPECT_LT(RunUntil([&] { return Near(soldier, pond - away, 5); }, 30), 9) << turn;
+        soldier.owner.SetActive(false);
+    }
+}
+
+TEST_F(SoldiersTest, ItWalksThroughNeitherEarthNorBark) {
+    OpenAlone();
+    const auto walk = [](Vec2 from, Vec2 to) {
+        SCOPED_TRACE(testing::Message() << from.x << " " << from.y << " to " << to.x << " " << to.y);
+        BlackSoldier& soldier = Soldier(from, Kind::SoldierArmy);
+        PutPlayer(to);
+        int inTheWall = 0;
+        const auto arrives = [&, before = from]() mutable {
+            inTheWall += WallBetween(std::exchange(before, soldier.owner.Position()), soldier.owner.Position());
+            return Near(soldier, to, 4);
+        };
+        RunUntil(arrives, 40);
+        EXPECT_EQ(inTheWall, 0) << "frames";
+        soldier.owner.SetActive(false);
+    };
+    const std::vector<Vec2> redNest = {{66, -114}, {94, -110}, {75, -134}, {80, -98}},
+                            tree = {{-6, 168}, {2, 221}, {12, 228}};
+    for (const auto* spots : {&redNest, &tree}) {
+        for (const Vec2 from : *spots) {
+            for (const Vec2 to : *spots) walk(from, to);
+        }
     }
 }
 

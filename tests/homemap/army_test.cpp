@@ -208,27 +208,27 @@ TEST_F(ArmyTest, ATapPlacesTheDefencePointThroughWhoeverStandsThere) {
     EXPECT_FALSE(DefPoint::The()->Placed());
 }
 
-TEST_F(ArmyTest, TheDefencePointIsNotPlacedInWater) {
+TEST_F(ArmyTest, TheDefencePointStandsWhereAnAntCan) {
     Begin();
-    Soldiers(1, home);
-    const Vec2 pond = Stage::Find("pond")->Position();
-    PutAt(pond - Vec2{0, 9});
-    Ant().BTDeployDef();
-    Tap(pond - Vec2{0, 6});
-    EXPECT_FALSE(DefPoint::The()->Placed());
-    Tap(pond - Vec2{1, 9});
-    EXPECT_TRUE(DefPoint::The()->Placed());
-}
-
-TEST_F(ArmyTest, InTheTreeTheDefencePointNeedsABranch) {
-    Open({{Chamber::Queen, 2}});
     Puntos.antsoldierpop = 1;
-    PutAt(Landmark("climbtree"));
-    Run(1);
-    ASSERT_EQ(Ant().Where(), ::Place::Tree);
-    Ant().BTDeployDef();
-    Tap(Here() + Vec2{0, 1});
-    EXPECT_TRUE(DefPoint::The()->Placed());
+    const struct {
+        const char* name;
+        Vec2 ant, never, there;
+    } cases[] = {{"water", {76, 87}, {76, 90.5f}, {75, 87}},
+                 {"hedge", {120, 40}, {125.5f, 40}, {121, 42}},
+                 {"earth", {80, -105}, {85, -104}, {81, -107}},
+                 {"bark", {2, 190}, {6, 190}, {1, 192}},
+                 {"round the corner", {1, 222}, {7, 222}, {7, 228.5f}}};
+    for (const auto& row : cases) {
+        Ant().Enter(PlaceAt(row.ant));
+        PutAt(row.ant);
+        Ant().BTDeployDef();
+        Tap(row.never);
+        EXPECT_FALSE(DefPoint::The()->Placed()) << row.name;
+        Tap(row.there);
+        EXPECT_TRUE(DefPoint::The()->Placed()) << row.name;
+        DefPoint::The()->owner.SetActive(false);
+    }
 }
 
 }  // namespace

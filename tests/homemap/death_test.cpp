@@ -1,5 +1,8 @@
+#include "economy/skin_manager.h"
 #include "homemap/death_motives.h"
 #include "interface/alerts.h"
+#include "interface/timers.h"
+#include "platform/picture/sprite.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/label.h"
 #include "tests/creatures/hunt_fixture.h"
@@ -67,6 +70,23 @@ TEST_F(DeathTest, ItCostsATenthOfTheFungusAndSaysSo) {
         Run(3);
         EXPECT_FALSE(Stage::Find("minusfoodtext"));
     }
+}
+
+TEST_F(DeathTest, ItHatchesInTheCostumeThatTheColonyWears) {
+    Begin();
+    SkinManager::Wear({.costume = 3});
+    Timers::The()->StartBeeTimer();
+    Run(1);
+    const Object& costume = Ant().owner.Need("ant/skin");
+    ASSERT_FALSE(costume.Active()) << "under the disguise";
+    Itself().Die(1);
+    Run(3.1);
+    Alerts::The()->CloseWin();
+    Run(0.1);
+    SkinManager::Wear({.costume = 5});
+    Hatch();
+    EXPECT_TRUE(costume.Active());
+    EXPECT_EQ(costume.Get<Sprite>()->Shown().name, "costume/5/worker");
 }
 
 // A window that is closed meanwhile may be about anything.

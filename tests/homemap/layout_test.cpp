@@ -1,6 +1,7 @@
 #include "homemap/source_kinds.h"
 #include "platform/physics/collider.h"
 #include "platform/physics/physics.h"
+#include "platform/picture/ground.h"
 #include "tests/colony/home_map_fixture.h"
 #include "units/landmarks.h"
 #include "units/portals.h"
@@ -200,6 +201,12 @@ TEST_F(LayoutTest, TheHivesWaysLeadToAllItsTreasures) {
             ASSERT_EQ(PlaceAt(at(next)), Place::Hive);
             reached.insert(next);
             open.push_back(next);
+        }
+    }
+    for (const char* cells : {"flat", "walls", "comb", "upperwalls", "uppercomb"}) {
+        for (const Vec2 cell : Stage::Find("hiveobj")->Need<Scatter>(cells).Places()) {
+            const Vec2 spot = (cell - door) / step;
+            EXPECT_FALSE(reached.contains({Round(spot.x), Round(spot.y)})) << "over the wax at " << Name(cell);
         }
     }
     const struct {

@@ -5,6 +5,7 @@
 #include "interface/touch_menu.h"
 #include "platform/input/touch.h"
 #include "platform/picture/camera.h"
+#include "platform/services/device.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/object.h"
@@ -191,6 +192,11 @@ TEST_F(PlayerTest, AJoystickLeadsAndATapOnlyMovesIt) {
     const Vec2 stopped = Here();
     Run(0.5);
     EXPECT_EQ(Here(), stopped);
+
+    Stage::Find("joystick")->Need<Button>("joy").Press();
+    Tap({1, -111});
+    EXPECT_LT(Distance(stick.ScreenPlace(), finger), 1) << "it is locked";
+    EXPECT_NEAR(Settings::Decimal("joyposx"), finger.x, 1);
 }
 
 TEST_F(PlayerTest, EveryDoorLeadsToItsOtherSideAndBack) {
@@ -283,20 +289,18 @@ TEST_F(PlayerTest, InTheHiveWallsHoldItAtAnySpeed) {
     Stage::FindAlsoInactive("hiveobj")->SetActive(true);
     Ant().Enter(Place::Hive);
     ItsBody().speed = 8;
-    PutAt({185, 180});
+    PutAt({160, 193});
     const auto hold = [](Vec2 place) {
         Touches::Press(1, Camera::The()->ToScreen(place));
         Run(1);
         Touches::Lift(1);
         Run(1);
     };
-    hold({183, 180});
+    hold({160, 197});
     EXPECT_FLOAT_EQ(Clock::physicsStep, 0.01f);
-    EXPECT_LT(Here().x, 183.3f);
-    hold({188, 180});
-    hold({192, 180});
-    EXPECT_GT(Here().x, 188);
-    EXPECT_LT(Here().x, 189.8f);
+    EXPECT_NEAR(Here().y, 194.3f, 0.4f);
+    hold({160, 189});
+    EXPECT_NEAR(Here().y, 191.3f, 0.4f);
 
     Ant().Enter(Place::Tree);
     Run(0.1);

@@ -156,7 +156,7 @@ TEST_F(SceneryTest, WhatAppearsForAMomentGoesBackByItself) {
                               {"RipIcon", "AoEDeath", 2},
                               {"", "bigheal", 3},
                               {"", "swallow", 1.7f},
-                              {"", "pheroRaise", 0.1f}};
+                              {"", "pheroRaise", 2}};  // once the prize has been seen
     Open();
     for (const Case& row : cases) {
         Object& sign = *ObjectPooler::GetPooledObject("plusFood");

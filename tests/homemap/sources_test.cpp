@@ -1,4 +1,5 @@
 #include "homemap/acorns.h"
+#include "homemap/disappear_when_dropped.h"
 #include "homemap/map_records.h"
 #include "platform/picture/sprite.h"
 #include "platform/widgets/image.h"
@@ -51,6 +52,22 @@ TEST_F(SourcesTest, ACarcassLosesLimbAfterLimb) {
     while (carcass.owner.Active()) carcass.GetResource();
     EXPECT_TRUE(Puntos.deadresinsects.empty());
     EXPECT_EQ(Stage::Find("reswindow")->Need<Image>("icon").picture->name, "icon/parts");
+}
+
+// What is on its way home counts as if it still lay there.
+TEST_F(SourcesTest, ASourceThatIsFullAgainIsKeptAsFullAndNoMore) {
+    Open();
+    Source& source = SourceAt("leaf1");
+    source.currentammount = 3;
+    std::vector<Object*> pieces;
+    for (int taken = 0; taken < 2; ++taken) pieces.push_back(source.TakePiece());
+    EXPECT_EQ(source.Kept(), 3);
+    pieces.push_back(source.TakePiece());
+    EXPECT_EQ(source.Kept(), 300);
+    source.currentammount = 100;
+    EXPECT_EQ(source.Kept(), 103);
+    for (Object* piece : pieces) DisappearWhenDropped::Dropped(*piece);
+    EXPECT_EQ(source.Kept(), 100);
 }
 
 TEST_F(SourcesTest, AnAcornHoldsAShareOfWhatAChamberHolds) {
