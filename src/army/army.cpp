@@ -86,7 +86,7 @@ bool Army::Release(const Creature& creature) {
 
 void Army::Changed() {
     SaveData::SaveArmy();
-    if (auto* defence = BattleDefenseMenu::The()) defence->LoadInitialData();
+    if (auto* defence = BattleDefenseMenu::The()) defence->RefreshArmy();
     ArmyMenu::ShowArmy();
 }
 

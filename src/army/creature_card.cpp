@@ -34,7 +34,7 @@ void ShowCreature(Object& card, const DefInsect& creature) {
     const Species* species = FindSpecies(creature.type);
     card.Need<Image>("unitIcon").picture = CreatureIcon(creature.type, creature.skin);
     card.Need("golden").SetActive(creature.skin > 0);
-    card.Need<Label>("text").SetText(species ? species->nameshort : Text());
+    if (Object* name = card.Child("text")) name->Get<Label>()->SetText(species ? species->nameshort : Text());
     ShowStars(card.Need("stars"), creature.stars);
 }
 

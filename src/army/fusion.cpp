@@ -179,8 +179,6 @@ void Fusion::Closed() {
     show.Stop();
     EndShow();
     ArmyMenu::ShowArmy();
-    // The guide hears of it when it has been seen, or was closed before its end.
-    if (std::exchange(result, nullptr)) Happened(Deed::FusionSeen);
 }
 
 // --- The show ---

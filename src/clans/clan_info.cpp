@@ -55,15 +55,19 @@ void ClanInfo::Show() {
     write("about/reqelotx", std::to_string(clan.terms.elo));
     write("clanmemberstx", Join({Puntos.clmembers.size(), "/", clan.Places()}));
     owner.Need<Image>("about/memimg").Show(clan.terms.byRequest ? "icon/join_request" : "icon/join_free");
-    auto& news = owner.Need<TextField>("about/bodytx");
-    if (!news.Editing()) news.SetText(clan.Upds()["Info"].Text());
+    auto& field = owner.Need<TextField>("about/bodytx");
+    if (!field.Editing()) {
+        field.SetText(clan.Upds()["Info"].Text());
+        news = field.Text();
+    }
     const ClanRank* rank = ClanRank::Find(Puntos.clanrank);
-    news.pressable = rank && rank->officer;
+    field.pressable = rank && rank->officer;
     owner.Need<Button>("about/cleditbt").pressable = Puntos.clanrank == ClanRank::Queen;
 }
 
 Handler ClanInfo::FinishEditBodytx(std::string text) {
     ClanMirror& clan = *ClanMirror::The();
+    if (text == news) co_return clan.Touch();  // a colleague may have written meanwhile
     const Data before = clan.Upds()["Info"], now = FilterWords(text);
     clan.Foresee("Info", now);
     if (now == before) co_return;

@@ -14,9 +14,11 @@ protected:
     void Show() override;
 
 private:
-    /// Officers write to all members.
+    /// Officers write to all members. Who has only touched the text changes nothing.
     Handler FinishEditBodytx(std::string text);
     /// A queen ends her clan when she is alone in it; all others leave theirs.
     void ClickLeave();
     Answer<bool> Leave(bool ends);
+
+    std::string news;  ///< as it stood in the field before it was edited
 };

@@ -17,6 +17,8 @@ namespace {
 constexpr int64_t month = 30 * 86'400, silentAfter = 300;  // seconds
 constexpr int forgotten = 1000;                            // the rating of who was away so long
 
+/// What a member's rating adds to the score. The world reckons the same way.
+int64_t Counted(int64_t rating) { return std::clamp<int64_t>(rating, 0, Puntos.maxrank); }
 /// How strong a clan is.
 int ScoreOf(int64_t ratings, int level) { return static_cast<int>(std::clamp<int64_t>(ratings * level, 0, INT32_MAX)); }
 
@@ -41,7 +43,7 @@ bool ClanMirror::Full() const { return std::ssize(Puntos.clmembers) >= Places();
 
 int ClanMirror::Score() const {
     int64_t ratings = 0;
-    for (const auto& member : Puntos.clmembers) ratings += member->elo;
+    for (const auto& member : Puntos.clmembers) ratings += Counted(member->elo);
     return ScoreOf(ratings, Level());
 }
 
@@ -222,7 +224,7 @@ void ClanMirror::Publish() {
     Database::Agree({clan / "Membs", shown}, [=, level = Level()](const auto& stands) -> std::vector<Put> {
         const DataMap& members = stands[0].Children();
         int64_t ratings = 0;
-        for (const auto& [id, record] : members) ratings += record["elo"].Whole().value_or(0);
+        for (const auto& [id, record] : members) ratings += Counted(record["elo"].Whole().value_or(0));
         const Data amount = members.size(), score = ScoreOf(ratings, level);
         if (!stands[1].Exists() || (stands[1]["Numm"] == amount && stands[1]["Score"] == score)) return {};
         return {{clan / "Numm", amount}, {clan / "Score", score}, {shown / "Numm", amount}, {shown / "Score", score}};

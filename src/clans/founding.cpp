@@ -8,6 +8,8 @@
 #include "interface/alerts.h"
 #include "interface/game_window.h"
 #include "interface/name_entry.h"
+#include "interface/press.h"
+#include "persistence/save_data.h"
 #include "platform/services/server_time.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -23,7 +25,7 @@ constexpr int neededChamber = 5;  // of the queen
 const std::vector<Goods> price{{&StockState::gems, 50}, {&StockState::honeyammount, 250}};
 
 /// Nothing when somebody else has the name by now. It comes last: it is given to a clan that stands.
-Database::Decide Founds(const std::string& name, const ClanBanner& banner) {
+Database::Decide Founds(const std::string& name, const ClanBanner& banner, int64_t bill) {
     const ClanRecords::Founding founding{.queen = Joining::Newcomer(ClanRank::Queen, "5D5D5D"),
                                          .info = Fill(Lang.welcometo, {{"$name", name}}),
                                          .baseColour = banner.base,
@@ -34,7 +36,8 @@ Database::Decide Founds(const std::string& name, const ClanBanner& banner) {
     const std::vector<Put> puts{{ClanPlaces::Clan(name), record},
                                 {ClanPlaces::Public(name), ClanRecords::PublicEntry(record)},
                                 {ClanPlaces::Notices() / "hasclan", 1},
-                                {ClanPlaces::Name(name), name}};
+                                {ClanPlaces::Name(name), name},
+                                Till::Bill(bill, price)};
     return [puts](const std::vector<Data>& now) { return now[0].Exists() ? std::vector<Put>() : puts; };
 }
 
@@ -67,19 +70,24 @@ Answer<Names::Verdict> Founding::Check(std::string name) {
 }
 
 Answer<Names::Verdict> Founding::Found(std::string name, ClanBanner banner) {
+    // The deal alone holds it, until the answer: that may come when the map is left already.
+    auto press = std::make_shared<Press>(Joining::underWay);
+    if (!*press) {
+        SaveData::TestNew3();  // an officer's yes may be out on a line that has broken
+        co_return Names::Verdict{};
+    }
     const auto taken = std::make_shared<bool>(false);
-    const Till::Deal deal{.price = price,
-                          .possible = [](auto&) { return !Puntos.hasclan && Puntos.queenchamberlv >= neededChamber; },
-                          .agree =
-                              [=](auto&) {
-                                  const Joining::Place place{.clan = name, .rank = ClanRank::Queen, .colour = "5D5D5D"};
-                                  const auto agreed =
-                                      Joining::Enter(place, {ClanPlaces::Name(name)}, Founds(name, banner));
-                                  agreed.Then([taken](const Ended& ended) { *taken = ended.how == Ended::Cancelled; });
-                                  return agreed;
-                              },
-                          .give = [] { ClanStart::The()->Init(); }};
-    const Answer<bool> closed = Till::Close(deal);
+    auto enter = [=, press = std::move(press)](Till::Deal& deal) {
+        const Joining::Place place{.clan = name, .rank = ClanRank::Queen, .colour = "5D5D5D"};
+        const auto agreed = Joining::Enter(place, {ClanPlaces::Name(name)}, Founds(name, banner, deal.number));
+        agreed.Then([taken](const Ended& ended) { *taken = ended.how == Ended::Cancelled; });
+        return agreed;
+    };
+    const Answer<bool> closed =
+        Till::Close({.price = price,
+                     .possible = [](auto&) { return !Puntos.hasclan && Puntos.queenchamberlv >= neededChamber; },
+                     .agree = std::move(enter),
+                     .give = [] { ClanStart::The()->Init(); }});
     const bool founded = co_await closed;
     if (founded) co_return Names::Verdict{true, Lang.nickvalid};
     co_return Names::Verdict{false, *taken ? Lang.nickinuse : Text()};

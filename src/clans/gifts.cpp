@@ -51,7 +51,7 @@ DataNode PlaceOf(const std::string& id) { return ClanPlaces::Clan() / "Dons" / i
 
 /// Adds to what waits for the member, and `taken` tells how much that was. Nothing when others have given it all, when
 /// he is gone, or still has to fetch something else.
-Database::Decide Gives(const std::string& id, int64_t type, int gift, const std::shared_ptr<int>& taken) {
+Database::Decide Gives(const std::string& id, int64_t type, int gift, const std::shared_ptr<int>& taken, int64_t bill) {
     const DataNode request = PlaceOf(id), waiting = ClanPlaces::Member(id) / "don",
                    points = ClanPlaces::Member() / "pts";
     return [=](const std::vector<Data>& now) -> std::vector<Put> {
@@ -63,7 +63,8 @@ Database::Decide Gives(const std::string& id, int64_t type, int gift, const std:
         const Data left = asks->given < asks->asked ? Data(asks->Written()) : Data();
         return {{waiting, WaitingGift{type, had.total + *taken}.Written()},
                 {request, left},
-                {points, now[2].Whole().value_or(0) + *taken}};
+                {points, now[2].Whole().value_or(0) + *taken},
+                Till::Bill(bill, {{KindOf(type)->Store().stock, *taken}})};
     };
 }
 
@@ -154,7 +155,7 @@ Answer<bool> Gifts::DonateMember(std::string id, int amount) {
                                   [=](Till::Deal& asked) {
                                       const Answer<Ended> agreed = Database::Agree(
                                           {PlaceOf(id), ClanPlaces::Member(id) / "don", ClanPlaces::Member() / "pts"},
-                                          Gives(id, type, gift, taken));
+                                          Gives(id, type, gift, taken, asked.number));
                                       agreed.Then([&asked, taken](const Ended& ended) {
                                           if (!ended) return;
                                           asked.price.front().amount = *taken;

@@ -70,18 +70,16 @@ Answer<bool> Ask(std::string clan) {
     co_return bool(ended);
 }
 
-bool joining = false;
-
 }  // namespace
 
 Answer<bool> Joining::Through(Door door, ClanInvite clan) {
     const Row& row = doors[door];
     // What nobody presses again waits for what the player is doing.
-    while (!row.pressed && joining) {
+    while (!row.pressed && underWay) {
         const Handler waited = AfterRealSeconds(0.1f);
         co_await waited;
     }
-    const Press press(joining);
+    const Press press(underWay);
     if (!press) {
         // The first one may still be out on a line that has broken.
         if (row.pressed) SaveData::TestNew3();

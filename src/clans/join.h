@@ -17,6 +17,9 @@ public:
     /// Tells the player what speaks against it. Otherwise he joins, or asks to where the clan wants to be asked: true
     /// when he did one of them. Of the last two doors only the name has to be known; a notice that leads nowhere goes.
     static Answer<bool> Through(Door door, ClanInvite clan);
+    /// The mark of whoever comes into a clan, by a door or by founding it, from before it is paid until the world has
+    /// answered: nobody gets into two.
+    inline static bool underWay = false;
 
     /// What the player is in a clan.
     struct Place {

@@ -101,7 +101,9 @@ void MemberList::RearrangeClanMembersBt() {
 
 void MemberList::Show() {
     ListOf<Member> members = Puntos.clmembers;
-    std::ranges::stable_sort(members, [this](auto& a, auto& b) { return orders[sortmode](*a, *b); });
+    for (int mode = 1; mode <= sortmode; ++mode) {  // equal ones keep the order of before
+        std::ranges::stable_sort(members, [mode](auto& a, auto& b) { return orders[mode](*a, *b); });
+    }
     owner.Need<Image>("sortbt/sortico").Show("icon/clan_order" + std::to_string(sortmode));
     owner.Need<List>("members").Fill(static_cast<int>(members.size()),
                                      [&](Object& row, int number) { ShowMember(row, *members[number]); });

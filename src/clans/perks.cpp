@@ -64,11 +64,9 @@ void Perks::Alone() {
 }
 
 void Perks::Look() {
-    for (const Row& perk : All()) {
-        const bool works = Left(perk) > 1;
-        if (std::exchange(Puntos.*perk.works, works) == works) continue;
-        if (perk.works == &State::clp2 && MovePlayer::The()) MovePlayer::The()->UpdateSpeed();
-    }
+    for (const Row& perk : All()) Puntos.*perk.works = Left(perk) > 1;
+    const float percent = Puntos.clp2 ? Puntos.clperkpercent1[Puntos.perkindex] : 0;
+    if (std::exchange(quicker, percent) != percent && MovePlayer::The()) MovePlayer::The()->RecomputeSpeed();
 }
 
 // --- Buying one ---

@@ -126,6 +126,7 @@ Answer<Ended> GiveToPool(Till::Deal& deal) {
     std::vector<DataNode> places{points};
     for (const Goods& part : deal.price) places.push_back(PlaceOf(part.stock));
     const auto taken = std::make_shared<std::vector<Goods>>();
+    const int64_t bill = deal.number;
     const auto agreed = Database::Agree(places, [=, gift = deal.price](const std::vector<Data>& now) {
         std::vector<Put> puts;
         *taken = gift;
@@ -135,7 +136,9 @@ Answer<Ended> GiveToPool(Till::Deal& deal) {
             amount = static_cast<int>(std::clamp<int64_t>(amount, 0, std::max<int64_t>(room, 0)));
             if (amount > 0) puts.push_back({places[i + 1], stands + amount});
         }
-        if (!puts.empty()) puts.push_back({points, now[0].Whole().value_or(0) + Total(*taken)});
+        if (puts.empty()) return puts;
+        puts.push_back({points, now[0].Whole().value_or(0) + Total(*taken)});
+        puts.push_back(Till::Bill(bill, *taken));
         return puts;
     });
     agreed.Then([&deal, taken](const Ended& ended) {

@@ -27,7 +27,8 @@ namespace {
 
 /// "12d 03h 20m"; an operator may let a feast go on beyond its end.
 std::string TimeLeft() {
-    const int64_t minutes = (int64_t{Puntos.lasteventday} * 86'400 - Puntos.nettime / 1000) / 60;
+    const int64_t seconds = int64_t{Puntos.lasteventday} * 86'400 - Puntos.nettime / 1000;
+    const int64_t minutes = std::max<int64_t>(seconds, 0) / 60;
     return fmt::format("{}{}{} {:02}{} {:02}{}", Lang.timeleft, minutes / 1440, Lang.d, minutes / 60 % 24, Lang.h,
                        minutes % 60, Lang.m);
 }

@@ -1,5 +1,6 @@
 #include "garden/inventory.h"
 
+#include "economy/rewarded_ads.h"
 #include "economy/till.h"
 #include "garden/digging.h"
 #include "garden/flower_bonuses.h"
@@ -106,6 +107,9 @@ void Inventory::Frame() {
         const bool works = bool(FlowerBonuses::In(slot));
         owner.Need(name).Need<Label>("time").SetText(works ? Plots::Countdown(FlowerBonuses::Left(slot)) : "");
     }
+    const bool any = Puntos.alreadygotdigwithad || (RewardedAds::The() && RewardedAds::The()->Offers());
+    owner.Need<Button>("digs/more").pressable = any;
+    owner.Need<Widget>("digs/more/adopt").alpha = any ? 1 : 0.4f;
 }
 
 // --- What is seen ---

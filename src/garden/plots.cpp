@@ -34,9 +34,22 @@ bool HasSprouts(const GardenPatch& plot) { return plot.status > 1 && plot.status
 
 int64_t Now() { return Puntos.nettime / 1000; }
 
+/// At most so many seconds of the running stage are left by the world's clock. One that has ended meanwhile is seen to
+/// end.
+double Rest(const GardenPatch& plot) {
+    const double whole = Puntos.patchtimer;
+    return std::clamp(static_cast<double>(plot.starttime + 1 - Now()) + whole, 1.0, whole);
+}
+
 /// Of the running stage, from 0 to 1.
 float Grown(const GardenPatch& plot) {
     return Grows(plot) ? static_cast<float>(1 - Plots::Left(plot) / Puntos.patchtimer) : 0;
+}
+
+/// In rain one stage follows at once on the other, under the same button: a double tap must not pay for both.
+bool JustBegun(const GardenPatch& plot) {
+    constexpr double doubleTap = 0.4;
+    return Puntos.patchtimer - Plots::Left(plot) < doubleTap;
 }
 
 /// A deal about a plot that is still what it was when the button was pressed: rain may have watered it, its stage may
@@ -54,12 +67,9 @@ void Plots::Created() {
     for (int i = 1; Puntos.gardenpatch.size() < amount; ++i) {
         Puntos.gardenpatch.push_back(std::make_shared<GardenPatch>(GardenPatch{.ix = i, .unlocked = i <= freeAtFirst}));
     }
-    const double whole = Puntos.patchtimer;
     for (const Plot& plot : Puntos.gardenpatch) {
         plot->obj = owner.Need("GPatch" + std::to_string(plot->ix));
-        if (!Grows(*plot)) continue;
-        const auto rest = static_cast<double>(plot->starttime - Now()) + whole;
-        left.at(static_cast<size_t>(plot->ix - 1)) = std::clamp(rest, 1.0, whole);
+        if (Grows(*plot)) left.at(static_cast<size_t>(plot->ix - 1)) = Rest(*plot);
     }
 }
 
@@ -69,7 +79,7 @@ void Plots::Frame() {
     for (const Plot& plot : Puntos.gardenpatch) {
         if (!Grows(*plot)) continue;
         double& rest = left.at(static_cast<size_t>(plot->ix - 1));
-        rest -= Clock::Frame();
+        rest = std::min(rest, Rest(*plot)) - Clock::Frame();  // the machine may have slept
         rest > 0 ? ShowGrowth(*plot) : End(*plot);
     }
 }
@@ -144,7 +154,7 @@ int Plots::FinishPrice(const GardenPatch& plot) {
 }
 
 Handler Plots::FinishwithGems(Plot plot) {
-    if (!Grows(*plot)) co_return;
+    if (!Grows(*plot) || JustBegun(*plot)) co_return;
     const std::vector<Goods> price{{&StockState::gems, FinishPrice(*plot)}};
     if (!Stocks::Cover(price)) co_return Alerts::ShowAlert(Lang.notenoughgems);
     const Answer<bool> finished =

@@ -112,6 +112,7 @@ struct ClanState {
     ListOf<ClanInvite> clsearchers;
     std::vector<std::string> clanskicked;  // clans that do not want the player back
     int lastdayjoinedclan = 0;
+    int64_t clpaid = 0;  // the number of the last bill that was settled
     bool clanfirstlog = false;
     bool loadedsearcher = false;
     bool loadedclaninfo = false;

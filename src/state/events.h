@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 
 #include "state/home_map.h"
@@ -128,7 +129,8 @@ struct SeasonalEvent {
     Ref<Object> HomeMapState::*item;
 
     // Where the saved colony keeps it.
-    std::string_view node;
+    std::string_view node;      // in 2026
+    std::string_view editions;  // from then on, with the number of the year's own
     std::string_view timerkey;
     std::string_view daykey;
     std::string_view dailykey;
@@ -153,47 +155,51 @@ struct SeasonalEvent {
     Text gathers;
     Text itemname;
     Text itemtip;
+
+    /// Each year it begins anew, in a record of its own: "Hal4" in 2026, "Hal5" a year later. The year is that of its
+    /// first day, as `firsteventday` has it.
+    std::string Record(int firstday) const;
 };
 
 inline constexpr SeasonalEvent seasonalEvents[] = {
     // clang-format off
-    {1, 28, &HomeMapState::pump1, "Hal4", "PumpTimer", "PumpDay", "HDaily",
+    {1, 28, &HomeMapState::pump1, "Hal4", "Hal", "PumpTimer", "PumpDay", "HDaily",
      &EventState::hpumptimer, &EventState::hpumpday,
      &EventState::hday, &EventState::hdayclaimed, &EventState::hdayimg,
      &EventState::evt1activity, &EventState::hdaily, &EventState::totalhspawned,
      "EvtHalloween", "icon/pumpkin", "PumpPiece", {&StockState::insectammount, 100, 100}, false, {{10, 10}, {11, 7}, 2},
      Lang.halevent, Lang.halgatherpump, Lang.hal24pump, Lang.haltiptx},
-    {2, 32, &HomeMapState::cane, "Xmas4", "CaneTimer", "CaneDay", "XDaily",
+    {2, 32, &HomeMapState::cane, "Xmas4", "Xmas", "CaneTimer", "CaneDay", "XDaily",
      &EventState::canetimer, &EventState::caneday,
      &EventState::xmasday, &EventState::xmasdayclaimed, &EventState::xmasdayimg,
      &EventState::evt2activity, &EventState::xdaily, &EventState::totalxspawned,
      "EvtXmas", "icon/cane", "CanePiece", {&StockState::resineammount, 1000, 500, true}, false, {{12, 8}, {1, 5}, 1},
      Lang.xevent, Lang.xgathercane, Lang.x24cane, Lang.xtiptx},
-    {3, 29, &HomeMapState::cake, "Val4", "CakeTimer", "CakeDay", "VDaily",
+    {3, 29, &HomeMapState::cake, "Val4", "Val", "CakeTimer", "CakeDay", "VDaily",
      &EventState::caketimer, &EventState::cakeday,
      &EventState::vday, &EventState::vdayclaimed, &EventState::vdayimg,
      &EventState::evt3activity, &EventState::vdaily, &EventState::totalvspawned,
      "EvtValentine", "icon/cake", "CakePiece", {&StockState::insectammount, 100, 100}, false, {{1, 31}, {2, 28}},
      Lang.vevent, Lang.vgathercake, Lang.v24cake, Lang.vtiptx},
-    {4, 35, &HomeMapState::eegg, "Easter4", "EggTimer", "EggDay", "EDaily",
+    {4, 35, &HomeMapState::eegg, "Easter4", "Easter", "EggTimer", "EggDay", "EDaily",
      &EventState::eeggtimer, &EventState::eeggday,
      &EventState::eday, &EventState::edayclaimed, &EventState::edayimg,
      &EventState::evt4activity, &EventState::edaily, &EventState::totalespawned,
      "EvtEaster", "icon/easter_egg", "EasterPiece", {&StockState::honeyammount, 100, 100}, true, {{3, 21}, {4, 26}},
      Lang.eevent, Lang.vgathercake, Lang.e24egg, Lang.etiptx},
-    {5, 36, &HomeMapState::acake, "Anniv4", "CakeTimer", "CakeDay", "ADaily",
+    {5, 36, &HomeMapState::acake, "Anniv4", "Anniv", "CakeTimer", "CakeDay", "ADaily",
      &EventState::acaketimer, &EventState::acakeday,
      &EventState::aday, &EventState::adayclaimed, &EventState::adayimg,
      &EventState::evt5activity, &EventState::adaily, &EventState::totalaspawned,
      "EvtAnniv", "icon/birthday_cake", "AcakePiece", {&StockState::honeyammount, 100, 50, true}, true, {{5, 10}, {6, 7}, 3},
      Lang.aevent, Lang.vgathercake, Lang.v24cake, Lang.vtiptx},
-    {11, 20, &HomeMapState::pine, "Summer", "PineTimer", "PineDay", "SDaily",
+    {11, 20, &HomeMapState::pine, "Summer", "Summer_", "PineTimer", "PineDay", "SDaily",
      &EventState::pinetimer, &EventState::pineday,
      &EventState::sday, &EventState::sdayclaimed, &EventState::sdayimg,
      &EventState::evt11activity, &EventState::sdaily, &EventState::totalsspawned,
      "Summer", "icon/pineapple", "PinePiece", {&StockState::insectammount, 100, 100}, false, {{6, 21}, {7, 19}},
      Lang.summevent, Lang.summgather, Lang.summ24, Lang.summtiptx},
-    {17, 34, &HomeMapState::pine, "Summer2", "PineTimer", "PineDay", "SDaily",
+    {17, 34, &HomeMapState::pine, "Summer2", "Summer2_", "PineTimer", "PineDay", "SDaily",
      &EventState::pine2timer, &EventState::pine2day,
      &EventState::s2day, &EventState::s2dayclaimed, &EventState::s2dayimg,
      &EventState::evt17activity, &EventState::s2daily, &EventState::totals2spawned,

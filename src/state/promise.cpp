@@ -7,6 +7,8 @@ std::vector<const std::vector<Goods>*> all;
 Promise::Promise(std::vector<Goods> goods) : goods(std::move(goods)) { all.push_back(&this->goods); }
 Promise::~Promise() { std::erase(all, &goods); }
 
+bool Promise::Any() { return !all.empty(); }
+
 int64_t Promise::Of(int StockState::*stock) {
     int64_t amount = 0;
     for (const auto* goods : all) {

@@ -14,6 +14,7 @@ public:
 
     /// How much of a stock is promised.
     static int64_t Of(int StockState::*stock);
+    static bool Any();
 
 private:
     std::vector<Goods> goods;

@@ -175,7 +175,7 @@ TEST_F(FusionTest, TheShowEndsWithItsWindowAndTheGuideGoesOn) {
         OpenFor(1, 2);
         Press("fuse2");
         ASSERT_TRUE(Until(Fused, 3));
-        EXPECT_EQ(Puntos.tutindexcompleted, 22);
+        EXPECT_EQ(Saved("Tutorial/Index"), 23) << "also for whoever is gone before its end";
         if (closed) {
             GameWindow::CloseAll();
             Press("armybt");
@@ -186,7 +186,6 @@ TEST_F(FusionTest, TheShowEndsWithItsWindowAndTheGuideGoesOn) {
             EXPECT_EQ(Reads("resulttext"), std::string(Lang.success));
             ASSERT_TRUE(Until([] { return !Sees("fusePanel"); }, 4));
         }
-        EXPECT_EQ(Puntos.tutindexcompleted, 23);
         EXPECT_FALSE(Sees("shadowpanel"));
     }
 }

@@ -34,6 +34,15 @@ TEST_F(ClanInfoTest, AnOfficersTextIsKeptAsItWasTyped) {
         Run(0.1);
         EXPECT_EQ(text.Text(), kept);
     }
+    text.Edit();
+    Services::Put("cl1", "Clans/Antlords/Upds/Info", "From Ben");
+    Soon([] { return ClanMirror::The()->Upds()["Info"].Text() == "From Ben"; });
+    Run(0.1);
+    text.Finish();
+    Run(0.5);
+    EXPECT_EQ(Clans("Clans/Antlords/Upds/Info").Text(), "From Ben") << "Anna has changed nothing";
+    EXPECT_EQ(text.Text(), "From Ben");
+
     Puntos.clanrank = ClanRank::Worker;
     ClanMirror::The()->Touch();
     Run(0.1);

@@ -117,6 +117,35 @@ TEST_F(JoinTest, APressKeepsNoClanFromTakingThePlayer) {
     EXPECT_EQ(Puntos.clanname, "Antlords");
 }
 
+// An officer's yes and the founder's press, whichever comes first.
+TEST_F(JoinTest, NobodyGetsIntoTwoClansAtOnce) {
+    for (const bool yesFirst : {true, false}) {
+        SetUp();
+        Puntos.gems = 60;
+        Puntos.honeychamberlv = 5;
+        Puntos.honeyammount = 300;
+        Found("Antlords");
+        Answer<bool> accepted;
+        if (yesFirst) accepted = Joining::Through(Joining::Accepted, {.name = "Antlords"});
+        const auto founded = Founding::Found("Diggers", {});
+        if (!yesFirst) accepted = Joining::Through(Joining::Accepted, {.name = "Antlords"});
+        Soon([&] { return accepted.Ready() && founded.Ready(); });
+        EXPECT_EQ(accepted.Get(), yesFirst);
+        EXPECT_NE(founded.Get().good, yesFirst);
+        EXPECT_EQ(Puntos.gems, yesFirst ? 60 : 10);
+        EXPECT_EQ(Clans("Clans/Diggers").Exists(), !yesFirst);
+        EXPECT_EQ(Clans("Clans/Antlords/Membs/" + Puntos.fbid).Exists(), yesFirst);
+        EXPECT_EQ(Colony("Clan/name").Text(), yesFirst ? "Antlords" : "Diggers");
+    }
+}
+
+TEST_F(JoinTest, AFounderWhoLeavesTheMapShutsNoDoorBehindHim) {
+    Founding::Found("Diggers", {});
+    EXPECT_TRUE(Joining::underWay);
+    Stage::OpenScene("Scene01");
+    Soon([] { return !Joining::underWay; });
+}
+
 TEST_F(JoinTest, AFounderPaysForANameThatNobodyHas) {
     Puntos.gems = 60;
     Puntos.honeychamberlv = 5;

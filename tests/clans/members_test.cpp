@@ -31,10 +31,11 @@ TEST_F(MembersTest, TheListHasSevenOrders) {
     Join({"m2", "Zoe", ClanRank::Worker, 900, 12, "FFFFFF", 3, 9, now - 1800});
     ClanMember& ben = *ClanMirror::Find("ben888");
     ben.last = now - 259'300;  // three days
-    ben.pts = ben.xp = 1;
+    ben.xp = 1;
+    ben.pts = 7;  // as édith: she stays before him
     ben.qc = 6;
     const char* const orders[] = {
-        "Anna Ben édith Zoe ", "édith Anna Ben Zoe ", "édith Zoe Ben Anna ", "Zoe édith Ben Anna ",
+        "Anna Ben édith Zoe ", "édith Anna Ben Zoe ", "édith Ben Zoe Anna ", "Zoe édith Ben Anna ",
         "Zoe Ben Anna édith ", "Anna Zoe édith Ben ", "Anna édith Zoe Ben ", "Anna Ben édith Zoe ",
     };
     for (const char* order : orders) {

@@ -6,6 +6,7 @@
 #include "platform/widgets/text_field.h"
 #include "tests/clans/clan_fixture.h"
 #include "texts/lang.h"
+#include "units/body.h"
 
 namespace {
 
@@ -135,6 +136,17 @@ TEST_F(PoolTest, AFullLevelIsRaisedOnceByWhoMay) {
     Puntos.clanrank = ClanRank::Major;
     Page().LvlUp();
     EXPECT_EQ(Told(), "You don't have permission");
+}
+
+TEST_F(PoolTest, TheAntIsAsQuickAsItsClanAllows) {
+    const auto& ant = *MovePlayer::The()->owner.Get<Body>();
+    const float alone = ant.speed;
+    Become({{"clpspeed", ServerTime::Seconds()}});
+    Soon([&] { return ant.speed > 1.149f * alone && ant.speed < 1.151f * alone; });
+    Become({{"Lv", 6}});
+    Soon([&] { return ant.speed > 1.199f * alone; });
+    Services::Put("cl1", "Clans/Antlords/Membs/" + Puntos.fbid, {});
+    Soon([&] { return ant.speed == alone; });
 }
 
 TEST_F(PoolTest, APerkIsPaidFromThePool) {

@@ -1,9 +1,11 @@
+#include "economy/rewarded_ads.h"
 #include "garden/aphid_pet.h"
 #include "garden/flower_bonuses.h"
 #include "garden/inventory.h"
 #include "garden/pets.h"
 #include "homemap/day_night.h"
 #include "homemap/move_player.h"
+#include "platform/adverts/adverts.h"
 #include "platform/widgets/drag.h"
 #include "state/garden_kinds.h"
 #include "tests/interface/signed_in_fixture.h"
@@ -64,6 +66,19 @@ protected:
         Run(0.5);
     }
 };
+
+// --- Digs ---
+
+TEST_F(GardenWindowTest, ADigForAnAdvertWaitsUntilThereIsOne) {
+    const auto offered = [] { return Interface::Find("digs/more")->Get<Button>()->pressable; };
+    Puntos.alreadygotdigwithad = false;
+    Adverts::manner = Adverts::Manner::LoadsNone;
+    RewardedAds::The()->Started();
+    Open("invtab");
+    EXPECT_FALSE(offered());
+    Adverts::manner = Adverts::Manner::Works;
+    EXPECT_TRUE(Until(offered, 6));
+}
 
 // --- Flowers ---
 

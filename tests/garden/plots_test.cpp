@@ -121,6 +121,30 @@ TEST_F(GardenTest, RainInMidPressTakesNoWaterAndGivesNoSecondFlower) {
     EXPECT_EQ(Bed(2)->status, 4);
 }
 
+TEST_F(GardenTest, PlantsGrowWhileTheMachineSleeps) {
+    Sow(1, 1, 1);
+    Rain();
+    Puntos.raining = false;
+    Services::SkipTime(7200);
+    Run(1.5);
+    EXPECT_EQ(Bed(1)->status, 3);
+}
+
+TEST_F(GardenTest, InRainADoubleTapEndsOneStage) {
+    Puntos.gems = 1000;
+    Sow(1, 1, 1);
+    Rain();
+    Run(1);
+    for (const int then : {4, 5}) {
+        Plots::FinishwithGems(Bed(1));
+        ASSERT_TRUE(Until([&] { return Bed(1)->status == then; }, 3));
+        Plots::FinishwithGems(Bed(1));
+        Run(1);
+        EXPECT_EQ(Bed(1)->status, then);
+    }
+    EXPECT_EQ(Puntos.gems, 880);
+}
+
 TEST_F(GardenTest, ASeedGrowsWhereItWasMeantToWhoeverWalksOff) {
     constexpr int marigold = 1;
     Puntos.honeyammount = 100;

@@ -124,6 +124,19 @@ TEST(Events, KeepTheirFieldsApart) {
     }
 }
 
+TEST(Events, HaveARecordOfEachYear) {
+    constexpr int noneNamed = 44'786, newYearsEve = 46'385;  // of 2026
+    const struct {
+        int event, firstday;
+        const char* record;
+    } cases[] = {{1, noneNamed, "Hal4"},      {2, newYearsEve, "Xmas4"},         {3, newYearsEve + 1, "Val5"},
+                 {11, newYearsEve, "Summer"}, {11, newYearsEve + 1, "Summer_5"}, {17, newYearsEve + 1, "Summer2_5"}};
+    for (const auto& [number, firstday, record] : cases) {
+        const auto* event = std::ranges::find(seasonalEvents, number, &SeasonalEvent::evento);
+        EXPECT_EQ(event->Record(firstday), record);
+    }
+}
+
 TEST(Puntos, StartsAfresh) {
     Puntos.queenchamberlv = 7;
     Puntos.nickname = "Ada";
