@@ -45,6 +45,7 @@ COATS = [
     ("#0b4216", "#27d233", "#a9f29c"),
     ("#661a40", "#ff51ad", "#ffc3e2"),
     ("#150d36", "#432f93", "#9a86e6"),
+    ("#0b1c4a", "#2c5cc4", "#9cc2ff"),  # not sold: a colony that is raided wears it
 ]
 
 BLACK_KINDS = [
@@ -55,10 +56,7 @@ BLACK_KINDS = [
 ]
 KINDS = (
     BLACK_KINDS
-    + [
-        replace(kind, name="pale_" + kind.name, colours=PALE, bands="#c9c9c9", sheet="pale ants")
-        for kind in BLACK_KINDS
-    ]
+    + [Kind("pale_ant", PALE, sheet="pale ants")]
     + [
         replace(kind, name=f"coat{i + 1}_{kind.name}", colours=coat, bands=coat[2], sheet=f"coat {i + 1}")
         for i, coat in enumerate(COATS)

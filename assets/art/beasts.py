@@ -166,6 +166,8 @@ def mantis(
         (-1, (((6, 42), (20, 66)), ((-40, 40), (-78, 54)))),
     ):
         for hip, knee, foot in (((-2, 6), k1, f1), ((-17, 6), k2, f2)):
+            if dead:  # folded
+                foot = knee[0] * 0.3 - 14, 17
             step = swing(hip[0] < -9, side)
             a, b, c = ((x + step * k, y * side) for (x, y), k in ((hip, 0), (knee, 0.5), (foot, 1)))
             drawn = (

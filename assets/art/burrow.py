@@ -292,6 +292,65 @@ def marble():
     )
 
 
+def key():
+    """Of a drawer that nobody opens any more; 110 long."""
+    shape = "M18,0 H66 M52,0 V13 M64,0 V16"
+    bow = '<circle cx="2" r="15" fill="none" stroke="{}" stroke-width="{}"/>'
+    return (
+        place(bow.format("#0d0805", 11) + path(shape, stroke="#0d0805", width=11), 2, 4)
+        + bow.format("#3f2a18", 11)
+        + path(shape, stroke="#3f2a18", width=11)
+        + bow.format("#a87a48", 6.4)
+        + path(shape, stroke="#a87a48", width=6.4)
+        + path("M-9,-8 Q-4,-15 4,-14 M20,-2 H62", stroke="#e6bd84", width=2.4)
+        + oval(34, 2, 5, 2, "#8c4a24", 0.9)
+        + oval(12, 9, 4, 2.4, "#8c4a24", 0.9, 40)
+    )
+
+
+def die():
+    """A five lies on top; 50 across."""
+    top = "M-20,-16 Q-21,-22 -14,-22 H14 Q21,-22 20,-16 L22,6 Q22,12 15,12 H-15 Q-22,12 -22,6 Z"
+    side = "M-22,4 L-20,20 Q-19,25 -13,25 H13 Q19,25 20,20 L22,4 Q22,12 15,12 H-15 Q-22,12 -22,4 Z"
+    pips = ((0, -5), (-10, -14), (10, -14), (-12, 4), (12, 4))
+    return (
+        oval(3, 20, 24, 10, "#0d0805", 0.5)
+        + path(side, "#a8977c", "#4a3828", 2.4)
+        + path(top, "#f3e8cf", "#4a3828", 2.4)
+        + "".join(oval(x, y, 4, 3.4, "#a8322a") for x, y in pips)
+        + "".join(oval(x, 18.5, 3.2, 2.2, "#6a241e") for x in (-9, 9))
+        + path("M-15,-19 H12", stroke="#fff", width=2.4, opacity=0.9)
+    )
+
+
+def lost_ring():
+    """Gold, with a stone; 56 across."""
+    band = '<ellipse rx="20" ry="17" fill="none" stroke="{}" stroke-width="{}"/>'
+    stone = path("M-9,-22 L0,-31 L9,-22 L0,-12 Z", shaded("#ffb0c4", "#e0416c", "#8a1838"), "#4a0f20", 2)
+    return (
+        place(band.format("#0d0805", 9), 2, 4)
+        + band.format("#6b430e", 9)
+        + band.format("#eab84a", 5.4)
+        + path("M-19,3 A20,17 0 0 0 -6,16", stroke="#fff3c0", width=2.4)
+        + stone
+        + path("M-5,-22 L0,-27 L4,-23", stroke="#fff", width=1.8, opacity=0.9)
+    )
+
+
+def thimble():
+    """Large enough for an ant to sleep in; 64 long."""
+    dents = "".join(oval(x, y, 1.8, 1.8, "#6c7684") for x in range(-20, 14, 7) for y in range(-12 + x % 2 * 3, 14, 6))
+    shape, silver = "M-24,-15 Q-34,0 -24,15 L22,20 V-20 Z", shaded("#eef3f8", "#aab4c0", "#6f7a88", upright=True)
+    return (
+        place(path(shape, "#0d0805", opacity=0.5), 2, 5)
+        + path(shape, silver, "#3a424e", 2.4)
+        + dents
+        + oval(22, 0, 9, 21, "#3a424e")
+        + oval(22.6, 0, 6.6, 18, "#1d222a")
+        + path("M-20,-12 L16,-16", stroke="#fff", width=3, opacity=0.9)
+    )
+
+
 def lantern(size=1.0):
     """A lump of resin that glows in the wall."""
     shape = "M-12,4 Q-13,-12 -2,-15 Q11,-15 12,-2 Q12,11 0,12 Q-10,12 -12,4"

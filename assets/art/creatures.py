@@ -1,4 +1,6 @@
 """The creatures of the map, the army and the arenas, a row for each species; families.py draws them."""
+from dataclasses import replace
+
 from families import *
 from giants import SHELL, vinegaroon
 from pictures import clip, on_map, on_screen
@@ -254,7 +256,7 @@ SPECIES = {
         ),
     ),
     "crab": (crab, 1.6, Look(("#5c1a0c", "#d9562c", "#ffab84"), mark="#a8381c")),
-    "xcrab": (crab, 1.6, Look(("#124a2a", "#2f9a58", "#94e0ac"), mark="#f6efe0", more={"hat": True})),
+    "xcrab": (crab, 1.6, Look(("#124a2a", "#2f9a58", "#94e0ac"), mark="#f6efe0", more={"hat": (-2, 0)})),
     "frog": (frog, 2.0, Look(("#28501c", "#69a83a", "#b8e07f"), mark="#a8d65c")),
     "aphid": (aphid, 1.0, Look(("#3f6b24", "#9fce5c", "#dcf3ac"))),
     "bee": (bee, 1.15, Look(("#5a3a10", "#f0b63c", "#ffe39a"), ("#3a2408", "#ffc83d", "#fff0b0"), mark="#3a2a1a")),
@@ -387,6 +389,8 @@ def icon(word, family, size, look):
         frog: (0.52, 31, 32),
         vinegaroon: (0.32, 31, 35.4),
     }[family]
+    if "hat" in look.more:  # upright, as the crab looks up
+        look = replace(look, more={"hat": (8, 0, 0.8, 176)})
     drawn = rolled_up(look) if family is centipede else family(look, Pose(step=0))
     on_screen(
         f"icon/{word}",

@@ -68,9 +68,9 @@ def dig(field, far, wall, soil, lip, face, floor, edge="#120a06", glow=0.34):
 
     earth = untouched(field, soil) * (1 + glow * np.exp(-np.maximum(far, 0) / 0.52))[..., None]
 
-    slope_y, slope_x = np.gradient(soft(far / 1.2 + 0.5, 5 * one))
+    slope_y, slope_x = np.gradient(far)
     towards = (slope_x * 0.55 + slope_y * 0.83) / (np.hypot(slope_x, slope_y) + 1e-6)  # 1 where the rim faces the light
-    rim = flats(0.5 + 0.499 * towards, lip, 0.9)
+    rim = flats(soft(0.5 + 0.499 * towards, 5 * one), lip, 0.9)
     wide = 0.18 + 0.06 * field.hills("rim", 0.36, 0.36)
     earth = blend(earth, rim, np.clip((wide - far) * 45, 0, 1))
 
@@ -91,7 +91,10 @@ def dig(field, far, wall, soil, lip, face, floor, edge="#120a06", glow=0.34):
 
 def relief(field, heights, colours, tilt=0.85, edge="#1d0d08"):
     """A hill: `heights` in units over the ground; colours from the shadow to the light. Gives its colours, and where it
-    covers what lies behind."""
+    covers what lies behind. Made twice as fine: no row of it is seen alone."""
+    field = Field(field.left, field.top, field.width, field.height, 2 * field.per_unit)
+    field.size = heights.shape[1] * 2, heights.shape[0] * 2
+    heights = np.asarray(Image.fromarray(heights.astype(np.float32)).resize(field.size, Image.BICUBIC))
     slope_y, slope_x = np.gradient(heights * field.per_unit)
     towards = (0.5 * slope_x + 0.62 * slope_y + 0.6) / np.sqrt(slope_x**2 + slope_y**2 + 1)
     rough = 0.3 * field.hills("r1", 0.52, 0.36) + 0.2 * field.hills("r2", 0.18, 0.14)
@@ -100,26 +103,36 @@ def relief(field, heights, colours, tilt=0.85, edge="#1d0d08"):
     shape, last = heights.shape, heights.shape[0] - 1
     out, covered = np.zeros((*shape, 3), np.float32), np.zeros(shape, bool)
     source = np.tile(np.arange(shape[0], dtype=np.float32)[:, None], (1, shape[1]))
-    for row in range(shape[0]):  # from far to near, so that the near covers the far
+    seen = (np.arange(shape[0])[:, None] - tilt * field.per_unit * heights).astype(int)
+    for row in range(1, shape[0]):  # from far to near, so that the near covers the far
         columns = np.flatnonzero(heights[row] > 0.008)
-        if len(columns):
-            seen = (row - tilt * field.per_unit * heights[row, columns]).astype(int)
-            for more in range(9):
-                rows = np.clip(seen + more, 0, last)
-                out[rows, columns], covered[rows, columns], source[rows, columns] = colour[row, columns], True, row
+        steep = np.clip(seen[row, columns] - seen[row - 1, columns], 1, 12)  # so many rows show this one
+        for more in range(steep.max(initial=0)):
+            there = columns[steep > more]
+            rows = np.clip(seen[row, there] - more, 0, last)
+            out[rows, there], covered[rows, there], source[rows, there] = colour[row, there], True, row
     jump, leap = np.zeros(shape, np.float32), 0.32 * field.per_unit
     jump[1:] = np.abs(source[1:] - source[:-1]) > leap
     jump[:, 1:] = np.maximum(jump[:, 1:], np.abs(source[:, 1:] - source[:, :-1]) > leap)
     near = soft(covered, 0.028 * field.per_unit)
     line = np.clip(np.maximum(soft(jump, 0.026 * field.per_unit) * 2.6, 1.5 - np.abs(near - 0.5) * 4), 0, 1)
-    return blend(out, np.array(rgb(edge), np.float32), line), np.clip((near - 0.28) * 5, 0, 1)
+    colours = blend(out, np.array(rgb(edge), np.float32), line)
+    return half_size(colours), half_size(np.clip((near - 0.28) * 5, 0, 1))
+
+
+def half_size(picture):
+    high, wide = picture.shape[0] // 2 * 2, picture.shape[1] // 2 * 2
+    rows = picture[0:high:2] + picture[1:high:2]
+    return (rows[:, 0:wide:2] + rows[:, 1:wide:2]) / 4
 
 
 def ledges(field, far, apart, seed):
-    """Places on the upper rims, from which things hang and stick out: x and y."""
+    """Places on the upper rims, from which things hang and stick out: x and y. They are the same in every picture that
+    shows a rim."""
     inside, spots = far < 0, []
-    for number, column in enumerate(range(0, field.size[0], max(1, round(apart * field.per_unit)))):
+    for number in range(math.ceil(field.left / apart), math.ceil((field.left + field.width) / apart)):
+        column = min(round((number * apart - field.left) * field.per_unit), far.shape[1] - 1)
         for row in np.flatnonzero(inside[1:, column] & ~inside[:-1, column]):
-            aside = chances(seed, number, int(row), 1, 1)[0, 0] * apart / 3
-            spots.append((field.left + column / field.per_unit + aside, field.top + (row + 1) / field.per_unit))
+            y = field.top + (row + 1) / field.per_unit
+            spots.append((number * apart + chances(seed, number, round(y), 1, 1)[0, 0] * apart / 3, y))
     return spots

@@ -31,8 +31,8 @@ def particles():
     )
     show(
         "effect/blood",
-        path(ragged(9, 7, 0.2, 3), "#8fc43c", "#5d8a1e", 1.5) + oval(-2.5, -3, 2.6, 1.6, "#e3f7ae", 0.9),
-        14,
+        path(ragged(5.5, 7, 0.2, 3), "#d9942f", "#94561a", 1.2),
+        9,
         200,
     )
     show(
@@ -160,7 +160,8 @@ PLUM = "#9a55c4"
 def marks():
     """For the small map and the places that it shows: 64 points of the canvas would be a unit, so they are drawn large."""
     show("marker/nest", pin(SOIL[3], path("M-10,-6 Q0,-24 10,-6 Z", SAND) + oval(0, -8, 4, 3, SOIL[0])), 36, 120)
-    show("marker/source", pin("#4f9a3c", place(leaf("#d4f2b4", "#e8f8d4", "#2f6a2a"), -9, -7, 0.24, -30)), 36, 120)
+    sprig = path("M-10,-1 Q-13,-21 12,-23 Q13,-2 -5,-2 Q-8,1 -10,5 Z", "#e8f8d4") + path("M-9,2 Q-4,-9 6,-17", stroke="#3f8a30", width=2.2)
+    show("marker/source", pin("#4f9a3c", sprig), 36, 120)
     show(
         "marker/creature",
         pin(
@@ -204,6 +205,8 @@ def marks():
         40,
         160,
     )
+    badge = oval(0, 0, 26, 26, "#8d5a15") + oval(0, 0, 23, 23, "#fff6e2")
+    show("marker/badge", oval(2, 4, 26, 26, "#000", 0.25) + badge, 32, 120)
     for name, fill, edge, shine in (("arrow", AMBER, "#7d4a10", "#ffe3a3"), ("arrow_vine", PLUM, "#3d1d57", "#e3c2f5")):
         arrow = path("M-18,-9 H2 V-20 L24,0 L2,20 V9 H-18 Q-22,0 -18,-9 Z", fill, edge, 4)
         show(f"marker/{name}", arrow + path("M-15,-5 H6 V-11 L17,-1 Z", shine, opacity=0.8), 32, 160)

@@ -43,9 +43,10 @@ class Pose:
 
 
 def leg(look, hip, knee, foot, pose, width=4.0, band=""):
-    if pose.dead and pose.limbs is None:
-        knee = (hip[0] + (knee[0] - hip[0]) * 0.5, hip[1] + (knee[1] - hip[1]) * 0.6)
-        foot = (hip[0] + 2, hip[1] * 0.3)
+    if pose.dead:  # folded; one sees those that can be taken away
+        out = 0.6 if pose.limbs is None else 1.35
+        knee = (hip[0] + (knee[0] - hip[0]) * 0.5, hip[1] + (knee[1] - hip[1]) * out)
+        foot = (hip[0] + 2, hip[1] * 0.3) if pose.limbs is None else (knee[0] + 11, knee[1] * 0.7)
     drawn = limb([hip, knee], width, look.legs) + limb([knee, foot], width * 0.72, look.legs)
     shine = mix(look.legs, look.body[2], 0.6)
     near = tuple(h + (k - h) * 0.35 for h, k in zip(hip, knee))
@@ -311,8 +312,8 @@ def flyer(look, pose):
     wing, vein = more.get("wing", "#e4f4fb"), more.get("vein", "#6f8fa3")
     wasp, parts = more.get("wasp"), []
     pairs = ((12, 58, 15, -14), (0, 52, 16, 16)) if not wasp else ((8, 46, 12, 22), (0, 34, 9, 40))
-    if pose.dead:
-        beat = 0.8
+    if pose.dead:  # they have sunk back over its tail
+        beat, pairs = 0.8, [(x, long, wide * 0.8, back + 26) for x, long, wide, back in pairs]
     if pose.landed:
         beat, pairs = 1, ((10, 27, 13, 46), (2, 19, 13, 50)) if not wasp else ((6, 17, 9, 42), (0, 11, 7, 38))
     for x, long, wide, back in pairs:
@@ -392,8 +393,6 @@ def flyer(look, pose):
 
 def butterfly(look, pose):
     beat, more = 1 - 0.62 * (1 - math.cos(2 * math.pi * pose.step)) / 2, look.more
-    if pose.dead:
-        beat = 0.7
     if pose.landed:
         beat = 0.24 if not more.get("moth") else 0.5
     dark, fill, light = look.back
@@ -413,7 +412,8 @@ def butterfly(look, pose):
         fore += path("M4,8 L14,38 M0,10 L4,40", stroke=dark, width=1.4, opacity=0.6)
         if more.get("eyespots"):
             fore += oval(7, 32, 7, 7, dark) + oval(7, 32, 5, 5, HONEY) + oval(7, 32, 2.4, 2.4, dark)
-        wings += "".join(pose.limb(f'<g transform="scale(1,{s * beat:.3g})">{wing}</g>') for wing in (hind, fore))
+        open_ = (0.8 if s > 0 else 0.36) if pose.dead else beat  # it has fallen on its side
+        wings += "".join(pose.limb(f'<g transform="scale(1,{s * open_:.3g})">{wing}</g>') for wing in (hind, fore))
     furry = more.get("moth")
     body = blob(-12, 0, 20, 5.6 if not furry else 8, look.body, 1.5) + "".join(
         path(f"M{x},-4 Q{x - 2},0 {x},4", stroke=look.body[0], width=1.4, opacity=0.7) for x in (-8, -15, -22)
@@ -546,6 +546,16 @@ def centipede(look, pose):
     return body + at(crawler_head(look, pose), 0, 0, 0)
 
 
+# It hangs to the left.
+CAP = (
+    path("M0,-15 Q-24,-10 -32,6 Q-18,2 0,15 Z", "#d8362e", "#7d1612", 2.2)
+    + path("M0,-16 V16", stroke="#b9ad9d", width=10)
+    + path("M0,-16 V16", stroke="#fff", width=7)
+    + oval(-32, 6, 6, 6, "#b9ad9d")
+    + oval(-32, 6, 4.6, 4.6, "#fff")
+)
+
+
 def crab(look, pose):
     parts = []
     for i, x in enumerate((10, 0, -10, -19)):
@@ -589,15 +599,7 @@ def crab(look, pose):
         oval(x, y, r, r * 0.85, look.mark, 0.85)
         for x, y, r in ((-10, -8, 4), (-10, 8, 4), (2, 0, 4.6), (-19, 0, 3), (8, 14, 3), (8, -14, 3))
     )
-    hat = ""
-    if look.more.get("hat"):
-        hat = (
-            path("M-2,-15 Q-26,-10 -34,6 Q-20,2 -2,15 Z", "#d8362e", "#7d1612", 2.2)
-            + path("M-2,-16 V16", stroke="#b9ad9d", width=10)
-            + path("M-2,-16 V16", stroke="#fff", width=7)
-            + oval(-34, 6, 6, 6, "#b9ad9d")
-            + oval(-34, 6, 4.6, 4.6, "#fff")
-        )
+    hat = place(CAP, *look.more["hat"]) if "hat" in look.more else ""
     stalks = "".join(
         limb([(20, 8 * s), (29, 9 * s)], 4, look.body[0])
         + oval(31, 9 * s, 5.4, 5, look.body[0])

@@ -173,10 +173,13 @@ def fence():
     return rails + "".join(stake(x, 0, lean) for x, lean in zip(range(-126, 140, 63), (-4, 5, -2, 4, -5)))
 
 
-def fence_side():
-    """The same, as it goes away from who looks."""
-    rails = stick("M-7,-150 Q-2,0 -9,150", 6) + stick("M8,-150 Q4,0 6,150", 6)
-    return rails + "".join(stake(0, y, lean) for y, lean in zip(range(-110, 140, 82), (-4, 3, -2, 4)))
+def fence_post():
+    """Where two of them meet: a thicker one, cut off straight."""
+    bark = path("M-15,-6 L-13,24 Q0,32 13,24 L15,-6 Z", "#8a6240", "#3b2616", 3.4)
+    bark += path("M-8,2 L-7,22 M1,5 V26 M8,2 L7,21", stroke="#5f3f26", width=2.4)
+    string = path("M-15,13 Q0,21 15,12 M-15,18 Q0,26 14,17", stroke="#f2e2b4", width=3.6)
+    cut = oval(0, -8, 16, 12, "#e0b98a", 1) + oval(0, -8, 10, 7, "#c4935f") + oval(0, -8, 4.5, 3, "#9a6a3e")
+    return bark + string + oval(0, -8, 18, 14, "#3b2616") + cut
 
 
 EARTH = ("#4a301e", "#6f4a2e", "#a87a50")
@@ -194,5 +197,5 @@ on_map(
     sharp=80,
 )
 on_map("garden/fence", fence(), 170, "garden", sharp=70)
-on_map("garden/fence_side", fence_side(), 190, "garden", sharp=70)
+on_map("garden/fence_post", fence_post(), 60, "garden", sharp=70)
 on_map("thing/barrier", fence(), 170, "rocks", sharp=80)

@@ -3,6 +3,9 @@
 One walks on worn wax. Beside the ways the comb stands up, farther off it rises by a second storey, so that it is a
 building and no wallpaper: brood near the queen, then pollen and honey, and empty cells in the corners.
 """
+import numpy as np
+from PIL import Image, ImageDraw, ImageFilter
+
 from pictures import on_map, plans
 from tones import ways
 from wax import *
@@ -71,53 +74,19 @@ def cells():
 POINTS = [point for way in ways("hive") for point in way[::6]]  # half a unit apart
 
 
+def middle(column, row):
+    return (column + 0.5 * (row % 2)) * WIDE, row * HIGH
+
+
+def south_of(column, row):
+    """The two cells that touch it there."""
+    left = column - 1 + row % 2
+    return (left, row + 1), (left + 1, row + 1)
+
+
 def to_way(x, y):
     """How far it is to where one walks."""
     return min(math.hypot(x - a, y - b) - half for a, b, half in POINTS)
-
-
-def borders():
-    """Where the ways end and the wax begins, as (x, y, turn); y down, about RIM_STEP apart."""
-    places = []
-    for way in ways("hive"):
-        line = way[::2]
-        for (a, b, half), (c, d, _) in zip(line, line[1:]):
-            along = math.atan2(d - b, c - a)
-            for out in (along + math.pi / 2, along - math.pi / 2):
-                places.append((a + half * math.cos(out), b + half * math.sin(out), along))
-        for (a, b, half), (c, d, _) in ((line[0], line[1]), (line[-1], line[-2])):  # both ends are round
-            steps = round(4 * half * math.pi / RIM_STEP)
-            for i in range(steps + 1):
-                out = math.atan2(b - d, a - c) + math.pi * (i / steps - 0.5)
-                places.append((a + half * math.cos(out), b + half * math.sin(out), out + math.pi / 2))
-    found = []
-    for x, y, turn in places:
-        if to_way(x, y) < -0.06 or any(math.hypot(x - a, y - b) < RIM_STEP * 0.85 for a, b, _ in found):
-            continue
-        dx, dy = math.cos(turn) * RIM_STEP / 2, math.sin(turn) * RIM_STEP / 2
-        for end in (1, -1):  # where ways meet, it must not reach into the other one
-            if to_way(x + end * dx, y + end * dy) < -0.12:
-                x, y = x - end * dx * 0.6, y - end * dy * 0.6
-        found.append((x, y, turn))
-    return found
-
-
-def walls():
-    """One list, to be drawn in its order."""
-    chance = random.Random("wall")
-    lumps = [(x, y, -math.degrees(turn), chance.uniform(0.9, 1.12)) for x, y, turn in borders()]
-    plan = plans["comb_wall"] = []
-    for layer, (_, _, dx, dy) in RIM.items():
-        on_map(f"comb/wall_{layer}", rim(layer), 60, SHEET, sharp=90)
-        plan += [f"comb/wall_{layer} {x + dx:.3f} {-y - dy:.3f} {size:.2f} {turn:.0f}" for x, y, turn, size in lumps]
-    on_map("comb/wall_gleam", rim_gleam(), 20, SHEET, sharp=110)
-    on_map("comb/wall_cell", rim_cell(False), 20, SHEET, sharp=110)
-    on_map("comb/wall_honey", rim_cell(True), 20, SHEET, sharp=110)
-    for x, y, _, size in lumps:
-        what = chance.choices(("gleam", "cell", "honey", ""), (9, 1, 1.6, 9))[0]
-        aside = 0.09 if what == "gleam" else 0.02
-        if what:
-            plan.append(f"comb/wall_{what} {x - aside:.3f} {-y + 1.6 * aside:.3f} {size:.2f}")
 
 
 def content(x, y, chance):
@@ -129,35 +98,41 @@ def content(x, y, chance):
     return "lid" if chance.random() < 0.6 else "empty"
 
 
+def storeys():
+    """How high each cell stands, by column and row: 0 is floor, 1 a cell without a face, 2 and 3 are the storeys."""
+    level = {}
+    for row in range(-200, -130):
+        for column in range(104, 161):
+            x, y = middle(column, row)
+            far = to_way(x, y)
+            if far < 0.35:
+                level[column, row] = 0
+            elif to_way(x, y + 1.5) < 0:  # its face would hang into the way that lies south of it
+                level[column, row] = 1
+            else:
+                level[column, row] = 2 if far < 2.6 + 0.8 * math.sin(x / 2.2) else 3
+    return level
+
+
 def comb():
     """What stands where, from the far rows to the near ones; y of a layout points up."""
     chance = random.Random("comb")
-    storey = {}
-    for row in range(-200, -130):
-        for column in range(104, 161):
-            x, y = (column + 0.5 * (row % 2)) * WIDE, row * HIGH
-            far = to_way(x, y)
-            open_ = far < 0.25 or to_way(x, y + 1.15) < 0.1  # a wall to the north ends where its face meets the floor
-            storey[column, row] = 0 if open_ else 1 if far < 2.6 + 0.8 * math.sin(x / 2.2) else 2
+    storey = storeys()
     lists = {name: [] for name in ("floor", "flat", "low_edge", "low", "high_edge", "high", "glow")}
     for (column, row), level in storey.items():
-        x, y = (column + 0.5 * (row % 2)) * WIDE, row * HIGH
+        x, y = middle(column, row)
         spot = f"{x:.3f} {-y:.3f}"
         kind = content(x, y, chance)
         number = chance.randint(1, VARIANTS.get(kind, 1))
         if level == 0:
-            far = to_way(x, y)
-            covered = 0 if to_way(x, y + 0.5) < far else 0.3  # a wall hides more of what lies north of it
-            if far > covered:  # beside the ways, where there is no room for a storey
-                lists["flat"].append(f"comb/{kind}{number} {spot}")
-            else:
-                more = 3 * ((7 * column + 13 * row) % 5 == 0)
-                lists["floor"].append(f"comb/floor{chance.choice((1, 2, 3)) + more} {spot}")
+            more = 3 * ((7 * column + 13 * row) % 5 == 0)
+            lists["floor"].append(f"comb/floor{chance.choice((1, 2, 3)) + more} {spot}")
             continue
-        # The two cells that touch it from the south
-        left = column - 1 + row % 2
-        edge = any(storey.get((below, row + 1), level) < level for below in (left, left + 1))
-        name = ("low", "high")[level - 1]
+        if level == 1:
+            lists["flat"].append(f"comb/{kind}{number} {spot}")
+            continue
+        edge = any(storey.get(below, level) < level for below in south_of(column, row))
+        name = ("low", "high")[level - 2]
         if edge:
             drip = chance.choice((0, 0, 1, 2, 3)) if kind == "honey" else 0
             lists[f"{name}_edge"].append(f"comb/face_{name}{drip} {spot}")
@@ -168,6 +143,45 @@ def comb():
         plans[f"comb_{name}"] = things
 
 
+def maze():
+    """Prints the edge of all that looks like floor, the wall in areas/hive.xml: whoever changes the comb puts it there.
+
+    PYTHONPATH=tools/art:assets/art python3 -c "import hive; hive.maze()"
+    """
+    per_unit, left, top = 20, 138, -206
+    picture = Image.new("L", (54 * per_unit, 58 * per_unit))
+    corners = [(HEX / 49 * math.cos(a), HEX / 49 * math.sin(a)) for a in (math.radians(60 * i + 30) for i in range(6))]
+    storey = storeys()
+
+    def fill(cell, colour, below=0.0):
+        x, y = middle(*cell)
+        outline = [((x + a - left) * per_unit, (y + b + below - top) * per_unit) for a, b in corners]
+        ImageDraw.Draw(picture).polygon(outline, colour)
+
+    for cell in (cell for cell, level in storey.items() if level == 0):
+        fill(cell, 255)
+    for cell, level in storey.items():
+        for step in range(5 if level > 1 else 1 if level else 0):  # with its face
+            fill(cell, 0, STOREYS["low"] / 50 * step / 4)
+    soft = np.asarray(picture.filter(ImageFilter.GaussianBlur(0.35 * per_unit))) > 110
+    inside, onward = {(x, y) for y, x in zip(*map(list, np.nonzero(soft)))}, {}
+    for x, y in inside:  # each side of a pixel that has none beside it leads on to the next one, the floor to its right
+        sides = (((x, y - 1), (0, 0), (1, 0)), ((x + 1, y), (1, 0), (1, 1)), ((x, y + 1), (1, 1), (0, 1)))
+        for beside, (a, b), (c, d) in (*sides, ((x - 1, y), (0, 1), (0, 0))):
+            if beside not in inside:
+                onward[x + a, y + b] = (x + c, y + d)
+    edge = [min(onward)]
+    while (after := onward[edge[-1]]) != edge[0]:
+        edge.append(after)
+    smooth = sum(np.roll(np.array(edge, float), i, 0) for i in range(-6, 7)) / 13
+    chain = [smooth[0]]
+    for before, here, after in zip(smooth[::12], smooth[12::12], smooth[24::12]):
+        way, out = here - chain[-1], after - here
+        if abs(way[0] * out[1] - way[1] * out[0]) > 0.15 * np.hypot(*way) * np.hypot(*out):  # it bends
+            chain.append(here)
+    points = [f"{x / per_unit + left:.1f} {-y / per_unit - top:.1f}" for x, y in (*chain, chain[0])]
+    print(", ".join(points))
+
+
 cells()
 comb()
-walls()

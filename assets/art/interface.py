@@ -5,8 +5,9 @@ from shapes import *
 # (edge and lip, upper colour, lower colour)
 BUTTONS = {
     "": (HONEY_EDGE, HONEY, AMBER),
-    "_green": ("#3b7a2c", "#8ccb5a", "#5fa843"),
-    "_red": ("#9c3216", "#f28460", "#e0552c"),
+    "_green": ("#2f6b24", "#65a742", "#3f862c"),
+    "_red": ("#8f2c12", "#ea7049", "#cf481f"),
+    "_quiet": ("#b79a6e", "#fffaf0", "#f3e5c6"),
 }
 FRAME = f'{box(7, 10, 146, 146, 21, "#1d120a", .28)}{box(4, 4, 152, 148, 22, WOOD_EDGE)}{box(8, 8, 144, 140, 18, "url(#wood)")}'
 WOODEN = fade("wood", [WOOD_LIGHT, WOOD, "#a9744a"])

@@ -1,13 +1,10 @@
 """Light and shade that lie on the ground, and what hangs before the eye. All of it is soft, so it is drawn small.
 
-`light/` pictures belong on the layer "light": glows are added (`adds="yes"`, or `<light>`), boughs and snow cover.
+`light/` pictures belong on the layer "light": glows are added (`adds="yes"`, or `<light>`), boughs cover.
 `foreground/` pictures belong to the screen (`<foreground>`), are tinted there, and so are white here.
 """
-import hashlib
-from pathlib import Path
-
-from fields import Image, np, paint, pixels
-from pictures import UNIT, Picture, add, on_map
+from fields import Image, np
+from pictures import on_map
 from plants import *
 
 # What covers with half of this takes the colours of grass and sand as a cool shade would.
@@ -52,20 +49,3 @@ def seamless(chance, side, octaves):
         larger = np.asarray(Image.fromarray(hills).resize((3 * side, 3 * side), Image.BICUBIC))
         field += larger[side:-side, side:-side] * much
     return field
-
-
-def drifts():
-    """Snow as it lies: thick in some places, a breath in others. It repeats without a seam."""
-    field = seamless(np.random.default_rng(7), 512, ((9, 9, 0.8), (19, 19, 0.45), (41, 41, 0.25)))
-    thick = np.clip((field + 0.1) / 0.16, 0, 1)
-    thick *= thick * (3 - 2 * thick)
-    height = np.pad(thick * 3 + field * 2, 1, "wrap")
-    light = (height[1:-1, 2:] - height[1:-1, :-2]) * 0.62 + (height[2:, 1:-1] - height[:-2, 1:-1]) * 0.5
-    tones = paint(light, [(-9, "#bcd3ea"), (-0.16, "#dbe9f6"), (-0.02, "#f1f7fc"), (0.2, "#ffffff")], 0.12)
-    return pixels(tones, 0.22 + 0.78 * thick)
-
-
-MADE_FROM = hashlib.sha1(Path(__file__).read_bytes()).hexdigest()
-SNOW = 512 / 20  # units to a side; the light has no finer pixels
-lying = dict(paint=drifts, made_from=MADE_FROM, whole=True, endless=True)
-add(Picture("light/snow", "", (0, 0, SNOW * UNIT, SNOW * UNIT), 20, 20 / UNIT, "light", **lying))

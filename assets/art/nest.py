@@ -126,35 +126,23 @@ def places():
 
 
 def heaps():
-    amounts, wide = (3, 7, 13, 22, 34), (26, 38, 52, 66, 78)
+    """From half of what there is room for they rise over their places: a full store looks full."""
+    amounts, wide, water = (3, 7, 13, 38, 60), (26, 38, 52, 92, 109), drop(("#2f7ba8", "#63b7e4", "#c9ecfb"))
     for size, (amount, half) in enumerate(zip(amounts, wide), 1):
-        low = half * 0.42
+        low, risen = half * 0.42, size > 3
+        comb = cups((1, 4, 8, 13, 19)[size - 1]) + (heap(drop(DEW), 7, 40, 14, 0.6, 1, "dew", 0, True) if size == 5 else "")
+        pool = basin(half * 1.02, low) + heap(water, size * 2, half * 0.5, low * 0.5, 0.5, 0.9, f"drops{size}", 0, True)
         piled = {
-            "fungus": place(garden(half, low, amount, 3), 0, 0)
-            + (place(garden(34, 15, 8, 8), 62, -22) if size == 5 else ""),
-            "leaf": place(leaf_store(half, half * 0.46, amount, 5), 0, 0),
+            "fungus": garden(half, low, amount, 3) + (place(garden(46, 20, 13, 8), 84, -30) if size == 5 else ""),
+            "leaf": leaf_store(half, half * 0.46, amount, 5),
             "seed": heap(seed(), int(amount * 1.5), half * 0.9, low, 0.62, 0.86, f"seed{size}", 70),
             "parts": heap(part(), amount, half * 0.9, low, 0.7, 1.0, f"parts{size}", 70),
-            "honeydew": cups((1, 4, 8, 13, 19)[size - 1])
-            + (heap(drop(DEW), 7, 40, 14, 0.6, 1, "dew", 0, True) if size == 5 else ""),
-            "water": basin(half * 1.02, low)
-            + (
-                heap(
-                    drop(("#2f7ba8", "#63b7e4", "#c9ecfb")),
-                    size * 2,
-                    half * 0.5,
-                    low * 0.5,
-                    0.5,
-                    0.9,
-                    f"drops{size}",
-                    0,
-                    True,
-                )
-            ),
+            "honeydew": place(cups_edge() + comb, 0, 0, 1.4) if risen else comb,
+            "water": (stones_around(123, 56, 21, "pool", 17) if risen else "") + pool,
             "resin": heap(resin(), amount, half * 0.88, low, 0.7, 1.15, f"resin{size}", 40),
         }
         for kind, shape in piled.items():
-            on_map(f"heap/{kind}{size}", place(shape, 0, 0, SCENE / 1.4), (170, 130), SHEET, sharp=96)
+            on_map(f"heap/{kind}{size}", place(shape, 0, 0, SCENE / 1.4), (240, 190), SHEET, sharp=96)
 
 
 # --- What makes each room its own ------------------------------------------------------------------------------------
@@ -370,6 +358,10 @@ def buried():
     thing("fossil", dim(fossil()), 60)
     thing("bone", dim(bone(64)), (-50, -40, 220, 80))
     thing("coin", dim(coin()), 50)
+    thing("key", dim(key()), 130)
+    thing("die", dim(die()), 50)
+    thing("ring", dim(lost_ring()), 60)
+    thing("thimble", dim(thimble()), 60)
     thing("marble", dim(marble()), 45)
     thing("worm", worm([(-70, 0), (-32, -12), (6, 4), (44, -6), (70, 12)]), (150, 60))
     thing("sleeper", sleeper(), 80)

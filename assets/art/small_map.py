@@ -1,6 +1,7 @@
 """The whole meadow as the map window shows it: 250 units on as many points, so that only what is large or bright counts.
 
-It is drawn from the same places as the meadow itself. Marks for nest, sources and creatures are the game's.
+It is drawn from the same places as the meadow itself. Ways and water lead; what grows stays close to the ground's own
+tones. Marks for nest, sources and creatures are the game's.
 """
 import hashlib
 from pathlib import Path
@@ -16,14 +17,13 @@ WHOLE = Field(-94, -142, 250, 204, 4)
 GRASS = [(-99, "#74a849"), (-0.15, "#82b452"), (0.3, "#90c05c")]
 SNOW = [(-99, "#86b36a"), (-0.62, "#bcd4c4"), (-0.5, "#dbe7f1"), (0.25, "#edf4fa")]
 GROWTH = {  # what stands there by rule: how large its dot is and in which colours
-    "carpets": (1.5, "#4d8a3c", "#66a548"), "grasses": (1.3, "#4a8a3f", "#69a84a"), "leaves": (1.4, "#3f7f3c", "#61a349"),
-    "stones": (0.8, "#6f7a6a", "#c3c8b8"),
+    "carpets": (2.2, "#6b9f45", "#79ad4e"), "grasses": (1.5, "#679c44", "#77ab4d"), "leaves": (1.8, "#5f9541", "#72a74b"),
 }  # fmt: skip
 FROZEN = {  # how what is drawn looks at Christmas: ice, and snow on the bushes
     "#62bbe0": "#cfe8f4", "#3f97cd": "#a8d0ea", "#2a78b4": "#84b9dc", "#2c6a3a": "#a9cfe4", "#6cb552": "#e4f2fa",
     "#57994a": "#9fc0b4", "#7fbd5c": "#f4f9fd", "#3c6a38": "#9db8c8",
 }  # fmt: skip
-FROZEN |= {green: mix(green, "#eef5fb", 0.62) for _, *greens in GROWTH.values() for green in greens if green != "#3f7f3c"}
+FROZEN |= {green: mix(green, "#eef5fb", 0.62) for _, *greens in GROWTH.values() for green in greens}
 PETALS = {"white": "#fffdf4", "yellow": "#ffd84a", "blue": "#8fb4ff", "pink": "#ffb3cc", "red": "#f0604a", "violet": "#bd9cf0"}
 
 
@@ -37,14 +37,13 @@ def dots():
     low, high = "", ""
     for name, (size, edge, fill) in GROWTH.items():
         for picture, x, y, scale in planned(name):
-            if "moss" in picture or "small" in picture or scale < 0.95:  # only the larger ones, or it would swarm
+            if "moss" in picture or "small" in picture or scale < 1.02:  # only the largest ones, or it would swarm
                 continue
             r = size * scale
-            low += oval(x + 0.3, y + 0.5, r, r * 0.8, "#3c6a38", 0.5)
-            high += oval(x, y, r, r * 0.8, edge) + oval(x - 0.25, y - 0.3, r * 0.65, r * 0.5, fill)
-    for picture, x, y, scale in list(planned("flowers"))[::2]:
-        colour = PETALS[picture.split("/")[1][:-1]]
-        high += oval(x, y, 0.95 * scale, 0.9 * scale, mix(colour, "#3a4a2a", 0.35)) + oval(x, y, 0.7 * scale, 0.65 * scale, colour)
+            low += oval(x, y, r, r * 0.8, edge)
+            high += oval(x - 0.25, y - 0.3, r * 0.65, r * 0.5, fill)
+    for picture, x, y, scale in list(planned("flowers"))[::3]:
+        high += oval(x, y, 0.8 * scale, 0.7 * scale, PETALS[picture.split("/")[1][:-1]], 0.5)
     return low + high
 
 
@@ -99,7 +98,7 @@ def tree():
 def painted(grass=GRASS, others=()):
     depths = [depth for depth in (WHOLE.inside(way, 9) for way in WAYS) if depth is not None]
     tones = paint(WHOLE.noise("grass", 17, 2), grass, 0.16)
-    tones = paint(np.maximum.reduce(depths), [(-0.55, "#7d8f45"), (-0.2, "#c09a63"), (0.15, "#efd7a4")], 0.3, tones)
+    tones = paint(np.maximum.reduce(depths), [(-1.3, "#6f8a3f"), (-0.95, "#b58d57"), (-0.55, "#f3dfb0")], 0.3, tones)
     whole = pixels(tones)
     size = WHOLE.per_unit
     seat = f'<g transform="scale({size}) translate({-WHOLE.left},{-WHOLE.top})">'

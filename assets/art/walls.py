@@ -24,12 +24,6 @@ MADE_FROM = hashlib.sha1(
 ).hexdigest()
 
 
-def half_size(picture):
-    high, wide = picture.shape[0] // 2 * 2, picture.shape[1] // 2 * 2
-    rows = picture[0:high:2] + picture[1:high:2]
-    return (rows[:, 0:wide:2] + rows[:, 1:wide:2]) / 4
-
-
 class Burrow:
     """Rooms and ways that belong together. A light is (x, y, half width, half height, colour, strength)."""
 

@@ -131,35 +131,3 @@ def royal_seat():
             lid + path("M-20,8 V-12 L0,-24", stroke="#fff6da", width=3), 170 * math.cos(a), 111 * math.sin(a) - 6, 0.62
         )
     return seat
-
-
-# A low wall of soft wax, kneaded from lumps. They are strung along a line, first what is darkest of all of them, then
-# the next: each a little nearer to the upper left. So they join without a seam, whichever way the wall runs.
-# How wide, the colour, and how far aside, in units.
-RIM = {
-    "shade": (50, "#94632f", 0.10, 0.24),
-    "edge": (47, "#5a2c0a", 0.02, 0.15),
-    "side": (41, "#b06d26", 0.02, 0.13),
-    "top": (38, "#d39a42", -0.01, -0.02),
-    "light": (25, "#e5b764", -0.04, -0.07),
-}
-RIM_STEP = 0.6  # units from one lump to the next
-
-
-def rim(layer):
-    """Lies along x."""
-    width, colour, _, _ = RIM[layer]
-    return limb([(-24, 0), (24, 0)], width, colour)
-
-
-def rim_gleam():
-    return limb([(-7, 2.4), (-1, -1.4), (7, -2.6)], 5, "#ffe8b2")
-
-
-def rim_cell(full):
-    """Where somebody began a cell in the wall."""
-    shape = path(hexagon(13.5), "#8a4c14") + path(hexagon(11, 1), "#4a2208")
-    if full:
-        shape = path(hexagon(13.5), "#9a5a18") + path(hexagon(11, 1), "#ffb62c")
-        shape += oval(-3, -3.4, 3.8, 2, "#fff6cc", 0.95, -28)
-    return shape

@@ -36,4 +36,5 @@ def broken_ground():
 
 puff()
 fan()
+fan("danger/jet", 5.5, 5)
 broken_ground()

@@ -41,10 +41,8 @@ void Draw() {
 
 }  // namespace
 
-/// When the home map opens.
 void Quests::PrepareDailies() {
     if (std::exchange(Puntos.generatenewdailies, false)) return GenerateDailies(true);
-    // Without a chamber for food nobody is given any.
     if (Puntos.retrievedailiesdata && Puntos.foodchamberlv >= 1) GenerateDailies(false);
 }
 

@@ -50,8 +50,7 @@ const Listener listeners[] = {
     {.deed = Deed::CreatureDefeated, .step = 12, .passes = 1},
     {.deed = Deed::CreatureDefeated, .step = 13},
     {.deed = Deed::CreatureTamed, .quests = {27, 34, 54}},
-    {.deed = Deed::CreaturesFused, .quests = {33, 40}},
-    {.deed = Deed::FusionSeen, .step = 22},
+    {.deed = Deed::CreaturesFused, .step = 22, .quests = {33, 40}},
     {.deed = Deed::RedAntDefeated, .quests = {25, 31}},
     {.deed = Deed::RedColonyDefeated, .quests = {19, 38, 52, 36, 44}},
     {.deed = Deed::TermiteDefeated, .quests = {72, 75, 78, 82, 85, 87, 90, 92, 94, 96, 98, 101}},
@@ -92,5 +91,7 @@ void Happened(Deed deed, int which) {
         Puntos.tutindexcompleted += listener.passes;
         Tutorial::TriggerNextTut();
     }
-    if (deed == Deed::ChamberBuilt) Quests::UpdateQuest(Quests::QuestOfChamber(which, Puntos.ChamberLevel(which)));
+    if (deed != Deed::ChamberBuilt) return;
+    Quests::UpdateQuest(Quests::QuestOfChamber(which, Puntos.ChamberLevel(which)));
+    Quests::PrepareDailies();
 }

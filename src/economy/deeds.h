@@ -32,7 +32,6 @@ enum class Deed : unsigned char {
     CreatureDefeated,
     CreatureTamed,
     CreaturesFused,  ///< or tried to
-    FusionSeen,      ///< how that ended
     // The garden
     SeedDug,
     PlotHarvested,

@@ -76,7 +76,6 @@ void QuestWindow::Created() {
         owner.Need<List>("storypanel/quests").ScrollTo(0);
     };
     owner.Need<Button>("dailypanel/all/claimallbt").pressed = [this] { ClaimAll(); };
-    owner.Need("dailypanel/guest").SetActive(Puntos.guest);
 }
 
 void QuestWindow::LateFrame() {
@@ -123,7 +122,11 @@ void QuestWindow::WriteStory() {
     });
 }
 
+/// Who gets none reads what that takes.
 void QuestWindow::WriteDailies() {
+    auto& why = owner.Need<Label>("dailypanel/why");
+    why.owner.SetActive(Puntos.guest || Puntos.diariasix.empty());
+    why.Say(Puntos.guest ? "guestmode" : "q0");
     for (size_t i = 0; i < dailiesADay; ++i) {
         Object& row = owner.Need("dailypanel/day" + std::to_string(i + 1) + "/quest");
         const bool given = i < Puntos.diariasix.size() && !Puntos.guest;
@@ -153,7 +156,7 @@ void QuestWindow::WriteRow(Object& row, const Quest& quest, const std::string& t
 
 void QuestWindow::WriteBonus() {
     Object& all = owner.Need("dailypanel/all");
-    all.SetActive(!Puntos.guest);
+    all.SetActive(!Puntos.guest && !Puntos.diariasix.empty());
     const int claimed = std::min(Puntos.diariascompleted, dailiesADay);
     const bool paid = Puntos.diariascompleted >= withBonus;
     all.Need<Image>("allbar").fill = static_cast<float>(claimed) / dailiesADay;

@@ -23,12 +23,11 @@ public:
     static std::string TextOf(int questindex);
 
     // --- Today ---
+    /// When the home map opens, or a chamber: without the one for food nobody is given any.
+    static void PrepareDailies();
     /// Draws four new ones and saves them; or goes on with those that were loaded.
     static void GenerateDailies(bool save);
     /// Counts for one of the seven, if it is among today's and not all four have been claimed.
     static void UpdateDaily(int questindex, int amm = 1);
     static std::string DailyTextOf(int questindex);
-
-private:
-    static void PrepareDailies();
 };

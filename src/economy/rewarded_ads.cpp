@@ -42,6 +42,8 @@ void RewardedAds::Offer(bool any) {
     rewbt->owner.Need<Widget>("price").alpha = any ? 1 : 0.4f;
 }
 
+bool RewardedAds::Offers() const { return rewbt && rewbt->pressable; }
+
 void RewardedAds::LoadNext() {
     loading.Stop();
     loading = Start(LoadRewardedAd());
@@ -105,7 +107,7 @@ void RewardedAds::HandleReward(int sour) {
 
 Routine RewardedAds::DelayMSG(int msg) {
     co_await RealSeconds(1);
-    Alerts::ShowAlert(Join({msg == Dig ? Lang.rewobtained : Lang.rewarded, "!"}));
+    Alerts::ShowAlert(msg == Dig ? Join({Lang.rewobtained, "!"}) : std::string(Lang.rewarded));
 }
 
 // --- Is anybody there? ---

@@ -12,6 +12,8 @@ public:
     /// What the player is told they brought. Everybody gets the same for them.
     enum Source { Token = 0, Dig = 1 };
     void UserChoseToWatchAd(int sourc);
+    /// Whether there is one to choose.
+    bool Offers() const;
     /// What one advert pays.
     void HandleReward(int sour);
 

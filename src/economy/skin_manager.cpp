@@ -91,10 +91,3 @@ const Picture& SkinManager::CostumeFor(std::string_view ant, int costume) {
 std::string SkinManager::CoatFor(std::string_view ant, int colour) {
     return colour > 0 ? Join({"coat", colour, "_", ant}) : "";
 }
-
-const Picture& SkinManager::GetSkinW() { return CostumeFor("ant", Puntos.skin2selected); }
-const Picture& SkinManager::GetSkinC() { return CostumeFor("soldier", Puntos.skin2selected); }
-const Picture& SkinManager::GetSkinQ() { return CostumeFor("queen", Puntos.skin2selected); }
-const Picture& SkinManager::PVPGetSkinW() { return CostumeFor("ant", Puntos.enemyskin2selected); }
-const Picture& SkinManager::PVPGetSkinC() { return CostumeFor("soldier", Puntos.enemyskin2selected); }
-const Picture& SkinManager::PVPGetSkinQ() { return CostumeFor("queen", Puntos.enemyskin2selected); }

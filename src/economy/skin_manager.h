@@ -35,15 +35,6 @@ public:
     /// A costume that was won.
     static void UnlockSpecialSkin(int costume);
 
-    /// The costume that the own colony wears, for a worker, a soldier and the queen. Only while there is one.
-    static const Picture& GetSkinW();
-    static const Picture& GetSkinC();
-    static const Picture& GetSkinQ();
-    /// The same of the colony that is raided.
-    static const Picture& PVPGetSkinW();
-    static const Picture& PVPGetSkinC();
-    static const Picture& PVPGetSkinQ();
-
     /// The costume for an ant with the pictures `ant`: "ant", "soldier", "player" or "queen".
     static const Picture& CostumeFor(std::string_view ant, int costume);
     /// Its pictures in a colour, as a sprite's skin.

@@ -1,13 +1,16 @@
 #include "economy/till.h"
 
+#include "clans/clan_places.h"
 #include "interface/alerts.h"
 #include "interface/menus.h"
 #include "interface/press.h"
 #include "interface/resource_display.h"
+#include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "state/promise.h"
 #include "state/puntos.h"
+#include "state/saved_records.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Till", Behaviour::Adds<Till>);
@@ -27,6 +30,8 @@ Text WhyNot(std::span<const Goods> price) {
     }
     return Lang.notenough;
 }
+
+DataNode PlaceOfBill() { return ClanPlaces::Notices() / "bill"; }
 
 }  // namespace
 
@@ -68,16 +73,57 @@ Answer<bool> Till::Serve(Deal asked) {
 
 Answer<Ended> Till::Agree(const std::shared_ptr<Deal>& deal) {
     auto promise = std::make_shared<Promise>(deal->price);
+    deal->number = Puntos.nettime;
     const Answer<Ended> agreed = deal->agree(*deal);
     agreed.Then([deal, promise = std::move(promise), player = Puntos.fbid](const Ended& ended) mutable {
         promise.reset();
-        if (!ended || Puntos.fbid != player) return;
-        // A fall may have cost some of it meanwhile.
-        for (Goods& part : deal->price) part.amount = std::min(part.amount, Puntos.*part.stock);
-        Pay(deal->price);
-        SaveData::SaveResForced();
+        if (ended && Puntos.fbid == player) Charge(deal->price, deal->number);
     });
     return agreed;
+}
+
+// --- Bills ---
+
+Put Till::Bill(int64_t number, const std::vector<Goods>& taken) {
+    Data bill;
+    bill.Put("number", number);
+    for (const auto& [name, stock] : Resource) {
+        for (const Goods& part : taken) {
+            if (part.stock == stock) bill.Put(name, part.amount);
+        }
+    }
+    return {PlaceOfBill(), bill};
+}
+
+void Till::Started() {
+    if (!Outbox::Shut()) PayOldBill();
+}
+
+Handler Till::PayOldBill() {
+    const auto asked = PlaceOfBill().Read();
+    const Reading bill = co_await asked;
+    const auto number = bill.value["number"].Whole();
+    if (!number) co_return;
+    if (number == Puntos.clpaid) co_return PlaceOfBill().Remove();
+    std::vector<Goods> price;
+    for (const auto& [name, stock] : Resource) {
+        const int64_t amount = bill.value[name].Whole().value_or(0);
+        if (amount > 0) price.push_back({stock, static_cast<int>(std::min<int64_t>(amount, INT32_MAX))});
+    }
+    Charge(std::move(price), *number);
+    Menus::UpdateResources();
+}
+
+/// The number is saved with the stocks. The bill itself stays until the next start, which finds it paid or not:
+/// whatever ends the game, that happens once.
+void Till::Charge(std::vector<Goods> price, int64_t number) {
+    for (Goods& part : price) {
+        const int64_t left = Puntos.*part.stock - Promise::Of(part.stock);  // a fall may have cost some of it
+        part.amount = static_cast<int>(std::clamp<int64_t>(left, 0, part.amount));
+    }
+    Pay(price);
+    Puntos.clpaid = number;
+    SaveData::SaveResForced();
 }
 
 bool Till::TurnsAwayGuest() {

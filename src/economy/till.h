@@ -5,7 +5,7 @@
 #include <span>
 #include <vector>
 
-#include "platform/services/ended.h"
+#include "platform/services/database.h"
 #include "platform/stage/answer.h"
 #include "platform/stage/single.h"
 #include "platform/stage/vec.h"
@@ -23,7 +23,9 @@ public:
         /// What others have a say in: a Database::Agree. Meanwhile nothing else can take the price, and saves count it
         /// as the player's. When less is taken in the end, it lowers the deal's price; the rest was never gone. The
         /// answer may come when the scene is over, and is paid then too, so this holds values and no scene objects.
+        /// With the changes it writes the `Bill`.
         std::function<Answer<Ended>(Deal&)> agree;
+        int64_t number = 0;          ///< of that bill; the till gives it
         std::optional<Vec2> place;   ///< on the map: what is won flies from there, not from under the finger
         std::function<void()> give;  ///< goods, counters and quests, then what saves them
         bool guests = false;         ///< may buy too, without a server to ask: chambers
@@ -33,6 +35,9 @@ public:
     /// Asks the server, then looks again, pays, gives and redraws in one frame. True when that happened.
     /// Keep the deal in a variable: GCC 12 frees what is built behind `co_await` twice.
     static Answer<bool> Close(Deal deal);
+    /// What others have taken, left for the player among their changes. Should his game end before it hears of them, he
+    /// pays at the next start, so nothing is had for nothing.
+    static Put Bill(int64_t number, const std::vector<Goods>& taken);
     /// Guests may look at everything. True, and it tells them, when this is one: before anything else is said.
     static bool TurnsAwayGuest();
     /// Takes the price, all or nothing, and counts spent gems. Part of a deal that has its own way to ask.
@@ -40,8 +45,12 @@ public:
     /// The other way round: adds what there is room for, and answers how much that was.
     static int Credit(const Goods& reward) { return Stocks::Add(reward); }
 
+    void Started() override;
+
 private:
     Answer<bool> Serve(Deal asked);
     static Answer<Ended> Agree(const std::shared_ptr<Deal>& deal);
+    static Handler PayOldBill();
+    static void Charge(std::vector<Goods> price, int64_t number);
     bool busy = false;
 };

@@ -69,7 +69,7 @@ void Alerts::Created() {
 // --- Toasts ---
 
 void Alerts::ShowAlert(const std::string& message) {
-    if (The()) The()->Start(The()->ShowMessage(message));
+    if (The()) The()->Say(message);
 }
 
 void Alerts::ShowAlertFull() {
@@ -77,14 +77,19 @@ void Alerts::ShowAlertFull() {
     ShowAlert(Lang.armyfull);
 }
 
-// Fades in for a second, stays, and fades out. Meanwhile others are lost.
-Routine Alerts::ShowMessage(std::string message) {
-    constexpr float seconds = 4;
-    if (toast->Active()) co_return;
+/// It stays its full time; only the first one has to fade in.
+void Alerts::Say(const std::string& message) {
     toast->Need<Label>("text").SetText(message);
+    shown = toast->Active() ? toast->Get<Widget>()->alpha : 0;
+    if (toast->Active()) return;
     toast->SetActive(true);
+    Start(ShowToast());
+}
+
+Routine Alerts::ShowToast() {
+    constexpr float seconds = 4;  // the first and the last of them it fades
     const float low = toast->LocalPosition().y, aboveGuide = 122;
-    for (float shown = 0; shown < seconds; shown += Clock::Frame()) {
+    for (; shown < seconds; shown += Clock::Frame()) {
         toast->SetLocalPosition({0, low + (guide->Active() ? aboveGuide : 0)});
         toast->Get<Widget>()->alpha = std::min({shown, 1.0f, seconds - shown});
         co_await NextFrame();

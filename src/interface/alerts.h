@@ -4,8 +4,8 @@
 
 #include "platform/stage/single.h"
 
-/// Tells the player something: a toast that fades by itself, a window with an icon, a window for a used-up source.
-/// Nothing is queued: what comes while another message of its kind is shown is lost.
+/// Tells the player something: a toast that fades by itself, a window with an icon, a window for a used-up source. A
+/// toast takes the place of the one before; an open window keeps its message, and the new one is lost.
 class Alerts : public Single<Alerts> {
 public:
     bool showfull = false;
@@ -22,6 +22,8 @@ public:
     void CloseResWin();
 
 private:
-    Routine ShowMessage(std::string message);
+    void Say(const std::string& message);
+    Routine ShowToast();
     Ref<Object> toast, guide, window, resWindow;
+    float shown = 0;  // seconds, of the toast
 };

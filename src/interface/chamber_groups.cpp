@@ -1,5 +1,6 @@
 #include "interface/chamber_groups.h"
 
+#include "homemap/under_way.h"
 #include "interface/menus.h"
 #include "interface/storage_kinds.h"
 #include "platform/physics/collider.h"
@@ -66,6 +67,7 @@ Object* ChamberGroups::TakeOut(std::string_view heap) {
         if (!piece) return nullptr;
         piece->SetActive(true);
         --stock;
+        UnderWay::Take(*piece, chambers[kind.chamber].stock);
         Menus::UpdateResources();
         return piece;
     }

@@ -19,14 +19,12 @@
 #include "state/puntos.h"
 #include "texts/lang.h"
 
-// The life of a build: paid at once, counted down frame by frame, and complete when the server's clock agrees.
+// The life of a build: paid at once, and complete when the world's clock says so. A guest has only the game's.
 
 namespace {
 
 // What stands on the message of a finished chamber.
 constexpr int completionIcons[] = {4, 5, 7, 6, 12, 13, 14, 17, 25, 50};
-
-int64_t ServerSeconds() { return Puntos.nettime / 1000; }
 
 std::vector<Goods> PriceOf(int chamber) {
     std::vector<Goods> price;
@@ -73,7 +71,7 @@ void ColonyMenu::Begin(int chamber) {
 void ColonyMenu::SaveStartTime(int chamber, int64_t seconds) {
     const double left = static_cast<double>(seconds);
     const int full = (*chambers[chamber].time)[Puntos.ChamberLevel(chamber)];
-    upgrades[static_cast<size_t>(chamber)] = {true, left, Puntos.guest ? left : full};
+    upgrades[static_cast<size_t>(chamber)] = {true, left, Puntos.guest ? left : full, Clock::Real()};
 }
 
 // --- Counting down ---
@@ -86,19 +84,20 @@ void ColonyMenu::Frame() {
 void ColonyMenu::CountDown(int chamber) {
     Upgrade& upgrade = upgrades[static_cast<size_t>(chamber)];
     if (!upgrade.running) return;
-    upgrade.left = std::max(upgrade.left - Clock::Frame(), 0.0);
-    if (upgrade.left == 0 && EndConfirmed(chamber)) Complete(chamber);
+    upgrade.left -= Clock::Frame();
+    if (Left(chamber) == 0) Complete(chamber);
+}
+
+/// The world's time goes on while the game stands still or the machine sleeps, and nobody can turn it.
+double ColonyMenu::Left(int chamber) const {
+    const Upgrade& upgrade = upgrades[static_cast<size_t>(chamber)];
+    const auto passed = static_cast<double>(SecondsSince(Puntos.*chambers[chamber].start));
+    const double ofThisSecond = static_cast<double>(Puntos.nettime % 1000) / 1000;
+    return std::clamp(Puntos.guest ? upgrade.left : upgrade.length - passed - ofThisSecond, 0.0, upgrade.length);
 }
 
 int64_t ColonyMenu::SecondsLeft(int chamber) const {
-    return Upgrading(chamber) ? std::llround(std::ceil(upgrades[static_cast<size_t>(chamber)].left)) : 0;
-}
-
-/// A device's clock can be turned; the server's cannot.
-bool ColonyMenu::EndConfirmed(int chamber) const {
-    if (Puntos.guest) return true;
-    SaveData::SaveSrvTime();
-    return SecondsSince(Puntos.*chambers[chamber].start) >= (*chambers[chamber].time)[Puntos.ChamberLevel(chamber)];
+    return Upgrading(chamber) ? std::llround(std::ceil(Left(chamber))) : 0;
 }
 
 void ColonyMenu::Complete(int chamber) {
@@ -137,15 +136,13 @@ void ColonyMenu::OpenUp(int chamber, int level) {
 // --- Finishing for gems ---
 
 int ColonyMenu::GemPrice(int chamber) const {
-    const double left = upgrades[static_cast<size_t>(chamber)].left;
-    return std::clamp(static_cast<int>(std::ceil(static_cast<float>(left) / 30)), 1, 15000);
+    return std::clamp(static_cast<int>(std::ceil(static_cast<float>(Left(chamber)) / 30)), 1, 15000);
 }
 
 /// The button to finish appears where the one to build was: a double click must not pay.
 bool ColonyMenu::JustBegun(int chamber) const {
     constexpr double doubleClick = 0.4;
-    const Upgrade& upgrade = upgrades[static_cast<size_t>(chamber)];
-    return upgrade.length - upgrade.left < doubleClick;
+    return Clock::Real() - upgrades[static_cast<size_t>(chamber)].shownSince < doubleClick;
 }
 
 Handler ColonyMenu::FinishwithGems() {
@@ -155,39 +152,16 @@ Handler ColonyMenu::FinishwithGems() {
     if (Puntos.gems < price) co_return Alerts::ShowAlert(Lang.nogems);
     const Till::Deal finished{
         .price = {{&StockState::gems, price}},
-        .possible = [=, this](auto&) { return Upgrading(chamber); },
+        .possible =
+            [=, this](Till::Deal& deal) {
+                deal.price.front().amount = std::min(price, GemPrice(chamber));  // time has gone on
+                return Upgrading(chamber) && Left(chamber) > 0;
+            },
         .give = [=, this] { Complete(chamber); },
     };
     co_await Till::Close(finished);
 }
 
-// --- Time that passed without the game ---
-
-void ColonyMenu::RecoverTime() {
-    constexpr int64_t known = 1000;
-    const int64_t now = ServerSeconds();
-    if (Puntos.guest || Puntos.nettime < known || now == lastsavedtime) return;
-    lastsavedtime = now;
-    for (int chamber = 0; chamber < static_cast<int>(upgrades.size()); ++chamber) {
-        Upgrade& upgrade = upgrades[static_cast<size_t>(chamber)];
-        if (!upgrade.running) continue;
-        const double left = upgrade.length - static_cast<double>(SecondsSince(Puntos.*chambers[chamber].start));
-        upgrade.left = std::clamp(left, 1.0, std::max(upgrade.length, 1.0));
-    }
-}
-
-Routine ColonyMenu::AskTimeAndRecover() {
-    SaveData::SaveSrvTime();
-    co_await RealSeconds(3);
-    RecoverTime();
-}
-
-void ColonyMenu::FocusGained() {
-    if (AnyRunning()) Start(AskTimeAndRecover());
-}
-
 void ColonyMenu::UpdateWindowsAfterLoadData(int chamber) {
-    if (!Upgrading(chamber)) return;
-    Start(AskTimeAndRecover());
-    ShowChamber();
+    if (Upgrading(chamber)) ShowChamber();
 }

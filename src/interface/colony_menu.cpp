@@ -154,7 +154,6 @@ void ColonyMenu::ShowChamber() {
     ShowUnlocks();
     ShowRequirements();
     ShowProgress();
-    RecoverTime();
 }
 
 void ColonyMenu::ShowTabs() {
@@ -216,7 +215,7 @@ void ColonyMenu::ShowProgress() {
     window->Need("nextlevel/price").SetActive(!upgrade.running);
     if (!upgrade.running) return ShowRequirements();  // workers go on filling the stores
     progress.Need<Label>("text").SetText(Puntos.ChamberLevel(selectedch) < 1 ? Lang.building : Lang.upgrading);
-    progress.Need<Label>("time").SetText(Duration(upgrade.left, TimeUnit::Minute));
+    progress.Need<Label>("time").SetText(Duration(Left(selectedch), TimeUnit::Minute));
     progress.Need<Label>("finish/gems").SetText(std::to_string(GemPrice(selectedch)));
-    progress.Need<Image>("bar").fill = static_cast<float>(1 - upgrade.left / std::max(upgrade.length, 1.0));
+    progress.Need<Image>("bar").fill = static_cast<float>(1 - Left(selectedch) / std::max(upgrade.length, 1.0));
 }

@@ -13,7 +13,6 @@ public:
     void Created() override;
     void Started() override;
     void Frame() override;
-    void FocusGained() override;
 
     // --- Building ---
     Handler ClickBuildUpgrade();
@@ -40,21 +39,20 @@ public:
 private:
     struct Upgrade {
         bool running = false;
-        double left = 0;    ///< seconds
+        double left = 0;    ///< seconds, of a guest's
         double length = 0;  ///< of this upgrade; a guest's are short
+        double shownSince = 0;
     };
 
     // Building.
     bool CanBegin(int chamber) const;
     void Begin(int chamber);
     void CountDown(int chamber);
-    bool EndConfirmed(int chamber) const;
+    double Left(int chamber) const;
     bool JustBegun(int chamber) const;
     void Complete(int chamber);
     void OpenUp(int chamber, int level);
     bool AnyRunning() const { return std::ranges::any_of(upgrades, &Upgrade::running); }
-    void RecoverTime();
-    Routine AskTimeAndRecover();
     int GemPrice(int chamber) const;
 
     // The window.
@@ -66,6 +64,5 @@ private:
 
     std::array<Upgrade, 10> upgrades;
     int selectedch = 2;
-    int64_t lastsavedtime = 0;
     Ref<Object> window, hammer;
 };

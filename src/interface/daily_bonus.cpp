@@ -37,7 +37,7 @@ void Give(const std::vector<Goods>& gift) {
     FoodChamber::StoreFood();
     if (Puntos.bonusday == lastDay) ++Puntos.day7rew;
     SaveData::SaveDailyBonus();
-    SaveData::SaveResources(false);
+    SaveData::SaveResources();
     SaveData::SaveStats();
     Alerts::ShowAlert(Lang.rewclaimed);
 }

@@ -19,7 +19,7 @@ namespace {
 std::vector<GameWindow*> open;
 
 /// The window on which this one lies.
-const GameWindow* Under(const GameWindow& window) {
+GameWindow* Under(const GameWindow& window) {
     const Object* parent = window.owner.Parent();
     return parent ? parent->Above<GameWindow>() : nullptr;
 }
@@ -68,11 +68,20 @@ void GameWindow::Open() {
 
 void GameWindow::Close() {
     if (!IsOpen()) return;
+    leaving = false;
     for (GameWindow* window : std::vector(open)) {
         if (window->GoesWith(*this)) window->Close();
     }
+    leaving = waiting || std::ranges::count(open, this, [](const GameWindow* window) { return Under(*window); });
+    if (leaving) return;
     owner.SetActive(false);
     if (closed) closed();
+    if (GameWindow* below = Under(*this); below && below->leaving) below->Close();
+}
+
+void GameWindow::Wait(bool waits) {
+    waiting = waits;
+    if (!waits && leaving) Close();
 }
 
 bool GameWindow::GoesWith(const GameWindow& other) const {

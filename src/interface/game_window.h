@@ -25,6 +25,9 @@ public:
     /// As its buttons do, with their sound.
     void Toggle();
     bool IsOpen() const;
+    /// While it waits for an answer it can't be closed, nor can the window on which it lies. Whoever tried to is heard
+    /// when the wait is over.
+    void Wait(bool waits);
 
     /// All but those that stand apart.
     static void CloseAll();
@@ -40,4 +43,5 @@ private:
     bool GoesWith(const GameWindow& other) const;
 
     Stands stands;
+    bool waiting = false, leaving = false;
 };

@@ -64,7 +64,7 @@ void TakeRoom(int number, void (*counted)()) {
     if (!std::exchange(Puntos.*room.won, false) || !room.Counts()) return;
     counted();
     Till::Credit(room.Prize());
-    SaveData::SaveResources(false);
+    SaveData::SaveResources();
     if (Puntos.*room.costumeWon) SkinManager::ComeHome();
 }
 

@@ -9,7 +9,6 @@
 #include "interface/sound_fxs.h"
 #include "persistence/home_map_calls.h"
 #include "persistence/save_data.h"
-#include "platform/services/device.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
@@ -17,6 +16,7 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
+#include "platform/widgets/joystick.h"
 #include "platform/widgets/label.h"
 #include "state/puntos.h"
 #include "texts/lang.h"
@@ -29,6 +29,7 @@ void Menus::Created() {
     hudbt->pressed = [this] { ClickHud(); };
     owner.Need<Button>("mappanel/treebt").pressed = [this] { SwitchMapTree(); };
     owner.Need<Button>("buttons/exitbt").pressed = [this] { ExitBT(); };
+    owner.Need<Button>("joystick/joy").pressed = [this] { LockJoystick(); };
     homeMap.refreshStocks = &Menus::UpdateResources;
     // It stays written along the top; a press that it stopped is told so where the player looks.
     homeMap.showWarning = [](Text warning) {
@@ -102,16 +103,19 @@ void Menus::ClickHud() {
     owner.Need<Image>("hudbt/arrow").flip = !hid;
 }
 
+void Menus::LockJoystick() {
+    auto& joystick = owner.Need<Joystick>("joystick");
+    joystick.follows = !joystick.follows;
+    joystick.owner.Need<Button>("joy").Icon().Show(joystick.follows ? "icon/unlocked" : "icon/locked");
+    SoundFxs::MenuClick();
+}
+
 Handler Menus::ExitBT() {
-    if (Puntos.joystickmoved && Puntos.joypos != Vec2{}) {
-        Settings::Set("joyposx", Puntos.joypos.x);
-        Settings::Set("joyposy", Puntos.joypos.y);
-    }
     if (Puntos.guest) co_return Stage::Quit();
     const Press press;
     const bool online = co_await SaveData::TestNew3();
     if (!online || !SaveData::SaveAfterQuit()) co_return;
-    owner.Need<Button>("buttons/exitbt").BeginWait();  // until the game ends, seconds later
+    owner.Need<Button>("buttons/exitbt").BeginWait();  // until the game ends
     SoundFxs::MenuClick();
 }
 

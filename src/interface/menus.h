@@ -40,6 +40,9 @@ public:
     /// open.
     void ClickHud();
 
+    /// Locked, the joystick stays where it is; else it comes to each finger on the map.
+    void LockJoystick();
+
     Handler ExitBT();
 
 private:

@@ -10,6 +10,9 @@
 
 static const Behaviour known("Question", Behaviour::Adds<Question>);
 
+/// Seconds. If the world is silent for longer, the panel goes, and what was confirmed goes on without it.
+constexpr float patience = 8;
+
 void Question::Created() {
     window = owner.Need<GameWindow>("");
     window->closed = [this] { Closed(); };
@@ -61,11 +64,19 @@ Handler Question::Confirm() {
 Answer<bool> Question::CarryOut() {
     const Press press(confirming);
     const Answer<bool> confirmed = asked.confirm();
+    Wait(true);
+    const std::optional<bool> soon = co_await Within(patience, confirmed);
+    Wait(false);
+    if (!soon) window->Close();
     const bool done = co_await confirmed;
     co_return done;
 }
 
-// What was confirmed goes on without its panel, and tells how it ended.
+void Question::Wait(bool waits) {
+    window->Wait(waits);
+    owner.Need<Button>("cancel").pressable = !waits;
+}
+
 void Question::Closed() {
     if (!confirming) over.Give(false);
 }

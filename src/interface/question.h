@@ -28,8 +28,8 @@ public:
 
     void Created() override;
 
-    /// Opens it. Answers once it is closed, in whatever way that came about: whether what it asked for was done.
-    /// While the last question is still being carried out, the answer is no at once.
+    /// Opens it. Answers whether what it asked for was done: once it is closed, in whatever way that came about. From
+    /// Confirm on there is no way back; while that is carried out, any other question is answered with no at once.
     Answer<bool> Ask(Asked question);
     /// Whether the toggle is on. Ask when it is confirmed.
     bool Several() const;
@@ -37,6 +37,7 @@ public:
 private:
     Handler Confirm();
     Answer<bool> CarryOut();
+    void Wait(bool waits);
     void Closed();
 
     Asked asked;

@@ -98,6 +98,7 @@ Answer<bool> ColonyAccount::FinishReset() {
     Notifications::CancelAll();
     std::vector<DataNode> nodes = {Outbox::Match(), Outbox::Raids()};
     std::ranges::move(UnderName(Puntos.nickname), std::back_inserter(nodes));
+    nodes.push_back(Database::Open(Puntos.cl1) / "Notis" / Puntos.fbid / "bill");
     nodes.push_back(Outbox::Shared() / "users" / Puntos.fbid);
     nodes.push_back(Outbox::Colony());
     nodes.push_back(Outbox::Index());

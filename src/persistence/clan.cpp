@@ -16,6 +16,10 @@ void ReadBanned(const Data& stored) {
     for (size_t i = 0; i < names.Count(); ++i) Puntos.clanskicked.push_back(Decoder(names.Text(i)));
 }
 
+// It goes with the stocks from which the bill was paid.
+Data LastBill() { return Puntos.clpaid ? Data(Puntos.clpaid) : Data(); }
+void ReadLastBill(const Data& stored) { Puntos.clpaid = LongOf(stored); }
+
 }  // namespace
 
 // The player's place in the clan ("has", "name", "rank", "color", "lastday") is read by the home map.
@@ -24,6 +28,7 @@ std::vector<Key> ClanKeys() {
     return {
         {"Clan/Dons", &GameState::cldons, Optional, Becomes(0), ClanDons},
         {"Clan/Ask", &GameState::clask, Optional, Becomes(0), ClanAsk},
+        {"Clan/paid", {LastBill, ReadLastBill}, Optional, Stays, ResForced},
         {"Clan/banned", {Banned, ReadBanned}, Optional, Becomes(""), ClanBans},
     };
 }

@@ -1,3 +1,4 @@
+#include "persistence/home_map_calls.h"
 #include "persistence/keys.h"
 #include "persistence/outbox.h"
 #include "persistence/snapshot.h"
@@ -46,6 +47,15 @@ void ReadRecord(const Data& stored) {
 
 template <const auto& record, const Members& rules>
 constexpr Field Record{WriteRecord<record>, ReadRecord<record, rules>};
+
+Data StockRecord() {
+    Data written;
+    for (const auto& [name, stock] : ::Resource) {
+        const int out = homeMap.amountOut ? homeMap.amountOut(stock) : 0;
+        written.Put(name, Puntos.*stock + std::min(out, Stocks::Room(stock)));
+    }
+    return written;
+}
 
 // Eggs that lie on the map are kept as ants.
 Data Ants() {
@@ -109,10 +119,10 @@ std::vector<Key> ColonyKeys() {
         {"NewPhero/Plat",           &State::pheroplatammount, Optional, Stays, NewPheros | RaidOutcome},
         {"NewPhero/Dia",            &State::pherodiaammount,  Optional, Stays, NewPheros | RaidOutcome},
 
-        {"Resources", Record<::Resource, resourceMembers>, Required, Stays, Resources | ResForced | RaidOutcome},
+        {"Resources", {StockRecord, ReadRecord<::Resource, resourceMembers>}, Required, Stays, Stores | RaidOutcome},
         {"Resources/Gems",          &State::gems,             ByItself, Stays, Gems | Tertries | Crabtries},
 
-        {"BlackAnts/Population",    {Ants, ReadAnts}, Required, Stays, First | Population | RaidOutcome},
+        {"BlackAnts/Population",    {Ants, ReadAnts}, Required, Stays, Stores | First | RaidOutcome},
         {"BlackAnts/Behavs",        Record<::Behavs, jobMembers>, With("BlackAnts/Behavs"), Stays, Jobs},
 
         {"RedAnts/Workers",         {RedWorkers, ReadRedWorkers},   Required, Stays, First | RedAnts},

@@ -1,5 +1,6 @@
 #include "persistence/new_day.h"
 #include "persistence/records.h"
+#include "persistence/save_data.h"
 #include "platform/services/server_time.h"
 #include "texts/lang.h"
 
@@ -9,8 +10,9 @@ constexpr size_t dailiesAtOnce = 4;
 
 Data Today() { return Puntos.curday ? Puntos.curday : static_cast<int>(Puntos.nettime / 86'400'000); }
 Data BonusDay() { return Puntos.bonusday; }
-// An absence lasts until the workers have brought home what they gathered in it.
-Data LastSeen() { return Puntos.nettime / 1000 - Puntos.secsoff; }
+// An absence begins when the home map is left, for a raid as for the night, and lasts until the workers have brought
+// home what they gathered in it.
+Data LastSeen() { return SaveData::AtHome() ? Data(Puntos.nettime / 1000) : Data(); }
 // Until the quests have taken over what was loaded, that is what counts.
 Data TodaysQuests() { return Puntos.retrievedailiesdata ? Puntos.dailydata : DailiesText(); }
 

@@ -64,7 +64,7 @@ const SeasonalEvent* RunningEvent() {
 }
 
 std::string EventPath(std::string_view key) {
-    return "Event/" + std::string(RunningEvent()->node) + "/" + std::string(key);
+    return "Event/" + RunningEvent()->Record(Puntos.firsteventday) + "/" + std::string(key);
 }
 
 std::vector<Key> EventKeys() {

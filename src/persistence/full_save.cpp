@@ -1,6 +1,7 @@
 #include "persistence/full_save.h"
 
 #include "persistence/home_map_calls.h"
+#include "persistence/online.h"
 #include "persistence/save_data.h"
 #include "platform/stage/clock.h"
 #include "state/puntos.h"
@@ -8,7 +9,7 @@
 namespace {
 
 void TellClan(const std::function<void()>& mark) {
-    if (Puntos.hasclan) Tell(mark);
+    if (Puntos.hasclan && !Online::IsOffline()) Tell(mark);
 }
 
 struct Row {
@@ -17,11 +18,10 @@ struct Row {
 };
 constexpr int always = FullSave::Periodic | FullSave::Forced | FullSave::Quit | FullSave::LogOut;
 constexpr Row rows[] = {
-    {SaveData::SaveBlackAntsPop, always},
+    {[] { Tell(homeMap.putBack); }, FullSave::Forced},
     {SaveData::SaveBlackAnts, always},
     {[] { SaveData::SaveResources(); }, always},
     {SaveData::SaveInMapInsect, always},
-    {SaveData::SaveInMapSources, always},
     {SaveData::SaveFCannons, FullSave::Forced | FullSave::Quit | FullSave::LogOut},
     {SaveData::SaveStats, always},
     {SaveData::SaveRedAnts, always},

@@ -7,13 +7,17 @@
 #include "texts/keys.h"
 
 class Object;
+struct StockState;
 
 /// What saving and loading set off on the home map, or need to know from it. Whoever owns a thing puts its call here
 /// when the map opens.
 struct HomeMapCalls {
     // --- Asked ---
-    /// How much is left in a source or a carcass.
+    /// How much is left in a source or a carcass, with what is on its way home. None while they are not as they were
+    /// saved, and where there is no home map.
     std::function<float(const Object&)> amountLeft;
+    /// How much of a stock ants carry about that belongs to it all the same.
+    std::function<int(int StockState::*)> amountOut;
 
     // --- Told ---
     std::function<void(int chamber, int64_t seconds)> startCountdown;  ///< an upgrade begins
@@ -21,6 +25,7 @@ struct HomeMapCalls {
     std::function<void(int notice)> cancelNotice;
     std::function<void()> drawDailies;
     std::function<void()> refreshStocks;
+    std::function<void()> putBack;  ///< the map is left: nobody carries anything out of a store any more
     std::function<void()> saveZoom;
     std::function<void()> clanStillOnline, clanLogout;
     std::function<void(Text)> showMessage;  ///< in a window

@@ -132,9 +132,9 @@ void Key::Write(const std::function<void(const std::string&, Data)>& write) cons
 
 const std::vector<Key>& Keys() {
     static std::vector<Key> keys;
-    static int eventThen = -1;
-    if (eventThen == Puntos.evento) return keys;
-    eventThen = Puntos.evento;
+    static std::pair feastThen{-1, 0};  // each year's has a record of its own
+    const std::pair feast{Puntos.evento, Puntos.firsteventday};
+    if (std::exchange(feastThen, feast) == feast) return keys;
     keys.clear();
     for (auto branch :
          {ColonyKeys, DailyKeys, QuestKeys, MapKeys, ArmyKeys, GardenKeys, EventKeys, CoopKeys, ClanKeys}) {

@@ -19,7 +19,6 @@ enum class Writer : uint8_t {
     ResForced,  // the stocks, right after something was paid
     Gems,
     Stats,
-    Population,
     Jobs,
     RedAnts,
     NewPheros,
@@ -35,8 +34,7 @@ enum class Writer : uint8_t {
     RaidRecord,
     RaidOutcome,
     Creature,
-    Sources,
-    Bodies,
+    Supplies,  // the stocks, and no more than must go with them
     Army,
     Collection,
     StorePlaces,
@@ -76,6 +74,9 @@ private:
 };
 constexpr Writers operator|(Writer a, Writer b) { return Writers(a).With(b); }
 constexpr Writers operator|(Writers a, Writer b) { return a.With(b); }
+/// The stores, what they are filled from, and whom they have fed: written one by one, a piece could be in two of them
+/// after a pulled plug, or in none.
+constexpr Writers Stores = Writer::Resources | Writer::ResForced | Writer::Supplies;
 
 /// Something in the tree is not what the game once wrote there.
 struct Unreadable : std::runtime_error {

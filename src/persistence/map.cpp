@@ -59,13 +59,13 @@ Data FruitIsSource() {
     return fruits.empty() ? Data() : Data(Puntos.sourceleaf == fruits.back() ? 1 : 0);
 }
 
-// A body that does not lie on the map yet is kept as it was read.
+// A body that does not lie on the map, not yet or no longer, is kept as its record says.
 Data Carcasses() {
     ListOf<DeadInsect> bodies = Puntos.deadresinsects;
     while (DropOldest(bodies)) continue;
     for (const auto& body : bodies) {
+        if (body->obj || Puntos.sourceinsect) body->source = Puntos.sourceinsect == body->obj;
         if (!body->obj) continue;
-        body->source = Puntos.sourceinsect == body->obj;
         if (homeMap.amountLeft) body->ammount = static_cast<int>(homeMap.amountLeft(*body->obj));
     }
     return WriteList(bodies);
@@ -132,11 +132,11 @@ std::vector<Key> MapKeys() {
         {"InsectInMap/LocX",  CreatureX, ByTheMap, Stays, First | Writer::Creature},
         {"InsectInMap/LocY",  CreatureY, ByTheMap, Stays, First | Writer::Creature},
 
-        {"SourcesInMap/Leaves/leaf$i",  {0, 2, LeafSource, nullptr},  ByTheMap, Stays, Sources},
-        {"SourcesInMap/Seeds/seed$i",   {0, 0, SeedSource, nullptr},  ByTheMap, Stays, Sources},
-        {"SourcesInMap/Resine/resin$i", {0, 0, ResinSource, nullptr}, ByTheMap, Stays, Sources},
-        {"SourcesInMap/DeadInsects",    Carcasses,                    ByTheMap, Stays, Writer::Bodies},
-        {"Premium/Fruit/source",        FruitIsSource,                ByTheMap, Stays, Sources},
+        {"SourcesInMap/Leaves/leaf$i",  {0, 2, LeafSource, nullptr},  ByTheMap, Stays, Stores},
+        {"SourcesInMap/Seeds/seed$i",   {0, 0, SeedSource, nullptr},  ByTheMap, Stays, Stores},
+        {"SourcesInMap/Resine/resin$i", {0, 0, ResinSource, nullptr}, ByTheMap, Stays, Stores},
+        {"SourcesInMap/DeadInsects",    Carcasses,                    ByTheMap, Stays, Stores},
+        {"Premium/Fruit/source",        FruitIsSource,                ByTheMap, Stays, Stores},
         {"Premium/DayCycle",            &State::daycycle,             Optional, Stays, {}, {0, 3}},
 
         {"VineInMap/GPrice",            &State::vinegemprice,         ByTheMap, Becomes(50), {}},
@@ -249,7 +249,7 @@ std::optional<SavedItem> ReadStrawberry(const Data& tree) {
 std::optional<SavedItem> ReadEventItem(const Data& tree) {
     const SeasonalEvent* event = RunningEvent();
     if (!event) return std::nullopt;
-    const Data& stored = tree["Event"][event->node];
+    const Data& stored = tree["Event"][event->Record(Puntos.firsteventday)];
     if (!stored[event->timerkey].Exists()) return SavedItem{};
     return OrNothing("the event's item", [&] {
         return SavedItem{LongOf(stored[event->timerkey]), WholeOf(stored["Active"]) == 1,

@@ -64,7 +64,10 @@ private:
         for (;;) {
             co_await RealSeconds(Online::offline ? 2 : 1);
             if (!Device::NetworkReachable()) Online::Look(false);
-            const bool answered = co_await Online::Probe(patienceInBackground);
+            bool answered = co_await Online::Probe(patienceInBackground);
+            // Others read the times that the player writes: after a cut, the world tells its own first.
+            const bool wasCut = answered && Online::offline && !Outbox::Shut();
+            if (wasCut) answered = co_await Online::AskTime(Outbox::Colony(), patienceInBackground);
             Online::Look(answered);
             if (!answered) continue;
             co_await RealSeconds(0.5);
@@ -134,6 +137,7 @@ Answer<bool> Online::TestNew3() {
         co_return false;
     }
     bool online = co_await Probe(patience);
+    if (ServerTime::Known()) Puntos.nettime = ServerTime::Milliseconds();  // the machine may have slept meanwhile
     // Without a clock whatever is begun now would count from the year 1900.
     if (online && !Puntos.nettime) online = co_await AskTime(Outbox::Colony());
     if (!online) Warn(Warning::Offline);

@@ -16,11 +16,11 @@ struct Groups {
 const Groups& AllGroups() {
     static Groups groups;
     static const Key* madeFrom = nullptr;
-    static int eventThen = 0;
+    static std::pair feastThen{0, 0};
     const std::vector<Key>& keys = Keys();
-    if (madeFrom == keys.data() && eventThen == Puntos.evento) return groups;
+    const std::pair feast{Puntos.evento, Puntos.firsteventday};
+    if (std::exchange(feastThen, feast) == feast && madeFrom == keys.data()) return groups;
     madeFrom = keys.data();
-    eventThen = Puntos.evento;
     groups = {};
     for (const Key& key : keys) {
         const std::string group(key.Group());

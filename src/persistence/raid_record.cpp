@@ -2,6 +2,7 @@
 
 #include "persistence/outbox.h"
 #include "persistence/records.h"
+#include "persistence/save_data.h"
 #include "state/defence_posts.h"
 
 namespace {
@@ -57,7 +58,7 @@ void SaveLeaderboard(const std::string& clan) {
 
 void SaveMatchValues() {
     const DataNode match = Outbox::Match();
-    Outbox::Write(match / "log", Puntos.nettime / 1000);
+    SaveData::ForceOnline();
     Outbox::Write(match / "elo", Puntos.elorating);
     Outbox::Write(match / "pvps", Puntos.pvpscore);
 }
@@ -106,7 +107,7 @@ void RaidRecord::SaveOutcome(bool rated) {
     if (Outbox::Shut()) return;
     Outbox::Save(Writer::RaidOutcome);
     Outbox::Write(Outbox::Raids().At("DefVars/Soldiers"), DefendingSoldiers());
-    Outbox::Write(Outbox::Match() / "log", Puntos.nettime / 1000);
+    SaveData::ForceOnline();
     if (!rated) return;
     Outbox::Write("pInfo/Rating", Puntos.elorating);
     Outbox::Write(Outbox::Raids() / "Rating", Puntos.elorating);

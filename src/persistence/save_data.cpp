@@ -17,6 +17,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
 #include "state/moments.h"
+#include "state/promise.h"
 #include "texts/languages.h"
 
 namespace {
@@ -62,17 +63,23 @@ constexpr Return creature{15, Lang.newcreaturetitle, Lang.newcreature, &Map::cre
     vine{18, Lang.vine, Lang.newvine, &Map::vinetimelast, &Map::vinetimer, true};
 
 /// What goes along whenever stocks are written.
-void SaveStocks(Writers what, bool savedeadbodies) {
+void SaveStocks(Writers what) {
     if (Outbox::Shut()) return;
-    if (savedeadbodies) what = what | Writer::Bodies;
     if (Puntos.hasclan) what = what | Writer::ClanAsk | Writer::ClanDons;
     Online::SaveSrvTime();
     Outbox::Save(what);
 }
 
+/// What others still decide about is paid first, when they answer.
 Handler QuitOnceWritten() {
     constexpr float patience = 3;
-    const bool written = co_await Outbox::Answered(patience);
+    const double end = Clock::Real() + patience;
+    bool written = false;
+    for (bool open = true; open && Clock::Real() < end;) {
+        open = Promise::Any();
+        written = co_await Outbox::Answered(patience);
+        open = open || Promise::Any();
+    }
     if (!written) spdlog::warn("Nobody has confirmed what was saved last");
     Stage::Quit();
 }
@@ -117,11 +124,17 @@ void SaveData::FocusLost() {
 // Who closes the window a second time does not want to wait.
 void SaveData::QuitAsked() {
     if (!complete || Outbox::Shut() || std::exchange(leaving, true)) return;
-    FullSave::Run(FullSave::Quit);
-    Clock::frozen = true;  // what is gathered from now on would be lost
     Stage::HoldQuit();
+    SaveAndQuit();
+}
+
+void SaveData::SaveAndQuit() {
+    if (The() && The()->complete) FullSave::Run(FullSave::Quit);
+    Clock::scale = 0;  // what is gathered from now on would be lost
     QuitOnceWritten();
 }
+
+bool SaveData::AtHome() { return The() && (The()->complete || Puntos.cansavenow); }
 
 std::string SaveData::DateStart() {
     const Account* account = Accounts::Current();
@@ -143,7 +156,9 @@ void SaveData::ForceOnline() {
 void SaveData::SaveAll(bool force) {
     if (Outbox::Shut() || (!force && Puntos.alreadysaved)) return;
     FullSave::Run(force ? FullSave::Forced : FullSave::Periodic);
-    if (force) Puntos.insectinmapwaits = Puntos.insectinmapwaits || Puntos.insectinmap;  // for the way back
+    if (!force) return;
+    Puntos.insectinmapwaits = Puntos.insectinmapwaits || Puntos.insectinmap;  // for the way back
+    Clock::scale = 0;  // what is brought home from now on would still lie outside then
 }
 
 void SaveData::SaveBeforeLeaving() {
@@ -152,8 +167,7 @@ void SaveData::SaveBeforeLeaving() {
 
 bool SaveData::SaveAfterQuit() {
     if (Outbox::Shut() || Online::IsOffline()) return false;
-    if (The() && The()->complete) FullSave::Run(FullSave::Quit);
-    AfterRealSeconds(3).Then([](auto) { Stage::Quit(); });
+    SaveAndQuit();
     return true;
 }
 
@@ -189,10 +203,10 @@ void SaveData::SaveTimes(int chamber, bool starting) {
     Outbox::Write(node + "/time", starting ? Now() : 0);
 }
 
-void SaveData::SaveResources(bool savedeadbodies) { SaveStocks(Writer::Resources, savedeadbodies); }
-void SaveData::SaveResForced(bool savedeadbodies) { SaveStocks(Writer::ResForced, savedeadbodies); }
+void SaveData::SaveResources() { SaveStocks(Writer::Resources); }
+void SaveData::SaveResForced() { SaveStocks(Writer::ResForced); }
 void SaveData::SaveGems() { Outbox::Save(Writer::Gems); }
-void SaveData::SaveBlackAntsPop() { Outbox::Save(Writer::Population); }
+void SaveData::SaveBlackAntsPop() { Outbox::Save(Writer::Supplies); }
 void SaveData::SaveBlackAnts() { Outbox::Save(Writer::Jobs); }
 void SaveData::SaveNewPheros() { Outbox::Save(Writer::NewPheros); }
 void SaveData::SaveRedAnts() { Outbox::Save(Writer::RedAnts); }
@@ -270,8 +284,8 @@ void SaveData::SaveInsectAfterRespawn() {
     creature.Came();
 }
 
-void SaveData::SaveInMapSources() { Outbox::Save(Writer::Sources); }
-void SaveData::SaveDeadResInsectsNew() { Outbox::Save(Writer::Bodies); }
+void SaveData::SaveInMapSources() { Outbox::Save(Writer::Supplies); }
+void SaveData::SaveDeadResInsectsNew() { Outbox::Save(Writer::Supplies); }
 void SaveData::SaveDayNight(int cycle) { Outbox::Write("Premium/DayCycle", cycle); }
 
 void SaveData::SaveVineAfterSpawn(Vec2 pos) {

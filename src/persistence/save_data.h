@@ -21,6 +21,9 @@ public:
     void FocusLost() override;
     void QuitAsked() override;
 
+    /// The player is on the home map, and all that belongs there lies there.
+    static bool AtHome();
+
     // --- Is the game online? Ask before anything that pays, rewards or cannot be undone ---
     /// Within three seconds. Shows the network warning when the answer is no; a guest is never online.
     static Answer<bool> TestNew3();
@@ -34,11 +37,13 @@ public:
     static void SaveSrvTime();
 
     // --- Everything at once ---
-    /// When a window opens (at most once per interval), or by force before the home map is left.
+    /// When a window opens (at most once per interval), or by force before the home map is left: from then on that
+    /// stands still.
     static void SaveAll(bool force);
     /// By force, if there is a home map and all that belongs on it lies there.
     static void SaveBeforeLeaving();
-    /// Saves, then ends the game after three seconds. False when it cannot save now, and the game goes on.
+    /// Saves, and ends the game once the world has it all, or after three seconds; until then it stands still. False
+    /// when it cannot save now, and the game goes on.
     static bool SaveAfterQuit();
     /// Saves, forgets who was signed in and ends the game after three seconds.
     static void LogOut();
@@ -51,8 +56,8 @@ public:
     static void SaveChambers();
     /// An upgrade begins or is complete.
     static void SaveTimes(int chamber, bool starting);
-    static void SaveResources(bool savedeadbodies = true);
-    static void SaveResForced(bool savedeadbodies = true);
+    static void SaveResources();
+    static void SaveResForced();
     static void SaveGems();
     static void SaveStats();
     static void SaveBlackAntsPop();
@@ -133,6 +138,8 @@ public:
     static void SavePendAttacks();
 
 private:
+    static void SaveAndQuit();
+
     bool complete = false;  ///< all that belongs on the map lies there
     bool leaving = false;
 };

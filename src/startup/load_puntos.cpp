@@ -13,6 +13,7 @@
 #include "persistence/raid_record.h"
 #include "platform/services/device.h"
 #include "platform/services/services.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
@@ -93,6 +94,7 @@ void LoadPuntos::Created() {
 }
 
 void LoadPuntos::Started() {
+    Clock::scale = 1;                  // whoever comes from a map has left it standing still
     Puntos.resettingprogress = false;  // what is left of a reset tells by its mark
     Puntos.pendattacks.clear();
     Puntos.pendattackexist = false;

@@ -1,5 +1,6 @@
 #include "economy/quest_window.h"
 
+#include "economy/deeds.h"
 #include "economy/quests.h"
 #include "interface/alerts.h"
 #include "platform/widgets/list.h"
@@ -97,6 +98,24 @@ TEST_F(QuestWindowTest, FourDailiesAndWhatAllOfThemPay) {
     EXPECT_EQ(Puntos.gems, 10);
     EXPECT_TRUE(Saved("Premium/Q").Text().starts_with("5_"));
     EXPECT_TRUE(Sees("all/checkcomplete"));
+}
+
+// The game was closed while it was being built.
+TEST_F(QuestWindowTest, TheFirstChamberBringsTodaysQuests) {
+    Puntos.dailydata = "0_0_0_0_3!0_5_0_0_1!0_6_0_0_10!0_3_0_9_10";
+    Puntos.retrievedailiesdata = true;
+    Puntos.diariasix.clear();
+    Puntos.foodchamberlv = 0;
+    Press("questbt");
+    Press("dailytab");
+    EXPECT_EQ(Reads("dailypanel/why"), "Build the Food processing chamber");
+    EXPECT_FALSE(Sees("dailypanel/all"));
+    Puntos.foodchamberlv = 1;
+    Happened(Deed::ChamberBuilt, Chamber::Food);
+    Frame();
+    EXPECT_EQ(Reads("day4/quest/progresstext"), "9/10");
+    EXPECT_TRUE(Sees("dailypanel/all"));
+    EXPECT_FALSE(Sees("dailypanel/why"));
 }
 
 TEST_F(QuestWindowTest, OnlyTodaysQuestsCount) {

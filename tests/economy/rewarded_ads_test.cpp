@@ -39,7 +39,7 @@ TEST_F(RewardedAdsTest, OnlyThoseWatchedToTheirEndPay) {
     Watch(11.5);
     EXPECT_EQ(Puntos.pherobdaily, 4);
     EXPECT_EQ(Puntos.dailydigs, 3);
-    EXPECT_EQ(Reads("toast/text"), "Rewarded 1 Battle Token!!");
+    EXPECT_EQ(Reads("toast/text"), "Rewarded 1 Battle Token!");
     Watch(11.5);
     EXPECT_EQ(Puntos.pherobdaily, 5);
     EXPECT_EQ(Puntos.dailydigs, 3) << "one a day";

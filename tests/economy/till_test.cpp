@@ -150,4 +150,36 @@ TEST_F(TillTest, WhatOthersDecideAboutIsHeldAndPaidOnlyWhenTheyTakeIt) {
     }
 }
 
+TEST_F(TillTest, TheGameEndsOnceWhatOthersDecideAboutIsPaid) {
+    const Answer<Ended> decided;
+    bool asked = false;
+    const auto agree = [&](auto&) {
+        asked = true;
+        return decided;
+    };
+    Puntos.fungusammount = 50;
+    Till::Close({.price = {{&StockState::fungusammount, 40}}, .agree = agree, .give = [] {}});
+    ASSERT_TRUE(Until([&] { return asked; }));
+    Stage::AskToQuit();
+    Run(2);
+    EXPECT_FALSE(Stage::Quitting());
+    decided.Give({});
+    ASSERT_TRUE(Until(Stage::Quitting, 1));
+    EXPECT_EQ(Kept("Resources/Fungus"), Data(10));
+}
+
+// They have taken it, and the game was killed before it heard of that.
+TEST_F(TillTest, AnOldBillIsPaidOnceAtTheNextStart) {
+    const std::string place = "Notis/" + Puntos.fbid + "/bill";
+    Puntos.fungusammount = 50;
+    TheWorld().Put("cl1", place, Till::Bill(7, {{&StockState::fungusammount, 40}}).value);
+    for (const bool gone : {false, true}) {
+        Stage::OpenScene("Scene01");
+        Run(1);
+        EXPECT_EQ(Puntos.fungusammount, 10);
+        EXPECT_EQ(Kept("Resources/Fungus"), Data(10));
+        EXPECT_EQ(!TheWorld().Look("cl1", place).Exists(), gone);
+    }
+}
+
 }  // namespace

@@ -12,8 +12,7 @@ protected:
     void SetUp() override {
         HomeMapTest::SetUp();
         Notifications::CancelAll();
-        before = std::exchange(Notifications::show,
-                               [this](auto& title, auto& text) { shown.push_back(title + " " + text); });
+        Notifications::show = [this](auto& title, auto& text) { shown.push_back(title + " " + text); };
     }
     void TearDown() override { Notifications::show = before; }
 
@@ -33,7 +32,7 @@ protected:
 
     using Shown = std::vector<std::string>;
     Shown shown;
-    decltype(Notifications::show) before;
+    const decltype(Notifications::show) before = Notifications::show;
 };
 
 TEST_F(NotisTest, WhoStaysAwayForADayIsRemindedOnce) {

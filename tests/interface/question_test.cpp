@@ -51,15 +51,42 @@ TEST_F(QuestionTest, HoweverItClosesItAnswers) {
     const Answer<bool> cancelled = Offer(300);
     Press("scripter/confirmpanel/cancel");
     EXPECT_FALSE(Wait(cancelled));
+}
 
-    // What was confirmed is carried out, also when nobody looks any more.
+TEST_F(QuestionTest, WhatWasConfirmedCannotBeCancelled) {
+    Press("armybt");
     const Answer<bool> confirmed = Offer(300);
     auto& window = *Interface::Find("scripter/confirmpanel");
     window.Need<Button>("confirm").Press();
+    window.Need<Button>("confirm").Press();
     window.Need<Button>("cancel").Press();
+    Interface::Find("armypanel/close")->Get<Button>()->Press();
+    EXPECT_FALSE(Sees("armypanel"));
+    EXPECT_TRUE(Sees("scripter/confirmpanel")) << "who has confirmed sees how it ends";
     EXPECT_FALSE(Wait(Offer(100))) << "while that lasts nothing else is asked";
     EXPECT_TRUE(Wait(confirmed));
     EXPECT_EQ(Puntos.gems, 400);
+
+    const Answer<bool> next = Offer(100);
+    Press("scripter/confirmpanel/cancel");
+    EXPECT_FALSE(Wait(next));
+}
+
+// The army's own question lies in its window, which stays as long.
+TEST_F(QuestionTest, NobodyIsHeldByAWorldThatIsSilent) {
+    Press("armybt");
+    auto& question = Interface::Find("armypanel/unlockpanel")->Need<Question>("");
+    const Answer<bool> carried, answered = question.Ask({.text = "?", .confirm = [carried] { return carried; }});
+    Frame();
+    Press("armypanel/unlockpanel/confirm");
+    Interface::Find("armypanel/close")->Get<Button>()->Press();
+    Run(5);
+    EXPECT_TRUE(Sees("armypanel/unlockpanel"));
+    Run(5);
+    EXPECT_FALSE(Sees("armypanel"));
+    EXPECT_FALSE(answered.Ready());
+    carried.Give(true);
+    EXPECT_TRUE(Wait(answered));
 }
 
 TEST_F(QuestionTest, ManyAtOnceAreWishedForAnewEachTime) {

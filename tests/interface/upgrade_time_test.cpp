@@ -68,4 +68,15 @@ TEST_F(UpgradeTimeTest, GemsFinishWhatTheyWerePaidFor) {
     EXPECT_EQ(Puntos.gemspent, 1);
 }
 
+// The machine slept between the press and the answer.
+TEST_F(UpgradeTimeTest, WhatIsFinishedCostsNothing) {
+    Puntos.gems = 5;
+    Run(0.5);
+    ColonyMenu::The()->FinishwithGems();
+    Services::SkipTime(3600);
+    Run(0.1);
+    EXPECT_EQ(Puntos.foodchamberlv, 1);
+    EXPECT_EQ(Puntos.gems, 5);
+}
+
 }  // namespace

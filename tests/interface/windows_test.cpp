@@ -112,18 +112,16 @@ TEST_F(WindowsTest, NothingIsOpenAfterItsSceneHasEnded) {
     EXPECT_FALSE(IsOpen("armypanel"));
 }
 
-TEST_F(WindowsTest, AToastDropsOthersUntilItHasFaded) {
+TEST_F(WindowsTest, TheLatestToastIsSeenForItsFullTime) {
     Open();
-    const auto said = [] { return Scripter().Need<Label>("toast/text").Text(); };
-    Alerts::ShowAlert("first");
-    Alerts::ShowAlert("second");
-    Run(3.5);
-    Alerts::ShowAlert("third");
-    EXPECT_EQ(said(), "first");
-    Run(0.7);
+    for (const char* text : {"first", "second", "second"}) {
+        Alerts::ShowAlert(text);
+        Run(1.5);
+        EXPECT_EQ(Scripter().Need<Label>("toast/text").Text(), text);
+        EXPECT_EQ(Scripter().Need<Widget>("toast").alpha, 1);
+    }
+    Run(1.7);
     EXPECT_FALSE(IsOpen("toast"));
-    Alerts::ShowAlert("fourth");
-    EXPECT_EQ(said(), "fourth");
 }
 
 TEST_F(WindowsTest, AnOpenMessageKeepsItsText) {

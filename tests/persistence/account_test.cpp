@@ -91,6 +91,7 @@ TEST_F(AccountTest, AResetRemovesAllOfThePlayerAndNothingElse) {
     Puntos.queenchamberlv = 2;
     SaveData::InitialWrite();
     SaveData::SavePVPData();
+    Services::Put("cl1", "Notis/" + Puntos.fbid + "/bill/number", 7);
     Tree();
 
     Services::SetOffline(true);
@@ -112,6 +113,7 @@ TEST_F(AccountTest, AResetRemovesAllOfThePlayerAndNothingElse) {
     EXPECT_FALSE(Services::Look("usi", "users/" + Puntos.fbid).Exists());
     EXPECT_FALSE(Services::Look("bdp", "PVP").Exists());
     EXPECT_FALSE(Services::Look("bdm", "Match").Exists());
+    EXPECT_FALSE(Services::Look("cl1", "Notis").Exists()) << "a new colony pays no old bill";
     EXPECT_FALSE(Shared("Ranking/AntA").Exists());
     EXPECT_FALSE(Shared("SocNicks/anta").Exists());
     EXPECT_TRUE(Shared("SocNicks/somebody").Exists());

@@ -100,6 +100,7 @@ protected:
         Puntos.fbid = before.fbid;
         Puntos.userdb = before.userdb;
         Puntos.evento = before.evento;
+        Puntos.firsteventday = before.firsteventday;
         Puntos.eventcr = before.eventcr;
         Puntos.nettime = ServerTime::Milliseconds();
         FillTables();

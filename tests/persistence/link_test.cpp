@@ -55,6 +55,21 @@ TEST_F(LinkTest, ACutCableWarnsAndHealsByItselfAndLosesNothing) {
     EXPECT_EQ(Tree().At("Resources/Fungus"), Data(40));
 }
 
+TEST_F(LinkTest, AfterACutOthersReadNoTimeBeforeTheWorldHasToldIt) {
+    Puntos.queenchamberlv = 2;
+    Services::SetOffline(true);
+    Run(10);
+    ServerTime::Learn(5);  // whatever went wrong meanwhile
+    Services::SetOffline(false);
+    Data seen;
+    for (int frame = 0; frame < 600 && !seen.Exists(); ++frame) {
+        SaveData::ForceOnline();
+        RunFrame();
+        seen = Services::Look("bdm", "Match/" + Puntos.fbid + "/log");
+    }
+    EXPECT_GT(seen.Whole().value_or(0), int64_t{today} * 86'400);
+}
+
 TEST_F(LinkTest, TimeGoesOnBetweenTwoAnswers) {
     const int64_t before = Puntos.nettime;
     Run(10);

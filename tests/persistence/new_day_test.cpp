@@ -171,6 +171,19 @@ TEST_F(NewDayTest, TermitesRestForAWhileAfterAWin) {
     EXPECT_EQ(Tree().At("Premium/TerOff"), Data(0));
 }
 
+TEST_F(NewDayTest, AFeastBeginsAnewAYearLater) {
+    PutAll({{"Premium/CurrentDay", today - 1},
+            {"Event/Hal4/BD", 11},
+            {"Event/Hal4/BDClaim", 10},
+            {"Event/Hal4/PumpTimer", 3'913'833'600},
+            {"Event/Hal4/PumpDay", 1},
+            {"Event/Hal4/Active", 0}});
+    Puntos.firsteventday = 46'669;  // October 2027
+    ASSERT_EQ(Reload(), std::vector<int>());
+    EXPECT_EQ(std::pair(Puntos.hday, Puntos.hdayclaimed), std::pair(0, 1)) << "the first door waits";
+    EXPECT_EQ(Puntos.hpumpday, 0) << "the first pumpkin is free";
+}
+
 TEST_F(NewDayTest, AnEventKeepsItsCalendarAndACreatureItsPoints) {
     Puntos.hday = 3;
     Puntos.hdayclaimed = 4;

@@ -26,6 +26,8 @@ protected:
         Puntos.pvpresvarinsectp = 100;
         Puntos.gottenfungus = 197;
         Puntos.gottenleaf = Puntos.gottenseed = 196;
+        RaidRecord::MarkOpponent();
+        Run(0.1);
     }
     static void Expect(const char* instance, const std::string& path, const Data& value) {
         EXPECT_EQ(Services::Look(instance, path).Json(), value.Json()) << path;
@@ -37,8 +39,6 @@ protected:
 
 TEST_F(RaidRecordTest, TheOpponentFindsAReportAndAllThatFollowsFromIt) {
     const int64_t end = Puntos.nettime / 1000;
-    RaidRecord::MarkOpponent();
-    Run(0.1);
     Expect("bdm", "Match/ben/uat", end);
     const Handler report = RaidRecord::Report(50.95f, -8);
     Stage::Clear();  // the player is on the way home
@@ -89,11 +89,10 @@ TEST_F(RaidRecordTest, SomebodyCalledEnemyIsNobodysOpponent) {
     Expect("us1", "Ranking/Enemy/Rating", 5000);
 }
 
+// The workers gather for all the time since the home map was left.
 TEST_F(RaidRecordTest, TheOutcomeIsKeptWithoutTheTimeThatIsStillToBePaid) {
     SaveData::InitialWrite();
-    SaveData::SaveResources();
-    const Data before = Tree();
-    ASSERT_TRUE(before.At("Premium/log").Exists());
+    Put("Premium/log", 5);
     Run(60);
     Puntos.nettime = ServerTime::Milliseconds();
     Puntos.antsoldierpop = 60;  // more than the cap
@@ -103,11 +102,13 @@ TEST_F(RaidRecordTest, TheOutcomeIsKeptWithoutTheTimeThatIsStillToBePaid) {
     Puntos.pherogoldammount = 2;
     Puntos.elorating = 1011;
     RaidRecord::SaveOutcome(false);
+    SaveData::SaveResForced();  // as when friends pay for a room
+    SaveData::SaveResources();  // and win there
     const Data tree = Tree();
     EXPECT_EQ(tree.At("Resources/Fungus"), Data(77));
     EXPECT_EQ(tree.At("NewPhero/Gold"), Data(2));
     EXPECT_EQ(tree.At("BlackAnts/Population/Soldiers"), Data(61));
-    EXPECT_EQ(tree.At("Premium/log"), before.At("Premium/log"));
+    EXPECT_EQ(tree.At("Premium/log"), Data(5));
     EXPECT_EQ(tree.At("pInfo/Rating"), Data(1000));
     const std::string own = "PVP/" + Puntos.fbid;
     Expect("bdp", own + "/DefVars/Soldiers/Total", 50);

@@ -7,11 +7,14 @@ class KeepingTest : public SignedInTest {
 protected:
     void SetUp() override {
         SignedInTest::SetUp();
-        const std::pair<const char*, int> colony[] = {{"Chambers/Food/level", 1},
-                                                      {"Chambers/Leaf/level", 12},
-                                                      {"BlackAnts/Population/Workers", 20},
-                                                      {"BlackAnts/Behavs/LeafLeaf", 20},
-                                                      {"SourcesInMap/Leaves/leaf0/source", 1}};
+        ComeBackTo({{"Chambers/Food/level", 1},
+                    {"Chambers/Leaf/level", 12},
+                    {"BlackAnts/Population/Workers", 20},
+                    {"BlackAnts/Behavs/LeafLeaf", 20},
+                    {"SourcesInMap/Leaves/leaf0/source", 1}});
+    }
+    /// Leaves the map and opens it again.
+    void ComeBackTo(std::initializer_list<std::pair<const char*, Data>> colony) {
         SaveData::SaveAll(true);
         Run(0.2);
         for (const auto& [path, value] : colony) TheWorld().Put("us3", Colony(path), value);
@@ -24,6 +27,18 @@ protected:
 
     /// What the next start would find.
     int64_t SavedLeaves() { return Saved("Resources/Leaves").Whole().value_or(0); }
+    /// Leaves, insect parts, and fungus with whom it has fed: as saved, outside and at home together.
+    std::array<int64_t, 3> SavedInAll() {
+        const Data tree = Saved();
+        const auto number = [&tree](const char* path) { return tree.At(path).Whole().value_or(0); };
+        int64_t leaves = number("Resources/Leaves");
+        for (const auto& [name, source] : tree.At("SourcesInMap/Leaves").Children())
+            leaves += *source["ammount"].Whole();
+        int lying = 0;
+        std::sscanf(tree.At("SourcesInMap/DeadInsects").Text().c_str(), "1_%d", &lying);
+        return {leaves, number("Resources/InsectParts") + lying,
+                number("Resources/Fungus") + number("BlackAnts/Population/Workers")};
+    }
 };
 
 }  // namespace
@@ -70,4 +85,27 @@ TEST_F(KeepingTest, HalfAMapIsNeverSaved) {
     Stage::AskToQuit();
     EXPECT_TRUE(Stage::Quitting());
     EXPECT_EQ(Saved("SourcesInMap"), before);
+}
+
+// At any time leaves, the parts of a small spider or the queen's meal are on their way.
+TEST_F(KeepingTest, WhatIsCarriedIsNeverLostAndNeverThereTwice) {
+    ComeBackTo({{"Chambers/Food/level", 12},
+                {"Chambers/Insect/level", 1},
+                {"BlackAnts/Behavs/LeafLeaf", 13},
+                {"BlackAnts/Behavs/InsectInsect", 6},
+                {"BlackAnts/Behavs/FoodQueen", 1},
+                {"Resources/Fungus", 40},
+                {"SourcesInMap/DeadInsects", "1_9_50_44_1"}});
+    const std::array<int64_t, 3> all = SavedInAll();
+    ASSERT_EQ(all[1], 9);
+    using Save = void (*)();
+    constexpr Save saves[] = {SaveData::SaveResForced, SaveData::SaveBlackAntsPop, SaveData::SaveInMapSources};
+    for (int second = 0; second < 300; second += 3) {
+        Run(3);
+        saves[static_cast<size_t>(second) / 3 % std::size(saves)]();  // and the plug is pulled
+        ASSERT_EQ(SavedInAll(), all) << "after " << second << " s";
+        if (second % 90 == 48) ComeBackTo({});
+        ASSERT_EQ(SavedInAll(), all) << "left after " << second << " s";
+    }
+    EXPECT_EQ(Saved("Resources/InsectParts"), Data(9));
 }

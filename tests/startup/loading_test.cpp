@@ -162,7 +162,6 @@ TEST_F(ComeBack, AResetIsFinishedAtTheNextStartWhereverItWasCutOff) {
         }
         ASSERT_TRUE(Until([] { return Sees("nickicons"); }));
         EXPECT_FALSE(Look("us3", Colony()).Exists());
-        EXPECT_FALSE(Look("usi", Colony()).Exists());
         ChooseName("AntA");
         ASSERT_TRUE(Until(OnMap));
         SaveData::InitialWrite();
@@ -174,6 +173,7 @@ TEST_F(ComeBack, AnAbsenceIsNotOverBeforeItIsPaidFor) {
     Put("Premium/log", 5);
     Load();
     ASSERT_TRUE(Until(OnMap));
+    Stage::Add("database").Add<SaveData>();
     SaveData::SaveResources();  // and a pulled plug
     EXPECT_LT(*Look("us3", Colony("Premium/log")).Whole(), 60);
 }

@@ -38,11 +38,11 @@ void MovePointer(int id, Vec2 place) {
     pointer = place;
 }
 
-// Whether it could happen in this frame: down and up again takes two.
+// Whether it could happen in this frame: down and up again takes two. A press of a finger that is down moves it.
 bool Happens(const Event& event) {
     Finger* finger = Find(event.id);
-    if (event.what == Event::Press) {
-        if (finger) return false;
+    if (event.what == Event::Press && finger && finger->lifted) return false;
+    if (event.what == Event::Press && !finger) {
         fingers.push_back({event.id, event.place, {}, true, false, false});
         fingers.back().onInterface = Touches::isInterfaceAt && Touches::isInterfaceAt(event.place);
         if (First()->id == event.id) pointer = event.place;

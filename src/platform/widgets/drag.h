@@ -6,8 +6,9 @@
 /// Lets a widget be dragged: `drags="yes"`.
 ///
 /// Once a finger that came down on it, or on something in it, has moved 10 points, the drag begins, and a button or a
-/// list that had the finger loses it. Until it is dropped the widget lies over everything else and is not clipped by
-/// its list. It stays where it is unless its owner moves it. One that is not pressable cannot be dragged.
+/// list that had the finger loses it; but a list with more than fits is scrolled by who pulls steeply up or down. Until
+/// it is dropped the widget lies over everything else and is not clipped by its list. It stays where it is unless its
+/// owner moves it. One that is not pressable cannot be dragged.
 ///
 ///     drag.dragged = [&](Vec2 movement) { card.SetLocalPosition(card.LocalPosition() + movement); };
 ///     drag.dropped = [&] { card.SetLocalPosition({}); };

@@ -103,10 +103,17 @@ void Begin(const Finger& finger) {
     if (widget && widget->Pressable()) Tell(widget, &Widget::TouchBegan, place);
 }
 
+/// A steep pull in a list that has more to show.
+bool PullsList(const Hold& hold, Vec2 way) {
+    const auto* list = dynamic_cast<const List*>(hold.list.Get());
+    return list && list->TooLong() && std::abs(way.y) > 2 * std::abs(way.x);
+}
+
 /// True once the finger has dragged something along.
 bool GiveToDrag(Hold& hold, Vec2 place) {
     if (!hold.drags) {
-        if (!hold.drag || Distance(place, hold.began) < dragLength || !hold.drag->Possible()) return false;
+        const Vec2 way = place - hold.began;
+        if (!hold.drag || way.Length() < dragLength || PullsList(hold, way) || !hold.drag->Possible()) return false;
         if (hold.widget) hold.widget->TouchLost();
         hold.widget = hold.list = nullptr;
         hold.drags = true;
@@ -126,6 +133,7 @@ void GiveToList(Hold& hold, Vec2 place) {
     if (!hold.list || std::abs(way.y) < pullLength || std::abs(way.y) < std::abs(way.x)) return;
     if (hold.widget) hold.widget->TouchLost();
     hold.widget = std::exchange(hold.list, nullptr);
+    hold.drag = nullptr;
     Tell(hold.widget, &Widget::TouchBegan, place);
 }
 

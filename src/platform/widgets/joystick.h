@@ -5,6 +5,9 @@
 /// A ring on the screen with a knob to pull: `<joystick name="steer" anchor="left bottom" at="48 48"/>`
 class Joystick : public Widget {
 public:
+    /// A finger elsewhere may bring it there.
+    bool follows = true;
+
     /// Each from -1 to 1, and exactly 0 while nobody pulls.
     float Horizontal() const { return direction.x; }
     float Vertical() const { return direction.y; }

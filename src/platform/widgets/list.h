@@ -28,6 +28,8 @@ public:
     /// In order, inactive ones included.
     std::vector<Object*> Entries() const;
 
+    /// There is more than fits.
+    bool TooLong() const { return content > view + 0.5f; }
     /// In points from the top.
     float Scrolled() const { return scrolled; }
     void ScrollTo(float points);
@@ -52,7 +54,6 @@ public:
 
 private:
     Object* Template();
-    bool TooLong() const { return content > view + 0.5f; }
 
     Ref<Object> entry;
     float scrolled = 0, content = 0, view = 0;

@@ -41,6 +41,18 @@ TEST_F(TouchTest, ASecondTouchOfTheSameFingerIsNotLost) {
     EXPECT_EQ(Touches::Place(), (Vec2{20, 10}));
 }
 
+TEST_F(TouchTest, AFingerPressedTwiceStillMovesAndGoesUp) {
+    Touches::Press(0, {10, 10});
+    Touches::Advance();
+    Touches::Press(0, {20, 10});
+    Touches::Move(0, {30, 10});
+    Touches::Advance();
+    EXPECT_EQ(Touches::Place(), (Vec2{30, 10}));
+    Touches::Lift(0);
+    Touches::Advance();
+    EXPECT_TRUE(Touches::Lifted());
+}
+
 TEST_F(TouchTest, CountsFingersAndTheirWayInThisFrame) {
     Touches::Press(0, {100, 100});
     Touches::Press(1, {300, 100});

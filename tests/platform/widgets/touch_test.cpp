@@ -196,7 +196,7 @@ TEST_F(DragTest, BeginsAfterTenPointsAndTakesTheFingerFromButtonAndList) {
     EXPECT_EQ(presses, 1) << "a finger is never quite still";
 
     Press({0, 70});
-    Move({0, 90});
+    Move({20, 90});
     EXPECT_FALSE(Card(0).Get<Button>()->Held());
     Move({300, 150});
     EXPECT_EQ(Card(0).LocalPosition(), (Vec2{300, 80})) << "as far as the finger, from where that came down";
@@ -211,7 +211,7 @@ TEST_F(DragTest, BeginsAfterTenPointsAndTakesTheFingerFromButtonAndList) {
 
 TEST_F(DragTest, LiesOverItsSiblingsMeanwhile) {
     Press({0, 70});
-    Move({0, 2});
+    Move({40, 2});
     EXPECT_EQ(Interface::At(Canvas::ToScreen({0, 2})), Card(0).Get<Widget>());
     Lift();
     EXPECT_EQ(Interface::At(Canvas::ToScreen({0, 2})), Card(1).Get<Widget>());
@@ -233,6 +233,23 @@ TEST_F(DragTest, EndsOnceHoweverTheFingerWasLost) {
     Lift();
     EXPECT_EQ(drops, (std::vector{0, 1})) << "that finger takes it no more";
     EXPECT_FALSE(Drag::AnyUnderWay());
+}
+
+TEST_F(DragTest, ASteepPullScrollsAListThatIsTooLong) {
+    Press({0, 70});
+    Move({5, 85});
+    Move({60, 140});
+    EXPECT_GT(list->Scrolled(), 40);
+    Lift();
+    EXPECT_TRUE(drops.empty());
+
+    list->Fill(2, {});
+    RunFrames(1);
+    Interface::At({});
+    Press({0, 70});
+    Move({0, -70});
+    Lift();
+    EXPECT_EQ(drops, std::vector{0}) << "there is nothing to scroll";
 }
 
 TEST_F(DragTest, WhatIsNotPressableStaysAndItsListScrolls) {
