@@ -19,11 +19,8 @@ const FireAnt::Role FireAnt::Guard{.stays = [] { return Puntos.aphidfarmpos; },
                                    .fallen = [] { AphidFarmHandler::The()->GuardFallen(); }};
 const FireAnt::Role FireAnt::Raider{.stays = nullptr, .share = 1, .looks = false, .lies = 4, .fallen = [] {}};
 const FireAnt::Role FireAnt::Leaver = Raider;
-const FireAnt::Role FireAnt::DungeonFighter{.stays = [] { return Landmark("fireantspawnpoint"); },
-                                            .share = 1,
-                                            .looks = true,
-                                            .lies = 1,
-                                            .fallen = [] {}};
+const FireAnt::Role FireAnt::DungeonFighter{
+    .stays = [] { return Landmark("fireantspawnpoint"); }, .share = 1, .looks = true, .lies = 1, .fallen = [] {}};
 const FireAnt::Role FireAnt::QueensFighter{.stays = [] { return Landmark("queensfireants"); },
                                            .share = 1,
                                            .looks = true,

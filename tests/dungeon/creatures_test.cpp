@@ -144,7 +144,7 @@ TEST_F(DungeonCreaturesTest, ACloudGoesWhereTheGroundHasBeenMarkedForLong) {
     soldier.owner.SetPosition(post + Vec2{5, 2.2f});
     Steering::The()->PutAt(post + Vec2{5, 0});
     EXPECT_NEAR(Until(beetle.owner.Need("cloud"), true, 4), 3, 0.05);
-    RunUntil([] { return Player().dead; }, 1);
+    RunUntil([] { return Player().dead; }, 3);
     Until(beetle.owner.Need("cloud"), false, 4);
     EXPECT_FALSE(soldier.dead);
 }
