@@ -6,6 +6,7 @@
 #include "server/clan_texts.h"
 #include "server/notes.h"
 #include "server/room_forms.h"
+#include "state/clan.h"
 
 namespace {
 

@@ -5,7 +5,8 @@
 #include "interface/alerts.h"
 #include "persistence/save_data.h"
 #include "pvp/defence/battle_defense_menu.h"
-#include "state/puntos.h"
+#include "state/creatures.h"
+#include "state/list_of.h"
 #include "state/species.h"
 #include "texts/lang.h"
 
@@ -26,8 +27,8 @@ void Move(Army::Creature creature, Creatures& from, Creatures& to) {
 }  // namespace
 
 void Army::Join(const DefInsect& creature) {
-    const bool full = Puntos.creatures.size() >= places;
-    (full ? Puntos.storedins : Puntos.creatures).push_back(std::make_shared<DefInsect>(creature));
+    const bool full = Puntos.creatures.creatures.size() >= places;
+    (full ? Puntos.creatures.storedins : Puntos.creatures.creatures).push_back(std::make_shared<DefInsect>(creature));
     Changed();
     if (!full) SaveData::SavePVPData();
 }
@@ -35,7 +36,7 @@ void Army::Join(const DefInsect& creature) {
 Answer<bool> Army::Welcome(const DefInsect& creature, std::function<bool()> earned, std::function<void()> pay) {
     const auto possible = [earned = std::move(earned)](auto&) {
         if (!earned()) return false;
-        const bool tames = Puntos.insectinslavechamber > 0, full = !HasPlace();
+        const bool tames = Puntos.creatures.insectinslavechamber > 0, full = !HasPlace();
         if (tames) {
             Alerts::ShowAlert(Lang.insectalreadyinmap);
         } else if (full) {
@@ -56,30 +57,30 @@ Answer<bool> Army::Welcome(const DefInsect& creature, std::function<bool()> earn
 
 bool Army::Store(const Creature& creature) {
     if (!Has(creature) || !StorageHasRoom()) return false;
-    Move(creature, Puntos.creatures, Puntos.storedins);
+    Move(creature, Puntos.creatures.creatures, Puntos.creatures.storedins);
     Changed();
     return true;
 }
 
 bool Army::TakeOut(const Creature& creature) {
     if (!Stores(creature) || !HasRoom()) return false;
-    Move(creature, Puntos.storedins, Puntos.creatures);
+    Move(creature, Puntos.creatures.storedins, Puntos.creatures.creatures);
     Changed();
     return true;
 }
 
 bool Army::Swap(const Creature& inArmy, const Creature& stored) {
     if (!Has(inArmy) || !Stores(stored)) return false;
-    Move(inArmy, Puntos.creatures, Puntos.storedins);
-    Move(stored, Puntos.storedins, Puntos.creatures);
+    Move(inArmy, Puntos.creatures.creatures, Puntos.creatures.storedins);
+    Move(stored, Puntos.creatures.storedins, Puntos.creatures.creatures);
     Changed();
     return true;
 }
 
 bool Army::Release(const Creature& creature) {
     if (!Has(creature) && !Stores(creature)) return false;
-    std::erase(Puntos.creatures, creature);
-    std::erase(Puntos.storedins, creature);
+    std::erase(Puntos.creatures.creatures, creature);
+    std::erase(Puntos.creatures.storedins, creature);
     Changed();
     return true;
 }
@@ -90,8 +91,10 @@ void Army::Changed() {
     ArmyMenu::ShowArmy();
 }
 
-bool Army::HasRoom() { return Puntos.creatures.size() + (Puntos.insectinslavechamber > 0 ? 1 : 0) < places; }
-bool Army::StorageHasRoom() { return std::ssize(Puntos.storedins) < Puntos.storeplaces; }
-bool Army::HasPlace() { return Puntos.creatures.size() < places || StorageHasRoom(); }
-bool Army::Has(const Creature& creature) { return Holds(Puntos.creatures, creature); }
-bool Army::Stores(const Creature& creature) { return Holds(Puntos.storedins, creature); }
+bool Army::HasRoom() {
+    return Puntos.creatures.creatures.size() + (Puntos.creatures.insectinslavechamber > 0 ? 1 : 0) < places;
+}
+bool Army::StorageHasRoom() { return std::ssize(Puntos.creatures.storedins) < Puntos.creatures.storeplaces; }
+bool Army::HasPlace() { return Puntos.creatures.creatures.size() < places || StorageHasRoom(); }
+bool Army::Has(const Creature& creature) { return Holds(Puntos.creatures.creatures, creature); }
+bool Army::Stores(const Creature& creature) { return Holds(Puntos.creatures.storedins, creature); }

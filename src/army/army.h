@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "platform/stage/answer.h"
+#include "state/creatures.h"
 
 struct DefInsect;
 

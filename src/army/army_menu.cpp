@@ -17,7 +17,8 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
-#include "state/puntos.h"
+#include "state/creatures.h"
+#include "state/garden.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ArmyMenu", Behaviour::Adds<ArmyMenu>);
@@ -37,8 +38,9 @@ constexpr int lastBaseKind = 10;  // that can turn golden: crabs and frogs canno
 
 /// One record, which holds how many there are; null without any.
 std::shared_ptr<Flower> GoldenFlowers() {
-    const auto found = std::ranges::find(Puntos.flowerinv, goldenFlower, [](const auto& each) { return each->type; });
-    return found == Puntos.flowerinv.end() ? nullptr : *found;
+    const auto found =
+        std::ranges::find(Puntos.garden.flowerinv, goldenFlower, [](const auto& each) { return each->type; });
+    return found == Puntos.garden.flowerinv.end() ? nullptr : *found;
 }
 
 bool Refuse(Text why) {
@@ -74,14 +76,14 @@ void ArmyMenu::Created() {
 void ArmyMenu::ShowArmy() {
     if (!The() || !The()->owner.InScene()) return;  // it does so when it opens
     The()->selected.Clear();
-    ShowCreatures(The()->owner.Need<List>("units"), Puntos.creatures, Army::places,
+    ShowCreatures(The()->owner.Need<List>("units"), Puntos.creatures.creatures, Army::places,
                   [](const auto& creature) { The()->PressingButton(creature); });
     CreatureStorage::The()->ShowStorage();
     The()->ShowChoice();
 }
 
 void ArmyMenu::ShowChoice() {
-    ShowChosen(owner.Need<List>("units"), Puntos.creatures, selected);
+    ShowChosen(owner.Need<List>("units"), Puntos.creatures.creatures, selected);
     CreatureStorage::The()->ShowChoice();
     owner.Need<Image>("store/storeimg").Show(StoreSign(selected.Count(), Stored().Count()));
 }
@@ -147,7 +149,7 @@ void ArmyMenu::GoldenBT() {
     const bool plain = creature->type <= lastBaseKind && creature->stars <= 1 && !creature->skin;
     if (!plain) return Alerts::ShowAlert(Lang.cantgolden);
     creature->skin = 1;
-    if (--flowers->duration < 1) std::erase(Puntos.flowerinv, flowers);
+    if (--flowers->duration < 1) std::erase(Puntos.garden.flowerinv, flowers);
     Army::Changed();
     SaveData::SaveGarden();
     Alerts::ShowAlert(Lang.convertedgolden);

@@ -2,6 +2,7 @@
 
 #include "interface/choice.h"
 #include "platform/stage/single.h"
+#include "state/creatures.h"
 
 struct DefInsect;
 

@@ -12,7 +12,7 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
-#include "state/puntos.h"
+#include "state/creatures.h"
 #include "state/species.h"
 #include "texts/lang.h"
 
@@ -45,7 +45,9 @@ void CollectionNew::ClickTab(int ix) {
     The()->Show(ix);
 }
 
-bool CollectionNew::Owned(const Species& species) { return Puntos.colnew[static_cast<size_t>(species.id)] > 0; }
+bool CollectionNew::Owned(const Species& species) {
+    return Puntos.creatures.colnew[static_cast<size_t>(species.id)] > 0;
+}
 
 void CollectionNew::Show(int ix) {
     tab = ix;

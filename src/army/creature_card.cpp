@@ -6,6 +6,8 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
+#include "state/creatures.h"
+#include "state/list_of.h"
 #include "state/species.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "interface/choice.h"
+#include "state/creatures.h"
 #include "state/list_of.h"
 
 class List;

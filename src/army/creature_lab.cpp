@@ -11,7 +11,10 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/creatures.h"
+#include "state/level_table.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("CreatureLab", Behaviour::Adds<CreatureLab>);
@@ -33,13 +36,13 @@ constexpr Quality qualities[] = {
 constexpr int highest = LabProfile::price1.Top();
 
 std::vector<Goods> PriceOf(int level) {
-    std::vector<Goods> price{{&StockState::insectammount, LabProfile::price1[level]}};
-    if (const int gems = LabProfile::price2[level]) price.push_back({&StockState::gems, gems});
+    std::vector<Goods> price{{&Puntos.stock.insectammount, LabProfile::price1[level]}};
+    if (const int gems = LabProfile::price2[level]) price.push_back({&Puntos.stock.gems, gems});
     return price;
 }
 
 /// The first level needs no chamber.
-bool ChamberAllows(int level) { return level <= 1 || level <= Puntos.slavechamberlv - 2; }
+bool ChamberAllows(int level) { return level <= 1 || level <= Puntos.chambers.slavechamberlv - 2; }
 
 bool Refuse(Text why) {
     Alerts::ShowAlert(why);
@@ -67,7 +70,7 @@ void CreatureLab::LoadCreatureData() {
 
 void CreatureLab::ShowQuality(size_t number) {
     const Quality& quality = qualities[number];
-    const Upgrades& species = *Puntos.GetCr(curcr);
+    const Upgrades& species = *Puntos.creatures.GetCr(curcr);
     const int level = species.*quality.level;
     const bool more = level < highest;
     Object& row = owner.Need(quality.row);
@@ -85,7 +88,7 @@ void CreatureLab::ShowQuality(size_t number) {
 void CreatureLab::ClickUpgrade(size_t number) {
     SoundFxs::MenuClick();
     const Quality& quality = qualities[number];
-    const Upgrades& species = *Puntos.GetCr(curcr);
+    const Upgrades& species = *Puntos.creatures.GetCr(curcr);
     const int next = species.*quality.level + 1;
     auto& question = owner.Need<Question>("confirmpanel");
     question.owner.Need<Image>("confimg").picture = GetSprite(curcr);
@@ -103,13 +106,13 @@ Answer<bool> CreatureLab::ConfirmUpgrade(int species, size_t number, int level) 
         .price = PriceOf(level),
         .possible =
             [=](const Till::Deal& deal) {
-                if (Puntos.GetCr(species)->*quality + 1 != level) return false;
+                if (Puntos.creatures.GetCr(species)->*quality + 1 != level) return false;
                 if (!Stocks::Cover(deal.price)) return Refuse(Lang.notenough);
                 return ChamberAllows(level) || Refuse(Lang.needupgradeslave);
             },
         .give =
             [=, this] {
-                Upgrades& improved = *Puntos.GetCr(species);
+                Upgrades& improved = *Puntos.creatures.GetCr(species);
                 improved.*quality = level;
                 SaveData::SaveCreatureUpgrades(improved);
                 LoadCreatureData();

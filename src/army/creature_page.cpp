@@ -11,7 +11,8 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/creatures.h"
+#include "state/events.h"
 #include "state/species.h"
 #include "texts/lang.h"
 
@@ -173,7 +174,7 @@ void CreaturePage::ShowGolden() {
     Object& line = owner.Need("stats/lines/goldv");
     line.SetActive(shown->id <= lastThatTurnsGolden);
     if (!line.Active()) return;
-    const bool owned = Puntos.colnew[static_cast<size_t>(shown->id)] == 2;
+    const bool owned = Puntos.creatures.colnew[static_cast<size_t>(shown->id)] == 2;
     auto& image = line.Need<Image>("goldimg");
     image.picture = CreatureIcon(shown->id, 1);
     image.tint = owned ? Colour{} : Colour{0, 0, 0, 0.6f};

@@ -13,7 +13,8 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
-#include "state/puntos.h"
+#include "state/creatures.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("CreatureStorage", Behaviour::Adds<CreatureStorage>);
@@ -24,7 +25,7 @@ namespace {
 int PriceOfPlace(int place) { return place <= 30 ? 200 : 400; }
 
 /// Whoever stands behind the last place, because nobody is lost, stands where a lock was.
-int Unlocked() { return std::max(Puntos.storeplaces, static_cast<int>(Puntos.storedins.size())); }
+int Unlocked() { return std::max(Puntos.creatures.storeplaces, static_cast<int>(Puntos.creatures.storedins.size())); }
 
 }  // namespace
 
@@ -50,17 +51,18 @@ void CreatureStorage::Open(bool shown) {
 void CreatureStorage::ShowStorage() {
     selected.Clear();
     if (!IsOpen()) return;
-    const size_t places = std::max<size_t>(Army::mostStored, Puntos.storedins.size());
-    ShowCreatures(owner.Need<List>("storePanel/stunits"), Puntos.storedins, places, [this](const auto& creature) {
-        SoundFxs::MenuClick();
-        selected.Press(creature);
-        ArmyMenu::The()->ShowChoice();
-    });
+    const size_t places = std::max<size_t>(Army::mostStored, Puntos.creatures.storedins.size());
+    ShowCreatures(owner.Need<List>("storePanel/stunits"), Puntos.creatures.storedins, places,
+                  [this](const auto& creature) {
+                      SoundFxs::MenuClick();
+                      selected.Press(creature);
+                      ArmyMenu::The()->ShowChoice();
+                  });
     ShowPlacesLocked();
 }
 
 void CreatureStorage::ShowChoice() {
-    if (IsOpen()) ShowChosen(owner.Need<List>("storePanel/stunits"), Puntos.storedins, selected);
+    if (IsOpen()) ShowChosen(owner.Need<List>("storePanel/stunits"), Puntos.creatures.storedins, selected);
 }
 
 // --- Places ---
@@ -75,21 +77,21 @@ void CreatureStorage::ShowPlacesLocked() {
         lock.Get<Button>()->pressable = forSale;
         lock.Need("price").SetActive(forSale);
         if (!forSale) continue;
-        lock.Need<Label>("price/gems").SetText(std::to_string(PriceOfPlace(Puntos.storeplaces + 1)));
+        lock.Need<Label>("price/gems").SetText(std::to_string(PriceOfPlace(Puntos.creatures.storeplaces + 1)));
         lock.Get<Button>()->pressed = [this] { Unlock(); };
     }
 }
 
 void CreatureStorage::Unlock() {
     SoundFxs::MenuClick();
-    const int place = Puntos.storeplaces + 1, price = PriceOfPlace(place);
-    if (Puntos.gems < price) return Alerts::ShowAlert(Lang.nogems);
+    const int place = Puntos.creatures.storeplaces + 1, price = PriceOfPlace(place);
+    if (Puntos.stock.gems < price) return Alerts::ShowAlert(Lang.nogems);
     const Till::Deal purchase{
-        .price = {{&StockState::gems, price}},
-        .possible = [place](auto&) { return Puntos.storeplaces + 1 == place; },
+        .price = {{&Puntos.stock.gems, price}},
+        .possible = [place](auto&) { return Puntos.creatures.storeplaces + 1 == place; },
         .give =
             [this] {
-                ++Puntos.storeplaces;
+                ++Puntos.creatures.storeplaces;
                 SaveData::SaveStorePlaces();
                 ShowPlacesLocked();
             },

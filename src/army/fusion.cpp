@@ -18,7 +18,13 @@
 #include "platform/stage/random.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/creatures.h"
+#include "state/shops.h"
+#include "state/skins.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 #include "units/bonuses.h"
 
@@ -33,11 +39,11 @@ struct Boost {
     const char* button;
     int gems;
     float points;
-    int GameState::*counter;
+    int* counter;
 };
 const Boost boosts[] = {
-    {"bt25", 300, 25, &GameState::gemfusion25},
-    {"bt50", 500, 50, &GameState::gemfusion50},
+    {"bt25", 300, 25, &Puntos.statistics.gemfusion25},
+    {"bt50", 500, 50, &Puntos.statistics.gemfusion50},
 };
 
 float Bounded(float chance) { return std::clamp(chance, 0.f, 100.f); }
@@ -48,19 +54,22 @@ struct Fusion::Attempt {
     Army::Creature first, second;
     float chance = 0;
     const Boost* boost = nullptr;
-    int Cost() const { return Puntos.fusecost[first->stars]; }
+    int Cost() const { return Puntos.creatures.fusecost[first->stars]; }
     int Gems() const { return boost ? boost->gems : 0; }
 };
 
 // --- By chance ---
 
 float FusionChance(int stars) {
-    const auto& byChamber = stars <= 1 ? Puntos.fuse1 : stars == 2 ? Puntos.fuse2 : Puntos.fuse3;
-    float chance = static_cast<float>(byChamber[Puntos.slavechamberlv]) + Puntos.hsfusebonus[Puntos.hsfuselv];
-    if (Puntos.hasclan && Puntos.clp5) chance += Puntos.clperkpercent2[Puntos.perkindex];
+    const auto& byChamber = stars <= 1   ? Puntos.creatures.fuse1
+                            : stars == 2 ? Puntos.creatures.fuse2
+                                         : Puntos.creatures.fuse3;
+    float chance =
+        static_cast<float>(byChamber[Puntos.chambers.slavechamberlv]) + Puntos.shops.hsfusebonus[Puntos.shops.hsfuselv];
+    if (Puntos.clan.hasclan && Puntos.clan.clp5) chance += Puntos.clan.clperkpercent2[Puntos.clan.perkindex];
     chance = std::nearbyint(Bounded(chance));
     chance = Bounded(chance + FlowerPercent(FlowerBonus::FusionChance));
-    const bool skin = Puntos.skin2selected == helpfulSkin && Puntos.skins2unlocked[helpfulSkin] == 1;
+    const bool skin = Puntos.skins.skin2selected == helpfulSkin && Puntos.skins.skins2unlocked[helpfulSkin] == 1;
     return Bounded(chance + (skin ? 1 : 0));
 }
 
@@ -115,7 +124,7 @@ void Fusion::Raise(size_t number) {
     if (fusing || !attempt) return;
     SoundFxs::MenuClick();
     const Boost& boost = boosts[number];
-    if (Puntos.gems < boost.gems) return Alerts::ShowAlert(Lang.notenoughgems);
+    if (Puntos.stock.gems < boost.gems) return Alerts::ShowAlert(Lang.notenoughgems);
     if (attempt->chance >= 100) return;
     attempt->boost = &boost;
     ShowChance();
@@ -132,7 +141,7 @@ void Fusion::CancelFuse() {
 Handler Fusion::ConfirmFuse() {
     if (fusing || !attempt) co_return;
     const Attempted asked = attempt;
-    const std::vector<Goods> parts{{&StockState::insectammount, asked->Cost()}};
+    const std::vector<Goods> parts{{&Puntos.stock.insectammount, asked->Cost()}};
     if (!Stocks::Cover(parts)) co_return Alerts::ShowAlert(Lang.notenough);
     SoundFxs::MenuClick();
     const Press press(fusing);
@@ -143,7 +152,7 @@ Handler Fusion::ConfirmFuse() {
         co_await closed;
         co_return;
     }
-    const bool affordable = Puntos.gems >= asked->Gems();  // else the shop says so
+    const bool affordable = Puntos.stock.gems >= asked->Gems();  // else the shop says so
     const Answer<bool> bought = GemShop::ConfirmationWindow(
         {.type = GemShop::FusionChance, .price = asked->Gems(), .also = parts, .possible = possible, .give = give});
     co_await bought;
@@ -163,10 +172,10 @@ bool Fusion::Possible(const Attempted& asked) {
 void Fusion::Fuse(const Attempt& fused) {
     BeginShow(fused);
     attempt = nullptr;
-    ++Puntos.fuseattempts;
-    if (fused.boost) ++(Puntos.*fused.boost->counter);
+    ++Puntos.statistics.fuseattempts;
+    if (fused.boost) ++(*fused.boost->counter);
     const bool worked = FusionWorks(fused.chance);
-    ++(worked ? Puntos.fusesuccess : Puntos.fusefails);
+    ++(worked ? Puntos.statistics.fusesuccess : Puntos.statistics.fusefails);
     if (worked) ++fused.first->stars;
     Happened(Deed::CreaturesFused);
     SaveData::SaveStats();

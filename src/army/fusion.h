@@ -4,6 +4,7 @@
 
 #include "platform/stage/colour.h"
 #include "platform/stage/component.h"
+#include "state/creatures.h"
 #include "texts/keys.h"
 
 class GameWindow;

@@ -7,7 +7,9 @@
 #include "platform/stage/object.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/garden.h"
+#include "state/statistics.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Statistics", Behaviour::Adds<Statistics>);
@@ -19,41 +21,41 @@ enum class Form { Plain, Colon, FireAntNest };  // plain texts bring their own c
 struct Line {
     const char* name;
     Text text;
-    int GameState::*number;  // none: the day on which it all began
+    int* number;  // none: the day on which it all began
     Form form = Form::Plain;
 };
 
 constexpr Line lines[] = {
-    {"playerdeaths", Lang.playerdeaths, &GameState::playerdeaths},
-    {"workerdeaths", Lang.workerdeaths, &GameState::workerdeaths},
-    {"soldierdeaths", Lang.soldierdeaths, &GameState::soldierdeaths},
-    {"redworkerskilled", Lang.redworkerskilled, &GameState::redworkerskilled},
-    {"redsoldierskilled", Lang.redsoldierskilled, &GameState::redsoldierskilled},
-    {"redqueenskilled", Lang.redqueenskilled, &GameState::redqueenskilled},
-    {"insectsdefeated", Lang.insectsdefeated, &GameState::insectsdefeated},
-    {"insectscaptured", Lang.insectscaptured, &GameState::insectscaptured},
-    {"fuseattempts", Lang.fuseattempts, &GameState::fuseattempts},
-    {"fusesuccess", Lang.fusesuccess, &GameState::fusesuccess},
-    {"fusefails", Lang.fusefails, &GameState::fusefails},
-    {"pvpbattles", Lang.pvpbattles, &GameState::pvpbattles},
-    {"pvpwins", Lang.pvpwins, &GameState::pvpwins},
-    {"pvploses", Lang.pvploses, &GameState::pvploses},
-    {"aphidconq", Lang.aphidconq, &GameState::aphidconquered},
-    {"fireantskilled", Lang.fireantskilled, &GameState::fireantskilled},
-    {"termiteskilled", Lang.termiteskilled, &GameState::termiteskilled},
+    {"playerdeaths", Lang.playerdeaths, &Puntos.statistics.playerdeaths},
+    {"workerdeaths", Lang.workerdeaths, &Puntos.statistics.workerdeaths},
+    {"soldierdeaths", Lang.soldierdeaths, &Puntos.statistics.soldierdeaths},
+    {"redworkerskilled", Lang.redworkerskilled, &Puntos.statistics.redworkerskilled},
+    {"redsoldierskilled", Lang.redsoldierskilled, &Puntos.statistics.redsoldierskilled},
+    {"redqueenskilled", Lang.redqueenskilled, &Puntos.statistics.redqueenskilled},
+    {"insectsdefeated", Lang.insectsdefeated, &Puntos.statistics.insectsdefeated},
+    {"insectscaptured", Lang.insectscaptured, &Puntos.statistics.insectscaptured},
+    {"fuseattempts", Lang.fuseattempts, &Puntos.statistics.fuseattempts},
+    {"fusesuccess", Lang.fusesuccess, &Puntos.statistics.fusesuccess},
+    {"fusefails", Lang.fusefails, &Puntos.statistics.fusefails},
+    {"pvpbattles", Lang.pvpbattles, &Puntos.statistics.pvpbattles},
+    {"pvpwins", Lang.pvpwins, &Puntos.statistics.pvpwins},
+    {"pvploses", Lang.pvploses, &Puntos.statistics.pvploses},
+    {"aphidconq", Lang.aphidconq, &Puntos.statistics.aphidconquered},
+    {"fireantskilled", Lang.fireantskilled, &Puntos.statistics.fireantskilled},
+    {"termiteskilled", Lang.termiteskilled, &Puntos.statistics.termiteskilled},
     {"datestart", Lang.startdate, nullptr, Form::Colon},
-    {"cooptercompleted", Lang.tercompleted, &GameState::cooprewards, Form::Colon},
-    {"coopcrabcompleted", Lang.crabcompleted, &GameState::crabrewards, Form::Colon},
-    {"coopfrogcompleted", Lang.frogcompleted, &GameState::frogrewards, Form::Colon},
-    {"totalharvest", Lang.flowersharvested, &GameState::totalharvested, Form::Colon},
-    {"beemazes", Lang.beenestcompleted, &GameState::beemazes, Form::Colon},
-    {"vinekilled", Lang.vinedefeated, &GameState::vinekilled, Form::Colon},
-    {"fanattempts", Lang.attempts, &GameState::dungattempts, Form::FireAntNest},
-    {"fancleared", Lang.cleared, &GameState::dungcleared, Form::FireAntNest},
+    {"cooptercompleted", Lang.tercompleted, &Puntos.statistics.cooprewards, Form::Colon},
+    {"coopcrabcompleted", Lang.crabcompleted, &Puntos.statistics.crabrewards, Form::Colon},
+    {"coopfrogcompleted", Lang.frogcompleted, &Puntos.statistics.frogrewards, Form::Colon},
+    {"totalharvest", Lang.flowersharvested, &Puntos.garden.totalharvested, Form::Colon},
+    {"beemazes", Lang.beenestcompleted, &Puntos.statistics.beemazes, Form::Colon},
+    {"vinekilled", Lang.vinedefeated, &Puntos.statistics.vinekilled, Form::Colon},
+    {"fanattempts", Lang.attempts, &Puntos.statistics.dungattempts, Form::FireAntNest},
+    {"fancleared", Lang.cleared, &Puntos.statistics.dungcleared, Form::FireAntNest},
 };
 
 std::string Read(const Line& line) {
-    const std::string value = line.number ? std::to_string(Puntos.*line.number) : SaveData::DateStart();
+    const std::string value = line.number ? std::to_string(*line.number) : SaveData::DateStart();
     switch (line.form) {
         case Form::Colon:
             return Join({line.text, ": ", value});
@@ -77,6 +79,6 @@ void Statistics::Show() {
         const Line& line = lines[number];
         entry.SetName(line.name);
         entry.Get<Label>()->SetText(Read(line));
-        entry.SetActive(line.number || !Puntos.guest);  // who made no account began on no day
+        entry.SetActive(line.number || !Puntos.account.guest);  // who made no account began on no day
     });
 }

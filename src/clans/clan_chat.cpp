@@ -5,6 +5,8 @@
 #include "platform/services/server_time.h"
 #include "platform/widgets/rich_text.h"
 #include "server/room_forms.h"
+#include "state/account.h"
+#include "state/clan.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
 
@@ -40,7 +42,7 @@ DataNode ClanChat::Day(int day) { return ClanPlaces::Clan() / "chat" / std::to_s
 DataNode ClanChat::Live() { return ClanPlaces::Clan() / "chatlive"; }
 
 void ClanChat::Say(std::string_view text) {
-    const RoomLine line{.nick = Puntos.nickname, .text = std::string(text), .colour = Puntos.clancolor};
+    const RoomLine line{.nick = Puntos.account.nickname, .text = std::string(text), .colour = Puntos.clan.clancolor};
     Write(line.Written(), Kept);
 }
 
@@ -67,7 +69,7 @@ ClanChat::News ClanChat::DecodeLocalChat(const RoomLine& line) {
     if (!news) return {};
     const std::string name = Decoder(news->name);
     return {FillRich(texts[news->what], {{"$name", name}, {"$num", std::to_string(news->number)}}),
-            news->what == ClanNews::Kicked && name == Puntos.nickname};
+            news->what == ClanNews::Kicked && name == Puntos.account.nickname};
 }
 
 std::string ClanChat::Shown(std::string_view kept, int64_t saidAt) {
@@ -80,4 +82,6 @@ std::string ClanChat::Shown(std::string_view kept, int64_t saidAt) {
     return (saidAt ? ClanAgo(saidAt) : "") + (line ? ChatLine::Said(*line) : RichText::Escaped(kept));
 }
 
-bool ClanChat::IsNewToMe(const std::string& shown) { return shown.find(' ' + Puntos.nickname + ' ') == shown.npos; }
+bool ClanChat::IsNewToMe(const std::string& shown) {
+    return shown.find(' ' + Puntos.account.nickname + ' ') == shown.npos;
+}

@@ -15,6 +15,8 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/text_field.h"
+#include "state/account.h"
+#include "state/clan.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
 
@@ -24,15 +26,15 @@ namespace {
 
 // Each right to write here lies in what stands below it: that goes last.
 std::vector<Put> Leaving() {
-    std::vector<Put> puts = ClanChat::Telling({ClanNews::Left, Puntos.nickname});
+    std::vector<Put> puts = ClanChat::Telling({ClanNews::Left, Puntos.account.nickname});
     puts.insert(puts.end(), {{ClanPlaces::Notices() / "hasclan", 0},
-                             {ClanPlaces::Clan() / "Dons" / Puntos.fbid, {}},
+                             {ClanPlaces::Clan() / "Dons" / Puntos.account.fbid, {}},
                              {ClanPlaces::Member(), {}}});
     return puts;
 }
 std::vector<Put> Ending() {
     return {{ClanPlaces::Notices() / "hasclan", 0},
-            {ClanPlaces::Name(Puntos.clanname), {}},
+            {ClanPlaces::Name(Puntos.clan.clanname), {}},
             {ClanPlaces::Public(), {}},
             {ClanPlaces::Clan(), {}}};
 }
@@ -48,21 +50,21 @@ void ClanInfo::Show() {
     const ClanMirror& clan = *ClanMirror::The();
     const auto write = [this](const char* label, const std::string& text) { owner.Need<Label>(label).SetText(text); };
     ClanBanner::Read(clan.Upds()).Show(owner.Need("about/banner"));
-    write("about/clannametx", Puntos.clanname);
+    write("about/clannametx", Puntos.clan.clanname);
     write("about/clanlvtx", Join({Lang.level, clan.Level()}));
     write("about/clanscoretx", std::to_string(clan.Score()));
     write("about/reqqctx", std::to_string(clan.terms.qc));
     write("about/reqelotx", std::to_string(clan.terms.elo));
-    write("clanmemberstx", Join({Puntos.clmembers.size(), "/", clan.Places()}));
+    write("clanmemberstx", Join({Puntos.clan.clmembers.size(), "/", clan.Places()}));
     owner.Need<Image>("about/memimg").Show(clan.terms.byRequest ? "icon/join_request" : "icon/join_free");
     auto& field = owner.Need<TextField>("about/bodytx");
     if (!field.Editing()) {
         field.SetText(clan.Upds()["Info"].Text());
         news = field.Text();
     }
-    const ClanRank* rank = ClanRank::Find(Puntos.clanrank);
+    const ClanRank* rank = ClanRank::Find(Puntos.clan.clanrank);
     field.pressable = rank && rank->officer;
-    owner.Need<Button>("about/cleditbt").pressable = Puntos.clanrank == ClanRank::Queen;
+    owner.Need<Button>("about/cleditbt").pressable = Puntos.clan.clanrank == ClanRank::Queen;
 }
 
 Handler ClanInfo::FinishEditBodytx(std::string text) {
@@ -79,8 +81,8 @@ Handler ClanInfo::FinishEditBodytx(std::string text) {
 // --- The way out ---
 
 void ClanInfo::ClickLeave() {
-    const bool ends = Puntos.clanrank == ClanRank::Queen;
-    if (ends && Puntos.clmembers.size() > 1) return Alerts::ShowAlert(Lang.cantdisband);
+    const bool ends = Puntos.clan.clanrank == ClanRank::Queen;
+    if (ends && Puntos.clan.clmembers.size() > 1) return Alerts::ShowAlert(Lang.cantdisband);
     ClanQuestion::The()->Ask(ends ? ClanQuestion::Disband : ClanQuestion::Leave, "",
                              [this, ends] { return Leave(ends); });
 }
@@ -90,7 +92,7 @@ Answer<bool> ClanInfo::Leave(bool ends) {
     constexpr int tries = 3;  // somebody may also say something at the very moment of the farewell
     const bool online = co_await SaveData::TestNew3();
     if (!online) co_return false;
-    for (int i = 0; i < tries && Puntos.hasclan; ++i) {
+    for (int i = 0; i < tries && Puntos.clan.hasclan; ++i) {
         const Answer<bool> collected = Gifts::Collect();
         const bool settled = co_await collected;
         if (!settled) co_return false;
@@ -104,6 +106,6 @@ Answer<bool> ClanInfo::Leave(bool ends) {
         if (ended.how == Ended::Failed) co_return false;
     }
     // Meanwhile a newcomer has joined the queen, or the player has become one.
-    if (Puntos.hasclan) Alerts::ShowAlert(Lang.cantdisband);
+    if (Puntos.clan.hasclan) Alerts::ShowAlert(Lang.cantdisband);
     co_return false;
 }

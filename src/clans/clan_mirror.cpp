@@ -8,6 +8,10 @@
 #include "platform/services/server_time.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/coop.h"
+#include "state/leagues.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ClanMirror", Behaviour::Adds<ClanMirror>);
@@ -18,7 +22,7 @@ constexpr int64_t month = 30 * 86'400, silentAfter = 300;  // seconds
 constexpr int forgotten = 1000;                            // the rating of who was away so long
 
 /// What a member's rating adds to the score. The world reckons the same way.
-int64_t Counted(int64_t rating) { return std::clamp<int64_t>(rating, 0, Puntos.maxrank); }
+int64_t Counted(int64_t rating) { return std::clamp<int64_t>(rating, 0, Puntos.leagues.maxrank); }
 /// How strong a clan is.
 int ScoreOf(int64_t ratings, int level) { return static_cast<int>(std::clamp<int64_t>(ratings * level, 0, INT32_MAX)); }
 
@@ -32,18 +36,18 @@ void Drop(std::vector<Entry>& entries, const std::string& id) {
 // --- What is asked of it ---
 
 ClanMember* ClanMirror::Find(std::string_view id) {
-    const auto found = std::ranges::find(Puntos.clmembers, id, [](const auto& member) { return member->id; });
-    return found == Puntos.clmembers.end() ? nullptr : found->get();
+    const auto found = std::ranges::find(Puntos.clan.clmembers, id, [](const auto& member) { return member->id; });
+    return found == Puntos.clan.clmembers.end() ? nullptr : found->get();
 }
 
-bool ClanMirror::IsOnline(std::string_view id) const { return id == Puntos.fbid || online.contains(id); }
+bool ClanMirror::IsOnline(std::string_view id) const { return id == Puntos.account.fbid || online.contains(id); }
 
 int ClanMirror::Level() const { return static_cast<int>(std::clamp<int64_t>(Number("Lv"), 1, ClanState::topLevel)); }
-bool ClanMirror::Full() const { return std::ssize(Puntos.clmembers) >= Places(); }
+bool ClanMirror::Full() const { return std::ssize(Puntos.clan.clmembers) >= Places(); }
 
 int ClanMirror::Score() const {
     int64_t ratings = 0;
-    for (const auto& member : Puntos.clmembers) ratings += Counted(member->elo);
+    for (const auto& member : Puntos.clan.clmembers) ratings += Counted(member->elo);
     return ScoreOf(ratings, Level());
 }
 
@@ -84,7 +88,7 @@ void ClanMirror::Forget() {
     online.clear();
     requests.clear();
     askers.clear();
-    Puntos.clmembers.clear();
+    Puntos.clan.clmembers.clear();
     counted = {};
     Touch();
 }
@@ -103,7 +107,7 @@ Routine ClanMirror::Hear() {
     HearMembers();
     co_await RealSeconds(2);
     HearTogether();
-    Puntos.loadedclaninfo = true;
+    Puntos.clan.loadedclaninfo = true;
     co_await RealSeconds(3);
     HearRank();
     HearRequests();
@@ -113,14 +117,14 @@ void ClanMirror::HearMembers() {
     const DataNode members = ClanPlaces::Clan() / "Membs";
     listeners.push_back(members.OnChildAdded(this, [this](const std::string& id, const Data& record) {
         heard = true;
-        if (id == Puntos.fbid) inIt = true;
+        if (id == Puntos.account.fbid) inIt = true;
         AddMember(id, record);
     }));
     listeners.push_back(members.OnChildRemoved(this, [this](const std::string& id, const Data&) {
         heard = true;
-        if (id == Puntos.fbid) inIt = false;
+        if (id == Puntos.account.fbid) inIt = false;
         counted = {};  // it may be one who could not be read, and was counted all the same
-        std::erase_if(Puntos.clmembers, [&](const auto& member) { return member->id == id; });
+        std::erase_if(Puntos.clan.clmembers, [&](const auto& member) { return member->id == id; });
         Touch();
     }));
 }
@@ -132,12 +136,12 @@ void ClanMirror::AddMember(const std::string& id, const Data& record) {
     if (!member || Find(id)) return;
     member->id = id;
     const bool away = ServerTime::Seconds() - member->last >= month;
-    if (Puntos.clanrank == ClanRank::Queen && id != Puntos.fbid && away && member->elo != forgotten) {
+    if (Puntos.clan.clanrank == ClanRank::Queen && id != Puntos.account.fbid && away && member->elo != forgotten) {
         member->elo = forgotten;
         (ClanPlaces::Member(id) / "elo").Set(forgotten);
     }
-    Puntos.clmembers.push_back(std::make_shared<ClanMember>(*member));
-    Puntos.loadedclaninfo = true;
+    Puntos.clan.clmembers.push_back(std::make_shared<ClanMember>(*member));
+    Puntos.clan.loadedclaninfo = true;
 }
 
 void ClanMirror::HearTogether() {
@@ -161,7 +165,7 @@ void ClanMirror::HearTogether() {
 
 /// Whoever was cut off could not say so: the first who sees it does.
 void ClanMirror::GoOnline(const std::string& id, const Data& since) {
-    if (id != Puntos.fbid && ServerTime::Seconds() - since.Whole().value_or(0) > silentAfter) {
+    if (id != Puntos.account.fbid && ServerTime::Seconds() - since.Whole().value_or(0) > silentAfter) {
         return (ClanPlaces::Clan() / "Online" / id).Remove();
     }
     online.insert(id);
@@ -172,11 +176,11 @@ void ClanMirror::TakeUpds(const Data& now) {
     if (!now.Exists()) return;
     if (now["Info"] != upds["Info"]) Alerts::ShowAlert(Lang.clanmsg);
     upds = now;
-    Puntos.tempclanlv = Level();
-    Puntos.perkindex = ClanState::TierOf(Level());
-    Puntos.tempoints = static_cast<int>(std::clamp<int64_t>(Number("Points"), 0, ClanState::clmaxpoints[Level()]));
-    Puntos.coopclanruns = static_cast<int>(std::clamp<int64_t>(Number("DClear"), 0, INT32_MAX));
-    for (const auto& member : Puntos.clmembers) {
+    Puntos.clan.tempclanlv = Level();
+    Puntos.clan.perkindex = ClanState::TierOf(Level());
+    Puntos.clan.tempoints = static_cast<int>(std::clamp<int64_t>(Number("Points"), 0, ClanState::clmaxpoints[Level()]));
+    Puntos.coop.coopclanruns = static_cast<int>(std::clamp<int64_t>(Number("DClear"), 0, INT32_MAX));
+    for (const auto& member : Puntos.clan.clmembers) {
         if (member->id == upds["Leader"].Text()) {
             member->rank = ClanRank::Queen;
         } else if (member->rank == ClanRank::Queen) {
@@ -190,10 +194,10 @@ void ClanMirror::HearRank() {
     const DataNode rank = ClanPlaces::Member() / "rank";
     listeners.push_back(rank.OnValue(this, [this](const Data& now) {
         const auto* known = ClanRank::Find(now.Whole().value_or(0));
-        if (!known || known->number == Puntos.clanrank) return;
-        Puntos.clanrank = known->number;
-        if (ClanMember* me = Find(Puntos.fbid)) me->rank = known->number;
-        SaveData::SaveClanInfo(true, Puntos.clanname, Puntos.clanrank, Puntos.clancolor);
+        if (!known || known->number == Puntos.clan.clanrank) return;
+        Puntos.clan.clanrank = known->number;
+        if (ClanMember* me = Find(Puntos.account.fbid)) me->rank = known->number;
+        SaveData::SaveClanInfo(true, Puntos.clan.clanname, Puntos.clan.clanrank, Puntos.clan.clancolor);
         Touch();
     }));
 }
@@ -218,7 +222,7 @@ void ClanMirror::HearRequests() {
 
 /// Once for each change, by whoever is the first to see it.
 void ClanMirror::Publish() {
-    const std::pair now{Puntos.clmembers.size(), Score()};
+    const std::pair now{Puntos.clan.clmembers.size(), Score()};
     if (!heard || std::exchange(counted, now) == now) return;
     const DataNode clan = ClanPlaces::Clan(), shown = ClanPlaces::Public();
     Database::Agree({clan / "Membs", shown}, [=, level = Level()](const auto& stands) -> std::vector<Put> {

@@ -13,8 +13,8 @@
 /// The player's clan as the world has it, while the home map is open. Windows read it and are written from it: see
 /// ClanPage. Whoever writes something that is not heard again tells it here too.
 ///
-/// The members are `Puntos.clmembers`, in the order in which they came. Of the others only coming and going is heard:
-/// their ranks and ratings are those of the last load, and what this device has changed itself.
+/// The members are `Puntos.clan.clmembers`, in the order in which they came. Of the others only coming and going is
+/// heard: their ranks and ratings are those of the last load, and what this device has changed itself.
 class ClanMirror : public Single<ClanMirror> {
 public:
     /// Somebody who asks the clan for goods.

@@ -10,6 +10,10 @@
 #include "platform/services/server_time.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/leagues.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ClanStart", Behaviour::Adds<ClanStart>);
@@ -21,13 +25,13 @@ namespace {
 void StillOnline() {
     const int64_t now = ServerTime::Seconds();
     (ClanPlaces::Member() / "last").Set(now);
-    (ClanPlaces::Clan() / "Online" / Puntos.fbid).Set(now);
+    (ClanPlaces::Clan() / "Online" / Puntos.account.fbid).Set(now);
 }
 
 void Logout() {
     (ClanPlaces::Member() / "last").Set(ServerTime::Seconds());
-    ClanChat::Tell({ClanNews::WentOff, Puntos.nickname}, ClanChat::OnlyLive);
-    (ClanPlaces::Clan() / "Online" / Puntos.fbid).Remove();
+    ClanChat::Tell({ClanNews::WentOff, Puntos.account.nickname}, ClanChat::OnlyLive);
+    (ClanPlaces::Clan() / "Online" / Puntos.account.fbid).Remove();
 }
 
 }  // namespace
@@ -41,48 +45,48 @@ void ClanStart::Created() {
 
 // The record as a whole may be larger than what a world answers with: its chat is read day by day.
 Handler ClanStart::Init() {
-    if (!Puntos.hasclan) {
-        Puntos.loadedclaninfo = true;
+    if (!Puntos.clan.hasclan) {
+        Puntos.clan.loadedclaninfo = true;
         co_return ClanMirror::The()->End();
     }
     SaveData::SaveSrvTime();
-    const std::string name = Puntos.clanname;
+    const std::string name = Puntos.clan.clanname;
     const DataNode notices = ClanPlaces::Notices() / "kicked", clan = ClanPlaces::Clan();
     const auto askedNotices = notices.Read(), askedMember = ClanPlaces::Member().Read();
     const auto askedUpds = (clan / "Upds").Read(), askedQc = (clan / "MinQC").Read(),
                askedElo = (clan / "MinElo").Read(), askedAny = (clan / "Any").Read();
     const Reading noticed = co_await askedNotices, member = co_await askedMember;
-    if (!noticed || !member || Puntos.clanname != name) co_return;
+    if (!noticed || !member || Puntos.clan.clanname != name) co_return;
     const bool kicked = noticed.value[name].Exists();
     if (noticed.value.Exists()) notices.Remove();
     if (kicked) co_return BeWithout(Lang.kickedclan);
     if (!member.value["rank"].Exists()) co_return BeWithout(Lang.invalidclan);
     const Reading upds = co_await askedUpds, qc = co_await askedQc, elo = co_await askedElo, any = co_await askedAny;
-    const bool stillThere = Puntos.hasclan && Puntos.clanname == name;
+    const bool stillThere = Puntos.clan.hasclan && Puntos.clan.clanname == name;
     if (stillThere && upds && qc && elo && any) Load(member.value, upds.value, qc.value, elo.value, any.value);
 }
 
 void ClanStart::Load(const Data& member, const Data& upds, const Data& qc, const Data& elo, const Data& any) {
-    if (!std::exchange(Puntos.clanfirstlog, true)) {
-        ClanChat::Tell({ClanNews::CameOn, Puntos.nickname}, ClanChat::OnlyLive);
+    if (!std::exchange(Puntos.clan.clanfirstlog, true)) {
+        ClanChat::Tell({ClanNews::CameOn, Puntos.account.nickname}, ClanChat::OnlyLive);
         SaveData::SaveClanDons();
         SaveData::SaveClanAsk();
     }
     const DataNode me = ClanPlaces::Member();
-    (me / "nick").Set(Puntos.nickname);
-    (me / "elo").Set(Puntos.elorating);
-    (me / "qc").Set(Puntos.queenchamberlv);
+    (me / "nick").Set(Puntos.account.nickname);
+    (me / "elo").Set(Puntos.leagues.elorating);
+    (me / "qc").Set(Puntos.chambers.queenchamberlv);
     StillOnline();
     (ClanPlaces::Notices() / "reqaccepted").Remove();
 
-    const int rank = static_cast<int>(member["rank"].Whole().value_or(Puntos.clanrank));
+    const int rank = static_cast<int>(member["rank"].Whole().value_or(Puntos.clan.clanrank));
     const std::string& colour = member["col"].Text();
-    if (rank != Puntos.clanrank || colour != Puntos.clancolor) {
-        Puntos.clanrank = rank;
-        Puntos.clancolor = colour;
-        SaveData::SaveClanInfo(true, Puntos.clanname, rank, colour);
+    if (rank != Puntos.clan.clanrank || colour != Puntos.clan.clancolor) {
+        Puntos.clan.clanrank = rank;
+        Puntos.clan.clancolor = colour;
+        SaveData::SaveClanInfo(true, Puntos.clan.clanname, rank, colour);
     }
-    if (rank == ClanRank::Queen) (ClanPlaces::Public() / "Lead").Set(Puntos.nickname);
+    if (rank == ClanRank::Queen) (ClanPlaces::Public() / "Lead").Set(Puntos.account.nickname);
     const auto asks = [](const Data& value, int lowest, int highest) {
         return static_cast<int>(std::clamp<int64_t>(value.Whole().value_or(lowest), lowest, highest));
     };
@@ -109,14 +113,14 @@ void ClanStart::Gone() {
 }
 
 void ClanStart::BeWithout(Text why) {
-    if (why == Lang.kickedclan && !std::ranges::count(Puntos.clanskicked, Puntos.clanname)) {
-        Puntos.clanskicked.push_back(Puntos.clanname);
+    if (why == Lang.kickedclan && !std::ranges::count(Puntos.clan.clanskicked, Puntos.clan.clanname)) {
+        Puntos.clan.clanskicked.push_back(Puntos.clan.clanname);
     }
-    Puntos.hasclan = false;
-    Puntos.loadedclaninfo = true;
+    Puntos.clan.hasclan = false;
+    Puntos.clan.loadedclaninfo = true;
     SaveData::SaveClanInfo(false);
     (ClanPlaces::Notices() / "hasclan").Set(0);
-    (ClanPlaces::Clan() / "Online" / Puntos.fbid).Remove();
+    (ClanPlaces::Clan() / "Online" / Puntos.account.fbid).Remove();
     ClanMirror::The()->End();
     Lobby::The()->HearClan();
     ShowMessage(why);

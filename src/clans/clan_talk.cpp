@@ -20,6 +20,9 @@
 #include "platform/widgets/list.h"
 #include "platform/widgets/rich_text.h"
 #include "platform/widgets/text_field.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/leagues.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
 
@@ -76,7 +79,7 @@ void ClanTalk::Entered() {
     chatpanel->Need<Button>("chatyesclan/recrbt").pressable = true;
     CheckChat();
     LoadChat();
-    if (Puntos.clanrank != ClanRank::Queen) return;
+    if (Puntos.clan.clanrank != ClanRank::Queen) return;
     // The chat as a whole may be too large to ask which days there are.
     constexpr int kept = 4, longestAway = 60;
     for (int ago = kept; ago <= longestAway; ++ago) ClanChat::Day(ServerTime::Day() - ago).Remove();
@@ -138,11 +141,11 @@ void ClanTalk::SendChat() {
 
 Handler ClanTalk::ClickShout() {
     const ClanMirror& clan = *ClanMirror::The();
-    if (Puntos.clanrank != ClanRank::Queen) co_return Alerts::ShowAlert(Lang.nopermission);
+    if (Puntos.clan.clanrank != ClanRank::Queen) co_return Alerts::ShowAlert(Lang.nopermission);
     if (clan.Full()) co_return Alerts::ShowAlert(Lang.clanfull);
     const Press press;
-    const ClanShout shout{Puntos.clanname, clan.Level(), clan.terms.elo, clan.terms.qc};
-    const DataNode place = ClanPlaces::Root() / "Recruit" / std::to_string(ServerTime::Day()) / Puntos.clanname;
+    const ClanShout shout{Puntos.clan.clanname, clan.Level(), clan.terms.elo, clan.terms.qc};
+    const DataNode place = ClanPlaces::Root() / "Recruit" / std::to_string(ServerTime::Day()) / Puntos.clan.clanname;
     const Answer<bool> sent = ClanChange::Make({{place, shout.Written()}});
     const bool done = co_await sent;
     if (!done) co_return;
@@ -165,7 +168,7 @@ void ClanTalk::CheckRecr() {
 
 std::string ClanTalk::DecodeRecruit(std::string_view text) {
     const auto shout = ClanShout::Read(text);
-    if (!shout || Puntos.elorating < shout->minElo || Puntos.queenchamberlv < shout->minQc) return "";
+    if (!shout || Puntos.leagues.elorating < shout->minElo || Puntos.chambers.queenchamberlv < shout->minQc) return "";
     // The name stands out in the colour of the page, and pictures keep their own.
     const auto plain = [](const std::string& part) { return "</color>" + part + "<color=#DBAC77>"; };
     const auto needs = [&](int picture, int64_t number) {

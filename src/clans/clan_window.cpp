@@ -10,12 +10,12 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/clan.h"
 
 static const Behaviour known("ClanWindow", Behaviour::Adds<ClanWindow>);
 
 void ClanWindow::Created() {
-    const bool on = Puntos.clanon == 1 && Puntos.clanban != 1;
+    const bool on = Puntos.clan.clanon == 1 && Puntos.clan.clanban != 1;
     for (const char* tab : {"clantab", "chattab", "searchtab", "updtab"}) owner.Need(tab).SetActive(on);
     owner.Need<Button>("clanpanel/noclanpanel/founds/create").pressed = [this] {
         owner.Need<Founding>("createpanel").ClickCreate();

@@ -12,6 +12,7 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
 #include "platform/widgets/text_field.h"
+#include "state/clan.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Finding", Behaviour::Adds<Finding>);
@@ -42,23 +43,24 @@ void Finding::Created() {
 }
 
 void Finding::Enabled() {
-    owner.Need("sloadtx").SetActive(!Puntos.loadedsearcher);
+    owner.Need("sloadtx").SetActive(!Puntos.clan.loadedsearcher);
     LoadSearch();
 }
 
 // --- The strongest ---
 
 Handler Finding::LoadSearch() {
-    if (Puntos.loadedsearcher) co_return;
+    if (Puntos.clan.loadedsearcher) co_return;
     const auto asked = (ClanPlaces::Root() / "PubClans").Find({.by = "Score", .last = most});
     const Listing found = co_await asked;
-    if (!found || Puntos.loadedsearcher) co_return;  // the tab may have been opened twice meanwhile
-    Puntos.clsearchers.clear();
+    if (!found || Puntos.clan.loadedsearcher) co_return;  // the tab may have been opened twice meanwhile
+    Puntos.clan.clsearchers.clear();
     for (const auto& [name, shown] : found.children) {
-        if (const auto clan = ReadClan(name, shown)) Puntos.clsearchers.push_back(std::make_shared<ClanInvite>(*clan));
+        if (const auto clan = ReadClan(name, shown))
+            Puntos.clan.clsearchers.push_back(std::make_shared<ClanInvite>(*clan));
     }
-    std::ranges::stable_sort(Puntos.clsearchers, std::greater(), [](const auto& clan) { return clan->score; });
-    Puntos.loadedsearcher = true;
+    std::ranges::stable_sort(Puntos.clan.clsearchers, std::greater(), [](const auto& clan) { return clan->score; });
+    Puntos.clan.loadedsearcher = true;
     owner.Need("sloadtx").SetActive(false);
 }
 
@@ -66,8 +68,8 @@ Handler Finding::LoadSearch() {
 void Finding::Frame() {
     constexpr int atOnce = 6;
     auto& rows = owner.Need<List>("searchers");
-    for (int i = 0; i < atOnce && shown < Puntos.clsearchers.size(); ++i) {
-        const ClanInvite& clan = *Puntos.clsearchers[shown++];
+    for (int i = 0; i < atOnce && shown < Puntos.clan.clsearchers.size(); ++i) {
+        const ClanInvite& clan = *Puntos.clan.clsearchers[shown++];
         Object& row = rows.AddEntry();
         Write(row, "rank", std::to_string(shown));
         ShowClan(row, clan);

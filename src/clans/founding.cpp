@@ -14,6 +14,9 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "server/clan_texts.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
 
@@ -22,7 +25,7 @@ static const Behaviour known("Founding", Behaviour::Adds<Founding>);
 namespace {
 
 constexpr int neededChamber = 5;  // of the queen
-const std::vector<Goods> price{{&StockState::gems, 50}, {&StockState::honeyammount, 250}};
+const std::vector<Goods> price{{&Puntos.stock.gems, 50}, {&Puntos.stock.honeyammount, 250}};
 
 /// Nothing when somebody else has the name by now. It comes last: it is given to a clan that stands.
 Database::Decide Founds(const std::string& name, const ClanBanner& banner, int64_t bill) {
@@ -55,7 +58,7 @@ void Founding::Created() {
 
 void Founding::ClickCreate() {
     if (Till::TurnsAwayGuest()) return;
-    if (Puntos.queenchamberlv < neededChamber) return Alerts::ShowAlert(Lang.reqnotmet);
+    if (Puntos.chambers.queenchamberlv < neededChamber) return Alerts::ShowAlert(Lang.reqnotmet);
     if (!Stocks::Cover(price)) return Alerts::ShowAlert(Lang.notenough);
     owner.Need<GameWindow>("").Open();
 }
@@ -83,11 +86,11 @@ Answer<Names::Verdict> Founding::Found(std::string name, ClanBanner banner) {
         agreed.Then([taken](const Ended& ended) { *taken = ended.how == Ended::Cancelled; });
         return agreed;
     };
-    const Answer<bool> closed =
-        Till::Close({.price = price,
-                     .possible = [](auto&) { return !Puntos.hasclan && Puntos.queenchamberlv >= neededChamber; },
-                     .agree = std::move(enter),
-                     .give = [] { ClanStart::The()->Init(); }});
+    const Answer<bool> closed = Till::Close(
+        {.price = price,
+         .possible = [](auto&) { return !Puntos.clan.hasclan && Puntos.chambers.queenchamberlv >= neededChamber; },
+         .agree = std::move(enter),
+         .give = [] { ClanStart::The()->Init(); }});
     const bool founded = co_await closed;
     if (founded) co_return Names::Verdict{true, Lang.nickvalid};
     co_return Names::Verdict{false, *taken ? Lang.nickinuse : Text()};

@@ -18,7 +18,11 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
 #include "platform/widgets/text_field.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
 #include "state/promise.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Gifts", Behaviour::Adds<Gifts>);
@@ -32,7 +36,7 @@ struct Kind {
 
     const Chamber& Store() const { return chambers[chamber]; }
     /// A fifth of what the chamber holds.
-    int Most() const { return (*Store().capacity)[Puntos.*Store().level] * 20 / 100; }
+    int Most() const { return (*Store().capacity)[*Store().level] * 20 / 100; }
 };
 constexpr Kind kinds[] = {{Chamber::Food, "icon/fungus", "askfood"},
                           {Chamber::Leaf, "icon/leaf", "askleaf"},
@@ -70,7 +74,7 @@ Database::Decide Gives(const std::string& id, int64_t type, int gift, const std:
 
 void Credit(WaitingGift gift) {
     if (gift.type == 0) {
-        const GiftRequest* mine = ClanMirror::The() ? RequestOf(Puntos.fbid) : nullptr;
+        const GiftRequest* mine = ClanMirror::The() ? RequestOf(Puntos.account.fbid) : nullptr;
         gift.type = mine ? mine->type : 0;
     }
     auto received = static_cast<int>(std::min<int64_t>(gift.total, INT32_MAX));
@@ -105,14 +109,14 @@ void Gifts::Alone() {
 Answer<bool> Gifts::Collect() {
     const auto gift = std::make_shared<Data>();
     const DataNode waiting = ClanPlaces::Member() / "don";
-    const std::string player = Puntos.fbid;
+    const std::string player = Puntos.account.fbid;
     const Answer<Ended> agreed = Database::Agree({waiting}, [=](const std::vector<Data>& now) -> std::vector<Put> {
         *gift = now[0];
         return now[0].Exists() ? std::vector<Put>{{waiting, {}}} : std::vector<Put>();
     });
     const Ended ended = co_await agreed;
     const auto read = WaitingGift::Read(*gift);
-    if (ended && read && read->total > 0 && Puntos.fbid == player) Credit(*read);
+    if (ended && read && read->total > 0 && Puntos.account.fbid == player) Credit(*read);
     co_return ended || ended.how == Ended::Cancelled;
 }
 
@@ -120,21 +124,21 @@ Handler Gifts::AskDonation(int type) {
     const Press press;
     const Kind* kind = KindOf(type);
     if (!kind) co_return;
-    if (Puntos.queenchamberlv < 2) co_return Alerts::ShowAlert(Lang.q9);
-    if (Puntos.clask != 0) co_return Alerts::ShowAlert(Lang.limitreached);
+    if (Puntos.chambers.queenchamberlv < 2) co_return Alerts::ShowAlert(Lang.q9);
+    if (Puntos.clan.clask != 0) co_return Alerts::ShowAlert(Lang.limitreached);
     const bool online = co_await SaveData::TestNew3();
     if (!online) co_return;
     // Of another request something may still wait: of two kinds nobody could tell which is which.
     const Answer<bool> collected = Collect();
     const bool clear = co_await collected;
-    if (!clear || !Puntos.hasclan || Puntos.clask != 0) co_return;
+    if (!clear || !Puntos.clan.hasclan || Puntos.clan.clask != 0) co_return;
     const int amount = std::min(kind->Most(), Stocks::Room(kind->Store().stock));
     if (amount < 1) co_return Alerts::ShowAlert(Lang.maxreached);
-    ++Puntos.clask;
-    const GiftRequest request{Puntos.nickname, type, 0, amount};
-    const Answer<Ended> sent = PlaceOf(Puntos.fbid).SetAndWait(request.Written());
+    ++Puntos.clan.clask;
+    const GiftRequest request{Puntos.account.nickname, type, 0, amount};
+    const Answer<Ended> sent = PlaceOf(Puntos.account.fbid).SetAndWait(request.Written());
     const Ended ended = co_await sent;
-    if (!ended) Puntos.clask = 0;  // a new day may have begun meanwhile
+    if (!ended) Puntos.clan.clask = 0;  // a new day may have begun meanwhile
     SaveData::SaveClanAsk();
 }
 
@@ -146,7 +150,7 @@ Answer<bool> Gifts::DonateMember(std::string id, int amount) {
     if (amount < 1 || !request) co_return false;
     const int64_t type = request->type, missing = request->asked - request->given;
     const auto stock = KindOf(type)->Store().stock;
-    const int64_t own = Puntos.*stock - Promise::Of(stock);
+    const int64_t own = *stock - Promise::Of(stock);
     const auto gift = static_cast<int>(std::min({int64_t{amount}, own, missing}));
     const auto taken = std::make_shared<int>(gift);
     if (gift > 0) {
@@ -207,7 +211,7 @@ void GiftList::Show() {
         row.Need<Label>("name").SetText(request->nick);
         row.Need<Image>("res").Show(KindOf(request->type)->picture);
         row.Need<Label>("res/restx").SetText(Join({request->given, "/", request->asked}));
-        input.owner.SetActive(id != Puntos.fbid);
+        input.owner.SetActive(id != Puntos.account.fbid);
         input.pressable = !locked.contains(id);
         input.alpha = input.pressable ? 1 : 0.5f;
         if (input.finished) return;
@@ -226,7 +230,7 @@ Handler GiftList::Ask(int type) {
     co_await asked;
     const Handler waited = AfterRealSeconds(heard);
     co_await waited;
-    const auto mine = std::ranges::find(rows, Puntos.fbid) - rows.begin();
+    const auto mine = std::ranges::find(rows, Puntos.account.fbid) - rows.begin();
     auto& list = owner.Need<List>("");
     if (mine < std::ssize(rows)) list.Reveal(*list.Entries()[static_cast<size_t>(mine)]);
 }

@@ -6,6 +6,10 @@
 #include "interface/press.h"
 #include "persistence/save_data.h"
 #include "platform/services/server_time.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/leagues.h"
 #include "texts/lang.h"
 
 namespace {
@@ -20,12 +24,12 @@ struct Test {
     bool (*passes)(const ClanInvite& clan);
     Text why;
 };
-constexpr Test alone{[](auto&) { return !Puntos.hasclan; }, Lang.alreadyinclan},
-    chamber{[](auto&clan) { return Puntos.queenchamberlv >= clan.minqc; }, Lang.reqnotmet},
-    rating{[](auto&clan) { return Puntos.elorating >= clan.minelo; }, Lang.reqnotmet},
+constexpr Test alone{[](auto&) { return !Puntos.clan.hasclan; }, Lang.alreadyinclan},
+    chamber{[](auto&clan) { return Puntos.chambers.queenchamberlv >= clan.minqc; }, Lang.reqnotmet},
+    rating{[](auto&clan) { return Puntos.leagues.elorating >= clan.minelo; }, Lang.reqnotmet},
     place{[](auto&clan) { return clan.mn < PlacesOf(clan.lv); }, Lang.clanfull},
     stays{[](auto&clan) { return clan.any != 0 || !ClanStart::The()->RecentlyLeft(); }, Lang.recentlyleft},
-    wanted{[](auto&clan) { return !std::ranges::count(Puntos.clanskicked, clan.name); }, Lang.kickedclan};
+    wanted{[](auto&clan) { return !std::ranges::count(Puntos.clan.clanskicked, clan.name); }, Lang.kickedclan};
 constexpr const Test *inList[] = {&alone, &chamber, &rating, &place, &stays, &wanted},
                      *inSearch[] = {&alone, &chamber, &rating, &stays, &place, &wanted};
 
@@ -45,7 +49,7 @@ constexpr Row doors[] = {
 
 /// Nothing when there is no such clan any more, or no place in it for him.
 Database::Decide Joins(const std::string& name, bool onlyOpen) {
-    const DataNode record = ClanPlaces::Clan(name) / "Membs" / Puntos.fbid, notices = ClanPlaces::Notices();
+    const DataNode record = ClanPlaces::Clan(name) / "Membs" / Puntos.account.fbid, notices = ClanPlaces::Notices();
     return [=, me = ClanRecords::Written(Joining::Newcomer())](const std::vector<Data>& now) -> std::vector<Put> {
         const Data &shown = now[0], &members = now[1];
         const bool open = shown.Exists() && (!onlyOpen || shown["Any"].Whole() == 0);
@@ -64,7 +68,7 @@ Text WhyNot(const Data& shown, bool onlyOpen) {
 /// False when there are requests enough, or the link is down.
 Answer<bool> Ask(std::string clan) {
     const ClanMember asks = Joining::Newcomer(0, "");
-    const auto sent = (ClanPlaces::Clan(clan) / "Reqs" / Puntos.fbid).SetAndWait(ClanRecords::Written(asks));
+    const auto sent = (ClanPlaces::Clan(clan) / "Reqs" / Puntos.account.fbid).SetAndWait(ClanRecords::Written(asks));
     const Ended ended = co_await sent;
     if (ended.how != Ended::Failed) ClanStart::ShowMessage(ended ? Lang.reqsent : Lang.clanfull);
     co_return bool(ended);
@@ -94,7 +98,7 @@ Answer<bool> Joining::Through(Door door, ClanInvite clan) {
         const bool online = co_await SaveData::TestNew3();
         if (!online) co_return false;
     }
-    if (Puntos.hasclan) co_return false;
+    if (Puntos.clan.hasclan) co_return false;
     if (!row.notice && clan.any != 0) {
         const Answer<bool> asked = Ask(clan.name);
         const bool sent = co_await asked;
@@ -106,7 +110,7 @@ Answer<bool> Joining::Through(Door door, ClanInvite clan) {
     const Ended ended = co_await agreed;
     if (ended) {
         SaveData::SaveDayJoinedClan();
-        ClanChat::Tell({ClanNews::Joined, Puntos.nickname});
+        ClanChat::Tell({ClanNews::Joined, Puntos.account.nickname});
         ClanStart::ShowMessage(Fill(Lang.youjoined, {{"$name", clan.name}}));
         if (ClanStart::The()) ClanStart::The()->Init();
         co_return true;
@@ -127,23 +131,23 @@ Answer<bool> Joining::Through(Door door, ClanInvite clan) {
 Answer<Ended> Joining::Enter(Place place, std::vector<DataNode> places, Database::Decide decide) {
     SaveData::SaveClanInfo(true, place.clan, place.rank, place.colour);
     const Answer<Ended> agreed = Database::Agree(std::move(places), std::move(decide));
-    agreed.Then([place = std::move(place), player = Puntos.fbid](const Ended& ended) {
-        if (Puntos.fbid != player) return;
+    agreed.Then([place = std::move(place), player = Puntos.account.fbid](const Ended& ended) {
+        if (Puntos.account.fbid != player) return;
         if (!ended) return SaveData::SaveClanInfo(false);
-        Puntos.hasclan = true;
-        Puntos.clanname = place.clan;
-        Puntos.clanrank = place.rank;
-        Puntos.clancolor = place.colour;
+        Puntos.clan.hasclan = true;
+        Puntos.clan.clanname = place.clan;
+        Puntos.clan.clanrank = place.rank;
+        Puntos.clan.clancolor = place.colour;
     });
     return agreed;
 }
 
 ClanMember Joining::Newcomer(int rank, std::string colour) {
-    return {.id = Puntos.fbid,
-            .nick = Puntos.nickname,
+    return {.id = Puntos.account.fbid,
+            .nick = Puntos.account.nickname,
             .rank = rank,
-            .elo = Puntos.elorating,
-            .qc = Puntos.queenchamberlv,
+            .elo = Puntos.leagues.elorating,
+            .qc = Puntos.chambers.queenchamberlv,
             .col = std::move(colour),
             .last = ServerTime::Seconds()};
 }

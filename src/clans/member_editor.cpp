@@ -17,6 +17,8 @@
 #include "platform/widgets/drop_down.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/clan.h"
 #include "texts/lang.h"
 
 static const Behaviour known("MemberEditor", Behaviour::Adds<MemberEditor>);
@@ -24,15 +26,16 @@ static const Behaviour known("MemberEditor", Behaviour::Adds<MemberEditor>);
 namespace {
 
 bool MayEdit(const ClanMember& member) {
-    const ClanRank* mine = ClanRank::Find(Puntos.clanrank);
-    return mine && mine->officer && (member.id == Puntos.fbid || ClanRank::Commands(Puntos.clanrank, member.rank));
+    const ClanRank* mine = ClanRank::Find(Puntos.clan.clanrank);
+    return mine && mine->officer &&
+           (member.id == Puntos.account.fbid || ClanRank::Commands(Puntos.clan.clanrank, member.rank));
 }
 
 /// The ranks that can be given: all but the queen's.
 const auto given = std::span(clanRanks).subspan(1);
 
 bool AreSupermajorsEnough() {
-    return std::ranges::count(Puntos.clmembers, ClanRank::Supermajor, [](auto& member) { return member->rank; }) >=
+    return std::ranges::count(Puntos.clan.clmembers, ClanRank::Supermajor, [](auto& member) { return member->rank; }) >=
            ClanRank::mostSupermajors;
 }
 
@@ -77,8 +80,8 @@ void MemberEditor::EditMember(const std::string& who) {
 void MemberEditor::Show() {
     const ClanMember* member = ClanMirror::Find(id);
     if (!member || !MayEdit(*member)) return owner.Need<GameWindow>("").Close();
-    const bool commands = ClanRank::Commands(Puntos.clanrank, member->rank) && id != Puntos.fbid;
-    const bool queen = commands && Puntos.clanrank == ClanRank::Queen;
+    const bool commands = ClanRank::Commands(Puntos.clan.clanrank, member->rank) && id != Puntos.account.fbid;
+    const bool queen = commands && Puntos.clan.clanrank == ClanRank::Queen;
     owner.Need<Label>("memnametx").SetText(member->nick);
     MemberList::ShowRank(member->rank, owner.Need<Image>("rankico"), owner.Need<Label>("memranktx"));
     owner.Need("dropmem").SetActive(queen);
@@ -114,9 +117,9 @@ Handler MemberEditor::ConfirmMemEdit() {
         member->col = colour;
         ClanMirror::The()->Touch();
     }
-    if (who == Puntos.fbid && Puntos.clancolor != colour) {
-        Puntos.clancolor = colour;
-        SaveData::SaveClanInfo(true, Puntos.clanname, Puntos.clanrank, colour);
+    if (who == Puntos.account.fbid && Puntos.clan.clancolor != colour) {
+        Puntos.clan.clancolor = colour;
+        SaveData::SaveClanInfo(true, Puntos.clan.clanname, Puntos.clan.clanrank, colour);
     }
     if (who == id) owner.Need<GameWindow>("").Close();
 }
@@ -127,7 +130,7 @@ Answer<bool> MemberEditor::ConfirmMemKick(std::string who) {
     if (!found) co_return true;  // he was quicker
     const ClanMember member = *found;
     const DataNode notices = ClanPlaces::Notices(who);
-    const Answer<bool> kicked = ClanChange::Make({{notices / "kicked" / Puntos.clanname, "1"},
+    const Answer<bool> kicked = ClanChange::Make({{notices / "kicked" / Puntos.clan.clanname, "1"},
                                                   {notices / "hasclan", 0},
                                                   {ClanPlaces::Clan() / "Dons" / who, {}},
                                                   {ClanPlaces::Member(who), {}}});

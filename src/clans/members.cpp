@@ -15,8 +15,11 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
 #include "pvp/matching/find_opponent.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/dungeon.h"
 #include "state/leagues.h"
-#include "state/puntos.h"
+#include "state/list_of.h"
 #include "texts/lang.h"
 
 static const Behaviour known("MemberList", Behaviour::Adds<MemberList>);
@@ -75,9 +78,9 @@ void ShowMember(const Object& row, const Member& member) {
         Stage::FindAlsoInactive("memeditpanel")->Need<MemberEditor>("").EditMember(id);
     };
     auto& attack = row.Need<Button>("atkbt");
-    attack.pressable = member.id != Puntos.fbid && member.qc > 1;
+    attack.pressable = member.id != Puntos.account.fbid && member.qc > 1;
     attack.pressed = [id = member.id] {
-        if (!Puntos.dungeon) FindOpponent::The()->FriendlyAtk(id);
+        if (!Puntos.dungeon.dungeon) FindOpponent::The()->FriendlyAtk(id);
     };
 }
 
@@ -100,7 +103,7 @@ void MemberList::RearrangeClanMembersBt() {
 }
 
 void MemberList::Show() {
-    ListOf<Member> members = Puntos.clmembers;
+    ListOf<Member> members = Puntos.clan.clmembers;
     for (int mode = 1; mode <= sortmode; ++mode) {  // equal ones keep the order of before
         std::ranges::stable_sort(members, [mode](auto& a, auto& b) { return orders[mode](*a, *b); });
     }

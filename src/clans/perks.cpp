@@ -20,6 +20,7 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
+#include "state/clan.h"
 #include "state/moments.h"
 #include "texts/lang.h"
 
@@ -27,45 +28,44 @@ static const Behaviour known("Perks", Behaviour::Adds<Perks>);
 static const Behaviour listKnown("PerkList", Behaviour::Adds<PerkList>);
 static const Behaviour panelKnown("PerkPanel", Behaviour::Adds<PerkPanel>);
 
-using State = GameState;
-
 std::span<const Perks::Row> Perks::All() {
     static constexpr Row rows[] = {
-        {"clwspeed", &State::clwspeed, &State::clp1, &State::clperkpercent1, Lang.hs2, Lang.hst2,
+        {"clwspeed", &Puntos.clan.clwspeed, &Puntos.clan.clp1, &Puntos.clan.clperkpercent1, Lang.hs2, Lang.hst2,
          "icon/shop_workers_speed"},
-        {"clpspeed", &State::clpspeed, &State::clp2, &State::clperkpercent1, Lang.rs3, Lang.rst3,
+        {"clpspeed", &Puntos.clan.clpspeed, &Puntos.clan.clp2, &Puntos.clan.clperkpercent1, Lang.rs3, Lang.rst3,
          "icon/shop_player_speed"},
-        {"clsspeed", &State::clsspeed, &State::clp3, &State::clperkpercent1, Lang.hs4, Lang.hst4,
+        {"clsspeed", &Puntos.clan.clsspeed, &Puntos.clan.clp3, &Puntos.clan.clperkpercent1, Lang.hs4, Lang.hst4,
          "icon/shop_soldiers_speed"},
-        {"clshp", &State::clshp, &State::clp4, &State::clperkpercent1, Lang.hs5, Lang.hst5,
+        {"clshp", &Puntos.clan.clshp, &Puntos.clan.clp4, &Puntos.clan.clperkpercent1, Lang.hs5, Lang.hst5,
          "icon/shop_soldiers_strength"},
-        {"clfuse", &State::clfuse, &State::clp5, &State::clperkpercent2, Lang.hs6, Lang.hst6, "icon/shop_fusion"},
+        {"clfuse", &Puntos.clan.clfuse, &Puntos.clan.clp5, &Puntos.clan.clperkpercent2, Lang.hs6, Lang.hst6,
+         "icon/shop_fusion"},
     };
     return rows;
 }
 
 int64_t Perks::Left(const Row& perk) {
-    const int64_t since = Puntos.*perk.since;
+    const int64_t since = *perk.since;
     return since > 0 ? ClanLimits::perkLasts - SecondsSince(since) : 0;
 }
 
 void Perks::Changed() {
-    for (const Row& perk : All()) Puntos.*perk.since = ClanMirror::The()->Number(perk.key);
+    for (const Row& perk : All()) *perk.since = ClanMirror::The()->Number(perk.key);
     Look();
 }
 
 void Perks::Frame() {
-    if (Puntos.hasclan) Look();
+    if (Puntos.clan.hasclan) Look();
 }
 
 void Perks::Alone() {
-    for (const Row& perk : All()) Puntos.*perk.since = 0;
+    for (const Row& perk : All()) *perk.since = 0;
     Look();
 }
 
 void Perks::Look() {
-    for (const Row& perk : All()) Puntos.*perk.works = Left(perk) > 1;
-    const float percent = Puntos.clp2 ? Puntos.clperkpercent1[Puntos.perkindex] : 0;
+    for (const Row& perk : All()) *perk.works = Left(perk) > 1;
+    const float percent = Puntos.clan.clp2 ? Puntos.clan.clperkpercent1[Puntos.clan.perkindex] : 0;
     if (std::exchange(quicker, percent) != percent && MovePlayer::The()) MovePlayer::The()->RecomputeSpeed();
 }
 
@@ -77,7 +77,7 @@ Answer<bool> Perks::ConfirmPerk(const Row& perk) {
         Alerts::ShowAlert(Lang.nopermission);
         co_return false;
     }
-    const int price = Puntos.clperksprice[Puntos.perkindex];
+    const int price = Puntos.clan.clperksprice[Puntos.clan.perkindex];
     const auto poor = std::make_shared<bool>(false), works = std::make_shared<bool>(false);
     const DataNode news = ClanPlaces::Clan() / "Upds";
     std::vector<DataNode> places{news / perk.key};
@@ -112,7 +112,7 @@ Answer<bool> Perks::ConfirmPerk(const Row& perk) {
 namespace {
 
 /// "+15%"
-std::string Bonus(const Perks::Row& perk) { return Join({"+", (Puntos.*perk.percent)[Puntos.perkindex], "%"}); }
+std::string Bonus(const Perks::Row& perk) { return Join({"+", (*perk.percent)[Puntos.clan.perkindex], "%"}); }
 
 /// "6d 23h 59m"
 std::string Time(int64_t seconds) {
@@ -131,7 +131,7 @@ void PerkList::Frame() {
 void PerkList::Show() {
     owner.Need<List>("").Fill(static_cast<int>(Perks::All().size()), [](Object& row, int number) {
         const Perks::Row& perk = Perks::All()[static_cast<size_t>(number)];
-        const bool works = Puntos.*perk.works;
+        const bool works = *perk.works;
         auto& button = row.Need<Button>("");
         button.selected = works;
         row.Need<Image>("picture").Show(perk.picture);
@@ -139,7 +139,7 @@ void PerkList::Show() {
         row.Need<Label>("bonus").SetText(Bonus(perk));
         row.Need("price").SetActive(!works);
         row.Need("runs").SetActive(works);
-        row.Need<Label>("price/amount").SetText(std::to_string(Puntos.clperksprice[Puntos.perkindex]));
+        row.Need<Label>("price/amount").SetText(std::to_string(Puntos.clan.clperksprice[Puntos.clan.perkindex]));
         row.Need<Label>("runs/timer").SetText(Time(Perks::Left(perk)));
         if (button.pressed) return;
         button.pressed = [&perk] { Stage::FindAlsoInactive("perkpanel")->Need<PerkPanel>("").OpenPerkPanel(perk); };
@@ -163,10 +163,10 @@ Handler PerkPanel::Buy() {
 }
 
 void PerkPanel::Show() {
-    const std::string price = std::to_string(Puntos.clperksprice[Puntos.perkindex]);
+    const std::string price = std::to_string(Puntos.clan.clperksprice[Puntos.clan.perkindex]);
     owner.Need<Image>("perkimg").Show(perk->picture);
     owner.Need<Label>("perktitle").SetText(Join({perk->title, " ", Bonus(*perk)}));
     owner.Need<Label>("perkinfo").SetText(perk->info);
     for (const char* part : {"priceua", "priceub", "priceuc"}) owner.Need<Label>(part).SetText(price);
-    owner.Need<Button>("buybt").pressable = !(Puntos.*perk->works);
+    owner.Need<Button>("buybt").pressable = !(*perk->works);
 }

@@ -4,18 +4,18 @@
 #include <string_view>
 
 #include "clans/clan_part.h"
-#include "state/puntos.h"
+#include "state/level_table.h"
 #include "texts/keys.h"
 
 /// Five bonuses that a clan buys for all its members, for seven days each. The rest of the game reads whether they
-/// work: `Puntos.clp1` to `clp5`.
+/// work: `Puntos.clan.clp1` to `clp5`.
 class Perks : public ClanPart {
 public:
     struct Row {
         std::string_view key;  ///< in `Upds`: the second at which it was bought
-        int64_t GameState::*since;
-        bool GameState::*works;
-        LevelTable<float> GameState::*percent;
+        int64_t* since;
+        bool* works;
+        LevelTable<float>* percent;
         Text title, info;
         const char* picture;
     };

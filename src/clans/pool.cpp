@@ -19,6 +19,10 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
 #include "platform/widgets/text_field.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/coop.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ClanPool", Behaviour::Adds<ClanPool>);
@@ -39,8 +43,8 @@ struct Won {
 std::vector<Won> owed;  // outlives the map
 
 void Owe(Won won) {
-    if (!Puntos.hasclan) return;
-    won.clan = Puntos.clanname;
+    if (!Puntos.clan.hasclan) return;
+    won.clan = Puntos.clan.clanname;
     owed.push_back(std::move(won));
 }
 
@@ -76,40 +80,41 @@ Answer<Ended> BringPoints(const Won& won) {
 /// The day goes first, since the rest is only given with it; a room that others have won today gives nothing more.
 Answer<Ended> BringRoom(const Won& won) {
     const DataNode news = ClanPlaces::Clan() / "Upds";
-    return Database::Agree({news}, [=, day = won.room == 1 ? "DungDay" : "CrabDay", today = ServerTime::Day(),
-                                    player = Puntos.fbid, goods = Puntos.coopclan12res](const std::vector<Data>& now) {
-        std::vector<Put> puts;
-        const Data& stands = now[0];
-        if (stands[day].Whole().value_or(0) < today) {
-            const auto [level, room] = RoomIn(stands);
-            puts.push_back({news / day, today});
-            Add(puts, news / "Points", stands["Points"], std::min(ClanState::coclanxp[level], room), INT32_MAX);
-            for (const std::string_view key : std::span(ClanRecords::pool).first(level == topLevel ? 3 : 0)) {
-                Add(puts, news / key, stands[key], goods, ClanLimits::mostInPool);
+    return Database::Agree(
+        {news}, [=, day = won.room == 1 ? "DungDay" : "CrabDay", today = ServerTime::Day(),
+                 player = Puntos.account.fbid, goods = Puntos.coop.coopclan12res](const std::vector<Data>& now) {
+            std::vector<Put> puts;
+            const Data& stands = now[0];
+            if (stands[day].Whole().value_or(0) < today) {
+                const auto [level, room] = RoomIn(stands);
+                puts.push_back({news / day, today});
+                Add(puts, news / "Points", stands["Points"], std::min(ClanState::coclanxp[level], room), INT32_MAX);
+                for (const std::string_view key : std::span(ClanRecords::pool).first(level == topLevel ? 3 : 0)) {
+                    Add(puts, news / key, stands[key], goods, ClanLimits::mostInPool);
+                }
+                Add(puts, news / "DClear", stands["DClear"], 1, INT32_MAX);
             }
-            Add(puts, news / "DClear", stands["DClear"], 1, INT32_MAX);
-        }
-        // Meanwhile others may have opened the next one.
-        if (stands["Cooplead"].Text() == player) puts.push_back({news / "Dung", 0});
-        return puts;
-    });
+            // Meanwhile others may have opened the next one.
+            if (stands["Cooplead"].Text() == player) puts.push_back({news / "Dung", 0});
+            return puts;
+        });
 }
 
 // --- What the pool holds ---
 
 /// In the order of ClanRecords::pool.
 struct Store {
-    int StockState::*stock;
+    int* stock;
     const char* picture;
 };
 constexpr Store stores[] = {
-    {&StockState::fungusammount, "icon/fungus"},  {&StockState::leafammount, "icon/leaf"},
-    {&StockState::seedammount, "icon/seed"},      {&StockState::insectammount, "icon/parts"},
-    {&StockState::honeyammount, "icon/honeydew"}, {&StockState::resineammount, "icon/resin"},
+    {&Puntos.stock.fungusammount, "icon/fungus"},  {&Puntos.stock.leafammount, "icon/leaf"},
+    {&Puntos.stock.seedammount, "icon/seed"},      {&Puntos.stock.insectammount, "icon/parts"},
+    {&Puntos.stock.honeyammount, "icon/honeydew"}, {&Puntos.stock.resineammount, "icon/resin"},
 };
 static_assert(std::size(stores) == std::size(ClanRecords::pool));
 
-DataNode PlaceOf(int StockState::*stock) {
+DataNode PlaceOf(int* stock) {
     const auto store = std::ranges::find(stores, stock, &Store::stock);
     return ClanPlaces::Clan() / "Upds" / ClanRecords::pool[store - stores];
 }
@@ -145,10 +150,10 @@ Answer<Ended> GiveToPool(Till::Deal& deal) {
         if (ended.how == Ended::Cancelled) Alerts::ShowAlert(Lang.maxreached);
         if (!ended) return;
         deal.price = *taken;
-        ++Puntos.cldons;
+        ++Puntos.clan.cldons;
         SaveData::SaveClanDons();
         Gifts::RaiseDonationPoints(Total(*taken));
-        ClanChat::Tell({ClanNews::Donated, Puntos.nickname, Total(*taken)});
+        ClanChat::Tell({ClanNews::Donated, Puntos.account.nickname, Total(*taken)});
     });
     return agreed;
 }
@@ -170,7 +175,7 @@ Handler ClanPool::RaiseAdDelay() {
 void ClanPool::Frame() {
     if (owed.empty() || !ClanMirror::The()->Loaded() || Online::IsOffline()) return;
     for (const Won& won : std::exchange(owed, {})) {
-        if (won.clan != Puntos.clanname) continue;
+        if (won.clan != Puntos.clan.clanname) continue;
         const Answer<Ended> brought = won.room ? BringRoom(won) : BringPoints(won);
         brought.Then([won](const Ended& ended) {
             if (ended.how == Ended::Failed) owed.push_back(won);  // the line broke before it was sent
@@ -185,7 +190,7 @@ void ClanPool::Entered() {
     After(settled, [] {
         const int level = ClanMirror::The()->Level();
         int64_t points = -2;
-        for (const auto& member : Puntos.clmembers) points += member->xp;
+        for (const auto& member : Puntos.clan.clmembers) points += member->xp;
         for (int below = 0; below < level; ++below) points -= ClanState::clmaxpoints[below];
         (ClanPlaces::Clan() / "CalcXp").Set(std::clamp<int64_t>(points, 0, ClanState::clmaxpoints[level]));
     });
@@ -204,16 +209,16 @@ void ClanPool::Changed() {
 bool ClanPool::CanRise() {
     const int level = ClanMirror::The()->Level();
     return ClanMirror::The()->Loaded() && IsChief() && level < topLevel &&
-           Puntos.tempoints >= ClanState::clmaxpoints[level];
+           Puntos.clan.tempoints >= ClanState::clmaxpoints[level];
 }
 
 bool ClanPool::IsChief() {
-    const ClanRank* rank = ClanRank::Find(Puntos.clanrank);
+    const ClanRank* rank = ClanRank::Find(Puntos.clan.clanrank);
     return rank && rank->chief;
 }
 
 void ClanPool::Earned(int ClanMember::*what, int amount) {
-    ClanMember* me = ClanMirror::Find(Puntos.fbid);
+    ClanMember* me = ClanMirror::Find(Puntos.account.fbid);
     if (!me || !ClanMirror::The()) return;
     me->*what += amount;
     ClanMirror::The()->Touch();
@@ -229,7 +234,7 @@ void PoolPage::Created() {
         auto& input = row.Need<TextField>("input");
         row.Need<Image>("picture").Show(store.picture);
         input.finished = [&input, stock = store.stock](const std::string& typed) {
-            if (std::atoi(typed.c_str()) > Puntos.*stock) input.SetText(std::to_string(Puntos.*stock));
+            if (std::atoi(typed.c_str()) > *stock) input.SetText(std::to_string(*stock));
         };
     });
 }
@@ -240,11 +245,11 @@ void PoolPage::Show() {
     const int full = ClanState::clmaxpoints[clan.Level()];
     Object& level = owner.Need("level");
     level.Need<Label>("updlvtx").SetText(Join({Lang.level, clan.Level()}));
-    level.Need<Label>("bartx").SetText(top ? std::string(Lang.max) : Join({Puntos.tempoints, "/", full}));
-    level.Need<Image>("pbar").fill = top ? 1 : static_cast<float>(Puntos.tempoints) / static_cast<float>(full);
+    level.Need<Label>("bartx").SetText(top ? std::string(Lang.max) : Join({Puntos.clan.tempoints, "/", full}));
+    level.Need<Image>("pbar").fill = top ? 1 : static_cast<float>(Puntos.clan.tempoints) / static_cast<float>(full);
     level.Need<Label>("lvupbt/lvupbttx").Say(top ? "max" : "levelup");
     level.Need<Button>("lvupbt").pressable = ClanPool::CanRise();
-    owner.Need<Label>("donlimittx").SetText(Join({Puntos.cldons, "/", Puntos.perkindex + 1}));
+    owner.Need<Label>("donlimittx").SetText(Join({Puntos.clan.cldons, "/", Puntos.clan.perkindex + 1}));
     owner.Need<List>("stores").Fill(static_cast<int>(std::size(stores)), [&](Object& row, int number) {
         row.Need<Label>("amount").SetText(std::to_string(clan.Number(ClanRecords::pool[number])));
     });
@@ -255,7 +260,7 @@ std::vector<Goods> PoolPage::Typed() const {
     for (const Object* row : owner.Need<List>("stores").Entries()) {
         const auto stock = stores[goods.size()].stock;
         const int amount = std::atoi(row->Need<TextField>("input").Text().c_str());  // digits, and few
-        goods.push_back({stock, std::min(amount, std::max(Puntos.*stock, 0))});
+        goods.push_back({stock, std::min(amount, std::max(*stock, 0))});
     }
     return goods;
 }
@@ -263,7 +268,7 @@ std::vector<Goods> PoolPage::Typed() const {
 Handler PoolPage::ClickDonate() {
     constexpr int mostFood = 29'999;  // of the three goods for which perks are bought
     std::vector<Goods> goods = Typed();
-    const auto today = [] { return Puntos.cldons <= Puntos.perkindex; };
+    const auto today = [] { return Puntos.clan.cldons <= Puntos.clan.perkindex; };
     if (Total(goods) == 0) co_return Alerts::ShowAlert(Lang.enterquantity);
     const Press press(donating);
     if (!press || !today()) co_return Alerts::ShowAlert(Lang.limitreached);
@@ -271,7 +276,7 @@ Handler PoolPage::ClickDonate() {
     if (food < 1 || food > mostFood) co_return Alerts::ShowAlert(Lang.enterquantity);
     std::erase_if(goods, [](const Goods& part) { return part.amount == 0; });
     const Till::Deal deal{.price = goods,
-                          .possible = [=](auto&) { return Puntos.hasclan && today(); },
+                          .possible = [=](auto&) { return Puntos.clan.hasclan && today(); },
                           .agree = GiveToPool,
                           .give = [] {},
                           .waits = true};

@@ -18,6 +18,7 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
 #include "platform/widgets/text_field.h"
+#include "state/clan.h"
 #include "texts/lang.h"
 
 static const Behaviour known("JoinRequests", Behaviour::Adds<JoinRequests>);
@@ -29,7 +30,7 @@ namespace {
 
 /// Tells who is no officer.
 bool IsOfficer() {
-    const ClanRank* rank = ClanRank::Find(Puntos.clanrank);
+    const ClanRank* rank = ClanRank::Find(Puntos.clan.clanrank);
     if (rank && rank->officer) return true;
     Alerts::ShowAlert(Lang.nopermission);
     return false;
@@ -88,7 +89,7 @@ Handler JoinRequests::CheckInvi(Data notices) {
         if (shown && !shown.value.Exists()) (ClanPlaces::Notices() / "invite" / clan).Remove();
         if (const auto read = Finding::ReadClan(clan, shown.value)) found.push_back(*read);
     }
-    if (Puntos.hasclan) co_return;
+    if (Puntos.clan.hasclan) co_return;
     clinv = std::move(found);
     ClanMirror::The()->Touch();
 }
@@ -139,7 +140,8 @@ Handler RequestPanel::ClickReqAccept(std::string id) {
     const Press press;
     const DataNode request = ClanPlaces::Clan() / "Reqs" / id, accepted = ClanPlaces::Notices(id) / "reqaccepted";
     const auto elsewhere = std::make_shared<bool>(false);
-    const auto decide = [=, notice = accepted / Puntos.clanname](const std::vector<Data>& now) -> std::vector<Put> {
+    const auto decide = [=,
+                         notice = accepted / Puntos.clan.clanname](const std::vector<Data>& now) -> std::vector<Put> {
         if (!now[0].Exists()) return {};
         *elsewhere = now[1].Exists();
         if (*elsewhere) return {{request, {}}};
@@ -199,7 +201,7 @@ Handler InvitePanel::ConfirmInvite() {
     const Press press;
     const DataNode notices = ClanPlaces::Notices(playertoinviteid), hasclan = notices / "hasclan";
     const auto taken = std::make_shared<bool>(false);
-    const auto decide = [=, notice = notices / "invite" / Puntos.clanname](const std::vector<Data>& now) {
+    const auto decide = [=, notice = notices / "invite" / Puntos.clan.clanname](const std::vector<Data>& now) {
         *taken = now[0].Whole() == 1;
         return *taken ? std::vector<Put>() : std::vector<Put>{{notice, 1}};
     };

@@ -11,6 +11,7 @@
 #include "platform/stage/object.h"
 #include "platform/widgets/text_field.h"
 #include "platform/widgets/toggle.h"
+#include "state/clan.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ClanSettings", Behaviour::Adds<ClanSettings>);

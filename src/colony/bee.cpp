@@ -8,7 +8,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
 #include "units/body.h"
 #include "units/caste.h"
 #include "units/landmarks.h"
@@ -122,7 +122,7 @@ Routine Bee::Sting(Ref<Fighter> victim) {
     SoundFxs::From(owner.Position(), "hit");
     if (BlackSoldier* soldier = victim->owner.Get<BlackSoldier>()) {
         soldier->DeadByFall();
-    } else if (&victim->What() != &Kind::Player || !PlayerDisguise::On() || Puntos.beemode) {
+    } else if (&victim->What() != &Kind::Player || !PlayerDisguise::On() || Puntos.map.beemode) {
         // Out of the hive the costume holds off even a guard's sting.
         victim->Die(Caste::MotiveOf(*fighter));
     }

@@ -12,7 +12,8 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/slider.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/colony.h"
 #include "texts/lang.h"
 
 static const Behaviour known("BehaviourWorker", Behaviour::Adds<BehaviourWorker>);
@@ -22,17 +23,17 @@ namespace {
 /// A job with a slider, in the order in which workers are handed out.
 struct JobRow {
     Job job;
-    int ColonyState::*amount;
-    int ChamberState::*needs;  ///< the slider moves once this chamber is built
+    int* amount;
+    int* needs;  ///< the slider moves once this chamber is built
 };
 constexpr JobRow rows[] = {
-    {LeavesToStore, &ColonyState::behav1ammount, &ChamberState::leafchamberlv},
-    {LeavesToFungus, &ColonyState::behav2ammount, &ChamberState::foodchamberlv},
-    {Seeds, &ColonyState::behav6ammount, &ChamberState::seedchamberlv},
-    {BodyParts, &ColonyState::behav7ammount, &ChamberState::insectchamberlv},
-    {Resin, &ColonyState::behav8ammount, &ChamberState::resinechamberlv},
-    {Water, &ColonyState::behav9ammount, &ChamberState::waterchamberlv},
-    {FeedQueen, &ColonyState::behav4ammount, &ChamberState::foodchamberlv},
+    {LeavesToStore, &Puntos.colony.behav1ammount, &Puntos.chambers.leafchamberlv},
+    {LeavesToFungus, &Puntos.colony.behav2ammount, &Puntos.chambers.foodchamberlv},
+    {Seeds, &Puntos.colony.behav6ammount, &Puntos.chambers.seedchamberlv},
+    {BodyParts, &Puntos.colony.behav7ammount, &Puntos.chambers.insectchamberlv},
+    {Resin, &Puntos.colony.behav8ammount, &Puntos.chambers.resinechamberlv},
+    {Water, &Puntos.colony.behav9ammount, &Puntos.chambers.waterchamberlv},
+    {FeedQueen, &Puntos.colony.behav4ammount, &Puntos.chambers.foodchamberlv},
 };
 constexpr size_t feeding = 6;
 
@@ -72,22 +73,22 @@ void BehaviourWorker::AssignValuesAccordingToMap() {
 }
 
 int BehaviourWorker::Free() const {
-    int free = Puntos.antworkerpop;
+    int free = Puntos.colony.antworkerpop;
     for (const auto& slider : sliders) free -= Round(slider->Value());
     return free;
 }
 
 void BehaviourWorker::ReCheckMaxValues() {
     for (size_t i = 0; i < jobs; ++i) {
-        sliders[i]->SetLimits(0, static_cast<float>(i == feeding ? 1 : Puntos.antworkerpop));
+        sliders[i]->SetLimits(0, static_cast<float>(i == feeding ? 1 : Puntos.colony.antworkerpop));
         Object& row = *panel->Child("job" + std::to_string(rows[i].job));
-        const bool open = sliders[i]->pressable || Puntos.*rows[i].needs > 0;
+        const bool open = sliders[i]->pressable || *rows[i].needs > 0;
         sliders[i]->pressable = open;
         row.Get<Widget>()->alpha = open ? 1 : 0.45f;
         row.Need<Label>("number").SetText(std::to_string(Round(sliders[i]->Value())));
     }
     panel->Need<Label>("idlenumber").SetText(Join({Lang.idleworkers, Free()}));
-    panel->Need<Label>("totalnumber").SetText(Join({Lang.totalworkers, Puntos.antworkerpop}));
+    panel->Need<Label>("totalnumber").SetText(Join({Lang.totalworkers, Puntos.colony.antworkerpop}));
     panel->Need<Label>("exclamtext").SetText(Free() >= 1 ? "!" : "");
 }
 
@@ -101,9 +102,9 @@ void BehaviourWorker::SliderMoved(Slider& slider) {
 
 void BehaviourWorker::ConfirmButton() {
     SoundFxs::MenuClick2();
-    Puntos.idleants = std::max(Free(), 0);
-    for (size_t i = 0; i < jobs; ++i) Puntos.*rows[i].amount = Round(sliders[i]->Value());
-    if (Puntos.behav2ammount >= 1) Happened(Deed::LeavesForFungus);
+    Puntos.colony.idleants = std::max(Free(), 0);
+    for (size_t i = 0; i < jobs; ++i) *rows[i].amount = Round(sliders[i]->Value());
+    if (Puntos.colony.behav2ammount >= 1) Happened(Deed::LeavesForFungus);
     Assign();
     Alerts::ShowAlert(Lang.behaviourupdated);
     if (Menus* menus = Menus::The()) menus->ConfirmBehav();
@@ -112,7 +113,7 @@ void BehaviourWorker::ConfirmButton() {
 
 void BehaviourWorker::Assign() {
     std::array<int, jobs> wanted;
-    for (size_t i = 0; i < jobs; ++i) wanted[i] = Puntos.*rows[i].amount;
+    for (size_t i = 0; i < jobs; ++i) wanted[i] = *rows[i].amount;
     std::vector<BlackWorker*> workers = Workers();
     // Whoever feeds the queen already goes on feeding her.
     const auto feeder = std::ranges::find(workers, FeedQueen, &BlackWorker::changedstatus);
@@ -120,7 +121,7 @@ void BehaviourWorker::Assign() {
         wanted[feeding] = 0;
         workers.erase(feeder);
     }
-    int idle = Puntos.idleants;
+    int idle = Puntos.colony.idleants;
     for (BlackWorker* worker : workers) {
         const auto job = std::find_if(wanted.begin(), wanted.end() - 1, [](int amount) { return amount > 0; });
         if (job != wanted.end() - 1) {

@@ -8,7 +8,6 @@
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "platform/stage/tween.h"
-#include "state/puntos.h"
 #include "units/body.h"
 #include "units/bonuses.h"
 #include "units/caste.h"

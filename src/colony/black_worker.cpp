@@ -6,7 +6,6 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
-#include "state/puntos.h"
 #include "units/blows.h"
 #include "units/body.h"
 #include "units/bonuses.h"

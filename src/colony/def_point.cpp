@@ -4,7 +4,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/shops.h"
 #include "units/body.h"
 #include "units/fighter.h"
 
@@ -17,7 +17,7 @@ void DefPoint::Disabled() {
 
 void DefPoint::CallSoldiers(bool insideredanthill, bool uptree) {
     armycount = 0;
-    const int most = Puntos.rsdefbonus[Puntos.rsdeflv];
+    const int most = Puntos.shops.rsdefbonus[Puntos.shops.rsdeflv];
     for (Object* soldier : Stage::WithTag("BlackSoldier")) {
         if (armycount >= most) break;
         if (soldier->Get<Body>()->place == Place::Nest) continue;

@@ -14,7 +14,9 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/tween.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/shops.h"
 #include "units/bonuses.h"
 #include "units/object_pooler.h"
 
@@ -27,7 +29,7 @@ void EggBorner::Enabled() {
 
 float EggBorner::GetTime(float base) {
     if (HasFlower(FlowerBonus::QuickEggs)) return 0.4f;
-    return std::clamp(base - base * Percent(Puntos.hseggbonus[Puntos.hsegglv]), 1.0f, 999.0f);
+    return std::clamp(base - base * Percent(Puntos.shops.hseggbonus[Puntos.shops.hsegglv]), 1.0f, 999.0f);
 }
 
 void EggBorner::Tremble(Object& egg, float seconds) {
@@ -38,37 +40,39 @@ void EggBorner::Tremble(Object& egg, float seconds) {
 
 // The egg grows in four pictures, each for a quarter of its time, and an ant climbs out.
 Routine EggBorner::Hatch(bool soldier) {
-    const float quarter = GetTime(soldier ? Puntos.bornSoldierEggTimer : Puntos.bornEggTimer) / 4;
+    const float quarter = GetTime(soldier ? Puntos.colony.bornSoldierEggTimer : Puntos.colony.bornEggTimer) / 4;
     const std::string picture = soldier ? "egg/soldier" : "egg/worker";
     for (int stage = 1; stage <= 4; ++stage) {
         owner.Get<Sprite>()->Show(picture + std::to_string(stage));
         if (stage == 4) Tremble(owner, quarter);
         co_await Seconds(quarter);
     }
-    Puntos.eggposfilled[eggposindex] = 0;
-    if (std::exchange(queeneggposoccuped, false)) Puntos.eggposfilled[0] = 0;
+    Puntos.colony.eggposfilled[eggposindex] = 0;
+    if (std::exchange(queeneggposoccuped, false)) Puntos.colony.eggposfilled[0] = 0;
     soldier ? BornSoldier() : BornWorker();
     owner.SetActive(false);
 }
 
 void EggBorner::BornWorker() {
-    --Puntos.eggsinmap;
+    --Puntos.colony.eggsinmap;
     // At the colony's limit nobody hatches, and the egg is simply gone.
-    if (Puntos.antworkerpop + Puntos.eggsinmap >= Puntos.maxantlimit[Puntos.foodchamberlv]) return;
+    if (Puntos.colony.antworkerpop + Puntos.colony.eggsinmap >=
+        Puntos.chambers.maxantlimit[Puntos.chambers.foodchamberlv])
+        return;
     if (!Born("BlackWorker", owner.Position())) return;
-    ++Puntos.antworkerpop;
+    ++Puntos.colony.antworkerpop;
     Happened(Deed::WorkerHatched);
-    ++Puntos.idleants;
+    ++Puntos.colony.idleants;
     if (QueenAnt* queen = QueenAnt::The()) queen->CheckIfCanLayEggs();
     SaveData::SaveBlackAnts();
     Menus::UpdateResources();
 }
 
 void EggBorner::BornSoldier() {
-    --Puntos.eggssoldierinmap;
-    --Puntos.soldiersbreeding;
+    --Puntos.colony.eggssoldierinmap;
+    --Puntos.colony.soldiersbreeding;
     if (!Born("BlackSoldier", owner.Position())) return;
-    ++Puntos.antsoldierpop;
+    ++Puntos.colony.antsoldierpop;
     Happened(Deed::SoldierHatched);
     if (QueenAnt* queen = QueenAnt::The()) queen->CheckIfCanLayEggsAfterSoldierIsBorn();
     SaveData::SaveBlackAnts();

@@ -4,7 +4,7 @@
 #include "garden/convoy.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
 #include "units/body.h"
 #include "units/bonuses.h"
 #include "units/landmarks.h"
@@ -12,7 +12,7 @@
 
 static const Behaviour known("FireAnt", Behaviour::Adds<FireAnt>);
 
-const FireAnt::Role FireAnt::Guard{.stays = [] { return Puntos.aphidfarmpos; },
+const FireAnt::Role FireAnt::Guard{.stays = [] { return Puntos.map.aphidfarmpos; },
                                    .share = 0.5f,
                                    .looks = true,
                                    .lies = 4,

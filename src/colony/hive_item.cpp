@@ -7,7 +7,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
 
 static const Behaviour known("HiveItem", Behaviour::Adds<HiveItem>);
 
@@ -40,5 +40,5 @@ void HiveItem::GoBack() {
 void HiveItem::SetCarried(bool carried) {
     owner.Get<Sprite>()->alpha = carried ? 0.5f : 1;
     const bool treasure = owner.Name() != "Geranium";
-    if (treasure && Puntos.beemode && QueenBee::The()) QueenBee::The()->PlayerPickup(carried);
+    if (treasure && Puntos.map.beemode && QueenBee::The()) QueenBee::The()->PlayerPickup(carried);
 }

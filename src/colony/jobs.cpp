@@ -1,25 +1,25 @@
 #include "colony/jobs.h"
 
-namespace {
+#include "state/colony.h"
+#include "state/home_map.h"
 
-using Map = HomeMapState;
-using Colony = ColonyState;
+namespace {
 
 // Water takes as long as leaves do.
 constexpr GatheringJob jobs[] = {
     // clang-format off
-    {LeavesToStore, &Map::sourceleaf, "LeafPiece", "waypoints_nursery_anthill", "waypoints_anthill_leafroom",
-     &Colony::storeLeafTimer, 1},
-    {LeavesToFungus, &Map::sourceleaf, "LeafPiece", "waypoints_nursery_anthill", "waypoints_anthill_foodroom",
-     &Colony::processFoodTimer, 2},
-    {Seeds, &Map::sourceseed, "Seed", "waypoints_nursery_anthill", "waypoints_anthill_seedroom",
-     &Colony::storeSeedTimer, 3},
-    {BodyParts, &Map::sourceinsect, "Insect", "waypoints_nursery_anthill", "waypoints_anthill_insectroom",
-     &Colony::storeInsectTimer, 5},
-    {Resin, &Map::sourceresine, "Resine", "waypoints_resine_anthill", "waypoints_anthill_resinroom",
-     &Colony::storeResineTimer, 8, true},
-    {Water, &Map::sourcewater, "Water", "waypoints_water_anthill", "waypoints_anthill_waterroom",
-     &Colony::storeLeafTimer, 9},
+    {LeavesToStore, &Puntos.map.sourceleaf, "LeafPiece", "waypoints_nursery_anthill", "waypoints_anthill_leafroom",
+     &Puntos.colony.storeLeafTimer, 1},
+    {LeavesToFungus, &Puntos.map.sourceleaf, "LeafPiece", "waypoints_nursery_anthill", "waypoints_anthill_foodroom",
+     &Puntos.colony.processFoodTimer, 2},
+    {Seeds, &Puntos.map.sourceseed, "Seed", "waypoints_nursery_anthill", "waypoints_anthill_seedroom",
+     &Puntos.colony.storeSeedTimer, 3},
+    {BodyParts, &Puntos.map.sourceinsect, "Insect", "waypoints_nursery_anthill", "waypoints_anthill_insectroom",
+     &Puntos.colony.storeInsectTimer, 5},
+    {Resin, &Puntos.map.sourceresine, "Resine", "waypoints_resine_anthill", "waypoints_anthill_resinroom",
+     &Puntos.colony.storeResineTimer, 8, true},
+    {Water, &Puntos.map.sourcewater, "Water", "waypoints_water_anthill", "waypoints_anthill_waterroom",
+     &Puntos.colony.storeLeafTimer, 9},
     // clang-format on
 };
 

@@ -2,7 +2,8 @@
 
 #include <string_view>
 
-#include "state/puntos.h"
+#include "platform/stage/object.h"
+#include "platform/stage/ref.h"
 
 /// The jobs of the colony's workers. The numbers are stored with the colony.
 enum Job {
@@ -20,15 +21,15 @@ enum Job {
 /// A job that fetches something from the map and brings it to a chamber.
 struct GatheringJob {
     Job code;
-    Ref<Object> HomeMapState::*source;  ///< where the workers gather, as the player chose it
-    std::string_view piece;             ///< the pool tag of what they carry
-    std::string_view wayOut;            ///< from the rooms to the exit
-    std::string_view wayHome;           ///< from the entrance to the chamber
-    float ColonyState::*storing;        ///< seconds of delivery
-    int chamber;                        ///< number of the chamber that stores it
-    bool upTheTree = false;             ///< the source is on the tree
+    Ref<Object>* source;       ///< where the workers gather, as the player chose it
+    std::string_view piece;    ///< the pool tag of what they carry
+    std::string_view wayOut;   ///< from the rooms to the exit
+    std::string_view wayHome;  ///< from the entrance to the chamber
+    float* storing;            ///< seconds of delivery
+    int chamber;               ///< number of the chamber that stores it
+    bool upTheTree = false;    ///< the source is on the tree
 
-    Object* Source() const { return (Puntos.*source).Get(); }
+    Object* Source() const { return (*source).Get(); }
 };
 
 /// Null for idling, fighting and feeding.

@@ -7,8 +7,12 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/events.h"
 #include "state/feasts.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
+#include "state/stocks.h"
 
 // What the workers gathered while the player was away, and who did not come back.
 
@@ -30,7 +34,7 @@ int Gain(int workers, int64_t minutes) {
 
 /// How many of them the rivals caught.
 int Lost(int workers) {
-    const int rivals = Puntos.redenemies;
+    const int rivals = Puntos.colony.redenemies;
     return rivals >= 50 ? workers * 20 / 100 : rivals > 10 ? workers * 10 / 100 : 0;
 }
 
@@ -46,8 +50,8 @@ void Draw(Source& source, int amount) {
 
 /// Both kinds of leaf carriers share one source.
 void GatherLeaves(Harvest& harvest, int toStore, int toFungus, int64_t minutes) {
-    Source* source = SourceOf(Puntos.sourceleaf);
-    if (!source || Puntos.foodchamberlv < 2 || Puntos.leafchamberlv < 2) return;
+    Source* source = SourceOf(Puntos.map.sourceleaf);
+    if (!source || Puntos.chambers.foodchamberlv < 2 || Puntos.chambers.leafchamberlv < 2) return;
     const bool finite = source->owner.Tag() == "Leaves";
     const int there = finite ? static_cast<int>(source->currentammount) : endless;
     harvest.lost += Lost(toStore) + Lost(toFungus);
@@ -66,7 +70,7 @@ void GatherLeaves(Harvest& harvest, int toStore, int toFungus, int64_t minutes) 
 
 int GatherFrom(const Ref<Object>& chosen, Chamber::Number chamber, int workers, int64_t minutes, int& lost) {
     Source* source = SourceOf(chosen);
-    if (!source || Puntos.ChamberLevel(chamber) < 2) return 0;
+    if (!source || Puntos.chambers.ChamberLevel(chamber) < 2) return 0;
     lost += Lost(workers);
     const int gain = std::min(Gain(workers, minutes), static_cast<int>(source->currentammount));
     if (gain <= 0) return 0;
@@ -76,9 +80,10 @@ int GatherFrom(const Ref<Object>& chosen, Chamber::Number chamber, int workers, 
 }
 
 int GatherWater(int workers, int64_t minutes, int& lost) {
-    if (Puntos.waterchamberlv < 2) return 0;
+    if (Puntos.chambers.waterchamberlv < 2) return 0;
     lost += Lost(workers);
-    const bool hunted = Puntos.frogpond == frogHuntsAnts && Puntos.evento != Feast::christmas && Stage::Find("Frog");
+    const bool hunted =
+        Puntos.map.frogpond == frogHuntsAnts && Puntos.events.evento != Feast::christmas && Stage::Find("Frog");
     if (hunted) lost += workers * 20 / 100;
     const int gain = std::min(Gain(workers, minutes), waterAtMost);
     Store(Chamber::Water, gain);
@@ -108,16 +113,16 @@ void Show(const Harvest& harvest, Object& window) {
 }  // namespace
 
 void BehaviourWorker::IdleGather(int b1, int b2, int, int b6, int b7, int, int b9) {
-    const int64_t minutes = std::exchange(Puntos.secsoff, 0) / 60;
+    const int64_t minutes = std::exchange(Puntos.colony.secsoff, 0) / 60;
     Harvest harvest;
-    if (minutes > 10 && Puntos.antworkerpop > 0) {
+    if (minutes > 10 && Puntos.colony.antworkerpop > 0) {
         GatherLeaves(harvest, b1, b2, minutes);
-        if (Puntos.queenchamberlv >= 2)
-            harvest.seeds = GatherFrom(Puntos.sourceseed, Chamber::Seed, b6, minutes, harvest.lost);
-        harvest.parts = GatherFrom(Puntos.sourceinsect, Chamber::Parts, b7, minutes, harvest.lost);
+        if (Puntos.chambers.queenchamberlv >= 2)
+            harvest.seeds = GatherFrom(Puntos.map.sourceseed, Chamber::Seed, b6, minutes, harvest.lost);
+        harvest.parts = GatherFrom(Puntos.map.sourceinsect, Chamber::Parts, b7, minutes, harvest.lost);
         harvest.water = GatherWater(b9, minutes, harvest.lost);
     }
-    Puntos.redenemies = 0;
+    Puntos.colony.redenemies = 0;
     if (harvest.Total() <= 0) return;
     Bury(harvest.lost);
     Object& window = owner.Need("idlepanel");

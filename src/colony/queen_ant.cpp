@@ -17,7 +17,11 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/dungeon.h"
+#include "state/shops.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 #include "units/object_pooler.h"
 
@@ -27,11 +31,14 @@ namespace {
 constexpr int gemsPerSoldier = 3;
 constexpr float bed = 3;  // as far as its outermost leaves
 
-int EggsOnMap() { return Puntos.eggsinmap + Puntos.eggssoldierinmap; }
-int EggLimit() { return Puntos.eggmaxeggs[Puntos.eggchamberlv]; }
-int WorkerLimit() { return Puntos.maxantlimit[Puntos.foodchamberlv]; }
+int EggsOnMap() { return Puntos.colony.eggsinmap + Puntos.colony.eggssoldierinmap; }
+int EggLimit() { return Puntos.chambers.eggmaxeggs[Puntos.chambers.eggchamberlv]; }
+int WorkerLimit() { return Puntos.chambers.maxantlimit[Puntos.chambers.foodchamberlv]; }
 /// Soldiers in their eggs count too.
-int MissingSoldiers() { return Puntos.rssmaxbonus[Puntos.rssmaxlv] - Puntos.antsoldierpop - Puntos.soldiersbreeding; }
+int MissingSoldiers() {
+    return Puntos.shops.rssmaxbonus[Puntos.shops.rssmaxlv] - Puntos.colony.antsoldierpop -
+           Puntos.colony.soldiersbreeding;
+}
 }  // namespace
 
 void QueenAnt::Created() {
@@ -49,10 +56,10 @@ void QueenAnt::Started() { CheckIfCanLayEggsAfterSoldierIsBorn(); }
 
 /// Whoever lay in an egg when the map was left is an ant now.
 void QueenAnt::EmptyTheNursery() {
-    Puntos.antworkerpop += std::exchange(Puntos.eggsinmap, 0);
-    Puntos.antsoldierpop += std::exchange(Puntos.eggssoldierinmap, 0);
-    Puntos.soldiersbreeding = 0;
-    Puntos.eggposfilled = {};
+    Puntos.colony.antworkerpop += std::exchange(Puntos.colony.eggsinmap, 0);
+    Puntos.colony.antsoldierpop += std::exchange(Puntos.colony.eggssoldierinmap, 0);
+    Puntos.colony.soldiersbreeding = 0;
+    Puntos.colony.eggposfilled = {};
 }
 
 // --- Hunger ---
@@ -63,7 +70,7 @@ void QueenAnt::SetHungry(bool hungry) {
     Menus::UpdateResources();  // the status line tells, too
 }
 
-bool QueenAnt::WantsWorkers() const { return Puntos.antworkerpop + Puntos.eggsinmap < WorkerLimit(); }
+bool QueenAnt::WantsWorkers() const { return Puntos.colony.antworkerpop + Puntos.colony.eggsinmap < WorkerLimit(); }
 
 void QueenAnt::CheckIfCanLayEggs() {
     CheckIfCanLayEggsAfterSoldierIsBorn();
@@ -75,14 +82,14 @@ void QueenAnt::CheckIfCanLayEggsAfterSoldierIsBorn() { SetHungry(WantsWorkers() 
 /// Once for each level, and not while the player fights below ground.
 void QueenAnt::SuggestLargerChamber() {
     constexpr int wellKnown = 7;
-    const int level = Puntos.foodchamberlv;
-    if (level >= wellKnown || Puntos.dungeon || Settings::Whole("antlimithint") == level) return;
+    const int level = Puntos.chambers.foodchamberlv;
+    if (level >= wellKnown || Puntos.dungeon.dungeon || Settings::Whole("antlimithint") == level) return;
     Settings::Set("antlimithint", level);
     Alerts::ShowAlert(Lang.maxantpop);
 }
 
 void QueenAnt::BecomeHungryAfterAnEgg() {
-    if (EggsOnMap() < EggLimit() && Puntos.antworkerpop < WorkerLimit()) SetHungry(true);
+    if (EggsOnMap() < EggLimit() && Puntos.colony.antworkerpop < WorkerLimit()) SetHungry(true);
 }
 
 // --- Eating and laying ---
@@ -117,7 +124,7 @@ Routine QueenAnt::Eat(Ref<Object> fungus) {
         fungus->SetTag("Fungus");
         fungus->SetActive(false);
     }
-    ++Puntos.eggsinmap;  // from now on: it is eaten
+    ++Puntos.colony.eggsinmap;  // from now on: it is eaten
     co_await Lay(false);
 }
 
@@ -125,7 +132,7 @@ Routine QueenAnt::Lay(bool soldier) {
     layingeggs = true;
     eggBar->Show(Lang.layingeggs);
     // The breed button's own bar hurries her: a soldier's egg takes half the time.
-    const float seconds = soldier ? Puntos.queenEggTimer / 2 : Puntos.queenEggTimer;
+    const float seconds = soldier ? Puntos.colony.queenEggTimer / 2 : Puntos.colony.queenEggTimer;
     const int steps = Round(seconds / 0.02f);
     for (int step = 1; step <= steps; ++step) {
         co_await Seconds(0.02);
@@ -143,17 +150,17 @@ void QueenAnt::PlaceEgg(bool soldier) {
     auto& borner = *egg->Get<EggBorner>();
     int spot = 0;
     borner.queeneggposoccuped = false;
-    if (Puntos.eggchamberlv > 0) {
-        const int spots = std::min<int>(Puntos.eggchamberlv, static_cast<int>(eggSpots->Children().size()));
+    if (Puntos.chambers.eggchamberlv > 0) {
+        const int spots = std::min<int>(Puntos.chambers.eggchamberlv, static_cast<int>(eggSpots->Children().size()));
         for (int i = 1; i <= spots && !spot; ++i) {
-            if (!Puntos.eggposfilled[i]) spot = i;
+            if (!Puntos.colony.eggposfilled[i]) spot = i;
         }
         if (spot) {
             lastPlace = eggSpots->Children()[static_cast<size_t>(spot - 1)];
-            Puntos.eggposfilled[spot] = 1;
-        } else if (!Puntos.eggposfilled[0]) {
+            Puntos.colony.eggposfilled[spot] = 1;
+        } else if (!Puntos.colony.eggposfilled[0]) {
             lastPlace = eggPlace;
-            Puntos.eggposfilled[0] = 1;
+            Puntos.colony.eggposfilled[0] = 1;
             borner.queeneggposoccuped = true;
         }
     }
@@ -170,9 +177,9 @@ bool QueenAnt::CanBreed(bool tell) const {
         if (tell) Alerts::ShowAlert(why);
         return false;
     };
-    if (Puntos.queenchamberlv == 1) return refuse(Lang.cantbreedsoldiers);
-    if (Puntos.fungusammount < Puntos.antsoldierbreedcost) return refuse(Lang.notenough);
-    if (Puntos.queenchamberlv < 1) return false;
+    if (Puntos.chambers.queenchamberlv == 1) return refuse(Lang.cantbreedsoldiers);
+    if (Puntos.stock.fungusammount < Puntos.colony.antsoldierbreedcost) return refuse(Lang.notenough);
+    if (Puntos.chambers.queenchamberlv < 1) return false;
     if (layingeggs) return refuse(Lang.currentlylaying);
     if (EggsOnMap() >= EggLimit()) return refuse(Lang.maxeggs);
     if (MissingSoldiers() <= 0) return refuse(Lang.maxsoldiers);
@@ -184,10 +191,10 @@ void QueenAnt::BreedSoldiers() {
 }
 
 void QueenAnt::BreedOneSoldier() {
-    const Goods price{&StockState::fungusammount, Puntos.antsoldierbreedcost};
+    const Goods price{&Puntos.stock.fungusammount, Puntos.colony.antsoldierbreedcost};
     if (!Till::Pay({&price, 1})) return;
-    ++Puntos.soldiersbreeding;
-    ++Puntos.eggssoldierinmap;  // from now on: it is paid for
+    ++Puntos.colony.soldiersbreeding;
+    ++Puntos.colony.eggssoldierinmap;  // from now on: it is paid for
     SaveData::SaveBlackAntsPop();
     SaveData::SaveResForced();
     Menus::UpdateResources();
@@ -197,7 +204,7 @@ void QueenAnt::BreedOneSoldier() {
 }
 
 Routine QueenAnt::FillButton() {
-    const int steps = Round(Puntos.queenEggTimer / 2 / 0.05f);
+    const int steps = Round(Puntos.colony.queenEggTimer / 2 / 0.05f);
     BreedingButtons::SetPressable(false);
     for (int step = 0; step <= steps; ++step) {
         BreedingButtons::Fill(steps ? static_cast<float>(step) / static_cast<float>(steps) : 1);
@@ -224,8 +231,8 @@ void QueenAnt::StopAutoBreeding() {
 
 // An egg a second after the last one; while something is lacking, another look every four.
 Routine QueenAnt::KeepBreeding() {
-    while (Puntos.queenchamberlv >= 2) {
-        if (Puntos.dungeon || !CanBreed(false)) {
+    while (Puntos.chambers.queenchamberlv >= 2) {
+        if (Puntos.dungeon.dungeon || !CanBreed(false)) {
             co_await RealSeconds(4);
             continue;
         }
@@ -238,14 +245,14 @@ Routine QueenAnt::KeepBreeding() {
 // --- Soldiers for gems ---
 
 Handler QueenAnt::ClickBornWithGems() {
-    if (Puntos.dungeon) co_return;
-    if (Puntos.queenchamberlv < 2) co_return Alerts::ShowAlert(Lang.cantbreedsoldiers);
+    if (Puntos.dungeon.dungeon) co_return;
+    if (Puntos.chambers.queenchamberlv < 2) co_return Alerts::ShowAlert(Lang.cantbreedsoldiers);
     if (MissingSoldiers() < 1) co_return Alerts::ShowAlert(Lang.maxsoldiers);
     const Press press(buyingwithgems);
     if (!press) co_return;
     // Soldiers may hatch while the player thinks it over.
     const auto count = [](Till::Deal& deal) {
-        deal.price = {{&StockState::gems, gemsPerSoldier * MissingSoldiers()}};
+        deal.price = {{&Puntos.stock.gems, gemsPerSoldier * MissingSoldiers()}};
         return MissingSoldiers() > 0;
     };
     const GemShop::Offer soldiers{
@@ -260,7 +267,7 @@ Handler QueenAnt::ClickBornWithGems() {
 void QueenAnt::BearSoldiers(int amount) {
     StopAutoBreeding();
     for (; amount > 0 && EggBorner::Born("BlackSoldier", eggPlace->Position()); --amount) {
-        ++Puntos.antsoldierpop;
+        ++Puntos.colony.antsoldierpop;
         Happened(Deed::SoldierHatched);
     }
     SaveData::SaveBlackAntsPop();

@@ -13,7 +13,10 @@
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/home_map.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 #include "units/landmarks.h"
 #include "units/object_pooler.h"
@@ -30,9 +33,9 @@ constexpr int soldiersDays[] = {RivalSoldier::Idle, RivalSoldier::Escort, RivalS
                                 RivalSoldier::EscortSeeds, RivalSoldier::GuardQueen};
 
 void Settle(const Colony& colony) {
-    Puntos.redworkerpop = colony.workers;
-    Puntos.redsoldierpop = colony.soldiers;
-    Puntos.redqueen = 1;
+    Puntos.map.redworkerpop = colony.workers;
+    Puntos.map.redsoldierpop = colony.soldiers;
+    Puntos.map.redqueen = 1;
 }
 
 Object* Appear(const char* tag) {
@@ -50,7 +53,7 @@ void Bear(const char* tag, std::span<const int> days) {
     Object* ant = Appear(tag);
     if (!ant) return;
     GiveDay(*ant, days);
-    ++Puntos.redantpop;
+    ++Puntos.map.redantpop;
     Menus::UpdateResources();
 }
 
@@ -60,19 +63,19 @@ void Bear(const char* tag, std::span<const int> days) {
 
 // Before the quests have a look at the colony: their progress makes a new player an old one.
 void RedAntRandomizator::Started() {
-    const bool returns = Puntos.firstimer != 0 && Puntos.respawnredants;
-    if (Puntos.firstimer == 0) Settle(first);
+    const bool returns = Puntos.account.firstimer != 0 && Puntos.map.respawnredants;
+    if (Puntos.account.firstimer == 0) Settle(first);
     if (returns) Settle(later);
-    GenerateRedWorkers(Puntos.redworkerpop);
-    GenerateRedSoldiers(Puntos.redsoldierpop);
-    Puntos.redantpop = Puntos.redworkerpop + Puntos.redsoldierpop + Puntos.redqueen;
-    ShowThrone(Puntos.redqueen > 0);
+    GenerateRedWorkers(Puntos.map.redworkerpop);
+    GenerateRedSoldiers(Puntos.map.redsoldierpop);
+    Puntos.map.redantpop = Puntos.map.redworkerpop + Puntos.map.redsoldierpop + Puntos.map.redqueen;
+    ShowThrone(Puntos.map.redqueen > 0);
     Menus::UpdateResources();
     Start(AutoBornRedAnt());
     if (!returns) return;
     constexpr int letters = 9, redQueenIcon = 11;
     Alerts::ShowAlertWindow(Lang.newredcolony, letters, redQueenIcon);
-    Puntos.respawnredants = false;
+    Puntos.map.respawnredants = false;
     SaveData::SaveRedColonyAfterRespawn();
 }
 
@@ -115,13 +118,13 @@ Routine RedAntRandomizator::AutoBornRedAnt() {
     constexpr int full = 76;
     do {
         co_await Seconds(between);
-        if (Puntos.redqueen < 1 || Puntos.redantpop > full) continue;
+        if (Puntos.map.redqueen < 1 || Puntos.map.redantpop > full) continue;
         GenerateOneRedAnt();
         co_await Seconds(between);
-        if (Puntos.redqueen >= 1) GenerateOneRedAnt();
+        if (Puntos.map.redqueen >= 1) GenerateOneRedAnt();
         co_await Seconds(between);
-        if (Puntos.redqueen >= 1) GenerateOneRedSoldier();
-    } while (Puntos.redqueen >= 1);
+        if (Puntos.map.redqueen >= 1) GenerateOneRedSoldier();
+    } while (Puntos.map.redqueen >= 1);
 }
 
 // --- The queen has fallen ---
@@ -135,7 +138,7 @@ void KillAll() {
         }
         RedAntRandomizator::ShowThrone(false);  // the map may have opened anew since she fell
     }
-    Puntos.redqueen = Puntos.redantpop = Puntos.redworkerpop = Puntos.redsoldierpop = 0;
+    Puntos.map.redqueen = Puntos.map.redantpop = Puntos.map.redworkerpop = Puntos.map.redsoldierpop = 0;
     Menus::UpdateResources();
 }
 
@@ -153,8 +156,8 @@ void ShowReward(int gems) {
 }  // namespace
 
 Handler RedAntRandomizator::KillQueen() {
-    if (Puntos.redqueen < 1) co_return;  // an earlier answer has settled it
-    ++Puntos.redqueenskilled;
+    if (Puntos.map.redqueen < 1) co_return;  // an earlier answer has settled it
+    ++Puntos.statistics.redqueenskilled;
     KillAll();
     // The line may be back only now: the warning stands for some moments more.
     constexpr int patience = 10;
@@ -166,8 +169,8 @@ Handler RedAntRandomizator::KillQueen() {
     SaveData::SaveColonyKilled();
     const int gems = Random::Whole(5, 11);
     Happened(Deed::RedColonyDefeated);
-    Stocks::Add({&StockState::pheroammount, 1});
-    Stocks::Add({&StockState::gems, gems});
+    Stocks::Add({&Puntos.stock.pheroammount, 1});
+    Stocks::Add({&Puntos.stock.gems, gems});
     ShowReward(gems);
     Menus::UpdateResources();
     SaveData::SaveResources();

@@ -5,7 +5,8 @@
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/colony.h"
+#include "state/home_map.h"
 #include "units/body.h"
 #include "units/landmarks.h"
 #include "units/object_pooler.h"
@@ -19,7 +20,7 @@ struct RivalWorker::Load {
     float shortest, longest;         ///< seconds at the source
     /// From the nest's door to the store, and the heap there; none: it vanishes at its nest.
     std::string_view wayHome = {}, heap = {};
-    float GameState::*storing = nullptr;
+    float* storing = nullptr;
 };
 
 namespace {
@@ -38,9 +39,9 @@ void RivalWorker::Enabled() {
 
 void RivalWorker::SetOut() {
     static const Load loads[] = {{Kind::RedWorker, Carrying, "Leaves", "LeafPiece", 4, 7, "waypoints_red_leafroom",
-                                  "redleafplace", &GameState::storeLeafTimer},
+                                  "redleafplace", &Puntos.colony.storeLeafTimer},
                                  {Kind::RedWorker, CarryingSeeds, "SeedSource", "Seed", 4, 7, "waypoints_red_seedroom",
-                                  "redseedplace", &GameState::storeSeedTimer},
+                                  "redseedplace", &Puntos.colony.storeSeedTimer},
                                  {Kind::TerWorker, Carrying, "ResineSource", "Resine", 7, 10}};
     const auto row = std::ranges::find_if(
         loads, [this](const Load& one) { return &one.who == &fighter->What() && one.job == status; });
@@ -126,7 +127,7 @@ void RivalWorker::WalkToStore() {
 Routine RivalWorker::Store() {
     phase = &RivalWorker::Work;
     middle = Landmark(load->heap);
-    co_await Seconds(Puntos.*(load->storing));
+    co_await Seconds(*(load->storing));
     Drop();
     carrying = false;
     SetOut();
@@ -154,7 +155,7 @@ void RivalWorker::Vanish() {
         piece->SetActive(false);
     }
     piece = nullptr;
-    Puntos.terworpop = std::max(Puntos.terworpop - 1, 0);
+    Puntos.map.terworpop = std::max(Puntos.map.terworpop - 1, 0);
     owner.SetActive(false);
 }
 

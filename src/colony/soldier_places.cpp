@@ -1,7 +1,6 @@
 #include "colony/black_soldier.h"
 #include "colony/def_point.h"
 #include "platform/stage/object.h"
-#include "state/puntos.h"
 #include "units/arena.h"
 #include "units/army_command.h"
 #include "units/body.h"

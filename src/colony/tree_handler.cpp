@@ -6,7 +6,8 @@
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/home_map.h"
 #include "units/landmarks.h"
 #include "units/object_pooler.h"
 
@@ -28,27 +29,27 @@ void Appear(const char* tag, Vec2 place, int& counted) {
 }  // namespace
 
 void TreeHandler::Started() {
-    if (!Puntos.termitesoff) EnableTermites();
+    if (!Puntos.map.termitesoff) EnableTermites();
 }
 
 void TreeHandler::EnableTermites() {
-    Puntos.terworpop = Puntos.tersolpop = 0;
-    Puntos.termitesoff = false;
-    const auto half = static_cast<float>(Puntos.resinemaxter[Puntos.resinechamberlv]) / 2;
+    Puntos.map.terworpop = Puntos.map.tersolpop = 0;
+    Puntos.map.termitesoff = false;
+    const auto half = static_cast<float>(Puntos.chambers.resinemaxter[Puntos.chambers.resinechamberlv]) / 2;
     GenerateTerWorkers(static_cast<int>(std::nearbyint(half)), Landmark("ternest"));
     RefreshMaxter();
     if (!breeding.Running()) breeding = Start(Breed(betweenBroods, "ternest"));
 }
 
-void TreeHandler::RefreshMaxter() { maxter = Puntos.resinemaxter[Puntos.resinechamberlv]; }
+void TreeHandler::RefreshMaxter() { maxter = Puntos.chambers.resinemaxter[Puntos.chambers.resinechamberlv]; }
 
 void TreeHandler::GenerateTerWorkers(int amount, Vec2 place) {
-    for (int i = 0; i < amount; ++i) Appear("TerWorker", place, Puntos.terworpop);
-    if (2 * Puntos.tersolpop < maxter) GenerateTerSoldiers(amount / 2, place);
+    for (int i = 0; i < amount; ++i) Appear("TerWorker", place, Puntos.map.terworpop);
+    if (2 * Puntos.map.tersolpop < maxter) GenerateTerSoldiers(amount / 2, place);
 }
 
 void TreeHandler::GenerateTerSoldiers(int amount, Vec2 place) {
-    for (int i = 0; i < amount; ++i) Appear("TerSoldier", place, Puntos.tersolpop);
+    for (int i = 0; i < amount; ++i) Appear("TerSoldier", place, Puntos.map.tersolpop);
     RandomizeSoldiers();
 }
 
@@ -62,7 +63,7 @@ Routine TreeHandler::Breed(double every, std::string_view place) {
     for (;;) {
         co_await RealSeconds(every);
         const bool timeStandsStill = Clock::Frame() == 0;
-        if (!Puntos.termitesoff && !timeStandsStill) GenerateTerWorkers(6, Landmark(place));
+        if (!Puntos.map.termitesoff && !timeStandsStill) GenerateTerWorkers(6, Landmark(place));
     }
 }
 

@@ -6,15 +6,18 @@
 #include "interface/sound_fxs.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/stocks.h"
 #include "units/body.h"
 #include "units/landmarks.h"
 
 // One worker carries fungus from the pile to the queen. She eats only while the colony may grow.
 
 bool BlackWorker::CanFeed() const {
-    if (body->place != Place::Nest) return Puntos.fungusammount > 0;
-    return (Puntos.fungusammount > 0 || piece) && Puntos.antworkerpop < Puntos.maxantlimit[Puntos.foodchamberlv];
+    if (body->place != Place::Nest) return Puntos.stock.fungusammount > 0;
+    return (Puntos.stock.fungusammount > 0 || piece) &&
+           Puntos.colony.antworkerpop < Puntos.chambers.maxantlimit[Puntos.chambers.foodchamberlv];
 }
 
 void BlackWorker::WalkToPile() {
@@ -46,7 +49,7 @@ void BlackWorker::WalkToQueen() {
 
 Routine BlackWorker::Feed() {
     WorkAt(Landmark("queen"), owner.Position());
-    co_await Seconds(Puntos.feedQueenTimer);
+    co_await Seconds(Puntos.colony.feedQueenTimer);
     if (piece) {
         Object& fungus = *piece;
         piece = nullptr;
@@ -55,7 +58,7 @@ Routine BlackWorker::Feed() {
         if (queen && queen->readytoreceivefood && queen->FindFood()) {
             queen->CheckIfFoodNearby();
         } else {
-            Stocks::Add({&StockState::fungusammount, 1});
+            Stocks::Add({&Puntos.stock.fungusammount, 1});
             Menus::UpdateResources();
             DisappearWhenDropped::Dropped(fungus);
         }

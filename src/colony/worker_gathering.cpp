@@ -5,7 +5,6 @@
 #include "persistence/home_map_calls.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
-#include "state/puntos.h"
 #include "units/body.h"
 #include "units/portals.h"
 
@@ -73,7 +72,7 @@ void BlackWorker::WalkToChamber() {
 Routine BlackWorker::Store() {
     const Vec2 heap = HeapIn(job->chamber);
     WorkAt(heap, SpotBeside(heap));
-    co_await Seconds(Puntos.*job->storing);
+    co_await Seconds(*job->storing);
     if (piece) {
         if (status == LeavesToFungus) FoodChamber::RaiseActivity(piece->Tag());
         if (StorageChamber* chamber = StorageChamber::Of(job->chamber)) chamber->Deliver(*piece);

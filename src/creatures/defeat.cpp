@@ -12,7 +12,9 @@
 #include "platform/stage/object.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/creatures.h"
+#include "state/home_map.h"
 #include "state/species.h"
 #include "texts/lang.h"
 #include "units/fighter.h"
@@ -40,7 +42,7 @@ Vec2 Rounded(Vec2 place) { return {std::nearbyint(place.x), std::nearbyint(place
 
 /// Why there is no place for another creature; no text: there is one.
 Text Refusal() {
-    if (Puntos.slavechamberlv < 1) return Lang.needslavechamber;
+    if (Puntos.chambers.slavechamberlv < 1) return Lang.needslavechamber;
     return Army::HasPlace() ? Text() : Lang.armyfull;
 }
 
@@ -66,7 +68,7 @@ void Defeat::ShowAlertInsectWindow(Fighter& fallen, int skin) {
     if (species.Traits().toldatonce) {
         Save(bodies.back());
     } else {
-        Puntos.insectinmapwaits = true;  // until then it is alive there
+        Puntos.map.insectinmapwaits = true;  // until then it is alive there
     }
     ShowFirst();
 }
@@ -87,9 +89,9 @@ void Defeat::ForgetFirst() {
 }
 
 void Defeat::Save(const Body& body) {
-    auto& kept = Puntos.deadresinsects;
+    auto& kept = Puntos.map.deadresinsects;
     if (!std::ranges::count(kept, body.remains)) kept.push_back(body.remains);
-    if (!Puntos.insectinmap) SaveData::SaveInsectKilled();
+    if (!Puntos.map.insectinmap) SaveData::SaveInsectKilled();
     SaveData::SaveDeadResInsectsNew();
 }
 
@@ -103,7 +105,7 @@ Handler Defeat::Kill() {
     if (Alerts* alerts = Alerts::The()) alerts->showfull = false;
     const Body& body = bodies.front();
     Save(body);
-    while (const auto dropped = DropOldest(Puntos.deadresinsects)) {
+    while (const auto dropped = DropOldest(Puntos.map.deadresinsects)) {
         if (dropped->obj) dropped->obj->SetActive(false);
     }
     SpawnCarcass(*body.remains, body.creature->Below<Sprite>()->Skin());
@@ -126,11 +128,11 @@ Handler Defeat::Capture() {
     if (!online) co_return;
     const Body body = bodies.front();
     Save(body);
-    if (Puntos.insectinslavechamber) {
+    if (Puntos.creatures.insectinslavechamber) {
         Alerts::ShowAlert(Lang.slavefull);
         co_return;
     }
-    std::erase(Puntos.deadresinsects, body.remains);
+    std::erase(Puntos.map.deadresinsects, body.remains);
     SaveData::SaveDeadResInsectsNew();
     ForgetFirst();
     Taming::The()->StartCapture(body.species, body.skin);

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "platform/stage/single.h"
+#include "state/home_map.h"
 
 class Fighter;
 struct DeadInsect;

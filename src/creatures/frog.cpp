@@ -15,7 +15,8 @@
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "platform/stage/tween.h"
-#include "state/puntos.h"
+#include "state/coop.h"
+#include "state/home_map.h"
 #include "units/arena.h"
 #include "units/fighter.h"
 #include "units/frog_tongue.h"
@@ -58,7 +59,7 @@ void FrogPond::Enabled() {
 // --- The hunt ---
 
 Routine FrogPond::Hunt() {
-    while (Puntos.frogpond > 0) {
+    while (Puntos.map.frogpond > 0) {
         sight.Begin();
         while (!Aim()) co_await NextFrame{};
         co_await Shoot();
@@ -183,9 +184,9 @@ Routine FrogPond::Shake() {
 
 void FrogPond::GetRewards() {
     constexpr int lucky = 425;
-    Puntos.frogpond = 0;
-    if (Random::Whole(0, 1001) == lucky && Puntos.frogbar < Puntos.frogmaxbar) {
-        ++Puntos.frogbar;
+    Puntos.map.frogpond = 0;
+    if (Random::Whole(0, 1001) == lucky && Puntos.coop.frogbar < Puntos.coop.frogmaxbar) {
+        ++Puntos.coop.frogbar;
         if (const MovePlayer* player = MovePlayer::The()) ShowGain(player->owner.Position(), "icon/frog", "+1");
     }
     SaveData::SaveFrog();

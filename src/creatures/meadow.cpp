@@ -10,8 +10,10 @@
 #include "platform/stage/object.h"
 #include "platform/stage/pool.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/home_map.h"
 #include "state/species.h"
+#include "state/statistics.h"
 #include "units/creature.h"
 #include "units/families.h"
 #include "units/health_bar.h"
@@ -36,18 +38,18 @@ constexpr const Kind* rivals[] = {&Kind::RedSoldier, &Kind::RedWorker, &Kind::Te
 
 constexpr float settledSpeed = 1.2f;  // of a flyer that has come down for the night, or for the day
 
-bool IsCreatureOfMap(const Fighter& fighter) { return Puntos.insectinmap == &fighter.owner; }
+bool IsCreatureOfMap(const Fighter& fighter) { return Puntos.map.insectinmap == &fighter.owner; }
 
 }  // namespace
 
 Strength Meadow::StrengthOf(const Species& species) {
     const Habits& habits = Habits::InMeadow(species.family);
-    return {.hitpoints = species.wildhp[Puntos.queenchamberlv],
+    return {.hitpoints = species.wildhp[Puntos.chambers.queenchamberlv],
             .speed = species.wildspeed,
             .speedwalk = settledSpeed,
             .stares = habits.stares,
             .rests = habits.rests,
-            .heals = std::clamp(Puntos.queenchamberlv, 3, 10),
+            .heals = std::clamp(Puntos.chambers.queenchamberlv, 3, 10),
             .tough = true};
 }
 
@@ -64,7 +66,7 @@ std::span<const Kind* const> Meadow::PreyOf(const Fighter& hunter) const {
     const Species* species = hunter.What().species;
     if (&hunter.What() == &Kind::Bee && PlayerDisguise::On()) return colonyButPlayer;
     if (!species) return &hunter.What() == &Kind::Bee || hunter.Whose() == Side::Rivals ? colony : rivals;
-    if (species->family == Family::Frog && Puntos.frogpond == 1) return thePlayer;
+    if (species->family == Family::Frog && Puntos.map.frogpond == 1) return thePlayer;
     if (species->family == Family::Spider || species->family == Family::Frog) return preyOfSpiders;
     if (species->family == Family::RhinoBeetle) return strikers;
     return prey;
@@ -88,7 +90,7 @@ Answer<bool> Meadow::MayFall(const Fighter& fighter) {
 
 void Meadow::Struck(Fighter& fighter) {
     constexpr float peace = 5;  // seconds without a blow: its fight is over
-    if (IsCreatureOfMap(fighter)) Puntos.insectinmaphp = fighter.currenthitpoints;
+    if (IsCreatureOfMap(fighter)) Puntos.map.insectinmaphp = fighter.currenthitpoints;
     if (fighter.What().species) fighter.owner.Need<HealthBar>("HpCanvas").HideAfter(peace);
 }
 
@@ -98,10 +100,10 @@ void Meadow::Fallen(Fighter& fighter) {
     if (species->wildhp.Empty()) return;
     int skin = 0;
     if (IsCreatureOfMap(fighter)) {
-        Puntos.insectinmap = nullptr;
-        skin = std::exchange(Puntos.insectinmapskin, 0);
+        Puntos.map.insectinmap = nullptr;
+        skin = std::exchange(Puntos.map.insectinmapskin, 0);
     }
     Defeat::The()->ShowAlertInsectWindow(fighter, skin);
-    ++Puntos.insectsdefeated;
+    ++Puntos.statistics.insectsdefeated;
     Happened(Deed::CreatureDefeated);
 }

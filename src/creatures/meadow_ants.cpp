@@ -5,7 +5,10 @@
 #include "interface/alerts.h"
 #include "interface/menus.h"
 #include "persistence/home_map_calls.h"
-#include "state/puntos.h"
+#include "state/colony.h"
+#include "state/home_map.h"
+#include "state/shops.h"
+#include "state/statistics.h"
 #include "texts/lang.h"
 #include "units/army_command.h"
 #include "units/blows.h"
@@ -34,7 +37,7 @@ constexpr const Kind* boss[] = {&Kind::Vinegar};
 // --- Blows ---
 
 float SoldierBites(const Fighter&) { return BiteRate(); }
-float PlayerDefends(const Fighter&) { return Puntos.rsplatkbonus[Puntos.rsplatklv]; }
+float PlayerDefends(const Fighter&) { return Puntos.shops.rsplatkbonus[Puntos.shops.rsplatklv]; }
 
 const Blow blows[] = {
     {.who = soldier, .whom = rivalWorker, .seconds = 2, .ends = Blow::Kills},
@@ -59,7 +62,7 @@ const Blow blows[] = {
 
 // --- Deaths ---
 
-using Count = int GameState::*;
+using Count = int*;
 
 struct Loss {
     std::span<const Kind* const> who;
@@ -68,17 +71,20 @@ struct Loss {
     std::optional<Deed> deed = {};
 };
 constexpr Loss losses[] = {
-    {player, {}, &GameState::playerdeaths},
-    {worker, {&GameState::antworkerpop}, &GameState::workerdeaths},
-    {soldier, {&GameState::antsoldierpop}, &GameState::soldierdeaths},
-    {redWorker, {&GameState::redantpop, &GameState::redworkerpop}, &GameState::redworkerskilled, Deed::RedAntDefeated},
-    {redSoldier,
-     {&GameState::redantpop, &GameState::redsoldierpop},
-     &GameState::redsoldierskilled,
+    {player, {}, &Puntos.statistics.playerdeaths},
+    {worker, {&Puntos.colony.antworkerpop}, &Puntos.statistics.workerdeaths},
+    {soldier, {&Puntos.colony.antsoldierpop}, &Puntos.statistics.soldierdeaths},
+    {redWorker,
+     {&Puntos.map.redantpop, &Puntos.map.redworkerpop},
+     &Puntos.statistics.redworkerskilled,
      Deed::RedAntDefeated},
-    {termiteWorker, {&GameState::terworpop}, &GameState::termiteskilled, Deed::TermiteDefeated},
-    {termiteSoldier, {&GameState::tersolpop}, &GameState::termiteskilled, Deed::TermiteDefeated},
-    {fireAnt, {}, &GameState::fireantskilled, Deed::FireAntDefeated},
+    {redSoldier,
+     {&Puntos.map.redantpop, &Puntos.map.redsoldierpop},
+     &Puntos.statistics.redsoldierskilled,
+     Deed::RedAntDefeated},
+    {termiteWorker, {&Puntos.map.terworpop}, &Puntos.statistics.termiteskilled, Deed::TermiteDefeated},
+    {termiteSoldier, {&Puntos.map.tersolpop}, &Puntos.statistics.termiteskilled, Deed::TermiteDefeated},
+    {fireAnt, {}, &Puntos.statistics.fireantskilled, Deed::FireAntDefeated},
 };
 
 bool Among(std::span<const Kind* const> kinds, const Fighter& ant) {
@@ -109,9 +115,9 @@ void Meadow::AntFallen(const Fighter& ant) {
     if (loss == std::end(losses)) return;
     for (const Count count : loss->alive) {
         // Those who were bred since the last count are not in it.
-        if (count) Puntos.*count = std::max(Puntos.*count - 1, 0);
+        if (count) *count = std::max(*count - 1, 0);
     }
-    ++(Puntos.*loss->dead);
+    ++(*loss->dead);
     if (loss->deed) Happened(*loss->deed);
     TellComrades(ant.What());
     Menus::UpdateResources();

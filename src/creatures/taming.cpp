@@ -12,9 +12,11 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "state/chambers.h"
+#include "state/creatures.h"
 #include "state/moments.h"
-#include "state/puntos.h"
 #include "state/species.h"
+#include "state/statistics.h"
 #include "texts/lang.h"
 #include "units/creature.h"
 #include "units/long_body.h"
@@ -29,10 +31,10 @@ constexpr int lettersOfNews = 10;
 float TamedFor(int64_t serverSecond) { return static_cast<float>(std::max<int64_t>(SecondsSince(serverSecond), 0)); }
 
 void FreeChamber() {
-    SaveData::SaveEnslaving(Puntos.insectinslavechamber, false, Puntos.slaveskin);
-    Puntos.insectinslavechamber = Puntos.slaveskin = 0;
-    Puntos.slavingtime = 0;
-    Puntos.upslaving = 0;
+    SaveData::SaveEnslaving(Puntos.creatures.insectinslavechamber, false, Puntos.creatures.slaveskin);
+    Puntos.creatures.insectinslavechamber = Puntos.creatures.slaveskin = 0;
+    Puntos.creatures.slavingtime = 0;
+    Puntos.creatures.upslaving = 0;
 }
 
 }  // namespace
@@ -43,22 +45,22 @@ void Taming::Created() { bar = owner.Need<MapBar>("storebar"); }
 
 void Taming::StartCapture(const Species& species, int skin) {
     SaveData::SaveEnslaving(species.id, true, skin);
-    Puntos.upslaving = 0;
+    Puntos.creatures.upslaving = 0;
     LayDown(species);
 }
 
 void Taming::ResumeCapture() {
-    if (!Puntos.insectinslavechamber) return;
-    const Species* species = FindSpecies(Puntos.insectinslavechamber);
+    if (!Puntos.creatures.insectinslavechamber) return;
+    const Species* species = FindSpecies(Puntos.creatures.insectinslavechamber);
     if (!species || !species->slavetimer) return FreeChamber();
-    if (Puntos.slavechamberlv < 1) return;
-    const auto whole = static_cast<float>(Puntos.*species->slavetimer);
-    Puntos.upslaving = std::min(TamedFor(Puntos.slavingtime), whole - shortest);
+    if (Puntos.chambers.slavechamberlv < 1) return;
+    const auto whole = static_cast<float>(Puntos.creatures.*species->slavetimer);
+    Puntos.creatures.upslaving = std::min(TamedFor(Puntos.creatures.slavingtime), whole - shortest);
     LayDown(*species);
 }
 
 void Taming::LayDown(const Species& species) {
-    Creature* one = Meadow::Bring(species, Puntos.slaveskin);
+    Creature* one = Meadow::Bring(species, Puntos.creatures.slaveskin);
     creature = one->owner;
     creature->SetPosition(owner.Position());
     creature->SetTurn(owner.Turn());
@@ -77,9 +79,9 @@ void Taming::LayDown(const Species& species) {
 
 void Taming::Frame() {
     if (!running) return;
-    const auto whole = static_cast<float>(Puntos.*tamed->slavetimer);
-    Puntos.upslaving += Clock::Frame();
-    running = Puntos.upslaving < whole;
+    const auto whole = static_cast<float>(Puntos.creatures.*tamed->slavetimer);
+    Puntos.creatures.upslaving += Clock::Frame();
+    running = Puntos.creatures.upslaving < whole;
     if (running) return ShowTime(whole);
     bar->Hide();
     SaveData::TestC2([self = Ref<Taming>(*this)] {
@@ -88,17 +90,17 @@ void Taming::Frame() {
 }
 
 void Taming::ShowTime(float whole) {
-    const int left = static_cast<int>(whole - Puntos.upslaving);
+    const int left = static_cast<int>(whole - Puntos.creatures.upslaving);
     const std::string hours = tamed->hours ? fmt::format("{:02}:", left / 3600) : "";
     bar->Show(fmt::format("{} {}{:02}:{:02}", Lang.enslaving, hours, left / 60 % 60, left % 60));
-    bar->Fill(Puntos.upslaving / whole);
+    bar->Fill(Puntos.creatures.upslaving / whole);
 }
 
 void Taming::AddToArmy() {
-    const DefInsect joining{.type = tamed->id, .skin = Puntos.slaveskin};
+    const DefInsect joining{.type = tamed->id, .skin = Puntos.creatures.slaveskin};
     FreeChamber();
     Army::Join(joining);
-    ++Puntos.insectscaptured;
+    ++Puntos.statistics.insectscaptured;
     Happened(Deed::CreatureTamed);
     Alerts::ShowAlertWindow(tamed->added, lettersOfNews, tamed->icon);
     Menus::UpdateResources();

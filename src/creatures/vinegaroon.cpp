@@ -8,7 +8,8 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/shops.h"
 #include "units/arena.h"
 #include "units/body.h"
 #include "units/deadly_area.h"
@@ -74,7 +75,8 @@ void MiniBoss::Created() {
 
 void MiniBoss::Enabled() {
     fighter->Enter(Fighter::State::Ground);
-    fighter->hitpoints = fighter->currenthitpoints = std::max(135 * Puntos.queenchamberlv + 90 * Puntos.hsarlv, 1);
+    fighter->hitpoints = fighter->currenthitpoints =
+        std::max(135 * Puntos.chambers.queenchamberlv + 90 * Puntos.shops.hsarlv, 1);
     body->speed = speed;
     const Vec2 far{roams, roams}, from = Within(owner.Position() - far), to = Within(owner.Position() + far);
     wander.centre = (from + to) / 2;

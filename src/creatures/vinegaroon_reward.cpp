@@ -9,7 +9,9 @@
 #include "platform/stage/random.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 
 static const Behaviour known("VineReward", Behaviour::Adds<VineReward>);
 
@@ -17,7 +19,7 @@ namespace {
 
 /// Some four hundredths of what the chamber holds.
 int DrawAmount() {
-    const int capacity = Puntos.insectmaxammount[Puntos.insectchamberlv];
+    const int capacity = Puntos.chambers.insectmaxammount[Puntos.chambers.insectchamberlv];
     const int usual = std::clamp(capacity * 4 / 100, 50, 400), spread = usual / 10;
     return Random::Whole(usual - spread, usual + spread);
 }
@@ -32,8 +34,8 @@ Handler VineReward::Pay(Vec2 fellAt) {
     const bool online = co_await SaveData::TestNew3();
     if (!online) co_return;
     SaveData::SaveVineAfterDead();
-    const std::string amount = std::to_string(Stocks::Add({&StockState::insectammount, DrawAmount()}));
-    ++Puntos.vinekilled;
+    const std::string amount = std::to_string(Stocks::Add({&Puntos.stock.insectammount, DrawAmount()}));
+    ++Puntos.statistics.vinekilled;
     ShowGain(fellAt, "icon/parts", "+" + amount);
     Menus::UpdateResources();
     SaveData::SaveResources();

@@ -14,7 +14,8 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/settings.h"
+#include "state/shops.h"
 #include "texts/lang.h"
 #include "units/arena.h"
 #include "units/body.h"
@@ -46,7 +47,7 @@ void DungMovePlayer::Created() {
 }
 
 void DungMovePlayer::Frame() {
-    if (!Puntos.zoomlock) FollowPlayer::ZoomCam();
+    if (!Puntos.settings.zoomlock) FollowPlayer::ZoomCam();
 }
 
 bool DungMovePlayer::Dead() const { return fighter->dead; }
@@ -66,7 +67,7 @@ void DungMovePlayer::Initialize() {
     Appear();
     fighter->Enter(*Arena::At(owner.Position()));
     army->Call10Soldiers();
-    currentarmy = std::min(army->currentarmy, Puntos.rssmaxbonus[Puntos.rssmaxlv]);
+    currentarmy = std::min(army->currentarmy, Puntos.shops.rssmaxbonus[Puntos.shops.rssmaxlv]);
     ShowArmy();
     DungeonGenerator::The()->Inicializar();
 }

@@ -3,7 +3,7 @@
 #include "dungeon/dung_move_player.h"
 #include "dungeon/dungeon_generator.h"
 #include "platform/stage/layout.h"
-#include "state/puntos.h"
+#include "state/shops.h"
 #include "state/species.h"
 #include "units/blows.h"
 #include "units/body.h"
@@ -43,7 +43,7 @@ const Blow* DungeonArena::BlowOf(const Fighter& who, const Fighter& whom) const 
 Harm DungeonArena::HarmBy(const Weapon& weapon, const Fighter& victim) const {
     if (victim.Whose() != Side::Ours) {
         const bool paralyses = weapon.way == Weapon::Pollen && victim.What().species;
-        return paralyses ? Harm{Harm::Paralysed, ShopState::hsppbonus[Puntos.hspplv]} : Harm{};
+        return paralyses ? Harm{Harm::Paralysed, ShopState::hsppbonus[Puntos.shops.hspplv]} : Harm{};
     }
     switch (weapon.way) {
         case Weapon::Touch:

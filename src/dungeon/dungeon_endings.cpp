@@ -13,7 +13,11 @@
 #include "platform/stage/object.h"
 #include "platform/stage/tween.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/dungeon.h"
+#include "state/garden.h"
+#include "state/settings.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 #include "units/bonuses.h"
 #include "units/fighter.h"
@@ -26,7 +30,7 @@ constexpr int queensCostume = 16;
 
 /// Each flower adds its share to what the one before it has made of it, and at least one.
 int WithLilies(int honeydew) {
-    for (const auto& flower : {Puntos.fbonus1, Puntos.fbonus2}) {
+    for (const auto& flower : {Puntos.garden.fbonus1, Puntos.garden.fbonus2}) {
         if (!flower || flower->type != static_cast<int>(FlowerBonus::DungeonHoneydew)) continue;
         const float more = flower->percent * static_cast<float>(honeydew) / 100;
         honeydew += std::max(static_cast<int>(std::nearbyint(more)), 1);
@@ -39,11 +43,11 @@ int WithLilies(int honeydew) {
 // --- Rewards ---
 
 void DungeonGenerator::GiveHoneyReward() {
-    const int honeydew = WithLilies(dungeonChambers.at(Puntos.dunglv - 1).honeydew);
+    const int honeydew = WithLilies(dungeonChambers.at(Puntos.dungeon.dunglv - 1).honeydew);
     honeyamtotal += honeydew;
     owner.Need<Label>("notices/dungicons/honeyamtx").SetText(std::to_string(honeyamtotal));
-    Till::Credit({&StockState::honeyammount, honeydew});
-    const bool queen = Puntos.dunglv == queensChamber;
+    Till::Credit({&Puntos.stock.honeyammount, honeydew});
+    const bool queen = Puntos.dungeon.dunglv == queensChamber;
     if (!queen) ShowReward(honeydew);
     const bool first = queen && !SkinManager::Owns({.costume = queensCostume});
     if (first) {
@@ -75,7 +79,7 @@ void DungeonGenerator::FireAntsDie() {
         auto* ant = unit.SameLife() ? unit->owner.Get<FireAnt>() : nullptr;
         if (ant) ant->DieDungDis();
     }
-    ++Puntos.dungcleared;
+    ++Puntos.statistics.dungcleared;
     SaveData::SaveStats();
     GiveHoneyReward();
 }
@@ -104,7 +108,7 @@ void DungeonGenerator::ShowResult(Ending ending) {
     auto& headline = panel.Need<Label>("resres");
     headline.SetText(std::ranges::find(causes, ending, &std::pair<Ending, Text>::first)->second);
     headline.colour = ending == QueenDefeated ? wonColour : alarmColour;
-    panel.Need<Label>("rescham").SetText(Join({Lang.chamber, Puntos.dunglv}));
+    panel.Need<Label>("rescham").SetText(Join({Lang.chamber, Puntos.dungeon.dunglv}));
     panel.Need<Label>("rewards/rewnum").SetText(std::to_string(honeyamtotal));
     panel.SetActive(true);
 }
@@ -127,7 +131,7 @@ void DungeonGenerator::ResetDungAfterExit() {
     Furnish(0);
     ShowDisplay(false);
     for (const char* part : {"dungtxcont", "honeyrew"}) owner.Need(part).SetActive(false);
-    if (Puntos.music == 1) SoundFxs::MusicBG();
+    if (Puntos.settings.music == 1) SoundFxs::MusicBG();
     FadeOut();
 }
 

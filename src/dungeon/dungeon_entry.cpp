@@ -12,7 +12,10 @@
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/raid.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 #include "units/landmarks.h"
 
@@ -30,7 +33,7 @@ bool HasCompany() {
 }
 
 bool HasTokens() {
-    if (Puntos.pherobdaily >= tokens) return true;
+    if (Puntos.raid.pherobdaily >= tokens) return true;
     Alerts::ShowAlert(Lang.notenough);
     return false;
 }
@@ -54,16 +57,18 @@ void ShowPrice(Button& button, const char* look, Colour written, std::initialize
 }  // namespace
 
 void DungeonGenerator::EntryDungeon() {
-    if (Puntos.honeychamberlv < 1) return Alerts::ShowAlert(Lang.buildhoney);
+    if (Puntos.chambers.honeychamberlv < 1) return Alerts::ShowAlert(Lang.buildhoney);
     if (run != Run::Outside || !HasCompany()) return;
     owner.Need<Label>("entrydungpanel/queen/dattempts")
-        .SetText(Join({Lang.attempts, std::max(Puntos.dungattempts, 0)}));
-    owner.Need<Label>("entrydungpanel/queen/dcleared").SetText(Join({Lang.cleared, std::max(Puntos.dungcleared, 0)}));
+        .SetText(Join({Lang.attempts, std::max(Puntos.statistics.dungattempts, 0)}));
+    owner.Need<Label>("entrydungpanel/queen/dcleared")
+        .SetText(Join({Lang.cleared, std::max(Puntos.statistics.dungcleared, 0)}));
     ShowPrice(owner.Need<Button>("entrydungpanel/resbt"), "button", inkColour,
-              {{"tokens", tokens, Puntos.pherobdaily},
-               {"leaves", leaves, Puntos.leafammount},
-               {"seeds", seeds, Puntos.seedammount}});
-    ShowPrice(owner.Need<Button>("entrydungpanel/gembt"), "button_green", paperColour, {{"gems", gems, Puntos.gems}});
+              {{"tokens", tokens, Puntos.raid.pherobdaily},
+               {"leaves", leaves, Puntos.stock.leafammount},
+               {"seeds", seeds, Puntos.stock.seedammount}});
+    ShowPrice(owner.Need<Button>("entrydungpanel/gembt"), "button_green", paperColour,
+              {{"gems", gems, Puntos.stock.gems}});
     if (!owner.Need("buttons").Active()) Menus::The()->ClickHud();  // without a display there are no windows
     owner.Need<GameWindow>("entrydungpanel").Open();
     MapDrawing::Expect({Landmark("spawnpoint"), Camera::The()->View().size});
@@ -82,11 +87,11 @@ void DungeonGenerator::Enter() {
 }
 
 void DungeonGenerator::ClickResBT() {
-    const Till::Deal deal{.price = {{&StockState::leafammount, leaves}, {&StockState::seedammount, seeds}},
+    const Till::Deal deal{.price = {{&Puntos.stock.leafammount, leaves}, {&Puntos.stock.seedammount, seeds}},
                           .possible = [this](auto&) { return MayEnter() && HasTokens(); },
                           .give =
                               [this] {
-                                  Puntos.pherobdaily -= tokens;
+                                  Puntos.raid.pherobdaily -= tokens;
                                   SaveData::SavePheroDailies();
                                   Enter();
                               }};

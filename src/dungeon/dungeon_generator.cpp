@@ -15,7 +15,9 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/dungeon.h"
+#include "state/settings.h"
+#include "state/statistics.h"
 #include "texts/lang.h"
 #include "units/fighter.h"
 #include "units/landmarks.h"
@@ -34,7 +36,7 @@ void DungeonGenerator::Created() {
 }
 
 /// Whoever leaves the map has left the nest, too.
-void DungeonGenerator::Disabled() { Puntos.dungeon = false; }
+void DungeonGenerator::Disabled() { Puntos.dungeon.dungeon = false; }
 
 // --- From chamber to chamber ---
 
@@ -42,12 +44,12 @@ void DungeonGenerator::Inicializar() {
     honeyamtotal = 0;
     owner.Need<Label>("notices/dungicons/honeyamtx").SetText("0");
     owner.Need("resultpanel/rewards/queenskin").SetActive(false);
-    Puntos.dunglv = 0;
-    ++Puntos.dungattempts;
+    Puntos.dungeon.dunglv = 0;
+    ++Puntos.statistics.dungattempts;
     ShowDisplay(true);
     run = Run::Cleared;
     Next();
-    if (Puntos.music == 1) SoundFxs::MusicDung();
+    if (Puntos.settings.music == 1) SoundFxs::MusicDung();
 }
 
 void DungeonGenerator::Next() {
@@ -61,13 +63,14 @@ void DungeonGenerator::Next() {
 Routine DungeonGenerator::NextLv() {
     constexpr float falls = 0.1f;
     constexpr double dark = 1.5;
-    ++Puntos.dunglv;
-    ShowTitle(Puntos.dunglv == queensChamber ? std::string(Lang.queenchamber) : Join({Lang.chamber, Puntos.dunglv}));
-    Darken(Puntos.dunglv == 1 ? 0 : falls);
+    ++Puntos.dungeon.dunglv;
+    ShowTitle(Puntos.dungeon.dunglv == queensChamber ? std::string(Lang.queenchamber)
+                                                     : Join({Lang.chamber, Puntos.dungeon.dunglv}));
+    Darken(Puntos.dungeon.dunglv == 1 ? 0 : falls);
     co_await Seconds(falls);
-    Furnish(Puntos.dunglv);
+    Furnish(Puntos.dungeon.dunglv);
     co_await Seconds(dark - falls);
-    Populate(Puntos.dunglv);
+    Populate(Puntos.dungeon.dunglv);
     owner.Need("dungtxcont").SetActive(false);
     FadeOut();
 }
@@ -111,7 +114,7 @@ void DungeonGenerator::ShowDisplay(bool below) {
 void DungeonGenerator::Place(Object& unit) { placed.emplace_back(unit.Get<Fighter>()); }
 
 int DungeonGenerator::GenerateFireAnts(int amount) {
-    const auto& role = Puntos.dunglv == queensChamber ? FireAnt::QueensFighter : FireAnt::DungeonFighter;
+    const auto& role = Puntos.dungeon.dunglv == queensChamber ? FireAnt::QueensFighter : FireAnt::DungeonFighter;
     int came = 0;
     for (; came < amount; ++came) {
         FireAnt* ant = FireAnt::Appear(role, role.stays() - Vec2{0, 1});
@@ -133,7 +136,7 @@ void DungeonGenerator::CreatureDie() {
 
 /// The queen's chamber ends with her alone.
 void DungeonGenerator::LookWhoIsLeft() {
-    if (run != Run::Fighting || cantidad > 0 || cantidadcr > 0 || Puntos.dunglv == queensChamber) return;
+    if (run != Run::Fighting || cantidad > 0 || cantidadcr > 0 || Puntos.dungeon.dunglv == queensChamber) return;
     run = Run::Cleared;
     GiveHoneyReward();
     ShowScenery("teleport", true);

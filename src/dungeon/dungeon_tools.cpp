@@ -9,7 +9,7 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/shops.h"
 #include "units/fighter.h"
 #include "units/rebirth.h"
 #include "units/shine.h"
@@ -27,8 +27,8 @@ void DungeonTools::Created() {
 }
 
 void DungeonTools::Renew() {
-    invbut->pressable = Puntos.hsiplv > 0;
-    parabut->pressable = Puntos.hspplv > 0;
+    invbut->pressable = Puntos.shops.hsiplv > 0;
+    parabut->pressable = Puntos.shops.hspplv > 0;
     SelectPlant(false);
 }
 
@@ -48,7 +48,7 @@ void DungeonTools::PressInvinc() {
     ant.Get<Rebirth>()->LeaveFight();
     DungMovePlayer::The()->RecomputeSpeed();
     invbut->pressable = false;
-    shield = Start(Invinc(ShopState::hsipbonus[Puntos.hsiplv]));
+    shield = Start(Invinc(ShopState::hsipbonus[Puntos.shops.hsiplv]));
 }
 
 /// On the real clock. The wreath stays until the ant takes a gate.

@@ -3,6 +3,8 @@
 #include "persistence/records.h"
 #include "persistence/save_data.h"
 #include "platform/stage/random.h"
+#include "state/chambers.h"
+#include "state/quests.h"
 #include "texts/lang.h"
 
 namespace {
@@ -22,42 +24,44 @@ constexpr Daily dailies[] = {
 };
 
 void FillTemplates() {
-    Puntos.diarias.clear();
+    Puntos.quests.diarias.clear();
     for (const Daily& daily : dailies) {
-        Puntos.diarias.push_back(std::make_shared<Quest>(Quest{.quant = Random::Whole(daily.least, daily.most + 1),
-                                                               .rewardid = daily.reward,
-                                                               .rewardammount = daily.amount}));
+        Puntos.quests.diarias.push_back(
+            std::make_shared<Quest>(Quest{.quant = Random::Whole(daily.least, daily.most + 1),
+                                          .rewardid = daily.reward,
+                                          .rewardammount = daily.amount}));
     }
 }
 
 void Draw() {
-    Puntos.diariascompleted = 0;
-    Puntos.diariasix.clear();
-    while (Puntos.diariasix.size() < atOnce) {
+    Puntos.quests.diariascompleted = 0;
+    Puntos.quests.diariasix.clear();
+    while (Puntos.quests.diariasix.size() < atOnce) {
         const int drawn = Random::Whole(0, static_cast<int>(std::size(dailies)));
-        if (!std::ranges::count(Puntos.diariasix, drawn)) Puntos.diariasix.push_back(drawn);
+        if (!std::ranges::count(Puntos.quests.diariasix, drawn)) Puntos.quests.diariasix.push_back(drawn);
     }
 }
 
 }  // namespace
 
 void Quests::PrepareDailies() {
-    if (std::exchange(Puntos.generatenewdailies, false)) return GenerateDailies(true);
-    if (Puntos.retrievedailiesdata && Puntos.foodchamberlv >= 1) GenerateDailies(false);
+    if (std::exchange(Puntos.quests.generatenewdailies, false)) return GenerateDailies(true);
+    if (Puntos.quests.retrievedailiesdata && Puntos.chambers.foodchamberlv >= 1) GenerateDailies(false);
 }
 
 void Quests::GenerateDailies(bool save) {
     FillTemplates();
-    Puntos.retrievedailiesdata = false;
-    if (!save && RestoreDailies(Puntos.dailydata)) return;
+    Puntos.quests.retrievedailiesdata = false;
+    if (!save && RestoreDailies(Puntos.quests.dailydata)) return;
     Draw();
     SaveData::SaveDailies();
 }
 
 void Quests::UpdateDaily(int questindex, int amm) {
     constexpr int allClaimed = 4;
-    if (Puntos.diariascompleted >= allClaimed || !std::ranges::count(Puntos.diariasix, questindex)) return;
-    Quest& daily = *Puntos.diarias[static_cast<size_t>(questindex)];
+    if (Puntos.quests.diariascompleted >= allClaimed || !std::ranges::count(Puntos.quests.diariasix, questindex))
+        return;
+    Quest& daily = *Puntos.quests.diarias[static_cast<size_t>(questindex)];
     if (daily.status == 0) {
         daily.amm = std::clamp(daily.amm + amm, 1, daily.quant);
         if (daily.amm == daily.quant) daily.status = 1;
@@ -68,5 +72,5 @@ void Quests::UpdateDaily(int questindex, int amm) {
 
 std::string Quests::DailyTextOf(int questindex) {
     const auto place = static_cast<size_t>(questindex);
-    return Fill(dailies[place].text, {{"$num", Puntos.diarias[place]->quant}});
+    return Fill(dailies[place].text, {{"$num", Puntos.quests.diarias[place]->quant}});
 }

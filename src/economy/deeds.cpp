@@ -4,7 +4,10 @@
 #include "events/activity_bar.h"
 #include "garden/convoy.h"
 #include "startup/tutorial.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/home_map.h"
+#include "state/quests.h"
 #include "units/army_command.h"
 
 namespace {
@@ -26,23 +29,29 @@ const Listener listeners[] = {
     {.deed = Deed::ChamberBegun, .which = Chamber::Food, .step = 0},
     {.deed = Deed::LeftNest, .step = 1},
     {.deed = Deed::LeafCarriedHome, .step = 2},
-    {.deed = Deed::LeafStored, .provided = [] { return Puntos.tutindexcompleted == 3; }, .step = 3, .quests = {1}},
+    {.deed = Deed::LeafStored,
+     .provided = [] { return Puntos.quests.tutindexcompleted == 3; },
+     .step = 3,
+     .quests = {1}},
     {.deed = Deed::WorkerHatched, .step = 4, .quests = {2, 5, 8, 22, 48}},
     {.deed = Deed::JobsOpened, .step = 5},
-    {.deed = Deed::LeavesForFungus, .provided = [] { return bool(Puntos.sourceleaf); }, .step = 6, .passes = 1},
+    {.deed = Deed::LeavesForFungus, .provided = [] { return bool(Puntos.map.sourceleaf); }, .step = 6, .passes = 1},
     {.deed = Deed::LeavesForFungus, .step = 6},
     {.deed = Deed::LeafSourceChosen, .step = 7},
     {.deed = Deed::ChamberBuilt,
      .which = Chamber::Queen,
-     .provided = [] { return Puntos.queenchamberlv == 2; },
+     .provided = [] { return Puntos.chambers.queenchamberlv == 2; },
      .step = 9},
     {.deed = Deed::SoldierHatched, .step = 10, .quests = {10, 11, 29, 46}},
-    {.deed = Deed::SoldierHatched, .provided = [] { return Puntos.antsoldierpop > 5; }, .step = 11},
+    {.deed = Deed::SoldierHatched, .provided = [] { return Puntos.colony.antsoldierpop > 5; }, .step = 11},
     {.deed = Deed::ArmyCalled, .provided = [] { return ArmyCommand::The()->currentarmy > 5; }, .step = 12},
     {.deed = Deed::ChamberBuilt, .which = Chamber::Parts, .step = 15},
     {.deed = Deed::BodyPartStored, .step = 16, .quests = {14}},
     // Who has the chamber for it is not told to build one.
-    {.deed = Deed::CreatureAttracted, .provided = [] { return Puntos.slavechamberlv > 0; }, .step = 20, .passes = 1},
+    {.deed = Deed::CreatureAttracted,
+     .provided = [] { return Puntos.chambers.slavechamberlv > 0; },
+     .step = 20,
+     .passes = 1},
     {.deed = Deed::CreatureAttracted, .step = 20, .quests = {24}},
     {.deed = Deed::ChamberBuilt, .which = Chamber::Creatures, .step = 21},
     // Whoever defeats one early has no need of more soldiers.
@@ -56,9 +65,9 @@ const Listener listeners[] = {
     {.deed = Deed::TermiteDefeated, .quests = {72, 75, 78, 82, 85, 87, 90, 92, 94, 96, 98, 101}},
     {.deed = Deed::FireAntDefeated, .quests = {57, 61, 68}},
     {.deed = Deed::FarmConquered, .quests = {59, 64, 67}},
-    {.deed = Deed::ConvoyOver, .provided = [] { return Puntos.aphidworkersarrived > 0; }, .quests = {62, 69}},
+    {.deed = Deed::ConvoyOver, .provided = [] { return Puntos.map.aphidworkersarrived > 0; }, .quests = {62, 69}},
     {.deed = Deed::ConvoyOver,
-     .provided = [] { return Puntos.aphidworkersarrived == Convoy::workers; },
+     .provided = [] { return Puntos.map.aphidworkersarrived == Convoy::workers; },
      .quests = {66}},
     {.deed = Deed::RaidWon, .step = 17, .quests = {18, 42, 50}},
     {.deed = Deed::PheromoneWon, .quests = {19, 38, 52}},
@@ -79,7 +88,7 @@ const Listener listeners[] = {
 void Happened(Deed deed, int which) {
     ActivityBar::RaiseActivity(deed);
     // One deed is one step: what it leads to waits for the next one.
-    const int step = Puntos.tutindexcompleted;
+    const int step = Puntos.quests.tutindexcompleted;
     for (const Listener& listener : listeners) {
         if (listener.deed != deed || (listener.which != any && listener.which != which)) continue;
         if (listener.provided && !listener.provided()) continue;
@@ -87,11 +96,11 @@ void Happened(Deed deed, int which) {
             if (quest) Quests::UpdateQuest(quest);
         }
         if (listener.daily != none) Quests::UpdateDaily(listener.daily);
-        if (listener.step != step || Puntos.tutindexcompleted != step) continue;
-        Puntos.tutindexcompleted += listener.passes;
+        if (listener.step != step || Puntos.quests.tutindexcompleted != step) continue;
+        Puntos.quests.tutindexcompleted += listener.passes;
         Tutorial::TriggerNextTut();
     }
     if (deed != Deed::ChamberBuilt) return;
-    Quests::UpdateQuest(Quests::QuestOfChamber(which, Puntos.ChamberLevel(which)));
+    Quests::UpdateQuest(Quests::QuestOfChamber(which, Puntos.chambers.ChamberLevel(which)));
     Quests::PrepareDailies();
 }

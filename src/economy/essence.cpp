@@ -15,7 +15,9 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
-#include "state/puntos.h"
+#include "state/dungeon.h"
+#include "state/shops.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Essence", Behaviour::Adds<Essence>);
@@ -28,7 +30,7 @@ constexpr std::string_view picture = "icon/essence";
 
 /// It needs an ant to put it on, and something left to fetch in the hive.
 bool Useful() {
-    if (Puntos.beetries >= rewardsADay) {
+    if (Puntos.shops.beetries >= rewardsADay) {
         Alerts::ShowAlert(Lang.maxrewards);
         return false;
     }
@@ -36,7 +38,7 @@ bool Useful() {
 }
 
 bool CanPay() {
-    const Goods price{&StockState::resineammount, Puntos.essprice};
+    const Goods price{&Puntos.stock.resineammount, Puntos.shops.essprice};
     if (Stocks::Cover({&price, 1})) return true;
     Alerts::ShowAlert(Lang.notenoughresine);
     return false;
@@ -60,24 +62,24 @@ void Essence::Created() {
     card->Need<Image>("currency").Show("icon/resin");
     card->Get<Button>()->pressed = [this] {
         SoundFxs::MenuClick();
-        if (!Puntos.dungeon) OpenPanel();
+        if (!Puntos.dungeon.dungeon) OpenPanel();
     };
 }
 
 void Essence::Enabled() {
     card->Need<Label>("name").SetText(Lang.rs5);
-    card->Need<Label>("price").SetText(std::to_string(Puntos.essprice));
+    card->Need<Label>("price").SetText(std::to_string(Puntos.shops.essprice));
 }
 
 void Essence::OpenPanel() {
-    Puntos.beetries = std::clamp(Puntos.beetries, 0, rewardsADay);
+    Puntos.shops.beetries = std::clamp(Puntos.shops.beetries, 0, rewardsADay);
     owner.Need<GoodsPanel>("confirmpanel")
         .Open({.heading = Lang.oneuse,
-               .title = Join({Lang.dailyrewards, ": ", Puntos.beetries, "/", rewardsADay}),
+               .title = Join({Lang.dailyrewards, ": ", Puntos.shops.beetries, "/", rewardsADay}),
                .info = Lang.rst5,
                .picture = picture,
                .brings = std::string(Lang.rs5),
-               .price = std::to_string(Puntos.essprice),
+               .price = std::to_string(Puntos.shops.essprice),
                .currency = "icon/resin",
                .buy = [this] { return BuyForResin(); },
                .gems = gemPrice,
@@ -87,7 +89,7 @@ void Essence::OpenPanel() {
 
 Answer<bool> Essence::BuyForResin() {
     const Ref<GameWindow> shop = owner.Parent()->Above<GameWindow>();
-    return Till::Close({.price = {{&StockState::resineammount, Puntos.essprice}},
+    return Till::Close({.price = {{&Puntos.stock.resineammount, Puntos.shops.essprice}},
                         .possible = [](auto&) { return Useful() && CanPay(); },
                         .give = [shop] { PutOn(shop); }});
 }

@@ -6,7 +6,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/image.h"
-#include "state/puntos.h"
+#include "state/shops.h"
 
 static const Behaviour known("Flytrap", Behaviour::Adds<Flytrap>);
 
@@ -14,5 +14,5 @@ void Flytrap::Frame() {
     constexpr double between = 6, shut = 1.4;  // seconds
     const bool full = std::fmod(Clock::Real(), between) > between - shut;
     const char* picture = full ? "flytrap/snap" : "flytrap/open";
-    owner.Get<Image>()->Show(Puntos.rsvhplv > 0 ? picture : "");
+    owner.Get<Image>()->Show(Puntos.shops.rsvhplv > 0 ? picture : "");
 }

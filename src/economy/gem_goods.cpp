@@ -17,7 +17,13 @@
 #include "platform/widgets/list.h"
 #include "platform/widgets/panel.h"
 #include "pvp/matching/find_opponent.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/dungeon.h"
+#include "state/home_map.h"
+#include "state/raid.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("GemGoods", Behaviour::Adds<GemGoods>);
@@ -53,14 +59,14 @@ bool Refuse(const std::string& why) {
 }
 
 void GiveTokens(int amount) {
-    Puntos.pherobdaily += amount;
+    Puntos.raid.pherobdaily += amount;
     SaveData::SavePheroDailies();
 }
 
-void GiveFungus(int amount) { Till::Credit({&StockState::fungusammount, amount}); }
+void GiveFungus(int amount) { Till::Credit({&Puntos.stock.fungusammount, amount}); }
 
 void GivePack(int amount) {
-    for (const auto stock : {&StockState::fungusammount, &StockState::leafammount, &StockState::seedammount}) {
+    for (const auto stock : {&Puntos.stock.fungusammount, &Puntos.stock.leafammount, &Puntos.stock.seedammount}) {
         Till::Credit({stock, amount});
     }
     GiveTokens(tokensInPack);
@@ -69,49 +75,49 @@ void GivePack(int amount) {
 /// Replaces the one that protects now.
 void GiveShield(int hours) {
     FindOpponent::The()->CancelPreviousShield();
-    SaveData::SaveShieldFromGemShop(Puntos.nettime / 1000, hours);
+    SaveData::SaveShieldFromGemShop(Puntos.account.nettime / 1000, hours);
     FindOpponent::The()->CheckShield();
 }
 
-bool HasQueensChamber() { return Puntos.queenchamberlv > 1 || Refuse(Lang.cantbuyshield); }
+bool HasQueensChamber() { return Puntos.chambers.queenchamberlv > 1 || Refuse(Lang.cantbuyshield); }
 
 bool CallsVinegaroon() {
     constexpr int chamberLevel = 6;  // of body parts; the quest's text names another one
-    if (!Puntos.weekend) return Refuse(Lang.onlyweekends);
+    if (!Puntos.map.weekend) return Refuse(Lang.onlyweekends);
     if (Stage::Find("vine")) return Refuse(Lang.vinealreadyinmap);
-    if (Puntos.insectchamberlv < chamberLevel) {
+    if (Puntos.chambers.insectchamberlv < chamberLevel) {
         std::string text = Lang.q37;
         std::ranges::replace(text, '2', static_cast<char>('0' + chamberLevel));
         return Refuse(text);
     }
-    return !Puntos.dungeon;
+    return !Puntos.dungeon.dungeon;
 }
 
 /// Each one of a day costs twice as much as the one before.
 void GiveVinegaroon(int) {
-    Puntos.vinegemprice *= 2;
-    ++Puntos.vinegemmed;
+    Puntos.map.vinegemprice *= 2;
+    ++Puntos.statistics.vinegemmed;
     SpawnVine();
 }
 
 bool CallsAphids() {
-    if (Puntos.aphidfarminmap || Puntos.aphidworkers > 0 || Puntos.aphidsconquered) {
+    if (Puntos.map.aphidfarminmap || Puntos.map.aphidworkers > 0 || Puntos.map.aphidsconquered) {
         return Refuse(Lang.aphidalreadynear);
     }
-    return Puntos.honeychamberlv > 0 ? !Puntos.dungeon : Refuse(Lang.buildhoney);
+    return Puntos.chambers.honeychamberlv > 0 ? !Puntos.dungeon.dungeon : Refuse(Lang.buildhoney);
 }
 
 void CallAphids(int) {
-    ++Puntos.aphidsgem;
+    ++Puntos.statistics.aphidsgem;
     AphidFarmHandler::The()->ReSpawn();
 }
 
-bool NoStrawberryLies() { return !Puntos.strawberry || !Puntos.strawberry->Active(); }
+bool NoStrawberryLies() { return !Puntos.map.strawberry || !Puntos.map.strawberry->Active(); }
 
 void GiveStrawberry(int) {
     constexpr int strawberry = 1;
-    Puntos.strawberry->SetActive(true);
-    Puntos.fruittimer = Puntos.nettime / 1000;
+    Puntos.map.strawberry->SetActive(true);
+    Puntos.map.fruittimer = Puntos.account.nettime / 1000;
     SaveData::SaveFruitTimer(strawberry);
 }
 
@@ -131,7 +137,7 @@ const GemGood goods[] = {
 // clang-format on
 
 int PriceOf(const GemGood& good, size_t portion) {
-    return good.type == GemShop::Vinegaroon ? Puntos.vinegemprice : good.portions[portion].price;
+    return good.type == GemShop::Vinegaroon ? Puntos.map.vinegemprice : good.portions[portion].price;
 }
 
 void Write(Object& card, const GemGood& good) {
@@ -154,7 +160,8 @@ void WritePortion(Object& card, const GemGood& good, size_t portion) {
 // When the map opens: others answer to cards of their own before the window has ever been seen.
 void GemGoods::Created() {
     constexpr int packLevel = 10;
-    packs = std::min({Puntos.foodchamberlv, Puntos.leafchamberlv, Puntos.seedchamberlv}) >= packLevel;
+    packs = std::min({Puntos.chambers.foodchamberlv, Puntos.chambers.leafchamberlv, Puntos.chambers.seedchamberlv}) >=
+            packLevel;
     panel = owner.Need("gempanel");
     panel->Need<GameWindow>("").opened = [this] { Refresh(); };
     panel->Need<List>("goods").Fill(std::size(goods), [this](Object& card, int number) {
@@ -176,7 +183,7 @@ void GemGoods::Refresh() {
         // The cheapest one
         if (good.portions.size() > 1) card.Need<Label>("price/gems").SetText(std::to_string(PriceOf(good, 0)) + "+");
     }
-    list.owner.Need("fungus").SetActive(!packs && Puntos.foodchamberlv > 0);
+    list.owner.Need("fungus").SetActive(!packs && Puntos.chambers.foodchamberlv > 0);
     list.owner.Need("pack").SetActive(packs);
     list.columns = static_cast<int>(std::ranges::count_if(list.Entries(), &Object::Active) + 1) / 2;
     const float card = list.Entries().front()->Need<Widget>("").size.x + list.gap.x, frame = 50;

@@ -6,7 +6,7 @@
 #include "platform/stage/object.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("GemShop", Behaviour::Adds<GemShop>);
@@ -20,14 +20,14 @@ struct OfferKind {
     Text asks = Lang.confirmbuy;
     std::string_view unit = {};  ///< of the amount
     Text warning = {};
-    std::vector<int StockState::*> into = {};  ///< the warning only counts while one of these has no room for it all
+    std::vector<int*> into = {};  ///< the warning only counts while one of these has no room for it all
 };
 // clang-format off
 const OfferKind kinds[] = {
     {GemShop::Shield,       "icon/shield",         "{shield}", Lang.confirmbuy, "hs."},
     {GemShop::BattleTokens, "icon/battle_token",   "{pherob}"},
     {GemShop::Fungus,       "icon/fungus",         "{fungus}", Lang.confirmbuy, "", Lang.fungusdisc,
-     {&StockState::fungusammount}},
+     {&Puntos.stock.fungusammount}},
     {GemShop::AntColour,    "icon/skin",           "{color}"},
     {GemShop::AphidFarm,    "icon/aphid",          "", Lang.attractaphid},
     {GemShop::Costume,      "icon/skin",           "{color}"},
@@ -38,7 +38,7 @@ const OfferKind kinds[] = {
     {GemShop::DungeonEntry, "icon/red_queen",      "{fireantnest}"},
     {GemShop::Dig,          "icon/spade",          "", Lang.increasedigs},
     {GemShop::ResourcePack, "icon/chamber_fungus", "{resources}, 15 {pherobattles2}", Lang.confirmbuy, "",
-     Lang.fungusdisc, {&StockState::fungusammount, &StockState::leafammount, &StockState::seedammount}},
+     Lang.fungusdisc, {&Puntos.stock.fungusammount, &Puntos.stock.leafammount, &Puntos.stock.seedammount}},
     {GemShop::GardenPack,   "icon/seed_token",     "{seedtokens}, 1 {flowertokens}"},
     {GemShop::PetStats,     "icon/aphid",          "{rraphstats}", Lang.confirmbuy, "", Lang.itsrandom},
     {GemShop::PetColour,    "icon/aphid",          "{rraphcolor}", Lang.confirmbuy, "", Lang.itsrandom},
@@ -57,7 +57,7 @@ std::string TextOf(const GemShop::Offer& offer) {
 
 std::string WarningOf(const GemShop::Offer& offer) {
     const OfferKind& kind = KindOf(offer);
-    const auto full = [&](int StockState::*stock) { return Stocks::Room(stock) < offer.ammount; };
+    const auto full = [&](int* stock) { return Stocks::Room(stock) < offer.ammount; };
     return kind.into.empty() || std::ranges::any_of(kind.into, full) ? std::string(kind.warning) : "";
 }
 
@@ -73,7 +73,7 @@ void Furnish(Object& panel, const OfferKind& kind) {
 }
 
 bool CanPay(const GemShop::Offer& offer) {
-    if (Puntos.gems >= offer.price) return true;
+    if (Puntos.stock.gems >= offer.price) return true;
     Alerts::ShowAlert(Lang.notenoughgems);
     return false;
 }
@@ -85,7 +85,7 @@ Answer<bool> GemShop::ConfirmationWindow(Offer offer) {
     if (offer.type != Strawberry && !CanPay(offer)) return false;
     Furnish(The()->owner, KindOf(offer));
     Till::Deal deal{.price = offer.also, .possible = offer.possible, .give = offer.give};
-    deal.price.push_back({&StockState::gems, offer.price});
+    deal.price.push_back({&Puntos.stock.gems, offer.price});
     return The()->owner.Need<Question>("").Ask(
         {.text = TextOf(offer), .warning = WarningOf(offer), .gems = offer.price, .confirm = [deal, offer] {
              return offer.type != Strawberry || CanPay(offer) ? Till::Close(deal) : Answer<bool>(false);

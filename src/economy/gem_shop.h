@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "economy/till.h"
+#include "state/stocks.h"
 
 /// Sells for gems, and asks before anybody does.
 class GemShop : public Single<GemShop> {

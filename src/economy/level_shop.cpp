@@ -11,7 +11,9 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
-#include "state/puntos.h"
+#include "state/level_table.h"
+#include "state/shops.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 struct LevelShop::Kind {
@@ -38,7 +40,7 @@ const LevelShop::Kind resin{resinShop,
 const Behaviour honeyKnown("HoneyShop", [](Object& object) { object.Add<LevelShop>(honeydew); });
 const Behaviour resinKnown("ResinShop", [](Object& object) { object.Add<LevelShop>(resin); });
 
-int LevelOf(const ShopBonus& bonus) { return std::clamp(Puntos.*bonus.level, 0, bonus.price->Top()); }
+int LevelOf(const ShopBonus& bonus) { return std::clamp(*bonus.level, 0, bonus.price->Top()); }
 bool AtTop(const ShopBonus& bonus) { return LevelOf(bonus) == bonus.price->Top(); }
 int PriceOf(const ShopBonus& bonus) { return (*bonus.price)[LevelOf(bonus) + 1]; }
 
@@ -50,7 +52,8 @@ std::string PriceText(const ShopBonus& bonus) {
 std::string ValueAt(const ShopBonus& bonus, int level) {
     if (bonus.reads.empty()) return Join({Lang.level, level});
     const bool hive = bonus.values.Empty();
-    const Piece value = hive ? Piece(Puntos.rsbeebonustx[static_cast<size_t>(level)]) : Piece(bonus.values[level]);
+    const Piece value =
+        hive ? Piece(Puntos.shops.rsbeebonustx[static_cast<size_t>(level)]) : Piece(bonus.values[level]);
     return Fill(Label::Read(bonus.reads), {{"$b", value}});
 }
 
@@ -74,7 +77,7 @@ void LevelShop::ShowBonuses() {
 
 void LevelShop::ShowBonus(Object& card, const ShopBonus& bonus) const {
     const int level = LevelOf(bonus);
-    card.Get<Button>()->pressable = !bonus.opener || Puntos.*bonus.opener >= 1;
+    card.Get<Button>()->pressable = !bonus.opener || *bonus.opener >= 1;
     card.Need<Image>("ground").tint = kind->colours[level];
     card.Need<Image>("picture").Show(bonus.picture);
     card.Need<Label>("name").SetText(bonus.name);
@@ -107,7 +110,7 @@ Answer<bool> LevelShop::BuyBonus(const ShopBonus& bonus) {
         return false;
     };
     const auto raise = [&bonus] {
-        Puntos.*bonus.level = LevelOf(bonus) + 1;
+        *bonus.level = LevelOf(bonus) + 1;
         SaveData::SaveResources();
     };
     const Till::Deal deal{.possible = possible, .give = raise};

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "platform/stage/component.h"
+#include "state/shops.h"
 
 struct ShopBonus;
 

@@ -15,8 +15,12 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
-#include "state/puntos.h"
+#include "state/creatures.h"
+#include "state/home_map.h"
+#include "state/leagues.h"
+#include "state/shops.h"
 #include "state/species.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("PheroShop", Behaviour::Adds<PheroShop>);
@@ -25,19 +29,19 @@ namespace {
 
 struct Grade {
     std::string_view column;
-    int StockState::*phero;
+    int* phero;
 };
-constexpr Grade grades[] = {{"normal", &StockState::pheroammount},
-                            {"gold", &StockState::pherogoldammount},
-                            {"plat", &StockState::pheroplatammount},
-                            {"dia", &StockState::pherodiaammount}};
+constexpr Grade grades[] = {{"normal", &Puntos.stock.pheroammount},
+                            {"gold", &Puntos.stock.pherogoldammount},
+                            {"plat", &Puntos.stock.pheroplatammount},
+                            {"dia", &Puntos.stock.pherodiaammount}};
 
 /// The league that is paid in it.
-const League& LeaguePaidIn(int StockState::*phero) { return *std::ranges::find(leagues, phero, &League::phero); }
+const League& LeaguePaidIn(int* phero) { return *std::ranges::find(leagues, phero, &League::phero); }
 
 bool Possible(const Attraction& wanted) {
     const bool affordable = Stocks::Cover({&wanted.price, 1});
-    const bool taken = Puntos.insectinmap || Puntos.insectinslavechamber > 0;
+    const bool taken = Puntos.map.insectinmap || Puntos.creatures.insectinslavechamber > 0;
     if (affordable && !taken) return true;
     Alerts::ShowAlert(affordable ? Lang.insectalreadyinmap : Lang.notenoughphero);
     return false;
@@ -54,7 +58,7 @@ void ShowGoods(Object& place, const Goods& pheromones) {
 void Come(const Attraction& wanted) {
     constexpr int hornetsADay = 5;
     MovePlayer* player = MovePlayer::The();
-    if (player && player->CarryingComb() && Puntos.beetries < hornetsADay) {
+    if (player && player->CarryingComb() && Puntos.shops.beetries < hornetsADay) {
         SpawnCreature(*FindSpecies("Hornet"), wanted.hornet > 0, wanted.hornet);
         player->DropComb();
     } else {
@@ -82,10 +86,10 @@ void PheroShop::Enabled() {
 }
 
 void PheroShop::ShowIcons() {
-    const League& league = LeagueOf(Puntos.elorating);
+    const League& league = LeagueOf(Puntos.leagues.elorating);
     owner.Parent()->Need<Button>("pherotab").Icon().Show(league.pheropicture);
     owner.Need<Image>("rank/badge").Show(league.badge);
-    owner.Need<Label>("rank/rating").SetText(std::to_string(Puntos.elorating));
+    owner.Need<Label>("rank/rating").SetText(std::to_string(Puntos.leagues.elorating));
     owner.Need<Label>("rank/league").SetText(league.name);
     owner.Need<Label>("rank/shield").SetText(Join({league.shield, " ", Lang.h}));
     owner.Need<Label>("rank/loot").SetText(league.bonus > 0 ? Join({"+", league.bonus, "%"}) : "-");
@@ -94,7 +98,7 @@ void PheroShop::ShowIcons() {
 void PheroShop::ShowAmounts() {
     for (const auto& [column, phero] : grades) {
         Object& grade = owner.Need(column);
-        grade.Need<Label>("amount").SetText(std::to_string(Puntos.*phero));
+        grade.Need<Label>("amount").SetText(std::to_string(*phero));
         grade.Need<Image>("picture").Show(LeaguePaidIn(phero).pheropicture);
     }
 }
@@ -122,10 +126,10 @@ Handler PheroShop::Attract(const Attraction& wanted) {
 void PheroShop::ClickConvert() {
     SoundFxs::MenuClick();
     if (Till::TurnsAwayGuest()) return;
-    const Conversion* conversion = ConversionInto(LeagueOf(Puntos.elorating).phero);
-    const bool intoGold = conversion && conversion->into == &StockState::pherogoldammount;
-    const int higher = intoGold ? 0 : Puntos.pherogoldammount + Puntos.pheroplatammount;
-    if (Puntos.pheroammount + higher < 1) return Alerts::ShowAlert(Lang.notenoughphero);
+    const Conversion* conversion = ConversionInto(LeagueOf(Puntos.leagues.elorating).phero);
+    const bool intoGold = conversion && conversion->into == &Puntos.stock.pherogoldammount;
+    const int higher = intoGold ? 0 : Puntos.stock.pherogoldammount + Puntos.stock.pheroplatammount;
+    if (Puntos.stock.pheroammount + higher < 1) return Alerts::ShowAlert(Lang.notenoughphero);
     if (!conversion) return Alerts::ShowAlert(Lang.notenoughrank);
     ShowConversion(*conversion);
     convpanel->Open();
@@ -135,8 +139,8 @@ void PheroShop::ShowConversion(const Conversion& conversion) {
     auto& from = owner.Need<List>("convpanel/from");
     from.columns = static_cast<int>(conversion.from.size());
     from.Fill(from.columns, [&](Object& entry, int number) {
-        int StockState::*const phero = conversion.from[static_cast<size_t>(number)].phero;
-        ShowGoods(entry, {phero, Puntos.*phero});
+        int* const phero = conversion.from[static_cast<size_t>(number)].phero;
+        ShowGoods(entry, {phero, *phero});
     });
     const int worth = conversion.Worth();
     ShowGoods(owner.Need("convpanel/into"), {conversion.into, worth});
@@ -147,16 +151,16 @@ void PheroShop::ShowConversion(const Conversion& conversion) {
 /// All that is there by then: some may have been won or spent since the panel opened.
 Handler PheroShop::Convert() {
     SoundFxs::MenuClick();
-    const Conversion* conversion = ConversionInto(LeagueOf(Puntos.elorating).phero);
+    const Conversion* conversion = ConversionInto(LeagueOf(Puntos.leagues.elorating).phero);
     int worth = 0;
     const auto count = [&](Till::Deal& deal) {
         worth = conversion->Worth();
-        for (const auto& source : conversion->from) deal.price.push_back({source.phero, Puntos.*source.phero});
+        for (const auto& source : conversion->from) deal.price.push_back({source.phero, *source.phero});
         if (worth < 1) Alerts::ShowAlert(Lang.notenoughphero);
         return worth >= 1;
     };
     const auto give = [&] {
-        Puntos.*conversion->into += worth;
+        *conversion->into += worth;
         SaveData::SaveNewPheros();
     };
     const Till::Deal deal{.possible = count, .give = give};

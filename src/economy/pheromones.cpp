@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "homemap/creature_spawning.h"
-#include "state/puntos.h"
+#include "state/stocks.h"
 
 namespace {
 
@@ -11,20 +11,22 @@ constexpr auto anybody = [] { SpawnRandomInsect(false); };
 constexpr auto golden = [] { SpawnRandomInsect(true); };
 
 constexpr Attraction rows[] = {
-    {"normal/attract", {&StockState::pheroammount, 3}, anybody, false, 0},
-    {"gold/attract", {&StockState::pherogoldammount, 3}, SpawnRandomGoldPhero, false, 1},
-    {"plat/attract", {&StockState::pheroplatammount, 3}, SpawnRandomPlatPhero, false, 3},
-    {"dia/attract", {&StockState::pherodiaammount, 3}, SpawnRandomDiaPhero, false, 6},
-    {"gold/skin", {&StockState::pherogoldammount, 150}, golden, true, 1000},
-    {"plat/skin", {&StockState::pheroplatammount, 50}, golden, true, 1000},
-    {"dia/skin", {&StockState::pherodiaammount, 30}, golden, true, 1000},
+    {"normal/attract", {&Puntos.stock.pheroammount, 3}, anybody, false, 0},
+    {"gold/attract", {&Puntos.stock.pherogoldammount, 3}, SpawnRandomGoldPhero, false, 1},
+    {"plat/attract", {&Puntos.stock.pheroplatammount, 3}, SpawnRandomPlatPhero, false, 3},
+    {"dia/attract", {&Puntos.stock.pherodiaammount, 3}, SpawnRandomDiaPhero, false, 6},
+    {"gold/skin", {&Puntos.stock.pherogoldammount, 150}, golden, true, 1000},
+    {"plat/skin", {&Puntos.stock.pheroplatammount, 50}, golden, true, 1000},
+    {"dia/skin", {&Puntos.stock.pherodiaammount, 30}, golden, true, 1000},
 };
 
 const Conversion conversions[] = {
-    {&StockState::pherogoldammount, {{&StockState::pheroammount, 5}}},
-    {&StockState::pheroplatammount, {{&StockState::pheroammount, 10}, {&StockState::pherogoldammount, 2}}},
-    {&StockState::pherodiaammount,
-     {{&StockState::pheroammount, 14}, {&StockState::pherogoldammount, 2.8f}, {&StockState::pheroplatammount, 1.4f}}},
+    {&Puntos.stock.pherogoldammount, {{&Puntos.stock.pheroammount, 5}}},
+    {&Puntos.stock.pheroplatammount, {{&Puntos.stock.pheroammount, 10}, {&Puntos.stock.pherogoldammount, 2}}},
+    {&Puntos.stock.pherodiaammount,
+     {{&Puntos.stock.pheroammount, 14},
+      {&Puntos.stock.pherogoldammount, 2.8f},
+      {&Puntos.stock.pheroplatammount, 1.4f}}},
 };
 
 }  // namespace
@@ -33,11 +35,11 @@ const std::span<const Attraction> attractions = rows;
 
 int Conversion::Worth() const {
     float worth = 0;
-    for (const Source& source : from) worth += static_cast<float>(Puntos.*source.phero) / source.forOne;
+    for (const Source& source : from) worth += static_cast<float>(*source.phero) / source.forOne;
     return static_cast<int>(std::nearbyint(worth));  // halves to the even neighbour
 }
 
-const Conversion* ConversionInto(int StockState::*phero) {
+const Conversion* ConversionInto(int* phero) {
     const auto found = std::ranges::find(conversions, phero, &Conversion::into);
     return found == std::end(conversions) ? nullptr : found;
 }

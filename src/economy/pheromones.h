@@ -21,14 +21,14 @@ extern const std::span<const Attraction> attractions;
 /// The grade of a league, and how many of each lower one make one of it.
 struct Conversion {
     struct Source {
-        int StockState::*phero;
+        int* phero;
         float forOne;
     };
-    int StockState::*into;
+    int* into;
     std::vector<Source> from;
 
     /// What all that the colony has of them makes.
     int Worth() const;
 };
 /// Null in leagues that are paid in the lowest grade themselves.
-const Conversion* ConversionInto(int StockState::*phero);
+const Conversion* ConversionInto(int* phero);

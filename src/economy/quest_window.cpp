@@ -14,7 +14,11 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/quests.h"
+#include "state/settings.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("QuestWindow", Behaviour::Adds<QuestWindow>);
@@ -25,9 +29,9 @@ enum Status { Open, Claimable, Claimed };
 
 constexpr int dailiesADay = 4, withBonus = 5;  // claimed today
 constexpr Goods bonus[] = {
-    {&StockState::honeyammount, 150}, {&StockState::resineammount, 1500}, {&StockState::gems, 10}};
+    {&Puntos.stock.honeyammount, 150}, {&Puntos.stock.resineammount, 1500}, {&Puntos.stock.gems, 10}};
 
-const Quest& Story(int questindex) { return *Puntos.misiones[static_cast<size_t>(questindex)]; }
+const Quest& Story(int questindex) { return *Puntos.quests.misiones[static_cast<size_t>(questindex)]; }
 const QuestGoods& GoodsOf(const Quest& quest) { return questGoods[quest.rewardid]; }
 
 bool CanStore(const Quest& quest) {
@@ -67,7 +71,7 @@ void Celebrate(const Ref<Object>& row) {
 
 /// Before it is opened for the first time, quests come to the top already.
 QuestWindow::QuestWindow() {
-    for (int i = 0; i < std::ssize(Puntos.misiones); ++i) order.push_back(i);
+    for (int i = 0; i < std::ssize(Puntos.quests.misiones); ++i) order.push_back(i);
 }
 
 void QuestWindow::Created() {
@@ -107,7 +111,7 @@ void QuestWindow::Arrange() {
     };
     std::ranges::stable_sort(order, {}, place);
     open = static_cast<size_t>(std::ranges::lower_bound(order, all, {}, place) - order.begin());
-    listed = Puntos.showcompletedq == 1 ? order.size() : open;
+    listed = Puntos.settings.showcompletedq == 1 ? order.size() : open;
     stale = true;
 }
 
@@ -125,15 +129,15 @@ void QuestWindow::WriteStory() {
 /// Who gets none reads what that takes.
 void QuestWindow::WriteDailies() {
     auto& why = owner.Need<Label>("dailypanel/why");
-    why.owner.SetActive(Puntos.guest || Puntos.diariasix.empty());
-    why.Say(Puntos.guest ? "guestmode" : "q0");
+    why.owner.SetActive(Puntos.account.guest || Puntos.quests.diariasix.empty());
+    why.Say(Puntos.account.guest ? "guestmode" : "q0");
     for (size_t i = 0; i < dailiesADay; ++i) {
         Object& row = owner.Need("dailypanel/day" + std::to_string(i + 1) + "/quest");
-        const bool given = i < Puntos.diariasix.size() && !Puntos.guest;
+        const bool given = i < Puntos.quests.diariasix.size() && !Puntos.account.guest;
         row.SetActive(given);
         if (!given) continue;
-        const int questindex = Puntos.diariasix[i];
-        WriteRow(row, *Puntos.diarias[static_cast<size_t>(questindex)], Quests::DailyTextOf(questindex));
+        const int questindex = Puntos.quests.diariasix[i];
+        WriteRow(row, *Puntos.quests.diarias[static_cast<size_t>(questindex)], Quests::DailyTextOf(questindex));
         row.Need<Button>("ClaimBT").pressed = [this, questindex, row = Ref<Object>(row)] {
             ClaimDaily(questindex, row);
         };
@@ -156,32 +160,33 @@ void QuestWindow::WriteRow(Object& row, const Quest& quest, const std::string& t
 
 void QuestWindow::WriteBonus() {
     Object& all = owner.Need("dailypanel/all");
-    all.SetActive(!Puntos.guest && !Puntos.diariasix.empty());
-    const int claimed = std::min(Puntos.diariascompleted, dailiesADay);
-    const bool paid = Puntos.diariascompleted >= withBonus;
+    all.SetActive(!Puntos.account.guest && !Puntos.quests.diariasix.empty());
+    const int claimed = std::min(Puntos.quests.diariascompleted, dailiesADay);
+    const bool paid = Puntos.quests.diariascompleted >= withBonus;
     all.Need<Image>("allbar").fill = static_cast<float>(claimed) / dailiesADay;
     all.Need<Label>("allbartx").SetText(Join({claimed, "/", dailiesADay}));
     all.Need("rewgroup").SetActive(!paid);
     all.Need("checkcomplete").SetActive(paid);
     auto& button = all.Need<Button>("claimallbt");
-    button.pressable = Puntos.diariascompleted == dailiesADay;
+    button.pressable = Puntos.quests.diariascompleted == dailiesADay;
     button.SetLook(button.pressable ? "button_green" : "button");
     button.Text().SetText(paid ? Lang.completed : Lang.claim);
 }
 
 void QuestWindow::WriteMarks() {
     const auto claimable = [](const auto& quest) { return quest->status == Claimable; };
-    const bool story = std::ranges::any_of(Puntos.misiones, claimable);
-    const bool today = Puntos.diariascompleted == dailiesADay || std::ranges::any_of(Puntos.diarias, claimable);
+    const bool story = std::ranges::any_of(Puntos.quests.misiones, claimable);
+    const bool today =
+        Puntos.quests.diariascompleted == dailiesADay || std::ranges::any_of(Puntos.quests.diarias, claimable);
     owner.Need("storytab/exclam").SetActive(story);
-    owner.Need("dailytab/exclam").SetActive(today && !Puntos.guest);
+    owner.Need("dailytab/exclam").SetActive(today && !Puntos.account.guest);
 }
 
 // --- Claims ---
 
 Handler QuestWindow::ClaimQuest(int questindex) {
-    const Answer<bool> claimed =
-        Claim(Puntos.misiones[static_cast<size_t>(questindex)], [questindex] { SaveData::SaveQuests(questindex); });
+    const Answer<bool> claimed = Claim(Puntos.quests.misiones[static_cast<size_t>(questindex)],
+                                       [questindex] { SaveData::SaveQuests(questindex); });
     const bool paid = co_await claimed;
     Refresh();
     // Others may have come to the top meanwhile, or the window was opened anew.
@@ -191,8 +196,8 @@ Handler QuestWindow::ClaimQuest(int questindex) {
 }
 
 Handler QuestWindow::ClaimDaily(int questindex, Ref<Object> row) {
-    const Answer<bool> claimed = Claim(Puntos.diarias[static_cast<size_t>(questindex)], [] {
-        ++Puntos.diariascompleted;
+    const Answer<bool> claimed = Claim(Puntos.quests.diarias[static_cast<size_t>(questindex)], [] {
+        ++Puntos.quests.diariascompleted;
         SaveData::SaveDailies();
     });
     const bool paid = co_await claimed;
@@ -203,8 +208,8 @@ Handler QuestWindow::ClaimDaily(int questindex, Ref<Object> row) {
 Handler QuestWindow::ClaimAll() {
     SoundFxs::MenuClick();
     const auto pay = [] {
-        Puntos.diariascompleted = withBonus;
-        ++Puntos.drewarded;
+        Puntos.quests.diariascompleted = withBonus;
+        ++Puntos.statistics.drewarded;
         for (const Goods& part : bonus) {
             if (Stocks::HasPlace(part.stock)) Till::Credit(part);
         }
@@ -212,7 +217,7 @@ Handler QuestWindow::ClaimAll() {
         SaveData::SaveResources();
         Alerts::ShowAlert(Lang.rewclaimed);
     };
-    const auto possible = [](auto&) { return Puntos.diariascompleted == dailiesADay; };
+    const auto possible = [](auto&) { return Puntos.quests.diariascompleted == dailiesADay; };
     const Till::Deal deal{.possible = possible, .give = pay};
     const Answer<bool> closed = Till::Close(deal);
     co_await closed;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "platform/stage/single.h"
+#include "state/quests.h"
 
 struct Quest;
 

@@ -4,7 +4,10 @@
 #include "persistence/home_map_calls.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/quests.h"
+#include "state/statistics.h"
 #include "state/story_quests.h"
 #include "texts/lang.h"
 
@@ -32,8 +35,8 @@ const std::vector<int> chamberQuests[] = {
 };
 
 Quest* OpenQuest(int index) {
-    if (index < 0 || index >= static_cast<int>(Puntos.misiones.size())) return nullptr;
-    Quest* quest = Puntos.misiones[static_cast<size_t>(index)].get();
+    if (index < 0 || index >= static_cast<int>(Puntos.quests.misiones.size())) return nullptr;
+    Quest* quest = Puntos.quests.misiones[static_cast<size_t>(index)].get();
     return quest->status == 0 ? quest : nullptr;
 }
 
@@ -51,7 +54,7 @@ void Quests::Started() {
 }
 
 void Quests::UpdateQuest(int questindex) {
-    Puntos.firstimer = 1;
+    Puntos.account.firstimer = 1;
     Quest* quest = OpenQuest(questindex);
     if (!quest) return;
     if (++quest->amm >= quest->quant) quest->status = 1;
@@ -61,7 +64,7 @@ void Quests::UpdateQuest(int questindex) {
 
 void Quests::UpdateTermiteQuest(int questindex) {
     Quest* quest = OpenQuest(questindex);
-    if (!quest || Puntos.termiteskilled < quest->quant) return;
+    if (!quest || Puntos.statistics.termiteskilled < quest->quant) return;
     quest->amm = quest->quant;
     quest->status = 1;
 }
@@ -76,7 +79,7 @@ int Quests::QuestOfChamber(int chamber, int level) {
 void Quests::QuestChecker() {
     // Water is counted by its upgrades alone.
     for (int chamber = 0; chamber < Chamber::Water; ++chamber) {
-        for (int level = 1; level <= Puntos.ChamberLevel(chamber); ++level) {
+        for (int level = 1; level <= Puntos.chambers.ChamberLevel(chamber); ++level) {
             const int quest = QuestOfChamber(chamber, level);
             if (quest != bringALeaf) UpdateQuest(quest);
         }

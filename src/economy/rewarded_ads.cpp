@@ -19,7 +19,10 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/text_field.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/garden.h"
+#include "state/raid.h"
 #include "texts/lang.h"
 
 static const Behaviour known("RewardedAds", Behaviour::Adds<RewardedAds>);
@@ -32,7 +35,7 @@ void RewardedAds::Started() {
         UserChoseToWatchAd(Token);
     };
     spampanel->Need<TextField>("spaminput").finished = [this](auto&) { FinishEditInput(); };
-    if (!Puntos.guest) LoadNext();
+    if (!Puntos.account.guest) LoadNext();
 }
 
 // --- Adverts ---
@@ -87,15 +90,15 @@ void RewardedAds::UserChoseToWatchAd(int sourc) {
 
 void RewardedAds::HandleReward(int sour) {
     constexpr int watchAds = 2;
-    if (!std::exchange(Puntos.alreadygotdigwithad, true)) {
-        ++Puntos.dailydigs;
+    if (!std::exchange(Puntos.garden.alreadygotdigwithad, true)) {
+        ++Puntos.garden.dailydigs;
         FlowerSeeds::UpdateGemOpt();
         SaveData::SaveGarden();
     }
-    ++Puntos.pherobdaily;
+    ++Puntos.raid.pherobdaily;
     Happened(Deed::AdvertWatched);
     Quests::UpdateDaily(watchAds);
-    if (Puntos.hasclan) ClanManager::Delay();
+    if (Puntos.clan.hasclan) ClanManager::Delay();
     ++adsinarow;
     SaveData::SavePheroDailies();
     SaveData::ForceOnline();

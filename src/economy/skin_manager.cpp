@@ -4,7 +4,7 @@
 #include "platform/picture/sprite.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/skins.h"
 #include "texts/lang.h"
 
 namespace {
@@ -44,20 +44,21 @@ void SkinManager::Dress(const Object& ant, std::string_view look, const Outfit& 
 }
 
 void SkinManager::ComeHome() {
-    for (const auto& [won, costume] :
-         {std::pair{&SkinState::terskunlock, 19}, {&SkinState::crabskunlock, 41}, {&SkinState::frogskunlock, 112}}) {
-        if (std::exchange(Puntos.*won, false)) UnlockSpecialSkin(costume);
+    for (const auto& [won, costume] : {std::pair{&Puntos.skins.terskunlock, 19},
+                                       {&Puntos.skins.crabskunlock, 41},
+                                       {&Puntos.skins.frogskunlock, 112}}) {
+        if (std::exchange(*won, false)) UnlockSpecialSkin(costume);
     }
     Wear(Worn());
 }
 
 // --- The wardrobe ---
 
-Outfit SkinManager::Worn() { return Outfit::Of(Puntos.skinselected, Puntos.skin2selected); }
+Outfit SkinManager::Worn() { return Outfit::Of(Puntos.skins.skinselected, Puntos.skins.skin2selected); }
 
 bool SkinManager::Owns(const Outfit& outfit) {
-    if (outfit.costume >= 0) return Puntos.skins2unlocked.at(static_cast<size_t>(outfit.costume)) == 1;
-    return outfit.colour == 0 || Puntos.skinsunlocked.at(static_cast<size_t>(outfit.colour)) == 1;
+    if (outfit.costume >= 0) return Puntos.skins.skins2unlocked.at(static_cast<size_t>(outfit.costume)) == 1;
+    return outfit.colour == 0 || Puntos.skins.skinsunlocked.at(static_cast<size_t>(outfit.colour)) == 1;
 }
 
 int SkinManager::PriceOf(const Outfit& outfit) {
@@ -66,10 +67,10 @@ int SkinManager::PriceOf(const Outfit& outfit) {
 
 void SkinManager::Wear(const Outfit& outfit, bool bought) {
     const bool costume = outfit.costume >= 0;
-    if (bought && costume) Puntos.skins2unlocked.at(static_cast<size_t>(outfit.costume)) = 1;
-    if (bought && !costume) Puntos.skinsunlocked.at(static_cast<size_t>(outfit.colour)) = 1;
-    const int colourBefore = std::exchange(Puntos.skinselected, outfit.colour);
-    const int costumeBefore = std::exchange(Puntos.skin2selected, outfit.costume);
+    if (bought && costume) Puntos.skins.skins2unlocked.at(static_cast<size_t>(outfit.costume)) = 1;
+    if (bought && !costume) Puntos.skins.skinsunlocked.at(static_cast<size_t>(outfit.colour)) = 1;
+    const int colourBefore = std::exchange(Puntos.skins.skinselected, outfit.colour);
+    const int costumeBefore = std::exchange(Puntos.skins.skin2selected, outfit.costume);
     // Whoever has never bought a colour has nothing kept about colours, and none of it may be kept alone.
     if ((bought && !costume) || colourBefore != outfit.colour) SaveData::SaveSkins(bought && !costume);
     if ((bought && costume) || costumeBefore != outfit.costume) SaveData::SaveSkins2(bought && costume);
@@ -77,7 +78,7 @@ void SkinManager::Wear(const Outfit& outfit, bool bought) {
 }
 
 void SkinManager::UnlockSpecialSkin(int costume) {
-    Puntos.skins2unlocked.at(static_cast<size_t>(costume)) = 1;
+    Puntos.skins.skins2unlocked.at(static_cast<size_t>(costume)) = 1;
     SaveData::SaveSkins2(true);
 }
 

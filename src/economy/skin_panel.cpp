@@ -12,8 +12,9 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
+#include "state/events.h"
 #include "state/feasts.h"
-#include "state/puntos.h"
+#include "state/skins.h"
 
 static const Behaviour known("SkinPanel", Behaviour::Adds<SkinPanel>);
 
@@ -23,13 +24,13 @@ bool IsListed(int costume) {
     if (SkinManager::Owns({.costume = costume})) return true;
     const auto listed = CostumeClassOf(costume).listed;
     return listed == CostumeClass::Always ||
-           (listed == CostumeClass::AtTheAnniversary && Puntos.evento == Feast::anniversary);
+           (listed == CostumeClass::AtTheAnniversary && Puntos.events.evento == Feast::anniversary);
 }
 
 /// By number, but those of the anniversary stand where they are seen at once.
 std::vector<int> Listed() {
     constexpr int theirPlace = 11, first = 123;
-    std::vector<int> all(Puntos.skins2unlocked.size());
+    std::vector<int> all(Puntos.skins.skins2unlocked.size());
     std::iota(all.begin(), all.end(), 0);
     std::rotate(all.begin() + theirPlace, all.begin() + first, all.end());
     std::erase_if(all, [](int costume) { return !IsListed(costume); });

@@ -8,9 +8,12 @@
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
+#include "state/account.h"
+#include "state/clan.h"
 #include "state/promise.h"
-#include "state/puntos.h"
 #include "state/saved_records.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Till", Behaviour::Adds<Till>);
@@ -19,13 +22,13 @@ namespace {
 
 /// What the player reads of the first thing that is short.
 Text WhyNot(std::span<const Goods> price) {
-    static constexpr std::pair<int StockState::*, Text> reasons[] = {{&StockState::gems, Lang.notenoughgems},
-                                                                     {&StockState::waterammount, Lang.nowater},
-                                                                     {&StockState::seedtokens, Lang.notokens},
-                                                                     {&StockState::flowertokens, Lang.notokens}};
+    static constexpr std::pair<int*, Text> reasons[] = {{&Puntos.stock.gems, Lang.notenoughgems},
+                                                        {&Puntos.stock.waterammount, Lang.nowater},
+                                                        {&Puntos.stock.seedtokens, Lang.notokens},
+                                                        {&Puntos.stock.flowertokens, Lang.notokens}};
     for (const auto& [stock, reason] : reasons) {
         for (const Goods& part : price) {
-            if (part.stock == stock && Puntos.*stock - Promise::Of(stock) < part.amount) return reason;
+            if (part.stock == stock && *stock - Promise::Of(stock) < part.amount) return reason;
         }
     }
     return Lang.notenough;
@@ -47,7 +50,7 @@ Answer<bool> Till::Serve(Deal asked) {
     }
     const Press press(busy);
     if (!press) co_return false;
-    if (!Puntos.guest || !asked.guests) {
+    if (!Puntos.account.guest || !asked.guests) {
         const bool online = co_await SaveData::TestNew3();
         if (!online) co_return false;
     }
@@ -73,11 +76,11 @@ Answer<bool> Till::Serve(Deal asked) {
 
 Answer<Ended> Till::Agree(const std::shared_ptr<Deal>& deal) {
     auto promise = std::make_shared<Promise>(deal->price);
-    deal->number = Puntos.nettime;
+    deal->number = Puntos.account.nettime;
     const Answer<Ended> agreed = deal->agree(*deal);
-    agreed.Then([deal, promise = std::move(promise), player = Puntos.fbid](const Ended& ended) mutable {
+    agreed.Then([deal, promise = std::move(promise), player = Puntos.account.fbid](const Ended& ended) mutable {
         promise.reset();
-        if (ended && Puntos.fbid == player) Charge(deal->price, deal->number);
+        if (ended && Puntos.account.fbid == player) Charge(deal->price, deal->number);
     });
     return agreed;
 }
@@ -104,7 +107,7 @@ Handler Till::PayOldBill() {
     const Reading bill = co_await asked;
     const auto number = bill.value["number"].Whole();
     if (!number) co_return;
-    if (number == Puntos.clpaid) co_return PlaceOfBill().Remove();
+    if (number == Puntos.clan.clpaid) co_return PlaceOfBill().Remove();
     std::vector<Goods> price;
     for (const auto& [name, stock] : Resource) {
         const int64_t amount = bill.value[name].Whole().value_or(0);
@@ -118,23 +121,23 @@ Handler Till::PayOldBill() {
 /// whatever ends the game, that happens once.
 void Till::Charge(std::vector<Goods> price, int64_t number) {
     for (Goods& part : price) {
-        const int64_t left = Puntos.*part.stock - Promise::Of(part.stock);  // a fall may have cost some of it
+        const int64_t left = *part.stock - Promise::Of(part.stock);  // a fall may have cost some of it
         part.amount = static_cast<int>(std::clamp<int64_t>(left, 0, part.amount));
     }
     Pay(price);
-    Puntos.clpaid = number;
+    Puntos.clan.clpaid = number;
     SaveData::SaveResForced();
 }
 
 bool Till::TurnsAwayGuest() {
-    if (Puntos.guest) Alerts::ShowAlert(Lang.guestmode);
-    return Puntos.guest;
+    if (Puntos.account.guest) Alerts::ShowAlert(Lang.guestmode);
+    return Puntos.account.guest;
 }
 
 bool Till::Pay(std::span<const Goods> price) {
     if (!Stocks::Take(price)) return false;
     for (const Goods& part : price) {
-        if (part.stock == &StockState::gems) Puntos.gemspent += part.amount;
+        if (part.stock == &Puntos.stock.gems) Puntos.statistics.gemspent += part.amount;
     }
     return true;
 }

@@ -16,7 +16,9 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/creatures.h"
+#include "state/home_map.h"
+#include "state/shops.h"
 #include "state/species.h"
 #include "texts/lang.h"
 
@@ -37,7 +39,7 @@ constexpr Worth worths[] = {
     {Deed::FeastPieceStored, 1, 0},
     {Deed::AcornFound, 20, 25},
     {Deed::EasterEggFound, 20, 0},
-    {Deed::HoneydewBrought, 1, 1, [] { return Puntos.hshonbonus[Puntos.hshonlv]; }},
+    {Deed::HoneydewBrought, 1, 1, [] { return Puntos.shops.hshonbonus[Puntos.shops.hshonlv]; }},
     {Deed::PheromoneWon, 1, 1},
     {Deed::RedColonyDefeated, 200, 200},
 };
@@ -46,11 +48,11 @@ constexpr Worth worths[] = {
 
 // --- Counting ---
 
-bool ActivityBar::Counts::Closed() const { return daily && Puntos.*daily >= mostADay; }
-bool ActivityBar::Counts::Full() const { return !Closed() && Puntos.*points >= maxbar; }
+bool ActivityBar::Counts::Closed() const { return daily && *daily >= mostADay; }
+bool ActivityBar::Counts::Full() const { return !Closed() && *points >= maxbar; }
 
 void ActivityBar::Counts::Raise(int amount) const {
-    if (!Closed()) Puntos.*points = std::clamp(Puntos.*points + amount, 0, maxbar);
+    if (!Closed()) *points = std::clamp(*points + amount, 0, maxbar);
 }
 
 void ActivityBar::RaiseActivity(Deed deed) {
@@ -77,14 +79,14 @@ void ActivityBar::Count(const Counts& event) {
 }
 
 void ActivityBar::Show() {
-    const int points = Puntos.*counts.points;
+    const int points = *counts.points;
     const bool closed = counts.Closed();
     owner.Need<Image>("fillbar").fill = closed ? 1 : static_cast<float>(points) / maxbar;
     owner.Need<Label>("bartx").SetText(closed ? std::string(Lang.max) : Join({points, "/", maxbar}));
-    owner.Need<Label>("dailytx").SetText(counts.daily ? Join({Puntos.*counts.daily, "/", mostADay}) : "");
+    owner.Need<Label>("dailytx").SetText(counts.daily ? Join({*counts.daily, "/", mostADay}) : "");
     owner.Need<Button>("attractbt").pressable = Ready();
     owner.Need("attractbt/exclamtx").SetActive(Ready());
-    const bool unknown = counts.secret && Puntos.colnew[static_cast<size_t>(counts.creature)] == 0;
+    const bool unknown = counts.secret && Puntos.creatures.colnew[static_cast<size_t>(counts.creature)] == 0;
     owner.Need<CreatureWalk>("creature").secret = unknown;
     owner.Need<Button>("attractbt").Icon().tint = unknown ? Colour{0, 0, 0, 0.6f} : Colour{};
 }
@@ -93,7 +95,7 @@ void ActivityBar::Show() {
 
 bool ActivityBar::Possible() const {
     if (!Ready()) return false;
-    const bool taken = Puntos.insectinmap || Puntos.insectinslavechamber > 0;
+    const bool taken = Puntos.map.insectinmap || Puntos.creatures.insectinslavechamber > 0;
     if (taken) Alerts::ShowAlert(Lang.insectalreadyinmap);
     return !taken;
 }
@@ -110,11 +112,11 @@ Handler ActivityBar::AttractCreature() {
 void ActivityBar::Come() {
     SoundFxs::MenuClick2();
     SpawnCreature(*FindSpecies(counts.creature));
-    if (!Puntos.insectinmap) return;
-    Puntos.*counts.points = 0;
-    ++(Puntos.*counts.total);
+    if (!Puntos.map.insectinmap) return;
+    *counts.points = 0;
+    ++(*counts.total);
     if (counts.daily) {
-        ++(Puntos.*counts.daily);
+        ++(*counts.daily);
         ChristmasCrab::CountAttraction();
         SaveData::SaveEventOthers();
     }

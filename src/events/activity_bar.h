@@ -2,6 +2,7 @@
 
 #include "platform/stage/component.h"
 #include "platform/widgets/callback.h"
+#include "state/events.h"
 
 struct EventState;
 enum class Deed : unsigned char;
@@ -13,12 +14,12 @@ public:
 
     /// Where an event counts, and who comes.
     struct Counts {
-        int EventState::*points;
-        int EventState::*total;            ///< of creatures attracted
-        int EventState::*daily = nullptr;  ///< the same of today, two at most; none: there is no such limit
-        int creature;                      ///< species
-        bool secret = false;               ///< nobody knows how it looks before there has been one
-        std::string_view feast = {};       ///< in whose scenery it is shown
+        int* points;
+        int* total;                   ///< of creatures attracted
+        int* daily = nullptr;         ///< the same of today, two at most; none: there is no such limit
+        int creature;                 ///< species
+        bool secret = false;          ///< nobody knows how it looks before there has been one
+        std::string_view feast = {};  ///< in whose scenery it is shown
 
         /// No more today: nothing fills it until tomorrow.
         bool Closed() const;

@@ -12,8 +12,8 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
+#include "state/events.h"
 #include "state/feasts.h"
-#include "state/puntos.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ChristmasCrab", Behaviour::Adds<ChristmasCrab>);
@@ -22,27 +22,27 @@ namespace {
 
 constexpr int species = 23;
 
-bool AllAreHere() { return Puntos.totalxcrabs >= ChristmasCrab::maxtotal; }
+bool AllAreHere() { return Puntos.events.totalxcrabs >= ChristmasCrab::maxtotal; }
 
 /// Tells the player why not.
 bool IsEarned() {
-    if (Puntos.xcrabbar < ChristmasCrab::xprogress) return false;
-    if (Puntos.crabtokens > 0 && !AllAreHere()) return true;
+    if (Puntos.events.xcrabbar < ChristmasCrab::xprogress) return false;
+    if (Puntos.events.crabtokens > 0 && !AllAreHere()) return true;
     Alerts::ShowAlert(Lang.nocrabtokens);
     return false;
 }
 
 void PayForOne() {
-    Puntos.xcrabbar = 0;
-    ++Puntos.totalxcrabs;
-    --Puntos.crabtokens;
+    Puntos.events.xcrabbar = 0;
+    ++Puntos.events.totalxcrabs;
+    --Puntos.events.crabtokens;
     SaveData::SaveEventOthers();
 }
 
 }  // namespace
 
 void ChristmasCrab::Started() {
-    if (Puntos.evento != Feast::christmas) return;
+    if (Puntos.events.evento != Feast::christmas) return;
     Object& feast = owner.Parent()->Need("eventpanel");
     Object& panel = feast.Need("cooppanel");
     window = panel.Need<GameWindow>("");
@@ -54,13 +54,14 @@ void ChristmasCrab::Started() {
 }
 
 void ChristmasCrab::CountAttraction() {
-    if (Puntos.evento != Feast::christmas || Puntos.crabtokens + Puntos.totalxcrabs >= maxtotal) return;
-    if (++Puntos.tokenbar < tokenprogress) return;
-    Puntos.tokenbar = 0;
-    ++Puntos.crabtokens;
+    if (Puntos.events.evento != Feast::christmas || Puntos.events.crabtokens + Puntos.events.totalxcrabs >= maxtotal)
+        return;
+    if (++Puntos.events.tokenbar < tokenprogress) return;
+    Puntos.events.tokenbar = 0;
+    ++Puntos.events.crabtokens;
 }
 
-bool ChristmasCrab::WantsWins() { return !AllAreHere() && Puntos.xcrabbar < xprogress; }
+bool ChristmasCrab::WantsWins() { return !AllAreHere() && Puntos.events.xcrabbar < xprogress; }
 
 void ChristmasCrab::ClickCoop() {
     SoundFxs::MenuClick();
@@ -73,14 +74,14 @@ void ChristmasCrab::UpdateXcrabInfo() {
     const struct {
         const char* name;
         int has, most;
-    } bars[] = {{"tokenbar", Puntos.tokenbar, tokenprogress}, {"xcrabbar", Puntos.xcrabbar, xprogress}};
+    } bars[] = {{"tokenbar", Puntos.events.tokenbar, tokenprogress}, {"xcrabbar", Puntos.events.xcrabbar, xprogress}};
     for (const auto& [name, has, most] : bars) {
         crab.Need<Image>(name).fill = AllAreHere() ? 1 : static_cast<float>(has) / static_cast<float>(most);
         crab.Need<Label>(Join({name, "/text"})).SetText(AllAreHere() ? std::string(Lang.max) : Join({has, "/", most}));
     }
-    crab.Need<Label>("tokens").SetText(std::to_string(Puntos.crabtokens));
-    crab.Need<Label>("total").SetText(Join({Puntos.totalxcrabs, "/", maxtotal}));
-    crab.Need<Button>("addcrabbt").pressable = !AllAreHere() && Puntos.xcrabbar >= xprogress;
+    crab.Need<Label>("tokens").SetText(std::to_string(Puntos.events.crabtokens));
+    crab.Need<Label>("total").SetText(Join({Puntos.events.totalxcrabs, "/", maxtotal}));
+    crab.Need<Button>("addcrabbt").pressable = !AllAreHere() && Puntos.events.xcrabbar >= xprogress;
     window->owner.Need<Label>("tip").SetText(Fill(Lang.xcrabtip, {{"$am", tokenprogress}, {"$num", maxtotal}}));
 }
 

@@ -7,8 +7,9 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
+#include "state/events.h"
 #include "state/feasts.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
 
 static const Behaviour known("ChristmasMap", Behaviour::Adds<ChristmasMap>);
 
@@ -27,7 +28,7 @@ constexpr Glass lights[] = {{"christmas/light1", Colour::Hex(0xff4a2e)},
 }  // namespace
 
 void ChristmasMap::Started() {
-    SetSwitchedOn(Puntos.evento == Feast::christmas);
+    SetSwitchedOn(Puntos.events.evento == Feast::christmas);
     if (!SwitchedOn()) return;
     const Object& scenery = Layout::Load("areas/christmas");
     eyes = scenery.Need("frozenpond/sleeper");
@@ -73,7 +74,7 @@ Routine ChristmasMap::FloatObject(Ref<Object> object) {
 
 Routine ChristmasMap::Twinkle() {
     while (true) {
-        ShowLights(Puntos.nightmode);
+        ShowLights(Puntos.map.nightmode);
         co_await Seconds(2);
     }
 }

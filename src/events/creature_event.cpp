@@ -11,15 +11,16 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/events.h"
 #include "state/species.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("CreatureEvent", Behaviour::Adds<CreatureEvent>);
 
 namespace {
 
-int Missing() { return ActivityBar::maxbar - Puntos.evtcractivity; }
+int Missing() { return ActivityBar::maxbar - Puntos.events.evtcractivity; }
 
 }  // namespace
 
@@ -30,9 +31,10 @@ bool CreatureEvent::Comes(int species) {
 }
 
 std::optional<ActivityBar::Counts> CreatureEvent::Counted() {
-    if (!Comes(Puntos.eventcr)) return std::nullopt;
-    return ActivityBar::Counts{
-        .points = &EventState::evtcractivity, .total = &EventState::totalcrspawned, .creature = Puntos.eventcr};
+    if (!Comes(Puntos.events.eventcr)) return std::nullopt;
+    return ActivityBar::Counts{.points = &Puntos.events.evtcractivity,
+                               .total = &Puntos.events.totalcrspawned,
+                               .creature = Puntos.events.eventcr};
 }
 
 void CreatureEvent::Started() {
@@ -46,7 +48,7 @@ void CreatureEvent::Started() {
     bar = panel.Need<ActivityBar>("activity");
     bar->attracted = [this] { Show(); };
     bar->Count(*counts);
-    hud.Need<Button>("buttons/evtcrbt").Icon().picture = CreatureIcon(Puntos.eventcr);
+    hud.Need<Button>("buttons/evtcrbt").Icon().picture = CreatureIcon(Puntos.events.eventcr);
     hud.Need("buttons/evtcrbt").SetActive(true);
     Show();
 }
@@ -64,7 +66,7 @@ void CreatureEvent::Show() {
 
 Handler CreatureEvent::AskForGems() {
     SoundFxs::MenuClick();
-    if (Puntos.gems < Missing()) co_return Alerts::ShowAlert(Lang.notenoughgems);
+    if (Puntos.stock.gems < Missing()) co_return Alerts::ShowAlert(Lang.notenoughgems);
     const Question::Asked asked{.text = Join({Lang.fillwithgems, ". ", Lang.areyousure}),
                                 .gems = Missing(),
                                 .confirm = [this] { return FillWithGems(); }};
@@ -76,11 +78,11 @@ Handler CreatureEvent::AskForGems() {
 Answer<bool> CreatureEvent::FillWithGems() {
     if (Missing() == 0) return true;
     const auto possible = [](Till::Deal& deal) {
-        deal.price = {{&StockState::gems, Missing()}};
+        deal.price = {{&Puntos.stock.gems, Missing()}};
         return Missing() > 0;
     };
     const auto give = [this] {
-        Puntos.evtcractivity = ActivityBar::maxbar;
+        Puntos.events.evtcractivity = ActivityBar::maxbar;
         Show();
     };
     return Till::Close({.possible = possible, .give = give});

@@ -11,8 +11,11 @@
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/events.h"
 #include "state/feasts.h"
-#include "state/puntos.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("EggHunt", Behaviour::Adds<EggHunt>);
@@ -21,13 +24,13 @@ namespace {
 
 /// Mostly what the colony has a chamber for. Whoever has one for resin, but none for insect parts, gets nothing.
 Goods DrawReward() {
-    const bool parts = Puntos.insectchamberlv > 0, resin = Puntos.resinechamberlv > 0;
+    const bool parts = Puntos.chambers.insectchamberlv > 0, resin = Puntos.chambers.resinechamberlv > 0;
     if (resin && !parts) return {};
     const int roll = Random::Whole(0, 11);
-    if (roll == 5) return {&StockState::gems, Random::Whole(5, 11)};
-    if (!parts) return {&StockState::fungusammount, Random::Whole(50, 101)};
-    if (!resin || roll < 5) return {&StockState::insectammount, Random::Whole(25, 51)};
-    return {&StockState::resineammount, Random::Whole(100, 201)};
+    if (roll == 5) return {&Puntos.stock.gems, Random::Whole(5, 11)};
+    if (!parts) return {&Puntos.stock.fungusammount, Random::Whole(50, 101)};
+    if (!resin || roll < 5) return {&Puntos.stock.insectammount, Random::Whole(25, 51)};
+    return {&Puntos.stock.resineammount, Random::Whole(100, 201)};
 }
 
 }  // namespace
@@ -38,7 +41,7 @@ void EggHunt::Created() {
 }
 
 void EggHunt::Started() {
-    if (Puntos.evento != Feast::easter || Puntos.guest) return;
+    if (Puntos.events.evento != Feast::easter || Puntos.account.guest) return;
     const Object& hud = *owner.Parent();
     for (const char* acorn : {"eventpanel/activity/ways/acorn", "evtcrpanel/activity/ways/acorn"}) {
         hud.Need(acorn).SetActive(false);  // there are none
@@ -50,8 +53,8 @@ void EggHunt::Started() {
 void EggHunt::RespawnEgg() {
     owner.Parent()
         ->Need<Label>("eventpanel/activity/ways/eggs/acorntx")
-        .SetText(Join({Puntos.eaeggs, "/", maxeggsperday}));
-    egg->SetActive(Puntos.eaeggs < maxeggsperday);
+        .SetText(Join({Puntos.events.eaeggs, "/", maxeggsperday}));
+    egg->SetActive(Puntos.events.eaeggs < maxeggsperday);
     if (!egg->Active()) return;
     egg->Need<Sprite>("easkin").tint = Colour::Hex(static_cast<uint32_t>(Random::Whole(0, 0x1000000)));
     egg->SetPosition(Finds::NextPlace());
@@ -59,19 +62,21 @@ void EggHunt::RespawnEgg() {
 
 Handler EggHunt::GetEggRew() {
     // The ant may gather it again before the answer comes.
-    const auto possible = [found = Puntos.eaeggs](auto&) { return Puntos.eaeggs == found && found < maxeggsperday; };
+    const auto possible = [found = Puntos.events.eaeggs](auto&) {
+        return Puntos.events.eaeggs == found && found < maxeggsperday;
+    };
     const Till::Deal deal{.possible = possible, .place = egg->Position(), .give = [this] { Open(); }, .waits = true};
     const Answer<bool> closed = Till::Close(deal);
     co_await closed;
 }
 
 void EggHunt::Open() {
-    ++Puntos.eaeggs;
+    ++Puntos.events.eaeggs;
     const Goods reward = DrawReward();
     if (reward.stock) Till::Credit(reward);
-    if (reward.stock == &StockState::fungusammount) FoodChamber::StoreFood();
+    if (reward.stock == &Puntos.stock.fungusammount) FoodChamber::StoreFood();
     Happened(Deed::EasterEggFound);
     SaveData::SaveResForced();
-    Finds::ShowReward(*egg, reward, Puntos.eaeggs, maxeggsperday);
+    Finds::ShowReward(*egg, reward, Puntos.events.eaeggs, maxeggsperday);
     RespawnEgg();
 }

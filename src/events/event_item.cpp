@@ -15,23 +15,26 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/events.h"
 #include "state/moments.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("EventItem", Behaviour::Adds<EventItem>);
 
 namespace {
 
-const Ref<Object>& Item() { return Puntos.*RunningEvent()->item; }
+const Ref<Object>& Item() { return *RunningEvent()->item; }
 bool Lies() { return Item() && Item()->Active(); }
-bool EverUsed() { return Puntos.*RunningEvent()->timer > 0; }
+bool EverUsed() { return *RunningEvent()->timer > 0; }
 
-int64_t SecondsLeft() { return EventItem::lasts - std::max<int64_t>(SecondsSince(Puntos.*RunningEvent()->timer), 0); }
+int64_t SecondsLeft() { return EventItem::lasts - std::max<int64_t>(SecondsSince(*RunningEvent()->timer), 0); }
 
 /// A new day changes what was loaded, and only loading does that.
 bool LoadedToday() {
     constexpr int64_t day = 86'400'000;
-    if (Puntos.lastday == 0 || Puntos.lastday == Puntos.nettime / day) return true;
+    if (Puntos.events.lastday == 0 || Puntos.events.lastday == Puntos.account.nettime / day) return true;
     Alerts::ShowAlert(Lang.restart2);
     return false;
 }
@@ -98,7 +101,7 @@ void EventItem::ShowCard() {
 
 Handler EventItem::AskForGems() {
     SoundFxs::MenuClick();
-    if (Puntos.gems < price) co_return Alerts::ShowAlert(Lang.notenoughgems);
+    if (Puntos.stock.gems < price) co_return Alerts::ShowAlert(Lang.notenoughgems);
     const SeasonalEvent& event = *RunningEvent();
     const Object& panel = window->owner.Need("confirmPanel");
     panel.Need<Image>("icon").Show(event.icon);
@@ -115,5 +118,5 @@ Answer<bool> EventItem::Buy() {
         Item()->SetActive(true);
         BeginDay();
     };
-    return Till::Close({.price = {{&StockState::gems, price}}, .possible = possible, .give = give});
+    return Till::Close({.price = {{&Puntos.stock.gems, price}}, .possible = possible, .give = give});
 }

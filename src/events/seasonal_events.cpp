@@ -16,9 +16,11 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
+#include "state/account.h"
+#include "state/events.h"
 #include "state/feasts.h"
-#include "state/puntos.h"
 #include "state/species.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("SeasonalEvents", Behaviour::Adds<SeasonalEvents>);
@@ -27,7 +29,7 @@ namespace {
 
 /// "12d 03h 20m"; an operator may let a feast go on beyond its end.
 std::string TimeLeft() {
-    const int64_t seconds = int64_t{Puntos.lasteventday} * 86'400 - Puntos.nettime / 1000;
+    const int64_t seconds = int64_t{Puntos.events.lasteventday} * 86'400 - Puntos.account.nettime / 1000;
     const int64_t minutes = std::max<int64_t>(seconds, 0) / 60;
     return fmt::format("{}{}{} {:02}{} {:02}{}", Lang.timeleft, minutes / 1440, Lang.d, minutes / 60 % 24, Lang.h,
                        minutes % 60, Lang.m);
@@ -121,7 +123,7 @@ void SeasonalEvents::ShowCalendar() {
         door.Need<Label>("number").SetText(std::to_string(day + 1));
         door.Need<Image>("icon").Show(Stocks::IconOf(gift.stock));
         door.Need<Label>("amount").SetText(std::to_string(gift.amount));
-        const bool today = Claimable() && day == Puntos.*event->claimed, opened = day < Puntos.*event->ticked;
+        const bool today = Claimable() && day == *event->claimed, opened = day < *event->ticked;
         door.Need<Image>("door").Show(Join({event->name, opened ? "/door_open" : today ? "/door_today" : "/door"}));
         door.Need("check").SetActive(opened);
         door.Need("icon").SetLocalScale({1, 1});
@@ -130,8 +132,8 @@ void SeasonalEvents::ShowCalendar() {
 }
 
 bool SeasonalEvents::Claimable() const {
-    const int claimed = Puntos.*event->claimed;
-    return claimed >= 0 && claimed < CalendarGifts::amount && claimed < Puntos.*event->unlocked;
+    const int claimed = *event->claimed;
+    return claimed >= 0 && claimed < CalendarGifts::amount && claimed < *event->unlocked;
 }
 
 Routine SeasonalEvents::WhileOpen() {
@@ -141,7 +143,7 @@ Routine SeasonalEvents::WhileOpen() {
         time.SetText(TimeLeft());
         if (!Claimable()) continue;
         const float size = 1.08f + 0.12f * std::sin(static_cast<float>(Clock::Real()) * 5);
-        days.Entries()[static_cast<size_t>(Puntos.*event->claimed)]->Need("icon").SetLocalScale({size, size});
+        days.Entries()[static_cast<size_t>(*event->claimed)]->Need("icon").SetLocalScale({size, size});
     }
 }
 
@@ -149,8 +151,8 @@ Handler SeasonalEvents::ClaimDaily() {
     SoundFxs::MenuClick();
     const auto possible = [this](auto&) {
         if (!Claimable()) return false;
-        const Goods gift = event->gifts.Of(Puntos.*event->claimed);
-        const bool place = gift.stock == &StockState::gems || Stocks::HasPlace(gift.stock);
+        const Goods gift = event->gifts.Of(*event->claimed);
+        const bool place = gift.stock == &Puntos.stock.gems || Stocks::HasPlace(gift.stock);
         if (!place) Alerts::ShowAlert(Lang.cantstore);
         return place;
     };
@@ -161,7 +163,7 @@ Handler SeasonalEvents::ClaimDaily() {
 
 /// What there is no room for is lost.
 void SeasonalEvents::Claim() {
-    Till::Credit(event->gifts.Of(Puntos.*event->claimed));
+    Till::Credit(event->gifts.Of(*event->claimed));
     SaveData::SaveEventDaily();
     SaveData::SaveResForced();
     Alerts::ShowAlert(Lang.rewobtained);

@@ -4,6 +4,7 @@
 
 #include "events/activity_bar.h"
 #include "platform/stage/single.h"
+#include "state/events.h"
 
 class Button;
 class GameWindow;

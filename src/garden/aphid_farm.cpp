@@ -12,7 +12,8 @@
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
+#include "state/statistics.h"
 #include "texts/lang.h"
 #include "units/landmarks.h"
 
@@ -32,8 +33,8 @@ void AphidFarmHandler::Created() {
 }
 
 void AphidFarmHandler::Started() {
-    if (Puntos.aphidfarmrespawn) return ReSpawn();
-    if (Puntos.aphidfarminmap) PopulateSaved();
+    if (Puntos.map.aphidfarmrespawn) return ReSpawn();
+    if (Puntos.map.aphidfarminmap) PopulateSaved();
 }
 
 // --- It stands there ---
@@ -41,36 +42,36 @@ void AphidFarmHandler::Started() {
 void AphidFarmHandler::FirstSpawn() { SpawnFarm(fewestGuards); }
 
 void AphidFarmHandler::ReSpawn() {
-    SpawnFarm(std::clamp(Puntos.aphidconquered + fewestGuards, fewestGuards, mostGuards));
+    SpawnFarm(std::clamp(Puntos.statistics.aphidconquered + fewestGuards, fewestGuards, mostGuards));
 }
 
 void AphidFarmHandler::SpawnFarm(int guards) {
     constexpr double untilItIsNews = 5;
-    Puntos.aphidfarminmap = 1;
-    Puntos.aphidfarmrespawn = false;
-    Puntos.aphidfarmpos = Random::Of(std::span(Way("farmlocations")));
+    Puntos.map.aphidfarminmap = 1;
+    Puntos.map.aphidfarmrespawn = false;
+    Puntos.map.aphidfarmpos = Random::Of(std::span(Way("farmlocations")));
     Stand(guards);
     After(untilItIsNews, [] { Alerts::ShowAlertWindow(Lang.newaphidfarm, newsLetters, aphidIcon); });
 }
 
 void AphidFarmHandler::PopulateSaved() {
-    if (!meadow.Has(Puntos.aphidfarmpos)) Puntos.aphidfarmpos = Way("farmlocations").front();
-    Stand(std::max(Puntos.aphidfarmfireants, 1));
+    if (!meadow.Has(Puntos.map.aphidfarmpos)) Puntos.map.aphidfarmpos = Way("farmlocations").front();
+    Stand(std::max(Puntos.map.aphidfarmfireants, 1));
 }
 
 void AphidFarmHandler::Stand(int guards) {
-    Puntos.aphidfarmfireants = guards;
-    farm->SetPosition(Puntos.aphidfarmpos);
+    Puntos.map.aphidfarmfireants = guards;
+    farm->SetPosition(Puntos.map.aphidfarmpos);
     farm->SetActive(true);
     aphids->SetActive(true);
-    for (int i = 0; i < guards; ++i) FireAnt::Appear(FireAnt::Guard, Puntos.aphidfarmpos);
+    for (int i = 0; i < guards; ++i) FireAnt::Appear(FireAnt::Guard, Puntos.map.aphidfarmpos);
     SaveData::SaveAphidFarm();
 }
 
 // --- It is conquered ---
 
 void AphidFarmHandler::GuardFallen() {
-    if (--Puntos.aphidfarmfireants <= 0 && !conquest.Running()) conquest = Start(Conquer());
+    if (--Puntos.map.aphidfarmfireants <= 0 && !conquest.Running()) conquest = Start(Conquer());
 }
 
 Routine AphidFarmHandler::Conquer() {
@@ -82,9 +83,9 @@ Routine AphidFarmHandler::Conquer() {
         do co_await RealSeconds(1);
         while (Online::Shown() != Online::Warning::None);
     }
-    Puntos.aphidfarminmap = 0;
-    Puntos.aphidsconquered = true;
-    ++Puntos.aphidconquered;
+    Puntos.map.aphidfarminmap = 0;
+    Puntos.map.aphidsconquered = true;
+    ++Puntos.statistics.aphidconquered;
     Happened(Deed::FarmConquered);
     Alerts::ShowAlertWindow(Lang.aphidconquered, newsLetters, aphidIcon);
     SaveData::SaveStats();

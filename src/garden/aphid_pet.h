@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "platform/stage/component.h"
+#include "state/garden.h"
 
 class Animator;
 struct Pet;

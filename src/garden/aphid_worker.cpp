@@ -7,7 +7,9 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/home_map.h"
 #include "units/body.h"
 #include "units/bonuses.h"
 #include "units/landmarks.h"
@@ -61,7 +63,7 @@ void AphidWorker::WalkHome() {
     door = Portal::Of("INanthill");
     if (!body->HeadFor(*door)) return;
     door = nullptr;
-    ++Puntos.aphidworkersinsidenest;
+    ++Puntos.map.aphidworkersinsidenest;
     SetSpeed(1, laden);
 }
 
@@ -86,12 +88,12 @@ Vec2 AphidWorker::SpotAtHeap() const {
 
 Routine AphidWorker::Store() {
     body->Walk(false);
-    co_await Seconds(Puntos.storeHoneyTimer);
+    co_await Seconds(Puntos.colony.storeHoneyTimer);
     if (StorageChamber* chamber = StorageChamber::Of(Chamber::Honeydew)) chamber->Deliver(*aphid);
     Happened(Deed::HoneydewBrought);
     DropAphid();
-    ++Puntos.aphidworkersarrived;
-    --Puntos.aphidworkers;
+    ++Puntos.map.aphidworkersarrived;
+    --Puntos.map.aphidworkers;
     path.Leave();
     SetSpeed(laden, unladen);
     body->Walk(true);
@@ -109,7 +111,7 @@ void AphidWorker::WalkOut() {
 
 void AphidWorker::Fall(int) {
     storing.Stop();
-    if (aphid) --Puntos.aphidworkers;
+    if (aphid) --Puntos.map.aphidworkers;
     DropAphid();
     body->Die();
 }

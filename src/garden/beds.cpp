@@ -11,8 +11,10 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
+#include "state/account.h"
+#include "state/garden.h"
 #include "state/garden_kinds.h"
-#include "state/puntos.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Beds", Behaviour::Adds<Beds>);
@@ -43,7 +45,7 @@ std::string Weeds(int plot) {
 }
 
 void Unlock(const Plots::Plot& plot) {
-    if (Puntos.gems < Plots::groundPrice) return Alerts::ShowAlert(Lang.notenoughgems);
+    if (Puntos.stock.gems < Plots::groundPrice) return Alerts::ShowAlert(Lang.notenoughgems);
     GardenQuestion::Ask({.text = Fill(Lang.plotpurchaseunlock, {{"$num", Plots::groundPrice}}),
                          .picture = Weeds(plot->ix),
                          .gems = Plots::groundPrice,
@@ -56,7 +58,7 @@ void Beds::Show() {
     owner.Need<List>("beds").Fill(amount, [](Object& card, int number) {
         const auto place = static_cast<size_t>(number);
         // A guest has none: it is all overgrown.
-        if (place < Puntos.gardenpatch.size()) return ShowBed(card, Puntos.gardenpatch[place]);
+        if (place < Puntos.garden.gardenpatch.size()) return ShowBed(card, Puntos.garden.gardenpatch[place]);
         ShowBed(card, std::make_shared<GardenPatch>(GardenPatch{.ix = number + 1}));
     });
 }
@@ -74,7 +76,7 @@ void Beds::ShowBed(const Object& card, const std::shared_ptr<GardenPatch>& plot)
     card.Need<Label>("state").SetText(look.says);
     card.Need("growth").SetActive(look.grows);
     auto& pay = card.Need<Button>("pay");
-    pay.owner.SetActive(look.grows || (!plot->unlocked && !Puntos.guest));
+    pay.owner.SetActive(look.grows || (!plot->unlocked && !Puntos.account.guest));
     pay.pressed = [plot] {
         if (plot->unlocked) {
             SoundFxs::MenuClick();
@@ -90,15 +92,15 @@ void Beds::ShowBed(const Object& card, const std::shared_ptr<GardenPatch>& plot)
 void Beds::ShowGrowth(const Object& card, const GardenPatch& plot) {
     const double left = Plots::Left(plot);
     card.Need<Image>("grown").Show(Plots::Sprouts(plot));
-    card.Need<Image>("growth/progress").fill = static_cast<float>(1 - left / Puntos.patchtimer);
+    card.Need<Image>("growth/progress").fill = static_cast<float>(1 - left / Puntos.garden.patchtimer);
     card.Need<Label>("growth/time").SetText(Plots::Countdown(left));
     card.Need<Label>("pay/gems").SetText(std::to_string(Plots::FinishPrice(plot)));
 }
 
 void Beds::Frame() {
     const auto cards = owner.Need<List>("beds").Entries();
-    for (size_t i = 0; i < std::min(cards.size(), Puntos.gardenpatch.size()); ++i) {
-        const GardenPatch& plot = *Puntos.gardenpatch[i];
+    for (size_t i = 0; i < std::min(cards.size(), Puntos.garden.gardenpatch.size()); ++i) {
+        const GardenPatch& plot = *Puntos.garden.gardenpatch[i];
         if (plot.unlocked && looks[static_cast<size_t>(plot.status)].grows) ShowGrowth(*cards[i], plot);
     }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/stage/single.h"
+#include "state/garden.h"
 
 struct GardenPatch;
 

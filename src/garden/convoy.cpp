@@ -12,15 +12,17 @@
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/dungeon.h"
+#include "state/home_map.h"
+#include "state/statistics.h"
 #include "texts/lang.h"
 #include "units/object_pooler.h"
 
 static const Behaviour known("Convoy", Behaviour::Adds<Convoy>);
 
 void Convoy::Created() {
-    Puntos.aphidworkers = Puntos.aphidworkersinsidenest = Puntos.aphidworkersarrived = 0;
-    Puntos.aphidsconquered = false;
+    Puntos.map.aphidworkers = Puntos.map.aphidworkersinsidenest = Puntos.map.aphidworkersarrived = 0;
+    Puntos.map.aphidsconquered = false;
     curtain = owner.Need("convoycurtain");
     counter = owner.Need("notices/convoyicons");
 }
@@ -29,13 +31,14 @@ void Convoy::Begin() { Start(March()); }
 
 void Convoy::Frame() {
     if (!counter->Active()) return;
-    counter->Need<Label>("aphidnumber").SetText(std::to_string(Puntos.aphidworkers + Puntos.aphidworkersarrived));
+    counter->Need<Label>("aphidnumber")
+        .SetText(std::to_string(Puntos.map.aphidworkers + Puntos.map.aphidworkersarrived));
 }
 
 // --- Its course ---
 
 Routine Convoy::March() {
-    if (Puntos.dungeon) {  // whoever fights down there must see his enemies
+    if (Puntos.dungeon.dungeon) {  // whoever fights down there must see his enemies
         Alerts::ShowAlert(Lang.protectconvoy);
         SetOut();
     } else {
@@ -43,8 +46,8 @@ Routine Convoy::March() {
     }
 
     co_await Seconds(1);
-    const float pause = std::clamp(6 - static_cast<float>(Puntos.aphidconquered) / 10, 2.0f, 6.0f);
-    while (Puntos.aphidworkers > 0) {
+    const float pause = std::clamp(6 - static_cast<float>(Puntos.statistics.aphidconquered) / 10, 2.0f, 6.0f);
+    while (Puntos.map.aphidworkers > 0) {
         if (AnyOutside()) co_await Seconds(pause);
         AnyOutside() ? SendRaider() : SendRaidersAway();
         co_await Seconds(1);
@@ -79,12 +82,12 @@ Routine Convoy::FadeCurtain(float from, float to) {
 
 /// Each of them takes the place of the aphid that it carries.
 void Convoy::SetOut() const {
-    Puntos.aphidworkers = Puntos.aphidworkersinsidenest = Puntos.aphidworkersarrived = 0;
+    Puntos.map.aphidworkers = Puntos.map.aphidworkersinsidenest = Puntos.map.aphidworkersarrived = 0;
     for (const Vec2 place : AphidFarmHandler::The()->GiveAphids()) {
         Object* worker = ObjectPooler::GetPooledObject("AphidWorker");
         worker->SetPosition(place);
         worker->SetActive(true);
-        ++Puntos.aphidworkers;
+        ++Puntos.map.aphidworkers;
     }
     counter->SetActive(true);
 }

@@ -14,8 +14,10 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
+#include "state/garden.h"
 #include "state/garden_kinds.h"
-#include "state/puntos.h"
+#include "state/shops.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("DefencePlants", Behaviour::Adds<DefencePlants>);
@@ -23,7 +25,7 @@ static const Behaviour known("DefencePlants", Behaviour::Adds<DefencePlants>);
 namespace {
 
 constexpr int mostLevels = 40;
-const std::vector<Goods> levelPrice{{&StockState::seedtokens, 150}, {&StockState::flowertokens, 2}};
+const std::vector<Goods> levelPrice{{&Puntos.stock.seedtokens, 150}, {&Puntos.stock.flowertokens, 2}};
 
 /// What a plant shows of itself, and how good its kind is at that, up to 3.
 struct Gift {
@@ -52,15 +54,15 @@ std::string Place(int pos) { return "flowerslots/flower" + std::to_string(pos); 
 /// What is paid back: half of what its levels have cost in seed tokens.
 std::vector<Goods> RefundOf(const Defplant& plant) {
     constexpr int ofAYoungOne = 10, ofALevel = 75;
-    return {{&StockState::seedtokens, plant.level < 2 ? ofAYoungOne : ofALevel * (plant.level - 1)},
-            {&StockState::flowertokens, plant.level}};
+    return {{&Puntos.stock.seedtokens, plant.level < 2 ? ofAYoungOne : ofALevel * (plant.level - 1)},
+            {&Puntos.stock.flowertokens, plant.level}};
 }
 
 /// Of several that claim one place the last keeps it.
 void SettleClaims() {
-    for (const auto& plant : Puntos.myplants) {
+    for (const auto& plant : Puntos.garden.myplants) {
         const auto claims = [&](const auto& other) { return other != plant && other->pos == plant->pos; };
-        if (plant->pos > 0 && std::ranges::any_of(Puntos.myplants, claims)) plant->pos = 0;
+        if (plant->pos > 0 && std::ranges::any_of(Puntos.garden.myplants, claims)) plant->pos = 0;
     }
 }
 
@@ -72,7 +74,7 @@ bool CanLevel(const Defplant& plant) {
     return !reason;
 }
 
-bool Owned(const std::shared_ptr<Defplant>& plant) { return std::ranges::count(Puntos.myplants, plant) > 0; }
+bool Owned(const std::shared_ptr<Defplant>& plant) { return std::ranges::count(Puntos.garden.myplants, plant) > 0; }
 
 Answer<bool> LevelUp(std::shared_ptr<Defplant> plant) {
     return Till::Close({.price = levelPrice,
@@ -92,7 +94,7 @@ Answer<bool> ThrowAway(std::shared_ptr<Defplant> plant) {
     const auto possible = [plant](auto&) { return GardenQuestion::Still(Owned(plant) && plant->pos == 0); };
     return Till::Close({.possible = possible, .give = [plant] {
                             for (const Goods& part : RefundOf(*plant)) Till::Credit(part);
-                            std::erase(Puntos.myplants, plant);
+                            std::erase(Puntos.garden.myplants, plant);
                             SoundFxs::Blim();
                             FlowerSeeds::ShowDefPlantsInv();
                             SaveData::SaveGarden();
@@ -106,7 +108,7 @@ void DefencePlants::Created() {
     owner.Need<Button>("details/discard").pressed = [this] { OpenDefDiscard(); };
     owner.Need<Button>("clear").pressed = [this] { ClearFlowerSlots(); };
     for (const Goods& part : levelPrice) {
-        const bool seeds = part.stock == &StockState::seedtokens;
+        const bool seeds = part.stock == &Puntos.stock.seedtokens;
         owner.Need<Label>(seeds ? "details/levelup/seedtokens" : "details/levelup/flowertokens")
             .SetText(std::to_string(part.amount));
     }
@@ -116,15 +118,15 @@ void DefencePlants::Created() {
 
 void DefencePlants::Show() {
     chosen.Clear();
-    std::ranges::stable_sort(Puntos.myplants, std::greater(), [](const auto& plant) { return plant->level; });
+    std::ranges::stable_sort(Puntos.garden.myplants, std::greater(), [](const auto& plant) { return plant->level; });
     SettleClaims();
-    owner.Need<Label>("count").SetText(Join({Puntos.myplants.size(), "/", Harvest::mostPlants}));
-    owner.Need<List>("plants").Fill(static_cast<int>(std::max(Harvest::mostPlants, Puntos.myplants.size())),
+    owner.Need<Label>("count").SetText(Join({Puntos.garden.myplants.size(), "/", Harvest::mostPlants}));
+    owner.Need<List>("plants").Fill(static_cast<int>(std::max(Harvest::mostPlants, Puntos.garden.myplants.size())),
                                     [this](Object& entry, int number) {
                                         const auto place = static_cast<size_t>(number);
-                                        const bool taken = place < Puntos.myplants.size();
+                                        const bool taken = place < Puntos.garden.myplants.size();
                                         entry.Need("plant").SetActive(taken);
-                                        if (taken) ShowEntry(entry, Puntos.myplants[place]);
+                                        if (taken) ShowEntry(entry, Puntos.garden.myplants[place]);
                                     });
     ShowPlaces();
     ShowChoice();
@@ -152,8 +154,8 @@ void DefencePlants::ShowEntry(Object& entry, const Plant& plant) {
 
 void DefencePlants::ShowPlaces() {
     for (int pos = 1; pos <= places; ++pos) {
-        const auto plant = std::ranges::find(Puntos.myplants, pos, [](const auto& each) { return each->pos; });
-        const bool taken = plant != Puntos.myplants.end();
+        const auto plant = std::ranges::find(Puntos.garden.myplants, pos, [](const auto& each) { return each->pos; });
+        const bool taken = plant != Puntos.garden.myplants.end();
         const Object& place = owner.Need(Place(pos));
         place.Need("hidable").SetActive(taken);
         place.Need("free").SetActive(!taken);
@@ -161,13 +163,13 @@ void DefencePlants::ShowPlaces() {
         place.Need<Image>("hidable/seed").Show(Icon(**plant));
         place.Need<Label>("hidable/num").SetText(Level((*plant)->level));
     }
-    owner.Need("venus").SetActive(Puntos.rsvhplv > 0);
+    owner.Need("venus").SetActive(Puntos.shops.rsvhplv > 0);
 }
 
 void DefencePlants::ShowChoice() {
     const auto entries = owner.Need<List>("plants").Entries();
-    for (size_t i = 0; i < std::min(entries.size(), Puntos.myplants.size()); ++i) {
-        entries[i]->Need<Button>("plant/card").selected = chosen.Has(Puntos.myplants[i]);
+    for (size_t i = 0; i < std::min(entries.size(), Puntos.garden.myplants.size()); ++i) {
+        entries[i]->Need<Button>("plant/card").selected = chosen.Has(Puntos.garden.myplants[i]);
     }
     const Plant plant = chosen.At(0);
     owner.Need("details").SetActive(bool(plant));
@@ -206,7 +208,7 @@ void DefencePlants::Drop(Object& card) {
 }
 
 void DefencePlants::AssignFlowerPos(const Plant& plant, int pos) {
-    for (const auto& other : Puntos.myplants) {
+    for (const auto& other : Puntos.garden.myplants) {
         if (other->pos == pos) other->pos = 0;
     }
     plant->pos = pos;
@@ -215,8 +217,8 @@ void DefencePlants::AssignFlowerPos(const Plant& plant, int pos) {
 }
 
 void DefencePlants::ClearFlowerSlots() {
-    if (Puntos.myplants.empty()) return SoundFxs::MenuClick();
-    for (const auto& plant : Puntos.myplants) plant->pos = 0;
+    if (Puntos.garden.myplants.empty()) return SoundFxs::MenuClick();
+    for (const auto& plant : Puntos.garden.myplants) plant->pos = 0;
     SoundFxs::Blim();
     Show();
 }

@@ -10,8 +10,8 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
+#include "state/garden.h"
 #include "state/garden_kinds.h"
-#include "state/puntos.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Digging", Behaviour::Adds<Digging>);
@@ -40,19 +40,19 @@ int Digging::Draw(int digmode) {
 }
 
 Handler Digging::GetEggRew(int digmode) {
-    const Answer<bool> dug = Till::Close(
-        {.possible = [](auto&) { return Puntos.dailydigs > 0; }, .give = [this, digmode] { BringUp(Draw(digmode)); }});
+    const Answer<bool> dug = Till::Close({.possible = [](auto&) { return Puntos.garden.dailydigs > 0; },
+                                          .give = [this, digmode] { BringUp(Draw(digmode)); }});
     co_await dug;
 }
 
 void Digging::BringUp(int type) {
-    --Puntos.dailydigs;
-    const auto stack = std::ranges::find(Puntos.seedinv, type, [](const auto& each) { return each->type; });
-    const bool full = stack != Puntos.seedinv.end() && (*stack)->amount >= mostOfAKind;
+    --Puntos.garden.dailydigs;
+    const auto stack = std::ranges::find(Puntos.garden.seedinv, type, [](const auto& each) { return each->type; });
+    const bool full = stack != Puntos.garden.seedinv.end() && (*stack)->amount >= mostOfAKind;
     FlowerSeeds::ShowAlert(full ? Lang.invfull : Lang.obtainedseed, FindGardenKind(type)->SeedPicture());
     if (!full) {
         Add(type, 1);
-        ++Puntos.totaldigs;
+        ++Puntos.garden.totaldigs;
         Happened(Deed::SeedDug);
     }
     FlowerSeeds::ShowInv();
@@ -62,20 +62,20 @@ void Digging::BringUp(int type) {
 
 void Digging::MoreDailyBT() {
     if (Till::TurnsAwayGuest()) return;
-    if (!Puntos.alreadygotdigwithad) {
+    if (!Puntos.garden.alreadygotdigwithad) {
         if (RewardedAds* ads = RewardedAds::The()) ads->UserChoseToWatchAd(RewardedAds::Dig);
         return;
     }
-    const int price = Puntos.diggemprice;
+    const int price = Puntos.garden.diggemprice;
     GemShop::ConfirmationWindow({.type = GemShop::Dig,
                                  .ammount = 1,
                                  .price = price,
-                                 .possible = [price](auto&) { return Puntos.diggemprice == price; },
+                                 .possible = [price](auto&) { return Puntos.garden.diggemprice == price; },
                                  .give =
                                      [] {
-                                         Puntos.diggemprice *= 2;
-                                         ++Puntos.diggemmed;
-                                         ++Puntos.dailydigs;
+                                         Puntos.garden.diggemprice *= 2;
+                                         ++Puntos.garden.diggemmed;
+                                         ++Puntos.garden.dailydigs;
                                          FlowerSeeds::UpdateGemOpt();
                                          SaveData::SaveGarden();
                                      }});
@@ -86,11 +86,11 @@ void Digging::RespawnPatch() {
 }
 
 void Digging::Add(int type, int amount) {
-    const auto stack = std::ranges::find(Puntos.seedinv, type, [](const auto& each) { return each->type; });
-    if (stack != Puntos.seedinv.end()) {
+    const auto stack = std::ranges::find(Puntos.garden.seedinv, type, [](const auto& each) { return each->type; });
+    if (stack != Puntos.garden.seedinv.end()) {
         (*stack)->amount += amount;
     } else {
-        Puntos.seedinv.push_back(std::make_shared<Seed>(Seed{type, amount}));
+        Puntos.garden.seedinv.push_back(std::make_shared<Seed>(Seed{type, amount}));
     }
 }
 

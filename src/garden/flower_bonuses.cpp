@@ -10,6 +10,10 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "state/account.h"
+#include "state/colony.h"
+#include "state/creatures.h"
+#include "state/garden.h"
 #include "state/garden_kinds.h"
 #include "state/moments.h"
 #include "texts/lang.h"
@@ -23,11 +27,11 @@ constexpr int slots[] = {1, 2};
 void TameAtOnce(bool on) {
     const CreatureState ordinary;
     for (const Species& species : allSpecies) {
-        if (const auto timer = species.slavetimer) Puntos.*timer = on ? 1 : ordinary.*timer;
+        if (const auto timer = species.slavetimer) Puntos.creatures.*timer = on ? 1 : ordinary.*timer;
     }
 }
 
-void BreedAtOnce(bool on) { Puntos.queenEggTimer = on ? 0.1f : ColonyState().queenEggTimer; }
+void BreedAtOnce(bool on) { Puntos.colony.queenEggTimer = on ? 0.1f : ColonyState().queenEggTimer; }
 
 /// After the flower was put into its slot, or taken out.
 void TurnEffect(const Flower& flower, bool on) {
@@ -45,22 +49,24 @@ void TurnEffect(const Flower& flower, bool on) {
 
 /// Whether it may be started, and else why not.
 bool Possible(const std::shared_ptr<Flower>& flower) {
-    if (std::ranges::count(Puntos.flowerinv, flower) == 0) return false;
+    if (std::ranges::count(Puntos.garden.flowerinv, flower) == 0) return false;
     const auto same = [&](int slot) {
         const auto& working = FlowerBonuses::In(slot);
         return working && working->subtype == flower->subtype;
     };
-    const Text reason = Puntos.fbonus1 && Puntos.fbonus2   ? Lang.maxbonuses
-                        : std::ranges::any_of(slots, same) ? Lang.samebonus
-                        : flower->oneuse                   ? Lang.cantactivate
-                                                           : Text();
+    const Text reason = Puntos.garden.fbonus1 && Puntos.garden.fbonus2 ? Lang.maxbonuses
+                        : std::ranges::any_of(slots, same)             ? Lang.samebonus
+                        : flower->oneuse                               ? Lang.cantactivate
+                                                                       : Text();
     if (reason) Alerts::ShowAlert(reason);
     return !reason;
 }
 
 }  // namespace
 
-std::shared_ptr<Flower>& FlowerBonuses::In(int slot) { return slot == 1 ? Puntos.fbonus1 : Puntos.fbonus2; }
+std::shared_ptr<Flower>& FlowerBonuses::In(int slot) {
+    return slot == 1 ? Puntos.garden.fbonus1 : Puntos.garden.fbonus2;
+}
 
 double FlowerBonuses::Left(int slot) {
     return The() && In(slot) ? std::max(The()->btimer.at(static_cast<size_t>(slot - 1)), 0.0) : 0;
@@ -95,13 +101,14 @@ Handler FlowerBonuses::Activate(std::shared_ptr<Flower> flower) {
 }
 
 void FlowerBonuses::Begin(const std::shared_ptr<Flower>& flower) {
-    const int slot = Puntos.fbonus1 ? 2 : 1;
+    const int slot = Puntos.garden.fbonus1 ? 2 : 1;
     const auto working = In(slot) = std::make_shared<Flower>(*flower);
-    working->starttime = Puntos.nettime / 1000;
+    working->starttime = Puntos.account.nettime / 1000;
     btimer.at(static_cast<size_t>(slot - 1)) = working->duration;
-    std::erase(Puntos.flowerinv, flower);
+    std::erase(Puntos.garden.flowerinv, flower);
     // Whoever is being tamed goes on as before: the flower is spent, and helps after the next start.
-    const bool late = FindGardenKind(working->type)->effect == GardenKind::QuickTaming && Puntos.insectinslavechamber;
+    const bool late =
+        FindGardenKind(working->type)->effect == GardenKind::QuickTaming && Puntos.creatures.insectinslavechamber;
     late ? Alerts::ShowAlert(Lang.slavefull) : TurnEffect(*working, true);
     SaveData::SaveGarden();
     FlowerSeeds::ShowInv();

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "platform/stage/single.h"
+#include "state/garden.h"
 
 struct Flower;
 

@@ -15,8 +15,9 @@
 #include "platform/stage/object.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/garden.h"
 #include "state/garden_kinds.h"
-#include "state/puntos.h"
 
 static const Behaviour known("FlowerSeeds", Behaviour::Adds<FlowerSeeds>);
 
@@ -37,15 +38,16 @@ void FlowerSeeds::Created() {
 }
 
 void FlowerSeeds::Started() {
-    if (Puntos.guest) return;
+    if (Puntos.account.guest) return;
     Digging::The()->owner.SetActive(true);
     Digging::The()->RespawnPatch();
     Pets::ShowFollower();
 }
 
 FlowerSeeds::Plot FlowerSeeds::PlotOf(const Object& bed) {
-    const auto plot = std::ranges::find_if(Puntos.gardenpatch, [&](const Plot& each) { return each->obj == &bed; });
-    return plot == Puntos.gardenpatch.end() ? nullptr : *plot;
+    const auto plot =
+        std::ranges::find_if(Puntos.garden.gardenpatch, [&](const Plot& each) { return each->obj == &bed; });
+    return plot == Puntos.garden.gardenpatch.end() ? nullptr : *plot;
 }
 
 int FlowerSeeds::Wateramm(int seedtype) {

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "platform/stage/single.h"
+#include "state/garden.h"
 
 class Object;
 struct GardenPatch;

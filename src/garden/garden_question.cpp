@@ -8,16 +8,17 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/toggle.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("GardenQuestion", Behaviour::Adds<GardenQuestion>);
 
 namespace {
 
-constexpr std::pair<const char*, int StockState::*> tokens[] = {{"seedtokens", &StockState::seedtokens},
-                                                                {"flowertokens", &StockState::flowertokens}};
+constexpr std::pair<const char*, int*> tokens[] = {{"seedtokens", &Puntos.stock.seedtokens},
+                                                   {"flowertokens", &Puntos.stock.flowertokens}};
 
-int AmountIn(const std::vector<Goods>& goods, int StockState::*stock) {
+int AmountIn(const std::vector<Goods>& goods, int* stock) {
     const auto part = std::ranges::find(goods, stock, &Goods::stock);
     return part == goods.end() ? 0 : part->amount;
 }
@@ -55,7 +56,7 @@ void GardenQuestion::Show(int amount) {
     }
     const bool any = lines > 0;
     for (const auto& [name, stock] : tokens) {
-        const float aside = lines < 2 ? 0 : stock == &StockState::seedtokens ? 22 : -22;
+        const float aside = lines < 2 ? 0 : stock == &Puntos.stock.seedtokens ? 22 : -22;
         owner.Need("tokens").Need(name).SetLocalPosition({0, aside});
     }
     for (const char* part : {"picture", "below"}) {

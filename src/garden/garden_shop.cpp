@@ -14,8 +14,10 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
+#include "state/chambers.h"
+#include "state/garden.h"
 #include "state/garden_kinds.h"
-#include "state/puntos.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("GardenShop", Behaviour::Adds<GardenShop>);
@@ -26,12 +28,12 @@ struct Offer {
     std::string_view picture, says;
     Goods price;
     int most;  ///< in a day
-    int GardenState::*bought;
+    int* bought;
     void (*give)();
 };
 
 constexpr int redSage = 5;
-constexpr Goods pack[] = {{&StockState::seedtokens, 50}, {&StockState::flowertokens, 1}};
+constexpr Goods pack[] = {{&Puntos.stock.seedtokens, 50}, {&Puntos.stock.flowertokens, 1}};
 
 void GiveRedSage() { Digging::AddRedSageSeed(1, true, false); }
 
@@ -42,37 +44,37 @@ void GivePlantSeed() {
 }
 
 void GivePack() {
-    ++Puntos.shoppacksbought;
+    ++Puntos.garden.shoppacksbought;
     for (const Goods& tokens : pack) Till::Credit(tokens);
 }
 
 // clang-format off
 const Offer offers[] = {
-    {"seed/sage", "seed5name", {&StockState::seedtokens, 15}, 2, &GardenState::shoplimitredsage, GiveRedSage},
-    {"seed/firecracker", "defensef", {&StockState::seedtokens, 20}, 1, &GardenState::shoplimitfcseed, GivePlantSeed},
-    {"icon/seed_token", "", {&StockState::gems, 250}, 1, &GardenState::shoplimitgempack, GivePack},
+    {"seed/sage", "seed5name", {&Puntos.stock.seedtokens, 15}, 2, &Puntos.garden.shoplimitredsage, GiveRedSage},
+    {"seed/firecracker", "defensef", {&Puntos.stock.seedtokens, 20}, 1, &Puntos.garden.shoplimitfcseed, GivePlantSeed},
+    {"icon/seed_token", "", {&Puntos.stock.gems, 250}, 1, &Puntos.garden.shoplimitgempack, GivePack},
 };
 // clang-format on
 
-bool ForGems(const Offer& offer) { return offer.price.stock == &StockState::gems; }
+bool ForGems(const Offer& offer) { return offer.price.stock == &Puntos.stock.gems; }
 
 /// Seeds ask for a deep well; a bag that is full of sage takes no more.
 Text WhyNot(const Offer& offer) {
-    if (Puntos.*offer.bought >= offer.most) return Lang.limitreached;
+    if (*offer.bought >= offer.most) return Lang.limitreached;
     if (!Stocks::Cover({&offer.price, 1})) return ForGems(offer) ? Lang.notenoughgems : Lang.notokens;
     return {};
 }
 
 bool HasWell() {
     constexpr int level = 10;
-    if (Puntos.waterchamberlv >= level) return true;
+    if (Puntos.chambers.waterchamberlv >= level) return true;
     Alerts::ShowAlert(Fill(Lang.q105, {{"$chamber", Lang.waterchamber}, {"$num", level}}));
     return false;
 }
 
 bool HasRoomForSage() {
-    const auto sage = std::ranges::find(Puntos.seedinv, redSage, [](const auto& stack) { return stack->type; });
-    if (sage == Puntos.seedinv.end() || (*sage)->amount < Digging::mostOfAKind) return true;
+    const auto sage = std::ranges::find(Puntos.garden.seedinv, redSage, [](const auto& stack) { return stack->type; });
+    if (sage == Puntos.garden.seedinv.end() || (*sage)->amount < Digging::mostOfAKind) return true;
     Alerts::ShowAlert(Lang.invfull);
     return false;
 }
@@ -84,7 +86,7 @@ bool Possible(const Offer& offer) {
 }
 
 void Give(const Offer& offer) {
-    ++(Puntos.*offer.bought);
+    ++(*offer.bought);
     offer.give();
     SoundFxs::Blim();
     FlowerSeeds::ShowInv();
@@ -118,8 +120,8 @@ void Buy(const Offer& offer) {
 }  // namespace
 
 void GardenShop::Show() {
-    owner.Need<Label>("purse/seedtokens").SetText(std::to_string(Puntos.seedtokens));
-    owner.Need<Label>("purse/flowertokens").SetText(std::to_string(Puntos.flowertokens));
+    owner.Need<Label>("purse/seedtokens").SetText(std::to_string(Puntos.stock.seedtokens));
+    owner.Need<Label>("purse/flowertokens").SetText(std::to_string(Puntos.stock.flowertokens));
     owner.Need<List>("offers").Fill(static_cast<int>(std::size(offers)), [](Object& card, int number) {
         const Offer& offer = offers[number];
         card.Need<Image>("picture").Show(offer.picture);
@@ -127,7 +129,7 @@ void GardenShop::Show() {
         card.Need("pack").SetActive(ForGems(offer));
         card.Need<Label>("pack/seedtokens").SetText(std::to_string(pack[0].amount));
         card.Need<Label>("pack/flowertokens").SetText(std::to_string(pack[1].amount));
-        card.Need<Label>("today").SetText(Join({Puntos.*offer.bought, "/", offer.most}));
+        card.Need<Label>("today").SetText(Join({*offer.bought, "/", offer.most}));
         card.Need<Image>("buy/paid").Show(ForGems(offer) ? "icon/gem" : "icon/seed_token");
         card.Need<Label>("buy/price").SetText(std::to_string(offer.price.amount));
         card.Need<Button>("buy").pressed = [&offer] { Buy(offer); };

@@ -13,8 +13,8 @@
 #include "platform/stage/random.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
+#include "state/garden.h"
 #include "state/garden_kinds.h"
-#include "state/puntos.h"
 #include "texts/lang.h"
 #include "units/bonuses.h"
 
@@ -25,8 +25,8 @@ namespace {
 constexpr int ripe = 5, hour = 3600;
 
 bool HasRoomFor(const GardenKind& kind) {
-    const bool room =
-        kind.Defends() ? Puntos.myplants.size() < Harvest::mostPlants : Puntos.flowerinv.size() < Harvest::mostFlowers;
+    const bool room = kind.Defends() ? Puntos.garden.myplants.size() < Harvest::mostPlants
+                                     : Puntos.garden.flowerinv.size() < Harvest::mostFlowers;
     if (!room) Alerts::ShowAlert(Lang.invfull);
     return room;
 }
@@ -34,7 +34,7 @@ bool HasRoomFor(const GardenKind& kind) {
 bool PetIsBorn() {
     constexpr int chances = 36;
     const int lucky = HasFlower(FlowerBonus::LuckWithPets) ? 2 : 1;
-    return Random::Whole(0, chances) < lucky && Puntos.pets.size() < Harvest::mostPets;
+    return Random::Whole(0, chances) < lucky && Puntos.garden.pets.size() < Harvest::mostPets;
 }
 
 }  // namespace
@@ -58,10 +58,10 @@ void Harvest::Pick(GardenPatch& plot, const GardenKind& kind) {
     Particles::Burst("scraps", plot.obj->Position());
     kind.Defends() ? GetNewDefPlant(kind.type - GardenKind::firstPlant + 1) : AddFlower(kind.type);
     if (PetIsBorn()) {
-        Puntos.pets.push_back(std::make_shared<Pet>(NewPet()));
-        The()->Introduce(*Puntos.pets.back());
+        Puntos.garden.pets.push_back(std::make_shared<Pet>(NewPet()));
+        The()->Introduce(*Puntos.garden.pets.back());
     }
-    ++Puntos.totalharvested;
+    ++Puntos.garden.totalharvested;
     Happened(Deed::PlotHarvested);
     FlowerSeeds::UpdateGarden();
     FlowerSeeds::ShowInv();
@@ -74,21 +74,21 @@ void Harvest::Pick(GardenPatch& plot, const GardenKind& kind) {
 
 void Harvest::AddFlower(int type) {
     const GardenKind& kind = *FindGardenKind(type);
-    const auto stack = std::ranges::find(Puntos.flowerinv, type, [](const auto& each) { return each->type; });
-    if (kind.OneUse() && stack != Puntos.flowerinv.end()) {
+    const auto stack = std::ranges::find(Puntos.garden.flowerinv, type, [](const auto& each) { return each->type; });
+    if (kind.OneUse() && stack != Puntos.garden.flowerinv.end()) {
         ++(*stack)->duration;
         return;
     }
     const int lasts = kind.OneUse()                               ? 1
                       : kind.lasts == GardenKind::OneToThreeHours ? Random::Whole(1, 4) * hour
                                                                   : 6 * hour;
-    Puntos.flowerinv.push_back(std::make_shared<Flower>(Flower{
+    Puntos.garden.flowerinv.push_back(std::make_shared<Flower>(Flower{
         .type = type, .subtype = kind.subtype, .oneuse = kind.OneUse(), .duration = lasts, .percent = kind.percent}));
 }
 
 void Harvest::GetNewDefPlant(int type) {
     const auto drawn = [] { return Random::Whole(1, 16); };
-    Puntos.myplants.push_back(std::make_shared<Defplant>(
+    Puntos.garden.myplants.push_back(std::make_shared<Defplant>(
         Defplant{.type = type, .dmg = drawn(), .atkrate = drawn(), .range = drawn(), .hp = drawn()}));
 }
 

@@ -16,8 +16,10 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
+#include "state/garden.h"
 #include "state/garden_kinds.h"
-#include "state/puntos.h"
+#include "state/list_of.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Inventory", Behaviour::Adds<Inventory>);
@@ -44,7 +46,7 @@ std::string Number(const Flower& flower) {
 }
 
 bool AtWork(const std::shared_ptr<Flower>& flower) {
-    return flower && (flower == Puntos.fbonus1 || flower == Puntos.fbonus2);
+    return flower && (flower == Puntos.garden.fbonus1 || flower == Puntos.garden.fbonus2);
 }
 
 void Refund(const std::vector<Goods>& refund, int times) {
@@ -55,23 +57,24 @@ void Refund(const std::vector<Goods>& refund, int times) {
 }
 
 Answer<bool> ThrowAway(std::shared_ptr<Seed> seed, int amount) {
-    return Till::Close({.possible = [seed](auto&) { return GardenQuestion::Still(Has(Puntos.seedinv, seed)); },
+    return Till::Close({.possible = [seed](auto&) { return GardenQuestion::Still(Has(Puntos.garden.seedinv, seed)); },
                         .give =
                             [seed, amount] {
                                 const int thrown = std::min(amount, seed->amount);
                                 seed->amount -= thrown;
-                                if (seed->amount < 1) std::erase(Puntos.seedinv, seed);
+                                if (seed->amount < 1) std::erase(Puntos.garden.seedinv, seed);
                                 Refund(FindGardenKind(seed->type)->SeedRefund(), thrown);
                             }});
 }
 
 Answer<bool> ThrowAway(std::shared_ptr<Flower> flower) {
-    return Till::Close({.possible = [flower](auto&) { return GardenQuestion::Still(Has(Puntos.flowerinv, flower)); },
-                        .give =
-                            [flower] {
-                                if (!flower->oneuse || --flower->duration < 1) std::erase(Puntos.flowerinv, flower);
-                                Refund(FindGardenKind(flower->type)->FlowerRefund(), 1);
-                            }});
+    return Till::Close(
+        {.possible = [flower](auto&) { return GardenQuestion::Still(Has(Puntos.garden.flowerinv, flower)); },
+         .give =
+             [flower] {
+                 if (!flower->oneuse || --flower->duration < 1) std::erase(Puntos.garden.flowerinv, flower);
+                 Refund(FindGardenKind(flower->type)->FlowerRefund(), 1);
+             }});
 }
 
 /// One at work: nothing is paid back.
@@ -79,7 +82,7 @@ Answer<bool> Cancel(std::shared_ptr<Flower> flower) {
     return Till::Close({.possible = [flower](auto&) { return GardenQuestion::Still(AtWork(flower)); },
                         .give =
                             [flower] {
-                                FlowerBonuses::The()->DisableFlowerBonus(flower == Puntos.fbonus1 ? 1 : 2);
+                                FlowerBonuses::The()->DisableFlowerBonus(flower == Puntos.garden.fbonus1 ? 1 : 2);
                                 SoundFxs::Blim();
                             }});
 }
@@ -107,7 +110,7 @@ void Inventory::Frame() {
         const bool works = bool(FlowerBonuses::In(slot));
         owner.Need(name).Need<Label>("time").SetText(works ? Plots::Countdown(FlowerBonuses::Left(slot)) : "");
     }
-    const bool any = Puntos.alreadygotdigwithad || (RewardedAds::The() && RewardedAds::The()->Offers());
+    const bool any = Puntos.garden.alreadygotdigwithad || (RewardedAds::The() && RewardedAds::The()->Offers());
     owner.Need<Button>("digs/more").pressable = any;
     owner.Need<Widget>("digs/more/adopt").alpha = any ? 1 : 0.4f;
 }
@@ -117,11 +120,11 @@ void Inventory::Frame() {
 void Inventory::Show() {
     seed.Clear();
     flower.Clear();
-    SortByType(Puntos.seedinv);
-    SortByType(Puntos.flowerinv);
+    SortByType(Puntos.garden.seedinv);
+    SortByType(Puntos.garden.flowerinv);
     constexpr size_t seen = 24;  // places, as long as there is less
-    const size_t seeds = Puntos.seedinv.size(), all = seeds + Puntos.flowerinv.size();
-    owner.Need<Label>("count").SetText(Join({Puntos.flowerinv.size(), "/", Harvest::mostFlowers}));
+    const size_t seeds = Puntos.garden.seedinv.size(), all = seeds + Puntos.garden.flowerinv.size();
+    owner.Need<Label>("count").SetText(Join({Puntos.garden.flowerinv.size(), "/", Harvest::mostFlowers}));
     owner.Need<List>("items").Fill(static_cast<int>(std::max(all, seen)), [&](Object& free, int number) {
         const auto place = static_cast<size_t>(number);
         Object& entry = free.Need("item");
@@ -130,12 +133,12 @@ void Inventory::Show() {
         if (place >= all) return;
         auto& card = entry.Need<Button>("");
         if (place < seeds) {
-            const auto stack = Puntos.seedinv[place];
+            const auto stack = Puntos.garden.seedinv[place];
             entry.Need<Image>("picture").Show(FindGardenKind(stack->type)->SeedPicture());
             entry.Need<Label>("num").SetText(std::to_string(stack->amount));
             card.pressed = [this, stack] { Press(seed, stack); };
         } else {
-            const auto each = Puntos.flowerinv[place - seeds];
+            const auto each = Puntos.garden.flowerinv[place - seeds];
             entry.Need<Image>("picture").Show(FindGardenKind(each->type)->Icon());
             entry.Need<Label>("num").SetText(Number(*each));
             card.pressed = [this, each] { Press(flower, each); };
@@ -152,15 +155,15 @@ void Inventory::ShowBonuses() {
     }
     Frame();
     const auto chosen = flower.At(0);
-    if (chosen && !AtWork(chosen) && !Has(Puntos.flowerinv, chosen)) flower.Clear();  // it has ended
+    if (chosen && !AtWork(chosen) && !Has(Puntos.garden.flowerinv, chosen)) flower.Clear();  // it has ended
     ShowChoice();
 }
 
 void Inventory::ShowDigs() {
-    owner.Need<Label>("digs/left").SetText(std::to_string(Puntos.dailydigs));
-    owner.Need("digs/more/adopt").SetActive(!Puntos.alreadygotdigwithad);
-    owner.Need("digs/more/gemopt").SetActive(Puntos.alreadygotdigwithad);
-    owner.Need<Label>("digs/more/gemopt/gems").SetText(std::to_string(Puntos.diggemprice));
+    owner.Need<Label>("digs/left").SetText(std::to_string(Puntos.garden.dailydigs));
+    owner.Need("digs/more/adopt").SetActive(!Puntos.garden.alreadygotdigwithad);
+    owner.Need("digs/more/gemopt").SetActive(Puntos.garden.alreadygotdigwithad);
+    owner.Need<Label>("digs/more/gemopt/gems").SetText(std::to_string(Puntos.garden.diggemprice));
 }
 
 // --- What is chosen ---
@@ -179,10 +182,11 @@ void Inventory::ShowChoice() {
     const auto chosenSeed = seed.At(0);
     const auto chosenFlower = flower.At(0);
     const auto entries = owner.Need<List>("items").Entries();
-    const size_t seeds = Puntos.seedinv.size();
+    const size_t seeds = Puntos.garden.seedinv.size();
     for (size_t i = 0; i < entries.size(); ++i) {
-        const bool chosen = i < seeds ? seed.Has(Puntos.seedinv[i])
-                                      : i - seeds < Puntos.flowerinv.size() && flower.Has(Puntos.flowerinv[i - seeds]);
+        const bool chosen =
+            i < seeds ? seed.Has(Puntos.garden.seedinv[i])
+                      : i - seeds < Puntos.garden.flowerinv.size() && flower.Has(Puntos.garden.flowerinv[i - seeds]);
         entries[i]->Need<Button>("item").selected = chosen;
     }
     for (const auto& [slot, name] : slots) owner.Need<Button>(name).selected = flower.Has(FlowerBonuses::In(slot));

@@ -22,8 +22,9 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
 #include "platform/widgets/text_field.h"
+#include "state/garden.h"
 #include "state/garden_kinds.h"
-#include "state/puntos.h"
+#include "state/stocks.h"
 #include "texts/characters.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
@@ -36,9 +37,9 @@ namespace {
 constexpr int food = 5;  // the flower that pets eat
 constexpr int mostLevels = 40, meals = 20;
 constexpr int statsPrice = 350, colourPrice = 100;
-constexpr Goods namePrice{&StockState::gems, 200};
+constexpr Goods namePrice{&Puntos.stock.gems, 200};
 
-bool Owned(const std::shared_ptr<Pet>& pet) { return std::ranges::count(Puntos.pets, pet) > 0; }
+bool Owned(const std::shared_ptr<Pet>& pet) { return std::ranges::count(Puntos.garden.pets, pet) > 0; }
 std::string Level(const Pet& pet) { return Join({Lang.level, pet.level}); }
 /// With one letter it counts as unnamed, as it does where it is kept.
 std::string NameOf(const Pet& pet) { return pet.name.size() > 1 ? Join({"< ", pet.name, " >"}) : ""; }
@@ -54,8 +55,9 @@ std::string ShortName(const Pet& pet) {
 }
 
 std::shared_ptr<Flower> Food() {
-    const auto stack = std::ranges::find(Puntos.flowerinv, food, [](const auto& flower) { return flower->type; });
-    return stack == Puntos.flowerinv.end() ? nullptr : *stack;
+    const auto stack =
+        std::ranges::find(Puntos.garden.flowerinv, food, [](const auto& flower) { return flower->type; });
+    return stack == Puntos.garden.flowerinv.end() ? nullptr : *stack;
 }
 
 /// One that was called meanwhile is kept.
@@ -63,7 +65,7 @@ Answer<bool> ThrowAway(std::shared_ptr<Pet> pet, Goods refund) {
     const auto possible = [pet](auto&) { return GardenQuestion::Still(Owned(pet) && !pet->isactive); };
     return Till::Close({.possible = possible, .give = [pet, refund] {
                             Till::Credit(refund);
-                            std::erase(Puntos.pets, pet);
+                            std::erase(Puntos.garden.pets, pet);
                             SoundFxs::Blim();
                             FlowerSeeds::ShowAphidInv();
                             SaveData::SaveGarden();
@@ -141,7 +143,7 @@ void Pets::Created() {
         owner.Need<Button>(name).pressed = [this, press = press] { (this->*press)(); };
     }
     owner.Need<Button>("called/pet").pressed = [this] {
-        if (Puntos.activepet) Press(Puntos.activepet);
+        if (Puntos.garden.activepet) Press(Puntos.garden.activepet);
     };
     for (const auto& [name, price] : {std::pair{"details/stats/gems", statsPrice},
                                       {"details/colour/gems", colourPrice},
@@ -161,14 +163,14 @@ void Pets::Created() {
 
 void Pets::Show() {
     chosen.Clear();
-    std::ranges::stable_sort(Puntos.pets, std::greater(), [](const auto& pet) { return pet->level; });
-    owner.Need<Label>("count").SetText(Join({Puntos.pets.size(), "/", Harvest::mostPets}));
-    owner.Need<List>("pets").Fill(static_cast<int>(std::max(Harvest::mostPets, Puntos.pets.size())),
+    std::ranges::stable_sort(Puntos.garden.pets, std::greater(), [](const auto& pet) { return pet->level; });
+    owner.Need<Label>("count").SetText(Join({Puntos.garden.pets.size(), "/", Harvest::mostPets}));
+    owner.Need<List>("pets").Fill(static_cast<int>(std::max(Harvest::mostPets, Puntos.garden.pets.size())),
                                   [this](Object& entry, int number) {
                                       const auto place = static_cast<size_t>(number);
-                                      const bool taken = place < Puntos.pets.size();
+                                      const bool taken = place < Puntos.garden.pets.size();
                                       entry.Need("pet").SetActive(taken);
-                                      if (taken) ShowEntry(entry.Need("pet"), Puntos.pets[place]);
+                                      if (taken) ShowEntry(entry.Need("pet"), Puntos.garden.pets[place]);
                                   });
     ShowCalled();
     ShowChoice();
@@ -185,7 +187,7 @@ void Pets::ShowEntry(const Object& entry, const Chosen& pet) {
 }
 
 void Pets::ShowCalled() {
-    const Chosen pet = Puntos.activepet;
+    const Chosen pet = Puntos.garden.activepet;
     const Object& called = owner.Need("called");
     called.Need("pet/picture").SetActive(bool(pet));
     called.Need("pet/none").SetActive(!pet);
@@ -197,8 +199,8 @@ void Pets::ShowCalled() {
 
 void Pets::ShowChoice() {
     const auto entries = owner.Need<List>("pets").Entries();
-    for (size_t i = 0; i < std::min(entries.size(), Puntos.pets.size()); ++i) {
-        entries[i]->Need<Button>("pet").selected = chosen.Has(Puntos.pets[i]);
+    for (size_t i = 0; i < std::min(entries.size(), Puntos.garden.pets.size()); ++i) {
+        entries[i]->Need<Button>("pet").selected = chosen.Has(Puntos.garden.pets[i]);
     }
     const Chosen pet = chosen.At(0);
     owner.Need<Button>("called/pet").selected = pet && pet->isactive;
@@ -238,7 +240,7 @@ void Pets::ShowFollower() {
 void Pets::ShowFollower(Object& ant) {
     Object* follower = Stage::FindAlsoInactive("aphidpet");
     if (!follower) return;
-    const auto& pet = Puntos.activepet;
+    const auto& pet = Puntos.garden.activepet;
     if (pet) {
         const Ref<Body> body = ant.Get<Body>();
         follower->Get<AphidPet>()->AssignPlayer(ant, [body] { return body ? body->speed : 0; });
@@ -262,8 +264,8 @@ void Pets::UnsummonBT() {
 
 void Pets::Call(const Chosen& pet) {
     SoundFxs::MenuClick();
-    for (const auto& each : Puntos.pets) each->isactive = each == pet;
-    Puntos.activepet = pet;
+    for (const auto& each : Puntos.garden.pets) each->isactive = each == pet;
+    Puntos.garden.activepet = pet;
     ShowFollower();
     Show();
     SaveData::SaveGarden();
@@ -277,7 +279,7 @@ void Pets::FeedBT() {
     if (!pet || !sage) return;
     SoundFxs::MenuClick();
     if (pet->level >= mostLevels) return Alerts::ShowAlert(Lang.alreadymax);
-    if (--sage->duration < 1) std::erase(Puntos.flowerinv, sage);
+    if (--sage->duration < 1) std::erase(Puntos.garden.flowerinv, sage);
     const bool grows = ++pet->xp >= meals;
     if (grows) {
         ++pet->level;
@@ -296,7 +298,7 @@ void Pets::OpenAphidDiscard() {
     constexpr int ofALevel = 10;
     const Chosen pet = chosen.At(0);
     if (!pet) return;
-    const Goods refund{&StockState::seedtokens, ofALevel * pet->level};
+    const Goods refund{&Puntos.stock.seedtokens, ofALevel * pet->level};
     GardenQuestion::Ask({.text = Join({Lang.discard, ". ", Lang.areyousure}),
                          .picture = "icon/aphid_pale",
                          .tint = TintOf(*pet),

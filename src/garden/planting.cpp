@@ -12,8 +12,9 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
+#include "state/garden.h"
 #include "state/garden_kinds.h"
-#include "state/puntos.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 #include "units/bonuses.h"
 
@@ -27,7 +28,7 @@ Goods PriceOf(const GardenKind& kind) {
 
 /// One is taken out of the bag; the last one takes its stack along.
 void TakeOne(const std::shared_ptr<Seed>& stack) {
-    if (--stack->amount < 1) std::erase(Puntos.seedinv, stack);
+    if (--stack->amount < 1) std::erase(Puntos.garden.seedinv, stack);
 }
 
 }  // namespace
@@ -46,7 +47,7 @@ void Planting::OpenFor(const std::shared_ptr<GardenPatch>& where) {
 void Planting::Close() { owner.Need<GameWindow>("").Close(); }
 
 void Planting::Show() {
-    const auto& stacks = Puntos.seedinv;
+    const auto& stacks = Puntos.garden.seedinv;
     owner.Need<List>("seeds").Fill(static_cast<int>(stacks.size()), [&](Object& entry, int number) {
         const std::shared_ptr<Seed> stack = stacks[static_cast<size_t>(number)];
         entry.Need<Image>("picture").Show(FindGardenKind(stack->type)->SeedPicture());
@@ -84,7 +85,7 @@ Handler Planting::ConfirmPlantBT() {
         co_return Close();
     }
     const auto possible = [seed, bed](auto&) {
-        return bed->status == 0 && bed->unlocked && std::ranges::count(Puntos.seedinv, seed) > 0;
+        return bed->status == 0 && bed->unlocked && std::ranges::count(Puntos.garden.seedinv, seed) > 0;
     };
     const Answer<bool> planted = Till::Close({.price = price, .possible = possible, .give = [seed, bed] {
                                                   bed->status = 1;

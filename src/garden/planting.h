@@ -2,6 +2,7 @@
 
 #include "interface/choice.h"
 #include "platform/stage/single.h"
+#include "state/garden.h"
 
 class GameWindow;
 struct GardenPatch;

@@ -16,8 +16,11 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/garden.h"
 #include "state/garden_kinds.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Plots", Behaviour::Adds<Plots>);
@@ -32,24 +35,24 @@ bool Thirsty(const GardenPatch& plot) { return plot.status == 1 || plot.status =
 bool Grows(const GardenPatch& plot) { return plot.status == 2 || plot.status == 4; }
 bool HasSprouts(const GardenPatch& plot) { return plot.status > 1 && plot.status < ripe; }
 
-int64_t Now() { return Puntos.nettime / 1000; }
+int64_t Now() { return Puntos.account.nettime / 1000; }
 
 /// At most so many seconds of the running stage are left by the world's clock. One that has ended meanwhile is seen to
 /// end.
 double Rest(const GardenPatch& plot) {
-    const double whole = Puntos.patchtimer;
+    const double whole = Puntos.garden.patchtimer;
     return std::clamp(static_cast<double>(plot.starttime + 1 - Now()) + whole, 1.0, whole);
 }
 
 /// Of the running stage, from 0 to 1.
 float Grown(const GardenPatch& plot) {
-    return Grows(plot) ? static_cast<float>(1 - Plots::Left(plot) / Puntos.patchtimer) : 0;
+    return Grows(plot) ? static_cast<float>(1 - Plots::Left(plot) / Puntos.garden.patchtimer) : 0;
 }
 
 /// In rain one stage follows at once on the other, under the same button: a double tap must not pay for both.
 bool JustBegun(const GardenPatch& plot) {
     constexpr double doubleTap = 0.4;
-    return Puntos.patchtimer - Plots::Left(plot) < doubleTap;
+    return Puntos.garden.patchtimer - Plots::Left(plot) < doubleTap;
 }
 
 /// A deal about a plot that is still what it was when the button was pressed: rain may have watered it, its stage may
@@ -63,11 +66,12 @@ std::function<bool(Till::Deal&)> Unchanged(const Plots::Plot& plot) {
 // --- Life ---
 
 void Plots::Created() {
-    if (Puntos.guest) return;
-    for (int i = 1; Puntos.gardenpatch.size() < amount; ++i) {
-        Puntos.gardenpatch.push_back(std::make_shared<GardenPatch>(GardenPatch{.ix = i, .unlocked = i <= freeAtFirst}));
+    if (Puntos.account.guest) return;
+    for (int i = 1; Puntos.garden.gardenpatch.size() < amount; ++i) {
+        Puntos.garden.gardenpatch.push_back(
+            std::make_shared<GardenPatch>(GardenPatch{.ix = i, .unlocked = i <= freeAtFirst}));
     }
-    for (const Plot& plot : Puntos.gardenpatch) {
+    for (const Plot& plot : Puntos.garden.gardenpatch) {
         plot->obj = owner.Need("GPatch" + std::to_string(plot->ix));
         if (Grows(*plot)) left.at(static_cast<size_t>(plot->ix - 1)) = Rest(*plot);
     }
@@ -76,7 +80,7 @@ void Plots::Created() {
 void Plots::Started() { Show(); }
 
 void Plots::Frame() {
-    for (const Plot& plot : Puntos.gardenpatch) {
+    for (const Plot& plot : Puntos.garden.gardenpatch) {
         if (!Grows(*plot)) continue;
         double& rest = left.at(static_cast<size_t>(plot->ix - 1));
         rest = std::min(rest, Rest(*plot)) - Clock::Frame();  // the machine may have slept
@@ -108,7 +112,7 @@ std::string Plots::Countdown(double seconds) {
 void Plots::Begin(GardenPatch& plot) {
     ++plot.status;
     plot.starttime = Now();
-    left.at(static_cast<size_t>(plot.ix - 1)) = Puntos.patchtimer;
+    left.at(static_cast<size_t>(plot.ix - 1)) = Puntos.garden.patchtimer;
     if (plot.obj) Particles::Burst("splash", plot.obj->Position());
 }
 
@@ -121,9 +125,9 @@ void Plots::End(GardenPatch& plot) {
 }
 
 void Plots::ForceWaterAll() {
-    if (!Puntos.raining) return;
+    if (!Puntos.map.raining) return;
     bool any = false;
-    for (const Plot& plot : Puntos.gardenpatch) {
+    for (const Plot& plot : Puntos.garden.gardenpatch) {
         if (!Thirsty(*plot)) continue;
         Begin(*plot);
         any = true;
@@ -137,7 +141,7 @@ void Plots::ForceWaterAll() {
 
 Handler Plots::Water(Plot plot) {
     if (!Thirsty(*plot)) co_return;
-    const std::vector<Goods> price{{&StockState::waterammount, FlowerSeeds::Wateramm(plot->seedtype)}};
+    const std::vector<Goods> price{{&Puntos.stock.waterammount, FlowerSeeds::Wateramm(plot->seedtype)}};
     if (!Stocks::Cover(price)) co_return Alerts::ShowAlert(Lang.nowater);
     const Answer<bool> watered = Till::Close({.price = price, .possible = Unchanged(plot), .give = [plot] {
                                                   The()->Begin(*plot);
@@ -155,7 +159,7 @@ int Plots::FinishPrice(const GardenPatch& plot) {
 
 Handler Plots::FinishwithGems(Plot plot) {
     if (!Grows(*plot) || JustBegun(*plot)) co_return;
-    const std::vector<Goods> price{{&StockState::gems, FinishPrice(*plot)}};
+    const std::vector<Goods> price{{&Puntos.stock.gems, FinishPrice(*plot)}};
     if (!Stocks::Cover(price)) co_return Alerts::ShowAlert(Lang.notenoughgems);
     const Answer<bool> finished =
         Till::Close({.price = price, .possible = Unchanged(plot), .give = [plot] { The()->End(*plot); }});
@@ -163,7 +167,7 @@ Handler Plots::FinishwithGems(Plot plot) {
 }
 
 Answer<bool> Plots::Unlock(Plot plot) {
-    return Till::Close({.price = {{&StockState::gems, groundPrice}},
+    return Till::Close({.price = {{&Puntos.stock.gems, groundPrice}},
                         .possible = [plot](auto&) { return !plot->unlocked; },
                         .give =
                             [plot] {
@@ -178,7 +182,7 @@ Answer<bool> Plots::Unlock(Plot plot) {
 
 void Plots::Show() {
     bool wants = false;
-    for (const Plot& plot : Puntos.gardenpatch) {
+    for (const Plot& plot : Puntos.garden.gardenpatch) {
         if (plot->obj) ShowPlot(*plot);
         wants |= plot->unlocked && (Thirsty(*plot) || plot->status == ripe);
     }

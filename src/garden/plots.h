@@ -4,6 +4,7 @@
 #include <string>
 
 #include "platform/stage/single.h"
+#include "state/garden.h"
 
 struct GardenPatch;
 

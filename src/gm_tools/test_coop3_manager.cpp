@@ -17,6 +17,8 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/text_field.h"
 #include "platform/widgets/toggle.h"
+#include "state/account.h"
+#include "state/coop.h"
 #include "texts/lang.h"
 
 static const Behaviour known("TestCoop3Manager", Behaviour::Adds<TestCoop3Manager>);
@@ -42,10 +44,10 @@ void TestCoop3Manager::Created() {
 
 void TestCoop3Manager::BecomeMaster() {
     constexpr int frog = 3;
-    Puntos.cooproom = frog;
-    Puntos.coopmode = 0;
-    Puntos.coopcolor = "FFCA4C";
-    Puntos.nickname = "Varnholt[GM]";
+    Puntos.coop.cooproom = frog;
+    Puntos.coop.coopmode = 0;
+    Puntos.coop.coopcolor = "FFCA4C";
+    Puntos.account.nickname = "Varnholt[GM]";
 }
 
 void TestCoop3Manager::Join() {
@@ -59,7 +61,7 @@ Handler TestCoop3Manager::Empezar(std::string code, bool isPrivate) {
     if (!IsCode(code)) co_return Alerts::ShowAlert(Lang.invalidcode);
     if (IsIn() || std::exchange(joining, true)) co_return;
     const DataNode place = RoomAddress::Records(Rules(), isPrivate ? RoomAddress::hidden : 1) / code;
-    const auto right = Within(patience, (Outbox::Shared() / "GameMasters" / Puntos.fbid).Read());
+    const auto right = Within(patience, (Outbox::Shared() / "GameMasters" / Puntos.account.fbid).Read());
     const auto master = co_await right;
     const auto asked = Within(patience, place.Read());
     const auto room = co_await asked;
@@ -70,9 +72,9 @@ Handler TestCoop3Manager::Empezar(std::string code, bool isPrivate) {
         co_return Alerts::ShowAlert(Lang.invalidlobby);
     }
     record = place;
-    Puntos.coopbd = isPrivate ? RoomAddress::hidden : 1;
-    Puntos.coopname = code;
-    Puntos.coopleaderid = RoomRecord::lead.In(room->value).value_or("");
+    Puntos.coop.coopbd = isPrivate ? RoomAddress::hidden : 1;
+    Puntos.coop.coopname = code;
+    Puntos.coop.coopleaderid = RoomRecord::lead.In(room->value).value_or("");
     owner.Need("enterpanel").SetActive(false);
     Listen(room->value["Dyn"]);
     if (MissesLeader(room->value["Online"])) End(RoomResults::LeaderLost);
@@ -83,7 +85,7 @@ bool TestCoop3Manager::MissesLeader(const Data& online) const {
     const int64_t now = online["Time"].Whole().value_or(0);
     return std::ranges::any_of(online.Children(), [now](const auto& entry) {
         const auto& [key, heard] = entry;
-        return RoomEntry::Read(key).id == Puntos.coopleaderid && now - heard.Whole().value_or(now) >= leaderMissed;
+        return RoomEntry::Read(key).id == Puntos.coop.coopleaderid && now - heard.Whole().value_or(now) >= leaderMissed;
     });
 }
 
@@ -91,7 +93,7 @@ bool TestCoop3Manager::MissesLeader(const Data& online) const {
 void TestCoop3Manager::PlayersChanged() {
     SharedRoom::PlayersChanged();
     if (Onlooker::The()->Follows()) return;
-    const RoomMate* leader = RoomMates::The()->Find(Puntos.coopleaderid);
+    const RoomMate* leader = RoomMates::The()->Find(Puntos.coop.coopleaderid);
     if (leader && leader->ant) Onlooker::The()->AssignCam(leader->ant->owner);
 }
 

@@ -21,7 +21,9 @@
 #include "platform/stage/tween.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/follow.h"
-#include "state/puntos.h"
+#include "state/coop.h"
+#include "state/settings.h"
+#include "state/skins.h"
 
 static const Behaviour known("TestTrailerScript", Behaviour::Adds<TestTrailerScript>);
 
@@ -45,7 +47,7 @@ Data Looks() {
         stat.Put(key.path.substr(key.path.rfind('/') + 1), key.write(value));
     };
     tell(RoomRecord::skinType, aCostume);
-    tell(RoomRecord::skin, Random::Whole(0, static_cast<int>(Puntos.skins2unlocked.size())));
+    tell(RoomRecord::skin, Random::Whole(0, static_cast<int>(Puntos.skins.skins2unlocked.size())));
     tell(RoomRecord::petColour, fmt::format("{:06X}", ownColour));
     tell(RoomRecord::queenChamber, 12);
     return stat;
@@ -56,7 +58,7 @@ Data Looks() {
 void TestTrailerScript::Created() {
     SharedRoom::Created();
     TestCoop3Manager::BecomeMaster();
-    Puntos.coopleaderid = players[0].id;
+    Puntos.coop.coopleaderid = players[0].id;
     owner.Need<Button>("firebt").pressed = [this] {
         if (!shooting.Running()) shooting = Start(FireNonStop());
     };
@@ -98,7 +100,7 @@ void TestTrailerScript::LookAtFrog() const {
 }
 
 Routine TestTrailerScript::Cinematic() {
-    Puntos.sfx = 0;
+    Puntos.settings.sfx = 0;
     co_await RealSeconds(2);
     Uncover("blackcanvas");
     co_await RealSeconds(3);

@@ -10,8 +10,12 @@
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/events.h"
 #include "state/feasts.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
+#include "state/stocks.h"
 
 static const Behaviour known("Acorns", Behaviour::Adds<Acorns>);
 
@@ -27,11 +31,11 @@ constexpr struct {
 /// The chamber for what the acorn holds.
 int DrawChamber() {
     constexpr int fungus = Chamber::Food, leaves = Chamber::Leaf, seeds = Chamber::Seed;
-    if (Puntos.seedchamberlv > 0) {
+    if (Puntos.chambers.seedchamberlv > 0) {
         constexpr int all[] = {fungus, leaves, seeds};
         return all[Random::Whole(0, 3)];
     }
-    return Puntos.leafchamberlv > 0 && Random::Whole(0, 11) <= 4 ? leaves : fungus;
+    return Puntos.chambers.leafchamberlv > 0 && Random::Whole(0, 11) <= 4 ? leaves : fungus;
 }
 
 /// A share of what the chamber holds, give or take a tenth.
@@ -49,34 +53,34 @@ void Acorns::Created() {
 }
 
 void Acorns::Started() {
-    if (Puntos.guest) return;
+    if (Puntos.account.guest) return;
     Dress();
-    if (Puntos.evento == Feast::easter) return;
+    if (Puntos.events.evento == Feast::easter) return;
     acorn->SetActive(true);
     RespawnEgg();
 }
 
 void Acorns::Dress() {
     for (const auto& dress : dresses) {
-        if (dress.event == Puntos.evento) acorn->Get<Sprite>()->Show(dress.picture);
+        if (dress.event == Puntos.events.evento) acorn->Get<Sprite>()->Show(dress.picture);
     }
 }
 
 void Acorns::RespawnEgg() {
-    if (Puntos.acorns >= maxeggsperday) return acorn->SetActive(false);
+    if (Puntos.map.acorns >= maxeggsperday) return acorn->SetActive(false);
     acorn->SetPosition(Finds::NextPlace());
 }
 
 void Acorns::GetEggRew() {
-    ++Puntos.acorns;
+    ++Puntos.map.acorns;
     const Chamber& chamber = chambers[DrawChamber()];
-    const int capacity = (*chamber.capacity)[Puntos.*chamber.level];
+    const int capacity = (*chamber.capacity)[*chamber.level];
     const int amount = DrawAmount(capacity, mult);
-    int& stock = Puntos.*chamber.stock;
+    int& stock = *chamber.stock;
     if (amount >= 0) stock = std::min(stock + amount, capacity);
-    if (chamber.stock == &StockState::fungusammount) FoodChamber::StoreFood();
+    if (chamber.stock == &Puntos.stock.fungusammount) FoodChamber::StoreFood();
     Happened(Deed::AcornFound);
-    Finds::ShowReward(*acorn, {chamber.stock, amount}, Puntos.acorns, maxeggsperday);
+    Finds::ShowReward(*acorn, {chamber.stock, amount}, Puntos.map.acorns, maxeggsperday);
     RespawnEgg();
     Menus::UpdateResources();
     SaveData::SaveResources();

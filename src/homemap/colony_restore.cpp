@@ -11,14 +11,16 @@
 #include "persistence/map_records.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/colony.h"
 #include "state/moments.h"
-#include "state/puntos.h"
 #include "units/landmarks.h"
 #include "units/object_pooler.h"
 
 namespace {
 
-int64_t Now() { return Puntos.nettime / 1000; }
+int64_t Now() { return Puntos.account.nettime / 1000; }
 
 void Spawn(const char* tag, int amount) {
     for (int i = 0; i < amount; ++i) {
@@ -33,18 +35,18 @@ void Spawn(const char* tag, int amount) {
 
 void LoadBlackAnts(const Data&) {
     SkinManager::ComeHome();
-    Spawn("BlackWorker", Puntos.antworkerpop);
-    Spawn("BlackSoldier", Puntos.antsoldierpop);
+    Spawn("BlackWorker", Puntos.colony.antworkerpop);
+    Spawn("BlackSoldier", Puntos.colony.antsoldierpop);
 }
 
 void LoadTimers(const Data& tree) {
     ColonyMenu* menu = ColonyMenu::The();
     if (!menu || Now() < 1) return;
     for (const Chamber& chamber : chambers) {
-        const int index = static_cast<int>(&chamber - chambers), level = Puntos.*chamber.level;
+        const int index = static_cast<int>(&chamber - chambers), level = *chamber.level;
         const int64_t start = ReadUpgradeStart(tree, index);
         if (start < 1 || level >= chamber.TopLevel()) continue;
-        Puntos.*chamber.start = start;
+        *chamber.start = start;
         const int64_t length = std::max((*chamber.time)[level], 1);
         const int64_t left = std::clamp<int64_t>(length - SecondsSince(start), 1, length);
         menu->SaveStartTime(index, left);
@@ -59,31 +61,32 @@ void LoadEnslaveTimer(const Data&) {
 
 void LoadTimeAway(const Data& tree) {
     const Data& log = tree.At("Premium/log");
-    if (Puntos.secsoff || !log.Exists() || LongOf(log) < 1) return;
-    Puntos.secsoff = std::max<int64_t>(Now() - LongOf(log), 0);
+    if (Puntos.colony.secsoff || !log.Exists() || LongOf(log) < 1) return;
+    Puntos.colony.secsoff = std::max<int64_t>(Now() - LongOf(log), 0);
 }
 
 void LoadWorkersBehavs(const Data&) {
     struct {
         Job job;
         int amount;
-    } open[] = {{LeavesToStore, Puntos.behav1ammount}, {LeavesToFungus, Puntos.behav2ammount},
-                {FeedQueen, Puntos.behav4ammount},     {Seeds, Puntos.behav6ammount},
-                {BodyParts, Puntos.behav7ammount},     {Resin, Puntos.behav8ammount},
-                {Water, Puntos.behav9ammount}};
-    Puntos.idleants = 0;  // with those who were still in the egg
+    } open[] = {{LeavesToStore, Puntos.colony.behav1ammount}, {LeavesToFungus, Puntos.colony.behav2ammount},
+                {FeedQueen, Puntos.colony.behav4ammount},     {Seeds, Puntos.colony.behav6ammount},
+                {BodyParts, Puntos.colony.behav7ammount},     {Resin, Puntos.colony.behav8ammount},
+                {Water, Puntos.colony.behav9ammount}};
+    Puntos.colony.idleants = 0;  // with those who were still in the egg
     for (Object* ant : Stage::WithTag("BlackWorker")) {
         const auto next = std::ranges::find_if(open, [](const auto& row) { return row.amount > 0; });
         if (next == std::end(open)) {
-            ++Puntos.idleants;
+            ++Puntos.colony.idleants;
             continue;
         }
         --next->amount;
         ant->Get<BlackWorker>()->AlreadyDoingit(next->job);
     }
     if (BehaviourWorker* workers = BehaviourWorker::The()) {
-        workers->IdleGather(Puntos.behav1ammount, Puntos.behav2ammount, Puntos.behav4ammount, Puntos.behav6ammount,
-                            Puntos.behav7ammount, Puntos.behav8ammount, Puntos.behav9ammount);
+        workers->IdleGather(Puntos.colony.behav1ammount, Puntos.colony.behav2ammount, Puntos.colony.behav4ammount,
+                            Puntos.colony.behav6ammount, Puntos.colony.behav7ammount, Puntos.colony.behav8ammount,
+                            Puntos.colony.behav9ammount);
     }
     Menus::UpdateResources();  // some may be idle
 }

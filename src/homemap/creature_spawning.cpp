@@ -8,9 +8,12 @@
 #include "platform/services/database.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
+#include "state/chambers.h"
+#include "state/home_map.h"
 #include "state/moments.h"
-#include "state/puntos.h"
+#include "state/shops.h"
 #include "state/species.h"
+#include "state/statistics.h"
 #include "texts/lang.h"
 #include "units/bonuses.h"
 #include "units/creature.h"
@@ -96,9 +99,9 @@ void Attract(Lure lure, int skin, int chance, bool flowers = true) {
 }  // namespace
 
 const Species& DrawnBy(Lure lure, int number) {
-    const bool wet = Puntos.raining || Puntos.snowing;
+    const bool wet = Puntos.map.raining || Puntos.map.snowing;
     const auto row = std::ranges::find_if(table, [&](const Chances& chances) {
-        return chances.lure == lure && chances.night == Puntos.nightmode && chances.wet == wet;
+        return chances.lure == lure && chances.night == Puntos.map.nightmode && chances.wet == wet;
     });
     const auto drawn = std::ranges::find_if(row->upTo, [number](int last) { return number <= last; });
     return *FindSpecies(lured[drawn - row->upTo]);
@@ -112,24 +115,24 @@ void SpawnRandomDiaPhero() { Attract(Lure::Diamond, 1, 6); }
 // --- On the map ---
 
 bool PlaceInsect(const Species& kind, Vec2 home, int hitpoints) {
-    Creature* creature = Meadow::Bring(kind, Puntos.insectinmapskin);
+    Creature* creature = Meadow::Bring(kind, Puntos.map.insectinmapskin);
     if (!creature) return false;
     auto& fighter = *creature->owner.Get<Fighter>();
     fighter.currenthitpoints = std::clamp(hitpoints, 0, fighter.hitpoints);
     creature->owner.SetPosition(home);
     creature->owner.SetActive(true);
-    Puntos.insectinmap = creature->owner;
-    Puntos.insectinmappos = home;
-    Puntos.insectinmaphp = fighter.currenthitpoints;
+    Puntos.map.insectinmap = creature->owner;
+    Puntos.map.insectinmappos = home;
+    Puntos.map.insectinmaphp = fighter.currenthitpoints;
     return true;
 }
 
 void SpawnCreature(const Species& kind, int skin, int chance) {
-    Puntos.insectinmapskin = skin > 0 && chance >= Random::Whole(1, 1001) ? skin : 0;
+    Puntos.map.insectinmapskin = skin > 0 && chance >= Random::Whole(1, 1001) ? skin : 0;
     if (!PlaceInsect(kind, GetRandomPos(), Meadow::StrengthOf(kind).hitpoints)) return;
     if (kind.tag == "Hornet") {  // it has followed a honeycomb out of the hive
-        ++Puntos.beetries;
-        ++Puntos.beemazes;
+        ++Puntos.shops.beetries;
+        ++Puntos.statistics.beemazes;
         SaveData::SaveBeetries();
     }
     if (kind.announces) SaveAndAnnounce();
@@ -139,15 +142,15 @@ void SpawnInsect(const Data& tree) {
     const auto saved = ReadCreature(tree);
     if (!saved) return;
     if (saved->type < 1) {
-        Puntos.creaturetimelast = saved->lastKilled;
-        Puntos.insectinmaprespawn = Passed(saved->lastKilled, Puntos.creaturetimer);
-        if (std::exchange(Puntos.insectinmaprespawn, false)) SpawnRandomInsect(false);
+        Puntos.map.creaturetimelast = saved->lastKilled;
+        Puntos.map.insectinmaprespawn = Passed(saved->lastKilled, Puntos.map.creaturetimer);
+        if (std::exchange(Puntos.map.insectinmaprespawn, false)) SpawnRandomInsect(false);
         return;
     }
     const Species* species = FindSpecies(saved->type);
     const Vec2 home = saved->pos == Vec2{} ? GetRandomPos() : saved->pos;
-    Puntos.insectinmapskin = saved->type <= lastGolden ? std::clamp(saved->skin, 0, 1) : 0;
-    Puntos.insectinmapwaits = !species || !PlaceInsect(*species, home, saved->hp);
+    Puntos.map.insectinmapskin = saved->type <= lastGolden ? std::clamp(saved->skin, 0, 1) : 0;
+    Puntos.map.insectinmapwaits = !species || !PlaceInsect(*species, home, saved->hp);
 }
 
 // --- The vinegaroon ---
@@ -166,7 +169,7 @@ void PlaceVine(Vec2 place) {
 }  // namespace
 
 void SpawnVine() {
-    if (!Puntos.weekend || Puntos.insectchamberlv < vineLevel) return;
+    if (!Puntos.map.weekend || Puntos.chambers.insectchamberlv < vineLevel) return;
     const Vec2 place = GetRandomPos();
     PlaceVine(place);
     SaveData::SaveVineAfterSpawn(place);
@@ -174,15 +177,15 @@ void SpawnVine() {
 }
 
 void LoadVine(const Data& tree) {
-    if (Puntos.insectchamberlv < vineLevel) return;
+    if (Puntos.chambers.insectchamberlv < vineLevel) return;
     if (!tree["VineInMap"].Exists()) return SpawnVine();
     const auto saved = ReadVine(tree);
     if (!saved) return;
-    Puntos.vinegemprice = saved->gemPrice;
+    Puntos.map.vinegemprice = saved->gemPrice;
     if (saved->active) {
-        if (Puntos.weekend) PlaceVine(MiniBoss::Within(saved->pos));
+        if (Puntos.map.weekend) PlaceVine(MiniBoss::Within(saved->pos));
         return;
     }
-    Puntos.vinetimelast = saved->lastKilled;
-    if (Passed(saved->lastKilled, Puntos.vinetimer)) SpawnVine();
+    Puntos.map.vinetimelast = saved->lastKilled;
+    if (Passed(saved->lastKilled, Puntos.map.vinetimer)) SpawnVine();
 }

@@ -11,8 +11,11 @@
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/image.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/events.h"
 #include "state/feasts.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
 #include "units/landmarks.h"
 
 static const Behaviour known("DayNight", Behaviour::Adds<DayNight>);
@@ -24,16 +27,17 @@ constexpr Colour white;
 }  // namespace
 
 void DayNight::Created() {
-    Puntos.raining = Puntos.snowing = false;  // a spell of weather ends with its map
-    Puntos.nightmode = Puntos.daycycle >= 2;
-    Daylight::tint = Puntos.nightmode ? Puntos.night : white;
-    ShowIcon(Puntos.nightmode ? "icon/night" : "icon/day");
-    if (Puntos.rockoff == 1) ShowScenery("Rock", false);
+    Puntos.map.raining = Puntos.map.snowing = false;  // a spell of weather ends with its map
+    Puntos.map.nightmode = Puntos.map.daycycle >= 2;
+    Daylight::tint = Puntos.map.nightmode ? Puntos.map.night : white;
+    ShowIcon(Puntos.map.nightmode ? "icon/night" : "icon/day");
+    if (Puntos.map.rockoff == 1) ShowScenery("Rock", false);
 }
 
 void DayNight::Started() {
-    oldtime = Puntos.nettime;
-    ShowScenery("Frog", Puntos.frogpond > 0 && Puntos.waterchamberlv > 0 && Puntos.evento != Feast::christmas);
+    oldtime = Puntos.account.nettime;
+    ShowScenery("Frog", Puntos.map.frogpond > 0 && Puntos.chambers.waterchamberlv > 0 &&
+                            Puntos.events.evento != Feast::christmas);
     Start(Watch());
 }
 
@@ -42,13 +46,13 @@ void DayNight::Started() {
 Routine DayNight::Watch() {
     while (true) {
         // 1 January 1900 was a Monday.
-        if (Puntos.nettime > 0) Puntos.weekend = Puntos.nettime / 86'400'000 % 7 >= 5;
+        if (Puntos.account.nettime > 0) Puntos.map.weekend = Puntos.account.nettime / 86'400'000 % 7 >= 5;
         SaveData::SaveSrvTime();
-        const int length = Puntos.nightmode ? nightSeconds : daySeconds;
-        const int64_t now = Puntos.nettime, elapsed = (now - oldtime) / 1000;
-        if (elapsed >= length / 2 && (Puntos.daycycle == 0 || Puntos.daycycle == 2)) {
-            ++Puntos.daycycle;
-            SaveData::SaveDayNight(Puntos.daycycle);
+        const int length = Puntos.map.nightmode ? nightSeconds : daySeconds;
+        const int64_t now = Puntos.account.nettime, elapsed = (now - oldtime) / 1000;
+        if (elapsed >= length / 2 && (Puntos.map.daycycle == 0 || Puntos.map.daycycle == 2)) {
+            ++Puntos.map.daycycle;
+            SaveData::SaveDayNight(Puntos.map.daycycle);
         } else if (now > 0 && oldtime > 0 && elapsed >= length) {
             oldtime = now;
             Turn();
@@ -58,15 +62,15 @@ Routine DayNight::Watch() {
 }
 
 void DayNight::Turn() {
-    Puntos.nightmode = !Puntos.nightmode;
-    Puntos.daycycle = Puntos.nightmode ? 2 : 0;
+    Puntos.map.nightmode = !Puntos.map.nightmode;
+    Puntos.map.daycycle = Puntos.map.nightmode ? 2 : 0;
     RollWeather();
-    SaveData::SaveDayNight(Puntos.daycycle);
+    SaveData::SaveDayNight(Puntos.map.daycycle);
     if (transition) return;
-    if (Puntos.nightmode) {
-        Start(FadeTo({white, Puntos.dawn, Puntos.night}, "icon/dusk", "icon/night"));
+    if (Puntos.map.nightmode) {
+        Start(FadeTo({white, Puntos.map.dawn, Puntos.map.night}, "icon/dusk", "icon/night"));
     } else {
-        Start(FadeTo({Puntos.night, Puntos.dawn, white}, "icon/dawn", "icon/day"));
+        Start(FadeTo({Puntos.map.night, Puntos.map.dawn, white}, "icon/dawn", "icon/day"));
     }
 }
 
@@ -75,7 +79,7 @@ Routine DayNight::FadeTo(std::array<Colour, 3> colours, const char* during, cons
     constexpr int steps = 13;
     transition = true;
     ShowIcon(during);
-    ShowScenery("rglow", !Puntos.nightmode);
+    ShowScenery("rglow", !Puntos.map.nightmode);
     for (int half = 0; half < 2; ++half) {
         for (int step = 0; step <= steps; ++step) {
             Daylight::tint = Mix(colours[half], colours[half + 1], static_cast<float>(step) / steps);
@@ -95,30 +99,30 @@ void DayNight::ShowIcon(const char* name) {
 
 void DayNight::RollWeather() {
     const int roll = Random::Whole(0, 101);
-    if (Puntos.evento == Feast::christmas) {
-        if (!Puntos.snowing && roll >= 81) Start(Snow());
-    } else if (!Puntos.raining && roll >= 99) {
+    if (Puntos.events.evento == Feast::christmas) {
+        if (!Puntos.map.snowing && roll >= 81) Start(Snow());
+    } else if (!Puntos.map.raining && roll >= 99) {
         Start(Rain());
     }
 }
 
 Routine DayNight::Rain() {
-    Puntos.raining = true;
-    if (Puntos.waterchamberlv > 0) FlowerSeeds::ForceWaterAll();
+    Puntos.map.raining = true;
+    if (Puntos.chambers.waterchamberlv > 0) FlowerSeeds::ForceWaterAll();
     UpdateWorkersSoldiersSpeed();
     ShowScenery("rainicon", true);
     co_await RealSeconds(weatherSeconds);
     ShowScenery("rainicon", false);
-    Puntos.raining = false;
+    Puntos.map.raining = false;
     UpdateWorkersSoldiersSpeed();
 }
 
 Routine DayNight::Snow() {
-    Puntos.snowing = true;
+    Puntos.map.snowing = true;
     ShowScenery("snowicon", true);
     co_await RealSeconds(weatherSeconds);
     ShowScenery("snowicon", false);
-    Puntos.snowing = false;
+    Puntos.map.snowing = false;
 }
 
 void DayNight::UpdateWorkersSoldiersSpeed() {
@@ -135,8 +139,8 @@ void DayNight::UpdateWorkersSoldiersSpeed() {
 // --- The pond ---
 
 void DayNight::FirstFrogSpawn() {
-    if (Puntos.evento == Feast::christmas) return;
-    Puntos.frogpond = 2;
+    if (Puntos.events.evento == Feast::christmas) return;
+    Puntos.map.frogpond = 2;
     ShowScenery("Frog", true);
 }
 

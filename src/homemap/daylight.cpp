@@ -6,8 +6,9 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "state/events.h"
 #include "state/feasts.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
 
 static const Behaviour known("Daylight", Behaviour::Adds<Daylight>);
 
@@ -114,9 +115,9 @@ void Daylight::LateFrame() {
 void Daylight::Disabled() { MapDrawing::snow = 0; }
 
 void Daylight::ShowLight(bool indoors) {
-    const float dark = indoors ? 0 : std::clamp((1 - tint.g) / (1 - Puntos.night.g), 0.0f, 1.0f);
+    const float dark = indoors ? 0 : std::clamp((1 - tint.g) / (1 - Puntos.map.night.g), 0.0f, 1.0f);
     // Dusk has a colour of its own; from there on the night's take over.
-    const float dusk = (1 - Puntos.dawn.g) / (1 - Puntos.night.g);
+    const float dusk = (1 - Puntos.map.dawn.g) / (1 - Puntos.map.night.g);
     const float night = std::clamp((dark - dusk) / (1 - dusk), 0.0f, 1.0f);
     const Colour light = (indoors ? white : tint) * Mix(white, overcast, indoors ? 0 : gloom);
     const float snowy = std::min(1.0f, lyingSnow / christmasSnow);
@@ -142,17 +143,17 @@ void Daylight::ShowWeather(bool outdoors, bool uptree) {
     const auto show = [](const Ref<Object>& object, bool shown) {
         if (object->Active() != shown) object->SetActive(shown);
     };
-    show(rain, Puntos.raining && outdoors && !uptree);
-    show(rainvert, Puntos.raining && outdoors && uptree);
-    show(snow, Puntos.snowing && outdoors);
+    show(rain, Puntos.map.raining && outdoors && !uptree);
+    show(rainvert, Puntos.map.raining && outdoors && uptree);
+    show(snow, Puntos.map.snowing && outdoors);
     show(clouds, outdoors && !uptree);
     show(foreground, outdoors && !uptree);
     show(leaves, outdoors && uptree);
-    show(fireflies, outdoors && Puntos.nightmode && !Puntos.raining && !Puntos.snowing);
-    show(pollen, outdoors && !Puntos.nightmode && !Puntos.raining && !Puntos.snowing);
-    Drift(gloom, Puntos.raining, 0.25f);
-    Drift(lyingSnow, Puntos.snowing, 0.03f);
-    if (Puntos.evento == Feast::christmas) lyingSnow = std::max(lyingSnow, christmasSnow);
+    show(fireflies, outdoors && Puntos.map.nightmode && !Puntos.map.raining && !Puntos.map.snowing);
+    show(pollen, outdoors && !Puntos.map.nightmode && !Puntos.map.raining && !Puntos.map.snowing);
+    Drift(gloom, Puntos.map.raining, 0.25f);
+    Drift(lyingSnow, Puntos.map.snowing, 0.03f);
+    if (Puntos.events.evento == Feast::christmas) lyingSnow = std::max(lyingSnow, christmasSnow);
     // In moonlight all of it would be one bright blue.
     MapDrawing::snow = outdoors ? lyingSnow * (1 - 0.55f * Tint::Named("night").a) : 0;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/stage/vec.h"
+#include "state/stocks.h"
 
 class Object;
 struct Goods;

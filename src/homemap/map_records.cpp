@@ -12,6 +12,10 @@
 #include "platform/stage/letters.h"
 #include "platform/stage/pool.h"
 #include "platform/stage/stage.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/events.h"
+#include "state/home_map.h"
 #include "state/moments.h"
 #include "state/species.h"
 
@@ -40,28 +44,28 @@ void LoadStrawberry(const Data& tree) {
     const auto saved = ReadStrawberry(tree);
     if (!saved || !saved->active || saved->since < 1) return;
     if (SecondsSince(saved->since) >= day) return Outbox::Write("Premium/Fruit/Type", 0);
-    Puntos.fruittimer = saved->since;
-    LayOut(*Puntos.strawberry, saved->chosen);
+    Puntos.map.fruittimer = saved->since;
+    LayOut(*Puntos.map.strawberry, saved->chosen);
 }
 
 void LoadEventItem(const Data& tree) {
     const SeasonalEvent* event = RunningEvent();
     auto saved = ReadEventItem(tree);
     if (!event || !saved || !tree["SourcesInMap"].Exists()) return;
-    const int64_t now = Puntos.nettime / 1000;
+    const int64_t now = Puntos.account.nettime / 1000;
     if (now > 0 && saved->since > now) {  // the clock was ahead then: its day begins now
         saved->since = now;
         Outbox::Write(EventPath(event->timerkey), now);
     }
     const bool gift = saved->since < 1;
     const bool over = SecondsSince(saved->since) > day;
-    Puntos.*event->timer = saved->since;
+    *event->timer = saved->since;
     if (gift || (saved->active && !over)) {
-        LayOut(*(Puntos.*event->item), saved->chosen && !gift);
+        LayOut(*(*event->item), saved->chosen && !gift);
     } else if (saved->active) {
-        ++(Puntos.*event->day);
+        ++(*event->day);
         Outbox::Write(EventPath("Active"), 0);
-        Outbox::Write(EventPath(event->daykey), Puntos.*event->day);
+        Outbox::Write(EventPath(event->daykey), *event->day);
     }
     EventItem::ShowTimer();
 }
@@ -97,7 +101,7 @@ void LoadSources(const Data& tree) {
     PutBack("Leaves", saved.leaves);
     PutBack("SeedSource", saved.seeds);
     PutBack("ResineSource", saved.resin);
-    if (Puntos.sourceresine && TreeHandler::The()) TreeHandler::The()->ActivateDownSpawn();
+    if (Puntos.map.sourceresine && TreeHandler::The()) TreeHandler::The()->ActivateDownSpawn();
 }
 
 // --- Carcasses ---
@@ -147,17 +151,17 @@ void SpawnCarcass(DeadInsect& body, std::string_view skin) {
 
 void SpawnResInsects(const Data& tree) {
     if (const auto saved = ReadBodies(tree)) {
-        Puntos.deadresinsects = *saved;
+        Puntos.map.deadresinsects = *saved;
         ForgetOldLists(tree);
     }
-    for (const auto& body : Puntos.deadresinsects) SpawnCarcass(*body);
+    for (const auto& body : Puntos.map.deadresinsects) SpawnCarcass(*body);
 }
 
 // --- The clan ---
 
 void LoadClan(const Data& tree) {
-    if (Puntos.clanon != 1 || Puntos.clanban) {
-        Puntos.loadedclaninfo = true;
+    if (Puntos.clan.clanon != 1 || Puntos.clan.clanban) {
+        Puntos.clan.loadedclaninfo = true;
         return;
     }
     ReadClan(tree);

@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+#include "state/home_map.h"
+
 class Data;
 struct DeadInsect;
 

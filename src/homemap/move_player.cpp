@@ -8,7 +8,10 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/dungeon.h"
+#include "state/home_map.h"
+#include "state/settings.h"
 #include "units/army_command.h"
 #include "units/body.h"
 #include "units/bonuses.h"
@@ -49,8 +52,8 @@ void MovePlayer::Started() {
 }
 
 void MovePlayer::Frame() {
-    if (Puntos.dungeon) return;
-    if (!Puntos.zoomlock) FollowPlayer::ZoomCam();
+    if (Puntos.dungeon.dungeon) return;
+    if (!Puntos.settings.zoomlock) FollowPlayer::ZoomCam();
     ShowArrows();
     if (Where() == Place::Hive) ReadHiveInput();
 }
@@ -100,9 +103,9 @@ void MovePlayer::RecomputeSpeed() { body->speed = GetSpeed(ownSpeed); }
 
 void MovePlayer::ShowArrows() {
     const Object* acorn =
-        HasFlower(FlowerBonus::AcornArrow) && Puntos.acorns <= 9 ? Stage::FirstWithTag("Acorn") : nullptr;
+        HasFlower(FlowerBonus::AcornArrow) && Puntos.map.acorns <= 9 ? Stage::FirstWithTag("Acorn") : nullptr;
     PointArrow("antarrowacorn", acorn, true);
-    PointArrow("antarrowred", Puntos.insectinmap.Get(), Puntos.queenchamberlv >= 2);
+    PointArrow("antarrowred", Puntos.map.insectinmap.Get(), Puntos.chambers.queenchamberlv >= 2);
     PointArrow("antarrowvine", Stage::FirstWithTag("Vinegar"), true);
 }
 

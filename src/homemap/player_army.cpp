@@ -16,7 +16,12 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/follow.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/colony.h"
+#include "state/creatures.h"
+#include "state/dungeon.h"
+#include "state/quests.h"
+#include "state/shops.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 #include "units/army_command.h"
 #include "units/body.h"
@@ -52,7 +57,8 @@ void Order(const Object& soldier, int order) { soldier.Get<BlackSoldier>()->chan
 /// The last creature to join it would have no place.
 bool CreaturesAreFull() {
     constexpr size_t places = 12;
-    return Puntos.creatures.size() >= places && Puntos.storeplaces <= static_cast<int>(Puntos.storedins.size());
+    return Puntos.creatures.creatures.size() >= places &&
+           Puntos.creatures.storeplaces <= static_cast<int>(Puntos.creatures.storedins.size());
 }
 
 }  // namespace
@@ -65,7 +71,7 @@ void MovePlayer::TakeCommand() {
         const auto target = std::ranges::find(targets, enemy.owner.Tag());
         return target == std::end(targets) ? -1 : static_cast<int>(target - targets);
     };
-    army->rules.largest = [] { return Puntos.hsarbonus[Puntos.hsarlv]; };
+    army->rules.largest = [] { return Puntos.shops.hsarbonus[Puntos.shops.hsarlv]; };
     army->rules.mayCall = [this] { return MayCall(); };
     army->rules.join = [this](Object& soldier) {
         Order(soldier, Where() == Place::RedNest ? BlackSoldier::IntoRedNest
@@ -83,12 +89,12 @@ void MovePlayer::TakeCommand() {
 
 bool MovePlayer::MayCall() const {
     const bool indoors = Where() == Place::Nest || Where() == Place::Hive;
-    if (Puntos.antsoldierpop < 1) {
+    if (Puntos.colony.antsoldierpop < 1) {
         Alerts::ShowAlert(Lang.nosoldiers);
     } else if (indoors) {
         Alerts::ShowAlert(Lang.callfromoutside);
     }
-    return Puntos.antsoldierpop >= 1 && !indoors;
+    return Puntos.colony.antsoldierpop >= 1 && !indoors;
 }
 
 void MovePlayer::Call10Soldiers() {
@@ -100,7 +106,7 @@ void MovePlayer::Call10Soldiers() {
 
 void MovePlayer::AttackBt() {
     const Fighter* target = army->Target();
-    if (target && target->What().species && !Puntos.dungeon && CreaturesAreFull()) Alerts::ShowAlertFull();
+    if (target && target->What().species && !Puntos.dungeon.dungeon && CreaturesAreFull()) Alerts::ShowAlertFull();
     army->AttackBt();
 }
 
@@ -170,8 +176,8 @@ void MovePlayer::PrepareForDeath() {
         ReleaseArmy();
         if (carried) DropBt();
         // A tenth, and of a single one nothing.
-        fungusdiscount = Puntos.fungusammount >= 2 ? (Puntos.fungusammount + 9) / 10 : 0;
-        Puntos.fungusammount -= fungusdiscount;
+        fungusdiscount = Puntos.stock.fungusammount >= 2 ? (Puntos.stock.fungusammount + 9) / 10 : 0;
+        Puntos.stock.fungusammount -= fungusdiscount;
     };
     rebirth->rules.tells = [](int motive) {
         const Text text = DeathText(motive);
@@ -183,7 +189,7 @@ void MovePlayer::PrepareForDeath() {
 
 /// In the fire ants' nest it comes back by itself, whatever news from above the player has read.
 void MovePlayer::Reborn() {
-    if (!Puntos.dungeon) rebirth->Reborn();
+    if (!Puntos.dungeon.dungeon) rebirth->Reborn();
 }
 
 void MovePlayer::LieInEgg() {
@@ -200,7 +206,7 @@ void MovePlayer::AfterBorn() {
     owner.SetTurn(90);
     ant->SetActive(true);
     SkinManager::Dress(owner);  // what was put on or taken off meanwhile, only the living wear
-    if (Puntos.tutindexcompleted > 0) Alerts::ShowAlert(Lang.reborned);
+    if (Puntos.quests.tutindexcompleted > 0) Alerts::ShowAlert(Lang.reborned);
     RecomputeSpeed();
     Menus::UpdateResources();
     if (const int lost = std::exchange(fungusdiscount, 0); lost > 0) Start(ShowLoss(lost));

@@ -20,7 +20,7 @@
 #include "persistence/save_data.h"
 #include "platform/picture/particles.h"
 #include "platform/stage/object.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
 #include "state/species.h"
 #include "texts/lang.h"
 #include "units/body.h"

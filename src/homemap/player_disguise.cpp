@@ -9,11 +9,11 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
 
 static const Behaviour known("PlayerDisguise", Behaviour::Adds<PlayerDisguise>);
 
-bool PlayerDisguise::MayBeBought() { return The() && !The()->beeinvi && !Puntos.beemode; }
+bool PlayerDisguise::MayBeBought() { return The() && !The()->beeinvi && !Puntos.map.beemode; }
 
 void PlayerDisguise::Created() {
     ant = owner.Need<Sprite>("ant");
@@ -45,7 +45,7 @@ void PlayerDisguise::EndBeeMode() {
     dressing.Stop();
     beeinvi = false;
     ShowCostume(false);
-    if (Puntos.beemode && QueenBee::The()) QueenBee::The()->TriggerAlert();
+    if (Puntos.map.beemode && QueenBee::The()) QueenBee::The()->TriggerAlert();
 }
 
 void PlayerDisguise::ShowCostume(bool shown) {
@@ -56,7 +56,7 @@ void PlayerDisguise::ShowCostume(bool shown) {
 // --- The hive's walls ---
 
 void PlayerDisguise::ContactBegin(const Touch& touch) {
-    if (!Puntos.beemode || !touch.other.NameHas("maze")) return;
+    if (!Puntos.map.beemode || !touch.other.NameHas("maze")) return;
     if (!touch.other.NameHas("static")) MovePlayer::The()->StopMoving();
     if (!bloodhoney || bloodhoney->Active()) return;
     LoseStealth();

@@ -4,7 +4,9 @@
 #include "interface/map_bar.h"
 #include "interface/touch_menu.h"
 #include "platform/stage/object.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/garden.h"
+#include "state/home_map.h"
 #include "texts/lang.h"
 
 // In the garden the ant digs and tends where it stands.
@@ -17,8 +19,8 @@ using Plot = FlowerSeeds::Plot;
 unsigned Spades() {
     constexpr int silver = 6, gold = 10;
     unsigned spades = TouchMenu::Dig;
-    if (Puntos.waterchamberlv >= silver) spades |= TouchMenu::DigSilver;
-    if (Puntos.waterchamberlv >= gold) spades |= TouchMenu::DigGold;
+    if (Puntos.chambers.waterchamberlv >= silver) spades |= TouchMenu::DigSilver;
+    if (Puntos.chambers.waterchamberlv >= gold) spades |= TouchMenu::DigGold;
     return spades;
 }
 
@@ -39,7 +41,7 @@ void MovePlayer::Tend(Object& ground) {
     const Plot plot = FlowerSeeds::PlotOf(ground);
     const bool digs = ground.Name() == "Patch";
     if (!plot && !digs) return;
-    const bool planting = plot && Puntos.menuopen;
+    const bool planting = plot && Puntos.map.menuopen;
     const unsigned actions = planting ? 0 : digs ? Spades() : Wishes(*plot);
     const bool about = selected == &ground;
     if (menu->Open() && (!about || menu->Offered() == actions)) return;
@@ -54,8 +56,9 @@ void MovePlayer::Tend(Object& ground) {
 
 void MovePlayer::DigBt(int withSpade) {
     if (errand != Errand::None || !selected || selected->Name() != "Patch") return;
-    if (Puntos.dailydigs < 1) return Alerts::ShowAlert(Lang.limitreached);
-    if (Puntos.waterchamberlv < 1) return Alerts::ShowAlert(Fill(Lang.buildwater, {{"$chamber", Lang.waterchamber}}));
+    if (Puntos.garden.dailydigs < 1) return Alerts::ShowAlert(Lang.limitreached);
+    if (Puntos.chambers.waterchamberlv < 1)
+        return Alerts::ShowAlert(Fill(Lang.buildwater, {{"$chamber", Lang.waterchamber}}));
     spade = withSpade;
     StopMoving();
     errand = Errand::Gathering;
@@ -66,7 +69,7 @@ void MovePlayer::DigBt(int withSpade) {
 void MovePlayer::PlantBT() {
     const Plot plot = PlotUnder(selected);
     if (!plot) return;
-    if (Puntos.seedinv.empty()) return Alerts::ShowAlert(Lang.noseeds);
+    if (Puntos.garden.seedinv.empty()) return Alerts::ShowAlert(Lang.noseeds);
     if (plot->status > 0) return Alerts::ShowAlert(Lang.alreadyplanted);
     FlowerSeeds::OpenPlantWin(plot);
 }

@@ -5,7 +5,8 @@
 #include "platform/physics/physics_body.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/object.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
+#include "state/settings.h"
 #include "units/body.h"
 #include "units/landmarks.h"
 #include "units/steering.h"
@@ -18,10 +19,10 @@ constexpr float closeEnough = 0.25f;
 }  // namespace
 
 void MovePlayer::VisitHive(bool inside) {
-    Puntos.beemode = inside;
+    Puntos.map.beemode = inside;
     ShowScenery("hiveobj", inside);
     FollowPlayer::VisitHive(inside);
-    if (Puntos.music == 1) inside ? SoundFxs::MusicBee() : SoundFxs::EndMusicBee();
+    if (Puntos.settings.music == 1) inside ? SoundFxs::MusicBee() : SoundFxs::EndMusicBee();
     led = false;
     if (inside) WalkTo(owner.Position() - Vec2{0, 0.5f});
 }
@@ -34,7 +35,7 @@ void MovePlayer::WalkTo(Vec2 place) {
 
 void MovePlayer::ReadHiveInput() {
     if (!steering->TakesInput()) return;
-    if (Puntos.joystickmode) {
+    if (Puntos.settings.joystickmode) {
         crawling = steering->Stick() != Vec2{};
         if (crawling) SetOff();
     } else {
@@ -51,7 +52,7 @@ void MovePlayer::ReadHiveInput() {
 }
 
 Vec2 MovePlayer::HiveDirection() const {
-    return Puntos.joystickmode ? steering->Stick() : (hiveGoal - owner.Position()).Unit();
+    return Puntos.settings.joystickmode ? steering->Stick() : (hiveGoal - owner.Position()).Unit();
 }
 
 void MovePlayer::PhysicsStep() {

@@ -14,7 +14,11 @@
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "startup/tutorial.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/dungeon.h"
+#include "state/home_map.h"
+#include "state/quests.h"
+#include "state/settings.h"
 #include "texts/lang.h"
 #include "units/army_command.h"
 #include "units/body.h"
@@ -39,16 +43,18 @@ void ShowTree(bool shown) {
 
 Place MovePlayer::Where() const { return body->place; }
 
-bool MovePlayer::Indoors() const { return Puntos.dungeon || (Where() != Place::Outside && Where() != Place::Tree); }
+bool MovePlayer::Indoors() const {
+    return Puntos.dungeon.dungeon || (Where() != Place::Outside && Where() != Place::Tree);
+}
 
 void MovePlayer::Enter(Place place) {
     body->place = place;
-    Puntos.whereisplayer = static_cast<int>(place == Place::Hive      ? Place::Tree
-                                            : place == Place::Dungeon ? Place::Nest
-                                                                      : place);
+    Puntos.account.whereisplayer = static_cast<int>(place == Place::Hive      ? Place::Tree
+                                                    : place == Place::Dungeon ? Place::Nest
+                                                                              : place);
     steering->SetSwitchedOn(place != Place::Hive);
     ShowTree(place == Place::Tree);
-    if (Puntos.beemode != (place == Place::Hive)) VisitHive(!Puntos.beemode);
+    if (Puntos.map.beemode != (place == Place::Hive)) VisitHive(!Puntos.map.beemode);
     if (place != Place::Nest && place != Place::Hive && place != Place::Dungeon) return;
     deploydef = false;
     if (army->armymode) ReleaseArmy();
@@ -61,7 +67,7 @@ const Portal* MovePlayer::DoorOf(const Object& area) {
     const Portal* door = Portal::Of(area.Name());
     if (door && door->to == Place::Hive && !PlayerDisguise::On()) return nullptr;
     if (door && door->area == "hiveExit" && carried && carried->Name() == "Geranium") DropBt();
-    if (!door || Puntos.tutindexcompleted > 0 || area.Name() != "OUTanthill") return door;
+    if (!door || Puntos.quests.tutindexcompleted > 0 || area.Name() != "OUTanthill") return door;
     Alerts::ShowAlertWindow(Lang.tr0, 8, fungusChamberIcon);
     steering->PutAt(owner.Position() - Vec2{0, 3});
     MoveBt();
@@ -108,7 +114,7 @@ void MovePlayer::MoveInsideCave() {
 }
 
 void MovePlayer::MoveOutsideCave() {
-    if (Puntos.music == 1) SoundFxs::ResumeMusic();
+    if (Puntos.settings.music == 1) SoundFxs::ResumeMusic();
     ShowScenery("cave", false);
     ShowScenery("pathcave", false);
     JumpTo(Landmark("outcavepos"));
@@ -134,7 +140,7 @@ void MovePlayer::OverlapBegin(const Touch& touch) {
 void MovePlayer::MoveDungeon() {
     if (carried) DropBt();
     rebirth->LeaveFight();
-    Puntos.dungeon = true;
+    Puntos.dungeon.dungeon = true;
     Enter(Place::Dungeon);
     ShowArrows();
     RecomputeSpeed();
@@ -145,7 +151,7 @@ void MovePlayer::MoveDungeon() {
 void MovePlayer::ReturnFromDung() {
     constexpr Vec2 beside{4, -3};
     const Vec2 mound = Landmark("fireanthillspot");
-    Puntos.dungeon = false;
+    Puntos.dungeon.dungeon = false;
     Enter(Place::Outside);
     steering->PutAt(mound + beside);
     steering->WalkTo(mound + beside - Vec2{0, 0.5f});

@@ -6,13 +6,13 @@
 #include "interface/map_bar.h"
 #include "interface/touch_menu.h"
 #include "platform/stage/object.h"
-#include "state/puntos.h"
+#include "state/dungeon.h"
 #include "texts/lang.h"
 
 // What the ant touches: it selects, and what it was sent to it picks up or gathers from.
 
 void MovePlayer::OverlapStay(const Touch& touch) {
-    if (Puntos.dungeon || Dead()) return;
+    if (Puntos.dungeon.dungeon || Dead()) return;
     Object& object = touch.other;
     if (object.NameHas("Patch")) return Tend(object);
     TouchMenu* menu = TouchMenu::The();
@@ -50,7 +50,7 @@ void MovePlayer::CompleteApproach(Object& object) {
 void MovePlayer::OverlapEnd(const Touch& touch) {
     if (touch.other.NameHas("GPatch")) FlowerSeeds::ClosePlantWin();
     const TouchMenu* menu = TouchMenu::The();
-    if (Puntos.dungeon || !menu || !menu->Open() || touch.other.Tag() == "TerrainToWalk") return;
+    if (Puntos.dungeon.dungeon || !menu || !menu->Open() || touch.other.Tag() == "TerrainToWalk") return;
     // The ant may stand in something else meanwhile: only what the menu is about closes it.
     if (!selected || selected == &touch.other) MoveBt();
 }

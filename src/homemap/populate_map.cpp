@@ -6,7 +6,9 @@
 #include "interface/load_text.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/home_map.h"
 #include "state/species.h"
 #include "units/landmarks.h"
 
@@ -16,26 +18,26 @@ namespace {
 
 constexpr struct {
     const char* name;
-    Ref<Object> HomeMapState::*place;
+    Ref<Object>* place;
 } things[] = {
-    {"leaf1", &HomeMapState::leaf1},           {"leaf2", &HomeMapState::leaf2}, {"leaf3", &HomeMapState::leaf3},
-    {"water1", &HomeMapState::sourcewater},    {"cane", &HomeMapState::cane},   {"cake", &HomeMapState::cake},
-    {"strawberry", &HomeMapState::strawberry}, {"pine", &HomeMapState::pine},   {"acake", &HomeMapState::acake},
-    {"pump1", &HomeMapState::pump1},           {"eegg", &HomeMapState::eegg},
+    {"leaf1", &Puntos.map.leaf1},           {"leaf2", &Puntos.map.leaf2}, {"leaf3", &Puntos.map.leaf3},
+    {"water1", &Puntos.map.sourcewater},    {"cane", &Puntos.map.cane},   {"cake", &Puntos.map.cake},
+    {"strawberry", &Puntos.map.strawberry}, {"pine", &Puntos.map.pine},   {"acake", &Puntos.map.acake},
+    {"pump1", &Puntos.map.pump1},           {"eegg", &Puntos.map.eegg},
 };
 
 }  // namespace
 
 void PopulateMap::Started() {
-    for (const auto& thing : things) Puntos.*thing.place = Stage::FindAlsoInactive(thing.name);
+    for (const auto& thing : things) *thing.place = Stage::FindAlsoInactive(thing.name);
     LoadText::ChangeText();
-    if (!Puntos.guest) return SavedMap::The()->Open();
+    if (!Puntos.account.guest) return SavedMap::The()->Open();
     LayOutFreshMap();
-    Puntos.fbid = "temporary";
+    Puntos.account.fbid = "temporary";
 }
 
 void PopulateMap::LayOutFreshMap() {
     ShowSources();
     const Species& spider = *FindSpecies("Spider");
-    PlaceInsect(spider, Landmark("spiderhome"), spider.wildhp[Puntos.queenchamberlv]);
+    PlaceInsect(spider, Landmark("spiderhome"), spider.wildhp[Puntos.chambers.queenchamberlv]);
 }

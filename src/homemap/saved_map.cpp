@@ -20,6 +20,8 @@
 #include "pvp/defence/pend_attacks.h"
 #include "startup/error_panel.h"
 #include "startup/loading_screen.h"
+#include "state/account.h"
+#include "state/raid.h"
 #include "texts/lang.h"
 
 static const Behaviour known("SavedMap", Behaviour::Adds<SavedMap>);
@@ -62,8 +64,8 @@ void SavedMap::Created() {
     loadingpanel = owner.Need("loadingpanel");
     netwpanel = owner.Need<ErrorPanel>("netwpanel");
     netwpanel->again = [] { Stage::OpenScene("Scene01"); };
-    loadingpanel->SetActive(!Puntos.guest);
-    homeMap.amountOut = [](int StockState::*store) { return UnderWay::From(store); };
+    loadingpanel->SetActive(!Puntos.account.guest);
+    homeMap.amountOut = [](int* store) { return UnderWay::From(store); };
     homeMap.putBack = UnderWay::PutBack;
     homeMap.saveZoom = FollowPlayer::SavePrefZoom;
     homeMap.showMessage = [](Text text) { Alerts::ShowAlertWindow(text, 9, Alerts::outOfOrder); };
@@ -73,7 +75,7 @@ void SavedMap::Disabled() { homeMap.amountLeft = nullptr; }
 
 void SavedMap::Open() {
     Clock::scale = 1;
-    for (auto* guarded : {&Puntos.defpos, &Puntos.defposout, &Puntos.defposin}) guarded->fill(0);
+    for (auto* guarded : {&Puntos.raid.defpos, &Puntos.raid.defposout, &Puntos.raid.defposin}) guarded->fill(0);
     Progress(17);
     Start(netwpanel->CheckNet());
     Start(Populate());
@@ -81,7 +83,7 @@ void SavedMap::Open() {
 
 Routine SavedMap::Populate() {
     Data tree;
-    if (Puntos.firstimer == 1) {
+    if (Puntos.account.firstimer == 1) {
         tree = co_await netwpanel->Read(Outbox::Colony(), treeLost);
         Progress(20);
         for (const Step& step : steps) {
@@ -96,13 +98,13 @@ Routine SavedMap::Populate() {
     co_await Seconds(1);
     if (netwpanel->Stopped()) co_return;
     LoadText::ChangeText();
-    if (Puntos.pendattackexist) {
+    if (Puntos.raid.pendattackexist) {
         PendAttacks::The()->UpdateResources();
         co_await Seconds(0.5);
     }
     if (const int netcode = Take(lastStep, tree)) co_await netwpanel->Stop(netcode);
-    Puntos.cansavenow = true;
+    Puntos.account.cansavenow = true;
     loadingpanel->SetActive(false);
-    if (std::exchange(Puntos.enemymissing, false)) Alerts::ShowAlert(Lang.playernotfound);
+    if (std::exchange(Puntos.raid.enemymissing, false)) Alerts::ShowAlert(Lang.playernotfound);
     StopRoutines();
 }

@@ -12,7 +12,6 @@
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
 #include "units/landmarks.h"
 #include "units/object_pooler.h"
 

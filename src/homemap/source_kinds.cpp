@@ -1,22 +1,23 @@
 #include "homemap/source_kinds.h"
 
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/home_map.h"
 #include "state/species.h"
 
 namespace {
 
-constexpr auto leaf = []() -> Ref<Object>& { return Puntos.sourceleaf; };
-constexpr auto seed = []() -> Ref<Object>& { return Puntos.sourceseed; };
-constexpr auto resin = []() -> Ref<Object>& { return Puntos.sourceresine; };
-constexpr auto carcass = []() -> Ref<Object>& { return Puntos.sourceinsect; };
-constexpr auto leafFlag = [] { return &Puntos.sourcleaf; };
-constexpr auto seedFlag = [] { return &Puntos.sourcseed; };
-constexpr auto resinFlag = [] { return &Puntos.sourcresine; };
+constexpr auto leaf = []() -> Ref<Object>& { return Puntos.map.sourceleaf; };
+constexpr auto seed = []() -> Ref<Object>& { return Puntos.map.sourceseed; };
+constexpr auto resin = []() -> Ref<Object>& { return Puntos.map.sourceresine; };
+constexpr auto carcass = []() -> Ref<Object>& { return Puntos.map.sourceinsect; };
+constexpr auto leafFlag = [] { return &Puntos.map.sourcleaf; };
+constexpr auto seedFlag = [] { return &Puntos.map.sourcseed; };
+constexpr auto resinFlag = [] { return &Puntos.map.sourcresine; };
 
 // A full leaf source follows the fungus chamber, not the leaf chamber.
-constexpr auto fullLeaves = [] { return Puntos.leafsourceamm[Puntos.foodchamberlv]; };
-constexpr auto fullSeeds = [] { return Puntos.seedsourceamm[Puntos.seedchamberlv]; };
-constexpr auto fullResin = [] { return Puntos.resinesourceamm[Puntos.resinechamberlv]; };
+constexpr auto fullLeaves = [] { return Puntos.chambers.leafsourceamm[Puntos.chambers.foodchamberlv]; };
+constexpr auto fullSeeds = [] { return Puntos.chambers.seedsourceamm[Puntos.chambers.seedchamberlv]; };
+constexpr auto fullResin = [] { return Puntos.chambers.resinesourceamm[Puntos.chambers.resinechamberlv]; };
 
 using enum SourceKind::Refill;
 

@@ -6,7 +6,8 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
+#include "state/settings.h"
 
 static const Behaviour known("Surroundings", Behaviour::Adds<Surroundings>);
 
@@ -17,7 +18,7 @@ void Surroundings::Started() { Start(Thunder()); }
 void Surroundings::LateFrame() {
     const MovePlayer* player = MovePlayer::The();
     if (!player) return;
-    storm = Puntos.raining && !player->Indoors() && Puntos.sfx == 1;
+    storm = Puntos.map.raining && !player->Indoors() && Puntos.settings.sfx == 1;
     Sound::Loop("rain", storm ? 1 : 0);
 
     constexpr float hearing = 14;

@@ -2,7 +2,8 @@
 
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
+#include "state/stocks.h"
 
 static const Behaviour known("UnderWay", Behaviour::Adds<UnderWay>);
 
@@ -11,7 +12,7 @@ namespace {
 struct Load {
     Ref<Object> piece;
     Ref<Object> source;                // or
-    int StockState::*store = nullptr;  // or
+    int* store = nullptr;              // or
     std::shared_ptr<DeadInsect> gone;  // a carcass of which nothing else is left
 
     /// Carcasses come out of a pool: the next one is another source.
@@ -26,7 +27,7 @@ void UnderWay::Take(Object& piece, Object& source) {
     loads.push_back({.piece = piece, .source = source});
 }
 
-void UnderWay::Take(Object& piece, int StockState::*store) {
+void UnderWay::Take(Object& piece, int* store) {
     Over(piece);
     loads.push_back({.piece = piece, .store = store});
 }
@@ -34,7 +35,7 @@ void UnderWay::Take(Object& piece, int StockState::*store) {
 void UnderWay::Over(const Object& piece) {
     const auto load = std::ranges::find_if(loads, [&piece](const Load& one) { return one.piece == &piece; });
     if (load == loads.end()) return;
-    if (load->gone && --load->gone->ammount < 1) std::erase(Puntos.deadresinsects, load->gone);
+    if (load->gone && --load->gone->ammount < 1) std::erase(Puntos.map.deadresinsects, load->gone);
     loads.erase(load);
 }
 
@@ -42,13 +43,13 @@ int UnderWay::From(const Object& source) {
     return static_cast<int>(std::ranges::count_if(loads, [&source](const Load& one) { return one.IsFrom(source); }));
 }
 
-int UnderWay::From(int StockState::*store) { return static_cast<int>(std::ranges::count(loads, store, &Load::store)); }
+int UnderWay::From(int* store) { return static_cast<int>(std::ranges::count(loads, store, &Load::store)); }
 
 void UnderWay::Emptied(const Object& carcass) {
-    auto& bodies = Puntos.deadresinsects;
+    auto& bodies = Puntos.map.deadresinsects;
     const auto body = std::ranges::find_if(bodies, [&carcass](const auto& one) { return one->obj == &carcass; });
     if (body == bodies.end()) return;
-    (*body)->source = Puntos.sourceinsect == &carcass;
+    (*body)->source = Puntos.map.sourceinsect == &carcass;
     (*body)->ammount = From(carcass);
     (*body)->obj = nullptr;
     for (Load& load : loads) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/stage/component.h"
+#include "state/stocks.h"
 
 class Object;
 struct StockState;
@@ -12,13 +13,13 @@ class UnderWay : public Component {
 public:
     /// A piece of a source or carcass, or out of a store.
     static void Take(Object& piece, Object& source);
-    static void Take(Object& piece, int StockState::*store);
+    static void Take(Object& piece, int* store);
     /// It is home, eaten or lost.
     static void Over(const Object& piece);
 
     /// So many pieces.
     static int From(const Object& source);
-    static int From(int StockState::*store);
+    static int From(int* store);
     /// Nothing lies there any more. What is under way keeps the carcass's record until the last part is over.
     static void Emptied(const Object& carcass);
 

@@ -11,7 +11,7 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Alerts", Behaviour::Adds<Alerts>);
@@ -114,7 +114,7 @@ void Alerts::ShowAlertWindowResDep(const std::string& message, int icon) {
 void Alerts::CloseWin() {
     MovePlayer* player = MovePlayer::The();
     if (player && player->Dead()) player->Reborn();
-    if (std::exchange(Puntos.aphidsconquered, false)) AphidFarmHandler::The()->TriggerConvoy();
+    if (std::exchange(Puntos.map.aphidsconquered, false)) AphidFarmHandler::The()->TriggerConvoy();
     window->SetActive(false);
 }
 

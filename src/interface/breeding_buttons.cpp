@@ -7,7 +7,9 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/stocks.h"
 
 static const Behaviour known("BreedingButtons", Behaviour::Adds<BreedingButtons>);
 
@@ -26,9 +28,9 @@ void BreedingButtons::Created() {
 
 /// While something is lacking, the button looks so. A press still tells what it is.
 void BreedingButtons::Frame() {
-    const bool paid = Puntos.fungusammount >= Puntos.antsoldierbreedcost;
+    const bool paid = Puntos.stock.fungusammount >= Puntos.colony.antsoldierbreedcost;
     Button& breed = owner.Need<Button>("breed");
-    const bool now = paid && Puntos.queenchamberlv >= 2 && breed.pressable;
+    const bool now = paid && Puntos.chambers.queenchamberlv >= 2 && breed.pressable;
     if (std::exchange(ready, now) != now) breed.SetLook(now ? "button_green" : "button_off");
     breed.owner.Need<Label>("label").colour = now ? paperColour : inkColour;
     breed.owner.Need<Label>("price").colour = !paid ? alarmColour : now ? paperColour : inkColour;

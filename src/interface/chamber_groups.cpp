@@ -8,7 +8,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
 #include "units/object_pooler.h"
 
 static const Behaviour known("ChamberGroups", Behaviour::Adds<ChamberGroups>);
@@ -46,11 +46,10 @@ void ChamberGroups::UpdateAllChambers(int chamber) {
 
 void ChamberGroups::UpdateSprite(size_t index) {
     const StorageKind& kind = storageKinds[index];
-    const int level = Puntos.ChamberLevel(kind.chamber);
+    const int level = Puntos.chambers.ChamberLevel(kind.chamber);
     if (level < 1 || !heaps[index]) return;
     const Chamber& chamber = chambers[kind.chamber];
-    const float percent =
-        static_cast<float>(Puntos.*chamber.stock) / static_cast<float>((*chamber.capacity)[level]) * 100;
+    const float percent = static_cast<float>(*chamber.stock) / static_cast<float>((*chamber.capacity)[level]) * 100;
     Object& heap = *heaps[index];
     heap.SetActive(percent > 0);
     if (percent <= 0 || percent > 100) return;
@@ -62,7 +61,7 @@ Object* ChamberGroups::TakeOut(std::string_view heap) {
     for (const StorageKind& kind : storageKinds) {
         if (kind.heap != heap) continue;
         // Player and worker may reach for the last piece in the same step.
-        int& stock = Puntos.*chambers[kind.chamber].stock;
+        int& stock = *chambers[kind.chamber].stock;
         Object* piece = stock > 0 ? ObjectPooler::GetPooledObject(kind.piece) : nullptr;
         if (!piece) return nullptr;
         piece->SetActive(true);

@@ -15,8 +15,10 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
+#include "state/account.h"
+#include "state/chambers.h"
 #include "state/moments.h"
-#include "state/puntos.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 // The life of a build: paid at once, and complete when the world's clock says so. A guest has only the game's.
@@ -29,13 +31,13 @@ constexpr int completionIcons[] = {4, 5, 7, 6, 12, 13, 14, 17, 25, 50};
 std::vector<Goods> PriceOf(int chamber) {
     std::vector<Goods> price;
     for (const auto& [stock, byLevel] : chambers[chamber].costs) {
-        if (stock) price.push_back({stock, (*byLevel)[Puntos.ChamberLevel(chamber)]});
+        if (stock) price.push_back({stock, (*byLevel)[Puntos.chambers.ChamberLevel(chamber)]});
     }
     return price;
 }
 
 /// The first chamber of an account is free.
-bool IsFirst(int chamber) { return chamber == Chamber::Food && Puntos.ChamberLevel(chamber) == 0; }
+bool IsFirst(int chamber) { return chamber == Chamber::Food && Puntos.chambers.ChamberLevel(chamber) == 0; }
 
 }  // namespace
 
@@ -56,22 +58,22 @@ Handler ColonyMenu::ClickBuildUpgrade() {
 bool ColonyMenu::CanBegin(int chamber) const {
     if (Upgrading(chamber)) return false;  // nobody pays twice
     SoundFxs::MenuClick2();
-    const bool more = Puntos.ChamberLevel(chamber) < chambers[chamber].TopLevel();
+    const bool more = Puntos.chambers.ChamberLevel(chamber) < chambers[chamber].TopLevel();
     if (!more) Alerts::ShowAlert(Lang.maxbuild);
     return more;
 }
 
 void ColonyMenu::Begin(int chamber) {
     Happened(Deed::ChamberBegun, chamber);
-    Notis::NotiUpgrade(chamber, (*chambers[chamber].time)[Puntos.ChamberLevel(chamber)]);
+    Notis::NotiUpgrade(chamber, (*chambers[chamber].time)[Puntos.chambers.ChamberLevel(chamber)]);
     SaveData::SaveTimes(chamber, true);  // which starts the countdown
     if (IsFirst(chamber)) SaveData::InitialWrite();
 }
 
 void ColonyMenu::SaveStartTime(int chamber, int64_t seconds) {
     const double left = static_cast<double>(seconds);
-    const int full = (*chambers[chamber].time)[Puntos.ChamberLevel(chamber)];
-    upgrades[static_cast<size_t>(chamber)] = {true, left, Puntos.guest ? left : full, Clock::Real()};
+    const int full = (*chambers[chamber].time)[Puntos.chambers.ChamberLevel(chamber)];
+    upgrades[static_cast<size_t>(chamber)] = {true, left, Puntos.account.guest ? left : full, Clock::Real()};
 }
 
 // --- Counting down ---
@@ -91,9 +93,10 @@ void ColonyMenu::CountDown(int chamber) {
 /// The world's time goes on while the game stands still or the machine sleeps, and nobody can turn it.
 double ColonyMenu::Left(int chamber) const {
     const Upgrade& upgrade = upgrades[static_cast<size_t>(chamber)];
-    const auto passed = static_cast<double>(SecondsSince(Puntos.*chambers[chamber].start));
-    const double ofThisSecond = static_cast<double>(Puntos.nettime % 1000) / 1000;
-    return std::clamp(Puntos.guest ? upgrade.left : upgrade.length - passed - ofThisSecond, 0.0, upgrade.length);
+    const auto passed = static_cast<double>(SecondsSince(*chambers[chamber].start));
+    const double ofThisSecond = static_cast<double>(Puntos.account.nettime % 1000) / 1000;
+    return std::clamp(Puntos.account.guest ? upgrade.left : upgrade.length - passed - ofThisSecond, 0.0,
+                      upgrade.length);
 }
 
 int64_t ColonyMenu::SecondsLeft(int chamber) const {
@@ -102,7 +105,7 @@ int64_t ColonyMenu::SecondsLeft(int chamber) const {
 
 void ColonyMenu::Complete(int chamber) {
     upgrades[static_cast<size_t>(chamber)] = {};
-    const int level = ++(Puntos.*chambers[chamber].level);
+    const int level = ++(*chambers[chamber].level);
     Notis::CancelNoti(chamber);
     Sound::Play("build_done");
     OpenUp(chamber, level);
@@ -123,7 +126,7 @@ void ColonyMenu::Complete(int chamber) {
 
 /// What a new level sets off elsewhere.
 void ColonyMenu::OpenUp(int chamber, int level) {
-    if (chamber == Chamber::Queen && level == 2 && !Puntos.guest) {
+    if (chamber == Chamber::Queen && level == 2 && !Puntos.account.guest) {
         SaveData::InitialSavePVPData();
         SaveData::SavePVPData();
     }
@@ -149,9 +152,9 @@ Handler ColonyMenu::FinishwithGems() {
     const int chamber = selectedch;
     const int price = GemPrice(chamber);
     if (!Upgrading(chamber) || JustBegun(chamber)) co_return;
-    if (Puntos.gems < price) co_return Alerts::ShowAlert(Lang.nogems);
+    if (Puntos.stock.gems < price) co_return Alerts::ShowAlert(Lang.nogems);
     const Till::Deal finished{
-        .price = {{&StockState::gems, price}},
+        .price = {{&Puntos.stock.gems, price}},
         .possible =
             [=, this](Till::Deal& deal) {
                 deal.price.front().amount = std::min(price, GemPrice(chamber));  // time has gone on

@@ -12,7 +12,9 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/creatures.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
 
@@ -47,16 +49,17 @@ std::vector<Unlock> UnlocksAfter(int chamber, int level) {
         case Chamber::Queen:
             return {{"icon/soldier", Join({Lang.soldiers, " ", Lang.level, " ", level})}};
         case Chamber::Nursery:
-            return {{"icon/egg", upTo(Puntos.eggmaxeggs[level + 1])}};
+            return {{"icon/egg", upTo(Puntos.chambers.eggmaxeggs[level + 1])}};
         case Chamber::Food:
-            lines.push_back({"icon/worker", upTo(Puntos.maxantlimit[level + 1])});
+            lines.push_back({"icon/worker", upTo(Puntos.chambers.maxantlimit[level + 1])});
             break;
         case Chamber::Parts:
             if (level == 5) lines.push_back({"icon/vine", Lang.newx});
             break;
         case Chamber::Creatures:
             if (level < 4)
-                lines.push_back({"icon/strength", Join({Lang.fusechance, "\n", Puntos.fuse1[level + 1], "%"})});
+                lines.push_back(
+                    {"icon/strength", Join({Lang.fusechance, "\n", Puntos.creatures.fuse1[level + 1], "%"})});
             if (level == 0 || level >= 3) lines.push_back({"icon/lab", Join({Lang.level, std::max(level - 1, 1)})});
             break;
         case Chamber::Water:
@@ -91,7 +94,7 @@ void Centre(std::initializer_list<Object*> row) {
 
 void ColonyMenu::LoadMapChambersandBarriers() {
     for (int chamber = 1; chamber < static_cast<int>(std::size(chambers)); ++chamber) {
-        if (Puntos.ChamberLevel(chamber) < 1) continue;
+        if (Puntos.chambers.ChamberLevel(chamber) < 1) continue;
         const std::string name = pages[chamber].name;
         const auto show = [](const std::string& object, bool shown) {
             if (Object* found = Stage::FindAlsoInactive(object)) found->SetActive(shown);
@@ -140,7 +143,7 @@ void ColonyMenu::SetText(std::string_view label, const std::string& text) { wind
 
 void ColonyMenu::ShowChamber() {
     const Chamber& chamber = chambers[selectedch];
-    const int level = Puntos.ChamberLevel(selectedch);
+    const int level = Puntos.chambers.ChamberLevel(selectedch);
     ShowTabs();
     const std::string title = chamber.name;
     SetText("title", level < 1 ? title : Join({title, " ", Lang.level, level}));
@@ -159,14 +162,14 @@ void ColonyMenu::ShowChamber() {
 void ColonyMenu::ShowTabs() {
     for (int chamber = 0; chamber < static_cast<int>(std::size(pages)); ++chamber) {
         Object& tab = window->Need("tabs/" + std::string(pages[chamber].name));
-        const int level = Puntos.ChamberLevel(chamber);
+        const int level = Puntos.chambers.ChamberLevel(chamber);
         tab.Get<Button>()->selected = chamber == selectedch;
         tab.Need<Label>("level").SetText(level > 0 ? Join({Lang.level, level}) : "");
     }
 }
 
 void ColonyMenu::ShowUnlocks() {
-    const int level = Puntos.ChamberLevel(selectedch);
+    const int level = Puntos.chambers.ChamberLevel(selectedch);
     const bool more = level < chambers[selectedch].TopLevel();
     const auto lines = more ? UnlocksAfter(selectedch, level) : std::vector<Unlock>();
     SetText("nextlevel/nextlv", more ? Join({Lang.nextlv, " ", Lang.unlocks}) : Lang.max);
@@ -183,7 +186,7 @@ void ColonyMenu::ShowUnlocks() {
 /// What is still missing is red.
 void ColonyMenu::ShowRequirements() {
     const Chamber& chamber = chambers[selectedch];
-    const int level = Puntos.ChamberLevel(selectedch);
+    const int level = Puntos.chambers.ChamberLevel(selectedch);
     const bool more = level < chamber.TopLevel();
     for (size_t i = 0; i < chamber.costs.size(); ++i) {
         Object& line = window->Need("nextlevel/price/req" + std::to_string(i + 1));
@@ -194,7 +197,7 @@ void ColonyMenu::ShowRequirements() {
         line.Need<Image>("reqIcon").Show(Stocks::IconOf(stock));
         auto& text = line.Need<Label>("text");
         text.SetText(std::to_string((*price)[level]));
-        text.colour = Puntos.*stock < (*price)[level] ? alarmColour : inkColour;
+        text.colour = *stock < (*price)[level] ? alarmColour : inkColour;
     }
     Object& price = window->Need("nextlevel/price");
     price.Need("duration").SetActive(more);
@@ -214,7 +217,7 @@ void ColonyMenu::ShowProgress() {
     window->Need("nextlevel/build").SetActive(!upgrade.running);
     window->Need("nextlevel/price").SetActive(!upgrade.running);
     if (!upgrade.running) return ShowRequirements();  // workers go on filling the stores
-    progress.Need<Label>("text").SetText(Puntos.ChamberLevel(selectedch) < 1 ? Lang.building : Lang.upgrading);
+    progress.Need<Label>("text").SetText(Puntos.chambers.ChamberLevel(selectedch) < 1 ? Lang.building : Lang.upgrading);
     progress.Need<Label>("time").SetText(Duration(Left(selectedch), TimeUnit::Minute));
     progress.Need<Label>("finish/gems").SetText(std::to_string(GemPrice(selectedch)));
     progress.Need<Image>("bar").fill = static_cast<float>(1 - Left(selectedch) / std::max(upgrade.length, 1.0));

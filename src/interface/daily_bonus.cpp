@@ -9,7 +9,10 @@
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/colony.h"
+#include "state/events.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("DailyBonus", Behaviour::Adds<DailyBonus>);
@@ -20,22 +23,22 @@ constexpr int lastDay = 7;
 
 /// The more workers there are, the more they find.
 std::vector<Goods> GiftOf(int day) {
-    const int workers = std::clamp(Puntos.antworkerpop, 1, 150);
+    const int workers = std::clamp(Puntos.colony.antworkerpop, 1, 150);
     const int harvest = std::clamp(workers * day / 2, 5, 525);
     int parts = 0;
     if (day == 3) parts = std::clamp(workers / 5, 5, 30);
     if (day == lastDay) parts = std::clamp(workers / 3, 15, 50);
-    if (!Stocks::HasPlace(&StockState::insectammount)) parts = 0;
+    if (!Stocks::HasPlace(&Puntos.stock.insectammount)) parts = 0;
     const int precious = day == lastDay ? 10 : 0;
-    return {{&StockState::fungusammount, harvest}, {&StockState::leafammount, harvest},
-            {&StockState::seedammount, harvest},   {&StockState::insectammount, parts},
-            {&StockState::pheroammount, precious}, {&StockState::gems, precious}};
+    return {{&Puntos.stock.fungusammount, harvest}, {&Puntos.stock.leafammount, harvest},
+            {&Puntos.stock.seedammount, harvest},   {&Puntos.stock.insectammount, parts},
+            {&Puntos.stock.pheroammount, precious}, {&Puntos.stock.gems, precious}};
 }
 
 void Give(const std::vector<Goods>& gift) {
     for (const Goods& part : gift) Till::Credit(part);
     FoodChamber::StoreFood();
-    if (Puntos.bonusday == lastDay) ++Puntos.day7rew;
+    if (Puntos.events.bonusday == lastDay) ++Puntos.statistics.day7rew;
     SaveData::SaveDailyBonus();
     SaveData::SaveResources();
     SaveData::SaveStats();
@@ -45,8 +48,8 @@ void Give(const std::vector<Goods>& gift) {
 }  // namespace
 
 void DailyBonus::Started() {
-    if (Puntos.bonusday <= 0) return;
-    gift = GiftOf(Puntos.bonusday);
+    if (Puntos.events.bonusday <= 0) return;
+    gift = GiftOf(Puntos.events.bonusday);
     Object& panel = owner.Need("dailypanel");
     const char* amounts[] = {"foodamm", "leafamm", "seedamm", "insectamm", "pheroamm", "gemamm"};
     for (size_t i = 0; i < gift.size(); ++i) {
@@ -61,14 +64,14 @@ void DailyBonus::Started() {
 void DailyBonus::ShowDays() {
     for (int day = 1; day <= lastDay; ++day) {
         Object& tile = owner.Need("dailypanel/day" + std::to_string(day));
-        tile.Need("today").SetActive(day == Puntos.bonusday);
-        tile.Need("check").SetActive(day < Puntos.bonusday);
+        tile.Need("today").SetActive(day == Puntos.events.bonusday);
+        tile.Need("check").SetActive(day < Puntos.events.bonusday);
     }
 }
 
 Handler DailyBonus::ClickOK() {
     SoundFxs::MenuClick();
-    const Till::Deal deal{.possible = [](auto&) { return Puntos.bonusday > 0; }, .give = [this] { Give(gift); }};
+    const Till::Deal deal{.possible = [](auto&) { return Puntos.events.bonusday > 0; }, .give = [this] { Give(gift); }};
     const Answer<bool> closed = Till::Close(deal);
     const bool claimed = co_await closed;
     Object& panel = owner.Need("dailypanel");

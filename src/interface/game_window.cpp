@@ -7,7 +7,7 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/panel.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
 
 static const Behaviour known("Window", Behaviour::Adds<GameWindow>);
 using Stands = GameWindow::Stands;
@@ -91,7 +91,7 @@ bool GameWindow::GoesWith(const GameWindow& other) const {
 void GameWindow::Toggle() {
     SoundFxs::MenuOpen();
     // The map is not seen behind another window: a press brings it forward.
-    const bool behind = IsApart() && Puntos.menuopen;
+    const bool behind = IsApart() && Puntos.map.menuopen;
     if (behind) CloseAll();
     IsOpen() && !behind ? Close() : Open();
 }
@@ -115,9 +115,9 @@ void GameWindow::Disabled() {
 }
 
 void GameWindow::TellPlayer() {
-    Puntos.menuopen = !std::ranges::all_of(open, &GameWindow::IsApart);
+    Puntos.map.menuopen = !std::ranges::all_of(open, &GameWindow::IsApart);
     // Behind another window the map would be half a frame with a second cross.
     for (const GameWindow* window : open) {
-        if (window->IsApart()) window->owner.Need<Panel>("").alpha = Puntos.menuopen ? 0 : 1;
+        if (window->IsApart()) window->owner.Need<Panel>("").alpha = Puntos.map.menuopen ? 0 : 1;
     }
 }

@@ -11,7 +11,7 @@
 /// One is open at a time: whoever opens closes the others. A window in another one lies on it, and goes with it. The
 /// map stands apart (`does="SideWindow"`): it stays open beside the others, and meanwhile the ant can be steered.
 /// One that asks on behalf of any other lies over them all (`does="TopWindow"`) and goes with whichever closes.
-/// `Puntos.menuopen` follows by itself.
+/// `Puntos.map.menuopen` follows by itself.
 class GameWindow : public Component {
 public:
     enum class Stands { Alone, Apart, OnTop };

@@ -13,9 +13,20 @@
 #include "persistence/save_data.h"
 #include "platform/services/device.h"
 #include "platform/stage/layout.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/colony.h"
+#include "state/coop.h"
+#include "state/dungeon.h"
+#include "state/events.h"
 #include "state/feasts.h"
+#include "state/home_map.h"
 #include "state/moments.h"
-#include "state/puntos.h"
+#include "state/raid.h"
+#include "state/settings.h"
+#include "state/skins.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 
 static const Behaviour known("Homecoming", Behaviour::Adds<Homecoming>);
 
@@ -23,20 +34,20 @@ namespace {
 
 bool LedClansRoom() {
     constexpr int clanRoom = 1, leader = 1;
-    return Puntos.coopmode == clanRoom && Puntos.cooprank == leader;
+    return Puntos.coop.coopmode == clanRoom && Puntos.coop.cooprank == leader;
 }
 
 void TermitesBeaten() {
-    ++Puntos.cooprewards;
+    ++Puntos.statistics.cooprewards;
     SaveData::SaveTertries();
     SaveData::SaveTerOff(true);
     if (LedClansRoom()) ClanManager::SaveClanDungDay();
 }
 
 void CrabBeaten() {
-    ++Puntos.crabrewards;
-    if (Puntos.crabbar < Puntos.crabmaxbar) {
-        ++Puntos.crabbar;
+    ++Puntos.statistics.crabrewards;
+    if (Puntos.coop.crabbar < Puntos.coop.crabmaxbar) {
+        ++Puntos.coop.crabbar;
         SaveData::SaveCrabPts();
     }
     SaveData::SaveCrabtries();
@@ -44,16 +55,16 @@ void CrabBeaten() {
 }
 
 void FeastCrabBeaten() {
-    const bool counts = std::exchange(Puntos.xcrabcoop, false) && Puntos.evento == Feast::christmas;
+    const bool counts = std::exchange(Puntos.events.xcrabcoop, false) && Puntos.events.evento == Feast::christmas;
     if (!counts) return;
-    Puntos.xcrabbar = std::min(Puntos.xcrabbar + 1, ChristmasCrab::xprogress);
+    Puntos.events.xcrabbar = std::min(Puntos.events.xcrabbar + 1, ChristmasCrab::xprogress);
     SaveData::SaveEventOthers();
 }
 
 void FrogBeaten() {
-    ++Puntos.frogrewards;
-    if (Puntos.frogbar < Puntos.frogmaxbar) ++Puntos.frogbar;
-    if (Puntos.frogpond == 2) Puntos.frogpond = 1;
+    ++Puntos.statistics.frogrewards;
+    if (Puntos.coop.frogbar < Puntos.coop.frogmaxbar) ++Puntos.coop.frogbar;
+    if (Puntos.map.frogpond == 2) Puntos.map.frogpond = 1;
     SaveData::SaveFrog();
     FlowerSeeds::AddRedSageSeed(1, false, true);
 }
@@ -61,85 +72,100 @@ void FrogBeaten() {
 /// Today's win is used up in the same moment in which it pays: whoever ends the game before that has lost neither.
 void TakeRoom(int number, void (*counted)()) {
     const RoomRules& room = RoomRules::Of(number);
-    if (!std::exchange(Puntos.*room.won, false) || !room.Counts()) return;
+    if (!std::exchange(*room.won, false) || !room.Counts()) return;
     counted();
     Till::Credit(room.Prize());
     SaveData::SaveResources();
-    if (Puntos.*room.costumeWon) SkinManager::ComeHome();
+    if (*room.costumeWon) SkinManager::ComeHome();
 }
 
 void TakeRooms() {
     TakeRoom(1, TermitesBeaten);
     TakeRoom(2, CrabBeaten);
     TakeRoom(3, FrogBeaten);
-    if (std::exchange(Puntos.returnfromxcrabwin, false)) FeastCrabBeaten();
+    if (std::exchange(Puntos.events.returnfromxcrabwin, false)) FeastCrabBeaten();
 }
 
 /// Also a win that pays nothing sends the termites of the tree to rest. A rest may have ended while the player was
 /// away.
 void LetTermitesRest() {
-    if (!Puntos.termitesoff) return;
-    if (Puntos.tertimelast < 1) return SaveData::SaveTerOff(true);
-    if (SecondsSince(Puntos.tertimelast) < Puntos.tertimer) return;
+    if (!Puntos.map.termitesoff) return;
+    if (Puntos.map.tertimelast < 1) return SaveData::SaveTerOff(true);
+    if (SecondsSince(Puntos.map.tertimelast) < Puntos.map.tertimer) return;
     SaveData::SaveTerOff(false);
     if (TreeHandler::The()) TreeHandler::The()->EnableTermites();
 }
 
 void TakeRaid() {
     constexpr int most = 3, winBattles = 1;
-    if (!std::exchange(Puntos.returnfrompvpwin, false)) return;
-    const int held = Puntos.pheroammount + Puntos.pherogoldammount + Puntos.pheroplatammount + Puntos.pherodiaammount;
-    const int won = std::min(held - Puntos.pvppherotemp, most);
+    if (!std::exchange(Puntos.raid.returnfrompvpwin, false)) return;
+    const int held = Puntos.stock.pheroammount + Puntos.stock.pherogoldammount + Puntos.stock.pheroplatammount +
+                     Puntos.stock.pherodiaammount;
+    const int won = std::min(held - Puntos.raid.pvppherotemp, most);
     for (int i = 0; i < won; ++i) Happened(Deed::PheromoneWon);
     if (won > 0) {
         Quests::UpdateDaily(winBattles);
-        if (Puntos.hasclan) ClanManager::RaisePoints(won, true);
+        if (Puntos.clan.hasclan) ClanManager::RaisePoints(won, true);
     }
     Happened(Deed::RaidWon);
 }
 
 // --- What only concerned the fight ---
 
-constexpr bool GameState::*marks[] = {&GameState::botbattle,           &GameState::pvpfinishloading,
-                                      &GameState::returnfrompvp,       &GameState::pvpfinishpopulating,
-                                      &GameState::pvpqueenunderattack, &GameState::dungeon,
-                                      &GameState::alreadysaved,        &GameState::currentenemyinactive,
-                                      &GameState::xcrabcoop,           &GameState::frogpractice};
-constexpr int GameState::*numbers[] = {
-    &GameState::soldiersbreeding, &GameState::eggsinmap,          &GameState::eggssoldierinmap,
-    &GameState::playerarmy,       &GameState::pvpenemyflytrap,    &GameState::playerunits,
-    &GameState::pvpenemyunits,    &GameState::pvpworkers,         &GameState::pvpsoldiers,
-    &GameState::bonusday,         &GameState::enemyskinselected,  &GameState::currentenemyvhp,
-    &GameState::currentenemyvatk, &GameState::currentenemyvrange, &GameState::gottenfungus,
-    &GameState::gottenleaf,       &GameState::gottenseed,         &GameState::gotteninsectpart,
-    &GameState::coopdmg,          &GameState::coopmode,           &GameState::cooprank,
-    &GameState::whereisplayer};
-constexpr bool GameState::*boosters[] = {&GameState::boostspit,    &GameState::boostspeed,  &GameState::boostextra,
-                                         &GameState::boostplsp,    &GameState::boostcannon, &GameState::boostaphid,
-                                         &GameState::frogentergems};
+constexpr bool* marks[] = {&Puntos.raid.botbattle,           &Puntos.raid.pvpfinishloading,
+                           &Puntos.raid.returnfrompvp,       &Puntos.raid.pvpfinishpopulating,
+                           &Puntos.raid.pvpqueenunderattack, &Puntos.dungeon.dungeon,
+                           &Puntos.account.alreadysaved,     &Puntos.raid.currentenemyinactive,
+                           &Puntos.events.xcrabcoop,         &Puntos.coop.frogpractice};
+constexpr int* numbers[] = {&Puntos.colony.soldiersbreeding,
+                            &Puntos.colony.eggsinmap,
+                            &Puntos.colony.eggssoldierinmap,
+                            &Puntos.raid.playerarmy,
+                            &Puntos.raid.pvpenemyflytrap,
+                            &Puntos.raid.playerunits,
+                            &Puntos.raid.pvpenemyunits,
+                            &Puntos.raid.pvpworkers,
+                            &Puntos.raid.pvpsoldiers,
+                            &Puntos.events.bonusday,
+                            &Puntos.skins.enemyskinselected,
+                            &Puntos.raid.currentenemyvhp,
+                            &Puntos.raid.currentenemyvatk,
+                            &Puntos.raid.currentenemyvrange,
+                            &Puntos.raid.gottenfungus,
+                            &Puntos.raid.gottenleaf,
+                            &Puntos.raid.gottenseed,
+                            &Puntos.raid.gotteninsectpart,
+                            &Puntos.coop.coopdmg,
+                            &Puntos.coop.coopmode,
+                            &Puntos.coop.cooprank,
+                            &Puntos.account.whereisplayer};
+constexpr bool* boosters[] = {&Puntos.coop.boostspit,    &Puntos.coop.boostspeed,  &Puntos.coop.boostextra,
+                              &Puntos.coop.boostplsp,    &Puntos.coop.boostcannon, &Puntos.coop.boostaphid,
+                              &Puntos.coop.frogentergems};
 
 void ForgetTheFight() {
-    for (const auto mark : marks) Puntos.*mark = false;
-    for (const auto number : numbers) Puntos.*number = 0;
-    Puntos.enemyskin2selected = -1;
-    Puntos.enemymejoras.clear();
-    Puntos.pvpinsects.clear();
-    Puntos.pendattacks.clear();
-    Puntos.enemyplants.clear();
-    Puntos.coopname = Puntos.coopleaderid = Puntos.coopclanleaderid = "temp";
-    Puntos.coopcolor = "000000";
-    if (std::ranges::any_of(boosters, [](auto booster) { return Puntos.*booster; })) ++Puntos.coopboosts;
-    for (const auto booster : boosters) Puntos.*booster = false;
-    Puntos.boostaccgems = 0;
+    for (const auto mark : marks) *mark = false;
+    for (const auto number : numbers) *number = 0;
+    Puntos.skins.enemyskin2selected = -1;
+    Puntos.raid.enemymejoras.clear();
+    Puntos.raid.pvpinsects.clear();
+    Puntos.raid.pendattacks.clear();
+    Puntos.raid.enemyplants.clear();
+    Puntos.coop.coopname = Puntos.coop.coopleaderid = Puntos.coop.coopclanleaderid = "temp";
+    Puntos.coop.coopcolor = "000000";
+    if (std::ranges::any_of(boosters, [](auto booster) { return *booster; })) ++Puntos.statistics.coopboosts;
+    for (const auto booster : boosters) *booster = false;
+    Puntos.coop.boostaccgems = 0;
 }
 
 /// Where the player has put the controls of the other scenes.
 void KeepPlaces() {
-    const std::tuple<Vec2, const char*, const char*> places[] = {{Puntos.atkpospvp, "ppvpposx", "ppvpposy"},
-                                                                 {Puntos.recpospvp, "rrecpvpposx", "rrecpvpposy"},
-                                                                 {Puntos.atkposcoop1, "ccoop1posx", "ccoop1posy"},
-                                                                 {Puntos.atkposcoop2, "ccoop2posx", "ccoop2posy"},
-                                                                 {Puntos.atkposcoop3, "ccoop3posx", "ccoop3posy"}};
+    const std::tuple<Vec2, const char*, const char*> places[] = {
+        {Puntos.settings.atkpospvp, "ppvpposx", "ppvpposy"},
+        {Puntos.settings.recpospvp, "rrecpvpposx", "rrecpvpposy"},
+        {Puntos.settings.atkposcoop1, "ccoop1posx", "ccoop1posy"},
+        {Puntos.settings.atkposcoop2, "ccoop2posx", "ccoop2posy"},
+        {Puntos.settings.atkposcoop3, "ccoop3posx", "ccoop3posy"}};
     for (const auto& [place, x, y] : places) {
         if (place == Vec2{}) continue;
         Settings::Set(x, place.x);
@@ -153,6 +179,6 @@ void Homecoming::Started() {
     KeepPlaces();
     TakeRooms();
     LetTermitesRest();
-    if (Puntos.returnfrompvp) ForgetTheFight();
+    if (Puntos.raid.returnfrompvp) ForgetTheFight();
     TakeRaid();
 }

@@ -9,25 +9,27 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/settings.h"
 
 static const Behaviour known("InfoPanel", Behaviour::Adds<InfoPanel>);
 
 void InfoPanel::Started() {
     infopanel = owner.Need("infopanel");
     infopanel->Need<Button>("okbt").pressed = [this] { CloseWin(); };
-    if (Puntos.infover <= 0 || (Settings::Has("infover") && Settings::Whole("infover") >= Puntos.infover)) return;
+    if (Puntos.settings.infover <= 0 ||
+        (Settings::Has("infover") && Settings::Whole("infover") >= Puntos.settings.infover))
+        return;
 
-    std::erase(Puntos.infotext, '\\');
-    infopanel->Need<Label>("infotitle").SetText(Puntos.infotitle);
+    std::erase(Puntos.settings.infotext, '\\');
+    infopanel->Need<Label>("infotitle").SetText(Puntos.settings.infotitle);
     const bool illustrated = ShowPicture();
-    infopanel->Need<Label>("infotext").SetText(illustrated ? Puntos.infotext : "");
-    infopanel->Need<Label>("alone").SetText(illustrated ? "" : Puntos.infotext);
+    infopanel->Need<Label>("infotext").SetText(illustrated ? Puntos.settings.infotext : "");
+    infopanel->Need<Label>("alone").SetText(illustrated ? "" : Puntos.settings.infotext);
     infopanel->SetActive(true);
 }
 
 bool InfoPanel::ShowPicture() {
-    const auto bytes = FromBase64(Puntos.infoimg1);
+    const auto bytes = FromBase64(Puntos.settings.infoimg1);
     auto& img1 = infopanel->Need<Image>("img1");
     img1.picture = bytes ? Pictures::Decode("news", *bytes) : nullptr;
     return img1.picture;
@@ -35,6 +37,6 @@ bool InfoPanel::ShowPicture() {
 
 void InfoPanel::CloseWin() {
     SoundFxs::MenuClick();
-    Settings::Set("infover", Puntos.infover);
+    Settings::Set("infover", Puntos.settings.infover);
     infopanel->SetActive(false);
 }

@@ -7,7 +7,7 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/map_view.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
 #include "units/landmarks.h"
 
 static const Behaviour known("MapMarks", Behaviour::Adds<MapMarks>);
@@ -31,14 +31,14 @@ void MapMarks::Frame() {
     for (const SourceMark& row : sources) {
         for (const Object* source : Stage::WithTag(row.tag)) Mark(row.picture, row.size, source->Position());
     }
-    for (const auto& body : Puntos.deadresinsects) {
+    for (const auto& body : Puntos.map.deadresinsects) {
         if (body->obj && body->obj->InScene()) Mark("icon/parts", 20, body->pos);
     }
     Mark("marker/nest", 30, Landmark("anthill"));
-    const Object* creature = Puntos.insectinmap.Get();
+    const Object* creature = Puntos.map.insectinmap.Get();
     if (creature && creature->InScene()) Mark("marker/creature", 30, creature->Position());
     for (const Object* vine : Stage::WithTag("Vinegar")) Mark("marker/vine", 30, vine->Position());
-    if (Puntos.aphidfarminmap) Mark("marker/aphid", 30, Puntos.aphidfarmpos);
+    if (Puntos.map.aphidfarminmap) Mark("marker/aphid", 30, Puntos.map.aphidfarmpos);
     if (const DefPoint* point = DefPoint::The(); point && point->Placed())
         Mark("marker/defence", 28, point->owner.Position());
     if (const MovePlayer* player = MovePlayer::The())

@@ -18,7 +18,13 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/joystick.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/coop.h"
+#include "state/home_map.h"
+#include "state/quests.h"
+#include "state/raid.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Menus", Behaviour::Adds<Menus>);
@@ -39,11 +45,11 @@ void Menus::Created() {
 }
 
 void Menus::Started() {
-    Puntos.beemode = Puntos.alreadysaved = Puntos.testdef = false;
-    owner.Need<Label>("buttons/exitbt/exittext").Say(Puntos.guest ? "exitguest" : "exit");
-    owner.Need("buttons/gembt").SetActive(!Puntos.guest);
-    const bool clans = Puntos.clanon == 1 && Puntos.clanban != 1;
-    const bool rooms = Puntos.coopon == 1 || Puntos.crabon == 1 || Puntos.frogon == 1;
+    Puntos.map.beemode = Puntos.account.alreadysaved = Puntos.raid.testdef = false;
+    owner.Need<Label>("buttons/exitbt/exittext").Say(Puntos.account.guest ? "exitguest" : "exit");
+    owner.Need("buttons/gembt").SetActive(!Puntos.account.guest);
+    const bool clans = Puntos.clan.clanon == 1 && Puntos.clan.clanban != 1;
+    const bool rooms = Puntos.coop.coopon == 1 || Puntos.coop.crabon == 1 || Puntos.coop.frogon == 1;
     owner.Need("buttons/socialbt").SetActive(clans || rooms);
     Start(HandOverMusic());
     UpdateChamberStars();
@@ -51,10 +57,10 @@ void Menus::Started() {
 }
 
 void Menus::Frame() {
-    if (hid && Puntos.menuopen) DisableOtherWindows();
-    hudbt->pressable = !Puntos.menuopen && Clock::Real() >= hudlocked;
+    if (hid && Puntos.map.menuopen) DisableOtherWindows();
+    hudbt->pressable = !Puntos.map.menuopen && Clock::Real() >= hudlocked;
     // Of what is written along the top, half would be seen behind a window.
-    notices->alpha = Puntos.menuopen || hid ? 0 : 1;
+    notices->alpha = Puntos.map.menuopen || hid ? 0 : 1;
 }
 
 /// The title's music goes on for a while, then the meadow has its own.
@@ -78,11 +84,11 @@ void Menus::ClickSeeds() { owner.Need<GameWindow>("seedspanel").Toggle(); }
 void Menus::ClickOptions() { owner.Need<GameWindow>("optCanvas").Toggle(); }
 
 void Menus::DisableOtherWindows() {
-    if (The() && Puntos.firstimer == 1 && !Puntos.alreadysaved) {
+    if (The() && Puntos.account.firstimer == 1 && !Puntos.account.alreadysaved) {
         SaveData::ForceOnline();
         SaveData::SaveAll(false);
     }
-    if (MovePlayer* player = MovePlayer::The(); player && Puntos.beemode) player->StopMoving();
+    if (MovePlayer* player = MovePlayer::The(); player && Puntos.map.beemode) player->StopMoving();
     GameWindow::CloseAll();
     constexpr double lockedFor = 3;
     if (The() && Clock::Real() >= The()->hudlocked) The()->hudlocked = Clock::Real() + lockedFor;
@@ -98,7 +104,7 @@ void Menus::SwitchMapTree() {
 void Menus::ClickHud() {
     hid = !hid;
     for (const char* part : {"stocks", "buttons", "sky"}) owner.Need(part).SetActive(!hid);
-    owner.Need("guidebt").SetActive(!hid && !Puntos.tutorialcompleted);
+    owner.Need("guidebt").SetActive(!hid && !Puntos.quests.tutorialcompleted);
     owner.Need<Widget>("countdowns").alpha = hid ? 0 : 1;  // they go on
     owner.Need<Image>("hudbt/arrow").flip = !hid;
 }
@@ -111,7 +117,7 @@ void Menus::LockJoystick() {
 }
 
 Handler Menus::ExitBT() {
-    if (Puntos.guest) co_return Stage::Quit();
+    if (Puntos.account.guest) co_return Stage::Quit();
     const Press press;
     const bool online = co_await SaveData::TestNew3();
     if (!online || !SaveData::SaveAfterQuit()) co_return;
@@ -135,7 +141,7 @@ void Menus::UpdateChamberStars() {
     for (const Chamber& chamber : chambers) {
         const Object* room = ColonyMenu::RoomOf(static_cast<int>(&chamber - chambers));
         if (!room) continue;
-        show(room->Need("stars"), Puntos.*chamber.level);
-        show(room->Need("comforts"), Puntos.*chamber.level / 3);
+        show(room->Need("stars"), *chamber.level);
+        show(room->Need("comforts"), *chamber.level / 3);
     }
 }

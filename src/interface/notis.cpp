@@ -5,7 +5,9 @@
 #include "persistence/save_data.h"
 #include "platform/services/notifications.h"
 #include "platform/stage/layout.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/settings.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Notis", Behaviour::Adds<Notis>);
@@ -22,13 +24,13 @@ void Notis::Created() {
 }
 
 void Notis::Disabled() {
-    for (int chamber = 0; Puntos.guest && chamber < static_cast<int>(std::size(chambers)); ++chamber) {
+    for (int chamber = 0; Puntos.account.guest && chamber < static_cast<int>(std::size(chambers)); ++chamber) {
         CancelNoti(chamber);
     }
 }
 
 void Notis::ShowNoti(const std::string& title, const std::string& text, int64_t seconds, int id) {
-    if (Puntos.shownoti == 1) Notifications::Schedule(id, title, text, static_cast<double>(seconds));
+    if (Puntos.settings.shownoti == 1) Notifications::Schedule(id, title, text, static_cast<double>(seconds));
 }
 
 void Notis::CancelNoti(int id) { Notifications::Cancel(id); }
@@ -41,7 +43,7 @@ void Notis::Noti24() {
 
 void Notis::NotiUpgrade(int chamber, int64_t seconds) {
     constexpr int tillItIsSeen = 5;
-    const int level = Puntos.ChamberLevel(chamber) + 1;
+    const int level = Puntos.chambers.ChamberLevel(chamber) + 1;
     ShowNoti(Lang.upgradecomplete, Join({chambers[chamber].name, " ", Lang.level, level}), seconds + tillItIsSeen,
              chamber);
 }

@@ -20,7 +20,9 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/text_field.h"
 #include "platform/widgets/toggle.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/settings.h"
 #include "texts/lang.h"
 #include "units/steering.h"
 
@@ -36,28 +38,30 @@ struct Switch {
     bool keepsOff = false;  ///< the setting is 1 while it is off
 };
 constexpr Switch switches[] = {
-    {"switches/music", "music", [] { return Puntos.music == 1; },
+    {"switches/music", "music", [] { return Puntos.settings.music == 1; },
      [](bool on) {
-         Puntos.music = on;
+         Puntos.settings.music = on;
          on ? SoundFxs::ResumeMusic() : SoundFxs::DisableAllMusic();
      }},
-    {"switches/sfx", "sfx", [] { return Puntos.sfx == 1; },
+    {"switches/sfx", "sfx", [] { return Puntos.settings.sfx == 1; },
      [](bool on) {
-         Puntos.sfx = on;
+         Puntos.settings.sfx = on;
          SoundFxs::TurnBeeBuzz(on);
      }},
-    {"switches/showq", "showq", [] { return Puntos.showcompletedq == 1; }, [](bool on) { Puntos.showcompletedq = on; }},
-    {"switches/notif", "noti", [] { return Puntos.shownoti == 1; },
+    {"switches/showq", "showq", [] { return Puntos.settings.showcompletedq == 1; },
+     [](bool on) { Puntos.settings.showcompletedq = on; }},
+    {"switches/notif", "noti", [] { return Puntos.settings.shownoti == 1; },
      [](bool on) {
-         Puntos.shownoti = on;
+         Puntos.settings.shownoti = on;
          on ? Notis::Renew() : Notifications::CancelAll();
      }},
-    {"switches/joy", "joy", [] { return Puntos.joystickmode; },
+    {"switches/joy", "joy", [] { return Puntos.settings.joystickmode; },
      [](bool on) {
-         Puntos.joystickmode = on;
+         Puntos.settings.joystickmode = on;
          if (Steering* player = Steering::The()) player->ShowJoystick();
      }},
-    {"switches/zoom", "zoom", [] { return !Puntos.zoomlock; }, [](bool on) { Puntos.zoomlock = !on; }, true},
+    {"switches/zoom", "zoom", [] { return !Puntos.settings.zoomlock; }, [](bool on) { Puntos.settings.zoomlock = !on; },
+     true},
 };
 
 /// The languages in the order of the list. Filipino (6) is not offered.
@@ -84,11 +88,12 @@ void Options::Created() {
     connect("account/resetbt", &Options::ResetPanelBT);
     connect("confirmpanel/confirm", &Options::ClickConfirmReset);
     connect("confirmpanel/cancel", &Options::CancelReset);
-    for (const char* button : {"account/logoutbt", "account/resetbt"}) owner.Need(button).SetActive(!Puntos.guest);
-    owner.Need("account/guest").SetActive(Puntos.guest);
-    SoundFxs::TurnBeeBuzz(Puntos.sfx == 1);
+    for (const char* button : {"account/logoutbt", "account/resetbt"})
+        owner.Need(button).SetActive(!Puntos.account.guest);
+    owner.Need("account/guest").SetActive(Puntos.account.guest);
+    SoundFxs::TurnBeeBuzz(Puntos.settings.sfx == 1);
     owner.Need<Label>("account/vnum").SetText(std::string("v") + Device::Version());
-    owner.Need<Image>("account/icon").Show(Puntos.guest ? "icon/guest" : "icon/account");
+    owner.Need<Image>("account/icon").Show(Puntos.account.guest ? "icon/guest" : "icon/account");
 }
 
 void Options::Enabled() {
@@ -96,7 +101,7 @@ void Options::Enabled() {
     const auto spoken = std::ranges::find(languages, Lang.lang);
     if (spoken != std::end(languages)) dropdown->SetSilently(static_cast<int>(spoken - languages));
     owner.Need("discbt").SetActive(!Community().empty());
-    owner.Need<Label>("account/player").SetText(Puntos.nickname);
+    owner.Need<Label>("account/player").SetText(Puntos.account.nickname);
 }
 
 void Options::Okbutton() {
@@ -131,12 +136,12 @@ void Options::LogOut() {
 
 void Options::ResetPanelBT() {
     SoundFxs::MenuClick();
-    if (Puntos.hasclan) return Alerts::ShowAlert(Lang.alreadyinclan);
+    if (Puntos.clan.hasclan) return Alerts::ShowAlert(Lang.alreadyinclan);
     confirmpanel->Open();
 }
 
 Handler Options::ClickConfirmReset() {
-    if (Puntos.hasclan) co_return;
+    if (Puntos.clan.hasclan) co_return;
     if (LowerCase(entrada->Text()) != "yes") co_return entrada->SetText("");
     const Press press;
     SoundFxs::MenuClick();

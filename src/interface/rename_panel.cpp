@@ -12,14 +12,15 @@
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("RenamePanel", Behaviour::Adds<RenamePanel>);
 
 namespace {
 
-constexpr Goods price{&StockState::gems, 650};
+constexpr Goods price{&Puntos.stock.gems, 650};
 
 Answer<Names::Verdict> Buy(std::string name) {
     const Names::Verdict claimed = co_await ColonyAccount::ClaimName(name);
@@ -52,8 +53,8 @@ void RenamePanel::Created() {
 
 void RenamePanel::OpenNickPanel() {
     SoundFxs::MenuClick();
-    if (Puntos.gems < price.amount) return Alerts::ShowAlert(Lang.notenoughgems);
-    owner.Need<Label>("nickpanel/nicktx").SetText(Puntos.nickname);
+    if (Puntos.stock.gems < price.amount) return Alerts::ShowAlert(Lang.notenoughgems);
+    owner.Need<Label>("nickpanel/nicktx").SetText(Puntos.account.nickname);
     nickpanel->Open();
     entry->Clear();
 }

@@ -13,7 +13,13 @@
 #include "platform/stage/tween.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/home_map.h"
+#include "state/leagues.h"
+#include "state/raid.h"
+#include "state/shops.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ResourceDisplay", Behaviour::Adds<ResourceDisplay>);
@@ -36,12 +42,14 @@ constexpr StockRow stocks[] = {
 
 std::string OutOf(int amount, int limit) { return std::to_string(amount) + "/" + std::to_string(limit); }
 
-int SoldierLimit() { return Puntos.rssmaxbonus[Puntos.rssmaxlv]; }
+int SoldierLimit() { return Puntos.shops.rssmaxbonus[Puntos.shops.rssmaxlv]; }
 
-int Capacity(const StockRow& row) { return (*chambers[row.chamber].capacity)[Puntos.ChamberLevel(row.chamber)]; }
+int Capacity(const StockRow& row) {
+    return (*chambers[row.chamber].capacity)[Puntos.chambers.ChamberLevel(row.chamber)];
+}
 
 bool Full(const StockRow& row) {
-    const int stock = Puntos.*chambers[row.chamber].stock;
+    const int stock = *chambers[row.chamber].stock;
     return stock == Capacity(row) && stock != 0;
 }
 
@@ -53,12 +61,13 @@ std::string Status() {
     }
     const QueenAnt* queen = QueenAnt::The();
     const bool hungry = queen && queen->readytoreceivefood;
-    const bool anySource = Puntos.sourceleaf || Puntos.sourceinsect || Puntos.sourceseed;
-    const bool workers = Puntos.antworkerpop > 0, seeds = Puntos.seedchamberlv > 0;
-    if (Puntos.idleants >= 1) status = Lang.idleants;
-    if (!Puntos.sourceleaf && workers && !Puntos.sourcleaf) status = Lang.noleafsource;
-    if (hungry && Puntos.idleants == 0 && anySource) status = Lang.queenhungry;
-    if (!Puntos.sourceseed && workers && seeds && Puntos.sourceleaf && !Puntos.sourcseed) status = Lang.noseedsource;
+    const bool anySource = Puntos.map.sourceleaf || Puntos.map.sourceinsect || Puntos.map.sourceseed;
+    const bool workers = Puntos.colony.antworkerpop > 0, seeds = Puntos.chambers.seedchamberlv > 0;
+    if (Puntos.colony.idleants >= 1) status = Lang.idleants;
+    if (!Puntos.map.sourceleaf && workers && !Puntos.map.sourcleaf) status = Lang.noleafsource;
+    if (hungry && Puntos.colony.idleants == 0 && anySource) status = Lang.queenhungry;
+    if (!Puntos.map.sourceseed && workers && seeds && Puntos.map.sourceleaf && !Puntos.map.sourcseed)
+        status = Lang.noseedsource;
     return status;
 }
 
@@ -104,14 +113,14 @@ void ResourceDisplay::LateFrame() {
 /// Who has read it need not see it all the time. It comes back with other news, and after a window was open.
 void ResourceDisplay::FadeStatus() {
     constexpr double shows = 12;  // seconds, of which the last one fades
-    if (Puntos.menuopen) statusSeen = Clock::Real();
+    if (Puntos.map.menuopen) statusSeen = Clock::Real();
     const double left = statusSeen + shows - Clock::Real();
     Display("goingontext").alpha = static_cast<float>(std::clamp(left, 0.0, 1.0));
 }
 
 void ResourceDisplay::WriteStocks() {
     for (const StockRow& row : stocks) {
-        const int stock = std::max(Puntos.*chambers[row.chamber].stock, 0);
+        const int stock = std::max(*chambers[row.chamber].stock, 0);
         const bool full = Full(row);
         shown[row.label] = stock;
         Label& amount = Display(row.label);
@@ -120,33 +129,34 @@ void ResourceDisplay::WriteStocks() {
         amount.owner.Parent()->SetActive(stock > 0 || Capacity(row) > 0);
         if (!row.mark.empty()) Write(row.mark, full ? "!" : "");
     }
-    shown["gemtext"] = Puntos.gems;
-    Write("gemtext", std::to_string(Puntos.gems));
-    shown["pherobdailyamm"] = Puntos.pherobdaily;
-    Write("pherobdailyamm", std::to_string(Puntos.pherobdaily));
-    const League& league = LeagueOf(Puntos.elorating);
+    shown["gemtext"] = Puntos.stock.gems;
+    Write("gemtext", std::to_string(Puntos.stock.gems));
+    shown["pherobdailyamm"] = Puntos.raid.pherobdaily;
+    Write("pherobdailyamm", std::to_string(Puntos.raid.pherobdaily));
+    const League& league = LeagueOf(Puntos.leagues.elorating);
     owner.Need<Image>("buttons/shopbt/phero/icon").Show(league.pheropicture);
-    Write("pheromenutx", std::to_string(Puntos.*league.phero));
+    Write("pheromenutx", std::to_string(*league.phero));
 }
 
 void ResourceDisplay::WriteAnts() {
-    const std::string soldiers = OutOf(Puntos.antsoldierpop, SoldierLimit());
-    Write("antworkerstext", OutOf(Puntos.antworkerpop, Puntos.maxantlimit[Puntos.foodchamberlv]));
+    const std::string soldiers = OutOf(Puntos.colony.antsoldierpop, SoldierLimit());
+    Write("antworkerstext",
+          OutOf(Puntos.colony.antworkerpop, Puntos.chambers.maxantlimit[Puntos.chambers.foodchamberlv]));
     Write("antsoldierstext", soldiers);
     Write("armysoldierammount", soldiers);
-    const std::string all = std::to_string(Puntos.antworkerpop + Puntos.antsoldierpop + 2);
+    const std::string all = std::to_string(Puntos.colony.antworkerpop + Puntos.colony.antsoldierpop + 2);
     Write("antpoptext", all);
     Write("popbttext", all);
-    Write("soldiertext", Join({Lang.soldiers, " ", Lang.level, " ", std::max(Puntos.queenchamberlv - 1, 1)}));
-    const int rivals = Puntos.redqueen >= 1 ? std::max(Puntos.redantpop, 1) : 0;
+    Write("soldiertext", Join({Lang.soldiers, " ", Lang.level, " ", std::max(Puntos.chambers.queenchamberlv - 1, 1)}));
+    const int rivals = Puntos.map.redqueen >= 1 ? std::max(Puntos.map.redantpop, 1) : 0;
     Write("redantstext", rivals ? std::to_string(rivals) : "");
-    Display("redantstext").owner.Parent()->SetActive(rivals > 0 || Puntos.redanttimelast > 0);
-    const int breeding = Puntos.soldiersbreeding;
+    Display("redantstext").owner.Parent()->SetActive(rivals > 0 || Puntos.map.redanttimelast > 0);
+    const int breeding = Puntos.colony.soldiersbreeding;
     const Text unit = breeding == 1 ? Lang.soldier : Lang.soldiers;
     Write("breedingx", breeding > 0 ? Join({Lang.breeding, " ", breeding, " ", unit}) : "");
-    const int free = SoldierLimit() - Puntos.antsoldierpop - breeding;
+    const int free = SoldierLimit() - Puntos.colony.antsoldierpop - breeding;
     Write("breedgemcost", free == 0 ? "-" : std::to_string(free * gemsPerSoldier));
-    Write("idlexclamtext", Puntos.idleants >= 1 ? "!" : "");
+    Write("idlexclamtext", Puntos.colony.idleants >= 1 ? "!" : "");
 }
 
 // --- What was won ---
@@ -184,9 +194,9 @@ void ResourceDisplay::FlyClaimed(const std::optional<Vec2>& place) {
         const Object* number = The()->Display(label).owner.Parent();
         if (number->InScene()) The()->Launch(from, number->Need<Image>("icon"));
     };
-    for (const StockRow& row : stocks) fly(row.label, Puntos.*chambers[row.chamber].stock);
-    fly("gemtext", Puntos.gems, "gem");
-    fly("pherobdailyamm", Puntos.pherobdaily);
+    for (const StockRow& row : stocks) fly(row.label, *chambers[row.chamber].stock);
+    fly("gemtext", Puntos.stock.gems, "gem");
+    fly("pherobdailyamm", Puntos.raid.pherobdaily);
 }
 
 /// It pops up, flies in a bow, and lands in the icon beside the number.

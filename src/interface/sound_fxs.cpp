@@ -1,7 +1,8 @@
 #include "interface/sound_fxs.h"
 
 #include "platform/sound/sound.h"
-#include "state/puntos.h"
+#include "state/dungeon.h"
+#include "state/home_map.h"
 
 // The player's switch is asked where a sound is played.
 void SoundFxs::MenuClick() { Sound::Play("press"); }
@@ -39,7 +40,7 @@ void SoundFxs::EndMusicBee() { MusicBG(); }
 void SoundFxs::DisableAllMusic() { Music::Stop(); }
 
 void SoundFxs::ResumeMusic() {
-    if (Puntos.dungeon) return MusicDung();
-    if (Puntos.beemode) return MusicBee();
+    if (Puntos.dungeon.dungeon) return MusicDung();
+    if (Puntos.map.beemode) return MusicBee();
     if (Music::Playing() != "music/hive") MusicBG();
 }

@@ -5,7 +5,7 @@
 #include "platform/stage/vec.h"
 
 /// The short sounds of the interface and of the map, and the choice of music. Sounds ask the player's switch; who
-/// starts music asks it too (`Puntos.music`).
+/// starts music asks it too (`Puntos.settings.music`).
 class SoundFxs {
 public:
     static void MenuClick();   ///< most buttons

@@ -11,7 +11,11 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/events.h"
+#include "state/shops.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "units/bonuses.h"
 #include "units/object_pooler.h"
 
@@ -71,9 +75,10 @@ Routine StorageChamber::Store(Ref<Object> piece) {
     piece->SetTag("TerrainToWalk");  // nobody takes it away meanwhile
     int amount = 1;
     if (piece->Name() == kind->treasure) {
-        ++Puntos.beemazes;
+        ++Puntos.statistics.beemazes;
         const int level = static_cast<int>(PetLevelWith(PetStat::HiveFinds));
-        amount = ++Puntos.beetries > hiveRewardsADay ? 0 : kind->treasureAmount + kind->treasurePerPetLevel * level;
+        amount =
+            ++Puntos.shops.beetries > hiveRewardsADay ? 0 : kind->treasureAmount + kind->treasurePerPetLevel * level;
     }
     processing = true;
     bar->Show(kind->label);

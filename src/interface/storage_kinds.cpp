@@ -1,6 +1,8 @@
 #include "interface/storage_kinds.h"
 
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/shops.h"
 #include "texts/lang.h"
 #include "units/bonuses.h"
 
@@ -11,14 +13,14 @@ template <FlowerBonus bonus>
 int OneOrTwo() {
     return HasFlower(bonus) ? 2 : 1;
 }
-constexpr auto honey = [] { return Puntos.hshonbonus[Puntos.hshonlv]; };
+constexpr auto honey = [] { return Puntos.shops.hshonbonus[Puntos.shops.hshonlv]; };
 
-constexpr auto processFood = [] { return Puntos.processFoodTimer; };
-constexpr auto storeLeaf = [] { return Puntos.storeLeafTimer; };
-constexpr auto storeSeed = [] { return Puntos.storeSeedTimer; };
-constexpr auto storeInsect = [] { return Puntos.storeInsectTimer; };
-constexpr auto storeHoney = [] { return Puntos.storeHoneyTimer; };
-constexpr auto storeResine = [] { return Puntos.storeResineTimer; };
+constexpr auto processFood = [] { return Puntos.colony.processFoodTimer; };
+constexpr auto storeLeaf = [] { return Puntos.colony.storeLeafTimer; };
+constexpr auto storeSeed = [] { return Puntos.colony.storeSeedTimer; };
+constexpr auto storeInsect = [] { return Puntos.colony.storeInsectTimer; };
+constexpr auto storeHoney = [] { return Puntos.colony.storeHoneyTimer; };
+constexpr auto storeResine = [] { return Puntos.colony.storeResineTimer; };
 
 }  // namespace
 

@@ -14,8 +14,10 @@
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/home_map.h"
 #include "state/moments.h"
-#include "state/puntos.h"
+#include "state/shops.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
 #include "units/bonuses.h"
@@ -50,27 +52,26 @@ constexpr int day = 86'400;
 
 struct Row {
     std::string_view plate;
-    int64_t HomeMapState::*fell;  ///< server second; 0: never
-    int HomeMapState::*wait;      ///< seconds; none: a day
-    bool (*awaited)();            ///< it is not there, and will come
+    int64_t* fell;      ///< server second; 0: never
+    int* wait;          ///< seconds; none: a day
+    bool (*awaited)();  ///< it is not there, and will come
     std::string (*reads)(int64_t seconds) = InWords;
     void (*comes)() = nullptr;  ///< none: when the map opens the next time, and the player is told so
 };
 constexpr Row rows[] = {
-    {"countdowns/creature", &HomeMapState::creaturetimelast, &HomeMapState::creaturetimer,
-     [] { return !Puntos.insectinmap && !Puntos.insectinmapwaits; }},
-    {"countdowns/vinegaroon", &HomeMapState::vinetimelast, &HomeMapState::vinetimer,
-     [] { return Puntos.weekend && !Stage::Find("vine"); }, InWords, SpawnVine},
-    {"countdowns/aphids", &HomeMapState::aphidtimelast, &HomeMapState::aphidtimer,
-     [] { return !Puntos.aphidfarminmap; }},
-    {"countdowns/termites", &HomeMapState::tertimelast, &HomeMapState::tertimer, [] { return Puntos.termitesoff; },
+    {"countdowns/creature", &Puntos.map.creaturetimelast, &Puntos.map.creaturetimer,
+     [] { return !Puntos.map.insectinmap && !Puntos.map.insectinmapwaits; }},
+    {"countdowns/vinegaroon", &Puntos.map.vinetimelast, &Puntos.map.vinetimer,
+     [] { return Puntos.map.weekend && !Stage::Find("vine"); }, InWords, SpawnVine},
+    {"countdowns/aphids", &Puntos.map.aphidtimelast, &Puntos.map.aphidtimer, [] { return !Puntos.map.aphidfarminmap; }},
+    {"countdowns/termites", &Puntos.map.tertimelast, &Puntos.map.tertimer, [] { return Puntos.map.termitesoff; },
      AsClock, WakeTermites},
-    {"populationRow/rivals/return", &HomeMapState::redanttimelast, &HomeMapState::redanttimer,
-     [] { return Puntos.redqueen < 1; }, HoursAndMinutes},
+    {"populationRow/rivals/return", &Puntos.map.redanttimelast, &Puntos.map.redanttimer,
+     [] { return Puntos.map.redqueen < 1; }, HoursAndMinutes},
     // The other way round: it is there, and will be gone.
-    {"gempanel/goods/strawberry/lasts", &HomeMapState::fruittimer, nullptr,
-     [] { return Puntos.strawberry && Puntos.strawberry->Active(); }, InWords,
-     [] { Puntos.strawberry->Get<Source>()->Depleted(); }},
+    {"gempanel/goods/strawberry/lasts", &Puntos.map.fruittimer, nullptr,
+     [] { return Puntos.map.strawberry && Puntos.map.strawberry->Active(); }, InWords,
+     [] { Puntos.map.strawberry->Get<Source>()->Depleted(); }},
 };
 
 }  // namespace
@@ -82,7 +83,7 @@ void Timers::Started() {
 
 void Timers::Frame() {
     if (showbee) CountDisguise();
-    const int64_t now = Puntos.nettime / 1000;
+    const int64_t now = Puntos.account.nettime / 1000;
     if (std::exchange(shown, now) == now) return;
     for (size_t i = 0; i < std::size(rows); ++i) Show(i);
 }
@@ -90,7 +91,7 @@ void Timers::Frame() {
 void Timers::Show(size_t i) {
     const Row& row = rows[i];
     auto& [plate, running] = countdowns[i];
-    const int64_t fell = Puntos.*row.fell, wait = row.wait ? Puntos.*row.wait : day;
+    const int64_t fell = *row.fell, wait = row.wait ? *row.wait : day;
     const int64_t left = wait - std::max<int64_t>(SecondsSince(fell), 0);
     if (fell < 1 || !row.awaited()) {
         running = false;
@@ -115,7 +116,7 @@ void Timers::StartBeeTimer() {
     constexpr int flowersGift = 30;
     PlayerDisguise* wearer = PlayerDisguise::The();
     if (!wearer) return;
-    beetimer = static_cast<double>(Puntos.rsbeebonus[Puntos.rsbeelv]);
+    beetimer = static_cast<double>(Puntos.shops.rsbeebonus[Puntos.shops.rsbeelv]);
     if (HasFlower(FlowerBonus::LongDisguise)) beetimer += flowersGift;
     showbee = true;
     wearer->StartBeeMode();

@@ -10,6 +10,7 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/letters.h"
 #include "platform/stage/stage.h"
+#include "state/account.h"
 
 namespace {
 
@@ -32,13 +33,13 @@ std::vector<DataNode> UnderName(const std::string& name) {
 }  // namespace
 
 void ColonyAccount::MoveToName(const std::string& name) {
-    const std::string old = std::exchange(Puntos.nickname, name);
+    const std::string old = std::exchange(Puntos.account.nickname, name);
     for (const DataNode& node : UnderName(old)) {
         const bool entry = node.Path().starts_with("SocNicks/");
         if (!entry || LowerCase(old) != LowerCase(name)) Outbox::Write(node, {});
     }
     const DataNode shared = Outbox::Shared();
-    Outbox::Write(shared / "searcher" / name, Puntos.fbid);
+    Outbox::Write(shared / "searcher" / name, Puntos.account.fbid);
     Outbox::Write("pInfo/nickname", name);
     SaveData::SavePVPData();
 }
@@ -54,7 +55,7 @@ Answer<Names::Verdict> ColonyAccount::ClaimName(std::string name) {
 }
 
 void ColonyAccount::ReleaseName(const std::string& name) {
-    if (LowerCase(name) != LowerCase(Puntos.nickname)) Outbox::Write(UnderName(name).back(), {});
+    if (LowerCase(name) != LowerCase(Puntos.account.nickname)) Outbox::Write(UnderName(name).back(), {});
 }
 
 void ColonyAccount::LogOut() {
@@ -94,18 +95,18 @@ bool ColonyAccount::ResetBegan(const Data& info) { return info[resetMark].Exists
 
 Answer<bool> ColonyAccount::FinishReset() {
     Online::ClaimDevice();  // the world listens to no other
-    Puntos.resettingprogress = true;
+    Puntos.account.resettingprogress = true;
     Notifications::CancelAll();
     std::vector<DataNode> nodes = {Outbox::Match(), Outbox::Raids()};
-    std::ranges::move(UnderName(Puntos.nickname), std::back_inserter(nodes));
-    nodes.push_back(Database::Open(Puntos.cl1) / "Notis" / Puntos.fbid / "bill");
-    nodes.push_back(Outbox::Shared() / "users" / Puntos.fbid);
+    std::ranges::move(UnderName(Puntos.account.nickname), std::back_inserter(nodes));
+    nodes.push_back(Database::Open(Puntos.account.cl1) / "Notis" / Puntos.account.fbid / "bill");
+    nodes.push_back(Outbox::Shared() / "users" / Puntos.account.fbid);
     nodes.push_back(Outbox::Colony());
     nodes.push_back(Outbox::Index());
     for (const DataNode& node : nodes) {
         const auto removed = co_await Within(patience, node.RemoveAndWait());
         // After an attempt that was cut off the name is no longer theirs, and nothing of theirs stands under it.
-        const bool lost = removed && removed->how == Ended::Refused && !node.Path().ends_with(Puntos.fbid);
+        const bool lost = removed && removed->how == Ended::Refused && !node.Path().ends_with(Puntos.account.fbid);
         if (!lost && (!removed || !*removed)) co_return false;
     }
     Outbox::Forget();

@@ -1,5 +1,7 @@
 #include "persistence/records.h"
 #include "persistence/snapshot.h"
+#include "state/creatures.h"
+#include "state/raid.h"
 #include "texts/lang.h"
 
 namespace {
@@ -9,11 +11,11 @@ int Digit(std::string_view token, size_t i) {
 }
 
 Data Lab(int species) {
-    const Upgrades* upgrades = Puntos.GetCr(species);
+    const Upgrades* upgrades = Puntos.creatures.GetCr(species);
     return upgrades ? Data(LabText(*upgrades)) : Data();
 }
 void ReadLab(int species, const Data& stored) {
-    Upgrades* upgrades = Puntos.GetCr(species);
+    Upgrades* upgrades = Puntos.creatures.GetCr(species);
     if (!upgrades) throw Unreadable("the lab does not know this species");
     const std::string text = PlainText(stored);
     const Cells cells(text, '_');
@@ -24,8 +26,10 @@ void ReadLab(int species, const Data& stored) {
     upgrades->lvspeed = level(speed);
 }
 
-Data Collected(int species) { return Puntos.colnew[species] > 0 ? Data(Puntos.colnew[species]) : Data(); }
-void ReadCollected(int species, const Data& stored) { Puntos.colnew[species] = WholeOf(stored); }
+Data Collected(int species) {
+    return Puntos.creatures.colnew[species] > 0 ? Data(Puntos.creatures.colnew[species]) : Data();
+}
+void ReadCollected(int species, const Data& stored) { Puntos.creatures.colnew[species] = WholeOf(stored); }
 
 }  // namespace
 
@@ -52,23 +56,22 @@ std::string LabText(const Upgrades& species) {
 
 std::vector<Key> ArmyKeys() {
     using enum Writer;
-    using State = GameState;
     constexpr int species = 120, inLab = 36;
     const Loading tamed = With("InsectArmy/Enslaving");
     constexpr Limits percent{0, 100}, places{3, 78};
     return {
         // clang-format off
-        {"InsectArmy/Stnum",  &State::storeplaces,                    Optional, Stays, StorePlaces, places},
-        {"InsectArmy/Stored", List<&State::storedins, StoredToken>,   Optional, Stays, Army},
-        {"InsectArmy/Army",   List<&State::creatures, ArmyToken>,     Optional, Stays, Army},
+        {"InsectArmy/Stnum",  &Puntos.creatures.storeplaces,                    Optional, Stays, StorePlaces, places},
+        {"InsectArmy/Stored", List<Puntos.creatures, &CreatureState::storedins, StoredToken>,   Optional, Stays, Army},
+        {"InsectArmy/Army",   List<Puntos.creatures, &CreatureState::creatures, ArmyToken>,     Optional, Stays, Army},
         {"InsectArmy/Lab/$i", {1, inLab, Lab, ReadLab},               Optional, Stays, {}},
-        {"InsectArmy/Enslaving/type", &State::insectinslavechamber,   tamed,    Stays, Taming},
-        {"InsectArmy/Enslaving/time", &State::slavingtime,            Optional, Stays, Taming},
-        {"InsectArmy/Enslaving/skin", &State::slaveskin,              Optional, Stays, Taming, {0, 1}},
+        {"InsectArmy/Enslaving/type", &Puntos.creatures.insectinslavechamber,   tamed,    Stays, Taming},
+        {"InsectArmy/Enslaving/time", &Puntos.creatures.slavingtime,            Optional, Stays, Taming},
+        {"InsectArmy/Enslaving/skin", &Puntos.creatures.slaveskin,              Optional, Stays, Taming, {0, 1}},
 
-        {"InsectArmy/Defenders/Soldiers/defendingEntrance", &State::defsoldierout,   Optional, Stays, RaidRecord, percent},
-        {"InsectArmy/Defenders/Soldiers/defendingAnthill",  &State::defsoldierin,    Optional, Stays, RaidRecord, percent},
-        {"InsectArmy/Defenders/Soldiers/defendingQueen",    &State::defsoldierqueen, Optional, Stays, RaidRecord, percent},
+        {"InsectArmy/Defenders/Soldiers/defendingEntrance", &Puntos.raid.defsoldierout,   Optional, Stays, RaidRecord, percent},
+        {"InsectArmy/Defenders/Soldiers/defendingAnthill",  &Puntos.raid.defsoldierin,    Optional, Stays, RaidRecord, percent},
+        {"InsectArmy/Defenders/Soldiers/defendingQueen",    &Puntos.raid.defsoldierqueen, Optional, Stays, RaidRecord, percent},
 
         {"ColNew/$i",         {0, species, Collected, ReadCollected}, Optional, Stays, Army | Collection},
         // clang-format on
@@ -78,15 +81,15 @@ std::vector<Key> ArmyKeys() {
 // Nobody beyond the twelfth is lost.
 void SettleArmy(Snapshot&) {
     constexpr size_t places = 12;
-    auto& army = Puntos.creatures;
+    auto& army = Puntos.creatures.creatures;
     if (army.size() <= places) return;
     const auto first = army.begin() + places;
-    Puntos.storedins.insert(Puntos.storedins.end(), first, army.end());
+    Puntos.creatures.storedins.insert(Puntos.creatures.storedins.end(), first, army.end());
     army.erase(first, army.end());
 }
 
 // Without a time the taming was finished long ago.
 void SettleTaming(Snapshot& snapshot) {
     const Data& taming = snapshot.tree.At("InsectArmy/Enslaving");
-    if (taming.Exists() && !taming["time"].Exists()) Puntos.slavingtime = 3333;
+    if (taming.Exists() && !taming["time"].Exists()) Puntos.creatures.slavingtime = 3333;
 }

@@ -1,3 +1,5 @@
+#include "state/clan.h"
+
 #include "persistence/lists.h"
 #include "texts/typed.h"
 
@@ -5,20 +7,20 @@ namespace {
 
 Data Banned() {
     std::string names;
-    for (const std::string& clan : Puntos.clanskicked) names += (names.empty() ? "" : "-") + clan;
+    for (const std::string& clan : Puntos.clan.clanskicked) names += (names.empty() ? "" : "-") + clan;
     return names;
 }
 void ReadBanned(const Data& stored) {
     const std::string text = PlainText(stored);
-    Puntos.clanskicked.clear();
+    Puntos.clan.clanskicked.clear();
     if (text.size() < 2) return;
     const Cells names(text, '-');
-    for (size_t i = 0; i < names.Count(); ++i) Puntos.clanskicked.push_back(Decoder(names.Text(i)));
+    for (size_t i = 0; i < names.Count(); ++i) Puntos.clan.clanskicked.push_back(Decoder(names.Text(i)));
 }
 
 // It goes with the stocks from which the bill was paid.
-Data LastBill() { return Puntos.clpaid ? Data(Puntos.clpaid) : Data(); }
-void ReadLastBill(const Data& stored) { Puntos.clpaid = LongOf(stored); }
+Data LastBill() { return Puntos.clan.clpaid ? Data(Puntos.clan.clpaid) : Data(); }
+void ReadLastBill(const Data& stored) { Puntos.clan.clpaid = LongOf(stored); }
 
 }  // namespace
 
@@ -26,8 +28,8 @@ void ReadLastBill(const Data& stored) { Puntos.clpaid = LongOf(stored); }
 std::vector<Key> ClanKeys() {
     using enum Writer;
     return {
-        {"Clan/Dons", &GameState::cldons, Optional, Becomes(0), ClanDons},
-        {"Clan/Ask", &GameState::clask, Optional, Becomes(0), ClanAsk},
+        {"Clan/Dons", &Puntos.clan.cldons, Optional, Becomes(0), ClanDons},
+        {"Clan/Ask", &Puntos.clan.clask, Optional, Becomes(0), ClanAsk},
         {"Clan/paid", {LastBill, ReadLastBill}, Optional, Stays, ResForced},
         {"Clan/banned", {Banned, ReadBanned}, Optional, Becomes(""), ClanBans},
     };

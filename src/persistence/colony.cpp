@@ -1,11 +1,19 @@
+#include "state/colony.h"
+
 #include "persistence/home_map_calls.h"
 #include "persistence/keys.h"
 #include "persistence/outbox.h"
 #include "persistence/snapshot.h"
 #include "platform/services/device.h"
 #include "platform/services/server_time.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/home_map.h"
 #include "state/moments.h"
 #include "state/saved_records.h"
+#include "state/shops.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 
 namespace {
 
@@ -27,7 +35,7 @@ constexpr Members resourceMembers{laterResources, {}, "Pheromones"}, jobMembers{
 template <const auto& record>
 Data WriteRecord() {
     Data written;
-    for (const auto& member : record) written.Put(member.name, Puntos.*member.field);
+    for (const auto& member : record) written.Put(member.name, *member.field);
     return written;
 }
 
@@ -41,7 +49,7 @@ void ReadRecord(const Data& stored) {
         if (member.name == rules.again) demanded = true;
         if (!demanded || member.name == rules.unread) continue;
         if (!value.Exists()) throw Unreadable(std::string(member.name) + " is missing");
-        Puntos.*member.field = WholeOf(value);
+        *member.field = WholeOf(value);
     }
 }
 
@@ -52,7 +60,7 @@ Data StockRecord() {
     Data written;
     for (const auto& [name, stock] : ::Resource) {
         const int out = homeMap.amountOut ? homeMap.amountOut(stock) : 0;
-        written.Put(name, Puntos.*stock + std::min(out, Stocks::Room(stock)));
+        written.Put(name, *stock + std::min(out, Stocks::Room(stock)));
     }
     return written;
 }
@@ -60,27 +68,27 @@ Data StockRecord() {
 // Eggs that lie on the map are kept as ants.
 Data Ants() {
     Data population;
-    population.Put("Workers", Puntos.antworkerpop + Puntos.eggsinmap);
-    population.Put("Soldiers", Puntos.antsoldierpop + Puntos.eggssoldierinmap);
+    population.Put("Workers", Puntos.colony.antworkerpop + Puntos.colony.eggsinmap);
+    population.Put("Soldiers", Puntos.colony.antsoldierpop + Puntos.colony.eggssoldierinmap);
     return population;
 }
 void ReadAnts(const Data& stored) {
     // The map places every single one, whatever a damaged tree says.
-    Puntos.antworkerpop = std::clamp(WholeOf(stored["Workers"]), 0, 1000);
-    Puntos.antsoldierpop = std::clamp(WholeOf(stored["Soldiers"]), 0, 80);
-    Puntos.eggsinmap = Puntos.eggssoldierinmap = 0;
+    Puntos.colony.antworkerpop = std::clamp(WholeOf(stored["Workers"]), 0, 1000);
+    Puntos.colony.antsoldierpop = std::clamp(WholeOf(stored["Soldiers"]), 0, 80);
+    Puntos.colony.eggsinmap = Puntos.colony.eggssoldierinmap = 0;
 }
 
-Data RedWorkers() { return std::clamp(Puntos.redworkerpop, 0, 100); }
-Data RedSoldiers() { return std::clamp(Puntos.redsoldierpop, 0, 100); }
-void ReadRedWorkers(const Data& stored) { Puntos.redworkerpop = std::clamp(WholeOf(stored), 0, 100); }
-void ReadRedSoldiers(const Data& stored) { Puntos.redsoldierpop = std::clamp(WholeOf(stored), 0, 100); }
+Data RedWorkers() { return std::clamp(Puntos.map.redworkerpop, 0, 100); }
+Data RedSoldiers() { return std::clamp(Puntos.map.redsoldierpop, 0, 100); }
+void ReadRedWorkers(const Data& stored) { Puntos.map.redworkerpop = std::clamp(WholeOf(stored), 0, 100); }
+void ReadRedSoldiers(const Data& stored) { Puntos.map.redsoldierpop = std::clamp(WholeOf(stored), 0, 100); }
 
 Data One() { return 1; }
 Data FirstRating() { return 1000; }
 Data DeviceId() { return Device::Id(); }
 Data Version() { return Device::Version(); }
-Data Address() { return Puntos.ip == "nullo" ? Data() : Data(Puntos.ip); }
+Data Address() { return Puntos.account.ip == "nullo" ? Data() : Data(Puntos.account.ip); }
 
 template <class Table>
 Limits Levels(const Table& prices) {
@@ -91,63 +99,62 @@ Limits Levels(const Table& prices) {
 
 std::vector<Key> ColonyKeys() {
     using enum Writer;
-    using State = GameState;
     constexpr Limits level{0, 12};
     return {
         // clang-format off
         // Sign-in reads these.
         {"pInfo/FirstTime",         One,                      ByItself, Stays, First},
-        {"pInfo/FirstDay",          &State::firstday,         ByItself, Stays, First},
-        {"pInfo/DB",                &State::userdb,           ByItself, Stays, First},
+        {"pInfo/FirstDay",          &Puntos.account.firstday,         ByItself, Stays, First},
+        {"pInfo/DB",                &Puntos.account.userdb,           ByItself, Stays, First},
         {"pInfo/Rating",            FirstRating,              ByItself, Stays, First},
         {"pInfo/ID",                DeviceId,                 ByItself, Stays, First},
         {"pInfo/IP",                Address,                  ByItself, Stays, First | Stats},
         {"pInfo/Ver",               Version,                  ByItself, Stays, First},
 
-        {"Chambers/Queen/level",    &State::queenchamberlv,   Required, Stays, First | ChamberLevels, {1, 12}},
-        {"Chambers/Food/level",     &State::foodchamberlv,    Required, Stays, First | ChamberLevels, level},
-        {"Chambers/Leaf/level",     &State::leafchamberlv,    Required, Stays, First | ChamberLevels, level},
-        {"Chambers/Seed/level",     &State::seedchamberlv,    Required, Stays, First | ChamberLevels, level},
-        {"Chambers/Nursery/level",  &State::eggchamberlv,     Required, Stays, First | ChamberLevels, level},
-        {"Chambers/Insect/level",   &State::insectchamberlv,  Required, Stays, First | ChamberLevels, level},
-        {"Chambers/Slave/level",    &State::slavechamberlv,   Required, Stays, First | ChamberLevels, level},
-        {"Chambers/Honey/level",    &State::honeychamberlv,   Optional, Stays, First | ChamberLevels, level},
-        {"Chambers/Resine/level",   &State::resinechamberlv,  Optional, Stays, First | ChamberLevels, level},
-        {"Chambers/Water/level",    &State::waterchamberlv,   Optional, Stays, First | ChamberLevels, level},
+        {"Chambers/Queen/level",    &Puntos.chambers.queenchamberlv,   Required, Stays, First | ChamberLevels, {1, 12}},
+        {"Chambers/Food/level",     &Puntos.chambers.foodchamberlv,    Required, Stays, First | ChamberLevels, level},
+        {"Chambers/Leaf/level",     &Puntos.chambers.leafchamberlv,    Required, Stays, First | ChamberLevels, level},
+        {"Chambers/Seed/level",     &Puntos.chambers.seedchamberlv,    Required, Stays, First | ChamberLevels, level},
+        {"Chambers/Nursery/level",  &Puntos.chambers.eggchamberlv,     Required, Stays, First | ChamberLevels, level},
+        {"Chambers/Insect/level",   &Puntos.chambers.insectchamberlv,  Required, Stays, First | ChamberLevels, level},
+        {"Chambers/Slave/level",    &Puntos.chambers.slavechamberlv,   Required, Stays, First | ChamberLevels, level},
+        {"Chambers/Honey/level",    &Puntos.chambers.honeychamberlv,   Optional, Stays, First | ChamberLevels, level},
+        {"Chambers/Resine/level",   &Puntos.chambers.resinechamberlv,  Optional, Stays, First | ChamberLevels, level},
+        {"Chambers/Water/level",    &Puntos.chambers.waterchamberlv,   Optional, Stays, First | ChamberLevels, level},
 
-        {"NewPhero/Gold",           &State::pherogoldammount, Optional, Stays, NewPheros | RaidOutcome},
-        {"NewPhero/Plat",           &State::pheroplatammount, Optional, Stays, NewPheros | RaidOutcome},
-        {"NewPhero/Dia",            &State::pherodiaammount,  Optional, Stays, NewPheros | RaidOutcome},
+        {"NewPhero/Gold",           &Puntos.stock.pherogoldammount, Optional, Stays, NewPheros | RaidOutcome},
+        {"NewPhero/Plat",           &Puntos.stock.pheroplatammount, Optional, Stays, NewPheros | RaidOutcome},
+        {"NewPhero/Dia",            &Puntos.stock.pherodiaammount,  Optional, Stays, NewPheros | RaidOutcome},
 
         {"Resources", {StockRecord, ReadRecord<::Resource, resourceMembers>}, Required, Stays, Stores | RaidOutcome},
-        {"Resources/Gems",          &State::gems,             ByItself, Stays, Gems | Tertries | Crabtries},
+        {"Resources/Gems",          &Puntos.stock.gems,             ByItself, Stays, Gems | Tertries | Crabtries},
 
         {"BlackAnts/Population",    {Ants, ReadAnts}, Required, Stays, Stores | First | RaidOutcome},
         {"BlackAnts/Behavs",        Record<::Behavs, jobMembers>, With("BlackAnts/Behavs"), Stays, Jobs},
 
         {"RedAnts/Workers",         {RedWorkers, ReadRedWorkers},   Required, Stays, First | RedAnts},
         {"RedAnts/Soldiers",        {RedSoldiers, ReadRedSoldiers}, Required, Stays, First | RedAnts},
-        {"RedAnts/RedQueen",        &State::redqueen,         Required, Stays, First | RedAnts, {0, 1}},
-        {"RedAnts/LastTimeKilled",  &State::redanttimelast,   Optional, Stays, {}},
+        {"RedAnts/RedQueen",        &Puntos.map.redqueen,         Required, Stays, First | RedAnts, {0, 1}},
+        {"RedAnts/LastTimeKilled",  &Puntos.map.redanttimelast,   Optional, Stays, {}},
 
-        {"Bonus/hon",     &State::hshonlv,    Required,          Stays, Resources, Levels(State::hshonprice)},
-        {"Bonus/wspeed",  &State::hswspeedlv, Required,          Stays, Resources, Levels(State::hswspeedprice)},
-        {"Bonus/egg",     &State::hsegglv,    Required,          Stays, Resources, Levels(State::hseggprice)},
-        {"Bonus/sspeed",  &State::hssspeedlv, Required,          Stays, Resources, Levels(State::hssspeedprice)},
-        {"Bonus/shp",     &State::hsshplv,    Required,          Stays, Resources, Levels(State::hsshpprice)},
-        {"Bonus/fuse",    &State::hsfuselv,   Required,          Stays, Resources, Levels(State::hsfuseprice)},
-        {"Bonus/pp",      &State::hspplv,     Optional,          Stays, Resources, Levels(State::hsppprice)},
-        {"Bonus/ip",      &State::hsiplv,     Optional,          Stays, Resources, Levels(State::hsipprice)},
-        {"Bonus/ar",      &State::hsarlv,     With("Bonus/ip"),  Stays, Resources, Levels(State::hsarprice)},
+        {"Bonus/hon",     &Puntos.shops.hshonlv,    Required,          Stays, Resources, Levels(ShopState::hshonprice)},
+        {"Bonus/wspeed",  &Puntos.shops.hswspeedlv, Required,          Stays, Resources, Levels(ShopState::hswspeedprice)},
+        {"Bonus/egg",     &Puntos.shops.hsegglv,    Required,          Stays, Resources, Levels(ShopState::hseggprice)},
+        {"Bonus/sspeed",  &Puntos.shops.hssspeedlv, Required,          Stays, Resources, Levels(ShopState::hssspeedprice)},
+        {"Bonus/shp",     &Puntos.shops.hsshplv,    Required,          Stays, Resources, Levels(ShopState::hsshpprice)},
+        {"Bonus/fuse",    &Puntos.shops.hsfuselv,   Required,          Stays, Resources, Levels(ShopState::hsfuseprice)},
+        {"Bonus/pp",      &Puntos.shops.hspplv,     Optional,          Stays, Resources, Levels(ShopState::hsppprice)},
+        {"Bonus/ip",      &Puntos.shops.hsiplv,     Optional,          Stays, Resources, Levels(ShopState::hsipprice)},
+        {"Bonus/ar",      &Puntos.shops.hsarlv,     With("Bonus/ip"),  Stays, Resources, Levels(ShopState::hsarprice)},
 
-        {"BonusR/smax",   &State::rssmaxlv,   Required,              Stays, Resources, Levels(State::rssmaxprice)},
-        {"BonusR/def",    &State::rsdeflv,    Required,              Stays, Resources, Levels(State::rsdefprice)},
-        {"BonusR/pspeed", &State::rspspeedlv, Required,              Stays, Resources, Levels(State::rspspeedprice)},
-        {"BonusR/bee",    &State::rsbeelv,    Optional,              Stays, Resources, Levels(State::rsbeeprice)},
-        {"BonusR/platk",  &State::rsplatklv,  Optional,              Stays, Resources, Levels(State::rsplatkprice)},
-        {"BonusR/vhp",    &State::rsvhplv,    With("BonusR/platk"),  Stays, Resources, Levels(State::rsvhpprice)},
-        {"BonusR/vatk",   &State::rsvatklv,   With("BonusR/platk"),  Stays, Resources, Levels(State::rsvatkprice)},
-        {"BonusR/vrange", &State::rsvrangelv, With("BonusR/platk"),  Stays, Resources, Levels(State::rsvrangeprice)},
+        {"BonusR/smax",   &Puntos.shops.rssmaxlv,   Required,              Stays, Resources, Levels(ShopState::rssmaxprice)},
+        {"BonusR/def",    &Puntos.shops.rsdeflv,    Required,              Stays, Resources, Levels(ShopState::rsdefprice)},
+        {"BonusR/pspeed", &Puntos.shops.rspspeedlv, Required,              Stays, Resources, Levels(ShopState::rspspeedprice)},
+        {"BonusR/bee",    &Puntos.shops.rsbeelv,    Optional,              Stays, Resources, Levels(ShopState::rsbeeprice)},
+        {"BonusR/platk",  &Puntos.shops.rsplatklv,  Optional,              Stays, Resources, Levels(ShopState::rsplatkprice)},
+        {"BonusR/vhp",    &Puntos.shops.rsvhplv,    With("BonusR/platk"),  Stays, Resources, Levels(ShopState::rsvhpprice)},
+        {"BonusR/vatk",   &Puntos.shops.rsvatklv,   With("BonusR/platk"),  Stays, Resources, Levels(ShopState::rsvatkprice)},
+        {"BonusR/vrange", &Puntos.shops.rsvrangelv, With("BonusR/platk"),  Stays, Resources, Levels(ShopState::rsvrangeprice)},
 
         {"Stats",         Record<::Stats, statsMembers>, Required,   Stays, Stats},
         // clang-format on
@@ -155,21 +162,23 @@ std::vector<Key> ColonyKeys() {
 }
 
 void TellRaidersTheName(Snapshot& snapshot) {
-    if (Puntos.queenchamberlv < 2 || !snapshot.tree["Chambers"].Exists()) return;
-    snapshot.afterwards.push_back([] { Outbox::Write(Outbox::Raids() / "Nickname", Puntos.nickname); });
+    if (Puntos.chambers.queenchamberlv < 2 || !snapshot.tree["Chambers"].Exists()) return;
+    snapshot.afterwards.push_back([] { Outbox::Write(Outbox::Raids() / "Nickname", Puntos.account.nickname); });
 }
 
 void SettleRedColony(Snapshot& snapshot) {
     if (!snapshot.tree["RedAnts"].Exists()) return;
-    Puntos.redenemies = Puntos.redworkerpop + Puntos.redsoldierpop;
-    Puntos.redantpop = Puntos.redenemies + Puntos.redqueen;
+    Puntos.colony.redenemies = Puntos.map.redworkerpop + Puntos.map.redsoldierpop;
+    Puntos.map.redantpop = Puntos.colony.redenemies + Puntos.map.redqueen;
 
-    const bool killed = snapshot.tree.At("RedAnts/LastTimeKilled").Exists() && Puntos.redanttimelast >= 1;
+    const bool killed = snapshot.tree.At("RedAnts/LastTimeKilled").Exists() && Puntos.map.redanttimelast >= 1;
     if (!killed) {
-        Puntos.respawnredants = Puntos.redqueen == 0;
+        Puntos.map.respawnredants = Puntos.map.redqueen == 0;
     } else if (snapshot.now) {
-        Puntos.respawnredants = SecondsSince(Puntos.redanttimelast) > Puntos.redanttimer;
+        Puntos.map.respawnredants = SecondsSince(Puntos.map.redanttimelast) > Puntos.map.redanttimer;
     }
 }
 
-void CountFusions(Snapshot&) { Puntos.fuseattempts = Puntos.fusesuccess + Puntos.fusefails; }
+void CountFusions(Snapshot&) {
+    Puntos.statistics.fuseattempts = Puntos.statistics.fusesuccess + Puntos.statistics.fusefails;
+}

@@ -2,33 +2,43 @@
 #include "persistence/records.h"
 #include "persistence/save_data.h"
 #include "platform/services/server_time.h"
+#include "state/account.h"
+#include "state/colony.h"
+#include "state/events.h"
+#include "state/home_map.h"
+#include "state/quests.h"
+#include "state/raid.h"
+#include "state/shops.h"
+#include "state/skins.h"
 #include "texts/lang.h"
 
 namespace {
 
 constexpr size_t dailiesAtOnce = 4;
 
-Data Today() { return Puntos.curday ? Puntos.curday : static_cast<int>(Puntos.nettime / 86'400'000); }
-Data BonusDay() { return Puntos.bonusday; }
+Data Today() {
+    return Puntos.account.curday ? Puntos.account.curday : static_cast<int>(Puntos.account.nettime / 86'400'000);
+}
+Data BonusDay() { return Puntos.events.bonusday; }
 // An absence begins when the home map is left, for a raid as for the night, and lasts until the workers have brought
 // home what they gathered in it.
-Data LastSeen() { return SaveData::AtHome() ? Data(Puntos.nettime / 1000) : Data(); }
+Data LastSeen() { return SaveData::AtHome() ? Data(Puntos.account.nettime / 1000) : Data(); }
 // Until the quests have taken over what was loaded, that is what counts.
-Data TodaysQuests() { return Puntos.retrievedailiesdata ? Puntos.dailydata : DailiesText(); }
+Data TodaysQuests() { return Puntos.quests.retrievedailiesdata ? Puntos.quests.dailydata : DailiesText(); }
 
-Data SkinOwned(int i) { return Puntos.skinsunlocked[i]; }
-void ReadSkinOwned(int i, const Data& stored) { Puntos.skinsunlocked[i] = WholeOf(stored); }
+Data SkinOwned(int i) { return Puntos.skins.skinsunlocked[i]; }
+void ReadSkinOwned(int i, const Data& stored) { Puntos.skins.skinsunlocked[i] = WholeOf(stored); }
 
 // Child -1 is the costume that is worn.
 Data Skin2Owned(int i) {
-    if (i < 0) return Puntos.skin2selected;
-    return Puntos.skins2unlocked[i] == 1 ? Data(1) : Data();
+    if (i < 0) return Puntos.skins.skin2selected;
+    return Puntos.skins.skins2unlocked[i] == 1 ? Data(1) : Data();
 }
 void ReadSkin2Owned(int i, const Data& stored) {
     if (i < 0) {
-        Puntos.skin2selected = std::clamp(WholeOf(stored), -1, 125);
+        Puntos.skins.skin2selected = std::clamp(WholeOf(stored), -1, 125);
     } else {
-        Puntos.skins2unlocked[i] = WholeOf(stored);
+        Puntos.skins.skins2unlocked[i] = WholeOf(stored);
     }
 }
 
@@ -42,10 +52,10 @@ int GiftOf(int today, int lastDay, int claimed) {
 
 std::string DailiesText() {
     std::string text;
-    for (int i : Puntos.diariasix) {
-        const Quest& daily = *Puntos.diarias.at(i);
+    for (int i : Puntos.quests.diariasix) {
+        const Quest& daily = *Puntos.quests.diarias.at(i);
         if (!text.empty()) text += '!';
-        text += Join({Puntos.diariascompleted, "_", i, "_", daily.status, "_", daily.amm, "_", daily.quant});
+        text += Join({Puntos.quests.diariascompleted, "_", i, "_", daily.status, "_", daily.amm, "_", daily.quant});
     }
     return text;
 }
@@ -58,20 +68,20 @@ bool RestoreDailies(std::string_view text) try {
     for (size_t i = 0; i < dailiesAtOnce; ++i) {
         const Cells& daily = dailies.emplace_back(records.Text(i), '_');
         const int place = daily.Whole(1);
-        if (place < 0 || place >= static_cast<int>(Puntos.diarias.size()) || std::ranges::count(drawn, place))
+        if (place < 0 || place >= static_cast<int>(Puntos.quests.diarias.size()) || std::ranges::count(drawn, place))
             return false;
         for (int number : {0, 2, 3}) daily.Whole(number);
         if (daily.Whole(4) < 1) return false;  // there is no such goal
         drawn.push_back(place);
     }
     for (size_t i = 0; i < dailiesAtOnce; ++i) {
-        Quest& daily = *Puntos.diarias[drawn[i]];
+        Quest& daily = *Puntos.quests.diarias[drawn[i]];
         daily.status = dailies[i].Whole(2);
         daily.amm = dailies[i].Whole(3);
         daily.quant = dailies[i].Whole(4);
     }
-    Puntos.diariascompleted = dailies[0].Whole(0);
-    Puntos.diariasix = std::move(drawn);
+    Puntos.quests.diariascompleted = dailies[0].Whole(0);
+    Puntos.quests.diariasix = std::move(drawn);
     return true;
 } catch (const Unreadable&) {
     return false;
@@ -79,23 +89,22 @@ bool RestoreDailies(std::string_view text) try {
 
 std::vector<Key> DailyKeys() {
     using enum Writer;
-    using State = GameState;
     const Loading skins = With("Premium/Skin");
     constexpr Limits colours{0, 10};
     return {
         // clang-format off
-        {"Premium/PheroBattles",  &State::pherobdaily,   Required, AtLeast(3),         First | PheroDailies | RaidRecord},
+        {"Premium/PheroBattles",  &Puntos.raid.pherobdaily,   Required, AtLeast(3),         First | PheroDailies | RaidRecord},
         {"Premium/CurrentDay",    Today,                 Required, [](auto&) { return Today(); }, First},
-        {"Premium/DefPheroLimit", &State::defpherolimit, Optional, StartsAgainFrom(3), First | RaidRecord},
-        {"Premium/Acorns",        &State::acorns,        Optional, Becomes(0),         Resources},
-        {"Premium/Beetries",      &State::beetries,      Optional, Becomes(0),         Resources | Beetries},
+        {"Premium/DefPheroLimit", &Puntos.raid.defpherolimit, Optional, StartsAgainFrom(3), First | RaidRecord},
+        {"Premium/Acorns",        &Puntos.map.acorns,        Optional, Becomes(0),         Resources},
+        {"Premium/Beetries",      &Puntos.shops.beetries,      Optional, Becomes(0),         Resources | Beetries},
         {"Premium/BD",            BonusDay,              ByItself, Stays,              DailyBonus},
         {"Premium/log",           LastSeen,              ByItself, Stays,              Resources | ResForced},
         {"Premium/Q",             TodaysQuests,          ByItself, Stays,              Resources | Writer::Dailies},
 
-        {"Premium/Skin/Sel",      &State::skinselected,  skins,    Stays, SkinChosen | SkinBought, colours},
+        {"Premium/Skin/Sel",      &Puntos.skins.skinselected,  skins,    Stays, SkinChosen | SkinBought, colours},
         {"Premium/Skin/$i",       {1, 10, SkinOwned, ReadSkinOwned}, skins, Stays, SkinBought},
-        {"Premium/Skin2New/-1",   &State::skin2selected, ByItself, Stays, Skin2Chosen},
+        {"Premium/Skin2New/-1",   &Puntos.skins.skin2selected, ByItself, Stays, Skin2Chosen},
         {"Premium/Skin2New/$i",   {-1, 125, Skin2Owned, ReadSkin2Owned}, Optional, Stays, Skin2Bought},
         // clang-format on
     };
@@ -105,23 +114,23 @@ std::vector<Key> DailyKeys() {
 void TakeDay(Snapshot& snapshot) {
     const Data& premium = snapshot.tree["Premium"];
     if (!premium.Exists()) return;
-    Puntos.curday = Puntos.lastday = snapshot.today;
-    Puntos.weekend = IsWeekend(snapshot.today);
+    Puntos.account.curday = Puntos.events.lastday = snapshot.today;
+    Puntos.map.weekend = IsWeekend(snapshot.today);
 
     const int lastDay = WholeOf(premium["CurrentDay"]);
-    Puntos.bonusday = GiftOf(snapshot.today, lastDay, WholeOr(0, premium["BD"]));
+    Puntos.events.bonusday = GiftOf(snapshot.today, lastDay, WholeOr(0, premium["BD"]));
 
     const int64_t saved = premium["log"].Exists() ? LongOf(premium["log"]) : 0;
-    if (saved >= 1 && snapshot.now) Puntos.secsoff = std::max<int64_t>(0, snapshot.now - saved);
+    if (saved >= 1 && snapshot.now) Puntos.colony.secsoff = std::max<int64_t>(0, snapshot.now - saved);
 
     const Data& dailies = premium["Q"];
     if (lastDay < snapshot.today) return;
     if (!dailies.Exists()) {
-        Puntos.diariasix.clear();
-        Puntos.diariascompleted = 0;
-        Puntos.generatenewdailies = true;
-    } else if (Puntos.diariasix.empty()) {
-        Puntos.dailydata = PlainText(dailies);
-        Puntos.retrievedailiesdata = true;
+        Puntos.quests.diariasix.clear();
+        Puntos.quests.diariascompleted = 0;
+        Puntos.quests.generatenewdailies = true;
+    } else if (Puntos.quests.diariasix.empty()) {
+        Puntos.quests.dailydata = PlainText(dailies);
+        Puntos.quests.retrievedailiesdata = true;
     }
 }

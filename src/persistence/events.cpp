@@ -2,22 +2,24 @@
 
 #include "persistence/outbox.h"
 #include "persistence/snapshot.h"
+#include "state/events.h"
 #include "state/feasts.h"
+#include "state/home_map.h"
 
 namespace {
 
 Data ItemIsSource() {
-    const Ref<Object>& item = Puntos.*RunningEvent()->item;
-    return item && Puntos.sourceleaf == item ? 1 : 0;
+    const Ref<Object>& item = *RunningEvent()->item;
+    return item && Puntos.map.sourceleaf == item ? 1 : 0;
 }
 
 // Points of a creature's event belong to that creature.
-Data WhileCreature(int value) { return Puntos.eventcr ? Data(value) : Data(); }
-Data CreaturePoints() { return WhileCreature(Puntos.evtcractivity); }
-Data CreatureKind() { return WhileCreature(Puntos.eventcr); }
-Data CreatureTotal() { return WhileCreature(Puntos.totalcrspawned); }
-void ReadCreaturePoints(const Data& stored) { Puntos.evtcractivity = WholeOf(stored); }
-void ReadCreatureTotal(const Data& stored) { Puntos.totalcrspawned = WholeOf(stored); }
+Data WhileCreature(int value) { return Puntos.events.eventcr ? Data(value) : Data(); }
+Data CreaturePoints() { return WhileCreature(Puntos.events.evtcractivity); }
+Data CreatureKind() { return WhileCreature(Puntos.events.eventcr); }
+Data CreatureTotal() { return WhileCreature(Puntos.events.totalcrspawned); }
+void ReadCreaturePoints(const Data& stored) { Puntos.events.evtcractivity = WholeOf(stored); }
+void ReadCreatureTotal(const Data& stored) { Puntos.events.totalcrspawned = WholeOf(stored); }
 
 std::vector<Key> SeasonalKeys(const SeasonalEvent& event) {
     using enum Writer;
@@ -36,19 +38,19 @@ std::vector<Key> SeasonalKeys(const SeasonalEvent& event) {
         // clang-format on
     };
     if (event.evento == Feast::easter) {
-        keys.push_back({EventPath("Eggs"), &GameState::eaeggs, Optional, Becomes(0), points, {0, 10}});
+        keys.push_back({EventPath("Eggs"), &Puntos.events.eaeggs, Optional, Becomes(0), points, {0, 10}});
     }
     if (event.evento == Feast::christmas) {
         const Loading tokens = With(EventPath("Tokens"));
         const struct {
             const char* key;
-            int EventState::*value;
+            int* value;
             int most;
-        } crabs[] = {{"Tokens", &EventState::crabtokens, 8},
-                     {"Totcrabs", &EventState::totalxcrabs, 8},
-                     {"Crabpts", &EventState::xcrabbar, 3},
-                     {"Tokenpts", &EventState::tokenbar, 5}};
-        keys.push_back({EventPath("Crabtries"), &GameState::xcrabtries, Optional, Becomes(0), counters, {0, 1}});
+        } crabs[] = {{"Tokens", &Puntos.events.crabtokens, 8},
+                     {"Totcrabs", &Puntos.events.totalxcrabs, 8},
+                     {"Crabpts", &Puntos.events.xcrabbar, 3},
+                     {"Tokenpts", &Puntos.events.tokenbar, 5}};
+        keys.push_back({EventPath("Crabtries"), &Puntos.events.xcrabtries, Optional, Becomes(0), counters, {0, 1}});
         for (const auto& row : crabs) {
             keys.push_back({EventPath(row.key), row.value, tokens, Stays, counters, {0, row.most}});
         }
@@ -59,12 +61,12 @@ std::vector<Key> SeasonalKeys(const SeasonalEvent& event) {
 }  // namespace
 
 const SeasonalEvent* RunningEvent() {
-    const auto event = std::ranges::find(seasonalEvents, Puntos.evento, &SeasonalEvent::evento);
+    const auto event = std::ranges::find(seasonalEvents, Puntos.events.evento, &SeasonalEvent::evento);
     return event == std::end(seasonalEvents) ? nullptr : &*event;
 }
 
 std::string EventPath(std::string_view key) {
-    return "Event/" + RunningEvent()->Record(Puntos.firsteventday) + "/" + std::string(key);
+    return "Event/" + RunningEvent()->Record(Puntos.events.firsteventday) + "/" + std::string(key);
 }
 
 std::vector<Key> EventKeys() {
@@ -81,11 +83,11 @@ std::vector<Key> EventKeys() {
 
 void SettleCreatureEvent(Snapshot& snapshot) {
     const Data& stored = snapshot.tree.At("Event/Creature/CurEvt");
-    if (!stored.Exists() || WholeOf(stored) == Puntos.eventcr) return;
-    Puntos.evtcractivity = 0;
-    if (!Puntos.eventcr) return;
+    if (!stored.Exists() || WholeOf(stored) == Puntos.events.eventcr) return;
+    Puntos.events.evtcractivity = 0;
+    if (!Puntos.events.eventcr) return;
     snapshot.afterwards.push_back([] {
-        Outbox::Write("Event/Creature/CurEvt", Puntos.eventcr);
+        Outbox::Write("Event/Creature/CurEvt", Puntos.events.eventcr);
         Outbox::Write("Event/Creature/Points", 0);
     });
 }
@@ -94,7 +96,7 @@ void OpenCalendar(bool newDay) {
     constexpr int gifts = 10;
     const SeasonalEvent* event = RunningEvent();
     if (!event) return;
-    int &claimed = Puntos.*event->claimed, &unlocked = Puntos.*event->unlocked, &ticked = Puntos.*event->ticked;
+    int &claimed = *event->claimed, &unlocked = *event->unlocked, &ticked = *event->ticked;
     if (claimed < (newDay ? 1 : 0)) {
         claimed = 0;
         unlocked = 1;

@@ -4,12 +4,13 @@
 #include "persistence/online.h"
 #include "persistence/save_data.h"
 #include "platform/stage/clock.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/clan.h"
 
 namespace {
 
 void TellClan(const std::function<void()>& mark) {
-    if (Puntos.hasclan && !Online::IsOffline()) Tell(mark);
+    if (Puntos.clan.hasclan && !Online::IsOffline()) Tell(mark);
 }
 
 struct Row {
@@ -40,9 +41,11 @@ void FullSave::Run(Occasion occasion) {
         if (row.occasions & occasion) row.save();
     }
     if (occasion != Periodic) return;
-    Puntos.alreadysaved = true;
+    Puntos.account.alreadysaved = true;
     BeginInterval();
 }
 
 void FullSave::BeginInterval() { intervalBegan = Clock::Real(); }
-bool FullSave::IntervalPassed() { return Clock::Real() - intervalBegan >= std::clamp(Puntos.savetimer, 50, 180); }
+bool FullSave::IntervalPassed() {
+    return Clock::Real() - intervalBegan >= std::clamp(Puntos.account.savetimer, 50, 180);
+}

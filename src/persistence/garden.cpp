@@ -1,8 +1,13 @@
+#include "state/garden.h"
+
 #include <spdlog/spdlog.h>
 
 #include "persistence/records.h"
 #include "persistence/snapshot.h"
 #include "state/garden_kinds.h"
+#include "state/list_of.h"
+#include "state/quests.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
 
@@ -16,11 +21,11 @@ bool Known(const Flower& flower) { return Known(FindGardenKind(flower.type), fal
 bool Known(const Defplant& plant) { return FindPlantKind(plant.type); }
 
 /// A list without what does not grow in this garden.
-template <auto list>
-constexpr Field KnownOf{[] { return List<list>.Write(); },
+template <auto& topic, auto list>
+constexpr Field KnownOf{[] { return List<topic, list>.Write(); },
                         [](const Data& stored) {
-                            List<list>.Read(stored);
-                            std::erase_if(Puntos.*list, [](const auto& record) {
+                            List<topic, list>.Read(stored);
+                            std::erase_if(topic.*list, [](const auto& record) {
                                 const bool known = Known(*record);
                                 if (!known) spdlog::warn("Left out of the garden: type {}", record->type);
                                 return !known;
@@ -42,16 +47,16 @@ std::shared_ptr<Flower> ReadBonus(std::string_view text) {
     return Known(*flower) ? flower : nullptr;
 }
 
-Data ActiveBonus() { return BonusText(Puntos.fbonus1) + "!" + BonusText(Puntos.fbonus2); }
+Data ActiveBonus() { return BonusText(Puntos.garden.fbonus1) + "!" + BonusText(Puntos.garden.fbonus2); }
 void ReadActiveBonus(const Data& stored) {
     const std::string text = PlainText(stored);
     const Cells slots(text, '!');
     auto first = ReadBonus(slots.Text(0));
-    Puntos.fbonus2 = slots.Count() > 1 ? ReadBonus(slots.Text(1)) : nullptr;
-    Puntos.fbonus1 = std::move(first);
+    Puntos.garden.fbonus2 = slots.Count() > 1 ? ReadBonus(slots.Text(1)) : nullptr;
+    Puntos.garden.fbonus1 = std::move(first);
 }
 
-Data Plots() { return WriteList(Puntos.gardenpatch); }
+Data Plots() { return WriteList(Puntos.garden.gardenpatch); }
 void ReadPlots(const Data& stored) {
     constexpr size_t plots = 6;
     ListOf<GardenPatch> read;
@@ -59,17 +64,17 @@ void ReadPlots(const Data& stored) {
     if (!read.empty() && read.size() < plots) throw Unreadable("fewer than six plots");
     if (read.size() > plots) read.resize(plots);
     for (size_t i = 0; i < read.size(); ++i) read[i]->ix = static_cast<int>(i) + 1;
-    Puntos.gardenpatch = std::move(read);
+    Puntos.garden.gardenpatch = std::move(read);
 }
 
-Data Pets() { return WriteList(Puntos.pets); }
+Data Pets() { return WriteList(Puntos.garden.pets); }
 /// One of them at most has been called.
 void ReadPets(const Data& stored) {
-    ReadList(Puntos.pets, stored);
-    Puntos.activepet = nullptr;
-    for (const auto& pet : Puntos.pets) {
-        pet->isactive &= !Puntos.activepet;
-        if (pet->isactive) Puntos.activepet = pet;
+    ReadList(Puntos.garden.pets, stored);
+    Puntos.garden.activepet = nullptr;
+    for (const auto& pet : Puntos.garden.pets) {
+        pet->isactive &= !Puntos.garden.activepet;
+        if (pet->isactive) Puntos.garden.activepet = pet;
     }
 }
 
@@ -145,28 +150,27 @@ void FromText(std::string_view text, Defplant& plant) {
 
 std::vector<Key> GardenKeys() {
     using enum Writer;
-    using State = GameState;
     const Loading withDigs = With("Garden/Dailydigs"), withShop = With("Garden/DailyRS");
     return {
         // clang-format off
-        {"Garden/Dailydigs",   &State::dailydigs,           withDigs, AtLeast(2),     Garden | Digs},
-        {"Garden/Watchedad",   &State::alreadygotdigwithad, withDigs, Becomes(false), Garden},
-        {"Garden/Digprice",    &State::diggemprice,         withDigs, Becomes(50),    Garden},
-        {"Garden/Diggemmed",   &State::diggemmed,           withDigs, Stays,          Garden},
-        {"Garden/TotHarv",     &State::totalharvested,      Optional, Stays,          Garden},
-        {"Garden/SeedInv",     KnownOf<&State::seedinv>,    withDigs, Stays,          Garden | Seeds},
-        {"Garden/FlowerInv",   KnownOf<&State::flowerinv>,  withDigs, Stays,          Garden},
+        {"Garden/Dailydigs",   &Puntos.garden.dailydigs,           withDigs, AtLeast(2),     Garden | Digs},
+        {"Garden/Watchedad",   &Puntos.garden.alreadygotdigwithad, withDigs, Becomes(false), Garden},
+        {"Garden/Digprice",    &Puntos.garden.diggemprice,         withDigs, Becomes(50),    Garden},
+        {"Garden/Diggemmed",   &Puntos.garden.diggemmed,           withDigs, Stays,          Garden},
+        {"Garden/TotHarv",     &Puntos.garden.totalharvested,      Optional, Stays,          Garden},
+        {"Garden/SeedInv",     KnownOf<Puntos.garden, &GardenState::seedinv>,    withDigs, Stays,          Garden | Seeds},
+        {"Garden/FlowerInv",   KnownOf<Puntos.garden, &GardenState::flowerinv>,  withDigs, Stays,          Garden},
         {"Garden/ActiveBonus", {ActiveBonus, ReadActiveBonus}, withDigs, Stays,       Garden},
         {"Garden/Patches",     {Plots, ReadPlots},          withDigs, Stays,          Garden | Patches},
         {"Garden/Pets",        {Pets, ReadPets},           withDigs, Stays,          Garden},
-        {"Garden/DefPlantInv", KnownOf<&State::myplants>,   Optional, Stays,          Garden | DefPlants},
-        {"Garden/STokens",     &State::seedtokens,          Optional, Stays,          Garden},
-        {"Garden/FTokens",     &State::flowertokens,        With("Garden/STokens"), Stays, Garden},
-        {"Garden/DailyRS",     &State::shoplimitredsage,    withShop, Becomes(0),     Garden},
-        {"Garden/DailyFCseed", &State::shoplimitfcseed,     withShop, Becomes(0),     Garden},
-        {"Garden/DailyGemP",   &State::shoplimitgempack,    withShop, Becomes(0),     Garden},
-        {"Garden/PacksBought", &State::shoppacksbought,     Optional, Stays,          Garden},
-        {"Garden/TotDigs",     &State::totaldigs,           Optional, Stays,          Garden},
+        {"Garden/DefPlantInv", KnownOf<Puntos.garden, &GardenState::myplants>,   Optional, Stays,          Garden | DefPlants},
+        {"Garden/STokens",     &Puntos.stock.seedtokens,          Optional, Stays,          Garden},
+        {"Garden/FTokens",     &Puntos.stock.flowertokens,        With("Garden/STokens"), Stays, Garden},
+        {"Garden/DailyRS",     &Puntos.garden.shoplimitredsage,    withShop, Becomes(0),     Garden},
+        {"Garden/DailyFCseed", &Puntos.garden.shoplimitfcseed,     withShop, Becomes(0),     Garden},
+        {"Garden/DailyGemP",   &Puntos.garden.shoplimitgempack,    withShop, Becomes(0),     Garden},
+        {"Garden/PacksBought", &Puntos.garden.shoppacksbought,     Optional, Stays,          Garden},
+        {"Garden/TotDigs",     &Puntos.garden.totaldigs,           Optional, Stays,          Garden},
         // clang-format on
     };
 }
@@ -175,6 +179,6 @@ std::vector<Key> GardenKeys() {
 void CountDigs(Snapshot& snapshot) {
     constexpr int questOfDigs = 126;
     if (!snapshot.tree.At("Garden/TotDigs").Exists() && snapshot.tree.At("QuestsNew/126").Exists()) {
-        Puntos.totaldigs = Puntos.misiones[questOfDigs]->amm;
+        Puntos.garden.totaldigs = Puntos.quests.misiones[questOfDigs]->amm;
     }
 }

@@ -4,6 +4,7 @@
 #include <functional>
 #include <string>
 
+#include "state/stocks.h"
 #include "texts/keys.h"
 
 class Object;
@@ -17,7 +18,7 @@ struct HomeMapCalls {
     /// saved, and where there is no home map.
     std::function<float(const Object&)> amountLeft;
     /// How much of a stock ants carry about that belongs to it all the same.
-    std::function<int(int StockState::*)> amountOut;
+    std::function<int(int*)> amountOut;
 
     // --- Told ---
     std::function<void(int chamber, int64_t seconds)> startCountdown;  ///< an upgrade begins

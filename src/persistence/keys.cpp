@@ -2,6 +2,8 @@
 
 #include <charconv>
 
+#include "state/events.h"
+
 namespace {
 
 std::string_view Bare(std::string_view text) {
@@ -71,20 +73,22 @@ Data Field::Write() const {
     if (const Worked* worked = std::get_if<Worked>(&place)) return worked->write ? worked->write() : Data();
     return std::visit(
         []<class Place>(Place place) {
-            if constexpr (std::is_member_pointer_v<Place>) return Data(Puntos.*place);
+            if constexpr (std::is_pointer_v<Place>) return Data(*place);
             return Data();
         },
         place);
 }
 
 void Field::Read(const Data& value) const {
-    if (auto* whole = std::get_if<int GameState::*>(&place)) {
-        Puntos.** whole = WholeOf(value);
-    } else if (auto* number = std::get_if<int64_t GameState::*>(&place)) {
-        Puntos.** number = LongOf(value);
-    } else if (auto* flag = std::get_if<bool GameState::*>(&place)) {
+    if (auto* whole = std::get_if<int*>(&place)) {
+        **whole = WholeOf(value);
+    } else if (auto* number = std::get_if<int64_t*>(&place)) {
+        **number = LongOf(value);
+    } else if (auto* flag = std::get_if<bool*>(&place)) {
         const std::optional<bool> stored = value.Flag();
-        Puntos.** flag = stored ? *stored : throw Unreadable("neither true nor false");
+        **flag = stored ? *stored : throw Unreadable("neither true nor false");
+    } else if (auto* decimal = std::get_if<float*>(&place)) {
+        **decimal = DecimalOf(value);
     } else if (auto* worked = std::get_if<Worked>(&place); worked && worked->read) {
         worked->read(value);
     }
@@ -133,7 +137,7 @@ void Key::Write(const std::function<void(const std::string&, Data)>& write) cons
 const std::vector<Key>& Keys() {
     static std::vector<Key> keys;
     static std::pair feastThen{-1, 0};  // each year's has a record of its own
-    const std::pair feast{Puntos.evento, Puntos.firsteventday};
+    const std::pair feast{Puntos.events.evento, Puntos.events.firsteventday};
     if (std::exchange(feastThen, feast) == feast) return keys;
     keys.clear();
     for (auto branch :

@@ -9,7 +9,6 @@
 #include <vector>
 
 #include "server/data.h"
-#include "state/puntos.h"
 
 /// Occasions on which something is kept. Most operations of SaveData name one.
 enum class Writer : uint8_t {
@@ -95,9 +94,10 @@ int WholeOr(int otherwise, const Data& value);
 /// A function that answers with nothing leaves the key alone.
 class Field {
 public:
-    template <class T, class Topic>
-    requires std::derived_from<GameState, Topic>
-    constexpr Field(T Topic::*member) : place(static_cast<T GameState::*>(member)) {}
+    constexpr Field(int* whole) : place(whole) {}
+    constexpr Field(int64_t* number) : place(number) {}
+    constexpr Field(bool* flag) : place(flag) {}
+    constexpr Field(float* decimal) : place(decimal) {}
     constexpr Field(Data (*write)(), void (*read)(const Data&) = nullptr) : place(Worked{write, read}) {}
     /// One value for each child `first` to `last` of a node; the path of such a key ends in "$i".
     constexpr Field(int first, int last, Data (*write)(int), void (*read)(int, const Data&))
@@ -118,7 +118,7 @@ private:
         Data (*write)();
         void (*read)(const Data&);
     };
-    std::variant<int GameState::*, int64_t GameState::*, bool GameState::*, Worked, Each> place;
+    std::variant<int*, int64_t*, bool*, float*, Worked, Each> place;
 };
 
 /// What loading does with a key.

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "persistence/keys.h"
+#include "state/list_of.h"
 
 /// The parts of one record's text. Asking for a part that is missing, or is no number, throws Unreadable.
 class Cells {
@@ -61,7 +62,7 @@ void ReadList(ListOf<Record>& list, const Data& value) {
 template <class Record, class Topic>
 Record RecordOf(ListOf<Record> Topic::*);
 
-/// The field of a list: `List<&GardenState::seedinv>`.
-template <auto list, class Form = UsualForm<decltype(RecordOf(list))>>
-inline constexpr Field List{[] { return WriteList<decltype(RecordOf(list)), Form>(Puntos.*list); },
-                            [](const Data& value) { ReadList<decltype(RecordOf(list)), Form>(Puntos.*list, value); }};
+/// The field of a list: `List<Puntos.garden, &GardenState::seedinv>`.
+template <auto& topic, auto list, class Form = UsualForm<decltype(RecordOf(list))>>
+inline constexpr Field List{[] { return WriteList<decltype(RecordOf(list)), Form>(topic.*list); },
+                            [](const Data& value) { ReadList<decltype(RecordOf(list)), Form>(topic.*list, value); }};

@@ -4,6 +4,7 @@
 
 #include "persistence/new_day.h"
 #include "persistence/outbox.h"
+#include "state/account.h"
 #include "texts/typed.h"
 
 namespace {
@@ -62,10 +63,10 @@ void Load(const Section& section, Snapshot& snapshot) {
 }  // namespace
 
 std::vector<int> LoadColony(const Data& tree) {
-    Snapshot snapshot{tree, Puntos.nettime / 1000, static_cast<int>(Puntos.nettime / 86'400'000), {}};
+    Snapshot snapshot{tree, Puntos.account.nettime / 1000, static_cast<int>(Puntos.account.nettime / 86'400'000), {}};
     Outbox::Know(tree);
     const Data& nickname = tree.At("pInfo/nickname");
-    if (nickname.IsText()) Puntos.nickname = Decoder(nickname.Text());
+    if (nickname.IsText()) Puntos.account.nickname = Decoder(nickname.Text());
 
     std::vector<int> failed;
     for (const Section& section : sections) {

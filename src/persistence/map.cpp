@@ -7,6 +7,11 @@
 #include "persistence/records.h"
 #include "persistence/snapshot.h"
 #include "platform/stage/stage.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/events.h"
+#include "state/home_map.h"
+#include "state/list_of.h"
 #include "state/moments.h"
 #include "state/species.h"
 #include "texts/lang.h"
@@ -22,20 +27,20 @@ Data WholeAsText(float coordinate) { return std::to_string(Rounded(coordinate));
 // --- The wild creature ---
 
 int CreatureType() {
-    const std::string& tag = Puntos.insectinmap->Tag();
+    const std::string& tag = Puntos.map.insectinmap->Tag();
     const Species* species = FindSpecies(tag == "Camouflage" ? "Flowerm" : tag);
     return species && !species->wildhp.Empty() ? species->id : 1;
 }
 
 Data CreatureOnMap() {
-    if (Puntos.insectinmap) return CreatureType();
-    return Puntos.insectinmapwaits ? Data() : Data(0);
+    if (Puntos.map.insectinmap) return CreatureType();
+    return Puntos.map.insectinmapwaits ? Data() : Data(0);
 }
-Data OfCreature(Data value) { return Puntos.insectinmap ? value : Data(); }
-Data CreatureSkin() { return OfCreature(Puntos.insectinmapskin); }
-Data CreatureHp() { return OfCreature(Puntos.insectinmaphp); }
-Data CreatureX() { return OfCreature(WholeAsText(Puntos.insectinmappos.x)); }
-Data CreatureY() { return OfCreature(WholeAsText(Puntos.insectinmappos.y)); }
+Data OfCreature(Data value) { return Puntos.map.insectinmap ? value : Data(); }
+Data CreatureSkin() { return OfCreature(Puntos.map.insectinmapskin); }
+Data CreatureHp() { return OfCreature(Puntos.map.insectinmaphp); }
+Data CreatureX() { return OfCreature(WholeAsText(Puntos.map.insectinmappos.x)); }
+Data CreatureY() { return OfCreature(WholeAsText(Puntos.map.insectinmappos.y)); }
 
 // --- Sources ---
 
@@ -50,21 +55,21 @@ Data SourceRecord(const char* tag, const Ref<Object>& chosen, int i) {
     record.Put("locY", WholeAsText(source.Position().y));
     return record;
 }
-Data LeafSource(int i) { return SourceRecord("Leaves", Puntos.sourceleaf, i); }
-Data SeedSource(int i) { return SourceRecord("SeedSource", Puntos.sourceseed, i); }
-Data ResinSource(int i) { return SourceRecord("ResineSource", Puntos.sourceresine, i); }
+Data LeafSource(int i) { return SourceRecord("Leaves", Puntos.map.sourceleaf, i); }
+Data SeedSource(int i) { return SourceRecord("SeedSource", Puntos.map.sourceseed, i); }
+Data ResinSource(int i) { return SourceRecord("ResineSource", Puntos.map.sourceresine, i); }
 
 Data FruitIsSource() {
     const std::vector<Object*> fruits = Stage::WithTag("Fruit");
-    return fruits.empty() ? Data() : Data(Puntos.sourceleaf == fruits.back() ? 1 : 0);
+    return fruits.empty() ? Data() : Data(Puntos.map.sourceleaf == fruits.back() ? 1 : 0);
 }
 
 // A body that does not lie on the map, not yet or no longer, is kept as its record says.
 Data Carcasses() {
-    ListOf<DeadInsect> bodies = Puntos.deadresinsects;
+    ListOf<DeadInsect> bodies = Puntos.map.deadresinsects;
     while (DropOldest(bodies)) continue;
     for (const auto& body : bodies) {
-        if (body->obj || Puntos.sourceinsect) body->source = Puntos.sourceinsect == body->obj;
+        if (body->obj || Puntos.map.sourceinsect) body->source = Puntos.map.sourceinsect == body->obj;
         if (!body->obj) continue;
         if (homeMap.amountLeft) body->ammount = static_cast<int>(homeMap.amountLeft(*body->obj));
     }
@@ -73,10 +78,10 @@ Data Carcasses() {
 
 // --- The aphid farm ---
 
-void ReadFarmX(const Data& stored) { Puntos.aphidfarmpos.x = DecimalOf(stored); }
-void ReadFarmY(const Data& stored) { Puntos.aphidfarmpos.y = DecimalOf(stored); }
-Data FarmX() { return WholeAsText(Puntos.aphidfarmpos.x); }
-Data FarmY() { return WholeAsText(Puntos.aphidfarmpos.y); }
+void ReadFarmX(const Data& stored) { Puntos.map.aphidfarmpos.x = DecimalOf(stored); }
+void ReadFarmY(const Data& stored) { Puntos.map.aphidfarmpos.y = DecimalOf(stored); }
+Data FarmX() { return WholeAsText(Puntos.map.aphidfarmpos.x); }
+Data FarmY() { return WholeAsText(Puntos.map.aphidfarmpos.y); }
 
 // --- Reading for the map ---
 
@@ -122,7 +127,6 @@ void FromText(std::string_view text, DeadInsect& body) {
 
 std::vector<Key> MapKeys() {
     using enum Writer;
-    using State = GameState;
     const Loading farm = With("AphidFarm/LocX");
     return {
         // clang-format off
@@ -137,15 +141,15 @@ std::vector<Key> MapKeys() {
         {"SourcesInMap/Resine/resin$i", {0, 0, ResinSource, nullptr}, ByTheMap, Stays, Stores},
         {"SourcesInMap/DeadInsects",    Carcasses,                    ByTheMap, Stays, Stores},
         {"Premium/Fruit/source",        FruitIsSource,                ByTheMap, Stays, Stores},
-        {"Premium/DayCycle",            &State::daycycle,             Optional, Stays, {}, {0, 3}},
+        {"Premium/DayCycle",            &Puntos.map.daycycle,             Optional, Stays, {}, {0, 3}},
 
-        {"VineInMap/GPrice",            &State::vinegemprice,         ByTheMap, Becomes(50), {}},
+        {"VineInMap/GPrice",            &Puntos.map.vinegemprice,         ByTheMap, Becomes(50), {}},
 
-        {"AphidFarm/Active",            &State::aphidfarminmap,       Required, Stays, {}, {0, 1}},
-        {"AphidFarm/FireAnts",          &State::aphidfarmfireants,    farm,     Stays, {}, {0, 100}},
+        {"AphidFarm/Active",            &Puntos.map.aphidfarminmap,       Required, Stays, {}, {0, 1}},
+        {"AphidFarm/FireAnts",          &Puntos.map.aphidfarmfireants,    farm,     Stays, {}, {0, 100}},
         {"AphidFarm/LocX",              {FarmX, ReadFarmX},           farm,     Stays, {}},
         {"AphidFarm/LocY",              {FarmY, ReadFarmY},           farm,     Stays, {}},
-        {"AphidFarm/LastTimeKilled",    &State::aphidtimelast,        Optional, Stays, {}},
+        {"AphidFarm/LastTimeKilled",    &Puntos.map.aphidtimelast,        Optional, Stays, {}},
         // clang-format on
     };
 }
@@ -153,8 +157,8 @@ std::vector<Key> MapKeys() {
 // Creature and carcasses are placed by the map later; until then saving must not take them for gone.
 void RememberTheMap(Snapshot& snapshot) {
     const auto creature = ReadCreature(snapshot.tree);
-    Puntos.insectinmapwaits = creature && creature->type >= 1;
-    if (const auto bodies = ReadBodies(snapshot.tree)) Puntos.deadresinsects = *bodies;
+    Puntos.map.insectinmapwaits = creature && creature->type >= 1;
+    if (const auto bodies = ReadBodies(snapshot.tree)) Puntos.map.deadresinsects = *bodies;
 }
 
 void FindChosenSources(Snapshot& snapshot) {
@@ -162,27 +166,27 @@ void FindChosenSources(Snapshot& snapshot) {
         return std::ranges::count_if(snapshot.tree.At(kind).Children(),
                                      [](const auto& source) { return WholeOf(source.second["source"]) == 1; }) == 1;
     };
-    Puntos.sourcleaf = oneChosen("SourcesInMap/Leaves");
-    Puntos.sourcseed = oneChosen("SourcesInMap/Seeds");
+    Puntos.map.sourcleaf = oneChosen("SourcesInMap/Leaves");
+    Puntos.map.sourcseed = oneChosen("SourcesInMap/Seeds");
 }
 
 // A farm stands, or a new one is due: once the conquered one has had its time, and when there never was any.
 void SettleAphidFarm(Snapshot& snapshot) {
     const Data& farm = snapshot.tree["AphidFarm"];
     if (!farm.Exists()) {
-        Puntos.aphidfarmrespawn = Puntos.honeychamberlv >= 1;
+        Puntos.map.aphidfarmrespawn = Puntos.chambers.honeychamberlv >= 1;
         return;
     }
     if (!farm["LocX"].Exists()) {
-        Puntos.aphidfarmfireants = Puntos.aphidfarminmap ? 15 : 0;
-        Puntos.aphidfarmpos = {109, 89};
+        Puntos.map.aphidfarmfireants = Puntos.map.aphidfarminmap ? 15 : 0;
+        Puntos.map.aphidfarmpos = {109, 89};
     }
-    if (farm["LastTimeKilled"].Exists() && Puntos.aphidtimelast >= 1) {
-        Puntos.aphidfarmrespawn = SecondsSince(Puntos.aphidtimelast) > Puntos.aphidtimer;
+    if (farm["LastTimeKilled"].Exists() && Puntos.map.aphidtimelast >= 1) {
+        Puntos.map.aphidfarmrespawn = SecondsSince(Puntos.map.aphidtimelast) > Puntos.map.aphidtimer;
         return;
     }
-    Puntos.aphidfarmrespawn = !Puntos.aphidfarminmap;
-    if (Puntos.aphidfarminmap && !Puntos.aphidfarmfireants) Puntos.aphidfarmfireants = 1;
+    Puntos.map.aphidfarmrespawn = !Puntos.map.aphidfarminmap;
+    if (Puntos.map.aphidfarminmap && !Puntos.map.aphidfarmfireants) Puntos.map.aphidfarmfireants = 1;
 }
 
 SavedSources ReadSources(const Data& tree) {
@@ -207,7 +211,7 @@ std::optional<ListOf<DeadInsect>> ReadBodies(const Data& tree) {
 std::shared_ptr<DeadInsect> DropOldest(ListOf<DeadInsect>& bodies) {
     if (bodies.size() <= mostBodies) return nullptr;
     const auto& oldest = bodies.front()->obj;
-    const auto drop = bodies.begin() + (oldest && oldest == Puntos.sourceinsect);
+    const auto drop = bodies.begin() + (oldest && oldest == Puntos.map.sourceinsect);
     const auto dropped = *drop;
     bodies.erase(drop);
     return dropped;
@@ -249,7 +253,7 @@ std::optional<SavedItem> ReadStrawberry(const Data& tree) {
 std::optional<SavedItem> ReadEventItem(const Data& tree) {
     const SeasonalEvent* event = RunningEvent();
     if (!event) return std::nullopt;
-    const Data& stored = tree["Event"][event->Record(Puntos.firsteventday)];
+    const Data& stored = tree["Event"][event->Record(Puntos.events.firsteventday)];
     if (!stored[event->timerkey].Exists()) return SavedItem{};
     return OrNothing("the event's item", [&] {
         return SavedItem{LongOf(stored[event->timerkey]), WholeOf(stored["Active"]) == 1,
@@ -270,10 +274,10 @@ void ReadClan(const Data& tree) {
         if (WholeOf(stored["has"]) != 1) return false;
         const int rank = WholeOf(stored["rank"]);
         const std::string name = Decoder(PlainText(stored["name"])), color = PlainText(stored["color"]);
-        Puntos.lastdayjoinedclan = WholeOr(Puntos.lastdayjoinedclan, stored["lastday"]);
-        Puntos.clanname = name;
-        Puntos.clancolor = color;
-        Puntos.clanrank = rank;
-        return Puntos.hasclan = true;
+        Puntos.clan.lastdayjoinedclan = WholeOr(Puntos.clan.lastdayjoinedclan, stored["lastday"]);
+        Puntos.clan.clanname = name;
+        Puntos.clan.clancolor = color;
+        Puntos.clan.clanrank = rank;
+        return Puntos.clan.hasclan = true;
     });
 }

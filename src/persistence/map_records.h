@@ -5,6 +5,7 @@
 
 #include "platform/stage/vec.h"
 #include "state/home_map.h"
+#include "state/list_of.h"
 
 class Data;
 

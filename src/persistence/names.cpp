@@ -5,6 +5,7 @@
 #include "platform/services/accounts.h"
 #include "platform/services/device.h"
 #include "platform/stage/letters.h"
+#include "state/account.h"
 #include "texts/typed.h"
 
 namespace {
@@ -13,7 +14,7 @@ constexpr int daysKept = 300;
 constexpr float patience = 5;  // seconds for the server's time, on a slow line
 
 DataNode Entry(std::string_view name) { return Outbox::Shared() / "SocNicks" / LowerCase(name); }
-int Today() { return static_cast<int>(Puntos.nettime / 86'400'000); }
+int Today() { return static_cast<int>(Puntos.account.nettime / 86'400'000); }
 
 }  // namespace
 
@@ -22,7 +23,7 @@ bool Names::Taken(const Data& entry, int today) try {
     const std::string text = PlainText(entry);
     const size_t line = text.find('_');
     if (line == text.npos) return true;
-    return text.substr(0, line) != Puntos.fbid && today - WholeOf(Data(text.substr(line + 1))) < daysKept;
+    return text.substr(0, line) != Puntos.account.fbid && today - WholeOf(Data(text.substr(line + 1))) < daysKept;
 } catch (const Unreadable&) {
     return true;
 }
@@ -30,15 +31,15 @@ bool Names::Taken(const Data& entry, int today) try {
 Answer<Names::Verdict> Names::Check(std::string name) {
     const Text refused = CheckName(name);
     if (refused != Text()) co_return Verdict{false, refused};
-    if (name == Puntos.nickname) co_return Verdict{false, Lang.nickinuse};
+    if (name == Puntos.account.nickname) co_return Verdict{false, Lang.nickinuse};
     // A colony that lost only its name; the server listens to one device.
-    if (Puntos.firstimer && Puntos.nickname.empty()) Online::ClaimDevice();
-    if (!Puntos.nettime) {
+    if (Puntos.account.firstimer && Puntos.account.nickname.empty()) Online::ClaimDevice();
+    if (!Puntos.account.nettime) {
         const bool stamped = co_await Online::AskTime(Outbox::Colony(), patience);
         // The colony of a new player may come to lie elsewhere.
-        if (stamped && Puntos.nickname.empty()) Outbox::Remove("Time");
+        if (stamped && Puntos.account.nickname.empty()) Outbox::Remove("Time");
     }
-    if (!Puntos.nettime) co_return Verdict{false, Lang.netstatus};
+    if (!Puntos.account.nettime) co_return Verdict{false, Lang.netstatus};
     const Reading entry = co_await Entry(name).Read();
     if (!entry) co_return Verdict{false, Lang.netstatus};
     if (Taken(entry.value, Today())) co_return Verdict{false, Lang.nickinuse};
@@ -54,30 +55,31 @@ Answer<std::optional<std::string>> Names::Holder(std::string name) {
 }
 
 Answer<Ended> Names::Claim(std::string name) {
-    return Entry(name).SetAndWait(Puntos.fbid + "_" + std::to_string(Today()));
+    return Entry(name).SetAndWait(Puntos.account.fbid + "_" + std::to_string(Today()));
 }
 
 Answer<Names::Verdict> Names::TakeFirst(std::string name) {
     const Ended claimed = co_await Claim(name);
     if (!claimed) co_return Verdict{false, claimed.how == Ended::Refused ? Lang.nickinuse : Lang.netstatus};
 
-    Puntos.userdb = Puntos.currentdb >= 3 && Puntos.currentdb <= 12 ? Puntos.currentdb : 1;
-    const Ended indexed = co_await Outbox::Index().SetAndWait(Puntos.userdb);
+    Puntos.account.userdb =
+        Puntos.account.currentdb >= 3 && Puntos.account.currentdb <= 12 ? Puntos.account.currentdb : 1;
+    const Ended indexed = co_await Outbox::Index().SetAndWait(Puntos.account.userdb);
     if (!indexed) co_return Verdict{false, Lang.netstatus};
 
-    Puntos.nickname = name;
+    Puntos.account.nickname = name;
     Online::ClaimDevice();
     if (const Account* account = Accounts::Current()) {
         Outbox::Write("pInfo/name", account->name);
         Outbox::Write("pInfo/email", account->mail);
     }
     Outbox::Write("pInfo/nickname", name);
-    Outbox::Write(Outbox::Shared() / "searcher" / name, Puntos.fbid);
+    Outbox::Write(Outbox::Shared() / "searcher" / name, Puntos.account.fbid);
     co_return Verdict{true, Lang.nickvalid};
 }
 
 Answer<bool> Names::Renew() {
-    const std::string before = Puntos.nickname;
+    const std::string before = Puntos.account.nickname;
     std::string name = before, refused;
     for (;;) {
         const Reading entry = co_await Entry(name).Read();
@@ -91,7 +93,7 @@ Answer<bool> Names::Renew() {
         // Somebody was quicker, and the entry tells it now. If it does not, another device plays.
         if (claimed.how != Ended::Refused || std::exchange(refused, name) == name) co_return false;
     }
-    Puntos.nickname = name;
+    Puntos.account.nickname = name;
     if (name != before) Outbox::Write("pInfo/nickname", name);
     co_return true;
 }

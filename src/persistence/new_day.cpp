@@ -2,6 +2,7 @@
 
 #include "persistence/events.h"
 #include "persistence/outbox.h"
+#include "state/quests.h"
 
 namespace {
 
@@ -12,10 +13,10 @@ bool StandsIn(const Data& tree, const Key& key) {
 }
 
 void DrawNewDailies() {
-    Puntos.diariasix.clear();
-    Puntos.diariascompleted = 0;
-    Puntos.generatenewdailies = true;
-    Puntos.retrievedailiesdata = false;
+    Puntos.quests.diariasix.clear();
+    Puntos.quests.diariascompleted = 0;
+    Puntos.quests.generatenewdailies = true;
+    Puntos.quests.retrievedailiesdata = false;
     Outbox::Remove("Premium/Q");
 }
 

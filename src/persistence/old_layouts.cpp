@@ -3,6 +3,10 @@
 #include "persistence/outbox.h"
 #include "persistence/records.h"
 #include "persistence/snapshot.h"
+#include "state/creatures.h"
+#include "state/list_of.h"
+#include "state/quests.h"
+#include "state/skins.h"
 
 namespace {
 
@@ -29,7 +33,7 @@ void LoadOldDefenders(Snapshot& snapshot) {
                                                       .skin = WholeOr(0, creature["skin"])}));
         }
     }
-    Puntos.creatures = std::move(army);
+    Puntos.creatures.creatures = std::move(army);
 }
 
 void LoadOldSkins(Snapshot& snapshot) {
@@ -37,9 +41,9 @@ void LoadOldSkins(Snapshot& snapshot) {
     if (snapshot.tree.At("Premium/Skin2New").Exists()) return RemoveLater(snapshot, "Premium/Skin2");
     if (!old.Exists()) return;
     for (const auto& [name, owned] : old.Children()) {
-        if (name != "Sel" && WholeOf(owned) == 1) Puntos.skins2unlocked.at(WholeOf(Data(name))) = 1;
+        if (name != "Sel" && WholeOf(owned) == 1) Puntos.skins.skins2unlocked.at(WholeOf(Data(name))) = 1;
     }
-    Puntos.skin2selected = std::clamp(WholeOf(old["Sel"]), -1, 125);
+    Puntos.skins.skin2selected = std::clamp(WholeOf(old["Sel"]), -1, 125);
     snapshot.afterwards.push_back([] { Outbox::Save(Writer::Skin2Bought); });
 }
 
@@ -49,7 +53,7 @@ void LoadOldQuests(Snapshot& snapshot) {
     for (int i = 0; i <= last; ++i) {
         const Data& old = snapshot.tree["Quests"][std::to_string(i)];
         if (!old.Exists()) continue;
-        Quest& quest = *Puntos.misiones.at(i);
+        Quest& quest = *Puntos.quests.misiones.at(i);
         quest.status = WholeOf(old["Completed"]);
         if (old["Quant"].Exists()) {
             quest.amm = WholeOf(old["Quant"]);
@@ -72,7 +76,7 @@ void LoadOldCollection(Snapshot& snapshot) {
     if (!old.Exists()) return;
     const auto take = [](const std::string& owned, int firstSpecies) {
         for (size_t i = 0; i < owned.size(); ++i) {
-            if (owned[i] == '1') Puntos.colnew.at(firstSpecies + i) = 1;
+            if (owned[i] == '1') Puntos.creatures.colnew.at(firstSpecies + i) = 1;
         }
     };
     take(PlainText(old["Normal"]), 1);

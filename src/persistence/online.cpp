@@ -9,6 +9,8 @@
 #include "platform/services/server_time.h"
 #include "platform/services/services.h"
 #include "platform/stage/stage.h"
+#include "state/account.h"
+#include "state/dungeon.h"
 
 namespace {
 
@@ -29,7 +31,8 @@ bool IsServersRefusal(const Ended& ended) {
 }
 
 void LookWhoPlays(const Data& device) {
-    if (Puntos.resettingprogress || !device.IsText() || device.Text() == Device::Id() || Outbox::Replaced()) return;
+    if (Puntos.account.resettingprogress || !device.IsText() || device.Text() == Device::Id() || Outbox::Replaced())
+        return;
     spdlog::warn("Another device plays this colony now");
     Outbox::BeReplaced();
     Stage::Quit();
@@ -44,7 +47,7 @@ void LookAtGates(const Data& config) try {
         leavesAfterDungeon = true;
         Online::GoIfAsked();
     }
-    if (databaseMaintained >= 1 && databaseMaintained == Puntos.userdb) SaveData::SaveAfterQuit();
+    if (databaseMaintained >= 1 && databaseMaintained == Puntos.account.userdb) SaveData::SaveAfterQuit();
 } catch (const Unreadable& error) {
     spdlog::warn("The configuration cannot be read: {}", error.what());
 }
@@ -56,7 +59,7 @@ class Link : public Single<Link> {
 public:
     void Started() override { Start(Watching()); }
     void Frame() override {
-        if (ServerTime::Known()) Puntos.nettime = ServerTime::Milliseconds();
+        if (ServerTime::Known()) Puntos.account.nettime = ServerTime::Milliseconds();
     }
 
 private:
@@ -93,7 +96,7 @@ void Online::Look(bool answered) {
 }
 
 void Online::Watch() {
-    if (Puntos.guest) return Warn(Warning::Guest);
+    if (Puntos.account.guest) return Warn(Warning::Guest);
     Warn(warning);
     if (!Link::The()) {
         Object& link = Stage::Add("link");
@@ -113,7 +116,7 @@ void Online::StopWatching() {
 }
 
 void Online::GoIfAsked() {
-    if (!leavesAfterDungeon || Puntos.dungeon || Puntos.resettingprogress) return;
+    if (!leavesAfterDungeon || Puntos.dungeon.dungeon || Puntos.account.resettingprogress) return;
     leavesAfterDungeon = false;
     SaveData::SaveBeforeLeaving();
     Stage::OpenScene("LoadingScene");
@@ -121,7 +124,7 @@ void Online::GoIfAsked() {
 
 Answer<bool> Online::Probe(float seconds) {
     if (!openProbe || openProbe->Ready()) {
-        openProbe = Outbox::Shard(Puntos.userdb).At("users/test/pInfo/testc").SetAndWait(1);
+        openProbe = Outbox::Shard(Puntos.account.userdb).At("users/test/pInfo/testc").SetAndWait(1);
     }
     const auto ended = co_await Within(seconds, *openProbe);
     co_return ended&& IsServersRefusal(*ended);
@@ -132,21 +135,22 @@ Answer<bool> Online::TestNew3() {
         Warn(warning);  // every press is answered
         co_return false;
     }
-    if (Puntos.guest) {
+    if (Puntos.account.guest) {
         Warn(Warning::Guest);
         co_return false;
     }
     bool online = co_await Probe(patience);
-    if (ServerTime::Known()) Puntos.nettime = ServerTime::Milliseconds();  // the machine may have slept meanwhile
+    if (ServerTime::Known())
+        Puntos.account.nettime = ServerTime::Milliseconds();  // the machine may have slept meanwhile
     // Without a clock whatever is begun now would count from the year 1900.
-    if (online && !Puntos.nettime) online = co_await AskTime(Outbox::Colony());
+    if (online && !Puntos.account.nettime) online = co_await AskTime(Outbox::Colony());
     if (!online) Warn(Warning::Offline);
     co_return online;
 }
 
 void Online::TestC2(std::function<void()> action) {
-    if (Puntos.guest) return;
-    Outbox::Shard(Puntos.userdb)
+    if (Puntos.account.guest) return;
+    Outbox::Shard(Puntos.account.userdb)
         .At("users/test/pInfo/testc")
         .SetAndWait(1)
         .Then([action = std::move(action)](const Ended& ended) {
@@ -155,7 +159,7 @@ void Online::TestC2(std::function<void()> action) {
 }
 
 Answer<bool> Online::Connected() {
-    if (Puntos.guest) {
+    if (Puntos.account.guest) {
         Warn(Warning::Guest);
         co_return true;
     }
@@ -182,7 +186,7 @@ Answer<bool> Online::AskTime(DataNode player, float seconds) {
     if (read && !stamp) spdlog::warn("Timestamp data does not exist in the database.");
     if (!read || !stamp || *stamp < 1) co_return false;
     ServerTime::Learn(*stamp, when);
-    Puntos.nettime = ServerTime::Milliseconds();
+    Puntos.account.nettime = ServerTime::Milliseconds();
     co_return true;
 }
 

@@ -23,8 +23,8 @@ public:
     static void TestC2(std::function<void()> action);
     static Answer<bool> Connected();
 
-    /// Has the server stamp the node "Time" of the player and sets `Puntos.nettime` by it. A press that waits for this
-    /// wants to know soon.
+    /// Has the server stamp the node "Time" of the player and sets `Puntos.account.nettime` by it. A press that waits
+    /// for this wants to know soon.
     static Answer<bool> AskTime(DataNode player, float seconds = 1.5f);
     /// The same in the background, unless it is already on its way.
     static void SaveSrvTime();

@@ -2,6 +2,9 @@
 
 #include <set>
 
+#include "state/account.h"
+#include "state/events.h"
+
 namespace {
 
 // Groups that the tree holds, by the node that makes loading demand them.
@@ -18,7 +21,7 @@ const Groups& AllGroups() {
     static const Key* madeFrom = nullptr;
     static std::pair feastThen{0, 0};
     const std::vector<Key>& keys = Keys();
-    const std::pair feast{Puntos.evento, Puntos.firsteventday};
+    const std::pair feast{Puntos.events.evento, Puntos.events.firsteventday};
     if (std::exchange(feastThen, feast) == feast && madeFrom == keys.data()) return groups;
     madeFrom = keys.data();
     groups = {};
@@ -42,18 +45,21 @@ void WriteKey(const std::string& path, Data value) { Outbox::Write(path, std::mo
 bool Outbox::replaced = false;
 
 DataNode Outbox::Shard(int userdb) {
-    const std::string* addresses[] = {&Puntos.us3, &Puntos.us4, &Puntos.us5,  &Puntos.us6,  &Puntos.us7,
-                                      &Puntos.us8, &Puntos.us9, &Puntos.us10, &Puntos.us11, &Puntos.us12};
-    return Database::Open(userdb >= 3 && userdb <= 12 ? *addresses[userdb - 3] : Puntos.us1);
+    const std::string* addresses[] = {
+        &Puntos.account.us3, &Puntos.account.us4, &Puntos.account.us5,  &Puntos.account.us6,  &Puntos.account.us7,
+        &Puntos.account.us8, &Puntos.account.us9, &Puntos.account.us10, &Puntos.account.us11, &Puntos.account.us12};
+    return Database::Open(userdb >= 3 && userdb <= 12 ? *addresses[userdb - 3] : Puntos.account.us1);
 }
 
-DataNode Outbox::Colony() { return Shard(Puntos.userdb) / "users" / Puntos.fbid; }
-DataNode Outbox::Raids() { return Database::Open(Puntos.bdp) / "PVP" / Puntos.fbid; }
-DataNode Outbox::Match() { return Database::Open(Puntos.bdm) / "Match" / Puntos.fbid; }
-DataNode Outbox::Index() { return Database::Open(Puntos.usi) / "users" / Puntos.fbid; }
-DataNode Outbox::Shared() { return Database::Open(Puntos.us1); }
+DataNode Outbox::Colony() { return Shard(Puntos.account.userdb) / "users" / Puntos.account.fbid; }
+DataNode Outbox::Raids() { return Database::Open(Puntos.account.bdp) / "PVP" / Puntos.account.fbid; }
+DataNode Outbox::Match() { return Database::Open(Puntos.account.bdm) / "Match" / Puntos.account.fbid; }
+DataNode Outbox::Index() { return Database::Open(Puntos.account.usi) / "users" / Puntos.account.fbid; }
+DataNode Outbox::Shared() { return Database::Open(Puntos.account.us1); }
 
-bool Outbox::Shut() { return Puntos.guest || Puntos.fbid.empty() || replaced || Puntos.resettingprogress; }
+bool Outbox::Shut() {
+    return Puntos.account.guest || Puntos.account.fbid.empty() || replaced || Puntos.account.resettingprogress;
+}
 
 void Outbox::Save(Writers writers) {
     if (Shut()) return;

@@ -1,26 +1,30 @@
+#include "state/quests.h"
+
 #include "persistence/records.h"
 #include "persistence/snapshot.h"
 #include "texts/lang.h"
 
 namespace {
 
-Data Story(int i) { return i < static_cast<int>(Puntos.misiones.size()) ? Data(QuestText(i)) : Data(); }
+Data Story(int i) { return i < static_cast<int>(Puntos.quests.misiones.size()) ? Data(QuestText(i)) : Data(); }
 void ReadStory(int i, const Data& stored) {
     const std::string text = PlainText(stored);
     const Cells cells(text, '-');
     const int status = cells.Whole(0), amm = cells.Whole(1);
-    Quest& quest = *Puntos.misiones.at(i);
+    Quest& quest = *Puntos.quests.misiones.at(i);
     quest.status = status;
     quest.amm = amm;
 }
 
-Data TutorialDone() { return Puntos.tutorialcompleted ? 1 : 0; }
-void ReadTutorialDone(const Data& stored) { Puntos.tutorialcompleted = WholeOf(stored); }
-Data TutorialStep() { return Puntos.tutindexcompleted; }
+Data TutorialDone() { return Puntos.quests.tutorialcompleted ? 1 : 0; }
+void ReadTutorialDone(const Data& stored) { Puntos.quests.tutorialcompleted = WholeOf(stored); }
+Data TutorialStep() { return Puntos.quests.tutindexcompleted; }
 
 }  // namespace
 
-std::string QuestText(int i) { return Join({Puntos.misiones.at(i)->status, "-", Puntos.misiones.at(i)->amm}); }
+std::string QuestText(int i) {
+    return Join({Puntos.quests.misiones.at(i)->status, "-", Puntos.quests.misiones.at(i)->amm});
+}
 
 std::vector<Key> QuestKeys() {
     constexpr int last = 129;
@@ -34,7 +38,7 @@ std::vector<Key> QuestKeys() {
 // Who has finished the guide needs no step.
 void TakeTutorialStep(Snapshot& snapshot) {
     const Data& tutorial = snapshot.tree["Tutorial"];
-    if (tutorial.Exists() && !Puntos.tutorialcompleted) {
-        Puntos.tutindexcompleted = std::clamp(WholeOf(tutorial["Index"]), 0, 24);
+    if (tutorial.Exists() && !Puntos.quests.tutorialcompleted) {
+        Puntos.quests.tutindexcompleted = std::clamp(WholeOf(tutorial["Index"]), 0, 24);
     }
 }

@@ -5,6 +5,10 @@
 #include "persistence/outbox.h"
 #include "persistence/raid_record.h"
 #include "server/raid_report.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/leagues.h"
+#include "state/raid.h"
 #include "texts/typed.h"
 
 namespace {
@@ -13,8 +17,8 @@ constexpr size_t mostRaids = 25;
 
 std::vector<std::string> readRaids;  // their keys
 
-int64_t Now() { return Puntos.nettime / 1000; }
-DataNode OpponentsMatch() { return Database::Open(Puntos.bdm) / "Match" / Puntos.currentenemyid; }
+int64_t Now() { return Puntos.account.nettime / 1000; }
+DataNode OpponentsMatch() { return Database::Open(Puntos.account.bdm) / "Match" / Puntos.raid.currentenemyid; }
 
 // --- A report ---
 
@@ -71,11 +75,12 @@ Answer<bool> Leave(DataNode reports, int64_t number, Data report) {
 /// What the opponent still has at stake.
 std::vector<std::pair<const char*, int>> StakesLeft() {
     const auto left = [](int stake, int taken) { return std::max(0, stake - taken); };
-    std::vector<std::pair<const char*, int>> stakes{{"ResVars/Fungus", left(Puntos.pvpresvarfood, Puntos.gottenfungus)},
-                                                    {"ResVars/Leaves", left(Puntos.pvpresvarleaf, Puntos.gottenleaf)},
-                                                    {"ResVars/Seeds", left(Puntos.pvpresvarseed, Puntos.gottenseed)}};
-    if (Puntos.gotteninsectpart > 0) {
-        stakes.emplace_back("ResVars/InsectParts", left(Puntos.pvpresvarinsectp, Puntos.gotteninsectpart));
+    std::vector<std::pair<const char*, int>> stakes{
+        {"ResVars/Fungus", left(Puntos.raid.pvpresvarfood, Puntos.raid.gottenfungus)},
+        {"ResVars/Leaves", left(Puntos.raid.pvpresvarleaf, Puntos.raid.gottenleaf)},
+        {"ResVars/Seeds", left(Puntos.raid.pvpresvarseed, Puntos.raid.gottenseed)}};
+    if (Puntos.raid.gotteninsectpart > 0) {
+        stakes.emplace_back("ResVars/InsectParts", left(Puntos.raid.pvpresvarinsectp, Puntos.raid.gotteninsectpart));
     }
     return stakes;
 }
@@ -86,29 +91,30 @@ void RaidRecord::MarkOpponent() { Outbox::Write(OpponentsMatch() / "uat", Now())
 
 Handler RaidRecord::Report(float destroyed, int elochange) {
     if (Outbox::Shut()) co_return;
-    const Data report = WriteRaid({.nick = Puntos.nickname,
+    const Data report = WriteRaid({.nick = Puntos.account.nickname,
                                    .percdestroyed = destroyed,
                                    .timestamp = static_cast<uint64_t>(Now()),
                                    .elochange = elochange,
-                                   .funguslost = Puntos.gottenfungus,
-                                   .leaflost = Puntos.gottenleaf,
-                                   .seedlost = Puntos.gottenseed,
-                                   .insectplost = Puntos.gotteninsectpart,
-                                   .clan = Puntos.hasclan ? Puntos.clanname : ""});
-    const DataNode match = OpponentsMatch(), record = Database::Open(Puntos.bdp) / "PVP" / Puntos.currentenemyid;
-    const DataNode board = Outbox::Shared() / "Ranking" / Puntos.currentenemynick;
-    const bool listed = Puntos.enemyhasname;
-    const int rating = Puntos.currentenemyelorating + elochange;
+                                   .funguslost = Puntos.raid.gottenfungus,
+                                   .leaflost = Puntos.raid.gottenleaf,
+                                   .seedlost = Puntos.raid.gottenseed,
+                                   .insectplost = Puntos.raid.gotteninsectpart,
+                                   .clan = Puntos.clan.hasclan ? Puntos.clan.clanname : ""});
+    const DataNode match = OpponentsMatch(),
+                   record = Database::Open(Puntos.account.bdp) / "PVP" / Puntos.raid.currentenemyid;
+    const DataNode board = Outbox::Shared() / "Ranking" / Puntos.raid.currentenemynick;
+    const bool listed = Puntos.raid.enemyhasname;
+    const int rating = Puntos.raid.currentenemyelorating + elochange;
     const auto stakes = StakesLeft();
 
-    const bool left = co_await Leave(record / "PendAttacks", Puntos.currentenemybattlelogammount, report);
+    const bool left = co_await Leave(record / "PendAttacks", Puntos.raid.currentenemybattlelogammount, report);
     if (!left) {
         spdlog::warn("The opponent does not learn of the raid");
         Outbox::Write(match / "uat", 0);
         co_return;
     }
     // The world lets the other two follow this one.
-    bool rated = rating >= LeagueState::lowestrating && rating < Puntos.maxrank;
+    bool rated = rating >= LeagueState::lowestrating && rating < Puntos.leagues.maxrank;
     if (rated) {
         const Ended written = co_await (record / "Rating").SetAndWait(rating);
         rated = written.how == Ended::Done;
@@ -128,33 +134,33 @@ Handler RaidRecord::Report(float destroyed, int elochange) {
 Answer<bool> RaidRecord::ReadRaids() {
     const Reading record = co_await Outbox::Raids().Read();
     if (!record) co_return false;
-    Puntos.pendattacks.clear();
+    Puntos.raid.pendattacks.clear();
     readRaids.clear();
     const Data& raids = record.value["PendAttacks"];
     // It has followed every report. So it counts as soon as one of them is not applied.
     const int rating = static_cast<int>(record.value["Rating"].Whole().value_or(1000));
-    Puntos.pendattackexist = raids.HasChildren();
+    Puntos.raid.pendattackexist = raids.HasChildren();
     for (const auto& [key, raid] : raids.Children()) {
         readRaids.push_back(key);
-        if (Puntos.pendattacks.size() == mostRaids) {
-            Puntos.pendattackelo = rating;
+        if (Puntos.raid.pendattacks.size() == mostRaids) {
+            Puntos.raid.pendattackelo = rating;
             continue;
         }
         try {
-            Puntos.pendattacks.push_back(std::make_shared<Attacks>(ReadRaid(raid)));
+            Puntos.raid.pendattacks.push_back(std::make_shared<Attacks>(ReadRaid(raid)));
         } catch (const Unreadable& error) {
             spdlog::warn("A raid's report left out: {}", error.what());
-            Puntos.pendattackelo = rating;
+            Puntos.raid.pendattackelo = rating;
         }
     }
     co_return true;
 }
 
 void RaidRecord::ForgetRaids() {
-    Outbox::Write("pInfo/Rating", Puntos.elorating);
+    Outbox::Write("pInfo/Rating", Puntos.leagues.elorating);
     for (const std::string& key : readRaids) Outbox::Write(Outbox::Raids() / "PendAttacks" / key, {});
     readRaids.clear();
-    Puntos.pendattacks.clear();
-    Puntos.pendattackexist = false;
-    Puntos.pendattackelo = 0;
+    Puntos.raid.pendattacks.clear();
+    Puntos.raid.pendattackexist = false;
+    Puntos.raid.pendattackelo = 0;
 }

@@ -1,6 +1,9 @@
 #pragma once
 
 #include "persistence/lists.h"
+#include "state/creatures.h"
+#include "state/garden.h"
+#include "state/home_map.h"
 
 // How the records in the colony's lists are written; each form stands with its branch.
 

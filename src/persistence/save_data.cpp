@@ -16,56 +16,68 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/coop.h"
+#include "state/creatures.h"
+#include "state/events.h"
+#include "state/garden.h"
+#include "state/home_map.h"
 #include "state/moments.h"
 #include "state/promise.h"
+#include "state/quests.h"
+#include "state/raid.h"
+#include "state/skins.h"
+#include "state/statistics.h"
 #include "texts/languages.h"
 
 namespace {
 
 const Behaviour known("SaveData", Behaviour::Adds<SaveData>);
 
-int64_t Now() { return Puntos.nettime / 1000; }
+int64_t Now() { return Puntos.account.nettime / 1000; }
 int Today() { return static_cast<int>(Now() / 86'400); }
 int Rounded(float coordinate) { return static_cast<int>(std::nearbyint(coordinate)); }
 
 /// Whether what fell at a server second and waits for the vine's time is back on a Saturday or Sunday.
 bool BackAtWeekend(int64_t fell) {
     constexpr int tillItIsNoticed = 300;
-    return IsWeekend((fell + Puntos.vinetimer + tillItIsNoticed) / 86'400);
+    return IsWeekend((fell + Puntos.map.vinetimer + tillItIsNoticed) / 86'400);
 }
 
 /// Who comes back to the map some time after a fall; the player gets a notice.
 struct Return {
     int notice;
     Text title, text;
-    int64_t HomeMapState::*fell;  // 0 while it is there
-    int HomeMapState::*wait;
+    int64_t* fell;  // 0 while it is there
+    int* wait;
     bool atWeekends = false;
 
-    int64_t Left() const { return Puntos.*wait - SecondsSince(Puntos.*fell); }
+    int64_t Left() const { return *wait - SecondsSince(*fell); }
     void Announce() const {
-        if (atWeekends && !BackAtWeekend(Puntos.*fell)) return;
+        if (atWeekends && !BackAtWeekend(*fell)) return;
         Tell(homeMap.scheduleNotice, notice, title, text, Left());
     }
     void Fell() const {
-        Puntos.*fell = Now();
+        *fell = Now();
         Announce();
     }
     void Came() const {
-        Puntos.*fell = 0;
+        *fell = 0;
         Tell(homeMap.cancelNotice, notice);
     }
 };
-using Map = HomeMapState;
-constexpr Return creature{15, Lang.newcreaturetitle, Lang.newcreature, &Map::creaturetimelast, &Map::creaturetimer},
-    farm{16, Lang.newaphidtitle, Lang.newaphidfarm, &Map::aphidtimelast, &Map::aphidtimer},
-    redColony{17, Lang.redants, Lang.newredcolony, &Map::redanttimelast, &Map::redanttimer},
-    vine{18, Lang.vine, Lang.newvine, &Map::vinetimelast, &Map::vinetimer, true};
+constexpr Return creature{15, Lang.newcreaturetitle, Lang.newcreature, &Puntos.map.creaturetimelast,
+                          &Puntos.map.creaturetimer},
+    farm{16, Lang.newaphidtitle, Lang.newaphidfarm, &Puntos.map.aphidtimelast, &Puntos.map.aphidtimer},
+    redColony{17, Lang.redants, Lang.newredcolony, &Puntos.map.redanttimelast, &Puntos.map.redanttimer},
+    vine{18, Lang.vine, Lang.newvine, &Puntos.map.vinetimelast, &Puntos.map.vinetimer, true};
 
 /// What goes along whenever stocks are written.
 void SaveStocks(Writers what) {
     if (Outbox::Shut()) return;
-    if (Puntos.hasclan) what = what | Writer::ClanAsk | Writer::ClanDons;
+    if (Puntos.clan.hasclan) what = what | Writer::ClanAsk | Writer::ClanDons;
     Online::SaveSrvTime();
     Outbox::Save(what);
 }
@@ -86,8 +98,8 @@ Handler QuitOnceWritten() {
 
 /// Remembers the look in which a species was first owned, a golden one above all.
 void Collect(const DefInsect& creature) {
-    if (creature.type < 0 || creature.type >= static_cast<int>(Puntos.colnew.size())) return;
-    int& owned = Puntos.colnew[creature.type];
+    if (creature.type < 0 || creature.type >= static_cast<int>(Puntos.creatures.colnew.size())) return;
+    int& owned = Puntos.creatures.colnew[creature.type];
     if (owned == 0 || (owned == 1 && creature.skin >= 1)) owned = creature.skin + 1;
 }
 
@@ -96,23 +108,23 @@ void Collect(const DefInsect& creature) {
 // --- On the home map ---
 
 void SaveData::Started() {
-    Puntos.cansavenow = false;
+    Puntos.account.cansavenow = false;
     Online::Watch();
     const Account* account = Accounts::Current();
-    if (account && !Puntos.firstday) {
-        Puntos.firstday = static_cast<int>((account->created + ServerTime::from1900To1970) / 86'400'000);
+    if (account && !Puntos.account.firstday) {
+        Puntos.account.firstday = static_cast<int>((account->created + ServerTime::from1900To1970) / 86'400'000);
     }
 }
 
 void SaveData::Frame() {
     Online::GoIfAsked();
-    if (Puntos.firstimer == 1 && std::exchange(Puntos.cansavenow, false)) {
+    if (Puntos.account.firstimer == 1 && std::exchange(Puntos.account.cansavenow, false)) {
         complete = true;
-        Puntos.alreadysaved = false;  // the next window saves
+        Puntos.account.alreadysaved = false;  // the next window saves
         FullSave::BeginInterval();
     }
     if (!FullSave::IntervalPassed()) return;
-    Puntos.alreadysaved = false;
+    Puntos.account.alreadysaved = false;
     if (complete) SaveAll(false);
 }
 
@@ -134,7 +146,7 @@ void SaveData::SaveAndQuit() {
     QuitOnceWritten();
 }
 
-bool SaveData::AtHome() { return The() && (The()->complete || Puntos.cansavenow); }
+bool SaveData::AtHome() { return The() && (The()->complete || Puntos.account.cansavenow); }
 
 std::string SaveData::DateStart() {
     const Account* account = Accounts::Current();
@@ -148,16 +160,16 @@ void SaveData::TestC2(std::function<void()> action) { Online::TestC2(std::move(a
 Answer<bool> SaveData::Connected() { return Online::Connected(); }
 void SaveData::SaveSrvTime() { Online::SaveSrvTime(); }
 void SaveData::ForceOnline() {
-    if (Puntos.queenchamberlv >= 2 && !Online::IsOffline()) Outbox::Write(Outbox::Match() / "log", Now());
+    if (Puntos.chambers.queenchamberlv >= 2 && !Online::IsOffline()) Outbox::Write(Outbox::Match() / "log", Now());
 }
 
 // --- Everything at once ---
 
 void SaveData::SaveAll(bool force) {
-    if (Outbox::Shut() || (!force && Puntos.alreadysaved)) return;
+    if (Outbox::Shut() || (!force && Puntos.account.alreadysaved)) return;
     FullSave::Run(force ? FullSave::Forced : FullSave::Periodic);
     if (!force) return;
-    Puntos.insectinmapwaits = Puntos.insectinmapwaits || Puntos.insectinmap;  // for the way back
+    Puntos.map.insectinmapwaits = Puntos.map.insectinmapwaits || Puntos.map.insectinmap;  // for the way back
     Clock::scale = 0;  // what is brought home from now on would still lie outside then
 }
 
@@ -176,10 +188,10 @@ void SaveData::LogOut() { ColonyAccount::LogOut(); }
 // --- The nest ---
 
 void SaveData::InitialWrite() {
-    if (Outbox::Shut() || Puntos.curday) return;
-    Puntos.firstimer = 1;
-    Puntos.curday = Puntos.firstday = Puntos.lastday = Today();
-    Puntos.pherobdaily = 3;
+    if (Outbox::Shut() || Puntos.account.curday) return;
+    Puntos.account.firstimer = 1;
+    Puntos.account.curday = Puntos.account.firstday = Puntos.events.lastday = Today();
+    Puntos.raid.pherobdaily = 3;
     Outbox::Save(Writer::First);
     Tell(homeMap.drawDailies);
 }
@@ -189,11 +201,11 @@ void SaveData::SaveChambers() { Outbox::Save(Writer::ChamberLevels); }
 void SaveData::SaveTimes(int chamber, bool starting) {
     if (chamber < 0 || chamber >= static_cast<int>(std::size(chambers))) return;
     const Chamber& row = chambers[chamber];
-    const int level = Puntos.*row.level;
+    const int level = *row.level;
     if (starting) {
         constexpr int forGuests = 10;
-        Puntos.*row.start = Now();
-        Tell(homeMap.startCountdown, chamber, Puntos.guest ? forGuests : (*row.time)[level]);
+        *row.start = Now();
+        Tell(homeMap.startCountdown, chamber, Puntos.account.guest ? forGuests : (*row.time)[level]);
     }
     if (Outbox::Shut()) return;
     Online::SaveSrvTime();
@@ -212,7 +224,7 @@ void SaveData::SaveNewPheros() { Outbox::Save(Writer::NewPheros); }
 void SaveData::SaveRedAnts() { Outbox::Save(Writer::RedAnts); }
 
 void SaveData::SaveStats() {
-    Puntos.fuseattempts = Puntos.fusesuccess + Puntos.fusefails;
+    Puntos.statistics.fuseattempts = Puntos.statistics.fusesuccess + Puntos.statistics.fusefails;
     Outbox::Save(Writer::Stats);
     SaveTermiteQuests();
 }
@@ -240,16 +252,16 @@ void SaveData::SaveTutorial() { Outbox::Save(Writer::Tutorial); }
 void SaveData::SaveDailyBonus() {
     if (Outbox::Shut()) return;
     Outbox::Save(Writer::DailyBonus);
-    Puntos.bonusday = 0;
+    Puntos.events.bonusday = 0;
 }
 
 void SaveData::SaveSkins(bool newunlocked) {
-    if (Puntos.queenchamberlv >= 2) Outbox::Write(Outbox::Raids() / "Skin", Puntos.skinselected);
+    if (Puntos.chambers.queenchamberlv >= 2) Outbox::Write(Outbox::Raids() / "Skin", Puntos.skins.skinselected);
     Outbox::Save(newunlocked ? Writer::SkinBought : Writer::SkinChosen);
 }
 
 void SaveData::SaveSkins2(bool newunlocked) {
-    if (Puntos.queenchamberlv >= 2) Outbox::Write(Outbox::Raids() / "Skin2", Puntos.skin2selected);
+    if (Puntos.chambers.queenchamberlv >= 2) Outbox::Write(Outbox::Raids() / "Skin2", Puntos.skins.skin2selected);
     Outbox::Save(newunlocked ? Writer::Skin2Bought : Writer::Skin2Chosen);
 }
 
@@ -260,7 +272,7 @@ void SaveData::SaveQuests(int i) {
 void SaveData::SaveTermiteQuests() {
     if (Outbox::Shut()) return;
     for (int i : {72, 75, 78, 82, 85, 87, 90, 92, 94, 96, 98, 101}) {
-        if (Puntos.misiones.at(i)->status == 0) SaveQuests(i);
+        if (Puntos.quests.misiones.at(i)->status == 0) SaveQuests(i);
     }
 }
 
@@ -270,7 +282,7 @@ void SaveData::SaveInMapInsect() { Outbox::Save(Writer::Creature); }
 
 void SaveData::SaveInsectKilled() {
     if (Outbox::Shut()) return;
-    Puntos.insectinmapwaits = false;
+    Puntos.map.insectinmapwaits = false;
     SaveInMapInsect();
     creature.Fell();
     Outbox::Write("InsectInMap/LastTimeKilled", Now());
@@ -278,7 +290,7 @@ void SaveData::SaveInsectKilled() {
 
 void SaveData::SaveInsectAfterRespawn() {
     if (Outbox::Shut()) return;
-    Puntos.insectinmapwaits = false;
+    Puntos.map.insectinmapwaits = false;
     Outbox::Write("InsectInMap/LastTimeKilled", 0);
     SaveInMapInsect();
     creature.Came();
@@ -290,7 +302,7 @@ void SaveData::SaveDayNight(int cycle) { Outbox::Write("Premium/DayCycle", cycle
 
 void SaveData::SaveVineAfterSpawn(Vec2 pos) {
     if (Outbox::Shut()) return;
-    Outbox::Write("VineInMap/GPrice", Puntos.vinegemprice);
+    Outbox::Write("VineInMap/GPrice", Puntos.map.vinegemprice);
     Outbox::Write("VineInMap/LastKilled", 0);
     Outbox::Write("VineInMap/Active", 1);
     Outbox::Write("VineInMap/LocX", Rounded(pos.x));
@@ -310,17 +322,17 @@ bool SaveData::WillBeWeekend() { return BackAtWeekend(Now()); }
 
 void SaveData::AnnounceReturns() {
     for (const Return* who : {&creature, &farm, &redColony, &vine}) {
-        if (Puntos.*who->fell > 0 && who->Left() > 0) who->Announce();
+        if (*who->fell > 0 && who->Left() > 0) who->Announce();
     }
 }
 
 void SaveData::SaveAphidFarm() {
     if (Outbox::Shut()) return;
-    Outbox::Write("AphidFarm/Active", Puntos.aphidfarminmap ? 1 : 0);
-    if (Puntos.aphidfarminmap) {
-        Outbox::Write("AphidFarm/FireAnts", Puntos.aphidfarmfireants);
-        Outbox::Write("AphidFarm/LocX", std::to_string(Rounded(Puntos.aphidfarmpos.x)));
-        Outbox::Write("AphidFarm/LocY", std::to_string(Rounded(Puntos.aphidfarmpos.y)));
+    Outbox::Write("AphidFarm/Active", Puntos.map.aphidfarminmap ? 1 : 0);
+    if (Puntos.map.aphidfarminmap) {
+        Outbox::Write("AphidFarm/FireAnts", Puntos.map.aphidfarmfireants);
+        Outbox::Write("AphidFarm/LocX", std::to_string(Rounded(Puntos.map.aphidfarmpos.x)));
+        Outbox::Write("AphidFarm/LocY", std::to_string(Rounded(Puntos.map.aphidfarmpos.y)));
         Outbox::Write("AphidFarm/LastTimeKilled", 0);
         farm.Came();
     }
@@ -346,11 +358,12 @@ void SaveData::SaveFruitTimer(int type) {
 
 void SaveData::SaveArmy() {
     if (Outbox::Shut()) return;
-    for (const auto& creature : Puntos.creatures) Collect(*creature);
-    for (const auto& creature : Puntos.storedins) Collect(*creature);
-    if (Puntos.slavechamberlv >= 1 && !Puntos.insectinslavechamber) Outbox::Remove("InsectArmy/Enslaving");
+    for (const auto& creature : Puntos.creatures.creatures) Collect(*creature);
+    for (const auto& creature : Puntos.creatures.storedins) Collect(*creature);
+    if (Puntos.chambers.slavechamberlv >= 1 && !Puntos.creatures.insectinslavechamber)
+        Outbox::Remove("InsectArmy/Enslaving");
     Outbox::Save(Writer::Army);
-    Outbox::Write(Outbox::Raids().At("DefVars/Army"), WriteList<DefInsect, ArmyToken>(Puntos.creatures));
+    Outbox::Write(Outbox::Raids().At("DefVars/Army"), WriteList<DefInsect, ArmyToken>(Puntos.creatures.creatures));
 }
 
 void SaveData::SaveStorePlaces() { Outbox::Save(Writer::StorePlaces); }
@@ -358,9 +371,9 @@ void SaveData::SaveStorePlaces() { Outbox::Save(Writer::StorePlaces); }
 void SaveData::SaveEnslaving(int type, bool starting, int skin) {
     if (Outbox::Shut()) return;
     if (!starting) return Outbox::Remove("InsectArmy/Enslaving");
-    Puntos.insectinslavechamber = type;
-    Puntos.slaveskin = skin;
-    Puntos.slavingtime = Now();
+    Puntos.creatures.insectinslavechamber = type;
+    Puntos.creatures.slaveskin = skin;
+    Puntos.creatures.slavingtime = Now();
     Outbox::Save(Writer::Taming);
 }
 
@@ -378,7 +391,7 @@ void SaveData::SaveSeeds() { Outbox::Save(Writer::Seeds); }
 void SaveData::SaveGardenPatches() { Outbox::Save(Writer::Patches); }
 void SaveData::SaveDigs() { Outbox::Save(Writer::Digs); }
 void SaveData::SaveFCannons() {
-    if (Puntos.waterchamberlv >= 1 && !Puntos.myplants.empty()) Outbox::Save(Writer::DefPlants);
+    if (Puntos.chambers.waterchamberlv >= 1 && !Puntos.garden.myplants.empty()) Outbox::Save(Writer::DefPlants);
 }
 
 // --- The seasonal event that runs ---
@@ -388,8 +401,8 @@ void SaveData::SaveEventOthers() { Outbox::Save(Writer::EventOthers); }
 void SaveData::SaveEventTimer(bool start) {
     const SeasonalEvent* event = RunningEvent();
     if (!event || Outbox::Shut()) return;
-    Puntos.*event->timer = Now();
-    int64_t& day = Puntos.*event->day;
+    *event->timer = Now();
+    int64_t& day = *event->day;
     day = std::max<int64_t>(day, 1);
     Outbox::Write(EventPath(event->timerkey), Now());
     Outbox::Write(EventPath("Active"), start ? 1 : 0);
@@ -400,9 +413,9 @@ void SaveData::SaveEventTimer(bool start) {
 void SaveData::SaveEventDaily() {
     const SeasonalEvent* event = RunningEvent();
     if (!event) return;
-    ++(Puntos.*event->claimed);
+    ++(*event->claimed);
     Outbox::Save(Writer::EventDaily);
-    ++(Puntos.*event->ticked);
+    ++(*event->ticked);
 }
 
 // --- Co-op rooms and the pond ---
@@ -413,18 +426,18 @@ void SaveData::SaveCrabPts() { Outbox::Save(Writer::CrabPts); }
 
 void SaveData::SaveTertries() {
     Outbox::Save(Writer::Tertries);
-    Puntos.returnfromcoopwin = false;
+    Puntos.coop.returnfromcoopwin = false;
 }
 
 void SaveData::SaveCrabtries() {
     Outbox::Save(Writer::Crabtries);
-    Puntos.returnfromcrabwin = false;
+    Puntos.coop.returnfromcrabwin = false;
 }
 
 void SaveData::SaveTerOff(bool enable) {
-    Puntos.tertimelast = enable ? Now() : 0;
-    if (!enable) Puntos.termitesoff = false;
-    Outbox::Write("Premium/TerOff", Puntos.tertimelast);
+    Puntos.map.tertimelast = enable ? Now() : 0;
+    if (!enable) Puntos.map.termitesoff = false;
+    Outbox::Write("Premium/TerOff", Puntos.map.tertimelast);
 }
 
 // --- Clan ---
@@ -435,14 +448,14 @@ void SaveData::SaveClanInfo(bool entra, const std::string& name, int rank, const
         Outbox::Write("Clan/name", name);
         Outbox::Write("Clan/rank", rank);
         Outbox::Write("Clan/color", color);
-    } else if (!Puntos.clanskicked.empty()) {
+    } else if (!Puntos.clan.clanskicked.empty()) {
         Outbox::Save(Writer::ClanBans);
     }
 }
 
 void SaveData::SaveDayJoinedClan() {
-    Puntos.lastdayjoinedclan = Today();
-    Outbox::Write("Clan/lastday", Puntos.lastdayjoinedclan);
+    Puntos.clan.lastdayjoinedclan = Today();
+    Outbox::Write("Clan/lastday", Puntos.clan.lastdayjoinedclan);
 }
 
 void SaveData::SaveClanAsk() { Outbox::Save(Writer::ClanAsk); }
@@ -453,7 +466,7 @@ void SaveData::SaveClanDons() { Outbox::Save(Writer::ClanDons); }
 void SaveData::SavePVPData() { RaidRecord::Save(); }
 
 void SaveData::InitialSavePVPData() {
-    if (Puntos.queenchamberlv >= 2) Outbox::Write(Outbox::Raids() / "Nickname", Puntos.nickname);
+    if (Puntos.chambers.queenchamberlv >= 2) Outbox::Write(Outbox::Raids() / "Nickname", Puntos.account.nickname);
 }
 
 void SaveData::SaveShieldFromGemShop(int64_t secs, int shieldhours) {

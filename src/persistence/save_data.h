@@ -5,6 +5,7 @@
 #include <string>
 
 #include "platform/stage/single.h"
+#include "state/creatures.h"
 
 struct Upgrades;
 
@@ -33,7 +34,7 @@ public:
     static Answer<bool> Connected();
     /// Shows raiders that the player is there.
     static void ForceOnline();
-    /// Corrects `Puntos.nettime` in the background.
+    /// Corrects `Puntos.account.nettime` in the background.
     static void SaveSrvTime();
 
     // --- Everything at once ---

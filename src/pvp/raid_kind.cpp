@@ -1,6 +1,6 @@
 #include "pvp/raid_kind.h"
 
-#include "state/puntos.h"
+#include "state/raid.h"
 
 namespace {
 
@@ -12,7 +12,7 @@ constexpr RaidKind test{.counts = false, .rated = false, .invented = false, .pri
 
 }  // namespace
 
-const RaidKind& RaidKind::Now() { return Puntos.botbattle ? bot : Puntos.testdef ? test : player; }
+const RaidKind& RaidKind::Now() { return Puntos.raid.botbattle ? bot : Puntos.raid.testdef ? test : player; }
 
 int RaidKind::PrizesAt(float destroyed) const {
     return static_cast<int>(std::ranges::count_if(prizes, [=](float prize) { return destroyed >= prize; }));

@@ -1,7 +1,8 @@
 #include "startup/device_settings.h"
 
 #include "platform/services/device.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/settings.h"
 #include "texts/languages.h"
 
 namespace {
@@ -17,18 +18,18 @@ bool ReadPlace(const std::string& x, const std::string& y, Vec2& place) {
 
 void ReadDeviceSettings() {
     const std::string language = Device::Language();
-    if (language == "pt" || language == "ru") Puntos.savetimer = 180;
+    if (language == "pt" || language == "ru") Puntos.account.savetimer = 180;
     ChooseLanguage();
-    Puntos.music = Settings::Whole("music", 1);
-    Puntos.sfx = Settings::Whole("sfx", 1);
-    Puntos.showcompletedq = Settings::Whole("showq", 0);
-    Puntos.shownoti = Settings::Whole("noti", 1);
-    Puntos.joystickmode = Settings::Whole("joy") == 1;
-    Puntos.zoomlock = Settings::Whole("zoom") == 1;
-    ReadPlace("ppvpposx", "ppvpposy", Puntos.atkpospvp);
-    ReadPlace("rrecpvpposx", "rrecpvpposy", Puntos.recpospvp);
-    ReadPlace("ccoop1posx", "ccoop1posy", Puntos.atkposcoop1);
-    ReadPlace("ccoop2posx", "ccoop2posy", Puntos.atkposcoop2);
-    ReadPlace("ccoop3posx", "ccoop3posy", Puntos.atkposcoop3);
-    Puntos.joystickmoved = ReadPlace("joyposx", "joyposy", Puntos.joypos);
+    Puntos.settings.music = Settings::Whole("music", 1);
+    Puntos.settings.sfx = Settings::Whole("sfx", 1);
+    Puntos.settings.showcompletedq = Settings::Whole("showq", 0);
+    Puntos.settings.shownoti = Settings::Whole("noti", 1);
+    Puntos.settings.joystickmode = Settings::Whole("joy") == 1;
+    Puntos.settings.zoomlock = Settings::Whole("zoom") == 1;
+    ReadPlace("ppvpposx", "ppvpposy", Puntos.settings.atkpospvp);
+    ReadPlace("rrecpvpposx", "rrecpvpposy", Puntos.settings.recpospvp);
+    ReadPlace("ccoop1posx", "ccoop1posy", Puntos.settings.atkposcoop1);
+    ReadPlace("ccoop2posx", "ccoop2posy", Puntos.settings.atkposcoop2);
+    ReadPlace("ccoop3posx", "ccoop3posy", Puntos.settings.atkposcoop3);
+    Puntos.settings.joystickmoved = ReadPlace("joyposx", "joyposy", Puntos.settings.joypos);
 }

@@ -14,7 +14,7 @@
 #include "startup/remote_config.h"
 #include "startup/sign_in.h"
 #include "startup/title_scene.h"
-#include "state/puntos.h"
+#include "state/account.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Entrance", Behaviour::Adds<Entrance>);
@@ -99,8 +99,8 @@ Handler Entrance::SignInWith(Provider provider, bool quietly) {
 void Entrance::GuestBT() {
     if (std::exchange(entering, true)) return;
     SoundFxs::MenuClick2();
-    Puntos.guest = true;
-    Puntos.nickname = Lang.guest;
+    Puntos.account.guest = true;
+    Puntos.account.nickname = Lang.guest;
     LoadPuntos::GenerateUpgrades();
     LoadPuntos::GenerateQuests();
     Stage::OpenScene("Scene01");

@@ -1,7 +1,7 @@
 #include "startup/feast_of_the_day.h"
 
 #include "platform/services/outside_clock.h"
-#include "state/puntos.h"
+#include "state/events.h"
 
 using namespace std::chrono;
 
@@ -45,9 +45,9 @@ void FeastOfTheDay::Take() {
     const SeasonalEvent* event = Today();
     if (!event) return;
     const sys_days end = EndAfter(event->days, Now());
-    Puntos.evento = event->evento;
-    Puntos.firsteventday = DayNumber(BeginningBefore(event->days, end));
-    Puntos.lasteventday = DayNumber(end) + 1;  // it ends when that day begins
+    Puntos.events.evento = event->evento;
+    Puntos.events.firsteventday = DayNumber(BeginningBefore(event->days, end));
+    Puntos.events.lasteventday = DayNumber(end) + 1;  // it ends when that day begins
 }
 
 int FeastOfTheDay::Title() {

@@ -22,7 +22,7 @@
 #include "platform/widgets/label.h"
 #include "startup/device_settings.h"
 #include "startup/side_entrance.h"
-#include "state/puntos.h"
+#include "state/settings.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
 
@@ -43,8 +43,8 @@ void TeachScenes() {
 }
 
 void ConnectRooms() {
-    Sound::wanted = [] { return Puntos.sfx == 1; };
-    Music::wanted = [] { return Puntos.music == 1; };
+    Sound::wanted = [] { return Puntos.settings.sfx == 1; };
+    Music::wanted = [] { return Puntos.settings.music == 1; };
     Label::textOf = [](std::string_view key) -> std::optional<std::string> {
         const Text text = Lang.Find(key);
         return text ? std::optional<std::string>(text) : std::nullopt;
@@ -65,7 +65,7 @@ static void ForgetEarlierGame() {
     Online::Reset();
     Outbox::Reset();
     homeMap = {};
-    Puntos = {};
+    Puntos.StartAfresh();
 }
 
 void Game::Start(const Options& options) {

@@ -21,6 +21,13 @@
 #include "startup/error_panel.h"
 #include "startup/loading_screen.h"
 #include "startup/remote_config.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/creatures.h"
+#include "state/leagues.h"
+#include "state/quests.h"
+#include "state/raid.h"
 #include "state/species.h"
 #include "state/story_quests.h"
 #include "texts/lang.h"
@@ -49,16 +56,16 @@ Handler GetIp() {
     const std::optional<std::string> address = co_await Within(3, Services::PublicAddress());
     in_addr parsed;
     if (!address || inet_pton(AF_INET, address->c_str(), &parsed) != 1) co_return;
-    Puntos.ip = *address;
-    std::ranges::replace(Puntos.ip, '.', '-');
+    Puntos.account.ip = *address;
+    std::ranges::replace(Puntos.account.ip, '.', '-');
 }
 
 bool TakeAccount(const Data& info) try {
-    Puntos.clanban = info["Cb"].Exists();
-    Puntos.firstday = WholeOr(0, info["FirstDay"]);
-    Puntos.firstimer = WholeOr(0, info["FirstTime"]);
-    Puntos.nickname = info["nickname"].Exists() ? Decoder(PlainText(info["nickname"])) : "";
-    if (Puntos.firstimer) Puntos.elorating = WholeOf(info["Rating"]);
+    Puntos.clan.clanban = info["Cb"].Exists();
+    Puntos.account.firstday = WholeOr(0, info["FirstDay"]);
+    Puntos.account.firstimer = WholeOr(0, info["FirstTime"]);
+    Puntos.account.nickname = info["nickname"].Exists() ? Decoder(PlainText(info["nickname"])) : "";
+    if (Puntos.account.firstimer) Puntos.leagues.elorating = WholeOf(info["Rating"]);
     return true;
 } catch (const Unreadable& error) {
     spdlog::error("The account's record cannot be read: {}", error.what());
@@ -68,16 +75,17 @@ bool TakeAccount(const Data& info) try {
 }  // namespace
 
 void LoadPuntos::GenerateUpgrades() {
-    Puntos.mejoras.clear();
+    Puntos.creatures.mejoras.clear();
     for (const Species& species : allSpecies) {
-        Puntos.mejoras.push_back(std::make_shared<Upgrades>(Upgrades{.cr = species.id, .profile = species.lab}));
+        Puntos.creatures.mejoras.push_back(
+            std::make_shared<Upgrades>(Upgrades{.cr = species.id, .profile = species.lab}));
     }
 }
 
 void LoadPuntos::GenerateQuests() {
-    Puntos.misiones.clear();
+    Puntos.quests.misiones.clear();
     for (const StoryQuest& row : storyQuests) {
-        Puntos.misiones.push_back(std::make_shared<Quest>(
+        Puntos.quests.misiones.push_back(std::make_shared<Quest>(
             Quest{.quant = row.quant, .rewardid = row.rewardid, .rewardammount = row.rewardammount}));
     }
 }
@@ -94,14 +102,14 @@ void LoadPuntos::Created() {
 }
 
 void LoadPuntos::Started() {
-    Clock::scale = 1;                  // whoever comes from a map has left it standing still
-    Puntos.resettingprogress = false;  // what is left of a reset tells by its mark
-    Puntos.pendattacks.clear();
-    Puntos.pendattackexist = false;
-    Puntos.pendattackelo = 0;
-    Puntos.creatures.clear();
-    Puntos.finishloading = 0;
-    Puntos.loading = 0;
+    Clock::scale = 1;                          // whoever comes from a map has left it standing still
+    Puntos.account.resettingprogress = false;  // what is left of a reset tells by its mark
+    Puntos.raid.pendattacks.clear();
+    Puntos.raid.pendattackexist = false;
+    Puntos.raid.pendattackelo = 0;
+    Puntos.creatures.creatures.clear();
+    Puntos.account.finishloading = 0;
+    Puntos.account.loading = 0;
     Progress(1);
     GetIp();
     Start(netwpanel->CheckNet());
@@ -123,13 +131,14 @@ Handler LoadPuntos::Load() {
     const Data info = co_await netwpanel->Read(Outbox::Colony().At("pInfo"), accountLost);
     if (!TakeAccount(info)) co_await netwpanel->Stop(accountLost);
     if (ColonyAccount::ResetBegan(info)) co_await FinishReset();
-    if (Puntos.firstimer) Puntos.currentdb = Puntos.userdb;  // a colony that lost its name stays where it is
-    if (Puntos.nickname.empty()) co_await Ask("nickpanel");
+    if (Puntos.account.firstimer)
+        Puntos.account.currentdb = Puntos.account.userdb;  // a colony that lost its name stays where it is
+    if (Puntos.account.nickname.empty()) co_await Ask("nickpanel");
 
     Online::ClaimDevice();
     const bool timed = co_await Online::AskTime(Outbox::Colony(), ErrorPanel::patience);
     if (!timed) co_await netwpanel->Stop(timeLost);
-    if (Puntos.firstimer == 1) co_await LoadMainData();
+    if (Puntos.account.firstimer == 1) co_await LoadMainData();
     if (netwpanel->Stopped()) co_await Forever();
 
     Progress(15);
@@ -158,16 +167,16 @@ Handler LoadPuntos::FinishReset() {
 Handler LoadPuntos::CheckUserDB() {
     const Data shard = co_await netwpanel->Read(Outbox::Index(), indexLost);
     if (!shard.Exists()) {
-        Puntos.userdb = 1;
+        Puntos.account.userdb = 1;
         co_return;
     }
     const std::optional<int64_t> number = shard.Whole();
     if (!number || *number < 1 || *number > 12) co_await netwpanel->Stop(indexLost);
-    Puntos.userdb = static_cast<int>(*number);
+    Puntos.account.userdb = static_cast<int>(*number);
 }
 
 Handler LoadPuntos::LoadMainData() {
-    if (Puntos.ip != "nullo") Outbox::Write("pInfo/IP", Puntos.ip);
+    if (Puntos.account.ip != "nullo") Outbox::Write("pInfo/IP", Puntos.account.ip);
     Outbox::Write("pInfo/Ver", Device::Version());
     const Data tree = co_await netwpanel->Read(Outbox::Colony(), treeLost);
     const std::vector<int> failed = LoadColony(tree);
@@ -175,16 +184,16 @@ Handler LoadPuntos::LoadMainData() {
     Progress(14);
 
     // The colony once lay in the first database. Now that it has been read elsewhere, the old copy may go.
-    if (Puntos.userdb >= 3) Outbox::Write(Outbox::Shared() / "users" / Puntos.fbid, {});
+    if (Puntos.account.userdb >= 3) Outbox::Write(Outbox::Shared() / "users" / Puntos.account.fbid, {});
     const bool renewed = co_await Names::Renew();
-    if (!renewed) spdlog::warn("The name {} could not be renewed", Puntos.nickname);
+    if (!renewed) spdlog::warn("The name {} could not be renewed", Puntos.account.nickname);
     co_await LoadAttacksWhileOffline();
     Progress(14.5);
 }
 
 Handler LoadPuntos::LoadAttacksWhileOffline() {
-    if (Puntos.queenchamberlv < 2) co_return;
-    Outbox::Write(Outbox::Raids() / "Nickname", Puntos.nickname);
+    if (Puntos.chambers.queenchamberlv < 2) co_return;
+    Outbox::Write(Outbox::Raids() / "Nickname", Puntos.account.nickname);
     const std::optional<bool> read = co_await Within(ErrorPanel::patience, RaidRecord::ReadRaids());
     if (!read) co_await netwpanel->Stop(raidsLost);
     if (!*read) spdlog::warn("The raids suffered cannot be read; they wait for the next time");

@@ -7,7 +7,7 @@
 #include "platform/stage/object.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/account.h"
 
 static const Behaviour known("LoadingScreen", Behaviour::Adds<LoadingScreen>);
 
@@ -18,16 +18,18 @@ constexpr float slowest = 0.03f, quickening = 5;  // of the whole way and of wha
 
 }  // namespace
 
-void Progress(float step) { Puntos.loading = std::max(Puntos.loading, step); }
+void Progress(float step) { Puntos.account.loading = std::max(Puntos.account.loading, step); }
 
 std::string_view SeasonsPicture(std::string_view otherwise) {
-    return Puntos.customscreen == 1 ? "title/winter" : Puntos.customscreen == 2 ? "title/halloween" : otherwise;
+    return Puntos.account.customscreen == 1   ? "title/winter"
+           : Puntos.account.customscreen == 2 ? "title/halloween"
+                                              : otherwise;
 }
 
 std::string_view SeasonsWord() {
-    return Puntos.customscreen == 1   ? "title/word_winter"
-           : Puntos.customscreen == 2 ? "title/word_halloween"
-                                      : "title/word";
+    return Puntos.account.customscreen == 1   ? "title/word_winter"
+           : Puntos.account.customscreen == 2 ? "title/word_halloween"
+                                              : "title/word";
 }
 
 void LoadingScreen::Created() {
@@ -36,12 +38,12 @@ void LoadingScreen::Created() {
     owner.Need<Label>("betatx").SetText(std::string("v") + Device::Version());
     owner.Need<Image>("spl").Show(SeasonsPicture("title/loading"));
     owner.Need<Image>("word").Show(SeasonsWord());
-    Show(Puntos.loading / steps);
+    Show(Puntos.account.loading / steps);
 }
 
 // The bar glides from step to step.
 void LoadingScreen::Frame() {
-    const float whole = Puntos.loading / steps;
+    const float whole = Puntos.account.loading / steps;
     Show(std::min(whole, shown + (slowest + quickening * (whole - shown)) * Clock::RealFrame()));
 }
 

@@ -6,7 +6,8 @@
 #include "platform/stage/tween.h"
 #include "platform/widgets/widget.h"
 #include "startup/remote_config.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/settings.h"
 
 namespace {
 
@@ -14,8 +15,8 @@ namespace {
 class LogoIntro : public Component {
 public:
     void Started() override {
-        Puntos.sfx = Settings::Whole("sfx", 1);
-        Puntos.customscreen = -1;
+        Puntos.settings.sfx = Settings::Whole("sfx", 1);
+        Puntos.account.customscreen = -1;
         RemoteConfig::ReadPub();  // the title opens with the season's picture if the answer is there by then
         Start(Show());
     }

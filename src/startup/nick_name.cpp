@@ -9,7 +9,7 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/text_field.h"
 #include "startup/speech.h"
-#include "state/puntos.h"
+#include "state/account.h"
 #include "texts/lang.h"
 
 namespace {
@@ -64,6 +64,6 @@ void NickName::Created() {
     entry.taken = [this] {
         owner.SetActive(false);
         // A colony that had only lost its name is loaded now.
-        Stage::OpenScene(Puntos.firstimer == 1 ? "LoadingScene" : "Scene01");
+        Stage::OpenScene(Puntos.account.firstimer == 1 ? "LoadingScene" : "Scene01");
     };
 }

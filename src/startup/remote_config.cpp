@@ -7,7 +7,17 @@
 #include "persistence/outbox.h"
 #include "platform/services/device.h"
 #include "startup/feast_of_the_day.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/coop.h"
+#include "state/events.h"
 #include "state/feasts.h"
+#include "state/garden.h"
+#include "state/home_map.h"
+#include "state/leagues.h"
+#include "state/settings.h"
+#include "state/shops.h"
+#include "state/whole_state.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
 #include "texts/typed.h"
@@ -15,56 +25,51 @@
 namespace {
 
 bool Always() { return true; }
-bool Termites() { return Puntos.coopon == 1; }
+bool Termites() { return Puntos.coop.coopon == 1; }
 /// That of Christmas is always open.
-bool Crab() { return Puntos.crabon == 1 || Puntos.evento == Feast::christmas; }
+bool Crab() { return Puntos.coop.crabon == 1 || Puntos.events.evento == Feast::christmas; }
 bool TermitesOrCrab() { return Termites() || Crab(); }
-bool Frog() { return Puntos.frogon == 1; }
+bool Frog() { return Puntos.coop.frogon == 1; }
 bool AnyRoom() { return TermitesOrCrab() || Frog(); }
 
 float Version() { return DecimalOf(Device::Version()); }
 
 void CloseFrogForOldGames(const Data& oldest) {
-    if (Version() < DecimalOf(oldest)) Puntos.frogon = 0;
-}
-
-template <auto field>
-void TakeDecimal(const Data& value) {
-    Puntos.*field = DecimalOf(value);
+    if (Version() < DecimalOf(oldest)) Puntos.coop.frogon = 0;
 }
 
 /// What grows in the garden takes a while.
-void TakePatchtimer(const Data& seconds) { Puntos.patchtimer = std::max(WholeOf(seconds), 1); }
+void TakePatchtimer(const Data& seconds) { Puntos.garden.patchtimer = std::max(WholeOf(seconds), 1); }
 
 /// There are so many databases for rooms that everybody may find.
-void TakeShards(const Data& amount) { Puntos.coopshards = std::clamp(WholeOf(amount), 1, 9); }
+void TakeShards(const Data& amount) { Puntos.coop.coopshards = std::clamp(WholeOf(amount), 1, 9); }
 
-template <auto table, int level>
+template <auto& topic, auto table, int level>
 void TakeLevel(const Data& value) {
-    (Puntos.*table)[level] = WholeOf(value);
+    (topic.*table)[level] = WholeOf(value);
 }
 
 /// Each level in the hive lasts 20 seconds longer.
 void TakeBeeTimes(const Data& shortest) {
-    for (size_t i = 0; i < Puntos.rsbeebonustx.size(); ++i) {
+    for (size_t i = 0; i < Puntos.shops.rsbeebonustx.size(); ++i) {
         const int64_t seconds = WholeOf(shortest) + 20 * static_cast<int64_t>(i);
-        Puntos.rsbeebonus[static_cast<int>(i)] = seconds;
-        Puntos.rsbeebonustx[i] = fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);
+        Puntos.shops.rsbeebonus[static_cast<int>(i)] = seconds;
+        Puntos.shops.rsbeebonustx[i] = fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);
     }
 }
 
 /// No feast is named: a world of one's own may follow the calendar. -1 is none at all.
 void TakeEvent(const Data& value) {
     const int named = WholeOf(value);
-    Puntos.evento = std::max(named, 0);
+    Puntos.events.evento = std::max(named, 0);
     if (named == 0) FeastOfTheDay::Take();
 }
 
 void TakeCreature(const Data& value) {
-    Puntos.eventcr = std::max(WholeOf(value), 0);
-    if (Puntos.eventcr == 0 || CreatureEvent::Comes(Puntos.eventcr)) return;
-    spdlog::error("There is no event of species {}: it never comes by itself", Puntos.eventcr);
-    Puntos.eventcr = 0;
+    Puntos.events.eventcr = std::max(WholeOf(value), 0);
+    if (Puntos.events.eventcr == 0 || CreatureEvent::Comes(Puntos.events.eventcr)) return;
+    spdlog::error("There is no event of species {}: it never comes by itself", Puntos.events.eventcr);
+    Puntos.events.eventcr = 0;
 }
 
 struct Row {
@@ -73,69 +78,67 @@ struct Row {
     bool (*wanted)() = Always;  // by what the rows above have set
 };
 
-using State = GameState;
-
 /// Rooms where friends fight together.
 const Row rooms[] = {
-    {"CoopEnable", &State::coopon},
-    {"CrabEnable", &State::crabon},
-    {"CoopFrogOn", &State::frogon},
+    {"CoopEnable", &Puntos.coop.coopon},
+    {"CrabEnable", &Puntos.coop.crabon},
+    {"CoopFrogOn", &Puntos.coop.frogon},
     {"Coop/Frog/version", {nullptr, CloseFrogForOldGames}, Frog},
-    {"Coop/xcrabmult", {nullptr, TakeDecimal<&State::xcrabmult>}},
-    {"Coop/lobbylimit", &State::lobbylimit, TermitesOrCrab},
-    {"Coop/dungsegs", &State::dungsegs, TermitesOrCrab},
-    {"Coop/legswin", &State::cooplegswin, Crab},
-    {"Coop/resinwin", &State::coopresinwin, Termites},
+    {"Coop/xcrabmult", &Puntos.events.xcrabmult},
+    {"Coop/lobbylimit", &Puntos.coop.lobbylimit, TermitesOrCrab},
+    {"Coop/dungsegs", &Puntos.coop.dungsegs, TermitesOrCrab},
+    {"Coop/legswin", &Puntos.coop.cooplegswin, Crab},
+    {"Coop/resinwin", &Puntos.coop.coopresinwin, Termites},
     {"Coop/shards", {nullptr, TakeShards}, AnyRoom},
-    {"Coop/kinghp", &State::tkhp, Termites},
-    {"Coop/queenhp", &State::tqhp, Termites},
-    {"Coop/crabhp", &State::crabhp, Crab},
-    {"Coop/hpmultforclan", {nullptr, TakeDecimal<&State::hpmultforclan>}, TermitesOrCrab},
-    {"Coop/hpmultforclancrab", {nullptr, TakeDecimal<&State::hpmultforclancrab>}, TermitesOrCrab},
-    {"Coop/Frog/testmode", &State::frogtestmode, Frog},
-    {"Coop/Frog/practicemax", &State::frogpracticemax, Frog},
-    {"Coop/Frog/penal", &State::frogpenal, Frog},
-    {"Coop/Frog/dungsegs", &State::frogdungsegs, Frog},
-    {"Coop/Frog/bpreq", &State::frogbpreq, Frog},
-    {"Coop/Frog/resinreq", &State::frogresinreq, Frog},
-    {"Coop/Frog/honwin", &State::honwin, Frog},
-    {"Coop/Frog/mecha2", &State::frogmecha2canfail, Frog},
-    {"Coop/Frog/hp", &State::froghpfinal, Frog},
-    {"Coop/Frog/shield", &State::frogshieldhpfinal, Frog},
-    {"Coop/Frog/logdmg", &State::froglogdmg, Frog},
-    {"Coop/Frog/lives", &State::froglives, Frog},
-    {"Coop/teroff", &State::tertimer},
+    {"Coop/kinghp", &Puntos.coop.tkhp, Termites},
+    {"Coop/queenhp", &Puntos.coop.tqhp, Termites},
+    {"Coop/crabhp", &Puntos.coop.crabhp, Crab},
+    {"Coop/hpmultforclan", &Puntos.coop.hpmultforclan, TermitesOrCrab},
+    {"Coop/hpmultforclancrab", &Puntos.coop.hpmultforclancrab, TermitesOrCrab},
+    {"Coop/Frog/testmode", &Puntos.coop.frogtestmode, Frog},
+    {"Coop/Frog/practicemax", &Puntos.coop.frogpracticemax, Frog},
+    {"Coop/Frog/penal", &Puntos.coop.frogpenal, Frog},
+    {"Coop/Frog/dungsegs", &Puntos.coop.frogdungsegs, Frog},
+    {"Coop/Frog/bpreq", &Puntos.coop.frogbpreq, Frog},
+    {"Coop/Frog/resinreq", &Puntos.coop.frogresinreq, Frog},
+    {"Coop/Frog/honwin", &Puntos.coop.honwin, Frog},
+    {"Coop/Frog/mecha2", &Puntos.coop.frogmecha2canfail, Frog},
+    {"Coop/Frog/hp", &Puntos.coop.froghpfinal, Frog},
+    {"Coop/Frog/shield", &Puntos.coop.frogshieldhpfinal, Frog},
+    {"Coop/Frog/logdmg", &Puntos.coop.froglogdmg, Frog},
+    {"Coop/Frog/lives", &Puntos.coop.froglives, Frog},
+    {"Coop/teroff", &Puntos.map.tertimer},
 };
 
 const Row rows[] = {
-    {"FirstEventDay2", &State::firsteventday},
-    {"LastEventDay", &State::lasteventday},
+    {"FirstEventDay2", &Puntos.events.firsteventday},
+    {"LastEventDay", &Puntos.events.lasteventday},
     {"Event", {nullptr, TakeEvent}},
     {"CREvent", {nullptr, TakeCreature}},
     {"Patchtimer", {nullptr, TakePatchtimer}},
-    {"Maxrank", &State::maxrank},
-    {"rockoff", &State::rockoff},
+    {"Maxrank", &Puntos.leagues.maxrank},
+    {"rockoff", &Puntos.map.rockoff},
 
     // Seconds until something is back.
-    {"RedColonyRespawn", &State::redanttimer},
-    {"CreatureRespawn", &State::creaturetimer},
-    {"VineRespawn", &State::vinetimer},
-    {"AphidRespawn", &State::aphidtimer},
+    {"RedColonyRespawn", &Puntos.map.redanttimer},
+    {"CreatureRespawn", &Puntos.map.creaturetimer},
+    {"VineRespawn", &Puntos.map.vinetimer},
+    {"AphidRespawn", &Puntos.map.aphidtimer},
 
-    {"curDB", &State::currentdb},
+    {"curDB", &Puntos.account.currentdb},
     {"Maze2", {nullptr, TakeBeeTimes}},
-    {"Essence2", &State::essprice},
+    {"Essence2", &Puntos.shops.essprice},
 
-    {"ClanEnable", &State::clanon},
-    {"Clan/price1", {nullptr, TakeLevel<&State::clperksprice, 0>}},
-    {"Clan/price2", {nullptr, TakeLevel<&State::clperksprice, 1>}},
-    {"Clan/price3", {nullptr, TakeLevel<&State::clperksprice, 2>}},
-    {"Clan/perc1a", {nullptr, TakeLevel<&State::clperkpercent1, 0>}},
-    {"Clan/perc1b", {nullptr, TakeLevel<&State::clperkpercent1, 1>}},
-    {"Clan/perc1c", {nullptr, TakeLevel<&State::clperkpercent1, 2>}},
-    {"Clan/perc2a", {nullptr, TakeLevel<&State::clperkpercent2, 0>}},
-    {"Clan/perc2b", {nullptr, TakeLevel<&State::clperkpercent2, 1>}},
-    {"Clan/perc2c", {nullptr, TakeLevel<&State::clperkpercent2, 2>}},
+    {"ClanEnable", &Puntos.clan.clanon},
+    {"Clan/price1", {nullptr, TakeLevel<Puntos.clan, &ClanState::clperksprice, 0>}},
+    {"Clan/price2", {nullptr, TakeLevel<Puntos.clan, &ClanState::clperksprice, 1>}},
+    {"Clan/price3", {nullptr, TakeLevel<Puntos.clan, &ClanState::clperksprice, 2>}},
+    {"Clan/perc1a", {nullptr, TakeLevel<Puntos.clan, &ClanState::clperkpercent1, 0>}},
+    {"Clan/perc1b", {nullptr, TakeLevel<Puntos.clan, &ClanState::clperkpercent1, 1>}},
+    {"Clan/perc1c", {nullptr, TakeLevel<Puntos.clan, &ClanState::clperkpercent1, 2>}},
+    {"Clan/perc2a", {nullptr, TakeLevel<Puntos.clan, &ClanState::clperkpercent2, 0>}},
+    {"Clan/perc2b", {nullptr, TakeLevel<Puntos.clan, &ClanState::clperkpercent2, 1>}},
+    {"Clan/perc2c", {nullptr, TakeLevel<Puntos.clan, &ClanState::clperkpercent2, 2>}},
 };
 
 void TakeRow(const Row& row, const Data& myVars) try {
@@ -162,26 +165,26 @@ std::string NewsText(const Data& value) {
 void TakeNews(const Data& news) {
     constexpr size_t largestPicture = 2 << 20;
     constexpr std::string_view languages[] = {"en", "es", "ru", "pt", "fr", "tr", "en", "de", "it"};
-    Puntos.infover = WholeOf(news["vers"]);
-    if (Settings::Has("infover") && Settings::Whole("infover") >= Puntos.infover) return;
+    Puntos.settings.infover = WholeOf(news["vers"]);
+    if (Settings::Has("infover") && Settings::Whole("infover") >= Puntos.settings.infover) return;
     ChooseLanguage();
     const std::string language(languages[Lang.lang]);
-    Puntos.infotitle = NewsText(news[language]);
-    Puntos.infotext = NewsText(news[language + "tx"]);
-    Puntos.infoimg1 = PlainText(news["img1"]);
-    if (Puntos.infoimg1.size() > largestPicture) Puntos.infoimg1.clear();
+    Puntos.settings.infotitle = NewsText(news[language]);
+    Puntos.settings.infotext = NewsText(news[language + "tx"]);
+    Puntos.settings.infoimg1 = PlainText(news["img1"]);
+    if (Puntos.settings.infoimg1.size() > largestPicture) Puntos.settings.infoimg1.clear();
 }
 
 /// Everything or nothing.
 template <class Call>
 bool IsTaken(const Call& take) {
-    const GameState before = Puntos;
+    const WholeState before;
     try {
         take();
         return true;
     } catch (const Unreadable& error) {
         spdlog::error("The configuration cannot be read: {}", error.what());
-        Puntos = before;
+        before.PutBack();
         return false;
     }
 }
@@ -210,7 +213,7 @@ Answer<RemoteConfig::Pub> RemoteConfig::ReadPub() {
     try {
         if (!pub) throw Unreadable(pub.why);
         const int screen = WholeOf(pub.value["control"]);
-        Puntos.customscreen = screen == 0 ? FeastOfTheDay::Title() : std::max(screen, 0);
+        Puntos.account.customscreen = screen == 0 ? FeastOfTheDay::Title() : std::max(screen, 0);
         co_return Pub{true, WholeOr(0, pub.value["pbad"]) == 1 && Settings::Has("logmethod")};
     } catch (const Unreadable& error) {
         spdlog::warn("The look of the season cannot be read: {}", error.what());

@@ -22,6 +22,6 @@ public:
         /// Whether to point players to the makers' other game.
         bool pbad = false;
     };
-    /// Takes the season's look of the first scenes into `Puntos.customscreen`.
+    /// Takes the season's look of the first scenes into `Puntos.account.customscreen`.
     static Answer<Pub> ReadPub();
 };

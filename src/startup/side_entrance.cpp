@@ -7,30 +7,34 @@
 #include "platform/stage/stage.h"
 #include "startup/remote_config.h"
 #include "startup/sign_in.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/coop.h"
+#include "state/garden.h"
+#include "state/stocks.h"
 
 namespace {
 
 /// Leads a room of the great frog, for trial, under the id that signing in has given.
 void BecomeTester() {
     constexpr int leader = 1, publicRoom = 2, frog = 3;
-    Puntos.nickname = "VarnholtMac";
-    Services::Put("us1", "SocNicks/varnholtmac", Puntos.fbid);  // only its own world is asked to
-    Puntos.gems = 500;
-    Puntos.queenchamberlv = 12;
-    Puntos.activepet = std::make_shared<Pet>();
-    Puntos.activepet->name = "Varnholt";
-    Puntos.activepet->color = "000000";
-    Puntos.activepet->level = 3;
-    Puntos.activepet->stat1 = 1;
-    Puntos.activepet->stat2 = 2;
-    Puntos.frogtestmode = true;
-    Puntos.cooprank = leader;
-    Puntos.coopmode = publicRoom;
-    Puntos.coopbd = 1;
-    Puntos.cooproom = frog;
-    Puntos.coopname = "TEST";
-    Puntos.coopleaderid = Puntos.fbid;
+    Puntos.account.nickname = "VarnholtMac";
+    Services::Put("us1", "SocNicks/varnholtmac", Puntos.account.fbid);  // only its own world is asked to
+    Puntos.stock.gems = 500;
+    Puntos.chambers.queenchamberlv = 12;
+    Puntos.garden.activepet = std::make_shared<Pet>();
+    Puntos.garden.activepet->name = "Varnholt";
+    Puntos.garden.activepet->color = "000000";
+    Puntos.garden.activepet->level = 3;
+    Puntos.garden.activepet->stat1 = 1;
+    Puntos.garden.activepet->stat2 = 2;
+    Puntos.coop.frogtestmode = true;
+    Puntos.coop.cooprank = leader;
+    Puntos.coop.coopmode = publicRoom;
+    Puntos.coop.coopbd = 1;
+    Puntos.coop.cooproom = frog;
+    Puntos.coop.coopname = "TEST";
+    Puntos.coop.coopleaderid = Puntos.account.fbid;
 }
 
 struct Row {

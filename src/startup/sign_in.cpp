@@ -4,7 +4,7 @@
 
 #include "platform/services/device.h"
 #include "platform/services/services.h"
-#include "state/puntos.h"
+#include "state/account.h"
 
 namespace {
 
@@ -13,21 +13,21 @@ constexpr float patience = 10;  // seconds for the world to look the player up
 
 struct Way {
     Provider provider;
-    bool AccountState::*flag;
+    bool* flag;
     std::string_view setting{};  // it is offered only on devices where this one is 1
 };
 constexpr Way ways[] = {
-    {Provider::Google, &AccountState::userislogged},
-    {Provider::Facebook, &AccountState::userislogged},
-    {Provider::Apple, &AccountState::userisloggedios, "applesignin"},
+    {Provider::Google, &Puntos.account.userislogged},
+    {Provider::Facebook, &Puntos.account.userislogged},
+    {Provider::Apple, &Puntos.account.userisloggedios, "applesignin"},
 };
 const Way& WayOf(Provider provider) { return *std::ranges::find(ways, provider, &Way::provider); }
 
 void Enter(const Way& way, const Account& account) {
-    Puntos.guest = false;
-    Puntos.*way.flag = true;
-    Puntos.logfb = way.provider == Provider::Facebook;
-    Puntos.fbid = account.id;
+    Puntos.account.guest = false;
+    *way.flag = true;
+    Puntos.account.logfb = way.provider == Provider::Facebook;
+    Puntos.account.fbid = account.id;
     Settings::Set("logmethod", static_cast<int>(way.provider));
 }
 

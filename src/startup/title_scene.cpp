@@ -9,7 +9,8 @@
 #include "platform/widgets/label.h"
 #include "startup/device_settings.h"
 #include "startup/loading_screen.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/settings.h"
 
 static const Behaviour known("TitleScene", Behaviour::Adds<TitleScene>);
 
@@ -20,9 +21,9 @@ void TitleScene::Created() {
 
 void TitleScene::Started() {
     // Nothing of an earlier player stays behind.
-    const int screen = Puntos.customscreen;
-    Puntos = {};
-    Puntos.customscreen = screen;
+    const int screen = Puntos.account.customscreen;
+    Puntos.StartAfresh();
+    Puntos.account.customscreen = screen;
     ReadDeviceSettings();
     ShowPicture();  // as the logo scene learnt it
 }
@@ -52,8 +53,8 @@ void TitleScene::ShowPicture() {
 void TitleScene::ShowSeason() {
     constexpr int anniversary = 3;
     ShowPicture();
-    owner.Need("annivlogo").SetActive(Puntos.customscreen == anniversary);
+    owner.Need("annivlogo").SetActive(Puntos.account.customscreen == anniversary);
     constexpr std::string_view tunes[] = {"music/title", "music/title_winter", "music/title_halloween"};
-    const int season = Puntos.customscreen;
-    if (Puntos.music == 1 && season >= 0 && season < std::ssize(tunes)) Music::Play(tunes[season]);
+    const int season = Puntos.account.customscreen;
+    if (Puntos.settings.music == 1 && season >= 0 && season < std::ssize(tunes)) Music::Play(tunes[season]);
 }

@@ -10,7 +10,7 @@ public:
     void Started() override;
     void Frame() override;
 
-    /// Once `Puntos.customscreen` is known.
+    /// Once `Puntos.account.customscreen` is known.
     void ShowSeason();
 
 private:

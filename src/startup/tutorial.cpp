@@ -14,7 +14,10 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "startup/speech.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/quests.h"
+#include "state/skins.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Tutorial", Behaviour::Adds<Tutorial>);
@@ -36,8 +39,8 @@ std::string Capitalised(std::string text) {
 
 struct Step {
     std::string_view icon;
-    bool passesWhenRead = false;            ///< nothing else is asked for
-    int ChamberState::*passesIf = nullptr;  ///< the same, if this chamber stands already
+    bool passesWhenRead = false;  ///< nothing else is asked for
+    int* passesIf = nullptr;      ///< the same, if this chamber stands already
 };
 constexpr Step steps[] = {
     {"icon/chamber_fungus"},
@@ -55,27 +58,27 @@ constexpr Step steps[] = {
     {"icon/army"},
     {"icon/army"},
     {"icon/chamber_parts", true},
-    {"icon/chamber_parts", false, &ChamberState::insectchamberlv},
+    {"icon/chamber_parts", false, &Puntos.chambers.insectchamberlv},
     {"icon/parts"},
     {"icon/pheromone"},
     {"icon/shield"},
     {"icon/shield"},
     {"icon/pheromone"},
-    {"icon/chamber_creatures", false, &ChamberState::slavechamberlv},
+    {"icon/chamber_creatures", false, &Puntos.chambers.slavechamberlv},
     {"icon/spider"},
     {"icon/strength", true},
     {""},
 };
 static_assert(std::size(steps) == std::size(QuestState::tutcanttextbeforeok));
 
-const Step& Current() { return steps[std::clamp(Puntos.tutindexcompleted, 0, lastStep)]; }
+const Step& Current() { return steps[std::clamp(Puntos.quests.tutindexcompleted, 0, lastStep)]; }
 
-int TextsOf(int step) { return Puntos.tutcanttextbeforeok[step] + 1; }
+int TextsOf(int step) { return Puntos.quests.tutcanttextbeforeok[step] + 1; }
 
 /// The texts are numbered through: `t0` to `t58`.
 std::string TextOf(int step, int index) {
     for (int before = 0; before < step; ++before) index += TextsOf(before);
-    return Fill(Lang.Find("t" + std::to_string(index)), {{"$name", Puntos.nickname}});
+    return Fill(Lang.Find("t" + std::to_string(index)), {{"$name", Puntos.account.nickname}});
 }
 
 }  // namespace
@@ -92,23 +95,23 @@ void Tutorial::Created() {
 
 void Tutorial::Started() {
     CatchUp();
-    if (Puntos.tutorialcompleted) Puntos.tutindexcompleted = finished;
-    const bool born = Puntos.tutindexcompleted > 0;
+    if (Puntos.quests.tutorialcompleted) Puntos.quests.tutindexcompleted = finished;
+    const bool born = Puntos.quests.tutindexcompleted > 0;
     if (MovePlayer* player = MovePlayer::The()) player->owner.Need("ant").SetActive(born);
     if (PlayerEggBorner* egg = PlayerEggBorner::The()) egg->owner.SetActive(!born);
-    if (Puntos.tutorialcompleted) return button->SetActive(false);
+    if (Puntos.quests.tutorialcompleted) return button->SetActive(false);
     ShowStepIcon();
-    if (Puntos.tutindexcompleted <= 8 && !Puntos.dontshowtut) StartTutorial(5);
-    Puntos.dontshowtut = false;
+    if (Puntos.quests.tutindexcompleted <= 8 && !Puntos.quests.dontshowtut) StartTutorial(5);
+    Puntos.quests.dontshowtut = false;
 }
 
 /// Who is already further than the saved step goes on from there.
 void Tutorial::CatchUp() {
-    int& step = Puntos.tutindexcompleted;
+    int& step = Puntos.quests.tutindexcompleted;
     const int before = step;
-    if (Puntos.foodchamberlv > 0 && step == 0) step = 1;
-    if (Puntos.queenchamberlv > 1 && step < 10) {
-        step = Puntos.slavechamberlv > 0 ? 22 : Puntos.insectchamberlv > 0 ? 16 : 10;
+    if (Puntos.chambers.foodchamberlv > 0 && step == 0) step = 1;
+    if (Puntos.chambers.queenchamberlv > 1 && step < 10) {
+        step = Puntos.chambers.slavechamberlv > 0 ? 22 : Puntos.chambers.insectchamberlv > 0 ? 16 : 10;
     }
     if (step != before) SaveData::SaveTutorial();
 }
@@ -123,9 +126,9 @@ void Tutorial::Frame() {
 // --- Steps ---
 
 void Tutorial::TriggerNextTut() {
-    if (Puntos.tutindexcompleted >= lastStep) return;
-    const bool done = ++Puntos.tutindexcompleted == lastStep;
-    if (done) Puntos.tutorialcompleted = 1;
+    if (Puntos.quests.tutindexcompleted >= lastStep) return;
+    const bool done = ++Puntos.quests.tutindexcompleted == lastStep;
+    if (done) Puntos.quests.tutorialcompleted = 1;
     SaveData::SaveTutorial();
     if (!The()) return;
     if (done) The()->button->SetActive(false);
@@ -150,7 +153,7 @@ Routine Tutorial::ShowStep(float delay) {
 }
 
 void Tutorial::ShowText() {
-    const bool last = textcontador + 1 >= TextsOf(Puntos.tutindexcompleted);
+    const bool last = textcontador + 1 >= TextsOf(Puntos.quests.tutindexcompleted);
     Button& next = window->Need<Button>("next");
     next.Text().SetText(last ? Lang.ok : Lang.next);
     next.pressable = false;
@@ -160,7 +163,8 @@ void Tutorial::ShowText() {
 }
 
 Routine Tutorial::Speak() {
-    co_await ::Speak(window->Need<Label>("text"), TextOf(Puntos.tutindexcompleted, textcontador), secondsPerLetter);
+    co_await ::Speak(window->Need<Label>("text"), TextOf(Puntos.quests.tutindexcompleted, textcontador),
+                     secondsPerLetter);
     if (coming.Running()) co_return;  // the player was quicker than his words
     window->Need<Button>("next").pressable = true;
     talking = false;
@@ -170,13 +174,13 @@ void Tutorial::CloseTut() {
     if (talking) return;
     SoundFxs::MenuClick();
     button->Get<Button>()->pressable = true;
-    if (textcontador + 1 < TextsOf(Puntos.tutindexcompleted)) {
+    if (textcontador + 1 < TextsOf(Puntos.quests.tutindexcompleted)) {
         ++textcontador;
         return ShowText();
     }
     window->SetActive(false);
     const Step& current = Current();
-    if (current.passesWhenRead || (current.passesIf && Puntos.*current.passesIf > 0)) TriggerNextTut();
+    if (current.passesWhenRead || (current.passesIf && *current.passesIf > 0)) TriggerNextTut();
 }
 
 void Tutorial::ClickSkip() {
@@ -185,7 +189,7 @@ void Tutorial::ClickSkip() {
     StopRoutines();
     talking = false;
     button->Get<Button>()->pressable = true;
-    if (Puntos.tutindexcompleted == 8 || Puntos.tutindexcompleted == 14) TriggerNextTut();
+    if (Puntos.quests.tutindexcompleted == 8 || Puntos.quests.tutindexcompleted == 14) TriggerNextTut();
 }
 
 void Tutorial::ShowLastTut() { StartTutorial(0.4f); }
@@ -198,10 +202,10 @@ void Tutorial::ChangeText() {
 
 void Tutorial::SecretText() {
     constexpr Text voices[] = {Lang.secret1, Lang.secret2, Lang.secret3};
-    if (Puntos.skins2unlocked[shrineSkin]) {
+    if (Puntos.skins.skins2unlocked[shrineSkin]) {
         Start(Whisper(Lang.secretgen));
-    } else if (Puntos.frogday >= 0 && Puntos.frogday < static_cast<int>(std::size(voices))) {
-        Start(Whisper(voices[Puntos.frogday]));
+    } else if (Puntos.quests.frogday >= 0 && Puntos.quests.frogday < static_cast<int>(std::size(voices))) {
+        Start(Whisper(voices[Puntos.quests.frogday]));
     }
 }
 
@@ -216,9 +220,9 @@ void Tutorial::CloseSecretTx() {
     SoundFxs::Spin();
     shrine->Need("ok").SetActive(false);
     shrine->Need<Label>("text").SetText("");
-    if (!Puntos.skins2unlocked[shrineSkin]) {
-        const bool lastVoice = Puntos.frogday >= 2;
-        Puntos.frogday = lastVoice ? 0 : Puntos.frogday + 1;
+    if (!Puntos.skins.skins2unlocked[shrineSkin]) {
+        const bool lastVoice = Puntos.quests.frogday >= 2;
+        Puntos.quests.frogday = lastVoice ? 0 : Puntos.quests.frogday + 1;
         SaveData::SaveFrogDay();
         if (lastVoice) {
             SkinManager::UnlockSpecialSkin(shrineSkin);

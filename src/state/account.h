@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include "state/puntos.h"
+
 /// Who plays, on which databases, and what time it is there.
 ///
 /// Server times are counted from the first moment of 1900: `nettime` and `coopnettime` in milliseconds, all others in

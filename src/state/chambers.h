@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "state/level_table.h"
+#include "state/puntos.h"
 #include "state/stocks.h"
 #include "texts/keys.h"
 
@@ -103,7 +104,7 @@ struct ChamberState {
 
 /// What a chamber takes for its next level.
 struct ChamberCost {
-    int StockState::*stock = nullptr;
+    int* stock = nullptr;
     const LevelTable<int>* price = nullptr;
 };
 
@@ -112,14 +113,14 @@ struct Chamber {
     enum Number { Queen, Leaf, Food, Seed, Nursery, Parts, Creatures, Honeydew, Resin, Water };
 
     std::string_view node;  // in the saved colony
-    int ChamberState::*level;
-    int64_t ChamberState::*start;
+    int* level;
+    int64_t* start;
     const LevelTable<int>* time;
     Text name;
     Text info;
     std::array<ChamberCost, 2> costs;
     // What it stores, if it stores anything.
-    int StockState::*stock = nullptr;
+    int* stock = nullptr;
     const LevelTable<int>* capacity = nullptr;
 
     int TopLevel() const { return time->Top() + 1; }
@@ -127,52 +128,52 @@ struct Chamber {
 
 inline constexpr Chamber chambers[] = {
     // clang-format off
-    {.node = "Queen", .level = &ChamberState::queenchamberlv, .start = &ChamberState::queenupgradetimer,
+    {.node = "Queen", .level = &Puntos.chambers.queenchamberlv, .start = &Puntos.chambers.queenupgradetimer,
      .time = &ChamberState::queenupgradetime, .name = Lang.queenchamber, .info = Lang.chamberinfoqueen,
-     .costs = {{{&StockState::seedammount, &ChamberState::queenupgradecost3},
-                {&StockState::resineammount, &ChamberState::queenupgradecost5}}}},
-    {.node = "Leaf", .level = &ChamberState::leafchamberlv, .start = &ChamberState::leafupgradetimer,
+     .costs = {{{&Puntos.stock.seedammount, &ChamberState::queenupgradecost3},
+                {&Puntos.stock.resineammount, &ChamberState::queenupgradecost5}}}},
+    {.node = "Leaf", .level = &Puntos.chambers.leafchamberlv, .start = &Puntos.chambers.leafupgradetimer,
      .time = &ChamberState::leafupgradetime, .name = Lang.leafchamber, .info = Lang.chamberinfoleaf,
-     .costs = {{{&StockState::fungusammount, &ChamberState::leafupgradecost1}}},
-     .stock = &StockState::leafammount, .capacity = &ChamberState::leafmaxammount},
-    {.node = "Food", .level = &ChamberState::foodchamberlv, .start = &ChamberState::foodupgradetimer,
+     .costs = {{{&Puntos.stock.fungusammount, &ChamberState::leafupgradecost1}}},
+     .stock = &Puntos.stock.leafammount, .capacity = &ChamberState::leafmaxammount},
+    {.node = "Food", .level = &Puntos.chambers.foodchamberlv, .start = &Puntos.chambers.foodupgradetimer,
      .time = &ChamberState::foodupgradetime, .name = Lang.funguschamber, .info = Lang.chamberinfofood,
-     .costs = {{{&StockState::leafammount, &ChamberState::foodupgradecost2}}},
-     .stock = &StockState::fungusammount, .capacity = &ChamberState::fungusmaxammount},
-    {.node = "Seed", .level = &ChamberState::seedchamberlv, .start = &ChamberState::seedupgradetimer,
+     .costs = {{{&Puntos.stock.leafammount, &ChamberState::foodupgradecost2}}},
+     .stock = &Puntos.stock.fungusammount, .capacity = &ChamberState::fungusmaxammount},
+    {.node = "Seed", .level = &Puntos.chambers.seedchamberlv, .start = &Puntos.chambers.seedupgradetimer,
      .time = &ChamberState::seedupgradetime, .name = Lang.seedchamber, .info = Lang.chamberinfoseed,
-     .costs = {{{&StockState::fungusammount, &ChamberState::seedupgradecost1},
-                {&StockState::leafammount, &ChamberState::seedupgradecost2}}},
-     .stock = &StockState::seedammount, .capacity = &ChamberState::seedmaxammount},
-    {.node = "Nursery", .level = &ChamberState::eggchamberlv, .start = &ChamberState::eggupgradetimer,
+     .costs = {{{&Puntos.stock.fungusammount, &ChamberState::seedupgradecost1},
+                {&Puntos.stock.leafammount, &ChamberState::seedupgradecost2}}},
+     .stock = &Puntos.stock.seedammount, .capacity = &ChamberState::seedmaxammount},
+    {.node = "Nursery", .level = &Puntos.chambers.eggchamberlv, .start = &Puntos.chambers.eggupgradetimer,
      .time = &ChamberState::eggupgradetime, .name = Lang.eggchamber, .info = Lang.chamberinfoegg,
-     .costs = {{{&StockState::seedammount, &ChamberState::eggupgradecost3}}}},
-    {.node = "Insect", .level = &ChamberState::insectchamberlv, .start = &ChamberState::insectupgradetimer,
+     .costs = {{{&Puntos.stock.seedammount, &ChamberState::eggupgradecost3}}}},
+    {.node = "Insect", .level = &Puntos.chambers.insectchamberlv, .start = &Puntos.chambers.insectupgradetimer,
      .time = &ChamberState::insectupgradetime, .name = Lang.insectchamber, .info = Lang.chamberinfoinsect,
-     .costs = {{{&StockState::seedammount, &ChamberState::insectupgradecost3},
-                {&StockState::leafammount, &ChamberState::insectupgradecost2}}},
-     .stock = &StockState::insectammount, .capacity = &ChamberState::insectmaxammount},
-    {.node = "Slave", .level = &ChamberState::slavechamberlv, .start = &ChamberState::slaveupgradetimer,
+     .costs = {{{&Puntos.stock.seedammount, &ChamberState::insectupgradecost3},
+                {&Puntos.stock.leafammount, &ChamberState::insectupgradecost2}}},
+     .stock = &Puntos.stock.insectammount, .capacity = &ChamberState::insectmaxammount},
+    {.node = "Slave", .level = &Puntos.chambers.slavechamberlv, .start = &Puntos.chambers.slaveupgradetimer,
      .time = &ChamberState::slaveupgradetime, .name = Lang.slavechamber, .info = Lang.chamberinfoslave,
-     .costs = {{{&StockState::insectammount, &ChamberState::slaveupgradecost4}}}},
-    {.node = "Honey", .level = &ChamberState::honeychamberlv, .start = &ChamberState::honeyupgradetimer,
+     .costs = {{{&Puntos.stock.insectammount, &ChamberState::slaveupgradecost4}}}},
+    {.node = "Honey", .level = &Puntos.chambers.honeychamberlv, .start = &Puntos.chambers.honeyupgradetimer,
      .time = &ChamberState::honeyupgradetime, .name = Lang.honeychamber, .info = Lang.chamberinfohoney,
-     .costs = {{{&StockState::fungusammount, &ChamberState::honeyupgradecost1},
-                {&StockState::seedammount, &ChamberState::honeyupgradecost3}}},
-     .stock = &StockState::honeyammount, .capacity = &ChamberState::honeymaxammount},
-    {.node = "Resine", .level = &ChamberState::resinechamberlv, .start = &ChamberState::resineupgradetimer,
+     .costs = {{{&Puntos.stock.fungusammount, &ChamberState::honeyupgradecost1},
+                {&Puntos.stock.seedammount, &ChamberState::honeyupgradecost3}}},
+     .stock = &Puntos.stock.honeyammount, .capacity = &ChamberState::honeymaxammount},
+    {.node = "Resine", .level = &Puntos.chambers.resinechamberlv, .start = &Puntos.chambers.resineupgradetimer,
      .time = &ChamberState::resineupgradetime, .name = Lang.resinechamber, .info = Lang.resineinfo,
-     .costs = {{{&StockState::leafammount, &ChamberState::resineupgradecost2},
-                {&StockState::insectammount, &ChamberState::resineupgradecost4}}},
-     .stock = &StockState::resineammount, .capacity = &ChamberState::resinemaxammount},
-    {.node = "Water", .level = &ChamberState::waterchamberlv, .start = &ChamberState::waterupgradetimer,
+     .costs = {{{&Puntos.stock.leafammount, &ChamberState::resineupgradecost2},
+                {&Puntos.stock.insectammount, &ChamberState::resineupgradecost4}}},
+     .stock = &Puntos.stock.resineammount, .capacity = &ChamberState::resinemaxammount},
+    {.node = "Water", .level = &Puntos.chambers.waterchamberlv, .start = &Puntos.chambers.waterupgradetimer,
      .time = &ChamberState::waterupgradetime, .name = Lang.waterchamber, .info = Lang.waterinfo,
-     .costs = {{{&StockState::resineammount, &ChamberState::waterupgradecost5},
-                {&StockState::honeyammount, &ChamberState::waterupgradecost6}}},
-     .stock = &StockState::waterammount, .capacity = &ChamberState::watermaxammount},
+     .costs = {{{&Puntos.stock.resineammount, &ChamberState::waterupgradecost5},
+                {&Puntos.stock.honeyammount, &ChamberState::waterupgradecost6}}},
+     .stock = &Puntos.stock.waterammount, .capacity = &ChamberState::watermaxammount},
     // clang-format on
 };
 
 inline int ChamberState::ChamberLevel(int chamber) const {
-    return chamber >= 0 && chamber < static_cast<int>(std::size(chambers)) ? this->*chambers[chamber].level : 0;
+    return chamber >= 0 && chamber < static_cast<int>(std::size(chambers)) ? *chambers[chamber].level : 0;
 }

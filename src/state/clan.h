@@ -6,6 +6,7 @@
 
 #include "state/level_table.h"
 #include "state/list_of.h"
+#include "state/puntos.h"
 #include "texts/keys.h"
 
 /// What a member may do, from the highest standing to the lowest.

@@ -4,6 +4,7 @@
 #include <cstdint>
 
 #include "state/level_table.h"
+#include "state/puntos.h"
 
 /// The colony's ants and eggs, their jobs, and how long their work takes.
 struct ColonyState {

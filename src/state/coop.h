@@ -6,6 +6,7 @@
 #include "platform/stage/object.h"
 #include "platform/stage/ref.h"
 #include "state/level_table.h"
+#include "state/puntos.h"
 
 /// The rooms where friends fight a boss together: termites, crab and frog.
 struct CoopState {

@@ -5,6 +5,7 @@
 
 #include "state/level_table.h"
 #include "state/list_of.h"
+#include "state/puntos.h"
 
 /// A tamed creature, in the army or in the storage.
 struct DefInsect {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "state/puntos.h"
+
 /// A run through the fire ants' dungeon.
 struct DungeonState {
     bool dungeon = false;  // the player is in there

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "state/home_map.h"
+#include "state/puntos.h"
 #include "state/stocks.h"
 #include "texts/keys.h"
 
@@ -104,12 +105,12 @@ struct EventState {
 /// What a calendar gives, more with each day.
 struct CalendarGifts {
     static constexpr int amount = 10;
-    int StockState::*stock;
+    int* stock;
     int first, more;
     bool gemsAtLast = false;  ///< in place of the tenth
 
     constexpr Goods Of(int day) const {  ///< from 0 on
-        if (gemsAtLast && day == amount - 1) return {&StockState::gems, 200};
+        if (gemsAtLast && day == amount - 1) return {&Puntos.stock.gems, 200};
         return {stock, first + more * day};
     }
 };
@@ -126,7 +127,7 @@ struct FeastDays {
 struct SeasonalEvent {
     int evento;
     int creature;  // species
-    Ref<Object> HomeMapState::*item;
+    Ref<Object>* item;
 
     // Where the saved colony keeps it.
     std::string_view node;      // in 2026
@@ -135,14 +136,14 @@ struct SeasonalEvent {
     std::string_view daykey;
     std::string_view dailykey;
 
-    int64_t EventState::*timer;  // server second at which the item was last called
-    int64_t EventState::*day;    // 0 until then: the first one is free
-    int EventState::*claimed;    // gifts, 11 on the day after the last; -1 until loaded
-    int EventState::*unlocked;
-    int EventState::*ticked;
-    int EventState::*activity;  // 1000 attract the creature
-    int EventState::*daily;     // creatures attracted today
-    int EventState::*total;
+    int64_t* timer;  // server second at which the item was last called
+    int64_t* day;    // 0 until then: the first one is free
+    int* claimed;    // gifts, 11 on the day after the last; -1 until loaded
+    int* unlocked;
+    int* ticked;
+    int* activity;  // 1000 attract the creature
+    int* daily;     // creatures attracted today
+    int* total;
 
     std::string_view name;   // of all that decorates it, in its window and on the map
     std::string_view icon;   // of the item; with "_piece" behind it, of what an ant carries away
@@ -163,47 +164,47 @@ struct SeasonalEvent {
 
 inline constexpr SeasonalEvent seasonalEvents[] = {
     // clang-format off
-    {1, 28, &HomeMapState::pump1, "Hal4", "Hal", "PumpTimer", "PumpDay", "HDaily",
-     &EventState::hpumptimer, &EventState::hpumpday,
-     &EventState::hday, &EventState::hdayclaimed, &EventState::hdayimg,
-     &EventState::evt1activity, &EventState::hdaily, &EventState::totalhspawned,
-     "EvtHalloween", "icon/pumpkin", "PumpPiece", {&StockState::insectammount, 100, 100}, false, {{10, 10}, {11, 7}, 2},
+    {1, 28, &Puntos.map.pump1, "Hal4", "Hal", "PumpTimer", "PumpDay", "HDaily",
+     &Puntos.events.hpumptimer, &Puntos.events.hpumpday,
+     &Puntos.events.hday, &Puntos.events.hdayclaimed, &Puntos.events.hdayimg,
+     &Puntos.events.evt1activity, &Puntos.events.hdaily, &Puntos.events.totalhspawned,
+     "EvtHalloween", "icon/pumpkin", "PumpPiece", {&Puntos.stock.insectammount, 100, 100}, false, {{10, 10}, {11, 7}, 2},
      Lang.halevent, Lang.halgatherpump, Lang.hal24pump, Lang.haltiptx},
-    {2, 32, &HomeMapState::cane, "Xmas4", "Xmas", "CaneTimer", "CaneDay", "XDaily",
-     &EventState::canetimer, &EventState::caneday,
-     &EventState::xmasday, &EventState::xmasdayclaimed, &EventState::xmasdayimg,
-     &EventState::evt2activity, &EventState::xdaily, &EventState::totalxspawned,
-     "EvtXmas", "icon/cane", "CanePiece", {&StockState::resineammount, 1000, 500, true}, false, {{12, 8}, {1, 5}, 1},
+    {2, 32, &Puntos.map.cane, "Xmas4", "Xmas", "CaneTimer", "CaneDay", "XDaily",
+     &Puntos.events.canetimer, &Puntos.events.caneday,
+     &Puntos.events.xmasday, &Puntos.events.xmasdayclaimed, &Puntos.events.xmasdayimg,
+     &Puntos.events.evt2activity, &Puntos.events.xdaily, &Puntos.events.totalxspawned,
+     "EvtXmas", "icon/cane", "CanePiece", {&Puntos.stock.resineammount, 1000, 500, true}, false, {{12, 8}, {1, 5}, 1},
      Lang.xevent, Lang.xgathercane, Lang.x24cane, Lang.xtiptx},
-    {3, 29, &HomeMapState::cake, "Val4", "Val", "CakeTimer", "CakeDay", "VDaily",
-     &EventState::caketimer, &EventState::cakeday,
-     &EventState::vday, &EventState::vdayclaimed, &EventState::vdayimg,
-     &EventState::evt3activity, &EventState::vdaily, &EventState::totalvspawned,
-     "EvtValentine", "icon/cake", "CakePiece", {&StockState::insectammount, 100, 100}, false, {{1, 31}, {2, 28}},
+    {3, 29, &Puntos.map.cake, "Val4", "Val", "CakeTimer", "CakeDay", "VDaily",
+     &Puntos.events.caketimer, &Puntos.events.cakeday,
+     &Puntos.events.vday, &Puntos.events.vdayclaimed, &Puntos.events.vdayimg,
+     &Puntos.events.evt3activity, &Puntos.events.vdaily, &Puntos.events.totalvspawned,
+     "EvtValentine", "icon/cake", "CakePiece", {&Puntos.stock.insectammount, 100, 100}, false, {{1, 31}, {2, 28}},
      Lang.vevent, Lang.vgathercake, Lang.v24cake, Lang.vtiptx},
-    {4, 35, &HomeMapState::eegg, "Easter4", "Easter", "EggTimer", "EggDay", "EDaily",
-     &EventState::eeggtimer, &EventState::eeggday,
-     &EventState::eday, &EventState::edayclaimed, &EventState::edayimg,
-     &EventState::evt4activity, &EventState::edaily, &EventState::totalespawned,
-     "EvtEaster", "icon/easter_egg", "EasterPiece", {&StockState::honeyammount, 100, 100}, true, {{3, 21}, {4, 26}},
+    {4, 35, &Puntos.map.eegg, "Easter4", "Easter", "EggTimer", "EggDay", "EDaily",
+     &Puntos.events.eeggtimer, &Puntos.events.eeggday,
+     &Puntos.events.eday, &Puntos.events.edayclaimed, &Puntos.events.edayimg,
+     &Puntos.events.evt4activity, &Puntos.events.edaily, &Puntos.events.totalespawned,
+     "EvtEaster", "icon/easter_egg", "EasterPiece", {&Puntos.stock.honeyammount, 100, 100}, true, {{3, 21}, {4, 26}},
      Lang.eevent, Lang.vgathercake, Lang.e24egg, Lang.etiptx},
-    {5, 36, &HomeMapState::acake, "Anniv4", "Anniv", "CakeTimer", "CakeDay", "ADaily",
-     &EventState::acaketimer, &EventState::acakeday,
-     &EventState::aday, &EventState::adayclaimed, &EventState::adayimg,
-     &EventState::evt5activity, &EventState::adaily, &EventState::totalaspawned,
-     "EvtAnniv", "icon/birthday_cake", "AcakePiece", {&StockState::honeyammount, 100, 50, true}, true, {{5, 10}, {6, 7}, 3},
+    {5, 36, &Puntos.map.acake, "Anniv4", "Anniv", "CakeTimer", "CakeDay", "ADaily",
+     &Puntos.events.acaketimer, &Puntos.events.acakeday,
+     &Puntos.events.aday, &Puntos.events.adayclaimed, &Puntos.events.adayimg,
+     &Puntos.events.evt5activity, &Puntos.events.adaily, &Puntos.events.totalaspawned,
+     "EvtAnniv", "icon/birthday_cake", "AcakePiece", {&Puntos.stock.honeyammount, 100, 50, true}, true, {{5, 10}, {6, 7}, 3},
      Lang.aevent, Lang.vgathercake, Lang.v24cake, Lang.vtiptx},
-    {11, 20, &HomeMapState::pine, "Summer", "Summer_", "PineTimer", "PineDay", "SDaily",
-     &EventState::pinetimer, &EventState::pineday,
-     &EventState::sday, &EventState::sdayclaimed, &EventState::sdayimg,
-     &EventState::evt11activity, &EventState::sdaily, &EventState::totalsspawned,
-     "Summer", "icon/pineapple", "PinePiece", {&StockState::insectammount, 100, 100}, false, {{6, 21}, {7, 19}},
+    {11, 20, &Puntos.map.pine, "Summer", "Summer_", "PineTimer", "PineDay", "SDaily",
+     &Puntos.events.pinetimer, &Puntos.events.pineday,
+     &Puntos.events.sday, &Puntos.events.sdayclaimed, &Puntos.events.sdayimg,
+     &Puntos.events.evt11activity, &Puntos.events.sdaily, &Puntos.events.totalsspawned,
+     "Summer", "icon/pineapple", "PinePiece", {&Puntos.stock.insectammount, 100, 100}, false, {{6, 21}, {7, 19}},
      Lang.summevent, Lang.summgather, Lang.summ24, Lang.summtiptx},
-    {17, 34, &HomeMapState::pine, "Summer2", "Summer2_", "PineTimer", "PineDay", "SDaily",
-     &EventState::pine2timer, &EventState::pine2day,
-     &EventState::s2day, &EventState::s2dayclaimed, &EventState::s2dayimg,
-     &EventState::evt17activity, &EventState::s2daily, &EventState::totals2spawned,
-     "Summer2", "icon/pineapple", "PinePiece", {&StockState::insectammount, 100, 100}, false, {{8, 1}, {8, 29}},
+    {17, 34, &Puntos.map.pine, "Summer2", "Summer2_", "PineTimer", "PineDay", "SDaily",
+     &Puntos.events.pine2timer, &Puntos.events.pine2day,
+     &Puntos.events.s2day, &Puntos.events.s2dayclaimed, &Puntos.events.s2dayimg,
+     &Puntos.events.evt17activity, &Puntos.events.s2daily, &Puntos.events.totals2spawned,
+     "Summer2", "icon/pineapple", "PinePiece", {&Puntos.stock.insectammount, 100, 100}, false, {{8, 1}, {8, 29}},
      Lang.summevent, Lang.summgather, Lang.summ24, Lang.summtiptx},
     // clang-format on
 };

@@ -7,6 +7,7 @@
 #include "platform/stage/object.h"
 #include "platform/stage/ref.h"
 #include "state/list_of.h"
+#include "state/puntos.h"
 
 /// A stack of seeds: 1 to 24 grow flowers, 51 to 54 plants that defend the nest.
 struct Seed {

@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "state/garden.h"
+#include "state/stocks.h"
 
 namespace {
 
@@ -68,15 +69,15 @@ int GardenKind::Water() const { return WorthOf(*this).water; }
 Goods GardenKind::PlantingPrice(int petLevel) const {
     constexpr int dearer = 5;  // plants, which are paid in resin
     const int price = std::max(WorthOf(*this).planting - petLevel, 0);
-    return Defends() ? Goods{&StockState::resineammount, price * dearer} : Goods{&StockState::honeyammount, price};
+    return Defends() ? Goods{&Puntos.stock.resineammount, price * dearer} : Goods{&Puntos.stock.honeyammount, price};
 }
 
 std::vector<Goods> GardenKind::SeedRefund() const {
-    if (Defends()) return {{&StockState::seedtokens, 5}, {&StockState::flowertokens, 1}};
-    return {{&StockState::seedtokens, WorthOf(*this).tokens}};
+    if (Defends()) return {{&Puntos.stock.seedtokens, 5}, {&Puntos.stock.flowertokens, 1}};
+    return {{&Puntos.stock.seedtokens, WorthOf(*this).tokens}};
 }
 
-std::vector<Goods> GardenKind::FlowerRefund() const { return {{&StockState::seedtokens, WorthOf(*this).tokens * 2}}; }
+std::vector<Goods> GardenKind::FlowerRefund() const { return {{&Puntos.stock.seedtokens, WorthOf(*this).tokens * 2}}; }
 
 Colour TintOf(const Pet& pet) {
     uint32_t rgb = 0xffffff;

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "platform/stage/colour.h"
+#include "state/garden.h"
 #include "state/species.h"
 #include "state/stocks.h"
 

@@ -7,6 +7,7 @@
 #include "platform/stage/ref.h"
 #include "platform/stage/vec.h"
 #include "state/list_of.h"
+#include "state/puntos.h"
 
 /// A defeated creature that lies on the map as a source of insect parts.
 struct DeadInsect {

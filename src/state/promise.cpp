@@ -1,5 +1,7 @@
 #include "state/promise.h"
 
+#include "state/stocks.h"
+
 namespace {
 std::vector<const std::vector<Goods>*> all;
 }
@@ -9,7 +11,7 @@ Promise::~Promise() { std::erase(all, &goods); }
 
 bool Promise::Any() { return !all.empty(); }
 
-int64_t Promise::Of(int StockState::*stock) {
+int64_t Promise::Of(int* stock) {
     int64_t amount = 0;
     for (const auto* goods : all) {
         for (const Goods& part : *goods) amount += part.stock == stock ? part.amount : 0;

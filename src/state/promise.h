@@ -13,7 +13,7 @@ public:
     Promise(const Promise&) = delete;
 
     /// How much of a stock is promised.
-    static int64_t Of(int StockState::*stock);
+    static int64_t Of(int* stock);
     static bool Any();
 
 private:

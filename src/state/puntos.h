@@ -1,42 +1,72 @@
 #pragma once
 
-#include "state/account.h"
-#include "state/chambers.h"
-#include "state/clan.h"
-#include "state/colony.h"
-#include "state/coop.h"
-#include "state/creatures.h"
-#include "state/dungeon.h"
-#include "state/events.h"
-#include "state/garden.h"
-#include "state/home_map.h"
-#include "state/leagues.h"
-#include "state/quests.h"
-#include "state/raid.h"
-#include "state/settings.h"
-#include "state/shops.h"
-#include "state/skins.h"
-#include "state/statistics.h"
-#include "state/stocks.h"
+struct AccountState;
+struct ChamberState;
+struct ClanState;
+struct ColonyState;
+struct CoopState;
+struct CreatureState;
+struct DungeonState;
+struct EventState;
+struct GardenState;
+struct HomeMapState;
+struct LeagueState;
+struct QuestState;
+struct RaidState;
+struct SettingsState;
+struct ShopState;
+struct SkinState;
+struct StatisticsState;
+struct StockState;
 
-/// All that the game knows about the player and the colony. `Puntos = {}` starts afresh.
-struct GameState : AccountState,
-                   SettingsState,
-                   StockState,
-                   ChamberState,
-                   ColonyState,
-                   HomeMapState,
-                   CreatureState,
-                   GardenState,
-                   EventState,
-                   QuestState,
-                   SkinState,
-                   ShopState,
-                   RaidState,
-                   LeagueState,
-                   CoopState,
-                   ClanState,
-                   DungeonState,
-                   StatisticsState {};
+/// All that the game knows about the player and the colony, by topics: `Puntos.stock.gems`. Each topic has a header of
+/// its own, which brings this one along: a file includes those of what it uses, and is compiled anew only for them.
+struct GameState {
+    AccountState& account;
+    ChamberState& chambers;
+    ClanState& clan;
+    ColonyState& colony;
+    CoopState& coop;
+    CreatureState& creatures;
+    DungeonState& dungeon;
+    EventState& events;
+    GardenState& garden;
+    HomeMapState& map;
+    LeagueState& leagues;
+    QuestState& quests;
+    RaidState& raid;
+    SettingsState& settings;
+    ShopState& shops;
+    SkinState& skins;
+    StatisticsState& statistics;
+    StockState& stock;
 
-extern GameState Puntos;
+    /// Forgets everything.
+    void StartAfresh() const;
+};
+
+namespace topics {
+extern AccountState account;
+extern ChamberState chambers;
+extern ClanState clan;
+extern ColonyState colony;
+extern CoopState coop;
+extern CreatureState creatures;
+extern DungeonState dungeon;
+extern EventState events;
+extern GardenState garden;
+extern HomeMapState map;
+extern LeagueState leagues;
+extern QuestState quests;
+extern RaidState raid;
+extern SettingsState settings;
+extern ShopState shops;
+extern SkinState skins;
+extern StatisticsState statistics;
+extern StockState stock;
+}  // namespace topics
+
+inline constexpr GameState Puntos{
+    topics::account, topics::chambers, topics::clan,   topics::colony, topics::coop,       topics::creatures,
+    topics::dungeon, topics::events,   topics::garden, topics::map,    topics::leagues,    topics::quests,
+    topics::raid,    topics::settings, topics::shops,  topics::skins,  topics::statistics, topics::stock};

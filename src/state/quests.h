@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "state/list_of.h"
+#include "state/puntos.h"
 #include "state/stocks.h"
 
 /// A goal that pays when it is reached.
@@ -20,19 +21,19 @@ struct Quest {
 
 /// What a quest pays in.
 struct QuestGoods {
-    int StockState::*stock;
+    int* stock;
     std::string_view icon;
 };
 
 /// By `Quest::Reward`. Where there is no chamber for it, nothing can be claimed (see Stocks::HasPlace).
 inline constexpr QuestGoods questGoods[] = {
-    {&StockState::fungusammount, "icon/fungus"},
-    {&StockState::leafammount, "icon/leaf"},
-    {&StockState::seedammount, "icon/seed"},
-    {&StockState::insectammount, "icon/parts"},
-    {&StockState::gems, "icon/gem"},
-    {&StockState::honeyammount, "icon/honeydew"},
-    {&StockState::resineammount, "icon/resin"},
+    {&Puntos.stock.fungusammount, "icon/fungus"},
+    {&Puntos.stock.leafammount, "icon/leaf"},
+    {&Puntos.stock.seedammount, "icon/seed"},
+    {&Puntos.stock.insectammount, "icon/parts"},
+    {&Puntos.stock.gems, "icon/gem"},
+    {&Puntos.stock.honeyammount, "icon/honeydew"},
+    {&Puntos.stock.resineammount, "icon/resin"},
 };
 
 /// The story, today's quests, and how far the guide has come.

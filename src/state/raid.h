@@ -8,6 +8,7 @@
 #include "state/garden.h"
 #include "state/level_table.h"
 #include "state/list_of.h"
+#include "state/puntos.h"
 
 /// A colony that could be raided.
 struct Opponent {
@@ -94,8 +95,8 @@ struct RaidState {
     bool returnfrompvp = false;
     bool returnfrompvpwin = false;
     bool enemymissing = false;  // the opponent's colony did not come: the player reads so at home
-    int pvppherotemp = 0;  // pheromones held before the raid
-    int pherobdaily = 0;   // raids left today
+    int pvppherotemp = 0;       // pheromones held before the raid
+    int pherobdaily = 0;        // raids left today
 
     // The own defence.
     int pvpscore = 0;

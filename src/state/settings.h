@@ -3,6 +3,7 @@
 #include <string>
 
 #include "platform/stage/vec.h"
+#include "state/puntos.h"
 
 /// What the player has set on this device, and the news shown on it.
 struct SettingsState {

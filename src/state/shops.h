@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "state/level_table.h"
+#include "state/puntos.h"
 #include "state/stocks.h"
 #include "texts/keys.h"
 
@@ -108,37 +109,37 @@ struct ShopState {
 
 /// A bonus of the two shops.
 struct ShopBonus {
-    int ShopState::*level;
+    int* level;
     const LevelTable<int>* price;
-    int StockState::*currency;
+    int* currency;
     Text name;
     Text info;
     std::string_view picture;
     LevelTable<float> values{};  // none for the hive, which has its own labels, and the flytrap, which shows its level
     std::string_view reads{};    // how a value is written in its place "$b", with keys in braces; none shows the level
     bool helpsUnbought = false;  // there is a value before the first purchase
-    int ShopState::*opener = nullptr;  // sold from the first level of that bonus on
+    int* opener = nullptr;       // sold from the first level of that bonus on
 };
 
 inline constexpr ShopBonus honeyShop[] = {
     // clang-format off
-    {&ShopState::hshonlv, &ShopState::hshonprice, &StockState::honeyammount, Lang.hs1, Lang.hst1,
+    {&Puntos.shops.hshonlv, &ShopState::hshonprice, &Puntos.stock.honeyammount, Lang.hs1, Lang.hst1,
      "icon/shop_honeydew", ShopState::hshonbonus, "x$b"},
-    {&ShopState::hswspeedlv, &ShopState::hswspeedprice, &StockState::honeyammount, Lang.hs2, Lang.hst2,
+    {&Puntos.shops.hswspeedlv, &ShopState::hswspeedprice, &Puntos.stock.honeyammount, Lang.hs2, Lang.hst2,
      "icon/shop_workers_speed", ShopState::hswspeedbonus, "+$b%"},
-    {&ShopState::hsegglv, &ShopState::hseggprice, &StockState::honeyammount, Lang.hs3, Lang.hst3,
+    {&Puntos.shops.hsegglv, &ShopState::hseggprice, &Puntos.stock.honeyammount, Lang.hs3, Lang.hst3,
      "icon/shop_hatching", ShopState::hseggbonus, "-$b%"},
-    {&ShopState::hssspeedlv, &ShopState::hssspeedprice, &StockState::honeyammount, Lang.hs4, Lang.hst4,
+    {&Puntos.shops.hssspeedlv, &ShopState::hssspeedprice, &Puntos.stock.honeyammount, Lang.hs4, Lang.hst4,
      "icon/shop_soldiers_speed", ShopState::hssspeedbonus, "+$b%"},
-    {&ShopState::hsshplv, &ShopState::hsshpprice, &StockState::honeyammount, Lang.hs5, Lang.hst5,
+    {&Puntos.shops.hsshplv, &ShopState::hsshpprice, &Puntos.stock.honeyammount, Lang.hs5, Lang.hst5,
      "icon/shop_soldiers_strength", ShopState::hsshpbonus, "+$b%"},
-    {&ShopState::hsfuselv, &ShopState::hsfuseprice, &StockState::honeyammount, Lang.hs6, Lang.hst6,
+    {&Puntos.shops.hsfuselv, &ShopState::hsfuseprice, &Puntos.stock.honeyammount, Lang.hs6, Lang.hst6,
      "icon/shop_fusion", ShopState::hsfusebonus, "+$b%"},
-    {&ShopState::hspplv, &ShopState::hsppprice, &StockState::honeyammount, Lang.hs7, Lang.hst7,
+    {&Puntos.shops.hspplv, &ShopState::hsppprice, &Puntos.stock.honeyammount, Lang.hs7, Lang.hst7,
      "icon/chrysanthemum", ShopState::hsppbonus, "$b{s}"},
-    {&ShopState::hsiplv, &ShopState::hsipprice, &StockState::honeyammount, Lang.hs8, Lang.hst8,
+    {&Puntos.shops.hsiplv, &ShopState::hsipprice, &Puntos.stock.honeyammount, Lang.hs8, Lang.hst8,
      "icon/lavender", ShopState::hsipbonus, "$b{s}"},
-    {&ShopState::hsarlv, &ShopState::hsarprice, &StockState::honeyammount, Lang.hs9, Lang.hst9,
+    {&Puntos.shops.hsarlv, &ShopState::hsarprice, &Puntos.stock.honeyammount, Lang.hs9, Lang.hst9,
      "icon/shop_army", ShopState::hsarbonus, "$b", true},
     // clang-format on
 };
@@ -146,21 +147,21 @@ inline constexpr ShopBonus honeyShop[] = {
 /// The button between the fourth and the fifth sells the essence.
 inline constexpr ShopBonus resinShop[] = {
     // clang-format off
-    {&ShopState::rssmaxlv, &ShopState::rssmaxprice, &StockState::resineammount, Lang.rs1, Lang.rst1,
+    {&Puntos.shops.rssmaxlv, &ShopState::rssmaxprice, &Puntos.stock.resineammount, Lang.rs1, Lang.rst1,
      "icon/shop_soldiers_most", ShopState::rssmaxbonus, "$b"},
-    {&ShopState::rsdeflv, &ShopState::rsdefprice, &StockState::resineammount, Lang.rs2, Lang.rst2,
+    {&Puntos.shops.rsdeflv, &ShopState::rsdefprice, &Puntos.stock.resineammount, Lang.rs2, Lang.rst2,
      "icon/shop_garrison", ShopState::rsdefbonus, "$b"},
-    {&ShopState::rspspeedlv, &ShopState::rspspeedprice, &StockState::resineammount, Lang.rs3, Lang.rst3,
+    {&Puntos.shops.rspspeedlv, &ShopState::rspspeedprice, &Puntos.stock.resineammount, Lang.rs3, Lang.rst3,
      "icon/shop_player_speed", ShopState::rspspeedbonus, "+$b%"},
-    {&ShopState::rsplatklv, &ShopState::rsplatkprice, &StockState::resineammount, Lang.rs4, Lang.rst4,
+    {&Puntos.shops.rsplatklv, &ShopState::rsplatkprice, &Puntos.stock.resineammount, Lang.rs4, Lang.rst4,
      "icon/shop_player_attack", ShopState::rsplatkbonus, "$b%", true},
-    {&ShopState::rsbeelv, &ShopState::rsbeeprice, &StockState::resineammount, Lang.rs6, Lang.rst6,
+    {&Puntos.shops.rsbeelv, &ShopState::rsbeeprice, &Puntos.stock.resineammount, Lang.rs6, Lang.rst6,
      "icon/shop_disguise_time", {}, "$b{m}", true},
-    {&ShopState::rsvhplv, &ShopState::rsvhpprice, &StockState::resineammount, Lang.rs7, Lang.rst7,
+    {&Puntos.shops.rsvhplv, &ShopState::rsvhpprice, &Puntos.stock.resineammount, Lang.rs7, Lang.rst7,
      "icon/flytrap_health"},
-    {&ShopState::rsvatklv, &ShopState::rsvatkprice, &StockState::resineammount, Lang.rs8, Lang.rst8,
-     "icon/flytrap_speed", {}, {}, false, &ShopState::rsvhplv},
-    {&ShopState::rsvrangelv, &ShopState::rsvrangeprice, &StockState::resineammount, Lang.rs9, Lang.rst9,
-     "icon/flytrap_range", {}, {}, false, &ShopState::rsvhplv},
+    {&Puntos.shops.rsvatklv, &ShopState::rsvatkprice, &Puntos.stock.resineammount, Lang.rs8, Lang.rst8,
+     "icon/flytrap_speed", {}, {}, false, &Puntos.shops.rsvhplv},
+    {&Puntos.shops.rsvrangelv, &ShopState::rsvrangeprice, &Puntos.stock.resineammount, Lang.rs9, Lang.rst9,
+     "icon/flytrap_range", {}, {}, false, &Puntos.shops.rsvhplv},
     // clang-format on
 };

@@ -4,6 +4,7 @@
 
 #include "platform/stage/colour.h"
 #include "state/level_table.h"
+#include "state/puntos.h"
 #include "texts/keys.h"
 
 /// The colours and costumes of the player's ants.

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "state/creatures.h"
+#include "state/level_table.h"
+
 namespace {
 
 constexpr FamilyTraits families[] = {

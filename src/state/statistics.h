@@ -1,5 +1,7 @@
 #pragma once
 
+#include "state/puntos.h"
+
 /// What the colony has done since it began.
 struct StatisticsState {
     int playerdeaths = 0;

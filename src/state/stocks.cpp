@@ -2,44 +2,44 @@
 
 #include <limits>
 
+#include "state/chambers.h"
 #include "state/promise.h"
-#include "state/puntos.h"
 
 namespace {
 
 /// Null for what lies in no chamber.
-const Chamber* ChamberOf(int StockState::*stock) {
+const Chamber* ChamberOf(int* stock) {
     const auto chamber = std::ranges::find(chambers, stock, &Chamber::stock);
     return chamber == std::end(chambers) ? nullptr : chamber;
 }
 
 }  // namespace
 
-bool Stocks::HasPlace(int StockState::*stock) {
+bool Stocks::HasPlace(int* stock) {
     const Chamber* chamber = ChamberOf(stock);
-    return !chamber || Puntos.*chamber->level >= 1;
+    return !chamber || *chamber->level >= 1;
 }
 
-std::string_view Stocks::IconOf(int StockState::*stock) {
-    static constexpr std::pair<int StockState::*, std::string_view> icons[] = {
-        {&StockState::fungusammount, "icon/fungus"},  {&StockState::leafammount, "icon/leaf"},
-        {&StockState::seedammount, "icon/seed"},      {&StockState::insectammount, "icon/parts"},
-        {&StockState::honeyammount, "icon/honeydew"}, {&StockState::resineammount, "icon/resin"},
-        {&StockState::waterammount, "icon/water"},    {&StockState::gems, "icon/gem"},
+std::string_view Stocks::IconOf(int* stock) {
+    static constexpr std::pair<int*, std::string_view> icons[] = {
+        {&Puntos.stock.fungusammount, "icon/fungus"},  {&Puntos.stock.leafammount, "icon/leaf"},
+        {&Puntos.stock.seedammount, "icon/seed"},      {&Puntos.stock.insectammount, "icon/parts"},
+        {&Puntos.stock.honeyammount, "icon/honeydew"}, {&Puntos.stock.resineammount, "icon/resin"},
+        {&Puntos.stock.waterammount, "icon/water"},    {&Puntos.stock.gems, "icon/gem"},
     };
-    const auto row = std::ranges::find(icons, stock, &std::pair<int StockState::*, std::string_view>::first);
+    const auto row = std::ranges::find(icons, stock, &std::pair<int*, std::string_view>::first);
     return row == std::end(icons) ? "" : row->second;
 }
 
-int Stocks::Room(int StockState::*stock) {
+int Stocks::Room(int* stock) {
     const Chamber* chamber = ChamberOf(stock);
-    if (!chamber) return std::numeric_limits<int>::max() - std::max(Puntos.*stock, 0);
-    return std::max((*chamber->capacity)[Puntos.*chamber->level] - Puntos.*stock, 0);
+    if (!chamber) return std::numeric_limits<int>::max() - std::max(*stock, 0);
+    return std::max((*chamber->capacity)[*chamber->level] - *stock, 0);
 }
 
 int Stocks::Add(const Goods& goods) {
     const int added = std::clamp(goods.amount, 0, Room(goods.stock));
-    Puntos.*goods.stock += added;
+    *goods.stock += added;
     return added;
 }
 
@@ -50,12 +50,12 @@ bool Stocks::Cover(std::span<const Goods> price) {
         for (const Goods& other : price) {
             if (other.stock == part.stock) asked += other.amount;
         }
-        return part.amount >= 0 && Puntos.*part.stock >= asked;
+        return part.amount >= 0 && *part.stock >= asked;
     });
 }
 
 bool Stocks::Take(std::span<const Goods> price) {
     if (!Cover(price)) return false;
-    for (const Goods& part : price) Puntos.*part.stock -= part.amount;
+    for (const Goods& part : price) *part.stock -= part.amount;
     return true;
 }

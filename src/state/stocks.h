@@ -3,6 +3,8 @@
 #include <span>
 #include <string_view>
 
+#include "state/puntos.h"
+
 /// What lies in the colony's stores.
 struct StockState {
     int fungusammount = 0;
@@ -26,7 +28,7 @@ struct StockState {
 
 /// So much of one stock: a price, a reward, a piece that an ant brings.
 struct Goods {
-    int StockState::*stock = nullptr;
+    int* stock = nullptr;
     int amount = 0;
 };
 
@@ -35,11 +37,11 @@ struct Goods {
 class Stocks {
 public:
     /// False as long as the chamber for it is not built.
-    static bool HasPlace(int StockState::*stock);
+    static bool HasPlace(int* stock);
     /// The picture that stands for it.
-    static std::string_view IconOf(int StockState::*stock);
+    static std::string_view IconOf(int* stock);
     /// How much still fits in.
-    static int Room(int StockState::*stock);
+    static int Room(int* stock);
     /// Adds as much as there is room for, and answers how much that was.
     static int Add(const Goods& goods);
     /// Is there enough of everything?

@@ -1,5 +1,7 @@
 #include "state/story_quests.h"
 
+#include "state/quests.h"
+
 using enum Quest::Reward;
 
 constexpr std::array<StoryQuest, 130> storyQuests = {{

@@ -2,7 +2,7 @@
 
 #include "platform/picture/font.h"
 #include "platform/stage/letters.h"
-#include "state/puntos.h"
+#include "state/account.h"
 #include "texts/characters.h"
 #include "texts/lang.h"
 
@@ -104,7 +104,7 @@ std::string Decoder(std::string_view value) {
 }
 
 std::string ClanAgo(int64_t time) {
-    const int64_t now = Puntos.nettime / 1000;
+    const int64_t now = Puntos.account.nettime / 1000;
     const uint64_t minutes = time < now ? (static_cast<uint64_t>(now) - static_cast<uint64_t>(time)) / 60 : 0;
     const std::string hours = minutes < 60 ? "" : Join({minutes / 60 % 24, Lang.h});
     return Join({"<color=#DBAC77><size=10>[", hours, minutes % 60, Lang.m, " ", Lang.ago, "]</color></size> "});

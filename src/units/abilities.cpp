@@ -6,7 +6,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/letters.h"
 #include "platform/stage/object.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
 #include "state/species.h"
 #include "units/body.h"
 #include "units/creature.h"
@@ -58,7 +58,7 @@ void Abilities::Begin() {
 }
 
 void Abilities::Frame() {
-    if (ability.glows && glowing != Puntos.nightmode) Glow(Puntos.nightmode);
+    if (ability.glows && glowing != Puntos.map.nightmode) Glow(Puntos.map.nightmode);
     if (glowing) light->SetPosition(Lerp(owner.Position(), body->Tail(), 0.5f));
     if (!Free()) return End();
     if (creature->Paralysed()) {

@@ -7,7 +7,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
-#include "state/puntos.h"
+#include "state/raid.h"
 #include "units/landmarks.h"
 
 static const Behaviour known("Body", Behaviour::Adds<Body>);
@@ -40,7 +40,7 @@ void Body::Frame() { ShowWherePlayerIs(); }
 void Body::ShowWherePlayerIs() {
     if (players) return;
     // In a raid, field and nest are never in one picture.
-    const bool seen = Puntos.pvpfinishpopulating || place == PlaceOfPlayer();
+    const bool seen = Puntos.raid.pvpfinishpopulating || place == PlaceOfPlayer();
     if (picture && picture->Active() != seen) picture->SetActive(seen);
 }
 

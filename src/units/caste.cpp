@@ -1,13 +1,16 @@
 #include "units/caste.h"
 
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/home_map.h"
+#include "state/statistics.h"
 #include "units/arena.h"
 #include "units/bonuses.h"
 #include "units/fighter.h"
 
 namespace {
 
-int BaseHp() { return Puntos.soldierhp[Puntos.queenchamberlv]; }
+int BaseHp() { return Puntos.colony.soldierhp[Puntos.chambers.queenchamberlv]; }
 
 constexpr float slowly = 8;
 
@@ -28,7 +31,7 @@ const Caste castes[] = {
      .every = 2,
      .sees = 8,
      .drops = 8,
-     .hitpoints = [] { return Puntos.redsoldierhp + Puntos.redqueenskilled; },
+     .hitpoints = [] { return Puntos.map.redsoldierhp + Puntos.statistics.redqueenskilled; },
      .heals = slowly,
      .motive = 2},
     {.kind = Kind::TerSoldier,

@@ -1,6 +1,8 @@
 #include "units/portals.h"
 
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/dungeon.h"
+#include "state/home_map.h"
 
 namespace {
 
@@ -39,8 +41,8 @@ Place PlaceAt(Vec2 point) {
 }
 
 Place PlaceOfPlayer() {
-    if (Puntos.beemode) return Place::Hive;
-    return Puntos.dungeon ? Place::Dungeon : static_cast<Place>(Puntos.whereisplayer);
+    if (Puntos.map.beemode) return Place::Hive;
+    return Puntos.dungeon.dungeon ? Place::Dungeon : static_cast<Place>(Puntos.account.whereisplayer);
 }
 
 const Portal* Portal::Of(std::string_view area) {

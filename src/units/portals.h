@@ -5,13 +5,13 @@
 
 #include "platform/stage/vec.h"
 
-/// Where a thing of the home map is, in the numbers of `Puntos.whereisplayer`.
+/// Where a thing of the home map is, in the numbers of `Puntos.account.whereisplayer`.
 /// The hive's door is in the tree: whoever is in there counts as up the tree.
 enum class Place { Nest = 0, Outside = 1, RedNest = 2, Tree = 4, Hive = 5, Dungeon = 6 };
 
 /// Where somebody is who appears at a point of the map.
 Place PlaceAt(Vec2 point);
-/// Where the player is: only who is there is seen. In the dungeon `Puntos.whereisplayer` is that of the nest.
+/// Where the player is: only who is there is seen. In the dungeon `Puntos.account.whereisplayer` is that of the nest.
 Place PlaceOfPlayer();
 
 /// A doorway between two places of the map: whoever touches its area comes out at a marked point elsewhere.

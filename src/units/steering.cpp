@@ -11,7 +11,8 @@
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/joystick.h"
-#include "state/puntos.h"
+#include "state/home_map.h"
+#include "state/settings.h"
 #include "units/body.h"
 #include "units/fighter.h"
 #include "units/landmarks.h"
@@ -52,7 +53,7 @@ void Steering::Frame() {
 // --- Fingers ---
 
 bool Steering::TakesInput() const {
-    return !held && !Puntos.menuopen && !(fighter && fighter->dead) && body->Shown() && Camera::The();
+    return !held && !Puntos.map.menuopen && !(fighter && fighter->dead) && body->Shown() && Camera::The();
 }
 
 Vec2 Steering::Stick() const { return joystick ? joystick->Direction() : Vec2{}; }
@@ -60,11 +61,11 @@ Vec2 Steering::Stick() const { return joystick ? joystick->Direction() : Vec2{};
 Vec2 Steering::Finger() { return Camera::The()->FromScreen(Touches::Place()); }
 
 void Steering::ReadFinger() {
-    if (Puntos.joystickmode) {
+    if (Puntos.settings.joystickmode) {
         if (const Vec2 direction = Stick(); direction != Vec2{}) FollowStick(direction);
     }
     if (Touches::OverInterface()) return;
-    const bool drags = !Puntos.joystickmode && Touches::Count() == 1 && Touches::Moved() != Vec2{};
+    const bool drags = !Puntos.settings.joystickmode && Touches::Count() == 1 && Touches::Moved() != Vec2{};
     if (Touches::Pressed() || drags) Tap();
 }
 
@@ -91,7 +92,7 @@ void Steering::Tap() {
     if (rules.takes && rules.takes(under->owner, point)) taken = true;
     if (taken) return;
     const bool leads = !rules.leads || rules.leads(under->owner, point);
-    if (!Puntos.joystickmode) {
+    if (!Puntos.settings.joystickmode) {
         if (leads) Lead(point);
         return;
     }
@@ -101,18 +102,18 @@ void Steering::Tap() {
 
 void Steering::MoveJoystick() {
     joystick->MoveTo(Touches::Place());
-    Puntos.joypos = joystick->ScreenPlace();
-    Puntos.joystickmoved = true;
-    Settings::Set("joyposx", Puntos.joypos.x);
-    Settings::Set("joyposy", Puntos.joypos.y);
+    Puntos.settings.joypos = joystick->ScreenPlace();
+    Puntos.settings.joystickmoved = true;
+    Settings::Set("joyposx", Puntos.settings.joypos.x);
+    Settings::Set("joyposy", Puntos.settings.joypos.y);
 }
 
 /// Where the player has put it, unless that is off the screen.
 void Steering::ShowJoystick() {
     if (!joystick) return;
-    joystick->owner.SetActive(Puntos.joystickmode);
-    const bool onScreen = Area{{}, Canvas::Size()}.Has(Canvas::FromScreen(Puntos.joypos));
-    if (Puntos.joystickmoved && onScreen) joystick->MoveTo(Puntos.joypos);
+    joystick->owner.SetActive(Puntos.settings.joystickmode);
+    const bool onScreen = Area{{}, Canvas::Size()}.Has(Canvas::FromScreen(Puntos.settings.joypos));
+    if (Puntos.settings.joystickmoved && onScreen) joystick->MoveTo(Puntos.settings.joypos);
 }
 
 void Steering::Lead(Vec2 point) {

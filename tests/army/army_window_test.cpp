@@ -1,6 +1,11 @@
 #include "army/army.h"
 #include "army/army_menu.h"
 #include "army/creature_storage.h"
+#include "state/creatures.h"
+#include "state/garden.h"
+#include "state/list_of.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
@@ -12,8 +17,8 @@ protected:
             list.clear();
             for (const int type : species) list.push_back(std::make_shared<DefInsect>(DefInsect{.type = type}));
         };
-        fill(Puntos.creatures, army);
-        fill(Puntos.storedins, stored);
+        fill(Puntos.creatures.creatures, army);
+        fill(Puntos.creatures.storedins, stored);
     }
     static void OpenBoth() {
         Press("armybt");
@@ -37,13 +42,13 @@ TEST_F(ArmyWindowTest, TwelveAndThreeSwapWithoutRoom) {
     PressSlot(3);
     PressPlace(1);
     EXPECT_EQ(Told("armypanel/store"), std::string(Lang.armyfull));
-    EXPECT_EQ(Puntos.creatures.size(), 12u);
+    EXPECT_EQ(Puntos.creatures.creatures.size(), 12u);
 
     PressSlot(3);
     PressPlace(1);
     Press("armypanel/store");
     Run(0.5);
-    EXPECT_EQ(Species(Puntos.creatures), (std::vector{1, 2, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13}));
+    EXPECT_EQ(Species(Puntos.creatures.creatures), (std::vector{1, 2, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13}));
     EXPECT_EQ(Saved("InsectArmy/Stored").Text(), "1410-1510-0310");
     EXPECT_EQ(ArmyMenu::The()->selected.Count(), 0u);
 }
@@ -70,11 +75,11 @@ TEST_F(ArmyWindowTest, TheOneBeingTamedHasItsPlaceInTheArmy) {
     Own({1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1}, {2});
     OpenBoth();
     for (const int tamed : {3, 0}) {
-        Puntos.insectinslavechamber = tamed;
+        Puntos.creatures.insectinslavechamber = tamed;
         PressPlace(1);
         Press("armypanel/store");
         Run(0.5);
-        EXPECT_EQ(Puntos.creatures.size(), tamed ? 11u : 12u);
+        EXPECT_EQ(Puntos.creatures.creatures.size(), tamed ? 11u : 12u);
     }
 }
 
@@ -87,10 +92,10 @@ TEST_F(ArmyWindowTest, WithoutALineNobodyMoves) {
     Run(4);
     Services::SetOffline(false);
     Run(10);
-    EXPECT_EQ(Species(Puntos.creatures), (std::vector{1, 2}));
+    EXPECT_EQ(Species(Puntos.creatures.creatures), (std::vector{1, 2}));
     Press("armypanel/store");
     Run(0.5);
-    EXPECT_EQ(Species(Puntos.storedins), (std::vector{2}));
+    EXPECT_EQ(Species(Puntos.creatures.storedins), (std::vector{2}));
 }
 
 TEST_F(ArmyWindowTest, TheOneThatWasMeantIsDiscarded) {
@@ -99,28 +104,28 @@ TEST_F(ArmyWindowTest, TheOneThatWasMeantIsDiscarded) {
     PressSlot(2);
     PressPlace(1);
     Press("armypanel/discard");
-    Army::Store(Puntos.creatures[0]);  // the list shifts
+    Army::Store(Puntos.creatures.creatures[0]);  // the list shifts
     Press("armypanel/confirmpanel/confirm");
-    EXPECT_EQ(Species(Puntos.creatures), (std::vector{3, 4}));
+    EXPECT_EQ(Species(Puntos.creatures.creatures), (std::vector{3, 4}));
 
     PressPlace(1);
     Press("armypanel/discardstore");
-    Army::Release(Puntos.storedins[0]);  // has gone another way meanwhile
+    Army::Release(Puntos.creatures.storedins[0]);  // has gone another way meanwhile
     Press("armypanel/confirmpanel/confirm");
-    EXPECT_EQ(Species(Puntos.storedins), (std::vector{6, 1}));
+    EXPECT_EQ(Species(Puntos.creatures.storedins), (std::vector{6, 1}));
     EXPECT_FALSE(Sees("armypanel/confirmpanel"));
 
     PressPlace(2);
     Press("armypanel/discardstore");
     Press("armypanel/confirmpanel/cancel");
-    EXPECT_EQ(Puntos.storedins.size(), 2u);
+    EXPECT_EQ(Puntos.creatures.storedins.size(), 2u);
     EXPECT_EQ(Saved("InsectArmy/Army").Text(), "03100-04100");
 }
 
 TEST_F(ArmyWindowTest, AGoldenFlowerTurnsOnePlainCreatureGolden) {
     Own({10, 5, 11}, {10});
-    Puntos.creatures[1]->stars = 2;
-    Puntos.flowerinv = {std::make_shared<Flower>(Flower{.type = 10, .oneuse = true, .duration = 2})};
+    Puntos.creatures.creatures[1]->stars = 2;
+    Puntos.garden.flowerinv = {std::make_shared<Flower>(Flower{.type = 10, .oneuse = true, .duration = 2})};
     OpenBoth();
     EXPECT_EQ(Told("fbonusbt"), std::string(Lang.selectany));
     for (const int refused : {2, 3}) {
@@ -140,12 +145,12 @@ TEST_F(ArmyWindowTest, AGoldenFlowerTurnsOnePlainCreatureGolden) {
 
     PressSlot(1);
     Press("fbonusbt");
-    EXPECT_TRUE(Puntos.flowerinv.empty());
+    EXPECT_TRUE(Puntos.garden.flowerinv.empty());
     EXPECT_FALSE(Interface::PressPath("fbonusbt").obstacle.empty()) << "there is none left";
 }
 
 TEST_F(ArmyWindowTest, PlacesAreBoughtOneByOne) {
-    Puntos.gems = 400;
+    Puntos.stock.gems = 400;
     OpenBoth();
     for (const int places : {4, 5}) {
         const std::string lock = "stunits/" + std::to_string(places - 1) + "/lock";
@@ -155,19 +160,19 @@ TEST_F(ArmyWindowTest, PlacesAreBoughtOneByOne) {
         confirm.Press();
         confirm.Press();
         ASSERT_TRUE(Until([] { return !Sees("unlockpanel"); }, 3));
-        EXPECT_EQ(Puntos.storeplaces, places);
+        EXPECT_EQ(Puntos.creatures.storeplaces, places);
     }
     EXPECT_EQ(Told("stunits/5/lock"), std::string(Lang.nogems));
     EXPECT_FALSE(Sees("unlockpanel"));
     EXPECT_EQ(Saved("InsectArmy/Stnum"), Data(5));
     EXPECT_EQ(Saved("Resources/Gems"), Data(0));
-    EXPECT_EQ(Puntos.gemspent, 400);
+    EXPECT_EQ(Puntos.statistics.gemspent, 400);
 }
 
 TEST_F(ArmyWindowTest, StatisticsReadInThreeWays) {
-    Puntos.redqueenskilled = 2;
-    Puntos.cooprewards = 3;
-    Puntos.dungcleared = 4;
+    Puntos.statistics.redqueenskilled = 2;
+    Puntos.statistics.cooprewards = 3;
+    Puntos.statistics.dungcleared = 4;
     Press("armybt");
     Press("stats");
     EXPECT_EQ(Reads("redqueenskilled"), "Red queens killed: 2");
@@ -178,7 +183,7 @@ TEST_F(ArmyWindowTest, StatisticsReadInThreeWays) {
 
 TEST_F(ArmyWindowTest, NobodyIsLostForWantOfRoom) {
     Own({1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1}, {2, 2, 2});
-    Puntos.gems = 200;
+    Puntos.stock.gems = 200;
     Army::Join({.type = 3});
     OpenBoth();
     EXPECT_TRUE(Sees("stunits/3/creature"));
@@ -186,7 +191,7 @@ TEST_F(ArmyWindowTest, NobodyIsLostForWantOfRoom) {
     EXPECT_EQ(Told("armypanel/store"), std::string(Lang.storagefull));
     Press("stunits/4/lock");  // the next place can still be bought
     Press("unlockpanel/confirm");
-    ASSERT_TRUE(Until([] { return Puntos.storeplaces == 4; }, 3));
+    ASSERT_TRUE(Until([] { return Puntos.creatures.storeplaces == 4; }, 3));
 }
 
 }  // namespace

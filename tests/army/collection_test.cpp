@@ -2,7 +2,11 @@
 
 #include "army/army.h"
 #include "platform/widgets/image.h"
+#include "state/chambers.h"
+#include "state/creatures.h"
 #include "state/species.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
@@ -10,7 +14,7 @@ namespace {
 class CollectionTest : public SignedInTest {
 protected:
     static void Own(std::initializer_list<size_t> species, int as = 1) {
-        for (const size_t each : species) Puntos.colnew[each] = as;
+        for (const size_t each : species) Puntos.creatures.colnew[each] = as;
     }
     static void OpenCollection() {
         Press("armybt");
@@ -57,7 +61,7 @@ TEST_F(CollectionTest, ArrowsLeadThroughAllThatWereEverOwned) {
 
 // Two species at one place would hide each other.
 TEST_F(CollectionTest, AllHaveACardAndAPage) {
-    for (const Species& each : allSpecies) Puntos.colnew[static_cast<size_t>(each.id)] = 1;
+    for (const Species& each : allSpecies) Puntos.creatures.colnew[static_cast<size_t>(each.id)] = 1;
     OpenCollection();
     int cards = Cards();
     for (int tab = 2; tab <= 10; ++tab) {
@@ -113,10 +117,10 @@ TEST_F(CollectionTest, WhatIsSpecialAboutASpeciesIsSaid) {
 
 TEST_F(CollectionTest, TheLabImprovesASpecies) {
     Own({1, 4});
-    Puntos.GetCr(1)->lvhp = 1;
-    Puntos.GetCr(4)->lvhp = 2;
-    Puntos.insectammount = 1000;
-    Puntos.slavechamberlv = 3;
+    Puntos.creatures.GetCr(1)->lvhp = 1;
+    Puntos.creatures.GetCr(4)->lvhp = 2;
+    Puntos.stock.insectammount = 1000;
+    Puntos.chambers.slavechamberlv = 3;
     OpenCollection();
     OpenPage(0);
     Press("labtab");
@@ -124,12 +128,12 @@ TEST_F(CollectionTest, TheLabImprovesASpecies) {
     EXPECT_EQ(Reads("toast/text"), "You need to upgrade the Creatures chamber first");
     EXPECT_TRUE(Sees("creaturepanel/confirmpanel"));
 
-    Puntos.slavechamberlv = 4;
+    Puntos.chambers.slavechamberlv = 4;
     auto& confirm = *Interface::Find("creaturepanel/confirmpanel/confirm")->Get<Button>();
     confirm.Press();
     confirm.Press();
     ASSERT_TRUE(Until([] { return !Sees("creaturepanel/confirmpanel"); }, 3));
-    EXPECT_EQ(Puntos.insectammount, 0);
+    EXPECT_EQ(Puntos.stock.insectammount, 0);
     EXPECT_EQ(Reads("upgrade1/lvtx"), "Lv.2");
     EXPECT_EQ(Reads("upgrade1/perctx"), "+15%");
     EXPECT_EQ(Reads("upgrade1/pricetx"), "2500");
@@ -141,20 +145,20 @@ TEST_F(CollectionTest, TheLabImprovesASpecies) {
 
 TEST_F(CollectionTest, HighLevelsCostGemsAndEndAtTen) {
     Own({1});
-    Puntos.GetCr(1)->lvspeed = 9;
-    Puntos.insectammount = 9500;
-    Puntos.gems = 349;
-    Puntos.slavechamberlv = 12;
+    Puntos.creatures.GetCr(1)->lvspeed = 9;
+    Puntos.stock.insectammount = 9500;
+    Puntos.stock.gems = 349;
+    Puntos.chambers.slavechamberlv = 12;
     OpenCollection();
     OpenPage(0);
     Press("labtab");
     Buy(3);
     EXPECT_EQ(Reads("toast/text"), "Not enough resources");
-    Puntos.gems = 350;
+    Puntos.stock.gems = 350;
     Press("creaturepanel/confirmpanel/confirm");
     ASSERT_TRUE(Until([] { return !Sees("creaturepanel/confirmpanel"); }, 3));
-    EXPECT_EQ(Puntos.gems, 0);
-    EXPECT_EQ(Puntos.gemspent, 350);
+    EXPECT_EQ(Puntos.stock.gems, 0);
+    EXPECT_EQ(Puntos.statistics.gemspent, 350);
     EXPECT_EQ(Reads("upgrade3/perctx"), "+60%");
     EXPECT_EQ(Reads("upgrade3/pricetx"), "");
     EXPECT_FALSE(Interface::PressPath("upgrade3/lvupbt").obstacle.empty());
@@ -163,7 +167,7 @@ TEST_F(CollectionTest, HighLevelsCostGemsAndEndAtTen) {
 // The line is slow, and the player leafs on.
 TEST_F(CollectionTest, TheLabSellsWhatItsQuestionShows) {
     Own({1, 2});
-    Puntos.insectammount = 500;
+    Puntos.stock.insectammount = 500;
     OpenCollection();
     OpenPage(0);
     Press("labtab");
@@ -172,8 +176,8 @@ TEST_F(CollectionTest, TheLabSellsWhatItsQuestionShows) {
         Interface::Find(std::string("creaturepanel/") + button)->Get<Button>()->Press();
     }
     Run(1);
-    EXPECT_EQ(Puntos.GetCr(1)->lvatksp, 1);
-    EXPECT_EQ(Puntos.GetCr(2)->lvatksp, 0);
+    EXPECT_EQ(Puntos.creatures.GetCr(1)->lvatksp, 1);
+    EXPECT_EQ(Puntos.creatures.GetCr(2)->lvatksp, 0);
     EXPECT_EQ(Reads("upgrade2/lvtx"), "");
 }
 

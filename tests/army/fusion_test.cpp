@@ -5,6 +5,16 @@
 #include "garden/flower_bonuses.h"
 #include "interface/game_window.h"
 #include "platform/stage/random.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/creatures.h"
+#include "state/garden.h"
+#include "state/list_of.h"
+#include "state/quests.h"
+#include "state/shops.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
@@ -13,13 +23,13 @@ class FusionTest : public SignedInTest {
 protected:
     void SetUp() override {
         SignedInTest::SetUp();
-        Puntos.slavechamberlv = 3;
-        Puntos.insectchamberlv = 3;
-        Puntos.insectammount = 30;
+        Puntos.chambers.slavechamberlv = 3;
+        Puntos.chambers.insectchamberlv = 3;
+        Puntos.stock.insectammount = 30;
     }
     static void Own(std::initializer_list<DefInsect> army) {
-        Puntos.creatures.clear();
-        for (const DefInsect& each : army) Puntos.creatures.push_back(std::make_shared<DefInsect>(each));
+        Puntos.creatures.creatures.clear();
+        for (const DefInsect& each : army) Puntos.creatures.creatures.push_back(std::make_shared<DefInsect>(each));
         ArmyMenu::ShowArmy();
     }
     /// With the creatures in these two places.
@@ -30,24 +40,24 @@ protected:
     }
     /// The chance is at an end of its scale, whatever the dice say.
     static void HelpBy(float percent) {
-        const int64_t now = Puntos.nettime / 1000;
-        Puntos.fbonus1 =
+        const int64_t now = Puntos.account.nettime / 1000;
+        Puntos.garden.fbonus1 =
             std::make_shared<Flower>(Flower{.type = 11, .duration = 9999, .percent = percent, .starttime = now});
         FlowerBonuses::The()->Started();
     }
-    static bool Fused() { return Puntos.fuseattempts > 0; }
+    static bool Fused() { return Puntos.statistics.fuseattempts > 0; }
     static constexpr DefInsect scorpion{.stars = 2, .type = 5};
 };
 
 TEST_F(FusionTest, EverythingHelps) {
     Own({scorpion, scorpion});
-    Puntos.hsfuselv = 4;
-    Puntos.hasclan = Puntos.clp5 = true;
-    Puntos.clfuse = std::max<int64_t>(Puntos.nettime / 1000, 1);  // bought just now
-    Puntos.perkindex = 1;
-    Puntos.gems = 300;
+    Puntos.shops.hsfuselv = 4;
+    Puntos.clan.hasclan = Puntos.clan.clp5 = true;
+    Puntos.clan.clfuse = std::max<int64_t>(Puntos.account.nettime / 1000, 1);  // bought just now
+    Puntos.clan.perkindex = 1;
+    Puntos.stock.gems = 300;
     HelpBy(7.5f);
-    const auto kept = Puntos.creatures[1];
+    const auto kept = Puntos.creatures.creatures[1];
     OpenFor(2, 1);
     EXPECT_EQ(Reads("fusenumber"), "62.5%");
     Press("bt25");
@@ -56,18 +66,18 @@ TEST_F(FusionTest, EverythingHelps) {
     Press("confirmpanel/confirm");
     ASSERT_TRUE(Until(Fused, 3));
 
-    EXPECT_EQ(Puntos.creatures, ListOf<DefInsect>{kept}) << "who was chosen first stays";
-    EXPECT_EQ(kept->stars, 2 + Puntos.fusesuccess);
-    EXPECT_EQ(Puntos.fusesuccess + Puntos.fusefails, 1);
-    EXPECT_EQ(Puntos.gemspent, 300);
-    EXPECT_EQ(Puntos.misiones[33]->amm, 1);
-    EXPECT_EQ(Puntos.misiones[40]->amm, 1);
+    EXPECT_EQ(Puntos.creatures.creatures, ListOf<DefInsect>{kept}) << "who was chosen first stays";
+    EXPECT_EQ(kept->stars, 2 + Puntos.statistics.fusesuccess);
+    EXPECT_EQ(Puntos.statistics.fusesuccess + Puntos.statistics.fusefails, 1);
+    EXPECT_EQ(Puntos.statistics.gemspent, 300);
+    EXPECT_EQ(Puntos.quests.misiones[33]->amm, 1);
+    EXPECT_EQ(Puntos.quests.misiones[40]->amm, 1);
     Run(0.5);
     EXPECT_EQ(Saved("InsectArmy/Army").Text(), "05" + std::to_string(kept->stars) + "00");
     EXPECT_EQ(Saved("Stats/GemFuse25"), Data(1));
     EXPECT_EQ(Saved("Stats/FuseAttempts"), Data(1));
     EXPECT_EQ(Saved("Resources/Gems"), Data(0));
-    EXPECT_EQ(Puntos.insectammount, 0);
+    EXPECT_EQ(Puntos.stock.insectammount, 0);
 }
 
 TEST_F(FusionTest, ARollOfTheChanceItselfStillWins) {
@@ -104,7 +114,7 @@ TEST_F(FusionTest, OnlyTwoOfAKind) {
 
 TEST_F(FusionTest, WithoutALineNothingIsGoneNorHappensLater) {
     Own({{.type = 1}, {.type = 1}});
-    Puntos.insectammount = 15;
+    Puntos.stock.insectammount = 15;
     OpenFor(1, 2);
     Services::SetOffline(true);
     Press("fuse2");
@@ -113,64 +123,64 @@ TEST_F(FusionTest, WithoutALineNothingIsGoneNorHappensLater) {
     Press("fusePanel/close");
     Services::SetOffline(false);
     Run(60);
-    EXPECT_EQ(Puntos.creatures.size(), 2u);
-    EXPECT_EQ(Puntos.insectammount, 15);
+    EXPECT_EQ(Puntos.creatures.creatures.size(), 2u);
+    EXPECT_EQ(Puntos.stock.insectammount, 15);
 }
 
 TEST_F(FusionTest, TheTwoThatWereMeantAreFused) {
     Own({{.type = 2}, {.type = 1}, {.type = 1}, {.type = 3}});
     HelpBy(100);
     OpenFor(2, 3);
-    Army::Store(Puntos.creatures[0]);  // the list shifts
-    const auto kept = Puntos.creatures[0], other = Puntos.creatures[2];
+    Army::Store(Puntos.creatures.creatures[0]);  // the list shifts
+    const auto kept = Puntos.creatures.creatures[0], other = Puntos.creatures.creatures[2];
     Press("fuse2");
     ASSERT_TRUE(Until(Fused, 3));
-    EXPECT_EQ(Puntos.creatures, (ListOf<DefInsect>{kept, other}));
+    EXPECT_EQ(Puntos.creatures.creatures, (ListOf<DefInsect>{kept, other}));
     EXPECT_EQ(kept->stars, 2);
 }
 
 TEST_F(FusionTest, OneThatHasLeftIsNotFused) {
     Own({{.type = 1}, {.type = 1}});
     OpenFor(1, 2);
-    Army::Store(Puntos.creatures[1]);
+    Army::Store(Puntos.creatures.creatures[1]);
     Press("fuse2");
     ASSERT_TRUE(Until([] { return !Sees("fusePanel"); }, 3));
-    EXPECT_EQ(Puntos.fuseattempts, 0);
-    EXPECT_EQ(Puntos.insectammount, 30);
+    EXPECT_EQ(Puntos.statistics.fuseattempts, 0);
+    EXPECT_EQ(Puntos.stock.insectammount, 30);
 }
 
 TEST_F(FusionTest, GemsForTheChance) {
     Own({{.type = 1}, {.type = 1}});
-    Puntos.gems = 299;
+    Puntos.stock.gems = 299;
     OpenFor(1, 2);
     Press("bt25");
     EXPECT_EQ(Reads("fusenumber"), "85%") << "too few gems";
 
-    Puntos.gems = 500;
+    Puntos.stock.gems = 500;
     Press("bt50");
     EXPECT_EQ(Reads("fusenumber"), "100%");
-    Puntos.gems = 499;  // spent meanwhile
+    Puntos.stock.gems = 499;  // spent meanwhile
     Press("fuse2");
     EXPECT_FALSE(Sees("confirmpanel"));
     EXPECT_EQ(Reads("fusenumber"), "85%") << "the panel is free again";
 
-    Puntos.gems = 500;
+    Puntos.stock.gems = 500;
     Press("bt50");
     Press("fuse2");
     Press("confirmpanel/cancel");
     Run(0.3);
     EXPECT_FALSE(Sees("fusePanel"));
-    EXPECT_EQ(Puntos.gems, 500);
+    EXPECT_EQ(Puntos.stock.gems, 500);
     OpenFor(1, 2);
     EXPECT_EQ(Reads("fusenumber"), "85%");
 }
 
 TEST_F(FusionTest, TheShowEndsWithItsWindowAndTheGuideGoesOn) {
-    Puntos.tutorialcompleted = 0;
+    Puntos.quests.tutorialcompleted = 0;
     for (const bool closed : {false, true}) {
         Own({{.type = 1}, {.type = 1}});
-        Puntos.tutindexcompleted = 22;
-        Puntos.fuseattempts = 0;
+        Puntos.quests.tutindexcompleted = 22;
+        Puntos.statistics.fuseattempts = 0;
         HelpBy(100);
         OpenFor(1, 2);
         Press("fuse2");

@@ -4,6 +4,8 @@
 #include "platform/widgets/list.h"
 #include "platform/widgets/rich_text.h"
 #include "platform/widgets/text_field.h"
+#include "state/account.h"
+#include "state/clan.h"
 #include "tests/clans/clan_fixture.h"
 
 namespace {
@@ -150,7 +152,7 @@ TEST_F(ClanChatTest, OnlyWhatIsNewToThePlayerIsMarked) {
 TEST_F(ClanChatTest, OldDaysGoWithTheQueen) {
     Found("Antlords");
     for (const int ago : {3, 4, 30}) Keep(ago, 1);
-    Services::Put("cl1", "Clans/Antlords/Upds/Leader", Puntos.fbid);
+    Services::Put("cl1", "Clans/Antlords/Upds/Leader", Puntos.account.fbid);
     Join(ClanRank::Queen);
     Soon([] { return !Chat(4).Exists() && !Chat(30).Exists(); });
     EXPECT_TRUE(Chat(3).Exists());
@@ -161,8 +163,8 @@ TEST_F(ClanChatTest, TheQueenCallsForMembersOnceAVisit) {
     Open("chat");
     Press("chatpanel/chatyesclan/recrbt");
     EXPECT_EQ(Told(), "You don't have permission");
-    Services::Put("cl1", "Clans/Antlords/Upds/Leader", Puntos.fbid);
-    Puntos.clanrank = ClanRank::Queen;
+    Services::Put("cl1", "Clans/Antlords/Upds/Leader", Puntos.account.fbid);
+    Puntos.clan.clanrank = ClanRank::Queen;
     Press("chatpanel/chatyesclan/recrbt");
     EXPECT_EQ(Told(), "Recruitment posted!");
     EXPECT_FALSE(Social().Need<Button>("chatpanel/chatyesclan/recrbt").pressable);

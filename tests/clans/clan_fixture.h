@@ -10,7 +10,10 @@
 #include "platform/services/server_time.h"
 #include "platform/stage/letters.h"
 #include "platform/widgets/button.h"
+#include "state/account.h"
+#include "state/chambers.h"
 #include "state/clan.h"
+#include "state/leagues.h"
 #include "tests/coop/room_fixture.h"
 
 /// Anna's home map, and the clans of her world, into which the test writes what others do.
@@ -19,9 +22,9 @@ protected:
     void SetUp() override {
         RoomTest::SetUp();
         if (ClanMirror::The()) ClanMirror::The()->End();  // of the last test, whose map is still open
-        Puntos.clanon = 1;
-        Puntos.queenchamberlv = 5;
-        Puntos.elorating = 1200;
+        Puntos.clan.clanon = 1;
+        Puntos.chambers.queenchamberlv = 5;
+        Puntos.leagues.elorating = 1200;
         Services::Put("cl1", "Clans", {});
         Services::Put("cl1", "PubClans", {});
         Services::Put("cl1", "names", {});
@@ -31,7 +34,7 @@ protected:
         Run(0.1);
         SaveData::SaveSrvTime();
         Soon(ServerTime::Known);
-        Soon([] { return Puntos.nettime > 0; });
+        Soon([] { return Puntos.account.nettime > 0; });
     }
 
     static ClanMember Ben(int rank = ClanRank::Queen) {
@@ -57,19 +60,19 @@ protected:
         ClanMember anna = Ben(rank);
         anna.nick = "Anna";
         anna.elo = 1200;
-        Services::Put("cl1", "Clans/" + name + "/Membs/" + Puntos.fbid, ClanRecords::Written(anna));
+        Services::Put("cl1", "Clans/" + name + "/Membs/" + Puntos.account.fbid, ClanRecords::Written(anna));
     }
     static void Say(const std::string& name, int rank = ClanRank::Larva) {
-        Puntos.hasclan = true;
-        Puntos.clanname = name;
-        Puntos.clanrank = rank;
+        Puntos.clan.hasclan = true;
+        Puntos.clan.clanname = name;
+        Puntos.clan.clanrank = rank;
     }
     /// The clan's tab lies open, Anna has a rank, and Ben is a larva, or the queen of whoever is none.
     static void Rule(int rank) {
         Found("Antlords");
         BeIn("Antlords", rank);
         if (rank == ClanRank::Queen) {
-            Services::Put("cl1", "Clans/Antlords/Upds/Leader", Puntos.fbid);
+            Services::Put("cl1", "Clans/Antlords/Upds/Leader", Puntos.account.fbid);
             Services::Put("cl1", "Clans/Antlords/Membs/ben888/rank", int{ClanRank::Larva});
         }
         Load();
@@ -83,7 +86,7 @@ protected:
 
     static void Load() {
         ClanStart::The()->Init();
-        Soon([] { return ClanMirror::The()->Loaded() && ClanMirror::Find(Puntos.fbid); });
+        Soon([] { return ClanMirror::The()->Loaded() && ClanMirror::Find(Puntos.account.fbid); });
     }
 
     static Data Clans(const std::string& path) { return Services::Look("cl1", path); }

@@ -2,6 +2,10 @@
 
 #include "clans/founding.h"
 #include "platform/widgets/text_field.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/stocks.h"
 #include "tests/clans/clan_fixture.h"
 
 namespace {
@@ -43,7 +47,7 @@ TEST_F(ClanInfoTest, AnOfficersTextIsKeptAsItWasTyped) {
     EXPECT_EQ(Clans("Clans/Antlords/Upds/Info").Text(), "From Ben") << "Anna has changed nothing";
     EXPECT_EQ(text.Text(), "From Ben");
 
-    Puntos.clanrank = ClanRank::Worker;
+    Puntos.clan.clanrank = ClanRank::Worker;
     ClanMirror::The()->Touch();
     Run(0.1);
     EXPECT_FALSE(text.pressable);
@@ -74,28 +78,28 @@ TEST_F(ClanInfoTest, EverybodySeesWhatTheQueenAsksOfNewcomers) {
 
 TEST_F(ClanInfoTest, AMemberLeavesAndSaysSo) {
     Rule(ClanRank::Larva);
-    Puntos.clanskicked.clear();  // the last test's clan has vanished while its map was open
-    Services::Put("cl1", "Clans/Antlords/Dons/" + Puntos.fbid, "Anna-2-0-100");
+    Puntos.clan.clanskicked.clear();  // the last test's clan has vanished while its map was open
+    Services::Put("cl1", "Clans/Antlords/Dons/" + Puntos.account.fbid, "Anna-2-0-100");
     Leave();
     Press("confirmpanel/confirm");
     EXPECT_EQ(Told(), "You left the clan");
-    EXPECT_FALSE(Puntos.hasclan);
-    EXPECT_TRUE(Puntos.clanskicked.empty());
+    EXPECT_FALSE(Puntos.clan.hasclan);
+    EXPECT_TRUE(Puntos.clan.clanskicked.empty());
     EXPECT_EQ(Clans("Clans/Antlords/chatlive").Text(), "zx81cpm2-6-Anna-0");
-    EXPECT_FALSE(Clans("Clans/Antlords/Membs/" + Puntos.fbid).Exists());
+    EXPECT_FALSE(Clans("Clans/Antlords/Membs/" + Puntos.account.fbid).Exists());
     EXPECT_FALSE(Clans("Clans/Antlords/Dons").Exists());
     EXPECT_EQ(Colony("Clan/has").Whole(), 0);
 }
 
 TEST_F(ClanInfoTest, AGiftThatWaitsIsNotLeftBehind) {
     Rule(ClanRank::Larva);
-    Puntos.leafchamberlv = 5;
-    Puntos.leafammount = 0;
-    Services::Put("cl1", "Clans/Antlords/Membs/" + Puntos.fbid + "/don", "2_60");
+    Puntos.chambers.leafchamberlv = 5;
+    Puntos.stock.leafammount = 0;
+    Services::Put("cl1", "Clans/Antlords/Membs/" + Puntos.account.fbid + "/don", "2_60");
     Leave();
     Press("confirmpanel/confirm");
-    Soon([] { return !Puntos.hasclan; });
-    EXPECT_EQ(Puntos.leafammount, 60);
+    Soon([] { return !Puntos.clan.hasclan; });
+    EXPECT_EQ(Puntos.stock.leafammount, 60);
 }
 
 TEST_F(ClanInfoTest, AQueenEndsHerClanWhenSheIsAlone) {
@@ -103,7 +107,7 @@ TEST_F(ClanInfoTest, AQueenEndsHerClanWhenSheIsAlone) {
     Leave();
     EXPECT_EQ(Told(), "You can't disband a clan with members in it");
     Services::Put("cl1", "Clans/Antlords/Membs/ben888", {});
-    Soon([] { return Puntos.clmembers.size() == 1; });
+    Soon([] { return Puntos.clan.clmembers.size() == 1; });
     Leave();
     Social().Need<TextField>("confirmpanel/confentrada").SetText("Yes");
     Press("confirmpanel/confirm");

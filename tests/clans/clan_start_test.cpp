@@ -1,5 +1,7 @@
 #include "clans/clan_start.h"
 
+#include "state/account.h"
+#include "state/clan.h"
 #include "tests/clans/clan_fixture.h"
 #include "texts/lang.h"
 
@@ -8,13 +10,13 @@ class ClanStartTest : public ClanTest {};
 TEST_F(ClanStartTest, WhoWasKickedWhileAwayHearsOfIt) {
     Found("Antlords");
     Say("Antlords");
-    Services::Put("cl1", "Notis/" + Puntos.fbid + "/kicked/Antlords", "1");
+    Services::Put("cl1", "Notis/" + Puntos.account.fbid + "/kicked/Antlords", "1");
     ClanStart::The()->Init();
     EXPECT_EQ(Told(), "You were kicked from the clan");
-    EXPECT_FALSE(Puntos.hasclan);
-    EXPECT_TRUE(Puntos.loadedclaninfo) << "or no raid could be searched";
-    EXPECT_EQ(Puntos.clanskicked, std::vector<std::string>{"Antlords"});
-    Soon([] { return !Clans("Notis/" + Puntos.fbid + "/kicked").Exists(); });
+    EXPECT_FALSE(Puntos.clan.hasclan);
+    EXPECT_TRUE(Puntos.clan.loadedclaninfo) << "or no raid could be searched";
+    EXPECT_EQ(Puntos.clan.clanskicked, std::vector<std::string>{"Antlords"});
+    Soon([] { return !Clans("Notis/" + Puntos.account.fbid + "/kicked").Exists(); });
     EXPECT_FALSE(ClanStart::The()->RecentlyLeft());
 }
 
@@ -23,25 +25,25 @@ TEST_F(ClanStartTest, AClanThatKnowsNothingOfThePlayerIsForgotten) {
     Say("Antlords");
     ClanStart::The()->Init();
     EXPECT_EQ(Told(), "Invalid clan");
-    EXPECT_FALSE(Puntos.hasclan);
-    EXPECT_TRUE(Puntos.clanskicked.empty());
+    EXPECT_FALSE(Puntos.clan.hasclan);
+    EXPECT_TRUE(Puntos.clan.clanskicked.empty());
 }
 
 TEST_F(ClanStartTest, ThePlayerSeesWhoIsInTheClanAndWhoComes) {
     Found("Antlords");
     BeIn("Antlords");
-    Services::Put("cl1", "Notis/" + Puntos.fbid + "/kicked/Diggers", "1");  // is over with
+    Services::Put("cl1", "Notis/" + Puntos.account.fbid + "/kicked/Diggers", "1");  // is over with
     Services::Put("cl1", "Clans/Antlords/Membs/ghost1", *Data::FromJson(R"({"last":7})"));
     Load();
-    EXPECT_EQ(Puntos.clmembers.size(), 2u) << "who cannot be read is left out";
+    EXPECT_EQ(Puntos.clan.clmembers.size(), 2u) << "who cannot be read is left out";
     EXPECT_TRUE(ClanMirror::Find("ben888"));
-    EXPECT_FALSE(Clans("Notis/" + Puntos.fbid + "/kicked").Exists());
-    Soon([] { return Clans("Clans/Antlords/Online/" + Puntos.fbid).Exists(); });
+    EXPECT_FALSE(Clans("Notis/" + Puntos.account.fbid + "/kicked").Exists());
+    Soon([] { return Clans("Clans/Antlords/Online/" + Puntos.account.fbid).Exists(); });
 
     ClanMember cleo = Ben(ClanRank::Larva);
     cleo.nick = "Cleo";
     Services::Put("cl1", "Clans/Antlords/Membs/cleo55", ClanRecords::Written(cleo));
-    Soon([] { return Puntos.clmembers.size() == 3; });
+    Soon([] { return Puntos.clan.clmembers.size() == 3; });
     Services::Put("cl1", "Clans/Antlords/Membs/ghost1", {});
     Soon([] { return Clans("PubClans/Antlords/Numm").Whole() == 3; });
     EXPECT_EQ(Clans("PubClans/Antlords/Score").Whole(), 3200);
@@ -52,8 +54,8 @@ TEST_F(ClanStartTest, AnotherQueenIsTheOnlyOne) {
     BeIn("Antlords");
     Load();
     Soon([] { return ClanMirror::The()->IsOnline("ben888"); });  // all is heard by now
-    Services::Put("cl1", "Clans/Antlords/Upds/Leader", Puntos.fbid);
-    Soon([] { return ClanMirror::Find(Puntos.fbid)->rank == ClanRank::Queen; });
+    Services::Put("cl1", "Clans/Antlords/Upds/Leader", Puntos.account.fbid);
+    Soon([] { return ClanMirror::Find(Puntos.account.fbid)->rank == ClanRank::Queen; });
     EXPECT_EQ(ClanMirror::Find("ben888")->rank, ClanRank::Major);
 }
 
@@ -61,16 +63,16 @@ TEST_F(ClanStartTest, ARecordThatGoesEndsTheTimeInTheClan) {
     Found("Antlords");
     for (const bool byOwnWill : {false, true}) {
         BeIn("Antlords");
-        Puntos.clanskicked.clear();
+        Puntos.clan.clanskicked.clear();
         Load();
-        Soon([] { return Clans("Clans/Antlords/Online/" + Puntos.fbid).Exists(); });
+        Soon([] { return Clans("Clans/Antlords/Online/" + Puntos.account.fbid).Exists(); });
         if (byOwnWill) ClanStart::The()->Leave(Ended{});
-        Services::Put("cl1", "Clans/Antlords/Membs/" + Puntos.fbid, {});
+        Services::Put("cl1", "Clans/Antlords/Membs/" + Puntos.account.fbid, {});
         EXPECT_EQ(Told(), byOwnWill ? "You left the clan" : "You were kicked from the clan");
-        EXPECT_FALSE(Puntos.hasclan);
-        EXPECT_EQ(Puntos.clanskicked.empty(), byOwnWill);
-        EXPECT_TRUE(Puntos.clmembers.empty());
-        Soon([] { return !Clans("Clans/Antlords/Online/" + Puntos.fbid).Exists(); });
+        EXPECT_FALSE(Puntos.clan.hasclan);
+        EXPECT_EQ(Puntos.clan.clanskicked.empty(), byOwnWill);
+        EXPECT_TRUE(Puntos.clan.clmembers.empty());
+        Soon([] { return !Clans("Clans/Antlords/Online/" + Puntos.account.fbid).Exists(); });
         EXPECT_TRUE(ClanStart::The()->RecentlyLeft());
     }
 }

@@ -3,6 +3,7 @@
 #include "clans/join.h"
 #include "platform/widgets/list.h"
 #include "platform/widgets/text_field.h"
+#include "state/clan.h"
 #include "tests/clans/clan_fixture.h"
 
 namespace {
@@ -43,8 +44,8 @@ TEST_F(FindingTest, TheStrongestComeFirstAndAreAskedForOnce) {
     // Who was asked is not asked again, whatever tab one turns to.
     Services::Put("cl1", "PubClans/Diggers/Any", 1);
     Services::Put("cl1", "Clans/Diggers/Any", 1);
-    Puntos.clsearchers[1]->any = 1;
-    Puntos.loadedsearcher = true;
+    Puntos.clan.clsearchers[1]->any = 1;
+    Puntos.clan.loadedsearcher = true;
     Stage::OpenScene("Scene01");
     Run(0.2);
     Open();
@@ -84,5 +85,5 @@ TEST_F(FindingTest, WhoPressesAgainOnABrokenLineHearsOfIt) {
     Press("searchpanel/searchers/1/Join");
     Soon([] { return Online::Shown() == Online::Warning::Offline; });
     Services::SetOffline(false);
-    Soon([] { return Puntos.hasclan; });
+    Soon([] { return Puntos.clan.hasclan; });
 }

@@ -1,6 +1,10 @@
 #include "clans/gifts.h"
 
 #include "economy/till.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/stocks.h"
 #include "tests/clans/clan_fixture.h"
 #include "texts/lang.h"
 
@@ -14,8 +18,8 @@ protected:
         Found("Antlords");
         BeIn("Antlords");
         Load();
-        for (const auto chamber : {Chamber::Leaf, Chamber::Food, Chamber::Seed}) Puntos.*chambers[chamber].level = 6;
-        Puntos.leafammount = 300;
+        for (const auto chamber : {Chamber::Leaf, Chamber::Food, Chamber::Seed}) *chambers[chamber].level = 6;
+        Puntos.stock.leafammount = 300;
         Services::Put("cl1", "Clans/Antlords/Dons/ghost", "Ghost-7-0-100");
     }
     /// What stands there of one of the two.
@@ -39,10 +43,10 @@ TEST_F(GiftsTest, WhoAsksGetsAFifthOfTheChamberAndNoMoreThanFits) {
         const char* request;
     } cases[] = {{900, 2, "Anna-2-0-100"}, {100, 3, "Anna-3-0-200"}};
     for (const auto& [amount, type, request] : cases) {
-        Puntos.leafammount = Puntos.seedammount = amount;
-        Puntos.clask = 0;
+        Puntos.stock.leafammount = Puntos.stock.seedammount = amount;
+        Puntos.clan.clask = 0;
         Wait(Gifts::AskDonation(type));
-        EXPECT_EQ(Request(Puntos.fbid).Text(), request);
+        EXPECT_EQ(Request(Puntos.account.fbid).Text(), request);
     }
     Soon([] { return Colony("Clan/Ask").Whole() == 1; });
     Gifts::AskDonation(1);
@@ -50,28 +54,28 @@ TEST_F(GiftsTest, WhoAsksGetsAFifthOfTheChamberAndNoMoreThanFits) {
 }
 
 TEST_F(GiftsTest, NothingIsAskedForInVain) {
-    Puntos.leafammount = 1000;
+    Puntos.stock.leafammount = 1000;
     Wait(Gifts::AskDonation(2));
     EXPECT_EQ(Told(), "At maximum capacity");
-    EXPECT_EQ(Puntos.clask, 0) << "he may ask for something else";
-    Puntos.queenchamberlv = 1;
+    EXPECT_EQ(Puntos.clan.clask, 0) << "he may ask for something else";
+    Puntos.chambers.queenchamberlv = 1;
     Gifts::AskDonation(1);
     EXPECT_EQ(Told(), "Upgrade the Queen's chamber to level 2");
-    EXPECT_FALSE(Request(Puntos.fbid).Exists());
+    EXPECT_FALSE(Request(Puntos.account.fbid).Exists());
 }
 
 TEST_F(GiftsTest, AGiftIsPaidAndCounted) {
     BenAsks();
     Wait(Gifts::DonateMember("ben888", 60));
     EXPECT_EQ(Told(), "You donated 60 resources");
-    EXPECT_EQ(Puntos.leafammount, 240);
+    EXPECT_EQ(Puntos.stock.leafammount, 240);
     EXPECT_EQ(Of("ben888", "/don").Text(), "2_60");
     EXPECT_EQ(Request("ben888").Text(), "Ben-2-60-100");
-    EXPECT_EQ(Of(Puntos.fbid, "/pts").Whole(), 60);
-    EXPECT_EQ(ClanMirror::Find(Puntos.fbid)->pts, 60);
+    EXPECT_EQ(Of(Puntos.account.fbid, "/pts").Whole(), 60);
+    EXPECT_EQ(ClanMirror::Find(Puntos.account.fbid)->pts, 60);
 
     Wait(Gifts::DonateMember("ben888", 9999));
-    EXPECT_EQ(Puntos.leafammount, 200);
+    EXPECT_EQ(Puntos.stock.leafammount, 200);
     EXPECT_EQ(Of("ben888", "/don").Text(), "2_100");
     EXPECT_FALSE(Request("ben888").Exists());
 }
@@ -82,9 +86,9 @@ TEST_F(GiftsTest, TheSlowerOneGivesWhatIsStillMissing) {
     Services::Put("cl1", "Clans/Antlords/Membs/ben888/don", "2_70");
     Services::Put("cl1", "Clans/Antlords/Dons/ben888", "Ben-2-70-100");
     Wait(given);
-    EXPECT_EQ(Puntos.leafammount, 270);
+    EXPECT_EQ(Puntos.stock.leafammount, 270);
     EXPECT_EQ(Of("ben888", "/don").Text(), "2_100");
-    EXPECT_EQ(Of(Puntos.fbid, "/pts").Whole(), 30);
+    EXPECT_EQ(Of(Puntos.account.fbid, "/pts").Whole(), 30);
     EXPECT_FALSE(Request("ben888").Exists());
 }
 
@@ -95,17 +99,17 @@ TEST_F(GiftsTest, WhoIsGoneGetsNothingAndNothingIsPaid) {
     Services::Put("cl1", "Clans/Antlords/Membs/ben888", {});
     Wait(given);
     EXPECT_FALSE(given.Get());
-    EXPECT_EQ(Puntos.leafammount, 300);
+    EXPECT_EQ(Puntos.stock.leafammount, 300);
     EXPECT_FALSE(Of("ben888", "").Exists());
 }
 
 TEST_F(GiftsTest, TwoGiftsInOneBreathAreBothGiven) {
     BenAsks();
-    Services::Put("cl1", "Clans/Antlords/Dons/" + Puntos.fbid, "Anna-3-0-50");
+    Services::Put("cl1", "Clans/Antlords/Dons/" + Puntos.account.fbid, "Anna-3-0-50");
     const auto first = Gifts::DonateMember("ben888", 10), second = Gifts::DonateMember("ben888", 20);
     Wait(first);
     Wait(second);
-    EXPECT_EQ(Puntos.leafammount, 270);
+    EXPECT_EQ(Puntos.stock.leafammount, 270);
     EXPECT_EQ(Request("ben888").Text(), "Ben-2-30-100");
 }
 
@@ -120,13 +124,13 @@ TEST_F(GiftsTest, WhatWasGivenWhileThePlayerWasAwayArrives) {
         {"2_150", 900, 1000, "You received 100 resources"},
         {120, 300, 420, "You received 120 resources"},  // of what he asks for
     };
-    Services::Put("cl1", "Clans/Antlords/Dons/" + Puntos.fbid, "Anna-2-0-200");
+    Services::Put("cl1", "Clans/Antlords/Dons/" + Puntos.account.fbid, "Anna-2-0-200");
     Soon([] { return ClanMirror::The()->Askers().size() == 1; });
     for (const auto& [waits, before, after, told] : cases) {
-        Puntos.leafammount = before;
-        Services::Put("cl1", "Clans/Antlords/Membs/" + Puntos.fbid + "/don", waits);
+        Puntos.stock.leafammount = before;
+        Services::Put("cl1", "Clans/Antlords/Membs/" + Puntos.account.fbid + "/don", waits);
         EXPECT_EQ(Told(), told);
-        EXPECT_EQ(Puntos.leafammount, after);
-        EXPECT_FALSE(Of(Puntos.fbid, "/don").Exists());
+        EXPECT_EQ(Puntos.stock.leafammount, after);
+        EXPECT_FALSE(Of(Puntos.account.fbid, "/don").Exists());
     }
 }

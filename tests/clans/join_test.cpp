@@ -1,6 +1,11 @@
 #include "clans/join.h"
 
 #include "clans/founding.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/stocks.h"
+#include "state/whole_state.h"
 #include "tests/clans/clan_fixture.h"
 #include "texts/lang.h"
 
@@ -18,16 +23,16 @@ protected:
 }  // namespace
 
 TEST_F(JoinTest, TheFirstThingThatSpeaksAgainstItIsTold) {
-    const GameState before = Puntos;
+    const WholeState before;
     const struct {
         const char* why;
         std::function<void(ClanInvite& clan)> spoil;
     } cases[] = {
-        {"You are already in a clan", [](auto&) { Puntos.hasclan = true; }},
+        {"You are already in a clan", [](auto&) { Puntos.clan.hasclan = true; }},
         {"Requirements not met", [](auto& clan) { clan.minqc = 6; }},
         {"Requirements not met", [](auto& clan) { clan.minelo = 1201; }},
         {"The clan is full", [](auto& clan) { clan.mn = 10; }},
-        {"You were kicked from the clan", [](auto&) { Puntos.clanskicked = {"Antlords"}; }},
+        {"You were kicked from the clan", [](auto&) { Puntos.clan.clanskicked = {"Antlords"}; }},
     };
     for (const auto door : {Joining::List, Joining::Search}) {
         for (const auto& [why, spoil] : cases) {
@@ -35,13 +40,13 @@ TEST_F(JoinTest, TheFirstThingThatSpeaksAgainstItIsTold) {
             spoil(clan);
             EXPECT_FALSE(Ends(Joining::Through(door, clan)));
             EXPECT_EQ(Told(), why);
-            Puntos = before;
+            before.PutBack();
         }
     }
     Say("Antlords");
     ClanStart::The()->Gone();
     Told();
-    Puntos.clanskicked.clear();
+    Puntos.clan.clanskicked.clear();
     ClanInvite full = Antlords();
     full.mn = 10;
     Joining::Through(Joining::List, full);
@@ -52,13 +57,13 @@ TEST_F(JoinTest, TheFirstThingThatSpeaksAgainstItIsTold) {
 
 TEST_F(JoinTest, ThePlayerIsInAndTheColonyKnowsIt) {
     Found("Antlords");
-    Services::Put("cl1", "Notis/" + Puntos.fbid + "/invite/Diggers", 1);
+    Services::Put("cl1", "Notis/" + Puntos.account.fbid + "/invite/Diggers", 1);
     EXPECT_TRUE(Ends(Joining::Through(Joining::List, Antlords())));
-    EXPECT_TRUE(Puntos.hasclan);
-    EXPECT_EQ(Puntos.clanrank, ClanRank::Larva);
+    EXPECT_TRUE(Puntos.clan.hasclan);
+    EXPECT_EQ(Puntos.clan.clanrank, ClanRank::Larva);
     EXPECT_EQ(Told(), "You joined Antlords!");
-    EXPECT_EQ(Clans("Clans/Antlords/Membs/" + Puntos.fbid + "/nick").Text(), "Anna");
-    EXPECT_EQ(Clans("Notis/" + Puntos.fbid).Json(), R"({"hasclan":1})");
+    EXPECT_EQ(Clans("Clans/Antlords/Membs/" + Puntos.account.fbid + "/nick").Text(), "Anna");
+    EXPECT_EQ(Clans("Notis/" + Puntos.account.fbid).Json(), R"({"hasclan":1})");
     EXPECT_EQ(Colony("Clan/name").Text(), "Antlords");
     Soon([] { return Clans("PubClans/Antlords/Numm").Whole() == 2; });
     EXPECT_EQ(Clans("PubClans/Antlords/Score").Whole(), 2200);
@@ -77,7 +82,7 @@ TEST_F(JoinTest, WhoIsTooLateHearsWhatIsTrueNow) {
         Services::Put("cl1", path, value);
         EXPECT_FALSE(Ends(Joining::Through(Joining::List, Antlords())));
         EXPECT_EQ(Told(), why);
-        EXPECT_FALSE(Puntos.hasclan);
+        EXPECT_FALSE(Puntos.clan.hasclan);
         EXPECT_EQ(Colony("Clan/has").Whole(), 0);
     }
     Found("Antlords");
@@ -85,9 +90,9 @@ TEST_F(JoinTest, WhoIsTooLateHearsWhatIsTrueNow) {
         Services::Put("cl1", "Clans/Antlords/Membs/member" + std::to_string(i), ClanRecords::Written(Ben(4)));
     }
     ClanStart::The()->Init();
-    Services::Put("cl1", "Notis/" + Puntos.fbid + "/reqaccepted/Antlords", 1);
+    Services::Put("cl1", "Notis/" + Puntos.account.fbid + "/reqaccepted/Antlords", 1);
     EXPECT_EQ(Told(), "The clan is full");
-    Soon([] { return !Clans("Notis/" + Puntos.fbid + "/reqaccepted").Exists(); });
+    Soon([] { return !Clans("Notis/" + Puntos.account.fbid + "/reqaccepted").Exists(); });
 }
 
 TEST_F(JoinTest, AnOfficersYesIsEnough) {
@@ -98,12 +103,12 @@ TEST_F(JoinTest, AnOfficersYesIsEnough) {
     closed.any = 1;
     EXPECT_TRUE(Ends(Joining::Through(Joining::List, closed)));
     EXPECT_EQ(Told(), "Request sent!");
-    EXPECT_EQ(Clans("Clans/Antlords/Reqs/" + Puntos.fbid + "/nick").Text(), "Anna");
+    EXPECT_EQ(Clans("Clans/Antlords/Reqs/" + Puntos.account.fbid + "/nick").Text(), "Anna");
 
     ClanStart::The()->Init();
-    Services::Put("cl1", "Notis/" + Puntos.fbid + "/reqaccepted/Antlords", 1);
-    Soon([] { return Puntos.hasclan; });
-    EXPECT_TRUE(Clans("Clans/Antlords/Membs/" + Puntos.fbid).Exists());
+    Services::Put("cl1", "Notis/" + Puntos.account.fbid + "/reqaccepted/Antlords", 1);
+    Soon([] { return Puntos.clan.hasclan; });
+    EXPECT_TRUE(Clans("Clans/Antlords/Membs/" + Puntos.account.fbid).Exists());
 }
 
 // A yes that comes while he is at another door counts all the same.
@@ -114,16 +119,16 @@ TEST_F(JoinTest, APressKeepsNoClanFromTakingThePlayer) {
     const auto accepted = Joining::Through(Joining::Accepted, {.name = "Antlords"});
     EXPECT_TRUE(Ends(pressed));
     EXPECT_TRUE(Ends(accepted));
-    EXPECT_EQ(Puntos.clanname, "Antlords");
+    EXPECT_EQ(Puntos.clan.clanname, "Antlords");
 }
 
 // An officer's yes and the founder's press, whichever comes first.
 TEST_F(JoinTest, NobodyGetsIntoTwoClansAtOnce) {
     for (const bool yesFirst : {true, false}) {
         SetUp();
-        Puntos.gems = 60;
-        Puntos.honeychamberlv = 5;
-        Puntos.honeyammount = 300;
+        Puntos.stock.gems = 60;
+        Puntos.chambers.honeychamberlv = 5;
+        Puntos.stock.honeyammount = 300;
         Found("Antlords");
         Answer<bool> accepted;
         if (yesFirst) accepted = Joining::Through(Joining::Accepted, {.name = "Antlords"});
@@ -132,9 +137,9 @@ TEST_F(JoinTest, NobodyGetsIntoTwoClansAtOnce) {
         Soon([&] { return accepted.Ready() && founded.Ready(); });
         EXPECT_EQ(accepted.Get(), yesFirst);
         EXPECT_NE(founded.Get().good, yesFirst);
-        EXPECT_EQ(Puntos.gems, yesFirst ? 60 : 10);
+        EXPECT_EQ(Puntos.stock.gems, yesFirst ? 60 : 10);
         EXPECT_EQ(Clans("Clans/Diggers").Exists(), !yesFirst);
-        EXPECT_EQ(Clans("Clans/Antlords/Membs/" + Puntos.fbid).Exists(), yesFirst);
+        EXPECT_EQ(Clans("Clans/Antlords/Membs/" + Puntos.account.fbid).Exists(), yesFirst);
         EXPECT_EQ(Colony("Clan/name").Text(), yesFirst ? "Antlords" : "Diggers");
     }
 }
@@ -147,9 +152,9 @@ TEST_F(JoinTest, AFounderWhoLeavesTheMapShutsNoDoorBehindHim) {
 }
 
 TEST_F(JoinTest, AFounderPaysForANameThatNobodyHas) {
-    Puntos.gems = 60;
-    Puntos.honeychamberlv = 5;
-    Puntos.honeyammount = 300;
+    Puntos.stock.gems = 60;
+    Puntos.chambers.honeychamberlv = 5;
+    Puntos.stock.honeyammount = 300;
     const auto found = [](const std::string& name) {
         const auto answer = Founding::Found(name, {});
         Soon([&] { return answer.Ready(); });
@@ -159,13 +164,13 @@ TEST_F(JoinTest, AFounderPaysForANameThatNobodyHas) {
     const Names::Verdict taken = found("Antlords");
     EXPECT_FALSE(taken.good);
     EXPECT_EQ(taken.text, Lang.nickinuse);
-    EXPECT_EQ(std::pair(Puntos.gems, Puntos.honeyammount), std::pair(60, 300));
+    EXPECT_EQ(std::pair(Puntos.stock.gems, Puntos.stock.honeyammount), std::pair(60, 300));
     EXPECT_EQ(Colony("Clan/has").Whole(), 0);
 
     EXPECT_TRUE(found("Diggers").good);
-    EXPECT_EQ(std::pair(Puntos.gems, Puntos.honeyammount), std::pair(10, 50));
+    EXPECT_EQ(std::pair(Puntos.stock.gems, Puntos.stock.honeyammount), std::pair(10, 50));
     EXPECT_EQ(Clans("names/diggers").Text(), "Diggers");
     Soon([] { return ClanMirror::The()->Loaded(); });
-    EXPECT_EQ(Puntos.clanrank, ClanRank::Queen);
+    EXPECT_EQ(Puntos.clan.clanrank, ClanRank::Queen);
     EXPECT_EQ(Clans("Clans/Diggers/Upds/Info").Text(), "Welcome to Diggers!");
 }

@@ -2,6 +2,9 @@
 
 #include "platform/widgets/drop_down.h"
 #include "platform/widgets/text_field.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/colony.h"
 #include "tests/clans/clan_fixture.h"
 
 namespace {
@@ -41,17 +44,17 @@ TEST_F(MemberEditorTest, EachRankMayWhatItsStandingAllows) {
         bool opens, kicks, rules;
     } const cases[] = {
         {ClanRank::Queen, "ben888", ClanRank::Supermajor, true, true, true},
-        {ClanRank::Queen, Puntos.fbid, ClanRank::Queen, true, false, false},
+        {ClanRank::Queen, Puntos.account.fbid, ClanRank::Queen, true, false, false},
         {ClanRank::Supermajor, "ben888", ClanRank::Worker, true, true, false},
         {ClanRank::Supermajor, "ben888", ClanRank::Major, false, false, false},
         {ClanRank::Major, "ben888", ClanRank::Queen, false, false, false},
-        {ClanRank::Major, Puntos.fbid, ClanRank::Major, true, false, false},
-        {ClanRank::Worker, Puntos.fbid, ClanRank::Worker, false, false, false},
+        {ClanRank::Major, Puntos.account.fbid, ClanRank::Major, true, false, false},
+        {ClanRank::Worker, Puntos.account.fbid, ClanRank::Worker, false, false, false},
         {ClanRank::Larva, "ben888", ClanRank::Larva, false, false, false},
     };
     for (const auto& [mine, who, his, opens, kicks, rules] : cases) {
         SCOPED_TRACE(std::to_string(mine) + " edits " + std::to_string(his));
-        Puntos.clanrank = mine;
+        Puntos.clan.clanrank = mine;
         ClanMirror::Find(who)->rank = his;
         Edit(who);
         ASSERT_EQ(Editor().Active(), opens);
@@ -121,16 +124,16 @@ TEST_F(MemberEditorTest, AnotherQueenTakesATypedYes) {
     }
     Soon([] { return Clans("Clans/Antlords/Upds/Leader").Text() == "ben888"; });
     EXPECT_EQ(Record("ben888", "rank").Whole(), ClanRank::Queen);
-    EXPECT_EQ(Record(Puntos.fbid, "rank").Whole(), ClanRank::Major);
+    EXPECT_EQ(Record(Puntos.account.fbid, "rank").Whole(), ClanRank::Major);
     EXPECT_EQ(Clans("PubClans/Antlords/Lead").Text(), "Benno");
     Soon([] { return WasSaid("-9-Benno-0"); });
-    Soon([] { return Puntos.clanrank == ClanRank::Major; });
+    Soon([] { return Puntos.clan.clanrank == ClanRank::Major; });
     Soon([] { return !Social().Need<Button>("clanpanel/yesclanpanel/about/cleditbt").pressable; });
 }
 
 TEST_F(MemberEditorTest, ARefusedRaidOfFriendsCanBeTriedAgain) {
     Rule(ClanRank::Larva);
-    Puntos.antsoldierpop = 0;
+    Puntos.colony.antsoldierpop = 0;
     Press("clanpanel/yesclanpanel/sortbt");  // by name: Anna, Ben
     auto& list = Social().Need("clanpanel/yesclanpanel/members");
     EXPECT_FALSE(list.Need<Button>("0/atkbt").pressable) << "the own colony";

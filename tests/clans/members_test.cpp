@@ -1,6 +1,7 @@
 #include "clans/members.h"
 
 #include "platform/services/device.h"
+#include "state/clan.h"
 #include "tests/clans/clan_fixture.h"
 
 namespace {
@@ -10,7 +11,7 @@ protected:
     static Object& List() { return Social().Need("clanpanel/yesclanpanel/members"); }
     static std::string Order() {
         std::string nicks;
-        for (size_t i = 0; i < Puntos.clmembers.size(); ++i) {
+        for (size_t i = 0; i < Puntos.clan.clmembers.size(); ++i) {
             nicks += List().Need<Label>(std::to_string(i) + "/name").Text() + ' ';
         }
         return nicks;

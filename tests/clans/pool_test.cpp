@@ -4,6 +4,10 @@
 #include "homemap/move_player.h"
 #include "interface/tabs.h"
 #include "platform/widgets/text_field.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/stocks.h"
 #include "tests/clans/clan_fixture.h"
 #include "texts/lang.h"
 #include "units/body.h"
@@ -18,8 +22,8 @@ protected:
         Found("Antlords");
         BeIn("Antlords", ClanRank::Supermajor);
         Load();
-        for (const Chamber& chamber : chambers) Puntos.*chamber.level = std::max(Puntos.*chamber.level, 6);
-        Puntos.fungusammount = Puntos.leafammount = Puntos.insectammount = 500;
+        for (const Chamber& chamber : chambers) *chamber.level = std::max(*chamber.level, 6);
+        Puntos.stock.fungusammount = Puntos.stock.leafammount = Puntos.stock.insectammount = 500;
     }
     static Data Upds(const std::string& key) { return Clans("Clans/Antlords/Upds/" + key); }
     /// As others leave it.
@@ -29,7 +33,7 @@ protected:
             return std::ranges::all_of(values, [](auto& v) { return ClanMirror::The()->Number(v.first) == v.second; });
         });
     }
-    static int64_t OwnXp() { return Clans("Clans/Antlords/Membs/" + Puntos.fbid + "/xp").Whole().value_or(0); }
+    static int64_t OwnXp() { return Clans("Clans/Antlords/Membs/" + Puntos.account.fbid + "/xp").Whole().value_or(0); }
 
     static PoolPage& Page() {
         Object& window = *Stage::FindAlsoInactive("socialpanel");
@@ -56,7 +60,7 @@ TEST_F(PoolTest, PointsFillTheLevelAndNoMoreCountsForThePlayer) {
     ClanPool::RaisePoints(3, true);
     Soon([] { return Upds("Points").Whole() == 10'000; });
     EXPECT_EQ(OwnXp(), 4);
-    Soon([] { return ClanMirror::Find(Puntos.fbid)->xp == 4; });
+    Soon([] { return ClanMirror::Find(Puntos.account.fbid)->xp == 4; });
 }
 
 TEST_F(PoolTest, WhatARaidBroughtWaitsForTheClan) {
@@ -79,7 +83,7 @@ TEST_F(PoolTest, AWonRoomIsWorthWhatTheLevelSays) {
     };
     for (int64_t runs = 0; const auto& [level, key, before, after] : cases) {
         Become({{"Lv", level}, {"DungDay", 0}, {key, before}, {"Dung", 99}});
-        Services::Put("cl1", "Clans/Antlords/Upds/Cooplead", Puntos.fbid);
+        Services::Put("cl1", "Clans/Antlords/Upds/Cooplead", Puntos.account.fbid);
         ClanPool::WinRoom(1);
         ++runs;
         Soon([&] { return Upds("DClear").Whole() == runs; });
@@ -97,13 +101,13 @@ TEST_F(PoolTest, AGiftToThePoolIsCountedOnce) {
     EXPECT_EQ(Told(), "You donated 599 resources");
     EXPECT_EQ(Upds("Food").Whole(), 99'999'999);
     EXPECT_EQ(Upds("Leaf").Whole(), 510);
-    EXPECT_EQ(Puntos.fungusammount, 401) << "what has no place in the pool stays at home";
-    EXPECT_EQ(Puntos.leafammount, 0);
+    EXPECT_EQ(Puntos.stock.fungusammount, 401) << "what has no place in the pool stays at home";
+    EXPECT_EQ(Puntos.stock.leafammount, 0);
     Type(2, "1");
-    Puntos.seedammount = 1;
+    Puntos.stock.seedammount = 1;
     Donate();
     EXPECT_EQ(Told(), "Daily limit reached");
-    EXPECT_EQ(Puntos.seedammount, 1);
+    EXPECT_EQ(Puntos.stock.seedammount, 1);
 }
 
 TEST_F(PoolTest, BodyPartsAloneAreNoGift) {
@@ -112,8 +116,8 @@ TEST_F(PoolTest, BodyPartsAloneAreNoGift) {
         Donate();
         EXPECT_EQ(Told(), "Number must be greater than zero");
     }
-    EXPECT_EQ(Puntos.insectammount, 500);
-    EXPECT_EQ(Puntos.cldons, 0);
+    EXPECT_EQ(Puntos.stock.insectammount, 500);
+    EXPECT_EQ(Puntos.clan.cldons, 0);
 }
 
 TEST_F(PoolTest, AFullLevelIsRaisedOnceByWhoMay) {
@@ -133,7 +137,7 @@ TEST_F(PoolTest, AFullLevelIsRaisedOnceByWhoMay) {
     Services::Put("cl1", "Clans/Antlords/Upds/Points", 0);
     Soon([&] { return raised.Ready(); });
     EXPECT_EQ(Upds("Lv").Whole(), 3);
-    Puntos.clanrank = ClanRank::Major;
+    Puntos.clan.clanrank = ClanRank::Major;
     Page().LvlUp();
     EXPECT_EQ(Told(), "You don't have permission");
 }
@@ -145,7 +149,7 @@ TEST_F(PoolTest, TheAntIsAsQuickAsItsClanAllows) {
     Soon([&] { return ant.speed > 1.149f * alone && ant.speed < 1.151f * alone; });
     Become({{"Lv", 6}});
     Soon([&] { return ant.speed > 1.199f * alone; });
-    Services::Put("cl1", "Clans/Antlords/Membs/" + Puntos.fbid, {});
+    Services::Put("cl1", "Clans/Antlords/Membs/" + Puntos.account.fbid, {});
     Soon([&] { return ant.speed == alone; });
 }
 
@@ -158,7 +162,7 @@ TEST_F(PoolTest, APerkIsPaidFromThePool) {
     Become({{"Food", 250'000}, {"Leaf", 250'000}, {"Seed", 300'000}});
     EXPECT_TRUE(buy(1));
     EXPECT_EQ(Told(), "Clan bonus activated!");
-    Soon([] { return Puntos.clp2; });
+    Soon([] { return Puntos.clan.clp2; });
     EXPECT_EQ(Upds("Food").Whole(), 0);
     EXPECT_EQ(Upds("Seed").Whole(), 50'000);
     EXPECT_FLOAT_EQ(MovePlayer::The()->GetSpeed(4), 4.6f);
@@ -168,7 +172,7 @@ TEST_F(PoolTest, APerkIsPaidFromThePool) {
     Become({{"Food", 250'000}, {"Leaf", 250'000}, {"Seed", 250'000}});
     EXPECT_TRUE(buy(1)) << "it works already";
     EXPECT_EQ(Upds("Food").Whole(), 250'000);
-    Puntos.clanrank = ClanRank::Major;
+    Puntos.clan.clanrank = ClanRank::Major;
     EXPECT_FALSE(buy(0));
     EXPECT_EQ(Told(), "You don't have permission");
 }

@@ -2,6 +2,8 @@
 
 #include "platform/widgets/list.h"
 #include "platform/widgets/text_field.h"
+#include "state/account.h"
+#include "state/clan.h"
 #include "tests/clans/clan_fixture.h"
 
 namespace {
@@ -109,7 +111,7 @@ TEST_F(RequestsTest, APlayerIsInvitedByName) {
 TEST_F(RequestsTest, AnInvitationToNowhereHidesNoOther) {
     Found("Antlords");
     Found("Diggers");
-    const std::string invites = Puntos.fbid + "/invite";
+    const std::string invites = Puntos.account.fbid + "/invite";
     for (const char* clan : {"Antlords", "Diggers", "Gone"}) Services::Put("cl1", "Notis/" + invites + '/' + clan, 1);
     ClanStart::The()->Init();
     Social().Need<GameWindow>("").Open();

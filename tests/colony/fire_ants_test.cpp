@@ -2,6 +2,11 @@
 #include "garden/aphid_farm.h"
 #include "garden/convoy.h"
 #include "homemap/day_night.h"
+#include "state/chambers.h"
+#include "state/garden.h"
+#include "state/home_map.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/creatures/hunt_fixture.h"
 #include "units/arena.h"
 #include "units/landmarks.h"
@@ -20,7 +25,7 @@ protected:
         Object* worker = ObjectPooler::GetPooledObject("AphidWorker");
         worker->SetPosition(place);
         worker->SetActive(true);
-        ++Puntos.aphidworkers;
+        ++Puntos.map.aphidworkers;
         return *worker->Get<Fighter>();
     }
     static float Pace(const Object& ant) { return ant.Get<Body>()->speed; }
@@ -28,10 +33,10 @@ protected:
 
 TEST_F(FireAntsTest, APetInTheirWaySlowsThemDown) {
     EXPECT_FLOAT_EQ(Pace(FireAnt::Appear(FireAnt::Raider, home)->owner), 3);
-    Puntos.activepet = std::make_shared<Pet>();
-    Puntos.activepet->stat1 = 12;
-    Puntos.activepet->stat2 = 3;
-    Puntos.activepet->level = 7;
+    Puntos.garden.activepet = std::make_shared<Pet>();
+    Puntos.garden.activepet->stat1 = 12;
+    Puntos.garden.activepet->stat2 = 3;
+    Puntos.garden.activepet->level = 7;
     EXPECT_FLOAT_EQ(Pace(FireAnt::Appear(FireAnt::Raider, home)->owner), 2.79f);
 }
 
@@ -41,7 +46,7 @@ TEST_F(FireAntsTest, ARaiderCatchesItsBreathAndRunsAfterTheNextOne) {
     raider.GetTarget(first);
     Fighter& soldier = Stand("BlackSoldier", {21, 42});
     RunUntil([&] { return first.dead; }, 6);
-    EXPECT_EQ(Puntos.aphidworkers, 0);
+    EXPECT_EQ(Puntos.map.aphidworkers, 0);
     Fighter& next = Carrier({20, 46});
     const Vec2 place = raider.owner.Position();
     Run(1.8);
@@ -51,7 +56,7 @@ TEST_F(FireAntsTest, ARaiderCatchesItsBreathAndRunsAfterTheNextOne) {
     Run(3);
     raider.GetDespawnSpot();
     RunUntil([&] { return !raider.owner.InScene(); }, 80);
-    EXPECT_EQ(Puntos.fireantskilled, 0);
+    EXPECT_EQ(Puntos.statistics.fireantskilled, 0);
 }
 
 /// A straight line leads them past the pond and whatever else stands there.
@@ -77,16 +82,16 @@ TEST_F(FireAntsTest, OnlyFireAntsAndSpraysHarmTheConvoy) {
     const Vec2 place = worker.owner.Position();
     Run(1.1);
     EXPECT_GT(Distance(worker.owner.Position(), place), 0.7f) << "it walks on";
-    EXPECT_EQ(Puntos.aphidworkers, 1);
+    EXPECT_EQ(Puntos.map.aphidworkers, 1);
     EXPECT_FALSE(Convoy::AnyOutside());
     Run(0.2);
-    EXPECT_EQ(Puntos.aphidworkers, 0);
+    EXPECT_EQ(Puntos.map.aphidworkers, 0);
 
     Fighter& home = Carrier(Landmark("inanthill"));
     EXPECT_EQ(Convoy::AnyOutside(), &home);
     Run(1);
     EXPECT_FALSE(Convoy::AnyOutside()) << "it is in the nest";
-    EXPECT_EQ(Puntos.aphidworkers, 1);
+    EXPECT_EQ(Puntos.map.aphidworkers, 1);
 }
 
 TEST_F(FireAntsTest, RainHoldsTheConvoyUp) {
@@ -99,15 +104,15 @@ TEST_F(FireAntsTest, RainHoldsTheConvoyUp) {
     };
     const float dry = way();
     EXPECT_NEAR(dry, 13, 1);
-    Puntos.raining = true;
+    Puntos.map.raining = true;
     EXPECT_NEAR(way(), dry / 2, 1);
 }
 
 TEST_F(FireAntsTest, AFullChamberTakesNoHoneydewAndTheConvoyArrivesAllTheSame) {
-    Puntos.honeyammount = Puntos.honeymaxammount[1];
+    Puntos.stock.honeyammount = Puntos.chambers.honeymaxammount[1];
     Carrier(Landmark("inanthill"));
-    RunUntil([] { return Puntos.aphidworkersarrived == 1; }, 60);
-    EXPECT_EQ(Puntos.honeyammount, Puntos.honeymaxammount[1]);
+    RunUntil([] { return Puntos.map.aphidworkersarrived == 1; }, 60);
+    EXPECT_EQ(Puntos.stock.honeyammount, Puntos.chambers.honeymaxammount[1]);
 }
 
 TEST_F(FireAntsTest, ASavedFarmStandsWhereItWasAndOnTheMap) {
@@ -116,9 +121,9 @@ TEST_F(FireAntsTest, ASavedFarmStandsWhereItWasAndOnTheMap) {
         int guards, come;
     } cases[] = {{{12, -21}, {12, -21}, 9, 9}, {{4000, 3}, {109, 89}, 40, 40}, {{NAN, 3}, {109, 89}, 0, 1}};
     for (const auto& row : cases) {
-        Puntos.aphidfarminmap = 1;
-        Puntos.aphidfarmpos = row.saved;
-        Puntos.aphidfarmfireants = row.guards;
+        Puntos.map.aphidfarminmap = 1;
+        Puntos.map.aphidfarmpos = row.saved;
+        Puntos.map.aphidfarmfireants = row.guards;
         Open();
         EXPECT_EQ(Stage::Find("farm")->Position(), row.stands);
         EXPECT_EQ(Stage::CountTag("FireAnt"), row.come);
@@ -127,9 +132,9 @@ TEST_F(FireAntsTest, ASavedFarmStandsWhereItWasAndOnTheMap) {
 
 TEST_F(FireAntsTest, GuardsReturnInGreaterNumbers) {
     for (const auto& [conquered, guards] : {std::pair{0, 6}, {10, 16}, {34, 40}, {90, 40}}) {
-        Puntos.aphidconquered = conquered;
+        Puntos.statistics.aphidconquered = conquered;
         AphidFarmHandler::The()->ReSpawn();
-        EXPECT_EQ(Puntos.aphidfarmfireants, guards);
+        EXPECT_EQ(Puntos.map.aphidfarmfireants, guards);
     }
 }
 
@@ -138,22 +143,22 @@ TEST_F(FireAntsTest, AGuestConquersNothing) {
     Run(0.1);
     for (Object* guard : Stage::WithTag("FireAnt")) guard->Get<Fighter>()->Die();
     Run(5);
-    EXPECT_EQ(Puntos.fireantskilled, 6);
-    EXPECT_EQ(Puntos.aphidconquered, 0);
-    EXPECT_FALSE(Puntos.aphidsconquered);
+    EXPECT_EQ(Puntos.statistics.fireantskilled, 6);
+    EXPECT_EQ(Puntos.statistics.aphidconquered, 0);
+    EXPECT_FALSE(Puntos.map.aphidsconquered);
 }
 
 TEST_F(FireAntsTest, InTheirOwnNestTheyKeepToTheirChamber) {
     const Vec2 chamber = Landmark("fireantspawnpoint");
     FireAnt &killed = *FireAnt::Appear(FireAnt::DungeonFighter, chamber),
             &left = *FireAnt::Appear(FireAnt::DungeonFighter, chamber);
-    Puntos.aphidfarmfireants = 5;
+    Puntos.map.aphidfarmfireants = 5;
     Run(10);
     EXPECT_LT(Distance(killed.owner.Position(), chamber), 7.2f);
     killed.owner.Get<Fighter>()->Die();
     left.DieDungDis();
-    EXPECT_EQ(Puntos.fireantskilled, 1);
-    EXPECT_EQ(Puntos.aphidfarmfireants, 5) << "no guard of the farm";
+    EXPECT_EQ(Puntos.statistics.fireantskilled, 1);
+    EXPECT_EQ(Puntos.map.aphidfarmfireants, 5) << "no guard of the farm";
     EXPECT_NEAR(RunUntil([&] { return !left.owner.InScene(); }, 5), 1, 0.1);
     EXPECT_NEAR(RunUntil([&] { return !killed.owner.InScene(); }, 5), 2, 0.1);
 }

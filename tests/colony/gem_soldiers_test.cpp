@@ -1,4 +1,7 @@
 #include "colony/queen_ant.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
@@ -15,21 +18,21 @@ TEST_F(GemSoldiersTest, OnlyThoseStillMissingArePaidFor) {
                             {"too dear by now", 40, 0, 29, 29},
                             {"all are there", 48, 2, 20, 20}}) {
         SCOPED_TRACE(row.name);
-        Puntos.queenchamberlv = 2;
-        Puntos.antsoldierpop = 40;
-        Puntos.soldiersbreeding = 0;
-        Puntos.gems = 30;
+        Puntos.chambers.queenchamberlv = 2;
+        Puntos.colony.antsoldierpop = 40;
+        Puntos.colony.soldiersbreeding = 0;
+        Puntos.stock.gems = 30;
         QueenAnt::The()->ClickBornWithGems();
         Frame();
-        Puntos.antsoldierpop = row.soldiers;
-        Puntos.soldiersbreeding = row.inEggs;
-        Puntos.gems = row.gems;
+        Puntos.colony.antsoldierpop = row.soldiers;
+        Puntos.colony.soldiersbreeding = row.inEggs;
+        Puntos.stock.gems = row.gems;
         const int before = Stage::CountTag("BlackSoldier");
         Press("confirm");
         Run(1);
-        EXPECT_EQ(Puntos.gems, row.left);
+        EXPECT_EQ(Puntos.stock.gems, row.left);
         const int born = (row.gems - row.left) / 3;
-        EXPECT_EQ(Puntos.antsoldierpop, row.soldiers + born);
+        EXPECT_EQ(Puntos.colony.antsoldierpop, row.soldiers + born);
         EXPECT_EQ(Stage::CountTag("BlackSoldier"), before + born);
         if (Sees("cancel")) Press("cancel");
     }

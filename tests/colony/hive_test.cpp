@@ -5,7 +5,10 @@
 #include "platform/input/touch.h"
 #include "platform/picture/camera.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
 #include "state/garden.h"
+#include "state/home_map.h"
+#include "state/shops.h"
 #include "tests/creatures/hunt_fixture.h"
 #include "units/landmarks.h"
 
@@ -54,8 +57,8 @@ TEST_F(HiveTest, OnlyABeeIsLetIn) {
 
     Disguise();
     EXPECT_EQ(Where(), ::Place::Hive);
-    EXPECT_TRUE(Puntos.beemode);
-    EXPECT_EQ(Puntos.whereisplayer, 4);
+    EXPECT_TRUE(Puntos.map.beemode);
+    EXPECT_EQ(Puntos.account.whereisplayer, 4);
     Run(1);
     EXPECT_EQ(Where(), ::Place::Hive) << "it does not walk out again by itself";
 
@@ -64,7 +67,7 @@ TEST_F(HiveTest, OnlyABeeIsLetIn) {
     EXPECT_EQ(Where(), ::Place::Tree);
     EXPECT_FALSE(Ant().Carried());
     EXPECT_EQ(PlaceAt(Item("Geranium").Position()), ::Place::Hive);
-    EXPECT_FALSE(Puntos.beemode || Stage::Find("hiveobj"));
+    EXPECT_FALSE(Puntos.map.beemode || Stage::Find("hiveobj"));
 
     PutAt(byTheDoor);
     Take("CombItem");
@@ -74,8 +77,8 @@ TEST_F(HiveTest, OnlyABeeIsLetIn) {
 
 TEST_F(HiveTest, TheDisguiseLastsAsLongAsItsLevelAndTheGardenSay) {
     Open();
-    Puntos.rsbeelv = 5;
-    Puntos.fbonus1 = std::make_shared<Flower>(Flower{.type = 17});
+    Puntos.shops.rsbeelv = 5;
+    Puntos.garden.fbonus1 = std::make_shared<Flower>(Flower{.type = 17});
     Timers::The()->StartBeeTimer();
     Run(0.1);
     EXPECT_EQ(TimeLeft(), "8:09");
@@ -147,7 +150,7 @@ TEST_F(HiveTest, WhoeverWalksAwayWithATreasureIsStung) {
     EXPECT_EQ(Stage::Find("window")->Need<Label>("text").Text(), std::string(Lang.killedbybee));
     Ant().Reborn();
     Run(0.1);
-    EXPECT_FALSE(PlayerDisguise::On() || Puntos.beemode);
+    EXPECT_FALSE(PlayerDisguise::On() || Puntos.map.beemode);
     EXPECT_EQ(Guards(), 0);
     EXPECT_EQ(Where(), ::Place::Nest);
 }

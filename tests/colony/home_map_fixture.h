@@ -14,7 +14,10 @@
 #include "platform/stage/stage.h"
 #include "startup/game.h"
 #include "startup/load_puntos.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/quests.h"
 #include "texts/lang.h"
 #include "units/body.h"
 #include "units/object_pooler.h"
@@ -34,18 +37,18 @@ protected:
 
     void SetUp() override {
         Random::Seed(7);
-        Puntos = {};
+        Puntos.StartAfresh();
         ServerTime::Forget();  // an earlier test may have asked for it, and here `nettime` is what the test says
-        Puntos.guest = true;
-        Puntos.tutindexcompleted = 200;  // the guide keeps quiet
-        Puntos.tutorialcompleted = true;
+        Puntos.account.guest = true;
+        Puntos.quests.tutindexcompleted = 200;  // the guide keeps quiet
+        Puntos.quests.tutorialcompleted = true;
         LoadPuntos::GenerateUpgrades();
         LoadPuntos::GenerateQuests();
     }
 
     /// Opens the map with these chambers dug, by number and level.
     static void Open(std::initializer_list<std::pair<int, int>> levels = {}) {
-        for (const auto& [chamber, level] : levels) Puntos.*chambers[chamber].level = level;
+        for (const auto& [chamber, level] : levels) *chambers[chamber].level = level;
         Stage::OpenScene("Scene01");
         Run(0.1);
         ASSERT_EQ(Stage::Scene(), "Scene01");
@@ -76,7 +79,7 @@ protected:
         Object* ant = ObjectPooler::GetPooledObject("BlackWorker");
         ant->SetPosition(place);
         ant->SetActive(true);
-        ++Puntos.antworkerpop;
+        ++Puntos.colony.antworkerpop;
         auto& worker = *ant->Get<BlackWorker>();
         worker.AlreadyDoingit(job);
         return worker;

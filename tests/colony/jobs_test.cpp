@@ -1,5 +1,12 @@
 #include "platform/physics/collider.h"
 #include "platform/physics/physics.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/garden.h"
+#include "state/home_map.h"
+#include "state/shops.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
@@ -20,18 +27,18 @@ protected:
 struct Cycle {
     Job job;
     int chamber;
-    Ref<Object> HomeMapState::*chosen;
+    Ref<Object>* chosen;
     const char* source;
     const char* piece;
     double seconds;  ///< for a whole round at the most
 };
 constexpr Cycle cycles[] = {
     // clang-format off
-    {LeavesToStore, 1, &HomeMapState::sourceleaf, "leaf1", "LeafPiece", 70},
-    {LeavesToFungus, 2, &HomeMapState::sourceleaf, "leaf1", "LeafPiece", 70},
-    {Seeds, 3, &HomeMapState::sourceseed, "seed1", "Seed", 90},
-    {Resin, 8, &HomeMapState::sourceresine, "resin1", "Resine", 120},
-    {Water, 9, &HomeMapState::sourcewater, "water1", "Water", 120},
+    {LeavesToStore, 1, &Puntos.map.sourceleaf, "leaf1", "LeafPiece", 70},
+    {LeavesToFungus, 2, &Puntos.map.sourceleaf, "leaf1", "LeafPiece", 70},
+    {Seeds, 3, &Puntos.map.sourceseed, "seed1", "Seed", 90},
+    {Resin, 8, &Puntos.map.sourceresine, "resin1", "Resine", 120},
+    {Water, 9, &Puntos.map.sourcewater, "water1", "Water", 120},
     // clang-format on
 };
 
@@ -43,8 +50,8 @@ TEST_F(JobsTest, AWorkerBringsPieceAfterPiece) {
         Open({{2, 1}, {row.chamber, 1}});
         LiveAlone();
         Source& source = SourceAt(row.source);
-        Puntos.*row.chosen = source.owner;
-        const int& stock = Puntos.*chambers[row.chamber].stock;
+        *row.chosen = source.owner;
+        const int& stock = *chambers[row.chamber].stock;
         const BlackWorker& worker = AddWorker(inTheShaft, row.job);
 
         RunUntil([&] { return Carried(worker) != nullptr; }, row.seconds);
@@ -63,22 +70,22 @@ TEST_F(JobsTest, AWorkerBringsPieceAfterPiece) {
 // A fallen creature feeds the colony until nothing is left of it.
 TEST_F(JobsTest, ACarcassIsCarriedHomePieceByPiece) {
     Open({{2, 1}, {5, 1}});
-    Puntos.sourceinsect = AddCarcass(2).owner;
+    Puntos.map.sourceinsect = AddCarcass(2).owner;
     for (int i = 0; i < 3; ++i) AddWorker(inTheShaft, BodyParts);
 
-    RunUntil([] { return Puntos.insectammount == 2; }, 90);
-    EXPECT_FALSE(Puntos.sourceinsect);
+    RunUntil([] { return Puntos.stock.insectammount == 2; }, 90);
+    EXPECT_FALSE(Puntos.map.sourceinsect);
     Run(60);
-    EXPECT_EQ(Puntos.insectammount, 2);
+    EXPECT_EQ(Puntos.stock.insectammount, 2);
 }
 
 TEST_F(JobsTest, AnotherCarcassIsPreferredAtOnce) {
     Open({{2, 1}, {5, 1}});
     Source &first = AddCarcass(20, {54, 38}), &second = AddCarcass(20, {58, 38});
-    Puntos.sourceinsect = first.owner;
+    Puntos.map.sourceinsect = first.owner;
     const BlackWorker& worker = AddWorker(entrance, BodyParts);
     Run(6);  // it has begun to cut
-    Puntos.sourceinsect = second.owner;
+    Puntos.map.sourceinsect = second.owner;
     RunUntil([&] { return Carried(worker) != nullptr; }, 15);
     EXPECT_EQ(first.currentammount, 20);
     EXPECT_EQ(second.currentammount, 19);
@@ -94,11 +101,11 @@ TEST_F(JobsTest, ACrowdKeepsMoving) {
     Open({{1, 1}, {2, 12}, {3, 1}, {4, 1}, {5, 1}, {8, 1}, {9, 1}});
     LiveAlone();
     Stage::FindAlsoInactive("Frog")->SetActive(false);  // it eats some of those who fetch water
-    Puntos.sourceinsect = AddCarcass(50).owner;
-    Puntos.fungusammount = 50;
-    Puntos.sourceleaf = SourceAt("leaf1").owner;
-    Puntos.sourceseed = SourceAt("seed1").owner;
-    Puntos.sourceresine = SourceAt("resin1").owner;
+    Puntos.map.sourceinsect = AddCarcass(50).owner;
+    Puntos.stock.fungusammount = 50;
+    Puntos.map.sourceleaf = SourceAt("leaf1").owner;
+    Puntos.map.sourceseed = SourceAt("seed1").owner;
+    Puntos.map.sourceresine = SourceAt("resin1").owner;
     struct Ant {
         BlackWorker& worker;
         Vec2 place{};
@@ -120,8 +127,8 @@ TEST_F(JobsTest, ACrowdKeepsMoving) {
                 << "job " << ant.worker.changedstatus << " at " << now.x << ", " << now.y;
         }
     }
-    for (const int stock :
-         {Puntos.leafammount, Puntos.seedammount, Puntos.insectammount, Puntos.resineammount, Puntos.waterammount}) {
+    for (const int stock : {Puntos.stock.leafammount, Puntos.stock.seedammount, Puntos.stock.insectammount,
+                            Puntos.stock.resineammount, Puntos.stock.waterammount}) {
         EXPECT_GE(stock, 5);
     }
 }
@@ -131,15 +138,15 @@ TEST_F(JobsTest, AUsedUpSourceMovesAndTheWorkersWait) {
     Source& source = SourceAt("leaf1");
     const Vec2 before = source.owner.Position();
     source.currentammount = 1;
-    Puntos.sourceleaf = source.owner;
+    Puntos.map.sourceleaf = source.owner;
     const BlackWorker& worker = AddWorker(inTheShaft, LeavesToFungus);
 
-    RunUntil([] { return !Puntos.sourceleaf; }, 60);
+    RunUntil([] { return !Puntos.map.sourceleaf; }, 60);
     EXPECT_EQ(source.currentammount, 300);
     EXPECT_GE(Distance(source.owner.Position(), before), 25);
     EXPECT_TRUE(Stage::Find("reswindow"));
 
-    RunUntil([] { return Puntos.fungusammount == 1; }, 60);  // the last leaf is still brought home
+    RunUntil([] { return Puntos.stock.fungusammount == 1; }, 60);  // the last leaf is still brought home
     RunUntil([&] { return PlaceOf(worker) == Place::Outside; }, 20);
     for (int second = 0; second < 20; ++second) {
         Run(1);
@@ -147,30 +154,30 @@ TEST_F(JobsTest, AUsedUpSourceMovesAndTheWorkersWait) {
         ASSERT_LE(std::abs(off.x), 5);
         ASSERT_LE(std::abs(off.y), 2);
     }
-    Puntos.sourceleaf = SourceAt("leaf2").owner;
-    RunUntil([] { return Puntos.fungusammount == 2; }, 120);
+    Puntos.map.sourceleaf = SourceAt("leaf2").owner;
+    RunUntil([] { return Puntos.stock.fungusammount == 2; }, 120);
 }
 
 TEST_F(JobsTest, ANewJobWaitsForTheCarriedPieceOnly) {
     Open({{1, 1}, {2, 1}, {3, 1}});
-    Puntos.sourceleaf = SourceAt("leaf1").owner;
-    Puntos.sourceseed = SourceAt("seed1").owner;
+    Puntos.map.sourceleaf = SourceAt("leaf1").owner;
+    Puntos.map.sourceseed = SourceAt("seed1").owner;
     BlackWorker& worker = AddWorker(entrance, Seeds);
     Run(3);
     worker.AlreadyDoingit(LeavesToStore);  // on the way, with empty jaws: at once
     RunUntil([&] { return Carried(worker) != nullptr; }, 30);
     EXPECT_EQ(Carried(worker)->Tag(), "LeafPiece");
     worker.AlreadyDoingit(Idle);
-    RunUntil([] { return Puntos.leafammount == 1; }, 60);
+    RunUntil([] { return Puntos.stock.leafammount == 1; }, 60);
     Run(30);
     EXPECT_EQ(PlaceOf(worker), Place::Nest);
-    EXPECT_EQ(Puntos.leafammount, 1);
+    EXPECT_EQ(Puntos.stock.leafammount, 1);
 }
 
 TEST_F(JobsTest, WhoeverIsLeftInTheTreeClimbsDown) {
     Open({{2, 1}, {8, 1}});
-    Puntos.sourceresine = SourceAt("resin1").owner;
-    Puntos.sourceleaf = SourceAt("leaf1").owner;
+    Puntos.map.sourceresine = SourceAt("resin1").owner;
+    Puntos.map.sourceleaf = SourceAt("leaf1").owner;
     BlackWorker* workers[] = {&AddWorker({30, 80}, Resin), &AddWorker({30, 80}, Resin), &AddWorker({30, 80}, Resin)};
     const auto all = [&](Place place) {
         return std::ranges::all_of(workers, [place](auto* worker) { return PlaceOf(*worker) == place; });
@@ -178,33 +185,33 @@ TEST_F(JobsTest, WhoeverIsLeftInTheTreeClimbsDown) {
     RunUntil([&] { return all(Place::Tree); }, 30);
     workers[0]->AlreadyDoingit(LeavesToFungus);
     workers[1]->AlreadyDoingit(Idle);
-    Puntos.sourceresine = nullptr;  // the third keeps its job and waits at the nest
+    Puntos.map.sourceresine = nullptr;  // the third keeps its job and waits at the nest
     RunUntil([&] { return all(Place::Outside); }, 60);
 }
 
 TEST_F(JobsTest, RainSlowsOnlyThoseOutside) {
     Open();
     const BlackWorker &inside = AddWorker(inTheShaft), &outside = AddWorker(entrance);
-    Puntos.raining = true;
+    Puntos.map.raining = true;
     EXPECT_FLOAT_EQ(inside.GetSpeed(3), 3);
     EXPECT_FLOAT_EQ(outside.GetSpeed(3), 1);
-    Puntos.hswspeedlv = 1;
-    Puntos.fbonus1 = std::make_shared<Flower>(Flower{.type = 14, .percent = 10});
+    Puntos.shops.hswspeedlv = 1;
+    Puntos.garden.fbonus1 = std::make_shared<Flower>(Flower{.type = 14, .percent = 10});
     EXPECT_FLOAT_EQ(inside.GetSpeed(2), 2 * 1.05f * 1.1f);
-    Puntos.fbonus2 = std::make_shared<Flower>(Flower{.type = 15});
+    Puntos.garden.fbonus2 = std::make_shared<Flower>(Flower{.type = 15});
     EXPECT_FLOAT_EQ(outside.GetSpeed(2), 2 * 1.05f * 1.1f);
 }
 
 TEST_F(JobsTest, ADeadWorkerLeavesTheColonyAtOnceAndTheMapLater) {
     Open({{2, 1}, {1, 1}});
-    Puntos.sourceleaf = SourceAt("leaf1").owner;
+    Puntos.map.sourceleaf = SourceAt("leaf1").owner;
     BlackWorker& worker = AddWorker({34, 42}, LeavesToStore);
     RunUntil([&] { return Carried(worker) != nullptr; }, 20);
     const Ref<Object> piece = Carried(worker);
     worker.Die();
     worker.Die();
-    EXPECT_EQ(Puntos.antworkerpop, 0);
-    EXPECT_EQ(Puntos.workerdeaths, 1);
+    EXPECT_EQ(Puntos.colony.antworkerpop, 0);
+    EXPECT_EQ(Puntos.statistics.workerdeaths, 1);
     EXPECT_EQ(worker.owner.Tag(), "Dead");
     EXPECT_FALSE(piece->Parent());
     Run(9.8);

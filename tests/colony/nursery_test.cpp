@@ -1,4 +1,6 @@
 #include "colony/queen_ant.h"
+#include "state/chambers.h"
+#include "state/colony.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "units/object_pooler.h"
 
@@ -8,7 +10,7 @@ class NurseryTest : public SignedInTest {
 protected:
     void SetUp() override {
         SignedInTest::SetUp();
-        Puntos.foodchamberlv = 3;
+        Puntos.chambers.foodchamberlv = 3;
         SaveData::SaveChambers();
         QueenAnt::The()->CheckIfCanLayEggsAfterSoldierIsBorn();
     }
@@ -24,21 +26,21 @@ protected:
         fungus->SetPosition(QueenAnt::The()->owner.Position());
         fungus->SetActive(true);
         QueenAnt::The()->CheckIfFoodNearby();
-        ASSERT_TRUE(Until([] { return Puntos.eggsinmap == 1; }));
+        ASSERT_TRUE(Until([] { return Puntos.colony.eggsinmap == 1; }));
     }
     int KeptWorkers() { return static_cast<int>(*Look("us3", Colony("BlackAnts/Population/Workers")).Whole()); }
 };
 
 // Whoever lay in an egg is an ant when the map opens again, counted once.
 TEST_F(NurseryTest, NoEggOutlivesItsMap) {
-    int ants = Puntos.antworkerpop;
+    int ants = Puntos.colony.antworkerpop;
     for (const char* by : {"LoadingScene", "Scene01", "LoadingScene"}) {
         SCOPED_TRACE(by);
         LayAnEgg();
         ++ants;
         LeaveAndComeBack(by);
-        EXPECT_EQ(Puntos.antworkerpop, ants);
-        EXPECT_EQ(Puntos.eggsinmap, 0);
+        EXPECT_EQ(Puntos.colony.antworkerpop, ants);
+        EXPECT_EQ(Puntos.colony.eggsinmap, 0);
         EXPECT_EQ(Stage::CountTag("BlackWorker"), ants);
         EXPECT_EQ(Stage::CountTag("Egg"), 0);
         SaveData::SaveBlackAntsPop();

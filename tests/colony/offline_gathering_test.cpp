@@ -2,6 +2,10 @@
 
 #include "colony/behaviour_worker.h"
 #include "platform/widgets/label.h"
+#include "state/colony.h"
+#include "state/events.h"
+#include "state/home_map.h"
+#include "state/stocks.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
@@ -44,14 +48,14 @@ protected:
         Open({{0, 2}, {1, 2}, {2, 4}, {3, 2}, {5, 2}, {9, 2}});
         Source &leaves = SourceAt("leaf1"), &seeds = SourceAt("seed1");
         leaves.currentammount = row.leavesThere;
-        Puntos.sourceleaf = leaves.owner;
-        Puntos.sourceseed = seeds.owner;
-        Puntos.frogpond = row.frog;
+        Puntos.map.sourceleaf = leaves.owner;
+        Puntos.map.sourceseed = seeds.owner;
+        Puntos.map.frogpond = row.frog;
         if (!Stage::Find("Frog")) Stage::Add("Frog");
         Stage::Find("Frog")->SetActive(row.frogThere);
-        Puntos.evento = row.event;
-        Puntos.redenemies = row.rivals;
-        Puntos.secsoff = row.minutes * 60 + 59;
+        Puntos.events.evento = row.event;
+        Puntos.colony.redenemies = row.rivals;
+        Puntos.colony.secsoff = row.minutes * 60 + 59;
         constexpr Job jobs[] = {LeavesToStore, LeavesToFungus, Seeds, BodyParts, Water};
         for (size_t i = 0; i < 5; ++i) {
             for (int worker = 0; worker < row.workers[i]; ++worker) AddWorker(inTheShaft, jobs[i]);
@@ -64,15 +68,16 @@ TEST_F(OfflineGatheringTest, CreditsWhatTheWorkersBroughtHome) {
         SCOPED_TRACE(row.name);
         SetUp();
         Leave(row);
-        const int alive = Puntos.antworkerpop;
+        const int alive = Puntos.colony.antworkerpop;
         const auto& workers = row.workers;
         BehaviourWorker::The()->IdleGather(workers[0], workers[1], 0, workers[2], workers[3], 0, workers[4]);
 
-        EXPECT_EQ(Puntos.secsoff, 0);
-        EXPECT_EQ(Puntos.redenemies, 0);
-        EXPECT_EQ(Puntos.antworkerpop, alive - row.lost);
-        const std::array<int, 5> stocks = {Puntos.leafammount, Puntos.fungusammount, Puntos.seedammount,
-                                           Puntos.insectammount, Puntos.waterammount};
+        EXPECT_EQ(Puntos.colony.secsoff, 0);
+        EXPECT_EQ(Puntos.colony.redenemies, 0);
+        EXPECT_EQ(Puntos.colony.antworkerpop, alive - row.lost);
+        const std::array<int, 5> stocks = {Puntos.stock.leafammount, Puntos.stock.fungusammount,
+                                           Puntos.stock.seedammount, Puntos.stock.insectammount,
+                                           Puntos.stock.waterammount};
         constexpr int room = 100;  // in a chamber of level 2
         for (size_t i = 0; i < 5; ++i) EXPECT_EQ(stocks[i], std::min(row.gains[i], room)) << "good " << i;
         const int gained = std::accumulate(row.gains.begin(), row.gains.end(), 0);

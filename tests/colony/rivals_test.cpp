@@ -4,6 +4,9 @@
 #include "colony/tree_handler.h"
 #include "platform/stage/clock.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/home_map.h"
 #include "tests/creatures/hunt_fixture.h"
 #include "units/landmarks.h"
 
@@ -152,7 +155,7 @@ TEST_F(RivalsTest, WithoutCarriersASoldierGivesUpInTheEnd) {
 
 TEST_F(RivalsTest, TheRedColonyMultipliesSlowlyWhileItsQueenLives) {
     Open();
-    EXPECT_EQ(Puntos.redantpop, 76);
+    EXPECT_EQ(Puntos.map.redantpop, 76);
     EXPECT_EQ(Stage::CountTag("RedWorker"), 50);
     Run(24);
     const auto busy = [](const char* tag) {
@@ -166,7 +169,7 @@ TEST_F(RivalsTest, TheRedColonyMultipliesSlowlyWhileItsQueenLives) {
     for (const auto& [seconds, ants] : {std::pair{152.0, 77}, {302.0, 78}, {452.0, 79}, {1200.0, 79}}) {
         Run(seconds - time);
         time = seconds;
-        EXPECT_EQ(Puntos.redantpop, ants) << seconds;
+        EXPECT_EQ(Puntos.map.redantpop, ants) << seconds;
     }
 }
 
@@ -197,25 +200,25 @@ TEST_F(RivalsTest, TermitesFetchResinAndDoNotPileUp) {
     Clock::scale = 1;
     Run(180);
     EXPECT_LT(Stage::CountTag("TerWorker"), 30) << "they vanish with their resin";
-    EXPECT_EQ(Stage::CountTag("TerWorker"), Puntos.terworpop);
+    EXPECT_EQ(Stage::CountTag("TerWorker"), Puntos.map.terworpop);
     EXPECT_LE(Stage::CountTag("TerSoldier"), 7);
 }
 
 TEST_F(RivalsTest, BeatenTermitesRestUntilTheirCountdownIsOver) {
     constexpr int64_t now = 4'000'000'000;
-    Puntos.nettime = now * 1000;
-    Puntos.termitesoff = true;
-    Puntos.tertimelast = now - 5;
-    Puntos.tertimer = 3700;
+    Puntos.account.nettime = now * 1000;
+    Puntos.map.termitesoff = true;
+    Puntos.map.tertimelast = now - 5;
+    Puntos.map.tertimer = 3700;
     Open();
     Run(13);
     EXPECT_EQ(Stage::CountTag("TerWorker"), 0);
     const Label& time = Stage::Find("countdowns")->Need<Label>("termites/time");
     EXPECT_EQ(time.Text(), "1:01:35");
-    Puntos.nettime += 3'600'000;
+    Puntos.account.nettime += 3'600'000;
     Run(0.1);
     EXPECT_EQ(time.Text(), "1:35");
-    Puntos.nettime += 95'000;
+    Puntos.account.nettime += 95'000;
     Run(0.1);
     EXPECT_FALSE(time.owner.InScene());
     EXPECT_EQ(Stage::CountTag("TerWorker"), 5);

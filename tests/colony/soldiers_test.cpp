@@ -2,6 +2,10 @@
 #include "colony/def_point.h"
 #include "colony/egg_borner.h"
 #include "platform/stage/clock.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/dungeon.h"
+#include "state/home_map.h"
 #include "tests/creatures/hunt_fixture.h"
 #include "units/army_command.h"
 #include "units/blows.h"
@@ -26,7 +30,7 @@ protected:
         Object* ant = ObjectPooler::GetPooledObject("BlackSoldier");
         ant->SetPosition(place);
         ant->SetActive(true);
-        ++Puntos.antsoldierpop;
+        ++Puntos.colony.antsoldierpop;
         auto& soldier = *ant->Get<BlackSoldier>();
         ant->Get<Fighter>()->Become(role);
         soldier.changedstatus = &role == &Kind::BlackSoldier ? Order::IdleAtNest : Order::Defend;
@@ -65,7 +69,7 @@ TEST_F(SoldiersTest, TheArmyFollowsThePlayerEverywhereAndComesHomeFromThere) {
 
 TEST_F(SoldiersTest, NothingInTheMeadowKeepsItFromHome) {
     OpenAlone();
-    Puntos.insectinmap->SetActive(false);
+    Puntos.map.insectinmap->SetActive(false);
     ShowScenery("pondbarrier", false);  // it closes the way to the cave
     std::vector<std::pair<Vec2, const BlackSoldier*>> soldiers;
     for (float x = -60; x <= 122; x += 13) {
@@ -251,7 +255,7 @@ TEST_F(SoldiersTest, ADeadOneLiesUnderAGraveAndReturnsAsAFreeOne) {
     for (const bool dungeon : {false, true}) {
         BlackSoldier& soldier = Soldier({30, 30}, Kind::SoldierArmy);
         Run(0.1);
-        Puntos.dungeon = dungeon;
+        Puntos.dungeon.dungeon = dungeon;
         if (dungeon) soldier.MoveDungeon();
         Of(soldier).GettingHit(20);
         EXPECT_EQ(soldier.owner.Tag(), "Dead");
@@ -259,7 +263,7 @@ TEST_F(SoldiersTest, ADeadOneLiesUnderAGraveAndReturnsAsAFreeOne) {
         ASSERT_TRUE(grave);
         EXPECT_NEAR(grave->Position().y, soldier.owner.Position().y + 0.6f, 0.01f);
         EXPECT_NEAR(RunUntil([&] { return !soldier.owner.Active(); }, 20), dungeon ? 2 : 15, 0.1);
-        Puntos.dungeon = false;
+        Puntos.dungeon.dungeon = false;
     }
     EXPECT_EQ(Soldier({30, 30}).owner.Tag(), "BlackSoldier");
 }
@@ -276,14 +280,14 @@ TEST_F(SoldiersTest, TheArmyGoesIntoTheDungeonAndOutAgain) {
     OpenAlone();
     BlackSoldier& soldier = Soldier({30, 30});
     Run(0.1);
-    Puntos.dungeon = true;
+    Puntos.dungeon.dungeon = true;
     soldier.MoveDungeon();
     const Vec2 entrance = Landmark("spawnpoint");
     MovePlayer::The()->owner.SetPosition(entrance - Vec2{0, 10});
     Run(8);
     EXPECT_TRUE(Near(soldier, MovePlayer::The()->owner.Position(), 6));
     EXPECT_TRUE(soldier.owner.Get<Body>()->Shown());
-    Puntos.dungeon = false;
+    Puntos.dungeon.dungeon = false;
     soldier.MoveOutDungeon();
     EXPECT_EQ(soldier.owner.Tag(), "BlackSoldier");
     EXPECT_TRUE(Near(soldier, Landmark("inanthill"), 4));
@@ -308,7 +312,7 @@ TEST_F(SoldiersTest, WorkersStrikeBackAsWellAsTheyCan) {
         if (row.carries) {
             leaves.owner.SetPosition({20, 41});
             leaves.owner.SetActive(true);
-            Puntos.sourceleaf = &leaves.owner;
+            Puntos.map.sourceleaf = &leaves.owner;
             RunUntil([&] { return Carried(worker); }, 15);
         }
         Fighter& rival = Stand(row.attacker, worker.owner.Position() + Vec2{1, 0});

@@ -1,5 +1,8 @@
 #include "coop/fighters/boss_health.h"
 #include "coop/fighters/coop_boss.h"
+#include "state/account.h"
+#include "state/colony.h"
+#include "state/statistics.h"
 #include "tests/coop/room_fixture.h"
 #include "units/fighter.h"
 #include "units/landmarks.h"
@@ -36,7 +39,7 @@ protected:
 
 TEST_F(BossAttacksTest, ASlamWarnsAndKillsWhoeverStays) {
     Begin(true);
-    Puntos.antsoldierpop = 20;
+    Puntos.colony.antsoldierpop = 20;
     Fighter& soldier = Soldier();
     const auto stay = [&](double seconds) {
         for (int frame = 0; frame < seconds * 60; ++frame) {
@@ -49,7 +52,7 @@ TEST_F(BossAttacksTest, ASlamWarnsAndKillsWhoeverStays) {
     EXPECT_FALSE(soldier.dead) << "the whole warning long";
     stay(0.4);
     EXPECT_TRUE(soldier.dead);
-    EXPECT_EQ(Puntos.antsoldierpop, 19);
+    EXPECT_EQ(Puntos.colony.antsoldierpop, 19);
     EXPECT_TRUE(King().Need("aoe").Active());
     Run(3);
     EXPECT_FALSE(King().Need("aoe").Active());
@@ -63,8 +66,8 @@ TEST_F(BossAttacksTest, TheAntDiesAndComesBackWhereAllCameIn) {
     Boss().Attack(slams, 1);
     Run(3.8);
     EXPECT_TRUE(ant->dead);
-    EXPECT_EQ(Puntos.playerdeaths, 1);
-    Soon([] { return Room("/Dyn/" + Puntos.fbid + "/Pos").Text().find("_6") != std::string::npos; });
+    EXPECT_EQ(Puntos.statistics.playerdeaths, 1);
+    Soon([] { return Room("/Dyn/" + Puntos.account.fbid + "/Pos").Text().find("_6") != std::string::npos; });
     Run(3.2);
     EXPECT_FALSE(ant->dead);
     EXPECT_GT(ant->owner.Position().y, 40);

@@ -1,5 +1,7 @@
 #include "coop/fighters/move_other.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/coop.h"
 #include "tests/coop/room_fixture.h"
 #include "texts/lang.h"
 #include "units/landmarks.h"
@@ -28,8 +30,8 @@ TEST_F(CoopRoomTest, AFriendComesWalksAndGoes) {
     OpenRoom();
     Soon(AmIn);
     Soon([] { return Services::Look("bdclist", "Rooms/A1B2C3").Text().starts_with("1-1-"); });
-    EXPECT_EQ(Room("/Lead").Text(), Puntos.fbid);
-    EXPECT_EQ(Room("/Dyn/" + Puntos.fbid + "/rdy").Whole(), 0);
+    EXPECT_EQ(Room("/Lead").Text(), Puntos.account.fbid);
+    EXPECT_EQ(Room("/Dyn/" + Puntos.account.fbid + "/rdy").Whole(), 0);
 
     Put("/Dyn/ben888/Pos", "3_50_0");
     Put("/Stat/ben888", *Data::FromJson(R"({"skintype":2,"skinsel":19,"clpspeed":25})"));
@@ -63,7 +65,7 @@ TEST_F(CoopRoomTest, WhoFindsNoPlaceGoesHome) {
 
 TEST_F(CoopRoomTest, AFullRoomIsListedAgainWhenSomebodyGoes) {
     const auto listed = [] { return Services::Look("bdclist", "Rooms/A1B2C3").Text().substr(0, 4); };
-    Puntos.lobbylimit = 2;
+    Puntos.coop.lobbylimit = 2;
     OpenRoom();
     Soon([&] { return AmIn() && listed() == "1-1-"; });
     Come("ben888");
@@ -80,22 +82,22 @@ TEST_F(CoopRoomTest, ARoomInWhichNobodyIsLeftMakesPlace) {
     Put(ben, ServerTime::Milliseconds() - ServerTime::from1900To1970 - 61'000);
     OpenRoom();
     Soon(AmIn);
-    Soon([] { return Room("/Lead").Text() == Puntos.fbid && !Room("/King").Exists() && !Room(ben).Exists(); });
+    Soon([] { return Room("/Lead").Text() == Puntos.account.fbid && !Room("/King").Exists() && !Room(ben).Exists(); });
 }
 
 TEST_F(CoopRoomTest, ALeaderComesBackToThoseWhoWait) {
-    Put("/Lead", Puntos.fbid);
+    Put("/Lead", Puntos.account.fbid);
     Put("/Open", 1);
-    Put("/Online/" + Puntos.fbid + "-Anna-123456-0", Data::ServerTime());
-    Put("/Stat/" + Puntos.fbid + "/petcolor", "FF8800");  // it has left her since
+    Put("/Online/" + Puntos.account.fbid + "-Anna-123456-0", Data::ServerTime());
+    Put("/Stat/" + Puntos.account.fbid + "/petcolor", "FF8800");  // it has left her since
     Put("/Dyn/ben888/rdy", 1);
     Put(ben, Data::ServerTime());
     OpenRoom();
     Soon(AmIn);
     Soon([] { return RoomMates::The()->Players() == 2; });
     EXPECT_EQ(Room("/Dyn/ben888/rdy").Whole(), 1);
-    EXPECT_FALSE(Room("/Online/" + Puntos.fbid + "-Anna-123456-0").Exists());
-    EXPECT_FALSE(Room("/Stat/" + Puntos.fbid + "/petcolor").Exists());
+    EXPECT_FALSE(Room("/Online/" + Puntos.account.fbid + "-Anna-123456-0").Exists());
+    EXPECT_FALSE(Room("/Stat/" + Puntos.account.fbid + "/petcolor").Exists());
 
     Put(ben, {});
     Soon([] { return RoomMates::The()->Players() == 1; });

@@ -3,6 +3,9 @@
 #include "coop/fighters/coop_soldier.h"
 #include "coop/framework/room_results.h"
 #include "platform/stage/clock.h"
+#include "state/colony.h"
+#include "state/coop.h"
+#include "state/events.h"
 #include "tests/coop/room_fixture.h"
 #include "units/body.h"
 #include "units/fighter.h"
@@ -17,13 +20,13 @@ class CrabTest : public RoomTest {
 protected:
     void SetUp() override {
         RoomTest::SetUp();
-        Puntos.crabhp = 300;
-        Puntos.antsoldierpop = 20;
+        Puntos.coop.crabhp = 300;
+        Puntos.colony.antsoldierpop = 20;
     }
     void TearDown() override {
         Services::Put("bdcf", "Rooms2", {});
         Services::Put("bdxc", "Rooms2", {});
-        Puntos.xcrabcoop = false;
+        Puntos.events.xcrabcoop = false;
         RoomTest::TearDown();
     }
     static void Tell(const std::string& key, Data value) {
@@ -115,8 +118,8 @@ TEST_F(CrabTest, TellsWhereItRollsSoThatItsWayBackIsNews) {
 
 TEST_F(CrabTest, IsWonOnceItWasSeenHalfBeaten) {
     for (const int seenAt : {100, 99, 151}) {
-        Puntos.crabtries = 0;
-        Puntos.returnfromcrabwin = false;
+        Puntos.coop.crabtries = 0;
+        Puntos.coop.returnfromcrabwin = false;
         Begin();
         Health().GetHP(seenAt);
         Boss().Attack(pinches, 0);
@@ -124,14 +127,14 @@ TEST_F(CrabTest, IsWonOnceItWasSeenHalfBeaten) {
         EXPECT_EQ(Crab().Tag(), "DeadMantis");
         Run(3.2);
         EXPECT_EQ(RoomResults::The()->Shown(), seenAt == 100) << seenAt;
-        EXPECT_EQ(Puntos.returnfromcrabwin, seenAt == 100);
+        EXPECT_EQ(Puntos.coop.returnfromcrabwin, seenAt == 100);
         Clock::scale = 1;
         Services::Put("bdcf", "Rooms2", {});
     }
 }
 
 TEST_F(CrabTest, IsStrongerAndFasterAtChristmasAndPaysTheFeast) {
-    Puntos.xcrabcoop = true;
+    Puntos.events.xcrabcoop = true;
     Begin();
     EXPECT_EQ(Health().Full(), 300);
     EXPECT_FLOAT_EQ(Crab().Get<Body>()->speed, 6);
@@ -141,8 +144,8 @@ TEST_F(CrabTest, IsStrongerAndFasterAtChristmasAndPaysTheFeast) {
     Boss().Attack(pinches, 0);
     Health().GetHP(300);
     Run(3.2);
-    EXPECT_TRUE(Puntos.returnfromxcrabwin);
-    EXPECT_FALSE(Puntos.returnfromcrabwin);
+    EXPECT_TRUE(Puntos.events.returnfromxcrabwin);
+    EXPECT_FALSE(Puntos.coop.returnfromcrabwin);
     EXPECT_TRUE(Stage::Find("xrewobj"));
 }
 

@@ -7,6 +7,7 @@
 #include "coop/framework/squads.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
+#include "state/account.h"
 #include "tests/coop/room_fixture.h"
 
 namespace {
@@ -32,7 +33,7 @@ protected:
     static RoomMate* Ben() { return RoomMates::The()->Find("ben888"); }
     static std::string Share(const Object& row) { return row.Need<Label>("dmgbar/dmg").Text(); }
     static std::string OwnShare() { return Share(*RoomMates::The()->owner.Get<List>()->Entries().front()); }
-    static std::string Own(const std::string& key) { return Room(key + Puntos.fbid).Json(); }
+    static std::string Own(const std::string& key) { return Room(key + Puntos.account.fbid).Json(); }
 };
 
 }  // namespace
@@ -88,14 +89,14 @@ TEST_F(RoomFightTest, CopiesDoAsTheirPlayerReports) {
 
 TEST_F(RoomFightTest, TheOwnSquadTellsWhoOfItLives) {
     EXPECT_EQ(Squads::The()->Own(), 5);
-    EXPECT_EQ(Room("/Dyn/" + Puntos.fbid + "/sol").Text(), "010-110-210-310-410");
+    EXPECT_EQ(Room("/Dyn/" + Puntos.account.fbid + "/sol").Text(), "010-110-210-310-410");
     Begin();
     RoomLink::The()->SoldiersAtk(2);
-    Soon([] { return Room("/Dyn/" + Puntos.fbid + "/sol").Text() == "012-112-212-312-412"; });
+    Soon([] { return Room("/Dyn/" + Puntos.account.fbid + "/sol").Text() == "012-112-212-312-412"; });
     Fighter::Of(*Stage::FirstWithTag("BlackSoldier"))->GettingHit();
-    Soon([] { return Room("/Dyn/" + Puntos.fbid + "/sol").Text() == "000-110-210-310-410"; });
-    EXPECT_EQ(Room("/Stat/" + Puntos.fbid + "/sol").Whole(), 4);
+    Soon([] { return Room("/Dyn/" + Puntos.account.fbid + "/sol").Text() == "000-110-210-310-410"; });
+    EXPECT_EQ(Room("/Stat/" + Puntos.account.fbid + "/sol").Whole(), 4);
     Squads::The()->Revive();
-    Soon([] { return Room("/Stat/" + Puntos.fbid + "/sol").Whole() == 5; });
+    Soon([] { return Room("/Stat/" + Puntos.account.fbid + "/sol").Whole() == 5; });
     EXPECT_EQ(Stage::CountTag("BlackSoldier"), 5);
 }

@@ -1,6 +1,8 @@
 #include "coop/fighters/boss_health.h"
 #include "coop/fighters/frog/frog_puddles.h"
 #include "coop/rooms/coop3_manager.h"
+#include "state/account.h"
+#include "state/coop.h"
 #include "tests/coop/frog_fixture.h"
 #include "units/fighter.h"
 #include "units/steering.h"
@@ -15,7 +17,7 @@ struct Spot {
 class FrogAttacksTest : public FrogRoomTest {
 protected:
     void Begin(bool leads = true) {
-        Puntos.froglives = 99;
+        Puntos.coop.froglives = 99;
         FrogRoomTest::Begin(leads);
     }
     static Fighter& Ant() { return *Steering::The()->owner.Get<Fighter>(); }
@@ -77,21 +79,21 @@ TEST_F(FrogAttacksTest, ItsTongueTakesWhoeverStaysOrTheLogBeforeHim) {
     constexpr double marks = 6;
     const Vec2 middle{24, 21.4f}, log{27.54f, 24.94f};
     Begin();
-    ASSERT_TRUE(Frog().Attack(FrogAct::Tongue, Puntos.fbid));
+    ASSERT_TRUE(Frog().Attack(FrogAct::Tongue, Puntos.account.fbid));
     EXPECT_GT(DiesWithin(10, [&](double) { return middle + Vec2{8, 0}; }), marks);
-    ASSERT_TRUE(Frog().Attack(FrogAct::Tongue, Puntos.fbid));
+    ASSERT_TRUE(Frog().Attack(FrogAct::Tongue, Puntos.account.fbid));
     const auto fleesLate = [&](double now) { return middle + Vec2{8, now < marks + 0.1 ? 0 : 2.5f}; };
     EXPECT_EQ(DiesWithin(12, fleesLate), 0);
     EXPECT_EQ(Frog().health->Own(), 0);
 
-    ASSERT_TRUE(Frog().Attack(FrogAct::Tongue, Puntos.fbid));
+    ASSERT_TRUE(Frog().Attack(FrogAct::Tongue, Puntos.account.fbid));
     EXPECT_EQ(DiesWithin(marks + 1, [&](double) { return log + Vec2{1.3f, 1.3f}; }), 0);
-    Soon([] { return Room("/Dyn/" + Puntos.fbid + "/hitrock").Whole() == 1; });
+    Soon([] { return Room("/Dyn/" + Puntos.account.fbid + "/hitrock").Whole() == 1; });
     Run(3);
-    EXPECT_EQ(Frog().health->Own(), Puntos.froglogdmg);
+    EXPECT_EQ(Frog().health->Own(), Puntos.coop.froglogdmg);
     Run(5);
     EXPECT_EQ(Stage::WithTag("FrogLog")[0]->Position(), log);
-    Soon([] { return Room("/Dyn/" + Puntos.fbid + "/hitrock").Whole() == 0; });
+    Soon([] { return Room("/Dyn/" + Puntos.account.fbid + "/hitrock").Whole() == 0; });
 }
 
 /// His own game counts what that costs the frog.
@@ -150,7 +152,7 @@ TEST_F(FrogAttacksTest, OneMarkIsOneLargePuddle) {
     }
     smallOneAt("12_-20_0", 1);
     EnterSecondArena();
-    ASSERT_TRUE(Frog().Attack(FrogAct::DeathPuddle, Puntos.fbid));
+    ASSERT_TRUE(Frog().Attack(FrogAct::DeathPuddle, Puntos.account.fbid));
     Place({30.129f, -12.3f});  // as far up as an ant gets there
     Run(5.1);
     Soon([] { return Room("/King/Puddles").Text() == "30.13_-12.3_1"; });

@@ -2,17 +2,21 @@
 
 #include "coop/fighters/frog/frog_boss.h"
 #include "coop/framework/fight_course.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/coop.h"
+#include "state/garden.h"
 #include "tests/coop/room_fixture.h"
 
 /// Anna and Ben fight the great frog, in a room for two. Her queen's chamber has level 10.
 class FrogRoomTest : public RoomTest {
 protected:
     void Begin(bool leads) {
-        Puntos.nettime = 3'900'000'000'000;  // without a clock nobody is online
-        Puntos.queenchamberlv = 10;
-        Puntos.activepet = nullptr;
-        Puntos.boostaphid = false;
-        Puntos.cooproom = 3;
+        Puntos.account.nettime = 3'900'000'000'000;  // without a clock nobody is online
+        Puntos.chambers.queenchamberlv = 10;
+        Puntos.garden.activepet = nullptr;
+        Puntos.coop.boostaphid = false;
+        Puntos.coop.cooproom = 3;
         if (!leads) {
             Put("/Lead", "ben888");
             Put("/Open", 1);

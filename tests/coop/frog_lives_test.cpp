@@ -4,6 +4,10 @@
 #include "coop/rooms/coop3_manager.h"
 #include "platform/picture/camera.h"
 #include "platform/widgets/button.h"
+#include "state/account.h"
+#include "state/coop.h"
+#include "state/raid.h"
+#include "state/stocks.h"
 #include "tests/coop/frog_fixture.h"
 #include "units/fighter.h"
 #include "units/steering.h"
@@ -14,11 +18,11 @@ class FrogLivesTest : public FrogRoomTest {
 protected:
     void SetUp() override {
         FrogRoomTest::SetUp();
-        Puntos.froglives = 2;
-        Puntos.frogtestmode = Puntos.frogpractice = false;
-        Puntos.pherobdaily = 20;
-        Puntos.resineammount = 3000;
-        Puntos.insectammount = 300;
+        Puntos.coop.froglives = 2;
+        Puntos.coop.frogtestmode = Puntos.coop.frogpractice = false;
+        Puntos.raid.pherobdaily = 20;
+        Puntos.stock.resineammount = 3000;
+        Puntos.stock.insectammount = 300;
     }
     static bool Shown(const char* name) { return Stage::Find(name) != nullptr; }
     static bool DoorOpen() { return Shown("doornext") && !Shown("blockdoor"); }
@@ -36,7 +40,7 @@ protected:
 }  // namespace
 
 TEST_F(FrogLivesTest, EightOrNobody) {
-    Puntos.nettime = 3'900'000'000'000;
+    Puntos.account.nettime = 3'900'000'000'000;
     OpenRoom(3);
     Soon(AmIn);
     const char* friends[] = {"ben888", "cid777", "dan666", "eve555", "fay444", "gus333"};
@@ -57,13 +61,13 @@ TEST_F(FrogLivesTest, EightOrNobody) {
     for (int i = 0; i < 2; ++i) RoomLink::The()->EnterTerKingNew();
     Soon([] { return FightCourse::The()->Fights(); });
     EXPECT_EQ(Reads("timeleft"), "Time left: 15:00");
-    EXPECT_EQ(Puntos.resineammount, 500);
-    EXPECT_EQ(Puntos.insectammount, 50);
-    EXPECT_EQ(Puntos.pherobdaily, 17);
+    EXPECT_EQ(Puntos.stock.resineammount, 500);
+    EXPECT_EQ(Puntos.stock.insectammount, 50);
+    EXPECT_EQ(Puntos.raid.pherobdaily, 17);
 }
 
 TEST_F(FrogLivesTest, WhoeverIsOutLooksOnUntilGemsBringHimBack) {
-    Puntos.gems = 100;
+    Puntos.stock.gems = 100;
     Begin(false);
     for (const char* left : {"1", "0"}) {
         Die();
@@ -74,7 +78,7 @@ TEST_F(FrogLivesTest, WhoeverIsOutLooksOnUntilGemsBringHimBack) {
     Run(5);
     EXPECT_TRUE(Ant().dead);
     EXPECT_EQ(OwnLives(), "-");
-    Soon([] { return Room("/Dyn/" + Puntos.fbid + "/lives").Whole() == -1; });
+    Soon([] { return Room("/Dyn/" + Puntos.account.fbid + "/lives").Whole() == -1; });
 
     const Object& ben = RoomMates::The()->Find("ben888")->ant->owner;
     Stage::Find("cambt")->Get<Button>()->Press();
@@ -88,7 +92,7 @@ TEST_F(FrogLivesTest, WhoeverIsOutLooksOnUntilGemsBringHimBack) {
     EXPECT_EQ(question.Need<Label>("text").Text(), "Revive for 75 gems?");
     question.Need<Button>("confirm").Press();
     Soon([] { return !Ant().dead; });
-    EXPECT_EQ(Puntos.gems, 25);
+    EXPECT_EQ(Puntos.stock.gems, 25);
     EXPECT_EQ(OwnLives(), "0");
     EXPECT_FALSE(Shown("revivebt"));
     Run(2);
@@ -96,9 +100,9 @@ TEST_F(FrogLivesTest, WhoeverIsOutLooksOnUntilGemsBringHimBack) {
 }
 
 TEST_F(FrogLivesTest, PracticeOffersNoRevival) {
-    Puntos.gems = 100;
-    Puntos.frogpractice = true;
-    Puntos.froglives = 0;
+    Puntos.stock.gems = 100;
+    Puntos.coop.frogpractice = true;
+    Puntos.coop.froglives = 0;
     OpenRoom(3);
     Soon(AmIn);
     EXPECT_TRUE(Reads("practicetx").ends_with("No resource requirement, no rewards"));
@@ -107,11 +111,11 @@ TEST_F(FrogLivesTest, PracticeOffersNoRevival) {
     Run(3);
     EXPECT_TRUE(Shown("cambt"));
     EXPECT_FALSE(Shown("revivebt"));
-    Puntos.frogpractice = false;
+    Puntos.coop.frogpractice = false;
 }
 
 TEST_F(FrogLivesTest, TheLastOneTakesTheRunAlong) {
-    Puntos.froglives = 0;
+    Puntos.coop.froglives = 0;
     Begin(true);
     Put("/Dyn/ben888/lives", -1);
     Soon([] { return Coop3Manager::The()->Find("ben888")->lives == -1; });
@@ -123,7 +127,7 @@ TEST_F(FrogLivesTest, TheLastOneTakesTheRunAlong) {
 }
 
 TEST_F(FrogLivesTest, TheLastOneWhoLivesLeaves) {
-    Puntos.froglives = 0;
+    Puntos.coop.froglives = 0;
     Begin(true);
     Die();
     EXPECT_FALSE(RoomResults::The()->Shown());

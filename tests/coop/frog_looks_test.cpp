@@ -1,5 +1,6 @@
 #include "platform/picture/animation.h"
 #include "platform/picture/sprite.h"
+#include "state/coop.h"
 #include "tests/coop/frog_fixture.h"
 #include "units/steering.h"
 
@@ -21,7 +22,7 @@ TEST_F(FrogRoomTest, WhatMeetsItsShieldOnlyRings) {
         bool rings;
     } cases[] = {{600, true}, {0, false}};
     for (const auto& row : cases) {
-        Puntos.frogshieldhp = row.shield;
+        Puntos.coop.frogshieldhp = row.shield;
         Frog().GettingBall();
         Run(0.1);
         EXPECT_EQ(ring.alpha > 0, row.rings) << row.shield;

@@ -6,6 +6,8 @@
 #include "coop/fighters/gunner.h"
 #include "coop/rooms/coop3_manager.h"
 #include "platform/widgets/button.h"
+#include "state/account.h"
+#include "state/coop.h"
 #include "tests/coop/frog_fixture.h"
 #include "units/steering.h"
 
@@ -16,14 +18,14 @@ protected:
     void TearDown() override {
         Services::SetOffline(false);
         Online::StopWatching();
-        Puntos.frogmecha2canfail = GameState().frogmecha2canfail;
+        Puntos.coop.frogmecha2canfail = CoopState().frogmecha2canfail;
         FrogRoomTest::TearDown();
     }
     static Object& Ant() { return Steering::The()->owner; }
     static void PutAnt(Vec2 place) { Steering::The()->PutAt(place); }
     static void PutAnt(const char* thing) { PutAnt(Stage::Find(thing)->Position()); }
     static bool Dead() { return Ant().Get<Fighter>()->dead; }
-    static std::string Own(const char* key) { return Room("/Dyn/" + Puntos.fbid + "/" + key).Json(); }
+    static std::string Own(const char* key) { return Room("/Dyn/" + Puntos.account.fbid + "/" + key).Json(); }
     static void Ben(const char* key, Data value) { Put(std::string("/Dyn/ben888/") + key, std::move(value)); }
     static std::string Chat() { return Room("/chat").Text(); }
     static void StopTwoBalls() {
@@ -106,13 +108,13 @@ TEST_F(FrogMechanicsTest, WhoWasCutOffFollowsTheFrog) {
     Services::SetOffline(false);
     Soon([] { return Frog().owner.Position() == Vec2(5, -24); });
     EXPECT_EQ(Frog().health->Full() - Frog().health->Left(), 500);
-    EXPECT_GE(Puntos.frogshieldhp, 345);
+    EXPECT_GE(Puntos.coop.frogshieldhp, 345);
     EXPECT_TRUE(Stage::Find("doornext2"));
 }
 
 TEST_F(FrogMechanicsTest, SmallFrogsWantFliesOfTheirShade) {
     Begin(true);
-    Puntos.frogmecha2canfail = 6;
+    Puntos.coop.frogmecha2canfail = 6;
     Soon([] { return Coop3Manager::The()->Find("ben888") != nullptr; });
     PutAnt({24, 29});
     Ben("M2color", "8_1");  // heard of before they are there, as after a cut line
@@ -137,7 +139,7 @@ TEST_F(FrogMechanicsTest, SmallFrogsWantFliesOfTheirShade) {
     EXPECT_FALSE(Chat().starts_with("zx81cpm2-5"));
 
     // Without a line its leader has seen nobody's fly.
-    Puntos.frogmecha2canfail = 2;
+    Puntos.coop.frogmecha2canfail = 2;
     Online::Watch();
     Frog().Attack(FrogAct::Flies, "0");
     Run(1);
@@ -150,7 +152,7 @@ TEST_F(FrogMechanicsTest, SmallFrogsWantFliesOfTheirShade) {
 
 TEST_F(FrogMechanicsTest, SmallFrogsWithoutAFlyEndTheRun) {
     Begin(true);
-    Puntos.frogmecha2canfail = 7;
+    Puntos.coop.frogmecha2canfail = 7;
     PutAnt({24, 29});
     Frog().Attack(FrogAct::Flies, "0");
     Run(22);

@@ -2,16 +2,19 @@
 #include "coop/fighters/frog/coop_cannon.h"
 #include "coop/fighters/frog/frog_shield.h"
 #include "coop/rooms/coop3_manager.h"
+#include "state/account.h"
+#include "state/coop.h"
+#include "state/garden.h"
 #include "tests/coop/frog_fixture.h"
 #include "units/bonuses.h"
 
 TEST_F(FrogRoomTest, TheShieldLosesWhatEachPlayersTotalHasGrownBy) {
     Begin(true);
-    const auto shield = [] { return Puntos.frogshieldhp; };
+    const auto shield = [] { return Puntos.coop.frogshieldhp; };
     Frog().shield->GettingShot(10);
     Put("/King/sh/ben888", "50_890_50");
     Soon([&] { return shield() == 500; });
-    EXPECT_TRUE(Room("/King/sh/" + Puntos.fbid).Text().starts_with("50_"));
+    EXPECT_TRUE(Room("/King/sh/" + Puntos.account.fbid).Text().starts_with("50_"));
     Put("/King/sh/ben888", "50_889_50");
     Put("/King/sh/ben888", "50_888_100");
     Soon([&] { return shield() < 480; });
@@ -37,9 +40,9 @@ TEST_F(FrogRoomTest, AShieldWeakensBalls) {
                  {0, true, false, 86},
                  {0, true, true, 91}};
     for (const auto& row : cases) {
-        Puntos.frogshieldhp = row.shield;
-        Puntos.activepet = row.pet ? std::make_shared<Pet>(pet) : nullptr;
-        Puntos.boostaphid = row.boosted;
+        Puntos.coop.frogshieldhp = row.shield;
+        Puntos.garden.activepet = row.pet ? std::make_shared<Pet>(pet) : nullptr;
+        Puntos.coop.boostaphid = row.boosted;
         const int before = Frog().health->Own();
         CoopCannon::Of(1).Fire(6);
         Run(1);
@@ -50,10 +53,10 @@ TEST_F(FrogRoomTest, AShieldWeakensBalls) {
 /// As it was told: without a hit point it still asks for everything, and then the first blow fells it.
 TEST_F(FrogRoomTest, ItLivesUntilItHasAskedForEverything) {
     Begin(true);
-    Puntos.frogmecha2canfail = 8;
+    Puntos.coop.frogmecha2canfail = 8;
     Frog().GettingHit(1);
     Run(5);
-    Frog().GettingHit(Puntos.froghpfinal);
+    Frog().GettingHit(Puntos.coop.froghpfinal);
     const struct {
         double at;
         const char* move;
@@ -71,7 +74,7 @@ TEST_F(FrogRoomTest, ItLivesUntilItHasAskedForEverything) {
     Run(25);
     EXPECT_FALSE(Frog().health->Dead());
     Run(5);
-    Puntos.lives = -1;  // its leader can do no more
+    Puntos.coop.lives = -1;  // its leader can do no more
     Coop3Manager::The()->SendLives();
     Put("/King/hp/ben888", 7);
     Soon([] { return Frog().health->Dead(); });
@@ -86,7 +89,7 @@ TEST_F(FrogRoomTest, WhoMissedItsWayFindsItInTheSecondArena) {
     Put("/King/shnolead", "345_700");
     Put("/King/atk", "3_90_700");
     Soon([] { return Frog().owner.Position() == Vec2(5, -24); });
-    EXPECT_EQ(Puntos.frogshieldhp, 345);
+    EXPECT_EQ(Puntos.coop.frogshieldhp, 345);
     EXPECT_FALSE(Stage::Find("doornext"));
     EXPECT_TRUE(Stage::Find("doornext2"));
     Put("/King/atk", "54_nonsense_690");

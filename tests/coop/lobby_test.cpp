@@ -14,6 +14,17 @@
 #include "platform/widgets/interface.h"
 #include "platform/widgets/label.h"
 #include "server/room_forms.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/colony.h"
+#include "state/coop.h"
+#include "state/creatures.h"
+#include "state/events.h"
+#include "state/garden.h"
+#include "state/raid.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/coop/room_fixture.h"
 #include "units/bonuses.h"
 
@@ -28,13 +39,13 @@ protected:
         RoomTest::SetUp();
         Set("CoopEnable", 1);
         Set("Coop/shards", 1);
-        Puntos.coopon = Puntos.crabon = Puntos.frogon = Puntos.coopshards = 1;
-        for (const Chamber& chamber : chambers) Puntos.*chamber.level = 8;
-        Puntos.antsoldierpop = 9;
-        Puntos.pherobdaily = 3;
-        Puntos.leafammount = Puntos.seedammount = 500;
-        Puntos.insectammount = 250;
-        Puntos.resineammount = 2500;
+        Puntos.coop.coopon = Puntos.coop.crabon = Puntos.coop.frogon = Puntos.coop.coopshards = 1;
+        for (const Chamber& chamber : chambers) *chamber.level = 8;
+        Puntos.colony.antsoldierpop = 9;
+        Puntos.raid.pherobdaily = 3;
+        Puntos.stock.leafammount = Puntos.stock.seedammount = 500;
+        Puntos.stock.insectammount = 250;
+        Puntos.stock.resineammount = 2500;
         Stage::OpenScene("Scene01");
         Run(0.1);
         SaveData::SaveSrvTime();
@@ -66,49 +77,48 @@ protected:
 TEST_F(LobbyTest, TheFirstThingThatIsMissingIsTold) {
     const struct {
         int room;
-        int GameState::*has;
+        int* has;
         int amount;
         Text why;
     } cases[] = {
-        {1, &GameState::tertries, 1, Lang.limitreached},
-        {2, &GameState::crabtries, 1, Lang.limitreached},
-        {3, &GameState::frogtries, 1, Lang.limitreached},
-        {1, &GameState::resinechamberlv, 0, Lang.q71},
-        {2, &GameState::slavechamberlv, 0, Lang.needslavechamber},
-        {3, &GameState::honeychamberlv, 0, Lang.q56},
-        {1, &GameState::queenchamberlv, 1, Lang.nosoldiers},
-        {2, &GameState::antsoldierpop, 5, Lang.nosoldiers},
-        {1, &GameState::pherobdaily, 2, Lang.notenough},
-        {2, &GameState::leafammount, 499, Lang.notenough},
-        {3, &GameState::resineammount, 2499, Lang.notenough},
-        {4, &GameState::xcrabtries, 1, Lang.limitreached},
-        {4, &GameState::xcrabbar, 3, Lang.maxrewards},
-        {4, &GameState::totalxcrabs, 8, Lang.maxrewards},
-        {4, &GameState::slavechamberlv, 0, Lang.needslavechamber},
+        {1, &Puntos.coop.tertries, 1, Lang.limitreached},
+        {2, &Puntos.coop.crabtries, 1, Lang.limitreached},
+        {3, &Puntos.coop.frogtries, 1, Lang.limitreached},
+        {1, &Puntos.chambers.resinechamberlv, 0, Lang.q71},
+        {2, &Puntos.chambers.slavechamberlv, 0, Lang.needslavechamber},
+        {3, &Puntos.chambers.honeychamberlv, 0, Lang.q56},
+        {1, &Puntos.chambers.queenchamberlv, 1, Lang.nosoldiers},
+        {2, &Puntos.colony.antsoldierpop, 5, Lang.nosoldiers},
+        {1, &Puntos.raid.pherobdaily, 2, Lang.notenough},
+        {2, &Puntos.stock.leafammount, 499, Lang.notenough},
+        {3, &Puntos.stock.resineammount, 2499, Lang.notenough},
+        {4, &Puntos.events.xcrabtries, 1, Lang.limitreached},
+        {4, &Puntos.events.xcrabbar, 3, Lang.maxrewards},
+        {4, &Puntos.events.totalxcrabs, 8, Lang.maxrewards},
+        {4, &Puntos.chambers.slavechamberlv, 0, Lang.needslavechamber},
     };
-    const GameState before = Puntos;
     for (const auto& [room, has, amount, why] : cases) {
         EXPECT_TRUE(Requirements::Met(room)) << room;
-        Puntos.*has = amount;
+        const int before = std::exchange(*has, amount);
         EXPECT_FALSE(Requirements::Met(room));
         EXPECT_EQ(Told(), std::string(why));
-        Puntos.*has = before.*has;
+        *has = before;
     }
-    Puntos.queenchamberlv = 7;
+    Puntos.chambers.queenchamberlv = 7;
     Requirements::Met(3);
     EXPECT_EQ(Told(), "Upgrade the Queen's chamber to level 8");
-    Puntos.queenchamberlv = 8;
+    Puntos.chambers.queenchamberlv = 8;
 
-    Puntos.boostextra = true;
+    Puntos.coop.boostextra = true;
     EXPECT_TRUE(Requirements::Met(1));
-    Puntos.antsoldierpop = 8;
+    Puntos.colony.antsoldierpop = 8;
     EXPECT_FALSE(Requirements::Met(1));
 
-    Puntos.frogtries = 1;
-    Puntos.frogpractice = true;
-    Puntos.pherobdaily = Puntos.resineammount = 0;
+    Puntos.coop.frogtries = 1;
+    Puntos.coop.frogpractice = true;
+    Puntos.raid.pherobdaily = Puntos.stock.resineammount = 0;
     EXPECT_TRUE(Requirements::Met(3));
-    Puntos.frogpracticecounter = 3;
+    Puntos.coop.frogpracticecounter = 3;
     EXPECT_FALSE(Requirements::Met(3));
 }
 
@@ -116,50 +126,50 @@ TEST_F(LobbyTest, BoostersAreReservedAndNotPaid) {
     const auto press = [](std::string_view button) {
         Boosters::Press(*std::ranges::find(Boosters::All(), button, &Boosters::Row::button));
     };
-    Puntos.gems = 125;
+    Puntos.stock.gems = 125;
     for (const char* booster : {"b1", "b2", "b3"}) press(booster);
     EXPECT_EQ(Told(), std::string(Lang.notenoughgems));
-    EXPECT_TRUE(Puntos.boostextra && Puntos.boostspeed && !Puntos.boostspit);
-    EXPECT_EQ(Puntos.boostaccgems, 125);
+    EXPECT_TRUE(Puntos.coop.boostextra && Puntos.coop.boostspeed && !Puntos.coop.boostspit);
+    EXPECT_EQ(Puntos.coop.boostaccgems, 125);
     press("b1");
     press("b3");
-    EXPECT_EQ(Puntos.boostaccgems, 100);
+    EXPECT_EQ(Puntos.coop.boostaccgems, 100);
     Boosters::DeactivateBoosters(Boosters::Soldiers);
-    EXPECT_EQ(Puntos.boostaccgems, 0);
-    EXPECT_EQ(Puntos.gems, 125);
+    EXPECT_EQ(Puntos.coop.boostaccgems, 0);
+    EXPECT_EQ(Puntos.stock.gems, 125);
 
     press("bf3");
     EXPECT_EQ(Told(), std::string(Lang.removedaphid));
-    Puntos.frogpractice = true;
+    Puntos.coop.frogpractice = true;
     press("bf1");
     EXPECT_EQ(Told(), std::string(Lang.cantactivateintestmode));
-    EXPECT_EQ(Puntos.boostaccgems, 0);
+    EXPECT_EQ(Puntos.coop.boostaccgems, 0);
 }
 
 TEST_F(LobbyTest, ReservedGemsBuyNothingElse) {
-    Puntos.gems = 400;
-    Puntos.tertries = 1;
+    Puntos.stock.gems = 400;
+    Puntos.coop.tertries = 1;
     Interface::Find("socialpanel")->SetActive(true);
     EntryPanel::The()->OpenCard(1);
     Boosters::Press(Boosters::All()[0]);
     Panel(1).ClickReset();
     EXPECT_EQ(Told(), std::string(Lang.notenoughgems));
     Interface::Find("cooppanel1")->Need<GameWindow>("").Close();
-    EXPECT_EQ(Puntos.boostaccgems, 0) << "boosters go with their panel";
+    EXPECT_EQ(Puntos.coop.boostaccgems, 0) << "boosters go with their panel";
     Panel(1).ClickReset();
     EXPECT_TRUE(GemShop::The()->owner.Active());
 }
 
 TEST_F(LobbyTest, WhoStopsWaitingForASearchHasReservedNothing) {
-    Puntos.gems = 75;
+    Puntos.stock.gems = 75;
     Interface::Find("socialpanel")->SetActive(true);
     EntryPanel::The()->OpenCard(1);
     Boosters::Press(Boosters::All()[0]);
     Lobby::The()->FindPublicLobby(1);
     Interface::Find("socialpanel")->Need<GameWindow>("").Close();
-    EXPECT_EQ(Puntos.boostaccgems, 75) << "the room may still be found";
+    EXPECT_EQ(Puntos.coop.boostaccgems, 75) << "the room may still be found";
     EXPECT_EQ(Told(), std::string(Lang.lobbynotfound));
-    Soon([] { return Puntos.boostaccgems == 0; });
+    Soon([] { return Puntos.coop.boostaccgems == 0; });
 }
 
 TEST_F(LobbyTest, WhatMakesAntsFasterMultiplies) {
@@ -169,26 +179,26 @@ TEST_F(LobbyTest, WhatMakesAntsFasterMultiplies) {
         made->percent = percent;
         return made;
     };
-    Puntos.clp2 = Puntos.clp3 = true;
+    Puntos.clan.clp2 = Puntos.clan.clp3 = true;
     ClanManager::CalculateExtraSpeeds();
-    EXPECT_EQ(Puntos.coopextrapspeed, 0);
+    EXPECT_EQ(Puntos.coop.coopextrapspeed, 0);
 
-    Puntos.hasclan = true;  // 15 percent
-    Puntos.fbonus1 = flower(FlowerBonus::PlayerSpeed, 50);
-    Puntos.fbonus2 = flower(FlowerBonus::PlayerSpeed, 10);
+    Puntos.clan.hasclan = true;  // 15 percent
+    Puntos.garden.fbonus1 = flower(FlowerBonus::PlayerSpeed, 50);
+    Puntos.garden.fbonus2 = flower(FlowerBonus::PlayerSpeed, 10);
     ClanManager::CalculateExtraSpeeds();
-    EXPECT_THAT(Puntos.coopextrapspeed, FloatNear(26.5f, 0.001f));
-    EXPECT_THAT(Puntos.coopextrasspeed, FloatNear(15, 0.001f));
+    EXPECT_THAT(Puntos.coop.coopextrapspeed, FloatNear(26.5f, 0.001f));
+    EXPECT_THAT(Puntos.coop.coopextrasspeed, FloatNear(15, 0.001f));
 
-    Puntos.hasclan = false;
-    Puntos.fbonus1 = Puntos.fbonus2 = nullptr;
-    Puntos.activepet = std::make_shared<Pet>();
-    Puntos.activepet->level = 5;
-    Puntos.activepet->stat1 = 7;
-    Puntos.activepet->stat2 = static_cast<int>(PetStat::PlayerSpeed);
-    Puntos.boostaphid = true;
+    Puntos.clan.hasclan = false;
+    Puntos.garden.fbonus1 = Puntos.garden.fbonus2 = nullptr;
+    Puntos.garden.activepet = std::make_shared<Pet>();
+    Puntos.garden.activepet->level = 5;
+    Puntos.garden.activepet->stat1 = 7;
+    Puntos.garden.activepet->stat2 = static_cast<int>(PetStat::PlayerSpeed);
+    Puntos.coop.boostaphid = true;
     ClanManager::CalculateExtraSpeeds();
-    EXPECT_THAT(Puntos.coopextrapspeed, FloatNear(10, 0.001f));
+    EXPECT_THAT(Puntos.coop.coopextrapspeed, FloatNear(10, 0.001f));
 }
 
 TEST_F(LobbyTest, ASearchFindsTheOneRoomThatTakesStrangers) {
@@ -203,9 +213,9 @@ TEST_F(LobbyTest, ASearchFindsTheOneRoomThatTakesStrangers) {
     Lobby::The()->FindPublicLobby(1);
     EXPECT_TRUE(Lobby::The()->Busy());
     Soon(InRoom);
-    EXPECT_EQ(Puntos.coopname, "000005");
-    EXPECT_EQ(Puntos.coopleaderid, "ben888");
-    EXPECT_EQ(std::tuple(Puntos.coopmode, Puntos.cooprank, Puntos.coopbd), std::tuple(4, 4, 1));
+    EXPECT_EQ(Puntos.coop.coopname, "000005");
+    EXPECT_EQ(Puntos.coop.coopleaderid, "ben888");
+    EXPECT_EQ(std::tuple(Puntos.coop.coopmode, Puntos.coop.cooprank, Puntos.coop.coopbd), std::tuple(4, 4, 1));
     Soon([] { return !Listed("000004"); });
     EXPECT_TRUE(Listed("000003"));
 }
@@ -245,42 +255,42 @@ TEST_F(LobbyTest, AfterEveryFailureTheNextPressWorks) {
     Services::SetOffline(false);
 
     // It is the player's own: his game was killed.
-    Services::Put("bdcp", "Rooms/A1B2C3/Lead", Puntos.fbid);
+    Services::Put("bdcp", "Rooms/A1B2C3/Lead", Puntos.account.fbid);
     Soon([] {
         if (Lobby::The()) Lobby::The()->JoinByCode(1, "a1b2c3");
         return InRoom();
     });
-    EXPECT_EQ(std::tuple(Puntos.coopmode, Puntos.cooprank, Puntos.coopbd), std::tuple(2, 1, 0));
+    EXPECT_EQ(std::tuple(Puntos.coop.coopmode, Puntos.coop.cooprank, Puntos.coop.coopbd), std::tuple(2, 1, 0));
 }
 
 TEST_F(LobbyTest, ANewRoomIsFoundByEverybodyOrByItsCode) {
     Lobby::The()->Create(1, true);
     Soon(InRoom);
-    Soon([] { return Listed(Puntos.coopname); });
-    EXPECT_EQ(Services::Look("bdcp", "Rooms/" + Puntos.coopname + "/Open").Whole(), 1);
-    EXPECT_THAT(Services::Look("bdclist", "Rooms/" + Puntos.coopname).Text(), testing::StartsWith("1-0-"));
+    Soon([] { return Listed(Puntos.coop.coopname); });
+    EXPECT_EQ(Services::Look("bdcp", "Rooms/" + Puntos.coop.coopname + "/Open").Whole(), 1);
+    EXPECT_THAT(Services::Look("bdclist", "Rooms/" + Puntos.coop.coopname).Text(), testing::StartsWith("1-0-"));
 }
 
 TEST_F(LobbyTest, TheCrabOfChristmasLivesApartAndIsAlwaysOpen) {
     Set("CrabEnable", 0);
-    Puntos.crabon = 0;
-    Puntos.evento = 2;
+    Puntos.coop.crabon = 0;
+    Puntos.events.evento = 2;
     Lobby::The()->Create(RoomRules::christmas, true);
     Soon([] { return Stage::Scene() == "CoopRoom2"; });
-    Soon([] { return Services::Look("bdxc", "List/Rooms2/" + Puntos.coopname).Exists(); });
-    EXPECT_TRUE(Services::Look("bdxc", "Rooms2/" + Puntos.coopname + "/Open").Exists());
-    EXPECT_FALSE(Services::Look("bdclist", "Rooms2/" + Puntos.coopname).Exists());
+    Soon([] { return Services::Look("bdxc", "List/Rooms2/" + Puntos.coop.coopname).Exists(); });
+    EXPECT_TRUE(Services::Look("bdxc", "Rooms2/" + Puntos.coop.coopname + "/Open").Exists());
+    EXPECT_FALSE(Services::Look("bdclist", "Rooms2/" + Puntos.coop.coopname).Exists());
     Set("CrabEnable", 1);
 }
 
 TEST_F(LobbyTest, OfTwoOfficersTheSecondJoinsTheFirst) {
     const std::string clan = "Clans/Sandpit/";
-    for (const auto& [id, rank] : {std::pair(Puntos.fbid, 5), std::pair(std::string("ben888"), 1)}) {
+    for (const auto& [id, rank] : {std::pair(Puntos.account.fbid, 5), std::pair(std::string("ben888"), 1)}) {
         Services::Put("cl1", clan + "Membs/" + id + "/rank", rank);
     }
-    Puntos.hasclan = true;
-    Puntos.clanname = "Sandpit";
-    Puntos.clanrank = 5;
+    Puntos.clan.hasclan = true;
+    Puntos.clan.clanname = "Sandpit";
+    Puntos.clan.clanrank = 5;
     Stage::OpenScene("Scene01");
     Run(0.1);
     EXPECT_TRUE(Lobby::The()->ClansRoomIsFor(1) && Lobby::The()->ClansRoomIsFor(2));
@@ -296,10 +306,10 @@ TEST_F(LobbyTest, OfTwoOfficersTheSecondJoinsTheFirst) {
         Lobby::The()->EnterClansRoom(1);
         Soon(InRoom);
         const Data news = Services::Look("cl1", clan + "Upds");
-        EXPECT_EQ(news["Cooplead"].Text(), benIsQuicker ? "ben888" : Puntos.fbid);
-        EXPECT_EQ(Puntos.coopname, "Sandpit_" + news["NewCode"].Text());
-        EXPECT_EQ(Puntos.cooprank, benIsQuicker ? 0 : 1);
-        EXPECT_EQ(Puntos.coopclanleaderid, news["Cooplead"].Text());
+        EXPECT_EQ(news["Cooplead"].Text(), benIsQuicker ? "ben888" : Puntos.account.fbid);
+        EXPECT_EQ(Puntos.coop.coopname, "Sandpit_" + news["NewCode"].Text());
+        EXPECT_EQ(Puntos.coop.cooprank, benIsQuicker ? 0 : 1);
+        EXPECT_EQ(Puntos.coop.coopclanleaderid, news["Cooplead"].Text());
         Stage::OpenScene("Scene01");
         Run(0.1);
     }
@@ -307,14 +317,14 @@ TEST_F(LobbyTest, OfTwoOfficersTheSecondJoinsTheFirst) {
 }
 
 TEST_F(LobbyTest, ManyWinsBringTheCreatureOnce) {
-    Puntos.crabbar = Puntos.crabmaxbar;
-    for (size_t i = 0; i < 12; ++i) Puntos.creatures.push_back(std::make_shared<DefInsect>());
+    Puntos.coop.crabbar = Puntos.coop.crabmaxbar;
+    for (size_t i = 0; i < 12; ++i) Puntos.creatures.creatures.push_back(std::make_shared<DefInsect>());
     Interface::Find("socialpanel")->SetActive(true);
     EntryPanel::The()->OpenCard(2);
     Panel(2).AddEarned();
     Panel(2).AddEarned();
-    Soon([] { return Puntos.crabsadded == 1; });
-    EXPECT_EQ(Puntos.crabbar, 0);
-    ASSERT_EQ(Puntos.storedins.size(), 1u);
-    EXPECT_EQ(Puntos.storedins[0]->type, 11);
+    Soon([] { return Puntos.statistics.crabsadded == 1; });
+    EXPECT_EQ(Puntos.coop.crabbar, 0);
+    ASSERT_EQ(Puntos.creatures.storedins.size(), 1u);
+    EXPECT_EQ(Puntos.creatures.storedins[0]->type, 11);
 }

@@ -10,6 +10,11 @@
 #include "platform/picture/camera.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/joystick.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/garden.h"
+#include "state/settings.h"
 #include "tests/coop/room_fixture.h"
 #include "units/arena.h"
 #include "units/army_command.h"
@@ -25,8 +30,8 @@ class OwnSquadTest : public RoomTest {
 protected:
     void SetUp() override {
         RoomTest::SetUp();
-        Puntos.antsoldierpop = 20;
-        Puntos.queenchamberlv = 8;
+        Puntos.colony.antsoldierpop = 20;
+        Puntos.chambers.queenchamberlv = 8;
         OpenRoom();
         Soon(AmIn);
         GoIn();
@@ -50,7 +55,7 @@ protected:
         Run(0.1);
         MovePlayerCoop::The()->AttackBt();
     }
-    static std::string Orders() { return Room("/Dyn/" + Puntos.fbid + "/sol").Text(); }
+    static std::string Orders() { return Room("/Dyn/" + Puntos.account.fbid + "/sol").Text(); }
     static Spitting& Mouth() { return *Steering::The()->owner.Get<Spitting>(); }
     /// A puddle lies wherever the ant stands.
     static Object& Puddle() {
@@ -63,7 +68,7 @@ protected:
 };
 
 TEST_F(OwnSquadTest, BitesWhomItWasSentAt) {
-    Puntos.fbonus1 = std::make_shared<Flower>(Flower{.type = static_cast<int>(FlowerBonus::ExtraDamage)});
+    Puntos.garden.fbonus1 = std::make_shared<Flower>(Flower{.type = static_cast<int>(FlowerBonus::ExtraDamage)});
     Attack();
     Soon([] { return Orders() == "011-111-211-311-411"; });
     RunUntil([] { return Health().Own() >= 2; }, 4);
@@ -127,7 +132,7 @@ TEST_F(OwnSquadTest, AnAntWithoutSoldiersDrinksAndSpits) {
     EXPECT_EQ(Health().Own(), 8) << "once, however many drops, and though it walks away";
     EXPECT_FALSE(Mouth().Full());
     Soon([] { return Health().Left() == 192; });
-    Soon([] { return Room("/Dyn/" + Puntos.fbid + "/Pos").Text().find("_5") != std::string::npos; });
+    Soon([] { return Room("/Dyn/" + Puntos.account.fbid + "/Pos").Text().find("_5") != std::string::npos; });
 
     King().Get<Fighter>()->HitBy({.way = Weapon::Spit});
     Run(3);
@@ -137,7 +142,7 @@ TEST_F(OwnSquadTest, AnAntWithoutSoldiersDrinksAndSpits) {
 
 TEST_F(OwnSquadTest, CostsTheColonyEachSoldierOnce) {
     for (Object* soldier : Soldiers()) soldier->Get<Fighter>()->Die();
-    EXPECT_EQ(Puntos.antsoldierpop, 15);
+    EXPECT_EQ(Puntos.colony.antsoldierpop, 15);
     EXPECT_FALSE(Army().armymode);
     Run(2.5);
     Squads::The()->Revive();
@@ -145,7 +150,7 @@ TEST_F(OwnSquadTest, CostsTheColonyEachSoldierOnce) {
     Attack();
     EXPECT_TRUE(Army().armyattacking);
     for (Object* soldier : Soldiers()) soldier->Get<Fighter>()->Die();
-    EXPECT_EQ(Puntos.antsoldierpop, 15);
+    EXPECT_EQ(Puntos.colony.antsoldierpop, 15);
 
     Run(2.5);
     Ant().Die();
@@ -192,7 +197,7 @@ TEST_F(OwnSquadTest, LivesIfCalledBackInTime) {
 TEST_F(OwnSquadTest, OneTapNeverMovesStickAndButtons) {
     const auto lock = [](const char* name) { return Stage::FindAlsoInactive(name)->Get<Button>(); };
     const auto& joystick = *Stage::FindAlsoInactive("joystick")->Get<Joystick>();
-    Puntos.joystickmode = true;
+    Puntos.settings.joystickmode = true;
     Run(0.1);
     EXPECT_TRUE(joystick.follows);
     lock("atkpos")->Press();

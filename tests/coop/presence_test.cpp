@@ -1,6 +1,8 @@
 #include "coop/framework/ready_check.h"
 #include "coop/framework/room_results.h"
 #include "server/room_forms.h"
+#include "state/account.h"
+#include "state/coop.h"
 #include "tests/coop/room_fixture.h"
 
 /// Here the world's clock runs as fast as the game's.
@@ -55,7 +57,7 @@ TEST_F(PresenceTest, MoreThanHalfMustMissALeader) {
         if (eveIsThere) Come("eve555");
         FollowBen();
         Pass(61);
-        EXPECT_EQ(Room("/Dyn/" + Puntos.fbid + "/leadafk").Whole(), 1);
+        EXPECT_EQ(Room("/Dyn/" + Puntos.account.fbid + "/leadafk").Whole(), 1);
         EXPECT_FALSE(RoomResults::The()->Shown());
     };
     open(false);
@@ -86,9 +88,9 @@ TEST_F(PresenceTest, WhoWasDroppedMeanwhileGoesHomeWithoutATrace) {
     FollowBen();
     Services::SetOffline(true);
     Pass(20);
-    Put("/Online/" + Puntos.fbid + "-Anna-" + Puntos.coopcolor + "-0", {});
-    Put("/Stat/" + Puntos.fbid, {});
-    Put("/Dyn/" + Puntos.fbid, {});
+    Put("/Online/" + Puntos.account.fbid + "-Anna-" + Puntos.coop.coopcolor + "-0", {});
+    Put("/Stat/" + Puntos.account.fbid, {});
+    Put("/Dyn/" + Puntos.account.fbid, {});
     Services::SetOffline(false);
     Pass(20);
     EXPECT_EQ(Stage::Scene(), "Scene01");

@@ -3,6 +3,11 @@
 #include "coop/framework/fight_course.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/coop.h"
+#include "state/raid.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/coop/room_fixture.h"
 
 namespace {
@@ -11,13 +16,13 @@ class ReadyCheckTest : public RoomTest {
 protected:
     void SetUp() override {
         RoomTest::SetUp();
-        Puntos.nettime = 3'900'000'000'000;  // without a clock nobody is online
-        Puntos.pherobdaily = 4;
-        Puntos.leafammount = 600;
-        Puntos.seedammount = 400;  // fewer than it costs: the rest fell meanwhile
-        Puntos.gems = 130;
-        Puntos.boostaccgems = 125;
-        Puntos.tkhp = Puntos.tqhp = 300;
+        Puntos.account.nettime = 3'900'000'000'000;  // without a clock nobody is online
+        Puntos.raid.pherobdaily = 4;
+        Puntos.stock.leafammount = 600;
+        Puntos.stock.seedammount = 400;  // fewer than it costs: the rest fell meanwhile
+        Puntos.stock.gems = 130;
+        Puntos.coop.boostaccgems = 125;
+        Puntos.coop.tkhp = Puntos.coop.tqhp = 300;
     }
     static bool Shown(const char* name) { return Stage::Find(name) != nullptr; }
     static bool DoorOpen() { return Shown("doornext") && !Shown("blockdoor"); }
@@ -35,7 +40,7 @@ TEST_F(ReadyCheckTest, TheDoorOpensWhenAllWhoAreHereAreReady) {
     EXPECT_FALSE(DoorOpen());
     PressReady();
     EXPECT_TRUE(DoorOpen()) << "alone";
-    Soon([] { return Room("/Dyn/" + Puntos.fbid + "/rdy").Whole() == 1; });
+    Soon([] { return Room("/Dyn/" + Puntos.account.fbid + "/rdy").Whole() == 1; });
 
     Come("ben888");
     Come("eve555", true);
@@ -98,19 +103,19 @@ TEST_F(ReadyCheckTest, TheLeaderBeginsForAllAndPays) {
     EXPECT_FALSE(FightCourse::The()->Fights()) << "before the server has answered";
     Soon([] { return FightCourse::The()->Fights(); });
     EXPECT_EQ(Clock(), "Time left: 10:00");
-    EXPECT_EQ(Puntos.pherobdaily, 1);
-    EXPECT_EQ(Puntos.leafammount, 100);
-    EXPECT_EQ(Puntos.seedammount, 0);
-    Soon([] { return Room("/King/hp/" + Puntos.fbid).Whole() == -1; });
+    EXPECT_EQ(Puntos.raid.pherobdaily, 1);
+    EXPECT_EQ(Puntos.stock.leafammount, 100);
+    EXPECT_EQ(Puntos.stock.seedammount, 0);
+    Soon([] { return Room("/King/hp/" + Puntos.account.fbid).Whole() == -1; });
     EXPECT_EQ(Room("/King/tothp").Text(), "200_200");
     EXPECT_EQ(Room("/Open").Whole(), 0);
     EXPECT_FALSE(Services::Look("bdclist", "Rooms/A1B2C3").Exists());
 
-    EXPECT_EQ(Puntos.gems, 130);
+    EXPECT_EQ(Puntos.stock.gems, 130);
     Run(5.1);
-    EXPECT_EQ(Puntos.gems, 5);
-    EXPECT_EQ(Puntos.boostaccgems, 0);
-    EXPECT_EQ(Puntos.gemspent, 125);
+    EXPECT_EQ(Puntos.stock.gems, 5);
+    EXPECT_EQ(Puntos.coop.boostaccgems, 0);
+    EXPECT_EQ(Puntos.statistics.gemspent, 125);
 }
 
 TEST_F(ReadyCheckTest, AFollowerBeginsAlsoWhenBlowsHaveFallen) {
@@ -123,15 +128,15 @@ TEST_F(ReadyCheckTest, AFollowerBeginsAlsoWhenBlowsHaveFallen) {
     Run(0.2);
     EXPECT_FALSE(FightCourse::The()->Fights());
     Put("/King", *Data::FromJson(R"({"tothp":"150_250","hp":{"ben888":12}})"));
-    Soon([] { return FightCourse::The()->Fights() && Puntos.tkhpfinal == 150; });
-    EXPECT_EQ(Puntos.tqhpfinal, 250);
-    EXPECT_EQ(Puntos.pherobdaily, 1);
+    Soon([] { return FightCourse::The()->Fights() && Puntos.coop.tkhpfinal == 150; });
+    EXPECT_EQ(Puntos.coop.tqhpfinal, 250);
+    EXPECT_EQ(Puntos.raid.pherobdaily, 1);
     EXPECT_TRUE(DoorOpen());
     EXPECT_FALSE(Shown("rdybt"));
 }
 
 TEST_F(ReadyCheckTest, TheClockEndsTheRun) {
-    Puntos.dungsegs = 40;
+    Puntos.coop.dungsegs = 40;
     OpenRoom();
     Soon(AmIn);
     ReadyCheck::The()->EnterTerKingNew();

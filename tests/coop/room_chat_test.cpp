@@ -7,6 +7,9 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
 #include "platform/widgets/text_field.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/coop.h"
 #include "tests/coop/room_fixture.h"
 
 class RoomChatTest : public RoomTest {
@@ -31,10 +34,10 @@ protected:
     static void JoinClan(int lines = 0) {
         Services::FollowGameClock(1'700'000'000'000);
         ServerTime::Learn(1'700'000'000'000);
-        Puntos.hasclan = true;
-        Puntos.clanname = "Diggers";
-        Puntos.clancolor = "FFFFFF";
-        Services::Put("cl1", "Clans/Diggers/Membs/" + Puntos.fbid + "/rank", 4);
+        Puntos.clan.hasclan = true;
+        Puntos.clan.clanname = "Diggers";
+        Puntos.clan.clancolor = "FFFFFF";
+        Services::Put("cl1", "Clans/Diggers/Membs/" + Puntos.account.fbid + "/rank", 4);
         Services::Put("cl1", "Clans/Diggers/chatlive", "zx81cpm2-2-Ben-0");
         const int64_t now = ServerTime::Milliseconds();
         for (int i = 0; i < lines; ++i) {
@@ -52,7 +55,7 @@ TEST_F(RoomChatTest, FriendsReadWhatWasTyped) {
     Type("roompanel", R"(zx81cpm2-4 <b>"A\B")");
     RoomChat::The()->SendChat();
     Soon([] { return Lines("roompanel").size() == 2; });
-    EXPECT_EQ(Room("/chat").Text(), "<color=#" + Puntos.coopcolor + ">Anna: </color>zx81cpm2-4 b'A/B'");
+    EXPECT_EQ(Room("/chat").Text(), "<color=#" + Puntos.coop.coopcolor + ">Anna: </color>zx81cpm2-4 b'A/B'");
     EXPECT_FALSE(RoomResults::The()->Shown());
     Type("roompanel", "<>");
     RoomChat::The()->SendChat();

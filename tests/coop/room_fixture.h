@@ -12,6 +12,8 @@
 #include "platform/services/accounts.h"
 #include "platform/services/services.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/coop.h"
 #include "tests/colony/home_map_fixture.h"
 
 /// Anna alone in her own world, in which the test writes what friends would.
@@ -24,22 +26,22 @@ protected:
             Accounts::SignIn(Provider::Google, credential);
         });
         Soon([] { return Accounts::Current() != nullptr; });
-        Puntos.fbid = Accounts::Current()->id;
-        Puntos.guest = false;
+        Puntos.account.fbid = Accounts::Current()->id;
+        Puntos.account.guest = false;
         Online::Reset();  // the last test may have left a guest at home, who is warned
-        Puntos.nickname = "Anna";
-        Services::Put("us1", "SocNicks/anna", Puntos.fbid);
+        Puntos.account.nickname = "Anna";
+        Services::Put("us1", "SocNicks/anna", Puntos.account.fbid);
     }
     void TearDown() override { Services::Put("bdcf", std::string(RoomRules::Now().root), {}); }
 
     /// As its leader, or as one who follows Ben.
     static void OpenRoom(int room = 1, bool leads = true) {
-        Puntos.cooproom = room;
-        Puntos.coopmode = leads ? 2 : 4;
-        Puntos.cooprank = leads ? 1 : 4;
-        Puntos.coopbd = 1;
-        Puntos.coopname = "A1B2C3";
-        Puntos.coopleaderid = leads ? Puntos.fbid : "ben888";
+        Puntos.coop.cooproom = room;
+        Puntos.coop.coopmode = leads ? 2 : 4;
+        Puntos.coop.cooprank = leads ? 1 : 4;
+        Puntos.coop.coopbd = 1;
+        Puntos.coop.coopname = "A1B2C3";
+        Puntos.coop.coopleaderid = leads ? Puntos.account.fbid : "ben888";
         Stage::OpenScene(RoomRules::Now().scene);
         Run(0.1);
     }

@@ -9,6 +9,13 @@
 #include "platform/stage/random.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/coop.h"
+#include "state/home_map.h"
+#include "state/skins.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/coop/room_fixture.h"
 
 namespace {
@@ -17,13 +24,13 @@ class RoomResultsTest : public RoomTest {
 protected:
     void SetUp() override {
         RoomTest::SetUp();
-        Puntos.resinechamberlv = Puntos.insectchamberlv = Puntos.honeychamberlv = 5;
-        Puntos.resineammount = Puntos.insectammount = Puntos.honeyammount = 0;
-        Puntos.tertries = Puntos.crabtries = Puntos.frogtries = 0;
-        Puntos.returnfromcoopwin = Puntos.returnfromcrabwin = Puntos.returnfromfrogwin = false;
-        Puntos.skins2unlocked = {};
+        Puntos.chambers.resinechamberlv = Puntos.chambers.insectchamberlv = Puntos.chambers.honeychamberlv = 5;
+        Puntos.stock.resineammount = Puntos.stock.insectammount = Puntos.stock.honeyammount = 0;
+        Puntos.coop.tertries = Puntos.coop.crabtries = Puntos.coop.frogtries = 0;
+        Puntos.coop.returnfromcoopwin = Puntos.coop.returnfromcrabwin = Puntos.coop.returnfromfrogwin = false;
+        Puntos.skins.skins2unlocked = {};
         SaveData::SaveSrvTime();  // as the loading screen does
-        Soon([] { return Puntos.nettime > 0; });
+        Soon([] { return Puntos.account.nettime > 0; });
     }
     static Object& Panel() { return *Stage::FindAlsoInactive("resultpanel"); }
     static std::string Reads(const char* label) { return Panel().Need<Label>(label).Text(); }
@@ -33,7 +40,7 @@ protected:
         Soon([] { return Stage::Scene() == "Scene01"; });
         Run(0.1);  // the map opens
     }
-    static Data Kept(const std::string& key) { return Services::Look("us1", "users/" + Puntos.fbid + key); }
+    static Data Kept(const std::string& key) { return Services::Look("us1", "users/" + Puntos.account.fbid + key); }
 };
 
 }  // namespace
@@ -43,14 +50,14 @@ TEST_F(RoomResultsTest, EveryEndIsToldAndOnlyAWinIsPaid) {
         int room;
         RoomResults::Why why;
         const char* headline;
-        int StockState::*stock;
+        int* stock;
         int won;
-    } ends[] = {{1, RoomResults::LeaderLeft, "The leader surrendered", &StockState::resineammount, 0},
-                {2, RoomResults::TimeIsUp, "Time is up", &StockState::insectammount, 0},
-                {1, RoomResults::LeaderLost, "The leader disconnected", &StockState::resineammount, 0},
-                {1, RoomResults::Won, "Termite queen defeated!", &StockState::resineammount, 1},
-                {2, RoomResults::Won, "The crab has been defeated!", &StockState::insectammount, 1},
-                {3, RoomResults::Won, "The frog has been defeated!", &StockState::honeyammount, 1}};
+    } ends[] = {{1, RoomResults::LeaderLeft, "The leader surrendered", &Puntos.stock.resineammount, 0},
+                {2, RoomResults::TimeIsUp, "Time is up", &Puntos.stock.insectammount, 0},
+                {1, RoomResults::LeaderLost, "The leader disconnected", &Puntos.stock.resineammount, 0},
+                {1, RoomResults::Won, "Termite queen defeated!", &Puntos.stock.resineammount, 1},
+                {2, RoomResults::Won, "The crab has been defeated!", &Puntos.stock.insectammount, 1},
+                {3, RoomResults::Won, "The frog has been defeated!", &Puntos.stock.honeyammount, 1}};
     for (const auto& end : ends) {
         OpenRoom(end.room);
         Soon(AmIn);
@@ -59,16 +66,16 @@ TEST_F(RoomResultsTest, EveryEndIsToldAndOnlyAWinIsPaid) {
         EXPECT_TRUE(Panel().Active());
         EXPECT_EQ(Reads("resulttx"), end.headline);
         EXPECT_EQ(Reads("rewards/resrew/resrewtx"), std::to_string(end.won));
-        EXPECT_EQ(Puntos.*end.stock, 0);
+        EXPECT_EQ(*end.stock, 0);
         GoOn();
-        EXPECT_EQ(Puntos.*end.stock, end.won) << end.headline;
+        EXPECT_EQ(*end.stock, end.won) << end.headline;
         EXPECT_FALSE(Room("").Exists()) << "the last one takes the room along";
     }
 }
 
 // A game that is closed while the result shows has lost neither today's win nor its reward.
 TEST_F(RoomResultsTest, TheDaysWinIsKeptTogetherWithItsReward) {
-    Services::Put("us1", "users/" + Puntos.fbid + "/Premium/Tertries", 0);
+    Services::Put("us1", "users/" + Puntos.account.fbid + "/Premium/Tertries", 0);
     OpenRoom();
     Soon(AmIn);
     End(RoomResults::Won);
@@ -80,17 +87,17 @@ TEST_F(RoomResultsTest, TheDaysWinIsKeptTogetherWithItsReward) {
     GoOn();
     Soon([] { return Kept("/Premium/Tertries").Whole() == 1; });
     EXPECT_EQ(Kept("/Resources/Resine").Whole(), 1);
-    EXPECT_TRUE(Puntos.termitesoff);
-    EXPECT_GT(Puntos.tertimelast, 0);
+    EXPECT_TRUE(Puntos.map.termitesoff);
+    EXPECT_GT(Puntos.map.tertimelast, 0);
 
     OpenRoom();
     Soon(AmIn);
     End(RoomResults::Won);
     EXPECT_EQ(Reads("rewards/resrew/resrewtx"), "0") << "once a day";
     GoOn();
-    EXPECT_EQ(Puntos.resineammount, 1);
-    EXPECT_TRUE(Puntos.termitesoff);
-    EXPECT_GT(Puntos.tertimelast, 0) << "they rest, and wake again";
+    EXPECT_EQ(Puntos.stock.resineammount, 1);
+    EXPECT_TRUE(Puntos.map.termitesoff);
+    EXPECT_GT(Puntos.map.tertimelast, 0) << "they rest, and wake again";
 }
 
 TEST_F(RoomResultsTest, WhoBeatsTheLastBossHasWonThoughHisLeaderIsLost) {
@@ -100,7 +107,7 @@ TEST_F(RoomResultsTest, WhoBeatsTheLastBossHasWonThoughHisLeaderIsLost) {
         Come("ben888");
         OpenRoom(1, false);
         Soon(AmIn);
-        Puntos.tertries = 0;
+        Puntos.coop.tertries = 0;
         RoomResults::The()->Win(true);
         isTold ? End(RoomResults::LeaderLost) : Run(10.1);
         EXPECT_EQ(Reads("resulttx"), "Termite queen defeated!");
@@ -116,7 +123,8 @@ TEST_F(RoomResultsTest, NobodyFindsTheLobbyOfALostLeader) {
     Soon(AmIn);
     Soon([] { return RoomMates::The()->Players() == 3; });
     Services::Put("bdclist", "Rooms/A1B2C3", "3-1-4007000000");
-    for (const std::string& misses : {Puntos.fbid, std::string("eve555")}) Put("/Dyn/" + misses + "/leadafk", 1);
+    for (const std::string& misses : {Puntos.account.fbid, std::string("eve555")})
+        Put("/Dyn/" + misses + "/leadafk", 1);
     End(RoomResults::LeaderLost);
     GoOn();
     Soon([] { return !Room("").Exists() && !Services::Look("bdclist", "Rooms/A1B2C3").Exists(); });
@@ -132,15 +140,15 @@ TEST_F(RoomResultsTest, WhoIsSlowStillFindsTheRoom) {
     EXPECT_EQ(Reads("resulttx"), "Termite queen defeated!");
     GoOn();
     EXPECT_TRUE(Room("/chat").Exists());
-    EXPECT_FALSE(Room("/Dyn/" + Puntos.fbid).Exists());
+    EXPECT_FALSE(Room("/Dyn/" + Puntos.account.fbid).Exists());
     EXPECT_TRUE(Room("/Dyn/ben888").Exists());
 }
 
 TEST_F(RoomResultsTest, AFallenSquadLivesAgainForGems) {
     OpenRoom();
     Soon(AmIn);
-    Puntos.gems = 100;
-    Puntos.gemspent = Puntos.cooprevs = 0;
+    Puntos.stock.gems = 100;
+    Puntos.statistics.gemspent = Puntos.statistics.cooprevs = 0;
     FightCourse::The()->Begin();
     const int squad = Squads::The()->Full();
     ASSERT_GT(squad, 0);
@@ -154,9 +162,9 @@ TEST_F(RoomResultsTest, AFallenSquadLivesAgainForGems) {
     question.Need<Button>("confirm").Press();
     question.Need<Button>("confirm").Press();
     Soon([&] { return Squads::The()->Own() == squad; });
-    EXPECT_EQ(Puntos.gems, 25);
-    EXPECT_EQ(Puntos.gemspent, 75);
-    EXPECT_EQ(Puntos.cooprevs, 1);
+    EXPECT_EQ(Puntos.stock.gems, 25);
+    EXPECT_EQ(Puntos.statistics.gemspent, 75);
+    EXPECT_EQ(Puntos.statistics.cooprevs, 1);
     Soon([] { return Kept("/Resources/Gems").Whole() == 25; });
 }
 

@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "state/coop.h"
+#include "state/events.h"
+
 TEST(RoomRules, BossesAreAsStrongAsTheirOpponentsAreMany) {
     constexpr int clans = 1, publicRoom = 2, termites = 1, crab = 2;
     const struct {
@@ -21,13 +24,13 @@ TEST(RoomRules, BossesAreAsStrongAsTheirOpponentsAreMany) {
         {crab, clans, 23, false, 100000, 0},
     };
     for (const auto& row : cases) {
-        Puntos = {};
-        Puntos.coopmode = row.mode;
-        Puntos.xcrabcoop = row.christmas;
-        Puntos.cooproom = row.room;
+        Puntos.StartAfresh();
+        Puntos.coop.coopmode = row.mode;
+        Puntos.events.xcrabcoop = row.christmas;
+        Puntos.coop.cooproom = row.room;
         RoomRules::Now().Strengthen(row.players);
-        EXPECT_EQ(row.room == crab ? Puntos.crabhpfinal : Puntos.tkhpfinal, row.first) << row.players;
-        if (row.second) EXPECT_EQ(Puntos.tqhpfinal, row.second) << row.players;
+        EXPECT_EQ(row.room == crab ? Puntos.coop.crabhpfinal : Puntos.coop.tkhpfinal, row.first) << row.players;
+        if (row.second) EXPECT_EQ(Puntos.coop.tqhpfinal, row.second) << row.players;
     }
-    Puntos = {};
+    Puntos.StartAfresh();
 }

@@ -1,5 +1,11 @@
 #include "colony/black_soldier.h"
 #include "colony/rival_soldier.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/home_map.h"
+#include "state/quests.h"
+#include "state/shops.h"
+#include "state/statistics.h"
 #include "tests/creatures/hunt_fixture.h"
 #include "units/arena.h"
 #include "units/blows.h"
@@ -41,7 +47,7 @@ TEST_F(AntsAtWarTest, TheLoneAntWinsMoreDuelsWithItsUpgrade) {
     Fighter &ant = Stand("Player", home), &red = Stand("RedWorker", home + Vec2{0.5f, 0});
     MovePlayer::The()->Enter(::Place::Outside);
     for (const auto& [level, won] : {std::pair{0, 51}, {5, 91}}) {
-        Puntos.rsplatklv = level;
+        Puntos.shops.rsplatklv = level;
         EXPECT_EQ(ant.Where()->BlowOf(red, ant)->defends(ant) + 1, won) << "of 101";
     }
     Of(red).Begin(ant);
@@ -56,19 +62,19 @@ TEST_F(AntsAtWarTest, EachDeathIsCountedOnceByThoseWhomItConcerns) {
     Open({{Chamber::Queen, 2}});
     const struct {
         const char* tag;
-        int GameState::*alive, GameState::*dead;
+        int *alive, *dead;
         int quest;
-    } cases[] = {{"BlackWorker", &GameState::antworkerpop, &GameState::workerdeaths, -1},
-                 {"BlackSoldier", &GameState::antsoldierpop, &GameState::soldierdeaths, -1},
-                 {"RedWorker", &GameState::redworkerpop, &GameState::redworkerskilled, 31},
-                 {"RedSoldier", &GameState::redsoldierpop, &GameState::redsoldierskilled, 31},
-                 {"TerWorker", &GameState::terworpop, &GameState::termiteskilled, 75},
-                 {"TerSoldier", &GameState::tersolpop, &GameState::termiteskilled, 75}};
+    } cases[] = {{"BlackWorker", &Puntos.colony.antworkerpop, &Puntos.statistics.workerdeaths, -1},
+                 {"BlackSoldier", &Puntos.colony.antsoldierpop, &Puntos.statistics.soldierdeaths, -1},
+                 {"RedWorker", &Puntos.map.redworkerpop, &Puntos.statistics.redworkerskilled, 31},
+                 {"RedSoldier", &Puntos.map.redsoldierpop, &Puntos.statistics.redsoldierskilled, 31},
+                 {"TerWorker", &Puntos.map.terworpop, &Puntos.statistics.termiteskilled, 75},
+                 {"TerSoldier", &Puntos.map.tersolpop, &Puntos.statistics.termiteskilled, 75}};
     for (const auto& row : cases) {
         SCOPED_TRACE(row.tag);
-        Puntos.*row.alive = 5;
-        Puntos.*row.dead = 0;
-        Quest* quest = row.quest < 0 ? nullptr : Puntos.misiones[static_cast<size_t>(row.quest)].get();
+        *row.alive = 5;
+        *row.dead = 0;
+        Quest* quest = row.quest < 0 ? nullptr : Puntos.quests.misiones[static_cast<size_t>(row.quest)].get();
         const int counted = quest ? quest->amm : 0;
         Fighter& ant = Stand(row.tag, home);
         ant.HitBy({Weapon::Spray, 5});  // works while somebody else kills it
@@ -76,14 +82,14 @@ TEST_F(AntsAtWarTest, EachDeathIsCountedOnceByThoseWhomItConcerns) {
         ant.Die();
         Run(1.5);
         EXPECT_TRUE(ant.dead);
-        EXPECT_EQ(Puntos.*row.alive, 4);
-        EXPECT_EQ(Puntos.*row.dead, 1);
+        EXPECT_EQ(*row.alive, 4);
+        EXPECT_EQ(*row.dead, 1);
         if (quest) {
             EXPECT_EQ(quest->amm, counted + 1);
         }
-        Puntos.*row.alive = 0;
+        *row.alive = 0;
         Stand(row.tag, home).Die();
-        EXPECT_EQ(Puntos.*row.alive, 0) << "bred ones were never counted";
+        EXPECT_EQ(*row.alive, 0) << "bred ones were never counted";
     }
 }
 

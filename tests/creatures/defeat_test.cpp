@@ -3,7 +3,12 @@
 #include "homemap/creature_spawning.h"
 #include "homemap/source.h"
 #include "platform/picture/sprite.h"
+#include "state/chambers.h"
+#include "state/creatures.h"
+#include "state/home_map.h"
+#include "state/quests.h"
 #include "state/species.h"
+#include "state/statistics.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "units/fighter.h"
 
@@ -19,13 +24,13 @@ protected:
     }
     /// Nothing has ever lived in the meadow.
     static void Clear() {
-        if (Puntos.insectinmap) Puntos.insectinmap->SetActive(false);
-        Puntos.insectinmap = nullptr;
-        Puntos.insectinmapwaits = false;
+        if (Puntos.map.insectinmap) Puntos.map.insectinmap->SetActive(false);
+        Puntos.map.insectinmap = nullptr;
+        Puntos.map.insectinmapwaits = false;
     }
     static Fighter& Place(const char* tag, Vec2 place = home) {
         EXPECT_TRUE(PlaceInsect(*FindSpecies(tag), place, 0));
-        return *Fighter::Of(*Puntos.insectinmap);
+        return *Fighter::Of(*Puntos.map.insectinmap);
     }
     static void Defeat(const char* tag, Vec2 place = home) {
         Place(tag, place).GettingHit();
@@ -38,7 +43,7 @@ protected:
     static std::string Asks() { return Sees("insectwindow") ? Reads("insectwindow/text") : ""; }
     static std::vector<int> Carcasses() {
         std::vector<int> types;
-        for (const auto& body : Puntos.deadresinsects) types.push_back(body->type);
+        for (const auto& body : Puntos.map.deadresinsects) types.push_back(body->type);
         return types;
     }
     /// As when somebody goes on a raid and comes back.
@@ -55,14 +60,14 @@ TEST_F(DefeatTest, TwoBodiesWaitForTheirAnswersAndLeaveTheLivingAlone) {
     Fighter& first = Place("Spider", {80, 0});
     Fighter& second = Place("Mantis", {70, 20});
     Fighter& alive = Place("Scorpion", {60, 40});
-    alive.currenthitpoints = Puntos.insectinmaphp = 7;
+    alive.currenthitpoints = Puntos.map.insectinmaphp = 7;
     first.GettingHit();
     second.GettingHit();
     ASSERT_TRUE(Until([] { return Sees("insectwindow"); }, 4));
     Run(0.5);
-    EXPECT_EQ(Puntos.insectsdefeated, 2);
-    EXPECT_EQ(Puntos.insectinmap, &alive.owner);
-    EXPECT_EQ(Puntos.insectinmaphp, 7);
+    EXPECT_EQ(Puntos.statistics.insectsdefeated, 2);
+    EXPECT_EQ(Puntos.map.insectinmap, &alive.owner);
+    EXPECT_EQ(Puntos.map.insectinmaphp, 7);
 
     EXPECT_EQ(Asks(), std::string(Lang.spiderdefeated));
     Answer("insectwindow/kill");
@@ -81,13 +86,13 @@ TEST_F(DefeatTest, FiveCarcassesAreKeptAndTheWorkersKeepTheirs) {
         Answer("insectwindow/kill");
     }
     EXPECT_EQ(Carcasses(), (std::vector{1, 2, 3, 4, 5}));
-    Puntos.sourceinsect = Puntos.deadresinsects.front()->obj;
+    Puntos.map.sourceinsect = Puntos.map.deadresinsects.front()->obj;
     Defeat("RBeetle");
     EXPECT_EQ(Carcasses().size(), 5u) << "nothing goes before it is decided";
     Answer("insectwindow/kill");
     EXPECT_EQ(Carcasses(), (std::vector{1, 3, 4, 5, 6}));
     EXPECT_EQ(Stage::CountTag("DeadMantis"), 0);
-    EXPECT_EQ(Puntos.deadresinsects.back()->obj->Get<Source>()->currentammount, 20);
+    EXPECT_EQ(Puntos.map.deadresinsects.back()->obj->Get<Source>()->currentammount, 20);
 }
 
 // Most deaths are saved at once; those of spiders only with the answer.
@@ -98,10 +103,10 @@ TEST_F(DefeatTest, WhoLeavesBeforeHeAnswersHasKilled) {
     } cases[] = {{"Mantis", 0}, {"Spider", 1}};
     for (const auto& row : cases) {
         SCOPED_TRACE(row.tag);
-        Puntos.deadresinsects.clear();
+        Puntos.map.deadresinsects.clear();
         Place(row.tag);
         SaveData::SaveInsectAfterRespawn();
-        Fighter::Of(*Puntos.insectinmap)->GettingHit();
+        Fighter::Of(*Puntos.map.insectinmap)->GettingHit();
         ASSERT_TRUE(Until([] { return Sees("insectwindow"); }, 4));
         EXPECT_EQ(SavedNumber("InsectInMap/Type"), row.savedBefore);
         LeaveAndComeBack();
@@ -114,16 +119,16 @@ TEST_F(DefeatTest, WhoLeavesBeforeHeAnswersHasKilled) {
 }
 
 TEST_F(DefeatTest, WithoutALineBothAnswersCanBeGivenAgain) {
-    Puntos.slavechamberlv = 1;
-    Puntos.tutindexcompleted = 11;
+    Puntos.chambers.slavechamberlv = 1;
+    Puntos.quests.tutindexcompleted = 11;
     Defeat("Mantis");
-    EXPECT_EQ(Puntos.tutindexcompleted, 14) << "the guide needs no more soldiers for it";
+    EXPECT_EQ(Puntos.quests.tutindexcompleted, 14) << "the guide needs no more soldiers for it";
     Services::SetOffline(true);
     for (const char* button : {"insectwindow/kill", "insectwindow/capture"}) {
         Answer(button);
         EXPECT_TRUE(Sees("insectwindow")) << button;
     }
-    EXPECT_EQ(Puntos.insectinslavechamber, 0);
+    EXPECT_EQ(Puntos.creatures.insectinslavechamber, 0);
     EXPECT_EQ(Stage::CountTag("DeadMantis"), 1) << "the body";
     Services::SetOffline(false);
     ASSERT_TRUE(Until([] { return Reads("networkwarn").empty(); }, 9));
@@ -137,17 +142,17 @@ TEST_F(DefeatTest, WithoutALineBothAnswersCanBeGivenAgain) {
 TEST_F(DefeatTest, AGoldenOneStaysGoldenWhateverBecomesOfIt) {
     const auto bringDown = [] {
         SpawnCreature(*FindSpecies("Mantis"), 1, 1000);
-        Fighter& mantis = *Fighter::Of(*Puntos.insectinmap);
+        Fighter& mantis = *Fighter::Of(*Puntos.map.insectinmap);
         mantis.GettingHit(mantis.hitpoints);
         mantis.GettingHit();
         ASSERT_TRUE(Until([] { return Sees("insectwindow"); }, 4));
-        EXPECT_EQ(Puntos.insectinmapskin, 0) << "the next one is an ordinary one";
+        EXPECT_EQ(Puntos.map.insectinmapskin, 0) << "the next one is an ordinary one";
     };
     const auto looks = [](const char* tag) {
         const Object* there = Stage::FirstWithTag(tag);
         return there ? there->Below<Sprite>()->Skin() : "not there";
     };
-    Puntos.slavechamberlv = 1;
+    Puntos.chambers.slavechamberlv = 1;
     bringDown();
     Answer("insectwindow/kill");
     EXPECT_EQ(looks("DeadMantis"), "mantis_gold");
@@ -173,10 +178,10 @@ TEST_F(DefeatTest, ACreatureNeedsItsPlaceBeforeItIsCaptured) {
         SCOPED_TRACE(&row - cases);
         if (!Sees("insectwindow")) Defeat("Mantis");
         ASSERT_TRUE(Until([] { return !Sees("toast"); }, 5));
-        Puntos.slavechamberlv = row.chamber;
-        Puntos.insectinslavechamber = row.tamed;
-        Puntos.creatures.assign(static_cast<size_t>(row.army), std::make_shared<DefInsect>());
-        Puntos.storedins.assign(static_cast<size_t>(row.stored), std::make_shared<DefInsect>());
+        Puntos.chambers.slavechamberlv = row.chamber;
+        Puntos.creatures.insectinslavechamber = row.tamed;
+        Puntos.creatures.creatures.assign(static_cast<size_t>(row.army), std::make_shared<DefInsect>());
+        Puntos.creatures.storedins.assign(static_cast<size_t>(row.stored), std::make_shared<DefInsect>());
         Answer("insectwindow/capture");
         EXPECT_EQ(Reads("toast/text"), std::string(row.refusal ? row.refusal : Lang.capturedspider));
         EXPECT_EQ(Sees("insectwindow"), bool(row.refusal));

@@ -2,6 +2,8 @@
 #include "platform/physics/collider.h"
 #include "platform/picture/sprite.h"
 #include "platform/widgets/label.h"
+#include "state/chambers.h"
+#include "state/home_map.h"
 #include "tests/creatures/hunt_fixture.h"
 #include "units/long_body.h"
 
@@ -150,7 +152,7 @@ TEST_F(FightsTest, AButterflyHealsOnceItIsStruck) {
     EXPECT_EQ(self.currenthitpoints, 99);
     Run(0.2);
     EXPECT_EQ(self.currenthitpoints, 99 + 15) << "5 of 100";
-    EXPECT_EQ(Puntos.insectinmaphp, 99);
+    EXPECT_EQ(Puntos.map.insectinmaphp, 99);
     self.GettingHit(1000);
     self.GettingHit();
     Run(6);
@@ -168,7 +170,7 @@ TEST_F(FightsTest, ButterfliesSleepAtNightAndMothsByDay) {
         SCOPED_TRACE(tag);
         Creature& creature = Place(tag);
         for (const bool night : {true, false}) {
-            Puntos.nightmode = night;
+            Puntos.map.nightmode = night;
             Run(0.1);
             EXPECT_EQ(creature.fighter->How(), night == nocturnal ? State::Flying : State::Ground);
             Run(12);  // to the end of its way, and of the rest there
@@ -218,12 +220,12 @@ TEST_F(FightsTest, TwoGlowAtNight) {
     Open();
     for (const char* tag : {"Emp", "Cyanide", "Scorpion"}) {
         SCOPED_TRACE(tag);
-        Puntos.nightmode = true;
+        Puntos.map.nightmode = true;
         Creature& creature = Place(tag);
         const auto& picture = *creature.owner.Below<Sprite>();
         Run(0.05);
         EXPECT_EQ(picture.Skin().ends_with("_glow"), tag != std::string("Scorpion"));
-        Puntos.nightmode = false;
+        Puntos.map.nightmode = false;
         Run(0.05);
         EXPECT_EQ(picture.Skin(), "");
         creature.owner.SetActive(false);

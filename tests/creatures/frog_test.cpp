@@ -1,5 +1,7 @@
 #include "homemap/day_night.h"
 #include "homemap/move_player.h"
+#include "state/chambers.h"
+#include "state/home_map.h"
 #include "tests/colony/home_map_fixture.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "units/fighter.h"
@@ -59,7 +61,7 @@ TEST_F(FrogTest, WhoDrinksIsOutOfItsReach) {
 }
 
 TEST_F(FrogTest, ATamerOneLooksAtThePlayerOnly) {
-    Puntos.frogpond = 1;
+    Puntos.map.frogpond = 1;
     Stand(inTheBay);
     Run(3);
     EXPECT_FALSE(Aims());
@@ -107,14 +109,14 @@ protected:
 };
 
 TEST_F(RockForTheFrogTest, WhoLetsGoOfItBeatsTheFrog) {
-    Puntos.waterchamberlv = 1;
+    Puntos.chambers.waterchamberlv = 1;
     SaveData::SaveChambers();
     DayNight::The()->FirstFrogSpawn();
     BringRock();
     Run(3);
     EXPECT_TRUE(MovePlayer::The()->Dead()) << "it held on";
     EXPECT_TRUE(FrogThere());
-    EXPECT_EQ(Puntos.frogpond, 2);
+    EXPECT_EQ(Puntos.map.frogpond, 2);
 
     Arrive();
     ASSERT_TRUE(FrogThere());
@@ -141,7 +143,7 @@ TEST_F(RockForTheFrogTest, TheLogBeatsItTooButShowsNoPath) {
     Dawn();
     Stand(Stage::Find("FrogLog")->Position());
     ASSERT_TRUE(Until([] { return !FrogThere(); }, 12));
-    EXPECT_EQ(Puntos.frogpond, 0);
+    EXPECT_EQ(Puntos.map.frogpond, 0);
     EXPECT_FALSE(Stage::Find("FrogLog"));
     EXPECT_FALSE(PathOpen());
 }

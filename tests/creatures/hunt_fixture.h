@@ -2,6 +2,7 @@
 
 #include "homemap/creature_spawning.h"
 #include "homemap/move_player.h"
+#include "state/home_map.h"
 #include "state/species.h"
 #include "tests/colony/home_map_fixture.h"
 #include "units/creature.h"
@@ -13,7 +14,7 @@ protected:
 
     static Creature& Place(const char* tag, Vec2 place = home) {
         EXPECT_TRUE(PlaceInsect(*FindSpecies(tag), place, 9999));
-        return *Puntos.insectinmap->Get<Creature>();
+        return *Puntos.map.insectinmap->Get<Creature>();
     }
     /// It stays where it is put.
     static Fighter& Stand(const char* tag, Vec2 place) {

@@ -5,7 +5,10 @@
 #include "interface/alerts.h"
 #include "platform/physics/collider.h"
 #include "platform/widgets/label.h"
+#include "state/chambers.h"
+#include "state/home_map.h"
 #include "state/species.h"
+#include "state/statistics.h"
 #include "tests/creatures/hunt_fixture.h"
 #include "units/creature.h"
 #include "units/deadly_area.h"
@@ -33,7 +36,7 @@ TEST_F(HuntTest, AMantisSeesStaresChargesAndRoamsOn) {
     EXPECT_NEAR(Distance(mantis.owner.Position(), stands), 1, 0.2) << "at 10 a second";
     RunUntil([&] { return worker.dead; }, 0.6);
     EXPECT_EQ(worker.owner.Tag(), "Dead");
-    EXPECT_EQ(Puntos.workerdeaths, 1);
+    EXPECT_EQ(Puntos.statistics.workerdeaths, 1);
 
     const Vec2 eats = mantis.owner.Position();
     Run(2.9);
@@ -147,7 +150,7 @@ TEST_F(HuntTest, WhoMayNotFallHuntsOn) {
     Open();
     Creature& mantis = Place("Mantis");
     for (int blow = 0; blow < 60; ++blow) mantis.fighter->GettingHit();
-    EXPECT_EQ(Puntos.insectinmaphp, 0);
+    EXPECT_EQ(Puntos.map.insectinmaphp, 0);
     EXPECT_FALSE(mantis.fighter->dead) << "the sixtieth blow empties its bar";
     mantis.fighter->GettingHit();
     Run(3.1);

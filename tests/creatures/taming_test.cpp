@@ -1,5 +1,7 @@
 #include "creatures/taming.h"
 
+#include "state/chambers.h"
+#include "state/creatures.h"
 #include "state/species.h"
 #include "tests/interface/signed_in_fixture.h"
 
@@ -9,10 +11,10 @@ class TamingTest : public SignedInTest {
 protected:
     void SetUp() override {
         SignedInTest::SetUp();
-        Puntos.slavechamberlv = 1;
+        Puntos.chambers.slavechamberlv = 1;
     }
     static void Tame(const char* tag, int skin = 0) { Taming::The()->StartCapture(*FindSpecies(tag), skin); }
-    static bool Joined() { return !Puntos.creatures.empty() || !Puntos.storedins.empty(); }
+    static bool Joined() { return !Puntos.creatures.creatures.empty() || !Puntos.creatures.storedins.empty(); }
     static std::string Bar() { return Reads("taming/storebar/text"); }
     static void OpenAgain() {
         Stage::OpenScene("Scene01");
@@ -28,11 +30,11 @@ TEST_F(TamingTest, ItTakesItsTimeAndShowsIt) {
     Run(29.5);
     EXPECT_FALSE(Joined());
     Run(1);
-    ASSERT_EQ(Puntos.creatures.size(), 1u);
-    EXPECT_EQ(Puntos.creatures[0]->type, 2);
-    EXPECT_EQ(Puntos.creatures[0]->stars, 1);
-    EXPECT_EQ(Puntos.creatures[0]->skin, 1);
-    EXPECT_EQ(Puntos.colnew[2], 2);
+    ASSERT_EQ(Puntos.creatures.creatures.size(), 1u);
+    EXPECT_EQ(Puntos.creatures.creatures[0]->type, 2);
+    EXPECT_EQ(Puntos.creatures.creatures[0]->stars, 1);
+    EXPECT_EQ(Puntos.creatures.creatures[0]->skin, 1);
+    EXPECT_EQ(Puntos.creatures.colnew[2], 2);
     EXPECT_FALSE(Saved("InsectArmy/Enslaving").Exists());
 }
 
@@ -40,24 +42,24 @@ TEST_F(TamingTest, ItTakesItsTimeAndShowsIt) {
 TEST_F(TamingTest, ATimeThatShrinksIsOver) {
     Tame("Spider");
     Run(5);
-    Puntos.spiderSlaveTimer = 1;
+    Puntos.creatures.spiderSlaveTimer = 1;
     Run(0.5);
     EXPECT_TRUE(Joined());
 }
 
 TEST_F(TamingTest, ACreatureTamedOffTheLineJoinsOnceWhenItIsBack) {
-    Puntos.spiderSlaveTimer = 2;
+    Puntos.creatures.spiderSlaveTimer = 2;
     Tame("Spider");
     Run(0.5);
     Services::SetOffline(true);
     Run(6);
     EXPECT_FALSE(Joined());
-    EXPECT_NE(Puntos.insectinslavechamber, 0);
+    EXPECT_NE(Puntos.creatures.insectinslavechamber, 0);
     Services::SetOffline(false);
     ASSERT_TRUE(Until(Joined, 5));
     Run(3);
-    EXPECT_EQ(Puntos.creatures.size(), 1u);
-    EXPECT_EQ(Puntos.insectinslavechamber, 0);
+    EXPECT_EQ(Puntos.creatures.creatures.size(), 1u);
+    EXPECT_EQ(Puntos.creatures.insectinslavechamber, 0);
 
     // The answer comes after the map was opened again, and another creature lies there.
     Tame("Spider");
@@ -67,9 +69,9 @@ TEST_F(TamingTest, ACreatureTamedOffTheLineJoinsOnceWhenItIsBack) {
     Stage::OpenScene("Scene01");
     Run(0.1);
     Services::SetOffline(false);
-    ASSERT_TRUE(Until([] { return Puntos.creatures.size() == 2; }));
+    ASSERT_TRUE(Until([] { return Puntos.creatures.creatures.size() == 2; }));
     Run(5);
-    EXPECT_EQ(Puntos.creatures.size(), 2u);
+    EXPECT_EQ(Puntos.creatures.creatures.size(), 2u);
     EXPECT_EQ(Stage::CountTag("CapturedSpider"), 0);
 }
 
@@ -82,8 +84,8 @@ TEST_F(TamingTest, WhatWasSavedGoesOnFromWhereItIsByNow) {
     for (const auto& row : cases) {
         SCOPED_TRACE(row.type);
         Tame(std::string(FindSpecies(row.type)->tag).c_str());
-        Puntos.slavingtime -= row.began;
-        Puntos.creatures.clear();
+        Puntos.creatures.slavingtime -= row.began;
+        Puntos.creatures.creatures.clear();
         OpenAgain();
         if (*row.left) {
             EXPECT_TRUE(Bar().starts_with(std::string("Taming... ") + row.left)) << Bar();
@@ -98,7 +100,7 @@ TEST_F(TamingTest, AnUnknownKindLeavesTheChamberFree) {
     SaveData::SaveEnslaving(24, true, 0);
     EXPECT_TRUE(Saved("InsectArmy/Enslaving").Exists());
     OpenAgain();
-    EXPECT_EQ(Puntos.insectinslavechamber, 0);
+    EXPECT_EQ(Puntos.creatures.insectinslavechamber, 0);
     EXPECT_FALSE(Saved("InsectArmy/Enslaving").Exists());
 }
 

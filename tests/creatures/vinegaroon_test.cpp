@@ -1,5 +1,9 @@
 #include "creatures/vinegaroon.h"
 
+#include "state/chambers.h"
+#include "state/shops.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/colony/home_map_fixture.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "units/fighter.h"
@@ -19,7 +23,7 @@ protected:
 
     void SetUp() override {
         HomeMapTest::SetUp();
-        Puntos.hsarlv = 5;
+        Puntos.shops.hsarlv = 5;
         Open({{Chamber::Queen, 10}});
     }
     /// An ant that stays there.
@@ -135,8 +139,8 @@ TEST_F(VinegaroonTest, TheEdgeOfTheMeadowNeverStopsIt) {
 class VinegaroonRewardTest : public SignedInTest {};
 
 TEST_F(VinegaroonRewardTest, ItIsPaidOnceAndOnlyWithALine) {
-    Puntos.insectchamberlv = 6;
-    const int room = Puntos.insectmaxammount[6];
+    Puntos.chambers.insectchamberlv = 6;
+    const int room = Puntos.chambers.insectmaxammount[6];
     for (const bool online : {false, true}) {
         SCOPED_TRACE(online);
         Services::SetOffline(!online);
@@ -150,13 +154,13 @@ TEST_F(VinegaroonRewardTest, ItIsPaidOnceAndOnlyWithALine) {
         EXPECT_EQ(boss.owner.Tag(), "Dead");
         Run(4);
         EXPECT_EQ(Sees("winalert"), online);
-        EXPECT_EQ(Puntos.vinekilled, online);
+        EXPECT_EQ(Puntos.statistics.vinekilled, online);
         Run(4);
         EXPECT_FALSE(boss.owner.InScene());
     }
     const int usual = std::clamp(room * 4 / 100, 50, 400);
-    EXPECT_NEAR(Puntos.insectammount, usual, usual / 10);
-    EXPECT_EQ(Reads("winalert/amount"), std::to_string(Puntos.insectammount));
+    EXPECT_NEAR(Puntos.stock.insectammount, usual, usual / 10);
+    EXPECT_EQ(Reads("winalert/amount"), std::to_string(Puntos.stock.insectammount));
     EXPECT_EQ(Saved("VineInMap/Active"), Data(0));
     Press("winalert/ok");
     EXPECT_FALSE(Sees("winalert"));

@@ -1,5 +1,7 @@
 #include "dungeon/dungeon_tools.h"
 #include "platform/widgets/button.h"
+#include "state/shops.h"
+#include "state/statistics.h"
 #include "tests/dungeon/run_fixture.h"
 #include "units/walls.h"
 
@@ -63,7 +65,7 @@ TEST_F(DungeonCreaturesTest, EachChamberHasItsOwnAndIsClearedWithTheLastOne) {
         EXPECT_EQ(Nest().Now(), Stands::Cleared);
         Run(3.1);
         for (const Object* one : lodgers) EXPECT_FALSE(one->InScene());
-        EXPECT_EQ(Puntos.insectsdefeated, 0);
+        EXPECT_EQ(Puntos.statistics.insectsdefeated, 0);
     }
     EXPECT_EQ(fireants, 98);  // and eight beside the queen
     EXPECT_EQ(creatures, 40);
@@ -116,7 +118,7 @@ TEST_F(DungeonCreaturesTest, AHunterKillsAtTheTouchAndHasToRestBeforeTheNext) {
 
 TEST_F(DungeonCreaturesTest, OneThatIsShieldedIsLetGoAtOnce) {
     Creature& spider = Meet(3);
-    Puntos.hsiplv = 1;
+    Puntos.shops.hsiplv = 1;
     DungeonTools::The()->Renew();
     Steering::The()->PutAt(post + Vec2{5, 0});
     RunUntil([&] { return spider.Doing() == Creature::Charging; }, 6);
@@ -173,7 +175,7 @@ TEST_F(DungeonCreaturesTest, ParalysisEndsInAFreshStart) {
     for (const int chamber : {3, 11, 13}) {
         SCOPED_TRACE(chamber);
         Creature& creature = Meet(chamber);
-        Puntos.hspplv = 1;
+        Puntos.shops.hspplv = 1;
         const auto strikes = [&] {
             Fighter& soldier = Soldier(creature.owner.Position() + Vec2{1.2f, 0});
             soldier.currenthitpoints = 5;

@@ -1,6 +1,12 @@
 #include "dungeon/dung_move_player.h"
 #include "dungeon/dungeon_generator.h"
 #include "homemap/move_player.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/dungeon.h"
+#include "state/raid.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "units/fighter.h"
 #include "units/object_pooler.h"
@@ -15,22 +21,22 @@ protected:
 
     void SetUp() override {
         SignedInTest::SetUp();
-        Puntos.honeychamberlv = 3;
-        Puntos.leafchamberlv = Puntos.seedchamberlv = 8;
+        Puntos.chambers.honeychamberlv = 3;
+        Puntos.chambers.leafchamberlv = Puntos.chambers.seedchamberlv = 8;
         Stock();
         for (int i = 0; i < 3; ++i) {
             Object* soldier = ObjectPooler::GetPooledObject("BlackSoldier");
             soldier->SetPosition({50, 30});
             soldier->SetActive(true);
-            ++Puntos.antsoldierpop;
+            ++Puntos.colony.antsoldierpop;
         }
         MovePlayer::The()->Enter(Place::Outside);
         Approach();
     }
     static void Stock() {
-        Puntos.pherobdaily = 3;
-        Puntos.leafammount = Puntos.seedammount = 500;
-        Puntos.gems = 150;
+        Puntos.raid.pherobdaily = 3;
+        Puntos.stock.leafammount = Puntos.stock.seedammount = 500;
+        Puntos.stock.gems = 150;
     }
     static void Approach() {
         Steering::The()->PutAt({80, -30});
@@ -66,8 +72,8 @@ TEST_F(DungeonEntryTest, ARunIsPaidInFullOrNotAtAll) {
         void (*happens)();  // while the server is asked
         bool enters;
     } cases[] = {{"the whole price", [] {}, true},
-                 {"a leaf is gone", [] { --Puntos.leafammount; }, false},
-                 {"a token is gone", [] { --Puntos.pherobdaily; }, false},
+                 {"a leaf is gone", [] { --Puntos.stock.leafammount; }, false},
+                 {"a token is gone", [] { --Puntos.raid.pherobdaily; }, false},
                  {"the panel was closed", [] { DungeonGenerator::The()->CancelEntry(); }, false},
                  {"the ant has died", [] { MovePlayer::The()->owner.Get<Fighter>()->Die(1); }, false}};
     for (const auto& row : cases) {
@@ -77,11 +83,11 @@ TEST_F(DungeonEntryTest, ARunIsPaidInFullOrNotAtAll) {
         ASSERT_TRUE(Sees("entrydungpanel"));
         Interface::Find("resbt")->Get<Button>()->Press();
         row.happens();
-        const int leaves = Puntos.leafammount, tokens = Puntos.pherobdaily;
+        const int leaves = Puntos.stock.leafammount, tokens = Puntos.raid.pherobdaily;
         Run(4);
         EXPECT_EQ(Now() == Stands::Fighting, row.enters);
-        EXPECT_EQ(leaves - Puntos.leafammount, row.enters ? 500 : 0);
-        EXPECT_EQ(tokens - Puntos.pherobdaily, row.enters ? 3 : 0);
+        EXPECT_EQ(leaves - Puntos.stock.leafammount, row.enters ? 500 : 0);
+        EXPECT_EQ(tokens - Puntos.raid.pherobdaily, row.enters ? 3 : 0);
         if (!row.enters) continue;
         EXPECT_EQ(Saved("Resources/Leaves"), Data(0));
         EXPECT_EQ(Saved("Premium/PheroBattles"), Data(0));
@@ -91,16 +97,16 @@ TEST_F(DungeonEntryTest, ARunIsPaidInFullOrNotAtAll) {
 }
 
 TEST_F(DungeonEntryTest, GemsAlsoPay) {
-    Puntos.gems = 149;
+    Puntos.stock.gems = 149;
     Press("gembt");
     EXPECT_FALSE(Sees("confirmpanel"));
-    Puntos.gems = 150;
+    Puntos.stock.gems = 150;
     Press("gembt");
     Press("confirm");
     ASSERT_TRUE(Until([] { return Now() == Stands::Fighting; }, 5));
-    EXPECT_EQ(Puntos.gems, 0);
-    EXPECT_EQ(Puntos.gemspent, 150);
-    EXPECT_EQ(Puntos.leafammount, 500);
+    EXPECT_EQ(Puntos.stock.gems, 0);
+    EXPECT_EQ(Puntos.statistics.gemspent, 150);
+    EXPECT_EQ(Puntos.stock.leafammount, 500);
 }
 
 TEST_F(DungeonEntryTest, WithoutALineTheGateStaysShutUntilItIsTouchedAgain) {
@@ -115,7 +121,7 @@ TEST_F(DungeonEntryTest, WithoutALineTheGateStaysShutUntilItIsTouchedAgain) {
     EXPECT_EQ(Now(), Stands::Cleared);
     TouchGate();
     ASSERT_TRUE(Until([] { return Now() == Stands::Fighting; }, 5));
-    EXPECT_EQ(Puntos.dunglv, 2);
+    EXPECT_EQ(Puntos.dungeon.dunglv, 2);
     EXPECT_EQ(Stage::CountTag("FireAnt"), 15);
 }
 
@@ -129,7 +135,7 @@ TEST_F(DungeonEntryTest, AnAnswerAfterTheEndOpensNothing) {
     Run(5);
     EXPECT_EQ(Now(), Stands::Outside);
     EXPECT_FALSE(Sees("blackpanel"));
-    EXPECT_FALSE(Puntos.dungeon);
+    EXPECT_FALSE(Puntos.dungeon.dungeon);
     EXPECT_EQ(Stage::CountTag("FireAnt"), 0);
 }
 

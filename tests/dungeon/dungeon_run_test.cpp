@@ -3,6 +3,14 @@
 #include "platform/stage/pool.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/colony.h"
+#include "state/dungeon.h"
+#include "state/garden.h"
+#include "state/shops.h"
+#include "state/skins.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/dungeon/run_fixture.h"
 #include "units/arena.h"
 #include "units/army_command.h"
@@ -22,12 +30,12 @@ TEST_F(DungeonRunTest, AClearedChamberOpensTheNextOne) {
 
     FellAll();
     EXPECT_EQ(Nest().Now(), Stands::Cleared);
-    EXPECT_EQ(Puntos.honeyammount, 1);
+    EXPECT_EQ(Puntos.stock.honeyammount, 1);
     EXPECT_TRUE(Stage::Find("teleport"));
     Nest().Next();
     Nest().Next();
     EXPECT_NEAR(RunUntil([] { return Nest().Now() == Stands::Fighting; }, 3), 1.5, 0.1);
-    EXPECT_EQ(Puntos.dunglv, 2);
+    EXPECT_EQ(Puntos.dungeon.dunglv, 2);
     EXPECT_EQ(Stage::CountTag("FireAnt"), 15);
     EXPECT_FALSE(Stage::Find("teleport"));
     EXPECT_LT(Distance(Ant().owner.Position(), Landmark("spawnpoint")), 2.1f);
@@ -40,13 +48,13 @@ TEST_F(DungeonRunTest, LiliesRaiseWhatAChamberBringsAndAFullStoreTakesNoMore) {
     for (const auto& row : cases) {
         SCOPED_TRACE(testing::Message() << row.chamber << " " << row.stored << " " << row.lilies);
         Muster(3);
-        Puntos.honeyammount = row.stored;
+        Puntos.stock.honeyammount = row.stored;
         GoIn(row.chamber);
         const auto lily = std::make_shared<Flower>();
         lily->type = 23;
         lily->percent = 20;
-        Puntos.fbonus1 = row.lilies > 0 ? lily : nullptr;
-        Puntos.fbonus2 = row.lilies > 1 ? lily : nullptr;
+        Puntos.garden.fbonus1 = row.lilies > 0 ? lily : nullptr;
+        Puntos.garden.fbonus2 = row.lilies > 1 ? lily : nullptr;
         if (row.chamber == queensChamber) {
             Nest().FireAntsDie();
             Nest().DefeatQueen();
@@ -54,7 +62,7 @@ TEST_F(DungeonRunTest, LiliesRaiseWhatAChamberBringsAndAFullStoreTakesNoMore) {
             FellAll();
         }
         EXPECT_EQ(Stage::Find("dungicons")->Need<Label>("honeyamtx").Text(), std::to_string(row.brings));
-        EXPECT_EQ(Puntos.honeyammount, row.store);
+        EXPECT_EQ(Puntos.stock.honeyammount, row.store);
         Clock::scale = 1;
     }
 }
@@ -80,7 +88,7 @@ TEST_F(DungeonRunTest, WhoGuardsASpotStaysAtHome) {
     EXPECT_EQ(Clock::scale, 1);
     EXPECT_EQ(DefPoint::The()->armycount, 9);
     EXPECT_TRUE(Stage::Find("recruitbt"));
-    EXPECT_EQ(Puntos.whereisplayer, 1);
+    EXPECT_EQ(Puntos.account.whereisplayer, 1);
     EXPECT_LT(Distance(Ant().owner.Position(), {90, -24}), 1);
     EXPECT_EQ(Stage::CountTag("FireAnt"), 0);
     EXPECT_EQ(DungMovePlayer::Company(), 0);
@@ -91,17 +99,17 @@ TEST_F(DungeonRunTest, WhoHasKilledTheQueenHasWon) {
     GoIn(queensChamber);
     Nest().FireAntsDie();
     EXPECT_EQ(Stage::CountTag("FireAnt"), 0);
-    EXPECT_EQ(Puntos.fireantskilled, 0);
+    EXPECT_EQ(Puntos.statistics.fireantskilled, 0);
     EXPECT_FALSE(Stage::Find("surrenderbt"));
     FellAll("SoldierArmy");
     Nest().Freeze(DungeonGenerator::Surrender);
     EXPECT_EQ(Nest().Now(), Stands::QueenDead);
-    EXPECT_EQ(Puntos.dungcleared, 1) << "also for who leaves the game now";
-    EXPECT_EQ(Puntos.honeyammount, 96);
-    EXPECT_EQ(Puntos.skins2unlocked[16], 1);
+    EXPECT_EQ(Puntos.statistics.dungcleared, 1) << "also for who leaves the game now";
+    EXPECT_EQ(Puntos.stock.honeyammount, 96);
+    EXPECT_EQ(Puntos.skins.skins2unlocked[16], 1);
     Nest().DefeatQueen();
     Nest().DefeatQueen();
-    EXPECT_EQ(Puntos.dungcleared, 1);
+    EXPECT_EQ(Puntos.statistics.dungcleared, 1);
     EXPECT_TRUE(Stage::Find("queenskin"));
     EXPECT_EQ(Stage::Find("resres")->Get<Label>()->Text(), std::string(Lang.firequeendefeated));
 }
@@ -115,7 +123,7 @@ TEST_F(DungeonRunTest, LeavingEndsWhateverTheAntIsIn) {
     for (const auto& [name, happens] : cases) {
         SCOPED_TRACE(name);
         Muster(2);
-        Puntos.hsiplv = 1;
+        Puntos.shops.hsiplv = 1;
         GoIn();
         happens(*Ant().owner.Get<Fighter>());
         Stage::FirstWithTag("SoldierArmy")->Get<Fighter>()->HitBy({Weapon::Spray});
@@ -128,10 +136,10 @@ TEST_F(DungeonRunTest, LeavingEndsWhateverTheAntIsIn) {
         EXPECT_FALSE(Stage::Find("window"));
         EXPECT_FALSE(Stage::Find("inviflower"));
         EXPECT_FALSE(Stage::Find("blackpanel"));
-        EXPECT_EQ(Puntos.whereisplayer, 1);
+        EXPECT_EQ(Puntos.account.whereisplayer, 1);
         EXPECT_FALSE(TouchMenu::The()->Open());
         EXPECT_EQ(Stage::CountTag("BlackSoldier"), 1);
-        EXPECT_EQ(Puntos.antsoldierpop, 1);
+        EXPECT_EQ(Puntos.colony.antsoldierpop, 1);
     }
 }
 
@@ -139,7 +147,7 @@ TEST_F(DungeonRunTest, TheMapOpensInTheMeadowHoweverItWasLeft) {
     Muster(1);
     GoIn();
     Open();
-    EXPECT_FALSE(Puntos.dungeon);
+    EXPECT_FALSE(Puntos.dungeon.dungeon);
     EXPECT_EQ(Nest().Now(), Stands::Outside);
 }
 
@@ -147,17 +155,17 @@ TEST_F(DungeonRunTest, TheMapOpensInTheMeadowHoweverItWasLeft) {
 
 TEST_F(DungeonRunTest, ADeathOnlyCostsTime) {
     Muster(5);
-    Puntos.fungusammount = 100;
+    Puntos.stock.fungusammount = 100;
     GoIn();
     Steering::The()->PutAt({210, 22});
     Ant().owner.Get<Fighter>()->Die();
     MovePlayer::The()->Reborn();  // as when a message from above is closed
-    EXPECT_EQ(Puntos.playerdeaths, 1);
-    Puntos.rspspeedlv = 5;
+    EXPECT_EQ(Puntos.statistics.playerdeaths, 1);
+    Puntos.shops.rspspeedlv = 5;
     EXPECT_NEAR(RunUntil([] { return !Ant().Dead(); }, 5), 3, 0.1);
     EXPECT_FLOAT_EQ(Ant().owner.Get<Body>()->speed, 6) << "half as fast again";
     EXPECT_LT(Distance(Ant().owner.Position(), Landmark("spawnpoint")), 2.1f);
-    EXPECT_EQ(Puntos.fungusammount, 100);
+    EXPECT_EQ(Puntos.stock.fungusammount, 100);
     EXPECT_EQ(Ant().currentarmy, 5);
 }
 
@@ -186,7 +194,7 @@ TEST_F(DungeonRunTest, AMarkIsKeptHoweverFarTheAntGoes) {
     RunUntil([&] { return spider.fighter->dead; }, 20);
     Run(0.1);
     EXPECT_FALSE(army.armyattacking);
-    EXPECT_EQ(Puntos.insectsdefeated, 0) << "a creature of the meadow";
+    EXPECT_EQ(Puntos.statistics.insectsdefeated, 0) << "a creature of the meadow";
 }
 
 TEST_F(DungeonRunTest, OfTwoEquallyNearAKindHasPrecedence) {
@@ -208,7 +216,7 @@ TEST_F(DungeonRunTest, OfTwoEquallyNearAKindHasPrecedence) {
 
 TEST_F(DungeonRunTest, ACloudHoldsAShieldedAntOnce) {
     Muster(2);
-    Puntos.hsiplv = 1;
+    Puntos.shops.hsiplv = 1;
     GoIn();
     FellAll();
     Stage::Find("invbt")->Get<Button>()->Press();

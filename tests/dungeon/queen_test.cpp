@@ -1,3 +1,4 @@
+#include "state/statistics.h"
 #include "tests/dungeon/run_fixture.h"
 #include "units/army_command.h"
 
@@ -36,10 +37,10 @@ TEST_F(FireQueenTest, HelpComesAsSheWeakensAndHerDeathWins) {
         until(1501);
         EXPECT_EQ(Queen().Tag(), "DeadRedQueen");
         EXPECT_EQ(FireAnts(), 0);
-        EXPECT_EQ(Puntos.fireantskilled, 0);
+        EXPECT_EQ(Puntos.statistics.fireantskilled, 0);
         EXPECT_EQ(Nest().Now(), Stands::QueenDead);
         EXPECT_NEAR(RunUntil([] { return Nest().Now() == Stands::Over; }, 5), 4, 0.05);
-        EXPECT_EQ(Puntos.dungcleared, run);
+        EXPECT_EQ(Puntos.statistics.dungcleared, run);
         Clock::scale = 1;
         Ant().MoveOutDungeon();
         Run(1);

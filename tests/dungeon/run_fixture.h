@@ -4,6 +4,9 @@
 #include "dungeon/dung_move_player.h"
 #include "dungeon/dungeon_generator.h"
 #include "platform/stage/clock.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/dungeon.h"
 #include "tests/creatures/hunt_fixture.h"
 #include "units/steering.h"
 
@@ -19,14 +22,14 @@ protected:
     /// They stand in the meadow, and the ant before the mound.
     static void Muster(int soldiers, std::initializer_list<std::pair<int, int>> levels = {{Chamber::Queen, 5},
                                                                                           {Chamber::Honeydew, 3}}) {
-        Puntos.antsoldierpop = 0;
+        Puntos.colony.antsoldierpop = 0;
         Open(levels);
         LiveAlone();
         for (int i = 0; i < soldiers; ++i) {
             Object* soldier = ObjectPooler::GetPooledObject("BlackSoldier");
             soldier->SetPosition({50, 30});
             soldier->SetActive(true);
-            ++Puntos.antsoldierpop;
+            ++Puntos.colony.antsoldierpop;
         }
         MovePlayer::The()->Enter(::Place::Outside);
         Steering::The()->PutAt({80, -30});
@@ -35,7 +38,7 @@ protected:
     /// Into the first chamber, or straight to a later one.
     static void GoIn(int chamber = 1) {
         MovePlayer::The()->MoveDungeon();
-        Puntos.dunglv = chamber;
+        Puntos.dungeon.dunglv = chamber;
         RunUntil([] { return Nest().Now() == Stands::Fighting; }, 3);
     }
     static void FellAll(std::string_view tag = "FireAnt") {

@@ -2,6 +2,11 @@
 
 #include "interface/alerts.h"
 #include "platform/services/server_time.h"
+#include "state/chambers.h"
+#include "state/home_map.h"
+#include "state/raid.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
@@ -21,8 +26,8 @@ protected:
 };
 
 TEST_F(GemShopTest, BattleTokensAreSoldInThreeAmounts) {
-    Puntos.gems = 1100;
-    Puntos.pherobdaily = 3;
+    Puntos.stock.gems = 1100;
+    Puntos.raid.pherobdaily = 3;
     Press("gembt");
     Press("goods/tokens");
     int gems = 1100, tokens = 3;
@@ -31,7 +36,7 @@ TEST_F(GemShopTest, BattleTokensAreSoldInThreeAmounts) {
         EXPECT_EQ(Reads((std::string(card) + "/price/gems").c_str()), std::to_string(price));
         Press(card);
         Confirm();
-        EXPECT_EQ(Puntos.gems, gems -= price);
+        EXPECT_EQ(Puntos.stock.gems, gems -= price);
         EXPECT_EQ(Reads("pherobdailyamm"), std::to_string(tokens += amount));
     }
     EXPECT_EQ(Saved("Premium/PheroBattles"), 383);
@@ -41,41 +46,41 @@ TEST_F(GemShopTest, BattleTokensAreSoldInThreeAmounts) {
 }
 
 TEST_F(GemShopTest, AStrawberryLiesThereForADay) {
-    Puntos.gems = 249;
-    Puntos.gemspent = 0;
+    Puntos.stock.gems = 249;
+    Puntos.statistics.gemspent = 0;
     Press("gembt");
     Press("goods/strawberry");
     Confirm();
     EXPECT_EQ(Reads("toast/text"), std::string(Lang.notenoughgems));
-    EXPECT_FALSE(Puntos.strawberry->Active());
+    EXPECT_FALSE(Puntos.map.strawberry->Active());
 
-    Puntos.gems = 500;
+    Puntos.stock.gems = 500;
     Find("confirmpanel/confirm").Press();
     Find("confirmpanel/confirm").Press();
     Run(2);
-    EXPECT_EQ(Puntos.gems, 250) << "one strawberry, however often it is pressed";
-    EXPECT_EQ(Puntos.gemspent, 250);
-    EXPECT_TRUE(Puntos.strawberry->Active());
+    EXPECT_EQ(Puntos.stock.gems, 250) << "one strawberry, however often it is pressed";
+    EXPECT_EQ(Puntos.statistics.gemspent, 250);
+    EXPECT_TRUE(Puntos.map.strawberry->Active());
     EXPECT_FALSE(Find("goods/strawberry").pressable);
     NextSecond();
     EXPECT_TRUE(Reads("goods/strawberry/lasts/time").starts_with("23h 59m")) << Reads("goods/strawberry/lasts/time");
     EXPECT_EQ(Saved("Premium/Fruit/Type"), 1);
-    EXPECT_EQ(Saved("Premium/Fruit/Timer"), Puntos.fruittimer);
+    EXPECT_EQ(Saved("Premium/Fruit/Timer"), Puntos.map.fruittimer);
 
-    Puntos.fruittimer -= 86'400;
+    Puntos.map.fruittimer -= 86'400;
     NextSecond();
-    EXPECT_FALSE(Puntos.strawberry->Active());
+    EXPECT_FALSE(Puntos.map.strawberry->Active());
     EXPECT_TRUE(Find("goods/strawberry").pressable);
     EXPECT_TRUE(Sees("goods/strawberry/price"));
 }
 
 TEST_F(GemShopTest, ThePackTakesThePlaceOfTheFungusWhenTheMapOpens) {
-    Puntos.foodchamberlv = Puntos.leafchamberlv = Puntos.seedchamberlv = 0;
+    Puntos.chambers.foodchamberlv = Puntos.chambers.leafchamberlv = Puntos.chambers.seedchamberlv = 0;
     Press("gembt");
     EXPECT_FALSE(Sees("goods/fungus"));
     EXPECT_TRUE(Sees("goods/advert"));
     Press("gempanel/close");
-    Puntos.foodchamberlv = Puntos.leafchamberlv = Puntos.seedchamberlv = 10;
+    Puntos.chambers.foodchamberlv = Puntos.chambers.leafchamberlv = Puntos.chambers.seedchamberlv = 10;
     Press("gembt");
     EXPECT_TRUE(Sees("goods/fungus"));
     EXPECT_FALSE(Sees("goods/pack"));

@@ -4,13 +4,17 @@
 #include "economy/quests.h"
 #include "interface/alerts.h"
 #include "platform/widgets/list.h"
+#include "state/chambers.h"
+#include "state/quests.h"
+#include "state/settings.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
 
 class QuestWindowTest : public SignedInTest {
 protected:
-    static Quest& Story(size_t number) { return *Puntos.misiones[number]; }
+    static Quest& Story(size_t number) { return *Puntos.quests.misiones[number]; }
     static void Hurry(const char* path) {
         Button& button = *Interface::Find(path)->Get<Button>();
         button.Press();
@@ -21,9 +25,9 @@ protected:
 
 TEST_F(QuestWindowTest, AQuestPaysOnceAndGoesToTheEnd) {
     constexpr int breedWorkers = 5;  // pays 10 fungus
-    Puntos.foodchamberlv = 0;
-    Puntos.gems = 0;
-    for (const auto& quest : Puntos.misiones) quest->status = 0;
+    Puntos.chambers.foodchamberlv = 0;
+    Puntos.stock.gems = 0;
+    for (const auto& quest : Puntos.quests.misiones) quest->status = 0;
     Press("questbt");
     EXPECT_FALSE(Interface::Find("storypanel/quests/0/ClaimBT")->Get<Button>()->pressable);
     EXPECT_FALSE(Sees("storytab/exclam"));
@@ -38,10 +42,10 @@ TEST_F(QuestWindowTest, AQuestPaysOnceAndGoesToTheEnd) {
     Run(1);
     EXPECT_EQ(Story(breedWorkers).status, 1);
 
-    Puntos.foodchamberlv = 1;
-    Puntos.fungusammount = 20;
+    Puntos.chambers.foodchamberlv = 1;
+    Puntos.stock.fungusammount = 20;
     Hurry("storypanel/quests/0/ClaimBT");
-    EXPECT_EQ(Puntos.fungusammount, 30);
+    EXPECT_EQ(Puntos.stock.fungusammount, 30);
     EXPECT_EQ(Saved("QuestsNew/5"), "2-10");
     EXPECT_EQ(Reads("storypanel/quests/0/ClaimBT/text"), std::string(Lang.completed));
     Press("questpanel/close");
@@ -50,7 +54,7 @@ TEST_F(QuestWindowTest, AQuestPaysOnceAndGoesToTheEnd) {
 }
 
 TEST_F(QuestWindowTest, TheLatestToBeClaimedStandsAboveTheOthers) {
-    for (const auto& quest : Puntos.misiones) quest->status = 0;
+    for (const auto& quest : Puntos.quests.misiones) quest->status = 0;
     Story(3).status = Story(1).status = 2;
     const auto reads = [](std::vector<int> quests) {
         for (size_t i = 0; i < quests.size(); ++i) {
@@ -65,11 +69,11 @@ TEST_F(QuestWindowTest, TheLatestToBeClaimedStandsAboveTheOthers) {
     Frame();
     reads({25, 12, 24});
     const auto rows = [] { return Interface::Find("storypanel/quests")->Get<List>()->Entries().size(); };
-    Puntos.showcompletedq = 0;
+    Puntos.settings.showcompletedq = 0;
     Press("questpanel/close");
     Press("questbt");
     EXPECT_EQ(rows(), 128u);
-    Puntos.showcompletedq = 1;
+    Puntos.settings.showcompletedq = 1;
     Press("questpanel/close");
     Press("questbt");
     EXPECT_EQ(rows(), 130u);
@@ -77,12 +81,12 @@ TEST_F(QuestWindowTest, TheLatestToBeClaimedStandsAboveTheOthers) {
 }
 
 TEST_F(QuestWindowTest, FourDailiesAndWhatAllOfThemPay) {
-    Puntos.honeychamberlv = Puntos.resinechamberlv = 2;
-    Puntos.honeyammount = 40;
-    Puntos.resineammount = 5950;
-    Puntos.gems = 0;
-    Puntos.dailydata = "3_0_2_3_3!3_5_2_1_1!3_6_2_10_10!3_3_1_10_10";
-    Puntos.retrievedailiesdata = true;
+    Puntos.chambers.honeychamberlv = Puntos.chambers.resinechamberlv = 2;
+    Puntos.stock.honeyammount = 40;
+    Puntos.stock.resineammount = 5950;
+    Puntos.stock.gems = 0;
+    Puntos.quests.dailydata = "3_0_2_3_3!3_5_2_1_1!3_6_2_10_10!3_3_1_10_10";
+    Puntos.quests.retrievedailiesdata = true;
     Quests::GenerateDailies(false);
     Press("questbt");
     Press("dailytab");
@@ -90,27 +94,27 @@ TEST_F(QuestWindowTest, FourDailiesAndWhatAllOfThemPay) {
     EXPECT_EQ(Reads("all/allbartx"), "3/4");
     EXPECT_EQ(Reads("day4/quest/questtext"), "Defeat 10 termites");
     Hurry("day4/quest/ClaimBT");
-    EXPECT_EQ(Puntos.resineammount, 6000);
+    EXPECT_EQ(Puntos.stock.resineammount, 6000);
     EXPECT_EQ(Reads("all/allbartx"), "4/4");
     Hurry("all/claimallbt");
-    EXPECT_EQ(Puntos.honeyammount, 100);
-    EXPECT_EQ(Puntos.resineammount, 6000);
-    EXPECT_EQ(Puntos.gems, 10);
+    EXPECT_EQ(Puntos.stock.honeyammount, 100);
+    EXPECT_EQ(Puntos.stock.resineammount, 6000);
+    EXPECT_EQ(Puntos.stock.gems, 10);
     EXPECT_TRUE(Saved("Premium/Q").Text().starts_with("5_"));
     EXPECT_TRUE(Sees("all/checkcomplete"));
 }
 
 // The game was closed while it was being built.
 TEST_F(QuestWindowTest, TheFirstChamberBringsTodaysQuests) {
-    Puntos.dailydata = "0_0_0_0_3!0_5_0_0_1!0_6_0_0_10!0_3_0_9_10";
-    Puntos.retrievedailiesdata = true;
-    Puntos.diariasix.clear();
-    Puntos.foodchamberlv = 0;
+    Puntos.quests.dailydata = "0_0_0_0_3!0_5_0_0_1!0_6_0_0_10!0_3_0_9_10";
+    Puntos.quests.retrievedailiesdata = true;
+    Puntos.quests.diariasix.clear();
+    Puntos.chambers.foodchamberlv = 0;
     Press("questbt");
     Press("dailytab");
     EXPECT_EQ(Reads("dailypanel/why"), "Build the Food processing chamber");
     EXPECT_FALSE(Sees("dailypanel/all"));
-    Puntos.foodchamberlv = 1;
+    Puntos.chambers.foodchamberlv = 1;
     Happened(Deed::ChamberBuilt, Chamber::Food);
     Frame();
     EXPECT_EQ(Reads("day4/quest/progresstext"), "9/10");
@@ -119,17 +123,17 @@ TEST_F(QuestWindowTest, TheFirstChamberBringsTodaysQuests) {
 }
 
 TEST_F(QuestWindowTest, OnlyTodaysQuestsCount) {
-    Puntos.dailydata = "0_0_0_0_3!0_5_0_0_1!0_6_0_0_10!0_3_0_9_10";
-    Puntos.retrievedailiesdata = true;
+    Puntos.quests.dailydata = "0_0_0_0_3!0_5_0_0_1!0_6_0_0_10!0_3_0_9_10";
+    Puntos.quests.retrievedailiesdata = true;
     Quests::GenerateDailies(false);
     Quests::UpdateDaily(1);
-    EXPECT_EQ(Puntos.diarias[1]->amm, 0);
+    EXPECT_EQ(Puntos.quests.diarias[1]->amm, 0);
     Quests::UpdateDaily(3, 4);
-    EXPECT_EQ(Puntos.diarias[3]->amm, 10);
-    EXPECT_EQ(Puntos.diarias[3]->status, 1);
-    Puntos.diariascompleted = 4;
+    EXPECT_EQ(Puntos.quests.diarias[3]->amm, 10);
+    EXPECT_EQ(Puntos.quests.diarias[3]->status, 1);
+    Puntos.quests.diariascompleted = 4;
     Quests::UpdateDaily(0);
-    EXPECT_EQ(Puntos.diarias[0]->amm, 0);
+    EXPECT_EQ(Puntos.quests.diarias[0]->amm, 0);
 }
 
 }  // namespace

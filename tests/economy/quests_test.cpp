@@ -5,18 +5,22 @@
 #include "economy/deeds.h"
 #include "persistence/records.h"
 #include "startup/load_puntos.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/quests.h"
+#include "state/statistics.h"
 
 namespace {
 
 class QuestsTest : public testing::Test {
 protected:
     void SetUp() override {
-        Puntos = {};
-        Puntos.guest = true;
+        Puntos.StartAfresh();
+        Puntos.account.guest = true;
         LoadPuntos::GenerateQuests();
     }
-    static Quest& Row(size_t index) { return *Puntos.misiones[index]; }
+    static Quest& Row(size_t index) { return *Puntos.quests.misiones[index]; }
 };
 
 TEST_F(QuestsTest, CountsUpToTheGoalAndNoFurther) {
@@ -26,27 +30,27 @@ TEST_F(QuestsTest, CountsUpToTheGoalAndNoFurther) {
         EXPECT_EQ(Row(2).amm, std::min(hatched, 2));
         EXPECT_EQ(Row(2).status, hatched >= 2);
     }
-    EXPECT_EQ(Puntos.firstimer, 1);
+    EXPECT_EQ(Puntos.account.firstimer, 1);
 }
 
 TEST_F(QuestsTest, TermitesCountFromTheGoalOn) {
-    Puntos.termiteskilled = 9;
+    Puntos.statistics.termiteskilled = 9;
     Quests::QuestChecker();
     EXPECT_EQ(Row(72).status, 0);
-    Puntos.termiteskilled = 10;
+    Puntos.statistics.termiteskilled = 10;
     Quests::QuestChecker();
     EXPECT_EQ(Row(72).status, 1);
     EXPECT_EQ(Row(75).status, 0);
 }
 
 TEST_F(QuestsTest, WhatStandsAlreadyIsCreditedOnceMore) {
-    Puntos.queenchamberlv = 4;
-    Puntos.foodchamberlv = 8;
-    Puntos.waterchamberlv = 3;
+    Puntos.chambers.queenchamberlv = 4;
+    Puntos.chambers.foodchamberlv = 8;
+    Puntos.chambers.waterchamberlv = 3;
     Quests::QuestChecker();
     Quests::QuestChecker();
     std::vector<size_t> done;
-    for (size_t i = 0; i < Puntos.misiones.size(); ++i) {
+    for (size_t i = 0; i < Puntos.quests.misiones.size(); ++i) {
         if (Row(i).status == 1) done.push_back(i);
     }
     EXPECT_EQ(done, (std::vector<size_t>{0, 4, 6, 9, 16, 23, 30, 32, 47}));
@@ -56,17 +60,17 @@ TEST_F(QuestsTest, TodaysFourDifferAndComeBackAsTheyWere) {
     constexpr std::pair<int, int> goals[] = {{2, 4}, {5, 7}, {5, 9}, {10, 19}, {1, 1}, {1, 1}, {10, 19}};
     for (int day = 0; day < 100; ++day) {
         Quests::GenerateDailies(true);
-        ASSERT_EQ(std::set(Puntos.diariasix.begin(), Puntos.diariasix.end()).size(), 4u);
-        for (int drawn : Puntos.diariasix) {
+        ASSERT_EQ(std::set(Puntos.quests.diariasix.begin(), Puntos.quests.diariasix.end()).size(), 4u);
+        for (int drawn : Puntos.quests.diariasix) {
             const auto& [least, most] = goals[drawn];
-            EXPECT_GE(Puntos.diarias[drawn]->quant, least) << drawn;
-            EXPECT_LE(Puntos.diarias[drawn]->quant, most) << drawn;
+            EXPECT_GE(Puntos.quests.diarias[drawn]->quant, least) << drawn;
+            EXPECT_LE(Puntos.quests.diarias[drawn]->quant, most) << drawn;
         }
     }
-    Puntos.diarias[Puntos.diariasix[1]]->amm = 1;
-    Puntos.diariascompleted = 2;
-    const std::string saved = Puntos.dailydata = DailiesText();
-    Puntos.retrievedailiesdata = true;
+    Puntos.quests.diarias[Puntos.quests.diariasix[1]]->amm = 1;
+    Puntos.quests.diariascompleted = 2;
+    const std::string saved = Puntos.quests.dailydata = DailiesText();
+    Puntos.quests.retrievedailiesdata = true;
     Quests::GenerateDailies(false);
     EXPECT_EQ(DailiesText(), saved);
     EXPECT_FALSE(RestoreDailies("0_0_0_0_3!0_5_0_0_0!0_6_0_0_10!0_3_0_9_10")) << "a goal of none";
@@ -74,17 +78,17 @@ TEST_F(QuestsTest, TodaysFourDifferAndComeBackAsTheyWere) {
 }
 
 TEST_F(QuestsTest, OneDeedCountsForAllWhoWaitForIt) {
-    Puntos.tutindexcompleted = 10;
-    Puntos.antsoldierpop = 6;
+    Puntos.quests.tutindexcompleted = 10;
+    Puntos.colony.antsoldierpop = 6;
     Happened(Deed::SoldierHatched);
-    EXPECT_EQ(Puntos.tutindexcompleted, 11) << "one deed is one step";
+    EXPECT_EQ(Puntos.quests.tutindexcompleted, 11) << "one deed is one step";
     Happened(Deed::SoldierHatched);
-    EXPECT_EQ(Puntos.tutindexcompleted, 12);
+    EXPECT_EQ(Puntos.quests.tutindexcompleted, 12);
     for (size_t quest : {10, 11, 29, 46}) EXPECT_EQ(Row(quest).amm, std::min(Row(quest).quant, 2)) << quest;
 
-    Puntos.tutindexcompleted = 6;
+    Puntos.quests.tutindexcompleted = 6;
     Happened(Deed::LeavesForFungus);
-    EXPECT_EQ(Puntos.tutindexcompleted, 7);
+    EXPECT_EQ(Puntos.quests.tutindexcompleted, 7);
 }
 
 }  // namespace

@@ -1,6 +1,8 @@
 #include "economy/rewarded_ads.h"
 
 #include "platform/adverts/adverts.h"
+#include "state/garden.h"
+#include "state/raid.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
@@ -9,9 +11,9 @@ class RewardedAdsTest : public SignedInTest {
 protected:
     void SetUp() override {
         SignedInTest::SetUp();
-        Puntos.dailydigs = 2;
-        Puntos.pherobdaily = 3;
-        Puntos.alreadygotdigwithad = false;
+        Puntos.garden.dailydigs = 2;
+        Puntos.raid.pherobdaily = 3;
+        Puntos.garden.alreadygotdigwithad = false;
         Press("gembt");
     }
     void TearDown() override {
@@ -34,15 +36,15 @@ TEST_F(RewardedAdsTest, OnlyThoseWatchedToTheirEndPay) {
     Press("closead");
     Run(12);
     EXPECT_GT(Clock::Game(), stood);
-    EXPECT_EQ(Puntos.pherobdaily, 3);
+    EXPECT_EQ(Puntos.raid.pherobdaily, 3);
 
     Watch(11.5);
-    EXPECT_EQ(Puntos.pherobdaily, 4);
-    EXPECT_EQ(Puntos.dailydigs, 3);
+    EXPECT_EQ(Puntos.raid.pherobdaily, 4);
+    EXPECT_EQ(Puntos.garden.dailydigs, 3);
     EXPECT_EQ(Reads("toast/text"), "Rewarded 1 Battle Token!");
     Watch(11.5);
-    EXPECT_EQ(Puntos.pherobdaily, 5);
-    EXPECT_EQ(Puntos.dailydigs, 3) << "one a day";
+    EXPECT_EQ(Puntos.raid.pherobdaily, 5);
+    EXPECT_EQ(Puntos.garden.dailydigs, 3) << "one a day";
     EXPECT_EQ(Reads("pherobdailyamm"), "5");
     EXPECT_EQ(Saved("Premium/PheroBattles"), 5);
 }
@@ -51,7 +53,7 @@ TEST_F(RewardedAdsTest, AsksAgainUntilThereIsOne) {
     Adverts::manner = Adverts::Manner::ShowsNone;
     Watch(0.1);
     EXPECT_FALSE(Sees("advert/seconds"));
-    EXPECT_EQ(Puntos.pherobdaily, 3);
+    EXPECT_EQ(Puntos.raid.pherobdaily, 3);
     Adverts::manner = Adverts::Manner::LoadsNone;
     Run(20);
     EXPECT_FALSE(CanWatch());

@@ -1,3 +1,5 @@
+#include "state/shops.h"
+
 #include <tuple>
 
 #include "economy/gem_shop.h"
@@ -6,6 +8,13 @@
 #include "homemap/player_disguise.h"
 #include "interface/alerts.h"
 #include "platform/widgets/image.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/home_map.h"
+#include "state/leagues.h"
+#include "state/quests.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "units/fighter.h"
 
@@ -21,8 +30,8 @@ protected:
 };
 
 TEST_F(ShopsTest, OnePressOneLevel) {
-    Puntos.honeychamberlv = 6;
-    Puntos.honeyammount = 525;
+    Puntos.chambers.honeychamberlv = 6;
+    Puntos.stock.honeyammount = 525;
     Open("honeytab");
     EXPECT_EQ(Reads("honeypanel/cards/0/price"), "75");
     EXPECT_EQ(Reads("honeypanel/cards/0/bonus"), "");
@@ -34,7 +43,7 @@ TEST_F(ShopsTest, OnePressOneLevel) {
         buy.Press();
         buy.Press();  // in a hurry
         ASSERT_TRUE(Until([] { return !Sees("honeypanel/confirmpanel"); }, 5));
-        EXPECT_EQ(Puntos.honeyammount, left);
+        EXPECT_EQ(Puntos.stock.honeyammount, left);
         EXPECT_EQ(Reads("honeypanel/cards/0/level"), level);
         EXPECT_EQ(Reads("honeypanel/cards/0/bonus"), bonus);
         EXPECT_EQ(Reads("honeypanel/cards/0/price"), next);
@@ -44,42 +53,42 @@ TEST_F(ShopsTest, OnePressOneLevel) {
 }
 
 TEST_F(ShopsTest, WhatWasPressedIsWhatIsBought) {
-    Puntos.honeychamberlv = 6;
-    Puntos.honeyammount = 100;
+    Puntos.chambers.honeychamberlv = 6;
+    Puntos.stock.honeyammount = 100;
     Open("honeytab");
     Press("honeypanel/cards/0");
     Find("honeypanel/confirmpanel/buy").Press();
     Find("honeypanel/confirmpanel/close").Press();
     Find("honeypanel/cards/1").Press();
     Run(1);
-    EXPECT_EQ(Puntos.hshonlv, 1);
-    EXPECT_EQ(Puntos.hswspeedlv, 0);
+    EXPECT_EQ(Puntos.shops.hshonlv, 1);
+    EXPECT_EQ(Puntos.shops.hswspeedlv, 0);
     EXPECT_TRUE(Sees("honeypanel/confirmpanel")) << "the other one is still being read about";
     Find("honeypanel/confirmpanel/buy").Press();
     Run(1);
-    EXPECT_EQ(Puntos.hswspeedlv, 1);
-    EXPECT_EQ(Puntos.honeyammount, 0);
+    EXPECT_EQ(Puntos.shops.hswspeedlv, 1);
+    EXPECT_EQ(Puntos.stock.honeyammount, 0);
 }
 
 TEST_F(ShopsTest, TheFlytrapIsBoughtBeforeItIsTrained) {
-    Puntos.rsvhplv = 0;
+    Puntos.shops.rsvhplv = 0;
     Open("resintab");
     const Image& plant = *Interface::Find("resinpanel/flytrap")->Get<Image>();
     EXPECT_FALSE(Find("resinpanel/cards/6").pressable);
     EXPECT_FALSE(plant.picture);
-    Puntos.resinechamberlv = 6;
-    Puntos.resineammount = 2500;
+    Puntos.chambers.resinechamberlv = 6;
+    Puntos.stock.resineammount = 2500;
     Press("resinpanel/cards/5");
     Press("resinpanel/confirmpanel/buy");
     Run(1);
-    EXPECT_EQ(Puntos.rsvhplv, 1);
+    EXPECT_EQ(Puntos.shops.rsvhplv, 1);
     EXPECT_TRUE(Find("resinpanel/cards/6").pressable);
     EXPECT_TRUE(plant.picture);
 }
 
 TEST_F(ShopsTest, TheEssenceNeedsAnAntToPutItOn) {
-    Puntos.gems = 150;
-    Puntos.gemspent = 0;
+    Puntos.stock.gems = 150;
+    Puntos.statistics.gemspent = 0;
     Open("resintab");
     Press("resinpanel/cards/essence");
     Press("resinpanel/confirmpanel/gems");
@@ -87,22 +96,22 @@ TEST_F(ShopsTest, TheEssenceNeedsAnAntToPutItOn) {
     ant.dead = true;
     Press("confirm");
     Run(1);
-    EXPECT_EQ(Puntos.gems, 150);
+    EXPECT_EQ(Puntos.stock.gems, 150);
     ant.dead = false;
     Press("confirm");
     Run(1);
-    EXPECT_EQ(Puntos.gems, 0);
-    EXPECT_EQ(Puntos.gemspent, 150);
+    EXPECT_EQ(Puntos.stock.gems, 0);
+    EXPECT_EQ(Puntos.statistics.gemspent, 150);
     EXPECT_TRUE(PlayerDisguise::On());
     EXPECT_FALSE(Sees("shoppanel"));
     EXPECT_FALSE(Sees("confirm"));
 }
 
 TEST_F(ShopsTest, NoEssenceForAnEmptyHive) {
-    Puntos.gems = 150;
-    Puntos.resinechamberlv = 6;
-    Puntos.resineammount = 300;
-    Puntos.beetries = 9;
+    Puntos.stock.gems = 150;
+    Puntos.chambers.resinechamberlv = 6;
+    Puntos.stock.resineammount = 300;
+    Puntos.shops.beetries = 9;
     Open("resintab");
     Press("resinpanel/cards/essence");
     EXPECT_EQ(Reads("resinpanel/confirmpanel/name"), "Daily rewards: 5/5");
@@ -112,13 +121,13 @@ TEST_F(ShopsTest, NoEssenceForAnEmptyHive) {
         EXPECT_EQ(Reads("toast/text"), std::string(Lang.maxrewards)) << way;
         Run(5);
     }
-    EXPECT_EQ(Puntos.gems, 150);
-    EXPECT_EQ(Puntos.resineammount, 300);
+    EXPECT_EQ(Puntos.stock.gems, 150);
+    EXPECT_EQ(Puntos.stock.resineammount, 300);
 }
 
 TEST_F(ShopsTest, GuestsMayLook) {
-    Puntos.guest = true;
-    Puntos.gems = Puntos.pheroammount = 0;
+    Puntos.account.guest = true;
+    Puntos.stock.gems = Puntos.stock.pheroammount = 0;
     const std::pair<const char*, std::vector<const char*>> presses[] = {
         {"pherotab", {"pheropanel/normal/attract", "pheropanel/rank/convert"}},
         {"honeytab", {"honeypanel/cards/0", "honeypanel/confirmpanel/buy"}},
@@ -137,27 +146,27 @@ TEST_F(ShopsTest, GuestsMayLook) {
 // --- Pheromones ---
 
 TEST_F(ShopsTest, LowerGradesBecomeTheLeaguesOwnAndDrawSomebodyNear) {
-    Puntos.elorating = 6000;
-    Puntos.pheroammount = 61;
-    Puntos.pherogoldammount = 1;
+    Puntos.leagues.elorating = 6000;
+    Puntos.stock.pheroammount = 61;
+    Puntos.stock.pherogoldammount = 1;
     Open("pherotab");
     Press("pheropanel/rank/convert");
-    Puntos.pheroammount = 62;  // won meanwhile
+    Puntos.stock.pheroammount = 62;  // won meanwhile
     Press("convpanel/convbt");
     Run(1);
-    EXPECT_EQ(Puntos.pheroplatammount, 7);
-    EXPECT_EQ(Puntos.pheroammount + Puntos.pherogoldammount, 0);
+    EXPECT_EQ(Puntos.stock.pheroplatammount, 7);
+    EXPECT_EQ(Puntos.stock.pheroammount + Puntos.stock.pherogoldammount, 0);
 
-    Puntos.insectinmap = MovePlayer::The()->owner;  // somebody
+    Puntos.map.insectinmap = MovePlayer::The()->owner;  // somebody
     Press("pheropanel/plat/attract");
     Run(1);
-    EXPECT_EQ(Puntos.pheroplatammount, 7) << "there is somebody already";
-    Puntos.insectinmap = nullptr;
+    EXPECT_EQ(Puntos.stock.pheroplatammount, 7) << "there is somebody already";
+    Puntos.map.insectinmap = nullptr;
     Press("pheropanel/plat/attract");
     Run(1);
-    EXPECT_EQ(Puntos.pheroplatammount, 4);
-    EXPECT_TRUE(Puntos.insectinmap);
-    EXPECT_EQ(Puntos.misiones[24]->status, 1);
+    EXPECT_EQ(Puntos.stock.pheroplatammount, 4);
+    EXPECT_TRUE(Puntos.map.insectinmap);
+    EXPECT_EQ(Puntos.quests.misiones[24]->status, 1);
     EXPECT_EQ(Saved("NewPhero/Plat"), 4);
 }
 
@@ -170,9 +179,9 @@ TEST_F(ShopsTest, NothingToConvertOpensNoPanel) {
     };
     Open("pherotab");
     for (const auto& [rating, normal, gold, says] : cases) {
-        Puntos.elorating = rating;
-        Puntos.pheroammount = normal;
-        Puntos.pherogoldammount = gold;
+        Puntos.leagues.elorating = rating;
+        Puntos.stock.pheroammount = normal;
+        Puntos.stock.pherogoldammount = gold;
         Press("pheropanel/rank/convert");
         EXPECT_EQ(Reads("toast/text"), says) << rating;
         EXPECT_FALSE(Sees("convpanel/convbt")) << rating;
@@ -183,9 +192,9 @@ TEST_F(ShopsTest, NothingToConvertOpensNoPanel) {
 TEST_F(ShopsTest, AHornetFollowsAHoneycombFiveTimesADay) {
     MovePlayer& ant = *MovePlayer::The();
     for (const auto& [before, comes] : {std::pair{4, true}, std::pair{5, false}}) {
-        Puntos.insectinmap = nullptr;
-        Puntos.beetries = before;
-        Puntos.pheroplatammount = 3;
+        Puntos.map.insectinmap = nullptr;
+        Puntos.shops.beetries = before;
+        Puntos.stock.pheroplatammount = 3;
         Object& comb = *Stage::FindAlsoInactive("CombItem");
         comb.SetActive(true);
         ant.PickUpObject(comb);
@@ -193,62 +202,61 @@ TEST_F(ShopsTest, AHornetFollowsAHoneycombFiveTimesADay) {
         Open("pherotab");
         Press("pheropanel/plat/attract");
         Run(1);
-        EXPECT_EQ(Puntos.insectinmap->TagHas("Hornet"), comes) << Puntos.insectinmap->Tag();
+        EXPECT_EQ(Puntos.map.insectinmap->TagHas("Hornet"), comes) << Puntos.map.insectinmap->Tag();
         EXPECT_EQ(ant.CarryingComb(), !comes);
-        EXPECT_EQ(Puntos.beetries, 5);
+        EXPECT_EQ(Puntos.shops.beetries, 5);
         Alerts::The()->CloseWin();
     }
 }
 
 TEST(Pheromones, AreWorthMoreInHigherLeagues) {
-    using State = StockState;
-    const std::tuple<int State::*, int, int, int, int> cases[] = {
+    const std::tuple<int*, int, int, int, int> cases[] = {
         // into, normal, gold, platinum, worth
-        {&State::pherogoldammount, 4, 0, 0, 1},    {&State::pherogoldammount, 2, 0, 0, 0},
-        {&State::pheroplatammount, 0, 1, 0, 0},    {&State::pheroplatammount, 0, 3, 0, 2},
-        {&State::pheroplatammount, 25, 0, 0, 2},   {&State::pherodiaammount, 14, 0, 0, 1},
-        {&State::pherodiaammount, 14, 14, 14, 16},
+        {&Puntos.stock.pherogoldammount, 4, 0, 0, 1},    {&Puntos.stock.pherogoldammount, 2, 0, 0, 0},
+        {&Puntos.stock.pheroplatammount, 0, 1, 0, 0},    {&Puntos.stock.pheroplatammount, 0, 3, 0, 2},
+        {&Puntos.stock.pheroplatammount, 25, 0, 0, 2},   {&Puntos.stock.pherodiaammount, 14, 0, 0, 1},
+        {&Puntos.stock.pherodiaammount, 14, 14, 14, 16},
     };
     for (const auto& [into, normal, gold, platinum, worth] : cases) {
-        Puntos.pheroammount = normal;
-        Puntos.pherogoldammount = gold;
-        Puntos.pheroplatammount = platinum;
+        Puntos.stock.pheroammount = normal;
+        Puntos.stock.pherogoldammount = gold;
+        Puntos.stock.pheroplatammount = platinum;
         EXPECT_EQ(ConversionInto(into)->Worth(), worth) << normal << " " << gold << " " << platinum;
     }
-    EXPECT_EQ(ConversionInto(&State::pheroammount), nullptr);
-    Puntos = {};
+    EXPECT_EQ(ConversionInto(&Puntos.stock.pheroammount), nullptr);
+    Puntos.StartAfresh();
 }
 
 // --- Gems ---
 
 TEST_F(ShopsTest, AVinegaroonComesAtWeekendsForTwiceAsMuchEachTime) {
-    Puntos.gems = 150;
-    Puntos.insectchamberlv = 5;
-    Puntos.vinegemprice = 50;
+    Puntos.stock.gems = 150;
+    Puntos.chambers.insectchamberlv = 5;
+    Puntos.map.vinegemprice = 50;
     if (Object* there = Stage::Find("vine")) there->SetActive(false);
     Press("gembt");
     for (const auto& [weekend, chamber, says] : {std::tuple{false, 6, "Only available on weekends"},
                                                  std::tuple{true, 5, "Upgrade the Body parts chamber to level 6"}}) {
-        Puntos.weekend = weekend;
-        Puntos.insectchamberlv = chamber;
+        Puntos.map.weekend = weekend;
+        Puntos.chambers.insectchamberlv = chamber;
         Press("goods/vinegaroon");
         EXPECT_EQ(Reads("toast/text"), says);
         Run(5);
     }
-    Puntos.insectchamberlv = 6;
+    Puntos.chambers.insectchamberlv = 6;
     Press("goods/vinegaroon");
     Press("confirm");
     Run(1);
-    EXPECT_EQ(Puntos.gems, 100);
+    EXPECT_EQ(Puntos.stock.gems, 100);
     EXPECT_EQ(Reads("goods/vinegaroon/price/gems"), "100");
     EXPECT_EQ(Saved("VineInMap/GPrice"), 100);
     EXPECT_TRUE(Stage::Find("vine"));
 }
 
 TEST_F(ShopsTest, OffersSayWhatTheySellAndWhatIsLost) {
-    Puntos.gems = 1000;
-    Puntos.foodchamberlv = 1;
-    Puntos.fungusammount = Puntos.fungusmaxammount[1] - 100;
+    Puntos.stock.gems = 1000;
+    Puntos.chambers.foodchamberlv = 1;
+    Puntos.stock.fungusammount = Puntos.chambers.fungusmaxammount[1] - 100;
     const std::tuple<GemShop::Type, int, std::string, std::string> offers[] = {
         {GemShop::Shield, 12, "Purchase 12hs. shield for 100 gems?", ""},
         {GemShop::Fungus, 100, "Purchase 100 Fungus for 100 gems?", ""},

@@ -1,3 +1,5 @@
+#include "state/skins.h"
+
 #include "colony/egg_borner.h"
 #include "economy/ant_figure.h"
 #include "economy/gem_shop.h"
@@ -7,6 +9,8 @@
 #include "homemap/player_disguise.h"
 #include "platform/picture/sprite.h"
 #include "platform/widgets/list.h"
+#include "state/events.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "units/object_pooler.h"
 
@@ -16,7 +20,7 @@ class SkinsTest : public SignedInTest {
 protected:
     void SetUp() override {
         SignedInTest::SetUp();
-        Puntos.gems = 1000;
+        Puntos.stock.gems = 1000;
     }
     static void OpenWardrobe() {
         if (!Sees("gempanel")) Press("gembt");
@@ -88,14 +92,14 @@ TEST_F(SkinsTest, WhatWasPressedIsWhatIsBought) {
     Find("confirmpanel/confirm").Press();  // in a hurry
     Card(0)->Press();
     ASSERT_TRUE(Until([] { return !Sees("confirmpanel"); }, 5));
-    EXPECT_EQ(Puntos.gems, 750);
-    EXPECT_EQ(Puntos.skin2selected, 26);
-    EXPECT_EQ(Puntos.skins2unlocked[0], 0);
+    EXPECT_EQ(Puntos.stock.gems, 750);
+    EXPECT_EQ(Puntos.skins.skin2selected, 26);
+    EXPECT_EQ(Puntos.skins.skins2unlocked[0], 0);
     EXPECT_TRUE(Sees("skinpanel")) << "the other one is still being tried on";
 }
 
 TEST_F(SkinsTest, TheListShowsWhatCanBeHad) {
-    Puntos.skins2unlocked[17] = 1;
+    Puntos.skins.skins2unlocked[17] = 1;
     OpenWardrobe();
     EXPECT_TRUE(Card(17)) << "limited, but owned";
     EXPECT_FALSE(Card(18) || Card(113) || Card(123));
@@ -103,7 +107,7 @@ TEST_F(SkinsTest, TheListShowsWhatCanBeHad) {
     EXPECT_FALSE(Card(19)->pressable) << "it has to be won";
     Press("skinpanel/close");
 
-    Puntos.evento = 5;
+    Puntos.events.evento = 5;
     Press("goods/skins");
     for (const int costume : {123, 124, 125}) {
         EXPECT_EQ(Card(costume)->owner.Name(), std::to_string(costume - 123 + 11));
@@ -115,14 +119,14 @@ TEST_F(SkinsTest, TheListShowsWhatCanBeHad) {
 }
 
 TEST_F(SkinsTest, WhatWasWonElsewhereIsBroughtHomeOnce) {
-    Puntos.crabskunlock = true;
-    Puntos.skinsunlocked[2] = 1;
-    Puntos.skinselected = 2;
-    Puntos.skin2selected = 5;
+    Puntos.skins.crabskunlock = true;
+    Puntos.skins.skinsunlocked[2] = 1;
+    Puntos.skins.skinselected = 2;
+    Puntos.skins.skin2selected = 5;
     SkinManager::ComeHome();
-    EXPECT_FALSE(Puntos.crabskunlock);
-    EXPECT_EQ(Puntos.skins2unlocked[41], 1);
-    EXPECT_EQ(Puntos.skin2selected, -1) << "of both the colour is worn";
+    EXPECT_FALSE(Puntos.skins.crabskunlock);
+    EXPECT_EQ(Puntos.skins.skins2unlocked[41], 1);
+    EXPECT_EQ(Puntos.skins.skin2selected, -1) << "of both the colour is worn";
     Run(1);
     EXPECT_EQ(Saved("Premium/Skin2New/41"), 1);
     EXPECT_EQ(Saved("Premium/Skin2New/-1"), -1);

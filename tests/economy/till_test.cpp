@@ -3,6 +3,9 @@
 #include "colony/queen_ant.h"
 #include "interface/alerts.h"
 #include "interface/colony_menu.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
@@ -24,8 +27,8 @@ struct Sale {
 // Killed at any moment: price and goods are both there, or neither is.
 TEST_F(TillTest, WhoIsKilledAtTheCounterHasPaidAndGotItOrNeither) {
     const Sale sales[] = {
-        {"a soldier", [] { Puntos.queenchamberlv = 2; }, [] { QueenAnt::The()->BreedSoldiers(); }, "Resources/Fungus",
-         "BlackAnts/Population/Soldiers"},
+        {"a soldier", [] { Puntos.chambers.queenchamberlv = 2; }, [] { QueenAnt::The()->BreedSoldiers(); },
+         "Resources/Fungus", "BlackAnts/Population/Soldiers"},
         {"a chamber", [] { Menu().ClickRoom(Chamber::Leaf); }, [] { Menu().ClickBuildUpgrade(); }, "Resources/Fungus",
          "Chambers/Leaf/time"},
         {"finished for gems",
@@ -37,7 +40,7 @@ TEST_F(TillTest, WhoIsKilledAtTheCounterHasPaidAndGotItOrNeither) {
         {"soldiers for gems",
          [] {
              Alerts::The()->CloseWin();
-             Puntos.queenchamberlv = 2;
+             Puntos.chambers.queenchamberlv = 2;
              QueenAnt::The()->ClickBornWithGems();
              Frame();
          },
@@ -52,9 +55,9 @@ TEST_F(TillTest, WhoIsKilledAtTheCounterHasPaidAndGotItOrNeither) {
          },
          [] { Press("confirmnickbt"); }, "Resources/Gems", "pInfo/nickname"},
     };
-    Puntos.fungusammount = 40;
-    Puntos.gems = 900;
-    Puntos.foodchamberlv = 1;
+    Puntos.stock.fungusammount = 40;
+    Puntos.stock.gems = 900;
+    Puntos.chambers.foodchamberlv = 1;
     for (const Sale& sale : sales) {
         SCOPED_TRACE(sale.name);
         sale.prepare();
@@ -71,38 +74,38 @@ TEST_F(TillTest, WhoIsKilledAtTheCounterHasPaidAndGotItOrNeither) {
 }
 
 TEST_F(TillTest, OneDealAtATimeAndAllOfThePriceOrNothing) {
-    Puntos.fungusammount = 10;
-    Puntos.leafammount = 3;
+    Puntos.stock.fungusammount = 10;
+    Puntos.stock.leafammount = 3;
     int given = 0;
-    const Till::Deal dear{.price = {{&StockState::fungusammount, 4}, {&StockState::leafammount, 4}},
+    const Till::Deal dear{.price = {{&Puntos.stock.fungusammount, 4}, {&Puntos.stock.leafammount, 4}},
                           .give = [&] { ++given; }},
-        fair{.price = {{&StockState::fungusammount, 4}}, .give = [&] { ++given; }};
+        fair{.price = {{&Puntos.stock.fungusammount, 4}}, .give = [&] { ++given; }};
     EXPECT_FALSE(Wait(Till::Close(dear)));
-    EXPECT_EQ(Puntos.fungusammount, 10);
+    EXPECT_EQ(Puntos.stock.fungusammount, 10);
     const Answer<bool> first = Till::Close(fair), second = Till::Close(fair);
     EXPECT_TRUE(Wait(first));
     EXPECT_FALSE(Wait(second));
     EXPECT_TRUE(Wait(Till::Close(fair))) << "the mark is free again";
-    EXPECT_EQ(Puntos.fungusammount, 2);
+    EXPECT_EQ(Puntos.stock.fungusammount, 2);
     EXPECT_EQ(given, 2);
 }
 
 TEST_F(TillTest, APriceInTwoKindsOfTokensIsPaidWholeOrNotAtAll) {
     int given = 0;
     const auto buy = [&] {
-        const Till::Deal deal{.price = {{&StockState::seedtokens, 150}, {&StockState::flowertokens, 2}},
+        const Till::Deal deal{.price = {{&Puntos.stock.seedtokens, 150}, {&Puntos.stock.flowertokens, 2}},
                               .give = [&] { ++given; }};
         return Wait(Till::Close(deal));
     };
-    Puntos.seedtokens = 300;
-    Puntos.flowertokens = 1;
+    Puntos.stock.seedtokens = 300;
+    Puntos.stock.flowertokens = 1;
     EXPECT_FALSE(buy());
     EXPECT_EQ(Reads("toast/text"), std::string(Lang.notokens));
-    EXPECT_EQ(Puntos.seedtokens, 300);
-    Puntos.flowertokens = 4;
+    EXPECT_EQ(Puntos.stock.seedtokens, 300);
+    Puntos.stock.flowertokens = 4;
     EXPECT_TRUE(buy());
-    EXPECT_EQ(Puntos.seedtokens, 150);
-    EXPECT_EQ(Puntos.flowertokens, 2);
+    EXPECT_EQ(Puntos.stock.seedtokens, 150);
+    EXPECT_EQ(Puntos.stock.flowertokens, 2);
     EXPECT_EQ(given, 1);
 }
 
@@ -110,7 +113,7 @@ TEST_F(TillTest, APriceInTwoKindsOfTokensIsPaidWholeOrNotAtAll) {
 TEST_F(TillTest, WhatOthersDecideAboutIsHeldAndPaidOnlyWhenTheyTakeIt) {
     int given = 0;
     const auto offer = [&](const Answer<Ended>& decided, bool& asked) {
-        const Till::Deal gift{.price = {{&StockState::fungusammount, 40}},
+        const Till::Deal gift{.price = {{&Puntos.stock.fungusammount, 40}},
                               .agree =
                                   [decided, &asked](Till::Deal& deal) {
                                       deal.price[0].amount = 30;
@@ -121,7 +124,7 @@ TEST_F(TillTest, WhatOthersDecideAboutIsHeldAndPaidOnlyWhenTheyTakeIt) {
         return Till::Close(gift);
     };
     const auto canPay = [](int amount) {
-        const Goods price{&StockState::fungusammount, amount};
+        const Goods price{&Puntos.stock.fungusammount, amount};
         return Stocks::Cover({&price, 1});
     };
     const struct {
@@ -130,7 +133,7 @@ TEST_F(TillTest, WhatOthersDecideAboutIsHeldAndPaidOnlyWhenTheyTakeIt) {
         int left, given;
     } cases[] = {{Ended::Done, false, 20, 1}, {Ended::Refused, false, 50, 0}, {Ended::Done, true, 20, 0}};
     for (const auto& each : cases) {
-        Puntos.fungusammount = 50;
+        Puntos.stock.fungusammount = 50;
         given = 0;
         bool asked = false;
         const Answer<Ended> decided;
@@ -144,7 +147,7 @@ TEST_F(TillTest, WhatOthersDecideAboutIsHeldAndPaidOnlyWhenTheyTakeIt) {
 
         if (each.leaves) Stage::Clear();
         decided.Give({each.how});
-        EXPECT_EQ(Puntos.fungusammount, each.left);
+        EXPECT_EQ(Puntos.stock.fungusammount, each.left);
         EXPECT_TRUE(canPay(each.left));
         EXPECT_EQ(given, each.given);
     }
@@ -157,8 +160,8 @@ TEST_F(TillTest, TheGameEndsOnceWhatOthersDecideAboutIsPaid) {
         asked = true;
         return decided;
     };
-    Puntos.fungusammount = 50;
-    Till::Close({.price = {{&StockState::fungusammount, 40}}, .agree = agree, .give = [] {}});
+    Puntos.stock.fungusammount = 50;
+    Till::Close({.price = {{&Puntos.stock.fungusammount, 40}}, .agree = agree, .give = [] {}});
     ASSERT_TRUE(Until([&] { return asked; }));
     Stage::AskToQuit();
     Run(2);
@@ -170,13 +173,13 @@ TEST_F(TillTest, TheGameEndsOnceWhatOthersDecideAboutIsPaid) {
 
 // They have taken it, and the game was killed before it heard of that.
 TEST_F(TillTest, AnOldBillIsPaidOnceAtTheNextStart) {
-    const std::string place = "Notis/" + Puntos.fbid + "/bill";
-    Puntos.fungusammount = 50;
-    TheWorld().Put("cl1", place, Till::Bill(7, {{&StockState::fungusammount, 40}}).value);
+    const std::string place = "Notis/" + Puntos.account.fbid + "/bill";
+    Puntos.stock.fungusammount = 50;
+    TheWorld().Put("cl1", place, Till::Bill(7, {{&Puntos.stock.fungusammount, 40}}).value);
     for (const bool gone : {false, true}) {
         Stage::OpenScene("Scene01");
         Run(1);
-        EXPECT_EQ(Puntos.fungusammount, 10);
+        EXPECT_EQ(Puntos.stock.fungusammount, 10);
         EXPECT_EQ(Kept("Resources/Fungus"), Data(10));
         EXPECT_EQ(!TheWorld().Look("cl1", place).Exists(), gone);
     }

@@ -1,6 +1,10 @@
 #include "events/christmas_crab.h"
 
 #include "events/seasonal_events.h"
+#include "state/coop.h"
+#include "state/creatures.h"
+#include "state/events.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
@@ -10,16 +14,16 @@ class ChristmasCrabTest : public SignedInTest {
 protected:
     void SetUp() override {
         SignedInTest::SetUp();
-        Puntos.evento = 2;
+        Puntos.events.evento = 2;
         SeasonalEvents::The()->Started();
         ChristmasCrab::The()->Started();
-        Puntos.xcrabbar = 3;
-        Puntos.crabtokens = 1;
-        Puntos.totalxcrabs = Puntos.xcrabtries = Puntos.insectinslavechamber = 0;
-        Puntos.storedins.clear();
-        Puntos.creatures.clear();
-        for (size_t i = 0; i < 12; ++i) Puntos.creatures.push_back(std::make_shared<DefInsect>());
-        Puntos.storeplaces = 1;
+        Puntos.events.xcrabbar = 3;
+        Puntos.events.crabtokens = 1;
+        Puntos.events.totalxcrabs = Puntos.events.xcrabtries = Puntos.creatures.insectinslavechamber = 0;
+        Puntos.creatures.storedins.clear();
+        Puntos.creatures.creatures.clear();
+        for (size_t i = 0; i < 12; ++i) Puntos.creatures.creatures.push_back(std::make_shared<DefInsect>());
+        Puntos.creatures.storeplaces = 1;
         Press("eventbt");
         Press("eventpanel/coopbt");
     }
@@ -33,8 +37,8 @@ TEST_F(ChristmasCrabTest, JoinsOnceForThreeWinsAndAToken) {
     Press("cooppanel/crab/addcrabbt");
     Press("cooppanel/crab/addcrabbt");
     Run(1);
-    ASSERT_EQ(Puntos.storedins.size(), 1u);
-    EXPECT_EQ(Puntos.storedins[0]->type, 23);
+    ASSERT_EQ(Puntos.creatures.storedins.size(), 1u);
+    EXPECT_EQ(Puntos.creatures.storedins[0]->type, 23);
     EXPECT_EQ(Reads("cooppanel/crab/total"), "1/8");
     EXPECT_EQ(Reads("cooppanel/crab/tokens"), "0");
     EXPECT_EQ(Reads("cooppanel/crab/xcrabbar/text"), "0/3");
@@ -48,29 +52,29 @@ TEST_F(ChristmasCrabTest, StaysAwayWhileSomethingIsMissing) {
     Add();
     Run(4);
     Services::SetOffline(false);
-    EXPECT_EQ(Puntos.crabtokens, 1);
+    EXPECT_EQ(Puntos.events.crabtokens, 1);
 
     // A taming has filled the last place while the world was asked.
     Press("cooppanel/crab/addcrabbt");
-    Puntos.storedins.push_back(std::make_shared<DefInsect>());
+    Puntos.creatures.storedins.push_back(std::make_shared<DefInsect>());
     Run(1);
-    EXPECT_EQ(Puntos.storedins.size(), 1u);
-    EXPECT_EQ(Puntos.crabtokens, 1);
-    EXPECT_EQ(Puntos.xcrabbar, 3);
+    EXPECT_EQ(Puntos.creatures.storedins.size(), 1u);
+    EXPECT_EQ(Puntos.events.crabtokens, 1);
+    EXPECT_EQ(Puntos.events.xcrabbar, 3);
 
-    Puntos.crabtokens = 0;
+    Puntos.events.crabtokens = 0;
     EXPECT_EQ(Told("cooppanel/crab/addcrabbt"), std::string(Lang.nocrabtokens));
 }
 
 TEST_F(ChristmasCrabTest, AnotherTryTodayIsSoldWhileAWinIsWanted) {
-    Puntos.xcrabtries = 1;
-    Puntos.gems = 349;
+    Puntos.events.xcrabtries = 1;
+    Puntos.stock.gems = 349;
     Run(1);
     EXPECT_EQ(Told("cooppanel/win/reset"), std::string(Lang.maxrewards));
-    Puntos.xcrabbar = 2;
+    Puntos.events.xcrabbar = 2;
     EXPECT_EQ(Told("cooppanel/create"), std::string(Lang.limitreached));
     EXPECT_EQ(Told("cooppanel/win/reset"), std::string(Lang.notenoughgems));
-    Puntos.gems = 350;
+    Puntos.stock.gems = 350;
     Press("cooppanel/win/reset");
     Press("confirmpanel/confirm");
     Run(1);
@@ -79,13 +83,13 @@ TEST_F(ChristmasCrabTest, AnotherTryTodayIsSoldWhileAWinIsWanted) {
 }
 
 TEST_F(ChristmasCrabTest, ItsBoostersAreReservedUntilTheWindowCloses) {
-    Puntos.gems = 160;
+    Puntos.stock.gems = 160;
     for (const char* booster : {"boosters/b1", "boosters/b2", "boosters/b3"}) Press(booster);
-    EXPECT_EQ(Puntos.boostaccgems, 150);
+    EXPECT_EQ(Puntos.coop.boostaccgems, 150);
     Press("armybt");
-    EXPECT_EQ(Puntos.boostaccgems, 0);
-    EXPECT_EQ(Puntos.gems, 160);
-    EXPECT_FALSE(Puntos.boostextra || Puntos.boostspeed);
+    EXPECT_EQ(Puntos.coop.boostaccgems, 0);
+    EXPECT_EQ(Puntos.stock.gems, 160);
+    EXPECT_FALSE(Puntos.coop.boostextra || Puntos.coop.boostspeed);
 }
 
 }  // namespace

@@ -2,6 +2,8 @@
 #include "homemap/move_player.h"
 #include "platform/picture/map_drawing.h"
 #include "platform/picture/sprite.h"
+#include "state/events.h"
+#include "state/home_map.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
@@ -9,7 +11,7 @@ namespace {
 class ChristmasMapTest : public HomeMapTest {
 protected:
     static void OpenAtChristmas() {
-        Puntos.evento = 2;
+        Puntos.events.evento = 2;
         Open();
         MovePlayer::The()->Enter(Place::Outside);
         Run(0.1);
@@ -28,7 +30,7 @@ protected:
 };
 
 TEST_F(ChristmasMapTest, OnlyChristmasFreezesThePond) {
-    Puntos.evento = 1;
+    Puntos.events.evento = 1;
     Open();
     MovePlayer::The()->Enter(Place::Outside);
     Run(0.1);
@@ -42,10 +44,10 @@ TEST_F(ChristmasMapTest, OnlyChristmasFreezesThePond) {
 }
 
 TEST_F(ChristmasMapTest, ABlockOfIceGivesWater) {
-    Puntos.evento = 2;
+    Puntos.events.evento = 2;
     Open({{2, 1}, {9, 1}});
     LiveAlone();
-    Puntos.sourcewater = Stage::Find("water1");
+    Puntos.map.sourcewater = Stage::Find("water1");
     const BlackWorker& worker = AddWorker(inTheShaft, Water);
     RunUntil([&] { return Carried(worker) != nullptr; }, 120);
     EXPECT_LT(Distance(worker.owner.Position(), Stage::Find("icecube")->Position()), 3);
@@ -67,13 +69,13 @@ TEST_F(ChristmasMapTest, TheSleeperLooksAtTheAntWhereverItStands) {
 TEST_F(ChristmasMapTest, LightsWakeAtNightAndChangeColours) {
     OpenAtChristmas();
     EXPECT_EQ(BulbsLit(), 0);
-    Puntos.nightmode = true;
+    Puntos.map.nightmode = true;
     Run(2.1);
     EXPECT_GT(BulbsLit(), 50);
     const auto* bulb = Stage::Find("treelights")->Children()[0]->Get<Sprite>();
     const std::string before = bulb->Shown().name;
     RunUntil([&] { return bulb->Shown().name != before; }, 30);
-    Puntos.nightmode = false;
+    Puntos.map.nightmode = false;
     Run(2.1);
     EXPECT_EQ(BulbsLit(), 0);
 }

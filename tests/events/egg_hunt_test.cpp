@@ -1,6 +1,9 @@
 #include "events/egg_hunt.h"
 
 #include "events/seasonal_events.h"
+#include "state/chambers.h"
+#include "state/events.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
@@ -9,8 +12,8 @@ class EggHuntTest : public SignedInTest {
 protected:
     /// As if the map had opened, with so many eggs found today.
     static void Celebrate(int found) {
-        Puntos.evento = 4;
-        Puntos.eaeggs = found;
+        Puntos.events.evento = 4;
+        Puntos.events.eaeggs = found;
         SeasonalEvents::The()->Started();
         EggHunt::The()->Started();
     }
@@ -20,24 +23,24 @@ protected:
 
 TEST_F(EggHuntTest, AnEggIsFoundOnceAndTenADay) {
     Celebrate(9);
-    Puntos.evt4activity = 100;
-    Puntos.foodchamberlv = 3;
+    Puntos.events.evt4activity = 100;
+    Puntos.chambers.foodchamberlv = 3;
     const Vec2 before = Egg().Position();
     Services::SetOffline(true);
     EggHunt::The()->GetEggRew();
     Run(5);
     EXPECT_TRUE(Egg().Active());
     EXPECT_EQ(Egg().Position(), before);
-    EXPECT_EQ(Puntos.eaeggs, 9);
+    EXPECT_EQ(Puntos.events.eaeggs, 9);
     Services::SetOffline(false);
     Run(5);
 
-    const int fungus = Puntos.fungusammount, gems = Puntos.gems;
+    const int fungus = Puntos.stock.fungusammount, gems = Puntos.stock.gems;
     EggHunt::The()->GetEggRew();
     EggHunt::The()->GetEggRew();
     Run(1);
     EXPECT_TRUE(ShowsGoods());
-    EXPECT_NE(Puntos.fungusammount > fungus, Puntos.gems > gems) << "one of the two";
+    EXPECT_NE(Puntos.stock.fungusammount > fungus, Puntos.stock.gems > gems) << "one of the two";
     EXPECT_FALSE(Egg().Active());
     EXPECT_EQ(Saved("Event/Easter4/Eggs"), 10);
     EXPECT_EQ(Saved("Event/Easter4/Points"), 120);
@@ -46,33 +49,33 @@ TEST_F(EggHuntTest, AnEggIsFoundOnceAndTenADay) {
 }
 
 TEST_F(EggHuntTest, ItHoldsWhatTheColonyHasAChamberFor) {
-    constexpr int StockState::*fungus = &StockState::fungusammount;
-    constexpr int StockState::*parts = &StockState::insectammount;
-    constexpr int StockState::*resin = &StockState::resineammount;
-    constexpr int StockState::*gems = &StockState::gems;
+    constexpr int* fungus = &Puntos.stock.fungusammount;
+    constexpr int* parts = &Puntos.stock.insectammount;
+    constexpr int* resin = &Puntos.stock.resineammount;
+    constexpr int* gems = &Puntos.stock.gems;
     const struct {
         const char* what;
         int partsChamber, resinChamber;
-        std::vector<int StockState::*> goods;
+        std::vector<int*> goods;
     } cases[] = {{"neither chamber", 0, 0, {fungus, gems}},
                  {"insect parts", 6, 0, {parts, gems}},
                  {"both", 6, 6, {parts, resin, gems}},
                  {"resin alone", 0, 6, {}}};
     Celebrate(0);
-    Puntos.foodchamberlv = 6;
+    Puntos.chambers.foodchamberlv = 6;
     for (const auto& row : cases) {
-        Puntos.insectchamberlv = row.partsChamber;
-        Puntos.resinechamberlv = row.resinChamber;
-        for (const auto stock : {fungus, parts, resin, gems}) Puntos.*stock = 0;
+        Puntos.chambers.insectchamberlv = row.partsChamber;
+        Puntos.chambers.resinechamberlv = row.resinChamber;
+        for (const auto stock : {fungus, parts, resin, gems}) *stock = 0;
         for (int egg = 0; egg < 60; ++egg) {
-            Puntos.eaeggs = 0;
+            Puntos.events.eaeggs = 0;
             EggHunt::The()->GetEggRew();
             Run(0.1);
-            EXPECT_EQ(Puntos.eaeggs, 1);
+            EXPECT_EQ(Puntos.events.eaeggs, 1);
             EXPECT_EQ(ShowsGoods(), !row.goods.empty()) << row.what;
         }
         for (const auto stock : {fungus, parts, resin, gems}) {
-            EXPECT_EQ(Puntos.*stock > 0, std::ranges::count(row.goods, stock) > 0) << row.what;
+            EXPECT_EQ(*stock > 0, std::ranges::count(row.goods, stock) > 0) << row.what;
         }
     }
 }

@@ -1,3 +1,5 @@
+#include "state/events.h"
+
 #include "economy/deeds.h"
 #include "events/activity_bar.h"
 #include "events/creature_event.h"
@@ -6,7 +8,12 @@
 #include "homemap/map_records.h"
 #include "homemap/move_player.h"
 #include "platform/services/outside_clock.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/home_map.h"
 #include "state/species.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "units/steering.h"
 
@@ -16,8 +23,8 @@ class EventsTest : public SignedInTest {
 protected:
     /// As if the map had opened with these events. Halloween is 1, Christmas 2.
     static void Celebrate(int season, int creature = 0) {
-        Puntos.evento = season;
-        Puntos.eventcr = creature;
+        Puntos.events.evento = season;
+        Puntos.events.eventcr = creature;
         SeasonalEvents::The()->Started();
         CreatureEvent::The()->Started();
         EventItem::The()->Started();
@@ -28,11 +35,11 @@ protected:
         LoadEventItem(*Data::FromJson(R"({"SourcesInMap": {"DeadInsects": ""}, "Event": {"Hal4": )" + record + "}}"));
     }
     static void LayOutBefore(int64_t seconds) {
-        LayOut(R"({"Active": 1, "PumpTimer": )" + std::to_string(Puntos.nettime / 1000 - seconds) + "}");
+        LayOut(R"({"Active": 1, "PumpTimer": )" + std::to_string(Puntos.account.nettime / 1000 - seconds) + "}");
     }
     static void SendCreatureAway() {
-        if (Puntos.insectinmap) Puntos.insectinmap->SetActive(false);
-        Puntos.insectinmap = nullptr;
+        if (Puntos.map.insectinmap) Puntos.map.insectinmap->SetActive(false);
+        Puntos.map.insectinmap = nullptr;
     }
     static Button& Find(const char* path) { return *Interface::Find(path)->Get<Button>(); }
     /// In a hurry, and until the answer is there.
@@ -47,30 +54,30 @@ protected:
 
 TEST_F(EventsTest, AFullBarBringsOneCreatureAndTwoADay) {
     Celebrate(1);
-    Puntos.evt1activity = 990;
-    Puntos.totalhspawned = 7;
-    Puntos.hdaily = 0;
+    Puntos.events.evt1activity = 990;
+    Puntos.events.totalhspawned = 7;
+    Puntos.events.hdaily = 0;
     Happened(Deed::AcornFound);
     EXPECT_EQ(Reads("buttons/eventbt/exclam"), "!");
     Press("eventbt");
     EXPECT_EQ(Reads("eventpanel/activity/bartx"), "1000/1000");
 
     PressTwice("eventpanel/activity/attractbt");
-    ASSERT_TRUE(Puntos.insectinmap);
+    ASSERT_TRUE(Puntos.map.insectinmap);
     EXPECT_EQ(Saved("Event/Hal4/Points"), 0);
     EXPECT_EQ(Saved("Event/Hal4/HDaily"), 1);
     EXPECT_EQ(Saved("Event/Hal4/Tot"), 8);
 
-    Puntos.evt1activity = 999;
+    Puntos.events.evt1activity = 999;
     Happened(Deed::AdvertWatched);
     EXPECT_EQ(Told("eventpanel/activity/attractbt"), std::string(Lang.insectalreadyinmap));
-    EXPECT_EQ(Puntos.evt1activity, 1000);
+    EXPECT_EQ(Puntos.events.evt1activity, 1000);
 
     SendCreatureAway();
     PressTwice("eventpanel/activity/attractbt");
     Happened(Deed::AcornFound);
-    EXPECT_EQ(Puntos.evt1activity, 0);
-    EXPECT_EQ(Puntos.hdaily, 2);
+    EXPECT_EQ(Puntos.events.evt1activity, 0);
+    EXPECT_EQ(Puntos.events.hdaily, 2);
     EXPECT_EQ(Reads("eventpanel/activity/bartx"), std::string(Lang.max));
 }
 
@@ -78,36 +85,36 @@ TEST_F(EventsTest, EachDayBringsWhatThereIsRoomFor) {
     const struct {
         const char* what;
         int event, claimed, unlocked, chamber, stock;
-        int StockState::*gift;
+        int* gift;
         int then, claimedThen;
     } cases[] = {
-        {"as much as fits", 1, 2, 3, 6, 950, &StockState::insectammount, 1000, 3},
-        {"what is too much already stays", 1, 2, 3, 6, 1200, &StockState::insectammount, 1200, 3},
-        {"no chamber, no gift", 1, 2, 3, 0, 0, &StockState::insectammount, 0, 2},
-        {"one a day", 1, 3, 3, 6, 0, &StockState::insectammount, 0, 3},
-        {"gems need no chamber", 2, 9, 10, 0, 10, &StockState::gems, 210, 10},
+        {"as much as fits", 1, 2, 3, 6, 950, &Puntos.stock.insectammount, 1000, 3},
+        {"what is too much already stays", 1, 2, 3, 6, 1200, &Puntos.stock.insectammount, 1200, 3},
+        {"no chamber, no gift", 1, 2, 3, 0, 0, &Puntos.stock.insectammount, 0, 2},
+        {"one a day", 1, 3, 3, 6, 0, &Puntos.stock.insectammount, 0, 3},
+        {"gems need no chamber", 2, 9, 10, 0, 10, &Puntos.stock.gems, 210, 10},
     };
     for (const auto& row : cases) {
         Celebrate(row.event);
         const SeasonalEvent& event = *std::ranges::find(seasonalEvents, row.event, &SeasonalEvent::evento);
-        Puntos.insectchamberlv = Puntos.resinechamberlv = row.chamber;
-        Puntos.*row.gift = row.stock;
-        Puntos.*event.claimed = Puntos.*event.ticked = row.claimed;
-        Puntos.*event.unlocked = row.unlocked;
+        Puntos.chambers.insectchamberlv = Puntos.chambers.resinechamberlv = row.chamber;
+        *row.gift = row.stock;
+        *event.claimed = *event.ticked = row.claimed;
+        *event.unlocked = row.unlocked;
         SeasonalEvents::The()->Show();
         if (!Sees("eventpanel")) Press("eventbt");
         PressTwice("eventpanel/claimbt");
-        EXPECT_EQ(Puntos.*row.gift, row.then) << row.what;
-        EXPECT_EQ(Puntos.*event.claimed, row.claimedThen) << row.what;
+        EXPECT_EQ(*row.gift, row.then) << row.what;
+        EXPECT_EQ(*event.claimed, row.claimedThen) << row.what;
     }
 }
 
 TEST_F(EventsTest, OfflineNothingIsUsedUp) {
     Celebrate(1, 20);
-    Puntos.insectchamberlv = 6;
-    Puntos.evt1activity = Puntos.evtcractivity = ActivityBar::maxbar;
-    Puntos.hday = 2;
-    Puntos.hdayclaimed = 3;
+    Puntos.chambers.insectchamberlv = 6;
+    Puntos.events.evt1activity = Puntos.events.evtcractivity = ActivityBar::maxbar;
+    Puntos.events.hday = 2;
+    Puntos.events.hdayclaimed = 3;
     SeasonalEvents::The()->Show();
     CreatureEvent::The()->Show();
     Services::SetOffline(true);
@@ -121,19 +128,19 @@ TEST_F(EventsTest, OfflineNothingIsUsedUp) {
         EXPECT_TRUE(Find(button).Pressable()) << button;
     }
     Services::SetOffline(false);
-    EXPECT_EQ(Puntos.hday, 2);
-    EXPECT_EQ(Puntos.evt1activity + Puntos.evtcractivity, 2 * ActivityBar::maxbar);
-    EXPECT_FALSE(Puntos.insectinmap);
+    EXPECT_EQ(Puntos.events.hday, 2);
+    EXPECT_EQ(Puntos.events.evt1activity + Puntos.events.evtcractivity, 2 * ActivityBar::maxbar);
+    EXPECT_FALSE(Puntos.map.insectinmap);
 }
 
 TEST_F(EventsTest, GemsFillTheRestOfACreaturesBar) {
     Celebrate(1, 20);
-    Puntos.evt1activity = Puntos.evtcractivity = 0;
+    Puntos.events.evt1activity = Puntos.events.evtcractivity = 0;
     for (const Deed deed : {Deed::AcornFound, Deed::FeastPieceStored, Deed::RedColonyDefeated}) Happened(deed);
-    EXPECT_EQ(Puntos.evt1activity, 221);
-    EXPECT_EQ(Puntos.evtcractivity, 225);
+    EXPECT_EQ(Puntos.events.evt1activity, 221);
+    EXPECT_EQ(Puntos.events.evtcractivity, 225);
 
-    Puntos.gems = 1000;
+    Puntos.stock.gems = 1000;
     Press("evtcrbt");
     EXPECT_EQ(Reads("evtcrpanel/fill/buybt/fillgemtx"), "775");
     Press("evtcrpanel/fill/buybt");
@@ -142,7 +149,7 @@ TEST_F(EventsTest, GemsFillTheRestOfACreaturesBar) {
     EXPECT_EQ(Saved("Event/Creature/Points"), ActivityBar::maxbar);
 
     PressTwice("evtcrpanel/activity/attractbt");
-    ASSERT_TRUE(Puntos.insectinmap);
+    ASSERT_TRUE(Puntos.map.insectinmap);
     EXPECT_EQ(Saved("Event/Creature/Points"), 0);
     EXPECT_EQ(Saved("Event/Creature/Tot"), 1);
     EXPECT_EQ(Reads("evtcrpanel/fill/buybt/fillgemtx"), "1000");
@@ -152,8 +159,8 @@ TEST_F(EventsTest, FiveCreaturesOfChristmasAreAToken) {
     Celebrate(2);
     Press("eventbt");
     for (int creature = 1; creature <= 5; ++creature) {
-        Puntos.xdaily = 0;
-        Puntos.evt2activity = ActivityBar::maxbar;
+        Puntos.events.xdaily = 0;
+        Puntos.events.evt2activity = ActivityBar::maxbar;
         SeasonalEvents::The()->Show();
         PressTwice("eventpanel/activity/attractbt");
         SendCreatureAway();
@@ -165,24 +172,24 @@ TEST_F(EventsTest, FiveCreaturesOfChristmasAreAToken) {
 TEST_F(EventsTest, TheFirstPumpkinLastsADayFromItsFirstUse) {
     Celebrate(1);
     LayOut("{}");
-    ASSERT_TRUE(Puntos.pump1->Active());
+    ASSERT_TRUE(Puntos.map.pump1->Active());
     MovePlayer::The()->Enter(Place::Outside);
-    Steering::The()->PutAt(Puntos.pump1->Position());
+    Steering::The()->PutAt(Puntos.map.pump1->Position());
     Run(0.2);
 
-    Puntos.lastday -= 1;
+    Puntos.events.lastday -= 1;
     Press("touchmenu/menu/source");
     Run(1);
-    EXPECT_FALSE(Puntos.sourceleaf == Puntos.pump1) << "after midnight";
-    EXPECT_EQ(Puntos.hpumpday, 0);
-    Puntos.lastday += 1;
+    EXPECT_FALSE(Puntos.map.sourceleaf == Puntos.map.pump1) << "after midnight";
+    EXPECT_EQ(Puntos.events.hpumpday, 0);
+    Puntos.events.lastday += 1;
 
     PressTwice("touchmenu/menu/source");
-    EXPECT_TRUE(Puntos.sourceleaf == Puntos.pump1);
+    EXPECT_TRUE(Puntos.map.sourceleaf == Puntos.map.pump1);
     EXPECT_EQ(Saved("Event/Hal4/PumpDay"), 1);
     EXPECT_EQ(Saved("Event/Hal4/Active"), 1);
     EXPECT_EQ(Saved("Event/Hal4/source"), 1) << "they go on there after a kill";
-    Puntos.hpumptimer -= 90;
+    Puntos.events.hpumptimer -= 90;
     Press("eventbt");
     Run(0.1);
     EXPECT_EQ(Reads("eventpanel/item/pumptimertx").substr(0, 7), "23h 58m");
@@ -191,28 +198,28 @@ TEST_F(EventsTest, TheFirstPumpkinLastsADayFromItsFirstUse) {
 TEST_F(EventsTest, APumpkinGoesWhenItsDayIsOver) {
     Celebrate(1);
     LayOutBefore(EventItem::lasts - 400);
-    Puntos.sourceleaf = Puntos.pump1;
+    Puntos.map.sourceleaf = Puntos.map.pump1;
     Run(1);
-    EXPECT_TRUE(Puntos.pump1->Active());
+    EXPECT_TRUE(Puntos.map.pump1->Active());
     OutsideClock::Skip(400);  // the machine sleeps
     Run(1);
-    EXPECT_FALSE(Puntos.pump1->Active());
-    EXPECT_FALSE(Puntos.sourceleaf);
+    EXPECT_FALSE(Puntos.map.pump1->Active());
+    EXPECT_FALSE(Puntos.map.sourceleaf);
     EXPECT_EQ(Saved("Event/Hal4/Active"), 0);
 }
 
 TEST_F(EventsTest, ConfirmedTwiceAPumpkinIsPaidOnce) {
     Celebrate(1);
     LayOutBefore(EventItem::lasts + 100);
-    EXPECT_FALSE(Puntos.pump1->Active());
-    Puntos.gems = 2 * EventItem::price;
-    const int spent = Puntos.gemspent;
+    EXPECT_FALSE(Puntos.map.pump1->Active());
+    Puntos.stock.gems = 2 * EventItem::price;
+    const int spent = Puntos.statistics.gemspent;
     Press("eventbt");
     Press("eventpanel/item/buypumpbt");
     PressTwice("eventpanel/confirmPanel/confirm");
-    EXPECT_TRUE(Puntos.pump1->Active());
+    EXPECT_TRUE(Puntos.map.pump1->Active());
     EXPECT_EQ(Saved("Resources/Gems"), EventItem::price);
-    EXPECT_EQ(Puntos.gemspent, spent + EventItem::price);
+    EXPECT_EQ(Puntos.statistics.gemspent, spent + EventItem::price);
     EXPECT_EQ(Saved("Event/Hal4/Active"), 1);
     EXPECT_FALSE(Find("eventpanel/item/buypumpbt").Pressable());
 }

@@ -11,10 +11,10 @@ class FeastSceneryTest : public SignedInTest {};
 TEST_F(FeastSceneryTest, EveryFeastLaysItsOwnAroundItsItemAndLeavesTheWaysFree) {
     for (const SeasonalEvent& event : seasonalEvents) {
         SCOPED_TRACE(event.name);
-        Puntos.evento = event.evento;
+        Puntos.events.evento = event.evento;
         EventItem::The()->Started();
 
-        Object& item = *(Puntos.*event.item);
+        Object& item = *(*event.item);
         for (const SeasonalEvent& other : seasonalEvents) {
             const Object* scenery = item.Child(other.name);
             if (scenery) EXPECT_EQ(scenery->Active(), &other == &event) << other.name;

@@ -11,9 +11,9 @@ class FeastWindowTest : public SignedInTest {};
 TEST_F(FeastWindowTest, EveryFeastHasDoorsOfItsOwnThatStandOpenOnceOpened) {
     for (const SeasonalEvent& event : seasonalEvents) {
         SCOPED_TRACE(event.name);
-        Puntos.evento = event.evento;
-        Puntos.*event.claimed = Puntos.*event.ticked = 3;
-        Puntos.*event.unlocked = 4;
+        Puntos.events.evento = event.evento;
+        *event.claimed = *event.ticked = 3;
+        *event.unlocked = 4;
         SeasonalEvents::The()->Started();
 
         const Object& window = *Interface::Find("eventpanel");

@@ -2,6 +2,12 @@
 #include "interface/colony_menu.h"
 #include "platform/services/server_time.h"
 #include "platform/services/services.h"
+#include "state/chambers.h"
+#include "state/dungeon.h"
+#include "state/home_map.h"
+#include "state/quests.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "units/fighter.h"
 
@@ -11,8 +17,8 @@ class AphidConvoyTest : public SignedInTest {
 protected:
     void SetUp() override {
         SignedInTest::SetUp();
-        Puntos.queenchamberlv = 2;
-        Puntos.honeychamberlv = 1;
+        Puntos.chambers.queenchamberlv = 2;
+        Puntos.chambers.honeychamberlv = 1;
         ColonyMenu::The()->LoadMapChambersandBarriers();
         for (const char* tag : {"RedWorker", "RedSoldier"}) {
             for (Object* ant : Stage::WithTag(tag)) ant->SetActive(false);
@@ -26,7 +32,7 @@ protected:
         ServerTime::Learn(ServerTime::Milliseconds() - ServerTime::from1900To1970 + 1000);
         Run(0.1);
     }
-    static int Done(size_t quest) { return Puntos.misiones[quest]->amm; }
+    static int Done(size_t quest) { return Puntos.quests.misiones[quest]->amm; }
     static void Conquer() {
         AphidFarmHandler::The()->FirstSpawn();
         Run(5.1);
@@ -46,20 +52,20 @@ TEST_F(AphidConvoyTest, TheFirstFarmIsConqueredAndAllItsAphidsComeHome) {
     ASSERT_EQ(guards.size(), 6u);
     for (const Object* guard : guards) {
         EXPECT_EQ(guard->Get<Fighter>()->hitpoints, 15);
-        EXPECT_LE(Distance(guard->Position(), Puntos.aphidfarmpos), 7.2f);
+        EXPECT_LE(Distance(guard->Position(), Puntos.map.aphidfarmpos), 7.2f);
     }
     EXPECT_EQ(Saved("AphidFarm/FireAnts"), 6);
 
     FellFireAnts();
     ASSERT_TRUE(Until([] { return Sees("window"); }, 4));
     EXPECT_EQ(Reads("window/text"), std::string(Lang.aphidconquered));
-    EXPECT_EQ(Puntos.aphidconquered, 1);
+    EXPECT_EQ(Puntos.statistics.aphidconquered, 1);
     EXPECT_EQ(Done(59), 1);
     EXPECT_EQ(Saved("AphidFarm/Active"), 0);
     NextSecond();
     EXPECT_EQ(Reads("countdowns/aphids/time").substr(0, 8), "05h 59m ");
 
-    const int honeydew = Puntos.honeyammount;
+    const int honeydew = Puntos.stock.honeyammount;
     Press("window/ok");
     Run(10.6);
     EXPECT_EQ(Stage::CountTag("AphidWorker"), 10);
@@ -74,7 +80,7 @@ TEST_F(AphidConvoyTest, TheFirstFarmIsConqueredAndAllItsAphidsComeHome) {
     EXPECT_EQ(Stage::CountTag("FireAnt"), 1) << "and 6.9 s later the next one";
     EXPECT_TRUE(Until([] { return FellFireAnts(), !Sees("convoyicons"); }, 200));
     EXPECT_EQ(Reads("toast/text"), std::string(Lang.convoydone));
-    EXPECT_EQ(Puntos.honeyammount, honeydew + 10);
+    EXPECT_EQ(Puntos.stock.honeyammount, honeydew + 10);
     for (const size_t quest : {62, 66, 69}) EXPECT_EQ(Done(quest), 1) << quest;
     EXPECT_EQ(Saved("Resources/Honeydew"), honeydew + 10);
     EXPECT_TRUE(Until([] { return !Stage::CountTag("AphidWorker"); }, 40)) << "they walk out again";
@@ -84,13 +90,13 @@ TEST_F(AphidConvoyTest, UnprotectedItIsLostAndAnotherFarmCanBeBought) {
     Conquer();
     Press("window/ok");
     Run(5);
-    Puntos.gems = 400;
+    Puntos.stock.gems = 400;
     Press("gembt");
     Press("goods/aphids");
     EXPECT_EQ(Reads("toast/text"), std::string(Lang.aphidalreadynear));
     Press("gempanel/close");
-    ASSERT_TRUE(Until([] { return Puntos.aphidworkers == 0; }, 100));
-    EXPECT_LE(Puntos.aphidworkersarrived, 3);
+    ASSERT_TRUE(Until([] { return Puntos.map.aphidworkers == 0; }, 100));
+    EXPECT_LE(Puntos.map.aphidworkersarrived, 3);
     Run(3.1);
     EXPECT_EQ(Done(66), 0);
     const int raiders = Stage::CountTag("FireAnt");
@@ -100,8 +106,8 @@ TEST_F(AphidConvoyTest, UnprotectedItIsLostAndAnotherFarmCanBeBought) {
     Press("gembt");
     Press("goods/aphids");
     Press("confirmpanel/confirm");
-    ASSERT_TRUE(Until([] { return Puntos.aphidfarminmap == 1; }, 3));
-    EXPECT_EQ(Puntos.gems, 200);
+    ASSERT_TRUE(Until([] { return Puntos.map.aphidfarminmap == 1; }, 3));
+    EXPECT_EQ(Puntos.stock.gems, 200);
     EXPECT_EQ(Stage::CountTag("FireAnt"), raiders + 7);
     EXPECT_TRUE(Stage::Find("farm")->Need("aphids").InScene());
     EXPECT_TRUE(Until([] { return NextSecond(), !Sees("countdowns/aphids"); }, 2));
@@ -110,12 +116,12 @@ TEST_F(AphidConvoyTest, UnprotectedItIsLostAndAnotherFarmCanBeBought) {
 
 TEST_F(AphidConvoyTest, ItsCurtainHidesNoFightBelow) {
     Conquer();
-    Puntos.dungeon = true;
+    Puntos.dungeon.dungeon = true;
     Press("window/ok");
     Run(2);
-    EXPECT_EQ(Puntos.aphidworkers, 10);
+    EXPECT_EQ(Puntos.map.aphidworkers, 10);
     EXPECT_FALSE(Sees("convoycurtain"));
-    Puntos.dungeon = false;
+    Puntos.dungeon.dungeon = false;
 }
 
 TEST_F(AphidConvoyTest, WithoutALineTheConquestWaits) {
@@ -124,24 +130,24 @@ TEST_F(AphidConvoyTest, WithoutALineTheConquestWaits) {
     Services::SetOffline(true);
     FellFireAnts();
     Run(12);
-    EXPECT_EQ(Puntos.aphidconquered, 0);
+    EXPECT_EQ(Puntos.statistics.aphidconquered, 0);
     Services::SetOffline(false);
-    EXPECT_TRUE(Until([] { return Puntos.aphidconquered == 1; }, 15));
+    EXPECT_TRUE(Until([] { return Puntos.statistics.aphidconquered == 1; }, 15));
     Run(5);
-    EXPECT_EQ(Puntos.aphidconquered, 1);
+    EXPECT_EQ(Puntos.statistics.aphidconquered, 1);
 }
 
 TEST_F(AphidConvoyTest, WhoeverLeavesInTheMiddleLosesTheConvoyAlone) {
     Conquer();
     Press("window/ok");
     Run(6);
-    ASSERT_EQ(Puntos.aphidworkers, 10);
+    ASSERT_EQ(Puntos.map.aphidworkers, 10);
     Stage::OpenScene("Scene01");
     Run(0.1);
-    EXPECT_EQ(Puntos.aphidworkers, 0);
+    EXPECT_EQ(Puntos.map.aphidworkers, 0);
     EXPECT_EQ(Stage::CountTag("AphidWorker"), 0);
-    EXPECT_EQ(Puntos.aphidconquered, 1);
-    EXPECT_FALSE(Puntos.aphidfarminmap);
+    EXPECT_EQ(Puntos.statistics.aphidconquered, 1);
+    EXPECT_FALSE(Puntos.map.aphidfarminmap);
 }
 
 }  // namespace

@@ -7,7 +7,15 @@
 #include "homemap/move_player.h"
 #include "platform/adverts/adverts.h"
 #include "platform/widgets/drag.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/creatures.h"
+#include "state/garden.h"
 #include "state/garden_kinds.h"
+#include "state/home_map.h"
+#include "state/list_of.h"
+#include "state/quests.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "units/body.h"
 #include "units/bonuses.h"
@@ -19,18 +27,18 @@ class GardenWindowTest : public SignedInTest {
 protected:
     void SetUp() override {
         SignedInTest::SetUp();
-        Puntos.raining = false;
-        Puntos.seedtokens = Puntos.flowertokens = 0;
+        Puntos.map.raining = false;
+        Puntos.stock.seedtokens = Puntos.stock.flowertokens = 0;
     }
 
     // --- What the garden holds, before its window opens ---
 
-    static void HaveSeeds(std::initializer_list<Seed> seeds) { Have(Puntos.seedinv, seeds); }
-    static void HavePlants(std::initializer_list<Defplant> plants) { Have(Puntos.myplants, plants); }
-    static void HavePets(std::initializer_list<Pet> pets) { Have(Puntos.pets, pets); }
+    static void HaveSeeds(std::initializer_list<Seed> seeds) { Have(Puntos.garden.seedinv, seeds); }
+    static void HavePlants(std::initializer_list<Defplant> plants) { Have(Puntos.garden.myplants, plants); }
+    static void HavePets(std::initializer_list<Pet> pets) { Have(Puntos.garden.pets, pets); }
     /// A one-use flower is a stack of so many; any other works so many hours.
     static void HaveFlowers(std::initializer_list<std::pair<int, int>> flowers) {
-        for (const auto& [type, amount] : flowers) Puntos.flowerinv.push_back(NewFlower(type, amount));
+        for (const auto& [type, amount] : flowers) Puntos.garden.flowerinv.push_back(NewFlower(type, amount));
     }
     static std::shared_ptr<Flower> NewFlower(int type, int amount) {
         const GardenKind& kind = *FindGardenKind(type);
@@ -71,7 +79,7 @@ protected:
 
 TEST_F(GardenWindowTest, ADigForAnAdvertWaitsUntilThereIsOne) {
     const auto offered = [] { return Interface::Find("digs/more")->Get<Button>()->pressable; };
-    Puntos.alreadygotdigwithad = false;
+    Puntos.garden.alreadygotdigwithad = false;
     Adverts::manner = Adverts::Manner::LoadsNone;
     RewardedAds::The()->Started();
     Open("invtab");
@@ -84,7 +92,7 @@ TEST_F(GardenWindowTest, ADigForAnAdvertWaitsUntilThereIsOne) {
 
 TEST_F(GardenWindowTest, TwoFlowersWorkAtATimeAndNeverTwoOfAKind) {
     enum { Marigold = 1, Tickseed = 8, Rainflower = 15, Sunflower = 17 };
-    Puntos.raining = true;
+    Puntos.map.raining = true;
     HaveFlowers({{Sunflower, 6}, {Rainflower, 2}, {Tickseed, 1}, {Marigold, 6}});
     Object* worker = ObjectPooler::GetPooledObject("BlackWorker");
     worker->SetActive(true);
@@ -93,62 +101,62 @@ TEST_F(GardenWindowTest, TwoFlowersWorkAtATimeAndNeverTwoOfAKind) {
 
     Open("invtab");
     Start(0);
-    ASSERT_TRUE(Puntos.fbonus1);
-    EXPECT_EQ(Puntos.fbonus1->type, Marigold);
+    ASSERT_TRUE(Puntos.garden.fbonus1);
+    EXPECT_EQ(Puntos.garden.fbonus1->type, Marigold);
     EXPECT_TRUE(Reads("bonus1/time").starts_with("05:59:5")) << Reads("bonus1/time");
     PressItem(0);
     EXPECT_EQ(Told("details/activate"), std::string(Lang.samebonus));
     Start(1);
-    EXPECT_EQ(Puntos.fbonus2->type, Rainflower);
+    EXPECT_EQ(Puntos.garden.fbonus2->type, Rainflower);
     EXPECT_GT(worker->Get<Body>()->speed, wet) << "at once";
     PressItem(1);
     EXPECT_EQ(Told("details/activate"), std::string(Lang.maxbonuses));
     EXPECT_EQ(Saved("Garden/FlowerInv").Text(), "8-3600-10!17-21600-5");
 
     // It ran out while the game was closed.
-    Puntos.fbonus1->starttime -= 21600;
+    Puntos.garden.fbonus1->starttime -= 21600;
     Stage::OpenScene("Scene01");
     Run(0.5);
-    EXPECT_TRUE(Puntos.fbonus1);
-    ASSERT_TRUE(Until([] { return !Puntos.fbonus1; }, 2));
-    EXPECT_TRUE(Puntos.fbonus2);
+    EXPECT_TRUE(Puntos.garden.fbonus1);
+    ASSERT_TRUE(Until([] { return !Puntos.garden.fbonus1; }, 2));
+    EXPECT_TRUE(Puntos.garden.fbonus2);
     EXPECT_TRUE(Saved("Garden/ActiveBonus").Text().starts_with("0!15-"));
 }
 
 TEST_F(GardenWindowTest, WhatBeginsWithAFlowerEndsWithIt) {
     enum { Zinnia = 3, Orchid = 18 };
-    const GameState ordinary;
+    const CreatureState ordinary;
     HaveFlowers({{Zinnia, 6}, {Orchid, 6}, {Zinnia, 6}});
     Open("invtab");
     Start(0);
     Start(1);
     for (const Species& species : allSpecies) {
         if (species.slavetimer) {
-            EXPECT_EQ(Puntos.*species.slavetimer, 1) << species.tag;
+            EXPECT_EQ(Puntos.creatures.*species.slavetimer, 1) << species.tag;
         }
     }
-    EXPECT_FLOAT_EQ(Puntos.queenEggTimer, 0.1f);
+    EXPECT_FLOAT_EQ(Puntos.colony.queenEggTimer, 0.1f);
     for (const char* slot : {"bonus1", "bonus2"}) {
         Press(slot);
         Press("details/discard");
         Confirm();
     }
-    EXPECT_FALSE(Puntos.fbonus1 || Puntos.fbonus2);
-    EXPECT_EQ(Puntos.seedtokens, 0) << "nothing is paid back";
-    EXPECT_EQ(Puntos.centSlaveTimer, ordinary.centSlaveTimer);
-    EXPECT_EQ(Puntos.spiderSlaveTimer, ordinary.spiderSlaveTimer);
-    EXPECT_FLOAT_EQ(Puntos.queenEggTimer, ordinary.queenEggTimer);
+    EXPECT_FALSE(Puntos.garden.fbonus1 || Puntos.garden.fbonus2);
+    EXPECT_EQ(Puntos.stock.seedtokens, 0) << "nothing is paid back";
+    EXPECT_EQ(Puntos.creatures.centSlaveTimer, ordinary.centSlaveTimer);
+    EXPECT_EQ(Puntos.creatures.spiderSlaveTimer, ordinary.spiderSlaveTimer);
+    EXPECT_FLOAT_EQ(Puntos.colony.queenEggTimer, ColonyState().queenEggTimer);
 
     // While somebody is tamed it is spent, and helps after the next start.
-    Puntos.insectinslavechamber = 1;
+    Puntos.creatures.insectinslavechamber = 1;
     PressItem(0);
     EXPECT_EQ(Told("details/activate"), std::string(Lang.slavefull));
-    EXPECT_TRUE(Puntos.fbonus1 && Puntos.flowerinv.empty());
-    EXPECT_EQ(Puntos.spiderSlaveTimer, ordinary.spiderSlaveTimer);
-    Puntos.insectinslavechamber = 0;
+    EXPECT_TRUE(Puntos.garden.fbonus1 && Puntos.garden.flowerinv.empty());
+    EXPECT_EQ(Puntos.creatures.spiderSlaveTimer, ordinary.spiderSlaveTimer);
+    Puntos.creatures.insectinslavechamber = 0;
     Stage::OpenScene("Scene01");
     Run(0.1);
-    EXPECT_EQ(Puntos.spiderSlaveTimer, 1);
+    EXPECT_EQ(Puntos.creatures.spiderSlaveTimer, 1);
 }
 
 TEST_F(GardenWindowTest, WhatIsThrownAwayIsPaidBack) {
@@ -165,10 +173,10 @@ TEST_F(GardenWindowTest, WhatIsThrownAwayIsPaidBack) {
     };
     Open("invtab");
     for (const auto& row : cases) {
-        Puntos.seedtokens = Puntos.flowertokens = 0;
-        Puntos.seedinv.clear();
-        Puntos.flowerinv.clear();
-        for (const Seed& seed : row.seeds) Puntos.seedinv.push_back(std::make_shared<Seed>(seed));
+        Puntos.stock.seedtokens = Puntos.stock.flowertokens = 0;
+        Puntos.garden.seedinv.clear();
+        Puntos.garden.flowerinv.clear();
+        for (const Seed& seed : row.seeds) Puntos.garden.seedinv.push_back(std::make_shared<Seed>(seed));
         if (row.flower) HaveFlowers({{row.flower, row.stack}});
         Inventory::The()->Show();
         PressItem(0);
@@ -177,10 +185,10 @@ TEST_F(GardenWindowTest, WhatIsThrownAwayIsPaidBack) {
         if (row.tenAtOnce) Interface::Find("gconfirmpanel/several/toggle")->Get<Toggle>()->Set(true);
         EXPECT_EQ(Reads("tokens/seedtokens/amount"), "+" + std::to_string(row.tokens));
         Confirm();
-        EXPECT_EQ(Puntos.seedtokens, row.tokens);
-        EXPECT_EQ(Puntos.flowertokens, row.flowertokens);
-        const int seeds = Puntos.seedinv.empty() ? 0 : Puntos.seedinv[0]->amount;
-        EXPECT_EQ(Puntos.flowerinv.empty() ? seeds : Puntos.flowerinv[0]->duration, row.left);
+        EXPECT_EQ(Puntos.stock.seedtokens, row.tokens);
+        EXPECT_EQ(Puntos.stock.flowertokens, row.flowertokens);
+        const int seeds = Puntos.garden.seedinv.empty() ? 0 : Puntos.garden.seedinv[0]->amount;
+        EXPECT_EQ(Puntos.garden.flowerinv.empty() ? seeds : Puntos.garden.flowerinv[0]->duration, row.left);
     }
 }
 
@@ -195,36 +203,36 @@ TEST_F(GardenWindowTest, TheOneThatWasMeantIsThrownAway) {
     EXPECT_TRUE(Sees("gconfirmpanel"));
     Services::SetOffline(false);
     Run(10);
-    EXPECT_EQ(Puntos.seedinv.size(), 3u);
-    Puntos.seedinv.erase(Puntos.seedinv.begin());  // planted meanwhile: the list shifts
+    EXPECT_EQ(Puntos.garden.seedinv.size(), 3u);
+    Puntos.garden.seedinv.erase(Puntos.garden.seedinv.begin());  // planted meanwhile: the list shifts
     Confirm();
-    ASSERT_EQ(Puntos.seedinv.size(), 1u);
-    EXPECT_EQ(Puntos.seedinv[0]->type, 5);
+    ASSERT_EQ(Puntos.garden.seedinv.size(), 1u);
+    EXPECT_EQ(Puntos.garden.seedinv[0]->type, 5);
 
     PressItem(0);
     Press("details/discard");
-    Puntos.seedinv.clear();
+    Puntos.garden.seedinv.clear();
     Confirm();
     EXPECT_FALSE(Sees("gconfirmpanel")) << "nothing is left to ask about";
-    EXPECT_EQ(Puntos.seedtokens, 1);
+    EXPECT_EQ(Puntos.stock.seedtokens, 1);
 }
 
 // --- Plants ---
 
 TEST_F(GardenWindowTest, APlantTakesThePlaceOfAnother) {
-    Puntos.seedtokens = 300;
-    Puntos.flowertokens = 4;
+    Puntos.stock.seedtokens = 300;
+    Puntos.stock.flowertokens = 4;
     HavePlants({{.type = 1, .level = 2, .dmg = 3, .atkrate = 3, .range = 3, .hp = 3, .pos = 2},
                 {.type = 3, .level = 1, .dmg = 1, .atkrate = 15, .range = 7, .hp = 4}});
-    const auto sorrel = Puntos.myplants[0], firecracker = Puntos.myplants[1];
+    const auto sorrel = Puntos.garden.myplants[0], firecracker = Puntos.garden.myplants[1];
     Open("deftab");
     for (int i = 0; i < 2; ++i) {
-        PressPlant(firecracker->level == 1 ? 1 : Puntos.myplants[0] == firecracker ? 0 : 1);
+        PressPlant(firecracker->level == 1 ? 1 : Puntos.garden.myplants[0] == firecracker ? 0 : 1);
         Press("details/levelup");
         Confirm();
     }
     EXPECT_EQ(firecracker->level, 3);
-    EXPECT_EQ(Puntos.seedtokens + Puntos.flowertokens, 0);
+    EXPECT_EQ(Puntos.stock.seedtokens + Puntos.stock.flowertokens, 0);
     PressPlant(0);
     EXPECT_EQ(Told("details/levelup"), std::string(Lang.notokens));
 
@@ -252,18 +260,18 @@ TEST_F(GardenWindowTest, APlantTakesThePlaceOfAnother) {
     PressPlant(0);
     Press("details/discard");
     Confirm();
-    EXPECT_EQ(Puntos.seedtokens, 150);
-    EXPECT_EQ(Puntos.flowertokens, 3);
+    EXPECT_EQ(Puntos.stock.seedtokens, 150);
+    EXPECT_EQ(Puntos.stock.flowertokens, 3);
     EXPECT_EQ(Saved("Garden/DefPlantInv").Text(), "1-2-3-3-3-3-0");
 }
 
 TEST_F(GardenWindowTest, OfTwoPlantsInOnePlaceTheLastStays) {
     HavePlants({{.type = 1, .level = 9, .pos = 3}, {.type = 2, .level = 40, .pos = 3}});
-    Puntos.seedtokens = 150;
-    Puntos.flowertokens = 2;
+    Puntos.stock.seedtokens = 150;
+    Puntos.stock.flowertokens = 2;
     Open("deftab");
     EXPECT_EQ(Reads("flower3/hidable/num"), "Lv.9");
-    EXPECT_EQ(Puntos.myplants[0]->pos, 0);
+    EXPECT_EQ(Puntos.garden.myplants[0]->pos, 0);
     PressPlant(0);
     EXPECT_EQ(Told("details/levelup"), std::string(Lang.alreadymax));
 }
@@ -306,22 +314,22 @@ TEST_F(GardenWindowTest, TwentyFlowersRaiseAPet) {
     Open("pettab");
     PressPet(0);
     EXPECT_EQ(Told("details/feed"), std::string(Lang.alreadymax));
-    EXPECT_EQ(Puntos.flowerinv[0]->duration, 21);
+    EXPECT_EQ(Puntos.garden.flowerinv[0]->duration, 21);
     PressPet(1);
     for (int i = 0; i < 20; ++i) Press("details/feed");
-    EXPECT_EQ(Puntos.pets[1]->level, 2);
-    EXPECT_EQ(Puntos.pets[1]->xp, 0);
-    EXPECT_EQ(Puntos.misiones[114]->amm, 1);
+    EXPECT_EQ(Puntos.garden.pets[1]->level, 2);
+    EXPECT_EQ(Puntos.garden.pets[1]->xp, 0);
+    EXPECT_EQ(Puntos.quests.misiones[114]->amm, 1);
     PressPet(1);
     Press("details/feed");
-    EXPECT_TRUE(Puntos.flowerinv.empty());
+    EXPECT_TRUE(Puntos.garden.flowerinv.empty());
     EXPECT_FALSE(Interface::Find("petpanel/details/feed")->Get<Button>()->pressable);
 }
 
 TEST_F(GardenWindowTest, APetIsChangedForGems) {
     HavePets({{.color = "0000FF", .stat1 = 3, .stat2 = 7}});
-    Puntos.gems = 650;
-    const auto pet = Puntos.pets[0];
+    Puntos.stock.gems = 650;
+    const auto pet = Puntos.garden.pets[0];
     Open("pettab");
     for (const char* button : {"details/stats", "details/colour"}) {
         PressPet(0);
@@ -329,7 +337,7 @@ TEST_F(GardenWindowTest, APetIsChangedForGems) {
         Press("confirmpanel/confirm");
         Run(1);
     }
-    EXPECT_EQ(Puntos.gems, 200);
+    EXPECT_EQ(Puntos.stock.gems, 200);
     EXPECT_NE(pet->color, "0000FF");
     for (const int stat : {pet->stat1, pet->stat2}) EXPECT_TRUE(stat != 3 && stat != 7) << stat;
     EXPECT_NE(pet->stat1, pet->stat2);
@@ -355,7 +363,7 @@ TEST_F(GardenWindowTest, APetIsChangedForGems) {
     Press("namepanel/entry/confirmnickbt");
     Run(1);
     EXPECT_EQ(pet->name, "Marielle");
-    EXPECT_EQ(Puntos.gems, 0);
+    EXPECT_EQ(Puntos.stock.gems, 0);
     EXPECT_FALSE(Sees("namepanel"));
     PressPet(0);
     EXPECT_EQ(Told("details/stats"), std::string(Lang.notenoughgems));
@@ -370,65 +378,65 @@ TEST_F(GardenWindowTest, APetThatWasCalledMeanwhileIsKept) {
     Open("pettab");
     PressPet(0);
     Press("petpanel/details/discard");
-    Puntos.pets[0]->isactive = true;
+    Puntos.garden.pets[0]->isactive = true;
     Confirm();
-    EXPECT_EQ(Puntos.pets.size(), 2u);
+    EXPECT_EQ(Puntos.garden.pets.size(), 2u);
     PressPet(1);
     Press("petpanel/details/discard");
     Confirm();
-    EXPECT_EQ(Puntos.pets.size(), 1u);
-    EXPECT_EQ(Puntos.seedtokens, 20);
+    EXPECT_EQ(Puntos.garden.pets.size(), 1u);
+    EXPECT_EQ(Puntos.stock.seedtokens, 20);
 }
 
 // --- Ground and shop ---
 
 TEST_F(GardenWindowTest, GroundIsSoldInItsTab) {
-    Puntos.gems = 399;
+    Puntos.stock.gems = 399;
     Open("gardentab");
     EXPECT_EQ(Told("beds/2/pay"), std::string(Lang.notenoughgems));
     EXPECT_FALSE(Sees("gconfirmpanel"));
-    Puntos.gems = 400;
+    Puntos.stock.gems = 400;
     Press("beds/2/pay");
     Confirm();
-    EXPECT_TRUE(Puntos.gardenpatch[2]->unlocked);
-    EXPECT_EQ(Puntos.gems, 0);
+    EXPECT_TRUE(Puntos.garden.gardenpatch[2]->unlocked);
+    EXPECT_EQ(Puntos.stock.gems, 0);
     EXPECT_FALSE(Sees("gconfirmpanel") || Sees("beds/2/pay"));
 }
 
 TEST_F(GardenWindowTest, TheShopSellsSoMuchADay) {
-    Puntos.seedtokens = 45;
-    Puntos.gems = 500;
-    Puntos.waterchamberlv = 9;
+    Puntos.stock.seedtokens = 45;
+    Puntos.stock.gems = 500;
+    Puntos.chambers.waterchamberlv = 9;
     Open("defshoptab");
     EXPECT_EQ(Told("offers/0/buy"), Fill(Lang.q105, {{"$chamber", Lang.waterchamber}, {"$num", 10}}));
-    Puntos.waterchamberlv = 10;
+    Puntos.chambers.waterchamberlv = 10;
     for (int i = 0; i < 2; ++i) {
         Press("offers/0/buy");
         Confirm();
     }
-    EXPECT_EQ(Puntos.seedinv.at(0)->amount, 2);
+    EXPECT_EQ(Puntos.garden.seedinv.at(0)->amount, 2);
     EXPECT_EQ(Reads("offers/0/today"), "2/2");
     EXPECT_EQ(Told("offers/0/buy"), std::string(Lang.limitreached));
     EXPECT_EQ(Told("offers/1/buy"), std::string(Lang.notokens));
     Press("offers/2/buy");
     Press("confirmpanel/confirm");
     Run(1);
-    EXPECT_EQ(Puntos.gems, 250);
-    EXPECT_EQ(Puntos.seedtokens, 65);
-    EXPECT_EQ(Puntos.flowertokens, 1);
+    EXPECT_EQ(Puntos.stock.gems, 250);
+    EXPECT_EQ(Puntos.stock.seedtokens, 65);
+    EXPECT_EQ(Puntos.stock.flowertokens, 1);
     EXPECT_EQ(Told("offers/2/buy"), std::string(Lang.limitreached));
 
     // A bag that is full of it takes no more.
-    Puntos.shoplimitredsage = 0;
-    Puntos.seedinv[0]->amount = 99;
+    Puntos.garden.shoplimitredsage = 0;
+    Puntos.garden.seedinv[0]->amount = 99;
     Press("offers/0/buy");
     EXPECT_EQ(Told("gconfirmpanel/confirm"), std::string(Lang.invfull));
-    EXPECT_EQ(Puntos.seedtokens, 65);
+    EXPECT_EQ(Puntos.stock.seedtokens, 65);
     EXPECT_TRUE(Sees("gconfirmpanel"));
     Press("gconfirmpanel/cancel");
     Press("offers/1/buy");
     Confirm();
-    EXPECT_GT(Puntos.seedinv.back()->type, 50);
+    EXPECT_GT(Puntos.garden.seedinv.back()->type, 50);
     EXPECT_EQ(Saved("Garden/DailyFCseed"), 1);
 }
 

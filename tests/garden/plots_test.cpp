@@ -7,7 +7,13 @@
 #include "homemap/move_player.h"
 #include "interface/touch_menu.h"
 #include "platform/stage/random.h"
+#include "state/chambers.h"
+#include "state/garden.h"
 #include "state/garden_kinds.h"
+#include "state/home_map.h"
+#include "state/quests.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "units/steering.h"
 
@@ -18,11 +24,10 @@ protected:
     void SetUp() override {
         SignedInTest::SetUp();
         Random::Seed(7);
-        Puntos.raining = false;
-        for (const int chamber : {Chamber::Water, Chamber::Honeydew, Chamber::Resin})
-            Puntos.*chambers[chamber].level = 9;
+        Puntos.map.raining = false;
+        for (const int chamber : {Chamber::Water, Chamber::Honeydew, Chamber::Resin}) *chambers[chamber].level = 9;
     }
-    static const Plots::Plot& Bed(int number) { return Puntos.gardenpatch.at(static_cast<size_t>(number - 1)); }
+    static const Plots::Plot& Bed(int number) { return Puntos.garden.gardenpatch.at(static_cast<size_t>(number - 1)); }
     static void Sow(int number, int type, int status) {
         *Bed(number) = {.ix = number, .obj = Bed(number)->obj, .seedtype = type, .unlocked = true, .status = status};
         FlowerSeeds::UpdateGarden();
@@ -42,21 +47,21 @@ protected:
         Press("plantwin/details/plant");
     }
     static void Rain() {
-        Puntos.raining = true;
+        Puntos.map.raining = true;
         FlowerSeeds::ForceWaterAll();
     }
 };
 
 TEST_F(GardenTest, AGoldenrodGrowsFromSeedToFlower) {
     constexpr int goldenrod = 10;
-    Puntos.honeyammount = 100;
-    Puntos.waterammount = 3000;
+    Puntos.stock.honeyammount = 100;
+    Puntos.stock.waterammount = 3000;
     GiveSeeds(goldenrod, 1);
     StandOn(*Bed(1)->obj);
     PlantWhereItStands();
     ASSERT_TRUE(Until([] { return Bed(1)->status == 1; }, 3));
-    EXPECT_EQ(Puntos.honeyammount, 0);
-    EXPECT_TRUE(Puntos.seedinv.empty());
+    EXPECT_EQ(Puntos.stock.honeyammount, 0);
+    EXPECT_TRUE(Puntos.garden.seedinv.empty());
     EXPECT_FALSE(Sees("plantwin"));
     EXPECT_EQ(Reads("gardenbt/exclam"), "!");
 
@@ -64,7 +69,7 @@ TEST_F(GardenTest, AGoldenrodGrowsFromSeedToFlower) {
     EXPECT_EQ(Reads("touchmenu/menu/water/txt"), "1500");
     Press("touchmenu/menu/water");
     ASSERT_TRUE(Until([] { return Bed(1)->status == 2; }, 3));
-    EXPECT_EQ(Puntos.waterammount, 1500);
+    EXPECT_EQ(Puntos.stock.waterammount, 1500);
     EXPECT_EQ(Plots::FinishPrice(*Bed(1)), 60);
     Run(0.1);
     EXPECT_FALSE(Sees("touchmenu/menu")) << "there is nothing to do while it grows";
@@ -84,10 +89,10 @@ TEST_F(GardenTest, AGoldenrodGrowsFromSeedToFlower) {
     Bed(1)->starttime -= 3600 - (29 * 60 + 30);
     Stage::OpenScene("Scene01");
     Run(0.1);
-    Puntos.gems = 30;
+    Puntos.stock.gems = 30;
     Plots::FinishwithGems(Bed(1));
     ASSERT_TRUE(Until([] { return Bed(1)->status == 5; }, 3));
-    EXPECT_EQ(Puntos.gems, 0);
+    EXPECT_EQ(Puntos.stock.gems, 0);
 
     for (const char* inBag : {"10-1-5", "10-2-5"}) {
         Bed(1)->status = 5;
@@ -95,19 +100,19 @@ TEST_F(GardenTest, AGoldenrodGrowsFromSeedToFlower) {
         ASSERT_TRUE(Until([] { return Bed(1)->status == 0; }, 3));
         EXPECT_EQ(Saved("Garden/FlowerInv").Text(), inBag);
     }
-    EXPECT_EQ(Puntos.totalharvested, 2);
+    EXPECT_EQ(Puntos.garden.totalharvested, 2);
 }
 
 // Whatever happens while a press waits for its answer, nothing is paid for or reaped twice.
 TEST_F(GardenTest, RainInMidPressTakesNoWaterAndGivesNoSecondFlower) {
     constexpr int marigold = 1;
-    Puntos.waterammount = 50;
+    Puntos.stock.waterammount = 50;
     Sow(1, marigold, 1);
     Plots::Water(Bed(1));
     Rain();
     Run(2);
     EXPECT_EQ(Bed(1)->status, 2);
-    EXPECT_EQ(Puntos.waterammount, 50);
+    EXPECT_EQ(Puntos.stock.waterammount, 50);
 
     Sow(1, marigold, 5);
     Sow(2, marigold, 3);
@@ -117,21 +122,21 @@ TEST_F(GardenTest, RainInMidPressTakesNoWaterAndGivesNoSecondFlower) {
     Run(2);
     Harvest::Reap(Bed(1));
     Run(1);
-    EXPECT_EQ(Puntos.flowerinv.size(), 1);
+    EXPECT_EQ(Puntos.garden.flowerinv.size(), 1);
     EXPECT_EQ(Bed(2)->status, 4);
 }
 
 TEST_F(GardenTest, PlantsGrowWhileTheMachineSleeps) {
     Sow(1, 1, 1);
     Rain();
-    Puntos.raining = false;
+    Puntos.map.raining = false;
     Services::SkipTime(7200);
     Run(1.5);
     EXPECT_EQ(Bed(1)->status, 3);
 }
 
 TEST_F(GardenTest, InRainADoubleTapEndsOneStage) {
-    Puntos.gems = 1000;
+    Puntos.stock.gems = 1000;
     Sow(1, 1, 1);
     Rain();
     Run(1);
@@ -142,12 +147,12 @@ TEST_F(GardenTest, InRainADoubleTapEndsOneStage) {
         Run(1);
         EXPECT_EQ(Bed(1)->status, then);
     }
-    EXPECT_EQ(Puntos.gems, 880);
+    EXPECT_EQ(Puntos.stock.gems, 880);
 }
 
 TEST_F(GardenTest, ASeedGrowsWhereItWasMeantToWhoeverWalksOff) {
     constexpr int marigold = 1;
-    Puntos.honeyammount = 100;
+    Puntos.stock.honeyammount = 100;
     GiveSeeds(marigold, 2);
     StandOn(*Bed(2)->obj);
     PlantWhereItStands();
@@ -157,12 +162,12 @@ TEST_F(GardenTest, ASeedGrowsWhereItWasMeantToWhoeverWalksOff) {
     EXPECT_EQ(Bed(2)->seedtype, marigold);
     EXPECT_EQ(Bed(2)->status, 1);
     EXPECT_EQ(Bed(1)->status, 0);
-    EXPECT_EQ(Puntos.seedinv.at(0)->amount, 1);
-    EXPECT_EQ(Puntos.honeyammount, 50);
+    EXPECT_EQ(Puntos.garden.seedinv.at(0)->amount, 1);
+    EXPECT_EQ(Puntos.stock.honeyammount, 50);
 }
 
 TEST_F(GardenTest, TheNextPlotChoosesFromWhatIsLeft) {
-    Puntos.honeyammount = 100;
+    Puntos.stock.honeyammount = 100;
     GiveSeeds(1, 2);
     StandOn(*Bed(1)->obj);
     PlantWhereItStands();
@@ -173,8 +178,8 @@ TEST_F(GardenTest, TheNextPlotChoosesFromWhatIsLeft) {
 }
 
 TEST_F(GardenTest, WithoutALineNothingChanges) {
-    Puntos.waterammount = 50;
-    Puntos.gems = 1000;
+    Puntos.stock.waterammount = 50;
+    Puntos.stock.gems = 1000;
     Sow(1, 1, 1);
     Sow(2, 1, 5);
     Services::SetOffline(true);
@@ -187,19 +192,19 @@ TEST_F(GardenTest, WithoutALineNothingChanges) {
     EXPECT_EQ(Bed(1)->status, 1);
     EXPECT_EQ(Bed(2)->status, 5);
     EXPECT_FALSE(Bed(3)->unlocked);
-    EXPECT_EQ(Puntos.waterammount, 50);
-    EXPECT_EQ(Puntos.gems, 1000);
-    EXPECT_EQ(Puntos.dailydigs, 2);
+    EXPECT_EQ(Puntos.stock.waterammount, 50);
+    EXPECT_EQ(Puntos.stock.gems, 1000);
+    EXPECT_EQ(Puntos.garden.dailydigs, 2);
 }
 
 TEST_F(GardenTest, GroundIsBoughtOnce) {
-    Puntos.gems = 800;
+    Puntos.stock.gems = 800;
     const Answer<bool> first = Plots::Unlock(Bed(4));
     EXPECT_TRUE(Wait(first));
     EXPECT_FALSE(Wait(Plots::Unlock(Bed(4))));
     EXPECT_TRUE(Bed(4)->unlocked);
-    EXPECT_EQ(Puntos.gems, 400);
-    EXPECT_EQ(Puntos.gemspent, 400);
+    EXPECT_EQ(Puntos.stock.gems, 400);
+    EXPECT_EQ(Puntos.statistics.gemspent, 400);
 }
 
 // --- Digging ---
@@ -209,7 +214,7 @@ TEST_F(GardenTest, TwoDigsADayEachBringASeed) {
     int seeds = 0;
     const auto count = [&] {
         seeds = 0;
-        for (const auto& stack : Puntos.seedinv) seeds += stack->amount;
+        for (const auto& stack : Puntos.garden.seedinv) seeds += stack->amount;
         return seeds;
     };
     for (int dig = 1; dig <= 2; ++dig) {
@@ -219,7 +224,7 @@ TEST_F(GardenTest, TwoDigsADayEachBringASeed) {
         ASSERT_TRUE(Until([&] { return count() == dig; }, 5));
         EXPECT_GE(Distance(spot.Position(), before), 25);
     }
-    EXPECT_EQ(Puntos.misiones.at(107)->amm, 2);
+    EXPECT_EQ(Puntos.quests.misiones.at(107)->amm, 2);
     StandOn(spot);
     Press("touchmenu/menu/dig");
     EXPECT_EQ(Reads("toast/text"), std::string(Lang.limitreached));
@@ -235,7 +240,7 @@ TEST_F(GardenTest, BetterSpadesComeWithTheWaterChamber) {
     };
     for (const Case& row : {Case{5, TouchMenu::Dig}, Case{6, TouchMenu::Dig | TouchMenu::DigSilver},
                             Case{10, TouchMenu::Dig | TouchMenu::DigSilver | TouchMenu::DigGold}}) {
-        Puntos.waterchamberlv = row.level;
+        Puntos.chambers.waterchamberlv = row.level;
         StandOn(Digging::The()->owner);
         EXPECT_EQ(TouchMenu::The()->Offered(), row.spades) << row.level;
     }
@@ -244,25 +249,25 @@ TEST_F(GardenTest, BetterSpadesComeWithTheWaterChamber) {
 TEST_F(GardenTest, AFullStackTakesNoMoreAndCostsTheDig) {
     for (const GardenKind& kind : gardenKinds) Digging::Add(kind.type, Digging::mostOfAKind);
     FlowerSeeds::GetEggRew(3);
-    ASSERT_TRUE(Until([] { return Puntos.dailydigs == 1; }, 3));
-    for (const auto& stack : Puntos.seedinv) EXPECT_EQ(stack->amount, Digging::mostOfAKind);
-    EXPECT_EQ(Puntos.totaldigs, 0);
+    ASSERT_TRUE(Until([] { return Puntos.garden.dailydigs == 1; }, 3));
+    for (const auto& stack : Puntos.garden.seedinv) EXPECT_EQ(stack->amount, Digging::mostOfAKind);
+    EXPECT_EQ(Puntos.garden.totaldigs, 0);
     EXPECT_EQ(Reads("gardentoast/text"), std::string(Lang.invfull));
 }
 
 TEST_F(GardenTest, OneMoreDigIsWonThenBoughtAtTwiceThePrice) {
-    Puntos.gems = 150;
-    Puntos.alreadygotdigwithad = true;
+    Puntos.stock.gems = 150;
+    Puntos.garden.alreadygotdigwithad = true;
     for (const int price : {50, 100}) {
-        const int before = Puntos.gems, digs = Puntos.dailydigs;
+        const int before = Puntos.stock.gems, digs = Puntos.garden.dailydigs;
         Digging::MoreDailyBT();
         Run(0.5);
         Press("confirmpanel/confirm");
-        ASSERT_TRUE(Until([&] { return Puntos.dailydigs == digs + 1; }, 3));
-        EXPECT_EQ(before - Puntos.gems, price);
+        ASSERT_TRUE(Until([&] { return Puntos.garden.dailydigs == digs + 1; }, 3));
+        EXPECT_EQ(before - Puntos.stock.gems, price);
         Run(0.5);
     }
-    EXPECT_EQ(Puntos.diggemprice, 200);
+    EXPECT_EQ(Puntos.garden.diggemprice, 200);
 }
 
 TEST(Digs, BringWhatTheirSpadeFinds) {
@@ -300,21 +305,21 @@ TEST_F(GardenTest, EachKindGivesItsFlowerOrItsPlant) {
                             {9, 4, 5, 3600, 10800},
                             {22, 22, 20, 3600, 10800}}) {
         SCOPED_TRACE(row.seed);
-        Puntos.flowerinv.clear();
+        Puntos.garden.flowerinv.clear();
         Harvest::AddFlower(row.seed);
-        const Flower& flower = *Puntos.flowerinv.at(0);
+        const Flower& flower = *Puntos.garden.flowerinv.at(0);
         EXPECT_EQ(flower.subtype, row.subtype);
         EXPECT_EQ(flower.percent, row.percent);
         EXPECT_GE(flower.duration, row.shortest);
         EXPECT_LE(flower.duration, row.longest);
         Harvest::AddFlower(row.seed);
-        EXPECT_EQ(Puntos.flowerinv.size(), row.seed == 5 ? 1 : 2);
+        EXPECT_EQ(Puntos.garden.flowerinv.size(), row.seed == 5 ? 1 : 2);
     }
     Sow(1, 53, 5);
     Harvest::Reap(Bed(1));
-    ASSERT_TRUE(Until([] { return Puntos.myplants.size() == 1; }, 3));
-    EXPECT_EQ(Puntos.myplants[0]->type, 3);
-    EXPECT_EQ(Puntos.myplants[0]->level, 1);
+    ASSERT_TRUE(Until([] { return Puntos.garden.myplants.size() == 1; }, 3));
+    EXPECT_EQ(Puntos.garden.myplants[0]->type, 3);
+    EXPECT_EQ(Puntos.garden.myplants[0]->level, 1);
 }
 
 TEST_F(GardenTest, AFullBagLeavesThePlotRipe) {
@@ -326,12 +331,12 @@ TEST_F(GardenTest, AFullBagLeavesThePlotRipe) {
     Run(1);
     EXPECT_EQ(Bed(1)->status, 5);
     EXPECT_EQ(Bed(2)->status, 0) << "plants have a bag of their own";
-    EXPECT_EQ(Puntos.myplants.size(), 1);
+    EXPECT_EQ(Puntos.garden.myplants.size(), 1);
 }
 
 TEST_F(GardenTest, NowAndThenAnAphidStaysWhileThereIsRoom) {
     const auto reap = [] {
-        Puntos.flowerinv.clear();
+        Puntos.garden.flowerinv.clear();
         Sow(1, 1, 5);
         Harvest::Reap(Bed(1));
         Until([] { return Bed(1)->status == 0; }, 1);
@@ -339,16 +344,17 @@ TEST_F(GardenTest, NowAndThenAnAphidStaysWhileThereIsRoom) {
     // Of 36 harvests one brings an aphid. How many frames pass until the server has answered changes every draw, so
     // that only what luck cannot bring about is a fault.
     int harvests = 0;
-    for (; Puntos.pets.size() < 5 && harvests < 900; ++harvests) reap();
-    ASSERT_EQ(Puntos.pets.size(), 5);
+    for (; Puntos.garden.pets.size() < 5 && harvests < 900; ++harvests) reap();
+    ASSERT_EQ(Puntos.garden.pets.size(), 5);
     EXPECT_GT(harvests, 10);
-    EXPECT_NE(Puntos.pets[0]->stat1, Puntos.pets[0]->stat2);
+    EXPECT_NE(Puntos.garden.pets[0]->stat1, Puntos.garden.pets[0]->stat2);
     Press("aphidalert/ok");
     EXPECT_FALSE(Sees("aphidalert"));
 
-    while (Puntos.pets.size() < Harvest::mostPets) Puntos.pets.push_back(std::make_shared<Pet>(Harvest::NewPet()));
+    while (Puntos.garden.pets.size() < Harvest::mostPets)
+        Puntos.garden.pets.push_back(std::make_shared<Pet>(Harvest::NewPet()));
     for (int i = 0; i < 150; ++i) reap();
-    EXPECT_EQ(Puntos.pets.size(), Harvest::mostPets);
+    EXPECT_EQ(Puntos.garden.pets.size(), Harvest::mostPets);
 }
 
 // --- What is seen ---

@@ -19,7 +19,7 @@ protected:
 
 TEST_F(TrailerTest, EightAntsPlayTheirParts) {
     Services::SetOffline(true);
-    Puntos = {};
+    Puntos.StartAfresh();
     const auto world = [] { return Services::Look("us1", "").Json() + Services::Look("bdcf", "").Json(); };
     const std::string before = world();
     SideEntrance::Open("Trailer");

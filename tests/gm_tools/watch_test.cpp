@@ -5,6 +5,8 @@
 #include "gm_tools/test_coop3_manager.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/text_field.h"
+#include "state/account.h"
+#include "state/coop.h"
 #include "tests/coop/room_fixture.h"
 
 /// Ben and Eve fight the great frog, and a game master comes to see them.
@@ -12,8 +14,8 @@ class WatchTest : public RoomTest {
 protected:
     void SetUp() override {
         RoomTest::SetUp();
-        Puntos.cooproom = 3;
-        Services::Put("us1", "GameMasters/" + Puntos.fbid, 1);
+        Puntos.coop.cooproom = 3;
+        Services::Put("us1", "GameMasters/" + Puntos.account.fbid, 1);
         Put("/Lead", "ben888");
         Put("/Open", 0);
         Come("ben888", true);
@@ -21,7 +23,7 @@ protected:
         Put("/Online/Time", Data::ServerTime());
     }
     void TearDown() override {
-        Services::Put("us1", "GameMasters/" + Puntos.fbid, {});
+        Services::Put("us1", "GameMasters/" + Puntos.account.fbid, {});
         RoomTest::TearDown();
     }
     static void Fight() {
@@ -44,7 +46,7 @@ TEST_F(WatchTest, WhoComesInMidFightSeesTheFrogAsItIs) {
     Soon([] { return RoomMates::The()->Players() == 2; });
     Soon([] { return FightCourse::The()->Fights() && FrogBoss::The()->health->Left() == 28000; });
     Soon([] { return FrogBoss::The()->owner.Position() == Vec2(5, -24); });
-    EXPECT_EQ(Puntos.frogshieldhp, 345);
+    EXPECT_EQ(Puntos.coop.frogshieldhp, 345);
     EXPECT_NEAR(FightCourse::The()->SecondsLeft(), 500, 2);
     EXPECT_EQ(RoomMates::The()->Find("ben888")->row->Need<Label>("dmgbar/dmg").Text(), "25%");
     EXPECT_TRUE(Onlooker::The()->Follows()) << "the leader";
@@ -70,7 +72,7 @@ TEST_F(WatchTest, OnlyGameMastersFindARoom) {
     EXPECT_EQ(Told(), "Invalid lobby");
     Join("../us1");
     EXPECT_EQ(Told(), "Invalid code");
-    Services::Put("us1", "GameMasters/" + Puntos.fbid, {});
+    Services::Put("us1", "GameMasters/" + Puntos.account.fbid, {});
     Join("A1B2C3");
     EXPECT_EQ(Told(), "Invalid lobby");
     EXPECT_TRUE(Stage::Find("enterpanel"));

@@ -5,6 +5,8 @@
 #include "platform/input/touch.h"
 #include "platform/picture/camera.h"
 #include "platform/stage/object.h"
+#include "state/chambers.h"
+#include "state/colony.h"
 #include "tests/creatures/hunt_fixture.h"
 #include "units/army_command.h"
 #include "units/landmarks.h"
@@ -32,7 +34,7 @@ protected:
         std::vector<Fighter*> soldiers;
         for (int i = 0; i < amount; ++i) {
             soldiers.push_back(&Stand("BlackSoldier", place + Vec2{0, static_cast<float>(i) / 10}));
-            ++Puntos.antsoldierpop;
+            ++Puntos.colony.antsoldierpop;
         }
         return soldiers;
     }
@@ -210,7 +212,7 @@ TEST_F(ArmyTest, ATapPlacesTheDefencePointThroughWhoeverStandsThere) {
 
 TEST_F(ArmyTest, TheDefencePointStandsWhereAnAntCan) {
     Begin();
-    Puntos.antsoldierpop = 1;
+    Puntos.colony.antsoldierpop = 1;
     const struct {
         const char* name;
         Vec2 ant, never, there;

@@ -1,6 +1,10 @@
 #include "homemap/creature_spawning.h"
 
 #include "server/data.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/garden.h"
+#include "state/home_map.h"
 #include "state/species.h"
 #include "tests/colony/home_map_fixture.h"
 #include "tests/interface/signed_in_fixture.h"
@@ -16,11 +20,11 @@ Data Record(const std::string& key, const std::string& json) {
 class CreatureSpawningTest : public HomeMapTest {
 protected:
     static std::string_view Comes(Lure lure, bool night, bool rain, int number) {
-        Puntos.nightmode = night;
-        Puntos.raining = rain;
+        Puntos.map.nightmode = night;
+        Puntos.map.raining = rain;
         return DrawnBy(lure, number).tag;
     }
-    static const Species& Newest() { return *FindSpecies(Puntos.insectinmap->Tag()); }
+    static const Species& Newest() { return *FindSpecies(Puntos.map.insectinmap->Tag()); }
     static Object& Vine() { return *Stage::FindAlsoInactive("vine"); }
 };
 
@@ -54,14 +58,14 @@ TEST_F(CreatureSpawningTest, HourWeatherAndLureDecideWhoComes) {
 TEST_F(CreatureSpawningTest, FlowersPreferTheRareButNeverAGoldenOne) {
     Open();
     const auto flower = [](int type) { return std::make_shared<Flower>(Flower{.type = type}); };
-    Puntos.fbonus1 = flower(9);
+    Puntos.garden.fbonus1 = flower(9);
     for (int time = 0; time < 40; ++time) {
         SpawnRandomDiaPhero();
         EXPECT_EQ(Newest().rarity, Rarity::Rare);
-        EXPECT_EQ(Puntos.insectinmapskin, 0);
-        EXPECT_GE(Distance(Puntos.insectinmappos, Landmark("anthill")), 30);
+        EXPECT_EQ(Puntos.map.insectinmapskin, 0);
+        EXPECT_GE(Distance(Puntos.map.insectinmappos, Landmark("anthill")), 30);
     }
-    Puntos.fbonus2 = flower(4);
+    Puntos.garden.fbonus2 = flower(4);
     std::set<Rarity> seen;
     for (int time = 0; time < 40; ++time) {
         SpawnRandomInsect(false);
@@ -69,7 +73,7 @@ TEST_F(CreatureSpawningTest, FlowersPreferTheRareButNeverAGoldenOne) {
     }
     EXPECT_EQ(seen, (std::set{Rarity::Uncommon, Rarity::Rare}));
     SpawnRandomInsect(true);
-    EXPECT_EQ(Puntos.insectinmapskin, 1) << "who pays for a golden one gets it";
+    EXPECT_EQ(Puntos.map.insectinmapskin, 1) << "who pays for a golden one gets it";
 }
 
 TEST_F(CreatureSpawningTest, ASavedCreatureComesBackAsItWas) {
@@ -86,17 +90,17 @@ TEST_F(CreatureSpawningTest, ASavedCreatureComesBackAsItWas) {
         SCOPED_TRACE(row.name);
         SpawnInsect(Record("InsectInMap", R"({"LocX": "20", "LocY": "40", "Type": )" + row.type + R"(, "HP": )" +
                                               row.hp + R"(, "Skin": )" + row.skin + "}"));
-        EXPECT_EQ(Puntos.insectinmap->Get<Fighter>()->currenthitpoints, row.hitpoints);
-        EXPECT_EQ(Puntos.insectinmapskin, row.golden);
-        EXPECT_EQ(Puntos.insectinmap->Position(), (Vec2{20, 40}));
+        EXPECT_EQ(Puntos.map.insectinmap->Get<Fighter>()->currenthitpoints, row.hitpoints);
+        EXPECT_EQ(Puntos.map.insectinmapskin, row.golden);
+        EXPECT_EQ(Puntos.map.insectinmap->Position(), (Vec2{20, 40}));
     }
     SpawnInsect(Record("InsectInMap", R"({"Type": 1, "HP": 7, "LocX": "0", "LocY": "0"})"));
-    EXPECT_GE(Distance(Puntos.insectinmap->Position(), Landmark("anthill")), 30) << "anywhere but near the nest";
+    EXPECT_GE(Distance(Puntos.map.insectinmap->Position(), Landmark("anthill")), 30) << "anywhere but near the nest";
 
-    Puntos.insectinmap = nullptr;
+    Puntos.map.insectinmap = nullptr;
     SpawnInsect(Record("InsectInMap", R"({"Type": 99, "HP": 7, "LocX": "60", "LocY": "60"})"));
-    EXPECT_TRUE(Puntos.insectinmapwaits) << "an unknown kind keeps its record";
-    EXPECT_FALSE(Puntos.insectinmap);
+    EXPECT_TRUE(Puntos.map.insectinmapwaits) << "an unknown kind keeps its record";
+    EXPECT_FALSE(Puntos.map.insectinmap);
 }
 
 TEST_F(CreatureSpawningTest, TheVinegaroonComesAtWeekends) {
@@ -117,13 +121,13 @@ TEST_F(CreatureSpawningTest, TheVinegaroonComesAtWeekends) {
     for (const auto& row : cases) {
         SCOPED_TRACE(row.name);
         Open({{Chamber::Parts, row.level}});
-        Puntos.weekend = row.weekend;
-        Puntos.nettime = now * 1000;
+        Puntos.map.weekend = row.weekend;
+        Puntos.account.nettime = now * 1000;
         LoadVine(Record("VineInMap", row.record));
         EXPECT_EQ(Vine().InScene(), row.comes);
     }
     Open({{Chamber::Parts, 6}});
-    Puntos.weekend = true;
+    Puntos.map.weekend = true;
     LoadVine(Record("VineInMap", R"({"Active": 1, "LocX": 5000, "LocY": -5000})"));
     EXPECT_EQ(Vine().Position(), (Vec2{107, -13}));
 }
@@ -134,7 +138,7 @@ protected:
     void ComeBack(int64_t seconds) {
         SaveData::SaveAll(true);
         Run(0.2);
-        const int64_t fell = Puntos.nettime / 1000 - seconds;
+        const int64_t fell = Puntos.account.nettime / 1000 - seconds;
         TheWorld().Put("us3", Colony("InsectInMap"),
                        *Data::FromJson(R"({"Type": 0, "LastTimeKilled": )" + std::to_string(fell) + "}"));
         Stage::OpenScene("LoadingScene");
@@ -145,14 +149,14 @@ protected:
 
 TEST_F(AnotherOneComesTest, ADayAfterTheLastOneFell) {
     ComeBack(86'000);
-    EXPECT_FALSE(Puntos.insectinmap);
+    EXPECT_FALSE(Puntos.map.insectinmap);
     EXPECT_EQ(Saved("InsectInMap/Type"), Data(0));
 
     ComeBack(86'500);
-    ASSERT_TRUE(Puntos.insectinmap);
+    ASSERT_TRUE(Puntos.map.insectinmap);
     EXPECT_EQ(Reads("scripter/window/text"), std::string(Lang.newcreature));
     EXPECT_EQ(Saved("InsectInMap/LastTimeKilled"), Data(0));
-    EXPECT_EQ(Saved("InsectInMap/Type"), Data(FindSpecies(Puntos.insectinmap->Tag())->id));
+    EXPECT_EQ(Saved("InsectInMap/Type"), Data(FindSpecies(Puntos.map.insectinmap->Tag())->id));
 }
 
 }  // namespace

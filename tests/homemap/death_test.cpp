@@ -5,6 +5,9 @@
 #include "platform/picture/sprite.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/creatures/hunt_fixture.h"
 #include "texts/lang.h"
 #include "units/arena.h"
@@ -41,7 +44,7 @@ TEST_F(DeathTest, ClosingTheNewsBringsItBackFromAnEgg) {
     EXPECT_EQ(Ant().owner.Tag(), "Dead");
     EXPECT_NEAR(RunUntil(Told, 3.1), 3, 0.05);
     Alerts::The()->CloseWin();
-    EXPECT_EQ(Puntos.whereisplayer, 0);
+    EXPECT_EQ(Puntos.account.whereisplayer, 0);
     Hatch();
     EXPECT_FALSE(InEgg());
     EXPECT_EQ(Ant().owner.Tag(), "Player");
@@ -58,9 +61,9 @@ TEST_F(DeathTest, ItCostsATenthOfTheFungusAndSaysSo) {
     for (const auto& row : cases) {
         SCOPED_TRACE(row.before);
         GoOutside();
-        Puntos.fungusammount = row.before;
+        Puntos.stock.fungusammount = row.before;
         Itself().Die(2);
-        EXPECT_EQ(Puntos.fungusammount, row.after);
+        EXPECT_EQ(Puntos.stock.fungusammount, row.after);
         Run(3.1);
         Alerts::The()->CloseWin();
         Hatch();
@@ -97,7 +100,7 @@ TEST_F(DeathTest, OnlyACountedDeathEndsInTheEgg) {
     Alerts::The()->CloseWin();
     EXPECT_FALSE(InEgg());
     Run(1);  // it spins
-    EXPECT_EQ(Puntos.playerdeaths, 1);
+    EXPECT_EQ(Puntos.statistics.playerdeaths, 1);
     Alerts::The()->CloseWin();
     EXPECT_TRUE(InEgg());
     Hatch();

@@ -2,6 +2,7 @@
 #include "platform/physics/collider.h"
 #include "platform/physics/physics.h"
 #include "platform/picture/ground.h"
+#include "state/chambers.h"
 #include "tests/colony/home_map_fixture.h"
 #include "units/landmarks.h"
 #include "units/portals.h"
@@ -41,7 +42,7 @@ class LayoutTest : public HomeMapTest {
 protected:
     /// All rooms are dug: their passages are free.
     static void OpenAllDug() {
-        for (const Chamber& chamber : chambers) Puntos.*chamber.level = 1;
+        for (const Chamber& chamber : chambers) *chamber.level = 1;
         Open();
     }
 };

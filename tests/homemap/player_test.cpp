@@ -12,6 +12,11 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/joystick.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/garden.h"
+#include "state/settings.h"
+#include "state/shops.h"
 #include "tests/colony/home_map_fixture.h"
 #include "units/landmarks.h"
 #include "units/steering.h"
@@ -32,7 +37,7 @@ protected:
     }
     static void GoOutside() {
         PutAt(Landmark("outanthill"));
-        RunUntil([] { return Puntos.whereisplayer == 1; }, 1);
+        RunUntil([] { return Puntos.account.whereisplayer == 1; }, 1);
         Run(1);
     }
     static void Tap(Vec2 place) {
@@ -114,10 +119,10 @@ TEST_F(PlayerTest, ItsSpeedFollowsFromAllThatHelpsOrHinders) {
     const Case cases[] = {
         {"nothing", [] {}, 4},
         {"a load", [] { Ant().PickUpObject(*ObjectPooler::GetPooledObject("Seed")); }, 3},
-        {"the resin shop", [] { Puntos.rspspeedlv = 5; }, 4.5f},
+        {"the resin shop", [] { Puntos.shops.rspspeedlv = 5; }, 4.5f},
         {"no load", [] { Ant().DropBt(); }, 6},
-        {"a pet", [] { Puntos.activepet = std::make_shared<Pet>(Pet{.level = 10, .stat2 = 2}); }, 6.6f},
-        {"a flower", [] { Puntos.fbonus2 = std::make_shared<Flower>(Flower{.type = 19, .percent = 50}); }, 9.9f},
+        {"a pet", [] { Puntos.garden.activepet = std::make_shared<Pet>(Pet{.level = 10, .stat2 = 2}); }, 6.6f},
+        {"a flower", [] { Puntos.garden.fbonus2 = std::make_shared<Flower>(Flower{.type = 19, .percent = 50}); }, 9.9f},
     };
     for (const Case& row : cases) {
         row.given();
@@ -173,7 +178,7 @@ TEST_F(PlayerTest, TheMenuTellsWhatIsLeft) {
 }
 
 TEST_F(PlayerTest, AJoystickLeadsAndATapOnlyMovesIt) {
-    Puntos.joystickmode = true;
+    Puntos.settings.joystickmode = true;
     Open();
     PutAt({0, -115.5});
     auto& stick = Stage::Find("joystick")->Need<Joystick>("");
@@ -214,7 +219,7 @@ TEST_F(PlayerTest, EveryDoorLeadsToItsOtherSideAndBack) {
     for (const Case& row : cases) {
         PutAt(Landmark(row.door));
         Run(1);
-        EXPECT_EQ(Puntos.whereisplayer, row.place) << row.door;
+        EXPECT_EQ(Puntos.account.whereisplayer, row.place) << row.door;
         EXPECT_EQ(Here(), Landmark(row.marker) + row.landed) << row.door;
         EXPECT_EQ(Ant().Where(), static_cast<Place>(row.place));
     }
@@ -233,7 +238,7 @@ TEST_F(PlayerTest, TheMusicOfAPlaceDoesNotFollowToTheNextScene) {
 }
 
 TEST_F(PlayerTest, EveryRoomThatIsDugCanBeEntered) {
-    for (const Chamber& chamber : chambers) Puntos.*chamber.level = 1;
+    for (const Chamber& chamber : chambers) *chamber.level = 1;
     Open();
     const auto walk = [](std::initializer_list<Vec2> way) {
         for (const Vec2 place : way) {
@@ -255,7 +260,7 @@ TEST_F(PlayerTest, NobodyPassesTheNestsExitBesideTheDoor) {
     for (const float x : {-1.6f, 1.6f}) {
         PutAt({x, -98});
         Tap({x, -94});
-        RunUntil([] { return Puntos.whereisplayer == 1; }, 2);
+        RunUntil([] { return Puntos.account.whereisplayer == 1; }, 2);
         PutAt(Landmark("inanthill"));
         Run(0.5);
     }
@@ -272,12 +277,12 @@ TEST_F(PlayerTest, TheCaveTakesNoLoadAndOpensOnce) {
     PutAt(Stage::Find("secretdoor")->Position());
     EXPECT_FALSE(Carrying());
     EXPECT_EQ(ItsBody().speed, 4);
-    EXPECT_EQ(Puntos.whereisplayer, 0);
+    EXPECT_EQ(Puntos.account.whereisplayer, 0);
 
     PutAt({-140, 33});
     RunUntil([] { return Stage::Find("shrinepanel") && Stage::Find("shrinepanel")->Need("ok").Active(); }, 6);
     Stage::Find("shrinepanel")->Need<Button>("ok").Press();
-    RunUntil([] { return Puntos.whereisplayer == 1; }, 2);
+    RunUntil([] { return Puntos.account.whereisplayer == 1; }, 2);
     EXPECT_EQ(Here(), Landmark("outcavepos"));
     EXPECT_TRUE(Stage::Find("pondbarrier"));
     EXPECT_FALSE(Stage::Find("secretdoor") || Stage::Find("cave"));

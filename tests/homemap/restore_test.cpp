@@ -2,6 +2,10 @@
 #include "homemap/map_records.h"
 #include "interface/colony_menu.h"
 #include "server/data.h"
+#include "state/account.h"
+#include "state/colony.h"
+#include "state/events.h"
+#include "state/home_map.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
@@ -12,7 +16,7 @@ class RestoreTest : public HomeMapTest {
 protected:
     void SetUp() override {
         HomeMapTest::SetUp();
-        Puntos.nettime = now * 1000;
+        Puntos.account.nettime = now * 1000;
     }
     static Data Tree(const std::string& json) { return *Data::FromJson(json); }
     static int Working(int job) {
@@ -58,15 +62,15 @@ TEST_F(RestoreTest, ADamagedRecordLeavesTheOthersInTheirPlaces) {
     EXPECT_EQ(SourceAt("leaf1").owner.Position(), before);
     EXPECT_EQ(SourceAt("leaf2").owner.Position(), (Vec2{-3, 20}));
     EXPECT_EQ(SourceAt("leaf2").currentammount, 150);
-    EXPECT_TRUE(Puntos.sourceleaf == &SourceAt("leaf2").owner);
+    EXPECT_TRUE(Puntos.map.sourceleaf == &SourceAt("leaf2").owner);
 
     ASSERT_EQ(Stage::CountTag("DeadSpider"), 1);
     const Object& carcass = *Stage::FirstWithTag("DeadSpider");
     EXPECT_EQ(carcass.Position(), (Vec2{37, -5}));
     EXPECT_EQ(carcass.Get<Source>()->currentammount, 12);
-    EXPECT_TRUE(Puntos.sourceinsect == &carcass);
-    ASSERT_EQ(Puntos.deadresinsects.size(), 2u) << "one of an unknown species keeps its record";
-    EXPECT_EQ(Puntos.deadresinsects[1]->ammount, 7);
+    EXPECT_TRUE(Puntos.map.sourceinsect == &carcass);
+    ASSERT_EQ(Puntos.map.deadresinsects.size(), 2u) << "one of an unknown species keeps its record";
+    EXPECT_EQ(Puntos.map.deadresinsects[1]->ammount, 7);
 }
 
 TEST_F(RestoreTest, WhatIsLaidOutStaysForADay) {
@@ -81,27 +85,27 @@ TEST_F(RestoreTest, WhatIsLaidOutStaysForADay) {
         {"over", R"({"PumpTimer": )" + std::to_string(now - 86'401) + R"(, "Active": 1})", false, 4},
         {"the clock was ahead", R"({"PumpTimer": )" + std::to_string(now + 8'640'000) + R"(, "Active": 1})", true, 3},
         {"long over", R"({"PumpTimer": 5, "Active": 0})", false, 3}};
-    Puntos.evento = 1;
+    Puntos.events.evento = 1;
     for (const auto& row : cases) {
         SCOPED_TRACE(row.name);
         Open();
-        Puntos.hpumpday = 3;
+        Puntos.events.hpumpday = 3;
         LoadEventItem(Tree(R"({"SourcesInMap": {"DeadInsects": ""}, "Event": {"Hal4": )" + row.item + "}}"));
-        EXPECT_EQ(Puntos.pump1->InScene(), row.there);
-        EXPECT_EQ(Puntos.hpumpday, row.days);
+        EXPECT_EQ(Puntos.map.pump1->InScene(), row.there);
+        EXPECT_EQ(Puntos.events.hpumpday, row.days);
     }
 }
 
 TEST_F(RestoreTest, WorkersTakeUpTheirJobsAgain) {
     Open();
-    Puntos.antworkerpop = 10;
-    Puntos.behav1ammount = 3;
-    Puntos.behav6ammount = 2;
-    Puntos.idleants = 1;
+    Puntos.colony.antworkerpop = 10;
+    Puntos.colony.behav1ammount = 3;
+    Puntos.colony.behav6ammount = 2;
+    Puntos.colony.idleants = 1;
     LoadBlackAnts({});
     LoadWorkersBehavs({});
     EXPECT_EQ(Working(LeavesToStore), 3);
     EXPECT_EQ(Working(Seeds), 2);
     EXPECT_EQ(Working(Idle), 5);
-    EXPECT_EQ(Puntos.idleants, 5) << "with those who were still in the egg";
+    EXPECT_EQ(Puntos.colony.idleants, 5) << "with those who were still in the egg";
 }

@@ -11,6 +11,10 @@
 #include "platform/widgets/joystick.h"
 #include "platform/widgets/label.h"
 #include "startup/device_settings.h"
+#include "state/account.h"
+#include "state/events.h"
+#include "state/home_map.h"
+#include "state/settings.h"
 #include "tests/colony/home_map_fixture.h"
 
 // Hours, weather, the camera and what appears for a moment.
@@ -24,7 +28,7 @@ protected:
     /// Time passes for the world, too.
     static void Pass(int seconds) {
         for (int frame = 0; frame < seconds * 10; ++frame) {
-            Puntos.nettime += 100;
+            Puntos.account.nettime += 100;
             Stage::RunFrame(0.1);
         }
     }
@@ -51,22 +55,22 @@ TEST_F(SceneryTest, TheDayIsTwiceAsLongAsTheNight) {
     constexpr Case cases[] = {{0, 1, 2}, {1, 1, 2}, {2, 0, 1}, {3, 0, 1}};
     for (const Case& row : cases) {
         SetUp();
-        Puntos.nettime = wednesday;
-        Puntos.daycycle = row.cycle;
+        Puntos.account.nettime = wednesday;
+        Puntos.map.daycycle = row.cycle;
         Open();
-        EXPECT_EQ(Daylight::tint == Puntos.night, row.cycle >= 2);
+        EXPECT_EQ(Daylight::tint == Puntos.map.night, row.cycle >= 2);
         Pass(360);
-        EXPECT_EQ(Puntos.daycycle, row.after300) << "from " << row.cycle;
+        EXPECT_EQ(Puntos.map.daycycle, row.after300) << "from " << row.cycle;
         Pass(320);
-        EXPECT_EQ(Puntos.daycycle, row.after600) << "from " << row.cycle;
-        EXPECT_EQ(Daylight::tint == Puntos.night, row.after600 >= 2);
+        EXPECT_EQ(Puntos.map.daycycle, row.after600) << "from " << row.cycle;
+        EXPECT_EQ(Daylight::tint == Puntos.map.night, row.after600 >= 2);
         EXPECT_EQ(Icon(), row.after600 >= 2 ? "icon/night" : "icon/day");
-        EXPECT_FALSE(Puntos.weekend);
+        EXPECT_FALSE(Puntos.map.weekend);
     }
 }
 
 TEST_F(SceneryTest, NightDarkensTheMeadowMostAndTheNestNotAtAll) {
-    Puntos.daycycle = 2;
+    Puntos.map.daycycle = 2;
     Open();
     const auto light = [](const char* name) { return Tint::Named(name).g * Tint::Named(name).a; };
     EXPECT_EQ(Tint::Named("ground"), Colour());
@@ -82,13 +86,13 @@ TEST_F(SceneryTest, NightDarkensTheMeadowMostAndTheNestNotAtAll) {
 TEST_F(SceneryTest, WithoutTheWorldsTimeItStaysNoon) {
     Open();
     for (int frame = 0; frame < 7000; ++frame) Stage::RunFrame(0.1);
-    EXPECT_EQ(Puntos.daycycle, 0);
+    EXPECT_EQ(Puntos.map.daycycle, 0);
     EXPECT_EQ(Daylight::tint, Colour());
 }
 
 TEST_F(SceneryTest, ItRainsOnTheMeadowAndOnTheTreeButInNoNest) {
     Open();
-    Puntos.raining = true;
+    Puntos.map.raining = true;
     MovePlayer& ant = *MovePlayer::The();
     const auto falls = [](const char* what) {
         Run(0.1);
@@ -102,15 +106,15 @@ TEST_F(SceneryTest, ItRainsOnTheMeadowAndOnTheTreeButInNoNest) {
 }
 
 TEST_F(SceneryTest, AtChristmasItSnowsNowAndThenForTwoMinutes) {
-    Puntos.nettime = wednesday;
-    Puntos.evento = 2;
+    Puntos.account.nettime = wednesday;
+    Puntos.events.evento = 2;
     Open();
     EXPECT_FALSE(Stage::Find("snowicon"));
-    for (int minute = 0; minute < 300 && !Puntos.snowing; ++minute) Pass(60);
-    ASSERT_TRUE(Puntos.snowing);
+    for (int minute = 0; minute < 300 && !Puntos.map.snowing; ++minute) Pass(60);
+    ASSERT_TRUE(Puntos.map.snowing);
     EXPECT_TRUE(Stage::Find("snowicon"));
     Pass(121);
-    EXPECT_FALSE(Puntos.snowing || Stage::Find("snowicon"));
+    EXPECT_FALSE(Puntos.map.snowing || Stage::Find("snowicon"));
 }
 
 TEST_F(SceneryTest, APinchStaysWithinItsLimitsAndIsKept) {
@@ -128,7 +132,7 @@ TEST_F(SceneryTest, APinchStaysWithinItsLimitsAndIsKept) {
     EXPECT_EQ(Zoom(), 5);
     Pinch(40, 400);
     EXPECT_EQ(Zoom(), 2.5f);
-    Puntos.zoomlock = true;
+    Puntos.settings.zoomlock = true;
     Pinch(400, 40);
     EXPECT_EQ(Zoom(), 2.5f);
     Settings::Delete("zoomnum");

@@ -4,6 +4,11 @@
 #include "platform/picture/sprite.h"
 #include "platform/widgets/image.h"
 #include "server/data.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/events.h"
+#include "state/home_map.h"
+#include "state/stocks.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
@@ -32,7 +37,7 @@ TEST_F(SourcesTest, ShrinkInFourPictures) {
         EXPECT_EQ(source.currentammount, row.left);
         EXPECT_EQ(PictureOf(source.owner), row.picture) << row.left;
     }
-    ++Puntos.foodchamberlv;  // a later refill is larger, and so is what a loaded source is measured by
+    ++Puntos.chambers.foodchamberlv;  // a later refill is larger, and so is what a loaded source is measured by
     source.currentammount = 80;
     source.UpdateWhenStart();
     EXPECT_EQ(PictureOf(source.owner), "source/leaf4");
@@ -40,9 +45,9 @@ TEST_F(SourcesTest, ShrinkInFourPictures) {
 
 TEST_F(SourcesTest, ACarcassLosesLimbAfterLimb) {
     Open();
-    Puntos.deadresinsects = {std::make_shared<DeadInsect>(DeadInsect{.type = 2, .ammount = 20, .source = true})};
+    Puntos.map.deadresinsects = {std::make_shared<DeadInsect>(DeadInsect{.type = 2, .ammount = 20, .source = true})};
     SpawnResInsects({});
-    Source& carcass = *Puntos.sourceinsect->Get<Source>();
+    Source& carcass = *Puntos.map.sourceinsect->Get<Source>();
     const auto left = [&] { return std::ranges::count_if(carcass.owner.Need("limbs").Children(), &Object::Active); };
     EXPECT_EQ(PictureOf(carcass.owner), "mantis/carcass");
     for (const auto& [parts, limbs] : {std::pair(19, 8), {18, 7}, {16, 6}, {14, 5}, {12, 4}, {9, 3}, {7, 2}, {2, 0}}) {
@@ -50,7 +55,7 @@ TEST_F(SourcesTest, ACarcassLosesLimbAfterLimb) {
         EXPECT_EQ(left(), limbs) << parts;
     }
     while (carcass.owner.Active()) carcass.GetResource();
-    EXPECT_TRUE(Puntos.deadresinsects.empty());
+    EXPECT_TRUE(Puntos.map.deadresinsects.empty());
     EXPECT_EQ(Stage::Find("reswindow")->Need<Image>("icon").picture->name, "icon/parts");
 }
 
@@ -73,20 +78,20 @@ TEST_F(SourcesTest, ASourceThatIsFullAgainIsKeptAsFullAndNoMore) {
 TEST_F(SourcesTest, AnAcornHoldsAShareOfWhatAChamberHolds) {
     Open({{2, 6}});
     for (int found = 1; found <= 10; ++found) {
-        const int before = std::exchange(Puntos.fungusammount, 0);
+        const int before = std::exchange(Puntos.stock.fungusammount, 0);
         EXPECT_TRUE(found == 1 || (before >= 63 && before <= 76)) << before;
         Acorns::The()->GetEggRew();
-        EXPECT_EQ(Puntos.acorns, found);
+        EXPECT_EQ(Puntos.map.acorns, found);
         EXPECT_GE(Distance(Acorn().Position(), {50, 36}), 25);
     }
     EXPECT_FALSE(Acorn().Active());  // enough for today
 
-    Puntos.seedchamberlv = Puntos.leafchamberlv = 1;
-    Puntos.fungusammount = 990;
+    Puntos.chambers.seedchamberlv = Puntos.chambers.leafchamberlv = 1;
+    Puntos.stock.fungusammount = 990;
     for (int i = 0; i < 80; ++i) Acorns::The()->GetEggRew();
-    EXPECT_EQ(Puntos.fungusammount, 1000);
-    EXPECT_EQ(Puntos.leafammount, 50);
-    EXPECT_EQ(Puntos.seedammount, 50);
+    EXPECT_EQ(Puntos.stock.fungusammount, 1000);
+    EXPECT_EQ(Puntos.stock.leafammount, 50);
+    EXPECT_EQ(Puntos.stock.seedammount, 50);
 }
 
 TEST_F(SourcesTest, TheAcornKnowsTheSeason) {
@@ -102,8 +107,8 @@ TEST_F(SourcesTest, TheAcornKnowsTheSeason) {
         SetUp();
         Open();
         EXPECT_FALSE(Acorn().Active());  // guests find none
-        Puntos.guest = false;
-        Puntos.evento = row.event;
+        Puntos.account.guest = false;
+        Puntos.events.evento = row.event;
         Acorns::The()->Started();
         EXPECT_EQ(Acorn().Active(), row.shown);
         EXPECT_EQ(PictureOf(Acorn()), row.picture);

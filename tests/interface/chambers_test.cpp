@@ -1,8 +1,12 @@
+#include "state/chambers.h"
+
 #include "colony/queen_ant.h"
 #include "interface/colony_menu.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
+#include "state/quests.h"
+#include "state/stocks.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
@@ -25,7 +29,7 @@ protected:
 };
 
 TEST_F(ChambersTest, TheFirstChamberIsFreeAndBuiltOnce) {
-    Puntos.tutorialcompleted = Puntos.tutindexcompleted = 0;
+    Puntos.quests.tutorialcompleted = Puntos.quests.tutindexcompleted = 0;
     Open();
     ColonyMenu& menu = *ColonyMenu::The();
     EXPECT_FALSE(QueenAnt::The()->readytoreceivefood);
@@ -34,12 +38,12 @@ TEST_F(ChambersTest, TheFirstChamberIsFreeAndBuiltOnce) {
     Press("nextlevel/build");  // impatient
     Run(7.9);
     EXPECT_TRUE(menu.Upgrading(fungus));
-    EXPECT_EQ(Puntos.foodchamberlv, 0);
+    EXPECT_EQ(Puntos.chambers.foodchamberlv, 0);
     Run(0.2);
     EXPECT_FALSE(menu.Upgrading(fungus));
-    EXPECT_EQ(Puntos.foodchamberlv, 1);
-    EXPECT_EQ(Puntos.tutindexcompleted, 1);
-    EXPECT_EQ(Puntos.misiones[0]->status, 1);
+    EXPECT_EQ(Puntos.chambers.foodchamberlv, 1);
+    EXPECT_EQ(Puntos.quests.tutindexcompleted, 1);
+    EXPECT_EQ(Puntos.quests.misiones[0]->status, 1);
     EXPECT_TRUE(QueenAnt::The()->readytoreceivefood);
     EXPECT_TRUE(Stage::Find("funguschamber"));
     EXPECT_FALSE(Stage::Find("fungusbarrier"));
@@ -49,16 +53,16 @@ TEST_F(ChambersTest, TheFirstChamberIsFreeAndBuiltOnce) {
 TEST_F(ChambersTest, AllOfThePriceIsTakenOrNothing) {
     struct Case {
         int chamber, level;
-        int StockState::*first;
-        int StockState::*second;
+        int* first;
+        int* second;
         int price, secondPrice;
     };
     constexpr Case cases[] = {
-        {fungus, 1, &StockState::leafammount, nullptr, 10, 0},
-        {queen, 1, &StockState::seedammount, nullptr, 15, 0},
-        {queen, 5, &StockState::seedammount, &StockState::resineammount, 750, 7500},
-        {parts, 0, &StockState::leafammount, &StockState::seedammount, 50, 50},
-        {water, 11, &StockState::resineammount, &StockState::honeyammount, 99000, 9900},
+        {fungus, 1, &Puntos.stock.leafammount, nullptr, 10, 0},
+        {queen, 1, &Puntos.stock.seedammount, nullptr, 15, 0},
+        {queen, 5, &Puntos.stock.seedammount, &Puntos.stock.resineammount, 750, 7500},
+        {parts, 0, &Puntos.stock.leafammount, &Puntos.stock.seedammount, 50, 50},
+        {water, 11, &Puntos.stock.resineammount, &Puntos.stock.honeyammount, 99000, 9900},
     };
     for (const Case& row : cases) {
         SCOPED_TRACE(chambers[row.chamber].node);
@@ -66,43 +70,43 @@ TEST_F(ChambersTest, AllOfThePriceIsTakenOrNothing) {
         Open({{fungus, 1}, {row.chamber, row.level}});
         ColonyMenu& menu = *ColonyMenu::The();
         menu.ClickRoom(row.chamber);
-        Puntos.*row.first = row.price;
-        if (row.second) Puntos.*row.second = row.secondPrice;
-        int& last = Puntos.*(row.second ? row.second : row.first);
+        *row.first = row.price;
+        if (row.second) *row.second = row.secondPrice;
+        int& last = *(row.second ? row.second : row.first);
         --last;
         Press("nextlevel/build");
         EXPECT_FALSE(menu.Upgrading(row.chamber));
-        EXPECT_EQ(Puntos.*row.first, row.second ? row.price : row.price - 1);
+        EXPECT_EQ(*row.first, row.second ? row.price : row.price - 1);
         ExpectToast("Not enough resources");
 
         ++last;
         Press("nextlevel/build");
         EXPECT_TRUE(menu.Upgrading(row.chamber));
-        EXPECT_EQ(Puntos.*row.first, 0);
+        EXPECT_EQ(*row.first, 0);
         EXPECT_EQ(last, 0);
     }
 }
 
 TEST_F(ChambersTest, TheWindowReturnsToWhatWasFinished) {
     Open({{fungus, 1}});
-    Puntos.leafammount = 10;
+    Puntos.stock.leafammount = 10;
     Press("nextlevel/build");
     ColonyMenu::The()->ClickRoom(leaves);
     EXPECT_EQ(Said("title"), "Leaf storage chamber");
     Run(10.1);
     EXPECT_EQ(Said("title"), "Food processing chamber Lv.2");
-    EXPECT_EQ(Puntos.misiones[4]->status, 1);
+    EXPECT_EQ(Puntos.quests.misiones[4]->status, 1);
 }
 
 TEST_F(ChambersTest, NothingIsAboveTheTopLevel) {
     Open({{leaves, 12}});
-    Puntos.fungusammount = 99999;
+    Puntos.stock.fungusammount = 99999;
     ColonyMenu::The()->ClickRoom(leaves);
     EXPECT_EQ(Said("nextlevel/nextlv"), "Max ");
     EXPECT_FALSE(Window().Need("nextlevel/price/req1").Active());
     Press("nextlevel/build");
     ExpectToast("Chamber is at max level");
-    EXPECT_EQ(Puntos.fungusammount, 99999);
+    EXPECT_EQ(Puntos.stock.fungusammount, 99999);
 }
 
 TEST_F(ChambersTest, TellsWhatTheNextLevelBrings) {
@@ -121,7 +125,7 @@ TEST_F(ChambersTest, TellsWhatTheNextLevelBrings) {
     Open();
     for (const Case& row : cases) {
         SCOPED_TRACE(std::string(chambers[row.chamber].node) + " " + std::to_string(row.level));
-        Puntos.*chambers[row.chamber].level = row.level;
+        *chambers[row.chamber].level = row.level;
         ColonyMenu::The()->ClickRoom(leaves);
         ColonyMenu::The()->ClickRoom(row.chamber);
         EXPECT_EQ(Said("nextlevel/unlock1/text"), row.first);

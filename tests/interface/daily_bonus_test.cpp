@@ -1,6 +1,10 @@
 #include "interface/daily_bonus.h"
 
 #include "platform/stage/object.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/events.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
@@ -8,7 +12,7 @@ namespace {
 class DailyBonusTest : public SignedInTest {
 protected:
     static void Offer(int day) {
-        Puntos.bonusday = day;
+        Puntos.events.bonusday = day;
         Interface::Find("dailybonus")->Get<DailyBonus>()->Started();
         Frame();
     }
@@ -23,8 +27,8 @@ TEST_F(DailyBonusTest, GrowsWithTheDaysAndTheWorkers) {
     for (const Row& row :
          {Row{1, 0, 1, "5", "0", "0"}, Row{3, 12, 1, "18", "5", "0"}, Row{3, 150, 0, "225", "0", "0"},
           Row{6, 150, 1, "450", "0", "0"}, Row{7, 200, 1, "525", "50", "10"}, Row{7, 90, 0, "315", "0", "10"}}) {
-        Puntos.antworkerpop = row.workers;
-        Puntos.insectchamberlv = row.partsChamber;
+        Puntos.colony.antworkerpop = row.workers;
+        Puntos.chambers.insectchamberlv = row.partsChamber;
         Offer(row.day);
         EXPECT_EQ(Amount("foodamm"), row.harvest);
         EXPECT_EQ(Amount("seedamm"), row.harvest);
@@ -37,17 +41,17 @@ TEST_F(DailyBonusTest, GrowsWithTheDaysAndTheWorkers) {
 }
 
 TEST_F(DailyBonusTest, IsPaidOnceAndNeverTakesAnything) {
-    Puntos.antworkerpop = 90;
-    Puntos.foodchamberlv = 4;
-    Puntos.fungusammount = 290;
-    Puntos.leafchamberlv = 2;
-    Puntos.leafammount = 107;  // more than fits, from a better time
-    Puntos.gems = Puntos.pheroammount = 0;
+    Puntos.colony.antworkerpop = 90;
+    Puntos.chambers.foodchamberlv = 4;
+    Puntos.stock.fungusammount = 290;
+    Puntos.chambers.leafchamberlv = 2;
+    Puntos.stock.leafammount = 107;  // more than fits, from a better time
+    Puntos.stock.gems = Puntos.stock.pheroammount = 0;
     Offer(7);
     Services::SetOffline(true);
     Press("claimbt");
     ASSERT_TRUE(Until([] { return Sees("dailypanel/close"); }, 5)) << "nobody has to wait for a line";
-    EXPECT_EQ(Puntos.fungusammount, 290);
+    EXPECT_EQ(Puntos.stock.fungusammount, 290);
 
     Services::SetOffline(false);
     ASSERT_TRUE(Until([] { return Interface::PressPath("claimbt").obstacle.empty(); }, 5));
@@ -57,12 +61,12 @@ TEST_F(DailyBonusTest, IsPaidOnceAndNeverTakesAnything) {
         claim.Press();
         return !Sees("dailybonus/dailypanel");
     });
-    EXPECT_EQ(Puntos.fungusammount, 300);
-    EXPECT_EQ(Puntos.leafammount, 107);
-    EXPECT_EQ(Puntos.gems, 10);
-    EXPECT_EQ(Puntos.pheroammount, 10);
+    EXPECT_EQ(Puntos.stock.fungusammount, 300);
+    EXPECT_EQ(Puntos.stock.leafammount, 107);
+    EXPECT_EQ(Puntos.stock.gems, 10);
+    EXPECT_EQ(Puntos.stock.pheroammount, 10);
     EXPECT_EQ(Saved("Premium/BD"), 7);
-    EXPECT_EQ(Puntos.bonusday, 0);
+    EXPECT_EQ(Puntos.events.bonusday, 0);
 }
 
 }  // namespace

@@ -5,6 +5,10 @@
 #include "interface/resource_display.h"
 #include "interface/touch_menu.h"
 #include "platform/widgets/label.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/home_map.h"
+#include "state/stocks.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
@@ -20,15 +24,15 @@ protected:
 
 TEST_F(DisplayTest, ShowsStocksAndWhichChamberIsFull) {
     Open({{2, 1}, {1, 2}});
-    Puntos.fungusammount = 49;
-    Puntos.leafammount = -3;
+    Puntos.stock.fungusammount = 49;
+    Puntos.stock.leafammount = -3;
     Refresh();
     EXPECT_EQ(Said("foodtext"), "49/50");
     EXPECT_EQ(Said("exclamfood"), "");
     EXPECT_EQ(Said("leaftext"), "0/100");
     EXPECT_FALSE(Stage::Find("seedtext"));  // there is no chamber for them
 
-    Puntos.fungusammount = 50;
+    Puntos.stock.fungusammount = 50;
     Refresh();
     EXPECT_EQ(Said("exclamfood"), "!");
     EXPECT_EQ(Said("goingontext"), "Food processing chamber: \nAt maximum capacity");
@@ -36,31 +40,31 @@ TEST_F(DisplayTest, ShowsStocksAndWhichChamberIsFull) {
 
 TEST_F(DisplayTest, OfAllThatGoesOnTheLastCounts) {
     Open({{2, 1}, {3, 1}});
-    Puntos.fungusammount = 50;
-    Puntos.antworkerpop = Puntos.idleants = 1;
+    Puntos.stock.fungusammount = 50;
+    Puntos.colony.antworkerpop = Puntos.colony.idleants = 1;
     Refresh();
     EXPECT_EQ(Said("goingontext"), "No source for leaves selected");
 
-    Puntos.sourceleaf = SourceAt("leaf1").owner;
-    Puntos.sourcseed = true;
+    Puntos.map.sourceleaf = SourceAt("leaf1").owner;
+    Puntos.map.sourcseed = true;
     Refresh();
     EXPECT_EQ(Said("goingontext"), "There are idle workers.");
     EXPECT_EQ(Said("idlexclamtext"), "!");
 
-    Puntos.idleants = 0;
+    Puntos.colony.idleants = 0;
     ASSERT_TRUE(QueenAnt::The()->readytoreceivefood);
     Refresh();
     EXPECT_EQ(Said("goingontext"), "The queen is hungry.");
     EXPECT_EQ(Said("idlexclamtext"), "");
 
-    Puntos.sourcseed = false;
+    Puntos.map.sourcseed = false;
     Refresh();
     EXPECT_EQ(Said("goingontext"), "No source for seeds selected");
 }
 
 TEST_F(DisplayTest, WhatGoesOnIsToldForAWhileAndAgainAfterAWindow) {
     Open({{2, 1}});
-    Puntos.antworkerpop = 1;
+    Puntos.colony.antworkerpop = 1;
     Refresh();
     const auto seen = [] { return Stage::FindAlsoInactive("goingontext")->Get<Label>()->alpha; };
     Run(1);
@@ -82,9 +86,9 @@ TEST_F(DisplayTest, WhatWasClaimedFliesToItsNumberAndLeavesNothingBehind) {
     const auto flying = [&] {
         return std::ranges::count_if(display.Children(), [](const Object* part) { return part->Name() == "won"; });
     };
-    Puntos.gems += 5;
-    Puntos.leafammount += 20;
-    Puntos.seedammount += 20;  // which has no number without its chamber
+    Puntos.stock.gems += 5;
+    Puntos.stock.leafammount += 20;
+    Puntos.stock.seedammount += 20;  // which has no number without its chamber
     ResourceDisplay::FlyClaimed();
     Refresh();
     EXPECT_EQ(flying(), 2);
@@ -97,12 +101,12 @@ TEST_F(DisplayTest, WhatWasClaimedFliesToItsNumberAndLeavesNothingBehind) {
 
 TEST_F(DisplayTest, PricesTheMissingSoldiers) {
     Open();
-    Puntos.soldiersbreeding = 2;
-    Puntos.antsoldierpop = 47;
+    Puntos.colony.soldiersbreeding = 2;
+    Puntos.colony.antsoldierpop = 47;
     Refresh();
     EXPECT_EQ(Said("breedgemcost"), "3");
     EXPECT_EQ(Said("breedingx"), "Breeding 2 Soldiers");
-    Puntos.antsoldierpop = 48;
+    Puntos.colony.antsoldierpop = 48;
     Refresh();
     EXPECT_EQ(Said("breedgemcost"), "-");
 }
@@ -130,7 +134,7 @@ TEST_F(DisplayTest, EveryTextFitsItsPlaceInEveryLanguage) {
         }
     };
     Open();
-    for (const Chamber& chamber : chambers) Puntos.*chamber.level = 11;
+    for (const Chamber& chamber : chambers) *chamber.level = 11;
     for (int language : {0, 1, 2, 3, 4, 5, 7, 8}) {
         Lang.lang = language;
         LoadText::ChangeText();

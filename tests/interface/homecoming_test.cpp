@@ -1,6 +1,15 @@
 #include "interface/homecoming.h"
 
 #include "platform/stage/object.h"
+#include "state/chambers.h"
+#include "state/coop.h"
+#include "state/events.h"
+#include "state/garden.h"
+#include "state/home_map.h"
+#include "state/quests.h"
+#include "state/raid.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
@@ -12,90 +21,91 @@ protected:
 
 TEST_F(HomecomingTest, RoomsPayOnceAndNoMoreThanFits) {
     struct Won {
-        bool GameState::*mark;
-        int ChamberState::*chamber;
-        int StockState::*stock;
-        int GameState::*reward;
+        bool* mark;
+        int* chamber;
+        int* stock;
+        int* reward;
         int perPetLevel;
     };
-    Puntos.activepet = std::make_shared<Pet>(Pet{.level = 4, .stat1 = 8});
-    for (const Won& row : {Won{&GameState::returnfromcoopwin, &ChamberState::resinechamberlv,
-                               &StockState::resineammount, &GameState::coopresinwin, 25},
-                           Won{&GameState::returnfromcrabwin, &ChamberState::insectchamberlv,
-                               &StockState::insectammount, &GameState::cooplegswin, 5},
-                           Won{&GameState::returnfromfrogwin, &ChamberState::honeychamberlv, &StockState::honeyammount,
-                               &GameState::honwin, 5}}) {
-        Puntos.*row.chamber = 12;
+    Puntos.garden.activepet = std::make_shared<Pet>(Pet{.level = 4, .stat1 = 8});
+    for (const Won& row : {Won{&Puntos.coop.returnfromcoopwin, &Puntos.chambers.resinechamberlv,
+                               &Puntos.stock.resineammount, &Puntos.coop.coopresinwin, 25},
+                           Won{&Puntos.coop.returnfromcrabwin, &Puntos.chambers.insectchamberlv,
+                               &Puntos.stock.insectammount, &Puntos.coop.cooplegswin, 5},
+                           Won{&Puntos.coop.returnfromfrogwin, &Puntos.chambers.honeychamberlv,
+                               &Puntos.stock.honeyammount, &Puntos.coop.honwin, 5}}) {
+        *row.chamber = 12;
         const int room = Stocks::Room(row.stock);
-        Puntos.*row.stock = 0;
-        Puntos.*row.reward = 100;
-        Puntos.*row.mark = true;
+        *row.stock = 0;
+        *row.reward = 100;
+        *row.mark = true;
         ComeHome();
         ComeHome();
-        EXPECT_EQ(Puntos.*row.stock, 100 + 4 * row.perPetLevel);
-        Puntos.*row.stock = room + 7;  // more than fits, from a better time
-        Puntos.*row.mark = true;
+        EXPECT_EQ(*row.stock, 100 + 4 * row.perPetLevel);
+        *row.stock = room + 7;  // more than fits, from a better time
+        *row.mark = true;
         ComeHome();
-        EXPECT_EQ(Puntos.*row.stock, room + 7);
+        EXPECT_EQ(*row.stock, room + 7);
     }
-    EXPECT_EQ(Puntos.cooprewards, 2);
-    EXPECT_EQ(Puntos.crabbar, 2);
+    EXPECT_EQ(Puntos.statistics.cooprewards, 2);
+    EXPECT_EQ(Puntos.coop.crabbar, 2);
 }
 
 TEST_F(HomecomingTest, ARaidCountsAtMostThreePheromones) {
-    for (size_t quest : {18, 42, 50, 19, 38, 52}) Puntos.misiones[quest]->amm = Puntos.misiones[quest]->status = 0;
-    Puntos.pvppherotemp = 10;
-    Puntos.pheroammount = 12;
-    Puntos.pherogoldammount = 3;
-    Puntos.returnfrompvp = Puntos.returnfrompvpwin = Puntos.boostspit = true;
-    Puntos.coopname = "AntB";
-    Puntos.xcrabcoop = true;  // a crab that was not beaten
-    const int boosts = Puntos.coopboosts;
+    for (size_t quest : {18, 42, 50, 19, 38, 52})
+        Puntos.quests.misiones[quest]->amm = Puntos.quests.misiones[quest]->status = 0;
+    Puntos.raid.pvppherotemp = 10;
+    Puntos.stock.pheroammount = 12;
+    Puntos.stock.pherogoldammount = 3;
+    Puntos.raid.returnfrompvp = Puntos.raid.returnfrompvpwin = Puntos.coop.boostspit = true;
+    Puntos.coop.coopname = "AntB";
+    Puntos.events.xcrabcoop = true;  // a crab that was not beaten
+    const int boosts = Puntos.statistics.coopboosts;
     ComeHome();
     ComeHome();
-    for (size_t quest : {42, 50}) EXPECT_EQ(Puntos.misiones[quest]->amm, 1) << quest;
-    for (size_t quest : {19, 38, 52}) EXPECT_EQ(Puntos.misiones[quest]->amm, 3) << quest;
-    EXPECT_EQ(Puntos.coopname, "temp");
-    EXPECT_EQ(Puntos.coopboosts, boosts + 1);
-    EXPECT_FALSE(Puntos.boostspit);
-    EXPECT_FALSE(Puntos.xcrabcoop);
+    for (size_t quest : {42, 50}) EXPECT_EQ(Puntos.quests.misiones[quest]->amm, 1) << quest;
+    for (size_t quest : {19, 38, 52}) EXPECT_EQ(Puntos.quests.misiones[quest]->amm, 3) << quest;
+    EXPECT_EQ(Puntos.coop.coopname, "temp");
+    EXPECT_EQ(Puntos.statistics.coopboosts, boosts + 1);
+    EXPECT_FALSE(Puntos.coop.boostspit);
+    EXPECT_FALSE(Puntos.events.xcrabcoop);
 }
 
 TEST_F(HomecomingTest, WhoHasBeatenTheGreatFrogIsLeftInPeaceByTheOneAtHome) {
-    Puntos.seedinv.clear();
-    Puntos.frogpond = 2;
-    Puntos.frogbar = Puntos.frogmaxbar - 1;
+    Puntos.garden.seedinv.clear();
+    Puntos.map.frogpond = 2;
+    Puntos.coop.frogbar = Puntos.coop.frogmaxbar - 1;
     for (int won = 1; won <= 2; ++won) {
-        Puntos.returnfromfrogwin = true;
+        Puntos.coop.returnfromfrogwin = true;
         ComeHome();
-        EXPECT_EQ(Puntos.frogpond, 1);
-        EXPECT_EQ(Puntos.frogbar, Puntos.frogmaxbar);
-        ASSERT_EQ(Puntos.seedinv.size(), 1u);
-        EXPECT_EQ(Puntos.seedinv[0]->amount, won);
+        EXPECT_EQ(Puntos.map.frogpond, 1);
+        EXPECT_EQ(Puntos.coop.frogbar, Puntos.coop.frogmaxbar);
+        ASSERT_EQ(Puntos.garden.seedinv.size(), 1u);
+        EXPECT_EQ(Puntos.garden.seedinv[0]->amount, won);
     }
 }
 
 TEST_F(HomecomingTest, AtChristmasACrabFillsTheFeastsBar) {
-    Puntos.evento = 2;
+    Puntos.events.evento = 2;
     for (const int bar : {1, 2, 3, 3}) {
-        Puntos.returnfromxcrabwin = Puntos.xcrabcoop = true;
+        Puntos.events.returnfromxcrabwin = Puntos.events.xcrabcoop = true;
         ComeHome();
-        EXPECT_EQ(Puntos.xcrabbar, bar);
+        EXPECT_EQ(Puntos.events.xcrabbar, bar);
     }
-    Puntos.evento = 0;
+    Puntos.events.evento = 0;
 }
 
 TEST_F(HomecomingTest, PracticeAndPastFeastsPayNothing) {
-    Puntos.honeychamberlv = 12;
-    Puntos.honeyammount = Puntos.xcrabbar = Puntos.evento = 0;
-    Puntos.returnfromfrogwin = Puntos.frogpractice = Puntos.returnfrompvp = true;
-    Puntos.returnfromxcrabwin = Puntos.xcrabcoop = true;
+    Puntos.chambers.honeychamberlv = 12;
+    Puntos.stock.honeyammount = Puntos.events.xcrabbar = Puntos.events.evento = 0;
+    Puntos.coop.returnfromfrogwin = Puntos.coop.frogpractice = Puntos.raid.returnfrompvp = true;
+    Puntos.events.returnfromxcrabwin = Puntos.events.xcrabcoop = true;
     ComeHome();
-    EXPECT_FALSE(Puntos.frogpractice);
+    EXPECT_FALSE(Puntos.coop.frogpractice);
     ComeHome();
-    EXPECT_EQ(Puntos.honeyammount, 0);
-    EXPECT_EQ(Puntos.xcrabbar, 0);
-    EXPECT_FALSE(Puntos.returnfromxcrabwin);
+    EXPECT_EQ(Puntos.stock.honeyammount, 0);
+    EXPECT_EQ(Puntos.events.xcrabbar, 0);
+    EXPECT_FALSE(Puntos.events.returnfromxcrabwin);
 }
 
 }  // namespace

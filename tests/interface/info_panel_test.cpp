@@ -2,6 +2,7 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
+#include "state/settings.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
@@ -12,10 +13,10 @@ protected:
 
     static bool Shown() { return Stage::FindAlsoInactive("infopanel")->InScene(); }
     static void Bring(int version, const std::string& picture) {
-        Puntos.infover = version;
-        Puntos.infotitle = "Summer";
-        Puntos.infotext = "New leaves";
-        Puntos.infoimg1 = picture;
+        Puntos.settings.infover = version;
+        Puntos.settings.infotitle = "Summer";
+        Puntos.settings.infotext = "New leaves";
+        Puntos.settings.infoimg1 = picture;
         Open();
     }
 };

@@ -3,6 +3,10 @@
 #include "interface/colony_menu.h"
 #include "platform/services/notifications.h"
 #include "platform/services/services.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/home_map.h"
+#include "state/stocks.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
@@ -25,7 +29,7 @@ protected:
 
     static void BeginUpgrade() {
         Open({{3, 2}});
-        Puntos.fungusammount = Puntos.leafammount = 75;
+        Puntos.stock.fungusammount = Puntos.stock.leafammount = 75;
         ColonyMenu::The()->ClickRoom(3);
         ColonyMenu::The()->ClickBuildUpgrade();
     }
@@ -54,7 +58,7 @@ TEST_F(NotisTest, TellsThatAChamberIsReadyUnlessThePlayerHasSeenIt) {
         SetUp();
         BeginUpgrade();
         if (plays) Run(10.1);
-        EXPECT_EQ(After(Puntos.seedupgradetime[2]), Shown());
+        EXPECT_EQ(After(Puntos.chambers.seedupgradetime[2]), Shown());
         EXPECT_EQ(After(6), plays ? Shown() : Shown{"Upgrade complete! Seed storage chamber Lv.3"});
         TearDown();
     }
@@ -70,11 +74,11 @@ TEST_F(NotisTest, WhatIsUnderWayIsToldAgainOnceTheyAreSwitchedOnAgain) {
 TEST_F(NotisTest, SoIsWhoComesBackToTheMap) {
     Open();
     constexpr int64_t saturday = 46'303, now = saturday * 86'400 + 36'000;
-    Puntos.nettime = now * 1000;
-    Puntos.creaturetimelast = now - Puntos.creaturetimer + 10;
-    Puntos.redanttimelast = now - Puntos.redanttimer + 20;
-    Puntos.vinetimelast = now - Puntos.vinetimer + 30;
-    Puntos.aphidtimelast = now - Puntos.aphidtimer - 10;  // it has been told
+    Puntos.account.nettime = now * 1000;
+    Puntos.map.creaturetimelast = now - Puntos.map.creaturetimer + 10;
+    Puntos.map.redanttimelast = now - Puntos.map.redanttimer + 20;
+    Puntos.map.vinetimelast = now - Puntos.map.vinetimer + 30;
+    Puntos.map.aphidtimelast = now - Puntos.map.aphidtimer - 10;  // it has been told
     Notifications::CancelAll();
     Notis::Renew();
     EXPECT_EQ(After(31), (Shown{Join({Lang.newcreaturetitle, " ", Lang.newcreature}),

@@ -8,6 +8,10 @@
 #include "platform/widgets/drop_down.h"
 #include "signed_in_fixture.h"
 #include "startup/device_settings.h"
+#include "state/clan.h"
+#include "state/home_map.h"
+#include "state/settings.h"
+#include "state/stocks.h"
 #include "units/object_pooler.h"
 
 namespace {
@@ -55,11 +59,11 @@ TEST_F(OptionsTest, SwitchesCountOnceTheyAreConfirmed) {
 
     for (const char* name : {"music", "notif"}) SwitchOf(name).Set(false);
     Press("okbt");
-    EXPECT_FALSE(Puntos.menuopen);
+    EXPECT_FALSE(Puntos.map.menuopen);
     EXPECT_EQ(Music::Playing(), "");
     EXPECT_EQ(Settings::Whole("music", 1), 0);
     EXPECT_EQ(Settings::Whole("sfx", 0), 1);
-    EXPECT_EQ(Puntos.shownoti, 0);
+    EXPECT_EQ(Puntos.settings.shownoti, 0);
     std::vector<std::string> shown;
     const auto before = std::exchange(Notifications::show, [&](auto& title, auto&) { shown.push_back(title); });
     Services::SkipTime(7200);
@@ -90,10 +94,10 @@ TEST_F(OptionsTest, LanguageAndControlsChangeAtOnceAndForGood) {
     EXPECT_TRUE(Sees("joystick"));
     EXPECT_TRUE(Sees("touchmenu/menu"));
 
-    const auto holds = [] { return Lang.lang == 7 && Puntos.joystickmode && Puntos.zoomlock; };
+    const auto holds = [] { return Lang.lang == 7 && Puntos.settings.joystickmode && Puntos.settings.zoomlock; };
     EXPECT_TRUE(holds());
     Lang.lang = 0;
-    Puntos.joystickmode = Puntos.zoomlock = false;
+    Puntos.settings.joystickmode = Puntos.settings.zoomlock = false;
     ReadDeviceSettings();
     EXPECT_TRUE(holds());
 }
@@ -153,7 +157,7 @@ TEST_F(OptionsTest, AResetThatWasCutOffCanBePressedAgainUntilItHasBegun) {
 }
 
 TEST_F(OptionsTest, WhoIsInAClanCannotReset) {
-    Puntos.hasclan = true;
+    Puntos.clan.hasclan = true;
     Press("resetbt");
     EXPECT_FALSE(Sees("confirmpanel"));
     EXPECT_EQ(Reads("toast/text"), std::string(Lang.alreadyinclan));
@@ -161,7 +165,7 @@ TEST_F(OptionsTest, WhoIsInAClanCannotReset) {
 
 TEST_F(OptionsTest, LoggingOutSavesAndForgetsWhoPlayed) {
     EXPECT_TRUE(SignIn::LastProvider());
-    Puntos.leafammount = 45;
+    Puntos.stock.leafammount = 45;
     Press("logoutbt");
     EXPECT_NE(Interface::PressPath("resetbt").obstacle, "");
     EXPECT_EQ(Saved("Resources/Leaves"), Data(45));
@@ -171,7 +175,7 @@ TEST_F(OptionsTest, LoggingOutSavesAndForgetsWhoPlayed) {
 }
 
 TEST_F(OptionsTest, TheExitSavesAndKeepsWhoPlayed) {
-    Puntos.leafammount = 45;
+    Puntos.stock.leafammount = 45;
     Press("exitbt");
     EXPECT_TRUE(Until([] { return Stage::Quitting(); }, 4));
     EXPECT_EQ(Saved("Resources/Leaves"), Data(45));

@@ -1,6 +1,7 @@
 #include "interface/question.h"
 
 #include "economy/gem_shop.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
@@ -9,7 +10,7 @@ class QuestionTest : public SignedInTest {
 protected:
     void SetUp() override {
         SignedInTest::SetUp();
-        Puntos.gems = 700;
+        Puntos.stock.gems = 700;
     }
     Answer<bool> Offer(int price) {
         const Answer<bool> bought =
@@ -34,7 +35,7 @@ TEST_F(QuestionTest, GemsAreAskedForBeforeTheyArePaid) {
     Run(1);
     Press("scripter/confirmpanel/confirm");
     EXPECT_TRUE(Wait(bought));
-    EXPECT_EQ(Puntos.gems, 400);
+    EXPECT_EQ(Puntos.stock.gems, 400);
     EXPECT_EQ(given, 1);
     EXPECT_FALSE(Sees("scripter/confirmpanel"));
 }
@@ -65,7 +66,7 @@ TEST_F(QuestionTest, WhatWasConfirmedCannotBeCancelled) {
     EXPECT_TRUE(Sees("scripter/confirmpanel")) << "who has confirmed sees how it ends";
     EXPECT_FALSE(Wait(Offer(100))) << "while that lasts nothing else is asked";
     EXPECT_TRUE(Wait(confirmed));
-    EXPECT_EQ(Puntos.gems, 400);
+    EXPECT_EQ(Puntos.stock.gems, 400);
 
     const Answer<bool> next = Offer(100);
     Press("scripter/confirmpanel/cancel");

@@ -1,4 +1,5 @@
 #include "signed_in_fixture.h"
+#include "state/stocks.h"
 
 namespace {
 
@@ -18,12 +19,12 @@ protected:
 };
 
 TEST_F(RenameTest, AnotherNameCosts650Gems) {
-    Puntos.gems = 649;
+    Puntos.stock.gems = 649;
     Press("namechange");
     EXPECT_FALSE(Sees("nickpanel"));
     EXPECT_EQ(Reads("toast/text"), std::string(Lang.notenoughgems));
 
-    Puntos.gems = 700;
+    Puntos.stock.gems = 700;
     Press("namechange");
     TheWorld().Put("us1", "SocNicks/antb", "somebody_99999");
     for (const char* refused : {"AntB", "AntA", "A-b", "Shitty"}) {
@@ -44,7 +45,7 @@ TEST_F(RenameTest, AnotherNameCosts650Gems) {
     EXPECT_EQ(Saved("pInfo/nickname"), Data("AntC"));
     EXPECT_FALSE(Holder("anta").Exists());
 
-    Puntos.gems = 650;
+    Puntos.stock.gems = 650;
     Press("namechange");
     Check("ANTC");
     Press("confirmnickbt");
@@ -54,17 +55,17 @@ TEST_F(RenameTest, AnotherNameCosts650Gems) {
 }
 
 TEST_F(RenameTest, ANameThatWasTakenMeanwhileIsNotPaid) {
-    Puntos.gems = 650;
+    Puntos.stock.gems = 650;
     Press("namechange");
     Check("AntB");
     TheWorld().Put("us1", "SocNicks/antb", "somebody_99999");
     Press("confirmnickbt");
     ASSERT_TRUE(Until([] { return Reads("nickinfo") == std::string(Lang.nickinuse); }, 5));
-    EXPECT_EQ(Puntos.gems, 650);
+    EXPECT_EQ(Puntos.stock.gems, 650);
 }
 
 TEST_F(RenameTest, ACheckDoesNotTakeTheColonyBackFromAnotherDevice) {
-    Puntos.gems = 650;
+    Puntos.stock.gems = 650;
     Press("namechange");
     Services::SetOffline(true);
     EXPECT_EQ(Check("AntB"), std::string(Lang.netstatus));

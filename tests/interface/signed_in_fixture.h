@@ -3,6 +3,7 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/widgets/toggle.h"
+#include "state/quests.h"
 #include "tests/startup/loading_fixture.h"
 
 /// AntA's home map as the game opens it, with a saved colony. The guide keeps quiet.
@@ -14,7 +15,7 @@ protected:
         SignInAndLoad();
         ChooseName("AntA");
         ASSERT_TRUE(Until([] { return Stage::Scene() == "Scene01" && !Sees("loadingpanel"); }));
-        Puntos.tutorialcompleted = 1;
+        Puntos.quests.tutorialcompleted = 1;
         SaveData::InitialWrite();
         Run(1);
         if (Sees("guide/skip")) Press("guide/skip");

@@ -2,6 +2,8 @@
 #include "interface/menus.h"
 #include "interface/storage_chamber.h"
 #include "platform/picture/sprite.h"
+#include "state/shops.h"
+#include "state/stocks.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
@@ -23,17 +25,17 @@ protected:
 
 TEST_F(StorageTest, ALeafBecomesFungusIfThereIsRoom) {
     Open({{fungus, 1}, {leaves, 1}});
-    Puntos.fungusammount = 49;
+    Puntos.stock.fungusammount = 49;
     Drop("LeafPiece", fungus);
     Run(3.9);
-    EXPECT_EQ(Puntos.fungusammount, 49);
+    EXPECT_EQ(Puntos.stock.fungusammount, 49);
     Run(0.2);
-    EXPECT_EQ(Puntos.fungusammount, 50);
+    EXPECT_EQ(Puntos.stock.fungusammount, 50);
     const Object& second = Drop("LeafPiece", fungus);
     Run(5.2);
-    EXPECT_EQ(Puntos.fungusammount, 50);
+    EXPECT_EQ(Puntos.stock.fungusammount, 50);
     EXPECT_FALSE(second.Active());
-    EXPECT_EQ(Puntos.leafammount, 0);
+    EXPECT_EQ(Puntos.stock.leafammount, 0);
 }
 
 TEST_F(StorageTest, WhatTheFungusChamberCannotTakeIsOfferedToTheLeaves) {
@@ -44,16 +46,16 @@ TEST_F(StorageTest, WhatTheFungusChamberCannotTakeIsOfferedToTheLeaves) {
     Drop("LeafPiece", fungus);
     Drop("StrawbPiece", fungus);  // which rots there
     Run(4.2);
-    EXPECT_EQ(Puntos.fungusammount, 1);
-    EXPECT_EQ(Puntos.leafammount, 1);
+    EXPECT_EQ(Puntos.stock.fungusammount, 1);
+    EXPECT_EQ(Puntos.stock.leafammount, 1);
 
     const float edge = std::sqrt(20.0f);
     Drop("LeafPiece", fungus, {0, edge + 0.01f});
     Run(4.2);
-    EXPECT_EQ(Puntos.fungusammount, 1);
+    EXPECT_EQ(Puntos.stock.fungusammount, 1);
     Drop("LeafPiece", fungus, {0, edge - 0.01f});
     Run(4.2);
-    EXPECT_EQ(Puntos.fungusammount, 2);
+    EXPECT_EQ(Puntos.stock.fungusammount, 2);
 }
 
 TEST_F(StorageTest, FindsFromTheHiveFillWhatRoomThereIs) {
@@ -64,14 +66,14 @@ TEST_F(StorageTest, FindsFromTheHiveFillWhatRoomThereIs) {
         StorageChamber::Of(chamber)->CheckDropped(find);
         Run(7);
     };
-    Puntos.resineammount = 2000;
+    Puntos.stock.resineammount = 2000;
     bring("ResiItem", resin);
-    EXPECT_EQ(Puntos.resineammount, 3000);
-    Puntos.beetries = 4;
+    EXPECT_EQ(Puntos.stock.resineammount, 3000);
+    Puntos.shops.beetries = 4;
     bring("DewItem", honeydew);
-    EXPECT_EQ(Puntos.honeyammount, 75);
+    EXPECT_EQ(Puntos.stock.honeyammount, 75);
     bring("DewItem", honeydew);  // five a day are rewarded
-    EXPECT_EQ(Puntos.honeyammount, 75);
+    EXPECT_EQ(Puntos.stock.honeyammount, 75);
 }
 
 TEST_F(StorageTest, HeapsShowHowFullAChamberIs) {
@@ -82,7 +84,7 @@ TEST_F(StorageTest, HeapsShowHowFullAChamberIs) {
     Open({{fungus, 1}});
     Object& heap = *Stage::FindAlsoInactive("foodgroup");
     for (const Case& row : cases) {
-        Puntos.fungusammount = row.stock;
+        Puntos.stock.fungusammount = row.stock;
         Menus::UpdateResources();
         Run(0.01);
         EXPECT_EQ(heap.Get<Sprite>()->Shown().name, "heap/fungus" + std::to_string(row.picture)) << row.stock;
@@ -91,7 +93,7 @@ TEST_F(StorageTest, HeapsShowHowFullAChamberIs) {
     Run(0.01);
     EXPECT_FALSE(heap.Active());
     EXPECT_FALSE(ChamberGroups::TakeOut("FoodGroup"));
-    EXPECT_EQ(Puntos.fungusammount, 0);
+    EXPECT_EQ(Puntos.stock.fungusammount, 0);
 }
 
 }  // namespace

@@ -1,5 +1,8 @@
 #include "platform/widgets/interface.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/home_map.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
@@ -10,14 +13,14 @@ protected:
 
     void SetUp() override {
         HomeMapTest::SetUp();
-        Puntos.insectchamberlv = 6;
+        Puntos.chambers.insectchamberlv = 6;
         Open();
-        Puntos.insectinmap->SetActive(false);
-        Puntos.insectinmap = nullptr;
+        Puntos.map.insectinmap->SetActive(false);
+        Puntos.map.insectinmap = nullptr;
     }
     /// What can be read so many seconds after the fall; none when the countdown is hidden.
     static std::string Reads(const char* who, int64_t later) {
-        Puntos.nettime = (fell + later) * 1000;
+        Puntos.account.nettime = (fell + later) * 1000;
         Run(0.05);
         const Object* plate = Interface::Find(std::string("countdowns/") + who);
         return plate->InScene() ? plate->Need<Label>("time").Text() : "";
@@ -26,24 +29,24 @@ protected:
 
 TEST_F(TimersTest, ACreatureIsAwaitedUntilTheMapOpensAgain) {
     EXPECT_EQ(Reads("creature", 0), "") << "none ever fell";
-    Puntos.creaturetimelast = fell;
+    Puntos.map.creaturetimelast = fell;
     const struct {
         int64_t later;
         std::string reads;
     } cases[] = {{1, "23h 59m 59s"},     {3600, "23h 00m 00s"},  {86'399, "00h 00m 01s"},
                  {86'400, Lang.restart}, {90'000, Lang.restart}, {0, "24h 00m 00s"}};
     for (const auto& row : cases) EXPECT_EQ(Reads("creature", row.later), row.reads);
-    Puntos.insectinmap = Stage::FirstWithTag("Player");
+    Puntos.map.insectinmap = Stage::FirstWithTag("Player");
     EXPECT_EQ(Reads("creature", 7), "");
 }
 
 TEST_F(TimersTest, AVinegaroonComesAtItsTimeButOnlyAtWeekends) {
-    Puntos.vinetimelast = fell;
-    Puntos.weekend = false;
+    Puntos.map.vinetimelast = fell;
+    Puntos.map.weekend = false;
     EXPECT_EQ(Reads("vinegaroon", 10'000), "");
     EXPECT_EQ(Reads("vinegaroon", 10'801), "");
     EXPECT_FALSE(Stage::Find("vine"));
-    Puntos.weekend = true;
+    Puntos.map.weekend = true;
     EXPECT_EQ(Reads("vinegaroon", 10'000), "00h 13m 20s");
     Reads("vinegaroon", 10'800);
     EXPECT_TRUE(Stage::Find("vine"));

@@ -1,5 +1,8 @@
 #include "interface/colony_menu.h"
 #include "platform/stage/layout.h"
+#include "state/chambers.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/startup/loading_fixture.h"
 
 namespace {
@@ -27,7 +30,7 @@ TEST_F(UpgradeTimeTest, TimeWithoutFocusCounts) {
     Stage::TellFocus(true);
     Run(6);
     EXPECT_FALSE(Upgrading());
-    EXPECT_EQ(Puntos.foodchamberlv, 1);
+    EXPECT_EQ(Puntos.chambers.foodchamberlv, 1);
 }
 
 // The device may run fast: only the server's clock ends an upgrade.
@@ -35,7 +38,7 @@ TEST_F(UpgradeTimeTest, WaitsForTheServersClock) {
     Services::SkipTime(-10);
     Run(16);
     EXPECT_TRUE(Upgrading());
-    EXPECT_EQ(Puntos.foodchamberlv, 0);
+    EXPECT_EQ(Puntos.chambers.foodchamberlv, 0);
     Run(10);
     EXPECT_FALSE(Upgrading());
 }
@@ -43,8 +46,8 @@ TEST_F(UpgradeTimeTest, WaitsForTheServersClock) {
 TEST_F(UpgradeTimeTest, GemsFinishWhatTheyWerePaidFor) {
     constexpr int leaves = 1, fungus = 2;
     ColonyMenu& menu = *ColonyMenu::The();
-    Puntos.fungusammount = 10;
-    Puntos.gems = 5;
+    Puntos.stock.fungusammount = 10;
+    Puntos.stock.gems = 5;
     menu.ClickRoom(leaves);
     menu.ClickBuildUpgrade();
     Run(0.1);
@@ -53,30 +56,30 @@ TEST_F(UpgradeTimeTest, GemsFinishWhatTheyWerePaidFor) {
     Run(0.5);
     ASSERT_TRUE(menu.Upgrading(leaves));
 
-    Puntos.gems = 0;
+    Puntos.stock.gems = 0;
     menu.FinishwithGems();
     EXPECT_EQ(Reads("toast/text"), std::string(Lang.nogems));
 
-    Puntos.gems = 5;
+    Puntos.stock.gems = 5;
     menu.FinishwithGems();
     menu.FinishwithGems();  // impatient
     menu.ClickRoom(fungus);
     Run(0.5);
-    EXPECT_EQ(Puntos.leafchamberlv, 1);
+    EXPECT_EQ(Puntos.chambers.leafchamberlv, 1);
     EXPECT_TRUE(menu.Upgrading(fungus));
-    EXPECT_EQ(Puntos.gems, 4);
-    EXPECT_EQ(Puntos.gemspent, 1);
+    EXPECT_EQ(Puntos.stock.gems, 4);
+    EXPECT_EQ(Puntos.statistics.gemspent, 1);
 }
 
 // The machine slept between the press and the answer.
 TEST_F(UpgradeTimeTest, WhatIsFinishedCostsNothing) {
-    Puntos.gems = 5;
+    Puntos.stock.gems = 5;
     Run(0.5);
     ColonyMenu::The()->FinishwithGems();
     Services::SkipTime(3600);
     Run(0.1);
-    EXPECT_EQ(Puntos.foodchamberlv, 1);
-    EXPECT_EQ(Puntos.gems, 5);
+    EXPECT_EQ(Puntos.chambers.foodchamberlv, 1);
+    EXPECT_EQ(Puntos.stock.gems, 5);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/interface.h"
 #include "platform/widgets/label.h"
+#include "state/home_map.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
@@ -24,10 +25,10 @@ TEST_F(WindowsTest, OneWindowIsOpenAtATime) {
     EXPECT_FALSE(IsOpen("anthillpanel"));
     EXPECT_TRUE(IsOpen("armypanel"));
     EXPECT_TRUE(IsOpen("mappanel"));  // which is none of them
-    EXPECT_TRUE(Puntos.menuopen);
+    EXPECT_TRUE(Puntos.map.menuopen);
     Press("buttons/armybt");
     EXPECT_FALSE(IsOpen("armypanel"));
-    EXPECT_FALSE(Puntos.menuopen) << "the ant can be steered beside the map";
+    EXPECT_FALSE(Puntos.map.menuopen) << "the ant can be steered beside the map";
 }
 
 TEST_F(WindowsTest, TheMapCoversNeitherTheArmysButtonsNorAWindow) {
@@ -60,9 +61,9 @@ TEST_F(WindowsTest, AWindowOnAnotherOneGoesWithIt) {
     EXPECT_TRUE(IsOpen("optCanvas"));
     Press("buttons/colonybt");
     EXPECT_EQ(closed, 1);
-    EXPECT_TRUE(Puntos.menuopen);
+    EXPECT_TRUE(Puntos.map.menuopen);
     Press("anthillpanel/close");
-    EXPECT_FALSE(Puntos.menuopen);
+    EXPECT_FALSE(Puntos.map.menuopen);
     Press("buttons/optbt");
     EXPECT_FALSE(IsOpen("optCanvas/confirmpanel"));
 }
@@ -79,7 +80,7 @@ TEST_F(WindowsTest, AHiddenDisplayLeavesNoWindowOpen) {
     Scripter().Need<GameWindow>("armypanel").Open();
     Run(0.05);
     EXPECT_FALSE(IsOpen("armypanel"));
-    EXPECT_FALSE(Puntos.menuopen);
+    EXPECT_FALSE(Puntos.map.menuopen);
     EXPECT_FALSE(pressable());
     Run(2.8);
     EXPECT_FALSE(pressable());
@@ -108,7 +109,7 @@ TEST_F(WindowsTest, NothingIsOpenAfterItsSceneHasEnded) {
     Open();
     Press("buttons/armybt");
     Open();
-    EXPECT_FALSE(Puntos.menuopen);
+    EXPECT_FALSE(Puntos.map.menuopen);
     EXPECT_FALSE(IsOpen("armypanel"));
 }
 

@@ -3,6 +3,9 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/slider.h"
+#include "state/colony.h"
+#include "state/home_map.h"
+#include "state/quests.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
@@ -36,9 +39,9 @@ TEST_F(WorkersPanelTest, WhoFeedsTheQueenGoesOnFeedingHer) {
     Panel().Need<Button>("confirm").Press();
     EXPECT_EQ(feeder.changedstatus, FeedQueen);
     EXPECT_EQ(other.changedstatus, LeavesToFungus);
-    EXPECT_EQ(Puntos.behav2ammount, 1);
-    EXPECT_EQ(Puntos.idleants, 0);
-    EXPECT_FALSE(Puntos.menuopen);
+    EXPECT_EQ(Puntos.colony.behav2ammount, 1);
+    EXPECT_EQ(Puntos.colony.idleants, 0);
+    EXPECT_FALSE(Puntos.map.menuopen);
 
     Menus::The()->ClickBehaviour();
     SliderOf(4).Set(0);
@@ -49,15 +52,15 @@ TEST_F(WorkersPanelTest, WhoFeedsTheQueenGoesOnFeedingHer) {
 TEST_F(WorkersPanelTest, TheGuideSkipsTheSourceThatIsChosenAlready) {
     for (bool chosen : {false, true}) {
         SetUp();
-        Puntos.tutorialcompleted = 0;
-        Puntos.tutindexcompleted = 6;
+        Puntos.quests.tutorialcompleted = 0;
+        Puntos.quests.tutindexcompleted = 6;
         Open({{2, 1}});
-        if (chosen) Puntos.sourceleaf = SourceAt("leaf1").owner;
+        if (chosen) Puntos.map.sourceleaf = SourceAt("leaf1").owner;
         AddWorker(inTheShaft);
         Menus::The()->ClickBehaviour();
         SliderOf(2).Set(1);
         Panel().Need<Button>("confirm").Press();
-        EXPECT_EQ(Puntos.tutindexcompleted, chosen ? 8 : 7);
+        EXPECT_EQ(Puntos.quests.tutindexcompleted, chosen ? 8 : 7);
     }
 }
 

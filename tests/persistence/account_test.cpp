@@ -3,6 +3,13 @@
 #include "colony_fixture.h"
 #include "persistence/raid_record.h"
 #include "platform/stage/letters.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/creatures.h"
+#include "state/leagues.h"
+#include "state/raid.h"
+#include "state/stocks.h"
 
 namespace {
 
@@ -23,7 +30,7 @@ TEST_F(AccountTest, ANameIsKeptFor300Days) {
     EXPECT_EQ(CleanName(" Ant Queen! "), "AntQueen!");
     EXPECT_TRUE(Names::Taken("bob_45000", 45'299));
     EXPECT_FALSE(Names::Taken("bob_45000", 45'300));
-    EXPECT_FALSE(Names::Taken(Puntos.fbid + "_45000", 45'299)) << "the player's own";
+    EXPECT_FALSE(Names::Taken(Puntos.account.fbid + "_45000", 45'299)) << "the player's own";
     EXPECT_TRUE(Names::Taken("bob", 99'999)) << "an entry from before there were days";
     EXPECT_FALSE(Names::Taken({}, 45'299));
 
@@ -37,21 +44,21 @@ TEST_F(AccountTest, AReturningPlayerGivesWayToTheHolderOfTheName) {
     Register("bob", "somebody");
     Register("bob_", "somebodyelse");
     Services::Put("us1", "Ranking/Bob/Rating", 1200);
-    Puntos.nickname = "Bob";
+    Puntos.account.nickname = "Bob";
     ASSERT_TRUE(Wait(Names::Renew()));
-    EXPECT_EQ(Puntos.nickname, "Bob__");
+    EXPECT_EQ(Puntos.account.nickname, "Bob__");
     EXPECT_EQ(Tree().At("pInfo/nickname"), Data("Bob__"));
     EXPECT_EQ(Shared("Ranking/Bob/Rating"), Data(1200));
-    EXPECT_EQ(Shared("SocNicks/bob__"), Data(Puntos.fbid + "_45299"));
+    EXPECT_EQ(Shared("SocNicks/bob__"), Data(Puntos.account.fbid + "_45299"));
 }
 
 TEST_F(AccountTest, TheFirstNameNamesTheDatabaseToo) {
-    Puntos.currentdb = 5;
+    Puntos.account.currentdb = 5;
     ASSERT_TRUE(Wait(Names::TakeFirst("AntKing")).good);
     Run(0.1);
-    EXPECT_EQ(Services::Look("usi", "users/" + Puntos.fbid), Data(5));
-    EXPECT_EQ(Services::Look("us5", "users/" + Puntos.fbid + "/pInfo/nickname"), Data("AntKing"));
-    EXPECT_EQ(Shared("searcher/AntKing"), Data(Puntos.fbid));
+    EXPECT_EQ(Services::Look("usi", "users/" + Puntos.account.fbid), Data(5));
+    EXPECT_EQ(Services::Look("us5", "users/" + Puntos.account.fbid + "/pInfo/nickname"), Data("AntKing"));
+    EXPECT_EQ(Shared("searcher/AntKing"), Data(Puntos.account.fbid));
 }
 
 TEST_F(AccountTest, AColonyThatLostItsNameGetsOneOnAnotherDevice) {
@@ -59,8 +66,8 @@ TEST_F(AccountTest, AColonyThatLostItsNameGetsOneOnAnotherDevice) {
     Put("pInfo/nickname", {});
     Put("pInfo/ID", "the old device");
     ServerTime::Forget();
-    Puntos.nickname.clear();
-    Puntos.nettime = 0;
+    Puntos.account.nickname.clear();
+    Puntos.account.nettime = 0;
     ASSERT_TRUE(Wait(Names::Check("AntKing")).good);
     ASSERT_TRUE(Wait(Names::TakeFirst("AntKing")).good);
     EXPECT_EQ(Tree().At("pInfo/nickname"), Data("AntKing"));
@@ -79,7 +86,7 @@ TEST_F(AccountTest, AnotherNameIsClaimedBeforeTheOldOneGoes) {
     ColonyAccount::MoveToName("AntB");
     EXPECT_FALSE(Shared("SocNicks/anta").Exists());
     EXPECT_FALSE(Shared("SocNicks/antc").Exists());
-    EXPECT_EQ(Shared("SocNicks/antb"), Data(Puntos.fbid + "_45299"));
+    EXPECT_EQ(Shared("SocNicks/antb"), Data(Puntos.account.fbid + "_45299"));
 
     EXPECT_TRUE(Wait(ColonyAccount::ClaimName("ANTB")).good);
     ColonyAccount::ReleaseName("ANTB");
@@ -88,10 +95,10 @@ TEST_F(AccountTest, AnotherNameIsClaimedBeforeTheOldOneGoes) {
 
 TEST_F(AccountTest, AResetRemovesAllOfThePlayerAndNothingElse) {
     Register("somebody", "somebody");
-    Puntos.queenchamberlv = 2;
+    Puntos.chambers.queenchamberlv = 2;
     SaveData::InitialWrite();
     SaveData::SavePVPData();
-    Services::Put("cl1", "Notis/" + Puntos.fbid + "/bill/number", 7);
+    Services::Put("cl1", "Notis/" + Puntos.account.fbid + "/bill/number", 7);
     Tree();
 
     Services::SetOffline(true);
@@ -102,7 +109,7 @@ TEST_F(AccountTest, AResetRemovesAllOfThePlayerAndNothingElse) {
     Put("pInfo/ID", "another device");
     EXPECT_FALSE(Wait(ColonyAccount::ResetProgress()));
     Put("pInfo/ID", {});
-    Puntos.gems = 5;
+    Puntos.stock.gems = 5;
     SaveData::SaveGems();
     EXPECT_EQ(Tree().At("Resources/Gems"), Data(5)) << "what has not begun changes nothing";
     EXPECT_FALSE(ColonyAccount::ResetBegan(Tree()["pInfo"]));
@@ -110,7 +117,7 @@ TEST_F(AccountTest, AResetRemovesAllOfThePlayerAndNothingElse) {
     ASSERT_TRUE(Wait(ColonyAccount::ResetProgress()));
     SaveData::SaveAll(true);
     EXPECT_FALSE(Tree().Exists());
-    EXPECT_FALSE(Services::Look("usi", "users/" + Puntos.fbid).Exists());
+    EXPECT_FALSE(Services::Look("usi", "users/" + Puntos.account.fbid).Exists());
     EXPECT_FALSE(Services::Look("bdp", "PVP").Exists());
     EXPECT_FALSE(Services::Look("bdm", "Match").Exists());
     EXPECT_FALSE(Services::Look("cl1", "Notis").Exists()) << "a new colony pays no old bill";
@@ -125,21 +132,22 @@ TEST_F(AccountTest, RaidersMeetTheColonyAsItIs) {
     const auto defence = [](const char* path) {
         SaveData::SavePVPData();
         Run(0.1);
-        return Services::Look("bdp", "PVP/" + Puntos.fbid).At(path);
+        return Services::Look("bdp", "PVP/" + Puntos.account.fbid).At(path);
     };
-    Puntos.queenchamberlv = 5;
-    Puntos.elorating = 650;
-    Puntos.antsoldierpop = 40;
-    for (int stars : {1, 1, 4}) Puntos.creatures.push_back(std::make_shared<DefInsect>(DefInsect{.stars = stars}));
+    Puntos.chambers.queenchamberlv = 5;
+    Puntos.leagues.elorating = 650;
+    Puntos.colony.antsoldierpop = 40;
+    for (int stars : {1, 1, 4})
+        Puntos.creatures.creatures.push_back(std::make_shared<DefInsect>(DefInsect{.stars = stars}));
     EXPECT_EQ(defence("PVPScore"), Data(1350));
     EXPECT_EQ(defence("Rating"), Data(700));
 
     for (const auto& [workers, defending] : {std::pair(30, 30), {31, 30}, {120, 36}, {200, 50}}) {
-        Puntos.antworkerpop = workers;
+        Puntos.colony.antworkerpop = workers;
         EXPECT_EQ(defence("DefVars/Workers"), Data(defending)) << workers;
     }
     for (const auto& [stock, loot] : {std::pair(10'000, 3000), {10, 4}, {0, 0}}) {
-        Puntos.fungusammount = stock;
+        Puntos.stock.fungusammount = stock;
         EXPECT_EQ(defence("ResVars/Fungus"), Data(loot)) << stock;
     }
     EXPECT_EQ(defence("ResVars/InsectParts"), Data(-1));
@@ -148,10 +156,10 @@ TEST_F(AccountTest, RaidersMeetTheColonyAsItIs) {
         int percent[3], soldiers, posts[3];  // entrance, nest, queen
     } cases[] = {{{50, 30, 20}, 33, {18, 9, 6}}, {{40, 40, 20}, 33, {13, 14, 6}}, {{30, 30, 30}, 10, {3, 3, 3}}};
     for (const auto& row : cases) {
-        Puntos.antsoldierpop = row.soldiers;
-        Puntos.defsoldierout = row.percent[0];
-        Puntos.defsoldierin = row.percent[1];
-        Puntos.defsoldierqueen = row.percent[2];
+        Puntos.colony.antsoldierpop = row.soldiers;
+        Puntos.raid.defsoldierout = row.percent[0];
+        Puntos.raid.defsoldierin = row.percent[1];
+        Puntos.raid.defsoldierqueen = row.percent[2];
         const Data soldiers = defence("DefVars/Soldiers");
         EXPECT_EQ(soldiers["defendingEntrance"], Data(row.posts[0]));
         EXPECT_EQ(soldiers["defendingAnthill"], Data(row.posts[1]));
@@ -160,7 +168,7 @@ TEST_F(AccountTest, RaidersMeetTheColonyAsItIs) {
 }
 
 TEST_F(AccountTest, OnlyReportsThatWereReadAreRemoved) {
-    const std::string raids = "PVP/" + Puntos.fbid + "/PendAttacks/";
+    const std::string raids = "PVP/" + Puntos.account.fbid + "/PendAttacks/";
     const auto suffer = [&raids](int key) {
         Services::Put("bdp", raids + std::to_string(key),
                       *Data::FromJson(R"({"Enemy":"Eve","Percentage":62.125,"TimeStamp":5,"EloChanged":-7,
@@ -169,8 +177,8 @@ TEST_F(AccountTest, OnlyReportsThatWereReadAreRemoved) {
     suffer(1);
     Services::Put("bdp", raids + "2/Enemy", "half a report");
     ASSERT_TRUE(Wait(RaidRecord::ReadRaids()));
-    ASSERT_EQ(Puntos.pendattacks.size(), 1);
-    EXPECT_EQ(Puntos.pendattacks[0]->percdestroyed, 62.12f);
+    ASSERT_EQ(Puntos.raid.pendattacks.size(), 1);
+    EXPECT_EQ(Puntos.raid.pendattacks[0]->percdestroyed, 62.12f);
     suffer(3);
     SaveData::SavePendAttacks();
     Run(0.1);

@@ -15,7 +15,10 @@
 #include "platform/services/services.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/creatures.h"
+#include "state/events.h"
+#include "state/quests.h"
 #include "state/species.h"
 #include "state/story_quests.h"
 #include "tools/passing_folder.h"
@@ -37,7 +40,7 @@ protected:
         Online::Reset();
         Outbox::Reset();
         homeMap = {};
-        Puntos = {};
+        Puntos.StartAfresh();
         Services::Start({.folder = folder});
         Services::FollowGameClock(int64_t{today} * 86'400'000 + 43'200'000 - ServerTime::from1900To1970);
         Stage::hooks.answers = Services::DeliverAnswers;
@@ -54,20 +57,20 @@ protected:
 
     void SignIn() {
         const Credential credential = Wait(SignInKit::For(Provider::Google).SignIn(false));
-        Puntos.fbid = Wait(Accounts::SignIn(Provider::Google, credential)).account.id;
-        Puntos.currentdb = 7;
+        Puntos.account.fbid = Wait(Accounts::SignIn(Provider::Google, credential)).account.id;
+        Puntos.account.currentdb = 7;
         ASSERT_TRUE(Wait(Names::Check("AntA")).good);
         ASSERT_TRUE(Wait(Names::TakeFirst("AntA")).good);
     }
     /// What the loading scene fills before it reads a colony.
     static void FillTables() {
         for (const StoryQuest& row : storyQuests) {
-            Puntos.misiones.push_back(std::make_shared<Quest>(Quest{.quant = row.quant}));
+            Puntos.quests.misiones.push_back(std::make_shared<Quest>(Quest{.quant = row.quant}));
         }
         for (const Species& species : allSpecies) {
-            Puntos.mejoras.push_back(std::make_shared<Upgrades>(Upgrades{.cr = species.id}));
+            Puntos.creatures.mejoras.push_back(std::make_shared<Upgrades>(Upgrades{.cr = species.id}));
         }
-        for (int i = 0; i < 20; ++i) Puntos.diarias.push_back(std::make_shared<Quest>());
+        for (int i = 0; i < 20; ++i) Puntos.quests.diarias.push_back(std::make_shared<Quest>());
     }
 
     static void RunFrame() {
@@ -87,22 +90,24 @@ protected:
     /// The player's tree as the world has it.
     static Data Tree() {
         Run(0.1);
-        return Services::Look("us7", "users/" + Puntos.fbid);
+        return Services::Look("us7", "users/" + Puntos.account.fbid);
     }
     static void Put(const std::string& path, Data value) {
         Run(0.1);
-        Services::Put("us7", "users/" + Puntos.fbid + "/" + path, std::move(value));
+        Services::Put("us7", "users/" + Puntos.account.fbid + "/" + path, std::move(value));
     }
     /// Begins anew with nothing but what the tree holds.
     static std::vector<int> Reload() {
         const Data tree = Tree();
-        const GameState before = std::exchange(Puntos, GameState());
-        Puntos.fbid = before.fbid;
-        Puntos.userdb = before.userdb;
-        Puntos.evento = before.evento;
-        Puntos.firsteventday = before.firsteventday;
-        Puntos.eventcr = before.eventcr;
-        Puntos.nettime = ServerTime::Milliseconds();
+        const auto player = Puntos.account;
+        const int feast = Puntos.events.evento, begins = Puntos.events.firsteventday, creature = Puntos.events.eventcr;
+        Puntos.StartAfresh();
+        Puntos.account.fbid = player.fbid;
+        Puntos.account.userdb = player.userdb;
+        Puntos.events.evento = feast;
+        Puntos.events.firsteventday = begins;
+        Puntos.events.eventcr = creature;
+        Puntos.account.nettime = ServerTime::Milliseconds();
         FillTables();
         return LoadColony(tree);
     }

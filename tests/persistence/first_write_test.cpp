@@ -1,5 +1,11 @@
 #include "colony_fixture.h"
 #include "persistence/records.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/creatures.h"
+#include "state/events.h"
+#include "state/garden.h"
+#include "state/raid.h"
 
 namespace {
 
@@ -74,25 +80,25 @@ using FirstWrite = ColonyTest;
 }  // namespace
 
 TEST_F(FirstWrite, WhateverIsWrittenFirstNeverLocksTheColony) {
-    Puntos.evento = 2;
+    Puntos.events.evento = 2;
     for (const auto& [name, save] : operations) {
-        Services::Put("us7", "users/" + Puntos.fbid, {});
+        Services::Put("us7", "users/" + Puntos.account.fbid, {});
         Outbox::Forget();
-        Puntos.curday = 0;
+        Puntos.account.curday = 0;
         save();
         EXPECT_EQ(LoadColony(Tree()), std::vector<int>()) << name;
     }
 }
 
 TEST_F(FirstWrite, ASeedIsKeptBeforeThereIsAGarden) {
-    Puntos.seedinv.push_back(std::make_shared<Seed>(Seed{5, 1}));
+    Puntos.garden.seedinv.push_back(std::make_shared<Seed>(Seed{5, 1}));
     SaveData::SaveSeeds();
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(Puntos.seedinv.size(), 1);
+    EXPECT_EQ(Puntos.garden.seedinv.size(), 1);
 }
 
 TEST_F(FirstWrite, AGuestWritesNothing) {
-    Puntos.guest = true;
+    Puntos.account.guest = true;
     const Data before = Tree();
     for (const auto& [name, save] : operations) {
         save();
@@ -105,15 +111,15 @@ TEST_F(FirstWrite, AGuestWritesNothing) {
 TEST_F(FirstWrite, TheFirstChamberSurvivesAKill) {
     SaveData::SaveTimes(2, true);
     SaveData::InitialWrite();
-    const int64_t began = Puntos.foodupgradetimer;
+    const int64_t began = Puntos.chambers.foodupgradetimer;
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(Puntos.foodchamberlv, 0);
+    EXPECT_EQ(Puntos.chambers.foodchamberlv, 0);
     EXPECT_EQ(Tree().At("Chambers/Food/time"), Data(began));
     EXPECT_EQ(Tree().At("pInfo/FirstTime"), Data(1));
-    EXPECT_EQ(Puntos.pherobdaily, 3);
-    EXPECT_EQ(Puntos.bonusday, 0);
+    EXPECT_EQ(Puntos.raid.pherobdaily, 3);
+    EXPECT_EQ(Puntos.events.bonusday, 0);
 
-    Puntos.pherobdaily = 1;
+    Puntos.raid.pherobdaily = 1;
     SaveData::InitialWrite();
-    EXPECT_EQ(Puntos.pherobdaily, 1) << "a kept colony does not begin again";
+    EXPECT_EQ(Puntos.raid.pherobdaily, 1) << "a kept colony does not begin again";
 }

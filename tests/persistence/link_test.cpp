@@ -1,5 +1,9 @@
 #include "colony_fixture.h"
 #include "platform/services/device.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/stocks.h"
 
 namespace {
 
@@ -23,7 +27,7 @@ TEST_F(LinkTest, AnotherDeviceTakesOverAndThisOneWritesNothingMore) {
     SaveData::SaveAll(true);
     Tree();
     Services::SetOffline(true);
-    Puntos.gems = 999;
+    Puntos.stock.gems = 999;
     SaveData::SaveResources();
     Run(5);
     Put("pInfo/ID", "another device");
@@ -44,7 +48,7 @@ TEST_F(LinkTest, ACutCableWarnsAndHealsByItselfAndLosesNothing) {
     EXPECT_LE(Clock::Real() - asked, 3.1);
     EXPECT_EQ(Online::Shown(), Online::Warning::Offline);
 
-    Puntos.fungusammount = 40;
+    Puntos.stock.fungusammount = 40;
     SaveData::SaveResources();
     Run(20);
     Services::SetOffline(false);
@@ -56,7 +60,7 @@ TEST_F(LinkTest, ACutCableWarnsAndHealsByItselfAndLosesNothing) {
 }
 
 TEST_F(LinkTest, AfterACutOthersReadNoTimeBeforeTheWorldHasToldIt) {
-    Puntos.queenchamberlv = 2;
+    Puntos.chambers.queenchamberlv = 2;
     Services::SetOffline(true);
     Run(10);
     ServerTime::Learn(5);  // whatever went wrong meanwhile
@@ -65,20 +69,20 @@ TEST_F(LinkTest, AfterACutOthersReadNoTimeBeforeTheWorldHasToldIt) {
     for (int frame = 0; frame < 600 && !seen.Exists(); ++frame) {
         SaveData::ForceOnline();
         RunFrame();
-        seen = Services::Look("bdm", "Match/" + Puntos.fbid + "/log");
+        seen = Services::Look("bdm", "Match/" + Puntos.account.fbid + "/log");
     }
     EXPECT_GT(seen.Whole().value_or(0), int64_t{today} * 86'400);
 }
 
 TEST_F(LinkTest, TimeGoesOnBetweenTwoAnswers) {
-    const int64_t before = Puntos.nettime;
+    const int64_t before = Puntos.account.nettime;
     Run(10);
-    EXPECT_NEAR(Puntos.nettime - before, 10'000, 100);
+    EXPECT_NEAR(Puntos.account.nettime - before, 10'000, 100);
 }
 
 TEST_F(LinkTest, TheClockGoesOnWhenTheLineBreaksBeforeTheStampIsRead) {
     const double started = Clock::Real();
-    const int64_t then = Puntos.nettime;
+    const int64_t then = Puntos.account.nettime;
     const Answer<bool> asked = Online::AskTime(Outbox::Colony());
     RunFrame();
     Stage::hooks.endOfFrame = [] { Services::SetOffline(true); };  // the write has its answer, the read goes out next
@@ -87,14 +91,14 @@ TEST_F(LinkTest, TheClockGoesOnWhenTheLineBreaksBeforeTheStampIsRead) {
     Run(60);
     Services::SetOffline(false);
     ASSERT_TRUE(Wait(asked));
-    EXPECT_NEAR(Puntos.nettime - then, (Clock::Real() - started) * 1000, 100);
+    EXPECT_NEAR(Puntos.account.nettime - then, (Clock::Real() - started) * 1000, 100);
 }
 
 TEST_F(LinkTest, WindowsSaveOncePerInterval) {
     Stage::Add("database").Add<SaveData>();
     int saves = 0;
     homeMap.clanStillOnline = [&saves] { ++saves; };  // told once by each full save
-    Puntos.hasclan = true;
+    Puntos.clan.hasclan = true;
     const double start = Clock::Real();
     for (double second : {0, 10, 49, 51}) {
         Run(start + second - Clock::Real());

@@ -1,5 +1,13 @@
 #include "colony_fixture.h"
 #include "persistence/records.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/events.h"
+#include "state/garden.h"
+#include "state/home_map.h"
+#include "state/quests.h"
+#include "state/raid.h"
 
 namespace {
 
@@ -7,8 +15,8 @@ class NewDayTest : public ColonyTest {
 protected:
     void SetUp() override {
         ColonyTest::SetUp();
-        Puntos.evento = 1;
-        Puntos.queenchamberlv = 2;
+        Puntos.events.evento = 1;
+        Puntos.chambers.queenchamberlv = 2;
         SaveData::InitialWrite();
         SaveData::SaveGarden();
         SaveData::SaveFrog();
@@ -38,9 +46,9 @@ TEST_F(NewDayTest, BringsGiftsTokensDigsAndNewQuests) {
             {"Frog/Active", 0},
             {"Clan/banned", "A-B"}});
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(Puntos.bonusday, 4);
-    EXPECT_TRUE(Puntos.generatenewdailies);
-    EXPECT_TRUE(Puntos.clanskicked.empty());
+    EXPECT_EQ(Puntos.events.bonusday, 4);
+    EXPECT_TRUE(Puntos.quests.generatenewdailies);
+    EXPECT_TRUE(Puntos.clan.clanskicked.empty());
 
     const Data tree = Tree();
     const std::pair<const char*, Data> expected[] = {{"Premium/CurrentDay", today},
@@ -55,13 +63,13 @@ TEST_F(NewDayTest, BringsGiftsTokensDigsAndNewQuests) {
                                                      {"Clan/banned", ""}};
     for (const auto& [path, value] : expected) EXPECT_EQ(tree.At(path), value) << path;
 
-    Puntos.generatenewdailies = false;
-    Puntos.diariasix = {7, 2, 9, 4};
+    Puntos.quests.generatenewdailies = false;
+    Puntos.quests.diariasix = {7, 2, 9, 4};
     SaveData::SaveDailies();
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(Puntos.bonusday, 0) << "only once a day";
-    EXPECT_TRUE(RestoreDailies(Puntos.dailydata));
-    EXPECT_EQ(Puntos.diariasix, (std::vector{7, 2, 9, 4}));
+    EXPECT_EQ(Puntos.events.bonusday, 0) << "only once a day";
+    EXPECT_TRUE(RestoreDailies(Puntos.quests.dailydata));
+    EXPECT_EQ(Puntos.quests.diariasix, (std::vector{7, 2, 9, 4}));
 }
 
 TEST_F(NewDayTest, KeepsWhatWasBoughtAndWhatIsNotUsedUp) {
@@ -70,19 +78,19 @@ TEST_F(NewDayTest, KeepsWhatWasBoughtAndWhatIsNotUsedUp) {
             {"Premium/DefPheroLimit", 2},
             {"Garden/Dailydigs", 5}});
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(Puntos.pherobdaily, 7);
-    EXPECT_EQ(Puntos.defpherolimit, 2);
-    EXPECT_EQ(Puntos.dailydigs, 5);
+    EXPECT_EQ(Puntos.raid.pherobdaily, 7);
+    EXPECT_EQ(Puntos.raid.defpherolimit, 2);
+    EXPECT_EQ(Puntos.garden.dailydigs, 5);
 }
 
 TEST_F(NewDayTest, ComesAlsoAfterTheServersClockWasAhead) {
     PutAll({{"Premium/CurrentDay", today + 100}, {"Premium/PheroBattles", 0}});
     for (const bool generates : {true, false}) {
         ASSERT_EQ(Reload(), std::vector<int>());
-        EXPECT_EQ(Puntos.generatenewdailies, generates);
+        EXPECT_EQ(Puntos.quests.generatenewdailies, generates);
         EXPECT_EQ(Tree().At("Premium/CurrentDay"), Data(today));
-        EXPECT_EQ(Puntos.pherobdaily, 3);
-        Puntos.diariasix = {7, 2, 9, 4};
+        EXPECT_EQ(Puntos.raid.pherobdaily, 3);
+        Puntos.quests.diariasix = {7, 2, 9, 4};
         SaveData::SaveDailies();
     }
 }
@@ -94,7 +102,7 @@ TEST_F(NewDayTest, TheGiftFollowsTheLastOneClaimed) {
     for (const auto& row : cases) {
         PutAll({{"Premium/CurrentDay", today - row.daysAgo}, {"Premium/BD", row.claimed}});
         ASSERT_EQ(Reload(), std::vector<int>());
-        EXPECT_EQ(Puntos.bonusday, row.gift) << row.daysAgo << " days ago, " << row.claimed << " claimed";
+        EXPECT_EQ(Puntos.events.bonusday, row.gift) << row.daysAgo << " days ago, " << row.claimed << " claimed";
     }
 }
 
@@ -107,14 +115,14 @@ TEST_F(NewDayTest, AHiddenTextCountsUntilTheNextDay) {
         const std::string text = "1_" + std::to_string(row.day);
         Put("Frog/Day", text);
         ASSERT_EQ(Reload(), std::vector<int>());
-        EXPECT_EQ(Puntos.frogday, row.step) << text;
+        EXPECT_EQ(Puntos.quests.frogday, row.step) << text;
         EXPECT_EQ(Tree().At("Frog/Day").Text(), row.kept ? row.kept : text);
     }
 }
 
 TEST_F(NewDayTest, TheVineComesBackOnWeekendsOnly) {
     constexpr int friday = 45'299 - 45'299 % 7 + 4;  // day 0 was a Monday
-    const auto fellAt = [](int day, int hour) { Puntos.nettime = (int64_t{day} * 24 + hour) * 3'600'000; };
+    const auto fellAt = [](int day, int hour) { Puntos.account.nettime = (int64_t{day} * 24 + hour) * 3'600'000; };
     fellAt(friday, 22);
     EXPECT_TRUE(SaveData::WillBeWeekend());
     fellAt(friday + 2, 22);
@@ -122,7 +130,7 @@ TEST_F(NewDayTest, TheVineComesBackOnWeekendsOnly) {
 }
 
 TEST_F(NewDayTest, ARedColonyIsDueOnceItsTimeHasPassed) {
-    const int64_t now = Puntos.nettime / 1000;
+    const int64_t now = Puntos.account.nettime / 1000;
     const struct {
         int queen;
         int64_t killed;
@@ -132,12 +140,12 @@ TEST_F(NewDayTest, ARedColonyIsDueOnceItsTimeHasPassed) {
     for (const auto& row : cases) {
         PutAll({{"RedAnts/RedQueen", row.queen}, {"RedAnts/LastTimeKilled", row.killed}});
         ASSERT_EQ(Reload(), std::vector<int>());
-        EXPECT_EQ(Puntos.respawnredants, row.due) << row.queen << " " << now - row.killed;
+        EXPECT_EQ(Puntos.map.respawnredants, row.due) << row.queen << " " << now - row.killed;
     }
 }
 
 TEST_F(NewDayTest, AnAphidFarmStandsOrIsDue) {
-    const int64_t now = Puntos.nettime / 1000;
+    const int64_t now = Puntos.account.nettime / 1000;
     const struct {
         Data farm;
         int honeyChamber, guards;
@@ -155,19 +163,19 @@ TEST_F(NewDayTest, AnAphidFarmStandsOrIsDue) {
         Put("AphidFarm", row.farm);
         Put("Chambers/Honey/level", row.honeyChamber);
         ASSERT_EQ(Reload(), std::vector<int>());
-        EXPECT_EQ(Puntos.aphidfarmrespawn, row.due) << row.farm.Json();
-        EXPECT_EQ(Puntos.aphidfarmfireants, row.guards) << row.farm.Json();
+        EXPECT_EQ(Puntos.map.aphidfarmrespawn, row.due) << row.farm.Json();
+        EXPECT_EQ(Puntos.map.aphidfarmfireants, row.guards) << row.farm.Json();
     }
 }
 
 TEST_F(NewDayTest, TermitesRestForAWhileAfterAWin) {
-    const int64_t now = Puntos.nettime / 1000;
+    const int64_t now = Puntos.account.nettime / 1000;
     Put("Premium/TerOff", now - 10);
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_TRUE(Puntos.termitesoff);
+    EXPECT_TRUE(Puntos.map.termitesoff);
     Put("Premium/TerOff", now - 30);
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_FALSE(Puntos.termitesoff);
+    EXPECT_FALSE(Puntos.map.termitesoff);
     EXPECT_EQ(Tree().At("Premium/TerOff"), Data(0));
 }
 
@@ -178,15 +186,15 @@ TEST_F(NewDayTest, AFeastBeginsAnewAYearLater) {
             {"Event/Hal4/PumpTimer", 3'913'833'600},
             {"Event/Hal4/PumpDay", 1},
             {"Event/Hal4/Active", 0}});
-    Puntos.firsteventday = 46'669;  // October 2027
+    Puntos.events.firsteventday = 46'669;  // October 2027
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(std::pair(Puntos.hday, Puntos.hdayclaimed), std::pair(0, 1)) << "the first door waits";
-    EXPECT_EQ(Puntos.hpumpday, 0) << "the first pumpkin is free";
+    EXPECT_EQ(std::pair(Puntos.events.hday, Puntos.events.hdayclaimed), std::pair(0, 1)) << "the first door waits";
+    EXPECT_EQ(Puntos.events.hpumpday, 0) << "the first pumpkin is free";
 }
 
 TEST_F(NewDayTest, AnEventKeepsItsCalendarAndACreatureItsPoints) {
-    Puntos.hday = 3;
-    Puntos.hdayclaimed = 4;
+    Puntos.events.hday = 3;
+    Puntos.events.hdayclaimed = 4;
     SaveData::SaveEventDaily();
     SaveData::SaveEventTimer(true);
     const Data event = Tree().At("Event/Hal4");
@@ -195,13 +203,13 @@ TEST_F(NewDayTest, AnEventKeepsItsCalendarAndACreatureItsPoints) {
     EXPECT_EQ(event["PumpDay"], Data(1));
     EXPECT_EQ(event["Active"], Data(1));
 
-    Puntos.eventcr = 5;
-    Puntos.evtcractivity = 300;
-    Puntos.totalcrspawned = 2;
+    Puntos.events.eventcr = 5;
+    Puntos.events.evtcractivity = 300;
+    Puntos.events.totalcrspawned = 2;
     SaveData::SaveResources();
     Put("Event/Creature/CurEvt", 6);
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(Puntos.evtcractivity, 0);
-    EXPECT_EQ(Puntos.totalcrspawned, 2);
+    EXPECT_EQ(Puntos.events.evtcractivity, 0);
+    EXPECT_EQ(Puntos.events.totalcrspawned, 2);
     EXPECT_EQ(Tree().At("Event/Creature/CurEvt"), Data(5));
 }

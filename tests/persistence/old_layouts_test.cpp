@@ -1,4 +1,8 @@
 #include "colony_fixture.h"
+#include "state/creatures.h"
+#include "state/quests.h"
+#include "state/skins.h"
+#include "state/stocks.h"
 
 namespace {
 using OldLayouts = ColonyTest;
@@ -6,8 +10,8 @@ using OldLayouts = ColonyTest;
 
 TEST_F(OldLayouts, LackWhatCameLaterAndKeepTheRest) {
     SaveData::InitialWrite();
-    Puntos.gems = 700;
-    Puntos.tutorialcompleted = true;
+    Puntos.stock.gems = 700;
+    Puntos.quests.tutorialcompleted = true;
     SaveData::SaveAll(true);
     SaveData::SaveTutorial();
     Tree();
@@ -16,7 +20,7 @@ TEST_F(OldLayouts, LackWhatCameLaterAndKeepTheRest) {
         Put(later, {});
     }
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(Puntos.gems, 700);
+    EXPECT_EQ(Puntos.stock.gems, 700);
 }
 
 TEST_F(OldLayouts, AreTakenOverAndGoWithTheNextLoad) {
@@ -33,10 +37,10 @@ TEST_F(OldLayouts, AreTakenOverAndGoWithTheNextLoad) {
     Put("BattleLog/Attacks/a", 1);
 
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(Puntos.misiones[7]->status, 1);
-    EXPECT_EQ(Puntos.skin2selected, 16);
-    ASSERT_EQ(Puntos.creatures.size(), 1);
-    EXPECT_EQ(Puntos.creatures[0]->stars, 2);
+    EXPECT_EQ(Puntos.quests.misiones[7]->status, 1);
+    EXPECT_EQ(Puntos.skins.skin2selected, 16);
+    ASSERT_EQ(Puntos.creatures.creatures.size(), 1);
+    EXPECT_EQ(Puntos.creatures.creatures[0]->stars, 2);
     const Data converted = Tree();
     EXPECT_EQ(converted.At("QuestsNew/8"), Data("2-4"));
     EXPECT_EQ(converted.At("ColNew/4"), Data(1));
@@ -45,8 +49,8 @@ TEST_F(OldLayouts, AreTakenOverAndGoWithTheNextLoad) {
 
     SaveData::SaveArmy();
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(Puntos.creatures.size(), 1);
-    EXPECT_EQ(Puntos.misiones[8]->amm, 4);
+    EXPECT_EQ(Puntos.creatures.creatures.size(), 1);
+    EXPECT_EQ(Puntos.quests.misiones[8]->amm, 4);
     const Data tree = Tree();
     for (const char* old : {"Quests", "Col", "Premium/Skin2", "BattleLog"}) EXPECT_FALSE(tree.At(old).Exists()) << old;
 }
@@ -57,6 +61,6 @@ TEST_F(OldLayouts, WhoeverTheArmyHasNoRoomForIsStored) {
     for (char name = 'a'; name <= 'm'; ++name)
         Put("InsectArmy/Defenders/Spiders/" + std::string(1, name) + "/stars", 1);
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(Puntos.creatures.size(), 12u);
-    EXPECT_EQ(Puntos.storedins.size(), 1u);
+    EXPECT_EQ(Puntos.creatures.creatures.size(), 12u);
+    EXPECT_EQ(Puntos.creatures.storedins.size(), 1u);
 }

@@ -1,6 +1,12 @@
 #include "persistence/raid_record.h"
 
 #include "colony_fixture.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/leagues.h"
+#include "state/raid.h"
+#include "state/stocks.h"
 
 namespace {
 
@@ -16,16 +22,16 @@ protected:
         Services::Put("bdm", "Match/ben", *Data::FromJson(R"({"log":5,"elo":1200,"uat":9})"));
         Services::Put("bdp", "PVP/ben", *Data::FromJson(R"({"Rating":1200,"DefVars":{"Workers":5},
             "ResVars":{"Fungus":1000,"Leaves":1000,"Seeds":1000,"InsectParts":100}})"));
-        Puntos.queenchamberlv = 2;
-        Puntos.nettime = ServerTime::Milliseconds();
-        Puntos.currentenemyid = "ben";
-        Puntos.currentenemynick = "Ben";
-        Puntos.enemyhasname = true;
-        Puntos.currentenemyelorating = 1200;
-        Puntos.pvpresvarfood = Puntos.pvpresvarleaf = Puntos.pvpresvarseed = 1000;
-        Puntos.pvpresvarinsectp = 100;
-        Puntos.gottenfungus = 197;
-        Puntos.gottenleaf = Puntos.gottenseed = 196;
+        Puntos.chambers.queenchamberlv = 2;
+        Puntos.account.nettime = ServerTime::Milliseconds();
+        Puntos.raid.currentenemyid = "ben";
+        Puntos.raid.currentenemynick = "Ben";
+        Puntos.raid.enemyhasname = true;
+        Puntos.raid.currentenemyelorating = 1200;
+        Puntos.raid.pvpresvarfood = Puntos.raid.pvpresvarleaf = Puntos.raid.pvpresvarseed = 1000;
+        Puntos.raid.pvpresvarinsectp = 100;
+        Puntos.raid.gottenfungus = 197;
+        Puntos.raid.gottenleaf = Puntos.raid.gottenseed = 196;
         RaidRecord::MarkOpponent();
         Run(0.1);
     }
@@ -38,12 +44,12 @@ protected:
 }  // namespace
 
 TEST_F(RaidRecordTest, TheOpponentFindsAReportAndAllThatFollowsFromIt) {
-    const int64_t end = Puntos.nettime / 1000;
+    const int64_t end = Puntos.account.nettime / 1000;
     Expect("bdm", "Match/ben/uat", end);
     const Handler report = RaidRecord::Report(50.95f, -8);
     Stage::Clear();  // the player is on the way home
-    Puntos.currentenemyid.clear();
-    Puntos.gottenfungus = 0;
+    Puntos.raid.currentenemyid.clear();
+    Puntos.raid.gottenfungus = 0;
     Wait(report);
     Run(0.1);
     Expect("bdp", "PVP/ben/PendAttacks/0",
@@ -82,8 +88,8 @@ TEST_F(RaidRecordTest, SomebodyCalledEnemyIsNobodysOpponent) {
     Services::Put("us1", "Ranking/Enemy/Rating", 5000);
     Services::Put("us1", "searcher/Enemy", "ben");
     Services::Put("us1", "SocNicks/enemy", "ben_45200");
-    Puntos.currentenemynick = "Enemy";
-    Puntos.enemyhasname = false;
+    Puntos.raid.currentenemynick = "Enemy";
+    Puntos.raid.enemyhasname = false;
     Wait(RaidRecord::Report(60, -8));
     Run(0.1);
     Expect("us1", "Ranking/Enemy/Rating", 5000);
@@ -94,13 +100,13 @@ TEST_F(RaidRecordTest, TheOutcomeIsKeptWithoutTheTimeThatIsStillToBePaid) {
     SaveData::InitialWrite();
     Put("Premium/log", 5);
     Run(60);
-    Puntos.nettime = ServerTime::Milliseconds();
-    Puntos.antsoldierpop = 60;  // more than the cap
-    Puntos.eggssoldierinmap = 1;
-    Puntos.defsoldierqueen = 100;
-    Puntos.fungusammount = 77;
-    Puntos.pherogoldammount = 2;
-    Puntos.elorating = 1011;
+    Puntos.account.nettime = ServerTime::Milliseconds();
+    Puntos.colony.antsoldierpop = 60;  // more than the cap
+    Puntos.colony.eggssoldierinmap = 1;
+    Puntos.raid.defsoldierqueen = 100;
+    Puntos.stock.fungusammount = 77;
+    Puntos.stock.pherogoldammount = 2;
+    Puntos.leagues.elorating = 1011;
     RaidRecord::SaveOutcome(false);
     SaveData::SaveResForced();  // as when friends pay for a room
     SaveData::SaveResources();  // and win there
@@ -110,10 +116,10 @@ TEST_F(RaidRecordTest, TheOutcomeIsKeptWithoutTheTimeThatIsStillToBePaid) {
     EXPECT_EQ(tree.At("BlackAnts/Population/Soldiers"), Data(61));
     EXPECT_EQ(tree.At("Premium/log"), Data(5));
     EXPECT_EQ(tree.At("pInfo/Rating"), Data(1000));
-    const std::string own = "PVP/" + Puntos.fbid;
+    const std::string own = "PVP/" + Puntos.account.fbid;
     Expect("bdp", own + "/DefVars/Soldiers/Total", 50);
     RaidRecord::SaveOutcome(true);
     EXPECT_EQ(Tree().At("pInfo/Rating"), Data(1011));
     Expect("bdp", own + "/Rating", 1011);
-    Expect("bdm", "Match/" + Puntos.fbid + "/elo", 1011);
+    Expect("bdm", "Match/" + Puntos.account.fbid + "/elo", 1011);
 }

@@ -5,6 +5,15 @@
 #include "colony_fixture.h"
 #include "persistence/map_records.h"
 #include "persistence/records.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/creatures.h"
+#include "state/events.h"
+#include "state/garden.h"
+#include "state/home_map.h"
+#include "state/quests.h"
+#include "state/shops.h"
+#include "state/stocks.h"
 
 namespace {
 
@@ -27,29 +36,32 @@ protected:
         const auto add = [](auto& list, auto record) {
             list.push_back(std::make_shared<decltype(record)>(std::move(record)));
         };
-        Puntos.queenchamberlv = 5;
-        Puntos.waterchamberlv = 1;
-        Puntos.fungusammount = 1234;
-        Puntos.antsoldierpop = 20;
-        Puntos.eggssoldierinmap = 5;
-        add(Puntos.creatures, DefInsect{.stars = 3, .type = 2, .pos = 2, .skin = 1});
-        add(Puntos.creatures, DefInsect{.stars = 1, .type = 10});
-        add(Puntos.storedins, DefInsect{.stars = 1, .type = 10});
-        add(Puntos.pets, Pet{.level = 4, .color = "A0B1C2", .stat1 = 8, .stat2 = 3, .isactive = true, .name = "Жучок"});
-        add(Puntos.flowerinv, Flower{.type = 19, .subtype = 19, .duration = 5400, .percent = 7.5});
-        add(Puntos.seedinv, Seed{51, 12});
-        add(Puntos.myplants, Defplant{.type = 2, .level = 3, .dmg = 4, .atkrate = 5, .range = 6, .hp = 7, .pos = 1});
-        for (int i = 1; i <= 6; ++i) add(Puntos.gardenpatch, GardenPatch{.ix = i, .unlocked = i < 3});
-        Puntos.fbonus2 = std::make_shared<Flower>(Flower{.type = 8, .duration = 60, .percent = 20, .starttime = 123});
-        add(Puntos.deadresinsects, DeadInsect{.type = 1, .ammount = 12, .pos = {37, -4}, .source = true});
-        add(Puntos.deadresinsects, DeadInsect{.type = 2, .ammount = 20, .pos = {80, 55}});
-        Puntos.mejoras[6]->lvhp = 3;
-        Puntos.mejoras[6]->lvspeed = 2;
-        Puntos.misiones[5]->amm = 25;
-        Puntos.insectinmap = Stage::Add("spider");
-        Puntos.insectinmap->SetTag("Spider");
-        Puntos.insectinmappos = {2.5, 3.5};
-        Puntos.insectinmaphp = 60;
+        Puntos.chambers.queenchamberlv = 5;
+        Puntos.chambers.waterchamberlv = 1;
+        Puntos.stock.fungusammount = 1234;
+        Puntos.colony.antsoldierpop = 20;
+        Puntos.colony.eggssoldierinmap = 5;
+        add(Puntos.creatures.creatures, DefInsect{.stars = 3, .type = 2, .pos = 2, .skin = 1});
+        add(Puntos.creatures.creatures, DefInsect{.stars = 1, .type = 10});
+        add(Puntos.creatures.storedins, DefInsect{.stars = 1, .type = 10});
+        add(Puntos.garden.pets,
+            Pet{.level = 4, .color = "A0B1C2", .stat1 = 8, .stat2 = 3, .isactive = true, .name = "Жучок"});
+        add(Puntos.garden.flowerinv, Flower{.type = 19, .subtype = 19, .duration = 5400, .percent = 7.5});
+        add(Puntos.garden.seedinv, Seed{51, 12});
+        add(Puntos.garden.myplants,
+            Defplant{.type = 2, .level = 3, .dmg = 4, .atkrate = 5, .range = 6, .hp = 7, .pos = 1});
+        for (int i = 1; i <= 6; ++i) add(Puntos.garden.gardenpatch, GardenPatch{.ix = i, .unlocked = i < 3});
+        Puntos.garden.fbonus2 =
+            std::make_shared<Flower>(Flower{.type = 8, .duration = 60, .percent = 20, .starttime = 123});
+        add(Puntos.map.deadresinsects, DeadInsect{.type = 1, .ammount = 12, .pos = {37, -4}, .source = true});
+        add(Puntos.map.deadresinsects, DeadInsect{.type = 2, .ammount = 20, .pos = {80, 55}});
+        Puntos.creatures.mejoras[6]->lvhp = 3;
+        Puntos.creatures.mejoras[6]->lvspeed = 2;
+        Puntos.quests.misiones[5]->amm = 25;
+        Puntos.map.insectinmap = Stage::Add("spider");
+        Puntos.map.insectinmap->SetTag("Spider");
+        Puntos.map.insectinmappos = {2.5, 3.5};
+        Puntos.map.insectinmaphp = 60;
     }
     static void SaveAll() {
         SaveData::InitialWrite();
@@ -57,7 +69,7 @@ protected:
         SaveData::SaveGarden();
         SaveData::SaveFrog();
         SaveData::SaveArmy();
-        SaveData::SaveCreatureUpgrades(*Puntos.mejoras[6]);
+        SaveData::SaveCreatureUpgrades(*Puntos.creatures.mejoras[6]);
         SaveData::SaveQuests(5);
         SaveData::SaveSkins2(true);
     }
@@ -80,11 +92,11 @@ TEST_F(SaveAndLoad, AreInverseWhateverTheSystemsLanguage) {
     EXPECT_EQ(first.At("BlackAnts/Population/Soldiers"), Data(25));
 
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(Puntos.creatures[0]->skin, 1);
-    EXPECT_EQ(Puntos.pets[0]->name, "Жучок");
-    EXPECT_EQ(Puntos.flowerinv[0]->percent, 7.5f);
-    EXPECT_EQ(Puntos.fbonus2->starttime, 123);
-    EXPECT_EQ(Puntos.misiones[5]->amm, 25);
+    EXPECT_EQ(Puntos.creatures.creatures[0]->skin, 1);
+    EXPECT_EQ(Puntos.garden.pets[0]->name, "Жучок");
+    EXPECT_EQ(Puntos.garden.flowerinv[0]->percent, 7.5f);
+    EXPECT_EQ(Puntos.garden.fbonus2->starttime, 123);
+    EXPECT_EQ(Puntos.quests.misiones[5]->amm, 25);
     EXPECT_EQ(ReadCreature(first)->pos, (Vec2{2, 4}));
 
     SaveAll();
@@ -107,9 +119,9 @@ TEST_F(SaveAndLoad, WhatNeverGrewIsLeftOutOfTheGarden) {
     EXPECT_EQ(garden["FlowerInv"].Text(), "10-2-5");
     EXPECT_EQ(garden["DefPlantInv"].Text(), "4-40-1-15-3-3-4");
     EXPECT_EQ(garden["Pets"].Text(), "1-19-1-12-202020-1!7-3-3-10-00FFFF-0-Ant");
-    EXPECT_EQ(Puntos.activepet, Puntos.pets[0]) << "the first one that was called";
+    EXPECT_EQ(Puntos.garden.activepet, Puntos.garden.pets[0]) << "the first one that was called";
     EXPECT_EQ(garden["ActiveBonus"].Text(), "0!15-100-5-1");
-    EXPECT_EQ(Puntos.gardenpatch[1]->status, 0) << "nobody could harvest it";
+    EXPECT_EQ(Puntos.garden.gardenpatch[1]->status, 0) << "nobody could harvest it";
 }
 
 TEST_F(SaveAndLoad, ADamagedTreeStaysShutAndAsItIs) {
@@ -126,14 +138,14 @@ TEST_F(SaveAndLoad, ADamagedTreeStaysShutAndAsItIs) {
 
     Put("Stats/PlayerDeaths", 0);
     EXPECT_EQ(LoadColony(Tree()), std::vector<int>());
-    EXPECT_EQ(Puntos.creatures.size(), 2);
-    EXPECT_EQ(Puntos.gardenpatch.size(), 6);
-    EXPECT_EQ(Puntos.bonusday, 1);
+    EXPECT_EQ(Puntos.creatures.creatures.size(), 2);
+    EXPECT_EQ(Puntos.garden.gardenpatch.size(), 6);
+    EXPECT_EQ(Puntos.events.bonusday, 1);
 }
 
 TEST_F(SaveAndLoad, EachPartHasItsCode) {
     FillColony();
-    Puntos.evento = 1;
+    Puntos.events.evento = 1;
     SaveAll();
     SaveData::SaveSkins(true);
     SaveData::SaveTutorial();
@@ -171,7 +183,7 @@ TEST_F(SaveAndLoad, EachPartHasItsCode) {
 
 TEST_F(SaveAndLoad, AnyBrokenValueIsACodeOrASkippedRecordButNeverACrash) {
     FillColony();
-    Puntos.evento = 2;
+    Puntos.events.evento = 2;
     SaveAll();
     const Data whole = Tree();
     std::vector<std::string> leaves;
@@ -213,13 +225,13 @@ TEST_F(SaveAndLoad, NumbersThatIndexTablesAreClamped) {
     Put("InsectArmy/Stnum", 99);
     Put("InsectArmy/Lab/1", "99_0_-2");
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(Puntos.queenchamberlv, 12);
-    EXPECT_EQ(Puntos.honeychamberlv, 0);
-    EXPECT_EQ(Puntos.hsfuselv, 5);
-    EXPECT_EQ(Puntos.antsoldierpop, 80);
-    EXPECT_EQ(Puntos.storeplaces, 78);
-    EXPECT_EQ(Puntos.GetCr(1)->lvhp, 10);
-    EXPECT_EQ(Puntos.GetCr(1)->lvspeed, 0);
+    EXPECT_EQ(Puntos.chambers.queenchamberlv, 12);
+    EXPECT_EQ(Puntos.chambers.honeychamberlv, 0);
+    EXPECT_EQ(Puntos.shops.hsfuselv, 5);
+    EXPECT_EQ(Puntos.colony.antsoldierpop, 80);
+    EXPECT_EQ(Puntos.creatures.storeplaces, 78);
+    EXPECT_EQ(Puntos.creatures.GetCr(1)->lvhp, 10);
+    EXPECT_EQ(Puntos.creatures.GetCr(1)->lvspeed, 0);
 }
 
 TEST_F(SaveAndLoad, WhoIsTooManyInTheArmyGoesToTheStorage) {
@@ -227,8 +239,8 @@ TEST_F(SaveAndLoad, WhoIsTooManyInTheArmyGoesToTheStorage) {
     Put("InsectArmy/Army", "01100-02100-03100-04100-05100-06100-07100-08100-09100-10100-11100-12100-13100-14100");
     Put("InsectArmy/Stored", "1510");
     ASSERT_EQ(Reload(), std::vector<int>());
-    ASSERT_EQ(Puntos.creatures.size(), 12u);
-    EXPECT_EQ(Puntos.creatures.back()->type, 12);
-    ASSERT_EQ(Puntos.storedins.size(), 3u);
-    EXPECT_EQ(Puntos.storedins.back()->type, 14);
+    ASSERT_EQ(Puntos.creatures.creatures.size(), 12u);
+    EXPECT_EQ(Puntos.creatures.creatures.back()->type, 12);
+    ASSERT_EQ(Puntos.creatures.storedins.size(), 3u);
+    EXPECT_EQ(Puntos.creatures.storedins.back()->type, 14);
 }

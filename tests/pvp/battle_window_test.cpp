@@ -1,4 +1,10 @@
 #include "pvp/matching/find_opponent.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/quests.h"
+#include "state/raid.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
@@ -8,14 +14,14 @@ protected:
     void SetUp() override {
         SignedInTest::SetUp();
         Stage::TeachScene("PVPScene", [] { Stage::Add("arena"); });
-        Puntos.queenchamberlv = 2;
-        Puntos.antsoldierpop = 12;
-        Puntos.pherobdaily = 2;
+        Puntos.chambers.queenchamberlv = 2;
+        Puntos.colony.antsoldierpop = 12;
+        Puntos.raid.pherobdaily = 2;
         OpenWindow();
     }
-    static int64_t Now() { return Puntos.nettime / 1000; }
+    static int64_t Now() { return Puntos.account.nettime / 1000; }
     Data Tokens() { return Saved("Premium/PheroBattles"); }
-    Data Own(const std::string& key) { return Look("bdm", "Match/" + Puntos.fbid + "/" + key); }
+    Data Own(const std::string& key) { return Look("bdm", "Match/" + Puntos.account.fbid + "/" + key); }
     void Meet(const std::string& id, int strength, int64_t seen, const std::string& more = "") {
         const std::string match = R"({"elo": 990, "pvps": )" + std::to_string(strength) + R"(, "log": )" +
                                   std::to_string(Now() - seen) + more + "}";
@@ -29,7 +35,7 @@ protected:
     }
     /// As the way back from a raid does, without the raid.
     static void GoHome() {
-        Puntos.returnfrompvp = true;
+        Puntos.raid.returnfrompvp = true;
         Stage::OpenScene("Scene01");
         ASSERT_TRUE(Until([] { return Sees("battlebt") && !Sees("loadingpanel"); }));
         OpenWindow();
@@ -38,7 +44,7 @@ protected:
     static void OpenWindow() {
         Press("battlebt");
         Run(0.5);
-        Puntos.pvpscore = 200;
+        Puntos.raid.pvpscore = 200;
     }
     static bool Tells(Text text) {
         return Until([=] { return Reads("toast/text") == std::string(text); }, 12);
@@ -58,8 +64,8 @@ TEST_F(BattleWindowTest, TheNearestInStrengthOfThoseWhoAreFreeIsRaided) {
     TheWorld().Put("bdm", "Match/broken", *Data::FromJson(R"({"elo": 990, "pvps": "x", "log": 5})"));
     Press("findbt");
     ASSERT_TRUE(Until([] { return Sees("loadingpanel"); }, 5));
-    EXPECT_EQ(Puntos.currentenemyid, "away");
-    EXPECT_FALSE(Puntos.currentenemyinactive);
+    EXPECT_EQ(Puntos.raid.currentenemyid, "away");
+    EXPECT_FALSE(Puntos.raid.currentenemyinactive);
     EXPECT_EQ(Tokens(), 1);
     Run(2.5);
     EXPECT_EQ(Stage::Scene(), "Scene01");
@@ -71,9 +77,9 @@ TEST_F(BattleWindowTest, TheNearestInStrengthOfThoseWhoAreFreeIsRaided) {
     TheWorld().Put("bdm", "Match/gone", {});
     Press("findbt");
     ASSERT_TRUE(Raids());
-    EXPECT_EQ(Puntos.currentenemyid, "next");
+    EXPECT_EQ(Puntos.raid.currentenemyid, "next");
     EXPECT_EQ(Tokens(), 0);
-    EXPECT_TRUE(Puntos.opsSaved.empty());
+    EXPECT_TRUE(Puntos.raid.opsSaved.empty());
 
     GoHome();
     EXPECT_EQ(Told("findbt"), "Not enough Battle Tokens. Watch an Ad.");
@@ -90,14 +96,14 @@ TEST_F(BattleWindowTest, ALateAnswerSpendsNoToken) {
     Services::SetOffline(false);
     Run(5);
     EXPECT_EQ(Stage::Scene(), "Scene01");
-    EXPECT_EQ(Puntos.pherobdaily, 2);
+    EXPECT_EQ(Puntos.raid.pherobdaily, 2);
     Press("findbt");
     EXPECT_TRUE(Raids());
 }
 
 TEST_F(BattleWindowTest, AShieldGoesWithTheRaidThatBreaksIt) {
     EXPECT_EQ(Reads("shieldtext"), std::string(Lang.noshield));
-    Puntos.gems = 300;
+    Puntos.stock.gems = 300;
     Press("gembt");
     Press("goods/shields");
     Press("amounts/cards/1");
@@ -130,27 +136,27 @@ TEST_F(BattleWindowTest, OneRaidBeginsAndOnlyATestIsFree) {
     Interface::Find("botpanel/confirm")->Get<Button>()->Press();
     Interface::Find("testbt")->Get<Button>()->Press();
     ASSERT_TRUE(Raids());
-    EXPECT_TRUE(Puntos.botbattle && !Puntos.testdef);
+    EXPECT_TRUE(Puntos.raid.botbattle && !Puntos.raid.testdef);
     EXPECT_EQ(Tokens(), 1);
 
     GoHome();
     Press("testbt");
     ASSERT_TRUE(Raids());
-    EXPECT_TRUE(Puntos.testdef && !Puntos.botbattle);
-    EXPECT_EQ(Puntos.currentenemyid, Puntos.fbid);
+    EXPECT_TRUE(Puntos.raid.testdef && !Puntos.raid.botbattle);
+    EXPECT_EQ(Puntos.raid.currentenemyid, Puntos.account.fbid);
     EXPECT_EQ(Tokens(), 1);
 }
 
 TEST_F(BattleWindowTest, ItOpensOnTheAttackAndOnlyALookAtTheDefenceCounts) {
     constexpr int defence = 18;
-    Puntos.tutorialcompleted = 0;
-    Puntos.tutindexcompleted = defence;
+    Puntos.quests.tutorialcompleted = 0;
+    Puntos.quests.tutindexcompleted = defence;
     Press("battlebt");
     Press("battlebt");
     EXPECT_TRUE(Sees("atkcanvas"));
-    EXPECT_EQ(Puntos.tutindexcompleted, defence);
+    EXPECT_EQ(Puntos.quests.tutindexcompleted, defence);
     Press("deftab");
-    EXPECT_EQ(Puntos.tutindexcompleted, defence + 1);
+    EXPECT_EQ(Puntos.quests.tutindexcompleted, defence + 1);
 }
 
 // --- The leaderboards ---

@@ -2,6 +2,12 @@
 #include "platform/widgets/drag.h"
 #include "platform/widgets/slider.h"
 #include "pvp/defence/dragger.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/creatures.h"
+#include "state/quests.h"
+#include "state/raid.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
@@ -11,8 +17,8 @@ class DefenceTabTest : public SignedInTest {
 protected:
     void SetUp() override {
         SignedInTest::SetUp();
-        Puntos.queenchamberlv = 2;
-        Puntos.antsoldierpop = 7;
+        Puntos.chambers.queenchamberlv = 2;
+        Puntos.colony.antsoldierpop = 7;
         Stage::TeachScene("Defence", [] { Layout::Load("panels/battle_defence"); });
     }
     static void Open() {
@@ -20,8 +26,9 @@ protected:
         Run(0.1);
     }
     static void Have(std::initializer_list<DefInsect> creatures) {
-        Puntos.creatures.clear();
-        for (const DefInsect& creature : creatures) Puntos.creatures.push_back(std::make_shared<DefInsect>(creature));
+        Puntos.creatures.creatures.clear();
+        for (const DefInsect& creature : creatures)
+            Puntos.creatures.creatures.push_back(std::make_shared<DefInsect>(creature));
     }
     static void Share(std::initializer_list<std::pair<const char*, int>> percent) {
         for (const auto& [post, share] : percent) Slide(post).Set(static_cast<float>(share));
@@ -33,7 +40,7 @@ protected:
     static Object& Card(int unit) {
         for (Object* object : Stage::InScene()) {
             const auto* card = object->Get<Dragger>();
-            if (card && card->creature == Puntos.creatures.at(static_cast<size_t>(unit))) return *object;
+            if (card && card->creature == Puntos.creatures.creatures.at(static_cast<size_t>(unit))) return *object;
         }
         throw std::out_of_range("no such card");
     }
@@ -51,11 +58,11 @@ protected:
 
 TEST_F(DefenceTabTest, WhatIsAssignedIsKept) {
     Have({{.type = 2}, {.stars = 2, .type = 7, .pos = 1}});
-    Puntos.tutindexcompleted = 18;
+    Puntos.quests.tutindexcompleted = 18;
     Open();
     EXPECT_EQ(Lies(0) + " " + Lies(1), "defcanvas outcollider");
     Press("assign");
-    EXPECT_EQ(Puntos.tutindexcompleted, 19) << "the guide tells what can be done here";
+    EXPECT_EQ(Puntos.quests.tutindexcompleted, 19) << "the guide tells what can be done here";
     EXPECT_FALSE(Saved("InsectArmy/Army").Exists()) << "nothing has changed";
 
     DragTo(0, "clear");
@@ -65,11 +72,11 @@ TEST_F(DefenceTabTest, WhatIsAssignedIsKept) {
     EXPECT_EQ(Lies(0) + " " + Lies(1), "queencollider outcollider") << "whoever has a place keeps it";
     Share({{"out", 33}, {"in", 33}, {"queen", 34}});
     EXPECT_EQ(Posts(), "2 2 3");
-    EXPECT_EQ(Puntos.creatures[0]->pos, 0) << "not assigned yet";
+    EXPECT_EQ(Puntos.creatures.creatures[0]->pos, 0) << "not assigned yet";
     Press("assign");
-    EXPECT_EQ(Puntos.tutindexcompleted, 20);
+    EXPECT_EQ(Puntos.quests.tutindexcompleted, 20);
     EXPECT_EQ(Saved("InsectArmy/Army").Text(), "02103-07201");
-    const Data record = Look("bdp", "PVP/" + Puntos.fbid + "/DefVars");
+    const Data record = Look("bdp", "PVP/" + Puntos.account.fbid + "/DefVars");
     EXPECT_EQ(record["Army"].Text(), "02103-07201");
     EXPECT_EQ(record.At("Soldiers/defendingQueen"), Data(3));
     EXPECT_EQ(Saved("InsectArmy/Defenders/Soldiers/defendingQueen"), Data(34)) << "killed right after it";
@@ -85,9 +92,9 @@ TEST_F(DefenceTabTest, WhatIsAssignedIsKept) {
 }
 
 TEST_F(DefenceTabTest, SharesNeverExceedTheWhole) {
-    Puntos.defsoldierout = 20;
-    Puntos.defsoldierin = 50;
-    Puntos.defsoldierqueen = 30;
+    Puntos.raid.defsoldierout = 20;
+    Puntos.raid.defsoldierin = 50;
+    Puntos.raid.defsoldierqueen = 30;
     Open();
     EXPECT_EQ(Slide("out").Value() * 10000 + Slide("in").Value() * 100 + Slide("queen").Value(), 205030);
     Share({{"in", 30}, {"queen", 10}, {"out", 80}});
@@ -98,13 +105,13 @@ TEST_F(DefenceTabTest, SharesNeverExceedTheWhole) {
 TEST_F(DefenceTabTest, EverybodyKeepsTheirPostWhenTheArmyChanges) {
     Have({{.type = 1, .pos = 3}, {.type = 2, .pos = 1}, {.type = 3, .pos = 2}});
     Open();
-    Army::Release(Puntos.creatures[0]);
+    Army::Release(Puntos.creatures.creatures[0]);
     EXPECT_EQ(Lies(0) + " " + Lies(1), "outcollider incollider");
     Interface::Find("defcanvas")->SetActive(false);
-    Army::Release(Puntos.creatures[0]);
+    Army::Release(Puntos.creatures.creatures[0]);
     Stage::FindAlsoInactive("defcanvas")->SetActive(true);
     EXPECT_EQ(Lies(0), "incollider");
-    EXPECT_EQ(std::ranges::count(Puntos.defposout, 1), 0);
+    EXPECT_EQ(std::ranges::count(Puntos.raid.defposout, 1), 0);
 }
 
 TEST_F(DefenceTabTest, ANewcomerChangesNothingThatIsBeingArranged) {
@@ -115,7 +122,7 @@ TEST_F(DefenceTabTest, ANewcomerChangesNothingThatIsBeingArranged) {
     Army::Join({.type = 3});
     EXPECT_EQ(Lies(0) + " " + Lies(1) + " " + Lies(2), "queencollider outcollider defcanvas");
     EXPECT_EQ(Slide("in").Value(), 40);
-    Army::Release(Puntos.creatures[1]);
+    Army::Release(Puntos.creatures.creatures[1]);
     EXPECT_EQ(Lies(0) + " " + Lies(1), "queencollider defcanvas");
 }
 
@@ -134,8 +141,8 @@ TEST_F(RaidReportTest, TheMapOpensWithTheThreeNewestRaids) {
         report.Put("Enemy", enemy);
         report.Put("Percentage", destroyed);
         report.Put("EloChanged", rating);
-        report.Put("TimeStamp", Puntos.nettime / 1000 - ago);
-        TheWorld().Put("bdp", "PVP/" + Puntos.fbid + "/PendAttacks/" + std::to_string(number), report);
+        report.Put("TimeStamp", Puntos.account.nettime / 1000 - ago);
+        TheWorld().Put("bdp", "PVP/" + Puntos.account.fbid + "/PendAttacks/" + std::to_string(number), report);
     };
     TheWorld().Put("us3", Colony("Chambers/Queen/level"), 2);
     suffer(0, "First", 100, -9, 999'999);

@@ -3,19 +3,22 @@
 #include <gtest/gtest.h>
 
 #include "pvp/arena/pvp_ants_generator.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/raid.h"
+#include "state/skins.h"
+#include "state/statistics.h"
 
 class EnemyColonyTest : public testing::Test {
 protected:
-    void SetUp() override { Puntos = {}; }
+    void SetUp() override { Puntos.StartAfresh(); }
     static void Load(const char* json, bool inactive = false) {
-        Puntos.currentenemyinactive = inactive;
+        Puntos.raid.currentenemyinactive = inactive;
         EnemyColony::LoadPVPPuntos(Data::FromJson(json).value());
-        EXPECT_TRUE(Puntos.pvpfinishloading);
+        EXPECT_TRUE(Puntos.raid.pvpfinishloading);
     }
     static std::string Army() {
         std::string army;
-        for (const auto& each : Puntos.pvpinsects) {
+        for (const auto& each : Puntos.raid.pvpinsects) {
             for (const int part : {each->type, each->stars, each->skin, each->pos}) army += std::to_string(part) + " ";
         }
         return army;
@@ -35,34 +38,34 @@ constexpr const char* stored = R"({
 
 TEST_F(EnemyColonyTest, AColonyStandsAsItWasKept) {
     Load(stored);
-    EXPECT_EQ(Puntos.currentenemynick, "AntB");
-    EXPECT_EQ(Puntos.currentenemyelorating, 1250);
+    EXPECT_EQ(Puntos.raid.currentenemynick, "AntB");
+    EXPECT_EQ(Puntos.raid.currentenemyelorating, 1250);
     EXPECT_EQ(Army(), "3 2 1 0 7 1 1 1 9 2 0 3 4 4 0 1 ");
-    EXPECT_EQ(Puntos.pvpenemytargets, 4);  // all but the butterfly, and the flytrap
-    EXPECT_EQ(Puntos.pvpenemyunits, 7 + 20 + 1 + 4 + 1);
-    EXPECT_EQ(Puntos.enemymejoras.front()->lvatksp, 4);
-    EXPECT_EQ(Puntos.enemyplants.size(), 1u);
-    EXPECT_EQ((std::array{Puntos.pvpfungus, Puntos.pvpleaf, Puntos.pvpseed, Puntos.pvpinsectpart}),
+    EXPECT_EQ(Puntos.raid.pvpenemytargets, 4);  // all but the butterfly, and the flytrap
+    EXPECT_EQ(Puntos.raid.pvpenemyunits, 7 + 20 + 1 + 4 + 1);
+    EXPECT_EQ(Puntos.raid.enemymejoras.front()->lvatksp, 4);
+    EXPECT_EQ(Puntos.raid.enemyplants.size(), 1u);
+    EXPECT_EQ((std::array{Puntos.raid.pvpfungus, Puntos.raid.pvpleaf, Puntos.raid.pvpseed, Puntos.raid.pvpinsectpart}),
               (std::array{1500, 4, 0, -1}));
-    EXPECT_EQ(Puntos.currentenemybattlelogammount, 5);  // the number of the next report
+    EXPECT_EQ(Puntos.raid.currentenemybattlelogammount, 5);  // the number of the next report
 }
 
 TEST_F(EnemyColonyTest, AnOwnerWhoHasBeenAwayForLongDefendsItByHalf) {
     Load(stored, true);
-    EXPECT_EQ(Puntos.pvpsoldiers, 3);
-    EXPECT_EQ(Puntos.pvpsoldierslevel, 1);
-    EXPECT_EQ(Puntos.currentenemyshp, 2);
+    EXPECT_EQ(Puntos.raid.pvpsoldiers, 3);
+    EXPECT_EQ(Puntos.raid.pvpsoldierslevel, 1);
+    EXPECT_EQ(Puntos.raid.currentenemyshp, 2);
     EXPECT_EQ(Army(), "3 1 1 0 7 1 1 1 9 1 0 3 ");  // the bombardier has left
-    EXPECT_TRUE(Puntos.enemymejoras.empty() && Puntos.enemyplants.empty());
-    EXPECT_EQ(Puntos.pvpenemyflytrap, 0);
-    EXPECT_EQ(Puntos.pvpfungus, 1500);
+    EXPECT_TRUE(Puntos.raid.enemymejoras.empty() && Puntos.raid.enemyplants.empty());
+    EXPECT_EQ(Puntos.raid.pvpenemyflytrap, 0);
+    EXPECT_EQ(Puntos.raid.pvpfungus, 1500);
 }
 
 TEST_F(EnemyColonyTest, WhateverARecordHoldsTheRaidOpens) {
     Load("{\"Rating\": 5}");
-    EXPECT_EQ(Puntos.currentenemynick, "Enemy");
-    EXPECT_FALSE(Puntos.enemyhasname);
-    EXPECT_EQ(Puntos.pvpenemyunits, 1);
+    EXPECT_EQ(Puntos.raid.currentenemynick, "Enemy");
+    EXPECT_FALSE(Puntos.raid.enemyhasname);
+    EXPECT_EQ(Puntos.raid.pvpenemyunits, 1);
     // Creatures that cannot be placed must not be waited for, or the queen is never exposed.
     std::string army = "\"24111-99111-xx-01911";
     for (int i = 0; i < 20; ++i) army += "-01101";
@@ -72,15 +75,16 @@ TEST_F(EnemyColonyTest, WhateverARecordHoldsTheRaidOpens) {
           army + R"("},
         "BonusR": {"vhp": 77}, "ResVars": {"Fungus": 1000000, "InsectParts": -50}, "PendAttacks": 7})")
              .c_str());
-    EXPECT_EQ(Puntos.pvpinsects.size(), 12u);
-    EXPECT_EQ(Puntos.pvpinsects.front()->stars, 4);
-    EXPECT_EQ(Puntos.pvpworkers, 50);
-    EXPECT_EQ(Puntos.pvpenemytargets, 13);
-    EXPECT_EQ((std::array{Puntos.enemyskinselected, Puntos.enemyskin2selected, Puntos.currentenemyvhp}),
-              (std::array{10, -1, 5}));
-    EXPECT_EQ(Puntos.pvpfungus, 1500);
-    EXPECT_EQ(Puntos.pvpinsectpart, -1);
-    EXPECT_LE(Puntos.pvpsoldiersdefout + Puntos.pvpsoldiersdefin, Puntos.pvpsoldiers);
+    EXPECT_EQ(Puntos.raid.pvpinsects.size(), 12u);
+    EXPECT_EQ(Puntos.raid.pvpinsects.front()->stars, 4);
+    EXPECT_EQ(Puntos.raid.pvpworkers, 50);
+    EXPECT_EQ(Puntos.raid.pvpenemytargets, 13);
+    EXPECT_EQ(
+        (std::array{Puntos.skins.enemyskinselected, Puntos.skins.enemyskin2selected, Puntos.raid.currentenemyvhp}),
+        (std::array{10, -1, 5}));
+    EXPECT_EQ(Puntos.raid.pvpfungus, 1500);
+    EXPECT_EQ(Puntos.raid.pvpinsectpart, -1);
+    EXPECT_LE(Puntos.raid.pvpsoldiersdefout + Puntos.raid.pvpsoldiersdefin, Puntos.raid.pvpsoldiers);
 }
 
 TEST_F(EnemyColonyTest, AnOldRecordListsSpidersAndMantises) {
@@ -96,21 +100,21 @@ TEST_F(EnemyColonyTest, QuorrilsGrowsWithThePlayersCaptures) {
         size_t creatures;
     } cases[] = {{2, 26, 0, 0}, {3, 39, 3, 3}, {20, 39, 3, 3}, {21, 52, 6, 6}, {100, 52, 6, 6}, {101, 84, 8, 8}};
     for (const auto& each : cases) {
-        Puntos.insectscaptured = each.captured;
-        Puntos.queenchamberlv = 5;
+        Puntos.statistics.insectscaptured = each.captured;
+        Puntos.chambers.queenchamberlv = 5;
         EnemyColony::LoadBotPuntos();
-        EXPECT_EQ(Puntos.pvpenemyunits, each.units) << each.captured;
-        EXPECT_EQ(Puntos.pvpenemytargets, each.targets) << each.captured;
-        EXPECT_EQ(Puntos.pvpinsects.size(), each.creatures) << each.captured;
-        EXPECT_EQ(Puntos.pvpsoldierslevel, 5);
-        EXPECT_EQ(Puntos.pvpinsectpart, 0);
+        EXPECT_EQ(Puntos.raid.pvpenemyunits, each.units) << each.captured;
+        EXPECT_EQ(Puntos.raid.pvpenemytargets, each.targets) << each.captured;
+        EXPECT_EQ(Puntos.raid.pvpinsects.size(), each.creatures) << each.captured;
+        EXPECT_EQ(Puntos.raid.pvpsoldierslevel, 5);
+        EXPECT_EQ(Puntos.raid.pvpinsectpart, 0);
     }
 }
 
 TEST_F(EnemyColonyTest, SoldiersFillThePostsInOrder) {
-    Puntos.pvpsoldiersdefout = 3;
-    Puntos.pvpsoldiersdefin = 2;
-    Puntos.pvpsoldiersdefqueen = 1;
+    Puntos.raid.pvpsoldiersdefout = 3;
+    Puntos.raid.pvpsoldiersdefin = 2;
+    Puntos.raid.pvpsoldiersdefqueen = 1;
     const auto days = PVPAntsGenerator::SoldiersDays(10);
     const auto amount = [&](int day) { return std::ranges::count(days, day); };
     EXPECT_EQ((std::array{amount(0), amount(2), amount(4), amount(1) + amount(6)}), (std::array<long, 4>{3, 2, 1, 4}));

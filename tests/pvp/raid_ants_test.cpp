@@ -2,7 +2,10 @@
 #include "pvp/arena/pvp_pooler.h"
 #include "pvp/combatants/blue_pvp_soldier.h"
 #include "pvp/combatants/pvp_soldier.h"
+#include "state/chambers.h"
 #include "state/garden.h"
+#include "state/raid.h"
+#include "state/shops.h"
 #include "tests/pvp/raid_fixture.h"
 #include "units/blows.h"
 #include "units/bonuses.h"
@@ -17,15 +20,15 @@ class RaidAntsTest : public RaidTest {
 protected:
     /// The levels of both queens' chambers, and whether the defender's queen is there.
     static void OpenAlone(int ours = 1, int theirs = 1, bool queen = false) {
-        Puntos.queenchamberlv = ours;
+        Puntos.chambers.queenchamberlv = ours;
         Raid();
         const std::vector<Fighter*> all(Fighter::All().begin(), Fighter::All().end());
         for (Fighter* fighter : all) {
             if (&fighter->What() != &Kind::Player) fighter->owner.SetActive(false);
         }
-        Puntos.pvpsoldierslevel = theirs;
-        Puntos.pvpworkers = Puntos.pvpsoldiers = Puntos.pvpenemytargets = 0;
-        Puntos.pvpenemyunits = 1;
+        Puntos.raid.pvpsoldierslevel = theirs;
+        Puntos.raid.pvpworkers = Puntos.raid.pvpsoldiers = Puntos.raid.pvpenemytargets = 0;
+        Puntos.raid.pvpenemyunits = 1;
         if (queen) ShowScenery("redqueen", true);
     }
     static Fighter& Put(const char* tag, Vec2 place, int day = 0) {
@@ -33,8 +36,8 @@ protected:
         ant.SetPosition(place);
         ant.SetActive(true);
         if (auto* rival = ant.Get<Rival>()) rival->changedstatus = day;
-        if (&ant.Get<Fighter>()->What() == &Kind::RedSoldier) ++Puntos.pvpsoldiers;
-        if (&ant.Get<Fighter>()->What() == &Kind::RedWorker) ++Puntos.pvpworkers;
+        if (&ant.Get<Fighter>()->What() == &Kind::RedSoldier) ++Puntos.raid.pvpsoldiers;
+        if (&ant.Get<Fighter>()->What() == &Kind::RedWorker) ++Puntos.raid.pvpworkers;
         return *ant.Get<Fighter>();
     }
     static void Put(const char* tag, int amount, int day) {
@@ -42,8 +45,8 @@ protected:
     }
     static bool InNest(const Fighter& ant) { return ant.owner.Get<Body>()->place == Place::RedNest; }
     static void Pick(FlowerBonus flower) {
-        Puntos.fbonus1 = std::make_shared<Flower>();
-        Puntos.fbonus1->type = static_cast<int>(flower);
+        Puntos.garden.fbonus1 = std::make_shared<Flower>();
+        Puntos.garden.fbonus1->type = static_cast<int>(flower);
     }
     static double BoutBegins(const Fighter& one, const Fighter& other) {
         return RunUntil([&] { return one.owner.Get<Blows>()->Fighting() && other.owner.Get<Blows>()->Fighting(); }, 3);
@@ -63,7 +66,7 @@ TEST_F(RaidAntsTest, WhatBothColoniesHaveBoughtDecidesAFight) {
     for (const auto& row : cases) {
         SCOPED_TRACE(row.flower);
         OpenAlone(3, 2);
-        Puntos.hsshplv = Puntos.currentenemyshp = 2;
+        Puntos.shops.hsshplv = Puntos.raid.currentenemyshp = 2;
         if (row.flower) Pick(FlowerBonus::ExtraDamage);
         Fighter &ours = Put("BlackSoldier", field), &theirs = Put("RedSoldier", field + Vec2{0.6f, 0});
         EXPECT_EQ(ours.currenthitpoints, 30);
@@ -71,7 +74,7 @@ TEST_F(RaidAntsTest, WhatBothColoniesHaveBoughtDecidesAFight) {
         BoutBegins(ours, theirs);
         EXPECT_NEAR(RunUntil([&] { return theirs.dead; }, 20), row.seconds, 0.1);
         EXPECT_NEAR(ours.currenthitpoints, row.left, 2);
-        Puntos.fbonus1 = nullptr;
+        Puntos.garden.fbonus1 = nullptr;
     }
 }
 
@@ -79,13 +82,13 @@ TEST_F(RaidAntsTest, TheOpponentsShopsMakeHisAntsStrongerAndQuicker) {
     const struct { int level, shop, hitpoints; } cases[] = {{5, 1, 38}, {3, 2, 30}, {0, 5, 1}};
     OpenAlone();
     for (const auto& row : cases) {
-        Puntos.pvpsoldierslevel = row.level;
-        Puntos.currentenemyshp = row.shop;
+        Puntos.raid.pvpsoldierslevel = row.level;
+        Puntos.raid.currentenemyshp = row.shop;
         EXPECT_EQ(Put("RedSoldier", field).hitpoints, row.hitpoints) << row.level;
     }
-    Puntos.currentenemysspeed = 3;
+    Puntos.raid.currentenemysspeed = 3;
     EXPECT_FLOAT_EQ(Put("RedSoldier", field).owner.Get<Body>()->speed, 4.2f);
-    Puntos.currentenemywspeed = 15;
+    Puntos.raid.currentenemywspeed = 15;
     Fighter& worker = Put("RedWorker", field);
     EXPECT_GT(worker.owner.Get<Body>()->speed, 2 * 1.35f);
 }
@@ -163,7 +166,7 @@ TEST_F(RaidAntsTest, AnEscortKeepsToItsCarrier) {
 
 TEST_F(RaidAntsTest, WhoeverGoesItsRoundsRunsAtWhomItSees) {
     OpenAlone();
-    Puntos.currentenemysspeed = 3;
+    Puntos.raid.currentenemysspeed = 3;
     const Fighter& soldier = Put("RedSoldier", Landmark("redanthill"), RivalSoldier::Patrol);
     const float& speed = soldier.owner.Get<Body>()->speed;
     RunUntil([&] { return InNest(soldier) && speed < 3; }, 60);
@@ -203,7 +206,7 @@ TEST_F(RaidAntsTest, TheQueenCallsWhoeverIsOutsideAndFallsAfterAllHerHitPoints) 
     EXPECT_FALSE(queen.dead);
     queen.GettingHit(5);
     EXPECT_TRUE(queen.dead);
-    EXPECT_FALSE(Puntos.pvpqueenunderattack);
+    EXPECT_FALSE(Puntos.raid.pvpqueenunderattack);
     EXPECT_EQ(Stage::CountTag("RedWorker") + Stage::CountTag("RedSoldier"), 0);
 }
 

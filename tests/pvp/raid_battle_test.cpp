@@ -4,6 +4,12 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "pvp/battle/pvp_handler.h"
+#include "state/chambers.h"
+#include "state/garden.h"
+#include "state/leagues.h"
+#include "state/raid.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/pvp/raid_fixture.h"
 #include "units/bonuses.h"
 
@@ -21,10 +27,10 @@ protected:
     /// Against another player from now on, who offers so much of each stock.
     static void BeginRated(int offered) {
         Begin();
-        Puntos.botbattle = false;
-        Puntos.elorating = Puntos.currentenemyelorating = 1200;
-        Puntos.pvpfungus = Puntos.pvpleaf = Puntos.pvpseed = offered;
-        Puntos.pvpinsectpart = -1;
+        Puntos.raid.botbattle = false;
+        Puntos.leagues.elorating = Puntos.raid.currentenemyelorating = 1200;
+        Puntos.raid.pvpfungus = Puntos.raid.pvpleaf = Puntos.raid.pvpseed = offered;
+        Puntos.raid.pvpinsectpart = -1;
     }
     static PVPHandler& Battle() { return *PVPHandler::The(); }
     static Label& Text(const char* path) { return Battle().owner.Need<Label>(path); }
@@ -48,7 +54,7 @@ TEST_F(RaidBattleTest, AfterThreeMinutesEverythingStandsStill) {
     Battle().Win();
     Battle().CalculatefromScripts(RaidScore::Creature);
     Fall("Player");
-    EXPECT_EQ(Puntos.playerdeaths, 0);
+    EXPECT_EQ(Puntos.statistics.playerdeaths, 0);
     EXPECT_EQ(Battle().Score().Destroyed(), 0) << "too late";
     Run(3);
     EXPECT_TRUE(Shows("resultpanel"));
@@ -57,28 +63,29 @@ TEST_F(RaidBattleTest, AfterThreeMinutesEverythingStandsStill) {
 
 TEST_F(RaidBattleTest, TheLastUnitLosesTheRaid) {
     Begin();
-    Puntos.playerunits = 1;
+    Puntos.raid.playerunits = 1;
     Battle().UpdateNumbers();
     EXPECT_FALSE(Battle().IsOver());
-    Puntos.playerunits = 0;
+    Puntos.raid.playerunits = 0;
     Battle().UpdateNumbers();
     EXPECT_EQ(Says("timesuptext"), "You lost your army");
 }
 
 TEST_F(RaidBattleTest, WhatWasWonIsAtHomeAtOnce) {
     BeginRated(500);
-    Puntos.foodchamberlv = 12;
-    Puntos.leafchamberlv = 1;
-    Puntos.fungusammount = 100;
-    Puntos.pheroammount = 4;
+    Puntos.chambers.foodchamberlv = 12;
+    Puntos.chambers.leafchamberlv = 1;
+    Puntos.stock.fungusammount = 100;
+    Puntos.stock.pheroammount = 4;
     Battle().Win();
-    EXPECT_EQ(Puntos.fungusammount, 600);
-    EXPECT_EQ(Puntos.leafammount, 50) << "all that fits in";
-    EXPECT_EQ(Puntos.elorating, 1215);
-    EXPECT_EQ(Puntos.pheroammount, 7);
-    EXPECT_EQ((std::array{Puntos.pvpbattles, Puntos.pvpwins, Puntos.pvploses, Puntos.botwins}),
+    EXPECT_EQ(Puntos.stock.fungusammount, 600);
+    EXPECT_EQ(Puntos.stock.leafammount, 50) << "all that fits in";
+    EXPECT_EQ(Puntos.leagues.elorating, 1215);
+    EXPECT_EQ(Puntos.stock.pheroammount, 7);
+    EXPECT_EQ((std::array{Puntos.statistics.pvpbattles, Puntos.statistics.pvpwins, Puntos.statistics.pvploses,
+                          Puntos.statistics.botwins}),
               (std::array{1, 1, 0, 0}));
-    EXPECT_TRUE(Puntos.returnfrompvpwin);
+    EXPECT_TRUE(Puntos.raid.returnfrompvpwin);
     EXPECT_EQ(Says("resultpanel/fungus/got"), "500/500");
     EXPECT_EQ(Says("resultpanel/insectp/got"), "0/0");
     EXPECT_EQ(Says("resultpanel/insectp/extra"), "+0");
@@ -96,33 +103,35 @@ TEST_F(RaidBattleTest, WhoGivesUpAgainstAPlayerIsRatedForIt) {
     Battle().owner.Need<Button>("cancelpanel/confirmcancelbt").Press();
     EXPECT_FALSE(Shows("cancelpanel") || Shows("solapacancel"));
     EXPECT_EQ(Says("timesuptext"), "Cancelled attack");
-    EXPECT_EQ(Puntos.elorating, 1185);
-    EXPECT_EQ((std::array{Puntos.pvpbattles, Puntos.pvpwins, Puntos.pvploses}), (std::array{1, 0, 1}));
-    EXPECT_FALSE(Puntos.returnfrompvpwin);
+    EXPECT_EQ(Puntos.leagues.elorating, 1185);
+    EXPECT_EQ((std::array{Puntos.statistics.pvpbattles, Puntos.statistics.pvpwins, Puntos.statistics.pvploses}),
+              (std::array{1, 0, 1}));
+    EXPECT_FALSE(Puntos.raid.returnfrompvpwin);
     EXPECT_EQ(Says("resultpanel/ranktext"), "-15");
     EXPECT_EQ(Text("resultpanel/ranktext").colour, alarmColour);
 }
 
 TEST_F(RaidBattleTest, ATestIsForNothing) {
     BeginRated(500);
-    Puntos.testdef = true;
-    Puntos.foodchamberlv = 12;
+    Puntos.raid.testdef = true;
+    Puntos.chambers.foodchamberlv = 12;
     Battle().Win();
     EXPECT_EQ(Says("resultpanel/resulttext"), "Victory");
     EXPECT_EQ(Says("resultpanel/fungus/got"), "0/0");
-    EXPECT_EQ((std::array{Puntos.fungusammount, Puntos.pheroammount, Puntos.pvpbattles, Puntos.gottenfungus}),
+    EXPECT_EQ((std::array{Puntos.stock.fungusammount, Puntos.stock.pheroammount, Puntos.statistics.pvpbattles,
+                          Puntos.raid.gottenfungus}),
               (std::array{0, 0, 0, 0}));
-    EXPECT_EQ(Puntos.elorating, 1200);
-    EXPECT_FALSE(Puntos.returnfrompvpwin);
+    EXPECT_EQ(Puntos.leagues.elorating, 1200);
+    EXPECT_FALSE(Puntos.raid.returnfrompvpwin);
 }
 
 TEST_F(RaidBattleTest, QuorrilsQueenIsWorthOneOrdinaryPheromone) {
-    Puntos.elorating = 10'000;
+    Puntos.leagues.elorating = 10'000;
     Begin();
     Battle().Win();
-    EXPECT_EQ(Puntos.pheroammount, 1);
-    EXPECT_EQ((std::array{Puntos.pvpbattles, Puntos.botwins}), (std::array{0, 1}));
-    EXPECT_EQ(Puntos.elorating, 10'000);
+    EXPECT_EQ(Puntos.stock.pheroammount, 1);
+    EXPECT_EQ((std::array{Puntos.statistics.pvpbattles, Puntos.statistics.botwins}), (std::array{0, 1}));
+    EXPECT_EQ(Puntos.leagues.elorating, 10'000);
     EXPECT_EQ(Says("resultpanel/ranktext"), "0");
     Run(6);
     EXPECT_TRUE(Shows("middle/stars/place1/staronscreen1"));
@@ -132,11 +141,11 @@ TEST_F(RaidBattleTest, QuorrilsQueenIsWorthOneOrdinaryPheromone) {
 
 TEST_F(RaidBattleTest, WhoCannotWinOrLoseInsectPartsReadsNoNumber) {
     Begin();
-    Puntos.pvpinsectpart = -1;
-    Puntos.pvpworkers = 4;
-    Puntos.pvpsoldiers = 5;
-    Puntos.pvpenemyunits = 12;
-    Puntos.playerarmy = 20;
+    Puntos.raid.pvpinsectpart = -1;
+    Puntos.raid.pvpworkers = 4;
+    Puntos.raid.pvpsoldiers = 5;
+    Puntos.raid.pvpenemyunits = 12;
+    Puntos.raid.playerarmy = 20;
     Battle().UpdateNumbers();
     EXPECT_EQ(Says("playerside/gotteninsectp/amount"), "");
     EXPECT_EQ(Says("enemyside/enemyinsectp/amount"), "");
@@ -152,10 +161,10 @@ TEST_F(RaidBattleTest, AFlowerOfTheGardenHelpsInTheRaid) {
         Raid();
         return Ref<Button>(Battle().owner.Need<Button>("recbts/fbonusbt"));
     };
-    Puntos.fbonus1 = flower(FlowerBonus::Loot);
+    Puntos.garden.fbonus1 = flower(FlowerBonus::Loot);
     EXPECT_FALSE(open()->pressable);
 
-    Puntos.fbonus1 = flower(FlowerBonus::Spitting);
+    Puntos.garden.fbonus1 = flower(FlowerBonus::Spitting);
     Ref<Button> button = open();
     button->Press();
     EXPECT_TRUE(One("Player").owner.Need("shooting").Active());
@@ -163,7 +172,7 @@ TEST_F(RaidBattleTest, AFlowerOfTheGardenHelpsInTheRaid) {
     Run(20.5);
     EXPECT_TRUE(button->pressable);
 
-    Puntos.fbonus2 = flower(FlowerBonus::ToughSoldiers);  // counts before the other
+    Puntos.garden.fbonus2 = flower(FlowerBonus::ToughSoldiers);  // counts before the other
     button = open();
     button->Press();
     EXPECT_EQ(Stage::CountTag("Ranker"), 15);

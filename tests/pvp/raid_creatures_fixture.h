@@ -2,6 +2,8 @@
 
 #include "pvp/arena/pvp_pooler.h"
 #include "pvp/combatants/raid_creature.h"
+#include "state/creatures.h"
+#include "state/raid.h"
 #include "state/species.h"
 #include "tests/pvp/raid_fixture.h"
 #include "units/body.h"
@@ -15,8 +17,8 @@ protected:
     static void OpenAlone() {
         Raid();
         Empty();
-        Puntos.playerunits = Puntos.pvpenemyunits = 50;
-        Puntos.pvpenemytargets = 50;
+        Puntos.raid.playerunits = Puntos.raid.pvpenemyunits = 50;
+        Puntos.raid.pvpenemytargets = 50;
     }
     static void Empty() {
         const std::vector<Fighter*> all(Fighter::All().begin(), Fighter::All().end());

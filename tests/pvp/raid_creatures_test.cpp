@@ -5,6 +5,10 @@
 #include "pvp/battle/pvp_handler.h"
 #include "pvp/combatants/move_player_pvp.h"
 #include "pvp/combatants/raid_creature.h"
+#include "state/creatures.h"
+#include "state/garden.h"
+#include "state/raid.h"
+#include "state/shops.h"
 #include "state/species.h"
 #include "tests/pvp/raid_creatures_fixture.h"
 #include "units/body.h"
@@ -15,10 +19,12 @@
 TEST_F(RaidCreaturesTest, StarsGoldAndLabMakeItsStrength) {
     const Species &mantis = *FindSpecies("Mantis"), &chaufer = *FindSpecies("Chaufer");
     OpenAlone();
-    Puntos.fbonus1 = std::make_shared<Flower>(Flower{.type = static_cast<int>(FlowerBonus::ArmySpeed), .percent = 10});
-    Puntos.activepet = std::make_shared<Pet>(Pet{.level = 5, .stat1 = static_cast<int>(PetStat::ArmySpeed)});
-    Puntos.GetCr(mantis.id)->lvhp = Puntos.GetCr(mantis.id)->lvatksp = Puntos.GetCr(mantis.id)->lvspeed = 2;
-    Puntos.enemymejoras = {std::make_shared<Upgrades>(Upgrades{mantis.id, 2, 2, 2})};
+    Puntos.garden.fbonus1 =
+        std::make_shared<Flower>(Flower{.type = static_cast<int>(FlowerBonus::ArmySpeed), .percent = 10});
+    Puntos.garden.activepet = std::make_shared<Pet>(Pet{.level = 5, .stat1 = static_cast<int>(PetStat::ArmySpeed)});
+    Puntos.creatures.GetCr(mantis.id)->lvhp = Puntos.creatures.GetCr(mantis.id)->lvatksp =
+        Puntos.creatures.GetCr(mantis.id)->lvspeed = 2;
+    Puntos.raid.enemymejoras = {std::make_shared<Upgrades>(Upgrades{mantis.id, 2, 2, 2})};
     const DefInsect golden{.stars = 2, .skin = 1};
     const auto badge = [](const Fighter& one) { return one.owner.Need<Image>("HpCanvas/labp").picture; };
     for (const Side side : {Side::Ours, Side::Rivals}) {
@@ -33,9 +39,10 @@ TEST_F(RaidCreaturesTest, StarsGoldAndLabMakeItsStrength) {
     }
     // Another player's lab may not know a species: then it has no bonus.
     EXPECT_EQ(RaidCreature::StrengthOf(chaufer, Side::Rivals, {.stars = 3}).hitpoints, chaufer.hp[3]);
-    Puntos.fbonus1 = nullptr;
-    Puntos.activepet = nullptr;
-    Puntos.GetCr(chaufer.id)->lvhp = Puntos.GetCr(chaufer.id)->lvatksp = Puntos.GetCr(chaufer.id)->lvspeed = 10;
+    Puntos.garden.fbonus1 = nullptr;
+    Puntos.garden.activepet = nullptr;
+    Puntos.creatures.GetCr(chaufer.id)->lvhp = Puntos.creatures.GetCr(chaufer.id)->lvatksp =
+        Puntos.creatures.GetCr(chaufer.id)->lvspeed = 10;
     const Fighter& best = Put("Chaufer", Side::Ours, field);
     EXPECT_EQ(best.hitpoints, 3600);
     EXPECT_NEAR(best.owner.Get<Creature>()->strength.speed, 2.16, 0.001);
@@ -114,22 +121,23 @@ TEST_F(RaidCreaturesTest, AFightInTheFieldIsScored) {
         before = spider.currenthitpoints;
     }
     EXPECT_EQ(strikes, 6);
-    EXPECT_EQ(Puntos.pvpenemytargets, 49);
+    EXPECT_EQ(Puntos.raid.pvpenemytargets, 49);
     EXPECT_GT(PVPHandler::The()->Score().Destroyed(), 0);
     // What that is worth in the colony of a player, if it is of this size:
-    Puntos.botbattle = false;
-    Puntos.pvpworkers = 20;
-    Puntos.pvpsoldiers = 10;
-    Puntos.pvpenemytargets = 3;
-    Puntos.pvpfungus = Puntos.pvpleaf = Puntos.pvpseed = 100;
-    Puntos.pvpinsectpart = -1;
-    Puntos.gottenfungus = Puntos.gottenleaf = Puntos.gottenseed = 0;
+    Puntos.raid.botbattle = false;
+    Puntos.raid.pvpworkers = 20;
+    Puntos.raid.pvpsoldiers = 10;
+    Puntos.raid.pvpenemytargets = 3;
+    Puntos.raid.pvpfungus = Puntos.raid.pvpleaf = Puntos.raid.pvpseed = 100;
+    Puntos.raid.pvpinsectpart = -1;
+    Puntos.raid.gottenfungus = Puntos.raid.gottenleaf = Puntos.raid.gottenseed = 0;
     RaidScore score;
     score.Begin();
     score.Add(RaidScore::Creature);
     score.Cut();
     EXPECT_EQ(score.Text(), "10.41%");
-    EXPECT_EQ((std::array{Puntos.gottenfungus, Puntos.gottenleaf, Puntos.gottenseed}), (std::array{8, 8, 8}));
+    EXPECT_EQ((std::array{Puntos.raid.gottenfungus, Puntos.raid.gottenleaf, Puntos.raid.gottenseed}),
+              (std::array{8, 8, 8}));
 }
 
 TEST_F(RaidCreaturesTest, AnAntFallsAtTheTouchAndSomeDefendersStandOverIt) {
@@ -200,7 +208,7 @@ TEST_F(RaidCreaturesTest, AParalysedOneStartsAfresh) {
 // The Chrysanthemum's cloud reaches it twice; the shot over its tail is on when it does.
 TEST_F(RaidCreaturesTest, AHeldCyanideBeginsItsShotAnew) {
     OpenAlone();
-    Puntos.hspplv = 5;
+    Puntos.shops.hspplv = 5;
     Fighter& cyanide = Put("Cyanide", Side::Rivals, field, {.stars = 3, .pos = 1});
     const Object& cloud = cyanide.owner.Need("tailcloud");
     EXPECT_NEAR(RunUntil([&] { return cloud.Active(); }, 20), 13.5, 0.1);
@@ -246,7 +254,7 @@ TEST_F(RaidCreaturesTest, TheQueensAlarmCallsThoseInTheNest) {
     Fighter &inside = Put("Mantis", Side::Rivals, Landmark("anthilltop"), {.stars = 1, .pos = 2}),
             &outside = Put("Mantis", Side::Rivals, field, {.stars = 1, .pos = 1});
     Run(1);
-    Puntos.pvpqueenunderattack = true;
+    Puntos.raid.pvpqueenunderattack = true;
     Run(15);
     EXPECT_LT(Distance(inside.owner.Position(), Landmark("bluequeenpos")), 4);
     EXPECT_EQ(outside.owner.Get<RaidCreature>()->status, RaidCreature::Outside);
@@ -261,7 +269,7 @@ TEST_F(RaidCreaturesTest, EverybodyAtOnceAddsUp) {
         OpenAlone();
         Random::Seed(seed);
         One("Player").owner.SetPosition(field);
-        Puntos.playerunits = Puntos.pvpenemyunits = 1 + each;
+        Puntos.raid.playerunits = Puntos.raid.pvpenemyunits = 1 + each;
         for (size_t i = 0; i < each; ++i) {
             const char *ours = allSpecies[(seed * 9 + i) % allSpecies.size()].tag.data(),
                        *theirs = allSpecies[(seed * 9 + 17 + i) % allSpecies.size()].tag.data();
@@ -288,10 +296,10 @@ TEST_F(RaidCreaturesTest, EverybodyAtOnceAddsUp) {
                 EXPECT_EQ(PlaceAt(one->owner.Position()), one->owner.Get<Body>()->place);
                 EXPECT_TRUE(one->owner.Position().y > -40 || one->owner.Position().y < -90);
             }
-            ASSERT_EQ(Puntos.playerunits, ours);
-            ASSERT_EQ(Puntos.pvpenemyunits, theirs);
+            ASSERT_EQ(Puntos.raid.playerunits, ours);
+            ASSERT_EQ(Puntos.raid.pvpenemyunits, theirs);
         }
-        EXPECT_LT(Puntos.playerunits + Puntos.pvpenemyunits, 2 + 2 * static_cast<int>(each));
+        EXPECT_LT(Puntos.raid.playerunits + Puntos.raid.pvpenemyunits, 2 + 2 * static_cast<int>(each));
     }
 }
 

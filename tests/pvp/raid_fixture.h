@@ -1,6 +1,9 @@
 #pragma once
 
 #include "pvp/arena/raid_arena.h"
+#include "state/colony.h"
+#include "state/raid.h"
+#include "state/statistics.h"
 #include "tests/colony/home_map_fixture.h"
 #include "units/fighter.h"
 
@@ -8,9 +11,9 @@
 class RaidTest : public HomeMapTest {
 protected:
     static void Raid(int captured = 0) {
-        Puntos.insectscaptured = captured;
-        Puntos.antsoldierpop = 15;
-        Puntos.botbattle = !Puntos.testdef;
+        Puntos.statistics.insectscaptured = captured;
+        Puntos.colony.antsoldierpop = 15;
+        Puntos.raid.botbattle = !Puntos.raid.testdef;
         Open();
     }
     /// With whatever the test has made of both colonies.

@@ -7,6 +7,11 @@
 #include "pvp/combatants/pvp_cannon.h"
 #include "pvp/combatants/raid_creature.h"
 #include "pvp/defence/venus_def.h"
+#include "state/chambers.h"
+#include "state/creatures.h"
+#include "state/garden.h"
+#include "state/raid.h"
+#include "state/shops.h"
 #include "state/species.h"
 #include "tests/pvp/raid_fixture.h"
 #include "units/blows.h"
@@ -129,21 +134,21 @@ TEST_F(RaidPlantsTest, ShotsPassThroughWhomTheyCannotHit) {
 }
 
 TEST_F(RaidPlantsTest, AFelledPlantCountsForNothingButItself) {
-    Puntos.enemyplants.clear();
+    Puntos.raid.enemyplants.clear();
     Raid(101);
     Fighter& plant = One("PVPCannon");
-    const int plants = Puntos.pvpenemyfcannons, units = Puntos.pvpenemyunits;
+    const int plants = Puntos.raid.pvpenemyfcannons, units = Puntos.raid.pvpenemyunits;
     plant.GettingHit(100000);
     EXPECT_EQ(plant.owner.Tag(), "DeadCannon");
-    EXPECT_EQ(Puntos.pvpenemyfcannons, plants - 1);
-    EXPECT_EQ(Puntos.pvpenemyunits, units);
+    EXPECT_EQ(Puntos.raid.pvpenemyfcannons, plants - 1);
+    EXPECT_EQ(Puntos.raid.pvpenemyunits, units);
     Run(4.5);
     EXPECT_EQ(plant.owner.Tag(), "TerrainToWalk");
 }
 
 TEST_F(RaidPlantsTest, TenSoldiersFellAPlantThatCannotHurtThemAndComeBack) {
     constexpr int soldiers = 10;
-    Puntos.queenchamberlv = 3;
+    Puntos.chambers.queenchamberlv = 3;
     Alone();
     Ant().ReleaseArmy();
     Fighter& plant = Plant({.type = 2, .dmg = 1, .atkrate = 1, .range = 1, .hp = 1});
@@ -190,13 +195,13 @@ TEST_F(RaidPlantsTest, TheFlytrapEatsCreaturesAndNobodyElse) {
     const Fighter& safe = Creature(crab, Side::Ours, trap + Vec2{-3, 0});
     Run(8);
     EXPECT_FALSE(ant.dead || safe.dead);
-    Puntos.playerunits = 2;
+    Puntos.raid.playerunits = 2;
     const Fighter& nearer = Creature(mantis, Side::Ours, trap + Vec2{0, -1.5f});
     const Fighter& prey = Creature(spider, Side::Ours, trap + Vec2{0, -3});
     Run(9);
     EXPECT_TRUE(prey.dead);
     EXPECT_FALSE(prey.owner.Active());
-    EXPECT_EQ(Puntos.playerunits, 1);
+    EXPECT_EQ(Puntos.raid.playerunits, 1);
     EXPECT_FALSE(ant.dead || safe.dead || nearer.dead) << "one at a time, spiders first";
 }
 
@@ -232,15 +237,15 @@ TEST_F(RaidPlantsTest, TheFlytrapsStarsAreTheMeanOfItsLevels) {
     auto& body = *One("Venus").owner.Get<VenusDef>();
     for (const auto& [levels, stars] :
          {std::pair{std::array{3, 4, 5}, 4}, {{1, 1, 2}, 1}, {{1, 2, 2}, 2}, {{1, 0, 0}, 1}}) {
-        Puntos.currentenemyvhp = levels[0];
-        Puntos.currentenemyvatk = levels[1];
-        Puntos.currentenemyvrange = levels[2];
+        Puntos.raid.currentenemyvhp = levels[0];
+        Puntos.raid.currentenemyvatk = levels[1];
+        Puntos.raid.currentenemyvrange = levels[2];
         body.Enabled();
         const auto& places = body.owner.Need("HpCanvas/stars").Children();
         EXPECT_EQ(std::ranges::count_if(places, &Object::Active), stars) << levels[0] << levels[1] << levels[2];
     }
     body.skin = 1;
-    Puntos.currentenemyvhp = 5;
+    Puntos.raid.currentenemyvhp = 5;
     body.Enabled();
     EXPECT_EQ(One("Venus").hitpoints, 10000);
 }
@@ -250,7 +255,7 @@ TEST_F(RaidPlantsTest, TheFlytrapsStarsAreTheMeanOfItsLevels) {
 TEST_F(RaidPlantsTest, WeaponsDoWhatTheyDoToWhomTheyReach) {
     constexpr int spider = 1, dragonfly = 7, butterfly = 9, frog = 12;
     Raid();
-    Puntos.hspplv = 1;
+    Puntos.shops.hspplv = 1;
     Fighter &ours = Creature(spider, Side::Ours, field), &theirs = Creature(spider, Side::Rivals, field);
     Fighter &ourFrog = Creature(frog, Side::Ours, field), &theirButterfly = Creature(butterfly, Side::Rivals, field);
     Fighter& flies = Creature(dragonfly, Side::Rivals, field, Fighter::State::Flying);
@@ -286,7 +291,7 @@ TEST_F(RaidPlantsTest, WeaponsDoWhatTheyDoToWhomTheyReach) {
         EXPECT_EQ(harm.how, row.how) << row.way << " " << row.victim.owner.Tag();
         EXPECT_EQ(harm.amount, row.amount) << row.way << " " << row.victim.owner.Tag();
     }
-    Fall("RedSoldier", Puntos.pvpsoldiers);
+    Fall("RedSoldier", Puntos.raid.pvpsoldiers);
     EXPECT_EQ(RaidArena::The()->HarmBy({Weapon::Spray, 0, 3, &ours}, One("RedQueen")).amount, 3);
 }
 
@@ -308,7 +313,7 @@ TEST_F(RaidPlantsTest, AnAreaCountsAUnitOnceAStepAndASprayInEveryThird) {
 }
 
 TEST_F(RaidPlantsTest, ThePlantThatParalysesWithersOnTheRealClock) {
-    Puntos.hspplv = 1;
+    Puntos.shops.hspplv = 1;
     Alone();
     PVPArmyHandler& bar = *PVPArmyHandler::The();
     const Button& button = *Stage::Find("plantbt")->Get<Button>();
@@ -330,7 +335,8 @@ TEST_F(RaidPlantsTest, ThePlantThatParalysesWithersOnTheRealClock) {
 
 TEST_F(RaidPlantsTest, CreaturesComeOutOfTheirSlots) {
     for (const int type : {1, 2, 3})
-        Puntos.creatures.push_back(std::make_shared<DefInsect>(DefInsect{.stars = 2, .type = type, .pos = 3}));
+        Puntos.creatures.creatures.push_back(
+            std::make_shared<DefInsect>(DefInsect{.stars = 2, .type = type, .pos = 3}));
     Alone();
     PVPArmyHandler& bar = *PVPArmyHandler::The();
     const auto waiting = [] {
@@ -367,7 +373,7 @@ TEST_F(RaidPlantsTest, CreaturesComeOutOfTheirSlots) {
 }
 
 TEST_F(RaidPlantsTest, FlowersAndPetMakeCreaturesFaster) {
-    Puntos.fbonus1 = std::make_shared<Flower>(Flower{.type = 2, .percent = 10});
-    Puntos.activepet = std::make_shared<Pet>(Pet{.level = 5, .stat1 = 4});
+    Puntos.garden.fbonus1 = std::make_shared<Flower>(Flower{.type = 2, .percent = 10});
+    Puntos.garden.activepet = std::make_shared<Pet>(Pet{.level = 5, .stat1 = 4});
     EXPECT_NEAR(PVPArmyHandler::GetSpeed(4), 4.62f, 0.001f);
 }

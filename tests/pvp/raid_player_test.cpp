@@ -11,7 +11,13 @@
 #include "pvp/combatants/move_player_pvp.h"
 #include "pvp/combatants/pvp_soldier.h"
 #include "pvp/combatants/raid_creature.h"
+#include "state/colony.h"
+#include "state/creatures.h"
+#include "state/raid.h"
+#include "state/settings.h"
+#include "state/shops.h"
 #include "state/species.h"
+#include "state/statistics.h"
 #include "tests/colony/home_map_fixture.h"
 #include "units/army_command.h"
 #include "units/fighter.h"
@@ -24,8 +30,8 @@ protected:
     static constexpr Vec2 spawn{80, -14}, field{80, -4};
 
     static void Raid(int soldiers = 3, bool alone = true) {
-        Puntos.antsoldierpop = soldiers;
-        Puntos.botbattle = true;
+        Puntos.colony.antsoldierpop = soldiers;
+        Puntos.raid.botbattle = true;
         Stage::OpenScene("PVPScene");
         Run(0.2);
         ASSERT_TRUE(RaidArena::Begun());
@@ -114,7 +120,7 @@ TEST_F(RaidPlayerTest, WhatIsChosenInTheArmyBarIsPlacedByTheNextTap) {
 }
 
 TEST_F(RaidPlayerTest, TheJoystickComesToTheFingerUnlessTheButtonsDo) {
-    Puntos.joystickmode = true;
+    Puntos.settings.joystickmode = true;
     Raid();
     const auto stick = [] { return Stage::Find("joystick")->Get<Joystick>()->Place().middle; };
     EXPECT_GT(Stage::Find("recbts")->Get<Widget>()->Place().middle.y, stick().y + 100);
@@ -181,7 +187,7 @@ TEST_F(RaidPlayerTest, ItsArmyGoesWithItIntoTheNestAndOut) {
 TEST_F(RaidPlayerTest, AFingerThatPushesOnAfterTheDoorDoesNotLeadItOutAgain) {
     for (const bool stick : {false, true}) {
         SCOPED_TRACE(stick);
-        Puntos.joystickmode = stick;
+        Puntos.settings.joystickmode = stick;
         Raid();
         PutAt(Landmark("inredanthill") - Vec2{0, 3});
         const auto pull = [&](float up, double seconds) {
@@ -233,11 +239,11 @@ TEST_F(RaidPlayerTest, WhoDiesOfASprayGoesThroughNoDoor) {
 
 TEST_F(RaidPlayerTest, ARedSoldierHoldsItAndKillsIt) {
     for (const bool test : {false, true}) {
-        Puntos.testdef = false;
-        Puntos.playerdeaths = 0;
+        Puntos.raid.testdef = false;
+        Puntos.statistics.playerdeaths = 0;
         Raid(1, false);
-        Puntos.botbattle = false;
-        Puntos.testdef = test;
+        Puntos.raid.botbattle = false;
+        Puntos.raid.testdef = test;
         Stage::FirstWithTag("SoldierArmy")->SetActive(false);
         Fighter& soldier = *Stage::FirstWithTag("RedSoldier")->Get<Fighter>();
         for (Object* ant : Stage::WithTag("RedWorker")) ant->SetActive(false);
@@ -252,7 +258,7 @@ TEST_F(RaidPlayerTest, ARedSoldierHoldsItAndKillsIt) {
             EXPECT_LT(Distance(Here(), place), 0.3f);
             EXPECT_EQ(soldier.currenthitpoints, before - 1);
             RunUntil([] { return Ant().Dead(); }, 1);
-            EXPECT_EQ(Puntos.playerdeaths, test ? 0 : life);
+            EXPECT_EQ(Puntos.statistics.playerdeaths, test ? 0 : life);
             RunUntil([] { return !Ant().Dead(); }, 4);
         }
     }
@@ -261,7 +267,7 @@ TEST_F(RaidPlayerTest, ARedSoldierHoldsItAndKillsIt) {
 TEST_F(RaidPlayerTest, LavenderShieldsItOnceForItsSeconds) {
     Raid();
     EXPECT_FALSE(Press("lavenderbt").pressable) << "not bought";
-    Puntos.hsiplv = 1;
+    Puntos.shops.hsiplv = 1;
     Raid();
     const Label& seconds = *Stage::Find("lavenderbt")->Child("seconds")->Get<Label>();
     EXPECT_EQ(seconds.Text(), "10");
@@ -309,13 +315,13 @@ TEST_F(RaidPlayerTest, TheButtonsOfferWhatCanBeToldNow) {
     Press("disbandbt");
     Run(0.05);
     EXPECT_EQ(Orders(), "+r-a");
-    EXPECT_EQ(Puntos.playerarmy, 2);
+    EXPECT_EQ(Puntos.raid.playerarmy, 2);
     Run(0.4);
     Press("recruitbt");
     for (Object* soldier : Stage::WithTag("SoldierArmy")) soldier->Get<Fighter>()->Die();
     Run(0.05);
     EXPECT_EQ(Orders(), "-r-a");
-    EXPECT_EQ(Puntos.playerarmy, 0);
+    EXPECT_EQ(Puntos.raid.playerarmy, 0);
 }
 
 TEST_F(RaidPlayerTest, TheNearestIsMarkedAndTheQueenOnlyWhenNoTargetIsLeft) {
@@ -324,7 +330,7 @@ TEST_F(RaidPlayerTest, TheNearestIsMarkedAndTheQueenOnlyWhenNoTargetIsLeft) {
     Fighter& queen = Enemy(Kind::RedQueen, here + Vec2{1, 0});
     Fighter& plant = Enemy(Kind::PVPCannon, here + Vec2{2, 0});
     Fighter& trap = Enemy(Kind::Venus, here + Vec2{-2.5f, 0});
-    Puntos.pvpenemytargets = 1;
+    Puntos.raid.pvpenemytargets = 1;
     Run(0.1);
     EXPECT_EQ(Army().Target(), &plant);
     plant.owner.SetPosition(here + Vec2{4.4f, 0});  // out of sight, and not forgotten yet
@@ -334,7 +340,7 @@ TEST_F(RaidPlayerTest, TheNearestIsMarkedAndTheQueenOnlyWhenNoTargetIsLeft) {
     Run(0.1);
     EXPECT_EQ(Army().Target(), &trap);
     trap.Die();
-    Puntos.pvpenemytargets = 0;
+    Puntos.raid.pvpenemytargets = 0;
     Run(0.1);
     EXPECT_EQ(Army().Target(), &queen);
 }
@@ -376,7 +382,7 @@ TEST_F(RaidPlayerTest, TheButtonsStayWhereThePlayerPutsThemAndOnTheScreen) {
     EXPECT_LT(Distance(area("AtkButtons").middle, first), 0.1f);
     EXPECT_LT(Distance(area("recbts").middle, second), 0.1f);
     for (const Vec2 kept : {Vec2{5000, -5000}, Vec2{NAN, 3}}) {
-        Puntos.atkpospvp = kept;
+        Puntos.settings.atkpospvp = kept;
         Raid();
         EXPECT_TRUE(seen(area("AtkButtons"))) << kept.x;
     }

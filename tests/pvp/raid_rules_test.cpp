@@ -3,23 +3,28 @@
 #include "pvp/battle/raid_results.h"
 #include "pvp/battle/raid_score.h"
 #include "pvp/matching/match_rules.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/leagues.h"
+#include "state/list_of.h"
+#include "state/raid.h"
 
 class RaidRulesTest : public testing::Test {
 protected:
     void SetUp() override {
-        Puntos = {};
-        Puntos.insectchamberlv = 1;
-        Puntos.pvpworkers = 20;
-        Puntos.pvpsoldiers = 10;
-        Puntos.pvpenemytargets = 3;
+        Puntos.StartAfresh();
+        Puntos.chambers.insectchamberlv = 1;
+        Puntos.raid.pvpworkers = 20;
+        Puntos.raid.pvpsoldiers = 10;
+        Puntos.raid.pvpenemytargets = 3;
     }
     static void Offer(int each, int parts) {
-        Puntos.pvpfungus = Puntos.pvpleaf = Puntos.pvpseed = each;
-        Puntos.pvpinsectpart = parts;
+        Puntos.raid.pvpfungus = Puntos.raid.pvpleaf = Puntos.raid.pvpseed = each;
+        Puntos.raid.pvpinsectpart = parts;
     }
     static std::array<int, 4> Gotten() {
-        return {Puntos.gottenfungus, Puntos.gottenleaf, Puntos.gottenseed, Puntos.gotteninsectpart};
+        return {Puntos.raid.gottenfungus, Puntos.raid.gottenleaf, Puntos.raid.gottenseed, Puntos.raid.gotteninsectpart};
     }
     using Loot = std::array<int, 4>;
 };
@@ -27,7 +32,7 @@ protected:
 // --- Score ---
 
 TEST_F(RaidRulesTest, WhereAStockIsEmptyTheTurnGoesBackToFungus) {
-    Puntos.pvpfungus = Puntos.pvpseed = 10;
+    Puntos.raid.pvpfungus = Puntos.raid.pvpseed = 10;
     RaidScore score;
     score.Begin();
     while (score.Destroyed() < 80) score.Add(RaidScore::Creature);
@@ -40,15 +45,15 @@ TEST_F(RaidRulesTest, InsectPartsGoOnlyOnceHalfOfTheColonyHasFallen) {
     RaidScore score;
     score.Begin();
     while (score.Destroyed() + 11 < 50) score.Add(RaidScore::Creature);
-    EXPECT_EQ(Puntos.gotteninsectpart, 0);
+    EXPECT_EQ(Puntos.raid.gotteninsectpart, 0);
     while (score.Destroyed() < 70) score.Add(RaidScore::Creature);
-    EXPECT_GT(Puntos.gotteninsectpart, 0);
+    EXPECT_GT(Puntos.raid.gotteninsectpart, 0);
 }
 
 TEST_F(RaidRulesTest, TheQueenTakesAllWithHer) {
     for (const bool bot : {false, true}) {
         SetUp();
-        Puntos.botbattle = bot;
+        Puntos.raid.botbattle = bot;
         Offer(10, bot ? 3 : 7);
         RaidScore score;
         score.Begin();
@@ -76,31 +81,31 @@ TEST_F(RaidRulesTest, RatingsFollowTheClearnessOfTheResult) {
 }
 
 TEST_F(RaidRulesTest, APoorColonyIsMadeUpFor) {
-    Puntos.elorating = Puntos.currentenemyelorating = 1200;
-    Puntos.gottenfungus = 40;
-    Puntos.pvpfungus = 60;
-    Puntos.gottenleaf = 300;
-    Puntos.gottenseed = 0;
-    Puntos.pvpinsectpart = -1;
+    Puntos.leagues.elorating = Puntos.raid.currentenemyelorating = 1200;
+    Puntos.raid.gottenfungus = 40;
+    Puntos.raid.pvpfungus = 60;
+    Puntos.raid.gottenleaf = 300;
+    Puntos.raid.gottenseed = 0;
+    Puntos.raid.pvpinsectpart = -1;
     const RaidResults results = RaidResults::Of(60);
     EXPECT_EQ(results.extra.food, 50);  // 90 of 150
     EXPECT_EQ(results.extra.leaf, 0);
     EXPECT_EQ(results.extra.seed, 90);
     EXPECT_EQ(results.extra.insect, 0);
-    Puntos.elorating = 6000;  // platinum gives half as much again
+    Puntos.leagues.elorating = 6000;  // platinum gives half as much again
     EXPECT_EQ(RaidResults::Of(60).extra.leaf, 150);
 }
 
 TEST_F(RaidRulesTest, EachKindOfRaidHasItsPrizes) {
-    Puntos.elorating = Puntos.currentenemyelorating = 1200;
+    Puntos.leagues.elorating = Puntos.raid.currentenemyelorating = 1200;
     const auto prizes = [](float destroyed) { return RaidResults::Of(destroyed).gottenphero; };
     EXPECT_EQ((std::array{prizes(49.99f), prizes(50), prizes(75), prizes(100)}), (std::array{0, 1, 2, 3}));
     EXPECT_EQ(RaidResults::Of(100).p1final, 15);
-    Puntos.testdef = true;
+    Puntos.raid.testdef = true;
     EXPECT_EQ(prizes(80), 2);
     EXPECT_EQ(RaidResults::Of(100).p1final, 0);
-    Puntos.testdef = false;
-    Puntos.botbattle = true;
+    Puntos.raid.testdef = false;
+    Puntos.raid.botbattle = true;
     EXPECT_EQ(prizes(99.99f), 0);
     EXPECT_EQ(prizes(100), 1);
     EXPECT_FALSE(RaidResults::Of(99.9f).victory);
@@ -140,9 +145,9 @@ Data Record(int pvps, int64_t seen, int64_t shieldEndsIn = 0, int64_t raidedSinc
 
 TEST_F(RaidRulesTest, WhoIsFound) {
     constexpr int long_ = 10'000;
-    Puntos.fbid = "me";
-    Puntos.hasclan = true;
-    Puntos.clmembers.push_back(std::make_shared<ClanMember>(ClanMember{.id = "mate"}));
+    Puntos.account.fbid = "me";
+    Puntos.clan.hasclan = true;
+    Puntos.clan.clmembers.push_back(std::make_shared<ClanMember>(ClanMember{.id = "mate"}));
     ListOf<Opponent> found;
     for (const auto& [id, record] : std::map<std::string, Data>{{"A", Record(200, 719)},
                                                                 {"B", Record(200, long_, 0, 189)},

@@ -5,6 +5,11 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/widget.h"
 #include "pvp/battle/pvp_handler.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/creatures.h"
+#include "state/raid.h"
+#include "state/statistics.h"
 #include "tests/pvp/raid_fixture.h"
 #include "units/landmarks.h"
 
@@ -118,34 +123,38 @@ TEST_F(RaidSceneTest, TheNearestWoundedDefenderOutsideIsHealed) {
 
 // The ones that fall here are those of a raid between two players, in its order.
 TEST_F(RaidSceneTest, EveryDeathCountsOnceAndMovesItsShare) {
-    Puntos.insectchamberlv = 1;
+    Puntos.chambers.insectchamberlv = 1;
     Raid(3);
-    Puntos.botbattle = false;  // from here on by the rules among players
-    Puntos.pvpworkers = 20;
-    Puntos.pvpsoldiers = 10;
-    Puntos.pvpenemytargets = 3;
-    Puntos.pvpfungus = Puntos.pvpleaf = Puntos.pvpseed = 500;
-    Puntos.pvpinsectpart = 50;
+    Puntos.raid.botbattle = false;  // from here on by the rules among players
+    Puntos.raid.pvpworkers = 20;
+    Puntos.raid.pvpsoldiers = 10;
+    Puntos.raid.pvpenemytargets = 3;
+    Puntos.raid.pvpfungus = Puntos.raid.pvpleaf = Puntos.raid.pvpseed = 500;
+    Puntos.raid.pvpinsectpart = 50;
     PVPHandler::The()->owner.Add<PVPHandler>();  // one that has seen this colony
     Run(0.1);
-    const int units = Puntos.pvpenemyunits;
+    const int units = Puntos.raid.pvpenemyunits;
     Fall("RedSoldier", 10);
     Fall("EnemyBeetle");
     Fall("RedWorker", 9);
-    EXPECT_EQ(Puntos.pvpenemyunits, units - 20);
-    EXPECT_EQ((std::array{Puntos.pvpsoldiers, Puntos.pvpenemytargets, Puntos.pvpworkers}), (std::array{0, 2, 11}));
+    EXPECT_EQ(Puntos.raid.pvpenemyunits, units - 20);
+    EXPECT_EQ((std::array{Puntos.raid.pvpsoldiers, Puntos.raid.pvpenemytargets, Puntos.raid.pvpworkers}),
+              (std::array{0, 2, 11}));
     EXPECT_EQ(PVPHandler::The()->Score().Text(), "50.95%");
-    EXPECT_EQ((std::array{Puntos.gottenfungus, Puntos.gottenleaf, Puntos.gottenseed, Puntos.gotteninsectpart}),
+    EXPECT_EQ((std::array{Puntos.raid.gottenfungus, Puntos.raid.gottenleaf, Puntos.raid.gottenseed,
+                          Puntos.raid.gotteninsectpart}),
               (std::array{197, 196, 196, 4}));
-    EXPECT_EQ(Puntos.playerunits, 15);
+    EXPECT_EQ(Puntos.raid.playerunits, 15);
     Fall("SoldierArmy", 2);
     Fall("Player");
-    EXPECT_EQ(Puntos.playerunits, 13);
-    EXPECT_EQ((std::array{Puntos.antsoldierpop, Puntos.soldierdeaths, Puntos.playerdeaths}), (std::array{13, 2, 1}));
-    Puntos.testdef = true;
+    EXPECT_EQ(Puntos.raid.playerunits, 13);
+    EXPECT_EQ(
+        (std::array{Puntos.colony.antsoldierpop, Puntos.statistics.soldierdeaths, Puntos.statistics.playerdeaths}),
+        (std::array{13, 2, 1}));
+    Puntos.raid.testdef = true;
     Fall("SoldierArmy");
-    EXPECT_EQ(Puntos.playerunits, 12);
-    EXPECT_EQ(Puntos.antsoldierpop, 13);
+    EXPECT_EQ(Puntos.raid.playerunits, 12);
+    EXPECT_EQ(Puntos.colony.antsoldierpop, 13);
 }
 
 TEST_F(RaidSceneTest, TheBoardFollowsEachDeath) {
@@ -158,11 +167,11 @@ TEST_F(RaidSceneTest, TheBoardFollowsEachDeath) {
 
 // One stands there for whoever owns none.
 TEST_F(RaidSceneTest, ASoldierOfNobodysCostsNothing) {
-    Puntos.botbattle = true;
-    Puntos.creatures.push_back(std::make_shared<DefInsect>(DefInsect{.type = 1}));
+    Puntos.raid.botbattle = true;
+    Puntos.creatures.creatures.push_back(std::make_shared<DefInsect>(DefInsect{.type = 1}));
     Open();
     Fall("BlackSoldier");
-    EXPECT_EQ(Puntos.playerunits, 1);
+    EXPECT_EQ(Puntos.raid.playerunits, 1);
     EXPECT_FALSE(PVPHandler::The()->IsOver());
 }
 
@@ -174,7 +183,7 @@ TEST_F(RaidSceneTest, TheQueenFallsLastAndHerAntsWithHer) {
     EXPECT_EQ(&RaidArena::EnemyUnits().back()->What(), &Kind::RedQueen);
     Fall("RedQueen");
     EXPECT_EQ(Stage::CountTag("RedWorker"), 0);
-    EXPECT_EQ(Puntos.pvpenemyunits, 0);
+    EXPECT_EQ(Puntos.raid.pvpenemyunits, 0);
     EXPECT_TRUE(PVPHandler::The()->IsOver());
     EXPECT_EQ(PVPHandler::The()->Score().Text(), "100.00%");
 }

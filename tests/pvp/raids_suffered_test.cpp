@@ -2,6 +2,11 @@
 
 #include "../persistence/colony_fixture.h"
 #include "persistence/raid_record.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/leagues.h"
+#include "state/raid.h"
+#include "state/stocks.h"
 
 namespace {
 
@@ -9,12 +14,12 @@ class RaidsSufferedTest : public ColonyTest {
 protected:
     void SetUp() override {
         ColonyTest::SetUp();
-        Puntos.queenchamberlv = 2;
-        Puntos.nettime = ServerTime::Milliseconds();
+        Puntos.chambers.queenchamberlv = 2;
+        Puntos.account.nettime = ServerTime::Milliseconds();
     }
     static Data Reports() {
         Run(0.1);
-        return Services::Look("bdp", "PVP/" + Puntos.fbid + "/PendAttacks");
+        return Services::Look("bdp", "PVP/" + Puntos.account.fbid + "/PendAttacks");
     }
     static void Suffer(int number, int destroyed, int rating, int fungus) {
         Data report =
@@ -23,7 +28,7 @@ protected:
         report.Put("Percentage", destroyed);
         report.Put("EloChanged", rating);
         report.Put("ResLost/Food", fungus);
-        Services::Put("bdp", "PVP/" + Puntos.fbid + "/PendAttacks/" + std::to_string(number), report);
+        Services::Put("bdp", "PVP/" + Puntos.account.fbid + "/PendAttacks/" + std::to_string(number), report);
     }
     static RaidsSuffered Settle() {
         EXPECT_TRUE(Wait(RaidRecord::ReadRaids()));
@@ -40,14 +45,14 @@ protected:
 
 TEST_F(RaidsSufferedTest, TwentySevenVisitors) {
     for (int i = 0; i < 27; ++i) Suffer(i, 20, 5, 10);
-    Services::Put("bdp", "PVP/" + Puntos.fbid + "/Rating", 1350);
-    Puntos.elorating = 1300;
-    Puntos.fungusammount = 1000;
+    Services::Put("bdp", "PVP/" + Puntos.account.fbid + "/Rating", 1350);
+    Puntos.leagues.elorating = 1300;
+    Puntos.stock.fungusammount = 1000;
     EXPECT_EQ(Told(Settle()), "Eve24+ Eve23+ Eve22+ ");
     const auto expectSettled = [] {
-        EXPECT_EQ(Puntos.fungusammount, 750);
-        EXPECT_EQ(Puntos.pheroammount, 3);
-        EXPECT_EQ(Puntos.elorating, 1350);
+        EXPECT_EQ(Puntos.stock.fungusammount, 750);
+        EXPECT_EQ(Puntos.stock.pheroammount, 3);
+        EXPECT_EQ(Puntos.leagues.elorating, 1350);
         EXPECT_FALSE(Reports().Exists());
         EXPECT_EQ(Tree().At("pInfo/Rating"), Data(1350));
         EXPECT_EQ(Tree().At("Resources/Fungus"), Data(750));
@@ -58,27 +63,27 @@ TEST_F(RaidsSufferedTest, TwentySevenVisitors) {
 }
 
 TEST_F(RaidsSufferedTest, ChangesAddUpAndStocksEndAtNothing) {
-    Puntos.elorating = 720;
-    Puntos.fungusammount = 100;
-    Puntos.defpherolimit = 2;
+    Puntos.leagues.elorating = 720;
+    Puntos.stock.fungusammount = 100;
+    Puntos.raid.defpherolimit = 2;
     Suffer(0, 30, 0, 5);
     Suffer(1, 40, 0, 5);
     Suffer(2, 75, -15, 80);
     Suffer(3, 50, -12, 80);
     EXPECT_EQ(Told(Settle()), "Eve3 Eve2 Eve1+ ");
-    EXPECT_EQ(Puntos.fungusammount, 0);
-    EXPECT_EQ(Puntos.pheroammount, 1);
+    EXPECT_EQ(Puntos.stock.fungusammount, 0);
+    EXPECT_EQ(Puntos.stock.pheroammount, 1);
     EXPECT_EQ(Tree().At("pInfo/Rating"), Data(700)) << "693, which nobody falls to";
 }
 
 TEST_F(RaidsSufferedTest, NobodyPaysForWhatNoRaidCanDo) {
-    Services::Put("bdp", "PVP/" + Puntos.fbid + "/Rating", 1010);
-    Puntos.fungusammount = 5000;
+    Services::Put("bdp", "PVP/" + Puntos.account.fbid + "/Rating", 1010);
+    Puntos.stock.fungusammount = 5000;
     Suffer(0, 20, 10, 10);
     Suffer(1, 60, -8, 1501);
     Suffer(2, 20, 41, 0);
     EXPECT_EQ(Told(Settle()), "Eve0+ ");
-    EXPECT_EQ(Puntos.fungusammount, 4990);
-    EXPECT_EQ(Puntos.elorating, 1010);
+    EXPECT_EQ(Puntos.stock.fungusammount, 4990);
+    EXPECT_EQ(Puntos.leagues.elorating, 1010);
     EXPECT_FALSE(Reports().Exists());
 }

@@ -6,6 +6,7 @@
 #include "rights_fixture.h"
 #include "server/clan_texts.h"
 #include "server/room_forms.h"
+#include "state/clan.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include "loading_fixture.h"
 #include "platform/services/device.h"
+#include "state/account.h"
 
 namespace {
 
@@ -24,14 +25,14 @@ TEST_F(EntranceTest, TheStartButtonAsksOnceAndThenSignsInByItself) {
     EXPECT_FALSE(Sees("ways/apple"));
     Press("ways/facebook");
     ASSERT_TRUE(Until(Loading, 1));
-    const std::string player = Puntos.fbid;
+    const std::string player = Puntos.account.fbid;
 
     StartGame();
     OpenTitle();
-    EXPECT_EQ(Puntos.fbid, "");
+    EXPECT_EQ(Puntos.account.fbid, "");
     Press("startbt");
     ASSERT_TRUE(Until(Loading, 1));
-    EXPECT_EQ(Puntos.fbid, player);
+    EXPECT_EQ(Puntos.account.fbid, player);
 }
 
 TEST_F(EntranceTest, WithoutALinkThereIsAnotherTryAndTheGuest) {
@@ -45,14 +46,14 @@ TEST_F(EntranceTest, WithoutALinkThereIsAnotherTryAndTheGuest) {
     ASSERT_TRUE(Until([] { return Sees("netwpanel"); }, 1.2));
     Press("netwpanel/guestbt");
     ASSERT_TRUE(Until([] { return Stage::Scene() == "Scene01"; }, 1));
-    EXPECT_TRUE(Puntos.guest);
+    EXPECT_TRUE(Puntos.account.guest);
 }
 
 TEST_F(EntranceTest, TheOperatorsDressTheTitle) {
     TheWorld().Put("us1", "Pub/control", 1);
     TheWorld().Put("us1", "Pub/pbad", 1);
     OpenTitle();
-    EXPECT_EQ(Puntos.customscreen, 1);
+    EXPECT_EQ(Puntos.account.customscreen, 1);
     EXPECT_FALSE(Sees("pbadbt")) << "not before the first sign-in";
     Settings::Set("logmethod", 2);
     OpenTitle();

@@ -3,6 +3,9 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 #include "startup/tutorial.h"
+#include "state/account.h"
+#include "state/quests.h"
+#include "state/skins.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
@@ -11,8 +14,8 @@ class GuideTest : public HomeMapTest {
 protected:
     void SetUp() override {
         HomeMapTest::SetUp();
-        Puntos.tutorialcompleted = Puntos.tutindexcompleted = 0;
-        Puntos.nickname = "Ada";
+        Puntos.quests.tutorialcompleted = Puntos.quests.tutindexcompleted = 0;
+        Puntos.account.nickname = "Ada";
     }
     static Object& Window() { return *Stage::FindAlsoInactive("guide"); }
     static std::string Said() { return Window().Need<Label>("text").Text(); }
@@ -39,7 +42,7 @@ TEST_F(GuideTest, TellsAStepTextByText) {
     EXPECT_EQ(Next().Text().Text(), "Ok");
     Next().Press();
     EXPECT_FALSE(Window().Active());
-    EXPECT_EQ(Puntos.tutindexcompleted, 0);  // the chamber is not built
+    EXPECT_EQ(Puntos.quests.tutindexcompleted, 0);  // the chamber is not built
 }
 
 TEST_F(GuideTest, GoesOnWithWhatThePlayerDidMeanwhile) {
@@ -53,28 +56,28 @@ TEST_F(GuideTest, GoesOnWithWhatThePlayerDidMeanwhile) {
 }
 
 TEST_F(GuideTest, AStepThatOnlyTellsPassesWhenItWasRead) {
-    Puntos.tutindexcompleted = 8;
+    Puntos.quests.tutindexcompleted = 8;
     Open();
     Read();
     Read();
-    EXPECT_EQ(Puntos.tutindexcompleted, 9);
+    EXPECT_EQ(Puntos.quests.tutindexcompleted, 9);
 
-    Puntos.tutindexcompleted = 14;
+    Puntos.quests.tutindexcompleted = 14;
     Tutorial::The()->ClickSkip();
-    EXPECT_EQ(Puntos.tutindexcompleted, 15);
+    EXPECT_EQ(Puntos.quests.tutindexcompleted, 15);
 }
 
 TEST_F(GuideTest, TheLastStepSaysFarewellOnce) {
-    Puntos.tutindexcompleted = 23;
+    Puntos.quests.tutindexcompleted = 23;
     Open();
     Tutorial::The()->ShowLastTut();
     for (int text = 0; text < 3; ++text) Read();
-    EXPECT_TRUE(Puntos.tutorialcompleted);
+    EXPECT_TRUE(Puntos.quests.tutorialcompleted);
     EXPECT_FALSE(Stage::Find("guidebt"));
     Run(2);
     EXPECT_TRUE(Window().Active());
     Open();
-    EXPECT_EQ(Puntos.tutindexcompleted, 200);
+    EXPECT_EQ(Puntos.quests.tutindexcompleted, 200);
     Run(6);
     EXPECT_FALSE(Window().Active());
 }
@@ -87,9 +90,9 @@ TEST_F(GuideTest, CatchesUpWithTheColony) {
                               {1, 4, 1, 1, 2, 22}, {1, 4, 1, 1, 17, 17}, {0, 1, 0, 0, 0, 0}};
     for (const Case& row : cases) {
         SetUp();
-        Puntos.tutindexcompleted = row.step;
+        Puntos.quests.tutindexcompleted = row.step;
         Open({{2, row.fungus}, {0, row.queen}, {5, row.parts}, {6, row.creatures}});
-        EXPECT_EQ(Puntos.tutindexcompleted, row.now) << "from step " << row.step;
+        EXPECT_EQ(Puntos.quests.tutindexcompleted, row.now) << "from step " << row.step;
     }
 }
 
@@ -110,12 +113,12 @@ TEST_F(GuideTest, HisWordsFitHisWindowInEveryLanguage) {
 TEST_F(GuideTest, TheShrineRewardsWhoComesForThreeDays) {
     Open();
     for (const auto& [day, next, owned] : {std::tuple(1, 2, 0), {2, 0, 1}, {0, 0, 1}}) {
-        Puntos.frogday = day;
+        Puntos.quests.frogday = day;
         Tutorial::The()->SecretText();
         RunUntil([] { return Stage::Find("shrinepanel")->Need("ok").Active(); }, 5);
         Tutorial::The()->CloseSecretTx();
-        EXPECT_EQ(Puntos.frogday, next);
-        EXPECT_EQ(Puntos.skins2unlocked[113], owned);
+        EXPECT_EQ(Puntos.quests.frogday, next);
+        EXPECT_EQ(Puntos.skins.skins2unlocked[113], owned);
         Run(3.5);
         EXPECT_FALSE(Stage::Find("shrinepanel"));
     }

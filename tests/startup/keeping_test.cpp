@@ -1,3 +1,5 @@
+#include "state/raid.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
@@ -47,28 +49,28 @@ TEST_F(KeepingTest, TenMinutesWithoutAWindowCostAnIntervalAtMostAndNothingWhenTh
     constexpr int interval = 50, step = 10;
     std::vector<int> leaves;
     for (int second = 0; second < 600; second += step) {
-        leaves.push_back(Puntos.leafammount);
+        leaves.push_back(Puntos.stock.leafammount);
         Run(step);
         const int since = std::max(0, static_cast<int>(leaves.size()) - 1 - interval / step);
         EXPECT_GE(SavedLeaves(), leaves[static_cast<size_t>(since)]) << "killed after " << second + step << " s";
     }
     EXPECT_GT(leaves.back(), 50);
 
-    ASSERT_TRUE(Until([&] { return Puntos.leafammount > SavedLeaves(); }));
+    ASSERT_TRUE(Until([&] { return Puntos.stock.leafammount > SavedLeaves(); }));
     Stage::AskToQuit();
     EXPECT_FALSE(Stage::Quitting()) << "before the world has answered";
     ASSERT_TRUE(Until(Stage::Quitting, 1));
-    EXPECT_EQ(SavedLeaves(), Puntos.leafammount);
+    EXPECT_EQ(SavedLeaves(), Puntos.stock.leafammount);
     EXPECT_EQ(Saved("BlackAnts/Population/Workers"), Data(20));
 }
 
 TEST_F(KeepingTest, WhoeverMayNotComeBackIsSavedFirst) {
-    Puntos.leafammount = 7;
+    Puntos.stock.leafammount = 7;
     Stage::TellFocus(false);
     EXPECT_EQ(SavedLeaves(), 7);
     Stage::TellFocus(true);
 
-    Puntos.leafammount = 8;
+    Puntos.stock.leafammount = 8;
     TheWorld().Put("us1", "MyVars/Maint", 1);
     ASSERT_TRUE(Until([] { return Stage::Scene() == "LoadingScene"; }));
     EXPECT_EQ(SavedLeaves(), 8);
@@ -76,11 +78,11 @@ TEST_F(KeepingTest, WhoeverMayNotComeBackIsSavedFirst) {
 
 TEST_F(KeepingTest, HalfAMapIsNeverSaved) {
     const Data before = Saved("SourcesInMap");
-    Puntos.defposin[3] = 1;
+    Puntos.raid.defposin[3] = 1;
     Stage::OpenScene("Scene01");
     Run(0.1);
     ASSERT_FALSE(MapIsComplete());
-    EXPECT_EQ(Puntos.defposin[3], 0) << "whoever guarded takes a place anew";
+    EXPECT_EQ(Puntos.raid.defposin[3], 0) << "whoever guarded takes a place anew";
     Stage::TellFocus(false);
     Stage::AskToQuit();
     EXPECT_TRUE(Stage::Quitting());

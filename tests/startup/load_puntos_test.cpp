@@ -3,7 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "economy/quests.h"
-#include "state/puntos.h"
+#include "state/creatures.h"
+#include "state/quests.h"
 #include "state/species.h"
 #include "texts/lang.h"
 
@@ -16,7 +17,7 @@ class LoadPuntosTest : public testing::Test {
 protected:
     ~LoadPuntosTest() override {
         Lang.lang = 0;
-        Puntos = {};
+        Puntos.StartAfresh();
     }
 };
 
@@ -27,10 +28,10 @@ TEST_F(LoadPuntosTest, BuildingTwiceLeavesOneOfEach) {
         LoadPuntos::GenerateUpgrades();
         LoadPuntos::GenerateQuests();
     }
-    EXPECT_EQ(Puntos.mejoras.size(), 35u);
-    EXPECT_EQ(Puntos.misiones.size(), 130u);
-    EXPECT_EQ(Puntos.mejoras[23]->cr, 25);
-    EXPECT_EQ(Puntos.mejoras[23]->profile->bonushp[10], 60);
+    EXPECT_EQ(Puntos.creatures.mejoras.size(), 35u);
+    EXPECT_EQ(Puntos.quests.misiones.size(), 130u);
+    EXPECT_EQ(Puntos.creatures.mejoras[23]->cr, 25);
+    EXPECT_EQ(Puntos.creatures.mejoras[23]->profile->bonushp[10], 60);
 }
 
 TEST_F(LoadPuntosTest, QuestsNameTheirGoalInEveryLanguage) {
@@ -39,7 +40,7 @@ TEST_F(LoadPuntosTest, QuestsNameTheirGoalInEveryLanguage) {
         LoadPuntos::GenerateQuests();
         int last = 0, resin = 0, gems = 0;
         for (int index : termiteQuests) {
-            const Quest& quest = *Puntos.misiones[index];
+            const Quest& quest = *Puntos.quests.misiones[index];
             EXPECT_GT(quest.quant, last);
             const std::string text = Quests::TextOf(index);
             EXPECT_NE(text.find(std::to_string(quest.quant)), std::string::npos) << language << text;
@@ -56,5 +57,5 @@ TEST_F(LoadPuntosTest, QuestsOfTheWaterChamberSayWhichLevel) {
     LoadPuntos::GenerateQuests();
     EXPECT_EQ(Quests::TextOf(102), "Build the Water storage chamber");
     EXPECT_EQ(Quests::TextOf(115), "Upgrade the Water storage chamber to level 7");
-    EXPECT_EQ(Puntos.misiones[115]->rewardammount, 150);
+    EXPECT_EQ(Puntos.quests.misiones[115]->rewardammount, 150);
 }

@@ -19,7 +19,7 @@
 #include "server/world.h"
 #include "startup/game.h"
 #include "startup/sign_in.h"
-#include "state/puntos.h"
+#include "state/account.h"
 #include "texts/lang.h"
 
 /// The game from its sign-in to the home map, which is an empty scene here.
@@ -125,7 +125,7 @@ protected:
 
     /// The player's saved tree.
     static std::string Colony(const std::string& path = "") {
-        return "users/" + Puntos.fbid + (path.empty() ? "" : "/" + path);
+        return "users/" + Puntos.account.fbid + (path.empty() ? "" : "/" + path);
     }
     Data Look(const std::string& instance, const std::string& path) {
         Run(0.2);

@@ -1,5 +1,10 @@
 #include "loading_fixture.h"
 #include "persistence/account.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/creatures.h"
+#include "state/quests.h"
+#include "state/stocks.h"
 
 namespace {
 
@@ -15,8 +20,8 @@ INSTANTIATE_TEST_SUITE_P(Worlds, RoadToMap, testing::Bool(),
 TEST_P(RoadToMap, ANewPlayerChoosesANameAndFindsTheColonyAgain) {
     if (GetParam()) ShareWorld();
     Join("Ant Queen!");
-    const std::string id = Puntos.fbid;
-    EXPECT_EQ(Puntos.nickname, "AntQueen!");
+    const std::string id = Puntos.account.fbid;
+    EXPECT_EQ(Puntos.account.nickname, "AntQueen!");
     EXPECT_EQ(Look("usi", "users/" + id), Data(3));
     EXPECT_EQ(Look("us3", "users/" + id + "/pInfo/nickname"), Data("AntQueen!"));
     EXPECT_TRUE(Look("us1", "SocNicks/antqueen!").Exists());
@@ -25,10 +30,10 @@ TEST_P(RoadToMap, ANewPlayerChoosesANameAndFindsTheColonyAgain) {
     StartGame();
     SignInAndLoad();
     ASSERT_TRUE(Until(OnMap));
-    EXPECT_EQ(Puntos.firstimer, 0);
-    EXPECT_EQ(Puntos.nickname, "AntQueen!");
-    Puntos.leafammount = 45;
-    Puntos.leafchamberlv = 1;
+    EXPECT_EQ(Puntos.account.firstimer, 0);
+    EXPECT_EQ(Puntos.account.nickname, "AntQueen!");
+    Puntos.stock.leafammount = 45;
+    Puntos.chambers.leafchamberlv = 1;
     SaveData::InitialWrite();
     SaveData::SaveResources();
     Run(0.5);
@@ -36,11 +41,11 @@ TEST_P(RoadToMap, ANewPlayerChoosesANameAndFindsTheColonyAgain) {
     StartGame();
     SignInAndLoad();
     ASSERT_TRUE(Until(OnMap));
-    EXPECT_EQ(Puntos.fbid, id);
-    EXPECT_EQ(Puntos.firstimer, 1);
-    EXPECT_EQ(Puntos.leafammount, 45);
-    EXPECT_GT(Puntos.nettime, 0);
-    EXPECT_EQ(Puntos.loading, 16);
+    EXPECT_EQ(Puntos.account.fbid, id);
+    EXPECT_EQ(Puntos.account.firstimer, 1);
+    EXPECT_EQ(Puntos.stock.leafammount, 45);
+    EXPECT_GT(Puntos.account.nettime, 0);
+    EXPECT_EQ(Puntos.account.loading, 16);
 }
 
 namespace {
@@ -50,7 +55,7 @@ class ComeBack : public LoadingTest {
 protected:
     void SetUp() override {
         Join("AntA");
-        Puntos.creatures.push_back(std::make_shared<DefInsect>(DefInsect{.type = 2}));
+        Puntos.creatures.creatures.push_back(std::make_shared<DefInsect>(DefInsect{.type = 2}));
         SaveData::InitialWrite();
         SaveData::SaveArmy();
         SaveData::SaveStats();
@@ -85,8 +90,8 @@ TEST_F(ComeBack, ADamagedTreeKeepsTheMapShutUntilItIsMended) {
     }
     EXPECT_EQ(Look("us3", Colony("Resources")), damaged);
     ASSERT_TRUE(Until(OnMap));
-    EXPECT_EQ(Puntos.creatures.size(), 1u) << "loaded three times, there once";
-    EXPECT_EQ(Puntos.misiones.size(), 130u);
+    EXPECT_EQ(Puntos.creatures.creatures.size(), 1u) << "loaded three times, there once";
+    EXPECT_EQ(Puntos.quests.misiones.size(), 130u);
 }
 
 TEST_F(ComeBack, ACutLinkIsToldWithinTwoSecondsAndRetryWorksOnceItIsBack) {
@@ -121,8 +126,8 @@ TEST_F(ComeBack, AColonyThatLostItsNameStaysWhereItIs) {
     ChooseName("AntB");
     ASSERT_TRUE(Until(OnMap));
     EXPECT_EQ(Look("usi", Colony()), Data(3));
-    EXPECT_EQ(Puntos.creatures.size(), 1u);
-    EXPECT_EQ(Puntos.nickname, "AntB");
+    EXPECT_EQ(Puntos.creatures.creatures.size(), 1u);
+    EXPECT_EQ(Puntos.account.nickname, "AntB");
     EXPECT_FALSE(Look("us1", Colony()).Exists());
 }
 
@@ -135,7 +140,7 @@ TEST_F(ComeBack, SoDoesOneFromBeforeTheIndex) {
     ChooseName("AntB");
     ASSERT_TRUE(Until(OnMap));
     EXPECT_EQ(Look("usi", Colony()), Data(1));
-    EXPECT_EQ(Puntos.creatures.size(), 1u);
+    EXPECT_EQ(Puntos.creatures.creatures.size(), 1u);
 }
 
 TEST_F(ComeBack, AResetIsFinishedAtTheNextStartWhereverItWasCutOff) {
@@ -144,7 +149,7 @@ TEST_F(ComeBack, AResetIsFinishedAtTheNextStartWhereverItWasCutOff) {
         Load();
         ASSERT_TRUE(Until(OnMap));
         const Answer<bool> begun = ColonyAccount::ResetProgress();
-        ASSERT_TRUE(Until([] { return Puntos.resettingprogress; }));
+        ASSERT_TRUE(Until([] { return Puntos.account.resettingprogress; }));
         for (int frame = 0; frame < frames; ++frame) Frame();
         Services::SetOffline(true);
         EXPECT_TRUE(Wait(begun));
@@ -154,7 +159,7 @@ TEST_F(ComeBack, AResetIsFinishedAtTheNextStartWhereverItWasCutOff) {
         StartGame();
         SignInAndLoad();
         if (frames == 4) {  // and once more while the next start finishes it
-            ASSERT_TRUE(Until([] { return Puntos.resettingprogress; }));
+            ASSERT_TRUE(Until([] { return Puntos.account.resettingprogress; }));
             Services::SetOffline(true);
             ASSERT_TRUE(Until([] { return Sees("netwpanel/retry"); }));
             Services::SetOffline(false);
@@ -198,9 +203,9 @@ TEST_F(ComeBack, TheGatesOfTheOperatorsStopTheGame) {
 TEST_F(LoadingTest, NothingOfOnePlayerReachesTheNextOnTheSameMachine) {
     ShareWorld();
     Join("AntA");
-    const std::string first = Puntos.fbid;
-    Puntos.gems = 700;
-    Puntos.creatures.push_back(std::make_shared<DefInsect>(DefInsect{.type = 2}));
+    const std::string first = Puntos.account.fbid;
+    Puntos.stock.gems = 700;
+    Puntos.creatures.creatures.push_back(std::make_shared<DefInsect>(DefInsect{.type = 2}));
     SaveData::InitialWrite();
     SaveData::SaveResources();
     SaveData::SaveArmy();
@@ -217,7 +222,7 @@ TEST_F(LoadingTest, NothingOfOnePlayerReachesTheNextOnTheSameMachine) {
     SaveData::SaveArmy();
 
     const Data second = Look("us3", Colony());
-    EXPECT_NE(Puntos.fbid, first);
+    EXPECT_NE(Puntos.account.fbid, first);
     EXPECT_EQ(second.At("Resources/Gems"), Data(0));
     EXPECT_EQ(second.At("pInfo/nickname"), Data("AntB"));
     EXPECT_EQ(colony.At("InsectArmy/Army"), Data("02100"));

@@ -5,7 +5,13 @@
 #include "platform/services/device.h"
 #include "server/data.h"
 #include "server/seed.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/coop.h"
+#include "state/events.h"
+#include "state/home_map.h"
+#include "state/settings.h"
+#include "state/shops.h"
 #include "texts/lang.h"
 
 namespace {
@@ -14,9 +20,9 @@ class RemoteConfigTest : public testing::Test {
 protected:
     Data myVars = Data::FromJson(worldSeed)->At("us1/MyVars");
 
-    RemoteConfigTest() { Puntos = {}; }
+    RemoteConfigTest() { Puntos.StartAfresh(); }
     ~RemoteConfigTest() override {
-        Puntos = {};
+        Puntos.StartAfresh();
         Lang.lang = 0;
         Settings::Delete("lang");
         Settings::Delete("infover");
@@ -27,11 +33,11 @@ protected:
 
 TEST_F(RemoteConfigTest, ANewWorldOpensAllItsGates) {
     ASSERT_EQ(RemoteConfig::Take(myVars), RemoteConfig::Open);
-    EXPECT_EQ(Puntos.currentdb, 3);
-    EXPECT_EQ(Puntos.redanttimer, 43200);
-    EXPECT_EQ(Puntos.clperkpercent2[2], 5);
-    EXPECT_EQ(Puntos.rsbeebonustx[0], "06:00");
-    EXPECT_EQ(Puntos.rsbeebonus[5], 460);
+    EXPECT_EQ(Puntos.account.currentdb, 3);
+    EXPECT_EQ(Puntos.map.redanttimer, 43200);
+    EXPECT_EQ(Puntos.clan.clperkpercent2[2], 5);
+    EXPECT_EQ(Puntos.shops.rsbeebonustx[0], "06:00");
+    EXPECT_EQ(Puntos.shops.rsbeebonus[5], 460);
 }
 
 TEST_F(RemoteConfigTest, TheGateKnowsTheVersion) {
@@ -63,7 +69,7 @@ TEST_F(RemoteConfigTest, HalfAConfigurationChangesNothing) {
             broken.Put(key, value);
             if (value.IsNumber() && std::string_view(key) != "Clan/perc2c") continue;  // decimals may be large
             EXPECT_FALSE(RemoteConfig::Take(broken)) << key << value.Json();
-            EXPECT_EQ(Puntos.evento, 0) << key;
+            EXPECT_EQ(Puntos.events.evento, 0) << key;
         }
     }
 }
@@ -72,7 +78,7 @@ TEST_F(RemoteConfigTest, OnlyWhoComesByHimselfHasAnEvent) {
     for (const auto& [named, taken] : {std::pair{12, 0}, {13, 13}, {23, 0}, {24, 0}, {36, 36}, {37, 0}, {-1, 0}}) {
         myVars.Put("CREvent", named);
         ASSERT_TRUE(RemoteConfig::Take(myVars));
-        EXPECT_EQ(Puntos.eventcr, taken) << named;
+        EXPECT_EQ(Puntos.events.eventcr, taken) << named;
     }
 }
 
@@ -84,7 +90,7 @@ TEST_F(RemoteConfigTest, RoomsThatAreShutNeedNoSettings) {
     EXPECT_FALSE(RemoteConfig::Take(myVars));
     myVars.Put("Coop/Frog/version", 1.5);  // for later games
     ASSERT_TRUE(RemoteConfig::Take(myVars));
-    EXPECT_EQ(Puntos.frogon, 0);
+    EXPECT_EQ(Puntos.coop.frogon, 0);
 }
 
 TEST_F(RemoteConfigTest, AtChristmasOneRoomNeedsItsSettingsThoughAllOthersAreShut) {
@@ -92,7 +98,7 @@ TEST_F(RemoteConfigTest, AtChristmasOneRoomNeedsItsSettingsThoughAllOthersAreShu
     myVars.Put("Event", 2);
     myVars.Put("Coop/shards", 1);
     ASSERT_TRUE(RemoteConfig::Take(myVars));
-    EXPECT_EQ(Puntos.coopshards, 1);
+    EXPECT_EQ(Puntos.coop.coopshards, 1);
 }
 
 TEST_F(RemoteConfigTest, RoomsAreReadAnewByThemselves) {
@@ -100,13 +106,13 @@ TEST_F(RemoteConfigTest, RoomsAreReadAnewByThemselves) {
     myVars.Put("CoopEnable", 1);
     myVars.Put("Coop/shards", 12);
     ASSERT_TRUE(RemoteConfig::TakeRooms(myVars));
-    EXPECT_EQ(Puntos.coopon, 1);
-    EXPECT_EQ(Puntos.coopshards, 9);
-    EXPECT_EQ(Puntos.evento, 0);
+    EXPECT_EQ(Puntos.coop.coopon, 1);
+    EXPECT_EQ(Puntos.coop.coopshards, 9);
+    EXPECT_EQ(Puntos.events.evento, 0);
     myVars.Put("CoopEnable", 0);
     myVars.Put("Coop/teroff", {});
     EXPECT_FALSE(RemoteConfig::TakeRooms(myVars));
-    EXPECT_EQ(Puntos.coopon, 1);
+    EXPECT_EQ(Puntos.coop.coopon, 1);
 }
 
 TEST_F(RemoteConfigTest, NewsAreReadInTheLanguageOfTheDeviceUntilTheyWereShown) {
@@ -114,18 +120,18 @@ TEST_F(RemoteConfigTest, NewsAreReadInTheLanguageOfTheDeviceUntilTheyWereShown) 
     myVars.Put("Infor", 1);
     myVars.Put("Inftx", *Data::FromJson(R"({"vers": 4, "img1": "R0lG", "tr": "Haber", "trtx": "Bir\\n\\u0130ki"})"));
     ASSERT_TRUE(RemoteConfig::Take(myVars));
-    EXPECT_EQ(Puntos.infotitle, "Haber");
-    EXPECT_EQ(Puntos.infotext, "Bir\nİki");
-    EXPECT_EQ(Puntos.infoimg1, "R0lG");
+    EXPECT_EQ(Puntos.settings.infotitle, "Haber");
+    EXPECT_EQ(Puntos.settings.infotext, "Bir\nİki");
+    EXPECT_EQ(Puntos.settings.infoimg1, "R0lG");
 
     myVars.Put("Inftx/img1", std::string(3 << 20, 'A'));
     ASSERT_TRUE(RemoteConfig::Take(myVars));
-    EXPECT_EQ(Puntos.infoimg1, "");
-    EXPECT_EQ(Puntos.infotitle, "Haber");
+    EXPECT_EQ(Puntos.settings.infoimg1, "");
+    EXPECT_EQ(Puntos.settings.infotitle, "Haber");
 
     Settings::Set("infover", 4);
-    Puntos = {};
+    Puntos.StartAfresh();
     ASSERT_TRUE(RemoteConfig::Take(myVars));
-    EXPECT_EQ(Puntos.infover, 4);
-    EXPECT_EQ(Puntos.infotitle, "");
+    EXPECT_EQ(Puntos.settings.infover, 4);
+    EXPECT_EQ(Puntos.settings.infotitle, "");
 }

@@ -1,5 +1,6 @@
 #include "startup/side_entrance.h"
 
+#include "state/account.h"
 #include "tests/coop/room_fixture.h"
 
 class SideEntranceTest : public RoomTest {};
@@ -12,5 +13,5 @@ TEST_F(SideEntranceTest, FromTheRoomForTrialNoWayLeadsHome) {
     Soon(AmIn);
     CoopRoom::The()->Return();
     Soon(Stage::Quitting);
-    EXPECT_FALSE(Services::Look("us1", "users/" + Puntos.fbid + "/Resources").Exists());
+    EXPECT_FALSE(Services::Look("us1", "users/" + Puntos.account.fbid + "/Resources").Exists());
 }

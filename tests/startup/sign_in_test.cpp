@@ -2,6 +2,7 @@
 
 #include "loading_fixture.h"
 #include "platform/services/device.h"
+#include "state/account.h"
 
 namespace {
 
@@ -55,14 +56,14 @@ TEST_F(SignInTest, TheDialogOpensWhenTheQuietWayFailsAndIsTriedThreeTimesMore) {
         kit = Kit();
         kit.quiet = row.quiet;
         kit.open = row.open;
-        Puntos = {};
+        Puntos.StartAfresh();
         Settings::Delete("logmethod");
         const Outcome outcome = Wait(SignIn::With(Provider::Google, row.quietly));
         EXPECT_EQ(outcome.how, row.how) << row.what;
         EXPECT_EQ(std::pair(kit.quietly, kit.openly), std::pair(row.timesQuiet, row.timesOpen)) << row.what;
         EXPECT_EQ(outcome.error, row.how == Outcome::Failed ? "Login Error-G no luck" : "") << row.what;
         const bool entered = row.how == Outcome::Entered;
-        EXPECT_EQ(Puntos.userislogged, entered) << row.what;
+        EXPECT_EQ(Puntos.account.userislogged, entered) << row.what;
         EXPECT_EQ(SignIn::LastProvider(), entered ? std::optional(Provider::Google) : std::nullopt) << row.what;
     }
 }
@@ -79,6 +80,6 @@ TEST_F(SignInTest, AppleIsThereOnlyWhereASettingOffersIt) {
     Settings::Set("applesignin", 1);
     EXPECT_EQ(SignIn::LastProvider(), Provider::Apple);
     ASSERT_EQ(Wait(SignIn::With(Provider::Apple, false)).how, Outcome::Entered);
-    EXPECT_TRUE(Puntos.userisloggedios);
-    EXPECT_FALSE(Puntos.userislogged);
+    EXPECT_TRUE(Puntos.account.userisloggedios);
+    EXPECT_FALSE(Puntos.account.userislogged);
 }

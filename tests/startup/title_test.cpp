@@ -2,6 +2,9 @@
 #include "platform/services/services.h"
 #include "platform/sound/sound.h"
 #include "platform/widgets/button.h"
+#include "state/account.h"
+#include "state/quests.h"
+#include "state/stocks.h"
 #include "tests/colony/home_map_fixture.h"
 
 namespace {
@@ -16,18 +19,18 @@ TEST_F(TitleTest, ALogoThenTheTitleThenAGuestsMap) {
     Stage::RunFrame(0);  // until then another test's scene is open
     const double seconds = RunUntil([] { return Stage::Scene() == "Intro"; }, 6);
     EXPECT_NEAR(seconds, 4.3, 0.1);
-    Puntos.gems = 12;  // of somebody who played before
+    Puntos.stock.gems = 12;  // of somebody who played before
     Settings::Set("music", 0);
     Run(0.1);
-    EXPECT_EQ(Puntos.gems, 0);
+    EXPECT_EQ(Puntos.stock.gems, 0);
     Press("startbt");
     Press("loginpanel/ways/guestbt");
     Press("loginpanel/ways/guestbt");
     Run(0.2);
     EXPECT_EQ(Stage::Scene(), "Scene01");
-    EXPECT_TRUE(Puntos.guest);
-    EXPECT_EQ(Puntos.nickname, "Guest");
-    EXPECT_EQ(Puntos.misiones.size(), 130u);
+    EXPECT_TRUE(Puntos.account.guest);
+    EXPECT_EQ(Puntos.account.nickname, "Guest");
+    EXPECT_EQ(Puntos.quests.misiones.size(), 130u);
 }
 
 TEST_F(TitleTest, EverySeasonHasItsTune) {

@@ -4,7 +4,6 @@
 
 #include <gtest/gtest.h>
 
-#include "state/puntos.h"
 #include "state/story_quests.h"
 
 TEST(Species, AManticoreFromTheWildToTheCollection) {
@@ -12,7 +11,7 @@ TEST(Species, AManticoreFromTheWildToTheCollection) {
     ASSERT_TRUE(manticore);
     EXPECT_EQ(manticore, FindSpecies(27));
     EXPECT_EQ(manticore->wildhp[5], 300);
-    EXPECT_EQ(Puntos.*manticore->slavetimer, 60);
+    EXPECT_EQ(Puntos.creatures.*manticore->slavetimer, 60);
     EXPECT_EQ(manticore->dead.key, Lang.deadtbeetle.key);
     EXPECT_EQ(manticore->added.key, Lang.tbeetleadded.key);
     EXPECT_EQ(manticore->hp[2], 1100);

@@ -1,11 +1,21 @@
 #include <gtest/gtest.h>
 
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/coop.h"
+#include "state/creatures.h"
+#include "state/events.h"
+#include "state/leagues.h"
+#include "state/level_table.h"
+#include "state/raid.h"
+#include "state/shops.h"
+#include "state/skins.h"
+#include "state/stocks.h"
 
 namespace {
 
 struct Price {
-    int StockState::*stock;
+    int* stock;
     const LevelTable<int>* table;
 };
 
@@ -18,11 +28,11 @@ std::vector<Price> AllPrices() {
     }
     for (const ShopBonus& bonus : honeyShop) prices.push_back({bonus.currency, bonus.price});
     for (const ShopBonus& bonus : resinShop) prices.push_back({bonus.currency, bonus.price});
-    prices.push_back({&StockState::insectammount, &LabProfile::price1});
+    prices.push_back({&Puntos.stock.insectammount, &LabProfile::price1});
     return prices;
 }
 
-int MostThatFits(int StockState::*stock) {
+int MostThatFits(int* stock) {
     const auto chamber = std::ranges::find(chambers, stock, &Chamber::stock);
     return chamber != std::end(chambers) ? (*chamber->capacity)[chamber->TopLevel()] : 0;
 }
@@ -30,23 +40,23 @@ int MostThatFits(int StockState::*stock) {
 }  // namespace
 
 TEST(LevelTable, AnswersWithItsNearestEntry) {
-    EXPECT_EQ(Puntos.maxantlimit[3], 15);
-    EXPECT_EQ(Puntos.maxantlimit[-2'000'000'000], 0);
-    EXPECT_EQ(Puntos.maxantlimit[2'000'000'000], 150);
-    EXPECT_EQ(Puntos.hpcalc[25], 1);
-    EXPECT_EQ(Puntos.venushp[5 + 1], 10'000);
+    EXPECT_EQ(Puntos.chambers.maxantlimit[3], 15);
+    EXPECT_EQ(Puntos.chambers.maxantlimit[-2'000'000'000], 0);
+    EXPECT_EQ(Puntos.chambers.maxantlimit[2'000'000'000], 150);
+    EXPECT_EQ(Puntos.coop.hpcalc[25], 1);
+    EXPECT_EQ(Puntos.raid.venushp[5 + 1], 10'000);
     EXPECT_EQ(LevelTable<int>()[5], 0);
 }
 
 TEST(Chambers, TheQueensWayUpCostsWhatItShould) {
     const Chamber& queen = chambers[0];
     int seeds = 0, resin = 0, seconds = 0;
-    for (int level = Puntos.*queen.level; level < queen.TopLevel(); ++level) {
+    for (int level = *queen.level; level < queen.TopLevel(); ++level) {
         seeds += (*queen.costs[0].price)[level];
         resin += (*queen.costs[1].price)[level];
         seconds += (*queen.time)[level];
     }
-    EXPECT_EQ(queen.costs[0].stock, &StockState::seedammount);
+    EXPECT_EQ(queen.costs[0].stock, &Puntos.stock.seedammount);
     EXPECT_EQ(seeds, 32'740);
     EXPECT_EQ(resin, 321'500);
     EXPECT_EQ(seconds, 4'831'380);
@@ -113,14 +123,15 @@ TEST(Leagues, BeginAtTheirRating) {
 }
 
 TEST(Events, KeepTheirFieldsApart) {
-    std::vector<int EventState::*> fields;
+    Puntos.StartAfresh();
+    std::vector<int*> fields;
     for (const SeasonalEvent& event : seasonalEvents) {
         for (auto field : {event.claimed, event.unlocked, event.ticked, event.activity, event.daily, event.total}) {
             EXPECT_EQ(std::ranges::count(fields, field), 0) << event.node;
             fields.push_back(field);
         }
-        EXPECT_EQ(EventState().*event.claimed, -1);
-        EXPECT_EQ(EventState().*event.activity, 0);
+        EXPECT_EQ(*event.claimed, -1);
+        EXPECT_EQ(*event.activity, 0);
     }
 }
 
@@ -138,13 +149,13 @@ TEST(Events, HaveARecordOfEachYear) {
 }
 
 TEST(Puntos, StartsAfresh) {
-    Puntos.queenchamberlv = 7;
-    Puntos.nickname = "Ada";
-    Puntos.creatures.push_back(std::make_shared<DefInsect>());
-    Puntos.spiderSlaveTimer = 1;
-    Puntos = {};
-    EXPECT_EQ(Puntos.queenchamberlv, 1);
-    EXPECT_EQ(Puntos.nickname, "");
-    EXPECT_TRUE(Puntos.creatures.empty());
-    EXPECT_EQ(Puntos.spiderSlaveTimer, 30);
+    Puntos.chambers.queenchamberlv = 7;
+    Puntos.account.nickname = "Ada";
+    Puntos.creatures.creatures.push_back(std::make_shared<DefInsect>());
+    Puntos.creatures.spiderSlaveTimer = 1;
+    Puntos.StartAfresh();
+    EXPECT_EQ(Puntos.chambers.queenchamberlv, 1);
+    EXPECT_EQ(Puntos.account.nickname, "");
+    EXPECT_TRUE(Puntos.creatures.creatures.empty());
+    EXPECT_EQ(Puntos.creatures.spiderSlaveTimer, 30);
 }

@@ -5,17 +5,18 @@
 #include <gtest/gtest.h>
 
 #include "state/garden.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 TEST(GardenKinds, CostWhatTheirRarityAsks) {
     const struct {
         int type, petLevel, water, price;
-        int StockState::*stock;
+        int* stock;
         int seedBack, flowerBack;
     } cases[] = {
-        {1, 0, 50, 50, &StockState::honeyammount, 1, 2},     {8, 0, 500, 75, &StockState::honeyammount, 2, 4},
-        {10, 0, 1500, 100, &StockState::honeyammount, 3, 6}, {1, 4, 50, 46, &StockState::honeyammount, 1, 2},
-        {51, 4, 50, 230, &StockState::resineammount, 5, 2},  {53, 7, 1500, 465, &StockState::resineammount, 5, 6},
+        {1, 0, 50, 50, &Puntos.stock.honeyammount, 1, 2},     {8, 0, 500, 75, &Puntos.stock.honeyammount, 2, 4},
+        {10, 0, 1500, 100, &Puntos.stock.honeyammount, 3, 6}, {1, 4, 50, 46, &Puntos.stock.honeyammount, 1, 2},
+        {51, 4, 50, 230, &Puntos.stock.resineammount, 5, 2},  {53, 7, 1500, 465, &Puntos.stock.resineammount, 5, 6},
     };
     for (const auto& row : cases) {
         const GardenKind& kind = *FindGardenKind(row.type);

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/stage/letters.h"
-#include "state/puntos.h"
+#include "state/account.h"
 #include "texts/lang.h"
 
 TEST(Decoder, TurnsEscapesIntoCharacters) {
@@ -42,8 +42,8 @@ TEST(Chat, FiltersWholeWordsAndKeepsTheRest) {
 }
 
 TEST(Chat, TellsHowLongAgoALineWasSent) {
-    Puntos.nettime = 4'000'000'000'000;
-    const auto ago = [](int64_t seconds) { return ClanAgo(Puntos.nettime / 1000 - seconds); };
+    Puntos.account.nettime = 4'000'000'000'000;
+    const auto ago = [](int64_t seconds) { return ClanAgo(Puntos.account.nettime / 1000 - seconds); };
     const auto tag = [](std::string age) { return "<color=#DBAC77><size=10>[" + age + "ago]</color></size> "; };
     EXPECT_EQ(ago(300), tag("5m "));
     EXPECT_EQ(ago(3599), tag("59m "));
@@ -53,7 +53,7 @@ TEST(Chat, TellsHowLongAgoALineWasSent) {
     Lang.lang = 2;
     EXPECT_EQ(ago(2 * 3600 + 7 * 60), "<color=#DBAC77><size=10>[2ч7м назад]</color></size> ");
     Lang.lang = 0;
-    Puntos.nettime = 0;
+    Puntos.account.nettime = 0;
     EXPECT_EQ(ClanAgo(3'900'000'000), tag("0m "));
     EXPECT_NE(ClanAgo(std::numeric_limits<int64_t>::min()), "");
 }

@@ -12,7 +12,7 @@ class WalkingTest : public StageTest {
 protected:
     void SetUp() override {
         StageTest::SetUp();
-        Puntos = {};
+        Puntos.StartAfresh();
         Object& ant = Stage::Add("ant");
         body = &ant.Add<Body>();
         body->speed = 2;

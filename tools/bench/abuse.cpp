@@ -14,6 +14,7 @@
 #include "platform/services/server_time.h"
 #include "server/clan_texts.h"
 #include "server/host.h"
+#include "state/clan.h"
 #include "tools/bench/crowd.h"
 #include "tools/bench/player.h"
 #include "tools/bench/rogue.h"

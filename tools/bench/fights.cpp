@@ -4,7 +4,6 @@
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "startup/game.h"
-#include "state/puntos.h"
 #include "state/species.h"
 #include "tools/bench/stopwatch.h"
 #include "tools/bench/unseen.h"

@@ -9,7 +9,13 @@
 #include "platform/services/services.h"
 #include "platform/stage/stage.h"
 #include "startup/load_puntos.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/creatures.h"
+#include "state/garden.h"
+#include "state/list_of.h"
+#include "state/quests.h"
 #include "tools/bench/stopwatch.h"
 #include "tools/passing_folder.h"
 
@@ -35,21 +41,21 @@ void Fill(ListOf<Record>& list, int amount, const Record& record) {
 
 /// As much as one colony can have.
 void FillColony() {
-    Puntos = {};
-    Puntos.nettime = ServerTime::Milliseconds();
-    Puntos.userdb = 7;
+    Puntos.StartAfresh();
+    Puntos.account.nettime = ServerTime::Milliseconds();
+    Puntos.account.userdb = 7;
     LoadPuntos::GenerateUpgrades();
     LoadPuntos::GenerateQuests();
-    for (const Chamber& chamber : chambers) Puntos.*chamber.level = chamber.TopLevel();
-    Puntos.antworkerpop = 150;
-    Puntos.antsoldierpop = 80;
-    Fill(Puntos.creatures, 12, {.stars = 4, .type = 26, .pos = 1, .skin = 1});
-    Fill(Puntos.storedins, 50, {.stars = 4, .type = 26});
-    Fill(Puntos.flowerinv, 60, {.type = 19, .duration = 5400, .percent = 7.5});
-    Fill(Puntos.seedinv, 28, {.type = 24, .amount = 99});
-    Fill(Puntos.pets, 24, {.level = 20, .color = "A0B1C2", .stat1 = 8, .stat2 = 9, .name = "Little one"});
-    Fill(Puntos.gardenpatch, 6, {.ix = 1, .seedtype = 24, .unlocked = true});
-    Fill(Puntos.myplants, 8, {.type = 2, .level = 15, .dmg = 15, .pos = 1});
+    for (const Chamber& chamber : chambers) *chamber.level = chamber.TopLevel();
+    Puntos.colony.antworkerpop = 150;
+    Puntos.colony.antsoldierpop = 80;
+    Fill(Puntos.creatures.creatures, 12, {.stars = 4, .type = 26, .pos = 1, .skin = 1});
+    Fill(Puntos.creatures.storedins, 50, {.stars = 4, .type = 26});
+    Fill(Puntos.garden.flowerinv, 60, {.type = 19, .duration = 5400, .percent = 7.5});
+    Fill(Puntos.garden.seedinv, 28, {.type = 24, .amount = 99});
+    Fill(Puntos.garden.pets, 24, {.level = 20, .color = "A0B1C2", .stat1 = 8, .stat2 = 9, .name = "Little one"});
+    Fill(Puntos.garden.gardenpatch, 6, {.ix = 1, .seedtype = 24, .unlocked = true});
+    Fill(Puntos.garden.myplants, 8, {.type = 2, .level = 15, .dmg = 15, .pos = 1});
 }
 
 }  // namespace
@@ -61,13 +67,13 @@ void BenchKeeping() {
     Stage::hooks.endOfFrame = Services::EndOfFrame;
     FillColony();
     const Credential credential = Wait(SignInKit::For(Provider::Google).SignIn(false));
-    Puntos.fbid = Wait(Accounts::SignIn(Provider::Google, credential)).account.id;
+    Puntos.account.fbid = Wait(Accounts::SignIn(Provider::Google, credential)).account.id;
 
     SaveData::InitialWrite();
     SaveData::SaveGarden();
     SaveData::SaveArmy();
-    for (int i = 0; i < std::ssize(Puntos.misiones); ++i) SaveData::SaveQuests(i);
-    for (const auto& upgrades : Puntos.mejoras) SaveData::SaveCreatureUpgrades(*upgrades);
+    for (int i = 0; i < std::ssize(Puntos.quests.misiones); ++i) SaveData::SaveQuests(i);
+    for (const auto& upgrades : Puntos.creatures.mejoras) SaveData::SaveCreatureUpgrades(*upgrades);
     double saving = 0;
     for (int i = 0; i < rounds; ++i) {
         saving += Milliseconds([] {

@@ -1,3 +1,5 @@
+#include "state/raid.h"
+
 #include <cstdio>
 
 #include "platform/physics/physics.h"
@@ -8,7 +10,11 @@
 #include "pvp/battle/pvp_handler.h"
 #include "startup/game.h"
 #include "startup/load_puntos.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/creatures.h"
+#include "state/shops.h"
 #include "tools/bench/stopwatch.h"
 #include "tools/bench/unseen.h"
 #include "tools/passing_folder.h"
@@ -30,12 +36,12 @@ double Frame() {
 }
 
 void ArmForRaid() {
-    Puntos.queenchamberlv = 5;
-    Puntos.insectchamberlv = 5;
-    Puntos.antsoldierpop = 80;
-    Puntos.rssmaxlv = ShopState::rssmaxbonus.Top();
+    Puntos.chambers.queenchamberlv = 5;
+    Puntos.chambers.insectchamberlv = 5;
+    Puntos.colony.antsoldierpop = 80;
+    Puntos.shops.rssmaxlv = ShopState::rssmaxbonus.Top();
     for (int type = 1; type <= 12; ++type) {
-        Puntos.creatures.push_back(std::make_shared<DefInsect>(DefInsect{.stars = 4, .type = type}));
+        Puntos.creatures.creatures.push_back(std::make_shared<DefInsect>(DefInsect{.stars = 4, .type = type}));
     }
 }
 
@@ -61,16 +67,16 @@ void BenchRaid() {
     constexpr int frames = 600, times = 1000;
     const PassingFolder folder;
     StartUnseen(folder);
-    Puntos = {};
-    Puntos.guest = true;
+    Puntos.StartAfresh();
+    Puntos.account.guest = true;
     LoadPuntos::GenerateUpgrades();
     ArmForRaid();
-    Puntos.botbattle = true;
+    Puntos.raid.botbattle = true;
     Stage::OpenScene("PVPScene");
     Frame();
     // In the place of Dr.Quorril's, before anybody stands there.
     const auto input = std::exchange(Stage::hooks.input, [] {
-        Puntos.botbattle = false;
+        Puntos.raid.botbattle = false;
         EnemyColony::LoadPVPPuntos(*Data::FromJson(largest));
     });
     const double placing = Frame();

@@ -19,6 +19,8 @@
 #include "platform/physics/physics.h"
 #include "platform/services/accounts.h"
 #include "platform/services/services.h"
+#include "state/account.h"
+#include "state/coop.h"
 #include "tools/bench/stopwatch.h"
 #include "tools/bench/unseen.h"
 
@@ -42,19 +44,19 @@ void Write(const std::string& key, const Data& value) {
 
 /// As its leader.
 void OpenRoom(int number = 1) {
-    Puntos = {};
+    Puntos.StartAfresh();
     LoadPuntos::GenerateUpgrades();
     SignInKit::For(Provider::Google).SignIn(false).Then([](const Credential& credential) {
         Accounts::SignIn(Provider::Google, credential);
     });
     while (!Accounts::Current()) Frame();
-    Puntos.fbid = Accounts::Current()->id;
-    Puntos.nickname = "Anna";
-    Services::Put("us1", "SocNicks/anna", Puntos.fbid);
-    Puntos.cooproom = number;
-    Puntos.cooprank = Puntos.coopbd = 1;
-    Puntos.coopmode = 2;
-    Puntos.coopname = "A1B2C3";
+    Puntos.account.fbid = Accounts::Current()->id;
+    Puntos.account.nickname = "Anna";
+    Services::Put("us1", "SocNicks/anna", Puntos.account.fbid);
+    Puntos.coop.cooproom = number;
+    Puntos.coop.cooprank = Puntos.coop.coopbd = 1;
+    Puntos.coop.coopmode = 2;
+    Puntos.coop.coopname = "A1B2C3";
     Stage::OpenScene(RoomRules::Now().scene);
     while (!CoopRoom::The() || !CoopRoom::The()->IsIn()) Frame();
 }
@@ -102,7 +104,7 @@ void BenchClan() {
     const PassingFolder folder;
     StartUnseen(folder);
     OpenRoom();
-    Puntos.lobbylimit = players;
+    Puntos.coop.lobbylimit = players;
     for (int number = 1; number < players; ++number) Stand(number, soldiers);
     while (Stage::CountTag("Coops") < (players - 1) * soldiers) Frame();
     RoomLink::The()->EnterTerKingNew();

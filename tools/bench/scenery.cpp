@@ -18,7 +18,11 @@
 #include "platform/stage/stage.h"
 #include "startup/game.h"
 #include "startup/load_puntos.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/events.h"
+#include "state/home_map.h"
+#include "state/quests.h"
 #include "tools/bench/stopwatch.h"
 #include "tools/passing_folder.h"
 #include "units/object_pooler.h"
@@ -98,25 +102,25 @@ void AddAnts(const View& view) {
 
 /// Lets it rain or snow until the sky is grey and the snow lies. Dusk stays as long as one looks.
 void Wait(std::string_view weather) {
-    Puntos.raining = weather == "rain";
-    Puntos.snowing = weather == "snow";
-    if (weather == "dusk") Daylight::tint = Puntos.dawn;
+    Puntos.map.raining = weather == "rain";
+    Puntos.map.snowing = weather == "snow";
+    if (weather == "dusk") Daylight::tint = Puntos.map.dawn;
     for (int frame = 0; frame < 350; ++frame) Stage::RunFrame(0.1);
 }
 
 void Open(const View& view, bool night) {
     Random::Seed(1);
-    Puntos = {};
-    Puntos.guest = true;
-    Puntos.tutorialcompleted = true;
-    Puntos.tutindexcompleted = 200;
-    Puntos.daycycle = night ? 2 : 0;
-    if (const char* feast = std::getenv("FEAST")) Puntos.evento = std::atoi(feast);
+    Puntos.StartAfresh();
+    Puntos.account.guest = true;
+    Puntos.quests.tutorialcompleted = true;
+    Puntos.quests.tutindexcompleted = 200;
+    Puntos.map.daycycle = night ? 2 : 0;
+    if (const char* feast = std::getenv("FEAST")) Puntos.events.evento = std::atoi(feast);
     LoadPuntos::GenerateUpgrades();
     LoadPuntos::GenerateQuests();
     for (const Chamber& chamber : chambers) {
-        Puntos.*chamber.level = chamber.TopLevel();
-        if (chamber.capacity) Puntos.*chamber.stock = (*chamber.capacity)[chamber.TopLevel()] * 4 / 5;
+        *chamber.level = chamber.TopLevel();
+        if (chamber.capacity) *chamber.stock = (*chamber.capacity)[chamber.TopLevel()] * 4 / 5;
     }
     Stage::OpenScene("Scene01");
     for (int frame = 0; frame < 3; ++frame) Stage::RunFrame(1.0 / 60);  // until the ant is awake
@@ -128,7 +132,7 @@ void Open(const View& view, bool night) {
     player.owner.SetPosition(view.place);
     player.owner.SetTurn(35);
     FollowPlayer::JumpTo(view.place);
-    Puntos.sourceleaf = Stage::Find("leaf1");
+    Puntos.map.sourceleaf = Stage::Find("leaf1");
     AddAnts(view);
 }
 

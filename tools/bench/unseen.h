@@ -7,7 +7,9 @@
 #include "platform/stage/stage.h"
 #include "startup/game.h"
 #include "startup/load_puntos.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/quests.h"
 #include "tools/passing_folder.h"
 
 /// The game without anything being drawn, the same each time.
@@ -20,12 +22,12 @@ inline void StartUnseen(const PassingFolder& folder) {
 
 /// The home map of a guest who knows the game.
 inline void OpenMeadow(int queenChamber) {
-    Puntos = {};
-    Puntos.guest = true;
-    Puntos.tutorialcompleted = true;
+    Puntos.StartAfresh();
+    Puntos.account.guest = true;
+    Puntos.quests.tutorialcompleted = true;
     LoadPuntos::GenerateUpgrades();
     LoadPuntos::GenerateQuests();
-    Puntos.queenchamberlv = queenChamber;
+    Puntos.chambers.queenchamberlv = queenChamber;
     Stage::OpenScene("Scene01");
     Stage::RunFrame(1.0 / 60);
 }

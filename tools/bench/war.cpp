@@ -10,7 +10,9 @@
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "startup/game.h"
-#include "state/puntos.h"
+#include "state/dungeon.h"
+#include "state/home_map.h"
+#include "state/statistics.h"
 #include "tools/bench/stopwatch.h"
 #include "tools/bench/unseen.h"
 #include "tools/passing_folder.h"
@@ -101,7 +103,7 @@ void BenchNest() {
     const double above = Play(frames).rest;
 
     MovePlayer::The()->MoveDungeon();
-    Puntos.dunglv = queensChamber;
+    Puntos.dungeon.dunglv = queensChamber;
     SetDown("BlackSoldier", army, middle, reach);  // in place of those who came along
     double longest = 0;
     while (DungeonGenerator::The()->Now() != DungeonGenerator::Run::Fighting) {
@@ -129,15 +131,16 @@ void BenchFarm() {
     const PassingFolder folder;
     StartUnseen(folder);
     OpenMeadow(2);
-    Puntos.aphidconquered = 100;
+    Puntos.statistics.aphidconquered = 100;
     const double quiet = Play(600).rest;
     AphidFarmHandler::The()->ReSpawn();
     const double guarded = Play(600).rest;
     for (Object* guard : Stage::WithTag("FireAnt")) guard->SetActive(false);
-    SetDown("BlackSoldier", army, Puntos.aphidfarmpos, {12, 12});
+    SetDown("BlackSoldier", army, Puntos.map.aphidfarmpos, {12, 12});
     AphidFarmHandler::The()->TriggerConvoy();
     Play(360);
-    for (int i = 0; i < raiders; ++i) FireAnt::Appear(FireAnt::Raider, Random::Around(Puntos.aphidfarmpos, {10, 10}));
+    for (int i = 0; i < raiders; ++i)
+        FireAnt::Appear(FireAnt::Raider, Random::Around(Puntos.map.aphidfarmpos, {10, 10}));
     const double raided = Play(300).rest;
     Game::Stop();
     std::printf("a quiet meadow: handlers and routines %.2f ms a frame\n", quiet);

@@ -31,7 +31,11 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/slider.h"
 #include "platform/widgets/text_field.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/coop.h"
+#include "state/events.h"
+#include "state/raid.h"
+#include "state/shops.h"
 #include "state/species.h"
 #include "tools/drive/listing.h"
 #include "tools/drive/misfits.h"
@@ -213,7 +217,7 @@ void Put(const Step& step) {
         if (MovePlayer::The()) {
             MovePlayer::The()->Enter(PlaceAt(place));
         } else {
-            Puntos.whereisplayer = static_cast<int>(PlaceAt(place));
+            Puntos.account.whereisplayer = static_cast<int>(PlaceAt(place));
         }
         return FollowPlayer::JumpTo(place);
     }
@@ -230,28 +234,28 @@ void Put(const Step& step) {
 
 /// At once, for nothing, and wherever the player is.
 void Raid(const Step& step) {
-    Puntos.botbattle = step[0] == "bot";
-    Puntos.testdef = step[0] == "test";
-    Puntos.currentenemyid = Puntos.testdef ? Puntos.fbid : step[0];
+    Puntos.raid.botbattle = step[0] == "bot";
+    Puntos.raid.testdef = step[0] == "test";
+    Puntos.raid.currentenemyid = Puntos.raid.testdef ? Puntos.account.fbid : step[0];
     Stage::OpenScene("PVPScene");
 }
 
 /// At once, for nothing, and wherever the player is. Who comes first leads it.
 void EnterRoom(const Step& step) {
     static constexpr std::string_view bosses[] = {"termites", "crab", "frog"};
-    Puntos.xcrabcoop = step[0] == "snowcrab";
-    const auto boss = std::ranges::find(bosses, Puntos.xcrabcoop ? "crab" : step[0]);
+    Puntos.events.xcrabcoop = step[0] == "snowcrab";
+    const auto boss = std::ranges::find(bosses, Puntos.events.xcrabcoop ? "crab" : step[0]);
     if (boss == std::end(bosses)) throw StepFailed("rooms are termites, crab, snowcrab or frog");
-    Puntos.cooproom = static_cast<int>(boss - bosses) + 1;
+    Puntos.coop.cooproom = static_cast<int>(boss - bosses) + 1;
     const RoomRules& rules = RoomRules::Now();
     const std::string record = std::string(rules.root) + '/' + step[1];
-    const std::string leader = Services::Look(Puntos.xcrabcoop ? "bdxc" : "bdcf", record + "/Lead").Text();
-    const bool leads = leader.empty() || leader == Puntos.fbid;
-    Puntos.coopmode = leads ? 2 : 4;
-    Puntos.cooprank = leads ? 1 : 4;
-    Puntos.coopbd = 1;
-    Puntos.coopname = step[1];
-    Puntos.coopleaderid = leads ? Puntos.fbid : leader;
+    const std::string leader = Services::Look(Puntos.events.xcrabcoop ? "bdxc" : "bdcf", record + "/Lead").Text();
+    const bool leads = leader.empty() || leader == Puntos.account.fbid;
+    Puntos.coop.coopmode = leads ? 2 : 4;
+    Puntos.coop.cooprank = leads ? 1 : 4;
+    Puntos.coop.coopbd = 1;
+    Puntos.coop.coopname = step[1];
+    Puntos.coop.coopleaderid = leads ? Puntos.account.fbid : leader;
     Stage::OpenScene(rules.scene);
     if (step.words.size() < 3 || step[2].empty()) return;
     Player::RunFrame();
@@ -267,7 +271,7 @@ void Disguise(const Step& step) {
     Timers* timers = Timers::The();
     if (!timers) throw StepFailed("there is no map");
     timers->StartBeeTimer();
-    const auto whole = static_cast<float>(Puntos.rsbeebonus[Puntos.rsbeelv]);
+    const auto whole = static_cast<float>(Puntos.shops.rsbeebonus[Puntos.shops.rsbeelv]);
     if (step.Number(0) < whole) timers->LoseBeeTime(whole - step.Number(0));
 }
 
@@ -371,7 +375,7 @@ void Shoot(const Step& step) {
 std::string WithOwnId(std::string path) {
     const Account* account = Accounts::Current();
     const std::pair<std::string_view, std::string> known[] = {{"$me", account ? account->id : ""},
-                                                              {"$room", Puntos.coopname}};
+                                                              {"$room", Puntos.coop.coopname}};
     for (const auto& [placeholder, name] : known) {
         const size_t place = path.find(placeholder);
         if (place == path.npos) continue;

@@ -12,7 +12,7 @@
 #include "platform/stage/stage.h"
 #include "platform/stage/tween.h"
 #include "platform/widgets/image.h"
-#include "state/puntos.h"
+#include "state/coop.h"
 #include "units/fighter.h"
 
 static const Behaviour known("BossHealth", Behaviour::Adds<BossHealth>);
@@ -70,7 +70,7 @@ void BossHealth::GettingHit(int damage) {
 
 void BossHealth::Count(int damage) {
     own += damage;
-    Puntos.coopdmg += damage;
+    Puntos.coop.coopdmg += damage;
 }
 
 void BossHealth::Report() const { IsSecond() ? RoomLink::The()->SendQueenHp(own) : RoomLink::The()->SendKingHp(own); }

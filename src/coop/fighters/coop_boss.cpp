@@ -11,6 +11,7 @@
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
+#include "state/raid.h"
 #include "units/arena.h"
 #include "units/body.h"
 #include "units/landmarks.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/stage/component.h"
+#include "state/raid.h"
 #include "units/fighter.h"
 
 class Animator;

@@ -10,7 +10,8 @@
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/coop.h"
+#include "state/events.h"
 #include "units/body.h"
 #include "units/kind.h"
 #include "units/landmarks.h"
@@ -128,11 +129,11 @@ void CoopCrab::Enabled() {
     CoopBoss::Enabled();
     constexpr int plain = 1, christmas = 4;
     fighter->Become(Kind::BeachCrab);
-    if (Puntos.xcrabcoop) {
+    if (Puntos.events.xcrabcoop) {
         anim->SetKind("snow_crab");
         owner.Need<Label>("HpCanvas/hptext").Say("xcrablong");
     }
-    body->speed = Puntos.crabcoopspeed[Puntos.xcrabcoop ? christmas : plain];
+    body->speed = Puntos.coop.crabcoopspeed[Puntos.events.xcrabcoop ? christmas : plain];
     body->agility = 2;
     health->counts = false;
 }

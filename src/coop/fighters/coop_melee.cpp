@@ -9,7 +9,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
-#include "state/puntos.h"
+#include "state/coop.h"
 #include "units/body.h"
 #include "units/landmarks.h"
 #include "units/lane.h"
@@ -68,7 +68,7 @@ void CoopMelee::Created() {
 void CoopMelee::Enabled() {
     CoopBoss::Enabled();
     home = owner.Position();
-    body->speed = Puntos.tkspeed[1];
+    body->speed = Puntos.coop.tkspeed[1];
 }
 
 void CoopMelee::Frame() {

@@ -8,7 +8,7 @@
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "platform/stage/tween.h"
-#include "state/puntos.h"
+#include "state/coop.h"
 #include "units/body.h"
 #include "units/landmarks.h"
 #include "units/lane.h"
@@ -121,7 +121,7 @@ void CoopQueen::Roam() {
     constexpr int from = 80, to = 140;
     if (!targetAngle) targetAngle = static_cast<float>(Random::Whole(from, to));
     body->Walk(true);
-    if (!TurnOn(turns * Puntos.tqspeed[1])) return;
+    if (!TurnOn(turns * Puntos.coop.tqspeed[1])) return;
     targetAngle.reset();
     course = Start(Rest());
 }

@@ -14,7 +14,7 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/coop.h"
 #include "units/fighter.h"
 
 namespace {
@@ -87,7 +87,7 @@ void Gunner::PutArrow(float place) {
 
 Routine Gunner::Charge() {
     constexpr float sweep = 0.7f;  // seconds from edge to edge
-    const float lasts = Puntos.boostcannon ? 0.5f : 3;
+    const float lasts = Puntos.coop.boostcannon ? 0.5f : 3;
     chargetx->Say("charging");
     cannonbt->pressable = false;
     PutArrow(-edge);

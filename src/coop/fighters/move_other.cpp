@@ -8,7 +8,7 @@
 #include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/skins.h"
 #include "units/body.h"
 #include "units/landmarks.h"
 

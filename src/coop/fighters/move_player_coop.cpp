@@ -19,7 +19,11 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/coop.h"
+#include "state/garden.h"
+#include "state/settings.h"
 #include "units/army_command.h"
 #include "units/body.h"
 #include "units/fighter.h"
@@ -74,9 +78,9 @@ void MovePlayerCoop::Created() {
 }
 
 void MovePlayerCoop::Started() {
-    const bool boosted = CoopRoom::The()->Rules().soldiers ? Puntos.boostspeed : Puntos.boostplsp;
-    body->speed =
-        Faster(Faster(ownSpeed, Puntos.coopextrapspeed), boosted ? static_cast<float>(Puntos.boostspeednum) : 0);
+    const bool boosted = CoopRoom::The()->Rules().soldiers ? Puntos.coop.boostspeed : Puntos.coop.boostplsp;
+    body->speed = Faster(Faster(ownSpeed, Puntos.coop.coopextrapspeed),
+                         boosted ? static_cast<float>(Puntos.coop.boostspeednum) : 0);
     Dress();
     Start(JoyPos());
 }
@@ -84,15 +88,16 @@ void MovePlayerCoop::Started() {
 void MovePlayerCoop::Dress() {
     SkinManager::Dress(owner);
     auto& tag = owner.Need<NameTag>("NickCanvas");
-    tag.Show(Puntos.nickname, Puntos.coopcolor, Puntos.hasclan ? Puntos.clanname : "", RoomLink::The()->Leads());
+    tag.Show(Puntos.account.nickname, Puntos.coop.coopcolor, Puntos.clan.hasclan ? Puntos.clan.clanname : "",
+             RoomLink::The()->Leads());
     tag.ShowBoosters(CoopRoom::The()->Boosters());
-    owner.Need<Sprite>("print").tint = RoomMates::Readable(Puntos.coopcolor);
+    owner.Need<Sprite>("print").tint = RoomMates::Readable(Puntos.coop.coopcolor);
     Pets::ShowFollower(owner);
-    if (Puntos.activepet) RoomMates::NamePet(*Stage::FindAlsoInactive("aphidpet"));
+    if (Puntos.garden.activepet) RoomMates::NamePet(*Stage::FindAlsoInactive("aphidpet"));
 }
 
 void MovePlayerCoop::Frame() {
-    if (!Puntos.zoomlock) FollowPlayer::ZoomCam();
+    if (!Puntos.settings.zoomlock) FollowPlayer::ZoomCam();
 }
 
 // --- What it tells ---

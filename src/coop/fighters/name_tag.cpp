@@ -6,7 +6,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/coop.h"
 #include "texts/lang.h"
 
 static const Behaviour known("NameTag", Behaviour::Adds<NameTag>);
@@ -14,8 +14,9 @@ static const Behaviour known("NameTag", Behaviour::Adds<NameTag>);
 void NameTag::Started() { Hideable(owner); }
 
 void NameTag::Hideable(Object& tag) {
-    const bool known = std::ranges::any_of(Puntos.canvases, [&](const auto& other) { return other.Get() == &tag; });
-    if (!known) Puntos.canvases.emplace_back(tag);
+    const bool known =
+        std::ranges::any_of(Puntos.coop.canvases, [&](const auto& other) { return other.Get() == &tag; });
+    if (!known) Puntos.coop.canvases.emplace_back(tag);
     tag.SetActive(CoopMenus::The()->NamesShown());
 }
 

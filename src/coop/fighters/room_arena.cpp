@@ -3,7 +3,9 @@
 #include "coop/fighters/coop_soldier.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/statistics.h"
 #include "units/blows.h"
 #include "units/bonuses.h"
 #include "units/fighter.h"
@@ -22,7 +24,7 @@ constexpr Blow bites[] = {{.who = soldiers,
                            .real = true}};
 
 /// The older the colony's queen, the sharper.
-int SpitDamage() { return std::clamp(Puntos.queenchamberlv, 2, 12); }
+int SpitDamage() { return std::clamp(Puntos.chambers.queenchamberlv, 2, 12); }
 
 }  // namespace
 
@@ -39,9 +41,9 @@ Harm RoomArena::HarmBy(const Weapon& weapon, const Fighter& victim) const {
 
 /// The colony loses a soldier once: a new life here costs gems.
 void RoomArena::Fallen(Fighter& fighter) {
-    if (&fighter.What() == &Kind::Player) ++Puntos.playerdeaths;
+    if (&fighter.What() == &Kind::Player) ++Puntos.statistics.playerdeaths;
     const CoopSoldier* soldier = fighter.owner.Get<CoopSoldier>();
     if (!soldier || soldier->Revived()) return;
-    Puntos.antsoldierpop = std::max(Puntos.antsoldierpop - 1, 0);
-    ++Puntos.soldierdeaths;
+    Puntos.colony.antsoldierpop = std::max(Puntos.colony.antsoldierpop - 1, 0);
+    ++Puntos.statistics.soldierdeaths;
 }

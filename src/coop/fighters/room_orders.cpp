@@ -10,7 +10,7 @@
 #include "platform/widgets/joystick.h"
 #include "platform/widgets/label.h"
 #include "pvp/combatants/pvp_dragger.h"
-#include "state/puntos.h"
+#include "state/settings.h"
 #include "units/army_command.h"
 #include "units/fighter.h"
 
@@ -49,12 +49,12 @@ void RoomOrders::Frame() {
     Object& count = owner.Need("armycount");
     if (count.Active() != army->armymode) count.SetActive(army->armymode);
     count.Need<Label>("sourceammounttext").SetText(std::to_string(army->currentarmy));
-    show(*joy, Puntos.joystickmode, true);
+    show(*joy, Puntos.settings.joystickmode, true);
     if (atkpos->selected && joystick->follows) Unlock(false);
 }
 
 bool RoomOrders::TakesTap() {
     if (!PVPDragger::Unlocked()) return false;
     if (Touches::Pressed()) PVPDragger::MoveOrders(Touches::Place());
-    return Puntos.joystickmode;
+    return Puntos.settings.joystickmode;
 }

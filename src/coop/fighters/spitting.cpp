@@ -14,7 +14,7 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/coop.h"
 #include "units/army_command.h"
 #include "units/fighter.h"
 #include "units/spray.h"
@@ -124,7 +124,7 @@ void Spitting::Started() {
 // --- Drinking ---
 
 bool Spitting::Thirsty() const {
-    const bool may = !RoomRules::Now().soldiers || Puntos.boostspit || !army || !army->armymode;
+    const bool may = !RoomRules::Now().soldiers || Puntos.coop.boostspit || !army || !army->armymode;
     return may && !full && !drinking.Running() && !fighter->dead;
 }
 

@@ -10,7 +10,7 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
-#include "state/puntos.h"
+#include "state/coop.h"
 
 static const Behaviour known("CoopMenus", Behaviour::Adds<CoopMenus>);
 
@@ -42,7 +42,7 @@ void CoopMenus::ClickHide() {
     SoundFxs::MenuClick();
     names = !names;
     owner.Need<Button>("hidebt").Icon().Show(names ? "icon/names" : "icon/names_off");
-    for (const Ref<Object>& tag : Puntos.canvases) {
+    for (const Ref<Object>& tag : Puntos.coop.canvases) {
         if (tag) tag->SetActive(names);
     }
 }

@@ -23,6 +23,13 @@
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/coop.h"
+#include "state/garden.h"
+#include "state/raid.h"
+#include "state/skins.h"
 #include "texts/lang.h"
 #include "units/landmarks.h"
 #include "units/portals.h"
@@ -40,12 +47,14 @@ constexpr int64_t deadAfter = 60'000;           // milliseconds without a word f
 constexpr std::string_view roomClock = "Time";  // stands among the players
 
 std::string OwnKey() {
-    if (Puntos.coopmode == clanRoom) return Puntos.fbid;
-    return RoomEntry{Puntos.fbid, Puntos.nickname, Puntos.coopcolor, Puntos.hasclan ? Puntos.clanname : "0"}.Key();
+    if (Puntos.coop.coopmode == clanRoom) return Puntos.account.fbid;
+    return RoomEntry{Puntos.account.fbid, Puntos.account.nickname, Puntos.coop.coopcolor,
+                     Puntos.clan.hasclan ? Puntos.clan.clanname : "0"}
+        .Key();
 }
 
 int Percent(float bonus, bool boosted) {
-    return static_cast<int>(std::nearbyint(bonus)) + (boosted ? Puntos.boostspeednum : 0);
+    return static_cast<int>(std::nearbyint(bonus)) + (boosted ? Puntos.coop.boostspeednum : 0);
 }
 
 /// Nobody but the player has been heard there for a while.
@@ -53,7 +62,7 @@ bool IsDead(const Data& room) {
     const int64_t now = ServerTime::Milliseconds() - ServerTime::from1900To1970;
     return std::ranges::all_of(room["Online"].Children(), [now](const auto& entry) {
         const auto& [key, since] = entry;
-        return key == roomClock || RoomEntry::Read(key).id == Puntos.fbid ||
+        return key == roomClock || RoomEntry::Read(key).id == Puntos.account.fbid ||
                now - since.Whole().value_or(0) > deadAfter;
     });
 }
@@ -61,32 +70,32 @@ bool IsDead(const Data& room) {
 /// Two players may have drawn the same code.
 bool IsTaken(const Data& room) {
     const std::string& lead = room["Lead"].Text();
-    return Puntos.cooprank == leader && !lead.empty() && lead != Puntos.fbid && !IsDead(room);
+    return Puntos.coop.cooprank == leader && !lead.empty() && lead != Puntos.account.fbid && !IsDead(room);
 }
 
 }  // namespace
 
-RoomLink::Role CoopRoom::Plays() const { return Puntos.cooprank == leader ? Role::Leads : Role::Follows; }
+RoomLink::Role CoopRoom::Plays() const { return Puntos.coop.cooprank == leader ? Role::Leads : Role::Follows; }
 
 BoosterFlags CoopRoom::Boosters() const {
-    return Rules().soldiers ? BoosterFlags{Puntos.boostspeed, Puntos.boostextra, Puntos.boostspit}
-                            : BoosterFlags{Puntos.boostplsp, Puntos.boostcannon, Puntos.boostaphid};
+    return Rules().soldiers ? BoosterFlags{Puntos.coop.boostspeed, Puntos.coop.boostextra, Puntos.coop.boostspit}
+                            : BoosterFlags{Puntos.coop.boostplsp, Puntos.coop.boostcannon, Puntos.coop.boostaphid};
 }
 
 // --- Arriving ---
 
 void CoopRoom::Created() {
     SharedRoom::Created();
-    Puntos.coopnettime = Puntos.nettime;
-    Puntos.coopcolor = OfClan() ? Puntos.clancolor : fmt::format("{:06X}", Random::Whole(0, 0xFFFFFF));
+    Puntos.account.coopnettime = Puntos.account.nettime;
+    Puntos.coop.coopcolor = OfClan() ? Puntos.clan.clancolor : fmt::format("{:06X}", Random::Whole(0, 0xFFFFFF));
     FindPlace();
 }
 
 void CoopRoom::FindPlace() {
     const DataNode records =
-        OfClan() ? RoomAddress::ClansRecords(Rules()) : RoomAddress::Records(Rules(), Puntos.coopbd);
-    record = records / Puntos.coopname;
-    if (!OfClan()) lobby = RoomAddress::Lobbies(Rules()) / Puntos.coopname;
+        OfClan() ? RoomAddress::ClansRecords(Rules()) : RoomAddress::Records(Rules(), Puntos.coop.coopbd);
+    record = records / Puntos.coop.coopname;
+    if (!OfClan()) lobby = RoomAddress::Lobbies(Rules()) / Puntos.coop.coopname;
     key = OwnKey();
 }
 
@@ -98,7 +107,7 @@ Routine CoopRoom::Arrive() {
     if (!found || !*found || IsTaken(found->value)) co_return TurnBack();
     ForgetEarlierRun(found->value);
     if (Leads() && !OfClan()) {
-        RoomRecord::lead.Put(record, Puntos.fbid);
+        RoomRecord::lead.Put(record, Puntos.account.fbid);
         RoomRecord::open.Put(record, 1);
     }
     const auto written = (record / "Online" / key).SetAndWait(Data::ServerTime());
@@ -123,16 +132,17 @@ void CoopRoom::TurnBack() {
 void CoopRoom::ForgetEarlierRun(const Data& room) const {
     if (room.Exists() && Leads() && IsDead(room)) return record.Remove();
     for (const auto& [other, since] : room["Online"].Children()) {
-        if (other != roomClock && RoomEntry::Read(other).id == Puntos.fbid) (record / "Online" / other).Remove();
+        if (other != roomClock && RoomEntry::Read(other).id == Puntos.account.fbid)
+            (record / "Online" / other).Remove();
     }
-    for (const char* told : {"Stat", "Dyn"}) (record / told / Puntos.fbid).Remove();
+    for (const char* told : {"Stat", "Dyn"}) (record / told / Puntos.account.fbid).Remove();
 }
 
 /// Of the places to wait at, the one with the most room around it.
 void CoopRoom::TakeSpot(const Data& reports) const {
     std::vector<Vec2> taken;
     for (const auto& [id, own] : reports.Children()) {
-        if (id == Puntos.fbid) continue;
+        if (id == Puntos.account.fbid) continue;
         if (const auto ant = RoomRecord::place.In(own)) taken.push_back(ant->place);
     }
     const auto free = [&](Vec2 spot) {
@@ -149,26 +159,27 @@ void CoopRoom::Enter(const Data& reports) {
     entered = true;
     if (Leads()) (record / "Online" / roomClock).Set(Data::ServerTime());
     TellAboutPlayer();
-    RoomRecord::chat.Put(record, {.kind = RoomLine::News, .code = RoomLine::Came, .nick = Puntos.nickname});
+    RoomRecord::chat.Put(record, {.kind = RoomLine::News, .code = RoomLine::Came, .nick = Puntos.account.nickname});
     ShowScenery("loadingpanel", false);
     Listen(reports);
     UpdateLobby();  // last: who finds it there finds the room as well
 }
 
 void CoopRoom::TellAboutPlayer() const {
-    const auto tell = [this](const auto& key, const auto& value) { key.Put(record, value, Puntos.fbid); };
-    const int type = Puntos.skin2selected >= 0 ? 2 : Puntos.skinselected >= 1 ? 1 : 0;
+    const auto tell = [this](const auto& key, const auto& value) { key.Put(record, value, Puntos.account.fbid); };
+    const int type = Puntos.skins.skin2selected >= 0 ? 2 : Puntos.skins.skinselected >= 1 ? 1 : 0;
     tell(RoomRecord::skinType, type);
-    if (type) tell(RoomRecord::skin, type == 2 ? Puntos.skin2selected : Puntos.skinselected);
-    if (const auto& pet = Puntos.activepet) {
+    if (type) tell(RoomRecord::skin, type == 2 ? Puntos.skins.skin2selected : Puntos.skins.skinselected);
+    if (const auto& pet = Puntos.garden.activepet) {
         tell(RoomRecord::petColour, pet->color);
         if (pet->name.size() > 1) tell(RoomRecord::petName, pet->name);
     }
     tell(RoomRecord::boosters, Boosters());
     const bool soldiers = Rules().soldiers;
-    tell(RoomRecord::antSpeed, Percent(Puntos.coopextrapspeed, soldiers ? Puntos.boostspeed : Puntos.boostplsp));
-    if (soldiers) tell(RoomRecord::soldierSpeed, Percent(Puntos.coopextrasspeed, Puntos.boostspeed));
-    tell(RoomRecord::queenChamber, Puntos.queenchamberlv);
+    tell(RoomRecord::antSpeed,
+         Percent(Puntos.coop.coopextrapspeed, soldiers ? Puntos.coop.boostspeed : Puntos.coop.boostplsp));
+    if (soldiers) tell(RoomRecord::soldierSpeed, Percent(Puntos.coop.coopextrasspeed, Puntos.coop.boostspeed));
+    tell(RoomRecord::queenChamber, Puntos.chambers.queenchamberlv);
     tell(RoomRecord::ready, 0);
     tell(RoomRecord::missesLeader, 0);
     tell(RoomRecord::damage, 0);
@@ -187,11 +198,11 @@ void CoopRoom::UpdateLobby() const {
     const int players = RoomMates::The()->Players();
     const bool places = players < Places();
     RoomRecord::open.Put(record, places);
-    places ? lobby.Set(RoomListing{players, Puntos.coopbd, ServerTime::Seconds()}.Written()) : lobby.Remove();
+    places ? lobby.Set(RoomListing{players, Puntos.coop.coopbd, ServerTime::Seconds()}.Written()) : lobby.Remove();
 }
 
 void CoopRoom::MakeItPublic() {
-    Puntos.coopbd = RoomAddress::listedForAll;
+    Puntos.coop.coopbd = RoomAddress::listedForAll;
     UpdateLobby();
 }
 
@@ -205,7 +216,7 @@ void CoopRoom::Return() {
         OfClan() ? CloseClansRoom() : lobby.Remove();
         RoomRecord::chat.Put(record, {.kind = RoomLine::Ended, .code = RoomLine::LeaderLeft});
     } else {
-        RoomRecord::chat.Put(record, {.kind = RoomLine::News, .code = RoomLine::Went, .nick = Puntos.nickname});
+        RoomRecord::chat.Put(record, {.kind = RoomLine::News, .code = RoomLine::Went, .nick = Puntos.account.nickname});
     }
     GoHome();
 }
@@ -213,7 +224,7 @@ void CoopRoom::Return() {
 bool CoopRoom::GivesUp() const { return Leads() && !RoomResults::The()->Shown(); }
 
 void CoopRoom::CloseClansRoom() const {
-    if (OfClan()) (Database::Open(Puntos.cl1) / "Clans" / Puntos.clanname).At("Upds/Dung").Set(0);
+    if (OfClan()) (Database::Open(Puntos.account.cl1) / "Clans" / Puntos.clan.clanname).At("Upds/Dung").Set(0);
 }
 
 void CoopRoom::GoHome(double seconds) {
@@ -235,13 +246,13 @@ bool CoopRoom::IsLast() const {
 void CoopRoom::RemoveOwn() const {
     if (GivesUp()) return;
     if (IsLast()) record.Remove();
-    (record / "Stat" / Puntos.fbid).Remove();
-    (record / "Dyn" / Puntos.fbid).Remove();
+    (record / "Stat" / Puntos.account.fbid).Remove();
+    (record / "Dyn" / Puntos.account.fbid).Remove();
     (record / "Online" / key).Remove();
 }
 
 Routine CoopRoom::WalkHome(double seconds) {
-    Puntos.returnfrompvp = true;
+    Puntos.raid.returnfrompvp = true;
     Clock::scale = 0;
     co_await RealSeconds(seconds / 2);
     // Two may have left at once, each with the other in sight.

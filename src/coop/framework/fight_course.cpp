@@ -27,7 +27,7 @@ void ShowBoss(const char* name, int number) {
     Object* boss = Stage::FindAlsoInactive(name);
     if (!boss) return;
     boss->SetActive(true);
-    boss->Need<BossHealth>("").Fill(Puntos.*RoomRules::Now().bosses[number].final);
+    boss->Need<BossHealth>("").Fill(*RoomRules::Now().bosses[number].final);
 }
 
 }  // namespace
@@ -38,8 +38,8 @@ void FightCourse::Entered() {
         const auto strength = RoomRecord::strength.read(value);
         const auto& [first, second] = RoomRules::Now().bosses;
         if (!strength || SharedRoom::The()->Leads()) return;
-        Puntos.*first.final = strength->first;
-        if (second.final) Puntos.*second.final = strength->second;
+        *first.final = strength->first;
+        if (second.final) *second.final = strength->second;
     });
 }
 
@@ -92,7 +92,7 @@ void FightCourse::Begin() {
     Music::Play(RoomRules::Now().music);
     owner.Need("lobbyplate").SetActive(false);
     owner.Need("clockplate").SetActive(true);
-    timer = Puntos.*RoomRules::Now().seconds;
+    timer = *RoomRules::Now().seconds;
     clockRuns = true;
     ShowTime();
     SharedRoom::The()->Begin();

@@ -17,7 +17,8 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/coop.h"
 
 static const Behaviour known("FightSync", Behaviour::Adds<FightSync>);
 
@@ -33,7 +34,7 @@ int SecondsLeft() { return FightCourse::The()->SecondsLeft(); }
 float ShareOf(int damage) {
     const RoomRules& rules = RoomRules::Now();
     int all = 0;
-    for (const RoomRules::Boss& boss : rules.bosses) all += boss.final ? Puntos.*boss.final : 0;
+    for (const RoomRules::Boss& boss : rules.bosses) all += boss.final ? *boss.final : 0;
     if (all == 0) return 0;
     const float fine = rules.decimals == 2 ? 100 : 10;
     return std::min(std::nearbyint(100 * static_cast<float>(damage) / static_cast<float>(all) * fine) / fine, 100.0f);
@@ -96,7 +97,7 @@ void FightSync::Reported(RoomMate& mate, const Data& dyn) {
 }
 
 void FightSync::SendPlayerPos(Vec2 place, int code) {
-    RoomRecord::place.Put(Record(), {place, code, SecondsLeft()}, Puntos.fbid);
+    RoomRecord::place.Put(Record(), {place, code, SecondsLeft()}, Puntos.account.fbid);
 }
 
 // --- What the leader's bosses do ---
@@ -129,10 +130,10 @@ void FightSync::Tell(int boss, int dealt) {
     ShowOwnShare();
     if (dealt <= told[boss]) return;
     told[boss] = dealt;
-    (boss == 0 ? RoomRecord::hits : RoomRecord::secondHits).Put(Record(), dealt, Puntos.fbid);
+    (boss == 0 ? RoomRecord::hits : RoomRecord::secondHits).Put(Record(), dealt, Puntos.account.fbid);
 }
 
-void FightSync::ShowOwnShare() const { ShowShare(*RoomMates::The()->OwnRow(), ShareOf(Puntos.coopdmg)); }
+void FightSync::ShowOwnShare() const { ShowShare(*RoomMates::The()->OwnRow(), ShareOf(Puntos.coop.coopdmg)); }
 
 void FightSync::GetEnemyHp(const Data& hits) {
     FightCourse::The()->Begin();

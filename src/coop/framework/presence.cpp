@@ -7,7 +7,8 @@
 #include "coop/framework/room_rules.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/coop.h"
 
 static const Behaviour known("Presence", Behaviour::Adds<Presence>);
 
@@ -36,7 +37,7 @@ Routine Presence::StillOnline() {
     for (;;) {
         co_await RealSeconds(heartbeat);
         // First of all: the heartbeat of somebody who was dropped would bring him back as a name without an ant.
-        const auto asked = (Record() / "Stat" / Puntos.fbid).Read();
+        const auto asked = (Record() / "Stat" / Puntos.account.fbid).Read();
         const Reading own = co_await asked;
         if (own && !own.value.Exists()) co_return WasDropped();
         CoopRoom::The()->OwnEntry().Set(Data::ServerTime());
@@ -74,7 +75,7 @@ Routine Presence::AfkPlayers() {
 void Presence::DropSilent(const Data& online, int64_t now) {
     for (const auto& [key, heard] : online.Children()) {
         const bool silent = now - heard.Whole().value_or(0) >= lost;
-        if (silent && key != roomClock && RoomEntry::Read(key).id != Puntos.fbid) return DropEntry(key);
+        if (silent && key != roomClock && RoomEntry::Read(key).id != Puntos.account.fbid) return DropEntry(key);
     }
 }
 
@@ -98,13 +99,13 @@ void Presence::DropEntry(const std::string& key) {
 
 /// One who has no entry at all is missed too, but counts only on the other screens: he may be about to come back.
 void Presence::LookForLeader(const Data& online, int64_t now) {
-    const std::string& leader = CoopRoom::The()->OfClan() ? Puntos.coopclanleaderid : Puntos.coopleaderid;
+    const std::string& leader = CoopRoom::The()->OfClan() ? Puntos.coop.coopclanleaderid : Puntos.coop.coopleaderid;
     int64_t last = 0;
     for (const auto& [key, heard] : online.Children()) {
         if (RoomEntry::Read(key).id == leader) last = std::max(last, heard.Whole().value_or(0));
     }
     missesLeader = last > 0 && now - last >= leaderMissed;
-    RoomRecord::missesLeader.Put(Record(), missesLeader || last == 0, Puntos.fbid);
+    RoomRecord::missesLeader.Put(Record(), missesLeader || last == 0, Puntos.account.fbid);
 }
 
 void Presence::CheckleadAfk() const {

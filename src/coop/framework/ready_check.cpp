@@ -16,6 +16,11 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/coop.h"
+#include "state/raid.h"
+#include "state/stocks.h"
 
 static const Behaviour known("ReadyCheck", Behaviour::Adds<ReadyCheck>);
 
@@ -40,14 +45,14 @@ bool EnoughAreHere() {
 
 /// Whoever came in had all of it. Should something be short now, the rest is his.
 void PayWhatIsThere(std::vector<Goods> price) {
-    for (Goods& part : price) part.amount = std::min(part.amount, Puntos.*part.stock);
+    for (Goods& part : price) part.amount = std::min(part.amount, *part.stock);
     Till::Pay(price);
 }
 
 void PayEntry() {
     if (RoomRules::Now().IsFree()) return;
     PayWhatIsThere(RoomRules::Now().entry());
-    Puntos.pherobdaily = std::max(0, Puntos.pherobdaily - RoomRules::tokens);
+    Puntos.raid.pherobdaily = std::max(0, Puntos.raid.pherobdaily - RoomRules::tokens);
     SaveData::SavePheroDailies();
     SaveData::SaveResForced();
 }
@@ -55,7 +60,7 @@ void PayEntry() {
 /// Boosters were only reserved so far.
 Routine PayBoosters() {
     co_await RealSeconds(Random::Between(3, 5));
-    PayWhatIsThere({{&StockState::gems, std::exchange(Puntos.boostaccgems, 0)}});
+    PayWhatIsThere({{&Puntos.stock.gems, std::exchange(Puntos.coop.boostaccgems, 0)}});
     SaveData::SaveGems();
 }
 
@@ -64,7 +69,7 @@ void CloseRoom() {
     const CoopRoom& room = *CoopRoom::The();
     constexpr int fights = 99;
     if (room.OfClan()) {
-        return (Database::Open(Puntos.cl1) / "Clans" / Puntos.clanname).At("Upds/Dung").Set(fights);
+        return (Database::Open(Puntos.account.cl1) / "Clans" / Puntos.clan.clanname).At("Upds/Dung").Set(fights);
     }
     RoomRecord::open.Put(room.Record(), 0);
     room.Lobby().Remove();
@@ -82,7 +87,7 @@ void ReadyCheck::Created() {
 
 void ReadyCheck::Entered() {
     const CoopRoom& room = *CoopRoom::The();
-    const bool isPrivate = !room.OfClan() && Puntos.coopbd == 0;
+    const bool isPrivate = !room.OfClan() && Puntos.coop.coopbd == 0;
     owner.Need("publicbt").SetActive(room.Leads() && isPrivate);
     owner.Need("rdybt").SetActive(true);
 }
@@ -101,7 +106,7 @@ void ReadyCheck::ClickRdy() {
     Sound::Play("ready");
     countdown.Stop();
     ShowOwnMark();
-    RoomRecord::ready.Put(CoopRoom::The()->Record(), 1, Puntos.fbid);
+    RoomRecord::ready.Put(CoopRoom::The()->Record(), 1, Puntos.account.fbid);
     FightCourse::The()->LookAtDoor();
     LookWhoWaits();
 }
@@ -178,9 +183,9 @@ void ReadyCheck::BeginAsLeader() {
     CloseRoom();
     // In this order: who reads the mark knows how strong the bosses are.
     if (rules.forClan) {
-        RoomRecord::strength.Put(record, {Puntos.*first.final, second.final ? Puntos.*second.final : 0});
+        RoomRecord::strength.Put(record, {*first.final, second.final ? *second.final : 0});
     }
-    RoomRecord::hits.Put(record, -1, Puntos.fbid);
+    RoomRecord::hits.Put(record, -1, Puntos.account.fbid);
     if (const Object* boss = Stage::Find("boss"); boss && second.final) {
         RoomRecord::bossPlace.Put(record, boss->Position());  // alone, a boss goes from one waypoint to the next
     }
@@ -193,14 +198,14 @@ void ReadyCheck::Began() {
     ShowOwnMark();
     owner.Need("publicbt").SetActive(false);
     PayEntry();
-    if (Puntos.boostaccgems > 0 && RoomRules::Now().Counts()) Start(PayBoosters());
+    if (Puntos.coop.boostaccgems > 0 && RoomRules::Now().Counts()) Start(PayBoosters());
 }
 
 void ReadyCheck::EnterTerQueenRoom() {
     if (!RoomRules::Now().bosses[1].final) return;
     if (!CoopRoom::The()->Leads() || std::exchange(second, true)) return;
     const DataNode& record = CoopRoom::The()->Record();
-    RoomRecord::secondHits.Put(record, -1, Puntos.fbid);
+    RoomRecord::secondHits.Put(record, -1, Puntos.account.fbid);
     RoomRecord::secondMove.Put(record, {});
     FightCourse::The()->ShowSecondBoss();
 }

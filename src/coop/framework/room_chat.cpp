@@ -17,7 +17,9 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
 #include "platform/widgets/text_field.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/coop.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
 
@@ -41,7 +43,7 @@ void RoomChat::Created() {
     chatpanel = owner.Need<GameWindow>("chatpanel");
     room = FindPage("chatpanel/roompanel", &RoomChat::SendChat);
     clan = FindPage("chatpanel/clanpanel", &RoomChat::SendClanChat);
-    for (const char* tab : {"chatpanel/roomtab", "chatpanel/clantab"}) owner.Need(tab).SetActive(Puntos.hasclan);
+    for (const char* tab : {"chatpanel/roomtab", "chatpanel/clantab"}) owner.Need(tab).SetActive(Puntos.clan.hasclan);
     chatpanel->opened = [this] {
         GameWindow::CloseAll();
         ShowUnread(false);
@@ -83,7 +85,7 @@ void RoomChat::Entered() {
         const auto line = RoomRecord::chat.read(value);
         if (line && SharedRoom::The()->IsIn()) GetChat(*line);
     });
-    if (Puntos.hasclan) Start(LoadTodayChat());
+    if (Puntos.clan.hasclan) Start(LoadTodayChat());
 }
 
 void RoomChat::Leaving() {
@@ -101,9 +103,10 @@ void RoomChat::SendChat() {
     if (!SharedRoom::The()->IsIn()) return;
     const std::string text = Typed(room);
     if (text.empty()) return;
-    RoomRecord::chat.Put(
-        SharedRoom::The()->Record(),
-        {.nick = Puntos.nickname, .text = text, .colour = Puntos.coopcolor, .byMaster = SharedRoom::The()->Watches()});
+    RoomRecord::chat.Put(SharedRoom::The()->Record(), {.nick = Puntos.account.nickname,
+                                                       .text = text,
+                                                       .colour = Puntos.coop.coopcolor,
+                                                       .byMaster = SharedRoom::The()->Watches()});
 }
 
 void RoomChat::GetChat(const RoomLine& line) {

@@ -13,7 +13,10 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
 #include "server/room_forms.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/coop.h"
+#include "state/garden.h"
 #include "texts/typed.h"
 #include "units/body.h"
 
@@ -59,8 +62,8 @@ RoomMate::~RoomMate() {
 void RoomMates::Started() {
     if (RoomLink::The()->Watches()) return;
     ownRow = owner.Need<List>("").AddEntry();
-    WriteRow(*ownRow, Puntos.nickname, Puntos.coopcolor, RoomLink::The()->Leads());
-    WriteChamber(*ownRow, Puntos.queenchamberlv);
+    WriteRow(*ownRow, Puntos.account.nickname, Puntos.coop.coopcolor, RoomLink::The()->Leads());
+    WriteChamber(*ownRow, Puntos.chambers.queenchamberlv);
 }
 
 RoomMate* RoomMates::Add(const RoomEntry& entry, bool leads) {

@@ -23,6 +23,12 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
+#include "state/clan.h"
+#include "state/coop.h"
+#include "state/home_map.h"
+#include "state/skins.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 #include "units/bonuses.h"
 #include "units/fighter.h"
@@ -65,19 +71,19 @@ const char* Headline(RoomResults::Why why) {
 bool DrawCostume() {
     constexpr int lucky = 455, all = 1001, perPetLevel = 10;
     const RoomRules& rules = RoomRules::Now();
-    if (Puntos.skins2unlocked.at(static_cast<size_t>(rules.costume))) return false;
+    if (Puntos.skins.skins2unlocked.at(static_cast<size_t>(rules.costume))) return false;
     const int tickets = all - perPetLevel * static_cast<int>(PetLevelWith(PetStat::RoomCostume));
-    return Puntos.*rules.costumeWon = Random::Whole(0, tickets) == lucky;
+    return *rules.costumeWon = Random::Whole(0, tickets) == lucky;
 }
 
 /// Today's win that pays, if it is still open, is taken with this.
 bool TakeToday() {
     const RoomRules& rules = RoomRules::Now();
     if (!rules.Counts()) return false;
-    int& tries = Puntos.*(CoopRoom::The()->OfClan() ? rules.clantries : rules.tries);
+    int& tries = *(CoopRoom::The()->OfClan() ? rules.clantries : rules.tries);
     if (tries) return false;
     tries = 1;
-    return Puntos.*rules.won = true;
+    return *rules.won = true;
 }
 
 /// What gems bring back to life.
@@ -142,8 +148,8 @@ void RoomResults::Frame() {
     Object& revive = owner.Need("revive");
     revive.SetActive(CanRevive());
     if (!revive.Active()) return;
-    const bool rich = Puntos.gems >= revgemcost;
-    revive.Need<Label>("gems/gemtx").SetText(std::to_string(Puntos.gems));
+    const bool rich = Puntos.stock.gems >= revgemcost;
+    revive.Need<Label>("gems/gemtx").SetText(std::to_string(Puntos.stock.gems));
     revive.Need<Label>("revivebt/price").colour = rich ? paperColour : alarmColour;
     const bool waits = RoomRules::Now().soldiers && Steering::The()->owner.Get<Fighter>()->dead;
     revive.Need<Button>("revivebt").pressable = rich && !waits;
@@ -153,12 +159,12 @@ void RoomResults::ClickRevAll() {
     SoundFxs::MenuClick();
     const auto revive = [this] {
         return Till::Close({
-            .price = {{&StockState::gems, revgemcost}},
+            .price = {{&Puntos.stock.gems, revgemcost}},
             .possible = [this](auto&) { return CanRevive(); },
             .give =
                 [] {
                     WhoFalls().rises();
-                    ++Puntos.cooprevs;
+                    ++Puntos.statistics.cooprevs;
                 },
         });
     };
@@ -220,8 +226,8 @@ void RoomResults::TakePrize() const {
     Sound::Play("victory");
     const Object& rewards = owner.Need("resultpanel/rewards");
     if (RoomRules::Now().number == 1) {
-        Puntos.termitesoff = true;
-        Puntos.tertimelast = 0;
+        Puntos.map.termitesoff = true;
+        Puntos.map.tertimelast = 0;
         rewards.Need("teroff").SetActive(true);
     }
     if (!TakeToday()) return;
@@ -233,10 +239,10 @@ void RoomResults::TakePrize() const {
     rewards.Need<AntFigure>("queenskin/ant").outfit = {.costume = RoomRules::Now().costume};
     rewards.Need<Label>("resrew/resrewtx").SetText(std::to_string(RoomRules::Now().Prize().amount));
     if (!CoopRoom::The()->OfClan()) return;
-    const bool points = Puntos.tempclanlv < richClan;
+    const bool points = Puntos.clan.tempclanlv < richClan;
     rewards.Need(points ? "xprew" : "clresrew").SetActive(true);
-    rewards.Need<Label>("xprew/xprewtx").SetText(std::to_string(Puntos.coopclanxp));
-    rewards.Need<Label>("clresrew/clresrewtx").SetText(std::to_string(Puntos.coopclan12res));
+    rewards.Need<Label>("xprew/xprewtx").SetText(std::to_string(Puntos.coop.coopclanxp));
+    rewards.Need<Label>("clresrew/clresrewtx").SetText(std::to_string(Puntos.coop.coopclan12res));
 }
 
 void RoomResults::ContinueBT() {

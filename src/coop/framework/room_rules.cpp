@@ -2,91 +2,94 @@
 
 #include <cmath>
 
+#include "state/coop.h"
+#include "state/events.h"
+#include "state/skins.h"
+#include "state/stocks.h"
 #include "units/bonuses.h"
 
 namespace {
 
-using State = GameState;
-
 constexpr int frog = 3;
 
-std::vector<Goods> Meal() { return {{&StockState::leafammount, 500}, {&StockState::seedammount, 500}}; }
+std::vector<Goods> Meal() { return {{&Puntos.stock.leafammount, 500}, {&Puntos.stock.seedammount, 500}}; }
 std::vector<Goods> Gift() {
-    return {{&StockState::insectammount, Puntos.frogbpreq}, {&StockState::resineammount, Puntos.frogresinreq}};
+    return {{&Puntos.stock.insectammount, Puntos.coop.frogbpreq},
+            {&Puntos.stock.resineammount, Puntos.coop.frogresinreq}};
 }
 
 constexpr RoomRules rooms[] = {
     {.number = 1,
      .scene = "CoopRoom",
      .root = "Rooms",
-     .on = &State::coopon,
-     .bosses = {{{&State::tkhp, &State::tkhpfinal}, {&State::tqhp, &State::tqhpfinal}}},
-     .forClan = &State::hpmultforclan,
+     .on = &Puntos.coop.coopon,
+     .bosses = {{{&Puntos.coop.tkhp, &Puntos.coop.tkhpfinal}, {&Puntos.coop.tqhp, &Puntos.coop.tqhpfinal}}},
+     .forClan = &Puntos.coop.hpmultforclan,
      .entry = Meal,
-     .seconds = &State::dungsegs,
+     .seconds = &Puntos.coop.dungsegs,
      .music = "music/termites",
      .decimals = 2,
      .leadersHeartbeat = 5,
-     .tries = &State::tertries,
-     .clantries = &State::clantertries,
-     .won = &State::returnfromcoopwin,
-     .reward = &StockState::resineammount,
-     .prize = &State::coopresinwin,
+     .tries = &Puntos.coop.tertries,
+     .clantries = &Puntos.coop.clantertries,
+     .won = &Puntos.coop.returnfromcoopwin,
+     .reward = &Puntos.stock.resineammount,
+     .prize = &Puntos.coop.coopresinwin,
      .perPetLevel = 25,
      .costume = 19,
-     .costumeWon = &State::terskunlock},
+     .costumeWon = &Puntos.skins.terskunlock},
     {.number = 2,
      .scene = "CoopRoom2",
      .root = "Rooms2",
-     .on = &State::crabon,
-     .bosses = {{{&State::crabhp, &State::crabhpfinal}}},
-     .forClan = &State::hpmultforclancrab,
+     .on = &Puntos.coop.crabon,
+     .bosses = {{{&Puntos.coop.crabhp, &Puntos.coop.crabhpfinal}}},
+     .forClan = &Puntos.coop.hpmultforclancrab,
      .entry = Meal,
-     .seconds = &State::dungsegs,
+     .seconds = &Puntos.coop.dungsegs,
      .music = "music/crab",
      .decimals = 2,
      .leadersHeartbeat = 5,
-     .tries = &State::crabtries,
-     .clantries = &State::clancrabtries,
-     .won = &State::returnfromcrabwin,
-     .reward = &StockState::insectammount,
-     .prize = &State::cooplegswin,
+     .tries = &Puntos.coop.crabtries,
+     .clantries = &Puntos.coop.clancrabtries,
+     .won = &Puntos.coop.returnfromcrabwin,
+     .reward = &Puntos.stock.insectammount,
+     .prize = &Puntos.coop.cooplegswin,
      .perPetLevel = 5,
      .costume = 41,
-     .costumeWon = &State::crabskunlock},
+     .costumeWon = &Puntos.skins.crabskunlock},
     {.number = 3,
      .scene = "CoopRoom3",
      .root = "Rooms3",
-     .on = &State::frogon,
+     .on = &Puntos.coop.frogon,
      .full = 8,
      .soldiers = false,
-     .bosses = {{{&State::froghpfinal, &State::froghpfinal}}},
+     .bosses = {{{&Puntos.coop.froghpfinal, &Puntos.coop.froghpfinal}}},
      .entry = Gift,
-     .seconds = &State::frogdungsegs,
+     .seconds = &Puntos.coop.frogdungsegs,
      .music = "music/frog",
      .decimals = 1,
      .reports = 1,
-     .tries = &State::frogtries,
-     .won = &State::returnfromfrogwin,
-     .reward = &StockState::honeyammount,
-     .prize = &State::honwin,
+     .tries = &Puntos.coop.frogtries,
+     .won = &Puntos.coop.returnfromfrogwin,
+     .reward = &Puntos.stock.honeyammount,
+     .prize = &Puntos.coop.honwin,
      .perPetLevel = 5,
      .costume = 112,
-     .costumeWon = &State::frogskunlock},
+     .costumeWon = &Puntos.skins.frogskunlock},
     {.number = 2,
      .scene = "CoopRoom2",
      .root = "Rooms2",
      .on = nullptr,
-     .bosses = {{{&State::crabhp, &State::crabhpfinal}}},
-     .forClan = &State::hpmultforclancrab,
-     .harder = &State::xcrabmult,
+     .bosses = {{{&Puntos.coop.crabhp, &Puntos.coop.crabhpfinal}}},
+     .forClan = &Puntos.coop.hpmultforclancrab,
+     .harder = &Puntos.events.xcrabmult,
      .entry = Meal,
-     .seconds = &State::dungsegs,
+     .seconds = &Puntos.coop.dungsegs,
      .music = "music/crab",
      .decimals = 2,
      .leadersHeartbeat = 5,
-     .tries = &State::xcrabtries,
-     .won = &State::returnfromxcrabwin},
+     .tries = &Puntos.events.xcrabtries,
+     .won = &Puntos.events.returnfromxcrabwin},
 };
 
 /// Halves go to the even neighbour, here and on every other screen.
@@ -94,30 +97,30 @@ int Nearest(float number) { return static_cast<int>(std::nearbyint(number)); }
 
 }  // namespace
 
-const RoomRules& RoomRules::Now() { return Of(Puntos.xcrabcoop ? christmas : Puntos.cooproom); }
+const RoomRules& RoomRules::Now() { return Of(Puntos.events.xcrabcoop ? christmas : Puntos.coop.cooproom); }
 const RoomRules& RoomRules::Of(int number) { return rooms[std::clamp(number, 1, christmas) - 1]; }
 
-bool RoomRules::LiesApart() const { return IsChristmas() || (number == frog && Puntos.frogpractice); }
+bool RoomRules::LiesApart() const { return IsChristmas() || (number == frog && Puntos.coop.frogpractice); }
 
-bool RoomRules::Counts() const { return number != frog || !(Puntos.frogtestmode || Puntos.frogpractice); }
-bool RoomRules::IsFree() const { return !Counts() || (number == frog && Puntos.frogentergems); }
+bool RoomRules::Counts() const { return number != frog || !(Puntos.coop.frogtestmode || Puntos.coop.frogpractice); }
+bool RoomRules::IsFree() const { return !Counts() || (number == frog && Puntos.coop.frogentergems); }
 
 Goods RoomRules::Prize() const {
-    return {reward, Puntos.*prize + static_cast<int>(PetLevelWith(PetStat::RoomRewards)) * perPetLevel};
+    return {reward, *prize + static_cast<int>(PetLevelWith(PetStat::RoomRewards)) * perPetLevel};
 }
 
 void RoomRules::Strengthen(int players) const {
     constexpr int clanRoom = 1, few = 10;
     if (!forClan) return;
-    const bool crowd = Puntos.coopmode == clanRoom && players > few;
+    const bool crowd = Puntos.coop.coopmode == clanRoom && players > few;
     for (const Boss& boss : bosses) {
         if (!boss.base) continue;
-        const auto base = static_cast<float>(Puntos.*boss.base);
+        const auto base = static_cast<float>(*boss.base);
         int strength = Nearest(base / CoopState::hpcalc[players]);
         if (crowd) {
             const int fives = Nearest(static_cast<float>(players) / 5);
-            strength = Nearest(Puntos.*forClan * base / CoopState::hpclancalcnew[fives]);
+            strength = Nearest(*forClan * base / CoopState::hpclancalcnew[fives]);
         }
-        Puntos.*boss.final = harder ? Nearest(Puntos.*harder * static_cast<float>(strength)) : strength;
+        *boss.final = harder ? Nearest(*harder * static_cast<float>(strength)) : strength;
     }
 }

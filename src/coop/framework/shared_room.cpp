@@ -11,6 +11,10 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/label.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/coop.h"
+#include "state/home_map.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
 #include "units/landmarks.h"
@@ -41,15 +45,15 @@ void SetText(std::string_view name, std::string_view text) {
 }  // namespace
 
 const RoomRules& SharedRoom::Rules() const { return RoomRules::Now(); }
-bool SharedRoom::OfClan() const { return Puntos.coopmode == clanRoom; }
+bool SharedRoom::OfClan() const { return Puntos.coop.coopmode == clanRoom; }
 int SharedRoom::Places() const { return lobbylimit ? lobbylimit : Rules().Places(); }
 
 void SharedRoom::Created() {
     Clock::scale = 1;
     Daylight::Noon();
-    Puntos.raining = Puntos.snowing = false;
-    Puntos.whereisplayer = static_cast<int>(Place::Outside);
-    Puntos.canvases.clear();
+    Puntos.map.raining = Puntos.map.snowing = false;
+    Puntos.account.whereisplayer = static_cast<int>(Place::Outside);
+    Puntos.coop.canvases.clear();
     if (const Limit* limit = owner.Get<Limit>()) lobbylimit = limit->players;
 }
 
@@ -83,10 +87,11 @@ void SharedRoom::Begin() {
 
 void SharedRoom::Came(const std::string& who) {
     RoomEntry entry = RoomEntry::Read(who);
-    if (returning || who == roomClock || entry.id == Puntos.fbid) return;
+    if (returning || who == roomClock || entry.id == Puntos.account.fbid) return;
     if (OfClan()) {
-        const auto member = std::ranges::find(Puntos.clmembers, entry.id, [](const auto& each) { return each->id; });
-        if (member == Puntos.clmembers.end()) return;
+        const auto member =
+            std::ranges::find(Puntos.clan.clmembers, entry.id, [](const auto& each) { return each->id; });
+        if (member == Puntos.clan.clmembers.end()) return;
         entry.nick = (*member)->nick;
         entry.colour = (*member)->col;
     } else {
@@ -97,7 +102,7 @@ void SharedRoom::Came(const std::string& who) {
 }
 
 RoomMate* SharedRoom::Add(const RoomEntry& entry) {
-    const std::string& leads = OfClan() ? Puntos.coopclanleaderid : Puntos.coopleaderid;
+    const std::string& leads = OfClan() ? Puntos.coop.coopclanleaderid : Puntos.coop.coopleaderid;
     RoomMate* mate = RoomMates::The()->Add(entry, !Leads() && entry.id == leads);
     if (!mate) return nullptr;
     // Newcomers walk in; whoever was here already does not.
@@ -144,7 +149,7 @@ void SharedRoom::ShowPlayers() const {
     const bool gathers = !OfClan() && !FightCourse::The()->Fights();
     ShowScenery("lobbyplate", gathers);
     if (!gathers) return;
-    SetText("lobbytx", Join({Lang.lobbycode, Puntos.coopname}));
+    SetText("lobbytx", Join({Lang.lobbycode, Puntos.coop.coopname}));
     SetText("playerstx", Join({Lang.players, RoomMates::The()->Players(), "/", Places()}));
 }
 

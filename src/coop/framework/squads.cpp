@@ -11,7 +11,10 @@
 #include "platform/stage/pool.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/coop.h"
+#include "state/shops.h"
+#include "state/skins.h"
 #include "units/steering.h"
 
 static const Behaviour known("Squads", Behaviour::Adds<Squads>);
@@ -55,17 +58,17 @@ Object* BossObject(int boss) {
 
 void Squads::Entered() {
     if (!RoomRules::Now().soldiers) return;
-    own = std::min(Puntos.rssmaxbonus[Puntos.rssmaxlv] / 10 + (Puntos.boostextra ? extra : 0), most);
-    const float boost = Puntos.boostspeed ? static_cast<float>(Puntos.boostspeednum) : 0;
+    own = std::min(Puntos.shops.rssmaxbonus[Puntos.shops.rssmaxlv] / 10 + (Puntos.coop.boostextra ? extra : 0), most);
+    const float boost = Puntos.coop.boostspeed ? static_cast<float>(Puntos.coop.boostspeednum) : 0;
     squad = Gather("BlackSoldier", own, Steering::The()->owner, SkinManager::Worn(),
-                   Times(Puntos.coopextrasspeed) * Times(boost), RoomMates::Readable(Puntos.coopcolor));
+                   Times(Puntos.coop.coopextrasspeed) * Times(boost), RoomMates::Readable(Puntos.coop.coopcolor));
     MovePlayerCoop::The()->Call10Soldiers();
     TellAmount();
     Report(0);
 }
 
 void Squads::TellAmount() const {
-    RoomRecord::soldiers.Put(CoopRoom::The()->Record(), own, Puntos.fbid);
+    RoomRecord::soldiers.Put(CoopRoom::The()->Record(), own, Puntos.account.fbid);
     ShowAmount(*RoomMates::The()->owner.Get<List>()->Entries().front(), own);
 }
 
@@ -75,7 +78,7 @@ void Squads::Report(int boss) const {
         const bool lives = At(soldier).Lives();
         report.push_back({static_cast<int>(report.size()), lives, lives ? boss : 0});
     }
-    RoomRecord::squad.Put(CoopRoom::The()->Record(), report, Puntos.fbid);
+    RoomRecord::squad.Put(CoopRoom::The()->Record(), report, Puntos.account.fbid);
 }
 
 void Squads::SoldiersAtk(int boss) { Report(boss); }

@@ -4,11 +4,12 @@
 #include "coop/lobby/lobby.h"
 #include "interface/alerts.h"
 #include "platform/widgets/label.h"
+#include "state/coop.h"
+#include "state/garden.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 namespace {
-
-using State = GameState;
 
 bool ItCounts() {
     if (RoomRules::Of(3).Counts()) return true;
@@ -18,39 +19,39 @@ bool ItCounts() {
 
 bool HasPet() {
     if (!ItCounts()) return false;
-    if (!Puntos.activepet) Alerts::ShowAlert(Lang.removedaphid);
-    return Puntos.activepet != nullptr;
+    if (!Puntos.garden.activepet) Alerts::ShowAlert(Lang.removedaphid);
+    return Puntos.garden.activepet != nullptr;
 }
 
 constexpr Boosters::Row boosters[] = {
-    {"b1", Boosters::Soldiers, 75, &State::boostextra, "icon/boost_soldiers", "+3 {soldiers}"},
-    {"b2", Boosters::Soldiers, 50, &State::boostspeed, "icon/boost_speed", "{boost2}"},
-    {"b3", Boosters::Soldiers, 50, &State::boostspit, "icon/boost_spit", "{boost3}"},
-    {"b1", Boosters::Christmas, 75, &State::boostextra, "icon/boost_soldiers", "+3 {soldiers}"},
-    {"b2", Boosters::Christmas, 75, &State::boostspeed, "icon/boost_speed", "{boost2}"},
-    {"b3", Boosters::Christmas, 75, &State::boostspit, "icon/boost_spit", "{boost3}"},
-    {"bf1", Boosters::Frog, 75, &State::boostplsp, "icon/boost_ant", "{fboost1}", ItCounts},
-    {"bf2", Boosters::Frog, 75, &State::boostcannon, "icon/boost_cannon", "{fboost2}", ItCounts},
-    {"bf3", Boosters::Frog, 75, &State::boostaphid, "icon/boost_aphid", "{fboost3}", HasPet},
-    {"bfgems", Boosters::Frog, 250, &State::frogentergems, "icon/boost_gems", "{entryfrogems}", ItCounts},
+    {"b1", Boosters::Soldiers, 75, &Puntos.coop.boostextra, "icon/boost_soldiers", "+3 {soldiers}"},
+    {"b2", Boosters::Soldiers, 50, &Puntos.coop.boostspeed, "icon/boost_speed", "{boost2}"},
+    {"b3", Boosters::Soldiers, 50, &Puntos.coop.boostspit, "icon/boost_spit", "{boost3}"},
+    {"b1", Boosters::Christmas, 75, &Puntos.coop.boostextra, "icon/boost_soldiers", "+3 {soldiers}"},
+    {"b2", Boosters::Christmas, 75, &Puntos.coop.boostspeed, "icon/boost_speed", "{boost2}"},
+    {"b3", Boosters::Christmas, 75, &Puntos.coop.boostspit, "icon/boost_spit", "{boost3}"},
+    {"bf1", Boosters::Frog, 75, &Puntos.coop.boostplsp, "icon/boost_ant", "{fboost1}", ItCounts},
+    {"bf2", Boosters::Frog, 75, &Puntos.coop.boostcannon, "icon/boost_cannon", "{fboost2}", ItCounts},
+    {"bf3", Boosters::Frog, 75, &Puntos.coop.boostaphid, "icon/boost_aphid", "{fboost3}", HasPet},
+    {"bfgems", Boosters::Frog, 250, &Puntos.coop.frogentergems, "icon/boost_gems", "{entryfrogems}", ItCounts},
 };
 
 bool AreSettled() { return Lobby::The() && Lobby::The()->Busy(); }
 
 void Turn(const Boosters::Row& booster, bool on) {
-    if (std::exchange(Puntos.*booster.on, on) != on) Puntos.boostaccgems += on ? booster.price : -booster.price;
+    if (std::exchange(*booster.on, on) != on) Puntos.coop.boostaccgems += on ? booster.price : -booster.price;
 }
 
 }  // namespace
 
 std::span<const Boosters::Row> Boosters::All() { return boosters; }
 
-std::string Boosters::Row::Text() const { return Fill(Label::Read(says), {{"$am", Puntos.boostspeednum}}); }
+std::string Boosters::Row::Text() const { return Fill(Label::Read(says), {{"$am", Puntos.coop.boostspeednum}}); }
 
 void Boosters::Press(const Row& booster) {
     if (AreSettled()) return;
     if (booster.mayPress && !booster.mayPress()) return;
-    const bool on = Puntos.*booster.on;
+    const bool on = *booster.on;
     if (!on && FreeGems() < booster.price) return Alerts::ShowAlert(Lang.notenoughgems);
     Turn(booster, !on);
 }
@@ -62,4 +63,4 @@ void Boosters::DeactivateBoosters(Group group) {
     }
 }
 
-int Boosters::FreeGems() { return Puntos.gems - Puntos.boostaccgems; }
+int Boosters::FreeGems() { return Puntos.stock.gems - Puntos.coop.boostaccgems; }

@@ -3,8 +3,6 @@
 #include <span>
 #include <string>
 
-#include "state/puntos.h"
-
 /// What gems can buy for the next room. Nothing is charged before its fight begins: until then the prices of all that
 /// is on are reserved.
 class Boosters {
@@ -14,7 +12,7 @@ public:
         const char* button;  ///< in the panel of its room
         Group group;
         int price;  ///< gems
-        bool GameState::*on;
+        bool* on;
         const char* picture;
         const char* says;  ///< what it does, with keys in braces
         /// Tells the player why it cannot be pressed now. None: it always can.

@@ -3,7 +3,10 @@
 #include "clans/clan_start.h"
 #include "clans/pool.h"
 #include "coop/lobby/entry_panel.h"
-#include "state/puntos.h"
+#include "state/clan.h"
+#include "state/coop.h"
+#include "state/garden.h"
+#include "state/shops.h"
 #include "units/bonuses.h"
 
 namespace {
@@ -11,13 +14,13 @@ namespace {
 /// Two flowers of a kind count once in rooms of friends: the second one.
 float PercentOf(FlowerBonus bonus) {
     float percent = 0;
-    for (const auto& slot : {Puntos.fbonus1, Puntos.fbonus2}) {
+    for (const auto& slot : {Puntos.garden.fbonus1, Puntos.garden.fbonus2}) {
         if (slot && slot->type == static_cast<int>(bonus)) percent = slot->percent;
     }
     return percent;
 }
 
-float PerkPercent(bool on) { return Puntos.hasclan && on ? Puntos.clperkpercent1[Puntos.perkindex] : 0; }
+float PerkPercent(bool on) { return Puntos.clan.hasclan && on ? Puntos.clan.clperkpercent1[Puntos.clan.perkindex] : 0; }
 
 /// They multiply.
 float Together(std::initializer_list<float> percents) {
@@ -42,9 +45,10 @@ void ClanManager::SaveClanDungDay() { ClanPool::WinRoom(1); }
 void ClanManager::SaveClanCrabDay() { ClanPool::WinRoom(2); }
 
 void ClanManager::CalculateExtraSpeeds() {
-    Puntos.coopextrasspeed = Together({Puntos.hssspeedbonus[Puntos.hssspeedlv], PerkPercent(Puntos.clp3),
-                                       PercentOf(FlowerBonus::SoldierSpeed), PetLevelWith(PetStat::SoldierSpeed)});
-    const float pet = PetLevelWith(PetStat::PlayerSpeed) * (Puntos.boostaphid ? 2 : 1);
-    Puntos.coopextrapspeed = Together(
-        {Puntos.rspspeedbonus[Puntos.rspspeedlv], PerkPercent(Puntos.clp2), pet, PercentOf(FlowerBonus::PlayerSpeed)});
+    Puntos.coop.coopextrasspeed =
+        Together({Puntos.shops.hssspeedbonus[Puntos.shops.hssspeedlv], PerkPercent(Puntos.clan.clp3),
+                  PercentOf(FlowerBonus::SoldierSpeed), PetLevelWith(PetStat::SoldierSpeed)});
+    const float pet = PetLevelWith(PetStat::PlayerSpeed) * (Puntos.coop.boostaphid ? 2 : 1);
+    Puntos.coop.coopextrapspeed = Together({Puntos.shops.rspspeedbonus[Puntos.shops.rspspeedlv],
+                                            PerkPercent(Puntos.clan.clp2), pet, PercentOf(FlowerBonus::PlayerSpeed)});
 }

@@ -16,6 +16,8 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
 #include "startup/remote_config.h"
+#include "state/clan.h"
+#include "state/coop.h"
 #include "texts/lang.h"
 
 static const Behaviour known("EntryPanel", Behaviour::Adds<EntryPanel>);
@@ -59,7 +61,7 @@ void EntryPanel::OpenCard(int room) {
     if (!RoomRules::Of(room).IsOpen()) return Alerts::ShowAlert(Lang.coopnotavailable);
     if (Lobby::The()->Busy() || Panel(room).Active()) return;
     CloseCards();
-    if (Puntos.hasclan) Lobby::CloseUnledRoom();
+    if (Puntos.clan.hasclan) Lobby::CloseUnledRoom();
     Panel(room).Need<GameWindow>("").Open();
 }
 
@@ -69,7 +71,7 @@ void EntryPanel::CloseCards() {
 }
 
 Handler EntryPanel::ReadPrices() {
-    Puntos.coopclanxp = Puntos.coclanxp[Puntos.tempclanlv];
+    Puntos.coop.coopclanxp = Puntos.clan.coclanxp[Puntos.clan.tempclanlv];
     const auto asked = (Outbox::Shared() / "MyVars").Read();
     const Reading found = co_await asked;
     if (!found) co_return;

@@ -20,6 +20,10 @@
 #include "server/room_forms.h"
 #include "startup/loading_screen.h"
 #include "startup/remote_config.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/coop.h"
+#include "state/events.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Lobby", Behaviour::Adds<Lobby>);
@@ -37,13 +41,13 @@ bool IsCode(std::string_view text) {
     return text.size() == 6 && text.find_first_not_of("0123456789ABCDEF") == text.npos;
 }
 
-DataNode ClansNews() { return Database::Open(Puntos.cl1) / "Clans" / Puntos.clanname / "Upds"; }
+DataNode ClansNews() { return Database::Open(Puntos.account.cl1) / "Clans" / Puntos.clan.clanname / "Upds"; }
 bool Refuse(Text why) {
     Alerts::ShowAlert(why);
     return false;
 }
 bool MayOpenClansRoom() {
-    const ClanRank* rank = ClanRank::Find(Puntos.clanrank);
+    const ClanRank* rank = ClanRank::Find(Puntos.clan.clanrank);
     return rank && rank->chief;
 }
 
@@ -68,8 +72,8 @@ Handler Lobby::Create(int room, bool isPrivate) {
     const Answer<bool> checked = CheckVars(room);
     const bool open = co_await checked;
     if (!open) co_return;
-    const int number = isPrivate ? RoomAddress::hidden : Random::Whole(1, Puntos.coopshards + 1);
-    const Way way{&rules, isPrivate ? LeadsPrivate : LeadsPublic, Leader, number, code, Puntos.fbid};
+    const int number = isPrivate ? RoomAddress::hidden : Random::Whole(1, Puntos.coop.coopshards + 1);
+    const Way way{&rules, isPrivate ? LeadsPrivate : LeadsPublic, Leader, number, code, Puntos.account.fbid};
     const Handler left = LoadNextScene(way);
     co_await left;
 }
@@ -111,7 +115,7 @@ Handler Lobby::FindPublicLobby(int room) {
 /// Each search looks at one of the databases, so that friends of one hour meet, and at what was private before.
 std::vector<Lobby::Found> Lobby::Joinable(const std::vector<Listing::Entry>& lobbies, const RoomRules& rules) {
     std::vector<Found> joinable;
-    const int chosen = Random::Whole(1, Puntos.coopshards + 1);
+    const int chosen = Random::Whole(1, Puntos.coop.coopshards + 1);
     for (const auto& [code, text] : lobbies) {
         const auto listing = RoomListing::Read(text.Text());
         if (!listing || !IsCode(code)) continue;
@@ -142,7 +146,7 @@ Answer<bool> Lobby::JoinLobby(int room, Found lobby) {
     if (!open) co_return true;
     // Who was thrown out of his own room comes back as its leader.
     const std::string leader = found->value["Lead"].Text();
-    const bool leads = leader == Puntos.fbid;
+    const bool leads = leader == Puntos.account.fbid;
     const Way way{&rules, leads ? LeadsPublic : Follows, leads ? Leader : Member, lobby.number, lobby.code, leader};
     const Handler left = LoadNextScene(way);
     co_await left;
@@ -156,13 +160,13 @@ void Lobby::Started() { HearClan(); }
 void Lobby::HearClan() {
     clan.Detach();
     clansNews = {};
-    if (!Puntos.hasclan) return;
+    if (!Puntos.clan.hasclan) return;
     clan = ClansNews().OnValue(this, [this](const Data& news) {
         const int64_t open = news["Dung"].Whole().value_or(0);
         const bool known = open == std::exchange(clansNews, news)["Dung"].Whole().value_or(0);
         if (Busy()) return;
         // Whoever leads it is here: nobody is left who could.
-        if (open && news["Cooplead"].Text() == Puntos.fbid) return (ClansNews() / "Dung").Set(0);
+        if (open && news["Cooplead"].Text() == Puntos.account.fbid) return (ClansNews() / "Dung").Set(0);
         if (known || (open != 1 && open != 2)) return;
         Device::Vibrate();
         Alerts::ShowAlert(open == 1 ? Lang.terlobbyopen : Lang.crablobbyopen);
@@ -170,7 +174,7 @@ void Lobby::HearClan() {
 }
 
 bool Lobby::ClansRoomIsFor(int room) const {
-    if (!Puntos.hasclan) return false;
+    if (!Puntos.clan.hasclan) return false;
     const int64_t open = clansNews["Dung"].Whole().value_or(0);
     return open ? open == room : MayOpenClansRoom();
 }
@@ -183,8 +187,8 @@ Handler Lobby::EnterClansRoom(int room) {
     const RoomRules& rules = RoomRules::Of(room);
     const int today = ServerTime::Day();
     const int64_t won = clansNews[room == 1 ? "DungDay" : "CrabDay"].Whole().value_or(0);
-    if (Puntos.*rules.clantries != 0 || won >= today) co_return Alerts::ShowAlert(Lang.limitreached);
-    if (Puntos.lastdayjoinedclan == today) co_return Alerts::ShowAlert(Lang.recentlyjoined);
+    if (*rules.clantries != 0 || won >= today) co_return Alerts::ShowAlert(Lang.limitreached);
+    if (Puntos.clan.lastdayjoinedclan == today) co_return Alerts::ShowAlert(Lang.recentlyjoined);
     if (!Requirements::Met(room, Requirements::Price)) co_return;
     const bool online = co_await SaveData::TestNew3();
     if (!online) co_return;
@@ -195,9 +199,12 @@ Handler Lobby::EnterClansRoom(int room) {
     const bool together = co_await met;
     if (!together) co_return Alerts::ShowAlert(Lang.lobbyfull);
     const std::string leader = clansNews["Cooplead"].Text();
-    const Way way{
-        &rules, OfClan, leader == Puntos.fbid ? Leader : Nobody, 0, Puntos.clanname + '_' + clansNews["NewCode"].Text(),
-        leader};
+    const Way way{&rules,
+                  OfClan,
+                  leader == Puntos.account.fbid ? Leader : Nobody,
+                  0,
+                  Puntos.clan.clanname + '_' + clansNews["NewCode"].Text(),
+                  leader};
     const Handler left = LoadNextScene(way);
     co_await left;
 }
@@ -207,7 +214,7 @@ Answer<bool> Lobby::MeetClan(int room) {
     const auto closed = Within(patience, CloseUnledRoom());
     co_await closed;
     if (MayOpenClansRoom()) {
-        const auto open = [=, code = DrawCode(), leader = Puntos.fbid](const std::vector<Data>& now) {
+        const auto open = [=, code = DrawCode(), leader = Puntos.account.fbid](const std::vector<Data>& now) {
             if (now[0].Whole().value_or(0) != 0) return std::vector<Put>();
             return std::vector<Put>{{news / "NewCode", code}, {news / "Cooplead", leader}, {news / "Dung", room}};
         };
@@ -238,14 +245,14 @@ Handler Lobby::LoadNextScene(Way way) {
     Layout::Load("panels/raid_loading").Need<Image>("spl").Show(SeasonsPicture("title/loading"));
     SaveData::SaveAll(true);
     ClanManager::CalculateExtraSpeeds();
-    Puntos.cooproom = way.rules->number;
-    Puntos.xcrabcoop = way.rules->IsChristmas();
-    Puntos.coopmode = way.mode;
-    Puntos.cooprank = way.rank;
-    Puntos.coopbd = way.number;
-    Puntos.coopname = way.name;
-    Puntos.coopleaderid = Puntos.coopclanleaderid = way.leader;
-    if (way.mode == OfClan) Puntos.coopcolor = Puntos.clancolor;
+    Puntos.coop.cooproom = way.rules->number;
+    Puntos.events.xcrabcoop = way.rules->IsChristmas();
+    Puntos.coop.coopmode = way.mode;
+    Puntos.coop.cooprank = way.rank;
+    Puntos.coop.coopbd = way.number;
+    Puntos.coop.coopname = way.name;
+    Puntos.coop.coopleaderid = Puntos.coop.coopclanleaderid = way.leader;
+    if (way.mode == OfClan) Puntos.coop.coopcolor = Puntos.clan.clancolor;
     const Handler waited = AfterRealSeconds(loading);
     co_await waited;
     Stage::OpenScene(way.rules->scene);

@@ -3,6 +3,13 @@
 #include "coop/framework/room_rules.h"
 #include "events/christmas_crab.h"
 #include "interface/alerts.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/coop.h"
+#include "state/quests.h"
+#include "state/raid.h"
+#include "state/shops.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 
 namespace {
@@ -11,36 +18,35 @@ constexpr int termites = 1, crab = 2, frog = 4, christmas = 8;  // rooms, as a s
 
 /// Those whom the player brings, and one more: a nest is not left alone.
 int SoldiersNeeded() {
-    const int brought = Puntos.rssmaxbonus[Puntos.rssmaxlv] * 10 / 100 + (Puntos.boostextra ? 3 : 0);
+    const int brought = Puntos.shops.rssmaxbonus[Puntos.shops.rssmaxlv] * 10 / 100 + (Puntos.coop.boostextra ? 3 : 0);
     return brought + 1;
 }
 
 /// So much of something in the colony.
 struct Row {
     int rooms;
-    int GameState::*has;
+    int* has;
     int least;
     std::string_view picture;
     Text why;
     int (*leastNow)() = nullptr;  ///< where it depends
 
     int Least() const { return leastNow ? leastNow() : least; }
-    bool Met() const { return Puntos.*has >= Least(); }
+    bool Met() const { return *has >= Least(); }
 };
 
-using State = GameState;
 constexpr Row rows[] = {
-    {termites | frog, &State::resinechamberlv, 1, "icon/chamber_resin", Lang.q71},
-    {crab | frog | christmas, &State::slavechamberlv, 1, "icon/chamber_creatures", Lang.needslavechamber},
-    {frog, &State::honeychamberlv, 1, "icon/chamber_honeydew", Lang.q56},
-    {frog, &State::queenchamberlv, 8, "icon/chamber_queen", Lang.q73},
-    {termites | crab | christmas, &State::queenchamberlv, 2, "icon/chamber_queen", Lang.nosoldiers},
-    {termites | crab | christmas, &State::antsoldierpop, 0, "icon/soldier", Lang.nosoldiers, SoldiersNeeded},
+    {termites | frog, &Puntos.chambers.resinechamberlv, 1, "icon/chamber_resin", Lang.q71},
+    {crab | frog | christmas, &Puntos.chambers.slavechamberlv, 1, "icon/chamber_creatures", Lang.needslavechamber},
+    {frog, &Puntos.chambers.honeychamberlv, 1, "icon/chamber_honeydew", Lang.q56},
+    {frog, &Puntos.chambers.queenchamberlv, 8, "icon/chamber_queen", Lang.q73},
+    {termites | crab | christmas, &Puntos.chambers.queenchamberlv, 2, "icon/chamber_queen", Lang.nosoldiers},
+    {termites | crab | christmas, &Puntos.colony.antsoldierpop, 0, "icon/soldier", Lang.nosoldiers, SoldiersNeeded},
 };
 
 bool IsFor(const Row& row, int room) { return row.rooms & 1 << (room - 1); }
 
-std::string_view PictureOf(int StockState::*stock) {
+std::string_view PictureOf(int* stock) {
     const auto found = std::ranges::find(questGoods, stock, &QuestGoods::stock);
     return found == std::end(questGoods) ? std::string_view() : found->icon;
 }
@@ -55,9 +61,9 @@ std::string WhyNot(const Row& row) {
 }  // namespace
 
 bool Requirements::PaysToday(int room) {
-    if (Puntos.*RoomRules::Of(room).tries == 0) return true;
-    const bool practises = Puntos.frogpractice && Puntos.frogpracticecounter < Puntos.frogpracticemax;
-    return room == 3 && (Puntos.frogtestmode || practises);
+    if (*RoomRules::Of(room).tries == 0) return true;
+    const bool practises = Puntos.coop.frogpractice && Puntos.coop.frogpracticecounter < Puntos.coop.frogpracticemax;
+    return room == 3 && (Puntos.coop.frogtestmode || practises);
 }
 
 bool Requirements::IsWanted(int room) { return room != RoomRules::christmas || ChristmasCrab::WantsWins(); }
@@ -72,7 +78,7 @@ bool Requirements::Met(int room, int groups) {
     for (const Row& row : rows) {
         if (groups & Colony && IsFor(row, room) && !row.Met()) return refuse(WhyNot(row));
     }
-    const bool covered = Puntos.pherobdaily >= RoomRules::tokens && Stocks::Cover(RoomRules::Of(room).entry());
+    const bool covered = Puntos.raid.pherobdaily >= RoomRules::tokens && Stocks::Cover(RoomRules::Of(room).entry());
     return !(groups & Price) || covered || RoomRules::Of(room).IsFree() || refuse(Lang.notenough);
 }
 
@@ -82,7 +88,7 @@ std::vector<Requirements::Shown> Requirements::Of(int room) {
         if (IsFor(row, room)) shown.push_back({row.picture, row.Least(), row.Met()});
     }
     if (RoomRules::Of(room).IsFree()) return shown;
-    shown.push_back({"icon/battle_token", RoomRules::tokens, Puntos.pherobdaily >= RoomRules::tokens});
+    shown.push_back({"icon/battle_token", RoomRules::tokens, Puntos.raid.pherobdaily >= RoomRules::tokens});
     for (const Goods& goods : RoomRules::Of(room).entry()) {
         shown.push_back({PictureOf(goods.stock), goods.amount, Stocks::Cover({&goods, 1})});
     }

@@ -21,6 +21,11 @@
 #include "platform/widgets/list.h"
 #include "platform/widgets/text_field.h"
 #include "platform/widgets/toggle.h"
+#include "state/clan.h"
+#include "state/coop.h"
+#include "state/creatures.h"
+#include "state/home_map.h"
+#include "state/statistics.h"
 #include "texts/lang.h"
 
 namespace {
@@ -31,20 +36,18 @@ const bool taught = [] {
     return true;
 }();
 
-using State = GameState;
-
 constexpr Colour on = Colour::Hex(0x508252), off = Colour::Hex(0x906049);
 
 /// The creature that many wins earn.
 struct Earned {
     int species;
-    int GameState::*wins;
-    int GameState::*most;
-    int GameState::*added;
+    int* wins;
+    int* most;
+    int* added;
     void (*save)();
     std::string_view picture;
 
-    bool Complete() const { return Puntos.*wins >= Puntos.*most; }
+    bool Complete() const { return *wins >= *most; }
 };
 
 /// What the window tells of a room beside its rules.
@@ -61,12 +64,14 @@ constexpr Row rows[] = {
      350,
      SaveData::SaveCrabtries,
      "icon/parts",
-     {11, &State::crabbar, &State::crabmaxbar, &State::crabsadded, SaveData::SaveCrabPts, "icon/crab"}},
+     {11, &Puntos.coop.crabbar, &Puntos.coop.crabmaxbar, &Puntos.statistics.crabsadded, SaveData::SaveCrabPts,
+      "icon/crab"}},
     {Boosters::Frog,
      450,
      SaveData::SaveFrog,
      "icon/honeydew",
-     {12, &State::frogbar, &State::frogmaxbar, &State::frogsadded, SaveData::SaveFrog, "icon/frog"}},
+     {12, &Puntos.coop.frogbar, &Puntos.coop.frogmaxbar, &Puntos.statistics.frogsadded, SaveData::SaveFrog,
+      "icon/frog"}},
     {Boosters::Christmas, 350, SaveData::SaveEventOthers, "icon/xcrab"},
 };
 const Row& RowOf(int room) { return rows[room - 1]; }
@@ -93,13 +98,13 @@ std::vector<Prize> PrizesOf(int room) {
     std::vector<Prize> prizes{{row.prize, Join({"+", RoomRules::Of(room).Prize().amount})}};
     if (row.earned.wins) {
         prizes.push_back({row.earned.picture, "+1"});
-    } else if (const std::string peace = Peace(Puntos.tertimer); !peace.empty()) {
+    } else if (const std::string peace = Peace(Puntos.map.tertimer); !peace.empty()) {
         prizes.push_back({"icon/termite", peace});
     }
-    if (Puntos.hasclan && room != frog) {
-        const bool grown = Puntos.tempclanlv == 12;  // it gets goods instead
-        prizes.push_back(
-            {grown ? "icon/leaf" : "icon/clan", Join({"+", grown ? Puntos.coopclan12res : Puntos.coopclanxp})});
+    if (Puntos.clan.hasclan && room != frog) {
+        const bool grown = Puntos.clan.tempclanlv == 12;  // it gets goods instead
+        prizes.push_back({grown ? "icon/leaf" : "icon/clan",
+                          Join({"+", grown ? Puntos.coop.coopclan12res : Puntos.coop.coopclanxp})});
     }
     return prizes;
 }
@@ -135,7 +140,7 @@ void RoomPanel::ShowTerms(const Object& price, const Object& win, int room) {
     win.Need<List>("gives").Fill(static_cast<int>(prizes.size()),
                                  [&](Object& entry, int i) { ShowLine(entry, prizes[i].picture, prizes[i].amount); });
     auto& tries = win.Need<Label>("tries");
-    tries.SetText(Join({Puntos.*RoomRules::Of(room).tries, "/1"}));
+    tries.SetText(Join({*RoomRules::Of(room).tries, "/1"}));
     tries.colour = Requirements::PaysToday(room) ? inkColour : alarmColour;
 }
 
@@ -172,20 +177,20 @@ void RoomPanel::Show() {
     shown = Clock::Real();
     ShowTerms(owner, owner.Need("win"), room);
     const int reset = RowOf(room).reset;
-    owner.Need("win/reset").SetActive(Puntos.*RoomRules::Of(room).tries > 0);
+    owner.Need("win/reset").SetActive(*RoomRules::Of(room).tries > 0);
     const bool saysWhyNot = room == RoomRules::christmas;
     owner.Need<Button>("win/reset").pressable = saysWhyNot || Boosters::FreeGems() >= reset;
     owner.Need<Label>("win/reset/gems").SetText(std::to_string(reset));
     ShowBoosters();
     if (RowOf(room).earned.wins) ShowEarned();
     if (room == frog) {
-        owner.Need<Toggle>("togpractice").SetSilently(Puntos.frogpractice);
+        owner.Need<Toggle>("togpractice").SetSilently(Puntos.coop.frogpractice);
         owner.Need<Label>("practices")
-            .SetText(Join({Lang.practice, ": ", Puntos.frogpracticecounter, "/", Puntos.frogpracticemax}));
+            .SetText(Join({Lang.practice, ": ", Puntos.coop.frogpracticecounter, "/", Puntos.coop.frogpracticemax}));
     }
     if (owner.Child("clan")) {
         owner.Need<Button>("clan").pressable = Lobby::The()->ClansRoomIsFor(room);
-        owner.Need<Label>("clan/tries").SetText(Join({Puntos.*RoomRules::Of(room).clantries, "/1"}));
+        owner.Need<Label>("clan/tries").SetText(Join({*RoomRules::Of(room).clantries, "/1"}));
     }
 }
 
@@ -232,7 +237,7 @@ void RoomPanel::ShowBoosters() const {
     const auto boosters = BoostersOf(room);
     const auto entries = owner.Need<List>("boosters").Entries();
     for (size_t i = 0; i < entries.size(); ++i) {
-        const bool chosen = Puntos.*boosters[i]->on;
+        const bool chosen = *boosters[i]->on;
         entries[i]->Need<Button>("").selected = chosen;
         entries[i]->Need<Image>("mark").tint = chosen ? on : off;
         entries[i]->Need<Label>("says").SetText(boosters[i]->Text());
@@ -246,31 +251,31 @@ Handler RoomPanel::ForgetChoices() {
         co_await waited;
     }
     Boosters::DeactivateBoosters(RowOf(room).boosters);
-    Puntos.frogpractice = false;
+    Puntos.coop.frogpractice = false;
 }
 
 // --- Wins ---
 
 void RoomPanel::ClickReset() {
-    if (room == frog && Puntos.frogtestmode) return Alerts::ShowAlert(Lang.cantactivateintestmode);
+    if (room == frog && Puntos.coop.frogtestmode) return Alerts::ShowAlert(Lang.cantactivateintestmode);
     if (!Requirements::IsWanted(room)) return Alerts::ShowAlert(Lang.maxrewards);
     if (Boosters::FreeGems() < RowOf(room).reset) return Alerts::ShowAlert(Lang.notenoughgems);
     const auto tries = RoomRules::Of(room).tries;
     GemShop::ConfirmationWindow({.type = GemShop::RoomWin,
                                  .price = RowOf(room).reset,
-                                 .possible = [=](auto&) { return Puntos.*tries > 0; },
+                                 .possible = [=](auto&) { return *tries > 0; },
                                  .give =
                                      [tries, room = room] {
-                                         Puntos.*tries = 0;
-                                         if (room == frog) Puntos.frogpracticecounter = 0;
-                                         ++Puntos.coopresets;
+                                         *tries = 0;
+                                         if (room == frog) Puntos.coop.frogpracticecounter = 0;
+                                         ++Puntos.statistics.coopresets;
                                          RowOf(room).save();
                                      }});
 }
 
 void RoomPanel::ShowEarned() const {
     const Earned& earned = RowOf(room).earned;
-    const int wins = Puntos.*earned.wins, most = Puntos.*earned.most;
+    const int wins = *earned.wins, most = *earned.most;
     owner.Need<Label>("earned/wins").SetText(Join({wins, "/", most}));
     owner.Need<Image>("earned/bar").fill = std::min(static_cast<float>(wins) / static_cast<float>(most), 1.0f);
     owner.Need<Button>("earned/add").pressable = earned.Complete();
@@ -281,8 +286,8 @@ Handler RoomPanel::AddEarned() {
     const Earned* earned = &RowOf(room).earned;
     const auto complete = [=] { return earned->Complete(); };
     const auto pay = [=] {
-        Puntos.*earned->wins = 0;
-        ++(Puntos.*earned->added);
+        *earned->wins = 0;
+        ++(*earned->added);
         earned->save();
     };
     const DefInsect creature{.type = earned->species, .skin = Random::Whole(0, all) == golden};
@@ -294,13 +299,13 @@ Handler RoomPanel::AddEarned() {
 // --- The frog, without price and prize ---
 
 void RoomPanel::TogglePractice(bool now) {
-    if (now && Puntos.frogtestmode) {
+    if (now && Puntos.coop.frogtestmode) {
         Alerts::ShowAlert(Lang.cantactivateintestmode);
-    } else if (now && Puntos.frogpracticecounter >= Puntos.frogpracticemax) {
+    } else if (now && Puntos.coop.frogpracticecounter >= Puntos.coop.frogpracticemax) {
         Alerts::ShowAlert(Lang.limitreached);
     } else if (!Busy()) {
         if (now) Boosters::DeactivateBoosters(Boosters::Frog);
-        Puntos.frogpractice = now;
+        Puntos.coop.frogpractice = now;
     }
     Show();
 }

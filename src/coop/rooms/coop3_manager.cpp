@@ -20,7 +20,9 @@
 #include "persistence/online.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/coop.h"
+#include "state/statistics.h"
 #include "units/steering.h"
 
 static const Behaviour known("Coop3Manager", Behaviour::Adds<Coop3Manager>);
@@ -32,7 +34,7 @@ int SecondsLeft() { return FightCourse::The()->SecondsLeft(); }
 
 template <class Value>
 void Tell(const RoomKey<Value>& key, const Value& value) {
-    key.Put(Record(), value, Puntos.fbid);
+    key.Put(Record(), value, Puntos.account.fbid);
 }
 
 /// Whether it is news.
@@ -51,8 +53,8 @@ void Coop3Manager::Entered() {
 }
 
 void Coop3Manager::Introduce() {
-    Puntos.lives = Puntos.froglives;
-    hunters.insert(hunters.begin(), {.id = Puntos.fbid, .lives = Puntos.lives});
+    Puntos.coop.lives = Puntos.coop.froglives;
+    hunters.insert(hunters.begin(), {.id = Puntos.account.fbid, .lives = Puntos.coop.lives});
     Steering::The()->owner.Add<FrogDevices>();
     Steering::The()->owner.Add<Gunner>();
     Tell(RoomRecord::cannon, {});
@@ -95,7 +97,7 @@ void Coop3Manager::Frame() {
 }
 
 void Coop3Manager::Came(RoomMate& mate) {
-    hunters.push_back({.id = mate.id, .lives = Puntos.froglives});
+    hunters.push_back({.id = mate.id, .lives = Puntos.coop.froglives});
     if (const int dealt = told[mate.id].shield) FrogShield::ShowDealt(*mate.row, dealt);
 }
 
@@ -107,8 +109,8 @@ void Coop3Manager::Left(RoomMate& mate) {
 
 /// Runs are counted, those for practice apart.
 void Coop3Manager::Began() {
-    if (SharedRoom::The()->Watches() || Puntos.frogtestmode) return;
-    ++(Puntos.frogpractice ? Puntos.frogpracticecounter : Puntos.frogattempts);
+    if (SharedRoom::The()->Watches() || Puntos.coop.frogtestmode) return;
+    ++(Puntos.coop.frogpractice ? Puntos.coop.frogpracticecounter : Puntos.statistics.frogattempts);
     SaveData::SaveFrog();
 }
 
@@ -120,16 +122,16 @@ FrogHunter* Coop3Manager::Hunter(std::string_view id) {
 const FrogHunter* Coop3Manager::Find(std::string_view id) const { return const_cast<Coop3Manager*>(this)->Hunter(id); }
 
 Object* Coop3Manager::GetRandomPlayerObj(std::string_view id) const {
-    if (id == Puntos.fbid) return Steering::The() ? &Steering::The()->owner : nullptr;
+    if (id == Puntos.account.fbid) return Steering::The() ? &Steering::The()->owner : nullptr;
     const RoomMate* mate = RoomMates::The()->Find(id);
     return mate && mate->ant ? &mate->ant->owner : nullptr;
 }
 
 void Coop3Manager::SendLives() {
     if (!SharedRoom::The()->IsIn()) return;
-    Hunter(Puntos.fbid)->lives = Puntos.lives;
-    FrogLives::ShowLives(*RoomMates::The()->OwnRow(), Puntos.lives);
-    Tell(RoomRecord::lives, Puntos.lives);
+    Hunter(Puntos.account.fbid)->lives = Puntos.coop.lives;
+    FrogLives::ShowLives(*RoomMates::The()->OwnRow(), Puntos.coop.lives);
+    Tell(RoomRecord::lives, Puntos.coop.lives);
     CheckIfAllAreDead();
 }
 
@@ -181,7 +183,7 @@ void Coop3Manager::ShowTaken() const {
 
 bool Coop3Manager::IsTaken(int cannon) const {
     return std::ranges::any_of(
-        hunters, [&](const FrogHunter& hunter) { return hunter.cannon == cannon && hunter.id != Puntos.fbid; });
+        hunters, [&](const FrogHunter& hunter) { return hunter.cannon == cannon && hunter.id != Puntos.account.fbid; });
 }
 
 /// His fly is gone either way; the small frog goes with one of its shade.
@@ -190,7 +192,7 @@ void Coop3Manager::Meets(const ShadeReport& shade, std::string_view id) {
     const size_t frog = static_cast<size_t>(shade.frog) - 1;
     if (shade.matches && matched[frog]) return;
     if (shade.matches) matched.set(frog);
-    if (id != Puntos.fbid) FrogBossColor::Of(shade.frog).ShowFlashOthers(shade.matches, GetRandomPlayerObj(id));
+    if (id != Puntos.account.fbid) FrogBossColor::Of(shade.frog).ShowFlashOthers(shade.matches, GetRandomPlayerObj(id));
 }
 
 void Coop3Manager::Stops(int ball, std::string_view id) {
@@ -203,7 +205,7 @@ void Coop3Manager::Stops(int ball, std::string_view id) {
 // --- What the player's ant reports ---
 
 void Coop3Manager::SendPlayerCannon(int cannon, bool holds) {
-    Hunter(Puntos.fbid)->cannon = holds ? cannon : 0;
+    Hunter(Puntos.account.fbid)->cannon = holds ? cannon : 0;
     ShowTaken();
     Tell(RoomRecord::cannon, {cannon, holds});
 }
@@ -212,13 +214,13 @@ void Coop3Manager::SendPlayerM1leaf(int leaf) { Tell(RoomRecord::leaf, leaf); }
 
 /// At the touch: a moment later the time may be over.
 void Coop3Manager::SendPlayerM2color(int frog, bool matches) {
-    Meets({frog, matches}, Puntos.fbid);
+    Meets({frog, matches}, Puntos.account.fbid);
     Tell(RoomRecord::shade, {frog, matches});
 }
 
 void Coop3Manager::SendPlayerM3poison(int ball) {
     Tell(RoomRecord::ball, ball);
-    Stops(ball, Puntos.fbid);
+    Stops(ball, Puntos.account.fbid);
 }
 
 void Coop3Manager::SendPlayerHitRock(bool hit) const { Tell(RoomRecord::hitLog, int{hit}); }
@@ -292,7 +294,7 @@ bool Coop3Manager::Canshoot() { return FrogBoss::The()->owner.InScene(); }
 // --- The judges ---
 
 bool Coop3Manager::CheckIfIDiedMecha1(int leaf) const {
-    return FrogChecks::CheckIfIDiedMecha1(hunters, Puntos.fbid, leaf);
+    return FrogChecks::CheckIfIDiedMecha1(hunters, Puntos.account.fbid, leaf);
 }
 
 void Coop3Manager::CheckIfMecha2IsSuccess() {

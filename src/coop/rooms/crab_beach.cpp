@@ -1,7 +1,7 @@
 #include "platform/picture/map_drawing.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
-#include "state/puntos.h"
+#include "state/events.h"
 
 namespace {
 
@@ -9,8 +9,8 @@ namespace {
 class CrabBeach : public Component {
 public:
     void Enabled() override {
-        for (const char* part : {"tilesnow", "snow"}) owner.Need(part).SetActive(Puntos.xcrabcoop);
-        MapDrawing::snow = Puntos.xcrabcoop ? 1 : 0;
+        for (const char* part : {"tilesnow", "snow"}) owner.Need(part).SetActive(Puntos.events.xcrabcoop);
+        MapDrawing::snow = Puntos.events.xcrabcoop ? 1 : 0;
     }
     void Disabled() override { MapDrawing::snow = 0; }
 };

@@ -5,7 +5,7 @@
 #include <spdlog/spdlog.h>
 
 #include "platform/stage/random.h"
-#include "state/puntos.h"
+#include "state/coop.h"
 
 static bool IsIn(const FrogHunter& hunter) { return hunter.lives >= 0; }
 
@@ -24,7 +24,7 @@ bool FrogChecks::CheckIfIDiedMecha1(Hunters all, std::string_view id, int leaf) 
     return leaf == 0 || std::ranges::any_of(all, shares);
 }
 
-bool FrogChecks::CheckIfMecha2IsSuccess(int left) { return left <= Puntos.frogmecha2canfail; }
+bool FrogChecks::CheckIfMecha2IsSuccess(int left) { return left <= Puntos.coop.frogmecha2canfail; }
 
 bool FrogChecks::CheckIfMecha3IsSuccess(Hunters all) {
     std::set<int> stopped;

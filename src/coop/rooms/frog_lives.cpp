@@ -7,13 +7,14 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/label.h"
+#include "state/coop.h"
 #include "texts/lang.h"
 #include "units/rebirth.h"
 #include "units/steering.h"
 
 static const Behaviour known("FrogLives", Behaviour::Adds<FrogLives>);
 
-static bool IsOut() { return Puntos.lives < 0; }
+static bool IsOut() { return Puntos.coop.lives < 0; }
 
 /// The ant dies as in every room, and comes back as long as it has lives.
 void FrogLives::Entered() {
@@ -25,13 +26,13 @@ void FrogLives::Entered() {
     };
     rules.tells = [](int) { return IsOut(); };
     owner.Need<Label>("practicetx").SetText(Join({Lang.practice, ":\n", Lang.practicenores}));
-    owner.Need("practicetx").SetActive(Puntos.frogpractice);
+    owner.Need("practicetx").SetActive(Puntos.coop.frogpractice);
 }
 
 void FrogLives::Began() { owner.Need("practicetx").SetActive(false); }
 
 void FrogLives::Dies() {
-    if (!IsOut()) --Puntos.lives;
+    if (!IsOut()) --Puntos.coop.lives;
     outSince = Clock::Real();
 }
 
@@ -48,7 +49,7 @@ void FrogLives::ShowLives(const Object& row, int lives) {
 bool FrogLives::CanRevive() const { return IsOut() && RoomRules::Now().Counts() && Clock::Real() - outSince >= 1; }
 
 void FrogLives::ReviveRoom3() {
-    Puntos.lives = 0;
+    Puntos.coop.lives = 0;
     Steering::The()->owner.Get<Rebirth>()->Reborn();
     Coop3Manager::The()->SendLives();
     Onlooker::The()->Return();

@@ -45,7 +45,7 @@ private:
 
 /// A place in one instance of the kept tree. It only names the place: nothing is read until asked.
 ///
-///     const DataNode colony = Database::Open(Puntos.us7) / "users" / id;
+///     const DataNode colony = Database::Open(Puntos.account.us7) / "users" / id;
 ///     colony.At("Premium/Gems").Set(40);
 ///     const Reading garden = co_await colony.At("Garden").Read();
 ///

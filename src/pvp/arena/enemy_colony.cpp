@@ -9,7 +9,15 @@
 #include "platform/stage/stage.h"
 #include "pvp/raid_kind.h"
 #include "server/raid_report.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/creatures.h"
+#include "state/garden.h"
+#include "state/quests.h"
+#include "state/raid.h"
+#include "state/skins.h"
 #include "state/species.h"
+#include "state/statistics.h"
 #include "texts/typed.h"
 
 static const Behaviour known("EnemyColony", Behaviour::Adds<EnemyColony>);
@@ -23,30 +31,31 @@ constexpr int mostShopLevels = 15, mostLabLevels = 10, mostChamberLevels = 12;
 constexpr size_t mostCreatures = 12, plantSpots = 4;
 
 void Clear() {
-    const GameState fresh;
-    const auto reset = [&](auto... fields) { ((Puntos.*fields = fresh.*fields), ...); };
-    using State = GameState;
-    reset(&State::currentenemynick, &State::enemyhasname, &State::currentenemyclan, &State::currentenemypvpscore,
-          &State::currentenemyelorating, &State::currentenemybattlelogammount);
-    reset(&State::pvpworkers, &State::pvpsoldiers, &State::pvpsoldierslevel, &State::pvpsoldiersdefout,
-          &State::pvpsoldiersdefin, &State::pvpsoldiersdefqueen, &State::pvpinsects, &State::enemymejoras,
-          &State::enemyplants);
-    reset(&State::currentenemywspeed, &State::currentenemysspeed, &State::currentenemyshp, &State::currentenemyvhp,
-          &State::currentenemyvatk, &State::currentenemyvrange);
-    reset(&State::pvpresvarfood, &State::pvpresvarleaf, &State::pvpresvarseed, &State::pvpresvarinsectp,
-          &State::pvpfungus, &State::pvpleaf, &State::pvpseed, &State::pvpinsectpart);
-    reset(&State::pvpfinishloading, &State::pvpenemyunits, &State::pvpenemytargets, &State::pvpenemyflytrap);
-    reset(&State::enemyskinselected, &State::enemyskin2selected);
+    const RaidState fresh;
+    const auto reset = [&](auto... fields) { ((Puntos.raid.*fields = fresh.*fields), ...); };
+    reset(&RaidState::currentenemynick, &RaidState::enemyhasname, &RaidState::currentenemyclan,
+          &RaidState::currentenemypvpscore, &RaidState::currentenemyelorating,
+          &RaidState::currentenemybattlelogammount);
+    reset(&RaidState::pvpworkers, &RaidState::pvpsoldiers, &RaidState::pvpsoldierslevel, &RaidState::pvpsoldiersdefout,
+          &RaidState::pvpsoldiersdefin, &RaidState::pvpsoldiersdefqueen, &RaidState::pvpinsects,
+          &RaidState::enemymejoras, &RaidState::enemyplants);
+    reset(&RaidState::currentenemywspeed, &RaidState::currentenemysspeed, &RaidState::currentenemyshp,
+          &RaidState::currentenemyvhp, &RaidState::currentenemyvatk, &RaidState::currentenemyvrange);
+    reset(&RaidState::pvpresvarfood, &RaidState::pvpresvarleaf, &RaidState::pvpresvarseed, &RaidState::pvpresvarinsectp,
+          &RaidState::pvpfungus, &RaidState::pvpleaf, &RaidState::pvpseed, &RaidState::pvpinsectpart);
+    reset(&RaidState::pvpfinishloading, &RaidState::pvpenemyunits, &RaidState::pvpenemytargets,
+          &RaidState::pvpenemyflytrap);
+    Puntos.skins.enemyskinselected = Puntos.skins.enemyskin2selected = 0;
 }
 
 /// Everybody who will stand there and can fall, the queen among them.
 void Count() {
-    Puntos.pvpenemyflytrap = Puntos.currentenemyvhp > 0 ? 1 : 0;
+    Puntos.raid.pvpenemyflytrap = Puntos.raid.currentenemyvhp > 0 ? 1 : 0;
     const auto targets = std::ranges::count_if(
-        Puntos.pvpinsects, [](const auto& creature) { return FindSpecies(creature->type)->Traits().target; });
-    Puntos.pvpenemytargets = static_cast<int>(targets) + Puntos.pvpenemyflytrap;
-    Puntos.pvpenemyunits = Puntos.pvpsoldiers + Puntos.pvpworkers + 1 + static_cast<int>(Puntos.pvpinsects.size()) +
-                           Puntos.pvpenemyflytrap;
+        Puntos.raid.pvpinsects, [](const auto& creature) { return FindSpecies(creature->type)->Traits().target; });
+    Puntos.raid.pvpenemytargets = static_cast<int>(targets) + Puntos.raid.pvpenemyflytrap;
+    Puntos.raid.pvpenemyunits = Puntos.raid.pvpsoldiers + Puntos.raid.pvpworkers + 1 +
+                                static_cast<int>(Puntos.raid.pvpinsects.size()) + Puntos.raid.pvpenemyflytrap;
 }
 
 // --- Another player's ---
@@ -68,33 +77,33 @@ std::string Name(const Data& value) {
 }
 
 /// Of who has been away for long: but whoever has one of something keeps it.
-int Halved(int amount) { return Puntos.currentenemyinactive && amount > 1 ? amount / 2 : amount; }
+int Halved(int amount) { return Puntos.raid.currentenemyinactive && amount > 1 ? amount / 2 : amount; }
 
 void ReadSoldiers(const Data& soldiers) {
-    Puntos.pvpsoldiers = Halved(Within(0, soldiers["Total"], mostSoldiers));
-    Puntos.pvpsoldierslevel = Halved(Within(0, soldiers["level"], mostChamberLevels));
-    int free = Puntos.pvpsoldiers;
+    Puntos.raid.pvpsoldiers = Halved(Within(0, soldiers["Total"], mostSoldiers));
+    Puntos.raid.pvpsoldierslevel = Halved(Within(0, soldiers["level"], mostChamberLevels));
+    int free = Puntos.raid.pvpsoldiers;
     const auto post = [&](const char* name) {
         const int there = Within(0, soldiers[name], free);
         free -= there;
         return there;
     };
-    Puntos.pvpsoldiersdefout = post("defendingEntrance");
-    Puntos.pvpsoldiersdefin = post("defendingAnthill");
-    Puntos.pvpsoldiersdefqueen = post("defendingQueen");
+    Puntos.raid.pvpsoldiersdefout = post("defendingEntrance");
+    Puntos.raid.pvpsoldiersdefin = post("defendingAnthill");
+    Puntos.raid.pvpsoldiersdefqueen = post("defendingQueen");
 }
 
 void AddCreature(DefInsect creature, bool mayDesert) {
     const Species* species = FindSpecies(creature.type);
-    if (!species || Puntos.pvpinsects.size() == mostCreatures) return;
-    if (mayDesert && Puntos.currentenemyinactive) {
+    if (!species || Puntos.raid.pvpinsects.size() == mostCreatures) return;
+    if (mayDesert && Puntos.raid.currentenemyinactive) {
         if (species->Traits().deserts) return;
         creature.stars = Halved(creature.stars);
     }
     creature.stars = std::clamp(creature.stars, 1, mostStars);
     creature.skin = std::clamp(creature.skin, 0, 1);
     creature.pos = std::clamp(creature.pos, 0, 3);
-    Puntos.pvpinsects.push_back(std::make_shared<DefInsect>(creature));
+    Puntos.raid.pvpinsects.push_back(std::make_shared<DefInsect>(creature));
 }
 
 /// Calls it for each record of a list that is kept as one text, and leaves out what it cannot read.
@@ -141,7 +150,7 @@ void ReadLab(const Data& lab) {
         const auto level = [&](size_t i) {
             return i < cells.Count() ? Within(0, Data(cells.Text(i)), mostLabLevels) : 0;
         };
-        Puntos.enemymejoras.push_back(std::make_shared<Upgrades>(Upgrades{
+        Puntos.raid.enemymejoras.push_back(std::make_shared<Upgrades>(Upgrades{
             .cr = species->id, .lvhp = level(0), .lvatksp = level(1), .lvspeed = level(2), .profile = species->lab}));
     }
 }
@@ -153,16 +162,16 @@ void ReadPlants(const Data& plants) {
         if (seen++ >= plantSpots) return;
         Defplant plant;
         FromText(text, plant);
-        if (plant.pos > 0) Puntos.enemyplants.push_back(std::make_shared<Defplant>(plant));
+        if (plant.pos > 0) Puntos.raid.enemyplants.push_back(std::make_shared<Defplant>(plant));
     });
 }
 
 void ReadStakes(const Data& stakes) {
     const auto half = [](int stake) { return stake < 0 ? stake : (stake + 1) / 2; };
-    Puntos.pvpfungus = half(Puntos.pvpresvarfood = Within(0, stakes["Fungus"], mostStake));
-    Puntos.pvpleaf = half(Puntos.pvpresvarleaf = Within(0, stakes["Leaves"], mostStake));
-    Puntos.pvpseed = half(Puntos.pvpresvarseed = Within(0, stakes["Seeds"], mostStake));
-    Puntos.pvpinsectpart = half(Puntos.pvpresvarinsectp = Within(-1, stakes["InsectParts"], mostParts));
+    Puntos.raid.pvpfungus = half(Puntos.raid.pvpresvarfood = Within(0, stakes["Fungus"], mostStake));
+    Puntos.raid.pvpleaf = half(Puntos.raid.pvpresvarleaf = Within(0, stakes["Leaves"], mostStake));
+    Puntos.raid.pvpseed = half(Puntos.raid.pvpresvarseed = Within(0, stakes["Seeds"], mostStake));
+    Puntos.raid.pvpinsectpart = half(Puntos.raid.pvpresvarinsectp = Within(-1, stakes["InsectParts"], mostParts));
 }
 
 }  // namespace
@@ -170,35 +179,35 @@ void ReadStakes(const Data& stakes) {
 void EnemyColony::LoadPVPPuntos(const Data& record) {
     Clear();
     const std::string nick = Name(record["Nickname"]);
-    Puntos.enemyhasname = !nick.empty();
-    Puntos.currentenemynick = nick.empty() ? "Enemy" : nick;
-    Puntos.currentenemyclan = Name(record["Clan"]);
-    Puntos.enemyskinselected = Within(0, record["Skin"], SkinState::antcolor.Top());
+    Puntos.raid.enemyhasname = !nick.empty();
+    Puntos.raid.currentenemynick = nick.empty() ? "Enemy" : nick;
+    Puntos.raid.currentenemyclan = Name(record["Clan"]);
+    Puntos.skins.enemyskinselected = Within(0, record["Skin"], SkinState::antcolor.Top());
     const int costume = Number(record["Skin2"]).value_or(-1);
-    const bool sewn = costume >= 0 && costume < static_cast<int>(Puntos.skins2unlocked.size());
-    Puntos.enemyskin2selected = sewn ? costume : -1;
-    Puntos.currentenemypvpscore = Within(0, record["PVPScore"], mostPoints);
-    Puntos.currentenemyelorating = Within(0, record["Rating"], mostPoints);
+    const bool sewn = costume >= 0 && costume < static_cast<int>(Puntos.skins.skins2unlocked.size());
+    Puntos.skins.enemyskin2selected = sewn ? costume : -1;
+    Puntos.raid.currentenemypvpscore = Within(0, record["PVPScore"], mostPoints);
+    Puntos.raid.currentenemyelorating = Within(0, record["Rating"], mostPoints);
 
     const Data& defence = record["DefVars"];
-    Puntos.pvpworkers = Within(0, defence["Workers"], mostWorkers);
+    Puntos.raid.pvpworkers = Within(0, defence["Workers"], mostWorkers);
     ReadSoldiers(defence["Soldiers"]);
     ReadArmy(defence);
     const Data &honey = record["Bonus"], &resin = record["BonusR"];
-    Puntos.currentenemywspeed = Within(0, honey["wspeed"], mostShopLevels);
-    Puntos.currentenemysspeed = Within(0, honey["sspeed"], mostShopLevels);
-    Puntos.currentenemyshp = Halved(Within(0, honey["shp"], mostShopLevels));
-    if (!Puntos.currentenemyinactive) {
+    Puntos.raid.currentenemywspeed = Within(0, honey["wspeed"], mostShopLevels);
+    Puntos.raid.currentenemysspeed = Within(0, honey["sspeed"], mostShopLevels);
+    Puntos.raid.currentenemyshp = Halved(Within(0, honey["shp"], mostShopLevels));
+    if (!Puntos.raid.currentenemyinactive) {
         ReadLab(defence["Lab"]);
         ReadPlants(defence["DefPlants"]);
-        Puntos.currentenemyvhp = Within(0, resin["vhp"], RaidState::venushp.Top());
-        Puntos.currentenemyvatk = Within(0, resin["vatk"], RaidState::venusatkspeed.Top());
-        Puntos.currentenemyvrange = Within(0, resin["vrange"], RaidState::venusrange.Top());
+        Puntos.raid.currentenemyvhp = Within(0, resin["vhp"], RaidState::venushp.Top());
+        Puntos.raid.currentenemyvatk = Within(0, resin["vatk"], RaidState::venusatkspeed.Top());
+        Puntos.raid.currentenemyvrange = Within(0, resin["vrange"], RaidState::venusrange.Top());
     }
     ReadStakes(record["ResVars"]);
-    Puntos.currentenemybattlelogammount = static_cast<int>(RaidReport::NextNumber(record["PendAttacks"]));
+    Puntos.raid.currentenemybattlelogammount = static_cast<int>(RaidReport::NextNumber(record["PendAttacks"]));
     Count();
-    Puntos.pvpfinishloading = true;
+    Puntos.raid.pvpfinishloading = true;
 }
 
 // --- Dr.Quorril's ---
@@ -227,34 +236,34 @@ constexpr MadeUp madeUp[] = {
 void EnemyColony::LoadBotPuntos() {
     constexpr int stake = 10, parts = 3;
     Clear();
-    const MadeUp& colony =
-        *std::ranges::find_if(madeUp, [](const MadeUp& each) { return Puntos.insectscaptured <= each.captured; });
-    Puntos.currentenemynick = "Dr.Quorril";
-    Puntos.currentenemypvpscore = 200;
-    Puntos.currentenemyelorating = 1000;
-    Puntos.pvpworkers = colony.workers;
-    Puntos.pvpsoldiers = colony.soldiers;
-    Puntos.pvpsoldierslevel = Puntos.queenchamberlv;
-    Puntos.pvpsoldiersdefout = colony.out;
-    Puntos.pvpsoldiersdefin = colony.in;
-    Puntos.pvpsoldiersdefqueen = colony.queen;
+    const MadeUp& colony = *std::ranges::find_if(
+        madeUp, [](const MadeUp& each) { return Puntos.statistics.insectscaptured <= each.captured; });
+    Puntos.raid.currentenemynick = "Dr.Quorril";
+    Puntos.raid.currentenemypvpscore = 200;
+    Puntos.raid.currentenemyelorating = 1000;
+    Puntos.raid.pvpworkers = colony.workers;
+    Puntos.raid.pvpsoldiers = colony.soldiers;
+    Puntos.raid.pvpsoldierslevel = Puntos.chambers.queenchamberlv;
+    Puntos.raid.pvpsoldiersdefout = colony.out;
+    Puntos.raid.pvpsoldiersdefin = colony.in;
+    Puntos.raid.pvpsoldiersdefqueen = colony.queen;
     for (const DefInsect& creature : colony.creatures) {
-        Puntos.pvpinsects.push_back(std::make_shared<DefInsect>(creature));
+        Puntos.raid.pvpinsects.push_back(std::make_shared<DefInsect>(creature));
     }
     if (colony.plants) {
-        Puntos.enemyplants.push_back(std::make_shared<Defplant>(
+        Puntos.raid.enemyplants.push_back(std::make_shared<Defplant>(
             Defplant{.type = 1, .level = 5, .dmg = 15, .atkrate = 15, .range = 15, .hp = 15, .pos = 1}));
-        Puntos.currentenemyvhp = 1;
+        Puntos.raid.currentenemyvhp = 1;
     }
-    for (const auto good : {&RaidState::pvpresvarfood, &RaidState::pvpresvarleaf, &RaidState::pvpresvarseed,
-                            &RaidState::pvpfungus, &RaidState::pvpleaf, &RaidState::pvpseed}) {
-        Puntos.*good = stake;
+    for (const auto good : {&Puntos.raid.pvpresvarfood, &Puntos.raid.pvpresvarleaf, &Puntos.raid.pvpresvarseed,
+                            &Puntos.raid.pvpfungus, &Puntos.raid.pvpleaf, &Puntos.raid.pvpseed}) {
+        *good = stake;
     }
-    Puntos.pvpresvarinsectp = Puntos.pvpinsectpart = Puntos.insectchamberlv >= 1 ? parts : 0;
+    Puntos.raid.pvpresvarinsectp = Puntos.raid.pvpinsectpart = Puntos.chambers.insectchamberlv >= 1 ? parts : 0;
     Count();
     // His butterfly is not among them, though it can fall.
-    Puntos.pvpenemyunits = colony.soldiers + colony.workers + Puntos.pvpenemytargets + 1;
-    Puntos.pvpfinishloading = true;
+    Puntos.raid.pvpenemyunits = colony.soldiers + colony.workers + Puntos.raid.pvpenemytargets + 1;
+    Puntos.raid.pvpfinishloading = true;
 }
 
 // --- The scene opens ---
@@ -267,7 +276,7 @@ void EnemyColony::Started() {
 }
 
 Routine EnemyColony::Fetch() {
-    const DataNode place = Database::Open(Puntos.bdp) / "PVP" / Puntos.currentenemyid;
+    const DataNode place = Database::Open(Puntos.account.bdp) / "PVP" / Puntos.raid.currentenemyid;
     const Reading record = co_await place.Read();
     if (!record || !record.value.Exists()) co_return GoHome();
     LoadPVPPuntos(record.value);
@@ -282,9 +291,9 @@ Routine EnemyColony::LosePatience() {
 void EnemyColony::GoHome() {
     StopRoutines();
     if (RaidKind::Now().counts) {
-        ++Puntos.pherobdaily;
+        ++Puntos.raid.pherobdaily;
         SaveData::SavePheroDailies();
     }
-    Puntos.returnfrompvp = Puntos.dontshowtut = Puntos.enemymissing = true;
+    Puntos.raid.returnfrompvp = Puntos.quests.dontshowtut = Puntos.raid.enemymissing = true;
     Stage::OpenScene("Scene01");
 }

@@ -9,7 +9,7 @@
 #include "pvp/arena/pvp_pooler.h"
 #include "pvp/arena/raid_arena.h"
 #include "pvp/arena/raid_costumes.h"
-#include "state/puntos.h"
+#include "state/raid.h"
 #include "units/landmarks.h"
 
 static const Behaviour known("PVPAntsGenerator", Behaviour::Adds<PVPAntsGenerator>);
@@ -30,8 +30,8 @@ void Appear(const char* tag, int day) {
 void PVPAntsGenerator::Frame() {
     if (initialized || !RaidArena::Begun()) return;
     initialized = true;
-    GenerateRedWorkers(Puntos.pvpworkers);
-    GenerateRedSoldiers(Puntos.pvpsoldiers);
+    GenerateRedWorkers(Puntos.raid.pvpworkers);
+    GenerateRedSoldiers(Puntos.raid.pvpsoldiers);
     for (const char* name : {"redqueen", "decoratives"}) ShowScenery(name, true);
     DressForRaid(*Stage::FirstWithTag("RedQueen"));
 }
@@ -50,9 +50,9 @@ std::vector<int> PVPAntsGenerator::SoldiersDays(int soldiers) {
     const auto tell = [&](int amount, int day) {
         days.insert(days.end(), std::min<size_t>(amount, soldiers - days.size()), day);
     };
-    tell(Puntos.pvpsoldiersdefout, RivalSoldier::Idle);
-    tell(Puntos.pvpsoldiersdefin, RivalSoldier::Patrol);
-    tell(Puntos.pvpsoldiersdefqueen, RivalSoldier::GuardQueen);
+    tell(Puntos.raid.pvpsoldiersdefout, RivalSoldier::Idle);
+    tell(Puntos.raid.pvpsoldiersdefin, RivalSoldier::Patrol);
+    tell(Puntos.raid.pvpsoldiersdefqueen, RivalSoldier::GuardQueen);
     constexpr int escorts[] = {RivalSoldier::Escort, RivalSoldier::EscortSeeds};
     while (days.size() < static_cast<size_t>(soldiers)) days.push_back(Random::Of(std::span<const int>(escorts)));
     return days;

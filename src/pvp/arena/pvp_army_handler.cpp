@@ -10,7 +10,9 @@
 #include "pvp/arena/raid_arena.h"
 #include "pvp/combatants/move_player_pvp.h"
 #include "pvp/combatants/raid_creature.h"
-#include "state/puntos.h"
+#include "state/creatures.h"
+#include "state/raid.h"
+#include "state/shops.h"
 #include "units/body.h"
 #include "units/bonuses.h"
 #include "units/detour.h"
@@ -65,8 +67,8 @@ void PVPArmyHandler::Frame() {
 }
 
 void PVPArmyHandler::PopulateBar() {
-    plantbt->pressable = Puntos.hspplv > 0;
-    const auto& army = Puntos.creatures;
+    plantbt->pressable = Puntos.shops.hspplv > 0;
+    const auto& army = Puntos.creatures.creatures;
     deployallbt->pressable = !army.empty();
     for (size_t i = 0; i < std::min(army.size(), units.size()); ++i) {
         ShowCreature(units[i]->Need("creature"), *army[i]);
@@ -116,7 +118,7 @@ void PVPArmyHandler::Deployed(Vec2 place) {
     const int chosen = std::exchange(selected, nothing);
     if (chosen == plant) return PlacePlant(place);
     if (chosen == nothing || !units[chosen]->Active()) return;
-    DefInsect creature = *Puntos.creatures[chosen];
+    DefInsect creature = *Puntos.creatures.creatures[chosen];
     creature.pos = RaidCreature::WithPlayer;  // at home it may have a post
     if (RaidCreature* unit = PVPPooler::Creature(creature, Side::Ours)) {
         unit->owner.SetPosition(FreePlace(place));
@@ -158,9 +160,9 @@ float PVPArmyHandler::GetSpeed(float base) {
     return speed + speed * Percent(PetLevelWith(PetStat::ArmySpeed));
 }
 
-const Upgrades* PVPArmyHandler::GetCr(int species) { return Puntos.GetCr(species); }
+const Upgrades* PVPArmyHandler::GetCr(int species) { return Puntos.creatures.GetCr(species); }
 
 const Upgrades* PVPArmyHandler::GetEneCr(int species) {
-    const auto levels = std::ranges::find(Puntos.enemymejoras, species, [](const auto& each) { return each->cr; });
-    return levels == Puntos.enemymejoras.end() ? nullptr : levels->get();
+    const auto levels = std::ranges::find(Puntos.raid.enemymejoras, species, [](const auto& each) { return each->cr; });
+    return levels == Puntos.raid.enemymejoras.end() ? nullptr : levels->get();
 }

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "platform/stage/single.h"
+#include "state/creatures.h"
 
 class Button;
 struct Upgrades;

@@ -2,6 +2,7 @@
 
 #include "platform/stage/pool.h"
 #include "pvp/combatants/raid_creature.h"
+#include "state/creatures.h"
 #include "state/species.h"
 
 Object& PVPPooler::GetPooledObject(std::string_view tag) {

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "state/creatures.h"
 #include "units/kind.h"
 
 class Object;

@@ -14,7 +14,16 @@
 #include "pvp/combatants/raid_creature.h"
 #include "pvp/raid_kind.h"
 #include "startup/loading_screen.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/creatures.h"
+#include "state/events.h"
+#include "state/home_map.h"
+#include "state/raid.h"
+#include "state/settings.h"
+#include "state/shops.h"
+#include "state/skins.h"
 #include "units/landmarks.h"
 #include "units/portals.h"
 
@@ -46,41 +55,41 @@ void PVPPopulate::Created() {
     resultinsectpimg = Part("resultinsectpimg");
     for (const char* name : {"venus", "redqueen", "decoratives", "snowgrid", "joyrecloc"}) Part(name);
     if (loadingpanel) loadingpanel->Need<Image>("spl").Show(SeasonsPicture("title/loading"));
-    ShowScenery("snowgrid", std::ranges::find(winterFeasts, Puntos.evento) != std::end(winterFeasts));
-    ShowScenery("joystick", Puntos.joystickmode);
+    ShowScenery("snowgrid", std::ranges::find(winterFeasts, Puntos.events.evento) != std::end(winterFeasts));
+    ShowScenery("joystick", Puntos.settings.joystickmode);
     Object *second = Part("recbts"), *aside = Part("joyrecloc");
-    if (Puntos.joystickmode && second && aside) second->SetLocalPosition(aside->LocalPosition());
+    if (Puntos.settings.joystickmode && second && aside) second->SetLocalPosition(aside->LocalPosition());
 }
 
 void PVPPopulate::Started() {
     Daylight::Noon();
     Clock::scale = 1;
     Tint::Named("enemymat") = blue;
-    Puntos.nightmode = Puntos.raining = Puntos.snowing = Puntos.pvpqueenunderattack = Puntos.pvpfinishpopulating =
-        false;
-    Puntos.playerunits = 0;
-    Puntos.whereisplayer = static_cast<int>(Place::Outside);
+    Puntos.map.nightmode = Puntos.map.raining = Puntos.map.snowing = Puntos.raid.pvpqueenunderattack =
+        Puntos.raid.pvpfinishpopulating = false;
+    Puntos.raid.playerunits = 0;
+    Puntos.account.whereisplayer = static_cast<int>(Place::Outside);
 }
 
 void PVPPopulate::Frame() {
-    if (!std::exchange(Puntos.pvpfinishloading, false)) return;
+    if (!std::exchange(Puntos.raid.pvpfinishloading, false)) return;
     LoadPVPEnemy();
     LoadPVPPlayer();
     loadingpanel->SetActive(false);
-    Puntos.pvpfinishpopulating = true;
+    Puntos.raid.pvpfinishpopulating = true;
 }
 
 // --- The defender ---
 
 void PVPPopulate::LoadPVPEnemy() {
-    ShowScenery("venus", Puntos.currentenemyvhp > 0);
+    ShowScenery("venus", Puntos.raid.currentenemyvhp > 0);
     PlacePlants();
     PlaceCreatures();
 }
 
 void PVPPopulate::PlacePlants() {
     const auto& spots = Way("defplantpos");
-    for (const auto& plant : Puntos.enemyplants) {
+    for (const auto& plant : Puntos.raid.enemyplants) {
         Object& object = PVPPooler::GetPooledObject("PVPCannon");
         object.SetPosition(spots[std::min(static_cast<size_t>(plant->pos), spots.size()) - 1]);
         object.Get<PVPCannon>()->Initialize(*plant);
@@ -89,7 +98,7 @@ void PVPPopulate::PlacePlants() {
 }
 
 void PVPPopulate::PlaceCreatures() {
-    for (const auto& creature : Puntos.pvpinsects) {
+    for (const auto& creature : Puntos.raid.pvpinsects) {
         RaidCreature* unit = PVPPooler::Creature(*creature, Side::Rivals);
         if (!unit) continue;
         unit->owner.SetPosition(Random::Around(Landmark(posts[unit->status]), room));
@@ -101,7 +110,7 @@ void PVPPopulate::PlaceCreatures() {
 
 void PVPPopulate::LoadPVPPlayer() {
     ColourBanners();
-    const int soldiers = std::clamp(Puntos.antsoldierpop, 1, ShopState::rssmaxbonus[Puntos.rssmaxlv]);
+    const int soldiers = std::clamp(Puntos.colony.antsoldierpop, 1, ShopState::rssmaxbonus[Puntos.shops.rssmaxlv]);
     for (int i = 0; i < soldiers; ++i) {
         Object& soldier = PVPPooler::GetPooledObject("BlackSoldier");
         soldier.SetPosition(Random::Around(Landmark("spawnpoint"), {8, 4}));
@@ -109,19 +118,19 @@ void PVPPopulate::LoadPVPPlayer() {
         soldier.SetActive(true);
     }
     ShowInsectParts();
-    Puntos.playerunits = Puntos.antsoldierpop + static_cast<int>(Puntos.creatures.size());
+    Puntos.raid.playerunits = Puntos.colony.antsoldierpop + static_cast<int>(Puntos.creatures.creatures.size());
 }
 
 /// Those of the raided colony have the colour of its ants.
 void PVPPopulate::ColourBanners() {
-    const int colour = RaidKind::Now().invented ? 0 : Puntos.enemyskinselected;
+    const int colour = RaidKind::Now().invented ? 0 : Puntos.skins.enemyskinselected;
     if (colour >= 1) Tint::Named("enemymat") = SkinState::antcolor[colour];
 }
 
 void PVPPopulate::ShowInsectParts() {
     const auto fade = [](Ref<Object>& icon) { icon->Get<Image>()->alpha = missing; };
-    const bool chamber = Puntos.insectchamberlv > 0;
-    if (!chamber || Puntos.pvpinsectpart == -1) fade(insectpenemy);
+    const bool chamber = Puntos.chambers.insectchamberlv > 0;
+    if (!chamber || Puntos.raid.pvpinsectpart == -1) fade(insectpenemy);
     if (chamber) return;
     fade(insectpplayer);
     fade(resultinsectpimg);

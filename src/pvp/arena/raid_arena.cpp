@@ -3,7 +3,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/raid.h"
 #include "units/fighter.h"
 
 static const Behaviour known("RaidArena", Behaviour::Adds<RaidArena>);
@@ -13,7 +13,7 @@ static Ref<RaidArena> the;
 RaidArena::RaidArena() { the = this; }
 RaidArena* RaidArena::The() { return the.Get(); }
 
-bool RaidArena::Begun() { return Puntos.pvpfinishpopulating; }
+bool RaidArena::Begun() { return Puntos.raid.pvpfinishpopulating; }
 
 void RaidArena::Cross(bool inside) {
     insideredanthill = inside;

@@ -3,7 +3,7 @@
 #include "economy/skin_manager.h"
 #include "platform/stage/object.h"
 #include "pvp/raid_kind.h"
-#include "state/puntos.h"
+#include "state/skins.h"
 
 namespace {
 
@@ -11,7 +11,7 @@ constexpr int coatOfFoes = 11;  // one that the shop does not sell
 
 Outfit Defenders() {
     if (RaidKind::Now().invented) return {.colour = coatOfFoes};
-    Outfit worn = Outfit::Of(Puntos.enemyskinselected, Puntos.enemyskin2selected);
+    Outfit worn = Outfit::Of(Puntos.skins.enemyskinselected, Puntos.skins.enemyskin2selected);
     if (worn.colour == 0) worn.colour = coatOfFoes;
     return worn;
 }

@@ -3,15 +3,17 @@
 #include "pvp/battle/raid_score.h"
 #include "pvp/combatants/move_player_pvp.h"
 #include "pvp/raid_kind.h"
-#include "state/puntos.h"
+#include "state/colony.h"
+#include "state/raid.h"
 #include "state/species.h"
+#include "state/statistics.h"
 #include "units/fighter.h"
 
 // What each death counts, and who hears of it.
 
 namespace {
 
-using Count = int GameState::*;
+using Count = int*;
 
 void RaiderFallen() {
     if (MovePlayerPVP* ant = MovePlayerPVP::The()) ant->ArmySoldierDie();
@@ -37,24 +39,24 @@ struct Loss {
     void (*first)() = nullptr;  ///< before the display is written
 };
 
-constexpr Loss player{{}, {nullptr, &GameState::playerdeaths}};
-constexpr Loss soldier{.alive = {&GameState::playerunits},
-                       .kept = {&GameState::antsoldierpop, &GameState::soldierdeaths},
+constexpr Loss player{{}, {nullptr, &Puntos.statistics.playerdeaths}};
+constexpr Loss soldier{.alive = {&Puntos.raid.playerunits},
+                       .kept = {&Puntos.colony.antsoldierpop, &Puntos.statistics.soldierdeaths},
                        .first = RaiderFallen};
 constexpr Loss lentSoldier{.first = RaiderFallen};  // one stands there for whoever owns none
-constexpr Loss creature{{&GameState::playerunits}};
+constexpr Loss creature{{&Puntos.raid.playerunits}};
 
-constexpr Loss redWorker{{&GameState::pvpworkers, &GameState::pvpenemyunits}, {}, RaidScore::Worker};
-constexpr Loss redSoldier{{&GameState::pvpsoldiers, &GameState::pvpenemyunits}, {}, RaidScore::Soldier, true};
-constexpr Loss defender{{&GameState::pvpenemytargets, &GameState::pvpenemyunits}, {}, RaidScore::Creature};
-constexpr Loss slowDefender{{&GameState::pvpenemytargets, &GameState::pvpenemyunits}, {}, RaidScore::Creature, true};
-constexpr Loss butterfly{{&GameState::pvpenemyunits}};
-constexpr Loss flytrap{{&GameState::pvpenemyflytrap, &GameState::pvpenemytargets, &GameState::pvpenemyunits},
+constexpr Loss redWorker{{&Puntos.raid.pvpworkers, &Puntos.raid.pvpenemyunits}, {}, RaidScore::Worker};
+constexpr Loss redSoldier{{&Puntos.raid.pvpsoldiers, &Puntos.raid.pvpenemyunits}, {}, RaidScore::Soldier, true};
+constexpr Loss defender{{&Puntos.raid.pvpenemytargets, &Puntos.raid.pvpenemyunits}, {}, RaidScore::Creature};
+constexpr Loss slowDefender{{&Puntos.raid.pvpenemytargets, &Puntos.raid.pvpenemyunits}, {}, RaidScore::Creature, true};
+constexpr Loss butterfly{{&Puntos.raid.pvpenemyunits}};
+constexpr Loss flytrap{{&Puntos.raid.pvpenemyflytrap, &Puntos.raid.pvpenemytargets, &Puntos.raid.pvpenemyunits},
                        {},
                        RaidScore::Creature,
                        true};
-constexpr Loss plant{{&GameState::pvpenemyfcannons}};
-constexpr Loss queen{{&GameState::pvpenemyunits}, {}, 0, true, QueenFallen};
+constexpr Loss plant{{&Puntos.raid.pvpenemyfcannons}};
+constexpr Loss queen{{&Puntos.raid.pvpenemyunits}, {}, 0, true, QueenFallen};
 
 constexpr std::pair<const Kind*, const Loss*> losses[] = {
     {&Kind::Player, &player},       {&Kind::BlackSoldier, &soldier},  {&Kind::SoldierArmy, &soldier},
@@ -80,7 +82,7 @@ const Loss* LossOf(const Fighter& fighter) {
     }
     const auto loss = std::ranges::find(losses, &fighter.What(), &std::pair<const Kind*, const Loss*>::first);
     if (loss == std::end(losses)) return nullptr;
-    return loss->second == &soldier && Puntos.antsoldierpop < 1 ? &lentSoldier : loss->second;
+    return loss->second == &soldier && Puntos.colony.antsoldierpop < 1 ? &lentSoldier : loss->second;
 }
 
 }  // namespace
@@ -91,12 +93,12 @@ void RaidArena::Fallen(Fighter& fighter) {
     // What the raid has come to is kept already: whoever was still dying has survived.
     if (!loss || (battle && battle->IsOver())) return;
     for (const Count count : loss->alive) {
-        if (count) --(Puntos.*count);
+        if (count) --(*count);
     }
     if (RaidKind::Now().counts) {
         const auto [owned, died] = loss->kept;
-        if (owned) Puntos.*owned = std::max(Puntos.*owned - 1, 0);
-        if (died) ++(Puntos.*died);
+        if (owned) *owned = std::max(*owned - 1, 0);
+        if (died) ++(*died);
     }
     if (loss->first) loss->first();
     if (battle) {

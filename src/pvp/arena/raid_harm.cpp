@@ -1,5 +1,5 @@
 #include "pvp/arena/raid_arena.h"
-#include "state/puntos.h"
+#include "state/shops.h"
 #include "state/species.h"
 #include "units/fighter.h"
 
@@ -21,7 +21,7 @@ Harm ToCreature(const Weapon& weapon, Side attackers, Family family) {
         case Weapon::Spit:
             return {Harm::Paralysed, spitHolds};
         case Weapon::Pollen:
-            return butterfly ? Harm{} : Harm{Harm::Paralysed, ShopState::hsppbonus[Puntos.hspplv]};
+            return butterfly ? Harm{} : Harm{Harm::Paralysed, ShopState::hsppbonus[Puntos.shops.hspplv]};
         case Weapon::Spray: {
             // A raider's creatures bear the defenders' sprays worse. The frog's skin is wet.
             const int more = attackers == Side::Rivals && family != Family::Frog ? 1 : 0;

@@ -1,6 +1,9 @@
 #include "pvp/arena/raid_arena.h"
 #include "pvp/combatants/move_player_pvp.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/colony.h"
+#include "state/raid.h"
+#include "state/shops.h"
 #include "state/species.h"
 #include "units/blows.h"
 #include "units/bonuses.h"
@@ -37,7 +40,8 @@ bool PlayerSlips() {
 float Raised(float value, float percent) { return value * percent / 100 + value; }
 
 int DefendersHp() {
-    const int hp = Puntos.soldierhp[Puntos.pvpsoldierslevel], bonus = Puntos.hsshpbonus[Puntos.currentenemyshp];
+    const int hp = Puntos.colony.soldierhp[Puntos.raid.pvpsoldierslevel],
+              bonus = Puntos.shops.hsshpbonus[Puntos.raid.currentenemyshp];
     return static_cast<int>(std::nearbyint(Raised(static_cast<float>(hp), static_cast<float>(bonus))));
 }
 
@@ -47,7 +51,8 @@ const Caste castes[] = {
      .sees = 8,
      .drops = 8,
      .listed = false,
-     .quickened = [](float speed) { return Raised(speed, Puntos.hswspeedbonus[Puntos.currentenemywspeed]); }},
+     .quickened =
+         [](float speed) { return Raised(speed, Puntos.shops.hswspeedbonus[Puntos.raid.currentenemywspeed]); }},
     {.kind = Kind::RedSoldier,
      .every = 1,
      .sees = 8,
@@ -57,7 +62,8 @@ const Caste castes[] = {
      .hitpoints = DefendersHp,
      .heals = 8,
      .speed = 3.5f,
-     .quickened = [](float speed) { return Raised(speed, Puntos.hssspeedbonus[Puntos.currentenemysspeed]); }},
+     .quickened =
+         [](float speed) { return Raised(speed, Puntos.shops.hssspeedbonus[Puntos.raid.currentenemysspeed]); }},
 };
 
 // --- Blows ---
@@ -70,13 +76,15 @@ float DamageMult() {
 
 int RaidersHits(const Fighter&) { return DamageMult() > 1 ? 3 : 2; }
 int RaidersDamage(const Fighter&) {
-    return static_cast<int>(std::nearbyint(DamageMult() * static_cast<float>(Puntos.queenchamberlv)));
+    return static_cast<int>(std::nearbyint(DamageMult() * static_cast<float>(Puntos.chambers.queenchamberlv)));
 }
-float RaidersPace(const Fighter&) { return Puntos.soldierattackrate[Puntos.queenchamberlv]; }
-int DefendersDamage(const Fighter&) { return Puntos.pvpsoldierslevel; }
+float RaidersPace(const Fighter&) { return Puntos.colony.soldierattackrate[Puntos.chambers.queenchamberlv]; }
+int DefendersDamage(const Fighter&) { return Puntos.raid.pvpsoldierslevel; }
 /// Those of level 0 do no harm, but not in every frame.
-float DefendersPace(const Fighter&) { return Puntos.soldierattackrate[std::max(Puntos.pvpsoldierslevel, 1)]; }
-float PlayerDefends(const Fighter&) { return Puntos.rsplatkbonus[Puntos.rsplatklv]; }
+float DefendersPace(const Fighter&) {
+    return Puntos.colony.soldierattackrate[std::max(Puntos.raid.pvpsoldierslevel, 1)];
+}
+float PlayerDefends(const Fighter&) { return Puntos.shops.rsplatkbonus[Puntos.shops.rsplatklv]; }
 
 const Blow blows[] = {
     {.who = raiders, .whom = worker, .seconds = 2, .ends = Blow::Kills},

@@ -1,6 +1,6 @@
 #include "platform/stage/object.h"
 #include "pvp/arena/raid_arena.h"
-#include "state/puntos.h"
+#include "state/raid.h"
 #include "state/species.h"
 #include "units/fighter.h"
 
@@ -48,7 +48,7 @@ std::vector<Fighter*> RaidArena::EnemyUnits() { return All(Side::Rivals, State::
 std::vector<Fighter*> RaidArena::EnemyCreatures() { return All(Side::Rivals, State::Ground, true); }
 std::vector<Fighter*> RaidArena::EnemyFlyUnits() { return All(Side::Rivals, State::Flying); }
 
-bool RaidArena::QueenExposed() { return Puntos.pvpsoldiers + Puntos.pvpenemytargets == 0; }
+bool RaidArena::QueenExposed() { return Puntos.raid.pvpsoldiers + Puntos.raid.pvpenemytargets == 0; }
 
 Fighter* RaidArena::ToHeal(Vec2 place) {
     auto wounded = EnemyCreatures();

@@ -11,7 +11,7 @@
 #include "platform/widgets/label.h"
 #include "pvp/arena/raid_arena.h"
 #include "pvp/raid_kind.h"
-#include "state/puntos.h"
+#include "state/raid.h"
 
 static const Behaviour known("PVPHandler", Behaviour::Adds<PVPHandler>);
 
@@ -33,9 +33,9 @@ void PVPHandler::Frame() {
 void PVPHandler::Initialize() {
     initialized = true;
     Music::Play("music/battle");
-    playerinitialunits = Puntos.playerunits;
-    enemyinitialunits = Puntos.pvpenemyunits;
-    Puntos.pvpenemyfcannons = static_cast<int>(Puntos.enemyplants.size());
+    playerinitialunits = Puntos.raid.playerunits;
+    enemyinitialunits = Puntos.raid.pvpenemyunits;
+    Puntos.raid.pvpenemyfcannons = static_cast<int>(Puntos.raid.enemyplants.size());
     score.Begin();
     ShowPlayers();
     ShowTime();
@@ -67,7 +67,7 @@ void PVPHandler::CalculatefromScripts(int kill) {
 void PVPHandler::UpdateNumbers() {
     score.Cut();
     ShowNumbers();
-    if (Puntos.playerunits < 1) Lose();
+    if (Puntos.raid.playerunits < 1) Lose();
 }
 
 // --- The ends ---

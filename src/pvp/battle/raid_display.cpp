@@ -8,7 +8,11 @@
 #include "platform/widgets/label.h"
 #include "pvp/battle/pvp_handler.h"
 #include "pvp/raid_kind.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/leagues.h"
+#include "state/raid.h"
 #include "texts/lang.h"
 
 namespace {
@@ -17,7 +21,8 @@ constexpr int unknown = -1;  // nothing is written: there is no place for it
 
 constexpr int queen = 1;
 int Creatures() {
-    return Puntos.pvpenemyunits - Puntos.pvpworkers - Puntos.pvpenemyflytrap - Puntos.pvpsoldiers - queen;
+    return Puntos.raid.pvpenemyunits - Puntos.raid.pvpworkers - Puntos.raid.pvpenemyflytrap - Puntos.raid.pvpsoldiers -
+           queen;
 }
 
 struct Number {
@@ -25,20 +30,21 @@ struct Number {
     int (*now)();
 };
 constexpr Number numbers[] = {
-    {"playerside/gottenfungus", [] { return Puntos.gottenfungus; }},
-    {"playerside/gottenleaves", [] { return Puntos.gottenleaf; }},
-    {"playerside/gottenseeds", [] { return Puntos.gottenseed; }},
-    {"playerside/gotteninsectp", [] { return Puntos.insectchamberlv < 1 ? unknown : Puntos.gotteninsectpart; }},
-    {"playerside/playerunits", [] { return std::max(Puntos.playerunits - Puntos.playerarmy, 0); }},
-    {"enemyside/enemyfungus", [] { return Puntos.pvpfungus; }},
-    {"enemyside/enemyleaves", [] { return Puntos.pvpleaf; }},
-    {"enemyside/enemyseeds", [] { return Puntos.pvpseed; }},
-    {"enemyside/enemyinsectp", [] { return Puntos.pvpinsectpart; }},
-    {"enemyside/enemyunitssold", [] { return std::max(Puntos.pvpsoldiers, 0); }},
-    {"enemyside/enemyunitswrk", [] { return std::max(Puntos.pvpworkers, 0); }},
+    {"playerside/gottenfungus", [] { return Puntos.raid.gottenfungus; }},
+    {"playerside/gottenleaves", [] { return Puntos.raid.gottenleaf; }},
+    {"playerside/gottenseeds", [] { return Puntos.raid.gottenseed; }},
+    {"playerside/gotteninsectp",
+     [] { return Puntos.chambers.insectchamberlv < 1 ? unknown : Puntos.raid.gotteninsectpart; }},
+    {"playerside/playerunits", [] { return std::max(Puntos.raid.playerunits - Puntos.raid.playerarmy, 0); }},
+    {"enemyside/enemyfungus", [] { return Puntos.raid.pvpfungus; }},
+    {"enemyside/enemyleaves", [] { return Puntos.raid.pvpleaf; }},
+    {"enemyside/enemyseeds", [] { return Puntos.raid.pvpseed; }},
+    {"enemyside/enemyinsectp", [] { return Puntos.raid.pvpinsectpart; }},
+    {"enemyside/enemyunitssold", [] { return std::max(Puntos.raid.pvpsoldiers, 0); }},
+    {"enemyside/enemyunitswrk", [] { return std::max(Puntos.raid.pvpworkers, 0); }},
     {"enemyside/enemyunitscr", [] { return std::max(Creatures(), 0); }},
-    {"enemyside/enemyunitsvft", [] { return std::max(Puntos.pvpenemyflytrap, 0); }},
-    {"enemyside/enemyunitsfc", [] { return std::max(Puntos.pvpenemyfcannons, 0); }},
+    {"enemyside/enemyunitsvft", [] { return std::max(Puntos.raid.pvpenemyflytrap, 0); }},
+    {"enemyside/enemyunitsfc", [] { return std::max(Puntos.raid.pvpenemyfcannons, 0); }},
 };
 
 }  // namespace
@@ -56,8 +62,8 @@ void PVPHandler::ShowPlayers() const {
         result.Need<Label>("res" + side + "clan").SetText(clan);
         plate.Need<Image>(side + "trophyimg").Show(LeagueOf(rating).badge);
     };
-    show("player", Puntos.nickname, Puntos.hasclan ? Puntos.clanname : "", Puntos.elorating);
-    show("enemy", Puntos.currentenemynick, Puntos.currentenemyclan, Puntos.currentenemyelorating);
+    show("player", Puntos.account.nickname, Puntos.clan.hasclan ? Puntos.clan.clanname : "", Puntos.leagues.elorating);
+    show("enemy", Puntos.raid.currentenemynick, Puntos.raid.currentenemyclan, Puntos.raid.currentenemyelorating);
     ShowPrizes("middle/stars");
 }
 

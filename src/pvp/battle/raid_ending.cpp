@@ -12,7 +12,11 @@
 #include "platform/widgets/label.h"
 #include "pvp/battle/pvp_handler.h"
 #include "pvp/raid_kind.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/leagues.h"
+#include "state/quests.h"
+#include "state/raid.h"
+#include "state/statistics.h"
 #include "texts/lang.h"
 
 namespace {
@@ -20,40 +24,39 @@ namespace {
 struct Loot {
     const char* card;
     Chamber::Number chamber;
-    int GameState::*gotten;
-    int GameState::*left;
+    int* gotten;
+    int* left;
     int RaidResults::Bonus::*extra;
 };
 constexpr Loot loots[] = {
-    {"fungus", Chamber::Food, &GameState::gottenfungus, &GameState::pvpfungus, &RaidResults::Bonus::food},
-    {"leaf", Chamber::Leaf, &GameState::gottenleaf, &GameState::pvpleaf, &RaidResults::Bonus::leaf},
-    {"seed", Chamber::Seed, &GameState::gottenseed, &GameState::pvpseed, &RaidResults::Bonus::seed},
-    {"insectp", Chamber::Parts, &GameState::gotteninsectpart, &GameState::pvpinsectpart, &RaidResults::Bonus::insect},
+    {"fungus", Chamber::Food, &Puntos.raid.gottenfungus, &Puntos.raid.pvpfungus, &RaidResults::Bonus::food},
+    {"leaf", Chamber::Leaf, &Puntos.raid.gottenleaf, &Puntos.raid.pvpleaf, &RaidResults::Bonus::leaf},
+    {"seed", Chamber::Seed, &Puntos.raid.gottenseed, &Puntos.raid.pvpseed, &RaidResults::Bonus::seed},
+    {"insectp", Chamber::Parts, &Puntos.raid.gotteninsectpart, &Puntos.raid.pvpinsectpart, &RaidResults::Bonus::insect},
 };
 
 void Store(const Loot& loot, const RaidResults& results) {
     const Chamber& chamber = chambers[loot.chamber];
-    int& stock = Puntos.*chamber.stock;
-    stock =
-        StockWith(stock, Puntos.*loot.gotten + results.extra.*loot.extra, (*chamber.capacity)[Puntos.*chamber.level]);
+    int& stock = *chamber.stock;
+    stock = StockWith(stock, *loot.gotten + results.extra.*loot.extra, (*chamber.capacity)[*chamber.level]);
 }
 
 void CountRaid(bool victory) {
     if (RaidKind::Now().invented) {
-        if (victory) ++Puntos.botwins;
+        if (victory) ++Puntos.statistics.botwins;
         return;
     }
-    ++Puntos.pvpbattles;
-    ++(victory ? Puntos.pvpwins : Puntos.pvploses);
+    ++Puntos.statistics.pvpbattles;
+    ++(victory ? Puntos.statistics.pvpwins : Puntos.statistics.pvploses);
 }
 
 /// In one frame, so that a game that ends now has lost nothing of it.
 void TakeHome(const RaidResults& results) {
     const bool rated = RaidKind::Now().rated;
-    Puntos.elorating += results.p1final;
+    Puntos.leagues.elorating += results.p1final;
     for (const Loot& loot : loots) Store(loot, results);
-    Puntos.*PayingLeague().phero += results.gottenphero;
-    Puntos.returnfrompvpwin = results.victory;
+    *PayingLeague().phero += results.gottenphero;
+    Puntos.raid.returnfrompvpwin = results.victory;
     CountRaid(results.victory);
     SaveData::SaveStats();
     RaidRecord::SaveOutcome(rated);
@@ -71,7 +74,7 @@ void PVPHandler::CalculateResults() {
     results = RaidResults::Of(score.Destroyed());
     if (RaidKind::Now().counts) TakeHome(results);
     ShowResults();
-    for (const Loot& loot : loots) Puntos.*loot.gotten = 0;
+    for (const Loot& loot : loots) *loot.gotten = 0;
     Start(PopUpResult());
 }
 
@@ -86,8 +89,8 @@ void PVPHandler::ShowResults() const {
     const std::string wanted = results.victory ? "" : fmt::format(" / {:.0f}%", first);
     write("percentage", fmt::format("{:.2f}%{}", results.destroyed, wanted));
     write("ranktext", results.p1final ? fmt::format("{:+}", results.p1final) : "0");
-    write("punitslosttext", lost(playerinitialunits, Puntos.playerunits));
-    write("eunitslosttext", lost(enemyinitialunits, Puntos.pvpenemyunits));
+    write("punitslosttext", lost(playerinitialunits, Puntos.raid.playerunits));
+    write("eunitslosttext", lost(enemyinitialunits, Puntos.raid.pvpenemyunits));
     if (!results.victory) {
         for (const char* label : {"resulttext", "ranktext"}) panel.Need<Label>(label).colour = alarmColour;
     }
@@ -99,7 +102,7 @@ void PVPHandler::ShowResults() const {
 void PVPHandler::ShowLoot() const {
     for (const Loot& loot : loots) {
         const Object& card = owner.Need("resultpanel/" + std::string(loot.card));
-        const int taken = Puntos.*loot.gotten, all = taken + std::max(Puntos.*loot.left, 0);
+        const int taken = *loot.gotten, all = taken + std::max(*loot.left, 0);
         const bool counts = RaidKind::Now().counts;
         card.Need<Label>("got").SetText(counts ? fmt::format("{}/{}", taken, all) : "0/0");
         card.Need<Label>("extra").SetText(fmt::format("{:+}", results.extra.*loot.extra));
@@ -120,6 +123,6 @@ Routine PVPHandler::PopUpResult() {
 }
 
 void PVPHandler::Continue() {
-    Puntos.returnfrompvp = Puntos.dontshowtut = true;
+    Puntos.raid.returnfrompvp = Puntos.quests.dontshowtut = true;
     Stage::OpenScene("Scene01");
 }

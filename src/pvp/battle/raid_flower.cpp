@@ -6,8 +6,8 @@
 #include "platform/widgets/image.h"
 #include "pvp/combatants/move_player_pvp.h"
 #include "pvp/combatants/pvp_soldier.h"
+#include "state/garden.h"
 #include "state/garden_kinds.h"
-#include "state/puntos.h"
 #include "units/fighter.h"
 
 static const Behaviour known("RaidFlower", Behaviour::Adds<RaidFlower>);
@@ -17,7 +17,7 @@ void RaidFlower::Created() {
     fbonusbt = owner.Get<Button>();
     fbonusbt->pressed = [this] { PressFbonus6(); };
     fbonusbt->pressable = false;
-    for (const auto& flower : {Puntos.fbonus1, Puntos.fbonus2}) {
+    for (const auto& flower : {Puntos.garden.fbonus1, Puntos.garden.fbonus2}) {
         const auto type = flower ? static_cast<FlowerBonus>(flower->type) : FlowerBonus{};
         if (type != FlowerBonus::ToughSoldiers && type != FlowerBonus::Spitting) continue;
         bonus = type;

@@ -4,7 +4,10 @@
 
 #include "pvp/battle/raid_score.h"
 #include "pvp/raid_kind.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/leagues.h"
+#include "state/raid.h"
+#include "state/stocks.h"
 #include "units/bonuses.h"
 
 namespace {
@@ -37,7 +40,7 @@ public:
     }
     int Parts(const Stock& stock) const {
         constexpr int few = 4;
-        if (stock.left == -1 || Puntos.insectchamberlv == 0) return 0;
+        if (stock.left == -1 || Puntos.chambers.insectchamberlv == 0) return 0;
         const int bonus = OfLeague(stock);
         return stock.Poor(bonus, few) ? Least(league.partsfloor) : bonus;
     }
@@ -71,21 +74,21 @@ RaidResults RaidResults::Of(float destroyed) {
     results.gottenphero = kind.PrizesAt(destroyed);
     results.victory = results.gottenphero > 0;
     if (kind.rated) {
-        const auto change =
-            RatingChangeOf(destroyed, Puntos.elorating, Puntos.currentenemyelorating, Puntos.currentenemyinactive);
+        const auto change = RatingChangeOf(destroyed, Puntos.leagues.elorating, Puntos.raid.currentenemyelorating,
+                                           Puntos.raid.currentenemyinactive);
         results.p1final = change.attacker;
         results.p2final = change.defender;
     }
     results.destroyed = kind.invented ? std::nearbyint(destroyed * 100) / 100 : CutPercent(destroyed);
     if (!kind.rated) return results;
-    const BonusOf bonus(results.destroyed, Puntos.elorating + results.p1final);
-    results.extra = {.food = bonus.Goods({Puntos.gottenfungus, Puntos.pvpfungus}),
-                     .leaf = bonus.Goods({Puntos.gottenleaf, Puntos.pvpleaf}),
-                     .seed = bonus.Goods({Puntos.gottenseed, Puntos.pvpseed}),
-                     .insect = bonus.Parts({Puntos.gotteninsectpart, Puntos.pvpinsectpart})};
+    const BonusOf bonus(results.destroyed, Puntos.leagues.elorating + results.p1final);
+    results.extra = {.food = bonus.Goods({Puntos.raid.gottenfungus, Puntos.raid.pvpfungus}),
+                     .leaf = bonus.Goods({Puntos.raid.gottenleaf, Puntos.raid.pvpleaf}),
+                     .seed = bonus.Goods({Puntos.raid.gottenseed, Puntos.raid.pvpseed}),
+                     .insect = bonus.Parts({Puntos.raid.gotteninsectpart, Puntos.raid.pvpinsectpart})};
     return results;
 }
 
-const League& PayingLeague() { return RaidKind::Now().invented ? leagues[0] : LeagueOf(Puntos.elorating); }
+const League& PayingLeague() { return RaidKind::Now().invented ? leagues[0] : LeagueOf(Puntos.leagues.elorating); }
 
 int StockWith(int stock, int brought, int capacity) { return std::min(stock + std::max(brought, 0), capacity); }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "state/leagues.h"
+
 struct League;
 
 /// What a raid has come to, worked out once when it is over. It changes nothing: whoever keeps the results does.

@@ -5,24 +5,25 @@
 #include <spdlog/fmt/fmt.h>
 
 #include "pvp/raid_kind.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
+#include "state/raid.h"
 
 namespace {
 
 constexpr float points[] = {0, 1, 3, 10};  // by kill
 
 struct Loot {
-    int GameState::*offered, GameState::*gotten;
+    int *offered, *gotten;
 };
-constexpr Loot goods[] = {{&GameState::pvpfungus, &GameState::gottenfungus},
-                          {&GameState::pvpleaf, &GameState::gottenleaf},
-                          {&GameState::pvpseed, &GameState::gottenseed},
-                          {&GameState::pvpinsectpart, &GameState::gotteninsectpart}};
+constexpr Loot goods[] = {{&Puntos.raid.pvpfungus, &Puntos.raid.gottenfungus},
+                          {&Puntos.raid.pvpleaf, &Puntos.raid.gottenleaf},
+                          {&Puntos.raid.pvpseed, &Puntos.raid.gottenseed},
+                          {&Puntos.raid.pvpinsectpart, &Puntos.raid.gotteninsectpart}};
 constexpr int parts = 3;
 
 void Take(const Loot& loot, int amount) {
-    Puntos.*loot.offered -= amount;
-    Puntos.*loot.gotten += amount;
+    *loot.offered -= amount;
+    *loot.gotten += amount;
 }
 
 }  // namespace
@@ -33,13 +34,14 @@ float CutPercent(float percent) {
 }
 
 void RaidScore::Begin() {
-    const int workers = Puntos.pvpworkers, soldiers = Puntos.pvpsoldiers, targets = Puntos.pvpenemytargets;
+    const int workers = Puntos.raid.pvpworkers, soldiers = Puntos.raid.pvpsoldiers,
+              targets = Puntos.raid.pvpenemytargets;
     const float queen = std::nearbyint(static_cast<float>(20 * workers + 60 * soldiers + 200 * targets) / 100);
     *this = {};
     unitsscore = static_cast<float>(workers + 3 * soldiers + 10 * targets) + queen;
-    insectpactive = Puntos.pvpinsectpart >= 0 && Puntos.insectchamberlv >= 1;
-    resscore = static_cast<float>(Puntos.pvpfungus + Puntos.pvpleaf + Puntos.pvpseed +
-                                  (insectpactive ? Puntos.pvpinsectpart : 0));
+    insectpactive = Puntos.raid.pvpinsectpart >= 0 && Puntos.chambers.insectchamberlv >= 1;
+    resscore = static_cast<float>(Puntos.raid.pvpfungus + Puntos.raid.pvpleaf + Puntos.raid.pvpseed +
+                                  (insectpactive ? Puntos.raid.pvpinsectpart : 0));
 }
 
 bool RaidScore::Add(int kill) {
@@ -58,8 +60,8 @@ bool RaidScore::Add(int kill) {
 /// An empty stock sends the turn back to fungus, and the step is lost: without fungus nothing moves any more.
 bool RaidScore::MovePiece() {
     const Loot& loot = goods[lastresremoved];
-    const bool partsGo = !RaidKind::Now().invented && Puntos.insectchamberlv >= 1 && porcentdestroyed >= 50;
-    const bool moves = Puntos.*loot.offered >= 1 && (lastresremoved != parts || partsGo);
+    const bool partsGo = !RaidKind::Now().invented && Puntos.chambers.insectchamberlv >= 1 && porcentdestroyed >= 50;
+    const bool moves = *loot.offered >= 1 && (lastresremoved != parts || partsGo);
     lastresremoved = moves ? (lastresremoved + 1) % 4 : 0;
     if (moves) Take(loot, 1);
     return moves;
@@ -68,9 +70,9 @@ bool RaidScore::MovePiece() {
 void RaidScore::TakeAll() {
     constexpr int quorrilsParts = 3;  // whatever he is said to have
     for (const Loot& loot : goods) {
-        if (&loot != &goods[parts] || insectpactive) Take(loot, Puntos.*loot.offered);
+        if (&loot != &goods[parts] || insectpactive) Take(loot, *loot.offered);
     }
-    if (insectpactive && RaidKind::Now().invented) Puntos.gotteninsectpart = quorrilsParts;
+    if (insectpactive && RaidKind::Now().invented) Puntos.raid.gotteninsectpart = quorrilsParts;
     porcentdestroyed = 100;
 }
 

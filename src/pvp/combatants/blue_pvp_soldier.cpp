@@ -1,7 +1,7 @@
 #include "pvp/combatants/blue_pvp_soldier.h"
 
 #include "platform/stage/layout.h"
-#include "state/puntos.h"
+#include "state/raid.h"
 #include "units/caste.h"
 
 static const Behaviour known("BluePVPSoldier", Behaviour::Adds<BluePVPSoldier>);
@@ -27,7 +27,7 @@ void BluePVPSoldier::SetOut() {
 void BluePVPSoldier::HearQueen() {
     // Whoever was about to look for a carrier does so all the same, and turns round for him.
     if (searching != Idle && !search.Running() && !InsideNest()) changedstatus = std::exchange(searching, Idle);
-    if (!Puntos.pvpqueenunderattack || returningtoqueen || status == GuardQueen) return;
+    if (!Puntos.raid.pvpqueenunderattack || returningtoqueen || status == GuardQueen) return;
     returningtoqueen = true;
     if (InsideNest()) return EndHunt();  // in there it takes no orders
     if (search.Running()) searching = status;

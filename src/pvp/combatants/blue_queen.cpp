@@ -5,7 +5,7 @@
 #include "platform/sound/sound.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
-#include "state/puntos.h"
+#include "state/raid.h"
 #include "units/health_bar.h"
 #include "units/landmarks.h"
 
@@ -18,20 +18,20 @@ void BlueQueen::Created() {
 
 void BlueQueen::Enabled() {
     constexpr int eachLevel = 120;
-    fighter->hitpoints = fighter->currenthitpoints = Puntos.pvpsoldierslevel * eachLevel;
+    fighter->hitpoints = fighter->currenthitpoints = Puntos.raid.pvpsoldierslevel * eachLevel;
     fighter->tough = true;
     healthBar->owner.SetActive(false);
 }
 
 void BlueQueen::Struck(Fighter*) {
     healthBar->Show(*fighter);
-    Puntos.pvpqueenunderattack = true;
+    Puntos.raid.pvpqueenunderattack = true;
 }
 
 void BlueQueen::Fall(int) {
     constexpr double lies = 6;
     healthBar->owner.SetActive(false);
-    Puntos.pvpqueenunderattack = false;
+    Puntos.raid.pvpqueenunderattack = false;
     ShowScenery("decoratives", false);
     owner.Below<Animator>()->SetFlag("dead", true);
     for (const char* effect : {"dust", "blood"}) Particles::Burst(effect, owner.Position());

@@ -6,7 +6,7 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 #include "pvp/arena/raid_costumes.h"
-#include "state/puntos.h"
+#include "state/shops.h"
 #include "units/fighter.h"
 #include "units/rebirth.h"
 #include "units/shine.h"
@@ -20,15 +20,15 @@ void Lavender::Created() {
     button = second->Need<Button>("lavenderbt");
     left = second->Need<Label>("lavenderbt/seconds");
     button->pressed = [this] { PressInvinc(); };
-    button->pressable = Puntos.hsiplv > 0;
-    if (Puntos.hsiplv > 0) left->SetText(std::to_string(ShopState::hsipbonus[Puntos.hsiplv]));
+    button->pressable = Puntos.shops.hsiplv > 0;
+    if (Puntos.shops.hsiplv > 0) left->SetText(std::to_string(ShopState::hsipbonus[Puntos.shops.hsiplv]));
 }
 
 void Lavender::PressInvinc() {
     if (fighter->dead) return;
     owner.Get<Rebirth>()->LeaveFight();
     button->pressable = false;
-    Start(Invinc(ShopState::hsipbonus[Puntos.hsiplv]));
+    Start(Invinc(ShopState::hsipbonus[Puntos.shops.hsiplv]));
 }
 
 /// On the real clock.

@@ -14,7 +14,9 @@
 #include "pvp/arena/raid_costumes.h"
 #include "pvp/battle/pvp_handler.h"
 #include "pvp/combatants/pvp_dragger.h"
-#include "state/puntos.h"
+#include "state/colony.h"
+#include "state/raid.h"
+#include "state/settings.h"
 #include "state/species.h"
 #include "texts/lang.h"
 #include "units/army_command.h"
@@ -44,7 +46,7 @@ bool LeadsTo(const Object& under) {
 bool IsTarget(const Fighter& unit) {
     if (unit.Whose() != Side::Rivals || unit.How() != Fighter::State::Ground || unit.dead) return false;
     const Kind& kind = unit.What();
-    if (&kind == &Kind::RedQueen) return Puntos.pvpenemytargets == 0;
+    if (&kind == &Kind::RedQueen) return Puntos.raid.pvpenemytargets == 0;
     return kind.species || &kind == &Kind::Venus || &kind == &Kind::PVPCannon;
 }
 
@@ -81,7 +83,7 @@ void MovePlayerPVP::Created() {
 void MovePlayerPVP::Started() { body->speed = PlayerSpeed(ownSpeed); }
 
 void MovePlayerPVP::Frame() {
-    if (!Puntos.zoomlock) FollowPlayer::ZoomCam();
+    if (!Puntos.settings.zoomlock) FollowPlayer::ZoomCam();
     if (!initialized && RaidArena::Begun()) {
         initialized = true;
         DressForRaid(owner);
@@ -104,7 +106,7 @@ bool MovePlayerPVP::TakesTap(Vec2 point) {
     }
     if (taps && PVPDragger::Unlocked()) {
         PVPDragger::MoveOrders(Touches::Place());
-        return Puntos.joystickmode;  // the joystick stays where it is
+        return Puntos.settings.joystickmode;  // the joystick stays where it is
     }
     return false;
 }
@@ -159,7 +161,7 @@ void MovePlayerPVP::TakeCommand() {
         .every = 0,
         .nearest = true,
         .order = [](const Fighter& unit) { return IsTarget(unit) ? 0 : -1; },
-        .mayCall = [this] { return Puntos.antsoldierpop >= 1 && !army->armymode; },
+        .mayCall = [this] { return Puntos.colony.antsoldierpop >= 1 && !army->armymode; },
         .join = follow,
         .attack = [](Object& soldier, Fighter& target) { soldier.Get<BlackSoldier>()->GetTarget(target); },
         .follow = follow,
@@ -169,7 +171,7 @@ void MovePlayerPVP::TakeCommand() {
 
 void MovePlayerPVP::Call10Soldiers() {
     if (!army->Call10Soldiers()) return;
-    Puntos.playerarmy = army->currentarmy;
+    Puntos.raid.playerarmy = army->currentarmy;
     if (army->currentarmy < 1) ReleaseArmy();
     if (PVPHandler* battle = PVPHandler::The()) battle->UpdateNumbers();
 }
@@ -179,7 +181,7 @@ void MovePlayerPVP::CancelAttack() { army->CancelAttack(); }
 void MovePlayerPVP::ReleaseArmy() { army->ReleaseArmy(); }
 
 void MovePlayerPVP::ArmySoldierDie() {
-    Puntos.playerarmy = std::max(Puntos.playerarmy - 1, 0);
+    Puntos.raid.playerarmy = std::max(Puntos.raid.playerarmy - 1, 0);
     army->ArmySoldierDie();
 }
 

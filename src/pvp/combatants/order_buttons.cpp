@@ -6,7 +6,7 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 #include "pvp/combatants/move_player_pvp.h"
-#include "state/puntos.h"
+#include "state/raid.h"
 #include "units/army_command.h"
 
 static const Behaviour known("OrderButtons", Behaviour::Adds<OrderButtons>);
@@ -41,9 +41,9 @@ void OrderButtons::Frame() {
         if (button.owner.Active() != shown) button.owner.SetActive(shown);
         button.pressable = pressable;
     };
-    show("recruitbt", !follows, Puntos.playerarmy >= 1);
+    show("recruitbt", !follows, Puntos.raid.playerarmy >= 1);
     show("disbandbt", follows, true);
     show("attackbt", !attacks, army->Target() && !ant->Dead());
     show("cancelatkbt", attacks, true);
-    owner.Need<Label>("armyammount").SetText(std::to_string(Puntos.playerarmy));
+    owner.Need<Label>("armyammount").SetText(std::to_string(Puntos.raid.playerarmy));
 }

@@ -8,7 +8,8 @@
 #include "platform/widgets/drag.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/on_screen.h"
-#include "state/puntos.h"
+#include "state/coop.h"
+#include "state/settings.h"
 
 static const Behaviour known("PVPDragger", Behaviour::Adds<PVPDragger>);
 
@@ -19,10 +20,10 @@ Ref<PVPDragger> orders;
 
 /// Each room of friends has a place of its own for what the soldiers are told.
 Vec2& KeptPlace(const Object& group) {
-    if (group.Name() == "AtkButtons") return Puntos.atkpospvp;
-    if (group.Name() == "recbts") return Puntos.recpospvp;
-    Vec2* const rooms[] = {&Puntos.atkposcoop1, &Puntos.atkposcoop2, &Puntos.atkposcoop3};
-    return *rooms[Puntos.cooproom - 1];
+    if (group.Name() == "AtkButtons") return Puntos.settings.atkpospvp;
+    if (group.Name() == "recbts") return Puntos.settings.recpospvp;
+    Vec2* const rooms[] = {&Puntos.settings.atkposcoop1, &Puntos.settings.atkposcoop2, &Puntos.settings.atkposcoop3};
+    return *rooms[Puntos.coop.cooproom - 1];
 }
 
 }  // namespace
@@ -31,9 +32,9 @@ void PVPDragger::Created() {
     group = owner.Need<Widget>("");
     greenarea = owner.Need("greenarea");
     kept = &KeptPlace(owner);
-    if (kept != &Puntos.recpospvp) {
+    if (kept != &Puntos.settings.recpospvp) {
         orders = this;
-        const char* name = kept == &Puntos.atkpospvp ? "layoutlock" : "atkpos";
+        const char* name = kept == &Puntos.settings.atkpospvp ? "layoutlock" : "atkpos";
         Object* button = Stage::FindAlsoInactive(name);
         if (!button) return Stage::Missing(name);
         lock = button->Get<Button>();

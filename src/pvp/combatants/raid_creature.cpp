@@ -11,7 +11,8 @@
 #include "platform/widgets/image.h"
 #include "pvp/arena/pvp_army_handler.h"
 #include "pvp/combatants/raid_posts.h"
-#include "state/puntos.h"
+#include "state/creatures.h"
+#include "state/raid.h"
 #include "state/species.h"
 #include "units/body.h"
 #include "units/creature.h"
@@ -144,7 +145,7 @@ void RaidCreature::Frame() {
     if (creature->OwnSpecies().family == Family::Crab) WalkSideways();
     if (creature->Doing() == Creature::AtItsStation && !creature->Paralysed()) TakeOffOrLand();
     if (ours) return FollowPlayer();
-    if (status == InNest && Puntos.pvpqueenunderattack) status = AtQueen;
+    if (status == InNest && Puntos.raid.pvpqueenunderattack) status = AtQueen;
 }
 
 const Portal* RaidCreature::Door() const {

@@ -2,6 +2,7 @@
 
 #include "platform/stage/component.h"
 #include "pvp/arena/raid_arena.h"
+#include "state/creatures.h"
 #include "units/kind.h"
 
 class Body;

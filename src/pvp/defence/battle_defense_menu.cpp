@@ -13,8 +13,10 @@
 #include "platform/widgets/list.h"
 #include "platform/widgets/slider.h"
 #include "pvp/defence/dragger.h"
+#include "state/colony.h"
+#include "state/creatures.h"
 #include "state/defence_posts.h"
-#include "state/puntos.h"
+#include "state/raid.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
 
@@ -26,17 +28,17 @@ constexpr Colour red = Colour::Hex(0xbc3645), yell = Colour::Hex(0xf8d183);
 
 struct Post {
     const char* name;
-    int GameState::*percent;
+    int* percent;
     int DefencePosts::*soldiers;
 };
-constexpr Post posts[] = {{"out", &GameState::defsoldierout, &DefencePosts::out},
-                          {"in", &GameState::defsoldierin, &DefencePosts::in},
-                          {"queen", &GameState::defsoldierqueen, &DefencePosts::queen}};
+constexpr Post posts[] = {{"out", &Puntos.raid.defsoldierout, &DefencePosts::out},
+                          {"in", &Puntos.raid.defsoldierin, &DefencePosts::in},
+                          {"queen", &Puntos.raid.defsoldierqueen, &DefencePosts::queen}};
 
 Slider& Slide(const Post& post) { return BattleDefenseMenu::The()->owner.Need(post.name).Need<Slider>("slide"); }
 
 void FreePlaces() {
-    for (auto* places : {&Puntos.defposout, &Puntos.defposin, &Puntos.defpos}) places->fill(0);
+    for (auto* places : {&Puntos.raid.defposout, &Puntos.raid.defposin, &Puntos.raid.defpos}) places->fill(0);
 }
 
 DefencePosts Percent() {
@@ -63,7 +65,7 @@ void BattleDefenseMenu::Created() {
 
 void BattleDefenseMenu::Enabled() {
     // Silently: one after the other they would take each other's share.
-    for (const Post& post : posts) Slide(post).SetSilently(static_cast<float>(Puntos.*post.percent));
+    for (const Post& post : posts) Slide(post).SetSilently(static_cast<float>(*post.percent));
     RefreshArmy();
     Happened(Deed::DefenceSeen);
 }
@@ -74,7 +76,7 @@ void BattleDefenseMenu::RefreshArmy() {
     if (!owner.InScene()) return;
     ShowSoldiers();
     const auto belongs = [](size_t number) {
-        return number < Puntos.creatures.size() ? Puntos.creatures[number] : nullptr;
+        return number < Puntos.creatures.creatures.size() ? Puntos.creatures.creatures[number] : nullptr;
     };
     std::map<Army::Creature, int> arranged;
     bool shifted = false;  // a newcomer comes last and moves nobody, not even a card under the finger
@@ -101,7 +103,7 @@ void BattleDefenseMenu::ClearCards() {
 }
 
 void BattleDefenseMenu::ShowSoldiers() {
-    const DefencePosts percent = Percent(), soldiers = DefencePosts::Of(Puntos.antsoldierpop, percent);
+    const DefencePosts percent = Percent(), soldiers = DefencePosts::Of(Puntos.colony.antsoldierpop, percent);
     const bool all = percent.Sum() == 100;
     for (const Post& post : posts) {
         const Object& card = owner.Need(post.name);
@@ -111,7 +113,7 @@ void BattleDefenseMenu::ShowSoldiers() {
         share.colour = all ? yell : red;
         share.plate = all ? &Pictures::Get("raid/percent") : nullptr;  // on paper only the red can be read
     }
-    owner.Need<Label>("totalsoldiers").SetText(std::to_string(Puntos.antsoldierpop));
+    owner.Need<Label>("totalsoldiers").SetText(std::to_string(Puntos.colony.antsoldierpop));
 }
 
 // --- What the player changes ---
@@ -120,12 +122,12 @@ void BattleDefenseMenu::ShowSoldiers() {
 void BattleDefenseMenu::LimitSlider(Slider& moved) {
     const int others = Percent().Sum() - static_cast<int>(moved.Value());
     moved.SetSilently(std::min(moved.Value(), static_cast<float>(std::max(0, 100 - others))));
-    Puntos.defchanged = true;
+    Puntos.raid.defchanged = true;
     ShowSoldiers();
 }
 
 void BattleDefenseMenu::ClearPos() {
-    Puntos.defchanged = true;
+    Puntos.raid.defchanged = true;
     SoundFxs::MenuClick();
     ClearCards();
     for (const Post& post : posts) Slide(post).SetSilently(0);
@@ -133,10 +135,10 @@ void BattleDefenseMenu::ClearPos() {
 }
 
 void BattleDefenseMenu::AssignDefenders() {
-    if (!std::exchange(Puntos.defchanged, false)) return;
+    if (!std::exchange(Puntos.raid.defchanged, false)) return;
     SoundFxs::MenuClick();
     for (const auto& unit : units) unit->AssignUnit();
-    for (const Post& post : posts) Puntos.*post.percent = static_cast<int>(Slide(post).Value());
+    for (const Post& post : posts) *post.percent = static_cast<int>(Slide(post).Value());
     ShowSoldiers();
     Alerts::ShowAlert(Lang.defendersassigned);
     SaveData::SaveArmy();

@@ -6,7 +6,7 @@
 #include "platform/widgets/drag.h"
 #include "platform/widgets/list.h"
 #include "pvp/defence/battle_defense_menu.h"
-#include "state/puntos.h"
+#include "state/raid.h"
 
 static const Behaviour known("Dragger", Behaviour::Adds<Dragger>);
 
@@ -17,11 +17,11 @@ constexpr float inArea = 0.54f;  // of its size in the list
 /// By `position`, from 1 on.
 struct Area {
     const char* name;
-    std::array<int, 12> GameState::*taken;
+    std::array<int, 12>* taken;
 };
-constexpr Area areas[] = {{"outcollider", &GameState::defposout},
-                          {"incollider", &GameState::defposin},
-                          {"queencollider", &GameState::defpos}};
+constexpr Area areas[] = {{"outcollider", &Puntos.raid.defposout},
+                          {"incollider", &Puntos.raid.defposin},
+                          {"queencollider", &Puntos.raid.defpos}};
 
 const Object& AreaOf(int pos) { return BattleDefenseMenu::The()->owner.Need(areas[pos - 1].name); }
 
@@ -42,7 +42,7 @@ void Dragger::Drop() {
     if (position != 0) return;  // everybody was placed anew under the finger
     Clear();
     if (!owner.InScene()) return;
-    Puntos.defchanged = true;
+    Puntos.raid.defchanged = true;
     for (int pos = 1; pos <= std::ssize(areas); ++pos) {
         if (AreaOf(pos).Get<Widget>()->Place().Has(middle)) AssignPos(pos);
     }
@@ -51,7 +51,7 @@ void Dragger::Drop() {
 
 void Dragger::AssignPos(int pos) {
     if (pos < 1 || pos > std::ssize(areas)) return Clear();
-    auto& taken = Puntos.*areas[pos - 1].taken;
+    auto& taken = *areas[pos - 1].taken;
     const auto free = std::ranges::find(taken, 0);
     if (free == taken.end()) return;
     *free = 1;

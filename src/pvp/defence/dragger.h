@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "platform/stage/component.h"
+#include "state/creatures.h"
 
 struct DefInsect;
 

@@ -2,7 +2,9 @@
 
 #include "persistence/save_data.h"
 #include "server/raid_report.h"
-#include "state/puntos.h"
+#include "state/leagues.h"
+#include "state/raid.h"
+#include "state/stocks.h"
 
 namespace {
 
@@ -11,43 +13,43 @@ constexpr size_t rows = 3;
 
 bool Held(const Attacks& raid) { return raid.percdestroyed < RaidReport::victory; }
 
-void Lose(int Attacks::*lost, int GameState::*stock) {
-    for (const auto& raid : Puntos.pendattacks) Puntos.*stock = std::max(0, Puntos.*stock - (*raid).*lost);
+void Lose(int Attacks::*lost, int* stock) {
+    for (const auto& raid : Puntos.raid.pendattacks) *stock = std::max(0, *stock - (*raid).*lost);
 }
 
 /// How many were earned.
 int PayHeldDefences() {
     int earned = 0;
-    for (const auto& raid : Puntos.pendattacks) {
-        if (Held(*raid) && Puntos.defpherolimit < mostPheromones) {
-            ++Puntos.defpherolimit;
+    for (const auto& raid : Puntos.raid.pendattacks) {
+        if (Held(*raid) && Puntos.raid.defpherolimit < mostPheromones) {
+            ++Puntos.raid.defpherolimit;
             ++earned;
         }
     }
-    Puntos.pheroammount += earned;
+    Puntos.stock.pheroammount += earned;
     return earned;
 }
 
 void ChangeRating() {
-    if (Puntos.pendattackelo >= LeagueState::lowestrating) {
-        Puntos.elorating = Puntos.pendattackelo;
+    if (Puntos.raid.pendattackelo >= LeagueState::lowestrating) {
+        Puntos.leagues.elorating = Puntos.raid.pendattackelo;
     } else {
-        for (const auto& raid : Puntos.pendattacks) Puntos.elorating += raid->elochange;
+        for (const auto& raid : Puntos.raid.pendattacks) Puntos.leagues.elorating += raid->elochange;
     }
 }
 
 }  // namespace
 
 RaidsSuffered RaidsSuffered::Settle() {
-    Lose(&Attacks::funguslost, &GameState::fungusammount);
-    Lose(&Attacks::leaflost, &GameState::leafammount);
-    Lose(&Attacks::seedlost, &GameState::seedammount);
-    Lose(&Attacks::insectplost, &GameState::insectammount);
+    Lose(&Attacks::funguslost, &Puntos.stock.fungusammount);
+    Lose(&Attacks::leaflost, &Puntos.stock.leafammount);
+    Lose(&Attacks::seedlost, &Puntos.stock.seedammount);
+    Lose(&Attacks::insectplost, &Puntos.stock.insectammount);
     ChangeRating();
     int earned = PayHeldDefences();
 
     RaidsSuffered suffered;
-    const auto& all = Puntos.pendattacks;
+    const auto& all = Puntos.raid.pendattacks;
     for (auto raid = all.rbegin(); raid != all.rend() && suffered.newest.size() < rows; ++raid) {
         suffered.newest.push_back({**raid, Held(**raid) && earned-- > 0});
     }

@@ -9,7 +9,8 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
-#include "state/puntos.h"
+#include "state/leagues.h"
+#include "state/list_of.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
 
@@ -18,19 +19,19 @@ static const Behaviour known("Ranking", Behaviour::Adds<Ranking>);
 struct Ranking::Board {
     const char* button;
     const League* league;  ///< null for all players
-    ListOf<Ranker> GameState::*rankers;
-    bool GameState::*loaded;
+    ListOf<Ranker>* rankers;
+    bool* loaded;
 };
 
 namespace {
 
 const Ranking::Board boards[] = {
-    {nullptr, nullptr, &GameState::rankers, &GameState::loadedranking},
-    {"btb", &leagues[1], &GameState::rankersbro, &GameState::loadedrankingbro},
-    {"bts", &leagues[2], &GameState::rankerssil, &GameState::loadedrankingsil},
-    {"btg", &leagues[3], &GameState::rankersgol, &GameState::loadedrankinggol},
-    {"btp", &leagues[4], &GameState::rankerspla, &GameState::loadedrankingpla},
-    {"btd", &leagues[5], &GameState::rankersdia, &GameState::loadedrankingdia},
+    {nullptr, nullptr, &Puntos.leagues.rankers, &Puntos.leagues.loadedranking},
+    {"btb", &leagues[1], &Puntos.leagues.rankersbro, &Puntos.leagues.loadedrankingbro},
+    {"bts", &leagues[2], &Puntos.leagues.rankerssil, &Puntos.leagues.loadedrankingsil},
+    {"btg", &leagues[3], &Puntos.leagues.rankersgol, &Puntos.leagues.loadedrankinggol},
+    {"btp", &leagues[4], &Puntos.leagues.rankerspla, &Puntos.leagues.loadedrankingpla},
+    {"btd", &leagues[5], &Puntos.leagues.rankersdia, &Puntos.leagues.loadedrankingdia},
 };
 constexpr const Ranking::Board& global = boards[0];
 
@@ -85,7 +86,7 @@ void Ranking::Show(const Board& board) {
     }
     owner.Need<Label>("ranktx").SetText(board.league ? board.league->name : Lang.global);
     StopRoutines();
-    if (Puntos.*board.loaded) return ShowRanking();
+    if (*board.loaded) return ShowRanking();
     LoadData(board);
     Start(DropRows());
 }
@@ -93,7 +94,7 @@ void Ranking::Show(const Board& board) {
 /// Those of the board before stay until the answer comes, but not for as long as the line is cut.
 Routine Ranking::DropRows() {
     co_await RealSeconds(1);
-    if (Puntos.*shown->loaded) co_return;
+    if (*shown->loaded) co_return;
     owner.Need<List>("rankcontainer").Fill(0, {});
     owner.Need("rankload").SetActive(true);
 }
@@ -101,7 +102,7 @@ Routine Ranking::DropRows() {
 Handler Ranking::LoadData(const Board& board) {
     const Listing answer = co_await (Outbox::Shared() / "Ranking").Find(QueryFor(board));
     if (!answer) co_return;
-    auto& rankers = Puntos.*board.rankers;
+    auto& rankers = *board.rankers;
     rankers.clear();
     for (const auto& entry : answer.children) {
         auto ranker = Read(entry);
@@ -110,13 +111,13 @@ Handler Ranking::LoadData(const Board& board) {
         if (belongs) rankers.push_back(std::move(ranker));
     }
     std::ranges::stable_sort(rankers, std::greater(), &Ranker::elo);
-    Puntos.*board.loaded = true;
+    *board.loaded = true;
     if (shown == &board) ShowRanking();
 }
 
 void Ranking::ShowRanking() const {
     owner.Need("rankload").SetActive(false);
-    const auto& rankers = Puntos.*shown->rankers;
+    const auto& rankers = *shown->rankers;
     auto& list = owner.Need<List>("rankcontainer");
     list.ScrollTo(0);
     list.Fill(static_cast<int>(rankers.size()), [&](const Object& row, int number) {

@@ -9,7 +9,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "pvp/defence/venus_def.h"
-#include "state/puntos.h"
+#include "state/raid.h"
 #include "state/species.h"
 
 static const Behaviour known("VenusAtk", Behaviour::Adds<VenusAtk>);
@@ -55,9 +55,9 @@ void VenusAtk::Created() {
 
 void VenusAtk::Enabled() {
     const auto& body = *owner.Above<VenusDef>();
-    range = RaidState::venusrange[body.LevelOf(Puntos.currentenemyvrange)];
-    waituntilattacktime = RaidState::venusatkspeed[body.LevelOf(Puntos.currentenemyvatk)];
-    backtonormaltime = RaidState::venuseatspeed[body.LevelOf(Puntos.currentenemyvatk)];
+    range = RaidState::venusrange[body.LevelOf(Puntos.raid.currentenemyvrange)];
+    waituntilattacktime = RaidState::venusatkspeed[body.LevelOf(Puntos.raid.currentenemyvatk)];
+    backtonormaltime = RaidState::venuseatspeed[body.LevelOf(Puntos.raid.currentenemyvatk)];
     CancelAllAttacks();
 }
 

@@ -3,7 +3,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "pvp/defence/venus_atk.h"
-#include "state/puntos.h"
+#include "state/raid.h"
 #include "units/health_bar.h"
 
 static const Behaviour known("VenusDef", Behaviour::Adds<VenusDef>);
@@ -14,14 +14,14 @@ void VenusDef::Created() {
 }
 
 void VenusDef::Enabled() {
-    fighter->hitpoints = fighter->currenthitpoints = RaidState::venushp[LevelOf(Puntos.currentenemyvhp)];
+    fighter->hitpoints = fighter->currenthitpoints = RaidState::venushp[LevelOf(Puntos.raid.currentenemyvhp)];
     healthBar->Show(*fighter);
     ShowStars();
 }
 
 /// As good as its three levels are on average.
 void VenusDef::ShowStars() const {
-    const int levels = Puntos.currentenemyvhp + Puntos.currentenemyvrange + Puntos.currentenemyvatk;
+    const int levels = Puntos.raid.currentenemyvhp + Puntos.raid.currentenemyvrange + Puntos.raid.currentenemyvatk;
     const auto& places = healthBar->owner.Need("stars").Children();
     const int stars = std::clamp(Round(static_cast<float>(levels) / 3), 1, static_cast<int>(places.size()));
     for (size_t i = 0; i < places.size(); ++i) places[i]->SetActive(static_cast<int>(i) < stars);

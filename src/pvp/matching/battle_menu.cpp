@@ -10,7 +10,8 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 #include "pvp/matching/find_opponent.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/raid.h"
 #include "texts/lang.h"
 
 static const Behaviour known("BattleMenu", Behaviour::Adds<BattleMenu>);
@@ -23,7 +24,7 @@ void BattleMenu::Created() {
 }
 
 void BattleMenu::Enabled() {
-    owner.Need<Label>("atkcanvas/tokens/ammount").SetText(std::to_string(Puntos.pherobdaily));
+    owner.Need<Label>("atkcanvas/tokens/ammount").SetText(std::to_string(Puntos.raid.pherobdaily));
     FindOpponent::The()->ShowAttackSolapa();
 }
 
@@ -37,7 +38,7 @@ void BattleMenu::ClickPhero() {
 void BattleMenu::BotPanel() {
     SoundFxs::MenuClick();
     if (!FindOpponent::HasSoldiers() || FindOpponent::The()->loadingbattle) return;
-    owner.Need<Question>("botpanel").Ask({.text = Puntos.nickname + " vs. Dr.Quorril", .confirm = [this] {
+    owner.Need<Question>("botpanel").Ask({.text = Puntos.account.nickname + " vs. Dr.Quorril", .confirm = [this] {
                                               return ClickBot();
                                           }});
 }
@@ -46,7 +47,7 @@ Answer<bool> BattleMenu::ClickBot() {
     if (!FindOpponent::HasToken()) co_return false;
     const bool may = co_await FindOpponent::The()->MayBegin();
     if (!may) co_return false;
-    Puntos.botbattle = true;
+    Puntos.raid.botbattle = true;
     FindOpponent::The()->SetOut();
     co_return true;
 }

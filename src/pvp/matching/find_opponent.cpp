@@ -16,6 +16,13 @@
 #include "pvp/matching/match_rules.h"
 #include "pvp/raid_kind.h"
 #include "startup/loading_screen.h"
+#include "state/account.h"
+#include "state/chambers.h"
+#include "state/clan.h"
+#include "state/colony.h"
+#include "state/leagues.h"
+#include "state/raid.h"
+#include "state/stocks.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
 
@@ -25,8 +32,8 @@ namespace {
 
 constexpr double patience = 10, recheck = 0.5, loading = 3;  // real seconds
 
-int64_t Now() { return Puntos.nettime / 1000; }
-DataNode Matches() { return Database::Open(Puntos.bdm) / "Match"; }
+int64_t Now() { return Puntos.account.nettime / 1000; }
+DataNode Matches() { return Database::Open(Puntos.account.bdm) / "Match"; }
 
 }  // namespace
 
@@ -41,19 +48,19 @@ void FindOpponent::Created() {
 void FindOpponent::Started() {
     ShowAttackSolapa();
     ShowShield();
-    if (Puntos.queenchamberlv > 1) CheckShield();
+    if (Puntos.chambers.queenchamberlv > 1) CheckShield();
 }
 
 void FindOpponent::Frame() {
-    findbt->pressable = !Puntos.guest && !loadingbattle;
+    findbt->pressable = !Puntos.account.guest && !loadingbattle;
     if (shieldends == 0) return;
     if (Clock::Real() >= shieldends) EndShield();
     if (atkcanvas->InScene()) ShowShield();
 }
 
 void FindOpponent::ShowAttackSolapa() {
-    const League& league = LeagueOf(Puntos.elorating);
-    atkcanvas->Need<Label>("rank/ranktext").SetText(std::to_string(Puntos.elorating));
+    const League& league = LeagueOf(Puntos.leagues.elorating);
+    atkcanvas->Need<Label>("rank/ranktext").SetText(std::to_string(Puntos.leagues.elorating));
     atkcanvas->Need<Label>("rank/league").SetText(league.name);
     atkcanvas->Need<Image>("rank/rankimg").Show(league.badge);
 }
@@ -65,7 +72,7 @@ Handler FindOpponent::CheckShield() {
     if (!match || !match.value["sh"].Exists()) co_return;
     const int64_t began = LongOf(match.value["sh"]);
     const int hours = WholeOr(1, match.value["shpr"]);
-    const int64_t left = MatchRules::ShieldLeft(began, hours, Puntos.elorating, Now());
+    const int64_t left = MatchRules::ShieldLeft(began, hours, Puntos.leagues.elorating, Now());
     if (began == 0 || left <= 1) co_return;
     shieldends = Clock::Real() + static_cast<double>(left);
     ShowShield();
@@ -87,7 +94,7 @@ void FindOpponent::EndShield() {
 // --- A search ---
 
 Handler FindOpponent::ClickConfirmFind() {
-    if (Puntos.hasclan && !Puntos.loadedclaninfo) co_return;  // it might find a clan mate
+    if (Puntos.clan.hasclan && !Puntos.clan.loadedclaninfo) co_return;  // it might find a clan mate
     SoundFxs::MenuClick();
     if (shieldends > 0) {
         atkcanvas->Need<Question>("confirmpanel").Ask({.text = Lang.confirmbattle, .confirm = [this] {
@@ -103,7 +110,7 @@ Handler FindOpponent::ClickConfirmFind() {
 Answer<bool> FindOpponent::ClickFindPlayer(bool removeshield) {
     const bool may = co_await MayBegin();
     if (!may) co_return false;
-    Puntos.currentenemyinactive = false;
+    Puntos.raid.currentenemyinactive = false;
     loadingbattle = HasSoldiers() && HasToken();
     if (!loadingbattle) co_return true;
     ShowSearch(true);
@@ -139,9 +146,9 @@ Routine FindOpponent::CheckPVPAvailability(bool removeshield) {
         co_return;
     }
     std::shared_ptr<Opponent> opponent;
-    if (Puntos.opsSaved.empty()) {
+    if (Puntos.raid.opsSaved.empty()) {
         co_await GetServerData(pvplimit);
-        opponent = MatchRules::Nearest(Puntos.opsSaved, Puntos.pvpscore);
+        opponent = MatchRules::Nearest(Puntos.raid.opsSaved, Puntos.raid.pvpscore);
     } else {
         co_await GetPlayerSaved(opponent);
     }
@@ -149,30 +156,30 @@ Routine FindOpponent::CheckPVPAvailability(bool removeshield) {
         GiveUp(Lang.playernotfound);
         co_return;
     }
-    std::erase(Puntos.opsSaved, opponent);
-    Puntos.currentenemyid = opponent->id;
-    Puntos.currentenemyinactive = MatchRules::IsInactive(*opponent, Now());
+    std::erase(Puntos.raid.opsSaved, opponent);
+    Puntos.raid.currentenemyid = opponent->id;
+    Puntos.raid.currentenemyinactive = MatchRules::IsInactive(*opponent, Now());
     if (removeshield) EndShield();
     SetOut();
 }
 
 /// Keeps all that can be raided for this search and the next ones. Of very many, only those at one end come.
 Routine FindOpponent::GetServerData(int pvplimit) {
-    const auto [from, to] = MatchRules::RatingsFor(Puntos.elorating);
+    const auto [from, to] = MatchRules::RatingsFor(Puntos.leagues.elorating);
     Query query{.by = "elo", .from = from, .to = to};
     (Random::Chance(0.5f) ? query.first : query.last) = pvplimit;
     const Listing found = co_await Matches().Find(query);
     for (const auto& [id, match] : found.children) {
         const std::optional<Opponent> opponent = MatchRules::Read(id, match);
         if (!opponent || MatchRules::IsFriend(id) || !MatchRules::CanBeRaided(*opponent, Now())) continue;
-        Puntos.opsSaved.push_back(std::make_shared<Opponent>(*opponent));
+        Puntos.raid.opsSaved.push_back(std::make_shared<Opponent>(*opponent));
     }
 }
 
 /// Since they were found they may have come back, got a shield or vanished.
 Routine FindOpponent::GetPlayerSaved(std::shared_ptr<Opponent>& opponent) {
-    while (!Puntos.opsSaved.empty()) {
-        const std::shared_ptr<Opponent> nearest = MatchRules::Nearest(Puntos.opsSaved, Puntos.pvpscore);
+    while (!Puntos.raid.opsSaved.empty()) {
+        const std::shared_ptr<Opponent> nearest = MatchRules::Nearest(Puntos.raid.opsSaved, Puntos.raid.pvpscore);
         const Reading match = co_await (Matches() / nearest->id).Read();
         if (match) {
             const std::optional<Opponent> today = MatchRules::Read(nearest->id, match.value);
@@ -180,7 +187,7 @@ Routine FindOpponent::GetPlayerSaved(std::shared_ptr<Opponent>& opponent) {
                 opponent = nearest;
                 co_return;
             }
-            std::erase(Puntos.opsSaved, nearest);
+            std::erase(Puntos.raid.opsSaved, nearest);
         }
         co_await RealSeconds(recheck);
     }
@@ -192,21 +199,21 @@ Handler FindOpponent::FriendlyAtk(std::string id) {
     if (!HasSoldiers()) co_return;
     const bool may = co_await MayBegin();
     if (!may) co_return;
-    Puntos.testdef = true;
-    Puntos.currentenemyid = id;
+    Puntos.raid.testdef = true;
+    Puntos.raid.currentenemyid = id;
     SetOut();
 }
 
 // --- What all raids begin with ---
 
 bool FindOpponent::HasSoldiers() {
-    if (Puntos.queenchamberlv > 1 && Puntos.antsoldierpop > 0) return true;
+    if (Puntos.chambers.queenchamberlv > 1 && Puntos.colony.antsoldierpop > 0) return true;
     Alerts::ShowAlert(Lang.nosoldiers);
     return false;
 }
 
 bool FindOpponent::HasToken() {
-    if (Puntos.pherobdaily > 0) return true;
+    if (Puntos.raid.pherobdaily > 0) return true;
     Alerts::ShowAlert(Join({Lang.notenoughbt, " ", Lang.xwatchad, "."}));
     return false;
 }
@@ -226,9 +233,9 @@ void FindOpponent::SetOut() {
     // The arena opens behind the same one.
     Layout::Load("panels/raid_loading").Need<Image>("spl").Show(SeasonsPicture("title/loading"));
     if (RaidKind::Now().counts) {
-        Puntos.pvppherotemp =
-            Puntos.pheroammount + Puntos.pherogoldammount + Puntos.pheroplatammount + Puntos.pherodiaammount;
-        --Puntos.pherobdaily;
+        Puntos.raid.pvppherotemp = Puntos.stock.pheroammount + Puntos.stock.pherogoldammount +
+                                   Puntos.stock.pheroplatammount + Puntos.stock.pherodiaammount;
+        --Puntos.raid.pherobdaily;
     }
     SaveData::SaveAll(true);
     Start(LoadNextScene());

@@ -5,7 +5,9 @@
 #include <string>
 
 #include "platform/stage/single.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/raid.h"
+#include "texts/keys.h"
 
 class Button;
 
@@ -34,7 +36,7 @@ public:
     Handler ClickConfirmFind();
 
     // --- Without one ---
-    Handler TestDefense() { return FriendlyAtk(Puntos.fbid); }
+    Handler TestDefense() { return FriendlyAtk(Puntos.account.fbid); }
     Handler FriendlyAtk(std::string id);
 
     // --- What all raids begin with ---

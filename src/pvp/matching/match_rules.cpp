@@ -2,7 +2,11 @@
 
 #include "persistence/keys.h"
 #include "server/raid_target.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/clan.h"
+#include "state/leagues.h"
+#include "state/list_of.h"
+#include "state/raid.h"
 
 namespace {
 
@@ -31,9 +35,9 @@ std::optional<Opponent> MatchRules::Read(const std::string& id, const Data& matc
 }
 
 bool MatchRules::IsFriend(const std::string& id) {
-    if (id == Puntos.fbid) return true;
-    return Puntos.hasclan &&
-           std::ranges::any_of(Puntos.clmembers, [&](const auto& member) { return member->id == id; });
+    if (id == Puntos.account.fbid) return true;
+    return Puntos.clan.hasclan &&
+           std::ranges::any_of(Puntos.clan.clmembers, [&](const auto& member) { return member->id == id; });
 }
 
 bool MatchRules::CanBeRaided(const Opponent& opponent, int64_t now, bool earlier) {

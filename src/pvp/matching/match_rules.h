@@ -6,6 +6,7 @@
 
 #include "server/data.h"
 #include "state/list_of.h"
+#include "state/raid.h"
 
 struct Opponent;
 

@@ -10,7 +10,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
-#include "state/puntos.h"
+#include "state/chambers.h"
 #include "units/bonuses.h"
 
 static const Behaviour known("CoopCannon", Behaviour::Adds<CoopCannon>);
@@ -44,7 +44,7 @@ void CoopCannon::Fire(int quality) {
     gun->Get<Animator>()->Trigger("shot");
     Sound::From(owner.Position(), "cannon");
     StopRoutines();
-    Start(Fly(WithPet((quality + Puntos.queenchamberlv) * perPoint)));
+    Start(Fly(WithPet((quality + Puntos.chambers.queenchamberlv) * perPoint)));
 }
 
 void CoopCannon::FireOthers() {

@@ -19,6 +19,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
+#include "state/raid.h"
 #include "units/arena.h"
 #include "units/landmarks.h"
 #include "units/steering.h"

@@ -4,6 +4,7 @@
 
 #include "coop/fighters/frog/frog_act.h"
 #include "platform/stage/single.h"
+#include "state/raid.h"
 #include "units/fighter.h"
 
 class Animator;

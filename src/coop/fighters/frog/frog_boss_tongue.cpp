@@ -11,7 +11,8 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/follow.h"
-#include "state/puntos.h"
+#include "state/account.h"
+#include "state/coop.h"
 #include "units/frog_tongue.h"
 
 static const Behaviour known("FrogBossTongue", Behaviour::Adds<FrogBossTongue>);
@@ -87,7 +88,7 @@ void FrogBossTongue::Meet(FrogBoss& frog) {
     for (const Collider* met : Physics::InCircle(owner.Position(), tip)) {
         if (met->owner.Tag() != frogLog) continue;
         Catch(met->owner);
-        if (target == Puntos.fbid) {
+        if (target == Puntos.account.fbid) {
             hitrock = true;
             RoomLink::The()->SendPlayerHitRock(true);
         }
@@ -118,12 +119,12 @@ void FrogBossTongue::BringLog() {
 void FrogBossTongue::Swallow(FrogBoss& frog) {
     strands->Flash();
     rock->SetActive(false);
-    if (target == Puntos.fbid) frog.GettingHit(Puntos.froglogdmg);
+    if (target == Puntos.account.fbid) frog.GettingHit(Puntos.coop.froglogdmg);
     frog.BigHitAnim();
 }
 
 void FrogBossTongue::ForceHitRock(std::string_view whose) {
-    if (whose == target && whose != Puntos.fbid) hitrock = true;
+    if (whose == target && whose != Puntos.account.fbid) hitrock = true;
 }
 
 void FrogBossTongue::Withdraw() {
@@ -135,7 +136,7 @@ void FrogBossTongue::Withdraw() {
         rock->Get<Collider>()->SetOn(true);
         rock->SetActive(true);
     }
-    if (hitrock && target == Puntos.fbid) RoomLink::The()->SendPlayerHitRock(false);
+    if (hitrock && target == Puntos.account.fbid) RoomLink::The()->SendPlayerHitRock(false);
     rock = nullptr;
     hitrock = false;
     target.clear();

@@ -9,7 +9,7 @@
 #include "platform/stage/object.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/puntos.h"
+#include "state/coop.h"
 #include "units/bonuses.h"
 
 static const Behaviour known("FrogShield", Behaviour::Adds<FrogShield>);
@@ -30,17 +30,18 @@ void FrogShield::Created() { bar = owner.Need<Image>("HpCanvas/HPBarShield"); }
 void FrogShield::Enabled() {
     own = 0;
     hurt = false;
-    Set(Puntos.frogshieldhpfinal);
+    Set(Puntos.coop.frogshieldhpfinal);
 }
 
 float FrogShield::Share() const {
-    return static_cast<float>(Puntos.frogshieldhp) / static_cast<float>(std::max(Puntos.frogshieldhpfinal, 1));
+    return static_cast<float>(Puntos.coop.frogshieldhp) /
+           static_cast<float>(std::max(Puntos.coop.frogshieldhpfinal, 1));
 }
 
 int FrogShield::Weaken(int damage) const { return Nearest((1 - Share()) * static_cast<float>(damage - 1) + 1); }
 
 void FrogShield::GettingShot(int damage) {
-    if (Puntos.frogshieldhp < 1 || Clock::Real() < dries || owner.Get<BossHealth>()->Dead()) return;
+    if (Puntos.coop.frogshieldhp < 1 || Clock::Real() < dries || owner.Get<BossHealth>()->Dead()) return;
     dries = Clock::Real() + wet;
     damage = WithPet(damage * soaks);
     hurt = true;
@@ -50,15 +51,15 @@ void FrogShield::GettingShot(int damage) {
 
 void FrogShield::GetShield(int damage) {
     if (damage < 1 || owner.Get<BossHealth>()->Dead()) return;
-    Set(std::max(Puntos.frogshieldhp - damage, 0));
+    Set(std::max(Puntos.coop.frogshieldhp - damage, 0));
     hurt = true;
     if (!regen.Running()) regen = Start(Regen());
-    RoomLink::The()->SendKingShieldHpNoLead(Puntos.frogshieldhp);
+    RoomLink::The()->SendKingShieldHpNoLead(Puntos.coop.frogshieldhp);
 }
 
 void FrogShield::GetShieldNoLead(int left) {
     if (!owner.InScene() || owner.Get<BossHealth>()->Dead()) return;
-    Set(std::min(left, Puntos.frogshieldhpfinal));
+    Set(std::min(left, Puntos.coop.frogshieldhpfinal));
     hurt = true;
     if (!regen.Running()) regen = Start(Regen());
 }
@@ -66,13 +67,13 @@ void FrogShield::GetShieldNoLead(int left) {
 Routine FrogShield::Regen() {
     while (!owner.Get<BossHealth>()->Dead()) {
         co_await RealSeconds(1);
-        const int step = Nearest(static_cast<float>(Puntos.frogshieldhpfinal) / steps);
-        Set(std::min(Puntos.frogshieldhp + step, Puntos.frogshieldhpfinal));
+        const int step = Nearest(static_cast<float>(Puntos.coop.frogshieldhpfinal) / steps);
+        Set(std::min(Puntos.coop.frogshieldhp + step, Puntos.coop.frogshieldhpfinal));
     }
 }
 
 void FrogShield::Set(int left) {
-    Puntos.frogshieldhp = left;
+    Puntos.coop.frogshieldhp = left;
     bar->fill = Share();
 }
 
