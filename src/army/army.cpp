@@ -8,6 +8,7 @@
 #include "state/creatures.h"
 #include "state/list_of.h"
 #include "state/species.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 namespace {
@@ -38,7 +39,7 @@ Answer<bool> Army::Welcome(const DefInsect& creature, std::function<bool()> earn
         if (!earned()) return false;
         const bool tames = Puntos.creatures.insectinslavechamber > 0, full = !HasPlace();
         if (tames) {
-            Alerts::ShowAlert(Lang.insectalreadyinmap);
+            Alerts::ShowAlert(Lang::insectalreadyinmap);
         } else if (full) {
             Alerts::ShowAlertFull();
         }

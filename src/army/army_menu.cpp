@@ -19,6 +19,8 @@
 #include "platform/widgets/list.h"
 #include "state/creatures.h"
 #include "state/garden.h"
+#include "texts/army.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ArmyMenu", Behaviour::Adds<ArmyMenu>);
@@ -90,7 +92,7 @@ void ArmyMenu::ShowChoice() {
 
 void ArmyMenu::PressingButton(const std::shared_ptr<DefInsect>& creature) {
     SoundFxs::MenuClick();
-    if (!selected.Press(creature)) Alerts::ShowAlert(Lang.canonly2);
+    if (!selected.Press(creature)) Alerts::ShowAlert(Lang::canonly2);
     ShowChoice();
 }
 
@@ -109,14 +111,14 @@ void ArmyMenu::StoreBT() {
 bool ArmyMenu::CanMove() {
     if (!owner.InScene()) return false;
     const size_t inArmy = selected.Count(), stored = Stored().Count();
-    if (inArmy > 1) return Refuse(Lang.selectone);
-    if (inArmy + stored == 0) return Refuse(Lang.atleastone);
+    if (inArmy > 1) return Refuse(Lang::selectone);
+    if (inArmy + stored == 0) return Refuse(Lang::atleastone);
     if (inArmy + stored == 2) return true;
-    if (inArmy == 1) return Army::StorageHasRoom() || Refuse(Lang.storagefull);
+    if (inArmy == 1) return Army::StorageHasRoom() || Refuse(Lang::storagefull);
     if (Army::HasRoom()) return true;
     Stored().Clear();
     ShowChoice();
-    return Refuse(Lang.armyfull);
+    return Refuse(Lang::armyfull);
 }
 
 void ArmyMenu::Move() {
@@ -144,15 +146,15 @@ void ArmyMenu::GoldenBT() {
     const auto flowers = GoldenFlowers();
     if (!flowers) return CheckBonusGolden();
     const size_t chosen = selected.Count() + Stored().Count();
-    if (chosen != 1) return Alerts::ShowAlert(chosen ? Lang.selectone : Lang.selectany);
+    if (chosen != 1) return Alerts::ShowAlert(chosen ? Lang::selectone : Lang::selectany);
     const Army::Creature creature = selected.Count() ? selected.Only() : Stored().Only();
     const bool plain = creature->type <= lastBaseKind && creature->stars <= 1 && !creature->skin;
-    if (!plain) return Alerts::ShowAlert(Lang.cantgolden);
+    if (!plain) return Alerts::ShowAlert(Lang::cantgolden);
     creature->skin = 1;
     if (--flowers->duration < 1) std::erase(Puntos.garden.flowerinv, flowers);
     Army::Changed();
     SaveData::SaveGarden();
-    Alerts::ShowAlert(Lang.convertedgolden);
+    Alerts::ShowAlert(Lang::convertedgolden);
     CheckBonusGolden();
 }
 
@@ -160,7 +162,7 @@ void ArmyMenu::GoldenBT() {
 
 void ArmyMenu::DiscardBT() {
     SoundFxs::MenuClick();
-    if (selected.Count() > 1) return Alerts::ShowAlert(Lang.selectone);
+    if (selected.Count() > 1) return Alerts::ShowAlert(Lang::selectone);
     Discard(selected.Only());
 }
 
@@ -170,10 +172,10 @@ void ArmyMenu::DiscardStore() {
 }
 
 void ArmyMenu::Discard(const std::shared_ptr<DefInsect>& creature) {
-    if (!creature) return Alerts::ShowAlert(Lang.selectany);
+    if (!creature) return Alerts::ShowAlert(Lang::selectany);
     auto& question = owner.Need<Question>("confirmpanel");
     ShowCreature(question.owner.Need("card/creature"), *creature);
-    question.Ask({.text = Lang.discardconfirm, .confirm = [creature] {
+    question.Ask({.text = Lang::discardconfirm, .confirm = [creature] {
                       Army::Release(creature);
                       return true;
                   }});

@@ -14,14 +14,15 @@
 #include "platform/widgets/list.h"
 #include "state/creatures.h"
 #include "state/species.h"
+#include "texts/army.h"
 #include "texts/lang.h"
 
 static const Behaviour known("CollectionNew", Behaviour::Adds<CollectionNew>);
 
 namespace {
 
-constexpr Text titles[] = {Lang.arachnids, Lang.mantids, Lang.attackbeetles, Lang.defensebeetles, Lang.ranged,
-                           Lang.flyers,    Lang.healers, Lang.myriapods,     Lang.crustaceans,    Lang.amphibians};
+constexpr Text titles[] = {Lang::arachnids, Lang::mantids, Lang::attackbeetles, Lang::defensebeetles, Lang::ranged,
+                           Lang::flyers,    Lang::healers, Lang::myriapods,     Lang::crustaceans,    Lang::amphibians};
 constexpr int cards = 9;
 constexpr size_t longestName = 19;  // in letters
 

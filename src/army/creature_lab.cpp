@@ -15,6 +15,8 @@
 #include "state/creatures.h"
 #include "state/level_table.h"
 #include "state/stocks.h"
+#include "texts/army.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("CreatureLab", Behaviour::Adds<CreatureLab>);
@@ -28,9 +30,9 @@ struct Quality {
     LevelTable<float> LabProfile::*bonus;
 };
 constexpr Quality qualities[] = {
-    {"lab/upgrade1", Lang.health, &Upgrades::lvhp, &LabProfile::bonushp},
-    {"lab/upgrade2", Lang.atkrate, &Upgrades::lvatksp, &LabProfile::bonusatksp},
-    {"lab/upgrade3", Lang.speed, &Upgrades::lvspeed, &LabProfile::bonusspeed},
+    {"lab/upgrade1", Lang::health, &Upgrades::lvhp, &LabProfile::bonushp},
+    {"lab/upgrade2", Lang::atkrate, &Upgrades::lvatksp, &LabProfile::bonusatksp},
+    {"lab/upgrade3", Lang::speed, &Upgrades::lvspeed, &LabProfile::bonusspeed},
 };
 
 constexpr int highest = LabProfile::price1.Top();
@@ -75,7 +77,7 @@ void CreatureLab::ShowQuality(size_t number) {
     const bool more = level < highest;
     Object& row = owner.Need(quality.row);
     row.Need<Image>("bar").fill = static_cast<float>(level) / highest;
-    row.Need<Label>("lvtx").SetText(level < 1 ? "" : Join({Lang.level, level}));
+    row.Need<Label>("lvtx").SetText(level < 1 ? "" : Join({Lang::level, level}));
     row.Need<Label>("perctx").SetText(Join({"+", (species.profile->*quality.bonus)[level], "%"}));
     row.Need<Button>("lvupbt").pressable = more;
     row.Need("parts").SetActive(more);
@@ -94,7 +96,7 @@ void CreatureLab::ClickUpgrade(size_t number) {
     question.owner.Need<Image>("confimg").picture = GetSprite(curcr);
     question.owner.Need<Label>("confuptype").SetText(quality.name);
     const float bonus = (species.profile->*quality.bonus)[next];
-    question.owner.Need<Label>("nextlv").SetText(Join({Lang.nextlv, ": +", bonus, "%"}));
+    question.owner.Need<Label>("nextlv").SetText(Join({Lang::nextlv, ": +", bonus, "%"}));
     question.owner.Need<Label>("confprice1").SetText(std::to_string(LabProfile::price1[next]));
     const auto buy = [this, cr = curcr, number, next] { return ConfirmUpgrade(cr, number, next); };
     question.Ask({.gems = LabProfile::price2[next], .confirm = buy});
@@ -107,8 +109,8 @@ Answer<bool> CreatureLab::ConfirmUpgrade(int species, size_t number, int level) 
         .possible =
             [=](const Till::Deal& deal) {
                 if (Puntos.creatures.GetCr(species)->*quality + 1 != level) return false;
-                if (!Stocks::Cover(deal.price)) return Refuse(Lang.notenough);
-                return ChamberAllows(level) || Refuse(Lang.needupgradeslave);
+                if (!Stocks::Cover(deal.price)) return Refuse(Lang::notenough);
+                return ChamberAllows(level) || Refuse(Lang::needupgradeslave);
             },
         .give =
             [=, this] {

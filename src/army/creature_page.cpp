@@ -14,6 +14,7 @@
 #include "state/creatures.h"
 #include "state/events.h"
 #include "state/species.h"
+#include "texts/army.h"
 #include "texts/lang.h"
 
 static const Behaviour known("CreaturePage", Behaviour::Adds<CreaturePage>);
@@ -24,8 +25,9 @@ struct {
     Text name;
     Colour colour;
 } constexpr rarities[] = {
-    {Lang.common, Colour::Hex(0xC3C3C3)},  {Lang.uncommon, Colour::Hex(0xFFCF00)},  {Lang.rare, Colour::Hex(0xFF7A00)},
-    {Lang.special, Colour::Hex(0xFF7A00)}, {Lang.legendary, Colour::Hex(0xA940FF)},
+    {Lang::common, Colour::Hex(0xC3C3C3)},    {Lang::uncommon, Colour::Hex(0xFFCF00)},
+    {Lang::rare, Colour::Hex(0xFF7A00)},      {Lang::special, Colour::Hex(0xFF7A00)},
+    {Lang::legendary, Colour::Hex(0xA940FF)},
 };
 
 constexpr int lastThatTurnsGolden = 11;
@@ -156,7 +158,7 @@ void CreaturePage::ShowBars() {
 void CreaturePage::ShowAbilities() {
     const auto& [first, second] = shown->abilities;
     std::string abilities;
-    if (first) abilities = Join({Lang.abilities, ": ", first});
+    if (first) abilities = Join({Lang::abilities, ": ", first});
     if (second) abilities += Join({" + ", second});
     Object& ability = owner.Need("stats/lines/ability");
     ability.SetActive(bool(first));
@@ -166,7 +168,7 @@ void CreaturePage::ShowAbilities() {
     const Picture* sign = EventSign(*shown);
     event.SetActive(sign);
     event.Need<Image>("evtimg").picture = sign;
-    event.Need<Label>("evtcrtx").SetText(Lang.eventcreature);
+    event.Need<Label>("evtcrtx").SetText(Lang::eventcreature);
 }
 
 /// Only its shape is known until there has been one.
@@ -179,5 +181,5 @@ void CreaturePage::ShowGolden() {
     image.picture = CreatureIcon(shown->id, 1);
     image.tint = owned ? Colour{} : Colour{0, 0, 0, 0.6f};
     line.Need("glow").SetActive(owned);
-    line.Need<Label>("goldvtx").SetText(Lang.goldenvariation);
+    line.Need<Label>("goldvtx").SetText(Lang::goldenvariation);
 }

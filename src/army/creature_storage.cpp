@@ -15,6 +15,8 @@
 #include "platform/widgets/list.h"
 #include "state/creatures.h"
 #include "state/stocks.h"
+#include "texts/army.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("CreatureStorage", Behaviour::Adds<CreatureStorage>);
@@ -85,7 +87,7 @@ void CreatureStorage::ShowPlacesLocked() {
 void CreatureStorage::Unlock() {
     SoundFxs::MenuClick();
     const int place = Puntos.creatures.storeplaces + 1, price = PriceOfPlace(place);
-    if (Puntos.stock.gems < price) return Alerts::ShowAlert(Lang.nogems);
+    if (Puntos.stock.gems < price) return Alerts::ShowAlert(Lang::nogems);
     const Till::Deal purchase{
         .price = {{&Puntos.stock.gems, price}},
         .possible = [place](auto&) { return Puntos.creatures.storeplaces + 1 == place; },
@@ -96,7 +98,7 @@ void CreatureStorage::Unlock() {
                 ShowPlacesLocked();
             },
     };
-    const std::string text = Fill(Lang.purchaseunlock, {{"$num", price}});
+    const std::string text = Fill(Lang::purchaseunlock, {{"$num", price}});
     const auto buy = [purchase] { return Till::Close(purchase); };
     owner.Need<Question>("unlockpanel").Ask({.text = text, .gems = price, .confirm = buy});
 }

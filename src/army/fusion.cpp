@@ -25,6 +25,8 @@
 #include "state/skins.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
+#include "texts/army.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 #include "units/bonuses.h"
 
@@ -89,9 +91,9 @@ void Fusion::Created() {
 
 void Fusion::FuseBT(const Army::Creature& first, const Army::Creature& second) {
     SoundFxs::MenuClick();
-    if (!first || !second) return Alerts::ShowAlert(Lang.selecttwo);
-    if (first->type != second->type || first->skin != second->skin) return Alerts::ShowAlert(Lang.notsametype);
-    if (first->stars != second->stars) return Alerts::ShowAlert(Lang.notsamestars);
+    if (!first || !second) return Alerts::ShowAlert(Lang::selecttwo);
+    if (first->type != second->type || first->skin != second->skin) return Alerts::ShowAlert(Lang::notsametype);
+    if (first->stars != second->stars) return Alerts::ShowAlert(Lang::notsamestars);
     if (first->stars >= mostStars) return;
     attempt = std::make_shared<Attempt>(Attempt{first, second});
     FusePanel();
@@ -124,7 +126,7 @@ void Fusion::Raise(size_t number) {
     if (fusing || !attempt) return;
     SoundFxs::MenuClick();
     const Boost& boost = boosts[number];
-    if (Puntos.stock.gems < boost.gems) return Alerts::ShowAlert(Lang.notenoughgems);
+    if (Puntos.stock.gems < boost.gems) return Alerts::ShowAlert(Lang::notenoughgems);
     if (attempt->chance >= 100) return;
     attempt->boost = &boost;
     ShowChance();
@@ -142,7 +144,7 @@ Handler Fusion::ConfirmFuse() {
     if (fusing || !attempt) co_return;
     const Attempted asked = attempt;
     const std::vector<Goods> parts{{&Puntos.stock.insectammount, asked->Cost()}};
-    if (!Stocks::Cover(parts)) co_return Alerts::ShowAlert(Lang.notenough);
+    if (!Stocks::Cover(parts)) co_return Alerts::ShowAlert(Lang::notenough);
     SoundFxs::MenuClick();
     const Press press(fusing);
     const auto possible = [this, asked](auto&) { return Possible(asked); };
@@ -235,7 +237,7 @@ void Fusion::AnimFuseOK() {
         Tweens::MoveLocal(*stars[i], place, 0.7f).Curve(Ease::Out);
         Tweens::Scale(*stars[i], {1, 1}, 0.7f).Curve(Ease::Back);
     }
-    Tell(Lang.success, Colour{1, 0.92156863f, 0.015686275f, 1});
+    Tell(Lang::success, Colour{1, 0.92156863f, 0.015686275f, 1});
 }
 
 // The light goes out, and the second one falls away.
@@ -244,7 +246,7 @@ void Fusion::AnimFuseFail() {
     Object& given = owner.Need("fuseresult/given");
     Tweens::MoveLocal(given, {70, -150}, 1.1f).Curve(Ease::In);
     given.Need<Widget>("creature").Fade(0, 1.1f);
-    Tell(Lang.failed, Colour{1, 0, 0, 1});
+    Tell(Lang::failed, Colour{1, 0, 0, 1});
 }
 
 void Fusion::Tell(Text text, Colour colour) {

@@ -5,7 +5,7 @@
 #include "platform/stage/colour.h"
 #include "platform/stage/component.h"
 #include "state/creatures.h"
-#include "texts/keys.h"
+#include "texts/text.h"
 
 class GameWindow;
 struct DefInsect;

@@ -10,6 +10,8 @@
 #include "state/account.h"
 #include "state/garden.h"
 #include "state/statistics.h"
+#include "texts/army.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Statistics", Behaviour::Adds<Statistics>);
@@ -26,32 +28,32 @@ struct Line {
 };
 
 constexpr Line lines[] = {
-    {"playerdeaths", Lang.playerdeaths, &Puntos.statistics.playerdeaths},
-    {"workerdeaths", Lang.workerdeaths, &Puntos.statistics.workerdeaths},
-    {"soldierdeaths", Lang.soldierdeaths, &Puntos.statistics.soldierdeaths},
-    {"redworkerskilled", Lang.redworkerskilled, &Puntos.statistics.redworkerskilled},
-    {"redsoldierskilled", Lang.redsoldierskilled, &Puntos.statistics.redsoldierskilled},
-    {"redqueenskilled", Lang.redqueenskilled, &Puntos.statistics.redqueenskilled},
-    {"insectsdefeated", Lang.insectsdefeated, &Puntos.statistics.insectsdefeated},
-    {"insectscaptured", Lang.insectscaptured, &Puntos.statistics.insectscaptured},
-    {"fuseattempts", Lang.fuseattempts, &Puntos.statistics.fuseattempts},
-    {"fusesuccess", Lang.fusesuccess, &Puntos.statistics.fusesuccess},
-    {"fusefails", Lang.fusefails, &Puntos.statistics.fusefails},
-    {"pvpbattles", Lang.pvpbattles, &Puntos.statistics.pvpbattles},
-    {"pvpwins", Lang.pvpwins, &Puntos.statistics.pvpwins},
-    {"pvploses", Lang.pvploses, &Puntos.statistics.pvploses},
-    {"aphidconq", Lang.aphidconq, &Puntos.statistics.aphidconquered},
-    {"fireantskilled", Lang.fireantskilled, &Puntos.statistics.fireantskilled},
-    {"termiteskilled", Lang.termiteskilled, &Puntos.statistics.termiteskilled},
-    {"datestart", Lang.startdate, nullptr, Form::Colon},
-    {"cooptercompleted", Lang.tercompleted, &Puntos.statistics.cooprewards, Form::Colon},
-    {"coopcrabcompleted", Lang.crabcompleted, &Puntos.statistics.crabrewards, Form::Colon},
-    {"coopfrogcompleted", Lang.frogcompleted, &Puntos.statistics.frogrewards, Form::Colon},
-    {"totalharvest", Lang.flowersharvested, &Puntos.garden.totalharvested, Form::Colon},
-    {"beemazes", Lang.beenestcompleted, &Puntos.statistics.beemazes, Form::Colon},
-    {"vinekilled", Lang.vinedefeated, &Puntos.statistics.vinekilled, Form::Colon},
-    {"fanattempts", Lang.attempts, &Puntos.statistics.dungattempts, Form::FireAntNest},
-    {"fancleared", Lang.cleared, &Puntos.statistics.dungcleared, Form::FireAntNest},
+    {"playerdeaths", Lang::playerdeaths, &Puntos.statistics.playerdeaths},
+    {"workerdeaths", Lang::workerdeaths, &Puntos.statistics.workerdeaths},
+    {"soldierdeaths", Lang::soldierdeaths, &Puntos.statistics.soldierdeaths},
+    {"redworkerskilled", Lang::redworkerskilled, &Puntos.statistics.redworkerskilled},
+    {"redsoldierskilled", Lang::redsoldierskilled, &Puntos.statistics.redsoldierskilled},
+    {"redqueenskilled", Lang::redqueenskilled, &Puntos.statistics.redqueenskilled},
+    {"insectsdefeated", Lang::insectsdefeated, &Puntos.statistics.insectsdefeated},
+    {"insectscaptured", Lang::insectscaptured, &Puntos.statistics.insectscaptured},
+    {"fuseattempts", Lang::fuseattempts, &Puntos.statistics.fuseattempts},
+    {"fusesuccess", Lang::fusesuccess, &Puntos.statistics.fusesuccess},
+    {"fusefails", Lang::fusefails, &Puntos.statistics.fusefails},
+    {"pvpbattles", Lang::pvpbattles, &Puntos.statistics.pvpbattles},
+    {"pvpwins", Lang::pvpwins, &Puntos.statistics.pvpwins},
+    {"pvploses", Lang::pvploses, &Puntos.statistics.pvploses},
+    {"aphidconq", Lang::aphidconq, &Puntos.statistics.aphidconquered},
+    {"fireantskilled", Lang::fireantskilled, &Puntos.statistics.fireantskilled},
+    {"termiteskilled", Lang::termiteskilled, &Puntos.statistics.termiteskilled},
+    {"datestart", Lang::startdate, nullptr, Form::Colon},
+    {"cooptercompleted", Lang::tercompleted, &Puntos.statistics.cooprewards, Form::Colon},
+    {"coopcrabcompleted", Lang::crabcompleted, &Puntos.statistics.crabrewards, Form::Colon},
+    {"coopfrogcompleted", Lang::frogcompleted, &Puntos.statistics.frogrewards, Form::Colon},
+    {"totalharvest", Lang::flowersharvested, &Puntos.garden.totalharvested, Form::Colon},
+    {"beemazes", Lang::beenestcompleted, &Puntos.statistics.beemazes, Form::Colon},
+    {"vinekilled", Lang::vinedefeated, &Puntos.statistics.vinekilled, Form::Colon},
+    {"fanattempts", Lang::attempts, &Puntos.statistics.dungattempts, Form::FireAntNest},
+    {"fancleared", Lang::cleared, &Puntos.statistics.dungcleared, Form::FireAntNest},
 };
 
 std::string Read(const Line& line) {
@@ -60,7 +62,7 @@ std::string Read(const Line& line) {
         case Form::Colon:
             return Join({line.text, ": ", value});
         case Form::FireAntNest:
-            return Join({Lang.fireantnest, " ", line.text, value});
+            return Join({Lang::fireantnest, " ", line.text, value});
         default:
             return Join({line.text, value});
     }

@@ -2,6 +2,7 @@
 
 #include "interface/alerts.h"
 #include "persistence/save_data.h"
+#include "texts/clans.h"
 #include "texts/lang.h"
 
 Answer<bool> ClanChange::Make(std::vector<DataNode> places, Database::Decide decide) {
@@ -9,6 +10,6 @@ Answer<bool> ClanChange::Make(std::vector<DataNode> places, Database::Decide dec
     if (!online) co_return false;
     const auto agreed = Database::Agree(std::move(places), std::move(decide));
     const Ended ended = co_await agreed;
-    if (ended.how == Ended::Refused) Alerts::ShowAlert(Lang.nopermission);
+    if (ended.how == Ended::Refused) Alerts::ShowAlert(Lang::nopermission);
     co_return bool(ended);
 }

@@ -7,6 +7,7 @@
 #include "server/room_forms.h"
 #include "state/account.h"
 #include "state/clan.h"
+#include "texts/clans.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
 
@@ -55,16 +56,16 @@ std::vector<Put> ClanChat::Telling(const ClanNews& news) {
 
 ClanChat::News ClanChat::DecodeLocalChat(const RoomLine& line) {
     static constexpr Text texts[] = {{},
-                                     Lang.memberjoined,
-                                     Lang.memberon,
-                                     Lang.memberoff,
-                                     Lang.memberpromoted,
-                                     Lang.memberkicked,
-                                     Lang.memberleft,
-                                     Lang.memberdonated,
-                                     Lang.clanlvup,
-                                     Lang.memberqueen,
-                                     Lang.bonusactivated};
+                                     Lang::memberjoined,
+                                     Lang::memberon,
+                                     Lang::memberoff,
+                                     Lang::memberpromoted,
+                                     Lang::memberkicked,
+                                     Lang::memberleft,
+                                     Lang::memberdonated,
+                                     Lang::clanlvup,
+                                     Lang::memberqueen,
+                                     Lang::bonusactivated};
     const auto news = ClanNews::Read(line);
     if (!news) return {};
     const std::string name = Decoder(news->name);

@@ -17,6 +17,8 @@
 #include "platform/widgets/text_field.h"
 #include "state/account.h"
 #include "state/clan.h"
+#include "texts/clans.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
 
@@ -51,7 +53,7 @@ void ClanInfo::Show() {
     const auto write = [this](const char* label, const std::string& text) { owner.Need<Label>(label).SetText(text); };
     ClanBanner::Read(clan.Upds()).Show(owner.Need("about/banner"));
     write("about/clannametx", Puntos.clan.clanname);
-    write("about/clanlvtx", Join({Lang.level, clan.Level()}));
+    write("about/clanlvtx", Join({Lang::level, clan.Level()}));
     write("about/clanscoretx", std::to_string(clan.Score()));
     write("about/reqqctx", std::to_string(clan.terms.qc));
     write("about/reqelotx", std::to_string(clan.terms.elo));
@@ -82,7 +84,7 @@ Handler ClanInfo::FinishEditBodytx(std::string text) {
 
 void ClanInfo::ClickLeave() {
     const bool ends = Puntos.clan.clanrank == ClanRank::Queen;
-    if (ends && Puntos.clan.clmembers.size() > 1) return Alerts::ShowAlert(Lang.cantdisband);
+    if (ends && Puntos.clan.clmembers.size() > 1) return Alerts::ShowAlert(Lang::cantdisband);
     ClanQuestion::The()->Ask(ends ? ClanQuestion::Disband : ClanQuestion::Leave, "",
                              [this, ends] { return Leave(ends); });
 }
@@ -106,6 +108,6 @@ Answer<bool> ClanInfo::Leave(bool ends) {
         if (ended.how == Ended::Failed) co_return false;
     }
     // Meanwhile a newcomer has joined the queen, or the player has become one.
-    if (Puntos.clan.hasclan) Alerts::ShowAlert(Lang.cantdisband);
+    if (Puntos.clan.hasclan) Alerts::ShowAlert(Lang::cantdisband);
     co_return false;
 }

@@ -12,6 +12,7 @@
 #include "state/clan.h"
 #include "state/coop.h"
 #include "state/leagues.h"
+#include "texts/clans.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ClanMirror", Behaviour::Adds<ClanMirror>);
@@ -174,7 +175,7 @@ void ClanMirror::GoOnline(const std::string& id, const Data& since) {
 
 void ClanMirror::TakeUpds(const Data& now) {
     if (!now.Exists()) return;
-    if (now["Info"] != upds["Info"]) Alerts::ShowAlert(Lang.clanmsg);
+    if (now["Info"] != upds["Info"]) Alerts::ShowAlert(Lang::clanmsg);
     upds = now;
     Puntos.clan.tempclanlv = Level();
     Puntos.clan.perkindex = ClanState::TierOf(Level());

@@ -6,6 +6,7 @@
 #include "platform/stage/letters.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/text_field.h"
+#include "texts/clans.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ClanQuestion", Behaviour::Adds<ClanQuestion>);
@@ -16,10 +17,10 @@ constexpr struct {
     Text text;
     bool typed;
 } questions[] = {
-    {Lang.surekick, false},
-    {Lang.suredisband, true},
-    {Lang.sureleave, false},
-    {Lang.suretransfer, true},
+    {Lang::surekick, false},
+    {Lang::suredisband, true},
+    {Lang::sureleave, false},
+    {Lang::suretransfer, true},
 };
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "state/chambers.h"
 #include "state/clan.h"
 #include "state/leagues.h"
+#include "texts/clans.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ClanStart", Behaviour::Adds<ClanStart>);
@@ -59,8 +60,8 @@ Handler ClanStart::Init() {
     if (!noticed || !member || Puntos.clan.clanname != name) co_return;
     const bool kicked = noticed.value[name].Exists();
     if (noticed.value.Exists()) notices.Remove();
-    if (kicked) co_return BeWithout(Lang.kickedclan);
-    if (!member.value["rank"].Exists()) co_return BeWithout(Lang.invalidclan);
+    if (kicked) co_return BeWithout(Lang::kickedclan);
+    if (!member.value["rank"].Exists()) co_return BeWithout(Lang::invalidclan);
     const Reading upds = co_await askedUpds, qc = co_await askedQc, elo = co_await askedElo, any = co_await askedAny;
     const bool stillThere = Puntos.clan.hasclan && Puntos.clan.clanname == name;
     if (stillThere && upds && qc && elo && any) Load(member.value, upds.value, qc.value, elo.value, any.value);
@@ -109,11 +110,11 @@ void ClanStart::Gone() {
     (ClanPlaces::Notices() / "kicked").Remove();
     (ClanPlaces::Notices() / "reqaccepted").Remove();
     recentlyleft = true;
-    BeWithout(std::exchange(leftclan, false) ? Lang.leftclan : Lang.kickedclan);
+    BeWithout(std::exchange(leftclan, false) ? Lang::leftclan : Lang::kickedclan);
 }
 
 void ClanStart::BeWithout(Text why) {
-    if (why == Lang.kickedclan && !std::ranges::count(Puntos.clan.clanskicked, Puntos.clan.clanname)) {
+    if (why == Lang::kickedclan && !std::ranges::count(Puntos.clan.clanskicked, Puntos.clan.clanname)) {
         Puntos.clan.clanskicked.push_back(Puntos.clan.clanname);
     }
     Puntos.clan.hasclan = false;

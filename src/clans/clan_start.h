@@ -4,7 +4,7 @@
 
 #include "platform/services/database.h"
 #include "platform/stage/single.h"
-#include "texts/keys.h"
+#include "texts/text.h"
 
 /// How the player's clan comes to the home map, and how his time in it ends: he is asked for there, the clan is read
 /// into the mirror, and forgotten once his record is gone.

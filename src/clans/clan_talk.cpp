@@ -23,6 +23,8 @@
 #include "state/chambers.h"
 #include "state/clan.h"
 #include "state/leagues.h"
+#include "texts/clans.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
 
@@ -94,8 +96,8 @@ Handler ClanTalk::LoadChat() {
     if (visit != now) co_return;
     const DataMap& lines = today.value.Children();
     const size_t room = lines.empty() ? longestDay : most - std::min(most, lines.size());
-    AddDay(Lang.yesterday, before.value.Children(), room, false);
-    AddDay(Lang.today, lines, most, true);
+    AddDay(Lang::yesterday, before.value.Children(), room, false);
+    AddDay(Lang::today, lines, most, true);
     loaded = true;
 }
 
@@ -141,15 +143,15 @@ void ClanTalk::SendChat() {
 
 Handler ClanTalk::ClickShout() {
     const ClanMirror& clan = *ClanMirror::The();
-    if (Puntos.clan.clanrank != ClanRank::Queen) co_return Alerts::ShowAlert(Lang.nopermission);
-    if (clan.Full()) co_return Alerts::ShowAlert(Lang.clanfull);
+    if (Puntos.clan.clanrank != ClanRank::Queen) co_return Alerts::ShowAlert(Lang::nopermission);
+    if (clan.Full()) co_return Alerts::ShowAlert(Lang::clanfull);
     const Press press;
     const ClanShout shout{Puntos.clan.clanname, clan.Level(), clan.terms.elo, clan.terms.qc};
     const DataNode place = ClanPlaces::Root() / "Recruit" / std::to_string(ServerTime::Day()) / Puntos.clan.clanname;
     const Answer<bool> sent = ClanChange::Make({{place, shout.Written()}});
     const bool done = co_await sent;
     if (!done) co_return;
-    Alerts::ShowAlert(Lang.recruitsent);
+    Alerts::ShowAlert(Lang::recruitsent);
     chatpanel->Need<Button>("chatyesclan/recrbt").pressable = false;
 }
 
@@ -174,6 +176,6 @@ std::string ClanTalk::DecodeRecruit(std::string_view text) {
     const auto needs = [&](int picture, int64_t number) {
         return Join({"  ", plain(Join({"<size=27><sprite index=", picture, "></size>"})), " ", number});
     };
-    return ChatLine::News(Join({Fill(Lang.recruiting, {{"$name", plain(RichText::Escaped(shout->clan))}}), "   ",
-                                Lang.level, shout->level, needs(0, shout->minQc), needs(2, shout->minElo)}));
+    return ChatLine::News(Join({Fill(Lang::recruiting, {{"$name", plain(RichText::Escaped(shout->clan))}}), "   ",
+                                Lang::level, shout->level, needs(0, shout->minQc), needs(2, shout->minElo)}));
 }

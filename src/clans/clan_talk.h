@@ -5,7 +5,7 @@
 
 #include "clans/clan_part.h"
 #include "platform/services/database.h"
-#include "texts/keys.h"
+#include "texts/text.h"
 
 class List;
 class TextField;

@@ -9,6 +9,7 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/picker.h"
 #include "platform/widgets/text_field.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ColourWindow", Behaviour::Adds<ColourWindow>);
@@ -37,6 +38,6 @@ void ColourWindow::Show(const Colour& colour) {
 
 void ColourWindow::FinishEditHex(const std::string& digits) {
     if (const auto colour = ClanBanner::ReadColour(digits)) return owner.Need<Picker>("picker").Set(*colour);
-    Alerts::ShowAlert(Lang.invalidcode);
+    Alerts::ShowAlert(Lang::invalidcode);
     owner.Need<TextField>("hexinput").SetText("");
 }

@@ -13,6 +13,8 @@
 #include "platform/widgets/list.h"
 #include "platform/widgets/text_field.h"
 #include "state/clan.h"
+#include "texts/clans.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Finding", Behaviour::Adds<Finding>);
@@ -82,16 +84,16 @@ void Finding::Frame() {
 Handler Finding::FinishEditSearchClan(std::string name) {
     const Press press;
     owner.Need<TextField>("sentrada").SetText("");
-    if (SplitCharacters(name).size() < ClanLimits::shortestName) co_return Alerts::ShowAlert(Lang.nick3letters);
+    if (SplitCharacters(name).size() < ClanLimits::shortestName) co_return Alerts::ShowAlert(Lang::nick3letters);
     const auto askedName = ClanPlaces::Name(name).Read();
     const Reading spelled = co_await askedName;
     if (spelled.how == Ended::Refused) co_return;
-    if (!spelled.value.Exists()) co_return Alerts::ShowAlert(Lang.clannotfound);
+    if (!spelled.value.Exists()) co_return Alerts::ShowAlert(Lang::clannotfound);
     const auto asked = ClanPlaces::Public(spelled.value.Text()).Read();
     const Reading shown = co_await asked;
     if (!shown) co_return;
     const auto clan = ReadClan(spelled.value.Text(), shown.value);
-    clan ? ShowResult(*clan) : Alerts::ShowAlert(Lang.clannotfound);
+    clan ? ShowResult(*clan) : Alerts::ShowAlert(Lang::clannotfound);
 }
 
 void Finding::ShowResult(const ClanInvite& clan) {
@@ -137,8 +139,8 @@ std::optional<ClanInvite> Finding::ReadClan(std::string_view name, const Data& s
 void Finding::ShowClan(const Object& row, const ClanInvite& clan) {
     ClanBanner{clan.clx, clan.cl1, clan.cl2}.Show(row.Need("banner"));
     Write(row, "name", clan.name);
-    Write(row, "name/leader", Join({Lang.queen, ": ", clan.leader}));
-    Write(row, "lvtx", Join({Lang.level, clan.lv}));
+    Write(row, "name/leader", Join({Lang::queen, ": ", clan.leader}));
+    Write(row, "lvtx", Join({Lang::level, clan.lv}));
     Write(row, "score/scoretx", std::to_string(clan.score));
     Write(row, "mn/mntx", Join({clan.mn, "/", ClanState::cllevelmember[clan.lv]}));
     if (!row.Child("Join")) return;  // an invitation asks for nothing

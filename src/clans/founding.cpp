@@ -17,6 +17,8 @@
 #include "state/chambers.h"
 #include "state/clan.h"
 #include "state/stocks.h"
+#include "texts/clans.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
 
@@ -30,7 +32,7 @@ const std::vector<Goods> price{{&Puntos.stock.gems, 50}, {&Puntos.stock.honeyamm
 /// Nothing when somebody else has the name by now. It comes last: it is given to a clan that stands.
 Database::Decide Founds(const std::string& name, const ClanBanner& banner, int64_t bill) {
     const ClanRecords::Founding founding{.queen = Joining::Newcomer(ClanRank::Queen, "5D5D5D"),
-                                         .info = Fill(Lang.welcometo, {{"$name", name}}),
+                                         .info = Fill(Lang::welcometo, {{"$name", name}}),
                                          .baseColour = banner.base,
                                          .iconColour = banner.icon,
                                          .emblem = banner.emblem,
@@ -58,8 +60,8 @@ void Founding::Created() {
 
 void Founding::ClickCreate() {
     if (Till::TurnsAwayGuest()) return;
-    if (Puntos.chambers.queenchamberlv < neededChamber) return Alerts::ShowAlert(Lang.reqnotmet);
-    if (!Stocks::Cover(price)) return Alerts::ShowAlert(Lang.notenough);
+    if (Puntos.chambers.queenchamberlv < neededChamber) return Alerts::ShowAlert(Lang::reqnotmet);
+    if (!Stocks::Cover(price)) return Alerts::ShowAlert(Lang::notenough);
     owner.Need<GameWindow>("").Open();
 }
 
@@ -68,8 +70,8 @@ Answer<Names::Verdict> Founding::Check(std::string name) {
     if (refused != Text()) co_return Names::Verdict{false, refused};
     const auto asked = ClanPlaces::Name(name).Read();
     const Reading taken = co_await asked;
-    if (!taken) co_return Names::Verdict{false, Lang.netstatus};
-    co_return taken.value.Exists() ? Names::Verdict{false, Lang.nickinuse} : Names::Verdict{true, Lang.nickvalid};
+    if (!taken) co_return Names::Verdict{false, Lang::netstatus};
+    co_return taken.value.Exists() ? Names::Verdict{false, Lang::nickinuse} : Names::Verdict{true, Lang::nickvalid};
 }
 
 Answer<Names::Verdict> Founding::Found(std::string name, ClanBanner banner) {
@@ -92,6 +94,6 @@ Answer<Names::Verdict> Founding::Found(std::string name, ClanBanner banner) {
          .agree = std::move(enter),
          .give = [] { ClanStart::The()->Init(); }});
     const bool founded = co_await closed;
-    if (founded) co_return Names::Verdict{true, Lang.nickvalid};
-    co_return Names::Verdict{false, *taken ? Lang.nickinuse : Text()};
+    if (founded) co_return Names::Verdict{true, Lang::nickvalid};
+    co_return Names::Verdict{false, *taken ? Lang::nickinuse : Text()};
 }

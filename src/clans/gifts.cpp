@@ -23,6 +23,8 @@
 #include "state/clan.h"
 #include "state/promise.h"
 #include "state/stocks.h"
+#include "texts/clans.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Gifts", Behaviour::Adds<Gifts>);
@@ -84,7 +86,7 @@ void Credit(WaitingGift gift) {
     }
     Menus::UpdateResources();
     SaveData::SaveResForced();
-    ClanStart::ShowMessage(Fill(Lang.receivedres, {{"$num", received}}));
+    ClanStart::ShowMessage(Fill(Lang::receivedres, {{"$num", received}}));
 }
 
 }  // namespace
@@ -124,8 +126,8 @@ Handler Gifts::AskDonation(int type) {
     const Press press;
     const Kind* kind = KindOf(type);
     if (!kind) co_return;
-    if (Puntos.chambers.queenchamberlv < 2) co_return Alerts::ShowAlert(Lang.q9);
-    if (Puntos.clan.clask != 0) co_return Alerts::ShowAlert(Lang.limitreached);
+    if (Puntos.chambers.queenchamberlv < 2) co_return Alerts::ShowAlert(Lang::q9);
+    if (Puntos.clan.clask != 0) co_return Alerts::ShowAlert(Lang::limitreached);
     const bool online = co_await SaveData::TestNew3();
     if (!online) co_return;
     // Of another request something may still wait: of two kinds nobody could tell which is which.
@@ -133,7 +135,7 @@ Handler Gifts::AskDonation(int type) {
     const bool clear = co_await collected;
     if (!clear || !Puntos.clan.hasclan || Puntos.clan.clask != 0) co_return;
     const int amount = std::min(kind->Most(), Stocks::Room(kind->Store().stock));
-    if (amount < 1) co_return Alerts::ShowAlert(Lang.maxreached);
+    if (amount < 1) co_return Alerts::ShowAlert(Lang::maxreached);
     ++Puntos.clan.clask;
     const GiftRequest request{Puntos.account.nickname, type, 0, amount};
     const Answer<Ended> sent = PlaceOf(Puntos.account.fbid).SetAndWait(request.Written());
@@ -146,7 +148,7 @@ Handler Gifts::AskDonation(int type) {
 
 Answer<bool> Gifts::DonateMember(std::string id, int amount) {
     const GiftRequest* request = RequestOf(id);
-    if (amount < 1) Alerts::ShowAlert(Lang.enterquantity);
+    if (amount < 1) Alerts::ShowAlert(Lang::enterquantity);
     if (amount < 1 || !request) co_return false;
     const int64_t type = request->type, missing = request->asked - request->given;
     const auto stock = KindOf(type)->Store().stock;
@@ -173,13 +175,13 @@ Answer<bool> Gifts::DonateMember(std::string id, int amount) {
         const bool given = co_await closed;
         if (given) co_return true;
     }
-    if (*taken < 1) Alerts::ShowAlert(Lang.notenough);
+    if (*taken < 1) Alerts::ShowAlert(Lang::notenough);
     co_return false;
 }
 
 void Gifts::RaiseDonationPoints(int amount) {
     ClanPool::Earned(&ClanMember::pts, amount);
-    Alerts::ShowAlert(Fill(Lang.donatedres, {{"$num", amount}}));
+    Alerts::ShowAlert(Fill(Lang::donatedres, {{"$num", amount}}));
 }
 
 // --- The list ---

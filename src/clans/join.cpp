@@ -10,6 +10,8 @@
 #include "state/chambers.h"
 #include "state/clan.h"
 #include "state/leagues.h"
+#include "texts/clans.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 namespace {
@@ -24,12 +26,12 @@ struct Test {
     bool (*passes)(const ClanInvite& clan);
     Text why;
 };
-constexpr Test alone{[](auto&) { return !Puntos.clan.hasclan; }, Lang.alreadyinclan},
-    chamber{[](auto&clan) { return Puntos.chambers.queenchamberlv >= clan.minqc; }, Lang.reqnotmet},
-    rating{[](auto&clan) { return Puntos.leagues.elorating >= clan.minelo; }, Lang.reqnotmet},
-    place{[](auto&clan) { return clan.mn < PlacesOf(clan.lv); }, Lang.clanfull},
-    stays{[](auto&clan) { return clan.any != 0 || !ClanStart::The()->RecentlyLeft(); }, Lang.recentlyleft},
-    wanted{[](auto&clan) { return !std::ranges::count(Puntos.clan.clanskicked, clan.name); }, Lang.kickedclan};
+constexpr Test alone{[](auto&) { return !Puntos.clan.hasclan; }, Lang::alreadyinclan},
+    chamber{[](auto&clan) { return Puntos.chambers.queenchamberlv >= clan.minqc; }, Lang::reqnotmet},
+    rating{[](auto&clan) { return Puntos.leagues.elorating >= clan.minelo; }, Lang::reqnotmet},
+    place{[](auto&clan) { return clan.mn < PlacesOf(clan.lv); }, Lang::clanfull},
+    stays{[](auto&clan) { return clan.any != 0 || !ClanStart::The()->RecentlyLeft(); }, Lang::recentlyleft},
+    wanted{[](auto&clan) { return !std::ranges::count(Puntos.clan.clanskicked, clan.name); }, Lang::kickedclan};
 constexpr const Test *inList[] = {&alone, &chamber, &rating, &place, &stays, &wanted},
                      *inSearch[] = {&alone, &chamber, &rating, &stays, &place, &wanted};
 
@@ -61,8 +63,8 @@ Database::Decide Joins(const std::string& name, bool onlyOpen) {
 }
 
 Text WhyNot(const Data& shown, bool onlyOpen) {
-    if (!shown.Exists()) return Lang.invalidclan;
-    return onlyOpen && shown["Any"].Whole() != 0 ? Lang.reqnotmet : Lang.clanfull;
+    if (!shown.Exists()) return Lang::invalidclan;
+    return onlyOpen && shown["Any"].Whole() != 0 ? Lang::reqnotmet : Lang::clanfull;
 }
 
 /// False when there are requests enough, or the link is down.
@@ -70,7 +72,7 @@ Answer<bool> Ask(std::string clan) {
     const ClanMember asks = Joining::Newcomer(0, "");
     const auto sent = (ClanPlaces::Clan(clan) / "Reqs" / Puntos.account.fbid).SetAndWait(ClanRecords::Written(asks));
     const Ended ended = co_await sent;
-    if (ended.how != Ended::Failed) ClanStart::ShowMessage(ended ? Lang.reqsent : Lang.clanfull);
+    if (ended.how != Ended::Failed) ClanStart::ShowMessage(ended ? Lang::reqsent : Lang::clanfull);
     co_return bool(ended);
 }
 
@@ -111,7 +113,7 @@ Answer<bool> Joining::Through(Door door, ClanInvite clan) {
     if (ended) {
         SaveData::SaveDayJoinedClan();
         ClanChat::Tell({ClanNews::Joined, Puntos.account.nickname});
-        ClanStart::ShowMessage(Fill(Lang.youjoined, {{"$name", clan.name}}));
+        ClanStart::ShowMessage(Fill(Lang::youjoined, {{"$name", clan.name}}));
         if (ClanStart::The()) ClanStart::The()->Init();
         co_return true;
     }

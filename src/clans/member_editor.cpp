@@ -19,6 +19,7 @@
 #include "platform/widgets/label.h"
 #include "state/account.h"
 #include "state/clan.h"
+#include "texts/clans.h"
 #include "texts/lang.h"
 
 static const Behaviour known("MemberEditor", Behaviour::Adds<MemberEditor>);
@@ -68,7 +69,7 @@ void MemberEditor::Created() {
 void MemberEditor::EditMember(const std::string& who) {
     const ClanMember* member = ClanMirror::Find(who);
     if (!member) return;
-    if (!MayEdit(*member)) return Alerts::ShowAlert(Lang.nopermission);
+    if (!MayEdit(*member)) return Alerts::ShowAlert(Lang::nopermission);
     id = who;
     hexcolormem = member->col;
     const auto rank = std::ranges::find(given, member->rank, &ClanRank::number);
@@ -101,7 +102,7 @@ Handler MemberEditor::ConfirmMemEdit() {
     const bool ranks = owner.Need("dropmem").Active();
     if (ranks) rank = given[static_cast<size_t>(owner.Need<DropDown>("dropmem").Value())].number;
     if (ranks && rank == ClanRank::Supermajor && AreSupermajorsEnough()) {
-        Alerts::ShowAlert(Lang.limitreach);
+        Alerts::ShowAlert(Lang::limitreach);
         rank = former;
     }
     const DataNode record = ClanPlaces::Member(who);

@@ -20,6 +20,8 @@
 #include "state/dungeon.h"
 #include "state/leagues.h"
 #include "state/list_of.h"
+#include "texts/clans.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("MemberList", Behaviour::Adds<MemberList>);
@@ -54,8 +56,8 @@ constexpr int lastOrder = std::ssize(orders) - 1;
 /// "3d", "5h"; nothing for less than an hour.
 std::string Away(int64_t seconds) {
     constexpr int64_t day = 86'400, hour = 3600;
-    if (seconds > day) return Join({seconds / day, Lang.d});
-    return seconds > hour ? Join({seconds / hour, Lang.h}) : "";
+    if (seconds > day) return Join({seconds / day, Lang::d});
+    return seconds > hour ? Join({seconds / hour, Lang::h}) : "";
 }
 
 void Write(const Object& row, const char* label, const std::string& text) { row.Need<Label>(label).SetText(text); }
@@ -113,8 +115,14 @@ void MemberList::Show() {
 }
 
 void MemberList::ShowRank(int number, Image& sign, Label& name) {
-    static constexpr const char* signs[] = {"queen", "supermajor", "major", "worker", "larva"};
+    static constexpr std::pair<const char*, Text> signs[] = {{"icon/rank_queen", Lang::queen},
+                                                             {"icon/rank_supermajor", Lang::supermajor},
+                                                             {"icon/rank_major", Lang::major},
+                                                             {"icon/rank_worker", Lang::worker},
+                                                             {"icon/rank_larva", Lang::larva}};
+    static_assert(std::size(signs) == std::size(clanRanks));
     const ClanRank* rank = ClanRank::Find(number);
-    sign.Show(rank ? std::string("icon/rank_") + signs[rank - clanRanks] : "");
-    name.SetText(rank ? std::string(rank->name) : "");
+    const auto [picture, text] = rank ? signs[rank - clanRanks] : std::pair<const char*, Text>("", {});
+    sign.Show(picture);
+    name.SetText(std::string(text));
 }

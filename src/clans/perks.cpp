@@ -22,6 +22,8 @@
 #include "platform/widgets/list.h"
 #include "state/clan.h"
 #include "state/moments.h"
+#include "texts/clans.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Perks", Behaviour::Adds<Perks>);
@@ -30,15 +32,15 @@ static const Behaviour panelKnown("PerkPanel", Behaviour::Adds<PerkPanel>);
 
 std::span<const Perks::Row> Perks::All() {
     static constexpr Row rows[] = {
-        {"clwspeed", &Puntos.clan.clwspeed, &Puntos.clan.clp1, &Puntos.clan.clperkpercent1, Lang.hs2, Lang.hst2,
+        {"clwspeed", &Puntos.clan.clwspeed, &Puntos.clan.clp1, &Puntos.clan.clperkpercent1, Lang::hs2, Lang::hst2,
          "icon/shop_workers_speed"},
-        {"clpspeed", &Puntos.clan.clpspeed, &Puntos.clan.clp2, &Puntos.clan.clperkpercent1, Lang.rs3, Lang.rst3,
+        {"clpspeed", &Puntos.clan.clpspeed, &Puntos.clan.clp2, &Puntos.clan.clperkpercent1, Lang::rs3, Lang::rst3,
          "icon/shop_player_speed"},
-        {"clsspeed", &Puntos.clan.clsspeed, &Puntos.clan.clp3, &Puntos.clan.clperkpercent1, Lang.hs4, Lang.hst4,
+        {"clsspeed", &Puntos.clan.clsspeed, &Puntos.clan.clp3, &Puntos.clan.clperkpercent1, Lang::hs4, Lang::hst4,
          "icon/shop_soldiers_speed"},
-        {"clshp", &Puntos.clan.clshp, &Puntos.clan.clp4, &Puntos.clan.clperkpercent1, Lang.hs5, Lang.hst5,
+        {"clshp", &Puntos.clan.clshp, &Puntos.clan.clp4, &Puntos.clan.clperkpercent1, Lang::hs5, Lang::hst5,
          "icon/shop_soldiers_strength"},
-        {"clfuse", &Puntos.clan.clfuse, &Puntos.clan.clp5, &Puntos.clan.clperkpercent2, Lang.hs6, Lang.hst6,
+        {"clfuse", &Puntos.clan.clfuse, &Puntos.clan.clp5, &Puntos.clan.clperkpercent2, Lang::hs6, Lang::hst6,
          "icon/shop_fusion"},
     };
     return rows;
@@ -74,7 +76,7 @@ void Perks::Look() {
 Answer<bool> Perks::ConfirmPerk(const Row& perk) {
     constexpr size_t costs = 3;  // the first three goods of the pool, as much of each
     if (!ClanPool::IsChief()) {
-        Alerts::ShowAlert(Lang.nopermission);
+        Alerts::ShowAlert(Lang::nopermission);
         co_return false;
     }
     const int price = Puntos.clan.clperksprice[Puntos.clan.perkindex];
@@ -100,9 +102,9 @@ Answer<bool> Perks::ConfirmPerk(const Row& perk) {
     const bool bought = co_await buying;
     if (bought) {
         ClanChat::Tell({.what = ClanNews::BonusActivated});
-        Alerts::ShowAlert(Lang.bonusactivated);
+        Alerts::ShowAlert(Lang::bonusactivated);
     } else if (*poor && !*works) {
-        Alerts::ShowAlert(Lang.notenough);
+        Alerts::ShowAlert(Lang::notenough);
     }
     co_return bought || *works;
 }
@@ -117,8 +119,8 @@ std::string Bonus(const Perks::Row& perk) { return Join({"+", (*perk.percent)[Pu
 /// "6d 23h 59m"
 std::string Time(int64_t seconds) {
     const int64_t minutes = seconds / 60;
-    return fmt::format("{}{} {:02}{} {:02}{}", minutes / 60 / 24, Lang.d, minutes / 60 % 24, Lang.h, minutes % 60,
-                       Lang.m);
+    return fmt::format("{}{} {:02}{} {:02}{}", minutes / 60 / 24, Lang::d, minutes / 60 % 24, Lang::h, minutes % 60,
+                       Lang::m);
 }
 
 }  // namespace

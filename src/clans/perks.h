@@ -5,7 +5,7 @@
 
 #include "clans/clan_part.h"
 #include "state/level_table.h"
-#include "texts/keys.h"
+#include "texts/text.h"
 
 /// Five bonuses that a clan buys for all its members, for seven days each. The rest of the game reads whether they
 /// work: `Puntos.clan.clp1` to `clp5`.

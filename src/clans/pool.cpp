@@ -23,6 +23,8 @@
 #include "state/clan.h"
 #include "state/coop.h"
 #include "state/stocks.h"
+#include "texts/clans.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ClanPool", Behaviour::Adds<ClanPool>);
@@ -147,7 +149,7 @@ Answer<Ended> GiveToPool(Till::Deal& deal) {
         return puts;
     });
     agreed.Then([&deal, taken](const Ended& ended) {
-        if (ended.how == Ended::Cancelled) Alerts::ShowAlert(Lang.maxreached);
+        if (ended.how == Ended::Cancelled) Alerts::ShowAlert(Lang::maxreached);
         if (!ended) return;
         deal.price = *taken;
         ++Puntos.clan.cldons;
@@ -244,8 +246,8 @@ void PoolPage::Show() {
     const bool top = clan.Level() == topLevel;
     const int full = ClanState::clmaxpoints[clan.Level()];
     Object& level = owner.Need("level");
-    level.Need<Label>("updlvtx").SetText(Join({Lang.level, clan.Level()}));
-    level.Need<Label>("bartx").SetText(top ? std::string(Lang.max) : Join({Puntos.clan.tempoints, "/", full}));
+    level.Need<Label>("updlvtx").SetText(Join({Lang::level, clan.Level()}));
+    level.Need<Label>("bartx").SetText(top ? std::string(Lang::max) : Join({Puntos.clan.tempoints, "/", full}));
     level.Need<Image>("pbar").fill = top ? 1 : static_cast<float>(Puntos.clan.tempoints) / static_cast<float>(full);
     level.Need<Label>("lvupbt/lvupbttx").Say(top ? "max" : "levelup");
     level.Need<Button>("lvupbt").pressable = ClanPool::CanRise();
@@ -269,11 +271,11 @@ Handler PoolPage::ClickDonate() {
     constexpr int mostFood = 29'999;  // of the three goods for which perks are bought
     std::vector<Goods> goods = Typed();
     const auto today = [] { return Puntos.clan.cldons <= Puntos.clan.perkindex; };
-    if (Total(goods) == 0) co_return Alerts::ShowAlert(Lang.enterquantity);
+    if (Total(goods) == 0) co_return Alerts::ShowAlert(Lang::enterquantity);
     const Press press(donating);
-    if (!press || !today()) co_return Alerts::ShowAlert(Lang.limitreached);
+    if (!press || !today()) co_return Alerts::ShowAlert(Lang::limitreached);
     const int food = Total({goods.begin(), goods.begin() + 3});
-    if (food < 1 || food > mostFood) co_return Alerts::ShowAlert(Lang.enterquantity);
+    if (food < 1 || food > mostFood) co_return Alerts::ShowAlert(Lang::enterquantity);
     std::erase_if(goods, [](const Goods& part) { return part.amount == 0; });
     const Till::Deal deal{.price = goods,
                           .possible = [=](auto&) { return Puntos.clan.hasclan && today(); },
@@ -289,7 +291,7 @@ Handler PoolPage::ClickDonate() {
 
 /// Whoever is quicker raises it; what is above the maximum is gone.
 Handler PoolPage::LvlUp() {
-    if (!ClanPool::IsChief()) co_return Alerts::ShowAlert(Lang.nopermission);
+    if (!ClanPool::IsChief()) co_return Alerts::ShowAlert(Lang::nopermission);
     if (!ClanPool::CanRise()) co_return;
     const Press press;
     const int level = ClanMirror::The()->Level();

@@ -19,6 +19,8 @@
 #include "platform/widgets/list.h"
 #include "platform/widgets/text_field.h"
 #include "state/clan.h"
+#include "texts/clans.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("JoinRequests", Behaviour::Adds<JoinRequests>);
@@ -32,13 +34,13 @@ namespace {
 bool IsOfficer() {
     const ClanRank* rank = ClanRank::Find(Puntos.clan.clanrank);
     if (rank && rank->officer) return true;
-    Alerts::ShowAlert(Lang.nopermission);
+    Alerts::ShowAlert(Lang::nopermission);
     return false;
 }
 
 bool HasPlace() {
     if (!ClanMirror::The()->Full()) return true;
-    Alerts::ShowAlert(Lang.clanfull);
+    Alerts::ShowAlert(Lang::clanfull);
     return false;
 }
 
@@ -117,7 +119,7 @@ void JoinRequests::Changed() {
 }
 
 void RequestPanel::ClickReqBT() {
-    if (ClanMirror::The()->Requests().empty()) return Alerts::ShowAlert(Lang.norequests);
+    if (ClanMirror::The()->Requests().empty()) return Alerts::ShowAlert(Lang::norequests);
     owner.Need<GameWindow>("").Open();
 }
 
@@ -149,7 +151,7 @@ Handler RequestPanel::ClickReqAccept(std::string id) {
     };
     const Answer<bool> answered = ClanChange::Make({request, accepted}, decide);
     const bool done = co_await answered;
-    if (done && *elsewhere) Alerts::ShowAlert(Lang.playerinclan);
+    if (done && *elsewhere) Alerts::ShowAlert(Lang::playerinclan);
 }
 
 Handler RequestPanel::ClickReqReject(std::string id) {
@@ -189,12 +191,12 @@ Handler InvitePanel::CheckNameNew(std::string name) {
     auto& field = owner.Need<TextField>("invientrada");
     if (name.empty()) co_return;
     Tell("");
-    if (SplitCharacters(name).size() < ClanLimits::shortestName) co_return Alerts::ShowAlert(Lang.nick3letters);
+    if (SplitCharacters(name).size() < ClanLimits::shortestName) co_return Alerts::ShowAlert(Lang::nick3letters);
     const auto asked = Names::Holder(name);
     const std::optional<std::string> id = co_await asked;
     if (!id || field.Text() != name) co_return;
     if (id->empty()) field.SetText("");
-    Tell(id->empty() ? Lang.playernotfoundcl : Lang.nickvalid, *id);
+    Tell(id->empty() ? Lang::playernotfoundcl : Lang::nickvalid, *id);
 }
 
 Handler InvitePanel::ConfirmInvite() {
@@ -209,9 +211,9 @@ Handler InvitePanel::ConfirmInvite() {
     const bool done = co_await sent;
     if (*taken) {
         owner.Need<TextField>("invientrada").SetText("");
-        Tell(Lang.playerinclan);
+        Tell(Lang::playerinclan);
     }
     if (!done) co_return;
-    Alerts::ShowAlert(Lang.invisent);
+    Alerts::ShowAlert(Lang::invisent);
     owner.Need<GameWindow>("").Close();
 }

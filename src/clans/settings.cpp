@@ -12,6 +12,7 @@
 #include "platform/widgets/text_field.h"
 #include "platform/widgets/toggle.h"
 #include "state/clan.h"
+#include "texts/clans.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ClanSettings", Behaviour::Adds<ClanSettings>);
@@ -53,7 +54,7 @@ Handler ClanSettings::ConfirmEdit() {
     if (!qc || !elo) co_return;
     const bool good = *qc >= 1 && *qc <= ClanLimits::highestChamber && *elo >= ClanLimits::lowestElo &&
                       *elo <= ClanLimits::highestElo;
-    if (!good) co_return Alerts::ShowAlert(Lang.wrongvalues);
+    if (!good) co_return Alerts::ShowAlert(Lang::wrongvalues);
 
     const Press press;
     const ClanMirror::Terms terms{static_cast<int>(*qc), static_cast<int>(*elo), owner.Need<Toggle>("toginv").On()};

@@ -14,7 +14,9 @@
 #include "platform/widgets/slider.h"
 #include "state/chambers.h"
 #include "state/colony.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/map.h"
 
 static const Behaviour known("BehaviourWorker", Behaviour::Adds<BehaviourWorker>);
 
@@ -87,8 +89,8 @@ void BehaviourWorker::ReCheckMaxValues() {
         row.Get<Widget>()->alpha = open ? 1 : 0.45f;
         row.Need<Label>("number").SetText(std::to_string(Round(sliders[i]->Value())));
     }
-    panel->Need<Label>("idlenumber").SetText(Join({Lang.idleworkers, Free()}));
-    panel->Need<Label>("totalnumber").SetText(Join({Lang.totalworkers, Puntos.colony.antworkerpop}));
+    panel->Need<Label>("idlenumber").SetText(Join({Lang::idleworkers, Free()}));
+    panel->Need<Label>("totalnumber").SetText(Join({Lang::totalworkers, Puntos.colony.antworkerpop}));
     panel->Need<Label>("exclamtext").SetText(Free() >= 1 ? "!" : "");
 }
 
@@ -106,7 +108,7 @@ void BehaviourWorker::ConfirmButton() {
     for (size_t i = 0; i < jobs; ++i) *rows[i].amount = Round(sliders[i]->Value());
     if (Puntos.colony.behav2ammount >= 1) Happened(Deed::LeavesForFungus);
     Assign();
-    Alerts::ShowAlert(Lang.behaviourupdated);
+    Alerts::ShowAlert(Lang::behaviourupdated);
     if (Menus* menus = Menus::The()) menus->ConfirmBehav();
     Menus::UpdateResources();
 }

@@ -22,7 +22,9 @@
 #include "state/dungeon.h"
 #include "state/shops.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/map.h"
 #include "units/object_pooler.h"
 
 static const Behaviour known("QueenAnt", Behaviour::Adds<QueenAnt>);
@@ -85,7 +87,7 @@ void QueenAnt::SuggestLargerChamber() {
     const int level = Puntos.chambers.foodchamberlv;
     if (level >= wellKnown || Puntos.dungeon.dungeon || Settings::Whole("antlimithint") == level) return;
     Settings::Set("antlimithint", level);
-    Alerts::ShowAlert(Lang.maxantpop);
+    Alerts::ShowAlert(Lang::maxantpop);
 }
 
 void QueenAnt::BecomeHungryAfterAnEgg() {
@@ -130,7 +132,7 @@ Routine QueenAnt::Eat(Ref<Object> fungus) {
 
 Routine QueenAnt::Lay(bool soldier) {
     layingeggs = true;
-    eggBar->Show(Lang.layingeggs);
+    eggBar->Show(Lang::layingeggs);
     // The breed button's own bar hurries her: a soldier's egg takes half the time.
     const float seconds = soldier ? Puntos.colony.queenEggTimer / 2 : Puntos.colony.queenEggTimer;
     const int steps = Round(seconds / 0.02f);
@@ -177,12 +179,12 @@ bool QueenAnt::CanBreed(bool tell) const {
         if (tell) Alerts::ShowAlert(why);
         return false;
     };
-    if (Puntos.chambers.queenchamberlv == 1) return refuse(Lang.cantbreedsoldiers);
-    if (Puntos.stock.fungusammount < Puntos.colony.antsoldierbreedcost) return refuse(Lang.notenough);
+    if (Puntos.chambers.queenchamberlv == 1) return refuse(Lang::cantbreedsoldiers);
+    if (Puntos.stock.fungusammount < Puntos.colony.antsoldierbreedcost) return refuse(Lang::notenough);
     if (Puntos.chambers.queenchamberlv < 1) return false;
-    if (layingeggs) return refuse(Lang.currentlylaying);
-    if (EggsOnMap() >= EggLimit()) return refuse(Lang.maxeggs);
-    if (MissingSoldiers() <= 0) return refuse(Lang.maxsoldiers);
+    if (layingeggs) return refuse(Lang::currentlylaying);
+    if (EggsOnMap() >= EggLimit()) return refuse(Lang::maxeggs);
+    if (MissingSoldiers() <= 0) return refuse(Lang::maxsoldiers);
     return true;
 }
 
@@ -246,8 +248,8 @@ Routine QueenAnt::KeepBreeding() {
 
 Handler QueenAnt::ClickBornWithGems() {
     if (Puntos.dungeon.dungeon) co_return;
-    if (Puntos.chambers.queenchamberlv < 2) co_return Alerts::ShowAlert(Lang.cantbreedsoldiers);
-    if (MissingSoldiers() < 1) co_return Alerts::ShowAlert(Lang.maxsoldiers);
+    if (Puntos.chambers.queenchamberlv < 2) co_return Alerts::ShowAlert(Lang::cantbreedsoldiers);
+    if (MissingSoldiers() < 1) co_return Alerts::ShowAlert(Lang::maxsoldiers);
     const Press press(buyingwithgems);
     if (!press) co_return;
     // Soldiers may hatch while the player thinks it over.

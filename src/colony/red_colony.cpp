@@ -17,6 +17,7 @@
 #include "state/home_map.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 #include "units/landmarks.h"
 #include "units/object_pooler.h"
@@ -74,7 +75,7 @@ void RedAntRandomizator::Started() {
     Start(AutoBornRedAnt());
     if (!returns) return;
     constexpr int letters = 9, redQueenIcon = 11;
-    Alerts::ShowAlertWindow(Lang.newredcolony, letters, redQueenIcon);
+    Alerts::ShowAlertWindow(Lang::newredcolony, letters, redQueenIcon);
     Puntos.map.respawnredants = false;
     SaveData::SaveRedColonyAfterRespawn();
 }

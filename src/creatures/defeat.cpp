@@ -16,6 +16,8 @@
 #include "state/creatures.h"
 #include "state/home_map.h"
 #include "state/species.h"
+#include "texts/common.h"
+#include "texts/creatures.h"
 #include "texts/lang.h"
 #include "units/fighter.h"
 
@@ -42,8 +44,8 @@ Vec2 Rounded(Vec2 place) { return {std::nearbyint(place.x), std::nearbyint(place
 
 /// Why there is no place for another creature; no text: there is one.
 Text Refusal() {
-    if (Puntos.chambers.slavechamberlv < 1) return Lang.needslavechamber;
-    return Army::HasPlace() ? Text() : Lang.armyfull;
+    if (Puntos.chambers.slavechamberlv < 1) return Lang::needslavechamber;
+    return Army::HasPlace() ? Text() : Lang::armyfull;
 }
 
 }  // namespace
@@ -129,12 +131,12 @@ Handler Defeat::Capture() {
     const Body body = bodies.front();
     Save(body);
     if (Puntos.creatures.insectinslavechamber) {
-        Alerts::ShowAlert(Lang.slavefull);
+        Alerts::ShowAlert(Lang::slavefull);
         co_return;
     }
     std::erase(Puntos.map.deadresinsects, body.remains);
     SaveData::SaveDeadResInsectsNew();
     ForgetFirst();
     Taming::The()->StartCapture(body.species, body.skin);
-    Alerts::ShowAlert(Lang.capturedspider);
+    Alerts::ShowAlert(Lang::capturedspider);
 }

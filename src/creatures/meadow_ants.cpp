@@ -9,6 +9,7 @@
 #include "state/home_map.h"
 #include "state/shops.h"
 #include "state/statistics.h"
+#include "texts/creatures.h"
 #include "texts/lang.h"
 #include "units/army_command.h"
 #include "units/blows.h"
@@ -95,7 +96,7 @@ bool Among(std::span<const Kind* const> kinds, const Fighter& ant) {
 void TellComrades(const Kind& kind) {
     if (&kind == &Kind::BlackWorker) {
         if (QueenAnt* queen = QueenAnt::The()) queen->CheckIfCanLayEggs();
-        Menus::ShowStatus(Lang.wunderattack);
+        Menus::ShowStatus(Lang::wunderattack);
     }
     if (&kind == &Kind::SoldierArmy && ArmyCommand::The()) ArmyCommand::The()->ArmySoldierDie();
     if (&kind == &Kind::DefSoldier && DefPoint::The()) DefPoint::The()->DieDef();
@@ -107,7 +108,7 @@ const Blow* Meadow::BlowOf(const Fighter& who, const Fighter& whom) const { retu
 
 void Meadow::DuelWon(const Fighter& winner, const Fighter& loser) {
     if (&winner.What() != &Kind::Player) return;
-    Alerts::ShowAlert(&loser.What() == &Kind::TerWorker ? Lang.termitekilled : Lang.redantkilled);
+    Alerts::ShowAlert(&loser.What() == &Kind::TerWorker ? Lang::termitekilled : Lang::redantkilled);
 }
 
 void Meadow::AntFallen(const Fighter& ant) {

@@ -17,6 +17,7 @@
 #include "state/moments.h"
 #include "state/species.h"
 #include "state/statistics.h"
+#include "texts/creatures.h"
 #include "texts/lang.h"
 #include "units/creature.h"
 #include "units/long_body.h"
@@ -92,7 +93,7 @@ void Taming::Frame() {
 void Taming::ShowTime(float whole) {
     const int left = static_cast<int>(whole - Puntos.creatures.upslaving);
     const std::string hours = tamed->hours ? fmt::format("{:02}:", left / 3600) : "";
-    bar->Show(fmt::format("{} {}{:02}:{:02}", Lang.enslaving, hours, left / 60 % 60, left % 60));
+    bar->Show(fmt::format("{} {}{:02}:{:02}", Lang::enslaving, hours, left / 60 % 60, left % 60));
     bar->Fill(Puntos.creatures.upslaving / whole);
 }
 

@@ -17,6 +17,7 @@
 #include "state/settings.h"
 #include "state/shops.h"
 #include "texts/lang.h"
+#include "texts/map.h"
 #include "units/arena.h"
 #include "units/body.h"
 #include "units/bonuses.h"
@@ -198,7 +199,7 @@ void DungMovePlayer::ArmySoldierDie() {
 void DungMovePlayer::ShowArmy() const {
     TouchMenu* menu = TouchMenu::The();
     if (!menu) return;
-    menu->Show(Lang.soldierarmy, "icon/army", army->armyattacking ? TouchMenu::Retreat : TouchMenu::Attack,
+    menu->Show(Lang::soldierarmy, "icon/army", army->armyattacking ? TouchMenu::Retreat : TouchMenu::Attack,
                std::to_string(std::max(currentarmy, 0)));
     menu->SetTargetNear(army->Target());
 }

@@ -18,7 +18,9 @@
 #include "state/settings.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/map.h"
 #include "units/bonuses.h"
 #include "units/fighter.h"
 
@@ -103,12 +105,12 @@ void DungeonGenerator::Freeze(Ending ending) {
 
 void DungeonGenerator::ShowResult(Ending ending) {
     static constexpr std::pair<Ending, Text> causes[] = {
-        {ArmyLost, Lang.unitsover}, {Surrender, Lang.surrender}, {QueenDefeated, Lang.firequeendefeated}};
+        {ArmyLost, Lang::unitsover}, {Surrender, Lang::surrender}, {QueenDefeated, Lang::firequeendefeated}};
     Object& panel = owner.Need("resultpanel");
     auto& headline = panel.Need<Label>("resres");
     headline.SetText(std::ranges::find(causes, ending, &std::pair<Ending, Text>::first)->second);
     headline.colour = ending == QueenDefeated ? wonColour : alarmColour;
-    panel.Need<Label>("rescham").SetText(Join({Lang.chamber, Puntos.dungeon.dunglv}));
+    panel.Need<Label>("rescham").SetText(Join({Lang::chamber, Puntos.dungeon.dunglv}));
     panel.Need<Label>("rewards/rewnum").SetText(std::to_string(honeyamtotal));
     panel.SetActive(true);
 }

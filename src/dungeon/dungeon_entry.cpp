@@ -16,6 +16,7 @@
 #include "state/raid.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 #include "units/landmarks.h"
 
@@ -28,13 +29,13 @@ constexpr int tokens = 3, leaves = 500, seeds = 500, gems = 150;
 /// Nobody pays for a run that could be neither won nor lost.
 bool HasCompany() {
     if (DungMovePlayer::Company() > 0) return true;
-    Alerts::ShowAlert(Lang.nosoldiers);
+    Alerts::ShowAlert(Lang::nosoldiers);
     return false;
 }
 
 bool HasTokens() {
     if (Puntos.raid.pherobdaily >= tokens) return true;
-    Alerts::ShowAlert(Lang.notenough);
+    Alerts::ShowAlert(Lang::notenough);
     return false;
 }
 
@@ -57,12 +58,12 @@ void ShowPrice(Button& button, const char* look, Colour written, std::initialize
 }  // namespace
 
 void DungeonGenerator::EntryDungeon() {
-    if (Puntos.chambers.honeychamberlv < 1) return Alerts::ShowAlert(Lang.buildhoney);
+    if (Puntos.chambers.honeychamberlv < 1) return Alerts::ShowAlert(Lang::buildhoney);
     if (run != Run::Outside || !HasCompany()) return;
     owner.Need<Label>("entrydungpanel/queen/dattempts")
-        .SetText(Join({Lang.attempts, std::max(Puntos.statistics.dungattempts, 0)}));
+        .SetText(Join({Lang::attempts, std::max(Puntos.statistics.dungattempts, 0)}));
     owner.Need<Label>("entrydungpanel/queen/dcleared")
-        .SetText(Join({Lang.cleared, std::max(Puntos.statistics.dungcleared, 0)}));
+        .SetText(Join({Lang::cleared, std::max(Puntos.statistics.dungcleared, 0)}));
     ShowPrice(owner.Need<Button>("entrydungpanel/resbt"), "button", inkColour,
               {{"tokens", tokens, Puntos.raid.pherobdaily},
                {"leaves", leaves, Puntos.stock.leafammount},

@@ -18,7 +18,9 @@
 #include "state/dungeon.h"
 #include "state/settings.h"
 #include "state/statistics.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/map.h"
 #include "units/fighter.h"
 #include "units/landmarks.h"
 
@@ -64,8 +66,8 @@ Routine DungeonGenerator::NextLv() {
     constexpr float falls = 0.1f;
     constexpr double dark = 1.5;
     ++Puntos.dungeon.dunglv;
-    ShowTitle(Puntos.dungeon.dunglv == queensChamber ? std::string(Lang.queenchamber)
-                                                     : Join({Lang.chamber, Puntos.dungeon.dunglv}));
+    ShowTitle(Puntos.dungeon.dunglv == queensChamber ? std::string(Lang::queenchamber)
+                                                     : Join({Lang::chamber, Puntos.dungeon.dunglv}));
     Darken(Puntos.dungeon.dunglv == 1 ? 0 : falls);
     co_await Seconds(falls);
     Furnish(Puntos.dungeon.dunglv);
@@ -142,5 +144,5 @@ void DungeonGenerator::LookWhoIsLeft() {
     ShowScenery("teleport", true);
     const Vec2 gate = Landmark("teleport");
     Sound::From(gate, "gate");
-    Alerts::ShowAlert(Lang.chamberclear);
+    Alerts::ShowAlert(Lang::chamberclear);
 }

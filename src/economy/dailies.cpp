@@ -5,7 +5,9 @@
 #include "platform/stage/random.h"
 #include "state/chambers.h"
 #include "state/quests.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/shops.h"
 
 namespace {
 
@@ -18,9 +20,10 @@ struct Daily {
     int amount;
 };
 constexpr Daily dailies[] = {
-    {Lang.d0, 2, 4, Quest::insectParts, 30}, {Lang.d1, 5, 7, Quest::fungus, 50}, {Lang.d2, 5, 9, Quest::gems, 5},
-    {Lang.d3, 10, 19, Quest::resin, 100},    {Lang.q36, 1, 1, Quest::seeds, 50}, {Lang.q62, 1, 1, Quest::honeydew, 10},
-    {Lang.d6, 10, 19, Quest::leaves, 50},
+    {Lang::d0, 2, 4, Quest::insectParts, 30}, {Lang::d1, 5, 7, Quest::fungus, 50},
+    {Lang::d2, 5, 9, Quest::gems, 5},         {Lang::d3, 10, 19, Quest::resin, 100},
+    {Lang::q36, 1, 1, Quest::seeds, 50},      {Lang::q62, 1, 1, Quest::honeydew, 10},
+    {Lang::d6, 10, 19, Quest::leaves, 50},
 };
 
 void FillTemplates() {

@@ -18,7 +18,9 @@
 #include "state/dungeon.h"
 #include "state/shops.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/shops.h"
 
 static const Behaviour known("Essence", Behaviour::Adds<Essence>);
 
@@ -31,7 +33,7 @@ constexpr std::string_view picture = "icon/essence";
 /// It needs an ant to put it on, and something left to fetch in the hive.
 bool Useful() {
     if (Puntos.shops.beetries >= rewardsADay) {
-        Alerts::ShowAlert(Lang.maxrewards);
+        Alerts::ShowAlert(Lang::maxrewards);
         return false;
     }
     return PlayerDisguise::MayBeBought() && !MovePlayer::The()->Dead();
@@ -40,7 +42,7 @@ bool Useful() {
 bool CanPay() {
     const Goods price{&Puntos.stock.resineammount, Puntos.shops.essprice};
     if (Stocks::Cover({&price, 1})) return true;
-    Alerts::ShowAlert(Lang.notenoughresine);
+    Alerts::ShowAlert(Lang::notenoughresine);
     return false;
 }
 
@@ -67,18 +69,18 @@ void Essence::Created() {
 }
 
 void Essence::Enabled() {
-    card->Need<Label>("name").SetText(Lang.rs5);
+    card->Need<Label>("name").SetText(Lang::rs5);
     card->Need<Label>("price").SetText(std::to_string(Puntos.shops.essprice));
 }
 
 void Essence::OpenPanel() {
     Puntos.shops.beetries = std::clamp(Puntos.shops.beetries, 0, rewardsADay);
     owner.Need<GoodsPanel>("confirmpanel")
-        .Open({.heading = Lang.oneuse,
-               .title = Join({Lang.dailyrewards, ": ", Puntos.shops.beetries, "/", rewardsADay}),
-               .info = Lang.rst5,
+        .Open({.heading = Lang::oneuse,
+               .title = Join({Lang::dailyrewards, ": ", Puntos.shops.beetries, "/", rewardsADay}),
+               .info = Lang::rst5,
                .picture = picture,
-               .brings = std::string(Lang.rs5),
+               .brings = std::string(Lang::rs5),
                .price = std::to_string(Puntos.shops.essprice),
                .currency = "icon/resin",
                .buy = [this] { return BuyForResin(); },

@@ -24,7 +24,9 @@
 #include "state/raid.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/shops.h"
 
 static const Behaviour known("GemGoods", Behaviour::Adds<GemGoods>);
 
@@ -79,14 +81,14 @@ void GiveShield(int hours) {
     FindOpponent::The()->CheckShield();
 }
 
-bool HasQueensChamber() { return Puntos.chambers.queenchamberlv > 1 || Refuse(Lang.cantbuyshield); }
+bool HasQueensChamber() { return Puntos.chambers.queenchamberlv > 1 || Refuse(Lang::cantbuyshield); }
 
 bool CallsVinegaroon() {
     constexpr int chamberLevel = 6;  // of body parts; the quest's text names another one
-    if (!Puntos.map.weekend) return Refuse(Lang.onlyweekends);
-    if (Stage::Find("vine")) return Refuse(Lang.vinealreadyinmap);
+    if (!Puntos.map.weekend) return Refuse(Lang::onlyweekends);
+    if (Stage::Find("vine")) return Refuse(Lang::vinealreadyinmap);
     if (Puntos.chambers.insectchamberlv < chamberLevel) {
-        std::string text = Lang.q37;
+        std::string text = Lang::q37;
         std::ranges::replace(text, '2', static_cast<char>('0' + chamberLevel));
         return Refuse(text);
     }
@@ -102,9 +104,9 @@ void GiveVinegaroon(int) {
 
 bool CallsAphids() {
     if (Puntos.map.aphidfarminmap || Puntos.map.aphidworkers > 0 || Puntos.map.aphidsconquered) {
-        return Refuse(Lang.aphidalreadynear);
+        return Refuse(Lang::aphidalreadynear);
     }
-    return Puntos.chambers.honeychamberlv > 0 ? !Puntos.dungeon.dungeon : Refuse(Lang.buildhoney);
+    return Puntos.chambers.honeychamberlv > 0 ? !Puntos.dungeon.dungeon : Refuse(Lang::buildhoney);
 }
 
 void CallAphids(int) {

@@ -7,7 +7,9 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/shops.h"
 
 static const Behaviour known("GemShop", Behaviour::Adds<GemShop>);
 
@@ -17,33 +19,33 @@ struct OfferKind {
     GemShop::Type type;
     std::string_view picture;
     std::string_view goods;  ///< with keys in braces
-    Text asks = Lang.confirmbuy;
+    Text asks = Lang::confirmbuy;
     std::string_view unit = {};  ///< of the amount
     Text warning = {};
     std::vector<int*> into = {};  ///< the warning only counts while one of these has no room for it all
 };
 // clang-format off
 const OfferKind kinds[] = {
-    {GemShop::Shield,       "icon/shield",         "{shield}", Lang.confirmbuy, "hs."},
+    {GemShop::Shield,       "icon/shield",         "{shield}", Lang::confirmbuy, "hs."},
     {GemShop::BattleTokens, "icon/battle_token",   "{pherob}"},
-    {GemShop::Fungus,       "icon/fungus",         "{fungus}", Lang.confirmbuy, "", Lang.fungusdisc,
+    {GemShop::Fungus,       "icon/fungus",         "{fungus}", Lang::confirmbuy, "", Lang::fungusdisc,
      {&Puntos.stock.fungusammount}},
     {GemShop::AntColour,    "icon/skin",           "{color}"},
-    {GemShop::AphidFarm,    "icon/aphid",          "", Lang.attractaphid},
+    {GemShop::AphidFarm,    "icon/aphid",          "", Lang::attractaphid},
     {GemShop::Costume,      "icon/skin",           "{color}"},
-    {GemShop::Vinegaroon,   "icon/vine",           "", Lang.attractvine},
+    {GemShop::Vinegaroon,   "icon/vine",           "", Lang::attractvine},
     {GemShop::Soldiers,     "icon/soldier",        "{soldiers}"},
     {GemShop::FusionChance, "icon/fuse",           "{hs6}"},
     {GemShop::BeeEssence,   "icon/essence",        "{rs5}"},
     {GemShop::DungeonEntry, "icon/red_queen",      "{fireantnest}"},
-    {GemShop::Dig,          "icon/spade",          "", Lang.increasedigs},
-    {GemShop::ResourcePack, "icon/chamber_fungus", "{resources}, 15 {pherobattles2}", Lang.confirmbuy, "",
-     Lang.fungusdisc, {&Puntos.stock.fungusammount, &Puntos.stock.leafammount, &Puntos.stock.seedammount}},
+    {GemShop::Dig,          "icon/spade",          "", Lang::increasedigs},
+    {GemShop::ResourcePack, "icon/chamber_fungus", "{resources}, 15 {pherobattles2}", Lang::confirmbuy, "",
+     Lang::fungusdisc, {&Puntos.stock.fungusammount, &Puntos.stock.leafammount, &Puntos.stock.seedammount}},
     {GemShop::GardenPack,   "icon/seed_token",     "{seedtokens}, 1 {flowertokens}"},
-    {GemShop::PetStats,     "icon/aphid",          "{rraphstats}", Lang.confirmbuy, "", Lang.itsrandom},
-    {GemShop::PetColour,    "icon/aphid",          "{rraphcolor}", Lang.confirmbuy, "", Lang.itsrandom},
-    {GemShop::RoomWin,      "icon/trophy",         "", Lang.resetdaily},
-    {GemShop::Strawberry,   "icon/strawberry",     "{fruit1_24}", Lang.fruit1tip},
+    {GemShop::PetStats,     "icon/aphid",          "{rraphstats}", Lang::confirmbuy, "", Lang::itsrandom},
+    {GemShop::PetColour,    "icon/aphid",          "{rraphcolor}", Lang::confirmbuy, "", Lang::itsrandom},
+    {GemShop::RoomWin,      "icon/trophy",         "", Lang::resetdaily},
+    {GemShop::Strawberry,   "icon/strawberry",     "{fruit1_24}", Lang::fruit1tip},
 };
 // clang-format on
 
@@ -74,7 +76,7 @@ void Furnish(Object& panel, const OfferKind& kind) {
 
 bool CanPay(const GemShop::Offer& offer) {
     if (Puntos.stock.gems >= offer.price) return true;
-    Alerts::ShowAlert(Lang.notenoughgems);
+    Alerts::ShowAlert(Lang::notenoughgems);
     return false;
 }
 

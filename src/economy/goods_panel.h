@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "platform/stage/component.h"
-#include "texts/keys.h"
+#include "texts/text.h"
 
 class GameWindow;
 

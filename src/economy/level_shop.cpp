@@ -14,7 +14,9 @@
 #include "state/level_table.h"
 #include "state/shops.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/shops.h"
 
 struct LevelShop::Kind {
     std::span<const ShopBonus> bonuses;
@@ -28,12 +30,12 @@ namespace {
 const LevelShop::Kind honeydew{
     honeyShop,
     "icon/honeydew",
-    Lang.notenoughhoney,
+    Lang::notenoughhoney,
     {Colour::Hex(0xFFFFFF), Colour::Hex(0xF6FFDD), Colour::Hex(0xEBFBBF), Colour::Hex(0xC9DD91), Colour::Hex(0xACC172),
      Colour::Hex(0x91A458), Colour::Hex(0x72853B)}};
 const LevelShop::Kind resin{resinShop,
                             "icon/resin",
-                            Lang.notenoughresine,
+                            Lang::notenoughresine,
                             {Colour::Hex(0xFFFFFF), Colour::Hex(0xFFE9DD), Colour::Hex(0xFBD3BF), Colour::Hex(0xDDA191),
                              Colour::Hex(0xC18672), Colour::Hex(0xA47658), Colour::Hex(0x8C5D3F)}};
 
@@ -45,12 +47,12 @@ bool AtTop(const ShopBonus& bonus) { return LevelOf(bonus) == bonus.price->Top()
 int PriceOf(const ShopBonus& bonus) { return (*bonus.price)[LevelOf(bonus) + 1]; }
 
 std::string PriceText(const ShopBonus& bonus) {
-    return AtTop(bonus) ? std::string(Lang.max) : std::to_string(PriceOf(bonus));
+    return AtTop(bonus) ? std::string(Lang::max) : std::to_string(PriceOf(bonus));
 }
 
 /// What it brings at a level: "+10%".
 std::string ValueAt(const ShopBonus& bonus, int level) {
-    if (bonus.reads.empty()) return Join({Lang.level, level});
+    if (bonus.reads.empty()) return Join({Lang::level, level});
     const bool hive = bonus.values.Empty();
     const Piece value =
         hive ? Piece(Puntos.shops.rsbeebonustx[static_cast<size_t>(level)]) : Piece(bonus.values[level]);
@@ -81,8 +83,8 @@ void LevelShop::ShowBonus(Object& card, const ShopBonus& bonus) const {
     card.Need<Image>("ground").tint = kind->colours[level];
     card.Need<Image>("picture").Show(bonus.picture);
     card.Need<Label>("name").SetText(bonus.name);
-    const std::string reached = level > 0 ? Join({Lang.level, level}) : "";
-    card.Need<Label>("level").SetText(AtTop(bonus) ? Join({reached, " ", Lang.max}) : reached);
+    const std::string reached = level > 0 ? Join({Lang::level, level}) : "";
+    card.Need<Label>("level").SetText(AtTop(bonus) ? Join({reached, " ", Lang::max}) : reached);
     const bool helps = !bonus.reads.empty() && (level > 0 || bonus.helpsUnbought);
     card.Need<Label>("bonus").SetText(helps ? ValueAt(bonus, level) : "");
     card.Need<Label>("price").SetText(PriceText(bonus));
@@ -90,13 +92,13 @@ void LevelShop::ShowBonus(Object& card, const ShopBonus& bonus) const {
 }
 
 void LevelShop::OpenPanel(const ShopBonus& bonus) {
-    const std::string next = Join({Lang.nextlv, ":  ", ValueAt(bonus, LevelOf(bonus) + !AtTop(bonus))});
+    const std::string next = Join({Lang::nextlv, ":  ", ValueAt(bonus, LevelOf(bonus) + !AtTop(bonus))});
     owner.Need<GoodsPanel>("confirmpanel")
-        .Open({.heading = Lang.upgrade,
+        .Open({.heading = Lang::upgrade,
                .title = bonus.name,
                .info = bonus.info,
                .picture = bonus.picture,
-               .brings = AtTop(bonus) ? std::string(Lang.max) : next,
+               .brings = AtTop(bonus) ? std::string(Lang::max) : next,
                .price = PriceText(bonus),
                .currency = AtTop(bonus) ? "" : kind->currency,
                .buy = [this, &bonus] { return BuyBonus(bonus); }});
@@ -106,7 +108,7 @@ Answer<bool> LevelShop::BuyBonus(const ShopBonus& bonus) {
     const auto possible = [this, &bonus](Till::Deal& deal) {
         deal.price = {{bonus.currency, PriceOf(bonus)}};
         if (!AtTop(bonus) && Stocks::Cover(deal.price)) return true;
-        Alerts::ShowAlert(AtTop(bonus) ? Lang.alreadymax : kind->tooDear);
+        Alerts::ShowAlert(AtTop(bonus) ? Lang::alreadymax : kind->tooDear);
         return false;
     };
     const auto raise = [&bonus] {
@@ -118,7 +120,7 @@ Answer<bool> LevelShop::BuyBonus(const ShopBonus& bonus) {
     const bool bought = co_await closed;
     if (bought) {
         ShowBonuses();
-        Alerts::ShowAlert(Lang.upgradesuccesful);
+        Alerts::ShowAlert(Lang::upgradesuccesful);
     }
     co_return bought;
 }

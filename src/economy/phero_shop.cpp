@@ -21,7 +21,9 @@
 #include "state/shops.h"
 #include "state/species.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/shops.h"
 
 static const Behaviour known("PheroShop", Behaviour::Adds<PheroShop>);
 
@@ -37,20 +39,22 @@ constexpr Grade grades[] = {{"normal", &Puntos.stock.pheroammount},
                             {"dia", &Puntos.stock.pherodiaammount}};
 
 /// The league that is paid in it.
-const League& LeaguePaidIn(int* phero) { return *std::ranges::find(leagues, phero, &League::phero); }
+const League& LeaguePaidIn(const int* phero) {
+    return *std::ranges::find(leagues, phero, [](const League& league) { return &(Puntos.stock.*league.phero); });
+}
 
 bool Possible(const Attraction& wanted) {
     const bool affordable = Stocks::Cover({&wanted.price, 1});
     const bool taken = Puntos.map.insectinmap || Puntos.creatures.insectinslavechamber > 0;
     if (affordable && !taken) return true;
-    Alerts::ShowAlert(affordable ? Lang.insectalreadyinmap : Lang.notenoughphero);
+    Alerts::ShowAlert(affordable ? Lang::insectalreadyinmap : Lang::notenoughphero);
     return false;
 }
 
 void ShowGoods(Object& place, const Goods& pheromones) {
     const League& league = LeaguePaidIn(pheromones.stock);
     place.Need<Image>("picture").Show(league.pheropicture);
-    place.Need<Label>("name").SetText(league.name ? league.name : Lang.pheromones);
+    place.Need<Label>("name").SetText(NameOf(league) ? NameOf(league) : Lang::pheromones);
     place.Need<Label>("amount").SetText(std::to_string(pheromones.amount));
 }
 
@@ -90,8 +94,8 @@ void PheroShop::ShowIcons() {
     owner.Parent()->Need<Button>("pherotab").Icon().Show(league.pheropicture);
     owner.Need<Image>("rank/badge").Show(league.badge);
     owner.Need<Label>("rank/rating").SetText(std::to_string(Puntos.leagues.elorating));
-    owner.Need<Label>("rank/league").SetText(league.name);
-    owner.Need<Label>("rank/shield").SetText(Join({league.shield, " ", Lang.h}));
+    owner.Need<Label>("rank/league").SetText(NameOf(league));
+    owner.Need<Label>("rank/shield").SetText(Join({league.shield, " ", Lang::h}));
     owner.Need<Label>("rank/loot").SetText(league.bonus > 0 ? Join({"+", league.bonus, "%"}) : "-");
 }
 
@@ -126,11 +130,11 @@ Handler PheroShop::Attract(const Attraction& wanted) {
 void PheroShop::ClickConvert() {
     SoundFxs::MenuClick();
     if (Till::TurnsAwayGuest()) return;
-    const Conversion* conversion = ConversionInto(LeagueOf(Puntos.leagues.elorating).phero);
+    const Conversion* conversion = ConversionInto(&(Puntos.stock.*LeagueOf(Puntos.leagues.elorating).phero));
     const bool intoGold = conversion && conversion->into == &Puntos.stock.pherogoldammount;
     const int higher = intoGold ? 0 : Puntos.stock.pherogoldammount + Puntos.stock.pheroplatammount;
-    if (Puntos.stock.pheroammount + higher < 1) return Alerts::ShowAlert(Lang.notenoughphero);
-    if (!conversion) return Alerts::ShowAlert(Lang.notenoughrank);
+    if (Puntos.stock.pheroammount + higher < 1) return Alerts::ShowAlert(Lang::notenoughphero);
+    if (!conversion) return Alerts::ShowAlert(Lang::notenoughrank);
     ShowConversion(*conversion);
     convpanel->Open();
 }
@@ -144,19 +148,19 @@ void PheroShop::ShowConversion(const Conversion& conversion) {
     });
     const int worth = conversion.Worth();
     ShowGoods(owner.Need("convpanel/into"), {conversion.into, worth});
-    owner.Need<Label>("convpanel/message").SetText(worth < 1 ? Lang.notenoughphero : Text());
+    owner.Need<Label>("convpanel/message").SetText(worth < 1 ? Lang::notenoughphero : Text());
     owner.Need<Button>("convpanel/convbt").pressable = worth >= 1;
 }
 
 /// All that is there by then: some may have been won or spent since the panel opened.
 Handler PheroShop::Convert() {
     SoundFxs::MenuClick();
-    const Conversion* conversion = ConversionInto(LeagueOf(Puntos.leagues.elorating).phero);
+    const Conversion* conversion = ConversionInto(&(Puntos.stock.*LeagueOf(Puntos.leagues.elorating).phero));
     int worth = 0;
     const auto count = [&](Till::Deal& deal) {
         worth = conversion->Worth();
         for (const auto& source : conversion->from) deal.price.push_back({source.phero, *source.phero});
-        if (worth < 1) Alerts::ShowAlert(Lang.notenoughphero);
+        if (worth < 1) Alerts::ShowAlert(Lang::notenoughphero);
         return worth >= 1;
     };
     const auto give = [&] {

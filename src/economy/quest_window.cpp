@@ -19,7 +19,9 @@
 #include "state/settings.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/shops.h"
 
 static const Behaviour known("QuestWindow", Behaviour::Adds<QuestWindow>);
 
@@ -36,7 +38,7 @@ const QuestGoods& GoodsOf(const Quest& quest) { return questGoods[quest.rewardid
 
 bool CanStore(const Quest& quest) {
     const bool can = Stocks::HasPlace(GoodsOf(quest).stock);
-    if (!can) Alerts::ShowAlert(Lang.cantstore);
+    if (!can) Alerts::ShowAlert(Lang::cantstore);
     return can;
 }
 
@@ -155,7 +157,7 @@ void QuestWindow::WriteRow(Object& row, const Quest& quest, const std::string& t
     auto& button = row.Need<Button>("ClaimBT");
     button.pressable = quest.status == Claimable;
     button.SetLook(button.pressable ? "button_green" : "button");
-    button.Text().SetText(claimed ? Lang.completed : Lang.claim);
+    button.Text().SetText(claimed ? Lang::completed : Lang::claim);
 }
 
 void QuestWindow::WriteBonus() {
@@ -170,7 +172,7 @@ void QuestWindow::WriteBonus() {
     auto& button = all.Need<Button>("claimallbt");
     button.pressable = Puntos.quests.diariascompleted == dailiesADay;
     button.SetLook(button.pressable ? "button_green" : "button");
-    button.Text().SetText(paid ? Lang.completed : Lang.claim);
+    button.Text().SetText(paid ? Lang::completed : Lang::claim);
 }
 
 void QuestWindow::WriteMarks() {
@@ -215,7 +217,7 @@ Handler QuestWindow::ClaimAll() {
         }
         SaveData::SaveDailies();
         SaveData::SaveResources();
-        Alerts::ShowAlert(Lang.rewclaimed);
+        Alerts::ShowAlert(Lang::rewclaimed);
     };
     const auto possible = [](auto&) { return Puntos.quests.diariascompleted == dailiesADay; };
     const Till::Deal deal{.possible = possible, .give = pay};

@@ -9,6 +9,7 @@
 #include "state/quests.h"
 #include "state/statistics.h"
 #include "state/story_quests.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Quests", Behaviour::Adds<Quests>);
@@ -89,5 +90,5 @@ void Quests::QuestChecker() {
 
 std::string Quests::TextOf(int questindex) {
     const StoryQuest& quest = storyQuests[static_cast<size_t>(questindex)];
-    return Fill(quest.text, {{"$num", quest.num}, {"$chamber", Lang.waterchamber}});
+    return Fill(quest.text, {{"$num", quest.num}, {"$chamber", Lang::waterchamber}});
 }

@@ -23,7 +23,9 @@
 #include "state/clan.h"
 #include "state/garden.h"
 #include "state/raid.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/shops.h"
 
 static const Behaviour known("RewardedAds", Behaviour::Adds<RewardedAds>);
 
@@ -110,14 +112,14 @@ void RewardedAds::HandleReward(int sour) {
 
 Routine RewardedAds::DelayMSG(int msg) {
     co_await RealSeconds(1);
-    Alerts::ShowAlert(msg == Dig ? Join({Lang.rewobtained, "!"}) : std::string(Lang.rewarded));
+    Alerts::ShowAlert(msg == Dig ? Join({Lang::rewobtained, "!"}) : std::string(Lang::rewarded));
 }
 
 // --- Is anybody there? ---
 
 void RewardedAds::CheckWatcher() {
     spamrando = Random::Whole(100, 999);
-    spampanel->Need<Label>("spamtx").SetText(Join({Lang.adspam, spamrando}));
+    spampanel->Need<Label>("spamtx").SetText(Join({Lang::adspam, spamrando}));
     spampanel->SetActive(true);
 }
 

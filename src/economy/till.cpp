@@ -14,6 +14,7 @@
 #include "state/saved_records.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Till", Behaviour::Adds<Till>);
@@ -22,16 +23,16 @@ namespace {
 
 /// What the player reads of the first thing that is short.
 Text WhyNot(std::span<const Goods> price) {
-    static constexpr std::pair<int*, Text> reasons[] = {{&Puntos.stock.gems, Lang.notenoughgems},
-                                                        {&Puntos.stock.waterammount, Lang.nowater},
-                                                        {&Puntos.stock.seedtokens, Lang.notokens},
-                                                        {&Puntos.stock.flowertokens, Lang.notokens}};
+    static constexpr std::pair<int*, Text> reasons[] = {{&Puntos.stock.gems, Lang::notenoughgems},
+                                                        {&Puntos.stock.waterammount, Lang::nowater},
+                                                        {&Puntos.stock.seedtokens, Lang::notokens},
+                                                        {&Puntos.stock.flowertokens, Lang::notokens}};
     for (const auto& [stock, reason] : reasons) {
         for (const Goods& part : price) {
             if (part.stock == stock && *stock - Promise::Of(stock) < part.amount) return reason;
         }
     }
-    return Lang.notenough;
+    return Lang::notenough;
 }
 
 DataNode PlaceOfBill() { return ClanPlaces::Notices() / "bill"; }
@@ -130,7 +131,7 @@ void Till::Charge(std::vector<Goods> price, int64_t number) {
 }
 
 bool Till::TurnsAwayGuest() {
-    if (Puntos.account.guest) Alerts::ShowAlert(Lang.guestmode);
+    if (Puntos.account.guest) Alerts::ShowAlert(Lang::guestmode);
     return Puntos.account.guest;
 }
 

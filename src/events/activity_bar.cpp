@@ -20,6 +20,7 @@
 #include "state/home_map.h"
 #include "state/shops.h"
 #include "state/species.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ActivityBar", Behaviour::Adds<ActivityBar>);
@@ -82,7 +83,7 @@ void ActivityBar::Show() {
     const int points = *counts.points;
     const bool closed = counts.Closed();
     owner.Need<Image>("fillbar").fill = closed ? 1 : static_cast<float>(points) / maxbar;
-    owner.Need<Label>("bartx").SetText(closed ? std::string(Lang.max) : Join({points, "/", maxbar}));
+    owner.Need<Label>("bartx").SetText(closed ? std::string(Lang::max) : Join({points, "/", maxbar}));
     owner.Need<Label>("dailytx").SetText(counts.daily ? Join({*counts.daily, "/", mostADay}) : "");
     owner.Need<Button>("attractbt").pressable = Ready();
     owner.Need("attractbt/exclamtx").SetActive(Ready());
@@ -96,7 +97,7 @@ void ActivityBar::Show() {
 bool ActivityBar::Possible() const {
     if (!Ready()) return false;
     const bool taken = Puntos.map.insectinmap || Puntos.creatures.insectinslavechamber > 0;
-    if (taken) Alerts::ShowAlert(Lang.insectalreadyinmap);
+    if (taken) Alerts::ShowAlert(Lang::insectalreadyinmap);
     return !taken;
 }
 

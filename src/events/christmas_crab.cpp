@@ -14,6 +14,8 @@
 #include "platform/widgets/label.h"
 #include "state/events.h"
 #include "state/feasts.h"
+#include "texts/common.h"
+#include "texts/feasts.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ChristmasCrab", Behaviour::Adds<ChristmasCrab>);
@@ -28,7 +30,7 @@ bool AllAreHere() { return Puntos.events.totalxcrabs >= ChristmasCrab::maxtotal;
 bool IsEarned() {
     if (Puntos.events.xcrabbar < ChristmasCrab::xprogress) return false;
     if (Puntos.events.crabtokens > 0 && !AllAreHere()) return true;
-    Alerts::ShowAlert(Lang.nocrabtokens);
+    Alerts::ShowAlert(Lang::nocrabtokens);
     return false;
 }
 
@@ -65,7 +67,7 @@ bool ChristmasCrab::WantsWins() { return !AllAreHere() && Puntos.events.xcrabbar
 
 void ChristmasCrab::ClickCoop() {
     SoundFxs::MenuClick();
-    if (AllAreHere()) return Alerts::ShowAlert(Lang.maxrewards);
+    if (AllAreHere()) return Alerts::ShowAlert(Lang::maxrewards);
     if (!Lobby::The()->Busy()) window->Open();
 }
 
@@ -77,12 +79,12 @@ void ChristmasCrab::UpdateXcrabInfo() {
     } bars[] = {{"tokenbar", Puntos.events.tokenbar, tokenprogress}, {"xcrabbar", Puntos.events.xcrabbar, xprogress}};
     for (const auto& [name, has, most] : bars) {
         crab.Need<Image>(name).fill = AllAreHere() ? 1 : static_cast<float>(has) / static_cast<float>(most);
-        crab.Need<Label>(Join({name, "/text"})).SetText(AllAreHere() ? std::string(Lang.max) : Join({has, "/", most}));
+        crab.Need<Label>(Join({name, "/text"})).SetText(AllAreHere() ? std::string(Lang::max) : Join({has, "/", most}));
     }
     crab.Need<Label>("tokens").SetText(std::to_string(Puntos.events.crabtokens));
     crab.Need<Label>("total").SetText(Join({Puntos.events.totalxcrabs, "/", maxtotal}));
     crab.Need<Button>("addcrabbt").pressable = !AllAreHere() && Puntos.events.xcrabbar >= xprogress;
-    window->owner.Need<Label>("tip").SetText(Fill(Lang.xcrabtip, {{"$am", tokenprogress}, {"$num", maxtotal}}));
+    window->owner.Need<Label>("tip").SetText(Fill(Lang::xcrabtip, {{"$am", tokenprogress}, {"$num", maxtotal}}));
 }
 
 Handler ChristmasCrab::AddXCrab() {

@@ -14,6 +14,8 @@
 #include "state/events.h"
 #include "state/species.h"
 #include "state/stocks.h"
+#include "texts/common.h"
+#include "texts/feasts.h"
 #include "texts/lang.h"
 
 static const Behaviour known("CreatureEvent", Behaviour::Adds<CreatureEvent>);
@@ -66,8 +68,8 @@ void CreatureEvent::Show() {
 
 Handler CreatureEvent::AskForGems() {
     SoundFxs::MenuClick();
-    if (Puntos.stock.gems < Missing()) co_return Alerts::ShowAlert(Lang.notenoughgems);
-    const Question::Asked asked{.text = Join({Lang.fillwithgems, ". ", Lang.areyousure}),
+    if (Puntos.stock.gems < Missing()) co_return Alerts::ShowAlert(Lang::notenoughgems);
+    const Question::Asked asked{.text = Join({Lang::fillwithgems, ". ", Lang::areyousure}),
                                 .gems = Missing(),
                                 .confirm = [this] { return FillWithGems(); }};
     const Answer<bool> answered = window->owner.Need<Question>("confirmPanel").Ask(asked);

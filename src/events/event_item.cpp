@@ -19,6 +19,8 @@
 #include "state/events.h"
 #include "state/moments.h"
 #include "state/stocks.h"
+#include "texts/common.h"
+#include "texts/feasts.h"
 #include "texts/lang.h"
 
 static const Behaviour known("EventItem", Behaviour::Adds<EventItem>);
@@ -35,7 +37,7 @@ int64_t SecondsLeft() { return EventItem::lasts - std::max<int64_t>(SecondsSince
 bool LoadedToday() {
     constexpr int64_t day = 86'400'000;
     if (Puntos.events.lastday == 0 || Puntos.events.lastday == Puntos.account.nettime / day) return true;
-    Alerts::ShowAlert(Lang.restart2);
+    Alerts::ShowAlert(Lang::restart2);
     return false;
 }
 
@@ -77,7 +79,7 @@ Routine EventItem::CountDown() {
         co_await NextFrame();
         if (!window->IsOpen()) continue;
         const int64_t left = SecondsLeft(), hours = left / 3600, minutes = left / 60 % 60;
-        time.SetText(fmt::format("{:02}{} {:02}{} {:02}{}", hours, Lang.h, minutes, Lang.m, left % 60, Lang.s));
+        time.SetText(fmt::format("{:02}{} {:02}{} {:02}{}", hours, Lang::h, minutes, Lang::m, left % 60, Lang::s));
         onButton.SetText(fmt::format("{:02}:{:02}", hours, minutes));
     } while (SecondsLeft() > 0);
     Item()->Get<Source>()->Depleted();
@@ -101,13 +103,13 @@ void EventItem::ShowCard() {
 
 Handler EventItem::AskForGems() {
     SoundFxs::MenuClick();
-    if (Puntos.stock.gems < price) co_return Alerts::ShowAlert(Lang.notenoughgems);
+    if (Puntos.stock.gems < price) co_return Alerts::ShowAlert(Lang::notenoughgems);
     const SeasonalEvent& event = *RunningEvent();
     const Object& panel = window->owner.Need("confirmPanel");
     panel.Need<Image>("icon").Show(event.icon);
     panel.Need<Label>("conftitle").SetText(event.itemname);
     panel.Need<Label>("conftip").SetText(event.itemtip);
-    const Question::Asked asked{.text = std::string(Lang.areyousure), .gems = price, .confirm = Buy};
+    const Question::Asked asked{.text = std::string(Lang::areyousure), .gems = price, .confirm = Buy};
     const Answer<bool> answered = panel.Need<Question>("").Ask(asked);
     co_await answered;
 }

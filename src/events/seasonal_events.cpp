@@ -21,6 +21,8 @@
 #include "state/feasts.h"
 #include "state/species.h"
 #include "state/stocks.h"
+#include "texts/common.h"
+#include "texts/feasts.h"
 #include "texts/lang.h"
 
 static const Behaviour known("SeasonalEvents", Behaviour::Adds<SeasonalEvents>);
@@ -31,8 +33,8 @@ namespace {
 std::string TimeLeft() {
     const int64_t seconds = int64_t{Puntos.events.lasteventday} * 86'400 - Puntos.account.nettime / 1000;
     const int64_t minutes = std::max<int64_t>(seconds, 0) / 60;
-    return fmt::format("{}{}{} {:02}{} {:02}{}", Lang.timeleft, minutes / 1440, Lang.d, minutes / 60 % 24, Lang.h,
-                       minutes % 60, Lang.m);
+    return fmt::format("{}{}{} {:02}{} {:02}{}", Lang::timeleft, minutes / 1440, Lang::d, minutes / 60 % 24, Lang::h,
+                       minutes % 60, Lang::m);
 }
 
 }  // namespace
@@ -97,7 +99,7 @@ void SeasonalEvents::ShowOwnButton(Button& button) {
 void SeasonalEvents::WriteTexts() {
     const std::pair<const char*, Text> texts[] = {{"titletx", event->title},
                                                   {"item/pumptitle", event->itemname},
-                                                  {"activity/tiptx", Lang.haltipfill},
+                                                  {"activity/tiptx", Lang::haltipfill},
                                                   {"activity/ways/pieces/text", event->gathers}};
     for (const auto& [label, text] : texts) window->owner.Need<Label>(label).SetText(text);
     // Without its empty lines the card has room for larger letters.
@@ -153,7 +155,7 @@ Handler SeasonalEvents::ClaimDaily() {
         if (!Claimable()) return false;
         const Goods gift = event->gifts.Of(*event->claimed);
         const bool place = gift.stock == &Puntos.stock.gems || Stocks::HasPlace(gift.stock);
-        if (!place) Alerts::ShowAlert(Lang.cantstore);
+        if (!place) Alerts::ShowAlert(Lang::cantstore);
         return place;
     };
     const Till::Deal deal{.possible = possible, .give = [this] { Claim(); }};
@@ -166,6 +168,6 @@ void SeasonalEvents::Claim() {
     Till::Credit(event->gifts.Of(*event->claimed));
     SaveData::SaveEventDaily();
     SaveData::SaveResForced();
-    Alerts::ShowAlert(Lang.rewobtained);
+    Alerts::ShowAlert(Lang::rewobtained);
     Show();
 }

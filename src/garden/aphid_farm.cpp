@@ -14,6 +14,8 @@
 #include "platform/stage/stage.h"
 #include "state/home_map.h"
 #include "state/statistics.h"
+#include "texts/common.h"
+#include "texts/garden.h"
 #include "texts/lang.h"
 #include "units/landmarks.h"
 
@@ -51,7 +53,7 @@ void AphidFarmHandler::SpawnFarm(int guards) {
     Puntos.map.aphidfarmrespawn = false;
     Puntos.map.aphidfarmpos = Random::Of(std::span(Way("farmlocations")));
     Stand(guards);
-    After(untilItIsNews, [] { Alerts::ShowAlertWindow(Lang.newaphidfarm, newsLetters, aphidIcon); });
+    After(untilItIsNews, [] { Alerts::ShowAlertWindow(Lang::newaphidfarm, newsLetters, aphidIcon); });
 }
 
 void AphidFarmHandler::PopulateSaved() {
@@ -87,7 +89,7 @@ Routine AphidFarmHandler::Conquer() {
     Puntos.map.aphidsconquered = true;
     ++Puntos.statistics.aphidconquered;
     Happened(Deed::FarmConquered);
-    Alerts::ShowAlertWindow(Lang.aphidconquered, newsLetters, aphidIcon);
+    Alerts::ShowAlertWindow(Lang::aphidconquered, newsLetters, aphidIcon);
     SaveData::SaveStats();
     SaveData::SaveAphidsConquered();
 }

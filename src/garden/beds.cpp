@@ -15,6 +15,9 @@
 #include "state/garden.h"
 #include "state/garden_kinds.h"
 #include "state/stocks.h"
+#include "texts/common.h"
+#include "texts/garden.h"
+#include "texts/garden_names.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Beds", Behaviour::Adds<Beds>);
@@ -31,11 +34,11 @@ struct Look {
 };
 constexpr Look looks[] = {
     {},
-    {.ground = "garden/plot_dry", .sign = "icon/water", .says = Lang.towater},
+    {.ground = "garden/plot_dry", .sign = "icon/water", .says = Lang::towater},
     {.grows = true},
-    {.ground = "garden/plot_dry", .sign = "icon/water", .says = Lang.towater},
+    {.ground = "garden/plot_dry", .sign = "icon/water", .says = Lang::towater},
     {.grows = true},
-    {.sign = "ui/check", .says = Lang.rdy},
+    {.sign = "ui/check", .says = Lang::rdy},
 };
 
 /// What covers the ground that nobody has bought yet, as on the map.
@@ -45,8 +48,8 @@ std::string Weeds(int plot) {
 }
 
 void Unlock(const Plots::Plot& plot) {
-    if (Puntos.stock.gems < Plots::groundPrice) return Alerts::ShowAlert(Lang.notenoughgems);
-    GardenQuestion::Ask({.text = Fill(Lang.plotpurchaseunlock, {{"$num", Plots::groundPrice}}),
+    if (Puntos.stock.gems < Plots::groundPrice) return Alerts::ShowAlert(Lang::notenoughgems);
+    GardenQuestion::Ask({.text = Fill(Lang::plotpurchaseunlock, {{"$num", Plots::groundPrice}}),
                          .picture = Weeds(plot->ix),
                          .gems = Plots::groundPrice,
                          .confirm = [plot](int) { return Plots::Unlock(plot); }});
@@ -71,7 +74,7 @@ void Beds::ShowBed(const Object& card, const std::shared_ptr<GardenPatch>& plot)
     card.Need<Image>("ground").Show(plot->unlocked ? look.ground : Weeds(plot->ix));
     card.Need<Image>("grown").Show(ripe ? kind->PlotPicture() : kind ? Plots::Sprouts(*plot) : "");
     card.Need<Image>("seed").Show(kind && !ripe ? kind->SeedPicture() : "");
-    card.Need<Label>("name").SetText(kind ? Lang.GetSeedName({.type = plot->seedtype}, false) : Lang.gardenplot);
+    card.Need<Label>("name").SetText(kind ? Lang::GetSeedName({.type = plot->seedtype}, false) : Lang::gardenplot);
     card.Need<Image>("sign").Show(plot->unlocked ? look.sign : "ui/lock");
     card.Need<Label>("state").SetText(look.says);
     card.Need("growth").SetActive(look.grows);

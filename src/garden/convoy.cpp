@@ -15,6 +15,7 @@
 #include "state/dungeon.h"
 #include "state/home_map.h"
 #include "state/statistics.h"
+#include "texts/garden.h"
 #include "texts/lang.h"
 #include "units/object_pooler.h"
 
@@ -39,7 +40,7 @@ void Convoy::Frame() {
 
 Routine Convoy::March() {
     if (Puntos.dungeon.dungeon) {  // whoever fights down there must see his enemies
-        Alerts::ShowAlert(Lang.protectconvoy);
+        Alerts::ShowAlert(Lang::protectconvoy);
         SetOut();
     } else {
         co_await SetOutBehindCurtain();
@@ -57,13 +58,13 @@ Routine Convoy::March() {
     SaveData::SaveResources();
     co_await Seconds(2);
     counter->SetActive(false);
-    Alerts::ShowAlert(Lang.convoydone);
+    Alerts::ShowAlert(Lang::convoydone);
 }
 
 Routine Convoy::SetOutBehindCurtain() {
     curtain->SetActive(true);
     co_await FadeCurtain(0, 1);
-    curtain->Need<Label>("convoytext").SetText(Lang.protectconvoy);
+    curtain->Need<Label>("convoytext").SetText(Lang::protectconvoy);
     co_await Seconds(1);
     SetOut();
     co_await FadeCurtain(1, 0);

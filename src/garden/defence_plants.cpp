@@ -18,6 +18,9 @@
 #include "state/garden_kinds.h"
 #include "state/shops.h"
 #include "state/stocks.h"
+#include "texts/common.h"
+#include "texts/garden.h"
+#include "texts/garden_names.h"
 #include "texts/lang.h"
 
 static const Behaviour known("DefencePlants", Behaviour::Adds<DefencePlants>);
@@ -47,7 +50,7 @@ constexpr Prey prey[] = {{"ants", {true, false, true, false}},
                          {"creatures", {true, true, true, false}},
                          {"flyers", {false, false, false, true}}};
 
-std::string Level(int level) { return Join({Lang.level, level}); }
+std::string Level(int level) { return Join({Lang::level, level}); }
 std::string Icon(const Defplant& plant) { return FindPlantKind(plant.type)->Icon(); }
 std::string Place(int pos) { return "flowerslots/flower" + std::to_string(pos); }
 
@@ -67,8 +70,8 @@ void SettleClaims() {
 }
 
 bool CanLevel(const Defplant& plant) {
-    const Text reason = !Stocks::Cover(levelPrice)  ? Lang.notokens
-                        : plant.level >= mostLevels ? Lang.alreadymax
+    const Text reason = !Stocks::Cover(levelPrice)  ? Lang::notokens
+                        : plant.level >= mostLevels ? Lang::alreadymax
                                                     : Text();
     if (reason) Alerts::ShowAlert(reason);
     return !reason;
@@ -82,7 +85,7 @@ Answer<bool> LevelUp(std::shared_ptr<Defplant> plant) {
                         .give =
                             [plant] {
                                 ++plant->level;
-                                Alerts::ShowAlert(Lang.flowerlvled);
+                                Alerts::ShowAlert(Lang::flowerlvled);
                                 SoundFxs::FuseOk();
                                 FlowerSeeds::ShowDefPlantsInv();
                                 SaveData::SaveGarden();
@@ -181,7 +184,7 @@ void DefencePlants::ShowDetails(const Defplant& plant) {
     const Object& details = owner.Need("details");
     const auto type = static_cast<size_t>(plant.type - 1);
     details.Need<Image>("picture").Show(Icon(plant));
-    details.Need<Label>("name").SetText(Lang.GetFCannonName[plant.type - 1]);
+    details.Need<Label>("name").SetText(Lang::GetFCannonName(plant.type - 1));
     details.Need<Label>("level").SetText(Level(plant.level));
     for (const auto& [name, shoots] : prey) details.Need("prey").Need(name).SetActive(shoots[type]);
     for (const Gift& gift : gifts) {
@@ -228,7 +231,7 @@ void DefencePlants::ClearFlowerSlots() {
 void DefencePlants::OpenDefLvup() {
     const Plant plant = chosen.At(0);
     if (!plant || !CanLevel(*plant)) return;
-    GardenQuestion::Ask({.text = Join({Lang.levelup, "\n", Lang.areyousure}),
+    GardenQuestion::Ask({.text = Join({Lang::levelup, "\n", Lang::areyousure}),
                          .picture = Icon(*plant),
                          .below = Join({Level(plant->level), " > ", Level(plant->level + 1)}),
                          .price = levelPrice,
@@ -238,8 +241,8 @@ void DefencePlants::OpenDefLvup() {
 void DefencePlants::OpenDefDiscard() {
     const Plant plant = chosen.At(0);
     if (!plant) return;
-    if (plant->pos > 0) return Alerts::ShowAlert(Lang.cantdiscard);
-    GardenQuestion::Ask({.text = Join({Lang.discard, ". ", Lang.areyousure}),
+    if (plant->pos > 0) return Alerts::ShowAlert(Lang::cantdiscard);
+    GardenQuestion::Ask({.text = Join({Lang::discard, ". ", Lang::areyousure}),
                          .picture = Icon(*plant),
                          .below = Level(plant->level),
                          .refund = RefundOf(*plant),

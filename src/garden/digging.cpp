@@ -12,6 +12,7 @@
 #include "platform/stage/random.h"
 #include "state/garden.h"
 #include "state/garden_kinds.h"
+#include "texts/garden.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Digging", Behaviour::Adds<Digging>);
@@ -49,7 +50,7 @@ void Digging::BringUp(int type) {
     --Puntos.garden.dailydigs;
     const auto stack = std::ranges::find(Puntos.garden.seedinv, type, [](const auto& each) { return each->type; });
     const bool full = stack != Puntos.garden.seedinv.end() && (*stack)->amount >= mostOfAKind;
-    FlowerSeeds::ShowAlert(full ? Lang.invfull : Lang.obtainedseed, FindGardenKind(type)->SeedPicture());
+    FlowerSeeds::ShowAlert(full ? Lang::invfull : Lang::obtainedseed, FindGardenKind(type)->SeedPicture());
     if (!full) {
         Add(type, 1);
         ++Puntos.garden.totaldigs;
@@ -96,7 +97,7 @@ void Digging::Add(int type, int amount) {
 
 void Digging::AddRedSageSeed(int cant, bool winalert, bool save) {
     constexpr int redSage = 5;
-    if (winalert) FlowerSeeds::ShowAlert(Lang.obtainedseed, FindGardenKind(redSage)->SeedPicture());
+    if (winalert) FlowerSeeds::ShowAlert(Lang::obtainedseed, FindGardenKind(redSage)->SeedPicture());
     Add(redSage, cant);
     if (save) SaveData::SaveSeeds();
 }

@@ -16,6 +16,8 @@
 #include "state/garden.h"
 #include "state/garden_kinds.h"
 #include "state/moments.h"
+#include "texts/common.h"
+#include "texts/garden.h"
 #include "texts/lang.h"
 
 static const Behaviour known("FlowerBonuses", Behaviour::Adds<FlowerBonuses>);
@@ -54,9 +56,9 @@ bool Possible(const std::shared_ptr<Flower>& flower) {
         const auto& working = FlowerBonuses::In(slot);
         return working && working->subtype == flower->subtype;
     };
-    const Text reason = Puntos.garden.fbonus1 && Puntos.garden.fbonus2 ? Lang.maxbonuses
-                        : std::ranges::any_of(slots, same)             ? Lang.samebonus
-                        : flower->oneuse                               ? Lang.cantactivate
+    const Text reason = Puntos.garden.fbonus1 && Puntos.garden.fbonus2 ? Lang::maxbonuses
+                        : std::ranges::any_of(slots, same)             ? Lang::samebonus
+                        : flower->oneuse                               ? Lang::cantactivate
                                                                        : Text();
     if (reason) Alerts::ShowAlert(reason);
     return !reason;
@@ -109,7 +111,7 @@ void FlowerBonuses::Begin(const std::shared_ptr<Flower>& flower) {
     // Whoever is being tamed goes on as before: the flower is spent, and helps after the next start.
     const bool late =
         FindGardenKind(working->type)->effect == GardenKind::QuickTaming && Puntos.creatures.insectinslavechamber;
-    late ? Alerts::ShowAlert(Lang.slavefull) : TurnEffect(*working, true);
+    late ? Alerts::ShowAlert(Lang::slavefull) : TurnEffect(*working, true);
     SaveData::SaveGarden();
     FlowerSeeds::ShowInv();
 }

@@ -9,6 +9,7 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/toggle.h"
 #include "state/stocks.h"
+#include "texts/garden.h"
 #include "texts/lang.h"
 
 static const Behaviour known("GardenQuestion", Behaviour::Adds<GardenQuestion>);
@@ -38,7 +39,7 @@ void GardenQuestion::Ask(Asked about) {
     The()->Show(1);
     panel.Need<Question>("").Ask({.text = asked.text,
                                   .gems = asked.gems,
-                                  .several = many > 1 ? Join({Lang.discard, " ", many}) : "",
+                                  .several = many > 1 ? Join({Lang::discard, " ", many}) : "",
                                   .confirm = [many, confirm = asked.confirm] {
                                       return confirm(The()->owner.Need<Question>("").Several() ? many : 1);
                                   }});

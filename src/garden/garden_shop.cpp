@@ -18,6 +18,8 @@
 #include "state/garden.h"
 #include "state/garden_kinds.h"
 #include "state/stocks.h"
+#include "texts/common.h"
+#include "texts/garden.h"
 #include "texts/lang.h"
 
 static const Behaviour known("GardenShop", Behaviour::Adds<GardenShop>);
@@ -39,7 +41,7 @@ void GiveRedSage() { Digging::AddRedSageSeed(1, true, false); }
 
 void GivePlantSeed() {
     const int type = Random::Whole(GardenKind::firstPlant, gardenKinds.back().type + 1);
-    FlowerSeeds::ShowAlert(Lang.obtainedseed, FindGardenKind(type)->SeedPicture());
+    FlowerSeeds::ShowAlert(Lang::obtainedseed, FindGardenKind(type)->SeedPicture());
     Digging::Add(type, 1);
 }
 
@@ -60,22 +62,22 @@ bool ForGems(const Offer& offer) { return offer.price.stock == &Puntos.stock.gem
 
 /// Seeds ask for a deep well; a bag that is full of sage takes no more.
 Text WhyNot(const Offer& offer) {
-    if (*offer.bought >= offer.most) return Lang.limitreached;
-    if (!Stocks::Cover({&offer.price, 1})) return ForGems(offer) ? Lang.notenoughgems : Lang.notokens;
+    if (*offer.bought >= offer.most) return Lang::limitreached;
+    if (!Stocks::Cover({&offer.price, 1})) return ForGems(offer) ? Lang::notenoughgems : Lang::notokens;
     return {};
 }
 
 bool HasWell() {
     constexpr int level = 10;
     if (Puntos.chambers.waterchamberlv >= level) return true;
-    Alerts::ShowAlert(Fill(Lang.q105, {{"$chamber", Lang.waterchamber}, {"$num", level}}));
+    Alerts::ShowAlert(Fill(Lang::q105, {{"$chamber", Lang::waterchamber}, {"$num", level}}));
     return false;
 }
 
 bool HasRoomForSage() {
     const auto sage = std::ranges::find(Puntos.garden.seedinv, redSage, [](const auto& stack) { return stack->type; });
     if (sage == Puntos.garden.seedinv.end() || (*sage)->amount < Digging::mostOfAKind) return true;
-    Alerts::ShowAlert(Lang.invfull);
+    Alerts::ShowAlert(Lang::invfull);
     return false;
 }
 
@@ -110,7 +112,7 @@ void Buy(const Offer& offer) {
         return;
     }
     const Till::Deal deal{.price = {offer.price}, .possible = possible, .give = give};
-    GardenQuestion::Ask({.text = Lang.purchaseconfirmation,
+    GardenQuestion::Ask({.text = Lang::purchaseconfirmation,
                          .picture = std::string(offer.picture),
                          .below = offer.give == GiveRedSage ? "1" : "?",
                          .price = {offer.price},

@@ -15,6 +15,7 @@
 #include "platform/widgets/image.h"
 #include "state/garden.h"
 #include "state/garden_kinds.h"
+#include "texts/garden.h"
 #include "texts/lang.h"
 #include "units/bonuses.h"
 
@@ -27,7 +28,7 @@ constexpr int ripe = 5, hour = 3600;
 bool HasRoomFor(const GardenKind& kind) {
     const bool room = kind.Defends() ? Puntos.garden.myplants.size() < Harvest::mostPlants
                                      : Puntos.garden.flowerinv.size() < Harvest::mostFlowers;
-    if (!room) Alerts::ShowAlert(Lang.invfull);
+    if (!room) Alerts::ShowAlert(Lang::invfull);
     return room;
 }
 
@@ -53,7 +54,7 @@ Handler Harvest::Reap(std::shared_ptr<GardenPatch> plot) {
 
 void Harvest::Pick(GardenPatch& plot, const GardenKind& kind) {
     plot.status = 0;
-    FlowerSeeds::ShowAlert(Lang.obtainedflower, kind.Icon());
+    FlowerSeeds::ShowAlert(Lang::obtainedflower, kind.Icon());
     SoundFxs::Blim();
     Particles::Burst("scraps", plot.obj->Position());
     kind.Defends() ? GetNewDefPlant(kind.type - GardenKind::firstPlant + 1) : AddFlower(kind.type);

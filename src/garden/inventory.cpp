@@ -20,6 +20,9 @@
 #include "state/garden_kinds.h"
 #include "state/list_of.h"
 #include "state/stocks.h"
+#include "texts/common.h"
+#include "texts/garden.h"
+#include "texts/garden_names.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Inventory", Behaviour::Adds<Inventory>);
@@ -42,7 +45,7 @@ bool Has(const ListOf<Record>& list, const std::shared_ptr<Record>& record) {
 std::string Number(const Flower& flower) {
     constexpr float hour = 3600;
     if (flower.oneuse) return std::to_string(flower.duration);
-    return Join({Round(static_cast<float>(flower.duration) / hour), Lang.h});
+    return Join({Round(static_cast<float>(flower.duration) / hour), Lang::h});
 }
 
 bool AtWork(const std::shared_ptr<Flower>& flower) {
@@ -197,7 +200,8 @@ void Inventory::ShowChoice() {
     if (!any) return;
     const GardenKind& kind = *FindGardenKind(chosenSeed ? chosenSeed->type : chosenFlower->type);
     const auto read = [&](bool description) {
-        return chosenSeed ? Lang.GetSeedName(*chosenSeed, description) : Lang.GetFlowerName(*chosenFlower, description);
+        return chosenSeed ? Lang::GetSeedName(*chosenSeed, description)
+                          : Lang::GetFlowerName(*chosenFlower, description);
     };
     owner.Need<Image>("details/picture").Show(chosenSeed ? kind.SeedPicture() : kind.Icon());
     owner.Need<Label>("details/name").SetText(read(false));
@@ -209,7 +213,7 @@ void Inventory::Discard() {
     constexpr int atOnce = 10;
     const auto chosenSeed = seed.At(0);
     const auto chosenFlower = flower.At(0);
-    const std::string sure = Join({Lang.discard, ". ", Lang.areyousure});
+    const std::string sure = Join({Lang::discard, ". ", Lang::areyousure});
     if (chosenSeed) {
         const GardenKind& kind = *FindGardenKind(chosenSeed->type);
         GardenQuestion::Ask({.text = sure,
@@ -218,7 +222,7 @@ void Inventory::Discard() {
                              .atOnce = kind.Defends() ? 1 : std::min(chosenSeed->amount, atOnce),
                              .confirm = [chosenSeed](int amount) { return ThrowAway(chosenSeed, amount); }});
     } else if (AtWork(chosenFlower)) {
-        GardenQuestion::Ask({.text = Join({Lang.cancelbonus, ". ", Lang.areyousure}),
+        GardenQuestion::Ask({.text = Join({Lang::cancelbonus, ". ", Lang::areyousure}),
                              .picture = FindGardenKind(chosenFlower->type)->Icon(),
                              .confirm = [chosenFlower](int) { return Cancel(chosenFlower); }});
     } else if (chosenFlower) {

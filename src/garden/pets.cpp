@@ -26,6 +26,9 @@
 #include "state/garden_kinds.h"
 #include "state/stocks.h"
 #include "texts/characters.h"
+#include "texts/common.h"
+#include "texts/garden.h"
+#include "texts/garden_names.h"
 #include "texts/lang.h"
 #include "texts/typed.h"
 #include "units/body.h"
@@ -40,7 +43,7 @@ constexpr int statsPrice = 350, colourPrice = 100;
 constexpr Goods namePrice{&Puntos.stock.gems, 200};
 
 bool Owned(const std::shared_ptr<Pet>& pet) { return std::ranges::count(Puntos.garden.pets, pet) > 0; }
-std::string Level(const Pet& pet) { return Join({Lang.level, pet.level}); }
+std::string Level(const Pet& pet) { return Join({Lang::level, pet.level}); }
 /// With one letter it counts as unnamed, as it does where it is kept.
 std::string NameOf(const Pet& pet) { return pet.name.size() > 1 ? Join({"< ", pet.name, " >"}) : ""; }
 
@@ -110,8 +113,8 @@ void DrawColour(Pet& pet) {
 constexpr char separator = '!';
 
 Answer<Names::Verdict> CheckPetName(std::string name) {
-    const Text fault = std::ranges::count(name, separator) > 0 ? Lang.nickinvalid : CheckName(name);
-    return Names::Verdict{!fault, fault ? fault : Lang.nickvalid};
+    const Text fault = std::ranges::count(name, separator) > 0 ? Lang::nickinvalid : CheckName(name);
+    return Names::Verdict{!fault, fault ? fault : Lang::nickvalid};
 }
 
 Answer<Names::Verdict> GiveName(std::shared_ptr<Pet> pet, std::string name) {
@@ -121,7 +124,7 @@ Answer<Names::Verdict> GiveName(std::shared_ptr<Pet> pet, std::string name) {
                                                  [pet, name] {
                                                      pet->name = name;
                                                      SoundFxs::Blim();
-                                                     Alerts::ShowAlert(Lang.namechanged);
+                                                     Alerts::ShowAlert(Lang::namechanged);
                                                      Pets::ShowFollower();
                                                      FlowerSeeds::ShowAphidInv();
                                                      SaveData::SaveGarden();
@@ -214,7 +217,7 @@ void Pets::ShowDetails(const Pet& pet) {
     details.Need<Image>("picture").tint = TintOf(pet);
     details.Need<Label>("called").SetText(Join({"< ", pet.name, " >"}));
     details.Need<Label>("gifts").SetText(
-        Join({Lang.GetPetName(pet, pet.stat1), "\n", Lang.GetPetName(pet, pet.stat2)}));
+        Join({Lang::GetPetName(pet, pet.stat1), "\n", Lang::GetPetName(pet, pet.stat2)}));
     details.Need<Image>("xp").fill = static_cast<float>(pet.xp) / meals;
     details.Need<Label>("meals").SetText(Join({pet.xp, "/", meals}));
     const auto sage = Food();
@@ -254,12 +257,12 @@ void Pets::ActivateAphid() {
     const Chosen pet = chosen.At(0);
     if (!pet) return;
     Call(pet);
-    Alerts::ShowAlert(Lang.summonedaphid);
+    Alerts::ShowAlert(Lang::summonedaphid);
 }
 
 void Pets::UnsummonBT() {
     Call(nullptr);
-    Alerts::ShowAlert(Lang.removedaphid);
+    Alerts::ShowAlert(Lang::removedaphid);
 }
 
 void Pets::Call(const Chosen& pet) {
@@ -278,7 +281,7 @@ void Pets::FeedBT() {
     const auto sage = Food();
     if (!pet || !sage) return;
     SoundFxs::MenuClick();
-    if (pet->level >= mostLevels) return Alerts::ShowAlert(Lang.alreadymax);
+    if (pet->level >= mostLevels) return Alerts::ShowAlert(Lang::alreadymax);
     if (--sage->duration < 1) std::erase(Puntos.garden.flowerinv, sage);
     const bool grows = ++pet->xp >= meals;
     if (grows) {
@@ -290,7 +293,7 @@ void Pets::FeedBT() {
     } else {
         ShowChoice();
     }
-    Alerts::ShowAlert(grows ? Lang.aphidlvled : Lang.fedaphid);
+    Alerts::ShowAlert(grows ? Lang::aphidlvled : Lang::fedaphid);
     SaveData::SaveGarden();
 }
 
@@ -299,7 +302,7 @@ void Pets::OpenAphidDiscard() {
     const Chosen pet = chosen.At(0);
     if (!pet) return;
     const Goods refund{&Puntos.stock.seedtokens, ofALevel * pet->level};
-    GardenQuestion::Ask({.text = Join({Lang.discard, ". ", Lang.areyousure}),
+    GardenQuestion::Ask({.text = Join({Lang::discard, ". ", Lang::areyousure}),
                          .picture = "icon/aphid_pale",
                          .tint = TintOf(*pet),
                          .below = Level(*pet),

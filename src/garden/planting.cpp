@@ -15,6 +15,9 @@
 #include "state/garden.h"
 #include "state/garden_kinds.h"
 #include "state/stocks.h"
+#include "texts/common.h"
+#include "texts/garden.h"
+#include "texts/garden_names.h"
 #include "texts/lang.h"
 #include "units/bonuses.h"
 
@@ -63,8 +66,8 @@ void Planting::Show() {
     const GardenKind& kind = *FindGardenKind(seed->type);
     const Goods price = PriceOf(kind);
     owner.Need<Image>("details/picture").Show(kind.Icon());
-    owner.Need<Label>("details/name").SetText(Lang.GetSeedName(*seed, false));
-    owner.Need<Label>("details/text").SetText(Lang.GetSeedName(*seed, true));
+    owner.Need<Label>("details/name").SetText(Lang::GetSeedName(*seed, false));
+    owner.Need<Label>("details/text").SetText(Lang::GetSeedName(*seed, true));
     owner.Need<Image>("details/plant/paid").Show(kind.Defends() ? "icon/resin" : "icon/honeydew");
     owner.Need<Label>("details/plant/price").SetText(std::to_string(price.amount));
 }
@@ -78,10 +81,10 @@ void Planting::ClickPlant(const std::shared_ptr<Seed>& seed) {
 Handler Planting::ConfirmPlantBT() {
     const std::shared_ptr<Seed> seed = chosen.At(0);
     const std::shared_ptr<GardenPatch> bed = plot;
-    if (!seed || !bed) co_return Alerts::ShowAlert(Lang.selectseed);
+    if (!seed || !bed) co_return Alerts::ShowAlert(Lang::selectseed);
     const std::vector<Goods> price{PriceOf(*FindGardenKind(seed->type))};
     if (!Stocks::Cover(price)) {
-        Alerts::ShowAlert(Lang.notenough);
+        Alerts::ShowAlert(Lang::notenough);
         co_return Close();
     }
     const auto possible = [seed, bed](auto&) {

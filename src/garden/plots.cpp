@@ -21,6 +21,8 @@
 #include "state/garden_kinds.h"
 #include "state/home_map.h"
 #include "state/stocks.h"
+#include "texts/common.h"
+#include "texts/garden.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Plots", Behaviour::Adds<Plots>);
@@ -142,7 +144,7 @@ void Plots::ForceWaterAll() {
 Handler Plots::Water(Plot plot) {
     if (!Thirsty(*plot)) co_return;
     const std::vector<Goods> price{{&Puntos.stock.waterammount, FlowerSeeds::Wateramm(plot->seedtype)}};
-    if (!Stocks::Cover(price)) co_return Alerts::ShowAlert(Lang.nowater);
+    if (!Stocks::Cover(price)) co_return Alerts::ShowAlert(Lang::nowater);
     const Answer<bool> watered = Till::Close({.price = price, .possible = Unchanged(plot), .give = [plot] {
                                                   The()->Begin(*plot);
                                                   SoundFxs::From(plot->obj->Position(), "splash");
@@ -160,7 +162,7 @@ int Plots::FinishPrice(const GardenPatch& plot) {
 Handler Plots::FinishwithGems(Plot plot) {
     if (!Grows(*plot) || JustBegun(*plot)) co_return;
     const std::vector<Goods> price{{&Puntos.stock.gems, FinishPrice(*plot)}};
-    if (!Stocks::Cover(price)) co_return Alerts::ShowAlert(Lang.notenoughgems);
+    if (!Stocks::Cover(price)) co_return Alerts::ShowAlert(Lang::notenoughgems);
     const Answer<bool> finished =
         Till::Close({.price = price, .possible = Unchanged(plot), .give = [plot] { The()->End(*plot); }});
     co_await finished;
@@ -174,7 +176,7 @@ Answer<bool> Plots::Unlock(Plot plot) {
                                 plot->unlocked = true;
                                 FlowerSeeds::UpdateGarden();
                                 SaveData::SaveGarden();
-                                Alerts::ShowAlert(Lang.gardenplotunlocked);
+                                Alerts::ShowAlert(Lang::gardenplotunlocked);
                             }});
 }
 

@@ -19,7 +19,9 @@
 #include "platform/widgets/toggle.h"
 #include "state/account.h"
 #include "state/coop.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/rooms.h"
 
 static const Behaviour known("TestCoop3Manager", Behaviour::Adds<TestCoop3Manager>);
 
@@ -58,7 +60,7 @@ void TestCoop3Manager::Join() {
 
 Handler TestCoop3Manager::Empezar(std::string code, bool isPrivate) {
     for (char& letter : code) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
-    if (!IsCode(code)) co_return Alerts::ShowAlert(Lang.invalidcode);
+    if (!IsCode(code)) co_return Alerts::ShowAlert(Lang::invalidcode);
     if (IsIn() || std::exchange(joining, true)) co_return;
     const DataNode place = RoomAddress::Records(Rules(), isPrivate ? RoomAddress::hidden : 1) / code;
     const auto right = Within(patience, (Outbox::Shared() / "GameMasters" / Puntos.account.fbid).Read());
@@ -69,7 +71,7 @@ Handler TestCoop3Manager::Empezar(std::string code, bool isPrivate) {
     if (!master || !*master || !room || !*room) co_return;
     if (master->value.Whole() != 1 || !room->value.Exists()) {
         spdlog::info("lobby not found");
-        co_return Alerts::ShowAlert(Lang.invalidlobby);
+        co_return Alerts::ShowAlert(Lang::invalidlobby);
     }
     record = place;
     Puntos.coop.coopbd = isPrivate ? RoomAddress::hidden : 1;

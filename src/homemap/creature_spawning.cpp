@@ -14,6 +14,7 @@
 #include "state/shops.h"
 #include "state/species.h"
 #include "state/statistics.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 #include "units/bonuses.h"
 #include "units/creature.h"
@@ -37,7 +38,7 @@ Vec2 GetRandomPos() {
 
 void SaveAndAnnounce() {
     SaveData::SaveInsectAfterRespawn();
-    Alerts::ShowAlertWindow(Lang.newcreature, newsLetters, creatureIcon);
+    Alerts::ShowAlertWindow(Lang::newcreature, newsLetters, creatureIcon);
 }
 
 // --- Chances ---
@@ -173,7 +174,7 @@ void SpawnVine() {
     const Vec2 place = GetRandomPos();
     PlaceVine(place);
     SaveData::SaveVineAfterSpawn(place);
-    Alerts::ShowAlertWindow(Lang.newvine, newsLetters, vineIcon);
+    Alerts::ShowAlertWindow(Lang::newvine, newsLetters, vineIcon);
 }
 
 void LoadVine(const Data& tree) {

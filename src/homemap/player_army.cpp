@@ -22,7 +22,9 @@
 #include "state/quests.h"
 #include "state/shops.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/map.h"
 #include "units/army_command.h"
 #include "units/body.h"
 #include "units/detour.h"
@@ -90,9 +92,9 @@ void MovePlayer::TakeCommand() {
 bool MovePlayer::MayCall() const {
     const bool indoors = Where() == Place::Nest || Where() == Place::Hive;
     if (Puntos.colony.antsoldierpop < 1) {
-        Alerts::ShowAlert(Lang.nosoldiers);
+        Alerts::ShowAlert(Lang::nosoldiers);
     } else if (indoors) {
-        Alerts::ShowAlert(Lang.callfromoutside);
+        Alerts::ShowAlert(Lang::callfromoutside);
     }
     return Puntos.colony.antsoldierpop >= 1 && !indoors;
 }
@@ -100,7 +102,7 @@ bool MovePlayer::MayCall() const {
 void MovePlayer::Call10Soldiers() {
     if (!army->Call10Soldiers()) return;
     MoveBt();
-    Alerts::ShowAlert(Lang.assemble);
+    Alerts::ShowAlert(Lang::assemble);
     Happened(Deed::ArmyCalled);
 }
 
@@ -119,7 +121,7 @@ void MovePlayer::ShowArmy() {
     if (!menu) return;
     if (army->armymode) {
         const unsigned order = army->armyattacking ? TouchMenu::Retreat : TouchMenu::Attack;
-        menu->Show(Lang.soldierarmy, "icon/army", order | TouchMenu::Disband, std::to_string(army->currentarmy));
+        menu->Show(Lang::soldierarmy, "icon/army", order | TouchMenu::Disband, std::to_string(army->currentarmy));
         menu->SetTargetNear(army->Target());
     } else if (menu->Offers(TouchMenu::Disband)) {
         menu->Hide();
@@ -206,7 +208,7 @@ void MovePlayer::AfterBorn() {
     owner.SetTurn(90);
     ant->SetActive(true);
     SkinManager::Dress(owner);  // what was put on or taken off meanwhile, only the living wear
-    if (Puntos.quests.tutindexcompleted > 0) Alerts::ShowAlert(Lang.reborned);
+    if (Puntos.quests.tutindexcompleted > 0) Alerts::ShowAlert(Lang::reborned);
     RecomputeSpeed();
     Menus::UpdateResources();
     if (const int lost = std::exchange(fungusdiscount, 0); lost > 0) Start(ShowLoss(lost));

@@ -23,6 +23,7 @@
 #include "state/chambers.h"
 #include "state/species.h"
 #include "texts/lang.h"
+#include "texts/map.h"
 #include "units/body.h"
 #include "units/steering.h"
 
@@ -98,7 +99,7 @@ Handler MovePlayer::SourceLeafButton() {
     }
     if (kind->tag == "ResineSource" && TreeHandler::The()) TreeHandler::The()->ActivateDownSpawn();
     const Species* carcass = SpeciesOfCarcass(pressedFor->Tag());
-    Alerts::ShowAlertWindow(Lang.newsource, 8, carcass ? carcass->icon : kind->targetIcon);
+    Alerts::ShowAlertWindow(Lang::newsource, 8, carcass ? carcass->icon : kind->targetIcon);
     if (kind->tag == "Leaves") Happened(Deed::LeafSourceChosen);
     if (TouchMenu* menu = TouchMenu::The()) menu->SetSourceChosen(true);
     Menus::UpdateResources();

@@ -7,7 +7,9 @@
 #include "state/chambers.h"
 #include "state/garden.h"
 #include "state/home_map.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/map.h"
 
 // In the garden the ant digs and tends where it stands.
 
@@ -50,27 +52,27 @@ void MovePlayer::Tend(Object& ground) {
         return;
     }
     selected = ground;
-    menu->Show(digs ? Lang.patch : Lang.gardenplot, digs ? "icon/dig" : "icon/garden", actions);
+    menu->Show(digs ? Lang::patch : Lang::gardenplot, digs ? "icon/dig" : "icon/garden", actions);
     if (actions & TouchMenu::Water) menu->SetWaterCost(FlowerSeeds::Wateramm(plot->seedtype));
 }
 
 void MovePlayer::DigBt(int withSpade) {
     if (errand != Errand::None || !selected || selected->Name() != "Patch") return;
-    if (Puntos.garden.dailydigs < 1) return Alerts::ShowAlert(Lang.limitreached);
+    if (Puntos.garden.dailydigs < 1) return Alerts::ShowAlert(Lang::limitreached);
     if (Puntos.chambers.waterchamberlv < 1)
-        return Alerts::ShowAlert(Fill(Lang.buildwater, {{"$chamber", Lang.waterchamber}}));
+        return Alerts::ShowAlert(Fill(Lang::buildwater, {{"$chamber", Lang::waterchamber}}));
     spade = withSpade;
     StopMoving();
     errand = Errand::Gathering;
-    gatherbar->Show(Lang.digging);
+    gatherbar->Show(Lang::digging);
     bar = Start(GatherBar());
 }
 
 void MovePlayer::PlantBT() {
     const Plot plot = PlotUnder(selected);
     if (!plot) return;
-    if (Puntos.garden.seedinv.empty()) return Alerts::ShowAlert(Lang.noseeds);
-    if (plot->status > 0) return Alerts::ShowAlert(Lang.alreadyplanted);
+    if (Puntos.garden.seedinv.empty()) return Alerts::ShowAlert(Lang::noseeds);
+    if (plot->status > 0) return Alerts::ShowAlert(Lang::alreadyplanted);
     FlowerSeeds::OpenPlantWin(plot);
 }
 

@@ -20,6 +20,7 @@
 #include "state/quests.h"
 #include "state/settings.h"
 #include "texts/lang.h"
+#include "texts/map.h"
 #include "units/army_command.h"
 #include "units/body.h"
 #include "units/landmarks.h"
@@ -68,7 +69,7 @@ const Portal* MovePlayer::DoorOf(const Object& area) {
     if (door && door->to == Place::Hive && !PlayerDisguise::On()) return nullptr;
     if (door && door->area == "hiveExit" && carried && carried->Name() == "Geranium") DropBt();
     if (!door || Puntos.quests.tutindexcompleted > 0 || area.Name() != "OUTanthill") return door;
-    Alerts::ShowAlertWindow(Lang.tr0, 8, fungusChamberIcon);
+    Alerts::ShowAlertWindow(Lang::tr0, 8, fungusChamberIcon);
     steering->PutAt(owner.Position() - Vec2{0, 3});
     MoveBt();
     return nullptr;

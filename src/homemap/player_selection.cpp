@@ -8,6 +8,7 @@
 #include "platform/stage/object.h"
 #include "state/dungeon.h"
 #include "texts/lang.h"
+#include "texts/map.h"
 
 // What the ant touches: it selects, and what it was sent to it picks up or gathers from.
 
@@ -35,7 +36,7 @@ void MovePlayer::CompleteApproach(Object& object) {
     if (errand == Errand::Approaching) {
         StopMoving();
         errand = Errand::Gathering;
-        gatherbar->Show(Lang.gathering);
+        gatherbar->Show(Lang::gathering);
         bar = Start(GatherBar());
     } else if (errand == Errand::Fetching) {
         const bool heap = !Selection::PieceOfHeap(object.Tag()).empty();

@@ -7,6 +7,7 @@
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "texts/lang.h"
+#include "texts/map.h"
 
 namespace {
 
@@ -75,7 +76,7 @@ class Autodeactivate : public Component {
 public:
     void Enabled() override {
         After(Delay(), [this] {
-            if (owner.Name() == "pheroRaise") Alerts::ShowAlertWindow(Lang.redqueendefeated, 9, redQueenIcon);
+            if (owner.Name() == "pheroRaise") Alerts::ShowAlertWindow(Lang::redqueendefeated, 9, redQueenIcon);
             owner.SetActive(false);
         });
     }

@@ -22,6 +22,7 @@
 #include "startup/loading_screen.h"
 #include "state/account.h"
 #include "state/raid.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("SavedMap", Behaviour::Adds<SavedMap>);
@@ -105,6 +106,6 @@ Routine SavedMap::Populate() {
     if (const int netcode = Take(lastStep, tree)) co_await netwpanel->Stop(netcode);
     Puntos.account.cansavenow = true;
     loadingpanel->SetActive(false);
-    if (std::exchange(Puntos.raid.enemymissing, false)) Alerts::ShowAlert(Lang.playernotfound);
+    if (std::exchange(Puntos.raid.enemymissing, false)) Alerts::ShowAlert(Lang::playernotfound);
     StopRoutines();
 }

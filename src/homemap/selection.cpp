@@ -8,6 +8,7 @@
 #include "platform/stage/object.h"
 #include "state/species.h"
 #include "texts/lang.h"
+#include "texts/map.h"
 
 namespace {
 
@@ -19,16 +20,16 @@ struct PickUpRow {
     Text piece = {};  ///< of a heap: what is taken out of it
 };
 constexpr PickUpRow pickUps[] = {
-    {"Fungus", Lang.fungus, "icon/fungus"},
-    {"Seed", Lang.seed, "icon/seed"},
-    {"Resine", Lang.resine, "icon/resin"},
-    {"FoodGroup", Lang.foodstock, "icon/fungus", Lang.fungus},
-    {"LeafGroup", Lang.leaves, "icon/leaf", Lang.leafpiece},
-    {"SeedGroup", Lang.seeds, "icon/seed", Lang.seed},
-    {"InsectGroup", Lang.insects, "icon/parts", Lang.insect},
-    {"HoneyGroup", Lang.honeydew, "icon/honeydew", Lang.honeydew},
-    {"ResineGroup", Lang.resine, "icon/resin", Lang.resine},
-    {"WaterGroup", Lang.water, "icon/water", Lang.water},
+    {"Fungus", Lang::fungus, "icon/fungus"},
+    {"Seed", Lang::seed, "icon/seed"},
+    {"Resine", Lang::resine, "icon/resin"},
+    {"FoodGroup", Lang::foodstock, "icon/fungus", Lang::fungus},
+    {"LeafGroup", Lang::leaves, "icon/leaf", Lang::leafpiece},
+    {"SeedGroup", Lang::seeds, "icon/seed", Lang::seed},
+    {"InsectGroup", Lang::insects, "icon/parts", Lang::insect},
+    {"HoneyGroup", Lang::honeydew, "icon/honeydew", Lang::honeydew},
+    {"ResineGroup", Lang::resine, "icon/resin", Lang::resine},
+    {"WaterGroup", Lang::water, "icon/water", Lang::water},
 };
 
 /// Things that lie about and belong to nobody, by name. They look in the menu as they do on the map.
@@ -37,8 +38,8 @@ struct ItemRow {
     Text title;
 };
 constexpr ItemRow items[] = {
-    {"Geranium", Lang.geranium}, {"Rock", Lang.rock},        {"CombItem", Lang.honeycomb},
-    {"ResiItem", Lang.resine},   {"DewItem", Lang.honeydew},
+    {"Geranium", Lang::geranium}, {"Rock", Lang::rock},        {"CombItem", Lang::honeycomb},
+    {"ResiItem", Lang::resine},   {"DewItem", Lang::honeydew},
 };
 
 const PickUpRow* PickUpOf(std::string_view tag) {
@@ -62,8 +63,8 @@ Selection OfItem(const Object& object) {
 Selection Selection::Of(const Object& object) {
     const std::string& tag = object.Tag();
     if (tag == "Pickable") return OfItem(object);
-    if (tag == "Acorn") return {Lang.acorn, "icon/acorn", TouchMenu::Gather};
-    if (tag == "EaEgg") return {Lang.eegg, "icon/painted_eggs", TouchMenu::Gather};
+    if (tag == "Acorn") return {Lang::acorn, "icon/acorn", TouchMenu::Gather};
+    if (tag == "EaEgg") return {Lang::eegg, "icon/painted_eggs", TouchMenu::Gather};
     if (const PickUpRow* row = PickUpOf(tag)) return {row->title, std::string(row->icon), TouchMenu::PickUp};
     if (const Species* species = SpeciesOfCarcass(tag)) {
         return {species->dead, IconOf(*species), TouchMenu::Gather | TouchMenu::MakeSource, AmountOf(object)};
@@ -84,7 +85,7 @@ std::string Selection::AmountOf(const Object& object) {
 }
 
 Selection Selection::OfPiece(const Object& piece) {
-    if (piece.Tag() == "Honeydew") return {Lang.honeydew, "icon/honeydew", TouchMenu::Drop};
+    if (piece.Tag() == "Honeydew") return {Lang::honeydew, "icon/honeydew", TouchMenu::Drop};
     if (const SourceKind* kind = SourceKindOfPiece(piece.Tag()))
         return {kind->pieceTitle, std::string(kind->icon), TouchMenu::Drop};
     Selection selection = Of(piece);

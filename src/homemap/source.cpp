@@ -12,6 +12,7 @@
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
+#include "texts/map.h"
 #include "units/landmarks.h"
 #include "units/object_pooler.h"
 
@@ -88,7 +89,7 @@ void Source::TellDepleted() {
     if (kind.flag) *kind.flag() = false;
     if (kind.tag == "ResineSource" && TreeHandler::The()) TreeHandler::The()->DeActivateDownSpawn();
     if (MovePlayer* player = MovePlayer::The()) player->ResDepleted(owner);
-    Alerts::ShowAlertWindowResDep(Lang.resdepleted, kind.depletedIcon);
+    Alerts::ShowAlertWindowResDep(Lang::resdepleted, kind.depletedIcon);
 }
 
 void Source::Depleted() {

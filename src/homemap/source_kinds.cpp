@@ -3,6 +3,7 @@
 #include "state/chambers.h"
 #include "state/home_map.h"
 #include "state/species.h"
+#include "texts/map.h"
 
 namespace {
 
@@ -22,25 +23,49 @@ constexpr auto fullResin = [] { return Puntos.chambers.resinesourceamm[Puntos.ch
 using enum SourceKind::Refill;
 
 const SourceKind kinds[] = {
-    {"Leaves", "LeafPiece", Lang.leaf, Lang.leafpiece, "icon/leaf", 2, 2, fullLeaves, InMeadow, "source/leaf", leaf,
+    {"Leaves", "LeafPiece", Lang::leaf, Lang::leafpiece, "icon/leaf", 2, 2, fullLeaves, InMeadow, "source/leaf", leaf,
      leafFlag},
-    {"SeedSource", "Seed", Lang.seeds, Lang.seed, "icon/seed", 3, 3, fullSeeds, InMeadow, "source/seed", seed,
+    {"SeedSource", "Seed", Lang::seeds, Lang::seed, "icon/seed", 3, 3, fullSeeds, InMeadow, "source/seed", seed,
      seedFlag},
-    {"ResineSource", "Resine", Lang.resine, Lang.resine, "icon/resin", 24, 5, fullResin, OnTree, "source/resin", resin,
-     resinFlag},
-    {"WaterSource", "Water", Lang.water, Lang.water, "icon/water", 0, 0},
+    {"ResineSource", "Resine", Lang::resine, Lang::resine, "icon/resin", 24, 5, fullResin, OnTree, "source/resin",
+     resin, resinFlag},
+    {"WaterSource", "Water", Lang::water, Lang::water, "icon/water", 0, 0},
     // Items that lie there for a day: the fungus chamber takes their pieces, and workers treat them as leaves.
-    {"Pumpkin", "PumpPiece", Lang.pumpkin, Lang.pumpkin, "icon/pumpkin", 23, 4, nullptr, Never, {}, leaf, leafFlag, 1},
-    {"Cane", "CanePiece", Lang.cane, Lang.cane, "icon/cane", 28, 7, nullptr, Never, {}, leaf, leafFlag, 2},
-    {"Cake", "CakePiece", Lang.cake, Lang.cake, "icon/cake", 31, 8, nullptr, Never, {}, leaf, leafFlag, 3},
-    {"Easter", "EasterPiece", Lang.eegg, Lang.eegg, "icon/easter_egg", 32, 10, nullptr, Never, {}, leaf, leafFlag, 4},
-    {"Acake", "AcakePiece", Lang.cake, Lang.cake, "icon/birthday_cake", 35, 11, nullptr, Never, {}, leaf, leafFlag, 5},
-    {"Pine", "PinePiece", Lang.pine, Lang.pine, "icon/pineapple", 46, 12, nullptr, Never, {}, leaf, leafFlag, 11},
-    {"Fruit", "StrawbPiece", Lang.fruit1, Lang.fruit1, "icon/strawberry", 26, 6, nullptr, Never, {}, leaf, leafFlag},
+    {"Pumpkin",
+     "PumpPiece",
+     Lang::pumpkin,
+     Lang::pumpkin,
+     "icon/pumpkin",
+     23,
+     4,
+     nullptr,
+     Never,
+     {},
+     leaf,
+     leafFlag,
+     1},
+    {"Cane", "CanePiece", Lang::cane, Lang::cane, "icon/cane", 28, 7, nullptr, Never, {}, leaf, leafFlag, 2},
+    {"Cake", "CakePiece", Lang::cake, Lang::cake, "icon/cake", 31, 8, nullptr, Never, {}, leaf, leafFlag, 3},
+    {"Easter", "EasterPiece", Lang::eegg, Lang::eegg, "icon/easter_egg", 32, 10, nullptr, Never, {}, leaf, leafFlag, 4},
+    {"Acake",
+     "AcakePiece",
+     Lang::cake,
+     Lang::cake,
+     "icon/birthday_cake",
+     35,
+     11,
+     nullptr,
+     Never,
+     {},
+     leaf,
+     leafFlag,
+     5},
+    {"Pine", "PinePiece", Lang::pine, Lang::pine, "icon/pineapple", 46, 12, nullptr, Never, {}, leaf, leafFlag, 11},
+    {"Fruit", "StrawbPiece", Lang::fruit1, Lang::fruit1, "icon/strawberry", 26, 6, nullptr, Never, {}, leaf, leafFlag},
 };
 
 // A defeated creature; its title and icon come from its species.
-const SourceKind carcassKind = {"Dead", "Insect", {}, Lang.insect, "icon/parts", 0, 9, nullptr, Never, {}, carcass};
+const SourceKind carcassKind = {"Dead", "Insect", {}, Lang::insect, "icon/parts", 0, 9, nullptr, Never, {}, carcass};
 
 }  // namespace
 

@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "platform/stage/ref.h"
-#include "texts/keys.h"
+#include "texts/text.h"
 
 class Object;
 struct Species;

@@ -12,6 +12,7 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "state/home_map.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Alerts", Behaviour::Adds<Alerts>);
@@ -74,7 +75,7 @@ void Alerts::ShowAlert(const std::string& message) {
 
 void Alerts::ShowAlertFull() {
     if (!The() || std::exchange(The()->showfull, true)) return;
-    ShowAlert(Lang.armyfull);
+    ShowAlert(Lang::armyfull);
 }
 
 /// It stays its full time; only the first one has to fade in.

@@ -19,6 +19,8 @@
 #include "state/chambers.h"
 #include "state/moments.h"
 #include "state/stocks.h"
+#include "texts/common.h"
+#include "texts/interface.h"
 #include "texts/lang.h"
 
 // The life of a build: paid at once, and complete when the world's clock says so. A guest has only the game's.
@@ -59,7 +61,7 @@ bool ColonyMenu::CanBegin(int chamber) const {
     if (Upgrading(chamber)) return false;  // nobody pays twice
     SoundFxs::MenuClick2();
     const bool more = Puntos.chambers.ChamberLevel(chamber) < chambers[chamber].TopLevel();
-    if (!more) Alerts::ShowAlert(Lang.maxbuild);
+    if (!more) Alerts::ShowAlert(Lang::maxbuild);
     return more;
 }
 
@@ -115,7 +117,7 @@ void ColonyMenu::Complete(int chamber) {
     Happened(Deed::ChamberBuilt, chamber);
     SaveData::SaveTimes(chamber, false);
     SaveData::SaveChambers();
-    Alerts::ShowAlertWindow(Lang.upgradecomplete, 10, completionIcons[chamber]);
+    Alerts::ShowAlertWindow(Lang::upgradecomplete, 10, completionIcons[chamber]);
     LoadMapChambersandBarriers();
     ClickRoom(chamber);
     ShowChamber();
@@ -152,7 +154,7 @@ Handler ColonyMenu::FinishwithGems() {
     const int chamber = selectedch;
     const int price = GemPrice(chamber);
     if (!Upgrading(chamber) || JustBegun(chamber)) co_return;
-    if (Puntos.stock.gems < price) co_return Alerts::ShowAlert(Lang.nogems);
+    if (Puntos.stock.gems < price) co_return Alerts::ShowAlert(Lang::nogems);
     const Till::Deal finished{
         .price = {{&Puntos.stock.gems, price}},
         .possible =

@@ -15,6 +15,8 @@
 #include "state/chambers.h"
 #include "state/creatures.h"
 #include "state/stocks.h"
+#include "texts/common.h"
+#include "texts/interface.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
 
@@ -41,29 +43,29 @@ struct Unlock {
 };
 
 std::vector<Unlock> UnlocksAfter(int chamber, int level) {
-    const auto upTo = [](int amount) { return Join({Lang.max, amount}); };
+    const auto upTo = [](int amount) { return Join({Lang::max, amount}); };
     const Chamber& row = chambers[chamber];
     std::vector<Unlock> lines;
     if (row.stock) lines.push_back({Stocks::IconOf(row.stock), upTo((*row.capacity)[level + 1])});
     switch (chamber) {
         case Chamber::Queen:
-            return {{"icon/soldier", Join({Lang.soldiers, " ", Lang.level, " ", level})}};
+            return {{"icon/soldier", Join({Lang::soldiers, " ", Lang::level, " ", level})}};
         case Chamber::Nursery:
             return {{"icon/egg", upTo(Puntos.chambers.eggmaxeggs[level + 1])}};
         case Chamber::Food:
             lines.push_back({"icon/worker", upTo(Puntos.chambers.maxantlimit[level + 1])});
             break;
         case Chamber::Parts:
-            if (level == 5) lines.push_back({"icon/vine", Lang.newx});
+            if (level == 5) lines.push_back({"icon/vine", Lang::newx});
             break;
         case Chamber::Creatures:
             if (level < 4)
                 lines.push_back(
-                    {"icon/strength", Join({Lang.fusechance, "\n", Puntos.creatures.fuse1[level + 1], "%"})});
-            if (level == 0 || level >= 3) lines.push_back({"icon/lab", Join({Lang.level, std::max(level - 1, 1)})});
+                    {"icon/strength", Join({Lang::fusechance, "\n", Puntos.creatures.fuse1[level + 1], "%"})});
+            if (level == 0 || level >= 3) lines.push_back({"icon/lab", Join({Lang::level, std::max(level - 1, 1)})});
             break;
         case Chamber::Water:
-            if (level == 5 || level == 9) lines.push_back({"icon/garden", Lang.newx});
+            if (level == 5 || level == 9) lines.push_back({"icon/garden", Lang::newx});
             break;
         default:
             break;
@@ -146,9 +148,9 @@ void ColonyMenu::ShowChamber() {
     const int level = Puntos.chambers.ChamberLevel(selectedch);
     ShowTabs();
     const std::string title = chamber.name;
-    SetText("title", level < 1 ? title : Join({title, " ", Lang.level, level}));
+    SetText("title", level < 1 ? title : Join({title, " ", Lang::level, level}));
     SetText("about/info", chamber.info);
-    window->Need<Button>("nextlevel/build").Text().SetText(level < 1 ? Lang.build : Lang.upgrade);
+    window->Need<Button>("nextlevel/build").Text().SetText(level < 1 ? Lang::build : Lang::upgrade);
     auto& picture = window->Need<Image>("about/picture");
     picture.Show(pages[selectedch].icon);
     picture.alpha = 1;
@@ -164,7 +166,7 @@ void ColonyMenu::ShowTabs() {
         Object& tab = window->Need("tabs/" + std::string(pages[chamber].name));
         const int level = Puntos.chambers.ChamberLevel(chamber);
         tab.Get<Button>()->selected = chamber == selectedch;
-        tab.Need<Label>("level").SetText(level > 0 ? Join({Lang.level, level}) : "");
+        tab.Need<Label>("level").SetText(level > 0 ? Join({Lang::level, level}) : "");
     }
 }
 
@@ -172,7 +174,7 @@ void ColonyMenu::ShowUnlocks() {
     const int level = Puntos.chambers.ChamberLevel(selectedch);
     const bool more = level < chambers[selectedch].TopLevel();
     const auto lines = more ? UnlocksAfter(selectedch, level) : std::vector<Unlock>();
-    SetText("nextlevel/nextlv", more ? Join({Lang.nextlv, " ", Lang.unlocks}) : Lang.max);
+    SetText("nextlevel/nextlv", more ? Join({Lang::nextlv, " ", Lang::unlocks}) : Lang::max);
     for (size_t i = 0; i < 2; ++i) {
         Object& line = window->Need("nextlevel/unlock" + std::to_string(i + 1));
         line.SetActive(i < lines.size());
@@ -217,7 +219,8 @@ void ColonyMenu::ShowProgress() {
     window->Need("nextlevel/build").SetActive(!upgrade.running);
     window->Need("nextlevel/price").SetActive(!upgrade.running);
     if (!upgrade.running) return ShowRequirements();  // workers go on filling the stores
-    progress.Need<Label>("text").SetText(Puntos.chambers.ChamberLevel(selectedch) < 1 ? Lang.building : Lang.upgrading);
+    progress.Need<Label>("text").SetText(Puntos.chambers.ChamberLevel(selectedch) < 1 ? Lang::building
+                                                                                      : Lang::upgrading);
     progress.Need<Label>("time").SetText(Duration(Left(selectedch), TimeUnit::Minute));
     progress.Need<Label>("finish/gems").SetText(std::to_string(GemPrice(selectedch)));
     progress.Need<Image>("bar").fill = static_cast<float>(1 - Left(selectedch) / std::max(upgrade.length, 1.0));

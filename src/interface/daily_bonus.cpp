@@ -13,6 +13,7 @@
 #include "state/events.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("DailyBonus", Behaviour::Adds<DailyBonus>);
@@ -42,7 +43,7 @@ void Give(const std::vector<Goods>& gift) {
     SaveData::SaveDailyBonus();
     SaveData::SaveResources();
     SaveData::SaveStats();
-    Alerts::ShowAlert(Lang.rewclaimed);
+    Alerts::ShowAlert(Lang::rewclaimed);
 }
 
 }  // namespace

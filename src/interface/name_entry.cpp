@@ -8,6 +8,7 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/text_field.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("NameEntry", Behaviour::Adds<NameEntry>);
@@ -44,7 +45,7 @@ void NameEntry::Edited(const std::string& name) {
 }
 
 void NameEntry::Tell(const Names::Verdict& verdict) {
-    if (verdict.text == Lang.forbiddenwords || verdict.text == Lang.nickinuse) Clear();
+    if (verdict.text == Lang::forbiddenwords || verdict.text == Lang::nickinuse) Clear();
     nickinfo->colour = verdict.good ? right : wrong;
     nickinfo->SetText(verdict.text);
     confirmnickbt->pressable = verdict.good;
@@ -58,7 +59,7 @@ Handler NameEntry::Enternickname() {
     Tell({});
     const auto verdict = co_await Within(patience, check(name));
     if (name != nickname) co_return;  // it was edited meanwhile
-    Tell(verdict.value_or(Names::Verdict{false, Lang.netstatus}));
+    Tell(verdict.value_or(Names::Verdict{false, Lang::netstatus}));
 }
 
 Handler NameEntry::ConfirmNickname() {

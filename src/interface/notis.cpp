@@ -8,6 +8,8 @@
 #include "state/account.h"
 #include "state/chambers.h"
 #include "state/settings.h"
+#include "texts/common.h"
+#include "texts/interface.h"
 #include "texts/lang.h"
 
 static const Behaviour known("Notis", Behaviour::Adds<Notis>);
@@ -38,13 +40,13 @@ void Notis::CancelNoti(int id) { Notifications::Cancel(id); }
 void Notis::Noti24() {
     constexpr int day = 86'400;
     CancelNoti(comeBack);
-    ShowNoti(Lang.comeback, Lang.antsneedyou, day, comeBack);
+    ShowNoti(Lang::comeback, Lang::antsneedyou, day, comeBack);
 }
 
 void Notis::NotiUpgrade(int chamber, int64_t seconds) {
     constexpr int tillItIsSeen = 5;
     const int level = Puntos.chambers.ChamberLevel(chamber) + 1;
-    ShowNoti(Lang.upgradecomplete, Join({chambers[chamber].name, " ", Lang.level, level}), seconds + tillItIsSeen,
+    ShowNoti(Lang::upgradecomplete, Join({chambers[chamber].name, " ", Lang::level, level}), seconds + tillItIsSeen,
              chamber);
 }
 

@@ -23,6 +23,8 @@
 #include "state/account.h"
 #include "state/clan.h"
 #include "state/settings.h"
+#include "texts/common.h"
+#include "texts/interface.h"
 #include "texts/lang.h"
 #include "units/steering.h"
 
@@ -98,7 +100,7 @@ void Options::Created() {
 
 void Options::Enabled() {
     for (const Switch& row : switches) owner.Need<Toggle>(row.toggle).SetSilently(row.on());
-    const auto spoken = std::ranges::find(languages, Lang.lang);
+    const auto spoken = std::ranges::find(languages, Lang::lang);
     if (spoken != std::end(languages)) dropdown->SetSilently(static_cast<int>(spoken - languages));
     owner.Need("discbt").SetActive(!Community().empty());
     owner.Need<Label>("account/player").SetText(Puntos.account.nickname);
@@ -113,13 +115,13 @@ void Options::Okbutton() {
     }
     SoundFxs::MenuClick();
     Menus::The()->ClickOptions();
-    Alerts::ShowAlert(Lang.changessaved);
+    Alerts::ShowAlert(Lang::changessaved);
 }
 
 void Options::ChooseLanguage() {
     const int chosen = languages[dropdown->Value()];
-    if (chosen == Lang.lang) return;
-    Lang.lang = chosen;
+    if (chosen == Lang::lang) return;
+    Lang::lang = chosen;
     Settings::Set("lang", chosen);
     LoadText::ChangeText();
 }
@@ -136,7 +138,7 @@ void Options::LogOut() {
 
 void Options::ResetPanelBT() {
     SoundFxs::MenuClick();
-    if (Puntos.clan.hasclan) return Alerts::ShowAlert(Lang.alreadyinclan);
+    if (Puntos.clan.hasclan) return Alerts::ShowAlert(Lang::alreadyinclan);
     confirmpanel->Open();
 }
 
@@ -149,7 +151,7 @@ Handler Options::ClickConfirmReset() {
     const bool removed = co_await ColonyAccount::ResetProgress();
     if (removed) co_return;  // the game ends by itself
     LetLeave(true);
-    Alerts::ShowAlert(Lang.netstatus);
+    Alerts::ShowAlert(Lang::netstatus);
 }
 
 void Options::CancelReset() { confirmpanel->Close(); }

@@ -14,6 +14,7 @@
 #include "platform/widgets/label.h"
 #include "state/account.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 static const Behaviour known("RenamePanel", Behaviour::Adds<RenamePanel>);
@@ -27,7 +28,7 @@ Answer<Names::Verdict> Buy(std::string name) {
     if (!claimed.good) co_return claimed;
     if (!Till::Pay({&price, 1})) {  // the gems went elsewhere meanwhile
         ColonyAccount::ReleaseName(name);
-        co_return Names::Verdict{false, Lang.notenoughgems};
+        co_return Names::Verdict{false, Lang::notenoughgems};
     }
     ColonyAccount::MoveToName(name);
     SaveData::SaveResForced();
@@ -46,14 +47,14 @@ void RenamePanel::Created() {
     entry->take = Buy;
     entry->taken = [this] {
         Menus::UpdateResources();
-        Alerts::ShowAlert(Lang.namechanged);
+        Alerts::ShowAlert(Lang::namechanged);
         CancelNickPanel();
     };
 }
 
 void RenamePanel::OpenNickPanel() {
     SoundFxs::MenuClick();
-    if (Puntos.stock.gems < price.amount) return Alerts::ShowAlert(Lang.notenoughgems);
+    if (Puntos.stock.gems < price.amount) return Alerts::ShowAlert(Lang::notenoughgems);
     owner.Need<Label>("nickpanel/nicktx").SetText(Puntos.account.nickname);
     nickpanel->Open();
     entry->Clear();

@@ -20,6 +20,8 @@
 #include "state/raid.h"
 #include "state/shops.h"
 #include "state/stocks.h"
+#include "texts/common.h"
+#include "texts/interface.h"
 #include "texts/lang.h"
 
 static const Behaviour known("ResourceDisplay", Behaviour::Adds<ResourceDisplay>);
@@ -57,17 +59,17 @@ bool Full(const StockRow& row) {
 std::string Status() {
     std::string status;
     for (const StockRow& row : stocks) {
-        if (!row.mark.empty() && Full(row)) status = Join({chambers[row.chamber].name, ": \n", Lang.maxreached});
+        if (!row.mark.empty() && Full(row)) status = Join({chambers[row.chamber].name, ": \n", Lang::maxreached});
     }
     const QueenAnt* queen = QueenAnt::The();
     const bool hungry = queen && queen->readytoreceivefood;
     const bool anySource = Puntos.map.sourceleaf || Puntos.map.sourceinsect || Puntos.map.sourceseed;
     const bool workers = Puntos.colony.antworkerpop > 0, seeds = Puntos.chambers.seedchamberlv > 0;
-    if (Puntos.colony.idleants >= 1) status = Lang.idleants;
-    if (!Puntos.map.sourceleaf && workers && !Puntos.map.sourcleaf) status = Lang.noleafsource;
-    if (hungry && Puntos.colony.idleants == 0 && anySource) status = Lang.queenhungry;
+    if (Puntos.colony.idleants >= 1) status = Lang::idleants;
+    if (!Puntos.map.sourceleaf && workers && !Puntos.map.sourcleaf) status = Lang::noleafsource;
+    if (hungry && Puntos.colony.idleants == 0 && anySource) status = Lang::queenhungry;
     if (!Puntos.map.sourceseed && workers && seeds && Puntos.map.sourceleaf && !Puntos.map.sourcseed)
-        status = Lang.noseedsource;
+        status = Lang::noseedsource;
     return status;
 }
 
@@ -135,7 +137,7 @@ void ResourceDisplay::WriteStocks() {
     Write("pherobdailyamm", std::to_string(Puntos.raid.pherobdaily));
     const League& league = LeagueOf(Puntos.leagues.elorating);
     owner.Need<Image>("buttons/shopbt/phero/icon").Show(league.pheropicture);
-    Write("pheromenutx", std::to_string(*league.phero));
+    Write("pheromenutx", std::to_string(Puntos.stock.*league.phero));
 }
 
 void ResourceDisplay::WriteAnts() {
@@ -147,13 +149,14 @@ void ResourceDisplay::WriteAnts() {
     const std::string all = std::to_string(Puntos.colony.antworkerpop + Puntos.colony.antsoldierpop + 2);
     Write("antpoptext", all);
     Write("popbttext", all);
-    Write("soldiertext", Join({Lang.soldiers, " ", Lang.level, " ", std::max(Puntos.chambers.queenchamberlv - 1, 1)}));
+    Write("soldiertext",
+          Join({Lang::soldiers, " ", Lang::level, " ", std::max(Puntos.chambers.queenchamberlv - 1, 1)}));
     const int rivals = Puntos.map.redqueen >= 1 ? std::max(Puntos.map.redantpop, 1) : 0;
     Write("redantstext", rivals ? std::to_string(rivals) : "");
     Display("redantstext").owner.Parent()->SetActive(rivals > 0 || Puntos.map.redanttimelast > 0);
     const int breeding = Puntos.colony.soldiersbreeding;
-    const Text unit = breeding == 1 ? Lang.soldier : Lang.soldiers;
-    Write("breedingx", breeding > 0 ? Join({Lang.breeding, " ", breeding, " ", unit}) : "");
+    const Text unit = breeding == 1 ? Lang::soldier : Lang::soldiers;
+    Write("breedingx", breeding > 0 ? Join({Lang::breeding, " ", breeding, " ", unit}) : "");
     const int free = SoldierLimit() - Puntos.colony.antsoldierpop - breeding;
     Write("breedgemcost", free == 0 ? "-" : std::to_string(free * gemsPerSoldier));
     Write("idlexclamtext", Puntos.colony.idleants >= 1 ? "!" : "");

@@ -3,6 +3,7 @@
 #include "state/chambers.h"
 #include "state/colony.h"
 #include "state/shops.h"
+#include "texts/interface.h"
 #include "texts/lang.h"
 #include "units/bonuses.h"
 
@@ -26,19 +27,19 @@ constexpr auto storeResine = [] { return Puntos.colony.storeResineTimer; };
 
 const StorageKind storageKinds[7] = {
     // clang-format off
-    {Chamber::Food, "funguschamber", "FoodGroup", "heap/fungus", "Fungus", "", processFood, 0.05f, Lang.processingleaf,
+    {Chamber::Food, "funguschamber", "FoodGroup", "heap/fungus", "Fungus", "", processFood, 0.05f, Lang::processingleaf,
      OneOrTwo<FlowerBonus::DoubleGoods>, "plusFood"},
-    {Chamber::Leaf, "leafchamber", "LeafGroup", "heap/leaf", "LeafPiece", "", storeLeaf, 0.05f, Lang.storingleaf,
+    {Chamber::Leaf, "leafchamber", "LeafGroup", "heap/leaf", "LeafPiece", "", storeLeaf, 0.05f, Lang::storingleaf,
      OneOrTwo<FlowerBonus::DoubleGoods>, "plusLeaf"},
-    {Chamber::Seed, "seedchamber", "SeedGroup", "heap/seed", "Seed", "Seed", storeSeed, 0.05f, Lang.storingseed,
+    {Chamber::Seed, "seedchamber", "SeedGroup", "heap/seed", "Seed", "Seed", storeSeed, 0.05f, Lang::storingseed,
      OneOrTwo<FlowerBonus::DoubleGoods>, "plusSeed"},
-    {Chamber::Parts, "insectchamber", "InsectGroup", "heap/parts", "Insect", "Insect", storeInsect, 0.05f, Lang.storinginsect,
+    {Chamber::Parts, "insectchamber", "InsectGroup", "heap/parts", "Insect", "Insect", storeInsect, 0.05f, Lang::storinginsect,
      one, "plusInsect"},
-    {Chamber::Honeydew, "honeychamber", "HoneyGroup", "heap/honeydew", "Honeydew", "Honeydew", storeHoney, 0.01f, Lang.storinghoneydew,
+    {Chamber::Honeydew, "honeychamber", "HoneyGroup", "heap/honeydew", "Honeydew", "Honeydew", storeHoney, 0.01f, Lang::storinghoneydew,
      honey, "plushoney", "DewItem", 75, 1},
-    {Chamber::Resin, "resinechamber", "ResineGroup", "heap/resin", "Resine", "Resine", storeResine, 0.01f, Lang.storingresin,
+    {Chamber::Resin, "resinechamber", "ResineGroup", "heap/resin", "Resine", "Resine", storeResine, 0.01f, Lang::storingresin,
      OneOrTwo<FlowerBonus::DoubleResin>, "plusre", "ResiItem", 2000, 10},
-    {Chamber::Water, "waterchamber", "WaterGroup", "heap/water", "Water", "Water", storeLeaf, 0.05f, Lang.storingwater,
+    {Chamber::Water, "waterchamber", "WaterGroup", "heap/water", "Water", "Water", storeLeaf, 0.05f, Lang::storingwater,
      OneOrTwo<FlowerBonus::DoubleWater>, "plusWater"},
     // clang-format on
 };

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "texts/keys.h"
+#include "texts/text.h"
 
 /// How one of the seven storage chambers differs from the others. Stock and capacity stand in the chamber's own row.
 struct StorageKind {

@@ -18,6 +18,8 @@
 #include "state/home_map.h"
 #include "state/moments.h"
 #include "state/shops.h"
+#include "texts/common.h"
+#include "texts/interface.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
 #include "units/bonuses.h"
@@ -28,12 +30,12 @@ namespace {
 
 /// "02h 15m"
 std::string HoursAndMinutes(int64_t seconds) {
-    return fmt::format("{:02}{} {:02}{}", seconds / 3600, Lang.h, seconds / 60 % 60, Lang.m);
+    return fmt::format("{:02}{} {:02}{}", seconds / 3600, Lang::h, seconds / 60 % 60, Lang::m);
 }
 
 /// "02h 15m 09s"; a whole day reads "24h 00m 00s".
 std::string InWords(int64_t seconds) {
-    return HoursAndMinutes(seconds) + fmt::format(" {:02}{}", seconds % 60, Lang.s);
+    return HoursAndMinutes(seconds) + fmt::format(" {:02}{}", seconds % 60, Lang::s);
 }
 
 /// "59:59", "1:00:00"
@@ -107,7 +109,7 @@ void Timers::Show(size_t i) {
         row.comes();
         return plate->SetActive(false);
     }
-    plate->Need<Label>("time").SetText(Lang.restart);
+    plate->Need<Label>("time").SetText(Lang::restart);
 }
 
 // --- The disguise ---

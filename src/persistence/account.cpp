@@ -11,6 +11,7 @@
 #include "platform/stage/letters.h"
 #include "platform/stage/stage.h"
 #include "state/account.h"
+#include "texts/common.h"
 
 namespace {
 
@@ -48,10 +49,10 @@ Answer<Names::Verdict> ColonyAccount::ClaimName(std::string name) {
     using Verdict = Names::Verdict;
     if (Outbox::Shut()) co_return Verdict{};
     const bool online = co_await Online::TestNew3();
-    if (!online) co_return Verdict{false, Lang.netstatus};
+    if (!online) co_return Verdict{false, Lang::netstatus};
     const Ended claimed = co_await Names::Claim(name);
-    if (!claimed) co_return Verdict{false, claimed.how == Ended::Refused ? Lang.nickinuse : Lang.netstatus};
-    co_return Verdict{true, Lang.namechanged};
+    if (!claimed) co_return Verdict{false, claimed.how == Ended::Refused ? Lang::nickinuse : Lang::netstatus};
+    co_return Verdict{true, Lang::namechanged};
 }
 
 void ColonyAccount::ReleaseName(const std::string& name) {

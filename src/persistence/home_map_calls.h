@@ -5,7 +5,7 @@
 #include <string>
 
 #include "state/stocks.h"
-#include "texts/keys.h"
+#include "texts/text.h"
 
 class Object;
 struct StockState;

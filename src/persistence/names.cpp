@@ -6,6 +6,7 @@
 #include "platform/services/device.h"
 #include "platform/stage/letters.h"
 #include "state/account.h"
+#include "texts/common.h"
 #include "texts/typed.h"
 
 namespace {
@@ -31,7 +32,7 @@ bool Names::Taken(const Data& entry, int today) try {
 Answer<Names::Verdict> Names::Check(std::string name) {
     const Text refused = CheckName(name);
     if (refused != Text()) co_return Verdict{false, refused};
-    if (name == Puntos.account.nickname) co_return Verdict{false, Lang.nickinuse};
+    if (name == Puntos.account.nickname) co_return Verdict{false, Lang::nickinuse};
     // A colony that lost only its name; the server listens to one device.
     if (Puntos.account.firstimer && Puntos.account.nickname.empty()) Online::ClaimDevice();
     if (!Puntos.account.nettime) {
@@ -39,11 +40,11 @@ Answer<Names::Verdict> Names::Check(std::string name) {
         // The colony of a new player may come to lie elsewhere.
         if (stamped && Puntos.account.nickname.empty()) Outbox::Remove("Time");
     }
-    if (!Puntos.account.nettime) co_return Verdict{false, Lang.netstatus};
+    if (!Puntos.account.nettime) co_return Verdict{false, Lang::netstatus};
     const Reading entry = co_await Entry(name).Read();
-    if (!entry) co_return Verdict{false, Lang.netstatus};
-    if (Taken(entry.value, Today())) co_return Verdict{false, Lang.nickinuse};
-    co_return Verdict{true, Lang.nickvalid};
+    if (!entry) co_return Verdict{false, Lang::netstatus};
+    if (Taken(entry.value, Today())) co_return Verdict{false, Lang::nickinuse};
+    co_return Verdict{true, Lang::nickvalid};
 }
 
 Answer<std::optional<std::string>> Names::Holder(std::string name) {
@@ -60,12 +61,12 @@ Answer<Ended> Names::Claim(std::string name) {
 
 Answer<Names::Verdict> Names::TakeFirst(std::string name) {
     const Ended claimed = co_await Claim(name);
-    if (!claimed) co_return Verdict{false, claimed.how == Ended::Refused ? Lang.nickinuse : Lang.netstatus};
+    if (!claimed) co_return Verdict{false, claimed.how == Ended::Refused ? Lang::nickinuse : Lang::netstatus};
 
     Puntos.account.userdb =
         Puntos.account.currentdb >= 3 && Puntos.account.currentdb <= 12 ? Puntos.account.currentdb : 1;
     const Ended indexed = co_await Outbox::Index().SetAndWait(Puntos.account.userdb);
-    if (!indexed) co_return Verdict{false, Lang.netstatus};
+    if (!indexed) co_return Verdict{false, Lang::netstatus};
 
     Puntos.account.nickname = name;
     Online::ClaimDevice();
@@ -75,7 +76,7 @@ Answer<Names::Verdict> Names::TakeFirst(std::string name) {
     }
     Outbox::Write("pInfo/nickname", name);
     Outbox::Write(Outbox::Shared() / "searcher" / name, Puntos.account.fbid);
-    co_return Verdict{true, Lang.nickvalid};
+    co_return Verdict{true, Lang::nickvalid};
 }
 
 Answer<bool> Names::Renew() {

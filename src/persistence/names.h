@@ -4,7 +4,7 @@
 #include <string>
 
 #include "platform/services/database.h"
-#include "texts/keys.h"
+#include "texts/text.h"
 
 /// The names of all players. A name belongs to whoever entered it last, for 300 days; signing in renews that.
 class Names {

@@ -11,6 +11,7 @@
 #include "platform/stage/stage.h"
 #include "state/account.h"
 #include "state/dungeon.h"
+#include "texts/common.h"
 
 namespace {
 
@@ -85,9 +86,9 @@ bool Online::offline = false;
 
 void Online::Warn(Warning now) {
     warning = now;
-    const Text text = now == Warning::None ? Text() : now == Warning::Guest ? Lang.guestmode : Lang.netstatus;
+    const Text text = now == Warning::None ? Text() : now == Warning::Guest ? Lang::guestmode : Lang::netstatus;
     Tell(homeMap.showWarning, text);
-    if (now == Warning::Offline && Services::DiskFull()) Tell(homeMap.showMessage, Lang.diskfull);
+    if (now == Warning::Offline && Services::DiskFull()) Tell(homeMap.showMessage, Lang::diskfull);
 }
 
 void Online::Look(bool answered) {

@@ -30,6 +30,8 @@
 #include "state/raid.h"
 #include "state/skins.h"
 #include "state/statistics.h"
+#include "texts/common.h"
+#include "texts/interface.h"
 #include "texts/languages.h"
 
 namespace {
@@ -68,11 +70,11 @@ struct Return {
         Tell(homeMap.cancelNotice, notice);
     }
 };
-constexpr Return creature{15, Lang.newcreaturetitle, Lang.newcreature, &Puntos.map.creaturetimelast,
+constexpr Return creature{15, Lang::newcreaturetitle, Lang::newcreature, &Puntos.map.creaturetimelast,
                           &Puntos.map.creaturetimer},
-    farm{16, Lang.newaphidtitle, Lang.newaphidfarm, &Puntos.map.aphidtimelast, &Puntos.map.aphidtimer},
-    redColony{17, Lang.redants, Lang.newredcolony, &Puntos.map.redanttimelast, &Puntos.map.redanttimer},
-    vine{18, Lang.vine, Lang.newvine, &Puntos.map.vinetimelast, &Puntos.map.vinetimer, true};
+    farm{16, Lang::newaphidtitle, Lang::newaphidfarm, &Puntos.map.aphidtimelast, &Puntos.map.aphidtimer},
+    redColony{17, Lang::redants, Lang::newredcolony, &Puntos.map.redanttimelast, &Puntos.map.redanttimer},
+    vine{18, Lang::vine, Lang::newvine, &Puntos.map.vinetimelast, &Puntos.map.vinetimer, true};
 
 /// What goes along whenever stocks are written.
 void SaveStocks(Writers what) {

@@ -16,6 +16,7 @@
 #include "startup/title_scene.h"
 #include "state/account.h"
 #include "texts/lang.h"
+#include "texts/startup.h"
 
 static const Behaviour known("Entrance", Behaviour::Adds<Entrance>);
 
@@ -100,7 +101,7 @@ void Entrance::GuestBT() {
     if (std::exchange(entering, true)) return;
     SoundFxs::MenuClick2();
     Puntos.account.guest = true;
-    Puntos.account.nickname = Lang.guest;
+    Puntos.account.nickname = Lang::guest;
     LoadPuntos::GenerateUpgrades();
     LoadPuntos::GenerateQuests();
     Stage::OpenScene("Scene01");

@@ -7,13 +7,15 @@
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/startup.h"
 
 static const Behaviour known("ErrorPanel", Behaviour::Adds<ErrorPanel>);
 
 /// The world may be there and only have no room to write: the first line says so, the others what comes of it.
 static std::pair<std::string_view, std::string_view> DiskFull() {
-    const std::string_view text = Lang.diskfull;
+    const std::string_view text = Lang::diskfull;
     const size_t end = text.find('\n');
     return {text.substr(0, end - 1), text.substr(end + 1)};
 }
@@ -31,14 +33,14 @@ void ErrorPanel::OfferGuest(std::function<void()> enter) {
 }
 
 void ErrorPanel::Show(int netcode) {
-    const std::string title = Join({Lang.errorcode, " # ", netcode});
-    if (netcode) return Open(title, Lang.faildata, Lang.ifpersists);
+    const std::string title = Join({Lang::errorcode, " # ", netcode});
+    if (netcode) return Open(title, Lang::faildata, Lang::ifpersists);
     if (Services::DiskFull()) return ShowNetError();
-    Open(title, Lang.failnetwork, "");
+    Open(title, Lang::failnetwork, "");
 }
 
 void ErrorPanel::ShowNetError() {
-    if (!Services::DiskFull()) return Open(std::string(Lang.netstatus), Lang.failnetwork, "");
+    if (!Services::DiskFull()) return Open(std::string(Lang::netstatus), Lang::failnetwork, "");
     const auto [title, text] = DiskFull();
     Open(std::string(title), text, "");
 }

@@ -46,7 +46,7 @@ void ConnectRooms() {
     Sound::wanted = [] { return Puntos.settings.sfx == 1; };
     Music::wanted = [] { return Puntos.settings.music == 1; };
     Label::textOf = [](std::string_view key) -> std::optional<std::string> {
-        const Text text = Lang.Find(key);
+        const Text text = Lang::Find(key);
         return text ? std::optional<std::string>(text) : std::nullopt;
     };
     Stage::hooks.answers = [] { Services::DeliverAnswers(); };

@@ -11,6 +11,7 @@
 #include "startup/speech.h"
 #include "state/account.h"
 #include "texts/lang.h"
+#include "texts/startup.h"
 
 namespace {
 
@@ -33,11 +34,11 @@ private:
         co_await Seconds(1);
         speech.Fade(1, 1);
         co_await Seconds(1);
-        co_await ShowText(Lang.n0);
+        co_await ShowText(Lang::n0);
         co_await Seconds(2);
-        co_await ShowText(Lang.n1);
+        co_await ShowText(Lang::n1);
         co_await Seconds(2);
-        co_await ShowText(Lang.n2);
+        co_await ShowText(Lang::n2);
         owner.Need("nickicons").SetActive(true);
         owner.Need<TextField>("nickicons/entrada").Edit();
     }

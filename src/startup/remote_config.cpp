@@ -168,7 +168,7 @@ void TakeNews(const Data& news) {
     Puntos.settings.infover = WholeOf(news["vers"]);
     if (Settings::Has("infover") && Settings::Whole("infover") >= Puntos.settings.infover) return;
     ChooseLanguage();
-    const std::string language(languages[Lang.lang]);
+    const std::string language(languages[Lang::lang]);
     Puntos.settings.infotitle = NewsText(news[language]);
     Puntos.settings.infotext = NewsText(news[language + "tx"]);
     Puntos.settings.infoimg1 = PlainText(news["img1"]);

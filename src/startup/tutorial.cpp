@@ -18,7 +18,9 @@
 #include "state/chambers.h"
 #include "state/quests.h"
 #include "state/skins.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/startup.h"
 
 static const Behaviour known("Tutorial", Behaviour::Adds<Tutorial>);
 
@@ -78,7 +80,7 @@ int TextsOf(int step) { return Puntos.quests.tutcanttextbeforeok[step] + 1; }
 /// The texts are numbered through: `t0` to `t58`.
 std::string TextOf(int step, int index) {
     for (int before = 0; before < step; ++before) index += TextsOf(before);
-    return Fill(Lang.Find("t" + std::to_string(index)), {{"$name", Puntos.account.nickname}});
+    return Fill(Lang::Find("t" + std::to_string(index)), {{"$name", Puntos.account.nickname}});
 }
 
 }  // namespace
@@ -155,7 +157,7 @@ Routine Tutorial::ShowStep(float delay) {
 void Tutorial::ShowText() {
     const bool last = textcontador + 1 >= TextsOf(Puntos.quests.tutindexcompleted);
     Button& next = window->Need<Button>("next");
-    next.Text().SetText(last ? Lang.ok : Lang.next);
+    next.Text().SetText(last ? Lang::ok : Lang::next);
     next.pressable = false;
     talking = true;
     speech.Stop();
@@ -201,9 +203,9 @@ void Tutorial::ChangeText() {
 // --- The shrine ---
 
 void Tutorial::SecretText() {
-    constexpr Text voices[] = {Lang.secret1, Lang.secret2, Lang.secret3};
+    constexpr Text voices[] = {Lang::secret1, Lang::secret2, Lang::secret3};
     if (Puntos.skins.skins2unlocked[shrineSkin]) {
-        Start(Whisper(Lang.secretgen));
+        Start(Whisper(Lang::secretgen));
     } else if (Puntos.quests.frogday >= 0 && Puntos.quests.frogday < static_cast<int>(std::size(voices))) {
         Start(Whisper(voices[Puntos.quests.frogday]));
     }
@@ -234,7 +236,7 @@ void Tutorial::CloseSecretTx() {
 
 Routine Tutorial::TellOfSkin() {
     co_await Seconds(4);
-    FlowerSeeds::ShowAlert(Join({Lang.rewobtained, ". ", Capitalised(std::string(Lang.color)), ". "}), "thing/rock");
+    FlowerSeeds::ShowAlert(Join({Lang::rewobtained, ". ", Capitalised(std::string(Lang::color)), ". "}), "thing/rock");
 }
 
 /// Into a white light, and out of the cave.

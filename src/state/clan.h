@@ -7,14 +7,12 @@
 #include "state/level_table.h"
 #include "state/list_of.h"
 #include "state/puntos.h"
-#include "texts/keys.h"
 
 /// What a member may do, from the highest standing to the lowest.
 struct ClanRank {
     enum Number { Queen = 1, Major = 2, Worker = 3, Larva = 4, Supermajor = 5 };  // as they are stored
 
     Number number;
-    Text name;
     bool officer;       ///< answers who asks to join, and writes the clan's news
     bool chief;         ///< raises the level and buys perks
     Number commands{};  ///< the highest rank that it may kick and paint, with all below it; none: nobody
@@ -28,11 +26,11 @@ struct ClanRank {
 };
 
 inline constexpr ClanRank clanRanks[] = {
-    {ClanRank::Queen, Lang.queen, true, true, ClanRank::Supermajor},
-    {ClanRank::Supermajor, Lang.supermajor, true, true, ClanRank::Worker},
-    {ClanRank::Major, Lang.major, true, false, ClanRank::Worker},
-    {ClanRank::Worker, Lang.worker, false, false},
-    {ClanRank::Larva, Lang.larva, false, false},
+    {ClanRank::Queen, true, true, ClanRank::Supermajor},
+    {ClanRank::Supermajor, true, true, ClanRank::Worker},
+    {ClanRank::Major, true, false, ClanRank::Worker},
+    {ClanRank::Worker, false, false},
+    {ClanRank::Larva, false, false},
 };
 
 constexpr const ClanRank* ClanRank::Find(int64_t number) {

@@ -8,7 +8,7 @@
 #include "state/list_of.h"
 #include "state/puntos.h"
 #include "state/stocks.h"
-#include "texts/keys.h"
+#include "texts/text.h"
 
 /// A row of a leaderboard.
 struct Ranker {
@@ -53,13 +53,12 @@ struct LeagueState {
 };
 
 struct League {
-    int start;       // lowest rating
-    int shield;      // hours of peace
-    int bonus;       // more loot, percent
-    int floor;       // a poor colony's raider gets up to so much of fungus, of leaves and of seeds,
-    int partsfloor;  // and so many insect parts
-    int* phero;      // the pheromones it is paid in
-    Text name;
+    int start;               // lowest rating
+    int shield;              // hours of peace
+    int bonus;               // more loot, percent
+    int floor;               // a poor colony's raider gets up to so much of fungus, of leaves and of seeds,
+    int partsfloor;          // and so many insect parts
+    int StockState::*phero;  // the pheromones it is paid in
     Colour colour;
     std::string_view badge;
     std::string_view pheropicture;
@@ -67,20 +66,23 @@ struct League {
 
 inline constexpr League leagues[] = {
     // clang-format off
-    {0, LeagueState::shieldbelowgold, 0, 150, 5, &Puntos.stock.pheroammount, {}, {},
+    {0, LeagueState::shieldbelowgold, 0, 150, 5, &StockState::pheroammount, {},
      "icon/trophy", "icon/pheromone"},
-    {LeagueState::brostart, LeagueState::shieldbelowgold, 0, 150, 5, &Puntos.stock.pheroammount, Lang.bronze,
+    {LeagueState::brostart, LeagueState::shieldbelowgold, 0, 150, 5, &StockState::pheroammount,
      Colour::Hex(0x8F6757), "icon/league_bronze", "icon/pheromone"},
-    {LeagueState::silstart, LeagueState::shieldbelowgold, 0, 150, 5, &Puntos.stock.pheroammount, Lang.silver,
+    {LeagueState::silstart, LeagueState::shieldbelowgold, 0, 150, 5, &StockState::pheroammount,
      Colour::Hex(0xA4A4A4), "icon/league_silver", "icon/pheromone"},
-    {LeagueState::golstart, LeagueState::shieldgold, 25, 200, 7, &Puntos.stock.pherogoldammount, Lang.gold,
+    {LeagueState::golstart, LeagueState::shieldgold, 25, 200, 7, &StockState::pherogoldammount,
      Colour::Hex(0xE2B820), "icon/league_gold", "icon/pheromone_gold"},
-    {LeagueState::plastart, LeagueState::shieldplat, 50, 250, 10, &Puntos.stock.pheroplatammount, Lang.platinum,
+    {LeagueState::plastart, LeagueState::shieldplat, 50, 250, 10, &StockState::pheroplatammount,
      Colour::Hex(0x284769), "icon/league_platinum", "icon/pheromone_platinum"},
-    {LeagueState::diastart, LeagueState::shielddia, 70, 300, 12, &Puntos.stock.pherodiaammount, Lang.diamond,
+    {LeagueState::diastart, LeagueState::shielddia, 70, 300, 12, &StockState::pherodiaammount,
      Colour::Hex(0x41A1A9), "icon/league_diamond", "icon/pheromone_diamond"},
     // clang-format on
 };
+
+/// None for those who have no league yet.
+Text NameOf(const League& league);
 
 /// The league of a rating; the first row is that of players who have none yet.
 constexpr const League& LeagueOf(int rating) {

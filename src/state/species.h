@@ -5,7 +5,7 @@
 
 #include "state/creatures.h"
 #include "state/level_table.h"
-#include "texts/keys.h"
+#include "texts/text.h"
 
 /// Species of a family move and fight alike.
 enum class Family {

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "state/quests.h"
-#include "texts/keys.h"
+#include "texts/text.h"
 
 /// A quest of the story as it is written; `Quest` is one that somebody is on.
 struct StoryQuest {

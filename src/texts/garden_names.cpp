@@ -1,4 +1,8 @@
+#include "texts/garden_names.h"
+
 #include "state/garden.h"
+#include "texts/common.h"
+#include "texts/garden.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
 
@@ -17,34 +21,34 @@ struct GardenItem {
 
 // Seeds 1 to 24 grow into the flower of the same number, 51 to 54 into defensive plants.
 constexpr GardenItem gardenItems[] = {
-    {1, Lang.seed1name, Lang.hst4, Lasts::WithPercent},
-    {2, Lang.seed2name, Lang.seed2desc, Lasts::WithPercent},
-    {3, Lang.seed3name, Lang.seed3desc},
-    {4, Lang.seed4name, Lang.seed4desc},
-    {5, Lang.seed5name, Lang.seed5desc, Lasts::OneUse},
-    {6, Lang.seed6name, Lang.seed6desc},
-    {7, Lang.seed7name, Lang.seed7desc},
-    {8, Lang.seed8name, Lang.seed8desc},
-    {9, Lang.seed9name, Lang.seed9desc},
-    {10, Lang.seed10name, Lang.seed10desc, Lasts::OneUse},
-    {11, Lang.seed11name, Lang.hst6, Lasts::WithPercent},
-    {12, Lang.seed12name, Lang.seed12desc},
-    {13, Lang.seed13name, Lang.seed13desc},
-    {14, Lang.seed14name, Lang.hst2, Lasts::WithPercent, true},
-    {15, Lang.seed15name, Lang.seed15desc},
-    {16, Lang.seed16name, Lang.seed16desc},
-    {17, Lang.seed17name, Lang.rst6, Lasts::ThirtySeconds, true},
-    {18, Lang.seed18name, Lang.hst3, Lasts::Plainly, true},
-    {19, Lang.seed19name, Lang.rst3, Lasts::WithPercent},
-    {20, Lang.seed20name, Lang.seed20desc},
-    {21, Lang.seed21name, Lang.seed21desc},
-    {22, Lang.seed22name, Lang.seed22desc, Lasts::WithPercent},
-    {23, Lang.seed23name, Lang.seed23desc, Lasts::WithPercent},
-    {24, Lang.seed24name, Lang.seed24desc},
-    {51, Lang.seed51name, Lang.seedfdesc},
-    {52, Lang.seed52name, Lang.seedfdesc},
-    {53, Lang.seed53name, Lang.seedfdesc},
-    {54, Lang.seed54name, Lang.seedfdesc},
+    {1, Lang::seed1name, Lang::hst4, Lasts::WithPercent},
+    {2, Lang::seed2name, Lang::seed2desc, Lasts::WithPercent},
+    {3, Lang::seed3name, Lang::seed3desc},
+    {4, Lang::seed4name, Lang::seed4desc},
+    {5, Lang::seed5name, Lang::seed5desc, Lasts::OneUse},
+    {6, Lang::seed6name, Lang::seed6desc},
+    {7, Lang::seed7name, Lang::seed7desc},
+    {8, Lang::seed8name, Lang::seed8desc},
+    {9, Lang::seed9name, Lang::seed9desc},
+    {10, Lang::seed10name, Lang::seed10desc, Lasts::OneUse},
+    {11, Lang::seed11name, Lang::hst6, Lasts::WithPercent},
+    {12, Lang::seed12name, Lang::seed12desc},
+    {13, Lang::seed13name, Lang::seed13desc},
+    {14, Lang::seed14name, Lang::hst2, Lasts::WithPercent, true},
+    {15, Lang::seed15name, Lang::seed15desc},
+    {16, Lang::seed16name, Lang::seed16desc},
+    {17, Lang::seed17name, Lang::rst6, Lasts::ThirtySeconds, true},
+    {18, Lang::seed18name, Lang::hst3, Lasts::Plainly, true},
+    {19, Lang::seed19name, Lang::rst3, Lasts::WithPercent},
+    {20, Lang::seed20name, Lang::seed20desc},
+    {21, Lang::seed21name, Lang::seed21desc},
+    {22, Lang::seed22name, Lang::seed22desc, Lasts::WithPercent},
+    {23, Lang::seed23name, Lang::seed23desc, Lasts::WithPercent},
+    {24, Lang::seed24name, Lang::seed24desc},
+    {51, Lang::seed51name, Lang::seedfdesc},
+    {52, Lang::seed52name, Lang::seedfdesc},
+    {53, Lang::seed53name, Lang::seedfdesc},
+    {54, Lang::seed54name, Lang::seedfdesc},
 };
 
 const GardenItem* ItemOf(int type) {
@@ -60,17 +64,22 @@ struct PetGift {
 };
 
 constexpr PetGift petGifts[] = {
-    {Lang.hst2},     {Lang.rst3},
-    {Lang.pet3stat}, {Lang.seed2desc},
-    {Lang.hst4},     {Lang.pet6stat, 1, 10},
-    {Lang.pet7stat}, {Lang.pet8stat, 5, 25},
-    {Lang.pet9stat}, {Lang.pet10stat, -1, -5},
-    {Lang.hst5},     {Lang.seed8desc},
+    {Lang::hst2},     {Lang::rst3},
+    {Lang::pet3stat}, {Lang::seed2desc},
+    {Lang::hst4},     {Lang::pet6stat, 1, 10},
+    {Lang::pet7stat}, {Lang::pet8stat, 5, 25},
+    {Lang::pet9stat}, {Lang::pet10stat, -1, -5},
+    {Lang::hst5},     {Lang::seed8desc},
 };
 
 }  // namespace
 
-std::string Texts::GetPetName(const Pet& pet, int stat) {
+Text Lang::GetFCannonName(int plant) {
+    constexpr Text names[] = {Lang::seed51name, Lang::seed52name, Lang::seed53name, Lang::seed54name};
+    return names[std::clamp(plant, 0, 3)];
+}
+
+std::string Lang::GetPetName(const Pet& pet, int stat) {
     if (stat < 1 || stat > static_cast<int>(std::size(petGifts))) return "";
     const PetGift& gift = petGifts[stat - 1];
     const int64_t level = pet.level;
@@ -78,7 +87,7 @@ std::string Texts::GetPetName(const Pet& pet, int stat) {
     return Join({gift.effect, gift.first > 0 ? " (+" : " (", level * gift.first, "/", level * gift.second, ")"});
 }
 
-std::string Texts::GetSeedName(const Seed& seed, bool description) {
+std::string Lang::GetSeedName(const Seed& seed, bool description) {
     const GardenItem* item = ItemOf(seed.type);
     if (!item) return "";
     if (!description) return item->name;
@@ -86,18 +95,18 @@ std::string Texts::GetSeedName(const Seed& seed, bool description) {
     return Join({effect, effect.ends_with('.') ? "" : "."});
 }
 
-std::string Texts::GetFlowerName(const Flower& flower, bool description) {
+std::string Lang::GetFlowerName(const Flower& flower, bool description) {
     const GardenItem* item = ItemOf(flower.type);
     if (!item || item->type > 50) return "";
     if (!description) return item->name;
 
     std::string effect = item->effect;
     if (item->flowsOn) std::erase(effect, '.');
-    if (item->lasts == Lasts::OneUse) return Join({effect, ". ", Lang.oneuse});
+    if (item->lasts == Lasts::OneUse) return Join({effect, ". ", Lang::oneuse});
 
     const float hours = static_cast<float>(flower.duration) / 3600;
     std::string share;
     if (item->lasts == Lasts::WithPercent) share = WithPercent(flower.percent);
-    if (item->lasts == Lasts::ThirtySeconds) share = Join({30, Lang.s});
-    return Join({effect, " ", Fill(Lang.during, {{"$p%", share}, {"$h", hours}})});
+    if (item->lasts == Lasts::ThirtySeconds) share = Join({30, Lang::s});
+    return Join({effect, " ", Fill(Lang::during, {{"$p%", share}, {"$h", hours}})});
 }

@@ -8,12 +8,13 @@
 
 std::string_view Text::operator[](int language) const {
     const bool spoken = language >= 0 && language < std::ssize(words);
-    return key < std::size(en) ? words[spoken ? language : 0][key] : "";
+    const size_t topic = key / mostInTopic, place = key % mostInTopic;
+    return topic < std::size(en) && place < en[topic].size() ? words[spoken ? language : 0][topic][place] : "";
 }
-Text::operator std::string_view() const { return (*this)[Lang.lang]; }
-Text::operator std::string() const { return std::string((*this)[Lang.lang]); }
+Text::operator std::string_view() const { return (*this)[Lang::lang]; }
+Text::operator std::string() const { return std::string((*this)[Lang::lang]); }
 
-Text Texts::Find(std::string_view key) {
+Text Lang::Find(std::string_view key) {
     const auto found = std::ranges::lower_bound(keys, key, {}, &std::pair<std::string_view, Text>::first);
     return found != std::end(keys) && found->first == key ? found->second : Text();
 }

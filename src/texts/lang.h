@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-#include "texts/keys.h"
+#include "texts/text.h"
 
 /// A number, a text of the game or any other text, as it is put between words.
 /// Numbers never have separators; decimals have a "." and at most seven digits, whatever the language.
@@ -42,5 +42,5 @@ std::string Fill(std::string_view text, std::initializer_list<Filling> fillings)
 /// The same for a line whose label reads tags: the tags of `text` work, those that a player typed into a name do not.
 std::string FillRich(std::string_view text, std::initializer_list<Filling> fillings);
 
-/// Texts and numbers one behind the other: Join({Lang.totalworkers, 12}).
+/// Texts and numbers one behind the other: Join({Lang::totalworkers, 12}).
 std::string Join(std::initializer_list<Piece> pieces);

@@ -1,6 +1,7 @@
 #include "texts/languages.h"
 
 #include "platform/services/device.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 namespace {
@@ -52,7 +53,7 @@ constexpr Language languages[] = {
 /// Filipino has a number and no texts of its own.
 bool Speaks(int language) { return language >= 0 && language < std::ssize(languages) && language != 6; }
 
-const Language& Spoken() { return languages[Speaks(Lang.lang) ? Lang.lang : 0]; }
+const Language& Spoken() { return languages[Speaks(Lang::lang) ? Lang::lang : 0]; }
 
 /// What suits a device that names its own language by two letters.
 int LanguageOf(std::string_view system) {
@@ -67,12 +68,12 @@ int LanguageOf(std::string_view system) {
 
 void ChooseLanguage() {
     if (!Settings::Has("lang")) {
-        Lang.lang = LanguageOf(Device::Language());
+        Lang::lang = LanguageOf(Device::Language());
         return;
     }
     const int kept = Settings::Whole("lang");
-    Lang.lang = Speaks(kept) ? kept : 0;
-    if (Lang.lang != kept) Settings::Set("lang", Lang.lang);
+    Lang::lang = Speaks(kept) ? kept : 0;
+    if (Lang::lang != kept) Settings::Set("lang", Lang::lang);
 }
 
 std::string LongDate(int64_t serverSeconds) {
@@ -88,7 +89,7 @@ std::string LongDate(int64_t serverSeconds) {
 }
 
 std::string Duration(double seconds, TimeUnit first, TimeUnit last) {
-    constexpr std::pair<Text, int64_t> units[] = {{Lang.d, 86400}, {Lang.h, 3600}, {Lang.m, 60}, {Lang.s, 1}};
+    constexpr std::pair<Text, int64_t> units[] = {{Lang::d, 86400}, {Lang::h, 3600}, {Lang::m, 60}, {Lang::s, 1}};
     int64_t left = std::max<int64_t>(0, static_cast<int64_t>(seconds));
     std::string text;
     for (int unit = 0; unit <= static_cast<int>(last); ++unit) {

@@ -4,6 +4,7 @@
 #include "platform/stage/letters.h"
 #include "state/account.h"
 #include "texts/characters.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 namespace {
@@ -52,10 +53,10 @@ std::optional<char32_t> EscapeAt(std::u32string_view text) {
 }  // namespace
 
 Text CheckName(std::string_view name) {
-    if (SplitCharacters(name).size() < 3) return Lang.nick3letters;
+    if (SplitCharacters(name).size() < 3) return Lang::nick3letters;
     const std::string lower = LowerCase(name);
     const auto within = [&](std::string_view word) { return lower.find(word) != lower.npos; };
-    return std::ranges::any_of(prohibidos, within) ? Lang.forbiddenwords : Text();
+    return std::ranges::any_of(prohibidos, within) ? Lang::forbiddenwords : Text();
 }
 
 std::string FilterWords(std::string_view text) {
@@ -106,6 +107,6 @@ std::string Decoder(std::string_view value) {
 std::string ClanAgo(int64_t time) {
     const int64_t now = Puntos.account.nettime / 1000;
     const uint64_t minutes = time < now ? (static_cast<uint64_t>(now) - static_cast<uint64_t>(time)) / 60 : 0;
-    const std::string hours = minutes < 60 ? "" : Join({minutes / 60 % 24, Lang.h});
-    return Join({"<color=#DBAC77><size=10>[", hours, minutes % 60, Lang.m, " ", Lang.ago, "]</color></size> "});
+    const std::string hours = minutes < 60 ? "" : Join({minutes / 60 % 24, Lang::h});
+    return Join({"<color=#DBAC77><size=10>[", hours, minutes % 60, Lang::m, " ", Lang::ago, "]</color></size> "});
 }

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "texts/keys.h"
+#include "texts/text.h"
 
 // What players type: names, chat lines, and the form in which these come back from the tree.
 

@@ -7,6 +7,8 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
+#include "texts/army.h"
+#include "texts/common.h"
 
 namespace {
 
@@ -36,12 +38,12 @@ protected:
 TEST_F(ArmyWindowTest, TwelveAndThreeSwapWithoutRoom) {
     Own({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}, {13, 14, 15});
     OpenBoth();
-    EXPECT_EQ(Told("armypanel/store"), std::string(Lang.atleastone));
+    EXPECT_EQ(Told("armypanel/store"), std::string(Lang::atleastone));
     PressSlot(3);
-    EXPECT_EQ(Told("armypanel/store"), std::string(Lang.storagefull));
+    EXPECT_EQ(Told("armypanel/store"), std::string(Lang::storagefull));
     PressSlot(3);
     PressPlace(1);
-    EXPECT_EQ(Told("armypanel/store"), std::string(Lang.armyfull));
+    EXPECT_EQ(Told("armypanel/store"), std::string(Lang::armyfull));
     EXPECT_EQ(Puntos.creatures.creatures.size(), 12u);
 
     PressSlot(3);
@@ -60,7 +62,7 @@ TEST_F(ArmyWindowTest, TwoCanBeChosenAndTheFirstFreePlaceIsTaken) {
     PressSlot(1);
     PressSlot(2);
     PressSlot(3);
-    EXPECT_EQ(Reads("toast/text"), std::string(Lang.canonly2));
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang::canonly2));
     PressSlot(1);
     PressSlot(3);
     EXPECT_EQ(chosen.At(0)->type, 3);
@@ -127,17 +129,17 @@ TEST_F(ArmyWindowTest, AGoldenFlowerTurnsOnePlainCreatureGolden) {
     Puntos.creatures.creatures[1]->stars = 2;
     Puntos.garden.flowerinv = {std::make_shared<Flower>(Flower{.type = 10, .oneuse = true, .duration = 2})};
     OpenBoth();
-    EXPECT_EQ(Told("fbonusbt"), std::string(Lang.selectany));
+    EXPECT_EQ(Told("fbonusbt"), std::string(Lang::selectany));
     for (const int refused : {2, 3}) {
         PressSlot(refused);
-        EXPECT_EQ(Told("fbonusbt"), std::string(Lang.cantgolden));
+        EXPECT_EQ(Told("fbonusbt"), std::string(Lang::cantgolden));
         PressSlot(refused);
     }
     PressSlot(1);
     PressPlace(1);
-    EXPECT_EQ(Told("fbonusbt"), std::string(Lang.selectone));
+    EXPECT_EQ(Told("fbonusbt"), std::string(Lang::selectone));
     PressSlot(1);
-    EXPECT_EQ(Told("fbonusbt"), std::string(Lang.convertedgolden));
+    EXPECT_EQ(Told("fbonusbt"), std::string(Lang::convertedgolden));
     EXPECT_EQ(Reads("fbonusbt/num"), "1");
     EXPECT_EQ(Saved("InsectArmy/Stored").Text(), "1011");
     EXPECT_EQ(Saved("ColNew/10"), Data(2));
@@ -162,7 +164,7 @@ TEST_F(ArmyWindowTest, PlacesAreBoughtOneByOne) {
         ASSERT_TRUE(Until([] { return !Sees("unlockpanel"); }, 3));
         EXPECT_EQ(Puntos.creatures.storeplaces, places);
     }
-    EXPECT_EQ(Told("stunits/5/lock"), std::string(Lang.nogems));
+    EXPECT_EQ(Told("stunits/5/lock"), std::string(Lang::nogems));
     EXPECT_FALSE(Sees("unlockpanel"));
     EXPECT_EQ(Saved("InsectArmy/Stnum"), Data(5));
     EXPECT_EQ(Saved("Resources/Gems"), Data(0));
@@ -188,7 +190,7 @@ TEST_F(ArmyWindowTest, NobodyIsLostForWantOfRoom) {
     OpenBoth();
     EXPECT_TRUE(Sees("stunits/3/creature"));
     PressSlot(1);
-    EXPECT_EQ(Told("armypanel/store"), std::string(Lang.storagefull));
+    EXPECT_EQ(Told("armypanel/store"), std::string(Lang::storagefull));
     Press("stunits/4/lock");  // the next place can still be bought
     Press("unlockpanel/confirm");
     ASSERT_TRUE(Until([] { return Puntos.creatures.storeplaces == 4; }, 3));

@@ -16,6 +16,7 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
+#include "texts/army.h"
 
 namespace {
 
@@ -100,7 +101,7 @@ TEST_F(FusionTest, OnlyTwoOfAKind) {
     const struct {
         int first, second;
         Text told;
-    } cases[] = {{1, 2, Lang.notsametype}, {1, 3, Lang.notsametype}, {1, 4, Lang.notsamestars}, {5, 6, Text()}};
+    } cases[] = {{1, 2, Lang::notsametype}, {1, 3, Lang::notsametype}, {1, 4, Lang::notsamestars}, {5, 6, Text()}};
     for (const auto& each : cases) {
         Until([] { return !Sees("toast"); });
         OpenFor(each.first, each.second);
@@ -193,7 +194,7 @@ TEST_F(FusionTest, TheShowEndsWithItsWindowAndTheGuideGoesOn) {
             EXPECT_TRUE(Sees("armypanel")) << "nothing closes what was opened since";
         } else {
             Run(3.5);
-            EXPECT_EQ(Reads("resulttext"), std::string(Lang.success));
+            EXPECT_EQ(Reads("resulttext"), std::string(Lang::success));
             ASSERT_TRUE(Until([] { return !Sees("fusePanel"); }, 4));
         }
         EXPECT_FALSE(Sees("shadowpanel"));

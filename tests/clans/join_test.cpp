@@ -7,6 +7,7 @@
 #include "state/stocks.h"
 #include "state/whole_state.h"
 #include "tests/clans/clan_fixture.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 namespace {
@@ -163,7 +164,7 @@ TEST_F(JoinTest, AFounderPaysForANameThatNobodyHas) {
     Found("antLORDS");
     const Names::Verdict taken = found("Antlords");
     EXPECT_FALSE(taken.good);
-    EXPECT_EQ(taken.text, Lang.nickinuse);
+    EXPECT_EQ(taken.text, Lang::nickinuse);
     EXPECT_EQ(std::pair(Puntos.stock.gems, Puntos.stock.honeyammount), std::pair(60, 300));
     EXPECT_EQ(Colony("Clan/has").Whole(), 0);
 

@@ -10,6 +10,7 @@
 #include "state/home_map.h"
 #include "state/shops.h"
 #include "tests/creatures/hunt_fixture.h"
+#include "texts/map.h"
 #include "units/landmarks.h"
 
 namespace {
@@ -147,7 +148,7 @@ TEST_F(HiveTest, WhoeverWalksAwayWithATreasureIsStung) {
     RunUntil([] { return Guards() == 4; }, 2.1);
     RunUntil(Dead, 2);
     Run(3.2);
-    EXPECT_EQ(Stage::Find("window")->Need<Label>("text").Text(), std::string(Lang.killedbybee));
+    EXPECT_EQ(Stage::Find("window")->Need<Label>("text").Text(), std::string(Lang::killedbybee));
     Ant().Reborn();
     Run(0.1);
     EXPECT_FALSE(PlayerDisguise::On() || Puntos.map.beemode);

@@ -4,6 +4,7 @@
 #include "state/coop.h"
 #include "tests/coop/room_fixture.h"
 #include "texts/lang.h"
+#include "texts/rooms.h"
 #include "units/landmarks.h"
 #include "units/steering.h"
 
@@ -58,7 +59,7 @@ TEST_F(CoopRoomTest, WhoFindsNoPlaceGoesHome) {
     Put("/Open", 0);
     Put(ben, Data::ServerTime());
     OpenRoom();
-    Soon([] { return Stage::Find("loadintext")->Get<Label>()->Text() == Join({Lang.lobbyfull}); });
+    Soon([] { return Stage::Find("loadintext")->Get<Label>()->Text() == Join({Lang::lobbyfull}); });
     Soon([] { return Stage::Scene() == "Scene01"; });
     EXPECT_FALSE(Room("/Dyn").Exists());
 }

@@ -26,6 +26,8 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/coop/room_fixture.h"
+#include "texts/common.h"
+#include "texts/rooms.h"
 #include "units/bonuses.h"
 
 using testing::FloatNear;
@@ -81,21 +83,21 @@ TEST_F(LobbyTest, TheFirstThingThatIsMissingIsTold) {
         int amount;
         Text why;
     } cases[] = {
-        {1, &Puntos.coop.tertries, 1, Lang.limitreached},
-        {2, &Puntos.coop.crabtries, 1, Lang.limitreached},
-        {3, &Puntos.coop.frogtries, 1, Lang.limitreached},
-        {1, &Puntos.chambers.resinechamberlv, 0, Lang.q71},
-        {2, &Puntos.chambers.slavechamberlv, 0, Lang.needslavechamber},
-        {3, &Puntos.chambers.honeychamberlv, 0, Lang.q56},
-        {1, &Puntos.chambers.queenchamberlv, 1, Lang.nosoldiers},
-        {2, &Puntos.colony.antsoldierpop, 5, Lang.nosoldiers},
-        {1, &Puntos.raid.pherobdaily, 2, Lang.notenough},
-        {2, &Puntos.stock.leafammount, 499, Lang.notenough},
-        {3, &Puntos.stock.resineammount, 2499, Lang.notenough},
-        {4, &Puntos.events.xcrabtries, 1, Lang.limitreached},
-        {4, &Puntos.events.xcrabbar, 3, Lang.maxrewards},
-        {4, &Puntos.events.totalxcrabs, 8, Lang.maxrewards},
-        {4, &Puntos.chambers.slavechamberlv, 0, Lang.needslavechamber},
+        {1, &Puntos.coop.tertries, 1, Lang::limitreached},
+        {2, &Puntos.coop.crabtries, 1, Lang::limitreached},
+        {3, &Puntos.coop.frogtries, 1, Lang::limitreached},
+        {1, &Puntos.chambers.resinechamberlv, 0, Lang::q71},
+        {2, &Puntos.chambers.slavechamberlv, 0, Lang::needslavechamber},
+        {3, &Puntos.chambers.honeychamberlv, 0, Lang::q56},
+        {1, &Puntos.chambers.queenchamberlv, 1, Lang::nosoldiers},
+        {2, &Puntos.colony.antsoldierpop, 5, Lang::nosoldiers},
+        {1, &Puntos.raid.pherobdaily, 2, Lang::notenough},
+        {2, &Puntos.stock.leafammount, 499, Lang::notenough},
+        {3, &Puntos.stock.resineammount, 2499, Lang::notenough},
+        {4, &Puntos.events.xcrabtries, 1, Lang::limitreached},
+        {4, &Puntos.events.xcrabbar, 3, Lang::maxrewards},
+        {4, &Puntos.events.totalxcrabs, 8, Lang::maxrewards},
+        {4, &Puntos.chambers.slavechamberlv, 0, Lang::needslavechamber},
     };
     for (const auto& [room, has, amount, why] : cases) {
         EXPECT_TRUE(Requirements::Met(room)) << room;
@@ -128,7 +130,7 @@ TEST_F(LobbyTest, BoostersAreReservedAndNotPaid) {
     };
     Puntos.stock.gems = 125;
     for (const char* booster : {"b1", "b2", "b3"}) press(booster);
-    EXPECT_EQ(Told(), std::string(Lang.notenoughgems));
+    EXPECT_EQ(Told(), std::string(Lang::notenoughgems));
     EXPECT_TRUE(Puntos.coop.boostextra && Puntos.coop.boostspeed && !Puntos.coop.boostspit);
     EXPECT_EQ(Puntos.coop.boostaccgems, 125);
     press("b1");
@@ -139,10 +141,10 @@ TEST_F(LobbyTest, BoostersAreReservedAndNotPaid) {
     EXPECT_EQ(Puntos.stock.gems, 125);
 
     press("bf3");
-    EXPECT_EQ(Told(), std::string(Lang.removedaphid));
+    EXPECT_EQ(Told(), std::string(Lang::removedaphid));
     Puntos.coop.frogpractice = true;
     press("bf1");
-    EXPECT_EQ(Told(), std::string(Lang.cantactivateintestmode));
+    EXPECT_EQ(Told(), std::string(Lang::cantactivateintestmode));
     EXPECT_EQ(Puntos.coop.boostaccgems, 0);
 }
 
@@ -153,7 +155,7 @@ TEST_F(LobbyTest, ReservedGemsBuyNothingElse) {
     EntryPanel::The()->OpenCard(1);
     Boosters::Press(Boosters::All()[0]);
     Panel(1).ClickReset();
-    EXPECT_EQ(Told(), std::string(Lang.notenoughgems));
+    EXPECT_EQ(Told(), std::string(Lang::notenoughgems));
     Interface::Find("cooppanel1")->Need<GameWindow>("").Close();
     EXPECT_EQ(Puntos.coop.boostaccgems, 0) << "boosters go with their panel";
     Panel(1).ClickReset();
@@ -168,7 +170,7 @@ TEST_F(LobbyTest, WhoStopsWaitingForASearchHasReservedNothing) {
     Lobby::The()->FindPublicLobby(1);
     Interface::Find("socialpanel")->Need<GameWindow>("").Close();
     EXPECT_EQ(Puntos.coop.boostaccgems, 75) << "the room may still be found";
-    EXPECT_EQ(Told(), std::string(Lang.lobbynotfound));
+    EXPECT_EQ(Told(), std::string(Lang::lobbynotfound));
     Soon([] { return Puntos.coop.boostaccgems == 0; });
 }
 
@@ -229,16 +231,16 @@ TEST_F(LobbyTest, AfterEveryFailureTheNextPressWorks) {
     };
     const int64_t now = ServerTime::Seconds();
     for (const char* code : {"", "12345", "1234567", "12345G", "Rooms/"}) {
-        EXPECT_EQ(join(code), std::string(Lang.invalidcode)) << code;
+        EXPECT_EQ(join(code), std::string(Lang::invalidcode)) << code;
     }
-    EXPECT_EQ(join("A1B2C3"), std::string(Lang.invalidlobby));
+    EXPECT_EQ(join("A1B2C3"), std::string(Lang::invalidlobby));
     List("A1B2C3", {1, 0, now});
-    EXPECT_EQ(join("A1B2C3"), std::string(Lang.invalidlobby));
+    EXPECT_EQ(join("A1B2C3"), std::string(Lang::invalidlobby));
     Soon([] { return !Listed("A1B2C3"); });
 
     List("A1B2C3", {1, 0, now});
     Services::Put("bdcp", "Rooms/A1B2C3", *Data::FromJson(R"({"Open":0,"Lead":"ben888"})"));
-    EXPECT_EQ(join("A1B2C3"), std::string(Lang.lobbyfull));
+    EXPECT_EQ(join("A1B2C3"), std::string(Lang::lobbyfull));
     Soon([] { return !Listed("A1B2C3"); });
 
     List("A1B2C3", {1, 0, now});
@@ -246,7 +248,7 @@ TEST_F(LobbyTest, AfterEveryFailureTheNextPressWorks) {
     for (const auto& [setting, broken] : {std::pair("CoopEnable", Data(0)), std::pair("Coop/dungsegs", Data())}) {
         const Data sound = Services::Look("us1", std::string("MyVars/") + setting);
         Set(setting, broken);
-        EXPECT_EQ(join("A1B2C3"), std::string(Lang.coopnotavailable)) << setting;
+        EXPECT_EQ(join("A1B2C3"), std::string(Lang::coopnotavailable)) << setting;
         Set(setting, sound);
     }
     Services::SetOffline(true);

@@ -10,6 +10,8 @@
 #include "state/species.h"
 #include "state/statistics.h"
 #include "tests/interface/signed_in_fixture.h"
+#include "texts/common.h"
+#include "texts/creatures.h"
 #include "units/fighter.h"
 
 namespace {
@@ -69,9 +71,9 @@ TEST_F(DefeatTest, TwoBodiesWaitForTheirAnswersAndLeaveTheLivingAlone) {
     EXPECT_EQ(Puntos.map.insectinmap, &alive.owner);
     EXPECT_EQ(Puntos.map.insectinmaphp, 7);
 
-    EXPECT_EQ(Asks(), std::string(Lang.spiderdefeated));
+    EXPECT_EQ(Asks(), std::string(Lang::spiderdefeated));
     Answer("insectwindow/kill");
-    EXPECT_EQ(Asks(), std::string(Lang.mantisdefeated));
+    EXPECT_EQ(Asks(), std::string(Lang::mantisdefeated));
     Answer("insectwindow/kill");
     EXPECT_EQ(Asks(), "");
     EXPECT_EQ(Stage::CountTag("DeadSpider"), 1);
@@ -168,9 +170,9 @@ TEST_F(DefeatTest, ACreatureNeedsItsPlaceBeforeItIsCaptured) {
     const struct {
         int chamber, army, stored, tamed;
         Text refusal;  // none: it is captured
-    } cases[] = {{0, 12, 3, 0, Lang.needslavechamber},
-                 {1, 12, 3, 0, Lang.armyfull},
-                 {1, 0, 0, 5, Lang.slavefull},
+    } cases[] = {{0, 12, 3, 0, Lang::needslavechamber},
+                 {1, 12, 3, 0, Lang::armyfull},
+                 {1, 0, 0, 5, Lang::slavefull},
                  {1, 11, 3, 0, {}},
                  {1, 12, 2, 0, {}}};
     Defeat("Mantis");
@@ -183,7 +185,7 @@ TEST_F(DefeatTest, ACreatureNeedsItsPlaceBeforeItIsCaptured) {
         Puntos.creatures.creatures.assign(static_cast<size_t>(row.army), std::make_shared<DefInsect>());
         Puntos.creatures.storedins.assign(static_cast<size_t>(row.stored), std::make_shared<DefInsect>());
         Answer("insectwindow/capture");
-        EXPECT_EQ(Reads("toast/text"), std::string(row.refusal ? row.refusal : Lang.capturedspider));
+        EXPECT_EQ(Reads("toast/text"), std::string(row.refusal ? row.refusal : Lang::capturedspider));
         EXPECT_EQ(Sees("insectwindow"), bool(row.refusal));
     }
 }

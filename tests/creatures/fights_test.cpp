@@ -5,6 +5,7 @@
 #include "state/chambers.h"
 #include "state/home_map.h"
 #include "tests/creatures/hunt_fixture.h"
+#include "texts/map.h"
 #include "units/long_body.h"
 
 namespace {
@@ -106,7 +107,7 @@ TEST_F(FightsTest, AHornedBeetleAnswersWhoeverStrikesIt) {
     }
     const Object* window = Stage::Find("window");
     ASSERT_TRUE(window);
-    EXPECT_EQ(window->Need<Label>("text").Text(), std::string(Lang.killedbyrbeetle));
+    EXPECT_EQ(window->Need<Label>("text").Text(), std::string(Lang::killedbyrbeetle));
 }
 
 TEST_F(FightsTest, AHornedBeetleForgetsWhoIsTooFarAway) {

@@ -10,6 +10,7 @@
 #include "state/species.h"
 #include "state/statistics.h"
 #include "tests/creatures/hunt_fixture.h"
+#include "texts/map.h"
 #include "units/creature.h"
 #include "units/deadly_area.h"
 #include "units/families.h"
@@ -124,7 +125,7 @@ TEST_F(HuntTest, ThePlayerReadsWhoAteTheAnt) {
     EXPECT_EQ(ant.owner.Tag(), "Dead");
     const Object* window = nullptr;
     EXPECT_NEAR(RunUntil([&] { return (window = Stage::Find("window")) != nullptr; }, 4), 3, 0.1);
-    EXPECT_EQ(window->Need<Label>("text").Text(), std::string(Lang.killedbymantis));
+    EXPECT_EQ(window->Need<Label>("text").Text(), std::string(Lang::killedbymantis));
     Alerts::The()->CloseWin();
     Run(3.1);
     EXPECT_FALSE(ant.dead);

@@ -12,6 +12,8 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/dungeon/run_fixture.h"
+#include "texts/common.h"
+#include "texts/map.h"
 #include "units/arena.h"
 #include "units/army_command.h"
 #include "units/families.h"
@@ -80,7 +82,7 @@ TEST_F(DungeonRunTest, WhoGuardsASpotStaysAtHome) {
     FellAll("SoldierArmy");
     EXPECT_EQ(Nest().Now(), Stands::Over);
     EXPECT_EQ(Clock::scale, 0);
-    EXPECT_EQ(Stage::Find("resres")->Get<Label>()->Text(), std::string(Lang.unitsover));
+    EXPECT_EQ(Stage::Find("resres")->Get<Label>()->Text(), std::string(Lang::unitsover));
     EXPECT_FALSE(Stage::Find("recruitbt"));
 
     Stage::Find("resok")->Get<Button>()->Press();
@@ -111,7 +113,7 @@ TEST_F(DungeonRunTest, WhoHasKilledTheQueenHasWon) {
     Nest().DefeatQueen();
     EXPECT_EQ(Puntos.statistics.dungcleared, 1);
     EXPECT_TRUE(Stage::Find("queenskin"));
-    EXPECT_EQ(Stage::Find("resres")->Get<Label>()->Text(), std::string(Lang.firequeendefeated));
+    EXPECT_EQ(Stage::Find("resres")->Get<Label>()->Text(), std::string(Lang::firequeendefeated));
 }
 
 // It comes home alive, whatever had just happened to it.

@@ -8,6 +8,7 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
+#include "texts/common.h"
 
 namespace {
 
@@ -41,7 +42,7 @@ TEST_F(GemShopTest, BattleTokensAreSoldInThreeAmounts) {
     }
     EXPECT_EQ(Saved("Premium/PheroBattles"), 383);
     Press("amounts/cards/0");
-    EXPECT_EQ(Reads("toast/text"), std::string(Lang.notenoughgems));
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang::notenoughgems));
     EXPECT_FALSE(Sees("confirmpanel"));
 }
 
@@ -51,7 +52,7 @@ TEST_F(GemShopTest, AStrawberryLiesThereForADay) {
     Press("gembt");
     Press("goods/strawberry");
     Confirm();
-    EXPECT_EQ(Reads("toast/text"), std::string(Lang.notenoughgems));
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang::notenoughgems));
     EXPECT_FALSE(Puntos.map.strawberry->Active());
 
     Puntos.stock.gems = 500;

@@ -9,6 +9,8 @@
 #include "state/settings.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
+#include "texts/common.h"
+#include "texts/shops.h"
 
 namespace {
 
@@ -38,7 +40,7 @@ TEST_F(QuestWindowTest, AQuestPaysOnceAndGoesToTheEnd) {
     EXPECT_TRUE(Sees("storytab/exclam"));
 
     Press("storypanel/quests/0/ClaimBT");
-    EXPECT_EQ(Reads("toast/text"), std::string(Lang.cantstore));
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang::cantstore));
     Run(1);
     EXPECT_EQ(Story(breedWorkers).status, 1);
 
@@ -47,7 +49,7 @@ TEST_F(QuestWindowTest, AQuestPaysOnceAndGoesToTheEnd) {
     Hurry("storypanel/quests/0/ClaimBT");
     EXPECT_EQ(Puntos.stock.fungusammount, 30);
     EXPECT_EQ(Saved("QuestsNew/5"), "2-10");
-    EXPECT_EQ(Reads("storypanel/quests/0/ClaimBT/text"), std::string(Lang.completed));
+    EXPECT_EQ(Reads("storypanel/quests/0/ClaimBT/text"), std::string(Lang::completed));
     Press("questpanel/close");
     Press("questbt");
     EXPECT_EQ(Reads("storypanel/quests/0/questtext"), Quests::TextOf(0));

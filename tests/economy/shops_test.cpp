@@ -16,6 +16,8 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
+#include "texts/common.h"
+#include "texts/shops.h"
 #include "units/fighter.h"
 
 namespace {
@@ -118,7 +120,7 @@ TEST_F(ShopsTest, NoEssenceForAnEmptyHive) {
     for (const char* way : {"resinpanel/confirmpanel/buy", "resinpanel/confirmpanel/gems"}) {
         Press(way);
         Run(1);
-        EXPECT_EQ(Reads("toast/text"), std::string(Lang.maxrewards)) << way;
+        EXPECT_EQ(Reads("toast/text"), std::string(Lang::maxrewards)) << way;
         Run(5);
     }
     EXPECT_EQ(Puntos.stock.gems, 150);
@@ -137,7 +139,7 @@ TEST_F(ShopsTest, GuestsMayLook) {
         Open(tab);
         for (const char* button : buttons) Press(button);
         Run(0.2);
-        EXPECT_EQ(Reads("toast/text"), std::string(Lang.guestmode)) << tab;
+        EXPECT_EQ(Reads("toast/text"), std::string(Lang::guestmode)) << tab;
         Run(5);
         if (Sees("confirmpanel/close")) Press("confirmpanel/close");
     }
@@ -173,9 +175,9 @@ TEST_F(ShopsTest, LowerGradesBecomeTheLeaguesOwnAndDrawSomebodyNear) {
 TEST_F(ShopsTest, NothingToConvertOpensNoPanel) {
     const std::tuple<int, int, int, std::string> cases[] = {
         // rating, normal, gold, says
-        {3000, 0, 9, std::string(Lang.notenoughphero)},
-        {6000, 0, 0, std::string(Lang.notenoughphero)},
-        {2999, 9, 9, std::string(Lang.notenoughrank)},
+        {3000, 0, 9, std::string(Lang::notenoughphero)},
+        {6000, 0, 0, std::string(Lang::notenoughphero)},
+        {2999, 9, 9, std::string(Lang::notenoughrank)},
     };
     Open("pherotab");
     for (const auto& [rating, normal, gold, says] : cases) {

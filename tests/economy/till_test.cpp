@@ -7,6 +7,7 @@
 #include "state/chambers.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
+#include "texts/common.h"
 
 namespace {
 
@@ -100,7 +101,7 @@ TEST_F(TillTest, APriceInTwoKindsOfTokensIsPaidWholeOrNotAtAll) {
     Puntos.stock.seedtokens = 300;
     Puntos.stock.flowertokens = 1;
     EXPECT_FALSE(buy());
-    EXPECT_EQ(Reads("toast/text"), std::string(Lang.notokens));
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang::notokens));
     EXPECT_EQ(Puntos.stock.seedtokens, 300);
     Puntos.stock.flowertokens = 4;
     EXPECT_TRUE(buy());

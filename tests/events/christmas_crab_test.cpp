@@ -6,6 +6,8 @@
 #include "state/events.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
+#include "texts/common.h"
+#include "texts/feasts.h"
 
 namespace {
 
@@ -63,17 +65,17 @@ TEST_F(ChristmasCrabTest, StaysAwayWhileSomethingIsMissing) {
     EXPECT_EQ(Puntos.events.xcrabbar, 3);
 
     Puntos.events.crabtokens = 0;
-    EXPECT_EQ(Told("cooppanel/crab/addcrabbt"), std::string(Lang.nocrabtokens));
+    EXPECT_EQ(Told("cooppanel/crab/addcrabbt"), std::string(Lang::nocrabtokens));
 }
 
 TEST_F(ChristmasCrabTest, AnotherTryTodayIsSoldWhileAWinIsWanted) {
     Puntos.events.xcrabtries = 1;
     Puntos.stock.gems = 349;
     Run(1);
-    EXPECT_EQ(Told("cooppanel/win/reset"), std::string(Lang.maxrewards));
+    EXPECT_EQ(Told("cooppanel/win/reset"), std::string(Lang::maxrewards));
     Puntos.events.xcrabbar = 2;
-    EXPECT_EQ(Told("cooppanel/create"), std::string(Lang.limitreached));
-    EXPECT_EQ(Told("cooppanel/win/reset"), std::string(Lang.notenoughgems));
+    EXPECT_EQ(Told("cooppanel/create"), std::string(Lang::limitreached));
+    EXPECT_EQ(Told("cooppanel/win/reset"), std::string(Lang::notenoughgems));
     Puntos.stock.gems = 350;
     Press("cooppanel/win/reset");
     Press("confirmpanel/confirm");

@@ -15,6 +15,7 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
+#include "texts/common.h"
 #include "units/steering.h"
 
 namespace {
@@ -70,7 +71,7 @@ TEST_F(EventsTest, AFullBarBringsOneCreatureAndTwoADay) {
 
     Puntos.events.evt1activity = 999;
     Happened(Deed::AdvertWatched);
-    EXPECT_EQ(Told("eventpanel/activity/attractbt"), std::string(Lang.insectalreadyinmap));
+    EXPECT_EQ(Told("eventpanel/activity/attractbt"), std::string(Lang::insectalreadyinmap));
     EXPECT_EQ(Puntos.events.evt1activity, 1000);
 
     SendCreatureAway();
@@ -78,7 +79,7 @@ TEST_F(EventsTest, AFullBarBringsOneCreatureAndTwoADay) {
     Happened(Deed::AcornFound);
     EXPECT_EQ(Puntos.events.evt1activity, 0);
     EXPECT_EQ(Puntos.events.hdaily, 2);
-    EXPECT_EQ(Reads("eventpanel/activity/bartx"), std::string(Lang.max));
+    EXPECT_EQ(Reads("eventpanel/activity/bartx"), std::string(Lang::max));
 }
 
 TEST_F(EventsTest, EachDayBringsWhatThereIsRoomFor) {

@@ -9,6 +9,9 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
+#include "texts/common.h"
+#include "texts/garden.h"
+#include "texts/shops.h"
 #include "units/fighter.h"
 
 namespace {
@@ -45,7 +48,7 @@ protected:
 TEST_F(AphidConvoyTest, TheFirstFarmIsConqueredAndAllItsAphidsComeHome) {
     AphidFarmHandler::The()->FirstSpawn();
     Run(5.1);
-    EXPECT_EQ(Reads("window/text"), std::string(Lang.newaphidfarm));
+    EXPECT_EQ(Reads("window/text"), std::string(Lang::newaphidfarm));
     Press("window/ok");
     Run(8);
     const auto guards = Stage::WithTag("FireAnt");
@@ -58,7 +61,7 @@ TEST_F(AphidConvoyTest, TheFirstFarmIsConqueredAndAllItsAphidsComeHome) {
 
     FellFireAnts();
     ASSERT_TRUE(Until([] { return Sees("window"); }, 4));
-    EXPECT_EQ(Reads("window/text"), std::string(Lang.aphidconquered));
+    EXPECT_EQ(Reads("window/text"), std::string(Lang::aphidconquered));
     EXPECT_EQ(Puntos.statistics.aphidconquered, 1);
     EXPECT_EQ(Done(59), 1);
     EXPECT_EQ(Saved("AphidFarm/Active"), 0);
@@ -79,7 +82,7 @@ TEST_F(AphidConvoyTest, TheFirstFarmIsConqueredAndAllItsAphidsComeHome) {
     Run(0.4);
     EXPECT_EQ(Stage::CountTag("FireAnt"), 1) << "and 6.9 s later the next one";
     EXPECT_TRUE(Until([] { return FellFireAnts(), !Sees("convoyicons"); }, 200));
-    EXPECT_EQ(Reads("toast/text"), std::string(Lang.convoydone));
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang::convoydone));
     EXPECT_EQ(Puntos.stock.honeyammount, honeydew + 10);
     for (const size_t quest : {62, 66, 69}) EXPECT_EQ(Done(quest), 1) << quest;
     EXPECT_EQ(Saved("Resources/Honeydew"), honeydew + 10);
@@ -93,7 +96,7 @@ TEST_F(AphidConvoyTest, UnprotectedItIsLostAndAnotherFarmCanBeBought) {
     Puntos.stock.gems = 400;
     Press("gembt");
     Press("goods/aphids");
-    EXPECT_EQ(Reads("toast/text"), std::string(Lang.aphidalreadynear));
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang::aphidalreadynear));
     Press("gempanel/close");
     ASSERT_TRUE(Until([] { return Puntos.map.aphidworkers == 0; }, 100));
     EXPECT_LE(Puntos.map.aphidworkersarrived, 3);

@@ -17,6 +17,8 @@
 #include "state/quests.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
+#include "texts/common.h"
+#include "texts/garden.h"
 #include "units/body.h"
 #include "units/bonuses.h"
 #include "units/object_pooler.h"
@@ -105,12 +107,12 @@ TEST_F(GardenWindowTest, TwoFlowersWorkAtATimeAndNeverTwoOfAKind) {
     EXPECT_EQ(Puntos.garden.fbonus1->type, Marigold);
     EXPECT_TRUE(Reads("bonus1/time").starts_with("05:59:5")) << Reads("bonus1/time");
     PressItem(0);
-    EXPECT_EQ(Told("details/activate"), std::string(Lang.samebonus));
+    EXPECT_EQ(Told("details/activate"), std::string(Lang::samebonus));
     Start(1);
     EXPECT_EQ(Puntos.garden.fbonus2->type, Rainflower);
     EXPECT_GT(worker->Get<Body>()->speed, wet) << "at once";
     PressItem(1);
-    EXPECT_EQ(Told("details/activate"), std::string(Lang.maxbonuses));
+    EXPECT_EQ(Told("details/activate"), std::string(Lang::maxbonuses));
     EXPECT_EQ(Saved("Garden/FlowerInv").Text(), "8-3600-10!17-21600-5");
 
     // It ran out while the game was closed.
@@ -150,7 +152,7 @@ TEST_F(GardenWindowTest, WhatBeginsWithAFlowerEndsWithIt) {
     // While somebody is tamed it is spent, and helps after the next start.
     Puntos.creatures.insectinslavechamber = 1;
     PressItem(0);
-    EXPECT_EQ(Told("details/activate"), std::string(Lang.slavefull));
+    EXPECT_EQ(Told("details/activate"), std::string(Lang::slavefull));
     EXPECT_TRUE(Puntos.garden.fbonus1 && Puntos.garden.flowerinv.empty());
     EXPECT_EQ(Puntos.creatures.spiderSlaveTimer, ordinary.spiderSlaveTimer);
     Puntos.creatures.insectinslavechamber = 0;
@@ -234,7 +236,7 @@ TEST_F(GardenWindowTest, APlantTakesThePlaceOfAnother) {
     EXPECT_EQ(firecracker->level, 3);
     EXPECT_EQ(Puntos.stock.seedtokens + Puntos.stock.flowertokens, 0);
     PressPlant(0);
-    EXPECT_EQ(Told("details/levelup"), std::string(Lang.notokens));
+    EXPECT_EQ(Told("details/levelup"), std::string(Lang::notokens));
 
     const auto drag = [](int plant, const char* to) {
         Object& card = *Interface::Find("plants/" + std::to_string(plant) + "/plant");
@@ -255,7 +257,7 @@ TEST_F(GardenWindowTest, APlantTakesThePlaceOfAnother) {
 
     EXPECT_FALSE(drag(0, "flower3"));
     PressPlant(0);
-    EXPECT_EQ(Told("details/discard"), std::string(Lang.cantdiscard));
+    EXPECT_EQ(Told("details/discard"), std::string(Lang::cantdiscard));
     Press("defpanel/clear");
     PressPlant(0);
     Press("details/discard");
@@ -273,7 +275,7 @@ TEST_F(GardenWindowTest, OfTwoPlantsInOnePlaceTheLastStays) {
     EXPECT_EQ(Reads("flower3/hidable/num"), "Lv.9");
     EXPECT_EQ(Puntos.garden.myplants[0]->pos, 0);
     PressPlant(0);
-    EXPECT_EQ(Told("details/levelup"), std::string(Lang.alreadymax));
+    EXPECT_EQ(Told("details/levelup"), std::string(Lang::alreadymax));
 }
 
 // --- Pets ---
@@ -283,7 +285,7 @@ TEST_F(GardenWindowTest, ACalledPetFollowsTheAntAndHelps) {
               {.level = 7, .color = "FFBF00", .stat1 = 3, .stat2 = 10, .name = "Bob"}});
     Open("pettab");
     PressPet(0);
-    EXPECT_EQ(Told("details/call"), std::string(Lang.summonedaphid));
+    EXPECT_EQ(Told("details/call"), std::string(Lang::summonedaphid));
     EXPECT_FLOAT_EQ(FireAntSpeed(3), 2.79f);
     EXPECT_EQ(FindGardenKind(53)->PlantingPrice(static_cast<int>(PetLevelWith(PetStat::CheapSeeds))).amount, 465);
     EXPECT_EQ(Reads("aphidpet/label/name"), "< Bob >");
@@ -313,7 +315,7 @@ TEST_F(GardenWindowTest, TwentyFlowersRaiseAPet) {
     HaveFlowers({{5, 21}});
     Open("pettab");
     PressPet(0);
-    EXPECT_EQ(Told("details/feed"), std::string(Lang.alreadymax));
+    EXPECT_EQ(Told("details/feed"), std::string(Lang::alreadymax));
     EXPECT_EQ(Puntos.garden.flowerinv[0]->duration, 21);
     PressPet(1);
     for (int i = 0; i < 20; ++i) Press("details/feed");
@@ -350,10 +352,10 @@ TEST_F(GardenWindowTest, APetIsChangedForGems) {
         Run(0.2);
         return Reads("namepanel/entry/nickinfo");
     };
-    EXPECT_EQ(check("Уж"), std::string(Lang.nick3letters));
-    EXPECT_EQ(check("a!b!c"), std::string(Lang.nickinvalid)) << "it would part two pets where they are kept";
-    EXPECT_EQ(check("Жук"), std::string(Lang.nickvalid));
-    EXPECT_EQ(check("Marielle"), std::string(Lang.nickvalid));
+    EXPECT_EQ(check("Уж"), std::string(Lang::nick3letters));
+    EXPECT_EQ(check("a!b!c"), std::string(Lang::nickinvalid)) << "it would part two pets where they are kept";
+    EXPECT_EQ(check("Жук"), std::string(Lang::nickvalid));
+    EXPECT_EQ(check("Marielle"), std::string(Lang::nickvalid));
     Services::SetOffline(true);
     Press("namepanel/entry/confirmnickbt");
     Run(4);
@@ -366,7 +368,7 @@ TEST_F(GardenWindowTest, APetIsChangedForGems) {
     EXPECT_EQ(Puntos.stock.gems, 0);
     EXPECT_FALSE(Sees("namepanel"));
     PressPet(0);
-    EXPECT_EQ(Told("details/stats"), std::string(Lang.notenoughgems));
+    EXPECT_EQ(Told("details/stats"), std::string(Lang::notenoughgems));
     Press("seedspanel/close");
     Press("gardenbt");
     EXPECT_TRUE(Sees("invpanel")) << "it always opens with the bag";
@@ -393,7 +395,7 @@ TEST_F(GardenWindowTest, APetThatWasCalledMeanwhileIsKept) {
 TEST_F(GardenWindowTest, GroundIsSoldInItsTab) {
     Puntos.stock.gems = 399;
     Open("gardentab");
-    EXPECT_EQ(Told("beds/2/pay"), std::string(Lang.notenoughgems));
+    EXPECT_EQ(Told("beds/2/pay"), std::string(Lang::notenoughgems));
     EXPECT_FALSE(Sees("gconfirmpanel"));
     Puntos.stock.gems = 400;
     Press("beds/2/pay");
@@ -408,7 +410,7 @@ TEST_F(GardenWindowTest, TheShopSellsSoMuchADay) {
     Puntos.stock.gems = 500;
     Puntos.chambers.waterchamberlv = 9;
     Open("defshoptab");
-    EXPECT_EQ(Told("offers/0/buy"), Fill(Lang.q105, {{"$chamber", Lang.waterchamber}, {"$num", 10}}));
+    EXPECT_EQ(Told("offers/0/buy"), Fill(Lang::q105, {{"$chamber", Lang::waterchamber}, {"$num", 10}}));
     Puntos.chambers.waterchamberlv = 10;
     for (int i = 0; i < 2; ++i) {
         Press("offers/0/buy");
@@ -416,21 +418,21 @@ TEST_F(GardenWindowTest, TheShopSellsSoMuchADay) {
     }
     EXPECT_EQ(Puntos.garden.seedinv.at(0)->amount, 2);
     EXPECT_EQ(Reads("offers/0/today"), "2/2");
-    EXPECT_EQ(Told("offers/0/buy"), std::string(Lang.limitreached));
-    EXPECT_EQ(Told("offers/1/buy"), std::string(Lang.notokens));
+    EXPECT_EQ(Told("offers/0/buy"), std::string(Lang::limitreached));
+    EXPECT_EQ(Told("offers/1/buy"), std::string(Lang::notokens));
     Press("offers/2/buy");
     Press("confirmpanel/confirm");
     Run(1);
     EXPECT_EQ(Puntos.stock.gems, 250);
     EXPECT_EQ(Puntos.stock.seedtokens, 65);
     EXPECT_EQ(Puntos.stock.flowertokens, 1);
-    EXPECT_EQ(Told("offers/2/buy"), std::string(Lang.limitreached));
+    EXPECT_EQ(Told("offers/2/buy"), std::string(Lang::limitreached));
 
     // A bag that is full of it takes no more.
     Puntos.garden.shoplimitredsage = 0;
     Puntos.garden.seedinv[0]->amount = 99;
     Press("offers/0/buy");
-    EXPECT_EQ(Told("gconfirmpanel/confirm"), std::string(Lang.invfull));
+    EXPECT_EQ(Told("gconfirmpanel/confirm"), std::string(Lang::invfull));
     EXPECT_EQ(Puntos.stock.seedtokens, 65);
     EXPECT_TRUE(Sees("gconfirmpanel"));
     Press("gconfirmpanel/cancel");

@@ -15,6 +15,8 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
+#include "texts/common.h"
+#include "texts/garden.h"
 #include "units/steering.h"
 
 namespace {
@@ -227,7 +229,7 @@ TEST_F(GardenTest, TwoDigsADayEachBringASeed) {
     EXPECT_EQ(Puntos.quests.misiones.at(107)->amm, 2);
     StandOn(spot);
     Press("touchmenu/menu/dig");
-    EXPECT_EQ(Reads("toast/text"), std::string(Lang.limitreached));
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang::limitreached));
     Run(4);
     EXPECT_EQ(count(), 2);
     EXPECT_EQ(Saved("Garden/Dailydigs"), Data(0));
@@ -252,7 +254,7 @@ TEST_F(GardenTest, AFullStackTakesNoMoreAndCostsTheDig) {
     ASSERT_TRUE(Until([] { return Puntos.garden.dailydigs == 1; }, 3));
     for (const auto& stack : Puntos.garden.seedinv) EXPECT_EQ(stack->amount, Digging::mostOfAKind);
     EXPECT_EQ(Puntos.garden.totaldigs, 0);
-    EXPECT_EQ(Reads("gardentoast/text"), std::string(Lang.invfull));
+    EXPECT_EQ(Reads("gardentoast/text"), std::string(Lang::invfull));
 }
 
 TEST_F(GardenTest, OneMoreDigIsWonThenBoughtAtTwiceThePrice) {

@@ -8,6 +8,7 @@
 #include "state/species.h"
 #include "tests/colony/home_map_fixture.h"
 #include "tests/interface/signed_in_fixture.h"
+#include "texts/common.h"
 #include "units/fighter.h"
 #include "units/landmarks.h"
 
@@ -154,7 +155,7 @@ TEST_F(AnotherOneComesTest, ADayAfterTheLastOneFell) {
 
     ComeBack(86'500);
     ASSERT_TRUE(Puntos.map.insectinmap);
-    EXPECT_EQ(Reads("scripter/window/text"), std::string(Lang.newcreature));
+    EXPECT_EQ(Reads("scripter/window/text"), std::string(Lang::newcreature));
     EXPECT_EQ(Saved("InsectInMap/LastTimeKilled"), Data(0));
     EXPECT_EQ(Saved("InsectInMap/Type"), Data(FindSpecies(Puntos.map.insectinmap->Tag())->id));
 }

@@ -10,6 +10,7 @@
 #include "state/stocks.h"
 #include "tests/creatures/hunt_fixture.h"
 #include "texts/lang.h"
+#include "texts/map.h"
 #include "units/arena.h"
 #include "units/blows.h"
 #include "units/steering.h"
@@ -48,7 +49,7 @@ TEST_F(DeathTest, ClosingTheNewsBringsItBackFromAnEgg) {
     Hatch();
     EXPECT_FALSE(InEgg());
     EXPECT_EQ(Ant().owner.Tag(), "Player");
-    EXPECT_EQ(DeathText(24), Text(Lang.eatenbymantis));
+    EXPECT_EQ(DeathText(24), Text(Lang::eatenbymantis));
     EXPECT_FALSE(DeathText(0) || DeathText(25));
 }
 

@@ -16,6 +16,7 @@
 #include "state/home_map.h"
 #include "state/settings.h"
 #include "tests/colony/home_map_fixture.h"
+#include "texts/text.h"
 
 // Hours, weather, the camera and what appears for a moment.
 
@@ -144,7 +145,7 @@ TEST_F(SceneryTest, DamagedChoicesOfTheDeviceFallBack) {
     for (const auto& [key, value] : damaged) Settings::Set(key, value);
     ReadDeviceSettings();
     Open();
-    EXPECT_EQ(Lang.lang, 0);
+    EXPECT_EQ(Lang::lang, 0);
     EXPECT_EQ(Zoom(), 5);
     const Vec2 stick = Stage::Find("joystick")->Need<Joystick>("").ScreenPlace();
     EXPECT_TRUE(stick.x > 0 && stick.x < 300 && stick.y > 0 && stick.y < 300) << stick.x << " " << stick.y;

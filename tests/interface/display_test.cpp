@@ -10,6 +10,10 @@
 #include "state/home_map.h"
 #include "state/stocks.h"
 #include "tests/colony/home_map_fixture.h"
+#include "texts/chambers.h"
+#include "texts/common.h"
+#include "texts/interface.h"
+#include "texts/map.h"
 
 namespace {
 
@@ -114,12 +118,12 @@ TEST_F(DisplayTest, PricesTheMissingSoldiers) {
 TEST_F(DisplayTest, AnotherLanguageIsSpokenAtOnce) {
     Open({{2, 1}});
     constexpr int german = 7;
-    Lang.lang = german;
+    Lang::lang = german;
     LoadText::ChangeText();
-    EXPECT_EQ(Stage::FindAlsoInactive("colonybt")->Need<Label>("caption").Text(), Lang.colony[german]);
+    EXPECT_EQ(Stage::FindAlsoInactive("colonybt")->Need<Label>("caption").Text(), Lang::colony[german]);
     EXPECT_EQ(Stage::FindAlsoInactive("anthillpanel")->Need<Label>("title").Text(),
-              Join({Lang.funguschamber, " ", Lang.level, 1}));
-    Lang.lang = 0;
+              Join({Lang::funguschamber, " ", Lang::level, 1}));
+    Lang::lang = 0;
 }
 
 // Translations are longer than the words for which a window was made.
@@ -129,23 +133,23 @@ TEST_F(DisplayTest, EveryTextFitsItsPlaceInEveryLanguage) {
             const auto* label = object->Get<Label>();
             if (!label || label->size.x == 0 || label->size.y == 0) continue;
             const Vec2 written = label->OwnSize();
-            EXPECT_LE(written.x, label->size.x + 1) << Lang.lang << " " << object->Path() << ": " << label->Text();
-            EXPECT_LE(written.y, label->size.y + 1) << Lang.lang << " " << object->Path() << ": " << label->Text();
+            EXPECT_LE(written.x, label->size.x + 1) << Lang::lang << " " << object->Path() << ": " << label->Text();
+            EXPECT_LE(written.y, label->size.y + 1) << Lang::lang << " " << object->Path() << ": " << label->Text();
         }
     };
     Open();
     for (const Chamber& chamber : chambers) *chamber.level = 11;
     for (int language : {0, 1, 2, 3, 4, 5, 7, 8}) {
-        Lang.lang = language;
+        Lang::lang = language;
         LoadText::ChangeText();
-        TouchMenu::The()->Show(Lang.soldierarmy, "icon/army", TouchMenu::Disband, "40");
+        TouchMenu::The()->Show(Lang::soldierarmy, "icon/army", TouchMenu::Disband, "40");
         expectFit("scripter");
         for (int chamber = 0; chamber < static_cast<int>(std::size(chambers)); ++chamber) {
             ColonyMenu::The()->ClickRoom(chamber);
             expectFit("anthillpanel");
         }
     }
-    Lang.lang = 0;
+    Lang::lang = 0;
 }
 
 }  // namespace

@@ -8,6 +8,8 @@
 #include "state/home_map.h"
 #include "state/stocks.h"
 #include "tests/colony/home_map_fixture.h"
+#include "texts/common.h"
+#include "texts/interface.h"
 
 namespace {
 
@@ -81,8 +83,9 @@ TEST_F(NotisTest, SoIsWhoComesBackToTheMap) {
     Puntos.map.aphidtimelast = now - Puntos.map.aphidtimer - 10;  // it has been told
     Notifications::CancelAll();
     Notis::Renew();
-    EXPECT_EQ(After(31), (Shown{Join({Lang.newcreaturetitle, " ", Lang.newcreature}),
-                                Join({Lang.redants, " ", Lang.newredcolony}), Join({Lang.vine, " ", Lang.newvine})}));
+    EXPECT_EQ(After(31),
+              (Shown{Join({Lang::newcreaturetitle, " ", Lang::newcreature}),
+                     Join({Lang::redants, " ", Lang::newredcolony}), Join({Lang::vine, " ", Lang::newvine})}));
 }
 
 TEST_F(NotisTest, AGuestsColonyTakesItsNoticesAlong) {

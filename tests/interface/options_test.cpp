@@ -12,6 +12,8 @@
 #include "state/home_map.h"
 #include "state/settings.h"
 #include "state/stocks.h"
+#include "texts/common.h"
+#include "texts/interface.h"
 #include "units/object_pooler.h"
 
 namespace {
@@ -23,14 +25,14 @@ protected:
         Press("optbt");
     }
     void TearDown() override {
-        Lang.lang = 0;
+        Lang::lang = 0;
         SignedInTest::TearDown();
     }
     /// What can be read and is said otherwise in German.
     static std::vector<std::string> EnglishLeft() {
         std::set<std::string_view> english;
-        for (uint16_t key = 1; !Text{key}[0].empty(); ++key) {
-            if (Text{key}[0] != Text{key}[7]) english.insert(Text{key}[0]);
+        for (Text text{1}; text; ++text.key) {
+            if (text[0] != text[7]) english.insert(text[0]);
         }
         std::vector<std::string> left;
         for (const Widget* widget : Widget::InScene()) {
@@ -84,7 +86,7 @@ TEST_F(OptionsTest, LanguageAndControlsChangeAtOnceAndForGood) {
     SwitchOf("zoom").Set(false);
     EXPECT_FALSE(Sees("joystick"));
     Press("okbt");
-    EXPECT_EQ(Reads("toast/text"), Lang.changessaved[7]);
+    EXPECT_EQ(Reads("toast/text"), Lang::changessaved[7]);
     for (const char* button : {"mapbt", "popbt", "colonybt", "workersbt", "armybt", "shopbt", "gembt", "optbt"}) {
         Press(button);
         EXPECT_THAT(EnglishLeft(), testing::IsEmpty()) << button;
@@ -94,9 +96,9 @@ TEST_F(OptionsTest, LanguageAndControlsChangeAtOnceAndForGood) {
     EXPECT_TRUE(Sees("joystick"));
     EXPECT_TRUE(Sees("touchmenu/menu"));
 
-    const auto holds = [] { return Lang.lang == 7 && Puntos.settings.joystickmode && Puntos.settings.zoomlock; };
+    const auto holds = [] { return Lang::lang == 7 && Puntos.settings.joystickmode && Puntos.settings.zoomlock; };
     EXPECT_TRUE(holds());
-    Lang.lang = 0;
+    Lang::lang = 0;
     Puntos.settings.joystickmode = Puntos.settings.zoomlock = false;
     ReadDeviceSettings();
     EXPECT_TRUE(holds());
@@ -129,7 +131,7 @@ TEST_F(OptionsTest, AResetThatFailsCanBePressedAgain) {
     Services::SetOffline(true);
     AskForReset("Yes");
     ASSERT_TRUE(Until(CanConfirm, 5));
-    EXPECT_EQ(Reads("toast/text"), std::string(Lang.netstatus));
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang::netstatus));
     Services::SetOffline(false);
     Run(5);
     EXPECT_TRUE(Saved().Exists());
@@ -160,7 +162,7 @@ TEST_F(OptionsTest, WhoIsInAClanCannotReset) {
     Puntos.clan.hasclan = true;
     Press("resetbt");
     EXPECT_FALSE(Sees("confirmpanel"));
-    EXPECT_EQ(Reads("toast/text"), std::string(Lang.alreadyinclan));
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang::alreadyinclan));
 }
 
 TEST_F(OptionsTest, LoggingOutSavesAndForgetsWhoPlayed) {

@@ -1,4 +1,5 @@
 #include "signed_in_fixture.h"
+#include "texts/common.h"
 
 namespace {
 
@@ -12,7 +13,7 @@ TEST_F(PressTest, ShowsThatItWaitsAndThenWhyNothingCameOfIt) {
         Press("nextlevel/build");
         EXPECT_TRUE(Until([&] { return build.Pressable(); }, 5)) << time;
         EXPECT_TRUE(Sees("toast")) << time;
-        EXPECT_EQ(Reads("toast/text"), std::string(Lang.netstatus)) << time;
+        EXPECT_EQ(Reads("toast/text"), std::string(Lang::netstatus)) << time;
         ASSERT_TRUE(Until([] { return !Sees("toast"); }, 5));
     }
     Services::SetOffline(false);

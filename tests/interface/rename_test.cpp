@@ -1,5 +1,6 @@
 #include "signed_in_fixture.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 
 namespace {
 
@@ -22,7 +23,7 @@ TEST_F(RenameTest, AnotherNameCosts650Gems) {
     Puntos.stock.gems = 649;
     Press("namechange");
     EXPECT_FALSE(Sees("nickpanel"));
-    EXPECT_EQ(Reads("toast/text"), std::string(Lang.notenoughgems));
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang::notenoughgems));
 
     Puntos.stock.gems = 700;
     Press("namechange");
@@ -32,7 +33,7 @@ TEST_F(RenameTest, AnotherNameCosts650Gems) {
         EXPECT_FALSE(CanConfirm()) << refused;
     }
 
-    EXPECT_EQ(Check("AntC"), std::string(Lang.nickvalid));
+    EXPECT_EQ(Check("AntC"), std::string(Lang::nickvalid));
     TypeInto("nickpanel/entry/entrada", "AntB");  // never checked
     EXPECT_EQ(Reads("nickinfo"), "");
     EXPECT_FALSE(CanConfirm());
@@ -60,7 +61,7 @@ TEST_F(RenameTest, ANameThatWasTakenMeanwhileIsNotPaid) {
     Check("AntB");
     TheWorld().Put("us1", "SocNicks/antb", "somebody_99999");
     Press("confirmnickbt");
-    ASSERT_TRUE(Until([] { return Reads("nickinfo") == std::string(Lang.nickinuse); }, 5));
+    ASSERT_TRUE(Until([] { return Reads("nickinfo") == std::string(Lang::nickinuse); }, 5));
     EXPECT_EQ(Puntos.stock.gems, 650);
 }
 
@@ -68,7 +69,7 @@ TEST_F(RenameTest, ACheckDoesNotTakeTheColonyBackFromAnotherDevice) {
     Puntos.stock.gems = 650;
     Press("namechange");
     Services::SetOffline(true);
-    EXPECT_EQ(Check("AntB"), std::string(Lang.netstatus));
+    EXPECT_EQ(Check("AntB"), std::string(Lang::netstatus));
     TheWorld().Put("us3", Colony("pInfo/ID"), "another device");
     Services::SetOffline(false);
     EXPECT_TRUE(Until([] { return Stage::Quitting(); }, 10));

@@ -4,6 +4,7 @@
 #include "state/chambers.h"
 #include "state/home_map.h"
 #include "tests/colony/home_map_fixture.h"
+#include "texts/interface.h"
 
 namespace {
 
@@ -33,8 +34,8 @@ TEST_F(TimersTest, ACreatureIsAwaitedUntilTheMapOpensAgain) {
     const struct {
         int64_t later;
         std::string reads;
-    } cases[] = {{1, "23h 59m 59s"},     {3600, "23h 00m 00s"},  {86'399, "00h 00m 01s"},
-                 {86'400, Lang.restart}, {90'000, Lang.restart}, {0, "24h 00m 00s"}};
+    } cases[] = {{1, "23h 59m 59s"},      {3600, "23h 00m 00s"},   {86'399, "00h 00m 01s"},
+                 {86'400, Lang::restart}, {90'000, Lang::restart}, {0, "24h 00m 00s"}};
     for (const auto& row : cases) EXPECT_EQ(Reads("creature", row.later), row.reads);
     Puntos.map.insectinmap = Stage::FirstWithTag("Player");
     EXPECT_EQ(Reads("creature", 7), "");

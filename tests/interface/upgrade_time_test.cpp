@@ -4,6 +4,7 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/startup/loading_fixture.h"
+#include "texts/common.h"
 
 namespace {
 
@@ -58,7 +59,7 @@ TEST_F(UpgradeTimeTest, GemsFinishWhatTheyWerePaidFor) {
 
     Puntos.stock.gems = 0;
     menu.FinishwithGems();
-    EXPECT_EQ(Reads("toast/text"), std::string(Lang.nogems));
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang::nogems));
 
     Puntos.stock.gems = 5;
     menu.FinishwithGems();

@@ -10,6 +10,7 @@
 #include "state/leagues.h"
 #include "state/raid.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 
 namespace {
 
@@ -35,8 +36,8 @@ TEST_F(AccountTest, ANameIsKeptFor300Days) {
     EXPECT_FALSE(Names::Taken({}, 45'299));
 
     Register("antqueen!", "somebody");
-    EXPECT_EQ(Wait(Names::Check("AntQueen!")).text, Lang.nickinuse);
-    EXPECT_EQ(Wait(Names::Check("An")).text, Lang.nick3letters);
+    EXPECT_EQ(Wait(Names::Check("AntQueen!")).text, Lang::nickinuse);
+    EXPECT_EQ(Wait(Names::Check("An")).text, Lang::nick3letters);
     EXPECT_TRUE(Wait(Names::Check("AntKing")).good);
 }
 
@@ -77,7 +78,7 @@ TEST_F(AccountTest, AColonyThatLostItsNameGetsOneOnAnotherDevice) {
 TEST_F(AccountTest, AnotherNameIsClaimedBeforeTheOldOneGoes) {
     SaveData::InitialWrite();
     Register("antking", "somebody");
-    EXPECT_EQ(Wait(ColonyAccount::ClaimName("AntKing")).text, Lang.nickinuse);
+    EXPECT_EQ(Wait(ColonyAccount::ClaimName("AntKing")).text, Lang::nickinuse);
 
     EXPECT_TRUE(Wait(ColonyAccount::ClaimName("AntC")).good);
     ColonyAccount::ReleaseName("AntC");

@@ -6,6 +6,8 @@
 #include "state/raid.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
+#include "texts/common.h"
+#include "texts/interface.h"
 
 namespace {
 
@@ -91,7 +93,7 @@ TEST_F(BattleWindowTest, ALateAnswerSpendsNoToken) {
     Press("findbt");
     ASSERT_TRUE(Until([] { return Sees("findbattlepanel"); }, 5));
     Services::SetOffline(true);
-    ASSERT_TRUE(Tells(Lang.playernotfound));
+    ASSERT_TRUE(Tells(Lang::playernotfound));
     EXPECT_FALSE(Sees("findbattlepanel"));
     Services::SetOffline(false);
     Run(5);
@@ -102,7 +104,7 @@ TEST_F(BattleWindowTest, ALateAnswerSpendsNoToken) {
 }
 
 TEST_F(BattleWindowTest, AShieldGoesWithTheRaidThatBreaksIt) {
-    EXPECT_EQ(Reads("shieldtext"), std::string(Lang.noshield));
+    EXPECT_EQ(Reads("shieldtext"), std::string(Lang::noshield));
     Puntos.stock.gems = 300;
     Press("gembt");
     Press("goods/shields");
@@ -112,12 +114,12 @@ TEST_F(BattleWindowTest, AShieldGoesWithTheRaidThatBreaksIt) {
     EXPECT_EQ(Own("shpr"), 24);
     Press("battlebt");
     Run(0.5);
-    EXPECT_EQ(Reads("shieldtext"), std::string(Lang.shieldactivated));
+    EXPECT_EQ(Reads("shieldtext"), std::string(Lang::shieldactivated));
     EXPECT_TRUE(Reads("shieldtimetext").starts_with("0d 23h 59m")) << Reads("shieldtimetext");
 
     Press("findbt");
     Press("confirmpanel/confirm");
-    ASSERT_TRUE(Tells(Lang.playernotfound));
+    ASSERT_TRUE(Tells(Lang::playernotfound));
     EXPECT_EQ(Own("shpr"), 24) << "nobody was raided";
     Meet("ben", 200, 3600);
     Press("findbt");

@@ -1,6 +1,7 @@
 #include "loading_fixture.h"
 #include "platform/services/device.h"
 #include "state/account.h"
+#include "texts/common.h"
 
 namespace {
 
@@ -40,7 +41,7 @@ TEST_F(EntranceTest, WithoutALinkThereIsAnotherTryAndTheGuest) {
     OpenTitle();
     Press("startbt");
     ASSERT_TRUE(Until([] { return Sees("netwpanel"); }, 1));
-    EXPECT_EQ(Reads("nettitle"), std::string(Lang.netstatus));
+    EXPECT_EQ(Reads("nettitle"), std::string(Lang::netstatus));
     Press("netwpanel/retry");
     EXPECT_FALSE(Sees("netwpanel"));
     ASSERT_TRUE(Until([] { return Sees("netwpanel"); }, 1.2));

@@ -2,6 +2,7 @@
 #include <sys/resource.h>
 
 #include "loading_fixture.h"
+#include "texts/common.h"
 #include "tools/passing_folder.h"
 
 namespace {
@@ -33,7 +34,7 @@ TEST_F(FullDisk, IsToldInWordsUntilThereIsRoomAgain) {
     ASSERT_TRUE(Until([] { return Sees("startbt"); }));
     Press("startbt");
     ASSERT_TRUE(Until([] { return Sees("netwpanel"); }));
-    EXPECT_EQ(Reads("nettitle") + ".\n" + Reads("nettx1"), std::string(Lang.diskfull));
+    EXPECT_EQ(Reads("nettitle") + ".\n" + Reads("nettx1"), std::string(Lang::diskfull));
 
     noRoom.reset();
     std::this_thread::sleep_for(std::chrono::seconds(1));  // it tries every second, whatever the game's clock says

@@ -7,6 +7,7 @@
 #include "state/quests.h"
 #include "state/skins.h"
 #include "tests/colony/home_map_fixture.h"
+#include "texts/text.h"
 
 namespace {
 
@@ -100,14 +101,14 @@ TEST_F(GuideTest, HisWordsFitHisWindowInEveryLanguage) {
     Open();
     const Label& label = Window().Need<Label>("text");
     for (int language : {0, 1, 2, 3, 4, 5, 7, 8}) {
-        Lang.lang = language;
+        Lang::lang = language;
         for (int text = 0; text < 59; ++text) {
-            const std::string words = Lang.Find("t" + std::to_string(text));
+            const std::string words = Lang::Find("t" + std::to_string(text));
             const TextBlock block(words, {.font = label.font, .size = label.letters, .width = label.size.x});
             EXPECT_LE(block.Size().y, label.size.y) << language << ": " << words;
         }
     }
-    Lang.lang = 0;
+    Lang::lang = 0;
 }
 
 TEST_F(GuideTest, TheShrineRewardsWhoComesForThreeDays) {

@@ -16,7 +16,7 @@ constexpr int termiteQuests[] = {72, 75, 78, 82, 85, 87, 90, 92, 94, 96, 98, 101
 class LoadPuntosTest : public testing::Test {
 protected:
     ~LoadPuntosTest() override {
-        Lang.lang = 0;
+        Lang::lang = 0;
         Puntos.StartAfresh();
     }
 };
@@ -36,7 +36,7 @@ TEST_F(LoadPuntosTest, BuildingTwiceLeavesOneOfEach) {
 
 TEST_F(LoadPuntosTest, QuestsNameTheirGoalInEveryLanguage) {
     for (int language : languages) {
-        Lang.lang = language;
+        Lang::lang = language;
         LoadPuntos::GenerateQuests();
         int last = 0, resin = 0, gems = 0;
         for (int index : termiteQuests) {

@@ -5,6 +5,8 @@
 #include "state/creatures.h"
 #include "state/quests.h"
 #include "state/stocks.h"
+#include "texts/common.h"
+#include "texts/startup.h"
 
 namespace {
 
@@ -80,7 +82,7 @@ TEST_F(ComeBack, ADamagedTreeKeepsTheMapShutUntilItIsMended) {
     for (int time = 0; time < 2; ++time) {
         ASSERT_TRUE(Until([] { return Sees("netwpanel"); })) << time;
         EXPECT_EQ(Reads("nettitle"), "Error code # 15");
-        EXPECT_EQ(Reads("nettx1"), std::string(Lang.faildata));
+        EXPECT_EQ(Reads("nettx1"), std::string(Lang::faildata));
         Run(4);
         EXPECT_FALSE(OnMap());
         if (time == 1) Put("Stats", stats);
@@ -100,7 +102,7 @@ TEST_F(ComeBack, ACutLinkIsToldWithinTwoSecondsAndRetryWorksOnceItIsBack) {
     Services::SetOffline(true);
     ASSERT_TRUE(Until([] { return Sees("netwpanel"); }, 2.2));
     EXPECT_EQ(Reads("nettitle"), "Error code # 0");
-    EXPECT_EQ(Reads("nettx1"), std::string(Lang.failnetwork));
+    EXPECT_EQ(Reads("nettx1"), std::string(Lang::failnetwork));
     EXPECT_EQ(Reads("nettx2"), "");
 
     Services::SetOffline(false);
@@ -237,15 +239,15 @@ TEST_F(LoadingTest, OnlyTheNameThatWasCheckedCanBeTaken) {
     const struct {
         const char *typed, *stays;
         Text answer;
-    } cases[] = {{" An ", "An", Lang.nick3letters},
-                 {"Bob", "", Lang.nickinuse},
-                 {"Computa", "", Lang.forbiddenwords},
-                 {" Ant Queen! ", "AntQueen!", Lang.nickvalid}};
+    } cases[] = {{" An ", "An", Lang::nick3letters},
+                 {"Bob", "", Lang::nickinuse},
+                 {"Computa", "", Lang::forbiddenwords},
+                 {" Ant Queen! ", "AntQueen!", Lang::nickvalid}};
     for (const auto& row : cases) {
         CheckName(row.typed);
         EXPECT_EQ(Reads("nickinfo"), std::string(row.answer)) << row.typed;
         EXPECT_EQ(Interface::Find("entrada")->Get<TextField>()->Text(), row.stays);
-        EXPECT_EQ(Interface::PressPath("confirmnickbt").obstacle.empty(), row.answer == Lang.nickvalid) << row.typed;
+        EXPECT_EQ(Interface::PressPath("confirmnickbt").obstacle.empty(), row.answer == Lang::nickvalid) << row.typed;
     }
     Type("AntKing");
     EXPECT_EQ(Reads("nickinfo"), "");

@@ -23,7 +23,7 @@ protected:
     RemoteConfigTest() { Puntos.StartAfresh(); }
     ~RemoteConfigTest() override {
         Puntos.StartAfresh();
-        Lang.lang = 0;
+        Lang::lang = 0;
         Settings::Delete("lang");
         Settings::Delete("infover");
     }

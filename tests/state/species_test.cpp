@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "state/story_quests.h"
+#include "texts/creatures.h"
 
 TEST(Species, AManticoreFromTheWildToTheCollection) {
     const Species* manticore = FindSpecies("Manticore");
@@ -12,8 +13,8 @@ TEST(Species, AManticoreFromTheWildToTheCollection) {
     EXPECT_EQ(manticore, FindSpecies(27));
     EXPECT_EQ(manticore->wildhp[5], 300);
     EXPECT_EQ(Puntos.creatures.*manticore->slavetimer, 60);
-    EXPECT_EQ(manticore->dead.key, Lang.deadtbeetle.key);
-    EXPECT_EQ(manticore->added.key, Lang.tbeetleadded.key);
+    EXPECT_EQ(manticore->dead.key, Lang::deadtbeetle.key);
+    EXPECT_EQ(manticore->added.key, Lang::tbeetleadded.key);
     EXPECT_EQ(manticore->hp[2], 1100);
     EXPECT_EQ(manticore->hp[2] * (100 + manticore->lab->bonushp[3]) / 100, 1320);
     EXPECT_EQ(std::pair(manticore->tab, manticore->slot), std::pair(3, 2));

@@ -11,6 +11,7 @@
 #include "state/shops.h"
 #include "state/skins.h"
 #include "state/stocks.h"
+#include "texts/raids.h"
 
 namespace {
 
@@ -104,8 +105,8 @@ TEST(Costumes, ANewColonySeesThoseThatItCanGet) {
     }
     EXPECT_EQ(listed, 69);
     EXPECT_EQ(locked, 4);
-    EXPECT_EQ(&CostumeClassOf(113), &secretCostume);
-    EXPECT_EQ(&CostumeClassOf(125), &anniversaryCostume);
+    EXPECT_EQ(CostumeClassOf(113).listed, CostumeClass::OnceOwned);
+    EXPECT_EQ(CostumeClassOf(125).listed, CostumeClass::AtTheAnniversary);
 }
 
 TEST(Leagues, BeginAtTheirRating) {
@@ -118,8 +119,8 @@ TEST(Leagues, BeginAtTheirRating) {
         EXPECT_EQ(LeagueOf(rating).shield, hours) << rating;
         EXPECT_EQ(LeagueOf(rating).bonus, loot) << rating;
     }
-    EXPECT_FALSE(LeagueOf(1000).name);
-    EXPECT_EQ(LeagueOf(1001).name.key, Lang.bronze.key);
+    EXPECT_FALSE(NameOf(LeagueOf(1000)));
+    EXPECT_EQ(NameOf(LeagueOf(1001)).key, Lang::bronze.key);
 }
 
 TEST(Events, KeepTheirFieldsApart) {

@@ -10,6 +10,11 @@ ROOT = Path(__file__).resolve().parents[2]
 TOOL = ROOT / "tools" / "texts" / "texts.py"
 ENGLISH = json.loads((ROOT / "assets" / "texts" / "en.json").read_text(encoding="utf-8"))
 
+
+def english_with(**texts):
+    """English, with some texts in place of its own."""
+    return {topic: own | {key: text for key, text in texts.items() if key in own} for topic, own in ENGLISH.items()}
+
 FAULTS = [
     ("welcometo", "Hoş geldin!", "lacks $name"),
     ("notenough", "$num kaynak eksik", "has $num, which English does not have"),
@@ -27,6 +32,10 @@ FAULTS = [
 ]
 
 
+def english_without(left_out):
+    return {topic: {key: own[key] for key in own if key != left_out} for topic, own in ENGLISH.items()}
+
+
 def check(texts, name="tr.json"):
     with tempfile.TemporaryDirectory() as folder:
         path = Path(folder) / name
@@ -38,19 +47,22 @@ def check(texts, name="tr.json"):
 class Checks(unittest.TestCase):
     def test_a_sound_file_passes(self):
         self.assertEqual(check(ENGLISH), (0, ""))
-        self.assertEqual(check(ENGLISH | {"logout": "Cerrar\nsesión"}, "es.json")[0], 0)
+        self.assertEqual(check(english_with(logout="Cerrar\nsesión"), "es.json")[0], 0)
 
     def test_faults_name_file_key_and_reason(self):
         for key, text, reason in FAULTS:
             with self.subTest(key):
-                code, said = check(ENGLISH | {key: text})
+                code, said = check(english_with(**{key: text}) if key != "german" else ENGLISH | {"more": {key: text}})
                 self.assertEqual(code, 1)
                 self.assertRegex(said, rf"tr\.json: {key}: ")
                 self.assertIn(reason, said)
 
     def test_keys_missing_or_twice(self):
-        self.assertIn("guest: is missing", check({key: text for key, text in ENGLISH.items() if key != "guest"})[1])
-        self.assertIn("ok: stands twice", check('{"ok": "Tamam", "ok": "Peki"}')[1])
+        self.assertIn("guest: is missing", check(english_without("guest"))[1])
+        self.assertIn("ok: stands twice", check('{"common": {"ok": "Tamam", "ok": "Peki"}}')[1])
+        moved = english_without("guest")
+        moved["army"]["guest"] = "Misafir"
+        self.assertIn("guest: stands under army in place of", check(moved)[1])
         self.assertIn("no valid JSON", check('{"ok": ')[1])
 
 

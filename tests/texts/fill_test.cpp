@@ -21,9 +21,9 @@ TEST(Fill, TakesABlankAwayWithAnEmptyValue) {
 }
 
 TEST(Fill, WritesNumbersAlikeInEveryLanguage) {
-    Lang.lang = 7;
+    Lang::lang = 7;
     EXPECT_EQ(Join({7.5f, " ", 1.5, " ", 0.1f, " ", 1000000, " ", -3}), "7.5 1.5 0.1 1000000 -3");
-    Lang.lang = 0;
+    Lang::lang = 0;
 }
 
 TEST(FillRich, KeepsTheTagsOfTheLineAndDisarmsThoseOfNames) {

@@ -6,6 +6,7 @@
 
 #include "state/garden.h"
 #include "state/stocks.h"
+#include "texts/garden_names.h"
 #include "texts/lang.h"
 
 TEST(GardenKinds, CostWhatTheirRarityAsks) {
@@ -33,7 +34,7 @@ TEST(GardenKinds, HaveNamesOfTheirOwn) {
     std::set<std::string> names, words;
     for (const GardenKind& kind : gardenKinds) {
         EXPECT_EQ(FindGardenKind(kind.type), &kind);
-        names.insert(Lang.GetSeedName(Seed{kind.type, 1}, false));
+        names.insert(Lang::GetSeedName(Seed{kind.type, 1}, false));
         words.insert(std::string(kind.word));
     }
     EXPECT_EQ(names.size(), 28);

@@ -4,6 +4,7 @@
 
 #include "platform/stage/letters.h"
 #include "state/account.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 TEST(Decoder, TurnsEscapesIntoCharacters) {
@@ -26,11 +27,11 @@ TEST(Names, KeepOnlyTheirLetters) {
 }
 
 TEST(Names, AreRefusedWithTheirReason) {
-    EXPECT_EQ(CheckName("ab"), Lang.nick3letters);
+    EXPECT_EQ(CheckName("ab"), Lang::nick3letters);
     EXPECT_EQ(CheckName("жук"), Text());
-    EXPECT_EQ(CheckName("xXPuTaXx"), Lang.forbiddenwords);
-    EXPECT_EQ(CheckName("ЗАЛУПА"), Lang.forbiddenwords);
-    EXPECT_EQ(CheckName("ÑOÑO_COÑO"), Lang.forbiddenwords);
+    EXPECT_EQ(CheckName("xXPuTaXx"), Lang::forbiddenwords);
+    EXPECT_EQ(CheckName("ЗАЛУПА"), Lang::forbiddenwords);
+    EXPECT_EQ(CheckName("ÑOÑO_COÑO"), Lang::forbiddenwords);
 }
 
 TEST(Chat, FiltersWholeWordsAndKeepsTheRest) {
@@ -50,9 +51,9 @@ TEST(Chat, TellsHowLongAgoALineWasSent) {
     EXPECT_EQ(ago(3600), tag("1h0m "));
     EXPECT_EQ(ago(2 * 3600 + 7 * 60), tag("2h7m "));
     EXPECT_EQ(ago(-500), tag("0m "));
-    Lang.lang = 2;
+    Lang::lang = 2;
     EXPECT_EQ(ago(2 * 3600 + 7 * 60), "<color=#DBAC77><size=10>[2ч7м назад]</color></size> ");
-    Lang.lang = 0;
+    Lang::lang = 0;
     Puntos.account.nettime = 0;
     EXPECT_EQ(ClanAgo(3'900'000'000), tag("0m "));
     EXPECT_NE(ClanAgo(std::numeric_limits<int64_t>::min()), "");

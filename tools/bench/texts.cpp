@@ -2,7 +2,10 @@
 #include <cstdio>
 
 #include "state/species.h"
+#include "texts/common.h"
+#include "texts/interface.h"
 #include "texts/lang.h"
+#include "texts/startup.h"
 #include "texts/typed.h"
 
 namespace {
@@ -30,7 +33,7 @@ std::string ChatLine() {
 /// What a raid or a chat asks thousands of times.
 void BenchTexts() {
     constexpr int often = 10'000'000;
-    constexpr Text texts[] = {Lang.notenough, Lang.start, Lang.guest};
+    constexpr Text texts[] = {Lang::notenough, Lang::start, Lang::guest};
     constexpr std::string_view tags[] = {"Spider", "Beetle", "Butter", "NoSuchKind"};
     Measure("reading a text", often, [&](int i) { return std::string_view(texts[i % 3]).size(); });
     Measure("finding a species by id", often, [](int i) { return FindSpecies(i % 40) != nullptr; });

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Checks what the game says in its languages and turns it into C++.
 
-    tools/texts/texts.py build DIR    check assets/texts and write DIR/keys.h and DIR/words.inc
+    tools/texts/texts.py build DIR    check assets/texts and write a header for each topic and words.inc into DIR
     tools/texts/texts.py check FILE   check one language's file (de.json, or a draft such as ~/de.json) against English
 
 Translators keep to the words of assets/texts/terms.json, so that the guide names a button as the button does.
@@ -14,6 +14,7 @@ from pathlib import Path
 
 HERE = Path(__file__).resolve().parent
 TEXTS = HERE.parents[1] / "assets" / "texts"
+MOST = 512  # texts in one topic
 LANGUAGES = ["en", "es", "ru", "pt", "fr", "tr", "en", "de", "it"]  # by language number; the seventh is never chosen
 
 OWN_NAMES = {"english", "spanish", "russian", "portuguese", "french", "turkish", "deutsch", "italian"}
@@ -24,6 +25,7 @@ TYPED_YES = {"resetconfirm", "suretransfer", "suredisband"}
 
 
 def read(path):
+    """Its texts, each under its topic, and what is wrong with the file."""
     faults = []
 
     def unique(pairs):
@@ -35,10 +37,24 @@ def read(path):
         return texts
 
     try:
-        texts = json.loads(path.read_text(encoding="utf-8"), object_pairs_hook=unique)
+        topics = json.loads(path.read_text(encoding="utf-8"), object_pairs_hook=unique)
     except ValueError as error:
         return {}, [f"no valid JSON: {error}"]
-    return texts, faults
+    seen = set()
+    for topic, texts in topics.items():
+        if not isinstance(texts, dict):
+            return {}, [f"{topic}: stands under no topic"]
+        faults += [f"{key}: stands under two topics" for key in texts.keys() & seen]
+        seen |= texts.keys()
+    return topics, faults
+
+
+def flat(topics):
+    return {key: text for texts in topics.values() for key, text in texts.items()}
+
+
+def topic_of(topics):
+    return {key: topic for topic, texts in topics.items() for key in texts}
 
 
 def placeholders(text):
@@ -87,8 +103,12 @@ def faults_of(key, text, english, language):
         yield "ends in a blank"
 
 
-def check(language, texts, english):
-    faults = [f"{key}: is missing" for key in english if key not in texts]
+def check(language, topics, english_topics):
+    texts, english = flat(topics), flat(english_topics)
+    stands, belongs = topic_of(topics), topic_of(english_topics)
+    misplaced = [key for key in stands.keys() & belongs.keys() if stands[key] != belongs[key]]
+    faults = [f"{key}: stands under {stands[key]} in place of {belongs[key]}" for key in misplaced]
+    faults += [f"{key}: is missing" for key in english if key not in texts]
     faults += [f"{key}: is no text of the game" for key in texts if key not in english]
     for key in texts.keys() & english.keys():
         faults += [f"{key}: {fault}" for fault in faults_of(key, texts[key], english[key], language)]
@@ -107,21 +127,32 @@ def write(path, content):
         path.write_text(content, encoding="utf-8")
 
 
-def keys_header(english):
-    keys = "\n".join(f"    static constexpr Text {key}{{{number}}};" for number, key in enumerate(english, 1))
-    return (HERE / "keys.h.in").read_text(encoding="utf-8").replace("@KEYS@", keys + "\n")
+def numbered(topics):
+    """Keys with their numbers. Each topic has numbers of its own, so that a new text leaves the other headers alone."""
+    for number, texts in enumerate(topics.values(), 1):
+        if len(texts) > MOST:
+            sys.exit(f"More than {MOST} texts in one topic")
+        yield from ((key, number * MOST + place) for place, key in enumerate(texts))
+
+
+def header(topics, topic):
+    numbers = dict(numbered(topics))
+    texts = "".join(f"inline constexpr Text {key}{{{numbers[key]}}};\n" for key in topics[topic])
+    return f'#pragma once\n\n#include "texts/text.h"\n\nnamespace Lang {{\n\n{texts}\n}}  // namespace Lang\n'
 
 
 def words(languages):
-    """Rows by language, each beginning with the text that is none, and the keys in alphabetical order."""
+    """The words by language and topic, the first of which is that of no text, and the keys in alphabetical order."""
     english = languages["en"]
-    parts = []
-    for name, texts in languages.items():
-        rows = "".join(f"    {json.dumps(texts[key], ensure_ascii=False)},\n" for key in english)
-        parts.append(f'constexpr std::string_view {name}[] = {{\n    "",\n{rows}}};\n')
-    parts.append(f"constexpr const std::string_view* words[] = {{{', '.join(LANGUAGES)}}};\n")
-    found = sorted((key, number) for number, key in enumerate(english, 1))
-    rows = "".join(f'    {{"{key}", {{{number}}}}},\n' for key, number in found)
+    parts = [f"constexpr size_t mostInTopic = {MOST};\n"]
+    for name, topics in languages.items():
+        for topic, texts in english.items():
+            rows = "".join(f"    {json.dumps(topics[topic][key], ensure_ascii=False)},\n" for key in texts)
+            parts.append(f"constexpr std::string_view {name}_{topic}[] = {{\n{rows}}};\n")
+        all_topics = ", ".join(f"{name}_{topic}" for topic in english)
+        parts.append(f"constexpr std::span<const std::string_view> {name}[] = {{{{}}, {all_topics}}};\n")
+    parts.append(f"constexpr const std::span<const std::string_view>* words[] = {{{', '.join(LANGUAGES)}}};\n")
+    rows = "".join(f'    {{"{key}", {{{number}}}}},\n' for key, number in sorted(numbered(english)))
     parts.append(f"constexpr std::pair<std::string_view, Text> keys[] = {{\n{rows}}};\n")
     return "\n".join(parts)
 
@@ -137,7 +168,8 @@ def build(out):
         sound = sound and not faults
     if not sound:
         return 1
-    write(out / "keys.h", keys_header(languages["en"]))
+    for topic in languages["en"]:
+        write(out / f"{topic}.h", header(languages["en"], topic))
     write(out / "words.inc", words(languages))
     return 0
 
@@ -147,7 +179,7 @@ def check_file(path):
     texts, faults = read(path)
     faults = faults or check(path.name.split(".")[0], texts, english)
     report(path, faults)
-    print(f"{path}: {len(texts)} texts, {len(faults)} faults")
+    print(f"{path}: {len(flat(texts))} texts, {len(faults)} faults")
     return 1 if faults else 0
 
 

@@ -16,6 +16,7 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/label.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 #include "units/landmarks.h"
 
@@ -116,7 +117,7 @@ void FightCourse::ShowTime() const {
     constexpr int soon = 30;
     const int left = static_cast<int>(std::ceil(timer));
     auto& label = owner.Need<Label>("clockplate/timeleft");
-    label.SetText(Join({Lang.timeleft, fmt::format("{}:{:02}", left / 60, left % 60)}));
+    label.SetText(Join({Lang::timeleft, fmt::format("{}:{:02}", left / 60, left % 60)}));
     if (left <= soon) label.colour = alarmColour;
 }
 

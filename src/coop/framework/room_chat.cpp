@@ -21,6 +21,7 @@
 #include "state/clan.h"
 #include "state/coop.h"
 #include "texts/lang.h"
+#include "texts/rooms.h"
 #include "texts/typed.h"
 
 static const Behaviour known("RoomChat", Behaviour::Adds<RoomChat>);
@@ -28,9 +29,9 @@ static const Behaviour known("RoomChat", Behaviour::Adds<RoomChat>);
 namespace {
 
 std::string DecodeCoopChat(const RoomLine& line) {
-    const Text text = line.code == RoomLine::Came      ? Lang.coplon
-                      : line.code == RoomLine::Went    ? Lang.coploff
-                      : line.code == RoomLine::Dropped ? Lang.copldis
+    const Text text = line.code == RoomLine::Came      ? Lang::coplon
+                      : line.code == RoomLine::Went    ? Lang::coploff
+                      : line.code == RoomLine::Dropped ? Lang::copldis
                                                        : Text();
     return FillRich(text, {{"$name", Decoder(line.nick)}});
 }

@@ -30,6 +30,7 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "texts/lang.h"
+#include "texts/rooms.h"
 #include "units/bonuses.h"
 #include "units/fighter.h"
 #include "units/steering.h"
@@ -99,7 +100,7 @@ constexpr Fallen squad{.icon = "icon/soldier",
                        .all = [] { return Squads::The()->Full() > 0 && Squads::The()->Own() == 0; },
                        .question =
                            [] {
-                               return Fill(Lang.confrev, {{"$num", Squads::The()->Full()}, {"$am", revgemcost}});
+                               return Fill(Lang::confrev, {{"$num", Squads::The()->Full()}, {"$am", revgemcost}});
                            },
                        .rises = [] { Squads::The()->Revive(); }};
 constexpr Fallen ant{.icon = "icon/ant",
@@ -107,7 +108,7 @@ constexpr Fallen ant{.icon = "icon/ant",
                      .all = [] { return FrogLives::The()->CanRevive(); },
                      .question =
                          [] {
-                             return Fill(Lang.confrevplayer, {{"$am", revgemcost}});
+                             return Fill(Lang::confrevplayer, {{"$am", revgemcost}});
                          },
                      .rises = [] { FrogLives::The()->ReviveRoom3(); }};
 

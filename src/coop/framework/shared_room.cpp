@@ -16,6 +16,7 @@
 #include "state/coop.h"
 #include "state/home_map.h"
 #include "texts/lang.h"
+#include "texts/rooms.h"
 #include "texts/typed.h"
 #include "units/landmarks.h"
 #include "units/portals.h"
@@ -149,8 +150,8 @@ void SharedRoom::ShowPlayers() const {
     const bool gathers = !OfClan() && !FightCourse::The()->Fights();
     ShowScenery("lobbyplate", gathers);
     if (!gathers) return;
-    SetText("lobbytx", Join({Lang.lobbycode, Puntos.coop.coopname}));
-    SetText("playerstx", Join({Lang.players, RoomMates::The()->Players(), "/", Places()}));
+    SetText("lobbytx", Join({Lang::lobbycode, Puntos.coop.coopname}));
+    SetText("playerstx", Join({Lang::players, RoomMates::The()->Players(), "/", Places()}));
 }
 
 void SharedRoom::HideShowCannons(bool shown) {

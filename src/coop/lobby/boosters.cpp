@@ -7,19 +7,21 @@
 #include "state/coop.h"
 #include "state/garden.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/rooms.h"
 
 namespace {
 
 bool ItCounts() {
     if (RoomRules::Of(3).Counts()) return true;
-    Alerts::ShowAlert(Lang.cantactivateintestmode);
+    Alerts::ShowAlert(Lang::cantactivateintestmode);
     return false;
 }
 
 bool HasPet() {
     if (!ItCounts()) return false;
-    if (!Puntos.garden.activepet) Alerts::ShowAlert(Lang.removedaphid);
+    if (!Puntos.garden.activepet) Alerts::ShowAlert(Lang::removedaphid);
     return Puntos.garden.activepet != nullptr;
 }
 
@@ -52,7 +54,7 @@ void Boosters::Press(const Row& booster) {
     if (AreSettled()) return;
     if (booster.mayPress && !booster.mayPress()) return;
     const bool on = *booster.on;
-    if (!on && FreeGems() < booster.price) return Alerts::ShowAlert(Lang.notenoughgems);
+    if (!on && FreeGems() < booster.price) return Alerts::ShowAlert(Lang::notenoughgems);
     Turn(booster, !on);
 }
 

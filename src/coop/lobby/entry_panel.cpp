@@ -19,6 +19,7 @@
 #include "state/clan.h"
 #include "state/coop.h"
 #include "texts/lang.h"
+#include "texts/rooms.h"
 
 static const Behaviour known("EntryPanel", Behaviour::Adds<EntryPanel>);
 
@@ -58,7 +59,7 @@ void EntryPanel::Frame() {
 }
 
 void EntryPanel::OpenCard(int room) {
-    if (!RoomRules::Of(room).IsOpen()) return Alerts::ShowAlert(Lang.coopnotavailable);
+    if (!RoomRules::Of(room).IsOpen()) return Alerts::ShowAlert(Lang::coopnotavailable);
     if (Lobby::The()->Busy() || Panel(room).Active()) return;
     CloseCards();
     if (Puntos.clan.hasclan) Lobby::CloseUnledRoom();

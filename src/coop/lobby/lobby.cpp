@@ -24,7 +24,9 @@
 #include "state/clan.h"
 #include "state/coop.h"
 #include "state/events.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/rooms.h"
 
 static const Behaviour known("Lobby", Behaviour::Adds<Lobby>);
 
@@ -82,14 +84,14 @@ Answer<bool> Lobby::JoinByCode(int room, std::string code) {
     const Press press(busy);
     if (!press) co_return true;
     for (char& sign : code) sign = static_cast<char>(std::toupper(static_cast<unsigned char>(sign)));
-    if (!IsCode(code)) co_return Refuse(Lang.invalidcode);
+    if (!IsCode(code)) co_return Refuse(Lang::invalidcode);
     const bool online = co_await SaveData::TestNew3();
     if (!online) co_return true;
     const auto asked = Within(patience, (RoomAddress::Lobbies(RoomRules::Of(room)) / code).Read());
     const auto found = co_await asked;
     if (!found || !*found) co_return true;
     const auto listing = RoomListing::Read(found->value.Text());
-    if (!listing) co_return Refuse(Lang.invalidlobby);
+    if (!listing) co_return Refuse(Lang::invalidlobby);
     const Found lobby{code, static_cast<int>(listing->number)};
     const Answer<bool> joined = JoinLobby(room, lobby);
     const bool exists = co_await joined;
@@ -106,7 +108,7 @@ Handler Lobby::FindPublicLobby(int room) {
     const auto listed = co_await asked;
     if (!listed || !*listed) co_return;
     const std::vector<Found> lobbies = Joinable(listed->children, rules);
-    if (lobbies.empty()) co_return Alerts::ShowAlert(Lang.lobbynotfound);
+    if (lobbies.empty()) co_return Alerts::ShowAlert(Lang::lobbynotfound);
     const Found lobby = Random::Of(std::span(lobbies));
     const Answer<bool> joined = JoinLobby(room, lobby);
     co_await joined;
@@ -138,7 +140,7 @@ Answer<bool> Lobby::JoinLobby(int room, Found lobby) {
     const auto accepts = found->value["Open"].Whole();
     if (accepts != 1) {
         (RoomAddress::Lobbies(rules) / lobby.code).Remove();
-        Alerts::ShowAlert(accepts ? Lang.lobbyfull : Lang.invalidlobby);
+        Alerts::ShowAlert(accepts ? Lang::lobbyfull : Lang::invalidlobby);
         co_return accepts.has_value();
     }
     const Answer<bool> checked = CheckVars(room);
@@ -169,7 +171,7 @@ void Lobby::HearClan() {
         if (open && news["Cooplead"].Text() == Puntos.account.fbid) return (ClansNews() / "Dung").Set(0);
         if (known || (open != 1 && open != 2)) return;
         Device::Vibrate();
-        Alerts::ShowAlert(open == 1 ? Lang.terlobbyopen : Lang.crablobbyopen);
+        Alerts::ShowAlert(open == 1 ? Lang::terlobbyopen : Lang::crablobbyopen);
     });
 }
 
@@ -187,8 +189,8 @@ Handler Lobby::EnterClansRoom(int room) {
     const RoomRules& rules = RoomRules::Of(room);
     const int today = ServerTime::Day();
     const int64_t won = clansNews[room == 1 ? "DungDay" : "CrabDay"].Whole().value_or(0);
-    if (*rules.clantries != 0 || won >= today) co_return Alerts::ShowAlert(Lang.limitreached);
-    if (Puntos.clan.lastdayjoinedclan == today) co_return Alerts::ShowAlert(Lang.recentlyjoined);
+    if (*rules.clantries != 0 || won >= today) co_return Alerts::ShowAlert(Lang::limitreached);
+    if (Puntos.clan.lastdayjoinedclan == today) co_return Alerts::ShowAlert(Lang::recentlyjoined);
     if (!Requirements::Met(room, Requirements::Price)) co_return;
     const bool online = co_await SaveData::TestNew3();
     if (!online) co_return;
@@ -197,7 +199,7 @@ Handler Lobby::EnterClansRoom(int room) {
     if (!open) co_return;
     const Answer<bool> met = MeetClan(room);
     const bool together = co_await met;
-    if (!together) co_return Alerts::ShowAlert(Lang.lobbyfull);
+    if (!together) co_return Alerts::ShowAlert(Lang::lobbyfull);
     const std::string leader = clansNews["Cooplead"].Text();
     const Way way{&rules,
                   OfClan,
@@ -237,7 +239,7 @@ Answer<bool> Lobby::CheckVars(int room) {
     if (!found || !*found) co_return false;
     const bool known = RemoteConfig::TakeRooms(found->value);
     if (known && RoomRules::Of(room).IsOpen()) co_return true;
-    co_return Refuse(Lang.coopnotavailable);
+    co_return Refuse(Lang::coopnotavailable);
 }
 
 Handler Lobby::LoadNextScene(Way way) {

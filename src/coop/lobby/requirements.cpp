@@ -10,6 +10,7 @@
 #include "state/raid.h"
 #include "state/shops.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 namespace {
@@ -36,12 +37,12 @@ struct Row {
 };
 
 constexpr Row rows[] = {
-    {termites | frog, &Puntos.chambers.resinechamberlv, 1, "icon/chamber_resin", Lang.q71},
-    {crab | frog | christmas, &Puntos.chambers.slavechamberlv, 1, "icon/chamber_creatures", Lang.needslavechamber},
-    {frog, &Puntos.chambers.honeychamberlv, 1, "icon/chamber_honeydew", Lang.q56},
-    {frog, &Puntos.chambers.queenchamberlv, 8, "icon/chamber_queen", Lang.q73},
-    {termites | crab | christmas, &Puntos.chambers.queenchamberlv, 2, "icon/chamber_queen", Lang.nosoldiers},
-    {termites | crab | christmas, &Puntos.colony.antsoldierpop, 0, "icon/soldier", Lang.nosoldiers, SoldiersNeeded},
+    {termites | frog, &Puntos.chambers.resinechamberlv, 1, "icon/chamber_resin", Lang::q71},
+    {crab | frog | christmas, &Puntos.chambers.slavechamberlv, 1, "icon/chamber_creatures", Lang::needslavechamber},
+    {frog, &Puntos.chambers.honeychamberlv, 1, "icon/chamber_honeydew", Lang::q56},
+    {frog, &Puntos.chambers.queenchamberlv, 8, "icon/chamber_queen", Lang::q73},
+    {termites | crab | christmas, &Puntos.chambers.queenchamberlv, 2, "icon/chamber_queen", Lang::nosoldiers},
+    {termites | crab | christmas, &Puntos.colony.antsoldierpop, 0, "icon/soldier", Lang::nosoldiers, SoldiersNeeded},
 };
 
 bool IsFor(const Row& row, int room) { return row.rooms & 1 << (room - 1); }
@@ -54,7 +55,7 @@ std::string_view PictureOf(int* stock) {
 /// One chamber's message names another level.
 std::string WhyNot(const Row& row) {
     std::string why(row.why);
-    if (row.why == Lang.q73) why.replace(why.find('6'), 1, std::to_string(row.least));
+    if (row.why == Lang::q73) why.replace(why.find('6'), 1, std::to_string(row.least));
     return why;
 }
 
@@ -73,13 +74,13 @@ bool Requirements::Met(int room, int groups) {
         Alerts::ShowAlert(why);
         return false;
     };
-    if (groups & Limit && !PaysToday(room)) return refuse(Lang.limitreached);
-    if (groups & Limit && !IsWanted(room)) return refuse(Lang.maxrewards);
+    if (groups & Limit && !PaysToday(room)) return refuse(Lang::limitreached);
+    if (groups & Limit && !IsWanted(room)) return refuse(Lang::maxrewards);
     for (const Row& row : rows) {
         if (groups & Colony && IsFor(row, room) && !row.Met()) return refuse(WhyNot(row));
     }
     const bool covered = Puntos.raid.pherobdaily >= RoomRules::tokens && Stocks::Cover(RoomRules::Of(room).entry());
-    return !(groups & Price) || covered || RoomRules::Of(room).IsFree() || refuse(Lang.notenough);
+    return !(groups & Price) || covered || RoomRules::Of(room).IsFree() || refuse(Lang::notenough);
 }
 
 std::vector<Requirements::Shown> Requirements::Of(int room) {

@@ -26,7 +26,9 @@
 #include "state/creatures.h"
 #include "state/home_map.h"
 #include "state/statistics.h"
+#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/rooms.h"
 
 namespace {
 
@@ -88,8 +90,8 @@ struct Prize {
 /// "2h", "30m"; nothing for less than a minute.
 std::string Peace(int seconds) {
     constexpr int hour = 3600, minute = 60;
-    if (seconds >= hour) return Join({seconds / hour, Lang.h});
-    return seconds >= minute ? Join({seconds / minute, Lang.m}) : "";
+    if (seconds >= hour) return Join({seconds / hour, Lang::h});
+    return seconds >= minute ? Join({seconds / minute, Lang::m}) : "";
 }
 
 std::vector<Prize> PrizesOf(int room) {
@@ -186,7 +188,7 @@ void RoomPanel::Show() {
     if (room == frog) {
         owner.Need<Toggle>("togpractice").SetSilently(Puntos.coop.frogpractice);
         owner.Need<Label>("practices")
-            .SetText(Join({Lang.practice, ": ", Puntos.coop.frogpracticecounter, "/", Puntos.coop.frogpracticemax}));
+            .SetText(Join({Lang::practice, ": ", Puntos.coop.frogpracticecounter, "/", Puntos.coop.frogpracticemax}));
     }
     if (owner.Child("clan")) {
         owner.Need<Button>("clan").pressable = Lobby::The()->ClansRoomIsFor(room);
@@ -257,9 +259,9 @@ Handler RoomPanel::ForgetChoices() {
 // --- Wins ---
 
 void RoomPanel::ClickReset() {
-    if (room == frog && Puntos.coop.frogtestmode) return Alerts::ShowAlert(Lang.cantactivateintestmode);
-    if (!Requirements::IsWanted(room)) return Alerts::ShowAlert(Lang.maxrewards);
-    if (Boosters::FreeGems() < RowOf(room).reset) return Alerts::ShowAlert(Lang.notenoughgems);
+    if (room == frog && Puntos.coop.frogtestmode) return Alerts::ShowAlert(Lang::cantactivateintestmode);
+    if (!Requirements::IsWanted(room)) return Alerts::ShowAlert(Lang::maxrewards);
+    if (Boosters::FreeGems() < RowOf(room).reset) return Alerts::ShowAlert(Lang::notenoughgems);
     const auto tries = RoomRules::Of(room).tries;
     GemShop::ConfirmationWindow({.type = GemShop::RoomWin,
                                  .price = RowOf(room).reset,
@@ -300,9 +302,9 @@ Handler RoomPanel::AddEarned() {
 
 void RoomPanel::TogglePractice(bool now) {
     if (now && Puntos.coop.frogtestmode) {
-        Alerts::ShowAlert(Lang.cantactivateintestmode);
+        Alerts::ShowAlert(Lang::cantactivateintestmode);
     } else if (now && Puntos.coop.frogpracticecounter >= Puntos.coop.frogpracticemax) {
-        Alerts::ShowAlert(Lang.limitreached);
+        Alerts::ShowAlert(Lang::limitreached);
     } else if (!Busy()) {
         if (now) Boosters::DeactivateBoosters(Boosters::Frog);
         Puntos.coop.frogpractice = now;

@@ -9,6 +9,7 @@
 #include "platform/widgets/label.h"
 #include "state/coop.h"
 #include "texts/lang.h"
+#include "texts/rooms.h"
 #include "units/rebirth.h"
 #include "units/steering.h"
 
@@ -25,7 +26,7 @@ void FrogLives::Entered() {
         Coop3Manager::The()->SendLives();
     };
     rules.tells = [](int) { return IsOut(); };
-    owner.Need<Label>("practicetx").SetText(Join({Lang.practice, ":\n", Lang.practicenores}));
+    owner.Need<Label>("practicetx").SetText(Join({Lang::practice, ":\n", Lang::practicenores}));
     owner.Need("practicetx").SetActive(Puntos.coop.frogpractice);
 }
 

@@ -12,6 +12,8 @@
 #include "pvp/arena/raid_arena.h"
 #include "pvp/raid_kind.h"
 #include "state/raid.h"
+#include "texts/common.h"
+#include "texts/raids.h"
 
 static const Behaviour known("PVPHandler", Behaviour::Adds<PVPHandler>);
 
@@ -78,9 +80,9 @@ void PVPHandler::End(Text why) {
     CalculateResults();
 }
 
-void PVPHandler::Lose() { End(Lang.unitsover); }
-void PVPHandler::TimeUP() { End(Lang.timeup); }
-void PVPHandler::CancelAtk() { End(Lang.cancelledattack); }
+void PVPHandler::Lose() { End(Lang::unitsover); }
+void PVPHandler::TimeUP() { End(Lang::timeup); }
+void PVPHandler::CancelAtk() { End(Lang::cancelledattack); }
 
 void PVPHandler::Win() {
     if (std::exchange(isover, true)) return;

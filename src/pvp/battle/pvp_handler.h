@@ -3,7 +3,7 @@
 #include "platform/stage/single.h"
 #include "pvp/battle/raid_results.h"
 #include "pvp/battle/raid_score.h"
-#include "texts/keys.h"
+#include "texts/text.h"
 
 /// One raid from its first second to the way home: its clock, its score, the one way in which it ends, and what is
 /// shown of all that.

@@ -13,6 +13,7 @@
 #include "state/clan.h"
 #include "state/leagues.h"
 #include "state/raid.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 
 namespace {
@@ -71,7 +72,7 @@ void PVPHandler::ShowTime() const {
     constexpr double soon = 30;
     const int left = static_cast<int>(timer);
     auto& label = owner.Need<Label>("middle/timeleft");
-    label.SetText(Join({Lang.timeleft, fmt::format("{:02}:{:02}", left / 60, left % 60)}));
+    label.SetText(Join({Lang::timeleft, fmt::format("{:02}:{:02}", left / 60, left % 60)}));
     if (timer <= soon) label.colour = alarmColour;
 }
 

@@ -18,6 +18,7 @@
 #include "state/raid.h"
 #include "state/statistics.h"
 #include "texts/lang.h"
+#include "texts/raids.h"
 
 namespace {
 
@@ -55,7 +56,7 @@ void TakeHome(const RaidResults& results) {
     const bool rated = RaidKind::Now().rated;
     Puntos.leagues.elorating += results.p1final;
     for (const Loot& loot : loots) Store(loot, results);
-    *PayingLeague().phero += results.gottenphero;
+    Puntos.stock.*PayingLeague().phero += results.gottenphero;
     Puntos.raid.returnfrompvpwin = results.victory;
     CountRaid(results.victory);
     SaveData::SaveStats();
@@ -83,8 +84,8 @@ void PVPHandler::CalculateResults() {
 void PVPHandler::ShowResults() const {
     const Object& panel = owner.Need("resultpanel");
     const auto write = [&](const char* label, const std::string& text) { panel.Need<Label>(label).SetText(text); };
-    const auto lost = [](int before, int now) { return Join({Lang.unitslost, before - now}); };
-    write("resulttext", std::string(results.victory ? Lang.victory : Lang.defeat));
+    const auto lost = [](int before, int now) { return Join({Lang::unitslost, before - now}); };
+    write("resulttext", std::string(results.victory ? Lang::victory : Lang::defeat));
     const float first = RaidKind::Now().prizes.front();
     const std::string wanted = results.victory ? "" : fmt::format(" / {:.0f}%", first);
     write("percentage", fmt::format("{:.2f}%{}", results.destroyed, wanted));

@@ -18,6 +18,7 @@
 #include "state/raid.h"
 #include "state/settings.h"
 #include "state/species.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 #include "units/army_command.h"
 #include "units/body.h"
@@ -220,7 +221,7 @@ void MovePlayerPVP::Reborn() {
     grace.Stop();
     switchedpos = false;
     DeselectPlant();
-    Tell(Lang.reborned);
+    Tell(Lang::reborned);
     if (!inside) return;
     RaidArena::The()->Cross(false);
     CancelAttack();

@@ -12,6 +12,7 @@
 #include "pvp/combatants/plant_type.h"
 #include "state/garden.h"
 #include "state/raid.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 #include "units/health_bar.h"
 
@@ -52,7 +53,7 @@ void PVPCannon::Created() {
 
 void PVPCannon::Enabled() {
     healthBar->Show(*fighter);
-    healthBar->owner.Need<Label>("hptext").SetText(Join({Lang.level, level}));
+    healthBar->owner.Need<Label>("hptext").SetText(Join({Lang::level, level}));
     alarm->SetActive(false);
     if (!type) return;
     const int number = type->Number();

@@ -19,6 +19,7 @@
 #include "state/raid.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
+#include "texts/raids.h"
 
 static const Behaviour known("BattleDefenseMenu", Behaviour::Adds<BattleDefenseMenu>);
 
@@ -140,7 +141,7 @@ void BattleDefenseMenu::AssignDefenders() {
     for (const auto& unit : units) unit->AssignUnit();
     for (const Post& post : posts) *post.percent = static_cast<int>(Slide(post).Value());
     ShowSoldiers();
-    Alerts::ShowAlert(Lang.defendersassigned);
+    Alerts::ShowAlert(Lang::defendersassigned);
     SaveData::SaveArmy();
     SaveData::SavePVPData();  // the soldiers' posts
     Happened(Deed::DefendersAssigned);

@@ -11,8 +11,10 @@
 #include "server/raid_report.h"
 #include "state/account.h"
 #include "state/raid.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
+#include "texts/raids.h"
 
 static const Behaviour known("PendAttacks", Behaviour::Adds<PendAttacks>);
 
@@ -23,13 +25,13 @@ std::string Ago(uint64_t timestamp) {
     constexpr int64_t tenDays = 864'000;
     const int64_t seconds = std::max<int64_t>(0, Puntos.account.nettime / 1000 - static_cast<int64_t>(timestamp));
     const std::string time = Duration(static_cast<double>(seconds), TimeUnit::Day, TimeUnit::Minute);
-    return Join({seconds < tenDays ? "0" : "", time, " ", Lang.ago});
+    return Join({seconds < tenDays ? "0" : "", time, " ", Lang::ago});
 }
 
 void ShowRow(const Object& row, const RaidsSuffered::Row& suffered) {
     const Attacks& raid = suffered.raid;
     const bool lost = raid.percdestroyed >= RaidReport::victory;
-    const std::pair<const char*, std::string> texts[] = {{"result", lost ? Lang.defeat : Lang.victory},
+    const std::pair<const char*, std::string> texts[] = {{"result", lost ? Lang::defeat : Lang::victory},
                                                          {"ago", Ago(raid.timestamp)},
                                                          {"nick", raid.nick},
                                                          {"clan", raid.clan},

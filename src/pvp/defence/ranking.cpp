@@ -12,6 +12,7 @@
 #include "state/leagues.h"
 #include "state/list_of.h"
 #include "texts/lang.h"
+#include "texts/raids.h"
 #include "texts/typed.h"
 
 static const Behaviour known("Ranking", Behaviour::Adds<Ranking>);
@@ -84,7 +85,7 @@ void Ranking::Show(const Board& board) {
     for (const Board& each : boards) {
         if (each.button) owner.Need<Button>(each.button).selected = &each == &board;
     }
-    owner.Need<Label>("ranktx").SetText(board.league ? board.league->name : Lang.global);
+    owner.Need<Label>("ranktx").SetText(board.league ? NameOf(*board.league) : Lang::global);
     StopRoutines();
     if (*board.loaded) return ShowRanking();
     LoadData(board);

@@ -13,6 +13,7 @@
 #include "state/account.h"
 #include "state/raid.h"
 #include "texts/lang.h"
+#include "texts/raids.h"
 
 static const Behaviour known("BattleMenu", Behaviour::Adds<BattleMenu>);
 
@@ -30,7 +31,7 @@ void BattleMenu::Enabled() {
 
 void BattleMenu::ClickPhero() {
     SoundFxs::MenuClick();
-    Alerts::ShowAlert(Lang.bpherotext);
+    Alerts::ShowAlert(Lang::bpherotext);
 }
 
 // --- Dr.Quorril ---

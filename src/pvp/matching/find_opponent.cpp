@@ -23,8 +23,10 @@
 #include "state/leagues.h"
 #include "state/raid.h"
 #include "state/stocks.h"
+#include "texts/common.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
+#include "texts/raids.h"
 
 static const Behaviour known("FindOpponent", Behaviour::Adds<FindOpponent>);
 
@@ -61,7 +63,7 @@ void FindOpponent::Frame() {
 void FindOpponent::ShowAttackSolapa() {
     const League& league = LeagueOf(Puntos.leagues.elorating);
     atkcanvas->Need<Label>("rank/ranktext").SetText(std::to_string(Puntos.leagues.elorating));
-    atkcanvas->Need<Label>("rank/league").SetText(league.name);
+    atkcanvas->Need<Label>("rank/league").SetText(NameOf(league));
     atkcanvas->Need<Image>("rank/rankimg").Show(league.badge);
 }
 
@@ -97,7 +99,7 @@ Handler FindOpponent::ClickConfirmFind() {
     if (Puntos.clan.hasclan && !Puntos.clan.loadedclaninfo) co_return;  // it might find a clan mate
     SoundFxs::MenuClick();
     if (shieldends > 0) {
-        atkcanvas->Need<Question>("confirmpanel").Ask({.text = Lang.confirmbattle, .confirm = [this] {
+        atkcanvas->Need<Question>("confirmpanel").Ask({.text = Lang::confirmbattle, .confirm = [this] {
                                                            return ClickFindPlayer(true);
                                                        }});
     } else {
@@ -134,7 +136,7 @@ void FindOpponent::GiveUp(Text why) {
 /// Also ends a search of which something could not be read.
 Routine FindOpponent::FindPlayerTimeout() {
     co_await RealSeconds(patience);
-    GiveUp(Lang.playernotfound);
+    GiveUp(Lang::playernotfound);
 }
 
 Routine FindOpponent::CheckPVPAvailability(bool removeshield) {
@@ -142,7 +144,7 @@ Routine FindOpponent::CheckPVPAvailability(bool removeshield) {
     if (!myVars) co_return;
     const int pvplimit = WholeOf(myVars.value["pvplimit"]);
     if (WholeOf(myVars.value["EnablePVP"]) != 0) {
-        GiveUp(Lang.pvpnotavailable);
+        GiveUp(Lang::pvpnotavailable);
         co_return;
     }
     std::shared_ptr<Opponent> opponent;
@@ -153,7 +155,7 @@ Routine FindOpponent::CheckPVPAvailability(bool removeshield) {
         co_await GetPlayerSaved(opponent);
     }
     if (!opponent) {
-        GiveUp(Lang.playernotfound);
+        GiveUp(Lang::playernotfound);
         co_return;
     }
     std::erase(Puntos.raid.opsSaved, opponent);
@@ -208,13 +210,13 @@ Handler FindOpponent::FriendlyAtk(std::string id) {
 
 bool FindOpponent::HasSoldiers() {
     if (Puntos.chambers.queenchamberlv > 1 && Puntos.colony.antsoldierpop > 0) return true;
-    Alerts::ShowAlert(Lang.nosoldiers);
+    Alerts::ShowAlert(Lang::nosoldiers);
     return false;
 }
 
 bool FindOpponent::HasToken() {
     if (Puntos.raid.pherobdaily > 0) return true;
-    Alerts::ShowAlert(Join({Lang.notenoughbt, " ", Lang.xwatchad, "."}));
+    Alerts::ShowAlert(Join({Lang::notenoughbt, " ", Lang::xwatchad, "."}));
     return false;
 }
 

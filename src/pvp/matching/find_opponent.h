@@ -7,7 +7,7 @@
 #include "platform/stage/single.h"
 #include "state/account.h"
 #include "state/raid.h"
-#include "texts/keys.h"
+#include "texts/text.h"
 
 class Button;
 
