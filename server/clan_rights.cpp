@@ -270,6 +270,20 @@ constexpr Rule newsRules[] = {
 
 // --- Chat ---
 
+/// Officers tell what becomes of others; of everything else everybody tells what he has done himself.
+bool IsOfficersNews(const ClanNews& news) {
+    switch (news.what) {
+        case ClanNews::Promoted:
+        case ClanNews::Kicked:
+        case ClanNews::LevelUp:
+        case ClanNews::NewQueen:
+        case ClanNews::BonusActivated:
+            return true;
+        default:
+            return false;
+    }
+}
+
 bool MaySay(const Attempt& attempt, const Record& clan, std::string_view text) {
     const auto line = RoomLine::Read(text);
     if (!clan.AmIn() || !line) return false;
@@ -278,16 +292,7 @@ bool MaySay(const Attempt& attempt, const Record& clan, std::string_view text) {
     }
     const auto news = ClanNews::Read(*line);
     if (!news || CleanName(news->name) != news->name) return false;
-    switch (news->what) {
-        case ClanNews::Promoted:
-        case ClanNews::Kicked:
-        case ClanNews::LevelUp:
-        case ClanNews::NewQueen:
-        case ClanNews::BonusActivated:
-            return clan.AmOfficer();
-        default:
-            return attempt.Holds(news->name);
-    }
+    return IsOfficersNews(*news) ? clan.AmOfficer() : attempt.Holds(news->name);
 }
 
 // --- Coming and going ---
@@ -330,11 +335,12 @@ int64_t ScoreOf(const Attempt& attempt, const Record& clan) {
 
 // --- Chat that gets too long ---
 
-/// Who says a line, or has done what it tells; none for whoever is no member now.
+/// Who says a line; none for whoever is no member now, and for officers' news, which do not name them.
 std::string_view SpeakerOf(const Attempt& attempt, const Record& clan, const Data& said) {
     const auto line = RoomLine::Read(said.Text());
     if (!line) return {};
     const auto news = ClanNews::Read(*line);
+    if (news && IsOfficersNews(*news)) return {};
     const std::string_view id = attempt.HolderOf(news ? news->name : line->nick);
     return clan.IsIn(id) ? id : std::string_view();
 }
@@ -552,6 +558,7 @@ void ClanRights::KeepFewInvited(const Attempt& attempt, Sequels& to) {
     constexpr size_t mostSent = 20, mostWaiting = 50;
     const std::string whom(attempt.names[0]), clan(attempt.names[1]), invitation = whom + '/' + clan;
     if (whom == attempt.member || !attempt.Standing().Exists()) return;
+    if (attempt.Formerly(attempt.node).Exists()) return;  // it stays with who has sent it, or others could take it back
     const Data& notices = attempt.world("cl1")["Notis"];
     const auto takeBack = [&](const std::string& id, const std::string& into) {
         to.push_back({"cl1", "Notis/" + id + "/invite/" + into});

@@ -6,7 +6,9 @@ namespace {
 constexpr std::string_view passing[] = {"chat", "chatlive", "Puddles"};
 
 // Bytes that wait for who is slow, at one place and at all. Who is slower still goes on with what is new by then.
-constexpr size_t largest = 1 << 20, largestTogether = 16 << 20;
+constexpr size_t largest = 1 << 18, largestTogether = 16 << 20;
+
+constexpr size_t atOnce = 8 << 10;  // bytes of one place, or a long chat would hold up everything else on a slow line
 
 constexpr size_t watchCost = 256;  // bytes, besides the path
 
@@ -152,7 +154,6 @@ void Watches::Resize(Watched& watched, size_t bytes) {
 
 std::vector<std::shared_ptr<const News>> Watches::Take(Watch& watch) {
     std::vector<std::shared_ptr<const News>> taken;
-    if (!watch.place || !std::exchange(watch.behind, false)) return taken;
     Watched& watched = places.at(*watch.place);
     const uint64_t before = watched.happened - watched.events.size();
     if (watch.told < before && watch.place->children) {
@@ -160,15 +161,18 @@ std::vector<std::shared_ptr<const News>> Watches::Take(Watch& watch) {
         all.Put("again", true);
         all.Put("added", watched.now);
         taken.push_back(std::make_shared<News>(std::move(all)));
+        watch.told = watched.happened;
     } else {
-        for (uint64_t number = std::max(watch.told, before); number < watched.happened; ++number) {
-            Event& event = watched.events[number - before];
+        size_t bytes = 0;
+        for (watch.told = std::max(watch.told, before); watch.told < watched.happened && bytes < atOnce; ++watch.told) {
+            Event& event = watched.events[watch.told - before];
+            bytes += event.what.Size();
             std::shared_ptr<const News> news = event.news.lock();
             if (!news) event.news = news = std::make_shared<News>(event.what);
             taken.push_back(std::move(news));
         }
     }
-    watch.told = watched.happened;
-    if (--watched.behind == 0) Keep(watched, 0, 0);
+    watch.behind = watch.told < watched.happened;
+    if (!watch.behind && --watched.behind == 0) Keep(watched, 0, 0);
     return taken;
 }

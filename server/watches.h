@@ -62,7 +62,8 @@ public:
     };
     /// Calls for everybody for whom there was nothing new before.
     void Note(const std::string& instance, const std::vector<Touched>& touched, const Data& tree, const Call& call);
-    /// What somebody has not been told yet. Now it counts as told.
+    /// What somebody who is behind has not been told yet. Now it counts as told. Of much this is the beginning, and he
+    /// is still behind.
     std::vector<std::shared_ptr<const News>> Take(Watch& watch);
 
 private:

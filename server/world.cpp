@@ -373,8 +373,10 @@ void World::Tell(Visitor& visitor) {
         return letters.push_back({due, visitor.guest, std::move(telling.answer)});
     }
     const Watches::Place* place = telling.watch->place;
+    if (!place) return;  // forgotten meanwhile
     const auto news = watches.Take(*telling.watch);
-    if (!place || !telling.watch->readers(AttemptOf(visitor, place->instance))) return;
+    if (telling.watch->behind) visitor.tellings.push_back({{}, telling.watch});
+    if (!telling.watch->readers(AttemptOf(visitor, place->instance))) return;
     for (const auto& each : news) {
         toSay += each->Size();
         letters.push_back({due, visitor.guest, {}, each, telling.watch->id});

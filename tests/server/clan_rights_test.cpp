@@ -362,11 +362,19 @@ TEST_F(ClanRightsTest, WhoFillsNoticesAndChatSilencesNobody) {
         {"Notis/ben888/kicked/Antlords", "1"}, {"Notis/ben888/hasclan", 0}, {clan + std::string("Membs/ben888")}};
 
     Put("cl1", line(1), Line("Anna", "Welcome!"));
-    Data noise = Look("cl1", clan + ("chat/" + DayOf(today)));
+    const Data quiet = Look("cl1", clan + ("chat/" + DayOf(today)));
     const std::string shouted = Line("Ben", std::string(200, 'a'));
-    for (int64_t moment = 2; noise.Size() < ClanRights::largestDay; ++moment)
-        noise.Put(std::to_string(moment), shouted);
-    Put("cl1", clan + ("chat/" + DayOf(today)), noise);
+    const auto fill = [&](const std::string& with) {
+        Data noise = quiet;
+        for (int64_t moment = 2; noise.Size() < ClanRights::largestDay; ++moment) {
+            noise.Put(std::to_string(moment), with);
+        }
+        Put("cl1", clan + ("chat/" + DayOf(today)), noise);
+    };
+    fill(ClanNews{ClanNews::Promoted, "Anna"}.Written());
+    ASSERT_TRUE(Write("max666", {{now(), Line("Max", "Hello")}}));
+    EXPECT_TRUE(Look("cl1", line(1)).Exists()) << "that was not Anna's noise";
+    fill(shouted);
     for (int i = 0; i < 210; ++i) Put("cl1", "Notis/ben888/invite/a_rather_long_na" + std::to_string(i), 1);
 
     ASSERT_TRUE(Write("anna77", {{now(), Line("Anna", "Who speaks here?")}}));
@@ -381,15 +389,16 @@ TEST_F(ClanRightsTest, WhoFillsNoticesAndChatSilencesNobody) {
 }
 
 TEST_F(ClanRightsTest, InvitationsMakeRoomForOneAnother) {
-    const auto invite = [this](int number) {
-        const std::string whom = "Notis/somebody" + std::to_string(number) + "/invite/Antlords";
+    const auto invite = [this](const char* officer, int number) {
         Pass(1);
-        return Write("max666", {{whom, 1}});
+        return Write(officer, {{"Notis/somebody" + std::to_string(number) + "/invite/Antlords", 1}});
     };
-    for (int i = 0; i < 100; ++i) ASSERT_TRUE(invite(i));
+    for (int i = 0; i < 100; ++i) ASSERT_TRUE(invite("max666", i));
     EXPECT_EQ(Look("cl1", "Notis").Children().size(), 20);
     EXPECT_EQ(Look("notes", "Inbox").Children().size(), 20) << "nothing else grows instead";
     EXPECT_TRUE(Look("cl1", "Notis/somebody99").Exists());
+    for (int i = 99; i < 120; ++i) ASSERT_TRUE(invite("dora44", i));
+    EXPECT_TRUE(Look("cl1", "Notis/somebody99").Exists()) << "that one is Max's";
 
     Put("cl1", "Notis/zoe999/invite/Oldest", 1);
     for (int i = 0; i < 49; ++i) {

@@ -390,6 +390,13 @@ TEST_F(WorldFileTest, WhoCannotKeepUpHearsTheLatestAndEveryLine) {
     world.Put("bdcp", room + "Online", *Data::FromJson(R"({"dora":5})"));
     slow->keepsUp = true;
     EXPECT_EQ(slow->Wait(12).Json(), R"({"added":{"dora":5},"again":true,"on":4})");
+
+    slow->keepsUp = false;
+    for (int i = 1; i <= 30; ++i) world.Put("bdcp", room + "chat", std::string(1000, 'x') + std::to_string(i));
+    world.Receive(slow, *Data::FromJson(R"({"do":"read","id":5,"in":"us1","at":"MyVars"})"));
+    world.Look("us1", "MyVars");
+    slow->keepsUp = true;
+    EXPECT_TRUE(slow->Wait(43)["is"].Text().ends_with("x30")) << "his answer does not wait for a long chat to end";
 }
 
 TEST_F(WorldFileTest, KeepsTheOrderOfItsListsOverARestart) {
