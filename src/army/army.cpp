@@ -3,6 +3,7 @@
 #include "army/army_menu.h"
 #include "economy/till.h"
 #include "interface/alerts.h"
+#include "persistence/raid_record.h"
 #include "persistence/save_data.h"
 #include "pvp/defence/battle_defense_menu.h"
 #include "state/creatures.h"
@@ -31,13 +32,13 @@ void Army::Join(const DefInsect& creature) {
     const bool full = Puntos.creatures.creatures.size() >= places;
     (full ? Puntos.creatures.storedins : Puntos.creatures.creatures).push_back(std::make_shared<DefInsect>(creature));
     Changed();
-    if (!full) SaveData::SavePVPData();
+    if (!full) RaidRecord::Save();
 }
 
 Answer<bool> Army::Welcome(const DefInsect& creature, std::function<bool()> earned, std::function<void()> pay) {
     const auto possible = [earned = std::move(earned)](auto&) {
         if (!earned()) return false;
-        const bool tames = Puntos.creatures.insectinslavechamber > 0, full = !HasPlace();
+        const bool tames = Puntos.creatures.tamingspecies > 0, full = !HasPlace();
         if (tames) {
             Alerts::ShowAlert(Lang::insectalreadyinmap);
         } else if (full) {
@@ -49,7 +50,7 @@ Answer<bool> Army::Welcome(const DefInsect& creature, std::function<bool()> earn
         const Species& species = *FindSpecies(creature.type);
         pay();
         Join(creature);
-        Alerts::ShowAlertWindow(species.added, 10, species.icon);
+        Alerts::ShowAlertWindow(species.added, 10, species.Icon());
     };
     Till::Deal deal{.possible = possible, .give = give};
     if (!possible(deal)) return false;
@@ -93,7 +94,7 @@ void Army::Changed() {
 }
 
 bool Army::HasRoom() {
-    return Puntos.creatures.creatures.size() + (Puntos.creatures.insectinslavechamber > 0 ? 1 : 0) < places;
+    return Puntos.creatures.creatures.size() + (Puntos.creatures.tamingspecies > 0 ? 1 : 0) < places;
 }
 bool Army::StorageHasRoom() { return std::ssize(Puntos.creatures.storedins) < Puntos.creatures.storeplaces; }
 bool Army::HasPlace() { return Puntos.creatures.creatures.size() < places || StorageHasRoom(); }

@@ -10,7 +10,7 @@
 #include "interface/menus.h"
 #include "interface/question.h"
 #include "interface/sound_fxs.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -19,6 +19,7 @@
 #include "platform/widgets/list.h"
 #include "state/creatures.h"
 #include "state/garden.h"
+#include "state/species.h"
 #include "texts/army.h"
 #include "texts/common.h"
 #include "texts/lang.h"
@@ -36,7 +37,6 @@ const char* StoreSign(size_t inArmy, size_t stored) {
 }
 
 constexpr int goldenFlower = 10;
-constexpr int lastBaseKind = 10;  // that can turn golden: crabs and frogs cannot
 
 /// One record, which holds how many there are; null without any.
 std::shared_ptr<Flower> GoldenFlowers() {
@@ -148,12 +148,13 @@ void ArmyMenu::GoldenBT() {
     const size_t chosen = selected.Count() + Stored().Count();
     if (chosen != 1) return Alerts::ShowAlert(chosen ? Lang::selectone : Lang::selectany);
     const Army::Creature creature = selected.Count() ? selected.Only() : Stored().Only();
-    const bool plain = creature->type <= lastBaseKind && creature->stars <= 1 && !creature->skin;
-    if (!plain) return Alerts::ShowAlert(Lang::cantgolden);
+    const Species* species = FindSpecies(creature->type);
+    const bool plain = creature->stars <= 1 && !creature->skin;
+    if (!species || !species->TurnsGolden() || !plain) return Alerts::ShowAlert(Lang::cantgolden);
     creature->skin = 1;
     if (--flowers->duration < 1) std::erase(Puntos.garden.flowerinv, flowers);
     Army::Changed();
-    SaveData::SaveGarden();
+    Outbox::Save(Writer::Garden);
     Alerts::ShowAlert(Lang::convertedgolden);
     CheckBonusGolden();
 }

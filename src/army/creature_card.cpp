@@ -1,6 +1,5 @@
 #include "army/creature_card.h"
 
-#include "platform/stage/letters.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
@@ -27,7 +26,7 @@ void ShowStars(Object& row, int amount) {
 const Picture* CreatureIcon(int species, int skin) {
     const Species* row = FindSpecies(species);
     if (!row) return nullptr;
-    const std::string name = "icon/" + LowerCase(row->tag);
+    const std::string name = row->Icon();
     const Picture* golden = skin > 0 ? Pictures::Find(name + "_gold") : nullptr;
     return golden ? golden : &Pictures::Get(name);
 }

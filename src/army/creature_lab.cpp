@@ -44,7 +44,7 @@ std::vector<Goods> PriceOf(int level) {
 }
 
 /// The first level needs no chamber.
-bool ChamberAllows(int level) { return level <= 1 || level <= Puntos.chambers.slavechamberlv - 2; }
+bool ChamberAllows(int level) { return level <= 1 || level <= Puntos.chambers[Chamber::Creatures].level - 2; }
 
 bool Refuse(Text why) {
     Alerts::ShowAlert(why);

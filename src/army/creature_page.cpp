@@ -30,8 +30,6 @@ struct {
     {Lang::legendary, Colour::Hex(0xA940FF)},
 };
 
-constexpr int lastThatTurnsGolden = 11;
-
 // --- How a species compares with the others ---
 
 constexpr int comparedAt = 4;  // stars
@@ -174,7 +172,7 @@ void CreaturePage::ShowAbilities() {
 /// Only its shape is known until there has been one.
 void CreaturePage::ShowGolden() {
     Object& line = owner.Need("stats/lines/goldv");
-    line.SetActive(shown->id <= lastThatTurnsGolden);
+    line.SetActive(shown->Base() && shown->family != Family::Frog);
     if (!line.Active()) return;
     const bool owned = Puntos.creatures.colnew[static_cast<size_t>(shown->id)] == 2;
     auto& image = line.Need<Image>("goldimg");

@@ -7,7 +7,7 @@
 #include "interface/alerts.h"
 #include "interface/question.h"
 #include "interface/sound_fxs.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -94,7 +94,7 @@ void CreatureStorage::Unlock() {
         .give =
             [this] {
                 ++Puntos.creatures.storeplaces;
-                SaveData::SaveStorePlaces();
+                Outbox::Save(Writer::StorePlaces);
                 ShowPlacesLocked();
             },
     };

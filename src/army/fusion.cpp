@@ -66,8 +66,8 @@ float FusionChance(int stars) {
     const auto& byChamber = stars <= 1   ? Puntos.creatures.fuse1
                             : stars == 2 ? Puntos.creatures.fuse2
                                          : Puntos.creatures.fuse3;
-    float chance =
-        static_cast<float>(byChamber[Puntos.chambers.slavechamberlv]) + Puntos.shops.hsfusebonus[Puntos.shops.hsfuselv];
+    float chance = static_cast<float>(byChamber[Puntos.chambers[Chamber::Creatures].level]) +
+                   Puntos.shops.hsfusebonus[Puntos.shops.hsfuselv];
     if (Puntos.clan.hasclan && Puntos.clan.clp5) chance += Puntos.clan.clperkpercent2[Puntos.clan.perkindex];
     chance = std::nearbyint(Bounded(chance));
     chance = Bounded(chance + FlowerPercent(FlowerBonus::FusionChance));

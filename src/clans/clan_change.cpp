@@ -1,12 +1,12 @@
 #include "clans/clan_change.h"
 
 #include "interface/alerts.h"
-#include "persistence/save_data.h"
+#include "persistence/online.h"
 #include "texts/clans.h"
 #include "texts/lang.h"
 
 Answer<bool> ClanChange::Make(std::vector<DataNode> places, Database::Decide decide) {
-    const bool online = co_await SaveData::TestNew3();
+    const bool online = co_await Online::Check();
     if (!online) co_return false;
     const auto agreed = Database::Agree(std::move(places), std::move(decide));
     const Ended ended = co_await agreed;

@@ -8,7 +8,7 @@
 #include "clans/clan_start.h"
 #include "clans/gifts.h"
 #include "interface/alerts.h"
-#include "persistence/save_data.h"
+#include "persistence/online.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -92,7 +92,7 @@ void ClanInfo::ClickLeave() {
 // A gift that waits would go with the player's record: it is collected first, also one that comes at the last moment.
 Answer<bool> ClanInfo::Leave(bool ends) {
     constexpr int tries = 3;  // somebody may also say something at the very moment of the farewell
-    const bool online = co_await SaveData::TestNew3();
+    const bool online = co_await Online::Check();
     if (!online) co_return false;
     for (int i = 0; i < tries && Puntos.clan.hasclan; ++i) {
         const Answer<bool> collected = Gifts::Collect();

@@ -6,6 +6,8 @@
 #include "coop/lobby/lobby.h"
 #include "interface/alerts.h"
 #include "persistence/home_map_calls.h"
+#include "persistence/online.h"
+#include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/services/server_time.h"
 #include "platform/stage/layout.h"
@@ -50,7 +52,7 @@ Handler ClanStart::Init() {
         Puntos.clan.loadedclaninfo = true;
         co_return ClanMirror::The()->End();
     }
-    SaveData::SaveSrvTime();
+    Online::SaveSrvTime();
     const std::string name = Puntos.clan.clanname;
     const DataNode notices = ClanPlaces::Notices() / "kicked", clan = ClanPlaces::Clan();
     const auto askedNotices = notices.Read(), askedMember = ClanPlaces::Member().Read();
@@ -70,13 +72,12 @@ Handler ClanStart::Init() {
 void ClanStart::Load(const Data& member, const Data& upds, const Data& qc, const Data& elo, const Data& any) {
     if (!std::exchange(Puntos.clan.clanfirstlog, true)) {
         ClanChat::Tell({ClanNews::CameOn, Puntos.account.nickname}, ClanChat::OnlyLive);
-        SaveData::SaveClanDons();
-        SaveData::SaveClanAsk();
+        Outbox::Save(Writer::ClanDons | Writer::ClanAsk);
     }
     const DataNode me = ClanPlaces::Member();
     (me / "nick").Set(Puntos.account.nickname);
     (me / "elo").Set(Puntos.leagues.elorating);
-    (me / "qc").Set(Puntos.chambers.queenchamberlv);
+    (me / "qc").Set(Puntos.chambers[Chamber::Queen].level);
     StillOnline();
     (ClanPlaces::Notices() / "reqaccepted").Remove();
 

@@ -11,7 +11,6 @@
 #include "interface/alerts.h"
 #include "interface/press.h"
 #include "persistence/online.h"
-#include "persistence/save_data.h"
 #include "platform/services/server_time.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
@@ -130,12 +129,12 @@ void ClanTalk::GetChat(const Data& value) {
 void ClanTalk::SendChat() {
     const std::string text = FilterChat(entrada->Text());
     if (!text.empty() && Online::IsOffline()) {  // it stays in the field, and the player reads why
-        SaveData::TestNew3();
+        Online::Check();
         return;
     }
     entrada->SetText("");
     if (text.empty()) return;
-    SaveData::SaveSrvTime();
+    Online::SaveSrvTime();
     ClanChat::Say(text);
 }
 
@@ -170,7 +169,8 @@ void ClanTalk::CheckRecr() {
 
 std::string ClanTalk::DecodeRecruit(std::string_view text) {
     const auto shout = ClanShout::Read(text);
-    if (!shout || Puntos.leagues.elorating < shout->minElo || Puntos.chambers.queenchamberlv < shout->minQc) return "";
+    if (!shout || Puntos.leagues.elorating < shout->minElo || Puntos.chambers[Chamber::Queen].level < shout->minQc)
+        return "";
     // The name stands out in the colour of the page, and pictures keep their own.
     const auto plain = [](const std::string& part) { return "</color>" + part + "<color=#DBAC77>"; };
     const auto needs = [&](int picture, int64_t number) {

@@ -9,7 +9,7 @@
 #include "interface/game_window.h"
 #include "interface/name_entry.h"
 #include "interface/press.h"
-#include "persistence/save_data.h"
+#include "persistence/online.h"
 #include "platform/services/server_time.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -60,7 +60,7 @@ void Founding::Created() {
 
 void Founding::ClickCreate() {
     if (Till::TurnsAwayGuest()) return;
-    if (Puntos.chambers.queenchamberlv < neededChamber) return Alerts::ShowAlert(Lang::reqnotmet);
+    if (Puntos.chambers[Chamber::Queen].level < neededChamber) return Alerts::ShowAlert(Lang::reqnotmet);
     if (!Stocks::Cover(price)) return Alerts::ShowAlert(Lang::notenough);
     owner.Need<GameWindow>("").Open();
 }
@@ -78,7 +78,7 @@ Answer<Names::Verdict> Founding::Found(std::string name, ClanBanner banner) {
     // The deal alone holds it, until the answer: that may come when the map is left already.
     auto press = std::make_shared<Press>(Joining::underWay);
     if (!*press) {
-        SaveData::TestNew3();  // an officer's yes may be out on a line that has broken
+        Online::Check();  // an officer's yes may be out on a line that has broken
         co_return Names::Verdict{};
     }
     const auto taken = std::make_shared<bool>(false);
@@ -90,7 +90,8 @@ Answer<Names::Verdict> Founding::Found(std::string name, ClanBanner banner) {
     };
     const Answer<bool> closed = Till::Close(
         {.price = price,
-         .possible = [](auto&) { return !Puntos.clan.hasclan && Puntos.chambers.queenchamberlv >= neededChamber; },
+         .possible =
+             [](auto&) { return !Puntos.clan.hasclan && Puntos.chambers[Chamber::Queen].level >= neededChamber; },
          .agree = std::move(enter),
          .give = [] { ClanStart::The()->Init(); }});
     const bool founded = co_await closed;

@@ -10,6 +10,8 @@
 #include "interface/menus.h"
 #include "interface/press.h"
 #include "interface/storage_chamber.h"
+#include "persistence/online.h"
+#include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -38,7 +40,7 @@ struct Kind {
 
     const Chamber& Store() const { return chambers[chamber]; }
     /// A fifth of what the chamber holds.
-    int Most() const { return (*Store().capacity)[*Store().level] * 20 / 100; }
+    int Most() const { return (*Store().capacity)[Puntos.chambers[chamber].level] * 20 / 100; }
 };
 constexpr Kind kinds[] = {{Chamber::Food, "icon/fungus", "askfood"},
                           {Chamber::Leaf, "icon/leaf", "askleaf"},
@@ -126,9 +128,9 @@ Handler Gifts::AskDonation(int type) {
     const Press press;
     const Kind* kind = KindOf(type);
     if (!kind) co_return;
-    if (Puntos.chambers.queenchamberlv < 2) co_return Alerts::ShowAlert(Lang::q9);
+    if (Puntos.chambers[Chamber::Queen].level < 2) co_return Alerts::ShowAlert(Lang::q9);
     if (Puntos.clan.clask != 0) co_return Alerts::ShowAlert(Lang::limitreached);
-    const bool online = co_await SaveData::TestNew3();
+    const bool online = co_await Online::Check();
     if (!online) co_return;
     // Of another request something may still wait: of two kinds nobody could tell which is which.
     const Answer<bool> collected = Collect();
@@ -141,7 +143,7 @@ Handler Gifts::AskDonation(int type) {
     const Answer<Ended> sent = PlaceOf(Puntos.account.fbid).SetAndWait(request.Written());
     const Ended ended = co_await sent;
     if (!ended) Puntos.clan.clask = 0;  // a new day may have begun meanwhile
-    SaveData::SaveClanAsk();
+    Outbox::Save(Writer::ClanAsk);
 }
 
 // --- What the player gives ---

@@ -4,6 +4,7 @@
 #include "clans/clan_places.h"
 #include "clans/clan_start.h"
 #include "interface/press.h"
+#include "persistence/online.h"
 #include "persistence/save_data.h"
 #include "platform/services/server_time.h"
 #include "state/account.h"
@@ -27,7 +28,7 @@ struct Test {
     Text why;
 };
 constexpr Test alone{[](auto&) { return !Puntos.clan.hasclan; }, Lang::alreadyinclan},
-    chamber{[](auto&clan) { return Puntos.chambers.queenchamberlv >= clan.minqc; }, Lang::reqnotmet},
+    chamber{[](auto&clan) { return Puntos.chambers[Chamber::Queen].level >= clan.minqc; }, Lang::reqnotmet},
     rating{[](auto&clan) { return Puntos.leagues.elorating >= clan.minelo; }, Lang::reqnotmet},
     place{[](auto&clan) { return clan.mn < PlacesOf(clan.lv); }, Lang::clanfull},
     stays{[](auto&clan) { return clan.any != 0 || !ClanStart::The()->RecentlyLeft(); }, Lang::recentlyleft},
@@ -88,7 +89,7 @@ Answer<bool> Joining::Through(Door door, ClanInvite clan) {
     const Press press(underWay);
     if (!press) {
         // The first one may still be out on a line that has broken.
-        if (row.pressed) SaveData::TestNew3();
+        if (row.pressed) Online::Check();
         co_return false;
     }
     for (const Test* test : row.tests) {
@@ -97,7 +98,7 @@ Answer<bool> Joining::Through(Door door, ClanInvite clan) {
         co_return false;
     }
     if (row.pressed) {
-        const bool online = co_await SaveData::TestNew3();
+        const bool online = co_await Online::Check();
         if (!online) co_return false;
     }
     if (Puntos.clan.hasclan) co_return false;
@@ -149,7 +150,7 @@ ClanMember Joining::Newcomer(int rank, std::string colour) {
             .nick = Puntos.account.nickname,
             .rank = rank,
             .elo = Puntos.leagues.elorating,
-            .qc = Puntos.chambers.queenchamberlv,
+            .qc = Puntos.chambers[Chamber::Queen].level,
             .col = std::move(colour),
             .last = ServerTime::Seconds()};
 }

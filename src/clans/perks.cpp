@@ -11,7 +11,7 @@
 #include "interface/alerts.h"
 #include "interface/game_window.h"
 #include "interface/press.h"
-#include "persistence/save_data.h"
+#include "persistence/online.h"
 #include "platform/services/server_time.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -153,7 +153,7 @@ void PerkPanel::Created() {
 }
 
 void PerkPanel::OpenPerkPanel(const Perks::Row& chosen) {
-    if (ClanPool::IsChief()) SaveData::SaveSrvTime();  // by which it will be bought
+    if (ClanPool::IsChief()) Online::SaveSrvTime();  // by which it will be bought
     perk = &chosen;
     owner.Need<GameWindow>("").Open();
 }

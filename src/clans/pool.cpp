@@ -10,7 +10,7 @@
 #include "interface/alerts.h"
 #include "interface/press.h"
 #include "persistence/online.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/services/server_time.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -153,7 +153,7 @@ Answer<Ended> GiveToPool(Till::Deal& deal) {
         if (!ended) return;
         deal.price = *taken;
         ++Puntos.clan.cldons;
-        SaveData::SaveClanDons();
+        Outbox::Save(Writer::ClanDons);
         Gifts::RaiseDonationPoints(Total(*taken));
         ClanChat::Tell({ClanNews::Donated, Puntos.account.nickname, Total(*taken)});
     });
@@ -167,7 +167,7 @@ Answer<Ended> GiveToPool(Till::Deal& deal) {
 void ClanPool::RaisePoints(int amount, bool self) { Owe({.points = amount, .self = self}); }
 void ClanPool::WinRoom(int room) { Owe({.room = room}); }
 
-Handler ClanPool::RaiseAdDelay() {
+Handler ClanPool::CreditAdvert() {
     constexpr float later = 3;
     const Handler waited = AfterRealSeconds(later);
     co_await waited;

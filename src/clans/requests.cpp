@@ -10,7 +10,7 @@
 #include "interface/game_window.h"
 #include "interface/press.h"
 #include "persistence/names.h"
-#include "persistence/save_data.h"
+#include "persistence/online.h"
 #include "platform/picture/font.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -108,7 +108,7 @@ void Invitations::Show() {
 
 Handler Invitations::ClickReject(std::string clan) {
     const Press press;
-    const bool online = co_await SaveData::TestNew3();
+    const bool online = co_await Online::Check();
     if (online) (ClanPlaces::Notices() / "invite" / clan).Remove();
 }
 

@@ -7,12 +7,12 @@
 #include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/random.h"
 #include "state/home_map.h"
 #include "units/body.h"
 #include "units/caste.h"
 #include "units/landmarks.h"
-#include "units/object_pooler.h"
 
 static const Behaviour known("Bee", Behaviour::Adds<Bee>);
 
@@ -30,7 +30,7 @@ public:
     void Started() override {
         constexpr int bees = 6;
         for (int i = 0; i < bees; ++i) {
-            Object* bee = ObjectPooler::GetPooledObject("Bee");
+            Object* bee = Pool::TakeByTag("Bee");
             if (!bee) return;
             bee->SetPosition(Random::Around(owner.Position(), {aboutHive, aboutHive}));
             bee->SetActive(true);

@@ -21,7 +21,7 @@ public:
     void RushPlayer();
 
     void Stop() override {}
-    void Fall(int) override {}
+    void Fall(Text) override {}
 
 private:
     /// Null when there is nobody whom it would still chase.

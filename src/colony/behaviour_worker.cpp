@@ -29,13 +29,13 @@ struct JobRow {
     int* needs;  ///< the slider moves once this chamber is built
 };
 constexpr JobRow rows[] = {
-    {LeavesToStore, &Puntos.colony.behav1ammount, &Puntos.chambers.leafchamberlv},
-    {LeavesToFungus, &Puntos.colony.behav2ammount, &Puntos.chambers.foodchamberlv},
-    {Seeds, &Puntos.colony.behav6ammount, &Puntos.chambers.seedchamberlv},
-    {BodyParts, &Puntos.colony.behav7ammount, &Puntos.chambers.insectchamberlv},
-    {Resin, &Puntos.colony.behav8ammount, &Puntos.chambers.resinechamberlv},
-    {Water, &Puntos.colony.behav9ammount, &Puntos.chambers.waterchamberlv},
-    {FeedQueen, &Puntos.colony.behav4ammount, &Puntos.chambers.foodchamberlv},
+    {LeavesToStore, &Puntos.colony.behav1ammount, &Puntos.chambers[Chamber::Leaf].level},
+    {LeavesToFungus, &Puntos.colony.behav2ammount, &Puntos.chambers[Chamber::Food].level},
+    {Seeds, &Puntos.colony.behav6ammount, &Puntos.chambers[Chamber::Seed].level},
+    {BodyParts, &Puntos.colony.behav7ammount, &Puntos.chambers[Chamber::Parts].level},
+    {Resin, &Puntos.colony.behav8ammount, &Puntos.chambers[Chamber::Resin].level},
+    {Water, &Puntos.colony.behav9ammount, &Puntos.chambers[Chamber::Water].level},
+    {FeedQueen, &Puntos.colony.behav4ammount, &Puntos.chambers[Chamber::Food].level},
 };
 constexpr size_t feeding = 6;
 

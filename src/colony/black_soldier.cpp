@@ -6,13 +6,13 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/random.h"
 #include "platform/stage/tween.h"
 #include "units/body.h"
 #include "units/bonuses.h"
 #include "units/caste.h"
 #include "units/landmarks.h"
-#include "units/object_pooler.h"
 
 static const Behaviour known("BlackSoldier", Behaviour::Adds<BlackSoldier>);
 
@@ -65,11 +65,11 @@ void BlackSoldier::Stop() {
     body->Walk(false);
 }
 
-void BlackSoldier::Fall(int) {
+void BlackSoldier::Fall(Text) {
     if (body->place == Place::Dungeon) body->death.lies = 2;
     body->Die();
     pennant->SetActive(false);
-    if (Object* grave = ObjectPooler::GetPooledObject("RipIcon")) {
+    if (Object* grave = Pool::TakeByTag("RipIcon")) {
         grave->SetPosition(owner.Position() + Vec2{0, 0.6f});
         grave->SetActive(true);
     }

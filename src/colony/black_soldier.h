@@ -59,7 +59,7 @@ public:
     void MoveOutDungeon();
 
     void Stop() override;
-    void Fall(int motive) override;
+    void Fall(Text motive) override;
     void BoutOver(Fighter* enemy) override;
 
 protected:

@@ -48,7 +48,7 @@ void BlackWorker::Stop() {
     body->Bite(false);
 }
 
-void BlackWorker::Fall(int) {
+void BlackWorker::Fall(Text) {
     FadePiece();
     body->Die();
 }

@@ -32,7 +32,7 @@ public:
     void ComesfromAnthillObj();
     void Die() { fighter->Die(); }
     void Stop() override;
-    void Fall(int motive) override;
+    void Fall(Text motive) override;
     void FightBack(Fighter& attacker) override;
     void BoutOver(Fighter* enemy) override;
     /// Blanks the line that a death left on the display.

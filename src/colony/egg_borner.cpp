@@ -8,17 +8,17 @@
 #include "interface/resource_display.h"
 #include "interface/sound_fxs.h"
 #include "persistence/home_map_calls.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/picture/particles.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/tween.h"
 #include "state/chambers.h"
 #include "state/colony.h"
 #include "state/shops.h"
 #include "units/bonuses.h"
-#include "units/object_pooler.h"
 
 static const Behaviour known("EggBorner", Behaviour::Adds<EggBorner>);
 
@@ -57,14 +57,14 @@ void EggBorner::BornWorker() {
     --Puntos.colony.eggsinmap;
     // At the colony's limit nobody hatches, and the egg is simply gone.
     if (Puntos.colony.antworkerpop + Puntos.colony.eggsinmap >=
-        Puntos.chambers.maxantlimit[Puntos.chambers.foodchamberlv])
+        Puntos.chambers.maxantlimit[Puntos.chambers[Chamber::Food].level])
         return;
     if (!Born("BlackWorker", owner.Position())) return;
     ++Puntos.colony.antworkerpop;
     Happened(Deed::WorkerHatched);
     ++Puntos.colony.idleants;
     if (QueenAnt* queen = QueenAnt::The()) queen->CheckIfCanLayEggs();
-    SaveData::SaveBlackAnts();
+    Outbox::Save(Writer::Jobs);
     Menus::UpdateResources();
 }
 
@@ -75,12 +75,12 @@ void EggBorner::BornSoldier() {
     ++Puntos.colony.antsoldierpop;
     Happened(Deed::SoldierHatched);
     if (QueenAnt* queen = QueenAnt::The()) queen->CheckIfCanLayEggsAfterSoldierIsBorn();
-    SaveData::SaveBlackAnts();
+    Outbox::Save(Writer::Jobs);
     Menus::UpdateResources();
 }
 
 Object* EggBorner::Born(const char* tag, Vec2 place) {
-    Object* ant = ObjectPooler::GetPooledObject(tag);
+    Object* ant = Pool::TakeByTag(tag);
     if (!ant) return nullptr;
     SoundFxs::From(place, "hatch");
     Particles::Burst("shells", place);

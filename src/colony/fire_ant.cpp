@@ -3,12 +3,12 @@
 #include "garden/aphid_farm.h"
 #include "garden/convoy.h"
 #include "platform/stage/layout.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/stage.h"
 #include "state/home_map.h"
 #include "units/body.h"
 #include "units/bonuses.h"
 #include "units/landmarks.h"
-#include "units/object_pooler.h"
 
 static const Behaviour known("FireAnt", Behaviour::Adds<FireAnt>);
 
@@ -29,7 +29,7 @@ const FireAnt::Role FireAnt::QueensFighter{.stays = [] { return Landmark("queens
                                            .keeps = {5, 2.5f}};
 
 FireAnt* FireAnt::Appear(const Role& role, Vec2 place) {
-    Object* ant = ObjectPooler::GetPooledObject("FireAnt");
+    Object* ant = Pool::TakeByTag("FireAnt");
     if (!ant) return nullptr;
     auto& soldier = *ant->Get<FireAnt>();
     soldier.role = &role;
@@ -90,7 +90,7 @@ void FireAnt::BoutOver(Fighter* enemy) {
 
 // --- Dead ---
 
-void FireAnt::Fall(int motive) {
+void FireAnt::Fall(Text motive) {
     body->death.lies = role->lies;
     RivalSoldier::Fall(motive);
     role->fallen();

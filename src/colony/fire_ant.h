@@ -34,7 +34,7 @@ public:
     void DieDungDis();
 
     void Frame() override;
-    void Fall(int motive) override;
+    void Fall(Text motive) override;
     void BoutOver(Fighter* enemy) override;
 
 private:

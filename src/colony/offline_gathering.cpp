@@ -51,7 +51,7 @@ void Draw(Source& source, int amount) {
 /// Both kinds of leaf carriers share one source.
 void GatherLeaves(Harvest& harvest, int toStore, int toFungus, int64_t minutes) {
     Source* source = SourceOf(Puntos.map.sourceleaf);
-    if (!source || Puntos.chambers.foodchamberlv < 2 || Puntos.chambers.leafchamberlv < 2) return;
+    if (!source || Puntos.chambers[Chamber::Food].level < 2 || Puntos.chambers[Chamber::Leaf].level < 2) return;
     const bool finite = source->owner.Tag() == "Leaves";
     const int there = finite ? static_cast<int>(source->currentammount) : endless;
     harvest.lost += Lost(toStore) + Lost(toFungus);
@@ -70,7 +70,7 @@ void GatherLeaves(Harvest& harvest, int toStore, int toFungus, int64_t minutes) 
 
 int GatherFrom(const Ref<Object>& chosen, Chamber::Number chamber, int workers, int64_t minutes, int& lost) {
     Source* source = SourceOf(chosen);
-    if (!source || Puntos.chambers.ChamberLevel(chamber) < 2) return 0;
+    if (!source || Puntos.chambers[chamber].level < 2) return 0;
     lost += Lost(workers);
     const int gain = std::min(Gain(workers, minutes), static_cast<int>(source->currentammount));
     if (gain <= 0) return 0;
@@ -80,7 +80,7 @@ int GatherFrom(const Ref<Object>& chosen, Chamber::Number chamber, int workers, 
 }
 
 int GatherWater(int workers, int64_t minutes, int& lost) {
-    if (Puntos.chambers.waterchamberlv < 2) return 0;
+    if (Puntos.chambers[Chamber::Water].level < 2) return 0;
     lost += Lost(workers);
     const bool hunted =
         Puntos.map.frogpond == frogHuntsAnts && Puntos.events.evento != Feast::christmas && Stage::Find("Frog");
@@ -117,7 +117,7 @@ void BehaviourWorker::IdleGather(int b1, int b2, int, int b6, int b7, int, int b
     Harvest harvest;
     if (minutes > 10 && Puntos.colony.antworkerpop > 0) {
         GatherLeaves(harvest, b1, b2, minutes);
-        if (Puntos.chambers.queenchamberlv >= 2)
+        if (Puntos.chambers[Chamber::Queen].level >= 2)
             harvest.seeds = GatherFrom(Puntos.map.sourceseed, Chamber::Seed, b6, minutes, harvest.lost);
         harvest.parts = GatherFrom(Puntos.map.sourceinsect, Chamber::Parts, b7, minutes, harvest.lost);
         harvest.water = GatherWater(b9, minutes, harvest.lost);

@@ -11,11 +11,13 @@
 #include "interface/press.h"
 #include "interface/sound_fxs.h"
 #include "persistence/home_map_calls.h"
+#include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/picture/animation.h"
 #include "platform/services/device.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/stage.h"
 #include "state/chambers.h"
 #include "state/colony.h"
@@ -25,7 +27,6 @@
 #include "texts/common.h"
 #include "texts/lang.h"
 #include "texts/map.h"
-#include "units/object_pooler.h"
 
 static const Behaviour known("QueenAnt", Behaviour::Adds<QueenAnt>);
 
@@ -34,8 +35,8 @@ constexpr int gemsPerSoldier = 3;
 constexpr float bed = 3;  // as far as its outermost leaves
 
 int EggsOnMap() { return Puntos.colony.eggsinmap + Puntos.colony.eggssoldierinmap; }
-int EggLimit() { return Puntos.chambers.eggmaxeggs[Puntos.chambers.eggchamberlv]; }
-int WorkerLimit() { return Puntos.chambers.maxantlimit[Puntos.chambers.foodchamberlv]; }
+int EggLimit() { return Puntos.chambers.eggmaxeggs[Puntos.chambers[Chamber::Nursery].level]; }
+int WorkerLimit() { return Puntos.chambers.maxantlimit[Puntos.chambers[Chamber::Food].level]; }
 /// Soldiers in their eggs count too.
 int MissingSoldiers() {
     return Puntos.shops.rssmaxbonus[Puntos.shops.rssmaxlv] - Puntos.colony.antsoldierpop -
@@ -84,7 +85,7 @@ void QueenAnt::CheckIfCanLayEggsAfterSoldierIsBorn() { SetHungry(WantsWorkers() 
 /// Once for each level, and not while the player fights below ground.
 void QueenAnt::SuggestLargerChamber() {
     constexpr int wellKnown = 7;
-    const int level = Puntos.chambers.foodchamberlv;
+    const int level = Puntos.chambers[Chamber::Food].level;
     if (level >= wellKnown || Puntos.dungeon.dungeon || Settings::Whole("antlimithint") == level) return;
     Settings::Set("antlimithint", level);
     Alerts::ShowAlert(Lang::maxantpop);
@@ -147,13 +148,14 @@ Routine QueenAnt::Lay(bool soldier) {
 }
 
 void QueenAnt::PlaceEgg(bool soldier) {
-    Object* egg = ObjectPooler::GetPooledObject(soldier ? "SoldierEgg" : "Egg");
+    Object* egg = Pool::TakeByTag(soldier ? "SoldierEgg" : "Egg");
     if (!egg) return;
     auto& borner = *egg->Get<EggBorner>();
     int spot = 0;
     borner.queeneggposoccuped = false;
-    if (Puntos.chambers.eggchamberlv > 0) {
-        const int spots = std::min<int>(Puntos.chambers.eggchamberlv, static_cast<int>(eggSpots->Children().size()));
+    if (Puntos.chambers[Chamber::Nursery].level > 0) {
+        const int spots =
+            std::min<int>(Puntos.chambers[Chamber::Nursery].level, static_cast<int>(eggSpots->Children().size()));
         for (int i = 1; i <= spots && !spot; ++i) {
             if (!Puntos.colony.eggposfilled[i]) spot = i;
         }
@@ -179,9 +181,9 @@ bool QueenAnt::CanBreed(bool tell) const {
         if (tell) Alerts::ShowAlert(why);
         return false;
     };
-    if (Puntos.chambers.queenchamberlv == 1) return refuse(Lang::cantbreedsoldiers);
+    if (Puntos.chambers[Chamber::Queen].level == 1) return refuse(Lang::cantbreedsoldiers);
     if (Puntos.stock.fungusammount < Puntos.colony.antsoldierbreedcost) return refuse(Lang::notenough);
-    if (Puntos.chambers.queenchamberlv < 1) return false;
+    if (Puntos.chambers[Chamber::Queen].level < 1) return false;
     if (layingeggs) return refuse(Lang::currentlylaying);
     if (EggsOnMap() >= EggLimit()) return refuse(Lang::maxeggs);
     if (MissingSoldiers() <= 0) return refuse(Lang::maxsoldiers);
@@ -197,7 +199,7 @@ void QueenAnt::BreedOneSoldier() {
     if (!Till::Pay({&price, 1})) return;
     ++Puntos.colony.soldiersbreeding;
     ++Puntos.colony.eggssoldierinmap;  // from now on: it is paid for
-    SaveData::SaveBlackAntsPop();
+    Outbox::Save(Writer::Supplies);
     SaveData::SaveResForced();
     Menus::UpdateResources();
     SetHungry(false);
@@ -233,7 +235,7 @@ void QueenAnt::StopAutoBreeding() {
 
 // An egg a second after the last one; while something is lacking, another look every four.
 Routine QueenAnt::KeepBreeding() {
-    while (Puntos.chambers.queenchamberlv >= 2) {
+    while (Puntos.chambers[Chamber::Queen].level >= 2) {
         if (Puntos.dungeon.dungeon || !CanBreed(false)) {
             co_await RealSeconds(4);
             continue;
@@ -248,7 +250,7 @@ Routine QueenAnt::KeepBreeding() {
 
 Handler QueenAnt::ClickBornWithGems() {
     if (Puntos.dungeon.dungeon) co_return;
-    if (Puntos.chambers.queenchamberlv < 2) co_return Alerts::ShowAlert(Lang::cantbreedsoldiers);
+    if (Puntos.chambers[Chamber::Queen].level < 2) co_return Alerts::ShowAlert(Lang::cantbreedsoldiers);
     if (MissingSoldiers() < 1) co_return Alerts::ShowAlert(Lang::maxsoldiers);
     const Press press(buyingwithgems);
     if (!press) co_return;
@@ -272,6 +274,5 @@ void QueenAnt::BearSoldiers(int amount) {
         ++Puntos.colony.antsoldierpop;
         Happened(Deed::SoldierHatched);
     }
-    SaveData::SaveBlackAntsPop();
-    SaveData::SaveBlackAnts();
+    Outbox::Save(Writer::Supplies | Writer::Jobs);
 }

@@ -25,7 +25,6 @@ public:
     /// The breed button and its toggle.
     void BreedSoldiers();
     void AutoBreed();
-    bool AutoBreeding() const { return autobreeding; }
 
     /// All missing soldiers for gems, after a question.
     Handler ClickBornWithGems();

@@ -6,9 +6,9 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/image.h"
-#include "units/object_pooler.h"
 
 static const Behaviour known("QueenBee", Behaviour::Adds<QueenBee>);
 
@@ -83,7 +83,7 @@ void QueenBee::TriggerAlert() {
     for (size_t i = 0; i < guards.size(); ++i) {
         Ref<Bee>& guard = guards[i];
         if (!guard.SameLife() || !guard->owner.InScene()) {
-            Object* bee = ObjectPooler::GetPooledObject("Bee");
+            Object* bee = Pool::TakeByTag("Bee");
             if (!bee) return;
             bee->SetPosition(posts->Children()[i]->Position());
             bee->SetActive(true);

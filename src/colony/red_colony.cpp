@@ -10,6 +10,7 @@
 #include "platform/sound/sound.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/label.h"
@@ -20,7 +21,6 @@
 #include "texts/common.h"
 #include "texts/lang.h"
 #include "units/landmarks.h"
-#include "units/object_pooler.h"
 
 static const Behaviour known("RedAntRandomizator", Behaviour::Adds<RedAntRandomizator>);
 
@@ -40,7 +40,7 @@ void Settle(const Colony& colony) {
 }
 
 Object* Appear(const char* tag) {
-    Object* ant = ObjectPooler::GetPooledObject(tag);
+    Object* ant = Pool::TakeByTag(tag);
     if (!ant) return nullptr;
     ant->SetPosition(Random::Around(Landmark("redanthill"), {4, 1.6f}));
     ant->SetTurn(Random::Between(0, 360));
@@ -74,8 +74,8 @@ void RedAntRandomizator::Started() {
     Menus::UpdateResources();
     Start(AutoBornRedAnt());
     if (!returns) return;
-    constexpr int letters = 9, redQueenIcon = 11;
-    Alerts::ShowAlertWindow(Lang::newredcolony, letters, redQueenIcon);
+    constexpr int letters = 9;
+    Alerts::ShowAlertWindow(Lang::newredcolony, letters, "icon/red_queen");
     Puntos.map.respawnredants = false;
     SaveData::SaveRedColonyAfterRespawn();
 }
@@ -165,7 +165,7 @@ Handler RedAntRandomizator::KillQueen() {
     for (int second = 0; second < patience && Online::Shown() == Online::Warning::Offline; ++second) {
         co_await AfterRealSeconds(1);
     }
-    const bool online = co_await SaveData::TestNew3();
+    const bool online = co_await Online::Check();
     if (!online) co_return;
     SaveData::SaveColonyKilled();
     const int gems = Random::Whole(5, 11);

@@ -1,7 +1,7 @@
 #include "colony/red_queen.h"
 
 #include "colony/red_colony.h"
-#include "persistence/save_data.h"
+#include "persistence/online.h"
 #include "platform/picture/particles.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/layout.h"
@@ -27,9 +27,9 @@ void RedQueen::Struck(Fighter*) {
     healthBar->HideAfter(peace);
 }
 
-void RedQueen::Fall(int) {
+void RedQueen::Fall(Text) {
     for (const char* effect : {"dust", "blood"}) Particles::Burst(effect, owner.Position());
     Sound::From(owner.Position(), "fall");
     RedAntRandomizator::ShowThrone(false);
-    SaveData::TestC2([] { RedAntRandomizator::KillQueen(); });
+    Online::WhenAnswered([] { RedAntRandomizator::KillQueen(); });
 }

@@ -53,7 +53,7 @@ void Rival::Stop() {
     StopRoutines();
 }
 
-void Rival::Fall(int) { body->Die(); }
+void Rival::Fall(Text) { body->Die(); }
 
 // --- The hunt ---
 

@@ -28,7 +28,7 @@ public:
     void ContactStay(const Touch& touch) override;
 
     void Stop() override;
-    void Fall(int motive) override;
+    void Fall(Text motive) override;
     void BoutOver(Fighter* enemy) override;
 
 protected:

@@ -3,13 +3,13 @@
 #include "homemap/disappear_when_dropped.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "state/colony.h"
 #include "state/home_map.h"
 #include "units/body.h"
 #include "units/landmarks.h"
-#include "units/object_pooler.h"
 
 static const Behaviour known("RivalWorker", Behaviour::Adds<RivalWorker>);
 
@@ -109,7 +109,7 @@ Routine RivalWorker::Gather() {
     phase = &RivalWorker::Work;
     middle = aim;
     co_await Seconds(Random::Between(load->shortest, load->longest));
-    if (source && source->InScene()) PickUp(ObjectPooler::GetPooledObject(load->piece));
+    if (source && source->InScene()) PickUp(Pool::TakeByTag(load->piece));
     Go(&RivalWorker::WalkHome);
 }
 
@@ -171,7 +171,7 @@ void RivalWorker::Stop() {
     carrying = false;
 }
 
-void RivalWorker::Fall(int motive) {
+void RivalWorker::Fall(Text motive) {
     Drop();
     Rival::Fall(motive);
 }

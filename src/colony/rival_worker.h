@@ -17,7 +17,7 @@ public:
 
     void Enabled() override;
     void Stop() override;
-    void Fall(int motive) override;
+    void Fall(Text motive) override;
     /// A soldier: from now on it closes in on him.
     void FightBack(Fighter& attacker) override;
 

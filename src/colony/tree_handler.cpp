@@ -4,12 +4,12 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "state/chambers.h"
 #include "state/home_map.h"
 #include "units/landmarks.h"
-#include "units/object_pooler.h"
 
 static const Behaviour known("TreeHandler", Behaviour::Adds<TreeHandler>);
 
@@ -18,7 +18,7 @@ namespace {
 constexpr double betweenBroods = 12, betweenBroodsBelow = 30;  // real seconds
 
 void Appear(const char* tag, Vec2 place, int& counted) {
-    Object* termite = ObjectPooler::GetPooledObject(tag);
+    Object* termite = Pool::TakeByTag(tag);
     if (!termite) return;
     termite->SetPosition(Random::Around(place, {0.8f, 0.8f}));
     termite->SetTurn(Random::Between(0, 360));
@@ -35,13 +35,13 @@ void TreeHandler::Started() {
 void TreeHandler::EnableTermites() {
     Puntos.map.terworpop = Puntos.map.tersolpop = 0;
     Puntos.map.termitesoff = false;
-    const auto half = static_cast<float>(Puntos.chambers.resinemaxter[Puntos.chambers.resinechamberlv]) / 2;
+    const auto half = static_cast<float>(Puntos.chambers.resinemaxter[Puntos.chambers[Chamber::Resin].level]) / 2;
     GenerateTerWorkers(static_cast<int>(std::nearbyint(half)), Landmark("ternest"));
     RefreshMaxter();
     if (!breeding.Running()) breeding = Start(Breed(betweenBroods, "ternest"));
 }
 
-void TreeHandler::RefreshMaxter() { maxter = Puntos.chambers.resinemaxter[Puntos.chambers.resinechamberlv]; }
+void TreeHandler::RefreshMaxter() { maxter = Puntos.chambers.resinemaxter[Puntos.chambers[Chamber::Resin].level]; }
 
 void TreeHandler::GenerateTerWorkers(int amount, Vec2 place) {
     for (int i = 0; i < amount; ++i) Appear("TerWorker", place, Puntos.map.terworpop);

@@ -17,7 +17,7 @@
 bool BlackWorker::CanFeed() const {
     if (body->place != Place::Nest) return Puntos.stock.fungusammount > 0;
     return (Puntos.stock.fungusammount > 0 || piece) &&
-           Puntos.colony.antworkerpop < Puntos.chambers.maxantlimit[Puntos.chambers.foodchamberlv];
+           Puntos.colony.antworkerpop < Puntos.chambers.maxantlimit[Puntos.chambers[Chamber::Food].level];
 }
 
 void BlackWorker::WalkToPile() {

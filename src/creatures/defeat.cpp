@@ -6,6 +6,8 @@
 #include "interface/alerts.h"
 #include "interface/press.h"
 #include "persistence/map_records.h"
+#include "persistence/online.h"
+#include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
@@ -27,24 +29,11 @@ namespace {
 
 constexpr int parts = 20;  // of a whole body
 
-// By the code in the species' rows.
-constexpr int firstPicture = 9;
-// clang-format off
-constexpr const char* pictures[] = {
-    /*  9 */ "icon/spider", "icon/mantis", "icon/red_queen", "icon/beetle", "icon/bombardier", "icon/scorpion",
-    /* 15 */ "icon/rbeetle", "icon/dragon", "icon/ghost", "icon/hornet", "icon/jewel", "icon/flang",
-    /* 21 */ "icon/butter", "icon/festive", "icon/cent", "icon/cbutter", "icon/pennant", "icon/xbeetle",
-    /* 27 */ "icon/pink", "icon/orchid", "icon/emp", "icon/emerald", "icon/skull", "icon/xmoth",
-    /* 33 */ "icon/skimmer", "icon/chaufer", "icon/manticore", "icon/trilo", "icon/lugu", "icon/xcrab",
-    /* 39 */ "icon/antler", "icon/junc", "icon/flowerm", "icon/cyanide",
-};
-// clang-format on
-
 Vec2 Rounded(Vec2 place) { return {std::nearbyint(place.x), std::nearbyint(place.y)}; }
 
 /// Why there is no place for another creature; no text: there is one.
 Text Refusal() {
-    if (Puntos.chambers.slavechamberlv < 1) return Lang::needslavechamber;
+    if (Puntos.chambers[Chamber::Creatures].level < 1) return Lang::needslavechamber;
     return Army::HasPlace() ? Text() : Lang::armyfull;
 }
 
@@ -78,7 +67,7 @@ void Defeat::ShowAlertInsectWindow(Fighter& fallen, int skin) {
 void Defeat::ShowFirst() {
     if (bodies.empty()) return;
     const Species& species = bodies.front().species;
-    window->Need<Image>("portrait/icon").Show(pictures[species.picture - firstPicture]);
+    window->Need<Image>("portrait/icon").Show(species.Icon());
     window->Need<Label>("text").SetText(species.defeated);
     window->SetActive(true);
 }
@@ -94,7 +83,7 @@ void Defeat::Save(const Body& body) {
     auto& kept = Puntos.map.deadresinsects;
     if (!std::ranges::count(kept, body.remains)) kept.push_back(body.remains);
     if (!Puntos.map.insectinmap) SaveData::SaveInsectKilled();
-    SaveData::SaveDeadResInsectsNew();
+    Outbox::Save(Writer::Supplies);
 }
 
 // --- What the player says ---
@@ -102,7 +91,7 @@ void Defeat::Save(const Body& body) {
 Handler Defeat::Kill() {
     const Press press(capting);
     if (!press) co_return;
-    const bool online = co_await SaveData::TestNew3();
+    const bool online = co_await Online::Check();
     if (!online) co_return;
     if (Alerts* alerts = Alerts::The()) alerts->showfull = false;
     const Body& body = bodies.front();
@@ -126,16 +115,16 @@ Handler Defeat::Capture() {
     }
     const Press press(capting);
     if (!press) co_return;
-    const bool online = co_await SaveData::TestNew3();
+    const bool online = co_await Online::Check();
     if (!online) co_return;
     const Body body = bodies.front();
     Save(body);
-    if (Puntos.creatures.insectinslavechamber) {
+    if (Puntos.creatures.tamingspecies) {
         Alerts::ShowAlert(Lang::slavefull);
         co_return;
     }
     std::erase(Puntos.map.deadresinsects, body.remains);
-    SaveData::SaveDeadResInsectsNew();
+    Outbox::Save(Writer::Supplies);
     ForgetFirst();
     Taming::The()->StartCapture(body.species, body.skin);
     Alerts::ShowAlert(Lang::capturedspider);

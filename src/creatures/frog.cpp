@@ -3,7 +3,8 @@
 #include "creatures/gain.h"
 #include "homemap/day_night.h"
 #include "homemap/move_player.h"
-#include "persistence/save_data.h"
+#include "persistence/online.h"
+#include "persistence/outbox.h"
 #include "platform/physics/collider.h"
 #include "platform/physics/physics.h"
 #include "platform/picture/animation.h"
@@ -17,6 +18,7 @@
 #include "platform/stage/tween.h"
 #include "state/coop.h"
 #include "state/home_map.h"
+#include "texts/map.h"
 #include "units/arena.h"
 #include "units/fighter.h"
 #include "units/frog_tongue.h"
@@ -25,7 +27,7 @@ static const Behaviour known("FrogPond", Behaviour::Adds<FrogPond>);
 
 namespace {
 
-constexpr int motive = 22;
+constexpr Text motive = Lang::killedbyfrog;
 constexpr std::string_view frogLog = "FrogLog";
 constexpr float sees = 140, drops = 160;             // squared distances
 constexpr float aims = 3, holds = 2, rests = 4;      // seconds
@@ -164,7 +166,7 @@ Routine FrogPond::Swallow() {
     Sound::From(frog->Position(), "fall");
     animator->SetFlag("dead", true);
     co_await Shake();
-    const bool online = co_await SaveData::TestNew3();
+    const bool online = co_await Online::Check();
     if (online) {
         GetRewards();
         if (lit && DayNight::The()) DayNight::The()->ActivatePath();
@@ -189,7 +191,7 @@ void FrogPond::GetRewards() {
         ++Puntos.coop.frogbar;
         if (const MovePlayer* player = MovePlayer::The()) ShowGain(player->owner.Position(), "icon/frog", "+1");
     }
-    SaveData::SaveFrog();
+    Outbox::Save(Writer::Frog);
 }
 
 void FrogPond::FadeAway() {

@@ -44,12 +44,12 @@ bool IsCreatureOfMap(const Fighter& fighter) { return Puntos.map.insectinmap == 
 
 Strength Meadow::StrengthOf(const Species& species) {
     const Habits& habits = Habits::InMeadow(species.family);
-    return {.hitpoints = species.wildhp[Puntos.chambers.queenchamberlv],
+    return {.hitpoints = species.wildhp[Puntos.chambers[Chamber::Queen].level],
             .speed = species.wildspeed,
             .speedwalk = settledSpeed,
             .stares = habits.stares,
             .rests = habits.rests,
-            .heals = std::clamp(Puntos.chambers.queenchamberlv, 3, 10),
+            .heals = std::clamp(Puntos.chambers[Chamber::Queen].level, 3, 10),
             .tough = true};
 }
 
@@ -85,7 +85,7 @@ Harm Meadow::HarmBy(const Weapon& weapon, const Fighter& victim) const {
 
 Answer<bool> Meadow::MayFall(const Fighter& fighter) {
     if (!fighter.What().species) return true;
-    return Online::TestNew3();
+    return Online::Check();
 }
 
 void Meadow::Struck(Fighter& fighter) {

@@ -8,6 +8,7 @@
 #include "interface/alerts.h"
 #include "interface/map_bar.h"
 #include "interface/menus.h"
+#include "persistence/online.h"
 #include "persistence/save_data.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
@@ -32,10 +33,10 @@ constexpr int lettersOfNews = 10;
 float TamedFor(int64_t serverSecond) { return static_cast<float>(std::max<int64_t>(SecondsSince(serverSecond), 0)); }
 
 void FreeChamber() {
-    SaveData::SaveEnslaving(Puntos.creatures.insectinslavechamber, false, Puntos.creatures.slaveskin);
-    Puntos.creatures.insectinslavechamber = Puntos.creatures.slaveskin = 0;
-    Puntos.creatures.slavingtime = 0;
-    Puntos.creatures.upslaving = 0;
+    SaveData::SaveTaming(Puntos.creatures.tamingspecies, false, Puntos.creatures.tamingskin);
+    Puntos.creatures.tamingspecies = Puntos.creatures.tamingskin = 0;
+    Puntos.creatures.tamingtime = 0;
+    Puntos.creatures.tamedseconds = 0;
 }
 
 }  // namespace
@@ -45,23 +46,23 @@ void Taming::Created() { bar = owner.Need<MapBar>("storebar"); }
 // --- It begins ---
 
 void Taming::StartCapture(const Species& species, int skin) {
-    SaveData::SaveEnslaving(species.id, true, skin);
-    Puntos.creatures.upslaving = 0;
+    SaveData::SaveTaming(species.id, true, skin);
+    Puntos.creatures.tamedseconds = 0;
     LayDown(species);
 }
 
 void Taming::ResumeCapture() {
-    if (!Puntos.creatures.insectinslavechamber) return;
-    const Species* species = FindSpecies(Puntos.creatures.insectinslavechamber);
-    if (!species || !species->slavetimer) return FreeChamber();
-    if (Puntos.chambers.slavechamberlv < 1) return;
-    const auto whole = static_cast<float>(Puntos.creatures.*species->slavetimer);
-    Puntos.creatures.upslaving = std::min(TamedFor(Puntos.creatures.slavingtime), whole - shortest);
+    if (!Puntos.creatures.tamingspecies) return;
+    const Species* species = FindSpecies(Puntos.creatures.tamingspecies);
+    if (!species || !species->tamingtimer) return FreeChamber();
+    if (Puntos.chambers[Chamber::Creatures].level < 1) return;
+    const auto whole = static_cast<float>(Puntos.creatures.*species->tamingtimer);
+    Puntos.creatures.tamedseconds = std::min(TamedFor(Puntos.creatures.tamingtime), whole - shortest);
     LayDown(*species);
 }
 
 void Taming::LayDown(const Species& species) {
-    Creature* one = Meadow::Bring(species, Puntos.creatures.slaveskin);
+    Creature* one = Meadow::Bring(species, Puntos.creatures.tamingskin);
     creature = one->owner;
     creature->SetPosition(owner.Position());
     creature->SetTurn(owner.Turn());
@@ -80,30 +81,30 @@ void Taming::LayDown(const Species& species) {
 
 void Taming::Frame() {
     if (!running) return;
-    const auto whole = static_cast<float>(Puntos.creatures.*tamed->slavetimer);
-    Puntos.creatures.upslaving += Clock::Frame();
-    running = Puntos.creatures.upslaving < whole;
+    const auto whole = static_cast<float>(Puntos.creatures.*tamed->tamingtimer);
+    Puntos.creatures.tamedseconds += Clock::Frame();
+    running = Puntos.creatures.tamedseconds < whole;
     if (running) return ShowTime(whole);
     bar->Hide();
-    SaveData::TestC2([self = Ref<Taming>(*this)] {
+    Online::WhenAnswered([self = Ref<Taming>(*this)] {
         if (self) self->AddToArmy();
     });
 }
 
 void Taming::ShowTime(float whole) {
-    const int left = static_cast<int>(whole - Puntos.creatures.upslaving);
+    const int left = static_cast<int>(whole - Puntos.creatures.tamedseconds);
     const std::string hours = tamed->hours ? fmt::format("{:02}:", left / 3600) : "";
     bar->Show(fmt::format("{} {}{:02}:{:02}", Lang::enslaving, hours, left / 60 % 60, left % 60));
-    bar->Fill(Puntos.creatures.upslaving / whole);
+    bar->Fill(Puntos.creatures.tamedseconds / whole);
 }
 
 void Taming::AddToArmy() {
-    const DefInsect joining{.type = tamed->id, .skin = Puntos.creatures.slaveskin};
+    const DefInsect joining{.type = tamed->id, .skin = Puntos.creatures.tamingskin};
     FreeChamber();
     Army::Join(joining);
     ++Puntos.statistics.insectscaptured;
     Happened(Deed::CreatureTamed);
-    Alerts::ShowAlertWindow(tamed->added, lettersOfNews, tamed->icon);
+    Alerts::ShowAlertWindow(tamed->added, lettersOfNews, tamed->Icon());
     Menus::UpdateResources();
     creature->SetLocalScale({1, 1});
     creature->SetActive(false);

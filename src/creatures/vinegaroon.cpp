@@ -10,6 +10,7 @@
 #include "platform/stage/random.h"
 #include "state/chambers.h"
 #include "state/shops.h"
+#include "texts/map.h"
 #include "units/arena.h"
 #include "units/body.h"
 #include "units/deadly_area.h"
@@ -18,11 +19,11 @@
 #include "units/spray.h"
 #include "units/warning.h"
 
-static const Behaviour known("MiniBoss", Behaviour::Adds<MiniBoss>);
+static const Behaviour known("Vinegaroon", Behaviour::Adds<Vinegaroon>);
 
 namespace {
 
-constexpr int motive = 18;
+constexpr Text motive = Lang::killedbyvine;
 constexpr Vec2 lowest{-45, -13}, highest{107, 70};
 constexpr float speed = 4, roams = 8;
 
@@ -53,13 +54,13 @@ const bool taught = [] {
 
 }  // namespace
 
-Vec2 MiniBoss::Within(Vec2 place) {
+Vec2 Vinegaroon::Within(Vec2 place) {
     return {std::clamp(place.x, lowest.x, highest.x), std::clamp(place.y, lowest.y, highest.y)};
 }
 
 // --- It comes ---
 
-void MiniBoss::Created() {
+void Vinegaroon::Created() {
     body = owner.Need<Body>("");
     fighter = owner.Need<Fighter>("");
     healthBar = owner.Need<HealthBar>("HpCanvas");
@@ -73,10 +74,10 @@ void MiniBoss::Created() {
     spray->Need<Spray>("").motive = area->Need<DeadlyArea>("").motive = motive;
 }
 
-void MiniBoss::Enabled() {
+void Vinegaroon::Enabled() {
     fighter->Enter(Fighter::State::Ground);
     fighter->hitpoints = fighter->currenthitpoints =
-        std::max(135 * Puntos.chambers.queenchamberlv + 90 * Puntos.shops.hsarlv, 1);
+        std::max(135 * Puntos.chambers[Chamber::Queen].level + 90 * Puntos.shops.hsarlv, 1);
     body->speed = speed;
     const Vec2 far{roams, roams}, from = Within(owner.Position() - far), to = Within(owner.Position() + far);
     wander.centre = (from + to) / 2;
@@ -87,7 +88,7 @@ void MiniBoss::Enabled() {
 
 // --- Each frame ---
 
-void MiniBoss::Frame() {
+void Vinegaroon::Frame() {
     if (fighter->dead) return;
     if (fight.Running()) unharmed += Clock::Frame();
     if (phase == Attacking || phase == Rushing) return;
@@ -101,7 +102,7 @@ void MiniBoss::Frame() {
     wander.Step(*body);
 }
 
-void MiniBoss::CalmDown() {
+void Vinegaroon::CalmDown() {
     fight.Stop();
     HideWeapons();
     phase = Peaceful;
@@ -110,7 +111,7 @@ void MiniBoss::CalmDown() {
     wander.Restart();
 }
 
-void MiniBoss::HideWeapons() {
+void Vinegaroon::HideWeapons() {
     for (const Ref<Object>& weapon : {alarm, spray, whip, area}) weapon->SetActive(false);
     wide->Hide();
     near->Hide();
@@ -122,7 +123,7 @@ void MiniBoss::HideWeapons() {
 
 // --- The fight ---
 
-void MiniBoss::Struck(Fighter*) {
+void Vinegaroon::Struck(Fighter*) {
     unharmed = 0;
     healthBar->Show(*fighter);
     if (fight.Running()) return;
@@ -131,7 +132,7 @@ void MiniBoss::Struck(Fighter*) {
 }
 
 // An attack that takes longer than the time between two skips one.
-Routine MiniBoss::Fight() {
+Routine Vinegaroon::Fight() {
     while (true) {
         co_await RealSeconds(betweenAttacks - std::fmod(Clock::Real() - struckAt, betweenAttacks));
         HideWeapons();
@@ -147,12 +148,12 @@ Routine MiniBoss::Fight() {
     }
 }
 
-float MiniBoss::Fury() const {
+float Vinegaroon::Fury() const {
     const float left = static_cast<float>(fighter->currenthitpoints) / static_cast<float>(fighter->hitpoints);
     return std::clamp(1 - left, 0.0f, 0.2f) * 5;
 }
 
-Routine MiniBoss::WindUp(Ref<Warning> mark) {
+Routine Vinegaroon::WindUp(Ref<Warning> mark) {
     body->Bite(true);
     mark->Show(windUp);
     Sound::From(owner.Position(), "warning");
@@ -163,7 +164,7 @@ Routine MiniBoss::WindUp(Ref<Warning> mark) {
 }
 
 /// Nearly once round. The angrier it is, the quicker it turns.
-Routine MiniBoss::SprayAround() {
+Routine Vinegaroon::SprayAround() {
     constexpr float nearlyRound = 354;
     const float pace = 45 * std::clamp(1.2f + 2 * Fury(), 1.2f, 1.6f);
     const float side = Random::Chance(0.5f) ? 1 : -1;
@@ -186,7 +187,7 @@ Routine MiniBoss::SprayAround() {
 }
 
 /// Blindly, over whoever stands in its way.
-Routine MiniBoss::Rush() {
+Routine Vinegaroon::Rush() {
     constexpr float far = 8, halfWidth = 1.7f;
     static constexpr Vec2 ways[] = {{-1, 1}, {0, 1}, {1, 1}, {-1, 0}, {1, 0}, {-1, -1}, {0, -1}, {1, -1}};
     const Vec2 end = Within(owner.Position() + Random::Of(std::span<const Vec2>(ways)) * far);
@@ -210,7 +211,7 @@ Routine MiniBoss::Rush() {
     Sound::From(owner.Position(), "stomp");
 }
 
-Routine MiniBoss::Swing() {
+Routine Vinegaroon::Swing() {
     co_await WindUp(near);
     area->SetActive(true);
     whip->SetActive(true);
@@ -220,16 +221,16 @@ Routine MiniBoss::Swing() {
     Sound::From(owner.Position(), "claw");
 }
 
-void MiniBoss::OverlapStay(const Touch& touch) {
+void Vinegaroon::OverlapStay(const Touch& touch) {
     Fighter* other = phase == Rushing ? Fighter::Of(touch.otherCollider) : nullptr;
     if (other && other->Whose() == Side::Ours) other->HitBy({Weapon::Touch, motive, 1, fighter.Get()});
 }
 
 // --- It falls ---
 
-void MiniBoss::Stop() { CalmDown(); }
+void Vinegaroon::Stop() { CalmDown(); }
 
-void MiniBoss::Fall(int) {
+void Vinegaroon::Fall(Text) {
     body->LieDown();
     Sound::From(owner.Position(), "fall");
     if (VineReward* reward = VineReward::The()) reward->Pay(owner.Position());

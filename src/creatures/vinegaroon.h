@@ -11,7 +11,7 @@ class Warning;
 
 /// The vinegaroon, who comes at weekends. It walks about in peace until somebody strikes it. From then on it attacks
 /// every six seconds: it sprays all around, rushes off or swings its whip. Unharmed for a while, it is calm again.
-class MiniBoss : public Component, public Mind {
+class Vinegaroon : public Component, public Mind {
 public:
     /// The nearest place where it goes.
     static Vec2 Within(Vec2 place);
@@ -23,7 +23,7 @@ public:
     void OverlapStay(const Touch& touch) override;
 
     void Stop() override;
-    void Fall(int motive) override;
+    void Fall(Text motive) override;
     void Struck(Fighter* by) override;
 
 private:

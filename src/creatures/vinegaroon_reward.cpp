@@ -2,6 +2,7 @@
 
 #include "creatures/gain.h"
 #include "interface/menus.h"
+#include "persistence/online.h"
 #include "persistence/save_data.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/layout.h"
@@ -19,7 +20,7 @@ namespace {
 
 /// Some four hundredths of what the chamber holds.
 int DrawAmount() {
-    const int capacity = Puntos.chambers.insectmaxammount[Puntos.chambers.insectchamberlv];
+    const int capacity = Puntos.chambers.insectmaxammount[Puntos.chambers[Chamber::Parts].level];
     const int usual = std::clamp(capacity * 4 / 100, 50, 400), spread = usual / 10;
     return Random::Whole(usual - spread, usual + spread);
 }
@@ -31,7 +32,7 @@ void VineReward::Created() {
 }
 
 Handler VineReward::Pay(Vec2 fellAt) {
-    const bool online = co_await SaveData::TestNew3();
+    const bool online = co_await Online::Check();
     if (!online) co_return;
     SaveData::SaveVineAfterDead();
     const std::string amount = std::to_string(Stocks::Add({&Puntos.stock.insectammount, DrawAmount()}));

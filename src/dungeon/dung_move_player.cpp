@@ -10,7 +10,6 @@
 #include "homemap/selection.h"
 #include "interface/touch_menu.h"
 #include "persistence/online.h"
-#include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
@@ -122,7 +121,7 @@ void DungMovePlayer::OverlapBegin(const Touch& touch) {
 Handler DungMovePlayer::TakeGate() {
     if (teleporting || Dead()) co_return;
     teleporting = true;
-    const bool online = co_await SaveData::TestNew3();
+    const bool online = co_await Online::Check();
     teleporting = false;
     if (!online || DungeonGenerator::The()->Now() != DungeonGenerator::Run::Cleared) co_return;
     DungeonTools::The()->End();

@@ -8,6 +8,7 @@
 #include "interface/game_window.h"
 #include "interface/menus.h"
 #include "interface/sound_fxs.h"
+#include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/object.h"
@@ -57,7 +58,7 @@ void DungeonGenerator::GiveHoneyReward() {
         SkinManager::UnlockSpecialSkin(queensCostume);
     }
     Menus::UpdateResources();
-    SaveData::SaveBlackAntsPop();
+    Outbox::Save(Writer::Supplies);
     SaveData::SaveResources();
 }
 

@@ -7,7 +7,7 @@
 #include "interface/colours.h"
 #include "interface/game_window.h"
 #include "interface/menus.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/picture/map_drawing.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -58,7 +58,7 @@ void ShowPrice(Button& button, const char* look, Colour written, std::initialize
 }  // namespace
 
 void DungeonGenerator::EntryDungeon() {
-    if (Puntos.chambers.honeychamberlv < 1) return Alerts::ShowAlert(Lang::buildhoney);
+    if (Puntos.chambers[Chamber::Honeydew].level < 1) return Alerts::ShowAlert(Lang::buildhoney);
     if (run != Run::Outside || !HasCompany()) return;
     owner.Need<Label>("entrydungpanel/queen/dattempts")
         .SetText(Join({Lang::attempts, std::max(Puntos.statistics.dungattempts, 0)}));
@@ -93,7 +93,7 @@ void DungeonGenerator::ClickResBT() {
                           .give =
                               [this] {
                                   Puntos.raid.pherobdaily -= tokens;
-                                  SaveData::SavePheroDailies();
+                                  Outbox::Save(Writer::PheroDailies);
                                   Enter();
                               }};
     Till::Close(deal);

@@ -7,7 +7,7 @@
 #include "interface/alerts.h"
 #include "interface/game_window.h"
 #include "interface/sound_fxs.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/picture/drawn.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/layout.h"
@@ -57,7 +57,7 @@ void DungeonGenerator::Inicializar() {
 void DungeonGenerator::Next() {
     if (run != Run::Cleared) return;
     run = Run::Changing;
-    SaveData::SaveBlackAntsPop();
+    Outbox::Save(Writer::Supplies);
     Sound::Play("door");
     change = Start(NextLv());
 }

@@ -104,7 +104,7 @@ void FireQueen::Stop() {
     for (const auto& part : {chatbubble, aoe, dash}) part->SetActive(false);
 }
 
-void FireQueen::Fall(int) {
+void FireQueen::Fall(Text) {
     health->owner.SetActive(false);
     anim->SetFlag("dead", true);
     for (const char* effect : {"dust", "blood"}) Particles::Burst(effect, owner.Position());

@@ -19,7 +19,7 @@ public:
     void Disabled() override;
 
     void Stop() override;
-    void Fall(int motive) override;
+    void Fall(Text motive) override;
     void Struck(Fighter* by) override;
 
 private:

@@ -1,7 +1,7 @@
 #include "economy/quest_window.h"
 #include "economy/quests.h"
+#include "persistence/outbox.h"
 #include "persistence/records.h"
-#include "persistence/save_data.h"
 #include "platform/stage/random.h"
 #include "state/chambers.h"
 #include "state/quests.h"
@@ -49,7 +49,7 @@ void Draw() {
 
 void Quests::PrepareDailies() {
     if (std::exchange(Puntos.quests.generatenewdailies, false)) return GenerateDailies(true);
-    if (Puntos.quests.retrievedailiesdata && Puntos.chambers.foodchamberlv >= 1) GenerateDailies(false);
+    if (Puntos.quests.retrievedailiesdata && Puntos.chambers[Chamber::Food].level >= 1) GenerateDailies(false);
 }
 
 void Quests::GenerateDailies(bool save) {
@@ -57,7 +57,7 @@ void Quests::GenerateDailies(bool save) {
     Puntos.quests.retrievedailiesdata = false;
     if (!save && RestoreDailies(Puntos.quests.dailydata)) return;
     Draw();
-    SaveData::SaveDailies();
+    Outbox::Save(Writer::Dailies);
 }
 
 void Quests::UpdateDaily(int questindex, int amm) {
@@ -70,7 +70,7 @@ void Quests::UpdateDaily(int questindex, int amm) {
         if (daily.amm == daily.quant) daily.status = 1;
     }
     QuestWindow::Refresh();
-    SaveData::SaveDailies();
+    Outbox::Save(Writer::Dailies);
 }
 
 std::string Quests::DailyTextOf(int questindex) {

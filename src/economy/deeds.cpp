@@ -40,7 +40,7 @@ const Listener listeners[] = {
     {.deed = Deed::LeafSourceChosen, .step = 7},
     {.deed = Deed::ChamberBuilt,
      .which = Chamber::Queen,
-     .provided = [] { return Puntos.chambers.queenchamberlv == 2; },
+     .provided = [] { return Puntos.chambers[Chamber::Queen].level == 2; },
      .step = 9},
     {.deed = Deed::SoldierHatched, .step = 10, .quests = {10, 11, 29, 46}},
     {.deed = Deed::SoldierHatched, .provided = [] { return Puntos.colony.antsoldierpop > 5; }, .step = 11},
@@ -49,7 +49,7 @@ const Listener listeners[] = {
     {.deed = Deed::BodyPartStored, .step = 16, .quests = {14}},
     // Who has the chamber for it is not told to build one.
     {.deed = Deed::CreatureAttracted,
-     .provided = [] { return Puntos.chambers.slavechamberlv > 0; },
+     .provided = [] { return Puntos.chambers[Chamber::Creatures].level > 0; },
      .step = 20,
      .passes = 1},
     {.deed = Deed::CreatureAttracted, .step = 20, .quests = {24}},
@@ -77,6 +77,8 @@ const Listener listeners[] = {
     {.deed = Deed::PlotHarvested, .quests = {105, 109, 112, 118, 123, 127}},
     {.deed = Deed::PetLevelled, .quests = {114, 120, 125, 129}},
     {.deed = Deed::CreatureDefeated, .daily = 0},
+    {.deed = Deed::RaidPaid, .daily = 1},
+    {.deed = Deed::AdvertWatched, .daily = 2},
     {.deed = Deed::TermiteDefeated, .daily = 3},
     {.deed = Deed::RedColonyDefeated, .daily = 4},
     {.deed = Deed::ConvoyOver, .daily = 5},
@@ -101,6 +103,6 @@ void Happened(Deed deed, int which) {
         Tutorial::TriggerNextTut();
     }
     if (deed != Deed::ChamberBuilt) return;
-    Quests::UpdateQuest(Quests::QuestOfChamber(which, Puntos.chambers.ChamberLevel(which)));
+    Quests::UpdateQuest(Quests::QuestOfChamber(which, Puntos.chambers[which].level));
     Quests::PrepareDailies();
 }

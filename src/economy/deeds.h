@@ -24,7 +24,8 @@ enum class Deed : unsigned char {
     ConvoyOver,     ///< whoever could arrive has arrived
     // Other players
     RaidWon,
-    PheromoneWon,  ///< in a raid
+    RaidPaid,      ///< at least one pheromone was won in it
+    PheromoneWon,  ///< in a raid, up to three times
     DefenceSeen,   ///< its tab was opened
     DefendersAssigned,
     // Creatures
@@ -36,8 +37,9 @@ enum class Deed : unsigned char {
     SeedDug,
     PlotHarvested,
     PetLevelled,
-    // What only fills the bars of events, beside some of the above
+    // The shop
     AdvertWatched,
+    // What only fills the bars of events, beside some of the above
     AcornFound,
     EasterEggFound,
     HoneydewBrought,   ///< by an aphid's worker

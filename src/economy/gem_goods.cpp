@@ -7,6 +7,7 @@
 #include "interface/alerts.h"
 #include "interface/game_window.h"
 #include "interface/sound_fxs.h"
+#include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -62,7 +63,7 @@ bool Refuse(const std::string& why) {
 
 void GiveTokens(int amount) {
     Puntos.raid.pherobdaily += amount;
-    SaveData::SavePheroDailies();
+    Outbox::Save(Writer::PheroDailies);
 }
 
 void GiveFungus(int amount) { Till::Credit({&Puntos.stock.fungusammount, amount}); }
@@ -81,13 +82,13 @@ void GiveShield(int hours) {
     FindOpponent::The()->CheckShield();
 }
 
-bool HasQueensChamber() { return Puntos.chambers.queenchamberlv > 1 || Refuse(Lang::cantbuyshield); }
+bool HasQueensChamber() { return Puntos.chambers[Chamber::Queen].level > 1 || Refuse(Lang::cantbuyshield); }
 
 bool CallsVinegaroon() {
     constexpr int chamberLevel = 6;  // of body parts; the quest's text names another one
     if (!Puntos.map.weekend) return Refuse(Lang::onlyweekends);
     if (Stage::Find("vine")) return Refuse(Lang::vinealreadyinmap);
-    if (Puntos.chambers.insectchamberlv < chamberLevel) {
+    if (Puntos.chambers[Chamber::Parts].level < chamberLevel) {
         std::string text = Lang::q37;
         std::ranges::replace(text, '2', static_cast<char>('0' + chamberLevel));
         return Refuse(text);
@@ -106,7 +107,7 @@ bool CallsAphids() {
     if (Puntos.map.aphidfarminmap || Puntos.map.aphidworkers > 0 || Puntos.map.aphidsconquered) {
         return Refuse(Lang::aphidalreadynear);
     }
-    return Puntos.chambers.honeychamberlv > 0 ? !Puntos.dungeon.dungeon : Refuse(Lang::buildhoney);
+    return Puntos.chambers[Chamber::Honeydew].level > 0 ? !Puntos.dungeon.dungeon : Refuse(Lang::buildhoney);
 }
 
 void CallAphids(int) {
@@ -162,8 +163,8 @@ void WritePortion(Object& card, const GemGood& good, size_t portion) {
 // When the map opens: others answer to cards of their own before the window has ever been seen.
 void GemGoods::Created() {
     constexpr int packLevel = 10;
-    packs = std::min({Puntos.chambers.foodchamberlv, Puntos.chambers.leafchamberlv, Puntos.chambers.seedchamberlv}) >=
-            packLevel;
+    packs = std::min({Puntos.chambers[Chamber::Food].level, Puntos.chambers[Chamber::Leaf].level,
+                      Puntos.chambers[Chamber::Seed].level}) >= packLevel;
     panel = owner.Need("gempanel");
     panel->Need<GameWindow>("").opened = [this] { Refresh(); };
     panel->Need<List>("goods").Fill(std::size(goods), [this](Object& card, int number) {
@@ -185,7 +186,7 @@ void GemGoods::Refresh() {
         // The cheapest one
         if (good.portions.size() > 1) card.Need<Label>("price/gems").SetText(std::to_string(PriceOf(good, 0)) + "+");
     }
-    list.owner.Need("fungus").SetActive(!packs && Puntos.chambers.foodchamberlv > 0);
+    list.owner.Need("fungus").SetActive(!packs && Puntos.chambers[Chamber::Food].level > 0);
     list.owner.Need("pack").SetActive(packs);
     list.columns = static_cast<int>(std::ranges::count_if(list.Entries(), &Object::Active) + 1) / 2;
     const float card = list.Entries().front()->Need<Widget>("").size.x + list.gap.x, frame = 50;

@@ -8,7 +8,7 @@
 #include "interface/alerts.h"
 #include "interface/game_window.h"
 #include "interface/sound_fxs.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -45,7 +45,7 @@ const League& LeaguePaidIn(const int* phero) {
 
 bool Possible(const Attraction& wanted) {
     const bool affordable = Stocks::Cover({&wanted.price, 1});
-    const bool taken = Puntos.map.insectinmap || Puntos.creatures.insectinslavechamber > 0;
+    const bool taken = Puntos.map.insectinmap || Puntos.creatures.tamingspecies > 0;
     if (affordable && !taken) return true;
     Alerts::ShowAlert(affordable ? Lang::insectalreadyinmap : Lang::notenoughphero);
     return false;
@@ -114,7 +114,7 @@ Handler PheroShop::Attract(const Attraction& wanted) {
     if (Till::TurnsAwayGuest() || !Possible(wanted)) co_return;
     const auto come = [&wanted] {
         SoundFxs::MenuClick2();
-        SaveData::SaveNewPheros();
+        Outbox::Save(Writer::NewPheros);
         Come(wanted);
         Happened(Deed::CreatureAttracted);
     };
@@ -165,7 +165,7 @@ Handler PheroShop::Convert() {
     };
     const auto give = [&] {
         *conversion->into += worth;
-        SaveData::SaveNewPheros();
+        Outbox::Save(Writer::NewPheros);
     };
     const Till::Deal deal{.possible = count, .give = give};
     const Answer<bool> closed = Till::Close(deal);

@@ -6,6 +6,7 @@
 #include "interface/game_window.h"
 #include "interface/sound_fxs.h"
 #include "interface/storage_chamber.h"
+#include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -200,7 +201,7 @@ Handler QuestWindow::ClaimQuest(int questindex) {
 Handler QuestWindow::ClaimDaily(int questindex, Ref<Object> row) {
     const Answer<bool> claimed = Claim(Puntos.quests.diarias[static_cast<size_t>(questindex)], [] {
         ++Puntos.quests.diariascompleted;
-        SaveData::SaveDailies();
+        Outbox::Save(Writer::Dailies);
     });
     const bool paid = co_await claimed;
     Refresh();
@@ -215,7 +216,7 @@ Handler QuestWindow::ClaimAll() {
         for (const Goods& part : bonus) {
             if (Stocks::HasPlace(part.stock)) Till::Credit(part);
         }
-        SaveData::SaveDailies();
+        Outbox::Save(Writer::Dailies);
         SaveData::SaveResources();
         Alerts::ShowAlert(Lang::rewclaimed);
     };

@@ -80,7 +80,7 @@ int Quests::QuestOfChamber(int chamber, int level) {
 void Quests::QuestChecker() {
     // Water is counted by its upgrades alone.
     for (int chamber = 0; chamber < Chamber::Water; ++chamber) {
-        for (int level = 1; level <= Puntos.chambers.ChamberLevel(chamber); ++level) {
+        for (int level = 1; level <= Puntos.chambers[chamber].level; ++level) {
             const int quest = QuestOfChamber(chamber, level);
             if (quest != bringALeaf) UpdateQuest(quest);
         }

@@ -4,13 +4,13 @@
 
 #include <spdlog/spdlog.h>
 
-#include "coop/lobby/clan_manager.h"
+#include "clans/pool.h"
 #include "economy/deeds.h"
-#include "economy/quests.h"
 #include "garden/flower_seeds.h"
 #include "interface/alerts.h"
 #include "interface/menus.h"
 #include "interface/sound_fxs.h"
+#include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/adverts/adverts.h"
 #include "platform/stage/layout.h"
@@ -91,19 +91,17 @@ void RewardedAds::UserChoseToWatchAd(int sourc) {
 // --- What they pay ---
 
 void RewardedAds::HandleReward(int sour) {
-    constexpr int watchAds = 2;
     if (!std::exchange(Puntos.garden.alreadygotdigwithad, true)) {
         ++Puntos.garden.dailydigs;
         FlowerSeeds::UpdateGemOpt();
-        SaveData::SaveGarden();
+        Outbox::Save(Writer::Garden);
     }
     ++Puntos.raid.pherobdaily;
     Happened(Deed::AdvertWatched);
-    Quests::UpdateDaily(watchAds);
-    if (Puntos.clan.hasclan) ClanManager::Delay();
+    if (Puntos.clan.hasclan) ClanPool::CreditAdvert();
     ++adsinarow;
-    SaveData::SavePheroDailies();
-    SaveData::ForceOnline();
+    Outbox::Save(Writer::PheroDailies);
+    SaveData::MarkOnline();
     Start(DelayMSG(sour));
     Menus::UpdateResources();
     if (maxads == 0) maxads = Random::Whole(145, 155);

@@ -5,6 +5,7 @@
 #include "interface/menus.h"
 #include "interface/press.h"
 #include "interface/resource_display.h"
+#include "persistence/online.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
@@ -52,7 +53,7 @@ Answer<bool> Till::Serve(Deal asked) {
     const Press press(busy);
     if (!press) co_return false;
     if (!Puntos.account.guest || !asked.guests) {
-        const bool online = co_await SaveData::TestNew3();
+        const bool online = co_await Online::Check();
         if (!online) co_return false;
     }
     const auto deal = std::make_shared<Deal>(std::move(asked));  // others may still decide when the scene is over

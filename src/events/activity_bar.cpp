@@ -10,6 +10,7 @@
 #include "homemap/creature_spawning.h"
 #include "interface/alerts.h"
 #include "interface/sound_fxs.h"
+#include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -96,7 +97,7 @@ void ActivityBar::Show() {
 
 bool ActivityBar::Possible() const {
     if (!Ready()) return false;
-    const bool taken = Puntos.map.insectinmap || Puntos.creatures.insectinslavechamber > 0;
+    const bool taken = Puntos.map.insectinmap || Puntos.creatures.tamingspecies > 0;
     if (taken) Alerts::ShowAlert(Lang::insectalreadyinmap);
     return !taken;
 }
@@ -119,7 +120,7 @@ void ActivityBar::Come() {
     if (counts.daily) {
         ++(*counts.daily);
         ChristmasCrab::CountAttraction();
-        SaveData::SaveEventOthers();
+        Outbox::Save(Writer::EventOthers);
     }
     SaveData::SaveResForced();
     if (attracted) attracted();

@@ -6,7 +6,7 @@
 #include "interface/alerts.h"
 #include "interface/game_window.h"
 #include "interface/sound_fxs.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -38,7 +38,7 @@ void PayForOne() {
     Puntos.events.xcrabbar = 0;
     ++Puntos.events.totalxcrabs;
     --Puntos.events.crabtokens;
-    SaveData::SaveEventOthers();
+    Outbox::Save(Writer::EventOthers);
 }
 
 }  // namespace

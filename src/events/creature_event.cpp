@@ -27,9 +27,8 @@ int Missing() { return ActivityBar::maxbar - Puntos.events.evtcractivity; }
 }  // namespace
 
 bool CreatureEvent::Comes(int species) {
-    constexpr int lastOfTheMeadow = 12;
     const Species* kind = FindSpecies(species);
-    return species > lastOfTheMeadow && kind && !kind->wildhp.Empty();
+    return kind && !kind->Base() && !kind->wildhp.Empty();
 }
 
 std::optional<ActivityBar::Counts> CreatureEvent::Counted() {

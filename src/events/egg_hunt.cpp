@@ -24,7 +24,7 @@ namespace {
 
 /// Mostly what the colony has a chamber for. Whoever has one for resin, but none for insect parts, gets nothing.
 Goods DrawReward() {
-    const bool parts = Puntos.chambers.insectchamberlv > 0, resin = Puntos.chambers.resinechamberlv > 0;
+    const bool parts = Puntos.chambers[Chamber::Parts].level > 0, resin = Puntos.chambers[Chamber::Resin].level > 0;
     if (resin && !parts) return {};
     const int roll = Random::Whole(0, 11);
     if (roll == 5) return {&Puntos.stock.gems, Random::Whole(5, 11)};

@@ -29,9 +29,11 @@ namespace {
 
 const Ref<Object>& Item() { return *RunningEvent()->item; }
 bool Lies() { return Item() && Item()->Active(); }
-bool EverUsed() { return *RunningEvent()->timer > 0; }
+bool EverUsed() { return RunningEvent()->Progress().timer > 0; }
 
-int64_t SecondsLeft() { return EventItem::lasts - std::max<int64_t>(SecondsSince(*RunningEvent()->timer), 0); }
+int64_t SecondsLeft() {
+    return EventItem::lasts - std::max<int64_t>(SecondsSince(RunningEvent()->Progress().timer), 0);
+}
 
 /// A new day changes what was loaded, and only loading does that.
 bool LoadedToday() {

@@ -42,7 +42,8 @@ std::string TimeLeft() {
 std::optional<ActivityBar::Counts> SeasonalEvents::Counted() {
     const SeasonalEvent* event = RunningEvent();
     if (!event) return std::nullopt;
-    return ActivityBar::Counts{event->activity, event->total,  event->daily,
+    FeastProgress& feast = event->Progress();
+    return ActivityBar::Counts{&feast.activity, &feast.total,  &feast.daily,
                                event->creature, event->secret, event->name};
 }
 
@@ -125,7 +126,7 @@ void SeasonalEvents::ShowCalendar() {
         door.Need<Label>("number").SetText(std::to_string(day + 1));
         door.Need<Image>("icon").Show(Stocks::IconOf(gift.stock));
         door.Need<Label>("amount").SetText(std::to_string(gift.amount));
-        const bool today = Claimable() && day == *event->claimed, opened = day < *event->ticked;
+        const bool today = Claimable() && day == event->Progress().claimed, opened = day < event->Progress().ticked;
         door.Need<Image>("door").Show(Join({event->name, opened ? "/door_open" : today ? "/door_today" : "/door"}));
         door.Need("check").SetActive(opened);
         door.Need("icon").SetLocalScale({1, 1});
@@ -134,8 +135,8 @@ void SeasonalEvents::ShowCalendar() {
 }
 
 bool SeasonalEvents::Claimable() const {
-    const int claimed = *event->claimed;
-    return claimed >= 0 && claimed < CalendarGifts::amount && claimed < *event->unlocked;
+    const int claimed = event->Progress().claimed;
+    return claimed >= 0 && claimed < CalendarGifts::amount && claimed < event->Progress().unlocked;
 }
 
 Routine SeasonalEvents::WhileOpen() {
@@ -145,7 +146,7 @@ Routine SeasonalEvents::WhileOpen() {
         time.SetText(TimeLeft());
         if (!Claimable()) continue;
         const float size = 1.08f + 0.12f * std::sin(static_cast<float>(Clock::Real()) * 5);
-        days.Entries()[static_cast<size_t>(*event->claimed)]->Need("icon").SetLocalScale({size, size});
+        days.Entries()[static_cast<size_t>(event->Progress().claimed)]->Need("icon").SetLocalScale({size, size});
     }
 }
 
@@ -153,7 +154,7 @@ Handler SeasonalEvents::ClaimDaily() {
     SoundFxs::MenuClick();
     const auto possible = [this](auto&) {
         if (!Claimable()) return false;
-        const Goods gift = event->gifts.Of(*event->claimed);
+        const Goods gift = event->gifts.Of(event->Progress().claimed);
         const bool place = gift.stock == &Puntos.stock.gems || Stocks::HasPlace(gift.stock);
         if (!place) Alerts::ShowAlert(Lang::cantstore);
         return place;
@@ -165,7 +166,7 @@ Handler SeasonalEvents::ClaimDaily() {
 
 /// What there is no room for is lost.
 void SeasonalEvents::Claim() {
-    Till::Credit(event->gifts.Of(*event->claimed));
+    Till::Credit(event->gifts.Of(event->Progress().claimed));
     SaveData::SaveEventDaily();
     SaveData::SaveResForced();
     Alerts::ShowAlert(Lang::rewobtained);

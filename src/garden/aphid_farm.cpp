@@ -24,7 +24,8 @@ static const Behaviour known("AphidFarmHandler", Behaviour::Adds<AphidFarmHandle
 namespace {
 
 constexpr int fewestGuards = 6, mostGuards = 40;
-constexpr int newsLetters = 9, aphidIcon = 18;
+constexpr int newsLetters = 9;
+constexpr std::string_view aphidIcon = "icon/aphid";
 constexpr Area meadow{{31, 40}, {186, 140}};
 
 }  // namespace
@@ -79,7 +80,7 @@ void AphidFarmHandler::GuardFallen() {
 Routine AphidFarmHandler::Conquer() {
     if (Till::TurnsAwayGuest()) co_return;
     while (true) {
-        const bool online = co_await Online::TestNew3();
+        const bool online = co_await Online::Check();
         if (online) break;
         // Asked again, it would warn again.
         do co_await RealSeconds(1);

@@ -6,6 +6,7 @@
 #include "interface/storage_chamber.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/random.h"
 #include "state/chambers.h"
 #include "state/colony.h"
@@ -13,7 +14,6 @@
 #include "units/body.h"
 #include "units/bonuses.h"
 #include "units/landmarks.h"
-#include "units/object_pooler.h"
 #include "units/portals.h"
 
 static const Behaviour known("AphidWorker", Behaviour::Adds<AphidWorker>);
@@ -33,7 +33,7 @@ void AphidWorker::Enabled() {
     door = nullptr;
     path.Leave();
     spot.reset();
-    aphid = ObjectPooler::GetPooledObject("Aphid");
+    aphid = Pool::TakeByTag("Aphid");
     if (aphid) {
         aphid->SetActive(true);
         body->Carry(*aphid);
@@ -109,7 +109,7 @@ void AphidWorker::WalkOut() {
 
 // --- Its end ---
 
-void AphidWorker::Fall(int) {
+void AphidWorker::Fall(Text) {
     storing.Stop();
     if (aphid) --Puntos.map.aphidworkers;
     DropAphid();

@@ -18,7 +18,7 @@ public:
     void Frame() override;
     /// Hit by a spray, it walks on until it falls.
     void Stop() override {}
-    void Fall(int motive) override;
+    void Fall(Text motive) override;
 
 private:
     void WalkHome();

@@ -9,6 +9,7 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/label.h"
@@ -17,7 +18,6 @@
 #include "state/statistics.h"
 #include "texts/garden.h"
 #include "texts/lang.h"
-#include "units/object_pooler.h"
 
 static const Behaviour known("Convoy", Behaviour::Adds<Convoy>);
 
@@ -85,7 +85,7 @@ Routine Convoy::FadeCurtain(float from, float to) {
 void Convoy::SetOut() const {
     Puntos.map.aphidworkers = Puntos.map.aphidworkersinsidenest = Puntos.map.aphidworkersarrived = 0;
     for (const Vec2 place : AphidFarmHandler::The()->GiveAphids()) {
-        Object* worker = ObjectPooler::GetPooledObject("AphidWorker");
+        Object* worker = Pool::TakeByTag("AphidWorker");
         worker->SetPosition(place);
         worker->SetActive(true);
         ++Puntos.map.aphidworkers;

@@ -6,7 +6,7 @@
 #include "garden/harvest.h"
 #include "interface/alerts.h"
 #include "interface/sound_fxs.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -88,7 +88,7 @@ Answer<bool> LevelUp(std::shared_ptr<Defplant> plant) {
                                 Alerts::ShowAlert(Lang::flowerlvled);
                                 SoundFxs::FuseOk();
                                 FlowerSeeds::ShowDefPlantsInv();
-                                SaveData::SaveGarden();
+                                Outbox::Save(Writer::Garden);
                             }});
 }
 
@@ -100,7 +100,7 @@ Answer<bool> ThrowAway(std::shared_ptr<Defplant> plant) {
                             std::erase(Puntos.garden.myplants, plant);
                             SoundFxs::Blim();
                             FlowerSeeds::ShowDefPlantsInv();
-                            SaveData::SaveGarden();
+                            Outbox::Save(Writer::Garden);
                         }});
 }
 

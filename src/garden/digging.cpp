@@ -6,7 +6,7 @@
 #include "economy/till.h"
 #include "garden/flower_seeds.h"
 #include "homemap/free_spot.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
@@ -58,7 +58,7 @@ void Digging::BringUp(int type) {
     }
     FlowerSeeds::ShowInv();
     RespawnPatch();
-    SaveData::SaveGarden();
+    Outbox::Save(Writer::Garden);
 }
 
 void Digging::MoreDailyBT() {
@@ -78,7 +78,7 @@ void Digging::MoreDailyBT() {
                                          ++Puntos.garden.diggemmed;
                                          ++Puntos.garden.dailydigs;
                                          FlowerSeeds::UpdateGemOpt();
-                                         SaveData::SaveGarden();
+                                         Outbox::Save(Writer::Garden);
                                      }});
 }
 
@@ -99,5 +99,5 @@ void Digging::AddRedSageSeed(int cant, bool winalert, bool save) {
     constexpr int redSage = 5;
     if (winalert) FlowerSeeds::ShowAlert(Lang::obtainedseed, FindGardenKind(redSage)->SeedPicture());
     Add(redSage, cant);
-    if (save) SaveData::SaveSeeds();
+    if (save) Outbox::Save(Writer::Seeds);
 }

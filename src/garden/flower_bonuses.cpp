@@ -6,7 +6,7 @@
 #include "homemap/day_night.h"
 #include "interface/alerts.h"
 #include "interface/sound_fxs.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -29,7 +29,7 @@ constexpr int slots[] = {1, 2};
 void TameAtOnce(bool on) {
     const CreatureState ordinary;
     for (const Species& species : allSpecies) {
-        if (const auto timer = species.slavetimer) Puntos.creatures.*timer = on ? 1 : ordinary.*timer;
+        if (const auto timer = species.tamingtimer) Puntos.creatures.*timer = on ? 1 : ordinary.*timer;
     }
 }
 
@@ -110,14 +110,14 @@ void FlowerBonuses::Begin(const std::shared_ptr<Flower>& flower) {
     std::erase(Puntos.garden.flowerinv, flower);
     // Whoever is being tamed goes on as before: the flower is spent, and helps after the next start.
     const bool late =
-        FindGardenKind(working->type)->effect == GardenKind::QuickTaming && Puntos.creatures.insectinslavechamber;
+        FindGardenKind(working->type)->effect == GardenKind::QuickTaming && Puntos.creatures.tamingspecies;
     late ? Alerts::ShowAlert(Lang::slavefull) : TurnEffect(*working, true);
-    SaveData::SaveGarden();
+    Outbox::Save(Writer::Garden);
     FlowerSeeds::ShowInv();
 }
 
 void FlowerBonuses::DisableFlowerBonus(int slot) {
     if (const auto ended = std::exchange(In(slot), nullptr)) TurnEffect(*ended, false);
-    SaveData::SaveGarden();
+    Outbox::Save(Writer::Garden);
     if (Inventory* bag = Inventory::The(); bag && bag->owner.InScene()) bag->ShowBonuses();
 }

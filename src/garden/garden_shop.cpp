@@ -6,7 +6,7 @@
 #include "garden/garden_question.h"
 #include "interface/alerts.h"
 #include "interface/sound_fxs.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
@@ -69,7 +69,7 @@ Text WhyNot(const Offer& offer) {
 
 bool HasWell() {
     constexpr int level = 10;
-    if (Puntos.chambers.waterchamberlv >= level) return true;
+    if (Puntos.chambers[Chamber::Water].level >= level) return true;
     Alerts::ShowAlert(Fill(Lang::q105, {{"$chamber", Lang::waterchamber}, {"$num", level}}));
     return false;
 }
@@ -93,7 +93,7 @@ void Give(const Offer& offer) {
     SoundFxs::Blim();
     FlowerSeeds::ShowInv();
     GardenShop::The()->Show();
-    SaveData::SaveGarden();
+    Outbox::Save(Writer::Garden);
 }
 
 void Buy(const Offer& offer) {

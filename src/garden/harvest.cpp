@@ -6,7 +6,7 @@
 #include "interface/alerts.h"
 #include "interface/game_window.h"
 #include "interface/sound_fxs.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/picture/particles.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -68,7 +68,7 @@ void Harvest::Pick(GardenPatch& plot, const GardenKind& kind) {
     FlowerSeeds::ShowInv();
     FlowerSeeds::ShowDefPlantsInv();
     FlowerSeeds::ShowAphidInv();
-    SaveData::SaveGarden();
+    Outbox::Save(Writer::Garden);
 }
 
 // --- What comes of it ---

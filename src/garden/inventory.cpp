@@ -9,7 +9,7 @@
 #include "garden/harvest.h"
 #include "garden/plots.h"
 #include "interface/sound_fxs.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -55,7 +55,7 @@ bool AtWork(const std::shared_ptr<Flower>& flower) {
 void Refund(const std::vector<Goods>& refund, int times) {
     for (const Goods& part : refund) Till::Credit({part.stock, part.amount * times});
     SoundFxs::Blim();
-    SaveData::SaveGarden();
+    Outbox::Save(Writer::Garden);
     FlowerSeeds::ShowInv();
 }
 

@@ -11,7 +11,7 @@
 #include "interface/game_window.h"
 #include "interface/name_entry.h"
 #include "interface/sound_fxs.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/picture/font.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -71,7 +71,7 @@ Answer<bool> ThrowAway(std::shared_ptr<Pet> pet, Goods refund) {
                             std::erase(Puntos.garden.pets, pet);
                             SoundFxs::Blim();
                             FlowerSeeds::ShowAphidInv();
-                            SaveData::SaveGarden();
+                            Outbox::Save(Writer::Garden);
                         }});
 }
 
@@ -89,7 +89,7 @@ void Reroll(const std::shared_ptr<Pet>& pet, GemShop::Type type, int price, void
                                          SoundFxs::Blim();
                                          Pets::ShowFollower();
                                          FlowerSeeds::ShowAphidInv();
-                                         SaveData::SaveGarden();
+                                         Outbox::Save(Writer::Garden);
                                      }});
 }
 
@@ -127,7 +127,7 @@ Answer<Names::Verdict> GiveName(std::shared_ptr<Pet> pet, std::string name) {
                                                      Alerts::ShowAlert(Lang::namechanged);
                                                      Pets::ShowFollower();
                                                      FlowerSeeds::ShowAphidInv();
-                                                     SaveData::SaveGarden();
+                                                     Outbox::Save(Writer::Garden);
                                                  }});
     const bool done = co_await closed;
     co_return Names::Verdict{done, {}};
@@ -271,7 +271,7 @@ void Pets::Call(const Chosen& pet) {
     Puntos.garden.activepet = pet;
     ShowFollower();
     Show();
-    SaveData::SaveGarden();
+    Outbox::Save(Writer::Garden);
 }
 
 // --- What is done with one ---
@@ -294,7 +294,7 @@ void Pets::FeedBT() {
         ShowChoice();
     }
     Alerts::ShowAlert(grows ? Lang::aphidlvled : Lang::fedaphid);
-    SaveData::SaveGarden();
+    Outbox::Save(Writer::Garden);
 }
 
 void Pets::OpenAphidDiscard() {

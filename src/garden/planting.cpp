@@ -5,7 +5,7 @@
 #include "interface/alerts.h"
 #include "interface/game_window.h"
 #include "interface/sound_fxs.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -98,7 +98,7 @@ Handler Planting::ConfirmPlantBT() {
                                                   FlowerSeeds::UpdateGarden();
                                                   FlowerSeeds::ForceWaterAll();
                                                   FlowerSeeds::ShowInv();
-                                                  SaveData::SaveGarden();
+                                                  Outbox::Save(Writer::Garden);
                                               }});
     const bool done = co_await planted;
     if (!done || !owner.InScene()) co_return;

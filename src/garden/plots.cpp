@@ -7,7 +7,7 @@
 #include "garden/flower_seeds.h"
 #include "interface/alerts.h"
 #include "interface/sound_fxs.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/picture/particles.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/clock.h"
@@ -121,7 +121,7 @@ void Plots::Begin(GardenPatch& plot) {
 void Plots::End(GardenPatch& plot) {
     ++plot.status;
     plot.starttime = 0;
-    SaveData::SaveGarden();
+    Outbox::Save(Writer::Garden);
     FlowerSeeds::UpdateGarden();
     ForceWaterAll();
 }
@@ -136,7 +136,7 @@ void Plots::ForceWaterAll() {
     }
     if (!any) return;
     FlowerSeeds::UpdateGarden();
-    SaveData::SaveGarden();
+    Outbox::Save(Writer::Garden);
 }
 
 // --- What is paid for ---
@@ -149,7 +149,7 @@ Handler Plots::Water(Plot plot) {
                                                   The()->Begin(*plot);
                                                   SoundFxs::From(plot->obj->Position(), "splash");
                                                   FlowerSeeds::UpdateGarden();
-                                                  SaveData::SaveGarden();
+                                                  Outbox::Save(Writer::Garden);
                                               }});
     co_await watered;
 }
@@ -175,7 +175,7 @@ Answer<bool> Plots::Unlock(Plot plot) {
                             [plot] {
                                 plot->unlocked = true;
                                 FlowerSeeds::UpdateGarden();
-                                SaveData::SaveGarden();
+                                Outbox::Save(Writer::Garden);
                                 Alerts::ShowAlert(Lang::gardenplotunlocked);
                             }});
 }

@@ -31,11 +31,11 @@ constexpr struct {
 /// The chamber for what the acorn holds.
 int DrawChamber() {
     constexpr int fungus = Chamber::Food, leaves = Chamber::Leaf, seeds = Chamber::Seed;
-    if (Puntos.chambers.seedchamberlv > 0) {
+    if (Puntos.chambers[Chamber::Seed].level > 0) {
         constexpr int all[] = {fungus, leaves, seeds};
         return all[Random::Whole(0, 3)];
     }
-    return Puntos.chambers.leafchamberlv > 0 && Random::Whole(0, 11) <= 4 ? leaves : fungus;
+    return Puntos.chambers[Chamber::Leaf].level > 0 && Random::Whole(0, 11) <= 4 ? leaves : fungus;
 }
 
 /// A share of what the chamber holds, give or take a tenth.
@@ -74,7 +74,7 @@ void Acorns::RespawnEgg() {
 void Acorns::GetEggRew() {
     ++Puntos.map.acorns;
     const Chamber& chamber = chambers[DrawChamber()];
-    const int capacity = (*chamber.capacity)[*chamber.level];
+    const int capacity = (*chamber.capacity)[chamber.Level()];
     const int amount = DrawAmount(capacity, mult);
     int& stock = *chamber.stock;
     if (amount >= 0) stock = std::min(stock + amount, capacity);

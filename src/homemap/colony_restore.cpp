@@ -10,13 +10,13 @@
 #include "persistence/keys.h"
 #include "persistence/map_records.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/stage.h"
 #include "state/account.h"
 #include "state/chambers.h"
 #include "state/colony.h"
 #include "state/moments.h"
 #include "units/landmarks.h"
-#include "units/object_pooler.h"
 
 namespace {
 
@@ -24,7 +24,7 @@ int64_t Now() { return Puntos.account.nettime / 1000; }
 
 void Spawn(const char* tag, int amount) {
     for (int i = 0; i < amount; ++i) {
-        Object* ant = ObjectPooler::GetPooledObject(tag);
+        Object* ant = Pool::TakeByTag(tag);
         if (!ant) return;
         ant->SetPosition(Landmark("anthill"));
         ant->SetActive(true);
@@ -43,10 +43,10 @@ void LoadTimers(const Data& tree) {
     ColonyMenu* menu = ColonyMenu::The();
     if (!menu || Now() < 1) return;
     for (const Chamber& chamber : chambers) {
-        const int index = static_cast<int>(&chamber - chambers), level = *chamber.level;
+        const int index = static_cast<int>(&chamber - chambers), level = Puntos.chambers[index].level;
         const int64_t start = ReadUpgradeStart(tree, index);
         if (start < 1 || level >= chamber.TopLevel()) continue;
-        *chamber.start = start;
+        Puntos.chambers[index].start = start;
         const int64_t length = std::max((*chamber.time)[level], 1);
         const int64_t left = std::clamp<int64_t>(length - SecondsSince(start), 1, length);
         menu->SaveStartTime(index, left);
@@ -55,7 +55,7 @@ void LoadTimers(const Data& tree) {
     }
 }
 
-void LoadEnslaveTimer(const Data&) {
+void LoadTaming(const Data&) {
     if (Taming* taming = Taming::The()) taming->ResumeCapture();
 }
 

@@ -9,7 +9,7 @@ void LoadBlackAnts(const Data& tree);
 /// Upgrades that were running count down from where they are by now.
 void LoadTimers(const Data& tree);
 /// A creature that was being tamed.
-void LoadEnslaveTimer(const Data& tree);
+void LoadTaming(const Data& tree);
 /// How long the player was away, unless loading knows it already.
 void LoadTimeAway(const Data& tree);
 /// The workers take up their jobs again, and bring what they gathered meanwhile.

@@ -4,6 +4,7 @@
 #include "creatures/vinegaroon.h"
 #include "interface/alerts.h"
 #include "persistence/map_records.h"
+#include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/services/database.h"
 #include "platform/stage/random.h"
@@ -22,8 +23,7 @@
 
 namespace {
 
-constexpr int newsLetters = 9, creatureIcon = 9, vineIcon = 38;
-constexpr int lastGolden = 10;  // the species after it, guests of the feasts, have one look each
+constexpr int newsLetters = 9;
 
 bool Passed(int64_t since, int seconds) { return since < 1 || SecondsSince(since) > seconds; }
 
@@ -36,55 +36,25 @@ Vec2 GetRandomPos() {
     }
 }
 
-void SaveAndAnnounce() {
-    SaveData::SaveInsectAfterRespawn();
-    Alerts::ShowAlertWindow(Lang::newcreature, newsLetters, creatureIcon);
-}
-
 // --- Chances ---
 
-constexpr std::string_view lured[] = {"Dragon",   "Spider",  "Mantis", "Beetle",    "Cbutter",
-                                      "Scorpion", "RBeetle", "Cent",   "Bombardier"};
+/// One of all species, each as likely as it weighs.
+const Species& Draw(const std::function<int(const Species&)>& weigh) {
+    int whole = 0;
+    for (const Species& each : allSpecies) whole += weigh(each);
+    const Species* drawn = allSpecies.data();
+    for (int number = Random::Whole(0, whole); number >= weigh(*drawn); ++drawn) number -= weigh(*drawn);
+    return *drawn;
+}
 
-/// Up to which number of a thousand each of them comes, in that order; 0: never.
-struct Chances {
-    Lure lure;
-    bool night, wet;
-    int upTo[std::size(lured)];
-};
-// clang-format off
-constexpr Chances table[] = {
-    //                              Dra  Spi  Man  Bee  Cbu  Sco  RBe  Cen   Bom
-    {Lure::None,     false, false, {  0, 425, 850, 910, 970,   0,   0,   0, 1000}},
-    {Lure::None,     false, true,  {100, 400, 880, 980,   0,   0,   0,   0, 1000}},
-    {Lure::None,     true,  false, {  0, 400, 800, 880,   0, 960, 975, 990, 1000}},
-    {Lure::None,     true,  true,  {100, 450, 800, 880,   0, 960, 980,   0, 1000}},
-    {Lure::Gold,     false, false, {  0, 350, 700, 830, 960,   0,   0,   0, 1000}},
-    {Lure::Gold,     false, true,  {200, 400, 700, 960,   0,   0,   0,   0, 1000}},
-    {Lure::Gold,     true,  false, {  0, 300, 600, 750,   0, 925, 950, 975, 1000}},
-    {Lure::Gold,     true,  true,  {200, 400, 600, 750,   0, 920, 960,   0, 1000}},
-    {Lure::Platinum, false, false, {  0, 350, 650, 795, 940,   0,   0,   0, 1000}},
-    {Lure::Platinum, false, true,  {300, 500, 700, 940,   0,   0,   0,   0, 1000}},
-    {Lure::Platinum, true,  false, {  0, 225, 450, 650,   0, 880, 920, 960, 1000}},
-    {Lure::Platinum, true,  true,  {300, 350, 450, 650,   0, 880, 940,   0, 1000}},
-    {Lure::Diamond,  false, false, {  0, 300, 600, 770, 920,   0,   0,   0, 1000}},
-    {Lure::Diamond,  false, true,  {350, 500, 650, 920,   0,   0,   0,   0, 1000}},
-    {Lure::Diamond,  true,  false, {  0, 200, 400, 620,   0, 840, 900, 940, 1000}},
-    {Lure::Diamond,  true,  true,  {350, 375, 400, 630,   0, 860, 920,   0, 1000}},
-};
-// clang-format on
-
-/// Whom a flower calls: one of these, each as likely as it is often named.
-constexpr std::string_view uncommon[] = {"Beetle",   "Beetle",   "Beetle",   "Dragon",  "Bombardier",
-                                         "Scorpion", "Scorpion", "Scorpion", "Cbutter", "Cbutter",
-                                         "Cbutter",  "RBeetle",  "Cent"};
-constexpr std::string_view rare[] = {"Dragon", "Bombardier", "RBeetle", "Cent"};
-
+/// Whom a flower calls: uncommon and rare ones of those who come by themselves, whatever the hour.
 const Species* CalledByFlower() {
-    const auto oneOf = [](std::span<const std::string_view> names) { return FindSpecies(Random::Of(names)); };
-    if (HasFlower(FlowerBonus::UncommonCreatures)) return oneOf(uncommon);
-    if (HasFlower(FlowerBonus::RareCreatures)) return oneOf(rare);
-    return nullptr;
+    const bool uncommon = HasFlower(FlowerBonus::UncommonCreatures);
+    if (!uncommon && !HasFlower(FlowerBonus::RareCreatures)) return nullptr;
+    return &Draw([uncommon](const Species& each) {
+        if (!each.ComesByItself()) return 0;
+        return each.rarity == Rarity::Rare ? 1 : uncommon && each.rarity == Rarity::Uncommon ? 3 : 0;
+    });
 }
 
 /// Whoever is called by a flower comes as he is.
@@ -92,20 +62,16 @@ void Attract(Lure lure, int skin, int chance, bool flowers = true) {
     if (const Species* called = flowers ? CalledByFlower() : nullptr) {
         SpawnCreature(*called);
     } else {
-        SpawnCreature(DrawnBy(lure, Random::Whole(1, 1001)), skin, chance);
+        SpawnCreature(DrawnBy(lure), skin, chance);
     }
-    SaveAndAnnounce();
 }
 
 }  // namespace
 
-const Species& DrawnBy(Lure lure, int number) {
+const Species& DrawnBy(Lure lure) {
     const bool wet = Puntos.map.raining || Puntos.map.snowing;
-    const auto row = std::ranges::find_if(table, [&](const Chances& chances) {
-        return chances.lure == lure && chances.night == Puntos.map.nightmode && chances.wet == wet;
-    });
-    const auto drawn = std::ranges::find_if(row->upTo, [number](int last) { return number <= last; });
-    return *FindSpecies(lured[drawn - row->upTo]);
+    const int hour = (Puntos.map.nightmode ? 2 : 0) + wet;
+    return Draw([=](const Species& each) { return each.visits[static_cast<int>(lure)][hour]; });
 }
 
 void SpawnRandomInsect(bool skinned) { Attract(Lure::None, skinned, 1000, !skinned); }
@@ -134,9 +100,10 @@ void SpawnCreature(const Species& kind, int skin, int chance) {
     if (kind.tag == "Hornet") {  // it has followed a honeycomb out of the hive
         ++Puntos.shops.beetries;
         ++Puntos.statistics.beemazes;
-        SaveData::SaveBeetries();
+        Outbox::Save(Writer::Beetries);
     }
-    if (kind.announces) SaveAndAnnounce();
+    SaveData::SaveInsectAfterRespawn();
+    Alerts::ShowAlertWindow(Lang::newcreature, newsLetters, "icon/spider");
 }
 
 void SpawnInsect(const Data& tree) {
@@ -150,7 +117,7 @@ void SpawnInsect(const Data& tree) {
     }
     const Species* species = FindSpecies(saved->type);
     const Vec2 home = saved->pos == Vec2{} ? GetRandomPos() : saved->pos;
-    Puntos.map.insectinmapskin = saved->type <= lastGolden ? std::clamp(saved->skin, 0, 1) : 0;
+    Puntos.map.insectinmapskin = species && species->TurnsGolden() ? std::clamp(saved->skin, 0, 1) : 0;
     Puntos.map.insectinmapwaits = !species || !PlaceInsect(*species, home, saved->hp);
 }
 
@@ -170,21 +137,21 @@ void PlaceVine(Vec2 place) {
 }  // namespace
 
 void SpawnVine() {
-    if (!Puntos.map.weekend || Puntos.chambers.insectchamberlv < vineLevel) return;
+    if (!Puntos.map.weekend || Puntos.chambers[Chamber::Parts].level < vineLevel) return;
     const Vec2 place = GetRandomPos();
     PlaceVine(place);
     SaveData::SaveVineAfterSpawn(place);
-    Alerts::ShowAlertWindow(Lang::newvine, newsLetters, vineIcon);
+    Alerts::ShowAlertWindow(Lang::newvine, newsLetters, "icon/vine");
 }
 
 void LoadVine(const Data& tree) {
-    if (Puntos.chambers.insectchamberlv < vineLevel) return;
+    if (Puntos.chambers[Chamber::Parts].level < vineLevel) return;
     if (!tree["VineInMap"].Exists()) return SpawnVine();
     const auto saved = ReadVine(tree);
     if (!saved) return;
     Puntos.map.vinegemprice = saved->gemPrice;
     if (saved->active) {
-        if (Puntos.map.weekend) PlaceVine(MiniBoss::Within(saved->pos));
+        if (Puntos.map.weekend) PlaceVine(Vinegaroon::Within(saved->pos));
         return;
     }
     Puntos.map.vinetimelast = saved->lastKilled;

@@ -18,8 +18,8 @@ void LoadVine(const Data& tree);
 
 // --- Another one ---
 
-/// A new creature of this kind, away from the nest. It takes the place of the one that was there. Its golden `skin`
-/// comes with so many chances in a thousand. Kinds that come as guests of a feast are saved and announced at once.
+/// A new creature of this kind, away from the nest: saved and announced. It takes the place of the one that was there.
+/// Its golden `skin` comes with so many chances in a thousand.
 void SpawnCreature(const Species& kind, int skin = 0, int chance = 0);
 
 /// What draws a creature near. The dearer it is, the rarer are those who follow it.
@@ -31,8 +31,8 @@ void SpawnRandomGoldPhero();
 void SpawnRandomPlatPhero();
 void SpawnRandomDiaPhero();
 
-/// Whom a number from 1 to 1000 stands for, now.
-const Species& DrawnBy(Lure lure, int number);
+/// One of those who come by themselves, at this hour and in this weather.
+const Species& DrawnBy(Lure lure);
 
 /// Only at weekends, and in colonies that know what to do with it.
 void SpawnVine();

@@ -5,6 +5,7 @@
 #include "garden/flower_seeds.h"
 #include "homemap/daylight.h"
 #include "homemap/follow_player.h"
+#include "persistence/online.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -36,7 +37,7 @@ void DayNight::Created() {
 
 void DayNight::Started() {
     oldtime = Puntos.account.nettime;
-    ShowScenery("Frog", Puntos.map.frogpond > 0 && Puntos.chambers.waterchamberlv > 0 &&
+    ShowScenery("Frog", Puntos.map.frogpond > 0 && Puntos.chambers[Chamber::Water].level > 0 &&
                             Puntos.events.evento != Feast::christmas);
     Start(Watch());
 }
@@ -47,7 +48,7 @@ Routine DayNight::Watch() {
     while (true) {
         // 1 January 1900 was a Monday.
         if (Puntos.account.nettime > 0) Puntos.map.weekend = Puntos.account.nettime / 86'400'000 % 7 >= 5;
-        SaveData::SaveSrvTime();
+        Online::SaveSrvTime();
         const int length = Puntos.map.nightmode ? nightSeconds : daySeconds;
         const int64_t now = Puntos.account.nettime, elapsed = (now - oldtime) / 1000;
         if (elapsed >= length / 2 && (Puntos.map.daycycle == 0 || Puntos.map.daycycle == 2)) {
@@ -108,7 +109,7 @@ void DayNight::RollWeather() {
 
 Routine DayNight::Rain() {
     Puntos.map.raining = true;
-    if (Puntos.chambers.waterchamberlv > 0) FlowerSeeds::ForceWaterAll();
+    if (Puntos.chambers[Chamber::Water].level > 0) FlowerSeeds::ForceWaterAll();
     UpdateWorkersSoldiersSpeed();
     ShowScenery("rainicon", true);
     co_await RealSeconds(weatherSeconds);

@@ -1,7 +1,7 @@
 #include "homemap/map_records.h"
 
+#include "clans/clan_start.h"
 #include "colony/tree_handler.h"
-#include "coop/lobby/clan_manager.h"
 #include "events/event_item.h"
 #include "homemap/source.h"
 #include "homemap/source_kinds.h"
@@ -59,13 +59,13 @@ void LoadEventItem(const Data& tree) {
     }
     const bool gift = saved->since < 1;
     const bool over = SecondsSince(saved->since) > day;
-    *event->timer = saved->since;
+    event->Progress().timer = saved->since;
     if (gift || (saved->active && !over)) {
         LayOut(*(*event->item), saved->chosen && !gift);
     } else if (saved->active) {
-        ++(*event->day);
+        ++event->Progress().day;
         Outbox::Write(EventPath("Active"), 0);
-        Outbox::Write(EventPath(event->daykey), *event->day);
+        Outbox::Write(EventPath(event->daykey), event->Progress().day);
     }
     EventItem::ShowTimer();
 }
@@ -165,5 +165,5 @@ void LoadClan(const Data& tree) {
         return;
     }
     ReadClan(tree);
-    ClanManager::Init();
+    ClanStart::The()->Init();
 }

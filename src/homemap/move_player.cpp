@@ -12,6 +12,7 @@
 #include "state/dungeon.h"
 #include "state/home_map.h"
 #include "state/settings.h"
+#include "state/species.h"
 #include "units/army_command.h"
 #include "units/body.h"
 #include "units/bonuses.h"
@@ -105,7 +106,7 @@ void MovePlayer::ShowArrows() {
     const Object* acorn =
         HasFlower(FlowerBonus::AcornArrow) && Puntos.map.acorns <= 9 ? Stage::FirstWithTag("Acorn") : nullptr;
     PointArrow("antarrowacorn", acorn, true);
-    PointArrow("antarrowred", Puntos.map.insectinmap.Get(), Puntos.chambers.queenchamberlv >= 2);
+    PointArrow("antarrowred", Puntos.map.insectinmap.Get(), Puntos.chambers[Chamber::Queen].level >= 2);
     PointArrow("antarrowvine", Stage::FirstWithTag("Vinegar"), true);
 }
 
@@ -122,5 +123,5 @@ void MovePlayer::PointArrow(std::string_view name, const Object* target, bool wa
     badge.SetTurn(0);
     const Fighter* fighter = target->Get<Fighter>();
     const Species* species = fighter ? fighter->What().species : nullptr;
-    if (species) badge.Need<Sprite>("what").Show(Selection::IconOf(*species));
+    if (species) badge.Need<Sprite>("what").Show(species->Icon());
 }

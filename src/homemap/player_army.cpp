@@ -4,7 +4,6 @@
 #include "dungeon/dungeon_generator.h"
 #include "economy/deeds.h"
 #include "economy/skin_manager.h"
-#include "homemap/death_motives.h"
 #include "homemap/move_player.h"
 #include "homemap/player_disguise.h"
 #include "interface/alerts.h"
@@ -21,6 +20,7 @@
 #include "state/dungeon.h"
 #include "state/quests.h"
 #include "state/shops.h"
+#include "state/species.h"
 #include "state/stocks.h"
 #include "texts/common.h"
 #include "texts/lang.h"
@@ -36,14 +36,10 @@
 
 namespace {
 
-/// Of several in reach, the last one is attacked.
-constexpr std::string_view targets[] = {
-    "Spider", "RedQueen",  "Mantis",  "Antler",  "Cyanide", "Flowerm",    "Junc",    "Jewel",  "Lugu",
-    "Trilo",  "Manticore", "Chaufer", "Xmoth",   "Skimmer", "Skull",      "Emerald", "Pink",   "Orchid",
-    "Emp",    "Pennant",   "XBeetle", "Vinegar", "Cbutter", "Cent",       "Festive", "Butter", "Flang",
-    "Hornet", "Ghost",     "Dragon",  "RBeetle", "Beetle",  "Bombardier", "Scorpion"};
+/// The places of these two are among those of the species.
+constexpr int redQueensPlace = 2, vinegaroonsPlace = 22;
 
-constexpr int letters = 10, graveIcon = 8;
+constexpr int letters = 10;
 
 /// What soldiers are told who go where the ant went.
 constexpr struct {
@@ -70,8 +66,12 @@ bool CreaturesAreFull() {
 void MovePlayer::TakeCommand() {
     army = owner.Need<ArmyCommand>("");
     army->rules.order = [](const Fighter& enemy) {
-        const auto target = std::ranges::find(targets, enemy.owner.Tag());
-        return target == std::end(targets) ? -1 : static_cast<int>(target - targets);
+        constexpr int never = -1;
+        const Kind& kind = enemy.What();
+        if (enemy.owner.Tag() != kind.word) return never;
+        if (&kind == &Kind::RedQueen) return redQueensPlace;
+        if (&kind == &Kind::Vinegar) return vinegaroonsPlace;
+        return kind.species && kind.species->armyorder ? kind.species->armyorder : never;
     };
     army->rules.largest = [] { return Puntos.shops.hsarbonus[Puntos.shops.hsarlv]; };
     army->rules.mayCall = [this] { return MayCall(); };
@@ -174,17 +174,16 @@ void MovePlayer::PrepareForDeath() {
         if (held && carried) DropBt();
         ShowScenery("bloodsheet", held);
     };
-    rebirth->rules.costs = [this](int) {
+    rebirth->rules.costs = [this](Text) {
         ReleaseArmy();
         if (carried) DropBt();
         // A tenth, and of a single one nothing.
         fungusdiscount = Puntos.stock.fungusammount >= 2 ? (Puntos.stock.fungusammount + 9) / 10 : 0;
         Puntos.stock.fungusammount -= fungusdiscount;
     };
-    rebirth->rules.tells = [](int motive) {
-        const Text text = DeathText(motive);
-        if (text) Alerts::ShowAlertWindow(text, letters, graveIcon);
-        return bool(text);
+    rebirth->rules.tells = [](Text motive) {
+        if (motive) Alerts::ShowAlertWindow(motive, letters, "icon/grave");
+        return bool(motive);
     };
     rebirth->rules.reborn = [this] { LieInEgg(); };
 }

@@ -17,6 +17,7 @@
 #include "interface/sound_fxs.h"
 #include "interface/storage_chamber.h"
 #include "interface/touch_menu.h"
+#include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/picture/particles.h"
 #include "platform/stage/object.h"
@@ -94,12 +95,12 @@ Handler MovePlayer::SourceLeafButton() {
     kind->chosen() = pressedFor;
     if (kind->flag) *kind->flag() = true;
     if (kind->event) {  // both its record and those of the leaves say where the workers go
-        SaveData::SaveInMapSources();
+        Outbox::Save(Writer::Supplies);
         SaveData::SaveResources();
     }
     if (kind->tag == "ResineSource" && TreeHandler::The()) TreeHandler::The()->ActivateDownSpawn();
     const Species* carcass = SpeciesOfCarcass(pressedFor->Tag());
-    Alerts::ShowAlertWindow(Lang::newsource, 8, carcass ? carcass->icon : kind->targetIcon);
+    Alerts::ShowAlertWindow(Lang::newsource, 8, carcass ? carcass->Icon() : std::string(kind->icon));
     if (kind->tag == "Leaves") Happened(Deed::LeafSourceChosen);
     if (TouchMenu* menu = TouchMenu::The()) menu->SetSourceChosen(true);
     Menus::UpdateResources();

@@ -21,8 +21,8 @@ using Plot = FlowerSeeds::Plot;
 unsigned Spades() {
     constexpr int silver = 6, gold = 10;
     unsigned spades = TouchMenu::Dig;
-    if (Puntos.chambers.waterchamberlv >= silver) spades |= TouchMenu::DigSilver;
-    if (Puntos.chambers.waterchamberlv >= gold) spades |= TouchMenu::DigGold;
+    if (Puntos.chambers[Chamber::Water].level >= silver) spades |= TouchMenu::DigSilver;
+    if (Puntos.chambers[Chamber::Water].level >= gold) spades |= TouchMenu::DigGold;
     return spades;
 }
 
@@ -59,7 +59,7 @@ void MovePlayer::Tend(Object& ground) {
 void MovePlayer::DigBt(int withSpade) {
     if (errand != Errand::None || !selected || selected->Name() != "Patch") return;
     if (Puntos.garden.dailydigs < 1) return Alerts::ShowAlert(Lang::limitreached);
-    if (Puntos.chambers.waterchamberlv < 1)
+    if (Puntos.chambers[Chamber::Water].level < 1)
         return Alerts::ShowAlert(Fill(Lang::buildwater, {{"$chamber", Lang::waterchamber}}));
     spade = withSpade;
     StopMoving();

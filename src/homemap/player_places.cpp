@@ -31,8 +31,6 @@
 
 namespace {
 
-constexpr int fungusChamberIcon = 7;
-
 void ShowTree(bool shown) {
     if (Object* background = Stage::FindAlsoInactive("treebg")) {
         background->SetActive(shown);
@@ -69,7 +67,7 @@ const Portal* MovePlayer::DoorOf(const Object& area) {
     if (door && door->to == Place::Hive && !PlayerDisguise::On()) return nullptr;
     if (door && door->area == "hiveExit" && carried && carried->Name() == "Geranium") DropBt();
     if (!door || Puntos.quests.tutindexcompleted > 0 || area.Name() != "OUTanthill") return door;
-    Alerts::ShowAlertWindow(Lang::tr0, 8, fungusChamberIcon);
+    Alerts::ShowAlertWindow(Lang::tr0, 8, "icon/chamber_fungus");
     steering->PutAt(owner.Position() - Vec2{0, 3});
     MoveBt();
     return nullptr;

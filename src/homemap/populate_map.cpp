@@ -39,5 +39,5 @@ void PopulateMap::Started() {
 void PopulateMap::LayOutFreshMap() {
     ShowSources();
     const Species& spider = *FindSpecies("Spider");
-    PlaceInsect(spider, Landmark("spiderhome"), spider.wildhp[Puntos.chambers.queenchamberlv]);
+    PlaceInsect(spider, Landmark("spiderhome"), spider.wildhp[Puntos.chambers[Chamber::Queen].level]);
 }

@@ -76,14 +76,12 @@ class Autodeactivate : public Component {
 public:
     void Enabled() override {
         After(Delay(), [this] {
-            if (owner.Name() == "pheroRaise") Alerts::ShowAlertWindow(Lang::redqueendefeated, 9, redQueenIcon);
+            if (owner.Name() == "pheroRaise") Alerts::ShowAlertWindow(Lang::redqueendefeated, 9, "icon/red_queen");
             owner.SetActive(false);
         });
     }
 
 private:
-    static constexpr int redQueenIcon = 11;
-
     double Delay() const {
         if (owner.TagHas("plus")) return 1.5;
         if (owner.TagHas("Rip")) return 2;

@@ -41,7 +41,7 @@ constexpr Step steps[] = {
     {opensAllTheSame, LoadStrawberry}, {opensAllTheSame, LoadEventItem},    {opensAllTheSame, LoadSources},
     {opensAllTheSame, LoadClan},       {opensAllTheSame, LoadTimeAway},     {upgradesLost, LoadTimers},
     {antsLost, LoadBlackAnts},         {opensAllTheSame, SpawnResInsects},  {opensAllTheSame, SpawnInsect},
-    {opensAllTheSame, LoadVine},       {opensAllTheSame, LoadEnslaveTimer},
+    {opensAllTheSame, LoadVine},       {opensAllTheSame, LoadTaming},
 };
 constexpr Step lastStep{jobsLost, LoadWorkersBehavs};
 
@@ -69,7 +69,7 @@ void SavedMap::Created() {
     homeMap.amountOut = [](int* store) { return UnderWay::From(store); };
     homeMap.putBack = UnderWay::PutBack;
     homeMap.saveZoom = FollowPlayer::SavePrefZoom;
-    homeMap.showMessage = [](Text text) { Alerts::ShowAlertWindow(text, 9, Alerts::outOfOrder); };
+    homeMap.showMessage = [](Text text) { Alerts::ShowAlertWindow(text, 9, "icon/offline"); };
 }
 
 void SavedMap::Disabled() { homeMap.amountLeft = nullptr; }

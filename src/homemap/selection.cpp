@@ -4,7 +4,6 @@
 #include "homemap/source_kinds.h"
 #include "interface/touch_menu.h"
 #include "platform/picture/sprite.h"
-#include "platform/stage/letters.h"
 #include "platform/stage/object.h"
 #include "state/species.h"
 #include "texts/lang.h"
@@ -67,7 +66,7 @@ Selection Selection::Of(const Object& object) {
     if (tag == "EaEgg") return {Lang::eegg, "icon/painted_eggs", TouchMenu::Gather};
     if (const PickUpRow* row = PickUpOf(tag)) return {row->title, std::string(row->icon), TouchMenu::PickUp};
     if (const Species* species = SpeciesOfCarcass(tag)) {
-        return {species->dead, IconOf(*species), TouchMenu::Gather | TouchMenu::MakeSource, AmountOf(object)};
+        return {species->dead, species->Icon(), TouchMenu::Gather | TouchMenu::MakeSource, AmountOf(object)};
     }
     if (const SourceKind* kind = SourceKindOf(tag)) {
         const unsigned actions = kind->chosen ? TouchMenu::Gather | TouchMenu::MakeSource : TouchMenu::Gather;
@@ -75,8 +74,6 @@ Selection Selection::Of(const Object& object) {
     }
     return {object.Name()};
 }
-
-std::string Selection::IconOf(const Species& species) { return "icon/" + LowerCase(species.tag); }
 
 std::string Selection::AmountOf(const Object& object) {
     const auto* source = object.Get<Source>();

@@ -15,8 +15,6 @@ struct Selection {
 
     /// What the menu says about a thing that may be selected.
     static Selection Of(const Object& object);
-    /// A creature's, alive or dead.
-    static std::string IconOf(const Species& species);
     /// What is left of a source; "" for everything else.
     static std::string AmountOf(const Object& object);
     /// What it says about a thing in the ant's jaws.

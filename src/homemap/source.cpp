@@ -6,15 +6,15 @@
 #include "homemap/source_kinds.h"
 #include "homemap/under_way.h"
 #include "interface/alerts.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "texts/map.h"
 #include "units/landmarks.h"
-#include "units/object_pooler.h"
 
 static const Behaviour known("Source", Behaviour::Adds<Source>);
 
@@ -42,7 +42,7 @@ void Source::Created() {
 Object* Source::TakePiece() { return TakePiece(Kind().piece); }
 
 Object* Source::TakePiece(std::string_view tag) {
-    Object* piece = ObjectPooler::GetPooledObject(tag);
+    Object* piece = Pool::TakeByTag(tag);
     if (!piece) return nullptr;
     piece->SetActive(true);
     UnderWay::Take(*piece, owner);
@@ -64,7 +64,7 @@ void Source::GetResource() {
     TellDepleted();
     if (kind.full) return Respawn();
     owner.SetTag("Dead");
-    SaveData::SaveInMapSources();
+    Outbox::Save(Writer::Supplies);
     owner.SetActive(false);
 }
 
@@ -89,7 +89,7 @@ void Source::TellDepleted() {
     if (kind.flag) *kind.flag() = false;
     if (kind.tag == "ResineSource" && TreeHandler::The()) TreeHandler::The()->DeActivateDownSpawn();
     if (MovePlayer* player = MovePlayer::The()) player->ResDepleted(owner);
-    Alerts::ShowAlertWindowResDep(Lang::resdepleted, kind.depletedIcon);
+    Alerts::ShowAlertWindowResDep(Lang::resdepleted, kind.icon);
 }
 
 void Source::Depleted() {

@@ -16,56 +16,31 @@ constexpr auto seedFlag = [] { return &Puntos.map.sourcseed; };
 constexpr auto resinFlag = [] { return &Puntos.map.sourcresine; };
 
 // A full leaf source follows the fungus chamber, not the leaf chamber.
-constexpr auto fullLeaves = [] { return Puntos.chambers.leafsourceamm[Puntos.chambers.foodchamberlv]; };
-constexpr auto fullSeeds = [] { return Puntos.chambers.seedsourceamm[Puntos.chambers.seedchamberlv]; };
-constexpr auto fullResin = [] { return Puntos.chambers.resinesourceamm[Puntos.chambers.resinechamberlv]; };
+constexpr auto fullLeaves = [] { return Puntos.chambers.leafsourceamm[Puntos.chambers[Chamber::Food].level]; };
+constexpr auto fullSeeds = [] { return Puntos.chambers.seedsourceamm[Puntos.chambers[Chamber::Seed].level]; };
+constexpr auto fullResin = [] { return Puntos.chambers.resinesourceamm[Puntos.chambers[Chamber::Resin].level]; };
 
 using enum SourceKind::Refill;
 
 const SourceKind kinds[] = {
-    {"Leaves", "LeafPiece", Lang::leaf, Lang::leafpiece, "icon/leaf", 2, 2, fullLeaves, InMeadow, "source/leaf", leaf,
+    {"Leaves", "LeafPiece", Lang::leaf, Lang::leafpiece, "icon/leaf", fullLeaves, InMeadow, "source/leaf", leaf,
      leafFlag},
-    {"SeedSource", "Seed", Lang::seeds, Lang::seed, "icon/seed", 3, 3, fullSeeds, InMeadow, "source/seed", seed,
-     seedFlag},
-    {"ResineSource", "Resine", Lang::resine, Lang::resine, "icon/resin", 24, 5, fullResin, OnTree, "source/resin",
-     resin, resinFlag},
-    {"WaterSource", "Water", Lang::water, Lang::water, "icon/water", 0, 0},
+    {"SeedSource", "Seed", Lang::seeds, Lang::seed, "icon/seed", fullSeeds, InMeadow, "source/seed", seed, seedFlag},
+    {"ResineSource", "Resine", Lang::resine, Lang::resine, "icon/resin", fullResin, OnTree, "source/resin", resin,
+     resinFlag},
+    {"WaterSource", "Water", Lang::water, Lang::water, "icon/water"},
     // Items that lie there for a day: the fungus chamber takes their pieces, and workers treat them as leaves.
-    {"Pumpkin",
-     "PumpPiece",
-     Lang::pumpkin,
-     Lang::pumpkin,
-     "icon/pumpkin",
-     23,
-     4,
-     nullptr,
-     Never,
-     {},
-     leaf,
-     leafFlag,
-     1},
-    {"Cane", "CanePiece", Lang::cane, Lang::cane, "icon/cane", 28, 7, nullptr, Never, {}, leaf, leafFlag, 2},
-    {"Cake", "CakePiece", Lang::cake, Lang::cake, "icon/cake", 31, 8, nullptr, Never, {}, leaf, leafFlag, 3},
-    {"Easter", "EasterPiece", Lang::eegg, Lang::eegg, "icon/easter_egg", 32, 10, nullptr, Never, {}, leaf, leafFlag, 4},
-    {"Acake",
-     "AcakePiece",
-     Lang::cake,
-     Lang::cake,
-     "icon/birthday_cake",
-     35,
-     11,
-     nullptr,
-     Never,
-     {},
-     leaf,
-     leafFlag,
-     5},
-    {"Pine", "PinePiece", Lang::pine, Lang::pine, "icon/pineapple", 46, 12, nullptr, Never, {}, leaf, leafFlag, 11},
-    {"Fruit", "StrawbPiece", Lang::fruit1, Lang::fruit1, "icon/strawberry", 26, 6, nullptr, Never, {}, leaf, leafFlag},
+    {"Pumpkin", "PumpPiece", Lang::pumpkin, Lang::pumpkin, "icon/pumpkin", nullptr, Never, {}, leaf, leafFlag, 1},
+    {"Cane", "CanePiece", Lang::cane, Lang::cane, "icon/cane", nullptr, Never, {}, leaf, leafFlag, 2},
+    {"Cake", "CakePiece", Lang::cake, Lang::cake, "icon/cake", nullptr, Never, {}, leaf, leafFlag, 3},
+    {"Easter", "EasterPiece", Lang::eegg, Lang::eegg, "icon/easter_egg", nullptr, Never, {}, leaf, leafFlag, 4},
+    {"Acake", "AcakePiece", Lang::cake, Lang::cake, "icon/birthday_cake", nullptr, Never, {}, leaf, leafFlag, 5},
+    {"Pine", "PinePiece", Lang::pine, Lang::pine, "icon/pineapple", nullptr, Never, {}, leaf, leafFlag, 11},
+    {"Fruit", "StrawbPiece", Lang::fruit1, Lang::fruit1, "icon/strawberry", nullptr, Never, {}, leaf, leafFlag},
 };
 
 // A defeated creature; its title and icon come from its species.
-const SourceKind carcassKind = {"Dead", "Insect", {}, Lang::insect, "icon/parts", 0, 9, nullptr, Never, {}, carcass};
+const SourceKind carcassKind = {"Dead", "Insect", {}, Lang::insect, "icon/parts", nullptr, Never, {}, carcass};
 
 }  // namespace
 

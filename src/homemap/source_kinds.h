@@ -16,9 +16,7 @@ struct SourceKind {
     std::string_view piece;   ///< pool tag of what an ant carries away
     Text title;               ///< of the source, when the player touches it
     Text pieceTitle;          ///< of the piece in the ant's mouth
-    std::string_view icon;    ///< of the touch menu
-    int targetIcon;           ///< of the message "Resource target updated"
-    int depletedIcon;         ///< of the window "Resource depleted"
+    std::string_view icon;    ///< of the touch menu, and of messages about it
     int (*full)() = nullptr;  ///< units after a refill; none: it never runs dry
     Refill refill = Never;
     std::string_view pictures = {};      ///< followed by 1 (full) to 4 (nearly gone)

@@ -14,10 +14,9 @@ public:
     static void ShowAlert(const std::string& message);
     /// Once, until a creature was captured or harvested.
     static void ShowAlertFull();
-    /// `icon` is a code of the table of message icons; an unknown one keeps the icon of the last message.
-    static constexpr int outOfOrder = 61;
-    static void ShowAlertWindow(const std::string& message, int fontsize, int icon);
-    static void ShowAlertWindowResDep(const std::string& message, int icon);
+    /// `icon` is a picture's name.
+    static void ShowAlertWindow(const std::string& message, int fontsize, std::string_view icon);
+    static void ShowAlertWindowResDep(const std::string& message, std::string_view icon);
     void CloseWin();
     void CloseResWin();
 

@@ -30,7 +30,7 @@ void BreedingButtons::Created() {
 void BreedingButtons::Frame() {
     const bool paid = Puntos.stock.fungusammount >= Puntos.colony.antsoldierbreedcost;
     Button& breed = owner.Need<Button>("breed");
-    const bool now = paid && Puntos.chambers.queenchamberlv >= 2 && breed.pressable;
+    const bool now = paid && Puntos.chambers[Chamber::Queen].level >= 2 && breed.pressable;
     if (std::exchange(ready, now) != now) breed.SetLook(now ? "button_green" : "button_off");
     breed.owner.Need<Label>("label").colour = now ? paperColour : inkColour;
     breed.owner.Need<Label>("price").colour = !paid ? alarmColour : now ? paperColour : inkColour;

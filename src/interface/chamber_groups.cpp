@@ -7,9 +7,9 @@
 #include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/stage.h"
 #include "state/chambers.h"
-#include "units/object_pooler.h"
 
 static const Behaviour known("ChamberGroups", Behaviour::Adds<ChamberGroups>);
 
@@ -46,7 +46,7 @@ void ChamberGroups::UpdateAllChambers(int chamber) {
 
 void ChamberGroups::UpdateSprite(size_t index) {
     const StorageKind& kind = storageKinds[index];
-    const int level = Puntos.chambers.ChamberLevel(kind.chamber);
+    const int level = Puntos.chambers[kind.chamber].level;
     if (level < 1 || !heaps[index]) return;
     const Chamber& chamber = chambers[kind.chamber];
     const float percent = static_cast<float>(*chamber.stock) / static_cast<float>((*chamber.capacity)[level]) * 100;
@@ -62,7 +62,7 @@ Object* ChamberGroups::TakeOut(std::string_view heap) {
         if (kind.heap != heap) continue;
         // Player and worker may reach for the last piece in the same step.
         int& stock = *chambers[kind.chamber].stock;
-        Object* piece = stock > 0 ? ObjectPooler::GetPooledObject(kind.piece) : nullptr;
+        Object* piece = stock > 0 ? Pool::TakeByTag(kind.piece) : nullptr;
         if (!piece) return nullptr;
         piece->SetActive(true);
         --stock;

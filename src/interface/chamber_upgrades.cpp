@@ -9,6 +9,8 @@
 #include "interface/menus.h"
 #include "interface/notis.h"
 #include "interface/sound_fxs.h"
+#include "persistence/outbox.h"
+#include "persistence/raid_record.h"
 #include "persistence/save_data.h"
 #include "platform/picture/particles.h"
 #include "platform/sound/sound.h"
@@ -27,19 +29,16 @@
 
 namespace {
 
-// What stands on the message of a finished chamber.
-constexpr int completionIcons[] = {4, 5, 7, 6, 12, 13, 14, 17, 25, 50};
-
 std::vector<Goods> PriceOf(int chamber) {
     std::vector<Goods> price;
     for (const auto& [stock, byLevel] : chambers[chamber].costs) {
-        if (stock) price.push_back({stock, (*byLevel)[Puntos.chambers.ChamberLevel(chamber)]});
+        if (stock) price.push_back({stock, (*byLevel)[Puntos.chambers[chamber].level]});
     }
     return price;
 }
 
 /// The first chamber of an account is free.
-bool IsFirst(int chamber) { return chamber == Chamber::Food && Puntos.chambers.ChamberLevel(chamber) == 0; }
+bool IsFirst(int chamber) { return chamber == Chamber::Food && Puntos.chambers[chamber].level == 0; }
 
 }  // namespace
 
@@ -60,21 +59,21 @@ Handler ColonyMenu::ClickBuildUpgrade() {
 bool ColonyMenu::CanBegin(int chamber) const {
     if (Upgrading(chamber)) return false;  // nobody pays twice
     SoundFxs::MenuClick2();
-    const bool more = Puntos.chambers.ChamberLevel(chamber) < chambers[chamber].TopLevel();
+    const bool more = Puntos.chambers[chamber].level < chambers[chamber].TopLevel();
     if (!more) Alerts::ShowAlert(Lang::maxbuild);
     return more;
 }
 
 void ColonyMenu::Begin(int chamber) {
     Happened(Deed::ChamberBegun, chamber);
-    Notis::NotiUpgrade(chamber, (*chambers[chamber].time)[Puntos.chambers.ChamberLevel(chamber)]);
+    Notis::NotiUpgrade(chamber, (*chambers[chamber].time)[Puntos.chambers[chamber].level]);
     SaveData::SaveTimes(chamber, true);  // which starts the countdown
     if (IsFirst(chamber)) SaveData::InitialWrite();
 }
 
 void ColonyMenu::SaveStartTime(int chamber, int64_t seconds) {
     const double left = static_cast<double>(seconds);
-    const int full = (*chambers[chamber].time)[Puntos.chambers.ChamberLevel(chamber)];
+    const int full = (*chambers[chamber].time)[Puntos.chambers[chamber].level];
     upgrades[static_cast<size_t>(chamber)] = {true, left, Puntos.account.guest ? left : full, Clock::Real()};
 }
 
@@ -95,7 +94,7 @@ void ColonyMenu::CountDown(int chamber) {
 /// The world's time goes on while the game stands still or the machine sleeps, and nobody can turn it.
 double ColonyMenu::Left(int chamber) const {
     const Upgrade& upgrade = upgrades[static_cast<size_t>(chamber)];
-    const auto passed = static_cast<double>(SecondsSince(*chambers[chamber].start));
+    const auto passed = static_cast<double>(SecondsSince(Puntos.chambers[chamber].start));
     const double ofThisSecond = static_cast<double>(Puntos.account.nettime % 1000) / 1000;
     return std::clamp(Puntos.account.guest ? upgrade.left : upgrade.length - passed - ofThisSecond, 0.0,
                       upgrade.length);
@@ -107,7 +106,7 @@ int64_t ColonyMenu::SecondsLeft(int chamber) const {
 
 void ColonyMenu::Complete(int chamber) {
     upgrades[static_cast<size_t>(chamber)] = {};
-    const int level = ++(*chambers[chamber].level);
+    const int level = ++Puntos.chambers[chamber].level;
     Notis::CancelNoti(chamber);
     Sound::Play("build_done");
     OpenUp(chamber, level);
@@ -116,8 +115,8 @@ void ColonyMenu::Complete(int chamber) {
     }
     Happened(Deed::ChamberBuilt, chamber);
     SaveData::SaveTimes(chamber, false);
-    SaveData::SaveChambers();
-    Alerts::ShowAlertWindow(Lang::upgradecomplete, 10, completionIcons[chamber]);
+    Outbox::Save(Writer::ChamberLevels);
+    Alerts::ShowAlertWindow(Lang::upgradecomplete, 10, IconOf(chamber));
     LoadMapChambersandBarriers();
     ClickRoom(chamber);
     ShowChamber();
@@ -130,7 +129,7 @@ void ColonyMenu::Complete(int chamber) {
 void ColonyMenu::OpenUp(int chamber, int level) {
     if (chamber == Chamber::Queen && level == 2 && !Puntos.account.guest) {
         SaveData::InitialSavePVPData();
-        SaveData::SavePVPData();
+        RaidRecord::Save();
     }
     if (chamber == Chamber::Resin && TreeHandler::The()) TreeHandler::The()->RefreshMaxter();
     if (level != 1) return;

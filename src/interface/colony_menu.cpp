@@ -5,7 +5,7 @@
 #include "interface/game_window.h"
 #include "interface/sound_fxs.h"
 #include "persistence/home_map_calls.h"
-#include "persistence/save_data.h"
+#include "persistence/online.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
@@ -32,7 +32,7 @@ struct Page {
 constexpr Page pages[] = {
     {"queen", "icon/chamber_queen"},     {"leaf", "icon/chamber_leaf"},      {"fungus", "icon/chamber_fungus"},
     {"seed", "icon/chamber_seed"},       {"egg", "icon/chamber_nursery"},    {"insect", "icon/chamber_parts"},
-    {"slave", "icon/chamber_creatures"}, {"honey", "icon/chamber_honeydew"}, {"resine", "icon/chamber_resin"},
+    {"creature", "icon/chamber_creatures"}, {"honey", "icon/chamber_honeydew"}, {"resine", "icon/chamber_resin"},
     {"water", "icon/chamber_water"},
 };
 
@@ -96,7 +96,7 @@ void Centre(std::initializer_list<Object*> row) {
 
 void ColonyMenu::LoadMapChambersandBarriers() {
     for (int chamber = 1; chamber < static_cast<int>(std::size(chambers)); ++chamber) {
-        if (Puntos.chambers.ChamberLevel(chamber) < 1) continue;
+        if (Puntos.chambers[chamber].level < 1) continue;
         const std::string name = pages[chamber].name;
         const auto show = [](const std::string& object, bool shown) {
             if (Object* found = Stage::FindAlsoInactive(object)) found->SetActive(shown);
@@ -107,6 +107,8 @@ void ColonyMenu::LoadMapChambersandBarriers() {
     }
 }
 
+std::string_view ColonyMenu::IconOf(int chamber) { return pages[chamber].icon; }
+
 Object* ColonyMenu::RoomOf(int chamber) {
     return Stage::FindAlsoInactive(std::string(pages[chamber].name) + "chamber");
 }
@@ -115,7 +117,7 @@ Object* ColonyMenu::RoomOf(int chamber) {
 
 void ColonyMenu::Created() {
     window = owner.Need("anthillpanel");
-    window->Need<GameWindow>("").opened = &SaveData::SaveSrvTime;
+    window->Need<GameWindow>("").opened = &Online::SaveSrvTime;
     hammer = owner.Need("buttons/colonybt/hammer");
     homeMap.startCountdown = [](int chamber, int64_t seconds) {
         if (The()) The()->SaveStartTime(chamber, seconds);
@@ -145,14 +147,14 @@ void ColonyMenu::SetText(std::string_view label, const std::string& text) { wind
 
 void ColonyMenu::ShowChamber() {
     const Chamber& chamber = chambers[selectedch];
-    const int level = Puntos.chambers.ChamberLevel(selectedch);
+    const int level = Puntos.chambers[selectedch].level;
     ShowTabs();
     const std::string title = chamber.name;
     SetText("title", level < 1 ? title : Join({title, " ", Lang::level, level}));
     SetText("about/info", chamber.info);
     window->Need<Button>("nextlevel/build").Text().SetText(level < 1 ? Lang::build : Lang::upgrade);
     auto& picture = window->Need<Image>("about/picture");
-    picture.Show(pages[selectedch].icon);
+    picture.Show(IconOf(selectedch));
     picture.alpha = 1;
     FlashingRoutines::RutinaOff();
     if (level < 1) FlashingRoutines::RutinaOn(picture);
@@ -164,14 +166,14 @@ void ColonyMenu::ShowChamber() {
 void ColonyMenu::ShowTabs() {
     for (int chamber = 0; chamber < static_cast<int>(std::size(pages)); ++chamber) {
         Object& tab = window->Need("tabs/" + std::string(pages[chamber].name));
-        const int level = Puntos.chambers.ChamberLevel(chamber);
+        const int level = Puntos.chambers[chamber].level;
         tab.Get<Button>()->selected = chamber == selectedch;
         tab.Need<Label>("level").SetText(level > 0 ? Join({Lang::level, level}) : "");
     }
 }
 
 void ColonyMenu::ShowUnlocks() {
-    const int level = Puntos.chambers.ChamberLevel(selectedch);
+    const int level = Puntos.chambers[selectedch].level;
     const bool more = level < chambers[selectedch].TopLevel();
     const auto lines = more ? UnlocksAfter(selectedch, level) : std::vector<Unlock>();
     SetText("nextlevel/nextlv", more ? Join({Lang::nextlv, " ", Lang::unlocks}) : Lang::max);
@@ -188,7 +190,7 @@ void ColonyMenu::ShowUnlocks() {
 /// What is still missing is red.
 void ColonyMenu::ShowRequirements() {
     const Chamber& chamber = chambers[selectedch];
-    const int level = Puntos.chambers.ChamberLevel(selectedch);
+    const int level = Puntos.chambers[selectedch].level;
     const bool more = level < chamber.TopLevel();
     for (size_t i = 0; i < chamber.costs.size(); ++i) {
         Object& line = window->Need("nextlevel/price/req" + std::to_string(i + 1));
@@ -219,8 +221,7 @@ void ColonyMenu::ShowProgress() {
     window->Need("nextlevel/build").SetActive(!upgrade.running);
     window->Need("nextlevel/price").SetActive(!upgrade.running);
     if (!upgrade.running) return ShowRequirements();  // workers go on filling the stores
-    progress.Need<Label>("text").SetText(Puntos.chambers.ChamberLevel(selectedch) < 1 ? Lang::building
-                                                                                      : Lang::upgrading);
+    progress.Need<Label>("text").SetText(Puntos.chambers[selectedch].level < 1 ? Lang::building : Lang::upgrading);
     progress.Need<Label>("time").SetText(Duration(Left(selectedch), TimeUnit::Minute));
     progress.Need<Label>("finish/gems").SetText(std::to_string(GemPrice(selectedch)));
     progress.Need<Image>("bar").fill = static_cast<float>(1 - Left(selectedch) / std::max(upgrade.length, 1.0));

@@ -31,6 +31,7 @@ public:
     static void LoadMapChambersandBarriers();
     /// A chamber in the nest, also while it is not built.
     static Object* RoomOf(int chamber);
+    static std::string_view IconOf(int chamber);
 
     /// Which chamber the window shows.
     int Selected() const { return selectedch; }

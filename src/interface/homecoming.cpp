@@ -1,15 +1,15 @@
 #include "interface/homecoming.h"
 
+#include "clans/pool.h"
 #include "colony/tree_handler.h"
 #include "coop/framework/room_rules.h"
-#include "coop/lobby/clan_manager.h"
 #include "economy/deeds.h"
-#include "economy/quests.h"
 #include "economy/skin_manager.h"
 #include "economy/till.h"
 #include "events/christmas_crab.h"
 #include "garden/flower_seeds.h"
 #include "persistence/home_map_calls.h"
+#include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/services/device.h"
 #include "platform/stage/layout.h"
@@ -41,31 +41,31 @@ void TermitesBeaten() {
     ++Puntos.statistics.cooprewards;
     SaveData::SaveTertries();
     SaveData::SaveTerOff(true);
-    if (LedClansRoom()) ClanManager::SaveClanDungDay();
+    if (LedClansRoom()) ClanPool::WinRoom(1);
 }
 
 void CrabBeaten() {
     ++Puntos.statistics.crabrewards;
     if (Puntos.coop.crabbar < Puntos.coop.crabmaxbar) {
         ++Puntos.coop.crabbar;
-        SaveData::SaveCrabPts();
+        Outbox::Save(Writer::CrabPts);
     }
     SaveData::SaveCrabtries();
-    if (LedClansRoom()) ClanManager::SaveClanCrabDay();
+    if (LedClansRoom()) ClanPool::WinRoom(2);
 }
 
 void FeastCrabBeaten() {
     const bool counts = std::exchange(Puntos.events.xcrabcoop, false) && Puntos.events.evento == Feast::christmas;
     if (!counts) return;
     Puntos.events.xcrabbar = std::min(Puntos.events.xcrabbar + 1, ChristmasCrab::xprogress);
-    SaveData::SaveEventOthers();
+    Outbox::Save(Writer::EventOthers);
 }
 
 void FrogBeaten() {
     ++Puntos.statistics.frogrewards;
     if (Puntos.coop.frogbar < Puntos.coop.frogmaxbar) ++Puntos.coop.frogbar;
     if (Puntos.map.frogpond == 2) Puntos.map.frogpond = 1;
-    SaveData::SaveFrog();
+    Outbox::Save(Writer::Frog);
     FlowerSeeds::AddRedSageSeed(1, false, true);
 }
 
@@ -97,15 +97,15 @@ void LetTermitesRest() {
 }
 
 void TakeRaid() {
-    constexpr int most = 3, winBattles = 1;
+    constexpr int most = 3;
     if (!std::exchange(Puntos.raid.returnfrompvpwin, false)) return;
     const int held = Puntos.stock.pheroammount + Puntos.stock.pherogoldammount + Puntos.stock.pheroplatammount +
                      Puntos.stock.pherodiaammount;
     const int won = std::min(held - Puntos.raid.pvppherotemp, most);
     for (int i = 0; i < won; ++i) Happened(Deed::PheromoneWon);
     if (won > 0) {
-        Quests::UpdateDaily(winBattles);
-        if (Puntos.clan.hasclan) ClanManager::RaisePoints(won, true);
+        Happened(Deed::RaidPaid);
+        if (Puntos.clan.hasclan) ClanPool::RaisePoints(won, true);
     }
     Happened(Deed::RaidWon);
 }

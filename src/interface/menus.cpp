@@ -8,6 +8,7 @@
 #include "interface/resource_display.h"
 #include "interface/sound_fxs.h"
 #include "persistence/home_map_calls.h"
+#include "persistence/online.h"
 #include "persistence/save_data.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
@@ -76,16 +77,12 @@ Routine Menus::HandOverMusic() {
 
 // --- Windows ---
 
-void Menus::ClickBehaviour() { owner.Need<GameWindow>("behaviourpanel").Toggle(); }
 void Menus::ConfirmBehav() { owner.Need<GameWindow>("behaviourpanel").Close(); }
-void Menus::ClickArmy() { owner.Need<GameWindow>("armypanel").Toggle(); }
-void Menus::ForceCloseArmy() { owner.Need<GameWindow>("armypanel").Close(); }
-void Menus::ClickSeeds() { owner.Need<GameWindow>("seedspanel").Toggle(); }
 void Menus::ClickOptions() { owner.Need<GameWindow>("optCanvas").Toggle(); }
 
 void Menus::DisableOtherWindows() {
     if (The() && Puntos.account.firstimer == 1 && !Puntos.account.alreadysaved) {
-        SaveData::ForceOnline();
+        SaveData::MarkOnline();
         SaveData::SaveAll(false);
     }
     if (MovePlayer* player = MovePlayer::The(); player && Puntos.map.beemode) player->StopMoving();
@@ -119,7 +116,7 @@ void Menus::LockJoystick() {
 Handler Menus::ExitBT() {
     if (Puntos.account.guest) co_return Stage::Quit();
     const Press press;
-    const bool online = co_await SaveData::TestNew3();
+    const bool online = co_await Online::Check();
     if (!online || !SaveData::SaveAfterQuit()) co_return;
     owner.Need<Button>("buttons/exitbt").BeginWait();  // until the game ends
     SoundFxs::MenuClick();
@@ -141,7 +138,7 @@ void Menus::UpdateChamberStars() {
     for (const Chamber& chamber : chambers) {
         const Object* room = ColonyMenu::RoomOf(static_cast<int>(&chamber - chambers));
         if (!room) continue;
-        show(room->Need("stars"), *chamber.level);
-        show(room->Need("comforts"), *chamber.level / 3);
+        show(room->Need("stars"), chamber.Level());
+        show(room->Need("comforts"), chamber.Level() / 3);
     }
 }

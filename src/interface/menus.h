@@ -23,13 +23,9 @@ public:
     static void ShowStatus(const std::string& text);
 
     // --- Windows ---
-    void ClickBehaviour();
     /// The jobs were given: the panel closes.
     void ConfirmBehav();
-    void ClickArmy();
-    void ForceCloseArmy();
     void ClickOptions();
-    void ClickSeeds();
     /// The small map turns to the tree, and back.
     void SwitchMapTree();
     /// Before another one opens. Now and then this also saves everything.

@@ -45,7 +45,7 @@ void Notis::Noti24() {
 
 void Notis::NotiUpgrade(int chamber, int64_t seconds) {
     constexpr int tillItIsSeen = 5;
-    const int level = Puntos.chambers.ChamberLevel(chamber) + 1;
+    const int level = Puntos.chambers[chamber].level + 1;
     ShowNoti(Lang::upgradecomplete, Join({chambers[chamber].name, " ", Lang::level, level}), seconds + tillItIsSeen,
              chamber);
 }

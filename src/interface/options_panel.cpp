@@ -8,7 +8,6 @@
 #include "interface/press.h"
 #include "interface/sound_fxs.h"
 #include "persistence/account.h"
-#include "persistence/save_data.h"
 #include "platform/services/device.h"
 #include "platform/services/notifications.h"
 #include "platform/stage/layout.h"
@@ -133,7 +132,7 @@ void Options::DiscBT() { Device::OpenInBrowser(Community()); }
 void Options::LogOut() {
     SoundFxs::MenuClick();
     LetLeave(false);
-    SaveData::LogOut();
+    ColonyAccount::LogOut();
 }
 
 void Options::ResetPanelBT() {

@@ -9,7 +9,7 @@
 ///
 ///     const Press press(building);
 ///     if (!press) co_return;
-///     const bool online = co_await SaveData::TestNew3();
+///     const bool online = co_await Online::Check();
 ///     if (!online) co_return;
 ///
 /// It begins before the first wait: only then it knows the button.

@@ -46,9 +46,7 @@ std::string OutOf(int amount, int limit) { return std::to_string(amount) + "/" +
 
 int SoldierLimit() { return Puntos.shops.rssmaxbonus[Puntos.shops.rssmaxlv]; }
 
-int Capacity(const StockRow& row) {
-    return (*chambers[row.chamber].capacity)[Puntos.chambers.ChamberLevel(row.chamber)];
-}
+int Capacity(const StockRow& row) { return (*chambers[row.chamber].capacity)[Puntos.chambers[row.chamber].level]; }
 
 bool Full(const StockRow& row) {
     const int stock = *chambers[row.chamber].stock;
@@ -64,7 +62,7 @@ std::string Status() {
     const QueenAnt* queen = QueenAnt::The();
     const bool hungry = queen && queen->readytoreceivefood;
     const bool anySource = Puntos.map.sourceleaf || Puntos.map.sourceinsect || Puntos.map.sourceseed;
-    const bool workers = Puntos.colony.antworkerpop > 0, seeds = Puntos.chambers.seedchamberlv > 0;
+    const bool workers = Puntos.colony.antworkerpop > 0, seeds = Puntos.chambers[Chamber::Seed].level > 0;
     if (Puntos.colony.idleants >= 1) status = Lang::idleants;
     if (!Puntos.map.sourceleaf && workers && !Puntos.map.sourcleaf) status = Lang::noleafsource;
     if (hungry && Puntos.colony.idleants == 0 && anySource) status = Lang::queenhungry;
@@ -143,14 +141,14 @@ void ResourceDisplay::WriteStocks() {
 void ResourceDisplay::WriteAnts() {
     const std::string soldiers = OutOf(Puntos.colony.antsoldierpop, SoldierLimit());
     Write("antworkerstext",
-          OutOf(Puntos.colony.antworkerpop, Puntos.chambers.maxantlimit[Puntos.chambers.foodchamberlv]));
+          OutOf(Puntos.colony.antworkerpop, Puntos.chambers.maxantlimit[Puntos.chambers[Chamber::Food].level]));
     Write("antsoldierstext", soldiers);
     Write("armysoldierammount", soldiers);
     const std::string all = std::to_string(Puntos.colony.antworkerpop + Puntos.colony.antsoldierpop + 2);
     Write("antpoptext", all);
     Write("popbttext", all);
     Write("soldiertext",
-          Join({Lang::soldiers, " ", Lang::level, " ", std::max(Puntos.chambers.queenchamberlv - 1, 1)}));
+          Join({Lang::soldiers, " ", Lang::level, " ", std::max(Puntos.chambers[Chamber::Queen].level - 1, 1)}));
     const int rivals = Puntos.map.redqueen >= 1 ? std::max(Puntos.map.redantpop, 1) : 0;
     Write("redantstext", rivals ? std::to_string(rivals) : "");
     Display("redantstext").owner.Parent()->SetActive(rivals > 0 || Puntos.map.redanttimelast > 0);

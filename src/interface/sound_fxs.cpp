@@ -13,7 +13,6 @@ void SoundFxs::Blim() { Sound::Play("notice"); }
 void SoundFxs::Hit() { Sound::Play("hit"); }
 void SoundFxs::FuseOk() { Sound::Play("fuse_ok"); }
 void SoundFxs::FuseFail() { Sound::Play("fuse_fail"); }
-void SoundFxs::Atk() { Sound::Play("bite"); }
 void SoundFxs::Spin() { Sound::Play("spin"); }
 void SoundFxs::Secret() { Sound::Play("secret"); }
 

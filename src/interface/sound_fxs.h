@@ -16,7 +16,6 @@ public:
     static void Hit();
     static void FuseOk();
     static void FuseFail();
-    static void Atk();
     static void Spin();
     static void Secret();
 

@@ -10,6 +10,7 @@
 #include "persistence/events.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/stage.h"
 #include "state/chambers.h"
 #include "state/events.h"
@@ -17,7 +18,6 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "units/bonuses.h"
-#include "units/object_pooler.h"
 
 static const Behaviour known("StorageChamber", Behaviour::Adds<StorageChamber>);
 
@@ -108,7 +108,7 @@ void StorageChamber::Deliver(const Object& piece) {
 void StorageChamber::Add(int amount, Vec2 where) {
     Stocks::Add({chambers[kind->chamber].stock, amount});
     SoundFxs::From(where, "store");
-    if (Object* plus = ObjectPooler::GetPooledObject(kind->plus)) {
+    if (Object* plus = Pool::TakeByTag(kind->plus)) {
         plus->SetPosition(where + Vec2{0, 0.6f});
         plus->SetActive(true);
     }

@@ -43,10 +43,3 @@ const StorageKind storageKinds[7] = {
      OneOrTwo<FlowerBonus::DoubleWater>, "plusWater"},
     // clang-format on
 };
-
-const StorageKind* StorageKindOf(int chamber) {
-    for (const StorageKind& kind : storageKinds) {
-        if (kind.chamber == chamber) return &kind;
-    }
-    return nullptr;
-}

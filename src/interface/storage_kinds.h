@@ -23,6 +23,3 @@ struct StorageKind {
 };
 
 extern const StorageKind storageKinds[7];
-
-/// Null when the chamber stores nothing.
-const StorageKind* StorageKindOf(int chamber);

@@ -3,7 +3,7 @@
 #include "persistence/full_save.h"
 #include "persistence/online.h"
 #include "persistence/outbox.h"
-#include "persistence/save_data.h"
+#include "persistence/raid_record.h"
 #include "platform/services/accounts.h"
 #include "platform/services/device.h"
 #include "platform/services/notifications.h"
@@ -42,13 +42,13 @@ void ColonyAccount::MoveToName(const std::string& name) {
     const DataNode shared = Outbox::Shared();
     Outbox::Write(shared / "searcher" / name, Puntos.account.fbid);
     Outbox::Write("pInfo/nickname", name);
-    SaveData::SavePVPData();
+    RaidRecord::Save();
 }
 
 Answer<Names::Verdict> ColonyAccount::ClaimName(std::string name) {
     using Verdict = Names::Verdict;
     if (Outbox::Shut()) co_return Verdict{};
-    const bool online = co_await Online::TestNew3();
+    const bool online = co_await Online::Check();
     if (!online) co_return Verdict{false, Lang::netstatus};
     const Ended claimed = co_await Names::Claim(name);
     if (!claimed) co_return Verdict{false, claimed.how == Ended::Refused ? Lang::nickinuse : Lang::netstatus};
@@ -79,7 +79,7 @@ void ColonyAccount::LogOut() {
 // The mark lies in the colony itself, so that every device that finds half of it knows.
 Answer<bool> ColonyAccount::ResetProgress() {
     if (Outbox::Shut()) co_return false;
-    const bool online = co_await Online::TestNew3();
+    const bool online = co_await Online::Check();
     if (!online) co_return false;
     const std::string mark = std::string("pInfo/") + resetMark;
     const auto marked = co_await Within(patience, Outbox::Colony().At(mark).SetAndWait(1));

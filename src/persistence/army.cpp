@@ -65,9 +65,9 @@ std::vector<Key> ArmyKeys() {
         {"InsectArmy/Stored", List<Puntos.creatures, &CreatureState::storedins, StoredToken>,   Optional, Stays, Army},
         {"InsectArmy/Army",   List<Puntos.creatures, &CreatureState::creatures, ArmyToken>,     Optional, Stays, Army},
         {"InsectArmy/Lab/$i", {1, inLab, Lab, ReadLab},               Optional, Stays, {}},
-        {"InsectArmy/Enslaving/type", &Puntos.creatures.insectinslavechamber,   tamed,    Stays, Taming},
-        {"InsectArmy/Enslaving/time", &Puntos.creatures.slavingtime,            Optional, Stays, Taming},
-        {"InsectArmy/Enslaving/skin", &Puntos.creatures.slaveskin,              Optional, Stays, Taming, {0, 1}},
+        {"InsectArmy/Enslaving/type", &Puntos.creatures.tamingspecies, tamed,    Stays, Taming},
+        {"InsectArmy/Enslaving/time", &Puntos.creatures.tamingtime,    Optional, Stays, Taming},
+        {"InsectArmy/Enslaving/skin", &Puntos.creatures.tamingskin,    Optional, Stays, Taming, {0, 1}},
 
         {"InsectArmy/Defenders/Soldiers/defendingEntrance", &Puntos.raid.defsoldierout,   Optional, Stays, RaidRecord, percent},
         {"InsectArmy/Defenders/Soldiers/defendingAnthill",  &Puntos.raid.defsoldierin,    Optional, Stays, RaidRecord, percent},
@@ -91,5 +91,5 @@ void SettleArmy(Snapshot&) {
 // Without a time the taming was finished long ago.
 void SettleTaming(Snapshot& snapshot) {
     const Data& taming = snapshot.tree.At("InsectArmy/Enslaving");
-    if (taming.Exists() && !taming["time"].Exists()) Puntos.creatures.slavingtime = 3333;
+    if (taming.Exists() && !taming["time"].Exists()) Puntos.creatures.tamingtime = 3333;
 }

@@ -100,6 +100,7 @@ Limits Levels(const Table& prices) {
 std::vector<Key> ColonyKeys() {
     using enum Writer;
     constexpr Limits level{0, 12};
+    ChamberState& nest = Puntos.chambers;
     return {
         // clang-format off
         // Sign-in reads these.
@@ -111,16 +112,16 @@ std::vector<Key> ColonyKeys() {
         {"pInfo/IP",                Address,                  ByItself, Stays, First | Stats},
         {"pInfo/Ver",               Version,                  ByItself, Stays, First},
 
-        {"Chambers/Queen/level",    &Puntos.chambers.queenchamberlv,   Required, Stays, First | ChamberLevels, {1, 12}},
-        {"Chambers/Food/level",     &Puntos.chambers.foodchamberlv,    Required, Stays, First | ChamberLevels, level},
-        {"Chambers/Leaf/level",     &Puntos.chambers.leafchamberlv,    Required, Stays, First | ChamberLevels, level},
-        {"Chambers/Seed/level",     &Puntos.chambers.seedchamberlv,    Required, Stays, First | ChamberLevels, level},
-        {"Chambers/Nursery/level",  &Puntos.chambers.eggchamberlv,     Required, Stays, First | ChamberLevels, level},
-        {"Chambers/Insect/level",   &Puntos.chambers.insectchamberlv,  Required, Stays, First | ChamberLevels, level},
-        {"Chambers/Slave/level",    &Puntos.chambers.slavechamberlv,   Required, Stays, First | ChamberLevels, level},
-        {"Chambers/Honey/level",    &Puntos.chambers.honeychamberlv,   Optional, Stays, First | ChamberLevels, level},
-        {"Chambers/Resine/level",   &Puntos.chambers.resinechamberlv,  Optional, Stays, First | ChamberLevels, level},
-        {"Chambers/Water/level",    &Puntos.chambers.waterchamberlv,   Optional, Stays, First | ChamberLevels, level},
+        {"Chambers/Queen/level",   &nest[Chamber::Queen].level,      Required, Stays, First | ChamberLevels, {1, 12}},
+        {"Chambers/Food/level",    &nest[Chamber::Food].level,       Required, Stays, First | ChamberLevels, level},
+        {"Chambers/Leaf/level",    &nest[Chamber::Leaf].level,       Required, Stays, First | ChamberLevels, level},
+        {"Chambers/Seed/level",    &nest[Chamber::Seed].level,       Required, Stays, First | ChamberLevels, level},
+        {"Chambers/Nursery/level", &nest[Chamber::Nursery].level,    Required, Stays, First | ChamberLevels, level},
+        {"Chambers/Insect/level",  &nest[Chamber::Parts].level,      Required, Stays, First | ChamberLevels, level},
+        {"Chambers/Slave/level",   &nest[Chamber::Creatures].level,  Required, Stays, First | ChamberLevels, level},
+        {"Chambers/Honey/level",   &nest[Chamber::Honeydew].level,   Optional, Stays, First | ChamberLevels, level},
+        {"Chambers/Resine/level",  &nest[Chamber::Resin].level,      Optional, Stays, First | ChamberLevels, level},
+        {"Chambers/Water/level",   &nest[Chamber::Water].level,      Optional, Stays, First | ChamberLevels, level},
 
         {"NewPhero/Gold",           &Puntos.stock.pherogoldammount, Optional, Stays, NewPheros | RaidOutcome},
         {"NewPhero/Plat",           &Puntos.stock.pheroplatammount, Optional, Stays, NewPheros | RaidOutcome},
@@ -162,7 +163,7 @@ std::vector<Key> ColonyKeys() {
 }
 
 void TellRaidersTheName(Snapshot& snapshot) {
-    if (Puntos.chambers.queenchamberlv < 2 || !snapshot.tree["Chambers"].Exists()) return;
+    if (Puntos.chambers[Chamber::Queen].level < 2 || !snapshot.tree["Chambers"].Exists()) return;
     snapshot.afterwards.push_back([] { Outbox::Write(Outbox::Raids() / "Nickname", Puntos.account.nickname); });
 }
 

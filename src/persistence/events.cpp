@@ -23,18 +23,19 @@ void ReadCreatureTotal(const Data& stored) { Puntos.events.totalcrspawned = Whol
 
 std::vector<Key> SeasonalKeys(const SeasonalEvent& event) {
     using enum Writer;
+    FeastProgress& own = event.Progress();
     const Writers points = Resources | ResForced;
     const Writers counters = event.evento == Feast::summer ? Resources | EventOthers : Resources | EventOthers | Army;
     const std::string daily = EventPath(event.dailykey), gifts = EventPath("BD");
     std::vector<Key> keys = {
         // clang-format off
         {EventPath("source"),     ItemIsSource,   ByTheMap,    Stays,      Resources},
-        {EventPath("Points"),     event.activity, Optional,    Stays,      points,     {0, 1000}},
-        {EventPath(event.daykey), event.day,      Optional,    Stays,      EventTimer},
-        {daily,                   event.daily,    With(daily), Becomes(0), counters,   {0, 2}},
-        {EventPath("Tot"),        event.total,    With(daily), Stays,      counters},
-        {gifts,                   event.claimed,  With(gifts), Stays,      EventDaily, {-1, CalendarGifts::amount + 1}},
-        {EventPath("BDClaim"),    event.unlocked, With(gifts), Stays,      EventDaily, {-1, CalendarGifts::amount}},
+        {EventPath("Points"),     &own.activity,  Optional,    Stays,      points,     {0, 1000}},
+        {EventPath(event.daykey), &own.day,       Optional,    Stays,      EventTimer},
+        {daily,                   &own.daily,     With(daily), Becomes(0), counters,   {0, 2}},
+        {EventPath("Tot"),        &own.total,     With(daily), Stays,      counters},
+        {gifts,                   &own.claimed,   With(gifts), Stays,      EventDaily, {-1, CalendarGifts::amount + 1}},
+        {EventPath("BDClaim"),    &own.unlocked,  With(gifts), Stays,      EventDaily, {-1, CalendarGifts::amount}},
         // clang-format on
     };
     if (event.evento == Feast::easter) {
@@ -96,17 +97,17 @@ void OpenCalendar(bool newDay) {
     constexpr int gifts = 10;
     const SeasonalEvent* event = RunningEvent();
     if (!event) return;
-    int &claimed = *event->claimed, &unlocked = *event->unlocked, &ticked = *event->ticked;
-    if (claimed < (newDay ? 1 : 0)) {
-        claimed = 0;
-        unlocked = 1;
+    FeastProgress& feast = event->Progress();
+    if (feast.claimed < (newDay ? 1 : 0)) {
+        feast.claimed = 0;
+        feast.unlocked = 1;
     }
-    ticked = claimed;
-    if (!newDay || claimed < 1) return;
-    if (claimed == gifts) {
-        claimed = gifts + 1;
-    } else if (claimed == unlocked) {
-        ++unlocked;
-        Outbox::Write(EventPath("BDClaim"), unlocked);
+    feast.ticked = feast.claimed;
+    if (!newDay || feast.claimed < 1) return;
+    if (feast.claimed == gifts) {
+        feast.claimed = gifts + 1;
+    } else if (feast.claimed == feast.unlocked) {
+        ++feast.unlocked;
+        Outbox::Write(EventPath("BDClaim"), feast.unlocked);
     }
 }

@@ -2,6 +2,8 @@
 
 #include "persistence/home_map_calls.h"
 #include "persistence/online.h"
+#include "persistence/outbox.h"
+#include "persistence/raid_record.h"
 #include "persistence/save_data.h"
 #include "platform/stage/clock.h"
 #include "state/account.h"
@@ -20,13 +22,13 @@ struct Row {
 constexpr int always = FullSave::Periodic | FullSave::Forced | FullSave::Quit | FullSave::LogOut;
 constexpr Row rows[] = {
     {[] { Tell(homeMap.putBack); }, FullSave::Forced},
-    {SaveData::SaveBlackAnts, always},
+    {[] { Outbox::Save(Writer::Jobs); }, always},
     {[] { SaveData::SaveResources(); }, always},
-    {SaveData::SaveInMapInsect, always},
+    {[] { Outbox::Save(Writer::Creature); }, always},
     {SaveData::SaveFCannons, FullSave::Forced | FullSave::Quit | FullSave::LogOut},
     {SaveData::SaveStats, always},
-    {SaveData::SaveRedAnts, always},
-    {SaveData::SavePVPData, always},
+    {[] { Outbox::Save(Writer::RedAnts); }, always},
+    {RaidRecord::Save, always},
     {[] { TellClan(homeMap.clanStillOnline); }, FullSave::Periodic | FullSave::Forced},
     {[] { TellClan(homeMap.clanLogout); }, FullSave::Quit | FullSave::LogOut},
     {[] { Tell(homeMap.saveZoom); }, FullSave::Forced | FullSave::Quit},

@@ -10,7 +10,7 @@
 
 #include "server/data.h"
 
-/// Occasions on which something is kept. Most operations of SaveData name one.
+/// Occasions on which something is kept: see `Outbox::Save`.
 enum class Writer : uint8_t {
     First,  // the first chamber of a new account
     ChamberLevels,

@@ -7,10 +7,12 @@
 #include "persistence/keys.h"
 #include "state/list_of.h"
 
-/// The parts of one record's text. Asking for a part that is missing, or is no number, throws Unreadable.
+/// The parts of one record's text, which has to outlive them. Asking for a part that is missing, or is no number, throws
+/// Unreadable.
 class Cells {
 public:
     Cells(std::string_view text, char between);
+    Cells(std::string&& text, char between) = delete;
 
     size_t Count() const { return cells.size(); }
     std::string_view Text(size_t i) const { return i < cells.size() ? cells[i] : throw Unreadable("half a record"); }

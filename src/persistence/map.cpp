@@ -174,7 +174,7 @@ void FindChosenSources(Snapshot& snapshot) {
 void SettleAphidFarm(Snapshot& snapshot) {
     const Data& farm = snapshot.tree["AphidFarm"];
     if (!farm.Exists()) {
-        Puntos.map.aphidfarmrespawn = Puntos.chambers.honeychamberlv >= 1;
+        Puntos.map.aphidfarmrespawn = Puntos.chambers[Chamber::Honeydew].level >= 1;
         return;
     }
     if (!farm["LocX"].Exists()) {

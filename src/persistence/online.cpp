@@ -131,7 +131,7 @@ Answer<bool> Online::Probe(float seconds) {
     co_return ended&& IsServersRefusal(*ended);
 }
 
-Answer<bool> Online::TestNew3() {
+Answer<bool> Online::Check() {
     if (warning != Warning::None) {
         Warn(warning);  // every press is answered
         co_return false;
@@ -149,7 +149,7 @@ Answer<bool> Online::TestNew3() {
     co_return online;
 }
 
-void Online::TestC2(std::function<void()> action) {
+void Online::WhenAnswered(std::function<void()> action) {
     if (Puntos.account.guest) return;
     Outbox::Shard(Puntos.account.userdb)
         .At("users/test/pInfo/testc")
@@ -157,16 +157,6 @@ void Online::TestC2(std::function<void()> action) {
         .Then([action = std::move(action)](const Ended& ended) {
             if (IsServersRefusal(ended)) action();
         });
-}
-
-Answer<bool> Online::Connected() {
-    if (Puntos.account.guest) {
-        Warn(Warning::Guest);
-        co_return true;
-    }
-    const bool answered = co_await Services::Reachable();
-    Look(answered);
-    co_return answered;
 }
 
 Answer<bool> Online::AskTime(DataNode player, float seconds) {

@@ -19,14 +19,16 @@ public:
     /// At the end of the dungeon: a gate that closed meanwhile.
     static void GoIfAsked();
 
-    static Answer<bool> TestNew3();
-    static void TestC2(std::function<void()> action);
-    static Answer<bool> Connected();
+    // --- Is the game online? Ask before anything that pays, rewards or cannot be undone ---
+    /// Within three seconds. Shows the network warning when the answer is no; a guest is never online.
+    static Answer<bool> Check();
+    /// Runs the action if and when the server answers.
+    static void WhenAnswered(std::function<void()> action);
 
     /// Has the server stamp the node "Time" of the player and sets `Puntos.account.nettime` by it. A press that waits
     /// for this wants to know soon.
     static Answer<bool> AskTime(DataNode player, float seconds = 1.5f);
-    /// The same in the background, unless it is already on its way.
+    /// The same for the colony's own node, in the background, unless it is already on its way.
     static void SaveSrvTime();
 
     /// This device is the one that plays now; every other one quits.

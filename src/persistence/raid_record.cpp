@@ -39,7 +39,7 @@ Data DefendingSoldiers() {
     const DefencePosts percent{Puntos.raid.defsoldierin, Puntos.raid.defsoldierout, Puntos.raid.defsoldierqueen};
     const DefencePosts posts = DefencePosts::Of(soldiers, percent);
     Data record;
-    record.Put("level", Puntos.chambers.queenchamberlv - 1);
+    record.Put("level", Puntos.chambers[Chamber::Queen].level - 1);
     record.Put("Total", std::clamp(soldiers, 0, ShopState::rssmaxbonus[Puntos.shops.rssmaxlv]));
     record.Put("defendingEntrance", posts.out);
     record.Put("defendingAnthill", posts.in);
@@ -71,7 +71,7 @@ void SaveLeaderboard(const std::string& clan) {
 
 void SaveMatchValues() {
     const DataNode match = Outbox::Match();
-    SaveData::ForceOnline();
+    SaveData::MarkOnline();
     Outbox::Write(match / "elo", Puntos.leagues.elorating);
     Outbox::Write(match / "pvps", Puntos.raid.pvpscore);
 }
@@ -79,7 +79,7 @@ void SaveMatchValues() {
 void SaveDefence(const std::string& clan) {
     const DataNode raids = Outbox::Raids();
     const auto write = [&raids](const char* path, Data value) { Outbox::Write(raids.At(path), std::move(value)); };
-    write("QueenChamberLV", Puntos.chambers.queenchamberlv);
+    write("QueenChamberLV", Puntos.chambers[Chamber::Queen].level);
     write("Nickname", Puntos.account.nickname);
     write("Clan", clan);
     write("Rating", Puntos.leagues.elorating);
@@ -100,17 +100,18 @@ void SaveDefence(const std::string& clan) {
     write("ResVars/Fungus", Lootable(Puntos.stock.fungusammount, 33, 3000));
     write("ResVars/Leaves", Lootable(Puntos.stock.leafammount, 33, 3000));
     write("ResVars/Seeds", Lootable(Puntos.stock.seedammount, 33, 3000));
-    write("ResVars/InsectParts", Puntos.chambers.insectchamberlv ? Lootable(Puntos.stock.insectammount, 10, 1000) : -1);
+    write("ResVars/InsectParts",
+          Puntos.chambers[Chamber::Parts].level ? Lootable(Puntos.stock.insectammount, 10, 1000) : -1);
 }
 
 }  // namespace
 
 void RaidRecord::Save() {
-    if (Outbox::Shut() || Puntos.chambers.queenchamberlv < 2) return;
+    if (Outbox::Shut() || Puntos.chambers[Chamber::Queen].level < 2) return;
     const std::string clan = Puntos.clan.hasclan ? Puntos.clan.clanname : " ";
     SaveLeaderboard(clan);  // with the rating as it is, however low
     Puntos.leagues.elorating = std::max(Puntos.leagues.elorating, LeagueState::lowestrating);
-    Puntos.raid.pvpscore = CreatureScore() + Puntos.colony.antsoldierpop * Puntos.chambers.queenchamberlv;
+    Puntos.raid.pvpscore = CreatureScore() + Puntos.colony.antsoldierpop * Puntos.chambers[Chamber::Queen].level;
     SaveMatchValues();
     SaveDefence(clan);
     Outbox::Save(Writer::RaidRecord);
@@ -120,7 +121,7 @@ void RaidRecord::SaveOutcome(bool rated) {
     if (Outbox::Shut()) return;
     Outbox::Save(Writer::RaidOutcome);
     Outbox::Write(Outbox::Raids().At("DefVars/Soldiers"), DefendingSoldiers());
-    SaveData::ForceOnline();
+    SaveData::MarkOnline();
     if (!rated) return;
     Outbox::Write("pInfo/Rating", Puntos.leagues.elorating);
     Outbox::Write(Outbox::Raids() / "Rating", Puntos.leagues.elorating);

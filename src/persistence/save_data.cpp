@@ -2,7 +2,6 @@
 
 #include <spdlog/spdlog.h>
 
-#include "persistence/account.h"
 #include "persistence/events.h"
 #include "persistence/full_save.h"
 #include "persistence/home_map_calls.h"
@@ -155,16 +154,6 @@ std::string SaveData::DateStart() {
     return account ? LongDate((account->created + ServerTime::from1900To1970) / 1000) : "";
 }
 
-// --- Online? ---
-
-Answer<bool> SaveData::TestNew3() { return Online::TestNew3(); }
-void SaveData::TestC2(std::function<void()> action) { Online::TestC2(std::move(action)); }
-Answer<bool> SaveData::Connected() { return Online::Connected(); }
-void SaveData::SaveSrvTime() { Online::SaveSrvTime(); }
-void SaveData::ForceOnline() {
-    if (Puntos.chambers.queenchamberlv >= 2 && !Online::IsOffline()) Outbox::Write(Outbox::Match() / "log", Now());
-}
-
 // --- Everything at once ---
 
 void SaveData::SaveAll(bool force) {
@@ -185,8 +174,6 @@ bool SaveData::SaveAfterQuit() {
     return true;
 }
 
-void SaveData::LogOut() { ColonyAccount::LogOut(); }
-
 // --- The nest ---
 
 void SaveData::InitialWrite() {
@@ -198,15 +185,13 @@ void SaveData::InitialWrite() {
     Tell(homeMap.drawDailies);
 }
 
-void SaveData::SaveChambers() { Outbox::Save(Writer::ChamberLevels); }
-
 void SaveData::SaveTimes(int chamber, bool starting) {
     if (chamber < 0 || chamber >= static_cast<int>(std::size(chambers))) return;
     const Chamber& row = chambers[chamber];
-    const int level = *row.level;
+    const int level = Puntos.chambers[chamber].level;
     if (starting) {
         constexpr int forGuests = 10;
-        *row.start = Now();
+        Puntos.chambers[chamber].start = Now();
         Tell(homeMap.startCountdown, chamber, Puntos.account.guest ? forGuests : (*row.time)[level]);
     }
     if (Outbox::Shut()) return;
@@ -219,11 +204,6 @@ void SaveData::SaveTimes(int chamber, bool starting) {
 
 void SaveData::SaveResources() { SaveStocks(Writer::Resources); }
 void SaveData::SaveResForced() { SaveStocks(Writer::ResForced); }
-void SaveData::SaveGems() { Outbox::Save(Writer::Gems); }
-void SaveData::SaveBlackAntsPop() { Outbox::Save(Writer::Supplies); }
-void SaveData::SaveBlackAnts() { Outbox::Save(Writer::Jobs); }
-void SaveData::SaveNewPheros() { Outbox::Save(Writer::NewPheros); }
-void SaveData::SaveRedAnts() { Outbox::Save(Writer::RedAnts); }
 
 void SaveData::SaveStats() {
     Puntos.statistics.fuseattempts = Puntos.statistics.fusesuccess + Puntos.statistics.fusefails;
@@ -233,23 +213,18 @@ void SaveData::SaveStats() {
 
 void SaveData::SaveColonyKilled() {
     if (Outbox::Shut()) return;
-    SaveRedAnts();
+    Outbox::Save(Writer::RedAnts);
     redColony.Fell();
     Outbox::Write("RedAnts/LastTimeKilled", Now());
 }
 
 void SaveData::SaveRedColonyAfterRespawn() {
-    SaveRedAnts();
+    Outbox::Save(Writer::RedAnts);
     Outbox::Write("RedAnts/LastTimeKilled", 0);
     redColony.Came();
 }
 
 // --- Days, quests and looks ---
-
-void SaveData::SavePheroDailies() { Outbox::Save(Writer::PheroDailies); }
-void SaveData::SaveBeetries() { Outbox::Save(Writer::Beetries); }
-void SaveData::SaveDailies() { Outbox::Save(Writer::Dailies); }
-void SaveData::SaveTutorial() { Outbox::Save(Writer::Tutorial); }
 
 void SaveData::SaveDailyBonus() {
     if (Outbox::Shut()) return;
@@ -258,12 +233,13 @@ void SaveData::SaveDailyBonus() {
 }
 
 void SaveData::SaveSkins(bool newunlocked) {
-    if (Puntos.chambers.queenchamberlv >= 2) Outbox::Write(Outbox::Raids() / "Skin", Puntos.skins.skinselected);
+    if (Puntos.chambers[Chamber::Queen].level >= 2) Outbox::Write(Outbox::Raids() / "Skin", Puntos.skins.skinselected);
     Outbox::Save(newunlocked ? Writer::SkinBought : Writer::SkinChosen);
 }
 
 void SaveData::SaveSkins2(bool newunlocked) {
-    if (Puntos.chambers.queenchamberlv >= 2) Outbox::Write(Outbox::Raids() / "Skin2", Puntos.skins.skin2selected);
+    if (Puntos.chambers[Chamber::Queen].level >= 2)
+        Outbox::Write(Outbox::Raids() / "Skin2", Puntos.skins.skin2selected);
     Outbox::Save(newunlocked ? Writer::Skin2Bought : Writer::Skin2Chosen);
 }
 
@@ -280,12 +256,10 @@ void SaveData::SaveTermiteQuests() {
 
 // --- What stands on the map ---
 
-void SaveData::SaveInMapInsect() { Outbox::Save(Writer::Creature); }
-
 void SaveData::SaveInsectKilled() {
     if (Outbox::Shut()) return;
     Puntos.map.insectinmapwaits = false;
-    SaveInMapInsect();
+    Outbox::Save(Writer::Creature);
     creature.Fell();
     Outbox::Write("InsectInMap/LastTimeKilled", Now());
 }
@@ -294,12 +268,10 @@ void SaveData::SaveInsectAfterRespawn() {
     if (Outbox::Shut()) return;
     Puntos.map.insectinmapwaits = false;
     Outbox::Write("InsectInMap/LastTimeKilled", 0);
-    SaveInMapInsect();
+    Outbox::Save(Writer::Creature);
     creature.Came();
 }
 
-void SaveData::SaveInMapSources() { Outbox::Save(Writer::Supplies); }
-void SaveData::SaveDeadResInsectsNew() { Outbox::Save(Writer::Supplies); }
 void SaveData::SaveDayNight(int cycle) { Outbox::Write("Premium/DayCycle", cycle); }
 
 void SaveData::SaveVineAfterSpawn(Vec2 pos) {
@@ -319,8 +291,6 @@ void SaveData::SaveVineAfterDead() {
     Outbox::Write("VineInMap/LastKilled", Now());
     Outbox::Write("VineInMap/Active", 0);
 }
-
-bool SaveData::WillBeWeekend() { return BackAtWeekend(Now()); }
 
 void SaveData::AnnounceReturns() {
     for (const Return* who : {&creature, &farm, &redColony, &vine}) {
@@ -362,20 +332,18 @@ void SaveData::SaveArmy() {
     if (Outbox::Shut()) return;
     for (const auto& creature : Puntos.creatures.creatures) Collect(*creature);
     for (const auto& creature : Puntos.creatures.storedins) Collect(*creature);
-    if (Puntos.chambers.slavechamberlv >= 1 && !Puntos.creatures.insectinslavechamber)
+    if (Puntos.chambers[Chamber::Creatures].level >= 1 && !Puntos.creatures.tamingspecies)
         Outbox::Remove("InsectArmy/Enslaving");
     Outbox::Save(Writer::Army);
     Outbox::Write(Outbox::Raids().At("DefVars/Army"), WriteList<DefInsect, ArmyToken>(Puntos.creatures.creatures));
 }
 
-void SaveData::SaveStorePlaces() { Outbox::Save(Writer::StorePlaces); }
-
-void SaveData::SaveEnslaving(int type, bool starting, int skin) {
+void SaveData::SaveTaming(int type, bool starting, int skin) {
     if (Outbox::Shut()) return;
     if (!starting) return Outbox::Remove("InsectArmy/Enslaving");
-    Puntos.creatures.insectinslavechamber = type;
-    Puntos.creatures.slaveskin = skin;
-    Puntos.creatures.slavingtime = Now();
+    Puntos.creatures.tamingspecies = type;
+    Puntos.creatures.tamingskin = skin;
+    Puntos.creatures.tamingtime = Now();
     Outbox::Save(Writer::Taming);
 }
 
@@ -388,24 +356,18 @@ void SaveData::SaveCreatureUpgrades(const Upgrades& c) {
 
 // --- Garden ---
 
-void SaveData::SaveGarden() { Outbox::Save(Writer::Garden); }
-void SaveData::SaveSeeds() { Outbox::Save(Writer::Seeds); }
-void SaveData::SaveGardenPatches() { Outbox::Save(Writer::Patches); }
-void SaveData::SaveDigs() { Outbox::Save(Writer::Digs); }
 void SaveData::SaveFCannons() {
-    if (Puntos.chambers.waterchamberlv >= 1 && !Puntos.garden.myplants.empty()) Outbox::Save(Writer::DefPlants);
+    if (Puntos.chambers[Chamber::Water].level >= 1 && !Puntos.garden.myplants.empty()) Outbox::Save(Writer::DefPlants);
 }
 
 // --- The seasonal event that runs ---
 
-void SaveData::SaveEventOthers() { Outbox::Save(Writer::EventOthers); }
-
 void SaveData::SaveEventTimer(bool start) {
     const SeasonalEvent* event = RunningEvent();
     if (!event || Outbox::Shut()) return;
-    *event->timer = Now();
-    int64_t& day = *event->day;
-    day = std::max<int64_t>(day, 1);
+    FeastProgress& feast = event->Progress();
+    feast.timer = Now();
+    feast.day = std::max<int64_t>(feast.day, 1);
     Outbox::Write(EventPath(event->timerkey), Now());
     Outbox::Write(EventPath("Active"), start ? 1 : 0);
     Outbox::Save(Writer::EventTimer);
@@ -415,16 +377,12 @@ void SaveData::SaveEventTimer(bool start) {
 void SaveData::SaveEventDaily() {
     const SeasonalEvent* event = RunningEvent();
     if (!event) return;
-    ++(*event->claimed);
+    ++event->Progress().claimed;
     Outbox::Save(Writer::EventDaily);
-    ++(*event->ticked);
+    ++event->Progress().ticked;
 }
 
 // --- Co-op rooms and the pond ---
-
-void SaveData::SaveFrog() { Outbox::Save(Writer::Frog); }
-void SaveData::SaveFrogDay() { Outbox::Save(Writer::FrogDay); }
-void SaveData::SaveCrabPts() { Outbox::Save(Writer::CrabPts); }
 
 void SaveData::SaveTertries() {
     Outbox::Save(Writer::Tertries);
@@ -460,15 +418,16 @@ void SaveData::SaveDayJoinedClan() {
     Outbox::Write("Clan/lastday", Puntos.clan.lastdayjoinedclan);
 }
 
-void SaveData::SaveClanAsk() { Outbox::Save(Writer::ClanAsk); }
-void SaveData::SaveClanDons() { Outbox::Save(Writer::ClanDons); }
-
 // --- What other players see ---
 
-void SaveData::SavePVPData() { RaidRecord::Save(); }
+void SaveData::MarkOnline() {
+    if (Puntos.chambers[Chamber::Queen].level >= 2 && !Online::IsOffline())
+        Outbox::Write(Outbox::Match() / "log", Now());
+}
 
 void SaveData::InitialSavePVPData() {
-    if (Puntos.chambers.queenchamberlv >= 2) Outbox::Write(Outbox::Raids() / "Nickname", Puntos.account.nickname);
+    if (Puntos.chambers[Chamber::Queen].level >= 2)
+        Outbox::Write(Outbox::Raids() / "Nickname", Puntos.account.nickname);
 }
 
 void SaveData::SaveShieldFromGemShop(int64_t secs, int shieldhours) {

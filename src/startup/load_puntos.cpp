@@ -192,7 +192,7 @@ Handler LoadPuntos::LoadMainData() {
 }
 
 Handler LoadPuntos::LoadAttacksWhileOffline() {
-    if (Puntos.chambers.queenchamberlv < 2) co_return;
+    if (Puntos.chambers[Chamber::Queen].level < 2) co_return;
     Outbox::Write(Outbox::Raids() / "Nickname", Puntos.account.nickname);
     const std::optional<bool> read = co_await Within(ErrorPanel::patience, RaidRecord::ReadRaids());
     if (!read) co_await netwpanel->Stop(raidsLost);

@@ -21,7 +21,7 @@ void BecomeTester() {
     Puntos.account.nickname = "VarnholtMac";
     Services::Put("us1", "SocNicks/varnholtmac", Puntos.account.fbid);  // only its own world is asked to
     Puntos.stock.gems = 500;
-    Puntos.chambers.queenchamberlv = 12;
+    Puntos.chambers[Chamber::Queen].level = 12;
     Puntos.garden.activepet = std::make_shared<Pet>();
     Puntos.garden.activepet->name = "Varnholt";
     Puntos.garden.activepet->color = "000000";

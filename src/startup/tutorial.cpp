@@ -5,7 +5,7 @@
 #include "garden/flower_seeds.h"
 #include "homemap/move_player.h"
 #include "interface/sound_fxs.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -60,13 +60,13 @@ constexpr Step steps[] = {
     {"icon/army"},
     {"icon/army"},
     {"icon/chamber_parts", true},
-    {"icon/chamber_parts", false, &Puntos.chambers.insectchamberlv},
+    {"icon/chamber_parts", false, &Puntos.chambers[Chamber::Parts].level},
     {"icon/parts"},
     {"icon/pheromone"},
     {"icon/shield"},
     {"icon/shield"},
     {"icon/pheromone"},
-    {"icon/chamber_creatures", false, &Puntos.chambers.slavechamberlv},
+    {"icon/chamber_creatures", false, &Puntos.chambers[Chamber::Creatures].level},
     {"icon/spider"},
     {"icon/strength", true},
     {""},
@@ -111,11 +111,11 @@ void Tutorial::Started() {
 void Tutorial::CatchUp() {
     int& step = Puntos.quests.tutindexcompleted;
     const int before = step;
-    if (Puntos.chambers.foodchamberlv > 0 && step == 0) step = 1;
-    if (Puntos.chambers.queenchamberlv > 1 && step < 10) {
-        step = Puntos.chambers.slavechamberlv > 0 ? 22 : Puntos.chambers.insectchamberlv > 0 ? 16 : 10;
+    if (Puntos.chambers[Chamber::Food].level > 0 && step == 0) step = 1;
+    if (Puntos.chambers[Chamber::Queen].level > 1 && step < 10) {
+        step = Puntos.chambers[Chamber::Creatures].level > 0 ? 22 : Puntos.chambers[Chamber::Parts].level > 0 ? 16 : 10;
     }
-    if (step != before) SaveData::SaveTutorial();
+    if (step != before) Outbox::Save(Writer::Tutorial);
 }
 
 /// His lips move while he talks.
@@ -131,7 +131,7 @@ void Tutorial::TriggerNextTut() {
     if (Puntos.quests.tutindexcompleted >= lastStep) return;
     const bool done = ++Puntos.quests.tutindexcompleted == lastStep;
     if (done) Puntos.quests.tutorialcompleted = 1;
-    SaveData::SaveTutorial();
+    Outbox::Save(Writer::Tutorial);
     if (!The()) return;
     if (done) The()->button->SetActive(false);
     The()->ShowStepIcon();
@@ -225,7 +225,7 @@ void Tutorial::CloseSecretTx() {
     if (!Puntos.skins.skins2unlocked[shrineSkin]) {
         const bool lastVoice = Puntos.quests.frogday >= 2;
         Puntos.quests.frogday = lastVoice ? 0 : Puntos.quests.frogday + 1;
-        SaveData::SaveFrogDay();
+        Outbox::Save(Writer::FrogDay);
         if (lastVoice) {
             SkinManager::UnlockSpecialSkin(shrineSkin);
             Start(TellOfSkin());

@@ -9,32 +9,17 @@
 #include "state/stocks.h"
 #include "texts/text.h"
 
-/// The ten chambers: their levels, and the server second at which a running upgrade began.
+/// One chamber of the player's nest.
+struct ChamberProgress {
+    int level = 0;
+    int64_t start = 0;  ///< server second at which its upgrade began
+};
+
+/// The ten chambers, by their numbers: `Puntos.chambers[Chamber::Queen].level`.
 struct ChamberState {
-    /// By chamber number, see `chambers` below.
-    int ChamberLevel(int chamber) const;
+    ChamberProgress all[10]{{.level = 1}};  // the queen has hers from the beginning
 
-    int queenchamberlv = 1;
-    int leafchamberlv = 0;
-    int foodchamberlv = 0;
-    int seedchamberlv = 0;
-    int eggchamberlv = 0;
-    int insectchamberlv = 0;
-    int slavechamberlv = 0;
-    int honeychamberlv = 0;
-    int resinechamberlv = 0;
-    int waterchamberlv = 0;
-
-    int64_t queenupgradetimer = 0;
-    int64_t leafupgradetimer = 0;
-    int64_t foodupgradetimer = 0;
-    int64_t seedupgradetimer = 0;
-    int64_t eggupgradetimer = 0;
-    int64_t insectupgradetimer = 0;
-    int64_t slaveupgradetimer = 0;
-    int64_t honeyupgradetimer = 0;
-    int64_t resineupgradetimer = 0;
-    int64_t waterupgradetimer = 0;
+    constexpr ChamberProgress& operator[](int chamber) { return all[chamber]; }
 
     // What fits in, by the level of the chamber.
     static constexpr LevelTable<int> fungusmaxammount{0,    50,   100,  200,  300,  500, 1000,
@@ -70,8 +55,8 @@ struct ChamberState {
     static constexpr LevelTable<int> eggupgradecost3{25, 50, 75, 100, 150, 200, 300, 400, 500, 1000, 2500, 6000};
     static constexpr LevelTable<int> insectupgradecost2{50, 75, 100, 150, 200, 250, 300, 350, 500, 1000, 2500, 6000};
     static constexpr LevelTable<int> insectupgradecost3 = insectupgradecost2;
-    static constexpr LevelTable<int> slaveupgradecost4{25,   750,  2500, 5000, 5500, 6000,
-                                                       6500, 7000, 7500, 8000, 8500, 9900};
+    static constexpr LevelTable<int> creatureupgradecost4{25,   750,  2500, 5000, 5500, 6000,
+                                                          6500, 7000, 7500, 8000, 8500, 9900};
     static constexpr LevelTable<int> honeyupgradecost1{25, 50, 75, 100, 200, 350, 500, 750, 1000, 2500, 5000, 8000};
     static constexpr LevelTable<int> honeyupgradecost3 = honeyupgradecost1;
     static constexpr LevelTable<int> resineupgradecost2{50, 75, 100, 200, 350, 500, 750, 1000, 2500, 5000, 7500, 9500};
@@ -94,12 +79,12 @@ struct ChamberState {
                                                     21600, 43200, 86400, 259200, 604800, 1209600};
     static constexpr LevelTable<int> insectupgradetime{60,    600,   3600,   7200,   10800,  21600,
                                                        43200, 86400, 172800, 259200, 604800, 1209600};
-    static constexpr LevelTable<int> slaveupgradetime{300,    21600,  43200,  86400,   172800,  259200,
-                                                      432000, 604800, 864000, 1209600, 1728000, 2419200};
+    static constexpr LevelTable<int> creatureupgradetime{300,    21600,  43200,  86400,   172800,  259200,
+                                                         432000, 604800, 864000, 1209600, 1728000, 2419200};
     static constexpr LevelTable<int> honeyupgradetime{60,    1800,  3600,   7200,   10800,  21600,
                                                       43200, 86400, 172800, 259200, 604800, 1209600};
     static constexpr LevelTable<int> resineupgradetime = honeyupgradetime;
-    static constexpr LevelTable<int> waterupgradetime = slaveupgradetime;
+    static constexpr LevelTable<int> waterupgradetime = creatureupgradetime;
 };
 
 /// What a chamber takes for its next level.
@@ -113,8 +98,6 @@ struct Chamber {
     enum Number { Queen, Leaf, Food, Seed, Nursery, Parts, Creatures, Honeydew, Resin, Water };
 
     std::string_view node;  // in the saved colony
-    int* level;
-    int64_t* start;
     const LevelTable<int>* time;
     Text name;
     Text info;
@@ -123,6 +106,7 @@ struct Chamber {
     int* stock = nullptr;
     const LevelTable<int>* capacity = nullptr;
 
+    int Level() const;  ///< in the player's nest
     int TopLevel() const { return time->Top() + 1; }
 };
 

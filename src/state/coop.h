@@ -21,10 +21,8 @@ struct CoopState {
     int coopbd = 0;  // database: 0 and 99 private, 1 free, others numbered
     int coopshards = 3;
     int lobbylimit = 10;
-    int playerlob = 10;  // players when the fight began
     int coopdmg = 0;
     std::vector<Ref<Object>> canvases;  // hidden and shown with one button
-    bool macwatcher = false;
 
     // Open at present?
     int coopon = 0;
@@ -82,11 +80,7 @@ struct CoopState {
     static constexpr LevelTable<float> hpclancalcnew{1.0,   1.0,   1.0, 0.75, 0.6,  0.5, 0.43,
                                                      0.375, 0.333, 0.3, 0.27, 0.25, 0.23};
     static constexpr LevelTable<float> tkspeed{0, 2, 2.25, 2.5, 3, 3.25};
-    static constexpr LevelTable<float> tkwaitatktime{0, 4, 3.5, 3, 2.5, 2};
-    static constexpr LevelTable<float> tkbacknormaltime{0, 5, 4.5, 3.5, 2.5, 2};
     static constexpr LevelTable<float> tqspeed{0, 1, 1.25, 1.5, 1.75, 2};
-    static constexpr LevelTable<float> tqwaitatktime = tkwaitatktime;
-    static constexpr LevelTable<float> tqbacknormaltime = tkbacknormaltime;
     static constexpr LevelTable<float> crabcoopspeed{0, 5, 5.25, 5.5, 6, 6.25};
 
     // The frog.

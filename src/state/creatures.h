@@ -50,26 +50,26 @@ struct CreatureState {
     Upgrades* GetCr(int species) const;
 
     // Taming.
-    int insectinslavechamber = 0;  // species, 0 for none
-    int slaveskin = 0;
-    int64_t slavingtime = 0;  // server second at which it began
-    float upslaving = 0;      // seconds already done
+    int tamingspecies = 0;    // 0 for none
+    int tamingskin = 0;
+    int64_t tamingtime = 0;   // server second at which it began
+    float tamedseconds = 0;   // already done
 
     // How long taming takes. A flower shortens all of them to a second.
-    int spiderSlaveTimer = 30;
-    int mantisSlaveTimer = 30;
-    int tbeetleSlaveTimer = 60;
-    int fbeetleSlaveTimer = 60;
-    int bombardierSlaveTimer = 120;
-    int flangSlaveTimer = 120;
-    int rbeetleSlaveTimer = 120;
-    int ghostSlaveTimer = 60;
-    int jewelSlaveTimer = 60;
-    int hornetSlaveTimer = 60;
-    int butterSlaveTimer = 120;
-    int scorpionSlaveTimer = 60;
-    int dragonSlaveTimer = 120;
-    int centSlaveTimer = 120;
+    int spiderTamingTimer = 30;
+    int mantisTamingTimer = 30;
+    int tbeetleTamingTimer = 60;
+    int fbeetleTamingTimer = 60;
+    int bombardierTamingTimer = 120;
+    int flangTamingTimer = 120;
+    int rbeetleTamingTimer = 120;
+    int ghostTamingTimer = 60;
+    int jewelTamingTimer = 60;
+    int hornetTamingTimer = 60;
+    int butterTamingTimer = 120;
+    int scorpionTamingTimer = 60;
+    int dragonTamingTimer = 120;
+    int centTamingTimer = 120;
 
     // The chance to fuse two creatures of one, two or three stars, by the level of the creatures' chamber.
     static constexpr LevelTable<int> fuse1{0, 75, 80, 85, 90, 90, 90, 90, 90, 90, 90, 90, 90};

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <array>
+#include <span>
+#include <string>
 #include <string_view>
 
 #include "state/creatures.h"
@@ -24,7 +26,6 @@ enum class Family {
 
 struct FamilyTraits {
     bool flies = false;
-    bool eatable = true;     // by the flytrap
     bool target = true;      // must fall before the queen can be attacked
     bool deserts = false;    // does not defend an owner who has been away for ten days
     bool toldatonce = true;  // its fall is saved at once, else when the player has chosen what becomes of it
@@ -32,10 +33,13 @@ struct FamilyTraits {
 
 enum class Rarity { Common, Uncommon, Rare, Special, Legendary };
 
-/// A kind of creature, wherever it appears. The saved colony knows it by its id: 1 to 12 are the base kinds.
+/// A kind of creature, wherever it appears: its row, its texts and its pictures in assets/art are all that it takes.
+/// The saved colony knows it by its id.
 struct Species {
     int id;
-    std::string_view tag;  // the word in tags: "Spider" makes "DeadSpider" and "EnemySpider", in the air "EnemyFDragon"
+    // The word in tags: "Spider" makes "DeadSpider" and "EnemySpider", in the air "EnemyFDragon". In small letters its
+    // pictures have it.
+    std::string_view tag;
     Family family;
     Text name;
     Text nameshort;
@@ -53,19 +57,20 @@ struct Species {
     // Wild, on the home map. Crabs and frogs never are.
     LevelTable<int> wildhp{};  // by the level of the queen's chamber
     float wildspeed = 0;
-    int motive = 0;   // what the player reads who dies of it
-    int picture = 0;  // in the window of the defeated creature
+    Text motive{};  // what the player reads who dies of it
     Text defeated{};
-    Text dead{};             // its carcass
-    bool announces = false;  // its coming is told and saved at once
+    Text dead{};  // its carcass
+    // How often it comes by itself, beside the others that do: by day, on wet days, at night, in wet nights. The first
+    // row is for nothing that lures it, the others for pheromones of gold, platinum and diamond. Guests of the feasts
+    // never do.
+    int visits[4][4]{};
 
     // Tamed.
-    int CreatureState::*slavetimer = nullptr;
+    int CreatureState::*tamingtimer = nullptr;
     bool hours = false;  // that time is told with hours
     float wildscale = 1;
     float chamberscale = 0.6;
     Text added;
-    int icon;  // of the message that it has joined the army
 
     // Its card in the collection.
     int tab;
@@ -88,10 +93,16 @@ struct Species {
     int enemyorder;
 
     const FamilyTraits& Traits() const;
+    std::string Icon() const;
+    bool ComesByItself() const;
+    /// No guest of a feast. A golden one of these is as strong as with one star more, as guests always are.
+    bool Base() const { return event == 0; }
+    /// Its pictures in gold stand beside its own.
+    bool TurnsGolden() const { return Base() && !wildhp.Empty(); }
 };
 
-/// All 35, by id. There is no 24.
-extern const std::array<Species, 35> allSpecies;
+/// By id. There is no 24.
+extern const std::span<const Species> allSpecies;
 
 /// By id or by the word in tags; null for one that there is none of.
 const Species* FindSpecies(int id);

@@ -17,7 +17,7 @@ const Chamber* ChamberOf(int* stock) {
 
 bool Stocks::HasPlace(int* stock) {
     const Chamber* chamber = ChamberOf(stock);
-    return !chamber || *chamber->level >= 1;
+    return !chamber || chamber->Level() >= 1;
 }
 
 std::string_view Stocks::IconOf(int* stock) {
@@ -34,7 +34,7 @@ std::string_view Stocks::IconOf(int* stock) {
 int Stocks::Room(int* stock) {
     const Chamber* chamber = ChamberOf(stock);
     if (!chamber) return std::numeric_limits<int>::max() - std::max(*stock, 0);
-    return std::max((*chamber->capacity)[*chamber->level] - *stock, 0);
+    return std::max((*chamber->capacity)[chamber->Level()] - *stock, 0);
 }
 
 int Stocks::Add(const Goods& goods) {

@@ -3,6 +3,7 @@
 #include <span>
 
 #include "platform/stage/component.h"
+#include "texts/text.h"
 
 class Fighter;
 struct Blow;
@@ -12,7 +13,7 @@ struct Kind;
 /// What somebody is hit with, at the moment when it hits. Not all of it hurts.
 struct Weapon {
     enum Way : uint8_t { Touch, Spray, Area, Shot, Healing, Spit, Pollen } way;
-    int motive = 0;         ///< what the player reads who dies of it
+    Text motive = {};       ///< what the player reads who dies of it
     int damage = 1;         ///< where it costs hit points
     Fighter* by = nullptr;  ///< null for one that is nobody's
 };

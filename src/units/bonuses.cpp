@@ -52,7 +52,7 @@ float PlayerSpeed(float base) {
 }
 
 int SoldierHp() {
-    auto hp = static_cast<float>(Puntos.colony.soldierhp[Puntos.chambers.queenchamberlv]);
+    auto hp = static_cast<float>(Puntos.colony.soldierhp[Puntos.chambers[Chamber::Queen].level]);
     hp += hp * Percent(Puntos.shops.hsshpbonus[Puntos.shops.hsshplv]);
     if (Puntos.clan.hasclan && Puntos.clan.clp4) hp += hp * Percent(Puntos.clan.clperkpercent1[Puntos.clan.perkindex]);
     hp += hp * Percent(PetLevelWith(PetStat::SoldierHp));
@@ -82,7 +82,7 @@ float FireAntSpeed(float base) { return base - base * Percent(PetLevelWith(PetSt
 
 /// A pet's levels help less and less.
 float BiteRate() {
-    const float rate = Puntos.colony.soldierattackrate[Puntos.chambers.queenchamberlv],
+    const float rate = Puntos.colony.soldierattackrate[Puntos.chambers[Chamber::Queen].level],
                 level = PetLevelWith(PetStat::AttackRate);
     return rate - level * rate * (0.0092f - level * (0.0092f - 0.0075f) / 40);
 }

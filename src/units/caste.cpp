@@ -4,13 +4,14 @@
 #include "state/colony.h"
 #include "state/home_map.h"
 #include "state/statistics.h"
+#include "texts/map.h"
 #include "units/arena.h"
 #include "units/bonuses.h"
 #include "units/fighter.h"
 
 namespace {
 
-int BaseHp() { return Puntos.colony.soldierhp[Puntos.chambers.queenchamberlv]; }
+int BaseHp() { return Puntos.colony.soldierhp[Puntos.chambers[Chamber::Queen].level]; }
 
 constexpr float slowly = 8;
 
@@ -25,31 +26,31 @@ const Caste castes[] = {
      .heals = slowly,
      .speed = 3.5f,
      .death = {.spins = 0, .turns = 0, .lies = 15}},
-    {.kind = Kind::RedWorker, .every = 2, .sees = 8, .drops = 8, .motive = 2},
-    {.kind = Kind::TerWorker, .every = 2.5f, .sees = 8, .drops = 8, .motive = 16},
+    {.kind = Kind::RedWorker, .every = 2, .sees = 8, .drops = 8, .motive = Lang::killedbyredant},
+    {.kind = Kind::TerWorker, .every = 2.5f, .sees = 8, .drops = 8, .motive = Lang::killedbytermite},
     {.kind = Kind::RedSoldier,
      .every = 2,
      .sees = 8,
      .drops = 8,
      .hitpoints = [] { return Puntos.map.redsoldierhp + Puntos.statistics.redqueenskilled; },
      .heals = slowly,
-     .motive = 2},
+     .motive = Lang::killedbyredant},
     {.kind = Kind::TerSoldier,
      .every = 2,
      .sees = 8,
      .drops = 8,
      .hitpoints = [] { return static_cast<int>(std::nearbyint(static_cast<float>(BaseHp()) * 0.7f)); },
      .speed = 3.5f,
-     .motive = 16},
+     .motive = Lang::killedbytermite},
     {.kind = Kind::FireAnt,
      .every = 1.5f,
      .sees = 12,
      .drops = 15,
      .hitpoints = [] { return BaseHp() - 5; },
      .heals = slowly,
-     .motive = 15,
+     .motive = Lang::killedbyfireant,
      .death = {.spins = 2, .turns = 40, .lies = 4}},
-    {.kind = Kind::Bee, .every = 1.5f, .sees = 80, .drops = 80, .speed = 9, .motive = 17},
+    {.kind = Kind::Bee, .every = 1.5f, .sees = 80, .drops = 80, .speed = 9, .motive = Lang::killedbybee},
 };
 
 }  // namespace
@@ -67,9 +68,9 @@ const Caste& Caste::Of(const Fighter& ant) {
     return there ? *there : Of(ant.What());
 }
 
-int Caste::MotiveOf(const Fighter& killer) {
+Text Caste::MotiveOf(const Fighter& killer) {
     const auto found = std::ranges::find(castes, &killer.What(), [](const Caste& caste) { return &caste.kind; });
-    return found == std::end(castes) ? 0 : found->motive;
+    return found == std::end(castes) ? Text() : found->motive;
 }
 
 void Caste::Raise(Fighter& fighter, Body& body, Sight& sight) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "texts/text.h"
 #include "units/body.h"
 #include "units/sight.h"
 
@@ -21,14 +22,14 @@ struct Caste {
     float speed = 3;               ///< before anything helps or hinders it
     /// Any speed of its with what its colony has bought; none: as it is.
     float (*quickened)(float speed) = nullptr;
-    int motive = 0;  ///< what the player reads whom it has killed
+    Text motive = {};  ///< what the player reads whom it has killed
     Body::Death death = {.spins = 2, .turns = 40, .lies = 7};
 
     static const Caste& Of(const Kind& kind);
     /// As it is where it lives.
     static const Caste& Of(const Fighter& ant);
-    /// 0 of whom the player never reads about.
-    static int MotiveOf(const Fighter& killer);
+    /// None of whom the player never reads about.
+    static Text MotiveOf(const Fighter& killer);
     float SpeedFrom(float base) const { return quickened ? quickened(base) : base; }
     /// One that has just been switched on takes after its row.
     void Raise(Fighter& fighter, Body& body, Sight& sight) const;

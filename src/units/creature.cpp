@@ -222,7 +222,7 @@ Routine Creature::Recover(float seconds) {
     if (fight) fight->Begin();
 }
 
-void Creature::Fall(int) {
+void Creature::Fall(Text) {
     if (healthBar) healthBar->owner.SetActive(false);
     if (held) held->SetActive(false);
     body->LieDown();

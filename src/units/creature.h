@@ -20,9 +20,11 @@ public:
     enum Phase : uint8_t { AtItsStation, Staring, Charging, AtWork, Absorbed };
 
     /// Makes it one of this species, as strong as it is in its place. Without a station of its own it roams around the
-    /// point where it is switched on.
+    /// point where it is switched on. It keeps to these very habits, so they have to outlive it.
     void Dress(const Species& species, const Habits& habits, const Strength& strength, Side side = Side::Wild,
                std::unique_ptr<Station> station = nullptr);
+    void Dress(const Species& species, const Habits&& habits, const Strength& strength, Side side = Side::Wild,
+               std::unique_ptr<Station> station = nullptr) = delete;
 
     Strength strength;
     Sight sight;
@@ -66,7 +68,7 @@ public:
     void OverlapStay(const Touch& touch) override;
 
     void Stop() override { Disengage(); }
-    void Fall(int motive) override;
+    void Fall(Text motive) override;
     void Struck(Fighter* by) override;
     void Regen() override;
     void Eaten(Object& grip) override;

@@ -44,32 +44,31 @@ constexpr Habits inMeadow[] = {
     {.fight = MakeFight<Bite>, .stares = 2, .charge = 2, .rests = 4, .roams = 10, .pause = 2, .longestPause = 3},
 };
 
-// Of most families a defender lets go of prey that gets away, a raider's runs after it.
+// Who `chases` does so as a raider; as a defender it lets go of prey that gets away.
 constexpr float tooFar = 29.999998f;  // at exactly 30
 constexpr Habits Raider(Habits habits) {
     habits.takes = Sight::Nearest;
-    habits.chases = habits.drops == Habits().drops;
     habits.stands = habits.flyers;
     return habits;
 }
 constexpr Habits Defender(Habits habits) {
     habits.takes = Sight::Nearest;
-    if (habits.drops == Habits().drops) habits.drops = tooFar;
+    if (std::exchange(habits.chases, false)) habits.drops = tooFar;
     habits.sulks = habits.flyers;
     return habits;
 }
 
 constexpr Habits inRaid[] = {
     // spiders
-    {.fight = MakeFight<Maul>, .charge = 2, .pace = 0.5f, .stands = true, .heard = &Kind::RedSoldier},
+    {.fight = MakeFight<Maul>, .charge = 2, .pace = 0.5f, .chases = true, .stands = true, .heard = &Kind::RedSoldier},
     // mantises
-    {.fight = MakeFight<Maul>, .charge = 2, .pace = 0.5f},
+    {.fight = MakeFight<Maul>, .charge = 2, .pace = 0.5f, .chases = true},
     // tiger beetles
-    {.fight = MakeFight<Maul>, .charge = 1, .pause = 2, .longestPause = 3, .heard = &Kind::RedSoldier},
+    {.fight = MakeFight<Maul>, .charge = 1, .pause = 2, .longestPause = 3, .chases = true, .heard = &Kind::RedSoldier},
     // bombardiers
     {.fight = MakeFight<Spraying>, .sees = 45, .drops = 55, .pause = 2, .longestPause = 3, .patrols = 1, .once = true},
     // scorpions
-    {.fight = MakeFight<Maul>, .charge = 2, .pace = 0.5f, .stands = true},
+    {.fight = MakeFight<Maul>, .charge = 2, .pace = 0.5f, .chases = true, .stands = true},
     // rhinoceros beetles
     {.fight = MakeFight<StrikeBack>,
      .pause = 2,
@@ -77,7 +76,8 @@ constexpr Habits inRaid[] = {
      .every = 0,
      .answers = &beetleInRaid,
      .patrols = 1,
-     .touchy = true},
+     .touchy = true,
+     .chases = true},
     // dragonflies and wasps
     {.fight = MakeFight<Maul>,
      .drops = tooFar,
@@ -90,15 +90,15 @@ constexpr Habits inRaid[] = {
      .aloft = 3,
      .heard = &Kind::RedSoldier},
     // butterflies
-    {.fight = MakeFight<Nurse>, .roams = 7, .pause = 2, .longestPause = 3, .every = 0},
+    {.fight = MakeFight<Nurse>, .roams = 7, .pause = 2, .longestPause = 3, .every = 0, .chases = true},
     // centipedes
-    {.fight = MakeFight<Maul>, .charge = 2, .pause = 2, .longestPause = 3},
+    {.fight = MakeFight<Maul>, .charge = 2, .pause = 2, .longestPause = 3, .chases = true},
     // crabs
-    {.fight = MakeFight<Claws>, .charge = 2, .pace = 0.5f},
+    {.fight = MakeFight<Claws>, .charge = 2, .pace = 0.5f, .chases = true},
     // frogs
     {.fight = MakeFight<Tongue>, .drops = 45, .patrols = 1},
     // the Cyanide, a centipede that needs room
-    {.fight = MakeFight<Maul>, .charge = 2, .roams = 10, .pause = 2, .longestPause = 3, .patrols = 1},
+    {.fight = MakeFight<Maul>, .charge = 2, .roams = 10, .pause = 2, .longestPause = 3, .patrols = 1, .chases = true},
 };
 constexpr size_t cyanide = std::size(inRaid) - 1;
 

@@ -117,7 +117,7 @@ Routine Fighter::Heal() {
     }
 }
 
-void Fighter::Sprayed(int motive) {
+void Fighter::Sprayed(Text motive) {
     if (dead) return;
     Mind* mind = owner.Get<Mind>();
     if (state == State::Invincible) {
@@ -129,12 +129,12 @@ void Fighter::Sprayed(int motive) {
     spray = Start(FallSoon(motive));
 }
 
-Routine Fighter::FallSoon(int motive) {
+Routine Fighter::FallSoon(Text motive) {
     co_await Seconds(sprayWorks);
     Die(motive);
 }
 
-Handler Fighter::Die(int motive) {
+Handler Fighter::Die(Text motive) {
     if (state == State::Invincible || std::exchange(falling, true)) co_return;
     dead = true;
     const uint32_t life = Life();

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "platform/stage/component.h"
+#include "texts/text.h"
 #include "units/kind.h"
 
 class Arena;
@@ -19,7 +20,7 @@ public:
     /// It dies, or will in a moment: whatever it does ends here. Whoever may not fall goes on with it.
     virtual void Stop() = 0;
     /// It dies, once a life. The motive is what the player reads.
-    virtual void Fall(int motive) = 0;
+    virtual void Fall(Text motive) = 0;
     /// It has lost hit points; `by` is null when nobody in particular struck.
     virtual void Struck(Fighter* /*by*/) {}
     /// Another ant has begun a bout with it: see Blows.
@@ -90,9 +91,9 @@ public:
     /// His wait for the next hit point begins anew, if he is hurt.
     void RestartHealing();
     /// As good as dead, he falls 1.2 seconds later.
-    void Sprayed(int motive);
+    void Sprayed(Text motive);
     /// Falls as soon as the arena agrees. Again is harmless.
-    Handler Die(int motive = 0);
+    Handler Die(Text motive = {});
     /// Lives again without having left the scene, as the player's ant does. A spray that was still working is over.
     void Rise();
 
@@ -105,7 +106,7 @@ public:
     void Disabled() override;
 
 private:
-    Routine FallSoon(int motive);
+    Routine FallSoon(Text motive);
     Routine Heal();
     void WriteTag();
 

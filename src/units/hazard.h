@@ -3,13 +3,14 @@
 #include <vector>
 
 #include "platform/stage/component.h"
+#include "texts/text.h"
 #include "units/arena.h"
 
 /// What reaches whoever is in it, again and again: see Spray and DeadlyArea. It belongs to the fighter above it.
 class Hazard : public Component {
 public:
-    int motive = 0;  ///< what the player reads who dies of it
-    int damage = 1;  ///< each time, where that costs hit points
+    Text motive = {};  ///< what the player reads who dies of it
+    int damage = 1;    ///< each time, where that costs hit points
 
     void PhysicsStep() override;
 

@@ -35,7 +35,7 @@ constexpr const Kind* named[] = {&Kind::Player,     &Kind::BlackWorker, &Kind::B
 
 const Kind& Kind::Of(const Species& species) {
     static const auto creatures = [] {
-        std::array<Kind, allSpecies.size()> rows;
+        std::vector<Kind> rows(allSpecies.size());
         std::ranges::transform(allSpecies, rows.begin(),
                                [](const Species& each) { return Kind{.word = each.tag, .species = &each}; });
         return rows;

@@ -19,7 +19,7 @@ void Rebirth::Stop() {
     if (rules.stops) rules.stops();
 }
 
-void Rebirth::Fall(int motive) {
+void Rebirth::Fall(Text motive) {
     counted = true;
     if (rules.costs) rules.costs(motive);
     body->death.spins = rules.spins;
@@ -27,7 +27,7 @@ void Rebirth::Fall(int motive) {
     lying = Start(LieDead(motive));
 }
 
-Routine Rebirth::LieDead(int motive) {
+Routine Rebirth::LieDead(Text motive) {
     co_await Seconds(rules.spins);
     if (!rules.tells || !rules.tells(motive)) Reborn();
 }

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "platform/stage/component.h"
+#include "texts/text.h"
 #include "units/fighter.h"
 
 class Blows;
@@ -22,9 +23,9 @@ public:
         /// A rival holds it, who may not be the first one; or, with false, it can go on.
         std::function<void(bool held)> fights;
         /// It is dead: what that costs.
-        std::function<void(int motive)> costs;
+        std::function<void(Text motive)> costs;
         /// Once it has spun. False when there is nothing to read: then it comes back by itself.
-        std::function<bool(int motive)> tells;
+        std::function<bool(Text motive)> tells;
         std::function<void()> reborn;
         /// It stands in a spray that cannot kill it.
         std::function<void()> withstands;
@@ -39,7 +40,7 @@ public:
     void LeaveFight();
 
     void Stop() override;
-    void Fall(int motive) override;
+    void Fall(Text motive) override;
     /// A rival has begun a fight: the ant stands and strikes back.
     void FightBack(Fighter& attacker) override;
     void BoutOver(Fighter*) override { LeaveFight(); }
@@ -48,7 +49,7 @@ public:
     }
 
 private:
-    Routine LieDead(int motive);
+    Routine LieDead(Text motive);
 
     Ref<Body> body;
     Ref<Blows> blows;

@@ -58,7 +58,7 @@ ParticleKind Fire(std::string_view name, float reach, float half = 15) {
 ParticleKind Jet(std::string_view name, float reach, float half) {
     ParticleKind jet = Fire(name, reach, half);
     jet.stops = true;
-    jet.each = 12;
+    jet.each = 75;  // so two of them a second hit
     return jet;
 }
 

@@ -77,7 +77,7 @@ TEST_F(ArmyWindowTest, TheOneBeingTamedHasItsPlaceInTheArmy) {
     Own({1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1}, {2});
     OpenBoth();
     for (const int tamed : {3, 0}) {
-        Puntos.creatures.insectinslavechamber = tamed;
+        Puntos.creatures.tamingspecies = tamed;
         PressPlace(1);
         Press("armypanel/store");
         Run(0.5);

@@ -120,7 +120,7 @@ TEST_F(CollectionTest, TheLabImprovesASpecies) {
     Puntos.creatures.GetCr(1)->lvhp = 1;
     Puntos.creatures.GetCr(4)->lvhp = 2;
     Puntos.stock.insectammount = 1000;
-    Puntos.chambers.slavechamberlv = 3;
+    Puntos.chambers[Chamber::Creatures].level = 3;
     OpenCollection();
     OpenPage(0);
     Press("labtab");
@@ -128,7 +128,7 @@ TEST_F(CollectionTest, TheLabImprovesASpecies) {
     EXPECT_EQ(Reads("toast/text"), "You need to upgrade the Creatures chamber first");
     EXPECT_TRUE(Sees("creaturepanel/confirmpanel"));
 
-    Puntos.chambers.slavechamberlv = 4;
+    Puntos.chambers[Chamber::Creatures].level = 4;
     auto& confirm = *Interface::Find("creaturepanel/confirmpanel/confirm")->Get<Button>();
     confirm.Press();
     confirm.Press();
@@ -148,7 +148,7 @@ TEST_F(CollectionTest, HighLevelsCostGemsAndEndAtTen) {
     Puntos.creatures.GetCr(1)->lvspeed = 9;
     Puntos.stock.insectammount = 9500;
     Puntos.stock.gems = 349;
-    Puntos.chambers.slavechamberlv = 12;
+    Puntos.chambers[Chamber::Creatures].level = 12;
     OpenCollection();
     OpenPage(0);
     Press("labtab");

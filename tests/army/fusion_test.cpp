@@ -24,8 +24,8 @@ class FusionTest : public SignedInTest {
 protected:
     void SetUp() override {
         SignedInTest::SetUp();
-        Puntos.chambers.slavechamberlv = 3;
-        Puntos.chambers.insectchamberlv = 3;
+        Puntos.chambers[Chamber::Creatures].level = 3;
+        Puntos.chambers[Chamber::Parts].level = 3;
         Puntos.stock.insectammount = 30;
     }
     static void Own(std::initializer_list<DefInsect> army) {

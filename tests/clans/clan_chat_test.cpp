@@ -121,13 +121,13 @@ TEST_F(ClanChatTest, WhatCannotBeSentStaysInTheField) {
     Open("chat");
     auto& entrada = Social().Need<TextField>("chatpanel/chatyesclan/entrada");
     Services::SetOffline(true);
-    SaveData::TestNew3();
+    Online::Check();
     Soon(Online::IsOffline);
     entrada.SetText("Hello?");
     Press("chatpanel/chatyesclan/sendbt");
     EXPECT_EQ(entrada.Text(), "Hello?");
     Services::SetOffline(false);
-    SaveData::TestNew3();
+    Online::Check();
     Soon([] { return !Online::IsOffline(); });
     Press("chatpanel/chatyesclan/sendbt");
     EXPECT_EQ(entrada.Text(), "");

@@ -4,6 +4,7 @@
 #include "clans/clan_start.h"
 #include "interface/game_window.h"
 #include "interface/tabs.h"
+#include "persistence/online.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/services/device.h"
@@ -23,7 +24,7 @@ protected:
         RoomTest::SetUp();
         if (ClanMirror::The()) ClanMirror::The()->End();  // of the last test, whose map is still open
         Puntos.clan.clanon = 1;
-        Puntos.chambers.queenchamberlv = 5;
+        Puntos.chambers[Chamber::Queen].level = 5;
         Puntos.leagues.elorating = 1200;
         Services::Put("cl1", "Clans", {});
         Services::Put("cl1", "PubClans", {});
@@ -32,7 +33,7 @@ protected:
         Settings::Set("clansort", 0);
         Stage::OpenScene("Scene01");
         Run(0.1);
-        SaveData::SaveSrvTime();
+        Online::SaveSrvTime();
         Soon(ServerTime::Known);
         Soon([] { return Puntos.account.nettime > 0; });
     }

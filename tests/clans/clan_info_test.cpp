@@ -93,7 +93,7 @@ TEST_F(ClanInfoTest, AMemberLeavesAndSaysSo) {
 
 TEST_F(ClanInfoTest, AGiftThatWaitsIsNotLeftBehind) {
     Rule(ClanRank::Larva);
-    Puntos.chambers.leafchamberlv = 5;
+    Puntos.chambers[Chamber::Leaf].level = 5;
     Puntos.stock.leafammount = 0;
     Services::Put("cl1", "Clans/Antlords/Membs/" + Puntos.account.fbid + "/don", "2_60");
     Leave();

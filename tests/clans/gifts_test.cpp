@@ -18,7 +18,7 @@ protected:
         Found("Antlords");
         BeIn("Antlords");
         Load();
-        for (const auto chamber : {Chamber::Leaf, Chamber::Food, Chamber::Seed}) *chambers[chamber].level = 6;
+        for (const auto chamber : {Chamber::Leaf, Chamber::Food, Chamber::Seed}) Puntos.chambers[chamber].level = 6;
         Puntos.stock.leafammount = 300;
         Services::Put("cl1", "Clans/Antlords/Dons/ghost", "Ghost-7-0-100");
     }
@@ -58,7 +58,7 @@ TEST_F(GiftsTest, NothingIsAskedForInVain) {
     Wait(Gifts::AskDonation(2));
     EXPECT_EQ(Told(), "At maximum capacity");
     EXPECT_EQ(Puntos.clan.clask, 0) << "he may ask for something else";
-    Puntos.chambers.queenchamberlv = 1;
+    Puntos.chambers[Chamber::Queen].level = 1;
     Gifts::AskDonation(1);
     EXPECT_EQ(Told(), "Upgrade the Queen's chamber to level 2");
     EXPECT_FALSE(Request(Puntos.account.fbid).Exists());

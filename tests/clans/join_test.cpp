@@ -128,7 +128,7 @@ TEST_F(JoinTest, NobodyGetsIntoTwoClansAtOnce) {
     for (const bool yesFirst : {true, false}) {
         SetUp();
         Puntos.stock.gems = 60;
-        Puntos.chambers.honeychamberlv = 5;
+        Puntos.chambers[Chamber::Honeydew].level = 5;
         Puntos.stock.honeyammount = 300;
         Found("Antlords");
         Answer<bool> accepted;
@@ -154,7 +154,7 @@ TEST_F(JoinTest, AFounderWhoLeavesTheMapShutsNoDoorBehindHim) {
 
 TEST_F(JoinTest, AFounderPaysForANameThatNobodyHas) {
     Puntos.stock.gems = 60;
-    Puntos.chambers.honeychamberlv = 5;
+    Puntos.chambers[Chamber::Honeydew].level = 5;
     Puntos.stock.honeyammount = 300;
     const auto found = [](const std::string& name) {
         const auto answer = Founding::Found(name, {});

@@ -22,7 +22,7 @@ protected:
         Found("Antlords");
         BeIn("Antlords", ClanRank::Supermajor);
         Load();
-        for (const Chamber& chamber : chambers) *chamber.level = std::max(*chamber.level, 6);
+        for (ChamberProgress& chamber : Puntos.chambers.all) chamber.level = std::max(chamber.level, 6);
         Puntos.stock.fungusammount = Puntos.stock.leafammount = Puntos.stock.insectammount = 500;
     }
     static Data Upds(const std::string& key) { return Clans("Clans/Antlords/Upds/" + key); }
@@ -70,6 +70,19 @@ TEST_F(PoolTest, WhatARaidBroughtWaitsForTheClan) {
     EXPECT_EQ(Upds("Points").Whole(), 0);
     Load();
     Soon([] { return Upds("Points").Whole() == 2; });
+}
+
+TEST_F(PoolTest, WhatWasWonForOneClanIsNotForTheNext) {
+    ClanMirror::The()->End();
+    ClanPool::RaisePoints(2, true);
+    Found("Beetles");
+    BeIn("Beetles");
+    ClanPool::RaisePoints(1, true);
+    Load();
+    const auto points = [] { return Clans("Clans/Beetles/Upds/Points").Whole(); };
+    Soon([&] { return points() > 0; });
+    Run(0.5);
+    EXPECT_EQ(points(), 1);
 }
 
 TEST_F(PoolTest, AWonRoomIsWorthWhatTheLevelSays) {

@@ -61,7 +61,7 @@ TEST_F(BreedingTest, TheFeederStopsAtTheColonysLimit) {
     Run(60);
     EXPECT_EQ(Puntos.colony.antworkerpop, 5);
     EXPECT_GE(Puntos.stock.fungusammount, left - 1);
-    ++Puntos.chambers.foodchamberlv;
+    ++Puntos.chambers[Chamber::Food].level;
     QueenAnt::The()->CheckIfCanLayEggs();
     RunUntil([] { return Puntos.colony.antworkerpop == 6; }, 60);
 }

@@ -2,6 +2,7 @@
 #include "garden/aphid_farm.h"
 #include "garden/convoy.h"
 #include "homemap/day_night.h"
+#include "platform/stage/pool.h"
 #include "state/chambers.h"
 #include "state/garden.h"
 #include "state/home_map.h"
@@ -22,7 +23,7 @@ protected:
     }
     /// One of the convoy, at a place of one's choice.
     static Fighter& Carrier(Vec2 place) {
-        Object* worker = ObjectPooler::GetPooledObject("AphidWorker");
+        Object* worker = Pool::TakeByTag("AphidWorker");
         worker->SetPosition(place);
         worker->SetActive(true);
         ++Puntos.map.aphidworkers;
@@ -76,9 +77,9 @@ TEST_F(FireAntsTest, WhoeverIsSentAwayGetsThere) {
 
 TEST_F(FireAntsTest, OnlyFireAntsAndSpraysHarmTheConvoy) {
     Fighter& worker = Carrier({20, 40});
-    for (const auto way : {Weapon::Touch, Weapon::Area}) worker.HitBy({way, 5});
+    for (const auto way : {Weapon::Touch, Weapon::Area}) worker.HitBy({way});
     EXPECT_FALSE(worker.dead);
-    worker.HitBy({Weapon::Spray, 5});
+    worker.HitBy({Weapon::Spray});
     const Vec2 place = worker.owner.Position();
     Run(1.1);
     EXPECT_GT(Distance(worker.owner.Position(), place), 0.7f) << "it walks on";

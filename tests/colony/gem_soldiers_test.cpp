@@ -18,7 +18,7 @@ TEST_F(GemSoldiersTest, OnlyThoseStillMissingArePaidFor) {
                             {"too dear by now", 40, 0, 29, 29},
                             {"all are there", 48, 2, 20, 20}}) {
         SCOPED_TRACE(row.name);
-        Puntos.chambers.queenchamberlv = 2;
+        Puntos.chambers[Chamber::Queen].level = 2;
         Puntos.colony.antsoldierpop = 40;
         Puntos.colony.soldiersbreeding = 0;
         Puntos.stock.gems = 30;

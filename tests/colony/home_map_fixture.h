@@ -10,6 +10,7 @@
 #include "colony/tree_handler.h"
 #include "homemap/source.h"
 #include "platform/services/server_time.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "startup/game.h"
@@ -20,7 +21,6 @@
 #include "state/quests.h"
 #include "texts/lang.h"
 #include "units/body.h"
-#include "units/object_pooler.h"
 
 /// A guest's home map as the game opens it, run without drawing: a minute of play takes a moment.
 class HomeMapTest : public testing::Test {
@@ -48,7 +48,7 @@ protected:
 
     /// Opens the map with these chambers dug, by number and level.
     static void Open(std::initializer_list<std::pair<int, int>> levels = {}) {
-        for (const auto& [chamber, level] : levels) *chambers[chamber].level = level;
+        for (const auto& [chamber, level] : levels) Puntos.chambers[chamber].level = level;
         Stage::OpenScene("Scene01");
         Run(0.1);
         ASSERT_EQ(Stage::Scene(), "Scene01");
@@ -76,7 +76,7 @@ protected:
     }
 
     static BlackWorker& AddWorker(Vec2 place, int job = Idle) {
-        Object* ant = ObjectPooler::GetPooledObject("BlackWorker");
+        Object* ant = Pool::TakeByTag("BlackWorker");
         ant->SetPosition(place);
         ant->SetActive(true);
         ++Puntos.colony.antworkerpop;

@@ -1,8 +1,8 @@
 #include "colony/queen_ant.h"
+#include "platform/stage/pool.h"
 #include "state/chambers.h"
 #include "state/colony.h"
 #include "tests/interface/signed_in_fixture.h"
-#include "units/object_pooler.h"
 
 namespace {
 
@@ -10,8 +10,8 @@ class NurseryTest : public SignedInTest {
 protected:
     void SetUp() override {
         SignedInTest::SetUp();
-        Puntos.chambers.foodchamberlv = 3;
-        SaveData::SaveChambers();
+        Puntos.chambers[Chamber::Food].level = 3;
+        Outbox::Save(Writer::ChamberLevels);
         QueenAnt::The()->CheckIfCanLayEggsAfterSoldierIsBorn();
     }
     /// To another scene and home again.
@@ -22,7 +22,7 @@ protected:
         ASSERT_TRUE(Until([] { return Stage::Scene() == "Scene01" && !Sees("loadingpanel"); }));
     }
     static void LayAnEgg() {
-        Object* fungus = ObjectPooler::GetPooledObject("Fungus");
+        Object* fungus = Pool::TakeByTag("Fungus");
         fungus->SetPosition(QueenAnt::The()->owner.Position());
         fungus->SetActive(true);
         QueenAnt::The()->CheckIfFoodNearby();
@@ -43,7 +43,7 @@ TEST_F(NurseryTest, NoEggOutlivesItsMap) {
         EXPECT_EQ(Puntos.colony.eggsinmap, 0);
         EXPECT_EQ(Stage::CountTag("BlackWorker"), ants);
         EXPECT_EQ(Stage::CountTag("Egg"), 0);
-        SaveData::SaveBlackAntsPop();
+        Outbox::Save(Writer::Supplies);
         EXPECT_EQ(KeptWorkers(), ants);
         EXPECT_TRUE(QueenAnt::The()->readytoreceivefood);
     }

@@ -3,6 +3,7 @@
 #include "colony/rival_worker.h"
 #include "colony/tree_handler.h"
 #include "platform/stage/clock.h"
+#include "platform/stage/pool.h"
 #include "platform/widgets/label.h"
 #include "state/account.h"
 #include "state/chambers.h"
@@ -16,7 +17,7 @@ class RivalsTest : public HuntTest {
 protected:
     template <class T>
     static T& Bring(const char* tag, Vec2 place, int day) {
-        Object* ant = ObjectPooler::GetPooledObject(tag);
+        Object* ant = Pool::TakeByTag(tag);
         ant->SetPosition(place);
         ant->SetActive(true);
         auto& rival = *ant->Get<T>();

@@ -2,6 +2,7 @@
 #include "colony/def_point.h"
 #include "colony/egg_borner.h"
 #include "platform/stage/clock.h"
+#include "platform/stage/pool.h"
 #include "state/chambers.h"
 #include "state/colony.h"
 #include "state/dungeon.h"
@@ -27,7 +28,7 @@ protected:
         LiveAlone();
     }
     static BlackSoldier& Soldier(Vec2 place, const Kind& role = Kind::BlackSoldier) {
-        Object* ant = ObjectPooler::GetPooledObject("BlackSoldier");
+        Object* ant = Pool::TakeByTag("BlackSoldier");
         ant->SetPosition(place);
         ant->SetActive(true);
         ++Puntos.colony.antsoldierpop;

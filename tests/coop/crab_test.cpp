@@ -89,6 +89,29 @@ TEST_F(CrabTest, WhoeverStaysOnTheMarkDiesAndWhoeverLeavesItLives) {
     }
 }
 
+TEST_F(CrabTest, NothingComesOutOfItWhileItRests) {
+    constexpr double warnsAndLasts = 7, fliesOn = 0.75, rests = 2;
+    Begin();
+    const Ref<Fighter> soldier = Fighter::Of(*Stage::WithTag("BlackSoldier").at(0));
+    const auto wait = [&](Spot where, double seconds) {
+        for (int frame = 0; frame < seconds * 60; ++frame) {
+            soldier->owner.SetPosition(where.Place());
+            Stage::RunFrame(1.0 / 60);
+        }
+    };
+    const std::pair<int, int> blows[] = {{spits, -90}, {stomps, -10}, {sweeps, 0}};
+    for (const auto& [attack, ahead] : blows) {
+        Crab().SetPosition(Spot{}.Place());
+        Crab().SetTurn(180);
+        Boss().GetPos(4);
+        ASSERT_TRUE(Boss().Attack(attack, ahead));
+        wait({5, 180}, warnsAndLasts + fliesOn);
+        wait({5, 0}, rests - fliesOn - 0.1);
+        EXPECT_FALSE(soldier->dead) << attack;
+        wait({5, 180}, 0.2);
+    }
+}
+
 TEST_F(CrabTest, FightsHarderFromHalfOfItsHitPointsOn) {
     Begin();
     const auto draw = [] {

@@ -13,7 +13,7 @@ class FrogRoomTest : public RoomTest {
 protected:
     void Begin(bool leads) {
         Puntos.account.nettime = 3'900'000'000'000;  // without a clock nobody is online
-        Puntos.chambers.queenchamberlv = 10;
+        Puntos.chambers[Chamber::Queen].level = 10;
         Puntos.garden.activepet = nullptr;
         Puntos.coop.boostaphid = false;
         Puntos.coop.cooproom = 3;

@@ -3,13 +3,14 @@
 #include <gmock/gmock.h>
 
 #include "coop/lobby/boosters.h"
-#include "coop/lobby/clan_manager.h"
 #include "coop/lobby/entry_panel.h"
+#include "coop/lobby/extra_speeds.h"
 #include "coop/lobby/requirements.h"
 #include "coop/lobby/room_panel.h"
 #include "economy/gem_shop.h"
 #include "interface/alerts.h"
 #include "interface/game_window.h"
+#include "persistence/online.h"
 #include "persistence/save_data.h"
 #include "platform/widgets/interface.h"
 #include "platform/widgets/label.h"
@@ -42,7 +43,7 @@ protected:
         Set("CoopEnable", 1);
         Set("Coop/shards", 1);
         Puntos.coop.coopon = Puntos.coop.crabon = Puntos.coop.frogon = Puntos.coop.coopshards = 1;
-        for (const Chamber& chamber : chambers) *chamber.level = 8;
+        for (ChamberProgress& chamber : Puntos.chambers.all) chamber.level = 8;
         Puntos.colony.antsoldierpop = 9;
         Puntos.raid.pherobdaily = 3;
         Puntos.stock.leafammount = Puntos.stock.seedammount = 500;
@@ -50,7 +51,7 @@ protected:
         Puntos.stock.resineammount = 2500;
         Stage::OpenScene("Scene01");
         Run(0.1);
-        SaveData::SaveSrvTime();
+        Online::SaveSrvTime();
         Soon(ServerTime::Known);
         CloseRooms();  // whoever was still in one has left it by now
     }
@@ -86,10 +87,10 @@ TEST_F(LobbyTest, TheFirstThingThatIsMissingIsTold) {
         {1, &Puntos.coop.tertries, 1, Lang::limitreached},
         {2, &Puntos.coop.crabtries, 1, Lang::limitreached},
         {3, &Puntos.coop.frogtries, 1, Lang::limitreached},
-        {1, &Puntos.chambers.resinechamberlv, 0, Lang::q71},
-        {2, &Puntos.chambers.slavechamberlv, 0, Lang::needslavechamber},
-        {3, &Puntos.chambers.honeychamberlv, 0, Lang::q56},
-        {1, &Puntos.chambers.queenchamberlv, 1, Lang::nosoldiers},
+        {1, &Puntos.chambers[Chamber::Resin].level, 0, Lang::q71},
+        {2, &Puntos.chambers[Chamber::Creatures].level, 0, Lang::needslavechamber},
+        {3, &Puntos.chambers[Chamber::Honeydew].level, 0, Lang::q56},
+        {1, &Puntos.chambers[Chamber::Queen].level, 1, Lang::nosoldiers},
         {2, &Puntos.colony.antsoldierpop, 5, Lang::nosoldiers},
         {1, &Puntos.raid.pherobdaily, 2, Lang::notenough},
         {2, &Puntos.stock.leafammount, 499, Lang::notenough},
@@ -97,7 +98,7 @@ TEST_F(LobbyTest, TheFirstThingThatIsMissingIsTold) {
         {4, &Puntos.events.xcrabtries, 1, Lang::limitreached},
         {4, &Puntos.events.xcrabbar, 3, Lang::maxrewards},
         {4, &Puntos.events.totalxcrabs, 8, Lang::maxrewards},
-        {4, &Puntos.chambers.slavechamberlv, 0, Lang::needslavechamber},
+        {4, &Puntos.chambers[Chamber::Creatures].level, 0, Lang::needslavechamber},
     };
     for (const auto& [room, has, amount, why] : cases) {
         EXPECT_TRUE(Requirements::Met(room)) << room;
@@ -106,10 +107,10 @@ TEST_F(LobbyTest, TheFirstThingThatIsMissingIsTold) {
         EXPECT_EQ(Told(), std::string(why));
         *has = before;
     }
-    Puntos.chambers.queenchamberlv = 7;
+    Puntos.chambers[Chamber::Queen].level = 7;
     Requirements::Met(3);
     EXPECT_EQ(Told(), "Upgrade the Queen's chamber to level 8");
-    Puntos.chambers.queenchamberlv = 8;
+    Puntos.chambers[Chamber::Queen].level = 8;
 
     Puntos.coop.boostextra = true;
     EXPECT_TRUE(Requirements::Met(1));
@@ -182,13 +183,13 @@ TEST_F(LobbyTest, WhatMakesAntsFasterMultiplies) {
         return made;
     };
     Puntos.clan.clp2 = Puntos.clan.clp3 = true;
-    ClanManager::CalculateExtraSpeeds();
+    CalculateExtraSpeeds();
     EXPECT_EQ(Puntos.coop.coopextrapspeed, 0);
 
     Puntos.clan.hasclan = true;  // 15 percent
     Puntos.garden.fbonus1 = flower(FlowerBonus::PlayerSpeed, 50);
     Puntos.garden.fbonus2 = flower(FlowerBonus::PlayerSpeed, 10);
-    ClanManager::CalculateExtraSpeeds();
+    CalculateExtraSpeeds();
     EXPECT_THAT(Puntos.coop.coopextrapspeed, FloatNear(26.5f, 0.001f));
     EXPECT_THAT(Puntos.coop.coopextrasspeed, FloatNear(15, 0.001f));
 
@@ -199,7 +200,7 @@ TEST_F(LobbyTest, WhatMakesAntsFasterMultiplies) {
     Puntos.garden.activepet->stat1 = 7;
     Puntos.garden.activepet->stat2 = static_cast<int>(PetStat::PlayerSpeed);
     Puntos.coop.boostaphid = true;
-    ClanManager::CalculateExtraSpeeds();
+    CalculateExtraSpeeds();
     EXPECT_THAT(Puntos.coop.coopextrapspeed, FloatNear(10, 0.001f));
 }
 

@@ -31,7 +31,7 @@ protected:
     void SetUp() override {
         RoomTest::SetUp();
         Puntos.colony.antsoldierpop = 20;
-        Puntos.chambers.queenchamberlv = 8;
+        Puntos.chambers[Chamber::Queen].level = 8;
         OpenRoom();
         Soon(AmIn);
         GoIn();
@@ -162,7 +162,7 @@ TEST_F(OwnSquadTest, CostsTheColonyEachSoldierOnce) {
 TEST_F(OwnSquadTest, ARebornAntOrdersNothingBeforeItIsBack) {
     Attack();
     ASSERT_TRUE(Army().armyattacking);
-    Ant().Sprayed(0);
+    Ant().Sprayed({});
     EXPECT_FALSE(Army().armyattacking);
     Run(1.3 + 3.1);
     EXPECT_FALSE(Ant().dead);

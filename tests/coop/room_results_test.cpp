@@ -4,6 +4,7 @@
 #include "coop/framework/coop_menus.h"
 #include "coop/framework/fight_course.h"
 #include "coop/framework/squads.h"
+#include "persistence/online.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/stage/random.h"
@@ -24,12 +25,13 @@ class RoomResultsTest : public RoomTest {
 protected:
     void SetUp() override {
         RoomTest::SetUp();
-        Puntos.chambers.resinechamberlv = Puntos.chambers.insectchamberlv = Puntos.chambers.honeychamberlv = 5;
+        for (const auto chamber : {Chamber::Resin, Chamber::Parts, Chamber::Honeydew})
+            Puntos.chambers[chamber].level = 5;
         Puntos.stock.resineammount = Puntos.stock.insectammount = Puntos.stock.honeyammount = 0;
         Puntos.coop.tertries = Puntos.coop.crabtries = Puntos.coop.frogtries = 0;
         Puntos.coop.returnfromcoopwin = Puntos.coop.returnfromcrabwin = Puntos.coop.returnfromfrogwin = false;
         Puntos.skins.skins2unlocked = {};
-        SaveData::SaveSrvTime();  // as the loading screen does
+        Online::SaveSrvTime();  // as the loading screen does
         Soon([] { return Puntos.account.nettime > 0; });
     }
     static Object& Panel() { return *Stage::FindAlsoInactive("resultpanel"); }

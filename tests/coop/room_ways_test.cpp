@@ -2,35 +2,12 @@
 #include "coop/fighters/move_player_coop.h"
 #include "coop/framework/fight_course.h"
 #include "tests/coop/room_fixture.h"
+#include "tests/units/ways.h"
 #include "units/steering.h"
-#include "units/walls.h"
 
 // Where doors lead, and what an ant can walk to from there. None of it is carried.
 
 namespace {
-
-/// How near an ant comes to `goal` that walks on from `start`.
-float ComesAsNearAs(Vec2 start, Vec2 goal) {
-    constexpr float step = 0.5f, reach = 0.45f;  // of an ant
-    const auto place = [&](std::pair<int, int> cell) {
-        return start + Vec2{static_cast<float>(cell.first), static_cast<float>(cell.second)} * step;
-    };
-    std::set<std::pair<int, int>> seen{{0, 0}};
-    std::vector<std::pair<int, int>> next{{0, 0}};
-    float nearest = Distance(start, goal);
-    while (!next.empty()) {
-        const auto [x, y] = next.back();
-        next.pop_back();
-        for (const auto& cell : {std::pair{x + 1, y}, {x - 1, y}, {x, y + 1}, {x, y - 1}}) {
-            const Vec2 there = place(cell);
-            if (Distance(start, there) > 45 || BesideWalls(there, reach) != there || !seen.insert(cell).second)
-                continue;
-            nearest = std::min(nearest, Distance(there, goal));
-            next.push_back(cell);
-        }
-    }
-    return nearest;
-}
 
 Vec2 Of(std::string_view thing) { return Stage::FindAlsoInactive(thing)->Position(); }
 
@@ -73,6 +50,8 @@ TEST_F(RoomWaysTest, EverythingCanBeWalkedTo) {
     for (const auto& way : ways) {
         SCOPED_TRACE(std::to_string(way.room) + " " + way.door);
         if (std::exchange(room, way.room) != way.room) {
+            Stage::OpenScene("Scene01");  // home, or the fight goes on by the next room's rules for a frame
+            Run(0.1);
             OpenRoom(room);
             Soon(AmIn);
             EXPECT_LT(ComesAsNearAs(Steering::The()->owner.Position(), Of("doornext")), 2) << "up to its bar";

@@ -2,6 +2,7 @@
 
 #include "homemap/creature_spawning.h"
 #include "homemap/source.h"
+#include "interface/alerts.h"
 #include "platform/picture/sprite.h"
 #include "state/chambers.h"
 #include "state/creatures.h"
@@ -78,7 +79,7 @@ TEST_F(DefeatTest, TwoBodiesWaitForTheirAnswersAndLeaveTheLivingAlone) {
     EXPECT_EQ(Asks(), "");
     EXPECT_EQ(Stage::CountTag("DeadSpider"), 1);
     EXPECT_EQ(Stage::CountTag("DeadMantis"), 1);
-    SaveData::SaveInMapInsect();
+    Outbox::Save(Writer::Creature);
     EXPECT_EQ(SavedNumber("InsectInMap/Type"), 5);
 }
 
@@ -121,7 +122,7 @@ TEST_F(DefeatTest, WhoLeavesBeforeHeAnswersHasKilled) {
 }
 
 TEST_F(DefeatTest, WithoutALineBothAnswersCanBeGivenAgain) {
-    Puntos.chambers.slavechamberlv = 1;
+    Puntos.chambers[Chamber::Creatures].level = 1;
     Puntos.quests.tutindexcompleted = 11;
     Defeat("Mantis");
     EXPECT_EQ(Puntos.quests.tutindexcompleted, 14) << "the guide needs no more soldiers for it";
@@ -130,7 +131,7 @@ TEST_F(DefeatTest, WithoutALineBothAnswersCanBeGivenAgain) {
         Answer(button);
         EXPECT_TRUE(Sees("insectwindow")) << button;
     }
-    EXPECT_EQ(Puntos.creatures.insectinslavechamber, 0);
+    EXPECT_EQ(Puntos.creatures.tamingspecies, 0);
     EXPECT_EQ(Stage::CountTag("DeadMantis"), 1) << "the body";
     Services::SetOffline(false);
     ASSERT_TRUE(Until([] { return Reads("networkwarn").empty(); }, 9));
@@ -144,6 +145,7 @@ TEST_F(DefeatTest, WithoutALineBothAnswersCanBeGivenAgain) {
 TEST_F(DefeatTest, AGoldenOneStaysGoldenWhateverBecomesOfIt) {
     const auto bringDown = [] {
         SpawnCreature(*FindSpecies("Mantis"), 1, 1000);
+        Alerts::The()->CloseWin();  // the news of its coming
         Fighter& mantis = *Fighter::Of(*Puntos.map.insectinmap);
         mantis.GettingHit(mantis.hitpoints);
         mantis.GettingHit();
@@ -154,7 +156,7 @@ TEST_F(DefeatTest, AGoldenOneStaysGoldenWhateverBecomesOfIt) {
         const Object* there = Stage::FirstWithTag(tag);
         return there ? there->Below<Sprite>()->Skin() : "not there";
     };
-    Puntos.chambers.slavechamberlv = 1;
+    Puntos.chambers[Chamber::Creatures].level = 1;
     bringDown();
     Answer("insectwindow/kill");
     EXPECT_EQ(looks("DeadMantis"), "mantis_gold");
@@ -180,8 +182,8 @@ TEST_F(DefeatTest, ACreatureNeedsItsPlaceBeforeItIsCaptured) {
         SCOPED_TRACE(&row - cases);
         if (!Sees("insectwindow")) Defeat("Mantis");
         ASSERT_TRUE(Until([] { return !Sees("toast"); }, 5));
-        Puntos.chambers.slavechamberlv = row.chamber;
-        Puntos.creatures.insectinslavechamber = row.tamed;
+        Puntos.chambers[Chamber::Creatures].level = row.chamber;
+        Puntos.creatures.tamingspecies = row.tamed;
         Puntos.creatures.creatures.assign(static_cast<size_t>(row.army), std::make_shared<DefInsect>());
         Puntos.creatures.storedins.assign(static_cast<size_t>(row.stored), std::make_shared<DefInsect>());
         Answer("insectwindow/capture");

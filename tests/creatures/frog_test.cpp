@@ -1,5 +1,6 @@
 #include "homemap/day_night.h"
 #include "homemap/move_player.h"
+#include "platform/stage/pool.h"
 #include "state/chambers.h"
 #include "state/home_map.h"
 #include "tests/colony/home_map_fixture.h"
@@ -16,7 +17,7 @@ bool Aims() { return Part("chatbubble").InScene(); }
 float TongueOut() { return Distance(Part("tongue").Position(), pond); }
 
 Fighter& Stand(Vec2 place) {
-    Object* ant = ObjectPooler::GetPooledObject("BlackWorker");
+    Object* ant = Pool::TakeByTag("BlackWorker");
     ant->SetPosition(place);
     ant->SetActive(true);
     for (Component* component : ant->Components()) {
@@ -109,8 +110,8 @@ protected:
 };
 
 TEST_F(RockForTheFrogTest, WhoLetsGoOfItBeatsTheFrog) {
-    Puntos.chambers.waterchamberlv = 1;
-    SaveData::SaveChambers();
+    Puntos.chambers[Chamber::Water].level = 1;
+    Outbox::Save(Writer::ChamberLevels);
     DayNight::The()->FirstFrogSpawn();
     BringRock();
     Run(3);

@@ -2,6 +2,7 @@
 
 #include "homemap/creature_spawning.h"
 #include "homemap/move_player.h"
+#include "platform/stage/pool.h"
 #include "state/home_map.h"
 #include "state/species.h"
 #include "tests/colony/home_map_fixture.h"
@@ -18,7 +19,7 @@ protected:
     }
     /// It stays where it is put.
     static Fighter& Stand(const char* tag, Vec2 place) {
-        Object* ant = tag == std::string("Player") ? &MovePlayer::The()->owner : ObjectPooler::GetPooledObject(tag);
+        Object* ant = tag == std::string("Player") ? &MovePlayer::The()->owner : Pool::TakeByTag(tag);
         ant->SetPosition(place);
         ant->SetActive(true);
         for (Component* component : ant->Components()) {

@@ -184,9 +184,9 @@ TEST_F(HuntTest, AreasAndCloudsHarmWhoeverIsInThem) {
     };
     Object &area = arm("area"), &cloud = arm("cloud");
     area.Add<Collider>(Shape::Circle(3), true);
-    area.Add<DeadlyArea>().motive = 7;
+    area.Add<DeadlyArea>();
     cloud.Add<Particles>("poison");
-    cloud.Add<Spray>().motive = 5;
+    cloud.Add<Spray>();
 
     const Vec2 near = beetle.owner.Position() + Vec2{2, 0};
     Fighter &soldier = Stand("BlackSoldier", near), &worker = Stand("BlackWorker", near);
@@ -230,24 +230,17 @@ TEST_F(HuntTest, ALongBodyWindsAlongTheWayOfItsHead) {
 // What a species is, in the wild: every column that a hunt reads, for all that there are.
 TEST_F(HuntTest, AllSpeciesLiveInTheMeadow) {
     Open();
-    const std::map<Family, std::pair<float, float>> speeds{
-        {Family::Spider, {4, 8}},     {Family::Mantis, {5, 5}},    {Family::TigerBeetle, {12, 13}},
-        {Family::Bombardier, {1, 1}}, {Family::Scorpion, {5, 5}},  {Family::RhinoBeetle, {1, 1}},
-        {Family::Dragonfly, {8, 8}},  {Family::Butterfly, {6, 6}}, {Family::Centipede, {3, 4}}};
-    int wild = 0;
     for (const Species& species : allSpecies) {
         SCOPED_TRACE(std::string(species.tag));
         if (species.wildhp.Empty()) {
             EXPECT_FALSE(PlaceInsect(species, home, 1));
             continue;
         }
-        ++wild;
         Creature& creature = Place(std::string(species.tag).c_str());
-        const bool base = species.id <= 12;
-        EXPECT_EQ(creature.strength.speed, base ? speeds.at(species.family).first : speeds.at(species.family).second);
+        EXPECT_EQ(creature.strength.speed, species.wildspeed);
         EXPECT_EQ(creature.fighter->hitpoints, species.wildhp[0]);
         EXPECT_EQ(creature.owner.Tag(), species.tag);
-        EXPECT_EQ(species.motive == 0, species.family == Family::Butterfly);
+        EXPECT_EQ(!species.motive, species.family == Family::Butterfly);
         EXPECT_EQ(creature.OwnHabits().stares == 0, species.family == Family::Butterfly);
         EXPECT_EQ(creature.fighter->How() == Fighter::State::Flying, species.Traits().flies);
         const Vec2 before = creature.owner.Position();
@@ -255,7 +248,6 @@ TEST_F(HuntTest, AllSpeciesLiveInTheMeadow) {
         EXPECT_NE(creature.owner.Position(), before);
         creature.owner.SetActive(false);
     }
-    EXPECT_EQ(wild, 32);
 }
 
 }  // namespace

@@ -11,7 +11,7 @@ class TamingTest : public SignedInTest {
 protected:
     void SetUp() override {
         SignedInTest::SetUp();
-        Puntos.chambers.slavechamberlv = 1;
+        Puntos.chambers[Chamber::Creatures].level = 1;
     }
     static void Tame(const char* tag, int skin = 0) { Taming::The()->StartCapture(*FindSpecies(tag), skin); }
     static bool Joined() { return !Puntos.creatures.creatures.empty() || !Puntos.creatures.storedins.empty(); }
@@ -42,24 +42,24 @@ TEST_F(TamingTest, ItTakesItsTimeAndShowsIt) {
 TEST_F(TamingTest, ATimeThatShrinksIsOver) {
     Tame("Spider");
     Run(5);
-    Puntos.creatures.spiderSlaveTimer = 1;
+    Puntos.creatures.spiderTamingTimer = 1;
     Run(0.5);
     EXPECT_TRUE(Joined());
 }
 
 TEST_F(TamingTest, ACreatureTamedOffTheLineJoinsOnceWhenItIsBack) {
-    Puntos.creatures.spiderSlaveTimer = 2;
+    Puntos.creatures.spiderTamingTimer = 2;
     Tame("Spider");
     Run(0.5);
     Services::SetOffline(true);
     Run(6);
     EXPECT_FALSE(Joined());
-    EXPECT_NE(Puntos.creatures.insectinslavechamber, 0);
+    EXPECT_NE(Puntos.creatures.tamingspecies, 0);
     Services::SetOffline(false);
     ASSERT_TRUE(Until(Joined, 5));
     Run(3);
     EXPECT_EQ(Puntos.creatures.creatures.size(), 1u);
-    EXPECT_EQ(Puntos.creatures.insectinslavechamber, 0);
+    EXPECT_EQ(Puntos.creatures.tamingspecies, 0);
 
     // The answer comes after the map was opened again, and another creature lies there.
     Tame("Spider");
@@ -84,7 +84,7 @@ TEST_F(TamingTest, WhatWasSavedGoesOnFromWhereItIsByNow) {
     for (const auto& row : cases) {
         SCOPED_TRACE(row.type);
         Tame(std::string(FindSpecies(row.type)->tag).c_str());
-        Puntos.creatures.slavingtime -= row.began;
+        Puntos.creatures.tamingtime -= row.began;
         Puntos.creatures.creatures.clear();
         OpenAgain();
         if (*row.left) {
@@ -97,10 +97,10 @@ TEST_F(TamingTest, WhatWasSavedGoesOnFromWhereItIsByNow) {
 }
 
 TEST_F(TamingTest, AnUnknownKindLeavesTheChamberFree) {
-    SaveData::SaveEnslaving(24, true, 0);
+    SaveData::SaveTaming(24, true, 0);
     EXPECT_TRUE(Saved("InsectArmy/Enslaving").Exists());
     OpenAgain();
-    EXPECT_EQ(Puntos.creatures.insectinslavechamber, 0);
+    EXPECT_EQ(Puntos.creatures.tamingspecies, 0);
     EXPECT_FALSE(Saved("InsectArmy/Enslaving").Exists());
 }
 

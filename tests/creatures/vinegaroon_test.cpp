@@ -1,5 +1,6 @@
 #include "creatures/vinegaroon.h"
 
+#include "platform/stage/pool.h"
 #include "state/chambers.h"
 #include "state/shops.h"
 #include "state/statistics.h"
@@ -28,7 +29,7 @@ protected:
     }
     /// An ant that stays there.
     static Fighter& Stand(const char* tag, Vec2 place) {
-        Object* ant = ObjectPooler::GetPooledObject(tag);
+        Object* ant = Pool::TakeByTag(tag);
         ant->SetPosition(place);
         ant->SetActive(true);
         for (Component* component : ant->Components()) {
@@ -131,7 +132,7 @@ TEST_F(VinegaroonTest, TheEdgeOfTheMeadowNeverStopsIt) {
         Run(1 / 60.0);
         attacks += Threatens(boss) && !threatened;
         threatened = Threatens(boss);
-        ASSERT_EQ(boss.owner.Position(), MiniBoss::Within(boss.owner.Position()));
+        ASSERT_EQ(boss.owner.Position(), Vinegaroon::Within(boss.owner.Position()));
     }
     EXPECT_GE(attacks, 300 / 13);
 }
@@ -139,7 +140,7 @@ TEST_F(VinegaroonTest, TheEdgeOfTheMeadowNeverStopsIt) {
 class VinegaroonRewardTest : public SignedInTest {};
 
 TEST_F(VinegaroonRewardTest, ItIsPaidOnceAndOnlyWithALine) {
-    Puntos.chambers.insectchamberlv = 6;
+    Puntos.chambers[Chamber::Parts].level = 6;
     const int room = Puntos.chambers.insectmaxammount[6];
     for (const bool online : {false, true}) {
         SCOPED_TRACE(online);

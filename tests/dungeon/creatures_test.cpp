@@ -1,3 +1,4 @@
+#include "colony/black_soldier.h"
 #include "dungeon/dungeon_tools.h"
 #include "platform/widgets/button.h"
 #include "state/shops.h"
@@ -149,6 +150,26 @@ TEST_F(DungeonCreaturesTest, ACloudGoesWhereTheGroundHasBeenMarkedForLong) {
     RunUntil([] { return Player().dead; }, 3);
     Until(beetle.owner.Need("cloud"), false, 4);
     EXPECT_FALSE(soldier.dead);
+}
+
+// One after the other runs through it.
+TEST_F(DungeonCreaturesTest, ACloudLetsMostOfAnArmyThrough) {
+    const Creature& beetle = Meet(13, 28);
+    const Vec2 aside = post + Vec2{0, 9}, within = post + Vec2{4, 0};
+    const auto army = Stage::WithTag("SoldierArmy");
+    for (Object* one : army) {
+        one->Get<BlackSoldier>()->SetSwitchedOn(false);
+        one->SetPosition(aside);
+    }
+    Steering::The()->PutAt(post + Vec2{6, 0});
+    Until(beetle.owner.Need("cloud"), true, 7);
+    for (Object* one : army) {
+        one->SetPosition(within);
+        Run(0.1);
+        one->SetPosition(aside);
+    }
+    Run(1.3);
+    EXPECT_LE(std::ranges::count_if(army, [](const Object* one) { return one->Get<Fighter>()->dead; }), 8);
 }
 
 TEST_F(DungeonCreaturesTest, AHornedBeetleAnswersOnceAndIsCalmThen) {

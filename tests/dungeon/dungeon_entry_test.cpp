@@ -1,6 +1,7 @@
 #include "dungeon/dung_move_player.h"
 #include "dungeon/dungeon_generator.h"
 #include "homemap/move_player.h"
+#include "platform/stage/pool.h"
 #include "state/chambers.h"
 #include "state/colony.h"
 #include "state/dungeon.h"
@@ -9,7 +10,6 @@
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "units/fighter.h"
-#include "units/object_pooler.h"
 #include "units/steering.h"
 
 namespace {
@@ -21,11 +21,11 @@ protected:
 
     void SetUp() override {
         SignedInTest::SetUp();
-        Puntos.chambers.honeychamberlv = 3;
-        Puntos.chambers.leafchamberlv = Puntos.chambers.seedchamberlv = 8;
+        Puntos.chambers[Chamber::Honeydew].level = 3;
+        Puntos.chambers[Chamber::Leaf].level = Puntos.chambers[Chamber::Seed].level = 8;
         Stock();
         for (int i = 0; i < 3; ++i) {
-            Object* soldier = ObjectPooler::GetPooledObject("BlackSoldier");
+            Object* soldier = Pool::TakeByTag("BlackSoldier");
             soldier->SetPosition({50, 30});
             soldier->SetActive(true);
             ++Puntos.colony.antsoldierpop;
@@ -75,7 +75,7 @@ TEST_F(DungeonEntryTest, ARunIsPaidInFullOrNotAtAll) {
                  {"a leaf is gone", [] { --Puntos.stock.leafammount; }, false},
                  {"a token is gone", [] { --Puntos.raid.pherobdaily; }, false},
                  {"the panel was closed", [] { DungeonGenerator::The()->CancelEntry(); }, false},
-                 {"the ant has died", [] { MovePlayer::The()->owner.Get<Fighter>()->Die(1); }, false}};
+                 {"the ant has died", [] { MovePlayer::The()->owner.Get<Fighter>()->Die(); }, false}};
     for (const auto& row : cases) {
         SCOPED_TRACE(row.name);
         Stock();

@@ -21,6 +21,8 @@
 
 namespace {
 
+const Habits harmless;
+
 TEST_F(DungeonRunTest, AClearedChamberOpensTheNextOne) {
     Muster(12);
     GoIn();
@@ -178,7 +180,7 @@ TEST_F(DungeonRunTest, AMarkIsKeptHoweverFarTheAntGoes) {
     FellAll();
     auto& spider = *Pool::Take("Creature")->Get<Creature>();
     const Species& species = *FindSpecies("Spider");
-    spider.Dress(species, {}, {.hitpoints = 9, .tough = true}, Side::Rivals);
+    spider.Dress(species, harmless, {.hitpoints = 9, .tough = true}, Side::Rivals);
     spider.owner.SetPosition({210, 14});
     spider.owner.SetActive(true);
     const ArmyCommand& army = *ArmyCommand::The();
@@ -207,7 +209,7 @@ TEST_F(DungeonRunTest, OfTwoEquallyNearAKindHasPrecedence) {
     Ref<Fighter> spider;
     for (const auto& [name, x] : {std::pair{"Bombardier", 208.0f}, {"Spider", 212.0f}, {"Scorpion", 208.0f}}) {
         auto& creature = *Pool::Take("Creature")->Get<Creature>();
-        creature.Dress(*FindSpecies(name), {}, {.hitpoints = 9, .tough = true}, Side::Rivals);
+        creature.Dress(*FindSpecies(name), harmless, {.hitpoints = 9, .tough = true}, Side::Rivals);
         creature.owner.SetPosition({x, 20});
         creature.owner.SetActive(true);
         if (name == std::string("Spider")) spider = creature.fighter;

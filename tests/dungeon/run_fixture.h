@@ -4,6 +4,7 @@
 #include "dungeon/dung_move_player.h"
 #include "dungeon/dungeon_generator.h"
 #include "platform/stage/clock.h"
+#include "platform/stage/pool.h"
 #include "state/chambers.h"
 #include "state/colony.h"
 #include "state/dungeon.h"
@@ -26,7 +27,7 @@ protected:
         Open(levels);
         LiveAlone();
         for (int i = 0; i < soldiers; ++i) {
-            Object* soldier = ObjectPooler::GetPooledObject("BlackSoldier");
+            Object* soldier = Pool::TakeByTag("BlackSoldier");
             soldier->SetPosition({50, 30});
             soldier->SetActive(true);
             ++Puntos.colony.antsoldierpop;

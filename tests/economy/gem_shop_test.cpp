@@ -76,12 +76,12 @@ TEST_F(GemShopTest, AStrawberryLiesThereForADay) {
 }
 
 TEST_F(GemShopTest, ThePackTakesThePlaceOfTheFungusWhenTheMapOpens) {
-    Puntos.chambers.foodchamberlv = Puntos.chambers.leafchamberlv = Puntos.chambers.seedchamberlv = 0;
+    for (const auto chamber : {Chamber::Food, Chamber::Leaf, Chamber::Seed}) Puntos.chambers[chamber].level = 0;
     Press("gembt");
     EXPECT_FALSE(Sees("goods/fungus"));
     EXPECT_TRUE(Sees("goods/advert"));
     Press("gempanel/close");
-    Puntos.chambers.foodchamberlv = Puntos.chambers.leafchamberlv = Puntos.chambers.seedchamberlv = 10;
+    for (const auto chamber : {Chamber::Food, Chamber::Leaf, Chamber::Seed}) Puntos.chambers[chamber].level = 10;
     Press("gembt");
     EXPECT_TRUE(Sees("goods/fungus"));
     EXPECT_FALSE(Sees("goods/pack"));

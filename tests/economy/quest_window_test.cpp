@@ -27,7 +27,7 @@ protected:
 
 TEST_F(QuestWindowTest, AQuestPaysOnceAndGoesToTheEnd) {
     constexpr int breedWorkers = 5;  // pays 10 fungus
-    Puntos.chambers.foodchamberlv = 0;
+    Puntos.chambers[Chamber::Food].level = 0;
     Puntos.stock.gems = 0;
     for (const auto& quest : Puntos.quests.misiones) quest->status = 0;
     Press("questbt");
@@ -44,7 +44,7 @@ TEST_F(QuestWindowTest, AQuestPaysOnceAndGoesToTheEnd) {
     Run(1);
     EXPECT_EQ(Story(breedWorkers).status, 1);
 
-    Puntos.chambers.foodchamberlv = 1;
+    Puntos.chambers[Chamber::Food].level = 1;
     Puntos.stock.fungusammount = 20;
     Hurry("storypanel/quests/0/ClaimBT");
     EXPECT_EQ(Puntos.stock.fungusammount, 30);
@@ -83,7 +83,7 @@ TEST_F(QuestWindowTest, TheLatestToBeClaimedStandsAboveTheOthers) {
 }
 
 TEST_F(QuestWindowTest, FourDailiesAndWhatAllOfThemPay) {
-    Puntos.chambers.honeychamberlv = Puntos.chambers.resinechamberlv = 2;
+    Puntos.chambers[Chamber::Honeydew].level = Puntos.chambers[Chamber::Resin].level = 2;
     Puntos.stock.honeyammount = 40;
     Puntos.stock.resineammount = 5950;
     Puntos.stock.gems = 0;
@@ -111,12 +111,12 @@ TEST_F(QuestWindowTest, TheFirstChamberBringsTodaysQuests) {
     Puntos.quests.dailydata = "0_0_0_0_3!0_5_0_0_1!0_6_0_0_10!0_3_0_9_10";
     Puntos.quests.retrievedailiesdata = true;
     Puntos.quests.diariasix.clear();
-    Puntos.chambers.foodchamberlv = 0;
+    Puntos.chambers[Chamber::Food].level = 0;
     Press("questbt");
     Press("dailytab");
     EXPECT_EQ(Reads("dailypanel/why"), "Build the Food processing chamber");
     EXPECT_FALSE(Sees("dailypanel/all"));
-    Puntos.chambers.foodchamberlv = 1;
+    Puntos.chambers[Chamber::Food].level = 1;
     Happened(Deed::ChamberBuilt, Chamber::Food);
     Frame();
     EXPECT_EQ(Reads("day4/quest/progresstext"), "9/10");

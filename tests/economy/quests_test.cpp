@@ -44,9 +44,9 @@ TEST_F(QuestsTest, TermitesCountFromTheGoalOn) {
 }
 
 TEST_F(QuestsTest, WhatStandsAlreadyIsCreditedOnceMore) {
-    Puntos.chambers.queenchamberlv = 4;
-    Puntos.chambers.foodchamberlv = 8;
-    Puntos.chambers.waterchamberlv = 3;
+    Puntos.chambers[Chamber::Queen].level = 4;
+    Puntos.chambers[Chamber::Food].level = 8;
+    Puntos.chambers[Chamber::Water].level = 3;
     Quests::QuestChecker();
     Quests::QuestChecker();
     std::vector<size_t> done;

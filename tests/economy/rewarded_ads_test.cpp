@@ -2,6 +2,7 @@
 
 #include "platform/adverts/adverts.h"
 #include "state/garden.h"
+#include "state/quests.h"
 #include "state/raid.h"
 #include "tests/interface/signed_in_fixture.h"
 
@@ -29,6 +30,10 @@ protected:
 };
 
 TEST_F(RewardedAdsTest, OnlyThoseWatchedToTheirEndPay) {
+    constexpr int watchAds = 2;
+    Puntos.quests.diariasix = {watchAds};
+    Quest& daily = *Puntos.quests.diarias[watchAds];
+    daily = {.quant = 5};
     Watch(5);
     const double stood = Clock::Game();
     Run(1);
@@ -47,6 +52,7 @@ TEST_F(RewardedAdsTest, OnlyThoseWatchedToTheirEndPay) {
     EXPECT_EQ(Puntos.garden.dailydigs, 3) << "one a day";
     EXPECT_EQ(Reads("pherobdailyamm"), "5");
     EXPECT_EQ(Saved("Premium/PheroBattles"), 5);
+    EXPECT_EQ(daily.amm, 2);
 }
 
 TEST_F(RewardedAdsTest, AsksAgainUntilThereIsOne) {

@@ -32,7 +32,7 @@ protected:
 };
 
 TEST_F(ShopsTest, OnePressOneLevel) {
-    Puntos.chambers.honeychamberlv = 6;
+    Puntos.chambers[Chamber::Honeydew].level = 6;
     Puntos.stock.honeyammount = 525;
     Open("honeytab");
     EXPECT_EQ(Reads("honeypanel/cards/0/price"), "75");
@@ -55,7 +55,7 @@ TEST_F(ShopsTest, OnePressOneLevel) {
 }
 
 TEST_F(ShopsTest, WhatWasPressedIsWhatIsBought) {
-    Puntos.chambers.honeychamberlv = 6;
+    Puntos.chambers[Chamber::Honeydew].level = 6;
     Puntos.stock.honeyammount = 100;
     Open("honeytab");
     Press("honeypanel/cards/0");
@@ -78,7 +78,7 @@ TEST_F(ShopsTest, TheFlytrapIsBoughtBeforeItIsTrained) {
     const Image& plant = *Interface::Find("resinpanel/flytrap")->Get<Image>();
     EXPECT_FALSE(Find("resinpanel/cards/6").pressable);
     EXPECT_FALSE(plant.picture);
-    Puntos.chambers.resinechamberlv = 6;
+    Puntos.chambers[Chamber::Resin].level = 6;
     Puntos.stock.resineammount = 2500;
     Press("resinpanel/cards/5");
     Press("resinpanel/confirmpanel/buy");
@@ -111,7 +111,7 @@ TEST_F(ShopsTest, TheEssenceNeedsAnAntToPutItOn) {
 
 TEST_F(ShopsTest, NoEssenceForAnEmptyHive) {
     Puntos.stock.gems = 150;
-    Puntos.chambers.resinechamberlv = 6;
+    Puntos.chambers[Chamber::Resin].level = 6;
     Puntos.stock.resineammount = 300;
     Puntos.shops.beetries = 9;
     Open("resintab");
@@ -233,19 +233,19 @@ TEST(Pheromones, AreWorthMoreInHigherLeagues) {
 
 TEST_F(ShopsTest, AVinegaroonComesAtWeekendsForTwiceAsMuchEachTime) {
     Puntos.stock.gems = 150;
-    Puntos.chambers.insectchamberlv = 5;
+    Puntos.chambers[Chamber::Parts].level = 5;
     Puntos.map.vinegemprice = 50;
     if (Object* there = Stage::Find("vine")) there->SetActive(false);
     Press("gembt");
     for (const auto& [weekend, chamber, says] : {std::tuple{false, 6, "Only available on weekends"},
                                                  std::tuple{true, 5, "Upgrade the Body parts chamber to level 6"}}) {
         Puntos.map.weekend = weekend;
-        Puntos.chambers.insectchamberlv = chamber;
+        Puntos.chambers[Chamber::Parts].level = chamber;
         Press("goods/vinegaroon");
         EXPECT_EQ(Reads("toast/text"), says);
         Run(5);
     }
-    Puntos.chambers.insectchamberlv = 6;
+    Puntos.chambers[Chamber::Parts].level = 6;
     Press("goods/vinegaroon");
     Press("confirm");
     Run(1);
@@ -257,7 +257,7 @@ TEST_F(ShopsTest, AVinegaroonComesAtWeekendsForTwiceAsMuchEachTime) {
 
 TEST_F(ShopsTest, OffersSayWhatTheySellAndWhatIsLost) {
     Puntos.stock.gems = 1000;
-    Puntos.chambers.foodchamberlv = 1;
+    Puntos.chambers[Chamber::Food].level = 1;
     Puntos.stock.fungusammount = Puntos.chambers.fungusmaxammount[1] - 100;
     const std::tuple<GemShop::Type, int, std::string, std::string> offers[] = {
         {GemShop::Shield, 12, "Purchase 12hs. shield for 100 gems?", ""},

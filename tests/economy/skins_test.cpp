@@ -12,7 +12,6 @@
 #include "state/events.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
-#include "units/object_pooler.h"
 
 namespace {
 

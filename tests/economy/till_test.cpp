@@ -28,7 +28,7 @@ struct Sale {
 // Killed at any moment: price and goods are both there, or neither is.
 TEST_F(TillTest, WhoIsKilledAtTheCounterHasPaidAndGotItOrNeither) {
     const Sale sales[] = {
-        {"a soldier", [] { Puntos.chambers.queenchamberlv = 2; }, [] { QueenAnt::The()->BreedSoldiers(); },
+        {"a soldier", [] { Puntos.chambers[Chamber::Queen].level = 2; }, [] { QueenAnt::The()->BreedSoldiers(); },
          "Resources/Fungus", "BlackAnts/Population/Soldiers"},
         {"a chamber", [] { Menu().ClickRoom(Chamber::Leaf); }, [] { Menu().ClickBuildUpgrade(); }, "Resources/Fungus",
          "Chambers/Leaf/time"},
@@ -41,7 +41,7 @@ TEST_F(TillTest, WhoIsKilledAtTheCounterHasPaidAndGotItOrNeither) {
         {"soldiers for gems",
          [] {
              Alerts::The()->CloseWin();
-             Puntos.chambers.queenchamberlv = 2;
+             Puntos.chambers[Chamber::Queen].level = 2;
              QueenAnt::The()->ClickBornWithGems();
              Frame();
          },
@@ -58,7 +58,7 @@ TEST_F(TillTest, WhoIsKilledAtTheCounterHasPaidAndGotItOrNeither) {
     };
     Puntos.stock.fungusammount = 40;
     Puntos.stock.gems = 900;
-    Puntos.chambers.foodchamberlv = 1;
+    Puntos.chambers[Chamber::Food].level = 1;
     for (const Sale& sale : sales) {
         SCOPED_TRACE(sale.name);
         sale.prepare();

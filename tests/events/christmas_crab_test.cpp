@@ -21,7 +21,7 @@ protected:
         ChristmasCrab::The()->Started();
         Puntos.events.xcrabbar = 3;
         Puntos.events.crabtokens = 1;
-        Puntos.events.totalxcrabs = Puntos.events.xcrabtries = Puntos.creatures.insectinslavechamber = 0;
+        Puntos.events.totalxcrabs = Puntos.events.xcrabtries = Puntos.creatures.tamingspecies = 0;
         Puntos.creatures.storedins.clear();
         Puntos.creatures.creatures.clear();
         for (size_t i = 0; i < 12; ++i) Puntos.creatures.creatures.push_back(std::make_shared<DefInsect>());

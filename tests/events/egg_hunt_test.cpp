@@ -23,8 +23,8 @@ protected:
 
 TEST_F(EggHuntTest, AnEggIsFoundOnceAndTenADay) {
     Celebrate(9);
-    Puntos.events.evt4activity = 100;
-    Puntos.chambers.foodchamberlv = 3;
+    Puntos.events.feasts[4].activity = 100;
+    Puntos.chambers[Chamber::Food].level = 3;
     const Vec2 before = Egg().Position();
     Services::SetOffline(true);
     EggHunt::The()->GetEggRew();
@@ -62,10 +62,10 @@ TEST_F(EggHuntTest, ItHoldsWhatTheColonyHasAChamberFor) {
                  {"both", 6, 6, {parts, resin, gems}},
                  {"resin alone", 0, 6, {}}};
     Celebrate(0);
-    Puntos.chambers.foodchamberlv = 6;
+    Puntos.chambers[Chamber::Food].level = 6;
     for (const auto& row : cases) {
-        Puntos.chambers.insectchamberlv = row.partsChamber;
-        Puntos.chambers.resinechamberlv = row.resinChamber;
+        Puntos.chambers[Chamber::Parts].level = row.partsChamber;
+        Puntos.chambers[Chamber::Resin].level = row.resinChamber;
         for (const auto stock : {fungus, parts, resin, gems}) *stock = 0;
         for (int egg = 0; egg < 60; ++egg) {
             Puntos.events.eaeggs = 0;

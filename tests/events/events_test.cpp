@@ -55,9 +55,9 @@ protected:
 
 TEST_F(EventsTest, AFullBarBringsOneCreatureAndTwoADay) {
     Celebrate(1);
-    Puntos.events.evt1activity = 990;
-    Puntos.events.totalhspawned = 7;
-    Puntos.events.hdaily = 0;
+    Puntos.events.feasts[1].activity = 990;
+    Puntos.events.feasts[1].total = 7;
+    Puntos.events.feasts[1].daily = 0;
     Happened(Deed::AcornFound);
     EXPECT_EQ(Reads("buttons/eventbt/exclam"), "!");
     Press("eventbt");
@@ -69,16 +69,16 @@ TEST_F(EventsTest, AFullBarBringsOneCreatureAndTwoADay) {
     EXPECT_EQ(Saved("Event/Hal4/HDaily"), 1);
     EXPECT_EQ(Saved("Event/Hal4/Tot"), 8);
 
-    Puntos.events.evt1activity = 999;
+    Puntos.events.feasts[1].activity = 999;
     Happened(Deed::AdvertWatched);
     EXPECT_EQ(Told("eventpanel/activity/attractbt"), std::string(Lang::insectalreadyinmap));
-    EXPECT_EQ(Puntos.events.evt1activity, 1000);
+    EXPECT_EQ(Puntos.events.feasts[1].activity, 1000);
 
     SendCreatureAway();
     PressTwice("eventpanel/activity/attractbt");
     Happened(Deed::AcornFound);
-    EXPECT_EQ(Puntos.events.evt1activity, 0);
-    EXPECT_EQ(Puntos.events.hdaily, 2);
+    EXPECT_EQ(Puntos.events.feasts[1].activity, 0);
+    EXPECT_EQ(Puntos.events.feasts[1].daily, 2);
     EXPECT_EQ(Reads("eventpanel/activity/bartx"), std::string(Lang::max));
 }
 
@@ -98,24 +98,24 @@ TEST_F(EventsTest, EachDayBringsWhatThereIsRoomFor) {
     for (const auto& row : cases) {
         Celebrate(row.event);
         const SeasonalEvent& event = *std::ranges::find(seasonalEvents, row.event, &SeasonalEvent::evento);
-        Puntos.chambers.insectchamberlv = Puntos.chambers.resinechamberlv = row.chamber;
+        Puntos.chambers[Chamber::Parts].level = Puntos.chambers[Chamber::Resin].level = row.chamber;
         *row.gift = row.stock;
-        *event.claimed = *event.ticked = row.claimed;
-        *event.unlocked = row.unlocked;
+        event.Progress().claimed = event.Progress().ticked = row.claimed;
+        event.Progress().unlocked = row.unlocked;
         SeasonalEvents::The()->Show();
         if (!Sees("eventpanel")) Press("eventbt");
         PressTwice("eventpanel/claimbt");
         EXPECT_EQ(*row.gift, row.then) << row.what;
-        EXPECT_EQ(*event.claimed, row.claimedThen) << row.what;
+        EXPECT_EQ(event.Progress().claimed, row.claimedThen) << row.what;
     }
 }
 
 TEST_F(EventsTest, OfflineNothingIsUsedUp) {
     Celebrate(1, 20);
-    Puntos.chambers.insectchamberlv = 6;
-    Puntos.events.evt1activity = Puntos.events.evtcractivity = ActivityBar::maxbar;
-    Puntos.events.hday = 2;
-    Puntos.events.hdayclaimed = 3;
+    Puntos.chambers[Chamber::Parts].level = 6;
+    Puntos.events.feasts[1].activity = Puntos.events.evtcractivity = ActivityBar::maxbar;
+    Puntos.events.feasts[1].claimed = 2;
+    Puntos.events.feasts[1].unlocked = 3;
     SeasonalEvents::The()->Show();
     CreatureEvent::The()->Show();
     Services::SetOffline(true);
@@ -129,16 +129,16 @@ TEST_F(EventsTest, OfflineNothingIsUsedUp) {
         EXPECT_TRUE(Find(button).Pressable()) << button;
     }
     Services::SetOffline(false);
-    EXPECT_EQ(Puntos.events.hday, 2);
-    EXPECT_EQ(Puntos.events.evt1activity + Puntos.events.evtcractivity, 2 * ActivityBar::maxbar);
+    EXPECT_EQ(Puntos.events.feasts[1].claimed, 2);
+    EXPECT_EQ(Puntos.events.feasts[1].activity + Puntos.events.evtcractivity, 2 * ActivityBar::maxbar);
     EXPECT_FALSE(Puntos.map.insectinmap);
 }
 
 TEST_F(EventsTest, GemsFillTheRestOfACreaturesBar) {
     Celebrate(1, 20);
-    Puntos.events.evt1activity = Puntos.events.evtcractivity = 0;
+    Puntos.events.feasts[1].activity = Puntos.events.evtcractivity = 0;
     for (const Deed deed : {Deed::AcornFound, Deed::FeastPieceStored, Deed::RedColonyDefeated}) Happened(deed);
-    EXPECT_EQ(Puntos.events.evt1activity, 221);
+    EXPECT_EQ(Puntos.events.feasts[1].activity, 221);
     EXPECT_EQ(Puntos.events.evtcractivity, 225);
 
     Puntos.stock.gems = 1000;
@@ -160,8 +160,8 @@ TEST_F(EventsTest, FiveCreaturesOfChristmasAreAToken) {
     Celebrate(2);
     Press("eventbt");
     for (int creature = 1; creature <= 5; ++creature) {
-        Puntos.events.xdaily = 0;
-        Puntos.events.evt2activity = ActivityBar::maxbar;
+        Puntos.events.feasts[2].daily = 0;
+        Puntos.events.feasts[2].activity = ActivityBar::maxbar;
         SeasonalEvents::The()->Show();
         PressTwice("eventpanel/activity/attractbt");
         SendCreatureAway();
@@ -182,7 +182,7 @@ TEST_F(EventsTest, TheFirstPumpkinLastsADayFromItsFirstUse) {
     Press("touchmenu/menu/source");
     Run(1);
     EXPECT_FALSE(Puntos.map.sourceleaf == Puntos.map.pump1) << "after midnight";
-    EXPECT_EQ(Puntos.events.hpumpday, 0);
+    EXPECT_EQ(Puntos.events.feasts[1].day, 0);
     Puntos.events.lastday += 1;
 
     PressTwice("touchmenu/menu/source");
@@ -190,7 +190,7 @@ TEST_F(EventsTest, TheFirstPumpkinLastsADayFromItsFirstUse) {
     EXPECT_EQ(Saved("Event/Hal4/PumpDay"), 1);
     EXPECT_EQ(Saved("Event/Hal4/Active"), 1);
     EXPECT_EQ(Saved("Event/Hal4/source"), 1) << "they go on there after a kill";
-    Puntos.events.hpumptimer -= 90;
+    Puntos.events.feasts[1].timer -= 90;
     Press("eventbt");
     Run(0.1);
     EXPECT_EQ(Reads("eventpanel/item/pumptimertx").substr(0, 7), "23h 58m");

@@ -12,8 +12,8 @@ TEST_F(FeastWindowTest, EveryFeastHasDoorsOfItsOwnThatStandOpenOnceOpened) {
     for (const SeasonalEvent& event : seasonalEvents) {
         SCOPED_TRACE(event.name);
         Puntos.events.evento = event.evento;
-        *event.claimed = *event.ticked = 3;
-        *event.unlocked = 4;
+        event.Progress().claimed = event.Progress().ticked = 3;
+        event.Progress().unlocked = 4;
         SeasonalEvents::The()->Started();
 
         const Object& window = *Interface::Find("eventpanel");

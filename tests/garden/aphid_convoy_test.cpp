@@ -20,8 +20,8 @@ class AphidConvoyTest : public SignedInTest {
 protected:
     void SetUp() override {
         SignedInTest::SetUp();
-        Puntos.chambers.queenchamberlv = 2;
-        Puntos.chambers.honeychamberlv = 1;
+        Puntos.chambers[Chamber::Queen].level = 2;
+        Puntos.chambers[Chamber::Honeydew].level = 1;
         ColonyMenu::The()->LoadMapChambersandBarriers();
         for (const char* tag : {"RedWorker", "RedSoldier"}) {
             for (Object* ant : Stage::WithTag(tag)) ant->SetActive(false);

@@ -6,6 +6,7 @@
 #include "homemap/day_night.h"
 #include "homemap/move_player.h"
 #include "platform/adverts/adverts.h"
+#include "platform/stage/pool.h"
 #include "platform/widgets/drag.h"
 #include "state/chambers.h"
 #include "state/colony.h"
@@ -21,7 +22,6 @@
 #include "texts/garden.h"
 #include "units/body.h"
 #include "units/bonuses.h"
-#include "units/object_pooler.h"
 
 namespace {
 
@@ -96,7 +96,7 @@ TEST_F(GardenWindowTest, TwoFlowersWorkAtATimeAndNeverTwoOfAKind) {
     enum { Marigold = 1, Tickseed = 8, Rainflower = 15, Sunflower = 17 };
     Puntos.map.raining = true;
     HaveFlowers({{Sunflower, 6}, {Rainflower, 2}, {Tickseed, 1}, {Marigold, 6}});
-    Object* worker = ObjectPooler::GetPooledObject("BlackWorker");
+    Object* worker = Pool::TakeByTag("BlackWorker");
     worker->SetActive(true);
     DayNight::UpdateWorkersSoldiersSpeed();
     const float wet = worker->Get<Body>()->speed;
@@ -133,8 +133,8 @@ TEST_F(GardenWindowTest, WhatBeginsWithAFlowerEndsWithIt) {
     Start(0);
     Start(1);
     for (const Species& species : allSpecies) {
-        if (species.slavetimer) {
-            EXPECT_EQ(Puntos.creatures.*species.slavetimer, 1) << species.tag;
+        if (species.tamingtimer) {
+            EXPECT_EQ(Puntos.creatures.*species.tamingtimer, 1) << species.tag;
         }
     }
     EXPECT_FLOAT_EQ(Puntos.colony.queenEggTimer, 0.1f);
@@ -145,20 +145,20 @@ TEST_F(GardenWindowTest, WhatBeginsWithAFlowerEndsWithIt) {
     }
     EXPECT_FALSE(Puntos.garden.fbonus1 || Puntos.garden.fbonus2);
     EXPECT_EQ(Puntos.stock.seedtokens, 0) << "nothing is paid back";
-    EXPECT_EQ(Puntos.creatures.centSlaveTimer, ordinary.centSlaveTimer);
-    EXPECT_EQ(Puntos.creatures.spiderSlaveTimer, ordinary.spiderSlaveTimer);
+    EXPECT_EQ(Puntos.creatures.centTamingTimer, ordinary.centTamingTimer);
+    EXPECT_EQ(Puntos.creatures.spiderTamingTimer, ordinary.spiderTamingTimer);
     EXPECT_FLOAT_EQ(Puntos.colony.queenEggTimer, ColonyState().queenEggTimer);
 
     // While somebody is tamed it is spent, and helps after the next start.
-    Puntos.creatures.insectinslavechamber = 1;
+    Puntos.creatures.tamingspecies = 1;
     PressItem(0);
     EXPECT_EQ(Told("details/activate"), std::string(Lang::slavefull));
     EXPECT_TRUE(Puntos.garden.fbonus1 && Puntos.garden.flowerinv.empty());
-    EXPECT_EQ(Puntos.creatures.spiderSlaveTimer, ordinary.spiderSlaveTimer);
-    Puntos.creatures.insectinslavechamber = 0;
+    EXPECT_EQ(Puntos.creatures.spiderTamingTimer, ordinary.spiderTamingTimer);
+    Puntos.creatures.tamingspecies = 0;
     Stage::OpenScene("Scene01");
     Run(0.1);
-    EXPECT_EQ(Puntos.creatures.spiderSlaveTimer, 1);
+    EXPECT_EQ(Puntos.creatures.spiderTamingTimer, 1);
 }
 
 TEST_F(GardenWindowTest, WhatIsThrownAwayIsPaidBack) {
@@ -408,10 +408,10 @@ TEST_F(GardenWindowTest, GroundIsSoldInItsTab) {
 TEST_F(GardenWindowTest, TheShopSellsSoMuchADay) {
     Puntos.stock.seedtokens = 45;
     Puntos.stock.gems = 500;
-    Puntos.chambers.waterchamberlv = 9;
+    Puntos.chambers[Chamber::Water].level = 9;
     Open("defshoptab");
     EXPECT_EQ(Told("offers/0/buy"), Fill(Lang::q105, {{"$chamber", Lang::waterchamber}, {"$num", 10}}));
-    Puntos.chambers.waterchamberlv = 10;
+    Puntos.chambers[Chamber::Water].level = 10;
     for (int i = 0; i < 2; ++i) {
         Press("offers/0/buy");
         Confirm();

@@ -27,7 +27,8 @@ protected:
         SignedInTest::SetUp();
         Random::Seed(7);
         Puntos.map.raining = false;
-        for (const int chamber : {Chamber::Water, Chamber::Honeydew, Chamber::Resin}) *chambers[chamber].level = 9;
+        for (const int chamber : {Chamber::Water, Chamber::Honeydew, Chamber::Resin})
+            Puntos.chambers[chamber].level = 9;
     }
     static const Plots::Plot& Bed(int number) { return Puntos.garden.gardenpatch.at(static_cast<size_t>(number - 1)); }
     static void Sow(int number, int type, int status) {
@@ -242,7 +243,7 @@ TEST_F(GardenTest, BetterSpadesComeWithTheWaterChamber) {
     };
     for (const Case& row : {Case{5, TouchMenu::Dig}, Case{6, TouchMenu::Dig | TouchMenu::DigSilver},
                             Case{10, TouchMenu::Dig | TouchMenu::DigSilver | TouchMenu::DigGold}}) {
-        Puntos.chambers.waterchamberlv = row.level;
+        Puntos.chambers[Chamber::Water].level = row.level;
         StandOn(Digging::The()->owner);
         EXPECT_EQ(TouchMenu::The()->Offered(), row.spades) << row.level;
     }

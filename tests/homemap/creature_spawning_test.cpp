@@ -20,38 +20,34 @@ Data Record(const std::string& key, const std::string& json) {
 
 class CreatureSpawningTest : public HomeMapTest {
 protected:
-    static std::string_view Comes(Lure lure, bool night, bool rain, int number) {
+    /// How many of a thousand.
+    static std::map<std::string_view, int> Comers(Lure lure, bool night, bool rain) {
         Puntos.map.nightmode = night;
         Puntos.map.raining = rain;
-        return DrawnBy(lure, number).tag;
+        std::map<std::string_view, int> comers;
+        for (int time = 0; time < 1000; ++time) ++comers[DrawnBy(lure).tag];
+        return comers;
     }
     static const Species& Newest() { return *FindSpecies(Puntos.map.insectinmap->Tag()); }
     static Object& Vine() { return *Stage::FindAlsoInactive("vine"); }
 };
 
 TEST_F(CreatureSpawningTest, HourWeatherAndLureDecideWhoComes) {
+    constexpr const char* kinds[] = {"Spider",  "Mantis", "Beetle",   "Bombardier",
+                                     "Cbutter", "Dragon", "Scorpion", "Cent"};
     const struct {
         Lure lure;
         bool night, rain;
-        int number;
-        const char* comes;
-    } cases[] = {{Lure::None, false, false, 425, "Spider"},     {Lure::None, false, false, 426, "Mantis"},
-                 {Lure::None, false, false, 851, "Beetle"},     {Lure::None, false, false, 911, "Cbutter"},
-                 {Lure::None, false, false, 971, "Bombardier"}, {Lure::None, false, true, 100, "Dragon"},
-                 {Lure::None, true, false, 976, "Cent"},        {Lure::Gold, true, true, 920, "Scorpion"},
-                 {Lure::Platinum, true, true, 301, "Spider"},   {Lure::Diamond, true, false, 900, "RBeetle"}};
-    for (const auto& row : cases) EXPECT_EQ(Comes(row.lure, row.night, row.rain, row.number), row.comes) << row.number;
-
-    for (Lure lure : {Lure::None, Lure::Gold, Lure::Platinum, Lure::Diamond}) {
-        for (bool night : {false, true}) {
-            for (bool rain : {false, true}) {
-                for (int number = 1; number <= 1000; ++number) {
-                    const std::string_view comes = Comes(lure, night, rain, number);
-                    ASSERT_TRUE(rain || comes != "Dragon");
-                    ASSERT_TRUE((!night && !rain) || comes != "Cbutter");
-                    ASSERT_TRUE(night || (comes != "Scorpion" && comes != "RBeetle"));
-                }
-            }
+        std::array<int, std::size(kinds)> ofAThousand;
+    } cases[] = {{Lure::None, false, false, {425, 425, 60, 30, 60, 0, 0, 0}},
+                 {Lure::Gold, false, true, {200, 300, 260, 40, 0, 200, 0, 0}},
+                 {Lure::Platinum, true, false, {225, 225, 200, 40, 0, 0, 230, 40}},
+                 {Lure::Diamond, true, true, {25, 25, 230, 80, 0, 350, 230, 0}}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(&row - cases);
+        auto comers = Comers(row.lure, row.night, row.rain);
+        for (size_t i = 0; i < std::size(kinds); ++i) {
+            EXPECT_NEAR(comers[kinds[i]], row.ofAThousand[i], row.ofAThousand[i] ? 50 : 0) << kinds[i];
         }
     }
 }

@@ -1,9 +1,9 @@
 #include "economy/skin_manager.h"
-#include "homemap/death_motives.h"
 #include "interface/alerts.h"
 #include "interface/timers.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
 #include "platform/widgets/label.h"
 #include "state/account.h"
 #include "state/statistics.h"
@@ -41,7 +41,7 @@ protected:
 
 TEST_F(DeathTest, ClosingTheNewsBringsItBackFromAnEgg) {
     Begin();
-    Itself().Die(1);
+    Itself().Die(Lang::killedbyspider);
     EXPECT_EQ(Ant().owner.Tag(), "Dead");
     EXPECT_NEAR(RunUntil(Told, 3.1), 3, 0.05);
     Alerts::The()->CloseWin();
@@ -49,8 +49,6 @@ TEST_F(DeathTest, ClosingTheNewsBringsItBackFromAnEgg) {
     Hatch();
     EXPECT_FALSE(InEgg());
     EXPECT_EQ(Ant().owner.Tag(), "Player");
-    EXPECT_EQ(DeathText(24), Text(Lang::eatenbymantis));
-    EXPECT_FALSE(DeathText(0) || DeathText(25));
 }
 
 TEST_F(DeathTest, ItCostsATenthOfTheFungusAndSaysSo) {
@@ -63,7 +61,7 @@ TEST_F(DeathTest, ItCostsATenthOfTheFungusAndSaysSo) {
         SCOPED_TRACE(row.before);
         GoOutside();
         Puntos.stock.fungusammount = row.before;
-        Itself().Die(2);
+        Itself().Die(Lang::killedbyredant);
         EXPECT_EQ(Puntos.stock.fungusammount, row.after);
         Run(3.1);
         Alerts::The()->CloseWin();
@@ -83,7 +81,7 @@ TEST_F(DeathTest, ItHatchesInTheCostumeThatTheColonyWears) {
     Run(1);
     const Object& costume = Ant().owner.Need("ant/skin");
     ASSERT_FALSE(costume.Active()) << "under the disguise";
-    Itself().Die(1);
+    Itself().Die(Lang::killedbyspider);
     Run(3.1);
     Alerts::The()->CloseWin();
     Run(0.1);
@@ -96,7 +94,7 @@ TEST_F(DeathTest, ItHatchesInTheCostumeThatTheColonyWears) {
 // A window that is closed meanwhile may be about anything.
 TEST_F(DeathTest, OnlyACountedDeathEndsInTheEgg) {
     Begin();
-    Itself().HitBy({Weapon::Spray, 5});
+    Itself().HitBy({Weapon::Spray, Lang::killedbybombardier});
     Run(0.5);
     Alerts::The()->CloseWin();
     EXPECT_FALSE(InEgg());
@@ -110,7 +108,7 @@ TEST_F(DeathTest, OnlyACountedDeathEndsInTheEgg) {
     EXPECT_EQ(Ant().owner.Turn(), 90);
 
     GoOutside();
-    Itself().Die(99);  // nobody has a text for that
+    Itself().Die();  // nothing is said about that
     Run(3.1);
     EXPECT_FALSE(Told());
     Hatch();
@@ -118,7 +116,7 @@ TEST_F(DeathTest, OnlyACountedDeathEndsInTheEgg) {
 
 TEST_F(DeathTest, ARedSoldierHoldsItAndKillsIt) {
     Begin();
-    Object& leaf = *ObjectPooler::GetPooledObject("LeafPiece");
+    Object& leaf = *Pool::TakeByTag("LeafPiece");
     leaf.SetActive(true);
     Ant().PickUpObject(leaf);
     Fighter& red = Stand("RedSoldier", home + Vec2{0.5f, 0});

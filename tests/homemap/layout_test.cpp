@@ -4,6 +4,7 @@
 #include "platform/picture/ground.h"
 #include "state/chambers.h"
 #include "tests/colony/home_map_fixture.h"
+#include "tests/units/ways.h"
 #include "units/landmarks.h"
 #include "units/portals.h"
 
@@ -42,7 +43,7 @@ class LayoutTest : public HomeMapTest {
 protected:
     /// All rooms are dug: their passages are free.
     static void OpenAllDug() {
-        for (const Chamber& chamber : chambers) *chamber.level = 1;
+        for (ChamberProgress& chamber : Puntos.chambers.all) chamber.level = 1;
         Open();
     }
 };
@@ -58,6 +59,37 @@ TEST_F(LayoutTest, NobodyWhoComesThroughADoorStandsInAnother) {
         const Vec2 landed = Landmark(door->marker) + Vec2{0, door->player};
         EXPECT_FALSE(IsThere(landed, antReach + 0.38f, IsDoor)) << name;
     }
+}
+
+TEST_F(LayoutTest, FromEachDoorItsWholePlaceCanBeWalkedTo) {
+    OpenAllDug();
+    constexpr float touches = 2.5f;
+    const struct {
+        const char* door;
+        std::vector<const char*> things;
+    } places[] = {
+        {"INanthill",
+         {"OUTanthill", "queen", "leafgroup", "foodgroup", "seedgroup", "insectgroup", "honeygroup", "resinegroup",
+          "watergroup", "eggPosGroup", "taming"}},
+        {"OUTanthill",
+         {"INredanthill", "upTree", "DungEntrance", "leaf1", "leaf2", "leaf3", "seed1", "strawberry", "pump1"}},
+        {"INredanthill", {"Outredanthill", "redqueenplace", "redseedplace", "redleafplace"}},
+        {"Outredanthill", {"INanthill"}},
+        {"upTree", {"downTree", "resin1", "INteranthill", "hiveEntry"}},
+        {"downTree", {"INanthill"}},
+        {"hiveEntry", {"hiveExit", "CombItem", "DewItem", "ResiItem", "Geranium"}},
+        {"hiveExit", {"downTree"}},
+    };
+    for (const auto& place : places) {
+        const Portal* door = Portal::Of(place.door);
+        const Vec2 in = Landmark(door->marker) + Vec2{0, door->player};
+        for (const char* thing : place.things) {
+            EXPECT_LE(ComesAsNearAs(in, Stage::FindAlsoInactive(thing)->Position(), touches), touches)
+                << thing << " from " << place.door;
+        }
+    }
+    const Vec2 shrine = Stage::FindAlsoInactive("shrine")->Position();
+    EXPECT_LE(ComesAsNearAs(Landmark("cavepos"), shrine, touches), touches);
 }
 
 TEST_F(LayoutTest, TheNextPointOfEachWayIsInSight) {

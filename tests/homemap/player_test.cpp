@@ -9,6 +9,7 @@
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/joystick.h"
 #include "platform/widgets/label.h"
@@ -118,7 +119,7 @@ TEST_F(PlayerTest, ItsSpeedFollowsFromAllThatHelpsOrHinders) {
     };
     const Case cases[] = {
         {"nothing", [] {}, 4},
-        {"a load", [] { Ant().PickUpObject(*ObjectPooler::GetPooledObject("Seed")); }, 3},
+        {"a load", [] { Ant().PickUpObject(*Pool::TakeByTag("Seed")); }, 3},
         {"the resin shop", [] { Puntos.shops.rspspeedlv = 5; }, 4.5f},
         {"no load", [] { Ant().DropBt(); }, 6},
         {"a pet", [] { Puntos.garden.activepet = std::make_shared<Pet>(Pet{.level = 10, .stat2 = 2}); }, 6.6f},
@@ -238,7 +239,7 @@ TEST_F(PlayerTest, TheMusicOfAPlaceDoesNotFollowToTheNextScene) {
 }
 
 TEST_F(PlayerTest, EveryRoomThatIsDugCanBeEntered) {
-    for (const Chamber& chamber : chambers) *chamber.level = 1;
+    for (ChamberProgress& chamber : Puntos.chambers.all) chamber.level = 1;
     Open();
     const auto walk = [](std::initializer_list<Vec2> way) {
         for (const Vec2 place : way) {

@@ -89,10 +89,10 @@ TEST_F(RestoreTest, WhatIsLaidOutStaysForADay) {
     for (const auto& row : cases) {
         SCOPED_TRACE(row.name);
         Open();
-        Puntos.events.hpumpday = 3;
+        Puntos.events.feasts[1].day = 3;
         LoadEventItem(Tree(R"({"SourcesInMap": {"DeadInsects": ""}, "Event": {"Hal4": )" + row.item + "}}"));
         EXPECT_EQ(Puntos.map.pump1->InScene(), row.there);
-        EXPECT_EQ(Puntos.events.hpumpday, row.days);
+        EXPECT_EQ(Puntos.events.feasts[1].day, row.days);
     }
 }
 

@@ -7,6 +7,7 @@
 #include "platform/picture/drawn.h"
 #include "platform/services/device.h"
 #include "platform/stage/object.h"
+#include "platform/stage/pool.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/joystick.h"
 #include "platform/widgets/label.h"
@@ -164,7 +165,7 @@ TEST_F(SceneryTest, WhatAppearsForAMomentGoesBackByItself) {
                               {"", "pheroRaise", 2}};  // once the prize has been seen
     Open();
     for (const Case& row : cases) {
-        Object& sign = *ObjectPooler::GetPooledObject("plusFood");
+        Object& sign = *Pool::TakeByTag("plusFood");
         sign.SetTag(row.tag);
         sign.SetName(row.name);
         sign.SetActive(true);

@@ -37,7 +37,7 @@ TEST_F(SourcesTest, ShrinkInFourPictures) {
         EXPECT_EQ(source.currentammount, row.left);
         EXPECT_EQ(PictureOf(source.owner), row.picture) << row.left;
     }
-    ++Puntos.chambers.foodchamberlv;  // a later refill is larger, and so is what a loaded source is measured by
+    ++Puntos.chambers[Chamber::Food].level;  // a later refill is larger, and so is what a loaded source is measured by
     source.currentammount = 80;
     source.UpdateWhenStart();
     EXPECT_EQ(PictureOf(source.owner), "source/leaf4");
@@ -86,7 +86,7 @@ TEST_F(SourcesTest, AnAcornHoldsAShareOfWhatAChamberHolds) {
     }
     EXPECT_FALSE(Acorn().Active());  // enough for today
 
-    Puntos.chambers.seedchamberlv = Puntos.chambers.leafchamberlv = 1;
+    Puntos.chambers[Chamber::Seed].level = Puntos.chambers[Chamber::Leaf].level = 1;
     Puntos.stock.fungusammount = 990;
     for (int i = 0; i < 80; ++i) Acorns::The()->GetEggRew();
     EXPECT_EQ(Puntos.stock.fungusammount, 1000);

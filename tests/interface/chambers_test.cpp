@@ -38,10 +38,10 @@ TEST_F(ChambersTest, TheFirstChamberIsFreeAndBuiltOnce) {
     Press("nextlevel/build");  // impatient
     Run(7.9);
     EXPECT_TRUE(menu.Upgrading(fungus));
-    EXPECT_EQ(Puntos.chambers.foodchamberlv, 0);
+    EXPECT_EQ(Puntos.chambers[Chamber::Food].level, 0);
     Run(0.2);
     EXPECT_FALSE(menu.Upgrading(fungus));
-    EXPECT_EQ(Puntos.chambers.foodchamberlv, 1);
+    EXPECT_EQ(Puntos.chambers[Chamber::Food].level, 1);
     EXPECT_EQ(Puntos.quests.tutindexcompleted, 1);
     EXPECT_EQ(Puntos.quests.misiones[0]->status, 1);
     EXPECT_TRUE(QueenAnt::The()->readytoreceivefood);
@@ -125,7 +125,7 @@ TEST_F(ChambersTest, TellsWhatTheNextLevelBrings) {
     Open();
     for (const Case& row : cases) {
         SCOPED_TRACE(std::string(chambers[row.chamber].node) + " " + std::to_string(row.level));
-        *chambers[row.chamber].level = row.level;
+        Puntos.chambers[row.chamber].level = row.level;
         ColonyMenu::The()->ClickRoom(leaves);
         ColonyMenu::The()->ClickRoom(row.chamber);
         EXPECT_EQ(Said("nextlevel/unlock1/text"), row.first);

@@ -28,7 +28,7 @@ TEST_F(DailyBonusTest, GrowsWithTheDaysAndTheWorkers) {
          {Row{1, 0, 1, "5", "0", "0"}, Row{3, 12, 1, "18", "5", "0"}, Row{3, 150, 0, "225", "0", "0"},
           Row{6, 150, 1, "450", "0", "0"}, Row{7, 200, 1, "525", "50", "10"}, Row{7, 90, 0, "315", "0", "10"}}) {
         Puntos.colony.antworkerpop = row.workers;
-        Puntos.chambers.insectchamberlv = row.partsChamber;
+        Puntos.chambers[Chamber::Parts].level = row.partsChamber;
         Offer(row.day);
         EXPECT_EQ(Amount("foodamm"), row.harvest);
         EXPECT_EQ(Amount("seedamm"), row.harvest);
@@ -42,9 +42,9 @@ TEST_F(DailyBonusTest, GrowsWithTheDaysAndTheWorkers) {
 
 TEST_F(DailyBonusTest, IsPaidOnceAndNeverTakesAnything) {
     Puntos.colony.antworkerpop = 90;
-    Puntos.chambers.foodchamberlv = 4;
+    Puntos.chambers[Chamber::Food].level = 4;
     Puntos.stock.fungusammount = 290;
-    Puntos.chambers.leafchamberlv = 2;
+    Puntos.chambers[Chamber::Leaf].level = 2;
     Puntos.stock.leafammount = 107;  // more than fits, from a better time
     Puntos.stock.gems = Puntos.stock.pheroammount = 0;
     Offer(7);

@@ -138,7 +138,7 @@ TEST_F(DisplayTest, EveryTextFitsItsPlaceInEveryLanguage) {
         }
     };
     Open();
-    for (const Chamber& chamber : chambers) *chamber.level = 11;
+    for (ChamberProgress& chamber : Puntos.chambers.all) chamber.level = 11;
     for (int language : {0, 1, 2, 3, 4, 5, 7, 8}) {
         Lang::lang = language;
         LoadText::ChangeText();

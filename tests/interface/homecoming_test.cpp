@@ -28,11 +28,11 @@ TEST_F(HomecomingTest, RoomsPayOnceAndNoMoreThanFits) {
         int perPetLevel;
     };
     Puntos.garden.activepet = std::make_shared<Pet>(Pet{.level = 4, .stat1 = 8});
-    for (const Won& row : {Won{&Puntos.coop.returnfromcoopwin, &Puntos.chambers.resinechamberlv,
+    for (const Won& row : {Won{&Puntos.coop.returnfromcoopwin, &Puntos.chambers[Chamber::Resin].level,
                                &Puntos.stock.resineammount, &Puntos.coop.coopresinwin, 25},
-                           Won{&Puntos.coop.returnfromcrabwin, &Puntos.chambers.insectchamberlv,
+                           Won{&Puntos.coop.returnfromcrabwin, &Puntos.chambers[Chamber::Parts].level,
                                &Puntos.stock.insectammount, &Puntos.coop.cooplegswin, 5},
-                           Won{&Puntos.coop.returnfromfrogwin, &Puntos.chambers.honeychamberlv,
+                           Won{&Puntos.coop.returnfromfrogwin, &Puntos.chambers[Chamber::Honeydew].level,
                                &Puntos.stock.honeyammount, &Puntos.coop.honwin, 5}}) {
         *row.chamber = 12;
         const int room = Stocks::Room(row.stock);
@@ -54,6 +54,10 @@ TEST_F(HomecomingTest, RoomsPayOnceAndNoMoreThanFits) {
 TEST_F(HomecomingTest, ARaidCountsAtMostThreePheromones) {
     for (size_t quest : {18, 42, 50, 19, 38, 52})
         Puntos.quests.misiones[quest]->amm = Puntos.quests.misiones[quest]->status = 0;
+    constexpr int winBattles = 1;
+    Puntos.quests.diariasix = {winBattles};
+    Quest& daily = *Puntos.quests.diarias[winBattles];
+    daily = {.quant = 5};
     Puntos.raid.pvppherotemp = 10;
     Puntos.stock.pheroammount = 12;
     Puntos.stock.pherogoldammount = 3;
@@ -65,6 +69,7 @@ TEST_F(HomecomingTest, ARaidCountsAtMostThreePheromones) {
     ComeHome();
     for (size_t quest : {42, 50}) EXPECT_EQ(Puntos.quests.misiones[quest]->amm, 1) << quest;
     for (size_t quest : {19, 38, 52}) EXPECT_EQ(Puntos.quests.misiones[quest]->amm, 3) << quest;
+    EXPECT_EQ(daily.amm, 1);
     EXPECT_EQ(Puntos.coop.coopname, "temp");
     EXPECT_EQ(Puntos.statistics.coopboosts, boosts + 1);
     EXPECT_FALSE(Puntos.coop.boostspit);
@@ -96,7 +101,7 @@ TEST_F(HomecomingTest, AtChristmasACrabFillsTheFeastsBar) {
 }
 
 TEST_F(HomecomingTest, PracticeAndPastFeastsPayNothing) {
-    Puntos.chambers.honeychamberlv = 12;
+    Puntos.chambers[Chamber::Honeydew].level = 12;
     Puntos.stock.honeyammount = Puntos.events.xcrabbar = Puntos.events.evento = 0;
     Puntos.coop.returnfromfrogwin = Puntos.coop.frogpractice = Puntos.raid.returnfrompvp = true;
     Puntos.events.returnfromxcrabwin = Puntos.events.xcrabcoop = true;

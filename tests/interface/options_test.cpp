@@ -5,6 +5,7 @@
 #include "platform/services/device.h"
 #include "platform/services/notifications.h"
 #include "platform/sound/sound.h"
+#include "platform/stage/pool.h"
 #include "platform/widgets/drop_down.h"
 #include "signed_in_fixture.h"
 #include "startup/device_settings.h"
@@ -14,7 +15,6 @@
 #include "state/stocks.h"
 #include "texts/common.h"
 #include "texts/interface.h"
-#include "units/object_pooler.h"
 
 namespace {
 
@@ -77,7 +77,7 @@ TEST_F(OptionsTest, SwitchesCountOnceTheyAreConfirmed) {
 TEST_F(OptionsTest, LanguageAndControlsChangeAtOnceAndForGood) {
     EXPECT_FALSE(EnglishLeft().empty());
     Press("optCanvas/close");
-    Object& leaf = *ObjectPooler::GetPooledObject("LeafPiece");
+    Object& leaf = *Pool::TakeByTag("LeafPiece");
     leaf.SetActive(true);
     MovePlayer::The()->PickUpObject(leaf);
     Press("optbt");

@@ -2,6 +2,7 @@
 #include "interface/menus.h"
 #include "interface/storage_chamber.h"
 #include "platform/picture/sprite.h"
+#include "platform/stage/pool.h"
 #include "state/shops.h"
 #include "state/stocks.h"
 #include "tests/colony/home_map_fixture.h"
@@ -14,7 +15,7 @@ class StorageTest : public HomeMapTest {
 protected:
     /// Drops a piece so far from the middle of a chamber's room.
     static Object& Drop(std::string_view tag, int chamber, Vec2 aside = {}) {
-        Object& piece = *ObjectPooler::GetPooledObject(tag);
+        Object& piece = *Pool::TakeByTag(tag);
         StorageChamber& room = *StorageChamber::Of(chamber);
         piece.SetPosition(room.owner.Position() + aside);
         piece.SetActive(true);

@@ -14,7 +14,7 @@ protected:
 
     void SetUp() override {
         HomeMapTest::SetUp();
-        Puntos.chambers.insectchamberlv = 6;
+        Puntos.chambers[Chamber::Parts].level = 6;
         Open();
         Puntos.map.insectinmap->SetActive(false);
         Puntos.map.insectinmap = nullptr;

@@ -31,7 +31,7 @@ TEST_F(UpgradeTimeTest, TimeWithoutFocusCounts) {
     Stage::TellFocus(true);
     Run(6);
     EXPECT_FALSE(Upgrading());
-    EXPECT_EQ(Puntos.chambers.foodchamberlv, 1);
+    EXPECT_EQ(Puntos.chambers[Chamber::Food].level, 1);
 }
 
 // The device may run fast: only the server's clock ends an upgrade.
@@ -39,7 +39,7 @@ TEST_F(UpgradeTimeTest, WaitsForTheServersClock) {
     Services::SkipTime(-10);
     Run(16);
     EXPECT_TRUE(Upgrading());
-    EXPECT_EQ(Puntos.chambers.foodchamberlv, 0);
+    EXPECT_EQ(Puntos.chambers[Chamber::Food].level, 0);
     Run(10);
     EXPECT_FALSE(Upgrading());
 }
@@ -66,7 +66,7 @@ TEST_F(UpgradeTimeTest, GemsFinishWhatTheyWerePaidFor) {
     menu.FinishwithGems();  // impatient
     menu.ClickRoom(fungus);
     Run(0.5);
-    EXPECT_EQ(Puntos.chambers.leafchamberlv, 1);
+    EXPECT_EQ(Puntos.chambers[Chamber::Leaf].level, 1);
     EXPECT_TRUE(menu.Upgrading(fungus));
     EXPECT_EQ(Puntos.stock.gems, 4);
     EXPECT_EQ(Puntos.statistics.gemspent, 1);
@@ -79,7 +79,7 @@ TEST_F(UpgradeTimeTest, WhatIsFinishedCostsNothing) {
     ColonyMenu::The()->FinishwithGems();
     Services::SkipTime(3600);
     Run(0.1);
-    EXPECT_EQ(Puntos.chambers.foodchamberlv, 1);
+    EXPECT_EQ(Puntos.chambers[Chamber::Food].level, 1);
     EXPECT_EQ(Puntos.stock.gems, 5);
 }
 

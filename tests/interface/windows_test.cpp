@@ -127,12 +127,9 @@ TEST_F(WindowsTest, TheLatestToastIsSeenForItsFullTime) {
 
 TEST_F(WindowsTest, AnOpenMessageKeepsItsText) {
     Open();
-    Alerts::ShowAlertWindow("first", 10, 8);
-    Alerts::ShowAlertWindow("second", 10, 9);
+    Alerts::ShowAlertWindow("first", 10, "icon/grave");
+    Alerts::ShowAlertWindow("second", 10, "icon/spider");
     EXPECT_EQ(Scripter().Need<Label>("window/text").Text(), "first");
-    Press("window/ok");
-    Alerts::ShowAlertWindow("third", 8, 99);
-    EXPECT_EQ(Scripter().Need<Label>("window/text").Text(), "third");
     EXPECT_EQ(Scripter().Need<Image>("window/icon").picture->name, "icon/grave");
 }
 

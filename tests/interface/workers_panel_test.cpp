@@ -1,4 +1,5 @@
 #include "colony/behaviour_worker.h"
+#include "interface/game_window.h"
 #include "interface/menus.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
@@ -19,7 +20,7 @@ protected:
 TEST_F(WorkersPanelTest, OpensWithTheJobsThatTheWorkersHave) {
     Open({{2, 2}, {1, 1}});
     for (int job : {0, 1, 2, 2, 4}) AddWorker(inTheShaft, job);
-    Menus::The()->ClickBehaviour();
+    Panel().Need<GameWindow>("").Open();
     EXPECT_EQ(SliderOf(1).Value(), 1);
     EXPECT_EQ(SliderOf(2).Value(), 2);
     EXPECT_EQ(SliderOf(4).Value(), 1);
@@ -34,7 +35,7 @@ TEST_F(WorkersPanelTest, OpensWithTheJobsThatTheWorkersHave) {
 TEST_F(WorkersPanelTest, WhoFeedsTheQueenGoesOnFeedingHer) {
     Open({{2, 2}});
     const BlackWorker &feeder = AddWorker(inTheShaft, FeedQueen), &other = AddWorker(inTheShaft);
-    Menus::The()->ClickBehaviour();
+    Panel().Need<GameWindow>("").Open();
     SliderOf(2).Set(1);
     Panel().Need<Button>("confirm").Press();
     EXPECT_EQ(feeder.changedstatus, FeedQueen);
@@ -43,7 +44,7 @@ TEST_F(WorkersPanelTest, WhoFeedsTheQueenGoesOnFeedingHer) {
     EXPECT_EQ(Puntos.colony.idleants, 0);
     EXPECT_FALSE(Puntos.map.menuopen);
 
-    Menus::The()->ClickBehaviour();
+    Panel().Need<GameWindow>("").Open();
     SliderOf(4).Set(0);
     Panel().Need<Button>("confirm").Press();
     EXPECT_EQ(feeder.changedstatus == Idle, other.changedstatus != Idle);
@@ -57,7 +58,7 @@ TEST_F(WorkersPanelTest, TheGuideSkipsTheSourceThatIsChosenAlready) {
         Open({{2, 1}});
         if (chosen) Puntos.map.sourceleaf = SourceAt("leaf1").owner;
         AddWorker(inTheShaft);
-        Menus::The()->ClickBehaviour();
+        Panel().Need<GameWindow>("").Open();
         SliderOf(2).Set(1);
         Panel().Need<Button>("confirm").Press();
         EXPECT_EQ(Puntos.quests.tutindexcompleted, chosen ? 8 : 7);

@@ -96,9 +96,9 @@ TEST_F(AccountTest, AnotherNameIsClaimedBeforeTheOldOneGoes) {
 
 TEST_F(AccountTest, AResetRemovesAllOfThePlayerAndNothingElse) {
     Register("somebody", "somebody");
-    Puntos.chambers.queenchamberlv = 2;
+    Puntos.chambers[Chamber::Queen].level = 2;
     SaveData::InitialWrite();
-    SaveData::SavePVPData();
+    RaidRecord::Save();
     Services::Put("cl1", "Notis/" + Puntos.account.fbid + "/bill/number", 7);
     Tree();
 
@@ -111,7 +111,7 @@ TEST_F(AccountTest, AResetRemovesAllOfThePlayerAndNothingElse) {
     EXPECT_FALSE(Wait(ColonyAccount::ResetProgress()));
     Put("pInfo/ID", {});
     Puntos.stock.gems = 5;
-    SaveData::SaveGems();
+    Outbox::Save(Writer::Gems);
     EXPECT_EQ(Tree().At("Resources/Gems"), Data(5)) << "what has not begun changes nothing";
     EXPECT_FALSE(ColonyAccount::ResetBegan(Tree()["pInfo"]));
 
@@ -131,11 +131,11 @@ TEST_F(AccountTest, AResetRemovesAllOfThePlayerAndNothingElse) {
 
 TEST_F(AccountTest, RaidersMeetTheColonyAsItIs) {
     const auto defence = [](const char* path) {
-        SaveData::SavePVPData();
+        RaidRecord::Save();
         Run(0.1);
         return Services::Look("bdp", "PVP/" + Puntos.account.fbid).At(path);
     };
-    Puntos.chambers.queenchamberlv = 5;
+    Puntos.chambers[Chamber::Queen].level = 5;
     Puntos.leagues.elorating = 650;
     Puntos.colony.antsoldierpop = 40;
     for (int stars : {1, 1, 4})

@@ -1,4 +1,5 @@
 #include "colony_fixture.h"
+#include "persistence/raid_record.h"
 #include "persistence/records.h"
 #include "state/account.h"
 #include "state/chambers.h"
@@ -11,31 +12,29 @@ namespace {
 
 /// Every operation that writes on its own, without arguments that matter.
 const std::pair<const char*, std::function<void()>> operations[] = {
-    {"SaveChambers", SaveData::SaveChambers},
+    {"ChamberLevels", [] { Outbox::Save(Writer::ChamberLevels); }},
     {"SaveTimes", [] { SaveData::SaveTimes(2, true); }},
     {"SaveResources", [] { SaveData::SaveResources(); }},
     {"SaveResForced", [] { SaveData::SaveResForced(); }},
-    {"SaveGems", SaveData::SaveGems},
+    {"Gems", [] { Outbox::Save(Writer::Gems); }},
     {"SaveStats", SaveData::SaveStats},
-    {"SaveBlackAntsPop", SaveData::SaveBlackAntsPop},
-    {"SaveBlackAnts", SaveData::SaveBlackAnts},
-    {"SaveNewPheros", SaveData::SaveNewPheros},
-    {"SaveRedAnts", SaveData::SaveRedAnts},
+    {"Supplies", [] { Outbox::Save(Writer::Supplies); }},
+    {"Jobs", [] { Outbox::Save(Writer::Jobs); }},
+    {"NewPheros", [] { Outbox::Save(Writer::NewPheros); }},
+    {"RedAnts", [] { Outbox::Save(Writer::RedAnts); }},
     {"SaveColonyKilled", SaveData::SaveColonyKilled},
     {"SaveRedColonyAfterRespawn", SaveData::SaveRedColonyAfterRespawn},
-    {"SavePheroDailies", SaveData::SavePheroDailies},
+    {"PheroDailies", [] { Outbox::Save(Writer::PheroDailies); }},
     {"SaveDailyBonus", SaveData::SaveDailyBonus},
-    {"SaveBeetries", SaveData::SaveBeetries},
-    {"SaveDailies", SaveData::SaveDailies},
+    {"Beetries", [] { Outbox::Save(Writer::Beetries); }},
+    {"Dailies", [] { Outbox::Save(Writer::Dailies); }},
     {"SaveSkins", [] { SaveData::SaveSkins(false); }},
     {"SaveSkins2", [] { SaveData::SaveSkins2(false); }},
     {"SaveQuests", [] { SaveData::SaveQuests(5); }},
-    {"SaveTutorial", SaveData::SaveTutorial},
-    {"SaveInMapInsect", SaveData::SaveInMapInsect},
+    {"Tutorial", [] { Outbox::Save(Writer::Tutorial); }},
+    {"Creature", [] { Outbox::Save(Writer::Creature); }},
     {"SaveInsectKilled", SaveData::SaveInsectKilled},
     {"SaveInsectAfterRespawn", SaveData::SaveInsectAfterRespawn},
-    {"SaveInMapSources", SaveData::SaveInMapSources},
-    {"SaveDeadResInsectsNew", SaveData::SaveDeadResInsectsNew},
     {"SaveVineAfterSpawn",
      [] {
          SaveData::SaveVineAfterSpawn({1, 2});
@@ -46,28 +45,28 @@ const std::pair<const char*, std::function<void()>> operations[] = {
     {"SaveFruitTimer", [] { SaveData::SaveFruitTimer(1); }},
     {"SaveDayNight", [] { SaveData::SaveDayNight(1); }},
     {"SaveArmy", SaveData::SaveArmy},
-    {"SaveStorePlaces", SaveData::SaveStorePlaces},
-    {"SaveEnslaving", [] { SaveData::SaveEnslaving(1, true, 0); }},
+    {"StorePlaces", [] { Outbox::Save(Writer::StorePlaces); }},
+    {"SaveTaming", [] { SaveData::SaveTaming(1, true, 0); }},
     {"SaveCreatureUpgrades", [] { SaveData::SaveCreatureUpgrades(Upgrades{.cr = 7}); }},
-    {"SaveGarden", SaveData::SaveGarden},
-    {"SaveSeeds", SaveData::SaveSeeds},
-    {"SaveGardenPatches", SaveData::SaveGardenPatches},
-    {"SaveDigs", SaveData::SaveDigs},
+    {"Garden", [] { Outbox::Save(Writer::Garden); }},
+    {"Seeds", [] { Outbox::Save(Writer::Seeds); }},
+    {"Patches", [] { Outbox::Save(Writer::Patches); }},
+    {"Digs", [] { Outbox::Save(Writer::Digs); }},
     {"SaveFCannons", SaveData::SaveFCannons},
-    {"SaveEventOthers", SaveData::SaveEventOthers},
+    {"EventOthers", [] { Outbox::Save(Writer::EventOthers); }},
     {"SaveEventTimer", [] { SaveData::SaveEventTimer(true); }},
     {"SaveEventDaily", SaveData::SaveEventDaily},
-    {"SaveFrog", SaveData::SaveFrog},
-    {"SaveFrogDay", SaveData::SaveFrogDay},
+    {"Frog", [] { Outbox::Save(Writer::Frog); }},
+    {"FrogDay", [] { Outbox::Save(Writer::FrogDay); }},
     {"SaveTertries", SaveData::SaveTertries},
     {"SaveCrabtries", SaveData::SaveCrabtries},
-    {"SaveCrabPts", SaveData::SaveCrabPts},
+    {"CrabPts", [] { Outbox::Save(Writer::CrabPts); }},
     {"SaveTerOff", [] { SaveData::SaveTerOff(true); }},
     {"SaveClanInfo", [] { SaveData::SaveClanInfo(true, "Ants", 1, "000000"); }},
     {"SaveDayJoinedClan", SaveData::SaveDayJoinedClan},
-    {"SaveClanAsk", SaveData::SaveClanAsk},
-    {"SaveClanDons", SaveData::SaveClanDons},
-    {"SavePVPData", SaveData::SavePVPData},
+    {"ClanAsk", [] { Outbox::Save(Writer::ClanAsk); }},
+    {"ClanDons", [] { Outbox::Save(Writer::ClanDons); }},
+    {"RaidRecord", RaidRecord::Save},
     {"InitialSavePVPData", SaveData::InitialSavePVPData},
     {"SaveShieldFromGemShop", [] { SaveData::SaveShieldFromGemShop(1, 12); }},
     {"SavePendAttacks", SaveData::SavePendAttacks},
@@ -92,7 +91,7 @@ TEST_F(FirstWrite, WhateverIsWrittenFirstNeverLocksTheColony) {
 
 TEST_F(FirstWrite, ASeedIsKeptBeforeThereIsAGarden) {
     Puntos.garden.seedinv.push_back(std::make_shared<Seed>(Seed{5, 1}));
-    SaveData::SaveSeeds();
+    Outbox::Save(Writer::Seeds);
     ASSERT_EQ(Reload(), std::vector<int>());
     EXPECT_EQ(Puntos.garden.seedinv.size(), 1);
 }
@@ -104,16 +103,16 @@ TEST_F(FirstWrite, AGuestWritesNothing) {
         save();
         EXPECT_EQ(Tree(), before) << name;
     }
-    EXPECT_FALSE(Wait(SaveData::TestNew3()));
+    EXPECT_FALSE(Wait(Online::Check()));
     EXPECT_EQ(Online::Shown(), Online::Warning::Guest);
 }
 
 TEST_F(FirstWrite, TheFirstChamberSurvivesAKill) {
     SaveData::SaveTimes(2, true);
     SaveData::InitialWrite();
-    const int64_t began = Puntos.chambers.foodupgradetimer;
+    const int64_t began = Puntos.chambers[Chamber::Food].start;
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(Puntos.chambers.foodchamberlv, 0);
+    EXPECT_EQ(Puntos.chambers[Chamber::Food].level, 0);
     EXPECT_EQ(Tree().At("Chambers/Food/time"), Data(began));
     EXPECT_EQ(Tree().At("pInfo/FirstTime"), Data(1));
     EXPECT_EQ(Puntos.raid.pherobdaily, 3);

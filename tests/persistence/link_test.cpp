@@ -1,4 +1,5 @@
 #include "colony_fixture.h"
+#include "persistence/account.h"
 #include "platform/services/device.h"
 #include "state/account.h"
 #include "state/chambers.h"
@@ -41,10 +42,10 @@ TEST_F(LinkTest, AnotherDeviceTakesOverAndThisOneWritesNothingMore) {
 }
 
 TEST_F(LinkTest, ACutCableWarnsAndHealsByItselfAndLosesNothing) {
-    ASSERT_TRUE(Wait(SaveData::TestNew3()));
+    ASSERT_TRUE(Wait(Online::Check()));
     Services::SetOffline(true);
     const double asked = Clock::Real();
-    EXPECT_FALSE(Wait(SaveData::TestNew3()));
+    EXPECT_FALSE(Wait(Online::Check()));
     EXPECT_LE(Clock::Real() - asked, 3.1);
     EXPECT_EQ(Online::Shown(), Online::Warning::Offline);
 
@@ -55,19 +56,19 @@ TEST_F(LinkTest, ACutCableWarnsAndHealsByItselfAndLosesNothing) {
     Run(10);
     EXPECT_EQ(Online::Shown(), Online::Warning::None);
     EXPECT_EQ(warnings.back(), Text());
-    EXPECT_TRUE(Wait(SaveData::TestNew3()));
+    EXPECT_TRUE(Wait(Online::Check()));
     EXPECT_EQ(Tree().At("Resources/Fungus"), Data(40));
 }
 
 TEST_F(LinkTest, AfterACutOthersReadNoTimeBeforeTheWorldHasToldIt) {
-    Puntos.chambers.queenchamberlv = 2;
+    Puntos.chambers[Chamber::Queen].level = 2;
     Services::SetOffline(true);
     Run(10);
     ServerTime::Learn(5);  // whatever went wrong meanwhile
     Services::SetOffline(false);
     Data seen;
     for (int frame = 0; frame < 600 && !seen.Exists(); ++frame) {
-        SaveData::ForceOnline();
+        SaveData::MarkOnline();
         RunFrame();
         seen = Services::Look("bdm", "Match/" + Puntos.account.fbid + "/log");
     }
@@ -106,7 +107,7 @@ TEST_F(LinkTest, WindowsSaveOncePerInterval) {
     }
     EXPECT_EQ(saves, 2);
 
-    SaveData::LogOut();
+    ColonyAccount::LogOut();
     SaveData::SaveAll(false);
     Run(3.5);
     EXPECT_TRUE(Stage::Quitting());

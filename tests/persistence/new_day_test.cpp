@@ -16,12 +16,12 @@ protected:
     void SetUp() override {
         ColonyTest::SetUp();
         Puntos.events.evento = 1;
-        Puntos.chambers.queenchamberlv = 2;
+        Puntos.chambers[Chamber::Queen].level = 2;
         SaveData::InitialWrite();
-        SaveData::SaveGarden();
-        SaveData::SaveFrog();
-        SaveData::SaveEventOthers();
-        SaveData::SaveClanDons();
+        Outbox::Save(Writer::Garden);
+        Outbox::Save(Writer::Frog);
+        Outbox::Save(Writer::EventOthers);
+        Outbox::Save(Writer::ClanDons);
         SaveData::SaveVineAfterSpawn({});
         Tree();
     }
@@ -65,7 +65,7 @@ TEST_F(NewDayTest, BringsGiftsTokensDigsAndNewQuests) {
 
     Puntos.quests.generatenewdailies = false;
     Puntos.quests.diariasix = {7, 2, 9, 4};
-    SaveData::SaveDailies();
+    Outbox::Save(Writer::Dailies);
     ASSERT_EQ(Reload(), std::vector<int>());
     EXPECT_EQ(Puntos.events.bonusday, 0) << "only once a day";
     EXPECT_TRUE(RestoreDailies(Puntos.quests.dailydata));
@@ -84,14 +84,18 @@ TEST_F(NewDayTest, KeepsWhatWasBoughtAndWhatIsNotUsedUp) {
 }
 
 TEST_F(NewDayTest, ComesAlsoAfterTheServersClockWasAhead) {
-    PutAll({{"Premium/CurrentDay", today + 100}, {"Premium/PheroBattles", 0}});
+    PutAll({{"Premium/CurrentDay", today + 100},
+            {"Premium/PheroBattles", 0},
+            {"Event/Hal4/BD", 3},
+            {"Event/Hal4/BDClaim", 3}});
     for (const bool generates : {true, false}) {
         ASSERT_EQ(Reload(), std::vector<int>());
         EXPECT_EQ(Puntos.quests.generatenewdailies, generates);
         EXPECT_EQ(Tree().At("Premium/CurrentDay"), Data(today));
+        EXPECT_EQ(Tree().At("Event/Hal4/BDClaim"), Data(4)) << "one more door";
         EXPECT_EQ(Puntos.raid.pherobdaily, 3);
         Puntos.quests.diariasix = {7, 2, 9, 4};
-        SaveData::SaveDailies();
+        Outbox::Save(Writer::Dailies);
     }
 }
 
@@ -123,10 +127,14 @@ TEST_F(NewDayTest, AHiddenTextCountsUntilTheNextDay) {
 TEST_F(NewDayTest, TheVineComesBackOnWeekendsOnly) {
     constexpr int friday = 45'299 - 45'299 % 7 + 4;  // day 0 was a Monday
     const auto fellAt = [](int day, int hour) { Puntos.account.nettime = (int64_t{day} * 24 + hour) * 3'600'000; };
+    int notices = 0;
+    homeMap.scheduleNotice = [&](auto...) { ++notices; };
     fellAt(friday, 22);
-    EXPECT_TRUE(SaveData::WillBeWeekend());
+    SaveData::SaveVineAfterDead();
+    EXPECT_EQ(notices, 1);
     fellAt(friday + 2, 22);
-    EXPECT_FALSE(SaveData::WillBeWeekend());
+    SaveData::SaveVineAfterDead();
+    EXPECT_EQ(notices, 1);
 }
 
 TEST_F(NewDayTest, ARedColonyIsDueOnceItsTimeHasPassed) {
@@ -188,13 +196,14 @@ TEST_F(NewDayTest, AFeastBeginsAnewAYearLater) {
             {"Event/Hal4/Active", 0}});
     Puntos.events.firsteventday = 46'669;  // October 2027
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(std::pair(Puntos.events.hday, Puntos.events.hdayclaimed), std::pair(0, 1)) << "the first door waits";
-    EXPECT_EQ(Puntos.events.hpumpday, 0) << "the first pumpkin is free";
+    EXPECT_EQ(std::pair(Puntos.events.feasts[1].claimed, Puntos.events.feasts[1].unlocked), std::pair(0, 1))
+        << "the first door waits";
+    EXPECT_EQ(Puntos.events.feasts[1].day, 0) << "the first pumpkin is free";
 }
 
 TEST_F(NewDayTest, AnEventKeepsItsCalendarAndACreatureItsPoints) {
-    Puntos.events.hday = 3;
-    Puntos.events.hdayclaimed = 4;
+    Puntos.events.feasts[1].claimed = 3;
+    Puntos.events.feasts[1].unlocked = 4;
     SaveData::SaveEventDaily();
     SaveData::SaveEventTimer(true);
     const Data event = Tree().At("Event/Hal4");

@@ -13,7 +13,7 @@ TEST_F(OldLayouts, LackWhatCameLaterAndKeepTheRest) {
     Puntos.stock.gems = 700;
     Puntos.quests.tutorialcompleted = true;
     SaveData::SaveAll(true);
-    SaveData::SaveTutorial();
+    Outbox::Save(Writer::Tutorial);
     Tree();
     for (const char* later : {"Resources/Water", "Stats/Day7Rew", "BlackAnts/Behavs/WaterWater", "Bonus/ip",
                               "BonusR/platk", "Chambers/Water", "Tutorial/Index"}) {

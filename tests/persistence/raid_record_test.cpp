@@ -22,7 +22,7 @@ protected:
         Services::Put("bdm", "Match/ben", *Data::FromJson(R"({"log":5,"elo":1200,"uat":9})"));
         Services::Put("bdp", "PVP/ben", *Data::FromJson(R"({"Rating":1200,"DefVars":{"Workers":5},
             "ResVars":{"Fungus":1000,"Leaves":1000,"Seeds":1000,"InsectParts":100}})"));
-        Puntos.chambers.queenchamberlv = 2;
+        Puntos.chambers[Chamber::Queen].level = 2;
         Puntos.account.nettime = ServerTime::Milliseconds();
         Puntos.raid.currentenemyid = "ben";
         Puntos.raid.currentenemynick = "Ben";

@@ -3,6 +3,7 @@
 #include <spdlog/spdlog.h>
 
 #include "colony_fixture.h"
+#include "persistence/full_save.h"
 #include "persistence/map_records.h"
 #include "persistence/records.h"
 #include "state/chambers.h"
@@ -36,8 +37,8 @@ protected:
         const auto add = [](auto& list, auto record) {
             list.push_back(std::make_shared<decltype(record)>(std::move(record)));
         };
-        Puntos.chambers.queenchamberlv = 5;
-        Puntos.chambers.waterchamberlv = 1;
+        Puntos.chambers[Chamber::Queen].level = 5;
+        Puntos.chambers[Chamber::Water].level = 1;
         Puntos.stock.fungusammount = 1234;
         Puntos.colony.antsoldierpop = 20;
         Puntos.colony.eggssoldierinmap = 5;
@@ -66,8 +67,8 @@ protected:
     static void SaveAll() {
         SaveData::InitialWrite();
         SaveData::SaveAll(true);
-        SaveData::SaveGarden();
-        SaveData::SaveFrog();
+        Outbox::Save(Writer::Garden);
+        Outbox::Save(Writer::Frog);
         SaveData::SaveArmy();
         SaveData::SaveCreatureUpgrades(*Puntos.creatures.mejoras[6]);
         SaveData::SaveQuests(5);
@@ -103,6 +104,17 @@ TEST_F(SaveAndLoad, AreInverseWhateverTheSystemsLanguage) {
     EXPECT_EQ(WithoutClock(Tree()).Json(), WithoutClock(first).Json());
 }
 
+TEST_F(SaveAndLoad, WhoeverLeavesFindsTheNestsPlantsAsTheyWere) {
+    FillColony();
+    SaveAll();
+    int& hp = Puntos.garden.myplants[0]->hp;
+    for (const auto leaves : {FullSave::Quit, FullSave::LogOut}) {
+        --hp;
+        FullSave::Run(leaves);
+        EXPECT_EQ(Tree().At("Garden/DefPlantInv").Text(), "2-3-4-5-6-" + std::to_string(hp) + "-1");
+    }
+}
+
 TEST_F(SaveAndLoad, WhatNeverGrewIsLeftOutOfTheGarden) {
     FillColony();
     SaveAll();
@@ -113,7 +125,7 @@ TEST_F(SaveAndLoad, WhatNeverGrewIsLeftOutOfTheGarden) {
     Put("Garden/Patches", "1-10-1-9-0!2-30-1-5-0!3-0-0-0-0!4-0-0-0-0!5-0-0-0-0!6-0-0-0-0");
     Put("Garden/ActiveBonus", "60-100-5-1!15-100-5-1");
     ASSERT_EQ(Reload(), std::vector<int>());
-    SaveData::SaveGarden();
+    Outbox::Save(Writer::Garden);
     const Data garden = Tree()["Garden"];
     EXPECT_EQ(garden["SeedInv"].Text(), "5-1!54-120");
     EXPECT_EQ(garden["FlowerInv"].Text(), "10-2-5");
@@ -148,7 +160,7 @@ TEST_F(SaveAndLoad, EachPartHasItsCode) {
     Puntos.events.evento = 1;
     SaveAll();
     SaveData::SaveSkins(true);
-    SaveData::SaveTutorial();
+    Outbox::Save(Writer::Tutorial);
     SaveData::SaveAphidFarm();
     const Data whole = Tree();
     const struct {
@@ -225,8 +237,8 @@ TEST_F(SaveAndLoad, NumbersThatIndexTablesAreClamped) {
     Put("InsectArmy/Stnum", 99);
     Put("InsectArmy/Lab/1", "99_0_-2");
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(Puntos.chambers.queenchamberlv, 12);
-    EXPECT_EQ(Puntos.chambers.honeychamberlv, 0);
+    EXPECT_EQ(Puntos.chambers[Chamber::Queen].level, 12);
+    EXPECT_EQ(Puntos.chambers[Chamber::Honeydew].level, 0);
     EXPECT_EQ(Puntos.shops.hsfuselv, 5);
     EXPECT_EQ(Puntos.colony.antsoldierpop, 80);
     EXPECT_EQ(Puntos.creatures.storeplaces, 78);

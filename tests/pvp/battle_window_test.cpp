@@ -16,7 +16,7 @@ protected:
     void SetUp() override {
         SignedInTest::SetUp();
         Stage::TeachScene("PVPScene", [] { Stage::Add("arena"); });
-        Puntos.chambers.queenchamberlv = 2;
+        Puntos.chambers[Chamber::Queen].level = 2;
         Puntos.colony.antsoldierpop = 12;
         Puntos.raid.pherobdaily = 2;
         OpenWindow();

@@ -17,7 +17,7 @@ class DefenceTabTest : public SignedInTest {
 protected:
     void SetUp() override {
         SignedInTest::SetUp();
-        Puntos.chambers.queenchamberlv = 2;
+        Puntos.chambers[Chamber::Queen].level = 2;
         Puntos.colony.antsoldierpop = 7;
         Stage::TeachScene("Defence", [] { Layout::Load("panels/battle_defence"); });
     }

@@ -101,7 +101,7 @@ TEST_F(EnemyColonyTest, QuorrilsGrowsWithThePlayersCaptures) {
     } cases[] = {{2, 26, 0, 0}, {3, 39, 3, 3}, {20, 39, 3, 3}, {21, 52, 6, 6}, {100, 52, 6, 6}, {101, 84, 8, 8}};
     for (const auto& each : cases) {
         Puntos.statistics.insectscaptured = each.captured;
-        Puntos.chambers.queenchamberlv = 5;
+        Puntos.chambers[Chamber::Queen].level = 5;
         EnemyColony::LoadBotPuntos();
         EXPECT_EQ(Puntos.raid.pvpenemyunits, each.units) << each.captured;
         EXPECT_EQ(Puntos.raid.pvpenemytargets, each.targets) << each.captured;

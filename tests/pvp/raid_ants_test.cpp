@@ -20,7 +20,7 @@ class RaidAntsTest : public RaidTest {
 protected:
     /// The levels of both queens' chambers, and whether the defender's queen is there.
     static void OpenAlone(int ours = 1, int theirs = 1, bool queen = false) {
-        Puntos.chambers.queenchamberlv = ours;
+        Puntos.chambers[Chamber::Queen].level = ours;
         Raid();
         const std::vector<Fighter*> all(Fighter::All().begin(), Fighter::All().end());
         for (Fighter* fighter : all) {
@@ -110,7 +110,7 @@ TEST_F(RaidAntsTest, AnInvincibleSoldierFightsOnAndIsWornDown) {
     soldier.GettingHit(20);
     soldier.GettingHit();
     soldier.Die();
-    soldier.Sprayed(0);
+    soldier.Sprayed({});
     Run(1);
     EXPECT_FALSE(soldier.dead);
     soldier.Become(Kind::SoldierArmy);

@@ -73,8 +73,8 @@ TEST_F(RaidBattleTest, TheLastUnitLosesTheRaid) {
 
 TEST_F(RaidBattleTest, WhatWasWonIsAtHomeAtOnce) {
     BeginRated(500);
-    Puntos.chambers.foodchamberlv = 12;
-    Puntos.chambers.leafchamberlv = 1;
+    Puntos.chambers[Chamber::Food].level = 12;
+    Puntos.chambers[Chamber::Leaf].level = 1;
     Puntos.stock.fungusammount = 100;
     Puntos.stock.pheroammount = 4;
     Battle().Win();
@@ -114,7 +114,7 @@ TEST_F(RaidBattleTest, WhoGivesUpAgainstAPlayerIsRatedForIt) {
 TEST_F(RaidBattleTest, ATestIsForNothing) {
     BeginRated(500);
     Puntos.raid.testdef = true;
-    Puntos.chambers.foodchamberlv = 12;
+    Puntos.chambers[Chamber::Food].level = 12;
     Battle().Win();
     EXPECT_EQ(Says("resultpanel/resulttext"), "Victory");
     EXPECT_EQ(Says("resultpanel/fungus/got"), "0/0");

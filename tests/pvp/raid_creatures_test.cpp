@@ -97,7 +97,7 @@ TEST_F(RaidCreaturesTest, AllSpeciesFightOnBothSides) {
                 const double first = pass(8, [&] { return Lost(prey) > 0; });
                 EXPECT_NEAR(first, (harmless ? 0 : mind.strength.stares) + way.first, 0.5);
                 pass(way.lasts, [] { return false; });
-                const float edge = way.byStars ? static_cast<float>(species.id > 12 ? 4 : 3) : 1;
+                const float edge = way.byStars ? static_cast<float>(species.Base() ? 3 : 4) : 1;
                 EXPECT_GE(Lost(prey), way.least * edge);
                 EXPECT_LE(Lost(prey), way.most * edge);
                 hunter.owner.SetActive(false);

@@ -148,7 +148,7 @@ TEST_F(RaidPlantsTest, AFelledPlantCountsForNothingButItself) {
 
 TEST_F(RaidPlantsTest, TenSoldiersFellAPlantThatCannotHurtThemAndComeBack) {
     constexpr int soldiers = 10;
-    Puntos.chambers.queenchamberlv = 3;
+    Puntos.chambers[Chamber::Queen].level = 3;
     Alone();
     Ant().ReleaseArmy();
     Fighter& plant = Plant({.type = 2, .dmg = 1, .atkrate = 1, .range = 1, .hp = 1});

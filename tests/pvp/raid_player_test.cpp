@@ -19,6 +19,7 @@
 #include "state/species.h"
 #include "state/statistics.h"
 #include "tests/colony/home_map_fixture.h"
+#include "tests/units/ways.h"
 #include "units/army_command.h"
 #include "units/fighter.h"
 #include "units/landmarks.h"
@@ -86,6 +87,12 @@ protected:
 };
 
 // --- Steering ---
+
+TEST_F(RaidPlayerTest, TheQueenBelowCanBeWalkedTo) {
+    Raid();
+    EXPECT_LE(ComesAsNearAs(spawn, Landmark("redanthill"), 2), 2);
+    EXPECT_LE(ComesAsNearAs(Landmark("insidespawnpoint"), Landmark("bluequeenpos"), 1), 1);
+}
 
 TEST_F(RaidPlayerTest, ATapLeadsItOverGroundAndThroughAntsButNotToWhoeverLives) {
     Raid(50);
@@ -226,7 +233,7 @@ TEST_F(RaidPlayerTest, TheGraceLastsFromTheLatestCrossing) {
 
 TEST_F(RaidPlayerTest, WhoDiesOfASprayGoesThroughNoDoor) {
     Raid();
-    Ant().owner.Get<Fighter>()->Sprayed(0);
+    Ant().owner.Get<Fighter>()->Sprayed({});
     PutAt(Landmark("inredanthill") - Vec2{0, 0.5f});
     Run(1);
     EXPECT_FALSE(RaidArena::The()->insideredanthill);
@@ -274,7 +281,7 @@ TEST_F(RaidPlayerTest, LavenderShieldsItOnceForItsSeconds) {
     EXPECT_FALSE(Press("lavenderbt").pressable);
     Fighter& ant = *Ant().owner.Get<Fighter>();
     ant.Die();
-    ant.Sprayed(0);
+    ant.Sprayed({});
     PutAt(Landmark("inredanthill") - Vec2{0, 0.5f});  // a door does not end it
     Run(9.5);
     EXPECT_FALSE(ant.dead);

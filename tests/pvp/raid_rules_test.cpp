@@ -14,7 +14,7 @@ class RaidRulesTest : public testing::Test {
 protected:
     void SetUp() override {
         Puntos.StartAfresh();
-        Puntos.chambers.insectchamberlv = 1;
+        Puntos.chambers[Chamber::Parts].level = 1;
         Puntos.raid.pvpworkers = 20;
         Puntos.raid.pvpsoldiers = 10;
         Puntos.raid.pvpenemytargets = 3;

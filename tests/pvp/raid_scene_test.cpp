@@ -105,10 +105,8 @@ TEST_F(RaidSceneTest, BothSidesStandThere) {
         EXPECT_EQ(Stage::CountTag(tag), amount) << tag;
     }
     EXPECT_EQ(RaidArena::PlayerUnits().size(), 16u);
-    EXPECT_EQ(RaidArena::EnemyUnits().size(), 25u + 50 + 6);  // neither who flies nor the queen
-    EXPECT_EQ(RaidArena::EnemyUnits().front()->What().word, "Spider");
-    EXPECT_EQ(RaidArena::EnemyFlyUnits().size(), 2u);
-    EXPECT_EQ(RaidArena::EnemyCreatures().size(), 6u);
+    EXPECT_EQ(RaidArena::EnemyCreatures().size(), 6u);  // without the two who fly
+    EXPECT_EQ(RaidArena::EnemyCreatures().front()->What().word, "Spider");
 }
 
 TEST_F(RaidSceneTest, TheNearestWoundedDefenderOutsideIsHealed) {
@@ -123,7 +121,7 @@ TEST_F(RaidSceneTest, TheNearestWoundedDefenderOutsideIsHealed) {
 
 // The ones that fall here are those of a raid between two players, in its order.
 TEST_F(RaidSceneTest, EveryDeathCountsOnceAndMovesItsShare) {
-    Puntos.chambers.insectchamberlv = 1;
+    Puntos.chambers[Chamber::Parts].level = 1;
     Raid(3);
     Puntos.raid.botbattle = false;  // from here on by the rules among players
     Puntos.raid.pvpworkers = 20;
@@ -180,7 +178,6 @@ TEST_F(RaidSceneTest, TheQueenFallsLastAndHerAntsWithHer) {
     EXPECT_FALSE(RaidArena::QueenExposed());
     Fall("RedSoldier", 15);
     EXPECT_TRUE(RaidArena::QueenExposed());
-    EXPECT_EQ(&RaidArena::EnemyUnits().back()->What(), &Kind::RedQueen);
     Fall("RedQueen");
     EXPECT_EQ(Stage::CountTag("RedWorker"), 0);
     EXPECT_EQ(Puntos.raid.pvpenemyunits, 0);

@@ -192,12 +192,12 @@ TEST_F(RaidSpecialCreaturesTest, ADragonflyThatHasKilledLiesWithinReach) {
         RunUntil(killed, 10);
         Run(0.1);
         EXPECT_EQ(hunter.owner.Tag(), std::string("Enemy") + row.species);
-        hunter.HitBy({Weapon::Area, 0, 20});
+        hunter.HitBy({Weapon::Area, {}, 20});
         EXPECT_EQ(Lost(hunter), 20);
-        hunter.HitBy({Weapon::Healing, 0, 1, &hunter});
+        hunter.HitBy({Weapon::Healing, {}, 1, &hunter});
         EXPECT_EQ(Lost(hunter), 19);
         EXPECT_NEAR(RunUntil([&] { return hunter.How() == Fighter::State::Flying; }, 10), row.lies - 0.1, 0.1);
-        hunter.HitBy({Weapon::Area, 0, 20});
+        hunter.HitBy({Weapon::Area, {}, 20});
         EXPECT_EQ(Lost(hunter), 19);
     }
 }

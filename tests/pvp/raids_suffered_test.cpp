@@ -14,7 +14,7 @@ class RaidsSufferedTest : public ColonyTest {
 protected:
     void SetUp() override {
         ColonyTest::SetUp();
-        Puntos.chambers.queenchamberlv = 2;
+        Puntos.chambers[Chamber::Queen].level = 2;
         Puntos.account.nettime = ServerTime::Milliseconds();
     }
     static Data Reports() {

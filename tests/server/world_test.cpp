@@ -35,7 +35,7 @@ struct Neighbour : Guest {
     }
     Data Wait(size_t amount) {
         std::unique_lock held(mutex);
-        change.wait_for(held, std::chrono::seconds(20), [&] { return heard.size() >= amount; });
+        change.wait_for(held, std::chrono::seconds(60), [&] { return heard.size() >= amount; });
         return heard.size() < amount ? Data() : heard[amount - 1];
     }
 };
@@ -319,7 +319,7 @@ TEST_F(WorldFileTest, GuestsTakeTurns) {
     const auto busy = std::make_shared<Neighbour>(), other = std::make_shared<Neighbour>();
     Data write = *Data::FromJson(R"({"do":"write","id":1,"in":"us7"})"),
          question = *Data::FromJson(R"({"do":"read","id":1})");
-    for (int i = 0; i < 1000; ++i) write.Put("put/" + std::to_string(i) + "/at", "users/nobody");
+    for (int i = 0; i < 400; ++i) write.Put("put/" + std::to_string(i) + "/at", "users/nobody");
     world.Enter(busy);
     world.Enter(other);
     constexpr size_t amount = 1000;

@@ -101,7 +101,7 @@ TEST_F(KeepingTest, WhatIsCarriedIsNeverLostAndNeverThereTwice) {
     const std::array<int64_t, 3> all = SavedInAll();
     ASSERT_EQ(all[1], 9);
     using Save = void (*)();
-    constexpr Save saves[] = {SaveData::SaveResForced, SaveData::SaveBlackAntsPop, SaveData::SaveInMapSources};
+    constexpr Save saves[] = {SaveData::SaveResForced, [] { Outbox::Save(Writer::Supplies); }};
     for (int second = 0; second < 300; second += 3) {
         Run(3);
         saves[static_cast<size_t>(second) / 3 % std::size(saves)]();  // and the plug is pulled

@@ -35,7 +35,7 @@ TEST_P(RoadToMap, ANewPlayerChoosesANameAndFindsTheColonyAgain) {
     EXPECT_EQ(Puntos.account.firstimer, 0);
     EXPECT_EQ(Puntos.account.nickname, "AntQueen!");
     Puntos.stock.leafammount = 45;
-    Puntos.chambers.leafchamberlv = 1;
+    Puntos.chambers[Chamber::Leaf].level = 1;
     SaveData::InitialWrite();
     SaveData::SaveResources();
     Run(0.5);
@@ -155,7 +155,7 @@ TEST_F(ComeBack, AResetIsFinishedAtTheNextStartWhereverItWasCutOff) {
         for (int frame = 0; frame < frames; ++frame) Frame();
         Services::SetOffline(true);
         EXPECT_TRUE(Wait(begun));
-        SaveData::SaveFrogDay();
+        Outbox::Save(Writer::FrogDay);
         EXPECT_TRUE(Until(Stage::Quitting, 5));
 
         StartGame();

@@ -52,7 +52,7 @@ TEST(LevelTable, AnswersWithItsNearestEntry) {
 TEST(Chambers, TheQueensWayUpCostsWhatItShould) {
     const Chamber& queen = chambers[0];
     int seeds = 0, resin = 0, seconds = 0;
-    for (int level = *queen.level; level < queen.TopLevel(); ++level) {
+    for (int level = queen.Level(); level < queen.TopLevel(); ++level) {
         seeds += (*queen.costs[0].price)[level];
         resin += (*queen.costs[1].price)[level];
         seconds += (*queen.time)[level];
@@ -123,19 +123,6 @@ TEST(Leagues, BeginAtTheirRating) {
     EXPECT_EQ(NameOf(LeagueOf(1001)).key, Lang::bronze.key);
 }
 
-TEST(Events, KeepTheirFieldsApart) {
-    Puntos.StartAfresh();
-    std::vector<int*> fields;
-    for (const SeasonalEvent& event : seasonalEvents) {
-        for (auto field : {event.claimed, event.unlocked, event.ticked, event.activity, event.daily, event.total}) {
-            EXPECT_EQ(std::ranges::count(fields, field), 0) << event.node;
-            fields.push_back(field);
-        }
-        EXPECT_EQ(*event.claimed, -1);
-        EXPECT_EQ(*event.activity, 0);
-    }
-}
-
 TEST(Events, HaveARecordOfEachYear) {
     constexpr int noneNamed = 44'786, newYearsEve = 46'385;  // of 2026
     const struct {
@@ -150,13 +137,13 @@ TEST(Events, HaveARecordOfEachYear) {
 }
 
 TEST(Puntos, StartsAfresh) {
-    Puntos.chambers.queenchamberlv = 7;
+    Puntos.chambers[Chamber::Queen].level = 7;
     Puntos.account.nickname = "Ada";
     Puntos.creatures.creatures.push_back(std::make_shared<DefInsect>());
-    Puntos.creatures.spiderSlaveTimer = 1;
+    Puntos.creatures.spiderTamingTimer = 1;
     Puntos.StartAfresh();
-    EXPECT_EQ(Puntos.chambers.queenchamberlv, 1);
+    EXPECT_EQ(Puntos.chambers[Chamber::Queen].level, 1);
     EXPECT_EQ(Puntos.account.nickname, "");
     EXPECT_TRUE(Puntos.creatures.creatures.empty());
-    EXPECT_EQ(Puntos.creatures.spiderSlaveTimer, 30);
+    EXPECT_EQ(Puntos.creatures.spiderTamingTimer, 30);
 }

@@ -160,8 +160,8 @@ TEST_F(TestPanelTest, AWebPageTellsTheTimeByItsDate) {
     });
     Type("servers/web", "http://127.0.0.1:" + std::to_string(door.local_endpoint().port()));
     for (const char* answer : {"2000 ms", "This is no date: \"two o'clock\""}) {
-        Press("GetNetworkTimeNew");
         Rows().Need<Label>("GetNetworkTimeNew/answer").SetText("");
+        Press("GetNetworkTimeNew");
         for (int i = 0; i < 2000 && Answer("GetNetworkTimeNew").empty(); ++i) {
             std::this_thread::sleep_for(std::chrono::milliseconds(5));
             Stage::RunFrame(0.005);

@@ -28,7 +28,7 @@ struct Ring : Arena {
 struct Ant : Component, Mind {
     std::string heard;
     void Stop() override { owner.Get<Blows>()->Stop(); }
-    void Fall(int) override {}
+    void Fall(Text) override {}
     void FightBack(Fighter&) override { heard += "attacked "; }
     void BoutOver(Fighter* enemy) override { heard += enemy ? "over " : "gone "; }
 };

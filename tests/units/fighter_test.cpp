@@ -23,7 +23,7 @@ struct Ring : Arena {
 struct Victim : Component, Mind {
     std::string heard;
     void Stop() override { heard += "stop "; }
-    void Fall(int motive) override { heard += "fall " + std::to_string(motive) + " "; }
+    void Fall(Text motive) override { heard += "fall " + std::to_string(motive.key) + " "; }
 };
 
 class FighterTest : public StageTest {
@@ -71,7 +71,7 @@ TEST_F(FighterTest, ATougherOneFallsABlowLater) {
 
 TEST_F(FighterTest, ASprayKillsOnceAndAMomentLater) {
     ring->harm = {Harm::DeathSoon};
-    for (int particle = 0; particle < 5; ++particle) fighter->HitBy({Weapon::Spray, 5});
+    for (int particle = 0; particle < 5; ++particle) fighter->HitBy({Weapon::Spray, Text{5}});
     EXPECT_TRUE(fighter->dead);
     RunFrames(70);
     EXPECT_EQ(victim->heard, "stop ");
@@ -83,7 +83,7 @@ TEST_F(FighterTest, ASprayKillsOnceAndAMomentLater) {
 }
 
 TEST_F(FighterTest, WhoRisesWhileASprayWorksDoesNotFallToIt) {
-    fighter->Sprayed(5);
+    fighter->Sprayed({});
     RunFrames(30);
     fighter->Rise();
     RunFrames(60);

@@ -1,6 +1,7 @@
 #include <cstdio>
 
 #include "creatures/meadow.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "startup/game.h"
@@ -9,7 +10,6 @@
 #include "tools/bench/unseen.h"
 #include "tools/passing_folder.h"
 #include "units/creature.h"
-#include "units/object_pooler.h"
 
 namespace {
 
@@ -24,7 +24,7 @@ struct Truce : Meadow {
 /// Ants that only stand there.
 void Stand(const char* tag, int amount) {
     for (int i = 0; i < amount; ++i) {
-        Object& ant = *ObjectPooler::GetPooledObject(tag);
+        Object& ant = *Pool::TakeByTag(tag);
         ant.SetPosition(Random::Around(middle, reach));
         ant.SetActive(true);
         for (Component* component : ant.Components()) {

@@ -46,7 +46,7 @@ void FillColony() {
     Puntos.account.userdb = 7;
     LoadPuntos::GenerateUpgrades();
     LoadPuntos::GenerateQuests();
-    for (const Chamber& chamber : chambers) *chamber.level = chamber.TopLevel();
+    for (ChamberProgress& chamber : Puntos.chambers.all) chamber.level = chambers[0].TopLevel();
     Puntos.colony.antworkerpop = 150;
     Puntos.colony.antsoldierpop = 80;
     Fill(Puntos.creatures.creatures, 12, {.stars = 4, .type = 26, .pos = 1, .skin = 1});
@@ -70,7 +70,7 @@ void BenchKeeping() {
     Puntos.account.fbid = Wait(Accounts::SignIn(Provider::Google, credential)).account.id;
 
     SaveData::InitialWrite();
-    SaveData::SaveGarden();
+    Outbox::Save(Writer::Garden);
     SaveData::SaveArmy();
     for (int i = 0; i < std::ssize(Puntos.quests.misiones); ++i) SaveData::SaveQuests(i);
     for (const auto& upgrades : Puntos.creatures.mejoras) SaveData::SaveCreatureUpgrades(*upgrades);

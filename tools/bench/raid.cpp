@@ -36,8 +36,8 @@ double Frame() {
 }
 
 void ArmForRaid() {
-    Puntos.chambers.queenchamberlv = 5;
-    Puntos.chambers.insectchamberlv = 5;
+    Puntos.chambers[Chamber::Queen].level = 5;
+    Puntos.chambers[Chamber::Parts].level = 5;
     Puntos.colony.antsoldierpop = 80;
     Puntos.shops.rssmaxlv = ShopState::rssmaxbonus.Top();
     for (int type = 1; type <= 12; ++type) {
@@ -92,7 +92,7 @@ void BenchRaid() {
         for (int i = 0; i < times; ++i) PVPHandler::The()->UpdateNumbers();
     });
     const double found = Milliseconds([] {
-        for (int i = 0; i < times; ++i) RaidArena::EnemyUnits();
+        for (int i = 0; i < times; ++i) RaidArena::PlayerUnits();
     });
     SendAway(false);
     const double creatures = Fighting(frames);

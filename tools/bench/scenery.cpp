@@ -14,6 +14,7 @@
 #include "platform/picture/painter.h"
 #include "platform/picture/pictures.h"
 #include "platform/picture/window.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "startup/game.h"
@@ -25,7 +26,6 @@
 #include "state/quests.h"
 #include "tools/bench/stopwatch.h"
 #include "tools/passing_folder.h"
-#include "units/object_pooler.h"
 
 namespace {
 
@@ -88,7 +88,7 @@ void AddAnts(const View& view) {
                 {{48.7f, 35.4f}, 192}, {{47.1f, 35.5f}, -5},  {{45.6f, 35.0f}, 175},
                 {{49.2f, 36.9f}, -60}, {{55.2f, 33.4f}, 20},  {{50.6f, 34.8f}, -65}};
     const auto add = [](Vec2 place, float turn) {
-        Object& ant = *ObjectPooler::GetPooledObject("BlackWorker");
+        Object& ant = *Pool::TakeByTag("BlackWorker");
         ant.SetPosition(place);
         ant.SetTurn(turn);
         ant.SetActive(true);
@@ -118,8 +118,8 @@ void Open(const View& view, bool night) {
     if (const char* feast = std::getenv("FEAST")) Puntos.events.evento = std::atoi(feast);
     LoadPuntos::GenerateUpgrades();
     LoadPuntos::GenerateQuests();
+    for (ChamberProgress& chamber : Puntos.chambers.all) chamber.level = chambers[0].TopLevel();
     for (const Chamber& chamber : chambers) {
-        *chamber.level = chamber.TopLevel();
         if (chamber.capacity) *chamber.stock = (*chamber.capacity)[chamber.TopLevel()] * 4 / 5;
     }
     Stage::OpenScene("Scene01");

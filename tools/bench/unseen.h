@@ -27,7 +27,7 @@ inline void OpenMeadow(int queenChamber) {
     Puntos.quests.tutorialcompleted = true;
     LoadPuntos::GenerateUpgrades();
     LoadPuntos::GenerateQuests();
-    Puntos.chambers.queenchamberlv = queenChamber;
+    Puntos.chambers[Chamber::Queen].level = queenChamber;
     Stage::OpenScene("Scene01");
     Stage::RunFrame(1.0 / 60);
 }

@@ -7,6 +7,7 @@
 #include "garden/aphid_farm.h"
 #include "homemap/move_player.h"
 #include "platform/physics/physics.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "startup/game.h"
@@ -19,7 +20,6 @@
 #include "units/blows.h"
 #include "units/fighter.h"
 #include "units/landmarks.h"
-#include "units/object_pooler.h"
 #include "units/portals.h"
 #include "units/steering.h"
 
@@ -64,7 +64,7 @@ Pace Play(int times) {
 
 void SetDown(const char* tag, int amount, Vec2 around, Vec2 reach) {
     for (int i = 0; i < amount; ++i) {
-        Object& ant = *ObjectPooler::GetPooledObject(tag);
+        Object& ant = *Pool::TakeByTag(tag);
         ant.SetPosition(Random::Around(around, reach));
         ant.SetActive(true);
     }

@@ -34,6 +34,7 @@ constexpr const char* usage =
   --scene NAME            begins in a scene that no door leads to: TestCoop3, Trailer, CoopRoom3 in one's
                           own world, or TestPanel, the developers' workbench
   --size WIDTHxHEIGHT     of the picture; 1280x720 unless it is said
+  --seed N                leaves it to another chance; it is 1 unless it is said
   --window                shows it. With no steps, as from - at a terminal, one plays by hand until it is closed
 
 Each line is a step; those that begin with # are remarks. PATH is the path of an object on the stage or its end:
@@ -72,6 +73,8 @@ Wishes ReadWishes(int count, char** words) {
             wishes.game.scene = next();
         } else if (word == "--size") {
             ReadSize(next(), wishes.game);
+        } else if (word == "--seed") {
+            wishes.game.seed = static_cast<unsigned>(std::atoi(next().c_str()));
         } else if (word == "--window") {
             wishes.game.window = true;
         } else if (word.starts_with("--")) {

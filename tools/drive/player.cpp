@@ -17,12 +17,12 @@
 namespace {
 
 constexpr double frame = 1.0 / 60;
-constexpr int finger = 1;
+constexpr int finger = 1, otherThumb = 2;
 constexpr double patienceAtTheEnd = 10;
 constexpr uint64_t drawnFrames = 60;  // one of so many, when nobody looks
 
 Player::Memory* memory = nullptr;
-bool shared = false, watched = false;
+bool shared = false, watched = false, pulling = false;
 std::filesystem::path hosted;
 
 /// What the game has lived through, in seconds. On a busy machine that is less than passes in a shared world: of a long
@@ -56,7 +56,7 @@ void Player::Start(const Options& options, Memory& kept) {
     if (!watched) DrawRarely();
     if (!shared) Services::FollowGameClock(memory->clock);
     Services::SetOffline(memory->offline);
-    Random::Seed(1);
+    Random::Seed(options.seed);
 }
 
 void Player::OpenScene(std::string_view name) {
@@ -106,22 +106,33 @@ void Player::Until(double seconds, const std::function<void()>& holds) {
 }
 
 void Player::Touch(Vec2 screen) {
-    Touches::Press(finger, screen);
+    const int thumb = pulling ? otherThumb : finger;
+    Touches::Press(thumb, screen);
     RunFrame();
-    Touches::Lift(finger);
+    Touches::Lift(thumb);
     RunFrame();
     if (!Stage::Quitting()) RunFrame();  // what the touch has opened wakes up
 }
 
 void Player::Pull(Vec2 from, double seconds, const std::function<Vec2()>& to) {
-    Touches::Press(finger, from);
-    RunFrame();
-    const double end = lived + seconds - frame / 2;
-    while (lived < end) {
-        Touches::Move(finger, to());
+    {
+        const struct Down {
+            explicit Down(Vec2 place) {
+                Touches::Press(finger, place);
+                pulling = true;
+            }
+            ~Down() {
+                Touches::Lift(finger);
+                pulling = false;
+            }
+        } down(from);
         RunFrame();
+        const double end = lived + seconds - frame / 2;
+        while (lived < end) {
+            Touches::Move(finger, to());
+            RunFrame();
+        }
     }
-    Touches::Lift(finger);
     RunFrame();
 }
 

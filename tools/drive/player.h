@@ -22,6 +22,7 @@ public:
         std::filesystem::path world;  ///< the shared world's folder, when this program hosts it
         int width = 1280, height = 720;
         bool window = false;
+        unsigned seed = 1;  ///< of all that is left to chance
     };
     /// What goes on when the game is left and started again.
     struct Memory {
@@ -40,7 +41,7 @@ public:
     /// Tries in every frame until it does not throw StepFailed; throws that when the time is over.
     static void Until(double seconds, const std::function<void()>& holds);
 
-    /// A finger comes down on a screen place and is lifted again.
+    /// A finger comes down on a screen place and is lifted again. While one is pulled, that takes the other thumb.
     static void Touch(Vec2 screen);
     /// It stays down and follows a place that is asked for in every frame.
     static void Pull(Vec2 from, double seconds, const std::function<Vec2()>& to);

@@ -24,6 +24,7 @@
 #include "platform/services/accounts.h"
 #include "platform/services/services.h"
 #include "platform/stage/clock.h"
+#include "platform/stage/pool.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/drag.h"
 #include "platform/widgets/interface.h"
@@ -37,12 +38,12 @@
 #include "state/raid.h"
 #include "state/shops.h"
 #include "state/species.h"
+#include "tools/drive/fight.h"
 #include "tools/drive/listing.h"
 #include "tools/drive/misfits.h"
 #include "tools/drive/player.h"
 #include "units/body.h"
 #include "units/fighter.h"
-#include "units/object_pooler.h"
 #include "units/steering.h"
 
 namespace {
@@ -131,26 +132,46 @@ constexpr float stride = 3.5f;
 /// Seconds. It takes less than one, unless the game stands still meanwhile, as when friends' pictures are loaded.
 constexpr double patience = 15;
 
+void PullJoystick(const Joystick& joystick, double seconds, const std::function<Vec2()>& direction) {
+    const Area place = joystick.Place();
+    Player::Pull(Canvas::ToScreen(place.middle), seconds,
+                 [&] { return Canvas::ToScreen(place.middle + direction() * place.size / 2); });
+}
+
+[[noreturn]] void GetsNoFurther() {
+    const Vec2 here = Ant().Position();
+    throw StepFailed(fmt::format("it got no further than {:.2f} {:.2f}", here.x, here.y));
+}
+
+constexpr float there = 0.3f;  // the ant stops no closer in the hive
+
+void WalkByJoystick(const Joystick& joystick, Vec2 goal) {
+    const auto way = [goal] { return goal - Ant().Position(); };
+    for (float left = way().Length(); left > there;) {
+        PullJoystick(joystick, 0.5, [&] { return way().Length() > 1 ? way().Unit() : way(); });
+        const float before = std::exchange(left, way().Length());
+        if (left > std::max(there, before - there)) GetsNoFurther();
+    }
+}
+
 void Walk(const Step& step) {
     const Vec2 goal{step.Number(0), step.Number(1)};
+    if (const auto* joystick = Stage::First<Joystick>()) return WalkByJoystick(*joystick, goal);
     for (Vec2 next; next != goal;) {
         // The last two are equally long: a finger close to the ant would touch the ant.
         const float left = Distance(Ant().Position(), goal);
         next = StepToward(Ant().Position(), goal, left > stride ? std::min(left / 2, stride) : stride);
-        Player::Touch(OnScreen(next));
-        Player::Until(patience, [next] {
-            const Vec2 here = Ant().Position();
-            if (Distance(here, next) > 0.05f) {
-                throw StepFailed(fmt::format("it got no further than {:.2f} {:.2f}", here.x, here.y));
+        double taps = 0;
+        Player::Until(patience, [next, &taps] {
+            if (Distance(Ant().Position(), next) <= there) return;
+            // Again if it stays: somebody was under the finger.
+            if (taps == 0 || (Clock::Real() >= taps && Distance(Ant().Position(), next) > 1)) {
+                Player::Touch(OnScreen(next));
+                taps = Clock::Real() + 1.5;
             }
+            GetsNoFurther();
         });
     }
-}
-
-void PullJoystick(const Joystick& joystick, Vec2 direction, double seconds) {
-    const Area place = joystick.Place();
-    Player::Pull(Canvas::ToScreen(place.middle), seconds,
-                 [&] { return Canvas::ToScreen(place.middle + direction * place.size / 2); });
 }
 
 /// Keeps a finger a little ahead of the ant. It trembles, as only a finger that moves leads the ant on.
@@ -164,7 +185,8 @@ void LeadAnt(Vec2 direction, double seconds) {
 void Steer(const Step& step) {
     const Vec2 direction = Vec2{step.Number(0), step.Number(1)}.Unit();
     const auto* joystick = Stage::First<Joystick>();
-    joystick ? PullJoystick(*joystick, direction, step.Number(2)) : LeadAnt(direction, step.Number(2));
+    if (!joystick) return LeadAnt(direction, step.Number(2));
+    PullJoystick(*joystick, step.Number(2), [direction] { return direction; });
 }
 
 /// Blows as a soldier deals them.
@@ -225,7 +247,7 @@ void Put(const Step& step) {
         if (!PlaceInsect(*species, place, std::numeric_limits<int>::max())) throw StepFailed("it is never wild");
         return;
     }
-    Object* ant = ObjectPooler::GetPooledObject(step[0]);
+    Object* ant = Pool::TakeByTag(step[0]);
     if (!ant) ant = Stage::FirstWithTag(step[0]);  // a raid's creatures are all there from the start
     if (!ant) throw StepFailed("there are none");
     ant->SetPosition(place);
@@ -424,8 +446,9 @@ constexpr StepKind kinds[] = {
     {"drag", "PATH PATH", "takes the first with a finger, and drops it on the middle of the second", DragTo},
     {"type", "PATH TEXT", "into a text field, and Enter; a slider is pulled to the number", Type},
     {"tap", "X Y", "a place of the map that is on the screen", Tap},
-    {"walk", "X Y", "taps ahead of the ant until it stands there: straight on, so name the corners", Walk},
+    {"walk", "X Y", "taps ahead of the ant, or pulls the joystick, until it stands there: name the corners", Walk},
     {"steer", "DX DY SECONDS", "leads the ant in a direction, with the joystick if there is one", Steer},
+    {"fight", "SECONDS", "plays against whoever is on the screen, as a decent player who has the joystick", Fight},
     {"strike", "TAG N", "so many blows at the first one that carries the tag", Strike},
     {"fell", "TAG", "the same until everybody has fallen who carries the tag", Fell},
     {"put", "TAG X Y", "an ant or a wild creature comes to a place; the player's own ant is carried there", Put},

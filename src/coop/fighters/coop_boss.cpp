@@ -221,7 +221,7 @@ void CoopBoss::Stop() {
 }
 
 /// It lies there for a while, and goes pale before it is gone; so do those who served it.
-void CoopBoss::Fall(int) {
+void CoopBoss::Fall(Text) {
     constexpr double lies = 4;
     constexpr float fades = 0.9f;
     After(lies, [this] {

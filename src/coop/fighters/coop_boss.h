@@ -51,7 +51,7 @@ public:
 
     // --- As every fighter ---
     void Stop() override;
-    void Fall(int motive) override;
+    void Fall(Text motive) override;
     void Struck(Fighter* by) override;
 
 protected:

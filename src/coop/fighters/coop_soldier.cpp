@@ -104,7 +104,7 @@ void CoopSoldier::Stop() {
     body->Walk(false);
 }
 
-void CoopSoldier::Fall(int) {
+void CoopSoldier::Fall(Text) {
     if (dead) return;
     LieDown();
     RoomLink::The()->DieSelfSoldier(owner);

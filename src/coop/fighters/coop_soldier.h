@@ -32,7 +32,7 @@ public:
 
     // Told by the Fighter, whom only the player's own have.
     void Stop() override;
-    void Fall(int motive) override;
+    void Fall(Text motive) override;
     void BoutOver(Fighter*) override {}
 
 private:

@@ -177,7 +177,7 @@ void MovePlayerCoop::PrepareForDeath() {
                 spitting->Lose();
                 if (army->armyattacking) army->CancelAttack();
             },
-        .costs = [this](int) { SendPos(AntReport::Dies); },
+        .costs = [this](Text) { SendPos(AntReport::Dies); },
         .reborn = [this] { Reborn(); },
     };
 }

@@ -24,7 +24,7 @@ constexpr Blow bites[] = {{.who = soldiers,
                            .real = true}};
 
 /// The older the colony's queen, the sharper.
-int SpitDamage() { return std::clamp(Puntos.chambers.queenchamberlv, 2, 12); }
+int SpitDamage() { return std::clamp(Puntos.chambers[Chamber::Queen].level, 2, 12); }
 
 }  // namespace
 

@@ -179,7 +179,7 @@ void CoopRoom::TellAboutPlayer() const {
     tell(RoomRecord::antSpeed,
          Percent(Puntos.coop.coopextrapspeed, soldiers ? Puntos.coop.boostspeed : Puntos.coop.boostplsp));
     if (soldiers) tell(RoomRecord::soldierSpeed, Percent(Puntos.coop.coopextrasspeed, Puntos.coop.boostspeed));
-    tell(RoomRecord::queenChamber, Puntos.chambers.queenchamberlv);
+    tell(RoomRecord::queenChamber, Puntos.chambers[Chamber::Queen].level);
     tell(RoomRecord::ready, 0);
     tell(RoomRecord::missesLeader, 0);
     tell(RoomRecord::damage, 0);

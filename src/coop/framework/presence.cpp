@@ -5,6 +5,7 @@
 #include "coop/framework/room_record.h"
 #include "coop/framework/room_results.h"
 #include "coop/framework/room_rules.h"
+#include "persistence/online.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "state/account.h"
@@ -42,8 +43,8 @@ Routine Presence::StillOnline() {
         if (own && !own.value.Exists()) co_return WasDropped();
         CoopRoom::The()->OwnEntry().Set(Data::ServerTime());
         (Record() / "Online" / roomClock).Set(Data::ServerTime());
-        SaveData::SaveSrvTime();
-        SaveData::ForceOnline();
+        Online::SaveSrvTime();
+        SaveData::MarkOnline();
         co_await AfkPlayers();
         CheckleadAfk();
     }

@@ -7,6 +7,8 @@
 #include "coop/framework/room_record.h"
 #include "coop/framework/room_rules.h"
 #include "economy/till.h"
+#include "persistence/online.h"
+#include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
@@ -53,7 +55,7 @@ void PayEntry() {
     if (RoomRules::Now().IsFree()) return;
     PayWhatIsThere(RoomRules::Now().entry());
     Puntos.raid.pherobdaily = std::max(0, Puntos.raid.pherobdaily - RoomRules::tokens);
-    SaveData::SavePheroDailies();
+    Outbox::Save(Writer::PheroDailies);
     SaveData::SaveResForced();
 }
 
@@ -61,7 +63,7 @@ void PayEntry() {
 Routine PayBoosters() {
     co_await RealSeconds(Random::Between(3, 5));
     PayWhatIsThere({{&Puntos.stock.gems, std::exchange(Puntos.coop.boostaccgems, 0)}});
-    SaveData::SaveGems();
+    Outbox::Save(Writer::Gems);
 }
 
 /// Nobody else finds the way in.
@@ -166,7 +168,7 @@ void ReadyCheck::EnterTerKingNew() {
 Routine ReadyCheck::BeginOnceOnline() {
     for (;;) {
         if (EnoughAreHere()) {
-            const bool online = co_await SaveData::TestNew3();
+            const bool online = co_await Online::Check();
             if (online && EnoughAreHere()) break;
         }
         co_await RealSeconds(asksAgain);

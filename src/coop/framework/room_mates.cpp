@@ -63,7 +63,7 @@ void RoomMates::Started() {
     if (RoomLink::The()->Watches()) return;
     ownRow = owner.Need<List>("").AddEntry();
     WriteRow(*ownRow, Puntos.account.nickname, Puntos.coop.coopcolor, RoomLink::The()->Leads());
-    WriteChamber(*ownRow, Puntos.chambers.queenchamberlv);
+    WriteChamber(*ownRow, Puntos.chambers[Chamber::Queen].level);
 }
 
 RoomMate* RoomMates::Add(const RoomEntry& entry, bool leads) {

@@ -1,13 +1,12 @@
 #include "coop/lobby/entry_panel.h"
 
 #include "coop/framework/room_rules.h"
-#include "coop/lobby/clan_manager.h"
 #include "coop/lobby/lobby.h"
 #include "coop/lobby/room_panel.h"
 #include "interface/alerts.h"
 #include "interface/game_window.h"
+#include "persistence/online.h"
 #include "persistence/outbox.h"
-#include "persistence/save_data.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -46,9 +45,9 @@ Object& EntryPanel::Panel(int room) const { return owner.Need("cooppanel" + std:
 
 /// The tab shows: nothing is chosen yet.
 void EntryPanel::Enabled() {
-    SaveData::SaveSrvTime();
+    Online::SaveSrvTime();
     CloseCards();
-    ClanManager::UpdateVars();
+    ReadPrices();
     Show();
 }
 

@@ -4,10 +4,11 @@
 
 #include "coop/framework/room_address.h"
 #include "coop/framework/room_rules.h"
-#include "coop/lobby/clan_manager.h"
+#include "coop/lobby/extra_speeds.h"
 #include "coop/lobby/requirements.h"
 #include "interface/alerts.h"
 #include "interface/press.h"
+#include "persistence/online.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/services/device.h"
@@ -60,7 +61,7 @@ bool MayOpenClansRoom() {
 Handler Lobby::Create(int room, bool isPrivate) {
     const Press press(busy);
     if (!press || !Requirements::Met(room, Requirements::Colony)) co_return;
-    const bool online = co_await SaveData::TestNew3();
+    const bool online = co_await Online::Check();
     if (!online) co_return;
     const RoomRules& rules = RoomRules::Of(room);
     std::string code;
@@ -85,7 +86,7 @@ Answer<bool> Lobby::JoinByCode(int room, std::string code) {
     if (!press) co_return true;
     for (char& sign : code) sign = static_cast<char>(std::toupper(static_cast<unsigned char>(sign)));
     if (!IsCode(code)) co_return Refuse(Lang::invalidcode);
-    const bool online = co_await SaveData::TestNew3();
+    const bool online = co_await Online::Check();
     if (!online) co_return true;
     const auto asked = Within(patience, (RoomAddress::Lobbies(RoomRules::Of(room)) / code).Read());
     const auto found = co_await asked;
@@ -101,7 +102,7 @@ Answer<bool> Lobby::JoinByCode(int room, std::string code) {
 Handler Lobby::FindPublicLobby(int room) {
     const Press press(busy);
     if (!press || !Requirements::Met(room)) co_return;
-    const bool online = co_await SaveData::TestNew3();
+    const bool online = co_await Online::Check();
     if (!online) co_return;
     const RoomRules& rules = RoomRules::Of(room);
     const auto asked = Within(patience, RoomAddress::Lobbies(rules).Find({.first = searched}));
@@ -192,7 +193,7 @@ Handler Lobby::EnterClansRoom(int room) {
     if (*rules.clantries != 0 || won >= today) co_return Alerts::ShowAlert(Lang::limitreached);
     if (Puntos.clan.lastdayjoinedclan == today) co_return Alerts::ShowAlert(Lang::recentlyjoined);
     if (!Requirements::Met(room, Requirements::Price)) co_return;
-    const bool online = co_await SaveData::TestNew3();
+    const bool online = co_await Online::Check();
     if (!online) co_return;
     const Answer<bool> checked = CheckVars(room);
     const bool open = co_await checked;
@@ -246,7 +247,7 @@ Handler Lobby::LoadNextScene(Way way) {
     leaves = true;
     Layout::Load("panels/raid_loading").Need<Image>("spl").Show(SeasonsPicture("title/loading"));
     SaveData::SaveAll(true);
-    ClanManager::CalculateExtraSpeeds();
+    CalculateExtraSpeeds();
     Puntos.coop.cooproom = way.rules->number;
     Puntos.events.xcrabcoop = way.rules->IsChristmas();
     Puntos.coop.coopmode = way.mode;

@@ -37,11 +37,12 @@ struct Row {
 };
 
 constexpr Row rows[] = {
-    {termites | frog, &Puntos.chambers.resinechamberlv, 1, "icon/chamber_resin", Lang::q71},
-    {crab | frog | christmas, &Puntos.chambers.slavechamberlv, 1, "icon/chamber_creatures", Lang::needslavechamber},
-    {frog, &Puntos.chambers.honeychamberlv, 1, "icon/chamber_honeydew", Lang::q56},
-    {frog, &Puntos.chambers.queenchamberlv, 8, "icon/chamber_queen", Lang::q73},
-    {termites | crab | christmas, &Puntos.chambers.queenchamberlv, 2, "icon/chamber_queen", Lang::nosoldiers},
+    {termites | frog, &Puntos.chambers[Chamber::Resin].level, 1, "icon/chamber_resin", Lang::q71},
+    {crab | frog | christmas, &Puntos.chambers[Chamber::Creatures].level, 1, "icon/chamber_creatures",
+     Lang::needslavechamber},
+    {frog, &Puntos.chambers[Chamber::Honeydew].level, 1, "icon/chamber_honeydew", Lang::q56},
+    {frog, &Puntos.chambers[Chamber::Queen].level, 8, "icon/chamber_queen", Lang::q73},
+    {termites | crab | christmas, &Puntos.chambers[Chamber::Queen].level, 2, "icon/chamber_queen", Lang::nosoldiers},
     {termites | crab | christmas, &Puntos.colony.antsoldierpop, 0, "icon/soldier", Lang::nosoldiers, SoldiersNeeded},
 };
 

@@ -10,6 +10,7 @@
 #include "interface/colours.h"
 #include "interface/game_window.h"
 #include "interface/sound_fxs.h"
+#include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
@@ -46,7 +47,7 @@ struct Earned {
     int* wins;
     int* most;
     int* added;
-    void (*save)();
+    Writer writer;
     std::string_view picture;
 
     bool Complete() const { return *wins >= *most; }
@@ -66,15 +67,15 @@ constexpr Row rows[] = {
      350,
      SaveData::SaveCrabtries,
      "icon/parts",
-     {11, &Puntos.coop.crabbar, &Puntos.coop.crabmaxbar, &Puntos.statistics.crabsadded, SaveData::SaveCrabPts,
+     {11, &Puntos.coop.crabbar, &Puntos.coop.crabmaxbar, &Puntos.statistics.crabsadded, Writer::CrabPts,
       "icon/crab"}},
     {Boosters::Frog,
      450,
-     SaveData::SaveFrog,
+     [] { Outbox::Save(Writer::Frog); },
      "icon/honeydew",
-     {12, &Puntos.coop.frogbar, &Puntos.coop.frogmaxbar, &Puntos.statistics.frogsadded, SaveData::SaveFrog,
+     {12, &Puntos.coop.frogbar, &Puntos.coop.frogmaxbar, &Puntos.statistics.frogsadded, Writer::Frog,
       "icon/frog"}},
-    {Boosters::Christmas, 350, SaveData::SaveEventOthers, "icon/xcrab"},
+    {Boosters::Christmas, 350, [] { Outbox::Save(Writer::EventOthers); }, "icon/xcrab"},
 };
 const Row& RowOf(int room) { return rows[room - 1]; }
 
@@ -290,7 +291,7 @@ Handler RoomPanel::AddEarned() {
     const auto pay = [=] {
         *earned->wins = 0;
         ++(*earned->added);
-        earned->save();
+        Outbox::Save(earned->writer);
     };
     const DefInsect creature{.type = earned->species, .skin = Random::Whole(0, all) == golden};
     const Answer<bool> joined = Army::Welcome(creature, complete, pay);

@@ -18,7 +18,7 @@
 #include "coop/framework/shared_room.h"
 #include "coop/rooms/frog_lives.h"
 #include "persistence/online.h"
-#include "persistence/save_data.h"
+#include "persistence/outbox.h"
 #include "platform/stage/layout.h"
 #include "state/account.h"
 #include "state/coop.h"
@@ -111,7 +111,7 @@ void Coop3Manager::Left(RoomMate& mate) {
 void Coop3Manager::Began() {
     if (SharedRoom::The()->Watches() || Puntos.coop.frogtestmode) return;
     ++(Puntos.coop.frogpractice ? Puntos.coop.frogpracticecounter : Puntos.statistics.frogattempts);
-    SaveData::SaveFrog();
+    Outbox::Save(Writer::Frog);
 }
 
 FrogHunter* Coop3Manager::Hunter(std::string_view id) {

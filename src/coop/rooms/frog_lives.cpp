@@ -20,12 +20,12 @@ static bool IsOut() { return Puntos.coop.lives < 0; }
 /// The ant dies as in every room, and comes back as long as it has lives.
 void FrogLives::Entered() {
     auto& rules = Steering::The()->owner.Need<Rebirth>("").rules;
-    rules.costs = [this, costs = rules.costs](int motive) {
+    rules.costs = [this, costs = rules.costs](Text motive) {
         Dies();
         costs(motive);
         Coop3Manager::The()->SendLives();
     };
-    rules.tells = [](int) { return IsOut(); };
+    rules.tells = [](Text) { return IsOut(); };
     owner.Need<Label>("practicetx").SetText(Join({Lang::practice, ":\n", Lang::practicenores}));
     owner.Need("practicetx").SetActive(Puntos.coop.frogpractice);
 }

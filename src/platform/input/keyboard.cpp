@@ -6,7 +6,6 @@
 
 namespace {
 std::vector<KeyPress> typed, coming;
-bool open = false;
 }  // namespace
 
 const std::vector<KeyPress>& Keyboard::Typed() { return typed; }
@@ -14,14 +13,11 @@ void Keyboard::Type(KeyPress key) { coming.push_back(std::move(key)); }
 void Keyboard::Advance() { typed = std::exchange(coming, {}); }
 
 void Keyboard::Open() {
-    open = true;
     if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StartTextInput();
 }
 void Keyboard::Close() {
-    open = false;
     if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput();
 }
-bool Keyboard::IsOpen() { return open; }
 
 std::string Keyboard::Clipboard() {
     char* text = SDL_WasInit(SDL_INIT_VIDEO) ? SDL_GetClipboardText() : nullptr;

@@ -36,7 +36,6 @@ public:
     /// While a text field is edited. A phone shows its keys then.
     static void Open();
     static void Close();
-    static bool IsOpen();
 
     static std::string Clipboard();
     static void SetClipboard(const std::string& text);

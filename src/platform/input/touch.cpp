@@ -90,7 +90,6 @@ int Touches::Count() { return static_cast<int>(std::ranges::count(fingers, false
 
 bool Touches::Pressed() { return First() && First()->pressed; }
 bool Touches::Held() { return First() && !First()->lifted; }
-bool Touches::Lifted() { return First() && First()->lifted; }
 Vec2 Touches::Place() { return pointer; }
 Vec2 Touches::Moved() { return pointerMoved; }
 bool Touches::OverInterface() { return (First() && First()->onInterface) || (isInterfaceAt && isInterfaceAt(pointer)); }

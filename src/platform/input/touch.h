@@ -28,7 +28,6 @@ public:
     // --- The first finger ---
     static bool Pressed();
     static bool Held();
-    static bool Lifted();
     /// Where it is, or was last; a mouse also tells while no button is down.
     static Vec2 Place();
     static Vec2 Moved();

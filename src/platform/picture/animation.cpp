@@ -78,12 +78,6 @@ const Animation& Animation::Of(std::string_view kind) {
     return none;
 }
 
-void Animation::Teach(std::string_view kind, std::initializer_list<Taught> rows) {
-    Animation& animation = All().kinds[std::string(kind)];
-    animation.rows.clear();
-    for (const Taught& row : rows) animation.rows.push_back({std::string(row.flag), &ClipNamed(row.clip)});
-}
-
 void Animator::SetKind(std::string_view kind) {
     animation = &Animation::Of(kind);
     playing = nullptr;
@@ -110,8 +104,6 @@ void Animator::Reset() {
     speed = 1;
     playing = nullptr;
 }
-
-bool Animator::Ended() const { return playing && !playing->loops && time >= playing->Seconds(); }
 
 void Animator::Enabled() {
     if (!Stage::hooks.afterTweens) Stage::hooks.afterTweens = &Animator::AdvanceAll;

@@ -23,9 +23,7 @@ struct Clip {
 /// Which clip a kind of thing plays: the first row whose flag is on. The last row has no flag and plays otherwise.
 ///
 /// Every kind with clips has such a table by itself: `spider/dead`, `spider/attack`, `spider/idle`, in the order of the
-/// clips' file, are the rows "dead", "attack" and (always last) "idle". Others are taught:
-///
-///     Animation::Teach("spider", {{"dead", "spider/dead"}, {"detect", "spider/idle"}, {"", "spider/walking"}});
+/// clips' file, are the rows "dead", "attack" and (always last) "idle".
 struct Animation {
     struct Row {
         std::string flag;
@@ -33,10 +31,6 @@ struct Animation {
     };
     std::vector<Row> rows;
 
-    struct Taught {
-        std::string_view flag, clip;
-    };
-    static void Teach(std::string_view kind, std::initializer_list<Taught> rows);
     static const Animation& Of(std::string_view kind);
     static const Clip& ClipNamed(std::string_view name);
 };
@@ -68,7 +62,6 @@ public:
 
     const Clip* Playing() const { return playing; }
     /// A clip that does not loop has shown its last picture.
-    bool Ended() const;
 
     void Enabled() override;
     void Disabled() override;

@@ -34,10 +34,6 @@ const std::vector<TrailBand>& StyleNamed(std::string_view name) {
 
 }  // namespace
 
-void Trail::TeachStyle(std::string_view name, std::vector<TrailBand> style) {
-    Styles().insert_or_assign(std::string(name), std::move(style));
-}
-
 void Trail::Lay(std::string_view style, std::vector<Vec2> points, float width, bool smooth, float growth) {
     if (smooth) points = Smooth(points, 0.3f);
     bands.clear();

@@ -29,10 +29,7 @@ struct TrailBand {
 /// rounds the corner between them. `straight="yes"` keeps the corners of its points.
 class Trail : public Drawn {
 public:
-    /// Adds a style to those that there are: "sand", "chamber", "water".
-    static void TeachStyle(std::string_view name, std::vector<TrailBand> bands);
-
-    /// Points count from the object. The name of a picture is a style too.
+    /// Points count from the object. A style is "sand", "chamber", "undergrowth", "water", or the name of a picture.
     void Lay(std::string_view style, std::vector<Vec2> points, float width, bool smooth = true, float growth = 1);
     void LayOval(std::string_view style, Vec2 size);
 

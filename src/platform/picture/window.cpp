@@ -96,12 +96,6 @@ Vec2 Window::Size() {
     return {static_cast<float>(width), static_cast<float>(height)};
 }
 
-void Window::SetFullScreen(bool on) {
-    if (window) SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-}
-
-bool Window::FullScreen() { return window && SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP; }
-
 Vec2 Window::FromPointer(float x, float y) {
     int width = 1280, height = 720;
     if (window) SDL_GetWindowSize(window, &width, &height);
@@ -133,5 +127,3 @@ void Window::SaveScreenshot(const std::string& file) {
     SDL_FreeSurface(picture);
     if (!saved) throw std::runtime_error("The picture could not be written: " + file);
 }
-
-SDL_Window* Window::Handle() { return window; }

@@ -4,8 +4,6 @@
 
 #include "platform/stage/vec.h"
 
-struct SDL_Window;
-
 /// The game's one window, or a picture in memory where there is no display.
 ///
 /// *Screen* places are pixels from the lower left corner, y up; *viewport* places run from 0 to 1 over the same area.
@@ -30,8 +28,6 @@ public:
 
     /// In pixels.
     static Vec2 Size();
-    static void SetFullScreen(bool on);
-    static bool FullScreen();
 
     /// The screen place of a mouse or finger event, which SDL counts in points from the upper left.
     static Vec2 FromPointer(float x, float y);
@@ -40,7 +36,4 @@ public:
     static void Present();
     /// Writes the last drawn picture as PNG; throws when the file cannot be written.
     static void SaveScreenshot(const std::string& file);
-
-    /// For text entry and the pointer.
-    static SDL_Window* Handle();
 };

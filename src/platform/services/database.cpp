@@ -77,11 +77,6 @@ void DataNode::Set(Data value) const {
     Client::For(world).Write(instance, path, std::move(value));
 }
 
-void DataNode::SetJson(std::string_view json) const {
-    if (auto value = Data::FromJson(json)) return Set(std::move(*value));
-    LogUnwritten(*this, {Ended::Failed, "No proper JSON"});
-}
-
 Answer<Ended> DataNode::SetAndWait(Data value) const {
     if (!valid) return noSuchPlace;
     if (!value.Fits(path)) return tooMuch;

@@ -66,8 +66,6 @@ public:
     // --- Writes that nobody waits for ---
     /// Replaces all that stands here. `Data::ServerTime()` is filled in by the server.
     void Set(Data value) const;
-    /// The same with raw JSON.
-    void SetJson(std::string_view json) const;
     /// Everything below goes too, and the nodes above that have no other child.
     void Remove() const { Set({}); }
 

@@ -8,10 +8,7 @@ public:
     /// A finger elsewhere may bring it there.
     bool follows = true;
 
-    /// Each from -1 to 1, and exactly 0 while nobody pulls.
-    float Horizontal() const { return direction.x; }
-    float Vertical() const { return direction.y; }
-    /// At most 1 long.
+    /// At most 1 long, and exactly 0 while nobody pulls.
     Vec2 Direction() const { return direction; }
 
     /// Puts its middle somewhere else on the screen, as far as all of it is seen there.

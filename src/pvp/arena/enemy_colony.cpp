@@ -2,8 +2,8 @@
 
 #include <cmath>
 
+#include "persistence/outbox.h"
 #include "persistence/records.h"
-#include "persistence/save_data.h"
 #include "platform/services/database.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
@@ -146,7 +146,8 @@ void ReadLab(const Data& lab) {
     for (const auto& [key, levels] : lab.Children()) {
         const Species* species = FindSpecies(Number(Data(key)).value_or(0));
         if (!species || !levels.IsText()) continue;
-        const Cells cells(PlainText(levels), '_');
+        const std::string text = PlainText(levels);
+        const Cells cells(text, '_');
         const auto level = [&](size_t i) {
             return i < cells.Count() ? Within(0, Data(cells.Text(i)), mostLabLevels) : 0;
         };
@@ -243,7 +244,7 @@ void EnemyColony::LoadBotPuntos() {
     Puntos.raid.currentenemyelorating = 1000;
     Puntos.raid.pvpworkers = colony.workers;
     Puntos.raid.pvpsoldiers = colony.soldiers;
-    Puntos.raid.pvpsoldierslevel = Puntos.chambers.queenchamberlv;
+    Puntos.raid.pvpsoldierslevel = Puntos.chambers[Chamber::Queen].level;
     Puntos.raid.pvpsoldiersdefout = colony.out;
     Puntos.raid.pvpsoldiersdefin = colony.in;
     Puntos.raid.pvpsoldiersdefqueen = colony.queen;
@@ -259,7 +260,7 @@ void EnemyColony::LoadBotPuntos() {
                             &Puntos.raid.pvpfungus, &Puntos.raid.pvpleaf, &Puntos.raid.pvpseed}) {
         *good = stake;
     }
-    Puntos.raid.pvpresvarinsectp = Puntos.raid.pvpinsectpart = Puntos.chambers.insectchamberlv >= 1 ? parts : 0;
+    Puntos.raid.pvpresvarinsectp = Puntos.raid.pvpinsectpart = Puntos.chambers[Chamber::Parts].level >= 1 ? parts : 0;
     Count();
     // His butterfly is not among them, though it can fall.
     Puntos.raid.pvpenemyunits = colony.soldiers + colony.workers + Puntos.raid.pvpenemytargets + 1;
@@ -292,7 +293,7 @@ void EnemyColony::GoHome() {
     StopRoutines();
     if (RaidKind::Now().counts) {
         ++Puntos.raid.pherobdaily;
-        SaveData::SavePheroDailies();
+        Outbox::Save(Writer::PheroDailies);
     }
     Puntos.raid.returnfrompvp = Puntos.quests.dontshowtut = Puntos.raid.enemymissing = true;
     Stage::OpenScene("Scene01");

@@ -129,7 +129,7 @@ void PVPPopulate::ColourBanners() {
 
 void PVPPopulate::ShowInsectParts() {
     const auto fade = [](Ref<Object>& icon) { icon->Get<Image>()->alpha = missing; };
-    const bool chamber = Puntos.chambers.insectchamberlv > 0;
+    const bool chamber = Puntos.chambers[Chamber::Parts].level > 0;
     if (!chamber || Puntos.raid.pvpinsectpart == -1) fade(insectpenemy);
     if (chamber) return;
     fade(insectpplayer);

@@ -24,9 +24,7 @@ public:
     static std::vector<Fighter*> PlayerUnits();      ///< on the ground: the ant, soldiers, creatures
     static std::vector<Fighter*> PlayerCreatures();  ///< of these
     static std::vector<Fighter*> PlayerFlyUnits();   ///< in the air
-    static std::vector<Fighter*> EnemyUnits();       ///< on the ground: workers, soldiers, creatures, the queen at last
-    static std::vector<Fighter*> EnemyCreatures();
-    static std::vector<Fighter*> EnemyFlyUnits();
+    static std::vector<Fighter*> EnemyCreatures();   ///< on the ground
     /// The wounded defender on the ground outside who is nearest to a place. Never a butterfly. Null when there is
     /// none.
     static Fighter* ToHeal(Vec2 place);

@@ -76,9 +76,9 @@ float DamageMult() {
 
 int RaidersHits(const Fighter&) { return DamageMult() > 1 ? 3 : 2; }
 int RaidersDamage(const Fighter&) {
-    return static_cast<int>(std::nearbyint(DamageMult() * static_cast<float>(Puntos.chambers.queenchamberlv)));
+    return static_cast<int>(std::nearbyint(DamageMult() * static_cast<float>(Puntos.chambers[Chamber::Queen].level)));
 }
-float RaidersPace(const Fighter&) { return Puntos.colony.soldierattackrate[Puntos.chambers.queenchamberlv]; }
+float RaidersPace(const Fighter&) { return Puntos.colony.soldierattackrate[Puntos.chambers[Chamber::Queen].level]; }
 int DefendersDamage(const Fighter&) { return Puntos.raid.pvpsoldierslevel; }
 /// Those of level 0 do no harm, but not in every frame.
 float DefendersPace(const Fighter&) {

@@ -14,8 +14,7 @@ struct AntsPlace {
     const Kind* kind;
     int order;
 };
-constexpr AntsPlace ants[] = {{&Kind::BlackSoldier, 2}, {&Kind::Player, 3},      {&Kind::SoldierArmy, 37},
-                              {&Kind::RedWorker, 3},    {&Kind::RedSoldier, 36}, {&Kind::RedQueen, 37}};
+constexpr AntsPlace ants[] = {{&Kind::BlackSoldier, 2}, {&Kind::Player, 3}, {&Kind::SoldierArmy, 37}};
 
 /// His place among those of his side; 0 for plants, whom nobody finds this way.
 int OrderOf(const Fighter& fighter) {
@@ -30,7 +29,6 @@ std::vector<Fighter*> All(Side side, State state, bool onlyCreatures = false) {
     for (Fighter* fighter : Fighter::All()) {
         if (fighter->Whose() != side || fighter->How() != state) continue;
         if (onlyCreatures && !fighter->What().species) continue;
-        if (&fighter->What() == &Kind::RedQueen && !RaidArena::QueenExposed()) continue;
         if (const int order = OrderOf(*fighter)) found.emplace_back(order, fighter);
     }
     std::ranges::stable_sort(found, {}, &std::pair<int, Fighter*>::first);
@@ -44,9 +42,7 @@ std::vector<Fighter*> All(Side side, State state, bool onlyCreatures = false) {
 std::vector<Fighter*> RaidArena::PlayerUnits() { return All(Side::Ours, State::Ground); }
 std::vector<Fighter*> RaidArena::PlayerCreatures() { return All(Side::Ours, State::Ground, true); }
 std::vector<Fighter*> RaidArena::PlayerFlyUnits() { return All(Side::Ours, State::Flying); }
-std::vector<Fighter*> RaidArena::EnemyUnits() { return All(Side::Rivals, State::Ground); }
 std::vector<Fighter*> RaidArena::EnemyCreatures() { return All(Side::Rivals, State::Ground, true); }
-std::vector<Fighter*> RaidArena::EnemyFlyUnits() { return All(Side::Rivals, State::Flying); }
 
 bool RaidArena::QueenExposed() { return Puntos.raid.pvpsoldiers + Puntos.raid.pvpenemytargets == 0; }
 

@@ -1,6 +1,8 @@
 #include "pvp/battle/pvp_handler.h"
 
 #include "interface/game_window.h"
+#include "persistence/online.h"
+#include "persistence/outbox.h"
 #include "persistence/raid_record.h"
 #include "persistence/save_data.h"
 #include "platform/sound/sound.h"
@@ -53,9 +55,9 @@ Routine PVPHandler::KeepInTouch() const {
     while (true) {
         co_await RealSeconds(pause);
         if (isover) co_return;
-        SaveData::ForceOnline();
-        SaveData::SaveSrvTime();
-        if (RaidKind::Now().counts) SaveData::SaveBlackAntsPop();
+        SaveData::MarkOnline();
+        Online::SaveSrvTime();
+        if (RaidKind::Now().counts) Outbox::Save(Writer::Supplies);
     }
 }
 

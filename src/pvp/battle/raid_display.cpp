@@ -35,7 +35,7 @@ constexpr Number numbers[] = {
     {"playerside/gottenleaves", [] { return Puntos.raid.gottenleaf; }},
     {"playerside/gottenseeds", [] { return Puntos.raid.gottenseed; }},
     {"playerside/gotteninsectp",
-     [] { return Puntos.chambers.insectchamberlv < 1 ? unknown : Puntos.raid.gotteninsectpart; }},
+     [] { return Puntos.chambers[Chamber::Parts].level < 1 ? unknown : Puntos.raid.gotteninsectpart; }},
     {"playerside/playerunits", [] { return std::max(Puntos.raid.playerunits - Puntos.raid.playerarmy, 0); }},
     {"enemyside/enemyfungus", [] { return Puntos.raid.pvpfungus; }},
     {"enemyside/enemyleaves", [] { return Puntos.raid.pvpleaf; }},

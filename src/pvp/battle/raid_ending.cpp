@@ -39,7 +39,7 @@ constexpr Loot loots[] = {
 void Store(const Loot& loot, const RaidResults& results) {
     const Chamber& chamber = chambers[loot.chamber];
     int& stock = *chamber.stock;
-    stock = StockWith(stock, *loot.gotten + results.extra.*loot.extra, (*chamber.capacity)[*chamber.level]);
+    stock = StockWith(stock, *loot.gotten + results.extra.*loot.extra, (*chamber.capacity)[chamber.Level()]);
 }
 
 void CountRaid(bool victory) {

@@ -40,7 +40,7 @@ public:
     }
     int Parts(const Stock& stock) const {
         constexpr int few = 4;
-        if (stock.left == -1 || Puntos.chambers.insectchamberlv == 0) return 0;
+        if (stock.left == -1 || Puntos.chambers[Chamber::Parts].level == 0) return 0;
         const int bonus = OfLeague(stock);
         return stock.Poor(bonus, few) ? Least(league.partsfloor) : bonus;
     }

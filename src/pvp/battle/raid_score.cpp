@@ -39,7 +39,7 @@ void RaidScore::Begin() {
     const float queen = std::nearbyint(static_cast<float>(20 * workers + 60 * soldiers + 200 * targets) / 100);
     *this = {};
     unitsscore = static_cast<float>(workers + 3 * soldiers + 10 * targets) + queen;
-    insectpactive = Puntos.raid.pvpinsectpart >= 0 && Puntos.chambers.insectchamberlv >= 1;
+    insectpactive = Puntos.raid.pvpinsectpart >= 0 && Puntos.chambers[Chamber::Parts].level >= 1;
     resscore = static_cast<float>(Puntos.raid.pvpfungus + Puntos.raid.pvpleaf + Puntos.raid.pvpseed +
                                   (insectpactive ? Puntos.raid.pvpinsectpart : 0));
 }
@@ -60,7 +60,8 @@ bool RaidScore::Add(int kill) {
 /// An empty stock sends the turn back to fungus, and the step is lost: without fungus nothing moves any more.
 bool RaidScore::MovePiece() {
     const Loot& loot = goods[lastresremoved];
-    const bool partsGo = !RaidKind::Now().invented && Puntos.chambers.insectchamberlv >= 1 && porcentdestroyed >= 50;
+    const bool partsGo =
+        !RaidKind::Now().invented && Puntos.chambers[Chamber::Parts].level >= 1 && porcentdestroyed >= 50;
     const bool moves = *loot.offered >= 1 && (lastresremoved != parts || partsGo);
     lastresremoved = moves ? (lastresremoved + 1) % 4 : 0;
     if (moves) Take(loot, 1);

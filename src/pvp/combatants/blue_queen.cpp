@@ -28,7 +28,7 @@ void BlueQueen::Struck(Fighter*) {
     Puntos.raid.pvpqueenunderattack = true;
 }
 
-void BlueQueen::Fall(int) {
+void BlueQueen::Fall(Text) {
     constexpr double lies = 6;
     healthBar->owner.SetActive(false);
     Puntos.raid.pvpqueenunderattack = false;

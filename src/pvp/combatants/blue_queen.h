@@ -13,7 +13,7 @@ public:
     void Enabled() override;
 
     void Stop() override {}
-    void Fall(int motive) override;
+    void Fall(Text motive) override;
     void Struck(Fighter* by) override;
 
 private:

@@ -77,7 +77,7 @@ void CannonBall::Frame() {
     const Vec2 here = owner.Position();
     if (here != start) {
         Fighter* hit = InWay();
-        if (hit && plant) hit->HitBy({Weapon::Shot, 0, damage, plant.Get()});
+        if (hit && plant) hit->HitBy({Weapon::Shot, {}, damage, plant.Get()});
         if (hit || Distance(here, start) > farthest) return Burst();
     }
     owner.SetPosition(here + way * type->speed * Clock::Frame());

@@ -1,7 +1,6 @@
 #include "pvp/combatants/move_player_pvp.h"
 
 #include "colony/black_soldier.h"
-#include "homemap/death_motives.h"
 #include "homemap/follow_player.h"
 #include "homemap/selection.h"
 #include "platform/input/touch.h"
@@ -199,10 +198,10 @@ void MovePlayerPVP::PrepareForDeath() {
         .slips = [this] { return switchedpos; },
         .fights = [](bool held) { ShowScenery("bloodsheet", held); },
         .costs =
-            [](int motive) {
+            [](Text motive) {
                 DeselectPlant();
                 // Of ants the texts know the red ones alone, and these have their colony's colour.
-                if (motive != Caste::Of(Kind::RedSoldier).motive) Tell(DeathText(motive));
+                if (motive != Caste::Of(Kind::RedSoldier).motive) Tell(motive);
             },
         .reborn = [this] { Reborn(); },
     };

@@ -65,7 +65,7 @@ void PVPCannon::Enabled() {
 
 void PVPCannon::Struck(Fighter*) { healthBar->Show(*fighter); }
 
-void PVPCannon::Fall(int) {
+void PVPCannon::Fall(Text) {
     healthBar->owner.SetActive(false);
     owner.Get<Collider>()->SetOn(false);
     flower->speed = 0;

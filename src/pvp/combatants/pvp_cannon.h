@@ -21,7 +21,7 @@ public:
     void Frame() override;
 
     void Stop() override { CancelAllAttacks(); }
-    void Fall(int motive) override;
+    void Fall(Text motive) override;
     void Struck(Fighter* by) override;
 
 private:

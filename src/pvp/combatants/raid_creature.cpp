@@ -25,8 +25,6 @@ using State = Fighter::State;
 
 namespace {
 
-constexpr int lastBaseKind = 12;  // a golden one of these is as strong as with one star more
-
 /// Of one blow, for each star: most bite, few are special.
 struct Bites {
     int damage = 5;
@@ -34,11 +32,10 @@ struct Bites {
     int swoops = 0;
 };
 Bites BitesOf(const Species& species) {
-    const bool firstOnes = species.id == 7 || species.id == 8;
     if (species.family == Family::Crab) return {1};
     if (species.family == Family::Frog) return {2};
     if (species.family != Family::Dragonfly) return {};
-    return firstOnes ? Bites{3, 1.5f, 20} : Bites{6, 1.2f, 30};
+    return species.Base() ? Bites{3, 1.5f, 20} : Bites{6, 1.2f, 30};
 }
 
 void Improve(Strength& strength, const Upgrades& levels, const LabProfile& lab) {
@@ -56,7 +53,7 @@ void Improve(Strength& strength, const Upgrades& levels, const LabProfile& lab) 
 }  // namespace
 
 Strength RaidCreature::StrengthOf(const Species& species, Side side, const DefInsect& creature) {
-    const bool base = species.id <= lastBaseKind, golden = base && creature.skin > 0;
+    const bool base = species.Base(), golden = base && creature.skin > 0;
     const int row = creature.stars + golden, edge = creature.stars + (golden || !base);
     const Bites blow = BitesOf(species);
     const bool heals = species.family == Family::Butterfly;

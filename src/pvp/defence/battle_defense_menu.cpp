@@ -5,6 +5,7 @@
 #include "economy/deeds.h"
 #include "interface/alerts.h"
 #include "interface/sound_fxs.h"
+#include "persistence/raid_record.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -143,6 +144,6 @@ void BattleDefenseMenu::AssignDefenders() {
     ShowSoldiers();
     Alerts::ShowAlert(Lang::defendersassigned);
     SaveData::SaveArmy();
-    SaveData::SavePVPData();  // the soldiers' posts
+    RaidRecord::Save();  // the soldiers' posts
     Happened(Deed::DefendersAssigned);
 }

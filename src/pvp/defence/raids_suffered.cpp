@@ -1,5 +1,6 @@
 #include "pvp/defence/raids_suffered.h"
 
+#include "persistence/raid_record.h"
 #include "persistence/save_data.h"
 #include "server/raid_report.h"
 #include "state/leagues.h"
@@ -54,7 +55,7 @@ RaidsSuffered RaidsSuffered::Settle() {
         suffered.newest.push_back({**raid, Held(**raid) && earned-- > 0});
     }
     SaveData::SaveResources();
-    SaveData::SavePVPData();
+    RaidRecord::Save();
     SaveData::SavePendAttacks();
     return suffered;
 }

@@ -31,7 +31,7 @@ void VenusDef::Struck(Fighter*) { healthBar->Show(*fighter); }
 
 void VenusDef::Stop() { owner.Below<VenusAtk>()->Die(); }
 
-void VenusDef::Fall(int) {
+void VenusDef::Fall(Text) {
     constexpr double lies = 5;
     healthBar->owner.SetActive(false);
     After(lies, [this] { owner.SetActive(false); });

@@ -4,6 +4,7 @@
 #include "interface/press.h"
 #include "interface/question.h"
 #include "interface/sound_fxs.h"
+#include "persistence/online.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/stage/clock.h"
@@ -50,7 +51,7 @@ void FindOpponent::Created() {
 void FindOpponent::Started() {
     ShowAttackSolapa();
     ShowShield();
-    if (Puntos.chambers.queenchamberlv > 1) CheckShield();
+    if (Puntos.chambers[Chamber::Queen].level > 1) CheckShield();
 }
 
 void FindOpponent::Frame() {
@@ -209,7 +210,7 @@ Handler FindOpponent::FriendlyAtk(std::string id) {
 // --- What all raids begin with ---
 
 bool FindOpponent::HasSoldiers() {
-    if (Puntos.chambers.queenchamberlv > 1 && Puntos.colony.antsoldierpop > 0) return true;
+    if (Puntos.chambers[Chamber::Queen].level > 1 && Puntos.colony.antsoldierpop > 0) return true;
     Alerts::ShowAlert(Lang::nosoldiers);
     return false;
 }
@@ -224,7 +225,7 @@ Answer<bool> FindOpponent::MayBegin() {
     if (loadingbattle) co_return false;
     const Press press;
     loadingbattle = true;
-    const bool online = co_await SaveData::TestNew3();
+    const bool online = co_await Online::Check();
     loadingbattle = online;
     co_return online;
 }

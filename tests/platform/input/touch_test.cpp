@@ -21,7 +21,7 @@ TEST_F(TouchTest, ATouchShorterThanAFrameIsSeenDownAndThenLifted) {
     EXPECT_TRUE(Touches::Held());
     Touches::Advance();
     EXPECT_FALSE(Touches::Pressed());
-    EXPECT_TRUE(Touches::Lifted());
+    EXPECT_TRUE(Touches::All().at(0).lifted);
     EXPECT_EQ(Touches::Place(), (Vec2{100, 50}));
     Touches::Advance();
     EXPECT_TRUE(Touches::All().empty());
@@ -50,7 +50,7 @@ TEST_F(TouchTest, AFingerPressedTwiceStillMovesAndGoesUp) {
     EXPECT_EQ(Touches::Place(), (Vec2{30, 10}));
     Touches::Lift(0);
     Touches::Advance();
-    EXPECT_TRUE(Touches::Lifted());
+    EXPECT_TRUE(Touches::All().at(0).lifted);
 }
 
 TEST_F(TouchTest, CountsFingersAndTheirWayInThisFrame) {

@@ -44,7 +44,7 @@ void CoopCannon::Fire(int quality) {
     gun->Get<Animator>()->Trigger("shot");
     Sound::From(owner.Position(), "cannon");
     StopRoutines();
-    Start(Fly(WithPet((quality + Puntos.chambers.queenchamberlv) * perPoint)));
+    Start(Fly(WithPet((quality + Puntos.chambers[Chamber::Queen].level) * perPoint)));
 }
 
 void CoopCannon::FireOthers() {

@@ -59,7 +59,7 @@ public:
 
     // --- As every fighter ---
     void Stop() override;
-    void Fall(int) override {}
+    void Fall(Text) override {}
     void Struck(Fighter* by) override;
 
     // The rest of it

@@ -20,7 +20,6 @@ public:
 
     /// A friend's fly has met it; his ant is there no more when he has left meanwhile.
     void ShowFlashOthers(bool matches, Object* ant);
-    bool Dark() const { return dark; }
 
 private:
     Routine Blink();

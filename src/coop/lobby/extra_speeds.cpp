@@ -1,8 +1,5 @@
-#include "coop/lobby/clan_manager.h"
+#include "coop/lobby/extra_speeds.h"
 
-#include "clans/clan_start.h"
-#include "clans/pool.h"
-#include "coop/lobby/entry_panel.h"
 #include "state/clan.h"
 #include "state/coop.h"
 #include "state/garden.h"
@@ -31,20 +28,7 @@ float Together(std::initializer_list<float> percents) {
 
 }  // namespace
 
-void ClanManager::CloseCoopPanels() {
-    if (EntryPanel::The()) EntryPanel::The()->CloseCards();
-}
-void ClanManager::UpdateVars() {
-    if (EntryPanel::The()) EntryPanel::The()->ReadPrices();
-}
-
-void ClanManager::Init() { ClanStart::The()->Init(); }
-void ClanManager::RaisePoints(int amount, bool self) { ClanPool::RaisePoints(amount, self); }
-void ClanManager::Delay() { ClanPool::RaiseAdDelay(); }
-void ClanManager::SaveClanDungDay() { ClanPool::WinRoom(1); }
-void ClanManager::SaveClanCrabDay() { ClanPool::WinRoom(2); }
-
-void ClanManager::CalculateExtraSpeeds() {
+void CalculateExtraSpeeds() {
     Puntos.coop.coopextrasspeed =
         Together({Puntos.shops.hssspeedbonus[Puntos.shops.hssspeedlv], PerkPercent(Puntos.clan.clp3),
                   PercentOf(FlowerBonus::SoldierSpeed), PetLevelWith(PetStat::SoldierSpeed)});
