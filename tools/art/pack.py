@@ -25,8 +25,8 @@ sys.dont_write_bytecode = True
 import shapes
 import svg
 
-PAGE = 512  # whoever shows one picture holds its whole page in memory: what moves has its frames there, and no more
-LARGEST = 2048
+PAGE = 512  # for what is not shown by turns: whoever shows one picture holds all of its page in memory
+LARGEST = 2048  # for all frames of what moves
 GAP = 8  # around every picture: smaller copies of a page must not mix neighbours. Whole ones fill it with their edge
 
 
@@ -118,40 +118,42 @@ def place(sizes, width, height):
     return places, left
 
 
-def page_for(sizes):
-    """The smallest page for as many of these as fit, and what is left over."""
+def smallest_page(sizes):
+    """The smallest page for as many of these as fit: its size, their places, and what is left over."""
     if max(sizes[0][1]) > LARGEST:  # a whole screen
         return sizes[0][1], {sizes[0][0]: (0, 0)}, sizes[1:]
     steps = [128, 256, 512, 1024, 2048]
     best = None
     for width, height in ((w, h) for w in steps for h in steps):
         places, left = place(sizes, width, height)
-        boxes = [(x + w, y + h) for name, (w, h) in sizes if name in places for x, y in [places[name]]]
-        # Sides of whole sixteens: smaller copies lie exactly on the page.
-        size = tuple(-(-max(ends) // 16) * 16 for ends in zip(*boxes)) if boxes else (0, 0)
+        if not places:
+            continue
+        # Cut down to whole sixteens, so that smaller copies of the page lie exactly on it. Powers of two would take half
+        # as much again, and are asked for only by phones without OpenGL ES 3, where endless pictures fail anyhow.
+        ends = [(x + w, y + h) for name, (w, h) in sizes if name in places for x, y in [places[name]]]
+        size = tuple(-(-max(side) // 16) * 16 for side in zip(*ends))
         # The rest needs another page, which will not be full either; and every page is one more to change to.
         memory = size[0] * size[1] + (sum(w * h for _, (w, h) in left) * 1.2 + 2**20 if left else 0)
-        if places and (best is None or memory < best[0]):
+        if best is None or memory < best[0]:
             best = memory, size, places, left
     return best[1:]
 
 
-def pages_for(groups):
-    """Pages that hold whole groups, as many as fit."""
-    page = []
-    for group in [*groups, None]:
-        if group and (not page or not place(page + group, PAGE, PAGE)[1]):
-            page += group
-            continue
-        while page:
-            size, places, page = page_for(page)
-            yield size, places
-        page = group
+def together(groups):
+    """Joins groups as long as they fit on a common page. A larger one stays alone, on as many pages as it needs."""
+    joined = []
+    for group in groups:
+        if joined and place(joined + group, PAGE, PAGE)[1]:
+            yield joined
+            joined = []
+        joined = joined + group
+    if joined:
+        yield joined
 
 
 def pages_of(sheet, pictures, boxes):
     """Sizes of pages, the gap around the pictures on them, and where each stands."""
-    groups = {}
+    groups = {}  # what is shown by turns
     for name, picture in pictures.items():
         if picture.sheet != sheet:
             continue
@@ -161,8 +163,10 @@ def pages_of(sheet, pictures, boxes):
             continue
         group = name.split("/")[0] if sheet == "creatures" else picture.family or name
         groups.setdefault(group, []).append((name, (right - left + 2 * GAP, bottom - top + 2 * GAP)))
-    for size, places in pages_for(groups.values()):
-        yield size, GAP, places
+    for sizes in together(groups.values()):
+        while sizes:
+            size, places, sizes = smallest_page(sizes)
+            yield size, GAP, places
 
 
 def save_page(file, size, gap, parts):
@@ -256,8 +260,8 @@ def show(file, beginnings):
     boxes = cut(pictures, files)
     x = y = tall = 0
     sheet = Image.new("RGBA", (1600, 3000), "#7cae48")
-    for name, file_of in files.items():
-        image = Image.open(file_of).convert("RGBA").crop(boxes[name])
+    for name, drawn in files.items():
+        image = Image.open(drawn).convert("RGBA").crop(boxes[name])
         if max(image.size) > 1500:
             image.thumbnail((1500, 1500))
         if x + image.width > sheet.width:

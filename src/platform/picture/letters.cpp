@@ -14,12 +14,11 @@ constexpr int pageSize = 1024;
 constexpr size_t mostPages = 6;
 constexpr int measuredAt = 128;  // pixels; widths are kept as shares of the size
 
-struct Page {
-    int texture;
+std::vector<int> pages;
+struct {
+    size_t page = 0;  // of `pages`
     int x = 0, y = 0, rowHeight = 0;
-};
-std::vector<Page> pages;
-std::vector<int> spare;  // textures of pages that are no longer needed
+} next;  // where there is room
 std::unordered_map<uint64_t, Letters::Letter> letters;
 std::unordered_map<uint64_t, float> measures;
 
@@ -76,33 +75,33 @@ Cut CutOut(SDL_Surface* surface) {
     return cut;
 }
 
-Page& PageWithRoom(int width, int height) {
-    if (!pages.empty()) {
-        Page& page = pages.back();
-        if (page.x + width > pageSize) page.x = 0, page.y += std::exchange(page.rowHeight, 0);
-        if (page.y + height <= pageSize) return page;
-    }
+/// A page without letters, or `used` without those that it had.
+int EmptyPage(int used = -1) {
     const auto empty = [] { return Pixels{pageSize, pageSize, std::vector<uint8_t>(pageSize * pageSize)}; };
-    const int instead = spare.empty() ? -1 : spare.back();
-    if (!spare.empty()) spare.pop_back();
-    pages.push_back({Textures::Add(empty, Textures::Use::Letters, instead)});
-    return pages.back();
+    return Textures::Add(empty, Textures::Use::Letters, used);
+}
+
+void MakeRoom(int width, int height) {
+    if (next.x + width > pageSize) next.x = 0, next.y += std::exchange(next.rowHeight, 0);
+    if (next.y + height > pageSize) next = {next.page + 1};
+    if (next.page == pages.size()) pages.push_back(EmptyPage());
 }
 
 Picture Keep(const Pixels& image) {
     if (image.width > pageSize || image.height > pageSize) throw std::runtime_error("A letter is too large.");
-    Page& page = PageWithRoom(image.width, image.height);
-    Textures::Write(page.texture, page.x, page.y, image);
+    MakeRoom(image.width, image.height);
+    const int page = pages[next.page];
+    Textures::Write(page, next.x, next.y, image);
     constexpr float side = pageSize;
-    const Vec2 upperLeft{static_cast<float>(page.x), static_cast<float>(page.y)};
+    const Vec2 upperLeft{static_cast<float>(next.x), static_cast<float>(next.y)};
     const Vec2 size{static_cast<float>(image.width), static_cast<float>(image.height)};
     Picture picture;
-    picture.page = page.texture;
+    picture.page = page;
     picture.pixels = size;
     picture.low = Vec2{upperLeft.x, upperLeft.y + size.y} / side;
     picture.high = Vec2{upperLeft.x + size.x, upperLeft.y} / side;
-    page.x += image.width;
-    page.rowHeight = std::max(page.rowHeight, image.height);
+    next.x += image.width;
+    next.rowHeight = std::max(next.rowHeight, image.height);
     return picture;
 }
 
@@ -169,11 +168,9 @@ Font Letters::With(Font wanted, char32_t letter) {
 }
 
 void Letters::TidyUp() {
-    const bool full = pages.size() > mostPages;
-    std::erase_if(pages, [full](const Page& page) {
-        if (!full && Textures::Holds(page.texture)) return false;
-        std::erase_if(letters, [&](const auto& entry) { return entry.second.picture.page == page.texture; });
-        spare.push_back(page.texture);
-        return true;
-    });
+    const bool lost = !pages.empty() && !Textures::Holds(pages.front());
+    if (next.page < mostPages && !lost) return;
+    for (const int page : pages) EmptyPage(page);
+    letters.clear();
+    next = {};
 }

@@ -20,7 +20,6 @@ public:
     /// The font that has the letter: `wanted` if it can.
     static Font With(Font wanted, char32_t letter);
 
-    /// Before each frame: what stood on a page that is lost will be rendered again, and so will everything when too
-    /// many sizes were seen.
+    /// Starts over when too many sizes were seen, or the window that had them is gone; only between frames.
     static void TidyUp();
 };

@@ -211,11 +211,12 @@ void Textures::DropUnused() {
         Page& page = PageOf(i);
         const size_t size = Size(page);
         held += size;
+        if (page.use == Use::Letters) continue;
         if ((size || page.texture) && (page.leftBehind || Idle(page) >= busySeconds)) unused.push_back(&page);
     }
     std::ranges::sort(unused, {}, &Page::usedAt);
     for (Page* page : unused) {
-        const bool crowded = held > room && HasCopies(*page) && page->use != Use::Painted;
+        const bool crowded = held > room && page->use != Use::Painted;
         if (!crowded && Idle(*page) < (page->leftBehind ? busySeconds : keptSeconds)) continue;
         held -= Size(*page);
         Drop(*page);

@@ -33,11 +33,11 @@ public:
     static void PaintOnWindow();
     /// Drawn pixel by pixel, none of it needs to be mixed from neighbours: that takes long without a graphics card.
     static void Mix(int page, bool mixed);
-    /// False once what was painted is lost: with the window, or since nobody looked at it for long.
+    /// False once what was painted or written is lost: with the window, or since nobody looked at it for long.
     static bool Holds(int page);
 
     static void Bind(int page);
-    /// Frees what was not drawn for a while; it is loaded again when it is needed.
+    /// Frees what was not drawn for a while; it is loaded again when it is needed. Letters stay: nobody has a copy.
     static void DropUnused();
     /// What was only seen in the scene that ends is freed a moment later.
     static void LeaveScene();
