@@ -182,13 +182,25 @@ void LeadAnt(Vec2 direction, double seconds) {
     Player::Pull(place(), seconds, [&] { return place() + Vec2{tremble = -tremble, 0}; });
 }
 
-void Steer(const Step& step) {
-    const Vec2 direction = Vec2{step.Number(0), step.Number(1)}.Unit();
+void Lead(Vec2 direction, double seconds) {
     const auto* joystick = Stage::First<Joystick>();
-    if (!joystick) return LeadAnt(direction, step.Number(2));
-    PullJoystick(*joystick, step.Number(2), [direction] { return direction; });
+    if (!joystick) return LeadAnt(direction, seconds);
+    PullJoystick(*joystick, seconds, [direction] { return direction; });
 }
 
+void Steer(const Step& step) { Lead(Vec2{step.Number(0), step.Number(1)}.Unit(), step.Number(2)); }
+
+void Follow(const Step& step) {
+    constexpr double atOnce = 0.3;  // seconds
+    for (double left = patience * 2;; left -= atOnce) {
+        const Interface::Aim aim = Interface::PressPath(step[1]);
+        if (aim.obstacle.empty()) return Player::Touch(aim.screen);
+        if (left <= 0) throw StepFailed(aim.obstacle);
+        const Object* ahead = Stage::FirstWithTag(step[0]);
+        if (!ahead) throw StepFailed("there is none to follow");
+        Lead((ahead->Position() - Ant().Position()).Unit(), atOnce);
+    }
+}
 /// Blows as a soldier deals them.
 void Strike(const Step& step) {
     Object* object = Stage::FirstWithTag(step[0]);
@@ -448,6 +460,8 @@ constexpr StepKind kinds[] = {
     {"tap", "X Y", "a place of the map that is on the screen", Tap},
     {"walk", "X Y", "taps ahead of the ant, or pulls the joystick, until it stands there: name the corners", Walk},
     {"steer", "DX DY SECONDS", "leads the ant in a direction, with the joystick if there is one", Steer},
+    {"follow", "TAG PATH",
+     "leads the ant straight after the first one that carries the tag, until PATH can be pressed, and presses it", Follow},
     {"fight", "SECONDS", "plays against whoever is on the screen, as a decent player who has the joystick", Fight},
     {"strike", "TAG N", "so many blows at the first one that carries the tag", Strike},
     {"fell", "TAG", "the same until everybody has fallen who carries the tag", Fell},
