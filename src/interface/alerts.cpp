@@ -12,31 +12,18 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "state/home_map.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 
 static const Behaviour known("Alerts", Behaviour::Adds<Alerts>);
-
-namespace {
-
-/// A window that is already open keeps its message.
-bool Open(Object& window, const std::string& message, std::string_view icon) {
-    if (window.Active()) return false;
-    window.Need<Image>("icon").Show(icon);
-    window.Need<Label>("text").SetText(message);
-    window.SetActive(true);
-    return true;
-}
-
-}  // namespace
 
 void Alerts::Created() {
     toast = owner.Need("toast");
     guide = owner.Need("guide");
-    window = owner.Need("window");
-    resWindow = owner.Need("reswindow");
-    window->Need<Button>("ok").pressed = [this] { CloseWin(); };
-    resWindow->Need<Button>("ok").pressed = [this] { CloseResWin(); };
+    window.window = owner.Need("window");
+    resWindow.window = owner.Need("reswindow");
+    window.window->Need<Button>("ok").pressed = [this] { CloseWin(); };
+    resWindow.window->Need<Button>("ok").pressed = [this] { CloseResWin(); };
 }
 
 // --- Toasts ---
@@ -74,24 +61,44 @@ Routine Alerts::ShowToast() {
 // --- Windows ---
 
 void Alerts::ShowAlertWindow(const std::string& message, int fontsize, std::string_view icon) {
-    if (!The() || !Open(*The()->window, message, icon)) return;
-    // 8 for guidance, 9 for news, 10 for what has been achieved.
-    The()->window->Need<Label>("text").letters = static_cast<float>(fontsize) * 2.4f;
-    if (fontsize < 10) SoundFxs::Blim();  // what is achieved, or ends, has been heard already
+    if (The()) The()->window.Add({message, std::string(icon), fontsize});
 }
 
 void Alerts::ShowAlertWindowResDep(const std::string& message, std::string_view icon) {
-    if (The() && Open(*The()->resWindow, message, icon)) SoundFxs::Blim();
+    if (The()) The()->resWindow.Add({message, std::string(icon)});
 }
 
 void Alerts::CloseWin() {
+    if (window.GoOn()) return;
     MovePlayer* player = MovePlayer::The();
     if (player && player->Dead()) player->Reborn();
     if (std::exchange(Puntos.map.aphidsconquered, false)) AphidFarmHandler::The()->TriggerConvoy();
-    window->SetActive(false);
 }
 
 void Alerts::CloseResWin() {
     Menus::UpdateResources();
-    resWindow->SetActive(false);
+    resWindow.GoOn();
+}
+
+void Alerts::Window::Add(Message message) {
+    if (std::ranges::count(messages, message)) return;
+    messages.push_back(std::move(message));
+    if (messages.size() == 1) Show();
+}
+
+bool Alerts::Window::GoOn() {
+    if (!messages.empty()) messages.pop_front();
+    messages.empty() ? window->SetActive(false) : Show();
+    return !messages.empty();
+}
+
+void Alerts::Window::Show() {
+    constexpr int achieved = 10;  // 8 is guidance, 9 is news
+    const auto& [text, icon, fontsize] = messages.front();
+    window->Need<Image>("icon").Show(icon);
+    auto& label = window->Need<Label>("text");
+    label.SetText(text);
+    if (fontsize > 0) label.letters = static_cast<float>(fontsize) * 2.4f;
+    window->SetActive(true);
+    if (fontsize < achieved) SoundFxs::Notice();  // what is achieved, or ends, has been heard already
 }

@@ -1,5 +1,6 @@
 #include "interface/name_entry.h"
 
+#include "interface/game_window.h"
 #include "interface/press.h"
 #include "interface/sound_fxs.h"
 #include "platform/stage/layout.h"
@@ -8,15 +9,16 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/text_field.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/names.h"
+#include "texts/news.h"
 
 static const Behaviour known("NameEntry", Behaviour::Adds<NameEntry>);
 
 namespace {
 
 constexpr Colour wrong = Colour::Hex(0xc23c1e), right = Colour::Hex(0x3f7f2b);
-constexpr float patience = 5;  // seconds for the answer to a check
+constexpr float patience = 5;  // seconds for an answer
 
 }  // namespace
 
@@ -66,7 +68,13 @@ Handler NameEntry::ConfirmNickname() {
     const Press press(confirming);
     if (!press) co_return;
     SoundFxs::MenuClick2();
-    const Names::Verdict verdict = co_await take(nickname);
+    const Answer<Names::Verdict> answer = take(nickname);
+    const Ref<GameWindow> window = owner.Above<GameWindow>();
+    if (window) window->Wait(true);  // whoever closes it could think that he takes it back
+    const auto soon = Within(patience, answer);
+    co_await soon;
+    if (window) window->Wait(false);
+    const Names::Verdict verdict = co_await answer;
     if (verdict.good) {
         taken();
     } else if (verdict.text) {

@@ -1,6 +1,8 @@
 #include "signed_in_fixture.h"
 #include "state/stocks.h"
-#include "texts/common.h"
+#include "texts/names.h"
+#include "texts/news.h"
+#include "texts/shortages.h"
 
 namespace {
 
@@ -50,6 +52,8 @@ TEST_F(RenameTest, AnotherNameCosts650Gems) {
     Press("namechange");
     Check("ANTC");
     Press("confirmnickbt");
+    Press("nickpanel/close");
+    EXPECT_TRUE(Sees("nickpanel")) << "there is no way back";
     ASSERT_TRUE(Until([] { return !Sees("nickpanel"); }, 5));
     EXPECT_EQ(Saved("pInfo/nickname"), Data("ANTC"));
     EXPECT_TRUE(Holder("antc").Exists());

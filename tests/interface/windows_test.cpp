@@ -125,12 +125,14 @@ TEST_F(WindowsTest, TheLatestToastIsSeenForItsFullTime) {
     EXPECT_FALSE(IsOpen("toast"));
 }
 
-TEST_F(WindowsTest, AnOpenMessageKeepsItsText) {
+TEST_F(WindowsTest, MessagesAreReadOneAfterAnother) {
     Open();
-    Alerts::ShowAlertWindow("first", 10, "icon/grave");
-    Alerts::ShowAlertWindow("second", 10, "icon/spider");
-    EXPECT_EQ(Scripter().Need<Label>("window/text").Text(), "first");
-    EXPECT_EQ(Scripter().Need<Image>("window/icon").picture->name, "icon/grave");
+    for (const char* text : {"first", "second", "first"}) Alerts::ShowAlertWindow(text, 10, "icon/grave");
+    for (const char* text : {"first", "second"}) {
+        EXPECT_EQ(Scripter().Need<Label>("window/text").Text(), text);
+        Press("window/ok");
+    }
+    EXPECT_FALSE(IsOpen("window"));
 }
 
 }  // namespace
