@@ -1,5 +1,7 @@
 #include "tools/drive/danger.h"
 
+#include "coop/fighters/frog/coop_poison_puddle.h"
+#include "coop/fighters/frog/frog_fly.h"
 #include "platform/picture/drawn.h"
 #include "platform/picture/gl.h"
 #include "platform/picture/map_drawing.h"
@@ -19,9 +21,15 @@ constexpr int faintest = 20;                                   // of 255: the in
 constexpr float far = 100;                                     // map units
 
 /// Marks of blows have three orders of their own.
-bool IsMark(const Drawn& drawn) { return drawn.layer == DrawLayer::Things && drawn.order >= 20 && drawn.order <= 22; }
+bool IsMark(const Drawn& drawn) {
+    const Fighter* bearer = Fighter::Of(drawn.owner);
+    const bool ours = bearer && bearer->Whose() == Side::Ours;
+    return !ours && drawn.layer == DrawLayer::Things && drawn.order >= 20 && drawn.order <= 22;
+}
 
 bool HarmsUs(const Drawn& drawn) {
+    const auto* fly = drawn.owner.Above<FrogFly>();
+    if (drawn.owner.Above<CoopPoisonPuddle>() || (fly && fly->owner.Name() == "fly")) return true;
     const auto* hazard = drawn.owner.Above<Hazard>();
     const Fighter* bearer = hazard ? Fighter::Of(hazard->owner) : nullptr;
     return bearer && bearer->Whose() != Side::Ours && drawn.layer != DrawLayer::Light;
@@ -67,13 +75,16 @@ Danger::Look Danger::Take(const Area& view) {
 
 void Danger::Paint(Look& look) {
     for (const Object* object : Stage::InScene()) {
+        const Fighter* bearer = Fighter::Of(*object);
+        const bool fills = object->Name() == "growing" && look.view.Has(object->Position());
+        if (fills && !(bearer && bearer->Whose() == Side::Ours)) look.full = std::max(look.full, object->LocalScale().x);
         const auto* drawn = object->Get<Drawn>();
         if (!drawn || !drawn->visible || !drawn->Bounds().Meets(look.view)) continue;
+        const auto* sprite = dynamic_cast<const Sprite*>(drawn);
         const bool mark = IsMark(*drawn), harms = HarmsUs(*drawn);
-        if (!mark && !harms) continue;
+        if ((!mark && !harms) || (sprite && sprite->alpha == 0)) continue;
         for (int pass = 0; pass < drawn->Passes(); ++pass) drawn->Draw(MapDrawing::ThePainter(), pass);
         look.warns |= !harms;
-        const auto* sprite = dynamic_cast<const Sprite*>(drawn);
         look.turns |= sprite && sprite->Shown().name.ends_with("/bend");
     }
 }
@@ -82,7 +93,7 @@ void Danger::Watch() {
     const double now = Clock::Real();
     const Camera* camera = Camera::The();
     if (camera && (looks.empty() || now - looks.back().at >= apart)) looks.push_back(Take(camera->View()));
-    while (looks.size() > 1 && now - looks[1].at >= takesIn) looks.pop_front();
+    for (; looks.size() > 1 && now - looks[1].at >= takesIn; looks.pop_front()) before = std::move(looks.front());
     if (Warns()) marked = looks.front();
 }
 
@@ -101,8 +112,14 @@ float Danger::AwayFromAll(Vec2 place) const {
     return std::min(Away(place), lately ? marked.Away(place) : far);
 }
 
+double Danger::FallsIn() const {
+    if (looks.empty() || looks.front().full <= before.full) return 0;
+    const Look& seen = looks.front();
+    return (seen.at - before.at) * (1 - seen.full) / (seen.full - before.full) - (Clock::Real() - seen.at);
+}
+
 float Danger::Around(Vec2 middle) const {
-    constexpr float step = 0.5f, sides = 30, farthest = 10;
+    constexpr float step = 0.5f, sides = 25, farthest = 10;
     float least = farthest;
     for (float turn = 0; turn < 360; turn += sides) {
         // What goes on beyond the edge of the screen goes on.

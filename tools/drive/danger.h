@@ -21,7 +21,8 @@ public:
     bool Turns() const { return !looks.empty() && looks.front().turns; }
     /// A blow is still to fall.
     bool Warns() const { return !looks.empty() && looks.front().warns; }
-    bool Any() const { return !looks.empty() && std::ranges::count(looks.front().away, 0.0f) > 0; }
+    /// Seconds until the first one falls, as the marks fill up; 0 when that can't be told yet.
+    double FallsIn() const;
 
 private:
     struct Look {
@@ -30,6 +31,7 @@ private:
         int width = 0, height = 0;
         std::vector<float> away;  // of each pixel, in rows from below
         bool turns = false, warns = false;
+        float full = 0;  // the fullest mark, up to 1
 
         float Away(Vec2 place) const;
     };
@@ -38,4 +40,5 @@ private:
 
     std::deque<Look> looks;  // the first one is what he has taken in
     Look marked;             // the last one that warned
+    Look before;             // the last one that he took in before
 };

@@ -12,6 +12,7 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/interface.h"
 #include "platform/widgets/joystick.h"
+#include "tools/drive/chores.h"
 #include "tools/drive/danger.h"
 #include "tools/drive/player.h"
 #include "units/fighter.h"
@@ -26,11 +27,13 @@ constexpr double thinks = 0.1;  // seconds from one decision to the next
 // Seconds without a sign of it, until a blow is over; if he is out of sight meanwhile, as long as that since the last
 // one.
 constexpr double calm = 0.25, unseen = 7;
-constexpr double leaves = 45;  // after so many without an enemy
+// And without an enemy, until it looks for another one or gives up.
+constexpr double hesitates = 2, leaves = 45;
 
 // Map units.
 constexpr float turning = 9.5f;          // as far as anything reaches that turns
 constexpr float near = 2.5f, aside = 5;  // from an enemy: where soldiers can be sent at him, and where one watches them
+constexpr float wide = 0.7f;             // so far from danger is safe
 constexpr Vec2 margin{3, 3};             // of the screen, where one doesn't see what happens beside somebody
 
 bool Alive(const Fighter& fighter) { return !fighter.dead && fighter.How() == Fighter::State::Ground; }
@@ -72,8 +75,20 @@ bool Open(Vec2 from, Vec2 to, const Object* through) {
     return true;
 }
 
+const Object* NearestWater(Vec2 here) {
+    const Object* found = nullptr;
+    for (const Object* one : Stage::InScene()) {
+        if (one->Name() != "Puddle") continue;
+        if (!found || Distance(one->Position(), here) < Distance(found->Position(), here)) found = one;
+    }
+    return found;
+}
+
 class Fighting {
 public:
+    /// The number that friends have agreed on: see Chores.
+    explicit Fighting(int number) : chores(number) {}
+
     /// Where the thumb pulls the joystick, for every frame.
     Vec2 Thumb();
     /// What only a finger on the map does, for which it lets go of the joystick.
@@ -96,6 +111,8 @@ private:
     bool Threatened(const Fighter& soldier) const { return danger.Away(soldier.owner.Position()) < 0.4f; }
 
     Danger danger;
+    Chores chores;
+    std::optional<Vec2> chore;  // where that is
     double next = 0, met = Clock::Real();
     bool plants = false;  // it has a plant in hand that paralyses
     Vec2 here = Steering::The()->owner.Position(), goal = here;
@@ -107,6 +124,7 @@ private:
     std::vector<Vec2> searched;      // places where it has looked for somebody
     Vec2 seen = here, there = here;  // where the enemy was last, and where it looks for him
     double warned = -unseen;         // when a blow of his was last to fall,
+    double walked = 0;
     double over = 0;                 // and when that will be over
     float reach = 0;                 // of that blow, from him; he may turn
     double since = 0;                // his warning shows,
@@ -144,6 +162,8 @@ Vec2 Fighting::Thumb() {
         Command();
         Choose();
     }
+    chores.Watch();
+    if (chores.Aims()) Press("cannonbt");
     const Vec2 way = goal - here;
     return way.Length() < 0.2f ? Vec2{} : way.Unit();
 }
@@ -171,37 +191,46 @@ void Fighting::Look() {
         searched.clear();
     }
     const bool arrived = searched.empty() ? clear.Has(there) : Distance(there, here) < 2;
-    const bool looked = arrived || Distance(goal, here) < 0.5f;
-    if (!enemy && looked && !Strikes()) Search();
+    if (Strikes() || Distance(goal, here) > 0.5f) walked = Clock::Real();
+    const bool looked = arrived || Clock::Real() > walked + 1;
+    if (looked && Clock::Real() > met + hesitates) Search();
     FindDoor(view);
     TakeTime();
-    const bool strikes = enemy ? danger.Away(there) < 4 : Strikes() && danger.Any();
+    const bool strikes = enemy && danger.Away(there) < 4;
     const bool threatened = std::ranges::any_of(soldiers, [this](const Fighter* one) { return Threatened(*one); });
-    if (strikes || threatened) met = Clock::Real();
+    if (Strikes()) met = Clock::Real();
     const bool sees = enemy && clear.Has(there);
-    if (strikes || threatened || (!sees && Clock::Real() < warned + unseen)) over = Clock::Real() + calm;
-    if (!Strikes()) reach = 0;
+    const bool fears = !sees && reach > aside && Clock::Real() < warned + unseen;
+    if (strikes || threatened || fears) over = Clock::Real() + calm;
+    if (Clock::Real() > over + calm) reach = 0;
     if (Strikes() && enemy) reach = std::max(reach, danger.Turns() ? turning : danger.Around(there));
 }
 
 void Fighting::Search() {
-    if (const Object* arrow = Arrow()) return void(there = here + Turned({10, 0}, arrow->Turn()));
-    constexpr int tries = 40;
-    constexpr Vec2 around{20, 20};
+    constexpr size_t nearby = 8;  // places
+    constexpr float overlooks = 12, farthest = 24, apart = 2, around = 10;
     searched.push_back(here);
-    float most = 0;
-    for (int i = 0; i < tries; ++i) {
-        const Vec2 place = Random::Around(here, around);
-        float away = std::numeric_limits<float>::max();
-        for (const Vec2 before : searched) away = std::min(away, Distance(place, before));
-        if (away < most || !Open(here, place, nullptr)) continue;
-        most = away;
-        there = place;
+    const Object* arrow = Arrow();
+    if (arrow && (arrow->Name() == "antarrow" || searched.size() > nearby)) {
+        there = here + Turned({around, 0}, arrow->Turn());
+        return;
+    }
+    float best = std::numeric_limits<float>::lowest();
+    for (float turn = 0; turn < 360; turn += around) {
+        for (float far = apart; far < farthest; far += apart) {
+            const Vec2 place = here + Turned({far, 0}, turn);
+            if (!Open(here + Turned({far - apart, 0}, turn), place, nullptr)) break;
+            float unseen = overlooks;
+            for (const Vec2 before : searched) unseen = std::min(unseen, Distance(place, before));
+            const float promises = unseen - 0.1f * Distance(place, seen);
+            if (promises <= best) continue;
+            best = promises;
+            there = place;
+        }
     }
 }
 
 void Fighting::FindDoor(const Area& view) {
-    constexpr double hesitates = 2;
     door = nullptr;
     if (Clock::Real() < met + hesitates) return;
     for (const Object* area : Stage::InScene()) {
@@ -214,7 +243,7 @@ void Fighting::TakeTime() {
     if (danger.Warns()) warned = now;
     if (danger.Warns() && since == 0) {
         since = now;
-        reach = 0;
+        if (enemy) reach = 0;
     }
     if (danger.Warns() || since == 0) return;
     lasts = lasts > 0 ? std::min(lasts, now - since) : now - since;
@@ -234,6 +263,7 @@ void Fighting::Command() {
     if (Strikes()) {
         if (!HasTime()) std::ranges::any_of(retreat, Press);
     } else if (enemy) {
+        Press("deployallbt");
         if (!IsAnt(*enemy) && !plants) plants = Press("parabt");
         std::ranges::any_of(attack, Press);
     }
@@ -242,7 +272,8 @@ void Fighting::Command() {
     constexpr float spits = 6.5f;
     const bool full = Offers("spitbt");
     if (full && enemy && Distance(here, there) < spits) Press("spitbt");
-    water = soldiers.empty() && !full ? Stage::Find("Puddle") : nullptr;
+    water = soldiers.empty() && !full ? NearestWater(here) : nullptr;
+    chore = chores.Place([this](Vec2 place) { return danger.Away(place) > wide; });
 }
 
 void Fighting::Tap() {
@@ -251,6 +282,7 @@ void Fighting::Tap() {
 
 Vec2 Fighting::Wish() const {
     if (door) return door->Position();
+    if (chore) return *chore;
     if (water) return water->Position();
     const float away = Strikes() ? std::max(reach, 3.0f) : sent || (enemy && IsAnt(*enemy)) ? aside : near;
     return there + (here - there).Unit() * away;
@@ -258,21 +290,23 @@ Vec2 Fighting::Wish() const {
 
 /// As near as possible to where it wants to be, out of danger, and quickly.
 void Fighting::Choose() {
-    constexpr float farthest = 16, apart = 0.8f, around = 15, wide = 0.7f;
+    constexpr float farthest = 16, apart = 0.8f, around = 15;
     const Vec2 wish = Wish();
     const bool flees = danger.AwayFromAll(here) < wide;
     const Vec2 view = Camera::The()->View().size - margin * 2;
+    const float crossing = danger.Warns() ? 5 : 50;  // what was marked is struck now
+    const bool watches = (enemy || Strikes()) && !chore && !water;
     float least = std::numeric_limits<float>::max();
     for (float far = 0; far < farthest; far += apart) {
         for (float turn = 0; turn < 360; turn += around) {
             const Vec2 place = here + Turned({far, 0}, turn);
             float cost = Distance(place, wish) + (flees ? 3 : 0.2f) * far;
             for (float way = far; way >= 0 && cost < least; way -= apart) {
-                if (danger.AwayFromAll(StepToward(here, place, way)) < wide) cost += way == far ? 100 : 5;
+                if (danger.AwayFromAll(StepToward(here, place, way)) < wide) cost += way == far ? 100 : crossing;
             }
-            if (danger.AwayFromAll(place) < stray) cost += 20;
+            if (danger.AwayFromAll(place) < (soldiers.empty() ? wide : stray)) cost += 20;
             if (reach > 0) cost += 5 * std::max(0.0f, reach + stray - Distance(place, there));
-            if (!Area{place, view}.Has(there)) cost += 6;
+            if (watches && !Area{place, view}.Has(there)) cost += 10;
             for (const Vec2 ant : ants) cost += 4 * std::max(0.0f, near - Distance(ant, place));
             if (cost >= least || !Open(here, place, door)) continue;
             least = cost;
@@ -295,7 +329,7 @@ void Fight(const Step& step) {
     const auto* joystick = Stage::First<Joystick>();
     if (!joystick) throw StepFailed("there is no joystick: the options have a switch for it");
     ZoomOut();
-    Fighting player;
+    Fighting player(static_cast<int>(step.Number(1)));
     const Area place = joystick->Place();
     constexpr double atOnce = 0.5, patience = 4;  // seconds
     double free = Clock::Real();                  // of a window over all

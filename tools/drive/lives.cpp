@@ -12,6 +12,7 @@
 #include <spdlog/spdlog.h>
 
 #include "platform/stage/stage.h"
+#include "tools/drive/pace.h"
 
 namespace {
 
@@ -87,6 +88,7 @@ int RunOneLife(const Script& script, const Player::Options& options, Progress& p
     }
     int status = 0;
     waitpid(game, &status, 0);
+    Pace::Leave();
     return status;
 }
 

@@ -35,6 +35,7 @@ constexpr const char* usage =
                           own world, or TestPanel, the developers' workbench
   --size WIDTHxHEIGHT     of the picture; 1280x720 unless it is said
   --seed N                leaves it to another chance; it is 1 unless it is said
+  --speed N               several games and their world live so many times as fast as real time
   --window                shows it. With no steps, as from - at a terminal, one plays by hand until it is closed
 
 Each line is a step; those that begin with # are remarks. PATH is the path of an object on the stage or its end:
@@ -75,6 +76,8 @@ Wishes ReadWishes(int count, char** words) {
             ReadSize(next(), wishes.game);
         } else if (word == "--seed") {
             wishes.game.seed = static_cast<unsigned>(std::atoi(next().c_str()));
+        } else if (word == "--speed") {
+            wishes.game.speed = std::stod(next());
         } else if (word == "--window") {
             wishes.game.window = true;
         } else if (word.starts_with("--")) {
@@ -110,7 +113,10 @@ struct KeptClock {
 bool Play(Wishes wishes) {
     if (wishes.scripts.size() > 1) return PlayTogether(wishes.scripts, wishes.game);
     const bool byHand = wishes.game.window && wishes.scripts.front() == "-" && isatty(STDIN_FILENO);
-    const Script script = byHand ? Script{"by hand", {}, {}} : Script::Load(wishes.scripts.front());
+    const Script script = byHand ? Script{"by hand"} : Script::Load(wishes.scripts.front());
+    if (script.players > 1) {
+        return PlayTogether(std::vector(static_cast<size_t>(script.players), wishes.scripts.front()), wishes.game);
+    }
     if (!wishes.game.data.empty()) {
         KeptClock clock(wishes.game.data);
         return PlayScript(script, wishes.game, clock.memory);

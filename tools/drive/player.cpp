@@ -11,6 +11,7 @@
 #include "server/store.h"
 #include "startup/game.h"
 #include "startup/side_entrance.h"
+#include "tools/drive/pace.h"
 #include "tools/drive/script.h"
 #include "tools/test_panel/test_panel.h"
 
@@ -29,6 +30,8 @@ std::filesystem::path hosted;
 /// frame it counts only the beginning (see Clock), and a script that went by the clock would not give it its time.
 double lived = 0;
 constexpr double longestFrame = 0.1;
+/// So many times as long may take what a script waits for: on a busy machine the others and the world are slow too.
+constexpr double patienceWithOthers = 4;
 
 /// Pictures take most of the time: what nobody sees is only drawn now and then, to notice when that fails.
 void DrawRarely() {
@@ -81,6 +84,7 @@ void Player::RunFrame() {
     if (Stage::Quitting()) throw std::runtime_error("the game has ended");
     const double waited = shared || watched ? Game::WaitForFrame() : frame;
     const double passed = shared ? waited : frame;
+    Pace::Frame();
     Game::RunFrame(passed);
     lived += std::min(passed, longestFrame);
     if (shared) return;
@@ -94,7 +98,7 @@ void Player::Wait(double seconds) {
 }
 
 void Player::Until(double seconds, const std::function<void()>& holds) {
-    const double end = lived + seconds;
+    const double end = lived + seconds * (shared ? patienceWithOthers : 1);
     for (;;) {
         try {
             return holds();

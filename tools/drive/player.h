@@ -23,6 +23,7 @@ public:
         int width = 1280, height = 720;
         bool window = false;
         unsigned seed = 1;  ///< of all that is left to chance
+        double speed = 1;   ///< of time, for several games and their world
     };
     /// What goes on when the game is left and started again.
     struct Memory {

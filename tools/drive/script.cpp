@@ -57,6 +57,21 @@ std::string Rest(std::string_view need, std::string_view& text) {
     return std::string(rest);
 }
 
+/// Whether the line begins with that word, which is taken off.
+bool TakeAway(std::string_view word, std::string& line) {
+    if (!line.starts_with(word)) return false;
+    line = Trimmed(std::string_view(line).substr(word.size()));
+    return true;
+}
+
+/// What a line tells one of several players; empty when it is for somebody else.
+std::string ForPlayer(int player, std::string line) {
+    if (TakeAway("first ", line) && player != 1) return "";
+    if (TakeAway("others ", line) && player == 1) return "";
+    const size_t number = line.find("$n");
+    return number == line.npos ? line : line.replace(number, 2, std::to_string(player));
+}
+
 }  // namespace
 
 float Step::Number(size_t i) const { return ReadNumber(words[i]).value_or(0); }
@@ -82,8 +97,8 @@ Step Step::Read(std::string_view line) {
     return step;
 }
 
-Script Script::Load(const std::filesystem::path& file) {
-    Script script{file == "-" ? "standard input" : file.string(), {}, {}};
+Script Script::Load(const std::filesystem::path& file, int player) {
+    Script script{file == "-" ? "standard input" : file.string()};
     std::ifstream opened;
     if (file != "-") {
         opened.open(file);
@@ -92,8 +107,12 @@ Script Script::Load(const std::filesystem::path& file) {
     std::istream& input = file == "-" ? std::cin : opened;
     std::string faults, line;
     for (int number = 1; std::getline(input, line); ++number) {
-        const std::string text(Trimmed(line));
+        std::string text = ForPlayer(player, std::string(Trimmed(line)));
         if (text.empty() || text.starts_with('#')) continue;
+        if (TakeAway("players ", text)) {
+            script.players = std::stoi(text);
+            continue;
+        }
         try {
             script.lines.push_back({number, text, Step::Read(text)});
         } catch (const std::exception& error) {

@@ -39,6 +39,9 @@ struct StepFailed : std::runtime_error {
 struct GameOver {};
 
 /// What a player does, line by line. Empty lines and those that begin with # are only for the reader.
+///
+/// Friends who do the same share a script: `players N` tells how many they are, $n is everybody's own number, and what
+/// follows `first` or `others` is not for all.
 struct Script {
     struct Line {
         int number;
@@ -48,7 +51,8 @@ struct Script {
     std::string name;
     std::string sign;  ///< before each line that is printed, when several play at once
     std::vector<Line> lines;
+    int players = 1;
 
     /// From a file, or from standard input when it is called "-". One message lists all lines that are no steps.
-    static Script Load(const std::filesystem::path& file);
+    static Script Load(const std::filesystem::path& file, int player = 1);
 };

@@ -201,6 +201,7 @@ void Follow(const Step& step) {
         Lead((ahead->Position() - Ant().Position()).Unit(), atOnce);
     }
 }
+
 /// Blows as a soldier deals them.
 void Strike(const Step& step) {
     Object* object = Stage::FirstWithTag(step[0]);
@@ -462,7 +463,10 @@ constexpr StepKind kinds[] = {
     {"steer", "DX DY SECONDS", "leads the ant in a direction, with the joystick if there is one", Steer},
     {"follow", "TAG PATH",
      "leads the ant straight after the first one that carries the tag, until PATH can be pressed, and presses it", Follow},
-    {"fight", "SECONDS", "plays against whoever is on the screen, as a decent player who has the joystick", Fight},
+    {"fight", "SECONDS [NUMBER]",
+     "plays against whoever is on the screen, as a decent player who has the joystick; among friends he\n"
+     "                                 sees to what carries his number",
+     Fight},
     {"strike", "TAG N", "so many blows at the first one that carries the tag", Strike},
     {"fell", "TAG", "the same until everybody has fallen who carries the tag", Fell},
     {"put", "TAG X Y", "an ant or a wild creature comes to a place; the player's own ant is carried there", Put},

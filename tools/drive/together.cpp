@@ -1,7 +1,7 @@
 #include "tools/drive/together.h"
 
 #include <csignal>
-#include <map>
+#include <set>
 #include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -11,19 +11,22 @@
 #include "server/host.h"
 #include "server/world.h"
 #include "tools/drive/lives.h"
+#include "tools/drive/pace.h"
 #include "tools/passing_folder.h"
 
 namespace {
 
 /// Begins as soon as the world tells its port.
-int PlayOne(const std::filesystem::path& file, Player::Options options, int news) try {
+int PlayOne(const std::filesystem::path& file, int number, Player::Options options, int news) try {
+    Pace::Join(number - 1);
     uint16_t port = 0;
     if (read(news, &port, sizeof port) != sizeof port) return 1;
     options.server = "localhost:" + std::to_string(port);
-    options.data /= file.stem();
+    Script script = Script::Load(file, number);
+    const std::string name = script.players > 1 ? std::to_string(number) : file.stem().string();
+    options.data /= name;
     std::filesystem::create_directories(options.data);
-    Script script = Script::Load(file);
-    script.sign = file.stem().string() + ": ";
+    script.sign = name + ": ";
     Player::Memory memory;
     return PlayScript(script, options, memory) ? 0 : 1;
 } catch (const std::exception& error) {
@@ -31,14 +34,14 @@ int PlayOne(const std::filesystem::path& file, Player::Options options, int news
     return 1;
 }
 
-bool WaitForAll(std::map<pid_t, std::string>& players) {
+bool WaitForAll(std::set<pid_t>& players) {
     bool well = true;
     while (!players.empty()) {
         int status = 0;
         const pid_t ended = wait(&status);
         if (!players.erase(ended)) continue;
         if (status == 0 || !std::exchange(well, false)) continue;
-        for (const auto& [player, name] : players) kill(player, SIGKILL);
+        for (const pid_t player : players) kill(player, SIGKILL);
     }
     return well;
 }
@@ -54,20 +57,24 @@ bool PlayTogether(std::span<const std::filesystem::path> scripts, const Player::
     std::filesystem::create_directories(shared.world);
     int news[2];
     if (pipe(news) != 0) throw std::runtime_error("the players cannot be told where the world is");
-    std::map<pid_t, std::string> players;
+    if (options.speed != 1) Pace::Begin(options.speed);
+    std::set<pid_t> players;
     std::fflush(stdout);
+    int number = 0;
     for (const auto& script : scripts) {
+        ++number;
         const pid_t player = fork();
         if (player < 0) throw std::runtime_error("a game cannot be started");
         if (player == 0) {
             prctl(PR_SET_PDEATHSIG, SIGKILL);
             close(news[1]);
-            const int result = PlayOne(script, shared, news[0]);
+            const int result = PlayOne(script, number, shared, news[0]);
             std::fflush(stdout);
             _exit(result);
         }
-        players[player] = script.stem().string();
+        players.insert(player);
     }
+    const std::jthread time = Pace::Run();
     World world(shared.world);
     world.faults.obeyed = true;
     const uint16_t port = Host(world, {.port = 0});

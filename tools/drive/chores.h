@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/stage/vec.h"
+
+class Object;
+
+/// What a place asks of each of several friends, and offers him, beside the fight itself. They have agreed beforehand
+/// who takes which: the leaf, the cannon and the ball of venom with his number.
+class Chores {
+public:
+    explicit Chores(int number) : number(number) {}
+
+    /// Once a frame: some signs are only shown for a moment, and he has to remember them.
+    void Watch();
+    /// Where he ought to be now; none when the place wants nothing of him. Some ground is not safe to stand on.
+    std::optional<Vec2> Place(const std::function<bool(Vec2)>& safe) const;
+    /// Shoots when he aims well enough.
+    bool Aims() const;
+
+private:
+    struct Ball {
+        int volley, launcher;
+    };
+    void WatchFrog();
+    void WatchBalls();
+    void WatchRows();
+    std::optional<Vec2> BesideFly() const;
+    std::optional<Vec2> InTheWay(const std::function<bool(Vec2)>& safe) const;
+    std::optional<Vec2> OffTheRows() const;
+    std::string Own(const char* kind) const { return kind + std::to_string(number); }
+
+    const int number;
+
+    const Object* small = nullptr;  // the frog for his fly
+    bool dark = false;              // it is,
+    double turned = 0;              // since then
+
+    std::vector<Ball> venom;  // as the launchers have told
+    int told = 0, shot = 0;   // volleys
+    bool tells = false, flies = false;
+
+    std::vector<size_t> order;  // of the rows that lit up
+    size_t licked = 0;          // so many of them
+    float lick = 0;             // where the tongue is, or was last
+};
