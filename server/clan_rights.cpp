@@ -25,9 +25,6 @@ std::optional<int64_t> NumberOf(std::string_view key) { return Data::FromJson(ke
 int64_t Letters(std::string_view text) {
     return std::ranges::count_if(text, [](char byte) { return (byte & 0xc0) != 0x80; });
 }
-bool IsColour(std::string_view text) {
-    return text.size() == 6 && text.find_first_not_of("0123456789ABCDEF") == text.npos;
-}
 
 const Data& Notices(const Attempt& attempt, std::string_view id) { return attempt.world("cl1")["Notis"][id]; }
 
@@ -145,22 +142,32 @@ bool MayFound(const Attempt& attempt, std::string_view name, const Data& clan) {
     const auto founding = ClanRecords::Founding::Read(clan);
     return founding && founding->Written() == clan && founding->queen.id == attempt.member &&
            founding->queen.rank == ClanRank::Queen && IsHonest(attempt, founding->queen) &&
-           IsColour(founding->queen.col) && IsColour(founding->baseColour) && IsColour(founding->iconColour) &&
+           IsHex(founding->queen.col) && IsHex(founding->baseColour) && IsHex(founding->iconColour) &&
            Within(founding->emblem, 0, ClanLimits::emblems - 1) && Letters(founding->info) <= ClanLimits::longestInfo &&
            IsToday(attempt, founding->day);
 }
 
 // --- Members ---
 
+/// In milliseconds since 1970.
+bool WasToday(const Attempt& attempt, int64_t moment) { return moment / (1000 * day) == attempt.now / (1000 * day); }
+
+/// Whoever was kicked comes back on the next day, or when an officer wants him back.
+bool WasKicked(const Attempt& attempt, std::string_view clan) {
+    return std::ranges::any_of(Notes::Of(attempt, "Kicked", attempt.member).Children(), [&](const auto& noted) {
+        return noted.second.Text() == clan && WasToday(attempt, std::stoll(noted.first));
+    });
+}
+
 bool MayJoin(const Attempt& attempt, const Record& clan, const Data& record) {
     const auto member = ClanRecords::ReadMember(record);
     const bool proper = member && ClanRecords::Written(*member) == record && member->rank == ClanRank::Larva &&
-                        IsColour(member->col) && IsHonest(attempt, *member);
+                        IsHex(member->col) && IsHonest(attempt, *member);
     const size_t places = ClanState::cllevelmember[clan.Level()];
     const Data& notices = Notices(attempt, attempt.member);
-    const bool welcome = clan.clan["Any"].Whole() == 0 || notices["invite"][clan.name].Exists() ||
-                         notices["reqaccepted"][clan.name].Exists();
-    return proper && welcome && clan.news.Exists() && clan.Members().Children().size() < places;
+    const bool open = clan.clan["Any"].Whole() == 0 && !WasKicked(attempt, clan.name);
+    const bool wanted = notices["invite"][clan.name].Exists() || notices["reqaccepted"][clan.name].Exists();
+    return proper && (open || wanted) && clan.news.Exists() && clan.Members().Children().size() < places;
 }
 
 // The queen names another one first, and steps down then.
@@ -197,7 +204,7 @@ constexpr Rule memberRules[] = {
     {"col",
      [](const Change& c) {
          const bool may = c.clan.AmQueen() || c.clan.Command(c.id) || (c.IsMine() && c.clan.AmOfficer());
-         return may && IsColour(c.after.Text());
+         return may && IsHex(c.after.Text());
      }},
     {"don", MayGive},
 };
@@ -250,7 +257,7 @@ constexpr Rule newsRules[] = {
      [](const Change& c) {
          return c.clan.AmOfficer() && c.after.IsText() && Letters(c.after.Text()) <= ClanLimits::longestInfo;
      }},
-    {"Col1 Col2", [](const Change& c) { return c.clan.AmQueen() && IsColour(c.after.Text()); }},
+    {"Col1 Col2", [](const Change& c) { return c.clan.AmQueen() && IsHex(c.after.Text()); }},
     {"ColIx", [](const Change& c) { return c.clan.AmQueen() && Within(c.Number(), 0, ClanLimits::emblems - 1); }},
     {"Leader",
      [](const Change& c) {
@@ -536,6 +543,12 @@ void ClanRights::KeepOneClan(const Attempt& attempt, Sequels& to) {
     if (attempt.Standing().Exists()) return ComeIn(attempt, to);
     const std::string_view id = attempt.names[1];
     if (Notes::Of(attempt, "Member", id).Text() == attempt.names[0]) to.push_back(Notes::Put("Member", id, {}));
+    if (id != attempt.member) {
+        constexpr size_t mostKicks = 20;
+        const std::string clan(attempt.names[0]);
+        const auto counts = [&](int64_t moment, const auto& from) { return from != clan && WasToday(attempt, moment); };
+        Notes::Add(attempt, "Kicked", id, clan, mostKicks, counts, to);
+    }
     if (!Record(attempt).Members().Exists()) End(attempt, attempt.names[0], to);
 }
 

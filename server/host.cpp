@@ -11,7 +11,7 @@
 namespace {
 
 // What a game may send in one message: its largest batch of writes.
-constexpr size_t longestFromMembers = 2 << 20, mostParts = 24'000;
+constexpr size_t longestFromMembers = 2 << 20, mostParts = 5000;
 
 // Who causes work pays for it, and waits when nothing is left: nobody is sent away for that, least of all for what
 // others do. A player pays for what he says and is answered: 1 for each message, and 1 for each KB, in which every part
@@ -31,6 +31,8 @@ constexpr size_t connectionsEach = 4;
 constexpr Allowance::Terms sayingTogether{.most = 30'000, .refill = 2000};
 constexpr Allowance::Terms hearingTogether{.most = 4000, .refill = 20'000};
 constexpr Allowance::Terms newAccounts{.most = 100, .refill = 1.0 / 60};
+// Who needs no more than this does not wait for what others of his address do: to play, or to sign in.
+constexpr Allowance::Terms little{.most = 200, .refill = 40}, toSignIn{.most = 5, .refill = 1};
 constexpr long connectionsTogether = 100 * connectionsEach;
 
 // Bytes that have come and are not read yet, since messages are unfinished or the world is busy. Everybody may have a
@@ -50,10 +52,14 @@ struct Purse {
     Allowance says, hears;
     bool Full() { return says.Full() && hears.Full(); }
 };
+struct OwnPurse : Purse {
+    Allowance little;  // for both together
+    bool Full() { return Purse::Full() && little.Full(); }
+};
 
 /// Somebody who has signed in, over all connections together: to sign in anew brings nothing new.
 struct Player {
-    std::shared_ptr<Purse> purse{new Purse{saying, hearing}};
+    std::shared_ptr<OwnPurse> purse{new OwnPurse{{saying, hearing}, little}};
     std::deque<std::weak_ptr<Guest>> guests;  // the latest connections, oldest first
 };
 
@@ -61,7 +67,7 @@ struct Player {
 class Players {
 public:
     /// Sends the oldest connection away when there are too many.
-    std::shared_ptr<Purse> Admit(const std::string& id, const std::shared_ptr<Guest>& guest) {
+    std::shared_ptr<OwnPurse> Admit(const std::string& id, const std::shared_ptr<Guest>& guest) {
         if (players.size() >= untilTidied) Tidy();
         Player& player = players[id];
         std::erase_if(player.guests, [&](const auto& known) { return known.expired() || known.lock() == guest; });
@@ -193,18 +199,22 @@ private:
         household->unread += more;
     }
     void Pay(Allowance Purse::*kind, double cost) {
-        (purse.load().get()->*kind).Spend(cost);
+        const std::shared_ptr<OwnPurse> own = purse;
+        (own.get()->*kind).Spend(cost);
+        own->little.Spend(cost);
         (household->purse.*kind).Spend(cost);
     }
     std::chrono::milliseconds Owes(Allowance Purse::*kind) {
-        return std::max((purse.load().get()->*kind).Wait(), (household->purse.*kind).Wait());
+        const std::shared_ptr<OwnPurse> own = purse;
+        return std::max((own.get()->*kind).Wait(), std::min((household->purse.*kind).Wait(), own->little.Wait()));
     }
 
     World& world;
     std::shared_ptr<Socket> socket;
     std::shared_ptr<Players> players;
     std::shared_ptr<::Household> household;
-    std::atomic<std::shared_ptr<Purse>> purse{std::shared_ptr<Purse>(new Purse{ofStrangers, hearing})};
+    std::atomic<std::shared_ptr<OwnPurse>> purse{
+        std::shared_ptr<OwnPurse>(new OwnPurse{{ofStrangers, hearing}, toSignIn})};
     size_t begun = 0;                // bytes of an unfinished message
     std::atomic<size_t> unread = 0;  // with those of all that the world has not read yet
     std::atomic<bool> dismissed = false;

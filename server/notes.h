@@ -14,6 +14,7 @@
 ///   SentAway/$id           the room that he was sent out of last
 ///   Opened/$clan           when the clan's room was opened, in milliseconds since 1970
 ///   Member/$id             the clan that he has come into last
+///   Kicked/$id/$moment     the clans that he was sent out of today
 ///   Founded/$id/$day       how many clans he has founded on that day
 ///   Invited/$id/$moment    whom he has invited into which clan: "$id/$clan"
 ///   Inbox/$id/$clan        when that clan has invited him

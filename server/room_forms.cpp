@@ -4,6 +4,8 @@
 #include <array>
 #include <charconv>
 
+#include "platform/stage/letters.h"
+
 namespace {
 
 constexpr std::string_view ended = "zx81cpm2-", news = "zx81cpm3-";
@@ -25,9 +27,6 @@ std::optional<int64_t> Whole(std::string_view text) {
     return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
 }
 
-bool IsColour(std::string_view text) {
-    return text.size() == 6 && std::ranges::all_of(text, [](unsigned char sign) { return std::isxdigit(sign); });
-}
 bool HasMarkup(std::string_view text) { return text.find_first_of("<>") != text.npos; }
 bool IsControl(char sign) { return (sign >= 0 && sign < ' ') || sign == 127; }
 

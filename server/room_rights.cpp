@@ -1,5 +1,6 @@
 #include "server/room_rights.h"
 
+#include "platform/stage/letters.h"
 #include "server/notes.h"
 #include "server/room_forms.h"
 #include "state/clan.h"
@@ -13,11 +14,6 @@ constexpr int64_t silentAfter = 41'000, deadAfter = 60'000, forgottenAfter = 3'6
 
 bool IsNow(const Attempt& attempt) {
     return Attempt::Within(attempt.After().Whole(), attempt.now - clocksDiffer, attempt.now + clocksDiffer);
-}
-
-/// Six digits, as codes and colours have them.
-bool IsHex(std::string_view text) {
-    return text.size() == 6 && text.find_first_not_of("0123456789ABCDEF") == text.npos;
 }
 
 /// A code; rooms for trying things out have others.

@@ -497,14 +497,16 @@ bool World::TryPut(const Visitor& visitor, const std::string& instance, const Da
 
 Data World::Write(Visitor& visitor, const Data& message) {
     const DataMap& puts = message["put"].Children();
-    if (std::max(puts.size(), message["if"].Children().size()) > mostWrites) return Refused("Too many writes at once");
+    const std::string& instance = message["in"].Text();
+    if (std::max(puts.size(), message["if"].Children().size()) > MostWrites(instance)) {
+        return Refused("Too many writes at once");
+    }
     if (message["together"].Exists()) return WriteTogether(visitor, message);
     const int64_t id = *message["id"].Whole();
     if (visitor.KnownAgain()) {
         if (auto answer = memories.Recall(visitor.member, visitor.session, id)) return std::move(*answer);
     }
 
-    const std::string& instance = message["in"].Text();
     Data answer = Done();
     Batch batch;
     for (const auto& [number, put] : puts) {

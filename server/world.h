@@ -57,8 +57,7 @@ public:
 ///   signin   "provider", "secret", "name", "mail"  -> "account"
 ///   signout
 ///   write    "in", "put": {n: {"at", "is"}}        -> "refused": {n: why}; without "is": removes. At most
-///   `mostWrites`,
-///                                                  done together or, after a failure, not at all
+///                                                  `MostWrites`, done together or, after a failure, not at all
 ///            and "together", "if": {n: {"at", "is"}}  -> all or, "refused": why, nothing; and only while what was read
 ///                                                  still stands there, else "late" and "now": {n: what does}
 ///   read     "in", "at"                            -> "is" or "refused"
@@ -69,8 +68,12 @@ public:
 ///   forget
 class World {
 public:
-    /// Three times what a whole colony has, and few enough that others don't notice.
-    static constexpr size_t mostWrites = 2000;
+    /// More than a game has to say at once to an instance, and few enough that others don't notice. A colony has some
+    /// 550 values; where others read too, a write takes up to ten times as long.
+    static constexpr size_t MostWrites(std::string_view instance) {
+        const bool ofColonies = instance.starts_with("us") && instance != "us1";
+        return ofColonies ? 700 : 100;
+    }
 
     /// The folder must be there. Fails with one readable sentence when it is in use. A new world begins with the seed,
     /// and an older one gets what it lacks of it; empty: the game's own.
@@ -177,7 +180,7 @@ private:
     /// What one message writes.
     struct Batch {
         std::vector<Former> changed;
-        std::map<std::string, Data> before;  // what stood where somebody has asked: each of 2,000 writes may ask again
+        std::map<std::string, Data> before;  // what stood where somebody has asked: each write may ask again
     };
     bool TryPut(const Visitor& visitor, const std::string& instance, const Data& put, Batch& batch);
     void TellListeners(const std::vector<Former>& changed);

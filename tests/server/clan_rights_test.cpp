@@ -265,6 +265,24 @@ TEST_F(ClanRightsTest, WhoJoinsNeedsAPlaceAndAWelcome) {
     EXPECT_TRUE(Write("zoe999", {joins, {"Notis/zoe999/hasclan", 1}, {"Notis/zoe999/invite"}}));
 }
 
+TEST_F(ClanRightsTest, WhoWasKickedComesBackTomorrowOrWhenAsked) {
+    const auto joins = [this] {
+        ClanMember ben = Larva("Ben");
+        ben.last = Seconds();
+        return Change{"Clans/Antlords/Membs/ben888", ClanRecords::Written(ben)};
+    };
+    const Change goes{"Clans/Antlords/Membs/ben888"};
+    EXPECT_TRUE(Try("ben888", {goes, joins()})) << "on his own feet";
+    ASSERT_TRUE(Write("max666", {goes}));
+    EXPECT_FALSE(Write("ben888", {joins()}));
+    EXPECT_TRUE(Try("zoe999", {{"Clans/Antlords/Membs/zoe999", ClanRecords::Written(Larva("Zoe"))}}));
+    Pass(86'400);
+    EXPECT_TRUE(Try("ben888", {joins()}));
+    Pass(-86'400);
+    ASSERT_TRUE(Write("dora44", {{"Notis/ben888/invite/Antlords", 1}}));
+    EXPECT_TRUE(Write("ben888", {joins()}));
+}
+
 TEST_F(ClanRightsTest, AGiftIsWhatTheMemberGets) {
     const std::string don = clan + std::string("Membs/ben888/don"), dons = clan + std::string("Dons/ben888");
     EXPECT_FALSE(Write("ben888", {{dons, "Ben-2-50-100"}}));

@@ -107,6 +107,9 @@ protected:
             R"({"do":"signin","id":0,"provider":"google","secret":"0123456789012345678901234567890123456789"})");
         return "users/" + Data::FromJson(answer)->At("account/id").Text();
     }
+    static std::string SignInAs(const std::string& name) {
+        return R"({"do":"signin","id":1,"provider":"google","secret":")" + name + std::string(40, 'x') + "\"}";
+    }
     static std::string Write(int id, const std::string& place, const std::string& json, const char* instance = "us7") {
         return R"({"do":"write","in":")" + std::string(instance) + R"(","id":)" + std::to_string(id) +
                R"(,"put":[{"at":")" + place + R"(","is":)" + json + "}]}";
@@ -197,11 +200,25 @@ TEST_F(HostTest, WhoWantsTooMuchWaits) {
     // Each could afford it.
     for (int i = 0; i < 20; ++i) {
         names.push_back(std::make_unique<Stranger>(port));
-        names[i]->Ask(R"({"do":"signin","id":1,"provider":"google","secret":")" + std::string(40, 'a' + i) + "\"}");
+        names[i]->Ask(SignInAs(std::to_string(i)));
     }
     flood(names, 80'000, question);
     std::this_thread::sleep_for(std::chrono::milliseconds(300));
     expectAnswers(names, 30'000, 2000);
+}
+
+TEST_F(HostTest, WhoSaysLittleWaitsForNobodyAtHisAddress) {
+    world.Put("us1", "MyVars/News", std::string(1'000'000, 'x'));
+    std::vector<std::unique_ptr<Stranger>> greedy;
+    for (int i = 0; i < 20; ++i) {
+        greedy.push_back(std::make_unique<Stranger>(port));
+        greedy[i]->Ask(SignInAs(std::to_string(i)));
+    }
+    for (int i = 0; i < 100; ++i) greedy[i % 20]->Say(R"({"do":"read","id":2,"in":"us1","at":"MyVars/News"})");
+    for (const auto& one : greedy) one->Answer();  // for the others they wait half a minute, all together
+    Stranger quiet(port);
+    EXPECT_NE(quiet.Ask(SignInAs("quiet")).find("account"), std::string::npos);
+    EXPECT_EQ(quiet.Ask(R"({"do":"read","id":2,"in":"us1","at":"MyVars/curDB"})"), R"({"done":true,"id":2,"is":3})");
 }
 
 TEST_F(HostTest, TheOldestConnectionOfAPlayerGivesWay) {
@@ -213,18 +230,17 @@ TEST_F(HostTest, TheOldestConnectionOfAPlayerGivesWay) {
 }
 
 TEST_F(HostTest, NobodyOpensAccountsWithoutAnEnd) {
-    const auto signIn = [](int name) {
-        return R"({"do":"signin","id":1,"provider":"google","secret":")" + std::to_string(name) + std::string(40, 'x') +
-               "\"}";
-    };
     constexpr int school = 100, most = 150;
     Stranger guest(port);
     int opened = 0;
-    while (opened < most && guest.Ask(signIn(opened)).find("Too many new accounts") == std::string::npos) ++opened;
+    const auto opens = [&] {
+        return guest.Ask(SignInAs(std::to_string(opened))).find("Too many") == std::string::npos;
+    };
+    while (opened < most && opens()) ++opened;
     EXPECT_GE(opened, school);
     EXPECT_LT(opened, most);
     Stranger again(port);
-    EXPECT_NE(again.Ask(signIn(0)).find("account"), std::string::npos) << "who has one is let in";
+    EXPECT_NE(again.Ask(SignInAs("0")).find("account"), std::string::npos) << "who has one is let in";
 }
 
 TEST_F(HostTest, RefusesWhatWouldBeTooMuchAtOnce) {
@@ -241,12 +257,19 @@ TEST_F(HostTest, RefusesWhatWouldBeTooMuchAtOnce) {
     EXPECT_EQ(player.Ask(R"({"do":"find","id":1,"in":"us1","at":"Ranking","by":"Rating","last":1})"),
               R"({"done":true,"found":{"0":{"is":{"Rating":19999},"key":"Ant19999"}},"id":1})");
 
-    std::string puts;
-    for (int i = 0; i <= 2000; ++i)
-        puts += (i ? "," : "") + (R"({"is":1,"at":")" + colony + '/') + std::to_string(i) + "\"}";
-    EXPECT_EQ(player.Ask(R"({"do":"write","id":1,"in":"us7","put":[)" + puts + "]}"),
-              R"({"id":1,"refused":"Too many writes at once"})");
-    EXPECT_FALSE(world.Look("us7", colony).Exists());
+    for (const auto& [instance, place] : {std::pair("us7", colony), std::pair("bdp", "PVP" + colony.substr(5))}) {
+        const size_t most = World::MostWrites(instance);
+        const auto write = [&](size_t amount) {
+            std::string puts;
+            for (size_t i = 0; i < amount; ++i) {
+                puts += (i ? "," : "") + (R"({"is":1,"at":")" + place + '/') + std::to_string(i) + "\"}";
+            }
+            return R"({"do":"write","id":1,"in":")" + std::string(instance) + R"(","put":[)" + puts + "]}";
+        };
+        EXPECT_EQ(player.Ask(write(most + 1)), R"({"id":1,"refused":"Too many writes at once"})");
+        EXPECT_FALSE(world.Look(instance, place).Exists());
+        EXPECT_EQ(player.Ask(write(most)), R"({"done":true,"id":1})");
+    }
 }
 
 TEST_F(HostTest, ANameThatWasClaimedAndNeverTakenGoesBack) {

@@ -23,7 +23,7 @@
 namespace {
 
 using Clock = Player::Clock;
-constexpr int playersInLists = 20'000;
+constexpr int playersInLists = 20'000, openRooms = 30;
 constexpr std::chrono::seconds lasting(4);
 constexpr std::chrono::milliseconds betweenWrites(5);
 
@@ -67,18 +67,42 @@ struct Mischief {
 /// In milliseconds since 1900.
 int64_t Now() { return time(nullptr) * 1000 + ServerTime::from1900To1970; }
 
+std::string Day() { return std::to_string(Now() / 86'400'000); }
+
 std::string Write(int64_t id, const std::string& instance, const std::string& puts) {
     return R"({"do":"write","id":)" + std::to_string(id) + R"(,"in":")" + instance + R"(","put":[)" + puts + "]}";
 }
 std::string Put(const std::string& path, const std::string& json) {
     return R"({"at":")" + path + R"(","is":)" + json + "}";
 }
-std::string Puts(const std::string& node, int amount, int64_t value) {
+std::string Quoted(const std::string& text) { return '"' + text + '"'; }
+
+/// As many writes as go into one message. `put` gets the number of each.
+template <class One>
+std::string Full(int64_t number, const std::string& instance, const One& put) {
+    const auto most = static_cast<int64_t>(World::MostWrites(instance));
     std::string puts;
-    for (int i = 0; i < amount; ++i) {
-        puts += (i ? "," : "") + Put(node + "/" + std::to_string(i), std::to_string(value));
-    }
-    return puts;
+    for (int64_t i = number * most; i < (number + 1) * most; ++i) puts += (puts.empty() ? "" : ",") + put(i);
+    return Write(number, instance, puts);
+}
+
+/// He has a name and founds clans.
+std::string FoundClan(const std::string& id, int64_t number) {
+    if (number == 1) return Write(1, "us1", Put("SocNicks/rogue", Quoted(id + '_' + Day())));
+    ClanRecords::Founding founding{.baseColour = "AA5500", .iconColour = "FFFFFF", .day = Now() / 86'400'000};
+    founding.queen = {.id = id, .nick = "Rogue", .rank = ClanRank::Queen, .col = "ACECEF", .last = Now() / 1000};
+    std::string name = "Clan";  // without digits
+    for (const char digit : std::to_string(number)) name += static_cast<char>(digit - '0' + 'a');
+    return Write(number, "cl1", Put("Clans/" + name, founding.Written().Json()));
+}
+
+/// Has a name and the clan "Clanc", and then writes as much as goes into one message, again and again.
+template <class One>
+void Flood(const Mischief& guest, const std::string& instance, const One& put) {
+    guest.Repeat([&](const std::string& id, int64_t number) {
+        if (number <= 2) return FoundClan(id, number);
+        return Full(number, instance, [&](int64_t i) { return put(id, static_cast<int>(i % 1'000'000)); });
+    });
 }
 
 void Search(const Mischief& guest) {
@@ -89,10 +113,10 @@ void Search(const Mischief& guest) {
 }
 
 void SignInAnew(const Mischief& guest) {
-    const std::string refused = Puts("users/somebody", 1400, 1);
+    const std::string refused = Full(1, "us7", [](int64_t) { return Put("users/somebody", "1"); });
     while (guest.GoesOn()) {
         Rogue rogue = guest.Come();
-        rogue.Say(Write(1, "us7", refused));
+        rogue.Say(refused);
         rogue.Hear();
     }
 }
@@ -104,7 +128,8 @@ void OpenAccounts(const Mischief& guest) {
     while (guest.GoesOn()) {
         Rogue& rogue = *rogues.emplace_back(new Rogue(guest.port, RandomHex(32), RandomHex(16)));
         for (int i = 1; i <= 4 && !rogue.id.empty(); ++i) {
-            rogue.Say(Write(i, "us7", Puts("users/" + rogue.id, 2000, i)));
+            rogue.Say(
+                Full(i, "us7", [&](int64_t n) { return Put("users/" + rogue.id + '/' + std::to_string(n), "1"); }));
         }
         if (rogues.size() > most) rogues.pop_front();
     }
@@ -112,12 +137,15 @@ void OpenAccounts(const Mischief& guest) {
 
 void BringSmallParts(const Mischief& guest, int amount) {
     guest.Repeat([&](const std::string& id, int64_t number) {
-        return Write(number, "us7", Puts("users/" + id, amount, number));
+        const std::string value = std::to_string(number);
+        std::string parts;
+        for (int i = 0; i < amount; ++i) parts += (i ? "," : "") + Quoted(std::to_string(i)) + ':' + value;
+        return Write(number, "us7", Put("users/" + id, '{' + parts + '}'));
     });
 }
 
 void ReadNothing(const Mischief& guest) {
-    const std::string value = '"' + std::string(1'000'000, 'x') + '"';
+    const std::string value = Quoted(std::string(1'000'000, 'x'));
     std::vector<std::unique_ptr<Rogue>> rogues;
     for (int i = 0; i < 80 && guest.GoesOn(); ++i) {
         Rogue& rogue = *rogues.emplace_back(new Rogue(guest.port, guest.secret, RandomHex(16)));
@@ -128,22 +156,11 @@ void ReadNothing(const Mischief& guest) {
     while (guest.GoesOn()) std::this_thread::sleep_for(std::chrono::milliseconds(10));
 }
 
-void ClaimNames(const Mischief& guest) {
-    const std::string day = std::to_string(Now() / 86'400'000);
-    guest.Repeat([&](const std::string& id, int64_t number) {
-        const std::string name = "rogue" + std::to_string(number);
-        return Write(number, "us1",
-                     Put("SocNicks/" + name, '"' + id + '_' + day + '"') + ',' +
-                         Put("searcher/" + name, '"' + id + '"') + ',' +
-                         Put("Ranking/" + name + "/Clan", '"' + std::string(900'000, 'x') + '"'));
-    });
-}
-
 void Listen(const Mischief& guest) {
     Rogue writer = guest.Come();
     const std::string colony = "users/" + writer.id;
     for (int i = 0; i < 5; ++i) {
-        writer.Say(Write(i, "us7", Puts(colony + '/' + std::to_string(i), 2000, 1)));
+        writer.Say(Full(i, "us7", [&](int64_t n) { return Put(colony + "/1/" + std::to_string(n), "1"); }));
     }
     std::vector<std::unique_ptr<Rogue>> listeners;
     for (int i = 0; i < 3; ++i) {
@@ -163,7 +180,7 @@ void Listen(const Mischief& guest) {
 void Shout(const Mischief& guest) {
     guest.Repeat([](const std::string& id, int64_t number) {
         const std::string value = std::to_string(number) + std::string(1900, 'x');
-        return Write(number, "bdp", Put("PVP/" + id + "/sh", '"' + value + '"'));
+        return Write(number, "bdp", Put("PVP/" + id + "/sh", Quoted(value)));
     });
 }
 
@@ -212,50 +229,83 @@ void EndNoRequest(const Mischief& guest) {
     while (guest.GoesOn()) std::this_thread::sleep_for(std::chrono::milliseconds(10));
 }
 
-void OpenRooms(const Mischief& guest) {
-    guest.Repeat([](const std::string& id, int64_t number) {
-        const std::string room = "Rooms/" + std::to_string(100'000 + number % 900'000);
-        return Write(number, "bdcf", Put(room + "/Lead", '"' + id + '"') + ',' + Put(room + "/Open", "1"));
-    });
-}
-
-/// Has a name and founds clans.
-std::string FoundClan(const std::string& id, int64_t number) {
-    const int64_t day = Now() / 86'400'000;
-    if (number == 1) return Write(1, "us1", Put("SocNicks/rogue", '"' + id + '_' + std::to_string(day) + '"'));
-    ClanRecords::Founding founding{.baseColour = "AA5500", .iconColour = "FFFFFF", .day = day};
-    founding.queen = {.id = id, .nick = "Rogue", .rank = ClanRank::Queen, .col = "ACECEF", .last = Now() / 1000};
-    std::string name = "Clan";  // without digits
-    for (const char digit : std::to_string(number)) name += static_cast<char>(digit - '0' + 'a');
-    return Write(number, "cl1", Put("Clans/" + name, founding.Written().Json()));
-}
-
-void TalkAndInvite(const Mischief& guest) {
+/// Raids, and then leaves many reports of each raid.
+void ReportRaids(const Mischief& guest) {
     guest.Repeat([](const std::string& id, int64_t number) {
         if (number <= 2) return FoundClan(id, number);
-        const std::string day = std::to_string(Now() / 86'400'000), moment = std::to_string(Now() + number % 1000);
-        const std::string line = R"("<color=#ACECEF>Rogue: </color>Hello")";
-        return Write(number, "cl1",
-                     Put("Clans/Clanc/chat/" + day + '/' + moment, line) + ',' + Put("Clans/Clanc/chatlive", line) +
-                         ',' + Put("Notis/player" + std::to_string(number % playersInLists) + "/invite/Clanc", "1"));
+        const std::string whom = "player" + std::to_string(number / 2 % playersInLists),
+                          now = std::to_string(Now() / 1000);
+        if (number % 2 == 0) return Write(number, "bdm", Put("Match/" + whom + "/uat", now));
+        return Full(number, "bdp", [&](int64_t i) {
+            return Put("PVP/" + whom + "/PendAttacks/" + std::to_string(i % 100),
+                       R"({"Enemy":"Rogue","Percentage":100,"EloChanged":-9,"TimeStamp":)" + now +
+                           R"(,"ResLost":{"Food":9,"Leaves":9,"Seeds":9,"InsectParts":9}})");
+        });
     });
 }
 
-void MarkRaids(const Mischief& guest) {
-    guest.Repeat([](const std::string&, int64_t number) {
-        const std::string player = "player" + std::to_string(number % playersInLists);
-        return Write(number, "bdm", Put("Match/" + player + "/uat", std::to_string(Now() / 1000)));
-    });
+// --- What he writes where others read ---
+
+std::string RoomOf(int number) { return "Rooms/" + std::to_string(100'000 + number); }
+
+std::string ClaimName(const std::string& id, int number) {
+    return Put("SocNicks/rogue" + std::to_string(number), Quoted(id + '_' + Day()));
 }
 
-void DoAllOfIt(const Mischief& guest) {
-    std::vector<std::thread> threads;
-    for (const auto play : {Search, SignInAnew, OpenAccounts, ReadNothing, ClaimNames, Listen, Shout, ListenNowhere,
-                            Agree, EndNoMessage, EndNoRequest, OpenRooms, TalkAndInvite, MarkRaids}) {
-        threads.emplace_back(play, guest);
+/// Each in its row, and with ratings that nobody has.
+std::string SpellName(const std::string& id, int number) {
+    std::string name = "rogue";
+    for (size_t i = 0; i < name.size(); ++i) name[i] = static_cast<char>(name[i] - (number / 3 >> i & 1) * ('a' - 'A'));
+    if (number % 3 == 0) return Put("searcher/" + name, Quoted(id));
+    return Put("Ranking/" + name + "/Rating", number % 3 == 1 ? "24999" : "4000000000000000000");
+}
+
+std::string OpenRoom(const std::string& id, int number) {
+    return Put(RoomOf(number / 2) + (number % 2 ? "/Open" : "/Lead"), number % 2 ? "1" : Quoted(id));
+}
+
+std::string EnterRoom(const std::string& id, int number) {
+    return Put(RoomOf(number % openRooms) + "/Online/" + id + "-Rogue-FF0000-0", R"({"":"now"})");
+}
+
+/// Which no game writes.
+std::string SpoilRoom(const std::string& id, int number) {
+    switch (number % 4) {
+        case 0:
+            return EnterRoom(id, 0);
+        case 1:
+            return Put(RoomOf(0) + "/King/hp/" + id, "4000000000000000000");
+        case 2:
+            return Put(RoomOf(0) + "/Online/" + id + "-Rogue-FF0000><size=99>-0", R"({"":"now"})");
+        default:
+            return Put("Rooms/" + std::string(700, 'A') + "/Lead", Quoted(id));
     }
-    BringSmallParts(guest, 2000);
-    for (std::thread& thread : threads) thread.join();
+}
+
+std::string ChangeListing(const std::string&, int number) {
+    constexpr const char* places[] = {"PubClans/Clanc/Score", "Clans/Clanc/Score", "PubClans/Clanc"};
+    return Put(places[number % 3], number % 3 == 2 ? R"({"Score":1})" : std::to_string(number));
+}
+
+std::string OpenClansRoom(const std::string& id, int number) {
+    constexpr const char* places[] = {"NewCode", "Cooplead", "Dung", "Dung"};
+    const std::string values[] = {R"("A1B2C3")", Quoted(id), "1", "0"};
+    return Put(std::string("Clans/Clanc/Upds/") + places[number % 4], values[number % 4]);
+}
+
+std::string TalkAndInvite(const std::string&, int number) {
+    const std::string line = R"("<color=#ACECEF>Rogue: </color>Hello\n<color=#ACECEF>Anna: </color>Hello")";
+    if (number % 3 == 0) return Put("Clans/Clanc/chat/" + Day() + '/' + std::to_string(Now() + number % 50'000), line);
+    if (number % 3 == 1) return Put("Clans/Clanc/chatlive", line);
+    return Put("Notis/player" + std::to_string(number % playersInLists) + "/invite/Clanc", "1");
+}
+
+std::string MarkRaid(const std::string&, int number) {
+    return Put("Match/player" + std::to_string(number % playersInLists) + "/uat", std::to_string(Now() / 1000));
+}
+
+std::string ChangeShard(const std::string& id, int number) {
+    return Put("users/" + id, std::to_string(number % 12 + 1));
 }
 
 constexpr struct {
@@ -266,10 +316,9 @@ constexpr struct {
     {"searches", Search},
     {"new sessions", SignInAnew},
     {"new accounts", OpenAccounts},
-    {"2,000 writes at once", [](const Mischief& guest) { BringSmallParts(guest, 2000); }},
-    {"99,000 writes at once", [](const Mischief& guest) { BringSmallParts(guest, 99'000); }},
+    {"4,900 values at once", [](const Mischief& guest) { BringSmallParts(guest, 4900); }},
+    {"99,000 values at once", [](const Mischief& guest) { BringSmallParts(guest, 99'000); }},
     {"80 who read nothing", ReadNothing},
-    {"names", ClaimNames},
     {"3,000 listeners", Listen},
     {"shouts at friends", Shout},
     {"4,000 listen to another", [](const Mischief& guest) { ListenToOther(guest, 1); }},
@@ -278,12 +327,25 @@ constexpr struct {
     {"agreed writes", Agree},
     {"80 unfinished messages", EndNoMessage},
     {"300 unfinished requests", EndNoRequest},
-    {"rooms", OpenRooms},
     {"clans", [](const Mischief& guest) { guest.Repeat(FoundClan); }},
-    {"chat and invitations", TalkAndInvite},
-    {"marks of raids", MarkRaids},
-    {"all of it", DoAllOfIt},
+    {"rooms", [](const Mischief& guest) { Flood(guest, "bdcf", OpenRoom); }},
+    {"a place in 30 rooms", [](const Mischief& guest) { Flood(guest, "bdcf", EnterRoom); }},
+    {"wild values in a room", [](const Mischief& guest) { Flood(guest, "bdcf", SpoilRoom); }},
+    {"names", [](const Mischief& guest) { Flood(guest, "us1", ClaimName); }},
+    {"rows on the board", [](const Mischief& guest) { Flood(guest, "us1", SpellName); }},
+    {"rows of clans", [](const Mischief& guest) { Flood(guest, "cl1", ChangeListing); }},
+    {"a clan's room", [](const Mischief& guest) { Flood(guest, "cl1", OpenClansRoom); }},
+    {"chat and invitations", [](const Mischief& guest) { Flood(guest, "cl1", TalkAndInvite); }},
+    {"marks of raids", [](const Mischief& guest) { Flood(guest, "bdm", MarkRaid); }},
+    {"reports of raids", ReportRaids},
+    {"another shard", [](const Mischief& guest) { Flood(guest, "usi", ChangeShard); }},
 };
+
+void DoAllOfIt(const Mischief& guest) {
+    std::vector<std::thread> threads;
+    for (const auto& mischief : mischiefs) threads.emplace_back(mischief.play, guest);
+    for (std::thread& thread : threads) thread.join();
+}
 
 // --- The server, in a process of its own ---
 
@@ -325,16 +387,69 @@ long Held(pid_t process, const std::string& what) {
 
 // --- The honest players ---
 
-std::vector<double> Delays(Player& writer, Player& listener, Clock::time_point end) {
-    std::vector<double> delays;
-    for (int number = 2; Clock::now() < end; ++number) {
-        const auto start = Clock::now();
-        writer.Write(number);
-        delays.push_back(std::chrono::duration<double, std::milli>(listener.WaitForNews(number) - start).count());
-        std::this_thread::sleep_for(betweenWrites);
+/// One writes, the other hears it.
+struct Honest {
+    explicit Honest(uint16_t port) : writer(port, RandomHex(32)), listener(port, RandomHex(32)) {
+        listener.ListenTo(writer.id);
+        writer.Write(0);
+        listener.WaitForNews(1);
     }
-    std::ranges::sort(delays);
-    return delays;
+    void PlayUntil(Clock::time_point end) {
+        for (int number = 2; Clock::now() < end; ++number) {
+            const auto start = Clock::now();
+            writer.Write(number);
+            delays.push_back(std::chrono::duration<double, std::milli>(listener.WaitForNews(number) - start).count());
+            std::this_thread::sleep_for(betweenWrites);
+        }
+        std::ranges::sort(delays);
+    }
+    double Within(size_t ofHundred) const { return delays[delays.size() * ofHundred / 100]; }
+
+    Player writer, listener;
+    std::vector<double> delays;  // milliseconds
+};
+
+/// Somebody leads each of the rooms, and colonies can be raided.
+void FillRooms(const std::filesystem::path& folder) {
+    World world(folder);
+    for (int i = 0; i < openRooms; ++i) {
+        const std::string leader = "player" + std::to_string(i), room = RoomOf(i);
+        world.Put("bdcf", room + "/Lead", leader);
+        world.Put("bdcf", room + "/Open", 1);
+        world.Put("bdcf", room + "/Online/" + leader + "-Ant-FF0000-0", world.Now());
+    }
+    Data colonies;
+    for (int i = 0; i < playersInLists; ++i) colonies.Put("player" + std::to_string(i) + "/DefVars/Workers", 5);
+    world.Put("bdp", "PVP", colonies);
+}
+
+/// Beside it others play in a quiet world: what they wait too is not the server's time, but the machine's.
+void Measure(const std::filesystem::path& folder, const char* name, void (*play)(const Mischief&)) {
+    const PassingFolder quietFolder;
+    const Served served = Serve(folder), quiet = Serve(quietFolder.path);
+    {
+        Honest honest(served.port), undisturbed(quiet.port);
+        const Mischief guest{served.port, honest.writer.id};
+        honest.listener.ListenTo(guest.Come().id);
+        const long before = Held(served.process, "VmRSS");
+        std::thread rogue([&] { play(guest); }), beside([&] { undisturbed.PlayUntil(guest.end); });
+        honest.PlayUntil(guest.end);
+        beside.join();
+        rogue.join();
+        std::this_thread::sleep_for(std::chrono::seconds(1));
+        const bool sentAway = honest.writer.sentAway || honest.listener.sentAway;
+        std::printf(
+            "one guest: %-26s others hear in %5.2f ms (99 of 100 within %5.2f, in a quiet world %5.2f)%s; %ld MB more, "
+            "then %ld\n",
+            name, honest.Within(50), honest.Within(99), undisturbed.Within(99), sentAway ? ", and are sent away" : "",
+            Held(served.process, "VmHWM") - before, Held(served.process, "VmRSS") - before);
+        std::fflush(stdout);
+    }
+    Network::Stop();
+    for (const pid_t process : {served.process, quiet.process}) {
+        kill(process, SIGKILL);
+        waitpid(process, nullptr, 0);
+    }
 }
 
 }  // namespace
@@ -342,28 +457,7 @@ std::vector<double> Delays(Player& writer, Player& listener, Clock::time_point e
 void BenchAbuse() {
     const PassingFolder folder;
     FillLists(folder.path, playersInLists);
-    for (const auto& [name, play] : mischiefs) {
-        const Served served = Serve(folder.path);
-        {
-            Player writer(served.port, RandomHex(32)), listener(served.port, RandomHex(32));
-            const Mischief guest{served.port, writer.id};
-            listener.ListenTo(writer.id);
-            writer.Write(0);
-            listener.WaitForNews(1);
-            listener.ListenTo(guest.Come().id);
-            const long before = Held(served.process, "VmRSS");
-            std::thread rogue([&] { play(guest); });
-            const std::vector<double> delays = Delays(writer, listener, guest.end);
-            rogue.join();
-            std::this_thread::sleep_for(std::chrono::seconds(1));
-            std::printf("one guest: %-26s others hear in %5.2f ms (99 of 100 within %.2f)%s; %ld MB more, then %ld\n",
-                        name, delays[delays.size() / 2], delays[delays.size() * 99 / 100],
-                        writer.sentAway || listener.sentAway ? ", and are sent away" : "",
-                        Held(served.process, "VmHWM") - before, Held(served.process, "VmRSS") - before);
-            std::fflush(stdout);
-        }
-        Network::Stop();
-        kill(served.process, SIGKILL);
-        waitpid(served.process, nullptr, 0);
-    }
+    FillRooms(folder.path);
+    for (const auto& [name, play] : mischiefs) Measure(folder.path, name, play);
+    Measure(folder.path, "all of it", DoAllOfIt);
 }

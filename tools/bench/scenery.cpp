@@ -92,7 +92,7 @@ void AddAnts(const View& view) {
         ant.SetPosition(place);
         ant.SetTurn(turn);
         ant.SetActive(true);
-        ant.Get<BlackWorker>()->AlreadyDoingit(LeavesToStore);
+        ant.Get<BlackWorker>()->AssignJob(LeavesToStore);
     };
     if (view.crowd == 0) {
         for (const auto& ant : ants) add(ant.place, ant.turn);

@@ -2,9 +2,9 @@
 #include <cstdio>
 
 #include "state/species.h"
-#include "texts/common.h"
 #include "texts/interface.h"
 #include "texts/lang.h"
+#include "texts/shortages.h"
 #include "texts/startup.h"
 #include "texts/typed.h"
 

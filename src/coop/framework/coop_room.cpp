@@ -86,7 +86,6 @@ BoosterFlags CoopRoom::Boosters() const {
 
 void CoopRoom::Created() {
     SharedRoom::Created();
-    Puntos.account.coopnettime = Puntos.account.nettime;
     Puntos.coop.coopcolor = OfClan() ? Puntos.clan.clancolor : fmt::format("{:06X}", Random::Whole(0, 0xFFFFFF));
     FindPlace();
 }

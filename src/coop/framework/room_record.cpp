@@ -5,6 +5,8 @@
 
 #include <spdlog/fmt/fmt.h>
 
+#include "platform/stage/letters.h"
+
 namespace {
 
 struct Limits {
@@ -63,16 +65,22 @@ struct Whole {
 };
 
 /// At most so many bytes, all of which may stand in a name.
-template <size_t longest, bool colour = false>
+template <size_t longest>
 struct Name {
     static std::optional<std::string> Read(const Data& value) {
         const std::string name = Plain(value);
-        const bool good = colour
-                              ? name.size() == longest && name.find_first_not_of("0123456789ABCDEFabcdef") == name.npos
-                              : !name.empty() && name.size() <= longest && name.find_first_of("<>") == name.npos;
+        const bool good = !name.empty() && name.size() <= longest && name.find_first_of("<>") == name.npos;
         return good ? std::optional(name) : std::nullopt;
     }
     static Data Write(const std::string& name) { return name; }
+};
+
+struct ColourText {
+    static std::optional<std::string> Read(const Data& value) {
+        const std::string colour = Plain(value);
+        return IsColour(colour) ? std::optional(colour) : std::nullopt;
+    }
+    static Data Write(const std::string& colour) { return colour; }
 };
 
 struct Line {
@@ -245,7 +253,7 @@ const RoomKey<RoomLine> RoomRecord::chat = Key<Line>("chat", WhoeverIsIn);
 
 const RoomKey<int> RoomRecord::skinType = Key<Whole<0, 2>>("Stat/$id/skintype", Owner);
 const RoomKey<int> RoomRecord::skin = Key<Whole<0, 125>>("Stat/$id/skinsel", Owner);
-const RoomKey<std::string> RoomRecord::petColour = Key<Name<6, true>>("Stat/$id/petcolor", Owner);
+const RoomKey<std::string> RoomRecord::petColour = Key<ColourText>("Stat/$id/petcolor", Owner);
 const RoomKey<std::string> RoomRecord::petName = Key<Name<64>>("Stat/$id/petname", Owner);
 const RoomKey<BoosterFlags> RoomRecord::boosters = Key<ThreeFlags>("Stat/$id/boosts", Owner);
 const RoomKey<int> RoomRecord::antSpeed = Key<Percent>("Stat/$id/clpspeed", Owner);

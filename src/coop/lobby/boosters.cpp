@@ -7,9 +7,10 @@
 #include "state/coop.h"
 #include "state/garden.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/news.h"
 #include "texts/rooms.h"
+#include "texts/shortages.h"
 
 namespace {
 

@@ -14,6 +14,7 @@
 #include "platform/services/device.h"
 #include "platform/services/server_time.h"
 #include "platform/stage/layout.h"
+#include "platform/stage/letters.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
@@ -25,8 +26,8 @@
 #include "state/clan.h"
 #include "state/coop.h"
 #include "state/events.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 #include "texts/rooms.h"
 
 static const Behaviour known("Lobby", Behaviour::Adds<Lobby>);
@@ -40,9 +41,6 @@ constexpr float patience = 10, loading = 2;  // real seconds
 constexpr int searched = 30;                 // lobbies, at most
 
 std::string DrawCode() { return fmt::format("{:06X}", Random::Whole(0, 0x1000000)); }
-bool IsCode(std::string_view text) {
-    return text.size() == 6 && text.find_first_not_of("0123456789ABCDEF") == text.npos;
-}
 
 DataNode ClansNews() { return Database::Open(Puntos.account.cl1) / "Clans" / Puntos.clan.clanname / "Upds"; }
 bool Refuse(Text why) {
@@ -85,7 +83,7 @@ Answer<bool> Lobby::JoinByCode(int room, std::string code) {
     const Press press(busy);
     if (!press) co_return true;
     for (char& sign : code) sign = static_cast<char>(std::toupper(static_cast<unsigned char>(sign)));
-    if (!IsCode(code)) co_return Refuse(Lang::invalidcode);
+    if (!IsHex(code)) co_return Refuse(Lang::invalidcode);
     const bool online = co_await Online::Check();
     if (!online) co_return true;
     const auto asked = Within(patience, (RoomAddress::Lobbies(RoomRules::Of(room)) / code).Read());
@@ -121,7 +119,7 @@ std::vector<Lobby::Found> Lobby::Joinable(const std::vector<Listing::Entry>& lob
     const int chosen = Random::Whole(1, Puntos.coop.coopshards + 1);
     for (const auto& [code, text] : lobbies) {
         const auto listing = RoomListing::Read(text.Text());
-        if (!listing || !IsCode(code)) continue;
+        if (!listing || !IsHex(code)) continue;
         if (ServerTime::Seconds() - listing->seconds >= RoomListing::keeps) {
             (RoomAddress::Lobbies(rules) / code).Remove();
         } else if (listing->players < rules.Places() &&
@@ -229,7 +227,7 @@ Answer<bool> Lobby::MeetClan(int room) {
     if (!found || !*found) co_return false;
     clansNews = found->value;
     const bool open = clansNews["Dung"].Whole() == room;
-    co_return open&& IsCode(clansNews["NewCode"].Text());
+    co_return open&& IsHex(clansNews["NewCode"].Text());
 }
 
 // --- On the way ---

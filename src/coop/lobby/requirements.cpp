@@ -10,8 +10,10 @@
 #include "state/raid.h"
 #include "state/shops.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
+#include "texts/quests.h"
+#include "texts/shortages.h"
 
 namespace {
 

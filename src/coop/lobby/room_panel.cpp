@@ -29,7 +29,9 @@
 #include "state/statistics.h"
 #include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 #include "texts/rooms.h"
+#include "texts/shortages.h"
 
 namespace {
 
@@ -67,14 +69,12 @@ constexpr Row rows[] = {
      350,
      SaveData::SaveCrabtries,
      "icon/parts",
-     {11, &Puntos.coop.crabbar, &Puntos.coop.crabmaxbar, &Puntos.statistics.crabsadded, Writer::CrabPts,
-      "icon/crab"}},
+     {11, &Puntos.coop.crabbar, &Puntos.coop.crabmaxbar, &Puntos.statistics.crabsadded, Writer::CrabPts, "icon/crab"}},
     {Boosters::Frog,
      450,
      [] { Outbox::Save(Writer::Frog); },
      "icon/honeydew",
-     {12, &Puntos.coop.frogbar, &Puntos.coop.frogmaxbar, &Puntos.statistics.frogsadded, Writer::Frog,
-      "icon/frog"}},
+     {12, &Puntos.coop.frogbar, &Puntos.coop.frogmaxbar, &Puntos.statistics.frogsadded, Writer::Frog, "icon/frog"}},
     {Boosters::Christmas, 350, [] { Outbox::Save(Writer::EventOthers); }, "icon/xcrab"},
 };
 const Row& RowOf(int room) { return rows[room - 1]; }

@@ -10,7 +10,7 @@ namespace {
 
 using SteadyClock = std::chrono::steady_clock;
 constexpr std::chrono::seconds betweenTries(1), overdue(5);
-constexpr size_t longestBatch = 1 << 20;  // bytes, well below what a server takes in one message
+constexpr size_t longestBatch = 1 << 17;  // bytes, well below what a server takes in one message
 
 Ended Refusal(const Data& why) { return {Ended::Refused, why.Text()}; }
 
@@ -233,7 +233,7 @@ void Client::SendBatch(const std::string& instance, std::vector<Put> puts) {
     size_t size = 0;
     for (Put& put : puts) {
         size += put.path.size() + put.value.Size();
-        if (batch.puts.size() == World::mostWrites || (size > longestBatch && !batch.puts.empty())) {
+        if (batch.puts.size() == World::MostWrites(instance) || (size > longestBatch && !batch.puts.empty())) {
             Send(std::exchange(batch, {instance, {}, {}, {}}));
             size = put.path.size() + put.value.Size();
         }
