@@ -14,6 +14,9 @@ constexpr float useful = side - 2;      // neighbours share a rim, so that no se
 constexpr double steadySeconds = 0.25;  // a zoom that rests so long is worth sharp pieces
 constexpr uint64_t framesPerPiece = 6;
 constexpr size_t sparePieces = 4;
+constexpr Vec2 pixels{side, side};
+
+Area WithRim(const Area& piece) { return {piece.middle, piece.size * (side / useful)}; }
 
 }  // namespace
 
@@ -132,6 +135,7 @@ void Backdrop::PaintSoon(Painter& painter, const Area& view) {
     for (const Cell& cell : cells) {
         Piece& piece = sharp.pieces[cell];
         if (piece.fresh) continue;
+        // Asked for in every frame: one of its pages goes to the card each time.
         if (AtHand(painter, cell) && Clock::Count() % framesPerPiece == 0) PaintPiece(painter, cell, piece);
         return;
     }
@@ -139,21 +143,17 @@ void Backdrop::PaintSoon(Painter& painter, const Area& view) {
 
 /// Whether all pictures on a piece are there; if not, they are on their way.
 bool Backdrop::AtHand(Painter& painter, const Cell& cell) const {
-    const Area area = sharp.AreaOf(cell);
-    const Area withRim{area.middle, area.size * (side / useful)};
+    const Area area = WithRim(sharp.AreaOf(cell));
     painter.BeginAsking();
-    painter.Look(withRim, {{side / 2, side / 2}, {side, side}});
-    for (const auto& turn : MapDrawing::Sorted(withRim, MapDrawing::Part::Painted)) {
-        turn.drawn->Draw(painter, turn.pass);
-    }
+    painter.Look(area, {pixels / 2, pixels});
+    for (const auto& turn : MapDrawing::Sorted(area, MapDrawing::Part::Painted)) turn.drawn->Draw(painter, turn.pass);
     return painter.EndAsking();
 }
 
 void Backdrop::PaintPiece(Painter& painter, const Cell& cell, Piece& piece) {
-    const Area area = sharp.AreaOf(cell);
-    const Area withRim{area.middle, area.size * (side / useful)};
+    const Area area = WithRim(sharp.AreaOf(cell));
     piece.fresh = true;
-    const auto turns = MapDrawing::Sorted(withRim, MapDrawing::Part::Painted);
+    const auto turns = MapDrawing::Sorted(area, MapDrawing::Part::Painted);
     if (turns.empty()) return Spare(std::exchange(piece.page, -1));
     if (piece.page < 0) {
         piece.page = spare.empty() ? Textures::AddPainted() : spare.back();
@@ -161,9 +161,8 @@ void Backdrop::PaintPiece(Painter& painter, const Cell& cell, Piece& piece) {
     }
     piece.light = turns.front().drawn->shared;
     Textures::PaintOn(piece.page, side, side);
-    const Vec2 pixels{side, side};
     painter.Begin(pixels, {0, 0, 0, 0});
-    painter.Look(withRim, {pixels / 2, pixels});
+    painter.Look(area, {pixels / 2, pixels});
     for (const auto& turn : turns) turn.drawn->Draw(painter, turn.pass);
     painter.End();
 }
@@ -187,13 +186,14 @@ void Backdrop::Draw(Painter& painter, const Area& view) const {
 
 void Backdrop::DrawSheet(Painter& painter, const Sheet& sheet, const Area& view) const {
     constexpr float from = 1.0f / side, to = 1 - from;
+    const bool pixelOnPixel = sheet.density == lastWanted;
     for (const auto& [cell, piece] : sheet.pieces) {
         const Area area = sheet.AreaOf(cell);
         if (piece.page < 0 || !Textures::Holds(piece.page) || !area.Meets(view)) continue;
         const uint32_t light = piece.light ? Painter::Packed(*piece.light) : ~0u;
         const float snow = MapDrawing::SnowOn(piece.light);
         painter.SnowOn(snow);
-        Textures::Mix(piece.page, sheet.density != lastWanted);
+        Textures::Smooth(piece.page, !pixelOnPixel);
         Painter::Corner* corner = painter.Quad(piece.page);
         corner[0] = {{area.Left(), area.Bottom()}, {from, from}, light, snow};
         corner[1] = {{area.Right(), area.Bottom()}, {to, from}, light, snow};

@@ -7,13 +7,13 @@
 
 #define GL_FUNCTIONS(use)                                                                                              \
     use(ActiveTexture) use(AttachShader) use(BindAttribLocation) use(BindBuffer) use(BindFramebuffer) use(BindTexture) \
-        use(BlendFunc) use(BufferData) use(BufferSubData) use(Clear) use(ClearColor) use(CompileShader)                \
-            use(CreateProgram) use(CreateShader) use(DeleteTextures) use(DrawElements) use(Enable) use(Disable)        \
+        use(BlendFunc) use(BufferData) use(Clear) use(ClearColor) use(CompileShader) use(CreateProgram)                \
+            use(CreateShader) use(DeleteTextures) use(DrawElements) use(Enable) use(Disable)                           \
                 use(EnableVertexAttribArray) use(Finish) use(FramebufferTexture2D) use(GenBuffers)                     \
                     use(GenFramebuffers) use(GenTextures) use(GetShaderInfoLog) use(GetShaderiv)                       \
                         use(GetUniformLocation) use(LinkProgram) use(PixelStorei) use(ReadPixels) use(Scissor)         \
-                            use(ShaderSource) use(TexImage2D) use(TexParameteri) use(TexParameterf) use(TexSubImage2D) \
-                                use(Uniform1i) use(Uniform4f) use(UseProgram) use(VertexAttribPointer) use(Viewport)
+                            use(ShaderSource) use(TexImage2D) use(TexParameteri) use(TexSubImage2D) use(Uniform1i)     \
+                                use(Uniform4f) use(UseProgram) use(VertexAttribPointer) use(Viewport)
 
 /// The functions of OpenGL 2.1 that are used, and framebuffers. Phones have them all.
 struct GL {

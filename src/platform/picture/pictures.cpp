@@ -46,7 +46,9 @@ Index Read() {
         if (!pages.contains(number)) {
             const std::string page = Pictures::folder + "/atlas-" + std::to_string(number) + ".png";
             const Vec2 size = SizeOfPage(page);
-            const auto use = size == pixels ? Textures::Use::Repeated : Textures::Use::Once;
+            // What has a page of its own goes on without a seam; the pieces of a ground, "ground/0,1", go on in others.
+            const bool endless = size == pixels && name.find(',') == name.npos;
+            const auto use = endless ? Textures::Use::Repeated : Textures::Use::Once;
             pages[number] = {Textures::Add([page] { return Pixels::Read(page); }, use), size};
         }
         const auto& [texture, size] = pages[number];

@@ -19,7 +19,7 @@ struct Page {
     double usedAt = 0;
     bool leftBehind = false;    // not used since the last scene
     int width = 0, height = 0;  // of painted ones
-    bool mixed = true;          // see Mix
+    bool smooth = true;
     size_t size = 0;            // of loaded ones on the card, in bytes
 };
 
@@ -174,7 +174,7 @@ void Textures::PaintOn(int number, int width, int height) {
         gl.TexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
         page.width = width;
         page.height = height;
-        page.mixed = true;
+        page.smooth = true;
     }
     if (!framebuffer) gl.GenFramebuffers(1, &framebuffer);
     gl.BindFramebuffer(GL_FRAMEBUFFER, framebuffer);
@@ -183,11 +183,11 @@ void Textures::PaintOn(int number, int width, int height) {
 
 void Textures::PaintOnWindow() { gl.BindFramebuffer(GL_FRAMEBUFFER, 0); }
 
-void Textures::Mix(int number, bool mixed) {
+void Textures::Smooth(int number, bool smooth) {
     Page& page = PageOf(number);
-    if (std::exchange(page.mixed, mixed) == mixed) return;
+    if (std::exchange(page.smooth, smooth) == smooth) return;
     gl.BindTexture(GL_TEXTURE_2D, page.texture);
-    const GLint filter = mixed ? GL_LINEAR : GL_NEAREST;
+    const GLint filter = smooth ? GL_LINEAR : GL_NEAREST;
     gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
 }

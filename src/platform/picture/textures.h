@@ -31,8 +31,9 @@ public:
     /// Whatever is drawn from now on goes to this page, until PaintOnWindow.
     static void PaintOn(int page, int width, int height);
     static void PaintOnWindow();
-    /// Drawn pixel by pixel, none of it needs to be mixed from neighbours: that takes long without a graphics card.
-    static void Mix(int page, bool mixed);
+    /// Whether neighbouring pixels are mixed when the page is drawn; they are unless told otherwise. What lies pixel on
+    /// pixel looks the same without, and is drawn faster where there is no graphics card.
+    static void Smooth(int page, bool smooth);
     /// False once what was painted or written is lost: with the window, or since nobody looked at it for long.
     static bool Holds(int page);
 

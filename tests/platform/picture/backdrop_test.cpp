@@ -1,7 +1,10 @@
+#include <future>
+
 #include "platform/picture/depth.h"
 #include "platform/picture/ground.h"
 #include "platform/picture/map_drawing.h"
 #include "platform/picture/sprite.h"
+#include "platform/picture/textures.h"
 #include "tests/platform/picture/picture_fixture.h"
 
 // What is painted once, and the light on it.
@@ -101,6 +104,13 @@ TEST_F(BackdropTest, NoSeamShowsBetweenPiecesAtAnyPlaceOrZoom) {
     }
 }
 
+TEST_F(BackdropTest, APieceOfGroundDoesNotMixItsEdgesFromAfar) {
+    Put<Tones>({}).Show("land");
+    camera->size = 60;  // six pixels to a unit
+    EXPECT_EQ(Seen({-0.95f, 0}), red);
+    EXPECT_EQ(Seen({0.85f, 0}), green);
+}
+
 TEST_F(BackdropTest, NoHoleShowsWhereTheCameraJumpsAfterAZoom) {
     PutGround({2000, 60});
     ASSERT_TRUE(AllSeen(green));
@@ -110,6 +120,30 @@ TEST_F(BackdropTest, NoHoleShowsWhereTheCameraJumpsAfterAZoom) {
         RunFrames(1);
         EXPECT_TRUE(AllSeen(green)) << frame;
     }
+}
+
+TEST_F(BackdropTest, GroundBeyondTheEdgeWaitsForItsPicturesAndHoldsUpNoFrame) {
+    std::promise<void> comes;
+    const int page = Textures::Add([came = comes.get_future().share()] {
+        came.wait_for(std::chrono::seconds(5));
+        return Pixels{1, 1, {255, 0, 0, 255}};
+    });
+    Picture slow = Pictures::Get("plain/red");
+    slow.page = page;
+    camera->owner.SetPosition({-2, 0});
+    const auto pass = [] {
+        for (int frame = 0; frame < 30; ++frame) {
+            Seen({});
+            RunFrames(1);
+        }
+    };
+    pass();                                    // until the last test's zoom is over
+    Paint({12, 0}, "plain/green").Show(slow);  // on the first piece that is not seen
+    pass();
+    EXPECT_FALSE(Textures::Ready(page));
+    comes.set_value();
+    camera->owner.SetPosition({12, 0});
+    EXPECT_EQ(Seen({12, 0}), red);
 }
 
 TEST_F(BackdropTest, DayAndNightTintItWhenItIsShown) {

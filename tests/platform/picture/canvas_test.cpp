@@ -139,6 +139,17 @@ TEST_F(CanvasTest, TextIsDrawnWhereItWasMeasured) {
     EXPECT_FALSE(anywhere(100 - half.x, 100 + half.x, 50 + 45));
 }
 
+TEST_F(CanvasTest, TextIsStillDrawnAfterManySizesAndInAnotherWindow) {
+    static float size = 100;
+    Canvas::drawInterface = [](Canvas& canvas) {
+        canvas.Draw(TextBlock("MWIWM", {.font = Font::TextBold, .size = size}, Colour::Hex(white)), {});
+    };
+    for (; size < 300; ++size) ASSERT_EQ(SeenAt({}), white) << size;
+    --size;
+    Window::Open({.width = 1280, .height = 720, .visible = false});
+    EXPECT_EQ(SeenAt({}), white) << "the same letters as in the last one";
+}
+
 TEST_F(CanvasTest, AbsurdlyLargeTextIsStillDrawn) {
     static const TextBlock text("I", {.font = Font::TextBold, .size = 9000}, Colour::Hex(white));
     Canvas::drawInterface = [](Canvas& canvas) { canvas.Draw(text, {}); };

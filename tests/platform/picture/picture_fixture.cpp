@@ -49,6 +49,7 @@ class Atlas : public testing::Environment {
         Add("ant/dead", {20, 20, 8, 8});
         Add("gold/idle1", {140, 10, 10, 10});
         Add("plain/ground", {0, 0, 10, 10}, 0, 1);
+        Add("land/0,0", {0, 0, 20, 10}, 0, 2);
         index.close();
         std::ofstream(folder / "clips.txt") << "clip ant/idle ant/idle1 1 loop\n"
                                                "clip ant/bite ant/bite1 4 once\n"
@@ -59,6 +60,11 @@ class Atlas : public testing::Environment {
         page = SDL_CreateRGBSurfaceWithFormat(0, 10, 10, 32, SDL_PIXELFORMAT_RGBA32);
         Paint({0, 0, 10, 10}, green);
         ASSERT_EQ(IMG_SavePNG(page, (folder / "atlas-1.png").c_str()), 0);
+        SDL_FreeSurface(page);
+        page = SDL_CreateRGBSurfaceWithFormat(0, 20, 10, 32, SDL_PIXELFORMAT_RGBA32);
+        Paint({0, 0, 10, 10}, red);
+        Paint({10, 0, 10, 10}, green);
+        ASSERT_EQ(IMG_SavePNG(page, (folder / "atlas-2.png").c_str()), 0);
         SDL_FreeSurface(page);
         Pictures::folder = folder;
     }
