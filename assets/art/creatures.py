@@ -14,8 +14,80 @@ MILLIPEDE = {
     "plain": True,
     "keels": True,
 }
-SPECIES = {
+# Who lives in the meadow. Rare ones are golden, so all of their pictures are there in gold too.
+MEADOW = {
     "spider": (spider, 1.55, Look(TAN, ("#2a1710", "#5b3422", "#9a6244"), "#3b2218", "#c9793f")),
+    "mantis": (mantis, 1.7, Look(("#2f5a1e", "#6fae3e", "#b8e07f"), mark="#8cc957")),
+    "beetle": (
+        beetle,
+        1.5,
+        Look(
+            ("#123f3a", "#1f7a68", "#6fd0b4"),
+            ("#123f3a", "#2a9c7c", "#8fe6c8"),
+            "#2b3a33",
+            "#f6efd0",
+            {"wide": 17, "head": 10.4, "big_eyes": 3.8, "spots": 4, "jaws": 14},
+        ),
+    ),
+    "bombardier": (
+        beetle,
+        1.4,
+        Look(
+            ("#6b2c0c", "#e0762a", "#ffb878"),
+            ("#14223d", "#2f4f86", "#7d9fd8"),
+            "#7a3a12",
+            "#e0762a",
+            {"wide": 21, "jaws": 7, "gland": True},
+        ),
+    ),
+    "scorpion": (scorpion, 1.55, Look(("#4a2c10", "#c08a3c", "#ecc886"), mark="#7a3a12")),
+    "rbeetle": (
+        beetle,
+        1.75,
+        Look(
+            ("#2a1008", "#6b2c16", "#b8663f"),
+            ("#2a1008", "#83381c", "#cf8052"),
+            "#2a1008",
+            HONEY,
+            {"wide": 25, "horn": 26, "leg": 5},
+        ),
+    ),
+    "dragon": (flyer, 1.6, Look(("#14423f", "#2a8c84", "#86dccd"), ("#123a52", "#2f86b8", "#9adcf6"), mark="#123a52")),
+    "hornet": (
+        flyer,
+        1.5,
+        Look(
+            ("#4a2608", "#b8651c", "#f0ac5c"),
+            ("#3a1c06", "#f0a52c", "#ffdf94"),
+            "#4a2608",
+            "#4a2608",
+            {"wasp": True, "wing": "#f4e3c2", "vein": "#8a6a3c"},
+        ),
+    ),
+    "cbutter": (
+        butterfly,
+        1.5,
+        Look(("#1d2436", "#3c4a6a", "#8093bd"), ("#143a78", "#3f86dc", "#9ac8fb"), mark="#fff6e2"),
+    ),
+    "cent": (
+        centipede,
+        3.2,
+        Look(
+            ("#3a1408", "#8c3a1c", "#cf7a50"),
+            ("#3a1408", "#a54a24", "#e08f62"),
+            "#d98a2c",
+            "#d9662c",
+            {"pieces": (18, 20, 21, 21, 21, 21, 20, 19, 17, 14)},
+        ),
+    ),
+}
+# Whom friends win together. They are never wild, so nobody sees the carcass of a golden one.
+WON = {
+    "crab": (crab, 1.6, Look(("#5c1a0c", "#d9562c", "#ffab84"), mark="#a8381c")),
+    "frog": (frog, 2.0, Look(("#28501c", "#69a83a", "#b8e07f"), mark="#a8d65c")),
+}
+# Who comes for a feast.
+GUESTS = {
     "jewel": (
         spider,
         1.55,
@@ -28,21 +100,9 @@ SPECIES = {
         ),
     ),
     "skull": (spider, 1.6, Look(NIGHT, ("#15131b", "#2b2935", "#6d6a80"), "#1d1b26", "#d8672a", {"pattern": "skull"})),
-    "mantis": (mantis, 1.7, Look(("#2f5a1e", "#6fae3e", "#b8e07f"), mark="#8cc957")),
     "ghost": (mantis, 1.7, Look(("#4a3a2c", "#937a60", "#cbb49a"), mark="#7a634c", more={"petals": "#a98f72"})),
     "orchid": (mantis, 1.7, Look(("#9c4a72", "#f7cfe0", "#ffffff"), mark="#f3a9c8", more={"petals": "#fde6ef"})),
     "flowerm": (mantis, 1.75, Look(("#4b6b2a", "#c6df92", "#f4fbdc"), mark="#f6c552", more={"petals": "#b391e0"})),
-    "beetle": (
-        beetle,
-        1.5,
-        Look(
-            ("#123f3a", "#1f7a68", "#6fd0b4"),
-            ("#123f3a", "#2a9c7c", "#8fe6c8"),
-            "#2b3a33",
-            "#f6efd0",
-            {"wide": 17, "head": 10.4, "big_eyes": 3.8, "spots": 4, "jaws": 14},
-        ),
-    ),
     "festive": (
         beetle,
         1.5,
@@ -83,17 +143,6 @@ SPECIES = {
             },
         ),
     ),
-    "bombardier": (
-        beetle,
-        1.4,
-        Look(
-            ("#6b2c0c", "#e0762a", "#ffb878"),
-            ("#14223d", "#2f4f86", "#7d9fd8"),
-            "#7a3a12",
-            "#e0762a",
-            {"wide": 21, "jaws": 7, "gland": True},
-        ),
-    ),
     "flang": (
         beetle,
         1.4,
@@ -114,17 +163,6 @@ SPECIES = {
             "#2a1c0d",
             "#f2c14a",
             {"wide": 21, "stripes": 3, "jaws": 7, "gland": True},
-        ),
-    ),
-    "rbeetle": (
-        beetle,
-        1.75,
-        Look(
-            ("#2a1008", "#6b2c16", "#b8663f"),
-            ("#2a1008", "#83381c", "#cf8052"),
-            "#2a1008",
-            HONEY,
-            {"wide": 25, "horn": 26, "leg": 5},
         ),
     ),
     "xbeetle": (
@@ -149,10 +187,8 @@ SPECIES = {
             {"wide": 24, "horn": 16, "leg": 5, "spots": 4},
         ),
     ),
-    "scorpion": (scorpion, 1.55, Look(("#4a2c10", "#c08a3c", "#ecc886"), mark="#7a3a12")),
     "emp": (scorpion, 1.65, Look(("#0f1418", "#2b3a44", "#6f8a9a"), mark="#d8672a", more={"claws": 1.25})),
     "junc": (scorpion, 1.55, Look(("#5c1a0c", "#c8482a", "#f49a78"), mark="#2a1408")),
-    "dragon": (flyer, 1.6, Look(("#14423f", "#2a8c84", "#86dccd"), ("#123a52", "#2f86b8", "#9adcf6"), mark="#123a52")),
     "pennant": (
         flyer,
         1.6,
@@ -173,17 +209,6 @@ SPECIES = {
             more={"wing": "#fde6ee", "vein": "#b06a86", "eye": "#f08a5c"},
         ),
     ),
-    "hornet": (
-        flyer,
-        1.5,
-        Look(
-            ("#4a2608", "#b8651c", "#f0ac5c"),
-            ("#3a1c06", "#f0a52c", "#ffdf94"),
-            "#4a2608",
-            "#4a2608",
-            {"wasp": True, "wing": "#f4e3c2", "vein": "#8a6a3c"},
-        ),
-    ),
     "emerald": (
         flyer,
         1.5,
@@ -202,11 +227,6 @@ SPECIES = {
             {"wasp": True, "wing": "#f2e6ea", "vein": "#8a5a66"},
         ),
     ),
-    "cbutter": (
-        butterfly,
-        1.5,
-        Look(("#1d2436", "#3c4a6a", "#8093bd"), ("#143a78", "#3f86dc", "#9ac8fb"), mark="#fff6e2"),
-    ),
     "butter": (
         butterfly,
         1.5,
@@ -220,17 +240,6 @@ SPECIES = {
             ("#6b5138", "#d8bf98", "#f6e8cc"),
             mark="#a03a2c",
             more={"moth": True, "eyespots": True},
-        ),
-    ),
-    "cent": (
-        centipede,
-        3.2,
-        Look(
-            ("#3a1408", "#8c3a1c", "#cf7a50"),
-            ("#3a1408", "#a54a24", "#e08f62"),
-            "#d98a2c",
-            "#d9662c",
-            {"pieces": (18, 20, 21, 21, 21, 21, 20, 19, 17, 14)},
         ),
     ),
     "pink": (
@@ -255,9 +264,9 @@ SPECIES = {
             MILLIPEDE,
         ),
     ),
-    "crab": (crab, 1.6, Look(("#5c1a0c", "#d9562c", "#ffab84"), mark="#a8381c")),
     "xcrab": (crab, 1.6, Look(("#124a2a", "#2f9a58", "#94e0ac"), mark="#f6efe0", more={"hat": (-2, 0)})),
-    "frog": (frog, 2.0, Look(("#28501c", "#69a83a", "#b8e07f"), mark="#a8d65c")),
+}
+SPECIES = MEADOW | WON | GUESTS | {
     "aphid": (aphid, 1.0, Look(("#3f6b24", "#9fce5c", "#dcf3ac"))),
     "bee": (bee, 1.15, Look(("#5a3a10", "#f0b63c", "#ffe39a"), ("#3a2408", "#ffc83d", "#fff0b0"), mark="#3a2a1a")),
     "vine": (vinegaroon, 2.25, Look(SHELL)),
@@ -283,9 +292,7 @@ def golden(look):
     )
 
 
-WILD = ("spider", "mantis", "beetle", "bombardier", "scorpion", "rbeetle", "dragon", "hornet", "cbutter", "cent")
-GOLDEN = WILD + ("crab", "frog")  # these two only ever are golden at home
-SKINS = {f"{word}_gold": golden(SPECIES[word][2]) for word in GOLDEN} | {
+SKINS = {f"{word}_gold": golden(look) for word, (_, _, look) in (MEADOW | WON).items()} | {
     "bee_guard": Look(("#3d1206", "#e2632a", "#ffb27a"), ("#3a1406", "#f58a22", "#ffd08a"), mark="#2a0f0a"),
     "aphid_pale": Look(("#4a4a4a", "#c6c6c6", "#ffffff")),  # a pet's, to be tinted
     "emp_glow": Look(("#06454e", "#28c9c0", "#c8fff2"), mark="#f2ffd0", more=SPECIES["emp"][2].more),
@@ -412,7 +419,7 @@ for word, look in SKINS.items():
     draw(word, family, size, look)
     if word.endswith(("_gold", "_pale")):
         icon(word, family, size, look)
-    if word.removesuffix("_gold") in WILD:
+    if word.removesuffix("_gold") in MEADOW:
         draw_carcass(word, family, size, look, "golden carcasses")
 for word, look in ("frog", SPECIES["frog"][2]), ("frog_gold", SKINS["frog_gold"]):
     on_map(f"{word}/throat", place(throat(look), 0, 0, 2), 70, "creatures", sharp=SHARP)

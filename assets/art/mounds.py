@@ -129,7 +129,7 @@ def fire_mound():
             np.clip(1 - field.cells("ember", 1.15, 0.9, 0.5) / 0.045, 0, 1)
             * np.clip((0.95 - far) * 4, 0, 1)
             * np.clip((far - 0.3) * 5, 0, 1)
-            * (field.noise("hot", 1.6, 2) > -0.1)
+            * np.clip((field.noise("hot", 1.6, 2) + 0.16) * 4, 0, 1)
         )
         glow = soft(veins, field.per_unit / 12) * 1.5
         colours = np.minimum(1, colours + glow[..., None] * np.array([1, 0.32, 0.06], np.float32))

@@ -9,8 +9,8 @@
 #include "state/creatures.h"
 #include "state/list_of.h"
 #include "state/species.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 
 namespace {
 

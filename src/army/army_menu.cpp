@@ -21,8 +21,8 @@
 #include "state/garden.h"
 #include "state/species.h"
 #include "texts/army.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 
 static const Behaviour known("ArmyMenu", Behaviour::Adds<ArmyMenu>);
 

@@ -18,6 +18,7 @@
 #include "texts/army.h"
 #include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("CreatureLab", Behaviour::Adds<CreatureLab>);
 

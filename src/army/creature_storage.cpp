@@ -16,8 +16,8 @@
 #include "state/creatures.h"
 #include "state/stocks.h"
 #include "texts/army.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("CreatureStorage", Behaviour::Adds<CreatureStorage>);
 

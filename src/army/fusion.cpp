@@ -26,8 +26,8 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "texts/army.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/shortages.h"
 #include "units/bonuses.h"
 
 static const Behaviour known("Fusion", Behaviour::Adds<Fusion>);

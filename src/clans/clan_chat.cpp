@@ -13,11 +13,12 @@
 
 namespace {
 
-/// The place of a line in what is kept. Two lines of one moment need two.
+/// The place of a line in what is kept. Two lines of one moment need two; but a clock that was ahead may be set back.
 DataNode NextPlace(const DataNode& chat) {
-    constexpr int64_t day = 86'400'000;
+    constexpr int64_t moment = 1000, day = 86'400'000;
     static int64_t last = 0;
-    last = std::max(last + 1, ServerTime::Milliseconds());
+    const int64_t now = ServerTime::Milliseconds();
+    last = last >= now && last < now + moment ? last + 1 : now;
     return chat / std::to_string(last / day) / std::to_string(last);
 }
 

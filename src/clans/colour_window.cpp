@@ -9,8 +9,8 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/picker.h"
 #include "platform/widgets/text_field.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 
 static const Behaviour known("ColourWindow", Behaviour::Adds<ColourWindow>);
 

@@ -16,6 +16,7 @@
 #include "texts/clans.h"
 #include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/names.h"
 
 static const Behaviour known("Finding", Behaviour::Adds<Finding>);
 

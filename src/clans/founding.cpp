@@ -18,8 +18,10 @@
 #include "state/clan.h"
 #include "state/stocks.h"
 #include "texts/clans.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/names.h"
+#include "texts/news.h"
+#include "texts/shortages.h"
 #include "texts/typed.h"
 
 static const Behaviour known("Founding", Behaviour::Adds<Founding>);

@@ -26,8 +26,10 @@
 #include "state/promise.h"
 #include "state/stocks.h"
 #include "texts/clans.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
+#include "texts/quests.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("Gifts", Behaviour::Adds<Gifts>);
 static const Behaviour listKnown("GiftList", Behaviour::Adds<GiftList>);

@@ -12,8 +12,8 @@
 #include "state/clan.h"
 #include "state/leagues.h"
 #include "texts/clans.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 
 namespace {
 

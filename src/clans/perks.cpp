@@ -25,6 +25,8 @@
 #include "texts/clans.h"
 #include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/shops.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("Perks", Behaviour::Adds<Perks>);
 static const Behaviour listKnown("PerkList", Behaviour::Adds<PerkList>);

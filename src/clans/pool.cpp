@@ -26,6 +26,7 @@
 #include "texts/clans.h"
 #include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 
 static const Behaviour known("ClanPool", Behaviour::Adds<ClanPool>);
 static const Behaviour pageKnown("PoolPage", Behaviour::Adds<PoolPage>);

@@ -20,8 +20,8 @@
 #include "platform/widgets/text_field.h"
 #include "state/clan.h"
 #include "texts/clans.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/names.h"
 
 static const Behaviour known("JoinRequests", Behaviour::Adds<JoinRequests>);
 static const Behaviour panelKnown("RequestPanel", Behaviour::Adds<RequestPanel>);
@@ -64,7 +64,8 @@ void JoinRequests::Alone() {
         clans.push_back(clan);
         CheckReqsAccepted();
     });
-    invited = (ClanPlaces::Notices() / "invite").OnValue(this, [this](const Data& notices) { CheckInvi(notices); });
+    invited =
+        (ClanPlaces::Notices() / "invite").OnValue(this, [this](const Data& notices) { ReadInvitations(notices); });
 }
 
 /// One after the other: the first may be full by now.
@@ -80,7 +81,7 @@ Handler JoinRequests::CheckReqsAccepted() {
 }
 
 /// One of a clan that is gone goes, too.
-Handler JoinRequests::CheckInvi(Data notices) {
+Handler JoinRequests::ReadInvitations(Data notices) {
     std::vector<std::pair<std::string, Answer<Reading>>> asked;
     for (const auto& [clan, notice] : notices.Children()) {
         if (notice.Whole() == 1) asked.emplace_back(clan, ClanPlaces::Public(clan).Read());
@@ -166,7 +167,7 @@ Handler RequestPanel::ClickReqReject(std::string id) {
 void InvitePanel::Created() {
     auto& name = owner.Need<TextField>("invientrada");
     name.changed = [this](auto&) { Tell(""); };
-    name.finished = [this](const std::string& typed) { CheckNameNew(typed); };
+    name.finished = [this](const std::string& typed) { Invite(typed); };
     owner.Need<Button>("inviconfirmbt").pressed = [this] { ConfirmInvite(); };
 }
 
@@ -187,7 +188,7 @@ void InvitePanel::Tell(const std::string& tip, const std::string& id) {
     owner.Need<Button>("inviconfirmbt").pressable = !id.empty();
 }
 
-Handler InvitePanel::CheckNameNew(std::string name) {
+Handler InvitePanel::Invite(std::string name) {
     auto& field = owner.Need<TextField>("invientrada");
     if (name.empty()) co_return;
     Tell("");

@@ -22,7 +22,7 @@ public:
 
 private:
     Handler CheckReqsAccepted();
-    Handler CheckInvi(Data notices);
+    Handler ReadInvitations(Data notices);
     void Forget();
 
     Listener accepted, invited;
@@ -48,7 +48,7 @@ public:
     void Created() override;
 
     void ClickInvite();
-    Handler CheckNameNew(std::string name);
+    Handler Invite(std::string name);
     Handler ConfirmInvite();
 
 private:

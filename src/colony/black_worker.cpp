@@ -53,7 +53,7 @@ void BlackWorker::Fall(Text) {
     body->Die();
 }
 
-void BlackWorker::ForceNoTx() { Menus::ShowStatus(""); }
+void BlackWorker::ClearDeathNote() { Menus::ShowStatus(""); }
 
 // --- Its job ---
 
@@ -148,7 +148,7 @@ void BlackWorker::HeadFor(std::string_view area) {
     if (door && body->StepTo(Landmark(door->here))) GoThrough(*door);
 }
 
-void BlackWorker::ComesfromAnthillObj() {
+void BlackWorker::HeldUpAtEntrance() {
     constexpr int patience = 400;  // physics steps, rain included
     if (!fighter->dead && door && door->to == Place::Nest && ++heldUp > patience) GoThrough(*door);
 }

@@ -23,20 +23,20 @@ public:
     void Enabled() override;
     void Frame() override;
 
-    void AlreadyDoingit(int job) { changedstatus = job; }
+    void AssignJob(int job) { changedstatus = job; }
     /// Draws a new speed, after a change of weather or of a bonus.
     void SpeedUpdater();
     float GetSpeed(float base) const;
     /// Called by the nest entrance at every step of contact: whoever wants in and is held up there gets in all the
     /// same.
-    void ComesfromAnthillObj();
+    void HeldUpAtEntrance();
     void Die() { fighter->Die(); }
     void Stop() override;
     void Fall(Text motive) override;
     void FightBack(Fighter& attacker) override;
     void BoutOver(Fighter* enemy) override;
     /// Blanks the line that a death left on the display.
-    static void ForceNoTx();
+    static void ClearDeathNote();
 
 private:
     /// What it does at the moment, one step a frame. A phase names the door that it heads for, if any.

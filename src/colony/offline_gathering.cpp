@@ -1,5 +1,5 @@
-#include "colony/behaviour_worker.h"
 #include "colony/black_worker.h"
+#include "colony/jobs_panel.h"
 #include "homemap/source.h"
 #include "interface/menus.h"
 #include "interface/storage_chamber.h"
@@ -97,7 +97,7 @@ void Bury(int lost) {
         const GatheringJob* job = worker ? GatheringJobOf(worker->changedstatus) : nullptr;
         if (!job || job->code == Resin) continue;
         worker->Die();
-        BlackWorker::ForceNoTx();
+        BlackWorker::ClearDeathNote();
         --lost;
     }
 }
@@ -112,15 +112,16 @@ void Show(const Harvest& harvest, Object& window) {
 
 }  // namespace
 
-void BehaviourWorker::IdleGather(int b1, int b2, int, int b6, int b7, int, int b9) {
+void JobsPanel::IdleGather() {
+    const ColonyState& jobs = Puntos.colony;
     const int64_t minutes = std::exchange(Puntos.colony.secsoff, 0) / 60;
     Harvest harvest;
     if (minutes > 10 && Puntos.colony.antworkerpop > 0) {
-        GatherLeaves(harvest, b1, b2, minutes);
+        GatherLeaves(harvest, jobs.behav1ammount, jobs.behav2ammount, minutes);
         if (Puntos.chambers[Chamber::Queen].level >= 2)
-            harvest.seeds = GatherFrom(Puntos.map.sourceseed, Chamber::Seed, b6, minutes, harvest.lost);
-        harvest.parts = GatherFrom(Puntos.map.sourceinsect, Chamber::Parts, b7, minutes, harvest.lost);
-        harvest.water = GatherWater(b9, minutes, harvest.lost);
+            harvest.seeds = GatherFrom(Puntos.map.sourceseed, Chamber::Seed, jobs.behav6ammount, minutes, harvest.lost);
+        harvest.parts = GatherFrom(Puntos.map.sourceinsect, Chamber::Parts, jobs.behav7ammount, minutes, harvest.lost);
+        harvest.water = GatherWater(jobs.behav9ammount, minutes, harvest.lost);
     }
     Puntos.colony.redenemies = 0;
     if (harvest.Total() <= 0) return;
@@ -131,4 +132,4 @@ void BehaviourWorker::IdleGather(int b1, int b2, int, int b6, int b7, int, int b
     Menus::UpdateResources();
 }
 
-void BehaviourWorker::CloseWin() { owner.Need("idlepanel").SetActive(false); }
+void JobsPanel::CloseWin() { owner.Need("idlepanel").SetActive(false); }

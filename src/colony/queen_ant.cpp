@@ -24,9 +24,9 @@
 #include "state/dungeon.h"
 #include "state/shops.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/lang.h"
 #include "texts/map.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("QueenAnt", Behaviour::Adds<QueenAnt>);
 

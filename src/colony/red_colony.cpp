@@ -18,8 +18,9 @@
 #include "state/home_map.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/map.h"
+#include "texts/news.h"
 #include "units/landmarks.h"
 
 static const Behaviour known("RedAntRandomizator", Behaviour::Adds<RedAntRandomizator>);
@@ -143,15 +144,16 @@ void KillAll() {
     Menus::UpdateResources();
 }
 
-/// Shown where she sat, if the map is open.
+/// Shown where she sat, if the map is open; once it has been seen, the player reads why.
 void ShowReward(int gems) {
+    constexpr float seen = 2;
     Object* reward = Stage::FindAlsoInactive("gemraise");
-    Object* message = Stage::FindAlsoInactive("pheroRaise");
-    if (!reward || !message) return;
+    if (!reward || !RedAntRandomizator::The()) return;
     reward->Need<Label>("plate/gemamm").SetText("+" + std::to_string(gems));
     reward->SetActive(true);
-    message->SetActive(true);
     Sound::Play("victory");
+    RedAntRandomizator::The()->After(seen,
+                                     [] { Alerts::ShowAlertWindow(Lang::redqueendefeated, 9, "icon/red_queen"); });
 }
 
 }  // namespace

@@ -18,9 +18,10 @@
 #include "state/creatures.h"
 #include "state/home_map.h"
 #include "state/species.h"
-#include "texts/common.h"
 #include "texts/creatures.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
+#include "texts/shortages.h"
 #include "units/fighter.h"
 
 static const Behaviour known("Defeat", Behaviour::Adds<Defeat>);

@@ -69,7 +69,7 @@ void DungMovePlayer::Initialize() {
     army->Call10Soldiers();
     currentarmy = std::min(army->currentarmy, Puntos.shops.rssmaxbonus[Puntos.shops.rssmaxlv]);
     ShowArmy();
-    DungeonGenerator::The()->Inicializar();
+    DungeonGenerator::The()->BeginRun();
 }
 
 /// It walks in through the upper gate.
@@ -186,8 +186,6 @@ int DungMovePlayer::Company() {
         return !one->dead && (&one->What() == &Kind::BlackSoldier || &one->What() == &Kind::SoldierArmy);
     }));
 }
-
-void DungMovePlayer::CancelAttack() { army->CancelAttack(); }
 
 void DungMovePlayer::ArmySoldierDie() {
     if (!SwitchedOn()) return;  // he stayed behind in a cloud

@@ -32,7 +32,6 @@ public:
     void RecomputeSpeed();
     /// Soldiers in the army. Those beyond the largest one come along uncounted.
     int currentarmy = 0;
-    void CancelAttack();
     /// One of the army has fallen. With the last one the run is lost.
     void ArmySoldierDie();
 

@@ -19,9 +19,9 @@
 #include "state/settings.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/lang.h"
 #include "texts/map.h"
+#include "texts/news.h"
 #include "units/bonuses.h"
 #include "units/fighter.h"
 

@@ -18,6 +18,7 @@
 #include "state/stocks.h"
 #include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/shortages.h"
 #include "units/landmarks.h"
 
 // The entrance, and what a run costs.

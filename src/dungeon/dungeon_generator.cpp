@@ -42,7 +42,7 @@ void DungeonGenerator::Disabled() { Puntos.dungeon.dungeon = false; }
 
 // --- From chamber to chamber ---
 
-void DungeonGenerator::Inicializar() {
+void DungeonGenerator::BeginRun() {
     honeyamtotal = 0;
     owner.Need<Label>("notices/dungicons/honeyamtx").SetText("0");
     owner.Need("resultpanel/rewards/queenskin").SetActive(false);
@@ -98,8 +98,8 @@ void DungeonGenerator::Populate(int chamber) {
     if (chamber > 1) DungMovePlayer::The()->ResetDungPos();
     if (chamber == queensChamber) ShowScenery("qobjs", true);
     run = Run::Fighting;
-    cantidad = GenerateFireAnts(who.fireants);
-    cantidadcr = GenerateCreature(who.creatures, who.creature, who.stars);
+    fireants = GenerateFireAnts(who.fireants);
+    creatures = GenerateCreature(who.creatures, who.creature, who.stars);
     DungeonTools::The()->Renew();
 }
 
@@ -127,18 +127,18 @@ int DungeonGenerator::GenerateFireAnts(int amount) {
 }
 
 void DungeonGenerator::FireAntDie() {
-    --cantidad;
+    --fireants;
     LookWhoIsLeft();
 }
 
 void DungeonGenerator::CreatureDie() {
-    --cantidadcr;
+    --creatures;
     LookWhoIsLeft();
 }
 
 /// The queen's chamber ends with her alone.
 void DungeonGenerator::LookWhoIsLeft() {
-    if (run != Run::Fighting || cantidad > 0 || cantidadcr > 0 || Puntos.dungeon.dunglv == queensChamber) return;
+    if (run != Run::Fighting || fireants > 0 || creatures > 0 || Puntos.dungeon.dunglv == queensChamber) return;
     run = Run::Cleared;
     GiveHoneyReward();
     ShowScenery("teleport", true);

@@ -32,7 +32,7 @@ public:
 
     // --- The chambers ---
     /// The ant and its army are in.
-    void Inicializar();
+    void BeginRun();
     /// Through the gate, if it is open.
     void Next();
     /// They come out of a hole in the floor, and stay around it. Answers how many there are.
@@ -78,8 +78,8 @@ private:
     void FadeOut();
 
     Run run = Run::Outside;
-    int cantidad = 0;      // fire ants of this chamber who are alive
-    int cantidadcr = 0;    // and creatures
+    int fireants = 0;      // of this chamber who are alive
+    int creatures = 0;     // the same
     int honeyamtotal = 0;  // in this run
     std::vector<Ref<Fighter>> placed;
     RoutineHandle change;

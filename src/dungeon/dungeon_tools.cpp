@@ -21,7 +21,7 @@ void DungeonTools::Created() {
     invbut = owner.Need<Button>("invbt");
     invbut->pressed = [this] { PressInvinc(); };
     parabut = owner.Need<Button>("parabt");
-    parabut->pressed = [this] { PressingPlanBT(); };
+    parabut->pressed = [this] { PressPlant(); };
     plantp = Stage::FindAlsoInactive("plantp");
     if (!plantp) Stage::Missing("\"plantp\"");
 }
@@ -48,11 +48,11 @@ void DungeonTools::PressInvinc() {
     ant.Get<Rebirth>()->LeaveFight();
     DungMovePlayer::The()->RecomputeSpeed();
     invbut->pressable = false;
-    shield = Start(Invinc(ShopState::hsipbonus[Puntos.shops.hsiplv]));
+    shield = Start(StayInvincible(ShopState::hsipbonus[Puntos.shops.hsiplv]));
 }
 
 /// On the real clock. The wreath stays until the ant takes a gate.
-Routine DungeonTools::Invinc(int seconds) {
+Routine DungeonTools::StayInvincible(int seconds) {
     auto& left = invbut->owner.Need<Label>("seconds");
     Shield(true);
     for (; seconds > 0; --seconds) {
@@ -73,7 +73,7 @@ void DungeonTools::Shield(bool on) {
 
 // --- Chrysanthemum ---
 
-void DungeonTools::PressingPlanBT() {
+void DungeonTools::PressPlant() {
     if (DungeonGenerator::The()->Now() != DungeonGenerator::Run::Changing) SelectPlant(!plantselected);
 }
 

@@ -21,9 +21,9 @@ public:
 
 private:
     void PressInvinc();
-    Routine Invinc(int seconds);
+    Routine StayInvincible(int seconds);
     void Shield(bool on);
-    void PressingPlanBT();
+    void PressPlant();
     void SelectPlant(bool chosen);
     void Deployed(Vec2 place);
 

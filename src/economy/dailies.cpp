@@ -5,8 +5,8 @@
 #include "platform/stage/random.h"
 #include "state/chambers.h"
 #include "state/quests.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/quests.h"
 #include "texts/shops.h"
 
 namespace {

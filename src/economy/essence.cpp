@@ -20,6 +20,7 @@
 #include "state/stocks.h"
 #include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 #include "texts/shops.h"
 
 static const Behaviour known("Essence", Behaviour::Adds<Essence>);

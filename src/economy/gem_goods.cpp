@@ -25,9 +25,10 @@
 #include "state/raid.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/quests.h"
 #include "texts/shops.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("GemGoods", Behaviour::Adds<GemGoods>);
 

@@ -7,9 +7,9 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/lang.h"
 #include "texts/shops.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("GemShop", Behaviour::Adds<GemShop>);
 

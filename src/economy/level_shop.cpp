@@ -16,6 +16,7 @@
 #include "state/stocks.h"
 #include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 #include "texts/shops.h"
 
 struct LevelShop::Kind {

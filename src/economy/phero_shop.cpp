@@ -23,6 +23,7 @@
 #include "state/stocks.h"
 #include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 #include "texts/shops.h"
 
 static const Behaviour known("PheroShop", Behaviour::Adds<PheroShop>);

@@ -20,9 +20,10 @@
 #include "state/settings.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/news.h"
 #include "texts/shops.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("QuestWindow", Behaviour::Adds<QuestWindow>);
 
@@ -157,7 +158,6 @@ void QuestWindow::WriteRow(Object& row, const Quest& quest, const std::string& t
     row.Need<Label>("progresstext").SetText(Join({quest.amm, "/", quest.quant}));
     auto& button = row.Need<Button>("ClaimBT");
     button.pressable = quest.status == Claimable;
-    button.SetLook(button.pressable ? "button_green" : "button");
     button.Text().SetText(claimed ? Lang::completed : Lang::claim);
 }
 
@@ -172,7 +172,6 @@ void QuestWindow::WriteBonus() {
     all.Need("checkcomplete").SetActive(paid);
     auto& button = all.Need<Button>("claimallbt");
     button.pressable = Puntos.quests.diariascompleted == dailiesADay;
-    button.SetLook(button.pressable ? "button_green" : "button");
     button.Text().SetText(paid ? Lang::completed : Lang::claim);
 }
 

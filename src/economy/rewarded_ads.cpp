@@ -23,8 +23,8 @@
 #include "state/clan.h"
 #include "state/garden.h"
 #include "state/raid.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/news.h"
 #include "texts/shops.h"
 
 static const Behaviour known("RewardedAds", Behaviour::Adds<RewardedAds>);
@@ -90,7 +90,7 @@ void RewardedAds::UserChoseToWatchAd(int sourc) {
 
 // --- What they pay ---
 
-void RewardedAds::HandleReward(int sour) {
+void RewardedAds::HandleReward(int wanted) {
     if (!std::exchange(Puntos.garden.alreadygotdigwithad, true)) {
         ++Puntos.garden.dailydigs;
         FlowerSeeds::UpdateGemOpt();
@@ -102,15 +102,15 @@ void RewardedAds::HandleReward(int sour) {
     ++adsinarow;
     Outbox::Save(Writer::PheroDailies);
     SaveData::MarkOnline();
-    Start(DelayMSG(sour));
+    Start(DelayMSG(wanted));
     Menus::UpdateResources();
     if (maxads == 0) maxads = Random::Whole(145, 155);
     if (adsinarow >= maxads) CheckWatcher();
 }
 
-Routine RewardedAds::DelayMSG(int msg) {
+Routine RewardedAds::DelayMSG(int wanted) {
     co_await RealSeconds(1);
-    Alerts::ShowAlert(msg == Dig ? Join({Lang::rewobtained, "!"}) : std::string(Lang::rewarded));
+    Alerts::ShowAlert(wanted == Dig ? Join({Lang::rewobtained, "!"}) : std::string(Lang::rewarded));
 }
 
 // --- Is anybody there? ---

@@ -15,13 +15,13 @@ public:
     /// Whether there is one to choose.
     bool Offers() const;
     /// What one advert pays.
-    void HandleReward(int sour);
+    void HandleReward(int wanted);
 
 private:
     void Offer(bool any);
     void LoadNext();
     Routine LoadRewardedAd();
-    Routine DelayMSG(int msg);
+    Routine DelayMSG(int wanted);
     void CheckWatcher();
     void FinishEditInput();
 

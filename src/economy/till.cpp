@@ -15,8 +15,9 @@
 #include "state/saved_records.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/news.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("Till", Behaviour::Adds<Till>);
 

@@ -23,6 +23,7 @@
 #include "state/species.h"
 #include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 
 static const Behaviour known("ActivityBar", Behaviour::Adds<ActivityBar>);
 

@@ -17,6 +17,7 @@
 #include "texts/common.h"
 #include "texts/feasts.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 
 static const Behaviour known("ChristmasCrab", Behaviour::Adds<ChristmasCrab>);
 

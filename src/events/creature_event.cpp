@@ -17,6 +17,7 @@
 #include "texts/common.h"
 #include "texts/feasts.h"
 #include "texts/lang.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("CreatureEvent", Behaviour::Adds<CreatureEvent>);
 

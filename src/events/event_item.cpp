@@ -22,6 +22,7 @@
 #include "texts/common.h"
 #include "texts/feasts.h"
 #include "texts/lang.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("EventItem", Behaviour::Adds<EventItem>);
 
@@ -58,7 +59,7 @@ void EventItem::Started() {
     ShowTimer();
 }
 
-Answer<bool> EventItem::TrigPumpFirstTime() {
+Answer<bool> EventItem::BeginItsDay() {
     if (!RunningEvent() || EverUsed()) return true;
     const auto possible = [](auto&) { return Lies() && !EverUsed() && LoadedToday(); };
     return Till::Close({.possible = possible, .give = BeginDay});

@@ -13,7 +13,7 @@ public:
     void Started() override;
 
     /// Somebody is about to gather from it: with the first use its day begins. False when that cannot be now.
-    static Answer<bool> TrigPumpFirstTime();
+    static Answer<bool> BeginItsDay();
     /// It was laid out, or is found to be gone: counts its day down, or offers the next one.
     static void ShowTimer();
 

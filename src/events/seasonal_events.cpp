@@ -24,6 +24,8 @@
 #include "texts/common.h"
 #include "texts/feasts.h"
 #include "texts/lang.h"
+#include "texts/news.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("SeasonalEvents", Behaviour::Adds<SeasonalEvents>);
 

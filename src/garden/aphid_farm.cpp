@@ -14,9 +14,9 @@
 #include "platform/stage/stage.h"
 #include "state/home_map.h"
 #include "state/statistics.h"
-#include "texts/common.h"
 #include "texts/garden.h"
 #include "texts/lang.h"
+#include "texts/news.h"
 #include "units/landmarks.h"
 
 static const Behaviour known("AphidFarmHandler", Behaviour::Adds<AphidFarmHandler>);

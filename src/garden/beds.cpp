@@ -19,6 +19,7 @@
 #include "texts/garden.h"
 #include "texts/garden_names.h"
 #include "texts/lang.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("Beds", Behaviour::Adds<Beds>);
 

@@ -22,6 +22,8 @@
 #include "texts/garden.h"
 #include "texts/garden_names.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("DefencePlants", Behaviour::Adds<DefencePlants>);
 
@@ -98,7 +100,7 @@ Answer<bool> ThrowAway(std::shared_ptr<Defplant> plant) {
     return Till::Close({.possible = possible, .give = [plant] {
                             for (const Goods& part : RefundOf(*plant)) Till::Credit(part);
                             std::erase(Puntos.garden.myplants, plant);
-                            SoundFxs::Blim();
+                            SoundFxs::Notice();
                             FlowerSeeds::ShowDefPlantsInv();
                             Outbox::Save(Writer::Garden);
                         }});
@@ -222,7 +224,7 @@ void DefencePlants::AssignFlowerPos(const Plant& plant, int pos) {
 void DefencePlants::ClearFlowerSlots() {
     if (Puntos.garden.myplants.empty()) return SoundFxs::MenuClick();
     for (const auto& plant : Puntos.garden.myplants) plant->pos = 0;
-    SoundFxs::Blim();
+    SoundFxs::Notice();
     Show();
 }
 

@@ -16,9 +16,9 @@
 #include "state/garden.h"
 #include "state/garden_kinds.h"
 #include "state/moments.h"
-#include "texts/common.h"
 #include "texts/garden.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 
 static const Behaviour known("FlowerBonuses", Behaviour::Adds<FlowerBonuses>);
 

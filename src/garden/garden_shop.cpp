@@ -21,6 +21,9 @@
 #include "texts/common.h"
 #include "texts/garden.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
+#include "texts/quests.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("GardenShop", Behaviour::Adds<GardenShop>);
 
@@ -90,7 +93,7 @@ bool Possible(const Offer& offer) {
 void Give(const Offer& offer) {
     ++(*offer.bought);
     offer.give();
-    SoundFxs::Blim();
+    SoundFxs::Notice();
     FlowerSeeds::ShowInv();
     GardenShop::The()->Show();
     Outbox::Save(Writer::Garden);

@@ -55,7 +55,7 @@ Handler Harvest::Reap(std::shared_ptr<GardenPatch> plot) {
 void Harvest::Pick(GardenPatch& plot, const GardenKind& kind) {
     plot.status = 0;
     FlowerSeeds::ShowAlert(Lang::obtainedflower, kind.Icon());
-    SoundFxs::Blim();
+    SoundFxs::Notice();
     Particles::Burst("scraps", plot.obj->Position());
     kind.Defends() ? GetNewDefPlant(kind.type - GardenKind::firstPlant + 1) : AddFlower(kind.type);
     if (PetIsBorn()) {

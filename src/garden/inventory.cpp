@@ -54,7 +54,7 @@ bool AtWork(const std::shared_ptr<Flower>& flower) {
 
 void Refund(const std::vector<Goods>& refund, int times) {
     for (const Goods& part : refund) Till::Credit({part.stock, part.amount * times});
-    SoundFxs::Blim();
+    SoundFxs::Notice();
     Outbox::Save(Writer::Garden);
     FlowerSeeds::ShowInv();
 }
@@ -86,7 +86,7 @@ Answer<bool> Cancel(std::shared_ptr<Flower> flower) {
                         .give =
                             [flower] {
                                 FlowerBonuses::The()->DisableFlowerBonus(flower == Puntos.garden.fbonus1 ? 1 : 2);
-                                SoundFxs::Blim();
+                                SoundFxs::Notice();
                             }});
 }
 

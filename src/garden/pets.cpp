@@ -30,6 +30,9 @@
 #include "texts/garden.h"
 #include "texts/garden_names.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
+#include "texts/names.h"
+#include "texts/news.h"
 #include "texts/typed.h"
 #include "units/body.h"
 
@@ -69,7 +72,7 @@ Answer<bool> ThrowAway(std::shared_ptr<Pet> pet, Goods refund) {
     return Till::Close({.possible = possible, .give = [pet, refund] {
                             Till::Credit(refund);
                             std::erase(Puntos.garden.pets, pet);
-                            SoundFxs::Blim();
+                            SoundFxs::Notice();
                             FlowerSeeds::ShowAphidInv();
                             Outbox::Save(Writer::Garden);
                         }});
@@ -86,7 +89,7 @@ void Reroll(const std::shared_ptr<Pet>& pet, GemShop::Type type, int price, void
                                  .give =
                                      [pet, draw] {
                                          draw(*pet);
-                                         SoundFxs::Blim();
+                                         SoundFxs::Notice();
                                          Pets::ShowFollower();
                                          FlowerSeeds::ShowAphidInv();
                                          Outbox::Save(Writer::Garden);
@@ -123,7 +126,7 @@ Answer<Names::Verdict> GiveName(std::shared_ptr<Pet> pet, std::string name) {
                                              .give =
                                                  [pet, name] {
                                                      pet->name = name;
-                                                     SoundFxs::Blim();
+                                                     SoundFxs::Notice();
                                                      Alerts::ShowAlert(Lang::namechanged);
                                                      Pets::ShowFollower();
                                                      FlowerSeeds::ShowAphidInv();

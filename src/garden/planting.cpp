@@ -15,10 +15,10 @@
 #include "state/garden.h"
 #include "state/garden_kinds.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/garden.h"
 #include "texts/garden_names.h"
 #include "texts/lang.h"
+#include "texts/shortages.h"
 #include "units/bonuses.h"
 
 static const Behaviour known("Planting", Behaviour::Adds<Planting>);

@@ -21,9 +21,9 @@
 #include "state/garden_kinds.h"
 #include "state/home_map.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/garden.h"
 #include "texts/lang.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("Plots", Behaviour::Adds<Plots>);
 

@@ -13,14 +13,15 @@
 #include "interface/sound_fxs.h"
 #include "persistence/outbox.h"
 #include "platform/stage/layout.h"
+#include "platform/stage/letters.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/text_field.h"
 #include "platform/widgets/toggle.h"
 #include "state/account.h"
 #include "state/coop.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 #include "texts/rooms.h"
 
 static const Behaviour known("TestCoop3Manager", Behaviour::Adds<TestCoop3Manager>);
@@ -29,10 +30,6 @@ namespace {
 
 constexpr float patience = 10;            // real seconds
 constexpr int64_t leaderMissed = 41'000;  // milliseconds
-
-bool IsCode(std::string_view text) {
-    return text.size() == 6 && text.find_first_not_of("0123456789ABCDEF") == text.npos;
-}
 
 }  // namespace
 
@@ -55,12 +52,12 @@ void TestCoop3Manager::BecomeMaster() {
 void TestCoop3Manager::Join() {
     SoundFxs::MenuClick();
     const Object& panel = owner.Need("enterpanel");
-    Empezar(panel.Need<TextField>("lentrada").Text(), panel.Need<Toggle>("togpriv").On());
+    Enter(panel.Need<TextField>("lentrada").Text(), panel.Need<Toggle>("togpriv").On());
 }
 
-Handler TestCoop3Manager::Empezar(std::string code, bool isPrivate) {
+Handler TestCoop3Manager::Enter(std::string code, bool isPrivate) {
     for (char& letter : code) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
-    if (!IsCode(code)) co_return Alerts::ShowAlert(Lang::invalidcode);
+    if (!IsHex(code)) co_return Alerts::ShowAlert(Lang::invalidcode);
     if (IsIn() || std::exchange(joining, true)) co_return;
     const DataNode place = RoomAddress::Records(Rules(), isPrivate ? RoomAddress::hidden : 1) / code;
     const auto right = Within(patience, (Outbox::Shared() / "GameMasters" / Puntos.account.fbid).Read());

@@ -12,7 +12,7 @@ public:
 
     void Created() override;
     /// By the code of the room, a private one or one for all. For whoever is no game master there is no room.
-    Handler Empezar(std::string code, bool isPrivate);
+    Handler Enter(std::string code, bool isPrivate);
 
     Role Plays() const override { return Role::Watches; }
     void End(int why) override;

@@ -1,7 +1,7 @@
 #include "homemap/colony_restore.h"
 
-#include "colony/behaviour_worker.h"
 #include "colony/black_worker.h"
+#include "colony/jobs_panel.h"
 #include "creatures/taming.h"
 #include "economy/skin_manager.h"
 #include "interface/colony_menu.h"
@@ -81,12 +81,8 @@ void LoadWorkersBehavs(const Data&) {
             continue;
         }
         --next->amount;
-        ant->Get<BlackWorker>()->AlreadyDoingit(next->job);
+        ant->Get<BlackWorker>()->AssignJob(next->job);
     }
-    if (BehaviourWorker* workers = BehaviourWorker::The()) {
-        workers->IdleGather(Puntos.colony.behav1ammount, Puntos.colony.behav2ammount, Puntos.colony.behav4ammount,
-                            Puntos.colony.behav6ammount, Puntos.colony.behav7ammount, Puntos.colony.behav8ammount,
-                            Puntos.colony.behav9ammount);
-    }
+    if (JobsPanel* workers = JobsPanel::The()) workers->IdleGather();
     Menus::UpdateResources();  // some may be idle
 }

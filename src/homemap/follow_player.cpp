@@ -18,11 +18,11 @@
 static const Behaviour known("FollowPlayer", Behaviour::Adds<FollowPlayer>);
 
 namespace {
-constexpr float nearest = 2.5f, farthest = 6.5f, farthestInHive = 5, farthestAtFrog = 12;
+constexpr float nearest = 2.5f, farthest = 6.5f, farthestInHive = 5, farthestInFights = 8.5f, farthestAtFrog = 12;
 constexpr float frogReachSquared = 145;
+constexpr float within = 22;  // as far as it shows somebody beside the ant
 constexpr float doorSight = 8;
 constexpr float smooth = 0.12f;  // share of the way in a frame of 1/60 s
-constexpr float zoomPerFrame = 0.1f;
 
 float FramesPassed() { return Clock::Frame() * 60; }
 
@@ -40,7 +40,6 @@ void FollowPlayer::Created() {
     for (const Portal& portal : Portal::All()) {
         if (Stage::FindAlsoInactive(portal.area)) doors.push_back(&portal);
     }
-    if (Settings::Has("zoomnum")) camera->size = Clamped(Settings::Decimal("zoomnum", 5));
     cursize = camera->size;
 }
 
@@ -48,7 +47,7 @@ void FollowPlayer::LateFrame() {
     const Steering* player = Steering::The();
     const Object* ant = other ? other.Get() : player ? &player->owner : nullptr;
     if (!following || !ant) return;
-    LookFartherNearFrog(*ant);
+    Zoom(ant->Position());
     LookThroughDoors(*ant);
     const float share = 1 - std::pow(1 - (other ? ofOther : smooth), FramesPassed());
     owner.SetPosition(Lerp(owner.Position(), other ? ant->Position() : Aim(ant->Position()), share));
@@ -63,7 +62,7 @@ void FollowPlayer::Watch(Object* ant, float share) {
 /// Whom it shows beside the ant has his face below the clock and his bar. But the ant neither slides under these nor
 /// out of the picture, and whoever is far away is seen little by little.
 Vec2 FollowPlayer::Aim(Vec2 player) const {
-    constexpr float within = 22, fades = 6, allAround = 0.6f, ofTheWay = 0.4f, bars = 1, lowest = -1.6f, highest = 2.6f;
+    constexpr float fades = 6, allAround = 0.6f, ofTheWay = 0.4f, bars = 1;
     if (around) {
         const Vec2 middle = around->Position();
         return Distance(middle, player) > within ? player : Lerp(player, middle, allAround);
@@ -71,22 +70,32 @@ Vec2 FollowPlayer::Aim(Vec2 player) const {
     if (!beside || !beside->InScene()) return player;
     const Vec2 way = beside->Position() - player;
     const float near = std::clamp((within - way.Length()) / fades, 0.0f, 1.0f);
+    const float lowest = -0.32f * camera->size, highest = 0.56f * camera->size;
     return player + Vec2{way.x * ofTheWay, std::clamp(way.y * ofTheWay + bars, lowest, highest)} * near;
 }
 
-void FollowPlayer::LookFartherNearFrog(const Object& player) {
+void FollowPlayer::Zoom(Vec2 player) {
+    constexpr float perFrame = 0.1f, perFrameInFights = 0.025f;
     float& size = camera->size;
-    const bool hunting = frog && frog->InScene();
-    const bool near = hunting && SquaredDistance(player.Position(), frog->Position()) <= frogReachSquared;
-    if (near || around) {
+    const bool hunting = frog && frog->InScene() && SquaredDistance(player, frog->Position()) <= frogReachSquared;
+    const float wanted = hunting || around ? farthestAtFrog : SizeForBoth(player);
+    const float step = (hunting || around || !beside ? perFrame : perFrameInFights) * FramesPassed();
+    if (size < wanted) {
+        size = std::min(size + step, wanted);
         recoverpos = true;
-        size = std::min(size + zoomPerFrame * FramesPassed(), std::max(size, farthestAtFrog));
     } else if (recoverpos) {
-        size = std::max(size - zoomPerFrame * FramesPassed(), cursize);
+        size = std::max(size - step, std::max(cursize, wanted));
         recoverpos = size > cursize;
     } else {
         cursize = size;
     }
+}
+
+/// For the ant and whom it shows beside it, who may stand far above or below. Zero if it is no matter.
+float FollowPlayer::SizeForBoth(Vec2 player) const {
+    constexpr float face = 1.6f, ofTheWay = 0.82f;
+    if (!beside || !beside->InScene() || Distance(beside->Position(), player) > within) return 0;
+    return std::min((std::abs(beside->Position().y - player.y) + face) * ofTheWay, farthestInFights);
 }
 
 /// What lies behind a door is loaded while the ant walks up to it: nothing stops when it goes through.
@@ -136,6 +145,11 @@ void FollowPlayer::ZoomCam() {
     const float before = Distance(fingers[0].place - fingers[0].moved, fingers[1].place - fingers[1].moved);
     const float now = Distance(fingers[0].place, fingers[1].place);
     The()->camera->size = Clamped(The()->camera->size + (before - now) * 0.05f);
+}
+
+void FollowPlayer::RecallZoom() {
+    if (!The() || !Settings::Has("zoomnum")) return;
+    The()->cursize = The()->camera->size = Clamped(Settings::Decimal("zoomnum", 5));
 }
 
 void FollowPlayer::SavePrefZoom() {

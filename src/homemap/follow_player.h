@@ -27,13 +27,16 @@ public:
     static void VisitHive(bool inside);
     /// Two fingers, or the wheel.
     static void ZoomCam();
-    /// Keeps the chosen zoom on the device.
+    /// The zoom that was chosen on the home map. Rooms of friends are seen as they were laid out: bosses are large.
+    static void RecallZoom();
+    /// Keeps it on the device.
     static void SavePrefZoom();
 
 private:
     Routine Pan(Ref<Object> to);
     Vec2 Aim(Vec2 player) const;
-    void LookFartherNearFrog(const Object& player);
+    void Zoom(Vec2 player);
+    float SizeForBoth(Vec2 player) const;
     void LookThroughDoors(const Object& player) const;
 
     Ref<Camera> camera;
@@ -44,6 +47,6 @@ private:
     std::vector<const Portal*> doors;  ///< that this map has
     float cursize = 5;                 ///< the player's own zoom
     float camsizepend = 5;             ///< before it went into the hive
-    bool recoverpos = false;           ///< the frog changed it, and it must come back
+    bool recoverpos = false;           ///< the frog or a boss changed it, and it must come back
     bool following = true;
 };

@@ -48,6 +48,7 @@ void MovePlayer::Created() {
 
 void MovePlayer::Started() {
     Enter(Place::Nest);
+    FollowPlayer::RecallZoom();
     RecomputeSpeed();
     MoveBt();
 }

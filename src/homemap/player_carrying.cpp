@@ -37,7 +37,7 @@ Handler MovePlayer::GatherBt() {
     if (errand != Errand::None || !pressedFor) co_return;
     const SourceKind* kind = SourceKindOf(pressedFor->Tag());
     if (kind && kind->event) {
-        const Answer<bool> asked = EventItem::TrigPumpFirstTime();
+        const Answer<bool> asked = EventItem::BeginItsDay();
         const bool lasts = co_await asked;
         if (!lasts || selected != pressedFor || errand != Errand::None) co_return;
     }
@@ -88,7 +88,7 @@ Handler MovePlayer::SourceLeafButton() {
     const SourceKind* kind = pressedFor ? SourceKindOf(pressedFor->Tag()) : nullptr;
     if (!kind || !kind->chosen) co_return;
     if (kind->event) {
-        const Answer<bool> asked = EventItem::TrigPumpFirstTime();
+        const Answer<bool> asked = EventItem::BeginItsDay();
         const bool lasts = co_await asked;
         if (!lasts || !pressedFor) co_return;
     }

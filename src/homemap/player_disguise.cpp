@@ -38,7 +38,7 @@ void PlayerDisguise::StartBeeMode() {
 Routine PlayerDisguise::BeeModeDelay() {
     co_await Seconds(0.6);
     ShowCostume(true);
-    SoundFxs::Blim();
+    SoundFxs::Notice();
 }
 
 void PlayerDisguise::EndBeeMode() {

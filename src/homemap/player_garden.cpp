@@ -9,6 +9,7 @@
 #include "state/home_map.h"
 #include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 #include "texts/map.h"
 
 // In the garden the ant digs and tends where it stands.

@@ -1,13 +1,10 @@
 #include "colony/black_worker.h"
-#include "interface/alerts.h"
 #include "interface/resource_display.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
-#include "texts/lang.h"
-#include "texts/map.h"
 
 namespace {
 
@@ -48,15 +45,15 @@ private:
 };
 const Behaviour comb("CombSpin", Behaviour::Adds<CombSpin>);
 
-/// The zone at the nest entrance that takes waiting workers in.
-class ChapuzaWorkerStuck : public Component {
+/// The zone at the nest's entrance: a worker who waits there for his way in is let in.
+class WorkersEntrance : public Component {
 public:
     void OverlapStay(const Touch& touch) override {
         if (touch.other.Tag() != "BlackWorker") return;
-        if (BlackWorker* worker = touch.other.Above<BlackWorker>()) worker->ComesfromAnthillObj();
+        if (BlackWorker* worker = touch.other.Above<BlackWorker>()) worker->HeldUpAtEntrance();
     }
 };
-const Behaviour stuck("ChapuzaWorkerStuck", Behaviour::Adds<ChapuzaWorkerStuck>);
+const Behaviour entrance("WorkersEntrance", Behaviour::Adds<WorkersEntrance>);
 
 /// What a chamber has just stored rises a little, and then flies to its number.
 class PlusSign : public Component {
@@ -71,34 +68,21 @@ public:
 };
 const Behaviour plus("PlusSign", Behaviour::Adds<PlusSign>);
 
-/// Switches its object off a while after it appeared: how short effects go back to their pools.
-class Autodeactivate : public Component {
+/// Switches its object off so many seconds after each time it appeared, as its layout says: `lasts="1.5"`. So do signs
+/// and short effects go back to their pools.
+class PassingSight : public Component {
 public:
-    void Enabled() override {
-        After(Delay(), [this] {
-            if (owner.Name() == "pheroRaise") Alerts::ShowAlertWindow(Lang::redqueendefeated, 9, "icon/red_queen");
-            owner.SetActive(false);
-        });
-    }
+    float seconds = 0;
 
-private:
-    double Delay() const {
-        if (owner.TagHas("plus")) return 1.5;
-        if (owner.TagHas("Rip")) return 2;
-        struct Row {
-            const char* name;
-            bool whole;
-            double delay;
-        };
-        static constexpr Row rows[] = {{"bloodhoney", true, 1}, {"swallow", true, 1.7}, {"gemraise", true, 2},
-                                       {"AoEDeath", false, 1},  {"AOEVine", true, 1},   {"shooting", false, 2},
-                                       {"pheroRaise", true, 2}, {"heal", false, 3},     {"??", false, 3}};
-        for (const Row& row : rows) {
-            if (row.whole ? owner.Name() == row.name : owner.NameHas(row.name)) return row.delay;
-        }
-        return 0.1;
+    void Enabled() override {
+        After(seconds, [this] { owner.SetActive(false); });
     }
 };
-const Behaviour autodeactivate("Autodeactivate", Behaviour::Adds<Autodeactivate>);
+const bool taught = [] {
+    Layout::TeachAttribute("lasts", [](const Layout::Element& element) {
+        element.object.Add<PassingSight>().seconds = element.Number("lasts");
+    });
+    return true;
+}();
 
 }  // namespace

@@ -22,8 +22,8 @@
 #include "startup/loading_screen.h"
 #include "state/account.h"
 #include "state/raid.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 
 static const Behaviour known("SavedMap", Behaviour::Adds<SavedMap>);
 
@@ -38,9 +38,9 @@ struct Step {
     void (*restore)(const Data& tree);
 };
 constexpr Step steps[] = {
-    {opensAllTheSame, LoadStrawberry}, {opensAllTheSame, LoadEventItem},    {opensAllTheSame, LoadSources},
-    {opensAllTheSame, LoadClan},       {opensAllTheSame, LoadTimeAway},     {upgradesLost, LoadTimers},
-    {antsLost, LoadBlackAnts},         {opensAllTheSame, SpawnResInsects},  {opensAllTheSame, SpawnInsect},
+    {opensAllTheSame, LoadStrawberry}, {opensAllTheSame, LoadEventItem},   {opensAllTheSame, LoadSources},
+    {opensAllTheSame, LoadClan},       {opensAllTheSame, LoadTimeAway},    {upgradesLost, LoadTimers},
+    {antsLost, LoadBlackAnts},         {opensAllTheSame, SpawnResInsects}, {opensAllTheSame, SpawnInsect},
     {opensAllTheSame, LoadVine},       {opensAllTheSame, LoadTaming},
 };
 constexpr Step lastStep{jobsLost, LoadWorkersBehavs};

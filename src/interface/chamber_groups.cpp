@@ -52,7 +52,7 @@ void ChamberGroups::UpdateSprite(size_t index) {
     const float percent = static_cast<float>(*chamber.stock) / static_cast<float>((*chamber.capacity)[level]) * 100;
     Object& heap = *heaps[index];
     heap.SetActive(percent > 0);
-    if (percent <= 0 || percent > 100) return;
+    if (percent <= 0) return;
     heap.Get<Sprite>()->Show(std::string(kind.picture) + std::to_string(PictureOf(percent)));
     heap.Get<Collider>()->SetShape(percent > 50 ? big : small);
 }

@@ -21,9 +21,9 @@
 #include "state/chambers.h"
 #include "state/moments.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/interface.h"
 #include "texts/lang.h"
+#include "texts/shortages.h"
 
 // The life of a build: paid at once, and complete when the world's clock says so. A guest has only the game's.
 

@@ -30,8 +30,8 @@ struct Page {
     const char* icon;
 };
 constexpr Page pages[] = {
-    {"queen", "icon/chamber_queen"},     {"leaf", "icon/chamber_leaf"},      {"fungus", "icon/chamber_fungus"},
-    {"seed", "icon/chamber_seed"},       {"egg", "icon/chamber_nursery"},    {"insect", "icon/chamber_parts"},
+    {"queen", "icon/chamber_queen"},        {"leaf", "icon/chamber_leaf"},      {"fungus", "icon/chamber_fungus"},
+    {"seed", "icon/chamber_seed"},          {"egg", "icon/chamber_nursery"},    {"insect", "icon/chamber_parts"},
     {"creature", "icon/chamber_creatures"}, {"honey", "icon/chamber_honeydew"}, {"resine", "icon/chamber_resin"},
     {"water", "icon/chamber_water"},
 };
@@ -156,8 +156,8 @@ void ColonyMenu::ShowChamber() {
     auto& picture = window->Need<Image>("about/picture");
     picture.Show(IconOf(selectedch));
     picture.alpha = 1;
-    FlashingRoutines::RutinaOff();
-    if (level < 1) FlashingRoutines::RutinaOn(picture);
+    FlashingRoutines::End();
+    if (level < 1) FlashingRoutines::Begin(picture);
     ShowUnlocks();
     ShowRequirements();
     ShowProgress();

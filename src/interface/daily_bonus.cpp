@@ -13,8 +13,8 @@
 #include "state/events.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/news.h"
 
 static const Behaviour known("DailyBonus", Behaviour::Adds<DailyBonus>);
 

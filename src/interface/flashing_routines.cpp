@@ -6,11 +6,11 @@
 
 static const Behaviour known("FlashingRoutines", Behaviour::Adds<FlashingRoutines>);
 
-void FlashingRoutines::RutinaOn(Image& image) {
+void FlashingRoutines::Begin(Image& image) {
     if (The()) The()->Start(The()->SpriteFlash(image));
 }
 
-void FlashingRoutines::RutinaOff() {
+void FlashingRoutines::End() {
     if (The()) The()->StopRoutines();
 }
 

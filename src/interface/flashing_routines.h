@@ -7,9 +7,9 @@ class Image;
 /// Lets a picture of the interface pulse: in and out, every two seconds.
 class FlashingRoutines : public Single<FlashingRoutines> {
 public:
-    static void RutinaOn(Image& image);
+    static void Begin(Image& image);
     /// The picture keeps the alpha of that moment.
-    static void RutinaOff();
+    static void End();
 
 private:
     Routine SpriteFlash(Ref<Image> image);

@@ -1,6 +1,6 @@
 #include "interface/load_text.h"
 
-#include "colony/behaviour_worker.h"
+#include "colony/jobs_panel.h"
 #include "homemap/move_player.h"
 #include "homemap/selection.h"
 #include "interface/colony_menu.h"
@@ -28,7 +28,7 @@ void LoadText::ChangeText() {
     // Texts with numbers in them.
     Menus::UpdateResources();
     if (ColonyMenu* menu = ColonyMenu::The()) menu->ShowChamber();
-    if (BehaviourWorker* panel = BehaviourWorker::The()) panel->ReCheckMaxValues();
+    if (JobsPanel* panel = JobsPanel::The()) panel->ReCheckMaxValues();
     if (Tutorial* guide = Tutorial::The()) guide->ChangeText();
     RenameTouched();
 }

@@ -22,9 +22,10 @@
 #include "state/account.h"
 #include "state/clan.h"
 #include "state/settings.h"
-#include "texts/common.h"
 #include "texts/interface.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
+#include "texts/news.h"
 #include "units/steering.h"
 
 static const Behaviour known("Options", Behaviour::Adds<Options>);

@@ -14,8 +14,9 @@
 #include "platform/widgets/label.h"
 #include "state/account.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/names.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("RenamePanel", Behaviour::Adds<RenamePanel>);
 

@@ -23,6 +23,7 @@
 #include "texts/common.h"
 #include "texts/interface.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 
 static const Behaviour known("ResourceDisplay", Behaviour::Adds<ResourceDisplay>);
 

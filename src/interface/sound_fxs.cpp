@@ -9,7 +9,7 @@ void SoundFxs::MenuClick() { Sound::Play("press"); }
 void SoundFxs::MenuClick2() { Sound::Play("build_start"); }
 void SoundFxs::MenuOpen() { Sound::Play("open"); }
 void SoundFxs::Tick() { Sound::Play("tick"); }
-void SoundFxs::Blim() { Sound::Play("notice"); }
+void SoundFxs::Notice() { Sound::Play("notice"); }
 void SoundFxs::Hit() { Sound::Play("hit"); }
 void SoundFxs::FuseOk() { Sound::Play("fuse_ok"); }
 void SoundFxs::FuseFail() { Sound::Play("fuse_fail"); }

@@ -11,8 +11,8 @@ public:
     static void MenuClick();   ///< most buttons
     static void MenuClick2();  ///< something was bought or begun
     static void MenuOpen();
-    static void Tick();  ///< a letter appears
-    static void Blim();  ///< a notice
+    static void Tick();    ///< a letter appears
+    static void Notice();  ///< a notice
     static void Hit();
     static void FuseOk();
     static void FuseFail();

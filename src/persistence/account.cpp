@@ -11,7 +11,8 @@
 #include "platform/stage/letters.h"
 #include "platform/stage/stage.h"
 #include "state/account.h"
-#include "texts/common.h"
+#include "texts/names.h"
+#include "texts/news.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 
 #include "persistence/records.h"
 #include "persistence/snapshot.h"
+#include "platform/stage/letters.h"
 #include "state/garden_kinds.h"
 #include "state/list_of.h"
 #include "state/quests.h"
@@ -76,10 +77,6 @@ void ReadPets(const Data& stored) {
         pet->isactive &= !Puntos.garden.activepet;
         if (pet->isactive) Puntos.garden.activepet = pet;
     }
-}
-
-bool IsColour(std::string_view text) {
-    return text.size() == 6 && text.find_first_not_of("0123456789abcdefABCDEF") == text.npos;
 }
 
 }  // namespace

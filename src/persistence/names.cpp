@@ -6,7 +6,8 @@
 #include "platform/services/device.h"
 #include "platform/stage/letters.h"
 #include "state/account.h"
-#include "texts/common.h"
+#include "texts/names.h"
+#include "texts/news.h"
 #include "texts/typed.h"
 
 namespace {

@@ -11,7 +11,7 @@
 #include "platform/stage/stage.h"
 #include "state/account.h"
 #include "state/dungeon.h"
-#include "texts/common.h"
+#include "texts/news.h"
 
 namespace {
 

@@ -29,9 +29,9 @@
 #include "state/raid.h"
 #include "state/skins.h"
 #include "state/statistics.h"
-#include "texts/common.h"
 #include "texts/interface.h"
 #include "texts/languages.h"
+#include "texts/news.h"
 
 namespace {
 
@@ -402,9 +402,9 @@ void SaveData::SaveTerOff(bool enable) {
 
 // --- Clan ---
 
-void SaveData::SaveClanInfo(bool entra, const std::string& name, int rank, const std::string& color) {
-    Outbox::Write("Clan/has", entra ? 1 : 0);
-    if (entra) {
+void SaveData::SaveClanInfo(bool member, const std::string& name, int rank, const std::string& color) {
+    Outbox::Write("Clan/has", member ? 1 : 0);
+    if (member) {
         Outbox::Write("Clan/name", name);
         Outbox::Write("Clan/rank", rank);
         Outbox::Write("Clan/color", color);

@@ -88,7 +88,7 @@ public:
     static void SaveTerOff(bool enable);
 
     // --- Clan ---
-    static void SaveClanInfo(bool entra, const std::string& name = "", int rank = 0, const std::string& color = "");
+    static void SaveClanInfo(bool member, const std::string& name = "", int rank = 0, const std::string& color = "");
     static void SaveDayJoinedClan();
 
     // --- What other players see ---

@@ -40,7 +40,7 @@ void Entrance::Created() {
     netwpanel = owner.Need<ErrorPanel>("netwpanel");
     netwpanel->again = [this] { startbt->Get<Button>()->Press(); };
     netwpanel->OfferGuest([this] { GuestBT(); });
-    startbt->Need<Button>("").pressed = [this] { Buttonchecklogged(); };
+    startbt->Need<Button>("").pressed = [this] { PressStart(); };
     loginpanel->Need<Button>("ways/guestbt").pressed = [this] { GuestBT(); };
     for (const auto& way : ways) {
         auto& button = loginpanel->Need<Button>(std::string("ways/") + way.button);
@@ -74,7 +74,7 @@ void Entrance::LetStart() {
     startbt->SetActive(true);
 }
 
-Handler Entrance::Buttonchecklogged() {
+Handler Entrance::PressStart() {
     const Press press;
     SoundFxs::MenuClick();
     if (const std::optional<Provider> last = SignIn::LastProvider()) {

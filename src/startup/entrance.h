@@ -13,7 +13,7 @@ public:
     void Started() override;
 
     /// The start button, which shows that it waits: signs in as the last time on this device, or asks how.
-    Handler Buttonchecklogged();
+    Handler PressStart();
     Handler SignInWith(Provider provider, bool quietly);
     void GuestBT();
 

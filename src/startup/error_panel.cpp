@@ -7,8 +7,8 @@
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/news.h"
 #include "texts/startup.h"
 
 static const Behaviour known("ErrorPanel", Behaviour::Adds<ErrorPanel>);

@@ -108,7 +108,6 @@ void LoadPuntos::Started() {
     Puntos.raid.pendattackexist = false;
     Puntos.raid.pendattackelo = 0;
     Puntos.creatures.creatures.clear();
-    Puntos.account.finishloading = 0;
     Puntos.account.loading = 0;
     Progress(1);
     GetIp();

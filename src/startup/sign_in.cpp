@@ -26,7 +26,6 @@ const Way& WayOf(Provider provider) { return *std::ranges::find(ways, provider, 
 void Enter(const Way& way, const Account& account) {
     Puntos.account.guest = false;
     *way.flag = true;
-    Puntos.account.logfb = way.provider == Provider::Facebook;
     Puntos.account.fbid = account.id;
     Settings::Set("logmethod", static_cast<int>(way.provider));
 }

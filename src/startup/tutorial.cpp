@@ -18,8 +18,8 @@
 #include "state/chambers.h"
 #include "state/quests.h"
 #include "state/skins.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/news.h"
 #include "texts/startup.h"
 
 static const Behaviour known("Tutorial", Behaviour::Adds<Tutorial>);

@@ -7,14 +7,11 @@
 
 /// Who plays, on which databases, and what time it is there.
 ///
-/// Server times are counted from the first moment of 1900: `nettime` and `coopnettime` in milliseconds, all others in
-/// seconds; a day is a number of whole days.
+/// Server times are counted from the first moment of 1900: `nettime` in milliseconds, all others in seconds; a day is a
+/// number of whole days.
 struct AccountState {
-    std::string appversion = "0.0946";
-
     bool guest = false;         // plays without an account; nothing is kept on a server
     bool userislogged = false;  // through a provider
-    bool logfb = false;         // with the social network's account
     bool userisloggedios = false;
     std::string fbid;  // the player's id, "temporary" for a guest
     std::string nickname;
@@ -24,15 +21,13 @@ struct AccountState {
     std::string ip = "nullo";  // with "-" for "."
     bool resettingprogress = false;
 
-    int64_t nettime = 0;      // 0 until the server has answered
-    int64_t coopnettime = 0;  // the latest moment seen in a co-op room
+    int64_t nettime = 0;  // 0 until the server has answered
 
     int whereisplayer = 0;  // 0 in the own nest, 1 outside, 2 in the red nest, 4 up the tree
     int customscreen = 0;   // opening picture: 1 snow, 2 Halloween
 
     // Loading and saving.
     float loading = 0;          // steps of the loading bar, 1 to 25
-    int finishloading = 0;      // reads of the home map that have come back
     bool cansavenow = false;    // the home map is complete
     bool alreadysaved = false;  // a full save ran a moment ago
     int savetimer = 50;         // seconds between two full saves

@@ -1,6 +1,5 @@
 #include "state/shops.h"
 
-#include "texts/common.h"
 #include "texts/shops.h"
 
 constexpr ShopBonus honeyShop[] = {

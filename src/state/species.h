@@ -72,6 +72,13 @@ struct Species {
     float chamberscale = 0.6;
     Text added;
 
+    // What it does that its family does not, on the map and in raids.
+    bool glows = false;      // at night; its pictures then are those of "emp_glow"
+    bool nocturnal = false;  // a butterfly that flies at night and settles by day
+    bool creeps = false;     // towards its prey while it stares, and never turns back sharply
+    bool hides = false;
+    bool sprays = false;  // over its tail, prey or not
+
     // Its card in the collection.
     int tab;
     int slot;

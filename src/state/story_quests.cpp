@@ -1,7 +1,6 @@
 #include "state/story_quests.h"
 
 #include "state/quests.h"
-#include "texts/common.h"
 #include "texts/quests.h"
 
 using enum Quest::Reward;

@@ -5,6 +5,7 @@
 #include "texts/garden.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
+#include "texts/shops.h"
 
 namespace {
 

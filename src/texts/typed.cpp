@@ -6,6 +6,7 @@
 #include "texts/characters.h"
 #include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/names.h"
 
 namespace {
 

@@ -18,23 +18,6 @@ static const Behaviour known("Abilities", Behaviour::Adds<Abilities>);
 
 using State = Fighter::State;
 
-namespace {
-
-constexpr Ability abilities[] = {
-    {.species = 17, .glows = true},
-    {.species = 33, .nocturnal = true},
-    {.species = 35, .hides = true},
-    {.species = 36, .glows = true, .creeps = true, .sprays = true},
-};
-
-}  // namespace
-
-const Ability& Ability::Of(const Species& species) {
-    static constexpr Ability none;
-    const auto found = std::ranges::find(abilities, species.id, &Ability::species);
-    return found == std::end(abilities) ? none : *found;
-}
-
 void Abilities::Created() {
     creature = owner.Get<Creature>();
     body = owner.Get<LongBody>();
@@ -45,7 +28,7 @@ void Abilities::Created() {
 
 void Abilities::Enabled() {
     End();  // of an earlier life
-    ability = Ability::Of(creature->OwnSpecies());
+    species = &creature->OwnSpecies();
     glowing = false;
     light->SetActive(false);
     paralysed = false;
@@ -53,12 +36,12 @@ void Abilities::Enabled() {
 }
 
 void Abilities::Begin() {
-    if (ability.hides) Start(Hide());
-    if (ability.sprays) Start(SprayOverTail());
+    if (species->hides) Start(Hide());
+    if (species->sprays) Start(SprayOverTail());
 }
 
 void Abilities::Frame() {
-    if (ability.glows && glowing != Puntos.map.nightmode) Glow(Puntos.map.nightmode);
+    if (species->glows && glowing != Puntos.map.nightmode) Glow(Puntos.map.nightmode);
     if (glowing) light->SetPosition(Lerp(owner.Position(), body->Tail(), 0.5f));
     if (!Free()) return End();
     if (creature->Paralysed()) {
@@ -66,7 +49,7 @@ void Abilities::Frame() {
         return End();
     }
     if (std::exchange(paralysed, false)) Begin();
-    if (ability.sprays) AimTail();
+    if (species->sprays) AimTail();
 }
 
 /// Also while it is not decided yet whether it falls.
@@ -88,7 +71,7 @@ void Abilities::End() {
 void Abilities::Glow(bool glows) {
     glowing = glows;
     light->SetActive(glows);
-    owner.Below<Sprite>()->SetSkin(glows ? LowerCase(creature->OwnSpecies().tag) + "_glow" : "");
+    owner.Below<Sprite>()->SetSkin(glows ? LowerCase(species->tag) + "_glow" : "");
 }
 
 // --- Hiding ---
@@ -133,7 +116,7 @@ Routine Abilities::SprayOverTail() {
         co_await Seconds(warns);
         aim->Hide();
         auto& spray = *cloud->Get<Spray>();
-        spray.motive = creature->OwnSpecies().motive;
+        spray.motive = species->motive;
         spray.damage = creature->strength.sprays;
         cloud->SetActive(true);
         Sound::From(owner.Position(), "blast");

@@ -39,7 +39,7 @@ bool ArmyCommand::Call10Soldiers() {
     if (owner.Get<Fighter>()->dead || !rules.mayCall()) return false;
     armymode = true;
     GetClosers(rules.largest ? rules.largest() - currentarmy : std::numeric_limits<int>::max());
-    if (!search.Running()) search = Start(FindTargetRut());
+    if (!search.Running()) search = Start(LookForTargets());
     Changed();
     return true;
 }
@@ -81,7 +81,7 @@ Fighter* ArmyCommand::Target() const { return targetdetected && There(closest) ?
 
 Fighter* ArmyCommand::Aim() const { return armyattacking && There(sentAt) ? sentAt.Get() : Target(); }
 
-Routine ArmyCommand::FindTargetRut() {
+Routine ArmyCommand::LookForTargets() {
     while (armymode) {
         co_await Seconds(rules.every);
         if (armyattacking && !There(sentAt)) CancelAttack();

@@ -59,7 +59,7 @@ public:
     void ArmySoldierDie();
 
 private:
-    Routine FindTargetRut();
+    Routine LookForTargets();
     void GetClosers(int amount);
     void Count();
     void FindTarget();

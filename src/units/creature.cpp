@@ -7,7 +7,6 @@
 #include "platform/stage/letters.h"
 #include "platform/stage/object.h"
 #include "state/species.h"
-#include "units/abilities.h"
 #include "units/body.h"
 #include "units/cooldown_bar.h"
 #include "units/families.h"
@@ -75,7 +74,7 @@ Wander Creature::AroundHome() const {
     wander.share = habits->pace;
     wander.pause = habits->pause;
     wander.longestPause = habits->longestPause;
-    wander.winds = Ability::Of(OwnSpecies()).creeps;
+    wander.winds = OwnSpecies().creeps;
     wander.indoors = body->place == Place::Dungeon;
     wander.shoulders = 1.2f;
     return wander;

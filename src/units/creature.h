@@ -11,7 +11,7 @@ class CooldownBar;
 class HealthBar;
 struct Habits;
 
-/// The brain of all 35 species, wherever they live. At its station it roams, guards or waits; when it sees prey it
+/// The brain of all species, wherever they live. At its station it roams, guards or waits; when it sees prey it
 /// stares, attacks in the way of its family, rests, and goes back: one engagement at a time.
 ///
 /// What it is comes from rows. One template serves all: take a copy, `Dress` it, place it, switch it on.

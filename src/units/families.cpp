@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "state/species.h"
-#include "units/abilities.h"
 #include "units/fights/bite.h"
 #include "units/fights/claws.h"
 #include "units/fights/heal.h"
@@ -151,7 +150,7 @@ constexpr Habits inFireNest[] = {
 
 const Habits& Habits::InMeadow(Family family) { return inMeadow[static_cast<size_t>(family)]; }
 const Habits& Habits::InRaid(const Species& species, bool defends) {
-    const size_t row = Ability::Of(species).creeps ? cyanide : static_cast<size_t>(species.family);
+    const size_t row = species.creeps ? cyanide : static_cast<size_t>(species.family);
     return (defends ? defenders : raiders)[row];
 }
 const Habits& Habits::InFireNest(Family family) { return inFireNest[static_cast<size_t>(family)]; }

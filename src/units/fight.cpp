@@ -1,7 +1,7 @@
 #include "units/fight.h"
 
 #include "platform/stage/object.h"
-#include "units/abilities.h"
+#include "state/species.h"
 #include "units/body.h"
 #include "units/creature.h"
 #include "units/families.h"
@@ -13,7 +13,7 @@ void Fight::Frame() {
     constexpr float creeping = 0.25f;
     if (creature.Doing() == Creature::Charging) {
         creature.body->StepTo(place, creature.OwnHabits().charge);
-    } else if (Ability::Of(creature.OwnSpecies()).creeps) {
+    } else if (creature.OwnSpecies().creeps) {
         creature.body->StepTo(place, creeping);
     } else {
         creature.body->Face(place);

@@ -1,7 +1,7 @@
 #include "units/flutter.h"
 
 #include "state/home_map.h"
-#include "units/abilities.h"
+#include "state/species.h"
 #include "units/body.h"
 #include "units/creature.h"
 #include "units/families.h"
@@ -11,7 +11,7 @@ using State = Fighter::State;
 Flutter::Flutter(const Creature& creature, Wander aloft) : creature(creature), wander(aloft) {}
 
 void Flutter::Step(Body& body) {
-    const bool awake = Puntos.map.nightmode == Ability::Of(creature.OwnSpecies()).nocturnal;
+    const bool awake = Puntos.map.nightmode == creature.OwnSpecies().nocturnal;
     const State now = awake ? State::Flying : State::Ground;
     if (creature.fighter->How() != now) creature.fighter->Enter(now);
     if (wander.Resting()) {  // it ends a way as it has begun it

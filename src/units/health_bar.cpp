@@ -15,9 +15,10 @@ void HealthBar::Show(const Fighter& fighter) {
     if (species && owner.Child("hptext")) owner.Need<Label>("hptext").SetText(species->name);
     owner.Need<Image>("HPBar").fill =
         static_cast<float>(fighter.currenthitpoints) / static_cast<float>(std::max(fighter.hitpoints, 1));
-    const float weight = fighter.currenthitpoints < fighter.hitpoints ? 1 : 0.5f;
-    owner.SetLocalScale({weight, weight});
-    owner.Get<Widget>()->alpha = weight;
+    const bool hurt = fighter.currenthitpoints < fighter.hitpoints;
+    const float size = hurt ? 1 : 0.6f;
+    owner.SetLocalScale({size, size});
+    owner.Get<Widget>()->alpha = hurt ? 1 : 0.85f;
     owner.SetActive(true);
 }
 

@@ -8,7 +8,8 @@
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "texts/army.h"
-#include "texts/common.h"
+#include "texts/limits.h"
+#include "texts/shortages.h"
 
 namespace {
 

@@ -7,8 +7,8 @@
 #include "state/stocks.h"
 #include "state/whole_state.h"
 #include "tests/clans/clan_fixture.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/names.h"
 
 namespace {
 

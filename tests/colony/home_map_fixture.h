@@ -9,7 +9,10 @@
 #include "colony/red_colony.h"
 #include "colony/tree_handler.h"
 #include "homemap/source.h"
+#include "persistence/online.h"
+#include "persistence/outbox.h"
 #include "platform/services/server_time.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/pool.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
@@ -36,6 +39,10 @@ protected:
     }
 
     void SetUp() override {
+        Stage::Clear();  // the last test's map would go on for a frame, and take its share of chance
+        Clock::Reset();
+        Online::Reset();
+        Outbox::Reset();
         Random::Seed(7);
         Puntos.StartAfresh();
         ServerTime::Forget();  // an earlier test may have asked for it, and here `nettime` is what the test says
@@ -81,7 +88,7 @@ protected:
         ant->SetActive(true);
         ++Puntos.colony.antworkerpop;
         auto& worker = *ant->Get<BlackWorker>();
-        worker.AlreadyDoingit(job);
+        worker.AssignJob(job);
         return worker;
     }
     static Source& SourceAt(const char* name) { return *Stage::FindAlsoInactive(name)->Get<Source>(); }

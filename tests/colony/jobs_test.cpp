@@ -164,10 +164,10 @@ TEST_F(JobsTest, ANewJobWaitsForTheCarriedPieceOnly) {
     Puntos.map.sourceseed = SourceAt("seed1").owner;
     BlackWorker& worker = AddWorker(entrance, Seeds);
     Run(3);
-    worker.AlreadyDoingit(LeavesToStore);  // on the way, with empty jaws: at once
+    worker.AssignJob(LeavesToStore);  // on the way, with empty jaws: at once
     RunUntil([&] { return Carried(worker) != nullptr; }, 30);
     EXPECT_EQ(Carried(worker)->Tag(), "LeafPiece");
-    worker.AlreadyDoingit(Idle);
+    worker.AssignJob(Idle);
     RunUntil([] { return Puntos.stock.leafammount == 1; }, 60);
     Run(30);
     EXPECT_EQ(PlaceOf(worker), Place::Nest);
@@ -183,8 +183,8 @@ TEST_F(JobsTest, WhoeverIsLeftInTheTreeClimbsDown) {
         return std::ranges::all_of(workers, [place](auto* worker) { return PlaceOf(*worker) == place; });
     };
     RunUntil([&] { return all(Place::Tree); }, 30);
-    workers[0]->AlreadyDoingit(LeavesToFungus);
-    workers[1]->AlreadyDoingit(Idle);
+    workers[0]->AssignJob(LeavesToFungus);
+    workers[1]->AssignJob(Idle);
     Puntos.map.sourceresine = nullptr;  // the third keeps its job and waits at the nest
     RunUntil([&] { return all(Place::Outside); }, 60);
 }

@@ -1,6 +1,6 @@
 #include <numeric>
 
-#include "colony/behaviour_worker.h"
+#include "colony/jobs_panel.h"
 #include "platform/widgets/label.h"
 #include "state/colony.h"
 #include "state/events.h"
@@ -69,8 +69,10 @@ TEST_F(OfflineGatheringTest, CreditsWhatTheWorkersBroughtHome) {
         SetUp();
         Leave(row);
         const int alive = Puntos.colony.antworkerpop;
-        const auto& workers = row.workers;
-        BehaviourWorker::The()->IdleGather(workers[0], workers[1], 0, workers[2], workers[3], 0, workers[4]);
+        ColonyState& colony = Puntos.colony;
+        std::tie(colony.behav1ammount, colony.behav2ammount, colony.behav6ammount, colony.behav7ammount,
+                 colony.behav9ammount) = std::tuple_cat(row.workers);
+        JobsPanel::The()->IdleGather();
 
         EXPECT_EQ(Puntos.colony.secsoff, 0);
         EXPECT_EQ(Puntos.colony.redenemies, 0);

@@ -1,4 +1,5 @@
 #include "colony/black_soldier.h"
+#include "colony/red_colony.h"
 #include "colony/rival_soldier.h"
 #include "colony/rival_worker.h"
 #include "colony/tree_handler.h"
@@ -8,7 +9,10 @@
 #include "state/account.h"
 #include "state/chambers.h"
 #include "state/home_map.h"
+#include "state/statistics.h"
+#include "state/stocks.h"
 #include "tests/creatures/hunt_fixture.h"
+#include "tests/interface/signed_in_fixture.h"
 #include "units/landmarks.h"
 
 namespace {
@@ -186,6 +190,17 @@ TEST_F(RivalsTest, TenSoldiersBringTheRedQueenDown) {
     EXPECT_FALSE(queen.dead);
     EXPECT_NEAR(RunUntil([&] { return queen.dead; }, 4), 1.8, 0.5);
     EXPECT_FALSE(queen.owner.InScene());
+}
+
+class RedQueenTest : public SignedInTest {};
+
+TEST_F(RedQueenTest, HerFallIsPaidAndToldOnce) {
+    const int gems = Puntos.stock.gems;
+    for (int i = 0; i < 2; ++i) RedAntRandomizator::KillQueen();
+    ASSERT_TRUE(Until([] { return Sees("window") && Reads("window/text") == "The red ants have been defeated!"; }));
+    EXPECT_EQ(Puntos.statistics.redqueenskilled, 1);
+    EXPECT_GE(Puntos.stock.gems, gems + 5);
+    EXPECT_LE(Puntos.stock.gems, gems + 10);
 }
 
 TEST_F(RivalsTest, TermitesFetchResinAndDoNotPileUp) {

@@ -27,8 +27,11 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/coop/room_fixture.h"
-#include "texts/common.h"
+#include "texts/limits.h"
+#include "texts/news.h"
+#include "texts/quests.h"
 #include "texts/rooms.h"
+#include "texts/shortages.h"
 #include "units/bonuses.h"
 
 using testing::FloatNear;

@@ -97,6 +97,17 @@ TEST_F(OwnSquadTest, ItsAntGoesWhereverAFingerLeadsIt) {
     EXPECT_GT(Ant().owner.Position().y, King().Position().y - 4) << "also onto a boss";
 }
 
+TEST_F(OwnSquadTest, ItsBossIsInThePictureFromAfar) {
+    constexpr float bars = 0.16f;  // of the picture, at its top
+    for (const Vec2 way : {Vec2{0, -6}, {-12, -1}}) {
+        Steering::The()->PutAt(King().Position() + way);
+        Run(4);
+        const Area seen = Camera::The()->View();
+        EXPECT_TRUE(seen.Has(Ant().owner.Position()));
+        EXPECT_TRUE(seen.Has(King().Position() + Vec2{0, bars * seen.size.y})) << way.x << " " << way.y;
+    }
+}
+
 TEST_F(OwnSquadTest, ComesBackWhenItsBossIsDead) {
     Attack();
     Run(1);

@@ -28,11 +28,17 @@ protected:
         Soon([] { return Accounts::Current() != nullptr; });
         Puntos.account.fbid = Accounts::Current()->id;
         Puntos.account.guest = false;
-        Online::Reset();  // the last test may have left a guest at home, who is warned
+        Online::Reset();  // what the last test had under way has failed by now, and warns of it
         Puntos.account.nickname = "Anna";
         Services::Put("us1", "SocNicks/anna", Puntos.account.fbid);
     }
-    void TearDown() override { Services::Put("bdcf", std::string(RoomRules::Now().root), {}); }
+    void TearDown() override {
+        for (int frame = 0; frame < 20; ++frame) {  // what was begun comes to its end here, not in the next test
+            Stage::RunFrame(1.0 / 60);
+            Services::WaitForAnswers();
+        }
+        Services::Put("bdcf", std::string(RoomRules::Now().root), {});
+    }
 
     /// As its leader, or as one who follows Ben.
     static void OpenRoom(int room = 1, bool leads = true) {

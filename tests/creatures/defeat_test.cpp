@@ -11,8 +11,9 @@
 #include "state/species.h"
 #include "state/statistics.h"
 #include "tests/interface/signed_in_fixture.h"
-#include "texts/common.h"
 #include "texts/creatures.h"
+#include "texts/limits.h"
+#include "texts/shortages.h"
 #include "units/fighter.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
-#include "texts/common.h"
+#include "texts/shortages.h"
 
 namespace {
 

@@ -9,8 +9,8 @@
 #include "state/settings.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
-#include "texts/common.h"
 #include "texts/shops.h"
+#include "texts/shortages.h"
 
 namespace {
 

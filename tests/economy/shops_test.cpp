@@ -16,7 +16,8 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
-#include "texts/common.h"
+#include "texts/limits.h"
+#include "texts/news.h"
 #include "texts/shops.h"
 #include "units/fighter.h"
 

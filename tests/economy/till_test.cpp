@@ -7,7 +7,7 @@
 #include "state/chambers.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
-#include "texts/common.h"
+#include "texts/shortages.h"
 
 namespace {
 

@@ -6,8 +6,9 @@
 #include "state/events.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
-#include "texts/common.h"
 #include "texts/feasts.h"
+#include "texts/limits.h"
+#include "texts/shortages.h"
 
 namespace {
 

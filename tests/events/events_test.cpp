@@ -16,6 +16,7 @@
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "texts/common.h"
+#include "texts/limits.h"
 #include "units/steering.h"
 
 namespace {

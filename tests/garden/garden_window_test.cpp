@@ -20,6 +20,10 @@
 #include "tests/interface/signed_in_fixture.h"
 #include "texts/common.h"
 #include "texts/garden.h"
+#include "texts/limits.h"
+#include "texts/names.h"
+#include "texts/quests.h"
+#include "texts/shortages.h"
 #include "units/body.h"
 #include "units/bonuses.h"
 

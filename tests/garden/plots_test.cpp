@@ -15,8 +15,8 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
-#include "texts/common.h"
 #include "texts/garden.h"
+#include "texts/limits.h"
 #include "units/steering.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include "state/species.h"
 #include "tests/colony/home_map_fixture.h"
 #include "tests/interface/signed_in_fixture.h"
-#include "texts/common.h"
+#include "texts/news.h"
 #include "units/fighter.h"
 #include "units/landmarks.h"
 

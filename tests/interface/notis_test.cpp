@@ -8,8 +8,8 @@
 #include "state/home_map.h"
 #include "state/stocks.h"
 #include "tests/colony/home_map_fixture.h"
-#include "texts/common.h"
 #include "texts/interface.h"
+#include "texts/news.h"
 
 namespace {
 

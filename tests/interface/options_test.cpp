@@ -13,8 +13,9 @@
 #include "state/home_map.h"
 #include "state/settings.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/interface.h"
+#include "texts/limits.h"
+#include "texts/news.h"
 
 namespace {
 

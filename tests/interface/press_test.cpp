@@ -1,5 +1,5 @@
 #include "signed_in_fixture.h"
-#include "texts/common.h"
+#include "texts/news.h"
 
 namespace {
 

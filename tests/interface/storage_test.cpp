@@ -81,7 +81,7 @@ TEST_F(StorageTest, HeapsShowHowFullAChamberIs) {
     struct Case {
         int stock, picture;
     };
-    constexpr Case cases[] = {{38, 5}, {37, 4}, {25, 3}, {10, 2}, {2, 1}, {1, 1}};
+    constexpr Case cases[] = {{51, 5}, {38, 5}, {37, 4}, {25, 3}, {10, 2}, {2, 1}, {1, 1}};
     Open({{fungus, 1}});
     Object& heap = *Stage::FindAlsoInactive("foodgroup");
     for (const Case& row : cases) {

@@ -4,7 +4,7 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/startup/loading_fixture.h"
-#include "texts/common.h"
+#include "texts/shortages.h"
 
 namespace {
 

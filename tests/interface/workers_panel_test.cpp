@@ -1,4 +1,4 @@
-#include "colony/behaviour_worker.h"
+#include "colony/jobs_panel.h"
 #include "interface/game_window.h"
 #include "interface/menus.h"
 #include "platform/widgets/button.h"

@@ -10,7 +10,7 @@
 #include "state/leagues.h"
 #include "state/raid.h"
 #include "state/stocks.h"
-#include "texts/common.h"
+#include "texts/names.h"
 
 namespace {
 

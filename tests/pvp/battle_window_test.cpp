@@ -6,8 +6,8 @@
 #include "state/raid.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
-#include "texts/common.h"
 #include "texts/interface.h"
+#include "texts/limits.h"
 
 namespace {
 

@@ -99,7 +99,7 @@ TEST_F(RaidAntsTest, AnInvincibleSoldierFightsOnAndIsWornDown) {
     OpenAlone();
     Fighter& soldier = Put("BlackSoldier", field);
     auto& mind = *soldier.owner.Get<PVPSoldier>();
-    mind.Invinci();
+    mind.BecomeInvincible();
     EXPECT_EQ(soldier.owner.Tag(), "Ranker");
     Fighter& red = Put("RedSoldier", field + Vec2{0.6f, 0});
     mind.GetTarget(red);
@@ -117,7 +117,7 @@ TEST_F(RaidAntsTest, AnInvincibleSoldierFightsOnAndIsWornDown) {
     EXPECT_EQ(soldier.owner.Tag(), "Ranker");
     Run(5.2);
     EXPECT_EQ(soldier.owner.Tag(), "SoldierArmy");
-    mind.Invinci();  // once a raid
+    mind.BecomeInvincible();  // once a raid
     EXPECT_EQ(soldier.owner.Tag(), "SoldierArmy");
     soldier.GettingHit(2);
     EXPECT_TRUE(soldier.dead);

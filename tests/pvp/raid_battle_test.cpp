@@ -52,7 +52,7 @@ TEST_F(RaidBattleTest, AfterThreeMinutesEverythingStandsStill) {
     EXPECT_EQ(Clock::scale, 0);
     EXPECT_FALSE(Shows("resultpanel"));
     Battle().Win();
-    Battle().CalculatefromScripts(RaidScore::Creature);
+    Battle().CountKill(RaidScore::Creature);
     Fall("Player");
     EXPECT_EQ(Puntos.statistics.playerdeaths, 0);
     EXPECT_EQ(Battle().Score().Destroyed(), 0) << "too late";

@@ -318,7 +318,7 @@ TEST_F(RaidPlantsTest, ThePlantThatParalysesWithersOnTheRealClock) {
     PVPArmyHandler& bar = *PVPArmyHandler::The();
     const Button& button = *Stage::Find("plantbt")->Get<Button>();
     EXPECT_TRUE(button.pressable);
-    bar.PressingPlanBT();
+    bar.PressPlant();
     EXPECT_TRUE(Ant().deploymode);
     bar.Deployed(field);
     EXPECT_FALSE(button.pressable);

@@ -1,7 +1,7 @@
 #include "loading_fixture.h"
 #include "platform/services/device.h"
 #include "state/account.h"
-#include "texts/common.h"
+#include "texts/news.h"
 
 namespace {
 

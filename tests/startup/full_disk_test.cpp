@@ -2,7 +2,7 @@
 #include <sys/resource.h>
 
 #include "loading_fixture.h"
-#include "texts/common.h"
+#include "texts/news.h"
 #include "tools/passing_folder.h"
 
 namespace {

@@ -20,7 +20,6 @@
 #include "startup/game.h"
 #include "startup/sign_in.h"
 #include "state/account.h"
-#include "texts/common.h"
 #include "texts/lang.h"
 
 /// The game from its sign-in to the home map, which is an empty scene here.
@@ -76,7 +75,7 @@ protected:
     }
     static void ChooseName(const std::string& name) {
         CheckName(name);
-        ASSERT_EQ(Reads("nickinfo"), std::string(Lang::nickvalid)) << name;
+        ASSERT_TRUE(Interface::Find("confirmnickbt")->Get<Button>()->pressable) << name << ": " << Reads("nickinfo");
         Press("confirmnickbt");
     }
     static void CheckName(const std::string& name) {

@@ -5,7 +5,7 @@
 #include "state/creatures.h"
 #include "state/quests.h"
 #include "state/stocks.h"
-#include "texts/common.h"
+#include "texts/names.h"
 #include "texts/startup.h"
 
 namespace {

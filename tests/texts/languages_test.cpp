@@ -7,6 +7,7 @@
 #include "texts/common.h"
 #include "texts/interface.h"
 #include "texts/lang.h"
+#include "texts/quests.h"
 #include "tools/passing_folder.h"
 
 namespace {

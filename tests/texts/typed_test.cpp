@@ -4,8 +4,8 @@
 
 #include "platform/stage/letters.h"
 #include "state/account.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/names.h"
 
 TEST(Decoder, TurnsEscapesIntoCharacters) {
     const std::pair<std::string_view, std::string_view> cases[] = {

@@ -6,6 +6,7 @@ find_package(Python3 REQUIRED COMPONENTS Interpreter)
 
 # A header for each topic of the texts.
 set(TEXTS_MADE ${TEXTS_OUT}/words.inc)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/texts/en.json)
 file(READ ${CMAKE_SOURCE_DIR}/assets/texts/en.json ENGLISH)
 string(JSON TOPICS LENGTH "${ENGLISH}")
 math(EXPR TOPICS "${TOPICS} - 1")

@@ -18,12 +18,6 @@ void Collider::SetOn(bool now) {
     PhysicsWorld::Lift(*this, true);
 }
 
-void Collider::SetTrigger(bool now) {
-    if (trigger == now) return;
-    PhysicsWorld::Lift(*this, true);
-    trigger = now;
-}
-
 void Collider::SetShape(Shape now) {
     if (shape == now) return;
     shape = std::move(now);

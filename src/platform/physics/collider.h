@@ -30,8 +30,6 @@ public:
     /// Apart from the object's own flag: a dead ant is still seen, and touches nobody.
     void SetOn(bool on);
     bool On() const { return on; }
-    /// Touches go on as the other family: one ends, the other begins.
-    void SetTrigger(bool trigger);
     bool Trigger() const { return trigger; }
     /// Touches go on where the new shape still reaches.
     void SetShape(Shape shape);

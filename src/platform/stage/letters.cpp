@@ -61,3 +61,10 @@ std::string CleanName(std::string_view typed) {
     }
     return name;
 }
+
+bool IsHex(std::string_view text) {
+    return text.size() == 6 && text.find_first_not_of("0123456789ABCDEF") == text.npos;
+}
+bool IsColour(std::string_view text) {
+    return text.size() == 6 && std::ranges::all_of(text, [](unsigned char sign) { return std::isxdigit(sign); });
+}

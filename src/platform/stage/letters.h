@@ -8,3 +8,8 @@ std::string LowerCase(std::string_view text);
 
 /// What is left of a typed name: letters, digits, "!" and "_". Every name (player, clan, pet) goes through this first.
 std::string CleanName(std::string_view typed);
+
+/// Six hexadecimal digits in capitals, as the game makes them: a colour, the code of a room.
+bool IsHex(std::string_view text);
+/// The same in any letters, as others may have written a colour.
+bool IsColour(std::string_view text);

@@ -188,9 +188,3 @@ Object& Object::CopyInactive() const {
     StageLists::AddTop(*copy);
     return *copy;
 }
-
-Object& Object::Copy() const {
-    Object& copy = CopyInactive();
-    if (active) copy.SetActive(true);
-    return copy;
-}

@@ -97,10 +97,9 @@ public:
     const std::vector<Component*>& Components() const { return components; }
 
     /// A copy of everything below this object, references among its parts pointing into the copy. The copy is
-    /// top-level, with the place, turn, local scale, active flag and exact name of the original. Handles of routines
-    /// and tweens still name those of the original: copy a template, not somebody in the middle of a life.
-    Object& Copy() const;
-    /// The same, left inactive whatever the original is: place it, then SetActive(true).
+    /// top-level, with the place, turn, local scale and exact name of the original, and inactive whatever that is:
+    /// place it, then SetActive(true). Handles of routines still name those of the original: copy a template, not
+    /// somebody in the middle of a life.
     Object& CopyInactive() const;
 
     /// When it was made; look-ups answer in this order.

@@ -88,8 +88,6 @@ void Pool::Prepare(Object& original, int amount, bool grows) {
     while (static_cast<int>(entry.copies.size()) < amount) entry.Grow();
 }
 
-Object* Pool::Take(Object& original) { return TakeFrom(EntryOf(original, true)); }
-
 Object* Pool::Take(std::string_view name) {
     return TakeWhere([name](const Entry& entry) { return entry.name == name; });
 }

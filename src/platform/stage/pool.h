@@ -14,9 +14,7 @@ public:
     /// Fills the pool with `amount` copies; it grows beyond that only when `grows`.
     static void Prepare(Object& templateObject, int amount, bool grows = true);
     /// The first copy that is not in the scene, or null when all are and the pool may not grow. None is handed out
-    /// twice before it was shown.
-    static Object* Take(Object& templateObject);
-    /// By the template's name, as layouts declare them with `<template name="...">`.
+    /// twice before it was shown. By the template's name, as layouts declare them with `<template name="...">`.
     static Object* Take(std::string_view templateName);
     /// By the tag that the template carries; the first template that has one to give.
     static Object* TakeByTag(std::string_view tag);

@@ -156,11 +156,6 @@ void Routines::RunRealTimers() {
     }
 }
 
-size_t Routines::Count() {
-    return static_cast<size_t>(
-        std::count_if(tasks.begin(), tasks.end(), [](const auto& task) { return !task->stopped; }));
-}
-
 void Routines::Clear() {
     for (size_t i = 0; i < tasks.size(); ++i) Stop(*tasks[i]);
     tasks.clear();

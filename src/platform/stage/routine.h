@@ -111,7 +111,6 @@ public:
     static void RunDue();
     /// Ends the waits of AfterRealSeconds.
     static void RunRealTimers();
-    static size_t Count();
     static void Clear();
 
 private:

@@ -95,10 +95,6 @@ Tween& Tween::Then(std::function<void()> done) {
     if (Change* tween = Find(id)) tween->done = std::move(done);
     return *this;
 }
-void Tween::Cancel() {
-    if (Change* tween = Find(id)) tween->cancelled = true;
-}
-bool Tween::Running() const { return Find(id) != nullptr; }
 
 namespace {
 // Objects move from where they stand when the tween begins.

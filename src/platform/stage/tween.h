@@ -21,9 +21,6 @@ public:
     Tween& RealTime();
     /// Runs at the end, also when the duration is 0 or the target was hidden meanwhile.
     Tween& Then(std::function<void()> done);
-    /// Cancelling one that has ended, or none, does nothing; its completion is not called.
-    void Cancel();
-    bool Running() const;
 
 private:
     friend class Tweens;

@@ -61,11 +61,5 @@ inline float LerpTurn(float from, float to, float share) {
     return from + TurnBetween(from, to) * std::clamp(share, 0.0f, 1.0f);
 }
 
-/// At most `reach` degrees round the shorter way; lands exactly.
-inline float StepTurn(float from, float to, float reach) {
-    const float way = TurnBetween(from, to);
-    return std::abs(way) <= reach ? to : from + std::copysign(reach, way);
-}
-
 /// Whole numbers round half to even: 2.5 is 2 and 3.5 is 4.
 inline int Round(float value) { return static_cast<int>(std::nearbyint(value)); }

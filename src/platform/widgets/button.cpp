@@ -15,7 +15,7 @@ constexpr Vec2 ordinarySize{150, 52};
 constexpr Vec2 margin{12, 8};
 constexpr float iconShare = 0.62f;  // of the smaller side
 constexpr Colour ink = Colour::Hex(0x3d291b), paper = Colour::Hex(0xfff6e2), faded = Colour::Hex(0x8b7a62);
-constexpr Colour asleep{0.72f, 0.7f, 0.66f, 0.75f};  // for looks without a picture of their own for it
+constexpr Colour asleep{0.72f, 0.7f, 0.66f, 0.75f};  // for looks without a picture of it
 
 Ref<Button> inPress;
 
@@ -27,7 +27,9 @@ void Button::SetLook(std::string_view name) {
     lift = name.starts_with("button") ? 3 : name == "square" || name == "round" ? 2 : 0;
     if (name.empty()) return;
     const std::string full = name.find('/') == name.npos ? "ui/" + std::string(name) : std::string(name);
-    look = {&Pictures::Get(full), Pictures::Find(full + "_pressed"), Pictures::Find(full + "_off"),
+    // Not now looks the same, whatever colour it has otherwise.
+    look = {&Pictures::Get(full), Pictures::Find(full + "_pressed"),
+            Pictures::Find(name.starts_with("button_") ? "ui/button_off" : full + "_off"),
             Pictures::Find(full + "_selected")};
 }
 
@@ -71,6 +73,16 @@ void Button::Arrange(Vec2 full) {
     }
     if (text) text->colour = TextColour();
     if (icon) icon->size = {side, side};
+    Fade();
+}
+
+/// Light texts on it, which its pale face would hide while it is not pressable.
+void Button::Fade() {
+    if (colour != paper || !look.off || std::exchange(pale, !pressable) == !pressable) return;
+    for (Object* part : owner.Everything()) {
+        Label* label = part->Get<Label>();
+        if (label && label->colour == (pale ? paper : faded)) label->colour = pale ? faded : paper;
+    }
 }
 
 // Chosen looks are light, whatever the others are.

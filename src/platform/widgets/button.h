@@ -59,6 +59,7 @@ public:
 private:
     const Picture* Face() const;
     Colour TextColour() const;
+    void Fade();
 
     struct {
         const Picture *ordinary = nullptr, *pressed = nullptr, *off = nullptr, *selected = nullptr;
@@ -67,6 +68,7 @@ private:
     Ref<Label> text;
     Ref<Image> icon;
     bool touched = false, held = false;
+    bool pale = false;  // its texts are
     int waits = 0;
     double waitsSince = 0;
 };

@@ -36,13 +36,13 @@ void PVPAntsGenerator::Frame() {
     DressForRaid(*Stage::FirstWithTag("RedQueen"));
 }
 
-void PVPAntsGenerator::GenerateRedWorkers(int cantidad) {
+void PVPAntsGenerator::GenerateRedWorkers(int amount) {
     constexpr int days[] = {RivalWorker::Idle, RivalWorker::Carrying, RivalWorker::Patrol, RivalWorker::CarryingSeeds};
-    for (int i = 0; i < cantidad; ++i) Appear("RedWorker", Random::Of(std::span<const int>(days)));
+    for (int i = 0; i < amount; ++i) Appear("RedWorker", Random::Of(std::span<const int>(days)));
 }
 
-void PVPAntsGenerator::GenerateRedSoldiers(int cantidad) {
-    for (const int day : SoldiersDays(cantidad)) Appear("RedSoldier", day);
+void PVPAntsGenerator::GenerateRedSoldiers(int amount) {
+    for (const int day : SoldiersDays(amount)) Appear("RedSoldier", day);
 }
 
 std::vector<int> PVPAntsGenerator::SoldiersDays(int soldiers) {

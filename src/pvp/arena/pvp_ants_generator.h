@@ -10,8 +10,8 @@ class PVPAntsGenerator : public Component {
 public:
     void Frame() override;
 
-    static void GenerateRedWorkers(int cantidad);
-    static void GenerateRedSoldiers(int cantidad);
+    static void GenerateRedWorkers(int amount);
+    static void GenerateRedSoldiers(int amount);
 
     /// What so many soldiers are told, in the codes of RivalSoldier: the opponent's three posts are filled first, and
     /// the others escort carriers.

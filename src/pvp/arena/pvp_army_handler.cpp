@@ -48,7 +48,7 @@ void PVPArmyHandler::Created() {
         units[i]->Need<Button>("creature").pressed = [this, i] { PressingButton(i); };
     }
     plantbt = bar.Need<Button>("plantbt");
-    plantbt->pressed = [this] { PressingPlanBT(); };
+    plantbt->pressed = [this] { PressPlant(); };
     deployallbt = bar.Need<Button>("deployallbt");
     deployallbt->pressed = [this] { DeployAll(); };
     plantp = Stage::FindAlsoInactive("plantp");
@@ -102,14 +102,14 @@ void PVPArmyHandler::SelectPlant(bool chosen) {
     plantbt->owner.Need("chosen").SetActive(chosen);
 }
 
-void PVPArmyHandler::PressingPlanBT() {
+void PVPArmyHandler::PressPlant() {
     UnselectAll();
     SelectPlant(!plantselected);
     Select(plantselected ? plant : nothing);
 }
 
 void PVPArmyHandler::PlayerDieDeselectPlant() {
-    if (plantselected) PressingPlanBT();
+    if (plantselected) PressPlant();
 }
 
 // --- Into the field ---

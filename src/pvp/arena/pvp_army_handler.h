@@ -20,7 +20,7 @@ public:
     void PopulateBar();
     /// Chooses a slot, 0 to 11, or takes the choice back. While something is chosen, the ant's next tap deploys it.
     void PressingButton(int slot);
-    void PressingPlanBT();
+    void PressPlant();
     /// The ground was tapped: what is chosen stands there now.
     void Deployed(Vec2 place);
     /// Nothing happens while the ant is dead.

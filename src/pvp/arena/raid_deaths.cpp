@@ -103,7 +103,7 @@ void RaidArena::Fallen(Fighter& fighter) {
     if (loss->first) loss->first();
     if (battle) {
         if (loss->shownFirst) battle->UpdateNumbers();
-        if (loss->kill) battle->CalculatefromScripts(loss->kill);
+        if (loss->kill) battle->CountKill(loss->kill);
         if (!loss->shownFirst) battle->UpdateNumbers();
     }
     if (loss->then) loss->then();

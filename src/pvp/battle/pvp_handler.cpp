@@ -14,7 +14,7 @@
 #include "pvp/arena/raid_arena.h"
 #include "pvp/raid_kind.h"
 #include "state/raid.h"
-#include "texts/common.h"
+#include "texts/news.h"
 #include "texts/raids.h"
 
 static const Behaviour known("PVPHandler", Behaviour::Adds<PVPHandler>);
@@ -63,7 +63,7 @@ Routine PVPHandler::KeepInTouch() const {
 
 // --- The score ---
 
-void PVPHandler::CalculatefromScripts(int kill) {
+void PVPHandler::CountKill(int kill) {
     if (isover) return;
     score.Add(kill) ? UpdateNumbers() : ShowNumbers();
 }

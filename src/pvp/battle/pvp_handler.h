@@ -17,7 +17,7 @@ public:
 
     // --- Told by the arena ---
     /// Somebody has fallen: RaidScore::Kill. After the end nothing counts any more.
-    void CalculatefromScripts(int kill);
+    void CountKill(int kill);
     /// Writes all numbers anew. Without a unit left, the player has lost.
     void UpdateNumbers();
     /// A line that stands there for a moment, while the fight goes on.

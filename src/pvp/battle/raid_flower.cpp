@@ -30,7 +30,7 @@ void RaidFlower::PressFbonus6() {
     if (bonus == FlowerBonus::Spitting) return Spit();
     fbonusbt->pressable = false;
     for (const Fighter* fighter : Fighter::All()) {
-        if (auto* soldier = fighter->owner.Get<PVPSoldier>()) soldier->Invinci();
+        if (auto* soldier = fighter->owner.Get<PVPSoldier>()) soldier->BecomeInvincible();
     }
 }
 

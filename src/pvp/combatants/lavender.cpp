@@ -28,11 +28,11 @@ void Lavender::PressInvinc() {
     if (fighter->dead) return;
     owner.Get<Rebirth>()->LeaveFight();
     button->pressable = false;
-    Start(Invinc(ShopState::hsipbonus[Puntos.shops.hsiplv]));
+    Start(StayInvincible(ShopState::hsipbonus[Puntos.shops.hsiplv]));
 }
 
 /// On the real clock.
-Routine Lavender::Invinc(int seconds) {
+Routine Lavender::StayInvincible(int seconds) {
     fighter->Enter(Fighter::State::Invincible);
     auto& shine = owner.Need<Shine>("");
     shine.Show(true);

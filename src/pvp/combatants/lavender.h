@@ -15,7 +15,7 @@ public:
     void PressInvinc();
 
 private:
-    Routine Invinc(int seconds);
+    Routine StayInvincible(int seconds);
 
     Ref<Fighter> fighter;
     Ref<Button> button;

@@ -17,8 +17,8 @@
 #include "state/raid.h"
 #include "state/settings.h"
 #include "state/species.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/news.h"
 #include "units/army_command.h"
 #include "units/body.h"
 #include "units/bonuses.h"
@@ -80,7 +80,10 @@ void MovePlayerPVP::Created() {
     PrepareForDeath();
 }
 
-void MovePlayerPVP::Started() { body->speed = PlayerSpeed(ownSpeed); }
+void MovePlayerPVP::Started() {
+    body->speed = PlayerSpeed(ownSpeed);
+    FollowPlayer::RecallZoom();
+}
 
 void MovePlayerPVP::Frame() {
     if (!Puntos.settings.zoomlock) FollowPlayer::ZoomCam();

@@ -69,11 +69,11 @@ void PVPCannon::Fall(Text) {
     healthBar->owner.SetActive(false);
     owner.Get<Collider>()->SetOn(false);
     flower->speed = 0;
-    Start(DisAfterDead());
+    Start(Wither());
 }
 
 /// It withers, and the ground is free.
-Routine PVPCannon::DisAfterDead() {
+Routine PVPCannon::Wither() {
     constexpr float withers = 1, lies = 3;
     for (const char* part : {"leaves/grey", "flower/grey"}) {
         Sprite& grey = owner.Need<Sprite>(part);

@@ -34,7 +34,7 @@ private:
     void Fire() const;
     void CancelAllAttacks();
 
-    Routine DisAfterDead();
+    Routine Wither();
 
     const PlantType* type = nullptr;
     int level = 1, damage = 0;

@@ -40,11 +40,11 @@ void PVPSoldier::LateFrame() {
     if (skin2->owner.Active()) skin2->Show(ant->Shown());
 }
 
-void PVPSoldier::Invinci() {
-    if (!fighter->dead && invtimer > 0 && fighter->How() == Fighter::State::Ground) Start(Invinc());
+void PVPSoldier::BecomeInvincible() {
+    if (!fighter->dead && invtimer > 0 && fighter->How() == Fighter::State::Ground) Start(StayInvincible());
 }
 
-Routine PVPSoldier::Invinc() {
+Routine PVPSoldier::StayInvincible() {
     fighter->Enter(Fighter::State::Invincible);
     skin2->owner.SetActive(true);
     co_await Seconds(std::exchange(invtimer, 0));

@@ -13,10 +13,10 @@ public:
     void LateFrame() override;
 
     /// Nobody goes for it any more and nothing kills it, for ten seconds in each raid. Its role stays.
-    void Invinci();
+    void BecomeInvincible();
 
 private:
-    Routine Invinc();
+    Routine StayInvincible();
     std::string_view Home() const override { return "spawnpoint"; }
     void Dress() override {}  // whoever places it knows both colonies' costumes
 

@@ -26,7 +26,7 @@ void BattleMenu::Created() {
 
 void BattleMenu::Enabled() {
     owner.Need<Label>("atkcanvas/tokens/ammount").SetText(std::to_string(Puntos.raid.pherobdaily));
-    FindOpponent::The()->ShowAttackSolapa();
+    FindOpponent::The()->ShowOwnRating();
 }
 
 void BattleMenu::ClickPhero() {

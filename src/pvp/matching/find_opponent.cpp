@@ -24,10 +24,11 @@
 #include "state/leagues.h"
 #include "state/raid.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
+#include "texts/limits.h"
 #include "texts/raids.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("FindOpponent", Behaviour::Adds<FindOpponent>);
 
@@ -49,7 +50,7 @@ void FindOpponent::Created() {
 }
 
 void FindOpponent::Started() {
-    ShowAttackSolapa();
+    ShowOwnRating();
     ShowShield();
     if (Puntos.chambers[Chamber::Queen].level > 1) CheckShield();
 }
@@ -61,7 +62,7 @@ void FindOpponent::Frame() {
     if (atkcanvas->InScene()) ShowShield();
 }
 
-void FindOpponent::ShowAttackSolapa() {
+void FindOpponent::ShowOwnRating() {
     const League& league = LeagueOf(Puntos.leagues.elorating);
     atkcanvas->Need<Label>("rank/ranktext").SetText(std::to_string(Puntos.leagues.elorating));
     atkcanvas->Need<Label>("rank/league").SetText(NameOf(league));

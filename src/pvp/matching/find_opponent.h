@@ -23,7 +23,7 @@ public:
     void Frame() override;
 
     /// The player's rating and league. Called whenever the window opens.
-    void ShowAttackSolapa();
+    void ShowOwnRating();
 
     // --- The own shield ---
     /// Reads it anew, and counts it down.

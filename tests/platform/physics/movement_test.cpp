@@ -79,13 +79,12 @@ TEST_F(MovementTest, TravellingStopsAtTheThinnestWallAndLandsExactly) {
 TEST_F(MovementTest, WhoWasNeverOnTheMapCanBeToldAnything) {
     Object& ant = Stage::Add("ant");
     ant.SetActive(false);
-    auto& collider = ant.Add<Collider>(Shape::Circle(9), true);
+    auto& collider = ant.Add<Collider>(Shape::Circle(9));
     auto& body = ant.Add<PhysicsBody>();
     ant.Add<Witness>();
     collider.SetOn(false);
     collider.SetOn(true);
     collider.SetShape(Shape::Circle(0.5f));
-    collider.SetTrigger(false);
     body.kinematic = true;
     body.MoveTo({50, 50});
     body.StopRoutines();

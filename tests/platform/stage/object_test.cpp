@@ -137,7 +137,7 @@ TEST_F(ObjectTest, ACopyPointsIntoItself) {
     carrier.best = leg;
     original.SetPosition({3, 4});
 
-    Object& copy = original.Copy();
+    Object& copy = original.CopyInactive();
     auto& copied = *copy.Get<Pointer>();
     EXPECT_EQ(copied.part.Get(), copy.Child("leg"));
     EXPECT_EQ(copied.component.Get(), copy.Child("leg")->Get<Teller>());

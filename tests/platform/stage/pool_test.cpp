@@ -16,16 +16,18 @@ protected:
 };
 
 TEST_F(PoolTest, HandsNoCopyOutTwiceBeforeItWasShown) {
-    Object* first = Pool::Take(*spider);
-    Object* second = Pool::Take(*spider);
+    Pool::Prepare(*spider, 1);
+    Object* first = Pool::Take("spider");
+    Object* second = Pool::Take("spider");
     EXPECT_NE(first, second);
     first->SetActive(true);
     first->SetActive(false);
-    EXPECT_EQ(Pool::Take(*spider), first);
+    EXPECT_EQ(Pool::Take("spider"), first);
 }
 
 TEST_F(PoolTest, ACopyComesBackAsItsTemplateAndInANewLife) {
-    Object* copy = Pool::Take(*spider);
+    Pool::Prepare(*spider, 1);
+    Object* copy = Pool::Take("spider");
     copy->SetActive(true);
     const Ref<Object> remembered = copy, leg = copy->Child("leg");
     copy->SetTag("DeadSpider");
@@ -42,11 +44,12 @@ TEST_F(PoolTest, ACopyComesBackAsItsTemplateAndInANewLife) {
 }
 
 TEST_F(PoolTest, ATweenOfAnEarlierLifeLeavesTheNewOneAlone) {
-    Object* copy = Pool::Take(*spider);
+    Pool::Prepare(*spider, 1);
+    Object* copy = Pool::Take("spider");
     copy->SetActive(true);
     Tweens::Move(*copy, {9, 9}, 0.1f).Then([copy] { copy->SetActive(false); });
     copy->SetActive(false);
-    ASSERT_EQ(Pool::Take(*spider), copy);
+    ASSERT_EQ(Pool::Take("spider"), copy);
     copy->SetPosition({1, 1});
     copy->SetActive(true);
     RunFrames(10);

@@ -127,13 +127,13 @@ TEST_F(RoutineTest, StoppingAllOfAComponentSparesItsNeighbours) {
 }
 
 TEST_F(RoutineTest, RunsAtOnceUpToItsFirstWaitAndWaitsForAnother) {
-    actor->Start(actor->Nested());
+    const RoutineHandle nested = actor->Start(actor->Nested());
     EXPECT_EQ(actor->told, std::vector<std::string>{"out"});
     RunFrames(11);
     EXPECT_EQ(actor->told.size(), 1u);
     RunFrames(1);
     EXPECT_EQ(actor->told.back(), "back");
-    EXPECT_EQ(Routines::Count(), 0u);
+    EXPECT_FALSE(nested.Running());
 }
 
 TEST_F(RoutineTest, StoppingAllFromInsideLetsTheCallerRunToItsNextWait) {
@@ -166,11 +166,11 @@ TEST_F(RoutineTest, EndsWithTheSceneButNotWithTheTimeScaleOrASwitchedOffComponen
 
 TEST_F(RoutineTest, AnErrorEndsOnlyThatRoutine) {
     ExpectErrors errors;
-    actor->Start(actor->Fails());
+    const RoutineHandle failed = actor->Start(actor->Fails());
     actor->Start(actor->Tick(0.1, 1));
     RunFrames(10);
     EXPECT_EQ(actor->steps, 1);
-    EXPECT_EQ(Routines::Count(), 0u);
+    EXPECT_FALSE(failed.Running());
 }
 
 TEST_F(RoutineTest, GoesOnWithAnAnswer) {

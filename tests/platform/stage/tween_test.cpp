@@ -33,14 +33,12 @@ TEST_F(TweenTest, CompletesAtDurationZeroAndWhileTheTargetIsHidden) {
 
 TEST_F(TweenTest, ANewOneOfTheSamePropertyReplacesTheOldAndDropsItsCompletion) {
     bool first = false, second = false;
-    Tween old = Tweens::Move(*panel, {9, 9}, 0.1f).Then([&] { first = true; });
+    Tweens::Move(*panel, {9, 9}, 0.1f).Then([&] { first = true; });
     Tweens::Move(*panel, {1, 0}, 0.1f).Then([&] { second = true; });
     RunFrames(10);
     EXPECT_FALSE(first);
     EXPECT_TRUE(second);
     EXPECT_EQ(panel->Position(), (Vec2{1, 0}));
-    old.Cancel();
-    Tween().Cancel();
 }
 
 TEST_F(TweenTest, DiesWithItsTargetAndStandsStillWithTheGameUnlessInRealTime) {

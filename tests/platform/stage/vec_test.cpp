@@ -26,8 +26,6 @@ TEST(VecTest, TurnsGoTheShorterWayAndNeverTooFar) {
     for (const auto& [from, to, share, expected] : cases) {
         EXPECT_NEAR(LerpTurn(from, to, share), expected, 1e-4) << from << " to " << to;
     }
-    EXPECT_EQ(StepTurn(170, -170, 5), 175);
-    EXPECT_EQ(StepTurn(179, -179, 5), -179);
 }
 
 TEST(VecTest, HalvesRoundToEvenNumbers) {

@@ -135,8 +135,9 @@ protected:
 TEST_F(WidgetLayoutTest, AWindowCopiedFromATemplateClosesItself) {
     Write(R"(<panel name="window" size="600 400" title="Army" closes="yes"><button name="ok" says="OK"/></panel>)");
     Object& original = Layout::Load("window");
-    Object& copy = original.Copy();
+    Object& copy = original.CopyInactive();
     copy.SetPosition({0, -100});
+    copy.SetActive(true);
     EXPECT_EQ(copy.Need<Label>("ok/text").Text(), "OK");
     RunFrames(30);
     copy.Need<Button>("close").Press();

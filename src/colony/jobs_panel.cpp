@@ -1,4 +1,4 @@
-#include "colony/behaviour_worker.h"
+#include "colony/jobs_panel.h"
 
 #include "colony/black_worker.h"
 #include "economy/deeds.h"
@@ -18,7 +18,7 @@
 #include "texts/lang.h"
 #include "texts/map.h"
 
-static const Behaviour known("BehaviourWorker", Behaviour::Adds<BehaviourWorker>);
+static const Behaviour known("JobsPanel", Behaviour::Adds<JobsPanel>);
 
 namespace {
 
@@ -49,7 +49,7 @@ std::vector<BlackWorker*> Workers() {
 
 }  // namespace
 
-void BehaviourWorker::Created() {
+void JobsPanel::Created() {
     panel = owner.Need("behaviourpanel");
     for (size_t i = 0; i < jobs; ++i) {
         Slider& slider = panel->Need<Slider>("job" + std::to_string(rows[i].job) + "/slider");
@@ -63,9 +63,9 @@ void BehaviourWorker::Created() {
     };
 }
 
-void BehaviourWorker::Started() { ReCheckMaxValues(); }
+void JobsPanel::Started() { ReCheckMaxValues(); }
 
-void BehaviourWorker::AssignValuesAccordingToMap() {
+void JobsPanel::AssignValuesAccordingToMap() {
     std::map<int, int> counts;
     for (const BlackWorker* worker : Workers()) ++counts[worker->changedstatus];
     ReCheckMaxValues();
@@ -74,13 +74,13 @@ void BehaviourWorker::AssignValuesAccordingToMap() {
     ReCheckMaxValues();
 }
 
-int BehaviourWorker::Free() const {
+int JobsPanel::Free() const {
     int free = Puntos.colony.antworkerpop;
     for (const auto& slider : sliders) free -= Round(slider->Value());
     return free;
 }
 
-void BehaviourWorker::ReCheckMaxValues() {
+void JobsPanel::ReCheckMaxValues() {
     for (size_t i = 0; i < jobs; ++i) {
         sliders[i]->SetLimits(0, static_cast<float>(i == feeding ? 1 : Puntos.colony.antworkerpop));
         Object& row = *panel->Child("job" + std::to_string(rows[i].job));
@@ -95,14 +95,14 @@ void BehaviourWorker::ReCheckMaxValues() {
 }
 
 /// No slider takes more workers than are free.
-void BehaviourWorker::SliderMoved(Slider& slider) {
+void JobsPanel::SliderMoved(Slider& slider) {
     if (Free() < 0) slider.SetSilently(slider.Value() + static_cast<float>(Free()));
     ReCheckMaxValues();
 }
 
 // --- Handing out ---
 
-void BehaviourWorker::ConfirmButton() {
+void JobsPanel::ConfirmButton() {
     SoundFxs::MenuClick2();
     Puntos.colony.idleants = std::max(Free(), 0);
     for (size_t i = 0; i < jobs; ++i) *rows[i].amount = Round(sliders[i]->Value());
@@ -113,7 +113,7 @@ void BehaviourWorker::ConfirmButton() {
     Menus::UpdateResources();
 }
 
-void BehaviourWorker::Assign() {
+void JobsPanel::Assign() {
     std::array<int, jobs> wanted;
     for (size_t i = 0; i < jobs; ++i) wanted[i] = *rows[i].amount;
     std::vector<BlackWorker*> workers = Workers();
@@ -128,13 +128,13 @@ void BehaviourWorker::Assign() {
         const auto job = std::find_if(wanted.begin(), wanted.end() - 1, [](int amount) { return amount > 0; });
         if (job != wanted.end() - 1) {
             --*job;
-            worker->AlreadyDoingit(rows[job - wanted.begin()].job);
+            worker->AssignJob(rows[job - wanted.begin()].job);
         } else if (idle > 0) {
             --idle;
-            worker->AlreadyDoingit(Idle);
+            worker->AssignJob(Idle);
         } else if (wanted[feeding] > 0) {
             --wanted[feeding];
-            worker->AlreadyDoingit(FeedQueen);
+            worker->AssignJob(FeedQueen);
         }
     }
 }

@@ -7,8 +7,8 @@
 class Slider;
 
 /// The panel on which the player gives the workers their jobs, and what they gathered while the player was away.
-/// One class, two files: `behaviour_worker` (the panel), `offline_gathering`.
-class BehaviourWorker : public Single<BehaviourWorker> {
+/// One class, two files: `jobs_panel` (the panel), `offline_gathering`.
+class JobsPanel : public Single<JobsPanel> {
 public:
     void Created() override;
     void Started() override;
@@ -19,8 +19,8 @@ public:
     void ReCheckMaxValues();
     void ConfirmButton();
 
-    /// Once per opening of the map, with the number of workers on each job.
-    void IdleGather(int b1, int b2, int b4, int b6, int b7, int b8, int b9);
+    /// Once per opening of the map, when all have their jobs: what they gathered meanwhile.
+    void IdleGather();
     void CloseWin();
 
 private:
