@@ -54,7 +54,7 @@ void main() {
     vec4 over = texture2D(light, onScreen);
     gl_FragColor = vec4(below.rgb * (1.0 - over.a) + over.rgb * below.a, below.a);
 })";
-const std::string onlyShape = "void main() { gl_FragColor = tint * texture2D(page, spot, soft).a; }";
+const std::string onlyShape = "void main() { gl_FragColor = tint * texture2D(page, spot).a; }";
 
 GLuint Compile(GLenum kind, const std::string& shaderText) {
     const char* text = shaderText.c_str();
@@ -191,9 +191,29 @@ void Painter::Flush() {
     if (counts) CountCoats();
     Textures::Bind(currentPage);
     gl.BufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(sizeof(Corner)) * 4 * count, corners, GL_STREAM_DRAW);
-    gl.DrawElements(GL_TRIANGLES, 6 * count, GL_UNSIGNED_SHORT, nullptr);
+    for (int from = 0, to = 0; from < count; from = to) {
+        const int halvings = HalvingsOf(corners + 4 * from);
+        while (++to < count && HalvingsOf(corners + 4 * to) == halvings) {
+        }
+        Textures::BindCopy(currentPage, halvings);
+        const size_t firstIndex = 6 * static_cast<size_t>(from);
+        gl.DrawElements(GL_TRIANGLES, 6 * (to - from), GL_UNSIGNED_SHORT,
+                        reinterpret_cast<const void*>(firstIndex * sizeof(uint16_t)));
+        ++batches;
+    }
     count = 0;
-    ++batches;
+}
+
+int Painter::HalvingsOf(const Corner* quad) const {
+    const Vec2 page = Textures::SizeOf(currentPage);
+    const Vec2 pixelsPerUnit = Vec2{scaleAndShift[0], scaleAndShift[1]} * window / 2;
+    const auto shrunk = [&](const Corner& from, const Corner& to) {
+        const float drawn = ((to.place - from.place) * pixelsPerUnit).Squared();
+        return drawn > 0 ? ((to.onPage - from.onPage) * page).Squared() / drawn : 0;
+    };
+    const float most = std::max(shrunk(quad[0], quad[1]), shrunk(quad[1], quad[2]));
+    const float softer = currentUse == Shape ? quad->soft : 0;
+    return Round(std::log2(std::clamp(most, 1.0f, 1e6f)) / 2 + softer);
 }
 
 void Painter::CountCoats() {

@@ -8,7 +8,7 @@
 #include "platform/stage/colour.h"
 
 /// Draws four-cornered pieces of pictures, as many as possible at once: those that follow each other and lie on the
-/// same page of the atlas go to the graphics card together.
+/// same page of the atlas, in the same copy of it, go to the graphics card together.
 class Painter {
 public:
     struct Corner {
@@ -80,6 +80,8 @@ private:
     Corner* Put(int page, Vec2 low, Vec2 high, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour, Use use);
     void NextBatch(int page, Use use);
     void Flush();
+    /// How often a piece of the page is halved until it is about as large as it is drawn, or as soft.
+    int HalvingsOf(const Corner* quad) const;
 
     Corner corners[4 * capacity];
     int count = 0;

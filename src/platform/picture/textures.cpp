@@ -16,11 +16,12 @@ struct Page {
     Textures::Use use;
     std::shared_future<Copies> coming;  // until it is on the card
     GLuint texture = 0;
+    std::vector<GLuint> smaller;  // copies, each half as large to a side as the one before
     double usedAt = 0;
     bool leftBehind = false;    // not used since the last scene
-    int width = 0, height = 0;  // of painted ones
+    int width = 0, height = 0;  // on the card
     bool smooth = true;
-    size_t size = 0;            // of loaded ones on the card, in bytes
+    size_t size = 0;  // of loaded ones on the card, in bytes
 };
 
 Page& PageOf(int number) {
@@ -35,13 +36,6 @@ constexpr double keptSeconds = 25, busySeconds = 0.5;
 constexpr size_t room = 90 << 20;
 
 GLuint framebuffer = 0;  // the one that all painted pages share
-
-void SetEdges(GLint wrap, GLint smaller) {
-    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
-    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
-    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smaller);
-}
 
 Pixels Halved(const Pixels& whole) {
     Pixels half{std::max(1, whole.width / 2), std::max(1, whole.height / 2), {}};
@@ -61,14 +55,24 @@ Pixels Halved(const Pixels& whole) {
     return half;
 }
 
+GLuint NewTexture(GLint wrap) {
+    GLuint texture = 0;
+    gl.GenTextures(1, &texture);
+    gl.BindTexture(GL_TEXTURE_2D, texture);
+    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    gl.TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    return texture;
+}
+
 GLenum FormatOf(const Page& page) { return page.use == Textures::Use::Letters ? GL_ALPHA : GL_RGBA; }
-bool HasCopies(const Page& page) { return page.use != Textures::Use::Letters; }
 
 /// Loads a page. It also makes the smaller copies, beside the game: without a graphics card, those of a large page
 /// would hold up a frame.
 std::shared_future<Copies> Load(const Page& page, std::launch when) {
     return std::async(when,
-                      [load = page.load, copied = HasCopies(page)] {
+                      [load = page.load, copied = page.use != Textures::Use::Letters] {
                           Copies copies{load()};
                           while (copied && std::max(copies.back().width, copies.back().height) > 1) {
                               copies.push_back(Halved(copies.back()));
@@ -98,17 +102,19 @@ double Idle(const Page& page) { return Clock::Real() - page.usedAt; }
 
 void Upload(Page& page) {
     if (!page.coming.valid()) page.coming = Load(page, std::launch::deferred);
-    gl.GenTextures(1, &page.texture);
-    gl.BindTexture(GL_TEXTURE_2D, page.texture);
+    const Copies& copies = page.coming.get();
+    page.size = SizeOf(copies);
+    page.width = copies.front().width;
+    page.height = copies.front().height;
     const GLint wrap = page.use == Textures::Use::Repeated ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-    SetEdges(wrap, HasCopies(page) ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
-    GLint level = 0;
-    page.size = SizeOf(page.coming.get());
     const GLenum format = FormatOf(page);
-    for (const Pixels& image : page.coming.get()) {
-        gl.TexImage2D(GL_TEXTURE_2D, level++, static_cast<GLint>(format), image.width, image.height, 0, format,
+    for (const Pixels& image : copies) {
+        GLuint& texture = page.texture ? page.smaller.emplace_back() : page.texture;
+        texture = NewTexture(wrap);
+        gl.TexImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(format), image.width, image.height, 0, format,
                       GL_UNSIGNED_BYTE, image.bytes.data());
     }
+    gl.BindTexture(GL_TEXTURE_2D, page.texture);
     page.coming = {};
 }
 
@@ -119,7 +125,9 @@ void MarkUsed(Page& page) {
 
 void Drop(Page& page) {
     if (page.texture) gl.DeleteTextures(1, &page.texture);
+    if (!page.smaller.empty()) gl.DeleteTextures(static_cast<GLsizei>(page.smaller.size()), page.smaller.data());
     page.texture = 0;
+    page.smaller.clear();
 }
 
 }  // namespace
@@ -168,9 +176,7 @@ void Textures::PaintOn(int number, int width, int height) {
     MarkUsed(page);
     if (!page.texture || page.width != width || page.height != height) {
         Drop(page);
-        gl.GenTextures(1, &page.texture);
-        gl.BindTexture(GL_TEXTURE_2D, page.texture);
-        SetEdges(GL_CLAMP_TO_EDGE, GL_LINEAR);
+        page.texture = NewTexture(GL_CLAMP_TO_EDGE);
         gl.TexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
         page.width = width;
         page.height = height;
@@ -202,6 +208,17 @@ void Textures::Bind(int number) {
     } else {
         Upload(page);
     }
+}
+
+Vec2 Textures::SizeOf(int number) {
+    const Page& page = PageOf(number);
+    return {static_cast<float>(page.width), static_cast<float>(page.height)};
+}
+
+void Textures::BindCopy(int number, int halvings) {
+    const Page& page = PageOf(number);
+    const auto copy = std::min(static_cast<size_t>(halvings), page.smaller.size());
+    gl.BindTexture(GL_TEXTURE_2D, copy == 0 ? page.texture : page.smaller[copy - 1]);
 }
 
 void Textures::DropUnused() {

@@ -38,6 +38,11 @@ public:
     static bool Holds(int page);
 
     static void Bind(int page);
+    /// In pixels, once it is bound.
+    static Vec2 SizeOf(int page);
+    /// The same halved so often, for what is drawn smaller than it is. A driver could choose by itself, but does it for
+    /// every pixel: without a graphics card that takes long.
+    static void BindCopy(int page, int halvings);
     /// Frees what was not drawn for a while; it is loaded again when it is needed. Letters stay: nobody has a copy.
     static void DropUnused();
     /// What was only seen in the scene that ends is freed a moment later.

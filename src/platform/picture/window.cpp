@@ -43,7 +43,8 @@ bool TooLargeForScreen(const Window::Settings& settings) {
 void Window::Open(const Settings& settings) {
     Close();
 #ifdef M_MMAP_THRESHOLD
-    mallopt(M_MMAP_THRESHOLD, 1 << 17);  // pages of pictures come and go: what they leave free is the system's again
+    // Pages of pictures come and go: as long as this stays fixed, what they leave free goes back to the system.
+    mallopt(M_MMAP_THRESHOLD, 1 << 17);
 #endif
     if (!settings.visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Refuse("No picture can be shown");

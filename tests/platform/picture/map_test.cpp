@@ -4,6 +4,7 @@
 #include "platform/picture/line.h"
 #include "platform/picture/particles.h"
 #include "platform/picture/sprite.h"
+#include "platform/picture/textures.h"
 #include "platform/picture/trail.h"
 #include "platform/stage/layout.h"
 #include "tests/platform/picture/picture_fixture.h"
@@ -73,6 +74,29 @@ TEST_F(PictureTest, StretchedPicturesKeepTheirBorders) {
     EXPECT_EQ(Seen({-2.7f, 0}), green);
     EXPECT_EQ(Seen({2.6f, 0.6f}), green);
     EXPECT_EQ(Seen({0, 1.3f}), red);
+}
+
+TEST_F(PictureTest, FineStripesDrawnSmallAreMixedAndLargeOnesStaySharp) {
+    Picture stripes = Pictures::Get("plain/red");
+    stripes.page = Textures::Add([] {
+        Pixels image{64, 64, std::vector<uint8_t>(64 * 64 * 4, 255)};
+        for (size_t i = 0; i < image.bytes.size(); i += 8) image.bytes[i] = image.bytes[i + 1] = image.bytes[i + 2] = 0;
+        return image;
+    });
+    stripes.low = {0, 1}, stripes.high = {1, 0};
+    auto& sprite = Put<Sprite>({});
+    sprite.Show(stripes);
+    const auto contrast = [&](float size) {
+        sprite.size = {size, size};
+        uint32_t least = 255, most = 0;
+        for (float x = -8; x < 8; ++x) {
+            const uint32_t seen = SeenOnScreen(Camera::The()->ToScreen({}) + Vec2{x, 0}) & 255;
+            least = std::min(least, seen), most = std::max(most, seen);
+        }
+        return most - least;
+    };
+    EXPECT_LT(contrast(0.35f), 10u);
+    EXPECT_GT(contrast(4), 200u);
 }
 
 TEST_F(PictureTest, ASharedTintRecoloursAllItsUsers) {
