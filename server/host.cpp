@@ -11,7 +11,7 @@
 namespace {
 
 // What a game may send in one message: its largest batch of writes.
-constexpr size_t longestFromMembers = 2 << 20, mostParts = 5000;
+constexpr size_t longestFromMembers = 2 << 20, mostParts = 3000;
 
 // Who causes work pays for it, and waits when nothing is left: nobody is sent away for that, least of all for what
 // others do. A player pays for what he says and is answered: 1 for each message, and 1 for each KB, in which every part

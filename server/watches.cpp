@@ -54,7 +54,7 @@ void Watches::Add(const Place& place, Watch watch, const Data& now) {
     watch.told = watched.happened;
     Charge(watch, watchCost + place.path.size());
     const auto added = std::make_shared<Watch>(watch);
-    watched.watches.insert(added);
+    watched.upToDate.insert(added);
     byId[{watch.who, watch.id}] = added;
 }
 
@@ -66,9 +66,9 @@ void Watches::Remove(const void* who, int64_t id) {
     const auto at = places.find(*std::exchange(watch->place, nullptr));
     Charge(*watch, -(watchCost + at->first.path.size()));
     Watched& watched = at->second;
-    watched.watches.erase(watch);
-    if (watch->behind && --watched.behind == 0) Keep(watched, 0, 0);
-    if (watched.watches.empty()) places.erase(at);
+    watched.upToDate.erase(watch);
+    if (watched.behind.erase(watch) && watched.behind.empty()) Keep(watched, 0, 0);
+    if (watched.upToDate.empty() && watched.behind.empty()) places.erase(at);
 }
 
 void Watches::RemoveAll(const void* who) {
@@ -132,11 +132,11 @@ void Watches::Look(const Place& place, Watched& watched, const Data& now, const 
     watched.events.push_back({std::move(event)});
     ++watched.happened;
     Keep(watched, state ? 1 : SIZE_MAX, size > largestTogether ? 0 : largest);
-    for (const auto& watch : watched.watches) {
-        if (std::exchange(watch->behind, true)) continue;
-        ++watched.behind;
+    for (const auto& watch : watched.upToDate) {
+        watch->behind = true;
         call(watch);
     }
+    watched.behind.merge(watched.upToDate);
 }
 
 /// Only the latest events: so many, and more than one only as long as they take no more room.
@@ -152,8 +152,9 @@ void Watches::Resize(Watched& watched, size_t bytes) {
     watched.size = bytes;
 }
 
-std::vector<std::shared_ptr<const News>> Watches::Take(Watch& watch) {
+std::vector<std::shared_ptr<const News>> Watches::Take(const std::shared_ptr<Watch>& taker) {
     std::vector<std::shared_ptr<const News>> taken;
+    Watch& watch = *taker;
     Watched& watched = places.at(*watch.place);
     const uint64_t before = watched.happened - watched.events.size();
     if (watch.told < before && watch.place->children) {
@@ -173,6 +174,9 @@ std::vector<std::shared_ptr<const News>> Watches::Take(Watch& watch) {
         }
     }
     watch.behind = watch.told < watched.happened;
-    if (!watch.behind && --watched.behind == 0) Keep(watched, 0, 0);
+    if (!watch.behind) {
+        watched.upToDate.insert(watched.behind.extract(taker));
+        if (watched.behind.empty()) Keep(watched, 0, 0);
+    }
     return taken;
 }

@@ -64,7 +64,7 @@ public:
     void Note(const std::string& instance, const std::vector<Touched>& touched, const Data& tree, const Call& call);
     /// What somebody who is behind has not been told yet. Now it counts as told. Of much this is the beginning, and he
     /// is still behind.
-    std::vector<std::shared_ptr<const News>> Take(Watch& watch);
+    std::vector<std::shared_ptr<const News>> Take(const std::shared_ptr<Watch>& taker);
 
 private:
     struct Event {
@@ -76,8 +76,8 @@ private:
         std::deque<Event> events;  // the latest ones, as long as somebody has not taken them
         uint64_t happened = 0;     // so many events
         size_t size = 0;           // bytes that the events take
-        size_t behind = 0;         // so many watches
-        std::set<std::shared_ptr<Watch>> watches;
+        // Apart, since thousands may be behind: what happens next costs them nothing.
+        std::set<std::shared_ptr<Watch>> upToDate, behind;
         uint64_t mark = 0;
     };
     void Charge(const Watch& watch, size_t bytes);

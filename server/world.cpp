@@ -374,7 +374,7 @@ void World::Tell(Visitor& visitor) {
     }
     const Watches::Place* place = telling.watch->place;
     if (!place) return;  // forgotten meanwhile
-    const auto news = watches.Take(*telling.watch);
+    const auto news = watches.Take(telling.watch);
     if (telling.watch->behind) visitor.tellings.push_back({{}, telling.watch});
     if (!telling.watch->readers(AttemptOf(visitor, place->instance))) return;
     for (const auto& each : news) {

@@ -294,7 +294,7 @@ std::string OpenClansRoom(const std::string& id, int number) {
 }
 
 std::string TalkAndInvite(const std::string&, int number) {
-    const std::string line = R"("<color=#ACECEF>Rogue: </color>Hello\n<color=#ACECEF>Anna: </color>Hello")";
+    const std::string line = R"("<color=#ACECEF>Rogue: </color>Hello\nAnna: Hello")";
     if (number % 3 == 0) return Put("Clans/Clanc/chat/" + Day() + '/' + std::to_string(Now() + number % 50'000), line);
     if (number % 3 == 1) return Put("Clans/Clanc/chatlive", line);
     return Put("Notis/player" + std::to_string(number % playersInLists) + "/invite/Clanc", "1");
@@ -316,7 +316,7 @@ constexpr struct {
     {"searches", Search},
     {"new sessions", SignInAnew},
     {"new accounts", OpenAccounts},
-    {"4,900 values at once", [](const Mischief& guest) { BringSmallParts(guest, 4900); }},
+    {"2,900 values at once", [](const Mischief& guest) { BringSmallParts(guest, 2900); }},
     {"99,000 values at once", [](const Mischief& guest) { BringSmallParts(guest, 99'000); }},
     {"80 who read nothing", ReadNothing},
     {"3,000 listeners", Listen},
