@@ -22,7 +22,6 @@ class ClanTest : public RoomTest {
 protected:
     void SetUp() override {
         RoomTest::SetUp();
-        if (ClanMirror::The()) ClanMirror::The()->End();  // of the last test, whose map is still open
         Puntos.clan.clanon = 1;
         Puntos.chambers[Chamber::Queen].level = 5;
         Puntos.leagues.elorating = 1200;
@@ -30,6 +29,7 @@ protected:
         Services::Put("cl1", "PubClans", {});
         Services::Put("cl1", "names", {});
         Services::Put("cl1", "Notis", {});
+        Outbox::Colony().At("Clan").Remove();  // the map would read there that she is in one
         Settings::Set("clansort", 0);
         Stage::OpenScene("Scene01");
         Run(0.1);

@@ -260,10 +260,30 @@ TEST_F(RaidCreaturesTest, TheQueensAlarmCallsThoseInTheNest) {
     EXPECT_EQ(outside.owner.Get<RaidCreature>()->status, RaidCreature::Outside);
 }
 
+TEST_F(RaidCreaturesTest, TheGroundBelowForeignClawsIsMarkedUntilTheyOpen) {
+    for (const Side side : {Side::Ours, Side::Rivals}) {
+        OpenAlone();
+        if (side == Side::Ours) One("Player").owner.SetPosition(field);
+        const Fighter &crab = Put("Crab", side, field), &prey = PutQuiet(Other(side), field);
+        const Object &mark = crab.owner.Need("grasp"), &claw = crab.owner.Need("leftclaw");
+        double marked = 0;
+        RunUntil(
+            [&] {
+                prey.owner.SetPosition(crab.owner.Position());
+                marked += mark.Active() / 60.0;
+                return claw.Active();
+            },
+            12);
+        EXPECT_TRUE(claw.Active());
+        EXPECT_FALSE(mark.Active());
+        EXPECT_NEAR(marked, side == Side::Rivals ? 3.2 : 0, 0.1);
+    }
+}
+
 // Twelve of all species on each side. Nobody is counted twice or forgotten, and nobody is lost between field and nest.
 TEST_F(RaidCreaturesTest, EverybodyAtOnceAddsUp) {
     constexpr size_t each = 12;
-    constexpr const char* weapons[] = {"cloud", "tailcloud", "quake", "leftclaw", "tongue", "croak", "nectar"};
+    constexpr const char* weapons[] = {"cloud", "tailcloud", "quake", "grasp", "leftclaw", "tongue", "croak", "nectar"};
     for (size_t seed = 0; seed < 4; ++seed) {
         SCOPED_TRACE(seed);
         OpenAlone();

@@ -21,9 +21,9 @@ Vec2 Here() { return Steering::The()->owner.Position(); }
 
 /// The map is larger than what he cares for at a time.
 const Object* Nearby(const std::string& name) {
-    constexpr float farthest = 22;
+    constexpr float farthest = 26, gathering = 38;  // above this line all meet, and nobody fights
     const Object* found = Stage::Find(name);
-    return found && Distance(found->Position(), Here()) < farthest ? found : nullptr;
+    return found && Here().y < gathering && Distance(found->Position(), Here()) < farthest ? found : nullptr;
 }
 
 /// A sign hangs over his own ant.
@@ -50,14 +50,19 @@ bool Chores::Aims() const {
     return arrow && std::abs(arrow->LocalPosition().x) < good;
 }
 
+std::optional<Vec2> Chores::Foe() const {
+    const Object* frog = Nearby(Own("Cannon")) ? Stage::Find("boss") : nullptr;
+    return frog ? std::optional(frog->Position()) : std::nullopt;
+}
+
 std::optional<Vec2> Chores::Place(const std::function<bool(Vec2)>& safe) const {
-    if (number == 0) return {};
+    const Object* cannon = Nearby(Own("Cannon"));
     const Object* frog = Stage::Find("boss");
+    if (!cannon || !frog) return {};
     if (const Object* leaf = Nearby(Own("Leaf"))) return leaf->Position();
     if (const auto place = BesideFly()) return place;
     if (const auto place = InTheWay(safe)) return place;
     if (const auto place = OffTheRows()) return place;
-    if (!frog) return {};
     if (IsMeant("arrow")) {
         const auto logs = Stage::WithTag("FrogLog");
         const auto away = [](const Object* log) { return Distance(log->Position(), Here()); };
@@ -68,24 +73,26 @@ std::optional<Vec2> Chores::Place(const std::function<bool(Vec2)>& safe) const {
     if (IsMeant("poisonicon")) return frog->Position() + Vec2{34, Here().y > frog->Position().y ? 10.0f : -8.0f};
     const Object* shield = Stage::Find("HPBarShield");
     if (shield && shield->Get<Image>()->fill > 0.5f) return {};
-    const Object* cannon = Nearby(Own("Cannon"));
-    return cannon ? std::optional(cannon->Position()) : std::nullopt;
+    return cannon->Position();
 }
 
 // --- The fly ---
 
-/// The one beside his cannon, or what is left of them.
+/// Whoever runs past a fly's nose is caught.
+static Vec2 AroundIt(Vec2 fly, Vec2 goal) {
+    constexpr float wide = 2, wider = 3.5f;
+    const Vec2 here = Here(), way = goal - here;
+    const float share = std::clamp(Dot(fly - here, way) / std::max(way.Squared(), 0.01f), 0.0f, 1.0f);
+    const Vec2 aside = here + way * share - fly;
+    return share > 0 && aside.Length() < wide ? fly + aside.Unit() * wider : goal;
+}
+
+/// The one beside his cannon: they are counted from another corner.
 void Chores::WatchFrog() {
-    const Object* before = std::exchange(small, nullptr);
-    const Object* cannon = Stage::Find(Own("Cannon"));
-    for (const Object* frog : Stage::InScene()) {
-        if (!cannon || !frog->Name().starts_with("Colorfrog")) continue;
-        const auto away = [cannon](const Object* one) { return Distance(one->Position(), cannon->Position()); };
-        if (!small || away(frog) < away(small)) small = frog;
-    }
+    const Object* before = std::exchange(small, Stage::Find("Colorfrog" + std::to_string((number + 3) % 8 + 1)));
     if (!small) return;
     const bool now = small->Get<Animator>()->Flag("black");
-    if (std::exchange(dark, now) != now && small == before) turned = Clock::Real();
+    if (std::exchange(dark, now) != now || !before) turned = Clock::Real();
 }
 
 /// It comes straight after him: the small frog has to be between them when it is as dark as the fly. Until then he
@@ -98,8 +105,11 @@ std::optional<Vec2> Chores::BesideFly() const {
     const Vec2 way = small->Position() - fly->Position();
     const double arrives = Clock::Real() - turned + (way.Length() - touches) / speed;
     const bool then = dark != (static_cast<int>(arrives / stays) % 2 == 1);
-    if (then == fly->Get<FrogFly>()->dark) return small->Position() + way.Unit() * beyond;
-    return fly->Position() + Turned(way.Unit() * past, 90);
+    const bool wants = then == fly->Get<FrogFly>()->dark;
+    const Vec2 aside = Turned(way.Unit() * past, 90), there = fly->Position();
+    const Vec2 left = there + aside, right = there - aside;
+    const Vec2 beside = Distance(left, Here()) < Distance(right, Here()) ? left : right;
+    return AroundIt(there, wants ? small->Position() + way.Unit() * beyond : beside);
 }
 
 // --- Balls ---
@@ -124,7 +134,7 @@ std::optional<Vec2> Chores::InTheWay(const std::function<bool(Vec2)>& safe) cons
     constexpr float nearest = 6, farthest = 24;
     constexpr Vec2 aside{0, 2};
     const auto own = static_cast<size_t>(number) - 1;
-    if (!Launcher(1) || !Stage::Find("boss")) return {};
+    if (!Launcher(1)) return {};
     const Ball ball = own < venom.size() ? venom[own] : Ball{-1, 1};
     const bool next = shot == ball.volley;
     const Vec2 from = Launcher(ball.launcher)->Position(), way = (Stage::Find("boss")->Position() - from).Unit();

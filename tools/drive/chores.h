@@ -17,6 +17,8 @@ public:
 
     /// Once a frame: some signs are only shown for a moment, and he has to remember them.
     void Watch();
+    /// Whom they all fight, also when he is out of sight.
+    std::optional<Vec2> Foe() const;
     /// Where he ought to be now; none when the place wants nothing of him. Some ground is not safe to stand on.
     std::optional<Vec2> Place(const std::function<bool(Vec2)>& safe) const;
     /// Shoots when he aims well enough.

@@ -12,8 +12,10 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/interface.h"
 #include "platform/widgets/joystick.h"
+#include "platform/widgets/label.h"
 #include "tools/drive/chores.h"
 #include "tools/drive/danger.h"
+#include "tools/drive/losses.h"
 #include "tools/drive/player.h"
 #include "units/fighter.h"
 #include "units/hazard.h"
@@ -75,11 +77,12 @@ bool Open(Vec2 from, Vec2 to, const Object* through) {
     return true;
 }
 
-const Object* NearestWater(Vec2 here) {
+/// The water on the shortest way.
+const Object* WaterBetween(Vec2 here, Vec2 there) {
     const Object* found = nullptr;
+    const auto way = [=](const Object* one) { return Distance(one->Position(), here) + Distance(one->Position(), there); };
     for (const Object* one : Stage::InScene()) {
-        if (one->Name() != "Puddle") continue;
-        if (!found || Distance(one->Position(), here) < Distance(found->Position(), here)) found = one;
+        if (one->Name() == "Puddle" && (!found || way(one) < way(found))) found = one;
     }
     return found;
 }
@@ -111,6 +114,7 @@ private:
     bool Threatened(const Fighter& soldier) const { return danger.Away(soldier.owner.Position()) < 0.4f; }
 
     Danger danger;
+    Losses losses;
     Chores chores;
     std::optional<Vec2> chore;  // where that is
     double next = 0, met = Clock::Real();
@@ -124,7 +128,8 @@ private:
     std::vector<Vec2> searched;      // places where it has looked for somebody
     Vec2 seen = here, there = here;  // where the enemy was last, and where it looks for him
     double warned = -unseen;         // when a blow of his was last to fall,
-    double walked = 0;
+    double walked = 0;               // until then, and it has stood there since
+    Vec2 stood = here;
     double over = 0;                 // and when that will be over
     float reach = 0;                 // of that blow, from him; he may turn
     double since = 0;                // his warning shows,
@@ -147,6 +152,7 @@ bool Press(const char* button) {
 
 Vec2 Fighting::Thumb() {
     danger.Watch();
+    losses.Watch();
     const Steering* ant = Steering::The();
     if (!ant || !Camera::The()) return {};
     constexpr float leap = 5;
@@ -190,8 +196,16 @@ void Fighting::Look() {
         met = Clock::Real();
         searched.clear();
     }
+    if (const auto foe = enemy ? std::nullopt : chores.Foe()) {
+        there = seen = *foe;
+        met = Clock::Real();
+        searched.clear();
+    }
     const bool arrived = searched.empty() ? clear.Has(there) : Distance(there, here) < 2;
-    if (Strikes() || Distance(goal, here) > 0.5f) walked = Clock::Real();
+    if (Strikes() || Distance(stood, here) > 0.5f) {
+        walked = Clock::Real();
+        stood = here;
+    }
     const bool looked = arrived || Clock::Real() > walked + 1;
     if (looked && Clock::Real() > met + hesitates) Search();
     FindDoor(view);
@@ -272,7 +286,7 @@ void Fighting::Command() {
     constexpr float spits = 6.5f;
     const bool full = Offers("spitbt");
     if (full && enemy && Distance(here, there) < spits) Press("spitbt");
-    water = soldiers.empty() && !full ? NearestWater(here) : nullptr;
+    water = soldiers.empty() && !full ? WaterBetween(here, there) : nullptr;
     chore = chores.Place([this](Vec2 place) { return danger.Away(place) > wide; });
 }
 
@@ -290,7 +304,8 @@ Vec2 Fighting::Wish() const {
 
 /// As near as possible to where it wants to be, out of danger, and quickly.
 void Fighting::Choose() {
-    constexpr float farthest = 16, apart = 0.8f, around = 15;
+    constexpr float farthest = 16, apart = 0.8f, around = 15, doorway = 2;
+    if (door && Distance(door->Position(), here) < doorway) return void(goal = door->Position());
     const Vec2 wish = Wish();
     const bool flees = danger.AwayFromAll(here) < wide;
     const Vec2 view = Camera::The()->View().size - margin * 2;
@@ -317,6 +332,16 @@ void Fighting::Choose() {
 
 }  // namespace
 
+/// Also what the clock says, where there is one.
+void TellTime(double fought) {
+    std::string clock;
+    for (const Object* object : Stage::InScene()) {
+        const auto* label = object->Get<Label>();
+        if (label && label->Text().starts_with("Time left")) clock = ". " + label->Text();
+    }
+    fmt::print("      fought {:.0f} s{}\n", fought, clock);
+}
+
 /// As far as the wheel goes.
 void ZoomOut() {
     Touches::Move(0, Window::Size() / 2);
@@ -332,8 +357,9 @@ void Fight(const Step& step) {
     Fighting player(static_cast<int>(step.Number(1)));
     const Area place = joystick->Place();
     constexpr double atOnce = 0.5, patience = 4;  // seconds
-    double free = Clock::Real();                  // of a window over all
-    for (const double end = Clock::Real() + step.Number(0); Clock::Real() < end && !player.Over();) {
+    const double begun = Clock::Real();
+    double free = begun;  // of a window over all
+    while (Clock::Real() < begun + step.Number(0) && !player.Over()) {
         const bool dead = Steering::The()->owner.Get<Fighter>()->dead;
         if (dead) Press("window/ok");
         if (dead || Offers("joystick")) free = Clock::Real();
@@ -342,4 +368,5 @@ void Fight(const Step& step) {
                      [&] { return Canvas::ToScreen(place.middle + player.Thumb() * place.size / 2); });
         player.Tap();
     }
+    TellTime(Clock::Real() - begun);
 }

@@ -58,6 +58,7 @@ bool PlayTogether(std::span<const std::filesystem::path> scripts, const Player::
     int news[2];
     if (pipe(news) != 0) throw std::runtime_error("the players cannot be told where the world is");
     if (options.speed != 1) Pace::Begin(options.speed);
+    setenv("LP_NUM_THREADS", "0", 0);  // Mesa's: without a graphics card each of them would draw on all cores
     std::set<pid_t> players;
     std::fflush(stdout);
     int number = 0;
