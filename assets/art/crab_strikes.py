@@ -5,7 +5,6 @@ middle and goes to the right.
     crabblow/{ball,bubble,whirl,snap}            foam that it spits, its turning legs, a pincer's bite
     crabblow/{crater,rolled}                     what it leaves in the sand
 """
-from blows import clods
 from earth import stone
 from pictures import on_map
 from shapes import *
@@ -132,11 +131,21 @@ def rolled():
 
 
 def crater():
-    """3 units to its rim of thrown sand."""
-    out = path(ragged(238, 23, 0.06, "rim"), "#f0d3a0", "#a67c48", 6) + path(ragged(206, 21, 0.05, "wall"), "#9c7040")
-    out += path(ragged(188, 19, 0.06, "pit"), "#b98c56") + path(ragged(120, 15, 0.1, "deep"), "#a67a46")
-    out += place(clods(0, 14, 5), 0, 0, 1.6)
-    out += each([(stone(f"thrown{i}", 9 + 3 * (i % 3)), *point(2.9, 52 * i)) for i in range(7)])
+    """3 units to its rim of thrown sand. Its wall is lit where it looks to the upper left."""
+    bowl = lambda radius, seed, dark, light: place(
+        path(ragged(radius, 23, 0.03, seed, 0.96), shaded(dark, light, upright=True)), turn=-45
+    )
+    spray = shaded("#f6dfb2/0.9", "#f6dfb2/0.9", "#f0d3a0/0.85", "#f0d3a0/0")
+    out = path(ragged(262, 31, 0.05, "thrown"), spray)
+    out += bowl(206, "wall", "#7a5428/0.95", "#f0cf96/0.9") + bowl(168, "slope", "#8a6232/0.9", "#dcb678/0.9")
+    out += bowl(118, "pit", "#6c4820/0.9", "#c89c5e/0.9") + bowl(62, "deep", "#523414/0.9", "#9c7040/0.9")
+    chance = random.Random("slides")
+    for i in range(26):  # sand slides down to the middle
+        turn, far = 360 / 26 * i + chance.uniform(-5, 5), chance.uniform(1.5, 2.2)
+        (x, y), (to_x, to_y) = point(far, turn), point(far - chance.uniform(0.3, 0.7), turn + chance.uniform(-6, 6))
+        way = f"M{x:.0f},{y:.0f} L{to_x:.0f},{to_y:.0f}"
+        out += path(way, stroke="#fff0cc", width=chance.uniform(2, 5), opacity=0.34)
+    out += each([(stone(f"thrown{i}", 8 + 4 * (i % 3)), *point(2.5 + 0.2 * (i % 4), 40 * i)) for i in range(9)])
     on_map("crabblow/crater", out, 270, SHEET, sharp=60)
 
 

@@ -80,7 +80,8 @@ def scar():
             share = chance.uniform(0.84, 0.92)  # none lies where it was
             piece = outline([[m + (c - m) * share for m, c in zip(middle, corner)] for corner in hole])
             out += f'<path d="{outline(hole)} {piece}" fill="#140a10" fill-rule="evenodd" opacity="0.62"/>'
-            out += path(piece, *chance.choice((("#ffffff", "", 0, 0.1), ("#140a10", "", 0, 0.1), ("#140a10", "", 0, 0.2))))
+            colour, strong = chance.choice((("#ffffff", 0.1), ("#140a10", 0.1), ("#140a10", 0.2)))
+            out += path(piece, colour, opacity=strong)
             out += path(piece, stroke="#140a10", width=1.8, opacity=0.6)
             out += place(path(piece, stroke="#ffe6d0", width=2, opacity=0.3), 2, 2.4)
     on_map("danger/scar", out, UNIT * 3.1, SHEET, sharp=64)

@@ -130,7 +130,7 @@ BEACH = Shore(
 )
 SNOW = Shore(
     *SAND,
-    ground=("#b9b3a4", "#c9d5e4", "#dce6f1", "#eef4fa"),  # in the hollows one still sees the sand
+    ground=("#d3ccba", "#c9d5e4", "#dce6f1", "#eef4fa"),  # in the hollows one still sees the sand
     wet=("#8494aa", "#a9bace"),
     water=((-99, "#c4e6f0"), (0.5, "#93c4da"), (1.3, "#66a0c4"), (2.6, "#4a84ae"), (4.4, "#386c96"), (7, "#2c587e")),
     foam=((0.05, 0.2, 1), (0.8, 0.09, 0.8), (1.7, 0.07, 0.5)),  # ice

@@ -59,8 +59,8 @@ void CreatureEvent::Show() {
     if (!window) return;
     bar->Show();
     const int price = Missing();
-    window->owner.Need<Label>("fill/buybt/fillgemtx").SetText(price > 0 ? std::to_string(price) : "");
-    window->owner.Need<Button>("fill/buybt").pressable = price > 0;
+    window->owner.Need("fill/buybt").SetActive(price > 0);
+    window->owner.Need<Label>("fill/buybt/fillgemtx").SetText(std::to_string(price));
     owner.Parent()->Need<Label>("buttons/evtcrbt/exclam").SetText(bar->Ready() ? "!" : "");
 }
 

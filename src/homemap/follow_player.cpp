@@ -20,7 +20,7 @@ static const Behaviour known("FollowPlayer", Behaviour::Adds<FollowPlayer>);
 namespace {
 constexpr float nearest = 2.5f, farthest = 6.5f, farthestInHive = 5, farthestInFights = 8.5f, farthestAtFrog = 12;
 constexpr float frogReachSquared = 145;
-constexpr float within = 22;  // as far as it shows somebody beside the ant
+constexpr float within = 22, ofTheWay = 0.4f;  // as far as it shows somebody beside the ant, and leans towards him
 constexpr float doorSight = 8;
 constexpr float smooth = 0.12f;  // share of the way in a frame of 1/60 s
 
@@ -62,7 +62,7 @@ void FollowPlayer::Watch(Object* ant, float share) {
 /// Whom it shows beside the ant has his face below the clock and his bar. But the ant neither slides under these nor
 /// out of the picture, and whoever is far away is seen little by little.
 Vec2 FollowPlayer::Aim(Vec2 player) const {
-    constexpr float fades = 6, allAround = 0.6f, ofTheWay = 0.4f, bars = 1;
+    constexpr float fades = 6, allAround = 0.6f, bars = 1;
     if (around) {
         const Vec2 middle = around->Position();
         return Distance(middle, player) > within ? player : Lerp(player, middle, allAround);
@@ -91,11 +91,19 @@ void FollowPlayer::Zoom(Vec2 player) {
     }
 }
 
-/// For the ant and whom it shows beside it, who may stand far above or below. Zero if it is no matter.
-float FollowPlayer::SizeForBoth(Vec2 player) const {
-    constexpr float face = 1.6f, ofTheWay = 0.82f;
+/// For the ant and whom it shows beside it, however far away he is; zero if the player's own zoom will do. It
+/// changes in steps and not back at once, since each zoom needs the ground painted anew.
+float FollowPlayer::SizeForBoth(Vec2 player) {
+    constexpr float face = 1.6f, side = 3.4f, barsAndEdge = 0.82f, slack = 1.5f;
     if (!beside || !beside->InScene() || Distance(beside->Position(), player) > within) return 0;
-    return std::min((std::abs(beside->Position().y - player.y) + face) * ofTheWay, farthestInFights);
+    const Vec2 way = beside->Position() - player, seen = camera->View().size;
+    const float high = (std::abs(way.y) + face) * barsAndEdge;
+    const float wide = (std::abs(way.x) * (1 - ofTheWay) + side) * seen.y / seen.x;
+    const float needed = std::max(high, wide);
+    if (needed > sizeforboth || needed < sizeforboth - slack) {
+        sizeforboth = needed > cursize ? std::min(std::ceil(needed), farthestInFights) : 0;
+    }
+    return sizeforboth;
 }
 
 /// What lies behind a door is loaded while the ant walks up to it: nothing stops when it goes through.

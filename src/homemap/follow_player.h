@@ -36,7 +36,7 @@ private:
     Routine Pan(Ref<Object> to);
     Vec2 Aim(Vec2 player) const;
     void Zoom(Vec2 player);
-    float SizeForBoth(Vec2 player) const;
+    float SizeForBoth(Vec2 player);
     void LookThroughDoors(const Object& player) const;
 
     Ref<Camera> camera;
@@ -47,6 +47,7 @@ private:
     std::vector<const Portal*> doors;  ///< that this map has
     float cursize = 5;                 ///< the player's own zoom
     float camsizepend = 5;             ///< before it went into the hive
+    float sizeforboth = 0;             ///< as it was last wanted for ant and boss
     bool recoverpos = false;           ///< the frog or a boss changed it, and it must come back
     bool following = true;
 };

@@ -68,6 +68,20 @@ TEST_F(WindowsTest, AWindowOnAnotherOneGoesWithIt) {
     EXPECT_FALSE(IsOpen("optCanvas/confirmpanel"));
 }
 
+TEST_F(WindowsTest, APriceCanBeReadOnAButtonThatIsPale) {
+    Open();
+    Press("buttons/gembt");
+    auto& button = Scripter().Need<Button>("gempanel/nickpanel/entry/confirmnickbt");
+    Scripter().Need("gempanel/nickpanel").SetActive(true);
+    const Colour& price = button.owner.Need<Label>("price").colour;
+    const Colour light = price;
+    for (const bool now : {false, true, false}) {
+        button.pressable = now;
+        Interface::At({});
+        EXPECT_EQ(price == light, now);
+    }
+}
+
 TEST_F(WindowsTest, AHiddenDisplayLeavesNoWindowOpen) {
     Open();
     const auto pressable = [] { return Scripter().Need<Button>("hudbt").pressable; };
