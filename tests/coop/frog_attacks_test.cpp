@@ -163,3 +163,14 @@ TEST_F(FrogAttacksTest, OneMarkIsOneLargePuddle) {
     Run(0.1);
     smallOneAt("32_-20_0", 3);
 }
+
+TEST_F(FrogAttacksTest, NobodyComesInIntoPoison) {
+    constexpr Vec2 comesIn{38, -14.5f};
+    Begin();
+    EnterSecondArena();
+    for (const char* place : {"38_-14.5_0", "39_-13_0", "37_-16_0"}) {
+        Put("/King/Puddles", place);
+        Run(0.1);
+    }
+    EXPECT_EQ(DiesWithin(5, [=](double) { return comesIn; }), 0);
+}

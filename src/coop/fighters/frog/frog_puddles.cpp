@@ -1,5 +1,7 @@
 #include "coop/fighters/frog/frog_puddles.h"
 
+#include <cmath>
+
 #include <spdlog/spdlog.h>
 
 #include "coop/fighters/frog/coop_poison_puddle.h"
@@ -15,6 +17,7 @@
 #include "platform/stage/pool.h"
 #include "platform/stage/random.h"
 #include "platform/widgets/follow.h"
+#include "units/landmarks.h"
 #include "units/steering.h"
 
 static const Behaviour known("FrogPuddles", Behaviour::Adds<FrogPuddles>);
@@ -27,6 +30,14 @@ bool IsGround(Vec2 place) {
     constexpr float near = 0.1f;
     const auto there = Physics::InCircle(place, near);
     return std::ranges::any_of(there, [](const Collider* each) { return each->owner.Tag() == "TerrainToWalk"; });
+}
+
+/// Whoever comes in would have no chance: what would lie there lies further inside.
+Vec2 OffTheDoorstep(Vec2 place) {
+    constexpr float below = 2, clear = 3.2f;
+    const Vec2 step = Landmark("roomspawnpointQ") - Vec2{0, below}, away = place - step;
+    const Vec2 inside{-std::abs(away.x) - 0.1f, -std::abs(away.y)};
+    return away.Length() < clear ? step + inside.Unit() * clear : place;
 }
 
 bool Last() { return FrogBoss::The()->Reached() >= FrogBoss::Progress::Smoke; }
@@ -100,7 +111,7 @@ void FrogPuddles::SpawnPoisonPuddle(Vec2 place, bool large) {
     if (large && marks < 1) return;
     if (large) --marks;
     Object* puddle = Pool::Take(large ? "poisonpuddle" : "poisonpuddlesmall");
-    puddle->SetPosition(place);
+    puddle->SetPosition(OffTheDoorstep(place));
     puddle->SetActive(true);
     large ? puddle->Get<CoopPoisonPuddle>()->Lie(1, 120) : puddle->Get<CoopPoisonPuddle>()->Lie(2, 20);
 }
