@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "coop/fighters/frog/frog_fly.h"
+#include "platform/physics/collider.h"
 #include "platform/picture/animation.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/clock.h"
@@ -36,10 +37,29 @@ bool IsMeant(const char* sign) {
 const Object* Launcher(int which) { return Stage::Find("launcher" + std::to_string(which)); }
 bool Shines(const Object& sign) { return sign.InScene() && sign.Get<Sprite>()->alpha > 0.5f; }
 
+/// Far from the frog, beside its second arena's cannons: whoever runs from it comes to neither.
+Vec2 WhereNobodyStands(const std::function<bool(Vec2)>& safe) {
+    constexpr Vec2 corners[] = {{26, -12.5f}, {29, -12.5f}, {32, -12.5f}, {31, -33.2f},
+                                {21, -24},    {24, -24},    {27, -24}};
+    const auto costs = [&](Vec2 place) { return Distance(place, Here()) + (safe(place) ? 0.0f : 100.0f); };
+    return *std::ranges::min_element(corners, {}, costs);
+}
+
+/// The way to the goal leads so far around what stands in it.
+Vec2 Around(Vec2 middle, float wide, Vec2 goal) {
+    constexpr float wider = 1.5f;
+    const Vec2 here = Here(), way = goal - here;
+    const float share = std::clamp(Dot(middle - here, way) / std::max(way.Squared(), 0.01f), 0.0f, 1.0f);
+    const Vec2 aside = here + way * share - middle;
+    return share > 0 && share < 1 && aside.Length() < wide ? middle + aside.Unit() * (wide + wider) : goal;
+}
+
 }  // namespace
 
 void Chores::Watch() {
     WatchFrog();
+    WatchShield();
+    WatchPoison();
     if (Launcher(1)) WatchBalls();
     if (Stage::Find("tonguetelepos")) WatchRows();
 }
@@ -59,8 +79,9 @@ std::optional<Vec2> Chores::Place(const std::function<bool(Vec2)>& safe) const {
     const Object* cannon = Nearby(Own("Cannon"));
     const Object* frog = Stage::Find("boss");
     if (!cannon || !frog) return {};
-    if (const Object* leaf = Nearby(Own("Leaf"))) return leaf->Position();
-    if (const auto place = BesideFly()) return place;
+    constexpr float wide = 6;  // the logs lie around it
+    if (const Object* leaf = Nearby(Own("Leaf"))) return Around(frog->Position(), wide, leaf->Position());
+    if (const auto place = BesideFly()) return Around(frog->Position(), wide, *place);
     if (const auto place = InTheWay(safe)) return place;
     if (const auto place = OffTheRows()) return place;
     if (IsMeant("arrow")) {
@@ -69,23 +90,37 @@ std::optional<Vec2> Chores::Place(const std::function<bool(Vec2)>& safe) const {
         const Vec2 log = (*std::ranges::min_element(logs, {}, away))->Position();
         return log + (log - frog->Position()).Unit() * 2;
     }
-    // Where nobody needs to stand.
-    if (IsMeant("poisonicon")) return frog->Position() + Vec2{34, Here().y > frog->Position().y ? 10.0f : -8.0f};
-    const Object* shield = Stage::Find("HPBarShield");
-    if (shield && shield->Get<Image>()->fill > 0.5f) return {};
-    return cannon->Position();
+    if (IsMeant("poisonicon")) return WhereNobodyStands(safe);
+    // While it sprays all around, either the water or the cannon is in its reach. Who holds a cannon has drunk in vain.
+    constexpr float reach = 14, strong = 0.6f;
+    const bool sprays = Stage::Find("bend") || frog->Need<Animator>("picture").Flag("spray");
+    const bool shoots = sprays ? shield < strong && Distance(cannon->Position(), frog->Position()) > reach : !spits;
+    return shoots && safe(cannon->Position()) ? std::optional(cannon->Position()) : std::nullopt;
+}
+
+/// Three wear its shield down all the time, and the others help them when it has grown.
+void Chores::WatchShield() {
+    constexpr float grown = 0.6f, gone = 0.25f;
+    const Object* bar = Stage::Find("HPBarShield");
+    if (!bar) return;
+    shield = bar->Get<Image>()->fill;
+    spits = (number >= 4 && number <= 6) || shield > (spits ? gone : grown);
+}
+
+void Chores::WatchPoison() {
+    constexpr float ant = 0.5f;
+    poison.clear();
+    for (const Object* pool : Stage::InScene()) {
+        if (pool->Name() != "Poison") continue;
+        poison.push_back({pool->Position(), pool->Get<Collider>()->Outline().size.x / 2 + ant});
+    }
+}
+
+bool Chores::Kills(Vec2 place) const {
+    return std::ranges::any_of(poison, [=](const Pool& one) { return Distance(one.middle, place) < one.reach; });
 }
 
 // --- The fly ---
-
-/// Whoever runs past a fly's nose is caught.
-static Vec2 AroundIt(Vec2 fly, Vec2 goal) {
-    constexpr float wide = 2, wider = 3.5f;
-    const Vec2 here = Here(), way = goal - here;
-    const float share = std::clamp(Dot(fly - here, way) / std::max(way.Squared(), 0.01f), 0.0f, 1.0f);
-    const Vec2 aside = here + way * share - fly;
-    return share > 0 && aside.Length() < wide ? fly + aside.Unit() * wider : goal;
-}
 
 /// The one beside his cannon: they are counted from another corner.
 void Chores::WatchFrog() {
@@ -98,7 +133,7 @@ void Chores::WatchFrog() {
 /// It comes straight after him: the small frog has to be between them when it is as dark as the fly. Until then he
 /// leads it past.
 std::optional<Vec2> Chores::BesideFly() const {
-    constexpr float touches = 1.6f, speed = 2, beyond = 2.8f, past = 5;
+    constexpr float touches = 1.6f, speed = 2, beyond = 2.8f, past = 5, wide = 2;
     constexpr double stays = 2;  // seconds of the same shade
     const Object* fly = Stage::Find("fly");
     if (!fly || !small) return {};
@@ -109,7 +144,7 @@ std::optional<Vec2> Chores::BesideFly() const {
     const Vec2 aside = Turned(way.Unit() * past, 90), there = fly->Position();
     const Vec2 left = there + aside, right = there - aside;
     const Vec2 beside = Distance(left, Here()) < Distance(right, Here()) ? left : right;
-    return AroundIt(there, wants ? small->Position() + way.Unit() * beyond : beside);
+    return Around(there, wide, wants ? small->Position() + way.Unit() * beyond : beside);
 }
 
 // --- Balls ---
@@ -131,18 +166,21 @@ void Chores::WatchBalls() {
 
 /// Between two lanes, until his ball is the next one.
 std::optional<Vec2> Chores::InTheWay(const std::function<bool(Vec2)>& safe) const {
-    constexpr float nearest = 6, farthest = 24;
-    constexpr Vec2 aside{0, 2};
+    constexpr float nearest = 3, farthest = 8;  // beyond that the lanes are too close to stand between them
+    constexpr float aside = 2;
     const auto own = static_cast<size_t>(number) - 1;
     if (!Launcher(1)) return {};
     const Ball ball = own < venom.size() ? venom[own] : Ball{-1, 1};
     const bool next = shot == ball.volley;
     const Vec2 from = Launcher(ball.launcher)->Position(), way = (Stage::Find("boss")->Position() - from).Unit();
-    for (float far = nearest; far < farthest; ++far) {
-        const Vec2 place = from + way * far + (next ? Vec2{} : aside);
-        if (safe(place)) return place;
+    std::optional<Vec2> best;
+    for (float far = nearest; far < farthest; far += 0.5f) {
+        for (const float side : {-aside, aside}) {
+            const Vec2 place = from + way * far + Vec2{0, next ? 0 : side};
+            if (safe(place) && (!best || Distance(place, Here()) < Distance(*best, Here()))) best = place;
+        }
     }
-    return {};
+    return best;
 }
 
 // --- Rows ---
@@ -153,31 +191,25 @@ void Chores::WatchRows() {
         if (Shines(*rows[row]) && (order.empty() || order.back() != row)) order.push_back(row);
     }
     const Object* tongue = Stage::Find("tonguetele");
-    if (tongue && tongue->Position().y != lick) {
-        lick = tongue->Position().y;
-        ++licked;
+    if (!tongue) {
+        if (passed > 0) order.clear();
+        passed = 0;
+        tip = 0;
+        return;
     }
-    if (tongue || licked == 0) return;
-    order.clear();
-    licked = 0;
-    lick = 0;
+    const float before = std::exchange(tip, tongue->Position().x + tongue->Need<Sprite>("lick").size.x);
+    if (before > Here().x && tip <= Here().x) ++passed;
 }
 
-/// In the nearest row that is not swept now, and better not next either.
+/// Beside the edge of two rows, far from its mouth: on the side that is not swept next.
 std::optional<Vec2> Chores::OffTheRows() const {
+    constexpr float far = 37, beside = 0.9f;
     if (order.empty()) return {};
     const auto& rows = Stage::Find("tonguetelepos")->Children();
-    const auto away = [](const Object* row) { return std::abs(row->Position().y - Here().y); };
-    const size_t now = licked > 0 ? order[std::min(licked, order.size()) - 1] : rows.size();
-    const size_t next = licked < order.size() ? order[licked] : rows.size();
-    float least = std::numeric_limits<float>::max();
-    Vec2 best;
-    for (size_t row = 0; row < rows.size(); ++row) {
-        const float between = now < rows.size() ? (rows[now]->Position().y - Here().y) * (rows[now]->Position().y - rows[row]->Position().y) : 1;
-        const float cost = away(rows[row]) + (row == now || between < 0 ? 100.0f : 0.0f) + (row == next ? 20.0f : 0.0f);
-        if (cost >= least) continue;
-        least = cost;
-        best = {Here().x, rows[row]->Position().y};
-    }
-    return best;
+    const size_t below = Here().y < (rows[1]->Position().y + rows[2]->Position().y) / 2 ? 0 : 2;
+    const float edge = (rows[below]->Position().y + rows[below + 1]->Position().y) / 2;
+    const auto next = std::find_if(order.begin() + static_cast<std::ptrdiff_t>(std::min(passed, order.size())),
+                                   order.end(), [=](size_t row) { return row / 2 == below / 2; });
+    const bool up = next != order.end() && *next == below;
+    return Vec2{far, edge + (up ? beside : -beside)};
 }

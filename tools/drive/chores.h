@@ -21,6 +21,8 @@ public:
     std::optional<Vec2> Foe() const;
     /// Where he ought to be now; none when the place wants nothing of him. Some ground is not safe to stand on.
     std::optional<Vec2> Place(const std::function<bool(Vec2)>& safe) const;
+    /// Not even for a moment: he would be dead.
+    bool Kills(Vec2 place) const;
     /// Shoots when he aims well enough.
     bool Aims() const;
 
@@ -28,7 +30,13 @@ private:
     struct Ball {
         int volley, launcher;
     };
+    struct Pool {
+        Vec2 middle;
+        float reach;
+    };
     void WatchFrog();
+    void WatchShield();
+    void WatchPoison();
     void WatchBalls();
     void WatchRows();
     std::optional<Vec2> BesideFly() const;
@@ -42,11 +50,15 @@ private:
     bool dark = false;              // it is,
     double turned = 0;              // since then
 
+    float shield = 1;    // what is left of it
+    bool spits = false;  // rather than to shoot
+    std::vector<Pool> poison;
+
     std::vector<Ball> venom;  // as the launchers have told
     int told = 0, shot = 0;   // volleys
     bool tells = false, flies = false;
 
     std::vector<size_t> order;  // of the rows that lit up
-    size_t licked = 0;          // so many of them
-    float lick = 0;             // where the tongue is, or was last
+    size_t passed = 0;          // so many of them have been swept where he stands
+    float tip = 0;              // of the tongue, from the left
 };

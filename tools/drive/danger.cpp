@@ -75,9 +75,6 @@ Danger::Look Danger::Take(const Area& view) {
 
 void Danger::Paint(Look& look) {
     for (const Object* object : Stage::InScene()) {
-        const Fighter* bearer = Fighter::Of(*object);
-        const bool fills = object->Name() == "growing" && look.view.Has(object->Position());
-        if (fills && !(bearer && bearer->Whose() == Side::Ours)) look.full = std::max(look.full, object->LocalScale().x);
         const auto* drawn = object->Get<Drawn>();
         if (!drawn || !drawn->visible || !drawn->Bounds().Meets(look.view)) continue;
         const auto* sprite = dynamic_cast<const Sprite*>(drawn);
@@ -93,7 +90,7 @@ void Danger::Watch() {
     const double now = Clock::Real();
     const Camera* camera = Camera::The();
     if (camera && (looks.empty() || now - looks.back().at >= apart)) looks.push_back(Take(camera->View()));
-    for (; looks.size() > 1 && now - looks[1].at >= takesIn; looks.pop_front()) before = std::move(looks.front());
+    while (looks.size() > 1 && now - looks[1].at >= takesIn) looks.pop_front();
     if (Warns()) marked = looks.front();
 }
 
@@ -112,10 +109,15 @@ float Danger::AwayFromAll(Vec2 place) const {
     return std::min(Away(place), lately ? marked.Away(place) : far);
 }
 
-double Danger::FallsIn() const {
-    if (looks.empty() || looks.front().full <= before.full) return 0;
-    const Look& seen = looks.front();
-    return (seen.at - before.at) * (1 - seen.full) / (seen.full - before.full) - (Clock::Real() - seen.at);
+float Danger::Farthest(Vec2 middle) const {
+    constexpr float step = 0.5f, sides = 25, farthest = 20;
+    float most = 0;
+    for (float turn = 0; turn < 360; turn += sides) {
+        for (float reach = most; reach < farthest; reach += step) {
+            if (Away(middle + Turned({reach, 0}, turn)) == 0) most = reach;
+        }
+    }
+    return most;
 }
 
 float Danger::Around(Vec2 middle) const {

@@ -17,12 +17,12 @@ public:
     float AwayFromAll(Vec2 place) const;
     /// How far it reaches from there to all sides; 0 when one of them is free.
     float Around(Vec2 middle) const;
+    /// How far away from there something is threatened.
+    float Farthest(Vec2 middle) const;
     /// A bent arrow tells that what comes will turn.
     bool Turns() const { return !looks.empty() && looks.front().turns; }
     /// A blow is still to fall.
     bool Warns() const { return !looks.empty() && looks.front().warns; }
-    /// Seconds until the first one falls, as the marks fill up; 0 when that can't be told yet.
-    double FallsIn() const;
 
 private:
     struct Look {
@@ -31,7 +31,6 @@ private:
         int width = 0, height = 0;
         std::vector<float> away;  // of each pixel, in rows from below
         bool turns = false, warns = false;
-        float full = 0;  // the fullest mark, up to 1
 
         float Away(Vec2 place) const;
     };
@@ -40,5 +39,4 @@ private:
 
     std::deque<Look> looks;  // the first one is what he has taken in
     Look marked;             // the last one that warned
-    Look before;             // the last one that he took in before
 };

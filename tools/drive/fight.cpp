@@ -30,11 +30,12 @@ constexpr double thinks = 0.1;  // seconds from one decision to the next
 // one.
 constexpr double calm = 0.25, unseen = 7;
 // And without an enemy, until it looks for another one or gives up.
-constexpr double hesitates = 2, leaves = 45;
+constexpr double hesitates = 2, leaves = 150;
 
 // Map units.
 constexpr float turning = 9.5f;          // as far as anything reaches that turns
 constexpr float near = 2.5f, aside = 5;  // from an enemy: where soldiers can be sent at him, and where one watches them
+constexpr float spits = 6.5f;            // so far
 constexpr float wide = 0.7f;             // so far from danger is safe
 constexpr Vec2 margin{3, 3};             // of the screen, where one doesn't see what happens beside somebody
 
@@ -80,7 +81,9 @@ bool Open(Vec2 from, Vec2 to, const Object* through) {
 /// The water on the shortest way.
 const Object* WaterBetween(Vec2 here, Vec2 there) {
     const Object* found = nullptr;
-    const auto way = [=](const Object* one) { return Distance(one->Position(), here) + Distance(one->Position(), there); };
+    const auto way = [=](const Object* one) {
+        return Distance(one->Position(), here) + Distance(one->Position(), there);
+    };
     for (const Object* one : Stage::InScene()) {
         if (one->Name() == "Puddle" && (!found || way(one) < way(found))) found = one;
     }
@@ -130,12 +133,12 @@ private:
     double warned = -unseen;         // when a blow of his was last to fall,
     double walked = 0;               // until then, and it has stood there since
     Vec2 stood = here;
-    double over = 0;                 // and when that will be over
-    float reach = 0;                 // of that blow, from him; he may turn
-    double since = 0;                // his warning shows,
-    double lasts = 0;                // and that is how long the shortest took: 0 before the first
-    bool sent = false;               // soldiers are at him;
-    float stray = 3;                 // otherwise they are so far around their ant
+    double over = 0;    // and when that will be over
+    float reach = 0;    // of that blow, from him; he may turn
+    double since = 0;   // his warning shows,
+    double lasts = 0;   // and that is how long the shortest took: 0 before the first
+    bool sent = false;  // soldiers are at him;
+    float stray = 3;    // otherwise they are so far around their ant
 };
 
 // The same in each place, under other names.
@@ -217,13 +220,15 @@ void Fighting::Look() {
     const bool fears = !sees && reach > aside && Clock::Real() < warned + unseen;
     if (strikes || threatened || fears) over = Clock::Real() + calm;
     if (Clock::Real() > over + calm) reach = 0;
-    if (Strikes() && enemy) reach = std::max(reach, danger.Turns() ? turning : danger.Around(there));
+    const float turns = soldiers.empty() ? std::max(turning, danger.Farthest(there)) : turning;
+    if (Strikes() && enemy) reach = std::max(reach, danger.Turns() ? turns : danger.Around(there));
 }
 
 void Fighting::Search() {
     constexpr size_t nearby = 8;  // places
     constexpr float overlooks = 12, farthest = 24, apart = 2, around = 10;
     searched.push_back(here);
+    searched.push_back(there);  // maybe something stands before it
     const Object* arrow = Arrow();
     if (arrow && (arrow->Name() == "antarrow" || searched.size() > nearby)) {
         there = here + Turned({around, 0}, arrow->Turn());
@@ -283,7 +288,6 @@ void Fighting::Command() {
     }
     sent = std::ranges::any_of(retreat, Offers);
     // Who has no soldiers drinks, and spits.
-    constexpr float spits = 6.5f;
     const bool full = Offers("spitbt");
     if (full && enemy && Distance(here, there) < spits) Press("spitbt");
     water = soldiers.empty() && !full ? WaterBetween(here, there) : nullptr;
@@ -298,7 +302,8 @@ Vec2 Fighting::Wish() const {
     if (door) return door->Position();
     if (chore) return *chore;
     if (water) return water->Position();
-    const float away = Strikes() ? std::max(reach, 3.0f) : sent || (enemy && IsAnt(*enemy)) ? aside : near;
+    const float close = soldiers.empty() ? spits - 0.5f : near;
+    const float away = Strikes() ? std::max(reach, 3.0f) : sent || (enemy && IsAnt(*enemy)) ? aside : close;
     return there + (here - there).Unit() * away;
 }
 
@@ -309,7 +314,8 @@ void Fighting::Choose() {
     const Vec2 wish = Wish();
     const bool flees = danger.AwayFromAll(here) < wide;
     const Vec2 view = Camera::The()->View().size - margin * 2;
-    const float crossing = danger.Warns() ? 5 : 50;  // what was marked is struck now
+    const float crossing = flees || danger.Warns() ? 5 : 50;  // what was marked is struck now
+    const float together = soldiers.empty() ? wide : stray;   // they come the same way
     const bool watches = (enemy || Strikes()) && !chore && !water;
     float least = std::numeric_limits<float>::max();
     for (float far = 0; far < farthest; far += apart) {
@@ -317,9 +323,11 @@ void Fighting::Choose() {
             const Vec2 place = here + Turned({far, 0}, turn);
             float cost = Distance(place, wish) + (flees ? 3 : 0.2f) * far;
             for (float way = far; way >= 0 && cost < least; way -= apart) {
-                if (danger.AwayFromAll(StepToward(here, place, way)) < wide) cost += way == far ? 100 : crossing;
+                const Vec2 step = StepToward(here, place, way);
+                const float away = danger.AwayFromAll(step);
+                if (way < far && away < wide) cost += chores.Kills(step) ? 50 : crossing;
+                if (way == far && away < together) cost += away < wide ? 120 : 20;
             }
-            if (danger.AwayFromAll(place) < (soldiers.empty() ? wide : stray)) cost += 20;
             if (reach > 0) cost += 5 * std::max(0.0f, reach + stray - Distance(place, there));
             if (watches && !Area{place, view}.Has(there)) cost += 10;
             for (const Vec2 ant : ants) cost += 4 * std::max(0.0f, near - Distance(ant, place));

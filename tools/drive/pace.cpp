@@ -20,7 +20,8 @@ namespace {
 // In nanoseconds, as all times here.
 constexpr int64_t second = 1'000'000'000, tick = 200'000;
 constexpr int64_t longestFrame = second / 20;
-constexpr double crawls = 0.05;  // of its speed, rather than to stand still: the late one may wait for an answer in time
+constexpr double crawls =
+    0.05;  // of its speed, rather than to stand still: the late one may wait for an answer in time
 
 constexpr int64_t never = std::numeric_limits<int64_t>::max();
 
@@ -123,5 +124,4 @@ int pthread_cond_clockwait(pthread_cond_t* condition, pthread_mutex_t* mutex, cl
     const timespec sooner = To(Machine(clock) + Shortened(std::max(left, int64_t{0})));
     return wait(condition, mutex, clock, &sooner);
 }
-
 }

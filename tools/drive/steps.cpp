@@ -464,8 +464,8 @@ constexpr StepKind kinds[] = {
     {"follow", "TAG PATH",
      "leads the ant straight after the first one that carries the tag, until PATH can be pressed, and presses it", Follow},
     {"fight", "SECONDS [NUMBER]",
-     "plays against whoever is on the screen, as a decent player who has the joystick; among friends he\n"
-     "                                 sees to what carries his number",
+     "plays against whoever is on the screen, as a decent player who has the joystick. In the great frog's pond "
+     "friends have numbers",
      Fight},
     {"strike", "TAG N", "so many blows at the first one that carries the tag", Strike},
     {"fell", "TAG", "the same until everybody has fallen who carries the tag", Fell},
