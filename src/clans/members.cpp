@@ -21,8 +21,8 @@
 #include "state/leagues.h"
 #include "state/list_of.h"
 #include "texts/clans.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/times.h"
 
 static const Behaviour known("MemberList", Behaviour::Adds<MemberList>);
 

@@ -23,10 +23,10 @@
 #include "state/clan.h"
 #include "state/moments.h"
 #include "texts/clans.h"
-#include "texts/common.h"
 #include "texts/lang.h"
 #include "texts/shops.h"
 #include "texts/shortages.h"
+#include "texts/times.h"
 
 static const Behaviour known("Perks", Behaviour::Adds<Perks>);
 static const Behaviour listKnown("PerkList", Behaviour::Adds<PerkList>);

@@ -21,10 +21,10 @@
 #include "state/shops.h"
 #include "state/species.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/lang.h"
 #include "texts/limits.h"
 #include "texts/shops.h"
+#include "texts/times.h"
 
 static const Behaviour known("PheroShop", Behaviour::Adds<PheroShop>);
 

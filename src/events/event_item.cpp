@@ -23,6 +23,7 @@
 #include "texts/feasts.h"
 #include "texts/lang.h"
 #include "texts/shortages.h"
+#include "texts/times.h"
 
 static const Behaviour known("EventItem", Behaviour::Adds<EventItem>);
 

@@ -21,11 +21,11 @@
 #include "state/feasts.h"
 #include "state/species.h"
 #include "state/stocks.h"
-#include "texts/common.h"
 #include "texts/feasts.h"
 #include "texts/lang.h"
 #include "texts/news.h"
 #include "texts/shortages.h"
+#include "texts/times.h"
 
 static const Behaviour known("SeasonalEvents", Behaviour::Adds<SeasonalEvents>);
 

@@ -24,6 +24,7 @@
 #include "texts/garden.h"
 #include "texts/garden_names.h"
 #include "texts/lang.h"
+#include "texts/times.h"
 
 static const Behaviour known("Inventory", Behaviour::Adds<Inventory>);
 

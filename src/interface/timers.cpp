@@ -18,10 +18,10 @@
 #include "state/home_map.h"
 #include "state/moments.h"
 #include "state/shops.h"
-#include "texts/common.h"
 #include "texts/interface.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
+#include "texts/times.h"
 #include "units/bonuses.h"
 
 static const Behaviour known("Timers", Behaviour::Adds<Timers>);

@@ -6,6 +6,7 @@
 #include "texts/lang.h"
 #include "texts/languages.h"
 #include "texts/shops.h"
+#include "texts/times.h"
 
 namespace {
 

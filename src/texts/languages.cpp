@@ -1,8 +1,8 @@
 #include "texts/languages.h"
 
 #include "platform/services/device.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/times.h"
 
 namespace {
 

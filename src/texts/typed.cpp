@@ -4,9 +4,9 @@
 #include "platform/stage/letters.h"
 #include "state/account.h"
 #include "texts/characters.h"
-#include "texts/common.h"
 #include "texts/lang.h"
 #include "texts/names.h"
+#include "texts/times.h"
 
 namespace {
 

@@ -16,8 +16,8 @@
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/label.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/times.h"
 #include "units/landmarks.h"
 
 static const Behaviour known("FightCourse", Behaviour::Adds<FightCourse>);

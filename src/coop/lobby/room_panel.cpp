@@ -27,11 +27,11 @@
 #include "state/creatures.h"
 #include "state/home_map.h"
 #include "state/statistics.h"
-#include "texts/common.h"
 #include "texts/lang.h"
 #include "texts/limits.h"
 #include "texts/rooms.h"
 #include "texts/shortages.h"
+#include "texts/times.h"
 
 namespace {
 

@@ -13,8 +13,8 @@
 #include "state/clan.h"
 #include "state/leagues.h"
 #include "state/raid.h"
-#include "texts/common.h"
 #include "texts/lang.h"
+#include "texts/times.h"
 
 namespace {
 

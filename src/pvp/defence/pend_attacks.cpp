@@ -11,10 +11,10 @@
 #include "server/raid_report.h"
 #include "state/account.h"
 #include "state/raid.h"
-#include "texts/common.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
 #include "texts/raids.h"
+#include "texts/times.h"
 
 static const Behaviour known("PendAttacks", Behaviour::Adds<PendAttacks>);
 
