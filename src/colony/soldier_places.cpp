@@ -1,5 +1,6 @@
 #include "colony/black_soldier.h"
 #include "colony/def_point.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/object.h"
 #include "units/arena.h"
 #include "units/army_command.h"
@@ -69,7 +70,10 @@ void BlackSoldier::StayWithLeader() {
     guard.leader = leader;
     guard.halfWidth = body->place == Place::RedNest ? WidthInNest() : 3.5f;
     guard.Step(*body);
-    if (Distance(owner.Position(), leader->Position()) < guard.halfWidth) returnsUntil = 0;
+    // It was called out of danger: once there, it stays for a moment.
+    constexpr double stays = 2;  // game seconds
+    const bool there = Distance(owner.Position(), leader->Position()) < guard.halfWidth;
+    if (there) returnsUntil = std::min(returnsUntil, Clock::Game() + stays);
 }
 
 // --- Its way ---

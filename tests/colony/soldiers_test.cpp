@@ -158,6 +158,19 @@ TEST_F(SoldiersTest, ItFightsRivalsWhoComeNearAndGoesOnWithWhatItDid) {
     EXPECT_EQ(Of(soldier).currenthitpoints, 20);
 }
 
+TEST_F(SoldiersTest, CalledBackItStaysBesideThePlayerForAMoment) {
+    OpenAlone();
+    PutPlayer({20, 39});
+    BlackSoldier& soldier = Soldier({20, 40}, Kind::SoldierArmy);
+    Stand("RedSoldier", {22, 40});
+    const auto hunts = [&] { return soldier.changedstatus == Order::HuntRival; };
+    RunUntil(hunts, 5);
+    soldier.changedstatus = Order::Defend;
+    Run(2.5);
+    EXPECT_FALSE(hunts());
+    RunUntil(hunts, 2);
+}
+
 TEST_F(SoldiersTest, ItRunsAfterARivalUntilThatOneIsOutOfReach) {
     OpenAlone();
     const struct {
