@@ -297,6 +297,25 @@ TEST_F(RaidPlayerTest, LavenderShieldsItOnceForItsSeconds) {
 
 // --- The army ---
 
+TEST_F(RaidPlayerTest, WhoTapsOnSendsTheArmyAtTheNextEnemy) {
+    Raid(2);
+    const Kind& spider = Kind::Of(*FindSpecies("Spider"));
+    const auto tapOn = [this] {
+        for (int tap = 0; tap < 5; ++tap) {
+            Run(0.1);
+            const bool attacks = Orders().ends_with("+c");
+            Press(attacks ? "cancelatkbt" : "attackbt");
+        }
+    };
+    Fighter& first = Enemy(spider, Here() + Vec2{2.9f, 0});
+    tapOn();
+    EXPECT_EQ(Orders(), "+d+c");
+    Enemy(spider, Here() - Vec2{2.9f, 0});
+    first.Die();
+    tapOn();
+    EXPECT_EQ(Orders(), "+d+c");
+}
+
 TEST_F(RaidPlayerTest, TheButtonsOfferWhatCanBeToldNow) {
     Raid(0);
     EXPECT_EQ(Orders(), "-r-a");

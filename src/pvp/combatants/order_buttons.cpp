@@ -23,10 +23,12 @@ void OrderButtons::Created() {
         {"cancelatkbt", &MovePlayerPVP::CancelAttack, 1},
     };
     for (const auto& [name, order, place] : orders) {
-        owner.Need<Button>(name).pressed = [this, order, place] {
+        owner.Need<Button>(name).pressed = [name, order, &last = last[place]] {
             constexpr double twice = 0.35;  // seconds
-            const double last = std::exchange(told[place], Clock::Real());
-            if (Clock::Real() - last >= twice) (MovePlayerPVP::The()->*order)();
+            const bool again = Clock::Real() < std::exchange(last.tap, Clock::Real()) + twice;
+            if (again && last.order != name) return;
+            last.order = name;
+            (MovePlayerPVP::The()->*order)();
         };
     }
 }

@@ -12,6 +12,10 @@ public:
     void Frame() override;
 
 private:
-    /// When either place was pressed last: whoever taps twice does not mean the order that has just come there.
-    std::array<double, 2> told{-1, -1};
+    /// Whoever taps on does not mean the other order, which has just come under his finger.
+    struct Last {
+        const char* order = nullptr;  ///< that was given there
+        double tap = -1;              ///< seconds
+    };
+    std::array<Last, 2> last;  // at either place
 };
