@@ -3,9 +3,11 @@
 #include <cmath>
 #include <limits>
 
+#include "coop/fighters/frog/coop_poison_puddle.h"
 #include "coop/fighters/frog/frog_fly.h"
 #include "platform/physics/collider.h"
 #include "platform/picture/animation.h"
+#include "platform/picture/particles.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/object.h"
@@ -13,6 +15,7 @@
 #include "platform/widgets/follow.h"
 #include "platform/widgets/image.h"
 #include "units/steering.h"
+#include "units/walls.h"
 
 namespace {
 
@@ -37,21 +40,51 @@ bool IsMeant(const char* sign) {
 const Object* Launcher(int which) { return Stage::Find("launcher" + std::to_string(which)); }
 bool Shines(const Object& sign) { return sign.InScene() && sign.Get<Sprite>()->alpha > 0.5f; }
 
-/// Far from the frog, beside its second arena's cannons: whoever runs from it comes to neither.
-Vec2 WhereNobodyStands(const std::function<bool(Vec2)>& safe) {
-    constexpr Vec2 corners[] = {{26, -12.5f}, {29, -12.5f}, {32, -12.5f}, {31, -33.2f},
-                                {21, -24},    {24, -24},    {27, -24}};
-    const auto costs = [&](Vec2 place) { return Distance(place, Here()) + (safe(place) ? 0.0f : 100.0f); };
-    return *std::ranges::min_element(corners, {}, costs);
+bool IsIn(const std::vector<Disc>& any, Vec2 place) {
+    return std::ranges::any_of(any, [=](const Disc& one) { return one.Has(place); });
 }
 
-/// The way to the goal leads so far around what stands in it.
-Vec2 Around(Vec2 middle, float wide, Vec2 goal) {
-    constexpr float wider = 1.5f;
-    const Vec2 here = Here(), way = goal - here;
-    const float share = std::clamp(Dot(middle - here, way) / std::max(way.Squared(), 0.01f), 0.0f, 1.0f);
-    const Vec2 aside = here + way * share - middle;
-    return share > 0 && share < 1 && aside.Length() < wide ? middle + aside.Unit() * (wide + wider) : goal;
+/// It will spray all around, or does: so far. 0 when it does not.
+float Sprays(const Object& frog) {
+    constexpr float first = 9, second = 14;  // arena
+    const Object* spray = Stage::Find("shoot");
+    const bool flies = spray && !spray->Get<Particles>()->Over();
+    return !flies && !Stage::Find("bend") ? 0 : frog.Position().y > 0 ? first : second;
+}
+
+/// A cannon is also held by who stands at its side.
+std::optional<Vec2> Beside(Vec2 cannon, const std::function<bool(Vec2)>& safe) {
+    constexpr float side = 0.9f, apart = 45;
+    if (safe(cannon)) return cannon;
+    for (float turn = 0; turn < 360; turn += apart) {
+        const Vec2 place = cannon + Turned({side, 0}, turn);
+        if (safe(place)) return place;
+    }
+    return {};
+}
+
+/// The nearest place that is out of reach from there.
+Vec2 Around(Vec2 middle, float reach, const std::function<bool(Vec2)>& safe) {
+    constexpr float beside = 1, apart = 10;
+    const Vec2 here = Here(), away = (here - middle).Unit() * (reach + beside);
+    Vec2 best = here;
+    float least = std::numeric_limits<float>::max();
+    for (float turn = 0; turn < 360; turn += apart) {
+        const Vec2 place = middle + Turned(away, turn);
+        if (Distance(place, here) >= least || !safe(place) || WallBetween(here, place)) continue;
+        least = Distance(place, here);
+        best = place;
+    }
+    return best;
+}
+
+/// Along the edges of the second arena, behind its cannons: poison there is in nobody's way.
+Vec2 WhereNobodyStands(const std::function<bool(Vec2)>& safe) {
+    constexpr Vec2 edges[] = {{9, -12.5f},  {17, -12.5f}, {20, -12.5f}, {23, -12.5f}, {26, -12.5f},
+                              {29, -12.5f}, {32, -12.5f}, {24, -33.5f}, {31, -33.5f}, {39, -20},
+                              {39, -23},    {39, -26},    {39, -29},    {39, -32}};
+    const auto costs = [&](Vec2 place) { return Distance(place, Here()) + (safe(place) ? 0.0f : 100.0f); };
+    return *std::ranges::min_element(edges, {}, costs);
 }
 
 }  // namespace
@@ -75,50 +108,61 @@ std::optional<Vec2> Chores::Foe() const {
     return frog ? std::optional(frog->Position()) : std::nullopt;
 }
 
-std::optional<Vec2> Chores::Place(const std::function<bool(Vec2)>& safe) const {
+std::optional<Vec2> Chores::Place(const std::function<bool(Vec2)>& looksSafe) const {
     const Object* cannon = Nearby(Own("Cannon"));
     const Object* frog = Stage::Find("boss");
     if (!cannon || !frog) return {};
-    constexpr float wide = 6;  // the logs lie around it
-    if (const Object* leaf = Nearby(Own("Leaf"))) return Around(frog->Position(), wide, leaf->Position());
-    if (const auto place = BesideFly()) return Around(frog->Position(), wide, *place);
+    const auto safe = [&](Vec2 place) { return looksSafe(place) && !IsIn(pools, place); };
+    if (const Object* leaf = Nearby(Own("Leaf"))) return leaf->Position();
+    if (const auto place = BesideFly()) return place;
     if (const auto place = InTheWay(safe)) return place;
-    if (const auto place = OffTheRows()) return place;
+    if (const auto place = OffTheRows(safe)) return place;
     if (IsMeant("arrow")) {
         const auto logs = Stage::WithTag("FrogLog");
         const auto away = [](const Object* log) { return Distance(log->Position(), Here()); };
         const Vec2 log = (*std::ranges::min_element(logs, {}, away))->Position();
         return log + (log - frog->Position()).Unit() * 2;
     }
-    if (IsMeant("poisonicon")) return WhereNobodyStands(safe);
-    // While it sprays all around, either the water or the cannon is in its reach. Who holds a cannon has drunk in vain.
-    constexpr float reach = 14, strong = 0.6f;
-    const bool sprays = Stage::Find("bend") || frog->Need<Animator>("picture").Flag("spray");
-    const bool shoots = sprays ? shield < strong && Distance(cannon->Position(), frog->Position()) > reach : !spits;
-    return shoots && safe(cannon->Position()) ? std::optional(cannon->Position()) : std::nullopt;
+    constexpr double comes = 4.8;  // seconds later; by then he is on his way again
+    if (marked > 0 && Clock::Real() < marked + comes) return WhereNobodyStands(safe);
+    // Who holds a cannon has drunk in vain.
+    const float far = Sprays(*frog);
+    const bool shoots = !spits && Distance(cannon->Position(), frog->Position()) > far;
+    if (const auto place = shoots ? Beside(cannon->Position(), safe) : std::nullopt) return place;
+    return far > 0 ? std::optional(Around(frog->Position(), far, safe)) : std::nullopt;
 }
 
-/// Three wear its shield down all the time, and the others help them when it has grown.
+Vec2 Chores::WayTo(Vec2 place) const {
+    constexpr float logs = 6, bites = 2;
+    std::vector<Disc> around = pools;
+    const Object* frog = Stage::FirstWithTag("FrogLog") ? Stage::Find("boss") : nullptr;
+    if (frog) around.push_back({frog->Position(), std::max(logs, Sprays(*frog))});
+    if (const Object* fly = Stage::Find("fly")) around.push_back({fly->Position(), bites});
+    return FirstTurn(Here(), place, around);
+}
+
+/// Two wear its shield down all the time, and the others help them when it has grown.
 void Chores::WatchShield() {
     constexpr float grown = 0.6f, gone = 0.25f;
     const Object* bar = Stage::Find("HPBarShield");
     if (!bar) return;
-    shield = bar->Get<Image>()->fill;
-    spits = (number >= 4 && number <= 6) || shield > (spits ? gone : grown);
+    const float shield = bar->Get<Image>()->fill;
+    spits = number == 4 || number == 5 || shield > (spits ? gone : grown);
 }
 
 void Chores::WatchPoison() {
     constexpr float ant = 0.5f;
+    marked = !IsMeant("poisonicon") ? 0 : marked > 0 ? marked : Clock::Real();
+    pools.clear();
     poison.clear();
     for (const Object* pool : Stage::InScene()) {
-        if (pool->Name() != "Poison") continue;
-        poison.push_back({pool->Position(), pool->Get<Collider>()->Outline().size.x / 2 + ant});
+        if (!pool->Get<CoopPoisonPuddle>()) continue;
+        pools.push_back({pool->Position(), pool->Get<Collider>()->Outline().size.x / 2 + ant});
+        if (pool->Name() == "Poison") poison.push_back(pools.back());
     }
 }
 
-bool Chores::Kills(Vec2 place) const {
-    return std::ranges::any_of(poison, [=](const Pool& one) { return Distance(one.middle, place) < one.reach; });
-}
+bool Chores::Kills(Vec2 place) const { return IsIn(poison, place); }
 
 // --- The fly ---
 
@@ -133,7 +177,7 @@ void Chores::WatchFrog() {
 /// It comes straight after him: the small frog has to be between them when it is as dark as the fly. Until then he
 /// leads it past.
 std::optional<Vec2> Chores::BesideFly() const {
-    constexpr float touches = 1.6f, speed = 2, beyond = 2.8f, past = 5, wide = 2;
+    constexpr float touches = 1.6f, speed = 2, beyond = 2.8f, past = 5;
     constexpr double stays = 2;  // seconds of the same shade
     const Object* fly = Stage::Find("fly");
     if (!fly || !small) return {};
@@ -143,8 +187,8 @@ std::optional<Vec2> Chores::BesideFly() const {
     const bool wants = then == fly->Get<FrogFly>()->dark;
     const Vec2 aside = Turned(way.Unit() * past, 90), there = fly->Position();
     const Vec2 left = there + aside, right = there - aside;
-    const Vec2 beside = Distance(left, Here()) < Distance(right, Here()) ? left : right;
-    return Around(there, wide, wants ? small->Position() + way.Unit() * beyond : beside);
+    if (wants) return small->Position() + way.Unit() * beyond;
+    return Distance(left, Here()) < Distance(right, Here()) ? left : right;
 }
 
 // --- Balls ---
@@ -164,20 +208,34 @@ void Chores::WatchBalls() {
     flies = fly;
 }
 
-/// Between two lanes, until his ball is the next one.
+/// From there to the way of the nearest ball that isn't his.
+float Chores::OffTheWays(Vec2 place, int own) const {
+    float nearest = std::numeric_limits<float>::max();
+    for (int each = 1; each <= launchers; ++each) {
+        const Vec2 from = Launcher(each)->Position(), way = (Stage::Find("boss")->Position() - from).Unit();
+        if (each != own) nearest = std::min(nearest, std::abs(Dot(place - from, Turned(way, 90))));
+    }
+    return nearest;
+}
+
+/// Beside the way of his ball, until it is the next one, and again when he has stopped it. The others fly past him.
 std::optional<Vec2> Chores::InTheWay(const std::function<bool(Vec2)>& safe) const {
-    constexpr float nearest = 3, farthest = 8;  // beyond that the lanes are too close to stand between them
-    constexpr float aside = 2;
-    const auto own = static_cast<size_t>(number) - 1;
+    constexpr float nearest = 3, farthest = 24, aside = 2, clear = 1.7f;
     if (!Launcher(1)) return {};
-    const Ball ball = own < venom.size() ? venom[own] : Ball{-1, 1};
-    const bool next = shot == ball.volley;
-    const Vec2 from = Launcher(ball.launcher)->Position(), way = (Stage::Find("boss")->Position() - from).Unit();
+    const auto own = static_cast<size_t>(number) - 1;
+    const Ball ball = own < venom.size() ? venom[own] : Ball{-1, 3};
+    const Object& launcher = *Launcher(ball.launcher);
+    const bool next = shot == ball.volley && (!flies || launcher.Child("smokeball")->InScene());
+    const Vec2 from = launcher.Position(), way = (Stage::Find("boss")->Position() - from).Unit();
     std::optional<Vec2> best;
     for (float far = nearest; far < farthest; far += 0.5f) {
         for (const float side : {-aside, aside}) {
-            const Vec2 place = from + way * far + Vec2{0, next ? 0 : side};
-            if (safe(place) && (!best || Distance(place, Here()) < Distance(*best, Here()))) best = place;
+            const Vec2 there = from + way * far, beside = there + Turned(way, 90) * side;
+            if (!safe(there) || !safe(beside) || OffTheWays(there, ball.launcher) < clear ||
+                OffTheWays(beside, 0) < clear)
+                continue;
+            const Vec2 place = next ? there : beside;
+            if (!best || Distance(place, Here()) < Distance(*best, Here())) best = place;
         }
     }
     return best;
@@ -201,9 +259,9 @@ void Chores::WatchRows() {
     if (before > Here().x && tip <= Here().x) ++passed;
 }
 
-/// Beside the edge of two rows, far from its mouth: on the side that is not swept next.
-std::optional<Vec2> Chores::OffTheRows() const {
-    constexpr float far = 37, beside = 0.9f;
+/// Beside the edge of two rows, not too near its mouth: on the side that is not swept next.
+std::optional<Vec2> Chores::OffTheRows(const std::function<bool(Vec2)>& safe) const {
+    constexpr float nearest = 26, farthest = 39, beside = 0.9f;
     if (order.empty()) return {};
     const auto& rows = Stage::Find("tonguetelepos")->Children();
     const size_t below = Here().y < (rows[1]->Position().y + rows[2]->Position().y) / 2 ? 0 : 2;
@@ -211,5 +269,12 @@ std::optional<Vec2> Chores::OffTheRows() const {
     const auto next = std::find_if(order.begin() + static_cast<std::ptrdiff_t>(std::min(passed, order.size())),
                                    order.end(), [=](size_t row) { return row / 2 == below / 2; });
     const bool up = next != order.end() && *next == below;
-    return Vec2{far, edge + (up ? beside : -beside)};
+    const Vec2 here{std::clamp(Here().x, nearest, farthest), edge + (up ? beside : -beside)};
+    for (float away = 0; away < farthest - nearest; away += 0.5f) {
+        for (const Vec2 place : {here + Vec2{away, 0}, here - Vec2{away, 0}}) {
+            const bool there = place.x >= nearest && place.x <= farthest;
+            if (there && safe(place) && safe({place.x, 2 * edge - place.y})) return place;
+        }
+    }
+    return here;
 }

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/stage/vec.h"
+#include "tools/drive/detour.h"
 
 class Object;
 
@@ -21,6 +21,8 @@ public:
     std::optional<Vec2> Foe() const;
     /// Where he ought to be now; none when the place wants nothing of him. Some ground is not safe to stand on.
     std::optional<Vec2> Place(const std::function<bool(Vec2)>& safe) const;
+    /// Where he goes first on his way there, around what he must not touch.
+    Vec2 WayTo(Vec2 place) const;
     /// Not even for a moment: he would be dead.
     bool Kills(Vec2 place) const;
     /// Shoots when he aims well enough.
@@ -30,10 +32,6 @@ private:
     struct Ball {
         int volley, launcher;
     };
-    struct Pool {
-        Vec2 middle;
-        float reach;
-    };
     void WatchFrog();
     void WatchShield();
     void WatchPoison();
@@ -41,7 +39,8 @@ private:
     void WatchRows();
     std::optional<Vec2> BesideFly() const;
     std::optional<Vec2> InTheWay(const std::function<bool(Vec2)>& safe) const;
-    std::optional<Vec2> OffTheRows() const;
+    float OffTheWays(Vec2 place, int own) const;
+    std::optional<Vec2> OffTheRows(const std::function<bool(Vec2)>& safe) const;
     std::string Own(const char* kind) const { return kind + std::to_string(number); }
 
     const int number;
@@ -50,9 +49,9 @@ private:
     bool dark = false;              // it is,
     double turned = 0;              // since then
 
-    float shield = 1;    // what is left of it
-    bool spits = false;  // rather than to shoot
-    std::vector<Pool> poison;
+    bool spits = false;               // at its shield, rather than to shoot
+    std::vector<Disc> pools, poison;  // some of them will kill in a moment, the others do
+    double marked = 0;                // since then he is to get one
 
     std::vector<Ball> venom;  // as the launchers have told
     int told = 0, shot = 0;   // volleys

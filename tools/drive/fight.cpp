@@ -17,6 +17,7 @@
 #include "tools/drive/danger.h"
 #include "tools/drive/losses.h"
 #include "tools/drive/player.h"
+#include "tools/drive/search.h"
 #include "units/fighter.h"
 #include "units/hazard.h"
 #include "units/steering.h"
@@ -30,7 +31,7 @@ constexpr double thinks = 0.1;  // seconds from one decision to the next
 // one.
 constexpr double calm = 0.25, unseen = 7;
 // And without an enemy, until it looks for another one or gives up.
-constexpr double hesitates = 2, leaves = 150;
+constexpr double hesitates = 2, givesUp = 150;
 
 // Map units.
 constexpr float turning = 9.5f;          // as far as anything reaches that turns
@@ -50,34 +51,6 @@ bool IsAnt(const Fighter& fighter) { return Size(fighter) < 1.5f; }
 /// What is larger is more important, however near the small ones are.
 float Matters(const Fighter& enemy, Vec2 here) { return 8 * Size(enemy) - Distance(enemy.owner.Position(), here); }
 
-/// To the next hall of a boss, or into a foreign nest.
-bool LeadsOn(const Object& area) { return area.Name().starts_with("doornext") || area.Name() == "INredanthill"; }
-
-/// Beside the ant, one points to what is far away.
-const Object* Arrow() {
-    const Object* shown = nullptr;
-    for (const Object* part : Steering::The()->owner.Children()) {
-        if (part->NameHas("antarrow") && part->Active()) shown = part;
-    }
-    return shown;
-}
-
-bool IsDoor(const Object& area) {
-    const auto& door = Steering::The()->rules.door;
-    return LeadsOn(area) || (door && door(area));
-}
-
-/// No wall stands between the two, nor any other door than this one.
-bool Open(Vec2 from, Vec2 to, const Object* through) {
-    constexpr float reach = 0.5f;
-    for (Vec2 place = to; place != from; place = StepToward(place, from, reach)) {
-        if (Distance(BesideWalls(place, reach), place) > 0.01f) return false;
-        const auto leadsAway = [&](const Collider* met) { return &met->owner != through && IsDoor(met->owner); };
-        if (std::ranges::any_of(Physics::InCircle(place, reach), leadsAway)) return false;
-    }
-    return true;
-}
-
 /// The water on the shortest way.
 const Object* WaterBetween(Vec2 here, Vec2 there) {
     const Object* found = nullptr;
@@ -90,55 +63,73 @@ const Object* WaterBetween(Vec2 here, Vec2 there) {
     return found;
 }
 
+/// What a clock on the screen says; nothing without one.
+std::string TimeLeft() {
+    for (const Object* object : Stage::InScene()) {
+        const auto* label = object->Get<Label>();
+        if (label && label->Text().starts_with("Time left")) return label->Text();
+    }
+    return {};
+}
+
 class Fighting {
 public:
     /// The number that friends have agreed on: see Chores.
-    explicit Fighting(int number) : chores(number) {}
+    explicit Fighting(int number) : chores(number), raids(!TimeLeft().empty()) {}
 
     /// Where the thumb pulls the joystick, for every frame.
     Vec2 Thumb();
     /// What only a finger on the map does, for which it lets go of the joystick.
     void Tap();
     /// Nobody has been there for a while.
-    bool Over() const { return Clock::Real() > met + leaves; }
+    bool Over() const { return Clock::Real() > met + givesUp; }
 
 private:
     void Look();
-    /// Goes where it has not looked.
-    void Search();
-    void FindDoor(const Area& view);
+    void LookAround(const Area& view);
     void TakeTime();
     /// Soldiers can bite on, and still be away when the blow falls.
     bool HasTime() const;
     void Command();
-    Vec2 Wish() const;
+    void Attack();
+    Vec2 Crowd() const;
+    /// In a raid, who goes through a door alone is dead before his army comes.
+    bool Gathered();
+    Vec2 Wish();
     void Choose();
     bool Strikes() const { return Clock::Real() < over; }
     bool Threatened(const Fighter& soldier) const { return danger.Away(soldier.owner.Position()) < 0.4f; }
 
     Danger danger;
     Losses losses;
+    Search search;
     Chores chores;
     std::optional<Vec2> chore;  // where that is
-    double next = 0, met = Clock::Real();
-    bool plants = false;  // it has a plant in hand that paralyses
+    const bool raids;           // there the clock runs from the beginning, and only there
+
+    double next = 0;             // when it thinks again
+    double met = Clock::Real();  // the last enemy,
+    double reached = 0;          // and the last one on the ground
     Vec2 here = Steering::The()->owner.Position(), goal = here;
     const Fighter* enemy = nullptr;
+    Vec2 there = here;  // where he was last
+    std::vector<const Fighter*> soldiers;
+    std::vector<Vec2> ants, large;  // of the others
     const Object* door = nullptr;   // which leads on, when nobody is left
     const Object* water = nullptr;  // to drink from
-    std::vector<const Fighter*> soldiers;
-    std::vector<Vec2> ants;          // of the others
-    std::vector<Vec2> searched;      // places where it has looked for somebody
-    Vec2 seen = here, there = here;  // where the enemy was last, and where it looks for him
-    double warned = -unseen;         // when a blow of his was last to fall,
-    double walked = 0;               // until then, and it has stood there since
-    Vec2 stood = here;
-    double over = 0;    // and when that will be over
-    float reach = 0;    // of that blow, from him; he may turn
-    double since = 0;   // his warning shows,
-    double lasts = 0;   // and that is how long the shortest took: 0 before the first
-    bool sent = false;  // soldiers are at him;
-    float stray = 3;    // otherwise they are so far around their ant
+    bool plants = false;            // it has a plant in hand that paralyses
+
+    bool sent = false;                // soldiers are at him;
+    float stray = 3;                  // otherwise they are so far around their ant
+    double gathered = 0;              // when they were last
+    double offered = 0;               // when they could be sent at him, or he was far
+    const Fighter* spared = nullptr;  // they can't, before others have fallen
+
+    double warned = -unseen;  // when a blow of his was last to fall,
+    double over = 0;          // and when that will be over
+    float reach = 0;          // of that blow, from him; he may turn
+    double since = 0;         // his warning shows,
+    double lasts = 0;         // and that is how long the shortest took: 0 before the first
 };
 
 // The same in each place, under other names.
@@ -160,10 +151,10 @@ Vec2 Fighting::Thumb() {
     if (!ant || !Camera::The()) return {};
     constexpr float leap = 5;
     const Vec2 before = std::exchange(here, ant->owner.Position());
-    if (Distance(before, here) > leap) {  // through a door: one comes into a hall from above
-        seen = there = here - Vec2{0, 10};
+    if (Distance(before, here) > leap) {  // through a door
+        search.Enter(here, std::exchange(spared, nullptr));
+        there = here;
         met = Clock::Real();
-        searched.clear();
     }
     if (Clock::Real() >= next) {
         next = Clock::Real() + thinks;
@@ -177,41 +168,49 @@ Vec2 Fighting::Thumb() {
     return way.Length() < 0.2f ? Vec2{} : way.Unit();
 }
 
-void Fighting::Look() {
-    const Area view = Camera::The()->View();
-    enemy = nullptr;
+/// What flies will land: in a raid it is worth waiting for, a while.
+void Fighting::LookAround(const Area& view) {
+    constexpr double lands = 12;  // seconds
+    const Fighter* before = std::exchange(enemy, nullptr);
+    constexpr float steady = 3;  // map units that another one must be nearer
+    const auto matters = [&](const Fighter* one) { return Matters(*one, here) + (one == before ? steady : 0); };
     soldiers.clear();
     ants.clear();
+    large.clear();
     for (const Fighter* one : Fighter::All()) {
-        if (!Alive(*one) || !view.Has(one->owner.Position())) continue;
-        if (one->Whose() != Side::Ours) {
-            if (!enemy || Matters(*one, here) > Matters(*enemy, here)) enemy = one;
-            if (IsAnt(*one)) ants.push_back(one->owner.Position());
-        } else if (&one->What() != &Kind::Player) {
+        const Vec2 place = one->owner.Position();
+        if (one->dead || !view.Has(place)) continue;
+        if (one->Whose() == Side::Ours) {
+            if (!Alive(*one) || &one->What() == &Kind::Player) continue;
             soldiers.push_back(one);
-            const float away = Distance(one->owner.Position(), here);
+            const float away = Distance(place, here);
             if (!sent && Distance(here, goal) < 0.2f && away < 5) stray += (1.6f * away - stray) * 0.003f;
+        } else if (Alive(*one)) {
+            const bool works = raids && &one->What() == &Kind::RedWorker;  // soldiers see to those
+            if (!works && one != spared && (!enemy || matters(one) > matters(enemy))) enemy = one;
+            (IsAnt(*one) ? ants : large).push_back(place);
+        } else if (raids && one->How() == Fighter::State::Flying && Clock::Real() < reached + lands) {
+            met = Clock::Real();
         }
     }
-    const Area clear{view.middle, view.size - margin * 2};
-    if (enemy) {
-        there = seen = enemy->owner.Position();
-        met = Clock::Real();
-        searched.clear();
+}
+
+void Fighting::Look() {
+    const Area view = Camera::The()->View(), clear{view.middle, view.size - margin * 2};
+    const bool foundOne = enemy;
+    LookAround(view);
+    search.See(view);
+    if (const auto foe = enemy ? std::optional(enemy->owner.Position()) : chores.Foe()) {
+        there = *foe;
+        met = reached = Clock::Real();
+        search.Found(there);
+    } else if (foundOne && !clear.Has(there)) {
+        search.Lost();
     }
-    if (const auto foe = enemy ? std::nullopt : chores.Foe()) {
-        there = seen = *foe;
-        met = Clock::Real();
-        searched.clear();
-    }
-    const bool arrived = searched.empty() ? clear.Has(there) : Distance(there, here) < 2;
-    if (Strikes() || Distance(stood, here) > 0.5f) {
-        walked = Clock::Real();
-        stood = here;
-    }
-    const bool looked = arrived || Clock::Real() > walked + 1;
-    if (looked && Clock::Real() > met + hesitates) Search();
-    FindDoor(view);
+    if (Strikes()) search.Stop();
+    const bool alone = Clock::Real() > met + hesitates;
+    if (alone) search.Go(here, view, met, spared);
+    door = alone ? search.Door() : nullptr;
     TakeTime();
     const bool strikes = enemy && danger.Away(there) < 4;
     const bool threatened = std::ranges::any_of(soldiers, [this](const Fighter* one) { return Threatened(*one); });
@@ -222,39 +221,6 @@ void Fighting::Look() {
     if (Clock::Real() > over + calm) reach = 0;
     const float turns = soldiers.empty() ? std::max(turning, danger.Farthest(there)) : turning;
     if (Strikes() && enemy) reach = std::max(reach, danger.Turns() ? turns : danger.Around(there));
-}
-
-void Fighting::Search() {
-    constexpr size_t nearby = 8;  // places
-    constexpr float overlooks = 12, farthest = 24, apart = 2, around = 10;
-    searched.push_back(here);
-    searched.push_back(there);  // maybe something stands before it
-    const Object* arrow = Arrow();
-    if (arrow && (arrow->Name() == "antarrow" || searched.size() > nearby)) {
-        there = here + Turned({around, 0}, arrow->Turn());
-        return;
-    }
-    float best = std::numeric_limits<float>::lowest();
-    for (float turn = 0; turn < 360; turn += around) {
-        for (float far = apart; far < farthest; far += apart) {
-            const Vec2 place = here + Turned({far, 0}, turn);
-            if (!Open(here + Turned({far - apart, 0}, turn), place, nullptr)) break;
-            float unseen = overlooks;
-            for (const Vec2 before : searched) unseen = std::min(unseen, Distance(place, before));
-            const float promises = unseen - 0.1f * Distance(place, seen);
-            if (promises <= best) continue;
-            best = promises;
-            there = place;
-        }
-    }
-}
-
-void Fighting::FindDoor(const Area& view) {
-    door = nullptr;
-    if (Clock::Real() < met + hesitates) return;
-    for (const Object* area : Stage::InScene()) {
-        if (LeadsOn(*area) && view.Has(area->Position())) door = area;
-    }
 }
 
 void Fighting::TakeTime() {
@@ -280,12 +246,13 @@ bool Fighting::HasTime() const {
 
 void Fighting::Command() {
     if (Strikes()) {
-        if (!HasTime()) std::ranges::any_of(retreat, Press);
+        if (TimeLeft().empty() || !HasTime()) std::ranges::any_of(retreat, Press);
     } else if (enemy) {
-        Press("deployallbt");
-        if (!IsAnt(*enemy) && !plants) plants = Press("parabt");
-        std::ranges::any_of(attack, Press);
+        Attack();
     }
+    if (!enemy || Strikes()) offered = Clock::Real();
+    if (!enemy && std::ranges::any_of(attack, Offers)) spared = nullptr;
+    if (door && Distance(door->Position(), here) < aside && Gathered()) Press("lavenderbt");
     sent = std::ranges::any_of(retreat, Offers);
     // Who has no soldiers drinks, and spits.
     const bool full = Offers("spitbt");
@@ -294,16 +261,56 @@ void Fighting::Command() {
     chore = chores.Place([this](Vec2 place) { return danger.Away(place) > wide; });
 }
 
-void Fighting::Tap() {
-    if (std::exchange(plants, false)) Player::Touch(Camera::The()->ToScreen(seen));
+void Fighting::Attack() {
+    Press("deployallbt");
+    if (IsAnt(*enemy)) return void(std::ranges::any_of(attack, Press));
+    if (!plants) plants = Press("parabt");
+    const bool could = std::ranges::any_of(attack, Press) || sent || Distance(here, there) > near + wide;
+    if (could) offered = Clock::Real();
+    if (raids && Clock::Real() > offered + hesitates) spared = enemy;
 }
 
-Vec2 Fighting::Wish() const {
-    if (door) return door->Position();
+/// Where a cloud reaches most of the large ones.
+Vec2 Fighting::Crowd() const {
+    constexpr float spreads = 4;
+    Vec2 best = there;
+    ptrdiff_t most = 0;
+    for (const Vec2 one : large) {
+        for (const Vec2 other : large) {
+            const Vec2 between = (one + other) / 2;
+            const auto reached =
+                std::ranges::count_if(large, [=](Vec2 each) { return Distance(each, between) < spreads; });
+            if (reached > most) best = between;
+            most = std::max(most, reached);
+        }
+    }
+    return best;
+}
+
+void Fighting::Tap() {
+    const Vec2 place = Camera::The()->ToScreen(Crowd());
+    if (plants && !Interface::At(place)) Player::Touch(place);
+    plants = plants && Interface::At(place);
+}
+
+bool Fighting::Gathered() {
+    constexpr double patience = 6;  // seconds
+    constexpr float together = 6;
+    const auto follows = [](const Fighter* one) { return !one->dead && &one->What() == &Kind::SoldierArmy; };
+    const auto all = std::ranges::count_if(Fighter::All(), follows);
+    const auto around = std::ranges::count_if(
+        soldiers, [&](const Fighter* one) { return follows(one) && Distance(one->owner.Position(), here) < together; });
+    if (2 * around >= all || !raids) gathered = Clock::Real();
+    return Clock::Real() < gathered + 0.2 || Clock::Real() > gathered + patience;
+}
+
+Vec2 Fighting::Wish() {
+    if (door) return Gathered() ? door->Position() : here;
     if (chore) return *chore;
     if (water) return water->Position();
-    const float close = soldiers.empty() ? spits - 0.5f : near;
-    const float away = Strikes() ? std::max(reach, 3.0f) : sent || (enemy && IsAnt(*enemy)) ? aside : close;
+    if (const auto corner = search.Corner()) return *corner;
+    const float close = soldiers.empty() ? spits - 0.5f : raids ? near - 0.3f : near;
+    const float away = Strikes() ? std::max(reach, 3.0f) : sent || (enemy && IsAnt(*enemy) && !raids) ? aside : close;
     return there + (here - there).Unit() * away;
 }
 
@@ -311,8 +318,8 @@ Vec2 Fighting::Wish() const {
 void Fighting::Choose() {
     constexpr float farthest = 16, apart = 0.8f, around = 15, doorway = 2;
     if (door && Distance(door->Position(), here) < doorway) return void(goal = door->Position());
-    const Vec2 wish = Wish();
-    const bool flees = danger.AwayFromAll(here) < wide;
+    const Vec2 wish = chores.WayTo(Wish());
+    const bool flees = danger.AwayFromAll(here) < wide, hurries = !TimeLeft().empty();
     const Vec2 view = Camera::The()->View().size - margin * 2;
     const float crossing = flees || danger.Warns() ? 5 : 50;  // what was marked is struck now
     const float together = soldiers.empty() ? wide : stray;   // they come the same way
@@ -321,17 +328,18 @@ void Fighting::Choose() {
     for (float far = 0; far < farthest; far += apart) {
         for (float turn = 0; turn < 360; turn += around) {
             const Vec2 place = here + Turned({far, 0}, turn);
-            float cost = Distance(place, wish) + (flees ? 3 : 0.2f) * far;
+            float cost = Distance(place, wish) + (flees || (Strikes() && !hurries) ? 3 : 0.2f) * far;
             for (float way = far; way >= 0 && cost < least; way -= apart) {
                 const Vec2 step = StepToward(here, place, way);
                 const float away = danger.AwayFromAll(step);
-                if (way < far && away < wide) cost += chores.Kills(step) ? 50 : crossing;
+                if (way < far && away < wide) cost += chores.Kills(step) ? 300 : crossing;
                 if (way == far && away < together) cost += away < wide ? 120 : 20;
             }
-            if (reach > 0) cost += 5 * std::max(0.0f, reach + stray - Distance(place, there));
+            if (reach > 0 && !chore) cost += 5 * std::max(0.0f, reach + stray - Distance(place, there));
             if (watches && !Area{place, view}.Has(there)) cost += 10;
             for (const Vec2 ant : ants) cost += 4 * std::max(0.0f, near - Distance(ant, place));
-            if (cost >= least || !Open(here, place, door)) continue;
+            for (const Vec2 one : large) cost += raids ? 4 * std::max(0.0f, near + 0.3f - Distance(one, place)) : 0;
+            if (cost >= least || !Search::Open(here, place, door)) continue;
             least = cost;
             goal = place;
         }
@@ -341,14 +349,7 @@ void Fighting::Choose() {
 }  // namespace
 
 /// Also what the clock says, where there is one.
-void TellTime(double fought) {
-    std::string clock;
-    for (const Object* object : Stage::InScene()) {
-        const auto* label = object->Get<Label>();
-        if (label && label->Text().starts_with("Time left")) clock = ". " + label->Text();
-    }
-    fmt::print("      fought {:.0f} s{}\n", fought, clock);
-}
+void TellTime(double fought) { fmt::print("      fought {:.0f} s. {}\n", fought, TimeLeft()); }
 
 /// As far as the wheel goes.
 void ZoomOut() {
@@ -367,7 +368,7 @@ void Fight(const Step& step) {
     constexpr double atOnce = 0.5, patience = 4;  // seconds
     const double begun = Clock::Real();
     double free = begun;  // of a window over all
-    while (Clock::Real() < begun + step.Number(0) && !player.Over()) {
+    while (Clock::Real() < begun + step.Number(0) && !player.Over() && !Stage::Find("resultpanel")) {
         const bool dead = Steering::The()->owner.Get<Fighter>()->dead;
         if (dead) Press("window/ok");
         if (dead || Offers("joystick")) free = Clock::Real();
