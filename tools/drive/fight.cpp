@@ -4,11 +4,9 @@
 
 #include "platform/input/touch.h"
 #include "platform/physics/collider.h"
-#include "platform/physics/physics.h"
 #include "platform/picture/canvas.h"
 #include "platform/picture/window.h"
 #include "platform/stage/clock.h"
-#include "platform/stage/random.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/interface.h"
 #include "platform/widgets/joystick.h"
@@ -19,9 +17,7 @@
 #include "tools/drive/player.h"
 #include "tools/drive/search.h"
 #include "units/fighter.h"
-#include "units/hazard.h"
 #include "units/steering.h"
-#include "units/walls.h"
 
 namespace {
 
