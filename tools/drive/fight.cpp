@@ -34,6 +34,7 @@ constexpr float turning = 9.5f;          // as far as anything reaches that turn
 constexpr float near = 2.5f, aside = 5;  // from an enemy: where soldiers can be sent at him, and where one watches them
 constexpr float spits = 6.5f;            // so far
 constexpr float wide = 0.7f;             // so far from danger is safe
+constexpr float step = 0.8f;             // between places that it considers
 constexpr Vec2 margin{3, 3};             // of the screen, where one doesn't see what happens beside somebody
 
 bool Alive(const Fighter& fighter) { return !fighter.dead && fighter.How() == Fighter::State::Ground; }
@@ -92,6 +93,7 @@ private:
     /// In a raid, who goes through a door alone is dead before his army comes.
     bool Gathered();
     Vec2 Wish();
+    float Cost(Vec2 place, float far, float enough) const;
     void Choose();
     bool Strikes() const { return Clock::Real() < over; }
     bool Threatened(const Fighter& soldier) const { return danger.Away(soldier.owner.Position()) < 0.4f; }
@@ -109,6 +111,7 @@ private:
     Vec2 here = Steering::The()->owner.Position(), goal = here;
     const Fighter* enemy = nullptr;
     Vec2 there = here;  // where he was last
+    bool left = false;  // he has just walked off the screen
     std::vector<const Fighter*> soldiers;
     std::vector<Vec2> ants, large;  // of the others
     const Object* door = nullptr;   // which leads on, when nobody is left
@@ -124,6 +127,7 @@ private:
     double warned = -unseen;  // when a blow of his was last to fall,
     double over = 0;          // and when that will be over
     float reach = 0;          // of that blow, from him; he may turn
+    float struck = 0;         // and the last one's
     double since = 0;         // his warning shows,
     double lasts = 0;         // and that is how long the shortest took: 0 before the first
 };
@@ -173,8 +177,10 @@ void Fighting::LookAround(const Area& view) {
     soldiers.clear();
     ants.clear();
     large.clear();
+    left = false;
     for (const Fighter* one : Fighter::All()) {
         const Vec2 place = one->owner.Position();
+        if (one == before) left = Alive(*one) && !view.Has(place);
         if (one->dead || !view.Has(place)) continue;
         if (one->Whose() == Side::Ours) {
             if (!Alive(*one) || &one->What() == &Kind::Player) continue;
@@ -193,14 +199,13 @@ void Fighting::LookAround(const Area& view) {
 
 void Fighting::Look() {
     const Area view = Camera::The()->View(), clear{view.middle, view.size - margin * 2};
-    const bool foundOne = enemy;
     LookAround(view);
     search.See(view);
     if (const auto foe = enemy ? std::optional(enemy->owner.Position()) : chores.Foe()) {
         there = *foe;
         met = reached = Clock::Real();
         search.Found(there);
-    } else if (foundOne && !clear.Has(there)) {
+    } else if (left) {
         search.Lost();
     }
     if (Strikes()) search.Stop();
@@ -216,6 +221,7 @@ void Fighting::Look() {
     if (strikes || threatened || fears) over = Clock::Real() + calm;
     if (Clock::Real() > over + calm) reach = 0;
     const float turns = soldiers.empty() ? std::max(turning, danger.Farthest(there)) : turning;
+    if (reach > 0) struck = reach;
     if (Strikes() && enemy) reach = std::max(reach, danger.Turns() ? turns : danger.Around(there));
 }
 
@@ -242,7 +248,7 @@ bool Fighting::HasTime() const {
 
 void Fighting::Command() {
     if (Strikes()) {
-        if (TimeLeft().empty() || !HasTime()) std::ranges::any_of(retreat, Press);
+        if (!HasTime()) std::ranges::any_of(retreat, Press);
     } else if (enemy) {
         Attack();
     }
@@ -259,9 +265,9 @@ void Fighting::Command() {
 
 void Fighting::Attack() {
     Press("deployallbt");
-    if (IsAnt(*enemy)) return void(std::ranges::any_of(attack, Press));
-    if (!plants) plants = Press("parabt");
-    const bool could = std::ranges::any_of(attack, Press) || sent || Distance(here, there) > near + wide;
+    const bool ant = IsAnt(*enemy);
+    if (!ant && !plants) plants = Press("parabt");
+    const bool could = std::ranges::any_of(attack, Press) || sent || ant || Distance(here, there) > near + wide;
     if (could) offered = Clock::Real();
     if (raids && Clock::Real() > offered + hesitates) spared = enemy;
 }
@@ -310,31 +316,38 @@ Vec2 Fighting::Wish() {
     return there + (here - there).Unit() * away;
 }
 
-/// As near as possible to where it wants to be, out of danger, and quickly.
-void Fighting::Choose() {
-    constexpr float farthest = 16, apart = 0.8f, around = 15, doorway = 2;
-    if (door && Distance(door->Position(), here) < doorway) return void(goal = door->Position());
-    const Vec2 wish = chores.WayTo(Wish());
-    const bool flees = danger.AwayFromAll(here) < wide, hurries = !TimeLeft().empty();
-    const Vec2 view = Camera::The()->View().size - margin * 2;
+/// What speaks against going straight to that place, so far away. As soon as it is more than enough, it doesn't matter
+/// how much.
+float Fighting::Cost(Vec2 place, float far, float enough) const {
+    const bool flees = danger.AwayFromAll(here) < wide;
     const float crossing = flees || danger.Warns() ? 5 : 50;  // what was marked is struck now
     const float together = soldiers.empty() ? wide : stray;   // they come the same way
-    const bool watches = (enemy || Strikes()) && !chore && !water;
+    float cost = (flees ? 3 : 0.2f) * far;
+    for (float way = far; way >= 0 && cost < enough; way -= step) {
+        const Vec2 ground = StepToward(here, place, way);
+        const float away = danger.AwayFromAll(ground);
+        if (way < far && away < wide) cost += chores.Kills(ground) ? 300 : crossing;
+        if (way == far && away < together) cost += away < wide ? 120 : 20;
+    }
+    for (const Vec2 ant : ants) cost += 4 * std::max(0.0f, near - Distance(ant, place));
+    if (chore) return cost;
+    // While soldiers are at him, he can strike again as far as he did before.
+    const float apart = reach > 0 ? reach + stray : sent ? std::min(struck + 1, aside) : 0;
+    const Area view{place, Camera::The()->View().size - margin * 2};
+    cost += 5 * std::max(0.0f, apart - Distance(place, there));
+    return cost + ((enemy || Strikes()) && !water && !view.Has(there) ? 10 : 0);
+}
+
+/// As near as possible to where it wants to be, out of danger, and quickly.
+void Fighting::Choose() {
+    constexpr float farthest = 16, around = 15, doorway = 2;
+    if (door && Distance(door->Position(), here) < doorway) return void(goal = door->Position());
+    const Vec2 wish = chores.WayTo(Wish());
     float least = std::numeric_limits<float>::max();
-    for (float far = 0; far < farthest; far += apart) {
+    for (float far = 0; far < farthest; far += step) {
         for (float turn = 0; turn < 360; turn += around) {
             const Vec2 place = here + Turned({far, 0}, turn);
-            float cost = Distance(place, wish) + (flees || (Strikes() && !hurries) ? 3 : 0.2f) * far;
-            for (float way = far; way >= 0 && cost < least; way -= apart) {
-                const Vec2 step = StepToward(here, place, way);
-                const float away = danger.AwayFromAll(step);
-                if (way < far && away < wide) cost += chores.Kills(step) ? 300 : crossing;
-                if (way == far && away < together) cost += away < wide ? 120 : 20;
-            }
-            if (reach > 0 && !chore) cost += 5 * std::max(0.0f, reach + stray - Distance(place, there));
-            if (watches && !Area{place, view}.Has(there)) cost += 10;
-            for (const Vec2 ant : ants) cost += 4 * std::max(0.0f, near - Distance(ant, place));
-            for (const Vec2 one : large) cost += raids ? 4 * std::max(0.0f, near + 0.3f - Distance(one, place)) : 0;
+            const float missing = Distance(place, wish), cost = missing + Cost(place, far, least - missing);
             if (cost >= least || !Search::Open(here, place, door)) continue;
             least = cost;
             goal = place;

@@ -29,17 +29,17 @@ bool IsDoor(const Object& area) {
     return LeadsOn(area) || (door && door(area));
 }
 
-/// Beside the ant, one points to what is far away: of several, to where the enemy was seen last.
-const Object* ArrowTo(Vec2 seen) {
-    const Object& ant = Steering::The()->owner;
-    const float turn = TurnOf(seen - ant.Position());
-    const Object* best = nullptr;
-    for (const Object* part : ant.Children()) {
-        const auto off = [turn](const Object* arrow) { return std::abs(TurnBetween(arrow->Turn(), turn)); };
-        if (part->NameHas("antarrow") && part->Active() && (!best || off(part) < off(best))) best = part;
+/// Beside the ant, they point to what is far away.
+std::vector<const Object*> Arrows() {
+    std::vector<const Object*> shown;
+    for (const Object* part : Steering::The()->owner.Children()) {
+        if (part->NameHas("antarrow") && part->Active()) shown.push_back(part);
     }
-    return best;
+    return shown;
 }
+
+/// In a raid there is one, to the nest.
+bool LeadsToNest(const Object* arrow) { return arrow->Name() == "antarrow"; }
 
 }  // namespace
 
@@ -71,6 +71,7 @@ bool Search::Knows(Vec2 place) const {
 void Search::Found(Vec2 enemy) {
     there = enemy;
     gone = false;
+    others = Arrows();
     Stop();
 }
 
@@ -95,11 +96,17 @@ void Search::Stop() {
 
 void Search::Go(Vec2 here, const Area& view, double met, bool someAreLeft) {
     constexpr double remembers = 10;  // seconds
-    constexpr float ahead = 10;
+    constexpr float ahead = 20;
     FindDoor(here, view, someAreLeft);
-    const Object* arrow = ArrowTo(there);
-    if (arrow && (arrow->Name() == "antarrow" || Clock::Real() > met + remembers)) {
-        corner = here + Turned({ahead, 0}, arrow->Turn());
+    const auto leads = [&](const Object* arrow) {
+        return LeadsToNest(arrow) || (std::ranges::count(others, arrow) == 0 && Clock::Real() > met + remembers);
+    };
+    const auto arrows = Arrows();
+    const auto arrow = std::ranges::find_if(arrows, leads);
+    if (arrow != arrows.end()) {
+        Lost();
+        corner = there = here + Turned({ahead, 0}, (*arrow)->Turn());
+        sought.reset();
     } else if (!corner || Distance(*corner, here) <= 1 || Clock::Real() >= looked + 1) {
         looked = Clock::Real();
         Seek(here, someAreLeft);

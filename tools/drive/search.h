@@ -4,6 +4,7 @@
 #include <map>
 #include <optional>
 #include <utility>
+#include <vector>
 
 #include "platform/picture/camera.h"
 #include "platform/stage/object.h"
@@ -44,6 +45,7 @@ private:
 
     std::map<std::pair<int, int>, double> seen;  // when, of each square
     Vec2 there, came;                            // the enemy was, and he himself came in
+    std::vector<const Object*> others;           // arrows that don't point to him: they showed when he was near
     double looked = 0;
     const Object* door = nullptr;
     std::optional<Vec2> sought, corner;  // a place that he doesn't know, and the way
