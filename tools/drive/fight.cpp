@@ -331,8 +331,8 @@ float Fighting::Cost(Vec2 place, float far, float enough) const {
     }
     for (const Vec2 ant : ants) cost += 4 * std::max(0.0f, near - Distance(ant, place));
     if (chore) return cost;
-    // While soldiers are at him, he can strike again as far as he did before.
-    const float apart = reach > 0 ? reach + stray : sent ? std::min(struck + 1, aside) : 0;
+    // While soldiers are at him, he can strike again as far as he did before. From all of them nobody can keep away.
+    const float apart = reach > 0 ? reach + stray : sent && struck < aside - 1 ? struck + 1 : 0;
     const Area view{place, Camera::The()->View().size - margin * 2};
     cost += 5 * std::max(0.0f, apart - Distance(place, there));
     return cost + ((enemy || Strikes()) && !water && !view.Has(there) ? 10 : 0);
