@@ -23,8 +23,8 @@ namespace {
 
 constexpr double thinks = 0.1;  // seconds from one decision to the next
 
-// Seconds without a sign of it, until a blow is over; if he is out of sight meanwhile, as long as that since the last
-// one.
+// Seconds without a sign of it, until a blow is over. If it reaches far and he is out of sight, it may last as long as
+// that after its warning.
 constexpr double calm = 0.25, unseen = 7;
 // And without an enemy, until it looks for another one or gives up.
 constexpr double hesitates = 2, givesUp = 150;
@@ -355,8 +355,6 @@ void Fighting::Choose() {
     }
 }
 
-}  // namespace
-
 /// Also what the clock says, where there is one.
 void TellTime(double fought) { fmt::print("      fought {:.0f} s. {}\n", fought, TimeLeft()); }
 
@@ -367,6 +365,8 @@ void ZoomOut() {
     Touches::Turn(-9);
     Player::Wait(0.5);
 }
+
+}  // namespace
 
 void Fight(const Step& step) {
     const auto* joystick = Stage::First<Joystick>();

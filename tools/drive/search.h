@@ -19,7 +19,7 @@ public:
     /// All of it is on the screen.
     void See(const Area& view);
     void Found(Vec2 enemy);
-    /// The one he had found has left the screen alive.
+    /// The enemy is alive and somewhere else: where nobody was before, he may be now.
     void Lost();
     /// He has come through a door, to here; maybe for those who are left.
     void Enter(Vec2 here, bool someAreLeft);
