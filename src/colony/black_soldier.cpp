@@ -16,10 +16,6 @@
 
 static const Behaviour known("BlackSoldier", Behaviour::Adds<BlackSoldier>);
 
-namespace {
-constexpr double patience = 5;  // seconds, with whoever gets in its way back to the player
-}
-
 // --- Life ---
 
 void BlackSoldier::Created() {
@@ -49,7 +45,7 @@ void BlackSoldier::Frame() {
     ShowRole();
     if (LeftBehind() && (status == Attack || status == HuntRival)) changedstatus = Defend;
     if (status != changedstatus) {
-        if (status == Attack || status == HuntRival) returnsUntil = Clock::Game() + patience;
+        if (status == Attack || status == HuntRival) Retreat();
         CancelAllAttacks();
         TakeUpOrder();
     }

@@ -60,6 +60,7 @@ public:
 
     void Stop() override;
     void Fall(Text motive) override;
+    void FightBack(Fighter& attacker) override;
     void BoutOver(Fighter* enemy) override;
 
 protected:
@@ -90,6 +91,8 @@ private:
 
     // Fights.
     void LookForRivals();
+    void Retreat();
+    bool ComesBack() const;
     void Chase();
     Fighter* Enemy() const;
     void EndChase();
@@ -101,6 +104,7 @@ private:
     int status = LeaveNest;
     int previousstatus = LeaveNest;  // before it saw a rival
     double returnsUntil = 0;         // game seconds: called back from a fight, it is there by then, or held up
+    Ref<Fighter> spared;             // from whom it was called away
     const Portal* door = nullptr;
     bool homeward = true;
     Vec2 beside;  // where it goes at home, from the middle: they don't all walk in one line

@@ -9,8 +9,7 @@
 /// Rivals who come near. Whoever has been sent at somebody, is called back or runs after the player has no eyes for
 /// them.
 void BlackSoldier::LookForRivals() {
-    const bool comesBack = status == Defend && Clock::Game() < returnsUntil;
-    if (status == Attack || comesBack || LeftBehind() || !sight.Look(*fighter)) return;
+    if (status == Attack || ComesBack() || LeftBehind() || !sight.Look(*fighter)) return;
     Fighter* rival = sight.Prey();
     if (blows->Enemy() != rival) blows->Stop();
     if (!rival) return;  // one who got too far away is still chased, until another one is nearer
@@ -23,7 +22,27 @@ void BlackSoldier::GetTarget(Fighter& enemy) {
     CancelAllAttacks();
     changedstatus = Attack;
     TakeUpOrder();
+    returnsUntil = 0;
     target = enemy;
+}
+
+/// Called away from somebody who can still strike.
+void BlackSoldier::Retreat() {
+    constexpr double patience = 5;  // seconds, for the whole way to the player
+    spared = Enemy();
+    if (spared) returnsUntil = Clock::Game() + patience;
+}
+
+bool BlackSoldier::ComesBack() const { return Clock::Game() < returnsUntil; }
+
+/// On its way back it fights only who stands in its way. Whom it was sent at does not count, wherever he is.
+void BlackSoldier::FightBack(Fighter& attacker) {
+    const Object* leader = Leader();
+    if (!ComesBack() || status != Defend || !leader || spared == &attacker) return;
+    const Vec2 here = owner.Position();
+    if (Dot(attacker.owner.Position() - here, leader->Position() - here) <= 0) return;
+    target = attacker;
+    status = changedstatus = HuntRival;
 }
 
 void BlackSoldier::CancelAllAttacks() {

@@ -171,6 +171,43 @@ TEST_F(SoldiersTest, CalledBackItStaysBesideThePlayerForAMoment) {
     RunUntil(hunts, 2);
 }
 
+TEST_F(SoldiersTest, CalledBackItFightsOnlyWhoStandsInItsWay) {
+    OpenAlone();
+    PutPlayer({20, 40});
+    const struct {
+        const char* name;
+        Vec2 attacker;
+        bool fights;
+    } cases[] = {{"on its way", {22.5f, 40}, true}, {"behind it", {25.5f, 40}, false}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.name);
+        BlackSoldier& soldier = Soldier({24, 40}, Kind::SoldierArmy);
+        Fighter &left = Stand("RedSoldier", {24, 41.5f}), &attacker = Stand("RedSoldier", row.attacker);
+        soldier.GetTarget(left);
+        Run(0.1);
+        soldier.changedstatus = Order::Defend;
+        Run(0.1);
+        left.owner.Get<Blows>()->Begin(Of(soldier));
+        EXPECT_EQ(soldier.changedstatus, Order::Defend) << "it was called away from him";
+        attacker.owner.Get<Blows>()->Begin(Of(soldier));
+        EXPECT_EQ(soldier.changedstatus == Order::HuntRival, row.fights);
+        for (Object* one : {&soldier.owner, &left.owner, &attacker.owner}) one->SetActive(false);
+    }
+}
+
+TEST_F(SoldiersTest, AfterAVictoryItSeesTheNextRivalAtOnce) {
+    OpenAlone();
+    PutPlayer({20, 39});
+    BlackSoldier &victor = Soldier({20, 40}, Kind::SoldierArmy), &comrade = Soldier({21, 40}, Kind::SoldierArmy);
+    Fighter& first = Stand("RedSoldier", {20, 41});
+    for (const Vec2 next : {Vec2{17, 39}, Vec2{23, 39}, Vec2{20, 36}}) Stand("RedSoldier", next);
+    for (BlackSoldier* soldier : {&victor, &comrade}) soldier->GetTarget(first);
+    Run(0.1);
+    first.Die();
+    Run(1.5);
+    for (const BlackSoldier* soldier : {&victor, &comrade}) EXPECT_EQ(soldier->changedstatus, Order::HuntRival);
+}
+
 TEST_F(SoldiersTest, ItRunsAfterARivalUntilThatOneIsOutOfReach) {
     OpenAlone();
     const struct {

@@ -5,7 +5,7 @@
 #include "tests/units/ways.h"
 #include "units/steering.h"
 
-// Where doors lead, and what an ant can walk to from there. None of it is carried.
+// Where doors lead, and what an ant can walk to from there. It is carried to the doors, never past them.
 
 namespace {
 
@@ -28,6 +28,7 @@ protected:
 
 TEST_F(RoomWaysTest, EverythingCanBeWalkedTo) {
     constexpr float touches = 1.2f, commands = 3.4f;  // so near an ant sends its soldiers at a boss
+    constexpr float aHall = 35;                       // from its door, all of it
     struct Aim {
         const char* thing;
         float near;
@@ -37,9 +38,9 @@ TEST_F(RoomWaysTest, EverythingCanBeWalkedTo) {
         const char *door, *next;
         std::vector<Aim> aims;
     } ways[] = {
-        {1, "doornext", "doornextQ", {{"boss", commands}, {"Puddle", touches}}},
+        {1, "doornext", "doornextQ", {{"boss", commands}}},
         {1, "doornextQ", nullptr, {{"secondboss", commands}}},
-        {2, "doornext", nullptr, {{"boss", commands}, {"Puddle", touches}}},
+        {2, "doornext", nullptr, {{"boss", commands}}},
         {3,
          "doornext",
          "doornext2",
@@ -63,6 +64,13 @@ TEST_F(RoomWaysTest, EverythingCanBeWalkedTo) {
         const Vec2 in = GoThrough(way.door);
         EXPECT_EQ(MovePlayerCoop::The()->delay, room == 3 ? 1 : 2) << "seconds from one report to the next";
         if (way.next) EXPECT_LT(ComesAsNearAs(in, Of(way.next)), touches);
+        int puddles = 0;
+        for (const Object* one : Stage::InScene()) {
+            if (one->Name() != "Puddle" || Distance(one->Position(), in) > aHall) continue;
+            ++puddles;
+            EXPECT_LT(ComesAsNearAs(in, one->Position()), touches) << "puddle " << puddles;
+        }
+        EXPECT_GT(puddles, 0);
         for (const Aim& aim : way.aims) EXPECT_LT(ComesAsNearAs(in, Of(aim.thing)), aim.near) << aim.thing;
     }
 }

@@ -7,6 +7,7 @@
 #include "coop/fighters/frog/frog_fly.h"
 #include "platform/physics/collider.h"
 #include "platform/picture/animation.h"
+#include "platform/picture/camera.h"
 #include "platform/picture/particles.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/clock.h"
@@ -22,13 +23,6 @@ namespace {
 constexpr int launchers = 4;
 
 Vec2 Here() { return Steering::The()->owner.Position(); }
-
-/// The map is larger than what he cares for at a time.
-const Object* Nearby(const std::string& name) {
-    constexpr float farthest = 26, gathering = 38;  // above this line all meet, and nobody fights
-    const Object* found = Stage::Find(name);
-    return found && Here().y < gathering && Distance(found->Position(), Here()) < farthest ? found : nullptr;
-}
 
 /// A sign hangs over his own ant.
 bool IsMeant(const char* sign) {
@@ -78,7 +72,7 @@ Vec2 Around(Vec2 middle, float reach, const std::function<bool(Vec2)>& safe) {
     return best;
 }
 
-/// Along the edges of the second arena, behind its cannons: poison there is in nobody's way.
+/// All have agreed to bring their poison to the edges of the second arena, behind its cannons: it is in nobody's way.
 Vec2 WhereNobodyStands(const std::function<bool(Vec2)>& safe) {
     constexpr Vec2 edges[] = {{9, -12.5f},  {17, -12.5f}, {20, -12.5f}, {23, -12.5f}, {26, -12.5f},
                               {29, -12.5f}, {32, -12.5f}, {24, -33.5f}, {31, -33.5f}, {39, -20},
@@ -104,16 +98,16 @@ bool Chores::Aims() const {
 }
 
 std::optional<Vec2> Chores::Foe() const {
-    const Object* frog = Nearby(Own("Cannon")) ? Stage::Find("boss") : nullptr;
+    const Object* frog = Own("Cannon") ? Stage::Find("boss") : nullptr;
     return frog ? std::optional(frog->Position()) : std::nullopt;
 }
 
 std::optional<Vec2> Chores::Place(const std::function<bool(Vec2)>& looksSafe) const {
-    const Object* cannon = Nearby(Own("Cannon"));
+    const Object* cannon = Own("Cannon");
     const Object* frog = Stage::Find("boss");
     if (!cannon || !frog) return {};
     const auto safe = [&](Vec2 place) { return looksSafe(place) && !IsIn(pools, place); };
-    if (const Object* leaf = Nearby(Own("Leaf"))) return leaf->Position();
+    if (const Object* leaf = Own("Leaf")) return leaf->Position();
     if (const auto place = BesideFly()) return place;
     if (const auto place = InTheWay(safe)) return place;
     if (const auto place = OffTheRows(safe)) return place;
@@ -141,6 +135,12 @@ Vec2 Chores::WayTo(Vec2 place) const {
     return FirstTurn(Here(), place, around);
 }
 
+const Object* Chores::Own(const char* kind) const {
+    constexpr float farthest = 26;  // the map is larger than what he cares for at a time
+    const Object* found = entered ? Stage::Find(kind + std::to_string(number)) : nullptr;
+    return found && Distance(found->Position(), Here()) < farthest ? found : nullptr;
+}
+
 /// Two wear its shield down all the time, and the others help them when it has grown.
 void Chores::WatchShield() {
     constexpr float grown = 0.6f, gone = 0.25f;
@@ -156,7 +156,7 @@ void Chores::WatchPoison() {
     pools.clear();
     poison.clear();
     for (const Object* pool : Stage::InScene()) {
-        if (!pool->Get<CoopPoisonPuddle>()) continue;
+        if (!pool->Get<CoopPoisonPuddle>() || !Camera::The()->View().Has(pool->Position())) continue;
         pools.push_back({pool->Position(), pool->Get<Collider>()->Outline().size.x / 2 + ant});
         if (pool->Name() == "Poison") poison.push_back(pools.back());
     }
@@ -261,9 +261,10 @@ void Chores::WatchRows() {
 
 /// Beside the edge of two rows, not too near its mouth: on the side that is not swept next.
 std::optional<Vec2> Chores::OffTheRows(const std::function<bool(Vec2)>& safe) const {
-    constexpr float nearest = 26, farthest = 39, beside = 0.9f;
+    constexpr float room = 13, beside = 0.9f;
     if (order.empty()) return {};
     const auto& rows = Stage::Find("tonguetelepos")->Children();
+    const float farthest = rows[0]->Position().x + rows[0]->Get<Sprite>()->size.x / 2 - 1, nearest = farthest - room;
     const size_t below = Here().y < (rows[1]->Position().y + rows[2]->Position().y) / 2 ? 0 : 2;
     const float edge = (rows[below]->Position().y + rows[below + 1]->Position().y) / 2;
     const auto next = std::find_if(order.begin() + static_cast<std::ptrdiff_t>(std::min(passed, order.size())),

@@ -10,11 +10,14 @@
 class Object;
 
 /// What a place asks of each of several friends, and offers him, beside the fight itself. They have agreed beforehand
-/// who takes which: the leaf, the cannon and the ball of venom with his number.
+/// who takes which, the leaf, the cannon and the ball of venom with his number, and where all bring their poison. And
+/// they talk: what one of them sees of their common enemy, all know.
 class Chores {
 public:
     explicit Chores(int number) : number(number) {}
 
+    /// He has come through a door. Where all meet, nobody has anything to do yet.
+    void Enter() { entered = true; }
     /// Once a frame: some signs are only shown for a moment, and he has to remember them.
     void Watch();
     /// Whom they all fight, also when he is out of sight.
@@ -41,9 +44,11 @@ private:
     std::optional<Vec2> InTheWay(const std::function<bool(Vec2)>& safe) const;
     float OffTheWays(Vec2 place, int own) const;
     std::optional<Vec2> OffTheRows(const std::function<bool(Vec2)>& safe) const;
-    std::string Own(const char* kind) const { return kind + std::to_string(number); }
+    /// Null when it is not there.
+    const Object* Own(const char* kind) const;
 
     const int number;
+    bool entered = false;
 
     const Object* small = nullptr;  // the frog for his fly
     bool dark = false;              // it is,

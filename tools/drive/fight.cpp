@@ -48,18 +48,6 @@ bool IsAnt(const Fighter& fighter) { return Size(fighter) < 1.5f; }
 /// What is larger is more important, however near the small ones are.
 float Matters(const Fighter& enemy, Vec2 here) { return 8 * Size(enemy) - Distance(enemy.owner.Position(), here); }
 
-/// The water on the shortest way.
-const Object* WaterBetween(Vec2 here, Vec2 there) {
-    const Object* found = nullptr;
-    const auto way = [=](const Object* one) {
-        return Distance(one->Position(), here) + Distance(one->Position(), there);
-    };
-    for (const Object* one : Stage::InScene()) {
-        if (one->Name() == "Puddle" && (!found || way(one) < way(found))) found = one;
-    }
-    return found;
-}
-
 /// What a clock on the screen says; nothing without one.
 std::string TimeLeft() {
     for (const Object* object : Stage::InScene()) {
@@ -84,6 +72,8 @@ public:
 private:
     void Look();
     void LookAround(const Area& view);
+    void LookForWater(const Area& view);
+    std::optional<Vec2> WaterOnTheWay() const;
     void TakeTime();
     /// Soldiers can bite on, and still be away when the blow falls.
     bool HasTime() const;
@@ -115,7 +105,8 @@ private:
     std::vector<const Fighter*> soldiers;
     std::vector<Vec2> ants, large;  // of the others
     const Object* door = nullptr;   // which leads on, when nobody is left
-    const Object* water = nullptr;  // to drink from
+    std::vector<Vec2> waters;       // that it has seen,
+    std::optional<Vec2> water;      // and the one to drink from now
     bool plants = false;            // it has a plant in hand that paralyses
 
     bool sent = false;                // soldiers are at him;
@@ -153,6 +144,7 @@ Vec2 Fighting::Thumb() {
     const Vec2 before = std::exchange(here, ant->owner.Position());
     if (Distance(before, here) > leap) {  // through a door
         search.Enter(here, std::exchange(spared, nullptr));
+        chores.Enter();
         there = here;
         met = Clock::Real();
     }
@@ -197,9 +189,22 @@ void Fighting::LookAround(const Area& view) {
     }
 }
 
+void Fighting::LookForWater(const Area& view) {
+    for (const Object* one : Stage::InScene()) {
+        if (one->Name() != "Puddle" || !view.Has(one->Position())) continue;
+        if (std::ranges::count(waters, one->Position()) == 0) waters.push_back(one->Position());
+    }
+}
+
+std::optional<Vec2> Fighting::WaterOnTheWay() const {
+    const auto way = [this](Vec2 place) { return Distance(place, here) + Distance(place, there); };
+    return waters.empty() ? std::nullopt : std::optional(*std::ranges::min_element(waters, {}, way));
+}
+
 void Fighting::Look() {
     const Area view = Camera::The()->View(), clear{view.middle, view.size - margin * 2};
     LookAround(view);
+    LookForWater(view);
     search.See(view);
     if (const auto foe = enemy ? std::optional(enemy->owner.Position()) : chores.Foe()) {
         there = *foe;
@@ -259,7 +264,7 @@ void Fighting::Command() {
     // Who has no soldiers drinks, and spits.
     const bool full = Offers("spitbt");
     if (full && enemy && Distance(here, there) < spits) Press("spitbt");
-    water = soldiers.empty() && !full ? WaterBetween(here, there) : nullptr;
+    water = soldiers.empty() && !full ? WaterOnTheWay() : std::nullopt;
     chore = chores.Place([this](Vec2 place) { return danger.Away(place) > wide; });
 }
 
@@ -309,7 +314,7 @@ bool Fighting::Gathered() {
 Vec2 Fighting::Wish() {
     if (door) return Gathered() ? door->Position() : here;
     if (chore) return *chore;
-    if (water) return water->Position();
+    if (water) return *water;
     if (const auto corner = search.Corner()) return *corner;
     const float close = soldiers.empty() ? spits - 0.5f : raids ? near - 0.3f : near;
     const float away = Strikes() ? std::max(reach, 3.0f) : sent || (enemy && IsAnt(*enemy) && !raids) ? aside : close;
@@ -355,8 +360,13 @@ void Fighting::Choose() {
     }
 }
 
-/// Also what the clock says, where there is one.
-void TellTime(double fought) { fmt::print("      fought {:.0f} s. {}\n", fought, TimeLeft()); }
+/// And how long it might have taken, where a clock runs.
+void TellTime(double fought) {
+    int minutes = 0, seconds = 0;
+    const bool runs = std::sscanf(TimeLeft().c_str(), "%*[^0-9]%d:%d", &minutes, &seconds) == 2;
+    const std::string limit = runs ? fmt::format(" of {:.0f}", fought + 60 * minutes + seconds) : "";
+    fmt::print("      fought {:.0f}{} s\n", fought, limit);
+}
 
 /// As far as the wheel goes.
 void ZoomOut() {

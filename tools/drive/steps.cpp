@@ -462,7 +462,8 @@ constexpr StepKind kinds[] = {
     {"walk", "X Y", "taps ahead of the ant, or pulls the joystick, until it stands there: name the corners", Walk},
     {"steer", "DX DY SECONDS", "leads the ant in a direction, with the joystick if there is one", Steer},
     {"follow", "TAG PATH",
-     "leads the ant straight after the first one that carries the tag, until PATH can be pressed, and presses it", Follow},
+     "leads the ant straight after the first one that carries the tag, until PATH can be pressed, and presses it",
+     Follow},
     {"fight", "SECONDS [NUMBER]",
      "plays against whoever is on the screen, as a decent player who has the joystick. In the great frog's pond "
      "friends have numbers",
