@@ -319,6 +319,24 @@ void Until(const Step& step) {
     Player::Until(step.Number(0), [&] { wanted.kind->play(wanted); });
 }
 
+// --- Coming in ---
+
+/// One after the other, each as soon as it holds.
+void DoAll(std::initializer_list<std::string> lines) {
+    constexpr double patience = 60;  // seconds: others may play at once
+    for (const std::string& line : lines) {
+        const Step wanted = Step::Read(line);
+        Player::Until(patience, [&] { wanted.kind->play(wanted); });
+    }
+}
+
+void Join(const Step& step) {
+    DoAll({"press startbt", "press google", "shown nickicons", "type entrada " + step[0], "press checkbt",
+           "press confirmnickbt", "shown anthill", "hidden loadingpanel"});
+}
+
+void Enter(const Step&) { DoAll({"press startbt", "shown anthill", "hidden loadingpanel"}); }
+
 void SetTimeScale(const Step& step) { Clock::scale = step.Number(0); }
 void SkipTime(const Step& step) { Player::SkipTime(step.Number(0)); }
 
@@ -455,6 +473,8 @@ void Restart(const Step&) {
 void Kill(const Step&) { throw GameOver(); }
 
 constexpr StepKind kinds[] = {
+    {"join", "NAME", "a new player signs up, and comes to his colony", Join},
+    {"enter", "", "from the title to the colony, for who has one", Enter},
     {"press", "PATH", "as a finger would: fails when it is hidden, covered or not pressable", Press},
     {"drag", "PATH PATH", "takes the first with a finger, and drops it on the middle of the second", DragTo},
     {"type", "PATH TEXT", "into a text field, and Enter; a slider is pulled to the number", Type},
