@@ -34,7 +34,8 @@ void BlackSoldier::Dress() { SkinManager::Dress(owner); }
 void BlackSoldier::Enabled() {
     Dress();
     Caste::Of(Kind::BlackSoldier).Raise(*fighter, *body, sight);
-    target = nullptr;
+    target = spared = nullptr;
+    returnsUntil = 0;
     role = nullptr;
     changedstatus = previousstatus = LeaveNest;
     TakeUpOrder();

@@ -104,7 +104,7 @@ private:
     int status = LeaveNest;
     int previousstatus = LeaveNest;  // before it saw a rival
     double returnsUntil = 0;         // game seconds: called back from a fight, it is there by then, or held up
-    Ref<Fighter> spared;             // from whom it was called away
+    Ref<Fighter> spared;             // whom it was sent at before
     const Portal* door = nullptr;
     bool homeward = true;
     Vec2 beside;  // where it goes at home, from the middle: they don't all walk in one line

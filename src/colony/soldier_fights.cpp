@@ -29,16 +29,20 @@ void BlackSoldier::GetTarget(Fighter& enemy) {
 /// Called away from somebody who can still strike.
 void BlackSoldier::Retreat() {
     constexpr double patience = 5;  // seconds, for the whole way to the player
-    spared = Enemy();
-    if (spared) returnsUntil = Clock::Game() + patience;
+    Fighter* enemy = Enemy();
+    if (enemy) returnsUntil = Clock::Game() + patience;
+    spared = status == Attack ? enemy : nullptr;
 }
 
-bool BlackSoldier::ComesBack() const { return Clock::Game() < returnsUntil; }
+bool BlackSoldier::ComesBack() const {
+    return (status == Defend || status == HuntRival) && Clock::Game() < returnsUntil;
+}
 
 /// On its way back it fights only who stands in its way. Whom it was sent at does not count, wherever he is.
 void BlackSoldier::FightBack(Fighter& attacker) {
     const Object* leader = Leader();
-    if (!ComesBack() || status != Defend || !leader || spared == &attacker) return;
+    const bool left = spared.SameLife() && spared == &attacker;
+    if (!ComesBack() || status != Defend || !leader || left) return;
     const Vec2 here = owner.Position();
     if (Dot(attacker.owner.Position() - here, leader->Position() - here) <= 0) return;
     target = attacker;

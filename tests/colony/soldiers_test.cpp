@@ -169,6 +169,11 @@ TEST_F(SoldiersTest, CalledBackItStaysBesideThePlayerForAMoment) {
     Run(2.5);
     EXPECT_FALSE(hunts());
     RunUntil(hunts, 2);
+    soldier.changedstatus = Order::Defend;
+    Run(0.1);
+    soldier.Release();  // dismissed, it is nobody's to call
+    Stand("RedSoldier", StepToward(soldier.owner.Position(), Landmark("inanthill"), 4));
+    RunUntil(hunts, 2);
 }
 
 TEST_F(SoldiersTest, CalledBackItFightsOnlyWhoStandsInItsWay) {

@@ -1,3 +1,4 @@
+#include "coop/fighters/frog/coop_cannon.h"
 #include "coop/fighters/frog/frog_boss.h"
 #include "coop/fighters/move_player_coop.h"
 #include "coop/framework/fight_course.h"
@@ -30,7 +31,7 @@ TEST_F(RoomWaysTest, EverythingCanBeWalkedTo) {
     constexpr float touches = 1.2f, commands = 3.4f;  // so near an ant sends its soldiers at a boss
     constexpr float aHall = 35;                       // from its door, all of it
     struct Aim {
-        const char* thing;
+        const char* thing;  // with a number, where there is one for each player
         float near;
     };
     const struct {
@@ -41,11 +42,8 @@ TEST_F(RoomWaysTest, EverythingCanBeWalkedTo) {
         {1, "doornext", "doornextQ", {{"boss", commands}}},
         {1, "doornextQ", nullptr, {{"secondboss", commands}}},
         {2, "doornext", nullptr, {{"boss", commands}}},
-        {3,
-         "doornext",
-         "doornext2",
-         {{"Cannon1", touches}, {"Cannon4", touches}, {"Leaf1", touches}, {"Leaf8", touches}}},
-        {3, "doornext2", nullptr, {{"Cannon1", touches}, {"Cannon8", touches}}},
+        {3, "doornext", "doornext2", {{"Cannon", touches}, {"Leaf", touches}}},
+        {3, "doornext2", nullptr, {{"Cannon", touches}}},
     };
     int room = 0;
     for (const auto& way : ways) {
@@ -71,6 +69,11 @@ TEST_F(RoomWaysTest, EverythingCanBeWalkedTo) {
             EXPECT_LT(ComesAsNearAs(in, one->Position()), touches) << "puddle " << puddles;
         }
         EXPECT_GT(puddles, 0);
-        for (const Aim& aim : way.aims) EXPECT_LT(ComesAsNearAs(in, Of(aim.thing)), aim.near) << aim.thing;
+        for (const Aim& aim : way.aims) {
+            for (int each = 1; each <= (room == 3 ? CoopCannon::amount : 1); ++each) {
+                const std::string thing = aim.thing + (room == 3 ? std::to_string(each) : "");
+                EXPECT_LT(ComesAsNearAs(in, Of(thing)), aim.near) << thing;
+            }
+        }
     }
 }

@@ -572,7 +572,7 @@ TEST_F(WorldFileTest, AnOlderWorldTakesOverOnceWhatNobodyHasChosen) {
 TEST_F(WorldFileTest, AWorldOfTheFirstDaysIsAsEasyAsANewOne) {
     constexpr const char* first = R"({"us1":{"MyVars":{"CoopEnable":0,"CrabEnable":0,"CoopFrogOn":0,"ClanEnable":0,
         "Coop":{"kinghp":20000,"queenhp":25000,"crabhp":50000,"teroff":20,"resinwin":1,"legswin":1,
-                "Frog":{"honwin":1}}}}})";
+                "shards":3,"Frog":{"honwin":1}}}}})";
     const std::filesystem::path another = folder / "another";
     std::filesystem::create_directory(another);
     World(folder, first);

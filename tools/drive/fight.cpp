@@ -48,11 +48,14 @@ bool IsAnt(const Fighter& fighter) { return Size(fighter) < 1.5f; }
 /// What is larger is more important, however near the small ones are.
 float Matters(const Fighter& enemy, Vec2 here) { return 8 * Size(enemy) - Distance(enemy.owner.Position(), here); }
 
-/// What a clock on the screen says; nothing without one.
-std::string TimeLeft() {
+/// Seconds, as a clock on the screen says; none without one.
+std::optional<int> TimeLeft() {
     for (const Object* object : Stage::InScene()) {
         const auto* label = object->Get<Label>();
-        if (label && label->Text().starts_with("Time left")) return label->Text();
+        int minutes = 0, seconds = 0;
+        if (label && std::sscanf(label->Text().c_str(), "Time left: %d:%d", &minutes, &seconds) == 2) {
+            return 60 * minutes + seconds;
+        }
     }
     return {};
 }
@@ -60,7 +63,7 @@ std::string TimeLeft() {
 class Fighting {
 public:
     /// The number that friends have agreed on: see Chores.
-    explicit Fighting(int number) : chores(number), raids(!TimeLeft().empty()) {}
+    explicit Fighting(int number) : chores(number), raids(TimeLeft().has_value()) {}
 
     /// Where the thumb pulls the joystick, for every frame.
     Vec2 Thumb();
@@ -360,14 +363,6 @@ void Fighting::Choose() {
     }
 }
 
-/// And how long it might have taken, where a clock runs.
-void TellTime(double fought) {
-    int minutes = 0, seconds = 0;
-    const bool runs = std::sscanf(TimeLeft().c_str(), "%*[^0-9]%d:%d", &minutes, &seconds) == 2;
-    const std::string limit = runs ? fmt::format(" of {:.0f}", fought + 60 * minutes + seconds) : "";
-    fmt::print("      fought {:.0f}{} s\n", fought, limit);
-}
-
 /// As far as the wheel goes.
 void ZoomOut() {
     Touches::Move(0, Window::Size() / 2);
@@ -387,14 +382,20 @@ void Fight(const Step& step) {
     constexpr double atOnce = 0.5, patience = 4;  // seconds
     const double begun = Clock::Real();
     double free = begun;  // of a window over all
+    std::optional<int> limit;
     while (Clock::Real() < begun + step.Number(0) && !player.Over() && !Stage::Find("resultpanel")) {
         const bool dead = Steering::The()->owner.Get<Fighter>()->dead;
         if (dead) Press("window/ok");
         if (dead || Offers("joystick")) free = Clock::Real();
         if (Clock::Real() > free + patience) break;
+        if (!limit) limit = TimeLeft();
         Player::Pull(Canvas::ToScreen(place.middle), atOnce,
                      [&] { return Canvas::ToScreen(place.middle + player.Thumb() * place.size / 2); });
         player.Tap();
     }
-    TellTime(Clock::Real() - begun);
+    if (limit) {
+        fmt::print("      fought {} of {} s\n", *limit - TimeLeft().value_or(0), *limit);
+    } else {
+        fmt::print("      fought {:.0f} s\n", Clock::Real() - begun);
+    }
 }
