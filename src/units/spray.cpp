@@ -58,8 +58,9 @@ ParticleKind Fire(std::string_view name, float reach, float half = 15) {
 ParticleKind Jet(std::string_view name, float reach, float half) {
     ParticleKind jet = Fire(name, reach, half);
     jet.stops = true;
-    jet.radius = 0.1f;  // no wider than its mark
-    jet.each = 75;      // so two of them a second hit
+    jet.radius = 0.1f;  // it touches and shows no more than the ground that was marked
+    jet.grows = 2;
+    jet.each = 75;  // so two of them a second hit
     return jet;
 }
 
