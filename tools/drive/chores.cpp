@@ -7,7 +7,6 @@
 #include "coop/fighters/frog/frog_fly.h"
 #include "platform/physics/collider.h"
 #include "platform/picture/animation.h"
-#include "platform/picture/camera.h"
 #include "platform/picture/particles.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/clock.h"
@@ -156,7 +155,7 @@ void Chores::WatchPoison() {
     pools.clear();
     poison.clear();
     for (const Object* pool : Stage::InScene()) {
-        if (!pool->Get<CoopPoisonPuddle>() || !Camera::The()->View().Has(pool->Position())) continue;
+        if (!pool->Get<CoopPoisonPuddle>()) continue;
         pools.push_back({pool->Position(), pool->Get<Collider>()->Outline().size.x / 2 + ant});
         if (pool->Name() == "Poison") poison.push_back(pools.back());
     }

@@ -48,6 +48,18 @@ bool IsAnt(const Fighter& fighter) { return Size(fighter) < 1.5f; }
 /// What is larger is more important, however near the small ones are.
 float Matters(const Fighter& enemy, Vec2 here) { return 8 * Size(enemy) - Distance(enemy.owner.Position(), here); }
 
+/// The water on the shortest way.
+const Object* WaterBetween(Vec2 here, Vec2 there) {
+    const Object* found = nullptr;
+    const auto way = [=](const Object* one) {
+        return Distance(one->Position(), here) + Distance(one->Position(), there);
+    };
+    for (const Object* one : Stage::InScene()) {
+        if (one->Name() == "Puddle" && (!found || way(one) < way(found))) found = one;
+    }
+    return found;
+}
+
 /// Seconds, as a clock on the screen says; none without one.
 std::optional<int> TimeLeft() {
     for (const Object* object : Stage::InScene()) {
@@ -75,8 +87,6 @@ public:
 private:
     void Look();
     void LookAround(const Area& view);
-    void LookForWater(const Area& view);
-    std::optional<Vec2> WaterOnTheWay() const;
     void TakeTime();
     /// Soldiers can bite on, and still be away when the blow falls.
     bool HasTime() const;
@@ -108,8 +118,7 @@ private:
     std::vector<const Fighter*> soldiers;
     std::vector<Vec2> ants, large;  // of the others
     const Object* door = nullptr;   // which leads on, when nobody is left
-    std::vector<Vec2> waters;       // that it has seen,
-    std::optional<Vec2> water;      // and the one to drink from now
+    const Object* water = nullptr;  // to drink from
     bool plants = false;            // it has a plant in hand that paralyses
 
     bool sent = false;                // soldiers are at him;
@@ -192,22 +201,9 @@ void Fighting::LookAround(const Area& view) {
     }
 }
 
-void Fighting::LookForWater(const Area& view) {
-    for (const Object* one : Stage::InScene()) {
-        if (one->Name() != "Puddle" || !view.Has(one->Position())) continue;
-        if (std::ranges::count(waters, one->Position()) == 0) waters.push_back(one->Position());
-    }
-}
-
-std::optional<Vec2> Fighting::WaterOnTheWay() const {
-    const auto way = [this](Vec2 place) { return Distance(place, here) + Distance(place, there); };
-    return waters.empty() ? std::nullopt : std::optional(*std::ranges::min_element(waters, {}, way));
-}
-
 void Fighting::Look() {
     const Area view = Camera::The()->View(), clear{view.middle, view.size - margin * 2};
     LookAround(view);
-    LookForWater(view);
     search.See(view);
     if (const auto foe = enemy ? std::optional(enemy->owner.Position()) : chores.Foe()) {
         there = *foe;
@@ -267,7 +263,7 @@ void Fighting::Command() {
     // Who has no soldiers drinks, and spits.
     const bool full = Offers("spitbt");
     if (full && enemy && Distance(here, there) < spits) Press("spitbt");
-    water = soldiers.empty() && !full ? WaterOnTheWay() : std::nullopt;
+    water = soldiers.empty() && !full ? WaterBetween(here, there) : nullptr;
     chore = chores.Place([this](Vec2 place) { return danger.Away(place) > wide; });
 }
 
@@ -317,7 +313,7 @@ bool Fighting::Gathered() {
 Vec2 Fighting::Wish() {
     if (door) return Gathered() ? door->Position() : here;
     if (chore) return *chore;
-    if (water) return *water;
+    if (water) return water->Position();
     if (const auto corner = search.Corner()) return *corner;
     const float close = soldiers.empty() ? spits - 0.5f : raids ? near - 0.3f : near;
     const float away = Strikes() ? std::max(reach, 3.0f) : sent || (enemy && IsAnt(*enemy) && !raids) ? aside : close;
