@@ -321,13 +321,9 @@ void Until(const Step& step) {
 
 // --- Coming in ---
 
-/// One after the other, each as soon as it holds.
+/// One after the other, each as soon as it holds: others may play at once.
 void DoAll(std::initializer_list<std::string> lines) {
-    constexpr double patience = 60;  // seconds: others may play at once
-    for (const std::string& line : lines) {
-        const Step wanted = Step::Read(line);
-        Player::Until(patience, [&] { wanted.kind->play(wanted); });
-    }
+    for (const std::string& line : lines) Until(Step::Read("until 60 " + line));
 }
 
 void Join(const Step& step) {
