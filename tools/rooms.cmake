@@ -59,8 +59,9 @@ foreach(ROOM ${ROOMS})
   set_target_properties(test_${NAME} PROPERTIES LINKER_LANGUAGE CXX)
   add_dependencies(test_${NAME} assets)
   # Two properties, since of a list in one only the first variable arrives.
-  gtest_discover_tests(test_${NAME} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 120
-    ENVIRONMENT SDL_VIDEODRIVER=offscreen ENVIRONMENT_MODIFICATION SDL_AUDIODRIVER=set:dummy)
+  gtest_discover_tests(test_${NAME} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT ${TEST_LIMIT}
+    PROPERTIES TIMEOUT ${TEST_LIMIT} ENVIRONMENT SDL_VIDEODRIVER=offscreen
+    ENVIRONMENT_MODIFICATION SDL_AUDIODRIVER=set:dummy)
 endforeach()
 
 # Checks of the sources themselves.
