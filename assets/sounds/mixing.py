@@ -116,10 +116,11 @@ def mixed(tune, levels, hall=1.5, wet=-11, air=0, loud=-18, ceiling=-4):
     sent = placed * [PLAYERS[player].room for player in levels]
     deep = np.isin(list(levels), DEEP)
 
+    groups = [(np.concatenate((placed, sent)) * group).astype(np.float32) @ parts for group in (deep, ~deep)]
+    del whole, parts, after  # as large as all that follows
     pitch, heard = np.fft.rfftfreq(count, 1 / RATE), 0
-    for players, rumble in ((deep, 30), (~deep, 110)):  # nothing rumbles below what it plays
-        both = np.concatenate((placed, sent))[:, players].astype(np.float32) @ parts[players]
-        dry, wetter = np.fft.rfft(both).reshape(2, 2, -1)
+    for group, rumble in zip(groups, (30, 110)):  # nothing rumbles below what it plays
+        dry, wetter = np.fft.rfft(group).reshape(2, 2, -1)
         heard = heard + (dry + wetter * room(count, hall) * decibels(wet)) / (1 + (rumble / (pitch + 1)) ** 4)
     heard *= 1 + (decibels(air) - 1) / (1 + (3000 / (pitch + 1)) ** 2)
     return mastered(np.fft.irfft(heard, count), loud, ceiling)

@@ -1,9 +1,9 @@
 """How a tune is written down.
 
 All tunes grow from the colony's call: fifth, root, second, third, three short and one long (A D E F#). They last 75 to
-95 s, most of them four bars of opening and then A A B A, and each return brings a new colour. One leads, at most one
-other voice has something to say; company is 5 to 11 dB below. Leader and bass never move in parallel fifths or octaves,
-and on a strong beat nobody is a half step beside the leader.
+95 s, home's twice as long, most of them four bars of opening and then A A B A, and each return brings a new colour. One
+leads, at most one other voice has something to say; company is 5 to 11 dB below. Leader and bass never move in parallel
+fifths or octaves, and on a strong beat nobody is a half step beside the leader.
 
 A line is text, bar by bar: "D5:1 G5:1 A5:2 B5:4 | -:8". After the colon stands the length in eighths, "-" rests,
 "G3+B3" sound together, a ' behind the length makes the note short, a ! strong. Chords are written as "G Am7 D/F#";

@@ -47,6 +47,32 @@ def makers(folder):
 NAMES, EFFECTS, TUNES = listed(), makers("effects"), makers("music")
 
 
+def with_overtones(samples, around, missing=3, lowest=400, highest=2500):
+    """For phones and laptops, which play little below 400 Hz. Where they would miss more than 3 dB, overtones of what
+    is missing make up for the rest: the ear hears the low tone in them. All else stays as it is. `around`: the length
+    after which it begins anew."""
+    pitch = np.fft.rfftfreq(around, 1 / RATE)
+    through = lambda heard, band: np.fft.irfft(np.fft.rfft(heard, around) * band, around)[:, : samples.shape[1]]
+    misses = lambda whole, phone: moments(whole).max() - moments(phone).max() > missing
+    phone = through(samples, pitch >= lowest)
+    if not misses(samples, phone):
+        return samples
+    high = 1 / (1 + (lowest / (pitch + 1)) ** 16)
+    deep = through(samples, 1 - high)
+    loudest = np.abs(deep).max()
+    bent, folded = np.tanh(4 * deep / loudest), np.abs(deep) / loudest  # the odd overtones, and the even ones
+    overtones = loudest * through(bent + folded, high / (1 + (pitch / highest) ** 4))
+    phones_overtones = through(overtones, pitch >= lowest)
+    few, many = 0.01, 4.0
+    for _ in range(8):
+        share = (few * many) ** 0.5
+        if misses(samples + share * overtones, phone + share * phones_overtones):
+            few = share
+        else:
+            many = share
+    return samples + many * overtones
+
+
 def effect(name, take, ceiling=-6):
     """With a breath of air around it, cut off where nobody hears it any more."""
     row = NAMES[name]
@@ -54,6 +80,7 @@ def effect(name, take, ceiling=-6):
     count = dry.shape[1] if row.loops else 4096 * (dry.shape[1] // 4096 + 4)
     spectrum = np.fft.rfft(np.pad(dry, ((0, 0), (0, count - dry.shape[1]))))
     samples = np.fft.irfft(spectrum * (1 + 0.13 * room(count, 0.35)), count)
+    samples = with_overtones(samples, count if row.loops else count + 4096)
     samples *= decibels(row.loud - moments(samples).max())
     samples *= min(1, decibels(ceiling) / np.abs(samples).max())
     if row.loops:

@@ -18,21 +18,12 @@ void SoundFxs::Secret() { Sound::Play("secret"); }
 
 void SoundFxs::From(Vec2 place, std::string_view name) { Sound::From(place, name); }
 
-namespace {
-float beebuzz = 0.619f, bees = 0;
-}
-
-void SoundFxs::TurnBeeBuzz(bool on) {
-    beebuzz = on ? 0.619f : 0;
-    ApproachBees(bees);
-}
-
 void SoundFxs::ApproachBees(float nearness) {
-    bees = nearness;
-    Sound::Loop("bees", beebuzz * bees);
+    constexpr float beebuzz = 0.619f;
+    Sound::Loop("bees", beebuzz * nearness);
 }
 
-void SoundFxs::MusicBG() { Music::Play("music/meadow"); }
+void SoundFxs::MusicBG() { Music::GoOn("music/meadow"); }
 void SoundFxs::MusicDung() { Music::Play("music/dungeon"); }
 void SoundFxs::MusicBee() { Music::Play("music/hive"); }
 void SoundFxs::EndMusicBee() { MusicBG(); }

@@ -22,9 +22,7 @@ public:
     /// Any sound that comes from a place on the map: loudest in the middle of the screen, unheard from beyond its edge.
     static void From(Vec2 place, std::string_view name);
 
-    /// Whether the hive's bees can be heard at all.
-    static void TurnBeeBuzz(bool on);
-    /// How near they are: 0 out of hearing, 1 all around.
+    /// How near the hive's bees are: 0 out of hearing, 1 all around.
     static void ApproachBees(float nearness);
 
     static void MusicBG();

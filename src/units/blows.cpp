@@ -151,6 +151,13 @@ float Blows::Crowded(Vec2 sideways) const {
 
 // --- One blow ---
 
+static std::string_view SoundOfBlow(const Fighter& victim) {
+    if (victim.dead) return "hit";
+    if (&victim.What() == &Kind::PVPCannon || &victim.What() == &Kind::Venus) return "cut";
+    if (!victim.owner.Get<Blows>()) return "gnaw";  // it is no ant
+    return victim.Whose() == Side::Ours ? "bitten" : "bite";
+}
+
 void Blows::Strike(const Blow& row, Fighter& victim) {
     if (body) body->Face(victim.owner.Position());
     if (row.ends == Blow::Kills) {
@@ -169,5 +176,5 @@ void Blows::Strike(const Blow& row, Fighter& victim) {
     for (int hit = 0; hit < hits; ++hit) victim.GettingHit(row.damage(*fighter), fighter.Get());
     if (hits == 0 && row.ends == Blow::WhenDead) return;  // it only holds its ground
     Impact::Hit(victim.owner, owner.Position(), Impact::Light);
-    Sound::From(owner.Position(), "bite");
+    Sound::From(owner.Position(), fighter->dead ? "hit" : SoundOfBlow(victim));
 }

@@ -6,14 +6,37 @@ from orchestra import RATE
 
 
 def bite(chance):
-    """Two hard edges meet with something between them."""
-    pitch = chance.uniform(0.92, 1.08)
+    """Two hard edges meet with something between them: now a nip, now a crunch."""
+    pitch, closes = chance.uniform(0.8, 1.25), chance.uniform(0.01, 0.03)
+    crumb = lambda: noise(chance, 0.04, 1500, 5000, 110)
     return together(
         (0, 0.6, struck(1180 * pitch, 0.045, SHELL)),
-        (0.014, 0.9, struck(870 * pitch, 0.06, SHELL)),
-        (0.01, 0.7, noise(chance, 0.08, 700, 3600, 62)),
-        (0.012, 0.4, slide(260, 130, 0.08, 36)),
-        (0.052, 0.3, noise(chance, 0.04, 1500, 5000, 110)),
+        (closes, 0.9, struck(870 * pitch, chance.uniform(0.045, 0.08), SHELL)),
+        (closes, 0.7, noise(chance, 0.08, 700, 3600, 62)),
+        (closes, 0.4, slide(260, 130, 0.08, 36)),
+        *scattered(chance, chance.integers(1, 5), 0.08, (0.15, 0.35), crumb, 0.04),
+    )
+
+
+def bitten(chance):
+    """Strange jaws in one's own shell: darker, and it splinters."""
+    pitch = chance.uniform(0.9, 1.1)
+    return together(
+        (0, 0.5, struck(700 * pitch, 0.05, SHELL)),
+        (0.02, 0.9, struck(523 * pitch, 0.08, SHELL)),
+        (0.018, 0.6, noise(chance, 0.08, 450, 2200, 55)),
+        *scattered(chance, 4, 0.07, (0.1, 0.3), lambda: struck(chance.uniform(1400, 2300), 0.02, SHELL), 0.045),
+    )
+
+
+def gnaw(chance):
+    """Small jaws on thick armour: they slip, scrape, and find a seam."""
+    pitch = chance.uniform(0.9, 1.1)
+    return together(
+        (0, 0.6, struck(1397 * pitch, 0.035, WOOD)),
+        (0.01, 0.4, swell(noise(chance, 0.1, 1600, 5600)) * (0.6 + 0.4 * np.sin(2 * np.pi * 83 * times(0.1)))),
+        (0.1, 0.9, struck(932 * pitch, 0.06, WOOD)),
+        (0.1, 0.5, noise(chance, 0.05, 700, 3000, 80)),
     )
 
 

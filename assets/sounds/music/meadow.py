@@ -3,8 +3,9 @@ from score import Tune
 
 
 def meadow():
-    """Home by day: warm, light, curious. D major with a raised fourth now and then; A A' B A, each eight bars."""
-    tune = Tune(96, 36)
+    """Home: warm, light, curious. D major with a raised fourth now and then. The day has A A' B A, each eight bars. The
+    evening is softer and has a tune of its own: C C' B C, and then nobody has anything to say for a while."""
+    tune = Tune(96, 74)
     opening, song = "Dadd9 G/D Dadd9 A7sus", "D E/D G/D A/C# Bm7 E7 A7 D"
     varied, middle = "D E/D G/D A/C# Bm7 E7 A7 D7", "Gmaj7 F#m7 Em7 D/F# G6 Gm6 D/A A7"
 
@@ -78,10 +79,45 @@ def meadow():
     tune.beat("shaker", 28, 8, k70="3253325232533253")
     tune.beat("blocks", 12, 8, k76="......4.|...4..4.", k77="...3....|........")
     tune.beat("blocks", 28, 8, k76="..4...4.", k77="...3...3")
-    for bar in (4, 12, 20, 28):
+    for bar in (4, 12, 20, 28, 44):
         tune.beat("drums", bar, 1, k81="5.......")
+
+    dusk, dark = "Bm7 Gadd9 D/F# E/G# G6 D/F# Em7 A7sus", "Bm7 Gadd9 D/F# E/G# G6 D/F# A7 D"
+    longing = """F#4:1 B4:1 C#5:1 D5:3 C#5:1 B4:1 | B4:1 A4:1 G4:2 D5:4 | A4:1 D5:1 E5:1 F#5:3 E5:1 D5:1 |
+        C#5:1 B4:1 G#4:2 E5:4 | D5:1 F#5:1 G5:1 B5:3 A5:2 | A5:1 F#5:1 E5:2 D5:4 |"""
+    asks, rests = "G5:2 F#5:1 E5:3 D5:1 B4:1 | E5:5 -:3", "G5:2 F#5:1 E5:3 C#5:2 | D5:5 -:3"
+    tune.line("vibraphone", 36, longing + asks, (0.5, 0.65))
+    tune.line("horns", 44, longing + rests, 0.45, -1)
+    tune.line(
+        "flute",
+        44,
+        """-:8 | -:4 B5:1 A5:1 G5:2 | -:8 | -:4 G#5:1 B5:1 G#5:2 | -:8 | -:4 F#5:1 A5:1 D6:2 | -:8 |
+        -:4 A5:1 F#5:1 D5:2""",
+        0.35,
+    )
+    tune.line(
+        "violins",
+        52,
+        """D5:3 E5:1 B5:4 | A5:3 F#5:1 E5:4 | G5:3 F#5:1 E5:2 B4:2 | A4:4 D5:4 | E5:3 D5:1 B4:4 | Bb4:4 D5:2 E5:2 |
+        F#5:6 E5:1 D5:1 | C#5:4 E5:2 -:2""",
+        (0.4, 0.55),
+    )
+    bars = (longing + rests).split("|")  # half asleep
+    tune.line("vibraphone", 60, "|".join(bars[:4]), 0.45)
+    tune.line("clarinet", 64, "|".join(bars[4:]), 0.4, -1)
+
+    tune.plucked("guitar", 36, f"{dusk} {dark} {middle}", "0 - 1 2 - 3 2 1 | 0 2 1 - 3 - 2 -", 0.4, 4, 47, 64)
+    tune.plucked("guitar", 60, f"{dark} {opening}", "0 - 2 - 3 - 1 -", 0.35, 4, 47, 64)
+    tune.plucked("harp", 36, dusk, "0 1 2 3 4 - - -", 0.35, 5, 48, 79)
+    tune.plucked("harp", 52, middle, "0 1 2 3 4 - - -", 0.4, 5, 48, 79)
+    tune.held("strings", 44, dark, (0.2, 0.35), 3, 55, 71)
+    tune.held("strings", 52, middle, (0.35, 0.2), 4, 52, 72)
+    tune.ground("bass", 36, f"{dusk} {dark} {middle}", "1:8 | 1:5 >:3", 0.5)
+    tune.ground("bass", 60, f"{dark} {opening}", "1:8", 0.4)
+    tune.beat("shaker", 44, 16, k70="3...3.2.")
     levels = {
-        "clarinet": 0, "flute": 0, "oboe": 0, "bassoon": -8, "celesta": -7, "guitar": -5, "bass": -5, "strings": -8,
-        "pizzicato": -11, "marimba": -11, "harp": -9, "shaker": -19, "blocks": -17, "drums": -18,
+        "clarinet": 0, "flute": 0, "oboe": 0, "vibraphone": 0, "horns": -1, "violins": -1,
+        "bassoon": -8, "celesta": -7, "guitar": -5, "bass": -5, "strings": -8, "pizzicato": -11, "marimba": -11,
+        "harp": -9, "shaker": -19, "blocks": -17, "drums": -18,
     }  # fmt: skip
-    return mixed(tune, levels, hall=1.3, wet=-9, air=5)
+    return mixed(tune, levels, hall=1.3, wet=-9, air=5, loud=-19)  # the day by itself as loud as other tunes

@@ -58,8 +58,8 @@ ShortSound& Get(std::string_view name) {
 /// Music and loops, those that fade away included. The sound card's thread reads them.
 class Streams {
 public:
-    std::shared_ptr<Stream> Start(std::string_view name) {
-        std::shared_ptr<Stream> stream = Stream::Open(PathOf(name));
+    std::shared_ptr<Stream> Start(std::string_view name, int64_t place = 0) {
+        std::shared_ptr<Stream> stream = Stream::Open(PathOf(name), place);
         if (!stream) return nullptr;
         const std::lock_guard lock(mutex);
         std::erase_if(all, [](const auto& old) { return old->Silent(); });
@@ -85,6 +85,19 @@ private:
 std::map<std::string, std::shared_ptr<Stream>, std::less<>> loops;
 std::shared_ptr<Stream> tune;
 std::string playing;
+std::map<std::string, int64_t, std::less<>> left;  // where each piece was stopped
+
+void Begin(std::string_view name, int64_t place, float fadeSeconds) {
+    if (!open || playing == name || (Music::wanted && !Music::wanted())) return;
+    const bool after = tune != nullptr;
+    Music::Stop(fadeSeconds);
+    tune = streams.Start(name, place);
+    if (!tune) return;
+    const bool anew = place == 0;  // its first beat is heard, and nothing over it
+    if (anew && after) tune->Wait(fadeSeconds);
+    tune->FadeTo(1, anew ? 0 : fadeSeconds);
+    playing = name;
+}
 
 bool OpenWith(const char* driver) {
     if (driver) SDL_SetHint(SDL_HINT_AUDIODRIVER, driver);
@@ -116,6 +129,7 @@ void Sound::Close() {
     loops.clear();
     tune.reset();
     playing.clear();
+    left.clear();
     streams.Clear();
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -145,6 +159,7 @@ void Sound::From(Vec2 place, std::string_view name) {
 void Sound::Loop(std::string_view name, float volume) {
     constexpr float fadeSeconds = 0.4f;
     if (!open) return;
+    if (wanted && !wanted()) volume = 0;
     auto loop = loops.find(name);
     if (loop == loops.end()) {
         if (volume <= 0) return;
@@ -154,19 +169,21 @@ void Sound::Loop(std::string_view name, float volume) {
     if (volume <= 0) loops.erase(loop);
 }
 
-void Music::Play(std::string_view name, float fadeSeconds) {
-    if (!open || playing == name || (wanted && !wanted())) return;
-    Stop(fadeSeconds);
-    tune = streams.Start(name);
-    if (!tune) return;
-    tune->FadeTo(1, fadeSeconds);
-    playing = name;
+void Music::Play(std::string_view name, float fadeSeconds) { Begin(name, 0, fadeSeconds); }
+
+void Music::GoOn(std::string_view name, float fadeSeconds) {
+    const auto place = left.find(name);
+    Begin(name, place == left.end() ? 0 : place->second, fadeSeconds);
 }
 
 void Music::Stop(float fadeSeconds) {
-    if (tune) tune->FadeTo(0, fadeSeconds);
+    if (tune) {
+        tune->FadeTo(0, fadeSeconds);
+        left[playing] = tune->Place();
+    }
     tune.reset();
     playing.clear();
 }
 
 const std::string& Music::Playing() { return playing; }
+float Music::SecondsLeft() { return tune ? tune->SecondsLeft() : 0; }

@@ -20,7 +20,7 @@ public:
     static int Asked();
     /// From a place on the map: loudest in the middle of the screen, unheard from beyond its edge.
     static void From(Vec2 place, std::string_view name);
-    /// Without end until its volume is 0 again. Does not ask the player's switch: whoever starts it does.
+    /// Without end until its volume is 0 again. Told anew in every frame, it falls silent with the player's switch.
     static void Loop(std::string_view name, float volume);
 
     /// The player's switch; given by the game at start.
@@ -29,15 +29,20 @@ public:
     static std::string folder;
 };
 
-/// One piece of music at a time, without end; one fades into the other. Names are as those of sounds: "music/meadow".
-/// An opening belongs to its piece and is not asked for.
+/// One piece of music at a time, without end. Names are as those of sounds: "music/meadow". An opening belongs to its
+/// piece and is not asked for.
 class Music {
 public:
-    /// If the player wants to hear music. What plays already goes on undisturbed.
+    /// From its first beat, as soon as the piece before it has faded away; if the player wants to hear music. What
+    /// plays already goes on undisturbed.
     static void Play(std::string_view name, float fadeSeconds = 0.8f);
+    /// The same, but a piece that has been heard before is faded in where it was stopped.
+    static void GoOn(std::string_view name, float fadeSeconds = 0.8f);
     static void Stop(float fadeSeconds = 0.8f);
     /// "" while there is none.
     static const std::string& Playing();
+    /// Until it begins anew.
+    static float SecondsLeft();
 
     /// The player's switch; given by the game at start. What plays when it is switched off goes on until Stop.
     static std::function<bool()> wanted;

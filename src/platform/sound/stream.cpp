@@ -27,7 +27,9 @@ public:
                                   static_cast<int>(samples.size_bytes()), littleEndian, bytes, withSign, &section);
         return read > 0 ? static_cast<size_t>(read) / bytes : 0;
     }
-    void Rewind() { ov_pcm_seek(&file, 0); }
+    int64_t Length() { return ov_pcm_total(&file, -1); }
+    int64_t Place() { return ov_pcm_tell(&file); }
+    void GoTo(int64_t place) { ov_pcm_seek(&file, place); }
 
 private:
     explicit Recording(const std::string& path) : opened(ov_fopen(path.c_str(), &file) == 0) {}
@@ -40,12 +42,18 @@ private:
     bool opened;
 };
 
-std::unique_ptr<Stream> Stream::Open(const std::string& path) {
+std::unique_ptr<Stream> Stream::Open(const std::string& path, int64_t place) {
     std::unique_ptr<Stream> stream(new Stream);
     stream->loop = Recording::Open(path + ".ogg");
     if (!stream->loop) return nullptr;
+    stream->length = stream->loop->Length();
+    stream->place = place;
     const std::string opening = path + "_opening.ogg";
-    if (std::filesystem::exists(opening)) stream->opening = Recording::Open(opening);
+    if (place > 0) {
+        stream->loop->GoTo(place);
+    } else if (std::filesystem::exists(opening)) {
+        stream->opening = Recording::Open(opening);
+    }
     stream->playing = stream->opening ? stream->opening.get() : stream->loop.get();
     return stream;
 }
@@ -54,7 +62,7 @@ Stream::Stream() = default;
 Stream::~Stream() = default;
 
 void Stream::FadeTo(float newVolume, float seconds) {
-    constexpr float shortest = 0.05f;
+    const float shortest = newVolume > volume ? 0.005f : 0.05f;  // a first beat is sharp, a last one isn't
     step = 1 / (std::max(seconds, shortest) * rate);
     wanted = newVolume;
 }
@@ -62,13 +70,16 @@ void Stream::FadeTo(float newVolume, float seconds) {
 void Stream::AddTo(std::span<int16_t> heard) {
     int16_t samples[2048];
     float gain = volume;
+    const size_t silent = std::min<size_t>(pause, heard.size());
+    pause -= silent;
+    heard = heard.subspan(silent);
     bool again = false;  // nothing came since the last beginning: the file is damaged
     while (!heard.empty()) {
         const size_t amount = playing->Unpack({samples, std::min(std::size(samples), heard.size())});
         if (amount == 0) {
             if (std::exchange(again, true)) break;
             playing = loop.get();
-            playing->Rewind();
+            playing->GoTo(0);
             continue;
         }
         again = false;
@@ -80,4 +91,7 @@ void Stream::AddTo(std::span<int16_t> heard) {
         heard = heard.subspan(amount);
     }
     volume = gain;
+    if (playing == loop.get()) place = loop->Place();
 }
+
+float Stream::SecondsLeft() const { return static_cast<float>(length - place) / rate; }

@@ -31,8 +31,8 @@ protected:
         Sound::wanted = Music::wanted = nullptr;
     }
 
-    void WriteTone(const std::string& name, int loudness = 16000) const {
-        constexpr int rate = Stream::rate, amount = 3200, ears = 2, bytes = 2;
+    void WriteTone(const std::string& name, int loudness = 16000, int amount = 3200) const {
+        constexpr int rate = Stream::rate, ears = 2, bytes = 2;
         const std::string path = (folder / name).string();
         std::ofstream file(path + ".wav", std::ios::binary);
         const auto put = [&](auto number) { file.write(reinterpret_cast<const char*>(&number), sizeof number); };
@@ -94,11 +94,48 @@ TEST_F(SoundTest, EachAsksItsSwitch) {
     Sound::Play("tone");
     Music::Play("tone");
     EXPECT_EQ(Music::Playing(), "");
+    Sound::Loop("tone", 1);
+    EXPECT_EQ(HeardIn(100), 0);
+    Sound::wanted = nullptr;
+    Sound::Loop("tone", 1);
+    EXPECT_GT(HeardIn(600), 12000);
+    Sound::wanted = [] { return false; };
+    Sound::Loop("tone", 1);
+    HeardIn(600);
     EXPECT_EQ(HeardIn(100), 0);
     Sound::wanted = nullptr;
     Sound::Play("tone");
     Sound::Play("no such sound");
     EXPECT_GT(HeardIn(100), 12000);
+}
+
+// A slow fade shows who is faded in.
+TEST_F(SoundTest, MusicBeginsWithItsFirstBeatAndGoesOnWhereItWas) {
+    constexpr float slowly = 30, seconds = 10;
+    WriteTone("long", 16000, static_cast<int>(seconds) * Stream::rate);
+    Music::GoOn("long", slowly);
+    EXPECT_GT(HeardIn(300), 12000) << "nobody has heard its beginning yet";
+    Music::Stop(0);
+    HeardIn(200);
+    Music::Play("tone", slowly);
+    EXPECT_GT(HeardIn(300), 12000);
+    Music::Stop(0);
+    HeardIn(200);
+    Music::GoOn("long", slowly);
+    EXPECT_LT(Music::SecondsLeft(), seconds - 0.1f);
+    EXPECT_LT(HeardIn(300), 4000);
+    Music::Stop(0);
+    Music::Play("long");
+    EXPECT_GT(Music::SecondsLeft(), seconds - 0.1f);
+}
+
+TEST_F(SoundTest, APieceWaitsUntilTheOneBeforeHasFadedAway) {
+    WriteTone("next", 4000);
+    Music::Play("tone");
+    HeardIn(200);
+    Music::Play("next", 0.5f);
+    HeardIn(1000);
+    EXPECT_NEAR(HeardIn(200), 4000, 400);
 }
 
 TEST_F(SoundTest, TakesFollowEachOther) {
