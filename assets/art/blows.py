@@ -106,6 +106,36 @@ def cracks(r, amount, seed, dark="#4a2f1c", light="#f0d3a4"):
     return out
 
 
+def plates(unit, seed, glows=()):
+    """Where something heavy came down, the floor lies in pieces, 2.6 units around: rings of them, since cracks that run
+    outward would look like the legs of whoever stands there. The floor is seen through them, whatever it is made of, and
+    between them what glows below: a colour for each ring."""
+    chance, out = random.Random(seed), ""
+    outline = lambda corners: "M" + " L".join(f"{x:.0f},{y:.0f}" for x, y in corners) + " Z"
+    rings = (0, 0.62, 1.28, 1.98, 2.6)
+    for i, (amount, there) in enumerate(((3, 1), (7, 1), (11, 0.85), (15, 0.4))):
+        inner, outer = rings[i : i + 2]
+        turns = [2 * math.pi * (n + chance.uniform(-0.22, 0.22)) / amount for n in range(amount)]
+        for first, last in zip(turns, turns[1:] + [turns[0] + 2 * math.pi]):
+            if chance.random() > there:
+                continue
+            bulge = outer + chance.uniform(-0.06, 0.14)
+            ways = ((inner, first), (outer, first), (bulge, (first + last) / 2), (outer, last), (inner, last))
+            hole = [(r * unit * math.cos(turn), 0.86 * r * unit * math.sin(turn)) for r, turn in ways]
+            middle = [sum(side) / len(hole) + chance.uniform(-3, 3) for side in zip(*hole)]
+            share = chance.uniform(0.84, 0.92)  # none lies where it was
+            piece = outline([[m + (c - m) * share for m, c in zip(middle, corner)] for corner in hole])
+            gap = f'<path d="{outline(hole)} {piece}" fill-rule="evenodd" fill='
+            out += f'{gap}"#140a10" opacity="0.62"/>'
+            if glows:
+                out += f'{gap}"{glows[i]}"/>'
+            colour, strong = chance.choice((("#ffffff", 0.1), ("#140a10", 0.1), ("#140a10", 0.2)))
+            out += path(piece, colour, opacity=strong)
+            out += path(piece, stroke="#140a10", width=1.8, opacity=0.6)
+            out += place(path(piece, stroke="#ffe6d0", width=2, opacity=0.3), 2, 2.4)
+    return out
+
+
 def clods(r, amount, seed, colours=("#6d4a30", "#9a7048")):
     """Lumps of earth thrown up; their shadows stay behind on the ground."""
     chance, out = random.Random(seed), ""

@@ -6,7 +6,7 @@ layout shows with `<scatter list="dungeon-webs2"/>`, and "dungeon-NAME1-ground" 
 """
 from typing import NamedTuple
 
-from blows import cloud, sparks
+from blows import cloud, plates, sparks
 from burrow import *
 from dungeon import HALF, MIDDLE, thing
 from earth import cobweb, cushion, stone
@@ -393,7 +393,7 @@ def strike():
         a, far = 2 * math.pi * i / 74, chance.uniform(166, 196)
         r = 6 + 15 * abs(math.sin(a * 2.5 + 1)) * chance.uniform(0.6, 1)
         puffs.append((far * math.cos(a), far * 0.94 * math.sin(a), r, chance.choice(("#d8b9a8", "#c9a898", "#e6cdb8"))))
-    broken = f'<g transform="scale(1,1.5)">{smouldering(150, "strike")}{smouldering(170, "strike2")}</g>'
+    broken = plates(66, "strike", ("#ffe48a", "#ffb040", "#f0781c", "#a8481c"))
     return broken + cloud(sorted(puffs, key=lambda puff: puff[1]), 0.86) + sparks(196, 30, "queen", "#ffc46a")
 
 

@@ -56,6 +56,16 @@ def name_signs():
     icon("names_off", tag + line("M-22,-24 L22,22", 9, PAPER) + line("M-22,-24 L22,22", 5, ALARM))
 
 
+def share_signs():
+    """Whose blows cost the boss how much: the longest bar above."""
+    bars = (-19, 1, "#e4572e"), (0, 0.66, "#4fa6d8"), (19, 0.4, "#5fb54a")
+    out = ""
+    for y, share, colour in bars:
+        out += oval(-23, y, 6.6, 6.6, INK) + oval(-23, y, 3.6, 3.6, colour)
+        out += box(-12, y - 6.6, 40 * share, 13.2, 5, INK) + box(-9, y - 3.6, 40 * share - 6, 7.2, 3, colour)
+    icon("shares", out)
+
+
 def rush(length=1.0):
     """Lines behind somebody who is fast."""
     return path(
@@ -279,6 +289,7 @@ def lost():
 marks()
 friends()
 name_signs()
+share_signs()
 boosters()
 card("card_termites", under_ground())
 card("card_crab", at_the_sea())

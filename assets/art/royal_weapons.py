@@ -7,7 +7,7 @@
     termites/{mound,bile,bubble}      what the queen sends: earth from below, and what she spits
     termites/crumb                    what others carry meanwhile
 """
-from blows import clods
+from blows import clods, plates
 from earth import stone
 from pictures import UNIT, on_map
 from shapes import *
@@ -63,28 +63,7 @@ def turned():
 
 
 def scar():
-    """Where something came down, the floor lies in pieces: rings of them, since cracks that run outward would look like
-    the legs of whoever stands there. The floor is seen through them, whatever it is made of."""
-    chance, out = random.Random("scar"), ""
-    outline = lambda corners: "M" + " L".join(f"{x:.0f},{y:.0f}" for x, y in corners) + " Z"
-    rings = (0, 0.62, 1.28, 1.98, 2.6)
-    for inner, outer, amount, there in zip(rings, rings[1:], (3, 7, 11, 15), (1, 1, 0.85, 0.4)):
-        turns = [2 * math.pi * (i + chance.uniform(-0.22, 0.22)) / amount for i in range(amount)]
-        for first, last in zip(turns, turns[1:] + [turns[0] + 2 * math.pi]):
-            if chance.random() > there:
-                continue
-            bulge = outer + chance.uniform(-0.06, 0.14)
-            ways = ((inner, first), (outer, first), (bulge, (first + last) / 2), (outer, last), (inner, last))
-            hole = [(r * UNIT * math.cos(turn), 0.86 * r * UNIT * math.sin(turn)) for r, turn in ways]
-            middle = [sum(corner[i] for corner in hole) / len(hole) + chance.uniform(-3, 3) for i in (0, 1)]
-            share = chance.uniform(0.84, 0.92)  # none lies where it was
-            piece = outline([[m + (c - m) * share for m, c in zip(middle, corner)] for corner in hole])
-            out += f'<path d="{outline(hole)} {piece}" fill="#140a10" fill-rule="evenodd" opacity="0.62"/>'
-            colour, strong = chance.choice((("#ffffff", 0.1), ("#140a10", 0.1), ("#140a10", 0.2)))
-            out += path(piece, colour, opacity=strong)
-            out += path(piece, stroke="#140a10", width=1.8, opacity=0.6)
-            out += place(path(piece, stroke="#ffe6d0", width=2, opacity=0.3), 2, 2.4)
-    on_map("danger/scar", out, UNIT * 3.1, SHEET, sharp=64)
+    on_map("danger/scar", plates(UNIT, "scar"), UNIT * 3.1, SHEET, sharp=64)
 
 
 def glowing(line, wide, share=1.0):

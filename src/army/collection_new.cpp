@@ -6,6 +6,7 @@
 #include "army/creature_walk.h"
 #include "interface/game_window.h"
 #include "interface/sound_fxs.h"
+#include "platform/stage/characters.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -24,11 +25,7 @@ namespace {
 constexpr Text titles[] = {Lang::arachnids, Lang::mantids, Lang::attackbeetles, Lang::defensebeetles, Lang::ranged,
                            Lang::flyers,    Lang::healers, Lang::myriapods,     Lang::crustaceans,    Lang::amphibians};
 constexpr int cards = 9;
-constexpr size_t longestName = 19;  // in letters
-
-size_t Letters(std::string_view text) {
-    return static_cast<size_t>(std::ranges::count_if(text, [](char c) { return (c & 0xC0) != 0x80; }));
-}
+constexpr int longestName = 19;  // in letters
 
 }  // namespace
 
@@ -60,23 +57,29 @@ void CollectionNew::Show(int ix) {
 
 void CollectionNew::PopulateCards(int type) {
     owner.Need<List>("cards").Fill(cards, [&](Object& place, int slot) {
-        const auto here = [&](const Species& each) { return each.tab == type && each.slot == slot && Owned(each); };
+        const auto here = [&](const Species& each) { return each.tab == type && each.slot == slot; };
         const auto species = std::ranges::find_if(allSpecies, here);
-        place.Need("creature").SetActive(species != allSpecies.end());
-        if (species != allSpecies.end()) ShowCard(place, *species);
+        place.SetActive(species != allSpecies.end());
+        if (!place.Active()) return;
+        place.Need("creature").SetActive(Owned(*species));
+        if (Owned(*species)) ShowCard(place, *species);
     });
 }
 
 void CollectionNew::ShowCard(Object& place, const Species& species) {
     auto& card = place.Need<Button>("creature");
-    const bool fits = Letters(species.name) <= longestName;
+    const bool fits = CountCharacters(species.name) <= longestName;
     auto& name = card.owner.Need<Label>("text");
     name.SetText(fits ? species.name : species.nameshort);
-    // As wide as its place: more of a name fits on it than in the army.
+    // As large as its place: more of a name fits on it than in the army.
     card.size = place.Get<Widget>()->size;
     name.size.x = card.size.x - 14;
+    name.letters = 16;
+    name.owner.SetLocalPosition({0, 15 - card.size.y / 2});
     card.owner.Need("stars").SetActive(false);
-    card.owner.Need<Image>("unitIcon").picture = CreatureLab::GetSprite(species.id);
+    auto& icon = card.owner.Need<Image>("unitIcon");
+    icon.picture = CreatureLab::GetSprite(species.id);
+    icon.size = {92, 92};
     const Vec2 corner = card.size / 2 - Vec2{24, 24};
     auto& event = card.owner.Need<Image>("icoevt");
     event.picture = EventSign(species);

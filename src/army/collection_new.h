@@ -2,7 +2,6 @@
 
 #include "platform/stage/single.h"
 
-class GameWindow;
 struct Species;
 
 /// The collection: a tab for each kind of creature, and on it a card for every species that the player has ever owned,

@@ -1,6 +1,7 @@
 #include "dungeon/fire_queen.h"
 
 #include "dungeon/dungeon_generator.h"
+#include "homemap/follow_player.h"
 #include "platform/picture/animation.h"
 #include "platform/picture/particles.h"
 #include "platform/picture/sprite.h"
@@ -47,6 +48,7 @@ void FireQueen::Enabled() {
     anim->Reset();
     Stop();
     health->owner.SetActive(false);
+    FollowPlayer::KeepInSight(owner);
 }
 
 void FireQueen::Disabled() {

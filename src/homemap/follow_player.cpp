@@ -18,9 +18,10 @@
 static const Behaviour known("FollowPlayer", Behaviour::Adds<FollowPlayer>);
 
 namespace {
-constexpr float nearest = 2.5f, farthest = 6.5f, farthestInHive = 5, farthestInFights = 8.5f, farthestAtFrog = 12;
+constexpr float nearest = 2.5f, farthest = 6.5f, farthestInHive = 5, farthestAtFrog = 12;
 constexpr float frogReachSquared = 145;
-constexpr float within = 22, ofTheWay = 0.4f;  // as far as it shows somebody beside the ant, and leans towards him
+constexpr float within = 36, ofTheWay = 0.4f;  // as far as it shows somebody beside the ant, and leans towards him
+constexpr float besideBoss = 3.4f, besideAnt = 1.6f;  // what stays free between them and the edge
 constexpr float doorSight = 8;
 constexpr float smooth = 0.12f;  // share of the way in a frame of 1/60 s
 
@@ -60,7 +61,7 @@ void FollowPlayer::Watch(Object* ant, float share) {
 }
 
 /// Whom it shows beside the ant has his face below the clock and his bar. But the ant neither slides under these nor
-/// out of the picture, and whoever is far away is seen little by little.
+/// out of the picture, and whoever is far away is seen little by little. In a narrow picture it leans farther.
 Vec2 FollowPlayer::Aim(Vec2 player) const {
     constexpr float fades = 6, allAround = 0.6f, bars = 1;
     if (around) {
@@ -70,8 +71,10 @@ Vec2 FollowPlayer::Aim(Vec2 player) const {
     if (!beside || !beside->InScene()) return player;
     const Vec2 way = beside->Position() - player;
     const float near = std::clamp((within - way.Length()) / fades, 0.0f, 1.0f);
+    const float half = camera->View().size.x / 2, far = std::abs(way.x);
+    const float aside = std::min(std::max(far * ofTheWay, far + besideBoss - half), half - besideAnt);
     const float lowest = -0.32f * camera->size, highest = 0.56f * camera->size;
-    return player + Vec2{way.x * ofTheWay, std::clamp(way.y * ofTheWay + bars, lowest, highest)} * near;
+    return player + Vec2{std::copysign(aside, way.x), std::clamp(way.y * ofTheWay + bars, lowest, highest)} * near;
 }
 
 void FollowPlayer::Zoom(Vec2 player) {
@@ -94,14 +97,14 @@ void FollowPlayer::Zoom(Vec2 player) {
 /// For the ant and whom it shows beside it, however far away he is; zero if the player's own zoom will do. It
 /// changes in steps and not back at once, since each zoom needs the ground painted anew.
 float FollowPlayer::SizeForBoth(Vec2 player) {
-    constexpr float face = 1.6f, side = 3.4f, barsAndEdge = 0.82f, slack = 1.5f;
+    constexpr float face = 1.6f, barsAndEdge = 0.82f, slack = 1.5f;
     if (!beside || !beside->InScene() || Distance(beside->Position(), player) > within) return 0;
     const Vec2 way = beside->Position() - player, seen = camera->View().size;
     const float high = (std::abs(way.y) + face) * barsAndEdge;
-    const float wide = (std::abs(way.x) * (1 - ofTheWay) + side) * seen.y / seen.x;
+    const float wide = (std::abs(way.x) * (1 - ofTheWay) + besideBoss) * seen.y / seen.x;
     const float needed = std::max(high, wide);
     if (needed > sizeforboth || needed < sizeforboth - slack) {
-        sizeforboth = needed > cursize ? std::min(std::ceil(needed), farthestInFights) : 0;
+        sizeforboth = needed > cursize ? std::min(std::ceil(needed), farthestBeside) : 0;
     }
     return sizeforboth;
 }
@@ -114,8 +117,10 @@ void FollowPlayer::LookThroughDoors(const Object& player) const {
     }
 }
 
-void FollowPlayer::KeepInSight(Object& whom) {
-    if (The()) The()->beside = whom;
+void FollowPlayer::KeepInSight(Object& whom, float farthest) {
+    if (!The()) return;
+    The()->beside = whom;
+    The()->farthestBeside = farthest;
 }
 void FollowPlayer::LookFarther(Object* around) {
     if (The()) The()->around = around;
@@ -161,5 +166,7 @@ void FollowPlayer::RecallZoom() {
 }
 
 void FollowPlayer::SavePrefZoom() {
-    if (The() && !InHive()) Settings::Set("zoomnum", std::clamp(The()->cursize, nearest, farthest));
+    if (!The()) return;
+    const float chosen = InHive() ? The()->camsizepend : The()->cursize;
+    Settings::Set("zoomnum", std::clamp(chosen, nearest, farthest));
 }

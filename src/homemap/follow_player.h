@@ -19,8 +19,8 @@ public:
     /// Somebody else's ant, and goes such a share of the way that is left to it in a frame of 1/60 s. Null: the
     /// player's.
     static void Watch(Object* ant, float share = 0.4f);
-    /// From now on it shows him, too, while the ant is near him.
-    static void KeepInSight(Object& whom);
+    /// From now on it shows him, too, while the ant is near him, and looks so far for that.
+    static void KeepInSight(Object& whom, float farthest = 10.5f);
     /// All of the place around this, until it is told null.
     static void LookFarther(Object* around);
     /// In the hive one sees less far. Outside it is as before.
@@ -47,7 +47,8 @@ private:
     std::vector<const Portal*> doors;  ///< that this map has
     float cursize = 5;                 ///< the player's own zoom
     float camsizepend = 5;             ///< before it went into the hive
-    float sizeforboth = 0;             ///< as it was last wanted for ant and boss
-    bool recoverpos = false;           ///< the frog or a boss changed it, and it must come back
+    float farthestBeside = 0;
+    float sizeforboth = 0;    ///< as it was last wanted for ant and boss
+    bool recoverpos = false;  ///< the frog or a boss changed it, and it must come back
     bool following = true;
 };

@@ -3,15 +3,46 @@
 #include "coop/framework/coop_menus.h"
 #include "coop/framework/room_mates.h"
 #include "coop/framework/room_rules.h"
+#include "platform/picture/canvas.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
+#include "platform/widgets/follow.h"
 #include "platform/widgets/label.h"
 #include "state/coop.h"
 #include "texts/lang.h"
 
 static const Behaviour known("NameTag", Behaviour::Adds<NameTag>);
 
-void NameTag::Started() { Hideable(owner); }
+void NameTag::Started() {
+    lowest = owner.Get<Follow>()->above;
+    Hideable(owner);
+}
+
+Vec2 NameTag::Written() const {
+    const Vec2 name = owner.Need<Label>("name").OwnSize(), clan = owner.Need<Label>("clname").OwnSize();
+    const float crown = owner.Need("queenico").Active() ? 20 : 0;
+    return {std::max(name.x, clan.x), name.y + clan.y + crown};
+}
+
+/// Whoever came first keeps the lowest place.
+void NameTag::LateFrame() {
+    constexpr float smooth = 0.2f;  // share of the way in a frame
+    if (!Camera::The()) return;
+    const float unit = Camera::The()->View().size.y / Canvas::Size().y;  // of the map, in a point
+    const Vec2 size = Written() * unit, place = owner.Parent()->Position();
+    float above = lowest;
+    for (const Ref<Object>& each : Puntos.coop.canvases) {
+        if (each.Get() == &owner) break;
+        const NameTag* other = each && each->InScene() ? each->Get<NameTag>() : nullptr;
+        if (!other) continue;
+        const Vec2 way = each->Parent()->Position() - place, its = other->Written() * unit;
+        const float foot = way.y + each->Get<Follow>()->above;
+        const bool beside = std::abs(way.x) > (size.x + its.x) / 2;
+        if (!beside && above < foot + its.y && foot < above + size.y) above = foot + its.y;
+    }
+    float& now = owner.Get<Follow>()->above;
+    now = Lerp(now, above, smooth);
+}
 
 void NameTag::Hideable(Object& tag) {
     const bool known =

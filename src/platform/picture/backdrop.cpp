@@ -18,6 +18,12 @@ constexpr Vec2 pixels{side, side};
 
 Area WithRim(const Area& piece) { return {piece.middle, piece.size * (side / useful)}; }
 
+Area Shared(const Area& a, const Area& b) {
+    const Vec2 low{std::max(a.Left(), b.Left()), std::max(a.Bottom(), b.Bottom())};
+    const Vec2 high{std::min(a.Right(), b.Right()), std::min(a.Top(), b.Top())};
+    return {(low + high) / 2, high - low};
+}
+
 }  // namespace
 
 Area Backdrop::Sheet::AreaOf(const Cell& cell) const {
@@ -34,8 +40,14 @@ std::vector<Backdrop::Cell> Backdrop::Sheet::CellsIn(const Area& view) const {
     return cells;
 }
 
-bool Backdrop::Sheet::Covers(Vec2 place) const {
-    return !pieces.empty() && pieces.contains(CellsIn({place, {}}).front());
+bool Backdrop::Sheet::Covers(const Area& area) const {
+    const auto painted = [&](const Cell& cell) {
+        const auto found = pieces.find(cell);
+        if (found == pieces.end()) return false;
+        const Piece& piece = found->second;
+        return piece.page < 0 ? piece.fresh : Textures::Holds(piece.page);
+    };
+    return !pieces.empty() && std::ranges::all_of(CellsIn(area), painted);
 }
 
 void Backdrop::Spoil(const Area& area) {
@@ -96,7 +108,7 @@ bool Backdrop::PaintSeen(Painter& painter, const Area& view) {
         Piece& piece = sharp.pieces[cell];
         if (piece.page >= 0 && !Textures::Holds(piece.page)) piece = {};
         if (piece.fresh) continue;
-        const bool hole = piece.page < 0 && !stretched.Covers(sharp.AreaOf(cell).middle);
+        const bool hole = piece.page < 0 && !stretched.Covers(Shared(sharp.AreaOf(cell), view));
         if (busy && !hole) continue;
         PaintPiece(painter, cell, piece);
         busy = true;
@@ -114,13 +126,11 @@ void Backdrop::DropStretched(const Area& view) {
     std::erase_if(stretched.pieces, [&](const auto& entry) {
         const Area area = stretched.AreaOf(entry.first);
         if (!area.Meets(view)) return false;
-        const Vec2 low{std::max(area.Left(), view.Left()), std::max(area.Bottom(), view.Bottom())};
-        const Vec2 high{std::min(area.Right(), view.Right()), std::min(area.Top(), view.Top())};
         const auto hidden = [&](const Cell& cell) {
             const auto found = sharp.pieces.find(cell);
             return found != sharp.pieces.end() && found->second.fresh;
         };
-        if (!std::ranges::all_of(sharp.CellsIn({(low + high) / 2, high - low}), hidden)) return false;
+        if (!std::ranges::all_of(sharp.CellsIn(Shared(area, view)), hidden)) return false;
         Spare(entry.second.page);
         return true;
     });

@@ -37,7 +37,8 @@ private:
         std::map<Cell, Piece> pieces;
         Area AreaOf(const Cell& cell) const;
         std::vector<Cell> CellsIn(const Area& view) const;
-        bool Covers(Vec2 place) const;
+        /// Whether all of it was painted.
+        bool Covers(const Area& area) const;
     };
     void Notice(const std::vector<Drawn*>& things);
     void Focus(float wanted);

@@ -1,29 +1,12 @@
 #include "platform/picture/font.h"
 
 #include "platform/picture/letters.h"
+#include "platform/stage/characters.h"
 
 namespace {
 // Small letters of the game's type reach up to this share of their size: lines are centred on their capitals.
 constexpr float halfCapital = 0.35f;
 }  // namespace
-
-std::u32string SplitCharacters(std::string_view utf8) {
-    std::u32string characters;
-    for (size_t i = 0; i < utf8.size();) {
-        const auto first = static_cast<uint8_t>(utf8[i]);
-        const size_t length = first < 0x80 ? 1 : first >> 5 == 6 ? 2 : first >> 4 == 14 ? 3 : first >> 3 == 30 ? 4 : 0;
-        char32_t letter = length == 1 ? first : first & 0x7fu >> length;
-        bool sound = length > 0 && i + length <= utf8.size();
-        for (size_t k = 1; sound && k < length; ++k) {
-            const auto next = static_cast<uint8_t>(utf8[i + k]);
-            sound = next >> 6 == 2;
-            letter = letter << 6 | (next & 0x3fu);
-        }
-        characters.push_back(sound ? letter : U'?');
-        i += sound ? length : 1;
-    }
-    return characters;
-}
 
 TextBlock::TextBlock(std::string_view text, const TextStyle& style, Colour colour)
     : TextBlock(std::array{TextRun{std::string(text), colour}}, style) {}
@@ -58,12 +41,14 @@ void TextBlock::Spell(std::span<const TextRun> runs) {
                 {U'\xfffc', style.font, runSize, run.colour, run.picture, runSize * shape.x / shape.y, {}});
         }
         for (const char32_t letter : SplitCharacters(run.text)) {
-            const Font font = Letters::With(faceOf(run), letter);
+            const std::optional<Font> known = Letters::With(faceOf(run), letter);
+            const Font font = known.value_or(faceOf(run));
             if (!glyphs.empty() && glyphs.back().font == font && !glyphs.back().picture) {
                 glyphs.back().advance += runSize * Letters::Kerning(font, glyphs.back().letter, letter);
             }
-            const float advance = letter == U'\n' ? 0 : runSize * Letters::Advance(font, letter);
-            glyphs.push_back({letter, font, runSize, run.colour, nullptr, advance, {}});
+            const float advance = letter == U'\n' || !known ? 0 : runSize * Letters::Advance(font, letter);
+            const char32_t seen = letter == U'\n' || known ? letter : 0;
+            glyphs.push_back({seen, font, runSize, run.colour, nullptr, advance, {}});
         }
     }
     glyphs.push_back({0, style.font, style.size, {}, nullptr, 0, {}});

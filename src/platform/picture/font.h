@@ -74,11 +74,10 @@ private:
     int lines = 0;
 };
 
-/// Splits UTF-8 into characters; broken bytes become "?".
-std::u32string SplitCharacters(std::string_view utf8);
-
 /// Where the type of the game lies: title.ttf, title-regular.ttf, text.ttf, text-bold.ttf.
 class Fonts {
 public:
     static std::string folder;
+    /// Others, such as emoji, are left out of every text.
+    static bool Have(char32_t letter);
 };

@@ -160,12 +160,14 @@ float Letters::Kerning(Font font, char32_t left, char32_t right) {
     return static_cast<float>(TTF_GetFontKerningSizeGlyphs32(Open(font, measuredAt), left, right)) / measuredAt;
 }
 
-Font Letters::With(Font wanted, char32_t letter) {
+std::optional<Font> Letters::With(Font wanted, char32_t letter) {
     for (const Font font : {wanted, Font::Text, Font::Title}) {
         if (TTF_GlyphIsProvided32(Open(font, measuredAt), letter)) return font;
     }
-    return wanted;
+    return {};
 }
+
+bool Fonts::Have(char32_t letter) { return Letters::With(Font::Text, letter).has_value(); }
 
 void Letters::TidyUp() {
     const bool lost = !pages.empty() && !Textures::Holds(pages.front());

@@ -17,8 +17,8 @@ public:
     /// Times the size of the type.
     static float Advance(Font font, char32_t letter);
     static float Kerning(Font font, char32_t left, char32_t right);
-    /// The font that has the letter: `wanted` if it can.
-    static Font With(Font wanted, char32_t letter);
+    /// The font that has the letter, if any: `wanted` if it can.
+    static std::optional<Font> With(Font wanted, char32_t letter);
 
     /// Starts over when too many sizes were seen, or the window that had them is gone; only between frames.
     static void TidyUp();

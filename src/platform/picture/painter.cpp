@@ -279,9 +279,9 @@ struct Slice {
 };
 
 std::array<Slice, 3> Cut(float low, float high, float pixels, float length, float shrink, const Shares& shown) {
-    // A middle squeezed between borders into a few pixels would blur with them: some of it is left out instead.
+    // A middle squeezed between borders would look notched beside them: what has no room is left out instead.
     const float middle = pixels - low - high, room = length - (low + high) * shrink;
-    const float spare = low + high > 0 ? std::max(0.0f, middle - 2 * room) / 2 : 0;
+    const float spare = low + high > 0 ? std::max(0.0f, middle - room / shrink) / 2 : 0;
     const float begin = low * shrink / length, end = 1 - high * shrink / length;
     std::array<Slice, 3> slices{{{{0, begin}, {0, low / pixels}},
                                  {{begin, end}, {(low + spare) / pixels, 1 - (high + spare) / pixels}},

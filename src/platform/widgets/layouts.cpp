@@ -51,11 +51,7 @@ std::string ReadKey(const Element& element, const char* name) {
     return key;
 }
 
-/// With `relabels="no"` it keeps the language in which its scene opened.
-void Say(const Element& element, const char* name, Label& label) {
-    const std::string key = ReadKey(element, name);
-    element.Flag("relabels", true) ? label.Say(key) : label.SetText(Label::Read(key));
-}
+void Say(const Element& element, const char* name, Label& label) { label.Say(ReadKey(element, name)); }
 
 template <class T>
 T& MakeWidget(const Element& element) {
@@ -152,6 +148,7 @@ void MakePanel(const Element& element) {
         title.letters = 26;
         title.colour = paper;
         title.anchor = {0, 1};
+        title.outline = 2;
         title.size = {panel.size.x - 130, 40};
         title.owner.SetLocalPosition({0, -9});
         Say(element, "title", title);

@@ -12,6 +12,15 @@ constexpr Colour shade = Colour::Hex(0x1d120a, 0.55f);
 
 std::vector<Panel*> closing;
 
+/// Of several that lie on one another the lower two: behind a heap of messages it would be black.
+bool Dims(const Panel& panel) {
+    static std::vector<const Panel*> open;  // as they are drawn in this frame
+    static uint64_t frame = 0;
+    if (std::exchange(frame, Clock::Count()) != Clock::Count()) open.clear();
+    if (std::ranges::find(open, &panel) == open.end()) open.push_back(&panel);
+    return std::ranges::find(open, &panel) - open.begin() < 2;
+}
+
 }  // namespace
 
 const std::vector<Panel*>& Panel::Closing() { return closing; }
@@ -71,7 +80,7 @@ bool Panel::Has(Vec2 inside, Vec2 full) const {
 }
 
 void Panel::Draw(Canvas& canvas, const Stand& stand) const {
-    if (dims) canvas.Fill({stand.middle, Canvas::Size() * 3}, shade);
+    if (dims && Dims(*this)) canvas.Fill({stand.middle, Canvas::Size() * 3}, shade);
     if (colour.a > 0) canvas.Fill(stand.Box(), colour);
     if (picture) canvas.Draw(*picture, stand.Box());
 }

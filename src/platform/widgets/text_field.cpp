@@ -2,6 +2,7 @@
 
 #include "platform/input/keyboard.h"
 #include "platform/picture/canvas.h"
+#include "platform/stage/characters.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/interface.h"
@@ -18,14 +19,12 @@ Ref<TextField> edited;
 
 // --- UTF-8 counted in characters ---
 
-bool Begins(char byte) { return (byte & 0xc0) != 0x80; }
-
-int Count(std::string_view text) { return static_cast<int>(std::ranges::count_if(text, Begins)); }
+int Count(std::string_view text) { return static_cast<int>(CountCharacters(text)); }
 
 /// Where the character with this number begins.
 size_t ByteOf(std::string_view text, int character) {
     size_t byte = 0;
-    while (byte < text.size() && (!Begins(text[byte]) || character-- > 0)) ++byte;
+    while (byte < text.size() && (!BeginsCharacter(text[byte]) || character-- > 0)) ++byte;
     return byte;
 }
 
@@ -60,7 +59,7 @@ void TextField::Replace(std::string_view with) {
     std::string entered;
     for (size_t byte = 0; byte < with.size() && room > 0;) {
         size_t end = byte + 1;
-        while (end < with.size() && !Begins(with[end])) ++end;
+        while (end < with.size() && !BeginsCharacter(with[end])) ++end;
         const std::string_view piece = with.substr(byte, end - byte);
         const char32_t letter = SplitCharacters(piece).front();
         byte = end;

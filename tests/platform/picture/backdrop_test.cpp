@@ -122,6 +122,17 @@ TEST_F(BackdropTest, NoHoleShowsWhereTheCameraJumpsAfterAZoom) {
     }
 }
 
+// The next piece past the edge is known before it is painted.
+TEST_F(BackdropTest, NoHoleShowsWhereTheCameraGoesWhileTheZoomChanges) {
+    PutGround({2000, 60});
+    for (int frame = 0; frame < 160; ++frame) {
+        if (frame % 17 == 0) camera->size = frame % 34 == 0 ? 8.5f : 5;
+        camera->owner.SetPosition({0.6f * static_cast<float>(frame), 0});
+        RunFrames(1);
+        EXPECT_TRUE(AllSeen(green)) << frame;
+    }
+}
+
 TEST_F(BackdropTest, GroundBeyondTheEdgeWaitsForItsPicturesAndHoldsUpNoFrame) {
     std::promise<void> comes;
     const int page = Textures::Add([came = comes.get_future().share()] {

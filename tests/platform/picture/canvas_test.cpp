@@ -3,6 +3,7 @@
 #include "platform/picture/font.h"
 #include "platform/picture/pictures.h"
 #include "platform/picture/sprite.h"
+#include "platform/stage/characters.h"
 #include "tests/platform/picture/picture_fixture.h"
 
 namespace {
@@ -102,6 +103,7 @@ TEST_F(CanvasTest, TheSmallMapShowsGroundAndMarksOnly) {
 TEST_F(CanvasTest, TextWrapsAtWordsAndBreaksOverlongOnes) {
     const TextStyle style{.size = 20, .width = 200};
     EXPECT_EQ(TextBlock("ants", style).Lines(), 1);
+    EXPECT_EQ(TextBlock("a\U0001F600nts", style).Size(), TextBlock("ants", style).Size()) << "no font has it";
     EXPECT_EQ(TextBlock("one\ntwo\n", style).Lines(), 3);
     const TextBlock sentence("The queen is hungry, take some fungus to her", style);
     EXPECT_GT(sentence.Lines(), 1);

@@ -209,8 +209,8 @@ TEST(LowerCase, CoversLatinAndCyrillicWhateverTheLanguage) {
                                                                     {"Iİı", "iiı"},
                                                                     {"ЁЖИКЪЯ Єґ", "ёжикъя єґ"},
                                                                     {"日本 €", "日本 €"},
-                                                                    {"\xc3", "\xc3"},
-                                                                    {"\xc0\xaf", "\xc0\xaf"}}) {
+                                                                    {"\xc3", "?"},
+                                                                    {"\xc0\xaf", "??"}}) {
         EXPECT_EQ(LowerCase(text), lower);
     }
 }
