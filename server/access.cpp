@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "platform/services/server_time.h"
+#include "platform/stage/characters.h"
 #include "platform/stage/letters.h"
 #include "server/clan_rights.h"
 #include "server/raider_rights.h"
@@ -79,6 +80,18 @@ bool NamesShard(const Attempt& attempt) {
     return !after.Exists() || (shard && *shard >= 1 && *shard <= 12);
 }
 
+/// A colony lies where the index says. What lies elsewhere can only go.
+bool IsAtHome(const Attempt& attempt) {
+    return !attempt.value->Exists() || attempt.instance == attempt.HomeOf(attempt.member);
+}
+/// And the index names its place until nothing is left there, but for what an operator has written.
+bool LeavesNoColony(const Attempt& attempt) {
+    const std::string home = attempt.HomeOf(attempt.member);
+    Data left = attempt.world(home)["users"][attempt.member];
+    left.Put("pInfo/Cb", {});
+    return !left.Exists() || home == Attempt::ShardOf(attempt.After());
+}
+
 // A nickname's entry says who holds it since which day: "id_45299". Without a day it is held for ever.
 struct Claim {
     std::string_view holder;
@@ -108,23 +121,12 @@ bool ClaimsFromToday(const Attempt& attempt) {
     const int64_t today = Today(attempt);
     return isFrom(today) || isFrom(today - 1) || isFrom(today + 1);  // for midnight
 }
-/// A name that can be read: Latin and Cyrillic letters, digits, "!" and "_", and more than such signs alone.
+/// A name as players can enter it, of more than signs alone.
 bool IsName(const Attempt& attempt) {
     constexpr size_t longest = 64;  // bytes; players can enter half as many
     const std::string_view name = attempt.names.front();
-    int letters = 0;
-    for (size_t i = 0; i < name.size(); ++i) {
-        const auto byte = static_cast<uint8_t>(name[i]);
-        if (byte == '!' || byte == '_') continue;
-        if (byte < 0x80 && !std::isalnum(byte)) return false;
-        if (byte >= 0x80) {
-            const int letter = (byte & 0x1f) << 6 | (name[++i] & 0x3f);
-            const bool latin = letter >= 0xc0 && letter <= 0xff && letter != 0xd7 && letter != 0xf7;
-            if (byte >= 0xe0 || !(latin || (letter >= 0x400 && letter < 0x460))) return false;
-        }
-        ++letters;
-    }
-    return letters >= 2 && name.size() <= longest;
+    const int64_t signs = std::ranges::count(name, '!') + std::ranges::count(name, '_');
+    return CleanName(name) == name && CountCharacters(name) - signs >= 2 && name.size() <= longest;
 }
 bool InLowerCase(const Attempt& attempt) { return LowerCase(attempt.names.front()) == attempt.names.front(); }
 bool HeldByMe(const Attempt& attempt) { return ReadClaim(attempt.Standing()).holder == attempt.member; }
@@ -150,7 +152,7 @@ bool IsRating(const Data& value, const Attempt& attempt) {
     return Attempt::Within(value.Whole(), -attempt.HighestRating(), attempt.HighestRating());
 }
 bool IsOwnClan(const Data& value, const Attempt& attempt) {
-    return value.Text() == " " || attempt.world("cl1")["Clans"][value.Text()]["Membs"][attempt.member].Exists();
+    return value.Text() == " " || attempt.IsInClan(value.Text());
 }
 bool IsRankingRow(const Attempt& attempt) {
     const Data written = attempt.Written();
@@ -165,6 +167,15 @@ template <bool (*isGood)(const Data&, const Attempt&)>
 bool Is(const Attempt& attempt) {
     return isGood(attempt.After(), attempt);
 }
+
+/// Whoever raids the colony reads there whose it is.
+bool IsRaidRecord(const Attempt& attempt) {
+    const Data written = attempt.Written();
+    const Data &name = written["Nickname"], &clan = written["Clan"];
+    return (!name.Exists() || attempt.Holds(name.Text())) && (!clan.Exists() || IsOwnClan(clan, attempt));
+}
+/// Raiders also write what the world has reckoned by then.
+bool StandsThere(const Attempt& attempt) { return attempt.Standing().At(attempt.below) == *attempt.value; }
 
 /// Only moments, hours and points stand there.
 bool IsMatch(const Attempt& attempt) {
@@ -249,10 +260,10 @@ constexpr Row rows[] = {
     {general, "MyVars", Closed, Everybody, Nobody},
     {general, "Pub", Closed, Everybody, Nobody},
 
-    {colonies, "users/$id", Closed, Own, All<Own, FromItsDevice>},
-    {colonies, "users/$id/pInfo/ID", Closed, Own, Own, fewValues},
+    {colonies, "users/$id", Closed, Own, All<Own, IsAtHome, FromItsDevice>},
+    {colonies, "users/$id/pInfo/ID", Closed, Own, All<Own, IsAtHome>, fewValues},
     {colonies, "users/$id/pInfo/Cb", Closed, Own, Nobody},
-    {index, "users/$id", Closed, Own, All<Own, NamesShard>, fewValues},
+    {index, "users/$id", Closed, Own, All<Own, NamesShard, LeavesNoColony>, fewValues},
 
     {general, "SocNicks/$name", Closed, SignedIn,
      All<SignedIn, FromItsDevice, InLowerCase,
@@ -265,17 +276,14 @@ constexpr Row rows[] = {
     {general, "globalnicknames/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Removes>},
     {general, "globalnicknameslower/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Removes>},
 
-    {raids, "PVP/$id", Listed, SignedIn, All<Own, FromItsDevice>},
-    {matches, "Match/$id", Listed, SignedIn, All<Own, FromItsDevice, IsMatch>, fewValues, RaiderRights::NoteRaidable},
+    {raids, "PVP/$id", Listed, SignedIn, Playing<Any<All<Own, IsRaidRecord>, StandsThere>>},
+    {matches, "Match/$id", Listed, SignedIn, Playing<Any<All<Own, IsMatch>, StandsThere>>, fewValues,
+     RaiderRights::NoteRaidable},
 
     // What a raider changes for the one who was raided.
     {raids, "PVP/$id/PendAttacks/$n", Closed, SignedIn, OwnerOr<RaiderRights::LeaveReport>, fewValues,
-     RaiderRights::UseUpRaid},
-    {raids, "PVP/$id/Rating", Closed, SignedIn, OwnerOr<RaiderRights::ChangeRating>, fewValues},
-    {raids, "PVP/$id/ResVars/$what", Closed, SignedIn, OwnerOr<RaiderRights::TakeStakes>, fewValues},
+     RaiderRights::Settle},
     {matches, "Match/$id/elo", Closed, SignedIn, OwnerOr<RaiderRights::CopyRating>, fewValues},
-    {matches, "Match/$id/sh", Closed, SignedIn, OwnerOr<RaiderRights::BeginShield>, fewValues},
-    {matches, "Match/$id/shpr", Closed, SignedIn, OwnerOr<RaiderRights::LeaveShieldAsUsual>, fewValues},
     {matches, "Match/$id/uat", Closed, SignedIn, OwnerOr<RaiderRights::MarkRaid>, fewValues, RaiderRights::KeepOneMark},
     {general, "Ranking/$name/Rating", Closed, SignedIn,
      All<SignedIn, FromItsDevice, Any<Removes, Is<IsRating>>,
@@ -311,7 +319,8 @@ constexpr Row rows[] = {
     {clans, "Clans/$clan/Membs/$id", Closed, SignedIn, InClans<ClanRights::Member>, fewValues, ClanRights::KeepOneClan},
     {clans, "Clans/$clan/Dons/$id", Closed, ClanRights::IsMember, InClans<ClanRights::AskForGift>, fewValues},
     {clans, "Clans/$clan/Online/$id", Closed, ClanRights::IsMember, InClans<ClanRights::BeOnline>, fewValues},
-    {clans, "Clans/$clan/Reqs/$id", Closed, ClanRights::IsMember, InClans<ClanRights::AskToJoin>, fewValues},
+    {clans, "Clans/$clan/Reqs/$id", Closed, ClanRights::IsMember, InClans<ClanRights::AskToJoin>, fewValues,
+     ClanRights::KeepFewRequests},
     {clans, "Clans/$clan/chat", Closed, ClanRights::IsMember, OnlyBelow, allChat},
     {clans, "Clans/$clan/chat/$day", Closed, ClanRights::IsMember, InClans<ClanRights::ForgetDay>,
      CutTo(ClanRights::largestDay), ClanRights::MakeRoomInChat},
@@ -419,11 +428,9 @@ Data Attempt::Formerly(const std::string& path) const { return formerly ? former
 
 int64_t Attempt::Seconds() const { return (now + ServerTime::from1900To1970) / 1000; }
 
-const Data& Attempt::AccountOf(std::string_view id) const {
-    const std::string colony = "users/" + std::string(id);
-    const int64_t shard = world("usi").At(colony).Whole().value_or(1);
-    const std::string its = "us" + std::to_string(shard >= 3 && shard <= 12 ? shard : 1);
-    return world(its).At(colony + "/pInfo");
+std::string Attempt::ShardOf(const Data& inIndex) {
+    const auto shard = inIndex.Whole();
+    return "us" + std::to_string(Within(shard, 3, 12) ? *shard : 1);
 }
 
 std::string_view Attempt::HolderOf(std::string_view name) const {
@@ -492,6 +499,10 @@ Sequels Access::Follows(Attempt attempt, std::string_view path, const Data& valu
         row.follows(attempt, sequels);
     }
     return sequels;
+}
+
+bool Access::HasColony(const Attempt& attempt, std::string_view id) {
+    return AnyOf(colonies, [&](std::string_view shard) { return attempt.world(shard)["users"][id].Exists(); });
 }
 
 Sequels Access::Abandoned(Attempt attempt, size_t corner) {

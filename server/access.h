@@ -38,11 +38,17 @@ struct Attempt {
 
     /// The game's time: seconds since 1900.
     int64_t Seconds() const;
+    /// The instance in which a player's colony lies; the index may name one of former times.
+    static std::string ShardOf(const Data& inIndex);
+    std::string HomeOf(std::string_view id) const { return ShardOf(world("usi")["users"][id]); }
     /// What a player's colony tells about itself.
-    const Data& AccountOf(std::string_view id) const;
+    const Data& AccountOf(std::string_view id) const { return world(HomeOf(id))["users"][id]["pInfo"]; }
     /// Whose nickname it is; empty when nobody holds it.
     std::string_view HolderOf(std::string_view name) const;
     bool Holds(std::string_view name) const { return !member.empty() && HolderOf(name) == member; }
+    bool IsInClan(std::string_view clan) const {
+        return !member.empty() && world("cl1")["Clans"][clan]["Membs"][member].Exists();
+    }
     /// Above it nobody is listed.
     int64_t HighestRating() const { return world("us1").At("MyVars/Maxrank").Whole().value_or(INT32_MAX); }
 
@@ -75,6 +81,7 @@ public:
     /// What follows from a permitted write that stands by now: everybody owns one of a kind, and what is reckoned is
     /// reckoned by the world.
     static Sequels Follows(Attempt attempt, std::string_view path, const Data& value);
+    static bool HasColony(const Attempt& attempt, std::string_view id);
     /// What everybody has left, in one corner of the world: counted up, it comes to all of them.
     static Sequels Abandoned(Attempt attempt, size_t corner);
 };

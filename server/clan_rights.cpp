@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "platform/stage/characters.h"
 #include "platform/stage/letters.h"
 #include "server/clan_texts.h"
 #include "server/notes.h"
@@ -11,6 +12,7 @@
 namespace {
 
 constexpr int64_t minute = 60, day = 86'400, month = 30 * day, silentAfter = 300;  // seconds
+constexpr int64_t daysOfChat = 4;
 
 constexpr auto Within = Attempt::Within;
 bool IsNow(const Attempt& attempt, std::optional<int64_t> second) {
@@ -19,11 +21,6 @@ bool IsNow(const Attempt& attempt, std::optional<int64_t> second) {
 /// Also somewhat after midnight the day before.
 bool IsToday(const Attempt& attempt, std::optional<int64_t> number) {
     return Within(number, (attempt.Seconds() - minute) / day, (attempt.Seconds() + minute) / day);
-}
-/// Of a key that is a day or a moment.
-std::optional<int64_t> NumberOf(std::string_view key) { return Data::FromJson(key).value_or(Data()).Whole(); }
-int64_t Letters(std::string_view text) {
-    return std::ranges::count_if(text, [](char byte) { return (byte & 0xc0) != 0x80; });
 }
 
 const Data& Notices(const Attempt& attempt, std::string_view id) { return attempt.world("cl1")["Notis"][id]; }
@@ -118,7 +115,7 @@ constexpr Rule clanRules[] = {
 };
 
 bool IsProperName(std::string_view name) {
-    const int64_t letters = Letters(name);
+    const int64_t letters = CountCharacters(name);
     return CleanName(name) == name && letters >= ClanLimits::shortestName && letters <= ClanLimits::longestName;
 }
 
@@ -143,8 +140,8 @@ bool MayFound(const Attempt& attempt, std::string_view name, const Data& clan) {
     return founding && founding->Written() == clan && founding->queen.id == attempt.member &&
            founding->queen.rank == ClanRank::Queen && IsHonest(attempt, founding->queen) &&
            IsHex(founding->queen.col) && IsHex(founding->baseColour) && IsHex(founding->iconColour) &&
-           Within(founding->emblem, 0, ClanLimits::emblems - 1) && Letters(founding->info) <= ClanLimits::longestInfo &&
-           IsToday(attempt, founding->day);
+           Within(founding->emblem, 0, ClanLimits::emblems - 1) &&
+           CountCharacters(founding->info) <= ClanLimits::longestInfo && IsToday(attempt, founding->day);
 }
 
 // --- Members ---
@@ -255,7 +252,7 @@ bool MayBeginPerk(const Change& c) {
 constexpr Rule newsRules[] = {
     {"Info",
      [](const Change& c) {
-         return c.clan.AmOfficer() && c.after.IsText() && Letters(c.after.Text()) <= ClanLimits::longestInfo;
+         return c.clan.AmOfficer() && c.after.IsText() && CountCharacters(c.after.Text()) <= ClanLimits::longestInfo;
      }},
     {"Col1 Col2", [](const Change& c) { return c.clan.AmQueen() && IsHex(c.after.Text()); }},
     {"ColIx", [](const Change& c) { return c.clan.AmQueen() && Within(c.Number(), 0, ClanLimits::emblems - 1); }},
@@ -295,7 +292,7 @@ bool MaySay(const Attempt& attempt, const Record& clan, std::string_view text) {
     const auto line = RoomLine::Read(text);
     if (!clan.AmIn() || !line) return false;
     if (line->kind == RoomLine::Said) {
-        return !line->byMaster && Letters(line->text) <= ClanLimits::longestLine && attempt.Holds(line->nick);
+        return !line->byMaster && CountCharacters(line->text) <= ClanLimits::longestLine && attempt.Holds(line->nick);
     }
     const auto news = ClanNews::Read(*line);
     if (!news || CleanName(news->name) != news->name) return false;
@@ -377,6 +374,13 @@ std::vector<std::string> LinesToDrop(const Attempt& attempt, const Record& clan,
     return dropped;
 }
 
+/// Each request changes several places, and nobody presses a button so fast.
+bool HasJustAsked(const Attempt& attempt) {
+    constexpr int64_t pause = 500;  // milliseconds
+    const DataMap& asked = Notes::Of(attempt, "Asked", attempt.member).Children();
+    return !asked.empty() && attempt.now - std::stoll(asked.rbegin()->first) < pause;
+}
+
 }  // namespace
 
 bool ClanRights::IsMember(const Attempt& attempt) { return Record(attempt).AmIn(); }
@@ -432,27 +436,24 @@ bool ClanRights::AskToJoin(const Attempt& attempt) {
     const Record clan(attempt);
     const Data after = attempt.After();
     if (!after.Exists()) return clan.AmOfficer();
-    const Data& requests = clan.clan["Reqs"];
-    const size_t others = requests.Children().size() - attempt.Standing().Exists();
     const auto member = ClanRecords::ReadMember(after);
     return attempt.names[1] == attempt.member && clan.news.Exists() && !clan.AmIn() && member &&
            ClanRecords::Written(*member) == after && member->rank == 0 && member->col.empty() &&
-           IsHonest(attempt, *member) && others < ClanLimits::mostRequests;
+           IsHonest(attempt, *member) && !HasJustAsked(attempt);
 }
 
 bool ClanRights::SpeakLive(const Attempt& attempt) { return MaySay(attempt, Record(attempt), attempt.After().Text()); }
 
 // chat/$day/$ms
 bool ClanRights::Speak(const Attempt& attempt) {
-    const auto time = NumberOf(attempt.names[2]);
+    const auto time = NumberIn(attempt.names[2]);
     return time && IsNow(attempt, *time / 1000) && attempt.names[1] == std::to_string(*time / 1000 / day) &&
            !attempt.Standing().Exists() && SpeakLive(attempt);
 }
 
 bool ClanRights::ForgetDay(const Attempt& attempt) {
-    constexpr int64_t kept = 4;
     return attempt.below.empty() && !attempt.value->Exists() && Record(attempt).AmQueen() &&
-           Within(NumberOf(attempt.names[1]), 0, attempt.Seconds() / day - kept);
+           Within(NumberIn(attempt.names[1]), 0, attempt.Seconds() / day - daysOfChat);
 }
 
 bool ClanRights::Update(const Attempt& attempt) { return Permits(newsRules, attempt); }
@@ -481,7 +482,7 @@ bool ClanRights::Publish(const Attempt& attempt) {
 bool ClanRights::Shout(const Attempt& attempt) {
     const Record clan(attempt, attempt.names[1]);
     const auto shout = ClanShout::Read(attempt.After().Text());
-    return clan.AmQueen() && IsToday(attempt, NumberOf(attempt.names[0])) && shout && shout->clan == clan.name;
+    return clan.AmQueen() && IsToday(attempt, NumberIn(attempt.names[0])) && shout && shout->clan == clan.name;
 }
 
 bool ClanRights::LeaveBoard(const Attempt& attempt) {
@@ -553,7 +554,7 @@ void ClanRights::KeepOneClan(const Attempt& attempt, Sequels& to) {
 }
 
 void ClanRights::MakeRoomInChat(const Attempt& attempt, Sequels& to) {
-    constexpr size_t atOnce = 16 << 10, mostTogether = 14 * largestDay;
+    constexpr size_t atOnce = 16 << 10, mostTogether = daysOfChat * largestDay;
     const Record clan(attempt);
     const Data &today = attempt.Standing(), &all = clan.clan["chat"];
     if (attempt.below.empty()) return;
@@ -596,4 +597,27 @@ void ClanRights::KeepFewInvited(const Attempt& attempt, Sequels& to) {
         if (into != clan) others.emplace(Notes::Of(attempt, "Inbox", whom)[into].Whole().value_or(0), into);
     }
     for (; others.size() >= mostWaiting; others.erase(others.begin())) takeBack(whom, others.begin()->second);
+}
+
+void ClanRights::KeepFewRequests(const Attempt& attempt, Sequels& to) {
+    constexpr size_t mostSent = 10;
+    const std::string clan(attempt.names[0]), id(attempt.names[1]);
+    if (!attempt.Standing().Exists()) return;
+    const auto takeBack = [&](const std::string& from, const std::string& whose) {
+        to.push_back({"cl1", "Clans/" + from + "/Reqs/" + whose});
+    };
+    const auto waits = [&](int64_t, const std::string& asked) {
+        return asked != clan && Record(attempt, asked).clan["Reqs"][id].Exists();
+    };
+    for (const std::string& oldest : Notes::Add(attempt, "Asked", id, clan, mostSent, waits, to)) takeBack(oldest, id);
+
+    // The game asks only where there is room for one more.
+    std::multimap<std::pair<int64_t, int64_t>, std::string> others;
+    for (const auto& [other, request] : Record(attempt).clan["Reqs"].Children()) {
+        const auto asked = static_cast<int64_t>(Notes::Of(attempt, "Asked", other).Children().size());
+        if (other != id) others.emplace(std::pair(-asked, request["last"].Whole().value_or(0)), other);
+    }
+    for (; others.size() + 2 > ClanLimits::mostRequests; others.erase(others.begin())) {
+        takeBack(clan, others.begin()->second);
+    }
 }

@@ -50,4 +50,6 @@ public:
     static constexpr size_t largestDay = 1 << 20;  // bytes
     /// One sender has a few invitations out at a time, and so many wait for one player. The oldest make room.
     static void KeepFewInvited(const Attempt& attempt, Sequels& to);
+    /// The same for requests: whoever asks the most clans makes room first.
+    static void KeepFewRequests(const Attempt& attempt, Sequels& to);
 };

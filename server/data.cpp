@@ -7,6 +7,8 @@
 #include <boost/json/basic_parser_impl.hpp>
 #include <boost/json/src.hpp>
 
+#include "platform/stage/characters.h"
+
 namespace {
 
 constexpr size_t largestWrite = 1 << 20;  // bytes
@@ -37,21 +39,6 @@ bool IsNumber(std::string_view key) {
     const std::string_view digits = key.substr(negative);
     if (digits.empty() || key.size() > 18 || (digits[0] == '0' && key.size() > 1)) return false;
     return std::ranges::all_of(digits, [](char digit) { return digit >= '0' && digit <= '9'; });
-}
-
-/// How many bytes the character at the start takes; 0 when it is no proper UTF-8.
-size_t CharacterSize(std::string_view text) {
-    const auto byte = [&](size_t i) { return i < text.size() ? static_cast<uint8_t>(text[i]) : 0; };
-    const auto follows = [&](size_t i) { return (byte(i) & 0xc0) == 0x80; };
-    const int first = byte(0), second = byte(1);
-    if (first < 0x80) return 1;
-    if (first >= 0xc2 && first < 0xe0) return follows(1) ? 2 : 0;
-    if ((first & 0xf0) == 0xe0) {
-        const bool tooShort = first == 0xe0 && second < 0xa0, halfPair = first == 0xed && second >= 0xa0;
-        return follows(1) && follows(2) && !tooShort && !halfPair ? 3 : 0;
-    }
-    const bool outside = (first == 0xf0 && second < 0x90) || (first == 0xf4 && second >= 0x90);
-    return first >= 0xf0 && first < 0xf5 && follows(1) && follows(2) && follows(3) && !outside ? 4 : 0;
 }
 
 /// How many bytes more a text takes as JSON.
@@ -194,6 +181,8 @@ bool KeyOrder::operator()(std::string_view a, std::string_view b) const {
     if (negativeA) std::swap(a, b);
     return a.size() != b.size() ? a.size() < b.size() : a < b;  // more digits are a larger number
 }
+
+std::optional<int64_t> NumberIn(std::string_view key) { return IsNumber(key) ? Parse<int64_t>(key) : std::nullopt; }
 
 Data::Data(bool flag) : kind(Kind::Flag), text(flag ? "true" : "false") {}
 Data::Data(Number number) : kind(Kind::Number), text(Digits(number.value)) {}

@@ -16,6 +16,8 @@ struct KeyOrder {
     bool operator()(std::string_view a, std::string_view b) const;
 };
 using DataMap = std::map<std::string, Data, KeyOrder>;
+/// None unless the key is written as one would write the number: others would be many names for one thing.
+std::optional<int64_t> NumberIn(std::string_view key);
 
 /// What a node of a kept tree holds: nothing, a number, a text, a flag, or children in the order of their keys.
 /// Copies share what they hold until one of them changes, so a copy of a whole colony costs nothing.

@@ -2,6 +2,8 @@
 
 #include <atomic>
 #include <deque>
+#include <ranges>
+#include <set>
 
 #include <spdlog/spdlog.h>
 
@@ -30,10 +32,13 @@ constexpr size_t connectionsEach = 4;
 // players with a few messages in a second each, also on the morning when all of them begin.
 constexpr Allowance::Terms sayingTogether{.most = 30'000, .refill = 2000};
 constexpr Allowance::Terms hearingTogether{.most = 4000, .refill = 20'000};
-constexpr Allowance::Terms newAccounts{.most = 100, .refill = 1.0 / 60};
+constexpr Allowance::Terms newAccounts{.most = 100, .refill = 1.0 / 5};
+// Encrypted connections that begin: each may take 4 ms of the network's time. A game needs three when it starts.
+constexpr Allowance::Terms beginnings{.most = 5, .refill = 40};
+constexpr std::chrono::seconds longestWait(2);
 // Who needs no more than this does not wait for what others of his address do: to play, or to sign in.
 constexpr Allowance::Terms little{.most = 200, .refill = 40}, toSignIn{.most = 5, .refill = 1};
-constexpr long connectionsTogether = 100 * connectionsEach;
+constexpr size_t connectionsTogether = 100 * connectionsEach;
 
 // Bytes that have come and are not read yet, since messages are unfinished or the world is busy. Everybody may have a
 // few, and all from one address so many together.
@@ -92,11 +97,23 @@ private:
     size_t untilTidied = 1000;
 };
 
+class RemoteGuest;
+
 /// A family, a school, or one guest with many names.
 struct Household {
     Purse purse{sayingTogether, hearingTogether};
-    Allowance accounts{newAccounts};
+    Allowance accounts{newAccounts}, begins{beginnings};
     std::atomic<size_t> unread = 0;  // bytes
+
+    // --- On the network's thread ---
+    std::deque<std::weak_ptr<RemoteGuest>> guests;  // oldest first
+    void Add(const std::shared_ptr<RemoteGuest>& guest);
+    std::optional<std::chrono::milliseconds> MayEncrypt() {
+        const auto wait = begins.Wait();
+        if (wait > longestWait) return std::nullopt;
+        begins.Spend(1);
+        return wait;
+    }
 };
 
 /// Belongs to the network's thread. Every guest holds on to the own household.
@@ -113,7 +130,8 @@ private:
     void Tidy() {
         std::erase_if(households, [](const auto& entry) {
             const auto& household = entry.second;
-            return household.use_count() == 1 && household->purse.Full() && household->accounts.Full();
+            return household.use_count() == 1 && household->purse.Full() && household->accounts.Full() &&
+                   household->begins.Full();
         });
         untilTidied = 2 * households.size() + 1000;
     }
@@ -134,6 +152,7 @@ public:
     void Deliver(const Data& message) override {
         if (const Data& account = message["account"]; account.Exists()) {
             purse = players->Admit(account["id"].Text(), shared_from_this());
+            signedIn = true;
             socket->Allow(longestFromMembers);
         }
         Pay(&Purse::says, CostOf(message.Size()));
@@ -143,7 +162,10 @@ public:
         Pay(&Purse::hears, shortNews + CostOf(news.Size()));
         if (!dismissed) socket->Send(news.JsonFor(listener));
     }
-    bool MayAsk() override { return socket->Waiting() <= mostAnswers && Owes(&Purse::says).count() == 0; }
+    bool MayAsk() override {
+        return socket->Waiting() <= mostAnswers && Owes(&Purse::says).count() == 0 &&
+               (!wantsAccount || household->accounts.Wait().count() == 0);
+    }
     bool MayHear() override { return socket->Waiting() <= mostNews && Owes(&Purse::hears).count() == 0; }
     void Dismiss(const std::string& why) override {
         if (dismissed.exchange(true)) return;
@@ -152,12 +174,15 @@ public:
     }
     const void* Household() const override { return household.get(); }
     bool MayOpenAccount() override {
-        if (household->accounts.Wait().count() > 0) return false;
-        household->accounts.Spend(1);
-        return true;
+        wantsAccount = household->accounts.Wait().count() > 0;
+        if (!wantsAccount) household->accounts.Spend(1);
+        return !wantsAccount;
     }
 
     // --- On the network's ---
+    bool Dismissed() const { return dismissed; }
+    bool SignedIn() const { return signedIn; }
+    const void* WhoPays() const { return purse.load().get(); }
     /// What has begun to arrive counts like what has arrived. Answers for how long no more of it is taken.
     std::chrono::milliseconds Arrives(size_t bytes) {
         Pay(&Purse::says, CostOf(begun + bytes) - CostOf(begun));
@@ -217,18 +242,39 @@ private:
         std::shared_ptr<OwnPurse>(new OwnPurse{{ofStrangers, hearing}, toSignIn})};
     size_t begun = 0;                // bytes of an unfinished message
     std::atomic<size_t> unread = 0;  // with those of all that the world has not read yet
-    std::atomic<bool> dismissed = false;
+    std::atomic<bool> signedIn = false, dismissed = false;
+    bool wantsAccount = false;
 };
+
+/// When it gets crowded, the oldest one goes who has not signed in, or else who has come again since.
+void Household::Add(const std::shared_ptr<RemoteGuest>& guest) {
+    std::erase_if(guests, [](const auto& known) {
+        const auto other = known.lock();
+        return !other || other->Dismissed();
+    });
+    guests.push_back(guest);
+    if (guests.size() <= connectionsTogether) return;
+    std::shared_ptr<RemoteGuest> stranger, former;
+    std::set<const void*> players;
+    for (const auto& known : std::views::reverse(guests)) {
+        const auto other = known.lock();
+        if (!other || other == guest) continue;
+        if (!other->SignedIn()) stranger = other;
+        if (!players.insert(other->WhoPays()).second) former = other;
+    }
+    (stranger ? stranger : former ? former : guest)->Dismiss("Too many connections from one address");
+}
 
 }  // namespace
 
 uint16_t Host(World& world, Network::Door door) {
-    door.enter = [&world, players = std::make_shared<Players>(), households = std::make_shared<Households>()](
-                     std::shared_ptr<Socket> socket, const std::string& address) {
+    const auto households = std::make_shared<Households>();
+    door.mayEncrypt = [households](const std::string& address) { return households->Find(address)->MayEncrypt(); };
+    door.enter = [&world, players = std::make_shared<Players>(), households](std::shared_ptr<Socket> socket,
+                                                                             const std::string& address) {
         const std::shared_ptr<Household> household = households->Find(address);
-        const bool crowded = household.use_count() > connectionsTogether + 2;  // two know it without being guests
         const auto guest = std::make_shared<RemoteGuest>(world, socket, players, household);
-        if (crowded) guest->Dismiss("Too many connections from one address");
+        household->Add(guest);
         return SocketEvents{
             [&world, guest] { world.Enter(guest); }, [guest](std::string_view text) { guest->Says(text); },
             [&world, guest] { world.Leave(guest); }, [guest](size_t bytes) { return guest->Arrives(bytes); }};

@@ -11,14 +11,15 @@
 ///
 ///   Leads/$id              the room that he has opened last: "bdcf/Rooms/A1B2C3"
 ///   Stands/$id             his entry in the room that he has entered last: ".../Online/$key"
-///   SentAway/$id           the room that he was sent out of last
+///   SentAway/$id/$room     when he was sent out of it, the last one: "bdcf/Rooms/A1B2C3"
 ///   Opened/$clan           when the clan's room was opened, in milliseconds since 1970
 ///   Member/$id             the clan that he has come into last
 ///   Kicked/$id/$moment     the clans that he was sent out of today
 ///   Founded/$id/$day       how many clans he has founded on that day
 ///   Invited/$id/$moment    whom he has invited into which clan: "$id/$clan"
 ///   Inbox/$id/$clan        when that clan has invited him
-///   Raids/$id/$moment      whom he has raided and may still report
+///   Asked/$id/$moment      the clans that he has asked to let him in
+///   Raiders/$id/$moment    who has begun to raid him and may still report it
 ///   Marked/$id             whom he raids now, and the mark that he has left there: "$id/$second"
 ///   Raidable/$id           the last second in which he could be raided, if that is over
 class Notes {

@@ -1,18 +1,6 @@
 #include "server/raid_report.h"
 
 #include <algorithm>
-#include <charconv>
-
-namespace {
-
-/// None unless it is written as the game writes one.
-std::optional<int64_t> NumberOf(const std::string& key) {
-    int32_t number = -1;
-    std::from_chars(key.data(), key.data() + key.size(), number);
-    return number >= 0 && std::to_string(number) == key ? std::optional(number) : std::nullopt;
-}
-
-}  // namespace
 
 std::optional<RaidReport> RaidReport::Read(const Data& stored) {
     const size_t members = stored["Clan"].IsText() ? 6 : 5;
@@ -40,12 +28,12 @@ bool RaidReport::IsPossible() const {
 int64_t RaidReport::NextNumber(const Data& reports) {
     int64_t next = 0;
     for (const auto& [key, report] : reports.Children()) {
-        if (const auto number = NumberOf(key)) next = std::max(next, *number + 1);
+        if (const auto number = NumberIn(key)) next = std::max(next, *number + 1);
     }
     return next;
 }
 
 bool RaidReport::MayBeNumber(const std::string& number, const Data& reports) {
-    const auto read = NumberOf(number);
-    return read && *read <= std::max(mostWaiting, NextNumber(reports));
+    const auto read = NumberIn(number);
+    return read && *read >= 0 && *read <= std::max(mostWaiting, NextNumber(reports));
 }

@@ -19,6 +19,7 @@ struct RaidReport {
     static constexpr double victory = 50;  // percent that win
     static constexpr int64_t mostRating = 40;
     static constexpr const char* goods[] = {"Food", "Leaves", "Seeds", "InsectParts"};
+    static constexpr const char* stakes[] = {"Fungus", "Leaves", "Seeds", "InsectParts"};  // the same, before a raid
     static constexpr std::array<int64_t, 4> mostLost{1500, 1500, 1500, 500};  // half of what can be at stake
 
     /// None unless all of a report stands there, and nothing else.

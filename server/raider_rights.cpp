@@ -11,56 +11,12 @@ constexpr int64_t lowestRating = 700, firstRating = 1000;
 constexpr int64_t minute = 60, day = 86'400;  // seconds
 
 const Data& RecordOf(const Attempt& attempt, std::string_view id) { return attempt.world("bdp")["PVP"][id]; }
-const Data& Reports(const Attempt& attempt) { return RecordOf(attempt, attempt.names.front())["PendAttacks"]; }
-
-/// Calls for each report that waits, and for no more of them than others can leave: an owner may have invented
-/// thousands, to keep the world busy.
-template <class Call>
-bool AnyWaiting(const Attempt& attempt, const Call& call) {
-    int64_t seen = 0;
-    for (const auto& [number, report] : Reports(attempt).Children()) {
-        if (seen++ == RaidReport::mostWaiting) return false;
-        if (call(report)) return true;
-    }
-    return false;
-}
 
 /// Whether a report names the one who writes now.
-class IsOwn {
-public:
-    explicit IsOwn(const Attempt& attempt) : names(attempt.namesIn("SocNicks")) {}
-    bool operator()(const Data& report) const { return std::ranges::count(names, LowerCase(report["Enemy"].Text())); }
-
-private:
-    std::vector<std::string> names;
-};
-
-/// With those that wait already, so that nobody loses more than can be at stake.
-bool IsBearable(const Attempt& attempt, const RaidReport& report) {
-    constexpr int mostOfOne = 10;
-    if (Reports(attempt).Children().size() >= RaidReport::mostWaiting) return false;
-    const IsOwn isOwn(attempt);
-    auto lost = report.lost;
-    int ofOne = 1;
-    AnyWaiting(attempt, [&](const Data& earlier) {
-        const Data& losses = earlier["ResLost"];
-        for (size_t i = 0; i < lost.size(); ++i) {
-            const int64_t told = losses[RaidReport::goods[i]].Whole().value_or(0);
-            lost[i] += std::clamp<int64_t>(told, 0, RaidReport::mostLost[i]);
-        }
-        ofOne += isOwn(earlier);
-        return false;
-    });
-    const auto most = [](int64_t all, int64_t inOneRaid) { return all <= 2 * inOneRaid; };
-    return ofOne <= mostOfOne && std::ranges::equal(lost, RaidReport::mostLost, most);
-}
-
-bool IsTimeOfDefeat(const Attempt& attempt, const Data& time) {
-    return time.Whole() && AnyWaiting(attempt, [&](const Data& stored) {
-               if (stored["TimeStamp"] != time) return false;
-               const auto report = RaidReport::Read(stored);
-               return report && report->destroyed >= RaidReport::victory;
-           });
+bool IsOwn(const Attempt& attempt, const Data& report) {
+    const Data& clan = report["Clan"];
+    return std::ranges::count(attempt.namesIn("SocNicks"), LowerCase(report["Enemy"].Text())) &&
+           (!clan.Exists() || attempt.IsInClan(clan.Text()));
 }
 
 const Data& MatchOf(const Attempt& attempt) { return attempt.world("bdm")["Match"][attempt.names.front()]; }
@@ -74,10 +30,10 @@ bool CanBeRaided(const Data& match, int64_t now) {
     return target && target->CanBeRaided(now, true);
 }
 
-/// The moment of the oldest one; none without any. The line may have been cut for a day.
+/// The moment of the player's own one; none without any. The connection may have been cut for a day.
 const std::string* FindRaid(const Attempt& attempt) {
-    for (const auto& [moment, whom] : Notes::Of(attempt, "Raids", attempt.member).Children()) {
-        if (whom.Text() == attempt.names.front() && std::stoll(moment) >= attempt.now - 1000 * day) return &moment;
+    for (const auto& [moment, raider] : Notes::Of(attempt, "Raiders", attempt.names.front()).Children()) {
+        if (raider.Text() == attempt.member && std::stoll(moment) >= attempt.now - 1000 * day) return &moment;
     }
     return nullptr;
 }
@@ -90,40 +46,18 @@ bool IsRatingOf(const Attempt& attempt, std::string_view id) {
 }  // namespace
 
 bool RaiderRights::LeaveReport(const Attempt& attempt) {
-    const auto report = RaidReport::Read(attempt.After());
-    if (!report || !report->IsPossible() || !IsOwn(attempt)(attempt.After()) || attempt.Standing().Exists())
-        return false;
+    const Data written = attempt.After();
+    const auto report = RaidReport::Read(written);
+    if (!report || !report->IsPossible() || !IsOwn(attempt, written) || attempt.Standing().Exists()) return false;
     const int64_t now = attempt.Seconds();
+    const Data &record = RecordOf(attempt, attempt.names.front()), &reports = record["PendAttacks"];
     return FindRaid(attempt) && report->time >= now - day && report->time < now + minute &&
-           RecordOf(attempt, attempt.names.front())["DefVars"].Exists() &&
-           RaidReport::MayBeNumber(std::string(attempt.names[1]), Reports(attempt)) && IsBearable(attempt, *report);
-}
-
-bool RaiderRights::ChangeRating(const Attempt& attempt) {
-    const auto rating = attempt.After().Whole();
-    const auto waiting = static_cast<int64_t>(Reports(attempt).Children().size());
-    const int64_t own = attempt.AccountOf(attempt.names.front())["Rating"].Whole().value_or(firstRating);
-    return waiting && rating && *rating >= lowestRating &&
-           std::abs(*rating - std::max(own, lowestRating)) <= waiting * RaidReport::mostRating;
-}
-
-bool RaiderRights::TakeStakes(const Attempt& attempt) {
-    const auto before = attempt.Standing().Whole(), after = attempt.After().Whole();
-    return before && after && *after >= 0 && *after <= *before && AnyWaiting(attempt, IsOwn(attempt));
+           record["DefVars"].Exists() && reports.Children().size() < RaidReport::mostWaiting &&
+           RaidReport::MayBeNumber(std::string(attempt.names[1]), reports);
 }
 
 bool RaiderRights::CopyRating(const Attempt& attempt) {
     return CanBeFound(attempt) && IsRatingOf(attempt, attempt.names.front());
-}
-
-bool RaiderRights::BeginShield(const Attempt& attempt) {
-    const Data after = attempt.After();
-    return CanBeFound(attempt) && IsTimeOfDefeat(attempt, after) &&
-           *after.Whole() > attempt.Standing().Whole().value_or(0);
-}
-
-bool RaiderRights::LeaveShieldAsUsual(const Attempt& attempt) {
-    return CanBeFound(attempt) && attempt.After().Whole() == 0 && IsTimeOfDefeat(attempt, MatchOf(attempt)["sh"]);
 }
 
 bool RaiderRights::MarkRaid(const Attempt& attempt) {
@@ -139,15 +73,35 @@ bool RaiderRights::CopyRatingToBoard(const Attempt& attempt) {
 
 // --- What follows ---
 
-void RaiderRights::UseUpRaid(const Attempt& attempt, Sequels& to) {
-    const bool left = attempt.names[0] != attempt.member && attempt.Standing().Exists();
-    const std::string* raid = left ? FindRaid(attempt) : nullptr;
-    if (raid) to.push_back(Notes::Put("Raids", std::string(attempt.member) + '/' + *raid, {}));
+void RaiderRights::Settle(const Attempt& attempt, Sequels& to) {
+    const std::string whom(attempt.names[0]), record = "PVP/" + whom + '/';
+    const auto report = RaidReport::Read(attempt.Standing());
+    const std::string* raid = FindRaid(attempt);
+    if (whom == attempt.member || !report || !raid) return;
+    const Data& before = RecordOf(attempt, whom);
+    for (size_t i = 0; i < report->lost.size(); ++i) {
+        const std::string stake = std::string("ResVars/") + RaidReport::stakes[i];
+        const int64_t there = std::max<int64_t>(before.At(stake).Whole().value_or(0), 0),
+                      lost = std::min(report->lost[i], there);
+        if (lost < report->lost[i]) to.push_back({"bdp", attempt.node + "/ResLost/" + RaidReport::goods[i], lost});
+        if (lost > 0) to.push_back({"bdp", record + stake, there - lost});
+    }
+    const int64_t rating = before["Rating"].Whole().value_or(firstRating) + report->rating;
+    if (rating >= lowestRating && rating < attempt.HighestRating()) to.push_back({"bdp", record + "Rating", rating});
+
+    if (report->destroyed < RaidReport::victory) {
+        return to.push_back(Notes::Put("Raiders", whom + '/' + *raid, {}));
+    }
+    for (const char* over : {"Raiders", "Raidable"}) to.push_back(Notes::Put(over, whom, {}));
+    if (!CanBeFound(attempt)) return;
+    const int64_t now = attempt.Seconds();
+    to.push_back({"bdm", "Match/" + whom + "/sh", report->time > now - minute ? report->time : now});
+    to.push_back({"bdm", "Match/" + whom + "/shpr", 0});
 }
 
 void RaiderRights::KeepOneMark(const Attempt& attempt, Sequels& to) {
-    constexpr size_t mostRaids = 100;     // on one day
-    constexpr int64_t shortestRaid = 10;  // seconds, with the way home and the next search
+    constexpr size_t mostRaids = 2;  // of one colony: somebody who was found earlier may be raided by two at once
+    constexpr int64_t wayBack = 3;   // seconds at least, from a victory to the next raid
     const std::string whom(attempt.names[0]), mark = attempt.Standing().Json(), noted = whom + '/' + mark;
     if (whom == attempt.member || mark == "0") return;
     const std::string& last = Notes::Of(attempt, "Marked", attempt.member).Text();
@@ -157,14 +111,15 @@ void RaiderRights::KeepOneMark(const Attempt& attempt, Sequels& to) {
     const bool stands = attempt.world("bdm")["Match"][earlier]["uat"].Json() == its;  // others mark with other times
     if (earlier != whom && stands) to.push_back({"bdm", "Match/" + earlier + "/uat", 0});
 
-    // The search was a moment ago: meanwhile he may have come home, or another raid may have ended.
+    // The search was a moment ago: meanwhile he may have come home. And no shield helps whoever is away for days, but
+    // nobody wins faster than one can come back.
     const int64_t now = attempt.Seconds(), until = Notes::Of(attempt, "Raidable", whom).Whole().value_or(0);
-    if (!CanBeRaided(MatchOf(attempt), now) && until < now - minute) return;
-    // One of each colony: who could collect them while it sleeps would rob it by day.
-    const auto counts = [&](int64_t moment, const std::string& other) {
-        return other != whom && Attempt::Within(moment, attempt.now - 1000 * day, attempt.now - 1000 * shortestRaid);
+    const bool lost = now - MatchOf(attempt)["sh"].Whole().value_or(0) < wayBack;
+    if ((lost || !CanBeRaided(MatchOf(attempt), now)) && until < now - minute) return;
+    const auto counts = [&](int64_t moment, const std::string& raider) {
+        return raider != attempt.member && moment >= attempt.now - 1000 * day;
     };
-    Notes::Add(attempt, "Raids", attempt.member, whom, mostRaids, counts, to);
+    Notes::Add(attempt, "Raiders", whom, std::string(attempt.member), mostRaids, counts, to);
 }
 
 void RaiderRights::NoteRaidable(const Attempt& attempt, Sequels& to) {

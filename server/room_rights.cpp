@@ -1,5 +1,6 @@
 #include "server/room_rights.h"
 
+#include "platform/stage/characters.h"
 #include "platform/stage/letters.h"
 #include "server/notes.h"
 #include "server/room_forms.h"
@@ -11,6 +12,7 @@ constexpr std::string_view clansRooms = "bdc", practice = "bdxc", lobbies = "bdc
 constexpr std::string_view roots[] = {"Rooms", "Rooms2", "Rooms3"};
 // Milliseconds. Clients drop somebody a little later than the world thinks him silent.
 constexpr int64_t silentAfter = 41'000, deadAfter = 60'000, forgottenAfter = 3'600'000, clocksDiffer = 1000;
+constexpr int64_t shutOutFor = 60'000;
 
 bool IsNow(const Attempt& attempt) {
     return Attempt::Within(attempt.After().Whole(), attempt.now - clocksDiffer, attempt.now + clocksDiffer);
@@ -77,7 +79,7 @@ public:
         const bool member = Clan()["Membs"][attempt.member].Exists();
         return member && !Leader().empty() && (open == 1 || open == 2) && root == roots[*open - 1];
     }
-    /// After a control line, or when more than half of the players miss the leader.
+    /// After a control line, or when more than half of the players miss a leader who is silent.
     bool IsOver() const {
         const auto last = RoomLine::Read(record["chat"].Text());
         int64_t players = 0, votes = 0;
@@ -85,7 +87,7 @@ public:
             ++players;
             votes += record["Dyn"][id]["leadafk"].Whole() == 1;
         });
-        return (last && last->kind == RoomLine::Ended) || votes * 2 > players;
+        return (last && last->kind == RoomLine::Ended) || (votes * 2 > players && IsSilent(Leader()));
     }
     /// The leader for any reason; the frog's smoke is let through by whoever stops a second ball.
     bool MayEnd(int why) const {
@@ -160,6 +162,12 @@ bool IsPlain(const Data& value) {
     return !value.HasChildren() && text.size() <= longest && text.find_first_of("<>") == text.npos;
 }
 
+/// As many letters as one can type in a room.
+bool IsShort(std::string_view text) {
+    constexpr std::ptrdiff_t longest = 120;
+    return CountCharacters(text) <= longest;
+}
+
 // --- What goes ---
 
 void TakeOffList(const Attempt& attempt, const Room& room, Sequels& to) {
@@ -214,7 +222,8 @@ bool RoomRights::Enter(const Attempt& attempt) {
         return own || (room.LedByMe() && (room.IsSilent(entry.id) || room.WaitsFor(entry.id)));
     }
     if (!own || !IsNow(attempt)) return false;
-    const bool welcome = Notes::Of(attempt, "SentAway", attempt.member).Text() != room.Noted();
+    const auto sentAway = Notes::Of(attempt, "SentAway", attempt.member).At(room.Noted()).Whole();
+    const bool welcome = attempt.now - sentAway.value_or(0) >= shutOutFor;
     return attempt.Standing().Exists() || (welcome && !room.AmIn() && room.HasPlace() && IsHonest(attempt, entry));
 }
 
@@ -262,7 +271,7 @@ bool RoomRights::LayPuddle(const Attempt& attempt) {
 bool RoomRights::Speak(const Attempt& attempt) {
     const Room room(attempt);
     const auto line = RoomLine::Read(attempt.After().Text()), last = RoomLine::Read(attempt.Standing().Text());
-    if (!line || (last && last->kind == RoomLine::Ended)) return false;
+    if (!line || !IsShort(line->text) || (last && last->kind == RoomLine::Ended)) return false;
     if (line->byMaster) return room.IsMastersAffair();
     if (!room.AmIn()) return false;
     if (line->kind == RoomLine::Ended) return room.MayEnd(line->code);
@@ -338,7 +347,9 @@ void RoomRights::KeepOnePlace(const Attempt& attempt, Sequels& to) {
     if (last == entry) to.push_back(Notes::Put("Stands", id, {}));
     const int64_t heard = attempt.Formerly(attempt.node).Whole().value_or(0);
     if (id != attempt.member && attempt.now - heard < silentAfter) {
-        to.push_back(Notes::Put("SentAway", id, room.Noted()));
+        Data note;
+        note.Put(room.Noted(), attempt.now);
+        to.push_back(Notes::Put("SentAway", id, std::move(note)));
     }
     if (room.Entries() == 0) Close(attempt, room, to);
 }

@@ -311,6 +311,12 @@ std::string HouseholdOf(const asio::ip::address& ip) {
 }
 
 asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, asio::ip::address from) {
+    if (own) {
+        const auto wait = door->mayEncrypt(HouseholdOf(from));
+        if (!wait) co_return;
+        asio::steady_timer turn(wire.get_executor(), *wait);
+        co_await turn.async_wait(use_awaitable);
+    }
     wire.CloseAfter(handshake);
     if (own) co_await CallBack([&](Wire::Done done) { wire.Encrypt(own, done); });
     // No more than the head of a request is ever read: nobody has anything else to say here.

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -58,6 +59,9 @@ public:
         /// `household` is the address that the guest comes from, of IPv6 its network: who has one address there has
         /// all of them.
         std::function<SocketEvents(std::shared_ptr<Socket> guest, const std::string& household)> enter;
+        /// Encrypting a connection takes far more of the world's time than of the guest's. Answers for how long the
+        /// next one of a household waits for it; none: there are too many already.
+        std::function<std::optional<std::chrono::milliseconds>(const std::string& household)> mayEncrypt;
         /// What a web browser gets to read under a path. `from` is the address that it comes from.
         std::function<std::string(std::string_view path, std::string_view from)> page;
     };

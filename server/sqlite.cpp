@@ -7,9 +7,11 @@
 
 namespace {
 
-[[noreturn]] void Fail(sqlite3* database, const std::string& doing = "") {
+/// An open database knows its file.
+[[noreturn]] void Fail(sqlite3* database, const char* file = nullptr) {
     const int code = sqlite3_errcode(database);
-    const std::string why = doing + sqlite3_errmsg(database);
+    if (!file) file = sqlite3_db_filename(database, "main");
+    const std::string why = std::string(file ? file : "") + ": " + sqlite3_errmsg(database);
     if (code == SQLITE_FULL || code == SQLITE_IOERR) throw DiskFull(why);
     throw std::runtime_error(why);
 }
@@ -21,7 +23,7 @@ Sqlite::Sqlite(const std::filesystem::path& file, const char* schema, Care care)
     // not touched: to close it once would end all locks that this process holds on it.
     if (file != ":memory:") close(open(file.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0600));
     try {
-        if (sqlite3_open(file.c_str(), &database) != SQLITE_OK) Fail(database, "Cannot open " + file.string() + ": ");
+        if (sqlite3_open(file.c_str(), &database) != SQLITE_OK) Fail(database, file.c_str());
         sqlite3_busy_timeout(database, 5000);
         if (care == OnlyKill) Run("PRAGMA locking_mode = EXCLUSIVE");
         Run("PRAGMA journal_mode = WAL");

@@ -49,6 +49,11 @@ std::map<std::string, Data, std::less<>> Store::Load() {
 
 void Store::Change(std::string_view instance, const std::string& path, const Data& from, const Data& to) {
     if (from == to) return;
+    if (!to.Exists() && from.HasChildren() && !path.empty()) {  // at once: there may be tens of thousands
+        Begin();
+        return file.Do("DELETE FROM leaf WHERE instance = ? AND path > ? AND path < ?", instance, path + '/',
+                       path + '0');  // which follows "/"
+    }
     const std::string below = path.empty() ? "" : path + '/';
     for (const auto& [key, child] : from.Children()) {
         if (!to[key].Exists()) Change(instance, below + key, child, {});
@@ -74,6 +79,22 @@ void Store::AddMember(const std::string& digest, const Member& member) {
     Begin();
     file.Do("INSERT INTO member VALUES (?, ?, ?, ?, ?, ?)", digest, member.id, member.provider, member.name,
             member.mail, member.created);
+}
+
+void Store::RemoveMember(const std::string& digest) {
+    Begin();
+    file.Do("DELETE FROM member WHERE digest = ?", digest);
+}
+
+std::map<std::string, Member> Store::MembersAfter(const std::string& digest) {
+    std::map<std::string, Member> members;
+    Sqlite::Rows found = file.Find(
+        "SELECT digest, id, provider, name, mail, created FROM member WHERE digest > ? ORDER BY digest LIMIT 10",
+        digest);
+    while (found.Next()) {
+        members[found.Text(0)] = {found.Text(1), found.Text(2), found.Text(3), found.Text(4), found.Whole(5)};
+    }
+    return members;
 }
 
 bool Store::WasAgreed(const std::string& member, const std::string& session, int64_t message) {

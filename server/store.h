@@ -39,6 +39,9 @@ public:
 
     std::optional<Member> FindMember(const std::string& digest);
     void AddMember(const std::string& digest, const Member& member);
+    void RemoveMember(const std::string& digest);
+    /// A few, by their digests: the first ones after this one.
+    std::map<std::string, Member> MembersAfter(const std::string& digest);
 
     /// Whether a player's agreed write was done within the last day, and is among the last thousand: it may come again
     /// after a broken connection. Kept with what it changed: done twice, it would be given or taken twice.

@@ -118,7 +118,8 @@ void Watches::Note(const std::string& instance, const std::vector<Touched>& touc
 
 void Watches::Look(const Place& place, Watched& watched, const Data& now, const Call& call) {
     const Data before = std::exchange(watched.now, now);
-    if (now == before) return;
+    const bool state = HasState(place);
+    if (now == before && (state || place.children || !now.Exists())) return;
     Data event;
     if (place.children) {
         PutMissing(event, "added", before, now);
@@ -127,7 +128,6 @@ void Watches::Look(const Place& place, Watched& watched, const Data& now, const 
     } else {
         event.Put("is", now);
     }
-    const bool state = HasState(place);
     if (!state) Resize(watched, watched.size + event.Size());
     watched.events.push_back({std::move(event)});
     ++watched.happened;

@@ -28,7 +28,7 @@ private:
 /// All that listen in a world, found by the places that a change touches. What is new waits for each of them.
 ///
 /// Most places have a state: of that only the latest is told. Children that come and go, and what stands where one
-/// thing follows another, as in a chat, are told one by one.
+/// thing follows another, as in a chat, are told one by one: what is said twice there, twice.
 class Watches {
 public:
     struct Place {

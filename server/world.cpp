@@ -24,6 +24,9 @@ constexpr size_t mostToSay = 64 << 10;
 
 constexpr uintmax_t enoughRoom = 1 << 20;  // bytes on the disk, to let guests in again
 
+/// The same one for who comes back when his account is gone.
+std::string IdFor(const std::string& digest) { return Sha256("player " + digest).substr(0, 28); }
+
 Data Done() {
     Data answer;
     answer.Put("done", true);
@@ -226,7 +229,23 @@ void World::Tidy() {
     for (Sequel& gone : Access::Abandoned(AttemptOf(nobody, ""), corner++)) {
         changed.push_back(Change(gone.instance, gone.path, std::move(gone.value)));
     }
+    ForgetStrangers(changed);
     TellListeners(changed);
+}
+
+/// Accounts cost nothing. One that has no colony after a day goes, with what raiders would find.
+void World::ForgetStrangers(std::vector<Former>& changed) {
+    constexpr int64_t day = 86'400'000;
+    const Visitor nobody;
+    const Attempt attempt = AttemptOf(nobody, "");
+    for (const auto& [digest, member] : store.MembersAfter(std::exchange(lastMember, ""))) {
+        lastMember = digest;
+        const bool isNew = attempt.now - member.created < day, comesBack = member.id == IdFor(digest);
+        if (isNew || !comesBack || Access::HasColony(attempt, member.id)) continue;
+        store.RemoveMember(digest);
+        changed.push_back(Change("bdp", "PVP/" + member.id, {}));
+        changed.push_back(Change("bdm", "Match/" + member.id, {}));
+    }
 }
 
 void World::SendLetters() {
@@ -266,6 +285,7 @@ void World::Leave(const std::shared_ptr<Guest>& guest) {
         const auto visitor = visitors.find(guest.get());
         if (visitor == visitors.end()) return;
         visitor->second.leaving = true;
+        if (visitor->second.member.empty()) visitor->second.said.clear();  // nothing that would be kept
         Join(visitor->second);
     });
 }
@@ -354,7 +374,8 @@ void World::Read(Visitor& visitor, const Data& message) {
         watches.Remove(visitor.guest.get(), *id);
     } else if (const auto found = answers.find(what); found != answers.end() && id) {
         Data answer = (this->*found->second)(visitor, message);
-        if (visitor.leaving) return;  // nobody hears it
+        if (!answer.Exists()) return visitor.said.push_front([message] { return message; });  // not yet
+        if (visitor.leaving) return;                                                          // nobody hears it
         answer.Put("id", *id);
         visitor.answered = false;
         visitor.tellings.push_back({std::move(answer), nullptr});
@@ -399,8 +420,8 @@ Data World::SignIn(Visitor& visitor, const Data& message) {
     const std::string digest = Sha256(provider + ' ' + secret);
     std::optional<Member> member = store.FindMember(digest);
     if (!member) {
-        if (!visitor.guest->MayOpenAccount()) return Refused("Too many new accounts");
-        member = {RandomHex(14), provider, message["name"].Text().substr(0, 200), message["mail"].Text().substr(0, 200),
+        if (!visitor.guest->MayOpenAccount()) return {};
+        member = {IdFor(digest), provider, message["name"].Text().substr(0, 200), message["mail"].Text().substr(0, 200),
                   Now()};
         store.AddMember(digest, *member);
     }

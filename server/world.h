@@ -39,7 +39,7 @@ public:
     virtual void Dismiss(const std::string& why) = 0;
     /// Who comes from one place takes turns there, and with everybody else as if they were one.
     virtual const void* Household() const { return this; }
-    /// Whether somebody whom the world does not know yet may sign in with this one.
+    /// Whether somebody whom the world does not know yet may sign in with this one. Otherwise he waits until then.
     virtual bool MayOpenAccount() { return true; }
 };
 
@@ -140,6 +140,12 @@ private:
         int64_t listener = 0;
     };
 
+    /// What a change has replaced, and where.
+    struct Former {
+        std::string instance, path;
+        Data value;
+    };
+
     void Do(std::function<void()> task);
     bool DoAndWait(const std::function<void()>& task);
     void Run();
@@ -151,6 +157,7 @@ private:
     void Join(Visitor& visitor);
     void WakeWhoMayGoOn();
     void Tidy();
+    void ForgetStrangers(std::vector<Former>& changed);
     void PlayFaults();
     void Recover();
     void SendLetters();
@@ -170,11 +177,6 @@ private:
 
     Attempt AttemptOf(const Visitor& visitor, std::string_view instance) const;
     const Data& Tree(std::string_view instance) const;
-    /// What a change has replaced, and where.
-    struct Former {
-        std::string instance, path;
-        Data value;
-    };
     Former Change(const std::string& instance, const std::string& path, Data value);
     Data Before(const std::vector<Former>& changed, const std::string& instance, const std::string& path) const;
     /// What one message writes.
@@ -203,6 +205,7 @@ private:
     bool anythingLost = false;  // that somebody sent
     int64_t tidied = 0;         // milliseconds since 1970
     size_t corner = 0;          // of the world, to be tidied next
+    std::string lastMember;     // who was looked at then; a digest
 
     std::mutex mutex;
     std::condition_variable wake;

@@ -44,6 +44,10 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
         {"anna77", "tablet", "us7", "users/anna77", R"({"pInfo":{"ID":"tablet"}})", false},
         {"anna77", "tablet", "us7", "users/anna77/pInfo/ID", R"("tablet")", true},
         {"anna77", "phone", "us1", "users/anna77", "null", true},
+        {"anna77", "phone", "us1", "users/anna77/Gems", "2", false},  // hers lies elsewhere
+        {"anna77", "phone", "us1", "users/anna77/pInfo/ID", R"("phone")", false},
+        {"zoe999", "phone", "us1", "users/zoe999/Time", "1", true},
+        {"zoe999", "phone", "us3", "users/zoe999/Time", "1", false},
         {"anna77", "phone", "us7", "users/anna77/pInfo/Cb", "0", false},
         {"anna77", "tablet", "us7", "users/anna77", read, true},
         {"ben888", "phone", "us7", "users/anna77", read, false},
@@ -52,11 +56,13 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
         {"", "phone", "us7", "users/anna77", read, false},
         {"", "phone", "us7", "users/", "1", false},
         // Which shard a colony is on.
-        {"anna77", "phone", "usi", "users/anna77", "12", true},
-        {"anna77", "phone", "usi", "users/anna77", "13", false},
-        {"anna77", "phone", "usi", "users/anna77", "0", false},
-        {"anna77", "phone", "usi", "users/anna77", R"({"a":1})", false},
-        {"anna77", "phone", "usi", "users/anna77", "null", true},
+        {"anna77", "phone", "usi", "users/anna77", "12", false},  // while her colony lies there
+        {"anna77", "phone", "usi", "users/anna77", "7", true},
+        {"ben888", "phone", "usi", "users/ben888", "12", true},
+        {"ben888", "phone", "usi", "users/ben888", "13", false},
+        {"ben888", "phone", "usi", "users/ben888", "0", false},
+        {"ben888", "phone", "usi", "users/ben888", R"({"a":1})", false},
+        {"ben888", "phone", "usi", "users/ben888", "null", true},
         // The registry of names.
         {"anna77", "phone", "us1", "SocNicks/new", R"("anna77_45299")", true},
         {"anna77", "phone", "us1", "SocNicks/new", R"("anna77_45300")", true},
@@ -107,6 +113,11 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
         {"anna77", "phone", "bdp", "PVP", read, true},
         {"anna77", "phone", "bdp", "PVP/ben888/sh", "1", false},
         {"anna77", "phone", "bdp", "PVP/anna77", "1", true},
+        {"anna77", "phone", "bdp", "PVP/anna77/Nickname", R"("Anna")", true},
+        {"anna77", "phone", "bdp", "PVP/anna77/Nickname", R"("Ben")", false},
+        {"anna77", "phone", "bdp", "PVP/anna77/Clan", R"("Diggers")", true},
+        {"anna77", "phone", "bdp", "PVP/anna77/Clan", R"(" ")", true},
+        {"anna77", "phone", "bdp", "PVP/anna77", R"({"Clan":"Weavers"})", false},
         {"anna77", "tablet", "bdm", "Match/anna77/log", "1", false},
         {"anna77", "phone", "bdm", "Match/anna77/log", "-9223372036854775808", false},
         {"anna77", "phone", "bdm", "Match/anna77", R"({"log":"soon"})", false},
@@ -143,6 +154,7 @@ TEST_F(AccessTest, WhatPlayersMayNotWriteOutlivesTheNodesAbove) {
     EXPECT_EQ(left("anna77", "us7", "users/anna77/Gems", "3"), "3");
     EXPECT_EQ(left("anna77", "us7", "users/anna77/pInfo", R"({"ID":"phone","Cb":0})"), R"({"Cb":9,"ID":"phone"})");
     EXPECT_EQ(left("anna77", "us7", "users/anna77", "null"), R"({"pInfo":{"Cb":9}})");
+    EXPECT_EQ(left("anna77", "usi", "users/anna77", "3"), "3") << "she begins anew";
     EXPECT_EQ(left("ben888", "us3", "users/ben888", R"({"pInfo":{"Cb":0}})"), "null");
 }
 

@@ -187,6 +187,7 @@ TEST_F(ClanRightsTest, WhatEverybodySeesIsTrue) {
         {nullptr, "anna77", "names/another", "Antlords"},
         {"anna77", "dora44", shouts, ClanShout{"Antlords"}.Written()},
         {nullptr, "anna77", "Recruit/45298/Antlords", ClanShout{"Antlords"}.Written()},
+        {nullptr, "anna77", "Recruit/45299.0/Antlords", ClanShout{"Antlords"}.Written()},
         {"max666", "ben888", "Notis/zoe999/reqaccepted/Antlords", 1},
         {nullptr, "max666", "Notis/eve555/reqaccepted/Antlords", 1},
         {"max666", "ben888", "Notis/eve555/invite/Antlords", 1},
@@ -281,6 +282,33 @@ TEST_F(ClanRightsTest, WhoWasKickedComesBackTomorrowOrWhenAsked) {
     Pass(-86'400);
     ASSERT_TRUE(Write("dora44", {{"Notis/ben888/invite/Antlords", 1}}));
     EXPECT_TRUE(Write("ben888", {joins()}));
+}
+
+TEST_F(ClanRightsTest, AClanAlwaysHasRoomForOneMoreRequest) {
+    const auto requests = [this] { return Look("cl1", "Clans/Antlords/Reqs"); };
+    const auto ask = [this](const std::string& id, const std::string& name, const char* into) {
+        Put("us1", "SocNicks/" + name, id + "_1");
+        ClanMember member = Asking(name);
+        Pass(1);
+        member.last = Seconds();
+        return Write(id.c_str(), {{std::string("Clans/") + into + "/Reqs/" + id, ClanRecords::Written(member)}});
+    };
+    Put("cl1", "Clans/Weavers/Upds/Lv", 1);
+    ASSERT_TRUE(ask("zoe999", "zoe", "Antlords"));
+    for (int i = 0; i < 20; ++i) {
+        const std::string name = "rogue" + std::string(1, static_cast<char>('a' + i));
+        for (const char* into : {"Weavers", "Antlords"}) ASSERT_TRUE(ask(name, name, into));
+        ASSERT_LT(requests().Children().size(), ClanLimits::mostRequests);
+    }
+    EXPECT_TRUE(requests()[Long("zoe999")].Exists()) << "she asks no other clan";
+    EXPECT_TRUE(requests()["roguet"].Exists());
+
+    for (int i = 0; i < 11; ++i) {
+        const std::string other = "Clan" + std::string(1, static_cast<char>('a' + i));
+        Put("cl1", "Clans/" + other + "/Upds/Lv", 1);
+        ASSERT_TRUE(ask("zoe999", "zoe", other.c_str()));
+    }
+    EXPECT_FALSE(requests()[Long("zoe999")].Exists()) << "she asks everywhere";
 }
 
 TEST_F(ClanRightsTest, AGiftIsWhatTheMemberGets) {

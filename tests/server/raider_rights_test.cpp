@@ -11,7 +11,7 @@ Data Report(std::initializer_list<std::pair<const char*, Data>> changes = {}) {
     return report;
 }
 
-/// Ben is away, rated 1200 and with 1000 fungus at stake. Anna raids him.
+/// Ben is away, rated 1200 and with 1000 fungus at stake. Anna, a Digger, raids him.
 class RaiderTest : public RightsTest {
 protected:
     RaiderTest() {
@@ -22,6 +22,8 @@ protected:
         Put("bdp", R"({"PVP":{"ben888":{"Rating":1200,"DefVars":{"Workers":5},
             "ResVars":{"Fungus":1000,"Leaves":1000,"Seeds":1000,"InsectParts":-1}}}})");
         Put("bdm", R"({"Match":{"ben888":{"log":5,"elo":1200,"sh":7}}})");
+        Put("cl1",
+            R"({"Clans":{"Diggers":{"Membs":{"anna77":{"rank":4}}},"Weavers":{"Membs":{"ben888":{"rank":1}}}}})");
     }
     using RightsTest::Write;
     bool Write(const std::string& instance, const std::string& path, const Data& value) {
@@ -83,7 +85,7 @@ TEST_F(RaiderTest, ReportsSayNothingThatNoRaidCouldDo) {
         {"ResLost/Gems", 1},
         {"Note", "hello"},
         {"Clan", 5},
-        {"Clan", std::string(5000, 'x')},
+        {"Clan", "Weavers"},
         {"TimeStamp", seconds + 60},
         {"TimeStamp", seconds - 86'401},
     };
@@ -100,60 +102,70 @@ TEST_F(RaiderTest, ReportsSayNothingThatNoRaidCouldDo) {
     EXPECT_FALSE(Write("bdp", "PVP/ben888/PendAttacks/0/Percentage", 50));
 }
 
-TEST_F(RaiderTest, NobodyLosesMoreThanCanBeAtStake) {
-    const Data half = Report({{"ResLost/Food", 1500}});
-    EXPECT_TRUE(RaidAndLeave(0, half));
-    EXPECT_TRUE(RaidAndLeave(1, half));
-    EXPECT_FALSE(RaidAndLeave(2, half));
-    for (int i = 2; i < 10; ++i) EXPECT_TRUE(RaidAndLeave(i, Report({{"ResLost/Food", 0}}))) << i;
-    EXPECT_FALSE(RaidAndLeave(10, Report({{"ResLost/Food", 0}}))) << "by the same player";
+TEST_F(RaiderTest, WhoWasRaidedLosesWhatIsThere) {
+    const auto report = [](int fungus, int parts) {
+        return Report(
+            {{"Percentage", 40}, {"EloChanged", 9}, {"ResLost/Food", fungus}, {"ResLost/InsectParts", parts}});
+    };
+    ASSERT_TRUE(RaidAndLeave(0, report(700, 20)));
+    ASSERT_TRUE(RaidAndLeave(1, report(700, 0)));
+    EXPECT_EQ(Look("bdp", "PVP/ben888/PendAttacks/0/ResLost").Json(),
+              R"({"Food":700,"InsectParts":0,"Leaves":10,"Seeds":10})");
+    EXPECT_EQ(Look("bdp", "PVP/ben888/PendAttacks/1/ResLost/Food").Whole(), 300);
+    EXPECT_EQ(Look("bdp", "PVP/ben888/ResVars").Json(), R"({"Fungus":0,"InsectParts":-1,"Leaves":980,"Seeds":980})");
+    EXPECT_EQ(Look("bdp", "PVP/ben888/Rating").Whole(), 1218);
+    for (int i = 2; i < 60; ++i) ASSERT_TRUE(RaidAndLeave(i, report(0, 0))) << "all evening, " << i;
 }
 
-TEST_F(RaiderTest, RatingStakesAndShieldFollowTheReports) {
+TEST_F(RaiderTest, ADefeatBringsAShieldAndEndsEarlierRaids) {
+    const auto seen = [this](int64_t before) { Put("bdm", "Match/ben888/log", Seconds() - before); };
+    seen(3600);
+    for (const char* raider : {"anna77", "max666", "zoe999"}) ASSERT_TRUE(Mark(raider));
+    EXPECT_FALSE(Leave(0, Report())) << "two others have come since";
+    ASSERT_TRUE(RaidAndLeave(0, Report()));
+    EXPECT_EQ(Look("bdm", "Match/ben888/sh").Whole(), seconds);
+    EXPECT_EQ(Look("bdp", "PVP/ben888/Rating").Whole(), 1192);
+    for (int i = 1; i < 5; ++i, Pass(1)) EXPECT_FALSE(Mark() && Leave(i, Report())) << "behind the shield";
+    EXPECT_FALSE(Write("zoe999", "bdp", "PVP/ben888/PendAttacks/1", Report({{"Enemy", "Zoe"}}))) << "too late";
+
+    // No shield helps whoever is away for long, but each raid takes a while.
+    seen(6 * 86'400);
+    int defeats = 0;
+    for (int i = 1; i < 20; ++i, Pass(1)) defeats += Mark() && Leave(i, Report({{"TimeStamp", Seconds()}}));
+    EXPECT_EQ(defeats, 7);
+}
+
+TEST_F(RaiderTest, OnlyTheReportChangesWhatOthersHave) {
     const auto refuse = [&](const char* instance, const char* path, const Data& value) {
         EXPECT_FALSE(Write(instance, path, value)) << path << " " << value.Json();
     };
     const auto take = [&](const char* instance, const char* path, const Data& value) {
         EXPECT_TRUE(Write(instance, path, value)) << path << " " << value.Json();
     };
-    refuse("bdp", "PVP/ben888/Rating", 1192);
+    ASSERT_TRUE(RaidAndLeave(0, Report({{"TimeStamp", seconds + 10}})));
+    refuse("bdp", "PVP/ben888/Rating", 1191);
     refuse("bdp", "PVP/ben888/ResVars/Fungus", 900);
-    refuse("bdm", "Match/ben888/sh", seconds);
-    refuse("bdm", "Match/ben888/shpr", 0);
-
-    ASSERT_TRUE(RaidAndLeave(0, Report({{"Percentage", 49}, {"EloChanged", 8}})));
-    refuse("bdm", "Match/ben888/sh", seconds);  // he held his colony
-    ASSERT_TRUE(RaidAndLeave(1, Report({{"TimeStamp", seconds - 1}})));
-    refuse("bdp", "PVP/ben888/Rating", 1119);
-    take("bdp", "PVP/ben888/Rating", 1120);
-    refuse("bdp", "PVP/ben888/ResVars/Fungus", 1001);
-    refuse("bdp", "PVP/ben888/ResVars/Fungus", -1);
-    refuse("bdp", "PVP/ben888/ResVars/InsectParts", 0);
     refuse("bdp", "PVP/ben888/ResVars/Honey", 0);
-    take("bdp", "PVP/ben888/ResVars/Fungus", 900);
-    EXPECT_FALSE(Write("zoe999", "bdp", "PVP/ben888/ResVars/Fungus", 0)) << "who was never there";
-
-    refuse("bdm", "Match/ben888/elo", 1200);
-    take("bdm", "Match/ben888/elo", 1120);
-    refuse("us1", "Ranking/Ben/Rating", 1200);
-    refuse("us1", "Ranking/BEN/Rating", 1120);
-    refuse("us1", "Ranking/Ben/Wins", 0);
-    take("us1", "Ranking/Ben/Rating", 1120);
     refuse("bdm", "Match/ben888/sh", seconds);
-    take("bdm", "Match/ben888/sh", seconds - 1);
-    refuse("bdm", "Match/ben888/sh", seconds - 1);  // that one runs already
     refuse("bdm", "Match/ben888/shpr", 72);
+    refuse("bdm", "Match/ben888/elo", 1200);
+    refuse("bdm", "Match/ben888/log", seconds);
+    refuse("us1", "Ranking/Ben/Rating", 1200);
+    refuse("us1", "Ranking/BEN/Rating", 1192);
+    refuse("us1", "Ranking/Ben/Wins", 0);
+    // The raider's game writes once more what the world has reckoned, and copies it.
+    take("bdp", "PVP/ben888/Rating", 1192);
+    take("bdp", "PVP/ben888/ResVars/Fungus", 990);
+    take("bdm", "Match/ben888/sh", seconds + 10);
     take("bdm", "Match/ben888/shpr", 0);
+    take("bdm", "Match/ben888/elo", 1192);
+    take("us1", "Ranking/Ben/Rating", 1192);
+
     refuse("bdm", "Match/ben888/uat", seconds + 90);
     refuse("bdm", "Match/ben888/uat", INT64_MIN);
     take("bdm", "Match/ben888/uat", seconds - 40);
     take("bdm", "Match/ben888/uat", 0);
     refuse("bdm", "Match/nobody/uat", seconds);
-    refuse("bdm", "Match/ben888/log", seconds);
-
-    Put("us3", "users/ben888/pInfo/Rating", 690);
-    refuse("bdp", "PVP/ben888/Rating", 699);
-    take("bdp", "PVP/ben888/Rating", 700);
 }
 
 TEST_F(RaiderTest, WhoPlaysOrHasAShieldIsNotRobbed) {
@@ -166,13 +178,13 @@ TEST_F(RaiderTest, WhoPlaysOrHasAShieldIsNotRobbed) {
     for (int i = 0; i < 10; ++i) EXPECT_FALSE(RaidAndLeave(i, Report())) << i;
 
     Pass(3600);
-    for (int i = 0; i < 3; ++i, Pass(10)) ASSERT_TRUE(Mark());
+    ASSERT_TRUE(Mark());
     ASSERT_TRUE(comesHome());
     ASSERT_TRUE(Write("ben888", "bdm", "Match/ben888/sh", Seconds()));
     Pass(3600);
     EXPECT_TRUE(Leave(0, Report())) << "the raid began before";
     EXPECT_FALSE(Leave(1, Report())) << "it was one";
-    EXPECT_TRUE(Write("zoe999", "bdp", "PVP/ben888/PendAttacks/1", Report({{"Enemy", "Zoe"}})));
+    EXPECT_FALSE(Write("zoe999", "bdp", "PVP/ben888/PendAttacks/1", Report({{"Enemy", "Zoe"}}))) << "Anna won";
     Pass(3600);
     EXPECT_FALSE(RaidAndLeave(2, Report())) << "the shield lasts";
     Pass(5 * 86'400);

@@ -80,6 +80,16 @@ TEST_F(RoomRightsTest, NobodyButTheLeaderEndsWinsOrEmptiesARoom) {
     EXPECT_TRUE(InRoom("ben888", "", {})) << "the run is over";
 }
 
+TEST_F(RoomRightsTest, NobodySaysMoreThanHeCanType) {
+    const auto say = [this](int letters) {
+        std::string text;
+        for (int i = 0; i < letters; ++i) text += "ж";
+        return InRoom("ben888", "chat", "<color=#FF0000>Ben: </color>" + text);
+    };
+    EXPECT_TRUE(say(120));
+    EXPECT_FALSE(say(121));
+}
+
 TEST_F(RoomRightsTest, OneLineIsOneSpeakers) {
     const auto line = RoomLine::Read("<color=#FF0000>Ben: </color>hello\nAnna: I am a fool");
     EXPECT_EQ(line->text, "hello Anna: I am a fool");
@@ -103,6 +113,8 @@ TEST_F(RoomRightsTest, WhoIsSilentCanBeClearedAway) {
     EXPECT_FALSE(InRoom("ben888", "", {})) << "one of three";
     ASSERT_TRUE(InRoom("eve555", "Dyn/eve555/leadafk", 1));
     EXPECT_TRUE(Try("ben888", "bdcf", {{"Rooms/A1B2C3", {}}}));
+    Stand("anna77-Anna-FF0000-0");
+    EXPECT_FALSE(Try("ben888", "bdcf", {{"Rooms/A1B2C3", {}}})) << "the leader is there, whatever they say";
     for (const char* key : {"anna77-Anna-FF0000-0", "ben888-Ben-00FF00-Diggers", "eve555-Eve-0000FF-0"}) {
         EXPECT_FALSE(Try("zoe999", "bdcf", {{"Rooms/A1B2C3", {}}})) << key;
         Stand(key, 60'000);
@@ -115,7 +127,11 @@ TEST_F(RoomRightsTest, WhoKeepsAllOthersWaitingIsSentAway) {
     ASSERT_TRUE(InRoom("zoe999", zoe, Now()));
     EXPECT_FALSE(InRoom("ben888", zoe, {})) << "by the leader alone";
     ASSERT_TRUE(InRoom("anna77", zoe, {}));
+    Pass(59);
     EXPECT_FALSE(InRoom("zoe999", zoe, Now())) << "she has been in the way";
+    Pass(1);
+    EXPECT_TRUE(Try("zoe999", "bdcf", {{"Rooms/A1B2C3/" + zoe, Now()}})) << "but not for ever";
+    Stand("ben888-Ben-00FF00-Diggers");
     ASSERT_TRUE(InRoom("ben888", "Dyn/ben888/rdy", 1));
     EXPECT_FALSE(InRoom("anna77", "Online/ben888-Ben-00FF00-Diggers", {})) << "he is ready";
     ASSERT_TRUE(InRoom("ben888", "Dyn/ben888/rdy", 0));

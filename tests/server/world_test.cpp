@@ -1,6 +1,7 @@
 #include "server/world.h"
 
 #include <condition_variable>
+#include <fstream>
 #include <future>
 
 #include <boost/asio/ip/tcp.hpp>
@@ -100,12 +101,14 @@ class HostTest : public FolderTest {
 protected:
     ~HostTest() override { Network::Stop(); }
 
-    /// Always as the same player, and as the same client. Answers with the place of the colony.
-    static std::string SignIn(Stranger& player) {
+    /// Always as the same player, and as the same client. Answers with the place of the colony, which lies in "us7".
+    std::string SignIn(Stranger& player) {
         player.Ask(R"({"do":"greet","id":0,"session":"7f3a","device":"phone"})");
         const std::string answer = player.Ask(
             R"({"do":"signin","id":0,"provider":"google","secret":"0123456789012345678901234567890123456789"})");
-        return "users/" + Data::FromJson(answer)->At("account/id").Text();
+        const std::string colony = "users/" + Data::FromJson(answer)->At("account/id").Text();
+        world.Put("usi", colony, 7);
+        return colony;
     }
     static std::string SignInAs(const std::string& name) {
         return R"({"do":"signin","id":1,"provider":"google","secret":")" + name + std::string(40, 'x') + "\"}";
@@ -229,18 +232,31 @@ TEST_F(HostTest, TheOldestConnectionOfAPlayerGivesWay) {
     for (int i = 1; i < 5; ++i) EXPECT_EQ(connections[i]->Ask(question), R"({"done":true,"id":1,"is":3})");
 }
 
-TEST_F(HostTest, NobodyOpensAccountsWithoutAnEnd) {
-    constexpr int school = 100, most = 150;
-    Stranger guest(port);
-    int opened = 0;
-    const auto opens = [&] {
-        return guest.Ask(SignInAs(std::to_string(opened))).find("Too many") == std::string::npos;
-    };
-    while (opened < most && opens()) ++opened;
-    EXPECT_GE(opened, school);
-    EXPECT_LT(opened, most);
+TEST_F(HostTest, AfterManyNewAccountsTheNextOneTakesSeconds) {
+    constexpr int school = 100, more = 3;
+    std::vector<std::unique_ptr<Stranger>> guests;
+    for (int i = 0; i < school + more; ++i) {
+        guests.push_back(std::make_unique<Stranger>(port));
+        guests[i]->Say(SignInAs(std::to_string(i)));
+        if (i < school) EXPECT_NE(guests[i]->Answer().find("account"), std::string::npos) << i;
+    }
     Stranger again(port);
     EXPECT_NE(again.Ask(SignInAs("0")).find("account"), std::string::npos) << "who has one is let in";
+    EXPECT_EQ(guests[school + 1]->Answers(), 0);
+    guests[school].reset();  // who does not wait any more needs none
+    EXPECT_NE(guests[school + 1]->Answer().find("account"), std::string::npos);
+    EXPECT_EQ(guests[school + 2]->Answers(), 0);
+}
+
+TEST_F(HostTest, SilentStrangersShutNobodyOut) {
+    std::vector<std::unique_ptr<Stranger>> crowd;
+    Stranger player(port);
+    const std::string colony = SignIn(player);
+    for (int i = 0; i < 410; ++i) crowd.push_back(std::make_unique<Stranger>(port));
+    Stranger newcomer(port);
+    EXPECT_NE(newcomer.Ask(SignInAs("newcomer")).find("account"), std::string::npos);
+    EXPECT_TRUE(crowd[0]->IsSentAway());
+    EXPECT_EQ(player.Ask(Write(1, colony + "/Gems", "1")), R"({"done":true,"id":1})");
 }
 
 TEST_F(HostTest, RefusesWhatWouldBeTooMuchAtOnce) {
@@ -450,14 +466,47 @@ TEST_F(WorldFileTest, WhatWasAgreedIsNotDoneAgainAfterARestart) {
         world.Receive(guest, *Data::FromJson(R"({"do":"signin","id":0,"provider":"google",
                                                  "secret":"0123456789012345678901234567890123456789"})"));
         const std::string place = "users/" + guest->Wait(2).At("account/id").Text() + "/Gems";
-        Data gift = *Data::FromJson(R"({"do":"write","id":5,"in":"us7","together":true,"put":[{"is":3}]})");
+        Data gift = *Data::FromJson(R"({"do":"write","id":5,"in":"us1","together":true,"put":[{"is":3}]})");
         gift.Put("put/0/at", place);
         gift.Put("if/0/at", place);
         world.Receive(guest, gift);
         EXPECT_EQ(guest->Wait(3).Json(), R"({"done":true,"id":5})");
-        EXPECT_EQ(world.Look("us7", place).Exists(), start == 0);
-        world.Put("us7", place, {});  // spent
+        EXPECT_EQ(world.Look("us1", place).Exists(), start == 0);
+        world.Put("us1", place, {});  // spent
     }
+}
+
+TEST_F(WorldFileTest, AnAccountWithoutAColonyGoesAfterADay) {
+    const auto signIn = [](World& world, const std::string& name) {
+        const auto guest = std::make_shared<Neighbour>();
+        world.Enter(guest);
+        Data message = *Data::FromJson(R"({"do":"signin","id":0,"provider":"google"})");
+        message.Put("secret", name + std::string(40, 'x'));
+        world.Receive(guest, message);
+        return guest->Wait(1).At("account/id").Text();
+    };
+    std::string anna, zoe;
+    {
+        World world(folder);
+        anna = signIn(world, "anna");
+        zoe = signIn(world, "zoe");
+        world.Put("us1", "users/" + anna + "/Gems", 1);
+        for (const std::string& id : {anna, zoe}) world.Put("bdp", "PVP/" + id + "/Rating", 1000);
+    }
+    Store store(folder / "world.db");
+    for (auto& [digest, member] : store.MembersAfter("")) {
+        store.RemoveMember(digest);
+        member.created -= 86'400'000;
+        store.AddMember(digest, member);
+    }
+    store.Commit();
+    World world(folder);
+    world.Look("bdp", "PVP");  // and then it tidies up
+    EXPECT_EQ(world.Look("bdp", "PVP").Json(), "{\"" + anna + R"(":{"Rating":1000}})");
+    const auto left = store.MembersAfter("");
+    ASSERT_EQ(left.size(), 1);
+    EXPECT_EQ(left.begin()->second.id, anna);
+    EXPECT_EQ(signIn(world, "zoe"), zoe) << "who comes back is the same";
 }
 
 TEST_F(WorldFileTest, RemembersOnlyTheLastOfManyAgreedWrites) {
@@ -469,6 +518,26 @@ TEST_F(WorldFileTest, RemembersOnlyTheLastOfManyAgreedWrites) {
     store.RememberAgreed("anna", "7f3a", many + 1, many + day);
     EXPECT_FALSE(store.WasAgreed("anna", "7f3a", many - 1));
     store.Commit();
+}
+
+TEST_F(WorldFileTest, WhatGoesTakesNoNeighbourAlong) {
+    for (const bool gone : {false, true}) {
+        World world(folder);
+        if (!gone)
+            world.Put("cl1", "Clans", *Data::FromJson(R"({"Ants":{"chat":{"1":"a","2":"b"}},"Ants!":1,"Ants0":2})"));
+        if (!gone) world.Put("cl1", "Clans/Ants", {});
+        EXPECT_EQ(world.Look("cl1", "Clans").Json(), R"({"Ants!":1,"Ants0":2})") << gone;
+    }
+}
+
+TEST_F(WorldFileTest, TellsWhichFileIsDamaged) {
+    std::ofstream(folder / "world.db") << std::string(5000, 'x');
+    try {
+        const World world(folder);
+        FAIL() << "it was opened";
+    } catch (const std::runtime_error& error) {
+        EXPECT_NE(std::string(error.what()).find(folder / "world.db"), std::string::npos) << error.what();
+    }
 }
 
 TEST_F(WorldFileTest, IsForItsOwnerOnly) {
@@ -538,7 +607,7 @@ TEST(WorldDeathTest, AKilledWorldKeepsWhatItHasAnswered) {
         world.Enter(player);
         world.Receive(player, *Data::FromJson(R"({"do":"signin","id":1,"provider":"google",
                                                   "secret":"0123456789012345678901234567890123456789"})"));
-        Data write = *Data::FromJson(R"({"do":"write","id":2,"in":"us7","put":[{"is":12}]})");
+        Data write = *Data::FromJson(R"({"do":"write","id":2,"in":"us1","put":[{"is":12}]})");
         write.Put("put/0/at", "users/" + player->id.get_future().get() + "/Gems");
         world.Receive(player, write);
         sleep(10);
@@ -546,7 +615,7 @@ TEST(WorldDeathTest, AKilledWorldKeepsWhatItHasAnswered) {
     EXPECT_EXIT(play(), testing::KilledBySignal(SIGKILL), "");
 
     World world(folder);
-    const Data colonies = world.Look("us7", "users");
+    const Data colonies = world.Look("us1", "users");
     ASSERT_EQ(colonies.Children().size(), 1);
     EXPECT_EQ(colonies.Children().begin()->second.Json(), R"({"Gems":12})");
     std::filesystem::remove_all(folder);

@@ -39,6 +39,9 @@ Rogue::Rogue(uint16_t port, const std::string& secret, const std::string& sessio
     Hear();
     Say(R"({"do":"signin","id":0,"provider":"bench","secret":")" + secret + "\"}");
     id = Data::FromJson(Hear()).value_or(Data()).At("account/id").Text();
+    if (id.empty()) return;
+    Say(R"({"do":"write","id":0,"in":"usi","put":[{"is":7,"at":"users/)" + id + "\"}]}");  // where its colony lies
+    Hear();
 }
 
 Rogue::~Rogue() { close(line); }
@@ -47,7 +50,7 @@ bool Rogue::Say(std::string_view text) { return Begin(text.size(), text); }
 
 bool Rogue::Begin(size_t length, std::string_view text) {
     if (!deaf && !id.empty()) ThrowAway();
-    return Send(HeadOf(length)) && Send(text);
+    return Send(HeadOf(length) + std::string(text));  // at once, or the system waits for an answer in between
 }
 
 std::string Rogue::Hear() {

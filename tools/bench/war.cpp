@@ -5,6 +5,7 @@
 #include "dungeon/chambers.h"
 #include "dungeon/dungeon_generator.h"
 #include "garden/aphid_farm.h"
+#include "garden/convoy.h"
 #include "homemap/move_player.h"
 #include "platform/physics/physics.h"
 #include "platform/stage/pool.h"
@@ -137,6 +138,7 @@ void BenchFarm() {
     const double guarded = Play(600).rest;
     for (Object* guard : Stage::WithTag("FireAnt")) guard->SetActive(false);
     SetDown("BlackSoldier", army, Puntos.map.aphidfarmpos, {12, 12});
+    Puntos.map.aphidworkers = Convoy::workers;
     AphidFarmHandler::The()->TriggerConvoy();
     Play(360);
     for (int i = 0; i < raiders; ++i)
