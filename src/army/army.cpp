@@ -50,7 +50,7 @@ Answer<bool> Army::Welcome(const DefInsect& creature, std::function<bool()> earn
         const Species& species = *FindSpecies(creature.type);
         pay();
         Join(creature);
-        Alerts::ShowAlertWindow(species.added, 10, species.Icon());
+        Alerts::ShowAlertWindow(Alerts::Outcome, species.added, species.Icon());
     };
     Till::Deal deal{.possible = possible, .give = give};
     if (!possible(deal)) return false;

@@ -6,8 +6,6 @@
 #include "platform/stage/answer.h"
 #include "state/creatures.h"
 
-struct DefInsect;
-
 /// The creatures that the player owns: an army of twelve, and a storage for all others. Every change of the two lists
 /// goes through here, is saved at once and shown.
 ///

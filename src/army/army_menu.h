@@ -4,8 +4,6 @@
 #include "platform/stage/single.h"
 #include "state/creatures.h"
 
-struct DefInsect;
-
 /// The army window: twelve creatures, what can be done with those that are chosen, and beside them either the breeding
 /// of soldiers or the storage (`CreatureStorage`). It shows the lists and leaves their changes to `Army`.
 class ArmyMenu : public Single<ArmyMenu> {

@@ -9,7 +9,6 @@
 
 class List;
 class Object;
-struct DefInsect;
 struct Picture;
 
 /// Writes a creature on a card (`parts/creature`): its picture, its short name, its stars. Of a species that does not

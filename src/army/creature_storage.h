@@ -4,8 +4,6 @@
 #include "platform/stage/single.h"
 #include "state/creatures.h"
 
-struct DefInsect;
-
 /// Creatures for whom the army has no room, in one half of its window. Each place holds one or is free; the others are
 /// locked, and the next of them is for sale.
 class CreatureStorage : public Single<CreatureStorage> {

@@ -27,6 +27,7 @@
 #include "state/stocks.h"
 #include "texts/army.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 #include "texts/shortages.h"
 #include "units/bonuses.h"
 
@@ -94,7 +95,7 @@ void Fusion::FuseBT(const Army::Creature& first, const Army::Creature& second) {
     if (!first || !second) return Alerts::ShowAlert(Lang::selecttwo);
     if (first->type != second->type || first->skin != second->skin) return Alerts::ShowAlert(Lang::notsametype);
     if (first->stars != second->stars) return Alerts::ShowAlert(Lang::notsamestars);
-    if (first->stars >= mostStars) return;
+    if (first->stars >= mostStars) return Alerts::ShowAlert(Lang::alreadymax);
     attempt = std::make_shared<Attempt>(Attempt{first, second});
     FusePanel();
 }

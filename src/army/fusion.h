@@ -8,7 +8,6 @@
 #include "texts/text.h"
 
 class GameWindow;
-struct DefInsect;
 
 /// How likely two creatures with so many stars become one, in percent: by the creatures' chamber, and all that helps.
 float FusionChance(int stars);

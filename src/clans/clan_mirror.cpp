@@ -145,6 +145,19 @@ void ClanMirror::AddMember(const std::string& id, const Data& record) {
     Puntos.clan.loadedclaninfo = true;
 }
 
+Handler ClanMirror::ReadMembers() {
+    const auto asked = (ClanPlaces::Clan() / "Membs").Read();
+    const Reading now = co_await asked;
+    for (const auto& [id, record] : now.value.Children()) {
+        ClanMember* known = Find(id);
+        const auto member = ClanRecords::ReadMember(record);
+        if (!known || !member) continue;
+        *known = *member;
+        known->id = id;
+    }
+    Touch();
+}
+
 void ClanMirror::HearTogether() {
     const DataNode clan = ClanPlaces::Clan(), present = clan / "Online", asked = clan / "Dons";
     listeners.push_back((clan / "Upds").OnValue(this, [this](const Data& now) { TakeUpds(now); }));

@@ -14,7 +14,7 @@
 /// ClanPage. Whoever writes something that is not heard again tells it here too.
 ///
 /// The members are `Puntos.clan.clmembers`, in the order in which they came. Of the others only coming and going is
-/// heard: their ranks and ratings are those of the last load, and what this device has changed itself.
+/// heard: their names, ranks and ratings are read when somebody wants to see them.
 class ClanMirror : public Single<ClanMirror> {
 public:
     /// Somebody who asks the clan for goods.
@@ -36,6 +36,9 @@ public:
     int Changes() const { return changes; }
     /// Something was changed here by hand.
     void Touch() { ++changes; }
+
+    /// All that may have changed in the members' records.
+    Handler ReadMembers();
 
     /// Null for who is no member.
     static ClanMember* Find(std::string_view id);

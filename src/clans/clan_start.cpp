@@ -75,7 +75,6 @@ void ClanStart::Load(const Data& member, const Data& upds, const Data& qc, const
         Outbox::Save(Writer::ClanDons | Writer::ClanAsk);
     }
     const DataNode me = ClanPlaces::Member();
-    (me / "nick").Set(Puntos.account.nickname);
     (me / "elo").Set(Puntos.leagues.elorating);
     (me / "qc").Set(Puntos.chambers[Chamber::Queen].level);
     StillOnline();
@@ -88,7 +87,7 @@ void ClanStart::Load(const Data& member, const Data& upds, const Data& qc, const
         Puntos.clan.clancolor = colour;
         SaveData::SaveClanInfo(true, Puntos.clan.clanname, rank, colour);
     }
-    if (rank == ClanRank::Queen) (ClanPlaces::Public() / "Lead").Set(Puntos.account.nickname);
+    TellName();
     const auto asks = [](const Data& value, int lowest, int highest) {
         return static_cast<int>(std::clamp<int64_t>(value.Whole().value_or(lowest), lowest, highest));
     };
@@ -96,6 +95,16 @@ void ClanStart::Load(const Data& member, const Data& upds, const Data& qc, const
                                     .elo = asks(elo, ClanLimits::lowestElo, ClanLimits::highestElo),
                                     .byRequest = asks(any, 0, 1) == 1});
     Lobby::The()->HearClan();
+}
+
+void ClanStart::TellName() {
+    if (!Puntos.clan.hasclan) return;
+    (ClanPlaces::Member() / "nick").Set(Puntos.account.nickname);
+    if (Puntos.clan.clanrank == ClanRank::Queen) (ClanPlaces::Public() / "Lead").Set(Puntos.account.nickname);
+    ClanMember* me = ClanMirror::Find(Puntos.account.fbid);
+    if (!me) return;
+    me->nick = Puntos.account.nickname;
+    ClanMirror::The()->Touch();
 }
 
 // --- Going ---

@@ -15,6 +15,9 @@ public:
     /// The colony has been read, or the player has just come into a clan: `Puntos` tells which one.
     Handler Init();
 
+    /// The clan reads the player's name as it is now.
+    static void TellName();
+
     /// Ends the player's time in the clan by his own will, as he will read then. Give it the change that removes his
     /// record.
     Answer<Ended> Leave(Answer<Ended> agreed);

@@ -11,6 +11,7 @@
 #include "interface/alerts.h"
 #include "interface/press.h"
 #include "persistence/online.h"
+#include "platform/picture/font.h"
 #include "platform/services/server_time.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
@@ -32,9 +33,10 @@ static const Behaviour known("ClanTalk", Behaviour::Adds<ClanTalk>);
 void ClanTalk::Created() {
     chatpanel = Stage::FindAlsoInactive("chatpanel");
     const Object& page = *chatpanel;
-    chat = page.Need<List>("chatyesclan/chat");
-    shouts = page.Need<List>("chatnoclan/shouts");
+    chat = ChatLog(page.Need<List>("chatyesclan/chat"));
+    shouts = ChatLog(page.Need<List>("chatnoclan/shouts"));
     entrada = page.Need<TextField>("chatyesclan/entrada");
+    entrada->allows = Fonts::Have;
     entrada->entered = [this] {
         SendChat();
         entrada->Edit();  // for the next line
@@ -47,26 +49,15 @@ void ClanTalk::Forget() {
     ++visit;
     live.Detach();
     called.Detach();
-    unwritten.clear();
-    chat->Clear();
-    shouts->Clear();
+    chat.Clear();
+    shouts.Clear();
     firsttx = loaded = unread = false;
     ClanWindow::Mark({"chatexclam", "icoexclam"}, false);
 }
 
-/// It is written in one of the next frames: a whole day at once would be seen as a halt.
-void ClanTalk::Add(List& list, std::string text) { unwritten.push_back({list, std::move(text)}); }
-
 void ClanTalk::Frame() {
-    constexpr int atOnce = 8;
-    for (int i = 0; i < atOnce && !unwritten.empty(); ++i) {
-        const Line& line = unwritten.front();
-        auto& label = *line.list->AddEntry().Get<Label>();
-        label.SetText(line.text);
-        label.FullSize();  // lays it out, or all would be when the page opens
-        line.list->ScrollToEnd();
-        unwritten.pop_front();
-    }
+    chat.Write();
+    shouts.Write();
     if (unread && chatpanel->InScene()) {
         unread = false;
         ClanWindow::Mark({"chatexclam", "icoexclam"}, false);
@@ -89,7 +80,9 @@ void ClanTalk::Entered() {
 Handler ClanTalk::LoadChat() {
     constexpr size_t most = 210, longestDay = 1000;  // nobody's game halts because somebody has flooded the chat
     const int day = ServerTime::Day();
-    const int now = visit;
+    const int now = ++visit;
+    chat.Clear();
+    loaded = false;
     const auto askedBefore = ClanChat::Day(day - 1).Read(), askedToday = ClanChat::Day(day).Read();
     const Reading before = co_await askedBefore, today = co_await askedToday;
     if (visit != now) co_return;
@@ -102,25 +95,26 @@ Handler ClanTalk::LoadChat() {
 
 /// The last ones of a day.
 void ClanTalk::AddDay(Text name, const DataMap& lines, size_t most, bool tellsWhen) {
-    Add(*chat, ChatLine::News(name));
+    chat.Add(ChatLine::News(name));
     for (const auto& [time, line] : lines | std::views::drop(lines.size() - std::min(lines.size(), most))) {
         const int64_t saidAt = tellsWhen ? std::strtoll(time.c_str(), nullptr, 10) / 1000 : 0;
         const std::string text = ClanChat::Shown(line.Text(), saidAt);
-        if (!text.empty()) Add(*chat, text);
+        if (!text.empty()) chat.Add(text);
     }
 }
 
-/// What comes before the past has loaded is a part of it.
+/// What comes before the past has loaded is a part of it, and so is what was said while the connection was broken.
 void ClanTalk::CheckChat() {
-    live = ClanChat::Live().OnValue(this, [this](const Data& value) {
+    const auto hear = [this](const Data& value) {
         if (std::exchange(firsttx, true) && loaded) GetChat(value);
-    });
+    };
+    live = ClanChat::Live().OnValue(this, hear, [this] { LoadChat(); });
 }
 
 void ClanTalk::GetChat(const Data& value) {
     const std::string text = ClanChat::Shown(value.Text());
     if (text.empty()) return;
-    Add(*chat, text);
+    chat.Add(text);
     if (!ClanChat::IsNewToMe(text) || chatpanel->InScene()) return;
     unread = true;
     ClanWindow::Mark({"chatexclam", "icoexclam"}, true);
@@ -163,7 +157,7 @@ void ClanTalk::CheckRecr() {
     const DataNode today = ClanPlaces::Root() / "Recruit" / std::to_string(ServerTime::Day());
     called = today.OnChildAdded(this, [this](const std::string&, const Data& shout) {
         const std::string text = DecodeRecruit(shout.Text());
-        if (!text.empty()) Add(*shouts, text);
+        if (!text.empty()) shouts.Add(text);
     });
 }
 

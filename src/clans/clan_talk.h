@@ -1,13 +1,12 @@
 #pragma once
 
-#include <deque>
 #include <string>
 
 #include "clans/clan_part.h"
+#include "coop/framework/chat_log.h"
 #include "platform/services/database.h"
 #include "texts/text.h"
 
-class List;
 class TextField;
 
 /// The chat page of the social window: what the clan talks about. Who has none reads there which clans look for
@@ -34,20 +33,13 @@ private:
     static std::string DecodeRecruit(std::string_view shout);
 
     void Forget();
-    void Add(List& list, std::string text);
 
     Ref<Object> chatpanel;
-    Ref<List> chat, shouts;
+    ChatLog chat, shouts;
     Ref<TextField> entrada;
     Listener live, called;
-    int visit = 0;         ///< grows from one clan to the next
+    int visit = 0;         ///< grows with every clan, and whenever its past is loaded
     bool firsttx = false;  ///< the last line of the past was heard
     bool loaded = false;   ///< what was said before is there
     bool unread = false;
-
-    struct Line {
-        Ref<List> list;
-        std::string text;
-    };
-    std::deque<Line> unwritten;
 };

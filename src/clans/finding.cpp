@@ -5,7 +5,7 @@
 #include "clans/join.h"
 #include "interface/alerts.h"
 #include "interface/press.h"
-#include "platform/picture/font.h"
+#include "platform/stage/characters.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/image.h"
@@ -26,17 +26,6 @@ constexpr int most = 120;
 
 void Write(const Object& row, const char* label, const std::string& text) { row.Need<Label>(label).SetText(text); }
 
-/// The button goes once the player is in, or has asked.
-void ShowDoor(Object& row, Joining::Door door, const ClanInvite& clan) {
-    auto& button = row.Need<Button>("Join");
-    button.owner.SetActive(true);
-    button.pressed = [door, clan, button = Ref<Button>(button)] {
-        Joining::Through(door, clan).Then([button](bool done) {
-            if (done && button) button->owner.SetActive(false);
-        });
-    };
-}
-
 }  // namespace
 
 void Finding::Created() {
@@ -46,34 +35,49 @@ void Finding::Created() {
 }
 
 void Finding::Enabled() {
-    owner.Need("sloadtx").SetActive(!Puntos.clan.loadedsearcher);
+    owner.Need("sloadtx").SetActive(Puntos.clan.clsearchers.empty());
     LoadSearch();
+}
+
+void Finding::ShowDoor(const Object& row, Joining::Door door, const ClanInvite& clan) const {
+    auto& button = row.Need<Button>("Join");
+    button.owner.SetActive(!done->contains(clan.name));
+    button.pressed = [door, clan, done = done, button = Ref<Button>(button)] {
+        Joining::Through(door, clan).Then([name = clan.name, done, button](bool through) {
+            if (!through) return;
+            done->insert(name);
+            if (button) button->owner.SetActive(false);
+        });
+    };
 }
 
 // --- The strongest ---
 
 Handler Finding::LoadSearch() {
-    if (Puntos.clan.loadedsearcher) co_return;
     const auto asked = (ClanPlaces::Root() / "PubClans").Find({.by = "Score", .last = most});
     const Listing found = co_await asked;
-    if (!found || Puntos.clan.loadedsearcher) co_return;  // the tab may have been opened twice meanwhile
-    Puntos.clan.clsearchers.clear();
-    for (const auto& [name, shown] : found.children) {
-        if (const auto clan = ReadClan(name, shown))
-            Puntos.clan.clsearchers.push_back(std::make_shared<ClanInvite>(*clan));
+    if (!found) co_return;
+    ListOf<ClanInvite> clans;
+    for (const auto& [name, open] : found.children) {
+        if (const auto clan = ReadClan(name, open)) clans.push_back(std::make_shared<ClanInvite>(*clan));
     }
-    std::ranges::stable_sort(Puntos.clan.clsearchers, std::greater(), [](const auto& clan) { return clan->score; });
-    Puntos.clan.loadedsearcher = true;
+    std::ranges::stable_sort(clans, std::greater(), [](const auto& clan) { return clan->score; });
+    auto& rows = owner.Need<List>("searchers");
+    if (rows.Entries().size() > clans.size()) rows.Clear();
+    Puntos.clan.clsearchers = std::move(clans);
+    shown = 0;
     owner.Need("sloadtx").SetActive(false);
 }
 
 /// Some in each frame: all at once would be seen as a halt.
 void Finding::Frame() {
     constexpr int atOnce = 6;
+    if (shown == Puntos.clan.clsearchers.size()) return;
     auto& rows = owner.Need<List>("searchers");
+    const std::vector<Object*> there = rows.Entries();
     for (int i = 0; i < atOnce && shown < Puntos.clan.clsearchers.size(); ++i) {
+        Object& row = shown < there.size() ? *there[shown] : rows.AddEntry();
         const ClanInvite& clan = *Puntos.clan.clsearchers[shown++];
-        Object& row = rows.AddEntry();
         Write(row, "rank", std::to_string(shown));
         ShowClan(row, clan);
         ShowDoor(row, Joining::List, clan);

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <memory>
 #include <optional>
+#include <set>
 #include <string>
 
+#include "clans/join.h"
 #include "platform/stage/component.h"
 #include "state/clan.h"
 
@@ -12,7 +15,7 @@ class Data;
 class Finding : public Component {
 public:
     void Created() override;
-    /// The strongest clans are asked for once in a run.
+    /// The strongest clans are read anew: some have filled up since, or ask for more.
     void Enabled() override;
     void Frame() override;
 
@@ -27,6 +30,9 @@ public:
 private:
     Handler LoadSearch();
     void ShowResult(const ClanInvite& clan);
+    void ShowDoor(const Object& row, Joining::Door door, const ClanInvite& clan) const;
 
-    size_t shown = 0;  ///< of the strongest. Each keeps its button until it was pressed
+    size_t shown = 0;  ///< of the strongest
+    /// The player has joined them, or has asked to: they have no button any more.
+    std::shared_ptr<std::set<std::string>> done = std::make_shared<std::set<std::string>>();
 };

@@ -7,7 +7,6 @@
 #include "coop/framework/room_mates.h"
 #include "economy/till.h"
 #include "interface/alerts.h"
-#include "interface/menus.h"
 #include "interface/press.h"
 #include "interface/storage_chamber.h"
 #include "persistence/online.h"
@@ -78,20 +77,16 @@ Database::Decide Gives(const std::string& id, int64_t type, int gift, const std:
     };
 }
 
-void Credit(WaitingGift gift) {
-    if (gift.type == 0) {
-        const GiftRequest* mine = ClanMirror::The() ? RequestOf(Puntos.account.fbid) : nullptr;
-        gift.type = mine ? mine->type : 0;
-    }
-    auto received = static_cast<int>(std::min<int64_t>(gift.total, INT32_MAX));
-    if (const Kind* kind = KindOf(gift.type)) {
-        received = Stocks::Add({kind->Store().stock, std::min(received, kind->Most())});
-        if (kind->chamber == Chamber::Food) FoodChamber::StoreFood();
-    }
-    Menus::UpdateResources();
-    SaveData::SaveResForced();
-    ClanStart::ShowMessage(Fill(Lang::receivedres, {{"$num", received}}));
+/// What there is of a gift for the player: at most a fifth of the chamber. No stock when nobody knows of what it is.
+Goods Whole(const Data& waiting) {
+    auto gift = WaitingGift::Read(waiting).value_or(WaitingGift{});
+    const GiftRequest* mine = gift.type == 0 && ClanMirror::The() ? RequestOf(Puntos.account.fbid) : nullptr;
+    const Kind* kind = KindOf(mine ? mine->type : gift.type);
+    if (!kind) return {};
+    return {kind->Store().stock, static_cast<int>(std::min<int64_t>(gift.total, kind->Most()))};
 }
+
+bool Fits(const Goods& gift) { return !gift.stock || Stocks::Room(gift.stock) >= gift.amount; }
 
 }  // namespace
 
@@ -101,29 +96,54 @@ void Gifts::Entered() {
     constexpr double settled = 5;
     Alone();
     After(settled, [this] {
-        given = (ClanPlaces::Member() / "don").OnValue(this, [](const Data& gift) {
-            if (gift.Exists()) Collect();
-        });
+        given = (ClanPlaces::Member() / "don").OnValue(this, [this](const Data& gift) { waiting = gift; });
+        Start(CollectWhatFits());
     });
 }
 
 void Gifts::Alone() {
     StopRoutines();
     given.Detach();
+    waiting = {};
+}
+
+Routine Gifts::CollectWhatFits() {
+    for (;; co_await RealSeconds(0.5)) {
+        if (!waiting.Exists() || Online::Shown() != Online::Warning::None || !Fits(Whole(waiting))) continue;
+        const Answer<bool> collected = Collect();
+        co_await collected;
+    }
 }
 
 Answer<bool> Gifts::Collect() {
-    const auto gift = std::make_shared<Data>();
-    const DataNode waiting = ClanPlaces::Member() / "don";
-    const std::string player = Puntos.account.fbid;
-    const Answer<Ended> agreed = Database::Agree({waiting}, [=](const std::vector<Data>& now) -> std::vector<Put> {
-        *gift = now[0];
-        return now[0].Exists() ? std::vector<Put>{{waiting, {}}} : std::vector<Put>();
-    });
-    const Ended ended = co_await agreed;
-    const auto read = WaitingGift::Read(*gift);
-    if (ended && read && read->total > 0 && Puntos.account.fbid == player) Credit(*read);
-    co_return ended || ended.how == Ended::Cancelled;
+    const DataNode place = ClanPlaces::Member() / "don";
+    const auto gift = std::make_shared<Goods>();
+    const auto nothing = std::make_shared<bool>();
+    const Till::Deal deal{
+        .agree =
+            [=](Till::Deal& asked) {
+                const auto take = [=, bill = asked.number](const std::vector<Data>& now) -> std::vector<Put> {
+                    *nothing = !now[0].Exists();
+                    if (*nothing) return {};
+                    *gift = Whole(now[0]);
+                    if (gift->stock) gift->amount = std::min(gift->amount, Stocks::Room(gift->stock));
+                    return {{place, {}}, Till::Bill(bill, {{gift->stock, -gift->amount}})};
+                };
+                const Answer<Ended> agreed = Database::Agree({place}, take);
+                agreed.Then([&asked, gift](const Ended& ended) {
+                    if (ended && gift->stock) asked.price = {{gift->stock, -gift->amount}};
+                });
+                return agreed;
+            },
+        .give =
+            [gift] {
+                if (gift->stock == &Puntos.stock.fungusammount) FoodChamber::StoreFood();
+                ClanStart::ShowMessage(Fill(Lang::receivedres, {{"$num", gift->amount}}));
+            },
+        .waits = true};
+    const Answer<bool> closed = Till::Close(deal);
+    const bool collected = co_await closed;
+    co_return collected || *nothing;
 }
 
 Handler Gifts::AskDonation(int type) {

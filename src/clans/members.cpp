@@ -3,9 +3,9 @@
 #include "clans/clan_mirror.h"
 #include "clans/member_editor.h"
 #include "coop/framework/room_mates.h"
-#include "platform/picture/font.h"
 #include "platform/services/device.h"
 #include "platform/services/server_time.h"
+#include "platform/stage/characters.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/letters.h"
 #include "platform/stage/object.h"
@@ -94,6 +94,7 @@ void MemberList::Created() {
 }
 
 void MemberList::Enabled() {
+    if (ClanMirror::The()->Loaded()) ClanMirror::The()->ReadMembers();
     owner.Need<List>("members").ScrollTo(0);
     ClanPage::Enabled();
 }

@@ -7,7 +7,6 @@
 #include "clans/clan_mirror.h"
 #include "clans/clan_places.h"
 #include "clans/pool.h"
-#include "homemap/move_player.h"
 #include "interface/alerts.h"
 #include "interface/game_window.h"
 #include "interface/press.h"
@@ -48,10 +47,7 @@ std::span<const Perks::Row> Perks::All() {
     return rows;
 }
 
-int64_t Perks::Left(const Row& perk) {
-    const int64_t since = *perk.since;
-    return since > 0 ? ClanLimits::perkLasts - SecondsSince(since) : 0;
-}
+int64_t Perks::Left(const Row& perk) { return *perk.since > 0 ? ClanLimits::perkLasts - SecondsSince(*perk.since) : 0; }
 
 void Perks::Changed() {
     for (const Row& perk : All()) *perk.since = ClanMirror::The()->Number(perk.key);
@@ -69,8 +65,6 @@ void Perks::Alone() {
 
 void Perks::Look() {
     for (const Row& perk : All()) *perk.works = Left(perk) > 1;
-    const float percent = Puntos.clan.clp2 ? Puntos.clan.clperkpercent1[Puntos.clan.perkindex] : 0;
-    if (std::exchange(quicker, percent) != percent && MovePlayer::The()) MovePlayer::The()->RecomputeSpeed();
 }
 
 // --- Buying one ---

@@ -33,7 +33,6 @@ public:
 
 private:
     void Look();
-    float quicker = 0;  ///< the player's ant, in percent
 };
 
 /// The five of them in the clan's tab.

@@ -43,13 +43,7 @@ struct Won {
     bool self = false;
     int room = 0;  ///< instead of points
 };
-std::vector<Won> owed;  // outlives the map
-
-void Owe(Won won) {
-    if (!Puntos.clan.hasclan) return;
-    won.clan = Puntos.clan.clanname;
-    owed.push_back(std::move(won));
-}
+std::vector<Won> owed;  // outlives the scene
 
 /// The clan's level as it stands, and how many points still fit into it: none at the top.
 std::pair<int, int> RoomIn(const Data& news) {
@@ -101,6 +95,25 @@ Answer<Ended> BringRoom(const Won& won) {
             if (stands["Cooplead"].Text() == player) puts.push_back({news / "Dung", 0});
             return puts;
         });
+}
+
+void Bring() {
+    if (Online::IsOffline()) return;
+    for (const Won& won : std::exchange(owed, {})) {
+        if (won.clan != Puntos.clan.clanname) continue;
+        const Answer<Ended> brought = won.room ? BringRoom(won) : BringPoints(won);
+        brought.Then([won](const Ended& ended) {
+            if (ended.how == Ended::Failed) owed.push_back(won);  // the connection broke before it was sent
+        });
+    }
+}
+
+/// At once also from a raid or a room: the player may not come home.
+void Owe(Won won) {
+    if (!Puntos.clan.hasclan) return;
+    won.clan = Puntos.clan.clanname;
+    owed.push_back(std::move(won));
+    if (!ClanMirror::The()) Bring();
 }
 
 // --- What the pool holds ---
@@ -176,14 +189,7 @@ Handler ClanPool::CreditAdvert() {
 }
 
 void ClanPool::Frame() {
-    if (owed.empty() || !ClanMirror::The()->Loaded() || Online::IsOffline()) return;
-    for (const Won& won : std::exchange(owed, {})) {
-        if (won.clan != Puntos.clan.clanname) continue;
-        const Answer<Ended> brought = won.room ? BringRoom(won) : BringPoints(won);
-        brought.Then([won](const Ended& ended) {
-            if (ended.how == Ended::Failed) owed.push_back(won);  // the line broke before it was sent
-        });
-    }
+    if (!owed.empty() && ClanMirror::The()->Loaded()) Bring();
 }
 
 /// For whoever looks after the clans: what the level's points would be if they had all come from the members.

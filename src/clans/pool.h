@@ -8,7 +8,7 @@
 
 /// What a clan gathers: points for its level, and goods that pay for its perks.
 ///
-/// What a raid or a room has brought is credited once the clan has loaded: before, nobody knows its level.
+/// What a raid or a room brings goes out from there. Without a connection it waits for the next time at home.
 class ClanPool : public ClanPart {
 public:
     void Entered() override;

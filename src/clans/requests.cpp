@@ -11,7 +11,7 @@
 #include "interface/press.h"
 #include "persistence/names.h"
 #include "persistence/online.h"
-#include "platform/picture/font.h"
+#include "platform/stage/characters.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -141,16 +141,17 @@ void RequestPanel::Show() {
 Handler RequestPanel::ClickReqAccept(std::string id) {
     if (!IsOfficer() || !HasPlace()) co_return;
     const Press press;
-    const DataNode request = ClanPlaces::Clan() / "Reqs" / id, accepted = ClanPlaces::Notices(id) / "reqaccepted";
+    const DataNode request = ClanPlaces::Clan() / "Reqs" / id, notices = ClanPlaces::Notices(id),
+                   accepted = notices / "reqaccepted";
     const auto elsewhere = std::make_shared<bool>(false);
     const auto decide = [=,
                          notice = accepted / Puntos.clan.clanname](const std::vector<Data>& now) -> std::vector<Put> {
         if (!now[0].Exists()) return {};
-        *elsewhere = now[1].Exists();
+        *elsewhere = now[1].Exists() || now[2].Whole() == 1;
         if (*elsewhere) return {{request, {}}};
         return {{notice, 1}, {request, {}}};  // only who asks may be accepted: the request goes last
     };
-    const Answer<bool> answered = ClanChange::Make({request, accepted}, decide);
+    const Answer<bool> answered = ClanChange::Make({request, accepted, notices / "hasclan"}, decide);
     const bool done = co_await answered;
     if (done && *elsewhere) Alerts::ShowAlert(Lang::playerinclan);
 }

@@ -64,7 +64,7 @@ void EggBorner::BornWorker() {
     Happened(Deed::WorkerHatched);
     ++Puntos.colony.idleants;
     if (QueenAnt* queen = QueenAnt::The()) queen->CheckIfCanLayEggs();
-    Outbox::Save(Writer::Jobs);
+    Outbox::Save(Writer::Supplies | Writer::Jobs);
     Menus::UpdateResources();
 }
 
@@ -75,7 +75,7 @@ void EggBorner::BornSoldier() {
     ++Puntos.colony.antsoldierpop;
     Happened(Deed::SoldierHatched);
     if (QueenAnt* queen = QueenAnt::The()) queen->CheckIfCanLayEggsAfterSoldierIsBorn();
-    Outbox::Save(Writer::Jobs);
+    Outbox::Save(Writer::Supplies | Writer::Jobs);
     Menus::UpdateResources();
 }
 

@@ -8,16 +8,30 @@
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "state/home_map.h"
+#include "state/shops.h"
 
 static const Behaviour known("HiveItem", Behaviour::Adds<HiveItem>);
+
+namespace {
+constexpr std::string_view items[] = {"Geranium", "DewItem", "ResiItem", "CombItem"};  // by their bits, which are saved
+}
 
 void HiveItem::Created() {
     home = owner.Parent();
     place = owner.Position();
 }
 
+void HiveItem::Started() {
+    if (Puntos.shops.hivetaken & Bit()) owner.SetActive(false);
+}
+
+int HiveItem::Bit() const { return 1 << (std::ranges::find(items, owner.Name()) - items); }
+
+void HiveItem::Take() const { Puntos.shops.hivetaken |= Bit(); }
+
 void HiveItem::AllBack() {
-    for (const char* name : {"Geranium", "DewItem", "ResiItem", "CombItem"}) {
+    Puntos.shops.hivetaken = 0;
+    for (const std::string_view name : items) {
         Object* item = Stage::FindAlsoInactive(name);
         if (item) item->Get<HiveItem>()->GoBack();
     }

@@ -3,16 +3,20 @@
 #include "platform/stage/component.h"
 
 /// Something that lies in the hive and may be carried about: three treasures, and the geranium. With each new disguise
-/// all of them are back in their places.
+/// all of them are back in their places, and each treasure can be had once.
 class HiveItem : public Component {
 public:
     static void AllBack();
 
     void Created() override;
+    void Started() override;
     /// The player's ant has picked it up, or put it down.
     void SetCarried(bool carried);
+    /// The player has what it was worth. Save the stores next.
+    void Take() const;
 
 private:
+    int Bit() const;
     void GoBack();
 
     Ref<Object> home;

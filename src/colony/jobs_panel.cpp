@@ -6,6 +6,7 @@
 #include "interface/game_window.h"
 #include "interface/menus.h"
 #include "interface/sound_fxs.h"
+#include "persistence/outbox.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
@@ -108,6 +109,7 @@ void JobsPanel::ConfirmButton() {
     for (size_t i = 0; i < jobs; ++i) *rows[i].amount = Round(sliders[i]->Value());
     if (Puntos.colony.behav2ammount >= 1) Happened(Deed::LeavesForFungus);
     Assign();
+    Outbox::Save(Writer::Jobs);
     Alerts::ShowAlert(Lang::behaviourupdated);
     if (Menus* menus = Menus::The()) menus->ConfirmBehav();
     Menus::UpdateResources();

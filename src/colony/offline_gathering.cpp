@@ -1,5 +1,6 @@
 #include "colony/black_worker.h"
 #include "colony/jobs_panel.h"
+#include "economy/deeds.h"
 #include "homemap/source.h"
 #include "interface/menus.h"
 #include "interface/storage_chamber.h"
@@ -21,10 +22,11 @@ namespace {
 constexpr int frogHuntsAnts = 2;
 constexpr int endless = 2000, waterAtMost = 500;
 
+/// What the stores have taken, and who was lost meanwhile.
 struct Harvest {
     int fungus = 0, leaves = 0, seeds = 0, parts = 0, water = 0;
     int lost = 0;
-    int Total() const { return fungus + leaves + seeds + parts + water; }
+    bool Any() const { return fungus + leaves + seeds + parts + water + lost > 0; }
 };
 
 /// What so many workers bring home in so many minutes.
@@ -38,7 +40,14 @@ int Lost(int workers) {
     return rivals >= 50 ? workers * 20 / 100 : rivals > 10 ? workers * 10 / 100 : 0;
 }
 
-void Store(Chamber::Number chamber, int amount) { Stocks::Add({chambers[chamber].stock, amount}); }
+/// So many workers have this job.
+int With(Job job) {
+    return static_cast<int>(std::ranges::count_if(Stage::WithTag("BlackWorker"), [job](const Object* ant) {
+        return ant->Get<BlackWorker>()->changedstatus == job;
+    }));
+}
+
+int Store(Chamber::Number chamber, int amount) { return Stocks::Add({chambers[chamber].stock, amount}); }
 
 Source* SourceOf(const Ref<Object>& object) { return object ? object->Get<Source>() : nullptr; }
 
@@ -55,17 +64,16 @@ void GatherLeaves(Harvest& harvest, int toStore, int toFungus, int64_t minutes) 
     const bool finite = source->owner.Tag() == "Leaves";
     const int there = finite ? static_cast<int>(source->currentammount) : endless;
     harvest.lost += Lost(toStore) + Lost(toFungus);
-    harvest.leaves = Gain(toStore, minutes);
-    harvest.fungus = Gain(toFungus, minutes);
-    const int64_t wanted = harvest.leaves + harvest.fungus;
+    int leaves = Gain(toStore, minutes), fungus = Gain(toFungus, minutes);
+    const int64_t wanted = leaves + fungus;
     if (wanted > there) {
-        harvest.leaves = static_cast<int>(there * int64_t{harvest.leaves} / wanted);
-        harvest.fungus = there - harvest.leaves;
+        leaves = static_cast<int>(there * int64_t{leaves} / wanted);
+        fungus = there - leaves;
     }
-    Store(Chamber::Food, harvest.fungus);
-    if (harvest.fungus > 0) FoodChamber::StoreFood();
-    Store(Chamber::Leaf, harvest.leaves);
-    if (finite && harvest.leaves + harvest.fungus > 0) Draw(*source, harvest.leaves + harvest.fungus);
+    harvest.fungus = Store(Chamber::Food, fungus);
+    if (fungus > 0) FoodChamber::StoreFood();
+    harvest.leaves = Store(Chamber::Leaf, leaves);
+    if (finite && leaves + fungus > 0) Draw(*source, leaves + fungus);
 }
 
 int GatherFrom(const Ref<Object>& chosen, Chamber::Number chamber, int workers, int64_t minutes, int& lost) {
@@ -74,9 +82,9 @@ int GatherFrom(const Ref<Object>& chosen, Chamber::Number chamber, int workers, 
     lost += Lost(workers);
     const int gain = std::min(Gain(workers, minutes), static_cast<int>(source->currentammount));
     if (gain <= 0) return 0;
-    Store(chamber, gain);
     Draw(*source, gain);
-    return gain;
+    if (chamber == Chamber::Parts) Happened(Deed::BodyPartStored);
+    return Store(chamber, gain);
 }
 
 int GatherWater(int workers, int64_t minutes, int& lost) {
@@ -85,9 +93,7 @@ int GatherWater(int workers, int64_t minutes, int& lost) {
     const bool hunted =
         Puntos.map.frogpond == frogHuntsAnts && Puntos.events.evento != Feast::christmas && Stage::Find("Frog");
     if (hunted) lost += workers * 20 / 100;
-    const int gain = std::min(Gain(workers, minutes), waterAtMost);
-    Store(Chamber::Water, gain);
-    return gain;
+    return Store(Chamber::Water, std::min(Gain(workers, minutes), waterAtMost));
 }
 
 void Bury(int lost) {
@@ -113,18 +119,17 @@ void Show(const Harvest& harvest, Object& window) {
 }  // namespace
 
 void JobsPanel::IdleGather() {
-    const ColonyState& jobs = Puntos.colony;
     const int64_t minutes = std::exchange(Puntos.colony.secsoff, 0) / 60;
     Harvest harvest;
     if (minutes > 10 && Puntos.colony.antworkerpop > 0) {
-        GatherLeaves(harvest, jobs.behav1ammount, jobs.behav2ammount, minutes);
+        GatherLeaves(harvest, With(LeavesToStore), With(LeavesToFungus), minutes);
         if (Puntos.chambers[Chamber::Queen].level >= 2)
-            harvest.seeds = GatherFrom(Puntos.map.sourceseed, Chamber::Seed, jobs.behav6ammount, minutes, harvest.lost);
-        harvest.parts = GatherFrom(Puntos.map.sourceinsect, Chamber::Parts, jobs.behav7ammount, minutes, harvest.lost);
-        harvest.water = GatherWater(jobs.behav9ammount, minutes, harvest.lost);
+            harvest.seeds = GatherFrom(Puntos.map.sourceseed, Chamber::Seed, With(Seeds), minutes, harvest.lost);
+        harvest.parts = GatherFrom(Puntos.map.sourceinsect, Chamber::Parts, With(BodyParts), minutes, harvest.lost);
+        harvest.water = GatherWater(With(Water), minutes, harvest.lost);
     }
     Puntos.colony.redenemies = 0;
-    if (harvest.Total() <= 0) return;
+    if (!harvest.Any()) return;
     Bury(harvest.lost);
     Object& window = owner.Need("idlepanel");
     window.Need<Button>("ok").pressed = [this] { CloseWin(); };

@@ -15,6 +15,7 @@
 #include "persistence/save_data.h"
 #include "platform/picture/animation.h"
 #include "platform/services/device.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/pool.h"
@@ -55,12 +56,20 @@ void QueenAnt::Created() {
     lastPlace = eggPlace;
 }
 
-void QueenAnt::Started() { CheckIfCanLayEggsAfterSoldierIsBorn(); }
+void QueenAnt::Started() {
+    CheckIfCanLayEggsAfterSoldierIsBorn();
+    for (int i = 0; i < workersHatched; ++i) Happened(Deed::WorkerHatched);
+    for (int i = 0; i < soldiersHatched; ++i) Happened(Deed::SoldierHatched);
+    if (workersHatched > 0) Outbox::Write("BlackAnts/Population/Eggs", 0);
+    if (soldiersHatched > 0) Outbox::Write("BlackAnts/Population/SoldierEggs", 0);
+}
 
-/// Whoever lay in an egg when the map was left is an ant now.
+/// Whoever lay in an egg when the map was left is an ant now. It counts once those are there who listen.
 void QueenAnt::EmptyTheNursery() {
-    Puntos.colony.antworkerpop += std::exchange(Puntos.colony.eggsinmap, 0);
-    Puntos.colony.antsoldierpop += std::exchange(Puntos.colony.eggssoldierinmap, 0);
+    workersHatched = std::exchange(Puntos.colony.eggsinmap, 0);
+    soldiersHatched = std::exchange(Puntos.colony.eggssoldierinmap, 0);
+    Puntos.colony.antworkerpop += workersHatched;
+    Puntos.colony.antsoldierpop += soldiersHatched;
     Puntos.colony.soldiersbreeding = 0;
     Puntos.colony.eggposfilled = {};
 }
@@ -92,7 +101,7 @@ void QueenAnt::SuggestLargerChamber() {
 }
 
 void QueenAnt::BecomeHungryAfterAnEgg() {
-    if (EggsOnMap() < EggLimit() && Puntos.colony.antworkerpop < WorkerLimit()) SetHungry(true);
+    if (EggsOnMap() < EggLimit() && WantsWorkers()) SetHungry(true);
 }
 
 // --- Eating and laying ---
@@ -135,12 +144,7 @@ Routine QueenAnt::Lay(bool soldier) {
     layingeggs = true;
     eggBar->Show(Lang::layingeggs);
     // The breed button's own bar hurries her: a soldier's egg takes half the time.
-    const float seconds = soldier ? Puntos.colony.queenEggTimer / 2 : Puntos.colony.queenEggTimer;
-    const int steps = Round(seconds / 0.02f);
-    for (int step = 1; step <= steps; ++step) {
-        co_await Seconds(0.02);
-        eggBar->Fill(static_cast<float>(step) / static_cast<float>(steps));
-    }
+    co_await eggBar->FillIn(soldier ? Puntos.colony.queenEggTimer / 2 : Puntos.colony.queenEggTimer);
     eggBar->Hide();
     layingeggs = false;
     BecomeHungryAfterAnEgg();
@@ -208,12 +212,13 @@ void QueenAnt::BreedOneSoldier() {
 }
 
 Routine QueenAnt::FillButton() {
-    const int steps = Round(Puntos.colony.queenEggTimer / 2 / 0.05f);
+    const float seconds = Puntos.colony.queenEggTimer / 2;
     BreedingButtons::SetPressable(false);
-    for (int step = 0; step <= steps; ++step) {
-        BreedingButtons::Fill(steps ? static_cast<float>(step) / static_cast<float>(steps) : 1);
-        co_await Seconds(0.05);
+    for (float passed = 0; passed < seconds; passed += Clock::Frame()) {
+        BreedingButtons::Fill(passed / seconds);
+        co_await NextFrame();
     }
+    BreedingButtons::Fill(1);
     BreedingButtons::SetPressable(!autobreeding);
 }
 
@@ -254,14 +259,15 @@ Handler QueenAnt::ClickBornWithGems() {
     if (MissingSoldiers() < 1) co_return Alerts::ShowAlert(Lang::maxsoldiers);
     const Press press(buyingwithgems);
     if (!press) co_return;
-    // Soldiers may hatch while the player thinks it over.
-    const auto count = [](Till::Deal& deal) {
-        deal.price = {{&Puntos.stock.gems, gemsPerSoldier * MissingSoldiers()}};
-        return MissingSoldiers() > 0;
+    // Soldiers may hatch or fall while the player thinks it over. Nobody pays more than he was told.
+    const auto amount = [offered = MissingSoldiers()] { return std::min(offered, MissingSoldiers()); };
+    const auto count = [amount](Till::Deal& deal) {
+        deal.price = {{&Puntos.stock.gems, gemsPerSoldier * amount()}};
+        return amount() > 0;
     };
     const GemShop::Offer soldiers{
-        .type = GemShop::Soldiers, .price = gemsPerSoldier * MissingSoldiers(), .possible = count, .give = [this] {
-            BearSoldiers(MissingSoldiers());
+        .type = GemShop::Soldiers, .price = gemsPerSoldier * amount(), .possible = count, .give = [this, amount] {
+            BearSoldiers(amount());
         }};
     const Answer<bool> asked = GemShop::ConfirmationWindow(soldiers);
     const bool sold = co_await asked;

@@ -30,7 +30,7 @@ public:
     Handler ClickBornWithGems();
 
 private:
-    static void EmptyTheNursery();
+    void EmptyTheNursery();
     void SetHungry(bool hungry);
     void BecomeHungryAfterAnEgg();
     bool WantsWorkers() const;
@@ -51,4 +51,5 @@ private:
     Ref<Animator> animator;
     RoutineHandle breeding;  // one soldier after the other
     bool autobreeding = false, buyingwithgems = false;
+    int workersHatched = 0, soldiersHatched = 0;  // while the map was closed
 };

@@ -6,7 +6,6 @@
 
 class Animator;
 class Bee;
-class Image;
 
 /// The queen bee, who keeps the hive's treasures. Whoever takes one while she is awake and walks away has her guards
 /// after him. The scent of a geranium puts her to sleep.

@@ -5,7 +5,6 @@
 #include "economy/deeds.h"
 #include "interface/alerts.h"
 #include "interface/menus.h"
-#include "persistence/online.h"
 #include "persistence/save_data.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/layout.h"
@@ -75,8 +74,7 @@ void RedAntRandomizator::Started() {
     Menus::UpdateResources();
     Start(AutoBornRedAnt());
     if (!returns) return;
-    constexpr int letters = 9;
-    Alerts::ShowAlertWindow(Lang::newredcolony, letters, "icon/red_queen");
+    Alerts::ShowAlertWindow(Alerts::News, Lang::newredcolony, "icon/red_queen");
     Puntos.map.respawnredants = false;
     SaveData::SaveRedColonyAfterRespawn();
 }
@@ -152,23 +150,16 @@ void ShowReward(int gems) {
     reward->Need<Label>("plate/gemamm").SetText("+" + std::to_string(gems));
     reward->SetActive(true);
     Sound::Play("victory");
-    RedAntRandomizator::The()->After(seen,
-                                     [] { Alerts::ShowAlertWindow(Lang::redqueendefeated, 9, "icon/red_queen"); });
+    RedAntRandomizator::The()->After(
+        seen, [] { Alerts::ShowAlertWindow(Alerts::News, Lang::redqueendefeated, "icon/red_queen"); });
 }
 
 }  // namespace
 
-Handler RedAntRandomizator::KillQueen() {
-    if (Puntos.map.redqueen < 1) co_return;  // an earlier answer has settled it
+void RedAntRandomizator::KillQueen() {
+    if (Puntos.map.redqueen < 1) return;  // an earlier answer has settled it
     ++Puntos.statistics.redqueenskilled;
     KillAll();
-    // The line may be back only now: the warning stands for some moments more.
-    constexpr int patience = 10;
-    for (int second = 0; second < patience && Online::Shown() == Online::Warning::Offline; ++second) {
-        co_await AfterRealSeconds(1);
-    }
-    const bool online = co_await Online::Check();
-    if (!online) co_return;
     SaveData::SaveColonyKilled();
     const int gems = Random::Whole(5, 11);
     Happened(Deed::RedColonyDefeated);
@@ -177,4 +168,5 @@ Handler RedAntRandomizator::KillQueen() {
     ShowReward(gems);
     Menus::UpdateResources();
     SaveData::SaveResources();
+    SaveData::SaveStats();
 }

@@ -21,7 +21,7 @@ public:
     /// The queen, and what is in her nest while she lives.
     static void ShowThrone(bool shown);
     /// She has fallen and the server answers: her colony falls with her, and the player is paid.
-    static Handler KillQueen();
+    static void KillQueen();
 
 private:
     Routine DelayActivity();

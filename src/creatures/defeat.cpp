@@ -2,6 +2,7 @@
 
 #include "army/army.h"
 #include "creatures/taming.h"
+#include "economy/deeds.h"
 #include "homemap/map_records.h"
 #include "interface/alerts.h"
 #include "interface/press.h"
@@ -18,6 +19,7 @@
 #include "state/creatures.h"
 #include "state/home_map.h"
 #include "state/species.h"
+#include "state/statistics.h"
 #include "texts/creatures.h"
 #include "texts/lang.h"
 #include "texts/limits.h"
@@ -46,10 +48,7 @@ void Defeat::Created() {
     window->Need<Button>("capture").pressed = [this] { Capture(); };
 }
 
-void Defeat::Disabled() {
-    for (const Body& body : bodies) Save(body);
-    bodies.clear();
-}
+void Defeat::Disabled() { bodies.clear(); }
 
 // --- The window ---
 
@@ -57,11 +56,8 @@ void Defeat::ShowAlertInsectWindow(Fighter& fallen, int skin) {
     const Species& species = *fallen.What().species;
     const DeadInsect remains{.type = species.id, .ammount = parts, .pos = Rounded(fallen.owner.Position())};
     bodies.push_back({fallen.owner, species, skin, std::make_shared<DeadInsect>(remains)});
-    if (species.Traits().toldatonce) {
-        Save(bodies.back());
-    } else {
-        Puntos.map.insectinmapwaits = true;  // until then it is alive there
-    }
+    Puntos.map.insectinmapwaits = true;  // in the saved colony it lives until the player has answered,
+    Outbox::Write("InsectInMap/HP", 1);  // barely
     ShowFirst();
 }
 
@@ -73,18 +69,16 @@ void Defeat::ShowFirst() {
     window->SetActive(true);
 }
 
-void Defeat::ForgetFirst() {
+void Defeat::Settle() {
     if (Object* creature = bodies.front().creature.Get()) creature->SetActive(false);
     bodies.pop_front();
     window->SetActive(false);
-    ShowFirst();
-}
-
-void Defeat::Save(const Body& body) {
-    auto& kept = Puntos.map.deadresinsects;
-    if (!std::ranges::count(kept, body.remains)) kept.push_back(body.remains);
+    ++Puntos.statistics.insectsdefeated;
+    Happened(Deed::CreatureDefeated);
     if (!Puntos.map.insectinmap) SaveData::SaveInsectKilled();
     Outbox::Save(Writer::Supplies);
+    SaveData::SaveStats();
+    ShowFirst();
 }
 
 // --- What the player says ---
@@ -96,7 +90,7 @@ Handler Defeat::Kill() {
     if (!online) co_return;
     if (Alerts* alerts = Alerts::The()) alerts->showfull = false;
     const Body& body = bodies.front();
-    Save(body);
+    Puntos.map.deadresinsects.push_back(body.remains);
     while (const auto dropped = DropOldest(Puntos.map.deadresinsects)) {
         if (dropped->obj) dropped->obj->SetActive(false);
     }
@@ -105,7 +99,7 @@ Handler Defeat::Kill() {
         carcass->SetPosition(body.creature->Position());
         carcass->SetTurn(body.creature->Turn());
     }
-    ForgetFirst();
+    Settle();
 }
 
 Handler Defeat::Capture() {
@@ -118,15 +112,12 @@ Handler Defeat::Capture() {
     if (!press) co_return;
     const bool online = co_await Online::Check();
     if (!online) co_return;
-    const Body body = bodies.front();
-    Save(body);
     if (Puntos.creatures.tamingspecies) {
         Alerts::ShowAlert(Lang::slavefull);
         co_return;
     }
-    std::erase(Puntos.map.deadresinsects, body.remains);
-    Outbox::Save(Writer::Supplies);
-    ForgetFirst();
+    const Body body = bodies.front();
+    Settle();
     Taming::The()->StartCapture(body.species, body.skin);
     Alerts::ShowAlert(Lang::capturedspider);
 }

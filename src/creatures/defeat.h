@@ -7,21 +7,24 @@
 #include "state/home_map.h"
 
 class Fighter;
-struct DeadInsect;
 struct Species;
 
 /// What becomes of a creature that has fallen in the meadow: it is cut up for its parts, or carried into the creatures'
 /// chamber and tamed. The player says so in a window that has no other way out; a second one waits for its turn.
 ///
-/// Until then the body lies where it fell. Who leaves the map meanwhile finds it as if it had been killed.
+/// Until then the body lies where it fell, and nothing is decided. Who leaves the map meanwhile finds the creature
+/// alive again, if barely.
 class Defeat : public Single<Defeat> {
 public:
     void Created() override;
     void Disabled() override;
 
+    /// The player has not said yet what becomes of a creature. Until then no other one can be attracted.
+    static bool Asks() { return The() && !The()->bodies.empty(); }
+
     /// It has just fallen, in the skin that it wore.
     void ShowAlertInsectWindow(Fighter& fallen, int skin);
-    /// Without a line nothing happens, and the window stays.
+    /// Offline nothing happens, and the window stays.
     Handler Kill();
     Handler Capture();
 
@@ -33,9 +36,8 @@ private:
         std::shared_ptr<DeadInsect> remains;
     };
     void ShowFirst();
-    void ForgetFirst();
-    /// The saved colony hears that it is dead and lies there.
-    static void Save(const Body& body);
+    /// The first one is dead, and counts.
+    void Settle();
 
     std::deque<Body> bodies;
     Ref<Object> window;

@@ -158,7 +158,7 @@ Routine FrogPond::Retract() {
 
 // --- The rock ---
 
-/// Without a line it is not beaten, but the rock stays where it is: after the next shot the frog feels it again.
+/// Offline it is not beaten, but the rock stays where it is: after the next shot the frog feels it again.
 Routine FrogPond::Swallow() {
     // The morning's first light shows what the frog has sat in front of.
     const bool lit = swallowed->Name() != frogLog && Stage::Find("rglow");

@@ -104,6 +104,4 @@ void Meadow::Fallen(Fighter& fighter) {
         skin = std::exchange(Puntos.map.insectinmapskin, 0);
     }
     Defeat::The()->ShowAlertInsectWindow(fighter, skin);
-    ++Puntos.statistics.insectsdefeated;
-    Happened(Deed::CreatureDefeated);
 }

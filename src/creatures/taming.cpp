@@ -28,7 +28,6 @@ static const Behaviour known("Taming", Behaviour::Adds<Taming>);
 namespace {
 
 constexpr float shortest = 0.1f;  // seconds that are left, whatever happened meanwhile
-constexpr int lettersOfNews = 10;
 
 float TamedFor(int64_t serverSecond) { return static_cast<float>(std::max<int64_t>(SecondsSince(serverSecond), 0)); }
 
@@ -104,7 +103,8 @@ void Taming::AddToArmy() {
     Army::Join(joining);
     ++Puntos.statistics.insectscaptured;
     Happened(Deed::CreatureTamed);
-    Alerts::ShowAlertWindow(tamed->added, lettersOfNews, tamed->Icon());
+    SaveData::SaveStats();
+    Alerts::ShowAlertWindow(Alerts::Outcome, tamed->added, tamed->Icon());
     Menus::UpdateResources();
     creature->SetLocalScale({1, 1});
     creature->SetActive(false);

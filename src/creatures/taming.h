@@ -7,8 +7,8 @@ struct Species;
 
 /// The creature in the creatures' chamber: it lies there under a bar until it joins the army. There is one at a time.
 ///
-/// Its time goes on while the game is closed. When it is over, the server must hear of it: without a line the creature
-/// joins once that is back, or when the map opens again.
+/// Its time goes on while the game is closed. When it is over, the server must hear of it: offline, the creature
+/// joins once the connection is back, or when the map opens again.
 class Taming : public Single<Taming> {
 public:
     void Created() override;

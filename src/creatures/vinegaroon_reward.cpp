@@ -31,15 +31,20 @@ void VineReward::Created() {
     owner.Need<Button>("ok").pressed = [this] { owner.SetActive(false); };
 }
 
-Handler VineReward::Pay(Vec2 fellAt) {
-    const bool online = co_await Online::Check();
-    if (!online) co_return;
+void VineReward::Pay(Vec2 fellAt) {
+    Online::WhenAnswered([self = Ref<VineReward>(*this), fellAt] {
+        if (self) self->Give(fellAt);
+    });
+}
+
+void VineReward::Give(Vec2 fellAt) {
     SaveData::SaveVineAfterDead();
     const std::string amount = std::to_string(Stocks::Add({&Puntos.stock.insectammount, DrawAmount()}));
     ++Puntos.statistics.vinekilled;
     ShowGain(fellAt, "icon/parts", "+" + amount);
     Menus::UpdateResources();
     SaveData::SaveResources();
+    SaveData::SaveStats();
     owner.Need<Label>("amount").SetText(amount);
     Sound::Play("victory");
     owner.SetActive(true);

@@ -7,7 +7,10 @@ class VineReward : public Single<VineReward> {
 public:
     void Created() override;
 
-    /// Once the server has heard of its death. Without a line there is no reward, and the vinegaroon is back when the
-    /// map opens again.
-    Handler Pay(Vec2 fellAt);
+    /// Once the server has heard of its death: without a connection the reward waits. Who leaves the map before finds
+    /// the vinegaroon alive.
+    void Pay(Vec2 fellAt);
+
+private:
+    void Give(Vec2 fellAt);
 };

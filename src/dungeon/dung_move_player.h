@@ -6,7 +6,6 @@
 #include "units/steering.h"
 
 class Body;
-class Fighter;
 
 /// The player's ant in the fire ants' nest: how it comes in and goes out, its way through the gates, its death, and the
 /// army that follows it. It sits on the ant beside `MovePlayer`, whose rules for `Steering`, `ArmyCommand` and

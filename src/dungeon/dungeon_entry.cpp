@@ -6,7 +6,6 @@
 #include "interface/alerts.h"
 #include "interface/colours.h"
 #include "interface/game_window.h"
-#include "interface/menus.h"
 #include "persistence/outbox.h"
 #include "platform/picture/map_drawing.h"
 #include "platform/stage/object.h"
@@ -71,7 +70,6 @@ void DungeonGenerator::EntryDungeon() {
                {"seeds", seeds, Puntos.stock.seedammount}});
     ShowPrice(owner.Need<Button>("entrydungpanel/gembt"), "button_green", paperColour,
               {{"gems", gems, Puntos.stock.gems}});
-    if (!owner.Need("buttons").Active()) Menus::The()->ClickHud();  // without a display there are no windows
     owner.Need<GameWindow>("entrydungpanel").Open();
     MapDrawing::Expect({Landmark("spawnpoint"), Camera::The()->View().size});
 }

@@ -62,7 +62,7 @@ const Listener listeners[] = {
     {.deed = Deed::CreaturesFused, .step = 22, .quests = {33, 40}},
     {.deed = Deed::RedAntDefeated, .quests = {25, 31}},
     {.deed = Deed::RedColonyDefeated, .quests = {19, 38, 52, 36, 44}},
-    {.deed = Deed::TermiteDefeated, .quests = {72, 75, 78, 82, 85, 87, 90, 92, 94, 96, 98, 101}},
+    {.deed = Deed::TermiteDefeated, .quests = termiteQuests},
     {.deed = Deed::FireAntDefeated, .quests = {57, 61, 68}},
     {.deed = Deed::FarmConquered, .quests = {59, 64, 67}},
     {.deed = Deed::ConvoyOver, .provided = [] { return Puntos.map.aphidworkersarrived > 0; }, .quests = {62, 69}},

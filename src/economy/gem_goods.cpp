@@ -22,6 +22,7 @@
 #include "state/chambers.h"
 #include "state/dungeon.h"
 #include "state/home_map.h"
+#include "state/moments.h"
 #include "state/raid.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
@@ -79,7 +80,7 @@ void GivePack(int amount) {
 /// Replaces the one that protects now.
 void GiveShield(int hours) {
     FindOpponent::The()->CancelPreviousShield();
-    SaveData::SaveShieldFromGemShop(Puntos.account.nettime / 1000, hours);
+    SaveData::SaveShieldFromGemShop(ServerSecond(), hours);
     FindOpponent::The()->CheckShield();
 }
 
@@ -105,7 +106,7 @@ void GiveVinegaroon(int) {
 }
 
 bool CallsAphids() {
-    if (Puntos.map.aphidfarminmap || Puntos.map.aphidworkers > 0 || Puntos.map.aphidsconquered) {
+    if (Puntos.map.aphidfarminmap || Puntos.map.aphidworkers > 0) {
         return Refuse(Lang::aphidalreadynear);
     }
     return Puntos.chambers[Chamber::Honeydew].level > 0 ? !Puntos.dungeon.dungeon : Refuse(Lang::buildhoney);
@@ -121,7 +122,7 @@ bool NoStrawberryLies() { return !Puntos.map.strawberry || !Puntos.map.strawberr
 void GiveStrawberry(int) {
     constexpr int strawberry = 1;
     Puntos.map.strawberry->SetActive(true);
-    Puntos.map.fruittimer = Puntos.account.nettime / 1000;
+    Puntos.map.fruittimer = ServerSecond();
     SaveData::SaveFruitTimer(strawberry);
 }
 

@@ -5,8 +5,6 @@
 #include "platform/stage/component.h"
 #include "state/shops.h"
 
-struct ShopBonus;
-
 /// Sells bonuses that last, level by level: a card for each, and a panel that tells more. It stands in the layouts as
 /// `HoneyShop` and `ResinShop`.
 class LevelShop : public Component {

@@ -1,5 +1,7 @@
 #include "economy/phero_shop.h"
 
+#include "colony/hive_item.h"
+#include "creatures/defeat.h"
 #include "economy/deeds.h"
 #include "economy/pheromones.h"
 #include "economy/till.h"
@@ -46,7 +48,7 @@ const League& LeaguePaidIn(const int* phero) {
 
 bool Possible(const Attraction& wanted) {
     const bool affordable = Stocks::Cover({&wanted.price, 1});
-    const bool taken = Puntos.map.insectinmap || Puntos.creatures.tamingspecies > 0;
+    const bool taken = Puntos.map.insectinmap || Defeat::Asks() || Puntos.creatures.tamingspecies > 0;
     if (affordable && !taken) return true;
     Alerts::ShowAlert(affordable ? Lang::insectalreadyinmap : Lang::notenoughphero);
     return false;
@@ -64,6 +66,7 @@ void Come(const Attraction& wanted) {
     constexpr int hornetsADay = 5;
     MovePlayer* player = MovePlayer::The();
     if (player && player->CarryingComb() && Puntos.shops.beetries < hornetsADay) {
+        player->Carried()->Get<HiveItem>()->Take();
         SpawnCreature(*FindSpecies("Hornet"), wanted.hornet > 0, wanted.hornet);
         player->DropComb();
     } else {

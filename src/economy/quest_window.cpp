@@ -1,11 +1,10 @@
 #include "economy/quest_window.h"
 
+#include "economy/claims.h"
 #include "economy/quests.h"
-#include "economy/till.h"
 #include "interface/alerts.h"
 #include "interface/game_window.h"
 #include "interface/sound_fxs.h"
-#include "interface/storage_chamber.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
@@ -50,13 +49,12 @@ Answer<bool> Claim(std::shared_ptr<Quest> quest, std::function<void()> claimed) 
     if (Till::TurnsAwayGuest() || !CanStore(*quest)) return false;
     const auto pay = [quest, claimed] {
         quest->status = Claimed;
-        Till::Credit({GoodsOf(*quest).stock, quest->rewardammount});
-        if (quest->rewardid == Quest::fungus) FoodChamber::StoreFood();
         claimed();
         SaveData::SaveResources();
     };
     const auto possible = [quest](auto&) { return quest->status == Claimable && CanStore(*quest); };
-    return Till::Close({.possible = possible, .give = pay});
+    return Claims::Take({{GoodsOf(*quest).stock, quest->rewardammount}},
+                        {.possible = possible, .give = pay, .waits = true});
 }
 
 /// The frame spins, and the tick lands on it.
@@ -115,7 +113,8 @@ void QuestWindow::Arrange() {
     };
     std::ranges::stable_sort(order, {}, place);
     open = static_cast<size_t>(std::ranges::lower_bound(order, all, {}, place) - order.begin());
-    listed = Puntos.settings.showcompletedq == 1 ? order.size() : open;
+    const bool nothingLeft = open == 0;
+    listed = Puntos.settings.showcompletedq == 1 || nothingLeft ? order.size() : open;
     stale = true;
 }
 
@@ -212,16 +211,13 @@ Handler QuestWindow::ClaimAll() {
     const auto pay = [] {
         Puntos.quests.diariascompleted = withBonus;
         ++Puntos.statistics.drewarded;
-        for (const Goods& part : bonus) {
-            if (Stocks::HasPlace(part.stock)) Till::Credit(part);
-        }
         Outbox::Save(Writer::Dailies);
         SaveData::SaveResources();
         Alerts::ShowAlert(Lang::rewclaimed);
     };
     const auto possible = [](auto&) { return Puntos.quests.diariascompleted == dailiesADay; };
     const Till::Deal deal{.possible = possible, .give = pay};
-    const Answer<bool> closed = Till::Close(deal);
+    const Answer<bool> closed = Claims::Take({std::begin(bonus), std::end(bonus)}, deal);
     co_await closed;
     Refresh();
 }

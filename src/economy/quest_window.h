@@ -7,8 +7,6 @@
 #include "platform/stage/single.h"
 #include "state/quests.h"
 
-struct Quest;
-
 /// The story's quests in a long list, today's four with the bonus for all of them, and what they pay.
 class QuestWindow : public Single<QuestWindow> {
 public:

@@ -16,8 +16,6 @@ static const Behaviour known("Quests", Behaviour::Adds<Quests>);
 
 namespace {
 
-constexpr int termiteQuests[] = {72, 75, 78, 82, 85, 87, 90, 92, 94, 96, 98, 101};
-
 constexpr int bringALeaf = 1;
 constexpr int none = -1;
 
@@ -41,8 +39,6 @@ Quest* OpenQuest(int index) {
     return quest->status == 0 ? quest : nullptr;
 }
 
-bool IsTermiteQuest(int index) { return std::ranges::find(termiteQuests, index) != std::end(termiteQuests); }
-
 }  // namespace
 
 void Quests::Created() {
@@ -60,7 +56,7 @@ void Quests::UpdateQuest(int questindex) {
     if (!quest) return;
     if (++quest->amm >= quest->quant) quest->status = 1;
     QuestWindow::Progressed(questindex);
-    if (!IsTermiteQuest(questindex)) SaveData::SaveQuests(questindex);
+    SaveData::SaveQuests(questindex);
 }
 
 void Quests::UpdateTermiteQuest(int questindex) {

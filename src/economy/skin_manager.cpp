@@ -43,14 +43,7 @@ void SkinManager::Dress(const Object& ant, std::string_view look, const Outfit& 
     skin.SetActive(worn.costume >= 0 && !(disguise && disguise->Active()));
 }
 
-void SkinManager::ComeHome() {
-    for (const auto& [won, costume] : {std::pair{&Puntos.skins.terskunlock, 19},
-                                       {&Puntos.skins.crabskunlock, 41},
-                                       {&Puntos.skins.frogskunlock, 112}}) {
-        if (std::exchange(*won, false)) UnlockSpecialSkin(costume);
-    }
-    Wear(Worn());
-}
+void SkinManager::ComeHome() { Wear(Worn()); }
 
 // --- The wardrobe ---
 

@@ -23,7 +23,7 @@ public:
     static void Dress(const Object& ant);
     /// The same for somebody else's, who has the pictures `look`: see CostumeFor.
     static void Dress(const Object& ant, std::string_view look, const Outfit& outfit);
-    /// When the home map opens: what was won elsewhere is brought home, and everybody there is dressed.
+    /// When the home map opens: everybody there is dressed.
     static void ComeHome();
 
     static Outfit Worn();

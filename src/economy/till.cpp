@@ -114,7 +114,7 @@ Handler Till::PayOldBill() {
     std::vector<Goods> price;
     for (const auto& [name, stock] : Resource) {
         const int64_t amount = bill.value[name].Whole().value_or(0);
-        if (amount > 0) price.push_back({stock, static_cast<int>(std::min<int64_t>(amount, INT32_MAX))});
+        if (amount != 0) price.push_back({stock, static_cast<int>(std::clamp<int64_t>(amount, -INT32_MAX, INT32_MAX))});
     }
     Charge(std::move(price), *number);
     Menus::UpdateResources();
@@ -124,8 +124,9 @@ Handler Till::PayOldBill() {
 /// whatever ends the game, that happens once.
 void Till::Charge(std::vector<Goods> price, int64_t number) {
     for (Goods& part : price) {
+        if (part.amount < 0) Credit({part.stock, -part.amount});
         const int64_t left = *part.stock - Promise::Of(part.stock);  // a fall may have cost some of it
-        part.amount = static_cast<int>(std::clamp<int64_t>(left, 0, part.amount));
+        part.amount = static_cast<int>(std::max<int64_t>(std::min<int64_t>(left, part.amount), 0));
     }
     Pay(price);
     Puntos.clan.clpaid = number;

@@ -35,8 +35,8 @@ public:
     /// Asks the server, then looks again, pays, gives and redraws in one frame. True when that happened.
     /// Keep the deal in a variable: GCC 12 frees what is built behind `co_await` twice.
     static Answer<bool> Close(Deal deal);
-    /// What others have taken, left for the player among their changes. Should his game end before it hears of them, he
-    /// pays at the next start, so nothing is had for nothing.
+    /// What others have taken, or given him (less than 0), left for the player among their changes. Should his game end
+    /// before it hears of them, that is settled at the next start, so nothing is had for nothing, and no gift is lost.
     static Put Bill(int64_t number, const std::vector<Goods>& taken);
     /// Guests may look at everything. True, and it tells them, when this is one: before anything else is said.
     static bool TurnsAwayGuest();

@@ -2,6 +2,7 @@
 
 #include "army/creature_card.h"
 #include "army/creature_walk.h"
+#include "creatures/defeat.h"
 #include "economy/deeds.h"
 #include "economy/till.h"
 #include "events/christmas_crab.h"
@@ -98,7 +99,7 @@ void ActivityBar::Show() {
 
 bool ActivityBar::Possible() const {
     if (!Ready()) return false;
-    const bool taken = Puntos.map.insectinmap || Puntos.creatures.tamingspecies > 0;
+    const bool taken = Puntos.map.insectinmap || Defeat::Asks() || Puntos.creatures.tamingspecies > 0;
     if (taken) Alerts::ShowAlert(Lang::insectalreadyinmap);
     return !taken;
 }

@@ -4,7 +4,6 @@
 #include "platform/widgets/callback.h"
 #include "state/events.h"
 
-struct EventState;
 enum class Deed : unsigned char;
 
 /// What ordinary play fills until a creature can be attracted. Each of the two kinds of event has one in its window.

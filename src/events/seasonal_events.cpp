@@ -3,7 +3,7 @@
 #include <spdlog/fmt/fmt.h>
 
 #include "army/creature_walk.h"
-#include "economy/till.h"
+#include "economy/claims.h"
 #include "interface/alerts.h"
 #include "interface/game_window.h"
 #include "interface/sound_fxs.h"
@@ -19,6 +19,7 @@
 #include "state/account.h"
 #include "state/events.h"
 #include "state/feasts.h"
+#include "state/moments.h"
 #include "state/species.h"
 #include "state/stocks.h"
 #include "texts/feasts.h"
@@ -33,7 +34,7 @@ namespace {
 
 /// "12d 03h 20m"; an operator may let a feast go on beyond its end.
 std::string TimeLeft() {
-    const int64_t seconds = int64_t{Puntos.events.lasteventday} * 86'400 - Puntos.account.nettime / 1000;
+    const int64_t seconds = int64_t{Puntos.events.lasteventday} * 86'400 - ServerSecond();
     const int64_t minutes = std::max<int64_t>(seconds, 0) / 60;
     return fmt::format("{}{}{} {:02}{} {:02}{}", Lang::timeleft, minutes / 1440, Lang::d, minutes / 60 % 24, Lang::h,
                        minutes % 60, Lang::m);
@@ -154,21 +155,15 @@ Routine SeasonalEvents::WhileOpen() {
 
 Handler SeasonalEvents::ClaimDaily() {
     SoundFxs::MenuClick();
-    const auto possible = [this](auto&) {
-        if (!Claimable()) return false;
-        const Goods gift = event->gifts.Of(event->Progress().claimed);
-        const bool place = gift.stock == &Puntos.stock.gems || Stocks::HasPlace(gift.stock);
-        if (!place) Alerts::ShowAlert(Lang::cantstore);
-        return place;
-    };
-    const Till::Deal deal{.possible = possible, .give = [this] { Claim(); }};
-    const Answer<bool> closed = Till::Close(deal);
+    if (!Claimable()) co_return;
+    const Goods gift = event->gifts.Of(event->Progress().claimed);
+    if (!Stocks::HasPlace(gift.stock)) co_return Alerts::ShowAlert(Lang::cantstore);
+    const Till::Deal deal{.possible = [this](auto&) { return Claimable(); }, .give = [this] { Claim(); }};
+    const Answer<bool> closed = Claims::Take({gift}, deal);
     co_await closed;
 }
 
-/// What there is no room for is lost.
 void SeasonalEvents::Claim() {
-    Till::Credit(event->gifts.Of(event->Progress().claimed));
     SaveData::SaveEventDaily();
     SaveData::SaveResForced();
     Alerts::ShowAlert(Lang::rewobtained);

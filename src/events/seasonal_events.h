@@ -8,7 +8,6 @@
 
 class Button;
 class GameWindow;
-struct SeasonalEvent;
 
 /// The feast that runs: its button and its window, in which play attracts a creature and every day brings a gift.
 class SeasonalEvents : public Single<SeasonalEvents> {

@@ -6,6 +6,7 @@
 #include "garden/convoy.h"
 #include "interface/alerts.h"
 #include "persistence/online.h"
+#include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/picture/camera.h"
 #include "platform/stage/layout.h"
@@ -24,7 +25,6 @@ static const Behaviour known("AphidFarmHandler", Behaviour::Adds<AphidFarmHandle
 namespace {
 
 constexpr int fewestGuards = 6, mostGuards = 40;
-constexpr int newsLetters = 9;
 constexpr std::string_view aphidIcon = "icon/aphid";
 constexpr Area meadow{{31, 40}, {186, 140}};
 
@@ -36,6 +36,10 @@ void AphidFarmHandler::Created() {
 }
 
 void AphidFarmHandler::Started() {
+    if (Puntos.map.aphidworkers > 0) {  // who still walked when the map was left
+        ShowFarm(Puntos.map.aphidworkers);
+        return TellConquest();
+    }
     if (Puntos.map.aphidfarmrespawn) return ReSpawn();
     if (Puntos.map.aphidfarminmap) PopulateSaved();
 }
@@ -54,7 +58,7 @@ void AphidFarmHandler::SpawnFarm(int guards) {
     Puntos.map.aphidfarmrespawn = false;
     Puntos.map.aphidfarmpos = Random::Of(std::span(Way("farmlocations")));
     Stand(guards);
-    After(untilItIsNews, [] { Alerts::ShowAlertWindow(Lang::newaphidfarm, newsLetters, aphidIcon); });
+    After(untilItIsNews, [] { Alerts::ShowAlertWindow(Alerts::News, Lang::newaphidfarm, aphidIcon); });
 }
 
 void AphidFarmHandler::PopulateSaved() {
@@ -64,17 +68,23 @@ void AphidFarmHandler::PopulateSaved() {
 
 void AphidFarmHandler::Stand(int guards) {
     Puntos.map.aphidfarmfireants = guards;
+    ShowFarm(Convoy::workers);
+    for (int i = 0; i < guards; ++i) FireAnt::Appear(FireAnt::Guard, Puntos.map.aphidfarmpos);
+    SaveData::SaveAphidFarm();
+}
+
+void AphidFarmHandler::ShowFarm(int aphidsThere) {
     farm->SetPosition(Puntos.map.aphidfarmpos);
     farm->SetActive(true);
     aphids->SetActive(true);
-    for (int i = 0; i < guards; ++i) FireAnt::Appear(FireAnt::Guard, Puntos.map.aphidfarmpos);
-    SaveData::SaveAphidFarm();
+    for (Object* aphid : aphids->Children()) aphid->SetActive(aphidsThere-- > 0);
 }
 
 // --- It is conquered ---
 
 void AphidFarmHandler::GuardFallen() {
-    if (--Puntos.map.aphidfarmfireants <= 0 && !conquest.Running()) conquest = Start(Conquer());
+    Outbox::Write("AphidFarm/FireAnts", --Puntos.map.aphidfarmfireants);
+    if (Puntos.map.aphidfarmfireants <= 0 && !conquest.Running()) conquest = Start(Conquer());
 }
 
 Routine AphidFarmHandler::Conquer() {
@@ -87,19 +97,26 @@ Routine AphidFarmHandler::Conquer() {
         while (Online::Shown() != Online::Warning::None);
     }
     Puntos.map.aphidfarminmap = 0;
-    Puntos.map.aphidsconquered = true;
+    Puntos.map.aphidworkers = Convoy::workers;
+    Puntos.map.aphidworkersarrived = 0;
     ++Puntos.statistics.aphidconquered;
     Happened(Deed::FarmConquered);
-    Alerts::ShowAlertWindow(Lang::aphidconquered, newsLetters, aphidIcon);
     SaveData::SaveStats();
     SaveData::SaveAphidsConquered();
+    TellConquest();
+}
+
+void AphidFarmHandler::TellConquest() {
+    Alerts::ShowAlertWindow(Alerts::News, Lang::aphidconquered, aphidIcon, [this] { TriggerConvoy(); });
 }
 
 void AphidFarmHandler::TriggerConvoy() { Convoy::The()->Begin(); }
 
 std::vector<Vec2> AphidFarmHandler::GiveAphids() {
     std::vector<Vec2> places;
-    for (const Object* aphid : aphids->Children()) places.push_back(aphid->Position());
+    for (const Object* aphid : aphids->Children()) {
+        if (aphid->Active()) places.push_back(aphid->Position());
+    }
     aphids->SetActive(false);
     return places;
 }

@@ -6,7 +6,6 @@
 #include "state/garden.h"
 
 class Animator;
-struct Pet;
 
 /// The pet that was called, at its ant's heels: it walks to a point near the ant, rests there, and runs after it once
 /// that is more than 2 away. Beyond 6 it is simply there. It never fights, and is tinted in the pet's colour.

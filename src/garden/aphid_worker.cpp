@@ -2,6 +2,7 @@
 
 #include "economy/deeds.h"
 #include "economy/skin_manager.h"
+#include "garden/convoy.h"
 #include "homemap/disappear_when_dropped.h"
 #include "interface/storage_chamber.h"
 #include "platform/stage/layout.h"
@@ -63,7 +64,6 @@ void AphidWorker::WalkHome() {
     door = Portal::Of("INanthill");
     if (!body->HeadFor(*door)) return;
     door = nullptr;
-    ++Puntos.map.aphidworkersinsidenest;
     SetSpeed(1, laden);
 }
 
@@ -92,8 +92,7 @@ Routine AphidWorker::Store() {
     if (StorageChamber* chamber = StorageChamber::Of(Chamber::Honeydew)) chamber->Deliver(*aphid);
     Happened(Deed::HoneydewBrought);
     DropAphid();
-    ++Puntos.map.aphidworkersarrived;
-    --Puntos.map.aphidworkers;
+    Convoy::OneLess(true);
     path.Leave();
     SetSpeed(laden, unladen);
     body->Walk(true);
@@ -111,7 +110,7 @@ void AphidWorker::WalkOut() {
 
 void AphidWorker::Fall(Text) {
     storing.Stop();
-    if (aphid) --Puntos.map.aphidworkers;
+    if (aphid) Convoy::OneLess(false);
     DropAphid();
     body->Die();
 }

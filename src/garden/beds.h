@@ -3,8 +3,6 @@
 #include "platform/stage/single.h"
 #include "state/garden.h"
 
-struct GardenPatch;
-
 /// The garden's tab: the six plots as they lie, with buttons that finish a stage and buy ground.
 class Beds : public Single<Beds> {
 public:

@@ -22,13 +22,19 @@
 static const Behaviour known("Convoy", Behaviour::Adds<Convoy>);
 
 void Convoy::Created() {
-    Puntos.map.aphidworkers = Puntos.map.aphidworkersinsidenest = Puntos.map.aphidworkersarrived = 0;
-    Puntos.map.aphidsconquered = false;
     curtain = owner.Need("convoycurtain");
     counter = owner.Need("notices/convoyicons");
 }
 
 void Convoy::Begin() { Start(March()); }
+
+/// Its end counts at once: the rest of the march only shows it.
+void Convoy::OneLess(bool arrived) {
+    --Puntos.map.aphidworkers;
+    if (arrived) ++Puntos.map.aphidworkersarrived;
+    if (Puntos.map.aphidworkers == 0) Happened(Deed::ConvoyOver);
+    SaveData::SaveConvoy();
+}
 
 void Convoy::Frame() {
     if (!counter->Active()) return;
@@ -54,11 +60,10 @@ Routine Convoy::March() {
         co_await Seconds(1);
     }
     SendRaidersAway();
-    Happened(Deed::ConvoyOver);
-    SaveData::SaveResources();
     co_await Seconds(2);
     counter->SetActive(false);
     Alerts::ShowAlert(Lang::convoydone);
+    if (Puntos.map.aphidfarmrespawn) AphidFarmHandler::The()->ReSpawn();  // it was due before these had come home
 }
 
 Routine Convoy::SetOutBehindCurtain() {
@@ -83,12 +88,10 @@ Routine Convoy::FadeCurtain(float from, float to) {
 
 /// Each of them takes the place of the aphid that it carries.
 void Convoy::SetOut() const {
-    Puntos.map.aphidworkers = Puntos.map.aphidworkersinsidenest = Puntos.map.aphidworkersarrived = 0;
     for (const Vec2 place : AphidFarmHandler::The()->GiveAphids()) {
         Object* worker = Pool::TakeByTag("AphidWorker");
         worker->SetPosition(place);
         worker->SetActive(true);
-        ++Puntos.map.aphidworkers;
     }
     counter->SetActive(true);
 }

@@ -7,6 +7,8 @@
 #include "interface/alerts.h"
 #include "interface/sound_fxs.h"
 #include "persistence/outbox.h"
+#include "persistence/raid_record.h"
+#include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -69,6 +71,12 @@ void SettleClaims() {
         const auto claims = [&](const auto& other) { return other != plant && other->pos == plant->pos; };
         if (plant->pos > 0 && std::ranges::any_of(Puntos.garden.myplants, claims)) plant->pos = 0;
     }
+}
+
+/// With what a raider meets.
+void SavePlaces() {
+    SaveData::SaveFCannons();
+    RaidRecord::Save();
 }
 
 bool CanLevel(const Defplant& plant) {
@@ -218,6 +226,7 @@ void DefencePlants::AssignFlowerPos(const Plant& plant, int pos) {
     }
     plant->pos = pos;
     SoundFxs::MenuClick();
+    SavePlaces();
     Show();
 }
 
@@ -225,6 +234,7 @@ void DefencePlants::ClearFlowerSlots() {
     if (Puntos.garden.myplants.empty()) return SoundFxs::MenuClick();
     for (const auto& plant : Puntos.garden.myplants) plant->pos = 0;
     SoundFxs::Notice();
+    SavePlaces();
     Show();
 }
 

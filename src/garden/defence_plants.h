@@ -4,10 +4,8 @@
 #include "platform/stage/single.h"
 #include "state/garden.h"
 
-struct Defplant;
-
 /// Up to 20 plants that defend the nest, and the four places before it where they shoot in raids. A plant is dragged
-/// to its place. Levels and refunds are deals; placing needs no line, and is kept with the garden's next change.
+/// to its place. Levels and refunds are deals; placing needs no connection, and is kept at once.
 class DefencePlants : public Single<DefencePlants> {
 public:
     void Created() override;

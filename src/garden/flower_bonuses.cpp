@@ -105,7 +105,7 @@ Handler FlowerBonuses::Activate(std::shared_ptr<Flower> flower) {
 void FlowerBonuses::Begin(const std::shared_ptr<Flower>& flower) {
     const int slot = Puntos.garden.fbonus1 ? 2 : 1;
     const auto working = In(slot) = std::make_shared<Flower>(*flower);
-    working->starttime = Puntos.account.nettime / 1000;
+    working->starttime = ServerSecond();
     btimer.at(static_cast<size_t>(slot - 1)) = working->duration;
     std::erase(Puntos.garden.flowerinv, flower);
     // Whoever is being tamed goes on as before: the flower is spent, and helps after the next start.

@@ -6,8 +6,6 @@
 #include "platform/stage/single.h"
 #include "state/garden.h"
 
-struct Flower;
-
 /// The two flowers at work: they are started, count down, and end. What one does meanwhile is asked of `FlowerBonus` by
 /// whom it helps; what begins and ends with it stands in its row of the garden's kinds, and is done here. They last
 /// through other scenes until the home map counts them down.

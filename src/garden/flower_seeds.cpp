@@ -101,11 +101,14 @@ void FlowerSeeds::ShowAlert(const std::string& message, std::string_view picture
 }
 
 Routine FlowerSeeds::ShowMessage() {
-    constexpr float seconds = 4;
+    constexpr float seconds = 4, abovePlanting = 176;
+    const float low = toast->LocalPosition().y;
     toast->SetActive(true);
     for (float shown = 0; shown < seconds; shown += Clock::Frame()) {
+        toast->SetLocalPosition({0, low + (Planting::The()->owner.Active() ? abovePlanting : 0)});
         toast->Get<Widget>()->alpha = std::min({shown, 1.0f, seconds - shown});
         co_await NextFrame();
     }
+    toast->SetLocalPosition({0, low});
     toast->SetActive(false);
 }

@@ -7,9 +7,6 @@
 #include "platform/stage/single.h"
 #include "state/garden.h"
 
-class Object;
-struct GardenPatch;
-
 /// The garden, as everybody else sees it: the ant that stands on a plot, the weather, adverts, rooms of friends.
 ///
 /// Behind it stand `Plots` (what grows where), `Planting`, `Harvest`, `Digging`; in the window `Inventory`, `Beds`,

@@ -4,8 +4,6 @@
 #include "state/garden.h"
 
 struct GardenKind;
-struct GardenPatch;
-struct Pet;
 
 /// What a ripe plot gives: a flower or a plant that defends the nest, and now and then an aphid that stays. It is the
 /// window in which such an aphid is introduced.

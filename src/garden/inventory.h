@@ -4,9 +4,6 @@
 #include "platform/stage/single.h"
 #include "state/garden.h"
 
-struct Flower;
-struct Seed;
-
 /// Seeds and flowers in the bag, the two flowers at work, and the offer of another dig.
 class Inventory : public Single<Inventory> {
 public:

@@ -5,7 +5,6 @@
 #include "state/garden.h"
 
 class GameWindow;
-struct Pet;
 
 /// Up to 24 aphids that have stayed with the colony: they are called, fed, named and changed. One at a time follows the
 /// ant about (see AphidPet), and its two gifts help.

@@ -4,10 +4,6 @@
 #include "platform/stage/single.h"
 #include "state/garden.h"
 
-class GameWindow;
-struct GardenPatch;
-struct Seed;
-
 /// The window in which a seed is chosen for a plot. It opens over the map and closes when the ant walks off. The plot
 /// is the one for which it was opened, wherever the ant is when the answer comes.
 class Planting : public Single<Planting> {

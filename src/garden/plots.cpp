@@ -20,6 +20,7 @@
 #include "state/garden.h"
 #include "state/garden_kinds.h"
 #include "state/home_map.h"
+#include "state/moments.h"
 #include "state/stocks.h"
 #include "texts/garden.h"
 #include "texts/lang.h"
@@ -37,13 +38,12 @@ bool Thirsty(const GardenPatch& plot) { return plot.status == 1 || plot.status =
 bool Grows(const GardenPatch& plot) { return plot.status == 2 || plot.status == 4; }
 bool HasSprouts(const GardenPatch& plot) { return plot.status > 1 && plot.status < ripe; }
 
-int64_t Now() { return Puntos.account.nettime / 1000; }
 
 /// At most so many seconds of the running stage are left by the world's clock. One that has ended meanwhile is seen to
 /// end.
 double Rest(const GardenPatch& plot) {
     const double whole = Puntos.garden.patchtimer;
-    return std::clamp(static_cast<double>(plot.starttime + 1 - Now()) + whole, 1.0, whole);
+    return std::clamp(static_cast<double>(plot.starttime + 1 - ServerSecond()) + whole, 1.0, whole);
 }
 
 /// Of the running stage, from 0 to 1.
@@ -113,7 +113,7 @@ std::string Plots::Countdown(double seconds) {
 
 void Plots::Begin(GardenPatch& plot) {
     ++plot.status;
-    plot.starttime = Now();
+    plot.starttime = ServerSecond();
     left.at(static_cast<size_t>(plot.ix - 1)) = Puntos.garden.patchtimer;
     if (plot.obj) Particles::Burst("splash", plot.obj->Position());
 }

@@ -6,8 +6,6 @@
 #include "platform/stage/single.h"
 #include "state/garden.h"
 
-struct GardenPatch;
-
 /// The six plots on the map and what grows there. A seed waits for water, grows for a while, waits once more, grows
 /// again and is ripe. Each plot shows it: overgrown, bare, thirsty, with a sprout, in bloom.
 class Plots : public Single<Plots> {

@@ -81,11 +81,8 @@ Handler TestCoop3Manager::Enter(std::string code, bool isPrivate) {
 
 /// The room's clock is the last heartbeat of anybody.
 bool TestCoop3Manager::MissesLeader(const Data& online) const {
-    const int64_t now = online["Time"].Whole().value_or(0);
-    return std::ranges::any_of(online.Children(), [now](const auto& entry) {
-        const auto& [key, heard] = entry;
-        return RoomEntry::Read(key).id == Puntos.coop.coopleaderid && now - heard.Whole().value_or(now) >= leaderMissed;
-    });
+    const int64_t heard = RoomRecord::LastHeard(online, Puntos.coop.coopleaderid);
+    return heard && online["Time"].Whole().value_or(0) - heard >= leaderMissed;
 }
 
 /// The leader is the first to be followed, and again when somebody has gone.
@@ -96,7 +93,7 @@ void TestCoop3Manager::PlayersChanged() {
     if (leader && leader->ant) Onlooker::The()->AssignCam(leader->ant->owner);
 }
 
-void TestCoop3Manager::Win(bool) { FightCourse::The()->StopClock(); }
+void TestCoop3Manager::Win() { FightCourse::The()->StopClock(); }
 
 void TestCoop3Manager::End(int why) {
     if (!IsIn()) return;

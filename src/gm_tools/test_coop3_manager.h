@@ -16,7 +16,7 @@ public:
 
     Role Plays() const override { return Role::Watches; }
     void End(int why) override;
-    void Win(bool counts) override;
+    void Win() override;
 
 private:
     void Join();

@@ -9,6 +9,7 @@
 #include "interface/notis.h"
 #include "persistence/keys.h"
 #include "persistence/map_records.h"
+#include "persistence/outbox.h"
 #include "platform/stage/object.h"
 #include "platform/stage/pool.h"
 #include "platform/stage/stage.h"
@@ -20,7 +21,6 @@
 
 namespace {
 
-int64_t Now() { return Puntos.account.nettime / 1000; }
 
 void Spawn(const char* tag, int amount) {
     for (int i = 0; i < amount; ++i) {
@@ -41,14 +41,15 @@ void LoadBlackAnts(const Data&) {
 
 void LoadTimers(const Data& tree) {
     ColonyMenu* menu = ColonyMenu::The();
-    if (!menu || Now() < 1) return;
+    if (!menu || ServerSecond() < 1) return;
     for (const Chamber& chamber : chambers) {
         const int index = static_cast<int>(&chamber - chambers), level = Puntos.chambers[index].level;
-        const int64_t start = ReadUpgradeStart(tree, index);
-        if (start < 1 || level >= chamber.TopLevel()) continue;
-        Puntos.chambers[index].start = start;
+        const int64_t saved = ReadUpgradeStart(tree, index);
+        if (saved < 1 || level >= chamber.TopLevel()) continue;
+        int64_t& start = Puntos.chambers[index].start = saved;
         const int64_t length = std::max((*chamber.time)[level], 1);
         const int64_t left = std::clamp<int64_t>(length - SecondsSince(start), 1, length);
+        if (start != saved) Outbox::Write("Chambers/" + std::string(chamber.node) + "/time", start);
         menu->SaveStartTime(index, left);
         Notis::NotiUpgrade(index, left);
         menu->UpdateWindowsAfterLoadData(index);
@@ -62,16 +63,18 @@ void LoadTaming(const Data&) {
 void LoadTimeAway(const Data& tree) {
     const Data& log = tree.At("Premium/log");
     if (Puntos.colony.secsoff || !log.Exists() || LongOf(log) < 1) return;
-    Puntos.colony.secsoff = std::max<int64_t>(Now() - LongOf(log), 0);
+    Puntos.colony.secsoff = std::max<int64_t>(ServerSecond() - LongOf(log), 0);
 }
 
+/// Some workers may have died since the jobs were given: whoever feeds the queen comes first. The rest of the jobs is
+/// kept for those who hatch.
 void LoadWorkersBehavs(const Data&) {
     struct {
         Job job;
         int amount;
-    } open[] = {{LeavesToStore, Puntos.colony.behav1ammount}, {LeavesToFungus, Puntos.colony.behav2ammount},
-                {FeedQueen, Puntos.colony.behav4ammount},     {Seeds, Puntos.colony.behav6ammount},
-                {BodyParts, Puntos.colony.behav7ammount},     {Resin, Puntos.colony.behav8ammount},
+    } open[] = {{FeedQueen, Puntos.colony.behav4ammount},      {LeavesToStore, Puntos.colony.behav1ammount},
+                {LeavesToFungus, Puntos.colony.behav2ammount}, {Seeds, Puntos.colony.behav6ammount},
+                {BodyParts, Puntos.colony.behav7ammount},      {Resin, Puntos.colony.behav8ammount},
                 {Water, Puntos.colony.behav9ammount}};
     Puntos.colony.idleants = 0;  // with those who were still in the egg
     for (Object* ant : Stage::WithTag("BlackWorker")) {

@@ -23,8 +23,6 @@
 
 namespace {
 
-constexpr int newsLetters = 9;
-
 bool Passed(int64_t since, int seconds) { return since < 1 || SecondsSince(since) > seconds; }
 
 /// Anywhere in the meadow but near the nest.
@@ -103,7 +101,7 @@ void SpawnCreature(const Species& kind, int skin, int chance) {
         Outbox::Save(Writer::Beetries);
     }
     SaveData::SaveInsectAfterRespawn();
-    Alerts::ShowAlertWindow(Lang::newcreature, newsLetters, "icon/spider");
+    Alerts::ShowAlertWindow(Alerts::News, Lang::newcreature, "icon/spider");
 }
 
 void SpawnInsect(const Data& tree) {
@@ -141,7 +139,7 @@ void SpawnVine() {
     const Vec2 place = GetRandomPos();
     PlaceVine(place);
     SaveData::SaveVineAfterSpawn(place);
-    Alerts::ShowAlertWindow(Lang::newvine, newsLetters, "icon/vine");
+    Alerts::ShowAlertWindow(Alerts::News, Lang::newvine, "icon/vine");
 }
 
 void LoadVine(const Data& tree) {

@@ -17,6 +17,7 @@
 #include "state/events.h"
 #include "state/feasts.h"
 #include "state/home_map.h"
+#include "state/moments.h"
 #include "units/landmarks.h"
 
 static const Behaviour known("DayNight", Behaviour::Adds<DayNight>);
@@ -47,10 +48,12 @@ void DayNight::Started() {
 Routine DayNight::Watch() {
     while (true) {
         // 1 January 1900 was a Monday.
-        if (Puntos.account.nettime > 0) Puntos.map.weekend = Puntos.account.nettime / 86'400'000 % 7 >= 5;
+        if (Puntos.account.nettime > 0) Puntos.map.weekend = ServerDay() % 7 >= 5;
         Online::SaveSrvTime();
         const int length = Puntos.map.nightmode ? nightSeconds : daySeconds;
-        const int64_t now = Puntos.account.nettime, elapsed = (now - oldtime) / 1000;
+        const int64_t now = Puntos.account.nettime;
+        oldtime = std::min(oldtime, now);  // the server's clock was ahead
+        const int64_t elapsed = (now - oldtime) / 1000;
         if (elapsed >= length / 2 && (Puntos.map.daycycle == 0 || Puntos.map.daycycle == 2)) {
             ++Puntos.map.daycycle;
             SaveData::SaveDayNight(Puntos.map.daycycle);
@@ -67,18 +70,17 @@ void DayNight::Turn() {
     Puntos.map.daycycle = Puntos.map.nightmode ? 2 : 0;
     RollWeather();
     SaveData::SaveDayNight(Puntos.map.daycycle);
-    if (transition) return;
+    fade.Stop();  // while the game stands still, time goes on
     if (Puntos.map.nightmode) {
-        Start(FadeTo({white, Puntos.map.dawn, Puntos.map.night}, "icon/dusk", "icon/night"));
+        fade = Start(FadeTo({Daylight::tint, Puntos.map.dawn, Puntos.map.night}, "icon/dusk", "icon/night"));
     } else {
-        Start(FadeTo({Puntos.map.night, Puntos.map.dawn, white}, "icon/dawn", "icon/day"));
+        fade = Start(FadeTo({Daylight::tint, Puntos.map.dawn, white}, "icon/dawn", "icon/day"));
     }
 }
 
 /// By way of the colour of dusk, in steps that nobody notices.
 Routine DayNight::FadeTo(std::array<Colour, 3> colours, const char* during, const char* after) {
     constexpr int steps = 13;
-    transition = true;
     ShowIcon(during);
     ShowScenery("rglow", !Puntos.map.nightmode);
     for (int half = 0; half < 2; ++half) {
@@ -89,7 +91,6 @@ Routine DayNight::FadeTo(std::array<Colour, 3> colours, const char* during, cons
     }
     ShowIcon(after);
     ShowScenery("rglow", false);
-    transition = false;
 }
 
 void DayNight::ShowIcon(const char* name) {

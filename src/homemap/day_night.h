@@ -26,5 +26,5 @@ private:
     void ShowIcon(const char* name);
 
     int64_t oldtime = 0;  // server milliseconds at which this half of the cycle began
-    bool transition = false;
+    RoutineHandle fade;
 };

@@ -4,7 +4,6 @@
 #include "state/stocks.h"
 
 class Object;
-struct Goods;
 
 /// What the ant finds on the meadow, one at a time and so many a day: acorns, and at Easter eggs.
 struct Finds {

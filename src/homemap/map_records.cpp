@@ -41,7 +41,7 @@ void LayOut(Object& item, bool chosen) {
 // --- What lies there for a day ---
 
 void LoadStrawberry(const Data& tree) {
-    const auto saved = ReadStrawberry(tree);
+    auto saved = ReadStrawberry(tree);
     if (!saved || !saved->active || saved->since < 1) return;
     if (SecondsSince(saved->since) >= day) return Outbox::Write("Premium/Fruit/Type", 0);
     Puntos.map.fruittimer = saved->since;
@@ -52,7 +52,7 @@ void LoadEventItem(const Data& tree) {
     const SeasonalEvent* event = RunningEvent();
     auto saved = ReadEventItem(tree);
     if (!event || !saved || !tree["SourcesInMap"].Exists()) return;
-    const int64_t now = Puntos.account.nettime / 1000;
+    const int64_t now = ServerSecond();
     if (now > 0 && saved->since > now) {  // the clock was ahead then: its day begins now
         saved->since = now;
         Outbox::Write(EventPath(event->timerkey), now);

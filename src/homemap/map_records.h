@@ -5,7 +5,6 @@
 #include "state/home_map.h"
 
 class Data;
-struct DeadInsect;
 
 // Puts on the home map what the saved tree tells of it. What cannot be read, or has no object here yet, is left out and
 // keeps its record.

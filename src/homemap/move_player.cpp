@@ -49,12 +49,12 @@ void MovePlayer::Created() {
 void MovePlayer::Started() {
     Enter(Place::Nest);
     FollowPlayer::RecallZoom();
-    RecomputeSpeed();
     MoveBt();
 }
 
 void MovePlayer::Frame() {
     if (Puntos.dungeon.dungeon) return;
+    body->speed = GetSpeed(ownSpeed);
     if (!Puntos.settings.zoomlock) FollowPlayer::ZoomCam();
     ShowArrows();
     if (Where() == Place::Hive) ReadHiveInput();
@@ -98,8 +98,6 @@ float MovePlayer::GetSpeed(float base) const {
     const float speed = PlayerSpeed(base);
     return errand == Errand::Carrying ? speed - speed * Percent(25) : speed;
 }
-
-void MovePlayer::RecomputeSpeed() { body->speed = GetSpeed(ownSpeed); }
 
 // --- Arrows that point at what is far away ---
 

@@ -32,6 +32,7 @@ public:
     void Started() override;
     void Frame() override;
     void PhysicsStep() override;
+    void Disabled() override;
     void OverlapBegin(const Touch& touch) override;
     void OverlapStay(const Touch& touch) override;
     void OverlapEnd(const Touch& touch) override;
@@ -51,8 +52,6 @@ public:
     // --- Walking ---
     /// The speed that a base speed becomes with everything that helps or hinders the ant.
     float GetSpeed(float base) const;
-    /// After something of that has changed.
-    void RecomputeSpeed();
     /// Lets go of the selection and of a running bar.
     void MoveBt();
     void StopMoving();
@@ -92,8 +91,6 @@ public:
     bool deploydef = false;  ///< the next tap on the map places the defence point
 
     // --- Birth ---
-    /// A death's message was closed: the ant lies in its egg again.
-    void Reborn();
     void AfterBorn();
     void SpawnFromEgg();
 
@@ -159,6 +156,6 @@ private:
     RoutineHandle bar;       // of gathering, apart from the ant's other routines
     Vec2 hiveGoal;
     bool crawling = false;  // through the hive
-    bool led = false;       // there, by a finger that was not on the screen before
+    bool led = false;       // there, by a finger that was not on the screen before, or a joystick that was let go
     bool shrineSpoke = false;
 };

@@ -40,8 +40,6 @@ namespace {
 /// The places of these two are among those of the species.
 constexpr int redQueensPlace = 2, vinegaroonsPlace = 22;
 
-constexpr int letters = 10;
-
 /// What soldiers are told who go where the ant went.
 constexpr struct {
     std::string_view door;
@@ -182,16 +180,11 @@ void MovePlayer::PrepareForDeath() {
         fungusdiscount = Puntos.stock.fungusammount >= 2 ? (Puntos.stock.fungusammount + 9) / 10 : 0;
         Puntos.stock.fungusammount -= fungusdiscount;
     };
-    rebirth->rules.tells = [](Text motive) {
-        if (motive) Alerts::ShowAlertWindow(motive, letters, "icon/grave");
+    rebirth->rules.tells = [this](Text motive) {
+        if (motive) Alerts::ShowAlertWindow(Alerts::Outcome, motive, "icon/grave", [this] { rebirth->Reborn(); });
         return bool(motive);
     };
     rebirth->rules.reborn = [this] { LieInEgg(); };
-}
-
-/// In the fire ants' nest it comes back by itself, whatever news from above the player has read.
-void MovePlayer::Reborn() {
-    if (!Puntos.dungeon.dungeon) rebirth->Reborn();
 }
 
 void MovePlayer::LieInEgg() {
@@ -209,7 +202,6 @@ void MovePlayer::AfterBorn() {
     ant->SetActive(true);
     SkinManager::Dress(owner);  // what was put on or taken off meanwhile, only the living wear
     if (Puntos.quests.tutindexcompleted > 0) Alerts::ShowAlert(Lang::reborned);
-    RecomputeSpeed();
     Menus::UpdateResources();
     if (const int lost = std::exchange(fungusdiscount, 0); lost > 0) Start(ShowLoss(lost));
 }

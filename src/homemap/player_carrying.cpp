@@ -17,9 +17,9 @@
 #include "interface/sound_fxs.h"
 #include "interface/storage_chamber.h"
 #include "interface/touch_menu.h"
-#include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/picture/particles.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/object.h"
 #include "state/chambers.h"
 #include "state/species.h"
@@ -45,15 +45,19 @@ Handler MovePlayer::GatherBt() {
     errand = Errand::Approaching;
 }
 
-// Two seconds, a hundred steps. Also of digging.
+// Also of digging.
 Routine MovePlayer::GatherBar() {
-    constexpr int steps = 100;
-    for (int step = 1; step <= steps; ++step) {
-        co_await Seconds(0.02);
-        gatherbar->Fill(static_cast<float>(step) / steps);
-        const bool water = selected && selected->Tag() == "WaterSource";
-        const bool earth = selected && selected->Name() == "Patch";
-        if (step % 20 == 1) SoundFxs::From(owner.Position(), water ? "splash" : earth ? "dig" : "cut");
+    constexpr float seconds = 2, betweenSounds = 0.4f;
+    float nextSound = 0;
+    for (float passed = 0; passed < seconds; passed += Clock::Frame()) {
+        gatherbar->Fill(passed / seconds);
+        if (passed >= nextSound) {
+            const bool water = selected && selected->Tag() == "WaterSource";
+            const bool earth = selected && selected->Name() == "Patch";
+            SoundFxs::From(owner.Position(), water ? "splash" : earth ? "dig" : "cut");
+            nextSound += betweenSounds;
+        }
+        co_await NextFrame();
     }
     gatherbar->Hide();
     errand = Errand::None;
@@ -94,13 +98,10 @@ Handler MovePlayer::SourceLeafButton() {
     }
     kind->chosen() = pressedFor;
     if (kind->flag) *kind->flag() = true;
-    if (kind->event) {  // both its record and those of the leaves say where the workers go
-        Outbox::Save(Writer::Supplies);
-        SaveData::SaveResources();
-    }
+    SaveData::SaveResources();  // with each source's record, which says whether the workers go there
     if (kind->tag == "ResineSource" && TreeHandler::The()) TreeHandler::The()->ActivateDownSpawn();
     const Species* carcass = SpeciesOfCarcass(pressedFor->Tag());
-    Alerts::ShowAlertWindow(Lang::newsource, 8, carcass ? carcass->Icon() : std::string(kind->icon));
+    Alerts::ShowAlertWindow(Alerts::Guidance, Lang::newsource, carcass ? carcass->Icon() : std::string(kind->icon));
     if (kind->tag == "Leaves") Happened(Deed::LeafSourceChosen);
     if (TouchMenu* menu = TouchMenu::The()) menu->SetSourceChosen(true);
     Menus::UpdateResources();
@@ -122,7 +123,6 @@ void MovePlayer::PickUpObject(Object& object) {
     body->Carry(object);
     if (HiveItem* item = object.Get<HiveItem>()) item->SetCarried(true);
     SoundFxs::From(object.Position(), "pick_up");
-    RecomputeSpeed();
     if (TouchMenu* menu = TouchMenu::The()) menu->Show(what.title, what.icon, TouchMenu::Drop);
     MoveBt();
 }
@@ -131,7 +131,6 @@ void MovePlayer::DropBt() {
     if (carried) DropObject(*carried);
     errand = Errand::None;
     StopMoving();
-    RecomputeSpeed();
     MoveBt();
 }
 

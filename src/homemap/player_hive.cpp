@@ -27,6 +27,12 @@ void MovePlayer::VisitHive(bool inside) {
     if (inside) WalkTo(owner.Position() - Vec2{0, 0.5f});
 }
 
+/// The map closes: elsewhere there is no hive.
+void MovePlayer::Disabled() {
+    Puntos.map.beemode = false;
+    Clock::physicsStep = ordinaryStep;
+}
+
 void MovePlayer::WalkTo(Vec2 place) {
     if (Where() != Place::Hive) return steering->WalkTo(place);
     hiveGoal = place;
@@ -35,11 +41,13 @@ void MovePlayer::WalkTo(Vec2 place) {
 
 void MovePlayer::ReadHiveInput() {
     if (!steering->TakesInput()) return;
+    // The finger that led it to the door would lead it out again.
     if (Puntos.settings.joystickmode) {
-        crawling = steering->Stick() != Vec2{};
+        const bool pulled = steering->Stick() != Vec2{};
+        led = led || !pulled;
+        crawling = led && pulled;
         if (crawling) SetOff();
     } else {
-        // The finger that led it to the door would lead it out again.
         led = led ? Touches::Held() : Touches::Pressed();
         if (led && !Touches::OverInterface()) {
             SetOff();

@@ -67,7 +67,7 @@ const Portal* MovePlayer::DoorOf(const Object& area) {
     if (door && door->to == Place::Hive && !PlayerDisguise::On()) return nullptr;
     if (door && door->area == "hiveExit" && carried && carried->Name() == "Geranium") DropBt();
     if (!door || Puntos.quests.tutindexcompleted > 0 || area.Name() != "OUTanthill") return door;
-    Alerts::ShowAlertWindow(Lang::tr0, 8, "icon/chamber_fungus");
+    Alerts::ShowAlertWindow(Alerts::Guidance, Lang::tr0, "icon/chamber_fungus");
     steering->PutAt(owner.Position() - Vec2{0, 3});
     MoveBt();
     return nullptr;
@@ -79,7 +79,6 @@ void MovePlayer::HasPassed(const Portal& door) {
     Enter(door.to);
     rebirth->LeaveFight();
     LeadArmyThrough(door);
-    RecomputeSpeed();
     if (door.to != Place::Outside) MoveBt();
     if (door.area == "OUTanthill") Happened(Deed::LeftNest);
     if (door.area == "INanthill" && carried && carried->Tag() == "LeafPiece") Happened(Deed::LeafCarriedHome);
@@ -142,7 +141,6 @@ void MovePlayer::MoveDungeon() {
     Puntos.dungeon.dungeon = true;
     Enter(Place::Dungeon);
     ShowArrows();
-    RecomputeSpeed();
     MoveBt();
     DungMovePlayer::The()->Initialize();
 }
@@ -155,7 +153,7 @@ void MovePlayer::ReturnFromDung() {
     steering->PutAt(mound + beside);
     steering->WalkTo(mound + beside - Vec2{0, 0.5f});
     FollowPlayer::JumpTo(mound);
-    RecomputeSpeed();
     MoveBt();
     Menus::UpdateResources();
+    Alerts::The()->ShowWhatWaits();
 }

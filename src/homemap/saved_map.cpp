@@ -13,6 +13,7 @@
 #include "interface/load_text.h"
 #include "persistence/home_map_calls.h"
 #include "persistence/outbox.h"
+#include "persistence/save_data.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -21,6 +22,7 @@
 #include "startup/error_panel.h"
 #include "startup/loading_screen.h"
 #include "state/account.h"
+#include "state/home_map.h"
 #include "state/raid.h"
 #include "texts/lang.h"
 #include "texts/limits.h"
@@ -69,13 +71,13 @@ void SavedMap::Created() {
     homeMap.amountOut = [](int* store) { return UnderWay::From(store); };
     homeMap.putBack = UnderWay::PutBack;
     homeMap.saveZoom = FollowPlayer::SavePrefZoom;
-    homeMap.showMessage = [](Text text) { Alerts::ShowAlertWindow(text, 9, "icon/offline"); };
 }
 
 void SavedMap::Disabled() { homeMap.amountLeft = nullptr; }
 
 void SavedMap::Open() {
     Clock::scale = 1;
+    Puntos.map.sourcleaf = Puntos.map.sourcseed = false;  // what was chosen may have ended meanwhile
     for (auto* guarded : {&Puntos.raid.defpos, &Puntos.raid.defposout, &Puntos.raid.defposin}) guarded->fill(0);
     Progress(17);
     Start(netwpanel->CheckNet());
@@ -84,8 +86,8 @@ void SavedMap::Open() {
 
 Routine SavedMap::Populate() {
     Data tree;
+    if (!Puntos.account.guest) tree = co_await netwpanel->Read(Outbox::Colony(), treeLost);
     if (Puntos.account.firstimer == 1) {
-        tree = co_await netwpanel->Read(Outbox::Colony(), treeLost);
         Progress(20);
         for (const Step& step : steps) {
             if (const int netcode = Take(step, tree)) co_await netwpanel->Stop(netcode);
@@ -105,6 +107,7 @@ Routine SavedMap::Populate() {
     }
     if (const int netcode = Take(lastStep, tree)) co_await netwpanel->Stop(netcode);
     Puntos.account.cansavenow = true;
+    if (Puntos.account.firstimer == 1) SaveData::SaveResources();  // an absence is paid once
     loadingpanel->SetActive(false);
     if (std::exchange(Puntos.raid.enemymissing, false)) Alerts::ShowAlert(Lang::playernotfound);
     StopRoutines();

@@ -4,7 +4,6 @@
 #include <string_view>
 
 class Object;
-struct Species;
 
 /// What the touch menu offers for a thing, by its tag.
 struct Selection {

@@ -6,6 +6,7 @@
 #include "homemap/source_kinds.h"
 #include "homemap/under_way.h"
 #include "interface/alerts.h"
+#include "interface/menus.h"
 #include "persistence/outbox.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/layout.h"
@@ -89,7 +90,8 @@ void Source::TellDepleted() {
     if (kind.flag) *kind.flag() = false;
     if (kind.tag == "ResineSource" && TreeHandler::The()) TreeHandler::The()->DeActivateDownSpawn();
     if (MovePlayer* player = MovePlayer::The()) player->ResDepleted(owner);
-    Alerts::ShowAlertWindowResDep(Lang::resdepleted, kind.icon);
+    Alerts::ShowAlertWindow(Alerts::News, Lang::resdepleted, kind.icon);
+    Menus::UpdateResources();
 }
 
 void Source::Depleted() {

@@ -7,7 +7,6 @@
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "state/home_map.h"
-#include "state/settings.h"
 
 static const Behaviour known("Surroundings", Behaviour::Adds<Surroundings>);
 
@@ -18,7 +17,7 @@ void Surroundings::Started() { Start(Thunder()); }
 void Surroundings::LateFrame() {
     const MovePlayer* player = MovePlayer::The();
     if (!player) return;
-    storm = Puntos.map.raining && !player->Indoors() && Puntos.settings.sfx == 1;
+    storm = Puntos.map.raining && !player->Indoors();
     Sound::Loop("rain", storm ? 1 : 0);
 
     constexpr float hearing = 14;

@@ -66,4 +66,5 @@ void UnderWay::PutBack() {
     std::erase_if(loads, [](const Load& load) { return load.store; });
 }
 
-void UnderWay::Disabled() { loads.clear(); }
+// Not when the map closes: others save until the last of it is gone.
+void UnderWay::Created() { loads.clear(); }

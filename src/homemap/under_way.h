@@ -4,7 +4,6 @@
 #include "state/stocks.h"
 
 class Object;
-struct StockState;
 
 /// What the colony's ants have taken and not brought home yet. It still belongs to where it comes from: that is how it
 /// is saved, and how the map finds it when it opens again. Whoever leaves loses nothing that was on its way, and has
@@ -26,5 +25,5 @@ public:
     /// The map is left. What came out of a store is there again; sources and carcasses are read from what was saved.
     static void PutBack();
 
-    void Disabled() override;
+    void Created() override;
 };

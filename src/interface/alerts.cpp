@@ -1,8 +1,5 @@
 #include "interface/alerts.h"
 
-#include "garden/aphid_farm.h"
-#include "homemap/move_player.h"
-#include "interface/menus.h"
 #include "interface/sound_fxs.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
@@ -11,7 +8,7 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
-#include "state/home_map.h"
+#include "state/dungeon.h"
 #include "texts/lang.h"
 #include "texts/limits.h"
 
@@ -20,10 +17,8 @@ static const Behaviour known("Alerts", Behaviour::Adds<Alerts>);
 void Alerts::Created() {
     toast = owner.Need("toast");
     guide = owner.Need("guide");
-    window.window = owner.Need("window");
-    resWindow.window = owner.Need("reswindow");
-    window.window->Need<Button>("ok").pressed = [this] { CloseWin(); };
-    resWindow.window->Need<Button>("ok").pressed = [this] { CloseResWin(); };
+    window = owner.Need("window");
+    window->Need<Button>("ok").pressed = [this] { CloseWin(); };
 }
 
 // --- Toasts ---
@@ -58,47 +53,41 @@ Routine Alerts::ShowToast() {
     toast->SetActive(false);
 }
 
-// --- Windows ---
+// --- The window ---
 
-void Alerts::ShowAlertWindow(const std::string& message, int fontsize, std::string_view icon) {
-    if (The()) The()->window.Add({message, std::string(icon), fontsize});
+void Alerts::ShowAlertWindow(Kind kind, const std::string& message, std::string_view icon,
+                             std::function<void()> read) {
+    if (The()) The()->Add({kind, message, std::string(icon), std::move(read)});
 }
 
-void Alerts::ShowAlertWindowResDep(const std::string& message, std::string_view icon) {
-    if (The()) The()->resWindow.Add({message, std::string(icon)});
+/// What waits already is not told twice.
+void Alerts::Add(Message message) {
+    if (Puntos.dungeon.dungeon && !message.read) return ShowAlert(message.text);
+    const auto same = [&](const Message& each) { return each.text == message.text && each.icon == message.icon; };
+    if (std::ranges::any_of(messages, same)) return;
+    messages.push_back(std::move(message));
+    if (messages.size() == 1 && !Puntos.dungeon.dungeon) ShowMessage();
+}
+
+void Alerts::ShowWhatWaits() {
+    if (!messages.empty()) ShowMessage();
 }
 
 void Alerts::CloseWin() {
-    if (window.GoOn()) return;
-    MovePlayer* player = MovePlayer::The();
-    if (player && player->Dead()) player->Reborn();
-    if (std::exchange(Puntos.map.aphidsconquered, false)) AphidFarmHandler::The()->TriggerConvoy();
+    if (messages.empty()) return;
+    const auto read = std::move(messages.front().read);
+    messages.pop_front();
+    messages.empty() ? window->SetActive(false) : ShowMessage();
+    if (read) read();
 }
 
-void Alerts::CloseResWin() {
-    Menus::UpdateResources();
-    resWindow.GoOn();
-}
-
-void Alerts::Window::Add(Message message) {
-    if (std::ranges::count(messages, message)) return;
-    messages.push_back(std::move(message));
-    if (messages.size() == 1) Show();
-}
-
-bool Alerts::Window::GoOn() {
-    if (!messages.empty()) messages.pop_front();
-    messages.empty() ? window->SetActive(false) : Show();
-    return !messages.empty();
-}
-
-void Alerts::Window::Show() {
-    constexpr int achieved = 10;  // 8 is guidance, 9 is news
-    const auto& [text, icon, fontsize] = messages.front();
-    window->Need<Image>("icon").Show(icon);
+void Alerts::ShowMessage() {
+    constexpr float letters[] = {19.2f, 21.6f, 24};  // by Kind
+    const Message& message = messages.front();
+    window->Need<Image>("icon").Show(message.icon);
     auto& label = window->Need<Label>("text");
-    label.SetText(text);
-    if (fontsize > 0) label.letters = static_cast<float>(fontsize) * 2.4f;
+    label.SetText(message.text);
+    label.letters = letters[message.kind];
     window->SetActive(true);
-    if (fontsize < achieved) SoundFxs::Notice();  // what is achieved, or ends, has been heard already
+    if (message.kind != Outcome) SoundFxs::Notice();
 }

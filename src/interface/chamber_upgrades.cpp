@@ -116,7 +116,7 @@ void ColonyMenu::Complete(int chamber) {
     Happened(Deed::ChamberBuilt, chamber);
     SaveData::SaveTimes(chamber, false);
     Outbox::Save(Writer::ChamberLevels);
-    Alerts::ShowAlertWindow(Lang::upgradecomplete, 10, IconOf(chamber));
+    Alerts::ShowAlertWindow(Alerts::Outcome, Lang::upgradecomplete, IconOf(chamber));
     LoadMapChambersandBarriers();
     ClickRoom(chamber);
     ShowChamber();

@@ -152,7 +152,9 @@ void ColonyMenu::ShowChamber() {
     const std::string title = chamber.name;
     SetText("title", level < 1 ? title : Join({title, " ", Lang::level, level}));
     SetText("about/info", chamber.info);
-    window->Need<Button>("nextlevel/build").Text().SetText(level < 1 ? Lang::build : Lang::upgrade);
+    auto& build = window->Need<Button>("nextlevel/build");
+    build.SetLook(level < chamber.TopLevel() ? "button_green" : "button_quiet");
+    build.Text().SetText(level < 1 ? Lang::build : Lang::upgrade);
     auto& picture = window->Need<Image>("about/picture");
     picture.Show(IconOf(selectedch));
     picture.alpha = 1;

@@ -1,9 +1,8 @@
 #include "interface/daily_bonus.h"
 
-#include "economy/till.h"
+#include "economy/claims.h"
 #include "interface/alerts.h"
 #include "interface/sound_fxs.h"
-#include "interface/storage_chamber.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -29,16 +28,15 @@ std::vector<Goods> GiftOf(int day) {
     int parts = 0;
     if (day == 3) parts = std::clamp(workers / 5, 5, 30);
     if (day == lastDay) parts = std::clamp(workers / 3, 15, 50);
-    if (!Stocks::HasPlace(&Puntos.stock.insectammount)) parts = 0;
     const int precious = day == lastDay ? 10 : 0;
-    return {{&Puntos.stock.fungusammount, harvest}, {&Puntos.stock.leafammount, harvest},
-            {&Puntos.stock.seedammount, harvest},   {&Puntos.stock.insectammount, parts},
-            {&Puntos.stock.pheroammount, precious}, {&Puntos.stock.gems, precious}};
+    std::vector<Goods> gift = {{&Puntos.stock.fungusammount, harvest}, {&Puntos.stock.leafammount, harvest},
+                               {&Puntos.stock.seedammount, harvest},   {&Puntos.stock.insectammount, parts},
+                               {&Puntos.stock.pheroammount, precious}, {&Puntos.stock.gems, precious}};
+    for (Goods& part : gift) part.amount = Stocks::HasPlace(part.stock) ? part.amount : 0;
+    return gift;
 }
 
-void Give(const std::vector<Goods>& gift) {
-    for (const Goods& part : gift) Till::Credit(part);
-    FoodChamber::StoreFood();
+void Keep() {
     if (Puntos.events.bonusday == lastDay) ++Puntos.statistics.day7rew;
     SaveData::SaveDailyBonus();
     SaveData::SaveResources();
@@ -72,10 +70,10 @@ void DailyBonus::ShowDays() {
 
 Handler DailyBonus::ClickOK() {
     SoundFxs::MenuClick();
-    const Till::Deal deal{.possible = [](auto&) { return Puntos.events.bonusday > 0; }, .give = [this] { Give(gift); }};
-    const Answer<bool> closed = Till::Close(deal);
+    const Till::Deal deal{.possible = [](auto&) { return Puntos.events.bonusday > 0; }, .give = Keep};
+    const Answer<bool> closed = Claims::Take(gift, deal);
     const bool claimed = co_await closed;
     Object& panel = owner.Need("dailypanel");
-    // Without a line nobody has to wait in front of it; whoever puts it away does without.
+    // Without a connection nobody has to wait in front of it: it is there again when the map opens.
     claimed ? panel.SetActive(false) : panel.Need("close").SetActive(true);
 }

@@ -1,5 +1,6 @@
 #include "interface/map_bar.h"
 
+#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/image.h"
@@ -14,5 +15,12 @@ void MapBar::Show(const std::string& text) {
 }
 
 void MapBar::Fill(float share) { owner.Need<Image>("bar").fill = share; }
+
+Routine MapBar::FillIn(float seconds) {
+    for (float passed = 0; passed < seconds; passed += Clock::Frame()) {
+        Fill(passed / seconds);
+        co_await NextFrame();
+    }
+}
 
 void MapBar::Hide() { owner.SetActive(false); }

@@ -11,5 +11,7 @@ public:
     /// Shows it empty.
     void Show(const std::string& text);
     void Fill(float share);
+    /// In so many game seconds, however slow the machine is.
+    Routine FillIn(float seconds);
     void Hide();
 };

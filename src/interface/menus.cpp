@@ -10,6 +10,7 @@
 #include "persistence/home_map_calls.h"
 #include "persistence/online.h"
 #include "persistence/save_data.h"
+#include "platform/services/device.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
@@ -23,6 +24,7 @@
 #include "state/chambers.h"
 #include "state/clan.h"
 #include "state/coop.h"
+#include "state/dungeon.h"
 #include "state/home_map.h"
 #include "state/quests.h"
 #include "state/raid.h"
@@ -32,47 +34,49 @@ static const Behaviour known("Menus", Behaviour::Adds<Menus>);
 
 void Menus::Created() {
     notices = owner.Need<Widget>("notices");
+    countdowns = owner.Need<Widget>("countdowns");
     hudbt = owner.Need<Button>("hudbt");
     hudbt->pressed = [this] { ClickHud(); };
+    joystick = owner.Need<Joystick>("joystick");
     owner.Need<Button>("mappanel/treebt").pressed = [this] { SwitchMapTree(); };
     owner.Need<Button>("buttons/exitbt").pressed = [this] { ExitBT(); };
     owner.Need<Button>("joystick/joy").pressed = [this] { LockJoystick(); };
     homeMap.refreshStocks = &Menus::UpdateResources;
     // It stays written along the top; a press that it stopped is told so where the player looks.
-    homeMap.showWarning = [](Text warning) {
+    homeMap.showWarning = [](Text warning, bool asked) {
         ResourceDisplay::Write("networkwarn", warning);
-        if (warning && Press::Any()) Alerts::ShowAlert(warning);
+        if (warning && (asked || Press::Any())) Alerts::ShowAlert(warning);
     };
 }
 
 void Menus::Started() {
-    Puntos.map.beemode = Puntos.account.alreadysaved = Puntos.raid.testdef = false;
+    Puntos.account.alreadysaved = Puntos.raid.testdef = false;
     owner.Need<Label>("buttons/exitbt/exittext").Say(Puntos.account.guest ? "exitguest" : "exit");
     owner.Need("buttons/gembt").SetActive(!Puntos.account.guest);
     const bool clans = Puntos.clan.clanon == 1 && Puntos.clan.clanban != 1;
     const bool rooms = Puntos.coop.coopon == 1 || Puntos.coop.crabon == 1 || Puntos.coop.frogon == 1;
     owner.Need("buttons/socialbt").SetActive(clans || rooms);
+    ShowJoystickLock(Settings::Whole("joylocked") == 1);
     Start(HandOverMusic());
     UpdateChamberStars();
     UpdateResources();
 }
 
 void Menus::Frame() {
-    if (hid && Puntos.map.menuopen) DisableOtherWindows();
+    if (hid && Puntos.map.menuopen) ClickHud();  // opened from the map, with "Plant"
     hudbt->pressable = !Puntos.map.menuopen && Clock::Real() >= hudlocked;
     // Of what is written along the top, half would be seen behind a window.
     notices->alpha = Puntos.map.menuopen || hid ? 0 : 1;
+    countdowns->alpha = Puntos.dungeon.dungeon || hid ? 0 : 1;  // they go on
 }
 
-/// The title's music goes on for a while, then the meadow has its own.
+/// The title's music is heard to its end, then the meadow has its own.
 Routine Menus::HandOverMusic() {
-    constexpr double titleSeconds = 30;
+    constexpr float lastTone = 0.8f;  // seconds, in which it fades
     const auto titles = [] { return Music::Playing().starts_with("music/title"); };
-    if (titles()) {
-        co_await RealSeconds(titleSeconds);
-        if (!titles()) co_return;
-    }
-    if (Music::Playing().empty() || titles()) SoundFxs::MusicBG();
+    if (Music::Playing().empty()) co_return SoundFxs::MusicBG();
+    while (titles() && Music::SecondsLeft() > lastTone) co_await NextFrame{};
+    if (titles()) SoundFxs::MusicBG();
 }
 
 // --- Windows ---
@@ -102,15 +106,18 @@ void Menus::ClickHud() {
     hid = !hid;
     for (const char* part : {"stocks", "buttons", "sky"}) owner.Need(part).SetActive(!hid);
     owner.Need("guidebt").SetActive(!hid && !Puntos.quests.tutorialcompleted);
-    owner.Need<Widget>("countdowns").alpha = hid ? 0 : 1;  // they go on
     owner.Need<Image>("hudbt/arrow").flip = !hid;
 }
 
 void Menus::LockJoystick() {
-    auto& joystick = owner.Need<Joystick>("joystick");
-    joystick.follows = !joystick.follows;
-    joystick.owner.Need<Button>("joy").Icon().Show(joystick.follows ? "icon/unlocked" : "icon/locked");
+    Settings::Set("joylocked", joystick->follows ? 1 : 0);
+    ShowJoystickLock(joystick->follows);
     SoundFxs::MenuClick();
+}
+
+void Menus::ShowJoystickLock(bool locked) {
+    joystick->follows = !locked;
+    joystick->owner.Need<Button>("joy").Icon().Show(locked ? "icon/locked" : "icon/unlocked");
 }
 
 Handler Menus::ExitBT() {

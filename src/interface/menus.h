@@ -5,6 +5,7 @@
 #include "platform/stage/single.h"
 
 class Button;
+class Joystick;
 class Widget;
 
 /// The hub of the home map's interface: its numbers, and the windows that others open and close. How a window behaves
@@ -32,19 +33,20 @@ public:
     static void DisableOtherWindows();
 
     // --- The display ---
-    /// Numbers and buttons along the edges go away for a free view, or come back. While they are gone, no window stays
-    /// open.
+    /// Numbers and buttons along the edges go away for a free view, or come back, as they do when a window opens.
     void ClickHud();
 
-    /// Locked, the joystick stays where it is; else it comes to each finger on the map.
+    /// Locked, the joystick stays where it is; else it comes to each finger on the map. The device remembers it.
     void LockJoystick();
 
     Handler ExitBT();
 
 private:
     Routine HandOverMusic();
+    void ShowJoystickLock(bool locked);
 
-    Ref<Widget> notices;
+    Ref<Widget> notices, countdowns;
+    Ref<Joystick> joystick;
     Ref<Button> hudbt;
     bool hid = false;
     double hudlocked = 0;  // until then (real seconds) the display stays as it is

@@ -59,9 +59,11 @@ Handler NameEntry::Enternickname() {
     const std::string name = entrada->Text();
     nickname = name;
     Tell({});
-    const auto verdict = co_await Within(patience, check(name));
+    const auto answered = co_await Within(patience, check(name));
     if (name != nickname) co_return;  // it was edited meanwhile
-    Tell(verdict.value_or(Names::Verdict{false, Lang::netstatus}));
+    const Names::Verdict verdict = answered.value_or(Names::Verdict{false, Lang::netstatus});
+    Tell(verdict);
+    if (!verdict.good) entrada->Edit();  // another one is wanted
 }
 
 Handler NameEntry::ConfirmNickname() {

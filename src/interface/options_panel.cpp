@@ -8,6 +8,7 @@
 #include "interface/press.h"
 #include "interface/sound_fxs.h"
 #include "persistence/account.h"
+#include "persistence/online.h"
 #include "platform/services/device.h"
 #include "platform/services/notifications.h"
 #include "platform/stage/layout.h"
@@ -46,10 +47,7 @@ constexpr Switch switches[] = {
          on ? SoundFxs::ResumeMusic() : SoundFxs::DisableAllMusic();
      }},
     {"switches/sfx", "sfx", [] { return Puntos.settings.sfx == 1; },
-     [](bool on) {
-         Puntos.settings.sfx = on;
-         SoundFxs::TurnBeeBuzz(on);
-     }},
+     [](bool on) { Puntos.settings.sfx = on; }},
     {"switches/showq", "showq", [] { return Puntos.settings.showcompletedq == 1; },
      [](bool on) { Puntos.settings.showcompletedq = on; }},
     {"switches/notif", "noti", [] { return Puntos.settings.shownoti == 1; },
@@ -93,7 +91,6 @@ void Options::Created() {
     for (const char* button : {"account/logoutbt", "account/resetbt"})
         owner.Need(button).SetActive(!Puntos.account.guest);
     owner.Need("account/guest").SetActive(Puntos.account.guest);
-    SoundFxs::TurnBeeBuzz(Puntos.settings.sfx == 1);
     owner.Need<Label>("account/vnum").SetText(std::string("v") + Device::Version());
     owner.Need<Image>("account/icon").Show(Puntos.account.guest ? "icon/guest" : "icon/account");
 }
@@ -130,9 +127,11 @@ void Options::DiscBT() { Device::OpenInBrowser(Community()); }
 
 // --- The account ---
 
-void Options::LogOut() {
+Handler Options::LogOut() {
     SoundFxs::MenuClick();
     LetLeave(false);
+    const bool online = co_await Online::Check();
+    if (!online) co_return LetLeave(true);  // what was done while offline would be lost
     ColonyAccount::LogOut();
 }
 

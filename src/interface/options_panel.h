@@ -17,7 +17,7 @@ public:
     /// Opens the community's page, for which the device's setting "community" has the address.
     void DiscBT();
 
-    void LogOut();
+    Handler LogOut();
 
     /// Asks whether the player means it.
     void ResetPanelBT();

@@ -1,5 +1,6 @@
 #include "interface/rename_panel.h"
 
+#include "clans/clan_start.h"
 #include "economy/till.h"
 #include "interface/alerts.h"
 #include "interface/game_window.h"
@@ -32,6 +33,7 @@ Answer<Names::Verdict> Buy(std::string name) {
         co_return Names::Verdict{false, Lang::notenoughgems};
     }
     ColonyAccount::MoveToName(name);
+    ClanStart::TellName();
     SaveData::SaveResForced();
     co_return claimed;
 }

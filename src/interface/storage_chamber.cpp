@@ -1,13 +1,16 @@
 #include "interface/storage_chamber.h"
 
+#include "colony/hive_item.h"
 #include "economy/deeds.h"
 #include "homemap/disappear_when_dropped.h"
+#include "interface/alerts.h"
 #include "interface/chamber_groups.h"
 #include "interface/map_bar.h"
 #include "interface/menus.h"
 #include "interface/sound_fxs.h"
 #include "interface/storage_kinds.h"
 #include "persistence/events.h"
+#include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/pool.h"
@@ -17,6 +20,7 @@
 #include "state/shops.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
+#include "texts/limits.h"
 #include "units/bonuses.h"
 
 static const Behaviour known("StorageChamber", Behaviour::Adds<StorageChamber>);
@@ -54,43 +58,53 @@ bool StorageChamber::Takes(const Object& piece) const {
 
 void StorageChamber::CheckDropped(Object& piece) {
     const bool near = SquaredDistance(piece.Position(), owner.Position()) < reachSquared;
-    if (near && !processing && Takes(piece)) {
-        Start(Store(piece));
-    } else {
-        PassOn(piece);
+    if (!near || processing || !Takes(piece)) return PassOn(piece);
+    if (IsTreasure(piece) && !TakeTreasure(piece)) return;
+    Start(Store(piece));
+}
+
+bool StorageChamber::IsTreasure(const Object& piece) const {
+    return !kind->treasure.empty() && piece.Name() == kind->treasure;
+}
+
+/// Booked before the bar begins: whoever leaves meanwhile has it.
+bool StorageChamber::TakeTreasure(const Object& treasure) {
+    if (!HasRoom(*kind)) {
+        Alerts::ShowAlert(Lang::maxreached);  // and it stays lying there
+        return false;
     }
+    if (const HiveItem* item = treasure.Get<HiveItem>()) item->Take();
+    ++Puntos.statistics.beemazes;
+    const int level = static_cast<int>(PetLevelWith(PetStat::HiveFinds));
+    if (++Puntos.shops.beetries <= hiveRewardsADay) {
+        Add(kind->treasureAmount + kind->treasurePerPetLevel * level, treasure.Position());
+    }
+    SaveData::SaveResources();
+    SaveData::SaveStats();
+    Menus::UpdateResources();
+    return true;
 }
 
 void StorageChamber::PassOn(Object& piece) {
     StorageChamber* leaves = kind->chamber == Chamber::Food ? Of(Chamber::Leaf) : nullptr;
     if (leaves) {
         leaves->CheckDropped(piece);
-    } else if (kind->treasure.empty() || piece.Name() != kind->treasure) {
+    } else if (!IsTreasure(piece)) {
         DisappearWhenDropped::Dropped(piece);
     }
 }
 
 Routine StorageChamber::Store(Ref<Object> piece) {
     const std::string brought = piece->Tag();
+    const bool booked = IsTreasure(*piece);
     piece->SetTag("TerrainToWalk");  // nobody takes it away meanwhile
-    int amount = 1;
-    if (piece->Name() == kind->treasure) {
-        ++Puntos.statistics.beemazes;
-        const int level = static_cast<int>(PetLevelWith(PetStat::HiveFinds));
-        amount =
-            ++Puntos.shops.beetries > hiveRewardsADay ? 0 : kind->treasureAmount + kind->treasurePerPetLevel * level;
-    }
     processing = true;
     bar->Show(kind->label);
-    const int steps = Round(kind->seconds() / kind->barStep);
-    for (int step = 1; step <= steps; ++step) {
-        co_await Seconds(kind->barStep);
-        bar->Fill(static_cast<float>(step) / static_cast<float>(steps));
-    }
+    co_await bar->FillIn(kind->seconds());
     if (kind->chamber == Chamber::Food) FoodChamber::RaiseActivity(brought);
     bar->Hide();
-    if (HasRoom(*kind)) {
-        Add(amount, piece ? piece->Position() : owner.Position());
+    if (!booked && HasRoom(*kind)) {
+        Add(1, piece ? piece->Position() : owner.Position());
         if (kind->chamber == Chamber::Food) FoodChamber::StoreFood();
     }
     Menus::UpdateResources();

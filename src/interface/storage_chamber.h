@@ -22,6 +22,9 @@ public:
 
 private:
     bool Takes(const Object& piece) const;
+    bool IsTreasure(const Object& piece) const;
+    /// False when nothing of it fits.
+    bool TakeTreasure(const Object& treasure);
     void PassOn(Object& piece);
     Routine Store(Ref<Object> piece);
     void Add(int amount, Vec2 where);

@@ -27,19 +27,19 @@ constexpr auto storeResine = [] { return Puntos.colony.storeResineTimer; };
 
 const StorageKind storageKinds[7] = {
     // clang-format off
-    {Chamber::Food, "funguschamber", "FoodGroup", "heap/fungus", "Fungus", "", processFood, 0.05f, Lang::processingleaf,
+    {Chamber::Food, "funguschamber", "FoodGroup", "heap/fungus", "Fungus", "", processFood, Lang::processingleaf,
      OneOrTwo<FlowerBonus::DoubleGoods>, "plusFood"},
-    {Chamber::Leaf, "leafchamber", "LeafGroup", "heap/leaf", "LeafPiece", "", storeLeaf, 0.05f, Lang::storingleaf,
+    {Chamber::Leaf, "leafchamber", "LeafGroup", "heap/leaf", "LeafPiece", "", storeLeaf, Lang::storingleaf,
      OneOrTwo<FlowerBonus::DoubleGoods>, "plusLeaf"},
-    {Chamber::Seed, "seedchamber", "SeedGroup", "heap/seed", "Seed", "Seed", storeSeed, 0.05f, Lang::storingseed,
+    {Chamber::Seed, "seedchamber", "SeedGroup", "heap/seed", "Seed", "Seed", storeSeed, Lang::storingseed,
      OneOrTwo<FlowerBonus::DoubleGoods>, "plusSeed"},
-    {Chamber::Parts, "insectchamber", "InsectGroup", "heap/parts", "Insect", "Insect", storeInsect, 0.05f, Lang::storinginsect,
+    {Chamber::Parts, "insectchamber", "InsectGroup", "heap/parts", "Insect", "Insect", storeInsect, Lang::storinginsect,
      one, "plusInsect"},
-    {Chamber::Honeydew, "honeychamber", "HoneyGroup", "heap/honeydew", "Honeydew", "Honeydew", storeHoney, 0.01f, Lang::storinghoneydew,
+    {Chamber::Honeydew, "honeychamber", "HoneyGroup", "heap/honeydew", "Honeydew", "Honeydew", storeHoney, Lang::storinghoneydew,
      honey, "plushoney", "DewItem", 75, 1},
-    {Chamber::Resin, "resinechamber", "ResineGroup", "heap/resin", "Resine", "Resine", storeResine, 0.01f, Lang::storingresin,
+    {Chamber::Resin, "resinechamber", "ResineGroup", "heap/resin", "Resine", "Resine", storeResine, Lang::storingresin,
      OneOrTwo<FlowerBonus::DoubleResin>, "plusre", "ResiItem", 2000, 10},
-    {Chamber::Water, "waterchamber", "WaterGroup", "heap/water", "Water", "Water", storeLeaf, 0.05f, Lang::storingwater,
+    {Chamber::Water, "waterchamber", "WaterGroup", "heap/water", "Water", "Water", storeLeaf, Lang::storingwater,
      OneOrTwo<FlowerBonus::DoubleWater>, "plusWater"},
     // clang-format on
 };

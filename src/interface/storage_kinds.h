@@ -6,14 +6,13 @@
 
 /// How one of the seven storage chambers differs from the others. Stock and capacity stand in the chamber's own row.
 struct StorageKind {
-    int chamber;               ///< number of the chamber
-    std::string_view object;   ///< its name on the map
-    std::string_view heap;     ///< tag of its heap, from which goods are taken out
-    std::string_view picture;  ///< of the heap, followed by 1 (nearly empty) to 5
-    std::string_view piece;    ///< pool tag of what is taken out
-    std::string_view accepts;  ///< tag of what the player may drop; empty: all that is handed over
-    float (*seconds)();        ///< to store a dropped piece
-    float barStep;
+    int chamber;                     ///< number of the chamber
+    std::string_view object;         ///< its name on the map
+    std::string_view heap;           ///< tag of its heap, from which goods are taken out
+    std::string_view picture;        ///< of the heap, followed by 1 (nearly empty) to 5
+    std::string_view piece;          ///< pool tag of what is taken out
+    std::string_view accepts;        ///< tag of what the player may drop; empty: all that is handed over
+    float (*seconds)();              ///< to store a dropped piece
     Text label;                      ///< over the bar
     int (*workerAmount)();           ///< what a worker's piece is worth
     std::string_view plus;           ///< pool tag of the "+" over the chamber

@@ -81,11 +81,12 @@ constexpr Row rows[] = {
 void Timers::Started() {
     for (size_t i = 0; i < std::size(rows); ++i) countdowns[i].plate = owner.Parent()->Need(rows[i].plate);
     disguise = owner.Need("disguise");
+    if (Puntos.shops.beeseconds > 0) PlayerDisguise::The()->StartBeeMode();
 }
 
 void Timers::Frame() {
-    if (showbee) CountDisguise();
-    const int64_t now = Puntos.account.nettime / 1000;
+    if (PlayerDisguise::On()) CountDisguise();
+    const int64_t now = ServerSecond();
     if (std::exchange(shown, now) == now) return;
     for (size_t i = 0; i < std::size(rows); ++i) Show(i);
 }
@@ -93,9 +94,9 @@ void Timers::Frame() {
 void Timers::Show(size_t i) {
     const Row& row = rows[i];
     auto& [plate, running] = countdowns[i];
-    const int64_t fell = *row.fell, wait = row.wait ? *row.wait : day;
-    const int64_t left = wait - std::max<int64_t>(SecondsSince(fell), 0);
-    if (fell < 1 || !row.awaited()) {
+    const int64_t wait = row.wait ? *row.wait : day;
+    const int64_t left = wait - SecondsSince(*row.fell);
+    if (*row.fell < 1 || !row.awaited()) {
         running = false;
         return plate->SetActive(false);
     }
@@ -118,24 +119,18 @@ void Timers::StartBeeTimer() {
     constexpr int flowersGift = 30;
     PlayerDisguise* wearer = PlayerDisguise::The();
     if (!wearer) return;
-    beetimer = static_cast<double>(Puntos.shops.rsbeebonus[Puntos.shops.rsbeelv]);
-    if (HasFlower(FlowerBonus::LongDisguise)) beetimer += flowersGift;
-    showbee = true;
+    Puntos.shops.beeseconds = static_cast<double>(Puntos.shops.rsbeebonus[Puntos.shops.rsbeelv]);
+    if (HasFlower(FlowerBonus::LongDisguise)) Puntos.shops.beeseconds += flowersGift;
     wearer->StartBeeMode();
     HiveItem::AllBack();
 }
 
-void Timers::LoseBeeTime(float seconds) { beetimer -= seconds; }
+void Timers::LoseBeeTime(float seconds) { Puntos.shops.beeseconds -= seconds; }
 
 void Timers::CountDisguise() {
-    beetimer -= Clock::Frame();
-    showbee = beetimer > 0;
-    disguise->SetActive(showbee);
-    if (!showbee) return PlayerDisguise::The()->EndBeeMode();
-    disguise->Need<Label>("time").SetText(AsClock(static_cast<int64_t>(beetimer)));
-}
-
-/// Whoever is called away gets no time back that he has not seen.
-void Timers::FocusLost() {
-    if (beetimer >= 1) beetimer = std::floor(beetimer);
+    double& left = Puntos.shops.beeseconds;
+    left = std::max(left - Clock::Frame(), 0.0);
+    disguise->SetActive(left > 0);
+    if (left == 0) return PlayerDisguise::The()->EndBeeMode();
+    disguise->Need<Label>("time").SetText(AsClock(static_cast<int64_t>(left)));
 }

@@ -11,7 +11,6 @@ class Timers : public Single<Timers> {
 public:
     void Started() override;
     void Frame() override;
-    void FocusLost() override;
 
     /// Bought: the player's ant is disguised as a bee, and the hive has all its treasures again.
     void StartBeeTimer();
@@ -28,6 +27,4 @@ private:
     std::array<Countdown, 6> countdowns;
     int64_t shown = 0;  // the server second that can be read
     Ref<Object> disguise;
-    bool showbee = false;
-    double beetimer = 0;  // game seconds left of the disguise
 };

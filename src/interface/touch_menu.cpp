@@ -1,6 +1,8 @@
 #include "interface/touch_menu.h"
 
 #include "homemap/move_player.h"
+#include "platform/picture/camera.h"
+#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -41,6 +43,19 @@ void TouchMenu::Created() {
         owner.Need<Button>(std::string("menu/") + button.name).pressed = [press = button.press] {
             if (MovePlayer* player = MovePlayer::The()) press(*player);
         };
+    }
+}
+
+void TouchMenu::Started() { countdowns = owner.Parent()->Need("countdowns"); }
+
+/// Those that it reaches fade meanwhile.
+void TouchMenu::Frame() {
+    constexpr float seconds = 0.2f;
+    const float step = Clock::RealFrame() / seconds, top = owner.Need<Widget>("menu/about").Place().Top();
+    for (Object* countdown : countdowns->Children()) {
+        auto& plate = *countdown->Get<Widget>();
+        const bool reached = Open() && plate.Place().Bottom() < top;
+        plate.alpha = std::clamp(plate.alpha + (reached ? -step : step), 0.0f, 1.0f);
     }
 }
 

@@ -26,6 +26,8 @@ public:
     };
 
     void Created() override;
+    void Started() override;
+    void Frame() override;
 
     void Show(const std::string& title, std::string_view icon, unsigned actions, const std::string& amount = "");
     void SetActions(unsigned actions);
@@ -44,4 +46,5 @@ public:
 
 private:
     unsigned offered = 0;
+    Ref<Object> countdowns;  // they stand above it
 };

@@ -2,6 +2,7 @@
 #include "persistence/snapshot.h"
 #include "state/creatures.h"
 #include "state/raid.h"
+#include "state/species.h"
 #include "texts/lang.h"
 
 namespace {
@@ -20,7 +21,7 @@ void ReadLab(int species, const Data& stored) {
     const std::string text = PlainText(stored);
     const Cells cells(text, '_');
     const int hp = cells.Whole(0), atksp = cells.Whole(1), speed = cells.Whole(2);
-    const auto level = [](int read) { return std::clamp(read, 0, 10); };
+    const auto level = [](int read) { return std::clamp(read, 0, LabProfile::price1.Top()); };
     upgrades->lvhp = level(hp);
     upgrades->lvatksp = level(atksp);
     upgrades->lvspeed = level(speed);
@@ -56,7 +57,7 @@ std::string LabText(const Upgrades& species) {
 
 std::vector<Key> ArmyKeys() {
     using enum Writer;
-    constexpr int species = 120, inLab = 36;
+    const int inLab = allSpecies.back().id, collected = static_cast<int>(Puntos.creatures.colnew.size()) - 1;
     const Loading tamed = With("InsectArmy/Enslaving");
     constexpr Limits percent{0, 100}, places{3, 78};
     return {
@@ -73,7 +74,7 @@ std::vector<Key> ArmyKeys() {
         {"InsectArmy/Defenders/Soldiers/defendingAnthill",  &Puntos.raid.defsoldierin,    Optional, Stays, RaidRecord, percent},
         {"InsectArmy/Defenders/Soldiers/defendingQueen",    &Puntos.raid.defsoldierqueen, Optional, Stays, RaidRecord, percent},
 
-        {"ColNew/$i",         {0, species, Collected, ReadCollected}, Optional, Stays, Army | Collection},
+        {"ColNew/$i",         {0, collected, Collected, ReadCollected}, Optional, Stays, Army | Collection},
         // clang-format on
     };
 }

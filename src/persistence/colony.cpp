@@ -65,18 +65,23 @@ Data StockRecord() {
     return written;
 }
 
-// Eggs that lie on the map are kept as ants.
+// Eggs that lie on the map are kept as ants; how many of them have not hatched is told apart.
 Data Ants() {
     Data population;
     population.Put("Workers", Puntos.colony.antworkerpop + Puntos.colony.eggsinmap);
     population.Put("Soldiers", Puntos.colony.antsoldierpop + Puntos.colony.eggssoldierinmap);
+    population.Put("Eggs", Puntos.colony.eggsinmap);
+    population.Put("SoldierEggs", Puntos.colony.eggssoldierinmap);
     return population;
 }
 void ReadAnts(const Data& stored) {
     // The map places every single one, whatever a damaged tree says.
-    Puntos.colony.antworkerpop = std::clamp(WholeOf(stored["Workers"]), 0, 1000);
-    Puntos.colony.antsoldierpop = std::clamp(WholeOf(stored["Soldiers"]), 0, 80);
-    Puntos.colony.eggsinmap = Puntos.colony.eggssoldierinmap = 0;
+    const int workers = std::clamp(WholeOf(stored["Workers"]), 0, 1000);
+    const int soldiers = std::clamp(WholeOf(stored["Soldiers"]), 0, 80);
+    Puntos.colony.eggsinmap = std::clamp(WholeOr(0, stored["Eggs"]), 0, workers);
+    Puntos.colony.eggssoldierinmap = std::clamp(WholeOr(0, stored["SoldierEggs"]), 0, soldiers);
+    Puntos.colony.antworkerpop = workers - Puntos.colony.eggsinmap;
+    Puntos.colony.antsoldierpop = soldiers - Puntos.colony.eggssoldierinmap;
 }
 
 Data RedWorkers() { return std::clamp(Puntos.map.redworkerpop, 0, 100); }

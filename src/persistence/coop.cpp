@@ -15,7 +15,7 @@ namespace {
 // How many of the guide's hidden texts were read, and on which day the last one.
 Data FrogDayText() {
     if (Puntos.quests.frogday < 1) return "0";
-    return Join({Puntos.quests.frogday, "_", Puntos.account.nettime / 86'400'000});
+    return Join({Puntos.quests.frogday, "_", ServerDay()});
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "persistence/new_day.h"
+#include "persistence/online.h"
 #include "persistence/records.h"
 #include "persistence/save_data.h"
 #include "platform/services/server_time.h"
@@ -6,6 +7,7 @@
 #include "state/colony.h"
 #include "state/events.h"
 #include "state/home_map.h"
+#include "state/moments.h"
 #include "state/quests.h"
 #include "state/raid.h"
 #include "state/shops.h"
@@ -17,12 +19,13 @@ namespace {
 constexpr size_t dailiesAtOnce = 4;
 
 Data Today() {
-    return Puntos.account.curday ? Puntos.account.curday : static_cast<int>(Puntos.account.nettime / 86'400'000);
+    return Puntos.account.curday ? Puntos.account.curday : ServerDay();
 }
-Data BonusDay() { return Puntos.events.bonusday; }
 // An absence begins when the home map is left, for a raid as for the night, and lasts until the workers have brought
 // home what they gathered in it.
-Data LastSeen() { return SaveData::AtHome() ? Data(Puntos.account.nettime / 1000) : Data(); }
+Data LastSeen() { return SaveData::AtHome() ? Data(Online::LastSeen()) : Data(); }
+Data DisguiseLeft() { return static_cast<int>(Puntos.shops.beeseconds); }
+void ReadDisguise(const Data& stored) { Puntos.shops.beeseconds = WholeOf(stored); }
 // Until the quests have taken over what was loaded, that is what counts.
 Data TodaysQuests() { return Puntos.quests.retrievedailiesdata ? Puntos.quests.dailydata : DailiesText(); }
 
@@ -36,7 +39,7 @@ Data Skin2Owned(int i) {
 }
 void ReadSkin2Owned(int i, const Data& stored) {
     if (i < 0) {
-        Puntos.skins.skin2selected = std::clamp(WholeOf(stored), -1, 125);
+        Puntos.skins.skin2selected = std::clamp(WholeOf(stored), -1, SkinState::lastcostume);
     } else {
         Puntos.skins.skins2unlocked[i] = WholeOf(stored);
     }
@@ -44,7 +47,6 @@ void ReadSkin2Owned(int i, const Data& stored) {
 
 /// The gift of a day is the one after the last that was claimed, if that was yesterday's.
 int GiftOf(int today, int lastDay, int claimed) {
-    if (lastDay == today) return 0;
     return today - lastDay == 1 && claimed >= 1 && claimed < 7 ? claimed + 1 : 1;
 }
 
@@ -98,14 +100,16 @@ std::vector<Key> DailyKeys() {
         {"Premium/DefPheroLimit", &Puntos.raid.defpherolimit, Optional, StartsAgainFrom(3), First | RaidRecord},
         {"Premium/Acorns",        &Puntos.map.acorns,        Optional, Becomes(0),         Resources},
         {"Premium/Beetries",      &Puntos.shops.beetries,      Optional, Becomes(0),         Resources | Beetries},
-        {"Premium/BD",            BonusDay,              ByItself, Stays,              DailyBonus},
-        {"Premium/log",           LastSeen,              ByItself, Stays,              Resources | ResForced},
+        {"Premium/Disguise",      {DisguiseLeft, ReadDisguise}, Optional, Stays,              Stores},
+        {"Premium/HiveTaken",     &Puntos.shops.hivetaken,    Optional, Stays,              Stores | Beetries},
+        {"Premium/Gift",          &Puntos.events.bonusday,    ByItself, [](auto& todays) { return todays; }, DailyBonus},
+        {"Premium/log",           LastSeen,              ByItself, Stays,              Stores},
         {"Premium/Q",             TodaysQuests,          ByItself, Stays,              Resources | Writer::Dailies},
 
         {"Premium/Skin/Sel",      &Puntos.skins.skinselected,  skins,    Stays, SkinChosen | SkinBought, colours},
         {"Premium/Skin/$i",       {1, 10, SkinOwned, ReadSkinOwned}, skins, Stays, SkinBought},
         {"Premium/Skin2New/-1",   &Puntos.skins.skin2selected, ByItself, Stays, Skin2Chosen},
-        {"Premium/Skin2New/$i",   {-1, 125, Skin2Owned, ReadSkin2Owned}, Optional, Stays, Skin2Bought},
+        {"Premium/Skin2New/$i",   {-1, SkinState::lastcostume, Skin2Owned, ReadSkin2Owned}, Optional, Stays, Skin2Bought},
         // clang-format on
     };
 }
@@ -117,8 +121,9 @@ void TakeDay(Snapshot& snapshot) {
     Puntos.account.curday = Puntos.events.lastday = snapshot.today;
     Puntos.map.weekend = IsWeekend(snapshot.today);
 
-    const int lastDay = WholeOf(premium["CurrentDay"]);
-    Puntos.events.bonusday = GiftOf(snapshot.today, lastDay, WholeOr(0, premium["BD"]));
+    const int lastDay = LastDay(snapshot);
+    Puntos.events.bonusday = lastDay == snapshot.today ? WholeOr(0, premium["Gift"])  // until it is claimed
+                                                       : GiftOf(snapshot.today, lastDay, WholeOr(0, premium["BD"]));
 
     const int64_t saved = premium["log"].Exists() ? LongOf(premium["log"]) : 0;
     if (saved >= 1 && snapshot.now) Puntos.colony.secsoff = std::max<int64_t>(0, snapshot.now - saved);

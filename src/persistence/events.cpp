@@ -1,5 +1,6 @@
 #include "persistence/events.h"
 
+#include "persistence/home_map_calls.h"
 #include "persistence/outbox.h"
 #include "persistence/snapshot.h"
 #include "state/events.h"
@@ -9,6 +10,7 @@
 namespace {
 
 Data ItemIsSource() {
+    if (!homeMap.amountLeft) return {};  // away from home, and until all lies there, nobody knows
     const Ref<Object>& item = *RunningEvent()->item;
     return item && Puntos.map.sourceleaf == item ? 1 : 0;
 }

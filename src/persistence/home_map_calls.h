@@ -8,7 +8,6 @@
 #include "texts/text.h"
 
 class Object;
-struct StockState;
 
 /// What saving and loading set off on the home map, or need to know from it. Whoever owns a thing puts its call here
 /// when the map opens.
@@ -29,8 +28,8 @@ struct HomeMapCalls {
     std::function<void()> putBack;  ///< the map is left: nobody carries anything out of a store any more
     std::function<void()> saveZoom;
     std::function<void()> clanStillOnline, clanLogout;
-    std::function<void(Text)> showMessage;  ///< in a window
-    std::function<void(Text)> showWarning;  ///< the network warning; no text: it goes
+    /// The network warning, also where the player looks if he has just asked for something. No text: it goes.
+    std::function<void(Text, bool asked)> showWarning;
 };
 
 extern HomeMapCalls homeMap;

@@ -5,6 +5,7 @@
 #include "persistence/new_day.h"
 #include "persistence/outbox.h"
 #include "state/account.h"
+#include "state/moments.h"
 #include "texts/typed.h"
 
 namespace {
@@ -63,7 +64,7 @@ void Load(const Section& section, Snapshot& snapshot) {
 }  // namespace
 
 std::vector<int> LoadColony(const Data& tree) {
-    Snapshot snapshot{tree, Puntos.account.nettime / 1000, static_cast<int>(Puntos.account.nettime / 86'400'000), {}};
+    Snapshot snapshot{tree, ServerSecond(), ServerDay(), {}};
     Outbox::Know(tree);
     const Data& nickname = tree.At("pInfo/nickname");
     if (nickname.IsText()) Puntos.account.nickname = Decoder(nickname.Text());

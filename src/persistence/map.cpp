@@ -150,6 +150,8 @@ std::vector<Key> MapKeys() {
         {"AphidFarm/LocX",              {FarmX, ReadFarmX},           farm,     Stays, {}},
         {"AphidFarm/LocY",              {FarmY, ReadFarmY},           farm,     Stays, {}},
         {"AphidFarm/LastTimeKilled",    &Puntos.map.aphidtimelast,        Optional, Stays, {}},
+        {"AphidFarm/Convoy",            &Puntos.map.aphidworkers,         Optional, Stays, {}, {0, 10}},
+        {"AphidFarm/Arrived",           &Puntos.map.aphidworkersarrived,  Optional, Stays, {}, {0, 10}},
         // clang-format on
     };
 }

@@ -6,6 +6,7 @@
 #include "platform/services/device.h"
 #include "platform/stage/letters.h"
 #include "state/account.h"
+#include "state/moments.h"
 #include "texts/names.h"
 #include "texts/news.h"
 #include "texts/typed.h"
@@ -16,7 +17,6 @@ constexpr int daysKept = 300;
 constexpr float patience = 5;  // seconds for the server's time, on a slow line
 
 DataNode Entry(std::string_view name) { return Outbox::Shared() / "SocNicks" / LowerCase(name); }
-int Today() { return static_cast<int>(Puntos.account.nettime / 86'400'000); }
 
 }  // namespace
 
@@ -44,7 +44,7 @@ Answer<Names::Verdict> Names::Check(std::string name) {
     if (!Puntos.account.nettime) co_return Verdict{false, Lang::netstatus};
     const Reading entry = co_await Entry(name).Read();
     if (!entry) co_return Verdict{false, Lang::netstatus};
-    if (Taken(entry.value, Today())) co_return Verdict{false, Lang::nickinuse};
+    if (Taken(entry.value, ServerDay())) co_return Verdict{false, Lang::nickinuse};
     co_return Verdict{true, Lang::nickvalid};
 }
 
@@ -57,7 +57,7 @@ Answer<std::optional<std::string>> Names::Holder(std::string name) {
 }
 
 Answer<Ended> Names::Claim(std::string name) {
-    return Entry(name).SetAndWait(Puntos.account.fbid + "_" + std::to_string(Today()));
+    return Entry(name).SetAndWait(Puntos.account.fbid + "_" + std::to_string(ServerDay()));
 }
 
 Answer<Names::Verdict> Names::TakeFirst(std::string name) {
@@ -86,7 +86,7 @@ Answer<bool> Names::Renew() {
     for (;;) {
         const Reading entry = co_await Entry(name).Read();
         if (!entry) co_return false;
-        if (Taken(entry.value, Today())) {
+        if (Taken(entry.value, ServerDay())) {
             name += "_";
             continue;
         }

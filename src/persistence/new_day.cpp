@@ -22,11 +22,14 @@ void DrawNewDailies() {
 
 }  // namespace
 
+int LastDay(const Snapshot& snapshot) {
+    const int stored = WholeOf(snapshot.tree.At("Premium/CurrentDay"));
+    return stored > snapshot.today ? snapshot.today - 1 : stored;  // the server's clock was ahead for a while
+}
+
 void BeginDay(const Snapshot& snapshot) {
-    const Data& stored = snapshot.tree.At("Premium/CurrentDay");
-    if (!stored.Exists()) return;
-    int lastDay = WholeOf(stored);
-    if (lastDay > snapshot.today) lastDay = snapshot.today - 1;  // the server's clock was ahead for a while
+    if (!snapshot.tree.At("Premium/CurrentDay").Exists()) return;
+    const int lastDay = LastDay(snapshot);
     OpenCalendar(lastDay < snapshot.today);
     if (lastDay == snapshot.today) return;
 

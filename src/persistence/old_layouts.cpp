@@ -43,7 +43,7 @@ void LoadOldSkins(Snapshot& snapshot) {
     for (const auto& [name, owned] : old.Children()) {
         if (name != "Sel" && WholeOf(owned) == 1) Puntos.skins.skins2unlocked.at(WholeOf(Data(name))) = 1;
     }
-    Puntos.skins.skin2selected = std::clamp(WholeOf(old["Sel"]), -1, 125);
+    Puntos.skins.skin2selected = std::clamp(WholeOf(old["Sel"]), -1, SkinState::lastcostume);
     snapshot.afterwards.push_back([] { Outbox::Save(Writer::Skin2Bought); });
 }
 

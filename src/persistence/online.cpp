@@ -6,11 +6,14 @@
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
 #include "platform/services/device.h"
+#include "platform/services/notifications.h"
+#include "platform/services/outside_clock.h"
 #include "platform/services/server_time.h"
 #include "platform/services/services.h"
 #include "platform/stage/stage.h"
 #include "state/account.h"
 #include "state/dungeon.h"
+#include "state/moments.h"
 #include "texts/news.h"
 
 namespace {
@@ -23,7 +26,8 @@ bool askingTime = false;
 
 Listener deviceWatch, gateWatch;
 bool watching = false;
-bool leavesAfterDungeon = false;
+bool leaving = false;
+int64_t lastSeen = 0;
 
 /// Only the server refuses, so a refusal is the proof that it answers.
 bool IsServersRefusal(const Ended& ended) {
@@ -36,6 +40,7 @@ void LookWhoPlays(const Data& device) {
         return;
     spdlog::warn("Another device plays this colony now");
     Outbox::BeReplaced();
+    Notifications::show(Lang::playedelsewhere, "");  // the window closes, and may not have been looked at for long
     Stage::Quit();
 }
 
@@ -45,7 +50,7 @@ void LookAtGates(const Data& config) try {
     const float oldest = DecimalOf(config["ForceUpdate"]), blocked = DecimalOf(config["BlockVer"]);
     const float version = DecimalOf(Device::Version());
     if (version < oldest || maintained == 1 || version == blocked) {
-        leavesAfterDungeon = true;
+        Online::AskToGo();
         Online::GoIfAsked();
     }
     if (databaseMaintained >= 1 && databaseMaintained == Puntos.account.userdb) SaveData::SaveAfterQuit();
@@ -60,10 +65,17 @@ class Link : public Single<Link> {
 public:
     void Started() override { Start(Watching()); }
     void Frame() override {
+        constexpr double longAbsence = 600;
+        const double now = OutsideClock::Steady(), since = now - std::exchange(lastFrame, now);
+        if (since > longAbsence) return Online::AskToGo();
+        if (leaving) return;  // what came about now would only be seen by a map that closes
         if (ServerTime::Known()) Puntos.account.nettime = ServerTime::Milliseconds();
+        if (!Online::asked) lastSeen = ServerSecond();
     }
 
 private:
+    double lastFrame = OutsideClock::Steady();
+
     Routine Watching() {
         for (;;) {
             co_await RealSeconds(Online::offline ? 2 : 1);
@@ -82,17 +94,31 @@ private:
 };
 
 Online::Warning Online::warning = Warning::None;
-bool Online::offline = false;
+bool Online::offline = false, Online::quitheld = false;
+bool Online::asked = false;
 
-void Online::Warn(Warning now) {
+void Online::Warn(Warning now, bool asked) {
     warning = now;
-    const Text text = now == Warning::None ? Text() : now == Warning::Guest ? Lang::guestmode : Lang::netstatus;
-    Tell(homeMap.showWarning, text);
-    if (now == Warning::Offline && Services::DiskFull()) Tell(homeMap.showMessage, Lang::diskfull);
+    Tell(homeMap.showWarning, WarningText(), asked);
+}
+
+Text Online::WarningText() {
+    return warning == Warning::None    ? Text()
+           : warning == Warning::Guest ? Lang::guestmode
+           : Services::DiskFull()      ? Lang::diskfull
+                                       : Lang::netstatus;
+}
+
+bool Online::HoldsQuit() {
+    if (!offline || std::exchange(quitheld, true)) return false;
+    Stage::HoldQuit();
+    Warn(Warning::Offline, true);
+    return true;
 }
 
 void Online::Look(bool answered) {
     offline = !answered;
+    quitheld = quitheld && offline;
     if (offline && warning == Warning::None) Warn(Warning::Offline);
 }
 
@@ -116,11 +142,21 @@ void Online::StopWatching() {
     watching = false;
 }
 
+int64_t Online::LastSeen() { return lastSeen ? lastSeen : ServerSecond(); }
+
 void Online::GoIfAsked() {
-    if (!leavesAfterDungeon || Puntos.dungeon.dungeon || Puntos.account.resettingprogress) return;
-    leavesAfterDungeon = false;
+    if (!asked || leaving || Puntos.dungeon.dungeon || Outbox::Shut()) return;
+    leaving = true;
     SaveData::SaveBeforeLeaving();
-    Stage::OpenScene("LoadingScene");
+    OpenAnew();
+}
+
+/// A laptop wakes before its network, and another device may have played meanwhile.
+Handler Online::OpenAnew() {
+    const Reading device = co_await Outbox::Colony().At("pInfo/ID").Read();
+    LookWhoPlays(device.value);
+    asked = leaving = false;
+    if (!Outbox::Replaced()) Stage::OpenScene("LoadingScene");
 }
 
 Answer<bool> Online::Probe(float seconds) {
@@ -199,6 +235,7 @@ void Online::Reset() {
     StopWatching();
     if (Link::The()) Link::The()->owner.Destroy();
     openProbe.reset();
-    askingTime = leavesAfterDungeon = offline = false;
+    askingTime = asked = leaving = offline = quitheld = false;
+    lastSeen = 0;
     warning = Warning::None;
 }

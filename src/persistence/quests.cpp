@@ -2,6 +2,7 @@
 
 #include "persistence/records.h"
 #include "persistence/snapshot.h"
+#include "state/story_quests.h"
 #include "texts/lang.h"
 
 namespace {
@@ -27,7 +28,7 @@ std::string QuestText(int i) {
 }
 
 std::vector<Key> QuestKeys() {
-    constexpr int last = 129;
+    const int last = static_cast<int>(storyQuests.size()) - 1;
     return {
         {"QuestsNew/$i", {0, last, Story, ReadStory}, Optional, Stays, {}},
         {"Tutorial/Completed", {TutorialDone, ReadTutorialDone}, Required, Stays, Writer::Tutorial},

@@ -15,6 +15,7 @@
 #include "state/list_of.h"
 #include "state/raid.h"
 #include "state/shops.h"
+#include "state/skins.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
 
@@ -82,6 +83,8 @@ void SaveDefence(const std::string& clan) {
     write("QueenChamberLV", Puntos.chambers[Chamber::Queen].level);
     write("Nickname", Puntos.account.nickname);
     write("Clan", clan);
+    write("Skin", Puntos.skins.skinselected);
+    write("Skin2", Puntos.skins.skin2selected);
     write("Rating", Puntos.leagues.elorating);
     write("PVPScore", Puntos.raid.pvpscore);
     if (Puntos.shops.hswspeedlv > 0 || Puntos.shops.hssspeedlv > 0 || Puntos.shops.hsshplv > 0) {

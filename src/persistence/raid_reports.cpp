@@ -8,6 +8,7 @@
 #include "state/account.h"
 #include "state/clan.h"
 #include "state/leagues.h"
+#include "state/moments.h"
 #include "state/raid.h"
 #include "texts/typed.h"
 
@@ -17,7 +18,6 @@ constexpr size_t mostRaids = 25;
 
 std::vector<std::string> readRaids;  // their keys
 
-int64_t Now() { return Puntos.account.nettime / 1000; }
 DataNode OpponentsMatch() { return Database::Open(Puntos.account.bdm) / "Match" / Puntos.raid.currentenemyid; }
 
 // --- A report ---
@@ -87,13 +87,13 @@ std::vector<std::pair<const char*, int>> StakesLeft() {
 
 }  // namespace
 
-void RaidRecord::MarkOpponent() { Outbox::Write(OpponentsMatch() / "uat", Now()); }
+void RaidRecord::MarkOpponent() { Outbox::Write(OpponentsMatch() / "uat", ServerSecond()); }
 
 Handler RaidRecord::Report(float destroyed, int elochange) {
     if (Outbox::Shut()) co_return;
     const Data report = WriteRaid({.nick = Puntos.account.nickname,
                                    .percdestroyed = destroyed,
-                                   .timestamp = static_cast<uint64_t>(Now()),
+                                   .timestamp = static_cast<uint64_t>(ServerSecond()),
                                    .elochange = elochange,
                                    .funguslost = Puntos.raid.gottenfungus,
                                    .leaflost = Puntos.raid.gottenleaf,

@@ -37,8 +37,7 @@ namespace {
 
 const Behaviour known("SaveData", Behaviour::Adds<SaveData>);
 
-int64_t Now() { return Puntos.account.nettime / 1000; }
-int Today() { return static_cast<int>(Now() / 86'400); }
+int Today() { return static_cast<int>(ServerSecond() / 86'400); }
 int Rounded(float coordinate) { return static_cast<int>(std::nearbyint(coordinate)); }
 
 /// Whether what fell at a server second and waits for the vine's time is back on a Saturday or Sunday.
@@ -61,7 +60,7 @@ struct Return {
         Tell(homeMap.scheduleNotice, notice, title, text, Left());
     }
     void Fell() const {
-        *fell = Now();
+        *fell = ServerSecond();
         Announce();
     }
     void Came() const {
@@ -115,9 +114,12 @@ void SaveData::Started() {
     if (account && !Puntos.account.firstday) {
         Puntos.account.firstday = static_cast<int>((account->created + ServerTime::from1900To1970) / 86'400'000);
     }
+    // A new day begins when the colony is loaded: who comes home from a raid after midnight has it loaded again.
+    if (Puntos.events.lastday && std::exchange(Puntos.events.lastday, Today()) != Today()) Online::AskToGo();
 }
 
 void SaveData::Frame() {
+    if (leaving) return;
     Online::GoIfAsked();
     if (Puntos.account.firstimer == 1 && std::exchange(Puntos.account.cansavenow, false)) {
         complete = true;
@@ -136,8 +138,9 @@ void SaveData::FocusLost() {
 
 // Who closes the window a second time does not want to wait.
 void SaveData::QuitAsked() {
-    if (!complete || Outbox::Shut() || std::exchange(leaving, true)) return;
+    if (!complete || Outbox::Shut() || leaving || Online::HoldsQuit()) return;
     Stage::HoldQuit();
+    leaving = true;
     SaveAndQuit();
 }
 
@@ -191,7 +194,7 @@ void SaveData::SaveTimes(int chamber, bool starting) {
     const int level = Puntos.chambers[chamber].level;
     if (starting) {
         constexpr int forGuests = 10;
-        Puntos.chambers[chamber].start = Now();
+        Puntos.chambers[chamber].start = ServerSecond();
         Tell(homeMap.startCountdown, chamber, Puntos.account.guest ? forGuests : (*row.time)[level]);
     }
     if (Outbox::Shut()) return;
@@ -199,7 +202,7 @@ void SaveData::SaveTimes(int chamber, bool starting) {
     // Level and start travel together: apart, a pulled plug could lose an upgrade or give one away.
     const std::string node = "Chambers/" + std::string(row.node);
     Outbox::Write(node + "/level", level);
-    Outbox::Write(node + "/time", starting ? Now() : 0);
+    Outbox::Write(node + "/time", starting ? ServerSecond() : 0);
 }
 
 void SaveData::SaveResources() { SaveStocks(Writer::Resources); }
@@ -215,7 +218,7 @@ void SaveData::SaveColonyKilled() {
     if (Outbox::Shut()) return;
     Outbox::Save(Writer::RedAnts);
     redColony.Fell();
-    Outbox::Write("RedAnts/LastTimeKilled", Now());
+    Outbox::Write("RedAnts/LastTimeKilled", ServerSecond());
 }
 
 void SaveData::SaveRedColonyAfterRespawn() {
@@ -228,8 +231,9 @@ void SaveData::SaveRedColonyAfterRespawn() {
 
 void SaveData::SaveDailyBonus() {
     if (Outbox::Shut()) return;
-    Outbox::Save(Writer::DailyBonus);
+    Outbox::Write("Premium/BD", Puntos.events.bonusday);
     Puntos.events.bonusday = 0;
+    Outbox::Save(Writer::DailyBonus);
 }
 
 void SaveData::SaveSkins(bool newunlocked) {
@@ -249,7 +253,7 @@ void SaveData::SaveQuests(int i) {
 
 void SaveData::SaveTermiteQuests() {
     if (Outbox::Shut()) return;
-    for (int i : {72, 75, 78, 82, 85, 87, 90, 92, 94, 96, 98, 101}) {
+    for (int i : termiteQuests) {
         if (Puntos.quests.misiones.at(i)->status == 0) SaveQuests(i);
     }
 }
@@ -261,7 +265,7 @@ void SaveData::SaveInsectKilled() {
     Puntos.map.insectinmapwaits = false;
     Outbox::Save(Writer::Creature);
     creature.Fell();
-    Outbox::Write("InsectInMap/LastTimeKilled", Now());
+    Outbox::Write("InsectInMap/LastTimeKilled", ServerSecond());
 }
 
 void SaveData::SaveInsectAfterRespawn() {
@@ -288,7 +292,7 @@ void SaveData::SaveVineAfterDead() {
     if (Outbox::Shut()) return;
     Online::SaveSrvTime();
     vine.Fell();
-    Outbox::Write("VineInMap/LastKilled", Now());
+    Outbox::Write("VineInMap/LastKilled", ServerSecond());
     Outbox::Write("VineInMap/Active", 0);
 }
 
@@ -313,15 +317,20 @@ void SaveData::SaveAphidFarm() {
 void SaveData::SaveAphidsConquered() {
     if (Outbox::Shut()) return;
     farm.Fell();
-    Outbox::Write("AphidFarm/LastTimeKilled", Now());
+    Outbox::Write("AphidFarm/LastTimeKilled", ServerSecond());
     Outbox::Write("AphidFarm/Active", 0);
     Outbox::Write("AphidFarm/FireAnts", 0);
-    Outbox::Write("AphidFarm/LocX", 109);
-    Outbox::Write("AphidFarm/LocY", 89);
+    SaveConvoy();
+}
+
+void SaveData::SaveConvoy() {
+    Outbox::Write("AphidFarm/Convoy", Puntos.map.aphidworkers);
+    Outbox::Write("AphidFarm/Arrived", Puntos.map.aphidworkersarrived);
+    Outbox::Save(Writer::Supplies);
 }
 
 void SaveData::SaveFruitTimer(int type) {
-    Outbox::Write("Premium/Fruit/Timer", Now());
+    Outbox::Write("Premium/Fruit/Timer", ServerSecond());
     Outbox::Write("Premium/Fruit/source", 0);
     Outbox::Write("Premium/Fruit/Type", type);
 }
@@ -343,7 +352,7 @@ void SaveData::SaveTaming(int type, bool starting, int skin) {
     if (!starting) return Outbox::Remove("InsectArmy/Enslaving");
     Puntos.creatures.tamingspecies = type;
     Puntos.creatures.tamingskin = skin;
-    Puntos.creatures.tamingtime = Now();
+    Puntos.creatures.tamingtime = ServerSecond();
     Outbox::Save(Writer::Taming);
 }
 
@@ -366,9 +375,9 @@ void SaveData::SaveEventTimer(bool start) {
     const SeasonalEvent* event = RunningEvent();
     if (!event || Outbox::Shut()) return;
     FeastProgress& feast = event->Progress();
-    feast.timer = Now();
+    feast.timer = ServerSecond();
     feast.day = std::max<int64_t>(feast.day, 1);
-    Outbox::Write(EventPath(event->timerkey), Now());
+    Outbox::Write(EventPath(event->timerkey), ServerSecond());
     Outbox::Write(EventPath("Active"), start ? 1 : 0);
     Outbox::Save(Writer::EventTimer);
     SaveResources();
@@ -384,18 +393,11 @@ void SaveData::SaveEventDaily() {
 
 // --- Co-op rooms and the pond ---
 
-void SaveData::SaveTertries() {
-    Outbox::Save(Writer::Tertries);
-    Puntos.coop.returnfromcoopwin = false;
-}
-
-void SaveData::SaveCrabtries() {
-    Outbox::Save(Writer::Crabtries);
-    Puntos.coop.returnfromcrabwin = false;
-}
+void SaveData::SaveTertries() { Outbox::Save(Writer::Tertries); }
+void SaveData::SaveCrabtries() { Outbox::Save(Writer::Crabtries); }
 
 void SaveData::SaveTerOff(bool enable) {
-    Puntos.map.tertimelast = enable ? Now() : 0;
+    Puntos.map.tertimelast = enable ? ServerSecond() : 0;
     if (!enable) Puntos.map.termitesoff = false;
     Outbox::Write("Premium/TerOff", Puntos.map.tertimelast);
 }
@@ -422,7 +424,7 @@ void SaveData::SaveDayJoinedClan() {
 
 void SaveData::MarkOnline() {
     if (Puntos.chambers[Chamber::Queen].level >= 2 && !Online::IsOffline())
-        Outbox::Write(Outbox::Match() / "log", Now());
+        Outbox::Write(Outbox::Match() / "log", ServerSecond());
 }
 
 void SaveData::InitialSavePVPData() {

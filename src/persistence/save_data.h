@@ -7,8 +7,6 @@
 #include "platform/stage/single.h"
 #include "state/creatures.h"
 
-struct Upgrades;
-
 /// How the rest of the game keeps the colony: call the operation that fits after something changed in `Puntos`. What
 /// only has to be written as it stands goes by its occasion, `Outbox::Save(Writer::Garden)`.
 ///
@@ -63,6 +61,8 @@ public:
     static void SaveVineAfterDead();
     static void SaveAphidFarm();
     static void SaveAphidsConquered();
+    /// With the honeydew that it has brought.
+    static void SaveConvoy();
     static void SaveFruitTimer(int type);
     static void SaveDayNight(int cycle);
     /// Schedules the notices of all that will come back to the map.

@@ -4,7 +4,6 @@
 #include "platform/stage/component.h"
 
 class ErrorPanel;
-class Label;
 
 /// The controls of the title that lead into the game: the start button, the ways to sign in, and the guest's.
 class Entrance : public Component {

@@ -4,8 +4,6 @@
 
 #include "state/events.h"
 
-struct SeasonalEvent;
-
 /// Who plays in a world of one's own has no operator who would name the feast: there the calendar does.
 class FeastOfTheDay {
 public:

@@ -8,6 +8,7 @@
 #include "persistence/home_map_calls.h"
 #include "persistence/online.h"
 #include "persistence/outbox.h"
+#include "persistence/save_data.h"
 #include "platform/picture/font.h"
 #include "platform/picture/pictures.h"
 #include "platform/picture/window.h"
@@ -20,8 +21,10 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/interface.h"
 #include "platform/widgets/label.h"
+#include "pvp/arena/raid_arena.h"
 #include "startup/device_settings.h"
 #include "startup/side_entrance.h"
+#include "state/account.h"
 #include "state/settings.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
@@ -42,6 +45,12 @@ void TeachScenes() {
     }
 }
 
+/// Home map and raids wait for their player, once they are loaded. Friends in their rooms fight on.
+bool WaitsForPlayer() {
+    if (Stage::Scene() == "PVPScene") return RaidArena::Begun();
+    return Stage::Scene() == "Scene01" && (Puntos.account.guest || SaveData::AtHome());
+}
+
 void ConnectRooms() {
     Sound::wanted = [] { return Puntos.settings.sfx == 1; };
     Music::wanted = [] { return Puntos.settings.music == 1; };
@@ -54,6 +63,7 @@ void ConnectRooms() {
         Notifications::ShowDue();
         Services::EndOfFrame();
     };
+    Stage::hooks.needsFocus = WaitsForPlayer;
 }
 
 }  // namespace

@@ -97,7 +97,6 @@ const Row rooms[] = {
     {"Coop/hpmultforclancrab", &Puntos.coop.hpmultforclancrab, TermitesOrCrab},
     {"Coop/Frog/testmode", &Puntos.coop.frogtestmode, Frog},
     {"Coop/Frog/practicemax", &Puntos.coop.frogpracticemax, Frog},
-    {"Coop/Frog/penal", &Puntos.coop.frogpenal, Frog},
     {"Coop/Frog/dungsegs", &Puntos.coop.frogdungsegs, Frog},
     {"Coop/Frog/bpreq", &Puntos.coop.frogbpreq, Frog},
     {"Coop/Frog/resinreq", &Puntos.coop.frogresinreq, Frog},

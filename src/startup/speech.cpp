@@ -2,16 +2,12 @@
 
 #include "interface/sound_fxs.h"
 #include "platform/picture/font.h"
+#include "platform/stage/characters.h"
 #include "platform/widgets/label.h"
 
 namespace {
 
-/// How many bytes the character at `place` has.
-size_t LengthAt(const std::string& text, size_t place) {
-    size_t length = 1;
-    while (place + length < text.size() && (text[place + length] & 0xC0) == 0x80) ++length;
-    return length;
-}
+size_t LengthAt(std::string_view text, size_t place) { return std::max<size_t>(CharacterSize(text.substr(place)), 1); }
 
 /// The text with its lines broken where the label will break them: no word begins on one line and jumps to the next
 /// while its letters appear.

@@ -27,6 +27,7 @@ static const Behaviour known("Tutorial", Behaviour::Adds<Tutorial>);
 namespace {
 
 constexpr int finished = 200, lastStep = 24;
+constexpr int queensStep = 9;  // her chamber gets its second level
 constexpr double secondsPerLetter = 0.02;
 constexpr int shrineSkin = 113;
 
@@ -103,7 +104,8 @@ void Tutorial::Started() {
     if (PlayerEggBorner* egg = PlayerEggBorner::The()) egg->owner.SetActive(!born);
     if (Puntos.quests.tutorialcompleted) return button->SetActive(false);
     ShowStepIcon();
-    if (Puntos.quests.tutindexcompleted <= 8 && !Puntos.quests.dontshowtut) StartTutorial(5);
+    const bool untold = std::exchange(Puntos.quests.tutuntold, false);
+    if (untold || (Puntos.quests.tutindexcompleted <= 8 && !Puntos.quests.dontshowtut)) StartTutorial(5);
     Puntos.quests.dontshowtut = false;
 }
 
@@ -130,9 +132,10 @@ void Tutorial::Frame() {
 void Tutorial::TriggerNextTut() {
     if (Puntos.quests.tutindexcompleted >= lastStep) return;
     const bool done = ++Puntos.quests.tutindexcompleted == lastStep;
+    if (Puntos.quests.tutindexcompleted == queensStep) CatchUp();
     if (done) Puntos.quests.tutorialcompleted = 1;
     Outbox::Save(Writer::Tutorial);
-    if (!The()) return;
+    if (!The()) return void(Puntos.quests.tutuntold = true);
     if (done) The()->button->SetActive(false);
     The()->ShowStepIcon();
     The()->StartTutorial(1.3f);
@@ -150,6 +153,7 @@ void Tutorial::StartTutorial(float delay) {
 
 Routine Tutorial::ShowStep(float delay) {
     co_await Seconds(delay);
+    while (Stage::Find("fuseresult")) co_await NextFrame();  // two creatures become one, or not
     window->SetActive(true);
     ShowText();
 }
@@ -215,22 +219,24 @@ Routine Tutorial::Whisper(std::string text) {
     shrine->Need("ok").SetActive(false);
     shrine->SetActive(true);
     co_await ::Speak(shrine->Need<Label>("text"), text, secondsPerLetter);
+    CountVoice();
     shrine->Need("ok").SetActive(true);
+}
+
+/// One of three days. Whoever has heard it needs no "Ok" for that.
+void Tutorial::CountVoice() {
+    if (Puntos.skins.skins2unlocked[shrineSkin]) return;
+    skinwon = Puntos.quests.frogday >= 2;
+    Puntos.quests.frogday = skinwon ? 0 : Puntos.quests.frogday + 1;
+    Outbox::Save(Writer::FrogDay);
+    if (skinwon) SkinManager::UnlockSpecialSkin(shrineSkin);
 }
 
 void Tutorial::CloseSecretTx() {
     SoundFxs::Spin();
     shrine->Need("ok").SetActive(false);
     shrine->Need<Label>("text").SetText("");
-    if (!Puntos.skins.skins2unlocked[shrineSkin]) {
-        const bool lastVoice = Puntos.quests.frogday >= 2;
-        Puntos.quests.frogday = lastVoice ? 0 : Puntos.quests.frogday + 1;
-        Outbox::Save(Writer::FrogDay);
-        if (lastVoice) {
-            SkinManager::UnlockSpecialSkin(shrineSkin);
-            Start(TellOfSkin());
-        }
-    }
+    if (std::exchange(skinwon, false)) Start(TellOfSkin());
     Start(LeaveShrine());
 }
 

@@ -28,13 +28,14 @@ public:
     void CloseSecretTx();
 
 private:
-    void CatchUp();
+    static void CatchUp();
     void ShowStepIcon();
     void StartTutorial(float delay);
     Routine ShowStep(float delay);
     void ShowText();
     Routine Speak();
     Routine Whisper(std::string text);
+    void CountVoice();
     Routine LeaveShrine();
     Routine TellOfSkin();
 
@@ -43,4 +44,5 @@ private:
     RoutineHandle speech;
     int textcontador = 0;  ///< which text of the step is shown
     bool talking = false;  ///< a text appears, or is about to
+    bool skinwon = false;  ///< by what the shrine has just said
 };

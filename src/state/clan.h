@@ -113,7 +113,6 @@ struct ClanState {
     int lastdayjoinedclan = 0;
     int64_t clpaid = 0;  // the number of the last bill that was settled
     bool clanfirstlog = false;
-    bool loadedsearcher = false;
     bool loadedclaninfo = false;
 
     // Today.

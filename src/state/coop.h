@@ -29,10 +29,7 @@ struct CoopState {
     int crabon = 0;
     int frogon = 0;
 
-    // The way home after a win.
-    bool returnfromcoopwin = false;
-    bool returnfromcrabwin = false;
-    bool returnfromfrogwin = false;
+    // What a win pays.
     int coopresinwin = 1;
     int cooplegswin = 1;
     int honwin = 1;
@@ -100,5 +97,4 @@ struct CoopState {
     int frogpracticemax = 3;
     int frogpracticecounter = 0;
     int frogpenalized = 0;
-    bool frogpenal = false;
 };

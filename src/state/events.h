@@ -43,7 +43,6 @@ struct EventState {
     int xcrabbar = 0;
     int xcrabtries = 0;
     bool xcrabcoop = false;
-    bool returnfromxcrabwin = false;
     float xcrabmult = 1.5;
 
     int eaeggs = 0;  // found today, at Easter

@@ -10,8 +10,6 @@
 #include "state/species.h"
 #include "state/stocks.h"
 
-struct Pet;
-
 /// A seed of the garden and what grows from it: a flower that helps the colony, or a plant that defends the nest. What
 /// watering and planting cost, and what is paid back for it, follows from how rare it is.
 struct GardenKind {

@@ -75,9 +75,7 @@ struct HomeMapState {
     int aphidfarmfireants = 0;
     int aphidtimer = 21600;
     int64_t aphidtimelast = 0;
-    bool aphidsconquered = false;
-    int aphidworkers = 0;
-    int aphidworkersinsidenest = 0;
+    int aphidworkers = 0;  // of the convoy who are not home yet, or have not set out
     int aphidworkersarrived = 0;
 
     // The red colony.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -36,6 +37,9 @@ inline constexpr QuestGoods questGoods[] = {
     {&Puntos.stock.resineammount, "icon/resin"},
 };
 
+/// Those of the story for which termites are defeated.
+inline constexpr std::array termiteQuests = {72, 75, 78, 82, 85, 87, 90, 92, 94, 96, 98, 101};
+
 /// The story, today's quests, and how far the guide has come.
 struct QuestState {
     ListOf<Quest> misiones;  // the story; a quest is known by its place in it
@@ -50,6 +54,7 @@ struct QuestState {
     int tutorialcompleted = 0;
     int tutindexcompleted = 0;  // 0 to 24, then 200
     bool dontshowtut = false;
+    bool tutuntold = false;  // the step was reached away from home
     static constexpr int tutcanttextbeforeok[] = {2, 1, 2, 0, 0, 1, 1, 2, 1, 0, 1, 0, 0,
                                                   2, 2, 0, 1, 3, 4, 3, 1, 1, 2, 2, 2};  // by step
     int frogday = 0;  // how many of its hidden texts the guide has told

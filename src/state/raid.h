@@ -44,6 +44,7 @@ struct RaidState {
     bool enemyhasname = false;  // else it is called "Enemy", like nobody in particular
     std::string currentenemyclan;
     bool currentenemyinactive = false;  // away for ten days: half defended
+    bool endsshield = false;            // the player has agreed to that
     int currentenemypvpscore = 0;
     int currentenemyelorating = 0;
     int currentenemybattlelogammount = 0;
@@ -93,9 +94,7 @@ struct RaidState {
 
     // The way home.
     bool returnfrompvp = false;
-    bool returnfrompvpwin = false;
     bool enemymissing = false;  // the opponent's colony did not come: the player reads so at home
-    int pvppherotemp = 0;       // pheromones held before the raid
     int pherobdaily = 0;        // raids left today
 
     // The own defence.

@@ -33,8 +33,10 @@ struct ShopState {
     int rsvatklv = 0;
     int rsvrangelv = 0;
 
-    int essprice = 300;  // the essence that opens the hive
-    int beetries = 0;    // honey won there today
+    int essprice = 300;     // the essence that opens the hive
+    int beetries = 0;       // honey won there today
+    double beeseconds = 0;  // left of the disguise
+    int hivetaken = 0;      // the hive's treasures that this disguise has brought, a bit each: see HiveItem
 
     // Honeydew from each aphid.
     static constexpr LevelTable<int> hshonbonus{1, 2, 3, 4, 5, 10, 11, 12, 13, 14, 15};

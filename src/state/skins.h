@@ -11,13 +11,9 @@
 struct SkinState {
     int skinselected = 0;    // 0 to 10
     int skin2selected = -1;  // costume, -1 for none
+    static constexpr int lastcostume = 125;
     std::array<int, 11> skinsunlocked{};
-    std::array<int, 126> skins2unlocked{};
-
-    // Costumes that were won.
-    bool terskunlock = false;
-    bool crabskunlock = false;
-    bool frogskunlock = false;
+    std::array<int, lastcostume + 1> skins2unlocked{};
 
     int enemyskinselected = 0;
     int enemyskin2selected = -1;

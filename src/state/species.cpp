@@ -11,12 +11,12 @@
 namespace {
 
 constexpr FamilyTraits families[] = {
-    {.toldatonce = false},             // spiders
+    {},                                // spiders
     {},                                // mantises
     {},                                // tiger beetles
     {.deserts = true},                 // bombardiers
     {},                                // scorpions
-    {.toldatonce = false},             // rhinoceros beetles
+    {},                                // rhinoceros beetles
     {.flies = true},                   // dragonflies and wasps
     {.flies = true, .target = false},  // butterflies
     {},                                // centipedes

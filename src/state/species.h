@@ -26,9 +26,8 @@ enum class Family {
 
 struct FamilyTraits {
     bool flies = false;
-    bool target = true;      // must fall before the queen can be attacked
-    bool deserts = false;    // does not defend an owner who has been away for ten days
-    bool toldatonce = true;  // its fall is saved at once, else when the player has chosen what becomes of it
+    bool target = true;    // must fall before the queen can be attacked
+    bool deserts = false;  // does not defend an owner who has been away for ten days
 };
 
 enum class Rarity { Common, Uncommon, Rare, Special, Legendary };

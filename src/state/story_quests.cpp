@@ -3,9 +3,11 @@
 #include "state/quests.h"
 #include "texts/quests.h"
 
+namespace {
+
 using enum Quest::Reward;
 
-constexpr std::array<StoryQuest, 130> storyQuests = {{
+constexpr StoryQuest rows[] = {
     {Lang::q0, 1, gems, 2},
     {Lang::q1, 1, gems, 2},
     {Lang::q2, 2, fungus, 5},
@@ -136,4 +138,8 @@ constexpr std::array<StoryQuest, 130> storyQuests = {{
     {Lang::q107, 1000, resin, 7500, 1000},
     {Lang::q105, 1, insectParts, 50, 12},
     {Lang::q109, 40, honeydew, 2500, 40},
-}};
+};
+
+}  // namespace
+
+constinit const std::span<const StoryQuest> storyQuests = rows;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <array>
+#include <span>
 
 #include "state/quests.h"
 #include "texts/text.h"
@@ -15,4 +15,4 @@ struct StoryQuest {
 };
 
 /// A quest's place here is its number, also in saved colonies.
-extern const std::array<StoryQuest, 130> storyQuests;
+extern const std::span<const StoryQuest> storyQuests;

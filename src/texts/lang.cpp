@@ -1,7 +1,7 @@
 #include "texts/lang.h"
 
+#include "platform/stage/characters.h"
 #include "platform/widgets/rich_text.h"
-#include "texts/characters.h"
 
 // Written by tools/texts from assets/texts.
 #include "texts/words.inc"

@@ -1,9 +1,9 @@
 #include "texts/typed.h"
 
-#include "platform/picture/font.h"
+#include "platform/stage/characters.h"
 #include "platform/stage/letters.h"
 #include "state/account.h"
-#include "texts/characters.h"
+#include "state/moments.h"
 #include "texts/lang.h"
 #include "texts/names.h"
 #include "texts/times.h"
@@ -78,7 +78,8 @@ std::string WithoutMarkup(std::string_view line) {
     std::erase_if(whole, [](char sign) { return sign == '<' || sign == '>'; });  // or they would hide a word
     std::ranges::replace(whole, '"', '\'');
     std::ranges::replace(whole, '\\', '/');
-    return whole;
+    const size_t first = std::min(whole.find_first_not_of(' '), whole.size());
+    return whole.substr(first, whole.find_last_not_of(' ') + 1 - first);
 }
 
 std::string FilterChat(std::string_view line) { return FilterWords(WithoutMarkup(line)); }
@@ -106,7 +107,7 @@ std::string Decoder(std::string_view value) {
 }
 
 std::string ClanAgo(int64_t time) {
-    const int64_t now = Puntos.account.nettime / 1000;
+    const int64_t now = ServerSecond();
     const uint64_t minutes = time < now ? (static_cast<uint64_t>(now) - static_cast<uint64_t>(time)) / 60 : 0;
     const std::string hours = minutes < 60 ? "" : Join({minutes / 60 % 24, Lang::h});
     return Join({"<color=#DBAC77><size=10>[", hours, minutes % 60, Lang::m, " ", Lang::ago, "]</color></size> "});

@@ -13,7 +13,7 @@ Text CheckName(std::string_view name);
 
 /// Forbidden words become "***", and the whole text loses its capitals with them.
 std::string FilterWords(std::string_view text);
-/// What would be read as markup, or end the text, is gone or replaced.
+/// What would be read as markup, or end the text, is gone or replaced, and so are blanks around it.
 std::string WithoutMarkup(std::string_view line);
 /// A chat line as it may be sent: both.
 std::string FilterChat(std::string_view line);

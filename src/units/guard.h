@@ -3,7 +3,6 @@
 #include "platform/stage/ref.h"
 #include "units/station.h"
 
-class Fighter;
 class Object;
 
 /// Walks about around somebody who moves: the player, an ant with its load, a queen, a flag.

@@ -17,6 +17,7 @@
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "texts/army.h"
+#include "texts/limits.h"
 
 namespace {
 
@@ -101,12 +102,12 @@ TEST_F(FusionTest, OnlyTwoOfAKind) {
     const struct {
         int first, second;
         Text told;
-    } cases[] = {{1, 2, Lang::notsametype}, {1, 3, Lang::notsametype}, {1, 4, Lang::notsamestars}, {5, 6, Text()}};
+    } cases[] = {{1, 2, Lang::notsametype}, {1, 3, Lang::notsametype}, {1, 4, Lang::notsamestars}, {5, 6, Lang::alreadymax}};
     for (const auto& each : cases) {
         Until([] { return !Sees("toast"); });
         OpenFor(each.first, each.second);
         Run(0.3);
-        EXPECT_EQ(Sees("toast") ? Reads("toast/text") : "", std::string(each.told));
+        EXPECT_EQ(Reads("toast/text"), std::string(each.told));
         EXPECT_FALSE(Sees("fusePanel"));
         Press("armybt");
         Run(0.3);

@@ -134,6 +134,27 @@ TEST_F(ClanChatTest, WhatCannotBeSentStaysInTheField) {
     Soon([] { return Shown().ends_with("Anna: Hello?"); });
 }
 
+TEST_F(ClanChatTest, WhatWasSaidWhileOneWasOfflineIsReadAfterwards) {
+    Found("Antlords");
+    Join();
+    Services::SetOffline(true);
+    Run(0.1);
+    Keep(0, 3);
+    Hear("<color=#FFFFFF>Ben: </color>0/2");
+    Services::SetOffline(false);
+    const auto times = [](const char* said) {
+        const std::string all = Shown();
+        size_t found = 0;
+        for (size_t at = 0; (at = all.find(said, at)) != all.npos; ++at) ++found;
+        return found;
+    };
+    Soon([&] { return times("Ben: 0/1") == 1; });
+    EXPECT_EQ(times("Ben: 0/2"), 1u);
+    EXPECT_EQ(times("*Today"), 1u);
+    Hear("<color=#FFFFFF>Ben: </color>0/2");
+    Soon([&] { return times("Ben: 0/2") == 2; });
+}
+
 TEST_F(ClanChatTest, OnlyWhatIsNewToThePlayerIsMarked) {
     Found("Antlords");
     Hear("<color=#FFFFFF>Ben: </color>old");

@@ -31,7 +31,7 @@ protected:
 
 }  // namespace
 
-TEST_F(FindingTest, TheStrongestComeFirstAndAreAskedForOnce) {
+TEST_F(FindingTest, TheStrongestComeFirstAsTheyAreNow) {
     for (int i = 0; const char* name : {"Antlords", "Diggers", "Broken", "Champions"}) {
         Found(name);
         Services::Put("cl1", "PubClans/" + std::string(name) + "/Score", 1000 * ++i);
@@ -44,11 +44,10 @@ TEST_F(FindingTest, TheStrongestComeFirstAndAreAskedForOnce) {
     // Who was asked is not asked again, whatever tab one turns to.
     Services::Put("cl1", "PubClans/Diggers/Any", 1);
     Services::Put("cl1", "Clans/Diggers/Any", 1);
-    Puntos.clan.clsearchers[1]->any = 1;
-    Puntos.clan.loadedsearcher = true;
-    Stage::OpenScene("Scene01");
-    Run(0.2);
+    Social().Need<Tabs>("").Show("clan");
     Open();
+    Soon([] { return Puntos.clan.clsearchers[1]->any == 1; });
+    Run(0.1);
     Press("searchpanel/searchers/1/Join");
     EXPECT_EQ(Told(), "Request sent!");
     Social().Need<Tabs>("").Show("clan");

@@ -121,7 +121,6 @@ TEST_F(GiftsTest, WhatWasGivenWhileThePlayerWasAwayArrives) {
     } cases[] = {
         {"2_150", 300, 450, "You received 150 resources"},
         {"2_250", 300, 500, "You received 200 resources"},  // a fifth of the chamber
-        {"2_150", 900, 1000, "You received 100 resources"},
         {120, 300, 420, "You received 120 resources"},  // of what he asks for
     };
     Services::Put("cl1", "Clans/Antlords/Dons/" + Puntos.account.fbid, "Anna-2-0-200");
@@ -133,4 +132,23 @@ TEST_F(GiftsTest, WhatWasGivenWhileThePlayerWasAwayArrives) {
         EXPECT_EQ(Puntos.stock.leafammount, after);
         EXPECT_FALSE(Of(Puntos.account.fbid, "/don").Exists());
     }
+}
+
+TEST_F(GiftsTest, AGiftWaitsUntilThereIsRoomForAllOfIt) {
+    const std::string place = "Clans/Antlords/Membs/" + Puntos.account.fbid + "/don";
+    Puntos.stock.leafammount = 900;
+    Services::Put("cl1", place, "2_150");
+    Run(8);
+    EXPECT_EQ(Puntos.stock.leafammount, 900);
+    Puntos.stock.leafammount = 850;
+    EXPECT_EQ(Told(), "You received 150 resources");
+    EXPECT_EQ(Puntos.stock.leafammount, 1000);
+
+    // Whoever asks anew takes what fits.
+    Puntos.stock.leafammount = 950;
+    Services::Put("cl1", place, "2_150");
+    Run(1);
+    Wait(Gifts::AskDonation(3));
+    EXPECT_EQ(Puntos.stock.leafammount, 1000);
+    EXPECT_FALSE(Clans(place).Exists());
 }

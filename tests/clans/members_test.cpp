@@ -48,3 +48,13 @@ TEST_F(MembersTest, TheListHasSevenOrders) {
     EXPECT_EQ(away("2"), "2h");
     EXPECT_EQ(away("3"), "");
 }
+
+TEST_F(MembersTest, OthersAreShownAsTheyAreNow) {
+    Rule(ClanRank::Worker);
+    Services::Put("cl1", "Clans/Antlords/Membs/ben888/nick", "Benjamin");
+    Services::Put("cl1", "Clans/Antlords/Membs/ben888/rank", int{ClanRank::Major});
+    Social().Need<Tabs>("").Show("chat");
+    Social().Need<Tabs>("").Show("clan");
+    Soon([] { return Order() == "Anna Benjamin "; });
+    EXPECT_EQ(ClanMirror::Find("ben888")->rank, ClanRank::Major);
+}

@@ -1,12 +1,14 @@
 #include "clans/pool.h"
 
 #include "clans/perks.h"
+#include "coop/framework/room_prize.h"
 #include "homemap/move_player.h"
 #include "interface/tabs.h"
 #include "platform/widgets/text_field.h"
 #include "state/account.h"
 #include "state/chambers.h"
 #include "state/clan.h"
+#include "state/coop.h"
 #include "state/stocks.h"
 #include "tests/clans/clan_fixture.h"
 #include "texts/lang.h"
@@ -63,13 +65,21 @@ TEST_F(PoolTest, PointsFillTheLevelAndNoMoreCountsForThePlayer) {
     Soon([] { return ClanMirror::Find(Puntos.account.fbid)->xp == 4; });
 }
 
-TEST_F(PoolTest, WhatARaidBroughtWaitsForTheClan) {
+TEST_F(PoolTest, WhatARaidBringsGoesOutFromThere) {
     ClanMirror::The()->End();
     ClanPool::RaisePoints(2, true);
     Run(0.5);
     EXPECT_EQ(Upds("Points").Whole(), 0);
     Load();
     Soon([] { return Upds("Points").Whole() == 2; });
+    Stage::OpenScene("PVPScene");
+    Run(0.1);
+    ClanPool::RaisePoints(2, true);
+    Soon([] { return Upds("Points").Whole() == 4; });
+    Puntos.coop.coopmode = Puntos.coop.cooprank = 1;  // the leader of a clan's room
+    EXPECT_TRUE(RoomPrize::Book().paid);
+    Soon([] { return Upds("Points").Whole() == 1004; });
+    EXPECT_EQ(Upds("DClear").Whole(), 1);
 }
 
 TEST_F(PoolTest, WhatWasWonForOneClanIsNotForTheNext) {

@@ -39,24 +39,27 @@ TEST_F(RequestsTest, OfficersAnswerWhoAsks) {
     Rule(ClanRank::Major);
     Press("clanpanel/yesclanpanel/about/reqbt");
     EXPECT_EQ(Told(), "There are no requests");
-    for (const char* id : {"cleo", "dora", "emil"}) Ask(id, id);
+    for (const char* id : {"cleo", "dora", "emil", "fred"}) Ask(id, id);
     Services::Put("cl1", "Notis/dora/reqaccepted/Diggers", 1);
-    Soon([] { return Marked("reqexclam") && Marked("icoexclamgreen") && ClanMirror::The()->Requests().size() == 3; });
+    Services::Put("cl1", "Notis/emil/hasclan", 1);
+    Soon([] { return Marked("reqexclam") && Marked("icoexclamgreen") && ClanMirror::The()->Requests().size() == 4; });
     Press("clanpanel/yesclanpanel/about/reqbt");
-    EXPECT_EQ(Rows("reqpanel/requests"), 3);
+    EXPECT_EQ(Rows("reqpanel/requests"), 4);
     Press("reqpanel/requests/0/Accept");
     Soon([] { return !Asks("cleo"); });
     EXPECT_EQ(Notice("cleo/reqaccepted/Antlords").Whole(), 1);
-    Soon([] { return ClanMirror::The()->Requests().size() == 2; });
-    Run(0.1);
-    Press("reqpanel/requests/0/Accept");
-    EXPECT_EQ(Told(), "The player is already in a clan");
-    EXPECT_FALSE(Asks("dora") || Notice("dora/reqaccepted/Antlords").Exists());
+    for (const std::string taken : {"dora", "emil"}) {
+        Soon([&] { return ClanMirror::The()->Requests().front().id == taken; });
+        Run(0.1);
+        Press("reqpanel/requests/0/Accept");
+        EXPECT_EQ(Told(), "The player is already in a clan");
+        EXPECT_FALSE(Asks(taken) || Notice(taken + "/reqaccepted/Antlords").Exists());
+    }
     Soon([] { return ClanMirror::The()->Requests().size() == 1; });
     Run(0.1);
     Press("reqpanel/requests/0/Reject");
     Soon([] { return !Marked("reqexclam") && !Social().Need<GameWindow>("reqpanel").IsOpen(); });
-    EXPECT_FALSE(Asks("emil") || Notice("emil").Exists());
+    EXPECT_FALSE(Asks("fred") || Notice("fred").Exists());
 }
 
 TEST_F(RequestsTest, OfTwoAnswersTheFirstHolds) {

@@ -146,7 +146,7 @@ TEST_F(FireAntsTest, AGuestConquersNothing) {
     Run(5);
     EXPECT_EQ(Puntos.statistics.fireantskilled, 6);
     EXPECT_EQ(Puntos.statistics.aphidconquered, 0);
-    EXPECT_FALSE(Puntos.map.aphidsconquered);
+    EXPECT_EQ(Puntos.map.aphidworkers, 0);
 }
 
 TEST_F(FireAntsTest, InTheirOwnNestTheyKeepToTheirChamber) {

@@ -16,7 +16,8 @@ TEST_F(GemSoldiersTest, OnlyThoseStillMissingArePaidFor) {
     };
     for (const Case& row : {Case{"two are on their way", 43, 2, 20, 5},
                             {"too dear by now", 40, 0, 29, 29},
-                            {"all are there", 48, 2, 20, 20}}) {
+                            {"all are there", 48, 2, 20, 20},
+                            {"more have fallen", 30, 0, 90, 60}}) {
         SCOPED_TRACE(row.name);
         Puntos.chambers[Chamber::Queen].level = 2;
         Puntos.colony.antsoldierpop = 40;

@@ -1,6 +1,7 @@
 #include "colony/queen_bee.h"
 #include "homemap/follow_player.h"
 #include "homemap/player_disguise.h"
+#include "interface/alerts.h"
 #include "interface/timers.h"
 #include "platform/input/touch.h"
 #include "platform/picture/camera.h"
@@ -149,7 +150,7 @@ TEST_F(HiveTest, WhoeverWalksAwayWithATreasureIsStung) {
     RunUntil(Dead, 2);
     Run(3.2);
     EXPECT_EQ(Stage::Find("window")->Need<Label>("text").Text(), std::string(Lang::killedbybee));
-    Ant().Reborn();
+    Alerts::The()->CloseWin();
     Run(0.1);
     EXPECT_FALSE(PlayerDisguise::On() || Puntos.map.beemode);
     EXPECT_EQ(Guards(), 0);

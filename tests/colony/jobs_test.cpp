@@ -144,7 +144,7 @@ TEST_F(JobsTest, AUsedUpSourceMovesAndTheWorkersWait) {
     RunUntil([] { return !Puntos.map.sourceleaf; }, 60);
     EXPECT_EQ(source.currentammount, 300);
     EXPECT_GE(Distance(source.owner.Position(), before), 25);
-    EXPECT_TRUE(Stage::Find("reswindow"));
+    EXPECT_TRUE(Stage::Find("window"));
 
     RunUntil([] { return Puntos.stock.fungusammount == 1; }, 60);  // the last leaf is still brought home
     RunUntil([&] { return PlaceOf(worker) == Place::Outside; }, 20);

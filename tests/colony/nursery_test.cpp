@@ -2,6 +2,7 @@
 #include "platform/stage/pool.h"
 #include "state/chambers.h"
 #include "state/colony.h"
+#include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
 
 namespace {
@@ -31,9 +32,10 @@ protected:
     int KeptWorkers() { return static_cast<int>(*Look("us3", Colony("BlackAnts/Population/Workers")).Whole()); }
 };
 
-// Whoever lay in an egg is an ant when the map opens again, counted once.
+// Whoever lay in an egg is an ant when the map opens again, counted once, also by the quests.
 TEST_F(NurseryTest, NoEggOutlivesItsMap) {
-    int ants = Puntos.colony.antworkerpop;
+    constexpr size_t breedTenWorkers = 5, breedSixSoldiers = 11;
+    int ants = Puntos.colony.antworkerpop, bred = 0;
     for (const char* by : {"LoadingScene", "Scene01", "LoadingScene"}) {
         SCOPED_TRACE(by);
         LayAnEgg();
@@ -45,8 +47,27 @@ TEST_F(NurseryTest, NoEggOutlivesItsMap) {
         EXPECT_EQ(Stage::CountTag("Egg"), 0);
         Outbox::Save(Writer::Supplies);
         EXPECT_EQ(KeptWorkers(), ants);
+        EXPECT_EQ(Puntos.quests.misiones[breedTenWorkers]->amm, ++bred);
         EXPECT_TRUE(QueenAnt::The()->readytoreceivefood);
     }
+
+    Puntos.chambers[Chamber::Queen].level = 2;
+    Outbox::Save(Writer::ChamberLevels);
+    Puntos.stock.fungusammount = 50;
+    QueenAnt::The()->BreedSoldiers();
+    LeaveAndComeBack("LoadingScene");
+    EXPECT_EQ(Puntos.colony.antsoldierpop, 1);
+    EXPECT_EQ(Puntos.quests.misiones[breedSixSoldiers]->amm, 1);
+}
+
+// A second one is laid while the first one lies there, but never one too many.
+TEST_F(NurseryTest, NoFungusIsEatenForNobody) {
+    Puntos.chambers[Chamber::Nursery].level = 3;
+    Puntos.colony.antworkerpop = Puntos.chambers.maxantlimit[3] - 1;
+    QueenAnt::The()->CheckIfCanLayEggsAfterSoldierIsBorn();
+    LayAnEgg();
+    ASSERT_TRUE(Until([] { return Stage::CountTag("Egg") == 1; }));
+    EXPECT_FALSE(QueenAnt::The()->readytoreceivefood);
 }
 
 }  // namespace

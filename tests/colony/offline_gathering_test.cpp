@@ -85,8 +85,8 @@ TEST_F(OfflineGatheringTest, CreditsWhatTheWorkersBroughtHome) {
         const int gained = std::accumulate(row.gains.begin(), row.gains.end(), 0);
         ASSERT_EQ(Stage::Find("idlepanel") != nullptr, gained > 0);
         if (!gained) continue;
-        EXPECT_EQ(Said("leaves/leaftx"), row.gains[0]);
-        EXPECT_EQ(Said("water/wattx"), row.gains[4]);
+        EXPECT_EQ(Said("leaves/leaftx"), stocks[0]) << "not what had no room";
+        EXPECT_EQ(Said("water/wattx"), stocks[4]);
         EXPECT_EQ(Said("lost/wktx"), row.lost);
     }
 }

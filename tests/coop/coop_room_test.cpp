@@ -107,3 +107,18 @@ TEST_F(CoopRoomTest, ALeaderComesBackToThoseWhoWait) {
     Soon([] { return Stage::Scene() == "Scene01"; });
     EXPECT_FALSE(Room("").Exists());
 }
+
+TEST_F(CoopRoomTest, WhoClosesTheWindowLeavesNobodyWaiting) {
+    for (const bool benIsThere : {false, true}) {
+        OpenRoom();
+        Soon(AmIn);
+        if (benIsThere) Come("ben888");
+        Soon([&] { return RoomMates::The()->Players() == 1 + benIsThere; });
+        Soon([] { return Services::Look("bdclist", "Rooms/A1B2C3").Exists(); });
+        Stage::AskToQuit();
+        EXPECT_TRUE(Stage::Quitting());
+        Soon([] { return !Services::Look("bdclist", "Rooms/A1B2C3").Exists(); });
+        Soon([] { return !Room("/Stat/" + Puntos.account.fbid).Exists(); });
+        EXPECT_EQ(Room("/chat").Text(), benIsThere ? "zx81cpm2-1" : "");
+    }
+}

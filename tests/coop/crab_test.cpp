@@ -2,10 +2,10 @@
 #include "coop/fighters/coop_boss.h"
 #include "coop/fighters/coop_soldier.h"
 #include "coop/framework/room_results.h"
-#include "platform/stage/clock.h"
 #include "state/colony.h"
 #include "state/coop.h"
 #include "state/events.h"
+#include "state/feasts.h"
 #include "tests/coop/room_fixture.h"
 #include "units/body.h"
 #include "units/fighter.h"
@@ -27,6 +27,7 @@ protected:
         Services::Put("bdcf", "Rooms2", {});
         Services::Put("bdxc", "Rooms2", {});
         Puntos.events.xcrabcoop = false;
+        Puntos.events.evento = 0;
         RoomTest::TearDown();
     }
     static void Tell(const std::string& key, Data value) {
@@ -139,36 +140,27 @@ TEST_F(CrabTest, TellsWhereItRollsSoThatItsWayBackIsNews) {
     }
 }
 
-TEST_F(CrabTest, IsWonOnceItWasSeenHalfBeaten) {
-    for (const int seenAt : {100, 99, 151}) {
-        Puntos.coop.crabtries = 0;
-        Puntos.coop.returnfromcrabwin = false;
-        Begin();
-        Health().GetHP(seenAt);
-        Boss().Attack(pinches, 0);
-        Health().GetHP(200);
-        EXPECT_EQ(Crab().Tag(), "DeadMantis");
-        Run(3.2);
-        EXPECT_EQ(RoomResults::The()->Shown(), seenAt == 100) << seenAt;
-        EXPECT_EQ(Puntos.coop.returnfromcrabwin, seenAt == 100);
-        Clock::scale = 1;
-        Services::Put("bdcf", "Rooms2", {});
-    }
+TEST_F(CrabTest, IsWonAlsoWhenItFallsAtOnce) {
+    Begin();
+    Health().GetHP(200);
+    EXPECT_EQ(Crab().Tag(), "DeadMantis");
+    Run(3.2);
+    EXPECT_TRUE(RoomResults::The()->Shown());
+    EXPECT_EQ(Puntos.coop.crabtries, 1);
 }
 
 TEST_F(CrabTest, IsStrongerAndFasterAtChristmasAndPaysTheFeast) {
     Puntos.events.xcrabcoop = true;
+    Puntos.events.evento = Feast::christmas;
     Begin();
     EXPECT_EQ(Health().Full(), 300);
     EXPECT_FLOAT_EQ(Crab().Get<Body>()->speed, 6);
     EXPECT_TRUE(Stage::Find("tilesnow"));
     EXPECT_EQ(Crab().Need<Label>("HpCanvas/hptext").Text(), "Christmas crab");
-    Health().GetHP(200);
-    Boss().Attack(pinches, 0);
     Health().GetHP(300);
     Run(3.2);
-    EXPECT_TRUE(Puntos.events.returnfromxcrabwin);
-    EXPECT_FALSE(Puntos.coop.returnfromcrabwin);
+    EXPECT_EQ(Puntos.events.xcrabbar, 1);
+    EXPECT_EQ(Puntos.coop.crabtries, 0);
     EXPECT_TRUE(Stage::Find("xrewobj"));
 }
 

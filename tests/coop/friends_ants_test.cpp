@@ -1,7 +1,9 @@
 #include "coop/fighters/move_other.h"
 #include "coop/framework/coop_menus.h"
+#include "platform/widgets/label.h"
 #include "tests/coop/room_fixture.h"
 #include "units/landmarks.h"
+#include "units/steering.h"
 
 namespace {
 
@@ -57,6 +59,25 @@ TEST_F(FriendsAntsTest, ShowWhatWasBoughtInTheSignsOfTheRoom) {
     EXPECT_FALSE(Sees("boostmore"));
     EXPECT_TRUE(Sees("boostspit"));
     EXPECT_FALSE(Sees("boostaphid"));
+}
+
+TEST_F(FriendsAntsTest, NamesOnOneSpotStandAboveOneAnother) {
+    ComeWith(R"({"nick":"Ben"})");
+    Follow();
+    Soon([] { return Ben() && Ben()->ant; });
+    const Object& own = Steering::The()->owner;
+    Run(0.1);
+    const auto apart = [&] {
+        const Vec2 one = own.Need<Label>("NickCanvas/name").Place().middle;
+        const Vec2 other = Ben()->ant->owner.Need<Label>("NickCanvas/name").Place().middle;
+        return other.y - one.y;
+    };
+    Steering::The()->PutAt(Ben()->ant->owner.Position());
+    Run(1);
+    EXPECT_GT(apart(), 16);
+    Steering::The()->PutAt(Ben()->ant->owner.Position() - Vec2{6, 0});
+    Run(1);
+    EXPECT_NEAR(apart(), 0, 1);
 }
 
 TEST_F(FriendsAntsTest, PetsFollowAndLeaveWithTheirAnt) {

@@ -41,3 +41,17 @@ TEST_F(FrogRoomTest, NoAntGetsBelowIt) {
     EXPECT_GT(Distance(ant.owner.Position(), Frog().owner.Position()), 2);
     EXPECT_LT(Distance(ant.owner.Position(), Frog().owner.Position()), 3);
 }
+
+TEST_F(FrogRoomTest, IsSeenFromAllCannonsOfItsSecondArena) {
+    Begin(false);
+    Put("/King/atk", "3_90_700");
+    Soon([] { return Frog().owner.Position() == Vec2(5, -24); });
+    const Vec2 frog = Frog().owner.Position(), half{2, 2};
+    for (const Object* cannon : Stage::Find("canns")->Children()) {
+        const Vec2 place = cannon->Position() + (cannon->Position() - frog).Unit();
+        Steering::The()->PutAt(place);
+        Run(6);
+        const Area seen = Camera::The()->View();
+        EXPECT_TRUE(seen.Has(frog - half) && seen.Has(frog + half) && seen.Has(place)) << cannon->Name();
+    }
+}

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <spdlog/fmt/fmt.h>
+
 #include "coop/lobby/boosters.h"
 #include "coop/lobby/entry_panel.h"
 #include "coop/lobby/extra_speeds.h"
@@ -216,6 +218,7 @@ TEST_F(LobbyTest, ASearchFindsTheOneRoomThatTakesStrangers) {
     List("000005", {1, 1, now - RoomListing::keeps + 60});
     Services::Put("bdclist", "Rooms/000006", "soon");
     Services::Put("bdcf", "Rooms/000005", *Data::FromJson(R"({"Open":1,"Lead":"ben888"})"));
+    Services::Put("bdcf", "Rooms/000005/Online/ben888-Ben-00FF00-0", Data::ServerTime());
     Lobby::The()->FindPublicLobby(1);
     EXPECT_TRUE(Lobby::The()->Busy());
     Soon(InRoom);
@@ -224,6 +227,24 @@ TEST_F(LobbyTest, ASearchFindsTheOneRoomThatTakesStrangers) {
     EXPECT_EQ(std::tuple(Puntos.coop.coopmode, Puntos.coop.cooprank, Puntos.coop.coopbd), std::tuple(4, 4, 1));
     Soon([] { return !Listed("000004"); });
     EXPECT_TRUE(Listed("000003"));
+}
+
+TEST_F(LobbyTest, ASearchBeginsAnywhereAndPassesOverWhoseLeaderIsGone) {
+    const int64_t now = ServerTime::Seconds(), since1970 = ServerTime::Milliseconds() - ServerTime::from1900To1970;
+    for (int code = 0; code < 40; ++code) List(fmt::format("{:06X}", code), {10, 1, now});
+    const auto open = [&](const std::string& code, int64_t silentFor) {
+        List(code, {1, 1, now});
+        Services::Put("bdcf", "Rooms/" + code, *Data::FromJson(R"({"Open":1,"Lead":"ben888"})"));
+        Services::Put("bdcf", "Rooms/" + code + "/Online/ben888-Ben-00FF00-0", since1970 - silentFor);
+    };
+    open("700000", 42'000);
+    open("700001", 0);
+    open("700002", 42'000);
+    Soon([] {
+        if (Lobby::The() && !Lobby::The()->Busy()) Lobby::The()->FindPublicLobby(1);
+        return InRoom();
+    });
+    EXPECT_EQ(Puntos.coop.coopname, "700001");
 }
 
 TEST_F(LobbyTest, AfterEveryFailureTheNextPressWorks) {
@@ -269,19 +290,28 @@ TEST_F(LobbyTest, AfterEveryFailureTheNextPressWorks) {
     EXPECT_EQ(std::tuple(Puntos.coop.coopmode, Puntos.coop.cooprank, Puntos.coop.coopbd), std::tuple(2, 1, 0));
 }
 
-TEST_F(LobbyTest, ANewRoomIsFoundByEverybodyOrByItsCode) {
+TEST_F(LobbyTest, APrivateRoomIsFoundOnlyByItsCodeUntilItIsMadePublic) {
     Lobby::The()->Create(1, true);
     Soon(InRoom);
-    Soon([] { return Listed(Puntos.coop.coopname); });
-    EXPECT_EQ(Services::Look("bdcp", "Rooms/" + Puntos.coop.coopname + "/Open").Whole(), 1);
-    EXPECT_THAT(Services::Look("bdclist", "Rooms/" + Puntos.coop.coopname).Text(), testing::StartsWith("1-0-"));
+    const std::string code = Puntos.coop.coopname;
+    Soon([&] { return Services::Look("bdcp", "Rooms/" + code + "/Open").Whole() == 1; });
+    EXPECT_FALSE(Listed(code));
+    CoopRoom::The()->MakeItPublic();
+    Soon([&] { return Services::Look("bdclist", "Rooms/" + code).Text().starts_with("1-99-"); });
+
+    Services::Put("bdcp", "Rooms/B00B1E", *Data::FromJson(R"({"Open":1,"Lead":"ben888"})"));
+    Stage::OpenScene("Scene01");
+    Run(0.1);
+    Lobby::The()->JoinByCode(1, "b00b1e");
+    Soon(InRoom);
+    EXPECT_EQ(std::tuple(Puntos.coop.coopmode, Puntos.coop.coopbd), std::tuple(4, 0));
 }
 
 TEST_F(LobbyTest, TheCrabOfChristmasLivesApartAndIsAlwaysOpen) {
     Set("CrabEnable", 0);
     Puntos.coop.crabon = 0;
     Puntos.events.evento = 2;
-    Lobby::The()->Create(RoomRules::christmas, true);
+    Lobby::The()->Create(RoomRules::christmas, false);
     Soon([] { return Stage::Scene() == "CoopRoom2"; });
     Soon([] { return Services::Look("bdxc", "List/Rooms2/" + Puntos.coop.coopname).Exists(); });
     EXPECT_TRUE(Services::Look("bdxc", "Rooms2/" + Puntos.coop.coopname + "/Open").Exists());

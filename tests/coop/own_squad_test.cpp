@@ -138,12 +138,12 @@ TEST_F(OwnSquadTest, AnAntWithoutSoldiersDrinksAndSpits) {
     puddle.SetActive(false);
     Run(0.1);
     Stage::FindAlsoInactive("spitbt")->Get<Button>()->Press();
+    Soon([] { return Room("/Dyn/" + Puntos.account.fbid + "/Pos").Text().find("_5") != std::string::npos; });
     Steering::The()->WalkTo(King().Position() + Vec2{4, -6});
     Run(1.5);
     EXPECT_EQ(Health().Own(), 8) << "once, however many drops, and though it walks away";
     EXPECT_FALSE(Mouth().Full());
     Soon([] { return Health().Left() == 192; });
-    Soon([] { return Room("/Dyn/" + Puntos.account.fbid + "/Pos").Text().find("_5") != std::string::npos; });
 
     King().Get<Fighter>()->HitBy({.way = Weapon::Spit});
     Run(3);

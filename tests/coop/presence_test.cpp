@@ -51,27 +51,69 @@ TEST_F(PresenceTest, TheLeaderDropsWhoIsSilent) {
     EXPECT_FALSE(Room("/Dyn/ben888").Exists());
 }
 
-TEST_F(PresenceTest, MoreThanHalfMustMissALeader) {
-    const auto open = [](bool eveIsThere) {
+TEST_F(PresenceTest, ALeaderWhoIsNotHeardIsMissed) {
+    const auto shown = [] { return RoomResults::The()->Shown(); };
+    enum Eve { IsNotThere, IsSilentToo, IsThere };
+    const struct {
+        const char* why;
+        Eve eve;
+        bool leftForAnother;
+    } cases[] = {{"one friend decides alone", IsNotThere, false},
+                 {"also when the leader has gone to another room", IsNotThere, true},
+                 {"and when the other friend's game has died with the leader's", IsSilentToo, false},
+                 {"of two friends both must miss him", IsThere, false}};
+    for (const auto& [why, eve, leftForAnother] : cases) {
+        SCOPED_TRACE(why);
         Put("", {});
-        if (eveIsThere) Come("eve555");
+        Put("/Online/Time", Data::ServerTime());
+        if (eve != IsNotThere) Come("eve555");
         FollowBen();
-        Pass(61);
-        EXPECT_EQ(Room("/Dyn/" + Puntos.account.fbid + "/leadafk").Whole(), 1);
+        if (leftForAnother) Go("ben888");
+        for (int second = 0; second < 60; second += 10) {
+            EXPECT_FALSE(second <= 40 && shown());
+            if (eve == IsThere) Beat("eve555");
+            Pass(10);
+        }
+        EXPECT_EQ(shown(), eve != IsThere);
+        if (eve == IsThere) Put("/Dyn/eve555/leadafk", 1);
+        Soon(shown);
+    }
+}
+
+TEST_F(PresenceTest, ALeaderWhoIsHeardIsNotVotedAway) {
+    for (const char* id : {"eve555", "max666", "dora44"}) Come(id);
+    FollowBen();
+    for (const char* id : {"eve555", "max666", "dora44"}) Put("/Dyn/" + std::string(id) + "/leadafk", 1);
+    for (int beat = 0; beat < 5; ++beat) {
+        Beat("ben888");
+        Pass(5);
+    }
+    EXPECT_FALSE(RoomResults::The()->Shown());
+}
+
+TEST_F(PresenceTest, WhenTheClockJumpsNobodyHasBeenSilent) {
+    for (const bool leads : {true, false}) {
+        Put("", {});
+        leads ? OpenRoom() : FollowBen();
+        Soon(AmIn);
+        if (leads) Come("ben888");
+        Soon([] { return IsThere("ben888"); });
+        for (int beat = 0; beat < 12; ++beat) {
+            if (beat == 4) Services::SkipTime(50);
+            Beat("ben888");
+            Pass(5);
+        }
+        EXPECT_TRUE(IsThere("ben888"));
         EXPECT_FALSE(RoomResults::The()->Shown());
-    };
-    open(false);
-    open(true);
-    Put("/Dyn/eve555/leadafk", 1);
-    Soon([] { return RoomResults::The()->Shown(); });
+    }
 }
 
 TEST_F(PresenceTest, WhoIsLeftWithALostLeaderTakesTheRoomAlong) {
     FollowBen();
     Services::Put("bdclist", "Rooms/A1B2C3", "2-1-4007000000");
     Pass(61);
-    CoopRoom::The()->Return();
-    Pass(3);
+    RoomResults::The()->ContinueBT();
+    Pass(6);
     EXPECT_EQ(Stage::Scene(), "Scene01");
     EXPECT_FALSE(Room("").Exists());
     EXPECT_FALSE(Services::Look("bdclist", "Rooms/A1B2C3").Exists());

@@ -30,6 +30,14 @@ protected:
     static bool IsReady(const char* id) { return Mate(id) && Mate(id)->ready; }
     static std::string Clock() { return Stage::FindAlsoInactive("timeleft")->Get<Label>()->Text(); }
     static void PressReady() { Stage::Find("rdybt")->Get<Button>()->Press(); }
+    static void WaitForEveOnly() {
+        OpenRoom();
+        Soon(AmIn);
+        PressReady();
+        Come("ben888", true);
+        Come("eve555");
+        Soon([] { return IsReady("ben888") && Mate("eve555"); });
+    }
 };
 
 }  // namespace
@@ -78,18 +86,24 @@ TEST_F(ReadyCheckTest, WhoKeepsTheOthersWaitingGoesHome) {
 }
 
 TEST_F(ReadyCheckTest, TheLeaderSendsAwayWhoseGameDoesNot) {
-    OpenRoom();
-    Soon(AmIn);
-    PressReady();
-    Come("ben888", true);
-    Come("eve555");
-    Soon([] { return IsReady("ben888") && Mate("eve555"); });
+    WaitForEveOnly();
     Run(30);
     EXPECT_TRUE(Mate("eve555"));
     Run(6);
     Soon([] { return !Mate("eve555"); });
     EXPECT_TRUE(Mate("ben888"));
     Soon(DoorOpen);
+}
+
+TEST_F(ReadyCheckTest, WhoLeavesAndComesBackHasHisOwnTime) {
+    WaitForEveOnly();
+    Run(25);
+    Go("eve555");
+    Soon([] { return !Mate("eve555"); });
+    Come("eve555");
+    Soon([] { return Mate("eve555"); });
+    Run(15);
+    EXPECT_TRUE(Mate("eve555"));
 }
 
 TEST_F(ReadyCheckTest, TheLeaderBeginsForAllAndPays) {

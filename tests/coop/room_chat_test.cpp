@@ -65,6 +65,21 @@ TEST_F(RoomChatTest, FriendsReadWhatWasTyped) {
     EXPECT_EQ(Lines("roompanel")[2], "<color=#8C8CFF>Ben: </color>hello") << "blue that can be read";
 }
 
+TEST_F(RoomChatTest, AGameKeepsTheLastThousandLines) {
+    OpenRoom();
+    ChatLog log(Window().Need<List>("clanpanel/lines"));
+    const auto add = [&](int lines) {
+        for (int i = 1; i <= lines; ++i) log.Add(std::to_string(i));
+        for (int frame = 0; frame < 130; ++frame) log.Write();
+        Run(0.1);
+    };
+    add(20);
+    add(5000);
+    EXPECT_EQ(Lines("clanpanel").size(), 1000u);
+    EXPECT_EQ(Lines("clanpanel").front(), "4001");
+    EXPECT_EQ(Lines("clanpanel").back(), "5000");
+}
+
 TEST_F(RoomChatTest, TheLeadersLastWordEndsTheRun) {
     for (const auto& [word, ends] : {std::pair("zx81cpm2-1", true),
                                      {"zx81cpm2-2", true},

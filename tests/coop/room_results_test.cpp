@@ -29,7 +29,6 @@ protected:
             Puntos.chambers[chamber].level = 5;
         Puntos.stock.resineammount = Puntos.stock.insectammount = Puntos.stock.honeyammount = 0;
         Puntos.coop.tertries = Puntos.coop.crabtries = Puntos.coop.frogtries = 0;
-        Puntos.coop.returnfromcoopwin = Puntos.coop.returnfromcrabwin = Puntos.coop.returnfromfrogwin = false;
         Puntos.skins.skins2unlocked = {};
         Online::SaveSrvTime();  // as the loading screen does
         Soon([] { return Puntos.account.nettime > 0; });
@@ -68,27 +67,24 @@ TEST_F(RoomResultsTest, EveryEndIsToldAndOnlyAWinIsPaid) {
         EXPECT_TRUE(Panel().Active());
         EXPECT_EQ(Reads("resulttx"), end.headline);
         EXPECT_EQ(Reads("rewards/resrew/resrewtx"), std::to_string(end.won));
-        EXPECT_EQ(*end.stock, 0);
+        EXPECT_EQ(*end.stock, end.won) << end.headline;
         GoOn();
         EXPECT_EQ(*end.stock, end.won) << end.headline;
         EXPECT_FALSE(Room("").Exists()) << "the last one takes the room along";
     }
 }
 
-// A game that is closed while the result shows has lost neither today's win nor its reward.
-TEST_F(RoomResultsTest, TheDaysWinIsKeptTogetherWithItsReward) {
+TEST_F(RoomResultsTest, AWinIsKeptAsSoonAsTheLastBossLiesThere) {
     Services::Put("us1", "users/" + Puntos.account.fbid + "/Premium/Tertries", 0);
     OpenRoom();
     Soon(AmIn);
-    End(RoomResults::Won);
-    for (int i = 0; i < 30; ++i) {
-        Stage::RunFrame(1.0 / 60);
-        Services::WaitForAnswers();
-    }
-    EXPECT_NE(Kept("/Premium/Tertries").Whole(), 1);
-    GoOn();
-    Soon([] { return Kept("/Premium/Tertries").Whole() == 1; });
+    RoomResults::The()->Win();
+    Run(0.1);
+    EXPECT_EQ(Kept("/Premium/Tertries").Whole(), 1);
     EXPECT_EQ(Kept("/Resources/Resine").Whole(), 1);
+    Soon([] { return RoomResults::The()->Shown(); });
+    GoOn();
+    EXPECT_EQ(Puntos.stock.resineammount, 1);
     EXPECT_TRUE(Puntos.map.termitesoff);
     EXPECT_GT(Puntos.map.tertimelast, 0);
 
@@ -110,7 +106,7 @@ TEST_F(RoomResultsTest, WhoBeatsTheLastBossHasWonThoughHisLeaderIsLost) {
         OpenRoom(1, false);
         Soon(AmIn);
         Puntos.coop.tertries = 0;
-        RoomResults::The()->Win(true);
+        RoomResults::The()->Win();
         isTold ? End(RoomResults::LeaderLost) : Run(10.1);
         EXPECT_EQ(Reads("resulttx"), "Termite queen defeated!");
         EXPECT_EQ(Reads("rewards/resrew/resrewtx"), "1");
@@ -127,6 +123,7 @@ TEST_F(RoomResultsTest, NobodyFindsTheLobbyOfALostLeader) {
     Services::Put("bdclist", "Rooms/A1B2C3", "3-1-4007000000");
     for (const std::string& misses : {Puntos.account.fbid, std::string("eve555")})
         Put("/Dyn/" + misses + "/leadafk", 1);
+    Put("/Online/ben888-ben888-00FF00-0", 1);  // so long ago
     End(RoomResults::LeaderLost);
     GoOn();
     Soon([] { return !Room("").Exists() && !Services::Look("bdclist", "Rooms/A1B2C3").Exists(); });
@@ -137,7 +134,7 @@ TEST_F(RoomResultsTest, WhoIsSlowStillFindsTheRoom) {
     Soon(AmIn);
     Come("ben888");
     Soon([] { return RoomMates::The()->Players() == 2; });
-    RoomResults::The()->Win(true);
+    RoomResults::The()->Win();
     Soon([] { return RoomResults::The()->Shown(); });
     EXPECT_EQ(Reads("resulttx"), "Termite queen defeated!");
     GoOn();

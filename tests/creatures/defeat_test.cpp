@@ -69,7 +69,7 @@ TEST_F(DefeatTest, TwoBodiesWaitForTheirAnswersAndLeaveTheLivingAlone) {
     second.GettingHit();
     ASSERT_TRUE(Until([] { return Sees("insectwindow"); }, 4));
     Run(0.5);
-    EXPECT_EQ(Puntos.statistics.insectsdefeated, 2);
+    EXPECT_EQ(Puntos.statistics.insectsdefeated, 0);
     EXPECT_EQ(Puntos.map.insectinmap, &alive.owner);
     EXPECT_EQ(Puntos.map.insectinmaphp, 7);
 
@@ -78,6 +78,7 @@ TEST_F(DefeatTest, TwoBodiesWaitForTheirAnswersAndLeaveTheLivingAlone) {
     EXPECT_EQ(Asks(), std::string(Lang::mantisdefeated));
     Answer("insectwindow/kill");
     EXPECT_EQ(Asks(), "");
+    EXPECT_EQ(Puntos.statistics.insectsdefeated, 2);
     EXPECT_EQ(Stage::CountTag("DeadSpider"), 1);
     EXPECT_EQ(Stage::CountTag("DeadMantis"), 1);
     Outbox::Save(Writer::Creature);
@@ -99,26 +100,25 @@ TEST_F(DefeatTest, FiveCarcassesAreKeptAndTheWorkersKeepTheirs) {
     EXPECT_EQ(Puntos.map.deadresinsects.back()->obj->Get<Source>()->currentammount, 20);
 }
 
-// Most deaths are saved at once; those of spiders only with the answer.
-TEST_F(DefeatTest, WhoLeavesBeforeHeAnswersHasKilled) {
-    const struct {
-        const char* tag;
-        int64_t savedBefore;
-    } cases[] = {{"Mantis", 0}, {"Spider", 1}};
-    for (const auto& row : cases) {
-        SCOPED_TRACE(row.tag);
-        Puntos.map.deadresinsects.clear();
-        Place(row.tag);
-        SaveData::SaveInsectAfterRespawn();
-        Fighter::Of(*Puntos.map.insectinmap)->GettingHit();
+TEST_F(DefeatTest, WhoLeavesBeforeHeAnswersFindsItBarelyAlive) {
+    SpawnCreature(*FindSpecies("Mantis"), 1, 1000);
+    Alerts::The()->CloseWin();  // the news of its coming
+    for (int fall = 0; fall < 2; ++fall) {
+        SCOPED_TRACE(fall);
+        Fighter& mantis = *Fighter::Of(*Puntos.map.insectinmap);
+        mantis.GettingHit(mantis.hitpoints);
+        mantis.GettingHit();
         ASSERT_TRUE(Until([] { return Sees("insectwindow"); }, 4));
-        EXPECT_EQ(SavedNumber("InsectInMap/Type"), row.savedBefore);
+        EXPECT_TRUE(Defeat::Asks());
+        EXPECT_EQ(SavedNumber("InsectInMap/Type"), 2);
         LeaveAndComeBack();
         EXPECT_FALSE(Sees("insectwindow"));
-        EXPECT_EQ(SavedNumber("InsectInMap/Type"), 0);
-        EXPECT_GT(SavedNumber("InsectInMap/LastTimeKilled"), 0);
-        EXPECT_EQ(Stage::CountTag("Dead" + std::string(row.tag)), 1);
-        EXPECT_EQ(Carcasses().size(), 1u);
+        ASSERT_TRUE(Puntos.map.insectinmap);
+        EXPECT_EQ(Puntos.map.insectinmap->Tag(), "Mantis");
+        EXPECT_EQ(Puntos.map.insectinmap->Below<Sprite>()->Skin(), "mantis_gold");
+        EXPECT_EQ(Fighter::Of(*Puntos.map.insectinmap)->currenthitpoints, 1);
+        EXPECT_EQ(Carcasses().size(), 0u);
+        EXPECT_EQ(Puntos.statistics.insectsdefeated, 0);
     }
 }
 
@@ -126,7 +126,6 @@ TEST_F(DefeatTest, WithoutALineBothAnswersCanBeGivenAgain) {
     Puntos.chambers[Chamber::Creatures].level = 1;
     Puntos.quests.tutindexcompleted = 11;
     Defeat("Mantis");
-    EXPECT_EQ(Puntos.quests.tutindexcompleted, 14) << "the guide needs no more soldiers for it";
     Services::SetOffline(true);
     for (const char* button : {"insectwindow/kill", "insectwindow/capture"}) {
         Answer(button);
@@ -141,6 +140,7 @@ TEST_F(DefeatTest, WithoutALineBothAnswersCanBeGivenAgain) {
     EXPECT_EQ(Carcasses(), std::vector<int>{});
     EXPECT_EQ(Stage::CountTag("DeadMantis"), 0);
     EXPECT_EQ(Stage::CountTag("CapturedMantis"), 1);
+    EXPECT_EQ(Puntos.quests.tutindexcompleted, 14) << "the guide needs no more soldiers for it";
 }
 
 TEST_F(DefeatTest, AGoldenOneStaysGoldenWhateverBecomesOfIt) {

@@ -6,6 +6,7 @@
 #include "tests/colony/home_map_fixture.h"
 #include "tests/interface/signed_in_fixture.h"
 #include "units/fighter.h"
+#include "units/rebirth.h"
 #include "units/steering.h"
 
 namespace {
@@ -76,7 +77,7 @@ TEST_F(FrogTest, WhoIsBornAgainIsFree) {
     player.Enter(Place::Outside);
     Steering::The()->PutAt(inTheBay);
     ASSERT_LT(RunUntil([&] { return player.Dead(); }, 6), 6);
-    player.Reborn();
+    player.owner.Get<Rebirth>()->Reborn();
     const Vec2 egg = player.owner.Position();
     Run(3);
     EXPECT_EQ(TongueOut(), 0);

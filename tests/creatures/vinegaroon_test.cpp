@@ -139,26 +139,25 @@ TEST_F(VinegaroonTest, TheEdgeOfTheMeadowNeverStopsIt) {
 
 class VinegaroonRewardTest : public SignedInTest {};
 
-TEST_F(VinegaroonRewardTest, ItIsPaidOnceAndOnlyWithALine) {
+TEST_F(VinegaroonRewardTest, ItIsPaidOnceAndWaitsForTheConnection) {
     Puntos.chambers[Chamber::Parts].level = 6;
     const int room = Puntos.chambers.insectmaxammount[6];
-    for (const bool online : {false, true}) {
-        SCOPED_TRACE(online);
-        Services::SetOffline(!online);
-        Run(3);
-        SaveData::SaveVineAfterSpawn({20, 40});
-        Fighter& boss = Wake({20, 40});
-        boss.GettingHit(boss.hitpoints - 1);
-        EXPECT_FALSE(boss.dead);
-        boss.GettingHit();
-        boss.GettingHit();
-        EXPECT_EQ(boss.owner.Tag(), "Dead");
-        Run(4);
-        EXPECT_EQ(Sees("winalert"), online);
-        EXPECT_EQ(Puntos.statistics.vinekilled, online);
-        Run(4);
-        EXPECT_FALSE(boss.owner.InScene());
-    }
+    Services::SetOffline(true);
+    Run(3);
+    SaveData::SaveVineAfterSpawn({20, 40});
+    Fighter& boss = Wake({20, 40});
+    boss.GettingHit(boss.hitpoints - 1);
+    EXPECT_FALSE(boss.dead);
+    boss.GettingHit();
+    boss.GettingHit();
+    EXPECT_EQ(boss.owner.Tag(), "Dead");
+    Run(8);
+    EXPECT_FALSE(boss.owner.InScene());
+    EXPECT_FALSE(Sees("winalert"));
+    EXPECT_EQ(Puntos.stock.insectammount, 0);
+    Services::SetOffline(false);
+    EXPECT_TRUE(Until([] { return Sees("winalert"); }, 15));
+    EXPECT_EQ(Puntos.statistics.vinekilled, 1);
     const int usual = std::clamp(room * 4 / 100, 50, 400);
     EXPECT_NEAR(Puntos.stock.insectammount, usual, usual / 10);
     EXPECT_EQ(Reads("winalert/amount"), std::to_string(Puntos.stock.insectammount));

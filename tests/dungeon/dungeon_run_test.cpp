@@ -163,7 +163,6 @@ TEST_F(DungeonRunTest, ADeathOnlyCostsTime) {
     GoIn();
     Steering::The()->PutAt({210, 22});
     Ant().owner.Get<Fighter>()->Die();
-    MovePlayer::The()->Reborn();  // as when a message from above is closed
     EXPECT_EQ(Puntos.statistics.playerdeaths, 1);
     Puntos.shops.rspspeedlv = 5;
     EXPECT_NEAR(RunUntil([] { return !Ant().Dead(); }, 5), 3, 0.1);

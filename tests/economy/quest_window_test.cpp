@@ -22,6 +22,9 @@ protected:
         button.Press();
         button.Press();
         Run(1);
+        if (!Sees("claimquestion")) return;
+        Press("claimquestion/confirm");  // what doesn't fit may be lost
+        Run(1);
     }
 };
 

@@ -7,6 +7,7 @@
 #include "homemap/colony_restore.h"
 #include "homemap/move_player.h"
 #include "homemap/player_disguise.h"
+#include "interface/timers.h"
 #include "platform/picture/sprite.h"
 #include "platform/widgets/list.h"
 #include "state/events.h"
@@ -76,7 +77,7 @@ TEST_F(SkinsTest, ACostumeAloneKeepsNothingAboutColours) {
 TEST_F(SkinsTest, TheDisguiseLiesOverTheCostume) {
     SkinManager::Wear({.costume = 26}, true);
     const Object& player = MovePlayer::The()->owner;
-    PlayerDisguise::The()->StartBeeMode();
+    Timers::The()->StartBeeTimer();
     Run(1);
     EXPECT_EQ(On(player), "");
     PlayerDisguise::The()->EndBeeMode();
@@ -117,17 +118,13 @@ TEST_F(SkinsTest, TheListShowsWhatCanBeHad) {
     EXPECT_FALSE(Sees("skinpanel/confirm/price")) << "pressed again, it is put back";
 }
 
-TEST_F(SkinsTest, WhatWasWonElsewhereIsBroughtHomeOnce) {
-    Puntos.skins.crabskunlock = true;
+TEST_F(SkinsTest, OfAColourAndACostumeTheColourIsWorn) {
     Puntos.skins.skinsunlocked[2] = 1;
     Puntos.skins.skinselected = 2;
     Puntos.skins.skin2selected = 5;
     SkinManager::ComeHome();
-    EXPECT_FALSE(Puntos.skins.crabskunlock);
-    EXPECT_EQ(Puntos.skins.skins2unlocked[41], 1);
-    EXPECT_EQ(Puntos.skins.skin2selected, -1) << "of both the colour is worn";
+    EXPECT_EQ(Puntos.skins.skin2selected, -1);
     Run(1);
-    EXPECT_EQ(Saved("Premium/Skin2New/41"), 1);
     EXPECT_EQ(Saved("Premium/Skin2New/-1"), -1);
 }
 

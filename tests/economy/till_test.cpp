@@ -172,17 +172,20 @@ TEST_F(TillTest, TheGameEndsOnceWhatOthersDecideAboutIsPaid) {
     EXPECT_EQ(Kept("Resources/Fungus"), Data(10));
 }
 
-// They have taken it, and the game was killed before it heard of that.
-TEST_F(TillTest, AnOldBillIsPaidOnceAtTheNextStart) {
+// They have taken or given it, and the game was killed before it heard of that.
+TEST_F(TillTest, AnOldBillIsSettledOnceAtTheNextStart) {
     const std::string place = "Notis/" + Puntos.account.fbid + "/bill";
-    Puntos.stock.fungusammount = 50;
-    TheWorld().Put("cl1", place, Till::Bill(7, {{&Puntos.stock.fungusammount, 40}}).value);
-    for (const bool gone : {false, true}) {
-        Stage::OpenScene("Scene01");
-        Run(1);
-        EXPECT_EQ(Puntos.stock.fungusammount, 10);
-        EXPECT_EQ(Kept("Resources/Fungus"), Data(10));
-        EXPECT_EQ(!TheWorld().Look("cl1", place).Exists(), gone);
+    Puntos.chambers[Chamber::Food].level = 4;
+    for (const auto& [number, taken, left] : {std::tuple{7, 40, 10}, {8, -40, 90}}) {
+        Puntos.stock.fungusammount = 50;
+        TheWorld().Put("cl1", place, Till::Bill(number, {{&Puntos.stock.fungusammount, taken}}).value);
+        for (const bool gone : {false, true}) {
+            Stage::OpenScene("Scene01");
+            Run(1);
+            EXPECT_EQ(Puntos.stock.fungusammount, left);
+            EXPECT_EQ(Kept("Resources/Fungus"), Data(left));
+            EXPECT_EQ(!TheWorld().Look("cl1", place).Exists(), gone);
+        }
     }
 }
 

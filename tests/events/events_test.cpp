@@ -44,11 +44,13 @@ protected:
         Puntos.map.insectinmap = nullptr;
     }
     static Button& Find(const char* path) { return *Interface::Find(path)->Get<Button>(); }
-    /// In a hurry, and until the answer is there.
+    /// In a hurry, and until the answer is there. What doesn't fit may be lost.
     static void PressTwice(const char* path) {
         Button& button = Find(path);
         button.Press();
         button.Press();
+        Run(1);
+        if (Sees("claimquestion")) Press("claimquestion/confirm");
         Run(1);
         if (Sees("window/ok")) Press("window/ok");
     }

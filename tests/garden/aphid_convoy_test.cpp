@@ -140,17 +140,41 @@ TEST_F(AphidConvoyTest, WithoutALineTheConquestWaits) {
     EXPECT_EQ(Puntos.statistics.aphidconquered, 1);
 }
 
-TEST_F(AphidConvoyTest, WhoeverLeavesInTheMiddleLosesTheConvoyAlone) {
+TEST_F(AphidConvoyTest, WhoLeavesBeforeItIsHomeFindsThoseWhoStillWalkedAtTheFarm) {
+    const auto comeBack = [] {
+        SaveData::SaveAll(true);
+        Stage::OpenScene("Scene01");
+        Run(0.1);
+        ASSERT_TRUE(Until([] { return !Sees("loadingpanel") && Sees("window"); }));
+        EXPECT_EQ(Reads("window/text"), std::string(Lang::aphidconquered));
+    };
     Conquer();
+    const Vec2 farm = Puntos.map.aphidfarmpos;
+    comeBack();
     Press("window/ok");
     Run(6);
-    ASSERT_EQ(Puntos.map.aphidworkers, 10);
-    Stage::OpenScene("Scene01");
-    Run(0.1);
-    EXPECT_EQ(Puntos.map.aphidworkers, 0);
-    EXPECT_EQ(Stage::CountTag("AphidWorker"), 0);
+    const auto walking = Stage::WithTag("AphidWorker");
+    ASSERT_EQ(walking.size(), 10u);
+    for (int i = 0; i < 3; ++i) walking[static_cast<size_t>(i)]->Get<Fighter>()->Die();
+    EXPECT_EQ(Saved("AphidFarm/Convoy"), 7);
+    comeBack();
+    EXPECT_EQ(Stage::Find("farm")->Position(), farm);
+    Press("window/ok");
+    Run(6);
+    EXPECT_EQ(Stage::CountTag("AphidWorker"), 7);
     EXPECT_EQ(Puntos.statistics.aphidconquered, 1);
-    EXPECT_FALSE(Puntos.map.aphidfarminmap);
+    EXPECT_EQ(Done(59), 1);
+
+    // With the last one it is over, whether or not the player sees that.
+    for (const Object* worker : Stage::WithTag("AphidWorker")) worker->Get<Fighter>()->Die();
+    EXPECT_EQ(Saved("AphidFarm/Convoy"), 0);
+}
+
+TEST_F(AphidConvoyTest, GuardsWhoFellStayFallen) {
+    AphidFarmHandler::The()->FirstSpawn();
+    Run(0.1);
+    for (int i = 0; i < 4; ++i) Stage::FirstWithTag("FireAnt")->Get<Fighter>()->Die();
+    EXPECT_EQ(Saved("AphidFarm/FireAnts"), 2);
 }
 
 }  // namespace

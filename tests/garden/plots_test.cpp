@@ -130,10 +130,11 @@ TEST_F(GardenTest, RainInMidPressTakesNoWaterAndGivesNoSecondFlower) {
 }
 
 TEST_F(GardenTest, PlantsGrowWhileTheMachineSleeps) {
+    Puntos.garden.patchtimer = 300;
     Sow(1, 1, 1);
     Rain();
     Puntos.map.raining = false;
-    Services::SkipTime(7200);
+    Services::SkipTime(500);  // after a longer sleep the colony is loaded anew
     Run(1.5);
     EXPECT_EQ(Bed(1)->status, 3);
 }

@@ -91,15 +91,15 @@ TEST_F(DeathTest, ItHatchesInTheCostumeThatTheColonyWears) {
     EXPECT_EQ(costume.Get<Sprite>()->Shown().name, "costume/5/worker");
 }
 
-// A window that is closed meanwhile may be about anything.
-TEST_F(DeathTest, OnlyACountedDeathEndsInTheEgg) {
+TEST_F(DeathTest, OtherNewsDoesNotBringItBack) {
     Begin();
     Itself().HitBy({Weapon::Spray, Lang::killedbybombardier});
-    Run(0.5);
+    Alerts::ShowAlertWindow(Alerts::News, "Something else", "icon/spider");
+    Run(1.5);  // it spins
+    EXPECT_EQ(Puntos.statistics.playerdeaths, 1);
     Alerts::The()->CloseWin();
     EXPECT_FALSE(InEgg());
-    Run(1);  // it spins
-    EXPECT_EQ(Puntos.statistics.playerdeaths, 1);
+    RunUntil(Told, 3);
     Alerts::The()->CloseWin();
     EXPECT_TRUE(InEgg());
     Hatch();

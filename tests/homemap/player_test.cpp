@@ -16,9 +16,11 @@
 #include "state/account.h"
 #include "state/chambers.h"
 #include "state/garden.h"
+#include "state/home_map.h"
 #include "state/settings.h"
 #include "state/shops.h"
 #include "tests/colony/home_map_fixture.h"
+#include "units/bonuses.h"
 #include "units/landmarks.h"
 #include "units/steering.h"
 
@@ -289,12 +291,24 @@ TEST_F(PlayerTest, TheCaveTakesNoLoadAndOpensOnce) {
     EXPECT_FALSE(Stage::Find("secretdoor") || Stage::Find("cave"));
 }
 
+TEST_F(PlayerTest, WhoLeavesTheMapInTheHiveKeepsHisZoom) {
+    Open();
+    Camera::The()->size = 6;
+    Run(0.1);
+    Ant().Enter(Place::Hive);
+    Run(0.1);
+    FollowPlayer::SavePrefZoom();
+    EXPECT_FLOAT_EQ(Settings::Decimal("zoomnum"), 6);
+    Settings::Delete("zoomnum");
+}
+
 // The maze has thin walls: there the ant moves with physics, in finer steps.
 TEST_F(PlayerTest, InTheHiveWallsHoldItAtAnySpeed) {
     Open();
     Stage::FindAlsoInactive("hiveobj")->SetActive(true);
     Ant().Enter(Place::Hive);
-    ItsBody().speed = 8;
+    Puntos.garden.fbonus1 = std::make_shared<Flower>(
+        Flower{.type = static_cast<int>(FlowerBonus::PlayerSpeed), .duration = 9999, .percent = 100});
     PutAt({160, 193});
     const auto hold = [](Vec2 place) {
         Touches::Press(1, Camera::The()->ToScreen(place));
@@ -308,9 +322,10 @@ TEST_F(PlayerTest, InTheHiveWallsHoldItAtAnySpeed) {
     hold({160, 189});
     EXPECT_NEAR(Here().y, 191.3f, 0.4f);
 
-    Ant().Enter(Place::Tree);
+    Stage::OpenScene("LoadingScene");  // by any way out
     Run(0.1);
     EXPECT_FLOAT_EQ(Clock::physicsStep, 0.02f);
+    EXPECT_FALSE(Puntos.map.beemode);
 }
 
 }  // namespace

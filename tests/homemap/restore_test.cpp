@@ -96,6 +96,25 @@ TEST_F(RestoreTest, WhatIsLaidOutStaysForADay) {
     }
 }
 
+// Ten of thirty have died. Who hatches takes up the rest at the next start.
+TEST_F(RestoreTest, JobsOfTheDeadAreKeptAndGatherNothing) {
+    Open({{Chamber::Food, 2}, {Chamber::Leaf, 2}, {Chamber::Water, 4}});
+    Puntos.map.sourceleaf = SourceAt("leaf1").owner;
+    Puntos.colony.antworkerpop = 20;
+    Puntos.map.frogpond = 0;
+    Puntos.colony.behav1ammount = 10;
+    Puntos.colony.behav9ammount = 19;
+    Puntos.colony.behav4ammount = 1;
+    Puntos.colony.secsoff = 1200;
+    LoadBlackAnts({});
+    LoadWorkersBehavs({});
+    EXPECT_EQ(Working(FeedQueen), 1);
+    EXPECT_EQ(Working(LeavesToStore), 10);
+    EXPECT_EQ(Working(Water), 9);
+    EXPECT_EQ(Puntos.stock.waterammount, 45);
+    EXPECT_EQ(Puntos.colony.behav9ammount, 19);
+}
+
 TEST_F(RestoreTest, WorkersTakeUpTheirJobsAgain) {
     Open();
     Puntos.colony.antworkerpop = 10;

@@ -56,7 +56,7 @@ TEST_F(SourcesTest, ACarcassLosesLimbAfterLimb) {
     }
     while (carcass.owner.Active()) carcass.GetResource();
     EXPECT_TRUE(Puntos.map.deadresinsects.empty());
-    EXPECT_EQ(Stage::Find("reswindow")->Need<Image>("icon").picture->name, "icon/parts");
+    EXPECT_EQ(Stage::Find("window")->Need<Image>("icon").picture->name, "icon/parts");
 }
 
 // What is on its way home counts as if it still lay there.

@@ -5,6 +5,7 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
+#include "state/home_map.h"
 #include "state/quests.h"
 #include "state/stocks.h"
 #include "tests/colony/home_map_fixture.h"
@@ -96,6 +97,16 @@ TEST_F(ChambersTest, TheWindowReturnsToWhatWasFinished) {
     Run(10.1);
     EXPECT_EQ(Said("title"), "Food processing chamber Lv.2");
     EXPECT_EQ(Puntos.quests.misiones[4]->status, 1);
+
+    for (int* stock : {&Puntos.stock.fungusammount, &Puntos.stock.leafammount, &Puntos.stock.seedammount,
+                       &Puntos.stock.insectammount, &Puntos.stock.resineammount}) {
+        *stock = 99999;
+    }
+    ColonyMenu::The()->ClickRoom(Chamber::Honeydew);
+    EXPECT_FALSE(Puntos.map.aphidfarminmap);
+    Press("nextlevel/build");
+    Run(10.1);
+    EXPECT_TRUE(Puntos.map.aphidfarminmap) << "the first honeydew chamber brings aphids";
 }
 
 TEST_F(ChambersTest, NothingIsAboveTheTopLevel) {

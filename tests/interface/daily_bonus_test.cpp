@@ -29,6 +29,7 @@ TEST_F(DailyBonusTest, GrowsWithTheDaysAndTheWorkers) {
           Row{6, 150, 1, "450", "0", "0"}, Row{7, 200, 1, "525", "50", "10"}, Row{7, 90, 0, "315", "0", "10"}}) {
         Puntos.colony.antworkerpop = row.workers;
         Puntos.chambers[Chamber::Parts].level = row.partsChamber;
+        Puntos.chambers[Chamber::Food].level = Puntos.chambers[Chamber::Seed].level = 1;
         Offer(row.day);
         EXPECT_EQ(Amount("foodamm"), row.harvest);
         EXPECT_EQ(Amount("seedamm"), row.harvest);
@@ -54,11 +55,19 @@ TEST_F(DailyBonusTest, IsPaidOnceAndNeverTakesAnything) {
     EXPECT_EQ(Puntos.stock.fungusammount, 290);
 
     Services::SetOffline(false);
-    ASSERT_TRUE(Until([] { return Interface::PressPath("claimbt").obstacle.empty(); }, 5));
-    Button& claim = *Interface::Find("claimbt")->Get<Button>();
+    const auto asks = [] {
+        if (Interface::PressPath("claimbt").obstacle.empty()) Press("claimbt");
+        return Sees("claimquestion");
+    };
+    ASSERT_TRUE(Until(asks, 9));
+    EXPECT_EQ(Reads("claimquestion/text"), "Warning: Excess resources will be lost");
+    Press("claimquestion/cancel");
+    EXPECT_EQ(Puntos.stock.fungusammount, 290);
+    ASSERT_TRUE(Until(asks, 9));
+    Button& confirm = *Interface::Find("claimquestion/confirm")->Get<Button>();
     Until([&] {
-        claim.Press();
-        claim.Press();
+        confirm.Press();
+        confirm.Press();
         return !Sees("dailybonus/dailypanel");
     });
     EXPECT_EQ(Puntos.stock.fungusammount, 300);

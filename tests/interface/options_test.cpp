@@ -88,12 +88,11 @@ TEST_F(OptionsTest, LanguageAndControlsChangeAtOnceAndForGood) {
     EXPECT_FALSE(Sees("joystick"));
     Press("okbt");
     EXPECT_EQ(Reads("toast/text"), Lang::changessaved[7]);
-    for (const char* button : {"mapbt", "popbt", "colonybt", "workersbt", "armybt", "shopbt", "gembt", "optbt"}) {
+    for (const char* button :
+         {"mapbt", "popbt", "colonybt", "workersbt", "armybt", "shopbt", "gembt", "questbt", "optbt"}) {
         Press(button);
         EXPECT_THAT(EnglishLeft(), testing::IsEmpty()) << button;
     }
-    Press("questbt");
-    EXPECT_EQ(EnglishLeft().size(), 2) << "its tabs alone";
     EXPECT_TRUE(Sees("joystick"));
     EXPECT_TRUE(Sees("touchmenu/menu"));
 
@@ -171,8 +170,8 @@ TEST_F(OptionsTest, LoggingOutSavesAndForgetsWhoPlayed) {
     Puntos.stock.leafammount = 45;
     Press("logoutbt");
     EXPECT_NE(Interface::PressPath("resetbt").obstacle, "");
+    EXPECT_TRUE(Until([] { return Stage::Quitting(); }, 5));
     EXPECT_EQ(Saved("Resources/Leaves"), Data(45));
-    EXPECT_TRUE(Until([] { return Stage::Quitting(); }, 4));
     EXPECT_FALSE(SignIn::LastProvider());
     EXPECT_FALSE(Accounts::Current());
 }
@@ -183,6 +182,21 @@ TEST_F(OptionsTest, TheExitSavesAndKeepsWhoPlayed) {
     EXPECT_TRUE(Until([] { return Stage::Quitting(); }, 4));
     EXPECT_EQ(Saved("Resources/Leaves"), Data(45));
     EXPECT_TRUE(SignIn::LastProvider());
+}
+
+TEST_F(OptionsTest, WhoLeavesOfflineReadsSoFirst) {
+    Services::SetOffline(true);
+    ASSERT_TRUE(Until(Online::IsOffline, 9));
+    Press("logoutbt");
+    Run(4);
+    EXPECT_FALSE(Stage::Quitting());
+    Stage::AskToQuit();
+    Run(4);
+    EXPECT_FALSE(Stage::Quitting());
+    EXPECT_EQ(Reads("networkwarn"), "Connection error");
+    Stage::AskToQuit();
+    EXPECT_TRUE(Until([] { return Stage::Quitting(); }, 4));
+    Services::SetOffline(false);
 }
 
 }  // namespace

@@ -3,9 +3,12 @@
 #include "interface/storage_chamber.h"
 #include "platform/picture/sprite.h"
 #include "platform/stage/pool.h"
+#include "platform/widgets/interface.h"
+#include "platform/widgets/label.h"
 #include "state/shops.h"
 #include "state/stocks.h"
 #include "tests/colony/home_map_fixture.h"
+#include "texts/limits.h"
 
 namespace {
 
@@ -59,20 +62,34 @@ TEST_F(StorageTest, WhatTheFungusChamberCannotTakeIsOfferedToTheLeaves) {
     EXPECT_EQ(Puntos.stock.fungusammount, 2);
 }
 
-TEST_F(StorageTest, FindsFromTheHiveFillWhatRoomThereIs) {
+TEST_F(StorageTest, ALeafTakesTheSameTimeOnASlowMachine) {
+    Open({{fungus, 1}});
+    Drop("LeafPiece", fungus);
+    for (int frame = 0; frame < 41; ++frame) Stage::RunFrame(0.1);
+    EXPECT_EQ(Puntos.stock.fungusammount, 1);
+}
+
+TEST_F(StorageTest, FindsFromTheHiveCountAtOnceAndFillWhatRoomThereIs) {
     Open({{honeydew, 2}, {resin, 1}});
     const auto bring = [](const char* name, int chamber) {
         Object& find = Stage::Add(name);
         find.SetPosition(StorageChamber::Of(chamber)->owner.Position());
         StorageChamber::Of(chamber)->CheckDropped(find);
-        Run(7);
+        return Ref<Object>(find);
     };
     Puntos.stock.resineammount = 2000;
     bring("ResiItem", resin);
     EXPECT_EQ(Puntos.stock.resineammount, 3000);
+    Run(7);
+    const Ref<Object> left = bring("ResiItem", resin);  // nothing of it fits
+    Run(7);
+    EXPECT_TRUE(left->Active());
+    EXPECT_EQ(Interface::Find("toast/text")->Get<Label>()->Text(), std::string(Lang::maxreached));
+    EXPECT_EQ(Puntos.shops.beetries, 1);
     Puntos.shops.beetries = 4;
     bring("DewItem", honeydew);
     EXPECT_EQ(Puntos.stock.honeyammount, 75);
+    Run(7);
     bring("DewItem", honeydew);  // five a day are rewarded
     EXPECT_EQ(Puntos.stock.honeyammount, 75);
 }

@@ -1,9 +1,11 @@
 #include "interface/colony_menu.h"
+#include "platform/services/notifications.h"
 #include "platform/stage/layout.h"
 #include "state/chambers.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/startup/loading_fixture.h"
+#include "texts/interface.h"
 #include "texts/shortages.h"
 
 namespace {
@@ -25,22 +27,28 @@ protected:
     static bool Upgrading() { return ColonyMenu::The()->Upgrading(2); }
 };
 
-TEST_F(UpgradeTimeTest, TimeWithoutFocusCounts) {
+TEST_F(UpgradeTimeTest, WhoWorksElsewhereIsToldWhenItIsOver) {
+    std::string told;
+    const auto show = std::exchange(Notifications::show, [&told](const std::string& title, auto&) { told = title; });
     Stage::TellFocus(false);
-    Services::SkipTime(9);
+    Run(21);
+    Notifications::show = show;
+    EXPECT_TRUE(Upgrading()) << "the map stands still";
+    EXPECT_EQ(told, std::string(Lang::upgradecomplete));
     Stage::TellFocus(true);
-    Run(6);
+    Run(0.1);
     EXPECT_FALSE(Upgrading());
     EXPECT_EQ(Puntos.chambers[Chamber::Food].level, 1);
 }
 
 // The device may run fast: only the server's clock ends an upgrade.
 TEST_F(UpgradeTimeTest, WaitsForTheServersClock) {
-    Services::SkipTime(-10);
-    Run(16);
+    Run(3);
+    Services::SkipTime(-7200);  // it is set right, and what began in the future begins now
+    Run(14);
     EXPECT_TRUE(Upgrading());
     EXPECT_EQ(Puntos.chambers[Chamber::Food].level, 0);
-    Run(10);
+    Run(2);
     EXPECT_FALSE(Upgrading());
 }
 

@@ -82,7 +82,7 @@ TEST_F(WindowsTest, APriceCanBeReadOnAButtonThatIsPale) {
     }
 }
 
-TEST_F(WindowsTest, AHiddenDisplayLeavesNoWindowOpen) {
+TEST_F(WindowsTest, AWindowBringsAHiddenDisplayBack) {
     Open();
     const auto pressable = [] { return Scripter().Need<Button>("hudbt").pressable; };
     const auto seen = [] {
@@ -91,17 +91,10 @@ TEST_F(WindowsTest, AHiddenDisplayLeavesNoWindowOpen) {
     const auto before = seen();
     Press("hudbt");
     EXPECT_EQ(seen(), (std::array{false, false, false, false, before[4]}));
-    Scripter().Need<GameWindow>("armypanel").Open();
+    Scripter().Need<GameWindow>("armypanel").Open();  // from the map, as the garden's does
     Run(0.05);
-    EXPECT_FALSE(IsOpen("armypanel"));
-    EXPECT_FALSE(Puntos.map.menuopen);
-    EXPECT_FALSE(pressable());
-    Run(2.8);
-    EXPECT_FALSE(pressable());
-    Run(0.3);
-    Press("hudbt");
+    EXPECT_TRUE(IsOpen("armypanel"));
     EXPECT_EQ(seen(), before);
-    Press("buttons/armybt");
     Run(3.5);
     EXPECT_FALSE(pressable()) << "while a window is open";
     Press("buttons/armybt");
@@ -141,7 +134,7 @@ TEST_F(WindowsTest, TheLatestToastIsSeenForItsFullTime) {
 
 TEST_F(WindowsTest, MessagesAreReadOneAfterAnother) {
     Open();
-    for (const char* text : {"first", "second", "first"}) Alerts::ShowAlertWindow(text, 10, "icon/grave");
+    for (const char* text : {"first", "second", "first"}) Alerts::ShowAlertWindow(Alerts::News, text, "icon/grave");
     for (const char* text : {"first", "second"}) {
         EXPECT_EQ(Scripter().Need<Label>("window/text").Text(), text);
         Press("window/ok");

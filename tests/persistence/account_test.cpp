@@ -54,6 +54,7 @@ TEST_F(AccountTest, AReturningPlayerGivesWayToTheHolderOfTheName) {
 }
 
 TEST_F(AccountTest, TheFirstNameNamesTheDatabaseToo) {
+    Services::Put("us7", "users/" + Puntos.account.fbid, {});
     Puntos.account.currentdb = 5;
     ASSERT_TRUE(Wait(Names::TakeFirst("AntKing")).good);
     Run(0.1);

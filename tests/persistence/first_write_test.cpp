@@ -7,10 +7,13 @@
 #include "state/events.h"
 #include "state/garden.h"
 #include "state/raid.h"
+#include "state/skins.h"
+#include "state/species.h"
+#include "state/story_quests.h"
 
 namespace {
 
-/// Every operation that writes on its own, without arguments that matter.
+/// Every operation that writes on its own, with the last of each table where it writes one.
 const std::pair<const char*, std::function<void()>> operations[] = {
     {"ChamberLevels", [] { Outbox::Save(Writer::ChamberLevels); }},
     {"SaveTimes", [] { SaveData::SaveTimes(2, true); }},
@@ -29,8 +32,13 @@ const std::pair<const char*, std::function<void()>> operations[] = {
     {"Beetries", [] { Outbox::Save(Writer::Beetries); }},
     {"Dailies", [] { Outbox::Save(Writer::Dailies); }},
     {"SaveSkins", [] { SaveData::SaveSkins(false); }},
-    {"SaveSkins2", [] { SaveData::SaveSkins2(false); }},
-    {"SaveQuests", [] { SaveData::SaveQuests(5); }},
+    {"SaveSkins2",
+     [] {
+         Puntos.skins.skin2selected = SkinState::lastcostume;
+         Puntos.skins.skins2unlocked.back() = 1;
+         SaveData::SaveSkins2(true);
+     }},
+    {"SaveQuests", [] { SaveData::SaveQuests(static_cast<int>(storyQuests.size()) - 1); }},
     {"Tutorial", [] { Outbox::Save(Writer::Tutorial); }},
     {"Creature", [] { Outbox::Save(Writer::Creature); }},
     {"SaveInsectKilled", SaveData::SaveInsectKilled},
@@ -44,10 +52,14 @@ const std::pair<const char*, std::function<void()>> operations[] = {
     {"SaveAphidsConquered", SaveData::SaveAphidsConquered},
     {"SaveFruitTimer", [] { SaveData::SaveFruitTimer(1); }},
     {"SaveDayNight", [] { SaveData::SaveDayNight(1); }},
-    {"SaveArmy", SaveData::SaveArmy},
+    {"SaveArmy",
+     [] {
+         Puntos.creatures.colnew.at(static_cast<size_t>(allSpecies.back().id)) = 1;
+         SaveData::SaveArmy();
+     }},
     {"StorePlaces", [] { Outbox::Save(Writer::StorePlaces); }},
     {"SaveTaming", [] { SaveData::SaveTaming(1, true, 0); }},
-    {"SaveCreatureUpgrades", [] { SaveData::SaveCreatureUpgrades(Upgrades{.cr = 7}); }},
+    {"SaveCreatureUpgrades", [] { SaveData::SaveCreatureUpgrades(Upgrades{.cr = allSpecies.back().id}); }},
     {"Garden", [] { Outbox::Save(Writer::Garden); }},
     {"Seeds", [] { Outbox::Save(Writer::Seeds); }},
     {"Patches", [] { Outbox::Save(Writer::Patches); }},

@@ -1,10 +1,12 @@
 #include "colony_fixture.h"
 #include "persistence/account.h"
 #include "platform/services/device.h"
+#include "platform/services/notifications.h"
 #include "state/account.h"
 #include "state/chambers.h"
 #include "state/clan.h"
 #include "state/stocks.h"
+#include "texts/news.h"
 
 namespace {
 
@@ -14,7 +16,7 @@ protected:
 
     void SetUp() override {
         ColonyTest::SetUp();
-        homeMap.showWarning = [this](Text text) { warnings.push_back(text); };
+        homeMap.showWarning = [this](Text text, bool) { warnings.push_back(text); };
         SaveData::InitialWrite();
         Tree();
         Online::Watch();
@@ -24,7 +26,9 @@ protected:
 
 }  // namespace
 
-TEST_F(LinkTest, AnotherDeviceTakesOverAndThisOneWritesNothingMore) {
+TEST_F(LinkTest, AnotherDeviceTakesOverAndThisOneSaysSoAndWritesNothingMore) {
+    std::string told;
+    const auto show = std::exchange(Notifications::show, [&told](const std::string& title, auto&) { told = title; });
     SaveData::SaveAll(true);
     Tree();
     Services::SetOffline(true);
@@ -35,7 +39,9 @@ TEST_F(LinkTest, AnotherDeviceTakesOverAndThisOneWritesNothingMore) {
     Services::SetOffline(false);
     for (int i = 0; i < 600 && !Stage::Quitting(); ++i) Run(1.0 / 60);
 
+    Notifications::show = show;
     EXPECT_TRUE(Stage::Quitting());
+    EXPECT_EQ(told, std::string(Lang::playedelsewhere));
     SaveData::SaveAll(true);
     EXPECT_EQ(Tree().At("Resources/Gems"), Data(0));
     EXPECT_EQ(Tree().At("pInfo/ID"), Data("another device"));

@@ -67,7 +67,7 @@ TEST_F(NewDayTest, BringsGiftsTokensDigsAndNewQuests) {
     Puntos.quests.diariasix = {7, 2, 9, 4};
     Outbox::Save(Writer::Dailies);
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(Puntos.events.bonusday, 0) << "only once a day";
+    EXPECT_EQ(Puntos.events.bonusday, 4) << "it waits";
     EXPECT_TRUE(RestoreDailies(Puntos.quests.dailydata));
     EXPECT_EQ(Puntos.quests.diariasix, (std::vector{7, 2, 9, 4}));
 }
@@ -102,11 +102,17 @@ TEST_F(NewDayTest, ComesAlsoAfterTheServersClockWasAhead) {
 TEST_F(NewDayTest, TheGiftFollowsTheLastOneClaimed) {
     const struct {
         int daysAgo, claimed, gift;
-    } cases[] = {{1, 3, 4}, {1, 7, 1}, {1, 0, 1}, {2, 3, 1}, {0, 3, 0}, {-1, 3, 1}};
+    } cases[] = {{1, 3, 4}, {1, 7, 1}, {1, 0, 1}, {2, 3, 1}, {-1, 3, 4}};  // the last: the clock was ahead
     for (const auto& row : cases) {
         PutAll({{"Premium/CurrentDay", today - row.daysAgo}, {"Premium/BD", row.claimed}});
         ASSERT_EQ(Reload(), std::vector<int>());
         EXPECT_EQ(Puntos.events.bonusday, row.gift) << row.daysAgo << " days ago, " << row.claimed << " claimed";
+        ASSERT_EQ(Reload(), std::vector<int>());
+        EXPECT_EQ(Puntos.events.bonusday, row.gift) << "until it is claimed";
+        SaveData::SaveDailyBonus();
+        ASSERT_EQ(Reload(), std::vector<int>());
+        EXPECT_EQ(Puntos.events.bonusday, 0) << "only once a day";
+        EXPECT_EQ(Tree().At("Premium/BD"), Data(row.gift));
     }
 }
 

@@ -178,10 +178,10 @@ TEST_F(SaveAndLoad, EachPartHasItsCode) {
                  {"Garden/Watchedad", {}, {8}},
                  {"Frog/Day", {}, {31}},
                  {"InsectArmy/Defenders/Soldiers/defendingQueen", "x", {9}},
-                 {"Premium/Skin2New/126", 1, {11}},
-                 {"QuestsNew/130", "1-1", {12}},
+                 {"Premium/Skin2New/999", 1, {11}},
+                 {"QuestsNew/999", "1-1", {12}},
                  {"Tutorial/Index", {}, {13}},
-                 {"ColNew/121", 1, {15}}};
+                 {"ColNew/999", 1, {15}}};
     for (const auto& row : cases) {
         Data tree = whole;
         tree.Put(row.path, row.value);

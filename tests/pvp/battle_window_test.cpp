@@ -1,6 +1,8 @@
+#include "pvp/arena/raid_arena.h"
 #include "pvp/matching/find_opponent.h"
 #include "state/account.h"
 #include "state/chambers.h"
+#include "state/clan.h"
 #include "state/colony.h"
 #include "state/quests.h"
 #include "state/raid.h"
@@ -68,7 +70,6 @@ TEST_F(BattleWindowTest, TheNearestInStrengthOfThoseWhoAreFreeIsRaided) {
     ASSERT_TRUE(Until([] { return Sees("loadingpanel"); }, 5));
     EXPECT_EQ(Puntos.raid.currentenemyid, "away");
     EXPECT_FALSE(Puntos.raid.currentenemyinactive);
-    EXPECT_EQ(Tokens(), 1);
     Run(2.5);
     EXPECT_EQ(Stage::Scene(), "Scene01");
     ASSERT_TRUE(Raids());
@@ -80,12 +81,28 @@ TEST_F(BattleWindowTest, TheNearestInStrengthOfThoseWhoAreFreeIsRaided) {
     Press("findbt");
     ASSERT_TRUE(Raids());
     EXPECT_EQ(Puntos.raid.currentenemyid, "next");
-    EXPECT_EQ(Tokens(), 0);
     EXPECT_TRUE(Puntos.raid.opsSaved.empty());
 
     GoHome();
+    Puntos.raid.pherobdaily = 0;
     EXPECT_EQ(Told("findbt"), "Not enough Battle Tokens. Watch an Ad.");
     EXPECT_TRUE(Interface::Find("findbt")->Get<Button>()->Pressable());
+}
+
+TEST_F(BattleWindowTest, WhoHasJoinedTheClanMeanwhileIsRaidedNoMore) {
+    Meet("ben", 200, 3600);
+    Meet("cleo", 900, 3600);
+    Meet("dora", 900, 3600);
+    Press("findbt");
+    ASSERT_TRUE(Raids());
+    EXPECT_EQ(Puntos.raid.currentenemyid, "ben");
+    GoHome();
+    Puntos.clan.hasclan = Puntos.clan.loadedclaninfo = true;
+    for (const char* friends : {"cleo", "dora"})
+        Puntos.clan.clmembers.push_back(std::make_shared<ClanMember>(ClanMember{.id = friends}));
+    Press("findbt");
+    ASSERT_TRUE(Raids());
+    EXPECT_EQ(Puntos.raid.currentenemyid, "ben") << "he is asked for anew";
 }
 
 TEST_F(BattleWindowTest, ALateAnswerSpendsNoToken) {
@@ -103,7 +120,8 @@ TEST_F(BattleWindowTest, ALateAnswerSpendsNoToken) {
     EXPECT_TRUE(Raids());
 }
 
-TEST_F(BattleWindowTest, AShieldGoesWithTheRaidThatBreaksIt) {
+TEST_F(BattleWindowTest, TokenAndShieldAreDueWhenTheRaidBegins) {
+    Stage::TeachScene("PVPScene", [] { Layout::Load("scenes/PVPScene"); });
     EXPECT_EQ(Reads("shieldtext"), std::string(Lang::noshield));
     Puntos.stock.gems = 300;
     Press("gembt");
@@ -128,25 +146,44 @@ TEST_F(BattleWindowTest, AShieldGoesWithTheRaidThatBreaksIt) {
     Press("findbt");
     Press("confirmpanel/confirm");
     ASSERT_TRUE(Raids());
+    ASSERT_TRUE(Until([] { return Sees("battlebt") && !Sees("loadingpanel"); })) << "his colony does not come";
+    EXPECT_EQ(Own("shpr"), 24);
+    EXPECT_EQ(Tokens(), 2);
+
+    OpenWindow();
+    Meet("ben", 200, 3600);
+    TheWorld().Put("bdp", "PVP/ben", *Data::FromJson(R"({"Rating": 1000, "DefVars": {"Workers": 20}})"));
+    Press("findbt");
+    Press("confirmpanel/confirm");
+    ASSERT_TRUE(Raids());
+    ASSERT_TRUE(Until(RaidArena::Begun));
+    Run(0.1);
     EXPECT_EQ(Own("sh"), 0);
     EXPECT_EQ(Own("shpr"), 0);
+    EXPECT_EQ(Tokens(), 1);
+
+    Services::SetOffline(true);
+    ASSERT_TRUE(Until([] { return Reads("networkwarn") == "Connection error"; }));
+    Stage::AskToQuit();
+    EXPECT_FALSE(Stage::Quitting()) << "first he reads that the connection is broken";
+    EXPECT_EQ(Reads("news"), "Connection error");
+    Stage::AskToQuit();
+    EXPECT_TRUE(Stage::Quitting());
 }
 
-TEST_F(BattleWindowTest, OneRaidBeginsAndOnlyATestIsFree) {
+TEST_F(BattleWindowTest, OneRaidBegins) {
     Press("botbt");
     Interface::Find("botpanel/confirm")->Get<Button>()->Press();
     Interface::Find("botpanel/confirm")->Get<Button>()->Press();
     Interface::Find("testbt")->Get<Button>()->Press();
     ASSERT_TRUE(Raids());
     EXPECT_TRUE(Puntos.raid.botbattle && !Puntos.raid.testdef);
-    EXPECT_EQ(Tokens(), 1);
 
     GoHome();
     Press("testbt");
     ASSERT_TRUE(Raids());
     EXPECT_TRUE(Puntos.raid.testdef && !Puntos.raid.botbattle);
     EXPECT_EQ(Puntos.raid.currentenemyid, Puntos.account.fbid);
-    EXPECT_EQ(Tokens(), 1);
 }
 
 TEST_F(BattleWindowTest, ItOpensOnTheAttackAndOnlyALookAtTheDefenceCounts) {

@@ -87,6 +87,10 @@ TEST_F(DefenceTabTest, WhatIsAssignedIsKept) {
     Press("clear");
     EXPECT_EQ(Lies(0) + " " + Lies(1), "defcanvas defcanvas");
     EXPECT_EQ(Posts(), "0 0 0");
+    Interface::Find("defcanvas")->SetActive(false);
+    Stage::FindAlsoInactive("defcanvas")->SetActive(true);
+    EXPECT_EQ(Lies(0) + " " + Lies(1) + " " + Posts(), "queencollider outcollider 2 2 3") << "it was not assigned";
+    Press("clear");
     Press("assign");
     EXPECT_EQ(Saved("InsectArmy/Army").Text(), "02100-07200");
 }

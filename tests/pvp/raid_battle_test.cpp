@@ -7,6 +7,7 @@
 #include "state/chambers.h"
 #include "state/garden.h"
 #include "state/leagues.h"
+#include "state/quests.h"
 #include "state/raid.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
@@ -72,7 +73,15 @@ TEST_F(RaidBattleTest, TheLastUnitLosesTheRaid) {
 }
 
 TEST_F(RaidBattleTest, WhatWasWonIsAtHomeAtOnce) {
+    constexpr int winBattles = 1, winARaid = 17;
     BeginRated(500);
+    for (auto* quests : {&Puntos.quests.misiones, &Puntos.quests.diarias}) {
+        quests->clear();
+        for (int i = 0; i < 130; ++i) quests->push_back(std::make_shared<Quest>(Quest{.quant = 99}));
+    }
+    Puntos.quests.diariasix = {winBattles};
+    Puntos.quests.tutorialcompleted = 0;
+    Puntos.quests.tutindexcompleted = winARaid;
     Puntos.chambers[Chamber::Food].level = 12;
     Puntos.chambers[Chamber::Leaf].level = 1;
     Puntos.stock.fungusammount = 100;
@@ -85,7 +94,10 @@ TEST_F(RaidBattleTest, WhatWasWonIsAtHomeAtOnce) {
     EXPECT_EQ((std::array{Puntos.statistics.pvpbattles, Puntos.statistics.pvpwins, Puntos.statistics.pvploses,
                           Puntos.statistics.botwins}),
               (std::array{1, 1, 0, 0}));
-    EXPECT_TRUE(Puntos.raid.returnfrompvpwin);
+    for (size_t quest : {42, 50}) EXPECT_EQ(Puntos.quests.misiones[quest]->amm, 1) << quest;
+    for (size_t quest : {19, 38, 52}) EXPECT_EQ(Puntos.quests.misiones[quest]->amm, 3) << quest;
+    EXPECT_EQ(Puntos.quests.diarias[winBattles]->amm, 1);
+    EXPECT_EQ(Puntos.quests.tutindexcompleted, winARaid + 1);
     EXPECT_EQ(Says("resultpanel/fungus/got"), "500/500");
     EXPECT_EQ(Says("resultpanel/insectp/got"), "0/0");
     EXPECT_EQ(Says("resultpanel/insectp/extra"), "+0");
@@ -106,7 +118,6 @@ TEST_F(RaidBattleTest, WhoGivesUpAgainstAPlayerIsRatedForIt) {
     EXPECT_EQ(Puntos.leagues.elorating, 1185);
     EXPECT_EQ((std::array{Puntos.statistics.pvpbattles, Puntos.statistics.pvpwins, Puntos.statistics.pvploses}),
               (std::array{1, 0, 1}));
-    EXPECT_FALSE(Puntos.raid.returnfrompvpwin);
     EXPECT_EQ(Says("resultpanel/ranktext"), "-15");
     EXPECT_EQ(Text("resultpanel/ranktext").colour, alarmColour);
 }
@@ -122,7 +133,6 @@ TEST_F(RaidBattleTest, ATestIsForNothing) {
                           Puntos.raid.gottenfungus}),
               (std::array{0, 0, 0, 0}));
     EXPECT_EQ(Puntos.leagues.elorating, 1200);
-    EXPECT_FALSE(Puntos.raid.returnfrompvpwin);
 }
 
 TEST_F(RaidBattleTest, QuorrilsQueenIsWorthOneOrdinaryPheromone) {

@@ -333,4 +333,8 @@ TEST_F(RaidCreaturesTest, AWholeArmyStandsOnThisSideOfTheHedge) {
         One("Player").owner.SetPosition({51.2f, static_cast<float>(second)});
         for (const Fighter* one : army) EXPECT_GT(one->owner.Position().x, 50);
     }
+    Run(8);
+    for (const Fighter* one : army) {
+        EXPECT_GT(Distance(one->owner.Position(), One("Player").owner.Position()), 1.4f) << "it covers the ant";
+    }
 }

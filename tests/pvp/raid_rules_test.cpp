@@ -64,6 +64,21 @@ TEST_F(RaidRulesTest, TheQueenTakesAllWithHer) {
     }
 }
 
+TEST_F(RaidRulesTest, WhatIsDestroyedNeverFallsAgain) {
+    for (int workers = 1; workers <= 50; ++workers) {
+        Puntos.raid.pvpworkers = workers;
+        RaidScore score;
+        score.Begin();
+        for (int kill = 0; kill < workers; ++kill) {
+            score.Add(RaidScore::Worker);
+            score.Cut();
+            const float before = score.Destroyed();
+            score.Cut();
+            ASSERT_EQ(score.Destroyed(), before) << workers;
+        }
+    }
+}
+
 // --- Results ---
 
 TEST_F(RaidRulesTest, RatingsFollowTheClearnessOfTheResult) {

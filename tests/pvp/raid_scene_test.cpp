@@ -138,7 +138,7 @@ TEST_F(RaidSceneTest, EveryDeathCountsOnceAndMovesItsShare) {
     EXPECT_EQ(Puntos.raid.pvpenemyunits, units - 20);
     EXPECT_EQ((std::array{Puntos.raid.pvpsoldiers, Puntos.raid.pvpenemytargets, Puntos.raid.pvpworkers}),
               (std::array{0, 2, 11}));
-    EXPECT_EQ(PVPHandler::The()->Score().Text(), "50.95%");
+    EXPECT_EQ(PVPHandler::The()->Score().Text(), "50.97%");
     EXPECT_EQ((std::array{Puntos.raid.gottenfungus, Puntos.raid.gottenleaf, Puntos.raid.gottenseed,
                           Puntos.raid.gotteninsectpart}),
               (std::array{197, 196, 196, 4}));

@@ -126,6 +126,7 @@ TEST_F(RaidSpecialCreaturesTest, ADefendingBeetleKeepsItsPostMeanwhileARaiderSta
     // Called into the nest it goes, and strikes on its way.
     ours.GettingHit();
     RunUntil([&] { return ours.owner.Get<Creature>()->Doing() == Creature::AtItsStation; }, 20);
+    EXPECT_NE(ours.owner.Position(), stood) << "while it waited for another blow it went back to the ant";
     ours.GettingHit();
     RaidArena::The()->Cross(true);
     Run(3.7);

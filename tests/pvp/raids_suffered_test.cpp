@@ -23,7 +23,7 @@ protected:
     }
     static void Suffer(int number, int destroyed, int rating, int fungus) {
         Data report =
-            *Data::FromJson(R"({"Enemy":"Eve","TimeStamp":5,"ResLost":{"Leaves":0,"Seeds":0,"InsectParts":9}})");
+            *Data::FromJson(R"({"Enemy":"Eve","TimeStamp":5,"ResLost":{"Leaves":2,"Seeds":3,"InsectParts":4}})");
         report.Put("Enemy", "Eve" + std::to_string(number));
         report.Put("Percentage", destroyed);
         report.Put("EloChanged", rating);
@@ -47,10 +47,13 @@ TEST_F(RaidsSufferedTest, TwentySevenVisitors) {
     for (int i = 0; i < 27; ++i) Suffer(i, 20, 5, 10);
     Services::Put("bdp", "PVP/" + Puntos.account.fbid + "/Rating", 1350);
     Puntos.leagues.elorating = 1300;
-    Puntos.stock.fungusammount = 1000;
+    Puntos.stock.fungusammount = Puntos.stock.leafammount = Puntos.stock.seedammount = Puntos.stock.insectammount = 1000;
     EXPECT_EQ(Told(Settle()), "Eve24+ Eve23+ Eve22+ ");
     const auto expectSettled = [] {
         EXPECT_EQ(Puntos.stock.fungusammount, 750);
+        EXPECT_EQ(Puntos.stock.leafammount, 950);
+        EXPECT_EQ(Puntos.stock.seedammount, 925);
+        EXPECT_EQ(Puntos.stock.insectammount, 900);
         EXPECT_EQ(Puntos.stock.pheroammount, 3);
         EXPECT_EQ(Puntos.leagues.elorating, 1350);
         EXPECT_FALSE(Reports().Exists());

@@ -97,6 +97,14 @@ TEST_F(GuideTest, CatchesUpWithTheColony) {
     }
 }
 
+TEST_F(GuideTest, AsksForNothingThatIsThere) {
+    Puntos.quests.tutindexcompleted = 8;
+    Open({{Chamber::Food, 1}});
+    Puntos.chambers[Chamber::Queen].level = 2;  // built while he still told of leaves
+    Tutorial::The()->ClickSkip();
+    EXPECT_EQ(Puntos.quests.tutindexcompleted, 10);
+}
+
 TEST_F(GuideTest, HisWordsFitHisWindowInEveryLanguage) {
     Open();
     const Label& label = Window().Need<Label>("text");
@@ -117,9 +125,9 @@ TEST_F(GuideTest, TheShrineRewardsWhoComesForThreeDays) {
         Puntos.quests.frogday = day;
         Tutorial::The()->SecretText();
         RunUntil([] { return Stage::Find("shrinepanel")->Need("ok").Active(); }, 5);
-        Tutorial::The()->CloseSecretTx();
         EXPECT_EQ(Puntos.quests.frogday, next);
         EXPECT_EQ(Puntos.skins.skins2unlocked[113], owned);
+        Tutorial::The()->CloseSecretTx();
         Run(3.5);
         EXPECT_FALSE(Stage::Find("shrinepanel"));
     }

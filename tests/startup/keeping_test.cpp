@@ -76,6 +76,20 @@ TEST_F(KeepingTest, WhoeverMayNotComeBackIsSavedFirst) {
     EXPECT_EQ(SavedLeaves(), 8);
 }
 
+// The answer to a press comes when the machine wakes, before the game has seen how late it is.
+TEST_F(KeepingTest, WhatIsBookedInAnAbsenceDoesNotEndIt) {
+    const int64_t before = Puntos.account.nettime / 1000;
+    Stage::TellFocus(false);
+    Services::SkipTime(3600);
+    ASSERT_TRUE(Wait(Online::Check()));
+    SaveData::SaveResources();
+    EXPECT_NEAR(Saved("Premium/log").Whole().value_or(0), before, 2);
+    Stage::TellFocus(true);
+    EXPECT_TRUE(Until([] { return Stage::Scene() == "LoadingScene"; }, 1));
+    ASSERT_TRUE(Until(MapIsComplete));
+    EXPECT_GE(Saved("Premium/log").Whole().value_or(0), before + 3600) << "it was paid";
+}
+
 TEST_F(KeepingTest, HalfAMapIsNeverSaved) {
     const Data before = Saved("SourcesInMap");
     Puntos.raid.defposin[3] = 1;

@@ -11,7 +11,6 @@
 namespace {
 
 constexpr int languages[] = {0, 1, 2, 3, 4, 5, 7, 8};
-constexpr int termiteQuests[] = {72, 75, 78, 82, 85, 87, 90, 92, 94, 96, 98, 101};
 
 class LoadPuntosTest : public testing::Test {
 protected:

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/picture/font.h"
+#include "platform/stage/characters.h"
 #include "texts/lang.h"
 
 TEST(Texts, HaveAllTheirLettersInTheGamesFonts) {

@@ -35,7 +35,8 @@ TEST(Names, AreRefusedWithTheirReason) {
 }
 
 TEST(Chat, FiltersWholeWordsAndKeepsTheRest) {
-    EXPECT_EQ(FilterChat("Hello Everybody"), "Hello Everybody");
+    EXPECT_EQ(FilterChat(" Hello Everybody "), "Hello Everybody");
+    EXPECT_EQ(FilterChat("  <>  "), "");
     EXPECT_EQ(FilterChat("Putain! What a Shitty raid"), "***! what a ***ty raid");
     EXPECT_EQ(FilterChat("ПИЗДЕЦ"), "***");
     EXPECT_EQ(FilterChat("Sh<>it"), "***");

@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL_events.h>
 
+#include "persistence/online.h"
 #include "platform/input/touch.h"
 #include "platform/services/outside_clock.h"
 #include "platform/services/services.h"
@@ -73,6 +74,10 @@ bool Player::KnowsScene(std::string_view name, bool ownWorld) {
 void Player::Leave() {
     SDL_Event closing{.type = SDL_QUIT};
     SDL_PushEvent(&closing);
+    if (Online::IsOffline()) {  // the first time he only reads that he is
+        RunFrame();
+        SDL_PushEvent(&closing);
+    }
     for (double waited = 0; !Stage::Quitting(); waited += frame) {
         if (waited > patienceAtTheEnd) throw StepFailed("the game does not end");
         RunFrame();
@@ -143,6 +148,13 @@ void Player::Pull(Vec2 from, double seconds, const std::function<Vec2()>& to) {
 void Player::SetOffline(bool offline) {
     memory->offline = offline;
     Services::SetOffline(offline);
+}
+
+void Player::SetFocus(bool has) {
+    SDL_Event change{.type = SDL_WINDOWEVENT};
+    change.window.event = has ? SDL_WINDOWEVENT_FOCUS_GAINED : SDL_WINDOWEVENT_FOCUS_LOST;
+    SDL_PushEvent(&change);
+    RunFrame();
 }
 
 // The game may end before its next frame.

@@ -47,7 +47,8 @@ public:
     /// It stays down and follows a place that is asked for in every frame.
     static void Pull(Vec2 from, double seconds, const std::function<Vec2()>& to);
     static void SetOffline(bool offline);
-    /// The world's clock jumps ahead, the game's does not.
+    static void SetFocus(bool has);
+    /// The machine sleeps: the world's clock jumps ahead, the game's does not.
     static void SkipTime(double seconds);
     /// As the operator of a shared world does, whom no table stops. False when this program does not host it.
     static bool Give(const Order& order);

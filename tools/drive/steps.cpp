@@ -456,6 +456,8 @@ void ExpectData(const Step& step) {
 
 void GoOffline(const Step&) { Player::SetOffline(true); }
 void GoOnline(const Step&) { Player::SetOffline(false); }
+void LookAway(const Step&) { Player::SetFocus(false); }
+void LookBack(const Step&) { Player::SetFocus(true); }
 void SetAdverts(const Step& step) {
     static constexpr std::string_view manners[] = {"works", "noload", "noshow"};
     const auto manner = std::ranges::find(manners, step[0]);
@@ -503,17 +505,22 @@ constexpr StepKind kinds[] = {
     {"near", "TAG|NAME X Y R", "one of them is at most R away from a place", Near},
     {"db get", "INSTANCE PATH",
      "prints what is kept there; in a path $me is the player's own id, $room the name of his room", GetData},
-    {"db put", "INSTANCE PATH JSON", "", PutData},
+    {"db put", "INSTANCE PATH JSON",
+     "keeps it there. Part of a node that the game has not saved yet, such as Frog/Frogpts in a new colony, shuts the "
+     "colony: its next start misses the rest",
+     PutData},
     {"db order", "INSTANCE PATH JSON", "the same as the world's operator, when several scripts play at once",
      OrderData},
     {"db remove", "INSTANCE PATH", "", RemoveData},
     {"expectdb", "INSTANCE PATH JSON", "exactly this is kept there; null is nothing", ExpectData},
-    {"clock", "SECONDS", "the world's clock jumps ahead, the game's does not", SkipTime},
+    {"clock", "SECONDS", "the machine sleeps: the world's clock jumps ahead, the game's does not", SkipTime},
     {"delay", "MILLISECONDS",
      "from now on the world answers everybody so much later, when several scripts play at once", DelayWorld},
     {"time", "SCALE", "the game runs so many times as fast", SetTimeScale},
     {"offline", "", "cuts the game off from every world", GoOffline},
     {"online", "", "", GoOnline},
+    {"away", "", "the player works elsewhere: the window has lost its focus", LookAway},
+    {"back", "", "", LookBack},
     {"adverts", "works|noload|noshow", "until the game ends", SetAdverts},
     {"restart", "", "leaves the game and starts it again on the same data", Restart},
     {"kill", "", "the same without a moment to finish anything", Kill},

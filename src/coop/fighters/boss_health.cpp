@@ -92,6 +92,6 @@ void BossHealth::Die() {
     // One still steers by the picture: it doesn't shake.
     for (const char* part : {"dustwave", "shattered"}) Particles::Burst(part, owner.Position());
     const bool last = IsSecond() || !RoomRules::Now().bosses[1].final;
-    last ? RoomLink::The()->Win(counts) : FightCourse::ShowSecondDoor(true);
+    last ? RoomLink::The()->Win() : FightCourse::ShowSecondDoor(true);
     After(lies, [this] { owner.SetActive(false); });
 }

@@ -28,8 +28,6 @@ public:
 
     /// It lives on without a hit point; then the first blow after that fells it, whoever deals it.
     bool immortal = false;
-    /// A win over it pays: see CoopCrab.
-    bool counts = true;
 
     int Left() const { return left; }
     int Full() const { return full; }

@@ -135,7 +135,6 @@ void CoopCrab::Enabled() {
     }
     body->speed = Puntos.coop.crabcoopspeed[Puntos.events.xcrabcoop ? christmas : plain];
     body->agility = 2;
-    health->counts = false;
 }
 
 void CoopCrab::Frame() {
@@ -184,11 +183,8 @@ bool CoopCrab::Sidle(Vec2 where, float share) {
 
 // --- Attacks ---
 
-/// Of its hit points, 0 to 1.
-float CoopCrab::Left() const { return static_cast<float>(health->Left()) / static_cast<float>(health->Full()); }
-
 CoopBoss::Choice CoopCrab::Choose() {
-    const bool harder = Left() <= 0.5f;
+    const bool harder = health->Left() * 2 <= health->Full();
     const int attack = harder ? Random::Whole(Stomps, Charges + 1) : Random::Whole(Spits, Stomps + 1);
     if (attack == Stomps && !harder) return {attack, aheadOfJet};
     Choice next = Any(attack);
@@ -214,7 +210,6 @@ CoopBoss::Variants CoopCrab::VariantsOf(int attack) const {
 }
 
 Routine CoopCrab::Play(int attack, int variant) {
-    if (Left() <= 0.5f && Left() > 0.25f) health->counts = true;
     walks = false;
     switch (attack) {
         case Spits:

@@ -8,9 +8,6 @@ class Lane;
 
 /// The crab of the beach. It goes sideways from one waypoint to the next, its face to the middle, and attacks harder
 /// once half of its hit points are gone.
-///
-/// A fight against it counts only when it has begun an attack with at most half and more than a quarter of them:
-/// BossHealth remembers that.
 class CoopCrab : public CoopBoss {
 public:
     CoopCrab();
@@ -28,7 +25,6 @@ private:
     void Clear() override;
 
     int NextWaypoint() const;
-    float Left() const;
     bool Sidle(Vec2 where, float share = 1);
     void Whirl();
 

@@ -5,7 +5,6 @@
 class ArmyCommand;
 class Body;
 class Fighter;
-class Rebirth;
 class Spitting;
 class Steering;
 struct Portal;

@@ -1,6 +1,7 @@
 #include "coop/fighters/room_arena.h"
 
 #include "coop/fighters/coop_soldier.h"
+#include "persistence/outbox.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "state/chambers.h"
@@ -46,4 +47,5 @@ void RoomArena::Fallen(Fighter& fighter) {
     if (!soldier || soldier->Revived()) return;
     Puntos.colony.antsoldierpop = std::max(Puntos.colony.antsoldierpop - 1, 0);
     ++Puntos.statistics.soldierdeaths;
+    Outbox::Save(Writer::Supplies);
 }

@@ -4,6 +4,7 @@
 #include "coop/framework/fight_course.h"
 #include "interface/game_window.h"
 #include "interface/sound_fxs.h"
+#include "persistence/online.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/button.h"
@@ -36,7 +37,10 @@ void CoopMenus::ConfirmReturn() {
 
 void CoopMenus::CloseChat() { owner.Need<GameWindow>("chatpanel").Close(); }
 
-void CoopMenus::Frame() { owner.Need("hidedmgsbt").SetActive(FightCourse::The()->Fights()); }
+void CoopMenus::Frame() {
+    owner.Need("hidedmgsbt").SetActive(FightCourse::The()->Fights());
+    owner.Need<Label>("networkwarn").SetText(Online::WarningText());
+}
 
 void CoopMenus::ClickHide() {
     SoundFxs::MenuClick();

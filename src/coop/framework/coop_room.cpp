@@ -16,6 +16,7 @@
 #include "coop/framework/room_rules.h"
 #include "coop/framework/squads.h"
 #include "coop/rooms/coop3_manager.h"
+#include "persistence/online.h"
 #include "platform/services/server_time.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
@@ -196,8 +197,9 @@ void CoopRoom::UpdateLobby() const {
     if (!Leads() || OfClan() || FightCourse::The()->Fights()) return;
     const int players = RoomMates::The()->Players();
     const bool places = players < Places();
+    const bool listed = places && Puntos.coop.coopbd != RoomAddress::hidden;
     RoomRecord::open.Put(record, places);
-    places ? lobby.Set(RoomListing{players, Puntos.coop.coopbd, ServerTime::Seconds()}.Written()) : lobby.Remove();
+    listed ? lobby.Set(RoomListing{players, Puntos.coop.coopbd, ServerTime::Seconds()}.Written()) : lobby.Remove();
 }
 
 void CoopRoom::MakeItPublic() {
@@ -213,7 +215,8 @@ void CoopRoom::Return() {
     if (returning) return;
     if (Leads()) {
         OfClan() ? CloseClansRoom() : lobby.Remove();
-        RoomRecord::chat.Put(record, {.kind = RoomLine::Ended, .code = RoomLine::LeaderLeft});
+        const int how = RoomResults::The()->IsWon() ? RoomLine::Won : RoomLine::LeaderLeft;
+        RoomRecord::chat.Put(record, {.kind = RoomLine::Ended, .code = how});
     } else {
         RoomRecord::chat.Put(record, {.kind = RoomLine::News, .code = RoomLine::Went, .nick = Puntos.account.nickname});
     }
@@ -230,7 +233,17 @@ void CoopRoom::GoHome(double seconds) {
     FallSilent();
     StopRoutines();
     if (entered) RemoveOwn();
-    Start(WalkHome(seconds));
+    if (!quits) Start(WalkHome(seconds));
+}
+
+/// Nobody waits until all have read it: the window closes at once.
+void CoopRoom::QuitAsked() {
+    if (Online::HoldsQuit()) return;
+    quits = true;
+    if (RoomResults::The()->Shown()) return RoomResults::The()->ContinueBT();
+    if (!entered) return OwnEntry().Remove();
+    Return();
+    RemoveOwn();  // also when he was on his way home already
 }
 
 /// Nobody else is left, or only a leader who is not heard any more.
@@ -243,7 +256,7 @@ bool CoopRoom::IsLast() const {
 /// who gives up does so a moment later, when all have read it, also those who watch unseen. Somebody may have come this
 /// very moment: then the world keeps the room, and only what is the player's own goes.
 void CoopRoom::RemoveOwn() const {
-    if (GivesUp()) return;
+    if (GivesUp() && !quits) return;
     if (IsLast()) record.Remove();
     (record / "Stat" / Puntos.account.fbid).Remove();
     (record / "Dyn" / Puntos.account.fbid).Remove();
@@ -300,8 +313,8 @@ void CoopRoom::SoldiersCancelAtk() {
 void CoopRoom::DieSelfSoldier(Object& soldier) {
     if (IsIn()) Squads::The()->DieSelfSoldier(soldier);
 }
-void CoopRoom::Win(bool counts) {
-    if (IsIn()) RoomResults::The()->Win(counts);
+void CoopRoom::Win() {
+    if (IsIn()) RoomResults::The()->Win();
 }
 
 // --- Told in the great frog's room ---

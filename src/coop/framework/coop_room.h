@@ -14,6 +14,7 @@ public:
 
     void Created() override;
     void Started() override;
+    void QuitAsked() override;
 
     /// The player's own entry among those who are in: when he was last heard.
     DataNode OwnEntry() const { return record / "Online" / key; }
@@ -49,7 +50,7 @@ public:
     void SendQueenAtk(int attack, int variant) override;
     void SendKingHp(int dealt) override;
     void SendQueenHp(int dealt) override;
-    void Win(bool counts) override;
+    void Win() override;
     void SendPlayerCannon(int cannon, bool holds) override;
     void SendPlayerM1leaf(int leaf) override;
     void SendPlayerM2color(int frog, bool matches) override;
@@ -77,5 +78,5 @@ private:
 
     DataNode lobby;
     std::string key;  ///< of the own entry
-    bool entered = false;
+    bool entered = false, quits = false;
 };

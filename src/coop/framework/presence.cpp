@@ -70,12 +70,14 @@ Routine Presence::AfkPlayers() {
     const auto now = online.value[roomClock].Whole();
     if (!online || !now) co_return;
     CoopRoom::The()->Leads() ? DropSilent(online.value, *now) : LookForLeader(online.value, *now);
+    before = online.value;
 }
 
-/// At most one at a time: his name stands in the chat, which holds one line.
-void Presence::DropSilent(const Data& online, int64_t now) {
+/// At most one at a time: his name stands in the chat, which holds one line. Whoever was heard since the last look is
+/// there, whatever the clock says: it may have jumped.
+void Presence::DropSilent(const Data& online, int64_t now) const {
     for (const auto& [key, heard] : online.Children()) {
-        const bool silent = now - heard.Whole().value_or(0) >= lost;
+        const bool silent = now - heard.Whole().value_or(0) >= lost && heard == before[key];
         if (silent && key != roomClock && RoomEntry::Read(key).id != Puntos.account.fbid) return DropEntry(key);
     }
 }
@@ -98,21 +100,25 @@ void Presence::DropEntry(const std::string& key) {
     }
 }
 
-/// One who has no entry at all is missed too, but counts only on the other screens: he may be about to come back.
+/// With or without an entry: he may have opened another room meanwhile. Here too, one look is not enough.
 void Presence::LookForLeader(const Data& online, int64_t now) {
     const std::string& leader = CoopRoom::The()->OfClan() ? Puntos.coop.coopclanleaderid : Puntos.coop.coopleaderid;
-    int64_t last = 0;
-    for (const auto& [key, heard] : online.Children()) {
-        if (RoomEntry::Read(key).id == leader) last = std::max(last, heard.Whole().value_or(0));
-    }
-    missesLeader = last > 0 && now - last >= leaderMissed;
-    RoomRecord::missesLeader.Put(Record(), missesLeader || last == 0, Puntos.account.fbid);
+    int64_t last = RoomRecord::LastHeard(online, leader);
+    if (last == 0) last = leaderHeard ? leaderHeard : now;
+    missesLeader = now - last >= leaderMissed && last == leaderHeard;
+    leaderHeard = last;
+    RoomRecord::missesLeader.Put(Record(), missesLeader, Puntos.account.fbid);
 }
 
+/// Others are believed only about a leader whom this game misses too, and only those who are still heard themselves.
 void Presence::CheckleadAfk() const {
-    const auto votes = missesLeader + std::ranges::count_if(RoomMates::The()->All(),
-                                                            [](const auto& mate) { return mate->missesLeader; });
-    const int players = RoomMates::The()->Players();
-    if (players < 2 || CoopRoom::The()->Leads() || votes * 2 <= players) return;
-    RoomResults::The()->ShowResult(RoomResults::LeaderLost);
+    if (!missesLeader || CoopRoom::The()->Leads()) return;
+    const int64_t now = before[roomClock].Whole().value_or(0);
+    int friends = 1, votes = 1;  // the player himself
+    for (const auto& mate : RoomMates::The()->All()) {
+        if (mate->leads || now - RoomRecord::LastHeard(before, mate->id) >= leaderMissed) continue;
+        ++friends;
+        votes += mate->missesLeader;
+    }
+    if (friends == 1 || votes * 2 > friends + 1) RoomResults::The()->ShowResult(RoomResults::LeaderLost);
 }

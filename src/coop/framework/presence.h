@@ -1,16 +1,17 @@
 #pragma once
 
 #include "coop/framework/room_part.h"
+#include "server/data.h"
 
 /// Who is still there. Everybody sends a heartbeat; the leader drops who has been silent for 42 seconds, and the others
-/// outvote a leader whom more than half of them miss.
+/// outvote a leader whom more than half of them miss. Where only one friend is left, he decides alone.
 class Presence : public OnlyPart<Presence> {
 public:
     void Entered() override;
     void Reported(RoomMate& mate, const Data& dyn) override;
     void Leaving() override { StopRoutines(); }
 
-    /// The leader has an entry, but it is old.
+    /// The leader has not been heard for 41 seconds.
     bool MissesLeader() const { return missesLeader; }
     /// Only the leader may, and only somebody who has fallen silent or keeps all others from the fight.
     Routine Drop(std::string id);
@@ -22,7 +23,7 @@ private:
     Routine LeadStillOnline();
     /// Reads all heartbeats once.
     Routine AfkPlayers();
-    static void DropSilent(const Data& online, int64_t now);
+    void DropSilent(const Data& online, int64_t now) const;
     static void DropEntry(const std::string& key);
     void LookForLeader(const Data& online, int64_t now);
     void CheckleadAfk() const;
@@ -30,4 +31,6 @@ private:
     static void WasDropped();
 
     bool missesLeader = false;
+    int64_t leaderHeard = 0;  ///< milliseconds, by the world's clock
+    Data before;              ///< all heartbeats at the last look
 };

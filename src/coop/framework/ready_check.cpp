@@ -144,14 +144,13 @@ Routine ReadyCheck::SendLateOnesAway() {
     constexpr double later = 5, gone = 1;  // real seconds: their countdowns may have begun after this one
     const RoomMates& mates = *RoomMates::The();
     while (const int seconds = Patience(mates.Players(), FightCourse::The()->WaitedFor())) {
-        std::vector<std::string> late;
+        std::vector<Ref<RoomMate>> late;  // who leaves and comes back has his own time
         for (const auto& mate : mates.All()) {
-            if (!mate->ready) late.push_back(mate->id);
+            if (!mate->ready) late.emplace_back(*mate);
         }
         co_await RealSeconds(seconds + later);
-        for (const std::string& id : late) {
-            const RoomMate* mate = mates.Find(id);
-            if (mate && !mate->ready) co_await Presence::The()->Drop(id);
+        for (const Ref<RoomMate>& mate : late) {
+            if (mate && !mate->ready) co_await Presence::The()->Drop(mate->id);
         }
         co_await RealSeconds(gone);
     }

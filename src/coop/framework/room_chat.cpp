@@ -9,12 +9,12 @@
 #include "coop/framework/shared_room.h"
 #include "interface/game_window.h"
 #include "interface/tabs.h"
+#include "platform/picture/font.h"
 #include "platform/services/server_time.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
-#include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
 #include "platform/widgets/text_field.h"
 #include "state/account.h"
@@ -59,7 +59,8 @@ RoomChat::Page RoomChat::FindPage(const char* name, void (RoomChat::*send)()) {
         (this->*send)();
         entrada.Edit();  // for the next line
     };
-    return {page, page.Need<List>("lines"), entrada};
+    entrada.allows = Fonts::Have;
+    return {page, ChatLog(page.Need<List>("lines")), entrada};
 }
 
 /// Takes it out of the field. Game masters may quote what was said.
@@ -70,9 +71,9 @@ std::string RoomChat::Typed(const Page& page) {
     return text;
 }
 
-void RoomChat::Add(const Page& page, const std::string& text) {
-    page.lines->AddEntry().Get<Label>()->SetText(text);
-    page.lines->ScrollToEnd();
+void RoomChat::Frame() {
+    room.lines.Write();
+    clan.lines.Write();
 }
 
 void RoomChat::ShowUnread(bool unread) const {
@@ -112,8 +113,8 @@ void RoomChat::SendChat() {
 
 void RoomChat::GetChat(const RoomLine& line) {
     if (line.kind == RoomLine::Ended) return End(line.code);
-    if (line.kind == RoomLine::News) return Add(room, ChatLine::News(DecodeCoopChat(line)));
-    Add(room, ChatLine::Said(line));
+    if (line.kind == RoomLine::News) return room.lines.Add(ChatLine::News(DecodeCoopChat(line)));
+    room.lines.Add(ChatLine::Said(line));
     ShowUnread(true);
 }
 
@@ -135,6 +136,9 @@ void RoomChat::SendClanChat() {
 
 Routine RoomChat::LoadTodayChat() {
     constexpr size_t few = 100, leastSkipped = 50, mostSkipped = 100;
+    live.Detach();
+    clan.lines.Clear();
+    firsttx = false;
     const auto asked = ClanChat::Day(ServerTime::Day()).Read();
     const Reading today = co_await asked;
     if (!today) co_return;
@@ -143,21 +147,22 @@ Routine RoomChat::LoadTodayChat() {
     for (const auto& [time, value] : lines | std::views::drop(skipped)) {
         const int64_t seconds = std::strtoll(time.c_str(), nullptr, 10) / 1000;
         const std::string text = ClanChat::Shown(value.Text(), seconds);
-        if (!text.empty()) Add(clan, text);
+        if (!text.empty()) clan.lines.Add(text);
     }
     GetCChat();
 }
 
 void RoomChat::GetCChat() {
-    live = ClanChat::Live().OnValue(this, [this](const Data& value) {
+    const auto hear = [this](const Data& value) {
         if (std::exchange(firsttx, true)) GetClanChat(value);
-    });
+    };
+    live = ClanChat::Live().OnValue(this, hear, [this] { Start(LoadTodayChat()); });
 }
 
 void RoomChat::GetClanChat(const Data& value) {
     const std::string text = ClanChat::Shown(value.Text());
     if (text.empty()) return;
-    Add(clan, text);
+    clan.lines.Add(text);
     if (ClanChat::IsNewToMe(text)) ShowUnread(true);
     const auto line = RoomLine::Read(value.Text());
     if (line && ClanChat::DecodeLocalChat(*line).kicksMe) LeaveClan();

@@ -2,12 +2,12 @@
 
 #include <string>
 
+#include "coop/framework/chat_log.h"
 #include "coop/framework/room_part.h"
 #include "platform/services/database.h"
 #include "server/room_forms.h"
 
 class GameWindow;
-class List;
 class TextField;
 
 /// What the players say to each other, in the room and in their clan, and the lines by which the leader ends a run. The
@@ -16,6 +16,7 @@ class RoomChat : public OnlyPart<RoomChat> {
 public:
     void Created() override;
     void Entered() override;
+    void Frame() override;
     void Leaving() override;
 
     /// What was typed, without markup and forbidden words.
@@ -28,12 +29,11 @@ private:
     /// One of the two chats in the window.
     struct Page {
         Ref<Object> object;
-        Ref<List> lines;
+        ChatLog lines;
         Ref<TextField> entrada;
     };
     Page FindPage(const char* name, void (RoomChat::*send)());
     static std::string Typed(const Page& page);
-    static void Add(const Page& page, const std::string& text);
     void ShowUnread(bool unread) const;
 
     void GetChat(const RoomLine& line);

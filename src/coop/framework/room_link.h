@@ -45,8 +45,8 @@ public:
     // and all that this player has dealt to each of them so far.
     virtual void SendKingHp(int /*dealt*/) {}
     virtual void SendQueenHp(int /*dealt*/) {}
-    /// The last boss lies there. `counts` is false for a crab that fell too fast.
-    virtual void Win(bool /*counts*/ = true) {}
+    /// The last boss lies there.
+    virtual void Win() {}
 
     // --- The great frog's room: what the own ant does there, ---
     /// It holds a cannon, 1 to 8, or has let go of it.

@@ -6,6 +6,7 @@
 #include <spdlog/fmt/fmt.h>
 
 #include "platform/stage/letters.h"
+#include "state/skins.h"
 
 namespace {
 
@@ -252,7 +253,7 @@ const RoomKey<int> RoomRecord::open = Key<Flag>("Open", Leader);
 const RoomKey<RoomLine> RoomRecord::chat = Key<Line>("chat", WhoeverIsIn);
 
 const RoomKey<int> RoomRecord::skinType = Key<Whole<0, 2>>("Stat/$id/skintype", Owner);
-const RoomKey<int> RoomRecord::skin = Key<Whole<0, 125>>("Stat/$id/skinsel", Owner);
+const RoomKey<int> RoomRecord::skin = Key<Whole<0, SkinState::lastcostume>>("Stat/$id/skinsel", Owner);
 const RoomKey<std::string> RoomRecord::petColour = Key<ColourText>("Stat/$id/petcolor", Owner);
 const RoomKey<std::string> RoomRecord::petName = Key<Name<64>>("Stat/$id/petname", Owner);
 const RoomKey<BoosterFlags> RoomRecord::boosters = Key<ThreeFlags>("Stat/$id/boosts", Owner);
@@ -286,6 +287,14 @@ const RoomKey<FrogMove> RoomRecord::frogMove = Key<ActOfFrog>("King/atk", Leader
 const RoomKey<ShieldReport> RoomRecord::shieldHits = Key<ShieldHit>("King/sh/$id", Owner);
 const RoomKey<ShieldLeft> RoomRecord::shield = Key<Shield>("King/shnolead", Leader);
 const RoomKey<PuddleReport> RoomRecord::puddle = Key<Puddle>("King/Puddles", WhoeverIsIn);
+
+int64_t RoomRecord::LastHeard(const Data& online, std::string_view id) {
+    int64_t last = 0;
+    for (const auto& [key, heard] : online.Children()) {
+        if (RoomEntry::Read(key).id == id) last = std::max(last, heard.Whole().value_or(0));
+    }
+    return last;
+}
 
 std::span<const RoomRecord::Row> RoomRecord::Rows() {
     static const std::vector<Row> rows =

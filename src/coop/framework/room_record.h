@@ -147,6 +147,9 @@ public:
     static const RoomKey<ShieldLeft> shield;
     static const RoomKey<PuddleReport> puddle;  ///< the last one. Small ones are the leader's alone
 
+    /// The last heartbeat of a player, in milliseconds since 1970; 0: there is none. `online` holds those of all.
+    static int64_t LastHeard(const Data& online, std::string_view id);
+
     /// The table, for whoever has to see all of it.
     struct Row {
         std::string_view path;

@@ -19,19 +19,15 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
-#include "platform/stage/random.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "state/clan.h"
 #include "state/coop.h"
-#include "state/home_map.h"
-#include "state/skins.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "texts/lang.h"
 #include "texts/rooms.h"
-#include "units/bonuses.h"
 #include "units/fighter.h"
 #include "units/steering.h"
 
@@ -66,25 +62,6 @@ const char* Headline(RoomResults::Why why) {
         default:
             return RoomNow().won;
     }
-}
-
-/// Very rarely, and only to whom it is missing.
-bool DrawCostume() {
-    constexpr int lucky = 455, all = 1001, perPetLevel = 10;
-    const RoomRules& rules = RoomRules::Now();
-    if (Puntos.skins.skins2unlocked.at(static_cast<size_t>(rules.costume))) return false;
-    const int tickets = all - perPetLevel * static_cast<int>(PetLevelWith(PetStat::RoomCostume));
-    return *rules.costumeWon = Random::Whole(0, tickets) == lucky;
-}
-
-/// Today's win that pays, if it is still open, is taken with this.
-bool TakeToday() {
-    const RoomRules& rules = RoomRules::Now();
-    if (!rules.Counts()) return false;
-    int& tries = *(CoopRoom::The()->OfClan() ? rules.clantries : rules.tries);
-    if (tries) return false;
-    tries = 1;
-    return *rules.won = true;
 }
 
 /// What gems bring back to life.
@@ -174,12 +151,11 @@ void RoomResults::ClickRevAll() {
 
 // --- The end ---
 
-void RoomResults::Win(bool counts) {
+void RoomResults::Win() {
     constexpr double unheard = 10;  // seconds
-    won = counts;
+    prize = RoomPrize::Book();
     FightCourse::The()->StopClock();
     RoomChat::The()->Close();
-    if (!counts) return;
     if (CoopRoom::The()->Leads()) return void(Start(TellAll()));
     After(unheard, [this] { ShowResult(Won); });
 }
@@ -198,9 +174,10 @@ void RoomResults::ShowResult(Why why) {
     if (shown || !CoopRoom::The()->IsIn()) return;
     CoopRoom::The()->FallSilent();
     if (why == LeaderLost) CoopRoom::The()->CloseClansRoom();
-    if (won) why = Won;
+    if (why == Won && !prize) prize = RoomPrize::Book();  // others saw the boss fall first
+    if (prize) why = Won;
     shown = why;
-    if (why == Won) TakePrize();
+    if (why == Won) ShowPrize();
     Start(Tell(owner.Need("resultpanel"), why));
 }
 
@@ -221,24 +198,19 @@ Routine RoomResults::Tell(Object& panel, Why why) {
     panel.SetActive(true);
 }
 
-/// What the player brings home; Homecoming pays it.
-void RoomResults::TakePrize() const {
+void RoomResults::ShowPrize() const {
     constexpr int richClan = 12;
     Sound::Play("victory");
     const Object& rewards = owner.Need("resultpanel/rewards");
-    if (RoomRules::Now().number == 1) {
-        Puntos.map.termitesoff = true;
-        Puntos.map.tertimelast = 0;
-        rewards.Need("teroff").SetActive(true);
-    }
-    if (!TakeToday()) return;
+    rewards.Need("teroff").SetActive(RoomRules::Now().number == 1);
+    if (!prize->paid) return;
     if (RoomRules::Now().IsChristmas()) return rewards.Need("xrewobj").SetActive(true);
     if (RoomRules::Now().number == 3) {
         for (const char* also : {"sagerew", "frogoff"}) rewards.Need(also).SetActive(true);
     }
-    rewards.Need("queenskin").SetActive(DrawCostume());
+    rewards.Need("queenskin").SetActive(prize->costume);
     rewards.Need<AntFigure>("queenskin/ant").outfit = {.costume = RoomRules::Now().costume};
-    rewards.Need<Label>("resrew/resrewtx").SetText(std::to_string(RoomRules::Now().Prize().amount));
+    rewards.Need<Label>("resrew/resrewtx").SetText(std::to_string(prize->amount));
     if (!CoopRoom::The()->OfClan()) return;
     const bool points = Puntos.clan.tempclanlv < richClan;
     rewards.Need(points ? "xprew" : "clresrew").SetActive(true);

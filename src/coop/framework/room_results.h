@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "coop/framework/room_part.h"
+#include "coop/framework/room_prize.h"
 
 /// How a run ends: the panel that tells it, what a win pays, and the way home. Also what gems can bring back meanwhile.
 class RoomResults : public OnlyPart<RoomResults> {
@@ -20,12 +21,14 @@ public:
     void Frame() override;
     void Leaving() override;
 
-    /// The last boss lies there: the leader tells everybody three seconds later, if it counts. Whatever else ends the
-    /// run meanwhile, it is won, and so it is for whoever hears nothing.
-    void Win(bool counts);
+    /// The last boss lies there: the leader tells everybody three seconds later. Whatever else ends the run meanwhile,
+    /// it is won, and so it is for whoever hears nothing.
+    void Win();
     /// Once, whoever says it first: everything stands still.
     void ShowResult(Why why);
     bool Shown() const { return shown.has_value(); }
+    /// Also before anybody reads it.
+    bool IsWon() const { return prize.has_value(); }
     /// The player has read it.
     void ContinueBT();
 
@@ -37,9 +40,9 @@ public:
 
 private:
     Routine TellAll();
-    void TakePrize() const;
+    void ShowPrize() const;
     bool CanRevive() const;
 
     std::optional<Why> shown;
-    bool won = false;
+    std::optional<RoomPrize> prize;  ///< once it is won
 };

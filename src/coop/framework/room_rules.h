@@ -36,12 +36,10 @@ struct RoomRules {
     // A win pays once a day.
     int* tries;
     int* clantries = nullptr;
-    bool* won;
     int* reward = nullptr;  ///< none: it is only counted
     int* prize = nullptr;   ///< how much of it,
     int perPetLevel = 0;    ///< and how much more with a pet that helps
     int costume = 0;        ///< that can be won, very rarely
-    bool* costumeWon = nullptr;
 
     static constexpr int tokens = 3;
     /// The crab's room in snow: another row, though `cooproom` is the same.

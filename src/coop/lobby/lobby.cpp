@@ -3,6 +3,7 @@
 #include <spdlog/fmt/fmt.h>
 
 #include "coop/framework/room_address.h"
+#include "coop/framework/room_record.h"
 #include "coop/framework/room_rules.h"
 #include "coop/lobby/extra_speeds.h"
 #include "coop/lobby/requirements.h"
@@ -47,6 +48,14 @@ bool Refuse(Text why) {
     Alerts::ShowAlert(why);
     return false;
 }
+/// Its leader's game was killed. He may come back himself.
+bool IsLeft(const Data& room) {
+    constexpr int64_t silentAfter = 41'000;  // milliseconds
+    const std::string& leader = room["Lead"].Text();
+    const int64_t now = ServerTime::Milliseconds() - ServerTime::from1900To1970;
+    return room.Exists() && leader != Puntos.account.fbid &&
+           now - RoomRecord::LastHeard(room["Online"], leader) >= silentAfter;
+}
 bool MayOpenClansRoom() {
     const ClanRank* rank = ClanRank::Find(Puntos.clan.clanrank);
     return rank && rank->chief;
@@ -66,9 +75,10 @@ Handler Lobby::Create(int room, bool isPrivate) {
     for (bool taken = true; taken;) {
         code = DrawCode();
         const auto asked = Within(patience, (RoomAddress::Lobbies(rules) / code).Read());
-        const auto found = co_await asked;
-        if (!found || !*found) co_return;
-        taken = found->value.Exists();
+        const auto askedPrivate = Within(patience, (RoomAddress::Records(rules, RoomAddress::hidden) / code).Read());
+        const auto found = co_await asked, foundPrivate = co_await askedPrivate;
+        if (!found || !*found || !foundPrivate || !*foundPrivate) co_return;
+        taken = found->value.Exists() || foundPrivate->value.Exists();
     }
     const Answer<bool> checked = CheckVars(room);
     const bool open = co_await checked;
@@ -86,13 +96,16 @@ Answer<bool> Lobby::JoinByCode(int room, std::string code) {
     if (!IsHex(code)) co_return Refuse(Lang::invalidcode);
     const bool online = co_await Online::Check();
     if (!online) co_return true;
-    const auto asked = Within(patience, (RoomAddress::Lobbies(RoomRules::Of(room)) / code).Read());
+    const RoomRules& rules = RoomRules::Of(room);
+    const auto asked = Within(patience, (RoomAddress::Lobbies(rules) / code).Read());
     const auto found = co_await asked;
     if (!found || !*found) co_return true;
-    const auto listing = RoomListing::Read(found->value.Text());
-    if (!listing) co_return Refuse(Lang::invalidlobby);
-    const Found lobby{code, static_cast<int>(listing->number)};
-    const Answer<bool> joined = JoinLobby(room, lobby);
+    const auto listing = RoomListing::Read(found->value.Text());  // older games list private rooms too
+    const Found lobby{code, listing ? static_cast<int>(listing->number) : RoomAddress::hidden};
+    const auto read = Within(patience, (RoomAddress::Records(rules, lobby.number) / code).Read());
+    const auto record = co_await read;
+    if (!record || !*record) co_return true;
+    const Answer<bool> joined = JoinLobby(room, lobby, record->value);
     const bool exists = co_await joined;
     co_return exists;
 }
@@ -103,14 +116,26 @@ Handler Lobby::FindPublicLobby(int room) {
     const bool online = co_await Online::Check();
     if (!online) co_return;
     const RoomRules& rules = RoomRules::Of(room);
-    const auto asked = Within(patience, RoomAddress::Lobbies(rules).Find({.first = searched}));
-    const auto listed = co_await asked;
-    if (!listed || !*listed) co_return;
-    const std::vector<Found> lobbies = Joinable(listed->children, rules);
-    if (lobbies.empty()) co_return Alerts::ShowAlert(Lang::lobbynotfound);
-    const Found lobby = Random::Of(std::span(lobbies));
-    const Answer<bool> joined = JoinLobby(room, lobby);
-    co_await joined;
+    const Data start = DrawCode();  // or some early codes would catch everybody
+    const auto asked = Within(patience, RoomAddress::Lobbies(rules).Find({.from = start, .first = searched}));
+    const auto askedBefore = Within(patience, RoomAddress::Lobbies(rules).Find({.to = start, .first = searched}));
+    const auto listed = co_await asked, before = co_await askedBefore;
+    if (!listed || !*listed || !before || !*before) co_return;
+    std::vector<Listing::Entry> around = listed->children;
+    std::ranges::copy(before->children, std::back_inserter(around));
+    around.resize(std::min<size_t>(around.size(), searched));
+    std::vector<Found> lobbies = Joinable(around, rules);
+    std::ranges::rotate(lobbies, lobbies.begin() + Random::Whole(0, static_cast<int>(lobbies.size())));
+    for (const Found& lobby : lobbies) {
+        const auto read = Within(patience, (RoomAddress::Records(rules, lobby.number) / lobby.code).Read());
+        const auto record = co_await read;
+        if (!record || !*record) co_return;
+        if (IsLeft(record->value)) continue;
+        const Answer<bool> joined = JoinLobby(room, lobby, record->value);
+        co_await joined;
+        co_return;
+    }
+    Alerts::ShowAlert(Lang::lobbynotfound);
 }
 
 /// Each search looks at one of the databases, so that friends of one hour meet, and at what was private before.
@@ -131,12 +156,9 @@ std::vector<Lobby::Found> Lobby::Joinable(const std::vector<Listing::Entry>& lob
 }
 
 /// A lobby of which the room is gone, full or in a fight should not be listed any more.
-Answer<bool> Lobby::JoinLobby(int room, Found lobby) {
+Answer<bool> Lobby::JoinLobby(int room, Found lobby, Data record) {
     const RoomRules& rules = RoomRules::Of(room);
-    const auto asked = Within(patience, (RoomAddress::Records(rules, lobby.number) / lobby.code).Read());
-    const auto found = co_await asked;
-    if (!found || !*found) co_return true;
-    const auto accepts = found->value["Open"].Whole();
+    const auto accepts = record["Open"].Whole();
     if (accepts != 1) {
         (RoomAddress::Lobbies(rules) / lobby.code).Remove();
         Alerts::ShowAlert(accepts ? Lang::lobbyfull : Lang::invalidlobby);
@@ -146,7 +168,7 @@ Answer<bool> Lobby::JoinLobby(int room, Found lobby) {
     const bool open = co_await checked;
     if (!open) co_return true;
     // Who was thrown out of his own room comes back as its leader.
-    const std::string leader = found->value["Lead"].Text();
+    const std::string leader = record["Lead"].Text();
     const bool leads = leader == Puntos.account.fbid;
     const Way way{&rules, leads ? LeadsPublic : Follows, leads ? Leader : Member, lobby.number, lobby.code, leader};
     const Handler left = LoadNextScene(way);

@@ -48,8 +48,8 @@ private:
     };
     static std::vector<Found> Joinable(const std::vector<Listing::Entry>& lobbies, const RoomRules& rules);
 
-    /// False when there is no room any more.
-    Answer<bool> JoinLobby(int room, Found lobby);
+    /// With the room's record. False when there is no room any more.
+    Answer<bool> JoinLobby(int room, Found lobby, Data record);
     /// Reads the settings of the room, as they are now. False, and the player is told, when it is switched off.
     Answer<bool> CheckVars(int room);
     /// Opens the clan's room, unless somebody else was quicker, and finds out who leads it.

@@ -3,7 +3,6 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/component.h"
 #include "platform/stage/layout.h"
-#include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 
@@ -22,11 +21,9 @@ public:
         owner.Need<Button>("closead").pressed = [this] { Close(); };
     }
     void Started() override {
-        Stage::TellFocus(false);
+        Clock::frozen = true;
         Start(Play());
     }
-    // The window may lose its own focus and get it back meanwhile.
-    void FocusGained() override { Clock::frozen = true; }
     void Disabled() override { Clock::frozen = false; }
 
 private:
@@ -41,7 +38,6 @@ private:
     void Close() {
         const auto closed = events.closed;
         owner.Destroy();
-        Stage::TellFocus(true);
         if (closed) closed("");
     }
 };

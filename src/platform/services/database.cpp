@@ -139,12 +139,14 @@ Listener DataNode::Attach(Living* owner, bool children, std::function<void(const
     return listener;
 }
 
-Listener DataNode::OnValue(Living* owner, std::function<void(const Data&)> call) const {
-    // After a broken connection the world tells the value again, though nothing may have changed.
+Listener DataNode::OnValue(Living* owner, std::function<void(const Data&)> call, std::function<void()> missed) const {
     const auto told = std::make_shared<std::optional<Data>>();
-    return Attach(owner, false, [told, call = std::move(call)](const Data& event) {
+    return Attach(owner, false, [told, call = std::move(call), missed = std::move(missed)](const Data& event) {
         const Data& value = event["is"];
-        if (*told == value) return;
+        // After a broken connection the world tells the value again, though nothing may have changed.
+        const bool again = event["id"].Exists() && told->has_value();
+        if (again && missed) return missed();
+        if (again && *told == value) return;
         *told = value;
         call(value);
     });

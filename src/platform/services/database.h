@@ -80,8 +80,10 @@ public:
     using ChildCall = std::function<void(const std::string& key, const Data& value)>;
     // With an owner, a component or object, they end with it; without one (null) they outlive scenes.
     /// Once when attached, also when there is nothing here; then after every change here or below, the game's own
-    /// included. Quick changes may arrive as the last one.
-    Listener OnValue(Living* owner, std::function<void(const Data& value)> call) const;
+    /// included. Quick changes may arrive as the last one. `missed` is called instead once a broken connection is
+    /// back, for places where one thing follows another: nobody tells what came meanwhile.
+    Listener OnValue(Living* owner, std::function<void(const Data& value)> call,
+                     std::function<void()> missed = {}) const;
     /// Every child that is there already first.
     Listener OnChildAdded(Living* owner, ChildCall call) const;
     /// With the last value of the child.

@@ -9,8 +9,8 @@ double Clock::game = 0, Clock::real = 0;
 float Clock::frame = 0, Clock::realFrame = 0;
 uint64_t Clock::count = 0;
 
-void Clock::Advance(double realSeconds) {
-    const double counted = frozen ? 0 : std::clamp(realSeconds, 0.0, 0.1) * scale;
+void Clock::Advance(double realSeconds, bool standsStill) {
+    const double counted = frozen || standsStill ? 0 : std::clamp(realSeconds, 0.0, 0.1) * scale;
     real += realSeconds;
     game += counted;
     realFrame = static_cast<float>(realSeconds);

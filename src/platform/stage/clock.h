@@ -15,13 +15,13 @@ public:
 
     /// 0 stops physics, game waits and game tweens. Survives a change of scene until somebody sets it.
     static float scale;
-    /// Game time stands still, whatever the scale: the window has no focus.
+    /// Game time stands still, whatever the scale: an advert covers the game.
     static bool frozen;
     /// Game seconds of one physics step.
     static float physicsStep;
 
-    /// A new frame begins; a long stall counts as 0.1 s.
-    static void Advance(double realSeconds);
+    /// A new frame begins; a long stall counts as 0.1 s. Of game time nothing passes while the scene stands still.
+    static void Advance(double realSeconds, bool standsStill = false);
     static void Reset();
 
 private:

@@ -31,10 +31,13 @@ std::vector<Ref<Component>> toStart;
 
 double unspentPhysics = 0;
 bool quitting = false, quitHeld = false;
+bool hasFocus = true;
 
 void Call(const std::function<void()>& hook) {
     if (hook) hook();
 }
+
+bool StandsStill() { return !hasFocus && Stage::hooks.needsFocus && Stage::hooks.needsFocus(); }
 
 template <class Each>
 void ForEachInScene(const char* handler, Each each) {
@@ -261,11 +264,19 @@ void Stage::ChangeScene() {
 // --- The frame ---
 
 void Stage::RunFrame(double realSeconds) {
-    Clock::Advance(realSeconds);
+    Clock::Advance(realSeconds, StandsStill());
     Call(hooks.answers);
     Routines::RunRealTimers();
     StartPending();
     Call(hooks.input);
+    if (!StandsStill()) RunObjects();
+    Call(hooks.draw);
+    Call(hooks.endOfFrame);
+    Sweep();
+    if (!next.empty()) ChangeScene();
+}
+
+void Stage::RunObjects() {
     unspentPhysics += Clock::Frame();
     while (unspentPhysics > Clock::physicsStep - 1e-6) {
         unspentPhysics -= Clock::physicsStep;
@@ -277,14 +288,10 @@ void Stage::RunFrame(double realSeconds) {
     Tweens::Run();
     Call(hooks.afterTweens);
     CallHandlers(2, &Component::LateFrame);
-    Call(hooks.draw);
-    Call(hooks.endOfFrame);
-    Sweep();
-    if (!next.empty()) ChangeScene();
 }
 
 void Stage::TellFocus(bool gained) {
-    Clock::frozen = !gained;
+    hasFocus = gained;
     ForEachInScene(gained ? "FocusGained" : "FocusLost",
                    [&](Component& component) { gained ? component.FocusGained() : component.FocusLost(); });
 }
@@ -311,6 +318,7 @@ void Stage::Clear() {
     unspentPhysics = 0;
     building = 0;
     loading = quitting = quitHeld = false;
+    hasFocus = true;
 }
 
 // --- Errors ---

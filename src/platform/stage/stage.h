@@ -11,6 +11,8 @@
 ///
 /// A frame: input; physics steps, each followed by its contacts; Frame handlers; due routines; tweens; LateFrame
 /// handlers; drawing. Answers from outside arrive before all of it.
+///
+/// While the window has no focus, a scene may stand still: then objects only hear answers and what the window tells.
 class Stage {
 public:
     static Object& Add(std::string_view name);
@@ -62,6 +64,7 @@ public:
         std::function<void()> endOfFrame;  ///< what the frame sends out
         std::function<void()> partings;    ///< the destroyed are about to go: whoever touched them hears of it
         std::function<void()> sceneEnded;  ///< its objects are gone, the next one's are still to come
+        std::function<bool()> needsFocus;  ///< whether the scene stands still without the window's focus
     };
     static Hooks hooks;
     static void RunFrame(double realSeconds);
@@ -98,6 +101,7 @@ private:
     static void ListHandlers(Component& component, bool on);
     static void CallHandlers(int which, void (Component::*handler)());
     static void StartPending();
+    static void RunObjects();
     static void Sweep();
     static void DestroyAll(bool keptToo);
     static void ChangeScene();

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "persistence/outbox.h"
 #include "persistence/records.h"
 #include "platform/services/database.h"
 #include "platform/stage/layout.h"
@@ -291,10 +290,6 @@ Routine EnemyColony::LosePatience() {
 
 void EnemyColony::GoHome() {
     StopRoutines();
-    if (RaidKind::Now().counts) {
-        ++Puntos.raid.pherobdaily;
-        Outbox::Save(Writer::PheroDailies);
-    }
     Puntos.raid.returnfrompvp = Puntos.quests.dontshowtut = Puntos.raid.enemymissing = true;
     Stage::OpenScene("Scene01");
 }

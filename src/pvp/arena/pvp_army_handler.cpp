@@ -22,19 +22,15 @@ static const Behaviour known("PVPArmyHandler", Behaviour::Adds<PVPArmyHandler>);
 
 namespace {
 
-/// In the soil and beyond the hedge nobody stands: the nearest place to which the ant could go.
+/// In the soil and beyond the hedge nobody stands: the first place on the way to the ant to which it could go.
 Vec2 FreePlace(Vec2 wanted) {
-    constexpr float farthest = 12, ring = 0.5f, shoulders = 1;  // map units
-    constexpr float between = 30;                               // degrees
+    constexpr float step = 1, shoulders = 1;  // map units
     const Object& ant = MovePlayerPVP::The()->owner;
-    for (float away = 0; away < farthest; away += ring) {
-        for (float turn = 0; turn < 360; turn += between) {
-            const Vec2 place = wanted + Turned({away, 0}, turn);
-            if (!Detour::Exists(ant.Position(), place, ant.Get<Body>()->place)) continue;
-            return BesideWalls(place, shoulders);
-        }
+    const Vec2 here = ant.Position();
+    while (wanted != here && !Detour::Exists(here, wanted, ant.Get<Body>()->place)) {
+        wanted = StepToward(wanted, here, step);
     }
-    return ant.Position();
+    return BesideWalls(wanted, shoulders);
 }
 
 }  // namespace

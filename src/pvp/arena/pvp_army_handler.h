@@ -6,7 +6,6 @@
 #include "state/creatures.h"
 
 class Button;
-struct Upgrades;
 
 /// The army bar of a raid: creatures wait in twelve slots until the player presses one and then the ground, or calls
 /// all of them to the ant. The plant that paralyses can be placed once.

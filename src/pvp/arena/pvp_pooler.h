@@ -7,7 +7,6 @@
 
 class Object;
 class RaidCreature;
-struct DefInsect;
 
 /// Where the fighters of a raid come from: copies of the scene's templates. Place it, write its fields, then
 /// SetActive(true); it goes back by being switched off.

@@ -1,3 +1,4 @@
+#include "persistence/outbox.h"
 #include "pvp/arena/raid_arena.h"
 #include "pvp/battle/pvp_handler.h"
 #include "pvp/battle/raid_score.h"
@@ -99,6 +100,7 @@ void RaidArena::Fallen(Fighter& fighter) {
         const auto [owned, died] = loss->kept;
         if (owned) *owned = std::max(*owned - 1, 0);
         if (died) ++(*died);
+        if (owned) Outbox::Save(Writer::Supplies);  // should the game end here, the fallen stay fallen
     }
     if (loss->first) loss->first();
     if (battle) {

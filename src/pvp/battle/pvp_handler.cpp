@@ -27,6 +27,7 @@ void PVPHandler::Created() {
 // --- The clock ---
 
 void PVPHandler::Frame() {
+    owner.Need<Label>("networkwarn").SetText(Online::WarningText());
     if (!initialized && RaidArena::Begun()) Initialize();
     if (!initialized || isover) return;
     ShowTime();
@@ -45,11 +46,19 @@ void PVPHandler::Initialize() {
     ShowTime();
     // First: without an army the raid is over at once, and the mark goes again.
     if (RaidKind::Now().rated) RaidRecord::MarkOpponent();
+    if (RaidKind::Now().counts) Pay();
     Start(KeepInTouch());
     UpdateNumbers();
 }
 
-/// Nobody else raids a colony whose owner plays; and should the game end here, the fallen stay fallen.
+/// Whoever has not come this far keeps his token and his shield.
+void PVPHandler::Pay() {
+    Puntos.raid.pherobdaily = std::max(0, Puntos.raid.pherobdaily - 1);
+    Outbox::Save(Writer::PheroDailies);
+    if (RaidKind::Now().rated && Puntos.raid.endsshield) SaveData::SaveShieldFromGemShop(0, 0);
+}
+
+/// Nobody else raids a colony whose owner plays.
 Routine PVPHandler::KeepInTouch() const {
     constexpr double pause = 20;
     while (true) {
@@ -57,9 +66,10 @@ Routine PVPHandler::KeepInTouch() const {
         if (isover) co_return;
         SaveData::MarkOnline();
         Online::SaveSrvTime();
-        if (RaidKind::Now().counts) Outbox::Save(Writer::Supplies);
     }
 }
+
+void PVPHandler::QuitAsked() { Online::HoldsQuit(); }
 
 // --- The score ---
 

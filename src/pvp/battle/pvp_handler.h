@@ -14,6 +14,7 @@ class PVPHandler : public Single<PVPHandler> {
 public:
     void Created() override;
     void Frame() override;
+    void QuitAsked() override;
 
     // --- Told by the arena ---
     /// Somebody has fallen: RaidScore::Kill. After the end nothing counts any more.
@@ -36,6 +37,7 @@ public:
 
 private:
     void Initialize();
+    static void Pay();
     Routine KeepInTouch() const;
     void End(Text why);
 

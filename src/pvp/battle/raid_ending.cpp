@@ -1,6 +1,8 @@
 // The raid is over: what has come of it is kept, and told to the player.
 #include <spdlog/fmt/fmt.h>
 
+#include "clans/pool.h"
+#include "economy/deeds.h"
 #include "interface/colours.h"
 #include "interface/game_window.h"
 #include "persistence/raid_record.h"
@@ -51,14 +53,23 @@ void CountRaid(bool victory) {
     ++(victory ? Puntos.statistics.pvpwins : Puntos.statistics.pvploses);
 }
 
+/// Who counts victories: quests, the guide, feasts and the clan.
+void TellOfVictory(int pheromones) {
+    for (int i = 0; i < pheromones; ++i) Happened(Deed::PheromoneWon);
+    Happened(Deed::RaidPaid);
+    Happened(Deed::RaidWon);
+    ClanPool::RaisePoints(pheromones, true);
+}
+
 /// In one frame, so that a game that ends now has lost nothing of it.
 void TakeHome(const RaidResults& results) {
     const bool rated = RaidKind::Now().rated;
     Puntos.leagues.elorating += results.p1final;
     for (const Loot& loot : loots) Store(loot, results);
     Puntos.stock.*PayingLeague().phero += results.gottenphero;
-    Puntos.raid.returnfrompvpwin = results.victory;
     CountRaid(results.victory);
+    if (results.victory) TellOfVictory(results.gottenphero);
+    SaveData::SaveResForced();  // with the points of feasts
     SaveData::SaveStats();
     RaidRecord::SaveOutcome(rated);
     if (rated) RaidRecord::Report(results.destroyed, results.p2final);

@@ -2,8 +2,6 @@
 
 #include "state/leagues.h"
 
-struct League;
-
 /// What a raid has come to, worked out once when it is over. It changes nothing: whoever keeps the results does.
 struct RaidResults {
     float destroyed = 0;   ///< percent, cut to two decimals

@@ -78,7 +78,7 @@ void RaidScore::TakeAll() {
 }
 
 void RaidScore::Cut() {
-    if (!RaidKind::Now().invented) porcentdestroyed = std::floor(porcentdestroyed * 100) / 100;
+    if (!RaidKind::Now().invented) porcentdestroyed = CutPercent(porcentdestroyed);
 }
 
 std::string RaidScore::Text() const {

@@ -6,7 +6,6 @@
 
 class Animator;
 class HealthBar;
-struct Defplant;
 struct PlantType;
 
 /// A plant of the defender's garden that shoots at whoever comes near, and can be felled by soldiers. Nothing is won by

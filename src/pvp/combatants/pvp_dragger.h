@@ -2,7 +2,6 @@
 
 #include "platform/stage/component.h"
 
-class Button;
 class Widget;
 
 /// Lets the player arrange the buttons of a raid, or of a room of friends: while the lock is open, each group is

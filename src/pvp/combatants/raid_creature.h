@@ -8,7 +8,6 @@
 class Body;
 class Creature;
 struct Portal;
-struct DefInsect;
 struct Species;
 struct Strength;
 

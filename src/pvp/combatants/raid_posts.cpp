@@ -15,13 +15,13 @@
 // --- Beside the player's ant ---
 
 void BesidePlayer::Step(Body& body) {
-    constexpr float nearest = 5, farthest = 7, follows = 9, slowOnes = 8;
+    constexpr float covers = 1.5f, nearest = 5, farthest = 7, follows = 9, slowOnes = 8;
     const MovePlayerPVP* player = MovePlayerPVP::The();
     if (!player) return body.Walk(false);
     if (unit.GoesThrough()) return Resume();
     const Vec2 ant = player->owner.Position();
     const float apart = Distance(body.owner.Position(), ant);
-    if (way == Standing && apart > leash) way = Choosing;
+    if (way == Standing && (apart > leash || apart < covers)) way = Choosing;
     if (way == Standing) {
         constexpr float hovers = 7.5f;              // seconds, of a dragonfly
         unit.guards = body.owner.Position() - ant;  // which has walked on meanwhile
@@ -52,11 +52,13 @@ Vec2 BesidePlayer::Choose(Vec2 ant, bool inNest) const {
     constexpr int attempts = 24;
     constexpr float enough = 3.5f, aside = 3, shoulders = 1;  // map units
     constexpr float innermost = 1.5f, outermost = 6.5f;       // whoever is closer covers the ant
-    const float reach = inNest ? 1.5f : 4, side = unit.GuardsRight() ? 1 : -1;
+    const float reach = inNest ? 1.5f : 4, ownSide = unit.GuardsRight() ? 1 : -1;
     const std::vector<Vec2> taken = Taken(ant);
     Vec2 best;
     float most = -1;
     for (int attempt = 0; attempt < attempts && most < enough; ++attempt) {
+        const bool walled = most < 0 && attempt >= attempts / 2;  // the ant stands beside a hedge
+        const float side = walled ? -ownSide : ownSide;
         Vec2 place{side * Random::Between(reach / 3, reach), Random::Between(-reach, reach)};
         if (attempt > 0) place = Random::Around(place, {aside, aside});
         if (inNest) place = BesideWalls(ant + place, shoulders) - ant;

@@ -65,7 +65,11 @@ void BattleDefenseMenu::Created() {
     FreePlaces();  // the last map's cards lay there
 }
 
+/// What was not assigned is forgotten.
 void BattleDefenseMenu::Enabled() {
+    Puntos.raid.defchanged = false;
+    for (const auto& unit : units) unit->creature = nullptr;
+    ClearCards();
     // Silently: one after the other they would take each other's share.
     for (const Post& post : posts) Slide(post).SetSilently(static_cast<float>(*post.percent));
     RefreshArmy();

@@ -5,8 +5,6 @@
 #include "platform/stage/component.h"
 #include "state/creatures.h"
 
-struct DefInsect;
-
 /// A creature's card on the defence tab. Dragged into one of the three areas it takes the next free place there and
 /// stays; dropped anywhere else, or where everything is taken, it goes back to the list.
 class Dragger : public Component {

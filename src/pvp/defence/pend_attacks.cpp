@@ -10,6 +10,7 @@
 #include "pvp/defence/raids_suffered.h"
 #include "server/raid_report.h"
 #include "state/account.h"
+#include "state/moments.h"
 #include "state/raid.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
@@ -23,7 +24,7 @@ namespace {
 /// "03d 04h 05m ago"
 std::string Ago(uint64_t timestamp) {
     constexpr int64_t tenDays = 864'000;
-    const int64_t seconds = std::max<int64_t>(0, Puntos.account.nettime / 1000 - static_cast<int64_t>(timestamp));
+    const int64_t seconds = std::max<int64_t>(0, ServerSecond() - static_cast<int64_t>(timestamp));
     const std::string time = Duration(static_cast<double>(seconds), TimeUnit::Day, TimeUnit::Minute);
     return Join({seconds < tenDays ? "0" : "", time, " ", Lang::ago});
 }

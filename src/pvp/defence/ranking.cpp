@@ -72,7 +72,11 @@ void Ranking::Created() {
     }
 }
 
-void Ranking::Enabled() { Show(shown ? *shown : global); }
+/// Each board is read anew when it is next shown.
+void Ranking::Enabled() {
+    for (const Board& board : boards) *board.loaded = false;
+    Show(shown ? *shown : global);
+}
 
 /// Again: back to all players.
 void Ranking::Click(const Board& board) {

@@ -2,8 +2,8 @@
 
 #include "platform/stage/single.h"
 
-/// The leaderboards: one of all players and one for each league, a row each in one table. Each is read once as long as
-/// the game runs.
+/// The leaderboards: one of all players and one for each league, a row each in one table. Each is read once for as long
+/// as the tab is open.
 class Ranking : public Single<Ranking> {
 public:
     struct Board;

@@ -15,15 +15,14 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "pvp/matching/match_rules.h"
-#include "pvp/raid_kind.h"
 #include "startup/loading_screen.h"
 #include "state/account.h"
 #include "state/chambers.h"
 #include "state/clan.h"
 #include "state/colony.h"
 #include "state/leagues.h"
+#include "state/moments.h"
 #include "state/raid.h"
-#include "state/stocks.h"
 #include "texts/lang.h"
 #include "texts/languages.h"
 #include "texts/limits.h"
@@ -36,7 +35,6 @@ namespace {
 
 constexpr double patience = 10, recheck = 0.5, loading = 3;  // real seconds
 
-int64_t Now() { return Puntos.account.nettime / 1000; }
 DataNode Matches() { return Database::Open(Puntos.account.bdm) / "Match"; }
 
 }  // namespace
@@ -76,7 +74,7 @@ Handler FindOpponent::CheckShield() {
     if (!match || !match.value["sh"].Exists()) co_return;
     const int64_t began = LongOf(match.value["sh"]);
     const int hours = WholeOr(1, match.value["shpr"]);
-    const int64_t left = MatchRules::ShieldLeft(began, hours, Puntos.leagues.elorating, Now());
+    const int64_t left = MatchRules::ShieldLeft(began, hours, Puntos.leagues.elorating, ServerSecond());
     if (began == 0 || left <= 1) co_return;
     shieldends = Clock::Real() + static_cast<double>(left);
     ShowShield();
@@ -150,6 +148,8 @@ Routine FindOpponent::CheckPVPAvailability(bool removeshield) {
         co_return;
     }
     std::shared_ptr<Opponent> opponent;
+    // Whoever was found may have joined the clan meanwhile.
+    std::erase_if(Puntos.raid.opsSaved, [](const auto& saved) { return MatchRules::IsFriend(saved->id); });
     if (Puntos.raid.opsSaved.empty()) {
         co_await GetServerData(pvplimit);
         opponent = MatchRules::Nearest(Puntos.raid.opsSaved, Puntos.raid.pvpscore);
@@ -162,8 +162,8 @@ Routine FindOpponent::CheckPVPAvailability(bool removeshield) {
     }
     std::erase(Puntos.raid.opsSaved, opponent);
     Puntos.raid.currentenemyid = opponent->id;
-    Puntos.raid.currentenemyinactive = MatchRules::IsInactive(*opponent, Now());
-    if (removeshield) EndShield();
+    Puntos.raid.currentenemyinactive = MatchRules::IsInactive(*opponent, ServerSecond());
+    Puntos.raid.endsshield = removeshield;
     SetOut();
 }
 
@@ -175,7 +175,7 @@ Routine FindOpponent::GetServerData(int pvplimit) {
     const Listing found = co_await Matches().Find(query);
     for (const auto& [id, match] : found.children) {
         const std::optional<Opponent> opponent = MatchRules::Read(id, match);
-        if (!opponent || MatchRules::IsFriend(id) || !MatchRules::CanBeRaided(*opponent, Now())) continue;
+        if (!opponent || MatchRules::IsFriend(id) || !MatchRules::CanBeRaided(*opponent, ServerSecond())) continue;
         Puntos.raid.opsSaved.push_back(std::make_shared<Opponent>(*opponent));
     }
 }
@@ -187,7 +187,7 @@ Routine FindOpponent::GetPlayerSaved(std::shared_ptr<Opponent>& opponent) {
         const Reading match = co_await (Matches() / nearest->id).Read();
         if (match) {
             const std::optional<Opponent> today = MatchRules::Read(nearest->id, match.value);
-            if (today && MatchRules::CanBeRaided(*today, Now(), true)) {
+            if (today && MatchRules::CanBeRaided(*today, ServerSecond(), true)) {
                 opponent = nearest;
                 co_return;
             }
@@ -236,11 +236,6 @@ void FindOpponent::SetOut() {
     ShowSearch(false);
     // The arena opens behind the same one.
     Layout::Load("panels/raid_loading").Need<Image>("spl").Show(SeasonsPicture("title/loading"));
-    if (RaidKind::Now().counts) {
-        Puntos.raid.pvppherotemp = Puntos.stock.pheroammount + Puntos.stock.pherogoldammount +
-                                   Puntos.stock.pheroplatammount + Puntos.stock.pherodiaammount;
-        --Puntos.raid.pherobdaily;
-    }
     SaveData::SaveAll(true);
     Start(LoadNextScene());
 }

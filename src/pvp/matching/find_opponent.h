@@ -45,7 +45,7 @@ public:
     static bool HasToken();
     /// Whether the game is online and no other raid begins. If so, this one has to: `SetOut`, or clear the mark.
     Answer<bool> MayBegin();
-    /// To the colony that `Puntos` names, for a token if its kind costs one.
+    /// To the colony that `Puntos` names. What its kind costs is due when the raid begins.
     void SetOut();
 
     /// A raid is about to begin: no other one may.

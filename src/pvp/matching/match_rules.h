@@ -8,8 +8,6 @@
 #include "state/list_of.h"
 #include "state/raid.h"
 
-struct Opponent;
-
 /// Who may be raided, and by whom. Times are server seconds. The search asks the world; what its answers mean is
 /// decided here.
 class MatchRules {

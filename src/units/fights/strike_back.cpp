@@ -24,13 +24,14 @@ StrikeBack::StrikeBack(Creature& creature)
 
 Routine StrikeBack::Attack() {
     const StrikeTimes& times = *creature.OwnHabits().answers;
-    const bool raids = &times == &beetleInRaid;
+    const bool raids = &times == &beetleInRaid, ours = raids && creature.fighter->Whose() == Side::Ours;
     const float rests = times.recovers > 0 ? times.recovers : creature.strength.rests;
     creature.Work();
     if (raids) creature.ShowAlarm(false);
-    if (raids && creature.fighter->Whose() == Side::Rivals) creature.Stroll(true);  // its post comes first
+    if (raids && !ours) creature.Stroll(true);  // its post comes first
     while (provoked) {
         striking = true;
+        if (ours) creature.Stroll(false);
         co_await Seconds(times.stands);
         ring->Show(times.windsUp);
         creature.Pose("windup", true);
@@ -54,6 +55,7 @@ Routine StrikeBack::Attack() {
         dash->SetActive(false);
         provoked = striking = false;
         if (times.waits <= 0) break;
+        if (ours) creature.Stroll(true);  // back to the player's ant
         co_await Seconds(times.waits);
     }
 }

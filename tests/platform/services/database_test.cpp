@@ -157,6 +157,20 @@ TEST_P(DatabaseTest, ListenersHearChangesOnly) {
     listener.Detach();
 }
 
+TEST_P(DatabaseTest, WhatIsSaidTwiceIsHeardTwice) {
+    SignIn();
+    const DataNode chat = Colony() / "chat";
+    std::string heard;
+    chat.OnValue(
+        nullptr, [&](const Data& line) { heard += line.Text() + '|'; }, [&] { heard += "missed|"; });
+    for (const char* line : {"one", "one", "two"}) Wait(chat.SetAndWait(line));
+    Services::SetOffline(true);
+    Frame();
+    Services::SetOffline(false);
+    EXPECT_TRUE(Until([&] { return heard.ends_with("missed|"); }));
+    EXPECT_EQ(heard, "|one|one|two|missed|");
+}
+
 TEST_P(DatabaseTest, ListenersHearChildrenComeAndGo) {
     SignIn();
     const DataNode room = Colony() / "Room";

@@ -59,7 +59,9 @@ protected:
     World& TheWorld() { return hosted ? *hosted : *Services::OwnWorld(); }
 
     Account SignIn(Provider provider = Provider::Google) {
-        return Wait(Accounts::SignIn(provider, SignInKit::For(provider).SignIn(false).Get())).account;
+        const Account account = Wait(Accounts::SignIn(provider, SignInKit::For(provider).SignIn(false).Get())).account;
+        if (!account.id.empty()) TheWorld().Put("usi", "users/" + account.id, 7);
+        return account;
     }
     /// The colony of whoever is signed in.
     static DataNode Colony() { return Database::Open("local:us7") / "users" / Accounts::Current()->id; }

@@ -69,20 +69,17 @@ TEST_F(FrameTest, PhysicsFollowsGameTimeAndFramesGoOnWithoutIt) {
     const struct {
         const char* what;
         float scale;
-        bool focus;
         double seconds;
         int steps;
         float frame;
-    } cases[] = {{"ordinary", 1, true, 0.06, 3, 0.06f},
-                 {"quick", 2, true, 0.06, 6, 0.12f},
-                 {"after a stall", 1, true, 30, 5, 0.1f},
-                 {"paused", 0, true, 0.06, 0, 0},
-                 {"without focus", 1, false, 0.06, 0, 0}};
-    for (const auto& [what, scale, focus, seconds, steps, frame] : cases) {
+    } cases[] = {{"ordinary", 1, 0.06, 3, 0.06f},
+                 {"quick", 2, 0.06, 6, 0.12f},
+                 {"after a stall", 1, 30, 5, 0.1f},
+                 {"paused", 0, 0.06, 0, 0}};
+    for (const auto& [what, scale, seconds, steps, frame] : cases) {
         SetUp();
         Stage::Add("teller").Add<Teller>();
         Clock::scale = scale;
-        Stage::TellFocus(focus);
         RunFrames(1, seconds);
         std::string expected;
         for (int i = 0; i < steps; ++i) expected += "step ";
@@ -90,6 +87,26 @@ TEST_F(FrameTest, PhysicsFollowsGameTimeAndFramesGoOnWithoutIt) {
         EXPECT_FLOAT_EQ(Clock::Frame(), frame) << what;
         EXPECT_DOUBLE_EQ(Clock::Real(), seconds) << what;
     }
+}
+
+TEST_F(FrameTest, ASceneMayStandStillWithoutFocusAndStillHearsAnswers) {
+    Stage::hooks = {.input = [] { told += "input "; }, .draw = [] { told += "draw"; }};
+    auto& teller = Stage::Add("teller").Add<Teller>();
+    teller.Start(teller.Wait());
+    Stage::TellFocus(false);
+    RunFrames(1, 0.02);
+    EXPECT_EQ(told, "input step frame routine late draw") << "where nobody asks for it, all goes on";
+
+    told.clear();
+    Stage::hooks.needsFocus = [] { return true; };
+    AfterRealSeconds(1).Then([](auto) { told += "answer "; });
+    RunFrames(1, 900);
+    EXPECT_EQ(told, "answer input draw");
+    EXPECT_FLOAT_EQ(static_cast<float>(Clock::Game()), 0.02f);
+
+    Stage::TellFocus(true);
+    RunFrames(1, 0.02);
+    EXPECT_NE(told.find("step frame"), told.npos);
 }
 
 TEST_F(FrameTest, AnErrorEndsItsHandlerAndIsLoggedWithTheName) {

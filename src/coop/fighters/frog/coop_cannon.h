@@ -2,8 +2,6 @@
 
 #include "platform/stage/component.h"
 
-class FrogBoss;
-
 /// One of eight seed pods with which ants shoot at the great frog. Every shot is seen on all screens, and costs the
 /// frog hit points on the shooter's.
 class CoopCannon : public Component {

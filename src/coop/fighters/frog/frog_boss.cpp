@@ -175,6 +175,7 @@ void FrogBoss::EnterSecondArena() {
     owner.SetPosition(Landmark("phase2spawnpoint"));
     owner.SetTurn(0);
     owner.SetLocalScale({0.9f, 0.9f});
+    FollowPlayer::KeepInSight(owner, 12);  // some cannons stand far away here
     skin->GoAfloat();
     Stage::Find("canns")->SetPosition({0, wayOfCannons});
     ShowScenery("rockbarrier", false);

@@ -2,8 +2,6 @@
 
 #include "platform/stage/component.h"
 
-class Sprite;
-
 /// A fly that is after one ant: it kills the player's own where it touches it, and the small frogs want it. See
 /// FrogBossColor.
 class FrogFly : public Component {

@@ -4,7 +4,6 @@
 
 #include "platform/stage/component.h"
 
-class Animator;
 class FrogShield;
 class Sprite;
 

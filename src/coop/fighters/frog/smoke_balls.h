@@ -3,7 +3,6 @@
 #include "platform/stage/component.h"
 
 class Animator;
-class Sprite;
 
 /// Four launchers that shoot rocks and venom across the second arena. Each ant has to stop one ball of venom, and no
 /// two the same one.
