@@ -163,10 +163,7 @@ bool IsRankingRow(const Attempt& attempt) {
                                       : key == "Wins" && Attempt::Within(value.Whole(), 0, INT32_MAX);
            });
 }
-template <bool (*isGood)(const Data&, const Attempt&)>
-bool Is(const Attempt& attempt) {
-    return isGood(attempt.After(), attempt);
-}
+bool TellsOwnClan(const Attempt& attempt) { return IsOwnClan(attempt.After(), attempt); }
 
 /// Whoever raids the colony reads there whose it is.
 bool IsRaidRecord(const Attempt& attempt) {
@@ -175,7 +172,9 @@ bool IsRaidRecord(const Attempt& attempt) {
     return (!name.Exists() || attempt.Holds(name.Text())) && (!clan.Exists() || IsOwnClan(clan, attempt));
 }
 /// Raiders also write what the world has reckoned by then.
-bool StandsThere(const Attempt& attempt) { return attempt.Standing().At(attempt.below) == *attempt.value; }
+bool StandsThere(const Attempt& attempt) {
+    return attempt.value->Exists() && attempt.Standing().At(attempt.below) == *attempt.value;
+}
 
 /// Only moments, hours and points stand there.
 bool IsMatch(const Attempt& attempt) {
@@ -271,7 +270,7 @@ constexpr Row rows[] = {
      fewValues, GiveBackNames},
     {general, "searcher/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Any<Removes, PointsToMe>>, fewValues},
     {general, "Ranking/$name", Listed, SignedIn,
-     All<HoldsName, FromItsDevice, Any<Removes, All<IsSpelledSo, IsRankingRow>>>, fewValues, KeepOneRow},
+     Playing<Any<All<HoldsName, Any<Removes, All<IsSpelledSo, IsRankingRow>>>, StandsThere>>, fewValues, KeepOneRow},
     // Of former times: nothing comes to these any more.
     {general, "globalnicknames/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Removes>},
     {general, "globalnicknameslower/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Removes>},
@@ -283,12 +282,7 @@ constexpr Row rows[] = {
     // What a raider changes for the one who was raided.
     {raids, "PVP/$id/PendAttacks/$n", Closed, SignedIn, OwnerOr<RaiderRights::LeaveReport>, fewValues,
      RaiderRights::Settle},
-    {matches, "Match/$id/elo", Closed, SignedIn, OwnerOr<RaiderRights::CopyRating>, fewValues},
     {matches, "Match/$id/uat", Closed, SignedIn, OwnerOr<RaiderRights::MarkRaid>, fewValues, RaiderRights::KeepOneMark},
-    {general, "Ranking/$name/Rating", Closed, SignedIn,
-     All<SignedIn, FromItsDevice, Any<Removes, Is<IsRating>>,
-         Any<All<HoldsName, Any<Removes, IsSpelledSo>>, RaiderRights::CopyRatingToBoard>>,
-     fewValues},
 
     // Who may speak in rooms where he only watches. Given by the operator.
     {general, "GameMasters/$id", Closed, Own, Nobody},
@@ -338,7 +332,7 @@ constexpr Row rows[] = {
     {clans, "Notis/$id/kicked/$clan", Closed, Own, Notice<ClanRights::TellKicked>, fewValues},
     {general, "Ranking/$name/Clan", Closed, SignedIn,
      All<SignedIn, FromItsDevice,
-         Any<All<HoldsName, Any<Removes, All<IsSpelledSo, Is<IsOwnClan>>>>, All<IsNotBarred, ClanRights::LeaveBoard>>>,
+         Any<All<HoldsName, Any<Removes, All<IsSpelledSo, TellsOwnClan>>>, All<IsNotBarred, ClanRights::LeaveBoard>>>,
      fewValues},
 };
 

@@ -374,11 +374,13 @@ std::vector<std::string> LinesToDrop(const Attempt& attempt, const Record& clan,
     return dropped;
 }
 
-/// Each request changes several places, and nobody presses a button so fast.
-bool HasJustAsked(const Attempt& attempt) {
-    constexpr int64_t pause = 500;  // milliseconds
+constexpr size_t mostRequestsSent = 10;  // of one player, that wait or come at once
+
+/// Each request changes several places, and others wait for a message with many. Those of one moment are noted one
+/// behind the other.
+bool AsksTooManyAtOnce(const Attempt& attempt) {
     const DataMap& asked = Notes::Of(attempt, "Asked", attempt.member).Children();
-    return !asked.empty() && attempt.now - std::stoll(asked.rbegin()->first) < pause;
+    return !asked.empty() && std::stoll(asked.rbegin()->first) - attempt.now >= int64_t{mostRequestsSent} - 1;
 }
 
 }  // namespace
@@ -439,7 +441,7 @@ bool ClanRights::AskToJoin(const Attempt& attempt) {
     const auto member = ClanRecords::ReadMember(after);
     return attempt.names[1] == attempt.member && clan.news.Exists() && !clan.AmIn() && member &&
            ClanRecords::Written(*member) == after && member->rank == 0 && member->col.empty() &&
-           IsHonest(attempt, *member) && !HasJustAsked(attempt);
+           IsHonest(attempt, *member) && !AsksTooManyAtOnce(attempt);
 }
 
 bool ClanRights::SpeakLive(const Attempt& attempt) { return MaySay(attempt, Record(attempt), attempt.After().Text()); }
@@ -600,7 +602,6 @@ void ClanRights::KeepFewInvited(const Attempt& attempt, Sequels& to) {
 }
 
 void ClanRights::KeepFewRequests(const Attempt& attempt, Sequels& to) {
-    constexpr size_t mostSent = 10;
     const std::string clan(attempt.names[0]), id(attempt.names[1]);
     if (!attempt.Standing().Exists()) return;
     const auto takeBack = [&](const std::string& from, const std::string& whose) {
@@ -609,7 +610,8 @@ void ClanRights::KeepFewRequests(const Attempt& attempt, Sequels& to) {
     const auto waits = [&](int64_t, const std::string& asked) {
         return asked != clan && Record(attempt, asked).clan["Reqs"][id].Exists();
     };
-    for (const std::string& oldest : Notes::Add(attempt, "Asked", id, clan, mostSent, waits, to)) takeBack(oldest, id);
+    for (const std::string& oldest : Notes::Add(attempt, "Asked", id, clan, mostRequestsSent, waits, to))
+        takeBack(oldest, id);
 
     // The game asks only where there is room for one more.
     std::multimap<std::pair<int64_t, int64_t>, std::string> others;

@@ -104,9 +104,7 @@ public:
     bool on_bool(bool flag, Error&) { return Add(flag); }
     bool on_int64(int64_t number, Text, Error&) { return AddNumber(Digits(number)); }
     bool on_uint64(uint64_t number, Text, Error&) { return AddNumber(Digits(number)); }
-    bool on_double(double number, Text digits, Error&) {
-        return std::isfinite(number) && AddNumber(Whole(digits));
-    }
+    bool on_double(double number, Text digits, Error&) { return std::isfinite(number) && AddNumber(Whole(digits)); }
     bool on_string(Text text, size_t, Error&) { return Add(Whole(text)); }
     bool on_key(Text text, size_t, Error&) {
         levels.back().key = Whole(text);

@@ -4,6 +4,7 @@
 #include "server/notes.h"
 #include "server/raid_report.h"
 #include "server/raid_target.h"
+#include "state/leagues.h"
 
 namespace {
 
@@ -14,13 +15,20 @@ const Data& RecordOf(const Attempt& attempt, std::string_view id) { return attem
 
 /// Whether a report names the one who writes now.
 bool IsOwn(const Attempt& attempt, const Data& report) {
-    const Data& clan = report["Clan"];
-    return std::ranges::count(attempt.namesIn("SocNicks"), LowerCase(report["Enemy"].Text())) &&
-           (!clan.Exists() || attempt.IsInClan(clan.Text()));
+    return std::ranges::count(attempt.namesIn("SocNicks"), LowerCase(report["Enemy"].Text())) > 0;
 }
 
 const Data& MatchOf(const Attempt& attempt) { return attempt.world("bdm")["Match"][attempt.names.front()]; }
 bool CanBeFound(const Attempt& attempt) { return MatchOf(attempt)["log"].Exists(); }
+
+/// Of a longer shield than the usual one, which its owner has bought since the raid began; 0 without any.
+int64_t HoursLeft(const Data& match, int64_t now) {
+    constexpr int64_t hour = 3600;
+    const auto number = [&](const char* key) { return match[key].Whole().value_or(0); };
+    const int64_t left = (number("sh") + number("shpr") * hour - now + hour - 1) / hour;
+    const auto rating = static_cast<int>(std::clamp<int64_t>(number("elo"), 0, INT32_MAX));
+    return left > LeagueOf(rating).shield ? left : 0;
+}
 
 // --- Raids that may still be reported ---
 
@@ -38,11 +46,6 @@ const std::string* FindRaid(const Attempt& attempt) {
     return nullptr;
 }
 
-bool IsRatingOf(const Attempt& attempt, std::string_view id) {
-    const auto rating = attempt.After().Whole();
-    return rating && rating == RecordOf(attempt, id)["Rating"].Whole();
-}
-
 }  // namespace
 
 bool RaiderRights::LeaveReport(const Attempt& attempt) {
@@ -56,28 +59,21 @@ bool RaiderRights::LeaveReport(const Attempt& attempt) {
            RaidReport::MayBeNumber(std::string(attempt.names[1]), reports);
 }
 
-bool RaiderRights::CopyRating(const Attempt& attempt) {
-    return CanBeFound(attempt) && IsRatingOf(attempt, attempt.names.front());
-}
-
 bool RaiderRights::MarkRaid(const Attempt& attempt) {
     const auto mark = attempt.After().Whole();
     const int64_t now = attempt.Seconds();
     return CanBeFound(attempt) && (mark == 0 || Attempt::Within(mark, now - day, now + minute));
 }
 
-bool RaiderRights::CopyRatingToBoard(const Attempt& attempt) {
-    const std::string_view name = attempt.names.front(), holder = attempt.HolderOf(name);
-    return attempt.world("us1")["searcher"][name].Text() == holder && IsRatingOf(attempt, holder);
-}
-
 // --- What follows ---
 
 void RaiderRights::Settle(const Attempt& attempt, Sequels& to) {
-    const std::string whom(attempt.names[0]), record = "PVP/" + whom + '/';
+    const std::string whom(attempt.names[0]), record = "PVP/" + whom + '/', match = "Match/" + whom + '/';
     const auto report = RaidReport::Read(attempt.Standing());
     const std::string* raid = FindRaid(attempt);
     if (whom == attempt.member || !report || !raid) return;
+    // He may have been kicked while he was raiding.
+    if (!attempt.IsInClan(attempt.Standing()["Clan"].Text())) to.push_back({"bdp", attempt.node + "/Clan"});
     const Data& before = RecordOf(attempt, whom);
     for (size_t i = 0; i < report->lost.size(); ++i) {
         const std::string stake = std::string("ResVars/") + RaidReport::stakes[i];
@@ -87,16 +83,22 @@ void RaiderRights::Settle(const Attempt& attempt, Sequels& to) {
         if (lost > 0) to.push_back({"bdp", record + stake, there - lost});
     }
     const int64_t rating = before["Rating"].Whole().value_or(firstRating) + report->rating;
-    if (rating >= lowestRating && rating < attempt.HighestRating()) to.push_back({"bdp", record + "Rating", rating});
+    if (rating >= lowestRating && rating < attempt.HighestRating()) {
+        const std::string& name = before["Nickname"].Text();
+        const bool listed = attempt.world("us1")["Ranking"][name].Exists() && attempt.HolderOf(name) == whom;
+        to.push_back({"bdp", record + "Rating", rating});
+        if (CanBeFound(attempt)) to.push_back({"bdm", match + "elo", rating});
+        if (listed) to.push_back({"us1", "Ranking/" + name + "/Rating", rating});
+    }
 
     if (report->destroyed < RaidReport::victory) {
         return to.push_back(Notes::Put("Raiders", whom + '/' + *raid, {}));
     }
     for (const char* over : {"Raiders", "Raidable"}) to.push_back(Notes::Put(over, whom, {}));
     if (!CanBeFound(attempt)) return;
-    const int64_t now = attempt.Seconds();
-    to.push_back({"bdm", "Match/" + whom + "/sh", report->time > now - minute ? report->time : now});
-    to.push_back({"bdm", "Match/" + whom + "/shpr", 0});
+    const int64_t now = attempt.Seconds(), begins = report->time > now - minute ? report->time : now;
+    to.push_back({"bdm", match + "sh", begins});
+    to.push_back({"bdm", match + "shpr", HoursLeft(MatchOf(attempt), begins)});
 }
 
 void RaiderRights::KeepOneMark(const Attempt& attempt, Sequels& to) {
@@ -126,4 +128,12 @@ void RaiderRights::NoteRaidable(const Attempt& attempt, Sequels& to) {
     const int64_t now = attempt.Seconds();
     if (CanBeRaided(attempt.Standing(), now) || !CanBeRaided(attempt.Formerly(attempt.node), now)) return;
     to.push_back(Notes::Put("Raidable", attempt.names[0], now));
+}
+
+Data RaiderRights::TurnRound(const Data& raids) {
+    Data raiders;
+    for (const auto& [raider, begun] : raids.Children()) {
+        for (const auto& [moment, whom] : begun.Children()) raiders.Put(whom.Text() + '/' + moment, raider);
+    }
+    return raiders;
 }

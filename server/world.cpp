@@ -6,6 +6,8 @@
 
 #include "platform/services/digest.h"
 #include "server/access.h"
+#include "server/notes.h"
+#include "server/raider_rights.h"
 #include "server/seed.h"
 
 namespace {
@@ -123,6 +125,11 @@ void World::Seed(std::string_view json) {
         Changes better{{std::string(remembered), std::stoll(number)}};
         Renew(was, seed["us1"][settings], Tree("us1")[settings], std::string(settings), better);
         apply("us1", better);
+    }
+    const std::string notes(Notes::instance);
+    if (const Data raids = Tree(notes)["Raids"]; raids.Exists()) {
+        Change(notes, "Raiders", RaiderRights::TurnRound(raids));
+        Change(notes, "Raids", {});
     }
     store.Commit();
 }

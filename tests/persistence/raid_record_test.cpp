@@ -20,7 +20,7 @@ protected:
         Services::Put("us1", "searcher/Ben", "ben");
         Services::Put("us1", "Ranking/Ben/Rating", 1200);
         Services::Put("bdm", "Match/ben", *Data::FromJson(R"({"log":5,"elo":1200,"uat":9})"));
-        Services::Put("bdp", "PVP/ben", *Data::FromJson(R"({"Rating":1200,"DefVars":{"Workers":5},
+        Services::Put("bdp", "PVP/ben", *Data::FromJson(R"({"Nickname":"Ben","Rating":1200,"DefVars":{"Workers":5},
             "ResVars":{"Fungus":1000,"Leaves":1000,"Seeds":1000,"InsectParts":100}})"));
         Puntos.chambers[Chamber::Queen].level = 2;
         Puntos.account.nettime = ServerTime::Milliseconds();

@@ -289,7 +289,6 @@ TEST_F(ClanRightsTest, AClanAlwaysHasRoomForOneMoreRequest) {
     const auto ask = [this](const std::string& id, const std::string& name, const char* into) {
         Put("us1", "SocNicks/" + name, id + "_1");
         ClanMember member = Asking(name);
-        Pass(1);
         member.last = Seconds();
         return Write(id.c_str(), {{std::string("Clans/") + into + "/Reqs/" + id, ClanRecords::Written(member)}});
     };
@@ -297,6 +296,7 @@ TEST_F(ClanRightsTest, AClanAlwaysHasRoomForOneMoreRequest) {
     ASSERT_TRUE(ask("zoe999", "zoe", "Antlords"));
     for (int i = 0; i < 20; ++i) {
         const std::string name = "rogue" + std::string(1, static_cast<char>('a' + i));
+        Pass(1);
         for (const char* into : {"Weavers", "Antlords"}) ASSERT_TRUE(ask(name, name, into));
         ASSERT_LT(requests().Children().size(), ClanLimits::mostRequests);
     }
@@ -306,8 +306,10 @@ TEST_F(ClanRightsTest, AClanAlwaysHasRoomForOneMoreRequest) {
     for (int i = 0; i < 11; ++i) {
         const std::string other = "Clan" + std::string(1, static_cast<char>('a' + i));
         Put("cl1", "Clans/" + other + "/Upds/Lv", 1);
-        ASSERT_TRUE(ask("zoe999", "zoe", other.c_str()));
+        ASSERT_EQ(ask("zoe999", "zoe", other.c_str()), i < 10) << "after a broken connection ten come at once";
     }
+    Pass(1);
+    ASSERT_TRUE(ask("zoe999", "zoe", "Weavers"));
     EXPECT_FALSE(requests()[Long("zoe999")].Exists()) << "she asks everywhere";
 }
 

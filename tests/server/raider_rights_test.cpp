@@ -19,7 +19,7 @@ protected:
         Put("usi", R"({"users":{"ben888":3}})");
         Put("us1", R"({"SocNicks":{"anna":"anna77_45000","ben":"ben888_45200","zoe":"zoe999_45200"},
             "searcher":{"Anna":"anna77","Ben":"ben888"},"Ranking":{"Ben":{"Rating":1200,"Wins":3,"Clan":" "}}})");
-        Put("bdp", R"({"PVP":{"ben888":{"Rating":1200,"DefVars":{"Workers":5},
+        Put("bdp", R"({"PVP":{"ben888":{"Nickname":"Ben","Rating":1200,"DefVars":{"Workers":5},
             "ResVars":{"Fungus":1000,"Leaves":1000,"Seeds":1000,"InsectParts":-1}}}})");
         Put("bdm", R"({"Match":{"ben888":{"log":5,"elo":1200,"sh":7}}})");
         Put("cl1",
@@ -85,7 +85,6 @@ TEST_F(RaiderTest, ReportsSayNothingThatNoRaidCouldDo) {
         {"ResLost/Gems", 1},
         {"Note", "hello"},
         {"Clan", 5},
-        {"Clan", "Weavers"},
         {"TimeStamp", seconds + 60},
         {"TimeStamp", seconds - 86'401},
     };
@@ -100,6 +99,15 @@ TEST_F(RaiderTest, ReportsSayNothingThatNoRaidCouldDo) {
     EXPECT_TRUE(Leave(0, Report({{"Clan", "Diggers"}, {"TimeStamp", seconds - 86'400}})));
     EXPECT_FALSE(RaidAndLeave(0, Report())) << "one stands there";
     EXPECT_FALSE(Write("bdp", "PVP/ben888/PendAttacks/0/Percentage", 50));
+}
+
+TEST_F(RaiderTest, AReportNamesNoClanButTheRaidersOwn) {
+    const auto leave = [this](int number, const char* clan) {
+        EXPECT_TRUE(RaidAndLeave(number, Report({{"Percentage", 0}, {"EloChanged", 0}, {"Clan", clan}})));
+        return Look("bdp", "PVP/ben888/PendAttacks/" + std::to_string(number) + "/Clan");
+    };
+    EXPECT_EQ(leave(0, "Diggers"), Data("Diggers"));
+    EXPECT_FALSE(leave(1, "Weavers").Exists()) << "they have kicked her";
 }
 
 TEST_F(RaiderTest, WhoWasRaidedLosesWhatIsThere) {
@@ -143,6 +151,8 @@ TEST_F(RaiderTest, OnlyTheReportChangesWhatOthersHave) {
         EXPECT_TRUE(Write(instance, path, value)) << path << " " << value.Json();
     };
     ASSERT_TRUE(RaidAndLeave(0, Report({{"TimeStamp", seconds + 10}})));
+    EXPECT_EQ(Look("bdm", "Match/ben888/elo").Whole(), 1192);
+    EXPECT_EQ(Look("us1", "Ranking/Ben/Rating").Whole(), 1192);
     refuse("bdp", "PVP/ben888/Rating", 1191);
     refuse("bdp", "PVP/ben888/ResVars/Fungus", 900);
     refuse("bdp", "PVP/ben888/ResVars/Honey", 0);
@@ -153,7 +163,7 @@ TEST_F(RaiderTest, OnlyTheReportChangesWhatOthersHave) {
     refuse("us1", "Ranking/Ben/Rating", 1200);
     refuse("us1", "Ranking/BEN/Rating", 1192);
     refuse("us1", "Ranking/Ben/Wins", 0);
-    // The raider's game writes once more what the world has reckoned, and copies it.
+    // The raider's game writes once more what the world has reckoned.
     take("bdp", "PVP/ben888/Rating", 1192);
     take("bdp", "PVP/ben888/ResVars/Fungus", 990);
     take("bdm", "Match/ben888/sh", seconds + 10);
@@ -181,8 +191,10 @@ TEST_F(RaiderTest, WhoPlaysOrHasAShieldIsNotRobbed) {
     ASSERT_TRUE(Mark());
     ASSERT_TRUE(comesHome());
     ASSERT_TRUE(Write("ben888", "bdm", "Match/ben888/sh", Seconds()));
+    ASSERT_TRUE(Write("ben888", "bdm", "Match/ben888/shpr", 72));
     Pass(3600);
     EXPECT_TRUE(Leave(0, Report())) << "the raid began before";
+    EXPECT_EQ(Look("bdm", "Match/ben888/shpr").Whole(), 71) << "he has paid for them";
     EXPECT_FALSE(Leave(1, Report())) << "it was one";
     EXPECT_FALSE(Write("zoe999", "bdp", "PVP/ben888/PendAttacks/1", Report({{"Enemy", "Zoe"}}))) << "Anna won";
     Pass(3600);

@@ -530,6 +530,18 @@ TEST_F(WorldFileTest, WhatGoesTakesNoNeighbourAlong) {
     }
 }
 
+TEST_F(WorldFileTest, RaidsOfAnOlderWorldGoOn) {
+    {
+        Store store(folder / "world.db");
+        store.Change("notes", "Raids", {},
+                     *Data::FromJson(R"({"anna":{"1000":"ben","2000":"dora"},"zoe":{"3000":"ben"}})"));
+        store.Commit();
+    }
+    World world(folder);
+    EXPECT_EQ(world.Look("notes", "").Json(),
+              R"({"Raiders":{"ben":{"1000":"anna","3000":"zoe"},"dora":{"2000":"anna"}}})");
+}
+
 TEST_F(WorldFileTest, TellsWhichFileIsDamaged) {
     std::ofstream(folder / "world.db") << std::string(5000, 'x');
     try {
