@@ -1,7 +1,7 @@
-# One library per room of ROOMS, named after its folder ("platform/stage" becomes platform_stage), and one test program
-# per room that links the room and all before it: `ninja test_platform_stage` needs nobody else's code to compile.
-set(ALL_ROOMS common)
-set(ROOMS_FOR_SERVER common)
+# One library per module of MODULES, named after its folder ("platform/stage" becomes platform_stage), and one test program
+# per module that links it and all before it: `ninja test_platform_stage` needs nobody else's code to compile.
+set(ALL_MODULES common)
+set(MODULES_FOR_SERVER common)
 
 # Part of every test program. Tests are compiled as quickly as possible; what they test is the game as players get it.
 add_library(tested OBJECT tests/errors.cpp)
@@ -10,13 +10,13 @@ target_link_libraries(tested PUBLIC common GTest::gtest_main GTest::gmock)
 target_compile_options(tested PUBLIC -O0 -Wno-dangling-else)
 target_precompile_headers(tested PRIVATE tests/precompiled.h)
 
-foreach(ROOM ${ROOMS})
-  if(ROOM MATCHES "^(.+):(.+)$")
+foreach(MODULE ${MODULES})
+  if(MODULE MATCHES "^(.+):(.+)$")
     set(NAME ${CMAKE_MATCH_1})
     string(REPLACE "," ";" FOLDERS ${CMAKE_MATCH_2})
   else()
-    string(REPLACE "/" "_" NAME ${ROOM})
-    set(FOLDERS ${ROOM})
+    string(REPLACE "/" "_" NAME ${MODULE})
+    set(FOLDERS ${MODULE})
   endif()
 
   set(SOURCES)
@@ -39,13 +39,13 @@ foreach(ROOM ${ROOMS})
   add_library(${NAME} OBJECT ${SOURCES})
   target_link_libraries(${NAME} PUBLIC common)
   target_precompile_headers(${NAME} REUSE_FROM precompiled)
-  list(APPEND ALL_ROOMS ${NAME})
+  list(APPEND ALL_MODULES ${NAME})
   if(NAME MATCHES "^platform_(stage|services)$")
-    list(APPEND ROOMS_FOR_SERVER ${NAME})
+    list(APPEND MODULES_FOR_SERVER ${NAME})
   endif()
-  set(TESTED_ROOMS ${ALL_ROOMS})
+  set(TESTED_MODULES ${ALL_MODULES})
   if(NAME STREQUAL platform_services)
-    set(TESTED_ROOMS ${ROOMS_FOR_SERVER})
+    set(TESTED_MODULES ${MODULES_FOR_SERVER})
   endif()
   if(NOT TESTS)
     continue()
@@ -55,7 +55,7 @@ foreach(ROOM ${ROOMS})
   target_precompile_headers(tests_of_${NAME} REUSE_FROM tested)
   # The game stands first: of a function that both have compiled, the linker takes the first, the quick one.
   add_executable(test_${NAME})
-  target_link_libraries(test_${NAME} PRIVATE ${TESTED_ROOMS} tests_of_${NAME} tested)
+  target_link_libraries(test_${NAME} PRIVATE ${TESTED_MODULES} tests_of_${NAME} tested)
   set_target_properties(test_${NAME} PROPERTIES LINKER_LANGUAGE CXX)
   add_dependencies(test_${NAME} assets)
   # Two properties, since of a list in one only the first variable arrives.
