@@ -41,7 +41,7 @@ void Finding::Enabled() {
 
 void Finding::ShowDoor(const Object& row, Joining::Door door, const ClanInvite& clan) const {
     auto& button = row.Need<Button>("Join");
-    button.owner.SetActive(!done->contains(clan.name));
+    button.owner.SetActive(door == Joining::Search || !done->contains(clan.name));
     button.pressed = [door, clan, done = done, button = Ref<Button>(button)] {
         Joining::Through(door, clan).Then([name = clan.name, done, button](bool through) {
             if (!through) return;

@@ -33,6 +33,6 @@ private:
     void ShowDoor(const Object& row, Joining::Door door, const ClanInvite& clan) const;
 
     size_t shown = 0;  ///< of the strongest
-    /// The player has joined them, or has asked to: they have no button any more.
+    /// The player has joined them, or has asked to: in the list they have no button any more.
     std::shared_ptr<std::set<std::string>> done = std::make_shared<std::set<std::string>>();
 };

@@ -7,8 +7,8 @@
 #include "clans/clan_part.h"
 #include "platform/services/database.h"
 
-/// Gifts between members. What the player was given arrives here, also what came while he was away. It waits until there is
-/// room for all of it.
+/// Gifts between members. What the player was given arrives here, also what came while he was away. It waits until
+/// there is room for all of it.
 class Gifts : public ClanPart {
 public:
     /// Five seconds later, when the colony has settled.
@@ -19,8 +19,8 @@ public:
     static Handler AskDonation(int type);
     /// Gives to who asks, at most what is missing and what the player has. True when something was given.
     static Answer<bool> DonateMember(std::string id, int amount);
-    /// Credits what fits of the gift that waits, and takes all of it away there: before the player asks for another one,
-    /// and before he leaves, when it would go with his record. True when nothing waits any more.
+    /// Credits what fits of the gift that waits, and takes all of it away there: before the player asks for another
+    /// one, and before he leaves, when it would go with his record. True when nothing waits any more.
     static Answer<bool> Collect();
     /// Tells the player how much the others have got from him; the world counts it in his record.
     static void RaiseDonationPoints(int amount);

@@ -181,13 +181,6 @@ Answer<Ended> GiveToPool(Till::Deal& deal) {
 void ClanPool::RaisePoints(int amount, bool self) { Owe({.points = amount, .self = self}); }
 void ClanPool::WinRoom(int room) { Owe({.room = room}); }
 
-Handler ClanPool::CreditAdvert() {
-    constexpr float later = 3;
-    const Handler waited = AfterRealSeconds(later);
-    co_await waited;
-    RaisePoints(1, true);
-}
-
 void ClanPool::Frame() {
     if (!owed.empty() && ClanMirror::The()->Loaded()) Bring();
 }

@@ -19,8 +19,6 @@ public:
 
     /// Up to the level's maximum, and with `self` as much experience for the player.
     static void RaisePoints(int amount, bool self);
-    /// A point for an advert, three seconds later.
-    static Handler CreditAdvert();
     /// The player led a room of the clan, 1 or 2, and it was won: the day, what it gives, and the count, together.
     static void WinRoom(int room);
 

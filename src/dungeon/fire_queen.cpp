@@ -48,7 +48,7 @@ void FireQueen::Enabled() {
     anim->Reset();
     Stop();
     health->owner.SetActive(false);
-    FollowPlayer::KeepInSight(owner);
+    FollowPlayer::KeepInSight(owner, 12);  // her hall is long
 }
 
 void FireQueen::Disabled() {

@@ -20,7 +20,6 @@
 #include "platform/widgets/label.h"
 #include "platform/widgets/text_field.h"
 #include "state/account.h"
-#include "state/clan.h"
 #include "state/garden.h"
 #include "state/raid.h"
 #include "texts/lang.h"
@@ -98,9 +97,9 @@ void RewardedAds::HandleReward(int wanted) {
     }
     ++Puntos.raid.pherobdaily;
     Happened(Deed::AdvertWatched);
-    if (Puntos.clan.hasclan) ClanPool::CreditAdvert();
+    ClanPool::RaisePoints(1, true);
     ++adsinarow;
-    Outbox::Save(Writer::PheroDailies);
+    Outbox::Save(Writer::PheroDailies | Writer::ResForced);  // with the points of feasts
     SaveData::MarkOnline();
     Start(DelayMSG(wanted));
     Menus::UpdateResources();

@@ -39,8 +39,7 @@ int64_t SecondsLeft() {
 
 /// A new day changes what was loaded, and only loading does that.
 bool LoadedToday() {
-    constexpr int64_t day = 86'400'000;
-    if (Puntos.events.lastday == 0 || Puntos.events.lastday == Puntos.account.nettime / day) return true;
+    if (Puntos.events.lastday == 0 || Puntos.events.lastday == ServerDay()) return true;
     Alerts::ShowAlert(Lang::restart2);
     return false;
 }

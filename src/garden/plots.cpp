@@ -38,7 +38,6 @@ bool Thirsty(const GardenPatch& plot) { return plot.status == 1 || plot.status =
 bool Grows(const GardenPatch& plot) { return plot.status == 2 || plot.status == 4; }
 bool HasSprouts(const GardenPatch& plot) { return plot.status > 1 && plot.status < ripe; }
 
-
 /// At most so many seconds of the running stage are left by the world's clock. One that has ended meanwhile is seen to
 /// end.
 double Rest(const GardenPatch& plot) {

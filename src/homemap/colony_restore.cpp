@@ -21,7 +21,6 @@
 
 namespace {
 
-
 void Spawn(const char* tag, int amount) {
     for (int i = 0; i < amount; ++i) {
         Object* ant = Pool::TakeByTag(tag);

@@ -61,7 +61,7 @@ void FollowPlayer::Watch(Object* ant, float share) {
 }
 
 /// Whom it shows beside the ant has his face below the clock and his bar. But the ant neither slides under these nor
-/// out of the picture, and whoever is far away is seen little by little. In a narrow picture it leans farther.
+/// out of the picture, and whoever is far away is seen little by little. It leans farther if he would be cut off.
 Vec2 FollowPlayer::Aim(Vec2 player) const {
     constexpr float fades = 6, allAround = 0.6f, bars = 1;
     if (around) {
@@ -71,10 +71,10 @@ Vec2 FollowPlayer::Aim(Vec2 player) const {
     if (!beside || !beside->InScene()) return player;
     const Vec2 way = beside->Position() - player;
     const float near = std::clamp((within - way.Length()) / fades, 0.0f, 1.0f);
-    const float half = camera->View().size.x / 2, far = std::abs(way.x);
+    const float half = camera->View().size.x / 2, far = std::abs(way.x), farthestUp = 0.56f * camera->size;
     const float aside = std::min(std::max(far * ofTheWay, far + besideBoss - half), half - besideAnt);
-    const float lowest = -0.32f * camera->size, highest = 0.56f * camera->size;
-    return player + Vec2{std::copysign(aside, way.x), std::clamp(way.y * ofTheWay + bars, lowest, highest)} * near;
+    const float up = std::min(way.y * ofTheWay + bars, way.y - besideBoss + camera->size);
+    return player + Vec2{std::copysign(aside, way.x), std::clamp(up, -farthestUp, farthestUp)} * near;
 }
 
 void FollowPlayer::Zoom(Vec2 player) {

@@ -55,8 +55,7 @@ Routine Alerts::ShowToast() {
 
 // --- The window ---
 
-void Alerts::ShowAlertWindow(Kind kind, const std::string& message, std::string_view icon,
-                             std::function<void()> read) {
+void Alerts::ShowAlertWindow(Kind kind, const std::string& message, std::string_view icon, std::function<void()> read) {
     if (The()) The()->Add({kind, message, std::string(icon), std::move(read)});
 }
 

@@ -42,5 +42,5 @@ private:
 
     Ref<Object> toast, guide, window;
     std::deque<Message> messages;  // the first one shows
-    float shown = 0;  // seconds, of the toast
+    float shown = 0;               // seconds, of the toast
 };

@@ -46,8 +46,7 @@ constexpr Switch switches[] = {
          Puntos.settings.music = on;
          on ? SoundFxs::ResumeMusic() : SoundFxs::DisableAllMusic();
      }},
-    {"switches/sfx", "sfx", [] { return Puntos.settings.sfx == 1; },
-     [](bool on) { Puntos.settings.sfx = on; }},
+    {"switches/sfx", "sfx", [] { return Puntos.settings.sfx == 1; }, [](bool on) { Puntos.settings.sfx = on; }},
     {"switches/showq", "showq", [] { return Puntos.settings.showcompletedq == 1; },
      [](bool on) { Puntos.settings.showcompletedq = on; }},
     {"switches/notif", "noti", [] { return Puntos.settings.shownoti == 1; },

@@ -18,9 +18,7 @@ namespace {
 
 constexpr size_t dailiesAtOnce = 4;
 
-Data Today() {
-    return Puntos.account.curday ? Puntos.account.curday : ServerDay();
-}
+Data Today() { return Puntos.account.curday ? Puntos.account.curday : ServerDay(); }
 // An absence begins when the home map is left, for a raid as for the night, and lasts until the workers have brought
 // home what they gathered in it.
 Data LastSeen() { return SaveData::AtHome() ? Data(Online::LastSeen()) : Data(); }
@@ -92,7 +90,7 @@ bool RestoreDailies(std::string_view text) try {
 std::vector<Key> DailyKeys() {
     using enum Writer;
     const Loading skins = With("Premium/Skin");
-    constexpr Limits colours{0, 10};
+    constexpr Limits colours{0, SkinState::lastcolour};
     return {
         // clang-format off
         {"Premium/PheroBattles",  &Puntos.raid.pherobdaily,   Required, AtLeast(3),         First | PheroDailies | RaidRecord},
@@ -107,7 +105,7 @@ std::vector<Key> DailyKeys() {
         {"Premium/Q",             TodaysQuests,          ByItself, Stays,              Resources | Writer::Dailies},
 
         {"Premium/Skin/Sel",      &Puntos.skins.skinselected,  skins,    Stays, SkinChosen | SkinBought, colours},
-        {"Premium/Skin/$i",       {1, 10, SkinOwned, ReadSkinOwned}, skins, Stays, SkinBought},
+        {"Premium/Skin/$i",       {1, SkinState::lastcolour, SkinOwned, ReadSkinOwned}, skins, Stays, SkinBought},
         {"Premium/Skin2New/-1",   &Puntos.skins.skin2selected, ByItself, Stays, Skin2Chosen},
         {"Premium/Skin2New/$i",   {-1, SkinState::lastcostume, Skin2Owned, ReadSkin2Owned}, Optional, Stays, Skin2Bought},
         // clang-format on

@@ -12,6 +12,7 @@
 #include "persistence/records.h"
 #include "platform/services/accounts.h"
 #include "platform/services/server_time.h"
+#include "platform/services/services.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
@@ -24,7 +25,6 @@
 #include "state/garden.h"
 #include "state/home_map.h"
 #include "state/moments.h"
-#include "state/promise.h"
 #include "state/quests.h"
 #include "state/raid.h"
 #include "state/skins.h"
@@ -82,15 +82,15 @@ void SaveStocks(Writers what) {
     Outbox::Save(what);
 }
 
-/// What others still decide about is paid first, when they answer.
+/// What others still decide about comes first, and is paid when they answer.
 Handler QuitOnceWritten() {
     constexpr float patience = 3;
     const double end = Clock::Real() + patience;
     bool written = false;
     for (bool open = true; open && Clock::Real() < end;) {
-        open = Promise::Any();
+        open = Services::Agreeing();
         written = co_await Outbox::Answered(patience);
-        open = open || Promise::Any();
+        open = open || Services::Agreeing();
     }
     if (!written) spdlog::warn("Nobody has confirmed what was saved last");
     Stage::Quit();
@@ -139,7 +139,6 @@ void SaveData::FocusLost() {
 // Who closes the window a second time does not want to wait.
 void SaveData::QuitAsked() {
     if (!complete || Outbox::Shut() || leaving || Online::HoldsQuit()) return;
-    Stage::HoldQuit();
     leaving = true;
     SaveAndQuit();
 }
@@ -147,6 +146,7 @@ void SaveData::QuitAsked() {
 void SaveData::SaveAndQuit() {
     if (The() && The()->complete) FullSave::Run(FullSave::Quit);
     Clock::scale = 0;  // what is gathered from now on would be lost
+    Stage::HoldQuit();
     QuitOnceWritten();
 }
 
@@ -326,7 +326,7 @@ void SaveData::SaveAphidsConquered() {
 void SaveData::SaveConvoy() {
     Outbox::Write("AphidFarm/Convoy", Puntos.map.aphidworkers);
     Outbox::Write("AphidFarm/Arrived", Puntos.map.aphidworkersarrived);
-    Outbox::Save(Writer::Supplies);
+    SaveResForced();
 }
 
 void SaveData::SaveFruitTimer(int type) {

@@ -33,6 +33,8 @@ public:
     /// Saves, and ends the game once the world has it all, or after three seconds; until then it stands still. False
     /// when it cannot save now, and the game goes on.
     static bool SaveAfterQuit();
+    /// The same in any scene, and whether or not it can. For QuitAsked: the window stays open until then.
+    static void SaveAndQuit();
     /// When the account was made, as a long date.
     static std::string DateStart();
 
@@ -61,7 +63,7 @@ public:
     static void SaveVineAfterDead();
     static void SaveAphidFarm();
     static void SaveAphidsConquered();
-    /// With the honeydew that it has brought.
+    /// With the honeydew that it has brought, and the points of feasts.
     static void SaveConvoy();
     static void SaveFruitTimer(int type);
     static void SaveDayNight(int cycle);
@@ -101,8 +103,6 @@ public:
     static void SavePendAttacks();
 
 private:
-    static void SaveAndQuit();
-
     bool complete = false;  ///< all that belongs on the map lies there
     bool leaving = false;
 };

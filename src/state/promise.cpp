@@ -9,8 +9,6 @@ std::vector<const std::vector<Goods>*> all;
 Promise::Promise(std::vector<Goods> goods) : goods(std::move(goods)) { all.push_back(&this->goods); }
 Promise::~Promise() { std::erase(all, &goods); }
 
-bool Promise::Any() { return !all.empty(); }
-
 int64_t Promise::Of(int* stock) {
     int64_t amount = 0;
     for (const auto* goods : all) {

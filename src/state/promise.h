@@ -14,7 +14,6 @@ public:
 
     /// How much of a stock is promised.
     static int64_t Of(int* stock);
-    static bool Any();
 
 private:
     std::vector<Goods> goods;

@@ -9,12 +9,8 @@
 
 /// The colours and costumes of the player's ants.
 struct SkinState {
-    int skinselected = 0;    // 0 to 10
+    int skinselected = 0;
     int skin2selected = -1;  // costume, -1 for none
-    static constexpr int lastcostume = 125;
-    std::array<int, 11> skinsunlocked{};
-    std::array<int, lastcostume + 1> skins2unlocked{};
-
     int enemyskinselected = 0;
     int enemyskin2selected = -1;
 
@@ -22,6 +18,9 @@ struct SkinState {
                                                  Colour::Hex(0xC1492F), Colour::Hex(0x000000), Colour::Hex(0xFFFFFF),
                                                  Colour::Hex(0x37BBFF), Colour::Hex(0x1AFF89), Colour::Hex(0x27D233),
                                                  Colour::Hex(0xFF51AD), Colour::Hex(0x432F93)};
+    static constexpr int lastcolour = antcolor.Top(), lastcostume = 125;
+    std::array<int, lastcolour + 1> skinsunlocked{};
+    std::array<int, lastcostume + 1> skins2unlocked{};
 };
 
 /// Costumes that are come by in the same way.

@@ -102,7 +102,8 @@ TEST_F(FusionTest, OnlyTwoOfAKind) {
     const struct {
         int first, second;
         Text told;
-    } cases[] = {{1, 2, Lang::notsametype}, {1, 3, Lang::notsametype}, {1, 4, Lang::notsamestars}, {5, 6, Lang::alreadymax}};
+    } cases[] = {
+        {1, 2, Lang::notsametype}, {1, 3, Lang::notsametype}, {1, 4, Lang::notsamestars}, {5, 6, Lang::alreadymax}};
     for (const auto& each : cases) {
         Until([] { return !Sees("toast"); });
         OpenFor(each.first, each.second);

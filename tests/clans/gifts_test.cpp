@@ -121,7 +121,7 @@ TEST_F(GiftsTest, WhatWasGivenWhileThePlayerWasAwayArrives) {
     } cases[] = {
         {"2_150", 300, 450, "You received 150 resources"},
         {"2_250", 300, 500, "You received 200 resources"},  // a fifth of the chamber
-        {120, 300, 420, "You received 120 resources"},  // of what he asks for
+        {120, 300, 420, "You received 120 resources"},      // of what he asks for
     };
     Services::Put("cl1", "Clans/Antlords/Dons/" + Puntos.account.fbid, "Anna-2-0-200");
     Soon([] { return ClanMirror::The()->Askers().size() == 1; });

@@ -78,7 +78,9 @@ TEST_F(PoolTest, WhatARaidBringsGoesOutFromThere) {
     Soon([] { return Upds("Points").Whole() == 4; });
     Puntos.coop.coopmode = Puntos.coop.cooprank = 1;  // the leader of a clan's room
     EXPECT_TRUE(RoomPrize::Book().paid);
-    Soon([] { return Upds("Points").Whole() == 1004; });
+    SaveData::SaveAndQuit();  // the window is closed in this frame
+    Soon(Stage::Quitting);
+    EXPECT_EQ(Upds("Points").Whole(), 1004);
     EXPECT_EQ(Upds("DClear").Whole(), 1);
 }
 

@@ -1,3 +1,4 @@
+#include "colony/hive_item.h"
 #include "colony/queen_bee.h"
 #include "homemap/follow_player.h"
 #include "homemap/player_disguise.h"
@@ -186,7 +187,10 @@ TEST_F(HiveTest, EachDisguiseFindsAllTreasuresInTheirPlaces) {
     const Vec2 comb = Item("CombItem").Position(), dew = Item("DewItem").Position();
     Take("DewItem");
     Ant().DropBt();
-    Item("DewItem").SetActive(false);  // stored
+    Item("DewItem").Get<HiveItem>()->Take();
+    Open();  // the same disguise goes on
+    PutAt(besideQueen);
+    EXPECT_FALSE(Stage::Find("DewItem")) << "nobody has it twice";
     Take("CombItem");
     PutAt(Landmark("beehiveexit"));
     ASSERT_TRUE(Ant().CarryingComb());

@@ -116,7 +116,7 @@ TEST_F(CoopRoomTest, WhoClosesTheWindowLeavesNobodyWaiting) {
         Soon([&] { return RoomMates::The()->Players() == 1 + benIsThere; });
         Soon([] { return Services::Look("bdclist", "Rooms/A1B2C3").Exists(); });
         Stage::AskToQuit();
-        EXPECT_TRUE(Stage::Quitting());
+        Soon(Stage::Quitting);
         Soon([] { return !Services::Look("bdclist", "Rooms/A1B2C3").Exists(); });
         Soon([] { return !Room("/Stat/" + Puntos.account.fbid).Exists(); });
         EXPECT_EQ(Room("/chat").Text(), benIsThere ? "zx81cpm2-1" : "");

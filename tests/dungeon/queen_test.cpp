@@ -1,6 +1,8 @@
+#include "platform/picture/camera.h"
 #include "state/statistics.h"
 #include "tests/dungeon/run_fixture.h"
 #include "units/army_command.h"
+#include "units/landmarks.h"
 
 namespace {
 
@@ -48,6 +50,16 @@ TEST_F(FireQueenTest, HelpComesAsSheWeakensAndHerDeathWins) {
 }
 
 // However many blows fall in the second after a strike.
+TEST_F(FireQueenTest, IsSeenWholeFromTheDoorOfHerHall) {
+    Muster(0);
+    GoIn(queensChamber);
+    const Vec2 queen = Queen().Position(), half{1.6f, 1.6f}, door = Landmark("spawnpoint");
+    Steering::The()->PutAt(door);
+    Run(6);
+    const Area seen = Camera::The()->View();
+    EXPECT_TRUE(seen.Has(queen - half) && seen.Has(queen + half) && seen.Has(door));
+}
+
 TEST_F(FireQueenTest, SheStrikesBackOneBlowAtATime) {
     Muster(1);
     GoIn(queensChamber);

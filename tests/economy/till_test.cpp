@@ -155,20 +155,17 @@ TEST_F(TillTest, WhatOthersDecideAboutIsHeldAndPaidOnlyWhenTheyTakeIt) {
 }
 
 TEST_F(TillTest, TheGameEndsOnceWhatOthersDecideAboutIsPaid) {
-    const Answer<Ended> decided;
     bool asked = false;
     const auto agree = [&](auto&) {
         asked = true;
-        return decided;
+        const DataNode place = Outbox::Colony().At("Premium/BD");
+        return Database::Agree({place}, [place](auto&) { return std::vector<Put>{{place, 1}}; });
     };
     Puntos.stock.fungusammount = 50;
     Till::Close({.price = {{&Puntos.stock.fungusammount, 40}}, .agree = agree, .give = [] {}});
     ASSERT_TRUE(Until([&] { return asked; }));
     Stage::AskToQuit();
-    Run(2);
-    EXPECT_FALSE(Stage::Quitting());
-    decided.Give({});
-    ASSERT_TRUE(Until(Stage::Quitting, 1));
+    ASSERT_TRUE(Until(Stage::Quitting, 2));
     EXPECT_EQ(Kept("Resources/Fungus"), Data(10));
 }
 

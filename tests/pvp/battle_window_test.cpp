@@ -168,7 +168,7 @@ TEST_F(BattleWindowTest, TokenAndShieldAreDueWhenTheRaidBegins) {
     EXPECT_FALSE(Stage::Quitting()) << "first he reads that the connection is broken";
     EXPECT_EQ(Reads("news"), "Connection error");
     Stage::AskToQuit();
-    EXPECT_TRUE(Stage::Quitting());
+    EXPECT_TRUE(Until(Stage::Quitting, 4));
 }
 
 TEST_F(BattleWindowTest, OneRaidBegins) {

@@ -47,7 +47,8 @@ TEST_F(RaidsSufferedTest, TwentySevenVisitors) {
     for (int i = 0; i < 27; ++i) Suffer(i, 20, 5, 10);
     Services::Put("bdp", "PVP/" + Puntos.account.fbid + "/Rating", 1350);
     Puntos.leagues.elorating = 1300;
-    Puntos.stock.fungusammount = Puntos.stock.leafammount = Puntos.stock.seedammount = Puntos.stock.insectammount = 1000;
+    Puntos.stock.fungusammount = Puntos.stock.leafammount = Puntos.stock.seedammount = Puntos.stock.insectammount =
+        1000;
     EXPECT_EQ(Told(Settle()), "Eve24+ Eve23+ Eve22+ ");
     const auto expectSettled = [] {
         EXPECT_EQ(Puntos.stock.fungusammount, 750);

@@ -119,8 +119,7 @@ void CoopBoss::Shatter(Vec2 place) const {
 
 // --- Who decides ---
 
-/// A game that stands still while its window is away can leave an attack unfinished: the third time it finds itself
-/// busy, it gives that one up.
+/// A charge may never arrive: the third time it finds itself busy, it gives that attack up.
 Routine CoopBoss::Attacks() {
     constexpr int patience = 3;
     for (int waited = 0;;) {

@@ -54,7 +54,7 @@ void MoveOther::GetInfo(const RoomMate& mate) {
 void MoveOther::UpdateInfo(const Data& stat) {
     const int type = RoomRecord::skinType.In(stat).value_or(0), skin = RoomRecord::skin.In(stat).value_or(0);
     Outfit outfit;
-    if (type == 1) outfit.colour = std::min(skin, SkinState::antcolor.Top());
+    if (type == 1) outfit.colour = std::min(skin, SkinState::lastcolour);
     if (type == 2) outfit.costume = skin;
     SkinManager::Dress(owner, look, outfit);
     body->speed = speed * (1 + static_cast<float>(RoomRecord::antSpeed.In(stat).value_or(0)) / 100);

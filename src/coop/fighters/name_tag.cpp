@@ -30,16 +30,19 @@ void NameTag::LateFrame() {
     if (!Camera::The()) return;
     const float unit = Camera::The()->View().size.y / Canvas::Size().y;  // of the map, in a point
     const Vec2 size = Written() * unit, place = owner.Parent()->Position();
-    float above = lowest;
-    for (const Ref<Object>& each : Puntos.coop.canvases) {
-        if (each.Get() == &owner) break;
-        const NameTag* other = each && each->InScene() ? each->Get<NameTag>() : nullptr;
-        if (!other) continue;
-        const Vec2 way = each->Parent()->Position() - place, its = other->Written() * unit;
-        const float foot = way.y + each->Get<Follow>()->above;
-        const bool beside = std::abs(way.x) > (size.x + its.x) / 2;
-        if (!beside && above < foot + its.y && foot < above + size.y) above = foot + its.y;
-    }
+    float above = lowest, before;
+    do {  // a place over one name may be that of another one
+        before = above;
+        for (const Ref<Object>& each : Puntos.coop.canvases) {
+            if (each.Get() == &owner) break;
+            const NameTag* other = each && each->InScene() ? each->Get<NameTag>() : nullptr;
+            if (!other) continue;
+            const Vec2 way = each->Parent()->Position() - place, its = other->Written() * unit;
+            const float foot = way.y + each->Get<Follow>()->above;
+            const bool beside = std::abs(way.x) > (size.x + its.x) / 2;
+            if (!beside && above < foot + its.y && foot < above + size.y) above = foot + its.y;
+        }
+    } while (above > before);
     float& now = owner.Get<Follow>()->above;
     now = Lerp(now, above, smooth);
 }

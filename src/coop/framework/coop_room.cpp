@@ -16,7 +16,9 @@
 #include "coop/framework/room_rules.h"
 #include "coop/framework/squads.h"
 #include "coop/rooms/coop3_manager.h"
+#include "interface/alerts.h"
 #include "persistence/online.h"
+#include "persistence/save_data.h"
 #include "platform/services/server_time.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
@@ -236,10 +238,11 @@ void CoopRoom::GoHome(double seconds) {
     if (!quits) Start(WalkHome(seconds));
 }
 
-/// Nobody waits until all have read it: the window closes at once.
+/// Nobody waits until all have read it: the window closes as soon as the world has what was won.
 void CoopRoom::QuitAsked() {
-    if (Online::HoldsQuit()) return;
-    quits = true;
+    if (Online::HoldsQuit()) return Alerts::ShowAlert(Online::WarningText());
+    if (std::exchange(quits, true)) return;
+    SaveData::SaveAndQuit();
     if (RoomResults::The()->Shown()) return RoomResults::The()->ContinueBT();
     if (!entered) return OwnEntry().Remove();
     Return();

@@ -40,8 +40,8 @@ bool DrawCostume(int costume) {
     return true;
 }
 
-/// Those on the tree at home rest after every victory, also one that pays nothing: from now on, should the player not
-/// come home, and else from then on.
+/// Those on the tree at home rest for some seconds after every victory, also one that pays nothing. What is saved
+/// begins now; for whoever walks home it begins there.
 void LetTermitesRest() {
     SaveData::SaveTerOff(true);
     Puntos.map.termitesoff = true;

@@ -106,7 +106,7 @@ void Squads::Revive() {
 void Squads::Dressed(RoomMate& mate, const Data& stat) {
     if (!RoomRules::Now().soldiers || !mate.ant || !mate.squad.empty()) return;
     const int type = RoomRecord::skinType.In(stat).value_or(0), skin = RoomRecord::skin.In(stat).value_or(0);
-    const Outfit outfit{type == 1 ? std::min(skin, SkinState::antcolor.Top()) : 0, type == 2 ? skin : -1};
+    const Outfit outfit{type == 1 ? std::min(skin, SkinState::lastcolour) : 0, type == 2 ? skin : -1};
     mate.soldiers = RoomRecord::soldiers.In(stat).value_or(0);
     mate.squad = Gather("Coops", mate.soldiers, mate.ant->owner, outfit,
                         Times(static_cast<float>(RoomRecord::soldierSpeed.In(stat).value_or(0))),

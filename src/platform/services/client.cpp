@@ -4,6 +4,7 @@
 
 #include "platform/services/device.h"
 #include "platform/services/digest.h"
+#include "platform/services/services.h"
 #include "server/world.h"
 
 namespace {
@@ -39,6 +40,13 @@ std::optional<Data> Agreement(const std::vector<DataNode>& places, const std::ve
     for (size_t i = 0; i < puts.size(); ++i) add("put/", i, puts[i].at, puts[i].value);
     return possible && message.Size() <= longestBatch ? std::optional(message) : std::nullopt;
 }
+
+struct OpenAgreement {
+    inline static int all = 0;
+    OpenAgreement() { ++all; }
+    ~OpenAgreement() { --all; }
+    OpenAgreement(const OpenAgreement&) = delete;
+};
 
 }  // namespace
 
@@ -194,8 +202,11 @@ void Client::Ask(Data message, std::function<void(const Data&)> then) {
     asked.push_back({{}, {}, std::move(message), std::move(then)});
 }
 
+bool Services::Agreeing() { return OpenAgreement::all > 0; }
+
 Answer<Ended> Client::Agree(std::vector<DataNode> places, Database::Decide decide) {
     if (!connected) co_return Ended{Ended::Failed, "No connection"};
+    const OpenAgreement open;
     std::vector<Data> now(places.size());
     std::vector<::Put> puts;  // none at first: that message only learns what stands there
     bool known = places.empty();

@@ -30,6 +30,8 @@ public:
     static bool Busy();
     /// Waits until none is: a clock that stands still meanwhile makes a run repeatable.
     static void WaitForAnswers();
+    /// Whether others still have a say in something: a Database::Agree is open.
+    static bool Agreeing();
 
     // --- Whether anybody is there ---
     /// Whether the world's page can be fetched. Alone it always can. The device settings "probepage" and "probemarker"

@@ -35,6 +35,6 @@ private:
     Recording* playing = nullptr;                         // one of the two
     std::atomic<float> volume = 0, wanted = 0, step = 1;  // changed from sample to sample: larger steps can be heard
     std::atomic<int64_t> place = 0;
-    int64_t length = 0;  // in samples
+    int64_t length = 0;             // in samples
     std::atomic<size_t> pause = 0;  // the same, for both ears
 };

@@ -182,7 +182,7 @@ void EnemyColony::LoadPVPPuntos(const Data& record) {
     Puntos.raid.enemyhasname = !nick.empty();
     Puntos.raid.currentenemynick = nick.empty() ? "Enemy" : nick;
     Puntos.raid.currentenemyclan = Name(record["Clan"]);
-    Puntos.skins.enemyskinselected = Within(0, record["Skin"], SkinState::antcolor.Top());
+    Puntos.skins.enemyskinselected = Within(0, record["Skin"], SkinState::lastcolour);
     const int costume = Number(record["Skin2"]).value_or(-1);
     const bool sewn = costume >= 0 && costume < static_cast<int>(Puntos.skins.skins2unlocked.size());
     Puntos.skins.enemyskin2selected = sewn ? costume : -1;

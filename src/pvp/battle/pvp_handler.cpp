@@ -69,7 +69,10 @@ Routine PVPHandler::KeepInTouch() const {
     }
 }
 
-void PVPHandler::QuitAsked() { Online::HoldsQuit(); }
+void PVPHandler::QuitAsked() {
+    if (Online::HoldsQuit()) return Tell(Online::WarningText());
+    if (!std::exchange(quits, true)) SaveData::SaveAndQuit();
+}
 
 // --- The score ---
 

@@ -61,5 +61,5 @@ private:
     RaidResults results;
     double timer = 180;  // game seconds left
     int playerinitialunits = 0, enemyinitialunits = 0;
-    bool initialized = false, isover = false;
+    bool initialized = false, isover = false, quits = false;
 };

@@ -118,8 +118,8 @@ TEST_F(FrameTest, AnErrorEndsItsHandlerAndIsLoggedWithTheName) {
     faulty.question.Give();
     RunFrames(3);
     EXPECT_EQ(faulty.frames, 3);
-    for (const char* where : {"Frame: in a frame", "a routine: in a routine", "a waiting handler: in a press",
-                              "a tween: in a tween"}) {
+    for (const char* where :
+         {"Frame: in a frame", "a routine: in a routine", "a waiting handler: in a press", "a tween: in a tween"}) {
         EXPECT_TRUE(errors.Heard("\"nest/queen\", ", where)) << where;
     }
 }
