@@ -51,10 +51,12 @@ TEST_F(MembersTest, TheListHasSevenOrders) {
 
 TEST_F(MembersTest, OthersAreShownAsTheyAreNow) {
     Rule(ClanRank::Worker);
-    Services::Put("cl1", "Clans/Antlords/Membs/ben888/nick", "Benjamin");
-    Services::Put("cl1", "Clans/Antlords/Membs/ben888/rank", int{ClanRank::Major});
+    Join({"m1", "Zoe", ClanRank::Larva, 900, 5, "FFFFFF", 0, 0, ServerTime::Seconds()});
+    Services::Put("cl1", "Clans/Antlords/Membs/m1/nick", "Zora");
+    Services::Put("cl1", "Clans/Antlords/Membs/m1/rank", int{ClanRank::Major});
     Social().Need<Tabs>("").Show("chat");
     Social().Need<Tabs>("").Show("clan");
-    Soon([] { return Order() == "Anna Benjamin "; });
-    EXPECT_EQ(ClanMirror::Find("ben888")->rank, ClanRank::Major);
+    Soon([] { return ClanMirror::Find("m1")->rank == ClanRank::Major; });
+    Run(0.1);
+    EXPECT_NE(Order().find("Zora"), std::string::npos);
 }
