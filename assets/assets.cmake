@@ -1,5 +1,4 @@
-# Pictures, sounds, fonts and layouts as the programs read them, in the folder `assets` beside the programs. Nothing is
-# made again unless what it is made from has changed.
+# Makes the pictures, sounds, fonts and layouts that the programs read, in the folder `assets` beside the programs.
 set(ASSETS_OUT ${CMAKE_BINARY_DIR}/assets)
 
 # The first python3 on the path may be one without the two packages.
@@ -17,7 +16,7 @@ endif()
 
 set(ARTIST ${CMAKE_COMMAND} -E env ${KEEP_MEMORY} ${ARTIST})
 
-# Ways stand in a layout: the art paints the ground by them.
+# The art also reads the ants' paths from these layouts, to paint the ground along them.
 file(GLOB ART CONFIGURE_DEPENDS assets/art/*.py assets/art/*.txt
   assets/layouts/areas/outside.xml assets/layouts/areas/hive.xml
   assets/layouts/areas/arena.xml)
@@ -37,7 +36,7 @@ add_custom_command(
   OUTPUT ${ASSETS_OUT}/sounds/made
   COMMAND ${CMAKE_COMMAND} -E rm -rf ${ASSETS_OUT}/sounds
   COMMAND ${ARTIST} -B ${CMAKE_SOURCE_DIR}/assets/sounds/sounds.py ${ASSETS_OUT}/sounds
-  # The licence of the sampled instruments goes with what they play.
+  # The licence of the sampled instruments has to accompany the sounds made with them.
   COMMAND ${CMAKE_COMMAND} -E copy /usr/share/doc/musescore-general-soundfont-small/copyright
     ${ASSETS_OUT}/sounds/instruments-licence.txt
   COMMAND ${CMAKE_COMMAND} -E touch ${ASSETS_OUT}/sounds/made

@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Names of instances, divided by blanks.
+/// Names of instances, separated by spaces.
 constexpr std::string_view general = "us1", index = "usi", raids = "bdp", matches = "bdm",
                            colonies = "us1 us3 us4 us5 us6 us7 us8 us9 us10 us11 us12",
                            everywhere = "us1 usi us3 us4 us5 us6 us7 us8 us9 us10 us11 us12 bdp bdm",
@@ -50,24 +50,26 @@ bool Any(const Attempt& attempt) {
 }
 
 bool Nobody(const Attempt&) { return false; }
-/// What stands below has rows of its own. Unlike `Nobody` it does not keep anything when the node above goes.
+/// Only the nodes below can be written, which have rows of their own. Unlike `Nobody`, this doesn't keep anything when
+/// a node above is removed.
 bool OnlyBelow(const Attempt&) { return false; }
 bool Everybody(const Attempt&) { return true; }
 bool SignedIn(const Attempt& attempt) { return !attempt.member.empty(); }
 bool Removes(const Attempt& attempt) { return !attempt.After().Exists(); }
 
-/// The first "$" key is the own id.
+/// Whether the first "$" key is the player's own id.
 bool Own(const Attempt& attempt) {
     return SignedIn(attempt) && !attempt.names.empty() && attempt.names[0] == attempt.member;
 }
 
-/// The device that the colony names as the one that plays it; any device while it names none.
+/// Whether the player uses the device on which the colony is played. Any device will do while the colony names none.
 bool FromItsDevice(const Attempt& attempt) {
     const Data& device = attempt.AccountOf(attempt.member)["ID"];
     return !device.Exists() || device.Text() == attempt.device;
 }
 
-/// An operator may bar somebody from clans. That stands in the colony that he had then; the index is his own to change.
+/// An operator may bar a player from clans. That is stored in the colony that the player had at that time, so all
+/// instances are searched: players can change their index entry themselves.
 bool IsNotBarred(const Attempt& attempt) {
     return !AnyOf(colonies, [&](std::string_view shard) {
         return attempt.world(shard)["users"][attempt.member].At("pInfo/Cb").Exists();
@@ -80,11 +82,11 @@ bool NamesShard(const Attempt& attempt) {
     return !after.Exists() || (shard && *shard >= 1 && *shard <= 12);
 }
 
-/// A colony lies where the index says. What lies elsewhere can only go.
+/// A colony is stored in the instance that the index names. Anywhere else, players can only remove things.
 bool IsAtHome(const Attempt& attempt) {
     return !attempt.value->Exists() || attempt.instance == attempt.HomeOf(attempt.member);
 }
-/// And the index names its place until nothing is left there, but for what an operator has written.
+/// The index entry can't be changed while anything of the colony is left there, except what an operator has written.
 bool LeavesNoColony(const Attempt& attempt) {
     const std::string home = attempt.HomeOf(attempt.member);
     Data left = attempt.world(home)["users"][attempt.member];
@@ -92,7 +94,7 @@ bool LeavesNoColony(const Attempt& attempt) {
     return !left.Exists() || home == Attempt::ShardOf(attempt.After());
 }
 
-// A nickname's entry says who holds it since which day: "id_45299". Without a day it is held for ever.
+// A nickname's entry says who holds it and since which day: "id_45299". Without a day, it is held for ever.
 struct Claim {
     std::string_view holder;
     int64_t day = INT64_MAX;
@@ -119,9 +121,9 @@ bool ClaimsFromToday(const Attempt& attempt) {
         return after.Text() == std::string(attempt.member) + '_' + std::to_string(day);
     };
     const int64_t today = Today(attempt);
-    return isFrom(today) || isFrom(today - 1) || isFrom(today + 1);  // for midnight
+    return isFrom(today) || isFrom(today - 1) || isFrom(today + 1);  // the client's day may differ around midnight
 }
-/// A name as players can enter it, of more than signs alone.
+/// A name as players can enter it, with at least two characters besides "!" and "_".
 bool IsName(const Attempt& attempt) {
     constexpr size_t longest = 64;  // bytes; players can enter half as many
     const std::string_view name = attempt.names.front();
@@ -134,20 +136,20 @@ bool HeldByMe(const Attempt& attempt) { return ReadClaim(attempt.Standing()).hol
 /// The first "$" key is a nickname that the player holds.
 bool HoldsName(const Attempt& attempt) { return attempt.Holds(attempt.names.front()); }
 
-/// The entry under which others find a player. Those of former names stay, so there is an end to them.
+/// An entry under which others find the player. Entries of former names stay, so their number is limited.
 bool PointsToMe(const Attempt& attempt) {
     constexpr size_t mostNames = 100;
     const bool known = attempt.Standing().Text() == attempt.member;
     return attempt.After().Text() == attempt.member && (known || attempt.namesIn("searcher").size() < mostNames);
 }
-/// Only in the spelling under which others find the player.
+/// Whether the name is spelled as in the entry under which others find the player.
 bool IsSpelledSo(const Attempt& attempt) {
     return attempt.world("us1")["searcher"][attempt.names.front()].Text() == attempt.member;
 }
 
 // --- What others see of a player ---
 
-/// However low: it is written before it is raised to the lowest.
+/// Low values are allowed, since the game writes the rating before it raises it to the lowest one.
 bool IsRating(const Data& value, const Attempt& attempt) {
     return Attempt::Within(value.Whole(), -attempt.HighestRating(), attempt.HighestRating());
 }
@@ -165,18 +167,18 @@ bool IsRankingRow(const Attempt& attempt) {
 }
 bool TellsOwnClan(const Attempt& attempt) { return IsOwnClan(attempt.After(), attempt); }
 
-/// Whoever raids the colony reads there whose it is.
+/// Raiders read the owner's name and clan in this record, so both must be true.
 bool IsRaidRecord(const Attempt& attempt) {
     const Data written = attempt.Written();
     const Data &name = written["Nickname"], &clan = written["Clan"];
     return (!name.Exists() || attempt.Holds(name.Text())) && (!clan.Exists() || IsOwnClan(clan, attempt));
 }
-/// Raiders also write what the world has reckoned by then.
+/// Anybody may write the value that is already there: a raider's game also writes what the server has computed by then.
 bool StandsThere(const Attempt& attempt) {
     return attempt.value->Exists() && attempt.Standing().At(attempt.below) == *attempt.value;
 }
 
-/// Only moments, hours and points stand there.
+/// A match record only holds timestamps, hours and points.
 bool IsMatch(const Attempt& attempt) {
     constexpr int64_t most = 100'000'000'000;
     const Data written = attempt.Written();
@@ -184,21 +186,21 @@ bool IsMatch(const Attempt& attempt) {
     return !written.Exists() || (written.HasChildren() && std::ranges::all_of(written.Children(), isGood));
 }
 
-// --- What follows from a write ---
+// --- Changes that result from a write ---
 
 /// A player has one nickname, and two while it is being changed.
 void GiveBackNames(const Attempt& attempt, Sequels& to) {
     std::vector<std::string> names = attempt.namesIn("SocNicks");
     std::erase(names, attempt.names[0]);
     if (names.size() <= 1) return;
-    // One that was claimed and never taken: the game ended in between.
+    // The game may have ended after a name was claimed and before it was used. The name in use is kept.
     const std::string borne = LowerCase(attempt.AccountOf(attempt.member)["nickname"].Text());
     const auto kept = std::ranges::find(names, borne);
     names.erase(kept == names.end() ? names.begin() : kept);
     for (const std::string& name : names) to.push_back({std::string(general), "SocNicks/" + name});
 }
 
-/// A player stands on the board once, however he is spelled.
+/// A player has one row on the leaderboard, however the name is spelled.
 void KeepOneRow(const Attempt& attempt, Sequels& to) {
     if (!HoldsName(attempt) || !attempt.Standing().Exists()) return;
     for (const std::string& name : attempt.namesIn("searcher")) {
@@ -212,10 +214,10 @@ void KeepOneRow(const Attempt& attempt, Sequels& to) {
 constexpr size_t record = 1 << 20, someOfEach = 1 << 14, fewValues = 2048;
 constexpr size_t allChat = 16 * record, wholeClan = allChat + 4 * record;  // a full chat leaves room for the rest
 
-/// What is cut afterwards may be larger for a moment.
+/// The limit for a node that is cut to a size after each write: it may be larger for a moment.
 constexpr size_t CutTo(size_t size) { return size + 2 * fewValues; }
 
-/// One that is larger already may shrink.
+/// A node that is already too large may still shrink.
 bool StaysSmall(const Attempt& attempt, size_t largest) {
     const Data& before = attempt.Standing();
     const size_t size = before.Size() - before.At(attempt.below).Size() + attempt.below.size() + attempt.value->Size();
@@ -225,13 +227,13 @@ bool StaysSmall(const Attempt& attempt, size_t largest) {
 /// The owner of the first "$" key, and others under a condition.
 template <Condition others>
 constexpr Condition OwnerOr = All<SignedIn, FromItsDevice, Any<Own, others>>;
-/// Who plays, under a condition.
+/// A player on the device on which the colony is played, under a condition.
 template <Condition condition>
 constexpr Condition Playing = All<SignedIn, FromItsDevice, condition>;
-/// The same for clans, from which an operator may bar somebody.
+/// The same for clans, from which an operator may bar players.
 template <Condition condition>
 constexpr Condition InClans = Playing<All<IsNotBarred, condition>>;
-/// What somebody else leaves for the owner of the first "$" key, who only clears it away.
+/// A notice that others leave for the owner of the first "$" key, who can only delete it.
 template <Condition others>
 constexpr Condition Notice = InClans<Any<ClanRights::ClearNotices, others>>;
 
@@ -239,9 +241,10 @@ constexpr Condition Notice = InClans<Any<ClanRights::ClearNotices, others>>;
 
 enum Listing { Closed, Listed };  // whether the node above may be read and searched by those who may read this one
 
-/// A path and who may use it and all below it. "$" keys stand for any key. The longest path decides, and what no row
-/// names is refused. Whoever may read a node sees everything below it. A row that nobody may write keeps what it holds
-/// when a node above it is replaced or removed. What follows from a write is asked of its row and of all above it.
+/// A path, and who may read and write it and everything below. "$" keys stand for any key. The longest path decides,
+/// and a path that matches no row is refused. A player who may read a node sees everything below it. A row with
+/// `Nobody` as its writer keeps its content when a node above it is replaced or removed. After a write, `follows` is
+/// called for its row and for all rows above it.
 struct Row {
     std::string_view instances;
     std::string_view path;
@@ -271,7 +274,7 @@ constexpr Row rows[] = {
     {general, "searcher/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Any<Removes, PointsToMe>>, fewValues},
     {general, "Ranking/$name", Listed, SignedIn,
      Playing<Any<All<HoldsName, Any<Removes, All<IsSpelledSo, IsRankingRow>>>, StandsThere>>, fewValues, KeepOneRow},
-    // Of former times: nothing comes to these any more.
+    // From older versions: nothing is added to these any more.
     {general, "globalnicknames/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Removes>},
     {general, "globalnicknameslower/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Removes>},
 
@@ -279,14 +282,14 @@ constexpr Row rows[] = {
     {matches, "Match/$id", Listed, SignedIn, Playing<Any<All<Own, IsMatch>, StandsThere>>, fewValues,
      RaiderRights::NoteRaidable},
 
-    // What a raider changes for the one who was raided.
+    // What a raider changes in the records of the raided player.
     {raids, "PVP/$id/PendAttacks/$n", Closed, SignedIn, OwnerOr<RaiderRights::LeaveReport>, fewValues,
      RaiderRights::Settle},
     {matches, "Match/$id/uat", Closed, SignedIn, OwnerOr<RaiderRights::MarkRaid>, fewValues, RaiderRights::KeepOneMark},
 
-    // Who may speak in rooms where he only watches. Given by the operator.
+    // Players who may speak in rooms that they only watch. The operator appoints them.
     {general, "GameMasters/$id", Closed, Own, Nobody},
-    // Rooms of friends, and where they are found.
+    // Rooms of friends, and the lists in which they are found.
     {rooms, "$root/$room", Closed, SignedIn, Playing<RoomRights::Remove>, record, RoomRights::TakeOffList},
     {rooms, "$root/$room/Lead", Closed, SignedIn, Playing<RoomRights::Lead>, fewValues, RoomRights::KeepOneRoom},
     {rooms, "$root/$room/Open", Closed, SignedIn, Playing<RoomRights::Open>, fewValues},
@@ -305,7 +308,7 @@ constexpr Row rows[] = {
     {lobbies, "$root/$code", Listed, SignedIn, Playing<RoomRights::List>, fewValues},
     {practice, "List/$root/$code", Listed, SignedIn, Playing<RoomRights::List>, fewValues},
 
-    // Clans. Who is a member can be read by everybody: who was kicked has to hear of it.
+    // Clans. Everybody can read the list of members, so that players learn that they were kicked.
     {clans, "names/$name", Closed, SignedIn, InClans<ClanRights::TakeName>, fewValues},
     {clans, "PubClans/$clan", Listed, SignedIn, InClans<ClanRights::Publish>, fewValues, ClanRights::KeepScore},
     {clans, "Clans/$clan", Closed, ClanRights::IsMember, InClans<ClanRights::Clan>, wholeClan, ClanRights::BeginOrEnd},
@@ -338,7 +341,7 @@ constexpr Row rows[] = {
 
 // --- Finding the row that decides ---
 
-/// Those of an instance: sorted out once, since each write asks several times.
+/// The rows of an instance. They are sorted only once, since each write needs them several times.
 const std::vector<Row>& RowsOf(std::string_view instance) {
     static const auto sorted = [] {
         std::map<std::string_view, std::vector<Row>> sorted;
@@ -359,7 +362,7 @@ struct Match {
     const Row* row = nullptr;
     int keys = 0, literal = 0;
     std::vector<std::string_view> names;
-    size_t length = 0;  // of the path's part that the row names
+    size_t length = 0;  // of the part of the path that the row matches
 };
 
 Match Compare(const Row& row, std::string_view path) {
@@ -382,7 +385,7 @@ Match Compare(const Row& row, std::string_view path) {
     return match;
 }
 
-/// Calls for each row that names a path or a node above it.
+/// Calls `call` for each row that matches a path or a node above it.
 template <class Call>
 void ForEachAbove(std::string_view instance, std::string_view path, const Call& call) {
     for (const Row& row : RowsOf(instance)) {
@@ -434,14 +437,14 @@ std::string_view Attempt::HolderOf(std::string_view name) const {
 bool Access::KnowsInstance(std::string_view instance) { return !RowsOf(instance).empty(); }
 
 Access::Readers Access::ReadersOf(std::string_view instance, const std::string& path) {
-    const auto place = std::make_shared<const std::string>(path);  // into which the names look
+    const auto place = std::make_shared<const std::string>(path);  // `match.names` points into it
     if (const Match match = Deciding(instance, *place); match.row) {
         return [place, match](Attempt attempt) {
             Fill(attempt, match, *place);
             return match.row->read(attempt);
         };
     }
-    // The list of a row's nodes.
+    // No row matches, but the path may be a list whose entries have rows.
     std::vector<Condition> readers;
     for (const Row& row : RowsOf(instance)) {
         Row above = row;
@@ -460,7 +463,7 @@ bool Access::MayWrite(Attempt attempt, std::string_view path, const Data& value)
     Fill(attempt, match, path);
     attempt.value = &value;
     if (!match.row->write(attempt)) return false;
-    bool small = true;  // as are the nodes above, or a list could grow entry by entry
+    bool small = true;  // the nodes above are checked too, or a list could grow entry by entry
     ForEachAbove(attempt.instance, path, [&](const Match& above) {
         Fill(attempt, above, path);
         small = small && StaysSmall(attempt, above.row->largest);

@@ -4,13 +4,13 @@
 #include <chrono>
 #include <mutex>
 
-/// What somebody may still do. It is refilled all the time; who has spent more than there was waits until that is made
-/// good. For any thread.
+/// A budget that refills steadily. It may be overdrawn; the spender then waits until it is back above zero.
+/// Thread-safe.
 class Allowance {
 public:
     struct Terms {
-        double most;    ///< saved up
-        double refill;  ///< in a second
+        double most;    ///< that can be saved up
+        double refill;  ///< per second
     };
     Allowance(Terms terms) : terms(terms), left(terms.most) {}
 
@@ -19,7 +19,7 @@ public:
         Refill();
         left -= cost;
     }
-    /// How long nothing more may be spent.
+    /// How long to wait until more may be spent.
     std::chrono::milliseconds Wait() {
         const std::lock_guard held(mutex);
         Refill();

@@ -18,7 +18,7 @@ constexpr auto Within = Attempt::Within;
 bool IsNow(const Attempt& attempt, std::optional<int64_t> second) {
     return Within(second, attempt.Seconds() - minute, attempt.Seconds() + minute);
 }
-/// Also somewhat after midnight the day before.
+/// Within a minute of midnight, both days count.
 bool IsToday(const Attempt& attempt, std::optional<int64_t> number) {
     return Within(number, (attempt.Seconds() - minute) / day, (attempt.Seconds() + minute) / day);
 }
@@ -37,7 +37,7 @@ public:
     bool AmQueen() const { return AmIn() && news["Leader"].Text() == me; }
     bool AmOfficer() const { return MyRank() && MyRank()->officer; }
     bool AmChief() const { return MyRank() && MyRank()->chief; }
-    /// Whether the player may kick and paint a member.
+    /// Whether the player may kick a member and change the member's colour.
     bool Command(std::string_view id) const {
         if (!IsIn(id) || id == me) return false;
         const int64_t mine = RankOf(me);
@@ -64,7 +64,7 @@ private:
     const ClanRank* MyRank() const { return ClanRank::Find(RankOf(me)); }
 };
 
-/// A single value of a record that stands.
+/// A change of a single value in an existing record.
 struct Change {
     const Attempt& attempt;
     const Record& clan;
@@ -73,14 +73,14 @@ struct Change {
 
     bool IsMine() const { return id == attempt.member; }
     std::optional<int64_t> Number() const { return after.Whole(); }
-    /// By how much it has grown in the whole write. None below 0, where nothing is counted.
+    /// By how much the value grows in the whole write. Empty if it becomes negative, which no count may be.
     std::optional<int64_t> Growth() const {
         const int64_t before = attempt.Formerly(attempt.node + '/' + attempt.below).Whole().value_or(0);
         return Within(Number(), 0, INT32_MAX) ? std::optional(*Number() - before) : std::nullopt;
     }
 };
 
-/// Who may write the values of these names, divided by blanks.
+/// Who may write the values with these keys, which are separated by spaces.
 struct Rule {
     std::string_view keys;
     bool (*may)(const Change&);
@@ -98,7 +98,7 @@ bool Permits(const Rule (&rules)[amount], const Attempt& attempt, std::string_vi
     });
 }
 
-// --- What newcomers are asked for, and what is counted ---
+// --- Requirements for newcomers, and counts ---
 
 constexpr Rule clanRules[] = {
     {"MinQC", [](const Change& c) { return c.clan.AmQueen() && Within(c.Number(), 1, ClanLimits::highestChamber); }},
@@ -119,7 +119,7 @@ bool IsProperName(std::string_view name) {
     return CleanName(name) == name && letters >= ClanLimits::shortestName && letters <= ClanLimits::longestName;
 }
 
-/// What a player tells about the own colony when it comes into a clan, and asks to.
+/// Checks what a player says about their own colony when joining a clan or asking to join.
 bool IsHonest(const Attempt& attempt, const ClanMember& member) {
     return attempt.Holds(member.nick) && member.pts == 0 && member.xp == 0 && member.elo >= 0 && member.qc >= 0 &&
            IsNow(attempt, member.last);
@@ -146,10 +146,10 @@ bool MayFound(const Attempt& attempt, std::string_view name, const Data& clan) {
 
 // --- Members ---
 
-/// In milliseconds since 1970.
+/// `moment` is in milliseconds since 1970.
 bool WasToday(const Attempt& attempt, int64_t moment) { return moment / (1000 * day) == attempt.now / (1000 * day); }
 
-/// Whoever was kicked comes back on the next day, or when an officer wants him back.
+/// A player who was kicked may come back on the next day, or earlier if an officer invites or accepts them.
 bool WasKicked(const Attempt& attempt, std::string_view clan) {
     return std::ranges::any_of(Notes::Of(attempt, "Kicked", attempt.member).Children(), [&](const auto& noted) {
         return noted.second.Text() == clan && WasToday(attempt, std::stoll(noted.first));
@@ -167,7 +167,7 @@ bool MayJoin(const Attempt& attempt, const Record& clan, const Data& record) {
     return proper && (open || wanted) && clan.news.Exists() && clan.Members().Children().size() < places;
 }
 
-// The queen names another one first, and steps down then.
+// The queen first makes another member queen, and then steps down.
 bool MayRank(const Change& c) {
     if (!c.clan.AmQueen() || !c.Number()) return false;
     const int64_t rank = *c.Number(), otherQueens = c.clan.Others(c.attempt.member, ClanRank::Queen);
@@ -177,7 +177,7 @@ bool MayRank(const Change& c) {
            (rank != ClanRank::Supermajor || c.clan.Others(c.id, rank) < ClanRank::mostSupermajors);
 }
 
-// "2_60" becomes "2_150", while the member still asks for that much.
+// "2_60" may become "2_150" while the member still asks for that much.
 bool MayGive(const Change& c) {
     if (c.IsMine()) return !c.after.Exists();
     const auto gift = WaitingGift::Read(c.after), before = WaitingGift::Read(c.before);
@@ -206,7 +206,7 @@ constexpr Rule memberRules[] = {
     {"don", MayGive},
 };
 
-// --- What the clan has together ---
+// --- What all members share ---
 
 bool IsNewInThisWrite(const Change& c, std::string_view key) {
     return c.attempt.Formerly(c.attempt.node + '/' + std::string(key)) != c.clan.news[key];
@@ -274,7 +274,7 @@ constexpr Rule newsRules[] = {
 
 // --- Chat ---
 
-/// Officers tell what becomes of others; of everything else everybody tells what he has done himself.
+/// News about other members or the whole clan, which only officers may write. Other news is about its writer.
 bool IsOfficersNews(const ClanNews& news) {
     switch (news.what) {
         case ClanNews::Promoted:
@@ -305,7 +305,7 @@ void End(const Attempt& attempt, std::string_view name, Sequels& to) {
     const std::string today = std::to_string(attempt.Seconds() / day), clan(name), called = "names/" + LowerCase(clan);
     for (const std::string& path : {"Clans/" + clan, "PubClans/" + clan, called, "Recruit/" + today + '/' + clan}) {
         const Data& stands = attempt.world("cl1").At(path);
-        const bool others = path == called && stands.Text() != name;  // spelled almost like this one
+        const bool others = path == called && stands.Text() != name;  // of a clan whose name has other capitals
         if (stands.Exists() && !others) to.push_back({"cl1", path});
     }
     to.push_back(Notes::Put("Opened", name, {}));
@@ -339,7 +339,8 @@ int64_t ScoreOf(const Attempt& attempt, const Record& clan) {
 
 // --- Chat that gets too long ---
 
-/// Who says a line; none for whoever is no member now, and for officers' news, which do not name them.
+/// The id of the player who wrote a chat message. Empty if the player isn't a member now, and for officers' news, which
+/// don't name the officer.
 std::string_view SpeakerOf(const Attempt& attempt, const Record& clan, const Data& said) {
     const auto line = RoomLine::Read(said.Text());
     if (!line) return {};
@@ -349,7 +350,7 @@ std::string_view SpeakerOf(const Attempt& attempt, const Record& clan, const Dat
     return clan.IsIn(id) ? id : std::string_view();
 }
 
-/// The oldest lines of whoever has said most, until so many bytes are left.
+/// The messages to remove until `left` bytes remain: always the oldest of the player who has written most.
 std::vector<std::string> LinesToDrop(const Attempt& attempt, const Record& clan, const Data& chat, size_t left) {
     struct Said {
         size_t size = 0;
@@ -374,10 +375,10 @@ std::vector<std::string> LinesToDrop(const Attempt& attempt, const Record& clan,
     return dropped;
 }
 
-constexpr size_t mostRequestsSent = 10;  // of one player, that wait or come at once
+constexpr size_t mostRequestsSent = 10;  // one player's requests to join that may be open, or arrive at the same time
 
-/// Each request changes several places, and others wait for a message with many. Those of one moment are noted one
-/// behind the other.
+/// Each request changes several places, so a message with many of them would hold up others. Requests that arrive at
+/// the same time are noted at successive milliseconds (see `Notes::Add`), which tells how many there were.
 bool AsksTooManyAtOnce(const Attempt& attempt) {
     const DataMap& asked = Notes::Of(attempt, "Asked", attempt.member).Children();
     return !asked.empty() && std::stoll(asked.rbegin()->first) - attempt.now >= int64_t{mostRequestsSent} - 1;
@@ -416,7 +417,7 @@ bool ClanRights::AskForGift(const Attempt& attempt) {
         return request && attempt.Holds(request->nick) && request->given == 0 &&
                Within(request->asked, 1, ClanLimits::mostAsked);
     }
-    // Somebody gives: as much as the member gets in the same write.
+    // Another member gives goods: the request must count as much as the member gets in the same write.
     auto request = GiftRequest::Read(attempt.Formerly(attempt.node).Text());
     const std::string don = "Clans/" + std::string(clan.name) + "/Membs/" + std::string(id) + "/don";
     const auto had = WaitingGift::Read(attempt.Formerly(don)), has = WaitingGift::Read(clan.Members()[id]["don"]);
@@ -468,7 +469,7 @@ bool ClanRights::TakeName(const Attempt& attempt) {
     return !before.Exists() && LowerCase(after.Text()) == attempt.names[0] && Record(attempt, after.Text()).AmQueen();
 }
 
-// Whole or value by value: a row with parts missing would be on no list.
+// Written as a whole or value by value: an entry with missing parts would be on no list.
 bool ClanRights::Publish(const Attempt& attempt) {
     const Record clan(attempt);
     if (!attempt.value->Exists()) return attempt.below.empty() && clan.IsMineAlone();
@@ -519,7 +520,7 @@ bool ClanRights::TellKicked(const Attempt& attempt) {
     return attempt.After().Text() == "1" && Record(attempt, attempt.names[1]).Command(attempt.names[0]);
 }
 
-// --- What follows ---
+// --- Resulting changes ---
 
 void ClanRights::BeginOrEnd(const Attempt& attempt, Sequels& to) {
     if (!attempt.below.empty()) return KeepScore(attempt, to);
@@ -574,7 +575,7 @@ void ClanRights::KeepFewInvited(const Attempt& attempt, Sequels& to) {
     constexpr size_t mostSent = 20, mostWaiting = 50;
     const std::string whom(attempt.names[0]), clan(attempt.names[1]), invitation = whom + '/' + clan;
     if (whom == attempt.member || !attempt.Standing().Exists()) return;
-    if (attempt.Formerly(attempt.node).Exists()) return;  // it stays with who has sent it, or others could take it back
+    if (attempt.Formerly(attempt.node).Exists()) return;  // its first sender keeps it, or others could take it back
     const Data& notices = attempt.world("cl1")["Notis"];
     const auto takeBack = [&](const std::string& id, const std::string& into) {
         to.push_back({"cl1", "Notis/" + id + "/invite/" + into});
@@ -613,7 +614,7 @@ void ClanRights::KeepFewRequests(const Attempt& attempt, Sequels& to) {
     for (const std::string& oldest : Notes::Add(attempt, "Asked", id, clan, mostRequestsSent, waits, to))
         takeBack(oldest, id);
 
-    // The game asks only where there is room for one more.
+    // Leaves room for one more request.
     std::multimap<std::pair<int64_t, int64_t>, std::string> others;
     for (const auto& [other, request] : Record(attempt).clan["Reqs"].Children()) {
         const auto asked = static_cast<int64_t>(Notes::Of(attempt, "Asked", other).Children().size());

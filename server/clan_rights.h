@@ -2,19 +2,20 @@
 
 #include "server/access.h"
 
-/// What players may write into the records of clans. A member can give the own clan more than was earned, but nobody
-/// can take anything from others, speak for them, or leave a clan without a queen.
+/// What players may write into the records of clans. A member can credit their own clan with more than was earned, but
+/// nobody can take anything from others, speak for them, or leave a clan without a queen.
 ///
-/// What gives a right goes last in a write: the own rank and then `Leader` at a hand-over, the member at a kick, the
-/// clan itself at its end. What a price or a gift is compared with is what stood before the write, so the perk goes
-/// before its price, the won day before what it brings, and `don` before `Dons`.
+/// Within a write, the value that grants the right to write the others must change last: at a hand-over the queen's own
+/// rank and then `Leader`, at a kick the member's record, at a clan's end the clan itself. Prices and gifts are
+/// compared with the values from before the write, so a perk goes before its price, the day of a win before its reward,
+/// and `don` before `Dons`.
 class ClanRights {
 public:
-    /// Of the clan that the first "$" key names.
+    /// Whether the player is in the clan that the first "$" key names.
     static bool IsMember(const Attempt& attempt);
 
     // Clans/$clan
-    static bool Clan(const Attempt& attempt);  ///< founding, its end, and what newcomers are asked for
+    static bool Clan(const Attempt& attempt);  ///< founding it, ending it, and the requirements for newcomers
     static bool Member(const Attempt& attempt);
     static bool AskForGift(const Attempt& attempt);
     static bool BeOnline(const Attempt& attempt);
@@ -28,7 +29,7 @@ public:
     static bool TakeName(const Attempt& attempt);
     static bool Publish(const Attempt& attempt);
     static bool Shout(const Attempt& attempt);
-    static bool LeaveBoard(const Attempt& attempt);  ///< Ranking/$name/Clan of who was kicked
+    static bool LeaveBoard(const Attempt& attempt);  ///< Ranking/$name/Clan of a member who was kicked
 
     // Notis/$id
     static bool ClearNotices(const Attempt& attempt);
@@ -37,19 +38,20 @@ public:
     static bool Invite(const Attempt& attempt);
     static bool TellKicked(const Attempt& attempt);
 
-    // --- What follows ---
-    /// Of a clan that ends nothing is left.
+    // --- Resulting changes ---
+    /// Notes who founds a clan, and removes everything that belongs to a clan when it ends.
     static void BeginOrEnd(const Attempt& attempt, Sequels& to);
-    /// The sum of the members' ratings times the level, whatever is written there.
+    /// The score is always the sum of the members' ratings times the clan's level, whatever a player writes there.
     static void KeepScore(const Attempt& attempt, Sequels& to);
-    /// Who comes into a clan leaves his earlier one, unless he is its queen and others are in it. A clan without
-    /// members ends.
+    /// A player who joins a clan leaves the previous one, unless they are its queen and others are in it. A clan
+    /// without members ends.
     static void KeepOneClan(const Attempt& attempt, Sequels& to);
-    /// On a full day whoever has said most gives up his oldest lines; in a full chat the oldest day goes.
+    /// When a day's chat is full, the player who has written most loses their oldest messages. When the whole chat is
+    /// full, its oldest day is removed.
     static void MakeRoomInChat(const Attempt& attempt, Sequels& to);
     static constexpr size_t largestDay = 1 << 20;  // bytes
-    /// One sender has a few invitations out at a time, and so many wait for one player. The oldest make room.
+    /// Limits the open invitations of each sender and of each invited player. The oldest are removed.
     static void KeepFewInvited(const Attempt& attempt, Sequels& to);
-    /// The same for requests: whoever asks the most clans makes room first.
+    /// The same for requests to join: in a full list, players who have asked the most clans lose their requests first.
     static void KeepFewRequests(const Attempt& attempt, Sequels& to);
 };

@@ -13,7 +13,7 @@ std::optional<int64_t> Whole(std::string_view text) {
     return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
 }
 
-/// A name and so many numbers, with a line before each: names have none in them.
+/// Splits a text into a name and `amount` numbers, with a "-" before each number. Names contain no "-".
 template <size_t amount>
 std::optional<std::pair<std::string, std::array<int64_t, amount>>> Split(std::string_view text) {
     std::array<int64_t, amount> numbers;
@@ -33,7 +33,7 @@ std::string Join(std::string text, std::initializer_list<int64_t> numbers) {
     return text;
 }
 
-/// Reads a whole number that fits.
+/// Reads a whole number that fits into an int.
 bool Take(const Data& value, int& to) {
     const auto number = value.Whole();
     if (!number || !std::in_range<int>(*number)) return false;
@@ -58,7 +58,7 @@ std::optional<WaitingGift> WaitingGift::Read(const Data& value) {
     const std::string_view text = value.Text();
     const size_t line = text.find('_');
     const auto type = line == text.npos ? 0 : Whole(text.substr(0, line));
-    const auto total = Whole(text.substr(line + 1));  // without a line: all of it
+    const auto total = Whole(text.substr(line + 1));  // without a "_": all of it
     return type && total ? std::optional(WaitingGift{*type, *total}) : std::nullopt;
 }
 

@@ -10,10 +10,11 @@
 
 struct RoomLine;
 
-// What the members of a clan write for one another: the game puts it together and takes it apart with these, and the
-// world looks with them at who may write it. What cannot be read is left out.
+// The texts and records that clan members write for one another. The game writes and reads them with these types, and
+// the server uses them to check who may write them. What can't be read is ignored.
 
-/// "Ben-2-150-400": who asks the clan for goods, which ones (1 fungus, 2 leaves, 3 seeds), and how much is there.
+/// "Ben-2-150-400": a member asks the clan for goods: the name, which goods (1 fungus, 2 leaves, 3 seeds), how much was
+/// given so far and how much was asked for.
 struct GiftRequest {
     std::string nick;
     int64_t type = 0, given = 0, asked = 0;
@@ -24,7 +25,7 @@ struct GiftRequest {
 
 /// "2_150": what a member was given and has not collected yet.
 struct WaitingGift {
-    int64_t type = 0;  ///< 0 when it is a bare number: what the member asks for
+    int64_t type = 0;  ///< 0 for a bare number: the goods that the member asks for
     int64_t total = 0;
 
     static std::optional<WaitingGift> Read(const Data& value);
@@ -40,23 +41,23 @@ struct ClanShout {
     std::string Written() const;
 };
 
-/// "zx81cpm2-7-Ben-500": what has happened in a clan, as a line of its chat.
+/// "zx81cpm2-7-Ben-500": something that has happened in a clan, as a message in its chat.
 struct ClanNews {
     enum What { Joined = 1, CameOn, WentOff, Promoted, Kicked, Left, Donated, LevelUp, NewQueen, BonusActivated };
 
     What what = Joined;
-    std::string name = "a";  ///< of a member; of none for LevelUp and BonusActivated
+    std::string name = "a";  ///< of the member it is about; unused for LevelUp and BonusActivated
     int64_t number = 0;
 
-    /// None for what a member has said, and for what is no news.
+    /// Empty for a member's own message, and for anything else that is no news.
     static std::optional<ClanNews> Read(const RoomLine& line);
     std::string Written() const;
 };
 
-/// The records of the tree. The id of a member is the key of its record.
+/// Records in the tree. A member's id isn't part of the member's record, but its key.
 class ClanRecords {
 public:
-    // Keys of "Upds": what members give together, and when each perk was bought. Perks cost the first three goods.
+    // Keys of "Upds": the goods in the clan's pool, and when each perk was bought. Perks cost the first three goods.
     static constexpr std::string_view pool[] = {"Food", "Leaf", "Seed", "Insect", "Honey", "Resin"},
                                       perks[] = {"clwspeed", "clpspeed", "clsspeed", "clshp", "clfuse"};
 
@@ -75,6 +76,6 @@ public:
         Data Written() const;
     };
 
-    /// What everybody may know of a clan, from its own record.
+    /// The public entry of a clan, made from its own record.
     static Data PublicEntry(const Data& clan);
 };

@@ -13,9 +13,9 @@ namespace {
 
 constexpr size_t largestWrite = 1 << 20;  // bytes
 constexpr int deepestNode = 32;
-constexpr size_t deepest = deepestNode + 8;  // nodes below one another in one message, which wraps what it carries
+constexpr size_t deepest = deepestNode + 8;  // levels in a message, which has some around the value that it carries
 constexpr size_t longestKey = 768;
-constexpr std::string_view now = "now";  // what the placeholder says under the empty key, which no node can have
+constexpr std::string_view now = "now";  // the placeholder's value under the empty key, which no node can have
 
 const Data nothing;
 
@@ -33,7 +33,7 @@ std::optional<Number> Parse(std::string_view text) {
     return number;
 }
 
-/// Whether a key reads as a whole number, written as one would write it.
+/// Whether a key is a whole number that is written in the usual way.
 bool IsNumber(std::string_view key) {
     const bool negative = key.starts_with('-');
     const std::string_view digits = key.substr(negative);
@@ -41,7 +41,7 @@ bool IsNumber(std::string_view key) {
     return std::ranges::all_of(digits, [](char digit) { return digit >= '0' && digit <= '9'; });
 }
 
-/// How many bytes more a text takes as JSON.
+/// How many bytes the escapes add when a text is written as JSON.
 size_t EscapesIn(std::string_view text) {
     size_t more = 0;
     for (const char c : text) {
@@ -81,7 +81,8 @@ void PrintText(std::string& to, std::string_view text) {
 
 }  // namespace
 
-/// Builds a value while the text is read; answers false to stop at the first thing that no node can hold.
+/// Builds a value while the text is parsed. The callbacks return false, which stops the parser, at the first thing that
+/// no node can hold.
 class JsonReader {
 public:
     explicit JsonReader(size_t most) : room(most) {}
@@ -170,7 +171,7 @@ private:
 
 bool KeyOrder::operator()(std::string_view a, std::string_view b) const {
     const auto isWord = [](std::string_view key) { return !key.empty() && static_cast<uint8_t>(key[0]) > '9'; };
-    if (isWord(a) && isWord(b)) return a < b;  // as most are
+    if (isWord(a) && isWord(b)) return a < b;  // the usual case
     const bool numberA = IsNumber(a), numberB = IsNumber(b);
     if (numberA != numberB) return numberA;
     if (!numberA) return a < b;

@@ -16,14 +16,15 @@ struct KeyOrder {
     bool operator()(std::string_view a, std::string_view b) const;
 };
 using DataMap = std::map<std::string, Data, KeyOrder>;
-/// None unless the key is written as one would write the number: others would be many names for one thing.
+/// The number that a key stands for. Empty unless it is written in the usual way ("7", not "07"): otherwise one thing
+/// could have many names.
 std::optional<int64_t> NumberIn(std::string_view key);
 
-/// What a node of a kept tree holds: nothing, a number, a text, a flag, or children in the order of their keys.
+/// The value of a node in a stored tree: nothing, a number, a text, a flag, or children in the order of their keys.
 /// Copies share what they hold until one of them changes, so a copy of a whole colony costs nothing.
 class Data {
 public:
-    /// Nothing: a node that holds it does not exist. The empty text does.
+    /// Nothing: a node with this value does not exist. A node with an empty text does.
     Data() = default;
     Data(bool flag);
     template <std::integral Whole>
@@ -37,8 +38,8 @@ public:
 
     /// A placeholder: the server puts its own time there, in milliseconds since 1970.
     static Data ServerTime();
-    /// None when the text is no JSON, too deep, or has a key that no node may have. Lists become children "0", "1", ...
-    /// And none when it has more parts than `most`: each takes far more memory than its few letters.
+    /// Empty if the text is no JSON, is too deep, has a key that no node may have, or has more than `most` parts: each
+    /// part takes far more memory than its few characters. Lists become children "0", "1", ...
     static std::optional<Data> FromJson(std::string_view text, size_t most = SIZE_MAX);
     /// Raw JSON, texts with their quotes and escapes; "null" for nothing.
     std::string Json() const;
@@ -49,7 +50,7 @@ public:
     bool IsServerTime() const { return kind == Kind::ServerTime; }
     bool HasChildren() const { return kind == Kind::Children; }
 
-    /// None unless it is a number without decimals that fits.
+    /// Empty unless it is a whole number that fits.
     std::optional<int64_t> Whole() const;
     std::optional<double> Decimal() const;
     std::optional<bool> Flag() const;
@@ -59,18 +60,18 @@ public:
     const DataMap& Children() const;
     /// A child; nothing when there is none.
     const Data& operator[](std::string_view key) const;
-    /// What stands further down, keys joined by "/".
+    /// The value at a path: keys joined by "/".
     const Data& At(std::string_view path) const;
 
-    /// Changes what stands at a path; the nodes above it come and go with it. The path is written by the game:
-    /// a name that a player typed becomes a key only after `IsKey`.
+    /// Sets the value at a path. Nodes above it are created when needed, and removed when they are empty. The path
+    /// isn't checked: a name that a player typed must pass `IsKey` before it becomes a key.
     void Put(std::string_view path, Data value);
 
     bool operator==(const Data& other) const;
 
     /// About how much room it takes: the bytes of its JSON, and `nodeCost` for each node.
     size_t Size() const { return text.size() + nodeCost + below; }
-    /// Whether a world takes it in one write at a path: at most 1 MB, and at most 32 nodes below one another.
+    /// Whether a world accepts it in one write at a path: at most 1 MB, and at most 32 levels of nodes.
     bool Fits(std::string_view path) const;
 
     /// Not empty, no "/", no control character, proper UTF-8, at most 768 bytes.
@@ -89,7 +90,7 @@ private:
     void Print(std::string& to) const;
     DataMap& OwnChildren();
 
-    static constexpr size_t nodeCost = 64;  // or a player could hide twenty times as much in many small ones
+    static constexpr size_t nodeCost = 64;  // or many small nodes could take twenty times the memory that is counted
 
     Kind kind = Kind::Nothing;
     std::string text;  // of a number: its digits as they were written

@@ -6,7 +6,7 @@
 #include <sys/file.h>
 #include <unistd.h>
 
-/// Keeps a data folder for one process; the system lets go of it even after a kill.
+/// Reserves a data folder for one process. The system releases the lock when the process ends, even if it is killed.
 class FolderLock {
 public:
     FolderLock(const std::filesystem::path& folder, const char* name) {

@@ -15,44 +15,45 @@ namespace {
 // What a game may send in one message: its largest batch of writes.
 constexpr size_t longestFromMembers = 2 << 20, mostParts = 3000;
 
-// Who causes work pays for it, and waits when nothing is left: nobody is sent away for that, least of all for what
-// others do. A player pays for what he says and is answered: 1 for each message, and 1 for each KB, in which every part
-// of a message counts like some 60 letters. A game needs a few in a second, and a hundred when it comes or saves
-// everything.
+// Each client pays for the work that it causes from an allowance, and waits when that is used up. Nobody is
+// disconnected for it, least of all for what others do. A player pays for messages and their answers: 1 for each
+// message and 1 for each KB, where every part of a message counts like some 60 characters. A game needs a few per
+// second, and a hundred when it connects or saves everything.
 constexpr Allowance::Terms saying{.most = 5000, .refill = 1000};
-constexpr Allowance::Terms ofStrangers{.most = 200, .refill = 1000};  // who have nothing to do but to sign in
-// And apart from that for what he listens to.
+constexpr Allowance::Terms ofStrangers{.most = 200, .refill = 1000};  // for clients that only have to sign in
+// The news from places where a player listens is paid for separately.
 constexpr Allowance::Terms hearing{.most = 1000, .refill = 4000};
 constexpr double shortNews = 0.5;
 
-/// The game is on one connection. Another device takes over, and a broken line goes unnoticed for a while.
+/// A game uses one connection. But another device may take over, and a broken connection goes unnoticed for a while.
 constexpr size_t connectionsEach = 4;
 
-// All who come from one network address, since one guest can open any number of accounts. A school has room: a hundred
-// players with a few messages in a second each, also on the morning when all of them begin.
+// For everybody at one network address together, since one person can open any number of accounts. There is enough for
+// a school: a hundred players who send a few messages per second each, also in the morning when all of them begin.
 constexpr Allowance::Terms sayingTogether{.most = 30'000, .refill = 2000};
 constexpr Allowance::Terms hearingTogether{.most = 4000, .refill = 20'000};
 constexpr Allowance::Terms newAccounts{.most = 100, .refill = 1.0 / 5};
-// Encrypted connections that begin: each may take 4 ms of the network's time. A game needs three when it starts.
+// New encrypted connections: each may take 4 ms of the network thread's time. A game needs three when it starts.
 constexpr Allowance::Terms beginnings{.most = 5, .refill = 40};
 constexpr std::chrono::seconds longestWait(2);
-// Who needs no more than this does not wait for what others of his address do: to play, or to sign in.
+// A client that needs no more than this, to play or to sign in, doesn't wait because of others at its address.
 constexpr Allowance::Terms little{.most = 200, .refill = 40}, toSignIn{.most = 5, .refill = 1};
 constexpr size_t connectionsTogether = 100 * connectionsEach;
 
-// Bytes that have come and are not read yet, since messages are unfinished or the world is busy. Everybody may have a
-// few, and all from one address so many together.
+// Bytes that have arrived but are not read yet, since messages are unfinished or the world is busy. A client may always
+// have `alwaysUnread` of them, and more only while all clients at its address have at most `unreadTogether`.
 constexpr size_t alwaysUnread = 64 << 10, unreadTogether = 8 << 20;
-constexpr size_t besidesText = 512;  // what a message that waits takes
+constexpr size_t besidesText = 512;  // that a waiting message takes as well
 constexpr std::chrono::milliseconds untilRead(20);
 
-// Bytes that may still be on their way to who is told more: the less, the newer is what somebody on a slow line hears.
+// A client is sent more only when at most this many bytes are still waiting for it. The lower the limit, the more
+// recent is the news on a slow connection.
 constexpr size_t mostNews = 8 << 10, mostAnswers = 64 << 10;
 
-/// Of a message, besides the one that it costs itself: less than a KB is included.
+/// What the size of a message costs, besides the 1 for the message itself. Only whole KBs count.
 double CostOf(size_t bytes) { return static_cast<double>(bytes / 1024); }
 
-/// Of two kinds: for what somebody says, and for what he hears.
+/// What a client has left to spend on what it says and on the news that it hears.
 struct Purse {
     Allowance says, hears;
     bool Full() { return says.Full() && hears.Full(); }
@@ -62,16 +63,16 @@ struct OwnPurse : Purse {
     bool Full() { return Purse::Full() && little.Full(); }
 };
 
-/// Somebody who has signed in, over all connections together: to sign in anew brings nothing new.
+/// A signed-in player, with all connections together: signing in again doesn't refill the purse.
 struct Player {
     std::shared_ptr<OwnPurse> purse{new OwnPurse{{saying, hearing}, little}};
     std::deque<std::weak_ptr<Guest>> guests;  // the latest connections, oldest first
 };
 
-/// Belongs to the world's thread.
+/// Only used on the world's thread.
 class Players {
 public:
-    /// Sends the oldest connection away when there are too many.
+    /// Adds a connection of a player, and closes the oldest one if there are too many.
     std::shared_ptr<OwnPurse> Admit(const std::string& id, const std::shared_ptr<Guest>& guest) {
         if (players.size() >= untilTidied) Tidy();
         Player& player = players[id];
@@ -99,7 +100,7 @@ private:
 
 class RemoteGuest;
 
-/// A family, a school, or one guest with many names.
+/// Everybody at one network address: a family, a school, or one person with many accounts.
 struct Household {
     Purse purse{sayingTogether, hearingTogether};
     Allowance accounts{newAccounts}, begins{beginnings};
@@ -116,7 +117,7 @@ struct Household {
     }
 };
 
-/// Belongs to the network's thread. Every guest holds on to the own household.
+/// Only used on the network's thread. Every guest keeps its household alive.
 class Households {
 public:
     std::shared_ptr<Household> Find(const std::string& address) {
@@ -179,11 +180,11 @@ public:
         return !wantsAccount;
     }
 
-    // --- On the network's ---
+    // --- On the network's thread ---
     bool Dismissed() const { return dismissed; }
     bool SignedIn() const { return signedIn; }
     const void* WhoPays() const { return purse.load().get(); }
-    /// What has begun to arrive counts like what has arrived. Answers for how long no more of it is taken.
+    /// Messages are paid for as they arrive, even if never finished. Returns how long to pause before reading more.
     std::chrono::milliseconds Arrives(size_t bytes) {
         Pay(&Purse::says, CostOf(begun + bytes) - CostOf(begun));
         begun += bytes;
@@ -208,7 +209,7 @@ private:
         const std::string text;
     };
 
-    /// The length is paid for; many small parts cost more.
+    /// The length is already paid for; many small parts cost more.
     std::optional<Data> Read(const std::string& text) {
         if (dismissed) return std::nullopt;
         auto message = Data::FromJson(text, mostParts);
@@ -241,12 +242,13 @@ private:
     std::atomic<std::shared_ptr<OwnPurse>> purse{
         std::shared_ptr<OwnPurse>(new OwnPurse{{ofStrangers, hearing}, toSignIn})};
     size_t begun = 0;                // bytes of an unfinished message
-    std::atomic<size_t> unread = 0;  // with those of all that the world has not read yet
+    std::atomic<size_t> unread = 0;  // including messages that the world has not read yet
     std::atomic<bool> signedIn = false, dismissed = false;
     bool wantsAccount = false;
 };
 
-/// When it gets crowded, the oldest one goes who has not signed in, or else who has come again since.
+/// If there are too many connections, one is closed: the oldest that has not signed in, or else the oldest of a player
+/// who has a newer one, or else the new one.
 void Household::Add(const std::shared_ptr<RemoteGuest>& guest) {
     std::erase_if(guests, [](const auto& known) {
         const auto other = known.lock();

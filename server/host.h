@@ -4,9 +4,9 @@
 
 class World;
 
-/// Lets others into a world: its guests come over the network. Browsers that ask for "/" read who answers here, and
-/// under "/address" the address that they come from. Answers with the port. Stop the network before the world ends.
+/// Opens a world to clients on the network and returns the port. Web browsers get `worldMarker` at "/" and their own
+/// address at "/address". Call `Network::Stop` before the world is destroyed.
 uint16_t Host(World& world, Network::Door door);
 
-/// What the page at "/" holds, so that a game can tell a world from any other server.
+/// The text of the page at "/", by which a game recognises the server of a world.
 inline constexpr const char* worldMarker = "A colony lives here";

@@ -104,14 +104,15 @@ void Serve(const std::filesystem::path& folder, const Arguments& arguments) {
     Network::Stop();
 }
 
-/// Leaves an order in the world's file and waits until the world has taken it; a world at rest is woken for it.
+/// Writes an order into the world's file and waits until the world has taken it. If no server is running, this opens
+/// the world itself for a moment.
 void Command(const std::filesystem::path& folder, const Order& order) {
     Store store(folder / "world.db");
     store.Give(order);
     for (int patience = 50; store.HasOrders() && patience > 0; --patience) {
         try {
             World asleep(folder);
-        } catch (const std::exception&) {  // it is awake
+        } catch (const std::exception&) {  // a server is running
         }
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
     }

@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr int64_t lasts = 600'000;    // for a player who writes nothing more
+constexpr int64_t lasts = 600'000;    // how long a player is remembered after the latest write
 constexpr int64_t onItsWay = 60'000;  // a client that waits longer for an answer has lost its connection
 constexpr size_t sessionsEach = 8;    // one is enough, unless the game is started again and again
 

@@ -7,11 +7,12 @@
 
 #include "server/data.h"
 
-/// What players have written lately, so that a write sent twice after a broken connection is done once. Each start of
-/// their game is a session, which counts its messages up. Times are in milliseconds.
+/// Remembers the latest writes of each player, so that a write that is sent again after a broken connection is done
+/// only once. Each start of the game is a session, which numbers its messages in ascending order. Times are in
+/// milliseconds.
 class Memories {
 public:
-    /// The answer to a write that was done before; none for a new one.
+    /// The answer to a write that was done before; empty for a new one.
     std::optional<Data> Recall(const std::string& member, const std::string& session, int64_t message) const;
     void Remember(const std::string& member, const std::string& session, int64_t message, const Data& answer,
                   int64_t now);
@@ -36,7 +37,7 @@ private:
     void Resize(Session& session, size_t bytes);
     void ForgetFirst();
 
-    std::list<Player> players;  // who has written last comes last
+    std::list<Player> players;  // in the order of their latest writes
     std::unordered_map<std::string, std::list<Player>::iterator> byMember;
     size_t size = 0;  // of all sessions
 };

@@ -2,7 +2,7 @@
 
 namespace {
 
-/// To sort a longer one would hold up everybody else.
+/// Sorting a longer list would hold up everybody else.
 constexpr size_t longestToSort = 1000;
 
 int Rank(const Data& value) {

@@ -7,28 +7,28 @@
 
 #include "server/data.h"
 
-/// Searches in lists. Those that all players share are kept in the orders by which the game searches them: a search
-/// touches what it finds, not the list.
+/// Searches in lists. The lists that all players share are kept sorted in the orders by which the game searches them,
+/// so a search only touches the entries that it finds.
 class Orders {
 public:
     Orders();
 
-    // Around every change of a tree, so that the orders follow it.
+    // Call `Leave` before and `Return` after every change of a tree, so that the sorted lists follow it.
     void Leave(std::string_view instance, std::string_view path, const Data& tree);
     void Return(std::string_view instance, std::string_view path, const Data& tree);
 
     struct Question {
         std::string by;                      ///< the member to order by; empty: the key
-        Data from, to;                       ///< both included; nothing: no bound
-        std::optional<int64_t> first, last;  ///< at most so many from the start, or else from the end
+        Data from, to;                       ///< inclusive; nothing: no bound
+        std::optional<int64_t> first, last;  ///< at most this many from the start, or else from the end
     };
     using Found = std::vector<DataMap::const_pointer>;
-    /// In ascending order. None when the list is long and nobody keeps that order. What takes more room than `most` is
-    /// cut off there, and so larger still.
+    /// Returns the entries in ascending order, or `std::nullopt` if the list is long and isn't kept in that order.
+    /// Stops once they are larger than `most`, so the caller can tell from the size that the result is incomplete.
     std::optional<Found> Search(std::string_view instance, std::string_view path, const Data& list,
                                 const Question& question, size_t most) const;
 
-    /// The keys of a list of texts whose text begins like this.
+    /// The keys of the texts in a list that begin with `start`.
     std::vector<std::string> Beginning(std::string_view instance, std::string_view path, std::string_view start) const;
 
 private:
@@ -36,7 +36,7 @@ private:
         Data value;
         std::string key;
     };
-    /// Nothing, flags, numbers, texts, then what has children; equal ones by their keys.
+    /// Order of values: nothing, flags, numbers, texts, nodes with children. Equal values are ordered by their keys.
     struct Ascending {
         using is_transparent = void;
         bool operator()(const Data& a, const Data& b) const;

@@ -5,18 +5,18 @@
 
 #include "server/data.h"
 
-/// What tells whether a player may be raided: the game searches by it, and the world looks at it when a raid begins.
-/// Times are server seconds.
+/// The values that decide whether a player may be raided. The game checks them when it searches for an opponent, the
+/// server when a raid begins. Times are in server seconds.
 struct RaidTarget {
-    int64_t shield = 0;  ///< when it began; 0: none
-    int hours = 0;       ///< how long it lasts
-    int64_t seen = 0;    ///< playing
-    int64_t raided = 0;  ///< when somebody began; 0: nobody raids him
+    int64_t shield = 0;  ///< when the shield began; 0: none
+    int hours = 0;       ///< how long the shield lasts
+    int64_t seen = 0;    ///< when the player was last seen playing
+    int64_t raided = 0;  ///< when the current raid began; 0: nobody is raiding the player
 
-    /// From the player's match record; none when that is not whole.
+    /// Reads the player's match record; empty if the record is incomplete.
     static std::optional<RaidTarget> Read(const Data& match);
-    /// Neither playing nor under a shield nor, unless it was found `earlier`, raided by somebody else. Whoever has been
-    /// away for five days can always be raided.
+    /// False while the player is playing, has a shield, or is being raided by somebody else. Other raiders don't count
+    /// if the player was found by an `earlier` search. A player who has been away for five days can always be raided.
     bool CanBeRaided(int64_t now, bool earlier = false) const;
 
     static constexpr int usualShield = 12;  // hours

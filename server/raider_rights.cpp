@@ -13,7 +13,7 @@ constexpr int64_t minute = 60, day = 86'400;  // seconds
 
 const Data& RecordOf(const Attempt& attempt, std::string_view id) { return attempt.world("bdp")["PVP"][id]; }
 
-/// Whether a report names the one who writes now.
+/// Whether the report names the player who writes it as the raider.
 bool IsOwn(const Attempt& attempt, const Data& report) {
     return std::ranges::count(attempt.namesIn("SocNicks"), LowerCase(report["Enemy"].Text())) > 0;
 }
@@ -21,7 +21,7 @@ bool IsOwn(const Attempt& attempt, const Data& report) {
 const Data& MatchOf(const Attempt& attempt) { return attempt.world("bdm")["Match"][attempt.names.front()]; }
 bool CanBeFound(const Attempt& attempt) { return MatchOf(attempt)["log"].Exists(); }
 
-/// Of a longer shield than the usual one, which its owner has bought since the raid began; 0 without any.
+/// The hours left of a shield that its owner has bought since the raid began; 0 if it isn't longer than the usual one.
 int64_t HoursLeft(const Data& match, int64_t now) {
     constexpr int64_t hour = 3600;
     const auto number = [&](const char* key) { return match[key].Whole().value_or(0); };
@@ -32,13 +32,14 @@ int64_t HoursLeft(const Data& match, int64_t now) {
 
 // --- Raids that may still be reported ---
 
-/// Somebody who was found earlier may be raided by two at once.
+/// Ignores other raiders: a player who was found earlier may be raided by two at once.
 bool CanBeRaided(const Data& match, int64_t now) {
     const auto target = RaidTarget::Read(match);
     return target && target->CanBeRaided(now, true);
 }
 
-/// The moment of the player's own one; none without any. The connection may have been cut for a day.
+/// When the writing player's raid began, as a key of the notes; `nullptr` if there is none. A report may come up to a
+/// day late, after a broken connection.
 const std::string* FindRaid(const Attempt& attempt) {
     for (const auto& [moment, raider] : Notes::Of(attempt, "Raiders", attempt.names.front()).Children()) {
         if (raider.Text() == attempt.member && std::stoll(moment) >= attempt.now - 1000 * day) return &moment;
@@ -65,14 +66,14 @@ bool RaiderRights::MarkRaid(const Attempt& attempt) {
     return CanBeFound(attempt) && (mark == 0 || Attempt::Within(mark, now - day, now + minute));
 }
 
-// --- What follows ---
+// --- Resulting changes ---
 
 void RaiderRights::Settle(const Attempt& attempt, Sequels& to) {
     const std::string whom(attempt.names[0]), record = "PVP/" + whom + '/', match = "Match/" + whom + '/';
     const auto report = RaidReport::Read(attempt.Standing());
     const std::string* raid = FindRaid(attempt);
     if (whom == attempt.member || !report || !raid) return;
-    // He may have been kicked while he was raiding.
+    // The raider may have been kicked from the clan during the raid.
     if (!attempt.IsInClan(attempt.Standing()["Clan"].Text())) to.push_back({"bdp", attempt.node + "/Clan"});
     const Data& before = RecordOf(attempt, whom);
     for (size_t i = 0; i < report->lost.size(); ++i) {
@@ -102,7 +103,7 @@ void RaiderRights::Settle(const Attempt& attempt, Sequels& to) {
 }
 
 void RaiderRights::KeepOneMark(const Attempt& attempt, Sequels& to) {
-    constexpr size_t mostRaids = 2;  // of one colony: somebody who was found earlier may be raided by two at once
+    constexpr size_t mostRaids = 2;  // of one colony: a player who was found earlier may be raided by two at once
     constexpr int64_t wayBack = 3;   // seconds at least, from a victory to the next raid
     const std::string whom(attempt.names[0]), mark = attempt.Standing().Json(), noted = whom + '/' + mark;
     if (whom == attempt.member || mark == "0") return;
@@ -110,11 +111,12 @@ void RaiderRights::KeepOneMark(const Attempt& attempt, Sequels& to) {
     if (last == noted) return;
     to.push_back(Notes::Put("Marked", attempt.member, noted));
     const std::string earlier = last.substr(0, last.find('/')), its = last.substr(earlier.size() + !last.empty());
-    const bool stands = attempt.world("bdm")["Match"][earlier]["uat"].Json() == its;  // others mark with other times
+    const bool stands = attempt.world("bdm")["Match"][earlier]["uat"].Json() == its;  // or it is another raider's now
     if (earlier != whom && stands) to.push_back({"bdm", "Match/" + earlier + "/uat", 0});
 
-    // The search was a moment ago: meanwhile he may have come home. And no shield helps whoever is away for days, but
-    // nobody wins faster than one can come back.
+    // The owner may have come home since the raider's search, so a raid is still allowed for a minute. A shield doesn't
+    // protect a player who is away for days. But a raid right after a defeat is refused, since nobody can be back that
+    // soon.
     const int64_t now = attempt.Seconds(), until = Notes::Of(attempt, "Raidable", whom).Whole().value_or(0);
     const bool lost = now - MatchOf(attempt)["sh"].Whole().value_or(0) < wayBack;
     if ((lost || !CanBeRaided(MatchOf(attempt), now)) && until < now - minute) return;

@@ -2,10 +2,10 @@
 
 #include "server/access.h"
 
-/// What players may write into the records of others whom they have raided: a report, and the world reckons what
-/// follows from it. Nobody can tell how a raid went, so a report keeps within what a raid does. Each raid begins with a
-/// mark, at which the world looks whether the other one could be raided: that allows one report within a day, whatever
-/// is true by then, unless somebody else wins first.
+/// What players may write into the records of others whom they raid: a report, from which the server computes the
+/// resulting changes. The server can't see how a raid went, so it only checks that the report is possible. Each raid
+/// begins with a mark (`uat`). If the other player can be raided at that time, the raider may leave one report within a
+/// day, whatever has changed since, unless somebody else wins first.
 class RaiderRights {
 public:
     // PVP/$id
@@ -13,15 +13,17 @@ public:
     // Match/$id, of a colony that can be found
     static bool MarkRaid(const Attempt& attempt);
 
-    // --- What follows ---
-    /// Who was raided loses no more than is there, and has the same rating everywhere. After a defeat he has a shield,
-    /// and no earlier raid counts any more.
+    // --- Resulting changes ---
+    /// Applies a report. The raided player loses no more than they have, and the new rating is written everywhere. A
+    /// defeat also gives them a shield, and other raids that have begun can't be reported any more.
     static void Settle(const Attempt& attempt, Sequels& to);
-    /// A player raids one colony at a time: his earlier mark ends, as after a killed game.
+    /// A player raids one colony at a time: a new mark ends the previous one, which a killed game may have left.
     static void KeepOneMark(const Attempt& attempt, Sequels& to);
-    /// Somebody comes home or gets a shield, and could still be raided a moment ago.
+    /// Notes the time when a player can't be raided any more because they came home or got a shield. A raid may still
+    /// begin shortly afterwards.
     static void NoteRaidable(const Attempt& attempt, Sequels& to);
 
-    /// Older worlds have noted raids by who raids: "Raids/$raider/$moment". The notes of now, by who is raided.
+    /// Older versions listed the noted raids by raider: "Raids/$raider/$moment". Returns them listed by raided player,
+    /// as they are noted now.
     static Data TurnRound(const Data& raids);
 };

@@ -10,10 +10,10 @@ namespace {
 
 constexpr std::string_view ended = "zx81cpm2-", news = "zx81cpm3-";
 constexpr std::string_view colourTag = "<color=#", says = ": </color>";
-// A game master's whole line is in bold and of one colour.
+// A game master's whole message is in bold and of one colour.
 constexpr std::string_view masters = "<b><color=#", mastersEnd = "</color></b>";
 
-/// Takes what stands before a sign, or all when it isn't there.
+/// Removes and returns the text before a separator, or all of it if there is none.
 std::string_view Take(std::string_view& text, std::string_view sign) {
     const size_t end = std::min(text.find(sign), text.size());
     const std::string_view taken = text.substr(0, end);
@@ -30,12 +30,12 @@ std::optional<int64_t> Whole(std::string_view text) {
 bool HasMarkup(std::string_view text) { return text.find_first_of("<>") != text.npos; }
 bool IsControl(char sign) { return (sign >= 0 && sign < ' ') || sign == 127; }
 
-/// What stands between a colour and its end.
+/// Reads a player's message from its colour on: the colour, ">", the nickname, `between` and the text.
 std::optional<RoomLine> ReadSaid(std::string_view line, std::string_view between) {
     const std::string_view colour = Take(line, ">"), nick = Take(line, between);
     if (!IsColour(colour) || nick.empty() || HasMarkup(nick) || HasMarkup(line)) return {};
     RoomLine said{.nick = std::string(nick), .text = std::string(line), .colour = std::string(colour)};
-    std::ranges::replace_if(said.text, IsControl, ' ');  // behind a line break somebody else would seem to speak
+    std::ranges::replace_if(said.text, IsControl, ' ');  // after a line break, another player would seem to speak
     return said;
 }
 

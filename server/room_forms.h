@@ -4,11 +4,11 @@
 #include <string>
 #include <string_view>
 
-// What players write into a room of friends that everybody else reads: the game puts it together and takes it apart
-// with these, and the world looks with them at who may write it.
+// The texts that players write into a room of friends for everybody else there. The game writes and reads them with
+// these types, and the server uses them to check who may write them.
 
-/// The key under which a player is in a room: "ID-NICKNAME-COLOUR-CLAN", with 0 for no clan. In a clan's room all know
-/// each other, and it is the id alone.
+/// The key of a player's entry in a room: "ID-NICKNAME-COLOUR-CLAN", with 0 for no clan. In a clan's room, where
+/// everybody knows each other, it is the id alone.
 struct RoomEntry {
     std::string id, nick, colour, clan;
 
@@ -16,43 +16,43 @@ struct RoomEntry {
     std::string Key() const;
 };
 
-/// What stands in a room's chat.
+/// A message in a room's chat.
 struct RoomLine {
     enum Kind {
-        Said,   ///< by a player
-        Ended,  ///< and nothing is said after it: why the run is over
-        News,   ///< of somebody who came or went
+        Said,   ///< a player's message
+        Ended,  ///< why the run is over; no message may follow it
+        News,   ///< a player came or left
     } kind = Said;
     enum Code {
         LeaderLeft = 1,
         TimeIsUp = 2,
         Won = 4,
-        Failed = 5,    ///< something that all had to do together,
-        Poisoned = 6,  ///< or the frog's smoke, which anybody may let through
+        Failed = 5,    ///< at something that all had to do together
+        Poisoned = 6,  ///< by the great frog's smoke, which any player may let through
         Came = 1,
         Went = 2,
         Dropped = 3
     };
-    int code = 0;        ///< of the last two
-    std::string nick{};  ///< who says it, or who it is about
+    int code = 0;        ///< of `Ended` and `News`
+    std::string nick{};  ///< the player who says it, or whom it is about
     std::string text{};
     std::string colour{};   ///< RRGGBB
-    bool byMaster = false;  ///< said by a game master, who only watches: it stands there in bold
+    bool byMaster = false;  ///< said by a game master who only watches; shown in bold
 
-    /// None for what nobody may have written, such as a text with markup in it.
+    /// Empty for a text that nobody may have written, such as one with markup in it.
     static std::optional<RoomLine> Read(std::string_view line);
-    /// Begins as nothing does that a player has said, whether it can be read or not.
+    /// Whether it begins with the mark of `Ended` or `News`, as no player's message does. The rest may be invalid.
     static bool HasCode(std::string_view line);
     std::string Written() const;
 };
 
-/// "2-1-4007000000": how a room stands in the list of lobbies.
+/// A room's entry in the list of lobbies: "2-1-4007000000".
 struct RoomListing {
     int64_t players = 0;
     int64_t number = 0;   ///< of its database: 0 private, 99 private but listed for all, 1 free, others numbered
     int64_t seconds = 0;  ///< when it was written, since 1900
 
-    static constexpr int64_t keeps = 7200;  ///< seconds
+    static constexpr int64_t keeps = 7200;  ///< seconds that an entry is valid
 
     static std::optional<RoomListing> Read(std::string_view text);
     std::string Written() const;

@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::string_view clansRooms = "bdc", practice = "bdxc", lobbies = "bdclist";
 constexpr std::string_view roots[] = {"Rooms", "Rooms2", "Rooms3"};
-// Milliseconds. Clients drop somebody a little later than the world thinks him silent.
+// Milliseconds. Clients drop a silent player a little later than the server counts them as silent.
 constexpr int64_t silentAfter = 41'000, deadAfter = 60'000, forgottenAfter = 3'600'000, clocksDiffer = 1000;
 constexpr int64_t shutOutFor = 60'000;
 
@@ -18,13 +18,13 @@ bool IsNow(const Attempt& attempt) {
     return Attempt::Within(attempt.After().Whole(), attempt.now - clocksDiffer, attempt.now + clocksDiffer);
 }
 
-/// A code; rooms for trying things out have others.
+/// A room's code, or the name of a room for trials, such as "TEST".
 bool IsName(std::string_view text) {
     return !text.empty() && text.size() <= 6 &&
            std::ranges::all_of(text, [](unsigned char sign) { return std::isdigit(sign) || std::isupper(sign); });
 }
 
-/// "bdcf/Rooms/A1B2C3/Online/...": somewhere in a room, as it is noted.
+/// A place in a room, as it is written in the notes: "bdcf/Rooms/A1B2C3/Online/...".
 struct Place {
     std::string_view instance, root, room, below;
 
@@ -66,7 +66,7 @@ public:
     bool LedByMe() const { return !attempt.member.empty() && Leader() == attempt.member; }
     bool IsIn(std::string_view id) const { return SinceOf(id).has_value(); }
     bool AmIn() const { return !attempt.member.empty() && IsIn(attempt.member); }
-    /// Also who is not there.
+    /// Also true for a player who isn't in the room.
     bool IsSilent(std::string_view id) const { return !Heard(SinceOf(id), silentAfter); }
     bool Runs() const { return record["King"].Exists(); }
     /// The door to the boss opens when all are ready.
@@ -79,7 +79,8 @@ public:
         const bool member = Clan()["Membs"][attempt.member].Exists();
         return member && !Leader().empty() && (open == 1 || open == 2) && root == roots[*open - 1];
     }
-    /// After a control line, or when more than half of the players miss a leader who is silent.
+    /// After a message that ends the run, or when the leader is silent and more than half of the players have reported
+    /// it (`leadafk`).
     bool IsOver() const {
         const auto last = RoomLine::Read(record["chat"].Text());
         int64_t players = 0, votes = 0;
@@ -89,7 +90,8 @@ public:
         });
         return (last && last->kind == RoomLine::Ended) || (votes * 2 > players && IsSilent(Leader()));
     }
-    /// The leader for any reason; the frog's smoke is let through by whoever stops a second ball.
+    /// The leader may end the run for any reason. During the great frog's smoke attack, any player may: an ant that
+    /// stops a second ball lets the smoke through.
     bool MayEnd(int why) const {
         const bool frogs = why == RoomLine::Failed || why == RoomLine::Poisoned;
         if (why == RoomLine::Poisoned && Smokes()) return true;
@@ -100,7 +102,7 @@ public:
         ForEach([&](const std::string&, int64_t) { ++entries; });
         return entries;
     }
-    /// Nobody was heard for so long, but for the one who is left out.
+    /// Whether no player was heard for `longest` milliseconds, not counting `leftOut`.
     bool IsLeft(int64_t longest, std::string_view leftOut = {}) const {
         bool left = true;
         ForEach(
@@ -108,9 +110,10 @@ public:
         return left;
     }
     bool IsOpen() const { return record["Open"].Whole() == 1; }
-    /// The frog asks of each player to stop one ball of venom.
+    /// Whether the great frog's smoke attack is on, in which each player has to stop one ball.
     bool Smokes() const { return root == roots[2] && record["King"]["atk"].Text().starts_with("54_"); }
-    /// Game masters look in at the frog's rooms alone, and neither at clans' nor at those for practice.
+    /// Whether the player is a game master and may watch this room: only the great frog's, and neither clans' rooms nor
+    /// those for practice.
     bool IsMastersAffair() const {
         const bool watched = attempt.instance == "bdcp" || attempt.instance == "bdcf";
         const bool master = attempt.world("us1")["GameMasters"][attempt.member].Whole() == 1;
@@ -147,7 +150,7 @@ private:
     const Data& record;
 };
 
-/// A player stands there under his own name and clan.
+/// Whether the entry shows the player's own name and clan.
 bool IsHonest(const Attempt& attempt, const RoomEntry& entry) {
     if (attempt.instance == clansRooms) return attempt.names[2] == entry.id;
     const Data& clan = attempt.world("cl1")["Clans"][entry.clan];
@@ -155,20 +158,20 @@ bool IsHonest(const Attempt& attempt, const RoomEntry& entry) {
            (entry.clan == "0" || clan["Membs"][attempt.member].Exists());
 }
 
-/// A short one without markup: others show it.
+/// Whether a value is short and has no markup, since other players' games show it.
 bool IsPlain(const Data& value) {
     constexpr size_t longest = 200;
     const std::string& text = value.Text();
     return !value.HasChildren() && text.size() <= longest && text.find_first_of("<>") == text.npos;
 }
 
-/// As many letters as one can type in a room.
+/// Whether a text is no longer than players can type in a room.
 bool IsShort(std::string_view text) {
     constexpr std::ptrdiff_t longest = 120;
     return CountCharacters(text) <= longest;
 }
 
-// --- What goes ---
+// --- Removing rooms and entries ---
 
 void TakeOffList(const Attempt& attempt, const Room& room, Sequels& to) {
     const bool apart = room.instance == practice;
@@ -183,7 +186,7 @@ void Close(const Attempt& attempt, const Room& room, Sequels& to) {
     TakeOffList(attempt, room, to);
 }
 
-/// A player has gone on to another room. A killed game leaves all of this behind.
+/// Removes what a player left behind in a room before entering another one, for example when the game was killed.
 void Leave(const Attempt& attempt, const Place& entry, Sequels& to) {
     const Room room(attempt, entry);
     if (!attempt.world(entry.instance).At(room.Path()).At(entry.below).Exists()) return;
@@ -237,7 +240,7 @@ bool RoomRights::TellOwn(const Attempt& attempt) {
     return room.LedByMe() && removes && (room.IsSilent(id) || room.WaitsFor(id));
 }
 
-// The leader's -1 begins the fight. From then on each total only grows.
+// The leader begins the fight by writing -1. From then on, each player's total only grows.
 bool RoomRights::Strike(const Attempt& attempt) {
     constexpr int64_t mostDamage = 1'000'000'000;
     const Room room(attempt);
@@ -261,7 +264,7 @@ bool RoomRights::StrikeShield(const Attempt& attempt) {
     return attempt.names[2] == attempt.member && room.AmIn() && room.Runs() && IsPlain(attempt.After());
 }
 
-// Whoever is marked leaves a large puddle behind: "12.5_-20_1". Small ones are the leader's.
+// A player whom the frog has marked leaves a large puddle behind: "12.5_-20_1". Only the leader lays small ones.
 bool RoomRights::LayPuddle(const Attempt& attempt) {
     const Room room(attempt);
     const Data after = attempt.After();
@@ -295,7 +298,8 @@ bool RoomRights::List(const Attempt& attempt) {
 
 // --- Clans ---
 
-// Two officers open at once: what the first one has written is there when the second one's turn comes.
+// If two officers open a room at once, the second one's request is checked after the first one's was written, and
+// refused.
 bool RoomRights::OpenForClan(const Attempt& attempt) {
     constexpr int64_t fights = 99;
     const std::string_view name = attempt.names[0];
@@ -312,7 +316,7 @@ bool RoomRights::OpenForClan(const Attempt& attempt) {
     if (room == 1 || room == 2) return mayOpen && mine;
     if (room == fights) return mine;
     if (room != 0) return false;
-    // Somebody on his way there counts as missing as late as one who has fallen silent.
+    // A leader who is still on the way there gets as much time as one who has fallen silent.
     const std::string code = std::string(name) + '_' + now["NewCode"].Text();
     const auto misses = [&](std::string_view root) {
         return Room(attempt, clansRooms, root, code).IsSilent(now["Cooplead"].Text());
@@ -321,7 +325,7 @@ bool RoomRights::OpenForClan(const Attempt& attempt) {
     return mine || (attempt.now - opened >= silentAfter && std::ranges::all_of(roots, misses));
 }
 
-// --- What follows ---
+// --- Resulting changes ---
 
 void RoomRights::KeepOneRoom(const Attempt& attempt, Sequels& to) {
     const std::string& last = Notes::Of(attempt, "Leads", attempt.member).Text();
@@ -366,7 +370,7 @@ void RoomRights::NoteOpening(const Attempt& attempt, Sequels& to) {
     if (now != before) to.push_back(Notes::Put("Opened", attempt.names[0], now ? Data(attempt.now) : Data()));
 }
 
-// A leader may come back to his room for a while, unless another one is his by now.
+// A room is kept longer while its leader may come back, but not if the leader has opened another one since.
 Sequels RoomRights::Abandoned(const Attempt& attempt) {
     Sequels to;
     for (const std::string_view root : roots) {

@@ -25,7 +25,7 @@ namespace websocket = beast::websocket;
 using asio::use_awaitable;
 using asio::ip::tcp;
 
-// How a web socket ends the wire below it.
+// The web socket library calls these to close the connection below a web socket.
 void beast_close_socket(Wire& wire) { wire.Close(); }
 void teardown(beast::role_type, Wire& wire, Wire::Error&) { wire.Close(); }
 template <class Handler>
@@ -43,11 +43,11 @@ constexpr std::chrono::seconds handshake(10), idle(20), longestMessage(300);
 
 class Connection;
 
-/// How other threads speak to connections, as long as there are any.
+/// Lets other threads reach connections while the network is running.
 struct Gate {
     std::mutex mutex;
     bool open = true;
-    std::vector<std::weak_ptr<Connection>> speaking;  // something waits there to be sent
+    std::vector<std::weak_ptr<Connection>> speaking;  // connections with text to send
 };
 
 struct Engine {
@@ -77,7 +77,7 @@ struct Engine {
 };
 std::unique_ptr<Engine> engine;
 
-/// Leaves the rest to the system: it would wait for a name that is being looked up.
+/// Doesn't destroy the engine: that would wait for a name lookup in progress.
 void StopAtExit() {
     if (!engine) return;
     engine->Stop();
@@ -93,7 +93,7 @@ asio::io_context& Context() {
     return engine->context;
 }
 
-/// Versions before 1.2 are broken.
+/// TLS versions before 1.2 are broken.
 std::shared_ptr<ssl::context> Encryption(ssl::context::method method) {
     const auto context = std::make_shared<ssl::context>(method);
     context->set_options(ssl::context::default_workarounds | ssl::context::no_tlsv1 | ssl::context::no_tlsv1_1);
@@ -108,7 +108,7 @@ Wire::Certificates TrustFor(const std::string& authority) {
     return trust;
 }
 
-/// Waits as a coroutine for something that calls back.
+/// Lets a coroutine wait for an operation that reports its end through a callback.
 template <class Start>
 asio::awaitable<void> CallBack(Start start) {
     co_await asio::async_initiate<decltype(use_awaitable), void(Wire::Error)>(
@@ -119,13 +119,13 @@ asio::awaitable<void> CallBack(Start start) {
         use_awaitable);
 }
 
-/// Adds a text as web sockets carry it. The stream could do that too, but takes longer for a short text than the system
-/// for sending it, and most of what a world says is short.
+/// Appends a text as a web socket frame. The stream could do that too, but for a short text that takes longer than
+/// sending it, and most messages of a world are short.
 void AddFrame(std::string& to, std::string_view text, beast::role_type from) {
     const size_t length = text.size();
     const int sizeBytes = length < 126 ? 0 : length < 65536 ? 2 : 8;
     const bool masked = from == beast::role_type::client;
-    to += '\x81';  // one whole text
+    to += '\x81';  // a complete text message
     to += static_cast<char>((masked ? 0x80 : 0) | (sizeBytes == 0 ? length : sizeBytes == 2 ? 126 : 127));
     for (int i = sizeBytes - 1; i >= 0; --i) to += static_cast<char>(length >> (8 * i));
     if (!masked) {
@@ -138,7 +138,7 @@ void AddFrame(std::string& to, std::string_view text, beast::role_type from) {
     for (size_t i = 0; i < length; ++i) to += static_cast<char>(text[i] ^ mask[i % 4]);
 }
 
-/// A connection lives on the network's thread, as long as it hears the other end.
+/// One end of a connection. It lives on the network's thread for as long as it reads from the other end.
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
     Connection(Wire wire, beast::role_type role) : stream(std::move(wire)), role(role) {
@@ -146,7 +146,7 @@ public:
         stream.set_option(websocket::stream_base::timeout{handshake, idle, true});
     }
 
-    /// From any thread. Whether nothing was there yet: then `SendAll` has to be called.
+    /// Thread-safe. Returns true if no other text was waiting: then `SendAll` has to be called.
     bool Add(std::string_view text) {
         const std::lock_guard held(mutex);
         const size_t before = added.size();
@@ -181,14 +181,14 @@ public:
         if (last.closed) last.closed();
     }
 
-    /// Runs something of this connection; an error ends the connection.
+    /// Runs a coroutine of this connection; an error in it closes the connection.
     void Spawn(asio::awaitable<void> work) {
         asio::co_spawn(stream.get_executor(), std::move(work), [self = shared_from_this()](std::exception_ptr error) {
             if (error) self->Break();
         });
     }
 
-    /// As a client: reaches a world, then hears it until the connection is over.
+    /// As a client: connects to a world, then reads from it until the connection is closed.
     asio::awaitable<void> Reach(WebAddress address, Wire::Certificates trusted) {
         Wire& wire = stream.next_layer();
         wire.CloseAfter(handshake);
@@ -216,7 +216,7 @@ public:
     SocketEvents events;
 
 private:
-    /// In pieces, as it comes. Nobody waits for ever for the rest of a guest's message.
+    /// Reads a message in pieces, as they arrive. A guest has `longestMessage` to finish one.
     asio::awaitable<void> HearMessage(beast::flat_buffer& buffer) {
         asio::steady_timer pause(stream.get_executor());
         bool whole = false, limited = false;
@@ -240,7 +240,7 @@ private:
     bool open = false, sending = false, broken = false;
 };
 
-/// What other threads hold of a connection.
+/// Lets other threads use a connection.
 class Handle final : public Socket {
 public:
     explicit Handle(const std::shared_ptr<Connection>& connection) : gate(engine->gate), connection(connection) {}
@@ -267,7 +267,7 @@ public:
     }
 
 private:
-    /// For all that others have spoken to meanwhile: a task for each would cost as much as the sending.
+    /// Sends for all connections that have got new text meanwhile: a task for each would cost as much as the sending.
     static void SendAll(Gate& gate) {
         std::vector<std::weak_ptr<Connection>> speaking;
         {
@@ -297,7 +297,7 @@ private:
 
 using OpenDoor = std::shared_ptr<const Network::Door>;
 
-/// An IPv4 address that came in by IPv6 counts as what it is.
+/// Turns an IPv4 address that is written as IPv6 back into IPv4.
 asio::ip::address Plain(const asio::ip::address& ip) {
     const bool mapped = ip.is_v6() && ip.to_v6().is_v4_mapped();
     return mapped ? make_address_v4(asio::ip::v4_mapped, ip.to_v6()) : ip;
@@ -319,7 +319,7 @@ asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, 
     }
     wire.CloseAfter(handshake);
     if (own) co_await CallBack([&](Wire::Done done) { wire.Encrypt(own, done); });
-    // No more than the head of a request is ever read: nobody has anything else to say here.
+    // Only the header of a request is ever read, since no proper request has a body here.
     beast::flat_buffer buffer;
     http::request_parser<http::empty_body> parser;
     co_await http::async_read_header(wire, buffer, parser, use_awaitable);
@@ -457,7 +457,7 @@ void Network::Fetch(const std::string& text, const std::string& authority, doubl
     const auto giveUp = [waiting] {
         if (*waiting) std::exchange(*waiting, {})(0, "", "");
     };
-    // Not left to the wire: a name that is being looked up cannot be interrupted.
+    // Not done with `Wire::CloseAfter`, since a name lookup can't be interrupted.
     const std::chrono::milliseconds patience(static_cast<int64_t>(secondsAtMost * 1000));
     const auto limit = std::make_shared<asio::steady_timer>(Context(), patience);
     limit->async_wait([wire, giveUp](Wire::Error) mutable {
@@ -472,6 +472,6 @@ void Network::Fetch(const std::string& text, const std::string& authority, doubl
 }
 
 void Network::Stop() {
-    if (engine) engine->Stop();  // whoever arrives until then finds it in its place
+    if (engine) engine->Stop();  // first, since connections that arrive until then still use `engine`
     engine.reset();
 }

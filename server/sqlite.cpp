@@ -7,7 +7,7 @@
 
 namespace {
 
-/// An open database knows its file.
+/// `file` is only needed if the database couldn't be opened.
 [[noreturn]] void Fail(sqlite3* database, const char* file = nullptr) {
     const int code = sqlite3_errcode(database);
     if (!file) file = sqlite3_db_filename(database, "main");
@@ -19,8 +19,8 @@ namespace {
 }  // namespace
 
 Sqlite::Sqlite(const std::filesystem::path& file, const char* schema, Care care) {
-    // A new file is for its owner only; what belongs to it is made with the same rights. One that is there already is
-    // not touched: to close it once would end all locks that this process holds on it.
+    // Create a new file with access for its owner only; the files that belong to it get the same rights. An existing
+    // file isn't opened here, since closing it would release all locks that this process holds on it.
     if (file != ":memory:") close(open(file.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0600));
     try {
         if (sqlite3_open(file.c_str(), &database) != SQLITE_OK) Fail(database, file.c_str());

@@ -10,22 +10,22 @@
 struct sqlite3;
 struct sqlite3_stmt;
 
-/// The disk is full, or takes nothing for another reason.
+/// The disk is full, or can't be written to for another reason.
 struct DiskFull : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-/// A file of tables. What was written is there after a kill; every failure is an exception.
+/// A database file. Written data survives a killed process; every failure is an exception.
 class Sqlite {
 public:
-    /// What else a finished write survives. A pulled plug costs a wait for the disk each time. What survives only a
-    /// kill belongs to one process, and can be read even on a full disk.
+    /// What a finished write survives: only a killed process, or also a power failure. The latter has to wait for the
+    /// disk each time. With `OnlyKill`, the file belongs to one process, and can be read even if the disk is full.
     enum Care { OnlyKill, PulledPlug };
     Sqlite(const std::filesystem::path& file, const char* schema, Care care);
     ~Sqlite();
     Sqlite(const Sqlite&) = delete;
 
-    /// What a question finds. Ask no other question with the same text before this is gone.
+    /// The result of a query. Don't start another query with the same SQL text while this one exists.
     class Rows {
     public:
         Rows(const Rows&) = delete;
@@ -39,7 +39,8 @@ public:
         explicit Rows(sqlite3_stmt* statement) : statement(statement) {}
         sqlite3_stmt* statement;
     };
-    /// `sql` is a text of the program; the values stand for its question marks.
+    /// `sql` must be a string literal, since its address identifies the prepared statement. The values replace its
+    /// question marks.
     template <class... Values>
     Rows Find(const char* sql, const Values&... values) {
         sqlite3_stmt* statement = Prepare(sql);
@@ -51,7 +52,7 @@ public:
     void Do(const char* sql, const Values&... values) {
         Find(sql, values...).Next();
     }
-    /// Between BEGIN and COMMIT. Some failures, as of a full disk, end that by themselves.
+    /// Whether a transaction is open. Some failures, such as a full disk, end it automatically.
     bool InStep() const;
 
 private:
@@ -61,5 +62,5 @@ private:
     static void Bind(sqlite3_stmt* statement, int place, int64_t whole);
 
     sqlite3* database = nullptr;
-    std::map<const char*, sqlite3_stmt*> statements;  // prepared once, by the address of their text
+    std::map<const char*, sqlite3_stmt*> statements;  // prepared once; the key is the address of the SQL text
 };

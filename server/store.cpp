@@ -35,7 +35,7 @@ bool Store::Commit() {
 
 void Store::Rollback() {
     if (std::exchange(changing, false) && file.InStep()) file.Do("ROLLBACK");
-    seen = -1;  // the orders are back too
+    seen = -1;  // the rollback also restores the orders
 }
 
 // --- Trees ---
@@ -49,10 +49,10 @@ std::map<std::string, Data, std::less<>> Store::Load() {
 
 void Store::Change(std::string_view instance, const std::string& path, const Data& from, const Data& to) {
     if (from == to) return;
-    if (!to.Exists() && from.HasChildren() && !path.empty()) {  // at once: there may be tens of thousands
+    if (!to.Exists() && from.HasChildren() && !path.empty()) {  // in one statement: there may be tens of thousands
         Begin();
         return file.Do("DELETE FROM leaf WHERE instance = ? AND path > ? AND path < ?", instance, path + '/',
-                       path + '0');  // which follows "/"
+                       path + '0');  // "0" is the next character after "/"
     }
     const std::string below = path.empty() ? "" : path + '/';
     for (const auto& [key, child] : from.Children()) {
@@ -130,7 +130,8 @@ bool Store::OthersWrote() {
 
 void Store::TakeOrders(const std::function<void(const Order&)>& obey) {
     if (!OthersWrote() || !HasOrders()) return;
-    // First of all, since more may arrive at any moment. While an answer is still being read, this would fail then.
+    // Lock the file before reading. If another order arrived while the query is open, the file could not be locked any
+    // more.
     Begin();
     std::vector<Order> orders;
     {

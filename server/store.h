@@ -11,40 +11,41 @@
 #include "server/data.h"
 #include "server/sqlite.h"
 
-/// What the operator asks of a world from the command line; it waits in the world's file until the world reads it.
+/// A command that the operator gives on the command line. It waits in the world's file until the server reads it.
 struct Order {
-    std::string what;  ///< "set", or a fault to play (see World::Faults)
+    std::string what;  ///< "set", or a fault to simulate (see World::Faults)
     std::string instance, path;
     Data value;
 };
 
-/// Somebody the world knows. Of the secret that proves it, only the digest is kept.
+/// A player's account. Only a digest of the secret that proves it is stored.
 struct Member {
     std::string id, provider, name, mail;
     int64_t created = 0;  ///< milliseconds since 1970
 };
 
-/// The file of a world: its trees, one row for each leaf, its members and the operator's orders.
-/// What was committed is there after a kill and after a pulled plug. Every failure is an exception.
+/// The file of a world: its trees, with one row for each leaf, the players' accounts and the operator's orders.
+/// Committed changes survive a killed process and a power failure. Every failure is an exception.
 class Store {
 public:
     explicit Store(const std::filesystem::path& file);
 
     std::map<std::string, Data, std::less<>> Load();
-    /// Turns what the file has at a path from one value into the other; equal leaves are not touched.
+    /// Updates the file where the value at a path has changed; equal leaves are not touched.
     void Change(std::string_view instance, const std::string& path, const Data& from, const Data& to);
-    /// Ends the step that the first change began. False when there was none.
+    /// Commits the transaction that the first change began. False if there was none.
     bool Commit();
     void Rollback();
 
     std::optional<Member> FindMember(const std::string& digest);
     void AddMember(const std::string& digest, const Member& member);
     void RemoveMember(const std::string& digest);
-    /// A few, by their digests: the first ones after this one.
+    /// The next few members after this digest, in the order of their digests.
     std::map<std::string, Member> MembersAfter(const std::string& digest);
 
-    /// Whether a player's agreed write was done within the last day, and is among the last thousand: it may come again
-    /// after a broken connection. Kept with what it changed: done twice, it would be given or taken twice.
+    /// Whether a player's write that had to be done as a whole ("together") was already done. It may be sent again
+    /// after a broken connection, and something would be given or taken twice if it was done again. So it is remembered
+    /// in the same transaction as its changes: for a day, and only a player's last thousand.
     bool WasAgreed(const std::string& member, const std::string& session, int64_t message);
     void RememberAgreed(const std::string& member, const std::string& session, int64_t message, int64_t now);
 
@@ -55,7 +56,7 @@ public:
 
 private:
     void Begin();
-    /// Since it was last asked.
+    /// Whether another connection has written to the file since the last call.
     bool OthersWrote();
 
     Sqlite file;

@@ -6,9 +6,9 @@
 #include <tuple>
 #include <unordered_map>
 
-/// Who has something to say and waits for a turn. It is the household's that has been given the least time so far, and
-/// in it whoever came first: nobody holds others up more with a hundred names than with one, or with long messages than
-/// with short ones.
+/// The queue of clients that wait for a turn. The next turn goes to the household (all clients from one address) that
+/// has been given the least time so far, and within it to the client that came first. So nobody holds others up more
+/// with a hundred accounts than with one, or with long messages than with short ones.
 class Turns {
 public:
     bool Empty() const { return line.empty(); }
@@ -16,11 +16,11 @@ public:
     void Join(const void* household, const void* who) {
         if (households.size() >= untilTidied) Tidy();
         Household& of = households[household];
-        if (of.waiting.empty()) Place(household, std::max(of.given, now));  // what was not used before is not saved up
+        if (of.waiting.empty()) Place(household, std::max(of.given, now));  // unused time isn't saved up
         of.waiting.push_back(who);
     }
 
-    /// Takes whoever is next out of the line.
+    /// Removes the next client from the queue and returns it.
     const void* Next() {
         served = std::get<const void*>(*line.begin());
         Household& of = households[served];
@@ -30,24 +30,24 @@ public:
         if (of.waiting.empty()) line.erase(line.begin());
         return who;
     }
-    /// How long the turn has taken.
+    /// Call this after each turn with the time it took.
     void Took(double seconds) {
         const auto found = households.find(served);
-        if (found == households.end()) return;  // the line was cleared meanwhile
+        if (found == households.end()) return;  // the queue was cleared meanwhile
         Household& of = found->second;
         of.lastTurn = seconds;
         if (!of.waiting.empty()) line.erase({of.given, of.number, served});
         const double given = of.given + seconds;
         of.waiting.empty() ? void(of.given = given) : Place(served, given);
     }
-    /// How long the next one will take, if it is like that household's last.
+    /// How long the next turn will take if it is like that household's last one.
     double Expected() const { return households.at(std::get<const void*>(*line.begin())).lastTurn; }
 
 private:
     struct Household {
         std::deque<const void*> waiting;
         double given = 0, lastTurn = 0;  // seconds
-        size_t number = 0;               // of equals the one that joined first
+        size_t number = 0;               // of households with equal time, the lower number is first
     };
 
     void Place(const void* household, double given) {
@@ -65,6 +65,6 @@ private:
     std::unordered_map<const void*, Household> households;
     std::set<std::tuple<double, size_t, const void*>> line;
     const void* served = nullptr;
-    double now = 0;  // what the household that is served had been given
+    double now = 0;  // the time that the served household had been given before
     size_t joined = 0, untilTidied = 1000;
 };

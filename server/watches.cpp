@@ -2,13 +2,14 @@
 
 namespace {
 
-/// Where one thing follows another, and nobody may miss one.
+/// Places where one message follows another, and nobody may miss one.
 constexpr std::string_view passing[] = {"chat", "chatlive", "Puddles"};
 
-// Bytes that wait for who is slow, at one place and at all. Who is slower still goes on with what is new by then.
+// How many bytes of events are kept for slow clients, at one place and in total. A client that is even slower misses
+// the oldest ones.
 constexpr size_t largest = 1 << 18, largestTogether = 16 << 20;
 
-constexpr size_t atOnce = 8 << 10;  // bytes of one place, or a long chat would hold up everything else on a slow line
+constexpr size_t atOnce = 8 << 10;  // bytes of one place, or a long chat would hold up the rest for a slow client
 
 constexpr size_t watchCost = 256;  // bytes, besides the path
 
@@ -17,7 +18,7 @@ bool HasState(const Watches::Place& place) {
     return !place.children && !std::ranges::count(passing, key);
 }
 
-/// The children that one has and the other lacks.
+/// Puts the children of `from` that `in` lacks into a list.
 void PutMissing(Data& to, const std::string& list, const Data& in, const Data& from) {
     for (const auto& [key, child] : from.Children()) {
         if (!in[key].Exists()) to.Put(list + '/' + key, child);
@@ -43,7 +44,7 @@ std::string News::JsonFor(int64_t listener) const {
     return json + "\"on\":" + std::to_string(listener) + '}';
 }
 
-// --- Who listens ---
+// --- Listeners ---
 
 void Watches::Add(const Place& place, Watch watch, const Data& now) {
     Remove(watch.who, watch.id);
@@ -90,7 +91,7 @@ size_t Watches::Size(const void* whose) const {
     return known == sizes.end() ? 0 : known->second;
 }
 
-// --- What happens ---
+// --- Events ---
 
 void Watches::Note(const std::string& instance, const std::vector<Touched>& touched, const Data& tree,
                    const Call& call) {
@@ -104,15 +105,15 @@ void Watches::Note(const std::string& instance, const std::vector<Touched>& touc
         }
     };
     const auto lookAt = [&](const std::string& path) { look(path, path + '\0'); };
-    std::string_view above = "/";  // no place, at first
+    std::string_view above = "/";  // matches no place at first
     for (const auto& [path, deep] : touched) {
-        // Of most places that change together, the ones above are the same.
+        // Most places that change together have the same nodes above them.
         const std::string_view its = std::string_view(path).substr(0, path.find_last_of('/'));
         if (std::exchange(above, its) != its) {
             for (size_t end = 0; end != path.npos; end = path.find('/', end + 1)) lookAt(path.substr(0, end));
         }
         lookAt(path);
-        if (deep) look(path + '/', path + '0');  // which follows "/"
+        if (deep) look(path + '/', path + '0');  // "0" is the next character after "/"
     }
 }
 
@@ -139,7 +140,7 @@ void Watches::Look(const Place& place, Watched& watched, const Data& now, const 
     watched.behind.merge(watched.upToDate);
 }
 
-/// Only the latest events: so many, and more than one only as long as they take no more room.
+/// Keeps only the latest events: at most `events`, and more than one only while they fit into `bytes`.
 void Watches::Keep(Watched& watched, size_t events, size_t bytes) {
     while (watched.events.size() > events || (watched.events.size() > 1 && watched.size > bytes)) {
         if (watched.size) Resize(watched, watched.size - watched.events.front().what.Size());

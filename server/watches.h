@@ -11,48 +11,49 @@
 
 #include "server/access.h"
 
-/// What all who listen at a place are told of one change. However many they are, it is written down once.
+/// A change as it is told to everybody who listens at its place. The JSON is written only once for all of them.
 class News {
 public:
     explicit News(Data event) : event(std::move(event)) {}
-    /// As somebody hears it who listens under this id.
+    /// The message for a listener with this id.
     Data For(int64_t listener) const;
     std::string JsonFor(int64_t listener) const;
     size_t Size() const { return event.Size(); }
 
 private:
     const Data event;
-    mutable std::string json;  // without its end; written when it is first asked for
+    mutable std::string json;  // without the listener's id and the end; written when first needed
 };
 
-/// All that listen in a world, found by the places that a change touches. What is new waits for each of them.
+/// Everybody who listens in a world, found by the places that a change touches. News waits here until each listener can
+/// take it.
 ///
-/// Most places have a state: of that only the latest is told. Children that come and go, and what stands where one
-/// thing follows another, as in a chat, are told one by one: what is said twice there, twice.
+/// Most places have a state, of which only the latest is told. But children that come and go, and places where one
+/// message follows another, as in a chat, are told one by one, even if two messages are the same.
 class Watches {
 public:
     struct Place {
         std::string instance, path;
-        bool children;  ///< told which children came and went, not what the whole is
+        bool children;  ///< tells which children came and went, not the whole value
 
         auto operator<=>(const Place&) const = default;
     };
-    /// Somebody listening at a place.
+    /// A guest that listens at a place.
     struct Watch {
         const void *who, *household;
-        int64_t id;  ///< chosen by who listens
+        int64_t id;  ///< chosen by the guest
         Access::Readers readers;
-        const Place* place = nullptr;  ///< none any more for who has stopped
-        uint64_t told = 0;             ///< so many events
-        bool behind = false;           ///< there are more by now
+        const Place* place = nullptr;  ///< `nullptr` once the guest has stopped listening
+        uint64_t told = 0;             ///< the number of events told so far
+        bool behind = false;           ///< there are more events to tell
     };
     using Call = std::function<void(const std::shared_ptr<Watch>&)>;
 
-    /// The same id again replaces the former one. `now` is what stands there, and counts as told.
+    /// Replaces the guest's former watch with the same id. `now` is the current value, which counts as told.
     void Add(const Place& place, Watch watch, const Data& now);
     void Remove(const void* who, int64_t id);
     void RemoveAll(const void* who);
-    /// How much room it takes that a guest or a household listens, in bytes.
+    /// How much memory the watches of a guest or household take, in bytes.
     size_t Size(const void* whose) const;
 
     /// A place of a tree that has changed, and whether more may have changed below it.
@@ -60,23 +61,23 @@ public:
         std::string path;
         bool deep;
     };
-    /// Calls for everybody for whom there was nothing new before.
+    /// Notes changes in a tree. Calls `call` for each watch that had nothing new before.
     void Note(const std::string& instance, const std::vector<Touched>& touched, const Data& tree, const Call& call);
-    /// What somebody who is behind has not been told yet. Now it counts as told. Of much this is the beginning, and he
-    /// is still behind.
+    /// Returns what a watch that is behind has not been told yet, and counts it as told. If that is a lot, it returns
+    /// only the first part, and the watch is still behind.
     std::vector<std::shared_ptr<const News>> Take(const std::shared_ptr<Watch>& taker);
 
 private:
     struct Event {
         Data what;
-        std::weak_ptr<const News> news{};  // as long as it is on its way to somebody
+        std::weak_ptr<const News> news{};  // exists while it is being sent to somebody
     };
     struct Watched {
         Data now;
-        std::deque<Event> events;  // the latest ones, as long as somebody has not taken them
-        uint64_t happened = 0;     // so many events
+        std::deque<Event> events;  // the latest ones, until every watch has taken them
+        uint64_t happened = 0;     // the number of events so far
         size_t size = 0;           // bytes that the events take
-        // Apart, since thousands may be behind: what happens next costs them nothing.
+        // Separate, since thousands may be behind, and a further event needs no work for them.
         std::set<std::shared_ptr<Watch>> upToDate, behind;
         uint64_t mark = 0;
     };

@@ -14,8 +14,8 @@ using asio::ip::tcp;
 
 namespace {
 
-/// Not only when more has been said. And the system takes little more than the line does: what waits here can still be
-/// replaced by something newer.
+/// Lets the system send small amounts without delay. It also limits how much the system buffers: what waits here
+/// instead can still be replaced by something newer.
 void SendAtOnce(tcp::socket& socket) {
     Wire::Error notConnected;
     socket.set_option(tcp::no_delay(true), notConnected);
@@ -38,7 +38,7 @@ struct Wire::Inside {
     std::optional<ssl::stream<tcp::socket&>> secure;
 
     std::string leaving, next;  // the bytes that are being sent, and those after them
-    std::vector<Done> waiting;  // for the next ones to be sent
+    std::vector<Done> waiting;  // to be called when `next` is sent
     bool sending = false;
 };
 
@@ -90,7 +90,7 @@ void Wire::Read(asio::mutable_buffer buffer, DoneSome done) {
     inside->secure ? inside->secure->async_read_some(buffer, heard) : inside->socket.async_read_some(buffer, heard);
 }
 
-// While others are on their way, bytes are as good as written.
+// While earlier bytes are being sent, new ones are only added to `next` and count as written.
 void Wire::Write(std::string bytes, DoneSome done) {
     const size_t amount = bytes.size();
     inside->next += bytes;

@@ -11,8 +11,8 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/ssl/context.hpp>
 
-/// Bytes to and from another machine, plain or encrypted: one type for both, since every protocol that is built on a
-/// type of stream takes half a minute to compile. Lives on the network's thread.
+/// A connection that carries bytes, plain or encrypted. One type is used for both, since every protocol that is built
+/// on a type of stream takes half a minute to compile. It lives on the network's thread.
 class Wire {
 public:
     using Error = boost::system::error_code;
@@ -24,16 +24,16 @@ public:
     explicit Wire(const boost::asio::any_io_executor& executor);
     explicit Wire(boost::asio::ip::tcp::socket socket);
 
-    /// With certificates to trust the wire is encrypted, and the other end has to prove that it is the host.
+    /// With `trusted` certificates, the connection is encrypted and the other end has to prove that it is `host`.
     void Connect(const std::string& host, const std::string& port, const Certificates& trusted, Done done);
-    /// Somebody else has connected, and has to speak encrypted.
+    /// Encrypts a connection that another machine has opened.
     void Encrypt(const Certificates& own, Done done);
 
-    /// Between what a protocol writes. Done when the system has taken all of it.
+    /// Sends bytes between those that a protocol writes. Calls `done` when the system has taken all of them.
     void Send(std::string_view bytes, Done done);
 
     void Close();
-    /// Closes unless it is called again in time; never for 0.
+    /// Closes the connection after this time, unless this is called again before. 0 means never.
     void CloseAfter(std::chrono::milliseconds limit);
 
     // --- What protocols ask of a stream ---
@@ -86,5 +86,5 @@ private:
 
     struct Inside;
     static void SendNext(const std::shared_ptr<Inside>& inside);
-    std::shared_ptr<Inside> inside;  // which everything under way holds too
+    std::shared_ptr<Inside> inside;  // shared with all operations in progress
 };

@@ -12,21 +12,21 @@
 
 namespace {
 
-constexpr std::chrono::milliseconds longestPause(100);  // between looks for the operator's orders
-constexpr std::chrono::milliseconds shortPause(1);      // between looks whether somebody may go on
+constexpr std::chrono::milliseconds longestPause(100);  // between checks for the operator's orders
+constexpr std::chrono::milliseconds shortPause(1);      // between checks whether a waiting guest may go on
 constexpr size_t longestSession = 64;
 constexpr size_t watchesEach = 64 << 10, watchesTogether = 6 << 20;  // bytes, of a guest and of a household
 constexpr const char* denied = "Permission denied";
 constexpr const char* tooLarge = "Too large for one answer";
 constexpr size_t largestAnswer = 5 << 18;  // bytes: a whole colony, and somewhat more
 
-// A step ends after so many seconds or so many bytes of answers; who is next in line does not wait for longer.
+// A step ends after this many seconds or bytes of answers, so that answers and new messages don't wait for longer.
 constexpr double longestStep = 0.004;
 constexpr size_t mostToSay = 64 << 10;
 
 constexpr uintmax_t enoughRoom = 1 << 20;  // bytes on the disk, to let guests in again
 
-/// The same one for who comes back when his account is gone.
+/// The same secret always gets the same id, even if its account was deleted meanwhile.
 std::string IdFor(const std::string& digest) { return Sha256("player " + digest).substr(0, 28); }
 
 Data Done() {
@@ -63,7 +63,7 @@ using Changes = std::vector<std::pair<std::string, Data>>;
 
 std::string Below(const std::string& path, const std::string& key) { return path.empty() ? key : path + '/' + key; }
 
-/// Fills in what the tree lacks of the seed.
+/// Collects what the tree lacks of the seed.
 void FillIn(const Data& seed, const Data& tree, const std::string& path, Changes& to) {
     if (!tree.Exists()) {
         to.emplace_back(path, seed);
@@ -72,7 +72,7 @@ void FillIn(const Data& seed, const Data& tree, const std::string& path, Changes
     for (const auto& [key, child] : seed.Children()) FillIn(child, tree[key], Below(path, key), to);
 }
 
-/// Replaces what still is as it was in earlier seeds. What an operator has chosen stays.
+/// Replaces values that are still those of an earlier seed. What an operator has chosen stays.
 void Renew(const Data& was, const Data& seed, const Data& tree, const std::string& path, Changes& to) {
     if (!was.HasChildren() && tree == was) to.emplace_back(path, seed);
     for (const auto& [key, child] : was.Children()) Renew(child, seed[key], tree[key], Below(path, key), to);
@@ -80,7 +80,7 @@ void Renew(const Data& was, const Data& seed, const Data& tree, const std::strin
 
 }  // namespace
 
-// --- Coming up and going down ---
+// --- Start and end ---
 
 World::World(const std::filesystem::path& folder, std::string_view seed)
     : folder(folder), lock(folder, "world.lock"), store(folder / "world.db") {
@@ -118,7 +118,7 @@ void World::Seed(std::string_view json) {
         FillIn(tree, Tree(instance), "", missing);
         apply(instance, missing);
     }
-    // Numbered, since each is taken over once: an operator may go back to what it was.
+    // Earlier seeds are numbered, since each is replaced only once: an operator may go back to the old values.
     const int64_t last = Tree("us1")[remembered].Whole().value_or(0);
     for (const auto& [number, was] : seed[former].Children()) {
         if (std::stoll(number) <= last) continue;
@@ -154,7 +154,7 @@ void World::Do(std::function<void()> task) {
 bool World::DoAndWait(const std::function<void()>& task) {
     const auto done = std::make_shared<std::promise<bool>>();
     Do([this, done, &task] {
-        while (!line.Empty()) TakeTurn();  // what was said before
+        while (!line.Empty()) TakeTurn();  // first the messages that came before
         hoping.push_back(done);
         task();
     });
@@ -206,7 +206,7 @@ void World::TryTo(const std::function<void()>& task) {
     }
 }
 
-// Goes back to what the file holds. The guests come again and repeat what had no answer.
+// Goes back to what the file holds. The guests connect again and repeat the messages that got no answer.
 void World::Recover() {
     for (const auto& hope : std::exchange(hoping, {})) hope->set_value(false);
     letters.clear();
@@ -225,7 +225,7 @@ void World::Recover() {
     }
 }
 
-/// A part of the world at a time, since others wait meanwhile.
+/// Tidies one part of the world at a time, since guests wait meanwhile.
 void World::Tidy() {
     constexpr int64_t pause = 5000;
     const int64_t now = SystemTime();
@@ -240,7 +240,8 @@ void World::Tidy() {
     TellListeners(changed);
 }
 
-/// Accounts cost nothing. One that has no colony after a day goes, with what raiders would find.
+/// Anybody can create accounts for free. So one that still has no colony after a day is removed, with the records that
+/// raiders would find.
 void World::ForgetStrangers(std::vector<Former>& changed) {
     constexpr int64_t day = 86'400'000;
     const Visitor nobody;
@@ -292,7 +293,7 @@ void World::Leave(const std::shared_ptr<Guest>& guest) {
         const auto visitor = visitors.find(guest.get());
         if (visitor == visitors.end()) return;
         visitor->second.leaving = true;
-        if (visitor->second.member.empty()) visitor->second.said.clear();  // nothing that would be kept
+        if (visitor->second.member.empty()) visitor->second.said.clear();  // not signed in, so nothing would be saved
         Join(visitor->second);
     });
 }
@@ -311,7 +312,7 @@ void World::Receive(const std::shared_ptr<Guest>& guest, Unread message) {
 void World::TakeTurns() {
     toSay = 0;
     for (double passed = 0; !line.Empty() && toSay < mostToSay && passed < longestStep;) {
-        if (toSay > 0 && passed + line.Expected() > longestStep) return;  // no answer waits for somebody's long turn
+        if (toSay > 0 && passed + line.Expected() > longestStep) return;  // finished answers go before long turns
         passed += TakeTurn();
     }
 }
@@ -335,7 +336,7 @@ void World::Join(Visitor& visitor) {
     if (!std::exchange(visitor.queued, true)) line.Join(visitor.guest->Household(), visitor.guest.get());
 }
 
-// One message, or one thing to hear.
+// Handles one message of a visitor, or tells it one thing.
 void World::Serve(const void* who) {
     const auto next = visitors.find(who);
     if (next == visitors.end()) return;  // sent away meanwhile
@@ -381,7 +382,7 @@ void World::Read(Visitor& visitor, const Data& message) {
         watches.Remove(visitor.guest.get(), *id);
     } else if (const auto found = answers.find(what); found != answers.end() && id) {
         Data answer = (this->*found->second)(visitor, message);
-        if (!answer.Exists()) return visitor.said.push_front([message] { return message; });  // not yet
+        if (!answer.Exists()) return visitor.said.push_front([message] { return message; });  // it has to wait
         if (visitor.leaving) return;                                                          // nobody hears it
         answer.Put("id", *id);
         visitor.answered = false;
@@ -469,7 +470,7 @@ Attempt World::AttemptOf(const Visitor& visitor, std::string_view instance) cons
 
 World::Former World::Change(const std::string& instance, const std::string& path, Data value) {
     Data& tree = trees[instance];
-    // A number or text further up gives way to the new children.
+    // If there is a number or text further up the path, the new children replace it.
     const Data* highest = &tree;
     std::string_view below = path;
     while (!below.empty() && (highest->HasChildren() || !highest->Exists())) {
@@ -486,7 +487,7 @@ World::Former World::Change(const std::string& instance, const std::string& path
     return {instance, place, before};
 }
 
-// What stood at a place: the changes are undone from the last to the first.
+// What was stored at a place before some changes: they are undone from the last to the first.
 Data World::Before(const std::vector<Former>& changed, const std::string& instance, const std::string& path) const {
     const auto isBelow = [](std::string_view node, std::string_view above) {
         return above.empty() || (node.starts_with(above) && (node.size() == above.size() || node[above.size()] == '/'));
@@ -545,7 +546,7 @@ Data World::Write(Visitor& visitor, const Data& message) {
     return answer;
 }
 
-// Only what was done has to be remembered. Who was refused or too late and asks again is judged again.
+// Only writes that were done have to be remembered. One that was refused or late is checked anew when it is repeated.
 Data World::WriteTogether(Visitor& visitor, const Data& message) {
     const int64_t id = *message["id"].Whole();
     if (visitor.KnownAgain() && store.WasAgreed(visitor.member, visitor.session, id)) return Done();

@@ -29,27 +29,28 @@ class Guest {
 public:
     virtual ~Guest() = default;
     virtual void Deliver(const Data& message) = 0;
-    /// What is new where it listens.
+    /// Tells it what is new at a place where it listens.
     virtual void Hear(const News& news, int64_t listener) { Deliver(news.For(listener)); }
-    /// Whether it can be told more news. Until then they wait.
+    /// Whether it can take more news now. Otherwise the news waits.
     virtual bool MayHear() { return true; }
-    /// Whether what it says may be done. Until then that waits.
+    /// Whether its next message may be handled now. Otherwise the message waits.
     virtual bool MayAsk() { return true; }
-    /// The world has nothing more to say to this one.
+    /// Called when the world disconnects it.
     virtual void Dismiss(const std::string& why) = 0;
-    /// Who comes from one place takes turns there, and with everybody else as if they were one.
+    /// Guests from the same address share a household. They take turns among themselves, and all together count as one
+    /// guest against the others.
     virtual const void* Household() const { return this; }
-    /// Whether somebody whom the world does not know yet may sign in with this one. Otherwise he waits until then.
+    /// Whether a new account may be created for this guest now. Otherwise its sign-in waits.
     virtual bool MayOpenAccount() { return true; }
 };
 
-/// A shared world: several trees, who may change them, and everybody who listens. One player's own world is the same
-/// with a single guest.
+/// A shared world: several trees of data, the rules for who may change them, and everybody who listens. A player who
+/// plays alone has a world with a single guest.
 ///
-/// It runs on a thread of its own, in short steps: what was done in one is kept in the file before anybody hears of it.
-/// Guests take turns, so that nobody waits for all that another one has said, or listens to. A guest's messages are
-/// done in their order; events of a change come before the answer to who made it. Who cannot keep up hears how things
-/// stand by then, but every line of a chat.
+/// It runs on a thread of its own, in short steps. The changes of a step are saved in the file before anybody hears of
+/// them. Guests take turns, so that nobody waits for everything that another guest has said or listens to. A guest's
+/// messages are handled in their order, and a guest gets the events of its own change before the answer. A slow client
+/// gets only the latest value, but every chat message.
 ///
 /// Messages, each with an "id" that the answer repeats:
 ///   greet    "session", "device"                   session: a secret of the client, so that a write sent twice after a
@@ -57,32 +58,33 @@ public:
 ///   signin   "provider", "secret", "name", "mail"  -> "account"
 ///   signout
 ///   write    "in", "put": {n: {"at", "is"}}        -> "refused": {n: why}; without "is": removes. At most
-///                                                  `MostWrites`, done together or, after a failure, not at all
-///            and "together", "if": {n: {"at", "is"}}  -> all or, "refused": why, nothing; and only while what was read
-///                                                  still stands there, else "late" and "now": {n: what does}
+///                                                  `MostWrites`; if they can't be saved, none of them is done
+///            and "together", "if": {n: {"at", "is"}}  -> all are done or, "refused": why, none; and only if the values
+///                                                  in "if" are still current, else "late" and "now": {n: value}
 ///   read     "in", "at"                            -> "is" or "refused"
 ///   find     "in", "at", "by", "from", "to", "first", "last"  -> "found": {n: {"key", "is"}} or "refused"
 ///   listen   "in", "at", "children"                -> "refused", or "on": id with "is", or with "added" and "removed",
 ///                                                  now and after every change; the first one repeats the "id", and
-///                                                  "again" comes with all children for who has missed some
+///                                                  "again" comes with all children if the client has missed some
 ///   forget
 class World {
 public:
-    /// More than a game has to say at once to an instance, and few enough that others don't notice. A colony has some
-    /// 550 values; where others read too, a write takes up to ten times as long.
+    /// More than a game ever writes to an instance at once, and few enough that others don't notice. A colony has some
+    /// 550 values. In instances that others read too, a write takes up to ten times as long.
     static constexpr size_t MostWrites(std::string_view instance) {
         const bool ofColonies = instance.starts_with("us") && instance != "us1";
         return ofColonies ? 700 : 100;
     }
 
-    /// The folder must be there. Fails with one readable sentence when it is in use. A new world begins with the seed,
-    /// and an older one gets what it lacks of it; empty: the game's own.
+    /// The folder must exist. If it is in use, this throws an error with one readable sentence. A new world begins with
+    /// the seed, and an older one gets whatever it lacks of the seed. An empty `seed` stands for the game's own.
     explicit World(const std::filesystem::path& folder, std::string_view seed = {});
     ~World();
 
     // From any thread.
     void Enter(std::shared_ptr<Guest> guest);
-    /// What a guest says is read when its turn comes, since that may take a while. Nothing: it is not worth an answer.
+    /// Reads a guest's message. It is called when the guest's turn comes, since reading may take a while. Empty if the
+    /// message is to be ignored.
     using Unread = std::function<std::optional<Data>()>;
     void Receive(const std::shared_ptr<Guest>& guest, Unread message);
     void Receive(const std::shared_ptr<Guest>& guest, const Data& message) {
@@ -92,19 +94,20 @@ public:
 
     /// Milliseconds since 1970.
     int64_t Now() const;
-    /// The disk did not take the last change, and still has no room. Until it has, guests are sent away.
+    /// The last change couldn't be saved because the disk was full, and it still is. Until there is room, new guests
+    /// are sent away.
     bool OutOfRoom() const;
 
-    // --- The operator: no table stands in the way. From any thread but the world's; waits until it is kept. ---
+    // --- For the operator, without any checks of rights. From any thread but the world's; waits until it is saved. ---
     Data Look(const std::string& instance, const std::string& path);
-    /// False when it could not be kept.
+    /// False if it couldn't be saved.
     bool Put(const std::string& instance, const std::string& path, Data value);
 
-    /// What can go wrong on purpose, in tests and development.
+    /// Faults that tests and developers can simulate.
     struct Faults {
-        std::atomic<bool> obeyed = false;        ///< whether orders from the command line may play them
-        std::atomic<bool> closed = false;        ///< everybody is sent away
-        std::atomic<bool> deaf = false;          ///< what is sent gets lost
+        std::atomic<bool> obeyed = false;        ///< whether commands of the operator may simulate them
+        std::atomic<bool> closed = false;        ///< everybody is disconnected
+        std::atomic<bool> deaf = false;          ///< what guests send gets lost
         std::atomic<int64_t> delay = 0;          ///< milliseconds that every answer and event waits
         std::atomic<int64_t> clockShift = 0;     ///< milliseconds
         std::atomic<int64_t> clockStandsAt = 0;  ///< milliseconds since 1970; 0: the clock runs
@@ -119,17 +122,17 @@ private:
     struct Visitor {
         std::shared_ptr<Guest> guest;
         std::string session, device, member;
-        bool lost = false;             // something it sent
-        bool leaving = false;          // once all that it has said is done
-        bool queued = false;           // in the line, or among those who wait
-        bool answered = true;          // what was done last
-        std::deque<Unread> said;       // and not done yet
+        bool lost = false;             // one of its messages, so it must reconnect
+        bool leaving = false;          // disconnected; stays until its messages are done
+        bool queued = false;           // in `line` or in `waiting`
+        bool answered = true;          // whether its last message was
+        std::deque<Unread> said;       // messages that are not done yet
         std::deque<Telling> tellings;  // in their order
 
         /// What its next turn is for.
         enum Turn { Nothing, Wait, Hear, Ask, Leave };
         Turn Next() const;
-        /// What it says twice after a broken connection is done once.
+        /// Whether a write that it sends again after a broken connection can be recognised.
         bool KnownAgain() const { return !session.empty() && !member.empty(); }
     };
     struct Letter {
@@ -140,7 +143,7 @@ private:
         int64_t listener = 0;
     };
 
-    /// What a change has replaced, and where.
+    /// The value that a change has replaced, and its place.
     struct Former {
         std::string instance, path;
         Data value;
@@ -179,10 +182,10 @@ private:
     const Data& Tree(std::string_view instance) const;
     Former Change(const std::string& instance, const std::string& path, Data value);
     Data Before(const std::vector<Former>& changed, const std::string& instance, const std::string& path) const;
-    /// What one message writes.
+    /// The writes of one message.
     struct Batch {
         std::vector<Former> changed;
-        std::map<std::string, Data> before;  // what stood where somebody has asked: each write may ask again
+        std::map<std::string, Data> before;  // earlier values, since each write may ask for them again
     };
     bool TryPut(const Visitor& visitor, const std::string& instance, const Data& put, Batch& batch);
     void TellListeners(const std::vector<Former>& changed);
@@ -194,18 +197,18 @@ private:
     std::map<std::string, Data, std::less<>> trees;
     Orders orders;
     std::map<const void*, Visitor> visitors;
-    Turns line;                        // of visitors with something to say or to hear; gone ones may still stand there
-    std::vector<const void*> waiting;  // those who may not yet
+    Turns line;                        // visitors with something to say or to hear; some may have left by now
+    std::vector<const void*> waiting;  // visitors that may not go on yet
     Memories memories;
     Watches watches;
     std::deque<Letter> letters;
-    size_t toSay = 0;                                         // bytes of letters since the last step
-    std::vector<std::shared_ptr<std::promise<bool>>> hoping;  // that this step will be kept
+    size_t toSay = 0;                                         // bytes of letters in this step
+    std::vector<std::shared_ptr<std::promise<bool>>> hoping;  // callers that wait until this step is saved
     std::atomic<bool> outOfRoom = false;
-    bool anythingLost = false;  // that somebody sent
+    bool anythingLost = false;  // whether any visitor is `lost`
     int64_t tidied = 0;         // milliseconds since 1970
-    size_t corner = 0;          // of the world, to be tidied next
-    std::string lastMember;     // who was looked at then; a digest
+    size_t corner = 0;          // the part of the world to tidy next (see Access::Abandoned)
+    std::string lastMember;     // the digest of the member who was checked last
 
     std::mutex mutex;
     std::condition_variable wake;

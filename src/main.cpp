@@ -40,7 +40,7 @@ Game::Options ReadOptions(int count, char** words) {
 void Play(const Game::Options& options) {
     Game::Start(options);
     if (options.server.empty()) FeastOfTheDay::Follow();
-    Random::Seed(std::random_device()());  // or all friends would wear one colour
+    Random::Seed(std::random_device()());  // otherwise all players would draw the same random colours
     while (!Stage::Quitting()) Game::RunFrame(Game::WaitForFrame());
     Game::Stop();
 }

@@ -4,15 +4,15 @@
 #include <string_view>
 #include <vector>
 
-/// A test fails when a handler of the game ends with an error, unless one of these lives: it expects them and keeps
-/// them.
+/// A test fails when one of the game's handlers ends with an error. While an `ExpectErrors` exists, it collects such
+/// errors instead.
 class ExpectErrors {
 public:
     ExpectErrors();
     ~ExpectErrors();
     ExpectErrors(const ExpectErrors&) = delete;
 
-    /// Was there one that tells both?
+    /// Whether one of the errors contains both texts.
     bool Heard(std::string_view where, std::string_view what) const;
     std::vector<std::string> errors;
 };

@@ -1,12 +1,14 @@
-# One library per module of MODULES, named after its folder ("platform/stage" becomes platform_stage), and one test program
-# per module that links it and all before it: `ninja test_platform_stage` needs nobody else's code to compile.
+# One library per module of MODULES, named after its folder ("platform/stage" becomes platform_stage), and one test
+# program per module, which links it and all modules before it: `ninja test_platform_stage` works even while later
+# modules don't compile.
 set(ALL_MODULES common)
 set(MODULES_FOR_SERVER common)
 
-# Part of every test program. Tests are compiled as quickly as possible; what they test is the game as players get it.
+# Part of every test program. The tests themselves are compiled without optimisation, which is quicker; the code that
+# they test is compiled as for players.
 add_library(tested OBJECT tests/errors.cpp)
 target_link_libraries(tested PUBLIC common GTest::gtest_main GTest::gmock)
-# GoogleTest's macros guard against a dangling else; once precompiled, they are warned of it all the same.
+# GoogleTest's macros guard against a dangling else, but the compiler warns of one anyway when they are precompiled.
 target_compile_options(tested PUBLIC -O0 -Wno-dangling-else)
 target_precompile_headers(tested PRIVATE tests/precompiled.h)
 
@@ -28,7 +30,7 @@ foreach(MODULE ${MODULES})
     list(APPEND TESTS ${FOUND})
   endforeach()
   if(NAME STREQUAL platform_services)
-    # Who plays alone carries the whole world along: all of the server but its program.
+    # To play alone, the game needs no server program: it contains the whole server except main.cpp.
     file(GLOB FOUND CONFIGURE_DEPENDS server/*.cpp)
     list(FILTER FOUND EXCLUDE REGEX "/main.cpp$")
     list(APPEND SOURCES ${FOUND})
@@ -53,12 +55,13 @@ foreach(MODULE ${MODULES})
   add_library(tests_of_${NAME} OBJECT ${TESTS})
   target_link_libraries(tests_of_${NAME} PUBLIC tested)
   target_precompile_headers(tests_of_${NAME} REUSE_FROM tested)
-  # The game stands first: of a function that both have compiled, the linker takes the first, the quick one.
+  # The game's modules come first: of an inline function that is compiled in both, the linker takes the first copy, and
+  # theirs is optimised.
   add_executable(test_${NAME})
   target_link_libraries(test_${NAME} PRIVATE ${TESTED_MODULES} tests_of_${NAME} tested)
   set_target_properties(test_${NAME} PROPERTIES LINKER_LANGUAGE CXX)
   add_dependencies(test_${NAME} assets)
-  # Two properties, since of a list in one only the first variable arrives.
+  # Two properties, since only the first variable of a list in ENVIRONMENT would arrive.
   gtest_discover_tests(test_${NAME} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT ${TEST_LIMIT}
     PROPERTIES TIMEOUT ${TEST_LIMIT} ENVIRONMENT SDL_VIDEODRIVER=offscreen
     ENVIRONMENT_MODIFICATION SDL_AUDIODRIVER=set:dummy)

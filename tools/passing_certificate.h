@@ -9,8 +9,8 @@
 #include <openssl/rsa.h>
 #include <openssl/x509v3.h>
 
-/// A certificate that proves to be "localhost" to whoever trusts it, and its key. For an hour, in a folder of somebody
-/// else's.
+/// A self-signed certificate for "localhost" and its key, valid for an hour. Their files are written into the caller's
+/// folder, and stay there.
 struct PassingCertificate {
     const std::filesystem::path certificate, key;
 

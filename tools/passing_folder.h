@@ -4,7 +4,8 @@
 #include <filesystem>
 #include <stdexcept>
 
-/// A folder of one's own, gone with all that is in it at the end: what runs side by side never meets in it.
+/// A temporary folder, deleted with everything in it by the destructor. Its name is unique, so programs that run at the
+/// same time never share it.
 class PassingFolder {
 public:
     const std::filesystem::path path = Make();

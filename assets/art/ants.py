@@ -1,4 +1,4 @@
-"""Ants of every colony. One drawing for all: what differs are colours and proportions."""
+"""Ants and termites of every colony: one drawing for all, in different colours and proportions."""
 from dataclasses import dataclass, replace
 
 from pictures import clip, on_map
@@ -17,8 +17,8 @@ class Kind:
     bands: str = ""  # colour of the bands on it
     waist: bool = True  # termites have none
     crown: bool = False
-    sabres: bool = False  # a long head with jaws as long: it fights, and is fed by others
-    rears: bool = False  # strikes with all its weight
+    sabres: bool = False  # a termite soldier's long head, with jaws of the same length
+    rears: bool = False  # attacks by rearing up and dropping on the enemy
     sheet: str = "rivals"
 
 
@@ -33,7 +33,8 @@ DEEP_AMBER = ("#4d2306", "#c8701a", "#ffc46e")
 CREAMY = ("#8a6a45", "#ecd4a8", "#fff2d6")
 TAWNY = ("#6b4320", "#e9c48a", "#fff0cf")
 PALE = ("#6a6a6a", "#efefef", "#ffffff")
-# What the shop paints a colony with, from colour 1 on. Legs and outlines stay dark enough to be seen on sand and grass.
+# The colours that the shop sells for a colony, from colour 1 on. Legs and outlines stay dark enough to be seen on sand
+# and grass.
 COATS = [
     ("#6b5306", "#fff200", "#fffcc0"),
     ("#3d052d", "#b3007f", "#ee6cc6"),
@@ -45,7 +46,7 @@ COATS = [
     ("#0b4216", "#27d233", "#a9f29c"),
     ("#661a40", "#ff51ad", "#ffc3e2"),
     ("#150d36", "#432f93", "#9a86e6"),
-    ("#0b1c4a", "#2c5cc4", "#9cc2ff"),  # not sold: a colony that is raided wears it
+    ("#0b1c4a", "#2c5cc4", "#9cc2ff"),  # not sold: worn in raids by defenders without a colour of their own
 ]
 
 BLACK_KINDS = [
@@ -115,7 +116,7 @@ def gaster(kind):
 
 
 def long_head(kind, gape, feel, dead):
-    """Half of the whole animal, and in front of it two sabres that cross."""
+    """A termite soldier's head: half as long as the whole animal, with two crossing jaws like sabres in front."""
     edge, fill, light = kind.head
     parts = []
     for side in (1, -1):
@@ -147,7 +148,7 @@ def head(kind, gape, feel, dead, cleans=None):
         )
         tip = (42 - abs(feel), (15 + 2 * feel * side) * side)
         if cleans is not None and side < 0:
-            tip = (39 - 5 * cleans, -6 + 5 * cleans)  # drawn through the jaws
+            tip = (39 - 5 * cleans, -6 + 5 * cleans)  # this feeler is drawn through the jaws
         parts.append(
             jaw
             + limb(
@@ -167,8 +168,8 @@ def head(kind, gape, feel, dead, cleans=None):
 
 
 def ant(kind, step=None, gape=0.0, feel=0.0, dead=False, cleans=None):
-    """`step` from 0 to 1 is one stride, in tripods; `gape` opens the jaws; `feel` turns the feelers; `cleans` draws one
-    of them through the jaws, from 0 to 1."""
+    """`step` from 0 to 1 is one stride, in which three legs move at a time; `gape` opens the jaws; `feel` turns the
+    feelers; `cleans` from 0 to 1 draws one of them through the jaws."""
     edge, wide = kind.colours[0], 1 + 0.18 * (kind.belly - 1)
     waist = f'<circle cx="-7" cy="0" r="4.2" fill="{edge}"/>' if kind.waist else blob(-8, 0, 9, 9, kind.colours)
     body = (
@@ -182,8 +183,9 @@ def ant(kind, step=None, gape=0.0, feel=0.0, dead=False, cleans=None):
 
 
 def rearing(kind, up, down=0.0, sway=0.0):
-    """`up` to 1 she rises over who looks at her from above: what is nearer is larger, and her forelegs let go of the
-    ground. `down` to 1 she comes down on them."""
+    """A queen that rears up, seen from above. `up` (0 to 1) is how far she has risen: the raised parts are nearer to
+    the viewer and so drawn larger, and her forelegs leave the ground. `down` (0 to 1) is how far she has dropped
+    again."""
     edge, wide = kind.colours[0], 1 + 0.18 * (kind.belly - 1)
     behind, before = "", ""
     for side in (1, -1):
@@ -206,7 +208,7 @@ def rearing(kind, up, down=0.0, sway=0.0):
     face = place(
         head(kind, 1.1 * up - 0.15 * down, 1.5 + sway, False), -7 * up + 9 * down, sway, 1 + 0.42 * up + 0.1 * down
     )
-    dark = oval(4, 0, 24, 17, "#2a0a06", 0.34 * up)  # what has risen leaves its shade on the rest
+    dark = oval(4, 0, 24, 17, "#2a0a06", 0.34 * up)  # the raised part casts a shadow on the rest
     return place(
         behind + gaster(kind) + f'<circle cx="-7" cy="0" r="4.6" fill="{edge}"/>' + dark + breast + before + face,
         0,
@@ -253,7 +255,7 @@ def draw(kind):
             family=kind.name,
         )
     if kind.sheet.startswith("coat"):
-        return  # worn by those who have clips
+        return  # a coat is a skin of the black ants and uses their clips
     clip(f"{kind.name}/dead", ["dead"], 1, loops=False)
     if kind.rears:
         draw_rearing(kind, (reach[0] * kind.size, reach[1] * kind.size))

@@ -1,4 +1,5 @@
-"""Where raids are fought: a meadow trampled bare before the mound of another colony. Places are map units, y down."""
+"""Where raids are fought: a meadow trampled bare before the mound of another colony. Lengths are map units; y points
+down in fields, and up in plans and in the layout."""
 import hashlib
 import random
 from pathlib import Path
@@ -23,7 +24,7 @@ MADE_FROM = hashlib.sha1(
 
 
 def bare(field):
-    """How far inside the worn ground every pixel lies: between the ways of many stand islands of grass."""
+    """How far inside the bare ground every pixel lies. Islands of grass remain between the paths."""
     depths = [depth for depth in (field.inside(way, 1.8) for way in WAYS) if depth is not None]
     if not depths or max(depth.max() for depth in depths) < -1:
         return None
@@ -90,7 +91,7 @@ def depth(x, y):
 
 
 def taken(x, y):
-    """The mound has its own, and gates stay free."""
+    """Whether nothing may be put there: on the mound, which has its own things, or near the leaf and seed sources."""
     return math.hypot((x - 80) / 8, (y - 13.5) / 6) < 1 or any(math.hypot(x - a, y - 20) < 3 for a in (60, 100))
 
 
@@ -103,7 +104,7 @@ def verges(chance):
 
 
 def remembered(chance):
-    """What armies have lost, or were too small to carry off."""
+    """Landmarks on the bare ground: things that armies have lost or couldn't carry off."""
     for column in range(5):
         for row in range(4):
             for _ in range(30):
@@ -116,7 +117,7 @@ def remembered(chance):
 
 
 def strew(chance):
-    """Still whole where nobody has fought; on the bare ground lies what was broken."""
+    """Flowers, clover and tall grass where nobody has fought; stones, bones and bent tufts on the bare ground."""
     for row in range(int((HIGH - LOW) / 2.1)):
         for column in range(int((RIGHT - LEFT) / 2.6)):
             x = LEFT + (column + chance.uniform(0.1, 0.9) + 0.5 * (row % 2)) * 2.6

@@ -1,24 +1,25 @@
-"""Signs of war: whose ant it is, whom it follows, what it guards and at whom it goes."""
+"""Markers of armies and of the defence: flags, pennants on ants, rings around targets, map pins and buttons."""
 from ants import BLACK_KINDS, ant
 from effects import pin
 from icons import icon, line
 from pictures import clip, on_map
 from shapes import *
 
-BLUE = ("#17415f", "#3fa6dc", "#a9e6ff")  # outline, cloth, light: the colour of our own in a fight
+BLUE = ("#17415f", "#3fa6dc", "#a9e6ff")  # outline, cloth, light: the colour of the player's side in a fight
 GOLD = ("#7d4a10", HONEY, "#fff2c0")
 SOLDIER = next(kind for kind in BLACK_KINDS if kind.name == "soldier")
 
 
 def emblem(fill=PAPER, thick=2.6):
-    """One of us from above, looking up; 44 high."""
+    """An ant from above, its head at the top; 44 high."""
     limbs = "M4,0 L-3,-12 L-10,-17 M4,0 L6,-13 L12,-19 M6,0 L14,-9 L23,-9 M17,-3 Q29,-9 27,-1.5"
     body = "".join(oval(x, 0, rx, ry, fill) for x, rx, ry in ((-12, 10.5, 7.6), (4, 5.6, 4.6), (14, 7, 6.4)))
     return place(mirrored(path(limbs, stroke=fill, width=thick)) + body, 0, 3, 1, -90)
 
 
 def cloth(wave, long, tall, colours, lift=3.2):
-    """Hangs on a twig to its left and runs to the right in waves; its end is cut like a leaf."""
+    """A flag that is fixed on the left and waves to the right, with a notched end. `wave` from 0 to 1 is the phase.
+    Returns the shape, and how far down the wave shifts the emblem on it."""
 
     def bend(x):
         return lift * (x / long) * math.sin(2 * math.pi * (1.15 * x / long - wave))
@@ -38,7 +39,7 @@ def cloth(wave, long, tall, colours, lift=3.2):
 
 
 def flag(wave):
-    """The defence point: a bellflower's petal on a twig, wedged between pebbles. Its foot is the place."""
+    """The defence point: a bellflower's petal on a twig, wedged between pebbles. The origin is the twig's foot."""
     stones = ((-13, 0, 8, "#8a8178"), (12, 1, 9, "#9c9388"), (-4, 6, 7.4, "#a69d92"), (6, 7, 5.6, "#8f867c"))
     foot = oval(1, 4, 25, 10, "#5a3f28", 0.5)
     heap = ""
@@ -54,7 +55,8 @@ def flag(wave):
 
 
 def pennant(colours, wave):
-    """Tied to the back of an ant, which faces right; its forked end swings behind. Small: there may be fifty."""
+    """Tied to the back of an ant, which faces right; its forked end swings behind. Kept small, as there may be fifty of
+    them."""
     sway, bend = 2.6 * math.sin(2 * math.pi * wave), 2 * math.cos(2 * math.pi * wave)
     upper = f"M1,-2.6 C-6,{-4.6 + bend:.1f} -14,{-4.6 - bend:.1f} -25,{sway - 5.6:.1f} L-19,{sway * 0.8:.1f}"
     lower = f"L-25,{sway + 5.6:.1f} C-14,{4.6 - bend:.1f} -6,{4.6 + bend:.1f} 1,2.6 Z"
@@ -64,7 +66,7 @@ def pennant(colours, wave):
 
 
 def prey_ring(r, thick):
-    """Under whom the army goes at: jaws that close from four sides. It may turn."""
+    """Lies under the army's target: a ring with fangs pointing in from four sides. The game may rotate it."""
 
     def circle(r, colour, width, opacity=1.0):
         return f'<circle r="{r:.1f}" fill="none" stroke="{colour}" stroke-width="{width:.1f}" opacity="{opacity}"/>'
@@ -94,7 +96,7 @@ def small_flag(colours, x=0, y=0, size=1.0, pole=INK):
 
 
 def pins():
-    """Over heads and on the small map."""
+    """Markers over heads and on the small map."""
     on_map("marker/army", pin("#c98518", place(emblem("#fff", thick=3.4), 0, -10, 0.56)), 36, "ants", sharp=120)
     white = small_flag(("#fff", "#fff", "#fff"), -7, -10, 0.62, pole="#fff")
     on_map("marker/defence", pin("#2f86ba", white), 36, "ants", sharp=120)
@@ -104,7 +106,7 @@ def pins():
 
 
 def buttons():
-    """What can be told to an army. `attack` is among the icons already."""
+    """Icons for the commands to an army. `attack` is in icons.py."""
     outline = "M-23,13 Q-29,7 -23,2 Q-4,1 4,-21 Q8,-27 14,-22 Q24,-12 25,2 Q26,9 19,8 Q-5,6 -17,14 Q-20,15 -23,13 Z"
     horn = path(outline, HONEY, INK, 3.8)
     horn += path("M-17,6 Q-1,3 7,-14", stroke="#fff2c0", width=3.4) + oval(15.4, -7.4, 5.4, 14, "#8d5a15", turn=-28)

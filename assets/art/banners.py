@@ -1,7 +1,7 @@
 """Banners of clans: an emblem in one colour on a cloth in another, both chosen by players.
 
-Cloth and emblem are white, and tinted. Whatever the two colours are, the emblem keeps a dark edge and has light behind
-it, so that it can be seen on a cloth of its own colour too.
+Cloth and emblem are drawn in white, and the game tints them. The emblem has a dark edge and a light spot behind it, so
+that it can be seen even on a cloth of the same colour.
 """
 import re
 
@@ -20,14 +20,15 @@ def round_of(x, y, rx, ry=0.0, turn=0.0):
 
 
 def both(d):
-    """A way and its mirror image, left and right. Points alone: no arcs, no H and no V."""
+    """An SVG path and its mirror image, left and right. `d` may only contain x,y pairs: no arcs, no H and no V."""
     return d + " " + re.sub(r"(-?[\d.]+),", lambda x: f"{-float(x[1]):g},", d)
 
 
 def emblem(full="", lines="", shade="", details="", cuts="", width=5.0):
     """`full` are areas and `lines` strokes of the emblem's colour; `shade` lies darker on them; `details` are dark
-    areas and `cuts` dark strokes. All ways, up to 27 from the middle."""
-    areas = full.replace("Z ", "Z|").split("|")  # each for itself: one that runs the other way round would be a hole
+    areas and `cuts` dark strokes. All are SVG paths that reach up to 27 from the middle."""
+    # One SVG path for each area: within a single path, areas drawn in opposite directions would cut holes.
+    areas = full.replace("Z ", "Z|").split("|")
     out = "".join(path(area, DARK, DARK, 6.5) for area in areas) + path(lines, stroke=DARK, width=width + 6.5)
     out += path(lines, stroke=WHITE, width=width) + "".join(path(area, WHITE) for area in areas)
     return out + path(shade, SHADE) + path(details, DARK) + path(cuts, stroke=DARK, width=3.4)
@@ -47,7 +48,7 @@ def cell(x, y, r):
 
 
 def around(shape, amount, r):
-    """The same round shape in a ring."""
+    """`amount` copies in a ring of radius `r`; `shape(x, y, turn)` gives the path of one."""
     turns = (math.radians(360 * i / amount - 90) for i in range(amount))
     return " ".join(shape(r * math.cos(a), r * math.sin(a), math.degrees(a)) for a in turns)
 
@@ -172,8 +173,8 @@ EMBLEMS = (
 
 
 def banner():
-    """A pennant of 60 by 68 points: the cloth to be tinted, and what keeps its own colours. An emblem of 40 points
-    stands 2 above its middle."""
+    """A pennant of 60 by 68 points, in two pictures: the cloth, which is tinted, and the pole and hem, which keep their
+    colours. An emblem of 40 points goes 2 above its middle. Also a dab of paint, for choosing a colour."""
     cloth = "M7,6 H53 V52 L30,65 L7,52 Z"
     folds = path("M7,6 H53 V12 Q30,17 7,12 Z", "#000", opacity=0.16)
     folds += path("M53,6 V52 L30,65 V62 L46,50 V6 Z", "#000", opacity=0.12)

@@ -15,7 +15,8 @@ HOLE = [(-0.02, "#5a3b26"), (0.06, "#3a2517"), (0.22, "#21140b"), (0.42, "#130b0
 
 
 def fringed(field, tones, mossy):
-    """Short strokes a little brighter or darker than the moss that they stand on; the same ones on neighbouring pages."""
+    """Adds short strokes of moss, a little brighter or darker than the moss below them. Neighbouring pages get the same
+    strokes, so that no seam shows."""
     if not mossy.any():
         return tones
     dense, fine = 11, field.per_unit / 80
@@ -42,7 +43,7 @@ def fringed(field, tones, mossy):
 
 
 class Bark:
-    """`plate` is 0 in the furrows and 1 upon the plates, which are so `wide` and `high`."""
+    """`plate` is 0 in the furrows and 1 on the plates. A plate is about `wide` by `high` map units."""
 
     def __init__(self, field, seed, wide=1.0, high=3.4):
         self.field, self.seed = field, seed
@@ -51,7 +52,8 @@ class Bark:
         self.grain = field.hills(f"{seed}g", *fine) + 0.5 * field.hills(f"{seed}h", fine[0] / 2.1, fine[1] / 2.1)
 
     def joined(self, other, share):
-        """One grows out of the other; between them, where `share` passes 0, runs a furrow. It is in map units."""
+        """Lets the bark of a branch grow out of this one. `share` is how far each pixel lies inside `other`, in map
+        units; a furrow runs where it passes 0."""
         self.grain = np.where(share > 0, other.grain, self.grain)
         self.plate = np.where(share > 0, other.plate, self.plate) * np.clip(np.abs(share) / 0.3, 0, 1)
         return self

@@ -1,14 +1,14 @@
-"""The crab of the beach, drawn in the size in which one fights it: 5 units from leg to leg. It faces right.
+"""The crab of the beach, at the size that it has in its fight: 5 units from leg to leg. It faces right.
 
-    beach_crab, snow_crab      clips dead, then by attack what it does before it and then: foams and spits, atkpinz and
-                               snaps (l, r, both), stomp and stamps, contract; and walking, idle
+    beach_crab, snow_crab      clips dead, walking and idle, and for each attack a warning and a blow: foams and spits,
+                               atkpinz and snaps (each with l, r or both), stomp and stamps; contract before it rolls
 """
 from pictures import clip, on_map
 from shapes import *
 
 
 class Coat:
-    """What sets the crab of the winter feast apart."""
+    """The colours of a crab. The one of the winter event (`winter`) also wears a hat."""
 
     def __init__(self, edge, deep, fill, light, tip, spot, winter=False):
         self.edge, self.deep, self.fill, self.light, self.tip, self.spot = edge, deep, fill, light, tip, spot
@@ -29,7 +29,7 @@ LEGS = (
 
 
 def joint(points, wide, coat):
-    """Thick at the hip, a point at the end, and bristles in between."""
+    """A leg through hip, knee and foot: thick at the hip, pointed at the end."""
     a, b, c = points
     out = limb([a, b], wide + 6, coat.edge) + limb([a, b], wide, coat.fill)
     x, y = c[0] - b[0], c[1] - b[1]
@@ -49,7 +49,7 @@ def joint(points, wide, coat):
 
 
 def claw(open_, coat, glows):
-    """150 long, its wrist at the origin. The inner finger is the one that moves."""
+    """150 long, its wrist at the origin. `open_` spreads its two fingers; `glows` puts a fiery glow around it."""
     gape = 8 + 42 * open_
     upper = f"M22,-40 C70,-74 126,{-60 - gape * 0.4:.0f} 158,{-14 - gape * 0.62:.0f} C128,{-26 - gape * 0.2:.0f} 104,{-18 - gape * 0.16:.0f} 66,-2 Z"
     lower = f"M18,34 C58,66 112,{50 + gape * 0.3:.0f} 142,{6 + gape * 0.5:.0f} C112,{14 + gape * 0.12:.0f} 92,{10 + gape * 0.08:.0f} 60,0 Z"
@@ -83,7 +83,8 @@ def claw(open_, coat, glows):
 
 
 def arms(left, right, strikes, dead, coat, lunges=(0, 0), folded=0.0):
-    """`lunges`: which of them has just shut, far ahead; `folded`: both before its face."""
+    """`left` and `right`: how far each claw is open; `lunges`: which of them has just snapped shut, stretched far
+    ahead; `folded`: how far both are drawn in front of the face."""
     out = ""
     for side, open_, large, lunge in ((-1, left, 0.96, lunges[0]), (1, right, 0.8, lunges[1])):
         reach = 26 * max(0.0, open_ - 0.2)
@@ -107,7 +108,7 @@ def arms(left, right, strikes, dead, coat, lunges=(0, 0), folded=0.0):
 
 
 def mouthful(much, hot):
-    """Foam before its mouth; just before it spits it burns."""
+    """Foam in front of its mouth. It burns (`hot`) while the crab spits."""
     chance, out = random.Random(f"{much}{hot}"), ""
     heat = oval(126, 0, 62, 62, shaded("#fff0b0", "#ffa03c/0.85", "#ff4a1c/0")) if hot else ""
     for i in range(round(15 * much)):
@@ -121,7 +122,7 @@ def mouthful(much, hot):
 
 
 def shell(coat, dead):
-    """Old and scarred, with passengers."""
+    """The old, scarred shell."""
     brim = "M92,0 C92,-30 86,-52 74,-70 L80,-84 L60,-82 L58,-100 L38,-92 L30,-110 L12,-100 C-40,-112 -96,-74 -104,0 C-96,74 -40,112 12,100 L30,110 L38,92 L58,100 L60,82 L80,84 L74,70 C86,52 92,30 92,0"
     out = path(brim, shaded(coat.light, coat.fill, coat.fill, coat.deep), coat.edge, 7)
     out += path(
@@ -153,7 +154,7 @@ def shell(coat, dead):
 
 
 def passengers(coat):
-    """Barnacles and weed; in winter a hat instead."""
+    """What sits on the shell: barnacles and seaweed, or the hat in winter."""
     if coat.winter:
         hat = path("M14,-52 Q-74,-40 -104,26 Q-62,6 14,52 Z", "#d8362e", "#7d1612", 6) + path(
             "M4,-34 Q-50,-26 -78,4", stroke="#ff8a78", width=8, opacity=0.8
@@ -199,7 +200,8 @@ def crab(
     foam=0.0,
     hot=False,
 ):
-    """`rise`: it stands high on its legs, and so nearer, or lies flat below 0; `pulled`: the legs lie close."""
+    """`rise`: how high it stands on its legs, which makes it nearer and larger; below 0 it lies flat. `pulled`: how far
+    its legs are drawn in."""
     out = ""
     for side in (1, -1):
         for i, (hip, knee, foot) in enumerate(LEGS):

@@ -1,4 +1,5 @@
-"""Creatures in full, for those who are looked at closely; families draws all the others. They face right. `step`, `gape` and their like move them."""
+"""Detailed drawings of creatures that are seen large; families.py draws all the others. They face right. Parameters
+such as `reach` and `beat` change their pose."""
 from ants import BLACK
 from shapes import *
 
@@ -47,7 +48,7 @@ def butterfly(colours=("#6b2a0c", "#f0862a", "#ffc870")):
 
 
 def fish(water="#3f97c4"):
-    """170 long. The deeper it swims, the more of the water's colour it has."""
+    """170 long. Its colours are mixed with that of the water above it."""
     white, gold, dark = mix("#fff4e6", water, 0.3), mix("#f07a2c", water, 0.24), mix("#7a3a1a", water, 0.5)
     fin = path("M30,14 Q22,40 -2,44 Q4,26 8,17 Z M-24,10 Q-34,24 -46,24 Q-40,12 -36,8 Z", white, dark, 2, 0.85)
     tail = path("M-58,0 Q-84,-20 -106,-26 Q-96,-8 -88,0 Q-98,14 -100,30 Q-80,20 -58,0", white, dark, 2, 0.9)
@@ -60,7 +61,7 @@ def fish(water="#3f97c4"):
 
 
 def queen(colours=BLACK):
-    """220 long, of which the body that lays eggs is more than half."""
+    """220 long; the abdomen is more than half of that."""
     edge, body, light = colours
     legs = mirrored(
         limb([(16, 8), (34, 34), (56, 52)], 6.4, edge)
@@ -93,7 +94,8 @@ BEE, QUEEN_BEE = ("#3a2108", "#ffc93c", "#fff2b8"), ("#3a1c08", "#f2a230", "#ffe
 
 
 def bee_back(colours=BEE, royal=False, sting=0.0, full=1.0, stripe="#3a2414"):
-    """The abdomen, behind the origin. `full` from 0.9 to 1.1 breathes."""
+    """The abdomen, behind the origin. `full` goes from 0.9 to 1.1 as the bee breathes; `sting` is how far the sting is
+    out."""
     edge, gold, light = colours
     long, wide = (1.9, 19 * full) if royal else (1.0, 17 * full)
     end = -14 - 38 * long * (0.5 + 0.5 * full)
@@ -138,7 +140,7 @@ def bee_fur(colours=BEE, royal=False):
 
 
 def bee_skull(colours=BEE):
-    """From the neck at x 12; eyes and feelers are apart."""
+    """The head, from the neck at x 12, without eyes and feelers: callers draw those."""
     skull = path("M12,0 Q12,-11 20,-12 Q30,-11 32,0 Q30,11 20,12 Q12,11 12,0", colours[1], colours[0], 2.3)
     return skull + oval(19, 0, 4.4, 6, colours[2], 0.7)
 
@@ -157,8 +159,9 @@ def mantis(
     apart=lambda leg: leg,
     dead=False,
 ):
-    """220 long. `reach` of its two arms: -1 folded, 0 drawn up, 1 struck out. `spread` opens the wings, `petals` grow on
-    its limbs, `swing` moves the legs, and `apart` takes them where they are drawn by themselves."""
+    """220 long. `reach` of its two arms: -1 folded, 0 drawn up, 1 struck out. `spread` opens the wings, `petals` is the
+    colour of petals on its limbs. `swing` gives the step of a leg. Each drawn leg is passed through `apart`, which may
+    keep it for a picture of its own and return ""."""
     edge, body, light = colours
     legs = ""
     for side, ((k1, f1), (k2, f2)) in (
@@ -205,7 +208,7 @@ def mantis(
         dx, dy = hx - ex, hy - ey
         long = math.hypot(dx, dy)
         nx, ny = -dy / long, dx / long
-        inner = -side * bulge  # the toothed side looks at the prey
+        inner = -side * bulge  # the toothed side faces the prey
         teeth = "".join(
             path(
                 f"M{ex + dx * k - dx * .05 + nx * 5 * inner:.1f},{ey + dy * k - dy * .05 + ny * 5 * inner:.1f} L{ex + dx * k + nx * 14 * inner:.1f},{ey + dy * k + ny * 14 * inner:.1f} L{ex + dx * k + dx * .06 + nx * 5 * inner:.1f},{ey + dy * k + dy * .06 + ny * 5 * inner:.1f} Z",
@@ -266,7 +269,7 @@ def mantis(
 
 
 def bombardier():
-    """100 long. It turns its rear to whom it sprays."""
+    """100 long. It sprays out of its rear."""
     edge, body, light = "#4a1c08", "#e8772a", "#ffc088"
     legs = mirrored(
         "".join(

@@ -1,4 +1,4 @@
-"""The queen of the bees, with a head of its own, which looks round at whoever comes near."""
+"""The queen bee. Her head is a picture of its own, as the game turns it towards the player's ant."""
 from beasts import QUEEN_BEE, bee_back, bee_fur, bee_skull, bee_wings
 from pictures import clip, on_map
 from shapes import *
@@ -6,7 +6,7 @@ from shapes import *
 SIZE = 1.75  # nearly three ants long
 EDGE = QUEEN_BEE[0]
 LEGS = (((10, 9), (23, 21), (35, 23)), ((2, 11), (3, 26), (-5, 37)), ((-6, 9), (-19, 23), (-33, 28)))  # hip, knee, foot
-NECK = 12  # as drawn: 0.26 units before the middle of the body; the head turns there
+NECK = 12  # before scaling; 0.26 map units in front of the middle of the body. The head turns around it
 
 
 def body(full, beat, asleep=False):
@@ -23,7 +23,7 @@ def body(full, beat, asleep=False):
 
 
 def head(feel=0.0, lids=0.0):
-    """Around the neck. `lids` from 0 to 1 closes the eyes."""
+    """The head, its neck at the origin. `feel` spreads the feelers; `lids` from 0 to 1 closes the eyes."""
     long = 1 - 0.25 * (lids == 1)
     feelers = mirrored(limb([(26, 4), (26 + 9 * long, 12 + feel), (26 + 20 * long, 13 + 2 * feel)], 2.5, EDGE))
     pearl = oval(0, 0, 2.1, 2.1, "#fff6dc") + oval(0, 0, 1.1, 1.1, HONEY)

@@ -1,17 +1,17 @@
-"""What grows in the garden: each flower and plant in full bloom on its plot, as an icon, and as a seed. The words are
-those of the garden's kinds.
+"""What grows in the garden: each flower and plant in full bloom on its plot, as an icon, and as a seed. PLANTS lists
+them by the names of the game's garden kinds.
 
-Each has a function that draws it 130 across, true to its name: it has to be known by its outline and its colours alone.
-BEDS tells how many of them stand on a plot, and among which leaves."""
+Each has a function that draws its blossom 130 across, true to nature: players must recognise it by outline and colours
+alone."""
 from garden import sprout
 from pictures import on_map, on_screen
 from plants import *
 
-# --- Petals, pointing up, as long and as wide as they are told -----------------------------------------------------------
+# --- Petals, pointing up ----------------------------------------------------------------------------------------------
 
 
 def petal(long, wide, tip="round"):
-    """`tip`: how it ends."""
+    """`tip`: round, pointed, toothed or heart."""
     foot = f"M-{wide * .16:.1f},-4 C-{wide:.1f},-{long * .3:.1f}"
     if tip == "pointed":
         return f"M0,-3 Q-{wide * 1.05:.1f},-{long * .5:.1f} 0,-{long} Q{wide * 1.05:.1f},-{long * .5:.1f} 0,-3"
@@ -34,7 +34,7 @@ def wheel(amount, shape, colours, start=0.0, vein=""):
 
 
 def heart(size, colours, grains=18):
-    """The middle of a flower that is one of many small ones."""
+    """The middle of a flower, made up of many tiny ones."""
     edge, fill, light = colours
     disc = oval(size * 0.1, size * 0.22, size * 1.08, size, INK, 0.3) + oval(0, 0, size, size * 0.95, edge)
     disc += oval(0, -size * 0.04, size * 0.88, size * 0.83, fill)
@@ -52,7 +52,7 @@ def stamens(amount, long, thread, tip, size=3.0, start=0.0):
     return each([(one, 0, 0, 1, start + 360 / amount * i) for i in range(amount)])
 
 
-# --- The flowers -----------------------------------------------------------------------------------------------------------
+# --- The flowers ------------------------------------------------------------------------------------------------------
 
 
 def marigold_of_gardens():
@@ -66,7 +66,7 @@ def marigold_of_gardens():
 
 
 def hollyhock():
-    """Black as a flower can be, with a lamp in the middle."""
+    """Nearly black, with a bright yellow middle."""
     colours = ("#0e0510", "#2c1230", "#64335e")
     veins = "M0,-14 V-50 M-5,-16 L-15,-46 M5,-16 L15,-46"
     flower = wheel(5, petal(62, 36), colours, 0) + wheel(5, petal(52, 30), ("#150818", "#3a1a3c", "#7d4474"), 36, veins)
@@ -134,7 +134,7 @@ def tickseed():
 
 
 def lunaria():
-    """Coins of silver skin, and one sees the seeds in them."""
+    """Silvery pods like coins, with the seeds showing through."""
     coin = oval(2, 4, 22, 25, "#2b3a34", 0.28) + oval(0, 0, 22, 25, "#7d7f92") + oval(0, 0, 19.8, 22.8, "#dcdcea")
     coin += oval(-2, -3, 16.4, 18.6, "#f4f4fb") + path("M-15,-7 Q-9,-18 4,-19", stroke="#ffffff", width=4.6)
     coin += path("M0,24 V34 M0,-25 l0,-8", stroke="#7d7f92", width=3) + path("M0,21 V-20", stroke="#b8b8cc", width=1.6)
@@ -236,7 +236,7 @@ def nestorchid():
 
 
 def guarana():
-    """Fruits that look back."""
+    """Fruits that look like eyes."""
     eye = oval(2, 5, 20, 20, INK, 0.3) + oval(0, 0, 20, 19.4, "#7a0c0a") + oval(0, 0, 17.6, 17, "#e8301c") + path("M-12,-7 Q-7,-14 1,-14", stroke="#ffb08a", width=3.4)
     eye += oval(0, 3, 11.4, 10.6, "#7a0c0a") + oval(0, 3, 10, 9.4, "#ffffff") + oval(0.6, 4, 6, 6, "#1a0d08") + oval(-1.6, 1.6, 2, 2, "#fff")
     leaves = each([(leaf("#8fcf5a", "#3f8f3a", LEAF_EDGE, 1.8), 0, 0, 0.84, turn) for turn in (-158, -112, -66, -22, 25, 155)])
@@ -265,7 +265,7 @@ def haresear():
 
 
 def fuchsia():
-    """A dancer in a purple skirt."""
+    """Blossoms that hang like dancers in purple skirts."""
     threads = "".join(path(f"M0,10 L{x},{y}", stroke="#ff5aa0", width=2.2) + oval(x, y, 2.8, 3.4, "#fff0c0") for x, y in ((-9, 46), (-3, 52), (4, 58), (10, 46)))
     one = threads + path("M-17,4 Q-24,24 -15,33 Q-7,27 -2,34 Q5,27 13,33 Q24,24 17,4 Z", "#6a2cb8", "#2c0f5a", 2.6) + path("M-9,8 Q-13,20 -10,27 M3,8 Q4,18 3,27", stroke="#b084f0", width=3.2)
     sepal = "M0,0 C-20,2 -36,-6 -46,-24 C-28,-24 -10,-22 0,-12 Z"
@@ -276,7 +276,7 @@ def fuchsia():
 
 
 def firelily():
-    """Flames with freckles."""
+    """Petals like flames, with dark freckles."""
     tongue = "M0,-2 C-22,-16 -20,-44 0,-66 C20,-44 22,-16 0,-2"
     flower = ""
     for start in (0, 60):
@@ -288,14 +288,14 @@ def firelily():
 
 
 def lucky_clover():
-    """Four leaves, so everybody sees it."""
+    """A single large one, so that its four leaves show at a glance."""
     fill = ("#17502a", "#3c9c48", "#86d86a")
     shape = stalk("M0,0 Q14,36 8,66", 5) + wheel(4, petal(60, 30, "heart"), fill, 45)
     chevron = path("M-24,-34 Q0,-12 24,-34", stroke="#e2ffc0", width=7, opacity=0.75) + path("M0,-6 V-42", stroke="#17502a", width=2, opacity=0.6)
     return shape + each([(chevron, 0, 0, 1, 45 + 90 * i) for i in range(4)])
 
 
-# --- The plants that defend the nest -----------------------------------------------------------------------------------------
+# --- The plants that defend the nest ----------------------------------------------------------------------------------
 
 
 def sorrel():
@@ -336,9 +336,9 @@ def jewelweed():
     return threads + each([(one, -8, -28, 0.84, -8), (one, 16, 8, 0.88, 8), (one, -10, 43, 0.84, -6)])
 
 
-# --- Their seeds ---------------------------------------------------------------------------------------------------------------
+# --- Their seeds ------------------------------------------------------------------------------------------------------
 
-GRAINS = {  # outline and what is seen on it
+GRAINS = {  # outline, and the marks on it
     "round": ("M0,-10 A10,10 0 1 1 -0.1,-10 Z", "M-5,-3 Q-3,-7 1,-7"),
     "flat": ("M0,-8 C15,-9 15,9 0,8 C-15,9 -15,-9 0,-8", "M-8,0 Q0,-7 8,0"),
     "long": ("M0,-17 C8,-8 8,8 0,17 C-8,8 -8,-8 0,-17", "M-2,-10 V6"),
@@ -358,16 +358,16 @@ def grain(word):
 
 
 def seeds(word):
-    """Three grains before a small picture of what they become."""
+    """Three grains in front of a small picture of the plant."""
     one = grain(word)
     return place(blossom(word), 8, -8, 0.385) + each([(one, -20, 6, 0.78, -28), (one, 0, 21, 0.78, 64), (one, -16, 21, 0.86, 12)])
 
 
-# --- The beds ------------------------------------------------------------------------------------------------------------------
+# --- The beds ---------------------------------------------------------------------------------------------------------
 
 
 def leaves(kind, seed):
-    """What they stand among, 250 across."""
+    """The leaves that a plot's flowers stand in, 250 across."""
     chance = random.Random(seed)
     if kind == "grass":
         return grass(seed, 34, 116, ("deep", "cool", "fresh", "sunny"))
@@ -404,7 +404,7 @@ STANDS = {  # from the back to the front
     "pair": ((-46, -22, 1.2), (50, 26, 1.16)),
 }
 
-PLANTS = {  # its function; its seeds: outline, colours; the leaves around it; how many stand together; its buds
+PLANTS = {  # drawing function; outline and two colours of its seeds; leaves around it; how many (STANDS); buds' colour
     "marigold": (marigold_of_gardens, "needle", "#2b1d14", "#d89a3c", "feather", "three", "#f0761c"),
     "hollyhock": (hollyhock, "flat", "#4a2a3c", "#b88aa0", "round", "three", "#4a2344"),
     "zinnia": (zinnia, "long", "#7d9a2c", "#e2f29a", "broad", "three", "#b8e040"),
@@ -441,7 +441,7 @@ def blossom(word):
 
 
 def bed(word):
-    """In full bloom."""
+    """The plot in full bloom."""
     greens, stand = PLANTS[word][4:6]
     shape = leaves(greens, word)
     for x, y, size in STANDS[stand]:
@@ -450,7 +450,7 @@ def bed(word):
 
 
 def young(word):
-    """One for each that will bloom, in its leaves, with the first bud."""
+    """The same plot before it blooms: a bud where each flower will be, in its leaves."""
     greens, stand, colour = PLANTS[word][4:7]
     bud_ = path("M0,16 V4", stroke="#24502a", width=7) + path("M0,6 C-15,2 -15,-14 0,-27 C15,-14 15,2 0,6", colour, mix(colour, INK, 0.6), 2.8)
     bud_ += path("M-5,-4 Q-5,-13 -1,-19", stroke=mix(colour, "#ffffff", 0.6), width=3.4)
@@ -463,7 +463,7 @@ def young(word):
 
 
 def seedlings(number):
-    """As they come up in the rows in which they were sown, each a little later than the last."""
+    """A newly sown plot, with rows of seedlings; they grow from `number` 1 to 4."""
     spots = ((-72, -54), (8, -60), (78, -50), (-40, 2), (44, 0), (-80, 56), (0, 54), (74, 58))
     grown = ((9, [(7, 0.17)]), (16, [(14, 0.27)]), (26, [(8, 0.28), (24, 0.31)]), (38, [(9, 0.38), (35, 0.36)]))[number - 1]
     chance = random.Random("seedlings")
@@ -484,12 +484,12 @@ def token(fill, shine, sign):
 
 
 def dig_spot():
-    """Loose earth with something in it, two and a half units wide."""
+    """Loose earth with seeds in it, two and a half units wide."""
     chance = random.Random("dig")
     ground = path(ragged(106, 31, 0.07, "trodden", 0.8), "#4c6a2c", opacity=0.45)
     ground += path(ragged(97, 31, 0.07, "dug", 0.78), "#5d3f28") + place(path(ragged(74, 19, 0.07, "hollow", 0.76), "#472d1b"), 4, 4)
     crumbs = []
-    for x, y in spiral(330, 100, 0.78):  # a low wall around a hollow, bright where it looks to the light
+    for x, y in spiral(330, 100, 0.78):  # a low wall around a hollow, bright where it faces the light
         far = math.hypot(x, y / 0.78) / 100
         slope = (2 * lit(math.degrees(math.atan2(y, x))) - 1) * max(-1, min(1, (far - 0.74) * 6))
         colour = mix("#55371f", "#d3a673", min(1, max(0, 0.4 + 0.36 * slope + chance.uniform(-0.16, 0.16))))

@@ -1,4 +1,4 @@
-"""Who belongs to whom, and how a hit feels."""
+"""How fights look: rings in the colour of a side, health bars, hits, dust, broken ground and warnings."""
 from shapes import *
 
 
@@ -6,7 +6,8 @@ OURS, FOES = "#7fe0ff", "#ff5a36"  # rings on the ground
 
 
 def side_ring(x, y, r, colour, pad=0.13):
-    """Lies on the ground under a fighter, in the colour of its side. In the dark its pad is stronger."""
+    """Lies on the ground under a fighter, in the colour of its side. `pad` is the opacity of the disc in the ring: in
+    dark places it should be higher."""
     return (
         oval(x, y, r, r * 0.82, colour, pad)
         + f'<ellipse cx="{x}" cy="{y}" rx="{r}" ry="{r * .82:.1f}" fill="none" stroke="{colour}" stroke-width="2.6" opacity=".9"/>'
@@ -14,7 +15,7 @@ def side_ring(x, y, r, colour, pad=0.13):
 
 
 def health(x, y, share, colour, width=36, high=6):
-    """Only over those who are hurt."""
+    """The health bar over a wounded fighter. `share` is what is left, from 0 to 1."""
     return (
         box(x - width / 2 - 2, y - 2, width + 4, high + 4, high / 2 + 2, "#1a0f0a")
         + box(x - width / 2, y, width, high, high / 2, "#4a3a34")
@@ -24,7 +25,7 @@ def health(x, y, share, colour, width=36, high=6):
 
 
 def burst(r, seed=1, inner="#ffffff", outer="#ffd257", edge="#e8801c"):
-    """The moment of a hit: shown for two frames."""
+    """The flash of a hit."""
     chance = random.Random(seed)
 
     def star(size, rough):
@@ -48,7 +49,7 @@ def cloud(puffs, opacity=1.0):
 
 
 def dust(r, seed, fill="#e3cba4", amount=40):
-    """A low ring that runs outwards from a hit, ragged and open."""
+    """A ragged ring of low dust, which spreads from a hit."""
     chance, puffs = random.Random(seed), []
     for i in range(amount):
         a = 2 * math.pi * i / amount + chance.uniform(-0.1, 0.1)
@@ -58,7 +59,8 @@ def dust(r, seed, fill="#e3cba4", amount=40):
 
 
 def jet(long, wide, seed, amount=120):
-    """What a bombardier sprays to the left: white hot where it leaves, then fire, then steam that drifts apart."""
+    """The jet that a bombardier beetle sprays, here to the left: white hot at first, then fire, then steam that drifts
+    apart."""
     chance, puffs, heat = (
         random.Random(seed),
         [],
@@ -90,7 +92,7 @@ def jet(long, wide, seed, amount=120):
 
 
 def cracks(r, amount, seed, dark="#4a2f1c", light="#f0d3a4"):
-    """The ground under a heavy blow."""
+    """Cracks in the ground under a heavy blow."""
     chance, out = random.Random(seed), ""
     for i in range(amount):
         a = 2 * math.pi * i / amount + chance.uniform(-0.25, 0.25)
@@ -107,9 +109,10 @@ def cracks(r, amount, seed, dark="#4a2f1c", light="#f0d3a4"):
 
 
 def plates(unit, seed, glows=()):
-    """Where something heavy came down, the floor lies in pieces, 2.6 units around: rings of them, since cracks that run
-    outward would look like the legs of whoever stands there. The floor is seen through them, whatever it is made of, and
-    between them what glows below: a colour for each ring."""
+    """A floor that something heavy has broken into plates, up to 2.6 map units from the middle (`unit`: drawn length of
+    one). The plates lie in rings, because cracks that run outwards would look like the legs of a creature that stands
+    there. They are transparent, and so fit any floor. `glows`: for each ring, the colour that shines through its
+    gaps."""
     chance, out = random.Random(seed), ""
     outline = lambda corners: "M" + " L".join(f"{x:.0f},{y:.0f}" for x, y in corners) + " Z"
     rings = (0, 0.62, 1.28, 1.98, 2.6)
@@ -123,7 +126,7 @@ def plates(unit, seed, glows=()):
             ways = ((inner, first), (outer, first), (bulge, (first + last) / 2), (outer, last), (inner, last))
             hole = [(r * unit * math.cos(turn), 0.86 * r * unit * math.sin(turn)) for r, turn in ways]
             middle = [sum(side) / len(hole) + chance.uniform(-3, 3) for side in zip(*hole)]
-            share = chance.uniform(0.84, 0.92)  # none lies where it was
+            share = chance.uniform(0.84, 0.92)  # smaller than its hole, and moved
             piece = outline([[m + (c - m) * share for m, c in zip(middle, corner)] for corner in hole])
             gap = f'<path d="{outline(hole)} {piece}" fill-rule="evenodd" fill='
             out += f'{gap}"#140a10" opacity="0.62"/>'
@@ -137,7 +140,7 @@ def plates(unit, seed, glows=()):
 
 
 def clods(r, amount, seed, colours=("#6d4a30", "#9a7048")):
-    """Lumps of earth thrown up; their shadows stay behind on the ground."""
+    """Lumps of earth that a blow throws up."""
     chance, out = random.Random(seed), ""
     for _ in range(amount):
         a, d, s = chance.uniform(0, 6.3), r * chance.uniform(0.5, 1.25), chance.uniform(3, 9)
@@ -176,7 +179,8 @@ def slash(r, start, end, wide, colour="#fbffe6", edge="#b8e07a"):
 
 
 def warning(r, share):
-    """Where it will strike: the inner disc grows until it fills the ring, then the blow falls."""
+    """Marks the ground that a creature is about to strike. The inner disc grows (`share`) until it fills the ring, and
+    then the blow falls."""
     flat = lambda shape: f'<g transform="scale(1,.8)">{shape}</g>'
     out = f'<circle r="{r}" fill="#ff3a1c" opacity=".26"/><circle r="{r * share:.0f}" fill="#ff4a22" opacity=".42"/><circle r="{r * share:.0f}" fill="none" stroke="#ffb08a" stroke-width="2.5" opacity=".9"/>'
     out += f'<circle r="{r}" fill="none" stroke="#5a0f08" stroke-width="9" opacity=".55"/><circle r="{r}" fill="none" stroke="#ff5a36" stroke-width="5"/><circle r="{r - 9}" fill="none" stroke="#ffd0a8" stroke-width="1.8" opacity=".8"/>'

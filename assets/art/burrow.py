@@ -22,7 +22,7 @@ def mushroom(tall=16, wide=13, cap="#f6e6c6", glow=False):
 
 
 def garden(wide, tall, amount, seed):
-    """A bed of chewed leaves, and what grows on it; the tall ones stand behind."""
+    """A fungus garden: mushrooms on a bed of chewed leaves, the larger ones at the back."""
     chance = random.Random(seed)
     bed = path(ragged(wide * 1.04, 17, 0.07, seed, tall / wide), "#39402c")
     bed += place(path(ragged(wide, 17, 0.07, seed, tall / wide), "#66724a", "#2c3020", 2), 0, -5)
@@ -110,7 +110,7 @@ def larva(curled=False):
 
 
 def feather():
-    """From the world above, 160 long."""
+    """A blue one from above ground, 160 long."""
     half = lambda x: 21 * math.sin(math.pi * min(1, max(0, (x - 8) / 156))) ** 0.62
     ends = [(x, -half(x)) for x in range(8, 165, 6)] + [(x, half(x) * 0.82) for x in range(164, 7, -6)]
     vane = "M" + " L".join(f"{x},{y:.1f}" for x, y in ends) + " Z"
@@ -168,7 +168,8 @@ def blossom(petal="#f6b7cf", middle=HONEY):
 
 
 def root(points, width, seed=0, hairs=7, colours=("#1b100a", "#7a5538", "#b98c5e")):
-    """A root along points, thinner to its end, with a light side. Its hairs end as thin, and some have their own."""
+    """A root through `points`, thinner towards its end and lit on one side. Its `hairs` are side roots, which get
+    thinner too; some have side roots of their own."""
     edge, body, light = colours
     chance, layers = random.Random(seed), ["", "", ""]
 
@@ -194,7 +195,7 @@ def root(points, width, seed=0, hairs=7, colours=("#1b100a", "#7a5538", "#b98c5e
 
     way = curve(points)
     branch(way, width, hairs)
-    grow(way, width, 0.2)  # it comes out of the soil
+    grow(way, width, 0.2)  # thin at first, where it comes out of the soil
     return "".join(layers)
 
 
@@ -224,7 +225,7 @@ def fossil():
 
 
 def bone(long=70):
-    """Half of it sits in the soil."""
+    """`long` is the length between its two ends."""
     shape = f"M0,-5 H{long} Q{long + 2},-15 {long + 11},-12 Q{long + 17},-7 {long + 12},0 Q{long + 17},7 {long + 11},12 Q{long + 2},15 {long},5 H0 Q-2,15 -11,12 Q-17,7 -12,0 Q-17,-7 -11,-12 Q-2,-15 0,-5"
     return (
         place(path(shape, "#0d0805", opacity=0.5), 2, 4)
@@ -234,7 +235,7 @@ def bone(long=70):
 
 
 def coin():
-    """Lost long ago: a star, and dents that many feet have left; 44 across."""
+    """An old gold coin with a star and a notched rim, 44 across."""
     star = " L".join(
         f"{r * math.sin(a):.1f},{-r * math.cos(a):.1f}"
         for r, a in ((9.4 if i % 2 == 0 else 4.3, math.pi * i / 5) for i in range(10))
@@ -275,7 +276,7 @@ def crystal(colours=("#1d4a5e", "#4fb6c9", "#c9f6fb"), size=1.0, seed=1):
 
 
 def marble():
-    """Glass with ribbons in it, 40 across; light gathers where it leaves, on the lower right."""
+    """Glass with ribbons in it, 40 across. The light that falls through it brightens its lower right."""
     ribbon = "M-14,8 C-12,-6 -2,-2 1,-13 C8,-12 12,-8 13,-4 C6,0 6,10 -3,14 C-8,14 -12,12 -14,8"
     return (
         oval(2, 4, 20, 19, "#0d0805", 0.5)
@@ -293,7 +294,7 @@ def marble():
 
 
 def key():
-    """Of a drawer that nobody opens any more; 110 long."""
+    """An old key with spots of rust, 90 long."""
     shape = "M18,0 H66 M52,0 V13 M64,0 V16"
     bow = '<circle cx="2" r="15" fill="none" stroke="{}" stroke-width="{}"/>'
     return (
@@ -363,7 +364,7 @@ def lantern(size=1.0):
 
 
 def hollow_of(wide, tall, seed):
-    """Somebody's own small burrow, cut through: dark, with a rim that catches the light below."""
+    """A small animal's own burrow, cut open: dark, with a rim that catches the light at the bottom."""
     shape = ragged(wide, 13, 0.06, seed, tall / wide)
     return path(shape, "#8a6242", "#120a06", 3) + place(path(shape, "#1a0f0a"), -1, -3.4, 0.93)
 
@@ -374,7 +375,7 @@ def sleeper():
 
 
 def bulb():
-    """It has begun to sprout; 150 high."""
+    """A flower bulb that has begun to sprout, 150 high."""
     hairs = "".join(place(root([(0, 0), (3, 22), (-2, 46 + 9 * (i % 2))], 4.4, i, 2), 0, 36, 1, turn) for i, turn in enumerate((46, 22, 0, -24, -48)))
     coat = "M0,-44 Q10,-24 30,-8 Q46,14 26,34 Q0,46 -26,34 Q-46,14 -30,-8 Q-10,-24 0,-44"
     shape = path("M-3,-34 Q-10,-66 -3,-92 Q9,-66 6,-34 Z", "#9ccf5c", "#2c4a1c", 2.4) + path("M2,-34 Q10,-60 20,-70 Q20,-48 8,-30 Z", "#6fae45", "#2c4a1c", 2.4)
@@ -383,7 +384,7 @@ def bulb():
 
 
 def shard():
-    """Of a plate, white with blue leaves; 80 across."""
+    """A piece of a white plate with blue leaves, 80 across."""
     edge = "M-36,-14 L-8,-32 L30,-24 L38,6 L10,28 L-24,22 Z"
     leaves = "".join(place(path("M0,0 Q8,-8 20,0 Q8,8 0,0", "#3f6fc0"), x, y, 1, turn) for x, y, turn in ((-16, -4, -50), (-14, 0, 18), (4, -8, -44), (8, -4, 24)))
     shape = place(path(edge, "#0d0805", opacity=0.5), 3, 6) + path(edge, "#e9ecec", "#3a3a48", 2.6)
@@ -392,7 +393,7 @@ def shard():
 
 
 def worm(points):
-    """An old neighbour in its own burrow."""
+    """An earthworm in its burrow along `points`; its head is at the first one."""
     way = curve(points, 5)
     line = "M" + " L".join(f"{x:.0f},{y:.0f}" for x, y in way)
     out = (

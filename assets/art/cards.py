@@ -1,4 +1,4 @@
-"""Cards of creatures and what the army's window does with them. Measured in points of the canvas."""
+"""Creature cards, and the icons and effects of the army's window. Lengths are points of the canvas."""
 from icons import icon, line, paw
 from pictures import on_screen
 from shapes import *
@@ -16,7 +16,8 @@ def sparkle(x, y, size, fill="#fffbe0", edge=""):
 
 
 def card(name, edge, paper, ground, thick=2.0):
-    """A window onto sunlit sand, and paper for stars and a name below it. Stretches in its window alone."""
+    """An empty card: a window onto sunlit sand for the creature, and paper for stars and a name below it. Only the
+    window part stretches."""
     frame = box(1, 3, 98, 101, 13, "#4a2f18", 0.24) + box(0, 0, 100, 101, 13, edge)
     frame += box(thick, thick, 100 - 2 * thick, 101 - 2 * thick, 13 - thick, paper)
     inner = 3.4 + thick * 0.6
@@ -26,7 +27,7 @@ def card(name, edge, paper, ground, thick=2.0):
 
 
 def gold_window():
-    """Behind a golden creature: the dark velvet of a treasure chest, with a ray for each side."""
+    """Behind a golden creature: the dark velvet of a treasure chest, with golden rays."""
     glow = fade("treasure", ["#ffd25e", "#c9761d", "#5f2a12"], upright=False)
     ray = path("M0,0 L-6,-70 H6 Z", "#ffe79a", opacity=0.34)
     burst = "".join(place(ray, 46, 33, 1, turn) for turn in range(15, 375, 30))
@@ -38,7 +39,7 @@ def gold_window():
 
 
 def free_place():
-    """The print of a beetle on the paper, where a creature may come."""
+    """An empty place for a creature: the print of a beetle on paper. Also the print alone."""
     ring = '<rect x="3" y="3" width="94" height="97" rx="12" fill="#e9d7b4" opacity="0.42"/>'
     ring += '<rect x="3" y="3" width="94" height="97" rx="12" fill="none" stroke="#c4a675" stroke-width="2.4" '
     ring += 'stroke-dasharray="7 6.2" stroke-linecap="round" opacity="0.75"/>'
@@ -68,7 +69,8 @@ def burrow():
 
 
 def moves():
-    """Left the army, right the storage, and who goes where between them: 96 by 48."""
+    """Icons for moving creatures, 96 by 48: the army on the left, the storage on the right, and arrows for who moves
+    where."""
     to_right = path("M-10,-3.4 H1 V-10 L12,0 L1,10 V3.4 H-10 Z", "#fff6e2", INK, 3.2)
     hollow = f'<circle r="15" fill="{PAPER}" fill-opacity="0.45" stroke="{INK}" stroke-width="3" '
     hollow += 'stroke-dasharray="6 5.8"/>'
@@ -111,7 +113,7 @@ def goldenrod(petal, heart, light, green, stem):
 
 
 def burst():
-    """Rays and sparks behind a creature that has just won a star; the stars themselves fly."""
+    """Rays and sparks behind a creature that has just won a star. The flying stars are not part of it."""
     beams = ""
     for i in range(16):
         wide, long = (7.5, 122) if i % 2 else (10.5, 104)

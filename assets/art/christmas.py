@@ -1,5 +1,5 @@
-"""The meadow at Christmas (layouts/areas/christmas.xml): snow, who sleeps under the ice (frozen_pond), the water as a
-block of it, lights for the tree, and the winter behind it."""
+"""The meadow at Christmas (layouts/areas/christmas.xml): snow, the frog asleep under the ice, a block of ice as the
+water source, lights for the tree, and the wintry wood behind it. The ice of the pond is in frozen_pond."""
 import hashlib
 from pathlib import Path
 
@@ -19,11 +19,11 @@ MADE_FROM = hashlib.sha1(
     b"".join(Path(__file__).with_name(f"{name}.py").read_bytes() for name in ("christmas", "fields"))
 ).hexdigest()
 
-# --- Somebody under the ice ------------------------------------------------------------------------------------------
+# --- The frog under the ice ------------------------------------------------------------------------------------------
 
 
 def under_ice():
-    """The pond's frog, asleep but for its eyes. It looks down, that is south."""
+    """The pond's frog, asleep with its eyes open. It faces south, down the screen."""
     sleeper = frog(("#1f4a5c", "#5f9f86", "#a5d2b4"), "#86bfa0")
     on_map("christmas/frog", blurred(place(sleeper, 0, 0, 2.7, 90), 4), 190, SHEET, 50)
     eye = oval(3, 5, 33, 32, "#123447", 0.45) + oval(0, 0, 32, 31, "#20485a") + oval(0, 0, 28, 27, "#f3f7df")
@@ -31,11 +31,11 @@ def under_ice():
     on_map("christmas/pupil", oval(0, 0, 13.5, 13.5, "#16202a") + oval(-4.5, -5, 4.2, 3.8, "#ffffff"), 20, SHEET, 100)
 
 
-# --- The water's block -----------------------------------------------------------------------------------------------
+# --- The block of ice ------------------------------------------------------------------------------------------------
 
 
 def block():
-    """Somebody has cut it out of the pond: 210 across, in a puddle of what melts off it."""
+    """A block of ice that was cut out of the pond, 210 across."""
     top = [(-78, -56), (-6, -76), (72, -52), (84, 6), (12, 36), (-70, 14)]
     low = [(x + 6, y + 46) for x, y in top]
 
@@ -65,11 +65,11 @@ def water():
 
 # --- Lights for the tree ---------------------------------------------------------------------------------------------
 
-GLASS = ("#9fb4bd", "#f0442f", "#ffb62e", "#46c24c", "#3f9cf5", "#cf62ee")  # the first one sleeps
+GLASS = ("#9fb4bd", "#f0442f", "#ffb62e", "#46c24c", "#3f9cf5", "#cf62ee")  # the first is a bulb that is off
 
 
 def lights():
-    """A bulb's cap is its origin; it hangs down from it. 34 long."""
+    """Bulbs, 34 long. They hang down from the cap, which is the origin."""
     drop = "M-5,4 C-14,12 -13,30 0,34 C13,30 14,12 5,4 Z"
     for number, colour in enumerate(GLASS):
         glass = path(drop, colour, mix(colour, INK, 0.5), 4) + path(drop, colour)
@@ -80,7 +80,8 @@ def lights():
 
 
 def garland():
-    """Once around the trunk, as far as one sees: it hangs in the middle by 1.4 (layouts/parts/garland.xml)."""
+    """The visible part of a garland around the trunk. Its middle hangs 1.4 units below its ends; the places of the
+    lights in layouts/parts/garland.xml match that."""
     half, sags, chance, needles, white = 9.1 * UNIT, 1.4 * UNIT, random.Random("garland"), "", ""
     spots = [(x, sags * (1 - (x / half) ** 2)) for x in range(int(-half), int(half) + 1, 6)]
     for (x, y), (next_x, next_y) in zip(spots, spots[1:]):
@@ -97,26 +98,26 @@ def garland():
     on_map("christmas/garland", below + needles + white, (half + 40, sags + 60), SHEET, 62)
 
 
-# --- What lies about, and what stands far away -----------------------------------------------------------------------
+# --- Snow on the ground, and the wood far behind ---------------------------------------------------------------------
 
 
 def lying():
-    """A thin cover: the highest tufts and the ways look out. It repeats without a seam."""
+    """A thin cover of snow, with the highest tufts showing through. It repeats without a seam."""
     chance = np.random.default_rng(12)
     field = seamless(
         chance, 1024, ((7, 7, 0.75), (15, 15, 0.5), (35, 35, 0.22), (190, 95, 0.13))
-    )  # the last are blades
+    )  # the last and finest ones are blades of grass
     thick = field - 0.12
     over = np.clip(thick / 0.04 + 0.5, 0, 1)
-    shade = np.roll(over, (5, 3), (0, 1)) * (1 - over)  # it lies a little higher than the grass
-    breath = np.clip(thick / 0.5 + 0.9, 0, 1) * 0.42  # where it has hardly stayed
+    shade = np.roll(over, (5, 3), (0, 1)) * (1 - over)  # its shadow, as it lies a little higher than the grass
+    breath = np.clip(thick / 0.5 + 0.9, 0, 1) * 0.42  # a hint of snow where hardly any lies
     tones = paint(thick, [(-99, "#b9cfe2"), (0.09, "#cddeeb"), (0.26, "#dbe7f1"), (0.6, "#e8f0f7")], 0.1)
     tones = blend(tones, np.array(rgb("#7299ad"), np.float32), shade)
     return pixels(tones, np.maximum(over, np.maximum(breath, shade * 0.5)))
 
 
 def heaps():
-    """Whoever keeps the ways free has pushed it aside."""
+    """Heaps of snow along the paths, which somebody has cleared."""
     for number, reach in enumerate((26, 38, 54), 1):
         on_map(f"christmas/heap{number}", snow(f"heap{number}", reach), reach * 1.5, SHEET, 80)
     chance, plan = random.Random("heaps"), growth.Plan("christmas-heaps")
@@ -139,7 +140,7 @@ def heaps():
 
 
 def winter():
-    """Of the wood behind the tree, as trunk.depth paints it in summer."""
+    """The wood behind the tree in winter. trunk.depth paints it for the rest of the year."""
     field = Field(-32, -32, 64, 64, 8)
     blues = [(-99, "#35566a"), (-0.2, "#486f84"), (0.2, "#6c93a6"), (0.5, "#a3c2d0")]
     far = ""

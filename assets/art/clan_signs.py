@@ -1,4 +1,4 @@
-"""Signs that a clan's windows show: ranks, how one gets in, what a member has done, and how a list is sorted."""
+"""Icons for the clan windows: ranks, ways to join, the merits of members, sort orders, and notices on buttons."""
 from banners import cell
 from cards import star
 from icons import icon, line
@@ -7,7 +7,7 @@ from shapes import *
 
 
 def badge(edge, metal, light, sign):
-    """A cell of the comb: the richer its metal, the higher the rank."""
+    """A rank: a cell of a honeycomb. The richer its metal, the higher the rank."""
     return path(cell(0, 0, 30), edge) + path(cell(0, 0, 26.5), light) + path(cell(0, 1.6, 24.5), metal) + sign
 
 
@@ -44,7 +44,7 @@ icon("join_request", letter + place(question, 15.3, 12.8, 0.76))
 for name, way in (("accept", "M-19,2 L-6,15 L20,-14"), ("reject", "M-15,-15 L15,15 M15,-15 L-15,15")):
     icon(name, line(way, 15) + line(way, 8.4, PAPER))
 
-# What a member gave to others, and what he won for the clan
+# What a member has given to others, and the points they have won for the clan
 ribbon = path("M-3,-9 Q-20,-29 -21,-14 Q-20,-7 -3,-9 M3,-9 Q20,-29 21,-14 Q20,-7 3,-9", ALARM, INK, 3.6)
 parcel = path("M-22,-3 H22 V25 H-22 Z M-26,-11 H26 V0 H-26 Z", "#86c957", INK, 3.8)
 icon("given", parcel + path("M-5,-11 H5 V25 H-5 Z", ALARM, INK, 2.6) + ribbon)
@@ -61,11 +61,11 @@ icon(
 icon("clan_bonus", place(path("M0,-28 L22,-4 H10 V25 H-10 V-4 H-22 Z", "#8ccb5a", INK, 4)) + star(0.7, 0, 4))
 
 
-# --- What the list of members is sorted by: the numbers are those that are kept --------------------------------------
+# --- Orders of the members' list, numbered as the game's settings keep them ------------------------------------------
 
 
 def sorted_by(number, sign):
-    """A sign, and longer lines above shorter ones."""
+    """A sign, and lines that get shorter from top to bottom."""
     falling = line("M9,-19 H27 M9,-6 H22 M9,7 H17 M9,20 H12", 6)
     icon(f"clan_order{number}", falling + place(sign, -13, 1, 0.62))
 
@@ -80,7 +80,7 @@ for number, sign in enumerate(["", tag, *merits, place(QUEEN, scale=1.3)]):
     sorted_by(number, sign)
 
 
-# --- What waits, on a button: each kind in its colour ----------------------------------------------------------------
+# --- Notices on buttons, in three colours ----------------------------------------------------------------------------
 
 for name, fill, light in (("red", ALARM, "#f7977c"), ("green", "#4f9a3c", "#9bd577"), ("blue", "#2f86bd", "#93cdf0")):
     plate = box(1.5, 3, 25, 25, 12.5, "#1d120a", 0.3) + box(0, 0, 25, 25, 12.5, "#fff") + box(2, 2, 21, 21, 10.5, fill)

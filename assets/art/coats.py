@@ -1,8 +1,8 @@
-"""What an ant can wear on its back: cloth, shells, fruit, wings. The parts of its costumes, with hats.py.
+"""Parts of costumes that an ant wears on its back: cloth, shells, fruit, wings. hats.py has those for the head.
 
 Drawn as if the ant faced us: its head is below, the tip of its abdomen above, and the light comes from the upper right.
-A coat lies around the middle of the abdomen, which is 25 wide and 36 long. The queen's is longer: see `stretch`. That
-is why paths here have no H, V or A.
+A coat lies around the middle of the abdomen, which is 25 wide and 36 long. The queen's is longer: `stretch` adapts
+coats to it, and can't deal with paths that contain H, V or A.
 """
 import re
 import xml.etree.ElementTree as xml
@@ -42,12 +42,12 @@ def ball(x, y, r, fill, tall=1.0, rim=1.3):
 
 
 def twins(shape):
-    """The same once more on the other side."""
+    """The shape and its mirror image, left and right."""
     return f'{shape}<g transform="scale(-1,1)">{shape}</g>'
 
 
 def around(shape, amount, reach=0.0, tall=1.0, start=0.0, span=360.0):
-    """Copies in a round, each with its top to the outside."""
+    """Copies in a circle or a part (`span`) of one, each with its top pointing outwards."""
     out = ""
     for i in range(amount):
         turn = start + span * i / amount
@@ -57,7 +57,7 @@ def around(shape, amount, reach=0.0, tall=1.0, start=0.0, span=360.0):
 
 
 def put(shape, spots, scale=1.0):
-    """The same at many places: (x, y) or (x, y, turn)."""
+    """Copies of a shape at many places: (x, y) or (x, y, turn)."""
     return "".join(place(shape, spot[0], spot[1], scale, *spot[2:]) for spot in spots)
 
 
@@ -72,7 +72,7 @@ def star(points=5, out=5.0, inner=0.45):
 
 
 def stretch(svg, wide, long):
-    """The same for a larger abdomen: what is large grows with it, what is small keeps its shape."""
+    """Adapts a coat to a larger abdomen: its large areas stretch, while small ornaments keep their proportions."""
     more = math.sqrt(wide * long)
 
     def pairs(text):
@@ -87,7 +87,7 @@ def stretch(svg, wide, long):
             if part.tag == "path":
                 part.set("d", pairs(part.get("d")))
             elif part.tag == "ellipse":
-                large = float(part.get("ry")) > 9  # as half of the abdomen: not an ornament
+                large = float(part.get("ry")) > 9  # at least half as long as the abdomen, so no ornament
                 part.set("cx", f"{float(part.get('cx')) * wide:.4g}")
                 part.set("cy", f"{float(part.get('cy')) * long:.4g}")
                 part.set("rx", f"{float(part.get('rx')) * (wide if large else more):.4g}")
@@ -124,7 +124,7 @@ def frayed(points, out=18.0, inner=14.0, tall=1.35):
 
 
 def scalloped(waves, reach=15.5, deep=3.4, tall=1.28):
-    """An outline of small bows: clouds, wool, petals."""
+    """An outline of small arcs: clouds, wool, petals."""
     step, out = 2 * math.pi / waves, f"M0,{-reach * tall:.1f} "
     for i in range(waves):
         bow, end = step * (i + 0.5), step * (i + 1)
@@ -135,7 +135,7 @@ def scalloped(waves, reach=15.5, deep=3.4, tall=1.28):
 
 
 def coat(fill, pattern="", outline=ROUND, shine=0.6, shade=0.26, rim=1.9):
-    """A flat colour, its pattern, shade at the side that turns away, one highlight and a darker outline."""
+    """A flat colour, its pattern, shade on the side away from the light, one highlight and a darker outline."""
     name = "c" + hashlib.sha1(outline.encode()).hexdigest()[:8]
     pairs = r"(-?[\d.]+),(-?[\d.]+)"
     lit_part = re.sub(pairs, lambda m: f"{float(m[1]) + 3.4:.1f},{float(m[2]) - 3.2:.1f}", outline)
@@ -150,7 +150,7 @@ def coat(fill, pattern="", outline=ROUND, shine=0.6, shade=0.26, rim=1.9):
 
 # --- Patterns ---
 def bands(colour, *places, width=4.0, bow=5.0):
-    """Across, as the rings of an abdomen lie."""
+    """Stripes across the abdomen, curved like its rings. `places` are their y."""
     return "".join(line(f"M-24,{y} Q0,{y - 2 * bow} 24,{y}", colour, width) for y in places)
 
 
@@ -169,7 +169,7 @@ def wedges(colour, *places, long=11):
 
 
 def rows(shape, apart=(8, 7), reach=(16, 24)):
-    """Over everything, each row half a step aside."""
+    """Copies of a shape all over the coat, every other row shifted by half a step."""
     out = ""
     for j, y in enumerate(range(-reach[1], reach[1] + 1, apart[1])):
         for i in range(-3, 4):
@@ -248,7 +248,7 @@ def heart(fill, size=1.0):
 
 
 def flame(size=1.0, colours=("#e0421c", "#ff8f1f", "#ffe067")):
-    """Three tongues, one in the other; its foot at the origin."""
+    """Three tongues of fire, one inside the other; the foot is at the origin."""
     d = "M0,3 C-7,1 -7,-5 -3.4,-9 Q-3,-6 -1.4,-6 Q-2.6,-12 2.4,-17 Q2,-11 4.6,-8 C7.4,-4 6,1.4 0,3 Z"
     return place(
         piece(d, colours[0], 1.3) + place(path(d, colours[1]), 0, 0, 0.72) + place(path(d, colours[2]), 0, 0.6, 0.42),
@@ -259,7 +259,7 @@ def flame(size=1.0, colours=("#e0421c", "#ff8f1f", "#ffe067")):
 
 
 def crystal(fill, long=16.0, wide=4.4):
-    """Standing, its foot at the origin."""
+    """It stands on the origin."""
     light, dim = mix(fill, "#ffffff", 0.55), mix(fill, "#2a1250", 0.28)
     out = piece(f"M{-wide},0 L{-wide},{-long * 0.68} L0,{-long} L{wide},{-long * 0.68} L{wide},0 Z", fill, 1.5)
     out += path(f"M{wide * 0.2},0 L{wide * 0.2},{-long * 0.6} L0,{-long} L{wide},{-long * 0.68} L{wide},0 Z", light)
@@ -293,7 +293,7 @@ def vest(fill, pattern=""):
 
 
 def ruff(fill, shirt=""):
-    """A round of fluff at the neck."""
+    """A ring of fluff around the neck."""
     return vest(shirt or fill) + place(
         around(ball(0, 0, 3.6, fill, rim=1.2), 9, 6.8, 0.6) + oval(0, 0, 6.8, 4, fill), 0, 5
     )
@@ -317,7 +317,7 @@ def plates(fill, amount=3):
     )
 
 
-# --- Under the coat, from the breast ---
+# --- Wings and tails, which lie under the coat ---
 def gauze(fill, veins, long=27.0, opacity=0.86):
     """Four long clear wings."""
     one = path(
@@ -390,5 +390,5 @@ def leather(fill, skin):
 
 
 def tail(fill, way="M0,-16 Q2,-30 12,-30 Q20,-28 17,-21", width=4.2):
-    """Behind the abdomen."""
+    """A tail behind the abdomen, along the path `way`."""
     return line(way, edge(fill), width + 2.4) + line(way, fill, width)

@@ -1,6 +1,7 @@
-"""A bee, as an ant imagines it: felt with a seam, wings of paper on a string, and two bobbles on wires.
+"""The bee costume as an ant would make it: felt with a seam, paper wings on a string, and two bobbles on wires.
 
-It goes over the player's ant, frame by frame: its pictures have the names of the ant's, and legs and jaws stay black.
+It is drawn over the player's ant frame by frame, so its pictures have the same names as the ant's. The ant's own legs
+and jaws stay visible.
 """
 from ants import BLACK_KINDS, BROWN, ant, legs
 from icons import icon

@@ -1,9 +1,9 @@
-"""What the crab does to its beach: the marks before each blow, and what flies then. All of it begins at the crab's
-middle and goes to the right.
+"""The crab's attacks: marks on the ground that warn of each, and the attacks themselves. The crab is at the origin and
+faces right.
 
-    crabblow/{volley,sweep,quarter,jet}          where a blow will fall; with `_fill` what grows in it
-    crabblow/{ball,bubble,whirl,snap}            foam that it spits, its turning legs, a pincer's bite
-    crabblow/{crater,rolled}                     what it leaves in the sand
+    crabblow/{volley,sweep,quarter,jet}          warning marks; with `_fill` the glow that grows in them
+    crabblow/{ball,bubble,whirl,snap}            foam that it spits, its spinning legs, the snap of a pincer
+    crabblow/{crater,rolled}                     traces that it leaves in the sand
 """
 from earth import stone
 from pictures import on_map
@@ -15,7 +15,7 @@ RIM, DARK, GLOW, PALE = "#ff5a36", "#5a0f08", "#ff4a22", "#ffb08a"
 
 
 def point(far, turn):
-    """`turn` in degrees to the left of where it looks."""
+    """A place `far` map units from the crab, `turn` degrees to the left of straight ahead."""
     return far * UNIT * math.cos(math.radians(turn)), -far * UNIT * math.sin(math.radians(turn))
 
 
@@ -25,13 +25,13 @@ def sector(far, first, last):
 
 
 def lane(long, near, far):
-    """Widens from half `near` to half `far`, round at its end."""
+    """A strip `long` map units ahead, round at its end. Half its width grows from `near` to `far`."""
     x, a, b = (long - far) * UNIT, near * UNIT, far * UNIT
     return f"M0,{-a:.1f} L{x:.1f},{-b:.1f} A{b:.1f},{b:.1f} 0 0 1 {x:.1f},{b:.1f} L0,{a:.1f} Z"
 
 
 def mark(name, shape, box, on_it="", sharp=60):
-    """An outline with what tells the blow, and a glow that grows in it."""
+    """Adds a warning mark, with a hint of the attack drawn `on_it`, and the glow that grows in it."""
     edge = path(shape, "#ff3a1c", opacity=0.2) + on_it
     edge += path(shape, stroke=DARK, width=9, opacity=0.5) + path(shape, stroke=RIM, width=5)
     on_map(f"crabblow/{name}", edge, box, SHEET, sharp=sharp)
@@ -49,7 +49,7 @@ def bubble(x, y, r):
 
 
 def foam(places, seed, much=6):
-    """In heaps, the large ones in the middle."""
+    """Heaps of bubbles, the large ones in the middle."""
     chance, out = random.Random(seed), []
     for x, y in places:
         for i in range(much):
@@ -80,7 +80,7 @@ def marks():
 
 
 def ball():
-    """1.6 units of foam that burns."""
+    """A ball of burning foam, 1.6 map units across, and a single bubble."""
     chance = random.Random("ball")
     heat = oval(0, 0, 96, 96, shaded("#ffe08a", "#ff8a2c/0.95", "#ff4a1c/0.7", "#ff4a1c/0"))
     places = [(46 * math.cos(i * 0.9), 46 * math.sin(i * 0.9), chance.uniform(15, 21)) for i in range(7)]
@@ -96,7 +96,7 @@ def ball():
 
 
 def whirl():
-    """Legs and sand that one no longer sees one by one."""
+    """Legs and sand that spin so fast that they blur."""
     out = oval(0, 0, 205, 205, shaded("#ff8a2c/0", "#ff8a2c/0.1", "#ff6a24/0.42", "#ff4a1c/0"))
     for i in range(12):
         far, turn, long = 132 + 24 * (i % 3), 30 * i + 9 * (i % 2), 46 + 14 * (i % 4)
@@ -109,7 +109,8 @@ def whirl():
 
 
 def snap():
-    """The light behind a left pincer, from its side to where both would meet: broad where it has shut."""
+    """The trail of light behind the left pincer as it snaps shut, from the crab's side to the front; broadest near its
+    end."""
     far, points = 4.1, range(88, 7, -8)
     wide = [math.sin(math.pi * ((88 - turn) / 80) ** 1.7) for turn in points]
     outer = [point(far + 0.3 * w, turn) for turn, w in zip(points, wide)]
@@ -131,7 +132,7 @@ def rolled():
 
 
 def crater():
-    """3 units to its rim of thrown sand. Its wall is lit where it looks to the upper left."""
+    """A crater with a rim of thrown sand, 3 map units in radius. Its wall is lit where it faces the upper left."""
     bowl = lambda radius, seed, dark, light: place(
         path(ragged(radius, 23, 0.03, seed, 0.96), shaded(dark, light, upright=True)), turn=-45
     )

@@ -1,4 +1,5 @@
-"""The window of a single creature's event, and what fills its bar at once."""
+"""The window of an event about a single creature, and the heap of gems for which the player can fill its bar at
+once."""
 from burrow import feather
 from cards import BEETLE, sparkle
 from earth import stone
@@ -12,7 +13,7 @@ PLAIN = Paint(WOOD_EDGE, (WOOD_LIGHT, WOOD, "#a9744a"), HONEY, (PAPER, PAPER, CR
 
 
 def field_book(paint):
-    """No feast, but somebody has looked closely at the meadow."""
+    """Decorated like a naturalist's notebook: beetles, feathers, flowers and a magnifying glass."""
     right = 376
     beetle = place(BEETLE, scale=0.6)
     quill = place(feather(), -26, 0, 0.32, -30)
@@ -59,7 +60,7 @@ def field_book(paint):
 
 
 def treasure():
-    """What fills a bar at once; 220 by 150 points."""
+    """A heap of gems, 220 by 150 points."""
     ray = path("M0,0 L-8,-116 H8 Z", shaded("#7fe6da/0", "#7fe6da/0.4", "#7fe6da/0.6", upright=True))
     out = f'<g transform="translate(110 84) scale(1 0.66)">{each([(ray, 0, 0, 1, turn) for turn in range(0, 360, 24)])}</g>'
     out += oval(110, 84, 92, 66, shaded("#f4fffc/0.95", "#9ff0e4/0.6", "#7fe6da/0"))

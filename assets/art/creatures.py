@@ -14,7 +14,7 @@ MILLIPEDE = {
     "plain": True,
     "keels": True,
 }
-# Who lives in the meadow. Rare ones are golden, so all of their pictures are there in gold too.
+# Species that live in the meadow. Rare ones are golden, so each species has all of its pictures in gold too.
 MEADOW = {
     "spider": (spider, 1.55, Look(TAN, ("#2a1710", "#5b3422", "#9a6244"), "#3b2218", "#c9793f")),
     "mantis": (mantis, 1.7, Look(("#2f5a1e", "#6fae3e", "#b8e07f"), mark="#8cc957")),
@@ -81,12 +81,12 @@ MEADOW = {
         ),
     ),
 }
-# Whom friends win together. They are never wild, so nobody sees the carcass of a golden one.
+# Species that friends win in fights together. They never live in the wild, so they need no golden carcass.
 WON = {
     "crab": (crab, 1.6, Look(("#5c1a0c", "#d9562c", "#ffab84"), mark="#a8381c")),
     "frog": (frog, 2.0, Look(("#28501c", "#69a83a", "#b8e07f"), mark="#a8d65c")),
 }
-# Who comes for a feast.
+# Species that come with seasonal events.
 GUESTS = {
     "jewel": (
         spider,
@@ -275,7 +275,8 @@ SHARP = 100
 
 
 def draw_carcass(word, family, size, look, sheet="carcasses"):
-    """The body, and eight parts that lie under it. Who has fewer limbs loses one in every second part or so."""
+    """The body, and its limbs in eight pictures that lie under it: ants carry them away one by one. With fewer than
+    eight limbs, some of these pictures are empty."""
     pose = Pose(dead=True, limbs=[])
     body = family(look, pose)
     on_map(f"{word}/carcass", place(body, 0, 0, size), 105 * size, sheet, sharp=SHARP)
@@ -285,7 +286,7 @@ def draw_carcass(word, family, size, look, sheet="carcasses"):
 
 
 def golden(look):
-    """Whom a rare one of its kind looks like, whatever that is."""
+    """The same look in gold, for a rare creature."""
     deep, gold, light = "#7a4408", "#f2b21e", "#fff2a8"
     return Look(
         (deep, gold, light), (deep, mix(gold, light, 0.3), "#ffffff"), mix(deep, gold, 0.35), "#fff6cf", look.more
@@ -307,7 +308,7 @@ SKINS = {f"{word}_gold": golden(look) for word, (_, _, look) in (MEADOW | WON).i
 
 
 def poses_of(word, family, look):
-    """What it can look like, by the names of its frames."""
+    """The poses of a species, by the names of its frames."""
     poses = {f"walk{i + 1}": Pose(step=i / 4) for i in range(4)}
     poses |= {"attack1": Pose(strike=0.6), "attack2": Pose(strike=1), "dead": Pose(dead=True)}
     if family in (flyer, butterfly):
@@ -326,7 +327,7 @@ def poses_of(word, family, look):
 
 
 def draw(word, family, size, look):
-    """Its frames; long ones have a head and pieces, each in four steps."""
+    """Adds the frames of a species. Long ones consist of a head and pieces, and each piece has four steps."""
     long = family is centipede
     for pose, state in poses_of(word, family, look).items():
         drawn = crawler_head(look, state) if long else place(family(look, state), 0, 0, size)
@@ -339,10 +340,10 @@ def draw(word, family, size, look):
 
 
 def clips(word, family, look):
-    """The first one whose flag is on is played."""
+    """Adds the clips of a species. The game plays the first one whose flag is on, so their order matters."""
     flies, poses = family in (flyer, butterfly, bee), poses_of(word, family, look)
     clip(f"{word}/dead", ["dead"], 1, loops=False)
-    if "landed1" in poses:  # see Wings
+    if "landed1" in poses:  # see the game's class Wings
         if "nip1" in poses:
             clip(f"{word}/landed_attack", ["nip1", "nip2", "nip2", "nip1"], 10, loops=False)
         clip(f"{word}/landed_walking", [f"landed{i}" for i in range(1, 5)], 12)
@@ -356,7 +357,7 @@ def clips(word, family, look):
     if "flap1" in poses:
         clip(f"{word}/flap", ["flap1", "flap2"] * 4, 12, loops=False)
     clip(f"{word}/attack", ["attack1", "attack2", "attack2", "attack1"], 10, loops=False)
-    if family is frog:  # see Hops
+    if family is frog:  # see the game's class Hops
         clip(f"{word}/leap", ["walk2", "walk3", "walk3", "walk2"], 10, loops=False)
     clip(f"{word}/walking", [f"walk{i}" for i in range(1, 5)] if family is not frog else ["walk1"], 24 if flies else 12)
     clip(f"{word}/idle", [f"walk{i}" for i in range(1, 5)] if flies else ["walk1"], 16 if flies else 1)
@@ -365,7 +366,7 @@ def clips(word, family, look):
 
 
 def rolled_up(look):
-    """A long one as an icon, its head at the upper right: straight it would be a mere line."""
+    """A long species as an icon, curled up with its head at the upper right. Stretched out it would be a mere line."""
     widths = look.more["pieces"]
     stout = max(widths) > 30
     start, bend = (-40, 60) if stout else (-118, 285)
@@ -396,7 +397,7 @@ def icon(word, family, size, look):
         frog: (0.52, 31, 32),
         vinegaroon: (0.32, 31, 35.4),
     }[family]
-    if "hat" in look.more:  # upright, as the crab looks up
+    if "hat" in look.more:  # so that it is upright although the crab faces up
         look = replace(look, more={"hat": (8, 0, 0.8, 176)})
     drawn = rolled_up(look) if family is centipede else family(look, Pose(step=0))
     on_screen(
@@ -432,4 +433,4 @@ tongue = (
 )
 on_map(
     "frog/tongue", tongue, (0, -16, 176, 32), "creatures", sharp=SHARP, border=(8, 36, 0, 0)
-)  # only its tip is round
+)  # only the middle stretches, not the round tip

@@ -1,9 +1,9 @@
-"""The colony as whole screens show it: dug and lit like the rooms of the map, and lived in.
+"""The colony in pictures that fill the screen: dug and lit like the rooms of the map, with ants in it.
 
-    picture = Nest(rooms, ways, lights, things, walkers)       all in pixels of the screen's picture
-    picture.painted(top)                                       what lies below `top`
+    picture = Nest(rooms, ways, lights, things, walkers)       all lengths in pixels of the picture
+    picture.painted(top)                                       the part below `top`
 
-A walker is (x, y, turn, what it carries); a burden of `BURDENS` or "".
+A walker is an ant: (x, y, turn, what it carries), the last one a key of `BURDENS`.
 """
 import hashlib
 from inspect import getsource
@@ -27,7 +27,7 @@ BURDENS = {
 
 
 def lay(image, svg, far=7):
-    """Draws things over the image, and below them their shadow, as far as they are high."""
+    """Draws things over the image, with their shadow. `far` is how far it falls: more for things that stand higher."""
     layer = drawn(svg, image.size)
     shade = Image.new("RGBA", image.size, "#0d0705")
     shade.putalpha(layer.getchannel("A").filter(ImageFilter.GaussianBlur(far * 0.35)).point(lambda a: a // 2))
@@ -36,7 +36,7 @@ def lay(image, svg, far=7):
 
 
 class Nest:
-    """`over` lies above the ants of the ways: the queen, and roots that cross them."""
+    """`over` is drawn above the ants: the queen, and roots that cross the tunnels."""
 
     def __init__(self, rooms, ways, lights, things, walkers, over=""):
         units = lambda lengths: tuple(length / SHARP for length in lengths)

@@ -1,5 +1,5 @@
-"""Where the colony defends itself, for the battle window: the meadow before the nest, the nest, and the queen's chamber,
-cut open from the grass down."""
+"""The posts where a colony defends itself, for the battle window: the meadow in front of the nest, the nest, and the
+queen's chamber, in a cross-section from the grass down."""
 from burrow import blossom, moss_bed, root
 from earth import stone
 from garden_window import tufts
@@ -12,7 +12,7 @@ ROOM_END, SHAFT = 286, 312
 
 
 def room(top, tall):
-    """Ragged, with the way to the shaft at its right end."""
+    """A room's ragged outline, with a passage to the shaft at its right end."""
     low, mouth = top + tall, top + tall * 0.62
     return (
         f"M24,{top + 3} Q90,{top - 4} 156,{top + 2} T{ROOM_END - 12},{top + 4} Q{ROOM_END + 4},{top + 10} {ROOM_END + 4},{mouth - 15} "
@@ -47,7 +47,7 @@ def rooms():
 
 
 def meadow():
-    """It goes back as far as creatures stand on it."""
+    """The meadow, drawn deep enough for all creatures that may stand on it."""
     sky = box(0, 0, WIDE, 40, 0, shaded("#bfe3ee", "#e9f3d2", upright=True))
     far = path(f"M0,17 Q60,3 130,14 T270,10 T{WIDE},13 V60 H0 Z", "#b5d58a")
     near = path(f"M0,25 Q80,16 170,23 T{WIDE},21 V{SURFACE + 2} H0 Z", shaded("#a3cc62", "#7cae48", upright=True))
@@ -98,7 +98,7 @@ def posts():
 
 
 def free():
-    """Where a creature may stand: light on any ground."""
+    """An empty place for a creature: a pale dashed frame that shows on any ground."""
     return box(2, 2, 40, 42, 8, "#1d120a", 0.2) + (
         '<rect x="2" y="2" width="40" height="42" rx="8" fill="none" stroke="#fff6e2" stroke-width="1.8" '
         'stroke-dasharray="5 4.4" stroke-linecap="round" opacity="0.62"/>'

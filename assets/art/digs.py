@@ -1,11 +1,12 @@
 """Places that are dug into the soil, seen from above and a little from the south, and hills that rise from the ground.
 
-    whole = field.wider(1.5)                                  # walls reach down from above, light looks around
+    whole = field.wider(1.5)                                  # a margin, as walls and light depend on what is around
     far = hollow(whole, rooms=[(9, 105.5, 4.4, 3.6)], ways=[([(0, 90), (0, 148)], 3.8)])
     colours, inside = dig(whole, far, 0.72, **OWN_SOIL)
     picture = pixels(whole.cropped(colours))
 
-Lengths are map units, y points down. Upper walls show their face, lower ones only a rim, lit where it looks up left.
+Lengths are map units, y points down. Upper walls show their face, lower ones only a rim, which is lit where it faces
+the upper left.
 """
 from fields import *
 from shapes import curve
@@ -26,8 +27,8 @@ DARK_HALL = dict(
 
 
 def hollow(field, rooms, ways, rough=0.18):
-    """How far it is to the wall, negative inside. A room is (x, y, half width, half height), a way (points, width). All
-    run into each other."""
+    """How far each pixel is from the wall, negative inside. A room is (x, y, half width, half height), and each of
+    `ways` is a tunnel (points, width). Where they meet, they merge softly."""
     x, y = field.places(4)
     near = np.full(x.shape, 8.0, np.float32)
 
@@ -46,7 +47,7 @@ def hollow(field, rooms, ways, rough=0.18):
             tube = np.minimum(tube, np.hypot(x - ax - along * dx, y - ay - along * dy) - width / 2)
         near = join(near, tube)
     far = np.asarray(Image.fromarray(near).resize(field.size, Image.BICUBIC))
-    far = far + field.hills("swell", 3.7, 3.1) * rough * 0.9  # nobody digs along a ruler
+    far = far + field.hills("swell", 3.7, 3.1) * rough * 0.9  # so that no wall is straight
     return far + field.hills("wall", 1.68, 1.4) * rough * 0.95 + field.hills("walls", 0.6, 0.52) * rough * 0.22
 
 
@@ -57,8 +58,9 @@ def untouched(field, soil):
 
 
 def dig(field, far, wall, soil, lip, face, floor, edge="#120a06", glow=0.34):
-    """`wall` is how high the face of a wall is; soil, face and floor are colours from dark to light, `lip` the crumbly
-    rim, (away from the light, towards it). Gives the colours, and the hole with a soft edge."""
+    """Paints what `hollow` has measured (`far`). `wall` is the height of a wall's face; `soil`, `face` and `floor` are
+    colours from dark to light; `lip` is the crumbly rim: its colour away from the light, and towards it. Returns the
+    colours, and a mask of the hole with a soft edge."""
     one = field.per_unit / 50  # lengths below are fiftieths of a unit
     inside, rows = far < 0, np.arange(far.shape[0])[:, None]
     down = (rows - np.maximum.accumulate(np.where(inside, -far.shape[0], rows), axis=0)) / field.per_unit
@@ -90,8 +92,8 @@ def dig(field, far, wall, soil, lip, face, floor, edge="#120a06", glow=0.34):
 
 
 def relief(field, heights, colours, tilt=0.85, edge="#1d0d08"):
-    """A hill: `heights` in units over the ground; colours from the shadow to the light. Gives its colours, and where it
-    covers what lies behind. Made twice as fine: no row of it is seen alone."""
+    """A hill. `heights` are map units above the ground, `colours` go from shadow to light. Returns the hill's colours
+    and a mask of where it is. It is painted at twice the size and then reduced, so that its single rows don't show."""
     field = Field(field.left, field.top, field.width, field.height, 2 * field.per_unit)
     field.size = heights.shape[1] * 2, heights.shape[0] * 2
     heights = np.asarray(Image.fromarray(heights.astype(np.float32)).resize(field.size, Image.BICUBIC))
@@ -106,7 +108,7 @@ def relief(field, heights, colours, tilt=0.85, edge="#1d0d08"):
     seen = (np.arange(shape[0])[:, None] - tilt * field.per_unit * heights).astype(int)
     for row in range(1, shape[0]):  # from far to near, so that the near covers the far
         columns = np.flatnonzero(heights[row] > 0.008)
-        steep = np.clip(seen[row, columns] - seen[row - 1, columns], 1, 12)  # so many rows show this one
+        steep = np.clip(seen[row, columns] - seen[row - 1, columns], 1, 12)  # how many rows this one fills
         for more in range(steep.max(initial=0)):
             there = columns[steep > more]
             rows = np.clip(seen[row, there] - more, 0, last)
@@ -127,8 +129,8 @@ def half_size(picture):
 
 
 def ledges(field, far, apart, seed):
-    """Places on the upper rims, from which things hang and stick out: x and y. They are the same in every picture that
-    shows a rim."""
+    """Places (x, y) on the upper rims for things that hang down or stick out. A rim has the same places in every
+    picture that shows it."""
     inside, spots = far < 0, []
     for number in range(math.ceil(field.left / apart), math.ceil((field.left + field.width) / apart)):
         column = min(round((number * apart - field.left) * field.per_unit), far.shape[1] - 1)

@@ -1,12 +1,12 @@
-"""The one room of the fire ants' nest: fifteen chambers look like it, each a little darker and with other things in it.
+"""The hall of the fire ants' nest. All fifteen chambers use it, each a little darker and with other things in it.
 
-    dungeon/hall, dungeon/rock     the oval, and what it was dug into
+    dungeon/hall, dungeon/rock     the oval hall, and the rock around it
     dungeon/door_{light,dark}      where the player comes in: from the meadow, from the chamber above
     dungeon/gate_{shut,open}       the way down, in the lower wall
     dungeon/hole                   where fire ants climb out
 
-What tells who lives in a chamber is drawn in `lodgers`, which also says where it lies. Change the wall here and its
-collider in the layout together.
+The things that show who lives in a chamber are drawn and placed in `lodgers`. If you change the wall here, also change
+its collider in the layout.
 """
 from burrow import crystal
 from earth import stone
@@ -32,7 +32,7 @@ def hall():
     x, y = MIDDLE
     ember, pale = "#ffb98a", "#fff0e4"
     lights = [
-        (x, y - 8.6, 6.5, 5, pale, 0.34),  # who comes in is seen
+        (x, y - 8.6, 6.5, 5, pale, 0.34),  # so that the player is seen coming in
         (x, y + 1.5, 8, 7, pale, 0.36),
         (x, y + 9.5, 5, 4, ember, 0.3),
         *((x + side * 8.4, y + down, 3, 3, ember, 0.2) for side, down in ((-1, -4), (1, -2), (-1, 5), (1, 6))),
@@ -57,7 +57,7 @@ def rock():
 
 
 def thing(name, shape, reach, sharp=90):
-    """Drawn with 50 to a unit."""
+    """`shape` is drawn with 50 to a map unit."""
     on_map(f"dungeon/{name}", place(shape, 0, 0, SCENE), reach, SHEET, sharp=sharp)
 
 
@@ -88,7 +88,7 @@ def top_door(inside, floor):
 
 
 def gate(open_):
-    """A notch in the lower rim, which leads down: the origin is where the ant stands in it."""
+    """A notch in the lower rim that leads down. The origin is where the ant stands in it."""
     way = "M-62,-34 Q-58,-46 0,-48 Q58,-46 62,-34 Q70,12 58,62 Q0,76 -58,62 Q-70,12 -62,-34 Z"
     if open_:
         out = path(way, shaded("#b7927c", "#e89a4c", "#ffc85a", "#fff0b0", upright=True), "#3a1408", 3)
@@ -119,7 +119,7 @@ def gate(open_):
 
 
 def hole():
-    """Trodden earth around it, pushed up from below; 2 units wide."""
+    """A hole with a rim of trodden earth, which was pushed up from below; 2 map units wide."""
     chance, crumbs = random.Random("hole"), ""
     rings = ((64, "#7d6664", 0.5), (52, "#8f7470", 1), (43, "#5a3a38", 1), (36, "#33191a", 1), (28, "#160a0c", 1))
     out = "".join(
@@ -131,7 +131,7 @@ def hole():
         x, y, r = far * math.cos(a), far * 0.72 * math.sin(a), chance.uniform(2.4, 5.6)
         tone = chance.choice(("#b79a92", "#9a7b74", "#cbb0a4", "#7c5c58"))
         crumbs += oval(x + 1, y + 2, r, r * 0.8, "#2a1414", 0.45) + oval(x, y, r, r * 0.8, tone)
-    glow = oval(0, 6, 25, 15, shaded("#ff8a3c/0.75", "#d0602a/0.4", "#d0602a/0"))  # their embers, far below
+    glow = oval(0, 6, 25, 15, shaded("#ff8a3c/0.75", "#d0602a/0.4", "#d0602a/0"))  # the fire ants' embers, far below
     return out + glow + crumbs
 
 

@@ -1,4 +1,4 @@
-"""What windows show of the fire ants' nest, and what is seen between two of its chambers."""
+"""Pictures of the fire ants' nest for windows, and the one that fills the screen between two chambers."""
 from earth import stone
 from icons import KIND, ant, icon
 from pictures import on_screen
@@ -6,15 +6,15 @@ from shapes import *
 from wardrobe import WARDROBE, worn
 
 CLODS = ("#1d1114", "#38262a", "#4e3638", "#6d4d4a")
-FIRE_COSTUME = 16  # whoever defeats their queen may wear it
+FIRE_COSTUME = 16  # the prize for defeating their queen
 
 icon("fire_costume", ant(KIND["ant"]) + worn(WARDROBE[FIRE_COSTUME], KIND["ant"]), 0.56, -45, 3, -2)
-# She looks at whoever thinks of going in.
+# Their queen, for the window in which the player decides whether to go in.
 on_screen("dungeon/portrait", place(ant(KIND["fire_queen"]), 85, 96, 0.5, 90), 170, 170, sheet="dungeon window")
 
 
 def descent():
-    """The way from one chamber to the next, seen from above: words stand over the hole."""
+    """The hole that leads from one chamber to the next, seen from above. The game shows text over it."""
     chance = random.Random("descent")
     middle = 640, 360
     out = box(0, 0, 1280, 720, 0, "#1a0f12")

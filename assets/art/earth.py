@@ -1,9 +1,9 @@
-"""What lies about: stones, moss, the mound of an ant nest, what somebody lost."""
+"""Things on the ground: stones, moss, the mound of an ant nest, sources of resin and leaves, a lost strawberry."""
 from shapes import *
 
 
 def stone(seed, size, mossy=False, colours=("#6f6a6b", "#8f8a86", "#b3ada3", "#d6d0c2")):
-    """Four tones, each smaller and nearer to the light."""
+    """Painted in four tones, each on a smaller area nearer to the light."""
     corners = ring(size, 9, 0.12, seed, 0.78)
     shape = path(smooth(corners), colours[0], mix(colours[0], INK, 0.5), max(1.6, size / 22))
     for colour, share, aside in zip(colours[1:], (0.84, 0.56, 0.2), (0.08, 0.17, 0.31)):
@@ -12,7 +12,7 @@ def stone(seed, size, mossy=False, colours=("#6f6a6b", "#8f8a86", "#b3ada3", "#d
 
 
 def cushion(seed, size, colours=("#3c6634", "#55853c", "#6f9c45", "#91b855")):
-    """Moss: the same way as a stone, but frayed, with bright tips."""
+    """Moss, painted like a stone but frayed and with bright tips."""
     chance, shape = random.Random(seed), ""
     for share, colour in zip((1, 0.9, 0.7, 0.42), colours):
         layer = path(ragged(size * share, int(14 + size * 0.3), 0.11, f"{seed}{share}", 0.72), colour)
@@ -33,7 +33,7 @@ def anthill(colours=("#5e3b24", "#e9c592")):
     for i in range(560):
         r, a = 0.42 + 0.62 * math.sqrt((i + 0.5) / 560) + chance.uniform(-0.03, 0.03), i * 2.399963
         x, y = 146 * r * math.cos(a), 109 * r * math.sin(a)
-        # The outer slope is bright where it looks to the light, the inner one where it looks away from it.
+        # The outer slope is bright on the side towards the light, the inner one on the side away from it.
         slope = (2 * lit(math.degrees(a)) - 1) * max(-1, min(1, (r - ridge) * 7))
         colour = mix(*colours, min(1, max(0, 0.52 + 0.42 * slope + chance.uniform(-0.16, 0.16))))
         size = chance.choice((3.8, 4.6, 5.4, 6.2, 7.2)) * (1 if r < 0.97 else 0.75)
@@ -44,13 +44,13 @@ def anthill(colours=("#5e3b24", "#e9c592")):
 
 
 def entrance():
-    """Over the hill and its light, so that it stays the darkest spot by day."""
+    """The hole of the anthill. It lies above the hill and its light, so that it stays the darkest spot by day."""
     rings = ((67, "#5d3c25", 0, 0), (59, "#3f2717", 1, 2), (50, "#28180e", 3, 5), (39, "#150c06", 5, 8))
     return each([(path(ragged(r, 15, 0.045, "hole", 0.7), colour), x, y) for r, colour, x, y in rings])
 
 
 def cobweb(size):
-    """From grass to grass."""
+    """As it hangs between blades of grass. `size` is about its radius."""
     turns = [(1 + 0.18 * math.sin(i * 5), i * math.pi / 5) for i in range(11)]
     ends = [(size * far * math.cos(a), size * math.sin(a)) for far, a in turns]
     threads = "".join(limb([(0, 0), (x * 1.15, y * 1.15)], 1.8, "#fff") for x, y in ends[:10])
@@ -63,7 +63,8 @@ def cobweb(size):
 
 
 def resin(left=1.0):
-    """It has run out of a crack and set in drops, and somebody was too slow; 260 high while nobody has taken of it."""
+    """Resin that has run out of a crack and set in drops, with a gnat caught in it. `left` is the share that hasn't
+    been gathered yet; the whole is 260 high."""
     crack = path("M-14,-128 Q4,-150 16,-118 Q30,-84 16,-56 Q0,-44 -14,-58 Q-30,-90 -14,-128", "#3a2114", "#7a5233", 5)
     flow = (
         "M-12,-98 C-2,-108 12,-104 14,-92 C18,-70 40,-66 46,-40 C54,-30 74,-28 76,-4 C78,14 70,22 70,40 "

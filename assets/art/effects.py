@@ -85,7 +85,8 @@ def particles():
 
 
 def hits():
-    """What is seen where a blow lands: facing right, the way it went. Earth and puffs are those of weapons.py."""
+    """Effects where a blow lands. They face right, in the direction of the blow. Thrown earth and dust are in
+    weapons.py."""
     on_map("effect/burst", burst(44, 4), 64, "effects", sharp=130)
     on_map("effect/sickle", slash(100, -75, 70, 34), 110, "effects", sharp=90)
     streak = path("M-17,0 Q4,-3.4 15,-2 Q19,0 15,2 Q4,3.4 -17,0 Z", "#ffe08a") + oval(9, 0, 6, 1.5, "#fff")
@@ -93,14 +94,15 @@ def hits():
 
 
 def sides():
-    """On the ground under a fighter, for any tint: one for ants, one as thin for large creatures, a filled one for the dark."""
+    """Marks on the ground under a fighter, white so that the game can tint them: a ring for ants, one with an equally
+    thin line for large creatures, and a filled one for dark places."""
     for name, r, pad in (("side/ring", 40, 0.16), ("side/ring_large", 120, 0.12), ("side/disc", 40, 0.45)):
         ring = f'<circle r="{r - 1.4}" fill="#fff" fill-opacity="{pad}" stroke="#fff" stroke-width="2.6" stroke-opacity=".9"/>'
         on_map(name, ring, r, "effects", sharp=110 if r < 100 else 90, whole=True)
 
 
 def crumbs():
-    """What flies about when something is cut off, cracked open or dug."""
+    """Bits that fly about when something is cut off, cracked open or dug."""
     show("effect/shell", path("M-9,2 Q-7,-8 2,-8 L5,-4 L9,-5 Q9,4 1,7 L-2,3 Z", "#fdf3dc", "#b89a6c", 1.8), 12, 170)
     show("effect/scrap", path("M-8,3 Q-5,-7 8,-5 Q7,5 -8,3 Z", "#b9e37c", "#3f7a2c", 1.6) + path("M-6,2 L5,-3", stroke="#eefac8", width=1.2), 11, 170)
 
@@ -146,7 +148,7 @@ def signs():
 
 
 def pin(fill, inner):
-    """Its tip is the place."""
+    """A map pin: its tip marks the place."""
     return (
         oval(0, 24, 12, 4, "#000", 0.25)
         + path("M0,24 Q-22,-2 -20,-12 Q-17,-30 0,-30 Q17,-30 20,-12 Q22,-2 0,24 Z", fill, "#fff", 3.4)
@@ -158,7 +160,7 @@ PLUM = "#9a55c4"
 
 
 def marks():
-    """For the small map and the places that it shows: 64 points of the canvas would be a unit, so they are drawn large."""
+    """Markers for the small map, and arrows and badges that stand around the player's ant and point to far places."""
     show("marker/nest", pin(SOIL[3], path("M-10,-6 Q0,-24 10,-6 Z", SAND) + oval(0, -8, 4, 3, SOIL[0])), 36, 120)
     sprig = path("M-10,-1 Q-13,-21 12,-23 Q13,-2 -5,-2 Q-8,1 -10,5 Z", "#e8f8d4") + path("M-9,2 Q-4,-9 6,-17", stroke="#3f8a30", width=2.2)
     show("marker/source", pin("#4f9a3c", sprig), 36, 120)

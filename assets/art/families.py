@@ -1,6 +1,6 @@
 """How each family of creatures is drawn: one function for all its species, given a Look and a Pose.
 
-A drawing is about 110 long, without its shadow. Long ones are put together from a head and pieces.
+A drawing is about 110 long, without its shadow. Long species are put together from a head and pieces.
 """
 from dataclasses import dataclass, field
 
@@ -25,12 +25,14 @@ class Look:
 class Pose:
     step: float = 0  # 0 to 1 is one stride, or one beat of the wings
     strike: float = 0  # 0 to 1
-    sting: float = 0  # the same of a scorpion's tail
-    wind: float = 0  # before a blow: a horned one lifts its wing cases, a frog closes its eyes
-    spread: float = 0  # wings of those that mostly walk
+    sting: float = 0  # 0 to 1, for a scorpion's tail
+    wind: float = 0  # 0 to 1, before a blow: a horned beetle lifts its wing cases, a frog closes its eyes
+    spread: float = 0  # 0 to 1, for the wings of a mantis
     landed: bool = False  # a flyer on the ground
     dead: bool = False
-    limbs: list = None  # of a carcass: legs, wings or segments, which are drawn apart since they go one by one
+    # Only for a carcass: collects its legs, wings or segments, which get pictures of their own because ants carry them
+    # away one by one.
+    limbs: list = None
 
     def swing(self, number, side):
         return math.sin(2 * math.pi * self.step + math.pi * (number + (side < 0)))
@@ -43,7 +45,7 @@ class Pose:
 
 
 def leg(look, hip, knee, foot, pose, width=4.0, band=""):
-    if pose.dead:  # folded; one sees those that can be taken away
+    if pose.dead:  # folded, but those of a carcass stick out, so that each can be seen
         out = 0.6 if pose.limbs is None else 1.35
         knee = (hip[0] + (knee[0] - hip[0]) * 0.5, hip[1] + (knee[1] - hip[1]) * out)
         foot = (hip[0] + 2, hip[1] * 0.3) if pose.limbs is None else (knee[0] + 11, knee[1] * 0.7)
@@ -171,7 +173,8 @@ def mantis(look, pose):
 
 
 def beetle(look, pose):
-    """Attack beetles, bombardiers, chafers and horned ones. `wide` wing cases, `horn`, `big_eyes`, `spots`, `stripes`, `plates`."""
+    """Attack beetles, bombardiers, chafers and horned beetles. `look.more` has `wide` (half the width of the wing
+    cases), `horn`, `gland`, `spots`, `stripes`, `club` and the sizes of head, eyes, jaws and legs."""
     wide, horn, more = look.more.get("wide", 20), look.more.get("horn", 0), look.more
     parts = [six_legs(look, pose, (14, 2, -14), wide + 19, 1.0, more.get("leg", 4.4))]
     edge, fill, light = look.back
@@ -274,7 +277,7 @@ def scorpion(look, pose):
         )
         return "".join(parts) + tail + body + face(look, pose, 26, 4.6, 2.6)
     bend = [(-36, 0), (-48, 2), (-59, 8), (-66, 18), (-66, 30), (-58, 39)]
-    if pose.sting:  # over its back, and so nearer to whoever looks on
+    if pose.sting:  # over its back, and so nearer to the viewer and larger
         reach = pose.sting
         bend = [(-34, 0), (-30, -8), (-17, -13), (-1 + 3 * reach, -14), (14 + 10 * reach, -13), (26 + 20 * reach, -9)]
     high = 1.25 if pose.sting else 1
@@ -290,7 +293,7 @@ def scorpion(look, pose):
 
 
 def flyers_legs(look, pose, reach):
-    """Thin ones below the chest. In the air they hang there; on foot it walks on them."""
+    """Thin legs below the chest. They hang down in the air; once it has landed, it walks on them."""
     far = reach if pose.landed else 17
     return "".join(
         leg(
@@ -312,7 +315,7 @@ def flyer(look, pose):
     wing, vein = more.get("wing", "#e4f4fb"), more.get("vein", "#6f8fa3")
     wasp, parts = more.get("wasp"), []
     pairs = ((12, 58, 15, -14), (0, 52, 16, 16)) if not wasp else ((8, 46, 12, 22), (0, 34, 9, 40))
-    if pose.dead:  # they have sunk back over its tail
+    if pose.dead:  # the wings have sunk back over its tail
         beat, pairs = 0.8, [(x, long, wide * 0.8, back + 26) for x, long, wide, back in pairs]
     if pose.landed:
         beat, pairs = 1, ((10, 27, 13, 46), (2, 19, 13, 50)) if not wasp else ((6, 17, 9, 42), (0, 11, 7, 38))
@@ -443,13 +446,13 @@ def butterfly(look, pose):
     )
 
 
-# --- Long ones: their pieces follow the head along its way ---
+# --- Long species: their pieces follow the head along its path ---
 
 SPACING = 32  # from piece to piece
 
 
 def piece(look, pose, number):
-    """The one that is so many behind the head, with its legs. `pieces` are half as wide as each of them is."""
+    """Piece `number` behind the head, from 0, with its legs. `look.more["pieces"]` has half the width of each piece."""
     more, wide = look.more, look.more["pieces"][number]
     long, far, last = more.get("long", 21), more.get("far", 25), number == len(more["pieces"]) - 1
     edge, fill, light = look.back if number % 2 else look.body
@@ -457,7 +460,7 @@ def piece(look, pose, number):
     for s in (1, -1):
         swing = 8 * pose.swing(0, s) * (not pose.dead)
         for x in (-8, 7) if more.get("pairs") else (0,):
-            trails = 26 if last and not more.get("pairs") else 5  # the last ones are feelers, too
+            trails = 26 if last and not more.get("pairs") else 5  # the last pair of legs serves as feelers
             knee, foot = (x + 2 + swing * 0.5, (wide + far * 0.5) * s), (x - trails + swing, (wide + far) * s)
             drawn.append(leg(look, (x, wide * 0.6 * s), knee, foot, alone, 5 if not more.get("pairs") else 3.6))
     drawn += alone.limbs or []
@@ -532,7 +535,7 @@ def crawler_head(look, pose):
 
 
 def centipede(look, pose):
-    """All of it: winding, or curled up when dead."""
+    """The whole animal: winding, or curled up when dead."""
     amount, spots = len(look.more["pieces"]), []
     x = y = turn = 0.0
     for i in range(amount):
@@ -546,7 +549,7 @@ def centipede(look, pose):
     return body + at(crawler_head(look, pose), 0, 0, 0)
 
 
-# It hangs to the left.
+# The winter hat of a crab. Its tip hangs to the left.
 CAP = (
     path("M0,-15 Q-24,-10 -32,6 Q-18,2 0,15 Z", "#d8362e", "#7d1612", 2.2)
     + path("M0,-16 V16", stroke="#b9ad9d", width=10)
@@ -673,7 +676,7 @@ def frog(look, pose):
 
 
 def throat(look):
-    """Of a frog that croaks: blown up, it shows all around its mouth."""
+    """The throat of a frog that croaks: blown up, it shows all around its mouth."""
     skin = mix(look.body[2], "#ffffff", 0.35)
     folds = "".join(
         path(f"M{x},{-r} Q{x + 9},0 {x},{r}", stroke=look.body[1], width=1.6, opacity=0.5)

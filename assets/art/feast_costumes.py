@@ -1,9 +1,9 @@
-"""The costumes that are not always to be had: a row each, of the parts in coats.py and hats.py."""
+"""The costumes that aren't always available, by number, put together from the parts in coats.py and hats.py."""
 from hats import *
 
 
 def night_wings():
-    """Dusk at the rim, dawn at the root; gold veins, stars, and an eye on each."""
+    """Dusk at the rim, dawn at the root; gold veins, stars, and an eyespot on each."""
     fore = "M2,5 C8,14 24,16 35,7 C39,0 35,-5 32,-10 C26,-15 12,-14 2,-5 Z"
     hind = (
         "M2,-4 C14,-9 27,-13 28,-25 C28,-32 22,-31 21,-37 "
@@ -36,7 +36,7 @@ def night_crown():
 
 
 FEASTS = {
-    # Of one season or one feast
+    # For a season or a seasonal event
     17: Costume(
         "pumpkin",
         coat(
@@ -919,7 +919,7 @@ FEASTS = {
         + ball(0, -9, 2.8, "#e8453f"),
         piece("M-8,8 L-2,-4 L2,-4 L8,8 L3,8 L0,2 L-3,8 Z", "#e8453f", 1.3) + ball(0, -3, 4, "#ffc62e"),
     ),
-    # Won from the fire ants in the dungeon, from termites, crab and frog. They show it
+    # Prizes for defeating the fire ants, the termites, the crab and the frog, whom they look like
     16: Costume(
         "fire ants",
         put(flame(1), ((-12, -7, -38), (12, -7, 38), (-13, 5, -70), (13, 5, 70), (-7, -15, -18), (7, -15, 18)), 1.05)
@@ -998,7 +998,7 @@ FEASTS = {
         + twins(ball(7, -9, 5.6, "#6cc043") + ball(7, -9.4, 3.8, "#ffe27a", rim=0.9) + oval(7, -9.4, 2.6, 1.2, BLACK)),
         vest("#6cc043", oval(0, 2, 5, 6, "#d9f0a0")),
     ),
-    # Found by nobody who looks for it: a moth of the night sky
+    # The secret one, from the shrine: a moth of the night sky
     113: Costume(
         "night sky",
         put(path(star(4, 4.6, 0.3), "#fff3b8", "#c99a4a", 0.8), ((0, -25), (-7, -21, 20), (7, -21, -20)), 0.8)

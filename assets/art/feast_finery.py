@@ -1,5 +1,5 @@
-"""What hangs and stands about the windows of feasts, from the front: some 100 across. Small things that also lie on the
-map are in feast_things."""
+"""Decorations for the windows of seasonal events, seen from the front and about 100 across. Small things that also lie
+on the map are in feast_things."""
 from shapes import *
 
 
@@ -18,7 +18,7 @@ def bat(fill="#2c1a44", edge="#120820"):
 
 
 def candle(tall=60):
-    """It has burnt for a while."""
+    """It burns, and wax has run down it. It is `tall` without its flame."""
     wax = path(
         f"M-13,0 V{-tall} Q-6,{-tall - 5} 0,{-tall - 2} Q8,{-tall - 6} 13,{-tall} V0 Q0,6 -13,0",
         shaded("#fffbe8", "#f0dcb0", "#c8a070", upright=None),
@@ -97,7 +97,7 @@ def daffodil():
 
 
 def balloon(colour, lean=8):
-    """Its knot is the place; the string hangs down."""
+    """The origin is its knot, from which the string hangs down."""
     edge, light = mix(colour, INK, 0.55), mix(colour, "#ffffff", 0.6)
     string = path(f"M0,2 q-7,18 {-lean},36 t{lean},36", stroke="#6a5038", width=2)
     skin = path(

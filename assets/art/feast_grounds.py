@@ -1,4 +1,4 @@
-"""Grounds of the feasts, as they pass below a creature in the window of one. All repeat without seams."""
+"""Grounds of the seasonal events, which pass below a creature that is shown walking. All repeat without seams."""
 from feast_things import PARTY, petal
 from ground import crumb, patch, pebble, strewn
 from pictures import UNIT, tile
@@ -27,7 +27,7 @@ def glint(chance):
 
 
 def cloth(colour, stripe, band, across):
-    """Woven: stripes along the way, and with `across` a chequered one."""
+    """Woven cloth with stripes along x; `across` adds others along y, which makes it chequered."""
     out = box(-9, -9, SIDE + 18, SIDE + 18, 0, colour)
     for at in range(0, SIDE, 2 * band):
         out += box(-9, at, SIDE + 18, band, 0, stripe, 0.6)

@@ -1,9 +1,10 @@
-"""The faces of the feasts: how the window of each is painted, with what hangs and lies about its frame.
+"""The windows of the seasonal events, each painted in a style of its own, with decorations around its frame.
 
-    EvtHalloween/window, and so for the name of every feast: the whole of it, its middle at the origin
-    EvtHalloween/{door,door_today,door_open}   of its calendar, 83 by 90 points
+    EvtHalloween/window                        the whole window, its middle at the origin
+    EvtHalloween/{door,door_today,door_open}   doors of its calendar, 83 by 90 points
 
-What is read stays free: the title from -245 to 245, the cross at (441, -227), and the paper.
+All other events have the same pictures under their own names. Decorations must not cover the title (x -245 to 245), the
+button that closes the window at (441, -227), or the paper.
 """
 from earth import cobweb
 from feast_finery import *
@@ -51,7 +52,7 @@ def halloween(paint):
 
 
 def snow_on(left, right, y, deep=9):
-    """It lies along an upper edge, and hangs over it."""
+    """Snow along an upper edge, hanging over it."""
     chance, waves = random.Random(left), int((right - left) / 32)
     top = f"M{left},{y} " + " ".join(f"q16,{-chance.uniform(5, deep):.1f} 32,0" for _ in range(waves))
     low = " ".join(f"q-8,{chance.uniform(4, 11):.1f} -16,0" for _ in range(waves * 2))
@@ -59,7 +60,7 @@ def snow_on(left, right, y, deep=9):
 
 
 def christmas(paint):
-    """Of sugar and fir, in the snow."""
+    """Candy stripes and fir twigs in the snow."""
     ray = path("M0,0 V-13 M0,-8 L-4,-12 M0,-8 L4,-12", stroke="#5f9ac0", width=2)
     flake = each([(ray, 0, 0, 1, turn) for turn in range(0, 360, 60)])
     tree = path("M0,-18 L10,-4 H5 L13,9 H3 V14 H-3 V9 H-13 L-5,-4 H-10 Z", "#2f7a50")
@@ -132,7 +133,7 @@ def valentine(paint):
 
 
 def easter(paint):
-    """Spring, and somebody has painted everything."""
+    """Painted eggs, catkins and spring flowers."""
     egg = path("M0,-17 C8,-17 14,-4 14,4 C14,12 8,17 0,17 C-8,17 -14,12 -14,4 C-14,-4 -8,-17 0,-17", "#4f9ad0")
     bloom = each([(oval(0, -9, 5, 7, "#e0a81c"), 0, 0, 1, turn) for turn in range(0, 360, 72)])
     pale = printed([egg, bloom, place(egg.replace("#4f9ad0", "#e0a81c"), scale=0.8)], 0.09)
@@ -165,7 +166,7 @@ def easter(paint):
 
 
 def anniversary(paint):
-    """A party of honey."""
+    """A birthday party in the colours of honey."""
     cell = "M0,{0} L{1},{2} V-{2} L0,-{0} L-{1},-{2} V{2} Z"
     small, large = path(cell.format(9, 7.8, 4.5), stroke="#ffe2a0", width=1.6), path(
         cell.format(17, 14.7, 8.5), stroke="#c98214", width=3
@@ -206,7 +207,7 @@ def anniversary(paint):
 
 
 def scraps():
-    """Paper that has come down at the edges."""
+    """Confetti that has fallen around the edges."""
     paper = [
         (side * x, y) for side in (-1, 1) for x, y in ((447, -188), (449, -104), (446, -16), (449, 74), (447, 160))
     ]
@@ -322,7 +323,7 @@ FEASTS = {
 
 
 def door(paint, state):
-    """Shut, with a window on what is behind it; today there is light, and then it stands open."""
+    """`state` is "" for a shut door with a round window, "today" for one with light behind that, or "open"."""
     edge, light, dark = paint.edge, paint.wood[0], paint.wood[1]
     arch = "M4,87 V25 Q4,3 26,3 H57 Q79,3 79,25 V87 Z"
     out = path(arch, "#1d120a", "#1d120a", 3, 0.2).replace("<path", '<path transform="translate(1.4,2)"')

@@ -1,4 +1,5 @@
-"""What ants bring home of each feast's item: a bite of it, which its window shows beside the way to fill the bar."""
+"""The pieces that ants carry home from the item of each seasonal event. The event's window shows them too, among the
+ways to fill its bar."""
 from feast_things import chocolate_heart, pineapple_slice
 from icons import icon
 from shapes import *
@@ -7,7 +8,7 @@ CHOCOLATE = ("#2e1208", "#6d3a20", "#99603c", "#d09468")
 
 
 def pumpkin_wedge():
-    """Cut out of it: its rind lies below, and seeds stick in the flesh."""
+    """A wedge of pumpkin, with the rind below and seeds in the flesh."""
     edge = "#5c1d04"
     out = path("M-29,-9 Q-25,25 2,26 Q28,24 29,-11 Q25,-15 21,-10 Q0,4 -21,-9 Q-26,-14 -29,-9 Z", "#d9640f", edge, 4)
     out += path("M-24,-6 Q-19,18 1,19 Q22,17 24,-7 Q0,9 -24,-6 Z", "#ffab45")
@@ -18,7 +19,7 @@ def pumpkin_wedge():
 
 
 def candy():
-    """Broken off the cane."""
+    """A piece of the candy cane."""
     way = "M-17,11 L17,-9"
     out = path(way, stroke="#6d1210", width=27) + path(way, stroke="#fff8f2", width=20)
     red = path(way, stroke="#d92f2c", width=20).replace("<path", '<path stroke-dasharray="7.5 8"')

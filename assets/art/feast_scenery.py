@@ -1,4 +1,4 @@
-"""What each feast of the year strews around its item on the meadow (areas/treats.xml)."""
+"""Things that lie around the item of each seasonal event on the meadow (areas/treats.xml)."""
 import hashlib
 from pathlib import Path
 
@@ -56,7 +56,7 @@ for face in FACES:
 
 
 def web():
-    """Between two dead twigs; whoever made it sits in the middle."""
+    """A cobweb between two dead twigs, with its spider."""
     grey = ("#1d1a24", "#6a6078", "#b4a8c2")
     twigs = branch([(-96, 92), (-80, 10), (-88, -60), (-58, -112)], 17, "web1", grey, 3)
     twigs += branch([(-90, 92), (-10, 74), (70, 84), (124, 52)], 16, "web2", grey, 3)
@@ -86,7 +86,7 @@ SAND = [(-9, "#d6b27a"), (-0.035, "#e6c891"), (-0.006, "#f0d8a8"), (0.03, "#f8e6
 
 
 def blown(name, rounds, tones, relief, ripples=0.0, under=None):
-    """It lies in drifts; `rounds` are x, y (up) and how far it reaches there."""
+    """Snow or sand in drifts. Each of `rounds` is a patch of it: x, y (up) and radius."""
     field = Field(-3.7, -3.7, 7.4, 7.4, 56)
 
     def look():

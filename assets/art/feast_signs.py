@@ -1,4 +1,4 @@
-"""The crab of the Christmas feast as signs: its token, and its beach in the snow."""
+"""Icons for the crab of the Christmas event: its token, and its snowy beach."""
 import beach_crab
 from icons import icon
 from pictures import on_screen
@@ -6,7 +6,7 @@ from shapes import *
 
 
 def token():
-    """A golden coin, and who is owed for it."""
+    """A golden coin with a crab on it."""
     edge, fill, light = "#7a430a", "#ffe07a", "#fff8d6"
     coin = oval(1.4, 3, 29, 28.6, INK, 0.32) + oval(0, 0, 29.6, 29.6, "#5f3306")
     coin += oval(0, 0, 26.8, 26.8, shaded("#ffe89a", "#ffc93c", "#cf7f10", upright=True))
@@ -30,7 +30,7 @@ def token():
 
 
 def beach():
-    """Down at the winter sea it waits, in its cap."""
+    """The crab in its winter hat, waiting on a snowy beach."""
     out = box(0, 0, 64, 64, 0, shaded("#ffffff", "#e4eff8", "#c3d8ea", upright=True))
     out += path("M0,0 H64 V18 Q50,26 36,19 Q18,11 0,23 Z", "#3f9cc8") + path(
         "M0,0 H64 V9 Q46,15 30,9 Q14,5 0,12 Z", "#1f6a9c"

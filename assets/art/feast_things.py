@@ -1,6 +1,7 @@
-"""Small things that belong to one feast of the year: they lie around its item on the map and decorate its window.
+"""Small things for one seasonal event each: they lie around its item on the map and decorate its window.
 
-Nothing here adds a picture. Each thing has its own origin, and a map unit (80) is about as long as an ant.
+These functions only draw; other modules add the pictures. Each thing has its own origin, and a map unit (80) is about
+as long as an ant.
 """
 from feasts import HEART, bow, pumpkin
 from light import soft
@@ -13,14 +14,14 @@ BLUSH = ("#a04462", "#f48aa8", "#ffd3de")
 
 
 def petal(colours=ROSE):
-    """Fallen off a rose, 46 high; its foot points down."""
+    """Fallen off a rose; 46 high, its base pointing down."""
     edge, fill, light = colours
     shape = "M0,24 C-26,14 -30,-12 -16,-22 Q-7,-25 0,-16 Q9,-26 18,-20 C30,-8 24,14 0,24"
     out = path(shape, fill, edge, 3) + path("M-3,19 C-22,9 -24,-10 -14,-18 Q-6,-18 -1,-8 Q-4,6 -3,19", light)
     return out + path("M1,17 Q3,2 10,-13", stroke=edge, width=1.8, opacity=0.5)
 
 
-# Outline, side, top, light, what is written on it.
+# Colours: outline, side, top, highlight, sugar on top.
 CHOCOLATES = {
     "milk": ("#3a170a", "#6d3a20", "#a0643a", "#d99a66", "#fff0dc"),
     "dark": ("#220d06", "#452012", "#6b3a22", "#a46a48", "#ff9db6"),
@@ -42,7 +43,7 @@ def chocolate_heart(kind="milk"):
 
 SHELL = "M0,-42 C21,-42 33,-11 33,9 C33,30 18,41 0,41 C-18,41 -33,30 -33,9 C-33,-11 -21,-42 0,-42 Z"
 
-# Shell, its pattern, the second colour of that, and what is painted on it.
+# Colour of the shell, two colours of its pattern, and the pattern.
 EGGS = {
     "red": ("#ee5a4c", "#ffe9a8", "#fff6e2", "zigzag"),
     "blue": ("#58a8e0", "#fff6e2", "#ffd257", "dots"),
@@ -175,7 +176,7 @@ def confetti(seed, amount=16, reach=70):
 
 
 def sunshade(colours=("#2fb8b4", "#ffe07a")):
-    """Of paper, off a long drink; 220 across. Its stick goes to the lower right."""
+    """A paper sunshade as in a cocktail, 220 across. Its stick points to the lower right."""
     out = path("M8,6 L92,112", stroke="#5c3a1c", width=11) + path("M8,6 L92,112", stroke="#e0b27a", width=6)
     edge, ribs, amount = "#17595c", "", 12
     for i in range(amount):
@@ -217,7 +218,7 @@ BEACH = ("#a67c48", "#e3bf88", "#f2d8a8", "#fff0cc")
 
 
 def castle():
-    """Of sand, 150 across: somebody had a bucket. It stands on the origin."""
+    """A sandcastle, 150 across. It stands on the origin."""
     edge, dark, fill, light = "#7a5428", "#c2935a", *BEACH[1:3]
 
     def tower(x, y, wide, high):
@@ -314,7 +315,7 @@ def fir_twig(seed="fir", long=130, snowy=True):
 
 
 def heap(seed, reach, tones, rough=0.12, tall=0.66):
-    """Of something loose, from its soft border up: each tone is smaller and nearer to the light."""
+    """A heap of something loose. Each of `tones` covers a smaller area than the last, and lies nearer to the light."""
     corners, out = ring(reach, 19, rough, seed, tall), ""
     for i, tone in enumerate(tones):
         share, aside = 1 - 0.17 * i - 0.02 * (i > 0), -reach * 0.035 * i
@@ -323,7 +324,7 @@ def heap(seed, reach, tones, rough=0.12, tall=0.66):
 
 
 def snow(seed="snow", reach=120):
-    """What lies in it is drawn upon it."""
+    """A patch of snow. Things that lie in it are drawn over it."""
     chance, crumbs = random.Random(seed), ""
     for _ in range(int(reach / 4)):
         a, r = chance.uniform(0, 2 * math.pi), reach * chance.uniform(0.9, 1.22)

@@ -1,4 +1,7 @@
-"""What the seasons bring to the map, as a source to gather from, beside the day's acorn, and as an icon."""
+"""The item of each seasonal event: as a source on the map, beside the day's acorn, and as an icon.
+
+`rim` is the width of outlines, which are thicker in icons.
+"""
 from goods import acorn
 from icons import icon
 from pictures import on_map
@@ -8,7 +11,7 @@ EDGE = "#3f1a0a"
 
 
 def drops(points, colour, size, shine="#ffffff"):
-    """Sweet little things in a row: cream, sugar, beads."""
+    """Small round decorations at `points`: cream, sugar, beads."""
     return "".join(
         oval(x + size * 0.2, y + size * 0.35, size, size * 0.9, mix(colour, INK, 0.45), 0.6)
         + oval(x, y, size, size * 0.9, colour)
@@ -24,12 +27,12 @@ GRIN = (
 
 
 def carved(face):
-    """The light in a pumpkin, as it falls out."""
+    """The face of a pumpkin, with light shining out of it."""
     return path(face, "#5c1d04", "#5c1d04", 9) + place(path(face, shaded("#fffbd0", "#ffdf5a", "#ff9c1a")), 1.5, 2)
 
 
 def pumpkin(rim, face=GRIN):
-    """Somebody has carved it, and left a light inside."""
+    """A carved one with a light inside."""
     ribs = ((-64, 34, 58), (64, 34, 58), (-38, 42, 68), (38, 42, 68), (0, 40, 74))
     body = "".join(oval(x, 14, wide + rim / 2, high + rim / 2, "#6b2607") for x, wide, high in ribs)
     for x, wide, high in ribs:
@@ -52,7 +55,7 @@ def bow(fill, light, edge, rim):
 
 
 def cane(rim):
-    """Sugar, tied to a twig of fir."""
+    """A candy cane, tied to fir twigs."""
     way = "M38,104 L-22,-18 Q-48,-78 6,-98 Q62,-112 78,-52"
     fir = ""
     for turn, long in ((150, 100), (208, 84), (28, 92)):
@@ -79,7 +82,7 @@ HEART = "M0,89 C-135,-5 -104,-102 -48,-89 Q-10,-83 0,-44 Q10,-83 48,-89 C104,-10
 
 
 def cake(rim):
-    """For two: chocolate under rose cream."""
+    """A heart-shaped chocolate cake under rose cream."""
     side = place(path(HEART, "#6d3a22", "#35150b", rim), 0, 22) + place(path(HEART, "#8f5433"), -2, 15)
     side += place(path(HEART, "#f7d7b0"), -1, 10) + place(path(HEART, "#8f5433"), 0, 5)
     top = path(HEART, "#e884a2", "#8c2c4c", rim * 0.7) + place(path(HEART, "#f7a9be"), -2, -3, 0.88)
@@ -106,7 +109,7 @@ def cake(rim):
 
 
 def easter_egg(rim):
-    """White with a pattern, so that any tint looks painted."""
+    """White with a pattern, so that it looks painted in whatever colour the game tints it."""
     shell = "M0,-104 C52,-104 84,-26 84,22 C84,74 46,102 0,102 C-46,102 -84,74 -84,22 C-84,-26 -52,-104 0,-104 Z"
     clip = f'<clipPath id="shell"><path d="{shell}"/></clipPath>'
     zigzag = "M-96,-34 " + " ".join(f"L{-80 + i * 20},{(-52, -26)[i % 2]}" for i in range(9))
@@ -143,7 +146,7 @@ def flames():
 
 
 def birthday_cake(rim):
-    """With a candle for each year."""
+    """With icing and burning candles."""
     plate = oval(0, 52, 122, 48, "#6b7f92") + oval(0, 48, 118, 44, "#dfeaf2") + oval(0, 46, 104, 36, "#bccddb")
     side = "M-92,-18 V42 Q-84,78 0,80 Q84,78 92,42 V-18 Z"
     body = path(side, "#a9653a", "#4a2410", rim) + path("M-90,18 Q0,58 90,18 V34 Q0,74 -90,34 Z", "#ffe7b8")
@@ -169,7 +172,7 @@ def birthday_cake(rim):
 
 
 def pineapple(rim):
-    """Of the summer."""
+    """For the summer events."""
     crown = ""
     for turn, long in (
         (-52, 66),
@@ -207,7 +210,7 @@ def pineapple(rim):
     return crown + body + f'<g clip-path="url(#fruit)">{path(fruit, "#e09a1e")}{scales}</g>'
 
 
-# Each as the map has it, and with a thicker outline as an icon.
+# Each is drawn for the map, and with a thicker outline as an icon.
 THINGS = {
     "pumpkin": pumpkin,
     "cane": cane,
@@ -220,11 +223,11 @@ for name, thing in THINGS.items():
     icon(name, place(thing(9), 0, 1, 0.245))
     on_map(f"source/{name}", thing(4.5), 150, "feasts", sharp=90)
 
-# What of them gives light at night.
+# The parts that shine at night.
 on_map("source/pumpkin_lit", carved(GRIN), 150, "feasts", sharp=90)
 on_map("source/birthday_cake_lit", flames(), 150, "feasts", sharp=90)
 
-# The day's acorn lies beside what the season brings.
+# The day's acorn, beside the item of the current event.
 for name in ("pumpkin", "cane", "cake", "birthday_cake", "pineapple"):
     on_map(
         f"thing/acorn_{name}",

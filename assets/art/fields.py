@@ -1,7 +1,7 @@
-"""Fields of numbers that grounds are painted from: hills, cells, how far it is to a way.
+"""Grids of numbers that grounds are painted from: hills, cells, distances to paths.
 
-A Field covers an area of the map and knows how fine it is. The same place has the same value in every field, whatever
-area it covers: neighbouring pages fit together without a seam. Lengths are map units, y points down as in pictures.
+A Field covers an area of the map at a certain resolution. The same place has the same value in every field, whatever
+area it covers, so neighbouring pages fit together without a seam. Lengths are map units, y points down as in pictures.
 
     field = Field(left, top, width, height, per_unit)          an area of 512 by 512 pixels, say
     tones = paint(field.noise("grass", 3.75), [(-9, "#5a9648"), (0.05, "#78ae4b")], 0.07)
@@ -17,7 +17,7 @@ from svg import rendered
 
 
 def chances(seed, left, top, wide, high):
-    """Between -1 and 1 for each whole place, always the same."""
+    """A number between -1 and 1 for each whole x and y. It looks random, but is always the same for a `seed`."""
     y, x = np.mgrid[top : top + high, left : left + wide].astype(np.uint64)
     mixed = x * np.uint64(0x9E3779B97F4A7C15) ^ y * np.uint64(0xC2B2AE3D27D4EB4F)
     mixed ^= np.uint64(zlib.crc32(str(seed).encode()))
@@ -32,7 +32,7 @@ class Field:
         self.size = round(width * per_unit), round(height * per_unit)
 
     def hills(self, seed, wide, high):
-        """Soft ones between about -1 and 1, so far apart."""
+        """Soft hills and hollows between about -1 and 1, `wide` and `high` units apart."""
         x, y, columns, rows = self.left / wide, self.top / high, self.width / wide, self.height / high
         first_x, first_y = math.floor(x) - 3, math.floor(y) - 3
         grid = chances(seed, first_x, first_y, math.ceil(columns) + 8, math.ceil(rows) + 8)
@@ -40,7 +40,7 @@ class Field:
         return np.asarray(Image.fromarray(grid).resize(self.size, Image.BICUBIC, box=box))
 
     def noise(self, seed, cell, octaves=3):
-        """Hills and hollows between about -1 and 1, `cell` units apart, with smaller ones upon them."""
+        """Hills and hollows between about -1 and 1, `cell` units apart, with smaller ones on top."""
         field, much = np.zeros(self.size[::-1], np.float32), 0.8
         for octave in range(octaves):
             field += self.hills(f"{seed}{octave}", cell, cell) * much
@@ -48,7 +48,8 @@ class Field:
         return field
 
     def wider(self, margin):
-        """The same place with so much more on each side, for what looks at its neighbourhood; `cropped` undoes it."""
+        """The same area with `margin` units more on each side, for painting that depends on its surroundings. `cropped`
+        cuts the margin off a finished picture."""
         pixels = math.ceil(margin * self.per_unit)
         more = pixels / self.per_unit
         whole = Field(self.left - more, self.top - more, self.width + 2 * more, self.height + 2 * more, self.per_unit)
@@ -65,7 +66,7 @@ class Field:
         return self.left + (x + 0.5) * self.width / wide, self.top + (y + 0.5) * self.height / high
 
     def cells(self, seed, wide, high, warp):
-        """Plates of bark, meshes of light: 0 at the border between two cells, growing inwards."""
+        """Irregular cells, such as plates of bark or meshes of light: 0 at the border between two, growing inwards."""
         x, y = self.places()
         x, y = x + self.noise(seed, 1.9) * warp, y + self.noise(f"{seed}y", 2.5, 2) * warp
         nearest, next_ = np.full(x.shape, 9.0, np.float32), np.full(x.shape, 9.0, np.float32)
@@ -82,8 +83,8 @@ class Field:
         return next_ - nearest
 
     def inside(self, way, reach):
-        """How far every pixel lies inside a way: its points are x, y and half its width. None when it is `reach` or
-        farther from all of them."""
+        """How far every pixel lies inside the path `way`, whose points are (x, y, half the width); negative outside.
+        None if the whole field is `reach` or farther away from it."""
         near = [
             (x, y, half)
             for x, y, half in way
@@ -100,7 +101,7 @@ class Field:
 
 
 def joined(depths, round_):
-    """Of several ways: where they meet, their borders run into each other."""
+    """Combines what `inside` gives for several paths. Where they meet, their borders merge softly."""
     whole = depths[0]
     for depth in depths[1:]:
         near = np.clip(1 - np.abs(whole - depth) / round_, 0, 1)
@@ -115,13 +116,14 @@ def soft(values, pixels):
 
 
 def moved(values, x, y):
-    """Shifted right and down by whole pixels; the edge goes on as it was."""
+    """Shifted right and down by whole pixels; the values at the edge are repeated."""
     high, wide = values.shape
     return np.pad(values, ((y, 0), (x, 0)), "edge")[:high, :wide]
 
 
 def flats(value, colours, passage=0.1):
-    """Flat areas as if cut from paper: each colour has its share of 0 to 1, with a short passage to the next."""
+    """Flat areas as if cut from paper: the colours divide the range from 0 to 1 evenly, with a short transition
+    (`passage`) between two."""
     fine = 2**14  # to look colours up is several times faster than to mix them for each pixel
     at = np.linspace(0, 0.9999, fine, dtype=np.float32) * len(colours)
     step = at.astype(int)
@@ -145,14 +147,14 @@ def paint(field, steps, soft, under=None):
 
 
 def drawn(svg, size):
-    """SVG in pixels of the field."""
+    """Renders SVG whose lengths are pixels of the field."""
     fills = "".join(fill for name, fill in FILLS.items() if name in svg)
     whole = f'<svg xmlns="http://www.w3.org/2000/svg" width="{size[0]}" height="{size[1]}">{fills}{svg}</svg>'
     return rendered(whole, *size)
 
 
 def pixels(colours, cover=None):
-    """As a picture: colours and how much they cover, each from 0 to 1."""
+    """An image made of colours and their opacity (`cover`), both from 0 to 1."""
     cover = np.ones(colours.shape[:2], np.float32) if cover is None else cover
     whole = np.concatenate([colours, cover[..., None]], axis=2)
     return Image.fromarray((np.clip(whole, 0, 1) * 255 + 0.5).astype(np.uint8), "RGBA")

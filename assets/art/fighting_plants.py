@@ -1,5 +1,5 @@
 """Plants that fight in raids, from above: four of the garden's and a puffball that shoot, the flytrap, and the
-chrysanthemum that paralyses. Their heads face right and turn; their leaves stay."""
+chrysanthemum that paralyses. Their heads face right, and the game turns them without their leaves."""
 import re
 
 from blossoms import blossom, heart, leaves, petal, wheel
@@ -9,7 +9,7 @@ from wares import shut, trap
 
 SHEET = "fighting plants"
 
-# --- Those that shoot ------------------------------------------------------------------------------------------------------
+# --- Those that shoot -------------------------------------------------------------------------------------------------
 
 
 def puffball():
@@ -18,7 +18,7 @@ def puffball():
     return ruff + wheel(9, petal(44, 17), ("#5a4078", "#c4aae0", "#f4ecfc"), 20)
 
 
-GUNS = {  # the ruff of blossoms around it; its pod's edge, fill and light; its lips; how fat the pod is
+GUNS = {  # the plant whose blossom is its ruff; the pod's edge, fill and highlight; colour of its lips; how fat it is
     "flower": ("sorrel", ("#1f4a12", "#6fb32c", "#d8f58a"), "#f4a0cc", 0.95),
     "flower2": ("bittercress", ("#43240c", "#b8562e", "#ffc08a"), "#f2f7ee", 0.66),
     "flower3": ("firecracker", ("#5a1206", "#d83a1c", "#ffa45a"), "#ffe86a", 1.4),
@@ -47,7 +47,7 @@ def gun(kind, full=0.0, gape=0.0, back=0.0):
 
 
 def withered(shape):
-    """The same without its colours."""
+    """The shape in greys."""
 
     def grey(found):
         red, green, blue = rgb(found.group())
@@ -84,7 +84,7 @@ for number, ball in enumerate(BALLS, 1):
     on_map(f"flower/ball{number}", ball, 26, SHEET, sharp=120)
 
 
-# --- The flytrap -------------------------------------------------------------------------------------------------------------
+# --- The flytrap ------------------------------------------------------------------------------------------------------
 
 
 def jaw(skin, flesh, tooth):
@@ -101,7 +101,7 @@ def jaw(skin, flesh, tooth):
 
 
 def mouth(gape, skin=("#24502a", "#7fc047", "#d4f093"), flesh="#d83a4c", tooth=17):
-    """Its throat lies on the origin."""
+    """The flytrap's mouth around the origin. `gape`: by how many degrees each jaw is open."""
     upper = place(jaw(skin, flesh, tooth), 0, 0, 1, -gape)
     out = ""
     if gape > 8:
@@ -111,7 +111,7 @@ def mouth(gape, skin=("#24502a", "#7fc047", "#d4f093"), flesh="#d83a4c", tooth=1
 
 
 def trap_leaves():
-    """What it grows from: leaves, and small traps on their stalks."""
+    """What the mouth grows from: leaves, and small traps on stalks."""
     out = each([(leaf(), 0, 0, 1.28, turn) for turn in (-8, 62, 108, 172, 236, 292)])
     for i, turn in enumerate((28, 140, 205, 325)):
         stalk = path("M0,-8 C26,-17 56,-14 84,-5 L84,5 C56,14 26,17 0,8 Z", "#6dae46", LEAF_EDGE, 3)
@@ -136,7 +136,7 @@ clip("trap/bite", ["shut1", "shut1", "shut2"], 6)
 clip("trap/detect", ["wide1", "wide2"], 7)
 clip("trap/idle", ["open1", "open1", "open2"], 2)
 
-# --- The chrysanthemum -----------------------------------------------------------------------------------------------------
+# --- The chrysanthemum ------------------------------------------------------------------------------------------------
 
 
 def chrysanthemum():

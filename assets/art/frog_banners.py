@@ -1,7 +1,8 @@
-"""What the great frog asks of everybody, three times: a sign that flies over the screen and needs no words.
+"""Banners that cross the screen when the great frog sets all players a task. They explain it without words.
 
-    room/frog_banner{1..3}      620 by 170 points: a leaf for each, a fly of its frog's shade, one ball for each
-    room/aim                    runs over the bar of a cannon, 26 by 30 points
+    room/frog_banner{1..3}      620 by 170 points, one for each task: one ant on each leaf; lead flies to frogs of their
+                                shade; each ant stops one ball
+    room/aim                    the arrow that runs along a cannon's bar, 26 by 30 points
 """
 import frog_things as things
 from ants import KINDS, ant
@@ -26,7 +27,7 @@ def plate(colour):
 
 
 def well(x, colour, r=62):
-    """A round window in it."""
+    """A round window in the banner."""
     return oval(x, HIGH / 2, r + 8, r + 8, mix(colour, "#0c1420", 0.6)) + oval(
         x, HIGH / 2, r, r, mix(colour, "#0c1420", 0.35)
     )

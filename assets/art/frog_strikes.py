@@ -1,16 +1,16 @@
-"""What the great frog does to its pond: the marks before each blow, and what strikes then. The frog is at the origin and
-faces right, unless something lies under the whole arena.
+"""The great frog's attacks: the warnings before each, and the attacks themselves. The frog is at the origin and faces
+right, except in pictures that cover the whole arena.
 
-    frogfight/{spokes,croak}             where a blow will fall; with `_fill` what grows in it
-    frogfight/{bend,aim,poisoned}        which way it will turn, whom it is after
-    frogfight/bubble, effect/angry       what it says before it sprays, and who is cross with it
-    frogfight/{drop,wave,lick}           what kills
-    frogfight/{row,stain,stain_live}     ground that is about to kill, and does
-    frogfight/way                        where balls will fly
-    frogfight/{dark,flood,wipe}          the whole arena, 34 by 22 units
-    frogfight/{film,ring}                its shield, and how it sounds
-    frogfight/{pop,shard,husk}           a bubble, and what is left of rocks and seeds
-    great_frog/{sac,tongue}              what comes out of its mouth
+    frogfight/{spokes,croak}             warning marks on the ground; with `_fill` the glow that grows in them
+    frogfight/{bend,aim,poisoned}        which way it will turn; signs over the ant that it has chosen
+    frogfight/bubble, effect/angry       speech bubbles: the frog's before it sprays, and one for somebody who is angry
+    frogfight/{drop,wave,lick}           its spray, its croak and its tongue, which kill
+    frogfight/{row,stain,stain_live}     a row that its tongue will sweep; poison, first harmless and then deadly
+    frogfight/way                        the path of balls from a launcher
+    frogfight/{dark,flood,wipe}          darkness, water and poison over the whole arena, 34 by 22 units
+    frogfight/{film,ring}                its shield, and the rings that a hit makes in it
+    frogfight/{pop,shard,husk}           a bubble, and bits of rocks and seeds
+    great_frog/{sac,tongue}              its vocal sac, and the tip of its tongue
 """
 import hashlib
 from pathlib import Path
@@ -22,11 +22,11 @@ from tones import single
 
 HERE = Path(__file__)
 SHEET = "frogfight"
-RIM, EDGE, GLOW, PALE = "#ff5a36", "#5a0f08", "#ff4a22", "#ffb08a"  # of all dangers in this game
+RIM, EDGE, GLOW, PALE = "#ff5a36", "#5a0f08", "#ff4a22", "#ffb08a"  # the colours of all dangers in this game
 
 
 def at(far, turn):
-    """`turn` in degrees to the left of where it looks."""
+    """A place `far` map units from the frog, `turn` degrees to the left of straight ahead."""
     return far * UNIT * math.cos(math.radians(turn)), -far * UNIT * math.sin(math.radians(turn))
 
 
@@ -38,7 +38,7 @@ def outlined(shape, width=5.0):
 
 
 def spokes(ways=12, first=2.4, far=17.0):
-    """They run between two ants who stand side by side, and a third one fits between them."""
+    """Twelve lanes, one for each drop that will fly. There is room for ants between them."""
     lane = f"M{first * UNIT},-20 L{(far - 0.6) * UNIT},-40 A40,40 0 0 1 {(far - 0.6) * UNIT},40 L{first * UNIT},20 A20,20 0 0 1 {first * UNIT},-20"
     beads = "".join(oval((first + 1.1 * i + 0.8) * UNIT, 0, 9 + 0.5 * i, 7 + 0.4 * i, PALE, 0.75) for i in range(13))
     one = path(lane, "#ff3a1c", opacity=0.24) + outlined(lane, 7) + beads
@@ -62,7 +62,7 @@ def croak(far=20.0, half=15):
 
 
 def wave(far=10.0, half=15):
-    """Crests of a sound, 10 units away: it goes out as it grows. They run out at both sides."""
+    """Sound waves 10 map units away, which get thinner at both ends. They travel outwards as the game enlarges them."""
 
     def crest(r, thick):
         turns = [half * (i / 12 - 1) for i in range(25)]
@@ -83,7 +83,7 @@ def wave(far=10.0, half=15):
 
 
 def bend(far=4.5):
-    """To the left."""
+    """An arrow that bends to the left, for when the frog will turn that way. The game flips it for the right."""
     (ax, ay), (bx, by), r = at(far, 14), at(far, 122), far * UNIT
     bow = f"M{ax:.0f},{ay:.0f} A{r},{r} 0 0 0 {bx:.0f},{by:.0f}"
     tip = place(path("M-44,-44 L44,0 L-44,44 L-22,0 Z", RIM, EDGE, 8), bx, by, 1.15, -122 - 90 - 6)
@@ -93,7 +93,8 @@ def bend(far=4.5):
 
 
 def above():
-    """Over somebody: they point down to him."""
+    """Signs that hang over an ant and point down at it: the tongue will come for it, or it will get a puddle of
+    poison."""
     tongue = path("M-13,-46 C-20,-10 -16,10 0,22 C16,10 20,-10 13,-46 Z", "#ff8aa0", EDGE, 6) + path(
         "M0,-38 V4", stroke="#c43a5c", width=4
     )
@@ -113,7 +114,7 @@ def above():
 def speech():
     bubble = "M-56,-128 Q-56,-150 0,-150 Q56,-150 56,-128 V-62 Q56,-38 24,-38 L0,0 L-16,-38 Q-56,-38 -56,-62 Z"
     paper = path(bubble, "#ffffff", INK, 8)
-    # Whoever reads it runs: drops in a whirl.
+    # Drops in a whirl: it will spray while it turns.
     turn = path("M-34,-78 A34,30 0 1 1 0,-62", stroke=RIM, width=11) + path("M-2,-80 L-20,-62 L2,-46 Z", RIM, RIM, 4)
     drops = "".join(
         place(path("M0,-12 C9,0 8,9 0,9 C-8,9 -9,0 0,-12", "#ff9a4a", EDGE, 3), x, y, s, t)
@@ -132,7 +133,7 @@ def mirrored_x(shape):
 
 
 def row():
-    """A way that the tongue will take from left to right."""
+    """A row of the arena that the tongue will sweep from left to right."""
     wide, high = 16 * UNIT, 2.2 * UNIT
     band = f"M{-wide},{-high} H{wide} V{high} H{-wide} Z"
     out = path(band, shaded("#ff4a22/0.25", "#ff4a22/0.85", "#ff4a22/0.85", "#ff4a22/0.25", upright=True))
@@ -146,7 +147,7 @@ def row():
 
 
 def way():
-    """Where balls have dripped before: 35 units, and nothing on it kills."""
+    """The path of a launcher's balls, 35 map units long, with drips of earlier ones. The path itself is harmless."""
     chance, long = random.Random("way"), 17.5 * UNIT
     out = ""
     for y in (-44, 44):
@@ -194,7 +195,7 @@ def tongue():
 
 
 def sac():
-    """Full of air; it grows out of its throat."""
+    """The vocal sac, full of air. The game lets it grow out of the throat."""
     out = path(ragged(92, 19, 0.012, "sac", 1.12), shaded("#fff8d0", "#f2dc8a", "#d8b050"), "#4a3a14", 7)
     veins = "M-76,-20 Q-30,-46 20,-70 M-84,6 Q-20,0 74,-12 M-74,34 Q-20,50 34,74 M-40,-34 q10,20 4,34 M0,-2 q14,24 8,48"
     out += path(veins, stroke="#c87a4a", width=4, opacity=0.6) + oval(-22, -46, 34, 17, "#fff", 0.85, -24)
@@ -202,7 +203,7 @@ def sac():
 
 
 def shield():
-    """Slime, as thick as its skin: light runs along its edge."""
+    """A film of slime around the frog, with light along its edge, and the rings that a hit makes in it."""
     out = oval(0, 0, 268, 236, shaded("#d8fff0/0", "#d8fff0/0", "#c4fff0/0.1", "#a8f4ff/0.55"))
     out += f'<ellipse rx="264" ry="232" fill="none" stroke="#eafffb" stroke-width="7" opacity="0.85"/>'
     out += path("M-214,-92 C-176,-176 -90,-206 6,-208 C-70,-184 -150,-150 -190,-82 Z", "#ffffff", opacity=0.7)
@@ -232,7 +233,7 @@ def crumbs():
 
 
 def stain(name, colours, rim, bubbles, glow="", cover=1.0):
-    """2 units to its edge, and splashes beyond."""
+    """A puddle of poison, 2 map units in radius, with splashes around it. `cover` is its opacity."""
     chance = random.Random("stain")
     corners = [
         (x * r, y * r)
@@ -273,14 +274,15 @@ MADE_FROM = hashlib.sha1(
 
 
 def inside(field):
-    """How far from the edge, which nobody drew with a ruler."""
+    """How far each pixel lies inside the arena, whose edge is uneven."""
     x, y = field.places()
     out_x, out_y = np.maximum(np.abs(x) - 11.6, 0), np.maximum(np.abs(y) - 5.8, 0)
     return 4.6 - np.hypot(out_x, out_y) + field.noise("bays", 2.6, 3) * 0.5
 
 
 def pool(name, tones, net, foam, much):
-    """Something that has run over all of it: its tones from the edge inwards, the light in it, its border."""
+    """A liquid that covers the whole arena: its `tones` from the edge inwards, the colours of the light in it (`net`)
+    and of its border (`foam`), and its opacity (`much`)."""
 
     def made():
         field, depth = ARENA, inside(ARENA)
@@ -297,7 +299,7 @@ def pool(name, tones, net, foam, much):
 
 
 def shade():
-    """Clouds before the last light."""
+    """The darkness that warns of the flood."""
 
     def made():
         depth = inside(ARENA)

@@ -1,11 +1,11 @@
-"""What eight friends use against the great frog, and what it sends for them. All of it faces right.
+"""The things that eight players use against the great frog, and those that it sends. All of them face right.
 
     seed_cannon        a hollow seed pod on a forked twig. Clips idle, charge, shot; it shoots frogfight/ball
-    color_frog         the small ones. Clips idle (light) and black
-    frog_fly           what they eat. Clips idle (light) and black
+    color_frog         the small frogs. Clips idle (light) and black
+    frog_fly           the flies that they eat. Clips idle (light) and black
     venom_launcher     a pitcher plant. Clips idle, charge, shot; it shoots frogfight/{venom,rock}
     frogfight/{leaf,log,rocks,rubble}      a leaf bears one ant, a log stops the tongue, rocks close the way
-    dusk/{stone,puddle}{1..3}, dusk/{print,weed,boat}      what else lies about the pond in the evening
+    dusk/{stone,puddle}{1..3}, dusk/{print,weed,boat}      other things around the pond in the evening
 """
 import re
 
@@ -17,7 +17,7 @@ from plants import pad
 from shapes import *
 
 SHEET = "frogfight"
-OURS, OURS_DARK = "#8fdcff", "#1c4a6a"  # what helps an ant is blue
+OURS, OURS_DARK = "#8fdcff", "#1c4a6a"  # whatever helps an ant is blue
 TWIG, TWIG_EDGE, TWIG_LIGHT = "#6b4a34", "#24150e", "#a98560"
 
 
@@ -38,7 +38,7 @@ def cut_end(x, y, r):
 
 
 def fork():
-    """It stands upright: its two ends are nearer than the pod that hangs between them."""
+    """The forked twig stands upright: its two ends are nearer to the viewer than the pod that hangs between them."""
     foot = branch([(-112, 6), (-74, -3), (-46, 0)], 26) + each(
         [(stone("heel", 17), -112, 14), (stone("heel2", 11), -94, 24)]
     )
@@ -46,7 +46,7 @@ def fork():
 
 
 def capsule(full, gape, back, glow):
-    """Ripe and dry, with a crown around its mouth. What glows through its seams is the shot to come."""
+    """The seed pod, ripe and dry, with a crown around its mouth. As it charges, its seams `glow`."""
     w = 40 + 9 * full
     out = (
         oval(-8, 0, 104, 80, shaded(f"{OURS}/{0.75 * glow:.2f}", f"{OURS}/{0.4 * glow:.2f}", f"{OURS}/0"))
@@ -110,21 +110,21 @@ def ball():
     thing("frogfight/ball", glow + place(seed + oval(-6, -8, 8, 3.4, "#fff2cc"), 0, 0, 1.25), 64, 110)
 
 
-# --- Those who are dark or light -------------------------------------------------------------------------------------
+# --- Frogs and flies, dark and light ---------------------------------------------------------------------------------
 
 LIGHT_FROG = (("#8a5a1c", "#fff0b4", "#ffffff"), "#ffd257")
 DARK_FROG = (("#07060f", "#2c2448", "#5b4f8c"), "#7d6cc4")
 
 
 def sun(r, rays=12):
-    """Light goes out from it..."""
+    """The bright halo of pale frogs and flies."""
     out = oval(0, 0, r, r, shaded("#fff6c8/0.95", "#ffe48a/0.75", "#ffe48a/0"))
     spoke = path(f"M{r * 0.72:.0f},0 L{r * 0.95:.0f},0", stroke="#fffbe0", width=7)
     return out + "".join(place(spoke, 0, 0, 1, 360 * i / rays) for i in range(rays))
 
 
 def night(r):
-    """...and none comes from here."""
+    """The dark halo of dark ones."""
     return oval(0, 0, r, r, shaded("#0a0818/0.95", "#0a0818/0.85", "#120e28/0.6", "#120e28/0"))
 
 
@@ -138,7 +138,7 @@ def draw_frogs():
 
 
 def fly(dark, beat):
-    """Whoever it touches dies: its eyes say so."""
+    """Its red eyes warn that its touch is deadly. `beat`: how far the wings are spread."""
     edge, fill, light = ("#05040a", "#241d3a", "#6a5ca0") if dark else ("#7a5a2c", "#fff4cf", "#ffffff")
     out = place(night(66) if dark else sun(66, 0), -4, 0)
     legs = "".join(limb([(x, 8), (x * 1.7 + 2, 22), (x * 2.3, 32)], 3.2, edge) for x in (-9, 2, 13))
@@ -166,7 +166,7 @@ def draw_flies():
 
 
 def leaf():
-    """One place on it, for one ant."""
+    """A floating leaf with a marked place for a single ant."""
     seat = f'<ellipse rx="50" ry="50" fill="{OURS}" fill-opacity="0.22" stroke="{OURS_DARK}" stroke-width="9" stroke-opacity="0.5"/>'
     seat += f'<ellipse rx="50" ry="50" fill="none" stroke="{OURS}" stroke-width="5" stroke-dasharray="17 9"/>'
     print_ = re_tinted(place(ant(KINDS[0]), 3, 0, 0.78), "#123a2a")
@@ -174,12 +174,12 @@ def leaf():
 
 
 def re_tinted(shape, colour):
-    """Its silhouette."""
+    """The shape in a single colour."""
     return re.sub("#[0-9a-f]{6}", colour, shape)
 
 
 def log():
-    """Wet and mossy, and it has been bitten before."""
+    """A wet log with moss on it."""
     chance = random.Random("frog log")
     form = "M-104,-30 C-60,-37 40,-33 100,-32 Q112,0 100,33 C40,36 -50,38 -104,31 Q-116,0 -104,-30"
     out = path(form, shaded("#a07a58", "#7a5540", "#5f4032", "#452c24", upright=True), "#1f120d", 7)
@@ -214,7 +214,7 @@ WET = ("#3c4250", "#5c6472", "#838b98", "#c2ccd6")
 
 
 def rocks():
-    """They close the way, from y -2 to 2; broken they leave it open."""
+    """Rocks that close the way, from y -2 to 2, and the rubble that leaves it open."""
     heap = (
         (-6, -128, 52),
         (34, -84, 40),
@@ -251,7 +251,7 @@ def rocks():
 
 # --- The pond in the evening -----------------------------------------------------------------------------------------
 
-EVENING = ("#f4c8ac", "#c08c98", "#7c6a92")  # what the water shows of the sky
+EVENING = ("#f4c8ac", "#c08c98", "#7c6a92")  # the sky as the water reflects it
 
 
 def dusk(name, shape, reach):
@@ -259,7 +259,7 @@ def dusk(name, shape, reach):
 
 
 def wet_stones():
-    """They shine where the sky lies on them."""
+    """They shine where they reflect the sky."""
     for number, size, mossy in ((1, 62, True), (2, 44, False), (3, 30, False)):
         shine = path(
             f"M{-size * 0.62:.0f},{-size * 0.2:.0f} Q{-size * 0.4:.0f},{-size * 0.6:.0f} {size * 0.16:.0f},{-size * 0.58:.0f}",
@@ -274,7 +274,7 @@ def wet_stones():
 
 
 def puddles():
-    """Rain that has stayed, with a piece of sky in it."""
+    """Puddles of rain that reflect the sky."""
     for number, size, tall in ((1, 120, 0.62), (2, 84, 0.7), (3, 56, 0.6)):
         form = lambda share: ragged(size * share, 15, 0.13, f"puddle{number}", tall)
         out = path(form(1.1), "#4a3830", opacity=0.75) + path(form(1), "#55607e", "#33283a", 4)
@@ -293,7 +293,7 @@ def puddles():
 
 
 def print_of_a_frog():
-    """A foot larger than an ant, deep in the mud."""
+    """The print of a foot in the mud, larger than an ant."""
     toes = [(62, -44), (84, -14), (80, 22), (50, 48)]
     dark = "".join(limb([(0, 0), toe], 19, "#3f2f28") + oval(*toe, 15, 14, "#3f2f28") for toe in toes) + oval(
         -4, 0, 30, 26, "#3f2f28"
@@ -320,7 +320,7 @@ def weed():
 
 
 def boat():
-    """Somebody large has folded a page and let it go. One remembers where it lies."""
+    """A paper boat, folded out of a written page. It serves as a landmark."""
     edge, lit_, dim, hollow = "#4a3244", "#fff1dc", "#dcb4a4", "#a87c84"
     out = path(
         "M-232,30 Q-120,104 6,108 M60,106 Q160,94 236,26 M-236,-20 Q-190,-64 -130,-86",
@@ -347,11 +347,11 @@ def boat():
     dusk("boat", out + flag, 240)
 
 
-# --- The last trial --------------------------------------------------------------------------------------------------
+# --- The launchers of the last task ----------------------------------------------------------------------------------
 
 
 def pitcher(full=0.0, gape=0.0, back=0.0):
-    """It drinks from the pond and spits."""
+    """The pitcher plant: it fills up (`full`), opens its mouth (`gape`) and is thrown `back` by the shot."""
     w = 34 + 12 * full
     leaves = "".join(
         place(
@@ -395,7 +395,7 @@ def draw_launchers():
 
 
 def venom(r=50):
-    """Round and running, with bubbles..."""
+    """A ball of venom: round and dripping, with bubbles."""
     out = oval(0, 0, r * 1.36, r * 1.36, shaded("#d6ff5a/0.7", "#a8f03a/0.4", "#a8f03a/0"))
     form = f"M{r},0 C{r},{-r * 0.7} {r * 0.5},{-r} 0,{-r} C{-r * 0.6},{-r} {-r},{-r * 0.7} {-r * 1.7},{-r * 0.86} Q{-r * 1.02},{-r * 0.4} {-r * 1.1},{-r * 0.2} Q{-r * 1.6},{-r * 0.1} {-r * 2},{r * 0.06} Q{-r * 1.5},{r * 0.2} {-r * 1.06},{r * 0.26} Q{-r * 1.2},{r * 0.6} {-r * 1.6},{r * 0.9} C{-r},{r * 0.76} {-r * 0.6},{r} 0,{r} C{r * 0.5},{r} {r},{r * 0.7} {r},0"
     out += path(form, shaded("#f0ff9a", "#a8e02c", "#5fa01c"), "#17300c", 7)
@@ -406,7 +406,7 @@ def venom(r=50):
 
 
 def rock(r=50):
-    """...or all edges."""
+    """A ball of rock, with many edges so that players can tell it from venom."""
     points = [(r * 1.08 * math.cos(a), r * 1.08 * math.sin(a)) for a in (0.1, 1.0, 1.75, 2.7, 3.6, 4.3, 5.4)]
     form = (
         lambda share, x=0, y=0: "M"

@@ -1,4 +1,4 @@
-"""The pond at Christmas: ice with whatever the frost has surprised, and once more the cracks that lie over the frog."""
+"""The pond at Christmas: ice with things frozen into it, and a second picture of its cracks that lies over the frog."""
 import hashlib
 from pathlib import Path
 
@@ -14,7 +14,7 @@ PADS = ((-2.8, -2.6, 74, 300), (-1.5, -3.9, 50, 130), (3.9, -0.2, 46, 70), (-2.3
 
 
 def locked_in(field):
-    """Whatever the frost has surprised: pads, stones and fish, pale and out of focus."""
+    """Lily pads, stones and fish that are frozen into the ice, out of focus."""
     size = field.per_unit / UNIT
     x, y = (pond.X - field.left) * field.per_unit, (pond.Y - field.top) * field.per_unit
     pads = each([(pad(r, notch), at * UNIT, down * UNIT) for at, down, r, notch in PADS])
@@ -25,7 +25,7 @@ def locked_in(field):
 
 
 def cracks(field):
-    """Long ones with a few branches: 0 to 1, and where their lower edge lies in the shade."""
+    """Long cracks with a few branches, from 0 to 1, and their shadows."""
     large = field.cells("crack", 4.6, 3.9, 0.9)
     small = field.cells("split", 1.9, 1.7, 0.7) + np.clip(field.noise("whole", 3.1, 1) * 0.9 + 0.32, 0, 1)
     lines = np.maximum(np.clip(1 - large / 0.013, 0, 1), np.clip(1 - small / 0.02, 0, 1) * 0.7)
@@ -40,7 +40,7 @@ def ice(field):
     whole = paint(depth * shallow + field.noise("frozen", 1.7, 2) * 0.4, ICE, 0.34)
     below = np.asarray(locked_in(field), np.float32) / 255
     whole = blend(whole, below[..., :3] * 0.62 + np.array(rgb("#a9d2e6"), np.float32) * 0.38, below[..., 3] * 0.42)
-    # Clouds of air in the ice, and lines that the wind has drawn.
+    # Clouds of air in the ice, and cracks.
     milk = np.clip(field.noise("milk", 2.2) * 1.5 - 0.2, 0, 1)
     whole = blend(whole, np.array(rgb("#e6f4fa"), np.float32), milk * 0.36)
     lines, shade = cracks(field)

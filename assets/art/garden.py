@@ -1,15 +1,15 @@
-"""Plots of four by four units and what comes up in them, and what else its gardener keeps there."""
+"""The garden: plots of four by four map units, weeds and seedlings, and the gardener's scarecrow, bowl and fence."""
 from earth import cushion, stone
 from goods import PIECES
 from meadow import toadstool
 from pictures import on_map
 from plants import *
 
-SHORE = ("#6b6258", "#8f857a", "#b5aa9b", "#ddd3c2")  # stones from the water's edge, brought here one by one
+SHORE = ("#6b6258", "#8f857a", "#b5aa9b", "#ddd3c2")  # stones from the water's edge
 
 
 def border(seed, mossy):
-    """Stones all round, one next to the other."""
+    """Stones all around a plot. `mossy` is the share of them that has moss."""
     chance, stones = random.Random(seed), []
     for side in range(4):
         at = -138
@@ -27,7 +27,7 @@ def border(seed, mossy):
 
 
 def ridges(dark, soil, light, seed):
-    """Five of them, raked up: crumbs that are brightest on their upper edge."""
+    """The soil of a plot, raked into five ridges of crumbs that are brightest at the upper edge."""
     chance = random.Random(seed)
     ground = path(
         "M-142,-130 Q-142,-142 -130,-142 H130 Q142,-142 142,-130 V130 Q142,142 130,142 H-130 Q-142,142 -142,130 Z", dark
@@ -49,7 +49,7 @@ def plot(seed, *colours, mossy=0.12):
     return ridges(*colours, seed) + border(seed, mossy)
 
 
-WEEDS = {  # what took over in each bed: shares of clover, grass and plantain, its blossoms, and where the ivy climbs in
+WEEDS = {  # what has overgrown a plot: shares of clover, grass and plantain; blossoms; turn of the ivy in degrees
     "weeds": ((5, 3, 2), ((marigold(2), -70, -62, 0.62), (marigold(2), 64, 36, 0.7), (daisy("w1"), -34, 84, 0.34), (daisy("w2"), 92, -90, 0.3)), 0),
     "meadow": ((1, 7, 2), ((bluet(1), -84, 20, 1.2), (bluet(2), -58, 52, 0.95), (bluet(3), 70, -84, 1.3), (bluet(4), 96, -52, 0.9), (mushrooms("gm"), 54, 72, 0.62)), 180),
     "clover": ((9, 1, 1), ((daisy("c1"), 62, -54, 0.46), (daisy("c2"), 96, -20, 0.34), (daisy("c3"), -88, 72, 0.4), (toadstool("gt"), -62, -66, 0.62)), 90),
@@ -57,7 +57,7 @@ WEEDS = {  # what took over in each bed: shares of clover, grass and plantain, i
 
 
 def overgrown(kind):
-    """One sees that it was a bed once."""
+    """The weeds on a plot that the player hasn't bought yet."""
     shares, blossoms, turn = WEEDS[kind]
     chance, grown = random.Random(kind), ""
     for x, y in spiral(34, 128):
@@ -99,7 +99,7 @@ def sprout(tall, leaves):
 
 
 def scarecrow():
-    """Two twigs in a coat of petals, an acorn's cup for a hat; 190 across. It frightens nobody."""
+    """Two twigs in a coat of petals, an acorn's cup for a hat; 190 across."""
     wood = "M-92,-8 Q0,-26 92,-4 M0,-70 Q8,20 -4,128"
     shape = path(wood, stroke="#3b2616", width=15) + path(wood, stroke="#a87a4c", width=8)
     for x, y, turn, colour in (
@@ -162,7 +162,7 @@ def stick(way, width):
 
 
 def stake(x, y, lean):
-    """With the string that holds the rails."""
+    """A stake of the fence, with the string that holds the rails."""
     string = path(f"M{x - 9},{y - 18} l18,8 M{x - 9},{y - 10} l18,-8", stroke="#f2e2b4", width=3.6)
     return stick(f"M{x},{y + 36} L{x + lean},{y - 48}", 10.5) + string
 
@@ -174,7 +174,7 @@ def fence():
 
 
 def fence_post():
-    """Where two of them meet: a thicker one, cut off straight."""
+    """A thicker post for where two fences meet, cut off straight."""
     bark = path("M-15,-6 L-13,24 Q0,32 13,24 L15,-6 Z", "#8a6240", "#3b2616", 3.4)
     bark += path("M-8,2 L-7,22 M1,5 V26 M8,2 L7,21", stroke="#5f3f26", width=2.4)
     string = path("M-15,13 Q0,21 15,12 M-15,18 Q0,26 14,17", stroke="#f2e2b4", width=3.6)

@@ -1,11 +1,12 @@
-"""What the garden's window shows besides plants: the ground before the nest, cut open, and where something is missing."""
+"""What the garden's windows show besides plants: a cross-section of the ground in front of the nest, and empty
+places."""
 from burrow import root
 from earth import stone
 from pictures import on_screen
 from shapes import *
 
 WIDE, TALL, SURFACE = 460, 168, 86
-PLACES = (59, 173, 287, 401)  # where plants stand that defend the nest
+PLACES = (59, 173, 287, 401)  # x of the plants that defend the nest
 
 
 def tufts(seed, x, width, tall, colours):
@@ -53,7 +54,7 @@ def nest():
 
 
 def doorstep():
-    """The ground before the nest from the side: a bed of loose earth for each plant, and what they defend."""
+    """The ground before the nest from the side: a bed of loose earth for each plant, and the nest that they defend."""
     frame = f'<clipPath id="cut"><rect x="2" y="2" width="{WIDE - 4}" height="{TALL - 4}" rx="13"/></clipPath>'
     sky = box(0, 0, WIDE, SURFACE + 4, 0, shaded("#bfe3ee", "#e9f3d2", upright=True)) + oval(
         64, 12, 120, 56, shaded("#fff6c8/0.9", "#fff6c8/0")
@@ -85,7 +86,7 @@ def doorstep():
 
 
 def stalk():
-    """Carries a blossom that is seen from above, as if it looked at the player: 70 by 44 points."""
+    """The stalk for a blossom that is drawn from above, as if it faced the player; 70 by 44 points."""
     stem = path("M35,0 Q31,20 35,42", stroke="#2f6a2a", width=8) + path(
         "M35,0 Q31,20 35,42", stroke="#6fb04a", width=4.4
     )
@@ -95,7 +96,7 @@ def stalk():
 
 
 def flower_print(ground, edge, petals_, heart):
-    """Where a flower or a plant may come: its print, 64 points."""
+    """An empty place for a plant: the print of a flower, 64 points."""
     ring_ = (
         f'<circle cx="32" cy="32" r="29" fill="{ground}" opacity="0.42"/><circle cx="32" cy="32" r="29" fill="none" '
     )
@@ -107,7 +108,7 @@ def flower_print(ground, edge, petals_, heart):
 
 
 def better():
-    """One of up to three for how good a plant is at something."""
+    """An arrow. One to three of them show how good a plant is at something."""
     return path("M2,12 L9,4 L16,12", stroke="#2f6a2a", width=6) + path("M2,12 L9,4 L16,12", stroke="#7fc24e", width=3)
 
 

@@ -1,4 +1,4 @@
-"""What puts bees to sleep."""
+"""The geranium, whose scent puts the queen bee to sleep."""
 from pictures import on_map
 from shapes import *
 

@@ -1,4 +1,5 @@
-"""Two whom one remembers: the frog of the pond and the vinegaroon of the weekends, and what they strike with."""
+"""Two large creatures, the frog of the pond and the vinegaroon that comes at weekends, and the effects of their
+attacks."""
 from beasts import frog, spike
 from blows import slash, sparks
 from pictures import clip, on_map
@@ -41,7 +42,7 @@ def walking_legs(pose):
 
 
 def claws(pose):
-    """They stand open; a blow stretches them, and they snap."""
+    """They stand open. A blow stretches them forward and opens them wider."""
     edge, shell, light = SHELL
     out = ""
     for side in (1, -1):
@@ -110,7 +111,7 @@ def vinegaroon(look, pose):
 
 
 def smooth_way(points):
-    """Through four points without a corner."""
+    """A path along four points, without a corner."""
     (ax, ay), (bx, by), (cx, cy), (dx, dy) = points
     return f"M{ax},{ay:g} Q{bx},{by:g} {(bx + cx) / 2:g},{(by + cy) / 2:g} Q{cx},{cy:g} {dx},{dy:g}"
 
@@ -141,7 +142,7 @@ def pond_frog():
 
 
 def danger(name, reach, sharp):
-    """The ring stands as wide as a blow will reach, and a disc grows until it fills it."""
+    """A ring as wide as a blow will `reach`, in map units. The game enlarges the `disc` until it fills the ring."""
     r = reach * 80
     ring, rim = oval(0, 0, r, r, "#ff3a1c", 0.22), f'<circle r="{r - 2}" fill="none"'
     ring += f'{rim} stroke="#5a0f08" stroke-width="{4 + reach * .8}" opacity=".55"/>'
@@ -161,7 +162,7 @@ def disc():
 
 
 def whip_blow():
-    """A sickle of light all the way round, with the earth that it throws up."""
+    """The trail of light that the whip leaves all around, with sparks."""
     blow = slash(228, -150, 20, 46, "#fbffe6", "#c9dc5a") + slash(228, 30, 200, 46, "#fbffe6", "#c9dc5a")
     on_map("vine/swing", blow + sparks(250, 26, 4, "#e9f7a0"), 262, "effects", sharp=80)
 

@@ -20,7 +20,7 @@ def seed():
 
 
 def drop(colours):
-    """A bead that holds itself together."""
+    """A round drop of water or honeydew."""
     edge, fill, light = colours
     return (
         shadow(12, 7, 2, 7)
@@ -41,7 +41,7 @@ def resin():
 
 
 def part():
-    """A beetle's wing case with a leg to it."""
+    """A piece of a carcass: a beetle's wing case with a leg."""
     return (
         shadow(15, 7, 2, 7)
         + limb([(2, 4), (12, 12), (20, 9)], 3.2, SHELL[0])
@@ -145,14 +145,14 @@ def heap(shape, amount, wide, tall, smallest, largest, seed, turns=25, upright=F
 
 
 def seed_source(size, amount, wide):
-    """What an ear has dropped, among its husks."""
+    """Seeds that have fallen out of an ear, among its husks."""
     husk = path("M0,0 Q-9,-30 0,-58 Q9,-30 0,0", "#e6cf93", "#a5874a", 2)
     husks = "".join(place(husk, 0, 0, wide / 90, 72 * i + 15) for i in range(5))
     return husks + heap(seed(), amount, wide * 0.9, wide * 0.6, 1.0, 1.45, f"seed{size}", 80)
 
 
 def sources():
-    """From full to nearly gone."""
+    """Sources of seeds and leaves in four sizes, from full to nearly gone."""
     kinds = (("seed", seed_source, (46, 30, 17, 7)),)
     for name, draw, amounts in kinds:
         for size, (amount, wide) in enumerate(zip(amounts, (118, 98, 74, 44)), 1):

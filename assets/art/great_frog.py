@@ -1,9 +1,11 @@
-"""The great frog, 6 units long, who rules the pond at dusk: older, darker and more scarred than the one of the meadow.
+"""The great frog, 6 units long, who rules the pond at dusk: older, darker and more scarred than the frog of the meadow.
 
-    great_frog            clips dead, jump, croak, spray, laughs, walking, idle; it faces right. "seat" is its leaf, 8.5 units wide
-    great_frog_afloat     the same in open water: what is below the surface is dim. "rings" are its own
+    great_frog            clips dead, jump, croak, spray, laughs, walking, idle; it faces right. "seat" is its leaf,
+                          8.5 units wide
+    great_frog_afloat     the same frog in deep water, dim below the surface. great_frog/rings lies around it
 
-Its eyes are holes. Below each lies great_frog/eye with great_frog/pupil upon it, which can look around.
+Its eyes are holes. Below each lies great_frog/eye, and on that great_frog/pupil, which the game moves to let it look
+around.
 """
 from pictures import clip, on_map
 from plants import pad
@@ -69,7 +71,7 @@ def fore_leg(leap=0.0):
 
 
 def maw(gape):
-    """Its lower jaw comes out below the upper one."""
+    """The open mouth: the lower jaw comes out below the upper one."""
     far = 232 + 62 * gape
     out = path(f"M186,-96 C{far - 10:.0f},-92 {far},-40 {far},0 C{far},40 {far - 10:.0f},92 186,96 Z", BELLY, EDGE, 8)
     out += path(
@@ -112,14 +114,14 @@ def pupil():
 
 
 def seen_through(shape):
-    """With holes where its eyes are."""
+    """The shape with holes where the eyes are."""
     eyes_ = mirrored(oval(145, 74, 22, 21, "#000"))
     hole = f'<mask id="eyes" maskUnits="userSpaceOnUse" x="-400" y="-400" width="800" height="800">{box(-400, -400, 800, 800, 0, "#fff")}{eyes_}</mask>'
     return f'{hole}<g mask="url(#eyes)">{shape}</g>'
 
 
 def sunk(shape):
-    """Under water."""
+    """The shape as it looks under water."""
     return f'<g opacity="0.5">{shape}</g>'
 
 
@@ -190,7 +192,7 @@ def draw(kind, **always):
     poses |= {f"laugh{i + 1}": dict(laughs=True, gape=0.7 + 0.3 * i, breath=0.04 * i) for i in range(2)}
     poses |= {"leap1": dict(step=-0.5, breath=0.05), "leap2": dict(leap=0.6), "leap3": dict(leap=1)}
     for pose, looks in poses.items():
-        size = {"leap2": 1.06, "leap3": 1.12}.get(pose, 0.98)  # nearer to who looks from above
+        size = {"leap2": 1.06, "leap3": 1.12}.get(pose, 0.98)  # nearer to the viewer, and so larger
         shape = place(frog(**looks, **always, holes=not looks.get("leap")), 0, 0, size)
         on_map(f"{kind}/{pose}", shape, (-390, -280, 690, 560), kind, sharp=84, family=kind)
     clip(f"{kind}/dead", ["spray1", "blink", "dead"], 5, loops=False)
@@ -204,7 +206,7 @@ def draw(kind, **always):
 
 
 def rings():
-    """Around whoever stands in deep water."""
+    """Rings in the water around the frog, for when it stands in deep water."""
     out = oval(0, 0, 330, 300, shaded("#0c2438/0.55", "#0c2438/0.35", "#0c2438/0"))
     for r, width, opacity in ((216, 9, 0.75), (262, 6, 0.5), (314, 4, 0.3)):
         dashes = f"{r * 1.1:.0f} {r * 0.16:.0f} {r * 0.5:.0f} {r * 0.1:.0f}"

@@ -4,9 +4,9 @@ from shapes import *
 
 
 def strewn(units, seed, colour, layers):
-    """A square full of things; what crosses an edge comes in again on the other side.
+    """A square full of things. Those that cross an edge continue on the opposite side, so that the square can repeat.
 
-    A layer is an amount, how far one of its things reaches at most, and a function that makes one of them by chance.
+    A layer is (amount, how far one of its things reaches at most, function that draws a random one).
     """
     side, chance, parts = units * UNIT, random.Random(seed), []
     for amount, reach, thing in layers:
@@ -131,7 +131,7 @@ LONG = 8 * UNIT
 
 
 def ribbon(half, colour, opacity, phase):
-    """A band along x with uneven edges, which goes on where it began."""
+    """A band along x with uneven edges, whose end fits its beginning."""
 
     def edge(side):
         waves = ((5, 3), (3, 7))
@@ -144,7 +144,7 @@ def ribbon(half, colour, opacity, phase):
 
 
 def trails():
-    """To be strung along a way."""
+    """Sand and pebbles that the game repeats along a trail."""
     chance, crumbs, pebbles = random.Random("trail"), "", ""
     for _ in range(90):
         x, y, shape = (

@@ -1,7 +1,9 @@
-"""What grows and lies on the meadow by rule: the same on every device, since it is planned here, once.
+"""Plans where plants, stones and landmarks stand on the meadow. It is done here, at build time, so that the meadow is
+the same on every device.
 
-Each list is drawn by one `<scatter list="NAME"/>` of the layout, which gives it its layer, shadow and wind. By hand, in
-the layout, stands what is near the nest; HAND leaves room for that. A clearing (`clears`) makes room wherever it moves.
+Each list is drawn by one `<scatter list="NAME"/>` of the layout, which gives it its layer, shadow and wind. Things near
+the nest are placed by hand in the layout; HAND keeps that area free. An object with `clears` hides planned things
+around it, also while it moves.
 """
 import random
 
@@ -12,19 +14,19 @@ from tones import WAYS
 
 LEFT, RIGHT, LOW, HIGH = -60, 122, -28, 108
 HAND = [((51, 36), (10.5, 6.2)), ((33, 40), (8, 4.5))]  # middle, half the size
-BUILT = [  # where the game has something of its own: middle, how far it reaches
+BUILT = [  # where the game has something of its own: middle, radius
     ((76, 96), 9.5), ((76, 86), 7.2), ((87, 104), 9), ((68, 89), 2.5), ((88, 83), 1.6), ((30, 104), 9), ((84, 60), 4.5),
     ((56, 50), 2.4), ((50, 51), 2.4), ((-54, 20), 6), ((86, -21), 6),
 ]  # fmt: skip
 GARDEN = (53, 12), 11
-TENDED = [((30, 94), 12), GARDEN]  # the same, but grass may grow along the ways there
+TENDED = [((30, 94), 12), GARDEN]  # the same, but grass may grow along the paths there
 FLOWERS = ("white", "blue", "yellow", "violet", "pink", "red")  # each has regions of its own
 
 points = np.array([(x, -y, half) for way in WAYS for x, y, half in way[::3]], np.float32)
 
 
 def depth(x, y):
-    """How far inside the sand, as in the tones."""
+    """How far inside the sand of the paths a place lies, as in tones.py."""
     return float((points[:, 2] - np.hypot(points[:, 0] - x, points[:, 1] - y)).max())
 
 
@@ -37,7 +39,7 @@ def built(x, y, reach=0.0, places=(*BUILT, *TENDED)):
 
 
 class Plan:
-    """Things with their places; lower ones stand in front."""
+    """Pictures with their places, y up. Those farther down on the map stand in front."""
 
     def __init__(self, name):
         self.name, self.things = name, []
@@ -56,8 +58,8 @@ marked = []  # where landmarks lie
 
 
 def verges(chance):
-    """What grows along the border of the sand, so that it lies in the grass and not on it: in groups, as everywhere, and
-    now and then a pebble that somebody has pushed aside."""
+    """Groups of tufts and a few pebbles along the edges of the sand, so that it seems to lie in the grass and not on
+    top of it."""
     for way in WAYS:
         for side in (-1, 1):
             at = chance.randint(0, 12)
@@ -71,7 +73,7 @@ def verges(chance):
                     place = x - math.sin(along) * off, -(y + math.cos(along) * off)
                     if not -0.34 < depth(*place) < -0.03 or built(*place, places=BUILT):
                         continue
-                    middle = 1 - abs(2 * i / max(1, amount - 1) - 1)  # the largest of a group
+                    middle = 1 - abs(2 * i / max(1, amount - 1) - 1)  # the largest tufts stand in the middle
                     if amount == 1 and chance.random() < 0.7:
                         stones.put(f"stone/small{chance.randint(1, 3)}", *place, chance.uniform(0.6, 1.1))
                     else:
@@ -102,7 +104,7 @@ def remembered(chance):
             picture = "flower/mushroom1" if kind == "toadstool" else f"landmark/{kind}"
             landmarks.put(picture, x, y, chance.uniform(0.9, 1.1), chance.uniform(-25, 25))
             marked.append((x, y))
-            for _ in range(4):  # it has lain there for a while
+            for _ in range(4):  # grass has grown around it
                 a, far = chance.uniform(0, 6.3), chance.uniform(1.9, 2.6)
                 tufts.put(
                     f"grass/tuft{chance.randint(1, 3)}",
@@ -118,7 +120,7 @@ def near_landmark(x, y, reach):
 
 
 def group(chance, x, y, colour):
-    """One large, one small, a few loose ones."""
+    """A random group, such as flowers or stones: mostly a large one, a smaller one and a few loose ones."""
 
     def near(far):
         return x + chance.uniform(-far, far), y + chance.uniform(-far, far) * 0.7
@@ -168,7 +170,7 @@ def drifts(chance):
             for i in range(amount):
                 heading += chance.gauss(0, 0.14)
                 x, y = x + 0.34 * math.cos(heading), y + 0.34 * math.sin(heading)
-                middle = 1 - abs(2 * i / (amount - 1) - 1)  # wide and tall there, thin at the ends
+                middle = 1 - abs(2 * i / (amount - 1) - 1)  # the band is wide and tall there, and thin at its ends
                 at = x + chance.gauss(0, 0.12 + 0.45 * middle), y + chance.gauss(0, 0.1 + 0.35 * middle)
                 if depth(*at) > -0.5 or built(*at, places=(*BUILT, GARDEN)) or by_hand(*at) or near_landmark(*at, 1.9):
                     continue
@@ -185,7 +187,7 @@ def drifts(chance):
 
 
 def fields(chance):
-    """In groups; half of the ground stays free."""
+    """Groups all over the meadow, with half of the ground left free, and loose tufts."""
     wide, high = 4.3, 3.5
     for row in range(int((HIGH - LOW) / high)):
         for column in range(int((RIGHT - LEFT) / wide)):

@@ -1,13 +1,13 @@
-"""What an ant can wear on its head. The parts of its costumes, with coats.py.
+"""Headwear for ants. A costume is made of these parts and those in coats.py.
 
-Drawn as there: the ant faces us. The origin is the middle of the head, which is 19 wide and 21 long; its eyes are at
-(±5.4, 3) and stay free whatever lies over them. A hat stands on the brow, at -1, and may reach up to -20.
+As in coats.py, the ant faces the viewer. The origin is the middle of the head, which is 19 wide and 21 long. The eyes
+are at (±5.4, 3) and are cut out of everything that covers them. A hat sits on the brow, at -1, and may reach up to -20.
 """
 from coats import *
 
 
 def hood(fill, pattern=""):
-    """Open in front: the face stays its own."""
+    """A hood that leaves the face free."""
     d = (
         "M10.8,6 C12.2,-4 9.4,-11.8 0,-11.8 C-9.4,-11.8 -12.2,-4 -10.8,6 "
         "Q-9.6,8 -8.8,5 C-7.8,-1 -3.4,-1.4 0,-1.4 C3.4,-1.4 7.8,-1 8.8,5 Q9.6,8 10.8,6 Z"
@@ -16,7 +16,7 @@ def hood(fill, pattern=""):
 
 
 def mask(fill, muzzle="", pattern=""):
-    """All over the head."""
+    """Covers the whole head. `muzzle`: the colour around the mouth."""
     out = oval(0, 0, 11, 11.8, edge(fill)) + oval(0, 0, 9.5, 10.3, fill)
     out += oval(0, 6.8, 6, 3.4, muzzle) if muzzle else ""
     return out + pattern + line("M4,-8.4 Q7,-7 8,-3.6", "#ffffff", 1.6, 0.5)
@@ -53,19 +53,19 @@ def antlers(fill):
 
 
 def bobbles(fill, stalk, out=11.0, up=16.0, r=3.2):
-    """On wires."""
+    """Two balls on wires."""
     return twins(line(f"M4,-8 Q5,-{up - 2} {out},-{up}", stalk, 1.7) + ball(out, -up, r, fill))
 
 
 def cone(fill, pattern="", wide=8.6, tall=20.0, brim=None, tip=""):
-    """Pointed: for feasts, for magic."""
+    """A pointed hat, for a party or, with a `brim`, for a wizard. `tip` is drawn on its point."""
     d = f"M-{wide},-1.6 Q0,-5 {wide},-1.6 L1.4,-{tall} Q0,-{tall + 1.6} -1.4,-{tall} Z"
     under = piece("M-15,0 Q-13,-6 0,-6 Q13,-6 15,0 Q8,-1.6 0,-1.6 Q-8,-1.6 -15,0 Z", brim, 1.6) if brim else ""
     return under + piece(d, fill, 1.7) + pattern + (place(tip, 0, -tall) if tip else "")
 
 
 def stocking(fill, fur, bobble, pattern=""):
-    """Its tip hangs to one side."""
+    """A stocking cap whose tip hangs to one side."""
     d = "M-9.6,-2 C-10,-12 -4,-19 5,-19 Q13,-18 16,-10 Q10,-12 8,-9 Q10,-5 9.6,-2 Z"
     rim = piece("M-11,-4.6 Q0,-8 11,-4.6 Q12.4,-2 11,0 Q0,-3.4 -11,0 Q-12.4,-2 -11,-4.6 Z", fur, 1.5)
     return (
@@ -105,7 +105,7 @@ def crown(fill, gems, tall=12.0):
 
 
 def helmet(fill, ridge="", lamp=""):
-    """A hard one, for work."""
+    """A hard hat, with a lamp if `lamp` is a colour."""
     out = piece("M-10.6,-2 C-11,-16 11,-16 10.6,-2 Q0,-5.4 -10.6,-2 Z", fill, 1.7)
     out += line("M0,-12 L0,-5", ridge or edge(fill), 3.4) + line(
         "M-5,-11 L-5.6,-4.4 M5,-11 L5.6,-4.4", ridge or edge(fill), 1.6
@@ -115,7 +115,7 @@ def helmet(fill, ridge="", lamp=""):
 
 
 def brimmed(fill, band, wide=16.0):
-    """Straw, for the sun."""
+    """A wide straw hat."""
     out = piece(
         f"M-{wide},-3 C-{wide},-12 {wide},-12 {wide},-3 C{wide},2 8,-1.6 0,-1.6 C-8,-1.6 -{wide},2 -{wide},-3 Z",
         fill,
@@ -147,7 +147,7 @@ def sailor_cap(fill, band):
 
 
 def peaked(fill, peak):
-    """A cap with a shield over the eyes."""
+    """A cap with a peak over the eyes."""
     return (
         piece("M-9.8,-3 C-10,-15 10,-15 9.8,-3 Z", fill, 1.7)
         + line("M0,-12.6 L0,-4", edge(fill), 1.1, 0.6)
@@ -176,7 +176,7 @@ def cap_of_mushroom(fill, spot, wide=14.0):
 
 
 def leaves(fill=LEAF, amount=5, long=11.0, spread=100, y=-5):
-    """A tuft, as on fruit."""
+    """A tuft of leaves, as on top of a fruit."""
     return place(
         "".join(
             place(sprig(fill, long), 0, 0, 1, -spread / 2 + spread * i / (amount - 1))
@@ -188,7 +188,7 @@ def leaves(fill=LEAF, amount=5, long=11.0, spread=100, y=-5):
 
 
 def wreath(shape, amount=5, scale=1.0):
-    """Side by side over the brow."""
+    """Copies of `shape` side by side over the brow."""
     spots = [(-9.4 + 18.8 * i / (amount - 1), -3 - 5.6 * math.sin(math.pi * i / (amount - 1))) for i in range(amount)]
     return put(shape, spots, scale)
 
@@ -213,7 +213,7 @@ def mane(colours, y=-3):
 
 
 def glass(fill="#bfe8ff", rim="#e8eef4"):
-    """A round helmet that one looks through."""
+    """A round helmet of clear glass."""
     return (
         oval(0, 0, 14, 14, fill, 0.34)
         + f'<ellipse cx="0" cy="0" rx="14" ry="14" fill="none" stroke="{edge(rim)}" stroke-width="3.4"/>'
@@ -236,7 +236,7 @@ def muffs(fill, arch):
 
 
 def bill(fill):
-    """Between the jaws."""
+    """A duck's bill, between the jaws."""
     return piece("M-4.6,7.4 Q0,5 4.6,7.4 Q6.4,13.6 0,14 Q-6.4,13.6 -4.6,7.4 Z", fill, 1.4) + dots(
         edge(fill), ((-1.3, 9), (1.3, 9)), 0.6
     )

@@ -1,4 +1,4 @@
-"""What the meadow ends with: ferns, brambles and nettles, each with an outline of its own, in front of dark leaves."""
+"""The ferns and brambles along the edge of the meadow, in front of dark leaves."""
 from pictures import on_map
 from plants import *
 
@@ -7,7 +7,7 @@ FERN = ("#255a35", "#3f8a45", "#7cc060")
 
 
 def frond(long, leaning, tones=FERN):
-    """Along x, bending aside as it grows; its leaflets get shorter towards the tip."""
+    """A fern leaf along the x axis, whose tip is `leaning` to the side. Its leaflets get shorter towards the tip."""
     edge, fill, light = tones
     pairs, low, high = 15, "", ""
     way = [(long * t, leaning * t * t) for t in (i / pairs for i in range(pairs + 1))]

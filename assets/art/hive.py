@@ -1,7 +1,8 @@
-"""Inside the hive: a maze of wax, cell by cell, around the ways that areas/hive.xml lays.
+"""The inside of the hive: a maze of wax cells around the paths (`<way>`) in areas/hive.xml.
 
-One walks on worn wax. Beside the ways the comb stands up, farther off it rises by a second storey, so that it is a
-building and no wallpaper: brood near the queen, then pollen and honey, and empty cells in the corners.
+The floor of the paths is worn wax. Beside them the comb rises by one storey, and farther away by a second one, so that
+it looks like a building and not like wallpaper. There is brood near the queen, then pollen and honey, and empty cells
+in the corners.
 """
 import numpy as np
 from PIL import Image, ImageDraw, ImageFilter
@@ -10,10 +11,10 @@ from pictures import on_map, plans
 from tones import ways
 from wax import *
 
-SHEET, SCENE = "hive", 1.6  # cells are drawn for 50 to a unit, and 80 are one here
+SHEET, SCENE = "hive", 1.6  # `wax` draws cells at 50 to a map unit; here it is 80
 WIDE, HIGH = HEX * math.sqrt(3) / 50, HEX * 1.5 / 50  # from one cell to the next, in units
 QUEEN = (165, -156)
-STOREYS = {"low": 52, "high": 36}  # how deep the face of each is, as drawn
+STOREYS = {"low": 52, "high": 36}  # height of each storey's front face, in drawn lengths
 KINDS = ("honey", "lid", "pollen", "brood", "empty")
 VARIANTS = {"pollen": 4, "brood": 3}
 
@@ -30,7 +31,7 @@ def worn(colour, seed):
 
 
 def left_behind(number):
-    """On every fifth lid: a crack, pollen that fell from somebody's legs, a seam of honey."""
+    """What lies on every fifth floor cell: a crack, pollen that fell from a bee's legs, or a trickle of honey."""
     if number == 1:
         crack = f"M{-HEX * 0.7:.0f},-4 L-9,2 L-2,-6 L8,3 L{HEX * 0.6:.0f},{HEX * 0.4:.0f} M-2,-6 L3,{-HEX * 0.7:.0f}"
         return path(crack, stroke="#8a5a20", width=2, opacity=0.7) + place(
@@ -79,13 +80,13 @@ def middle(column, row):
 
 
 def south_of(column, row):
-    """The two cells that touch it there."""
+    """The two cells that touch this one on its south side."""
     left = column - 1 + row % 2
     return (left, row + 1), (left + 1, row + 1)
 
 
 def to_way(x, y):
-    """How far it is to where one walks."""
+    """The distance to the nearest path, below 0 on the path itself."""
     return min(math.hypot(x - a, y - b) - half for a, b, half in POINTS)
 
 
@@ -107,7 +108,7 @@ def storeys():
             far = to_way(x, y)
             if far < 0.35:
                 level[column, row] = 0
-            elif to_way(x, y + 1.5) < 0:  # its face would hang into the way that lies south of it
+            elif to_way(x, y + 1.5) < 0:  # its face would cover the path south of it
                 level[column, row] = 1
             else:
                 level[column, row] = 2 if far < 2.6 + 0.8 * math.sin(x / 2.2) else 3
@@ -115,7 +116,7 @@ def storeys():
 
 
 def comb():
-    """What stands where, from the far rows to the near ones; y of a layout points up."""
+    """Plans which picture stands where, from the far rows to the near ones. In a layout, y points up."""
     chance = random.Random("comb")
     storey = storeys()
     lists = {name: [] for name in ("floor", "flat", "low_edge", "low", "high_edge", "high", "glow")}
@@ -144,7 +145,8 @@ def comb():
 
 
 def maze():
-    """Prints the edge of all that looks like floor, the wall in areas/hive.xml: whoever changes the comb puts it there.
+    """Prints the outline of everything that looks like floor. After changing the comb, paste it into areas/hive.xml, as
+    the `chain` of the object "maze".
 
     PYTHONPATH=tools/art:assets/art python3 -c "import hive; hive.maze()"
     """
@@ -165,7 +167,7 @@ def maze():
             fill(cell, 0, STOREYS["low"] / 50 * step / 4)
     soft = np.asarray(picture.filter(ImageFilter.GaussianBlur(0.35 * per_unit))) > 110
     inside, onward = {(x, y) for y, x in zip(*map(list, np.nonzero(soft)))}, {}
-    for x, y in inside:  # each side of a pixel that has none beside it leads on to the next one, the floor to its right
+    for x, y in inside:  # each outer side of a pixel leads to the next side, with the floor on the right
         sides = (((x, y - 1), (0, 0), (1, 0)), ((x + 1, y), (1, 0), (1, 1)), ((x, y + 1), (1, 1), (0, 1)))
         for beside, (a, b), (c, d) in (*sides, ((x - 1, y), (0, 1), (0, 0))):
             if beside not in inside:

@@ -1,4 +1,5 @@
-"""Icons, 64 points and readable down to 24. Things have their colours; actions and places are dark on a honey button."""
+"""Icons of 64 points, readable down to 24. Things are drawn in their own colours, actions and places in dark ones, for
+honey-coloured buttons."""
 from ants import BLACK_KINDS, KINDS, ant
 from goods import DEW, DROP, acorn, comb, drop, part, resin, rock, seed, strawberry
 from pictures import on_screen

@@ -73,7 +73,7 @@ def panels():
         44,
         (24, 24, 20, 20),
     )
-    # As dark as can be, for colours that are read on it.
+    # Very dark, so that coloured words on it are easy to read.
     on_screen(
         "ui/ribbon",
         box(0, 0, 80, 44, 22, WOOD_EDGE) + box(2, 2, 76, 40, 20, "#1a100a"),
@@ -269,7 +269,8 @@ def measures():
 
 
 def picker():
-    """A field that gets paler to the left and darker downwards over any hue, and all hues from red at the bottom."""
+    """The colour picker: two layers over a field of any hue, which make it paler to the left and darker downwards, and
+    a strip of all hues, which starts with red at the bottom."""
     hues = ("#f00", "#f0f", "#00f", "#0ff", "#0f0", "#ff0", "#f00")
     for name, fill in (
         ("pale", shaded("#fff/1", "#fff/0", upright=None)),

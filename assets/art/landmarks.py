@@ -1,5 +1,5 @@
-"""What one remembers on the meadow: things of three ants' length that fell, grew or were lost there, each in a
-colour of its own. growth strews them; a new one is a function and a row of FIELDS."""
+"""Landmarks of the meadow: things about three ants long that have fallen, grown or been lost there, each in a colour of
+its own. `growth` spreads them over the meadow. To add one, write a function and add it to FIELDS."""
 from burrow import coin, feather, marble
 from earth import cushion, stone
 from pictures import on_map
@@ -10,7 +10,7 @@ from plants import *
 
 
 def oak_leaf():
-    """Of last autumn, 290 long."""
+    """An oak leaf of last autumn, 290 long."""
     edge, fill, light = "#7a3d0e", "#dd8a24", "#ffc55a"
     upper, lower = "", ""
     for i in range(5):
@@ -43,7 +43,7 @@ def oak_leaf():
 
 
 def cherries():
-    """Two on one stalk, 260 across."""
+    """Two cherries on one stalk, 260 across."""
     stalk = "M-58,6 Q-20,-70 22,-118 M66,28 Q60,-50 22,-118 M22,-118 l14,-16"
     shape = path(stalk, stroke="#3d5a22", width=10) + path(stalk, stroke="#9dbf5a", width=5)
     for x, y, r in ((-62, 30, 62), (66, 50, 56)):
@@ -63,7 +63,7 @@ def cherries():
 
 
 def egg_shell():
-    """Of a thrush: blue, and somebody has left it."""
+    """The blue shell of a hatched thrush's egg."""
     edge, fill, light = "#1d6a78", "#5cc2c8", "#aef0ea"
     back = path("M-96,-4 Q-92,-60 -8,-70 Q84,-66 96,2 Q60,44 0,46 Q-70,44 -96,-4", "#f4efe0", edge, 4)
     back += path("M-80,2 Q-70,-44 -6,-54 Q66,-50 80,4 Q40,34 0,34 Q-54,32 -80,2", "#cfd6cb")
@@ -85,7 +85,7 @@ def egg_shell():
 
 
 def dandelion():
-    """A clock, 250 across: each seed hangs on its own parasol."""
+    """A dandelion clock, 250 across: each seed hangs on a parasol of its own."""
     chance, shape = random.Random("clock"), oval(0, 0, 104, 100, "#f4fbff", 0.32)
     spots = [(x, y) for x, y in spiral(74, 108, 0.96)]
     for x, y in sorted(spots, key=lambda at: -math.hypot(*at)):
@@ -105,7 +105,7 @@ def dandelion():
 
 
 def poppy():
-    """260 across; the bees have been there."""
+    """260 across."""
     chance, shape = random.Random("poppy"), ""
     for size, start, dark, light in ((1.0, 20, "#b3200f", "#e8402a"), (0.86, 65, "#cc2c18", "#ff6a48")):
         for i in range(4):
@@ -168,7 +168,7 @@ def bells():
 
 
 def stump():
-    """With its rings, and a stair of fungi, 330 across."""
+    """A tree stump with growth rings, and fungi on it like a staircase; 330 across."""
     bark_ = ring(158, 29, 0.07, "stump", 0.9)
     shape = path(smooth(bark_), "#4f3320", "#2b1a0e", 5)
     for i in range(46):
@@ -207,7 +207,7 @@ def stump():
 
 
 def button():
-    """Off a coat, 190 across."""
+    """A lost coat button, 190 across."""
     edge, fill, light = "#123a5c", "#2f7fc0", "#7cc0ee"
     shape = (
         oval(0, 0, 95, 90, edge)
@@ -223,7 +223,7 @@ def button():
 
 
 def snail_shell():
-    """Nobody lives there any more, 230 across."""
+    """An empty snail shell, 230 across."""
     edge, dark, light = "#5c2a34", "#d07a78", "#ffe3d0"
     shape = path("M52,-40 Q132,10 118,74 Q96,104 44,88 Z", dark, edge, 5) + path(
         "M72,34 Q110,40 104,74 Q84,90 58,76 Z", "#3a1a22"
@@ -246,7 +246,7 @@ def snail_shell():
 
 
 def cairn():
-    """Somebody has laid stones upon stones."""
+    """A heap of piled-up stones."""
     pale = ("#75665a", "#9c8c7a", "#c4b59c", "#ebdfc6")
     spots = ((-78, 34, 60), (70, 40, 66), (-10, -50, 58), (-4, 58, 44), (0, 6, 62), (4, -8, 40), (8, -18, 24))
     shape = "".join(
@@ -256,7 +256,7 @@ def cairn():
     return shape + place(cushion("cairn", 30), 102, 68) + place(cushion("cairn2", 24), -116, 54)
 
 
-# What is strewn over the fields (growth). Shape, how far it reaches.
+# The landmarks that `growth` spreads over the meadow: shape, how far it reaches.
 FIELDS = {
     "oak_leaf": (oak_leaf(), (200, 100)),
     "cherries": (cherries(), 190),

@@ -1,13 +1,13 @@
-"""Light and shade that lie on the ground, and what hangs before the eye. All of it is soft, so it is drawn small.
+"""Light and shade on the ground, and blurred plants in the foreground. All of it is soft, so low resolution is enough.
 
 `light/` pictures belong on the layer "light": glows are added (`adds="yes"`, or `<light>`), boughs cover.
-`foreground/` pictures belong to the screen (`<foreground>`), are tinted there, and so are white here.
+`foreground/` pictures belong to the screen (`<foreground>`), which can tint them.
 """
 from fields import Image, np
 from pictures import on_map
 from plants import *
 
-# What covers with half of this takes the colours of grass and sand as a cool shade would.
+# Half transparent, this colour darkens grass and sand as a cool shadow would.
 SHADE = "#003a1c"
 
 
@@ -42,7 +42,7 @@ show("foreground/leaves", soft(place(bough("b5", 260, 6, 2.6), -130, 0), 7), 330
 
 
 def seamless(chance, side, octaves):
-    """Hills and hollows on a square that repeats: so many of them across and down, and how high."""
+    """A height map on a square that repeats. `octaves`: how many hills and hollows across, how many down, how high."""
     field = np.zeros((side, side), np.float32)
     for across, down, much in octaves:
         hills = np.tile(chance.uniform(-1, 1, (down, across)).astype(np.float32), (3, 3))

@@ -1,8 +1,8 @@
-"""Who lives in the chambers of the fire ants' nest, told by what lies about there.
+"""The things that show who lives in each chamber of the fire ants' nest, such as webs for spiders.
 
-`LODGERS` is the table: for each kind its large things, which stand against the wall, what lies beside them, and what is
-spread on the ground. Each of its chambers gets its own arrangement, "dungeon-NAME1" and "dungeon-NAME2", which the
-layout shows with `<scatter list="dungeon-webs2"/>`, and "dungeon-NAME1-ground" for what is flat.
+`LODGERS` lists for each kind of inhabitant the large things, which stand against the wall, the small ones beside them,
+and what is spread on the ground. Each of their chambers is arranged differently: "dungeon-NAME1" and "dungeon-NAME2",
+which the layout shows with `<scatter list="dungeon-webs2"/>`, and "dungeon-NAME1-ground" for the flat things.
 """
 from typing import NamedTuple
 
@@ -24,7 +24,7 @@ def shade(wide, tall, much=0.4):
 
 
 def eggs(amount, wide, seed):
-    """Laid in a heap, the upper ones on the lower."""
+    """A heap of eggs, the upper ones on top of the lower."""
     chance, out = random.Random(seed), shade(wide * 1.35, wide * 0.8)
     colours = ("#b07a52", "#ffe6c8", "#ffffff")
     spots = [(x, y) for x, y in spiral(amount, wide, 0.5)]
@@ -35,7 +35,7 @@ def eggs(amount, wide, seed):
 
 
 def nursery():
-    """Three that are fed on a leaf."""
+    """Three larvae on a leaf."""
     bed = place(leaf("#b7c47a", "#8a9a52", "#3f4a22"), -58, 4, 1.45, -4)
     return (
         shade(76, 34)
@@ -63,7 +63,7 @@ def gnawed(tints, seed):
 
 
 def web(seed, wide):
-    """Spun over a corner of the floor, with threads up the wall."""
+    """A cobweb with dew on it."""
     out = place(cobweb(wide), 0, 0)
     chance = random.Random(seed)
     for _ in range(9):
@@ -73,7 +73,7 @@ def web(seed, wide):
 
 
 def wrapped(seed, long, legs=3):
-    """Somebody who came this way before."""
+    """A spider's prey, wrapped in silk. Some of its legs stick out."""
     chance = random.Random(seed)
     out = shade(long * 1.3, long * 0.7)
     for i in range(legs):
@@ -126,7 +126,7 @@ def stalks(seed, amount, long):
 
 
 def egg_case(size):
-    """Foam that has set around a hundred eggs, on the stump of a stalk."""
+    """A mantis's egg case: hardened foam on the stump of a stalk."""
     out = shade(44, 17) + path("M0,10 V-66", stroke=STRAW[0], width=10) + path("M0,9 V-65", stroke=STRAW[1], width=6)
     out += path(
         "M-24,-8 Q-32,-34 -17,-54 Q0,-68 18,-54 Q32,-34 25,-8 Q0,8 -24,-8",
@@ -172,7 +172,7 @@ def drift(seed, wide):
 
 
 def den(at_home):
-    """A larva's shaft, as round as if it were drilled. With its own head it shuts the door."""
+    """The round shaft of a tiger beetle's larva. If it is `at_home`, it closes the hole with its head."""
     out = path(ragged(44, 15, 0.05, "den", 0.74), "#d8bd92", "#8a6c4a", 2) + place(
         path(ragged(35, 15, 0.04, "den2", 0.74), "#b4946c"), 1, 2
     )
@@ -188,7 +188,7 @@ def den(at_home):
 
 
 def slab(seed, wide):
-    """Flat, with a dark gap below: who knows who lies there."""
+    """A flat stone with a dark gap below it, where a scorpion could hide."""
     shape = ragged(wide, 9, 0.12, seed, 0.58)
     out = place(path(shape, "#0d0608", opacity=0.6), 6, 13) + place(path(shape, "#4b4450", "#1c161e", 2.6), 0, 7)
     out += path(shape, "#8a8490", "#2c2630", 2.4) + place(
@@ -205,7 +205,7 @@ def slab(seed, wide):
 
 
 def cast_skin():
-    """A scorpion has outgrown it: empty, thin as paper, split along the back."""
+    """The skin that a scorpion has shed: empty, thin as paper, split along the back."""
     edge, fill, light = "#7a5a34", "#e6cc98", "#fff6dc"
     out = shade(84, 40, 0.25)
     for i, (x, r) in enumerate(((-44, 12), (-30, 16), (-14, 19), (3, 20), (20, 18))):
@@ -265,7 +265,7 @@ def rotten_wood(seed, long):
 
 
 def shavings(seed, wide):
-    """What jaws leave of a log."""
+    """Wood shavings that beetles have left."""
     chance = random.Random(seed)
     out = path(ragged(wide, 17, 0.14, seed, 0.55), "#b98a5a", opacity=0.5) + path(
         ragged(wide * 0.7, 13, 0.14, f"{seed}b", 0.55), "#cda070", opacity=0.6
@@ -312,7 +312,7 @@ def smouldering(wide, seed):
 
 
 def scorched(seed, wide):
-    """Where they have practised: black in the middle, with cracks that still smoulder."""
+    """Ground that bombardier beetles have burnt: black in the middle, with cracks that still smoulder."""
     out = ""
     for share, colour, much in (
         (1, "#5a4444", 0.35),
@@ -336,7 +336,7 @@ def sulphur(seed, size):
 
 
 def throne():
-    """Resin poured layer on layer for longer than anybody remembers; 8 units wide, flat enough to walk on."""
+    """The queen's throne: layers of resin, 8 units wide and flat enough to walk on."""
     chance = random.Random("throne")
     out = oval(8, 16, 226, 146, shaded("#0d0608/0.6", "#0d0608/0.5", "#0d0608/0"))
     for share, fill, edge in (
@@ -346,7 +346,7 @@ def throne():
         (0.66, "#48200e", "#8a4614"),
     ):
         out += place(path(ragged(190 * share, 27, 0.07, f"throne{share}", 0.62), fill, edge, 4), 0, -(1 - share) * 16)
-    for i in range(27):  # it has run down between the layers, here further than there
+    for i in range(27):  # resin that has run down between the layers, to different lengths
         a, start, end = (
             2 * math.pi * (i + chance.uniform(0.2, 0.8)) / 27,
             chance.uniform(112, 128),
@@ -371,7 +371,7 @@ def throne():
 
 
 def resin_spires():
-    """They have grown from what dripped from above."""
+    """Stalagmites of resin."""
     return each([(resin_spire(), -30, -6, 0.62, -7), (resin_spire(), 26, -4, 0.46, 10), (resin_spire(), 2, 4, 0.95)])
 
 
@@ -387,7 +387,7 @@ def resin_spire():
 
 
 def strike():
-    """All her weight at once: the ground breaks, and dust runs out to 4 units around her."""
+    """The queen's blow: the ground breaks, and dust spreads to 4 units around her."""
     chance, puffs = random.Random("strike"), []
     for i in range(74):
         a, far = 2 * math.pi * i / 74, chance.uniform(166, 196)
@@ -397,10 +397,10 @@ def strike():
     return broken + cloud(sorted(puffs, key=lambda puff: puff[1]), 0.86) + sparks(196, 30, "queen", "#ffc46a")
 
 
-# --- What each of them has -------------------------------------------------------------------------------------------
+# --- What each kind of inhabitant has --------------------------------------------------------------------------------
 
 GREEN = (("#dfe8a8", "#8fa04e", "#4a5424"), ("#f0dca0", "#b8984a", "#5a4420"))
-SHAPES = {  # name: drawn, how far it reaches, pixels a unit
+SHAPES = {  # name: shape, how far it reaches, pixels per map unit
     "eggs1": (eggs(26, 46, 1), 120, 110),
     "eggs2": (eggs(13, 30, 2), 90, 110),
     "eggs3": (eggs(52, 74, 3), 180, 100),
@@ -438,11 +438,11 @@ SHAPES = {  # name: drawn, how far it reaches, pixels a unit
 
 class Lodger(NamedTuple):
     large: tuple  # one in each group, against the wall
-    small: tuple  # some beside it
-    ground: tuple  # flat, below them; may lie farther inside
-    turns: bool = False  # small things lie any way round
+    small: tuple  # some beside the large one
+    ground: tuple  # flat things below them, which may lie farther from the wall
+    turns: bool = False  # small things may be turned in any direction
     chambers: int = 2
-    free: tuple = ()  # from which degree to which nothing lies
+    free: tuple = ()  # the part of the wall that stays empty, from and to in degrees
 
 
 LODGERS = {
@@ -477,11 +477,12 @@ LODGERS = {
         free=(184, 356),
     ),
 }
-GROUPS = (34, 62, 118, 146, 176, 206, 238, 302, 334, 4)  # degrees around the hall: both doors stay free
+GROUPS = (34, 62, 118, 146, 176, 206, 238, 302, 334, 4)  # degrees around the hall; both doors stay free
 
 
 def beside_wall(turn, inwards):
-    """So far from the wall. Above, its face is in the way."""
+    """The place `inwards` from the wall in the direction `turn`. The upper wall shows its face, so there it is farther
+    from the wall's edge."""
     a = math.radians(turn)
     high = HALF[1] - inwards - (2.1 if math.sin(a) > 0 else 0.2) * abs(math.sin(a))
     return MIDDLE[0] + (HALF[0] - inwards) * math.cos(a), -MIDDLE[1] + high * math.sin(a)
@@ -494,7 +495,7 @@ def arrange(name, lodger, number):
     for i, turn in enumerate(GROUPS):
         turn += shift * (1 if abs(math.cos(math.radians(turn))) > 0.6 else 0.3)
         if (i + number) % 4 == 3 or (lodger.free and lodger.free[0] < turn < lodger.free[1]):
-            continue  # half of the wall stays free
+            continue  # every fourth group is left out
         large = lodger.large[(i + number) % len(lodger.large)]
         things.put(large, *beside_wall(turn, 0.95), chance.uniform(0.9, 1.1), chance.uniform(-8, 8))
         for k in range(chance.randint(1, 3)):

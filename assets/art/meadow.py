@@ -1,4 +1,4 @@
-"""What grows and lies on the meadow, and the anthills on it. Shadows are the game's (`shadow` in the layouts)."""
+"""The plants and stones of the meadow, and the colony's anthill. The game draws their shadows (`shadow` in layouts)."""
 from earth import *
 from pictures import on_map
 from plants import *
@@ -8,7 +8,7 @@ SHARP = 96
 
 
 def blade(x, tall, lean, colour, width=3.4):
-    """Of grass that is seen from the side: wide at the foot, pointed at the tip."""
+    """A blade of grass seen from the side: wide at the foot, pointed at the tip."""
     return path(
         f"M{x - width:.1f},0 Q{x - width * .4 + lean * .3:.1f},{-tall * .6:.1f} {x + lean:.1f},{-tall:.1f} Q{x + width * .8 + lean * .2:.1f},{-tall * .5:.1f} {x + width:.1f},0 Z",
         colour,
@@ -91,7 +91,7 @@ def stones():
 
 
 def own_anthill():
-    """The mound lies on the ground and takes its light; the hole in it stays dark."""
+    """The mound and its hole are separate pictures: the mound is lit like the ground, the hole stays dark."""
     show("anthill/black", anthill(), 180)
     show("anthill/hole", entrance(), 80)
 

@@ -1,15 +1,15 @@
-"""What all places have where friends wait for each other: a fire of amber to stand around, and the door to the boss.
+"""The places where friends wait for each other: a fire of amber to stand around, and the door to the boss.
 
     gathering/{hearth,mat}               the fire, and a leaf to wait on
-    gathering/water                      a hole full of it, near every boss
-    gathering/door_{shut,open}           3 units wide; it leads down, away from whoever looks at it
+    gathering/water                      a water hole, near every boss
+    gathering/door_{shut,open}           3 units wide; it leads down, away from the viewer
 """
 from earth import stone
 from pictures import UNIT, on_map
 from shapes import *
 from strongholds import thorn
 
-SCENE = UNIT / 50  # drawn with 50 to a unit
+SCENE = UNIT / 50  # this module draws at 50 to a map unit
 SHEET = "gathering"
 TWIG = ("#2a160c", "#7a5434", "#b58a5a")
 
@@ -25,7 +25,7 @@ def twig(ax, ay, bx, by, wide=11):
 
 
 def hearth():
-    """A lump of amber that has kept the sun, in a ring of stones."""
+    """Lumps of glowing amber in a ring of stones."""
     out = (
         oval(0, 4, 62, 46, shaded("#3a2010/0.5", "#3a2010/0.3", "#3a2010/0"))
         + oval(0, 2, 40, 29, "#5a3a22")
@@ -47,7 +47,7 @@ def hearth():
 
 
 def mat():
-    """A round cut from a leaf. Whoever waits there shall be seen, so it is paler than leaves that grow."""
+    """A round piece of leaf to wait on. It is paler than growing leaves, so that the ants on it are easy to see."""
     shape = ragged(37, 15, 0.035, "mat", 0.8)
     veins = "M-33,3 Q0,-3 34,1"
     for x, far in ((-22, 15), (-8, 22), (7, 22), (20, 15)):
@@ -63,7 +63,7 @@ def mat():
 
 
 def water():
-    """Deep enough to drink from, with a rim of wet pebbles."""
+    """A water hole with a rim of wet pebbles."""
     out = path(ragged(76, 19, 0.07, "water", 0.66), shaded("#1d120a/0.7", "#1d120a/0.5", "#1d120a/0")) + path(
         ragged(63, 19, 0.08, "water", 0.66), "#2a4a5a"
     )
@@ -88,7 +88,7 @@ WAY = "M-74,-34 Q-70,-50 0,-54 Q70,-50 74,-34 Q82,14 70,58 Q0,74 -70,58 Q-82,14 
 
 
 def door(is_open):
-    """Steps into the light; or a lattice of thorny twigs under a seal."""
+    """If open, steps into the light; if shut, a lattice of thorny twigs under a seal."""
     if is_open:
         out = path(WAY, shaded("#c28a4c", "#ffb84a", "#ffdc7c", "#fffbd8", upright=True), "#3a1a08", 4)
         for i, tone in enumerate(("#e8a04a", "#f8b858", "#ffd074", "#ffe69c", "#fff6c8")):

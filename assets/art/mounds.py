@@ -1,4 +1,4 @@
-"""What rises from the meadow: the nests of others, and the foot of the tree. Places count from the object, y down."""
+"""The hills of other colonies, and the foot of the tree. Coordinates are relative to the object, y down."""
 import hashlib
 from pathlib import Path
 
@@ -17,7 +17,7 @@ MADE_FROM = hashlib.sha1(
 
 
 def on(field, colours, cover, svg):
-    """What stands on a hill; 80 to a unit, from the object."""
+    """A painted hill with `svg` on it, which is drawn at 80 to a map unit, from the object's place."""
     whole, fine = pixels(colours, cover), field.per_unit / 80
     seat = (
         f'<g transform="translate({-field.left * field.per_unit:.1f},{-field.top * field.per_unit:.1f}) scale({fine})">'
@@ -27,7 +27,7 @@ def on(field, colours, cover, svg):
 
 
 def horns(x, y, spots):
-    """Middle, radius, height."""
+    """The height that peaks add to a hill. `spots`: x, y, radius and height of each."""
     high = np.zeros_like(x)
     for at_x, at_y, radius, peak in spots:
         high += peak * np.clip(1 - np.hypot(x - at_x, (y - at_y) * 1.25) / radius, 0, 1) ** 1.25
@@ -35,7 +35,8 @@ def horns(x, y, spots):
 
 
 def red_mound():
-    """Horns on both sides of the gate; ants come and go through it and over the saddle behind it."""
+    """The red ants' hill, with peaks on both sides of its gate. Ants come and go through the gate and over the saddle
+    behind it."""
     field = Field(-5.4, -6, 10.8, 8, 60)
 
     def look():
@@ -95,7 +96,7 @@ def red_mound():
 
 
 def fire_mound():
-    """Burnt earth round a hole that glows; its cracks do, too."""
+    """The fire ants' hill: burnt earth around a glowing hole, with cracks that glow, too."""
     field, coarse = (Field(-4.6, -5, 9.2, 8.4, per_unit) for per_unit in (60, 40))
 
     def hill_and_embers(field):
@@ -134,7 +135,7 @@ def fire_mound():
         glow = soft(veins, field.per_unit / 12) * 1.5
         colours = np.minimum(1, colours + glow[..., None] * np.array([1, 0.32, 0.06], np.float32))
         colours = blend(colours, np.array(rgb("#ffd27a"), np.float32), veins * 0.9)
-        pit = np.hypot(x, (y + 0.42) * 1.35) + field.noise("pit", 0.6, 2) * 0.05  # a hill stands higher than its foot
+        pit = np.hypot(x, (y + 0.42) * 1.35) + field.noise("pit", 0.6, 2) * 0.05  # on the hilltop
         colours = paint(
             -pit,
             [(-1.22, "#5a1d10"), (-1.1, "#b8421a"), (-0.92, "#f08a2c"), (-0.74, "#7a2410"), (-0.58, "#1d0a0a")],

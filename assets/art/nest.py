@@ -1,6 +1,6 @@
-"""What stands and lies in the rooms of a nest, and what is buried around them. The rooms themselves: see `rooms`.
+"""The things in the rooms of a nest, and those buried in the soil around. `rooms` draws the rooms themselves.
 
-A store begins as an empty place that was made ready for it, "nest/place_*"; its heap lies on that and grows.
+An empty store shows the place that is prepared for its goods, "nest/place_*". The growing heap lies on top of it.
 """
 from burrow import *
 from earth import stone
@@ -12,7 +12,7 @@ from strongholds import banner, cloth, gallery, thorn
 from wax import HEX, hexagon, wax_cell
 
 SHEET = "nest"
-SCENE = 1.6  # things of `burrow` are drawn for 50 to a unit, and 80 are one here
+SCENE = 1.6  # `burrow` draws at 50 to a map unit; here it is 80
 WOOD_TONES = ("#2a180d", "#7d5636", "#b58a5c")
 STRAW = ("#7a5a26", "#d9b262", "#f0d48e")
 
@@ -25,7 +25,7 @@ def thing(name, shape, reach, sharp=90):
 
 
 def straw(amount, wide, tall, seed, hollow=0.0):
-    """Stalks laid round, as birds do."""
+    """Stalks laid in a ring, as in a bird's nest."""
     chance, out = random.Random(seed), ""
     for i in range(amount):
         a, r = chance.uniform(0, 6.3), math.sqrt(chance.uniform(hollow, 1))
@@ -71,12 +71,12 @@ COMB = [
 
 
 def flat(shape, x, y, size):
-    """Lying on the ground, which one sees a little from the south."""
+    """A shape that lies on the ground, which is seen slightly from the south."""
     return f'<g transform="translate({x:.1f},{y:.1f}) scale({size:.3f},{size * 0.8:.3f})">{shape}</g>'
 
 
 def cups(filled, size=0.444):
-    """Cups of wax; those in the middle are filled first."""
+    """Cups of wax. As many as are `filled` hold honey, from the middle outwards."""
     order = sorted(COMB, key=lambda cup: cup[2])
     chance, out = random.Random("cups"), ""
     for cup in sorted(COMB, key=lambda cup: cup[1]):
@@ -126,7 +126,7 @@ def places():
 
 
 def heaps():
-    """From half of what there is room for they rise over their places: a full store looks full."""
+    """All sizes of each heap. In a store that is more than half full, the heap is larger than the place below it."""
     amounts, wide, water = (3, 7, 13, 38, 60), (26, 38, 52, 92, 109), drop(("#2f7ba8", "#63b7e4", "#c9ecfb"))
     for size, (amount, half) in enumerate(zip(amounts, wide), 1):
         low, risen = half * 0.42, size > 3
@@ -162,7 +162,7 @@ def ear():
 
 
 def sprout():
-    """One seed did not want to wait."""
+    """A seed that has sprouted in the store."""
     green = ("#b9e276", "#6fae3e", "#2c5c22")
     return (
         place(seed(), 0, 0, 0.9, -10)
@@ -186,7 +186,7 @@ def trophy():
 
 
 def shell():
-    """A wing case, blue as nothing else down here."""
+    """A beetle's blue wing cases."""
     half = path("M2,-34 Q30,-26 26,8 Q22,32 2,38 Z", "#4a5fb8", "#161d44", 2.4) + path(
         "M8,-26 Q22,-18 20,4", stroke="#a9bcf5", width=4, opacity=0.9
     )
@@ -212,7 +212,7 @@ def jar():
 
 
 def amber():
-    """Older than the colony, with somebody inside."""
+    """A piece of amber with a gnat inside."""
     gnat = (
         oval(0, 0, 8, 3.2, "#5c2c08")
         + oval(9, 0, 3.4, 3, "#5c2c08")
@@ -246,7 +246,7 @@ def fence(points, leans=0.0):
 
 
 def barriers():
-    """Before a room that nobody has dug yet: loose earth, and a fence that says "not now"."""
+    """They close the way to a room that isn't dug yet: loose earth and a fence."""
     chance = random.Random("earth")
     lumps = sorted(((chance.uniform(4, 40), chance.uniform(-62, 74)) for _ in range(70)), key=lambda s: s[1])
     earth = path("M10,-72 Q46,-60 52,0 Q50,66 12,84 Z", "#3a2618")
@@ -379,7 +379,7 @@ def buried():
 
 
 def daylight():
-    """It falls through the entrance, and on the shrine."""
+    """Rays of light that fall through the entrance, and on the shrine."""
     chance, rays = random.Random("rays"), ""
     for i in range(7):
         lean, wide, far = math.radians(68 + 3.4 * i), math.radians(chance.uniform(1.6, 4.6)), chance.uniform(620, 900)
@@ -392,7 +392,7 @@ def daylight():
 
 
 def before_the_eye():
-    """Dark and blurred, at the edges of the screen."""
+    """Roots in the foreground, dark and blurred, at the edges of the screen."""
     near = ("#0b0604", "#25160d", "#4a3020")
     ways = {
         1: [(-190, 60), (-96, 10), (8, 22), (110, -14), (210, 50)],
@@ -409,7 +409,7 @@ def before_the_eye():
 
 
 def strangers():
-    """What the red colony has, and who looks out of walls."""
+    """Things in the red ants' nest and in the cave, and holes in the wall from which eyes look out."""
     thing("thorns", thorn(-30, 4, 0.9, -8) + thorn(0, 0, 1.15, 4) + thorn(26, 5, 0.8, 12), (100, 130))
     thing("banner", banner(0, 0), (130, 190))
     thing("banner_cloth", place(cloth("#dcdcdc", "#ffffff"), turn=6), (130, 190))  # to be tinted, over the red one

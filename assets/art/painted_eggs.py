@@ -13,12 +13,12 @@ def flower(x, y):
 
 
 def around(x, high):
-    """How far down a line around the egg is there, as one sees it."""
+    """The y, at `x`, of a line painted around the egg at `high`. It sags in the middle, since the egg is round."""
     return high + 9 * (1 - (x / 54) ** 2)
 
 
 def painting(turn):
-    """Drawn with wax before the egg was dyed. The light stays where it is when the egg is turned."""
+    """The pale pattern on an egg that is turned by `turn` degrees. The light and shade on it don't turn with it."""
     lines = "".join(path(f"M-54,{y} Q0,{y + 18} 54,{y}", stroke=WAX, width=wide) for y, wide in ((-33, 3), (-11, 4.4), (16, 4.4), (34, 3)))
     wave = [(x, around(x, -22) + 5 * math.sin(x * 0.36)) for x in range(-52, 53, 2)]
     dots = ((-14, -42), (0, -40), (14, -42), (-27, 42), (-10, 48), (8, 48), (25, 43))
@@ -40,7 +40,7 @@ def tuft(blades):
 
 
 def grass():
-    """It has been hidden, if not well."""
+    """Tufts of grass that hide the egg a little."""
     left = tuft(((-34, 26), (24, 27), (-20, 40), (10, 44), (-4, 52)))
     right = tuft(((-22, 28), (32, 25), (-9, 42), (20, 42), (6, 50)))
     return place(left, -42, 50) + place(right, 40, 52) + place(tuft(((-16, 16), (15, 18), (-1, 24))), 0, 60)

@@ -1,4 +1,4 @@
-"""The paints that a colony is coloured with, in halves of nutshells: `icon/paint0` is how the ants are by themselves."""
+"""The paints that colour a colony, in half nutshells. `icon/paint0` is the ants' natural black."""
 from ants import BLACK, COATS
 from icons import icon
 from shapes import *

@@ -1,19 +1,21 @@
-"""The list of all pictures: what the drawing modules of this folder add, and tools/art/pack.py makes into atlases.
+"""The list of all pictures. The modules of this folder draw them, and tools/art/pack.py packs them into atlases.
 
-To add one, draw it in the module of its subject and name it there with `on_map`, `tile` or `on_screen`; what the game
-asks for by name also stands in names.txt. Look at it with `tools/art/pack.py --sheet FILE NAME`. Functions to draw with:
+To add a picture, draw it in the module of its subject and add it there with `on_map`, `tile` or `on_screen`. If the
+game asks for it by name, list it in names.txt, too. Look at it with `tools/art/pack.py --sheet FILE NAME`. Functions to
+draw with:
 
     shapes      colours, outlines, leaves        beasts        creatures at their largest
-    plants      whatever grows                   burrow, wax   what lies in a nest, in a hive
+    plants      all plants                       burrow, wax   things in a nest, in a hive
     earth       stones, moss, mounds             strongholds   gates, thorns, banners
     light       glows, shade, blurred leaves     blows         how a hit looks
 
-and for grounds, which are made of numbers: fields, and upon them tones (meadow and ways), digs (burrows, hills), bark,
-trunk. growth plans what stands where on the meadow; landmarks and spots are what one remembers there, mounds the hills
-of others. hive plans its comb; rooms and walls paint what lies below ground, cutaway does so for whole screens.
+The ground is computed pixel by pixel, with `fields`, by `tones` (the meadow and its paths), `digs` (burrows and hills),
+`bark` and `trunk`. `growth` plans what stands where on the meadow, `landmarks` and `spots` draw its landmarks, `mounds`
+the hills of other colonies. `hive` plans the comb; `rooms` and `walls` paint everything below ground, `cutaway` does so
+for whole screens.
 
-A picture is SVG around its own origin, which becomes the point that stands on the object's place. Map pictures are drawn
-with UNIT to a map unit, interface pictures with 1 to a point of the canvas. y points down here, creatures face right.
+A picture is SVG around its own origin, which is put at the object's place. Map pictures are drawn with UNIT to a map
+unit, interface pictures with 1 to a point of the canvas. Here y points down, and creatures face right.
 """
 from dataclasses import dataclass
 
@@ -25,14 +27,14 @@ class Picture:
     name: str
     svg: str
     box: tuple  # left, top, width, height of what is drawn
-    per_unit: float  # pixels a map unit or a point
+    per_unit: float  # pixels per map unit, or per point of the canvas
     scale: float  # pixels per drawn length
     sheet: str  # pictures of one sheet share pages, which are loaded when the first of them is shown
     border: tuple = ()  # left, right, top, bottom that keep their size when the picture is stretched
     family: str = ""  # frames of one family keep one size, so that they do not jump
     whole: bool = False  # keeps its box even where nothing is drawn
-    centred: bool = False  # stands on its middle, not on its origin
-    endless: bool = False  # goes on without a seam, and has a page of its own for that
+    centred: bool = False  # its middle is put at the object's place, not its origin
+    endless: bool = False  # repeats without a seam, and needs a page of its own for that
     paint: object = None  # instead of `svg`: a function that makes the image...
     made_from: str = ""  # ...and all that it depends on, so that it is painted again only when that has changed
 
@@ -48,7 +50,8 @@ def add(picture):
 
 
 def on_map(name, svg, reach, sheet, sharp=200, family="", whole=False, endless=False, border=()):
-    """`reach` is how far it goes from its origin: one number, (x, y), or a box. Empty edges are cut off later.
+    """`reach`: how far the picture extends from its origin, as one number, (x, y), or a box. Empty edges are cut off
+    later.
 
     `border` as in Picture, in drawn lengths."""
     if isinstance(reach, (int, float)):
@@ -65,14 +68,14 @@ def tile(name, svg, units, sheet, sharp=62):
     add(Picture(name, svg, (0, 0, side, side), sharp, sharp / UNIT, sheet, whole=True, endless=True))
 
 
-# What only windows show: while none is open, its pages need not be loaded.
+# Pictures that only windows show. While no window is open, their pages needn't be loaded.
 IN_WINDOWS = tuple(
     "guide/ ui/paper ui/card ui/tab ui/field ui/speech ui/scroll ui/slider ui/toggle ui/map_frame ui/close ui/button_".split()
 )
 
 
 def on_screen(name, svg, width, height, border=(), sheet="interface", sharp=2):
-    """Drawn from the upper left corner. `border` as in Picture, in points; one number for all sides."""
+    """The origin of `svg` is its upper left corner. `border` as in Picture, in points, or one number for all sides."""
     if name.startswith(IN_WINDOWS):
         sheet = "windows"
     if isinstance(border, (int, float)):

@@ -1,5 +1,5 @@
-"""What grows: from straight above, every part as bright as it looks towards the light. Modules that name pictures call
-these with their own colours and sizes; nothing here adds a picture."""
+"""Plants seen from straight above. The more a part faces the light, the brighter it is. Other modules call these
+functions with their own colours and sizes; this one adds no pictures itself."""
 from shapes import *
 
 GREENS = {  # foot, tip, outline: from the ground up
@@ -10,7 +10,7 @@ GREENS = {  # foot, tip, outline: from the ground up
 }
 
 def along(foot, tip):
-    """From the foot of a leaf to three quarters of its length."""
+    """A gradient along a leaf, which reaches the colour of the tip at three quarters of the length."""
     return shaded(foot, mix(foot, tip, 1 / 3), mix(foot, tip, 2 / 3), tip, tip, upright=None)
 
 
@@ -27,7 +27,8 @@ def blade(long, wide, bend, green, turn):
 
 
 def grass(seed, amount=22, long=150, greens=("deep", "cool", "fresh"), towards=90, spread=180):
-    """A tuft that falls to all sides, or within `spread` of one. The longest leaves are the lowest and the darkest."""
+    """A tuft that falls to all sides, or within `spread` degrees of `towards`. The longest leaves are the lowest and
+    darkest."""
     chance, leaves = random.Random(seed), []
     for i in range(amount):
         share = i / amount
@@ -73,7 +74,7 @@ def clover(seed, leaves=3):
 
 
 def clovers(seed, amount=13, reach=100):
-    """A low carpet to walk over, with dew on it; one leaf brings luck."""
+    """A low carpet to walk over, with dew on it. A large one has a four-leaved clover."""
     chance, parts = random.Random(seed), []
     for i, (x, y) in enumerate(list(spiral(amount, reach, 0.7))[::-1]):
         size = chance.uniform(0.7, 1.15)
@@ -94,7 +95,7 @@ def dew(seed, amount, reach):
 
 
 def petals(amount, shape, dark, light, edge, start=0.0, vein=""):
-    """A ring of them; `shape` points up."""
+    """A ring of petals; `shape` is one that points up."""
     turns = [start + 360 / amount * i for i in range(amount)]
     veins = path(vein, stroke=edge, width=1.2, opacity=0.45) if vein else ""
     return "".join(place(path(shape, mix(dark, light, lit(t - 90)), edge, 1.6) + veins, 0, 0, 1, t) for t in turns)
@@ -115,7 +116,7 @@ def daisy(seed, colours=("#98a59b", "#dfe4e4", "#fffdf4")):
 
 
 def marigold(seed, colours=("#a3701a", "#f2b02c", "#ffe066")):
-    """Of the marsh; 84 across."""
+    """A marsh marigold, 84 across."""
     shape = "M0,-3 C-22,-12 -24,-40 0,-42 C24,-40 22,-12 0,-3"
     flower = petals(6, shape, *colours[1:], colours[0], seed * 17, "M0,-12 V-30 M-5,-14 L-8,-27 M5,-14 L8,-27")
     grains = enumerate(spiral(12, 8.5))
@@ -146,7 +147,7 @@ def lily():
 
 
 def pad(size, notch):
-    """Of a water lily."""
+    """A water lily's leaf. `notch`: where it is notched, in degrees."""
 
     def at(turn, share):
         return f"{math.cos(turn) * size * share:.1f},{math.sin(turn) * size * share:.1f}"
@@ -178,7 +179,7 @@ def reeds(seed, towards, amount=18, long=260, spread=38):
 
 
 def bough(seed, long=420, leaves=13, size=2.0, shadow=""):
-    """A twig with leaves, along x: above the ants, or only its shadow in one colour, to be multiplied."""
+    """A leafy twig along the x axis, or only its shadow, if `shadow` is a colour."""
     chance, parts = random.Random(seed), []
     greens = (("#245a33", "#3f8a41", "#63ad4c"), ("#2b6636", "#4f9c42", "#86c757"), ("#2f6a33", "#62ad45", "#b0dc68"))
     for i in range(leaves):

@@ -1,4 +1,4 @@
-"""The pond with its bay, and what floats and stands in it. Places count from the pond's middle, y down."""
+"""The pond with its bay, and the plants in it. Coordinates are relative to the pond's middle, y down."""
 import hashlib
 from pathlib import Path
 
@@ -10,7 +10,7 @@ from plants import lily, pad, reeds
 from shapes import place
 from tones import MADE_FROM, MEET, area, bulges, depths_of_ways, sandy
 
-X, Y = 76, -96  # where it lies on the meadow: its beach is that of the way there
+X, Y = 76, -96  # its middle on the meadow, whose sandy path runs into its beach
 SHORE = [
     (0, 0, 6.9),
     (-1.2, 2.6, 5.6),
@@ -59,7 +59,7 @@ def water(field):
 
 
 def moonless(field):
-    """What lies over the water by night. Moonlight alone would leave it the brightest blue of the meadow."""
+    """A dark layer over the water at night. Moonlight alone would leave the pond the brightest blue on the meadow."""
     depth = field.inside([(X + x, Y + y, half) for x, y, half in SHORE], 9)
     shade = np.zeros((*depth.shape, 3), np.float32) + np.array(rgb("#06242e"), np.float32)
     return pixels(shade, np.clip(depth / 0.7, 0, 1) * 0.74)
@@ -84,7 +84,7 @@ def floating():
 
 
 def standing():
-    """Seen from above they lean away from their foot, to the right."""
+    """Reeds. Seen from above, they lean to the right of their foot."""
     for number, amount in ((1, 16), (2, 20)):
         on_map(f"pond/reeds{number}", reeds(f"reeds{number}", 0, amount, 190, 44), 290, "pond", sharp=80)
 

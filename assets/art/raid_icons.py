@@ -1,4 +1,4 @@
-"""What the buttons of a raid show, and what is seen on creatures that fight in one."""
+"""The icons on the buttons of a raid, and marks on the creatures that fight in it."""
 from blows import slash
 from cards import BEETLE
 from effects import show
@@ -8,7 +8,7 @@ from shapes import *
 
 
 def all_out():
-    """The whole army, down onto the field."""
+    """Deploys the whole army: three creatures and an arrow that points down."""
     beetles = each([(BEETLE, -17, -9, 0.5, -16), (BEETLE, 17, -9, 0.5, 16), (BEETLE, 0, -13, 0.6)])
     return beetles + path("M-6,7 H6 V15 H14 L0,29 L-14,15 H-6 Z", "#fff6e2", INK, 3.6)
 
@@ -39,7 +39,7 @@ for level, look in enumerate(
 
 
 def held():
-    """Over whoever cannot move: stars that go round where his head should be clear."""
+    """A ring of stars over a creature that can't move."""
     star = "M0,-9 L2.6,-3 L9,-2.6 L4,1.6 L5.6,8 L0,4.4 L-5.6,8 L-4,1.6 L-9,-2.6 L-2.6,-3 Z"
     ring = '<ellipse rx="25" ry="10" fill="none" stroke="{}" stroke-width="{}"/>'
     stars = ((-21, 5, 0.9, -14), (21, 5, 0.9, 12), (0, 11, 1.25, 0), (-11, -9, 0.62, 8), (12, -9, 0.62, -10))
@@ -52,6 +52,6 @@ def held():
 
 show("effect/held", held(), 34, 200)
 
-# Both claws snap to the middle; the other one is the same, turned over.
+# The snap of a left claw. For the right one, the picture is mirrored.
 snap = slash(66, -118, 24, 26, "#fffbe6", "#f2a45c") + place(slash(46, -104, 12, 12, "#fff", "#f7c48e"), 4, 6)
 on_map("effect/snap", snap, 80, "effects", sharp=110)

@@ -1,7 +1,7 @@
-"""What windows and signs show of the rooms in which friends fight together.
+"""Pictures in windows and on signs for the rooms in which friends fight together.
 
-    room/card_{termites,crab,christmas,frog}   who waits there; room/termites is the same and higher
-    room/won_{resin,parts,honeydew,xcrab}, room/lost     how it ended
+    room/card_{termites,crab,christmas,frog}             the boss that waits there; room/termites is taller
+    room/won_{resin,parts,honeydew,xcrab}, room/lost     how the fight ended
 """
 import beach_crab
 import great_frog
@@ -57,7 +57,7 @@ def name_signs():
 
 
 def share_signs():
-    """Whose blows cost the boss how much: the longest bar above."""
+    """Each player's share of the damage to the boss, as bars; the longest one is on top."""
     bars = (-19, 1, "#e4572e"), (0, 0.66, "#4fa6d8"), (19, 0.4, "#5fb54a")
     out = ""
     for y, share, colour in bars:
@@ -67,7 +67,7 @@ def share_signs():
 
 
 def rush(length=1.0):
-    """Lines behind somebody who is fast."""
+    """The lines behind a fast ant."""
     return path(
         f"M-29,-10 h{14 * length:.0f} M-31,1 h{12 * length:.0f} M-29,12 h{14 * length:.0f}", stroke="#fff6e2", width=7
     ) + path(
@@ -76,7 +76,8 @@ def rush(length=1.0):
 
 
 def boosters():
-    """Each tells with its colour what kind of help it is: green is more, blue is faster, amber strikes."""
+    """What gems buy for a room. The colour tells the kind of help: green for larger numbers, blue for speed, amber for
+    damage."""
     soldier, own = ant(KIND["soldier"]), ant(KIND["player"])
     plus = path("M-4,-12 H4 V-4 H12 V4 H4 V12 H-4 V4 H-12 V-4 H-4 Z", "#6fc04a", "#1f4a1c", 3)
     bolt = path("M3,-17 L-10,3 H-2 L-5,17 L10,-5 H2 Z", "#ffe14a", "#6a3a08", 3)
@@ -166,7 +167,7 @@ def under_ground():
 
 
 def two_halls():
-    """The king's, and deeper the queen's."""
+    """The king's hall and, below it, the queen's."""
     out = box(0, 0, WIDE, TALL, 0, shaded("#7a4029", "#452424", "#20131c", upright=True))
     halls = (64, "#ff9a3c"), (186, "#ffb45c")
     out += "".join(oval(132, floor, 124, 58, "#6a4234") for floor, _ in halls)
@@ -249,7 +250,7 @@ HEAP = ((118, 5, 30, 1.0), (98, 4, 30, 1.04), (76, 3, 30, 1.08), (54, 1, 0, 1.2)
 
 
 def won(name, piece, size, glow, rows=HEAP):
-    """A heap of what was fought for, as bright as a treasure."""
+    """A shining heap of what the players have won."""
     ray = path("M0,0 L-9,-132 H9 Z", shaded(f"{glow}/0", f"{glow}/0.5", f"{glow}/0.7", upright=True))
     rays = "".join(place(ray, 0, 0, 1, turn) for turn in range(0, 360, 24))
     out = f'<g transform="translate(150 86) scale(1 .62)">{rays}</g>'

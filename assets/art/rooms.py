@@ -1,12 +1,14 @@
-"""What was dug below ground. `walls` paints it.
+"""The rooms below ground. `walls` paints them.
 
-    nest/ways                        the shaft, the queen's room, and the mouths of rooms that come later
-    nest/fungus, nest/leaf, ...      a room, once it is dug: it covers its mouth
-    rednest/ways                     the same in red earth
+    nest/ways                        the shaft, with the openings of all rooms
+    nest/queen                       the queen's room
+    nest/fungus, nest/leaf, ...      a room, once it is dug: it covers its opening
+    rednest/ways, ...                the same in red earth
     cave/hall                        where the shrine stands
-    below/soil, cave/rock            what they were dug into
+    below/soil, cave/rock            the soil and the rock around them
 
-`<tones picture="nest/leaf"/>` shows one at its place. Change a wall here and its collider in the layout together.
+`<tones picture="nest/leaf"/>` shows a room at its place. If you change a wall here, change its collider in the layout,
+too.
 """
 from tones import area
 from walls import *
@@ -41,7 +43,7 @@ TO_QUEEN = {"fungus": [([(9, 107), (9, 113)], 3)], "egg": [([(9, 118), (9, 124)]
 
 
 def mouth(side, row, far):
-    """Where a room leaves the shaft."""
+    """The passage between the shaft and a room, up to `far` from the shaft's middle."""
     y = 105.3 + 10 * row
     return [(0, y), (side * 2, y), (side * far, y)], 3.3
 
@@ -72,7 +74,7 @@ def nest():
         others = [way for way in mouths if way != mouth(side, row, 2.8)]
         ways = [SHAFT, *others, *queens_ways, mouth(side, row, 6), *to_queen]
         dug = Burrow([QUEEN, room], ways, [*down_the_shaft, queens_light, pool(side, row, light)])
-        # What it covers begins in its mouth, where both pictures are the same.
+        # The part that it covers begins inside its opening, where both pictures look the same.
         points, width = mouth(side, row, 6)
         covered = [([(side * 3.9, points[0][1]), points[-1]], width), *to_queen]
         show(f"nest/{name}", dug, (left, top, right, bottom), ([room], covered))
@@ -82,7 +84,7 @@ def nest():
 
 
 def soil():
-    """One for both nests, which turns red on the way from the one to the other, and the rock around the cave."""
+    """The soil around both nests, which turns red between them, and the rock around the cave."""
 
     def earth(field):
         def made():

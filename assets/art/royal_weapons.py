@@ -1,11 +1,11 @@
-"""What bosses strike with, and the marks on the ground before they do. All that kills glows amber red.
+"""The weapons of bosses, and the marks that warn of them on the ground. Everything deadly glows amber red.
 
-    danger/{lane,lane_fill,goal}      the way that something will take: 1 unit to each side, any length
-    danger/{beam,beam_fill,bend}      where the king will spray, and which way he will turn
-    danger/{scar,turned}              what is left where one came down, and of a way through the ground
-    danger/{molten,furrow}            ground that has burst: a round of 3.5 units, and a furrow 8 by 2
-    termites/{mound,bile,bubble}      what the queen sends: earth from below, and what she spits
-    termites/crumb                    what others carry meanwhile
+    danger/{lane,lane_fill,goal}      the path that an attack will take: 1 unit to each side, any length
+    danger/{beam,beam_fill,bend}      where the king will spray, and in which direction he will turn
+    danger/{scar,turned}              the broken ground where a boss came down, or where something dug its way
+    danger/{molten,furrow}            burst ground: a circle with a radius of 3.5 units, and a furrow of 8 by 2
+    termites/{mound,bile,bubble}      the queen's attacks: a moving heap of earth, and what she spits
+    termites/crumb                    what other termites carry
 """
 from blows import clods, plates
 from earth import stone
@@ -15,13 +15,13 @@ from weapons import fan
 
 EDGE, RED, PALE, FILL = "#5a0f08", "#ff5a36", "#ffb08a", "#ff4a22"
 HOT = ("#8a1c08", "#f0501c", "#ffb040", "#fff4c0")  # from the edge of a crack to its heart
-FLOOR = ("#3a2630", "#55394a", "#745164", "#9a7684")  # pieces of it
+FLOOR = ("#3a2630", "#55394a", "#745164", "#9a7684")  # colours of broken pieces of the floor
 SHEET = "effects"
 
 
 def lane():
     r = UNIT
-    ends = (r - 2,) * 4  # they stay round, however long it is
+    ends = (r - 2,) * 4  # the ends stay round at any length
     rim = lambda colour, width, opacity: path(
         f"M{-r + 3},0 A{r - 3},{r - 3} 0 1 1 {r - 3},0 A{r - 3},{r - 3} 0 1 1 {-r + 3},0 Z",
         stroke=colour,
@@ -40,7 +40,7 @@ def lane():
 
 
 def bend(r=4.6 * UNIT, start=13, end=62, wide=30):
-    """Which way his spray will turn, around him."""
+    """An arrow around the king that shows in which direction his spray will turn."""
     at = lambda turn, far: (far * math.cos(math.radians(turn)), -far * math.sin(math.radians(turn)))
     turns = [start + (end - start) * i / 16 for i in range(17)]
     half = lambda i: wide / 2 * (0.35 + 0.65 * i / 16)
@@ -67,7 +67,7 @@ def scar():
 
 
 def glowing(line, wide, share=1.0):
-    """A crack through which one sees what burns below: `line` is a way, its end narrow."""
+    """A crack with fire below it, along the points of `line`. It narrows towards the end."""
     out = ""
     for colour, times, opacity in zip(HOT, (1.9, 1, 0.56, 0.22), (0.6, 1, 1, 1)):
         one, other = [], []
@@ -83,7 +83,7 @@ def glowing(line, wide, share=1.0):
 
 
 def broken(middle, reach, amount, wide, seed):
-    """Cracks that fork."""
+    """Forking cracks that run outwards from `middle`."""
     chance, out = random.Random(seed), ""
     for i in range(amount):
         turn = 2 * math.pi * (i + chance.uniform(-0.3, 0.3)) / amount
@@ -145,7 +145,7 @@ def molten():
 
 
 def mound():
-    """Somebody digs below, faster than one runs. It goes to the right."""
+    """A heap of earth that something throws up as it digs its way below the floor. It moves to the right."""
     r = 1.2 * UNIT
     out = oval(-10, 10, r * 1.12, r * 0.98, shaded("#0d0608/0.6", "#0d0608/0.4", "#0d0608/0"))
     out += path(ragged(r, 22, 0.07, "mound"), "#2c171a", "#160a0d", 5)
@@ -164,7 +164,7 @@ def mound():
 
 
 def crumb():
-    """Of their fungus: what they carry through the halls."""
+    """A piece of fungus, which termites carry through their halls."""
     out = path(ragged(19, 9, 0.14, "crumb"), "#f0d29a", "#5a3a24", 3.4)
     for x, y in spiral(7, 13):
         out += oval(x, y, 4, 3.8, "#fffdf0")
@@ -172,7 +172,7 @@ def crumb():
 
 
 def bile():
-    """Three kinds of bubbles: it boils."""
+    """The boiling cloud that the queen spits, and a single bubble."""
     r, out = 0.9 * UNIT, ""
     chance = random.Random("bile")
     balls = [(x, y, chance.uniform(19, 27)) for x, y in spiral(15, r * 0.72)]

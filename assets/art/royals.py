@@ -1,8 +1,8 @@
-"""The king and the queen of the termites, drawn in the size in which one fights them: he is 4 units long, she 7.
+"""The king and the queen of the termites, drawn at the size they have in the fight: he is 4 units long, she is 7.
 
-    termite_king, termite_queen     clips idle, walking, move, swing, dead; his shoot and spray; her inflate
+    termite_king, termite_queen     clips idle, walking, move, swing, dead; his also shoot and spray, hers inflate
 
-Both face right. Her place is her head, his the middle of his body.
+Both face right. The origin is the middle of his body, and her head.
 """
 from beasts import spike
 from pictures import clip, on_map
@@ -38,7 +38,7 @@ HIPS = (((30, 24), (70, 84), (116, 104)), ((4, 28), (2, 100), (-22, 136)), ((-22
 
 
 def kings_legs(step, rear, crouch, dead):
-    """Three and three. Rearing, he lifts the first pair; crouching, he digs all of them in."""
+    """Three legs on each side. When he rears, he lifts the first pair; when he crouches, he digs all of them in."""
     out = ""
     for side in (1, -1):
         for i, (hip, knee, foot) in enumerate(HIPS):
@@ -96,7 +96,7 @@ def kings_chest(dead):
 
 
 def kings_head(gape, dead):
-    """Around the middle of the body, like everything of him."""
+    """Drawn around the middle of his body, like all his parts."""
     thorns = ((52, 36, 44, 100), (38, 27, 50, 128), (32, 13, 50, 154))
     crown = mirrored("".join(spike(x, y, long, 8.5, a, "#b5641f", "#ffe9a8") for x, y, long, a in thorns))
     crown += spike(30, 0, 50, 9, 180, "#b5641f", "#ffe9a8")
@@ -125,7 +125,7 @@ def kings_head(gape, dead):
 
 
 def king(step=None, gape=0.6, rear=0.0, crouch=0.0, breath=0.0, dead=False):
-    """390 long. What he lifts comes nearer to whoever looks from above."""
+    """390 long. The parts that he lifts are drawn larger, since they come nearer to the viewer above him."""
     back = place(kings_back(ASHES if dead else EMBER, dead), -24, 0, 1 + breath - 0.1 * rear)
     back = place(back, 24, 0)
     head = place(kings_head(gape, dead), (18 - 30 * crouch) * (rear - crouch * 0.5), 0, 1 + 0.2 * rear)
@@ -165,11 +165,11 @@ def draw_king():
 
 SKIN = shaded("#fff2d0", "#f6cf98", "#dd9a64", "#a85c3c")
 PALE = shaded("#e6d6c0", "#c4aa90", "#9a7c68", "#6a4c40")
-RINGS = ((-112, 66), (-158, 84), (-208, 93), (-260, 96), (-312, 92), (-362, 81), (-408, 62))  # where, half as wide
+RINGS = ((-112, 66), (-158, 84), (-208, 93), (-260, 96), (-312, 92), (-362, 81), (-408, 62))  # x, half the width there
 
 
 def queens_belly(full, wave, lash, dead):
-    """She is almost nothing else. `wave` runs from her waist to her tail, `lash` bends it aside."""
+    """Most of her is belly. `full`: how swollen it is. `wave` runs from waist to tail, `lash` bends the tail."""
     bend = lambda x: lash * ((-70 - x) / 380) ** 2 * 120
     sides = []
     for i, (x, r) in enumerate([(-66, 34), *RINGS, (-440, 34)]):
@@ -186,12 +186,12 @@ def queens_belly(full, wave, lash, dead):
             "<path ", '<path transform="translate(-5,0)" '
         )
     chance = random.Random("eggs")
-    for x, r, b in sides[1:-1]:  # what she will lay shimmers through
+    for x, r, b in sides[1:-1]:  # her eggs shimmer through the skin
         for _ in range(0 if dead else 7):
             y = chance.uniform(-0.78, 0.78) * r
             if abs(y) > 0.3 * r:
                 out += oval(x - 6 + chance.uniform(-14, 14), b + y, 8, 5.4, "#fff8e0", 0.5, chance.uniform(-40, 40))
-    for x, r, b in reversed(sides[1:-1]):  # her plates have drawn apart
+    for x, r, b in reversed(sides[1:-1]):  # the plates on her back, which are far apart
         wide, half = 15, r * 0.44
         plate = f"M{x + wide},{b - half * 0.7:.0f} Q{x + wide + 7},{b:.0f} {x + wide},{b + half * 0.7:.0f} L{x - wide},{b + half:.0f} Q{x - wide - 10},{b:.0f} {x - wide},{b - half:.0f} Z"
         out += path(plate, "#5c2414", EDGE, 3.4)
@@ -232,7 +232,7 @@ def queens_front(step, gape, dead):
     )
     jaw = f"M48,12 C{70 + 3 * gape:.0f},{20 + 12 * gape:.0f} 88,{14 + 12 * gape:.0f} 94,{-2 + 13 * gape:.0f} C82,{8 + 8 * gape:.0f} 66,{4 + 6 * gape:.0f} 52,2 Z"
     jaws = mirrored(path(jaw, "#3a1a10", EDGE, 3.4))
-    # Five tall thorns and a jewel of resin: nobody takes her for one of her daughters.
+    # Five tall thorns and a jewel of resin tell her apart from her daughters.
     high = ((20, 28, 46, 112), (8, 20, 58, 136))
     crown = mirrored("".join(spike(x, y, long, 8, a, "#d98a2c", "#fff0b8") for x, y, long, a in high)) + spike(
         2, 0, 66, 9, 180, "#e59a34", "#fff4c4"
@@ -275,7 +275,7 @@ def draw_queen():
         draw("termite_queen", pose, queen(**looks), (-490, -150, 620, 300), 84)
     clip("termite_queen/dead", ["swell1", "swell2", "lash1", "lash2", "spit", "dead"], 8, loops=False)
     clip("termite_queen/inflate", ["swell1", "swell2", "swell3", "swell3"], 3, loops=False)
-    clip("termite_queen/swing", ["lash1", "idle1", "lash2", "idle3"], 6)  # her tail, before it sends somebody
+    clip("termite_queen/swing", ["lash1", "idle1", "lash2", "idle3"], 6)  # her tail, before she sends a heap from it
     clip("termite_queen/move", ["idle1", "spit"], 5)  # before she spits
     clip("termite_queen/walking", [f"walk{i + 1}" for i in range(4)], 8)
     clip("termite_queen/idle", [f"idle{i + 1}" for i in range(4)], 4)

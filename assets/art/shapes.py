@@ -1,7 +1,7 @@
 """Colours and shapes that all pictures share.
 
-Every function returns a piece of SVG around its own origin; creatures face right (+x). Soft flat colours, light from the
-upper left, one shadow below, one darker outline, one highlight.
+Every function returns a piece of SVG around its own origin; creatures face right (+x). Soft flat colours, light from
+the upper left, one shadow below, one darker outline, one highlight.
 """
 import hashlib
 import math
@@ -24,7 +24,7 @@ def place(shape, x=0.0, y=0.0, scale=1.0, turn=0.0, opacity=1.0):
 
 
 def mirrored(shape):
-    """The same once more on the other side of the x axis."""
+    """The shape, and its mirror image on the other side of the x axis."""
     return f'{shape}<g transform="scale(1,-1)">{shape}</g>'
 
 
@@ -48,7 +48,8 @@ def box(x, y, width, height, radius, fill, opacity=1.0):
 
 
 def fade(name, colours, upright=True):
-    """A gradient to fill with url(#name): from top to bottom, from the middle out, or (None) from left to right."""
+    """A gradient to fill with url(#name). `upright`: from top to bottom if True, from the middle outwards if False,
+    from left to right if None."""
     stops = "".join(
         f'<stop offset="{i / (len(colours) - 1):g}" stop-color="{c.split("/")[0]}"'
         + (f' stop-opacity="{c.split("/")[1]}"' if "/" in c else "")
@@ -66,7 +67,8 @@ FILLS = {}
 
 
 def shaded(*stops, upright=False):
-    """The same to fill with at once; its definition is added when it is drawn. A stop is "colour" or "colour/opacity"."""
+    """A gradient to use as a fill colour; its definition is added when the picture is drawn. A stop is "colour" or
+    "colour/opacity"."""
     name = "f" + hashlib.sha1(repr((stops, upright)).encode()).hexdigest()[:10]
     FILLS[name] = fade(name, stops, upright)
     return f"url(#{name})"
@@ -109,17 +111,17 @@ def mix(one, other, share):
 
 
 def lit(turn):
-    """How much something that points to `turn` looks towards the light, from 0 to 1."""
+    """How much something that points to `turn` faces the light, from 0 to 1."""
     return 0.5 + 0.5 * math.cos(math.radians(turn - LIGHT))
 
 
 def each(shapes):
-    """Many at once: (shape, x, y, scale, turn), the last two as needed."""
+    """Places several shapes, each given as (shape, x, y, scale, turn). The last two may be left out."""
     return "".join(place(*shape) for shape in shapes)
 
 
 def ring(radius, points, rough, seed, tall=1.0):
-    """The corners of something that grew."""
+    """The corners of an irregular round shape."""
     chance, corners = random.Random(seed), []
     for i in range(points):
         a, r = 2 * math.pi * i / points, radius * (1 + chance.uniform(-rough, rough))
@@ -140,7 +142,7 @@ def ragged(radius, points, rough, seed, tall=1.0):
 
 
 def curve(points, apart=6.0):
-    """A soft way through points (of any numbers), a place about every `apart`."""
+    """A smooth curve through points of any dimension, as a list of points that are about `apart` from each other."""
     points, way = [points[0], *points, points[-1]], []
     for a, b, c, d in zip(points, points[1:], points[2:], points[3:]):
         steps = max(2, int(math.dist(b[:2], c[:2]) / apart))
@@ -155,7 +157,7 @@ def curve(points, apart=6.0):
 
 
 def spiral(amount, reach, tall=1.0):
-    """Places that fill a round evenly, from the middle out."""
+    """Places that fill a circle evenly, from the middle outwards."""
     for i in range(amount):
         r, a = reach * math.sqrt((i + 0.5) / amount), i * 2.399963
         yield r * math.cos(a), r * math.sin(a) * tall
@@ -165,7 +167,7 @@ LEAF_SHAPE = "M0,0 Q32,-36 80,0 Q36,32 0,0"
 
 
 def leaf(light="#a5dc66", fill="#5aa83f", edge=LEAF_EDGE, vein=2.2):
-    """84 long, its stalk at the origin: what the ants gather, and what hangs above them."""
+    """A leaf, 84 long, with its stalk at the origin."""
     veins = "M-10,2 Q30,-2 74,0 M24,-1 l12,-13 M40,-1 l12,-10 M26,0 l14,11 M42,0 l12,8"
     shape = path(LEAF_SHAPE, fill, edge, 3.4) + path("M3,0 Q33,-32 76,0 Q40,-6 3,0", light, opacity=0.85)
     return shape + path(veins, stroke=edge, width=vein, opacity=0.85)

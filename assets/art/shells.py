@@ -72,7 +72,7 @@ def weed():
 
 
 def tracks():
-    """It goes sideways, and drags its belly."""
+    """The crab's tracks: it walks sideways and drags its belly."""
     out = ""
     for i in range(15):
         x, y = -210 + 30 * i, 26 * math.sin(i / 4)
@@ -84,7 +84,7 @@ def tracks():
 
 
 def bottle():
-    """Somebody has thrown a letter into the sea. It is half sunk in the sand, and longer than the crab."""
+    """A bottle with a letter in it, half sunk in the sand. It is longer than the crab."""
     glass = "M-236,-46 Q-250,0 -236,46 Q-228,66 -196,66 H66 Q108,64 130,34 L206,26 V-26 L130,-34 Q108,-64 66,-66 H-196 Q-228,-66 -236,-46"
     out = path(ragged(112, 21, 0.07, "bank", 1), "#b08a58", opacity=0.55).replace(
         "<path ", '<path transform="translate(-30,34) scale(1.9,0.6)" '

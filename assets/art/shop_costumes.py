@@ -1,4 +1,4 @@
-"""The costumes that the shop always has: a row each, of the parts in coats.py and hats.py."""
+"""The costumes that the shop always sells, made of the parts in coats.py and hats.py."""
 from hats import *
 
 SEEDS = ((0, -16), (-6, -9), (5, -8), (-10, 0), (0, -2), (10, 1), (-5, 6), (5.4, 7), (-10, 11), (0, 13), (10, 12))

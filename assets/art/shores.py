@@ -1,8 +1,9 @@
-"""Places of friends by the water: the crab's beach and the frog's pond. Ground lies where players walk, water elsewhere.
+"""The places by the water where friends fight together: the crab's beach and the frog's pond. There is ground where
+players walk, and water everywhere else.
 
-    beach/{ground,snow}, pond_at_dusk/ground      as areas/crabbeach.xml and areas/frogpond.xml put them
+    beach/{ground,snow}, pond_at_dusk/ground      shown by areas/crabbeach.xml and areas/frogpond.xml
 
-Change a place here and its walls in the layout together. Map units, y down.
+If you change a place here, change its walls in the layout, too. Lengths are map units, y points down.
 """
 import hashlib
 from pathlib import Path
@@ -17,14 +18,15 @@ PER_UNIT = 36
 
 
 class Shore:
-    """Land is rounds (x, y, half width, half height), boxes (left, top, right, bottom) and ways (points, width)."""
+    """Its land consists of rounds (x, y, half width, half height), boxes (left, top, right, bottom) and ways (points,
+    width)."""
 
     ground = ("#c79c62", "#d5ad75", "#e0bd88", "#ebcc9b")  # from hollows to crests
     wet = ("#8f7448", "#ab8c5a")
     water = ((-99, "#8fd6d2"), (0.5, "#69c2d6"), (1.3, "#4aa6d0"), (2.6, "#348abf"), (4.4, "#2672a8"), (7, "#1d5c90"))
     foam = ((0.02, 0.075, 0.95), (0.62, 0.05, 0.5), (1.5, 0.05, 0.28))  # how far out, how wide, how white
     net = "#cdf8ff"
-    moss = ()  # from the first blades to where nobody walks
+    moss = ()  # colours, from the edge of the trodden middle outwards
     lights = ()  # x, y, half width, half height, colour, strength
     dim = "#ffffff"
     ripples = 0.5
@@ -58,17 +60,17 @@ class Shore:
                 near = np.minimum(near, np.hypot(x - at_x, y - at_y))
             join(width / 2 - near)
         whole = np.asarray(Image.fromarray(deepest).resize(field.size, Image.BICUBIC))
-        # The sea adds to the land and never takes of it: there players walk.
+        # The uneven coast makes the land larger, not smaller, since players walk there.
         return whole + np.maximum(0, field.noise("bays", 7.5, 2)) * 2.2 + field.noise("coast", 2.8, 3) * 0.3
 
     def land(self, field, depth):
-        """Wind and waves have drawn ripples; what is wet is dark."""
+        """The ground, with ripples from wind and waves, and darker where it is wet."""
         x, y = field.places()
         bend = field.noise("bend", 5, 2)
         waves = np.sin((y * 0.9 + x * 0.22 + bend * 2.4) * 6.4 + field.noise("drawn", 0.9, 2) * 0.7)
         high = 0.5 + 0.3 * field.noise("dunes", 4.2, 3)
         tones = flats(high, self.ground, 0.16)
-        windy = np.clip((field.noise("calm", 4.4, 2) + 0.1) * 5, 0, 1) * self.ripples  # the rest lies smooth
+        windy = np.clip((field.noise("calm", 4.4, 2) + 0.1) * 5, 0, 1) * self.ripples  # elsewhere the sand is smooth
         tones = tones * (1 + 0.09 * windy * np.clip(waves * 2.4 - 0.9, -0.5, 1))[..., None]
         if self.moss:
             thick = 1.5 - depth * 0.42 + field.noise("moss", 3.4, 3) * 0.8  # the middle is trodden bare
@@ -130,7 +132,7 @@ BEACH = Shore(
 )
 SNOW = Shore(
     *SAND,
-    ground=("#d3ccba", "#c9d5e4", "#dce6f1", "#eef4fa"),  # in the hollows one still sees the sand
+    ground=("#d3ccba", "#c9d5e4", "#dce6f1", "#eef4fa"),  # the sand shows through in the hollows
     wet=("#8494aa", "#a9bace"),
     water=((-99, "#c4e6f0"), (0.5, "#93c4da"), (1.3, "#66a0c4"), (2.6, "#4a84ae"), (4.4, "#386c96"), (7, "#2c587e")),
     foam=((0.05, 0.2, 1), (0.8, 0.09, 0.8), (1.7, 0.07, 0.5)),  # ice

@@ -1,7 +1,7 @@
-"""The whole meadow as the map window shows it: 250 units on as many points, so that only what is large or bright counts.
+"""The whole meadow for the map window: 250 units on as many points, so that only large or bright things can be seen.
 
-It is drawn from the same places as the meadow itself. Ways and water lead; what grows stays close to the ground's own
-tones. Marks for nest, sources and creatures are the game's.
+It is drawn from the same plans as the meadow itself. Paths and water stand out, while plants are close to the colours
+of the ground. The game adds the marks for the nest, the sources and creatures.
 """
 import hashlib
 from pathlib import Path
@@ -16,10 +16,10 @@ from tones import MADE_FROM, WAYS, single
 WHOLE = Field(-94, -142, 250, 204, 4)
 GRASS = [(-99, "#74a849"), (-0.15, "#82b452"), (0.3, "#90c05c")]
 SNOW = [(-99, "#86b36a"), (-0.62, "#bcd4c4"), (-0.5, "#dbe7f1"), (0.25, "#edf4fa")]
-GROWTH = {  # what stands there by rule: how large its dot is and in which colours
+GROWTH = {  # the plants that growth.py has planned: size and colours of their dots
     "carpets": (2.2, "#6b9f45", "#79ad4e"), "grasses": (1.5, "#679c44", "#77ab4d"), "leaves": (1.8, "#5f9541", "#72a74b"),
 }  # fmt: skip
-FROZEN = {  # how what is drawn looks at Christmas: ice, and snow on the bushes
+FROZEN = {  # what replaces each colour at Christmas, for ice and for snow on the bushes
     "#62bbe0": "#cfe8f4", "#3f97cd": "#a8d0ea", "#2a78b4": "#84b9dc", "#2c6a3a": "#a9cfe4", "#6cb552": "#e4f2fa",
     "#57994a": "#9fc0b4", "#7fbd5c": "#f4f9fd", "#3c6a38": "#9db8c8",
 }  # fmt: skip
@@ -37,7 +37,7 @@ def dots():
     low, high = "", ""
     for name, (size, edge, fill) in GROWTH.items():
         for picture, x, y, scale in planned(name):
-            if "moss" in picture or "small" in picture or scale < 1.02:  # only the largest ones, or it would swarm
+            if "moss" in picture or "small" in picture or scale < 1.02:  # only the largest, or there are too many dots
                 continue
             r = size * scale
             low += oval(x, y, r, r * 0.8, edge)
@@ -48,7 +48,7 @@ def dots():
 
 
 def water():
-    """Larger than it is: it is what one looks for first."""
+    """The pond, drawn larger than it is, since players look for it first."""
     rounds = [(X + x, Y + y, r) for x, y, r in SHORE]
     steps = ((1.5, "#a98655"), (1.1, "#ecd29c"), (0.2, "#d8f6fb"), (-0.1, "#62bbe0"), (-1.9, "#3f97cd"), (-3.6, "#2a78b4"))
     pond = "".join(oval(x, y, r + more, r + more, c) for more, c in steps for x, y, r in rounds if r + more > 0.3)
@@ -67,7 +67,7 @@ def crown(x, y, r, chance):
 
 
 def rim():
-    """The undergrowth that closes the meadow in, its edge never straight; darker the deeper it is."""
+    """The undergrowth around the meadow, with an uneven edge."""
     chance, bushes = np.random.default_rng(4), []
     ground = f"M{LEFT - 40},{-HIGH - 40} H{RIGHT + 40} V{-LOW + 40} H{LEFT - 40} Z M{LEFT - 4},{-HIGH - 4} V{-LOW + 4} H{RIGHT + 4} V{-HIGH - 4} Z"
     for _ in range(1500):
@@ -76,7 +76,7 @@ def rim():
         if deep > 8:
             bushes.append((x, y, chance.uniform(2, 3.6) + min(3, deep * 0.22)))
     wide, high = RIGHT - LEFT, HIGH - LOW
-    for i in range(420):  # close together where one sees their edge
+    for i in range(420):  # close together along the edge
         far, deep = i / 420 * 2 * (wide + high), chance.uniform(-1.5, 7)
         x, y = (far, -deep) if far < wide else (wide + deep, far - wide)
         if far > wide + high:
@@ -87,7 +87,7 @@ def rim():
 
 
 def tree():
-    """Its roots reach into the meadow, where one climbs it."""
+    """The tree. Its roots reach into the meadow, where players climb it."""
     chance = np.random.default_rng(9)
     wood = "M22,-116 Q23,-98 15,-88 Q24,-91 26,-94 Q27,-91 28,-88 Q30,-93 33,-94 Q36,-91 45,-87 Q37,-98 38,-116 Z"
     trunk = path(wood, "#8a5c38", "#4a2d1a", 1.2) + path("M26,-114 Q27,-101 23,-94 M31,-114 V-97 M35,-114 Q34,-100 38,-93", stroke="#c08a58", width=0.9)

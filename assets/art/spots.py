@@ -1,5 +1,5 @@
-"""What makes certain places of the meadow known: the nest's doorstep, the sources, the pond, the spider's lair, the
-way to the cave. The layouts say where it stands."""
+"""Landmarks of the meadow: at the nest's doorstep, the sources, the pond, the spider's lair and the path to the cave.
+The layouts place them."""
 from beasts import butterfly, dragonfly
 from burrow import bone, root
 from earth import cobweb, cushion, stone, strawberry
@@ -10,7 +10,7 @@ BROWN = ("#3b2616", "#8a6240", "#c49a68")
 
 
 def branch(points, width, seed, colours=BROWN, thorns=0):
-    """Bark has buds instead of a root's hairs, or thorns."""
+    """Drawn like a root, but without its hairs, and with as many `thorns`."""
     chance, way, spikes = random.Random(seed), curve(points), ""
     for i in range(thorns):
         at = int(len(way) * (0.12 + 0.84 * i / thorns))
@@ -29,7 +29,7 @@ def branch(points, width, seed, colours=BROWN, thorns=0):
 
 
 def strawberry_plant():
-    """Whose fruit has come down to the ants: `thing/strawberry` lies before it."""
+    """The plant without its ripe fruit: `thing/strawberry` lies on the ground in front of it."""
     runner = "M-62,-60 Q-30,-110 40,-118 M-62,-60 Q10,-66 60,-84"
     shape = path(runner, stroke="#2c5c2b", width=9) + path(runner, stroke="#9bc462", width=4.5)
     saw = (
@@ -55,7 +55,7 @@ def strawberry_plant():
 
 
 def fallen_bough():
-    """The leaves lie where it broke, at its lower left end; 460 long."""
+    """A broken bough, 460 long. The leaves that ants gather lie at its lower left."""
     wood = branch([(236, -196), (150, -150), (40, -92), (-70, -66), (-190, -52)], 44, "bough")
     twigs = branch([(90, -122), (112, -60), (170, -24), (214, -20)], 19, "t1") + branch(
         [(-20, -80), (-60, -132), (-126, -160)], 17, "t2"
@@ -88,7 +88,7 @@ def fallen_bough():
 
 
 def seed_head():
-    """A dry flower that has burst and spilled them to the lower left; 260 across."""
+    """A dry flower, 260 across, that has burst and spilled its seeds to the lower left."""
     husk = ("#4a3414", "#b08c42", "#e6cc86")
     stalk = branch([(70, -20), (150, -40), (206, -92), (226, -160)], 30, "stalk", husk)
     petal = path("M0,-15 Q40,-34 88,-6 Q56,2 44,17 Q18,20 0,15 Z", "#d8ac4c", "#5c3f14", 3.4)
@@ -154,7 +154,7 @@ def bark_log(long=235, half=52, seed="log"):
 
 
 def lair():
-    """The web hangs in a dead bush, 560 across, and who was caught in it is wrapped up."""
+    """The spider's web in a dead bush, 560 across, with wrapped-up prey in it."""
     grey = ("#1d1a24", "#6a6078", "#b4a8c2")
     boughs = (
         ([(-262, 196), (-252, 70), (-262, -40), (-214, -150), (-236, -236)], 34),
@@ -177,7 +177,7 @@ def lair():
 
 
 def crystals():
-    """They grow by the way to the cave, 200 across."""
+    """Crystals beside the path to the cave, 200 across."""
     colours, shape = (("#3a1a6a", "#8f5ae0", "#e0c8ff"), ("#2c1a5c", "#6f48c4", "#c0a4fa")), ""
     for i, (x, y, long, wide, turn) in enumerate(
         (
@@ -238,7 +238,7 @@ def boulder(seed):
     return shape + place(cushion(f"{seed}m", 56), 78, 78) + place(cushion(f"{seed}n", 32), 16, 104)
 
 
-PLACES = {  # what is seen together is loaded together
+PLACES = {  # by sheet: pictures that are seen together are loaded together
     "doorstep": {
         "strawberry_plant": (strawberry_plant(), 230),
         "butterfly": (place(butterfly(), 0, 0, 1.25, -62), 110),

@@ -1,10 +1,10 @@
-"""What stands before and on the nests of others."""
+"""Things on the hills and in the nests of other colonies."""
 from earth import stone
 from shapes import *
 
 
 def thorn(x, y, size=1.0, lean=0.0):
-    """Part of a fence."""
+    """One thorn of a fence."""
     return place(
         path("M-7,4 Q-5,-26 6,-46 Q9,-20 7,4 Q0,8 -7,4", "#5a2a1c", "#1d0c08", 2.2)
         + path("M-3,0 Q-1,-22 5,-38", stroke="#b9674a", width=2.6),
@@ -37,7 +37,7 @@ def gallery(x, y, size, watched=0.0, looks=0.0):
 
 
 def gate(x, y):
-    """A mouth in the hill; the trodden way begins inside it."""
+    """The entrance of a hill. The trodden path begins inside it."""
     out = path(f"M{x - 60},{y + 40} Q{x - 66},{y - 46} {x},{y - 52} Q{x + 66},{y - 46} {x + 60},{y + 40} Z", "#3a160e")
     out += path(
         f"M{x - 46},{y + 46} Q{x - 50},{y - 32} {x},{y - 38} Q{x + 50},{y - 32} {x + 46},{y + 46} Z",
@@ -54,7 +54,7 @@ def gate(x, y):
 
 
 def cloth(colour, shine="#ffb59a"):
-    """A petal."""
+    """The cloth of a banner: a petal."""
     edge = mix(colour, "#300808", 0.6)
     return path("M2,-84 Q34,-92 54,-68 Q34,-64 38,-46 Q18,-44 2,-52 Z", colour, edge, 2.6) + path(
         "M6,-78 Q28,-82 42,-69", stroke=shine, width=3.4, opacity=0.8
@@ -62,6 +62,6 @@ def cloth(colour, shine="#ffb59a"):
 
 
 def banner(x, y, colour="#e0452c", lean=6):
-    """A petal on a twig: whose ground this is."""
+    """A petal on a twig, which marks a colony's ground."""
     twig = path("M0,6 L2,-84", stroke="#2a160c", width=6.4) + path("M0,5 L2,-83", stroke="#8a5c3a", width=3)
     return place(twig + cloth(colour), x, y, 1, lean)

@@ -1,10 +1,10 @@
-"""What the termites have made of the floors of their halls. All of it lies flat and lets the ground show through.
+"""Decorations on the floors of the termites' halls. They lie flat and let the ground show through.
 
-    termites/{seal,circle}       carved into the throne's hill; the pavement around it, 18 by 15 units
-    termites/slabs{1,2,3}        what is left of older pavements
-    termites/threads{1,2}        their fungus looks for more
-    termites/cell{1,2,3}         hollows for the brood: empty, with eggs, with a child that sleeps
-    termites/slime               where their queen has lain
+    termites/{seal,circle}       a carving on the king's dais; the pavement around it, 18 by 15 units
+    termites/slabs{1,2,3}        remains of older pavements
+    termites/threads{1,2}        threads of their fungus
+    termites/cell{1,2,3}         hollows for the brood: empty, with eggs, with a sleeping larva
+    termites/slime               dried slime where the queen has lain
 """
 from earth import stone
 from pictures import UNIT, on_map
@@ -56,7 +56,7 @@ def circle():
             a, b = 360 * i / amount + 0.6, 360 * (i + 1) / amount - 0.6
             corners = sector(inner * UNIT, outer * UNIT, a, b, tall, 3, chance)
             out += plate(corners, chance)
-            if row == 1 and i % 3 == 0:  # resin, long cold
+            if row == 1 and i % 3 == 0:  # a square of hard resin
                 x, y = sum(p[0] for p in corners) / 6, sum(p[1] for p in corners) / 6
                 turn = math.degrees(math.atan2(y, x)) + 45
                 for size, colour in zip((15, 12, 5), RESIN):
@@ -69,7 +69,7 @@ def circle():
 
 
 def seal():
-    """The way down, as they carve it everywhere, in a ring of spikes."""
+    """A carved spiral in a ring of spikes."""
     out = ""
     for colour, width, opacity, off in ((PALE, 5, 0.34, 2.4), (DARK, 7, 0.6, 0)):
         line = lambda d, more=0.0: path(d, stroke=colour, width=width + more, opacity=opacity)
@@ -151,7 +151,7 @@ def cell(number):
 
 
 def slime():
-    """It has dried in layers."""
+    """Slime that has dried in layers."""
     out = ""
     for i, (r, fill, opacity) in enumerate(
         ((3.9, DARK, 0.16), (3.5, "#ffd8b0", 0.1), (2.9, DARK, 0.13), (2.2, "#ffe8c8", 0.12))

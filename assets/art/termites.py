@@ -1,9 +1,9 @@
 """The termites' nest: the gathering place under the roots, the dark hall of the king and the queen's warm one.
 
-    termites/soil                             what all was dug into
-    termites/{gathering,king,queen}           the places, as areas/termites.xml puts them; `walls` paints them
-    termites/{dais,horn1,horn2,horn3}         where he rules, and the horns of earth around it
-    termites/{comb,eggs}                      what they live on, and their brood
+    termites/soil                             the soil around these places
+    termites/{gathering,king,queen}           the places, shown by areas/termites.xml; `walls` paints them
+    termites/{dais,horn1,horn2,horn3}         the king's dais, and the horns of earth around it
+    termites/{comb,eggs}                      the fungus that termites eat, and their brood
 """
 import hashlib
 from pathlib import Path
@@ -37,7 +37,7 @@ def places():
     clay = dict(look=CLAY, wall=1.3, dim="#9a8a86", sticks_out=("root", "root", "stone", "shelf", "", "root"))
     show("termites/gathering", Burrow([(0, -49, 12.1, 9.1)], ways, lights, **clay), (-14.4, -62, 14.4, -36.4))
 
-    # Cool and dark at the walls, so that he rules the picture.
+    # Cool and dark at the walls, so that the king stands out.
     lights = [
         (0, 11.5, 13, 7, "#ffd8b8", 0.6),
         (1.5, 4, 8, 5, "#ffb070", 0.42),
@@ -81,7 +81,7 @@ def dais():
 
 
 def horn(name, seed, wide, tall):
-    """It grows where they have carried earth for a hundred years."""
+    """A horn of earth, with two smaller ones that lean on it."""
     field = Field(-wide - 0.5, -tall - 0.6, 2 * wide + 1, tall + wide + 1.1, 56)
 
     def look():
@@ -89,7 +89,7 @@ def horn(name, seed, wide, tall):
         turn = np.arctan2(y, x)
         far = np.hypot(x, y * 1.2) / wide * (1 + 0.09 * np.sin(7 * turn + seed) + 0.05 * np.sin(15 * turn + 2 * seed))
         high = tall * np.clip(1 - far, 0, 1) ** 1.2
-        for aside, down, share in ((-0.62, 0.2, 0.4), (0.6, 0.28, 0.5)):  # smaller ones lean on it
+        for aside, down, share in ((-0.62, 0.2, 0.4), (0.6, 0.28, 0.5)):  # the smaller ones
             near = np.hypot(x - aside * wide, (y - down * wide) * 1.2) / (0.52 * wide)
             high = np.maximum(high, share * tall * np.clip(1 - near, 0, 1) ** 1.15)
         return pixels(*relief(field, high, EARTH, edge="#0d0609"))
@@ -134,6 +134,6 @@ horn("horn1", 1, 1.5, 4.4)
 horn("horn2", 4, 1.2, 3.3)
 horn("horn3", 6, 0.9, 2.3)
 things()
-for name, picture in pictures.items():  # `walls` knows what all its pictures are made from; these also from this file
+for name, picture in pictures.items():  # `walls` has filled in `made_from`, but these pictures also depend on this file
     if name.startswith("termites/") and picture.paint:
         picture.made_from += OWN

@@ -8,7 +8,7 @@ from wax import HEX, wax_cell
 
 
 def ball():
-    """Rolled by a beetle, out of all that stuck to it; 126 across."""
+    """The ball that a beetle has rolled, 126 across."""
     chance = random.Random("ball")
     shape = path(ragged(63, 19, 0.03, "ball"), "#3a2415") + place(path(ragged(58, 17, 0.04, "ball2"), "#6b4a2e"), 0, -1)
     shape += place(path(ragged(47, 15, 0.05, "ball3"), "#85603d"), -7, -8) + place(
@@ -45,7 +45,7 @@ def slab(x, y, wide, high, colours=("#3c3748", "#7b7489", "#a8a1b6")):
 
 
 def shrine():
-    """Somebody has hewn it long before the colony came. The star has never gone out."""
+    """The ancient shrine: a hewn stone on steps, with a glowing star."""
     edge, dark, fill, light = "#3c3748", "#69627a", "#8b849b", "#b9b3c6"
     shape = slab(-114, 64, 228, 36) + slab(-84, 34, 168, 34)
     stone = "M-56,38 L-58,-58 Q-56,-92 -30,-108 Q-4,-122 26,-111 Q54,-96 57,-62 L55,38 Q0,48 -56,38"
@@ -72,7 +72,7 @@ def shrine():
         0,
         -36,
     )
-    # Two who kneel, cut into the foot of the stone.
+    # Two kneeling ants, carved into the foot of the stone.
     kneeling = (
         oval(0, 0, 8, 5.4, "#4f485f", turn=-24) + oval(9, -5, 4.4, 4, "#4f485f") + oval(16, -9, 4.6, 4.2, "#4f485f")
     )
@@ -92,7 +92,7 @@ def shrine():
 
 
 def hive():
-    """The bees' door: the bark has burst, and the comb behind it shows. 330 across, its hole in the middle."""
+    """The entrance of the hive: burst bark, with the comb showing behind it. 330 across, the hole in the middle."""
     chance, cells = random.Random("hive"), ""
     wide, high = HEX * 0.64 * math.sqrt(3), HEX * 0.96
     for row in range(-5, 6):
@@ -116,7 +116,7 @@ def hive():
 
 
 def door():
-    """Into the cave: stones that lean on each other, and the dark behind."""
+    """The entrance of the cave: stones that lean on each other, and darkness behind them."""
     grey = "#4d475a", "#6d6679", "#8f889a", "#b6afbf"
     shape = path("M-66,84 V0 Q-62,-60 0,-64 Q62,-60 66,0 V84 Z", "#120e18") + oval(0, 64, 46, 22, "#2c6f70", 0.35)
     for i in range(11):
@@ -127,7 +127,7 @@ def door():
     return shape + place(cushion("door1", 26), 60, 82) + place(cushion("door2", 20), -58, 84)
 
 
-# Shape, how far it reaches, pixels a unit.
+# Shape, how far it reaches, pixels per map unit.
 THINGS = {
     "acorn": (place(acorn(), 0, 0, 3.2, -18), 100, 95),
     "ball": (ball(), 90, 110),

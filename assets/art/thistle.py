@@ -6,7 +6,7 @@ SPINE, DARK, HONEYDEW = "#e9f2c8", "#1f4a3a", ("#b9781a", "#ffc94f", "#fff6d0")
 
 
 def lobes(long, wide, chance, gnawed):
-    """One edge of a leaf, from its foot to its tip: pairs of a hollow and a spine. Some have been eaten."""
+    """One edge of a leaf, from its foot to its tip, as pairs of a hollow and a spine. The `gnawed` ones are shorter."""
     points, amount = [], 5
     for i in range(amount):
         share = (i + 0.55) / (amount + 0.4)

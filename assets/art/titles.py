@@ -1,4 +1,5 @@
-"""Whole screens: the colony from the side, above and below ground. Drawn 2560 by 1180; the middle 1574 always shows."""
+"""Whole screens: the colony from the side, above and below ground. They are 2560 by 1180, of which every screen shows
+at least the middle 1574."""
 import hashlib
 from dataclasses import dataclass
 from pathlib import Path
@@ -14,7 +15,7 @@ from pictures import Picture, add
 from shapes import *
 
 GROUND = 640
-# How far each letter moves the next, in heights of the type.
+# The letters of the game's name and their widths, as shares of the font size.
 LETTERS = (
     ("B", 0.72),
     ("u", 0.68),
@@ -63,7 +64,7 @@ SEASONS = {
 
 
 def marching_ant(burden="", step=0.0):
-    """From the side, its feet on y = 0."""
+    """An ant from the side, with its feet at y = 0."""
     edge, fill, light = BLACK
     legs = ["", ""]
     for i, x in enumerate((9, 3, -4)):
@@ -224,7 +225,7 @@ def meadow_edge(season, chance):
 
 
 def mound(season):
-    """The way in: crumb upon crumb above the shaft, bright where they look to the sun."""
+    """The anthill above the shaft: a heap of crumbs, brighter on the sunny side."""
     chance, crumbs = random.Random("mound"), ""
     heap = path("M-330,34 Q-210,12 -130,-110 Q-70,-196 0,-196 Q74,-196 134,-106 Q214,14 340,34 Z", SOIL[2])
     for share in sorted(chance.random() for _ in range(620)):  # from the top down
@@ -249,7 +250,7 @@ def mound(season):
 
 
 def corners(season):
-    """Large blades and flowers close to the eye, at both ends."""
+    """Large blades and flowers in the foreground, at both ends."""
     chance, parts = random.Random("corners"), []
     for side in (0, 1):
         for i in range(26):
@@ -291,7 +292,7 @@ def corners(season):
 
 
 def under_the_meadow():
-    """One row of rooms below the grass; the button stands before the shaft."""
+    """One row of rooms below the grass. The title screen's button covers the shaft."""
     rooms = [(790, 935, 270, 138), (1790, 935, 315, 150), (250, 955, 205, 118), (2360, 950, 190, 114)]
     ways = [
         ([(1280, 560), (1292, 760), (1268, 940), (1286, 1260)], 150),
@@ -327,7 +328,7 @@ def under_the_meadow():
     return Nest(rooms, ways, lights, things, UNDER_THE_MEADOW, place(ant(queen), 1830, 935, 1.35, 172))
 
 
-# Who is on the way there: x, y, turn, what it carries.
+# The ants on their way there: x, y, turn, load.
 UNDER_THE_MEADOW = (
     (1262, 780, 92, "leaf"),
     (1318, 850, -86, ""),
@@ -358,7 +359,7 @@ def flower(petal, tall, lean=0.0):
 
 
 def growing(line):
-    """Behind the ants, in groups; half of the meadow stays empty."""
+    """Groups of flowers and mushrooms behind the ants. Half of the meadow stays empty."""
     chance, parts = random.Random("growing"), ""
     for middle, petal in (
         (330, "#ffffff"),
@@ -415,7 +416,7 @@ class Title:
     nest: Nest
 
     def drawings(self):
-        """What lies behind the nest, and what before it."""
+        """What is drawn behind the nest, and what in front of it."""
         chance = random.Random("title")
         grass, line = meadow_edge(self.season, chance)
         before = (
@@ -446,8 +447,9 @@ class Title:
 
 
 def loading():
-    """Deep in the nest. The name stands above its shaft, the bar at the bottom; they leave the four rooms free."""
-    k, aside = 1.64, 230  # what follows is in points of the 1280 that always show
+    """Deep in the nest. The game's name is shown at the top of the shaft and the loading bar at the bottom, so that the
+    four rooms stay visible."""
+    k, aside = 1.64, 230  # coordinates below are points of the 1280 that every screen shows
     at = lambda x, y: (aside + k * x, k * y)
     rooms = [
         (*at(x, y), k * w, k * h)
@@ -493,7 +495,7 @@ def loading():
     return Nest(rooms, ways, lights, place(things, aside, 0, k), walkers, over)
 
 
-# Who is on the way in the loading picture: x, y, turn, what it carries.
+# The ants on their way in the loading picture: x, y, turn, load.
 BELOW = (
     (590, 172, 76, "leaf"),
     (632, 240, 72, "fresh"),

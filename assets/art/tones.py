@@ -1,8 +1,7 @@
-"""The grounds that are painted as one large picture of a whole area: grass in its tones, and sand wherever ants walk.
+"""The ground of whole areas, each painted as one large picture: grass in several tones, and sand where ants walk.
 
-Ways come from the layout, `<way points="x y, ..." width="1.3 0.8"/>`: where ants walk and around the nest the grass is
-worn away. Change them there, and the sand follows when the game is built. To paint another area, write a function that
-paints a Field and hand it to `area`.
+The paths come from the layout, `<way points="x y, ..." width="1.3 0.8"/>`. If you change them there, the sand follows
+when the game is built. To paint another area, write a function that paints a Field and pass it to `area`.
 """
 import hashlib
 import xml.etree.ElementTree as xml
@@ -14,24 +13,24 @@ from pictures import UNIT, Picture, add
 from shapes import curve, oval
 
 AREAS = Path(__file__).resolve().parents[1] / "layouts/areas"
-PAGE = 512  # pixels; neighbours have their outermost ones in common
+PAGE = 512  # pixels; neighbouring pages share their outermost ones
 
 
 def page(look, field):
-    """What `look` paints there; nothing, where a coarse field told more than there is."""
+    """What `look` paints on this field. That may be nothing, since `area` only asked for a coarser field."""
     made = look(field)
     return made() if made else Image.new("RGBA", field.size)
 
 
 def area(name, left, top, right, bottom, per_unit, look, made_from=""):
     """Adds `NAME/x,y` for every page on which `look(field)` paints something; `<tones picture="NAME"/>` shows them.
-    What another module paints says what it is `made_from` (Picture)."""
+    Other modules have to say what their pictures are `made_from` (see Picture)."""
     step = (PAGE - 1) / per_unit
     for row in range(math.ceil((bottom - top) / step)):
         for column in range(math.ceil((right - left) / step)):
             x, y = left + column * step, top + row * step
             field = Field(x, y, PAGE / per_unit, PAGE / per_unit, per_unit)
-            if look(Field(x, y, field.width, field.height, per_unit / 2)) is None:  # a coarse one tells it as well
+            if look(Field(x, y, field.width, field.height, per_unit / 2)) is None:  # a coarser field is enough to tell
                 continue
             box = (x * UNIT, y * UNIT, field.width * UNIT, field.height * UNIT)
             paint = partial(page, look, field)
@@ -58,7 +57,7 @@ WAYS = ways("outside")
 MADE_FROM = hashlib.sha1(
     Path(__file__).read_bytes() + Path(__file__).with_name("fields.py").read_bytes() + repr(WAYS).encode()
 ).hexdigest()
-MEET = 0.55  # how softly ways run into each other
+MEET = 0.55  # how softly paths merge
 GRASS_TONES = [(-99, "#5a9648"), (-0.28, "#68a348"), (0.05, "#78ae4b"), (0.38, "#8abb53")]
 
 
@@ -69,7 +68,7 @@ def grass(field):
 def crumbs(field, sand):
     """Grains of sand, the same ones on every page that shows their place."""
     fine, chance = field.per_unit / UNIT, np.random.default_rng(0)
-    cells = 10  # to a unit, one grain in about each sixth
+    cells = 10  # per map unit; about every tenth has a grain
     left, top = math.floor(field.left * cells) - 1, math.floor(field.top * cells) - 1
     wide, high = math.ceil(field.width * cells) + 3, math.ceil(field.height * cells) + 3
     there, aside, down, size = (chances(f"crumb{i}", left, top, wide, high) for i in range(4))
@@ -97,17 +96,17 @@ def sandy(field, depth):
 
 
 def depths_of_ways(field):
-    """Of all that come near enough to change something."""
+    """The depths of all paths that are near enough to matter for this field."""
     return [depth for depth in (field.inside(way, 0.5 + MEET) for way in WAYS) if depth is not None]
 
 
 def bulges(field):
-    """Nobody drew the ways with a ruler: they are wider where ants pass each other."""
+    """Makes the paths uneven in width."""
     return field.noise("bulge", 2.3, 2) * 0.2
 
 
 def sand(field):
-    """Worn away by many feet."""
+    """The sand on the paths."""
     depths = depths_of_ways(field)
     if not depths or max(depth.max() for depth in depths) < -0.35:
         return None
@@ -127,8 +126,8 @@ def single(name, field, made, sheet="meadow", made_from=""):
 
 
 def clearing(half):
-    """Where a source lies nothing grows: a round of sand of its own, which moves with it. Its border lies below the ways
-    and its floor above them, so that they run into each other."""
+    """A round patch of sand for below a source, which moves with it. Its border is drawn below the paths and its floor
+    above them, so that they merge."""
     field = Field(-half - 0.5, -half - 0.5, 2 * half + 1, 2 * half + 1, 60)
 
     def border():

@@ -47,7 +47,7 @@ def shelf(seed, size, colours=("#8a4a26", "#d98a4a", "#f7d9a0")):
 
 
 def snail():
-    """On its way up since yesterday; 150 long."""
+    """150 long."""
     body = "M-64,6 C-50,-18 10,-24 48,-18 C70,-16 82,-8 80,2 C78,12 60,16 40,16 C6,20 -44,20 -64,6"
     horns = "".join(
         limb([(70, side * 7), (94, side * 16)], 4, "#6b5238") + oval(96, side * 17, 4, 4, "#3a2a1c") for side in (-1, 1)
@@ -72,7 +72,7 @@ def ladybird():
 
 
 def heart():
-    """Cut into the bark long ago, with an arrow; its edges have healed. 250 across."""
+    """A heart with an arrow, cut into the bark long ago; 250 across."""
     shape = "M0,92 C-126,14 -112,-92 -46,-86 C-18,-84 -4,-64 0,-44 C4,-64 18,-84 46,-86 C112,-92 126,14 0,92 Z"
     arrow = "M-128,62 L-74,32 M62,-42 L126,-78 M126,-78 l-27,1 M126,-78 l-13,24 "
     arrow += "M-128,62 l-2,-20 M-128,62 l17,11 M-111,52 l-2,-20 M-111,52 l17,11"
@@ -81,7 +81,7 @@ def heart():
 
 
 def caterpillar():
-    """It has eaten, and sleeps; 290 long."""
+    """A sleeping caterpillar, 290 long."""
     rings = [(-118 + i * 25, 15 * math.sin(i * 0.75), 33 - abs(i - 4.4) * 1.5) for i in range(10)]
     tufts = "".join(
         limb([(x, y), (x + 9 * side - 4, y + side * (r + 15))], 3, "#f8e7a4")
@@ -105,7 +105,7 @@ def caterpillar():
 
 
 def galleries():
-    """What a beetle's children have dug below bark that is gone; 250 high."""
+    """Tunnels of beetle larvae, where the bark has come off; 250 high."""
     main, ways = "M0,-98 Q7,0 -3,98", ""
     for i in range(15):
         y, long = -88 + i * 12.5, 16 + 68 * math.sin(math.pi * (i + 0.7) / 15.4)
@@ -123,7 +123,7 @@ def galleries():
 
 
 def dwellers():
-    """By these one knows how high one is."""
+    """Landmarks on the trunk, by which players can tell how high they are."""
     on_map("tree/heart", heart(), 150, "tree", 80)
     on_map("tree/caterpillar", caterpillar(), (180, 80), "tree", 90)
     on_map("tree/galleries", galleries(), 145, "tree", 80)

@@ -1,4 +1,4 @@
-"""The tree as the map window shows it: its wood between the leaves, as far up as the branch that leads to the hive."""
+"""The tree for the map window: the wood between the leaves, as far up as the branch that leads to the hive."""
 import hashlib
 from pathlib import Path
 
@@ -9,7 +9,7 @@ from small_map import crown
 from tones import single
 
 WHOLE = Field(-36, -256, 128, 108, 4)
-HOLE, HIVE = (-11, -205), (34, -232)  # of the termites, of the bees
+HOLE, HIVE = (-11, -205), (34, -232)  # the termites' hole, the bees' hive
 
 
 def leaves(chance):

@@ -1,4 +1,4 @@
-"""Up in the tree: the wood to walk on as one large picture, and the depth that is seen past its edges.
+"""Up in the tree: the wood to walk on as one large picture, and the blurred boughs behind it.
 
 The game's walls stand at x -13 and 4 along the trunk, and at y 225 and 246 along the branch (layouts/areas/tree.xml);
 the wood reaches a little farther. Here y points down.
@@ -20,12 +20,12 @@ KNOTS = [  # holes: the first is the termites' door
     (-11, 205, 0.85), (-8.6, 180.4, 0.62), (1.4, 172.2, 0.5), (0.6, 213.4, 0.66), (-9.2, 222, 0.5), (-2, 241.5, 0.7),
     (12.4, 231.2, 0.56), (22.6, 241.2, 0.8), (44, 229.4, 0.6), (57, 239, 0.7),
 ]  # fmt: skip
-# It is round: brightest a third from the light, cool and dark towards both sides.
+# The wood is round: brightest at a third of its width from the lit side, cool and dark towards both edges.
 ROUND = [0, 0.05, 0.3, 0.6, 0.9, 1], [0.55, 0.85, 1.08, 1, 0.68, 0.4]
 
 
 def smaller_of(one, other, soft):
-    """The smaller number, in a soft curve where both are alike."""
+    """The smaller of two numbers, with a soft transition where they are nearly equal."""
     share = np.clip(0.5 + (other - one) / (2 * soft), 0, 1)
     return one * share + other * (1 - share) - soft * share * (1 - share)
 
@@ -60,14 +60,14 @@ def wood(field):
     return made
 
 
-FAR = [  # boughs behind: where, how they lie, in which light
+FAR = [  # distant boughs: x, y, turn, colour
     (3 + i * 13 % 58, 4 + i * 23 % 56, i * 77 % 360, ("#17403c", "#2f6b4c", "#1d4d42", "#5a9a5c")[i % 4])
     for i in range(26)
 ]
 
 
 def depth():
-    """Of the wood, out of focus: seen past the trunk and the branch."""
+    """The boughs that are seen past the trunk and the branch, out of focus."""
     field = Field(-32, -32, 64, 64, 8)
     greens = [(-99, "#1f4a44"), (-0.2, "#2c6350"), (0.2, "#3f8058"), (0.5, "#6fae68")]
     green = paint(field.noise("wood", 3.2, 2), greens, 0.4)

@@ -1,6 +1,6 @@
-"""How a place below ground is painted: its floor, the face of its walls and what sticks out of them, and its light.
+"""Paints places below ground: the floor, the face of the walls and what sticks out of them, and the light.
 
-    burrow = Burrow(rooms, ways, lights)        as `hollow` wants them; see `rooms` for the places themselves
+    burrow = Burrow(rooms, ways, lights)        rooms and ways as `hollow` takes them; examples are in `rooms`
     show("nest/ways", burrow, (left, top, right, bottom))
 
 Lengths are map units, y points down.
@@ -15,9 +15,9 @@ from earth import stone
 from pictures import UNIT, Picture, add
 from shapes import *
 
-SHARP = 64  # pixels a unit; they are painted twice as fine and then made smaller
-SCENE = UNIT / 50  # things of `burrow` are drawn for 50 to a unit
-DIM = "#a596a2"  # what is left of the light between rooms
+SHARP = 64  # pixels per map unit; painted at twice that resolution and then scaled down
+SCENE = UNIT / 50  # `burrow` draws at 50 to a map unit
+DIM = "#a596a2"  # the light between rooms
 MODULES = ("walls", "rooms", "digs", "fields", "earth", "shapes")
 MADE_FROM = hashlib.sha1(
     b"".join(Path(__file__).with_name(f"{name}.py").read_bytes() for name in MODULES) + getsource(mushroom).encode()
@@ -28,17 +28,17 @@ class Burrow:
     """Rooms and ways that belong together. A light is (x, y, half width, half height, colour, strength)."""
 
     look = OWN_SOIL
-    wall = 0.8  # how high
+    wall = 0.8  # height
     dim = DIM
-    sticks_out = ("stone", "stone", "stone", "root", "root", "", "shelf")  # of the walls, one as often as the other
+    sticks_out = ("stone", "stone", "stone", "root", "root", "", "shelf")  # of the walls; each entry is equally likely
 
     def __init__(self, rooms, ways, lights, **other):
         self.rooms, self.ways, self.lights = rooms, ways, lights
         vars(self).update(other)
 
     def paint(self, box, own=None):
-        """What lies in a box (left, top, right, bottom), fading into the soil around it; or around `own` rooms and ways
-        alone, when the rest is there already."""
+        """The picture of a box (left, top, right, bottom), which fades out in the soil around its rooms and ways. With
+        `own`, it fades out around these rooms and ways only, since other pictures show the rest."""
         left, top, right, bottom = box
         field = Field(left, top, right - left, bottom - top, 2 * SHARP)
         whole = field.wider(1.5)
@@ -56,10 +56,10 @@ class Burrow:
 
     @staticmethod
     def lay(field, picture, svg, shadow=0.0, blur=0.0):
-        """Draws things over the picture; what is blurred has one colour."""
+        """Draws `svg` over the picture. If it is blurred, all of it gets one colour."""
         if not svg:
             return picture
-        # Softened at the edge of a page, it needs what lies beyond: the neighbour goes on with it.
+        # Blur and shadows also need the things just beyond the edge, or there would be a seam to the next page.
         whole = field.wider(max(0.3, 3 * blur))
         k = whole.per_unit / UNIT
         shape = f'<g transform="scale({k:g}) translate({-whole.left * UNIT:g},{-whole.top * UNIT:g})">{svg}</g>'
@@ -111,11 +111,11 @@ class Burrow:
                 r = 2.4 + 1.6 * size[row, column]
                 colour = ("#8a6242", "#e2bb8e", "#7a5538")[int(kind * 9999) % 3]
                 parts += oval(x * UNIT, y * UNIT, r, r * 0.75, colour, 0.8)
-            elif wall[at_y, at_x] > -0.55:  # what was dug out has rolled to the walls
+            elif wall[at_y, at_x] > -0.55:  # larger stones lie along the walls
                 r = 8 + 4.5 * size[row, column]
                 parts += oval(x * UNIT + 2.5, y * UNIT + 4, r * 1.05, r * 0.8, dark, 0.6)
                 parts += place(stone(f"{kind:.4f}", r, colours=gravel), x * UNIT, y * UNIT)
-            elif kind < -0.88:  # jaws have left their marks
+            elif kind < -0.88:  # marks of jaws
                 bend = path("M-13,3 Q-2,-6 12,-2", stroke=dark, width=3, opacity=0.3)
                 light = path("M-12,6 Q-2,-3 12,1", stroke=bright, width=2, opacity=0.45)
                 parts += place(bend + light, x * UNIT, y * UNIT, 1, 80 * aside[row, column])
@@ -147,12 +147,13 @@ class Burrow:
 
 
 def show(name, burrow, box, own=None):
-    """`<tones picture="NAME"/>` shows what lies in the box, on pages of some 11 units to a side. `own`: see paint."""
+    """Adds the pictures of a box, in pages of about 11 units to a side; `<tones picture="NAME"/>` shows them. `own`:
+    see Burrow.paint."""
     left, top, right, bottom = box
     columns, rows = math.ceil((right - left) / 11.1), math.ceil((bottom - top) / 11.1)
     wide, high = (round(long * SHARP) / SHARP for long in ((right - left) / columns, (bottom - top) / rows))
     for row, column in ((row, column) for row in range(rows) for column in range(columns)):
-        # Neighbours have their outermost pixels in common.
+        # Neighbouring pages share their outermost pixels.
         x, y = left + column * (wide - 1 / SHARP), top + row * (high - 1 / SHARP)
         paint = lambda part=(x, y, x + wide, y + high): burrow.paint(part, own)
         place = (x * UNIT, y * UNIT, wide * UNIT, high * UNIT)

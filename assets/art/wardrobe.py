@@ -1,4 +1,4 @@
-"""All costumes by number, and how they sit on worker, soldier and queen. A saved colony knows them by these numbers.
+"""All costumes by number, and how they sit on worker, soldier and queen. A colony is saved with these numbers.
 
 To look at them: tools/art/pack.py --sheet FILE costume/
 """
@@ -13,8 +13,9 @@ WEARERS = {"ant": "worker", "soldier": "soldier", "queen": "queen"}  # the playe
 
 
 def worn(costume, kind):
-    """Lies over an ant of this kind, which faces right. Its eyes are cut out, since the dead have others."""
-    more = kind.belly - 1  # abdomen and breast grow with it, as in ants.py
+    """A costume to lay over an ant of this kind that faces right. It has holes for the eyes, since a dead ant's eyes
+    look different."""
+    more = kind.belly - 1  # how much the abdomen and the breast have grown, as in ants.py
     back = stretch(costume.back, 1 + 0.25 * more, kind.belly) if more else costume.back
     out = place(costume.wings, 0, 2, 1 + 0.6 * more) + place(back, 0, -24 - 15 * more)
     out += place(costume.breast, 0, 2, 1 + 0.18 * more)
@@ -30,7 +31,8 @@ for kind in BLACK_KINDS:
         continue
     reach = (100 * kind.size, 48 * kind.size) if kind.belly > 1 else (66 * kind.size, 40 * kind.size)
     for number, costume in WARDROBE.items():
-        # The shop's list shows the workers of many, a colony wears one: what is not seen is not loaded.
+        # The shop lists many costumes on workers, so these share sheets. Soldiers and queens only wear the one costume
+        # that the colony has, so each costume has a sheet of its own for them, and the others needn't be loaded.
         sheet = f"costumes {number // 8}" if kind.name == "ant" else f"costume {number}"
         on_map(
             f"costume/{number}/{WEARERS[kind.name]}",

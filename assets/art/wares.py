@@ -1,5 +1,5 @@
-"""What the shops sell and what battles are paid with: icons of 64 points that are told apart by form and colour, badges
-of the leagues, and the flytrap."""
+"""Pictures for the shops: icons of 64 points for goods and battle tokens, which differ in form and colour, badges of
+the leagues, and the flytrap."""
 from dataclasses import replace
 
 from ants import BLACK_KINDS, ant, head
@@ -24,7 +24,7 @@ def ware(name, shape, size=64):
 
 
 def sunlit(shape):
-    """Ants are dark, and so are the cards of what has been bought often."""
+    """`shape` on a bright spot: ants are dark, and so are the cards of goods that have been bought often."""
     return oval(0, 0, 31, 31, shaded("#fff6e2/0.85", "#fff6e2/0.8", "#fff6e2/0.6", "#fff6e2/0")) + shape
 
 
@@ -50,7 +50,7 @@ def plus():
 
 
 def streaks(colour, edge):
-    """The air that somebody who runs to the right leaves behind."""
+    """The streaks behind an ant that runs to the right."""
     ways = "M-2,-17 H-23 M-22,-5.4 H-31 M-22,5.4 H-28 M2,17 H-21"
     return line(ways, 6.4, edge) + line(ways, 2.8, colour)
 
@@ -111,13 +111,13 @@ def flowers():
 
 
 def wreath():
-    """Lavender around an ant, for as long as it works."""
+    """Lavender around an ant, shown as long as the ant is protected by it."""
     blossom = place(spike(), 74, 6, 0.8, 26) + place(spike(), 72, 0, 0.98, -6)
     on_map("effect/lavender", each([(blossom, 0, 0, 1, turn) for turn in range(0, 360, 36)]), 112, "effects", sharp=120)
 
 
 def spike():
-    """Of lavender, its foot at the origin."""
+    """A spike of lavender, with its foot at the origin."""
     out = line("M0,0 V-28", 4.4, "#3f5f3c") + line("M0,0 V-28", 2, "#86a874")
     out += path("M0,-4 Q-9,-9 -9,-19 Q-1,-14 0,-4 M0,-7 Q8,-11 9,-20 Q1,-15 0,-7", "#86a874", "#3f5f3c", 1.8)
     for i in range(6):
@@ -162,7 +162,7 @@ def trap(tooth=15):
 
 
 def shut():
-    """From above: the lashes of both halves lie across each other."""
+    """A shut trap from above: the lashes of both halves lie across each other."""
     out = path("M-33,0 Q-27,-20 0,-21 Q27,-20 33,0 Q27,20 0,21 Q-27,20 -33,0", "#7fc047", LEAF_EDGE, 3)
     out += path("M-26,-6 Q-18,-16 0,-17 Q13,-17 20,-12 Q0,-14 -26,-6", "#d4f093")
     out += path("M-30,0 Q0,-9 30,0 Q0,9 -30,0", "#a5243a", "#5a1020", 2)
@@ -181,7 +181,7 @@ def flytraps():
 
 
 def pheromones():
-    """As the violet ones, in the colours of the better leagues; each has one more spark."""
+    """Like the violet pheromones, but in the colours of the higher leagues. Each league has one more spark."""
     spheres = ((-8, 8, 17), (14, -6, 12), (-6, -19, 8))
     grades = {
         "gold": ("#8a5608", "#f7bf2f", "#fff0a8"),
@@ -199,7 +199,7 @@ def pheromones():
 
 
 def crossed(colours):
-    """Two jaws as others cross swords."""
+    """Two jaws, crossed like swords."""
     edge, fill, light = colours
     way, teeth = "M-17,25 Q4,10 13,-6 Q20,-20 8,-28", "M11,-3 L1,-6 M15,-14 L5,-14"
     one = line(way, 11, edge) + line(teeth, 7, edge) + line(way, 5, fill) + line(teeth, 2, fill)
@@ -263,7 +263,7 @@ def before(name):
 
 
 def fly():
-    """Too close."""
+    """A fly that has come too close to the trap."""
     wings = mirrored(path("M2,-2 Q-8,-15 -19,-12 Q-20,-4 2,-2", "#e8f4fb", "#56708a", 1.4, 0.92))
     limbs = mirrored(limb([(3, 3), (9, 10), (14, 9)], 1.8, INK) + limb([(-2, 4), (-4, 12), (-9, 13)], 1.8, INK))
     body = blob(-5, 0, 10, 6.4, ("#1f2a2e", "#4c6a72", "#a9ccd2"))
@@ -272,7 +272,7 @@ def fly():
 
 
 def plant():
-    """From above: the great trap, a few smaller ones on their stalks, and leaves below them all."""
+    """The whole flytrap from above: the large trap, a few smaller ones on stalks, and leaves below them."""
     wing = path("M20,-14 Q31,-27 37,-20 Q36,-13 24,-9 Z", "#e8f4fb", "#56708a", 1.6)
     for name, mouth in (
         ("open", trap() + place(fly(), 3, -14, 0.66, 30)),
@@ -289,7 +289,7 @@ def plant():
 
 
 def niche():
-    """Where a shop shows what it has: a sunny hollow, with a label of paper below or without one."""
+    """The frame around goods in a shop: a sunny hollow, with or without a paper label at the bottom."""
     for name, label in (("", 22), ("_open", 0)):
         out = fade("sun", ["#fff3cf", "#f3dcaa"]) + box(0, 0, 60, 60, 11, "#cfae7c")
         out += box(1.6, 1.6, 56.8, 56.8, 9.6, "url(#sun)") + box(4, 3.2, 52, 3, 1.5, "#b98f57", 0.28)
@@ -300,7 +300,7 @@ def niche():
 
 
 def story():
-    """A leaf of paper with what has been done and what is still to do."""
+    """A sheet of paper with a list of tasks, some of them done."""
     sheet = path("M-20,-27 H15 L23,-19 V27 H-20 Z", PAPER, "#5b3d22", 3.4)
     sheet += path("M15,-27 V-19 H23 Z", "#e3c88f", "#5b3d22", 2.4)
     sheet += line("M-1,-10 H13 M-1,4 H16 M-1,18 H12", 3.6, "#b08a5a") + oval(-10, 18, 3.4, 3.4, "#e0b060")
@@ -308,7 +308,7 @@ def story():
 
 
 def golden_creature():
-    """Who comes for the dear pheromones."""
+    """A golden creature, of the kind that pheromones attract."""
     gold = BEETLE.replace("#d0622c", "#f7b52b").replace("#f7a873", "#fff0a8").replace(INK, "#5a3208")
     sparks = sparkle(22, -20, 1.1, "#fff", "#8d5213") + sparkle(-22, 17, 0.8, "#fff", "#8d5213")
     ware("golden_creature", place(gold, 0, 1, 0.9) + sparks)

@@ -1,4 +1,4 @@
-"""The comb of bees: cells stand on a point and are looked into a little from the south."""
+"""The comb of bees. Its cells stand on a corner and are seen slightly from the south."""
 from burrow import larva
 from shapes import *
 
@@ -18,7 +18,7 @@ def hexagon(r, dy=0.0):
 
 
 def wax_cell(kind, chance):
-    """A cell of the raised comb with what is in it, looking down into it a little from the south."""
+    """A cell of the raised comb with its content. `kind`: "lid" (closed), "honey", "pollen", "brood", or else empty."""
     shape = path(hexagon(HEX + 0.6), "#d99b42", "#7a4512", 2)
     shape += path(
         f"M{-HEX * .82:.1f},{HEX * .42:.1f} V{-HEX * .46:.1f} L0,{-HEX * .93:.1f} L{HEX * .8:.1f},{-HEX * .47:.1f}",
@@ -61,7 +61,7 @@ def wax_cell(kind, chance):
 
 
 def wax_face(high, drip):
-    """Hangs below a cell that stands at the edge: two sides of a prism, sometimes with honey running down."""
+    """The front below a cell at the edge of the comb: two sides of a prism. `drip`: how many runs of honey it has."""
     w, h = HEX * math.cos(math.radians(30)), HEX / 2
     left = f"M{-w:.1f},{h} L0,{HEX} V{HEX + high} L{-w:.1f},{h + high} Z"
     right = f"M{w:.1f},{h} L0,{HEX} V{HEX + high} L{w:.1f},{h + high} Z"
@@ -109,7 +109,7 @@ def honey_fall(x, y):
 
 def royal_seat():
     """Two steps of wax with six lids around them, and in the middle white jelly, the lightest spot of the picture."""
-    seat, pool = "", ragged(94, 17, 0.05, 4, 0.84)  # she lies on it along or across
+    seat, pool = "", ragged(94, 17, 0.05, 4, 0.84)  # the queen has room on it in any direction
     steps = (
         (176, 18, "#7a4512", "#b0742e"),
         (176, 6, "#7a4512", "#dda550"),

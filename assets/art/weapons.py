@@ -1,4 +1,4 @@
-"""What creatures strike with, and the marks on the ground before they do."""
+"""The weapons of creatures, and the marks that warn of them on the ground."""
 from blows import clods, cracks
 from pictures import on_map
 from shapes import *
@@ -7,13 +7,14 @@ SHEET = "effects"
 
 
 def puff():
-    """White, for any tint: many of them run together to a cloud. Its lower right is in the shade."""
+    """White, so that it can be tinted. Many puffs together form a cloud. The lower right is in the shade."""
     shape = oval(0, 0, 30, 30, "#e4dcd8") + oval(-1.6, -2, 27.6, 27, "#f1edeb") + oval(-5, -6, 19, 17, "#fff", 0.55)
     on_map("effect/puff", shape, 31, SHEET, sharp=110)
 
 
 def fan(name="danger/fan", reach=7.5, half=15):
-    """Where a cloud will go, as long as it reaches; what grows in it starts at the creature."""
+    """The area that a cloud will cover: `reach` units long, `half` degrees to each side. Its "_fill" grows in it,
+    starting at the creature."""
 
     def wedge(r, turn):
         x, y = r * math.cos(math.radians(turn)), r * math.sin(math.radians(turn))

@@ -1,24 +1,25 @@
-"""How a window is painted that has a face of its own: frame, paper, what hangs along it and what stands before it.
+"""Parts for windows with a design of their own: frame, paper, and things that hang along it or stand in front of it.
 
-What is read stays free: the title in the middle of the band, the cross at its right end, and all of the paper.
+The title in the middle of the band, the close button at its right end, and the paper have to stay readable.
 """
 from pictures import Picture, add
 from shapes import *
 
 LEFT, TOP, RIGHT, BOTTOM = -472, -252, 472, 248  # the frame without its shadow
-SIDE, BAND, SILL = 18, 46, 13  # how thick it is
-CORNER = LEFT + 12  # what hangs there keeps off the buttons beside the window
+SIDE, BAND, SILL = 18, 46, 13  # thickness of its sides, top and bottom
+CORNER = LEFT + 12  # things that hang here don't reach the buttons beside the window
 
 
 class Paint:
-    """Edge and wood of a frame, the line around its paper, and the paper: light to dark from top to bottom."""
+    """The colours of a frame's edge and wood, of the line around its paper, and of the paper. Wood and paper have
+    several, from top to bottom."""
 
     def __init__(self, edge, wood, trim, paper):
         self.edge, self.wood, self.trim, self.paper = edge, wood, trim, paper
 
 
 def frame(paint, on_wood="", on_paper="", right=RIGHT):
-    """What is painted `on_wood` and printed `on_paper` ends at their edges."""
+    """A frame with its paper. Shapes `on_wood` and `on_paper` are cut off at the edges of the wood and the paper."""
 
     def plate(grown, radius, fill):
         low, wide = TOP + BAND - grown, 2 * (right - SIDE + grown)
@@ -36,7 +37,7 @@ def frame(paint, on_wood="", on_paper="", right=RIGHT):
 
 
 def printed(shapes, much):
-    """Pale, in rows that do not look like rows."""
+    """A pale pattern of shapes in uneven rows."""
     chance, out = random.Random("printed"), ""
     for row in range(6):
         for column in range(11):
@@ -62,13 +63,13 @@ def grain(colour, much=0.4, right=RIGHT):
 
 
 def along(thing, apart, inset=8.0):
-    """The same again and again down both sides and along the sill."""
+    """Copies of a thing down both sides and along the bottom."""
     sides = [(x, y) for x in (LEFT + inset, RIGHT - inset) for y in range(TOP + 62, BOTTOM - 20, apart)]
     return each([(thing, x, y) for x, y in sides + [(x, BOTTOM - 6) for x in range(LEFT + 24, RIGHT - 16, apart)]])
 
 
 def strung(nails, things, apart, sag=5.0, string="#5a3a20"):
-    """On a string that hangs from nail to nail, one after the other."""
+    """Things, one after the other, on a string that hangs from nail to nail."""
     out, number = "", 0
     hanging = ""
     for (x, y), (to_x, to_y) in zip(nails, nails[1:]):
@@ -86,10 +87,10 @@ def strung(nails, things, apart, sag=5.0, string="#5a3a20"):
 
 
 def heap(x, things, y=288):
-    """Things that stand before a lower corner, and the shade below them."""
+    """Things that stand in front of a lower corner, and the shade below them."""
     return oval(x, y, 108, 24, shaded("#1d120a/0.4", "#1d120a/0.28", "#1d120a/0")) + each(things)
 
 
 def window(name, svg, right=RIGHT):
-    """As wide as its frame and what stands before that."""
+    """Adds the picture of a window, large enough for the frame and the things in front of it."""
     add(Picture(name, svg, (-right - 66, -320, 2 * right + 132, 640), 1.55, 1.55, name, whole=True))

@@ -1,5 +1,5 @@
-"""The desk. All is mixed by figures: each part gets a loudness, the whole gets one, and no peak passes the ceiling.
-Samples are two rows, one for each ear, and are worked on as a circle: what loops has no seam."""
+"""Mixes the music. Each part is brought to a given loudness, and so is the whole; no peak exceeds the ceiling. Samples
+are two rows, left and right, and are processed as a circle, so that loops have no seam."""
 from functools import cache
 
 import numpy as np
@@ -16,7 +16,7 @@ def decibels(gain):
 
 @cache
 def ear():
-    """How strongly the ear takes each pitch of a moment (ITU-R BS.1770), as power."""
+    """How sensitive the ear is to each frequency of a MOMENT (ITU-R BS.1770), as power."""
     turn, response = np.exp(-2j * np.pi * np.fft.rfftfreq(MOMENT)), 1
     for pitch, q, gain in ((1681.974, 0.7071752, 3.999843), (38.13547, 0.5003270, 0)):
         k, high = np.tan(np.pi * pitch / RATE), decibels(gain)
@@ -31,7 +31,7 @@ def ear():
 
 
 def moments(samples, times=4):
-    """Loudness of each 0.4 s; their beginnings lie a share of `times` apart."""
+    """The loudness of overlapping pieces of 0.4 s. `times`: how many of them begin within 0.4 s."""
     samples = np.atleast_2d(samples)
     samples = np.pad(samples, ((0, 0), (0, max(0, MOMENT - samples.shape[1]))))
     power = []
@@ -51,14 +51,14 @@ def loudness(samples, times=4):
 
 
 def true_peak(samples):
-    """In dB, between the samples too."""
+    """The highest peak in dB, including peaks between the samples."""
     blocks = np.lib.stride_tricks.sliding_window_view(np.pad(samples, ((0, 0), (256, 4096))), 4096, axis=1)[:, ::3584]
     between = np.fft.irfft(np.fft.rfft(blocks * np.hanning(4096) ** 0.01), 4 * 4096)[..., 1024:-1024]
     return 20 * np.log10(np.abs(between).max() * 4 + 1e-9)
 
 
 def limited(samples, ceiling, width=1024):
-    """Turns down 60 ms around each peak, so softly that only the peak is missed."""
+    """Turns the sound down for about 60 ms around each peak above the ceiling, with smooth transitions."""
     need = np.minimum(1, decibels(ceiling) / (np.abs(samples).max(axis=0) + 1e-9))
     if need.min() == 1:
         return samples
@@ -79,7 +79,8 @@ def mastered(samples, loud, ceiling):
 
 @cache
 def room(count, seconds, seed=3):
-    """What a room answers to a clap: some early echoes, then a tail that darkens. As a spectrum for each ear."""
+    """The echo of a room (its impulse response): some early reflections, then a tail that gets duller. Returned as a
+    spectrum for each ear."""
     t = np.arange(min(count, 4096 * int(seconds * 1.3 * RATE / 4096))) / RATE
     pitch, answer = np.fft.rfftfreq(len(t), 1 / RATE), np.zeros((2, count))
     chance = np.random.default_rng(seed)
@@ -94,7 +95,7 @@ def room(count, seconds, seed=3):
 
 
 def leads_to(opening, loop):
-    """Both, so that one flows into the other: the opening ends as the loop does."""
+    """Returns both, but the opening ends exactly like the loop, so that the loop can follow it without a click."""
     share = np.linspace(0, 1, int(0.02 * RATE))
     last = slice(-len(share), None)
     opening[:, last] += share * (loop[:, last] - opening[:, last])
@@ -102,13 +103,13 @@ def leads_to(opening, loop):
 
 
 def mixed(tune, levels, hall=1.5, wet=-11, air=0, loud=-18, ceiling=-4):
-    """`levels`: how loud each player is while playing, in dB against the leading one. `hall`: how many seconds the room
-    rings, `wet`: how loud, `air`: what is added above 3 kHz, both in dB."""
+    """`levels`: how loud each player is while playing, in dB relative to the leading one. `hall`: how many seconds the
+    echo of the room lasts; `wet`: how loud it is; `air`: how much is added above 3 kHz; both in dB."""
     count, early = tune.samples, int(0.1 * RATE)
     whole = play({player: tune.parts[player] for player in levels}, count / RATE + 5)
     parts, after = whole[:, early : early + count], whole[:, early + count :]
     parts[:, : after.shape[1]] += after
-    parts[:, -early:] += whole[:, :early]  # who is a little early is heard at the end
+    parts[:, -early:] += whole[:, :early]  # notes that begin just before the loop are heard at its end
 
     gain = [decibels(level - 20 - loudness(part, 1)) for part, level in zip(parts, levels.values())]
     angle = (np.array([PLAYERS[player].seat for player in levels]) * 0.75 + 1) * np.pi / 4
@@ -117,9 +118,9 @@ def mixed(tune, levels, hall=1.5, wet=-11, air=0, loud=-18, ceiling=-4):
     deep = np.isin(list(levels), DEEP)
 
     groups = [(np.concatenate((placed, sent)) * group).astype(np.float32) @ parts for group in (deep, ~deep)]
-    del whole, parts, after  # as large as all that follows
+    del whole, parts, after  # they take as much memory as everything below
     pitch, heard = np.fft.rfftfreq(count, 1 / RATE), 0
-    for group, rumble in zip(groups, (30, 110)):  # nothing rumbles below what it plays
+    for group, rumble in zip(groups, (30, 110)):  # removes rumble below the lowest notes
         dry, wetter = np.fft.rfft(group).reshape(2, 2, -1)
         heard = heard + (dry + wetter * room(count, hall) * decibels(wet)) / (1 + (rumble / (pitch + 1)) ** 4)
     heard *= 1 + (decibels(air) - 1) / (1 + (3000 / (pitch + 1)) ** 2)

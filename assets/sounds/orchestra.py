@@ -1,5 +1,5 @@
-"""The players. A sampled orchestra plays all parts at once, and gives back each by itself: so each can be measured,
-seated and given its share of the room."""
+"""The orchestra. A synthesizer plays all parts at once from a sound font, but returns each by itself, so that each can
+be measured, placed between left and right, and given its own amount of echo."""
 import ctypes
 from pathlib import Path
 from typing import NamedTuple
@@ -14,8 +14,8 @@ class Player(NamedTuple):
     bank: int  # in the sound font; those of the bank EXPRESSIVE swell and fade while a note lasts
     program: int
     seat: float  # -1 left, 1 right
-    room: float  # how much of it is heard
-    lead: int = 0  # milliseconds until a note is there, so that it can begin earlier
+    room: float  # how much of its echo is heard
+    lead: int = 0  # milliseconds until a note is fully heard; it begins that much earlier
 
 
 EXPRESSIVE, DRUMS = 17, 128
@@ -59,7 +59,7 @@ PLAYERS = {
 def library():
     fluid = ctypes.CDLL("libfluidsynth.so.3")
     fluid.new_fluid_settings.restype = fluid.new_fluid_synth.restype = ctypes.c_void_p
-    for level in (2, 3, 4):  # warnings about what the font does not need
+    for level in (2, 3, 4):  # silences warnings that don't matter for this font
         fluid.fluid_set_log_function(level, None, None)
     return fluid
 
@@ -87,7 +87,7 @@ def play(parts, seconds):
         events += [(max(0, at - lead / 1000), what == "on", channel, what, *values) for at, what, *values in notes]
 
     heard, done = np.zeros((amount, int(seconds * RATE)), np.float32), 0
-    places = [row.ctypes.data for row in heard for _ in ("left", "right")]  # added up: everybody is seated later
+    places = [row.ctypes.data for row in heard for _ in ("left", "right")]  # added up; placed later
 
     def play_until(frame):
         nonlocal done

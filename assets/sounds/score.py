@@ -1,13 +1,15 @@
-"""How a tune is written down.
+"""How tunes are composed and written down.
 
-All tunes grow from the colony's call: fifth, root, second, third, three short and one long (A D E F#). They last 75 to
-95 s, home's twice as long, most of them four bars of opening and then A A B A, and each return brings a new colour. One
-leads, at most one other voice has something to say; company is 5 to 11 dB below. Leader and bass never move in parallel
-fifths or octaves, and on a strong beat nobody is a half step beside the leader.
+All tunes are based on the colony's call: fifth, root, second, third, three short notes and a long one (A D E F#). They
+last 75 to 95 s, the one at home twice as long. Most have four bars of opening and then the form A A B A, with different
+instruments each time A returns. One instrument has the melody, and at most one other a melody of its own; the
+accompaniment is 5 to 11 dB softer. Melody and bass never move in parallel fifths or octaves, and on a strong beat no
+other note is a half step away from the melody.
 
-A line is text, bar by bar: "D5:1 G5:1 A5:2 B5:4 | -:8". After the colon stands the length in eighths, "-" rests,
-"G3+B3" sound together, a ' behind the length makes the note short, a ! strong. Chords are written as "G Am7 D/F#";
-the upper voices find their own way, each by the smallest step. Loudness goes from 0 to 1; a pair swells."""
+A melody is written as text, bar by bar: "D5:1 G5:1 A5:2 B5:4 | -:8". The number after the colon is the length in
+eighths, "-" is a rest, and "G3+B3" sound together. A ' after the length makes the note short, a ! makes it strong.
+Chords are written as "G Am7 D/F#"; the notes of their upper voices are chosen so that each moves as little as possible.
+Loudness goes from 0 to 1; a pair of numbers is the loudness at the beginning and at the end."""
 import re
 from itertools import combinations
 
@@ -41,11 +43,12 @@ def chord(name):
 
 
 def voices(chords, amount, low, high):
-    """For each chord its keys from below: as near as possible to those before, without parallel fifths and octaves."""
+    """The keys for each chord, lowest first: as near as possible to the previous ones, without parallel fifths and
+    octaves."""
     found, middle = [], (low + high) / 2
     for name in chords:
         _, tones = chord(name)
-        # A seventh that is nearly the root sounds harsh against it: the bass has the root.
+        # A major seventh sounds harsh beside the root, so the root is left to the bass.
         tones = tones[(tones[0] - 1) % 12 in tones :]
         needed = set(tones)
         best = None
@@ -66,11 +69,11 @@ def voices(chords, amount, low, high):
 
 
 class Tune:
-    """A loop. What rings on past its end is heard at its beginning."""
+    """A loop. Notes that ring on past its end are heard at its beginning."""
 
     def __init__(self, tempo, bars, beats=4, seed=1):
         self.bar, self.bars = 2 * beats, bars
-        # A length that is quick to work on, less than a hundredth from the tempo.
+        # A length for which Fourier transforms are fast. It changes the tempo by less than 1 %.
         self.samples = 4096 * min(QUICK, key=lambda blocks: abs(blocks * 4096 / RATE - bars * self.bar * 30 / tempo))
         self.eighth = self.samples / RATE / bars / self.bar
         self.parts, self.chance = {}, np.random.default_rng(seed)
@@ -80,7 +83,7 @@ class Tune:
         return round(bar * self.bar * self.eighth * RATE)
 
     def note(self, player, at, long, keys, loud, short=False, loose=0.007, alone=True):
-        """A person plays it: never quite on time, never twice with the same force."""
+        """Adds a note as a person would play it: never quite on time, and never twice with the same force."""
         events = self.parts.setdefault(player, [])
         bank = PLAYERS[player][0]
         start = at * self.eighth + 0.1 + self.chance.normal(0, loose)
@@ -93,7 +96,7 @@ class Tune:
             self.swell(player, start, end, loud, 0.2 if end - start > 0.45 else 0)
 
     def swell(self, player, start, end, loud, bloom):
-        """A long note blooms and lets go. A player has one breath for all that sounds together."""
+        """Makes a note grow louder and softer again, by `bloom`. It affects all notes that this player plays then."""
         for part in np.arange(0, 1, min(1, 0.04 / (end - start))):
             force = (30 + 88 * loud) * (1 - 0.7 * bloom + bloom * np.sin(np.pi * min(1, part * 1.25) ** 0.8))
             self.parts[player].append((start + part * (end - start), "swell", int(np.clip(force, 5, 127))))
@@ -134,7 +137,8 @@ class Tune:
             self.swell(player, start, start + self.bar * self.eighth, now, 0.08)
 
     def plucked(self, player, bar, chords, pattern, loud=0.5, amount=4, low=50, high=72, short=False):
-        """The voices by their number from below, evenly through each bar: "0 2 1 3", "-" rests, "123" together."""
+        """Plays the voices of each chord one by one, evenly through the bar. "0 2 1 3" are their numbers from the
+        lowest voice up, "-" is a rest, and "123" sound together."""
         chords, patterns = chords.split(), [part.split() for part in pattern.split("|")]
         for i, keys in enumerate(voices(chords, amount, low, high)):
             steps = patterns[i % len(patterns)]
@@ -168,7 +172,7 @@ class Tune:
                 at += float(long)
 
     def beat(self, player, bar, bars, **hits):
-        """{k36="9...5..."}: how strong a key is struck, evenly through one or more bars."""
+        """{k36="9...5..."}: how strongly key 36 is struck, evenly through a bar. "|" separates bars that take turns."""
         for name, text in hits.items():
             lines = text.replace(" ", "").split("|")
             for i in range(bars):

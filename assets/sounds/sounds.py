@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Makes the sounds that names.txt lists: sounds.py FOLDER [NAME...]. Of those that are named it tells how long each is,
-how loud, and its highest peak."""
+"""Makes the sounds that names.txt lists: sounds.py FOLDER [NAME...]. With names, it makes only these, and prints how
+long and how loud each is, and its highest peak."""
 import re
 import subprocess
 import sys
@@ -18,7 +18,7 @@ HERE = Path(__file__).parent
 
 
 class Row(NamedTuple):
-    """Of names.txt. Music is balanced by its own score."""
+    """A row of names.txt. Music has no loudness there, since each tune sets its own."""
 
     loud: int = 0
     takes: int = 1
@@ -48,9 +48,9 @@ NAMES, EFFECTS, TUNES = listed(), makers("effects"), makers("music")
 
 
 def with_overtones(samples, around, missing=3, lowest=400, highest=2500):
-    """For phones and laptops, which play little below 400 Hz. Where they would miss more than 3 dB, overtones of what
-    is missing make up for the rest: the ear hears the low tone in them. All else stays as it is. `around`: the length
-    after which it begins anew."""
+    """Makes low sounds audible on phones and laptops, which play little below 400 Hz. If a sound would lose more than
+    3 dB there, it gets overtones of its low part, from which the ear infers the low tone. Other sounds don't change.
+    `around`: after how many samples the sound repeats."""
     pitch = np.fft.rfftfreq(around, 1 / RATE)
     through = lambda heard, band: np.fft.irfft(np.fft.rfft(heard, around) * band, around)[:, : samples.shape[1]]
     misses = lambda whole, phone: moments(whole).max() - moments(phone).max() > missing
@@ -74,7 +74,7 @@ def with_overtones(samples, around, missing=3, lowest=400, highest=2500):
 
 
 def effect(name, take, ceiling=-6):
-    """With a breath of air around it, cut off where nobody hears it any more."""
+    """One take of an effect, with a little echo, cut off where it can't be heard any more."""
     row = NAMES[name]
     dry = np.atleast_2d(EFFECTS[name](np.random.default_rng([take, *name.encode()])))
     count = dry.shape[1] if row.loops else 4096 * (dry.shape[1] // 4096 + 4)
@@ -92,7 +92,7 @@ def effect(name, take, ceiling=-6):
 def write(file, samples):
     file.parent.mkdir(parents=True, exist_ok=True)
     raw = np.round(samples.T * 32767).astype("<i2").tobytes()
-    # With a serial number of its own, so that the same tune makes the same file.
+    # The serial number is fixed (-s1), so that the same samples always make the same file.
     encoder = ["oggenc", "-Q", "-r", "-B16", "-C2", f"-R{RATE}", "-q5", "-s1", "-o", str(file), "-"]
     subprocess.run(encoder, input=raw, check=True)
 
@@ -112,7 +112,7 @@ def make(folder, name, take, tell):
 
 if __name__ == "__main__":
     folder, *wanted = sys.argv[1:]
-    names = sorted(wanted or NAMES, key=lambda name: not name.startswith("music/"))  # what takes longest comes first
+    names = sorted(wanted or NAMES, key=lambda name: not name.startswith("music/"))  # music takes longest
     with ProcessPoolExecutor() as workers:
         takes = [(name, take + 1) for name in names for take in range(NAMES[name].takes)]
         for made in [workers.submit(make, Path(folder), *take, bool(wanted)) for take in takes]:

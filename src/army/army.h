@@ -9,17 +9,18 @@
 /// The creatures that the player owns: an army of twelve, and a storage for all others. Every change of the two lists
 /// goes through here, is saved at once and shown.
 ///
-/// Who asks for a change names the record, not its place: lists shift while the player thinks. If it is no longer where
-/// it was, or there is no room, nothing happens and the answer is false.
+/// Changes take the creature's record, not its place in the list: lists shift while the player thinks. If the creature
+/// is no longer in the expected list, or there is no room, nothing happens and the result is false.
 struct Army {
     using Creature = std::shared_ptr<DefInsect>;
     static constexpr size_t places = 12;
     static constexpr int mostStored = 78;
 
-    /// To the army, or to the storage once that is full: behind its last place if need be, since nobody is lost.
+    /// Adds a creature to the army, or to the storage if the army is full. If that is full too, it is stored beyond the
+    /// last place, so that it isn't lost.
     static void Join(const DefInsect& creature);
-    /// One that was won with friends joins, once the world has answered: if it is still `earned`, there is room, and
-    /// none is being tamed. `pay` takes what it was earned with, and saves that.
+    /// A creature that was earned with friends or in an event joins once the server has answered, if it is still
+    /// `earned`, there is room, and no creature is being tamed. `pay` takes what it was earned with, and saves that.
     static Answer<bool> Welcome(const DefInsect& creature, std::function<bool()> earned, std::function<void()> pay);
     /// From the army to the storage.
     static bool Store(const Creature& creature);
@@ -27,12 +28,12 @@ struct Army {
     static bool TakeOut(const Creature& creature);
     /// Needs no room in either.
     static bool Swap(const Creature& inArmy, const Creature& stored);
-    /// Lets it go for good, from wherever it is.
+    /// Removes it for good, from the army or the storage.
     static bool Release(const Creature& creature);
-    /// Stars or skin of a creature are others now, or a change above was made.
+    /// Saves and shows a change of a creature's stars or skin. The functions above do so by themselves.
     static void Changed();
 
-    /// Whether one more can be taken out. The creature that is being tamed has its place already.
+    /// Whether one more can be taken out of the storage. A place is kept for the creature that is being tamed.
     static bool HasRoom();
     static bool StorageHasRoom();
     /// Whether one more can be tamed.

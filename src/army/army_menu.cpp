@@ -38,7 +38,7 @@ const char* StoreSign(size_t inArmy, size_t stored) {
 
 constexpr int goldenFlower = 10;
 
-/// One record, which holds how many there are; null without any.
+/// A single record, whose `duration` is the number of flowers; null if there are none.
 std::shared_ptr<Flower> GoldenFlowers() {
     const auto found =
         std::ranges::find(Puntos.garden.flowerinv, goldenFlower, [](const auto& each) { return each->type; });
@@ -76,7 +76,7 @@ void ArmyMenu::Created() {
 // --- What is seen ---
 
 void ArmyMenu::ShowArmy() {
-    if (!The() || !The()->owner.InScene()) return;  // it does so when it opens
+    if (!The() || !The()->owner.InScene()) return;  // it is drawn when it opens
     The()->selected.Clear();
     ShowCreatures(The()->owner.Need<List>("units"), Puntos.creatures.creatures, Army::places,
                   [](const auto& creature) { The()->PressingButton(creature); });
@@ -104,7 +104,7 @@ void ArmyMenu::CloseStoragefromMenuScript() {
 
 void ArmyMenu::StoreBT() {
     SoundFxs::MenuClick();
-    // Whoever is chosen when the answer comes.
+    // Moves the creatures that are chosen when the server answers.
     Till::Close({.possible = [this](auto&) { return CanMove(); }, .give = [this] { Move(); }});
 }
 
@@ -159,7 +159,7 @@ void ArmyMenu::GoldenBT() {
     CheckBonusGolden();
 }
 
-// --- For good ---
+// --- Discarding ---
 
 void ArmyMenu::DiscardBT() {
     SoundFxs::MenuClick();

@@ -8,18 +8,18 @@
 /// of soldiers or the storage (`CreatureStorage`). It shows the lists and leaves their changes to `Army`.
 class ArmyMenu : public Single<ArmyMenu> {
 public:
-    /// In the order in which they were chosen.
+    /// Up to two creatures. The next one chosen takes the first free place.
     Choice<DefInsect> selected{2, Choice<DefInsect>::Refuses};
 
     void Created() override;
 
-    /// Draws army and storage anew, with nobody chosen. Every change of a creature ends with this.
+    /// Draws army and storage anew, with no creature chosen. Every change of a creature ends with this.
     static void ShowArmy();
-    /// Marks who is chosen, here and in the storage, and what the store button would do with them.
+    /// Marks the chosen creatures, here and in the storage, and shows what the store button would do with them.
     void ShowChoice();
-    /// Whether there are golden flowers, and how many.
+    /// Shows whether there are golden flowers, and how many.
     static void CheckBonusGolden();
-    /// The storage makes room for the breeding of soldiers again.
+    /// Closes the storage, so that the breeding of soldiers is shown again.
     static void CloseStoragefromMenuScript();
 
 private:

@@ -25,12 +25,12 @@ namespace {
 constexpr Text titles[] = {Lang::arachnids, Lang::mantids, Lang::attackbeetles, Lang::defensebeetles, Lang::ranged,
                            Lang::flyers,    Lang::healers, Lang::myriapods,     Lang::crustaceans,    Lang::amphibians};
 constexpr int cards = 9;
-constexpr int longestName = 19;  // in letters
+constexpr int longestName = 19;  // characters
 
 }  // namespace
 
 void CollectionNew::Created() {
-    // Newcomers are there at the next opening.
+    // New creatures appear the next time it is opened.
     owner.Need<GameWindow>("").opened = [this] { Show(1); };
     for (int i = 1; i <= std::ssize(titles); ++i) {
         owner.Need<Button>("tabs/tab" + std::to_string(i)).pressed = [i] { ClickTab(i); };
@@ -71,7 +71,7 @@ void CollectionNew::ShowCard(Object& place, const Species& species) {
     const bool fits = CountCharacters(species.name) <= longestName;
     auto& name = card.owner.Need<Label>("text");
     name.SetText(fits ? species.name : species.nameshort);
-    // As large as its place: more of a name fits on it than in the army.
+    // The card is as large as its place, so more of a name fits on it than in the army window.
     card.size = place.Get<Widget>()->size;
     name.size.x = card.size.x - 14;
     name.letters = 16;

@@ -11,7 +11,7 @@
 
 namespace {
 
-/// The stars stand in a row for four; fewer have its middle.
+/// The row has room for four stars; fewer are centred in it.
 void ShowStars(Object& row, int amount) {
     const auto& stars = row.Children();
     const size_t shown = std::clamp<size_t>(static_cast<size_t>(std::max(amount, 0)), 0, stars.size());

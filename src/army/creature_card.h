@@ -11,14 +11,14 @@ class List;
 class Object;
 struct Picture;
 
-/// Writes a creature on a card (`parts/creature`): its picture, its short name, its stars. Of a species that does not
-/// exist only the stars show.
+/// Shows a creature on a card (`parts/creature`): its picture, its short name, its stars. If its species does not
+/// exist, only the stars are shown.
 void ShowCreature(Object& card, const DefInsect& creature);
 
 /// The picture of a species by its id, in its skin; null for one that does not exist.
 const Picture* CreatureIcon(int species, int skin = 0);
 
-/// A grid of so many places, each with a card for its creature; without one, the print below it is seen.
+/// Fills a grid of so many places with the creatures' cards. Free places show the beetle printed on them.
 void ShowCreatures(List& grid, const ListOf<DefInsect>& creatures, size_t places,
                    const std::function<void(const std::shared_ptr<DefInsect>&)>& pressed);
 /// Marks the chosen ones among them.

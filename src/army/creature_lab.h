@@ -4,7 +4,7 @@
 
 struct Picture;
 
-/// Makes a whole species stronger for good, in three qualities of ten levels each. What it does counts in raids.
+/// Makes a whole species stronger for good, in three qualities of ten levels each. The upgrades count in raids.
 class CreatureLab : public Component {
 public:
     void Created() override;
@@ -18,7 +18,7 @@ private:
     void LoadCreatureData();
     void ShowQuality(size_t number);
     void ClickUpgrade(size_t number);
-    /// One level, of the species and the quality that the question was about.
+    /// Buys one level, for the species and the quality that the question was about.
     Answer<bool> ConfirmUpgrade(int species, size_t number, int level);
 
     int curcr = 0;

@@ -55,7 +55,7 @@ constexpr Column columns[] = {
     {"speedbar", [](const Species& each) { return each.speed[comparedAt]; }, 0.01f},
 };
 
-/// Of the greatest in its column.
+/// Compared with the greatest value in its column.
 float Column::Share(const Species& species) const {
     static const auto bounds = [] {
         std::array<std::pair<float, float>, std::size(columns)> found;
@@ -169,7 +169,7 @@ void CreaturePage::ShowAbilities() {
     event.Need<Label>("evtcrtx").SetText(Lang::eventcreature);
 }
 
-/// Only its shape is known until there has been one.
+/// Only its shape is shown until the player has had one.
 void CreaturePage::ShowGolden() {
     Object& line = owner.Need("stats/lines/goldv");
     line.SetActive(shown->Base() && shown->family != Family::Frog);

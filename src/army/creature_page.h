@@ -5,7 +5,7 @@
 struct Picture;
 struct Species;
 
-/// The sign of the feast at which a species appears; null for one that is there all year.
+/// The icon of the seasonal event at which a species appears; null for one that is there all year.
 const Picture* EventSign(const Species& species);
 
 /// A page about one species: how it walks, what it is, how it compares with all others, and the lab that improves it.
@@ -14,12 +14,12 @@ class CreaturePage : public Component {
 public:
     void Created() override;
 
-    /// Opens it, at the first of its two leaves.
+    /// Opens it at the first of its two tabs.
     void ClickCard(const Species& species);
 
 private:
     void Step(int direction);
-    /// The next one owned, backwards or forwards; itself when there is no other.
+    /// The next species that the player has owned, backwards (-1) or forwards (1); the same one if there is no other.
     const Species& Next(int direction) const;
     void UpdateCreature(const Species& species);
     void ShowBars();

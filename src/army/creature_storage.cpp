@@ -23,10 +23,11 @@ static const Behaviour known("CreatureStorage", Behaviour::Adds<CreatureStorage>
 
 namespace {
 
-/// Of the place with this number, from 1 on.
+/// In gems. Places are numbered from 1.
 int PriceOfPlace(int place) { return place <= 30 ? 200 : 400; }
 
-/// Whoever stands behind the last place, because nobody is lost, stands where a lock was.
+/// The number of places without a lock: those that were bought, and those beyond them that hold a creature because the
+/// storage was full (see `Army::Join`).
 int Unlocked() { return std::max(Puntos.creatures.storeplaces, static_cast<int>(Puntos.creatures.storedins.size())); }
 
 }  // namespace

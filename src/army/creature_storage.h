@@ -4,8 +4,8 @@
 #include "platform/stage/single.h"
 #include "state/creatures.h"
 
-/// Creatures for whom the army has no room, in one half of its window. Each place holds one or is free; the others are
-/// locked, and the next of them is for sale.
+/// The storage for creatures for which the army has no room, in one half of the army window. Only some places can be
+/// used; the others are locked, and the first locked one is for sale.
 class CreatureStorage : public Single<CreatureStorage> {
 public:
     Choice<DefInsect> selected{1, Choice<DefInsect>::Replaces};
@@ -14,7 +14,7 @@ public:
     void PressStorage();
     bool IsOpen() const;
     void Open(bool shown);
-    /// Draws it anew, with nobody chosen.
+    /// Draws it anew, with no creature chosen.
     void ShowStorage();
     void ShowChoice();
 

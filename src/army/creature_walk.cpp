@@ -24,7 +24,7 @@ struct CreatureWalk::Habitat {
     std::vector<std::string_view> things;
 
     static const Habitat& Of(const Species& species);
-    /// The species' own, if the feast has none.
+    /// That of a seasonal event; the species' own if the event has none.
     static const Habitat& At(std::string_view feast, const Species& species);
 };
 
@@ -35,7 +35,7 @@ constexpr float stride = 1.2f;                 // of the pieces of a long body, 
 constexpr float groundSize = 8, thingsApart = 0.7f;
 constexpr uint32_t thingsUntilTheyRepeat = 40;
 
-/// It winds: how far it is off its line at a place, and which way it looks there.
+/// It walks in gentle curves: how far off its straight way it is at a place, and which way it looks there.
 constexpr float windsBy = 0.22f, windings = 1.1f;
 float Off(float x) { return windsBy * std::sin(x * windings); }
 float Heading(float x) { return TurnOf({1, windsBy * windings * std::cos(x * windings)}); }
@@ -173,7 +173,7 @@ void CreatureWalk::DrawGround(Canvas& canvas, const View& view, const Area& box)
     canvas.Draw(part, box);
 }
 
-/// Large ones keep to the edges of its way.
+/// Things lie along the edges, out of the creature's way.
 void CreatureWalk::DrawThings(Canvas& canvas, const View& view, const Area& box) const {
     const Vec2 reach = box.size / view.scale / 2;
     const float beyond = 1.5f;

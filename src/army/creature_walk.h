@@ -13,9 +13,9 @@ struct Species;
 class CreatureWalk : public Widget {
 public:
     void Show(const Species& species);
-    /// The same in the scenery of a feast, named as in its row.
+    /// The same in the scenery of a seasonal event, given by its `SeasonalEvent::name`.
     void ShowAt(std::string_view feast, const Species& species);
-    /// It may be shown in a moment: its pictures are there in time.
+    /// Loads the pictures of a species that may be shown soon.
     static void Expect(const Species& species);
 
     bool secret = false;  ///< only its shape is seen

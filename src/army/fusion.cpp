@@ -61,7 +61,7 @@ struct Fusion::Attempt {
     int Gems() const { return boost ? boost->gems : 0; }
 };
 
-// --- By chance ---
+// --- The chance ---
 
 float FusionChance(int stars) {
     const auto& byChamber = stars <= 1   ? Puntos.creatures.fuse1
@@ -108,10 +108,9 @@ void Fusion::FusePanel() {
     ShowCreature(owner.Need("result/creature"), grown);
     owner.Need<Label>("costtext").SetText(std::to_string(attempt->Cost()));
     ShowChance();
-    owner.Need<GameWindow>("").Open();  // which creates it the first time
+    owner.Need<GameWindow>("").Open();  // `window` is not set before the first opening
 }
 
-/// Without a boost it is read anew.
 void Fusion::ShowChance() {
     const Boost* chosen = attempt->boost;
     attempt->chance = Bounded(FusionChance(attempt->first->stars) + (chosen ? chosen->points : 0));
@@ -155,7 +154,7 @@ Handler Fusion::ConfirmFuse() {
         co_await closed;
         co_return;
     }
-    const bool affordable = Puntos.stock.gems >= asked->Gems();  // else the shop says so
+    const bool affordable = Puntos.stock.gems >= asked->Gems();  // if not, the gem shop tells the player
     const Answer<bool> bought = GemShop::ConfirmationWindow(
         {.type = GemShop::FusionChance, .price = asked->Gems(), .also = parts, .possible = possible, .give = give});
     co_await bought;

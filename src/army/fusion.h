@@ -9,13 +9,14 @@
 
 class GameWindow;
 
-/// How likely two creatures with so many stars become one, in percent: by the creatures' chamber, and all that helps.
+/// How likely it is, in percent, that fusing two creatures with so many stars works: by the level of the creatures'
+/// chamber, and all bonuses.
 float FusionChance(int stars);
-/// Rolls for it. Out of 101 numbers one always wins, even without any chance.
+/// Rolls the dice. One of the 101 numbers always wins, even when the chance is 0.
 bool FusionWorks(float chance);
 
-/// The panel in which two creatures of the army become one with a star more, by chance. The first one stays, the second
-/// is gone either way. Gems raise the chance.
+/// The panel in which two creatures of the army are fused: with some luck, the first one gets a star more. The second
+/// one is lost either way. Gems raise the chance.
 class Fusion : public Component {
 public:
     void Created() override;
@@ -32,12 +33,12 @@ private:
     void Raise(size_t boost);
     void CancelFuse();
     Handler ConfirmFuse();
-    /// Whether it is still what the open panel shows, and both are still there.
+    /// Whether the panel is still open for this attempt, and the army still has both creatures.
     bool Possible(const Attempted& asked);
     void Fuse(const Attempt& attempt);
     void Closed();
 
-    // The show. It plays what has happened already.
+    // The show. By the time it plays, the result is already saved.
     void BeginShow(const Attempt& attempt);
     Routine Show(bool worked);
     void AnimFuseOK();

@@ -23,7 +23,7 @@ enum class Form { Plain, Colon, FireAntNest };  // plain texts bring their own c
 struct Line {
     const char* name;
     Text text;
-    int* number;  // none: the day on which it all began
+    int* number;  // null for the date on which the player started
     Form form = Form::Plain;
 };
 
@@ -81,6 +81,6 @@ void Statistics::Show() {
         const Line& line = lines[number];
         entry.SetName(line.name);
         entry.Get<Label>()->SetText(Read(line));
-        entry.SetActive(line.number || !Puntos.account.guest);  // who made no account began on no day
+        entry.SetActive(line.number || !Puntos.account.guest);  // guests have no start date
     });
 }

@@ -3,7 +3,7 @@
 #include "clans/banner.h"
 #include "platform/stage/component.h"
 
-/// A banner as its clan will have it: emblems in turn, and a colour for the cloth and one for the emblem.
+/// Lets the player design a clan's banner: two buttons go through the emblems, two others choose the colours.
 class BannerEditor : public Component {
 public:
     void Created() override;

@@ -13,7 +13,8 @@
 
 namespace {
 
-/// The place of a line in what is kept. Two lines of one moment need two; but a clock that was ahead may be set back.
+/// The place for a new message. Its key is the time in milliseconds, or the next free number if this game has just used
+/// that. A last key that is over a second ahead doesn't count: the clock has been set back since.
 DataNode NextPlace(const DataNode& chat) {
     constexpr int64_t moment = 1000, day = 86'400'000;
     static int64_t last = 0;
@@ -22,7 +23,8 @@ DataNode NextPlace(const DataNode& chat) {
     return chat / std::to_string(last / day) / std::to_string(last);
 }
 
-/// Another member may have written in the same moment, or the line was down for a while: then it takes a newer place.
+/// The server refuses a message if another member's has the same time, or if its time is too old after a broken
+/// connection. Then it is sent again with the current time.
 Handler Keep(std::string line) {
     constexpr int tries = 4;
     const DataNode chat = ClanPlaces::Clan() / "chat";

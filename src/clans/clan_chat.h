@@ -7,33 +7,33 @@
 #include "platform/services/database.h"
 #include "server/clan_texts.h"
 
-/// The chat of the player's clan, as it is kept for all its members: they read it on the map and in rooms of friends.
+/// The stored chat of the player's clan. Members read it on the home map and in rooms of friends.
 class ClanChat {
 public:
-    /// The lines of a day since 1900, each under the milliseconds at which it was written.
+    /// The messages of a day, which is counted from 1900. The key of each message is its time in milliseconds.
     static DataNode Day(int day);
-    /// The last line of all.
+    /// The latest message.
     static DataNode Live();
 
-    /// A line of the player's, as FilterChat leaves it.
+    /// Sends a message of the player's that has passed FilterChat.
     static void Say(std::string_view text);
 
     enum Where { Kept, OnlyLive };
-    /// Something has happened that all members should read.
+    /// Sends news to all members; with `OnlyLive`, only to those who are online.
     static void Tell(const ClanNews& news, Where where = Kept);
-    /// The same, as a part of what it tells of: the changes go into one Database::Agree.
+    /// The changes that send news. They belong in the same Database::Agree as the event itself.
     static std::vector<Put> Telling(const ClanNews& news);
 
-    /// What has happened in the clan, such as "Ben left the clan.": it stands in the chat as a code.
+    /// News as players read it, such as "Ben left the clan." The chat stores it as a code.
     struct News {
         std::string text;
         bool kicksMe = false;
     };
     static News DecodeLocalChat(const RoomLine& line);
 
-    /// A kept line for a rich label, if somebody said it with how long ago that was (`saidAt` in server seconds; 0:
-    /// just now). Empty for what says nothing to anybody.
+    /// A stored message as text for a rich label. If a member wrote it, the text begins with how long ago that was
+    /// (`saidAt` in server seconds; 0: leaves this out). Empty if the message can't be read.
     static std::string Shown(std::string_view kept, int64_t saidAt = 0);
-    /// Not only that the player himself has come.
+    /// False if the text contains the player's name as a word, as in the news that the player has logged in.
     static bool IsNewToMe(const std::string& shown);
 };

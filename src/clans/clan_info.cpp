@@ -26,7 +26,7 @@ static const Behaviour known("ClanInfo", Behaviour::Adds<ClanInfo>);
 
 namespace {
 
-// Each right to write here lies in what stands below it: that goes last.
+// The last record is what gives the player the right to write the others, so it must be removed last.
 std::vector<Put> Leaving() {
     std::vector<Put> puts = ClanChat::Telling({ClanNews::Left, Puntos.account.nickname});
     puts.insert(puts.end(), {{ClanPlaces::Notices() / "hasclan", 0},
@@ -71,7 +71,7 @@ void ClanInfo::Show() {
 
 Handler ClanInfo::FinishEditBodytx(std::string text) {
     ClanMirror& clan = *ClanMirror::The();
-    if (text == news) co_return clan.Touch();  // a colleague may have written meanwhile
+    if (text == news) co_return clan.Touch();  // shows what another officer may have written meanwhile
     const Data before = clan.Upds()["Info"], now = FilterWords(text);
     clan.Foresee("Info", now);
     if (now == before) co_return;
@@ -80,7 +80,7 @@ Handler ClanInfo::FinishEditBodytx(std::string text) {
     if (ended.how == Ended::Refused) clan.Foresee("Info", before);
 }
 
-// --- The way out ---
+// --- Leaving the clan ---
 
 void ClanInfo::ClickLeave() {
     const bool ends = Puntos.clan.clanrank == ClanRank::Queen;
@@ -89,9 +89,10 @@ void ClanInfo::ClickLeave() {
                              [this, ends] { return Leave(ends); });
 }
 
-// A gift that waits would go with the player's record: it is collected first, also one that comes at the last moment.
+// A waiting gift would be deleted with the player's record, so it is collected first, even if it comes at the last
+// moment.
 Answer<bool> ClanInfo::Leave(bool ends) {
-    constexpr int tries = 3;  // somebody may also say something at the very moment of the farewell
+    constexpr int tries = 3;  // leaving fails if another chat message has the same time as the farewell
     const bool online = co_await Online::Check();
     if (!online) co_return false;
     for (int i = 0; i < tries && Puntos.clan.hasclan; ++i) {
@@ -107,7 +108,7 @@ Answer<bool> ClanInfo::Leave(bool ends) {
         if (ended) co_return true;
         if (ended.how == Ended::Failed) co_return false;
     }
-    // Meanwhile a newcomer has joined the queen, or the player has become one.
+    // Meanwhile another member has joined the queen's clan, or the player has become its queen.
     if (Puntos.clan.hasclan) Alerts::ShowAlert(Lang::cantdisband);
     co_return false;
 }

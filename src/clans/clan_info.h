@@ -5,7 +5,7 @@
 #include "clans/clan_part.h"
 #include "platform/services/ended.h"
 
-/// The clan in its own tab: name, banner, level, members, what it asks of newcomers, and the way out.
+/// The clan's tab: its name, banner, level, members and requirements, and the button to leave it.
 class ClanInfo : public ClanPage {
 public:
     void Created() override;
@@ -14,11 +14,11 @@ protected:
     void Show() override;
 
 private:
-    /// Officers write to all members. Who has only touched the text changes nothing.
+    /// Saves the officers' message to all members, if it was changed.
     Handler FinishEditBodytx(std::string text);
-    /// A queen ends her clan when she is alone in it; all others leave theirs.
+    /// A queen ends her clan, but only when she is alone in it; other members leave it.
     void ClickLeave();
     Answer<bool> Leave(bool ends);
 
-    std::string news;  ///< as it stood in the field before it was edited
+    std::string news;  ///< the text in the field before it was edited
 };

@@ -20,11 +20,10 @@ static const Behaviour known("ClanMirror", Behaviour::Adds<ClanMirror>);
 namespace {
 
 constexpr int64_t month = 30 * 86'400, silentAfter = 300;  // seconds
-constexpr int forgotten = 1000;                            // the rating of who was away so long
+constexpr int forgotten = 1000;                            // the rating of members who were away for a month
 
-/// What a member's rating adds to the score. The world reckons the same way.
+/// What a member's rating adds to the clan's score. The server calculates it in the same way.
 int64_t Counted(int64_t rating) { return std::clamp<int64_t>(rating, 0, Puntos.leagues.maxrank); }
-/// How strong a clan is.
 int ScoreOf(int64_t ratings, int level) { return static_cast<int>(std::clamp<int64_t>(ratings * level, 0, INT32_MAX)); }
 
 template <class Entry>
@@ -34,7 +33,7 @@ void Drop(std::vector<Entry>& entries, const std::string& id) {
 
 }  // namespace
 
-// --- What is asked of it ---
+// --- The clan's current state ---
 
 ClanMember* ClanMirror::Find(std::string_view id) {
     const auto found = std::ranges::find(Puntos.clan.clmembers, id, [](const auto& member) { return member->id; });
@@ -57,7 +56,7 @@ void ClanMirror::Foresee(std::string_view key, Data value) {
     Touch();
 }
 
-// --- From one clan to the next ---
+// --- Entering and leaving a clan ---
 
 template <class Call>
 void ClanMirror::TellParts(const Call& call) const {
@@ -103,7 +102,7 @@ void ClanMirror::Frame() {
 
 // --- Listening ---
 
-/// What is seen first comes first: at a start there is enough else to load.
+/// Adds the listeners in steps, beginning with what players see first: at its start, the game has enough else to load.
 Routine ClanMirror::Hear() {
     HearMembers();
     co_await RealSeconds(2);
@@ -124,13 +123,13 @@ void ClanMirror::HearMembers() {
     listeners.push_back(members.OnChildRemoved(this, [this](const std::string& id, const Data&) {
         heard = true;
         if (id == Puntos.account.fbid) inIt = false;
-        counted = {};  // it may be one who could not be read, and was counted all the same
+        counted = {};  // an unreadable record isn't in `clmembers`, but was counted in the public entry
         std::erase_if(Puntos.clan.clmembers, [&](const auto& member) { return member->id == id; });
         Touch();
     }));
 }
 
-/// One who cannot be read is left out.
+/// A member whose record can't be read is left out.
 void ClanMirror::AddMember(const std::string& id, const Data& record) {
     Touch();
     auto member = ClanRecords::ReadMember(record);
@@ -167,7 +166,7 @@ void ClanMirror::HearTogether() {
         online.erase(id);
         Touch();
     }));
-    // The one who asks stays the same while members give.
+    // Listeners for children wouldn't do: a gift changes a request, but neither adds nor removes one.
     listeners.push_back(asked.OnValue(this, [this](const Data& now) {
         askers.clear();
         for (const auto& [id, text] : now.Children()) {
@@ -177,7 +176,7 @@ void ClanMirror::HearTogether() {
     }));
 }
 
-/// Whoever was cut off could not say so: the first who sees it does.
+/// A member whose connection broke couldn't remove their entry, so the first client that notices it does.
 void ClanMirror::GoOnline(const std::string& id, const Data& since) {
     if (id != Puntos.account.fbid && ServerTime::Seconds() - since.Whole().value_or(0) > silentAfter) {
         return (ClanPlaces::Clan() / "Online" / id).Remove();
@@ -198,7 +197,7 @@ void ClanMirror::TakeUpds(const Data& now) {
         if (member->id == upds["Leader"].Text()) {
             member->rank = ClanRank::Queen;
         } else if (member->rank == ClanRank::Queen) {
-            member->rank = ClanRank::Major;  // she has handed over
+            member->rank = ClanRank::Major;  // the former queen, who has handed over the clan
         }
     }
     Touch();
@@ -232,9 +231,9 @@ void ClanMirror::HearRequests() {
     }));
 }
 
-// --- What everybody sees ---
+// --- The clan's public entry ---
 
-/// Once for each change, by whoever is the first to see it.
+/// Updates the public number of members and score. Only the first client that notices a change writes them.
 void ClanMirror::Publish() {
     const std::pair now{Puntos.clan.clmembers.size(), Score()};
     if (!heard || std::exchange(counted, now) == now) return;

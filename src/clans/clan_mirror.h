@@ -10,19 +10,19 @@
 #include "server/clan_texts.h"
 #include "state/clan.h"
 
-/// The player's clan as the world has it, while the home map is open. Windows read it and are written from it: see
-/// ClanPage. Whoever writes something that is not heard again tells it here too.
+/// A copy of what the server knows about the player's clan, while the home map is open. The clan's windows show it: see
+/// ClanPage. If a value has no listener here, code that changes it on the server must change it here as well.
 ///
-/// The members are `Puntos.clan.clmembers`, in the order in which they came. Of the others only coming and going is
-/// heard: their names, ranks and ratings are read when somebody wants to see them.
+/// The members are `Puntos.clan.clmembers`, in the order in which the server reported them. The listeners only notice
+/// who joins or leaves: changes of other members' names, ranks and ratings are read when the list of members is opened.
 class ClanMirror : public Single<ClanMirror> {
 public:
-    /// Somebody who asks the clan for goods.
+    /// A member who asks the clan for goods.
     struct Asker {
         std::string id;
         GiftRequest request;
     };
-    /// What newcomers are asked for.
+    /// What new members need: a level of the queen's chamber, a rating and, with `byRequest`, an officer's consent.
     struct Terms {
         int qc = 1, elo = ClanLimits::lowestElo;
         bool byRequest = false;
@@ -34,24 +34,24 @@ public:
     bool Loaded() const { return loaded; }
     /// Grows with every change.
     int Changes() const { return changes; }
-    /// Something was changed here by hand.
+    /// Call it after changing the clan's data from outside, so that the windows show it.
     void Touch() { ++changes; }
 
-    /// All that may have changed in the members' records.
+    /// Reads the members' records again, since they may have changed.
     Handler ReadMembers();
 
-    /// Null for who is no member.
+    /// `nullptr` if there is no such member.
     static ClanMember* Find(std::string_view id);
     bool IsOnline(std::string_view id) const;
-    /// Who asks to join, and who asks for a gift.
+    /// Players who ask to join, and members who ask for a gift.
     const std::vector<ClanMember>& Requests() const { return requests; }
     const std::vector<Asker>& Askers() const { return askers; }
 
-    /// What the clan has together, under the keys of "Upds".
+    /// What the members share, such as the clan's level, pool, perks and message, with the keys of "Upds".
     const Data& Upds() const { return upds; }
-    /// The same, read as a number; 0 for what is none.
+    /// One of these values as a number; 0 if it isn't one.
     int64_t Number(std::string_view key) const { return upds[key].Whole().value_or(0); }
-    /// What the player has just written there himself, and need not be told.
+    /// Changes one of these values that the player changes on the server, so that it is shown at once and not as news.
     void Foresee(std::string_view key, Data value);
     Terms terms;
 
@@ -62,7 +62,7 @@ public:
 
     // --- For ClanStart ---
     void Begin(const Data& upds, const Terms& terms);
-    /// Forgets everything and hears nothing more.
+    /// Forgets the clan and stops listening to it.
     void End();
 
 private:
@@ -82,12 +82,12 @@ private:
     void Publish();
 
     bool loaded = false;
-    bool heard = false, inIt = false;  ///< who the members are, and whether the player is one
+    bool heard = false, inIt = false;  ///< members have been reported; the player is one of them
     int changes = 0, told = 0;
     Data upds;
     std::set<std::string, std::less<>> online;
     std::vector<ClanMember> requests;
     std::vector<Asker> askers;
     std::vector<Listener> listeners;
-    std::pair<size_t, int> counted;  ///< members and score, as everybody may see them
+    std::pair<size_t, int> counted;  ///< number of members and score when the public entry was last checked
 };

@@ -2,20 +2,20 @@
 
 #include "platform/stage/component.h"
 
-/// What goes on in a clan whether its windows are open or not: the chat, gifts that arrive, perks that run out. It sits
-/// beside ClanMirror, which tells all of them what happens, in the order in which the scene names them.
+/// A part of the clan that also works while its windows are closed: the chat, incoming gifts, perks that run out. These
+/// parts belong to the same object as ClanMirror, which calls them in the order in which the scene names them.
 class ClanPart : public Component {
 public:
-    /// The clan has loaded. Its members come in one of the next frames, all else within five seconds.
+    /// The clan has loaded. Its members follow in one of the next frames, everything else within about five seconds.
     virtual void Entered() {}
-    /// Something in the mirror is no longer as it was.
+    /// Something in ClanMirror has changed.
     virtual void Changed() {}
-    /// The player has no clan: when the map opens without one, and when it is over with the last one.
+    /// The player has no clan: called when the map opens without one, and when the player is no longer in one.
     virtual void Alone() {}
 };
 
-/// A page or panel of the clan's windows. It is written when it comes into sight, and then once in each frame in which
-/// something in the mirror has changed.
+/// A page or panel of the clan's windows. `Show` fills it in when it becomes visible, and again in each frame in which
+/// something in ClanMirror has changed.
 class ClanPage : public Component {
 public:
     void Enabled() override;

@@ -5,16 +5,17 @@
 
 #include "platform/stage/single.h"
 
-/// Asks before somebody has to go, or the clan gets another queen. What cannot be undone takes a typed "yes".
+/// Asks for confirmation before a member is kicked or leaves, the clan is ended, or another member becomes queen. For
+/// the last two, the player has to type "yes".
 class ClanQuestion : public Single<ClanQuestion> {
 public:
     enum About { Kick, Disband, Leave, Transfer };
 
-    /// `confirm` answers whether it was done; otherwise the question stays.
+    /// `confirm` returns whether it was done; if not, the question stays open.
     void Ask(About about, const std::string& nick, std::function<Answer<bool>()> confirm);
     void Close();
 
 private:
-    /// Whether "yes" stands in the field; anything else is taken away.
+    /// Whether "yes" was typed; anything else is cleared.
     bool SaysYes();
 };

@@ -23,7 +23,7 @@ static const Behaviour known("ClanStart", Behaviour::Adds<ClanStart>);
 
 namespace {
 
-// --- Whether the others see the player ---
+// --- Whether the player is shown as online ---
 
 void StillOnline() {
     const int64_t now = ServerTime::Seconds();
@@ -44,9 +44,9 @@ void ClanStart::Created() {
     homeMap.clanLogout = Logout;
 }
 
-// --- Coming ---
+// --- Loading the clan ---
 
-// The record as a whole may be larger than what a world answers with: its chat is read day by day.
+// The clan is read in parts: the whole record may be larger than any answer of the server. Its chat is read by day.
 Handler ClanStart::Init() {
     if (!Puntos.clan.hasclan) {
         Puntos.clan.loadedclaninfo = true;
@@ -107,7 +107,7 @@ void ClanStart::TellName() {
     ClanMirror::The()->Touch();
 }
 
-// --- Going ---
+// --- Leaving the clan ---
 
 Answer<Ended> ClanStart::Leave(Answer<Ended> agreed) {
     leftclan = true;

@@ -6,27 +6,28 @@
 #include "platform/stage/single.h"
 #include "texts/text.h"
 
-/// How the player's clan comes to the home map, and how his time in it ends: he is asked for there, the clan is read
-/// into the mirror, and forgotten once his record is gone.
+/// Loads the player's clan into ClanMirror when the home map opens, if the player is still a member. Forgets the clan
+/// when the player's record in it is removed.
 class ClanStart : public Single<ClanStart> {
 public:
     void Created() override;
 
-    /// The colony has been read, or the player has just come into a clan: `Puntos` tells which one.
+    /// Call it when the colony has loaded, and when the player has just joined a clan. `Puntos` says which one.
     Handler Init();
 
-    /// The clan reads the player's name as it is now.
+    /// Tells the clan the player's current name.
     static void TellName();
 
-    /// Ends the player's time in the clan by his own will, as he will read then. Give it the change that removes his
-    /// record.
+    /// The player leaves the clan, and will read so instead of being told of a kick. `agreed` is the change that
+    /// removes the player's record.
     Answer<Ended> Leave(Answer<Ended> agreed);
-    /// His record is gone.
+    /// The player's record in the clan was removed.
     void Gone();
-    /// Since the map has opened: clans that take everybody don't take him until it opens again.
+    /// The player has left a clan or was kicked since the map opened. Until it opens again, they can't join clans that
+    /// are open to everybody.
     bool RecentlyLeft() const { return recentlyleft; }
 
-    /// A toast, once the loading screen has gone: much of this happens behind it.
+    /// Shows a toast, but not before the loading screen has closed: much of this happens behind it.
     static void ShowMessage(const std::string& message);
 
 private:

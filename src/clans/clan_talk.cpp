@@ -39,7 +39,7 @@ void ClanTalk::Created() {
     entrada->allows = Fonts::Have;
     entrada->entered = [this] {
         SendChat();
-        entrada->Edit();  // for the next line
+        entrada->Edit();  // for the next message
     };
     page.Need<Button>("chatyesclan/sendbt").pressed = [this] { SendChat(); };
     page.Need<Button>("chatyesclan/recrbt").pressed = [this] { ClickShout(); };
@@ -72,13 +72,14 @@ void ClanTalk::Entered() {
     CheckChat();
     LoadChat();
     if (Puntos.clan.clanrank != ClanRank::Queen) return;
-    // The chat as a whole may be too large to ask which days there are.
+    // Removes all old days that there may be. To know which ones exist, the whole chat would have to be read, and that
+    // may be too large.
     constexpr int kept = 4, longestAway = 60;
     for (int ago = kept; ago <= longestAway; ++ago) ClanChat::Day(ServerTime::Day() - ago).Remove();
 }
 
 Handler ClanTalk::LoadChat() {
-    constexpr size_t most = 210, longestDay = 1000;  // nobody's game halts because somebody has flooded the chat
+    constexpr size_t most = 210, longestDay = 1000;  // so that a flooded chat can't freeze the game
     const int day = ServerTime::Day();
     const int now = ++visit;
     chat.Clear();
@@ -93,7 +94,7 @@ Handler ClanTalk::LoadChat() {
     loaded = true;
 }
 
-/// The last ones of a day.
+/// Adds the latest messages of a day.
 void ClanTalk::AddDay(Text name, const DataMap& lines, size_t most, bool tellsWhen) {
     chat.Add(ChatLine::News(name));
     for (const auto& [time, line] : lines | std::views::drop(lines.size() - std::min(lines.size(), most))) {
@@ -103,7 +104,8 @@ void ClanTalk::AddDay(Text name, const DataMap& lines, size_t most, bool tellsWh
     }
 }
 
-/// What comes before the past has loaded is a part of it, and so is what was said while the connection was broken.
+/// Messages that arrive before the chat has loaded are skipped, since they will be in it. After a broken connection the
+/// chat is loaded again, since messages may have been missed.
 void ClanTalk::CheckChat() {
     const auto hear = [this](const Data& value) {
         if (std::exchange(firsttx, true) && loaded) GetChat(value);
@@ -165,7 +167,7 @@ std::string ClanTalk::DecodeRecruit(std::string_view text) {
     const auto shout = ClanShout::Read(text);
     if (!shout || Puntos.leagues.elorating < shout->minElo || Puntos.chambers[Chamber::Queen].level < shout->minQc)
         return "";
-    // The name stands out in the colour of the page, and pictures keep their own.
+    // The clan's name stands out in the page's normal colour, and pictures keep their own colours.
     const auto plain = [](const std::string& part) { return "</color>" + part + "<color=#DBAC77>"; };
     const auto needs = [&](int picture, int64_t number) {
         return Join({"  ", plain(Join({"<size=27><sprite index=", picture, "></size>"})), " ", number});

@@ -9,18 +9,17 @@
 
 class TextField;
 
-/// The chat page of the social window: what the clan talks about. Who has none reads there which clans look for
-/// members.
+/// The chat page of the social window. Players without a clan see there which clans are looking for members.
 class ClanTalk : public ClanPart {
 public:
     void Created() override;
-    /// Yesterday's and today's lines, then those that come.
+    /// Shows yesterday's and today's messages, and then new ones.
     void Entered() override;
     void Alone() override;
     void Frame() override;
 
     void SendChat();
-    /// The queen calls for members, once a visit.
+    /// The queen calls for new members, once per visit to the home map.
     Handler ClickShout();
 
 private:
@@ -29,7 +28,7 @@ private:
     void CheckChat();
     void GetChat(const Data& value);
     void CheckRecr();
-    /// Empty when the clan would not take the player.
+    /// Empty if the player doesn't meet the clan's requirements.
     static std::string DecodeRecruit(std::string_view shout);
 
     void Forget();
@@ -38,8 +37,8 @@ private:
     ChatLog chat, shouts;
     Ref<TextField> entrada;
     Listener live, called;
-    int visit = 0;         ///< grows with every clan, and whenever its past is loaded
-    bool firsttx = false;  ///< the last line of the past was heard
-    bool loaded = false;   ///< what was said before is there
+    int visit = 0;         ///< grows whenever the chat is cleared or loaded, so that older answers are ignored
+    bool firsttx = false;  ///< the listener has reported the message that was there before
+    bool loaded = false;   ///< earlier messages are in the chat
     bool unread = false;
 };

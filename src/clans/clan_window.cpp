@@ -36,7 +36,7 @@ void ClanWindow::Mark(std::initializer_list<const char*> names, bool on) {
 
 void ClanWindow::Show() {
     if (std::exchange(in, ClanMirror::The()->Loaded()) != in) {
-        // What lies over the pages was opened for somebody else, so to speak.
+        // Windows over the pages were opened for the clan that the player was in, or while they had none.
         for (const Object* child : owner.Children()) {
             if (auto* window = child->Get<GameWindow>()) window->Close();
         }

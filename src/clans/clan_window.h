@@ -4,12 +4,13 @@
 
 #include "clans/clan_part.h"
 
-/// The clan's side of the social window: which tabs there are, and what they show to who has a clan and who has none.
+/// The clan's part of the social window: which tabs there are, and what they show with and without a clan.
 class ClanWindow : public ClanPage {
 public:
     void Created() override;
 
-    /// Sets the "!" of these names, on the social button and on the way from there, or takes it away.
+    /// Shows or hides the "!" in the labels with these names: on the social button, and on the tab or button that leads
+    /// on from there.
     static void Mark(std::initializer_list<const char*> names, bool on);
 
 protected:

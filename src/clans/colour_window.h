@@ -5,12 +5,12 @@
 
 struct Colour;
 
-/// The window in which any colour is chosen, with a finger or by its six digits.
+/// The window in which the player chooses any colour, with a finger or by typing its six digits.
 class ColourWindow : public Single<ColourWindow> {
 public:
     void Created() override;
 
-    /// Opens it with a colour. Whoever asked hears of each other one that the player tries, and has the last.
+    /// Opens the window with a colour, and calls `chosen` for each one that the player tries. The last one counts.
     void Pick(const Colour& now, std::function<void(const Colour& colour)> chosen);
     void Close();
 

@@ -69,7 +69,7 @@ Handler Finding::LoadSearch() {
     owner.Need("sloadtx").SetActive(false);
 }
 
-/// Some in each frame: all at once would be seen as a halt.
+/// Adds a few rows in each frame: all of them at once would make the game stutter.
 void Finding::Frame() {
     constexpr int atOnce = 6;
     if (shown == Puntos.clan.clsearchers.size()) return;
@@ -148,7 +148,7 @@ void Finding::ShowClan(const Object& row, const ClanInvite& clan) {
     Write(row, "lvtx", Join({Lang::level, clan.lv}));
     Write(row, "score/scoretx", std::to_string(clan.score));
     Write(row, "mn/mntx", Join({clan.mn, "/", ClanState::cllevelmember[clan.lv]}));
-    if (!row.Child("Join")) return;  // an invitation asks for nothing
+    if (!row.Child("Join")) return;  // invitations don't show requirements
     Write(row, "name/reqqc", std::to_string(clan.minqc));
     Write(row, "name/reqelo", std::to_string(clan.minelo));
     row.Need<Image>("Join/img").Show(clan.any ? "icon/join_request" : "icon/join_free");

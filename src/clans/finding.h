@@ -15,16 +15,16 @@ class Data;
 class Finding : public Component {
 public:
     void Created() override;
-    /// The strongest clans are read anew: some have filled up since, or ask for more.
+    /// Reads the strongest clans again, since some may have filled up or changed their requirements.
     void Enabled() override;
     void Frame() override;
 
     Handler FinishEditSearchClan(std::string name);
     void SearchClearBt();
 
-    /// What everybody may know of a clan. None when something is missing.
+    /// Reads the public entry of a clan. Empty if something is missing in it.
     static std::optional<ClanInvite> ReadClan(std::string_view name, const Data& shown);
-    /// One of them as a row: in the list, as the result of a search, and as an invitation.
+    /// Fills in a row for a clan: in the list, as the result of a search, or as an invitation.
     static void ShowClan(const Object& row, const ClanInvite& clan);
 
 private:
@@ -32,7 +32,7 @@ private:
     void ShowResult(const ClanInvite& clan);
     void ShowDoor(const Object& row, Joining::Door door, const ClanInvite& clan) const;
 
-    size_t shown = 0;  ///< of the strongest
-    /// The player has joined them, or has asked to: in the list they have no button any more.
+    size_t shown = 0;  ///< how many of the strongest clans are in the list so far
+    /// Clans that the player has joined or has asked to join. In the list, they no longer have a button.
     std::shared_ptr<std::set<std::string>> done = std::make_shared<std::set<std::string>>();
 };

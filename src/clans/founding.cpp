@@ -28,10 +28,11 @@ static const Behaviour known("Founding", Behaviour::Adds<Founding>);
 
 namespace {
 
-constexpr int neededChamber = 5;  // of the queen
+constexpr int neededChamber = 5;  // level of the queen's chamber
 const std::vector<Goods> price{{&Puntos.stock.gems, 50}, {&Puntos.stock.honeyammount, 250}};
 
-/// Nothing when somebody else has the name by now. It comes last: it is given to a clan that stands.
+/// Makes no changes if the name is taken by now. The name is written after the clan, since the server only gives it to
+/// an existing one.
 Database::Decide Founds(const std::string& name, const ClanBanner& banner, int64_t bill) {
     const ClanRecords::Founding founding{.queen = Joining::Newcomer(ClanRank::Queen, "5D5D5D"),
                                          .info = Fill(Lang::welcometo, {{"$name", name}}),
@@ -77,10 +78,10 @@ Answer<Names::Verdict> Founding::Check(std::string name) {
 }
 
 Answer<Names::Verdict> Founding::Found(std::string name, ClanBanner banner) {
-    // The deal alone holds it, until the answer: that may come when the map is left already.
+    // Only the deal keeps this, so it lasts until the server answers, even if the player leaves the map before.
     auto press = std::make_shared<Press>(Joining::underWay);
     if (!*press) {
-        Online::Check();  // an officer's yes may be out on a line that has broken
+        Online::Check();  // tells the player if joining another clan waits for a broken connection
         co_return Names::Verdict{};
     }
     const auto taken = std::make_shared<bool>(false);

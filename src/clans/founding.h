@@ -9,11 +9,12 @@ class Founding : public Component {
 public:
     void Created() override;
 
-    /// Opens it for who can afford a clan; tells all others what is missing.
+    /// Opens the window if the player can afford a clan; otherwise tells them what is missing.
     void ClickCreate();
 
-    /// Whether a clan may have a cleaned name.
+    /// Whether a clan may have this name, which NameEntry has cleaned.
     static Answer<Names::Verdict> Check(std::string name);
-    /// Pays, and the player is the queen of a new clan. Without a text when it came to nothing else than a bad line.
+    /// Takes the price and founds a clan with the player as its queen. If it fails, the verdict only has a text if the
+    /// name was taken meanwhile.
     static Answer<Names::Verdict> Found(std::string name, ClanBanner banner);
 };

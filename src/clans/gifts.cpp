@@ -40,14 +40,14 @@ struct Kind {
     const char *picture, *askButton;
 
     const Chamber& Store() const { return chambers[chamber]; }
-    /// A fifth of what the chamber holds.
+    /// The largest gift: a fifth of the chamber's capacity.
     int Most() const { return (*Store().capacity)[Puntos.chambers[chamber].level] * 20 / 100; }
 };
 constexpr Kind kinds[] = {{Chamber::Food, "icon/fungus", "askfood"},
                           {Chamber::Leaf, "icon/leaf", "askleaf"},
                           {Chamber::Seed, "icon/seed", "askseed"}};
 
-/// They are numbered from 1. Null for what is none.
+/// Types are numbered from 1. `nullptr` if there is no such type.
 const Kind* KindOf(int64_t type) { return type >= 1 && type <= std::ssize(kinds) ? &kinds[type - 1] : nullptr; }
 
 const GiftRequest* RequestOf(const std::string& id) {
@@ -58,8 +58,8 @@ const GiftRequest* RequestOf(const std::string& id) {
 
 DataNode PlaceOf(const std::string& id) { return ClanPlaces::Clan() / "Dons" / id; }
 
-/// Adds to what waits for the member, and `taken` tells how much that was. Nothing when others have given it all, when
-/// he is gone, or still has to fetch something else.
+/// Adds to the gift that waits for the member; `taken` becomes the amount. Makes no changes if others have already
+/// given everything, if the member has left, or if a gift of another type is waiting.
 Database::Decide Gives(const std::string& id, int64_t type, int gift, const std::shared_ptr<int>& taken, int64_t bill) {
     const DataNode request = PlaceOf(id), waiting = ClanPlaces::Member(id) / "don",
                    points = ClanPlaces::Member() / "pts";
@@ -77,7 +77,8 @@ Database::Decide Gives(const std::string& id, int64_t type, int gift, const std:
     };
 }
 
-/// What there is of a gift for the player: at most a fifth of the chamber. No stock when nobody knows of what it is.
+/// The goods in a gift for the player, at most a fifth of the chamber's capacity. `stock` is null if their type is
+/// unknown.
 Goods Whole(const Data& waiting) {
     auto gift = WaitingGift::Read(waiting).value_or(WaitingGift{});
     const GiftRequest* mine = gift.type == 0 && ClanMirror::The() ? RequestOf(Puntos.account.fbid) : nullptr;
@@ -90,7 +91,7 @@ bool Fits(const Goods& gift) { return !gift.stock || Stocks::Room(gift.stock) >=
 
 }  // namespace
 
-// --- What is given to the player ---
+// --- Gifts for the player ---
 
 void Gifts::Entered() {
     constexpr double settled = 5;
@@ -154,7 +155,7 @@ Handler Gifts::AskDonation(int type) {
     if (Puntos.clan.clask != 0) co_return Alerts::ShowAlert(Lang::limitreached);
     const bool online = co_await Online::Check();
     if (!online) co_return;
-    // Of another request something may still wait: of two kinds nobody could tell which is which.
+    // A gift for an earlier request may still be waiting. Only one type can wait at a time, so it is collected first.
     const Answer<bool> collected = Collect();
     const bool clear = co_await collected;
     if (!clear || !Puntos.clan.hasclan || Puntos.clan.clask != 0) co_return;
@@ -164,11 +165,11 @@ Handler Gifts::AskDonation(int type) {
     const GiftRequest request{Puntos.account.nickname, type, 0, amount};
     const Answer<Ended> sent = PlaceOf(Puntos.account.fbid).SetAndWait(request.Written());
     const Ended ended = co_await sent;
-    if (!ended) Puntos.clan.clask = 0;  // a new day may have begun meanwhile
+    if (!ended) Puntos.clan.clask = 0;  // not one less: a new day may have reset it meanwhile
     Outbox::Save(Writer::ClanAsk);
 }
 
-// --- What the player gives ---
+// --- Gifts from the player ---
 
 Answer<bool> Gifts::DonateMember(std::string id, int amount) {
     const GiftRequest* request = RequestOf(id);
@@ -242,14 +243,14 @@ void GiftList::Show() {
         input.alpha = input.pressable ? 1 : 0.5f;
         if (input.finished) return;
         input.finished = [this, number, &input](const std::string& typed) {
-            const int amount = std::atoi(typed.c_str());  // digits, and few
+            const int amount = std::atoi(typed.c_str());  // at most four digits
             input.SetText("");
             Give(rows[static_cast<size_t>(number)], amount);
         };
     });
 }
 
-/// Others may have filled the list before him: he sees what has come of his press.
+/// Asks, and then scrolls to the player's own request, which may be hidden below those of others.
 Handler GiftList::Ask(int type) {
     constexpr float heard = 0.2f;
     const Handler asked = Gifts::AskDonation(type);
@@ -261,7 +262,7 @@ Handler GiftList::Ask(int type) {
     if (mine < std::ssize(rows)) list.Reveal(*list.Entries()[static_cast<size_t>(mine)]);
 }
 
-/// The field waits while the gift is under way, and then for a while: others want to give, too.
+/// The member's field is locked while the gift is sent, and for a while afterwards, so that others can give, too.
 Handler GiftList::Give(std::string id, int amount) {
     constexpr float pause = 20;
     locked.insert(id);

@@ -7,22 +7,24 @@
 #include "clans/clan_part.h"
 #include "platform/services/database.h"
 
-/// Gifts between members. What the player was given arrives here, also what came while he was away. It waits until
-/// there is room for all of it.
+/// Gifts between members. A gift for the player waits on the server until there is room for all of it, and is then
+/// collected here, also if it was given while the player was offline.
 class Gifts : public ClanPart {
 public:
-    /// Five seconds later, when the colony has settled.
+    /// Starts to collect gifts five seconds later, when the colony has settled.
     void Entered() override;
     void Alone() override;
 
-    /// Asks the clan: 1 fungus, 2 leaves, 3 seeds. Once a day.
+    /// Asks the clan for goods, once a day: 1 fungus, 2 leaves, 3 seeds.
     static Handler AskDonation(int type);
-    /// Gives to who asks, at most what is missing and what the player has. True when something was given.
+    /// Gives goods to a member who asks for them, at most what is still missing and what the player has. True if
+    /// something was given.
     static Answer<bool> DonateMember(std::string id, int amount);
-    /// Credits what fits of the gift that waits, and takes all of it away there: before the player asks for another
-    /// one, and before he leaves, when it would go with his record. True when nothing waits any more.
+    /// Collects the waiting gift at once; what doesn't fit is lost. Needed before the player asks for another gift, and
+    /// before they leave the clan, since it would be deleted with their record. True if no gift is waiting any more.
     static Answer<bool> Collect();
-    /// Tells the player how much the others have got from him; the world counts it in his record.
+    /// Tells the player how much they have donated, and counts it in ClanMirror. Their record on the server is changed
+    /// together with the donation.
     static void RaiseDonationPoints(int amount);
 
 private:
@@ -32,7 +34,8 @@ private:
     Data waiting;
 };
 
-/// Who asks, beside the chat, with a field for one's own gift; below them the player asks himself.
+/// The members who ask for goods, beside the chat, each with a field to give them some. Below the list are the buttons
+/// with which the player asks.
 class GiftList : public ClanPage {
 public:
     void Created() override;
@@ -44,7 +47,8 @@ private:
     Handler Ask(int type);
     Handler Give(std::string id, int amount);
 
-    /// Who stands in which row; empty: nobody any more. While somebody types, his row stays the same one's.
+    /// The id of the member in each row; empty: the row is free. Members keep their rows, so that a gift that is being
+    /// typed goes to the right one.
     std::vector<std::string> rows;
-    std::set<std::string> locked;  ///< whom the player has just given something
+    std::set<std::string> locked;  ///< members to whom the player has just given something
 };

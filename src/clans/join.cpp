@@ -38,8 +38,8 @@ constexpr const Test *inList[] = {&alone, &chamber, &rating, &place, &stays, &wa
 
 struct Row {
     std::span<const Test* const> tests;
-    const char* notice;  ///< with which an officer has opened it; null: the clan itself has to be open
-    bool pressed;        ///< by the player, who wants to hear that the link is down
+    const char* notice;  ///< an officer's notice that lets the player in; null: the clan has to be open
+    bool pressed;        ///< the player has pressed a button, so they are told if the game is offline
 };
 constexpr Row doors[] = {
     {inList, nullptr, true},
@@ -48,9 +48,9 @@ constexpr Row doors[] = {
     {{}, "invite", true},
 };
 
-// --- Behind them ---
+// --- Joining or asking to ---
 
-/// Nothing when there is no such clan any more, or no place in it for him.
+/// Makes no changes if the clan no longer exists, is full, or isn't open any more.
 Database::Decide Joins(const std::string& name, bool onlyOpen) {
     const DataNode record = ClanPlaces::Clan(name) / "Membs" / Puntos.account.fbid, notices = ClanPlaces::Notices();
     return [=, me = ClanRecords::Written(Joining::Newcomer())](const std::vector<Data>& now) -> std::vector<Put> {
@@ -58,7 +58,7 @@ Database::Decide Joins(const std::string& name, bool onlyOpen) {
         const bool open = shown.Exists() && (!onlyOpen || shown["Any"].Whole() == 0);
         const int places = PlacesOf(shown["Lv"].Whole().value_or(1));
         if (!open || std::ssize(members.Children()) >= places) return {};
-        // An officer's notice may be what opens the clan to him, so it goes afterwards.
+        // The notices are removed last, since the server may only let the player in because of one.
         return {{record, me}, {notices / "hasclan", 1}, {notices / "invite", {}}, {notices / "reqaccepted", {}}};
     };
 }
@@ -68,7 +68,7 @@ Text WhyNot(const Data& shown, bool onlyOpen) {
     return onlyOpen && shown["Any"].Whole() != 0 ? Lang::reqnotmet : Lang::clanfull;
 }
 
-/// False when there are requests enough, or the link is down.
+/// False if the server refuses the request, or if the game is offline.
 Answer<bool> Ask(std::string clan) {
     const ClanMember asks = Joining::Newcomer(0, "");
     const auto sent = (ClanPlaces::Clan(clan) / "Reqs" / Puntos.account.fbid).SetAndWait(ClanRecords::Written(asks));
@@ -81,14 +81,14 @@ Answer<bool> Ask(std::string clan) {
 
 Answer<bool> Joining::Through(Door door, ClanInvite clan) {
     const Row& row = doors[door];
-    // What nobody presses again waits for what the player is doing.
+    // If no button has started this attempt, nobody can repeat it, so it waits for the one that is running.
     while (!row.pressed && underWay) {
         const Handler waited = AfterRealSeconds(0.1f);
         co_await waited;
     }
     const Press press(underWay);
     if (!press) {
-        // The first one may still be out on a line that has broken.
+        // The first attempt may be waiting for a broken connection. This tells the player so.
         if (row.pressed) Online::Check();
         co_return false;
     }
@@ -123,14 +123,14 @@ Answer<bool> Joining::Through(Door door, ClanInvite clan) {
     const Reading now = co_await asked;
     if (!now) co_return false;
     ClanStart::ShowMessage(WhyNot(now.value, !row.notice));
-    // An invitation to a full clan waits for a place.
+    // An invitation to a full clan is kept until there is a place.
     if (door == Accepted || (row.notice && !now.value.Exists())) {
         (ClanPlaces::Notices() / row.notice / clan.name).Remove();
     }
     co_return false;
 }
 
-// The answer may come when the map is left already, or never: then the next start looks.
+// The answer may come after the map has closed, or never. Then ClanStart checks at the next start.
 Answer<Ended> Joining::Enter(Place place, std::vector<DataNode> places, Database::Decide decide) {
     SaveData::SaveClanInfo(true, place.clan, place.rank, place.colour);
     const Answer<Ended> agreed = Database::Agree(std::move(places), std::move(decide));

@@ -5,32 +5,33 @@
 #include "platform/services/database.h"
 #include "state/clan.h"
 
-/// How a player comes into a clan: by one of four doors, or by founding it.
+/// How a player gets into a clan: through one of four "doors", or by founding it.
 class Joining {
 public:
     enum Door {
-        List,      ///< of the clans that everybody sees
-        Search,    ///< by name
-        Accepted,  ///< an officer has said yes to the player's request
+        List,      ///< chosen from the list of the strongest clans
+        Search,    ///< found by its name
+        Accepted,  ///< an officer has accepted the player's request
         Invited,
     };
-    /// Tells the player what speaks against it. Otherwise he joins, or asks to where the clan wants to be asked: true
-    /// when he did one of them. Of the last two doors only the name has to be known; a notice that leads nowhere goes.
+    /// The player joins the clan, or asks to join if an officer has to accept new members. True if one of the two was
+    /// done; otherwise the player is told why not. For `Accepted` and `Invited`, only the clan's name has to be known,
+    /// and an officer's notice that has become useless is removed.
     static Answer<bool> Through(Door door, ClanInvite clan);
-    /// The mark of whoever comes into a clan, by a door or by founding it, from before it is paid until the world has
-    /// answered: nobody gets into two.
+    /// True while the player is joining or founding a clan, from before the payment until the server has answered. So
+    /// nobody gets into two clans.
     inline static bool underWay = false;
 
-    /// What the player is in a clan.
+    /// The player's clan, and their rank and colour in it.
     struct Place {
         std::string clan;
         int rank = ClanRank::Larva;
         std::string colour = "ACECEF";
     };
-    /// A Database::Agree that makes the player a member, with the answer of which `Puntos` knows it. The saved colony
-    /// says so from the moment in which it is sent, and a refusal takes that back: a colony that knows of no clan would
-    /// never learn that it is in one.
+    /// A Database::Agree that makes the player a member, and updates `Puntos` when it is answered. The saved colony
+    /// names the clan as soon as the request is sent, and no longer if it fails: should the game end before the answer,
+    /// a colony that names no clan would never find out that it is in one.
     static Answer<Ended> Enter(Place place, std::vector<DataNode> places, Database::Decide decide);
-    /// The player, as the own record in a clan begins.
+    /// The record with which the player enters a clan.
     static ClanMember Newcomer(int rank = ClanRank::Larva, std::string colour = "ACECEF");
 };

@@ -44,7 +44,7 @@ bool AreSupermajorsEnough() {
 
 void MemberEditor::Created() {
     owner.Need<GameWindow>("").closed = [] {
-        // What was asked about this member.
+        // They may have been opened for this member.
         ColourWindow::The()->Close();
         ClanQuestion::The()->Close();
     };
@@ -125,10 +125,10 @@ Handler MemberEditor::ConfirmMemEdit() {
     if (who == id) owner.Need<GameWindow>("").Close();
 }
 
-// Each right to write here lies in what stands below it: that goes last.
+// The member's record is removed last, since the officer may only write the others while it exists.
 Answer<bool> MemberEditor::ConfirmMemKick(std::string who) {
     const ClanMember* found = ClanMirror::Find(who);
-    if (!found) co_return true;  // he was quicker
+    if (!found) co_return true;  // the member has already left
     const ClanMember member = *found;
     const DataNode notices = ClanPlaces::Notices(who);
     const Answer<bool> kicked = ClanChange::Make({{notices / "kicked" / Puntos.clan.clanname, "1"},
@@ -142,7 +142,7 @@ Answer<bool> MemberEditor::ConfirmMemKick(std::string who) {
     co_return true;
 }
 
-// He may have another name by now, and everybody reads the one in his record.
+// The member may have another name by now, so the current one is read from their record.
 Answer<bool> MemberEditor::ConfirmTransfer(std::string who) {
     const DataNode his = ClanPlaces::Member(who), mine = ClanPlaces::Member(), clan = ClanPlaces::Clan(),
                    shown = ClanPlaces::Public();

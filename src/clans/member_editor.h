@@ -5,10 +5,11 @@
 #include "clans/clan_part.h"
 #include "state/clan.h"
 
-/// The window in which officers paint a member, and the queen gives him a rank, kicks him or hands over to him.
+/// The window in which officers change a member's colour or kick the member, and in which the queen also changes ranks
+/// and hands over the clan.
 ///
-/// The member is known by his id, and whether the player may do it is looked at again whenever something is confirmed:
-/// meanwhile the list may be in another order, and the ranks others.
+/// It remembers the member by id, since the order of the list may change while it is open. Ranks may change, too, so
+/// the server checks every change again.
 class MemberEditor : public ClanPage {
 public:
     void Created() override;
@@ -16,7 +17,7 @@ public:
     void EditMember(const std::string& id);
 
 protected:
-    /// Closes when the member has gone, or is no longer the player's to edit.
+    /// Closes the window if the member has left the clan, or if the player may no longer edit them.
     void Show() override;
 
 private:

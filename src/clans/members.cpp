@@ -30,7 +30,7 @@ namespace {
 
 using Member = ClanMember;
 
-/// "Édith" stands between "Dora" and "Emil". These are all accents that names can have.
+/// Sorts "Édith" between "Dora" and "Emil". Names can't have other accents than these.
 std::u32string Alphabetical(std::string_view nick) {
     constexpr std::u32string_view accented = U"äáãëéïíöóõüúñç", plain = U"aaaeeiiooouunc";
     std::u32string letters = SplitCharacters(LowerCase(nick));
@@ -40,7 +40,7 @@ std::u32string Alphabetical(std::string_view nick) {
     return letters;
 }
 
-/// By the number that is kept in the setting.
+/// The index is what the setting "clansort" stores.
 constexpr bool (*orders[])(const Member&, const Member&) = {
     [](auto&, auto&) { return false; },
     [](auto& a, auto& b) { return Alphabetical(a.nick) < Alphabetical(b.nick); },
@@ -107,7 +107,7 @@ void MemberList::RearrangeClanMembersBt() {
 
 void MemberList::Show() {
     ListOf<Member> members = Puntos.clan.clmembers;
-    for (int mode = 1; mode <= sortmode; ++mode) {  // equal ones keep the order of before
+    for (int mode = 1; mode <= sortmode; ++mode) {  // members that are equal in one order keep the previous one
         std::ranges::stable_sort(members, [mode](auto& a, auto& b) { return orders[mode](*a, *b); });
     }
     owner.Need<Image>("sortbt/sortico").Show("icon/clan_order" + std::to_string(sortmode));

@@ -5,21 +5,22 @@
 class Image;
 class Label;
 
-/// The list of members in the clan's tab. Its order stays on this device.
+/// The list of members in the clan's tab. The chosen order is saved on this device.
 class MemberList : public ClanPage {
 public:
     void Created() override;
     void Enabled() override;
 
-    /// The next order: name, rating, what was given, experience, chamber, last seen, rank, and from the start again.
+    /// Switches to the next order: by name, rating, donated goods, experience, queen's chamber, time last online, rank,
+    /// and then by name again.
     void RearrangeClanMembersBt();
 
-    /// A rank's sign and name; nothing for what is none.
+    /// Shows a rank's icon and name; empty if the number is no rank.
     static void ShowRank(int number, Image& sign, Label& name);
 
 protected:
     void Show() override;
 
 private:
-    int sortmode = 0;  ///< 0: as they came
+    int sortmode = 0;  ///< 0: unsorted
 };

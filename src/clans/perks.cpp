@@ -70,7 +70,7 @@ void Perks::Look() {
 // --- Buying one ---
 
 Answer<bool> Perks::ConfirmPerk(const Row& perk) {
-    constexpr size_t costs = 3;  // the first three goods of the pool, as much of each
+    constexpr size_t costs = 3;  // the first three goods of the pool: the price is paid in each of them
     if (!ClanPool::IsChief()) {
         Alerts::ShowAlert(Lang::nopermission);
         co_return false;
@@ -81,7 +81,7 @@ Answer<bool> Perks::ConfirmPerk(const Row& perk) {
     std::vector<DataNode> places{news / perk.key};
     for (const std::string_view goods : std::span(ClanRecords::pool).first(costs)) places.push_back(news / goods);
     const Press press;
-    // Somebody else may have bought it, or another one with the same goods.
+    // Another chief may have bought it meanwhile, or spent the goods on another perk.
     const Answer<bool> buying = ClanChange::Make(places, [=](const std::vector<Data>& now) {
         const int64_t today = ServerTime::Seconds();
         std::vector<Put> puts{{places[0], today}};
@@ -105,7 +105,7 @@ Answer<bool> Perks::ConfirmPerk(const Row& perk) {
     co_return bought || *works;
 }
 
-// --- Where they are seen ---
+// --- The windows ---
 
 namespace {
 
@@ -149,7 +149,7 @@ void PerkPanel::Created() {
 }
 
 void PerkPanel::OpenPerkPanel(const Perks::Row& chosen) {
-    if (ClanPool::IsChief()) Online::SaveSrvTime();  // by which it will be bought
+    if (ClanPool::IsChief()) Online::SaveSrvTime();  // a purchase needs the server's time
     perk = &chosen;
     owner.Need<GameWindow>("").Open();
 }

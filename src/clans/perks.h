@@ -12,7 +12,7 @@
 class Perks : public ClanPart {
 public:
     struct Row {
-        std::string_view key;  ///< in `Upds`: the second at which it was bought
+        std::string_view key;  ///< in `Upds`, which stores the server second of the purchase
         int64_t* since;
         bool* works;
         LevelTable<float>* percent;
@@ -24,18 +24,18 @@ public:
     static int64_t Left(const Row& perk);
 
     void Changed() override;
-    /// One that has run out.
+    /// Ends perks that have run out.
     void Frame() override;
     void Alone() override;
 
-    /// Pays for it from the pool. True when it works now, also when another chief was quicker.
+    /// Buys a perk with goods from the pool. True if it works now, also if another chief was quicker.
     static Answer<bool> ConfirmPerk(const Row& perk);
 
 private:
     void Look();
 };
 
-/// The five of them in the clan's tab.
+/// The list of the five perks, beside the pool.
 class PerkList : public ClanPage {
 public:
     /// Counts down.
@@ -45,10 +45,10 @@ protected:
     void Show() override;
 
 private:
-    int64_t shown = 0;  ///< the server second that can be read
+    int64_t shown = 0;  ///< the server second for which the times are shown
 };
 
-/// One from near, where a chief of the clan buys it.
+/// The window about one perk, in which a chief of the clan buys it.
 class PerkPanel : public ClanPage {
 public:
     void Created() override;

@@ -35,24 +35,25 @@ namespace {
 
 constexpr int topLevel = ClanState::topLevel;
 
-// --- What raids, adverts and rooms bring ---
+// --- What is won in raids, with adverts and in rooms ---
 
 struct Won {
     std::string clan;
     int points = 0;
     bool self = false;
-    int room = 0;  ///< instead of points
+    int room = 0;  ///< 1 or 2: this room was won, which has a reward of its own; 0: the points above were won
 };
-std::vector<Won> owed;  // outlives the scene
+std::vector<Won> owed;  // not sent yet; outlives the scene
 
-/// The clan's level as it stands, and how many points still fit into it: none at the top.
+/// The clan's current level, and how many points are missing until it is full: none at the top level.
 std::pair<int, int> RoomIn(const Data& news) {
     const auto level = static_cast<int>(std::clamp<int64_t>(news["Lv"].Whole().value_or(1), 1, topLevel));
     const int64_t room = ClanState::clmaxpoints[level] - news["Points"].Whole().value_or(0);
     return {level, level == topLevel ? 0 : static_cast<int>(std::max<int64_t>(room, 0))};
 }
 
-/// So much more of what is kept there; nothing when there is no room for any of it.
+/// Adds a change that raises the number stored at `at` by `amount`, up to `most`. If it is that high already, adds
+/// none.
 void Add(std::vector<Put>& puts, const DataNode& at, const Data& now, int amount, int most) {
     const int64_t before = now.Whole().value_or(0), after = std::min<int64_t>(before + amount, most);
     if (after > before) puts.push_back({at, after});
@@ -74,7 +75,8 @@ Answer<Ended> BringPoints(const Won& won) {
     return agreed;
 }
 
-/// The day goes first, since the rest is only given with it; a room that others have won today gives nothing more.
+/// The day of the win is written first, since the server only allows the reward after it. If the clan has already won
+/// this room today, there is no reward.
 Answer<Ended> BringRoom(const Won& won) {
     const DataNode news = ClanPlaces::Clan() / "Upds";
     return Database::Agree(
@@ -91,7 +93,7 @@ Answer<Ended> BringRoom(const Won& won) {
                 }
                 Add(puts, news / "DClear", stands["DClear"], 1, INT32_MAX);
             }
-            // Meanwhile others may have opened the next one.
+            // Closes the player's room, but not one that another member may have opened meanwhile.
             if (stands["Cooplead"].Text() == player) puts.push_back({news / "Dung", 0});
             return puts;
         });
@@ -108,7 +110,7 @@ void Bring() {
     }
 }
 
-/// At once also from a raid or a room: the player may not come home.
+/// In a raid or room it is sent at once, since the player may quit before coming home.
 void Owe(Won won) {
     if (!Puntos.clan.hasclan) return;
     won.clan = Puntos.clan.clanname;
@@ -141,7 +143,7 @@ int Total(const std::vector<Goods>& goods) {
     return total;
 }
 
-/// `deal` ends with a price of what the pool has taken: it may be full.
+/// Lowers the deal's price to what the pool has taken, since the pool may be full.
 Answer<Ended> GiveToPool(Till::Deal& deal) {
     const DataNode points = ClanPlaces::Member() / "pts";
     std::vector<DataNode> places{points};
@@ -185,7 +187,7 @@ void ClanPool::Frame() {
     if (!owed.empty() && ClanMirror::The()->Loaded()) Bring();
 }
 
-/// For whoever looks after the clans: what the level's points would be if they had all come from the members.
+/// Saves, for the server's operators, how many points the clan should have according to its members' experience.
 void ClanPool::Entered() {
     constexpr double settled = 5;  // the members are known by then
     StopRoutines();
@@ -261,14 +263,14 @@ std::vector<Goods> PoolPage::Typed() const {
     std::vector<Goods> goods;
     for (const Object* row : owner.Need<List>("stores").Entries()) {
         const auto stock = stores[goods.size()].stock;
-        const int amount = std::atoi(row->Need<TextField>("input").Text().c_str());  // digits, and few
+        const int amount = std::atoi(row->Need<TextField>("input").Text().c_str());  // at most eight digits
         goods.push_back({stock, std::min(amount, std::max(*stock, 0))});
     }
     return goods;
 }
 
 Handler PoolPage::ClickDonate() {
-    constexpr int mostFood = 29'999;  // of the three goods for which perks are bought
+    constexpr int mostFood = 29'999;  // in total, of the three goods that perks cost
     std::vector<Goods> goods = Typed();
     const auto today = [] { return Puntos.clan.cldons <= Puntos.clan.perkindex; };
     if (Total(goods) == 0) co_return Alerts::ShowAlert(Lang::enterquantity);
@@ -289,7 +291,7 @@ Handler PoolPage::ClickDonate() {
     Show();
 }
 
-/// Whoever is quicker raises it; what is above the maximum is gone.
+/// If another chief is quicker, nothing happens. Points above the maximum are lost.
 Handler PoolPage::LvlUp() {
     if (!ClanPool::IsChief()) co_return Alerts::ShowAlert(Lang::nopermission);
     if (!ClanPool::CanRise()) co_return;

@@ -8,25 +8,26 @@
 
 /// What a clan gathers: points for its level, and goods that pay for its perks.
 ///
-/// What a raid or a room brings goes out from there. Without a connection it waits for the next time at home.
+/// Points that are won in a raid or room are sent to the server from there. If the game is offline, they wait until the
+/// player is on the home map again.
 class ClanPool : public ClanPart {
 public:
     void Entered() override;
-    /// Tells the clan's chiefs that it can rise.
+    /// Shows chiefs a "!" while they can raise the clan's level.
     void Changed() override;
     void Frame() override;
     void Alone() override;
 
-    /// Up to the level's maximum, and with `self` as much experience for the player.
+    /// Adds to the clan's points, up to the level's maximum. With `self`, the player gets as much experience.
     static void RaisePoints(int amount, bool self);
-    /// The player led a room of the clan, 1 or 2, and it was won: the day, what it gives, and the count, together.
+    /// The player has led the clan's room 1 or 2 to a win. Saves the day, the reward and the number of wins together.
     static void WinRoom(int room);
 
     /// The player may raise the level and buy perks.
     static bool IsChief();
-    /// He may, and there are points enough for the next level.
+    /// The player may raise the level, and there are enough points for the next one.
     static bool CanRise();
-    /// The player's own points or experience have grown in the clan: nobody tells him.
+    /// Adds to the player's own points or experience in ClanMirror, which has no listener for them.
     static void Earned(int ClanMember::*what, int amount);
 
 private:
@@ -45,7 +46,7 @@ protected:
     void Show() override;
 
 private:
-    /// What stands in the fields, at most what the player has.
+    /// The amounts in the fields, at most what the player has.
     std::vector<Goods> Typed() const;
 
     bool donating = false;

@@ -30,7 +30,7 @@ static const Behaviour listKnown("Invitations", Behaviour::Adds<Invitations>);
 
 namespace {
 
-/// Tells who is no officer.
+/// If the player isn't an officer, an alert says so.
 bool IsOfficer() {
     const ClanRank* rank = ClanRank::Find(Puntos.clan.clanrank);
     if (rank && rank->officer) return true;
@@ -46,7 +46,7 @@ bool HasPlace() {
 
 }  // namespace
 
-// --- What clans say to the player ---
+// --- Other clans' answers and invitations ---
 
 void JoinRequests::Forget() {
     accepted.Detach();
@@ -68,7 +68,7 @@ void JoinRequests::Alone() {
         (ClanPlaces::Notices() / "invite").OnValue(this, [this](const Data& notices) { ReadInvitations(notices); });
 }
 
-/// One after the other: the first may be full by now.
+/// Tries one clan after the other, since the first may be full by now.
 Handler JoinRequests::CheckReqsAccepted() {
     if (std::exchange(checking, true)) co_return;
     while (!clans.empty()) {
@@ -80,7 +80,7 @@ Handler JoinRequests::CheckReqsAccepted() {
     checking = false;
 }
 
-/// One of a clan that is gone goes, too.
+/// Also removes the invitations of clans that no longer exist.
 Handler JoinRequests::ReadInvitations(Data notices) {
     std::vector<std::pair<std::string, Answer<Reading>>> asked;
     for (const auto& [clan, notice] : notices.Children()) {
@@ -113,7 +113,7 @@ Handler Invitations::ClickReject(std::string clan) {
     if (online) (ClanPlaces::Notices() / "invite" / clan).Remove();
 }
 
-// --- Who asks to join ---
+// --- Players who ask to join ---
 
 void JoinRequests::Changed() {
     ClanWindow::Mark({"reqexclam", "icoexclamgreen"}, !ClanMirror::The()->Requests().empty());
@@ -137,7 +137,8 @@ void RequestPanel::Show() {
     });
 }
 
-/// He joins by himself once he reads it. Of two officers the first one's answer holds.
+/// Leaves a notice for the accepted player, whose game then joins the clan. If two officers answer, the first answer
+/// counts.
 Handler RequestPanel::ClickReqAccept(std::string id) {
     if (!IsOfficer() || !HasPlace()) co_return;
     const Press press;
@@ -149,7 +150,7 @@ Handler RequestPanel::ClickReqAccept(std::string id) {
         if (!now[0].Exists()) return {};
         *elsewhere = now[1].Exists() || now[2].Whole() == 1;
         if (*elsewhere) return {{request, {}}};
-        return {{notice, 1}, {request, {}}};  // only who asks may be accepted: the request goes last
+        return {{notice, 1}, {request, {}}};  // removed last: only players with a request may be accepted
     };
     const Answer<bool> answered = ClanChange::Make({request, accepted, notices / "hasclan"}, decide);
     const bool done = co_await answered;
@@ -163,7 +164,7 @@ Handler RequestPanel::ClickReqReject(std::string id) {
     co_await answered;
 }
 
-// --- Whom the clan would like to have ---
+// --- Inviting a player ---
 
 void InvitePanel::Created() {
     auto& name = owner.Need<TextField>("invientrada");
@@ -179,7 +180,7 @@ void InvitePanel::ClickInvite() {
     owner.Need<GameWindow>("").Open();
 }
 
-/// What was found counts for the very name that was checked.
+/// Shows a tip about the typed name. `id` is the player with exactly this name; without it, nobody can be invited.
 void InvitePanel::Tell(const std::string& tip, const std::string& id) {
     constexpr Colour wrong = Colour::Hex(0xc23c1e), right = Colour::Hex(0x3f7f2b);
     playertoinviteid = id;

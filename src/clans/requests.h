@@ -7,17 +7,18 @@
 #include "platform/services/database.h"
 #include "state/clan.h"
 
-/// The ways into a clan that need a word of its officers. Who without a clan was accepted joins at once, wherever he is
-/// on the map; who is invited finds it in the social window.
+/// Requests to join a clan, and invitations. A player whose request was accepted joins at once if the home map is open;
+/// invitations are listed in the social window.
 class JoinRequests : public ClanPart {
 public:
     void Entered() override;
-    /// Somebody asks to join the player's clan, or nobody does any more.
+    /// Shows a "!" while there are requests to join the player's clan.
     void Changed() override;
-    /// Takes the first clan that has said yes and still has a place; otherwise listens for one.
+    /// Listens for invitations and accepted requests. The player joins the first clan that has accepted them and still
+    /// has a place.
     void Alone() override;
 
-    /// Clans that would like to have the player.
+    /// Clans that have invited the player.
     const std::vector<ClanInvite>& Invitations() const { return clinv; }
 
 private:
@@ -26,12 +27,12 @@ private:
     void Forget();
 
     Listener accepted, invited;
-    std::vector<std::string> clans;  ///< that have said yes
+    std::vector<std::string> clans;  ///< that have accepted the player and weren't tried yet
     std::vector<ClanInvite> clinv;
     bool checking = false;
 };
 
-/// The officers' list of those who ask.
+/// The officers' list of players who ask to join.
 class RequestPanel : public ClanPage {
 public:
     void ClickReqBT();
@@ -54,10 +55,10 @@ public:
 private:
     void Tell(const std::string& tip, const std::string& id = "");
 
-    std::string playertoinviteid;  ///< empty until the name in the field is known to be somebody's
+    std::string playertoinviteid;  ///< empty until a player with the typed name was found
 };
 
-/// The clans that want a player without one.
+/// The list of clans that have invited a player who has none.
 class Invitations : public ClanPage {
 public:
     static Handler ClickReject(std::string clan);

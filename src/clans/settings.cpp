@@ -19,7 +19,7 @@ static const Behaviour known("ClanSettings", Behaviour::Adds<ClanSettings>);
 
 namespace {
 
-/// What everybody sees follows what the clan itself says.
+/// Writes the clan's own record before its public entry: the server only accepts an entry that matches the record.
 std::vector<Put> Saved(const std::vector<std::pair<std::string, Data>>& terms,
                        const std::vector<std::pair<std::string, Data>>& banner) {
     std::vector<Put> puts;

@@ -2,7 +2,7 @@
 
 #include "platform/stage/component.h"
 
-/// The queen's window: what is asked of newcomers, and the banner.
+/// The window in which the queen changes the requirements for new members and the banner.
 class ClanSettings : public Component {
 public:
     void Created() override;

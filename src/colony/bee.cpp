@@ -19,12 +19,12 @@ static const Behaviour known("Bee", Behaviour::Adds<Bee>);
 namespace {
 
 constexpr float aboutHive = 8, farthestFromHive = 1000;  // half-width; squared distance
-constexpr float hurry = 1.2f;                            // of its speed, when it is after somebody
-constexpr double rest = 0.5;                             // after a sting
+constexpr float hurry = 1.2f;                            // factor for its speed while it hunts
+constexpr double rest = 0.5;                             // seconds after a sting
 
 Vec2 Hive() { return Landmark("beehiveentrance"); }
 
-/// Brings the bees that fly about around its object.
+/// Creates the bees that fly around its object.
 class Swarm : public Component {
 public:
     void Started() override {
@@ -86,7 +86,7 @@ void Bee::GiveUp() {
     called = touched = nullptr;
 }
 
-/// Around the hive. A guard flies back to where it came from, and is gone.
+/// Flies around the hive. A guard flies back to where it came from, and vanishes.
 void Bee::Roam() {
     if (sight.Prey() || called) GiveUp();
     if (!rusher) return wander.Step(*body);
@@ -123,7 +123,7 @@ Routine Bee::Sting(Ref<Fighter> victim) {
     if (BlackSoldier* soldier = victim->owner.Get<BlackSoldier>()) {
         soldier->DeadByFall();
     } else if (&victim->What() != &Kind::Player || !PlayerDisguise::On() || Puntos.map.beemode) {
-        // Out of the hive the costume holds off even a guard's sting.
+        // Outside the hive, the disguise protects even from a guard's sting.
         victim->Die(Caste::MotiveOf(*fighter));
     }
     co_await Seconds(rest);

@@ -7,8 +7,8 @@
 
 class Body;
 
-/// A bee of the hive in the tree. It flies about around it and stings soldiers and the player's ant, who may be taken
-/// for a bee in disguise. Nothing hurts it. The queen's four guards come out only when she calls them.
+/// A bee of the hive in the tree. It flies around the hive and stings soldiers and the player's ant, unless that is
+/// disguised as a bee. Nothing hurts it. The queen's four guards come out only when she calls them.
 class Bee : public Component, public Mind {
 public:
     void Created() override;
@@ -17,14 +17,14 @@ public:
     void OverlapStay(const Touch& touch) override;
     void OverlapEnd(const Touch& touch) override;
 
-    /// From now on it is a guard after the player's ant, whatever that wears. Afterwards it flies home.
+    /// Makes it a guard that hunts the player's ant, disguised or not. Afterwards it flies home and vanishes.
     void RushPlayer();
 
     void Stop() override {}
     void Fall(Text) override {}
 
 private:
-    /// Null when there is nobody whom it would still chase.
+    /// Null if there is nothing that it would still chase.
     Fighter* Prey() const;
     bool Chases(const Fighter& other) const;
     void GiveUp();
@@ -37,7 +37,7 @@ private:
     Wander wander;
     RoutineHandle sting;
     bool rusher = false;
-    Ref<Fighter> called;   // whom a guard is after
-    Vec2 origpos, post;    // where a guard was when it was called, and where it flies home to
-    Ref<Fighter> touched;  // it hovers there
+    Ref<Fighter> called;   // the prey of a guard
+    Vec2 origpos, post;    // where it appeared, and where a guard flies home to
+    Ref<Fighter> touched;  // the ant that it has reached, and hovers beside
 };

@@ -79,7 +79,7 @@ void BlackSoldier::DeadByFall() {
     Tweens::Move(owner, owner.Position() - Vec2{0, deep}, seconds).Curve(Ease::In);
 }
 
-/// One sees who follows the player, and who guards the defence point.
+/// The army and the defenders carry different pennants, and free soldiers none.
 void BlackSoldier::ShowRole() {
     if (std::exchange(role, &fighter->What()) == &fighter->What()) return;
     pennant->SetActive(role != &Kind::BlackSoldier);
@@ -93,7 +93,7 @@ const BlackSoldier::Step BlackSoldier::steps[] = {
     &BlackSoldier::StayHome,        // IdleAtNest
     &BlackSoldier::StayWithLeader,  // Defend
     &BlackSoldier::Chase,           // Attack
-    &BlackSoldier::StayWithLeader,  // IntoRedNest: whoever has a leader goes through doors by himself
+    &BlackSoldier::StayWithLeader,  // IntoRedNest: following its leader takes it through the door
     &BlackSoldier::StayWithLeader,  // OutOfRedNest
     &BlackSoldier::Chase,           // HuntRival
     &BlackSoldier::StayWithLeader,  // ClimbTree
@@ -117,14 +117,14 @@ void BlackSoldier::SetOff() {
 }
 
 void BlackSoldier::Release() {
-    fighter->Become(Kind::BlackSoldier);  // a dying one, too: nobody is to count it any more
+    fighter->Become(Kind::BlackSoldier);  // also a dying one: its army or defence point must not count its death
     if (fighter->dead) return;
     CancelAllAttacks();
     changedstatus = IdleAtNest;
     TakeUpOrder();
 }
 
-/// Walks about at home, once it is there.
+/// Goes home, and walks about there.
 void BlackSoldier::StayHome() {
     if (TravelTo(Place::Outside)) return;
     wander.centre = Landmark(Home());

@@ -12,8 +12,8 @@
 
 class Body;
 
-/// A soldier ant of the colony. Its kind is its role: free, in the player's army, at the defence point. Its Body knows
-/// the place where it is. What it does is its order: write one into `changedstatus`, and it is taken up in its next
+/// A soldier ant of the colony. Its kind tells its role: free, in the player's army, or at the defence point. Its Body
+/// knows in which place it is. To give it an order, write it into `changedstatus`: the soldier takes it up in its next
 /// frame.
 ///
 /// In raids it is a PVPSoldier.
@@ -26,10 +26,10 @@ public:
         LeaveNest = 0,
         IdleAtNest = 1,
         Defend = 2,  ///< walks about around the player or, as a defender, around the defence point
-        Attack = 3,  ///< what GetTarget named
+        Attack = 3,  ///< the enemy passed to GetTarget
         IntoRedNest = 4,
         OutOfRedNest = 5,
-        HuntRival = 6,  ///< its own idea: it has seen one
+        HuntRival = 6,  ///< not ordered: it has seen a rival by itself
         ClimbTree = 7,
         ComeDownTree = 8,
     };
@@ -43,15 +43,15 @@ public:
     void OverlapStay(const Touch& touch) override { ContactStay(touch); }
 
     // --- Called by others ---
-    /// The player's army attacks somebody.
+    /// Sends it at this enemy, as when the player's army attacks.
     void GetTarget(Fighter& enemy);
-    /// Free again, it goes home to the nest's entrance.
+    /// Makes it a free soldier again, which goes home to the nest's entrance.
     void Release();
     /// Ends every fight; its order stays.
     void CancelAllAttacks();
-    /// Stung up in the tree, it falls out of it.
+    /// A bee has stung it: it dies, and falls out of the tree.
     void DeadByFall();
-    /// After a change of weather or of a bonus.
+    /// Call it when the weather or a bonus has changed.
     void SpeedUpdater();
     float GetSpeed(float base) const;
     /// Into the dungeon, with the player's army, and out again.
@@ -64,9 +64,9 @@ public:
     void BoutOver(Fighter* enemy) override;
 
 protected:
-    /// The landmark around which free ones walk about.
+    /// The landmark around which free soldiers walk about.
     virtual std::string_view Home() const { return "inanthill"; }
-    /// Puts on what the colony wears.
+    /// Puts on the colony's colour or costume.
     virtual void Dress();
 
     Ref<Fighter> fighter;
@@ -100,14 +100,14 @@ private:
     Ref<Body> body;
     Ref<Blows> blows;
     Ref<Object> pennant;
-    const Kind* role = nullptr;  // that the pennant shows
+    const Kind* role = nullptr;  // the one that its pennant shows
     int status = LeaveNest;
     int previousstatus = LeaveNest;  // before it saw a rival
-    double returnsUntil = 0;         // game seconds: called back from a fight, it is there by then, or held up
-    Ref<Fighter> spared;             // whom it was sent at before
+    double returnsUntil = 0;         // game time until which it ignores rivals, after it was called back
+    Ref<Fighter> spared;             // the enemy that it was sent at, and then called back from
     const Portal* door = nullptr;
     bool homeward = true;
-    Vec2 beside;  // where it goes at home, from the middle: they don't all walk in one line
+    Vec2 beside;  // offset from the middle of its home to where it goes, so that soldiers don't walk in single file
     Path path;
     Detour detour;
     Wander wander;

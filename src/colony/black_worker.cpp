@@ -57,7 +57,7 @@ void BlackWorker::ClearDeathNote() { Menus::ShowStatus(""); }
 
 // --- Its job ---
 
-/// A new job never interrupts a carry.
+/// While this is true, a new job has to wait.
 bool BlackWorker::Busy() const { return piece || gathering; }
 
 void BlackWorker::TakeUpJob() {
@@ -107,7 +107,7 @@ void BlackWorker::Work() {
     body->Bite(true);
 }
 
-/// A place of its own around something, on the side from which it comes: nobody stands on another.
+/// A random place beside something, on the side from which the worker comes, so that they don't all stand in one spot.
 Vec2 BlackWorker::SpotBeside(Vec2 thing) const {
     const Vec2 way = (owner.Position() - thing).Unit();
     return thing + Turned(way, Random::Between(-100, 100)) * Random::Between(1.4f, 2);
@@ -149,7 +149,7 @@ void BlackWorker::HeadFor(std::string_view area) {
 }
 
 void BlackWorker::HeldUpAtEntrance() {
-    constexpr int patience = 400;  // physics steps, rain included
+    constexpr int patience = 400;  // physics steps: enough to walk in, even slowed down by rain
     if (!fighter->dead && door && door->to == Place::Nest && ++heldUp > patience) GoThrough(*door);
 }
 

@@ -24,22 +24,22 @@ public:
     void Frame() override;
 
     void AssignJob(int job) { changedstatus = job; }
-    /// Draws a new speed, after a change of weather or of a bonus.
+    /// Picks a new random speed. Call it when the weather or a bonus has changed.
     void SpeedUpdater();
     float GetSpeed(float base) const;
-    /// Called by the nest entrance at every step of contact: whoever wants in and is held up there gets in all the
-    /// same.
+    /// Called by the nest entrance in every physics step in which they touch: a worker that wants in, but is held up
+    /// there for too long, is let in.
     void HeldUpAtEntrance();
     void Die() { fighter->Die(); }
     void Stop() override;
     void Fall(Text motive) override;
     void FightBack(Fighter& attacker) override;
     void BoutOver(Fighter* enemy) override;
-    /// Blanks the line that a death left on the display.
+    /// Clears the status text that a worker's death has set.
     static void ClearDeathNote();
 
 private:
-    /// What it does at the moment, one step a frame. A phase names the door that it heads for, if any.
+    /// What it is doing at the moment: called once a frame. If the worker heads for a doorway, this sets `door`.
     using Phase = void (BlackWorker::*)();
 
     void TakeUpJob();
@@ -54,7 +54,7 @@ private:
     void FadePiece();
 
     void Rest();
-    /// Stands at its spot beside something and works on it, for as long as a routine wants.
+    /// Goes to its spot beside something and works on it, until a routine begins the next phase.
     void Work();
     void WorkAt(Vec2 middle, Vec2 spot);
     Vec2 SpotBeside(Vec2 thing) const;
@@ -66,10 +66,10 @@ private:
     void WalkToChamber();
     Routine Gather();
     Routine Store();
-    /// It cuts up one carcass, and the player has chosen another: that does not wait.
+    /// It is cutting up a carcass, but the player has chosen another one: it goes there at once.
     bool CarcassReplaced() const;
     Object* TakePiece() const;
-    /// The middle of the chamber; here, while it is not dug.
+    /// The middle of the chamber, or the worker's own position if the chamber isn't built.
     Vec2 HeapIn(int chamber) const;
 
     // Feeding the queen.
@@ -83,10 +83,10 @@ private:
     Ref<Fighter> fighter;
     Ref<Blows> blows;
     int status = Idle;
-    const GatheringJob* job = nullptr;  // none while idle or feeding
+    const GatheringJob* job = nullptr;  // `nullptr` while idle or feeding
     Phase phase = &BlackWorker::Rest;
     const Portal* door = nullptr;
-    int heldUp = 0;  // at the entrance
+    int heldUp = 0;  // physics steps at the nest entrance
     Ref<Object> source, piece;
     bool gathering = false;
     Vec2 middle, spot;  // of what it works on, and where it stands

@@ -11,10 +11,10 @@ namespace {
 
 constexpr int bees = 170;
 constexpr Vec2 halfWidths{26, 27};   // of the comb around its middle
-constexpr float besideWalls = 1.1f;  // they leave the ways to others
+constexpr float besideWalls = 1.1f;  // how far they stay away from the maze's ways, where the player walks
 constexpr float pace = 0.9f, stride = 2.2f;
 
-/// An odd number of walls lies to the left of whoever stands between them.
+/// The place lies between the walls if there is an odd number of them to its left.
 bool Inside(const std::vector<Vec2>& wall, Vec2 place) {
     bool inside = false;
     for (size_t i = 1; i < wall.size(); ++i) {
@@ -25,7 +25,7 @@ bool Inside(const std::vector<Vec2>& wall, Vec2 place) {
     return inside;
 }
 
-/// The hive's workers. They go from cell to cell, look in, and care for nobody. Copies of its child "bee".
+/// The hive's workers: copies of the child "bee" that walk from cell to cell and look in. They ignore the player.
 class CombBees : public Component {
 public:
     void Started() override {

@@ -12,7 +12,7 @@ static const Behaviour known("DefPoint", Behaviour::Adds<DefPoint>);
 
 void DefPoint::Disabled() {
     cooling.Stop();
-    Show(true);  // when it is placed again
+    Show(true);  // for the next time it is placed
 }
 
 void DefPoint::CallSoldiers(bool insideredanthill, bool uptree) {

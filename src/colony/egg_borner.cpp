@@ -23,7 +23,7 @@
 static const Behaviour known("EggBorner", Behaviour::Adds<EggBorner>);
 
 void EggBorner::Enabled() {
-    eggposindex = 0;  // whoever laid it tells the real one
+    eggposindex = 0;  // the queen sets the real one right afterwards
     Start(Hatch(owner.Tag() == "SoldierEgg"));
 }
 
@@ -55,7 +55,7 @@ Routine EggBorner::Hatch(bool soldier) {
 
 void EggBorner::BornWorker() {
     --Puntos.colony.eggsinmap;
-    // At the colony's limit nobody hatches, and the egg is simply gone.
+    // At the colony's limit no worker hatches, and the egg simply disappears.
     if (Puntos.colony.antworkerpop + Puntos.colony.eggsinmap >=
         Puntos.chambers.maxantlimit[Puntos.chambers[Chamber::Food].level])
         return;

@@ -13,9 +13,9 @@ public:
     void Enabled() override;
     /// Seconds until it hatches, with the colony's bonuses.
     static float GetTime(float base);
-    /// Somebody wants out of an egg: it trembles, more and more.
+    /// The egg is about to hatch: it trembles, more and more.
     static void Tremble(Object& egg, float seconds);
-    /// An ant out of the pool, dressed as the colony is; null when there is none left.
+    /// A newly hatched ant, in the colony's colour or costume; null when the pool has none left.
     static Object* Born(const char* tag, Vec2 place);
 
 private:

@@ -79,7 +79,7 @@ void FireAnt::SeekPrey() {
     if (next) GetTarget(*next);
 }
 
-/// A raider that has caught somebody stands there for a moment.
+/// A raider that has killed its prey rests for a moment.
 void FireAnt::BoutOver(Fighter* enemy) {
     constexpr double pause = 2;
     RivalSoldier::BoutOver(enemy);

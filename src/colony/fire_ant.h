@@ -2,35 +2,35 @@
 
 #include "colony/rival_soldier.h"
 
-/// A soldier of the fire ants. They are all alike; what one is there for is its role, which whoever places it gives it.
+/// A soldier of the fire ants. They differ only in their role, which is given to `Appear`.
 class FireAnt : public RivalSoldier {
 public:
-    /// A row for each.
+    /// What a fire ant is there for, and how it behaves.
     struct Role {
-        /// Around which point it walks, up to 5 to each side, and how fast; none: it runs after its prey.
+        /// The point around which it walks, up to 5 to each side; `nullptr` if it doesn't stay in one place.
         Vec2 (*stays)();
-        float share;  ///< of its speed
-        bool looks;   ///< attacks whom it sees; else only whom it was sent after
-        float lies;   ///< seconds, once it is dead
-        /// Who hears of its death.
+        float share;  ///< of its speed, while it walks about there
+        bool looks;   ///< attacks any enemy that it sees; else only the one it was sent after
+        float lies;   ///< seconds that it lies there when it is dead
+        /// Called when it dies.
         void (*fallen)();
-        /// Half-widths of the ground that it does not leave, for any prey; none: it hunts him wherever he goes.
+        /// Half-widths of the area that it doesn't leave for any prey; 0: it follows its prey anywhere.
         Vec2 keeps = {};
     };
-    static const Role Guard;           ///< of the aphids' farm: the last one to fall loses it
-    static const Role Raider;          ///< sent after a worker of the convoy, and then after another one
-    static const Role DungeonFighter;  ///< of a chamber in their own nest
-    static const Role QueensFighter;   ///< and of the last one: neither where she strikes nor where the player comes in
+    static const Role Guard;           ///< of the aphid farm, which is conquered when its last guard dies
+    static const Role Raider;          ///< hunts the convoy's workers, one after the other
+    static const Role DungeonFighter;  ///< in a chamber of the fire ants' own nest
+    static const Role QueensFighter;   ///< in the last chamber, away from their queen's blows and from the entrance
 
     /// A new one. Null when the pool has none left.
     static FireAnt* Appear(const Role& role, Vec2 place);
     const Role& What() const { return *role; }
 
-    /// A raider's prey.
+    /// Sends a raider after this worker.
     void GetTarget(Fighter& worker) { Hunt(worker); }
-    /// Away from here, to where it vanishes. Nobody hears of it.
+    /// Sends it away, to a point where it vanishes. It doesn't count as killed.
     void GetDespawnSpot();
-    /// The end of a visit to their nest: whoever fought there falls, and nobody hears of it.
+    /// Dies because the fire ants' queen has died. It doesn't count as killed.
     void DieDungDis();
 
     void Frame() override;

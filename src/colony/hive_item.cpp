@@ -13,7 +13,7 @@
 static const Behaviour known("HiveItem", Behaviour::Adds<HiveItem>);
 
 namespace {
-constexpr std::string_view items[] = {"Geranium", "DewItem", "ResiItem", "CombItem"};  // by their bits, which are saved
+constexpr std::string_view items[] = {"Geranium", "DewItem", "ResiItem", "CombItem"};  // in the order of the saved bits
 }
 
 void HiveItem::Created() {
@@ -38,10 +38,10 @@ void HiveItem::AllBack() {
 }
 
 void HiveItem::GoBack() {
-    if (!home) return;  // nobody has been in the hive yet
+    if (!home) return;  // the player hasn't been in the hive yet
     MovePlayer* player = MovePlayer::The();
     if (player && player->Carried() == &owner) player->DropComb();
-    owner.BeginLife();  // whoever still stores it or lets it fade forgets it
+    owner.BeginLife();  // so that a routine that is still storing it or fading it out leaves it alone
     owner.SetTag("Pickable");
     owner.Attach(home.Get());
     owner.SetPosition(place);

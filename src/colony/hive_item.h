@@ -3,7 +3,7 @@
 #include "platform/stage/component.h"
 
 /// Something that lies in the hive and may be carried about: three treasures, and the geranium. With each new disguise
-/// all of them are back in their places, and each treasure can be had once.
+/// all of them are back in their places, and each treasure can be taken once.
 class HiveItem : public Component {
 public:
     static void AllBack();
@@ -12,7 +12,7 @@ public:
     void Started() override;
     /// The player's ant has picked it up, or put it down.
     void SetCarried(bool carried);
-    /// The player has what it was worth. Save the stores next.
+    /// Marks it as taken in this disguise. Save the stores next.
     void Take() const;
 
 private:
@@ -20,5 +20,5 @@ private:
     void GoBack();
 
     Ref<Object> home;
-    Vec2 place;  // there
+    Vec2 place;  // where it lies at first
 };

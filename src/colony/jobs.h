@@ -25,7 +25,7 @@ struct GatheringJob {
     std::string_view piece;    ///< the pool tag of what they carry
     std::string_view wayOut;   ///< from the rooms to the exit
     std::string_view wayHome;  ///< from the entrance to the chamber
-    float* storing;            ///< seconds of delivery
+    float* storing;            ///< seconds that it takes to store a piece
     int chamber;               ///< number of the chamber that stores it
     bool upTheTree = false;    ///< the source is on the tree
 

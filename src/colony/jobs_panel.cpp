@@ -119,7 +119,7 @@ void JobsPanel::Assign() {
     std::array<int, jobs> wanted;
     for (size_t i = 0; i < jobs; ++i) wanted[i] = *rows[i].amount;
     std::vector<BlackWorker*> workers = Workers();
-    // Whoever feeds the queen already goes on feeding her.
+    // A worker that already feeds the queen goes on feeding her.
     const auto feeder = std::ranges::find(workers, FeedQueen, &BlackWorker::changedstatus);
     if (wanted[feeding] > 0 && feeder != workers.end()) {
         wanted[feeding] = 0;

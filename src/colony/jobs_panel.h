@@ -6,20 +6,23 @@
 
 class Slider;
 
-/// The panel on which the player gives the workers their jobs, and what they gathered while the player was away.
+/// The panel on which the player gives the workers their jobs, and the window that shows what they have gathered while
+/// the player was away.
+///
 /// One class, two files: `jobs_panel` (the panel), `offline_gathering`.
 class JobsPanel : public Single<JobsPanel> {
 public:
     void Created() override;
     void Started() override;
 
-    /// Opens with the jobs that the workers have.
+    /// Sets the sliders to the jobs that the workers have.
     void AssignValuesAccordingToMap();
-    /// Limits, texts and which sliders may be moved.
+    /// Updates the sliders' limits, the texts, and which sliders may be moved.
     void ReCheckMaxValues();
     void ConfirmButton();
 
-    /// Once per opening of the map, when all have their jobs: what they gathered meanwhile.
+    /// Stores and shows what the workers gathered while the player was away. Call it once each time the map opens, when
+    /// all workers have their jobs.
     void IdleGather();
     void CloseWin();
 

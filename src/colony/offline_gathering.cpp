@@ -15,14 +15,14 @@
 #include "state/home_map.h"
 #include "state/stocks.h"
 
-// What the workers gathered while the player was away, and who did not come back.
+// What the workers gathered while the player was away, and how many of them didn't come back.
 
 namespace {
 
 constexpr int frogHuntsAnts = 2;
 constexpr int endless = 2000, waterAtMost = 500;
 
-/// What the stores have taken, and who was lost meanwhile.
+/// What was added to the stores, and how many workers were lost.
 struct Harvest {
     int fungus = 0, leaves = 0, seeds = 0, parts = 0, water = 0;
     int lost = 0;
@@ -40,7 +40,7 @@ int Lost(int workers) {
     return rivals >= 50 ? workers * 20 / 100 : rivals > 10 ? workers * 10 / 100 : 0;
 }
 
-/// So many workers have this job.
+/// How many workers have this job.
 int With(Job job) {
     return static_cast<int>(std::ranges::count_if(Stage::WithTag("BlackWorker"), [job](const Object* ant) {
         return ant->Get<BlackWorker>()->changedstatus == job;
@@ -51,7 +51,7 @@ int Store(Chamber::Number chamber, int amount) { return Stocks::Add({chambers[ch
 
 Source* SourceOf(const Ref<Object>& object) { return object ? object->Get<Source>() : nullptr; }
 
-/// Takes so many units at once; an emptied source tells and refills as usual.
+/// Takes this many units at once. If that empties the source, the player is told and it refills, as usual.
 void Draw(Source& source, int amount) {
     source.currentammount -= static_cast<float>(amount - 1);
     source.GetResource();

@@ -33,12 +33,12 @@ static const Behaviour known("QueenAnt", Behaviour::Adds<QueenAnt>);
 
 namespace {
 constexpr int gemsPerSoldier = 3;
-constexpr float bed = 3;  // as far as its outermost leaves
+constexpr float bed = 3;  // its radius, up to the outermost leaves
 
 int EggsOnMap() { return Puntos.colony.eggsinmap + Puntos.colony.eggssoldierinmap; }
 int EggLimit() { return Puntos.chambers.eggmaxeggs[Puntos.chambers[Chamber::Nursery].level]; }
 int WorkerLimit() { return Puntos.chambers.maxantlimit[Puntos.chambers[Chamber::Food].level]; }
-/// Soldiers in their eggs count too.
+/// Soldiers that are still in their eggs don't count as missing.
 int MissingSoldiers() {
     return Puntos.shops.rssmaxbonus[Puntos.shops.rssmaxlv] - Puntos.colony.antsoldierpop -
            Puntos.colony.soldiersbreeding;
@@ -64,7 +64,8 @@ void QueenAnt::Started() {
     if (soldiersHatched > 0) Outbox::Write("BlackAnts/Population/SoldierEggs", 0);
 }
 
-/// Whoever lay in an egg when the map was left is an ant now. It counts once those are there who listen.
+/// All eggs that were there when the player left the map have hatched. `Started` reports this to the quests and others,
+/// which aren't ready yet.
 void QueenAnt::EmptyTheNursery() {
     workersHatched = std::exchange(Puntos.colony.eggsinmap, 0);
     soldiersHatched = std::exchange(Puntos.colony.eggssoldierinmap, 0);
@@ -79,19 +80,19 @@ void QueenAnt::EmptyTheNursery() {
 void QueenAnt::SetHungry(bool hungry) {
     if (std::exchange(readytoreceivefood, hungry) == hungry) return;
     bubble->SetActive(hungry);
-    Menus::UpdateResources();  // the status line tells, too
+    Menus::UpdateResources();  // the status text shows it, too
 }
 
 bool QueenAnt::WantsWorkers() const { return Puntos.colony.antworkerpop + Puntos.colony.eggsinmap < WorkerLimit(); }
 
 void QueenAnt::CheckIfCanLayEggs() {
     CheckIfCanLayEggsAfterSoldierIsBorn();
-    if (!WantsWorkers()) SuggestLargerChamber();  // merely being busy is no reason to build
+    if (!WantsWorkers()) SuggestLargerChamber();  // if she is merely busy, a larger chamber wouldn't help
 }
 
 void QueenAnt::CheckIfCanLayEggsAfterSoldierIsBorn() { SetHungry(WantsWorkers() && !layingeggs); }
 
-/// Once for each level, and not while the player fights below ground.
+/// Only once for each level, and not while the player is in the dungeon.
 void QueenAnt::SuggestLargerChamber() {
     constexpr int wellKnown = 7;
     const int level = Puntos.chambers[Chamber::Food].level;
@@ -136,14 +137,14 @@ Routine QueenAnt::Eat(Ref<Object> fungus) {
         fungus->SetTag("Fungus");
         fungus->SetActive(false);
     }
-    ++Puntos.colony.eggsinmap;  // from now on: it is eaten
+    ++Puntos.colony.eggsinmap;  // it counts already, since the fungus is eaten
     co_await Lay(false);
 }
 
 Routine QueenAnt::Lay(bool soldier) {
     layingeggs = true;
     eggBar->Show(Lang::layingeggs);
-    // The breed button's own bar hurries her: a soldier's egg takes half the time.
+    // A soldier's egg takes half the time, as long as the breed button takes to fill.
     co_await eggBar->FillIn(soldier ? Puntos.colony.queenEggTimer / 2 : Puntos.colony.queenEggTimer);
     eggBar->Hide();
     layingeggs = false;
@@ -202,7 +203,7 @@ void QueenAnt::BreedOneSoldier() {
     const Goods price{&Puntos.stock.fungusammount, Puntos.colony.antsoldierbreedcost};
     if (!Till::Pay({&price, 1})) return;
     ++Puntos.colony.soldiersbreeding;
-    ++Puntos.colony.eggssoldierinmap;  // from now on: it is paid for
+    ++Puntos.colony.eggssoldierinmap;  // it counts already, since it is paid for
     Outbox::Save(Writer::Supplies);
     SaveData::SaveResForced();
     Menus::UpdateResources();
@@ -238,7 +239,7 @@ void QueenAnt::StopAutoBreeding() {
     BreedingButtons::SetPressable(true);
 }
 
-// An egg a second after the last one; while something is lacking, another look every four.
+// Begins the next egg one second after the last one was laid. If that isn't possible, it tries again every 4 seconds.
 Routine QueenAnt::KeepBreeding() {
     while (Puntos.chambers[Chamber::Queen].level >= 2) {
         if (Puntos.dungeon.dungeon || !CanBreed(false)) {
@@ -259,7 +260,7 @@ Handler QueenAnt::ClickBornWithGems() {
     if (MissingSoldiers() < 1) co_return Alerts::ShowAlert(Lang::maxsoldiers);
     const Press press(buyingwithgems);
     if (!press) co_return;
-    // Soldiers may hatch or fall while the player thinks it over. Nobody pays more than he was told.
+    // Soldiers may hatch or die while the player thinks it over. They never pay more than the price they were shown.
     const auto amount = [offered = MissingSoldiers()] { return std::min(offered, MissingSoldiers()); };
     const auto count = [amount](Till::Deal& deal) {
         deal.price = {{&Puntos.stock.gems, gemsPerSoldier * amount()}};

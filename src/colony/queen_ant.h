@@ -8,7 +8,7 @@ class MapBar;
 /// The colony's queen: eats a piece of fungus and lays a worker's egg, or lays a soldier's on command.
 class QueenAnt : public Single<QueenAnt> {
 public:
-    bool readytoreceivefood = false;  ///< she is hungry; a bubble tells
+    bool readytoreceivefood = false;  ///< she is hungry, as a bubble shows
     bool layingeggs = false;          ///< she eats or lays, one thing at a time
 
     void Created() override;
@@ -18,15 +18,15 @@ public:
     void CheckIfFoodNearby();
     /// The free piece of fungus on her bed, or null.
     Object* FindFood() const;
-    /// Looks again whether she is hungry; at the worker limit the player hears of the fungus chamber.
+    /// Checks again whether she is hungry. At the worker limit, it advises the player to upgrade the fungus chamber.
     void CheckIfCanLayEggs();
     void CheckIfCanLayEggsAfterSoldierIsBorn();
 
-    /// The breed button and its toggle.
+    /// The breed button, and the toggle for automatic breeding.
     void BreedSoldiers();
     void AutoBreed();
 
-    /// All missing soldiers for gems, after a question.
+    /// Sells all missing soldiers for gems, if the player confirms it.
     Handler ClickBornWithGems();
 
 private:
@@ -49,7 +49,7 @@ private:
     Ref<Object> mouth, bubble, eggPlace, eggSpots, lastPlace;
     Ref<MapBar> eggBar;
     Ref<Animator> animator;
-    RoutineHandle breeding;  // one soldier after the other
+    RoutineHandle breeding;  // runs during automatic breeding
     bool autobreeding = false, buyingwithgems = false;
     int workersHatched = 0, soldiersHatched = 0;  // while the map was closed
 };

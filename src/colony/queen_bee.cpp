@@ -15,7 +15,7 @@ static const Behaviour known("QueenBee", Behaviour::Adds<QueenBee>);
 namespace {
 // Squared distances from her.
 constexpr float near = 20, escapes = 40, scent = 5;
-constexpr float farthestRight = -40, farthestLeft = 50;  // that her head turns, in degrees
+constexpr float farthestRight = -40, farthestLeft = 50;  // how far her head turns, in degrees
 }  // namespace
 
 void QueenBee::Created() {
@@ -33,7 +33,7 @@ void QueenBee::Enabled() {
     Start(Watch());
 }
 
-/// Nobody is in the hive any more: her guards do not fly on.
+/// The player has left the hive: her guards vanish.
 void QueenBee::Disabled() {
     for (Ref<Bee>& guard : guards) {
         if (guard.SameLife()) guard->owner.SetActive(false);

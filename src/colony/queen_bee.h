@@ -7,8 +7,8 @@
 class Animator;
 class Bee;
 
-/// The queen bee, who keeps the hive's treasures. Whoever takes one while she is awake and walks away has her guards
-/// after him. The scent of a geranium puts her to sleep.
+/// The queen bee, who keeps the hive's treasures. If the player's ant takes one while she is awake and walks away with
+/// it, she sends her guards. The scent of a geranium puts her to sleep.
 class QueenBee : public Single<QueenBee> {
 public:
     void Created() override;
@@ -18,7 +18,7 @@ public:
 
     /// The player's ant has picked up a treasure in the hive, or put one down.
     void PlayerPickup(bool carried);
-    /// Her four guards come.
+    /// Sends her four guards after the player's ant.
     void TriggerAlert();
 
 private:

@@ -28,6 +28,7 @@ namespace {
 
 constexpr struct Colony { int workers, soldiers; } first{50, 25}, later{60, 35};
 
+// The jobs that red ants may get.
 constexpr int workersDays[] = {RivalWorker::Idle, RivalWorker::Carrying, RivalWorker::Patrol,
                                RivalWorker::CarryingSeeds};
 constexpr int soldiersDays[] = {RivalSoldier::Idle, RivalSoldier::Escort, RivalSoldier::Patrol,
@@ -62,7 +63,7 @@ void Bear(const char* tag, std::span<const int> days) {
 
 // --- The map opens ---
 
-// Before the quests have a look at the colony: their progress makes a new player an old one.
+// This has to run before Quests starts: any progress in a quest sets `firstimer`, and the player no longer looks new.
 void RedAntRandomizator::Started() {
     const bool returns = Puntos.account.firstimer != 0 && Puntos.map.respawnredants;
     if (Puntos.account.firstimer == 0) Settle(first);
@@ -112,7 +113,7 @@ void RedAntRandomizator::RandomizeSoldiers() {
 void RedAntRandomizator::GenerateOneRedAnt() { Bear("RedWorker", workersDays); }
 void RedAntRandomizator::GenerateOneRedSoldier() { Bear("RedSoldier", soldiersDays); }
 
-// Two workers and a soldier. Only the first of them asks whether there is room.
+// Two workers and a soldier, again and again. Only before the first worker does it check whether there is room.
 Routine RedAntRandomizator::AutoBornRedAnt() {
     constexpr double between = 150;
     constexpr int full = 76;
@@ -136,13 +137,13 @@ void KillAll() {
         for (const char* tag : {"RedWorker", "RedSoldier"}) {
             for (Object* ant : Stage::WithTag(tag)) ant->Get<Fighter>()->Die();
         }
-        RedAntRandomizator::ShowThrone(false);  // the map may have opened anew since she fell
+        RedAntRandomizator::ShowThrone(false);  // the map may have been opened again since she died
     }
     Puntos.map.redqueen = Puntos.map.redantpop = Puntos.map.redworkerpop = Puntos.map.redsoldierpop = 0;
     Menus::UpdateResources();
 }
 
-/// Shown where she sat, if the map is open; once it has been seen, the player reads why.
+/// Shows the gems where the queen sat, if the map is open. A moment later, a window tells what they are for.
 void ShowReward(int gems) {
     constexpr float seen = 2;
     Object* reward = Stage::FindAlsoInactive("gemraise");
@@ -157,7 +158,7 @@ void ShowReward(int gems) {
 }  // namespace
 
 void RedAntRandomizator::KillQueen() {
-    if (Puntos.map.redqueen < 1) return;  // an earlier answer has settled it
+    if (Puntos.map.redqueen < 1) return;  // an earlier call has already done all this
     ++Puntos.statistics.redqueenskilled;
     KillAll();
     SaveData::SaveColonyKilled();

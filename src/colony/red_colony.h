@@ -2,25 +2,25 @@
 
 #include "platform/stage/single.h"
 
-/// The red colony's life: its ants appear when the map opens, are given their days, multiply slowly, and fall with
-/// their queen. It belongs beside `Menus` and needs neither her object nor an open map for her death.
+/// The red colony: its ants appear when the map opens, get their jobs, multiply slowly, and die with their queen. It
+/// sits beside `Menus`, not on the queen: `KillQueen` works without her object, and even without an open map.
 class RedAntRandomizator : public Single<RedAntRandomizator> {
 public:
     void Started() override;
 
-    /// They appear in front of the red nest; nobody counts them here.
+    /// They appear in front of the red nest. This doesn't change the colony's population.
     static void GenerateRedWorkers(int amount);
-    /// The same, and soon everybody is given something to do.
+    /// The same for soldiers. Soon afterwards, all red workers and soldiers get random jobs.
     void GenerateRedSoldiers(int amount);
-    /// A birth, with a day of its own.
+    /// One ant is born and gets a random job. The population grows.
     static void GenerateOneRedAnt();
     static void GenerateOneRedSoldier();
     static void RandomizeWorkers();
     static void RandomizeSoldiers();
 
-    /// The queen, and what is in her nest while she lives.
+    /// Shows or hides the queen, and the things that are in her nest only while she lives.
     static void ShowThrone(bool shown);
-    /// She has fallen and the server answers: her colony falls with her, and the player is paid.
+    /// Call it when the queen is dead and the server has answered: her colony dies, and the player gets the reward.
     static void KillQueen();
 
 private:

@@ -22,7 +22,7 @@ void RedQueen::Enabled() {
 }
 
 void RedQueen::Struck(Fighter*) {
-    constexpr float peace = 5;  // seconds without a blow: the fight is over
+    constexpr float peace = 5;  // seconds without a blow after which the fight is over
     healthBar->Show(*fighter);
     healthBar->HideAfter(peace);
 }

@@ -75,7 +75,7 @@ void Rival::LookAround() {
 void Rival::Hunt(Fighter& enemy) {
     hunting = true;
     sight.Notice(enemy);
-    if (blows->Enemy() != &enemy) blows->Stop();  // whoever it was at is saved
+    if (blows->Enemy() != &enemy) blows->Stop();  // the ant that it was fighting is saved
     body->Bite(false);
     body->Walk(true);
 }

@@ -9,16 +9,16 @@ class Body;
 struct Caste;
 struct Portal;
 
-/// An ant of another colony. It goes about its day until it sees somebody of the player's: then it runs at him, and
-/// strikes as soon as they touch. Workers and soldiers differ in their days.
+/// An ant of another colony. It does its job until it sees one of the player's ants: then it runs at that ant, and
+/// strikes as soon as they touch. Workers and soldiers have different jobs: see RivalWorker and RivalSoldier.
 class Rival : public Component, public Mind {
 public:
-    /// What every kind calls a hunt, among the codes of its day.
+    /// What `Doing` returns during a hunt. No job has this number.
     static constexpr int Attack = 3;
-    /// The day that is wanted. Whoever leads its colony writes it.
+    /// The job that it is ordered to do. It takes it up as soon as it is free.
     int changedstatus = 0;
 
-    /// What it is busy with.
+    /// Its job, or `Attack` while it hunts.
     int Doing() const { return Prey() ? Attack : status; }
     bool InsideNest() const;
 
@@ -32,18 +32,18 @@ public:
     void BoutOver(Fighter* enemy) override;
 
 protected:
-    /// A new day begins, or goes on after a fight or a doorway.
+    /// Starts its job, or resumes it after a fight or a doorway.
     virtual void SetOut() = 0;
-    /// One step of its day.
+    /// One step of its job.
     virtual void Act() = 0;
-    /// Its jaws are free: it looks around, and may be given another day.
+    /// If false, it doesn't look for prey, and orders have to wait.
     virtual bool Free() const { return true; }
-    /// Now, or not at all.
+    /// If false, an order is dropped instead of taken up.
     virtual bool Obeys() const { return true; }
 
-    /// From now on it is after him.
+    /// Makes it chase this enemy.
     void Hunt(Fighter& enemy);
-    /// Lets him go, and sets out again.
+    /// Ends the hunt, and resumes its job.
     void EndHunt();
     /// Its speed from now on, before its colony's bonus.
     void Pace(float speed);
@@ -60,7 +60,7 @@ protected:
     int status = 0;
 
 private:
-    /// Null when there is nobody whom it can still reach.
+    /// The enemy that it hunts; null if there is none, or if it can't be reached any more.
     Fighter* Prey() const;
     void LookAround();
     void Chase(const Fighter& prey);
@@ -68,5 +68,5 @@ private:
 
     const Portal* door = nullptr;
     bool hunting = false, patrolling = false, goingup = false;
-    Vec2 post;  // of the patrol
+    Vec2 post;  // the end of the shaft that its patrol is heading for
 };

@@ -14,7 +14,7 @@ static const Behaviour known("RivalSoldier", Behaviour::Adds<RivalSoldier>);
 struct RivalSoldier::Ways {
     const Kind& who;
     Vec2 roams;                          ///< half-widths
-    Vec2 (*around)(Vec2 own) = nullptr;  ///< none: where it appeared
+    Vec2 (*around)(Vec2 own) = nullptr;  ///< the centre; `nullptr`: where it appeared
     std::string_view escorts = {};
 };
 

@@ -5,13 +5,13 @@
 #include "units/path.h"
 #include "units/wander.h"
 
-/// A soldier of another colony. It roams, escorts carriers, patrols its nest or guards its queen. Its kind is its row:
-/// `RedSoldier`, `TerSoldier`, `FireAnt`.
+/// A soldier of another colony, of the kind `RedSoldier`, `TerSoldier` or `FireAnt`. It roams, escorts workers that
+/// carry something, patrols its nest or guards its queen.
 class RivalSoldier : public Rival {
 public:
     enum Order {
         Idle = 0,
-        Escort = 1,  ///< who carries leaves, or resin
+        Escort = 1,  ///< workers that carry leaves, or resin
         Patrol = 2,  ///< in its nest
         GuardQueen = 4,
         EscortSeeds = 6,
@@ -25,13 +25,13 @@ protected:
     void Act() override;
 
     Wander wander;
-    RoutineHandle search;  ///< runs while it waits for the next look for a carrier
+    RoutineHandle search;  ///< runs while it waits before it looks for a carrier again
 
 private:
-    /// Where one of its kind roams, and whom it escorts.
+    /// Where a kind of soldier roams, and which workers it escorts.
     struct Ways;
 
-    /// In the nest only a fight makes it change its mind.
+    /// In its nest it takes no orders.
     bool Obeys() const override { return !InsideNest(); }
 
     void WalkOut();
@@ -43,6 +43,7 @@ private:
     const Ways* ways = nullptr;
     Guard guard;
     Path path;
-    /// In vain, for either kind of carrier, since the last success. It remembers them all its lives.
+    /// How often it has looked in vain for either kind of carrier since it last found one. A new life doesn't reset
+    /// this.
     int contadorleaf = 0, contadorseed = 0;
 };

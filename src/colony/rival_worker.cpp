@@ -18,13 +18,13 @@ struct RivalWorker::Load {
     int job;
     std::string_view source, piece;  ///< tags
     float shortest, longest;         ///< seconds at the source
-    /// From the nest's door to the store, and the heap there; none: it vanishes at its nest.
+    /// The way from the nest's door to the store, and the heap there; empty if it vanishes at its nest.
     std::string_view wayHome = {}, heap = {};
     float* storing = nullptr;
 };
 
 namespace {
-constexpr float atNest = 1;  // so near, the termites' nest swallows it
+constexpr float atNest = 1;  // distance from the termites' nest at which it vanishes
 }
 
 // --- Its day ---
@@ -80,13 +80,13 @@ Object* RivalWorker::NearestSource() const {
     return nearest == sources.end() ? nullptr : *nearest;
 }
 
-/// A place of its own around something, on the side from which it comes.
+/// A random place beside something, on the side from which the worker comes.
 Vec2 RivalWorker::SpotBeside(Vec2 thing) const {
     const Vec2 way = (owner.Position() - thing).Unit();
     return thing + Turned(way, Random::Between(-100, 100)) * Random::Between(1.4f, 2);
 }
 
-// A source that ran dry stands elsewhere now.
+// A source that runs dry moves elsewhere: then the worker chooses again.
 void RivalWorker::WalkToSource() {
     if (!source || !source->InScene() || source->Position() != aim) {
         source = NearestSource();

@@ -4,8 +4,8 @@
 #include "units/path.h"
 #include "units/wander.h"
 
-/// A worker of another colony: red ones steal leaves and seeds, termites fetch resin and are not seen again. Nothing
-/// that they take is missed anywhere. Its kind is its row: `RedWorker`, `TerWorker`.
+/// A worker of another colony, of the kind `RedWorker` or `TerWorker`. Red ones steal leaves and seeds; termites fetch
+/// resin, and vanish in their nest with it. The sources lose nothing by this.
 class RivalWorker : public Rival {
 public:
     enum Job {
@@ -18,11 +18,11 @@ public:
     void Enabled() override;
     void Stop() override;
     void Fall(Text motive) override;
-    /// A soldier: from now on it closes in on him.
+    /// It hunts its attacker, unless it carries something.
     void FightBack(Fighter& attacker) override;
 
 private:
-    /// What one of its kind fetches, and how.
+    /// What a kind of worker fetches in a job, and how.
     struct Load;
     using Phase = void (RivalWorker::*)();
 
@@ -48,11 +48,11 @@ private:
     void Drop();
     void Vanish();
 
-    const Load* load = nullptr;  // none while it fetches nothing
+    const Load* load = nullptr;  // `nullptr` while it fetches nothing
     Phase phase = &RivalWorker::Rest;
     bool carrying = false;  // from the first cut until the load is stored
     Ref<Object> source, piece;
-    Vec2 aim, middle, spot;  // where the source was, what it works on, and where it stands
+    Vec2 aim, middle, spot;  // where the source was when chosen, what it works on, and where it stands
     Path path;
     Wander wander;
 };

@@ -4,15 +4,15 @@
 #include "units/army_command.h"
 #include "units/body.h"
 
-// A soldier's fights: those that it is sent into, and those that it looks for.
+// A soldier's fights: those that it is sent into, and those that it begins by itself.
 
-/// Rivals who come near. Whoever has been sent at somebody, is called back or runs after the player has no eyes for
-/// them.
+/// Attacks rivals that come near. A soldier ignores them if it was sent at an enemy, was called back, or has to catch
+/// up with the player.
 void BlackSoldier::LookForRivals() {
     if (status == Attack || ComesBack() || LeftBehind() || !sight.Look(*fighter)) return;
     Fighter* rival = sight.Prey();
     if (blows->Enemy() != rival) blows->Stop();
-    if (!rival) return;  // one who got too far away is still chased, until another one is nearer
+    if (!rival) return;  // a rival that got too far away is still chased, until another one comes near
     target = rival;
     status = changedstatus = HuntRival;
 }
@@ -26,7 +26,7 @@ void BlackSoldier::GetTarget(Fighter& enemy) {
     target = enemy;
 }
 
-/// Called away from somebody who can still strike.
+/// It was called back. If it leaves a living enemy behind, it ignores rivals for a while: see ComesBack.
 void BlackSoldier::Retreat() {
     constexpr double patience = 5;  // seconds, for the whole way to the player
     Fighter* enemy = Enemy();
@@ -38,7 +38,7 @@ bool BlackSoldier::ComesBack() const {
     return (status == Defend || status == HuntRival) && Clock::Game() < returnsUntil;
 }
 
-/// On its way back it fights only who stands in its way. Whom it was sent at does not count, wherever he is.
+/// On its way back it only fights attackers that stand in its way, and never the enemy that it had been sent at.
 void BlackSoldier::FightBack(Fighter& attacker) {
     const Object* leader = Leader();
     const bool left = spared.SameLife() && spared == &attacker;
@@ -70,7 +70,7 @@ void BlackSoldier::ContactStay(const Touch& touch) {
     guard.Avoid(other->owner.Position(), *body);
 }
 
-/// Null when there is nobody any more whom it could strike.
+/// Its target; null if there is none, or if it can't be struck any more.
 Fighter* BlackSoldier::Enemy() const {
     const bool there = target.SameLife() && target->owner.InScene();
     if (!there || target->dead || target->How() != Fighter::State::Ground) return nullptr;
@@ -89,12 +89,12 @@ void BlackSoldier::BoutOver(Fighter*) {
     if (!Enemy()) EndChase();
 }
 
-/// Back to what it did before; whoever was sent out returns to the player, and all others with him.
+/// Returns to its previous order. If it was sent at its enemy, the whole army is called back to the player.
 void BlackSoldier::EndChase() {
     blows->Stop();
     sight.LetGo();
     target = nullptr;
-    if (status != changedstatus) return;  // it has been told something else meanwhile
+    if (status != changedstatus) return;  // it has got another order meanwhile
     const bool sent = status == Attack;
     changedstatus = sent ? Defend : previousstatus;
     TakeUpOrder();

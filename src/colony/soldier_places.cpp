@@ -12,7 +12,7 @@
 
 namespace {
 
-/// The doorway to take from one place to another; there may be more behind it.
+/// The first doorway on the way from one place to another; there may be further ones.
 std::string_view DoorBetween(Place from, Place to) {
     switch (from) {
         case Place::Nest:
@@ -26,7 +26,8 @@ std::string_view DoorBetween(Place from, Place to) {
     }
 }
 
-/// To each side of the ant: as close as in a tunnel, but more than 15 take the room that they need.
+/// How far soldiers spread to each side of their leader in the red nest: little, since its tunnels are narrow, but more
+/// for an army of over 15.
 float WidthInNest() {
     constexpr float narrow = 1.5f, wide = 3;
     const ArmyCommand* army = ArmyCommand::The();
@@ -38,7 +39,7 @@ float WidthInNest() {
 
 // --- Whom it follows ---
 
-/// Null for a free one.
+/// The player's ant or the defence point; null for a free soldier.
 Object* BlackSoldier::Leader() const {
     if (&fighter->What() == &Kind::SoldierArmy) return Steering::The() ? &Steering::The()->owner : nullptr;
     const DefPoint* point = &fighter->What() == &Kind::DefSoldier ? DefPoint::The() : nullptr;
@@ -57,7 +58,7 @@ bool BlackSoldier::LeftBehind() const {
     return &fighter->What() == &Kind::SoldierArmy && Steering::The() && LeadersPlace() != body->place;
 }
 
-/// Walks about around him, wherever he is.
+/// Goes to its leader, wherever that is, and walks about around it.
 void BlackSoldier::StayWithLeader() {
     Object* leader = Leader();
     if (!leader) return Release();
@@ -70,7 +71,7 @@ void BlackSoldier::StayWithLeader() {
     guard.leader = leader;
     guard.halfWidth = body->place == Place::RedNest ? WidthInNest() : 3.5f;
     guard.Step(*body);
-    // It was called out of danger: once there, it stays for a moment.
+    // A soldier that was called back goes on ignoring rivals for a moment once it is here.
     constexpr double stays = 2;  // game seconds
     const bool there = Distance(owner.Position(), leader->Position()) < guard.halfWidth;
     if (there) returnsUntil = std::min(returnsUntil, Clock::Game() + stays);

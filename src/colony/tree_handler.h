@@ -2,27 +2,27 @@
 
 #include "platform/stage/single.h"
 
-/// The termites of the tree. They keep coming: to their nest, and to the foot of the trunk while the colony gathers
-/// resin there. After a won battle they rest for a while.
+/// The termites of the tree. New ones keep coming: at their nest, and at the foot of the trunk while the colony gathers
+/// resin. When the player has beaten them in a co-op room, they rest for a while.
 class TreeHandler : public Single<TreeHandler> {
 public:
     void Started() override;
 
-    /// They are back, or the map opens.
+    /// Called when the map opens, and when their rest is over.
     void EnableTermites();
-    /// The resin chamber has grown: more soldiers.
+    /// Call it when the resin chamber has grown, which allows more soldiers.
     void RefreshMaxter();
-    /// And soldiers with them, while there are few.
+    /// Soldiers come with them, as long as there are few.
     void GenerateTerWorkers(int amount, Vec2 place);
     static void GenerateTerSoldiers(int amount, Vec2 place);
     static void RandomizeSoldiers();
-    /// The colony has chosen a resin source,
+    /// Call it when the player has chosen a resin source,
     void ActivateDownSpawn();
-    /// or used it up.
+    /// and when that is used up.
     void DeActivateDownSpawn();
 
 private:
-    /// Six more each time, unless they rest or game time stands still.
+    /// Every so many real seconds, six more workers come, unless they rest or game time stands still.
     Routine Breed(double every, std::string_view place);
 
     int maxter = 50;

@@ -35,7 +35,7 @@ Routine BlackWorker::TakeFungus() {
         PickUp(*fungus);
         Go(&BlackWorker::WalkToQueen);
     } else {
-        TakeUpJob();  // somebody else took the last piece
+        TakeUpJob();  // the last piece was taken meanwhile
     }
 }
 

@@ -3,17 +3,17 @@
 #include "units/blows.h"
 #include "units/body.h"
 
-// A worker that rivals attack.
+// What a worker does when rivals attack it.
 
 void BlackWorker::FightBack(Fighter& attacker) {
     const bool worker = &attacker.What() == &Kind::RedWorker || &attacker.What() == &Kind::TerWorker;
-    if (Busy() && !worker) return;  // hardly anybody drops his load before a soldier: too late
+    if (Busy() && !worker) return;  // it just goes on working: a soldier kills it anyway
     if (!blows->StrikeBack(attacker) || !piece) return;
     StopRoutines();  // nothing left to store
     FadePiece();
 }
 
-/// It goes on gathering, or takes home what it got meanwhile; else it sets out anew.
+/// It goes on gathering, or carries home what it has gathered during the fight. Otherwise it starts its job again.
 void BlackWorker::BoutOver(Fighter*) {
     if (!Busy()) return TakeUpJob();
     if (!gathering) SetOff();

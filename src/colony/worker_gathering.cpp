@@ -54,7 +54,7 @@ bool BlackWorker::CarcassReplaced() const {
 Object* BlackWorker::TakePiece() const {
     Source* from = source && source->InScene() ? source->Get<Source>() : nullptr;
     if (!from) return nullptr;
-    // Only the fungus chamber makes use of pumpkins and cakes as they are.
+    // Pumpkins and cakes give pieces of their own only for the fungus chamber; for the leaf store, they give leaves.
     return status == LeavesToFungus ? from->TakePiece() : from->TakePiece(job->piece);
 }
 

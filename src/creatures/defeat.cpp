@@ -34,7 +34,7 @@ constexpr int parts = 20;  // of a whole body
 
 Vec2 Rounded(Vec2 place) { return {std::nearbyint(place.x), std::nearbyint(place.y)}; }
 
-/// Why there is no place for another creature; no text: there is one.
+/// Why there is no place for another creature; empty if there is one.
 Text Refusal() {
     if (Puntos.chambers[Chamber::Creatures].level < 1) return Lang::needslavechamber;
     return Army::HasPlace() ? Text() : Lang::armyfull;
@@ -57,7 +57,7 @@ void Defeat::ShowAlertInsectWindow(Fighter& fallen, int skin) {
     const DeadInsect remains{.type = species.id, .ammount = parts, .pos = Rounded(fallen.owner.Position())};
     bodies.push_back({fallen.owner, species, skin, std::make_shared<DeadInsect>(remains)});
     Puntos.map.insectinmapwaits = true;  // in the saved colony it lives until the player has answered,
-    Outbox::Write("InsectInMap/HP", 1);  // barely
+    Outbox::Write("InsectInMap/HP", 1);  // with a single hit point
     ShowFirst();
 }
 
@@ -81,7 +81,7 @@ void Defeat::Settle() {
     ShowFirst();
 }
 
-// --- What the player says ---
+// --- What the player decides ---
 
 Handler Defeat::Kill() {
     const Press press(capting);

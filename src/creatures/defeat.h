@@ -9,22 +9,23 @@
 class Fighter;
 struct Species;
 
-/// What becomes of a creature that has fallen in the meadow: it is cut up for its parts, or carried into the creatures'
-/// chamber and tamed. The player says so in a window that has no other way out; a second one waits for its turn.
+/// What happens to a creature that has fallen in the meadow: it is cut up for its parts, or carried into the creatures'
+/// chamber and tamed. The player decides in a window that can't be closed otherwise; if a second creature falls, it
+/// waits for its turn.
 ///
-/// Until then the body lies where it fell, and nothing is decided. Who leaves the map meanwhile finds the creature
-/// alive again, if barely.
+/// Until then the body lies where it fell, and nothing is decided. A player who leaves the map meanwhile finds the
+/// creature alive again, with a single hit point.
 class Defeat : public Single<Defeat> {
 public:
     void Created() override;
     void Disabled() override;
 
-    /// The player has not said yet what becomes of a creature. Until then no other one can be attracted.
+    /// True while the player hasn't decided about a creature. Until then no other one can be attracted.
     static bool Asks() { return The() && !The()->bodies.empty(); }
 
-    /// It has just fallen, in the skin that it wore.
+    /// Asks about a creature that has just fallen. `skin` is the one that it wore.
     void ShowAlertInsectWindow(Fighter& fallen, int skin);
-    /// Offline nothing happens, and the window stays.
+    /// While offline, nothing happens and the window stays open.
     Handler Kill();
     Handler Capture();
 
@@ -36,10 +37,10 @@ private:
         std::shared_ptr<DeadInsect> remains;
     };
     void ShowFirst();
-    /// The first one is dead, and counts.
+    /// The player has decided about the first body: it is removed and counted, and the next one is shown.
     void Settle();
 
     std::deque<Body> bodies;
     Ref<Object> window;
-    bool capting = false;  // one of the two buttons was pressed
+    bool capting = false;  // a press of one of the two buttons is being handled
 };

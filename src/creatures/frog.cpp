@@ -128,7 +128,7 @@ Routine FrogPond::Hold() {
     if (rock) PullAtRock();
 }
 
-/// Whoever still holds on to his rock is eaten.
+/// An ant that still holds on to its rock is eaten. Otherwise the frog gets the rock.
 void FrogPond::PullAtRock() {
     const MovePlayer* player = MovePlayer::The();
     const Ref<Object> met = std::exchange(rock, nullptr);
@@ -158,9 +158,9 @@ Routine FrogPond::Retract() {
 
 // --- The rock ---
 
-/// Offline it is not beaten, but the rock stays where it is: after the next shot the frog feels it again.
+/// While offline the frog isn't beaten, but it keeps the rock, and tries to swallow it again after its next shot.
 Routine FrogPond::Swallow() {
-    // The morning's first light shows what the frog has sat in front of.
+    // At dawn, a frog that is beaten with a rock uncovers the path behind it.
     const bool lit = swallowed->Name() != frogLog && Stage::Find("rglow");
     strands->Flash();
     Sound::From(frog->Position(), "fall");

@@ -10,9 +10,10 @@ class Collider;
 class Fighter;
 class FrogTongue;
 
-/// The frog in the pond. It never leaves its pad: it turns to whom it sees, shoots its tongue at him, and pulls in
-/// whoever the tongue has met on its way. An ant that brings a rock lives on for a moment; if it lets go of the rock
-/// while the tongue has hold of it, the frog swallows that instead, and is beaten until tomorrow. So it is by the log.
+/// The frog in the pond. It never leaves its pad: it turns to an ant that it sees, shoots its tongue at it, and pulls
+/// in every ant that the tongue has met on its way. An ant with a rock isn't killed at once: if it drops the rock while
+/// the tongue has hold of it, the frog swallows the rock instead, and is beaten until tomorrow. The log in the pond
+/// beats it in the same way.
 ///
 /// This sits on the tip of the tongue, below the frog.
 class FrogPond : public Component {
@@ -49,9 +50,9 @@ private:
     enum : uint8_t { Resting, Flying, Holding } tongue = Resting;
     struct Caught {
         Ref<Object> who;
-        Vec2 place;  // where it lies. Whoever has left that lives again, and is free
+        Vec2 place;  // where the tongue has put it. An ant that is elsewhere lives again, and is free
     };
     std::vector<Caught> grabbed;
-    Ref<Object> rock;       // which the tongue has met; the log is one, too
-    Ref<Object> swallowed;  // one that it could not hold back
+    Ref<Object> rock;       // the rock that the tongue has met; may also be the log
+    Ref<Object> swallowed;  // the rock or log that the frog has to swallow
 };

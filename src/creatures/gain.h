@@ -5,5 +5,5 @@
 
 #include "platform/stage/vec.h"
 
-/// What was won, for a moment, over the place where it was won.
+/// Shows for a moment what the player has won, over the place where it was won.
 void ShowGain(Vec2 place, std::string_view icon, const std::string& text);

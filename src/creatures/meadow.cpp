@@ -22,17 +22,17 @@ static const Behaviour known("Meadow", Behaviour::Adds<Meadow>);
 
 namespace {
 
-// The last one in reach is taken.
+// Of several in reach, a creature takes the last one in its list; only the pond's frog takes the first.
 constexpr const Kind* prey[] = {&Kind::BlackWorker, &Kind::BlackSoldier, &Kind::Player, &Kind::SoldierArmy,
                                 &Kind::DefSoldier};
 constexpr const Kind* preyOfSpiders[] = {&Kind::BlackWorker, &Kind::BlackSoldier, &Kind::Player, &Kind::DefSoldier,
                                          &Kind::SoldierArmy};
-constexpr const Kind* thePlayer[] = {&Kind::Player};  // of a frog that friends have taught respect for ants
-constexpr const Kind* strikers[] = {&Kind::BlackSoldier, &Kind::SoldierArmy};  // of a rhinoceros beetle
+constexpr const Kind* thePlayer[] = {&Kind::Player};  // for the pond's frog, after a victory over the great frog
+constexpr const Kind* strikers[] = {&Kind::BlackSoldier, &Kind::SoldierArmy};  // for a rhinoceros beetle
 constexpr const Kind* colony[] = {&Kind::BlackWorker, &Kind::Player, &Kind::BlackSoldier, &Kind::SoldierArmy,
                                   &Kind::DefSoldier};  // for rivals and bees
 constexpr const Kind* colonyButPlayer[] = {&Kind::BlackWorker, &Kind::BlackSoldier, &Kind::SoldierArmy,
-                                           &Kind::DefSoldier};  // for bees who take him for one of theirs
+                                           &Kind::DefSoldier};  // for bees while the player is disguised
 constexpr const Kind* rivals[] = {&Kind::RedSoldier, &Kind::RedWorker, &Kind::TerWorker, &Kind::TerSoldier,
                                   &Kind::FireAnt};  // for the colony's soldiers
 
@@ -73,12 +73,12 @@ std::span<const Kind* const> Meadow::PreyOf(const Fighter& hunter) const {
 }
 
 Harm Meadow::HarmBy(const Weapon& weapon, const Fighter& victim) const {
-    // Of rivals, only a red worker minds, and only a spray.
+    // Of the rivals, only red workers are harmed, and only by sprays.
     const bool ours = victim.Whose() == Side::Ours, redWorker = &victim.What() == &Kind::RedWorker;
     if (weapon.way == Weapon::Spray && (ours || redWorker)) return {Harm::DeathSoon};
     if (!ours || &victim.What() == &Kind::AphidWorker) return {};
     if (weapon.way == Weapon::Touch) return {Harm::Death};
-    // An area: whoever fights bears it for a moment.
+    // An area: soldiers withstand it for a moment.
     const bool ordinary = &victim.What() == &Kind::Player || &victim.What() == &Kind::BlackWorker;
     return ordinary ? Harm{Harm::Death} : Harm{Harm::HitPoints, 2};
 }

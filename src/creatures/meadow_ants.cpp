@@ -16,7 +16,7 @@
 #include "units/bonuses.h"
 #include "units/fighter.h"
 
-// Ants at each other: how they strike, and what a death costs.
+// Fights between ants: how they strike, and what a death costs.
 
 namespace {
 
@@ -45,7 +45,7 @@ const Blow blows[] = {
     {.who = soldier, .whom = rivalSoldier, .seconds = 1, .hits = 2, .extra = Blow::EachBlow},
     {.who = soldier, .whom = boss, .seconds = SoldierBites, .hits = 1, .extra = Blow::EveryOther},
     {.who = soldier, .seconds = SoldierBites, .hits = 1, .extra = Blow::EachBlow},
-    {.who = termiteWorker, .whom = defender, .seconds = 1},  // it only stands in his way
+    {.who = termiteWorker, .whom = defender, .seconds = 1},  // it only gets in the soldier's way
     {.who = rivalWorker, .whom = soldier, .seconds = 1, .hits = 1},
     {.who = rivalWorker, .whom = worker, .seconds = 2, .ends = Blow::Duel},
     {.who = rivalWorker, .whom = player, .seconds = 2, .ends = Blow::Duel, .defends = PlayerDefends},
@@ -53,7 +53,7 @@ const Blow blows[] = {
     {.who = rivalSoldier, .whom = worker, .seconds = 2, .ends = Blow::Kills},
     {.who = rivalSoldier, .whom = player, .seconds = 2, .ends = Blow::Kills},
     {.who = fireAnt, .whom = convoyWorker, .seconds = 2, .ends = Blow::Kills},
-    // Whoever strikes back at a worker only holds it off: the duel decides.
+    // Striking back at a rival worker does no damage, but holds it off: the worker's duel decides.
     {.who = worker, .whom = rivalWorker, .seconds = 0.5f},
     {.who = worker, .whom = soldierButTermite, .seconds = 1, .hits = 1, .longest = 3},
     {.who = player, .whom = rivalWorker, .seconds = 0.2f, .longest = 5},
@@ -67,8 +67,8 @@ using Count = int*;
 
 struct Loss {
     std::span<const Kind* const> who;
-    std::array<Count, 2> alive;  ///< one less of each
-    Count dead;                  ///< one more
+    std::array<Count, 2> alive;  ///< each of these goes down by one
+    Count dead;                  ///< and this goes up by one
     std::optional<Deed> deed = {};
 };
 constexpr Loss losses[] = {
@@ -92,7 +92,7 @@ bool Among(std::span<const Kind* const> kinds, const Fighter& ant) {
     return std::ranges::find(kinds, &ant.What()) != kinds.end();
 }
 
-/// Those who count on it, beside the numbers.
+/// Tells the queen, the player, the army and the defence point, where it concerns them.
 void TellComrades(const Kind& kind) {
     if (&kind == &Kind::BlackWorker) {
         if (QueenAnt* queen = QueenAnt::The()) queen->CheckIfCanLayEggs();
@@ -115,7 +115,7 @@ void Meadow::AntFallen(const Fighter& ant) {
     const auto loss = std::ranges::find_if(losses, [&](const Loss& row) { return Among(row.who, ant); });
     if (loss == std::end(losses)) return;
     for (const Count count : loss->alive) {
-        // Those who were bred since the last count are not in it.
+        // Ants that were bred since the last count are not in it, so it could fall below 0.
         if (count) *count = std::max(*count - 1, 0);
     }
     ++(*loss->dead);

@@ -27,7 +27,7 @@ static const Behaviour known("Taming", Behaviour::Adds<Taming>);
 
 namespace {
 
-constexpr float shortest = 0.1f;  // seconds that are left, whatever happened meanwhile
+constexpr float shortest = 0.1f;  // seconds that are always left when a saved taming goes on
 
 float TamedFor(int64_t serverSecond) { return static_cast<float>(std::max<int64_t>(SecondsSince(serverSecond), 0)); }
 
@@ -68,10 +68,10 @@ void Taming::LayDown(const Species& species) {
     const float size = species.chamberscale / species.wildscale;
     creature->SetLocalScale({size, size});
     creature->SetActive(true);
-    constexpr float curl = -18;  // a long one would lie in the wall
+    constexpr float curl = -18;  // degrees from piece to piece: stretched out, a long body would lie in the wall
     creature->Get<LongBody>()->LieDown(curl);
     one->fighter->Enter(Fighter::State::Captured);
-    one->fighter->dead = true;  // for whoever looks for somebody to fight
+    one->fighter->dead = true;  // so that nobody attacks it
     tamed = &species;
     running = true;
 }

@@ -31,7 +31,7 @@ constexpr float speed = 4, roams = 8;
 constexpr double betweenAttacks = 6, longestSpray = 6;
 constexpr float windUp = 3.5f, rests = 4, forgives = 25;
 
-/// Biting where it leaves, then a stinking mist.
+/// A sharp yellow jet, then a stinking mist.
 const bool taught = [] {
     Particles::Teach({{.name = "vinegar",
                        .picture = "effect/puff",
@@ -131,7 +131,7 @@ void Vinegaroon::Struck(Fighter*) {
     fight = Start(Fight());
 }
 
-// An attack that takes longer than the time between two skips one.
+// An attack that takes longer than the time between two attacks skips the next one.
 Routine Vinegaroon::Fight() {
     while (true) {
         co_await RealSeconds(betweenAttacks - std::fmod(Clock::Real() - struckAt, betweenAttacks));
@@ -186,7 +186,7 @@ Routine Vinegaroon::SprayAround() {
     }
 }
 
-/// Blindly, over whoever stands in its way.
+/// Rushes blindly over everyone in its way.
 Routine Vinegaroon::Rush() {
     constexpr float far = 8, halfWidth = 1.7f;
     static constexpr Vec2 ways[] = {{-1, 1}, {0, 1}, {1, 1}, {-1, 0}, {1, 0}, {-1, -1}, {0, -1}, {1, -1}};
@@ -205,7 +205,7 @@ Routine Vinegaroon::Rush() {
     alarm->SetActive(false);
     struckAt = Clock::Real();
     phase = Rushing;
-    lane->Show(0);  // until it has arrived
+    lane->Show(0);  // stays full until it has arrived
     while (!body->StepTo(end, haste)) co_await NextFrame{};
     lane->Hide();
     Sound::From(owner.Position(), "stomp");

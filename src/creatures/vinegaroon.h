@@ -9,11 +9,12 @@ class HealthBar;
 class Lane;
 class Warning;
 
-/// The vinegaroon, who comes at weekends. It walks about in peace until somebody strikes it. From then on it attacks
-/// every six seconds: it sprays all around, rushes off or swings its whip. Unharmed for a while, it is calm again.
+/// The vinegaroon, a boss that comes at weekends. It walks about in peace until it is struck. From then on it attacks
+/// every six seconds: it sprays all around, rushes off or swings its whip. If nobody harms it for a while, it is calm
+/// again.
 class Vinegaroon : public Component, public Mind {
 public:
-    /// The nearest place where it goes.
+    /// The nearest point of the area that it never leaves.
     static Vec2 Within(Vec2 place);
 
     void Created() override;
@@ -42,8 +43,8 @@ private:
     Ref<Fighter> fighter;
     Ref<HealthBar> healthBar;
     Ref<Object> alarm, spray, whip, area;
-    Ref<Warning> wide, near;  // as far as the spray reaches, and the whip
-    Ref<Lane> lane;           // that it will rush along
+    Ref<Warning> wide, near;  // they mark how far the spray reaches, and the whip
+    Ref<Lane> lane;           // marks the way that it will rush along
 
     Wander wander;
     RoutineHandle fight;

@@ -18,7 +18,7 @@ static const Behaviour known("VineReward", Behaviour::Adds<VineReward>);
 
 namespace {
 
-/// Some four hundredths of what the chamber holds.
+/// About 4 percent of what the chamber holds.
 int DrawAmount() {
     const int capacity = Puntos.chambers.insectmaxammount[Puntos.chambers[Chamber::Parts].level];
     const int usual = std::clamp(capacity * 4 / 100, 50, 400), spread = usual / 10;

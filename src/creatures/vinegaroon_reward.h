@@ -7,8 +7,8 @@ class VineReward : public Single<VineReward> {
 public:
     void Created() override;
 
-    /// Once the server has heard of its death: without a connection the reward waits. Who leaves the map before finds
-    /// the vinegaroon alive.
+    /// Pays once the server has been told of its death; while offline, the reward waits. A player who leaves the map
+    /// before that finds the vinegaroon alive.
     void Pay(Vec2 fellAt);
 
 private:

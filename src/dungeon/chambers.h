@@ -5,13 +5,13 @@
 
 #include "platform/stage/colour.h"
 
-/// One of the fifteen chambers of the fire ants' nest. They are one and the same hall: who lives in it, its light and
-/// what lies about (the scenery "chamber1" and so on) make the difference.
+/// One of the fifteen chambers of the fire ants' nest. They all use the same hall, and differ only in who lives there,
+/// in their light and in their scenery ("chamber1" and so on).
 struct DungeonChamber {
     int fireants;
-    std::string_view creature = {};  ///< the word of its species; none: fire ants alone
+    std::string_view creature = {};  ///< the word of its species; empty: fire ants alone
     int creatures = 0, stars = 0;
-    int honeydew;                         ///< for who clears it
+    int honeydew;                         ///< the reward for clearing it
     Colour tint = Colour::Hex(0xffffff);  ///< of floor, wall and rock
 };
 

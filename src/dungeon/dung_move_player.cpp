@@ -27,7 +27,8 @@ static const Behaviour known("DungMovePlayer", Behaviour::Adds<DungMovePlayer>);
 
 namespace {
 
-/// Of several equally near, the first is marked. Fire ants come by themselves.
+/// What the player can send the army at. Of several equally near, the first in this list is marked. Fire ants aren't in
+/// it, as they come by themselves.
 constexpr std::string_view targets[] = {"Spider", "Mantis", "FireQueen", "Scorpion", "RBeetle", "Beetle", "Bombardier"};
 
 int PlaceAmongTargets(const Fighter& unit) {
@@ -93,7 +94,7 @@ void DungMovePlayer::MoveOutDungeon() {
     DungeonTools::The()->End();
     rebirth->LeaveFight();
     rebirth->Reborn();
-    fighter->StopRoutines();  // a cloud may have reached it
+    fighter->StopRoutines();  // a spray may be about to kill it
     fighter->Rise();
     for (const char* tag : {"SoldierArmy", "BlackSoldier"}) {
         for (const Object* soldier : Stage::WithTag(tag)) {
@@ -117,7 +118,7 @@ void DungMovePlayer::OverlapBegin(const Touch& touch) {
     if (touch.other.Name() == "doornext") TakeGate();
 }
 
-/// Without a line it stays shut; who steps out of it and in again asks anew.
+/// While offline the gate stays shut. To ask again, the ant has to step out of it and in again.
 Handler DungMovePlayer::TakeGate() {
     if (teleporting || Dead()) co_return;
     teleporting = true;
@@ -137,7 +138,7 @@ void DungMovePlayer::TakeOver() {
     };
     army->rules = {
         .sees = 10,
-        .drops = std::numeric_limits<float>::max(),  // it marks the queen, steps back, and attacks then
+        .drops = std::numeric_limits<float>::max(),  // the ant can mark the queen, step back, and attack then
         .every = 0,
         .nearest = true,
         .order = PlaceAmongTargets,
@@ -169,7 +170,7 @@ void DungMovePlayer::Reborn() {
     Appear();
 }
 
-/// A cloud holds it once, however long it hangs there.
+/// A cloud holds a shielded ant only once, however long it hangs there.
 Routine DungMovePlayer::Choke() {
     constexpr double holds = 2.4, hangs = 1;
     steering->held = true;
@@ -188,7 +189,7 @@ int DungMovePlayer::Company() {
 }
 
 void DungMovePlayer::ArmySoldierDie() {
-    if (!SwitchedOn()) return;  // he stayed behind in a cloud
+    if (!SwitchedOn()) return;  // the run is over: a spray has killed a soldier that stayed behind
     if (--currentarmy == 0) DungeonGenerator::The()->Freeze(DungeonGenerator::ArmyLost);
     ShowArmy();
 }

@@ -16,20 +16,20 @@ public:
     void Frame() override;
     void OverlapBegin(const Touch& touch) override;
 
-    /// Soldiers who would come along: all but those who guard a spot.
+    /// How many soldiers would come along: all but those that guard a spot.
     static int Company();
 
     /// A run begins: the ant and its army stand in the first chamber.
     void Initialize();
-    /// The same in the next one.
+    /// Puts the ant and its army into the next chamber.
     void ResetDungPos();
-    /// Home, whatever it is doing.
+    /// Takes the ant home, whatever it is doing.
     void MoveOutDungeon();
 
     bool Dead() const;
     /// Flowers, a pet or a clan may have changed it meanwhile.
     void RecomputeSpeed();
-    /// Soldiers in the army. Those beyond the largest one come along uncounted.
+    /// Soldiers in the army, up to the colony's limit. Any others come along uncounted.
     int currentarmy = 0;
     /// One of the army has fallen. With the last one the run is lost.
     void ArmySoldierDie();
@@ -47,12 +47,12 @@ private:
     Ref<Steering> steering;
     Ref<ArmyCommand> army;
     Ref<Rebirth> rebirth;
-    /// How things are done in the meadow, while it is here.
+    /// The meadow's rules, kept here during a run.
     struct {
         Steering::Rules steering;
         ArmyCommand::Rules army;
         Rebirth::Rules rebirth;
     } above;
     RoutineHandle choking;
-    bool teleporting = false;  // it stands in the gate, and the server is asked
+    bool teleporting = false;  // the ant stands in the gate, and the server is asked
 };

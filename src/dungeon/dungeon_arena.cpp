@@ -15,10 +15,10 @@ static const Behaviour known("DungeonArena", Behaviour::Adds<DungeonArena>);
 
 namespace {
 
-// The last one in reach is taken.
+// Of several in reach, a creature takes the last one in its list.
 constexpr const Kind* prey[] = {&Kind::Player, &Kind::SoldierArmy};
 constexpr const Kind* preyOfScorpions[] = {&Kind::SoldierArmy, &Kind::Player};
-constexpr const Kind* fireAnts[] = {&Kind::FireAnt};  // the army's own idea; whom else it attacks, the player says
+constexpr const Kind* fireAnts[] = {&Kind::FireAnt};  // soldiers attack others only when told to
 
 constexpr const Kind* soldier[] = {&Kind::SoldierArmy};
 

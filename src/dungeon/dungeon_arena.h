@@ -2,9 +2,9 @@
 
 #include "creatures/meadow.h"
 
-/// The rules of the fire ants' nest. Ants strike each other there as in the meadow, and their deaths count the same;
-/// but only the run hears of them, and nobody asks a server whether a creature may fall. Whoever is above at the same
-/// time fights on by the meadow's rules.
+/// The rules of the fire ants' nest. Ants strike each other there as in the meadow, and their deaths count the same.
+/// The deaths of creatures only matter for the run, and don't need the server's answer. Fighters above ground at the
+/// same time keep to the meadow's rules.
 class DungeonArena : public Meadow {
 public:
     std::span<const Kind* const> PreyOf(const Fighter& hunter) const override;

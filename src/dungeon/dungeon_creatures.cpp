@@ -14,7 +14,7 @@ namespace {
 
 constexpr Body::Death death{.spins = 0, .turns = 0, .lies = 3};
 
-/// As its stars make it; no lab has improved it.
+/// The strength of a creature by its stars, without upgrades from a lab.
 Strength StrengthOf(const Species& species, const Habits& habits, int stars) {
     const float stares = habits.stares > 0 ? habits.stares : species.waitatktime[stars];
     return {.hitpoints = species.hp[stars],

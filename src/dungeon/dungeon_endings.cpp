@@ -31,7 +31,7 @@ namespace {
 
 constexpr int queensCostume = 16;
 
-/// Each flower adds its share to what the one before it has made of it, and at least one.
+/// Each flower adds its percentage to the amount so far, but at least one.
 int WithLilies(int honeydew) {
     for (const auto& flower : {Puntos.garden.fbonus1, Puntos.garden.fbonus2}) {
         if (!flower || flower->type != static_cast<int>(FlowerBonus::DungeonHoneydew)) continue;
@@ -100,7 +100,7 @@ void DungeonGenerator::Freeze(Ending ending) {
     Clock::scale = 0;
     GameWindow::CloseAll();
     owner.Need<GameWindow>("canceldungpanel").Close();
-    owner.Need("dungtxcont").SetActive(false);  // in the dark between two chambers
+    owner.Need("dungtxcont").SetActive(false);  // it is open between two chambers
     ShowResult(ending);
 }
 
@@ -138,7 +138,7 @@ void DungeonGenerator::ResetDungAfterExit() {
     FadeOut();
 }
 
-// --- Black ---
+// --- The black screen ---
 
 void DungeonGenerator::Darken(float seconds, std::function<void()> then) {
     auto& black = owner.Need<Widget>("blackpanel");
@@ -147,7 +147,7 @@ void DungeonGenerator::Darken(float seconds, std::function<void()> then) {
     black.Fade(1, seconds).Then(std::move(then));
 }
 
-/// Whoever is attacked meanwhile can act already.
+/// Touches work again at once, since the ant may already be attacked.
 void DungeonGenerator::FadeOut() {
     constexpr float seconds = 2;
     auto& black = owner.Need<Widget>("blackpanel");

@@ -26,7 +26,7 @@ namespace {
 
 constexpr int tokens = 3, leaves = 500, seeds = 500, gems = 150;
 
-/// Nobody pays for a run that could be neither won nor lost.
+/// Without soldiers a run could be neither won nor lost, and nobody should pay for that.
 bool HasCompany() {
     if (DungMovePlayer::Company() > 0) return true;
     Alerts::ShowAlert(Lang::nosoldiers);
@@ -45,7 +45,7 @@ struct Cost {
     bool Lacks() const { return owned < amount; }
 };
 
-/// What is lacking stands out, and its button looks so. A press still tells why.
+/// Shows a price. Amounts that the player lacks stand out, and the button looks disabled, but a press still tells why.
 void ShowPrice(Button& button, const char* look, Colour written, std::initializer_list<Cost> price) {
     button.SetLook(std::ranges::any_of(price, &Cost::Lacks) ? "button_off" : look);
     for (const Cost& cost : price) {
@@ -76,7 +76,8 @@ void DungeonGenerator::EntryDungeon() {
 
 void DungeonGenerator::CancelEntry() { owner.Need<GameWindow>("entrydungpanel").Close(); }
 
-/// Whoever has closed the panel while the server was asked, or has died before it, stays outside and keeps the price.
+/// Asked after the server has answered: if the player has closed the panel meanwhile, or the ant has died in front of
+/// it, the ant stays outside and nothing is paid.
 bool DungeonGenerator::MayEnter() const {
     return owner.Need<GameWindow>("entrydungpanel").IsOpen() && !MovePlayer::The()->Dead() && HasCompany();
 }

@@ -37,7 +37,7 @@ void DungeonGenerator::Created() {
     owner.Need<Button>("canceldungpanel/no").pressed = [this] { owner.Need<GameWindow>("canceldungpanel").Close(); };
 }
 
-/// Whoever leaves the map has left the nest, too.
+/// A player who leaves the map has left the nest, too.
 void DungeonGenerator::Disabled() { Puntos.dungeon.dungeon = false; }
 
 // --- From chamber to chamber ---
@@ -83,7 +83,7 @@ void DungeonGenerator::ShowTitle(const std::string& title) {
     owner.Need<Label>("notices/dungicons/chtx").SetText(title);
 }
 
-/// 0: empty, as it is while nobody is in there.
+/// 0: an empty hall, as it is between two runs.
 void DungeonGenerator::Furnish(int chamber) {
     for (int each = 1; each <= queensChamber; ++each) ShowScenery(Join({"chamber", each}), each == chamber);
     Tint::Named("dungmat") = dungeonChambers.at(std::max(chamber, 1) - 1).tint;
@@ -103,7 +103,7 @@ void DungeonGenerator::Populate(int chamber) {
     DungeonTools::The()->Renew();
 }
 
-/// What the fight needs, in place of what can only be done in the meadow.
+/// Below ground, shows what the fight needs, and hides what can only be done in the meadow.
 void DungeonGenerator::ShowDisplay(bool below) {
     owner.Need<GameWindow>("armypanel").Close();
     for (const char* part : {"buttons/battlebt", "armybuttons", "sky/hour"}) owner.Need(part).SetActive(!below);
@@ -136,7 +136,7 @@ void DungeonGenerator::CreatureDie() {
     LookWhoIsLeft();
 }
 
-/// The queen's chamber ends with her alone.
+/// The queen's chamber is cleared only by her death.
 void DungeonGenerator::LookWhoIsLeft() {
     if (run != Run::Fighting || fireants > 0 || creatures > 0 || Puntos.dungeon.dunglv == queensChamber) return;
     run = Run::Cleared;

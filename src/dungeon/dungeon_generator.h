@@ -16,7 +16,7 @@ class Fighter;
 /// `dungeon_entry` (the entrance, and paying for a run), `dungeon_endings` (rewards, and the way out).
 class DungeonGenerator : public Single<DungeonGenerator> {
 public:
-    /// Where a run stands. Only Fighting can become Cleared, and the first ending is the one that counts.
+    /// The state of a run. Only Fighting can become Cleared, and the first ending is the one that counts.
     enum class Run : uint8_t { Outside, Changing, Fighting, Cleared, QueenDead, Over };
     enum Ending : uint8_t { ArmyLost = 1, Surrender, QueenDefeated };
 
@@ -25,32 +25,32 @@ public:
     Run Now() const { return run; }
 
     // --- The entrance ---
-    /// The player's ant stands before it.
+    /// Opens the entrance's panel: the player's ant stands in front of it.
     void EntryDungeon();
-    /// Its panel closes, as when the ant dies before it.
+    /// Closes that panel, for example because the ant has died in front of it.
     void CancelEntry();
 
     // --- The chambers ---
-    /// The ant and its army are in.
+    /// The ant and its army are in: starts the run.
     void BeginRun();
-    /// Through the gate, if it is open.
+    /// Goes through the gate, if it is open.
     void Next();
-    /// They come out of a hole in the floor, and stay around it. Answers how many there are.
+    /// They come out of a hole in the floor, and stay around it. Returns how many have come.
     int GenerateFireAnts(int amount);
-    /// The same of a species with so many stars, each at a point of its own.
+    /// The same for a species with so many stars; each creature appears at a point of its own.
     int GenerateCreature(int amount, std::string_view species, int stars);
     // Told by the arena:
     void FireAntDie();
     void CreatureDie();
 
     // --- The end ---
-    /// The queen has fallen, and all others with her. The run is won, and what that brings is the player's.
+    /// The queen has fallen: all other fire ants die with her, the run is won, and the player gets the reward.
     void FireAntsDie();
-    /// A moment later he reads it.
+    /// Called a moment later: shows the player the result.
     void DefeatQueen();
-    /// Everything stands still, and the player reads how far he has come.
+    /// Ends the run: everything stands still, and the player reads how far they have come.
     void Freeze(Ending ending);
-    /// The ant is on its way home: the nest is empty again, and the display that of the meadow.
+    /// The ant is on its way home: empties the nest, and shows the meadow's display again.
     void ResetDungAfterExit();
 
 private:
@@ -65,7 +65,7 @@ private:
     void ShowTitle(const std::string& title);
     void ShowDisplay(bool below);
     void LookWhoIsLeft();
-    /// Whoever the run has placed is on its list, and goes with it.
+    /// Puts a unit on the list of those that are removed at the end of the run.
     void Place(Object& unit);
 
     void GiveHoneyReward();
@@ -73,12 +73,12 @@ private:
     void ShowResult(Ending ending);
     void ContinueBT();
 
-    // The black between two places.
+    // The black screen between two places.
     void Darken(float seconds, std::function<void()> then = {});
     void FadeOut();
 
     Run run = Run::Outside;
-    int fireants = 0;      // of this chamber who are alive
+    int fireants = 0;      // alive in this chamber
     int creatures = 0;     // the same
     int honeyamtotal = 0;  // in this run
     std::vector<Ref<Fighter>> placed;

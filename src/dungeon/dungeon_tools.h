@@ -13,10 +13,10 @@ public:
 
     /// In a new chamber both can be used again.
     void Renew();
-    /// Whatever is in use ends: the ant takes a gate, or goes home.
+    /// Ends whatever is in use, because the ant takes a gate or goes home.
     void End();
 
-    /// A finger that plants does not lead the ant. On rock it keeps the plant in hand.
+    /// True if this tap is for the plant in hand, and doesn't move the ant. A tap on rock doesn't plant it.
     bool TakesTap(const Object& under, Vec2 place);
 
 private:

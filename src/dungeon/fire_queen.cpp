@@ -19,7 +19,7 @@ namespace {
 
 constexpr int unhurt = 1500;
 
-/// Once she has no more hit points than this.
+/// How many fire ants come once she has no more hit points than this.
 struct Help {
     int hitpoints, fireants;
 };

@@ -7,11 +7,11 @@ class Animator;
 class HealthBar;
 class Warning;
 
-/// The fire ants' queen, in their last chamber. She never leaves her place. Whoever strikes her makes her rear up and
-/// crush everybody around her, again and again for as long as somebody strikes her between two of her blows; and the
-/// weaker she is, the more fire ants come to her aid. With her death the run is won.
+/// The fire ants' queen, in their last chamber. She never leaves her place. When she is struck she rears up and crushes
+/// everybody around her, and does so again and again as long as she is struck between two of her blows. The weaker she
+/// is, the more fire ants come to her aid. With her death the run is won.
 ///
-/// Each time she is shown she is unhurt.
+/// Each time her object is switched on, she is unhurt.
 class FireQueen : public Component, public Mind {
 public:
     void Created() override;

@@ -25,9 +25,9 @@ static const bool taught = [] {
 
 namespace {
 
-constexpr float pace = 0.5f;  // of those who walk on the spot
+constexpr float pace = 0.5f;  // share of the walking animation's normal speed
 
-/// Whether it can be drawn at once. Otherwise it is on its way, and the game goes on meanwhile.
+/// Whether a picture can be drawn now. If not, it is being loaded in the background.
 bool AtHand(const Picture& picture) {
     Textures::Prepare(picture.page);
     return Textures::Ready(picture.page);
@@ -42,7 +42,7 @@ void AntFigure::Draw(Canvas& canvas, const Stand& stand) const {
     const Picture& painted = Pictures::InSet(plain, SkinManager::CoatFor(ant, outfit.colour));
     const Picture& body = AtHand(painted) ? painted : plain;
     const Picture* costume = outfit.costume < 0 ? nullptr : &SkinManager::CostumeFor(ant, outfit.costume);
-    const bool dressed = costume && AtHand(*costume);  // asked for before the body, so that both load side by side
+    const bool dressed = costume && AtHand(*costume);  // before the next check, so that both load together
     if (!AtHand(body)) return;
     Lay(canvas, stand, body, true);
     Lay(canvas, stand, body, false);

@@ -5,10 +5,11 @@
 #include "economy/skin_manager.h"
 #include "platform/widgets/widget.h"
 
-/// An ant as it would look in a colour or a costume, on a window. It stands on the middle of its place:
+/// Shows in a window how an ant looks in a colour or a costume. The ant is centred on its place:
 ///
-///     <ant name="queen" of="queen" size="260 140" unit="80" walks="yes"/>     so many points to a map unit
-/// `wears="123"` is a costume.
+///     <ant name="queen" of="queen" size="260 140" unit="80" walks="yes"/>
+///
+/// `unit` is how many points a map unit measures, and `wears="123"` is a costume.
 class AntFigure : public Widget {
 public:
     Outfit outfit;

@@ -28,7 +28,7 @@ Answer<bool> Claims::Take(std::vector<Goods> reward, Till::Deal deal) {
     return The()->Ask(*lost, std::move(deal));
 }
 
-/// Not while offline, when nothing can be claimed anyway.
+/// Doesn't ask while the game is offline, when nothing can be claimed anyway.
 Answer<bool> Claims::Ask(Goods lost, Till::Deal deal) {
     const bool online = co_await Online::Check();
     if (!online) co_return false;

@@ -14,15 +14,15 @@ namespace {
 
 constexpr int any = -1, none = -1;
 
-/// Somebody who waits for a deed. What is left out does not matter to them.
+/// What a deed counts for, and under which conditions. Conditions that are left out are always met.
 struct Listener {
     Deed deed;
     int which = any;
     bool (*provided)() = nullptr;
-    int step = none;                  ///< of the guide: it goes on when it stands here
-    int passes = 0;                   ///< further steps that are done by this, too
-    std::array<int, 12> quests = {};  ///< story quests that count one more; 0, which is a chamber's, stands for none
-    int daily = none;                 ///< which of the seven that a day may have
+    int step = none;                  ///< the tutorial goes on if it is at this step
+    int passes = 0;                   ///< how many of the next steps are skipped as well
+    std::array<int, 12> quests = {};  ///< story quests that count one more; 0: none, since quest 0 is a chamber's
+    int daily = none;                 ///< the one of the seven daily quests that counts it
 };
 
 const Listener listeners[] = {
@@ -47,14 +47,14 @@ const Listener listeners[] = {
     {.deed = Deed::ArmyCalled, .provided = [] { return ArmyCommand::The()->currentarmy > 5; }, .step = 12},
     {.deed = Deed::ChamberBuilt, .which = Chamber::Parts, .step = 15},
     {.deed = Deed::BodyPartStored, .step = 16, .quests = {14}},
-    // Who has the chamber for it is not told to build one.
+    // A player who already has the chamber for creatures isn't told to build it.
     {.deed = Deed::CreatureAttracted,
      .provided = [] { return Puntos.chambers[Chamber::Creatures].level > 0; },
      .step = 20,
      .passes = 1},
     {.deed = Deed::CreatureAttracted, .step = 20, .quests = {24}},
     {.deed = Deed::ChamberBuilt, .which = Chamber::Creatures, .step = 21},
-    // Whoever defeats one early has no need of more soldiers.
+    // A player who defeats a creature early doesn't need more soldiers, so those steps are skipped.
     {.deed = Deed::CreatureDefeated, .step = 11, .passes = 2, .quests = {12, 20}},
     {.deed = Deed::CreatureDefeated, .step = 12, .passes = 1},
     {.deed = Deed::CreatureDefeated, .step = 13},
@@ -89,7 +89,7 @@ const Listener listeners[] = {
 
 void Happened(Deed deed, int which) {
     ActivityBar::RaiseActivity(deed);
-    // One deed is one step: what it leads to waits for the next one.
+    // A deed completes only the current step: the step after it waits for another deed.
     const int step = Puntos.quests.tutindexcompleted;
     for (const Listener& listener : listeners) {
         if (listener.deed != deed || (listener.which != any && listener.which != which)) continue;

@@ -1,9 +1,9 @@
 #pragma once
 
-/// What is done in a colony that somebody counts.
+/// Things that happen in a colony and count for the tutorial, for quests or for events.
 enum class Deed : unsigned char {
     // The nest
-    ChamberBegun,  ///< with its number, as below
+    ChamberBegun,  ///< `which` is the chamber's number, also for the next one
     ChamberBuilt,  ///< or raised by a level
     LeftNest,
     LeafCarriedHome,
@@ -13,7 +13,7 @@ enum class Deed : unsigned char {
     WorkerHatched,
     SoldierHatched,  ///< or bought
     JobsOpened,
-    LeavesForFungus,  ///< the job of bringing them was given to somebody
+    LeavesForFungus,  ///< workers were given the job of bringing them
     LeafSourceChosen,
     ArmyCalled,
     RedAntDefeated,
@@ -21,7 +21,7 @@ enum class Deed : unsigned char {
     TermiteDefeated,
     FireAntDefeated,
     FarmConquered,  ///< of aphids
-    ConvoyOver,     ///< whoever could arrive has arrived
+    ConvoyOver,     ///< all aphid workers have arrived or died
     // Other players
     RaidWon,
     RaidPaid,      ///< at least one pheromone was won in it
@@ -39,14 +39,14 @@ enum class Deed : unsigned char {
     PetLevelled,
     // The shop
     AdvertWatched,
-    // What only fills the bars of events, beside some of the above
+    // These only fill the bars of events, as some of the above do as well
     AcornFound,
     EasterEggFound,
-    HoneydewBrought,   ///< by an aphid's worker
-    FeastPieceStored,  ///< of the running feast's own item
+    HoneydewBrought,   ///< by an aphid worker
+    FeastPieceStored,  ///< one of the items of the current seasonal event
 };
 
-/// Tells of a deed, once, right after it was done and counted in `Puntos`. The table beside it says who listens: the
-/// guide and the quests; that of `ActivityBar`, what it is worth to the events. `which` is the one it was done to,
-/// where there are several.
+/// Reports a deed. Call it once, right after the deed was done and counted in `Puntos`. The table in the .cpp file says
+/// what it means for the tutorial and the quests, and the table of `ActivityBar`, what it is worth to events. `which`
+/// says to which of several things it was done, such as the chambers.
 void Happened(Deed deed, int which = 0);

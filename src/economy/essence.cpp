@@ -28,10 +28,10 @@ static const Behaviour known("Essence", Behaviour::Adds<Essence>);
 namespace {
 
 constexpr int gemPrice = 150, rewardsADay = 5;
-constexpr int place = 5;  // in the list, behind its template
+constexpr int place = 5;  // in the list, where place 0 is the template
 constexpr std::string_view picture = "icon/essence";
 
-/// It needs an ant to put it on, and something left to fetch in the hive.
+/// Whether there are rewards left in the hive today, and an ant that can put the essence on.
 bool Useful() {
     if (Puntos.shops.beetries >= rewardsADay) {
         Alerts::ShowAlert(Lang::maxrewards);
@@ -47,7 +47,7 @@ bool CanPay() {
     return false;
 }
 
-/// In the shop nobody can walk to the hive.
+/// Puts the essence on and closes the shop, so that the player can walk to the hive.
 void PutOn(const Ref<GameWindow>& shop) {
     Timers::The()->StartBeeTimer();
     SaveData::SaveResources();

@@ -2,7 +2,8 @@
 
 #include "economy/till.h"
 
-/// The resin shop's fifth card: what makes bees take the player's ant for one of theirs, for resin or for gems.
+/// The resin shop's fifth card: an essence that makes bees take the player's ant for one of theirs. It is sold for
+/// resin or for gems.
 class Essence : public Component {
 public:
     void Created() override;

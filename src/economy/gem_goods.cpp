@@ -42,12 +42,12 @@ struct Portion {
 
 }  // namespace
 
-/// A card. What is given by no row is sold by a class of its own, which answers to the card; one to which nobody
-/// answers stays hidden.
+/// A card. Goods without `give` are sold by a class of their own, which handles the press on the card. A card whose
+/// press nothing handles stays hidden.
 struct GemGood {
     std::string_view card, picture;
-    std::string_view says;               ///< with keys in braces
-    std::vector<Portion> portions = {};  ///< of several the player chooses one
+    std::string_view says;               ///< {keys} are replaced by their texts
+    std::vector<Portion> portions = {};  ///< if there are several, the player chooses one
     GemShop::Type type = {};
     void (*give)(int amount) = nullptr;
     bool (*possible)() = [] { return true; };  ///< tells the player why not
@@ -77,7 +77,7 @@ void GivePack(int amount) {
     GiveTokens(tokensInPack);
 }
 
-/// Replaces the one that protects now.
+/// Replaces the current shield.
 void GiveShield(int hours) {
     FindOpponent::The()->CancelPreviousShield();
     SaveData::SaveShieldFromGemShop(ServerSecond(), hours);
@@ -87,7 +87,7 @@ void GiveShield(int hours) {
 bool HasQueensChamber() { return Puntos.chambers[Chamber::Queen].level > 1 || Refuse(Lang::cantbuyshield); }
 
 bool CallsVinegaroon() {
-    constexpr int chamberLevel = 6;  // of body parts; the quest's text names another one
+    constexpr int chamberLevel = 6;  // of the chamber for body parts; the quest's text, which is used below, says 2
     if (!Puntos.map.weekend) return Refuse(Lang::onlyweekends);
     if (Stage::Find("vine")) return Refuse(Lang::vinealreadyinmap);
     if (Puntos.chambers[Chamber::Parts].level < chamberLevel) {
@@ -98,7 +98,7 @@ bool CallsVinegaroon() {
     return !Puntos.dungeon.dungeon;
 }
 
-/// Each one of a day costs twice as much as the one before.
+/// Each further one on the same day costs twice as much as the one before.
 void GiveVinegaroon(int) {
     Puntos.map.vinegemprice *= 2;
     ++Puntos.statistics.vinegemmed;
@@ -162,7 +162,7 @@ void WritePortion(Object& card, const GemGood& good, size_t portion) {
 
 }  // namespace
 
-// When the map opens: others answer to cards of their own before the window has ever been seen.
+// The cards are made when the map opens: other classes need theirs before the window is opened for the first time.
 void GemGoods::Created() {
     constexpr int packLevel = 10;
     packs = std::min({Puntos.chambers[Chamber::Food].level, Puntos.chambers[Chamber::Leaf].level,
@@ -185,7 +185,7 @@ void GemGoods::Refresh() {
         Object& card = list.owner.Need(good.card);
         card.SetActive(static_cast<bool>(card.Need<Button>("").pressed));
         if (good.portions.size() == 1) WritePortion(card, good, 0);
-        // The cheapest one
+        // The lowest price
         if (good.portions.size() > 1) card.Need<Label>("price/gems").SetText(std::to_string(PriceOf(good, 0)) + "+");
     }
     list.owner.Need("fungus").SetActive(!packs && Puntos.chambers[Chamber::Food].level > 0);

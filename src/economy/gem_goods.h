@@ -4,7 +4,7 @@
 
 struct GemGood;
 
-/// The cards of the gem shop's window: what can be had there, if anybody can use it.
+/// The cards in the gem shop's window.
 class GemGoods : public Component {
 public:
     void Created() override;
@@ -17,5 +17,5 @@ private:
     Handler Buy(const GemGood& good, size_t portion);
 
     Ref<Object> panel;
-    bool packs = false;  // the resource pack takes the fungus's place; settled when the map opens
+    bool packs = false;  // the resource pack is sold instead of fungus; decided when the map opens
 };

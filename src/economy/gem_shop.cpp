@@ -18,11 +18,11 @@ namespace {
 struct OfferKind {
     GemShop::Type type;
     std::string_view picture;
-    std::string_view goods;  ///< with keys in braces
+    std::string_view goods;  ///< {keys} are replaced by their texts
     Text asks = Lang::confirmbuy;
     std::string_view unit = {};  ///< of the amount
     Text warning = {};
-    std::vector<int*> into = {};  ///< the warning only counts while one of these has no room for it all
+    std::vector<int*> into = {};  ///< if given, only warns when one of these has no room for all of it
 };
 // clang-format off
 const OfferKind kinds[] = {
@@ -63,7 +63,7 @@ std::string WarningOf(const GemShop::Offer& offer) {
     return kind.into.empty() || std::ranges::any_of(kind.into, full) ? std::string(kind.warning) : "";
 }
 
-/// A strawberry has more to tell: it needs a heading, and room for its text.
+/// The question about the strawberry is longer, so it gets a heading and more room for its text.
 void Furnish(Object& panel, const OfferKind& kind) {
     constexpr float height = 300, lines = 60, heading = 36, moreLines = 44;
     const bool tells = kind.type == GemShop::Strawberry;

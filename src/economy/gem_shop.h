@@ -6,10 +6,10 @@
 #include "economy/till.h"
 #include "state/stocks.h"
 
-/// Sells for gems, and asks before anybody does.
+/// Sells things for gems, after asking the player to confirm.
 class GemShop : public Single<GemShop> {
 public:
-    /// What can be sold so; a row for each tells how the question reads.
+    /// What can be sold. A table in the .cpp file has the question for each.
     enum Type {
         Shield = 1,
         BattleTokens,
@@ -33,14 +33,15 @@ public:
 
     struct Offer {
         Type type;
-        int ammount = 0;                            ///< none is named for 0; hours of a shield
+        int ammount = 0;                            ///< 0: the question names no amount; for a shield, hours
         int price = 0;                              ///< gems
-        std::vector<Goods> also;                    ///< what is paid besides
-        std::function<bool(Till::Deal&)> possible;  ///< as in a deal
+        std::vector<Goods> also;                    ///< paid besides the gems
+        std::function<bool(Till::Deal&)> possible;  ///< as in Till::Deal
         std::function<void()> give;
     };
 
-    /// Asks over all other windows, and sells. Answers once its panel is closed, in whatever way: whether it was
-    /// bought. With too few gems it says so and does not open; for the strawberry it says so when it is confirmed.
+    /// Asks in a panel over all other windows, and sells. The answer comes when the panel has closed: whether the offer
+    /// was bought. If the player has too few gems, they are told so and the panel doesn't open; for the strawberry,
+    /// they are only told so when they confirm.
     static Answer<bool> ConfirmationWindow(Offer offer);
 };

@@ -32,7 +32,7 @@ void GoodsPanel::Open(Shown what) {
     gems.pressable = shown.sold;
     gems.owner.SetActive(shown.gems > 0);
     gems.owner.Need<Label>("price").SetText(std::to_string(shown.gems));
-    // Alone, a button has the middle.
+    // A single button is centred.
     buy.owner.SetLocalPosition({shown.gems > 0 ? -120.0f : 0.0f, buy.owner.LocalPosition().y});
     owner.Need<GameWindow>("").Open();
 }

@@ -9,7 +9,7 @@
 
 class GameWindow;
 
-/// One thing of a shop: what it is, what it brings, what it costs. It lies over the shop's cards.
+/// A panel over a shop's cards with details about one of them: what it is, what it does and what it costs.
 class GoodsPanel : public Component {
 public:
     struct Shown {
@@ -20,11 +20,11 @@ public:
         std::string brings;
         std::string price;
         std::string_view currency;  ///< its picture
-        /// Buys what is shown now, whatever is by then. After a yes the panel closes.
+        /// Buys these goods. The panel closes if they were bought, unless it shows other goods by then.
         std::function<Answer<bool>()> buy;
-        int gems = 0;  ///< another way to pay; 0: there is none
+        int gems = 0;  ///< price in gems, as another way to pay; 0: none
         std::function<Answer<bool>()> buyForGems{};
-        bool sold = true;  ///< now
+        bool sold = true;  ///< can be bought now
     };
 
     void Created() override;

@@ -51,7 +51,7 @@ std::string PriceText(const ShopBonus& bonus) {
     return AtTop(bonus) ? std::string(Lang::max) : std::to_string(PriceOf(bonus));
 }
 
-/// What it brings at a level: "+10%".
+/// What the bonus adds at a level: "+10%".
 std::string ValueAt(const ShopBonus& bonus, int level) {
     if (bonus.reads.empty()) return Join({Lang::level, level});
     const bool hive = bonus.values.Empty();

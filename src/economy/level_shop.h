@@ -5,8 +5,8 @@
 #include "platform/stage/component.h"
 #include "state/shops.h"
 
-/// Sells bonuses that last, level by level: a card for each, and a panel that tells more. It stands in the layouts as
-/// `HoneyShop` and `ResinShop`.
+/// Sells permanent bonuses, level by level: a card for each, and a panel with details. Layouts use it as `HoneyShop`
+/// and `ResinShop`.
 class LevelShop : public Component {
 public:
     struct Kind;

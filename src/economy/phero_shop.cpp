@@ -41,7 +41,7 @@ constexpr Grade grades[] = {{"normal", &Puntos.stock.pheroammount},
                             {"plat", &Puntos.stock.pheroplatammount},
                             {"dia", &Puntos.stock.pherodiaammount}};
 
-/// The league that is paid in it.
+/// The league whose players win these pheromones.
 const League& LeaguePaidIn(const int* phero) {
     return *std::ranges::find(leagues, phero, [](const League& league) { return &(Puntos.stock.*league.phero); });
 }
@@ -61,7 +61,7 @@ void ShowGoods(Object& place, const Goods& pheromones) {
     place.Need<Label>("amount").SetText(std::to_string(pheromones.amount));
 }
 
-/// A hornet follows a honeycomb out of the hive, if there is still one to be had today.
+/// If the player's ant is carrying a honeycomb from the hive, a hornet comes for it instead, up to five times a day.
 void Come(const Attraction& wanted) {
     constexpr int hornetsADay = 5;
     MovePlayer* player = MovePlayer::The();
@@ -156,7 +156,7 @@ void PheroShop::ShowConversion(const Conversion& conversion) {
     owner.Need<Button>("convpanel/convbt").pressable = worth >= 1;
 }
 
-/// All that is there by then: some may have been won or spent since the panel opened.
+/// Converts what the player has when the server answers: some may have been won or spent since the panel opened.
 Handler PheroShop::Convert() {
     SoundFxs::MenuClick();
     const Conversion* conversion = ConversionInto(&(Puntos.stock.*LeagueOf(Puntos.leagues.elorating).phero));

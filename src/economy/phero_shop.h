@@ -6,8 +6,8 @@ class GameWindow;
 struct Attraction;
 struct Conversion;
 
-/// The pheromone tab: what the player's rating is worth, who can be attracted to the meadow, and how lower grades of
-/// pheromones become the league's own.
+/// The pheromone tab: it shows what the player's league is worth, attracts creatures to the meadow, and converts lower
+/// grades of pheromones into the league's own.
 class PheroShop : public Component {
 public:
     void Created() override;

@@ -36,7 +36,7 @@ const std::span<const Attraction> attractions = rows;
 int Conversion::Worth() const {
     float worth = 0;
     for (const Source& source : from) worth += static_cast<float>(*source.phero) / source.forOne;
-    return static_cast<int>(std::nearbyint(worth));  // halves to the even neighbour
+    return static_cast<int>(std::nearbyint(worth));  // rounds halves to the even neighbour
 }
 
 const Conversion* ConversionInto(int* phero) {

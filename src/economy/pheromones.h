@@ -8,17 +8,17 @@
 
 // What pheromones buy, and what the lower grades of them are worth.
 
-/// Somebody comes to the meadow for them.
+/// An offer: for the price, a creature comes to the meadow.
 struct Attraction {
     std::string_view button;
     Goods price;
     void (*spawn)();
-    bool special;  ///< whoever comes is golden
-    int hornet;    ///< with so many chances in a thousand a hornet is golden, when it comes instead, after a honeycomb
+    bool special;  ///< the creature is golden
+    int hornet;    ///< if a hornet comes instead, for a honeycomb: its chance in a thousand to be golden
 };
 extern const std::span<const Attraction> attractions;
 
-/// The grade of a league, and how many of each lower one make one of it.
+/// A league's grade of pheromones, and how many of each lower grade make one of it.
 struct Conversion {
     struct Source {
         int* phero;
@@ -27,8 +27,8 @@ struct Conversion {
     int* into;
     std::vector<Source> from;
 
-    /// What all that the colony has of them makes.
+    /// How many can be made from everything that the colony has of the lower grades.
     int Worth() const;
 };
-/// Null in leagues that are paid in the lowest grade themselves.
+/// Null for the lowest grade, which can't be made from others.
 const Conversion* ConversionInto(int* phero);

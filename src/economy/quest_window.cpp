@@ -43,7 +43,7 @@ bool CanStore(const Quest& quest) {
     return can;
 }
 
-/// Pays it, once. `claimed` counts and saves that.
+/// Pays the reward, once. `claimed` is called to count and save the claim.
 Answer<bool> Claim(std::shared_ptr<Quest> quest, std::function<void()> claimed) {
     SoundFxs::MenuClick();
     if (Till::TurnsAwayGuest() || !CanStore(*quest)) return false;
@@ -71,7 +71,7 @@ void Celebrate(const Ref<Object>& row) {
 
 }  // namespace
 
-/// Before it is opened for the first time, quests come to the top already.
+/// The order is needed before the window is first opened, since quests that can be claimed already move to the top.
 QuestWindow::QuestWindow() {
     for (int i = 0; i < std::ssize(Puntos.quests.misiones); ++i) order.push_back(i);
 }
@@ -104,7 +104,7 @@ void QuestWindow::Progressed(int questindex) {
     if (place != order.end()) std::rotate(order.begin(), place, place + 1);
 }
 
-/// What can be claimed comes first, the latest above the others; what was claimed comes last, or not at all.
+/// Quests that can be claimed come first, the latest at the top; claimed ones come last, or are hidden.
 void QuestWindow::Arrange() {
     const int all = static_cast<int>(order.size());
     const auto place = [all](int questindex) {
@@ -118,7 +118,7 @@ void QuestWindow::Arrange() {
     stale = true;
 }
 
-// --- What is written ---
+// --- Filling in the window ---
 
 void QuestWindow::WriteStory() {
     owner.Need<List>("storypanel/quests").Fill(static_cast<int>(listed), [this](Object& row, int number) {
@@ -129,7 +129,7 @@ void QuestWindow::WriteStory() {
     });
 }
 
-/// Who gets none reads what that takes.
+/// If the player gets no daily quests, a text says what is needed for them.
 void QuestWindow::WriteDailies() {
     auto& why = owner.Need<Label>("dailypanel/why");
     why.owner.SetActive(Puntos.account.guest || Puntos.quests.diariasix.empty());
@@ -190,7 +190,7 @@ Handler QuestWindow::ClaimQuest(int questindex) {
                                        [questindex] { SaveData::SaveQuests(questindex); });
     const bool paid = co_await claimed;
     Refresh();
-    // Others may have come to the top meanwhile, or the window was opened anew.
+    // The quest may be in another row by now.
     const auto place = static_cast<size_t>(std::ranges::find(order, questindex) - order.begin());
     const auto rows = owner.Need<List>("storypanel/quests").Entries();
     if (paid && place < rows.size()) Celebrate(*rows[place]);

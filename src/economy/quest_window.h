@@ -7,16 +7,16 @@
 #include "platform/stage/single.h"
 #include "state/quests.h"
 
-/// The story's quests in a long list, today's four with the bonus for all of them, and what they pay.
+/// The window of quests: those of the story in a long list, and today's four with the bonus for claiming all of them.
 class QuestWindow : public Single<QuestWindow> {
 public:
     QuestWindow();
     void Created() override;
     void LateFrame() override;
 
-    /// Something counted, or was claimed. It is written when the window is open.
+    /// Call it when a quest has made progress or was claimed. The window is updated as soon as it is open.
     static void Refresh();
-    /// The same for a quest of the story: once it can be claimed it stands at the top.
+    /// The same for a quest of the story, which moves to the top when it can be claimed.
     static void Progressed(int questindex);
 
 private:
@@ -31,8 +31,8 @@ private:
     Handler ClaimDaily(int questindex, Ref<Object> row);
     Handler ClaimAll();
 
-    std::vector<int> order;  // of the story, by number
-    size_t open = 0;         // so many of them were not claimed when the window opened
-    size_t listed = 0;       // the others may be left out
+    std::vector<int> order;  // of the story quests, by index
+    size_t open = 0;         // how many of them weren't claimed yet when the window opened
+    size_t listed = 0;       // how many of them are shown: claimed ones may be hidden
     bool stale = true;
 };

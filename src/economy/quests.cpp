@@ -74,7 +74,7 @@ int Quests::QuestOfChamber(int chamber, int level) {
 }
 
 void Quests::QuestChecker() {
-    // Water is counted by its upgrades alone.
+    // The quests of the water chamber are only credited when it is upgraded.
     for (int chamber = 0; chamber < Chamber::Water; ++chamber) {
         for (int level = 1; level <= Puntos.chambers[chamber].level; ++level) {
             const int quest = QuestOfChamber(chamber, level);

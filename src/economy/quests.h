@@ -18,14 +18,15 @@ public:
     static void UpdateTermiteQuest(int questindex);
     /// The quest that a chamber's new level completes; levels without one of their own credit quest 1.
     static int QuestOfChamber(int chamber, int level);
-    /// Credits what the chambers and the termites already stand at.
+    /// Credits the levels that chambers already have, and the termites that were defeated so far.
     static void QuestChecker();
     static std::string TextOf(int questindex);
 
     // --- Today ---
-    /// When the home map opens, or a chamber: without the one for food nobody is given any.
+    /// Call it when the home map opens and when a chamber is built: there are no daily quests before the chamber for
+    /// food.
     static void PrepareDailies();
-    /// Draws four new ones and saves them; or goes on with those that were loaded.
+    /// Draws four new quests and saves them. Without `save`, continues with the loaded ones if there are any.
     static void GenerateDailies(bool save);
     /// Counts for one of the seven, if it is among today's and not all four have been claimed.
     static void UpdateDaily(int questindex, int amm = 1);

@@ -71,7 +71,7 @@ void RewardedAds::UserChoseToWatchAd(int sourc) {
     Offer(false);
     if (!Adverts::Ready()) {
         spdlog::info("Rewarded ad cannot be shown.");
-        if (!loading.Running()) LoadNext();  // it was too old
+        if (!loading.Running()) LoadNext();  // the loaded advert has expired
         return;
     }
     const Ref<RewardedAds> self = this;  // the map may be gone by then
@@ -99,7 +99,7 @@ void RewardedAds::HandleReward(int wanted) {
     Happened(Deed::AdvertWatched);
     ClanPool::RaisePoints(1, true);
     ++adsinarow;
-    Outbox::Save(Writer::PheroDailies | Writer::ResForced);  // with the points of feasts
+    Outbox::Save(Writer::PheroDailies | Writer::ResForced);  // also saves the points for events
     SaveData::MarkOnline();
     Start(DelayMSG(wanted));
     Menus::UpdateResources();

@@ -4,17 +4,18 @@
 
 class Button;
 
-/// Adverts that pay a battle token. Whoever has watched very many in a row shows that somebody is still there.
+/// Adverts that pay a battle token. After very many in a row, the player has to type a number to show that they are
+/// still there.
 class RewardedAds : public Single<RewardedAds> {
 public:
     void Started() override;
 
-    /// What the player is told they brought. Everybody gets the same for them.
+    /// Which reward the message names. The reward itself is the same for both.
     enum Source { Token = 0, Dig = 1 };
     void UserChoseToWatchAd(int sourc);
-    /// Whether there is one to choose.
+    /// Whether an advert is ready.
     bool Offers() const;
-    /// What one advert pays.
+    /// Gives the reward for one advert.
     void HandleReward(int wanted);
 
 private:

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int colourPrice = 200;
 
-/// Who dresses as the colony does, and what his pictures are called. Soldiers change their tag with what they do.
+/// The ants that wear the colony's outfit, by tag, and the names of their pictures. A soldier's tag depends on its job.
 constexpr struct {
     std::string_view tag, ant;
 } wearers[] = {{"Player", "player"},        {"BlackWorker", "ant"},     {"AphidWorker", "ant"},
@@ -64,7 +64,7 @@ void SkinManager::Wear(const Outfit& outfit, bool bought) {
     if (bought && !costume) Puntos.skins.skinsunlocked.at(static_cast<size_t>(outfit.colour)) = 1;
     const int colourBefore = std::exchange(Puntos.skins.skinselected, outfit.colour);
     const int costumeBefore = std::exchange(Puntos.skins.skin2selected, outfit.costume);
-    // Whoever has never bought a colour has nothing kept about colours, and none of it may be kept alone.
+    // Before a colour is bought, nothing about colours is saved: the colony couldn't be loaded with only a part of it.
     if ((bought && !costume) || colourBefore != outfit.colour) SaveData::SaveSkins(bought && !costume);
     if ((bought && costume) || costumeBefore != outfit.costume) SaveData::SaveSkins2(bought && costume);
     DressEverybody();

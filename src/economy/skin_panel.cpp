@@ -27,7 +27,7 @@ bool IsListed(int costume) {
            (listed == CostumeClass::AtTheAnniversary && Puntos.events.evento == Feast::anniversary);
 }
 
-/// By number, but those of the anniversary stand where they are seen at once.
+/// By number, except that the costumes of the anniversary are further up, where players see them at once.
 std::vector<int> Listed() {
     constexpr int theirPlace = 11, first = 123;
     std::vector<int> all(Puntos.skins.skins2unlocked.size());
@@ -37,7 +37,7 @@ std::vector<int> Listed() {
     return all;
 }
 
-/// What the player has not got yet has a lock on it; what all ants wear has a tick.
+/// Outfits that the colony doesn't have yet get a lock, and the one that all ants wear gets a tick.
 void Mark(Object& entry, const Outfit& outfit, const Outfit& chosen) {
     entry.Get<Button>()->selected = outfit == chosen;
     entry.Need("lock").SetActive(!SkinManager::Owns(outfit));
@@ -100,7 +100,7 @@ void SkinPanel::Refresh() {
     confirm.pressable = chosen != SkinManager::Worn();
     confirm.owner.Need("price").SetActive(!owned);
     confirm.owner.Need<Label>("price/gems").SetText(std::to_string(SkinManager::PriceOf(chosen)));
-    // Without a price beside it the word has the middle.
+    // Without a price beside it, the label is centred.
     confirm.owner.Need("label").SetLocalPosition({owned ? 0.0f : -52.0f, 3});
 }
 

@@ -5,8 +5,8 @@
 #include "economy/skin_manager.h"
 #include "platform/stage/component.h"
 
-/// The window of colours and costumes. Whatever is pressed there is tried on by a worker, a soldier and the queen; the
-/// button below them buys it, or has all ants change.
+/// The window of colours and costumes. A worker, a soldier and the queen try on what the player presses. The button
+/// below them buys it, or dresses all ants in it if the colony has it already.
 class SkinPanel : public Component {
 public:
     void Created() override;
@@ -14,7 +14,7 @@ public:
 private:
     void Open();
     void MakeLists();
-    /// Once more is nothing: the ants as they are.
+    /// An empty outfit shows the ants as they are: a costume is taken off when it is pressed again.
     void TryOn(const Outfit& outfit);
     void Refresh();
     Handler Confirm();

@@ -23,7 +23,7 @@ static const Behaviour known("Till", Behaviour::Adds<Till>);
 
 namespace {
 
-/// What the player reads of the first thing that is short.
+/// The message about the first of the goods that the player doesn't have enough of.
 Text WhyNot(std::span<const Goods> price) {
     static constexpr std::pair<int*, Text> reasons[] = {{&Puntos.stock.gems, Lang::notenoughgems},
                                                         {&Puntos.stock.waterammount, Lang::nowater},
@@ -57,7 +57,7 @@ Answer<bool> Till::Serve(Deal asked) {
         const bool online = co_await Online::Check();
         if (!online) co_return false;
     }
-    const auto deal = std::make_shared<Deal>(std::move(asked));  // others may still decide when the scene is over
+    const auto deal = std::make_shared<Deal>(std::move(asked));  // the answer to `agree` may come after the scene
     if (deal->possible && !deal->possible(*deal)) co_return false;
     if (!Stocks::Cover(deal->price)) {
         Alerts::ShowAlert(WhyNot(deal->price));
@@ -120,12 +120,12 @@ Handler Till::PayOldBill() {
     Menus::UpdateResources();
 }
 
-/// The number is saved with the stocks. The bill itself stays until the next start, which finds it paid or not:
-/// whatever ends the game, that happens once.
+/// Saves the bill's number together with the stocks. The bill itself stays on the server until the next start, which
+/// knows by that number whether it was paid. So it is paid exactly once, whenever the game ends.
 void Till::Charge(std::vector<Goods> price, int64_t number) {
     for (Goods& part : price) {
         if (part.amount < 0) Credit({part.stock, -part.amount});
-        const int64_t left = *part.stock - Promise::Of(part.stock);  // a fall may have cost some of it
+        const int64_t left = *part.stock - Promise::Of(part.stock);  // the ant's death may have cost some of it
         part.amount = static_cast<int>(std::max<int64_t>(std::min<int64_t>(left, part.amount), 0));
     }
     Pay(price);

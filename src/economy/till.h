@@ -11,38 +11,42 @@
 #include "platform/stage/vec.h"
 #include "state/stocks.h"
 
-/// Where things are bought, claimed and won. It belongs to its scene: who leaves in the middle has not paid.
+/// Handles everything that is bought, claimed or won. It belongs to its scene: a player who leaves the scene before a
+/// deal is closed hasn't paid.
 ///
-/// One deal at a time: a press meanwhile does nothing, unless its deal `waits`. Price and goods are written in one
-/// frame, so the saved colony has both or neither, whenever the game ends.
+/// There is one deal at a time: a press meanwhile does nothing, unless its deal `waits`. Price and goods are saved in
+/// one frame, so the saved colony has both or neither, whenever the game ends.
 class Till : public Single<Till> {
 public:
     struct Deal {
-        std::vector<Goods> price;             ///< may be none
-        std::function<bool(Deal&)> possible;  ///< looks after the wait, and tells the player why not
-        /// What others have a say in: a Database::Agree. Meanwhile nothing else can take the price, and saves count it
-        /// as the player's. When less is taken in the end, it lowers the deal's price; the rest was never gone. The
-        /// answer may come when the scene is over, and is paid then too, so this holds values and no scene objects.
-        /// With the changes it writes the `Bill`.
+        std::vector<Goods> price;             ///< may be empty
+        std::function<bool(Deal&)> possible;  ///< called once the server has answered; tells the player why not
+        /// For deals that also depend on what others do: makes a Database::Agree that includes the `Bill`. Until it is
+        /// answered, the price can't be spent elsewhere, but is still saved as the player's. If less is taken in the
+        /// end, this function lowers the deal's price. The answer may come after the scene has ended, and the price is
+        /// paid even then, so capture values, not scene objects.
         std::function<Answer<Ended>(Deal&)> agree;
-        int64_t number = 0;          ///< of that bill; the till gives it
-        std::optional<Vec2> place;   ///< on the map: what is won flies from there, not from under the finger
-        std::function<void()> give;  ///< goods, counters and quests, then what saves them
-        bool guests = false;         ///< may buy too, without a server to ask: chambers
-        bool waits = false;          ///< behind another deal: what is typed comes quickly, and is not pressed again
+        int64_t number = 0;          ///< of that bill; set by the till
+        std::optional<Vec2> place;   ///< on the map, from where the goods fly to their counters; empty: from the finger
+        std::function<void()> give;  ///< adds goods, updates counters and quests, then saves them
+        bool guests = false;         ///< guests may buy it too, and no server is asked: for chambers
+        bool waits = false;          ///< for another deal to end: typed amounts come quickly, and aren't entered again
     };
 
-    /// Asks the server, then looks again, pays, gives and redraws in one frame. True when that happened.
-    /// Keep the deal in a variable: GCC 12 frees what is built behind `co_await` twice.
+    /// Asks the server, then checks again, takes the price, gives the goods and redraws in one frame. True if it did
+    /// so. Keep the deal in a variable: GCC 12 frees a temporary object in a `co_await` expression twice.
     static Answer<bool> Close(Deal deal);
-    /// What others have taken, or given him (less than 0), left for the player among their changes. Should his game end
-    /// before it hears of them, that is settled at the next start, so nothing is had for nothing, and no gift is lost.
+    /// Notes on the server what a Database::Agree takes from the player, or gives them (less than 0). It has to be one
+    /// of the changes. If the game ends before it gets the answer, the bill is settled at the next start: otherwise the
+    /// player would get things for free, or lose a gift.
     static Put Bill(int64_t number, const std::vector<Goods>& taken);
-    /// Guests may look at everything. True, and it tells them, when this is one: before anything else is said.
+    /// True if the player is a guest, who may look at everything but not buy; they are told so. Call it before checks
+    /// that would show other messages.
     static bool TurnsAwayGuest();
-    /// Takes the price, all or nothing, and counts spent gems. Part of a deal that has its own way to ask.
+    /// Takes the price, all or nothing, and counts spent gems. Only called directly where a deal isn't closed by
+    /// `Close`.
     static bool Pay(std::span<const Goods> price);
-    /// The other way round: adds what there is room for, and answers how much that was.
+    /// Adds as much of the reward as there is room for, and returns that amount.
     static int Credit(const Goods& reward) { return Stocks::Add(reward); }
 
     void Started() override;

@@ -32,7 +32,7 @@ namespace {
 
 constexpr int mostADay = 2;
 
-/// What a deed is worth to a season's event and to that of a creature.
+/// How many points a deed is worth in a seasonal event and in a creature event.
 struct Worth {
     Deed deed;
     int season, creature;
@@ -112,7 +112,7 @@ Handler ActivityBar::AttractCreature() {
     co_await closed;
 }
 
-/// The creature first: only whoever got one has used the bar.
+/// The creature is spawned first: the bar is only emptied if one has really come.
 void ActivityBar::Come() {
     SoundFxs::MenuClick2();
     SpawnCreature(*FindSpecies(counts.creature));

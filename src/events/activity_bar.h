@@ -6,21 +6,22 @@
 
 enum class Deed : unsigned char;
 
-/// What ordinary play fills until a creature can be attracted. Each of the two kinds of event has one in its window.
+/// The bar that ordinary play fills until the player can attract a creature. Seasonal events and creature events each
+/// have one in their window.
 class ActivityBar : public Component {
 public:
     static constexpr int maxbar = 1000;
 
-    /// Where an event counts, and who comes.
+    /// Where an event keeps its counts, and which creature it attracts.
     struct Counts {
         int* points;
         int* total;                   ///< of creatures attracted
-        int* daily = nullptr;         ///< the same of today, two at most; none: there is no such limit
+        int* daily = nullptr;         ///< attracted today, two at most; `nullptr` if there is no daily limit
         int creature;                 ///< species
-        bool secret = false;          ///< nobody knows how it looks before there has been one
-        std::string_view feast = {};  ///< in whose scenery it is shown
+        bool secret = false;          ///< shown as a shadow until the player has owned one
+        std::string_view feast = {};  ///< the seasonal event in whose scenery it is shown
 
-        /// No more today: nothing fills it until tomorrow.
+        /// No more creatures today: the bar doesn't fill until tomorrow.
         bool Closed() const;
         bool Full() const;
         void Raise(int amount) const;
@@ -28,15 +29,15 @@ public:
 
     void Created() override;
     void Count(const Counts& event);
-    /// Writes everything anew.
+    /// Refreshes the bar.
     void Show();
     /// Whether a creature can be attracted.
     bool Ready() const { return counts.points && counts.Full(); }
 
-    /// A creature has come: its event shows everything anew.
+    /// Called when a creature has been attracted, so that the event can refresh its window.
     Callback<void()> attracted;
 
-    /// To be called by `Happened`, for each deed and in any scene: what it is worth is added to the events that run.
+    /// Called by `Happened` for each deed, in any scene: adds what the deed is worth to the running events.
     static void RaiseActivity(Deed deed);
 
 private:

@@ -27,7 +27,7 @@ constexpr int species = 23;
 
 bool AllAreHere() { return Puntos.events.totalxcrabs >= ChristmasCrab::maxtotal; }
 
-/// Tells the player why not.
+/// Whether the player has earned a crab. With enough wins but no token, the player is told so.
 bool IsEarned() {
     if (Puntos.events.xcrabbar < ChristmasCrab::xprogress) return false;
     if (Puntos.events.crabtokens > 0 && !AllAreHere()) return true;

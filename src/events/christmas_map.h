@@ -5,9 +5,9 @@
 #include "platform/picture/decor_chance.h"
 #include "platform/stage/single.h"
 
-/// The meadow at Christmas: ice on the pond with somebody under it who watches the player's ant, a block of ice for a
-/// spring, winter in the wood behind the tree, and on the tree lights that wake at night. The snow is Daylight's.
-/// Without the feast none of it is there.
+/// The meadow at Christmas: a frozen pond with a creature under the ice that watches the player's ant, a block of ice
+/// in place of the spring, a wintry wood behind the tree, and lights on the tree that go on at night. `Daylight` adds
+/// the snow. Without the Christmas event, none of this is loaded.
 class ChristmasMap : public Single<ChristmasMap> {
 public:
     void Started() override;

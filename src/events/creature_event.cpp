@@ -76,7 +76,7 @@ Handler CreatureEvent::AskForGems() {
     co_await answered;
 }
 
-/// For what is missing by then: play goes on meanwhile.
+/// The price is what is missing when the server answers, since the bar may have filled further by then.
 Answer<bool> CreatureEvent::FillWithGems() {
     if (Missing() == 0) return true;
     const auto possible = [](Till::Deal& deal) {

@@ -7,16 +7,17 @@
 
 class GameWindow;
 
-/// The event of a single creature. It comes as often as its bar is full, and gems fill the rest of that.
+/// The event of a single creature. The player can attract it each time the bar is full, and can fill the rest of the
+/// bar for gems.
 class CreatureEvent : public Single<CreatureEvent> {
 public:
     void Started() override;
 
-    /// Writes bar, price and "!" anew.
+    /// Refreshes bar, price and "!".
     void Show();
-    /// Where it counts what the colony does; none while no such event runs.
+    /// Where the event keeps its counts; empty while no such event runs.
     static std::optional<ActivityBar::Counts> Counted();
-    /// Whether this species can be that of an event: only those who come as guests.
+    /// Whether this species can have an event. Only creatures of seasonal events can, if they are ever wild.
     static bool Comes(int species);
 
 private:

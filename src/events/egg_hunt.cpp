@@ -22,7 +22,8 @@ static const Behaviour known("EggHunt", Behaviour::Adds<EggHunt>);
 
 namespace {
 
-/// Mostly what the colony has a chamber for. Whoever has one for resin, but none for insect parts, gets nothing.
+/// Mostly something that the colony has a chamber for. A colony with a chamber for resin but none for insect parts gets
+/// nothing.
 Goods DrawReward() {
     const bool parts = Puntos.chambers[Chamber::Parts].level > 0, resin = Puntos.chambers[Chamber::Resin].level > 0;
     if (resin && !parts) return {};
@@ -44,7 +45,7 @@ void EggHunt::Started() {
     if (Puntos.events.evento != Feast::easter || Puntos.account.guest) return;
     const Object& hud = *owner.Parent();
     for (const char* acorn : {"eventpanel/activity/ways/acorn", "evtcrpanel/activity/ways/acorn"}) {
-        hud.Need(acorn).SetActive(false);  // there are none
+        hud.Need(acorn).SetActive(false);  // there are no acorns at Easter
     }
     hud.Need("eventpanel/activity/ways/eggs").SetActive(true);
     RespawnEgg();

@@ -9,7 +9,7 @@ public:
 
     void Created() override;
     void Started() override;
-    /// The ant has gathered it. Without a line it stays where it is.
+    /// Called when the ant has gathered the egg. While offline, the egg stays where it is.
     Handler GetEggRew();
 
 private:

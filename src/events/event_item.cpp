@@ -37,7 +37,7 @@ int64_t SecondsLeft() {
     return EventItem::lasts - std::max<int64_t>(SecondsSince(RunningEvent()->Progress().timer), 0);
 }
 
-/// A new day changes what was loaded, and only loading does that.
+/// False after midnight: the colony has to be loaded again first, since only loading makes the changes of a new day.
 bool LoadedToday() {
     if (Puntos.events.lastday == 0 || Puntos.events.lastday == ServerDay()) return true;
     Alerts::ShowAlert(Lang::restart2);
@@ -90,7 +90,7 @@ Routine EventItem::CountDown() {
     ShowCard();
 }
 
-/// From the first use on it says how long it lasts, and then what the next one costs.
+/// From the first use on, the card shows how much time is left, and then the price of the next item.
 void EventItem::ShowCard() {
     const Object& card = window->owner.Need("item");
     const bool used = EverUsed(), lies = Lies();

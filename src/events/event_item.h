@@ -4,17 +4,19 @@
 
 class GameWindow;
 
-/// What a feast lays out north of the nest, for a day at a time: the first is a gift, the others cost gems. It never
-/// runs dry, and its pieces fill the feast's bar. Its day goes by the server's clock, also while nobody plays.
+/// The item of a seasonal event, such as a pumpkin. It lies north of the nest for a day: the first one is a gift, later
+/// ones cost gems. It never runs dry, and its pieces fill the event's bar. Its day goes by the server's clock, also
+/// while the game is closed.
 class EventItem : public Single<EventItem> {
 public:
     static constexpr int price = 650, lasts = 86'400;
 
     void Started() override;
 
-    /// Somebody is about to gather from it: with the first use its day begins. False when that cannot be now.
+    /// To be called before an ant gathers from the item, since its day begins with the first use. False if it can't
+    /// begin now.
     static Answer<bool> BeginItsDay();
-    /// It was laid out, or is found to be gone: counts its day down, or offers the next one.
+    /// To be called when the item has appeared or is gone: counts its day down, or offers the next one.
     static void ShowTimer();
 
 private:

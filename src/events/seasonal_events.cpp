@@ -32,7 +32,7 @@ static const Behaviour known("SeasonalEvents", Behaviour::Adds<SeasonalEvents>);
 
 namespace {
 
-/// "12d 03h 20m"; an operator may let a feast go on beyond its end.
+/// "12d 03h 20m". Never below zero, though an operator may let an event go on after its last day.
 std::string TimeLeft() {
     const int64_t seconds = int64_t{Puntos.events.lasteventday} * 86'400 - ServerSecond();
     const int64_t minutes = std::max<int64_t>(seconds, 0) / 60;
@@ -71,7 +71,7 @@ void SeasonalEvents::Started() {
     hud.Need("buttons/eventbt").SetActive(true);
 }
 
-/// What stays as it is while this feast runs.
+/// Sets what doesn't change while this event runs.
 void SeasonalEvents::Decorate() {
     owner.Parent()->Need<Button>("buttons/eventbt").Icon().Show(event->icon);
     const Object& panel = window->owner;
@@ -82,7 +82,7 @@ void SeasonalEvents::Decorate() {
     if (event->evento == Feast::anniversary) ShowNewCostumes();
 }
 
-/// They are sold during the feast alone.
+/// These costumes are only sold during the anniversary.
 void SeasonalEvents::ShowNewCostumes() {
     auto& button = window->owner.Need<Button>("skinnew");
     button.pressed = [hud = Ref<Object>(owner.Parent())] {
@@ -94,7 +94,7 @@ void SeasonalEvents::ShowNewCostumes() {
 
 void SeasonalEvents::ShowOwnButton(Button& button) {
     button.owner.SetActive(true);
-    Object& claim = window->owner.Need("claimbt");  // else it stands in the middle, below the calendar
+    Object& claim = window->owner.Need("claimbt");  // without the other button it is in the middle
     const float middle = window->owner.Need("days").LocalPosition().x;
     claim.SetLocalPosition({2 * middle - button.owner.LocalPosition().x, claim.LocalPosition().y});
 }

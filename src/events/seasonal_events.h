@@ -9,16 +9,16 @@
 class Button;
 class GameWindow;
 
-/// The feast that runs: its button and its window, in which play attracts a creature and every day brings a gift.
+/// The running seasonal event: its button and its window, with the bar for attracting a creature and the daily gifts.
 class SeasonalEvents : public Single<SeasonalEvents> {
 public:
     void Started() override;
 
-    /// Writes bar, calendar and "!" anew.
+    /// Refreshes bar, calendar and "!".
     void Show();
-    /// What a feast alone has: a button beside that for the day's gift.
+    /// Shows a button that only this event has, beside the one for the day's gift.
     void ShowOwnButton(Button& button);
-    /// Where the feast that runs counts what the colony does; none without one.
+    /// Where the running event keeps its counts; empty if none runs.
     static std::optional<ActivityBar::Counts> Counted();
 
 private:

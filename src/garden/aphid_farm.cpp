@@ -36,7 +36,7 @@ void AphidFarmHandler::Created() {
 }
 
 void AphidFarmHandler::Started() {
-    if (Puntos.map.aphidworkers > 0) {  // who still walked when the map was left
+    if (Puntos.map.aphidworkers > 0) {  // workers that were still on their way when the player left the map
         ShowFarm(Puntos.map.aphidworkers);
         return TellConquest();
     }
@@ -44,7 +44,7 @@ void AphidFarmHandler::Started() {
     if (Puntos.map.aphidfarminmap) PopulateSaved();
 }
 
-// --- It stands there ---
+// --- A farm appears ---
 
 void AphidFarmHandler::FirstSpawn() { SpawnFarm(fewestGuards); }
 
@@ -92,7 +92,7 @@ Routine AphidFarmHandler::Conquer() {
     while (true) {
         const bool online = co_await Online::Check();
         if (online) break;
-        // Asked again, it would warn again.
+        // Another check would warn the player again, so wait until the warning is gone.
         do co_await RealSeconds(1);
         while (Online::Shown() != Online::Warning::None);
     }

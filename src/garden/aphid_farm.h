@@ -4,23 +4,23 @@
 
 #include "platform/stage/single.h"
 
-/// Where aphids live on a thistle, and fire ants guard them. The farm comes to one of its places, with more guards each
-/// time. When the last one falls it is conquered, once the game is online; then the `Convoy` sets out, and another
-/// farm comes hours later or for gems.
+/// The aphid farm: a thistle with aphids, guarded by fire ants. It appears in one of several places, with more guards
+/// each time. Once the last guard has fallen and the game is online, the farm is conquered. Then the `Convoy` sets out,
+/// and another farm appears hours later, or sooner for gems.
 class AphidFarmHandler : public Single<AphidFarmHandler> {
 public:
     void Created() override;
     void Started() override;
 
-    /// The first one, when the honeydew chamber is dug.
+    /// The first farm appears, when the honeydew chamber is dug.
     void FirstSpawn();
-    /// The next one: its time has come, or it was bought.
+    /// The next farm appears, because its time has come or because the player has bought it.
     void ReSpawn();
-    /// A guard has fallen.
+    /// Called when a guard has fallen.
     void GuardFallen();
-    /// The player has read of the conquest.
+    /// Called when the player has read the news of the conquest.
     void TriggerConvoy();
-    /// The convoy takes those along who still sit there, and these are their places. The thistle stays, deserted.
+    /// Removes the aphids that the convoy takes along, and returns their places. The thistle stays.
     std::vector<Vec2> GiveAphids();
 
 private:

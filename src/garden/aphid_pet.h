@@ -7,11 +7,11 @@
 
 class Animator;
 
-/// The pet that was called, at its ant's heels: it walks to a point near the ant, rests there, and runs after it once
-/// that is more than 2 away. Beyond 6 it is simply there. It never fights, and is tinted in the pet's colour.
+/// The pet that follows the player's ant. It walks to a point near the ant, rests there, and runs after the ant once
+/// that is more than 2 away. If the ant is more than 6 away, the pet jumps to it. It never fights.
 class AphidPet : public Component {
 public:
-    /// Whom it follows, and how fast that one is at the moment: so it knows no scene.
+    /// The ant that it follows, and a function that returns that ant's current speed, since each scene has its own.
     void AssignPlayer(Object& ant, std::function<float()> speedOfAnt);
     /// Its colour, and its name over it if it has one.
     void Dress(const Pet& pet);
@@ -29,6 +29,6 @@ private:
     Ref<Animator> animator;
     Vec2 target;
     float moveSpeed = 3;
-    bool gotPos = false;  // a target
+    bool gotPos = false;  // it has a target
     bool walking = false;
 };

@@ -21,7 +21,7 @@ static const Behaviour known("AphidWorker", Behaviour::Adds<AphidWorker>);
 
 namespace {
 constexpr float jitter = 0.6f;
-constexpr float slowly = 0.6f, laden = 2, unladen = 3;  // map units a second, before anything helps or hinders
+constexpr float slowly = 0.6f, laden = 2, unladen = 3;  // map units a second, before bonuses and rain
 }  // namespace
 
 void AphidWorker::Created() {
@@ -58,7 +58,7 @@ void AphidWorker::Frame() {
     body->FadeAt(door);
 }
 
-/// Its load pulls this way and that: each step is another one.
+/// It staggers under its load: its speed changes in every frame.
 void AphidWorker::WalkHome() {
     SetSpeed(slowly, laden);
     door = Portal::Of("INanthill");
@@ -80,7 +80,7 @@ Vec2 AphidWorker::Heap() const {
     return chamber ? chamber->owner.Position() : owner.Position();
 }
 
-/// Ten of them find room there.
+/// A random spot at the heap, so that ten workers find room there.
 Vec2 AphidWorker::SpotAtHeap() const {
     const Vec2 heap = Heap(), way = (owner.Position() - heap).Unit();
     return heap + Turned(way, Random::Between(-80, 80)) * Random::Between(1.9f, 2.8f);

@@ -8,7 +8,7 @@ class Body;
 struct Portal;
 
 /// A worker of the convoy: it walks to the nest with an aphid, down to the honeydew chamber, leaves honeydew there, and
-/// walks out. Only fire ants and sprays harm it, and nobody once it is inside.
+/// walks out. Only fire ants and sprays can harm it, and nothing can once it is inside.
 class AphidWorker : public Component, public Mind {
 public:
     bool InsideNest() const;

@@ -42,7 +42,7 @@ constexpr Look looks[] = {
     {.sign = "ui/check", .says = Lang::rdy},
 };
 
-/// What covers the ground that nobody has bought yet, as on the map.
+/// The picture of the weeds on a plot that the player hasn't bought yet, the same as on the map.
 std::string Weeds(int plot) {
     constexpr int kinds[amount] = {1, 3, 2, 3, 2, 1};
     return "garden/plot_locked" + std::to_string(kinds[plot - 1]);
@@ -61,7 +61,7 @@ void Unlock(const Plots::Plot& plot) {
 void Beds::Show() {
     owner.Need<List>("beds").Fill(amount, [](Object& card, int number) {
         const auto place = static_cast<size_t>(number);
-        // A guest has none: it is all overgrown.
+        // A guest has no plots, and sees them all overgrown.
         if (place < Puntos.garden.gardenpatch.size()) return ShowBed(card, Puntos.garden.gardenpatch[place]);
         ShowBed(card, std::make_shared<GardenPatch>(GardenPatch{.ix = number + 1}));
     });

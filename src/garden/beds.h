@@ -3,12 +3,12 @@
 #include "platform/stage/single.h"
 #include "state/garden.h"
 
-/// The garden's tab: the six plots as they lie, with buttons that finish a stage and buy ground.
+/// The tab of the garden's window that shows the six plots, with buttons to finish a stage or buy a plot.
 class Beds : public Single<Beds> {
 public:
     void Enabled() override { Show(); }
     void Frame() override;
-    /// Writes it anew.
+    /// Refreshes the tab.
     void Show();
 
 private:

@@ -28,7 +28,7 @@ void Convoy::Created() {
 
 void Convoy::Begin() { Start(March()); }
 
-/// Its end counts at once: the rest of the march only shows it.
+/// The convoy is over, and saved as such, as soon as no worker is left. March() then only shows it.
 void Convoy::OneLess(bool arrived) {
     --Puntos.map.aphidworkers;
     if (arrived) ++Puntos.map.aphidworkersarrived;
@@ -45,7 +45,7 @@ void Convoy::Frame() {
 // --- Its course ---
 
 Routine Convoy::March() {
-    if (Puntos.dungeon.dungeon) {  // whoever fights down there must see his enemies
+    if (Puntos.dungeon.dungeon) {  // a curtain would hide the player's fight down there
         Alerts::ShowAlert(Lang::protectconvoy);
         SetOut();
     } else {
@@ -63,7 +63,7 @@ Routine Convoy::March() {
     co_await Seconds(2);
     counter->SetActive(false);
     Alerts::ShowAlert(Lang::convoydone);
-    if (Puntos.map.aphidfarmrespawn) AphidFarmHandler::The()->ReSpawn();  // it was due before these had come home
+    if (Puntos.map.aphidfarmrespawn) AphidFarmHandler::The()->ReSpawn();  // it was due during the convoy
 }
 
 Routine Convoy::SetOutBehindCurtain() {
@@ -86,7 +86,7 @@ Routine Convoy::FadeCurtain(float from, float to) {
     curtain->Get<Widget>()->alpha = to;
 }
 
-/// Each of them takes the place of the aphid that it carries.
+/// Each worker starts at the place of the aphid that it carries.
 void Convoy::SetOut() const {
     for (const Vec2 place : AphidFarmHandler::The()->GiveAphids()) {
         Object* worker = Pool::TakeByTag("AphidWorker");

@@ -4,9 +4,9 @@
 
 class Fighter;
 
-/// Ten workers carry the farm's aphids home. A curtain falls and rises, a counter tells who is still alive, and fire
-/// ants come after whoever is outside, until all have arrived or died. Who leaves the map meanwhile finds those who
-/// still walked at the farm again.
+/// Ten workers carry the farm's aphids home. They appear behind a curtain, a counter shows how many are alive, and fire
+/// ants attack those that are still outside, until all have arrived or died. If the player leaves the map meanwhile,
+/// those still on their way start again at the farm.
 class Convoy : public Single<Convoy> {
 public:
     static constexpr int workers = 10;
@@ -15,9 +15,9 @@ public:
     void Frame() override;
 
     void Begin();
-    /// One of its workers has brought his aphid home, or died.
+    /// Called when one of its workers has brought its aphid home, or has died.
     static void OneLess(bool arrived);
-    /// One of its workers who can still be caught; null when there is none.
+    /// A random one of its workers that are still outside; null if there is none.
     static Fighter* AnyOutside();
 
 private:

@@ -34,7 +34,7 @@ namespace {
 constexpr int mostLevels = 40;
 const std::vector<Goods> levelPrice{{&Puntos.stock.seedtokens, 150}, {&Puntos.stock.flowertokens, 2}};
 
-/// What a plant shows of itself, and how good its kind is at that, up to 3.
+/// One of a plant's qualities: its row in the window, and how good each type of plant is at it, up to 3.
 struct Gift {
     const char* row;
     int Defplant::*value;
@@ -45,7 +45,7 @@ constexpr Gift gifts[] = {{"damage", &Defplant::dmg, {2, 1, 3, 2}},
                           {"rate", &Defplant::atkrate, {2, 3, 1, 2}},
                           {"range", &Defplant::range, {2, 2, 3, 2}}};
 
-/// Whom it shoots best.
+/// Enemies, and the types of plant that are good against them.
 struct Prey {
     const char* icon;
     bool shot[4];  // by type
@@ -58,14 +58,14 @@ std::string Level(int level) { return Join({Lang::level, level}); }
 std::string Icon(const Defplant& plant) { return FindPlantKind(plant.type)->Icon(); }
 std::string Place(int pos) { return "flowerslots/flower" + std::to_string(pos); }
 
-/// What is paid back: half of what its levels have cost in seed tokens.
+/// The refund for discarding a plant. It includes half of the seed tokens that its levels have cost.
 std::vector<Goods> RefundOf(const Defplant& plant) {
     constexpr int ofAYoungOne = 10, ofALevel = 75;
     return {{&Puntos.stock.seedtokens, plant.level < 2 ? ofAYoungOne : ofALevel * (plant.level - 1)},
             {&Puntos.stock.flowertokens, plant.level}};
 }
 
-/// Of several that claim one place the last keeps it.
+/// If several plants have the same place, only the last one keeps it.
 void SettleClaims() {
     for (const auto& plant : Puntos.garden.myplants) {
         const auto claims = [&](const auto& other) { return other != plant && other->pos == plant->pos; };
@@ -73,7 +73,7 @@ void SettleClaims() {
     }
 }
 
-/// With what a raider meets.
+/// Also updates what raiders will find.
 void SavePlaces() {
     SaveData::SaveFCannons();
     RaidRecord::Save();
@@ -102,7 +102,7 @@ Answer<bool> LevelUp(std::shared_ptr<Defplant> plant) {
                             }});
 }
 
-/// One that was placed meanwhile is kept.
+/// A plant that was put in a place meanwhile isn't discarded.
 Answer<bool> ThrowAway(std::shared_ptr<Defplant> plant) {
     const auto possible = [plant](auto&) { return GardenQuestion::Still(Owned(plant) && plant->pos == 0); };
     return Till::Close({.possible = possible, .give = [plant] {
@@ -155,11 +155,11 @@ void DefencePlants::ShowEntry(Object& entry, const Plant& plant) {
         chosen.Press(plant);
         ShowChoice();
     };
-    // One that stands in its place cannot be carried away, but still be chosen.
+    // A plant that has its place can't be dragged, but it can still be selected.
     carried.Need<Widget>("").pressable = plant->pos == 0;
     auto& drag = carried.Need<Drag>("");
     drag.dragged = [this, &carried, plant](Vec2 way) {
-        if (!dragging) dragging = plant;  // the list may be written anew under the finger
+        if (!dragging) dragging = plant;  // the list may be refreshed during the drag
         carried.SetLocalPosition(carried.LocalPosition() + way);
     };
     drag.dropped = [this, &carried] { Drop(carried); };
@@ -209,7 +209,7 @@ void DefencePlants::ShowDetails(const Defplant& plant) {
 
 // --- Places ---
 
-/// It settles in the place that holds its middle; from anywhere else it goes back.
+/// The plant gets the place that its middle lies in. Dropped anywhere else, it goes back to the list.
 void DefencePlants::Drop(Object& card) {
     const Plant plant = std::exchange(dragging, nullptr);
     const Vec2 middle = card.Get<Widget>()->Place().middle;

@@ -4,13 +4,14 @@
 #include "platform/stage/single.h"
 #include "state/garden.h"
 
-/// Up to 20 plants that defend the nest, and the four places before it where they shoot in raids. A plant is dragged
-/// to its place. Levels and refunds are deals; placing needs no connection, and is kept at once.
+/// The tab with up to 20 plants that defend the nest, and the four places in front of it from which they shoot in
+/// raids. The player drags a plant to its place, which is saved at once and works offline. Raising a level and
+/// discarding a plant need the server.
 class DefencePlants : public Single<DefencePlants> {
 public:
     void Created() override;
     void Enabled() override { Show(); }
-    /// Writes it anew, with nothing chosen.
+    /// Refreshes the tab, with nothing selected.
     void Show();
 
     static constexpr int places = 4;

@@ -30,7 +30,7 @@ bool KeepsAway(const Object& object) {
 // --- What a dig brings up ---
 
 int Digging::Draw(int digmode) {
-    constexpr int anyPlant = 20;  // of so many digs one
+    constexpr int anyPlant = 20;  // one dig in so many brings up a plant's seed
     const auto finest = static_cast<Rarity>(std::clamp(digmode, 1, 3) - 1);
     const bool plant = Random::Whole(1, anyPlant + 1) == anyPlant;
     std::vector<int> types;

@@ -35,7 +35,7 @@ void TameAtOnce(bool on) {
 
 void BreedAtOnce(bool on) { Puntos.colony.queenEggTimer = on ? 0.1f : ColonyState().queenEggTimer; }
 
-/// After the flower was put into its slot, or taken out.
+/// To be called after the flower was put into its slot, or taken out.
 void TurnEffect(const Flower& flower, bool on) {
     switch (FindGardenKind(flower.type)->effect) {
         case GardenKind::QuickTaming:
@@ -49,7 +49,7 @@ void TurnEffect(const Flower& flower, bool on) {
     }
 }
 
-/// Whether it may be started, and else why not.
+/// Whether the flower may be started. If a rule forbids it, the player is told which.
 bool Possible(const std::shared_ptr<Flower>& flower) {
     if (std::ranges::count(Puntos.garden.flowerinv, flower) == 0) return false;
     const auto same = [&](int slot) {
@@ -74,7 +74,7 @@ double FlowerBonuses::Left(int slot) {
     return The() && In(slot) ? std::max(The()->btimer.at(static_cast<size_t>(slot - 1)), 0.0) : 0;
 }
 
-/// One that ended while the game was closed does so a second later.
+/// A flower that ran out while the game was closed ends one second after the map has opened.
 void FlowerBonuses::Started() {
     for (const int slot : slots) {
         const std::shared_ptr<Flower> flower = In(slot);
@@ -108,7 +108,8 @@ void FlowerBonuses::Begin(const std::shared_ptr<Flower>& flower) {
     working->starttime = ServerSecond();
     btimer.at(static_cast<size_t>(slot - 1)) = working->duration;
     std::erase(Puntos.garden.flowerinv, flower);
-    // Whoever is being tamed goes on as before: the flower is spent, and helps after the next start.
+    // A taming that is already running isn't sped up. The flower is used up all the same, and helps once the map opens
+    // again.
     const bool late =
         FindGardenKind(working->type)->effect == GardenKind::QuickTaming && Puntos.creatures.tamingspecies;
     late ? Alerts::ShowAlert(Lang::slavefull) : TurnEffect(*working, true);

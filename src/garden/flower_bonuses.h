@@ -6,19 +6,19 @@
 #include "platform/stage/single.h"
 #include "state/garden.h"
 
-/// The two flowers at work: they are started, count down, and end. What one does meanwhile is asked of `FlowerBonus` by
-/// whom it helps; what begins and ends with it stands in its row of the garden's kinds, and is done here. They last
-/// through other scenes until the home map counts them down.
+/// Starts the two active flowers, counts them down and ends them, and switches the effects of `GardenKind::Effect` on
+/// and off with them. All other effects are looked up by their `FlowerBonus` where they apply. Only the home map counts
+/// flowers down: in other scenes none ends.
 class FlowerBonuses : public Single<FlowerBonuses> {
 public:
     void Started() override;
     void Frame() override;
 
-    /// From the bag into a free slot: a deal that costs nothing.
+    /// Moves a flower from the bag into a free slot. This costs nothing, but needs the server.
     static Handler Activate(std::shared_ptr<Flower> flower);
     /// Ends the flower in slot 1 or 2. Nothing is given back.
     void DisableFlowerBonus(int slot);
-    /// In slot 1 or 2; null for a free one.
+    /// The flower in slot 1 or 2; null if the slot is free.
     static std::shared_ptr<Flower>& In(int slot);
     /// Seconds that the flower in slot 1 or 2 still works.
     static double Left(int slot);

@@ -23,7 +23,7 @@ static const Behaviour known("FlowerSeeds", Behaviour::Adds<FlowerSeeds>);
 
 namespace {
 
-/// A part of the window writes itself anew, unless nobody sees it: then it does so when it opens.
+/// Refreshes a page of the window if it is visible. If not, it refreshes when it opens.
 template <class Page>
 void Rewrite() {
     if (Page* page = Page::The(); page && page->owner.InScene()) page->Show();

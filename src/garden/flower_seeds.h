@@ -7,11 +7,11 @@
 #include "platform/stage/single.h"
 #include "state/garden.h"
 
-/// The garden, as everybody else sees it: the ant that stands on a plot, the weather, adverts, rooms of friends.
+/// The garden's interface for the rest of the game, such as the player's ant, the weather and adverts.
 ///
-/// Behind it stand `Plots` (what grows where), `Planting`, `Harvest`, `Digging`; in the window `Inventory`, `Beds`,
-/// `DefencePlants`, `Pets`, `GardenShop`; and `FlowerBonuses`, the two flowers at work. A guest's garden is overgrown:
-/// all of this does nothing there.
+/// The work is done by `Plots` (what grows where), `Planting`, `Harvest` and `Digging`, by the tabs of the garden's
+/// window (`Inventory`, `Beds`, `DefencePlants`, `Pets`, `GardenShop`), and by `FlowerBonuses`, for the two active
+/// flowers. A guest's garden is overgrown, and none of this does anything there.
 class FlowerSeeds : public Single<FlowerSeeds> {
 public:
     using Plot = std::shared_ptr<GardenPatch>;
@@ -20,36 +20,37 @@ public:
     void Started() override;
 
     // --- The ant on a plot ---
-    /// Null for anything else on the map.
+    /// The plot that this object shows; null for anything else on the map.
     static Plot PlotOf(const Object& bed);
-    /// What one watering takes of a seed's kind.
+    /// How much water one watering takes for this type of seed.
     static int Wateramm(int seedtype);
     static void OpenPlantWin(const Plot& plot);
-    /// Harmless when it is not open.
+    /// Does nothing if the window isn't open.
     static void ClosePlantWin();
     static void WaterPatch(const Plot& plot);
     static void HarvestPatch(const Plot& plot);
 
     // --- Where seeds come from ---
-    /// The ant has dug to the end; 1 to 3 is how good its spade is.
+    /// Called when the ant has finished digging; `digmode` is how good its spade is, 1 to 3.
     static void GetEggRew(int digmode);
-    /// The day's digs have changed: after an advert.
+    /// To be called when the number of today's digs has changed, as after an advert.
     static void UpdateGemOpt();
-    /// Seeds that feed pets. With `winalert` the player reads of it; with `save` they are kept at once.
+    /// Gives the player seeds of the red sage, whose flowers pets eat. With `winalert` a message tells the player; with
+    /// `save` the seeds are saved at once.
     static void AddRedSageSeed(int cant, bool winalert, bool save);
 
     // --- What happens to the garden ---
-    /// It rains.
+    /// Called when it rains.
     static void ForceWaterAll();
 
     // --- What is seen ---
-    /// All plots anew, on the map and in the window.
+    /// Refreshes all plots, on the map and in the window.
     static void UpdateGarden();
-    /// Lists of the window, if they are open.
+    /// These refresh the lists of the window, if they are open.
     static void ShowInv();
     static void ShowDefPlantsInv();
     static void ShowAphidInv();
-    /// The garden's own toast. While one is shown, others are lost.
+    /// Shows the garden's own toast. While one is shown, others are dropped.
     static void ShowAlert(const std::string& message, std::string_view picture);
 
 private:

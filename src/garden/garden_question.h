@@ -9,24 +9,24 @@
 #include "platform/stage/single.h"
 #include "state/stocks.h"
 
-/// The panel that asks before anything of the garden is bought, levelled or thrown away. It shows what it is about, and
-/// beside that what is paid back for it, or what it costs.
+/// The panel that asks before anything in the garden is bought, levelled or discarded. Beside the picture it shows the
+/// price or the refund.
 class GardenQuestion : public Single<GardenQuestion> {
 public:
     struct Asked {
         std::string text;
         std::string picture;
-        Colour tint;               ///< of a pet
-        std::string below;         ///< the picture: "Lv.3"
-        std::vector<Goods> price;  ///< in the garden's own money
+        Colour tint;               ///< of the picture, for pets
+        std::string below;         ///< text below the picture: "Lv.3"
+        std::vector<Goods> price;  ///< in seed tokens and flower tokens
         std::vector<Goods> refund;
         int gems = 0;
-        int atOnce = 1;  ///< the player may choose to do it to so many at once, and is paid so many times
-        /// As in a `Question`: false leaves the panel open.
+        int atOnce = 1;  ///< the player may choose to discard this many at once, for as many refunds
+        /// As in a `Question`: if the answer is false, the panel stays open.
         std::function<Answer<bool>(int amount)> confirm;
     };
     static void Ask(Asked asked);
-    /// For deals: what was asked about may be gone after the wait. Then there is nothing left to ask.
+    /// For `Deal::possible`: returns `there`, and closes the panel if what it asks about is gone by now.
     static bool Still(bool there);
 
 private:

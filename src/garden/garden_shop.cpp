@@ -63,7 +63,7 @@ const Offer offers[] = {
 
 bool ForGems(const Offer& offer) { return offer.price.stock == &Puntos.stock.gems; }
 
-/// Seeds ask for a deep well; a bag that is full of sage takes no more.
+/// Why the offer can't be bought now; empty if it can.
 Text WhyNot(const Offer& offer) {
     if (*offer.bought >= offer.most) return Lang::limitreached;
     if (!Stocks::Cover({&offer.price, 1})) return ForGems(offer) ? Lang::notenoughgems : Lang::notokens;

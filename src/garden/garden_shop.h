@@ -6,6 +6,6 @@
 class GardenShop : public Single<GardenShop> {
 public:
     void Enabled() override { Show(); }
-    /// Writes it anew.
+    /// Refreshes the tab.
     void Show();
 };

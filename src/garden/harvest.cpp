@@ -71,7 +71,7 @@ void Harvest::Pick(GardenPatch& plot, const GardenKind& kind) {
     Outbox::Save(Writer::Garden);
 }
 
-// --- What comes of it ---
+// --- Flowers, plants and pets ---
 
 void Harvest::AddFlower(int type) {
     const GardenKind& kind = *FindGardenKind(type);

@@ -5,22 +5,22 @@
 
 struct GardenKind;
 
-/// What a ripe plot gives: a flower or a plant that defends the nest, and now and then an aphid that stays. It is the
-/// window in which such an aphid is introduced.
+/// The harvest of a ripe plot: a flower or a plant that defends the nest, and now and then an aphid that stays as a
+/// pet. The component belongs to the window that introduces such an aphid.
 class Harvest : public Single<Harvest> {
 public:
     void Created() override;
 
     static Handler Reap(std::shared_ptr<GardenPatch> plot);
 
-    /// How a flower of a kind comes out of the ground.
+    /// Puts a new flower of this type into the bag.
     static void AddFlower(int type);
-    /// Level 1, with everything else left to chance. `type` counts from 1.
+    /// Adds a plant of level 1 with random qualities. `type` counts from 1.
     static void GetNewDefPlant(int type);
-    /// With two different gifts.
+    /// A pet with a random colour and two different random bonuses.
     static Pet NewPet();
 
-    // How much of each the garden has room for; a stack counts once.
+    // How many of each the garden has room for; a stack counts as one.
     static constexpr size_t mostFlowers = 60, mostPlants = 20, mostPets = 24;
 
 private:

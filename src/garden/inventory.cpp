@@ -42,7 +42,7 @@ bool Has(const ListOf<Record>& list, const std::shared_ptr<Record>& record) {
     return std::ranges::count(list, record) > 0;
 }
 
-/// How many there are in a stack; else how long it works.
+/// How many flowers a stack has; for other flowers, how many hours they last.
 std::string Number(const Flower& flower) {
     constexpr float hour = 3600;
     if (flower.oneuse) return std::to_string(flower.duration);
@@ -81,7 +81,7 @@ Answer<bool> ThrowAway(std::shared_ptr<Flower> flower) {
              }});
 }
 
-/// One at work: nothing is paid back.
+/// Ends an active flower, without a refund.
 Answer<bool> Cancel(std::shared_ptr<Flower> flower) {
     return Till::Close({.possible = [flower](auto&) { return GardenQuestion::Still(AtWork(flower)); },
                         .give =
@@ -126,7 +126,7 @@ void Inventory::Show() {
     flower.Clear();
     SortByType(Puntos.garden.seedinv);
     SortByType(Puntos.garden.flowerinv);
-    constexpr size_t seen = 24;  // places, as long as there is less
+    constexpr size_t seen = 24;  // at least so many places are shown
     const size_t seeds = Puntos.garden.seedinv.size(), all = seeds + Puntos.garden.flowerinv.size();
     owner.Need<Label>("count").SetText(Join({Puntos.garden.flowerinv.size(), "/", Harvest::mostFlowers}));
     owner.Need<List>("items").Fill(static_cast<int>(std::max(all, seen)), [&](Object& free, int number) {

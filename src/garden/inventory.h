@@ -4,16 +4,16 @@
 #include "platform/stage/single.h"
 #include "state/garden.h"
 
-/// Seeds and flowers in the bag, the two flowers at work, and the offer of another dig.
+/// The tab with the seeds and flowers in the bag, the two active flowers, and the offer of another dig.
 class Inventory : public Single<Inventory> {
 public:
     void Created() override;
     void Enabled() override { Show(); }
     void Frame() override;
 
-    /// Writes it anew, with nothing chosen.
+    /// Refreshes the tab, with nothing selected.
     void Show();
-    /// The flowers at work.
+    /// Refreshes the two active flowers.
     void ShowBonuses();
 
 private:
@@ -23,7 +23,7 @@ private:
     void ShowChoice();
     void Discard();
 
-    // One of them at most has something chosen.
+    // At most one of the two has a selection.
     Choice<Seed> seed{1, Choice<Seed>::Replaces};
-    Choice<Flower> flower{1, Choice<Flower>::Replaces};  ///< in the bag or at work
+    Choice<Flower> flower{1, Choice<Flower>::Replaces};  ///< in the bag or active
 };

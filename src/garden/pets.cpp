@@ -39,17 +39,17 @@ static const Behaviour known("Pets", Behaviour::Adds<Pets>);
 
 namespace {
 
-constexpr int food = 5;  // the flower that pets eat
+constexpr int food = 5;  // type of the flower that pets eat
 constexpr int mostLevels = 40, meals = 20;
 constexpr int statsPrice = 350, colourPrice = 100;
 constexpr Goods namePrice{&Puntos.stock.gems, 200};
 
 bool Owned(const std::shared_ptr<Pet>& pet) { return std::ranges::count(Puntos.garden.pets, pet) > 0; }
 std::string Level(const Pet& pet) { return Join({Lang::level, pet.level}); }
-/// With one letter it counts as unnamed, as it does where it is kept.
+/// A name of less than two bytes counts as none, as in the saved record.
 std::string NameOf(const Pet& pet) { return pet.name.size() > 1 ? Join({"< ", pet.name, " >"}) : ""; }
 
-/// As much of it as can be read on a card.
+/// The name, shortened to fit on a card.
 std::string ShortName(const Pet& pet) {
     constexpr size_t room = 10;
     const std::u32string letters = SplitCharacters(pet.name);
@@ -65,7 +65,7 @@ std::shared_ptr<Flower> Food() {
     return stack == Puntos.garden.flowerinv.end() ? nullptr : *stack;
 }
 
-/// One that was called meanwhile is kept.
+/// A pet that was called meanwhile isn't discarded.
 Answer<bool> ThrowAway(std::shared_ptr<Pet> pet, Goods refund) {
     const auto possible = [pet](auto&) { return GardenQuestion::Still(Owned(pet) && !pet->isactive); };
     return Till::Close({.possible = possible, .give = [pet, refund] {
@@ -77,7 +77,7 @@ Answer<bool> ThrowAway(std::shared_ptr<Pet> pet, Goods refund) {
                         }});
 }
 
-/// Something of a pet is drawn anew for gems.
+/// Draws a new colour or new bonuses for a pet, for gems.
 void Reroll(const std::shared_ptr<Pet>& pet, GemShop::Type type, int price, void (*draw)(Pet& pet)) {
     if (!pet) return;
     SoundFxs::MenuClick();
@@ -95,7 +95,7 @@ void Reroll(const std::shared_ptr<Pet>& pet, GemShop::Type type, int price, void
                                      }});
 }
 
-/// Neither of the old ones comes back.
+/// Neither of the old bonuses comes back.
 void DrawStats(Pet& pet) {
     const Pet old = pet;
     const auto had = [&](int stat) { return stat == old.stat1 || stat == old.stat2; };
@@ -111,7 +111,7 @@ void DrawColour(Pet& pet) {
     while (pet.color == old) pet.color = Random::Of(std::span<const std::string_view>(petColours));
 }
 
-/// Separates pets where they are kept, so no name holds it.
+/// Separates pets in the saved record, so a name can't contain it.
 constexpr char separator = '!';
 
 Answer<Names::Verdict> CheckPetName(std::string name) {
@@ -187,7 +187,7 @@ void Pets::ShowEntry(const Object& entry, const Chosen& pet) {
     entry.Need<Label>("name").SetText(ShortName(*pet));
     entry.Need("iscalled").SetActive(pet->isactive);
     auto& card = entry.Need<Button>("");
-    card.pressable = !pet->isactive;  // it is chosen where it stands alone
+    card.pressable = !pet->isactive;  // the called pet has its own button, outside the list
     card.pressed = [this, pet] { Press(pet); };
 }
 
@@ -236,7 +236,7 @@ void Pets::Press(const Chosen& pet) {
     ShowChoice();
 }
 
-// --- Who is called ---
+// --- The called pet ---
 
 void Pets::ShowFollower() {
     if (MovePlayer* player = MovePlayer::The()) ShowFollower(player->owner);
@@ -276,7 +276,7 @@ void Pets::Call(const Chosen& pet) {
     Outbox::Save(Writer::Garden);
 }
 
-// --- What is done with one ---
+// --- Feeding, discarding and changing ---
 
 void Pets::FeedBT() {
     const Chosen pet = chosen.At(0);

@@ -6,17 +6,17 @@
 
 class GameWindow;
 
-/// Up to 24 aphids that have stayed with the colony: they are called, fed, named and changed. One at a time follows the
-/// ant about (see AphidPet), and its two gifts help.
+/// The tab with up to 24 pet aphids, which the player can call, feed, name and change. The one that was called follows
+/// the player's ant (see AphidPet), and its two bonuses apply.
 class Pets : public Single<Pets> {
 public:
     void Created() override;
     void Enabled() override { Show(); }
-    /// Writes it anew, with nobody chosen.
+    /// Refreshes the tab, with nothing selected.
     void Show();
-    /// Shows the one that was called at the heels of the player's ant, or nobody. Also when the map opens.
+    /// Shows the called pet beside the player's ant, or hides it if none is called. Also called when the map opens.
     static void ShowFollower();
-    /// The same for another place's ant.
+    /// The same for the player's ant in a raid or a co-op room.
     static void ShowFollower(Object& ant);
 
 private:
@@ -38,6 +38,6 @@ private:
     void OpenAphidNickname();
 
     Choice<Pet> chosen{1, Choice<Pet>::Replaces};
-    Chosen named;  ///< for whom the name is
+    Chosen named;  ///< the pet that the player is naming
     Ref<GameWindow> namepanel;
 };

@@ -29,7 +29,7 @@ Goods PriceOf(const GardenKind& kind) {
     return kind.PlantingPrice(static_cast<int>(PetLevelWith(PetStat::CheapSeeds)));
 }
 
-/// One is taken out of the bag; the last one takes its stack along.
+/// Takes one seed out of the bag. An empty stack is removed.
 void TakeOne(const std::shared_ptr<Seed>& stack) {
     if (--stack->amount < 1) std::erase(Puntos.garden.seedinv, stack);
 }
@@ -102,6 +102,6 @@ Handler Planting::ConfirmPlantBT() {
                                               }});
     const bool done = co_await planted;
     if (!done || !owner.InScene()) co_return;
-    // Whoever walked on to another plot meanwhile chooses from what is left.
+    // If the ant has walked on to another plot meanwhile, the window now shows the seeds that are left.
     plot == bed ? Close() : OpenFor(plot);
 }

@@ -4,8 +4,8 @@
 #include "platform/stage/single.h"
 #include "state/garden.h"
 
-/// The window in which a seed is chosen for a plot. It opens over the map and closes when the ant walks off. The plot
-/// is the one for which it was opened, wherever the ant is when the answer comes.
+/// The window in which the player chooses a seed for a plot. It opens over the map and closes when the ant walks off.
+/// The seed goes into the plot for which the window was opened, even if the ant has left it before the server answers.
 class Planting : public Single<Planting> {
 public:
     void Created() override;

@@ -32,32 +32,32 @@ namespace {
 
 constexpr int amount = 6, freeAtFirst = 2;
 
-// What a plot's stages are called in its record.
+// The stages of a plot, as numbered in its record.
 constexpr int ripe = 5;
 bool Thirsty(const GardenPatch& plot) { return plot.status == 1 || plot.status == 3; }
 bool Grows(const GardenPatch& plot) { return plot.status == 2 || plot.status == 4; }
 bool HasSprouts(const GardenPatch& plot) { return plot.status > 1 && plot.status < ripe; }
 
-/// At most so many seconds of the running stage are left by the world's clock. One that has ended meanwhile is seen to
-/// end.
+/// The most seconds that can be left of the running stage, by the server's clock. At least 1, so that the player sees
+/// the end of a stage that ran out while the game was closed.
 double Rest(const GardenPatch& plot) {
     const double whole = Puntos.garden.patchtimer;
     return std::clamp(static_cast<double>(plot.starttime + 1 - ServerSecond()) + whole, 1.0, whole);
 }
 
-/// Of the running stage, from 0 to 1.
+/// The share of the running stage that is over, from 0 to 1.
 float Grown(const GardenPatch& plot) {
     return Grows(plot) ? static_cast<float>(1 - Plots::Left(plot) / Puntos.garden.patchtimer) : 0;
 }
 
-/// In rain one stage follows at once on the other, under the same button: a double tap must not pay for both.
+/// In rain the next stage begins at once, under the same button: a double tap must not pay for both.
 bool JustBegun(const GardenPatch& plot) {
     constexpr double doubleTap = 0.4;
     return Puntos.garden.patchtimer - Plots::Left(plot) < doubleTap;
 }
 
-/// A deal about a plot that is still what it was when the button was pressed: rain may have watered it, its stage may
-/// have ended.
+/// The condition of a deal: the plot is still in the same stage as when the button was pressed. Meanwhile rain may have
+/// watered it, or its stage may have ended.
 std::function<bool(Till::Deal&)> Unchanged(const Plots::Plot& plot) {
     return [plot, status = plot->status](auto&) { return plot->status == status; };
 }
@@ -209,7 +209,7 @@ void Plots::ShowPlot(const GardenPatch& plot) {
     if (HasSprouts(plot)) ShowGrowth(plot);
 }
 
-/// The bar, and what it tells.
+/// The progress bar with the time that is left, and the sprout.
 void Plots::ShowGrowth(const GardenPatch& plot) {
     const Object& bed = *plot.obj;
     const float grown = Grown(plot);

@@ -7,25 +7,26 @@
 #include "state/garden.h"
 
 /// The six plots on the map and what grows there. A seed waits for water, grows for a while, waits once more, grows
-/// again and is ripe. Each plot shows it: overgrown, bare, thirsty, with a sprout, in bloom.
+/// again and is ripe. Each plot shows its state: overgrown, bare, thirsty, with a sprout, in bloom.
 class Plots : public Single<Plots> {
 public:
     using Plot = std::shared_ptr<GardenPatch>;
 
-    /// Lays the garden out for a new player, and takes up what grew before: a stage that ended meanwhile ends a second
-    /// later, and no other one.
+    /// Creates the plots for a new player; otherwise what was planted grows on. However long the game was closed, only
+    /// the running stage ends, one second after the map has opened.
     void Created() override;
     void Started() override;
     void Frame() override;
 
-    /// Where the player's ant stands: paid in water.
+    /// Waters a plot, for water from the player's stock.
     static Handler Water(Plot plot);
-    /// Rain waters all that are thirsty, for nothing. Also after a stage has ended and a seed was planted.
+    /// If it rains, waters all thirsty plots for free. To be called when rain begins, when a stage has ended and when a
+    /// seed was planted.
     void ForceWaterAll();
     /// Ends the running stage for gems, one for each minute that was left.
     static Handler FinishwithGems(Plot plot);
     static int FinishPrice(const GardenPatch& plot);
-    /// Buys overgrown ground, for good. False when it came to nothing.
+    /// Buys an overgrown plot for good. False if it wasn't bought.
     static Answer<bool> Unlock(Plot plot);
     static constexpr int groundPrice = 400;  // gems
 
@@ -37,7 +38,7 @@ public:
     /// How a countdown of the garden reads: "02:05:00", "01:15", "09".
     static std::string Countdown(double seconds);
 
-    /// All of them anew, and the mark on the garden's button when one wants something.
+    /// Refreshes all plots, and the "!" on the garden's button if one needs water or is ripe.
     void Show();
 
 private:

@@ -79,13 +79,13 @@ Handler TestCoop3Manager::Enter(std::string code, bool isPrivate) {
     if (MissesLeader(room->value["Online"])) End(RoomResults::LeaderLost);
 }
 
-/// The room's clock is the last heartbeat of anybody.
+/// The leader is missed if their last heartbeat is much older than the latest one of any player, which is `Time`.
 bool TestCoop3Manager::MissesLeader(const Data& online) const {
     const int64_t heard = RoomRecord::LastHeard(online, Puntos.coop.coopleaderid);
     return heard && online["Time"].Whole().value_or(0) - heard >= leaderMissed;
 }
 
-/// The leader is the first to be followed, and again when somebody has gone.
+/// The camera follows the leader first, and again when the player it followed has left.
 void TestCoop3Manager::PlayersChanged() {
     SharedRoom::PlayersChanged();
     if (Onlooker::The()->Follows()) return;

@@ -2,16 +2,17 @@
 
 #include "coop/framework/shared_room.h"
 
-/// A game master looks in at a room of the great frog: nobody sees him there, and he does nothing but speak.
+/// Lets a game master watch a room of the great frog. The players don't see the game master, who can only write in the
+/// chat.
 class TestCoop3Manager : public SharedRoom {
 public:
     static TestCoop3Manager* The() { return dynamic_cast<TestCoop3Manager*>(SharedRoom::The()); }
 
-    /// The room is the frog's, and whatever is said there comes from a game master.
+    /// Chooses the frog's room, and the name and colour that mark a game master in the chat.
     static void BecomeMaster();
 
     void Created() override;
-    /// By the code of the room, a private one or one for all. For whoever is no game master there is no room.
+    /// Enters the private or public room with this code. Players who aren't game masters are told that there is none.
     Handler Enter(std::string code, bool isPrivate);
 
     Role Plays() const override { return Role::Watches; }

@@ -31,7 +31,7 @@ namespace {
 
 constexpr const char* clan = "Reedwalkers";
 
-/// Each stands at the cannon of his row.
+/// In the order of the cannons at which they stand.
 constexpr struct {
     const char *id, *nick;
 } players[] = {{"lead", "Amberjaw"}, {"aa", "Thistle"}, {"a", "Pebble"}, {"b", "Mossback"},
@@ -39,7 +39,7 @@ constexpr struct {
 
 Object& Frog() { return FrogBoss::The()->owner; }
 
-/// What a player would have told of himself.
+/// The looks that a real player's game would have sent.
 Data Looks() {
     constexpr int aCostume = 2, ownColour = 0xFFFFFF;
     Data stat;
@@ -82,7 +82,7 @@ void TestTrailerScript::AddPlayersFree(int number) {
     const auto& [id, nick] = players[number];
     RoomMate& mate = *Add({id, nick, fmt::format("{:06X}", Random::Whole(0, 0x1000000)), clan});
     RoomMates::Dress(mate, Looks());
-    // Behind his pod, or nobody would see him.
+    // Behind the cannon's pod, which would hide the ant.
     constexpr float behind = 1.5f, aside = 1.1f;
     const Vec2 cannon = CoopCannon::Of(number + 1).owner.Position();
     const float turn = TurnOf(Frog().Position() - cannon);
@@ -91,7 +91,7 @@ void TestTrailerScript::AddPlayersFree(int number) {
     mate.pet->SetPosition(cannon + Turned({-behind, aside}, turn));
 }
 
-/// All who stand at a cannon are in the picture, below the frog's hit points.
+/// All players at their cannons are in the picture, below the frog's hit points.
 void TestTrailerScript::LookAtFrog() const {
     constexpr float wide = 13, above = 2.7f, slowly = 0.12f;
     Camera::The()->size = wide;

@@ -2,8 +2,8 @@
 
 #include "coop/framework/shared_room.h"
 
-/// Eight ants who belong to nobody stand at their cannons before the great frog, and what they do is always the same:
-/// for somebody who films it. It needs no account and no world.
+/// A scene for filming a trailer: eight ants without players stand at their cannons before the great frog, and always
+/// do the same. It needs neither an account nor a server.
 class TestTrailerScript : public SharedRoom {
 public:
     void Created() override;
@@ -13,10 +13,10 @@ public:
     void End(int /*why*/) override {}
 
     // --- Its buttons ---
-    /// Until the scene ends, whoever has a cannon shoots with it now and then.
+    /// All cannons fire now and then until the scene ends.
     Routine FireNonStop();
-    /// What these eight would have missed, into the log: small frogs without a fly of their own, and balls of venom
-    /// that somebody has stopped.
+    /// Log how the eight would have done: how many small frogs got no fly of their own, and how many balls of venom
+    /// were stopped.
     void CheckIfMecha2IsSuccess() const;
     void CheckIfMecha3IsSuccess() const;
 

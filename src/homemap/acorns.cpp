@@ -28,7 +28,7 @@ constexpr struct {
 } dresses[] = {{1, "thing/acorn_pumpkin"},       {2, "thing/acorn_cane"},       {3, "thing/acorn_cake"},
                {5, "thing/acorn_birthday_cake"}, {11, "thing/acorn_pineapple"}, {17, "thing/acorn_pineapple"}};
 
-/// The chamber for what the acorn holds.
+/// Draws what the acorn holds, as the chamber that stores it.
 int DrawChamber() {
     constexpr int fungus = Chamber::Food, leaves = Chamber::Leaf, seeds = Chamber::Seed;
     if (Puntos.chambers[Chamber::Seed].level > 0) {
@@ -38,7 +38,7 @@ int DrawChamber() {
     return Puntos.chambers[Chamber::Leaf].level > 0 && Random::Whole(0, 11) <= 4 ? leaves : fungus;
 }
 
-/// A share of what the chamber holds, give or take a tenth.
+/// A share of the chamber's capacity, give or take a tenth.
 int DrawAmount(int capacity, float percent) {
     const int base = Round(percent * static_cast<float>(capacity) / 100);
     const int spread = base * 10 / 100;

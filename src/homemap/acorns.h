@@ -6,11 +6,11 @@
 class Acorns : public Single<Acorns> {
 public:
     int maxeggsperday = 10;
-    float mult = 7;  ///< the reward, in percent of what the chamber holds
+    float mult = 7;  ///< the reward, in percent of the chamber's capacity
 
     void Created() override;
     void Started() override;
-    /// The ant has gathered it: fungus, leaves or seeds.
+    /// Called when the ant has gathered the acorn, which holds fungus, leaves or seeds.
     void GetEggRew();
 
 private:

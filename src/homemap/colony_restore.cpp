@@ -65,8 +65,8 @@ void LoadTimeAway(const Data& tree) {
     Puntos.colony.secsoff = std::max<int64_t>(ServerSecond() - LongOf(log), 0);
 }
 
-/// Some workers may have died since the jobs were given: whoever feeds the queen comes first. The rest of the jobs is
-/// kept for those who hatch.
+/// Some workers may have died since the player gave out the jobs. So jobs are filled in this order, feeding the queen
+/// first, and those left over are kept for workers that hatch later.
 void LoadWorkersBehavs(const Data&) {
     struct {
         Job job;
@@ -75,7 +75,7 @@ void LoadWorkersBehavs(const Data&) {
                 {LeavesToFungus, Puntos.colony.behav2ammount}, {Seeds, Puntos.colony.behav6ammount},
                 {BodyParts, Puntos.colony.behav7ammount},      {Resin, Puntos.colony.behav8ammount},
                 {Water, Puntos.colony.behav9ammount}};
-    Puntos.colony.idleants = 0;  // with those who were still in the egg
+    Puntos.colony.idleants = 0;  // counted anew: workers that were in the egg at the last save have hatched
     for (Object* ant : Stage::WithTag("BlackWorker")) {
         const auto next = std::ranges::find_if(open, [](const auto& row) { return row.amount > 0; });
         if (next == std::end(open)) {
@@ -86,5 +86,5 @@ void LoadWorkersBehavs(const Data&) {
         ant->Get<BlackWorker>()->AssignJob(next->job);
     }
     if (JobsPanel* workers = JobsPanel::The()) workers->IdleGather();
-    Menus::UpdateResources();  // some may be idle
+    Menus::UpdateResources();  // shows whether workers are idle
 }

@@ -2,15 +2,15 @@
 
 class Data;
 
-// Brings the colony itself back to life: its ants and their jobs, upgrades that went on, and the time since.
+// Restores the colony itself from the saved tree: its ants and their jobs, and what went on while the player was away.
 
 /// Workers and soldiers appear at the nest.
 void LoadBlackAnts(const Data& tree);
-/// Upgrades that were running count down from where they are by now.
+/// Goes on with upgrades that were running. The time since the last save counts.
 void LoadTimers(const Data& tree);
-/// A creature that was being tamed.
+/// Goes on with taming a creature.
 void LoadTaming(const Data& tree);
-/// How long the player was away, unless loading knows it already.
+/// Works out how long the player was away, unless that is known already.
 void LoadTimeAway(const Data& tree);
-/// The workers take up their jobs again, and bring what they gathered meanwhile.
+/// The workers take up their jobs again, and bring what they gathered while the player was away.
 void LoadWorkersBehavs(const Data& tree);

@@ -25,7 +25,7 @@ namespace {
 
 bool Passed(int64_t since, int seconds) { return since < 1 || SecondsSince(since) > seconds; }
 
-/// Anywhere in the meadow but near the nest.
+/// Anywhere in the meadow except near the nest.
 Vec2 GetRandomPos() {
     constexpr float fromNest = 30;
     for (;;) {
@@ -36,7 +36,7 @@ Vec2 GetRandomPos() {
 
 // --- Chances ---
 
-/// One of all species, each as likely as it weighs.
+/// Draws one of all species. `weigh` says how likely each of them is.
 const Species& Draw(const std::function<int(const Species&)>& weigh) {
     int whole = 0;
     for (const Species& each : allSpecies) whole += weigh(each);
@@ -45,7 +45,7 @@ const Species& Draw(const std::function<int(const Species&)>& weigh) {
     return *drawn;
 }
 
-/// Whom a flower calls: uncommon and rare ones of those who come by themselves, whatever the hour.
+/// Draws an uncommon or rare species, whatever the hour, if an active flower attracts such creatures; else `nullptr`.
 const Species* CalledByFlower() {
     const bool uncommon = HasFlower(FlowerBonus::UncommonCreatures);
     if (!uncommon && !HasFlower(FlowerBonus::RareCreatures)) return nullptr;
@@ -55,7 +55,7 @@ const Species* CalledByFlower() {
     });
 }
 
-/// Whoever is called by a flower comes as he is.
+/// A creature that is attracted by a flower is never golden.
 void Attract(Lure lure, int skin, int chance, bool flowers = true) {
     if (const Species* called = flowers ? CalledByFlower() : nullptr) {
         SpawnCreature(*called);
@@ -123,7 +123,7 @@ void SpawnInsect(const Data& tree) {
 
 namespace {
 
-/// The level of the chamber for insect parts from which on it comes.
+/// It only comes once the chamber for insect parts has this level.
 constexpr int vineLevel = 6;
 
 void PlaceVine(Vec2 place) {

@@ -7,37 +7,38 @@
 class Data;
 struct Species;
 
-// Who comes to live in the meadow: one wild creature at a time, and at weekends the vinegaroon.
+// The creatures that come to live in the meadow: one wild creature at a time, and at weekends the vinegaroon.
 
 // --- When the map opens ---
 
-/// The creature that was saved, or another one when its time has come.
+/// Restores the saved creature. If it was defeated long enough ago, a new one comes.
 void SpawnInsect(const Data& tree);
-/// The vinegaroon where it was, or a new one when its time has come.
+/// Restores the vinegaroon where it was. If it was defeated long enough ago, a new one comes.
 void LoadVine(const Data& tree);
 
-// --- Another one ---
+// --- A new creature ---
 
 /// A new creature of this kind, away from the nest: saved and announced. It takes the place of the one that was there.
-/// Its golden `skin` comes with so many chances in a thousand.
+/// With a chance of `chance` in a thousand it has the golden `skin`.
 void SpawnCreature(const Species& kind, int skin = 0, int chance = 0);
 
-/// What draws a creature near. The dearer it is, the rarer are those who follow it.
+/// The pheromone that attracts a creature. More expensive ones attract rarer creatures.
 enum class Lure : uint8_t { None, Gold, Platinum, Diamond };
 
-/// Any creature that is about at this hour and in this weather; a garden's flower may prefer uncommon or rare ones.
+/// Spawns a random creature that is active at this hour and in this weather. With certain garden flowers it is always
+/// an uncommon or rare one.
 void SpawnRandomInsect(bool skinned);
 void SpawnRandomGoldPhero();
 void SpawnRandomPlatPhero();
 void SpawnRandomDiaPhero();
 
-/// One of those who come by themselves, at this hour and in this weather.
+/// Draws a species that this lure attracts at the current hour and in the current weather.
 const Species& DrawnBy(Lure lure);
 
-/// Only at weekends, and in colonies that know what to do with it.
+/// A new vinegaroon, but only at weekends, and once the chamber for insect parts is large enough.
 void SpawnVine();
 
-// --- By place ---
+// --- At a given place ---
 
-/// A wild creature roams around its home. False for a species that never does.
+/// Places a wild creature that roams around `home`. False for a species that is never wild.
 bool PlaceInsect(const Species& kind, Vec2 home, int hitpoints);

@@ -29,7 +29,7 @@ constexpr Colour white;
 }  // namespace
 
 void DayNight::Created() {
-    Puntos.map.raining = Puntos.map.snowing = false;  // a spell of weather ends with its map
+    Puntos.map.raining = Puntos.map.snowing = false;  // rain and snow end when the map closes
     Puntos.map.nightmode = Puntos.map.daycycle >= 2;
     Daylight::tint = Puntos.map.nightmode ? Puntos.map.night : white;
     ShowIcon(Puntos.map.nightmode ? "icon/night" : "icon/day");
@@ -52,7 +52,7 @@ Routine DayNight::Watch() {
         Online::SaveSrvTime();
         const int length = Puntos.map.nightmode ? nightSeconds : daySeconds;
         const int64_t now = Puntos.account.nettime;
-        oldtime = std::min(oldtime, now);  // the server's clock was ahead
+        oldtime = std::min(oldtime, now);  // the server's clock may have been ahead and then set right
         const int64_t elapsed = (now - oldtime) / 1000;
         if (elapsed >= length / 2 && (Puntos.map.daycycle == 0 || Puntos.map.daycycle == 2)) {
             ++Puntos.map.daycycle;
@@ -70,7 +70,7 @@ void DayNight::Turn() {
     Puntos.map.daycycle = Puntos.map.nightmode ? 2 : 0;
     RollWeather();
     SaveData::SaveDayNight(Puntos.map.daycycle);
-    fade.Stop();  // while the game stands still, time goes on
+    fade.Stop();  // the last one may still run, since it pauses with the game and the server's time doesn't
     if (Puntos.map.nightmode) {
         fade = Start(FadeTo({Daylight::tint, Puntos.map.dawn, Puntos.map.night}, "icon/dusk", "icon/night"));
     } else {
@@ -78,7 +78,7 @@ void DayNight::Turn() {
     }
 }
 
-/// By way of the colour of dusk, in steps that nobody notices.
+/// Passes through the colour of dusk, in steps too small to notice.
 Routine DayNight::FadeTo(std::array<Colour, 3> colours, const char* during, const char* after) {
     constexpr int steps = 13;
     ShowIcon(during);

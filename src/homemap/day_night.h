@@ -9,11 +9,11 @@ public:
     void Created() override;
     void Started() override;
 
-    /// The water chamber is built: a frog has found the pond.
+    /// Called when the water chamber is built: from now on a frog lives in the pond.
     void FirstFrogSpawn();
     void ActivatePath();
     void ClosePath();
-    /// All ants of the colony draw their speed anew.
+    /// Draws a new speed for each ant of the colony, since rain or flowers may have changed it.
     static void UpdateWorkersSoldiersSpeed();
 
 private:

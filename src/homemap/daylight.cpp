@@ -15,10 +15,10 @@ static const Behaviour known("Daylight", Behaviour::Adds<Daylight>);
 namespace {
 
 constexpr Colour white, overcast = Colour::Hex(0xb4c2d2);
-constexpr float christmasSnow = 0.4f;  // of all that may lie: so much does before any has fallen
+constexpr float christmasSnow = 0.4f;  // at Christmas this share of the full snow cover lies even before it snows
 
-/// What each shared tint becomes at night, also while snow lies: white would take on all of the moon's blue. Who
-/// matters keeps most of his colours.
+/// What each shared tint becomes at night, and on a night with snow: white ground would take on all of the moon's blue.
+/// Ants and flowers keep most of their colours, so that they stand out.
 constexpr struct {
     const char* name;
     Colour night, snowyNight = night;
@@ -40,7 +40,7 @@ const bool taught = [] {
                        .to = white.Alpha(0),
                        .layer = DrawLayer::Things,
                        .overView = true},
-                      // Close before the eye: large, and not quite sharp.
+                      // Close to the camera: large, and not quite sharp.
                       {.name = "nearsnow",
                        .picture = "light/glow",
                        .perSecond = 0.03f,
@@ -111,12 +111,12 @@ void Daylight::LateFrame() {
     if (below->Active() != inSoil) below->SetActive(inSoil);
 }
 
-/// Snow is the home map's: it lies on no other.
+/// Only the home map has snow.
 void Daylight::Disabled() { MapDrawing::snow = 0; }
 
 void Daylight::ShowLight(bool indoors) {
     const float dark = indoors ? 0 : std::clamp((1 - tint.g) / (1 - Puntos.map.night.g), 0.0f, 1.0f);
-    // Dusk has a colour of its own; from there on the night's take over.
+    // Until dusk, everything just has the tint of the hour. From dusk on, the night's colours blend in.
     const float dusk = (1 - Puntos.map.dawn.g) / (1 - Puntos.map.night.g);
     const float night = std::clamp((dark - dusk) / (1 - dusk), 0.0f, 1.0f);
     const Colour light = (indoors ? white : tint) * Mix(white, overcast, indoors ? 0 : gloom);
@@ -125,20 +125,21 @@ void Daylight::ShowLight(bool indoors) {
         const Colour dark = Mix(row.night, row.snowyNight, snowy);
         Tint::Named(row.name) = Mix(light, dark * Mix(white, overcast, gloom), night);
     }
-    Tint::Named("skylight") = tint * Mix(white, overcast, gloom);  // what of it falls into the nest
+    Tint::Named("skylight") = tint * Mix(white, overcast, gloom);  // daylight that falls into the nest
     Tint::Named("edges") = indoors ? shadeIndoors : shadeOutdoors;
     Tint::Named("night") = white.Alpha(dark);
-    // Each ant stands in a little light of its own; where there are many, it is enough for all.
+    // At night each ant has a faint light around it. The more ants there are, the fainter it is, or together they would
+    // be too bright.
     constexpr float enough = 14;
     const auto walkers = static_cast<float>(std::max(1, MapDrawing::Walkers()));
     Tint::Named("halo") = white.Alpha(dark * std::min(1.0f, enough / walkers));
-    // Through a sky full of snow the sun hardly comes, and on snow all of it would glare.
+    // The sun hardly shines through falling snow, and its full light would glare on the ground's snow.
     Tint::Named("sun") = white.Alpha(indoors ? 0 : (1 - dark) * (1 - gloom) * (1 - 0.8f * lyingSnow));
     Tint::Named("moonlight") = rimOfMoonlight.Alpha(rimOfMoonlight.a * dark);
 }
 
-/// It rains on the meadow and down the trunk, and in no nest. Clouds draw up within seconds; snow lies a while longer
-/// than it falls.
+/// It rains on the meadow and down the trunk, but not in nests. The sky darkens within seconds; snow stays on the
+/// ground for a while after it has stopped falling.
 void Daylight::ShowWeather(bool outdoors, bool uptree) {
     const auto show = [](const Ref<Object>& object, bool shown) {
         if (object->Active() != shown) object->SetActive(shown);
@@ -154,6 +155,6 @@ void Daylight::ShowWeather(bool outdoors, bool uptree) {
     Drift(gloom, Puntos.map.raining, 0.25f);
     Drift(lyingSnow, Puntos.map.snowing, 0.03f);
     if (Puntos.events.evento == Feast::christmas) lyingSnow = std::max(lyingSnow, christmasSnow);
-    // In moonlight all of it would be one bright blue.
+    // In moonlight, a full snow cover would be one bright blue.
     MapDrawing::snow = outdoors ? lyingSnow * (1 - 0.55f * Tint::Named("night").a) : 0;
 }

@@ -3,13 +3,13 @@
 #include "platform/stage/colour.h"
 #include "platform/stage/component.h"
 
-/// What is seen of the hour and the weather: the light on everything outdoors, clouds, rain, snow, fireflies.
-/// It hangs on the camera; `DayNight` decides what time it is and whether it rains.
+/// Shows the time of day and the weather: the light on everything outdoors, clouds, rain, snow, fireflies. It sits on
+/// the camera. `DayNight` decides what time it is and whether it rains.
 class Daylight : public Component {
 public:
-    /// What things outdoors are tinted with. White at noon.
+    /// The tint of everything outdoors. White at noon.
     static Colour tint;
-    /// For scenes that have no hours: whatever time it is at home.
+    /// Sets the light of noon, for scenes without a time of day.
     static void Noon();
 
     void Created() override;

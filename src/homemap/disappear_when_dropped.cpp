@@ -25,7 +25,7 @@ Routine DisappearWhenDropped::Fade(Ref<Object> piece) {
         sprite->alpha = alpha;
         co_await NextFrame();
     }
-    if (!piece.SameLife()) co_return;  // somebody else has it by now
+    if (!piece.SameLife()) co_return;  // it has been taken from its pool again
     if (sprite) sprite->alpha = 1;
     piece->SetTag(tag);
     piece->SetActive(false);

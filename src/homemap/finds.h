@@ -5,10 +5,10 @@
 
 class Object;
 
-/// What the ant finds on the meadow, one at a time and so many a day: acorns, and at Easter eggs.
+/// Things that the ant finds on the meadow, one at a time and up to a limit each day: acorns, or eggs at Easter.
 struct Finds {
     /// Where the next one lies: away from the nest, and not below a source.
     static Vec2 NextPlace();
-    /// Over it, for a moment: what was in it, if anything, and how many of its kind were found today.
+    /// Shows above the find, for a moment, what was in it, if anything, and how many were found today: "3/10".
     static void ShowReward(const Object& found, const Goods& goods, int today, int most);
 };

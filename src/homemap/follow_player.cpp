@@ -20,10 +20,11 @@ static const Behaviour known("FollowPlayer", Behaviour::Adds<FollowPlayer>);
 namespace {
 constexpr float nearest = 2.5f, farthest = 6.5f, farthestInHive = 5, farthestAtFrog = 12;
 constexpr float frogReachSquared = 145;
-constexpr float within = 36, ofTheWay = 0.4f;  // as far as it shows somebody beside the ant, and leans towards him
-constexpr float besideBoss = 3.4f, besideAnt = 1.6f;  // what stays free between them and the edge
+// Distance up to which a boss is kept in view, and how far the camera leans towards it.
+constexpr float within = 36, ofTheWay = 0.4f;
+constexpr float besideBoss = 3.4f, besideAnt = 1.6f;  // room between them and the edge of the screen
 constexpr float doorSight = 8;
-constexpr float smooth = 0.12f;  // share of the way in a frame of 1/60 s
+constexpr float smooth = 0.12f;  // share of the remaining way, every 1/60 s
 
 float FramesPassed() { return Clock::Frame() * 60; }
 
@@ -60,8 +61,9 @@ void FollowPlayer::Watch(Object* ant, float share) {
     The()->ofOther = share;
 }
 
-/// Whom it shows beside the ant has his face below the clock and his bar. But the ant neither slides under these nor
-/// out of the picture, and whoever is far away is seen little by little. It leans farther if he would be cut off.
+/// Where the camera should look. A boss is shown with its face below the clock and its health bar, but the ant must not
+/// slide under these or out of view. The camera moves towards a boss gradually while the ant walks up to it, and leans
+/// farther if the boss would be cut off.
 Vec2 FollowPlayer::Aim(Vec2 player) const {
     constexpr float fades = 6, allAround = 0.6f, bars = 1;
     if (around) {
@@ -94,8 +96,8 @@ void FollowPlayer::Zoom(Vec2 player) {
     }
 }
 
-/// For the ant and whom it shows beside it, however far away he is; zero if the player's own zoom will do. It
-/// changes in steps and not back at once, since each zoom needs the ground painted anew.
+/// The zoom that shows both the ant and the boss; zero if the player's own zoom is enough. It changes in steps, and not
+/// back at once, since the ground has to be painted again for each new zoom.
 float FollowPlayer::SizeForBoth(Vec2 player) {
     constexpr float face = 1.6f, barsAndEdge = 0.82f, slack = 1.5f;
     if (!beside || !beside->InScene() || Distance(beside->Position(), player) > within) return 0;
@@ -109,7 +111,7 @@ float FollowPlayer::SizeForBoth(Vec2 player) {
     return sizeforboth;
 }
 
-/// What lies behind a door is loaded while the ant walks up to it: nothing stops when it goes through.
+/// Loads the pictures behind a door while the ant walks up to it, so that the game doesn't stall when it goes through.
 void FollowPlayer::LookThroughDoors(const Object& player) const {
     for (const Portal* portal : doors) {
         const bool near = Distance(Landmark(portal->here), player.Position()) < doorSight;

@@ -5,31 +5,33 @@
 class Camera;
 struct Portal;
 
-/// The camera of the home map and of raids: follows the ant that is steered, looks farther near the frog, pans to a
-/// discovery, obeys a pinch.
+/// The camera that follows the player's ant. It zooms out near the frog and in fights against bosses, pans to
+/// discoveries, and lets the player zoom.
 class FollowPlayer : public Single<FollowPlayer> {
 public:
     void Created() override;
     void LateFrame() override;
 
-    /// To a spot and back, on real time.
+    /// Pans to an object and back, in real time.
     static void ShortPan(Object& to);
-    /// At once, when the ant changes its place.
+    /// Moves the camera there at once, as when the ant goes through a door.
     static void JumpTo(Vec2 position);
-    /// Somebody else's ant, and goes such a share of the way that is left to it in a frame of 1/60 s. Null: the
-    /// player's.
+    /// Follows another player's ant, covering this `share` of the remaining distance every 1/60 s. With `nullptr` it
+    /// follows the player's own ant again.
     static void Watch(Object* ant, float share = 0.4f);
-    /// From now on it shows him, too, while the ant is near him, and looks so far for that.
+    /// From now on the camera also keeps this boss in view while the ant is near it. For that it zooms out as far as
+    /// `farthest`.
     static void KeepInSight(Object& whom, float farthest = 10.5f);
-    /// All of the place around this, until it is told null.
+    /// Shows the whole place around this object, until it is called with `nullptr`.
     static void LookFarther(Object* around);
-    /// In the hive one sees less far. Outside it is as before.
+    /// In the hive the player can't zoom out as far. Outside, the zoom is what it was before.
     static void VisitHive(bool inside);
-    /// Two fingers, or the wheel.
+    /// Zooms by a pinch of two fingers, or by the mouse wheel.
     static void ZoomCam();
-    /// The zoom that was chosen on the home map. Rooms of friends are seen as they were laid out: bosses are large.
+    /// Restores the zoom that the player chose on the home map. Not used in co-op rooms, whose layouts set a wider view
+    /// for large bosses.
     static void RecallZoom();
-    /// Keeps it on the device.
+    /// Saves the player's zoom on the device.
     static void SavePrefZoom();
 
 private:
@@ -41,14 +43,14 @@ private:
 
     Ref<Camera> camera;
     Ref<Object> frog;
-    Ref<Object> beside, around;        ///< what it shows besides the ant
-    Ref<Object> other;                 ///< whom it follows instead of the player,
-    float ofOther = 0;                 ///< and how fast
-    std::vector<const Portal*> doors;  ///< that this map has
+    Ref<Object> beside, around;        ///< what it shows together with the ant
+    Ref<Object> other;                 ///< the ant that it follows instead of the player's,
+    float ofOther = 0;                 ///< and its `share`, see Watch
+    std::vector<const Portal*> doors;  ///< the doors of this map
     float cursize = 5;                 ///< the player's own zoom
-    float camsizepend = 5;             ///< before it went into the hive
+    float camsizepend = 5;             ///< the zoom before the ant went into the hive
     float farthestBeside = 0;
-    float sizeforboth = 0;    ///< as it was last wanted for ant and boss
-    bool recoverpos = false;  ///< the frog or a boss changed it, and it must come back
+    float sizeforboth = 0;    ///< the zoom last needed for ant and boss
+    bool recoverpos = false;  ///< the frog or a boss changed the zoom: it must go back to `cursize`
     bool following = true;
 };

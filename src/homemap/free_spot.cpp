@@ -24,7 +24,7 @@ Vec2 FreeSpot::Find() const {
     return best;
 }
 
-/// How far the nearest neighbour is that counts; without any in reach, farther than any could be.
+/// The distance to the nearest object for which `keepsAway` is true; twice `room` if none is near.
 float FreeSpot::RoomAround(Vec2 spot) const {
     float nearest = 2 * room;
     if (!keepsAway) return nearest;

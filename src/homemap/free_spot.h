@@ -6,15 +6,15 @@
 
 class Object;
 
-/// Looks for a place on the meadow where something can lie that is found there again: on whole numbers.
+/// Looks for a free place on the meadow. Its coordinates are whole numbers, since that is how places are saved.
 struct FreeSpot {
-    Vec2 low{-48, -15}, high{110, 75};  ///< drawn from here up to, but never, there: all of the meadow
-    std::vector<Vec2> avoid;            ///< at least 25 away from these: the nest, where it lay before
-    float room = 0;                     ///< nobody who keeps others away stands so near
+    Vec2 low{-48, -15}, high{110, 75};  ///< the area to search, `high` excluded; by default the whole meadow
+    std::vector<Vec2> avoid;            ///< the place is at least 25 away from these, such as the nest
+    float room = 0;                     ///< no object for which `keepsAway` is true is nearer than this
     bool (*keepsAway)(const Object&) = nullptr;
-    const Object* self = nullptr;  ///< does not keep itself away
+    const Object* self = nullptr;  ///< the object that is to be moved: it is ignored
 
-    /// In a crowded meadow the roomiest of 500.
+    /// If there is no free place, the roomiest of 500 that were tried.
     Vec2 Find() const;
 
 private:

@@ -23,14 +23,14 @@ namespace {
 
 constexpr int64_t day = 86'400;
 
-/// The workers gather here.
+/// Makes this the source at which the workers gather.
 void Choose(Object& source) {
     const SourceKind& kind = source.Get<Source>()->Kind();
     kind.chosen() = source;
     if (kind.flag) *kind.flag() = true;
 }
 
-/// An item that is laid out for a day.
+/// Shows an item that stays for a day.
 void LayOut(Object& item, bool chosen) {
     item.SetActive(true);
     if (chosen) Choose(item);
@@ -38,7 +38,7 @@ void LayOut(Object& item, bool chosen) {
 
 }  // namespace
 
-// --- What lies there for a day ---
+// --- Items that stay for a day ---
 
 void LoadStrawberry(const Data& tree) {
     auto saved = ReadStrawberry(tree);
@@ -53,7 +53,7 @@ void LoadEventItem(const Data& tree) {
     auto saved = ReadEventItem(tree);
     if (!event || !saved || !tree["SourcesInMap"].Exists()) return;
     const int64_t now = ServerSecond();
-    if (now > 0 && saved->since > now) {  // the clock was ahead then: its day begins now
+    if (now > 0 && saved->since > now) {  // the clock was ahead when this was saved: the item's day begins now
         saved->since = now;
         Outbox::Write(EventPath(event->timerkey), now);
     }
@@ -108,14 +108,14 @@ void LoadSources(const Data& tree) {
 
 namespace {
 
-/// Each species once had a list of its own.
+/// Older versions saved a separate list for each species.
 void ForgetOldLists(const Data& tree) {
     for (const auto& [name, list] : tree["SourcesInMap"].Children()) {
         if (name.starts_with("Dead") && name != "DeadInsects") Outbox::Remove("SourcesInMap/" + name);
     }
 }
 
-/// A whole one. It may have been another species in an earlier life.
+/// Makes it a whole carcass of this species. It comes from a pool and may have been another species before.
 void Dress(Object& carcass, const Species& species, std::string_view skin) {
     const std::string look = LowerCase(species.tag) + "/carcass";
     carcass.SetTag("Dead" + std::string(species.tag));

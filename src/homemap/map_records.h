@@ -6,19 +6,19 @@
 
 class Data;
 
-// Puts on the home map what the saved tree tells of it. What cannot be read, or has no object here yet, is left out and
-// keeps its record.
+// Restores the home map from the saved tree. Records that can't be read, or are of an unknown kind, are skipped but
+// stay saved.
 
-/// It lies there for a day, and so does the running event's item.
+/// The strawberry and the running event's item: each stays on the map for a day.
 void LoadStrawberry(const Data& tree);
 void LoadEventItem(const Data& tree);
-/// Leaves, seeds and resin, with what is left of them.
+/// The sources of leaves, seeds and resin, with the amounts left in them.
 void LoadSources(const Data& tree);
 /// The carcasses that still have parts.
 void SpawnResInsects(const Data& tree);
 void LoadClan(const Data& tree);
 
-/// All there are, where the map has them.
+/// Shows all sources, at the places that the layout gives them.
 void ShowSources();
-/// What is left of a creature: parts for the workers. The skin that it wore is not kept.
+/// Places a carcass, from which the workers gather insect parts. Its `skin` isn't saved.
 void SpawnCarcass(DeadInsect& body, std::string_view skin = "");

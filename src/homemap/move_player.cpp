@@ -23,7 +23,7 @@
 static const Behaviour known("MovePlayer", Behaviour::Adds<MovePlayer>);
 
 namespace {
-constexpr float ownSpeed = 4;  // before anything helps or hinders it
+constexpr float ownSpeed = 4;  // before bonuses, and with nothing in its jaws
 }
 
 // --- Life ---
@@ -66,7 +66,7 @@ void MovePlayer::SpawnFromEgg() { ant->SetActive(true); }
 
 // --- Walking ---
 
-/// Led elsewhere, it forgets what it was about; only what it carries goes with it.
+/// Sent elsewhere, the ant gives up what it was doing, but keeps what it carries.
 void MovePlayer::SetOff() {
     CancelGathering();
     if (errand != Errand::Carrying) errand = Errand::None;

@@ -11,20 +11,20 @@ class Rebirth;
 class Steering;
 
 /// The player's ant on the home map: what it selects, gathers and carries, where it is, how it is born. `Steering`
-/// leads it, `ArmyCommand` has its soldiers, `Rebirth` tells how it fights and dies, `PlayerDisguise` what it wears.
+/// moves it, `ArmyCommand` leads its soldiers, `Rebirth` decides how it fights and dies, `PlayerDisguise` disguises it
+/// as a bee.
 ///
-/// One class, a file for each side of it: `move_player` (its life, speed, arrows), `player_places` (doorways and the
-/// cave), `player_selection` (what it touches), `player_carrying`,
-/// `player_garden` (digs and plots), `player_army` (what army and death need from the home map), `player_hive` (its way
-/// through the maze).
+/// One class in several files: `move_player` (its life, speed, arrows), `player_places` (doorways and the cave),
+/// `player_selection` (what it touches), `player_carrying`, `player_garden` (digs and plots), `player_army` (what army
+/// and death need from the home map), `player_hive` (its way through the maze).
 class MovePlayer : public Single<MovePlayer> {
 public:
-    /// One at a time. Whoever is led elsewhere has forgotten it, unless it carries something.
+    /// What the ant is doing for the player. Sent elsewhere, it gives this up, unless it carries something.
     enum class Errand : uint8_t {
         None,
         Fetching,     ///< on its way to pick something up
         Approaching,  ///< on its way to gather from something
-        Gathering,    ///< the bar runs
+        Gathering,    ///< while the progress bar runs
         Carrying,
     };
 
@@ -37,27 +37,27 @@ public:
     void OverlapStay(const Touch& touch) override;
     void OverlapEnd(const Touch& touch) override;
 
-    // --- What others ask ---
+    // --- Its state ---
     Errand Doing() const { return errand; }
     Place Where() const;
-    /// In a nest, the hive or the dungeon: there is no weather.
+    /// In a nest, the hive or the dungeon, where there is no weather.
     bool Indoors() const;
     bool Dead() const;
     /// What it has in its jaws, or null.
     Object* Carried() const { return carried.Get(); }
     Object* CarryingRock() const;
-    /// Out of the hive: what is done with one inside is another matter.
+    /// Whether it carries a honeycomb outside the hive. False in the hive.
     bool CarryingComb() const;
 
     // --- Walking ---
-    /// The speed that a base speed becomes with everything that helps or hinders the ant.
+    /// `base` with all bonuses, and less while the ant carries something.
     float GetSpeed(float base) const;
-    /// Lets go of the selection and of a running bar.
+    /// Clears the selection and its menu, and cancels gathering.
     void MoveBt();
     void StopMoving();
     /// Back into the nest, to where the player's egg lies.
     void ResetPos();
-    /// From now on it is there: the map shows what lives there, and it walks as one does there.
+    /// Sets the place that the ant is in. The map shows that place, and the ant moves by its rules.
     void Enter(Place place);
 
     // --- The buttons of the touch menu ---
@@ -68,9 +68,9 @@ public:
 
     // --- Carrying ---
     void PickUpObject(Object& object);
-    /// Lets it go and sends it where it belongs: to a chamber, to the queen, or to fade away.
+    /// Puts it down. The queen or its chamber takes it, or it fades away; rocks and flowers stay where they are.
     void DropObject(Object& object);
-    /// A source ran dry: the menu about it closes.
+    /// Called when a source has run dry: closes the menu about it.
     void ResDepleted(const Object& source);
     void DropComb();
 
@@ -94,13 +94,13 @@ public:
     void AfterBorn();
     void SpawnFromEgg();
 
-    /// The shrine's voice has ended.
+    /// Called when the shrine has finished speaking.
     void MoveOutsideCave();
 
     // --- The fire ants' nest ---
-    /// A run is paid. From now on the ant is a DungMovePlayer.
+    /// Called when the player has paid for a run. From now on `DungMovePlayer` controls the ant.
     void MoveDungeon();
-    /// Back before the entrance.
+    /// Puts the ant back in front of the entrance.
     void ReturnFromDung();
 
 private:
@@ -115,7 +115,7 @@ private:
     void HasPassed(const Portal& door);
     void MoveInsideCave();
     void JumpTo(Vec2 place);
-    /// Through the maze, or by `Steering`.
+    /// In the hive it walks by physics, everywhere else by `Steering`.
     void WalkTo(Vec2 place);
     void VisitHive(bool inside);
     void ReadHiveInput();
@@ -151,11 +151,11 @@ private:
     Ref<MapBar> gatherbar;
     Errand errand = Errand::None;
     Ref<Object> selected, carried;
-    int spade = 1;           // with which it digs
-    int fungusdiscount = 0;  // what its last death has cost
-    RoutineHandle bar;       // of gathering, apart from the ant's other routines
+    int spade = 1;           // grade of the spade that it digs with
+    int fungusdiscount = 0;  // fungus that its last death has cost
+    RoutineHandle bar;       // the progress bar, which can be stopped without the ant's other routines
     Vec2 hiveGoal;
-    bool crawling = false;  // through the hive
-    bool led = false;       // there, by a finger that was not on the screen before, or a joystick that was let go
+    bool crawling = false;  // it walks through the hive
+    bool led = false;       // the finger or joystick that led it into the hive was released: from then on input counts
     bool shrineSpoke = false;
 };

@@ -2,10 +2,10 @@
 
 #include "platform/stage/component.h"
 
-/// A background that follows the camera for a part of its way, so that it seems to lie far behind.
+/// A background that moves only partly with the camera, so that it seems to be far away.
 class Parallax : public Component {
 public:
-    /// Shares of the camera's way, upward and sideward.
+    /// How much of the camera's movement it follows, vertically and horizontally.
     float parallaxfx = 0.5f, parallaxfxside = 0.5f;
 
     void Activate(bool now) { init = now; }

@@ -37,10 +37,10 @@
 
 namespace {
 
-/// The places of these two are among those of the species.
+/// These two are no species, so their ranks among `Species::armyorder` are given here.
 constexpr int redQueensPlace = 2, vinegaroonsPlace = 22;
 
-/// What soldiers are told who go where the ant went.
+/// The orders for the army when the ant goes through a door.
 constexpr struct {
     std::string_view door;
     int order;
@@ -51,7 +51,7 @@ constexpr struct {
 
 void Order(const Object& soldier, int order) { soldier.Get<BlackSoldier>()->changedstatus = order; }
 
-/// The last creature to join it would have no place.
+/// True if no place is left for another creature, neither in the army nor in the storage.
 bool CreaturesAreFull() {
     constexpr size_t places = 12;
     return Puntos.creatures.creatures.size() >= places &&
@@ -114,7 +114,7 @@ void MovePlayer::AttackBt() {
 void MovePlayer::CancelAttack() { army->CancelAttack(); }
 void MovePlayer::ReleaseArmy() { army->ReleaseArmy(); }
 
-/// As long as there is one, the touch menu is about it.
+/// As long as there is an army, the touch menu shows its buttons.
 void MovePlayer::ShowArmy() {
     TouchMenu* menu = TouchMenu::The();
     if (!menu) return;
@@ -127,7 +127,7 @@ void MovePlayer::ShowArmy() {
     }
 }
 
-/// It follows wherever an army may go; whom it fought stays behind.
+/// The army gives up its attack, and follows the ant through the doors that have an order.
 void MovePlayer::LeadArmyThrough(const Portal& door) {
     army->CancelAttack();
     for (const auto& [name, order] : orders) {
@@ -153,7 +153,7 @@ void MovePlayer::DeployDef(Vec2 place) {
     point->CallSoldiers(Where() == Place::RedNest, Where() == Place::Tree);
 }
 
-/// Only where an ant could guard it.
+/// The point can only be placed where an ant can walk to.
 bool MovePlayer::PlacesDefence(Vec2 point) {
     if (!deploydef) return false;
     if (Detour::Exists(owner.Position(), point, Where())) DeployDef(point);
@@ -176,7 +176,7 @@ void MovePlayer::PrepareForDeath() {
     rebirth->rules.costs = [this](Text) {
         ReleaseArmy();
         if (carried) DropBt();
-        // A tenth, and of a single one nothing.
+        // A tenth, rounded up, but never the last one.
         fungusdiscount = Puntos.stock.fungusammount >= 2 ? (Puntos.stock.fungusammount + 9) / 10 : 0;
         Puntos.stock.fungusammount -= fungusdiscount;
     };
@@ -200,13 +200,13 @@ void MovePlayer::AfterBorn() {
     fighter->Rise();
     owner.SetTurn(90);
     ant->SetActive(true);
-    SkinManager::Dress(owner);  // what was put on or taken off meanwhile, only the living wear
+    SkinManager::Dress(owner);  // a new costume only reaches living ants
     if (Puntos.quests.tutindexcompleted > 0) Alerts::ShowAlert(Lang::reborned);
     Menus::UpdateResources();
     if (const int lost = std::exchange(fungusdiscount, 0); lost > 0) Start(ShowLoss(lost));
 }
 
-/// It rises from the ant, and fades.
+/// The number rises from the ant and fades.
 Routine MovePlayer::ShowLoss(int fungus) {
     constexpr float seconds = 2.5f, rises = 0.9f, fades = 0.8f;
     Follow& loss = owner.Need<Follow>("minusfood");

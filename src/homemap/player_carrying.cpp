@@ -45,7 +45,7 @@ Handler MovePlayer::GatherBt() {
     errand = Errand::Approaching;
 }
 
-// Also of digging.
+// The progress bar, also for digging.
 Routine MovePlayer::GatherBar() {
     constexpr float seconds = 2, betweenSounds = 0.4f;
     float nextSound = 0;

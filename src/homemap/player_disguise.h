@@ -4,24 +4,24 @@
 
 class Sprite;
 
-/// The costume in which bees take the player's ant for one of theirs, over whatever it wears. `Timers` counts its time.
+/// A costume that makes bees take the player's ant for one of theirs. `Timers` counts down its time.
 class PlayerDisguise : public Single<PlayerDisguise> {
 public:
-    /// The disguise is on. Only in it does the hive's door open.
+    /// The ant wears the disguise. Without it, the hive's door stays closed.
     bool beeinvi = false;
     static bool On() { return The() && The()->beeinvi; }
-    /// Another one can be bought: not before the last one is over, and the ant out of the hive.
+    /// Whether the player can buy a disguise: the last one must be over, and the ant outside the hive.
     static bool MayBeBought();
 
     void Created() override;
     void LateFrame() override;
     void ContactBegin(const Touch& touch) override;
 
-    /// Bought: it is put on.
+    /// Puts on the disguise that was just bought.
     void StartBeeMode();
-    /// Its time is over.
+    /// Called when its time is over.
     void EndBeeMode();
-    /// The ant has touched the wax: ten seconds less.
+    /// Takes ten seconds off its time, since the ant has touched a wall of wax.
     void LoseStealth();
 
 private:
@@ -29,6 +29,6 @@ private:
     void ShowCostume(bool shown);
 
     Ref<Sprite> ant, beecostume;
-    Ref<Object> bloodhoney;  // tells that time was lost, for a second
+    Ref<Object> bloodhoney;  // shown for a second when time was lost
     RoutineHandle dressing;
 };

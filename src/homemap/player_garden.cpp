@@ -18,7 +18,7 @@ namespace {
 
 using Plot = FlowerSeeds::Plot;
 
-/// A better spade comes with a larger store of water, and the simpler ones stay.
+/// Higher levels of the water chamber add better spades. The simpler ones stay.
 unsigned Spades() {
     constexpr int silver = 6, gold = 10;
     unsigned spades = TouchMenu::Dig;
@@ -37,7 +37,8 @@ Plot PlotUnder(const Ref<Object>& selected) { return selected ? FlowerSeeds::Plo
 
 }  // namespace
 
-/// The menu follows the plot as long as the ant stands there: whoever waits for a stage to end can go on at once.
+/// While the ant stands on a plot, the menu follows the plot's stage, so a player who waits for it to end can go on at
+/// once.
 void MovePlayer::Tend(Object& ground) {
     TouchMenu* menu = TouchMenu::The();
     if (!menu || errand != Errand::None) return;

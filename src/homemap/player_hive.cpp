@@ -11,7 +11,8 @@
 #include "units/landmarks.h"
 #include "units/steering.h"
 
-// In the hive's maze the ant walks through physics, so that no wall is too thin for it, and as long as a finger holds.
+// In the hive's maze the ant is moved by physics, so that it can't slip through thin walls. It follows a finger that is
+// held down.
 
 namespace {
 constexpr float ordinaryStep = 0.02f, fineStep = 0.01f;
@@ -27,7 +28,7 @@ void MovePlayer::VisitHive(bool inside) {
     if (inside) WalkTo(owner.Position() - Vec2{0, 0.5f});
 }
 
-/// The map closes: elsewhere there is no hive.
+/// The map closes, and other scenes have no hive.
 void MovePlayer::Disabled() {
     Puntos.map.beemode = false;
     Clock::physicsStep = ordinaryStep;
@@ -41,7 +42,7 @@ void MovePlayer::WalkTo(Vec2 place) {
 
 void MovePlayer::ReadHiveInput() {
     if (!steering->TakesInput()) return;
-    // The finger that led it to the door would lead it out again.
+    // The finger that led the ant in through the door would lead it out again, so it has to be lifted first.
     if (Puntos.settings.joystickmode) {
         const bool pulled = steering->Stick() != Vec2{};
         led = led || !pulled;

@@ -61,7 +61,8 @@ void MovePlayer::Enter(Place place) {
 
 // --- Doorways ---
 
-/// Nobody goes outside before the colony can make food, nor into the hive as an ant. The hive's flower stays there.
+/// The ant can't leave the nest before the colony can make food, and can't enter the hive without its disguise. The
+/// hive's flower can't be carried out.
 const Portal* MovePlayer::DoorOf(const Object& area) {
     const Portal* door = Portal::Of(area.Name());
     if (door && door->to == Place::Hive && !PlayerDisguise::On()) return nullptr;

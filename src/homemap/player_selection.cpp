@@ -10,7 +10,7 @@
 #include "texts/lang.h"
 #include "texts/map.h"
 
-// What the ant touches: it selects, and what it was sent to it picks up or gathers from.
+// The ant selects what it touches. If it was sent there, it then picks the thing up or gathers from it.
 
 void MovePlayer::OverlapStay(const Touch& touch) {
     if (Puntos.dungeon.dungeon || Dead()) return;
@@ -20,7 +20,7 @@ void MovePlayer::OverlapStay(const Touch& touch) {
     const bool busy = errand == Errand::Gathering || errand == Errand::Carrying;
     if (menu && !menu->Open() && !busy && Selection::Selects(object.Tag())) Select(object);
     if (selected != &object) return;
-    if (menu) menu->SetAmount(Selection::AmountOf(object));  // workers gather here, too
+    if (menu) menu->SetAmount(Selection::AmountOf(object));  // it changes while workers gather here
     CompleteApproach(object);
 }
 
@@ -52,6 +52,6 @@ void MovePlayer::OverlapEnd(const Touch& touch) {
     if (touch.other.NameHas("GPatch")) FlowerSeeds::ClosePlantWin();
     const TouchMenu* menu = TouchMenu::The();
     if (Puntos.dungeon.dungeon || !menu || !menu->Open() || touch.other.Tag() == "TerrainToWalk") return;
-    // The ant may stand in something else meanwhile: only what the menu is about closes it.
+    // The ant may touch several things: the menu closes only when it leaves the one that the menu is about.
     if (!selected || selected == &touch.other) MoveBt();
 }

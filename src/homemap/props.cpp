@@ -45,7 +45,7 @@ private:
 };
 const Behaviour comb("CombSpin", Behaviour::Adds<CombSpin>);
 
-/// The zone at the nest's entrance: a worker who waits there for his way in is let in.
+/// The zone at the nest's entrance: workers that are held up there on their way in are let in after a while.
 class WorkersEntrance : public Component {
 public:
     void OverlapStay(const Touch& touch) override {
@@ -55,7 +55,7 @@ public:
 };
 const Behaviour entrance("WorkersEntrance", Behaviour::Adds<WorkersEntrance>);
 
-/// What a chamber has just stored rises a little, and then flies to its number.
+/// The icon of something that a chamber has just stored: it rises a little and then flies to its number in the display.
 class PlusSign : public Component {
 public:
     void Enabled() override {
@@ -68,8 +68,8 @@ public:
 };
 const Behaviour plus("PlusSign", Behaviour::Adds<PlusSign>);
 
-/// Switches its object off so many seconds after each time it appeared, as its layout says: `lasts="1.5"`. So do signs
-/// and short effects go back to their pools.
+/// Switches its object off some seconds after it has appeared, as its layout says: `lasts="1.5"`. This is how signs and
+/// short effects return to their pools.
 class PassingSight : public Component {
 public:
     float seconds = 0;

@@ -12,7 +12,7 @@ constexpr float thickness = 0.4f;
 constexpr float degreesPerPoint = 15;
 
 struct Opening {
-    float from, to;  // turns around the middle
+    float from, to;  // angles around the middle, in degrees
 };
 
 float Degrees(float radians) { return radians * degreesPerRadian; }

@@ -31,8 +31,8 @@ static const Behaviour known("SavedMap", Behaviour::Adds<SavedMap>);
 
 namespace {
 
-/// What the player is shown when something cannot be had back. Things that merely lie on the map have no code: it opens
-/// without them.
+/// The error codes that the player is shown when a part of the colony can't be restored. Things that merely lie on the
+/// map have no code: it opens without them.
 enum NetCode { opensAllTheSame = 0, treeLost = 18, upgradesLost = 21, antsLost = 22, jobsLost = 26 };
 
 struct Step {
@@ -77,7 +77,7 @@ void SavedMap::Disabled() { homeMap.amountLeft = nullptr; }
 
 void SavedMap::Open() {
     Clock::scale = 1;
-    Puntos.map.sourcleaf = Puntos.map.sourcseed = false;  // what was chosen may have ended meanwhile
+    Puntos.map.sourcleaf = Puntos.map.sourcseed = false;  // the chosen sources may be gone by now
     for (auto* guarded : {&Puntos.raid.defpos, &Puntos.raid.defposout, &Puntos.raid.defposin}) guarded->fill(0);
     Progress(17);
     Start(netwpanel->CheckNet());
@@ -94,7 +94,7 @@ Routine SavedMap::Populate() {
         }
     } else {
         PopulateMap::LayOutFreshMap();
-        LoadClan(tree);  // a clan may want a new player, too
+        LoadClan(tree);  // new players can join a clan, too
     }
     homeMap.amountLeft = AmountLeft;
     Progress(25);
@@ -107,7 +107,7 @@ Routine SavedMap::Populate() {
     }
     if (const int netcode = Take(lastStep, tree)) co_await netwpanel->Stop(netcode);
     Puntos.account.cansavenow = true;
-    if (Puntos.account.firstimer == 1) SaveData::SaveResources();  // an absence is paid once
+    if (Puntos.account.firstimer == 1) SaveData::SaveResources();  // or an absence would be paid twice
     loadingpanel->SetActive(false);
     if (std::exchange(Puntos.raid.enemymissing, false)) Alerts::ShowAlert(Lang::playernotfound);
     StopRoutines();

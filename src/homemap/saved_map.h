@@ -4,14 +4,14 @@
 
 class ErrorPanel;
 
-/// Covers the home map until a signed-in player's colony lives on it again.
+/// Restores a signed-in player's colony on the home map, and covers the map until that is done.
 class SavedMap : public Single<SavedMap> {
 public:
     void Created() override;
     void Disabled() override;
 
-    /// Reads the saved tree and puts everything back in its place, or lays out a fresh map for a new player. When it
-    /// cannot go on, the player may try again, and the map opens anew.
+    /// Reads the saved tree and puts everything back in its place, or lays out a fresh map for a new player. If this
+    /// fails, the player may try again, and the map opens anew.
     void Open();
 
 private:

@@ -31,7 +31,7 @@ constexpr PickUpRow pickUps[] = {
     {"WaterGroup", Lang::water, "icon/water", Lang::water},
 };
 
-/// Things that lie about and belong to nobody, by name. They look in the menu as they do on the map.
+/// Loose things on the map, by name. The menu shows them with their picture from the map.
 struct ItemRow {
     std::string_view name;
     Text title;

@@ -9,7 +9,7 @@ class Object;
 struct Selection {
     std::string title;
     std::string icon;
-    unsigned actions = 0;  ///< of TouchMenu
+    unsigned actions = 0;  ///< flags of TouchMenu
     std::string amount;
 
     /// What the menu says about a thing that may be selected.

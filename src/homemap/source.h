@@ -6,8 +6,8 @@
 
 struct SourceKind;
 
-/// A thing that the colony gathers from: leaves, seeds, resin, water, an event's item or a carcass. What differs stands
-/// in its row of the source kinds, found by the object's tag.
+/// A thing that the colony gathers from: leaves, seeds, resin, water, an event's item or a carcass. Its `SourceKind`,
+/// found by the object's tag, tells how it differs from the others.
 class Source : public Component {
 public:
     float currentammount = 0;
@@ -15,18 +15,18 @@ public:
 
     void Created() override;
 
-    /// Takes one unit. A source that runs dry is full again elsewhere at once; the player is told when the workers
-    /// gathered from it. What never runs dry loses nothing.
+    /// Takes one unit. When leaves, seeds or resin run dry, the source moves to a new spot and is full again; an empty
+    /// carcass disappears. The player is told if the workers were gathering there. Other sources never run dry.
     void GetResource();
-    /// The same for an ant that carries it home, as the piece that this kind gives or as another one, switched on. Null
-    /// when the pool has none: then nothing is taken.
+    /// Takes one unit and returns it as an active object for an ant to carry: the usual piece of this source, or one
+    /// with the given tag. Null if the pool has none left; then nothing is taken.
     Object* TakePiece(std::string_view piece);
     Object* TakePiece();
-    /// What is saved of it: with all that is still on its way home, but never more than when it is full.
+    /// The amount to be saved. It includes pieces that are still on their way home, but never exceeds a full source.
     float Kept() const;
-    /// After a saved amount was written into `currentammount`.
+    /// To be called after a saved amount was written into `currentammount`.
     void UpdateWhenStart();
-    /// The day of an event's item is over.
+    /// Called when the day of an event's item is over.
     void Depleted();
 
     const SourceKind& Kind() const;

@@ -15,7 +15,7 @@ constexpr auto leafFlag = [] { return &Puntos.map.sourcleaf; };
 constexpr auto seedFlag = [] { return &Puntos.map.sourcseed; };
 constexpr auto resinFlag = [] { return &Puntos.map.sourcresine; };
 
-// A full leaf source follows the fungus chamber, not the leaf chamber.
+// How much a full leaf source holds depends on the fungus chamber, not the leaf chamber.
 constexpr auto fullLeaves = [] { return Puntos.chambers.leafsourceamm[Puntos.chambers[Chamber::Food].level]; };
 constexpr auto fullSeeds = [] { return Puntos.chambers.seedsourceamm[Puntos.chambers[Chamber::Seed].level]; };
 constexpr auto fullResin = [] { return Puntos.chambers.resinesourceamm[Puntos.chambers[Chamber::Resin].level]; };
@@ -29,7 +29,7 @@ const SourceKind kinds[] = {
     {"ResineSource", "Resine", Lang::resine, Lang::resine, "icon/resin", fullResin, OnTree, "source/resin", resin,
      resinFlag},
     {"WaterSource", "Water", Lang::water, Lang::water, "icon/water"},
-    // Items that lie there for a day: the fungus chamber takes their pieces, and workers treat them as leaves.
+    // Items that stay for a day: the fungus chamber takes their pieces, and workers treat them as leaves.
     {"Pumpkin", "PumpPiece", Lang::pumpkin, Lang::pumpkin, "icon/pumpkin", nullptr, Never, {}, leaf, leafFlag, 1},
     {"Cane", "CanePiece", Lang::cane, Lang::cane, "icon/cane", nullptr, Never, {}, leaf, leafFlag, 2},
     {"Cake", "CakePiece", Lang::cake, Lang::cake, "icon/cake", nullptr, Never, {}, leaf, leafFlag, 3},

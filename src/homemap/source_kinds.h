@@ -17,15 +17,15 @@ struct SourceKind {
     Text title;               ///< of the source, when the player touches it
     Text pieceTitle;          ///< of the piece in the ant's mouth
     std::string_view icon;    ///< of the touch menu, and of messages about it
-    int (*full)() = nullptr;  ///< units after a refill; none: it never runs dry
+    int (*full)() = nullptr;  ///< units after a refill; `nullptr` if it never runs dry
     Refill refill = Never;
     std::string_view pictures = {};      ///< followed by 1 (full) to 4 (nearly gone)
     Ref<Object>& (*chosen)() = nullptr;  ///< where the workers gather this kind
-    bool* (*flag)() = nullptr;           ///< "one is chosen"
+    bool* (*flag)() = nullptr;           ///< tells that one is chosen
     int event = 0;                       ///< number of the seasonal event that it belongs to
 };
 
-/// By the tag of the source; null when it is none. All carcasses ("Dead...") share one row.
+/// By the tag of the source; null for other objects. All carcasses ("Dead...") share one row.
 const SourceKind* SourceKindOf(std::string_view tag);
 /// By what an ant carries away from it.
 const SourceKind* SourceKindOfPiece(std::string_view tag);

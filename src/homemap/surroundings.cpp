@@ -26,7 +26,7 @@ void Surroundings::LateFrame() {
     HearFeet(*player);
 }
 
-// One flash in half a minute, at times near.
+// Thunder about twice a minute, sometimes near.
 Routine Surroundings::Thunder() {
     while (true) {
         co_await RealSeconds(chance.Between(8, 40));
@@ -35,7 +35,7 @@ Routine Surroundings::Thunder() {
 }
 
 void Surroundings::HearFeet(const MovePlayer& player) {
-    constexpr float stride = 1, leap = 1;  // beyond it the ant has not walked
+    constexpr float stride = 1, leap = 1;  // more than a `leap` in one frame isn't walking
     const Vec2 now = player.owner.Position();
     const float moved = Distance(std::exchange(before, now), now);
     if (moved < leap) way += moved;
@@ -47,7 +47,7 @@ void Surroundings::HearFeet(const MovePlayer& player) {
 void Surroundings::Disabled() {
     Sound::Loop("rain", 0);
     SoundFxs::ApproachBees(0);
-    // Where the player goes next there is neither a hive nor a fire ants' nest.
+    // The next scene has neither a hive nor a fire ants' nest.
     const std::string& tune = Music::Playing();
     if (tune == "music/hive" || tune == "music/dungeon") SoundFxs::MusicBG();
 }

@@ -5,8 +5,8 @@
 
 class MovePlayer;
 
-/// What is heard around the player's ant: rain and thunder outdoors, bees near their hive, its own feet.
-/// It hangs on the camera, beside `Daylight`, which shows the same.
+/// The sounds around the player's ant: rain and thunder outdoors, bees near their hive, its own steps. It sits on the
+/// camera, beside `Daylight`, which shows the weather.
 class Surroundings : public Component {
 public:
     void Created() override;
@@ -19,8 +19,8 @@ private:
     void HearFeet(const MovePlayer& player);
 
     Ref<Object> hive;
-    bool storm = false;  // rain that is heard
+    bool storm = false;  // it rains where the ant is
     Vec2 before;         // where the ant was in the last frame
-    float way = 0;       // since its last step was heard
+    float way = 0;       // walked since its last step was heard
     DecorChance chance{3};
 };

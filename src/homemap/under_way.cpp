@@ -15,7 +15,7 @@ struct Load {
     int* store = nullptr;              // or
     std::shared_ptr<DeadInsect> gone;  // a carcass of which nothing else is left
 
-    /// Carcasses come out of a pool: the next one is another source.
+    /// Carcasses come from a pool: if the same object is used again, it is another source.
     bool IsFrom(const Object& object) const { return source == &object && source.SameLife(); }
 };
 std::vector<Load> loads;
@@ -56,7 +56,7 @@ void UnderWay::Emptied(const Object& carcass) {
         if (load.IsFrom(carcass)) load.gone = *body;
     }
     if ((*body)->ammount < 1) return void(bodies.erase(body));
-    std::rotate(bodies.begin(), body, body + 1);  // the first to go, should there be too many
+    std::rotate(bodies.begin(), body, body + 1);  // if there are too many carcasses, this one is removed first
 }
 
 void UnderWay::PutBack() {
@@ -66,5 +66,5 @@ void UnderWay::PutBack() {
     std::erase_if(loads, [](const Load& load) { return load.store; });
 }
 
-// Not when the map closes: others save until the last of it is gone.
+// Not when the map closes: other objects still save while it is being removed.
 void UnderWay::Created() { loads.clear(); }

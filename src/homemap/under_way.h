@@ -5,24 +5,24 @@
 
 class Object;
 
-/// What the colony's ants have taken and not brought home yet. It still belongs to where it comes from: that is how it
-/// is saved, and how the map finds it when it opens again. Whoever leaves loses nothing that was on its way, and has
-/// nothing twice.
+/// Pieces that the colony's ants have taken but not brought home yet. They are saved as if they were still where they
+/// came from. So a player who leaves the map loses nothing that was on its way, and doesn't get it twice.
 class UnderWay : public Component {
 public:
-    /// A piece of a source or carcass, or out of a store.
+    /// To be called when an ant takes a piece from a source or carcass, or out of a store.
     static void Take(Object& piece, Object& source);
     static void Take(Object& piece, int* store);
-    /// It is home, eaten or lost.
+    /// To be called when the piece has been brought home, eaten or lost.
     static void Over(const Object& piece);
 
-    /// So many pieces.
+    /// How many pieces from there are on their way.
     static int From(const Object& source);
     static int From(int* store);
-    /// Nothing lies there any more. What is under way keeps the carcass's record until the last part is over.
+    /// To be called when a carcass is empty. Its record stays until the last part has been brought home or lost.
     static void Emptied(const Object& carcass);
 
-    /// The map is left. What came out of a store is there again; sources and carcasses are read from what was saved.
+    /// To be called when the player leaves the map: puts pieces back into their stores. Those from sources and
+    /// carcasses are already part of what was saved.
     static void PutBack();
 
     void Created() override;

@@ -32,7 +32,7 @@ void Alerts::ShowAlertFull() {
     ShowAlert(Lang::armyfull);
 }
 
-/// It stays its full time; only the first one has to fade in.
+/// Every toast stays for its full time. It only fades in if none was there before.
 void Alerts::Say(const std::string& message) {
     toast->Need<Label>("text").SetText(message);
     shown = toast->Active() ? toast->Get<Widget>()->alpha : 0;
@@ -42,7 +42,7 @@ void Alerts::Say(const std::string& message) {
 }
 
 Routine Alerts::ShowToast() {
-    constexpr float seconds = 4;  // the first and the last of them it fades
+    constexpr float seconds = 4;  // it fades in during the first one and out during the last
     const float low = toast->LocalPosition().y, aboveGuide = 122;
     for (; shown < seconds; shown += Clock::Frame()) {
         toast->SetLocalPosition({0, low + (guide->Active() ? aboveGuide : 0)});
@@ -59,7 +59,7 @@ void Alerts::ShowAlertWindow(Kind kind, const std::string& message, std::string_
     if (The()) The()->Add({kind, message, std::string(icon), std::move(read)});
 }
 
-/// What waits already is not told twice.
+/// A message that is already waiting isn't added again.
 void Alerts::Add(Message message) {
     if (Puntos.dungeon.dungeon && !message.read) return ShowAlert(message.text);
     const auto same = [&](const Message& each) { return each.text == message.text && each.icon == message.icon; };

@@ -7,23 +7,24 @@
 #include "platform/stage/single.h"
 
 /// Tells the player something: a toast that fades by itself, or a window with an icon. A toast takes the place of the
-/// one before; the window shows its messages one after another. In the fire ants' nest all are toasts, since the player
-/// must see his enemies; only a message that leads to something waits until he is above again.
+/// one before; the window shows its messages one after another. In the fire ants' nest all messages are toasts, so that
+/// the enemies stay in sight; only those with a `read` function wait until the player has left the nest.
 class Alerts : public Single<Alerts> {
 public:
-    /// An outcome has large letters and no ring, since it has just been heard: an upgrade is complete, the ant is dead.
+    /// `Outcome` (an upgrade is complete, the ant is dead) has the largest letters. It makes no sound, since its own
+    /// was heard just before.
     enum Kind { Guidance, News, Outcome };
 
-    bool showfull = false;
+    bool showfull = false;  ///< `ShowAlertFull` has been shown already
 
     void Created() override;
     static void ShowAlert(const std::string& message);
-    /// Once, until a creature was captured or harvested.
+    /// Shows `Lang::armyfull`, but only once until a creature is captured or harvested.
     static void ShowAlertFull();
-    /// `icon` is a picture's name. What the message leads to, `read` does once the player has closed it.
+    /// `icon` is a picture's name. `read` is called once the player has closed the message.
     static void ShowAlertWindow(Kind kind, const std::string& message, std::string_view icon,
                                 std::function<void()> read = {});
-    /// The player has left the fire ants' nest.
+    /// Shows the messages that waited while the player was in the fire ants' nest.
     void ShowWhatWaits();
     void CloseWin();
 
@@ -41,6 +42,6 @@ private:
     void ShowMessage();
 
     Ref<Object> toast, guide, window;
-    std::deque<Message> messages;  // the first one shows
-    float shown = 0;               // seconds, of the toast
+    std::deque<Message> messages;  // the first one is being shown
+    float shown = 0;               // for how many seconds the toast has been visible
 };

@@ -12,7 +12,7 @@
 static const Behaviour known("ArmyButtons", Behaviour::Adds<ArmyButtons>);
 
 namespace {
-constexpr double beat = 7;  // a little more than once a second
+constexpr double beat = 7;  // of the ring's pulse: a little more than once a second
 }
 
 void ArmyButtons::Created() {
@@ -32,7 +32,7 @@ void ArmyButtons::Frame() {
     ShowDefence();
 }
 
-/// Nobody hears it with something in its jaws, nor out of the nest.
+/// The ant can't call with something in its jaws, and nobody hears it from inside the nest.
 void ArmyButtons::ShowCall() const {
     const MovePlayer& player = *MovePlayer::The();
     owner.Need<Button>("recruitbt").pressable = !player.Dead() && !player.Carried() && player.Where() != Place::Nest;
@@ -46,7 +46,7 @@ void ArmyButtons::ShowDefence() const {
     button.pressable = ready >= 1;
     const bool placing = MovePlayer::The()->deploydef;
     button.Icon().Show(placed ? "icon/defence_lift" : placing ? "icon/defence_place" : "icon/defence");
-    // Pressed in, with a ring that beats, it waits for the tap that says where.
+    // While the player chooses the spot on the map, the button looks pressed and its ring pulses.
     if (std::exchange(button.selected, placing) != placing) button.SetLook(placing ? "ui/square_pressed" : "square");
     Image& cooldown = button.owner.Need<Image>("cooldown");
     cooldown.shown = ready < 1 || placing;

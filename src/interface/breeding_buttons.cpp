@@ -26,7 +26,7 @@ void BreedingButtons::Created() {
     };
 }
 
-/// While something is lacking, the button looks so. A press still tells what it is.
+/// While something is missing, the button looks disabled, but a press still tells the player what it is.
 void BreedingButtons::Frame() {
     const bool paid = Puntos.stock.fungusammount >= Puntos.colony.antsoldierbreedcost;
     Button& breed = owner.Need<Button>("breed");

@@ -2,7 +2,7 @@
 
 #include "platform/stage/single.h"
 
-/// Breeding soldiers, in the army window: one, one after the other, or all that are missing for gems.
+/// The army window's buttons for breeding soldiers: one, one after the other, or all missing ones at once for gems.
 class BreedingButtons : public Single<BreedingButtons> {
 public:
     void Created() override;
@@ -12,5 +12,5 @@ public:
     static void ShowAuto(bool on);
 
 private:
-    bool ready = true;  // as the button looks
+    bool ready = true;  // whether the button looks enabled
 };

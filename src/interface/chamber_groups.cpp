@@ -14,7 +14,7 @@
 static const Behaviour known("ChamberGroups", Behaviour::Adds<ChamberGroups>);
 
 namespace {
-// A finger finds a small heap where it lies, at the foot of the big one.
+// Where a heap can be touched: a small one only fills the lower part.
 const Shape big = Shape::Box({2.4f, 3.6f}), small = Shape::Box({2.4f, 2}, {0, -0.8f});
 
 /// 1 to 5, by percent.

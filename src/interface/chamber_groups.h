@@ -11,7 +11,7 @@ public:
 
     /// 0 all, 1 fungus, 2 leaves, 3 seeds, 4 body parts, 5 honeydew, 6 resin, 7 water.
     static void UpdateAllChambers(int chamber = 0);
-    /// One piece out of the heap with this tag ("FoodGroup"), switched on; null when the heap is empty.
+    /// Takes one piece out of the heap with this tag ("FoodGroup") and shows it; null when the heap is empty.
     static Object* TakeOut(std::string_view heap);
 
 private:

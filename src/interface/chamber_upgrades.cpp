@@ -25,7 +25,7 @@
 #include "texts/lang.h"
 #include "texts/shortages.h"
 
-// The life of a build: paid at once, and complete when the world's clock says so. A guest has only the game's.
+// Building and upgrading: paid at once, and complete by the server's clock. A guest only has the game's clock.
 
 namespace {
 
@@ -91,7 +91,7 @@ void ColonyMenu::CountDown(int chamber) {
     if (Left(chamber) == 0) Complete(chamber);
 }
 
-/// The world's time goes on while the game stands still or the machine sleeps, and nobody can turn it.
+/// The server's time goes on while the game stands still or the machine sleeps, and no player can change it.
 double ColonyMenu::Left(int chamber) const {
     const Upgrade& upgrade = upgrades[static_cast<size_t>(chamber)];
     const auto passed = static_cast<double>(SecondsSince(Puntos.chambers[chamber].start));

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-/// What is chosen in a grid: records, not places, since lists shift while the player thinks.
+/// What is chosen in a grid. Keeps the records, not their positions, since the list may change in the meantime.
 template <class Record>
 class Choice {
 public:
@@ -12,7 +12,8 @@ public:
 
     Choice(size_t places, WhenFull whenFull) : chosen(places), whenFull(whenFull) {}
 
-    /// Chooses it, in the first free place, or lets go of it. False when all places are taken.
+    /// Chooses the record, in the first free place, or removes it if it was chosen already. When all places are taken,
+    /// it replaces the last one or is refused, by `whenFull`; only a refusal returns false.
     bool Press(const std::shared_ptr<Record>& record) {
         auto place = std::ranges::find(chosen, record);
         if (place != chosen.end()) {
@@ -26,7 +27,7 @@ public:
     }
     /// Null when nothing is chosen there.
     std::shared_ptr<Record> At(size_t place) const { return chosen.at(place); }
-    /// The only one; null when there are none or several.
+    /// The only chosen record; null when there are none or several.
     std::shared_ptr<Record> Only() const {
         return Count() == 1 ? *std::ranges::find_if(chosen, [](const auto& record) { return bool(record); }) : nullptr;
     }

@@ -73,7 +73,7 @@ std::vector<Unlock> UnlocksAfter(int chamber, int level) {
     return lines;
 }
 
-/// Puts what is shown of a row beside each other, in the middle of it. Each is as wide as its text needs.
+/// Places the visible objects of a row side by side, centred. Each is as wide as its text needs.
 void Centre(std::initializer_list<Object*> row) {
     constexpr float gap = 28;
     const auto widthOf = [](const Object& each) {
@@ -189,7 +189,7 @@ void ColonyMenu::ShowUnlocks() {
     Centre({&window->Need("nextlevel/unlock1"), &window->Need("nextlevel/unlock2")});
 }
 
-/// What is still missing is red.
+/// A price that the player can't pay yet is red.
 void ColonyMenu::ShowRequirements() {
     const Chamber& chamber = chambers[selectedch];
     const int level = Puntos.chambers[selectedch].level;
@@ -208,7 +208,7 @@ void ColonyMenu::ShowRequirements() {
     Object& price = window->Need("nextlevel/price");
     price.Need("duration").SetActive(more);
     if (!more) return;
-    const bool free = selectedch == Chamber::Food && level == 0;  // it tells its time in full
+    const bool free = selectedch == Chamber::Food && level == 0;  // its time is shown in full, with hours
     price.Need<Label>("duration/text")
         .SetText(Duration((*chamber.time)[level], free ? TimeUnit::Hour : TimeUnit::Minute));
     Centre({&price.Need("req1"), &price.Need("req2"), &price.Need("duration")});

@@ -5,8 +5,8 @@
 
 #include "platform/stage/single.h"
 
-/// The colony window: one chamber at a time, what its next level costs and brings; and the life of every build and
-/// upgrade. Chambers go by their number, as in `chambers`.
+/// The colony window: it shows one chamber at a time, and what its next level costs and brings. This class also builds
+/// and upgrades the chambers. A chamber is given by its number, as in `chambers`.
 /// One class, two files: `colony_menu` (the window), `chamber_upgrades` (building).
 class ColonyMenu : public Single<ColonyMenu> {
 public:
@@ -19,17 +19,17 @@ public:
     Handler FinishwithGems();
     /// Starts a chamber's countdown: when an upgrade begins, and when the map resumes one.
     void SaveStartTime(int chamber, int64_t seconds);
-    /// After the map resumed an upgrade.
+    /// Called after the map has resumed an upgrade.
     void UpdateWindowsAfterLoadData(int chamber);
     bool Upgrading(int chamber) const { return upgrades[static_cast<size_t>(chamber)].running; }
-    /// Of its upgrade; 0 when none runs.
+    /// Until the chamber's upgrade is complete; 0 when none runs.
     int64_t SecondsLeft(int chamber) const;
 
     // --- The window ---
     void ClickRoom(int chamber);
-    /// The built chambers in the nest: their rooms, and no barrier before them.
+    /// Shows the rooms of all built chambers in the nest, and removes the barriers in front of them.
     static void LoadMapChambersandBarriers();
-    /// A chamber in the nest, also while it is not built.
+    /// A chamber's room in the nest, even if it isn't built yet.
     static Object* RoomOf(int chamber);
     static std::string_view IconOf(int chamber);
 
@@ -40,8 +40,8 @@ public:
 private:
     struct Upgrade {
         bool running = false;
-        double left = 0;    ///< seconds, of a guest's
-        double length = 0;  ///< of this upgrade; a guest's are short
+        double left = 0;    ///< seconds; only used for guests
+        double length = 0;  ///< seconds in total; short for guests
         double shownSince = 0;
     };
 

@@ -74,6 +74,7 @@ Handler DailyBonus::ClickOK() {
     const Answer<bool> closed = Claims::Take(gift, deal);
     const bool claimed = co_await closed;
     Object& panel = owner.Need("dailypanel");
-    // Without a connection nobody has to wait in front of it: it is there again when the map opens.
+    // If the gift couldn't be claimed, as while offline, the player may close the panel. It is there again when the
+    // map opens the next time.
     claimed ? panel.SetActive(false) : panel.Need("close").SetActive(true);
 }

@@ -5,7 +5,7 @@
 #include "platform/stage/component.h"
 #include "state/stocks.h"
 
-/// The gift of a new day, the first time the map opens on it: seven days in a row, each with more than the last.
+/// The daily gift, offered when the map opens for the first time on a new day. It grows over seven days in a row.
 class DailyBonus : public Component {
 public:
     void Started() override;

@@ -8,7 +8,7 @@ class Image;
 class FlashingRoutines : public Single<FlashingRoutines> {
 public:
     static void Begin(Image& image);
-    /// The picture keeps the alpha of that moment.
+    /// The picture keeps its current alpha.
     static void End();
 
 private:

@@ -24,7 +24,7 @@ GameWindow* Under(const GameWindow& window) {
     return parent ? parent->Above<GameWindow>() : nullptr;
 }
 
-/// A button's `opens="armypanel"`: the path is that of the window as seen from something around the button.
+/// A button's `opens="armypanel"`: the path is looked for in every object around the button, the nearest first.
 class OpensWindow : public Component {
 public:
     std::string path;
@@ -90,7 +90,7 @@ bool GameWindow::GoesWith(const GameWindow& other) const {
 
 void GameWindow::Toggle() {
     SoundFxs::MenuOpen();
-    // The map is not seen behind another window: a press brings it forward.
+    // The map is hidden behind another window: a press then closes that one and shows the map.
     const bool behind = IsApart() && Puntos.map.menuopen;
     if (behind) CloseAll();
     IsOpen() && !behind ? Close() : Open();
@@ -116,7 +116,7 @@ void GameWindow::Disabled() {
 
 void GameWindow::TellPlayer() {
     Puntos.map.menuopen = !std::ranges::all_of(open, &GameWindow::IsApart);
-    // Behind another window the map would be half a frame with a second cross.
+    // Behind another window, only half of the map's frame and a second close button would be seen.
     for (const GameWindow* window : open) {
         if (window->IsApart()) window->owner.Need<Panel>("").alpha = Puntos.map.menuopen ? 0 : 1;
     }

@@ -10,7 +10,8 @@
 #include "platform/widgets/label.h"
 #include "startup/tutorial.h"
 
-/// It names what the ant has in its jaws. What the ant only touches opens it again by itself.
+/// While the ant carries something, the touch menu shows its name, so that is written anew. If the ant only touches
+/// something, closing the menu is enough: it opens again by itself.
 static void RenameTouched() {
     const MovePlayer* player = MovePlayer::The();
     TouchMenu* menu = TouchMenu::The();

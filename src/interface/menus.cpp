@@ -42,7 +42,7 @@ void Menus::Created() {
     owner.Need<Button>("buttons/exitbt").pressed = [this] { ExitBT(); };
     owner.Need<Button>("joystick/joy").pressed = [this] { LockJoystick(); };
     homeMap.refreshStocks = &Menus::UpdateResources;
-    // It stays written along the top; a press that it stopped is told so where the player looks.
+    // The warning stays at the top of the screen. A player who has just pressed something also gets it as a toast.
     homeMap.showWarning = [](Text warning, bool asked) {
         ResourceDisplay::Write("networkwarn", warning);
         if (warning && (asked || Press::Any())) Alerts::ShowAlert(warning);
@@ -63,14 +63,14 @@ void Menus::Started() {
 }
 
 void Menus::Frame() {
-    if (hid && Puntos.map.menuopen) ClickHud();  // opened from the map, with "Plant"
+    if (hid && Puntos.map.menuopen) ClickHud();  // windows can also be opened from the map, with "Plant"
     hudbt->pressable = !Puntos.map.menuopen && Clock::Real() >= hudlocked;
-    // Of what is written along the top, half would be seen behind a window.
+    // Behind a window, half of the notices along the top would still be seen.
     notices->alpha = Puntos.map.menuopen || hid ? 0 : 1;
-    countdowns->alpha = Puntos.dungeon.dungeon || hid ? 0 : 1;  // they go on
+    countdowns->alpha = Puntos.dungeon.dungeon || hid ? 0 : 1;  // they go on counting
 }
 
-/// The title's music is heard to its end, then the meadow has its own.
+/// Plays the title's music to its end, then the meadow's.
 Routine Menus::HandOverMusic() {
     constexpr float lastTone = 0.8f;  // seconds, in which it fades
     const auto titles = [] { return Music::Playing().starts_with("music/title"); };
@@ -134,7 +134,8 @@ Handler Menus::ExitBT() {
 void Menus::UpdateResources() { ResourceDisplay::Refresh(); }
 void Menus::ShowStatus(const std::string& text) { ResourceDisplay::ShowStatus(text); }
 
-/// On the floor of each chamber lie twelve stars, and with every third one it is better furnished. Levels only rise.
+/// A chamber has a star on its floor for each level, and another piece of furniture for every third. Levels only rise,
+/// so nothing has to be hidden again.
 void Menus::UpdateChamberStars() {
     if (!The()) return;
     const auto show = [](const Object& things, int amount) {

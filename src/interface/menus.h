@@ -8,8 +8,8 @@ class Button;
 class Joystick;
 class Widget;
 
-/// The hub of the home map's interface: its numbers, and the windows that others open and close. How a window behaves
-/// is told in `GameWindow`.
+/// The hub of the home map's interface: its numbers, and the windows that others open and close. See `GameWindow` for
+/// how a window behaves.
 class Menus : public Single<Menus> {
 public:
     void Created() override;
@@ -24,19 +24,21 @@ public:
     static void ShowStatus(const std::string& text);
 
     // --- Windows ---
-    /// The jobs were given: the panel closes.
+    /// Closes the jobs panel, after the jobs have been assigned.
     void ConfirmBehav();
     void ClickOptions();
-    /// The small map turns to the tree, and back.
+    /// Switches the small map between the meadow and the tree.
     void SwitchMapTree();
-    /// Before another one opens. Now and then this also saves everything.
+    /// Call it before another window opens. Now and then this also saves everything.
     static void DisableOtherWindows();
 
     // --- The display ---
-    /// Numbers and buttons along the edges go away for a free view, or come back, as they do when a window opens.
+    /// Hides the numbers and buttons along the edges for a free view, or shows them again. They also come back when a
+    /// window opens.
     void ClickHud();
 
-    /// Locked, the joystick stays where it is; else it comes to each finger on the map. The device remembers it.
+    /// Locks or unlocks the joystick: locked, it stays where it is; unlocked, it moves to wherever a finger touches the
+    /// map. The device remembers this.
     void LockJoystick();
 
     Handler ExitBT();

@@ -38,7 +38,7 @@ void NameEntry::Clear() {
     Edited("");
 }
 
-// A verdict counts for the very text that was checked.
+// A verdict only counts for exactly the text that was checked.
 void NameEntry::Edited(const std::string& name) {
     entrada->SetText(name);
     if (name == nickname && !name.empty()) return;
@@ -63,7 +63,7 @@ Handler NameEntry::Enternickname() {
     if (name != nickname) co_return;  // it was edited meanwhile
     const Names::Verdict verdict = answered.value_or(Names::Verdict{false, Lang::netstatus});
     Tell(verdict);
-    if (!verdict.good) entrada->Edit();  // another one is wanted
+    if (!verdict.good) entrada->Edit();  // so that the player can type another name
 }
 
 Handler NameEntry::ConfirmNickname() {
@@ -72,7 +72,7 @@ Handler NameEntry::ConfirmNickname() {
     SoundFxs::MenuClick2();
     const Answer<Names::Verdict> answer = take(nickname);
     const Ref<GameWindow> window = owner.Above<GameWindow>();
-    if (window) window->Wait(true);  // whoever closes it could think that he takes it back
+    if (window) window->Wait(true);  // the player might think that closing it takes the name back
     const auto soon = Within(patience, answer);
     co_await soon;
     if (window) window->Wait(false);

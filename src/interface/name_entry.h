@@ -10,12 +10,13 @@ class Button;
 class Label;
 class TextField;
 
-/// Where a player types a name: it is checked first, then it can be taken. What that means is up to the panel around.
+/// Where a player types a name: it is checked first, then it can be taken. What that means is up to the panel.
 class NameEntry : public Component {
 public:
-    /// Whether a cleaned name may be had. Names of players, unless something else is named here.
+    /// Checks whether a cleaned name is allowed and free; by default, a player's name.
     std::function<Answer<Names::Verdict>(std::string name)> check = Names::Check;
-    /// Takes a name that was found good. The text of a refusal is shown; after one without a text it can be tried again.
+    /// Takes a name that has passed the check. If it is refused, the verdict's text is shown; without a text, the
+    /// player can press the button again.
     std::function<Answer<Names::Verdict>(std::string name)> take;
     std::function<void()> taken;
 

@@ -15,7 +15,7 @@
 static const Behaviour known("Notis", Behaviour::Adds<Notis>);
 
 namespace {
-constexpr int comeBack = 24;  // the others are the chambers' numbers, and those of what comes back to the map
+constexpr int comeBack = 24;  // an id; the others are the chambers' numbers, and those of what returns to the map
 }
 
 void Notis::Created() {

@@ -4,25 +4,25 @@
 
 #include "platform/stage/single.h"
 
-/// Notices on the device: a chamber is ready, a creature has appeared, come back tomorrow. The player may switch them
-/// off.
+/// Notifications on the device: a chamber is ready, a creature has appeared, the colony needs its player. They can be
+/// switched off.
 class Notis : public Single<Notis> {
 public:
     void Created() override;
     void Started() override { Noti24(); }
-    /// A guest's colony ends with its map, and so do its notices.
+    /// A guest's colony ends with its map, and so do its notifications.
     void Disabled() override;
 
-    /// In so many seconds of the device's clock. One number is one notice: a new one takes the old one's place.
+    /// Shows a notification later, by the device's clock. It replaces a waiting one with the same id.
     static void ShowNoti(const std::string& title, const std::string& text, int64_t secondsFromNow, int id);
     static void CancelNoti(int id);
-    /// For whoever stays away for a day.
+    /// Reminds a player who stays away for a day.
     static void Noti24();
-    /// A chamber is ready, if the player has not seen it by then.
+    /// Tells that a chamber is ready, unless the player has seen it by then.
     static void NotiUpgrade(int chamber, int64_t seconds);
-    /// All that the colony waits for, after notices were switched on.
+    /// Schedules all notifications anew, after they were switched on.
     static void Renew();
 
-    /// At the start of the game: whoever comes back need not be called.
+    /// Called when the game starts: a player who has come back needs no reminder.
     static void DropOverdueCall();
 };

@@ -154,7 +154,7 @@ Handler Options::ClickConfirmReset() {
 
 void Options::CancelReset() { confirmpanel->Close(); }
 
-/// Who leaves one way cannot set out on another meanwhile.
+/// While the player is logging out or resetting the colony, none of these buttons can be pressed.
 void Options::LetLeave(bool possible) {
     for (const char* button : {"account/logoutbt", "account/resetbt", "confirmpanel/cancel", "confirmpanel/confirm"}) {
         owner.Need<Button>(button).pressable = possible;

@@ -6,7 +6,7 @@ class DropDown;
 class GameWindow;
 class TextField;
 
-/// The settings of this device, the way to other players, and the ways to leave the account.
+/// The settings of this device, a link to the community's page, and the buttons to log out or to reset the colony.
 class Options : public Component {
 public:
     void Created() override;

@@ -4,15 +4,16 @@
 
 #include "platform/widgets/button.h"
 
-/// A press that has to wait for an answer. The pressed button shows it and can't be pressed again meanwhile; whoever
-/// can be called from elsewhere too keeps a mark, so that the second one does nothing. Both end on every way out:
+/// A press that has to wait for an answer. Meanwhile the pressed button shows this and can't be pressed again. A
+/// function that is also called from elsewhere needs a flag, here `building`, so that a second call does nothing. The
+/// button and the flag are released however the function ends:
 ///
 ///     const Press press(building);
 ///     if (!press) co_return;
 ///     const bool online = co_await Online::Check();
 ///     if (!online) co_return;
 ///
-/// It begins before the first wait: only then it knows the button.
+/// Create it before the first `co_await`: later it can't tell which button was pressed.
 class Press {
 public:
     explicit Press(bool& mark) : mark(&mark), first(!std::exchange(mark, true)) { ShowOn(Button::InPress()); }
@@ -27,7 +28,7 @@ public:
 
     /// False when another press came first.
     explicit operator bool() const { return first; }
-    /// Whether the player waits for what comes of a press.
+    /// Whether the player is waiting for the result of a press.
     static bool Any() { return waiting > 0 || Button::InPress(); }
 
 private:

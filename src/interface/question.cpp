@@ -10,7 +10,7 @@
 
 static const Behaviour known("Question", Behaviour::Adds<Question>);
 
-/// Seconds. If the world is silent for longer, the panel goes, and what was confirmed goes on without it.
+/// Seconds. If the server takes longer to answer, the panel closes, and what was confirmed goes on without it.
 constexpr float patience = 8;
 
 void Question::Created() {
@@ -25,7 +25,7 @@ void Question::Created() {
 
 Answer<bool> Question::Ask(Asked question) {
     if (confirming) return false;
-    over.Give(false);  // to whoever asked before and was not answered
+    over.Give(false);  // an earlier question that is still open is answered with no
     over = {};
     asked = std::move(question);
     owner.Need<Label>("text").SetText(asked.text);

@@ -14,24 +14,24 @@ class GameWindow;
 ///       <use file="parts/question"/>
 ///     </panel>
 ///
-/// Above the text there is room for what it is about, which belongs to whoever asks.
+/// Above the text there is room for a picture of what it is about, which each panel adds itself.
 class Question : public Component {
 public:
     struct Asked {
         std::string text;
         std::string warning;
-        int gems = 0;         ///< stand on the button that confirms; 0 shows none
-        std::string several;  ///< beside a toggle for many at once: "Discard 10"; none shows none
-        /// False when it came to nothing, as without a line: the panel stays open and Confirm works again.
+        int gems = 0;         ///< the price on the button that confirms; 0 shows none
+        std::string several;  ///< label of a toggle for many at once: "Discard 10"; empty: no toggle
+        /// Does what was asked. False if that failed, as while offline: the panel stays open and Confirm works again.
         std::function<Answer<bool>()> confirm;
     };
 
     void Created() override;
 
-    /// Opens it. Answers whether what it asked for was done: once it is closed, in whatever way that came about. From
-    /// Confirm on there is no way back; while that is carried out, any other question is answered with no at once.
+    /// Opens the panel and answers whether `confirm` has succeeded, or no if the panel is closed instead, for whatever
+    /// reason. After Confirm there is no way back: until `confirm` has answered, any other question gets a no at once.
     Answer<bool> Ask(Asked question);
-    /// Whether the toggle is on. Ask when it is confirmed.
+    /// Whether the toggle is on. Call it in `confirm`.
     bool Several() const;
 
 private:

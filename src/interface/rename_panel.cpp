@@ -28,7 +28,7 @@ constexpr Goods price{&Puntos.stock.gems, 650};
 Answer<Names::Verdict> Buy(std::string name) {
     const Names::Verdict claimed = co_await ColonyAccount::ClaimName(name);
     if (!claimed.good) co_return claimed;
-    if (!Till::Pay({&price, 1})) {  // the gems went elsewhere meanwhile
+    if (!Till::Pay({&price, 1})) {  // the gems were spent meanwhile
         ColonyAccount::ReleaseName(name);
         co_return Names::Verdict{false, Lang::notenoughgems};
     }

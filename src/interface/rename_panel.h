@@ -5,7 +5,7 @@
 class GameWindow;
 class NameEntry;
 
-/// The gem shop sells another name.
+/// Lets the player buy another name in the gem shop.
 class RenamePanel : public Component {
 public:
     void Created() override;

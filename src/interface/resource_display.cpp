@@ -54,7 +54,7 @@ bool Full(const StockRow& row) {
     return stock == Capacity(row) && stock != 0;
 }
 
-/// Of all that is going on, the last one counts.
+/// What the status line says. If several of these are true, the last one counts.
 std::string Status() {
     std::string status;
     for (const StockRow& row : stocks) {
@@ -111,7 +111,8 @@ void ResourceDisplay::LateFrame() {
     ChamberGroups::UpdateAllChambers();
 }
 
-/// Who has read it need not see it all the time. It comes back with other news, and after a window was open.
+/// The status line fades once there was time to read it. It comes back when its text changes, and after a window was
+/// open.
 void ResourceDisplay::FadeStatus() {
     constexpr double shows = 12;  // seconds, of which the last one fades
     if (Puntos.map.menuopen) statusSeen = Clock::Real();
@@ -178,7 +179,7 @@ bool ResourceDisplay::Fly(Vec2 place, const Picture& won) {
     if (!The() || !camera || !camera->View().Has(place)) return false;
     Image* icon = The()->NumberOf(won);
     if (!icon) return false;
-    constexpr double between = 0.1;  // a busy colony needs no stream of them
+    constexpr double between = 0.1;  // seconds; otherwise a busy colony would send an endless stream
     if (Clock::Real() - The()->launched >= between) {
         The()->launched = Clock::Real();
         The()->Launch(Canvas::FromMap(place), *icon);
@@ -201,7 +202,7 @@ void ResourceDisplay::FlyClaimed(const std::optional<Vec2>& place) {
     fly("pherobdailyamm", Puntos.raid.pherobdaily);
 }
 
-/// It pops up, flies in a bow, and lands in the icon beside the number.
+/// A copy of the icon pops up, flies in an arc, and lands on the icon beside the number.
 void ResourceDisplay::Launch(Vec2 from, Image& icon) {
     constexpr float pops = 0.2f, flies = 0.5f;
     const Area goal = icon.Place();
@@ -223,7 +224,7 @@ void ResourceDisplay::Launch(Vec2 from, Image& icon) {
         .Then([&flying, number = Ref<Object>(icon.owner.Parent())] {
             flying.Destroy();
             if (!number) return;
-            number->SetLocalScale({1, 1});  // it may still answer the one before
+            number->SetLocalScale({1, 1});  // it may still be pulsing from the one before
             Tweens::Scale(*number, {1.16f, 1.16f}, 0.24f).Curve(Ease::PingPong).RealTime();
         });
 }

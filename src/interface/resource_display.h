@@ -18,14 +18,14 @@ public:
     void LateFrame() override;
 
     static void Refresh();
-    /// Stands in the status line until the next refresh.
+    /// Shows the text in the status line until the next refresh.
     static void ShowStatus(const std::string& text);
     static void Write(std::string_view label, const std::string& text);
-    /// What was won at a place of the map flies to the number beside which the same picture stands, and that answers.
-    /// False when one of the two cannot be seen.
+    /// Something was won at a place on the map: its picture flies to the number with the same icon, which then pulses.
+    /// False when the place or the number can't be seen.
     static bool Fly(Vec2 place, const Picture& won);
-    /// All that is more than what stands there flies from a place of the map or from under the finger: something was
-    /// claimed.
+    /// Something was claimed: for each stock that is now higher than the number shown, an icon flies to that number. It
+    /// starts at the given place on the map, or else where the player last touched the screen.
     static void FlyClaimed(const std::optional<Vec2>& place = {});
 
 private:
@@ -37,9 +37,9 @@ private:
     void FadeStatus();
 
     std::map<std::string, Ref<Label>, std::less<>> labels;  // by name
-    std::map<std::string_view, int> shown;                  // stocks, by their labels
+    std::map<std::string_view, int> shown;                  // the stocks as last written, by their labels
     std::optional<std::string> status;
     double launched = 0;    // real seconds
-    double statusSeen = 0;  // since when it stands there in sight
+    double statusSeen = 0;  // real seconds: since when the status line has been fully visible
     bool stale = false;
 };

@@ -4,7 +4,7 @@
 #include "state/dungeon.h"
 #include "state/home_map.h"
 
-// The player's switch is asked where a sound is played.
+// `Sound` itself checks whether the player has sounds switched on.
 void SoundFxs::MenuClick() { Sound::Play("press"); }
 void SoundFxs::MenuClick2() { Sound::Play("build_start"); }
 void SoundFxs::MenuOpen() { Sound::Play("open"); }

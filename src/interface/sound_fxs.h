@@ -4,15 +4,15 @@
 
 #include "platform/stage/vec.h"
 
-/// The short sounds of the interface and of the map, and the choice of music. Sounds ask the player's switch; who
-/// starts music asks it too (`Puntos.settings.music`).
+/// The short sounds of the interface and of the map, and the choice of music. Both only start if the player has them
+/// switched on.
 class SoundFxs {
 public:
     static void MenuClick();   ///< most buttons
     static void MenuClick2();  ///< something was bought or begun
     static void MenuOpen();
-    static void Tick();    ///< a letter appears
-    static void Notice();  ///< a notice
+    static void Tick();  ///< a letter appears
+    static void Notice();
     static void Hit();
     static void FuseOk();
     static void FuseFail();
@@ -30,6 +30,6 @@ public:
     static void MusicBee();
     static void EndMusicBee();
     static void DisableAllMusic();
-    /// What suits the place where the player is.
+    /// Plays the music that suits the place where the player is.
     static void ResumeMusic();
 };

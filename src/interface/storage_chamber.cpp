@@ -67,7 +67,7 @@ bool StorageChamber::IsTreasure(const Object& piece) const {
     return !kind->treasure.empty() && piece.Name() == kind->treasure;
 }
 
-/// Booked before the bar begins: whoever leaves meanwhile has it.
+/// The treasure counts before the bar starts to fill, so that a player who leaves meanwhile keeps it.
 bool StorageChamber::TakeTreasure(const Object& treasure) {
     if (!HasRoom(*kind)) {
         Alerts::ShowAlert(Lang::maxreached);  // and it stays lying there

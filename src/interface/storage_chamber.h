@@ -15,9 +15,9 @@ public:
     /// The chamber with this number, or null while it is not built.
     static StorageChamber* Of(int chamber);
 
-    /// A piece that the player's ant has just dropped: stored here after a while, passed on, or fading.
+    /// Handles a piece that the player's ant has just dropped: it is stored here after a while, passed on, or fades.
     void CheckDropped(Object& piece);
-    /// What one of the colony's workers brings: stored at once, if there is room.
+    /// Stores what one of the colony's workers brings, at once, if there is room.
     void Deliver(const Object& piece);
 
 private:
@@ -35,8 +35,9 @@ private:
 };
 
 struct FoodChamber {
-    /// What others call when fungus was added by other means.
+    /// Call it after fungus was added by other means, such as a gift.
     static void StoreFood();
-    /// A piece with this tag has become fungus: the running event counts its own, also when there was no room.
+    /// Call it when a piece with this tag has become fungus. The running seasonal event counts its own pieces, even if
+    /// there was no room for the fungus.
     static void RaiseActivity(std::string_view piece);
 };

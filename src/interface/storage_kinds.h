@@ -4,7 +4,7 @@
 
 #include "texts/text.h"
 
-/// How one of the seven storage chambers differs from the others. Stock and capacity stand in the chamber's own row.
+/// How one of the seven storage chambers differs from the others. Stock and capacity are in its row of `chambers`.
 struct StorageKind {
     int chamber;                     ///< number of the chamber
     std::string_view object;         ///< its name on the map

@@ -9,7 +9,7 @@ static const Behaviour known("Tabs", Behaviour::Adds<Tabs>);
 
 namespace {
 
-/// "honey" of the button "honeytab"; none for anything else.
+/// "honey" for the button "honeytab"; empty for anything else.
 std::string_view PageOf(const Object& object) {
     std::string_view name = object.Name();
     constexpr std::string_view end = "tab";

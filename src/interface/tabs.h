@@ -4,8 +4,8 @@
 
 #include "platform/stage/component.h"
 
-/// Pages of which one shows at a time, and the buttons that turn to them. They go by name: "honeytab" shows
-/// "honeypanel" or "honeycanvas", and the first one is open until another is chosen.
+/// Pages of which one shows at a time, and the buttons that switch between them. Their names belong together:
+/// "honeytab" shows "honeypanel" or "honeycanvas". The first page is open until another is chosen.
 ///
 ///     <panel name="shoppanel" ... does="Window Tabs">
 ///       <button name="pherotab" look="tab" says="pheromones"/>
@@ -19,7 +19,7 @@ class Tabs : public Component {
 public:
     void Created() override;
 
-    /// Turns to "honeypanel" for "honey".
+    /// Shows "honeypanel" for "honey".
     void Show(std::string_view page);
     bool Shows(std::string_view page) const;
 

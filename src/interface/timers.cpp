@@ -54,11 +54,11 @@ constexpr int day = 86'400;
 
 struct Row {
     std::string_view plate;
-    int64_t* fell;      ///< server second; 0: never
-    int* wait;          ///< seconds; none: a day
-    bool (*awaited)();  ///< it is not there, and will come
+    int64_t* fell;      ///< when it was defeated (server second); 0: never
+    int* wait;          ///< seconds; `nullptr`: a day
+    bool (*awaited)();  ///< whether it is gone and will return
     std::string (*reads)(int64_t seconds) = InWords;
-    void (*comes)() = nullptr;  ///< none: when the map opens the next time, and the player is told so
+    void (*comes)() = nullptr;  ///< brings it back; `nullptr`: it returns when the map reopens, as "Restart" says
 };
 constexpr Row rows[] = {
     {"countdowns/creature", &Puntos.map.creaturetimelast, &Puntos.map.creaturetimer,
@@ -70,7 +70,7 @@ constexpr Row rows[] = {
      AsClock, WakeTermites},
     {"populationRow/rivals/return", &Puntos.map.redanttimelast, &Puntos.map.redanttimer,
      [] { return Puntos.map.redqueen < 1; }, HoursAndMinutes},
-    // The other way round: it is there, and will be gone.
+    // The other way round: the strawberry is there, and will disappear.
     {"gempanel/goods/strawberry/lasts", &Puntos.map.fruittimer, nullptr,
      [] { return Puntos.map.strawberry && Puntos.map.strawberry->Active(); }, InWords,
      [] { Puntos.map.strawberry->Get<Source>()->Depleted(); }},

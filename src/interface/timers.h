@@ -4,15 +4,15 @@
 
 #include "platform/stage/single.h"
 
-/// Who comes back to the map, and when: a countdown for each, under the hour of the day, that of the red colony in the
-/// population's window. It stands there as long as nobody has taken the place of the one that fell. The gem shop tells
-/// how long the strawberry will be there.
+/// Countdowns until defeated creatures and colonies return to the map. They are shown below the time of day, the red
+/// colony's in the population window, until a successor is there. The gem shop also shows how long the strawberry will
+/// stay.
 class Timers : public Single<Timers> {
 public:
     void Started() override;
     void Frame() override;
 
-    /// Bought: the player's ant is disguised as a bee, and the hive has all its treasures again.
+    /// The player has bought the disguise: the ant looks like a bee, and the hive has all its treasures again.
     void StartBeeTimer();
     void LoseBeeTime(float seconds);
 
@@ -25,6 +25,6 @@ private:
         bool running = false;
     };
     std::array<Countdown, 6> countdowns;
-    int64_t shown = 0;  // the server second that can be read
+    int64_t shown = 0;  // the server second for which the countdowns were last written
     Ref<Object> disguise;
 };

@@ -13,7 +13,7 @@ static const Behaviour known("TouchMenu", Behaviour::Adds<TouchMenu>);
 
 namespace {
 
-/// From the lowest one up, where several are offered.
+/// From bottom to top, if several are offered.
 struct ButtonOf {
     TouchMenu::Action action;
     const char* name;
@@ -48,7 +48,7 @@ void TouchMenu::Created() {
 
 void TouchMenu::Started() { countdowns = owner.Parent()->Need("countdowns"); }
 
-/// Those that it reaches fade meanwhile.
+/// Countdowns that the open menu would cover fade out.
 void TouchMenu::Frame() {
     constexpr float seconds = 0.2f;
     const float step = Clock::RealFrame() / seconds, top = owner.Need<Widget>("menu/about").Place().Top();

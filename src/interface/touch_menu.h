@@ -6,7 +6,7 @@
 #include "platform/stage/single.h"
 
 /// What the player's ant can do with the thing it touches: a title, a picture, what is left, and the buttons that fit.
-/// While soldiers follow the ant, it is about them.
+/// While soldiers follow the ant, the menu is about them.
 class TouchMenu : public Single<TouchMenu> {
 public:
     enum Action : unsigned {
@@ -33,18 +33,18 @@ public:
     void SetActions(unsigned actions);
     void SetAmount(const std::string& amount);
     void SetWaterCost(int water);
-    /// The workers gather there already.
+    /// Whether the workers already gather there.
     void SetSourceChosen(bool chosen);
-    /// There is somebody to attack.
+    /// Whether there is an enemy to attack.
     void SetTargetNear(bool near);
     void Hide();
     bool Open() const;
-    /// It is open, with this button.
+    /// Whether the menu is open and has this button.
     bool Offers(Action action) const { return Offered() & action; }
-    /// All that it offers now.
+    /// All actions that it offers now.
     unsigned Offered() const { return Open() ? offered : 0; }
 
 private:
     unsigned offered = 0;
-    Ref<Object> countdowns;  // they stand above it
+    Ref<Object> countdowns;  // shown above the menu
 };

@@ -23,7 +23,8 @@ void QuitAfter(float seconds) {
     AfterRealSeconds(seconds).Then([](auto) { Stage::Quit(); });
 }
 
-/// What stands under a nickname. Only who holds its registry entry may change the others, so that goes last.
+/// Everything that is saved under a nickname. Only the holder of its registry entry may change the rest, so that entry
+/// comes last.
 std::vector<DataNode> UnderName(const std::string& name) {
     if (name.empty()) return {};
     const DataNode shared = Outbox::Shared();
@@ -77,7 +78,7 @@ void ColonyAccount::LogOut() {
 
 // --- Beginning anew ---
 
-// The mark lies in the colony itself, so that every device that finds half of it knows.
+// The mark is saved in the colony itself, so every device that finds a half-removed colony recognises it.
 Answer<bool> ColonyAccount::ResetProgress() {
     if (Outbox::Shut()) co_return false;
     const bool online = co_await Online::Check();
@@ -85,7 +86,7 @@ Answer<bool> ColonyAccount::ResetProgress() {
     const std::string mark = std::string("pInfo/") + resetMark;
     const auto marked = co_await Within(patience, Outbox::Colony().At(mark).SetAndWait(1));
     if (!marked || !*marked) {
-        Outbox::Remove(mark);  // it may arrive after all
+        Outbox::Remove(mark);  // the write may still arrive
         co_return false;
     }
     co_await FinishReset();
@@ -96,7 +97,7 @@ Answer<bool> ColonyAccount::ResetProgress() {
 bool ColonyAccount::ResetBegan(const Data& info) { return info[resetMark].Exists(); }
 
 Answer<bool> ColonyAccount::FinishReset() {
-    Online::ClaimDevice();  // the world listens to no other
+    Online::ClaimDevice();  // the server accepts writes from no other device
     Puntos.account.resettingprogress = true;
     Notifications::CancelAll();
     std::vector<DataNode> nodes = {Outbox::Match(), Outbox::Raids()};
@@ -107,7 +108,7 @@ Answer<bool> ColonyAccount::FinishReset() {
     nodes.push_back(Outbox::Index());
     for (const DataNode& node : nodes) {
         const auto removed = co_await Within(patience, node.RemoveAndWait());
-        // After an attempt that was cut off the name is no longer theirs, and nothing of theirs stands under it.
+        // After an interrupted attempt the name is no longer the player's, and nothing of theirs is left under it.
         const bool lost = removed && removed->how == Ended::Refused && !node.Path().ends_with(Puntos.account.fbid);
         if (!lost && (!removed || !*removed)) co_return false;
     }

@@ -2,25 +2,25 @@
 
 #include "persistence/names.h"
 
-/// What a player can do to the account itself.
+/// What players can do with the account itself.
 class ColonyAccount {
 public:
-    // --- Another name: claimed first, then paid for and moved to in one frame ---
-    /// Enters a name that `Names::Check` found good for the player, beside the one they have.
+    // --- Changing the name: the new one is claimed first, then paid for and adopted in one frame ---
+    /// Reserves a name that `Names::Check` has approved. The player keeps the current one, too.
     static Answer<Names::Verdict> ClaimName(std::string name);
-    /// A claimed one that the player does not take after all.
+    /// Gives back a claimed name that the player doesn't take after all.
     static void ReleaseName(const std::string& name);
     static void MoveToName(const std::string& name);
 
-    /// Saves, forgets who was signed in, and ends the game after three seconds.
+    /// Saves, and three seconds later signs out and ends the game.
     static void LogOut();
 
-    // --- Beginning anew. Once that has begun, nothing else is written any more ---
-    /// Removes all that the account has, then ends the game after four seconds; what the server did not take by then
-    /// goes when the colony is loaded. False when it has not begun, since nobody answered: it may be asked again.
+    // --- Resetting the account. Once a reset has begun, nothing else is saved ---
+    /// Removes all of the account's data, then ends the game after four seconds. What the server hasn't removed by then
+    /// is removed at the next start. False if the reset hasn't begun because the server didn't answer: try again.
     static Answer<bool> ResetProgress();
-    /// Whether a colony is only there because its reset was cut off, as its "pInfo" tells.
+    /// Whether a colony's "pInfo" says that its reset was interrupted.
     static bool ResetBegan(const Data& info);
-    /// Removes the rest of it. False when the server did not answer.
+    /// Removes what an interrupted reset has left. False if the server didn't answer.
     static Answer<bool> FinishReset();
 };

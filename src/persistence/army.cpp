@@ -40,7 +40,7 @@ std::string StoredToken::Write(const DefInsect& creature) {
 DefInsect StoredToken::Read(std::string_view text) {
     DefInsect creature{
         .stars = std::clamp(Digit(text, 2), 1, 4), .type = Digit(text, 0) * 10 + Digit(text, 1), .saveddb = true};
-    if (text.size() > 3) creature.skin = Digit(text, 3);  // the oldest ones had none
+    if (text.size() > 3) creature.skin = Digit(text, 3);  // the oldest saved ones had none
     return creature;
 }
 
@@ -79,7 +79,7 @@ std::vector<Key> ArmyKeys() {
     };
 }
 
-// Nobody beyond the twelfth is lost.
+// Creatures beyond the twelfth aren't lost: they go to the storage.
 void SettleArmy(Snapshot&) {
     constexpr size_t places = 12;
     auto& army = Puntos.creatures.creatures;
@@ -89,7 +89,7 @@ void SettleArmy(Snapshot&) {
     army.erase(first, army.end());
 }
 
-// Without a time the taming was finished long ago.
+// A taming that was saved without its time counts as finished long ago.
 void SettleTaming(Snapshot& snapshot) {
     const Data& taming = snapshot.tree.At("InsectArmy/Enslaving");
     if (taming.Exists() && !taming["time"].Exists()) Puntos.creatures.tamingtime = 3333;

@@ -18,7 +18,7 @@ void ReadBanned(const Data& stored) {
     for (size_t i = 0; i < names.Count(); ++i) Puntos.clan.clanskicked.push_back(Decoder(names.Text(i)));
 }
 
-// It goes with the stocks from which the bill was paid.
+// Saved together with the stocks from which the bill was paid.
 Data LastBill() { return Puntos.clan.clpaid ? Data(Puntos.clan.clpaid) : Data(); }
 void ReadLastBill(const Data& stored) { Puntos.clan.clpaid = LongOf(stored); }
 

@@ -17,12 +17,12 @@
 
 namespace {
 
-/// How a record is loaded. Its members are demanded up to the first of `heads`; from there on each head begins a few
-/// that came later: without the head none of them is there, with it all are.
+/// How a record is loaded. Its members are demanded up to the first of `heads`. Each head begins a few members that
+/// were added to the game later: they are demanded if the head exists, and skipped if it doesn't.
 struct Members {
     std::span<const std::string_view> heads;
-    std::string_view unread;
-    std::string_view again;  // from here on all are demanded once more
+    std::string_view unread;  // this member is never read
+    std::string_view again;   // from this member on all are demanded again
 };
 
 constexpr std::string_view laterResources[] = {"Honeydew", "Resine", "Water"};
@@ -65,7 +65,7 @@ Data StockRecord() {
     return written;
 }
 
-// Eggs that lie on the map are kept as ants; how many of them have not hatched is told apart.
+// Eggs on the map are saved as ants, along with the number of those that haven't hatched.
 Data Ants() {
     Data population;
     population.Put("Workers", Puntos.colony.antworkerpop + Puntos.colony.eggsinmap);
@@ -75,7 +75,7 @@ Data Ants() {
     return population;
 }
 void ReadAnts(const Data& stored) {
-    // The map places every single one, whatever a damaged tree says.
+    // The map creates every single ant, so a damaged tree mustn't demand too many.
     const int workers = std::clamp(WholeOf(stored["Workers"]), 0, 1000);
     const int soldiers = std::clamp(WholeOf(stored["Soldiers"]), 0, 80);
     Puntos.colony.eggsinmap = std::clamp(WholeOr(0, stored["Eggs"]), 0, workers);

@@ -12,7 +12,7 @@
 
 namespace {
 
-// How many of the guide's hidden texts were read, and on which day the last one.
+// How many of the shrine's hidden texts the player has heard, and on which day the last one.
 Data FrogDayText() {
     if (Puntos.quests.frogday < 1) return "0";
     return Join({Puntos.quests.frogday, "_", ServerDay()});
@@ -44,7 +44,8 @@ std::vector<Key> CoopKeys() {
     };
 }
 
-// A hidden text counts until the next day only. A player who never met the frog starts with an angry one.
+// A hidden text only counts if the next one is heard on the following day. Without saved data, the pond's frog starts
+// by hunting all ants.
 void SettleFrog(Snapshot& snapshot) {
     if (!snapshot.tree["Frog"].Exists()) {
         Puntos.map.frogpond = 2;
@@ -61,7 +62,7 @@ void SettleFrog(Snapshot& snapshot) {
     if (!Puntos.quests.frogday) snapshot.afterwards.push_back([] { Outbox::Write("Frog/Day", "0"); });
 }
 
-// After a win in the termite room those on the tree rest for a while.
+// After a win in the termites' room, the termites on the resin tree rest for a while.
 void SettleTermites(Snapshot& snapshot) {
     if (Puntos.map.tertimelast < 1 || !snapshot.now) return;
     Puntos.map.termitesoff = SecondsSince(Puntos.map.tertimelast) < Puntos.map.tertimer;

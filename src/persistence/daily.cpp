@@ -19,12 +19,12 @@ namespace {
 constexpr size_t dailiesAtOnce = 4;
 
 Data Today() { return Puntos.account.curday ? Puntos.account.curday : ServerDay(); }
-// An absence begins when the home map is left, for a raid as for the night, and lasts until the workers have brought
-// home what they gathered in it.
+// An absence begins when the home map is left, for a raid as well as for the night, and lasts until the workers have
+// brought home what they gathered during it. So this time is only saved while the player is at home.
 Data LastSeen() { return SaveData::AtHome() ? Data(Online::LastSeen()) : Data(); }
 Data DisguiseLeft() { return static_cast<int>(Puntos.shops.beeseconds); }
 void ReadDisguise(const Data& stored) { Puntos.shops.beeseconds = WholeOf(stored); }
-// Until the quests have taken over what was loaded, that is what counts.
+// The loaded text, until today's quests have been restored from it.
 Data TodaysQuests() { return Puntos.quests.retrievedailiesdata ? Puntos.quests.dailydata : DailiesText(); }
 
 Data SkinOwned(int i) { return Puntos.skins.skinsunlocked[i]; }
@@ -71,7 +71,7 @@ bool RestoreDailies(std::string_view text) try {
         if (place < 0 || place >= static_cast<int>(Puntos.quests.diarias.size()) || std::ranges::count(drawn, place))
             return false;
         for (int number : {0, 2, 3}) daily.Whole(number);
-        if (daily.Whole(4) < 1) return false;  // there is no such goal
+        if (daily.Whole(4) < 1) return false;  // a goal is at least 1
         drawn.push_back(place);
     }
     for (size_t i = 0; i < dailiesAtOnce; ++i) {
@@ -112,7 +112,7 @@ std::vector<Key> DailyKeys() {
     };
 }
 
-// What a day is, how long the player was away, and which gift waits.
+// Finds out which day it is, how long the player was away, and which daily gift waits.
 void TakeDay(Snapshot& snapshot) {
     const Data& premium = snapshot.tree["Premium"];
     if (!premium.Exists()) return;

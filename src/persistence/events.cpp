@@ -10,12 +10,12 @@
 namespace {
 
 Data ItemIsSource() {
-    if (!homeMap.amountLeft) return {};  // away from home, and until all lies there, nobody knows
+    if (!homeMap.amountLeft) return {};  // unknown while away from home, and until the map is complete
     const Ref<Object>& item = *RunningEvent()->item;
     return item && Puntos.map.sourceleaf == item ? 1 : 0;
 }
 
-// Points of a creature's event belong to that creature.
+// These are only saved while the event of a single creature runs.
 Data WhileCreature(int value) { return Puntos.events.eventcr ? Data(value) : Data(); }
 Data CreaturePoints() { return WhileCreature(Puntos.events.evtcractivity); }
 Data CreatureKind() { return WhileCreature(Puntos.events.eventcr); }

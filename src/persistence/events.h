@@ -5,11 +5,11 @@
 
 #include "state/events.h"
 
-/// The seasonal event that runs, or null.
+/// The seasonal event that runs, or `nullptr`.
 const SeasonalEvent* RunningEvent();
-/// A key of this year's record: "Event/Hal4/Points".
+/// The path of a key in this year's record: "Event/Hal4/Points".
 std::string EventPath(std::string_view key);
 
-/// What its calendar of gifts does when the colony is loaded: a new day opens the next one, if all before it were
-/// taken.
+/// Updates the event's calendar when the colony is loaded: a new day unlocks the next gift if all earlier ones were
+/// claimed.
 void OpenCalendar(bool newDay);

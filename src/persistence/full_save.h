@@ -1,12 +1,12 @@
 #pragma once
 
-/// What changes all the time without anybody saving it, written together.
+/// Saves everything that changes all the time and isn't saved at each change.
 class FullSave {
 public:
     enum Occasion { Periodic = 1, Forced = 2, Quit = 4, LogOut = 8 };
     static void Run(Occasion occasion);
 
-    /// Between two periodic ones some time must pass: since the last one, or since the map was complete.
+    /// Periodic saves are some time apart. The interval begins with each of them, and when the map is complete.
     static void BeginInterval();
     static bool IntervalPassed();
 };

@@ -21,7 +21,7 @@ bool Known(const Seed& seed) { return FindGardenKind(seed.type); }
 bool Known(const Flower& flower) { return Known(FindGardenKind(flower.type), false); }
 bool Known(const Defplant& plant) { return FindPlantKind(plant.type); }
 
-/// A list without what does not grow in this garden.
+/// The Field for a list. Records of unknown types are left out when it is read.
 template <auto& topic, auto list>
 constexpr Field KnownOf{[] { return List<topic, list>.Write(); },
                         [](const Data& stored) {
@@ -33,7 +33,7 @@ constexpr Field KnownOf{[] { return List<topic, list>.Write(); },
                             });
                         }};
 
-/// A slot for a flower at work: "0" or the flower with the second at which it was switched on.
+/// A slot for a working flower: "0", or the flower with the second at which it was switched on.
 std::string BonusText(const std::shared_ptr<Flower>& flower) {
     return flower ? Join({ToText(*flower), "-", flower->starttime}) : "0";
 }
@@ -61,7 +61,7 @@ Data Plots() { return WriteList(Puntos.garden.gardenpatch); }
 void ReadPlots(const Data& stored) {
     constexpr size_t plots = 6;
     ListOf<GardenPatch> read;
-    ReadList(read, stored);  // none at all: the garden has not been laid out yet
+    ReadList(read, stored);  // empty: the garden hasn't been laid out yet
     if (!read.empty() && read.size() < plots) throw Unreadable("fewer than six plots");
     if (read.size() > plots) read.resize(plots);
     for (size_t i = 0; i < read.size(); ++i) read[i]->ix = static_cast<int>(i) + 1;
@@ -69,7 +69,7 @@ void ReadPlots(const Data& stored) {
 }
 
 Data Pets() { return WriteList(Puntos.garden.pets); }
-/// One of them at most has been called.
+/// At most one of them is active.
 void ReadPets(const Data& stored) {
     ReadList(Puntos.garden.pets, stored);
     Puntos.garden.activepet = nullptr;
@@ -172,7 +172,7 @@ std::vector<Key> GardenKeys() {
     };
 }
 
-// Before digs were counted, a quest of the story did it.
+// Before digs had a counter of their own, a quest of the story counted them.
 void CountDigs(Snapshot& snapshot) {
     constexpr int questOfDigs = 126;
     if (!snapshot.tree.At("Garden/TotDigs").Exists() && snapshot.tree.At("QuestsNew/126").Exists()) {

@@ -9,14 +9,14 @@
 
 class Object;
 
-/// What saving and loading set off on the home map, or need to know from it. Whoever owns a thing puts its call here
-/// when the map opens.
+/// Calls from saving and loading to the home map. The part of the map that is responsible for one sets it when the map
+/// opens.
 struct HomeMapCalls {
     // --- Asked ---
-    /// How much is left in a source or a carcass, with what is on its way home. None while they are not as they were
-    /// saved, and where there is no home map.
+    /// How much is left in a source or a carcass, including what ants are still carrying home from it. Not set where
+    /// there is no home map, and until the saved amounts have been restored.
     std::function<float(const Object&)> amountLeft;
-    /// How much of a stock ants carry about that belongs to it all the same.
+    /// How much of a stock ants are carrying around: it still counts as stored.
     std::function<int(int*)> amountOut;
 
     // --- Told ---
@@ -25,16 +25,16 @@ struct HomeMapCalls {
     std::function<void(int notice)> cancelNotice;
     std::function<void()> drawDailies;
     std::function<void()> refreshStocks;
-    std::function<void()> putBack;  ///< the map is left: nobody carries anything out of a store any more
+    std::function<void()> putBack;  ///< the map is left: puts what ants carry out of the stores back into them
     std::function<void()> saveZoom;
     std::function<void()> clanStillOnline, clanLogout;
-    /// The network warning, also where the player looks if he has just asked for something. No text: it goes.
+    /// Shows the network warning, and also an alert if the player has just `asked` for something. Empty: hides it.
     std::function<void(Text, bool asked)> showWarning;
 };
 
 extern HomeMapCalls homeMap;
 
-/// Makes a call of the home map, if there is one.
+/// Makes one of these calls, if it is set.
 template <class... Arguments, class... Values>
 void Tell(const std::function<void(Arguments...)>& call, Values&&... values) {
     if (call) call(std::forward<Values>(values)...);

@@ -16,7 +16,7 @@ std::string_view Bare(std::string_view text) {
     return text;
 }
 
-/// The text of a number, which may be kept as one.
+/// The digits of a number, which may be saved as a number or as a text.
 std::string Digits(const Data& value) {
     if (value.IsNumber()) return value.Json();
     if (value.IsText()) return std::string(Bare(value.Text()));
@@ -34,7 +34,7 @@ Number Parse(const Data& value) {
 }
 
 std::string WithNumber(const std::string& path, int i) {
-    return path.substr(0, path.size() - 2) + std::to_string(i);  // "$i"
+    return path.substr(0, path.size() - 2) + std::to_string(i);  // without "$i"
 }
 
 std::string ParentOf(const std::string& path) { return path.substr(0, path.rfind('/')); }
@@ -136,7 +136,7 @@ void Key::Write(const std::function<void(const std::string&, Data)>& write) cons
 
 const std::vector<Key>& Keys() {
     static std::vector<Key> keys;
-    static std::pair feastThen{-1, 0};  // each year's has a record of its own
+    static std::pair feastThen{-1, 0};  // an event has a new record each year
     const std::pair feast{Puntos.events.evento, Puntos.events.firsteventday};
     if (std::exchange(feastThen, feast) == feast) return keys;
     keys.clear();

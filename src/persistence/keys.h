@@ -10,11 +10,11 @@
 
 #include "server/data.h"
 
-/// Occasions on which something is kept: see `Outbox::Save`.
+/// Occasions on which keys are saved: see `Outbox::Save`.
 enum class Writer : uint8_t {
     First,  // the first chamber of a new account
     ChamberLevels,
-    Resources,  // all that goes with the stocks
+    Resources,  // the stocks, and everything that is saved along with them
     ResForced,  // the stocks, right after something was paid
     Gems,
     Stats,
@@ -33,7 +33,7 @@ enum class Writer : uint8_t {
     RaidRecord,
     RaidOutcome,
     Creature,
-    Supplies,  // the stocks, and no more than must go with them
+    Supplies,  // the stocks, and only what must be saved together with them
     Army,
     Collection,
     StorePlaces,
@@ -56,7 +56,7 @@ enum class Writer : uint8_t {
     ClanDons,
 };
 
-/// Several of them: `Writer::Garden | Writer::Seeds`.
+/// A set of occasions: `Writer::Garden | Writer::Seeds`.
 class Writers {
 public:
     constexpr Writers() = default;
@@ -73,25 +73,25 @@ private:
 };
 constexpr Writers operator|(Writer a, Writer b) { return Writers(a).With(b); }
 constexpr Writers operator|(Writers a, Writer b) { return a.With(b); }
-/// The stores, what they are filled from, and whom they have fed: written one by one, a piece could be in two of them
-/// after a pulled plug, or in none.
+/// All occasions on which stocks are saved. The stocks, the sources that fill them and the ants that they feed are
+/// saved together: otherwise a game that is killed in between could count a piece twice, or lose it.
 constexpr Writers Stores = Writer::Resources | Writer::ResForced | Writer::Supplies;
 
-/// Something in the tree is not what the game once wrote there.
+/// Thrown when saved data is not what the game would have written.
 struct Unreadable : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// How the tree is read, everywhere: a number may stand there as a text, quoted once more or between "!".
+// All saved values are read with these: a number may have been saved as a text, quoted once more or between "!".
 std::string PlainText(const Data& value);
 int64_t LongOf(const Data& value);
 int WholeOf(const Data& value);
 float DecimalOf(const Data& value);
-/// The same for a number that need not be there.
+/// The same, or `otherwise` if there is no value.
 int WholeOr(int otherwise, const Data& value);
 
-/// What a key holds while the game runs: a member of `Puntos`, or small functions where the value is worked out.
-/// A function that answers with nothing leaves the key alone.
+/// Where the value of a key is while the game runs: in a member of `Puntos`, or behind functions that compute it and
+/// take it back. If `write` returns an empty value, the key isn't written.
 class Field {
 public:
     constexpr Field(int* whole) : place(whole) {}
@@ -124,47 +124,47 @@ private:
 /// What loading does with a key.
 struct Loading {
     enum How { IfThere, Demanded, Elsewhere } how;
-    std::string with;  ///< demanded once this stands in the tree; empty: once the key's own top node does
+    std::string with;  ///< demanded if this path is in the tree; empty: if the key's top node is
 };
 inline const Loading Optional{Loading::IfThere}, Required{Loading::Demanded};
-/// Read by the home map, by sign-in or by a step of its own.
+/// Not read with the other keys, but by the home map, by sign-in or by a loading step of its own.
 inline const Loading ByTheMap{Loading::Elsewhere}, ByItself{Loading::Elsewhere};
 inline Loading With(std::string key) { return {Loading::Demanded, std::move(key)}; }
 
-/// What becomes of a value when a new day begins.
+/// Computes the value that a key gets when a new day begins. `Stays`: it keeps the old one.
 using NewDay = std::function<Data(const Data& yesterday)>;
 inline const NewDay Stays;
 NewDay Becomes(Data value);
 NewDay AtLeast(int value);
-/// Back to 0 once it has come that far.
+/// Back to 0 once it has reached `value`.
 NewDay StartsAgainFrom(int value);
 
 struct Limits {
     int low = std::numeric_limits<int>::min(), high = std::numeric_limits<int>::max();
 };
 
-/// One key of the player's saved tree. Writers, the loader and the new day all go by these rows.
+/// One key of the player's saved tree. Saving, loading and the new day all work from these rows.
 struct Key {
     std::string path;  ///< below the player's node
     Field field;
     Loading loading;
     NewDay newDay;
     Writers writers;
-    Limits limits;  ///< for numbers that index a table: what loading makes of any other
+    Limits limits;  ///< for numbers that index a table: loading clamps them to this range
 
-    /// Keys that loading demands together are a group, known by the node that makes it demand them. Empty for the
-    /// others.
+    /// Keys that loading demands together form a group, named after the node that makes loading demand them. Empty for
+    /// all other keys.
     std::string_view Group() const;
     /// Throws Unreadable.
     void Load(const Data& tree) const;
-    /// Calls `write` for each path and value that stands for it.
+    /// Calls `write` with each of its paths and their current values.
     void Write(const std::function<void(const std::string& path, Data value)>& write) const;
 };
 
-/// All keys, with those of the seasonal event that runs.
+/// All keys, including those of the seasonal event that runs.
 const std::vector<Key>& Keys();
 
-// The branches; each file holds its rows, the texts of its records and its own steps of loading.
+// The keys by topic. The file of a topic has its rows, the text forms of its records, and its loading steps.
 std::vector<Key> ColonyKeys();
 std::vector<Key> DailyKeys();
 std::vector<Key> QuestKeys();

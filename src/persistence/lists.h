@@ -7,8 +7,8 @@
 #include "persistence/keys.h"
 #include "state/list_of.h"
 
-/// The parts of one record's text, which has to outlive them. Asking for a part that is missing, or is no number, throws
-/// Unreadable.
+/// The parts of a record's text, which must outlive this object. Reading a part that is missing, or is not the expected
+/// number, throws Unreadable.
 class Cells {
 public:
     Cells(std::string_view text, char between);
@@ -25,11 +25,11 @@ private:
     std::vector<std::string_view> cells;
 };
 
-/// Lists stand in the tree as one text. This is how most of them write a record: by the functions `ToText` and
-/// `FromText` that stand with its branch. Others bring a form of their own.
+/// A list is saved as one text. This is how most lists write a record: with the functions `ToText` and `FromText` of
+/// records.h. The others have a form of their own.
 template <class Record>
 struct UsualForm {
-    static constexpr char between = '!';  // two records
+    static constexpr char between = '!';  // separates two records
     static std::string Write(const Record& record) { return ToText(record); }
     static Record Read(std::string_view text) {
         Record record;
@@ -64,7 +64,7 @@ void ReadList(ListOf<Record>& list, const Data& value) {
 template <class Record, class Topic>
 Record RecordOf(ListOf<Record> Topic::*);
 
-/// The field of a list: `List<Puntos.garden, &GardenState::seedinv>`.
+/// The Field for a list: `List<Puntos.garden, &GardenState::seedinv>`.
 template <auto& topic, auto list, class Form = UsualForm<decltype(RecordOf(list))>>
 inline constexpr Field List{[] { return WriteList<decltype(RecordOf(list)), Form>(topic.*list); },
                             [](const Data& value) { ReadList<decltype(RecordOf(list)), Form>(topic.*list, value); }};

@@ -10,14 +10,14 @@
 
 namespace {
 
-/// Nodes that are read together: the first fault among them ends them all.
+/// Nodes that are loaded together. The first error among them ends the section.
 struct Section {
-    int code;  // which the player is shown
+    int code;  // shown to the player if the section can't be read
     std::vector<std::string_view> nodes;
     std::vector<void (*)(Snapshot&)> then;
 };
 
-// The order counts: the aphid farm asks for the honeydew chamber, digs are counted by a quest.
+// The order matters: the aphid farm needs the honeydew chamber's level, and old colonies count digs in a quest.
 const Section sections[] = {
     {1, {"Chambers"}, {TellRaidersTheName}},
     {2, {"NewPhero", "Event", "Resources"}, {SettleCreatureEvent}},

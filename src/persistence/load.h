@@ -4,10 +4,10 @@
 
 class Data;
 
-/// Rebuilds `Puntos` from the saved tree of the player, read in one piece. The lab and the story must be filled, and
-/// the server's time known.
+/// Fills `Puntos` from the player's saved tree. The lists of lab upgrades and story quests must exist before, and the
+/// server's time must be known.
 ///
-/// Answers with the codes of the parts that could not be read. As long as there is one, the home map stays shut and the
-/// tree is left as it is; loading may be tried again in the same process. Otherwise a new day has begun, if there is
-/// one.
+/// Returns the codes of the sections that couldn't be read. If there are any, the home map must not open, and the saved
+/// tree is left as it is; loading may be tried again in the same process. Otherwise the new day, if there is one, has
+/// begun.
 std::vector<int> LoadColony(const Data& tree);

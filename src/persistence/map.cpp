@@ -64,7 +64,7 @@ Data FruitIsSource() {
     return fruits.empty() ? Data() : Data(Puntos.map.sourceleaf == fruits.back() ? 1 : 0);
 }
 
-// A body that does not lie on the map, not yet or no longer, is kept as its record says.
+// A carcass that isn't on the map, not yet or no longer, is saved as its record says.
 Data Carcasses() {
     ListOf<DeadInsect> bodies = Puntos.map.deadresinsects;
     while (DropOldest(bodies)) continue;
@@ -85,7 +85,7 @@ Data FarmY() { return WholeAsText(Puntos.map.aphidfarmpos.y); }
 
 // --- Reading for the map ---
 
-/// Calls `read`; a record that it cannot make sense of is logged, and the map opens without it.
+/// Calls `read`. If it can't read the record, that is logged, and the map opens without it.
 template <class Read>
 auto OrNothing(const char* what, Read&& read) -> std::optional<decltype(read())> {
     try {
@@ -156,7 +156,7 @@ std::vector<Key> MapKeys() {
     };
 }
 
-// Creature and carcasses are placed by the map later; until then saving must not take them for gone.
+// The map places the creature and the carcasses later. Until then, saving must not treat them as gone.
 void RememberTheMap(Snapshot& snapshot) {
     const auto creature = ReadCreature(snapshot.tree);
     Puntos.map.insectinmapwaits = creature && creature->type >= 1;
@@ -172,7 +172,7 @@ void FindChosenSources(Snapshot& snapshot) {
     Puntos.map.sourcseed = oneChosen("SourcesInMap/Seeds");
 }
 
-// A farm stands, or a new one is due: once the conquered one has had its time, and when there never was any.
+// Either there is a farm, or a new one is due: some time after one was conquered, or if there never was one.
 void SettleAphidFarm(Snapshot& snapshot) {
     const Data& farm = snapshot.tree["AphidFarm"];
     if (!farm.Exists()) {

@@ -9,8 +9,8 @@
 
 class Data;
 
-// What the tree says about the home map, as plain records. The map places it. A record that cannot be read is logged
-// and skipped, so that one bad flower never keeps a colony shut.
+// What was saved of the home map, as plain records. The map itself places everything. A record that can't be read is
+// logged and skipped, so that a single bad one never keeps a colony from opening.
 
 /// Something to gather from.
 struct SavedSource {
@@ -18,25 +18,25 @@ struct SavedSource {
     int ammount = 0;
     Vec2 pos;
 };
-/// In the order of the map's own; none for one that keeps its place and amount.
+/// In the order of the sources on the map. `std::nullopt`: the source keeps its place and amount.
 struct SavedSources {
     std::vector<std::optional<SavedSource>> leaves, seeds, resin;
 };
 SavedSources ReadSources(const Data& tree);
 
-/// At most five; none when the tree has no list, and then `Puntos` keeps what it has.
+/// At most five carcasses. `std::nullopt` if no list was saved: then `Puntos` keeps what it has.
 std::optional<ListOf<DeadInsect>> ReadBodies(const Data& tree);
-/// Takes the oldest of more than five away, or the next one if the workers gather from that. Null when there are no
-/// more.
+/// If there are more than five, removes and returns the oldest, or the second oldest if the workers gather from the
+/// oldest. Otherwise `nullptr`.
 std::shared_ptr<DeadInsect> DropOldest(ListOf<DeadInsect>& bodies);
 
 /// The wild creature; its species is 0 while there is none.
 struct SavedCreature {
     int type = 0, skin = 0, hp = 0;
-    Vec2 pos;  ///< (0, 0): anywhere
+    Vec2 pos;  ///< (0, 0): a random place
     int64_t lastKilled = 0;
 };
-/// None when nothing was ever saved.
+/// `std::nullopt` if none was ever saved.
 std::optional<SavedCreature> ReadCreature(const Data& tree);
 
 struct SavedVine {
@@ -59,5 +59,5 @@ std::optional<SavedItem> ReadEventItem(const Data& tree);
 /// The server second at which the chamber's running upgrade began; 0 when none runs.
 int64_t ReadUpgradeStart(const Data& tree, int chamber);
 
-/// The player's clan, into `Puntos`.
+/// Reads the player's clan into `Puntos`.
 void ReadClan(const Data& tree);

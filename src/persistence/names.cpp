@@ -14,7 +14,7 @@
 namespace {
 
 constexpr int daysKept = 300;
-constexpr float patience = 5;  // seconds for the server's time, on a slow line
+constexpr float patience = 5;  // seconds for the server's time, on a slow connection
 
 DataNode Entry(std::string_view name) { return Outbox::Shared() / "SocNicks" / LowerCase(name); }
 
@@ -34,11 +34,11 @@ Answer<Names::Verdict> Names::Check(std::string name) {
     const Text refused = CheckName(name);
     if (refused != Text()) co_return Verdict{false, refused};
     if (name == Puntos.account.nickname) co_return Verdict{false, Lang::nickinuse};
-    // A colony that lost only its name; the server listens to one device.
+    // Here the colony has only lost its name. The server accepts its writes from a single device.
     if (Puntos.account.firstimer && Puntos.account.nickname.empty()) Online::ClaimDevice();
     if (!Puntos.account.nettime) {
         const bool stamped = co_await Online::AskTime(Outbox::Colony(), patience);
-        // The colony of a new player may come to lie elsewhere.
+        // Leave nothing here: a new player's colony may end up in another database.
         if (stamped && Puntos.account.nickname.empty()) Outbox::Remove("Time");
     }
     if (!Puntos.account.nettime) co_return Verdict{false, Lang::netstatus};
@@ -92,7 +92,7 @@ Answer<bool> Names::Renew() {
         }
         const Ended claimed = co_await Claim(name);
         if (claimed) break;
-        // Somebody was quicker, and the entry tells it now. If it does not, another device plays.
+        // Another player was quicker, which the entry now shows. If it doesn't, another device has taken over.
         if (claimed.how != Ended::Refused || std::exchange(refused, name) == name) co_return false;
     }
     Puntos.account.nickname = name;

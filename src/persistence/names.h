@@ -6,7 +6,8 @@
 #include "platform/services/database.h"
 #include "texts/text.h"
 
-/// The names of all players. A name belongs to whoever entered it last, for 300 days; signing in renews that.
+/// The registry of all players' names. A name belongs for 300 days to the player who entered it last; signing in renews
+/// that.
 class Names {
 public:
     struct Verdict {
@@ -14,22 +15,22 @@ public:
         Text text;  ///< for the player
     };
 
-    /// A cleaned name: its letters, its words, and whether somebody else has it.
+    /// Checks a cleaned name: its length, forbidden words, and whether another player has it.
     static Answer<Verdict> Check(std::string name);
 
-    /// Whether an entry keeps the name from this player today.
+    /// Whether a registry entry reserves the name for another player today.
     static bool Taken(const Data& entry, int today);
 
-    /// The id of who has a name, empty when nobody has. None when the registry did not answer.
+    /// The id of the player who has a name, empty if nobody has it. `std::nullopt` if the registry didn't answer.
     static Answer<std::optional<std::string>> Holder(std::string name);
 
-    /// Enters the name for the player. Refused when somebody else was quicker.
+    /// Enters the name for the player. Refused if another player was quicker.
     static Answer<Ended> Claim(std::string name);
 
-    /// The first name of a new account, with the database that will keep its colony.
+    /// Enters the first name of a new account, and the database that will keep its colony.
     static Answer<Verdict> TakeFirst(std::string name);
 
-    /// A returning player keeps the name for another 300 days; should it belong to somebody else by now, it gets a "_"
-    /// more until it is free. False when the registry did not answer.
+    /// Reserves a returning player's name for another 300 days. If it belongs to another player by now, "_" is appended
+    /// until the name is free. False if the registry didn't answer.
     static Answer<bool> Renew();
 };

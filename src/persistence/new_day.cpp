@@ -6,7 +6,7 @@
 
 namespace {
 
-// What loading reads only if it is there is changed only where it is.
+// A key that may be missing is only changed if it exists, any other if its top node does.
 bool StandsIn(const Data& tree, const Key& key) {
     const bool itself = key.loading.how == Loading::IfThere;
     return tree.At(itself ? key.path : key.path.substr(0, key.path.find('/'))).Exists();
@@ -41,6 +41,6 @@ void BeginDay(const Snapshot& snapshot) {
         key.field.Read(fresh);
         if (StandsIn(snapshot.tree, key) && snapshot.tree.At(key.path) != fresh) changed.emplace_back(&key, fresh);
     }
-    // Only now, when the whole day stands in memory: a write may take others of its group with it.
+    // Only after all values in memory have changed, since a write may also write other keys of its group.
     for (const auto& [key, fresh] : changed) Outbox::Write(key->path, fresh);
 }

@@ -1,4 +1,4 @@
-// What earlier versions of the game left in the tree. The first load takes it over, a later one removes it.
+// Data saved by earlier versions of the game. The first load converts it, a later one removes it.
 
 #include "persistence/outbox.h"
 #include "persistence/records.h"
@@ -17,7 +17,7 @@ void RemoveLater(Snapshot& snapshot, const char* node) {
 
 }  // namespace
 
-// The army once stood in a list for each species.
+// The army used to be saved in one list for each species.
 void LoadOldDefenders(Snapshot& snapshot) {
     constexpr std::pair<const char*, int> lists[] = {{"Spiders", 1}, {"Mantis", 2},  {"TBeetle", 3}, {"Bombardier", 4},
                                                      {"Scorp", 5},   {"RBeetle", 6}, {"Dragon", 7},  {"Ghost", 14}};
@@ -69,7 +69,7 @@ void ForgetBattleLog(Snapshot& snapshot) {
     RemoveLater(snapshot, "BattleLog/Defends");
 }
 
-// The collection was a "1" or "0" for each species, in two texts.
+// The collection used to be a "1" or "0" for each species, in two texts.
 void LoadOldCollection(Snapshot& snapshot) {
     if (snapshot.tree["ColNew"].Exists()) return RemoveLater(snapshot, "Col");
     const Data& old = snapshot.tree["Col"];

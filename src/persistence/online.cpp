@@ -20,7 +20,7 @@ namespace {
 
 constexpr float patience = 3, patienceInBackground = 2.5;
 
-/// The answer to the last probe: while it is open, nobody needs to send another.
+/// The answer to the last probe. No other probe is sent until it has arrived.
 std::optional<Answer<Ended>> openProbe;
 bool askingTime = false;
 
@@ -29,7 +29,7 @@ bool watching = false;
 bool leaving = false;
 int64_t lastSeen = 0;
 
-/// Only the server refuses, so a refusal is the proof that it answers.
+/// A probe is a write that the server always refuses. Nobody else refuses, so a refusal proves that the server answers.
 bool IsServersRefusal(const Ended& ended) {
     const auto says = [&ended](const char* word) { return ended.why.find(word) != std::string::npos; };
     return ended.how == Ended::Refused && (says("denied") || says("permission"));
@@ -40,11 +40,12 @@ void LookWhoPlays(const Data& device) {
         return;
     spdlog::warn("Another device plays this colony now");
     Outbox::BeReplaced();
-    Notifications::show(Lang::playedelsewhere, "");  // the window closes, and may not have been looked at for long
+    Notifications::show(Lang::playedelsewhere, "");  // the window closes, and the player may not be looking at it
     Stage::Quit();
 }
 
-/// The game's gates may close while somebody plays. With half a configuration nothing happens.
+/// The configuration may close the game while it is played: for maintenance, or because this version is too old or
+/// blocked. An incomplete configuration is ignored.
 void LookAtGates(const Data& config) try {
     const int databaseMaintained = WholeOf(config["DBMaint"]), maintained = WholeOf(config["Maint"]);
     const float oldest = DecimalOf(config["ForceUpdate"]), blocked = DecimalOf(config["BlockVer"]);
@@ -60,7 +61,7 @@ void LookAtGates(const Data& config) try {
 
 }  // namespace
 
-/// Looks at the link every few seconds and keeps the time; the object that carries it outlives the scenes.
+/// Checks the connection every few seconds and updates the time. Its object outlives the scenes.
 class Link : public Single<Link> {
 public:
     void Started() override { Start(Watching()); }
@@ -68,7 +69,7 @@ public:
         constexpr double longAbsence = 600;
         const double now = OutsideClock::Steady(), since = now - std::exchange(lastFrame, now);
         if (since > longAbsence) return Online::AskToGo();
-        if (leaving) return;  // what came about now would only be seen by a map that closes
+        if (leaving) return;  // the map is closing: anything that the clock sets off on it now would be lost
         if (ServerTime::Known()) Puntos.account.nettime = ServerTime::Milliseconds();
         if (!Online::asked) lastSeen = ServerSecond();
     }
@@ -81,7 +82,7 @@ private:
             co_await RealSeconds(Online::offline ? 2 : 1);
             if (!Device::NetworkReachable()) Online::Look(false);
             bool answered = co_await Online::Probe(patienceInBackground);
-            // Others read the times that the player writes: after a cut, the world tells its own first.
+            // The player also saves times that others read. So after a broken connection, get the server's time first.
             const bool wasCut = answered && Online::offline && !Outbox::Shut();
             if (wasCut) answered = co_await Online::AskTime(Outbox::Colony(), patienceInBackground);
             Online::Look(answered);
@@ -151,7 +152,7 @@ void Online::GoIfAsked() {
     OpenAnew();
 }
 
-/// A laptop wakes before its network, and another device may have played meanwhile.
+/// Waits for the server first, since a laptop wakes before its network does. Another device may have played meanwhile.
 Handler Online::OpenAnew() {
     const Reading device = co_await Outbox::Colony().At("pInfo/ID").Read();
     LookWhoPlays(device.value);
@@ -169,7 +170,7 @@ Answer<bool> Online::Probe(float seconds) {
 
 Answer<bool> Online::Check() {
     if (warning != Warning::None) {
-        Warn(warning);  // every press is answered
+        Warn(warning);  // the player gets an answer to every press
         co_return false;
     }
     if (Puntos.account.guest) {
@@ -179,7 +180,7 @@ Answer<bool> Online::Check() {
     bool online = co_await Probe(patience);
     if (ServerTime::Known())
         Puntos.account.nettime = ServerTime::Milliseconds();  // the machine may have slept meanwhile
-    // Without a clock whatever is begun now would count from the year 1900.
+    // Without the time, anything begun now would seem to have begun in 1900.
     if (online && !Puntos.account.nettime) online = co_await AskTime(Outbox::Colony());
     if (!online) Warn(Warning::Offline);
     co_return online;
@@ -206,7 +207,7 @@ Answer<bool> Online::AskTime(DataNode player, float seconds) {
         if (stamped->how == Ended::Refused) LookAtDevice();
         co_return false;
     }
-    const double when = OutsideClock::Steady();  // the line may break before the stamp is read
+    const double when = OutsideClock::Steady();  // the connection may break before the timestamp is read
     const Reading read = co_await time.Read();
     const std::optional<int64_t> stamp = read.value.Whole();
     if (!read) spdlog::warn("Error retrieving timestamp: {}", read.why);
@@ -223,7 +224,7 @@ void Online::SaveSrvTime() {
     AskTime(Outbox::Colony()).Then([](bool) { askingTime = false; });
 }
 
-// The server takes a colony's writes only from the device that plays it.
+// After a refused write: the server accepts a colony's writes only from the device that plays it.
 Handler Online::LookAtDevice() {
     const Reading device = co_await Outbox::Colony().At("pInfo/ID").Read();
     if (device) LookWhoPlays(device.value);

@@ -5,44 +5,46 @@
 #include "platform/services/database.h"
 #include "texts/text.h"
 
-/// Whether the player's world answers, and what time it is there. Goes on from scene to scene.
+/// The connection to the server, and the server's time. Continues from scene to scene.
 class Online {
 public:
     enum class Warning { None, Guest, Offline };
     static Warning Shown() { return warning; }
     static Text WarningText();
-    /// The link was down when it was last looked at.
+    /// The server didn't answer at the last check.
     static bool IsOffline() { return offline; }
-    /// For QuitAsked. What was done since the connection broke would be lost: the player reads so first, and the window
-    /// stays open until he closes it again.
+    /// For `QuitAsked`. Quitting while offline would lose everything done since the connection broke. So the player is
+    /// warned first, and the window stays open until it is closed again.
     static bool HoldsQuit();
 
-    /// From now on the link, the device that plays and the gates of the configuration are watched, until
-    /// `StopWatching`. Again is harmless. For a guest there is only the warning.
+    /// From now on until `StopWatching`, notices when the connection breaks, when another device takes over, and when
+    /// the configuration closes the game. Calling it again is harmless. For a guest, it only shows the warning.
     static void Watch();
     static void StopWatching();
 
-    // --- The colony opens as after a start ---
-    /// A gate has closed, another day has begun in a raid, or the game stood still for more than ten minutes. Called on
-    /// the home map, and at the end of the dungeon, until which it waits.
+    // --- Loading the colony again, as after a start ---
+    /// Loads it again if that was asked for: because the configuration closes the game, a new day has begun during a
+    /// raid, or the game stood still for more than ten minutes. Called on the home map, and at the end of the dungeon,
+    /// which is never interrupted.
     static void GoIfAsked();
     static void AskToGo() { asked = true; }
-    /// The server second at which the player was last there: an absence begins then, and lasts until he has gone.
+    /// The server second at which the player was last active: an absence begins there. It stays the same while the
+    /// colony waits to be loaded again.
     static int64_t LastSeen();
 
     // --- Is the game online? Ask before anything that pays, rewards or cannot be undone ---
-    /// Within three seconds. Shows the network warning when the answer is no; a guest is never online.
+    /// Answers within three seconds. If the answer is no, shows the network warning. A guest is never online.
     static Answer<bool> Check();
     /// Runs the action if and when the server answers.
     static void WhenAnswered(std::function<void()> action);
 
-    /// Has the server stamp the node "Time" of the player and sets `Puntos.account.nettime` by it. A press that waits
-    /// for this wants to know soon.
+    /// Has the server write its time to the player's node "Time", and sets `Puntos.account.nettime` from it. By default
+    /// the timeout is short, because a button press may be waiting.
     static Answer<bool> AskTime(DataNode player, float seconds = 1.5f);
-    /// The same for the colony's own node, in the background, unless it is already on its way.
+    /// The same for the colony's own node, in the background, unless a request is already under way.
     static void SaveSrvTime();
 
-    /// This device is the one that plays now; every other one quits.
+    /// Makes this device the one that plays the account. The game quits on all others.
     static void ClaimDevice();
 
     /// As at the start of the process.

@@ -7,12 +7,12 @@
 
 namespace {
 
-// Groups that the tree holds, by the node that makes loading demand them.
+// Groups that are already in the saved tree, by the node that makes loading demand them.
 std::set<std::string, std::less<>> held;
 
 struct Groups {
     std::map<std::string, std::vector<const Key*>, std::less<>> keys;
-    /// Who writes there writes into a group: its own node, and each of its keys.
+    /// The paths that belong to a group, with its name: the group's own node, and each of its keys.
     std::map<std::string, std::string, std::less<>> at;
 };
 
@@ -82,7 +82,7 @@ void Outbox::Write(const DataNode& node, Data value) {
     if (!Shut()) node.Set(std::move(value));
 }
 
-// What is asked after a write is answered after it, even when nothing may be read there.
+// Answers come in order: a read that is sent after the writes is answered after them, even if it is refused.
 Answer<bool> Outbox::Answered(float seconds) {
     std::vector<Answer<Reading>> last;
     for (const DataNode& place : Places()) last.push_back((place / "-").Read());
@@ -93,7 +93,7 @@ Answer<bool> Outbox::Answered(float seconds) {
     co_return true;
 }
 
-// The value itself is written after its group, so it has the last word.
+// The value that is being saved is written after its group, and so replaces the one written here.
 void Outbox::CompleteGroups(const std::string& path) {
     for (size_t end = 0; end != path.npos;) {
         end = path.find('/', end + 1);

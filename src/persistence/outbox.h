@@ -6,41 +6,41 @@
 #include "persistence/keys.h"
 #include "platform/services/database.h"
 
-/// The one way by which the player's records leave the game; nobody else writes them.
+/// Writes all of the player's saved data.
 ///
-/// What is written in one frame arrives together. While the link is down everything waits and is sent later. Keys that
-/// loading demands together are a group: the first write into a group that the tree lacks brings the whole group, so
-/// that no half node ever shuts the player out.
+/// What is written in one frame arrives together. While offline, writes wait and are sent later. Keys that loading
+/// demands together form a group: the first write into a group that isn't in the saved tree yet writes the whole group,
+/// because an incomplete one would keep the colony from loading.
 class Outbox {
 public:
-    // --- Where the player's records lie ---
-    static DataNode Colony();  ///< the saved tree
-    static DataNode Raids();   ///< what a raider meets
+    // --- Where the player's data is saved ---
+    static DataNode Colony();  ///< the saved tree of the colony
+    static DataNode Raids();   ///< the colony as raiders find it
     static DataNode Match();   ///< what the search for opponents reads
-    static DataNode Index();   ///< which database has the tree
+    static DataNode Index();   ///< which database has the saved tree
     static DataNode Shared();  ///< names and leaderboards of all players; the root
-    /// The root of the database that keeps the trees of one shard.
+    /// The root of the database with this number, one of those that keep the colonies.
     static DataNode Shard(int userdb);
 
-    /// For a guest, on a device that another one has replaced, and during a reset nothing is written.
+    /// Nothing is written for a guest, during a reset, or after another device has taken over.
     static bool Shut();
 
-    /// Writes the keys that belong to these occasions as they are now.
+    /// Writes the current values of all keys that belong to these occasions.
     static void Save(Writers writers);
-    /// Below the saved tree: "Premium/TerOff".
+    /// `path` is a path in the saved tree: "Premium/TerOff".
     static void Write(const std::string& path, Data value);
     static void Remove(const std::string& path) { Write(path, {}); }
-    /// Anywhere else. With nothing as value it is removed.
+    /// Writes anywhere else. An empty value removes what is there.
     static void Write(const DataNode& node, Data value);
 
-    /// Whether the world answers within so many seconds to all that was written so far.
+    /// Whether the server confirms everything written so far within this many seconds.
     static Answer<bool> Answered(float seconds);
 
-    // --- What the tree is known to hold ---
+    // --- Which groups are already in the saved tree ---
     static void Know(const Data& tree);
     static void Forget() { Know({}); }
 
-    /// Another device plays this account. Whatever still waits is dropped; it is too old by now.
+    /// Another device has taken over this account. Writes that still wait are dropped, since they are outdated.
     static void BeReplaced();
     static bool Replaced() { return replaced; }
     /// As at the start of the process.

@@ -36,7 +36,7 @@ std::vector<Key> QuestKeys() {
     };
 }
 
-// Who has finished the guide needs no step.
+// A player who has finished the tutorial needs no step.
 void TakeTutorialStep(Snapshot& snapshot) {
     const Data& tutorial = snapshot.tree["Tutorial"];
     if (tutorial.Exists() && !Puntos.quests.tutorialcompleted) {

@@ -2,27 +2,27 @@
 
 #include "platform/services/database.h"
 
-/// What other players meet when they raid this colony, and what raiders and those who were raided tell each other.
+/// The colony as other players find it when they raid it, and the reports that raiders leave.
 class RaidRecord {
 public:
-    /// Brings the picture of the colony up to date, with the values by which opponents and leaderboards find it.
+    /// Updates what raiders find, and the values for the search for opponents and the leaderboards.
     static void Save();
 
     // --- A raid of the player's own ---
-    /// For the next minutes nobody else is sent to the same opponent.
+    /// For the next few minutes, the search sends nobody else to the same opponent.
     static void MarkOpponent();
-    /// What the raid has changed in `Puntos`: ants, stocks, pheromones and, if it was `rated`, the rating. The time
-    /// that the workers gathered meanwhile stays to be paid on the home map.
+    /// Saves what the raid has changed in `Puntos`: ants, stocks, pheromones and, if it was `rated`, the rating. The
+    /// player's absence goes on: what the workers gathered during it is paid on the home map.
     static void SaveOutcome(bool rated);
-    /// Leaves a report with the opponent, who has lost the loot that `Puntos` names, and has the opponent's rating,
-    /// stakes and shield follow it. `Puntos` is read at once. Nobody has to wait: it goes on without the raid's scene,
-    /// and while the line is cut.
+    /// Leaves a report for the opponent, with the loot that `Puntos` has, and changes the opponent's rating, stakes and
+    /// shield accordingly. `Puntos` is read at once. There is no need to wait for this: it continues after the raid's
+    /// scene, and after a broken connection.
     static Handler Report(float destroyed, int elochange);
 
     // --- Raids suffered ---
-    /// Reads those of the player's absence into `Puntos`: at most 25, and none that no raid can have come to. False
-    /// when the read failed.
+    /// Reads the reports of raids during the player's absence into `Puntos`: at most 25, and only possible ones. False
+    /// if they couldn't be read.
     static Answer<bool> ReadRaids();
-    /// They were shown and paid for: those that were read go, later ones stay for the next time.
+    /// The player has seen and paid for them: removes those that were read. Later ones stay for the next time.
     static void ForgetRaids();
 };

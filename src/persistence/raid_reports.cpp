@@ -1,4 +1,4 @@
-// What raiders leave with those whom they raided: the player's own reports, and those that he finds at home.
+// The reports that raiders leave in the colonies they have raided: the player's own, and those found at home.
 #include <spdlog/spdlog.h>
 
 #include "persistence/keys.h"
@@ -16,7 +16,7 @@ namespace {
 
 constexpr size_t mostRaids = 25;
 
-std::vector<std::string> readRaids;  // their keys
+std::vector<std::string> readRaids;  // keys of the reports that were read
 
 DataNode OpponentsMatch() { return Database::Open(Puntos.account.bdm) / "Match" / Puntos.raid.currentenemyid; }
 
@@ -59,7 +59,7 @@ bool Holds(const Data& reports, const Data& report) {
     return std::ranges::any_of(reports.Children(), [&](const auto& waiting) { return waiting.second == report; });
 }
 
-/// Somebody else may have left one under that number since the colony was seen.
+/// Leaves a report under this number, or the next free one if another raider has taken it since the colony was loaded.
 Answer<bool> Leave(DataNode reports, int64_t number, Data report) {
     constexpr int mostReadings = 5;
     for (int readings = 0;; ++readings) {
@@ -113,7 +113,7 @@ Handler RaidRecord::Report(float destroyed, int elochange) {
         Outbox::Write(match / "uat", 0);
         co_return;
     }
-    // The world lets the other two follow this one.
+    // The server has applied the report itself, and only accepts the same values. The first one shows whether they are.
     bool rated = rating >= LeagueState::lowestrating && rating < Puntos.leagues.maxrank;
     if (rated) {
         const Ended written = co_await (record / "Rating").SetAndWait(rating);
@@ -137,7 +137,7 @@ Answer<bool> RaidRecord::ReadRaids() {
     Puntos.raid.pendattacks.clear();
     readRaids.clear();
     const Data& raids = record.value["PendAttacks"];
-    // It has followed every report. So it counts as soon as one of them is not applied.
+    // This rating includes every report. It is used as soon as one of them isn't applied here.
     const int rating = static_cast<int>(record.value["Rating"].Whole().value_or(1000));
     Puntos.raid.pendattackexist = raids.HasChildren();
     for (const auto& [key, raid] : raids.Children()) {

@@ -5,7 +5,7 @@
 #include "state/garden.h"
 #include "state/home_map.h"
 
-// How the records in the colony's lists are written; each form stands with its branch.
+// The text forms of the records in the colony's lists. Each is implemented in the file of its topic.
 
 /// "02312": species, stars, skin, and what it defends.
 struct ArmyToken {
@@ -42,5 +42,5 @@ std::string QuestText(int i);
 
 /// Today's quests: "2_4_1_1_1!...", one record for each of `diariasix`.
 std::string DailiesText();
-/// Puts them back into `Puntos`. False, and nothing changed, unless the text holds four good ones: draw a new set then.
+/// Restores them in `Puntos`. False, with nothing changed, unless the text holds four valid ones: draw new ones then.
 bool RestoreDailies(std::string_view text);

@@ -40,17 +40,17 @@ const Behaviour known("SaveData", Behaviour::Adds<SaveData>);
 int Today() { return static_cast<int>(ServerSecond() / 86'400); }
 int Rounded(float coordinate) { return static_cast<int>(std::nearbyint(coordinate)); }
 
-/// Whether what fell at a server second and waits for the vine's time is back on a Saturday or Sunday.
+/// Whether the vinegaroon, if defeated at this server second, is due back on a Saturday or Sunday.
 bool BackAtWeekend(int64_t fell) {
     constexpr int tillItIsNoticed = 300;
     return IsWeekend((fell + Puntos.map.vinetimer + tillItIsNoticed) / 86'400);
 }
 
-/// Who comes back to the map some time after a fall; the player gets a notice.
+/// Something that comes back to the map some time after it was defeated. The player then gets a notification.
 struct Return {
     int notice;
     Text title, text;
-    int64_t* fell;  // 0 while it is there
+    int64_t* fell;  // server second of its defeat; 0 while it is there
     int* wait;
     bool atWeekends = false;
 
@@ -74,7 +74,7 @@ constexpr Return creature{15, Lang::newcreaturetitle, Lang::newcreature, &Puntos
     redColony{17, Lang::redants, Lang::newredcolony, &Puntos.map.redanttimelast, &Puntos.map.redanttimer},
     vine{18, Lang::vine, Lang::newvine, &Puntos.map.vinetimelast, &Puntos.map.vinetimer, true};
 
-/// What goes along whenever stocks are written.
+/// Saves stocks, and whatever must be saved along with them.
 void SaveStocks(Writers what) {
     if (Outbox::Shut()) return;
     if (Puntos.clan.hasclan) what = what | Writer::ClanAsk | Writer::ClanDons;
@@ -82,7 +82,7 @@ void SaveStocks(Writers what) {
     Outbox::Save(what);
 }
 
-/// What others still decide about comes first, and is paid when they answer.
+/// Waits for the answers to open deals first (see Database::Agree): the player pays when they arrive.
 Handler QuitOnceWritten() {
     constexpr float patience = 3;
     const double end = Clock::Real() + patience;
@@ -96,7 +96,7 @@ Handler QuitOnceWritten() {
     Stage::Quit();
 }
 
-/// Remembers the look in which a species was first owned, a golden one above all.
+/// Enters a creature into the collection. A golden one replaces an ordinary one.
 void Collect(const DefInsect& creature) {
     if (creature.type < 0 || creature.type >= static_cast<int>(Puntos.creatures.colnew.size())) return;
     int& owned = Puntos.creatures.colnew[creature.type];
@@ -114,7 +114,7 @@ void SaveData::Started() {
     if (account && !Puntos.account.firstday) {
         Puntos.account.firstday = static_cast<int>((account->created + ServerTime::from1900To1970) / 86'400'000);
     }
-    // A new day begins when the colony is loaded: who comes home from a raid after midnight has it loaded again.
+    // A new day only begins when the colony is loaded, so it is loaded again when the player returns after midnight.
     if (Puntos.events.lastday && std::exchange(Puntos.events.lastday, Today()) != Today()) Online::AskToGo();
 }
 
@@ -123,7 +123,7 @@ void SaveData::Frame() {
     Online::GoIfAsked();
     if (Puntos.account.firstimer == 1 && std::exchange(Puntos.account.cansavenow, false)) {
         complete = true;
-        Puntos.account.alreadysaved = false;  // the next window saves
+        Puntos.account.alreadysaved = false;  // so opening the next window saves
         FullSave::BeginInterval();
     }
     if (!FullSave::IntervalPassed()) return;
@@ -131,12 +131,12 @@ void SaveData::Frame() {
     if (complete) SaveAll(false);
 }
 
-// A telephone may end the game while it is out of sight.
+// A phone may end the game while it is in the background.
 void SaveData::FocusLost() {
     if (complete && !Outbox::Shut()) FullSave::Run(FullSave::Periodic);
 }
 
-// Who closes the window a second time does not want to wait.
+// A player who closes the window a second time doesn't want to wait.
 void SaveData::QuitAsked() {
     if (!complete || Outbox::Shut() || leaving || Online::HoldsQuit()) return;
     leaving = true;
@@ -163,8 +163,9 @@ void SaveData::SaveAll(bool force) {
     if (Outbox::Shut() || (!force && Puntos.account.alreadysaved)) return;
     FullSave::Run(force ? FullSave::Forced : FullSave::Periodic);
     if (!force) return;
-    Puntos.map.insectinmapwaits = Puntos.map.insectinmapwaits || Puntos.map.insectinmap;  // for the way back
-    Clock::scale = 0;  // what is brought home from now on would still lie outside then
+    // Away from the map, the creature still counts as there.
+    Puntos.map.insectinmapwaits = Puntos.map.insectinmapwaits || Puntos.map.insectinmap;
+    Clock::scale = 0;  // what ants bring home after this save would be outside again when the map reopens
 }
 
 void SaveData::SaveBeforeLeaving() {
@@ -199,7 +200,7 @@ void SaveData::SaveTimes(int chamber, bool starting) {
     }
     if (Outbox::Shut()) return;
     Online::SaveSrvTime();
-    // Level and start travel together: apart, a pulled plug could lose an upgrade or give one away.
+    // Level and start are written together: otherwise a game killed in between could lose an upgrade, or give one away.
     const std::string node = "Chambers/" + std::string(row.node);
     Outbox::Write(node + "/level", level);
     Outbox::Write(node + "/time", starting ? ServerSecond() : 0);
@@ -258,7 +259,7 @@ void SaveData::SaveTermiteQuests() {
     }
 }
 
-// --- What stands on the map ---
+// --- What is on the map ---
 
 void SaveData::SaveInsectKilled() {
     if (Outbox::Shut()) return;

@@ -7,13 +7,12 @@
 #include "platform/stage/single.h"
 #include "state/creatures.h"
 
-/// How the rest of the game keeps the colony: call the operation that fits after something changed in `Puntos`. What
-/// only has to be written as it stands goes by its occasion, `Outbox::Save(Writer::Garden)`.
+/// How the rest of the game saves the colony: after changing something in `Puntos`, call the operation that fits. Where
+/// the values only have to be written as they are, call `Outbox::Save(Writer::Garden)` with their occasion instead.
 ///
-/// Nobody waits for a write, and none is lost while the link is down. For a guest nothing is written. All operations
-/// may be called in any scene; the component itself belongs to the home map and leads its network warning and saving
-/// rhythm: once the map is complete, everything is saved at every interval and whenever the player may be gone for
-/// good.
+/// No operation waits for the server, and nothing is lost while offline. For a guest nothing is written. All operations
+/// may be called in any scene. The component itself belongs to the home map: it starts the watch over the connection
+/// and, once the map is complete, saves everything at regular intervals and whenever the player may leave for good.
 class SaveData : public Single<SaveData> {
 public:
     void Started() override;
@@ -21,25 +20,25 @@ public:
     void FocusLost() override;
     void QuitAsked() override;
 
-    /// The player is on the home map, and all that belongs there lies there.
+    /// The player is on the home map, and everything on it has been placed.
     static bool AtHome();
 
     // --- Everything at once ---
-    /// When a window opens (at most once per interval), or by force before the home map is left: from then on that
+    /// When a window opens (at most once per interval), or by force before the home map is left: from then on the map
     /// stands still.
     static void SaveAll(bool force);
-    /// By force, if there is a home map and all that belongs on it lies there.
+    /// By force, if there is a home map and everything on it has been placed.
     static void SaveBeforeLeaving();
-    /// Saves, and ends the game once the world has it all, or after three seconds; until then it stands still. False
-    /// when it cannot save now, and the game goes on.
+    /// Saves, and ends the game once the server has confirmed it, or after three seconds; until then the game stands
+    /// still. False if it can't save now: then the game goes on.
     static bool SaveAfterQuit();
-    /// The same in any scene, and whether or not it can. For QuitAsked: the window stays open until then.
+    /// The same in any scene, and even if it can't save. For `QuitAsked`: the window stays open until the game ends.
     static void SaveAndQuit();
     /// When the account was made, as a long date.
     static std::string DateStart();
 
     // --- The nest ---
-    /// The first chamber of an account begins: from now on the colony is kept. Does nothing to one that is already.
+    /// An account's first chamber is begun: from now on the colony is saved. Does nothing if it already is.
     static void InitialWrite();
     /// An upgrade begins or is complete.
     static void SaveTimes(int chamber, bool starting);
@@ -56,18 +55,18 @@ public:
     static void SaveQuests(int i);
     static void SaveTermiteQuests();
 
-    // --- What stands on the map ---
+    // --- What is on the map ---
     static void SaveInsectKilled();
     static void SaveInsectAfterRespawn();
     static void SaveVineAfterSpawn(Vec2 pos);
     static void SaveVineAfterDead();
     static void SaveAphidFarm();
     static void SaveAphidsConquered();
-    /// With the honeydew that it has brought, and the points of feasts.
+    /// Also saves the honeydew that it has brought, and the points of events.
     static void SaveConvoy();
     static void SaveFruitTimer(int type);
     static void SaveDayNight(int cycle);
-    /// Schedules the notices of all that will come back to the map.
+    /// Schedules the notifications for everything that will come back to the map.
     static void AnnounceReturns();
 
     // --- Creatures ---
@@ -79,7 +78,7 @@ public:
     static void SaveFCannons();
 
     // --- The seasonal event that runs ---
-    /// The use of its map item begins or is over.
+    /// The day of its item on the map begins or is over.
     static void SaveEventTimer(bool start);
     /// A reward of its calendar was claimed.
     static void SaveEventDaily();
@@ -94,15 +93,15 @@ public:
     static void SaveDayJoinedClan();
 
     // --- What other players see ---
-    /// The player is there: nobody raids him.
+    /// Marks the player as online: online players aren't raided.
     static void MarkOnline();
     static void InitialSavePVPData();
     static void SaveShieldFromGemShop(int64_t secs, int shieldhours);
     static void SaveMemKickedRanking(const std::string& nick);
-    /// The raids suffered were read and paid for.
+    /// The player has seen the raids suffered, and their losses are paid.
     static void SavePendAttacks();
 
 private:
-    bool complete = false;  ///< all that belongs on the map lies there
+    bool complete = false;  ///< everything on the map has been placed
     bool leaving = false;
 };

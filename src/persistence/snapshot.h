@@ -5,16 +5,16 @@
 
 #include "server/data.h"
 
-/// The saved tree as it was read once, while it is being loaded.
+/// The player's saved tree while it is being loaded.
 struct Snapshot {
     Data tree;
     int64_t now = 0;  ///< server seconds; 0 while unknown
     int today = 0;    ///< server day
-    /// What loading itself has to write. It happens only after a load without a failure.
+    /// Writes that loading asks for. They are only made after loading without errors.
     std::vector<std::function<void()>> afterwards;
 };
 
-// Steps of loading that look at several keys, or at the clock; each stands with its branch.
+// Loading steps that need several keys, or the time. Each is implemented in the file of its topic.
 void TellRaidersTheName(Snapshot&);
 void SettleRedColony(Snapshot&);
 void SettleArmy(Snapshot&);
@@ -30,7 +30,7 @@ void TakeDay(Snapshot&);
 void TakeTutorialStep(Snapshot&);
 void SettleCreatureEvent(Snapshot&);
 
-// Trees from earlier versions of the game: what they hold is taken over, then goes.
+// Data from earlier versions of the game: it is converted, and removed later.
 void LoadOldDefenders(Snapshot&);
 void LoadOldSkins(Snapshot&);
 void LoadOldQuests(Snapshot&);

@@ -2,16 +2,16 @@
 
 #include <array>
 
-/// What sets the kinds of raids apart: against another player, against Dr.Quorril's colony, and the test of one's own
-/// defence or of a clan mate's.
+/// The rules in which the kinds of raids differ: against another player, against Dr.Quorril's colony, and the test of
+/// the player's own defence or of a clan mate's.
 struct RaidKind {
-    bool counts;    ///< it costs a battle token; loot, pheromones and the soldiers that were lost are kept
+    bool counts;    ///< it costs a battle token; loot, pheromones and lost soldiers are saved
     bool rated;     ///< both ratings, the battle statistics and the opponent's records change
-    bool invented;  ///< nobody's colony: it has no clan, no record, and its ants are always blue
-    /// So many percent of the colony win a star and a pheromone each. The first is the victory.
+    bool invented;  ///< a made-up colony without an owner: no clan, no record, and its ants are always blue
+    /// Percentages of the colony destroyed that win a star and a pheromone each. Reaching the first one is a victory.
     std::array<float, 3> prizes;
 
-    /// The one that runs, or is about to begin.
+    /// The kind of the current raid, or of the one that is about to begin.
     static const RaidKind& Now();
     int PrizesAt(float destroyed) const;
 };

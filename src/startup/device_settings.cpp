@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Two decimals that belong together; nothing when the first is missing.
+/// Reads a place that is saved as two settings. False, with `place` unchanged, if the first is missing.
 bool ReadPlace(const std::string& x, const std::string& y, Vec2& place) {
     if (!Settings::Has(x)) return false;
     place = {Settings::Decimal(x), Settings::Decimal(y)};

@@ -1,4 +1,5 @@
 #pragma once
 
-/// Takes what the player chose on this device into `Puntos`: language, sounds, controls. Damaged values fall back.
+/// Reads what the player chose on this device into `Puntos`: language, sounds, controls. Damaged settings get their
+/// defaults.
 void ReadDeviceSettings();

@@ -27,7 +27,7 @@ constexpr struct {
     const char* button;
 } ways[] = {{Provider::Google, "google"}, {Provider::Facebook, "facebook"}, {Provider::Apple, "apple"}};
 
-/// A button that opens a page, whose address a setting may name.
+/// Lets the button open a web page. The setting can replace the page's address.
 void OpensPage(Button& button, const char* setting, const char* address) {
     button.pressed = [setting, address] { Device::OpenInBrowser(Settings::Text(setting, address)); };
 }

@@ -11,13 +11,13 @@ public:
     void Created() override;
     void Started() override;
 
-    /// The start button, which shows that it waits: signs in as the last time on this device, or asks how.
+    /// Signs in the same way as last time on this device, or asks how. Meanwhile the start button shows that it waits.
     Handler PressStart();
     Handler SignInWith(Provider provider, bool quietly);
     void GuestBT();
 
 private:
-    /// The season's title, then the start button; it comes soon also when nobody tells the season.
+    /// Shows the season's title, then the start button. `StartAnyway` shows it even if the season stays unknown.
     Handler Open();
     Routine StartAnyway();
     void LetStart();

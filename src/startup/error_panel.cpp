@@ -13,7 +13,8 @@
 
 static const Behaviour known("ErrorPanel", Behaviour::Adds<ErrorPanel>);
 
-/// The world may be there and only have no room to write: the first line says so, the others what comes of it.
+/// For when the player's own world doesn't answer because its disk is full. The message's first line is the title, the
+/// rest is the text.
 static std::pair<std::string_view, std::string_view> DiskFull() {
     const std::string_view text = Lang::diskfull;
     const size_t end = text.find('\n');
@@ -71,7 +72,7 @@ Handler ErrorPanel::Stop(int netcode) {
         const bool connected = co_await IsConnected();
         Show(connected ? netcode : 0);
     }
-    co_await Handler();  // which nobody gives
+    co_await Handler();  // which is never answered
 }
 
 Answer<Data> ErrorPanel::Read(DataNode node, int netcode) {

@@ -5,31 +5,31 @@
 #include "platform/services/database.h"
 #include "platform/stage/component.h"
 
-/// Tells that the world cannot be reached, or that something in it cannot be read, and offers another try.
+/// Tells the player that the server can't be reached or that its data can't be read, and offers to try again.
 /// The title, the loading scene and the home map have one each: `panels/loading_error`.
 class ErrorPanel : public Component {
 public:
-    /// What another try is; it comes a second after the press.
+    /// Tries again; called a second after the press.
     std::function<void()> again;
 
-    /// By its code; 0 is that of a missing connection.
+    /// Shows an error with its code; 0 means that there is no connection.
     void Show(int netcode);
-    /// Before anything is loaded there is no code to tell.
+    /// Tells that there is no connection, without a code: for use before anything is loaded.
     void ShowNetError();
 
-    // --- While something is loaded: a step that cannot go on never comes back, and the scene waits for the player ---
-    /// Shows the code, or that the connection is gone if that is what led to it. Of several troubles the first counts.
+    // --- While something is loaded: a step that can't go on never returns, and the scene waits for the player ---
+    /// Shows the error, or that the connection is lost if that was the cause. Only the first error is shown.
     Handler Stop(int netcode);
     bool Stopped() const { return stopped; }
-    /// Seconds for one answer, while the world is there.
+    /// Seconds to wait for one answer while there is a connection.
     static constexpr float patience = 30;
-    /// What stands there.
+    /// Reads the node; stops with the code if that fails.
     Answer<Data> Read(DataNode node, int netcode);
-    /// Stops as soon as the link is gone. Whoever loads starts this.
+    /// Stops as soon as the connection is lost. Start it before loading.
     Routine CheckNet();
     static Answer<bool> IsConnected();
 
-    /// A second control beside the one for another try.
+    /// Adds a button for playing as a guest, beside the one for trying again.
     void OfferGuest(std::function<void()> enter);
 
     void Created() override;

@@ -9,7 +9,7 @@ namespace {
 
 sys_days Now() { return floor<days>(sys_time<milliseconds>(milliseconds(OutsideClock::Now()))); }
 
-/// The next time at or after `date` that its last day comes.
+/// When the feast ends next: its last day, on or after `date`.
 sys_days EndAfter(const FeastDays& feast, sys_days date) {
     const month_day last = month(feast.last.month) / feast.last.day;
     const year thisYear = year_month_day(date).year();
@@ -24,7 +24,7 @@ sys_days BeginningBefore(const FeastDays& feast, sys_days end) {
     return beginning > end ? sys_days((itsYear - years(1)) / first) : beginning;
 }
 
-/// Counted as the server does, from 1900 on.
+/// Days since 1900, as the server counts them.
 int DayNumber(sys_days date) { return static_cast<int>((date - sys_days(1900y / January / 1)).count()); }
 
 }  // namespace

@@ -4,15 +4,15 @@
 
 #include "state/events.h"
 
-/// Who plays in a world of one's own has no operator who would name the feast: there the calendar does.
+/// In the player's own world there is no operator to choose the seasonal event, so the calendar does.
 class FeastOfTheDay {
 public:
-    /// The feast of a date, or null. It may have begun in the year before.
+    /// The event on a date, or null. It may have begun in the year before.
     static const SeasonalEvent* On(std::chrono::sys_days date);
 
-    /// From now on in this process. Tests and scripts do without: they play at any time of the year.
+    /// Lets events follow the calendar from now on. Tests and scripts don't call it, since they run all year round.
     static void Follow() { followed = true; }
-    /// Into `Puntos`, in place of no feast.
+    /// Enters today's event into `Puntos`, if there is one.
     static void Take();
     /// Which picture the title has today.
     static int Title();

@@ -45,7 +45,8 @@ void TeachScenes() {
     }
 }
 
-/// Home map and raids wait for their player, once they are loaded. Friends in their rooms fight on.
+/// Whether the game stands still while its window doesn't have the focus. The home map and raids do, once they are
+/// loaded; in a room, the friends go on fighting.
 bool WaitsForPlayer() {
     if (Stage::Scene() == "PVPScene") return RaidArena::Begun();
     return Stage::Scene() == "Scene01" && (Puntos.account.guest || SaveData::AtHome());
@@ -68,7 +69,7 @@ void ConnectRooms() {
 
 }  // namespace
 
-/// Whatever an earlier game in the same process left behind.
+/// Clears whatever an earlier game in the same process left behind.
 static void ForgetEarlierGame() {
     Stage::Clear();
     Clock::Reset();
@@ -111,6 +112,6 @@ double Game::WaitForFrame() {
     due += frame;
     std::this_thread::sleep_until(due);
     const auto now = Clock::now();
-    if (now - due > frame) due = now;  // what was missed is not made up for
+    if (now - due > frame) due = now;  // missed frames are not made up for
     return std::chrono::duration<double>(now - std::exchange(before, now)).count();
 }

@@ -19,8 +19,8 @@ static const Behaviour known("Homecoming", Behaviour::Adds<Homecoming>);
 
 namespace {
 
-/// After a victory over their queen those on the tree rest from now on. A rest may have ended while the player was
-/// away.
+/// After a victory over their queen, the termites on the tree rest from now on. If their rest has ended while the
+/// player was away, they are back.
 void LetTermitesRest() {
     if (!Puntos.map.termitesoff) return;
     if (Puntos.map.tertimelast < 1) return SaveData::SaveTerOff(true);
@@ -62,7 +62,7 @@ void ForgetTheFight() {
     Puntos.coop.boostaccgems = 0;
 }
 
-/// Where the player has put the controls of the other scenes.
+/// Saves where the player has put the controls of the other scenes.
 void KeepPlaces() {
     const std::tuple<Vec2, const char*, const char*> places[] = {
         {Puntos.settings.atkpospvp, "ppvpposx", "ppvpposy"},

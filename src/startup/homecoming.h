@@ -2,8 +2,8 @@
 
 #include "platform/stage/component.h"
 
-/// The map opens again after a raid or a room of friends. Whatever was won there is booked already; what only concerned
-/// the fight is forgotten.
+/// Cleans up when the map opens again after a raid or a fight with friends. What was won there has been booked already;
+/// what only concerned the fight is reset.
 class Homecoming : public Component {
 public:
     void Started() override;

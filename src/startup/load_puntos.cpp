@@ -48,10 +48,10 @@ enum NetCode {
     timeLost = 45
 };
 
-/// Whoever waits for this ends with the scene.
+/// Is never answered: a function that waits for this ends with the scene.
 Handler Forever() { return {}; }
 
-/// Where the player comes from, as the world sees it.
+/// Finds out the player's IP address, as the server sees it.
 Handler GetIp() {
     const std::optional<std::string> address = co_await Within(3, Services::PublicAddress());
     in_addr parsed;
@@ -102,8 +102,8 @@ void LoadPuntos::Created() {
 }
 
 void LoadPuntos::Started() {
-    Clock::scale = 1;                          // whoever comes from a map has left it standing still
-    Puntos.account.resettingprogress = false;  // what is left of a reset tells by its mark
+    Clock::scale = 1;                          // a map that was left has stopped the clock
+    Puntos.account.resettingprogress = false;  // a reset that was cut off is recognised by its mark in the colony
     Puntos.raid.pendattacks.clear();
     Puntos.raid.pendattackexist = false;
     Puntos.raid.pendattackelo = 0;
@@ -131,7 +131,7 @@ Handler LoadPuntos::Load() {
     if (!TakeAccount(info)) co_await netwpanel->Stop(accountLost);
     if (ColonyAccount::ResetBegan(info)) co_await FinishReset();
     if (Puntos.account.firstimer)
-        Puntos.account.currentdb = Puntos.account.userdb;  // a colony that lost its name stays where it is
+        Puntos.account.currentdb = Puntos.account.userdb;  // a colony that lost its name stays in its database
     if (Puntos.account.nickname.empty()) co_await Ask("nickpanel");
 
     Online::ClaimDevice();
@@ -154,7 +154,7 @@ Handler LoadPuntos::CheckUpdates() {
     if (gate == RemoteConfig::Maintained) co_await Ask("maintpanel");
 }
 
-/// Then everything begins from the start.
+/// Afterwards, loading begins from the start.
 Handler LoadPuntos::FinishReset() {
     const bool finished = co_await ColonyAccount::FinishReset();
     if (!finished) co_await netwpanel->Stop(accountLost);
@@ -182,7 +182,7 @@ Handler LoadPuntos::LoadMainData() {
     if (!failed.empty()) co_await netwpanel->Stop(failed.back());
     Progress(14);
 
-    // The colony once lay in the first database. Now that it has been read elsewhere, the old copy may go.
+    // Colonies used to be in the first database. Now that this one was read from another, its old copy can be deleted.
     if (Puntos.account.userdb >= 3) Outbox::Write(Outbox::Shared() / "users" / Puntos.account.fbid, {});
     const bool renewed = co_await Names::Renew();
     if (!renewed) spdlog::warn("The name {} could not be renewed", Puntos.account.nickname);
@@ -198,7 +198,7 @@ Handler LoadPuntos::LoadAttacksWhileOffline() {
     if (!*read) spdlog::warn("The raids suffered cannot be read; they wait for the next time");
 }
 
-// --- Where it ends ---
+// --- Where loading stops ---
 
 Handler LoadPuntos::Ask(std::string_view panel) {
     if (!netwpanel->Stopped()) owner.Need(panel).SetActive(true);

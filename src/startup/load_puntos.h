@@ -7,11 +7,11 @@
 
 class ErrorPanel;
 
-/// The loading scene, which leads a signed-in player to the home map: to a fresh one, to the colony as it was saved, or
-/// first to the choice of a name. Also fills `Puntos` before any of this.
+/// The loading scene, which leads a signed-in player to the home map: to a fresh one or to the saved colony. A player
+/// without a name chooses one first.
 class LoadPuntos : public Single<LoadPuntos> {
 public:
-    /// The lab and the story as they are before anything is reached. Their texts stay in the language of this moment.
+    /// Fill `Puntos` with the lab's upgrades and the story's quests as they are for a new player.
     static void GenerateUpgrades();
     static void GenerateQuests();
 
@@ -19,10 +19,10 @@ public:
     void Started() override;
 
 private:
-    /// A step that cannot go on never comes back: what follows it does not happen, and the scene waits for the player.
+    /// A step that can't go on never returns: the next ones don't happen, and the scene waits for the player.
     Handler Load();
     Handler CheckUpdates();
-    /// A reset of the colony was cut off.
+    /// Finishes a reset of the colony that was cut off.
     Handler FinishReset();
     Handler CheckUserDB();
     Handler LoadMainData();

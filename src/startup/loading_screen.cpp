@@ -14,7 +14,7 @@ static const Behaviour known("LoadingScreen", Behaviour::Adds<LoadingScreen>);
 namespace {
 
 constexpr float steps = 25;
-constexpr float slowest = 0.03f, quickening = 5;  // of the whole way and of what is left, in a second
+constexpr float slowest = 0.03f, quickening = 5;  // per second: parts of the whole way, and of what is left
 
 }  // namespace
 

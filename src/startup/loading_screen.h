@@ -6,11 +6,11 @@
 
 class Image;
 
-/// The way from the start button to the finished home map has 25 steps, and two scenes share it. Told of an earlier
-/// step, the bar stays where it is.
+/// Moves the loading bar to a step. There are 25 steps from the start button to the finished home map, in two scenes.
+/// The bar never moves back.
 void Progress(float step);
 
-/// What lies behind title and loading bar: the season's picture, or another one between seasons.
+/// The picture behind the title and the loading bar: the season's, or `otherwise` between seasons.
 std::string_view SeasonsPicture(std::string_view otherwise);
 /// The game's name in the season's colours.
 std::string_view SeasonsWord();

@@ -26,7 +26,7 @@ namespace {
 
 bool Always() { return true; }
 bool Termites() { return Puntos.coop.coopon == 1; }
-/// That of Christmas is always open.
+/// At Christmas the crab's room is always open.
 bool Crab() { return Puntos.coop.crabon == 1 || Puntos.events.evento == Feast::christmas; }
 bool TermitesOrCrab() { return Termites() || Crab(); }
 bool Frog() { return Puntos.coop.frogon == 1; }
@@ -38,10 +38,10 @@ void CloseFrogForOldGames(const Data& oldest) {
     if (Version() < DecimalOf(oldest)) Puntos.coop.frogon = 0;
 }
 
-/// What grows in the garden takes a while.
+/// Seconds for each stage of a plant: at least one, since the garden divides by it.
 void TakePatchtimer(const Data& seconds) { Puntos.garden.patchtimer = std::max(WholeOf(seconds), 1); }
 
-/// There are so many databases for rooms that everybody may find.
+/// The number of databases for public rooms.
 void TakeShards(const Data& amount) { Puntos.coop.coopshards = std::clamp(WholeOf(amount), 1, 9); }
 
 template <auto& topic, auto table, int level>
@@ -49,7 +49,7 @@ void TakeLevel(const Data& value) {
     (topic.*table)[level] = WholeOf(value);
 }
 
-/// Each level in the hive lasts 20 seconds longer.
+/// With each level, the bee disguise lasts 20 seconds longer.
 void TakeBeeTimes(const Data& shortest) {
     for (size_t i = 0; i < Puntos.shops.rsbeebonustx.size(); ++i) {
         const int64_t seconds = WholeOf(shortest) + 20 * static_cast<int64_t>(i);
@@ -58,7 +58,7 @@ void TakeBeeTimes(const Data& shortest) {
     }
 }
 
-/// No feast is named: a world of one's own may follow the calendar. -1 is none at all.
+/// 0 means that no event was chosen: the player's own world may then follow the calendar. -1 means no event at all.
 void TakeEvent(const Data& value) {
     const int named = WholeOf(value);
     Puntos.events.evento = std::max(named, 0);
@@ -75,7 +75,7 @@ void TakeCreature(const Data& value) {
 struct Row {
     std::string_view key;
     Field field;
-    bool (*wanted)() = Always;  // by what the rows above have set
+    bool (*wanted)() = Always;  // whether to read it, by what the rows above have set
 };
 
 /// Rooms where friends fight together.
@@ -153,7 +153,7 @@ RemoteConfig::Gate GateOf(const Data& myVars) {
     return maintained == 1 ? RemoteConfig::Maintained : RemoteConfig::Open;
 }
 
-/// A line break may stand there as "\n", written out.
+/// A line break may be written out as "\n".
 std::string NewsText(const Data& value) {
     std::string text = PlainText(value);
     for (size_t at = 0; (at = text.find("\\n", at)) != text.npos;) text.replace(at, 2, 1, '\n');
@@ -174,7 +174,7 @@ void TakeNews(const Data& news) {
     if (Puntos.settings.infoimg1.size() > largestPicture) Puntos.settings.infoimg1.clear();
 }
 
-/// Everything or nothing.
+/// Takes everything or, if anything can't be read, nothing.
 template <class Call>
 bool IsTaken(const Call& take) {
     const WholeState before;
@@ -195,7 +195,7 @@ std::optional<RemoteConfig::Gate> RemoteConfig::Take(const Data& myVars) {
     const bool taken = IsTaken([&] {
         gate = GateOf(myVars);
         for (const Row& row : rows) TakeRow(row, myVars);
-        for (const Row& row : rooms) TakeRow(row, myVars);  // at Christmas one more is open
+        for (const Row& row : rooms) TakeRow(row, myVars);  // needs the event: at Christmas one more room is open
         if (gate == Open && WholeOf(myVars["Infor"]) == 1) TakeNews(myVars["Inftx"]);
     });
     return taken ? std::optional(gate) : std::nullopt;

@@ -9,11 +9,12 @@ class Data;
 /// The settings by which the operators steer all running games.
 class RemoteConfig {
 public:
-    /// What they say about this version of the game.
+    /// Whether this version of the game may be played now.
     enum Gate { Open, UpdateNeeded, Maintained };
-    /// Takes the node "MyVars" into `Puntos`. None, and nothing is taken, when anything in it is missing or malformed.
+    /// Reads the node "MyVars" into `Puntos`. If anything in it is missing or malformed, `Puntos` stays unchanged and
+    /// the result is empty.
     static std::optional<Gate> Take(const Data& myVars);
-    /// Only what is said there about rooms of friends. False in the same cases.
+    /// The same for only those settings that concern rooms where friends fight. False if `Puntos` stays unchanged.
     static bool TakeRooms(const Data& myVars);
 
     /// The node "Pub", which is read before anybody has signed in.
@@ -22,6 +23,6 @@ public:
         /// Whether to point players to the makers' other game.
         bool pbad = false;
     };
-    /// Takes the season's look of the first scenes into `Puntos.account.customscreen`.
+    /// Reads how the first scenes look in this season into `Puntos.account.customscreen`.
     static Answer<Pub> ReadPub();
 };

@@ -15,11 +15,11 @@
 
 namespace {
 
-/// Leads a room of the great frog, for trial, under the id that signing in has given.
+/// Makes the player, who has signed in, the leader of a test room with the great frog.
 void BecomeTester() {
     constexpr int leader = 1, publicRoom = 2, frog = 3;
     Puntos.account.nickname = "VarnholtMac";
-    Services::Put("us1", "SocNicks/varnholtmac", Puntos.account.fbid);  // only its own world is asked to
+    Services::Put("us1", "SocNicks/varnholtmac", Puntos.account.fbid);  // allowed, since this is the player's own world
     Puntos.stock.gems = 500;
     Puntos.chambers[Chamber::Queen].level = 12;
     Puntos.garden.activepet = std::make_shared<Pet>();
@@ -39,8 +39,8 @@ void BecomeTester() {
 
 struct Row {
     std::string_view name;
-    bool alone = false;  ///< only in one's own world
-    bool asks = true;    ///< the world: for an account, and for what the operators have set
+    bool alone = false;  ///< only in the player's own world
+    bool asks = true;    ///< signs in and reads the operators' settings first
     void (*prepare)() = nullptr;
 };
 constexpr Row scenes[] = {{.name = "CoopRoom3", .alone = true, .prepare = BecomeTester},
@@ -62,7 +62,7 @@ void SideEntrance::Open(std::string_view scene) {
     Stage::OpenScene("SideEntrance");
 }
 
-/// With this device's account, or a new one.
+/// Signs in with this device's account, or a new one, and opens the scene.
 Routine SideEntrance::Enter() {
     const auto entering = SignIn::With(SignIn::LastProvider().value_or(Provider::Google), true);
     const SignIn::Outcome outcome = co_await entering;
@@ -74,7 +74,7 @@ Routine SideEntrance::Enter() {
     const Reading config = co_await asked;
     if (!config || !RemoteConfig::Take(config.value)) co_return Stage::Quit();
     if (wanted->prepare) wanted->prepare();
-    // An empty colony would be saved over the player's own.
+    // The way home ends the game: on the map, an empty colony would be saved over the player's own.
     Stage::TeachScene("Scene01", Stage::Quit);
     Stage::OpenScene(wanted->name);
 }

@@ -4,13 +4,13 @@
 
 #include "platform/stage/component.h"
 
-/// Opens scenes that no door of the game leads to, as `--scene NAME` asks for at the start. No colony is loaded there,
-/// so none is taken over from another device; nor is there a way home, and whoever takes it leaves the game.
+/// Opens scenes that can't be reached from within the game, for `--scene NAME`. No colony is loaded for them, so none
+/// is taken over from another device. For the same reason there is no way home: leaving such a scene ends the game.
 class SideEntrance : public Component {
 public:
-    /// Whether there is one with this name; some can only be opened in a world of one's own.
+    /// Whether there is one with this name; some can only be opened in the player's own world.
     static bool Knows(std::string_view scene, bool ownWorld);
-    /// As soon as it has what it needs.
+    /// Opens the scene as soon as everything that it needs is there.
     static void Open(std::string_view scene);
 
     void Started() override { Start(Enter()); }

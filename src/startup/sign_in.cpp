@@ -9,12 +9,12 @@
 namespace {
 
 constexpr int retries = 3;
-constexpr float patience = 10;  // seconds for the world to look the player up
+constexpr float patience = 10;  // seconds for the server to look the player up
 
 struct Way {
     Provider provider;
     bool* flag;
-    std::string_view setting{};  // it is offered only on devices where this one is 1
+    std::string_view setting{};  // if there is one, this way is only offered on devices where it is 1
 };
 constexpr Way ways[] = {
     {Provider::Google, &Puntos.account.userislogged},

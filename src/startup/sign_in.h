@@ -5,7 +5,7 @@
 
 #include "platform/services/accounts.h"
 
-/// From the title into an account.
+/// Signs the player in to an account.
 class SignIn {
 public:
     struct Outcome {
@@ -13,16 +13,17 @@ public:
             Entered,    ///< `Puntos` knows the player: on to the loading scene
             Cancelled,  ///< by the player
             Failed,     ///< however often it was tried
-            Offline,    ///< nobody answers
+            Offline,    ///< the server doesn't answer
         } how = Entered;
         std::string error;  ///< one line for the player
     };
 
-    /// The way in which somebody signed in on this device before.
+    /// The provider with which a player last signed in on this device.
     static std::optional<Provider> LastProvider();
     /// Whether the title offers this one.
     static bool Offers(Provider provider);
 
-    /// Quietly: nobody is asked who has signed in here before; if that fails, the provider's dialog opens after all.
+    /// `quietly`: a player who has signed in here before isn't asked again. If that fails, the provider's dialog opens
+    /// after all.
     static Answer<Outcome> With(Provider provider, bool quietly);
 };

@@ -25,7 +25,7 @@ void TitleScene::Started() {
     Puntos.StartAfresh();
     Puntos.account.customscreen = screen;
     ReadDeviceSettings();
-    ShowPicture();  // as the logo scene learnt it
+    ShowPicture();  // the season's, if the logo scene has found it out already
 }
 
 // The start button breathes, and leaves fall from somewhere above.

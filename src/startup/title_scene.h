@@ -2,8 +2,8 @@
 
 #include "platform/stage/component.h"
 
-/// The title as a picture: the season's, with its music, falling leaves and a start button that breathes. Whoever
-/// played before is forgotten here.
+/// How the title looks and sounds: the season's picture and music, falling leaves, and a start button that breathes. It
+/// also clears all data of an earlier player.
 class TitleScene : public Component {
 public:
     void Created() override;

@@ -31,7 +31,7 @@ constexpr int queensStep = 9;  // her chamber gets its second level
 constexpr double secondsPerLetter = 0.02;
 constexpr int shrineSkin = 113;
 
-/// The first letter is Latin without an accent, or among the first half of the Cyrillic ones.
+/// Only for texts whose first letter is Latin without an accent, or in the first half of the Cyrillic alphabet.
 std::string Capitalised(std::string text) {
     if (text.empty()) return text;
     const bool cyrillic = text.starts_with('\xd0') && text.size() > 1;
@@ -42,8 +42,8 @@ std::string Capitalised(std::string text) {
 
 struct Step {
     std::string_view icon;
-    bool passesWhenRead = false;  ///< nothing else is asked for
-    int* passesIf = nullptr;      ///< the same, if this chamber stands already
+    bool passesWhenRead = false;  ///< the player has nothing else to do
+    int* passesIf = nullptr;      ///< the same, if this chamber is already built
 };
 constexpr Step steps[] = {
     {"icon/chamber_fungus"},
@@ -78,7 +78,7 @@ const Step& Current() { return steps[std::clamp(Puntos.quests.tutindexcompleted,
 
 int TextsOf(int step) { return Puntos.quests.tutcanttextbeforeok[step] + 1; }
 
-/// The texts are numbered through: `t0` to `t58`.
+/// The texts of all steps are numbered consecutively: `t0` to `t58`.
 std::string TextOf(int step, int index) {
     for (int before = 0; before < step; ++before) index += TextsOf(before);
     return Fill(Lang::Find("t" + std::to_string(index)), {{"$name", Puntos.account.nickname}});
@@ -109,7 +109,7 @@ void Tutorial::Started() {
     Puntos.quests.dontshowtut = false;
 }
 
-/// Who is already further than the saved step goes on from there.
+/// If the colony is already further than the saved step, the guide goes on from there.
 void Tutorial::CatchUp() {
     int& step = Puntos.quests.tutindexcompleted;
     const int before = step;
@@ -153,7 +153,7 @@ void Tutorial::StartTutorial(float delay) {
 
 Routine Tutorial::ShowStep(float delay) {
     co_await Seconds(delay);
-    while (Stage::Find("fuseresult")) co_await NextFrame();  // two creatures become one, or not
+    while (Stage::Find("fuseresult")) co_await NextFrame();  // the result of a fusion is being shown
     window->SetActive(true);
     ShowText();
 }
@@ -171,7 +171,7 @@ void Tutorial::ShowText() {
 Routine Tutorial::Speak() {
     co_await ::Speak(window->Need<Label>("text"), TextOf(Puntos.quests.tutindexcompleted, textcontador),
                      secondsPerLetter);
-    if (coming.Running()) co_return;  // the player was quicker than his words
+    if (coming.Running()) co_return;  // the player was faster than the doctor: the next step is coming
     window->Need<Button>("next").pressable = true;
     talking = false;
 }
@@ -223,7 +223,7 @@ Routine Tutorial::Whisper(std::string text) {
     shrine->Need("ok").SetActive(true);
 }
 
-/// One of three days. Whoever has heard it needs no "Ok" for that.
+/// Counts one of three days. The text only has to be heard for that, not closed with "Ok".
 void Tutorial::CountVoice() {
     if (Puntos.skins.skins2unlocked[shrineSkin]) return;
     skinwon = Puntos.quests.frogday >= 2;
@@ -245,7 +245,7 @@ Routine Tutorial::TellOfSkin() {
     FlowerSeeds::ShowAlert(Join({Lang::rewobtained, ". ", Capitalised(std::string(Lang::color)), ". "}), "thing/rock");
 }
 
-/// Into a white light, and out of the cave.
+/// Fades to white and takes the ant out of the cave.
 Routine Tutorial::LeaveShrine() {
     Widget& white = shrine->Need<Widget>("white");
     white.Fade(1, 1.5f);

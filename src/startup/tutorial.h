@@ -19,11 +19,11 @@ public:
     void ClickSkip();
     /// Tells the current step again.
     void ShowLastTut();
-    /// He begins the sentence anew, in the language of the moment.
+    /// Begins the current text anew, in the current language.
     void ChangeText();
 
     // --- The shrine ---
-    /// The ant has reached it.
+    /// Called when the ant has reached the shrine.
     void SecretText();
     void CloseSecretTx();
 
@@ -44,5 +44,5 @@ private:
     RoutineHandle speech;
     int textcontador = 0;  ///< which text of the step is shown
     bool talking = false;  ///< a text appears, or is about to
-    bool skinwon = false;  ///< by what the shrine has just said
+    bool skinwon = false;  ///< the shrine's text has just unlocked its skin
 };

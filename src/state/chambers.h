@@ -21,7 +21,7 @@ struct ChamberState {
 
     constexpr ChamberProgress& operator[](int chamber) { return all[chamber]; }
 
-    // What fits in, by the level of the chamber.
+    // How much can be stored, by the level of the chamber.
     static constexpr LevelTable<int> fungusmaxammount{0,    50,   100,  200,  300,  500, 1000,
                                                       1500, 2000, 3000, 4000, 5000, 9999};
     static constexpr LevelTable<int> leafmaxammount = fungusmaxammount;
@@ -32,19 +32,19 @@ struct ChamberState {
                                                       40000, 50000, 60000, 70000, 80000, 99999};
     static constexpr LevelTable<int> watermaxammount = fungusmaxammount;
 
-    // Workers, by the fungus chamber.
+    // Most workers, by the level of the fungus chamber.
     static constexpr LevelTable<int> maxantlimit{0, 5, 10, 15, 20, 25, 40, 55, 70, 90, 110, 130, 150};
-    static constexpr LevelTable<int> eggmaxeggs{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13};  // by the nursery
+    static constexpr LevelTable<int> eggmaxeggs{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13};  // by the nursery's level
 
-    // How much a full source on the map holds: leaves by the fungus chamber, the others by their own.
+    // How much a full source on the map holds: leaves by the fungus chamber's level, the others by their own chamber's.
     static constexpr LevelTable<int> leafsourceamm{300, 300, 325, 350, 400, 500, 600, 700, 800, 900, 1000, 1100, 1500};
     static constexpr LevelTable<int> seedsourceamm{200, 200, 225, 250, 275, 300, 350, 400, 500, 600, 700, 850, 1000};
     static constexpr LevelTable<int> resinesourceamm{2000, 2000, 2250, 2500, 2750, 3000, 3250,
                                                      3500, 4000, 4500, 5000, 5500, 6000};
-    // Termites on the resin tree.
+    // Termites on the resin tree, by the level of the resin chamber.
     static constexpr LevelTable<int> resinemaxter{10, 15, 20, 25, 30, 35, 40, 45, 50, 55, 60, 65, 70};
 
-    // What the next level costs, by the present one. The digit names what is paid:
+    // Price of the next level, by the current one. The digit tells what is paid:
     // 1 fungus, 2 leaves, 3 seeds, 4 insect parts, 5 resin, 6 honeydew.
     static constexpr LevelTable<int> queenupgradecost3{0, 15, 75, 150, 350, 750, 1000, 2500, 4000, 6000, 8000, 9900};
     static constexpr LevelTable<int> queenupgradecost5{0, 0, 0, 0, 0, 7500, 10000, 25000, 40000, 60000, 80000, 99000};
@@ -66,7 +66,7 @@ struct ChamberState {
     static constexpr LevelTable<int> waterupgradecost6{100,  250,  500,  1000, 2000, 3000,
                                                        4000, 5000, 6000, 7000, 8000, 9900};
 
-    // The seconds it takes.
+    // Seconds that the upgrade to the next level takes.
     static constexpr LevelTable<int> queenupgradetime{0,     180,    3600,   10800,  21600,   43200,
                                                       86400, 172800, 259200, 604800, 1209600, 2419200};
     static constexpr LevelTable<int> leafupgradetime{30,   180,   300,   600,   1800,  3600,
@@ -87,22 +87,22 @@ struct ChamberState {
     static constexpr LevelTable<int> waterupgradetime = creatureupgradetime;
 };
 
-/// What a chamber takes for its next level.
+/// One of the goods that a chamber's upgrades cost.
 struct ChamberCost {
     int* stock = nullptr;
     const LevelTable<int>* price = nullptr;
 };
 
-/// One of the ten chambers. Its number, the place in `chambers`, is known to the saved colony and the notifications.
+/// One of the ten chambers. Its number is its index in `chambers`, and the id of its notification.
 struct Chamber {
     enum Number { Queen, Leaf, Food, Seed, Nursery, Parts, Creatures, Honeydew, Resin, Water };
 
-    std::string_view node;  // in the saved colony
+    std::string_view node;  // its name in the saved colony
     const LevelTable<int>* time;
     Text name;
     Text info;
     std::array<ChamberCost, 2> costs;
-    // What it stores, if it stores anything.
+    // What it stores; `nullptr` if it stores nothing.
     int* stock = nullptr;
     const LevelTable<int>* capacity = nullptr;
 

@@ -8,16 +8,16 @@
 #include "state/list_of.h"
 #include "state/puntos.h"
 
-/// What a member may do, from the highest standing to the lowest.
+/// What the members of a rank may do.
 struct ClanRank {
     enum Number { Queen = 1, Major = 2, Worker = 3, Larva = 4, Supermajor = 5 };  // as they are stored
 
     Number number;
-    bool officer;       ///< answers who asks to join, and writes the clan's news
-    bool chief;         ///< raises the level and buys perks
-    Number commands{};  ///< the highest rank that it may kick and paint, with all below it; none: nobody
+    bool officer;       ///< answers join requests and edits the clan's message
+    bool chief;         ///< raises the clan's level, buys perks and opens co-op rooms
+    Number commands{};  ///< the highest rank whose members it may kick and edit, with all ranks below; 0: none
 
-    /// None for what is no rank, as when somebody only asks to join.
+    /// `nullptr` if the number is no rank, as for a player who has only asked to join.
     static constexpr const ClanRank* Find(int64_t number);
     static constexpr bool Commands(int64_t number, int64_t other);
     static constexpr bool Promotes(int64_t from, int64_t to);
@@ -25,6 +25,7 @@ struct ClanRank {
     static constexpr int mostSupermajors = 2;
 };
 
+/// From the highest to the lowest.
 inline constexpr ClanRank clanRanks[] = {
     {ClanRank::Queen, true, true, ClanRank::Supermajor},
     {ClanRank::Supermajor, true, true, ClanRank::Worker},
@@ -48,12 +49,12 @@ constexpr bool ClanRank::Promotes(int64_t from, int64_t to) {
     return before && after && after < before;
 }
 
-/// Within what a clan keeps, for those who write it and for the world that judges it.
+/// The limits for a clan's data, for the game that writes it and for the server that checks it.
 struct ClanLimits {
-    // Letters.
+    // Lengths in characters.
     static constexpr int shortestName = 3, longestName = 16, longestLine = 200, longestInfo = 500;
     static constexpr int emblems = 24;
-    // What newcomers can be asked for.
+    // Limits for what a clan may require of new members.
     static constexpr int highestChamber = 12, lowestElo = 700, highestElo = 99'999;
     static constexpr int mostRequests = 15;
     static constexpr int mostAsked = 1999;  // of a gift
@@ -61,63 +62,64 @@ struct ClanLimits {
     static constexpr int perkLasts = 604'800;  // seconds
 };
 
-/// A member of a clan; also someone who asks to join or for a gift, or a player in a co-op room.
+/// A member of a clan, or a player who has asked to join.
 struct ClanMember {
     std::string id;
     std::string nick;
-    int rank = 0;  // 1 leads, then 5, 2, 3, 4; who asks for a gift: 1 fungus, 2 leaves, 3 seeds
+    int rank = 0;  // ClanRank::Number, or 0 for a player who has asked to join
     int elo = 0;
     int qc = 0;        // level of the queen's chamber
-    std::string col;   // RRGGBB
-    int pts = 0;       // given; of a gift: received
-    int xp = 0;        // earned; of a gift: asked for
-    int64_t last = 0;  // seen
+    std::string col;   // colour, RRGGBB
+    int pts = 0;       // goods donated
+    int xp = 0;        // points earned for the clan
+    int64_t last = 0;  // server second at which the player was last online
 };
 
 /// A clan as others see it.
 struct ClanInvite {
     std::string name;
     std::string leader;
-    int lv = 0;
-    int mn = 0;   // members
-    int clx = 0;  // emblem
-    std::string cl1;
+    int lv = 0;       // level
+    int mn = 0;       // members
+    int clx = 0;      // emblem
+    std::string cl1;  // colours of the emblem
     std::string cl2;
     int score = 0;
-    // Who may join.
-    int minqc = 1;
-    int minelo = 700;
-    int any = 0;
+    // What new members need.
+    int minqc = 1;     // level of the queen's chamber
+    int minelo = 700;  // rating
+    int any = 0;       // 1: an officer has to accept them
 };
 
 /// The player's clan.
 struct ClanState {
     static constexpr int topLevel = 12;
-    /// Of perks: their price and strength, and how often a day members give to the pool.
+    /// The perk level, 0 to 2, for a clan's level. It decides the perks' price and strength, and members may donate to
+    /// the pool that many times a day plus one.
     static constexpr int TierOf(int level) {
         constexpr int second = 6;
         return level >= topLevel ? 2 : level >= second ? 1 : 0;
     }
 
-    int clanon = 0;
-    int clanban = 0;
+    int clanon = 0;   // 1 if the server has clans
+    int clanban = 0;  // 1 if the player is barred from them
     bool hasclan = false;
     std::string clanname;
-    std::string clancolor = "5D5D5D";
+    std::string clancolor = "5D5D5D";  // the player's
     int clanrank = 0;
-    int tempclanlv = 0;
-    int tempoints = 0;
+    int tempclanlv = 0;  // the clan's level
+    int tempoints = 0;   // towards the next level
     ListOf<ClanMember> clmembers;
-    ListOf<ClanInvite> clsearchers;
-    std::vector<std::string> clanskicked;  // clans that do not want the player back
-    int lastdayjoinedclan = 0;
-    int64_t clpaid = 0;  // the number of the last bill that was settled
-    bool clanfirstlog = false;
-    bool loadedclaninfo = false;
+    ListOf<ClanInvite> clsearchers;        // clans listed for joining
+    std::vector<std::string> clanskicked;  // clans that kicked the player today, and can't be rejoined
+    int lastdayjoinedclan = 0;             // server day
+    int64_t clpaid = 0;                    // number of the last bill that was settled: see Till::Bill
+    bool clanfirstlog = false;             // the clan has been told that the player is online
+    bool loadedclaninfo = false;           // the clan has been loaded, or there is none
 
     // Today.
-    int cldons = 0;
-    int clask = 0;
+    int cldons = 0;  // donations to the pool
+    int clask = 0;   // gifts asked for
 
     // Server seconds at which each perk was bought, and whether it still works: speed of workers, of the player, of
     // soldiers, soldiers' strength, fusion.
@@ -132,13 +134,13 @@ struct ClanState {
     bool clp4 = false;
     bool clp5 = false;
 
-    // By perk level; the running game may get other numbers from the server.
-    int perkindex = 0;
+    // By perk level; the server may send other numbers.
+    int perkindex = 0;  // the clan's perk level: see TierOf
     LevelTable<int> clperksprice{250000, 500000, 1000000};
     LevelTable<float> clperkpercent1{15, 20, 30};  // speeds and strength
     LevelTable<float> clperkpercent2{2, 3, 5};     // fusion
 
-    // By clan level.
+    // By clan level: most members, points for the next level, points for winning a co-op room.
     static constexpr LevelTable<int> cllevelmember{0, 10, 12, 15, 20, 25, 30, 35, 40, 45, 50, 55, 60};
     static constexpr LevelTable<int> clmaxpoints{0,       10000,   25000,   50000,    100000,   250000,  500000,
                                                  1000000, 2000000, 5000000, 10000000, 20000000, 50000000};

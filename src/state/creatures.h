@@ -10,26 +10,26 @@
 /// A tamed creature, in the army or in the storage.
 struct DefInsect {
     int stars = 1;
-    int type = 0;  // species
-    int pos = 0;   // defends: 0 nothing, 1 outside, 2 inside the nest, 3 the queen
-    bool saveddb = false;
-    int skin = 0;  // 1 is golden
+    int type = 0;          // species
+    int pos = 0;           // what it defends: 0 nothing, 1 outside the nest, 2 inside, 3 the queen
+    bool saveddb = false;  // read from a saved colony
+    int skin = 0;          // 1 is golden
     int other = 0;
 };
 
-/// What the lab adds at each level, in percent. Species share it.
+/// What the lab adds at each level, in percent. Several species share a profile.
 struct LabProfile {
     LevelTable<float> bonushp;
     LevelTable<float> bonusatksp;  // shorter waits before and after an attack
     LevelTable<float> bonusatkr;   // shorter time between two attacks
     LevelTable<float> bonusspeed;
 
-    // Each of the three qualities costs the same: insect parts, and from level 6 on gems too.
+    // Price of a level, the same for all three qualities: insect parts, and from level 6 on gems as well.
     static constexpr LevelTable<int> price1{0, 500, 1000, 2500, 4000, 5000, 6000, 6500, 7000, 8000, 9500};
     static constexpr LevelTable<int> price2{0, 0, 0, 0, 0, 0, 50, 100, 150, 200, 350};
 };
 
-/// How far the lab has brought a species. An opponent's record has levels only.
+/// How far a species has been upgraded in the lab.
 struct Upgrades {
     int cr = 0;  // species
     int lvhp = 0;
@@ -40,22 +40,22 @@ struct Upgrades {
 
 /// The creatures that the player owns or tames.
 struct CreatureState {
-    ListOf<DefInsect> creatures;  // the army, at most 12
-    ListOf<DefInsect> storedins;
-    int storeplaces = 3;
-    ListOf<Upgrades> mejoras;       // the lab
-    std::array<int, 121> colnew{};  // by species: 0 never owned, else the skin of the first one plus 1
+    ListOf<DefInsect> creatures;    // the army, at most 12
+    ListOf<DefInsect> storedins;    // the storage
+    int storeplaces = 3;            // in the storage
+    ListOf<Upgrades> mejoras;       // upgrades from the lab, one record for each species
+    std::array<int, 121> colnew{};  // the collection, by species: 0 never owned, 1 owned, 2 golden
 
-    /// The lab's record of a species; null for one that it does not know.
+    /// The upgrades of a species; `nullptr` for an unknown one.
     Upgrades* GetCr(int species) const;
 
     // Taming.
-    int tamingspecies = 0;    // 0 for none
+    int tamingspecies = 0;  // 0 for none
     int tamingskin = 0;
-    int64_t tamingtime = 0;   // server second at which it began
-    float tamedseconds = 0;   // already done
+    int64_t tamingtime = 0;  // server second at which it began
+    float tamedseconds = 0;  // how much of it is done
 
-    // How long taming takes. A flower shortens all of them to a second.
+    // Seconds that taming takes. One of the garden's flowers shortens them all to 1.
     int spiderTamingTimer = 30;
     int mantisTamingTimer = 30;
     int tbeetleTamingTimer = 60;

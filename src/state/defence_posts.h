@@ -3,12 +3,13 @@
 #include <algorithm>
 #include <iterator>
 
-/// How many soldiers stand at each of the three posts of a nest that is raided, or how many percent of them should.
+/// The soldiers at the three posts of a nest's defence: inside, outside and with the queen; as numbers or in percent.
 struct DefencePosts {
     int in, out, queen;
 
     int Sum() const { return in + out + queen; }
-    /// If all of them were given a post, the largest one takes what rounding leaves over; of equals the first.
+    /// Distributes the soldiers by percentages. If these add up to 100, soldiers left over by rounding go to the
+    /// largest post, or to the first of several equally large ones.
     static DefencePosts Of(int soldiers, const DefencePosts& percent) {
         const int shares[] = {percent.in, percent.out, percent.queen};
         int posts[] = {soldiers * shares[0] / 100, soldiers * shares[1] / 100, soldiers * shares[2] / 100};

@@ -9,59 +9,60 @@
 #include "state/stocks.h"
 #include "texts/text.h"
 
-/// How far the player has come in one season's event.
+/// The player's progress in one seasonal event.
 struct FeastProgress {
-    int64_t timer = 0;  ///< server second at which the item was last called
-    int64_t day = 0;    ///< of the item, 0 until it was called: the first one is free
-    int claimed = -1;   ///< gifts, 11 on the day after the last; -1 until loaded
-    int unlocked = -1;  ///< gifts
-    int ticked = -1;    ///< those whose doors are shown open
-    int activity = 0;   ///< 1000 attract the creature
+    int64_t timer = 0;  ///< server second at which the event item's day last began or ended; 0 before its first use
+    int64_t day = 0;    ///< number of that day, 0 before the first one, which is free
+    int claimed = -1;   ///< calendar gifts claimed, 11 on the day after the last; -1 until loaded
+    int unlocked = -1;  ///< calendar gifts that can be claimed by now
+    int ticked = -1;    ///< calendar doors shown open
+    int activity = 0;   ///< points; 1000 attract the creature
     int daily = 0;      ///< creatures attracted today
-    int total = 0;      ///< of all days
+    int total = 0;      ///< creatures attracted during the whole event
 };
 
 /// Seasonal events, and those of a single creature.
 struct EventState {
-    int evento = 0;  // the one that runs: 1 to 5, 11 or 17, 0 for none
+    int evento = 0;  // number of the seasonal event that runs: 1 to 5, 11 or 17; 0 for none
     int firsteventday = 44786;
     int lasteventday = 44815;
-    int lastday = 0;   // on which the colony was loaded
-    int bonusday = 0;  // of the daily gift that waits, 1 to 7
+    int lastday = 0;   // server day on which the colony was loaded
+    int bonusday = 0;  // day of the waiting daily gift, 1 to 7; 0 for none
 
     // The event of a single creature.
-    int eventcr = 0;  // its species
-    int evtcractivity = 0;
-    int totalcrspawned = 0;
+    int eventcr = 0;         // its species; 0 for none
+    int evtcractivity = 0;   // points; 1000 attract it
+    int totalcrspawned = 0;  // attracted so far
 
-    FeastProgress feasts[18];  // by the number of the event
+    FeastProgress feasts[18];  // indexed by `evento`
 
     // The crabs of Christmas.
-    int totalxcrabs = 0;
-    int crabtokens = 0;
-    int tokenbar = 0;
-    int xcrabbar = 0;
-    int xcrabtries = 0;
-    bool xcrabcoop = false;
-    float xcrabmult = 1.5;
+    int totalxcrabs = 0;     // joined the army
+    int crabtokens = 0;      // each crab costs one
+    int tokenbar = 0;        // creatures attracted towards the next token
+    int xcrabbar = 0;        // wins towards the next crab
+    int xcrabtries = 0;      // 1 once today's win has paid
+    bool xcrabcoop = false;  // the player is in the Christmas crab's room
+    float xcrabmult = 1.5;   // its hit points are multiplied by this
 
-    int eaeggs = 0;  // found today, at Easter
+    int eaeggs = 0;  // Easter eggs found today
 };
 
-/// What a calendar gives, more with each day.
+/// The gifts of an event's calendar. Each day gives more than the day before.
 struct CalendarGifts {
     static constexpr int amount = 10;
     int* stock;
-    int first, more;
-    bool gemsAtLast = false;  ///< in place of the tenth
+    int first, more;          ///< amount on the first day, and how much each later day adds
+    bool gemsAtLast = false;  ///< the last gift is gems instead
 
-    constexpr Goods Of(int day) const {  ///< from 0 on
+    constexpr Goods Of(int day) const {  ///< the first day is 0
         if (gemsAtLast && day == amount - 1) return {&Puntos.stock.gems, 200};
         return {stock, first + more * day};
     }
 };
 
-/// When a feast comes where nobody else says it, both days included, and how the title then looks.
+/// The default dates of a seasonal event, for games whose server names none: its first and last day, both included, and
+/// the title picture of that time.
 struct FeastDays {
     struct {
         unsigned month, day;
@@ -69,24 +70,24 @@ struct FeastDays {
     int title = 0;
 };
 
-/// A season's event: its item on the map, its calendar of ten gifts and its creature.
+/// A seasonal event: its item on the map, its calendar of ten gifts and its creature.
 struct SeasonalEvent {
     int evento;
     int creature;  // species
     Ref<Object>* item;
 
-    // Where the saved colony keeps it.
-    std::string_view node;      // in 2026
-    std::string_view editions;  // from then on, with the number of the year's own
+    // Names in the saved colony.
+    std::string_view node;      // the event's record in 2026
+    std::string_view editions;  // its records in later years begin with this: see `Record`
     std::string_view timerkey;
     std::string_view daykey;
     std::string_view dailykey;
 
-    std::string_view name;   // of all that decorates it, in its window and on the map
-    std::string_view icon;   // of the item; with "_piece" behind it, of what an ant carries away
-    std::string_view piece;  // of it, as an ant carries it
+    std::string_view name;   // of its decorations in the event's window and on the map
+    std::string_view icon;   // of the item; with "_piece" appended, of the pieces that ants carry away
+    std::string_view piece;  // tag of such a piece
     CalendarGifts gifts;
-    bool secret;  // nobody knows how the creature looks before there has been one
+    bool secret;  // the creature is shown as a shadow until the player has owned one
     FeastDays days;
 
     Text title;
@@ -96,8 +97,8 @@ struct SeasonalEvent {
 
     FeastProgress& Progress() const { return Puntos.events.feasts[evento]; }
 
-    /// Each year it begins anew, in a record of its own: "Hal4" in 2026, "Hal5" a year later. The year is that of its
-    /// first day, as `firsteventday` has it.
+    /// The name of the event's saved record. Each year has a new one: "Hal4" in 2026, "Hal5" a year later. The year is
+    /// that of the event's first day, given as in `firsteventday`.
     std::string Record(int firstday) const;
 };
 

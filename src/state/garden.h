@@ -9,7 +9,7 @@
 #include "state/list_of.h"
 #include "state/puntos.h"
 
-/// A stack of seeds: 1 to 24 grow flowers, 51 to 54 plants that defend the nest.
+/// A stack of seeds. Types 1 to 24 grow into flowers, 51 to 54 into plants that defend the nest.
 struct Seed {
     int type = 0;
     int amount = 0;
@@ -21,25 +21,25 @@ struct GardenPatch {
     Ref<Object> obj;
     int seedtype = 0;
     bool unlocked = false;
-    int status = 0;  // 0 to 5, from empty to ripe
-    int64_t starttime = 0;
+    int status = 0;         // 0 to 5, from empty to ripe
+    int64_t starttime = 0;  // server second at which this stage began
 };
 
 /// A flower and what it does for the colony.
 struct Flower {
     int type = 0;
-    int subtype = 0;  // two of one kind never work together
+    int subtype = 0;  // two flowers of one subtype never work at the same time
     bool oneuse = false;
-    int duration = 0;  // seconds, or how many there are of a flower for one use
+    int duration = 0;  // seconds; of flowers for one use, their number
     float percent = 0;
-    int64_t starttime = 0;
+    int64_t starttime = 0;  // server second at which it was switched on
 };
 
 /// A plant that defends the nest in raids.
 struct Defplant {
     int type = 0;  // 1 to 4
     int level = 1;
-    // 1 to 15, as it grew.
+    // Its qualities, each 1 to 15, drawn at the harvest.
     int dmg = 0;
     int atkrate = 0;
     int range = 0;
@@ -47,12 +47,12 @@ struct Defplant {
     int pos = 0;  // 1 to 4 where it stands, 0 in the bag
 };
 
-/// An aphid kept as a pet, with its two gifts.
+/// An aphid kept as a pet, with its two bonuses.
 struct Pet {
     int level = 1;
     int xp = 0;
     std::string color;  // RRGGBB
-    int stat1 = 0;      // 1 to 12
+    int stat1 = 0;      // the two bonuses, 1 to 12: see PetStat
     int stat2 = 0;
     bool isactive = false;
     std::string name;
@@ -71,18 +71,18 @@ struct GardenState {
     ListOf<Pet> pets;
     std::shared_ptr<Pet> activepet;  // one of `pets`
 
-    int dailydigs = 2;  // left today
-    int diggemprice = 50;
+    int dailydigs = 2;     // left today
+    int diggemprice = 50;  // gems for one more dig
     bool alreadygotdigwithad = false;
 
     // Bought in the garden's shop today.
-    int shoplimitredsage = 0;
-    int shoplimitfcseed = 0;
-    int shoplimitgempack = 0;
+    int shoplimitredsage = 0;  // sage seeds
+    int shoplimitfcseed = 0;   // seeds of plants that defend the nest
+    int shoplimitgempack = 0;  // packs for gems
 
     // In total.
     int shoppacksbought = 0;
-    int diggemmed = 0;
+    int diggemmed = 0;  // digs bought for gems
     int totaldigs = 0;
     int totalharvested = 0;
 };

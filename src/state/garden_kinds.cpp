@@ -67,7 +67,7 @@ const GardenKind* FindGardenKind(int type) {
 int GardenKind::Water() const { return WorthOf(*this).water; }
 
 Goods GardenKind::PlantingPrice(int petLevel) const {
-    constexpr int dearer = 5;  // plants, which are paid in resin
+    constexpr int dearer = 5;  // factor for plants, which are paid for in resin
     const int price = std::max(WorthOf(*this).planting - petLevel, 0);
     return Defends() ? Goods{&Puntos.stock.resineammount, price * dearer} : Goods{&Puntos.stock.honeyammount, price};
 }
@@ -83,7 +83,7 @@ Colour TintOf(const Pet& pet) {
     uint32_t rgb = 0xffffff;
     std::from_chars(pet.color.data(), pet.color.data() + pet.color.size(), rgb, 16);
     const Colour colour = Colour::Hex(rgb);
-    // Nothing is quite black out there, or its rings and legs could not be told apart.
+    // No pet is drawn quite black, or its rings and legs could not be told apart.
     constexpr float darkest = 0.22f;
     return {std::max(colour.r, darkest), std::max(colour.g, darkest), std::max(colour.b, darkest)};
 }

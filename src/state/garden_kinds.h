@@ -10,22 +10,22 @@
 #include "state/species.h"
 #include "state/stocks.h"
 
-/// A seed of the garden and what grows from it: a flower that helps the colony, or a plant that defends the nest. What
-/// watering and planting cost, and what is paid back for it, follows from how rare it is.
+/// A seed of the garden and what grows from it: a flower that helps the colony, or a plant that defends the nest. Its
+/// rarity decides the costs of watering and planting, and the refunds.
 struct GardenKind {
     /// How long a flower works once it is switched on.
     enum Lasts : uint8_t {
         SixHours,
-        OneToThreeHours,  ///< drawn at the harvest, in whole hours
-        Stack,            ///< it doesn't: each is spent somewhere else, and they are kept as one record
+        OneToThreeHours,  ///< whole hours, drawn at random at the harvest
+        Stack,            ///< never switched on: each is used up elsewhere, and all are kept as one record
     };
-    /// What begins with a flower and ends with it. Whatever else it does is asked of FlowerBonus.
+    /// Effects that have to be switched on and off with the flower. All others are looked up by their FlowerBonus.
     enum Effect : uint8_t { None, QuickTaming, QuickBreeding, DryAnts };
 
     int type;               ///< of the seed: 1 to 24 for flowers, 51 to 54 for plants
     std::string_view word;  ///< in the names of its pictures: "seed/marigold"
     Rarity rarity;
-    int subtype = 0;  ///< two flowers of one group never work together
+    int subtype = 0;  ///< two flowers of one subtype never work at the same time
     float percent = 5;
     Lasts lasts = SixHours;
     Effect effect = None;
@@ -33,11 +33,11 @@ struct GardenKind {
     bool Defends() const { return type > lastFlower; }
     bool OneUse() const { return lasts == Stack; }
 
-    /// What one watering takes.
+    /// How much water one watering takes.
     int Water() const;
-    /// What it costs to plant one while a pet of this level lowers the price; 0 without.
+    /// The price of planting one. `petLevel` is the level of a pet that lowers it, 0 without such a pet.
     Goods PlantingPrice(int petLevel = 0) const;
-    /// What is paid for a seed that is thrown away, and for a flower.
+    /// What the player gets for throwing away a seed, and a flower.
     std::vector<Goods> SeedRefund() const;
     std::vector<Goods> FlowerRefund() const;
 
@@ -54,15 +54,15 @@ struct GardenKind {
 /// 24 flowers and 4 plants, by type.
 extern const std::array<GardenKind, 28> gardenKinds;
 
-/// Of a seed or a flower; null for a type that there is none of.
+/// The kind of a seed or a flower; `nullptr` for an unknown type.
 const GardenKind* FindGardenKind(int type);
-/// Of a plant that defends the nest, which counts from 1.
+/// The kind of a plant that defends the nest; these types count from 1.
 inline const GardenKind* FindPlantKind(int type) {
     return type < 1 ? nullptr : FindGardenKind(GardenKind::firstPlant - 1 + type);
 }
 
-/// What a pet aphid can look like: "RRGGBB".
+/// The colours that a pet aphid can have: "RRGGBB".
 extern const std::array<std::string_view, 24> petColours;
 constexpr int petStats = 12;
-/// What its pale pictures are tinted with.
+/// The colour for tinting a pet's pale pictures.
 Colour TintOf(const Pet& pet);

@@ -18,10 +18,10 @@ struct DeadInsect {
     Ref<Object> obj;
 };
 
-/// What goes on around the nest: the hour and the weather, sources, neighbours, and when they come back.
+/// What goes on around the nest: time of day, weather, sources, neighbours, and when defeated ones come back.
 /// A `...timer` is a wait in seconds, a `...timelast` the server second at which it began.
 struct HomeMapState {
-    bool menuopen = false;  // taps belong to a window
+    bool menuopen = false;  // a window is open and gets all taps
     bool beemode = false;   // the player is inside the hive
 
     int daycycle = 0;  // 0 and 1 day, 2 and 3 night
@@ -38,7 +38,7 @@ struct HomeMapState {
     Ref<Object> sourceinsect;
     Ref<Object> sourceresine;
     Ref<Object> sourcewater;
-    bool sourcleaf = false;  // one is chosen
+    bool sourcleaf = false;  // a source is chosen
     bool sourcseed = false;
     bool sourcresine = false;
 
@@ -47,15 +47,15 @@ struct HomeMapState {
     Ref<Object> leaf2;
     Ref<Object> leaf3;
     Ref<Object> strawberry;
-    Ref<Object> pump1;  // the events' items: pumpkin,
-    Ref<Object> cane;
-    Ref<Object> cake;
-    Ref<Object> acake;
-    Ref<Object> pine;
-    Ref<Object> eegg;
+    Ref<Object> pump1;       // items of the seasonal events: pumpkin
+    Ref<Object> cane;        // candy cane
+    Ref<Object> cake;        // Valentine's cake
+    Ref<Object> acake;       // birthday cake
+    Ref<Object> pine;        // pineapple
+    Ref<Object> eegg;        // Easter egg
     int rockoff = 0;         // 1 hides the rock
     int acorns = 0;          // found today
-    int64_t fruittimer = 0;  // when the fruit was laid out
+    int64_t fruittimer = 0;  // server second at which the strawberry was laid out
 
     // The wild creature; there is one at a time.
     Ref<Object> insectinmap;
@@ -75,11 +75,11 @@ struct HomeMapState {
     int aphidfarmfireants = 0;
     int aphidtimer = 21600;
     int64_t aphidtimelast = 0;
-    int aphidworkers = 0;  // of the convoy who are not home yet, or have not set out
+    int aphidworkers = 0;  // workers of the convoy that haven't arrived yet
     int aphidworkersarrived = 0;
 
     // The red colony.
-    int redantpop = 0;  // with the queen
+    int redantpop = 0;  // all ants, including the queen
     int redworkerpop = 0;
     int redsoldierpop = 0;
     int redsoldierhp = 6;
@@ -89,14 +89,16 @@ struct HomeMapState {
     int64_t redanttimelast = 0;
 
     // Termites on the resin tree.
-    int terworpop = 0;
-    int tersolpop = 0;
-    bool termitesoff = false;
+    int terworpop = 0;         // workers
+    int tersolpop = 0;         // soldiers
+    bool termitesoff = false;  // they rest after a defeat in a co-op room
     int tertimer = 20;
     int64_t tertimelast = 0;
 
+    // The vinegaroon.
     int vinetimer = 10800;
     int64_t vinetimelast = 0;
-    int vinegemprice = 50;
+    int vinegemprice = 50;  // gems to call it back
+
     int frogpond = 2;  // 0 the frog is beaten, 1 it hunts the player only, 2 all ants
 };

@@ -21,7 +21,7 @@ struct Ranker {
 /// The player's rating and the leaderboards.
 struct LeagueState {
     int elorating = 1000;
-    int maxrank = 24999;  // above it nobody is listed
+    int maxrank = 24999;  // players rated this or higher aren't listed on the leaderboards
     static constexpr int lowestrating = 700;
 
     // Lowest rating of each league.
@@ -31,7 +31,7 @@ struct LeagueState {
     static constexpr int plastart = 6000;
     static constexpr int diastart = 10000;
 
-    // Hours of peace after a heavy raid.
+    // Hours that the shield lasts after a lost raid.
     static constexpr int shieldbelowgold = 12;
     static constexpr int shieldgold = 4;
     static constexpr int shieldplat = 2;
@@ -54,11 +54,11 @@ struct LeagueState {
 
 struct League {
     int start;               // lowest rating
-    int shield;              // hours of peace
-    int bonus;               // more loot, percent
-    int floor;               // a poor colony's raider gets up to so much of fungus, of leaves and of seeds,
-    int partsfloor;          // and so many insect parts
-    int StockState::*phero;  // the pheromones it is paid in
+    int shield;              // hours that the shield lasts after a lost raid
+    int bonus;               // extra loot, percent
+    int floor;               // even a poor colony yields up to this much fungus, leaves and seeds each,
+    int partsfloor;          // and this many insect parts
+    int StockState::*phero;  // the pheromones won in its raids
     Colour colour;
     std::string_view badge;
     std::string_view pheropicture;
@@ -81,10 +81,10 @@ inline constexpr League leagues[] = {
     // clang-format on
 };
 
-/// None for those who have no league yet.
+/// Empty for players without a league.
 Text NameOf(const League& league);
 
-/// The league of a rating; the first row is that of players who have none yet.
+/// The league for a rating; the first row is for players without a league.
 constexpr const League& LeagueOf(int rating) {
     const League* league = std::end(leagues) - 1;
     while (league != leagues && rating < league->start) --league;

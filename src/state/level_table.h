@@ -26,7 +26,7 @@ public:
 
     /// The highest level.
     constexpr int Top() const { return top; }
-    /// A row without such a table has an empty one.
+    /// Whether it has no levels: table rows use that for values that don't apply.
     constexpr bool Empty() const { return top < 0; }
 
     constexpr const T* begin() const { return entries.data(); }

@@ -2,14 +2,14 @@
 
 #include "state/account.h"
 
-/// By the server's clock, since 1900; 0 while nobody knows the time.
+/// The server's time, counted from 1900; 0 while it isn't known.
 inline int64_t ServerSecond() { return Puntos.account.nettime / 1000; }
 inline int ServerDay() { return static_cast<int>(Puntos.account.nettime / 86'400'000); }
 
-/// Seconds that have passed since a server second that was kept; 0 while nobody knows the time.
+/// Seconds that have passed since the saved server second `kept`; 0 while the time isn't known.
 ///
-/// A moment that lies ahead was noted while the server's clock was wrong: what began then begins now. More than a day
-/// ahead it counts as long past.
+/// If `kept` lies in the future, it was saved while the server's clock was wrong. Up to a day ahead, it is set to the
+/// current time; further ahead, it counts as long past.
 inline int64_t SecondsSince(int64_t& kept) {
     constexpr int64_t day = 86'400, longPast = INT32_MAX;
     const int64_t now = ServerSecond();

@@ -4,8 +4,9 @@
 
 #include "state/stocks.h"
 
-/// Goods that the player has offered while others still decide. They can't be spent again, but are the player's as
-/// before: they keep their place in the chamber, and count whenever the colony is saved. It ends with this object.
+/// Goods that the player has offered, until the server answers whether others take them. They can't be spent elsewhere,
+/// but still belong to the player: they take up room in their chamber and are saved with the colony. The promise ends
+/// when this object is destroyed.
 class Promise {
 public:
     explicit Promise(std::vector<Goods> goods);

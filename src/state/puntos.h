@@ -19,8 +19,8 @@ struct SkinState;
 struct StatisticsState;
 struct StockState;
 
-/// All that the game knows about the player and the colony, by topics: `Puntos.stock.gems`. Each topic has a header of
-/// its own, which brings this one along: a file includes those of what it uses, and is compiled anew only for them.
+/// Everything the game knows about the player and the colony, by topic: `Puntos.stock.gems`. Each topic has its own
+/// header, which includes this one. A file includes only the topics it uses, and is recompiled only when those change.
 struct GameState {
     AccountState& account;
     ChamberState& chambers;
@@ -41,7 +41,7 @@ struct GameState {
     StatisticsState& statistics;
     StockState& stock;
 
-    /// Forgets everything.
+    /// Resets every topic to its defaults.
     void StartAfresh() const;
 };
 

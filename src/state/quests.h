@@ -26,7 +26,7 @@ struct QuestGoods {
     std::string_view icon;
 };
 
-/// By `Quest::Reward`. Where there is no chamber for it, nothing can be claimed (see Stocks::HasPlace).
+/// By `Quest::Reward`. A reward can't be claimed before its chamber is built (see Stocks::HasPlace).
 inline constexpr QuestGoods questGoods[] = {
     {&Puntos.stock.fungusammount, "icon/fungus"},
     {&Puntos.stock.leafammount, "icon/leaf"},
@@ -37,25 +37,26 @@ inline constexpr QuestGoods questGoods[] = {
     {&Puntos.stock.resineammount, "icon/resin"},
 };
 
-/// Those of the story for which termites are defeated.
+/// The story's quests that count defeated termites.
 inline constexpr std::array termiteQuests = {72, 75, 78, 82, 85, 87, 90, 92, 94, 96, 98, 101};
 
 /// The story, today's quests, and how far the guide has come.
 struct QuestState {
-    ListOf<Quest> misiones;  // the story; a quest is known by its place in it
+    ListOf<Quest> misiones;  // the story's quests; a quest's number is its index
 
-    ListOf<Quest> diarias;       // all there are for a day
-    std::vector<int> diariasix;  // today's four
+    ListOf<Quest> diarias;       // all possible quests of a day
+    std::vector<int> diariasix;  // indices of today's four
     int diariascompleted = 0;    // claimed today, 5 with the bonus for all
     bool generatenewdailies = false;
-    bool retrievedailiesdata = false;
-    std::string dailydata;
+    bool retrievedailiesdata = false;  // `dailydata` has been loaded, but not restored yet
+    std::string dailydata;             // today's quests as they were saved
 
     int tutorialcompleted = 0;
-    int tutindexcompleted = 0;  // 0 to 24, then 200
-    bool dontshowtut = false;
-    bool tutuntold = false;  // the step was reached away from home
+    int tutindexcompleted = 0;  // current step, 0 to 24; 200 when finished
+    bool dontshowtut = false;   // back from a raid: the current step isn't told again
+    bool tutuntold = false;     // the current step was reached away from the home map, and is still to be told
+    // How many texts each step has before the last one, which ends with "OK".
     static constexpr int tutcanttextbeforeok[] = {2, 1, 2, 0, 0, 1, 1, 2, 1, 0, 1, 0, 0,
-                                                  2, 2, 0, 1, 3, 4, 3, 1, 1, 2, 2, 2};  // by step
-    int frogday = 0;  // how many of its hidden texts the guide has told
+                                                  2, 2, 0, 1, 3, 4, 3, 1, 1, 2, 2, 2};
+    int frogday = 0;  // hidden texts heard at the shrine, one a day
 };

@@ -16,17 +16,17 @@ struct SettingsState {
     bool joystickmode = false;
     bool zoomlock = false;
 
-    // Where the player has moved the controls to.
+    // Where the player has moved the controls.
     bool joystickmoved = false;
     Vec2 joypos;
-    Vec2 atkpospvp;
-    Vec2 recpospvp;
-    Vec2 atkposcoop1;
+    Vec2 atkpospvp;    // attack buttons in raids
+    Vec2 recpospvp;    // recruiting buttons in raids
+    Vec2 atkposcoop1;  // attack buttons in the three co-op rooms
     Vec2 atkposcoop2;
     Vec2 atkposcoop3;
 
     // News, shown once per version.
-    int infover = 0;
+    int infover = 0;  // their version
     std::string infotitle;
     std::string infotext;
     std::string infoimg1;  // base64

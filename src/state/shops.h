@@ -10,33 +10,33 @@
 #include "state/stocks.h"
 #include "texts/text.h"
 
-/// Bonuses bought for honeydew and resin. A level costs its own entry of the price table.
+/// The levels of all bonuses sold for honeydew and resin. Reaching a level costs that level's entry in the price table.
 struct ShopState {
     // For honeydew.
-    int hshonlv = 0;
-    int hswspeedlv = 0;
-    int hsegglv = 0;
-    int hssspeedlv = 0;
-    int hsshplv = 0;
-    int hsfuselv = 0;
-    int hspplv = 0;
-    int hsiplv = 0;
-    int hsarlv = 0;
+    int hshonlv = 0;     // honeydew from each aphid
+    int hswspeedlv = 0;  // workers' speed
+    int hsegglv = 0;     // hatching time
+    int hssspeedlv = 0;  // soldiers' speed
+    int hsshplv = 0;     // soldiers' strength
+    int hsfuselv = 0;    // chance to fuse creatures
+    int hspplv = 0;      // how long creatures stay paralysed
+    int hsiplv = 0;      // how long the player can't be hurt
+    int hsarlv = 0;      // soldiers that follow the player
 
     // For resin.
-    int rssmaxlv = 0;
-    int rsdeflv = 0;
-    int rspspeedlv = 0;
-    int rsplatklv = 0;
-    int rsbeelv = 0;
-    int rsvhplv = 0;
-    int rsvatklv = 0;
-    int rsvrangelv = 0;
+    int rssmaxlv = 0;    // most soldiers
+    int rsdeflv = 0;     // soldiers at a defence point
+    int rspspeedlv = 0;  // player's speed
+    int rsplatklv = 0;   // player's chance to win a fight
+    int rsbeelv = 0;     // time in the hive
+    int rsvhplv = 0;     // flytrap's health
+    int rsvatklv = 0;    // flytrap's speed
+    int rsvrangelv = 0;  // flytrap's range
 
-    int essprice = 300;     // the essence that opens the hive
-    int beetries = 0;       // honey won there today
-    double beeseconds = 0;  // left of the disguise
-    int hivetaken = 0;      // the hive's treasures that this disguise has brought, a bit each: see HiveItem
+    int essprice = 300;     // resin for the essence that opens the hive
+    int beetries = 0;       // rewards won there today
+    double beeseconds = 0;  // left of the bee disguise
+    int hivetaken = 0;      // one bit for each treasure already taken in this disguise: see HiveItem
 
     // Honeydew from each aphid.
     static constexpr LevelTable<int> hshonbonus{1, 2, 3, 4, 5, 10, 11, 12, 13, 14, 15};
@@ -47,7 +47,7 @@ struct ShopState {
     static constexpr LevelTable<int> hswspeedprice{0,    25,   50,   200,  500,  2500, 9500, 9500,
                                                    9500, 9500, 9500, 9990, 9990, 9990, 9990, 9990};
 
-    // Time to hatch, percent less.
+    // Hatching time, percent shorter.
     static constexpr LevelTable<float> hseggbonus{0, 10, 20, 30, 40, 50, 51, 52, 53, 54, 55, 56, 57, 58, 59, 60};
     static constexpr LevelTable<int> hseggprice = hswspeedprice;
 
@@ -60,7 +60,7 @@ struct ShopState {
     static constexpr LevelTable<int> hsshpbonus{0, 10, 20, 30, 40, 50, 51, 52, 53, 54, 55, 56, 57, 58, 59, 60};
     static constexpr LevelTable<int> hsshpprice = hssspeedprice;
 
-    // Chance to fuse, points more.
+    // Chance to fuse creatures, extra percentage points.
     static constexpr LevelTable<float> hsfusebonus{0, 2, 3, 5, 7, 10};
     static constexpr LevelTable<int> hsfuseprice{0, 75, 450, 1200, 3200, 6000};
 
@@ -79,7 +79,7 @@ struct ShopState {
     static constexpr LevelTable<int> hsarprice{0,    25,   100,  1200, 3200, 6000, 9500, 9500,
                                                9500, 9500, 9500, 9990, 9990, 9990, 9990, 9990};
 
-    // Soldiers at most.
+    // Most soldiers the colony can have.
     static constexpr LevelTable<int> rssmaxbonus{50, 52, 55, 60, 65, 70, 71, 72, 73, 74, 75, 76, 77, 78, 79, 80};
     static constexpr LevelTable<int> rssmaxprice{0,     7500,  25000, 50000, 75000, 95000, 95000, 95000,
                                                  95000, 95000, 95000, 99000, 99000, 99000, 99000, 99000};
@@ -98,7 +98,7 @@ struct ShopState {
     static constexpr LevelTable<int> rsplatkprice{0,     2000,  7500,  25000, 50000, 95000,
                                                   95000, 95000, 95000, 95000, 95000};
 
-    // Seconds in the hive, and how the shop writes them; the server may send others.
+    // Seconds in the hive, and the same as the shop shows them; the server may send other values.
     LevelTable<int64_t> rsbeebonus{360, 380, 400, 420, 440, 460};
     std::array<std::string, 6> rsbeebonustx{"6:00", "6:20", "6:40", "7:00", "7:20", "7:40"};
     static constexpr LevelTable<int> rsbeeprice{0, 7500, 25000, 50000, 75000, 95000};
@@ -117,13 +117,13 @@ struct ShopBonus {
     Text name;
     Text info;
     std::string_view picture;
-    LevelTable<float> values{};  // none for the hive, which has its own labels, and the flytrap, which shows its level
-    std::string_view reads{};    // how a value is written in its place "$b", with keys in braces; none shows the level
-    bool helpsUnbought = false;  // there is a value before the first purchase
-    int* opener = nullptr;       // sold from the first level of that bonus on
+    LevelTable<float> values{};  // empty for the hive (see `rsbeebonustx`) and the flytrap, which shows its level
+    std::string_view reads{};    // text around the value "$b", with text keys in braces; empty: the level is shown
+    bool helpsUnbought = false;  // it has a value even at level 0
+    int* opener = nullptr;       // level of another bonus that must be bought first
 };
 
 extern const ShopBonus honeyShop[9];
 
-/// The button between the fourth and the fifth sells the essence.
+/// The essence's button stands between the fourth and the fifth of these.
 extern const ShopBonus resinShop[8];

@@ -11,7 +11,7 @@ constexpr CostumeClass regularCostume{250, CostumeClass::Always, {}},
     secretCostume{0, CostumeClass::OnceOwned, {}};
 
 struct CostumeRange {
-    int first;  // up to the next range
+    int first;  // number of the first costume; the range ends where the next one begins
     const CostumeClass* kind;
 };
 constexpr CostumeRange costumeRanges[] = {

@@ -23,11 +23,11 @@ struct SkinState {
     std::array<int, lastcostume + 1> skins2unlocked{};
 };
 
-/// Costumes that are come by in the same way.
+/// Costumes that are obtained in the same way.
 struct CostumeClass {
-    enum Listed { Always, OnceOwned, AtTheAnniversary };  // what is owned is listed in any case
+    enum Listed { Always, OnceOwned, AtTheAnniversary };  // costumes that the player owns are always listed
 
-    int price;  // gems; 0: it is won, never sold
+    int price;  // gems; 0: can only be won
     Listed listed;
     Text label;
 };

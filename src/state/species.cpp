@@ -33,7 +33,7 @@ constexpr LabProfile standardLab{.bonushp = full, .bonusatksp = full, .bonusatkr
 constexpr LabProfile reducedLab{.bonushp = reduced, .bonusatksp = reduced, .bonusatkr = rate, .bonusspeed = reduced};
 constexpr LabProfile wingedLab{.bonushp = full, .bonusatksp = wide, .bonusatkr = rate, .bonusspeed = full};
 
-// Strength in the wild, by the level of the queen's chamber. Relatives share it.
+// Hit points in the wild, by the level of the queen's chamber. Related species share a table.
 constexpr LevelTable<int> wildspiderhp{60, 60, 100, 130, 160, 200, 250, 300, 350, 400, 450, 500, 600};
 constexpr LevelTable<int> wildmantishp{60, 60, 80, 110, 140, 180, 220, 260, 300, 350, 400, 450, 500};
 constexpr LevelTable<int> wildtbeetlehp = wildmantishp;

@@ -32,51 +32,51 @@ struct FamilyTraits {
 
 enum class Rarity { Common, Uncommon, Rare, Special, Legendary };
 
-/// A kind of creature, wherever it appears: its row, its texts and its pictures in assets/art are all that it takes.
-/// The saved colony knows it by its id.
+/// A kind of creature. A new one needs only its row in species.cpp, its texts, and its pictures in assets/art.
+/// The saved colony stores its id.
 struct Species {
     int id;
-    // The word in tags: "Spider" makes "DeadSpider" and "EnemySpider", in the air "EnemyFDragon". In small letters its
-    // pictures have it.
+    // Part of the tags of its objects: "Spider", "DeadSpider", "EnemySpider", in the air "EnemyFDragon". In lower case,
+    // part of its pictures' names.
     std::string_view tag;
     Family family;
     Text name;
     Text nameshort;
     Text info;
 
-    // Strength by stars, 1 to 4; a base kind with a skin is as strong as with one star more. Seconds and map units.
+    // By stars, 1 to 4; a golden creature of a base species has the values of one more star. In seconds and map units.
     LevelTable<int> hp;
     LevelTable<float> speed;
-    LevelTable<float> speedwalk{};       // of those who fly
+    LevelTable<float> speedwalk{};       // of flying species on the ground
     LevelTable<float> waitatktime{};     // before it charges
     LevelTable<float> backnormaltime{};  // after an attack
-    LevelTable<float> healtime{};        // butterflies heal and do not attack
+    LevelTable<float> healtime{};        // between two healings: butterflies heal instead of attacking
     const LabProfile* lab;
 
-    // Wild, on the home map. Crabs and frogs never are.
+    // Wild creatures on the home map. Crabs and frogs are never wild.
     LevelTable<int> wildhp{};  // by the level of the queen's chamber
     float wildspeed = 0;
-    Text motive{};  // what the player reads who dies of it
+    Text motive{};  // message to a player whom it has killed
     Text defeated{};
-    Text dead{};  // its carcass
-    // How often it comes by itself, beside the others that do: by day, on wet days, at night, in wet nights. The first
-    // row is for nothing that lures it, the others for pheromones of gold, platinum and diamond. Guests of the feasts
-    // never do.
+    Text dead{};  // name of its carcass
+    // How likely it is to appear by itself, relative to other species: on dry days, wet days, dry nights, wet nights.
+    // The first row applies without a lure, the others when gold, platinum or diamond pheromones lure a creature.
+    // Creatures of seasonal events never appear by themselves.
     int visits[4][4]{};
 
     // Tamed.
     int CreatureState::*tamingtimer = nullptr;
-    bool hours = false;  // that time is told with hours
+    bool hours = false;  // the countdown shows hours, too
     float wildscale = 1;
     float chamberscale = 0.6;
     Text added;
 
     // What it does that its family does not, on the map and in raids.
-    bool glows = false;      // at night; its pictures then are those of "emp_glow"
+    bool glows = false;      // at night, with pictures of its own: "emp_glow"
     bool nocturnal = false;  // a butterfly that flies at night and settles by day
-    bool creeps = false;     // towards its prey while it stares, and never turns back sharply
+    bool creeps = false;     // towards its prey before an attack; it never turns back sharply
     bool hides = false;
-    bool sprays = false;  // over its tail, prey or not
+    bool sprays = false;  // over its tail, whether it has prey or not
 
     // Its card in the collection.
     int tab;
@@ -87,29 +87,30 @@ struct Species {
     int event = 0;  // as in `evento`; 11 for both summers
     std::array<Text, 2> abilities{};
 
-    // Of several creatures in reach the army takes the last in this order, the flytrap the first; flying ones have
-    // a place of their own there. 0 is never taken.
+    // Which of several creatures in reach is attacked: the army on the home map chooses the highest `armyorder`, the
+    // flytrap the lowest `traporder`, or `trapflyorder` for flying ones. Those with 0 are never attacked.
     int armyorder = 0;
     int traporder = 0;
     int trapflyorder = 0;
 
-    // Of two that are equally near, a raid's fighters find the first in this order: among the player's, among the
-    // defenders. The numbers that are left out belong to ants.
+    // In a raid, fighters that find several creatures equally near choose the lowest number: `playerorder` among the
+    // player's creatures, `enemyorder` among the defenders. The missing numbers belong to ants.
     int playerorder;
     int enemyorder;
 
     const FamilyTraits& Traits() const;
     std::string Icon() const;
     bool ComesByItself() const;
-    /// No guest of a feast. A golden one of these is as strong as with one star more, as guests always are.
+    /// Whether it belongs to no seasonal event. A golden creature of these species is as strong as with one more star;
+    /// creatures of events always strike like that.
     bool Base() const { return event == 0; }
-    /// Its pictures in gold stand beside its own.
+    /// Whether it can be golden. It then has a second set of pictures.
     bool TurnsGolden() const { return Base() && !wildhp.Empty(); }
 };
 
-/// By id. There is no 24.
+/// Sorted by id. There is no 24.
 extern const std::span<const Species> allSpecies;
 
-/// By id or by the word in tags; null for one that there is none of.
+/// By id or by `tag`; `nullptr` if there is no such species.
 const Species* FindSpecies(int id);
 const Species* FindSpecies(std::string_view tag);

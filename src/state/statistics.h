@@ -14,36 +14,36 @@ struct StatisticsState {
     int redqueenskilled = 0;
     int fireantskilled = 0;
     int termiteskilled = 0;
-    int aphidconquered = 0;
-    int aphidsgem = 0;  // farms called back for gems
-    int vinekilled = 0;
-    int vinegemmed = 0;
-    int beemazes = 0;
+    int aphidconquered = 0;  // farms
+    int aphidsgem = 0;       // farms called back for gems
+    int vinekilled = 0;      // vinegaroons
+    int vinegemmed = 0;      // vinegaroons called back for gems
+    int beemazes = 0;        // treasures brought from the hive
 
     int fuseattempts = 0;
     int fusesuccess = 0;
     int fusefails = 0;
-    int gemfusion25 = 0;
-    int gemfusion50 = 0;
+    int gemfusion25 = 0;  // fusions made 25 points likelier for gems
+    int gemfusion50 = 0;  // and 50 points
 
     int pvpbattles = 0;
     int pvpwins = 0;
     int pvploses = 0;
-    int botwins = 0;
+    int botwins = 0;  // raids won against Dr.Quorril
 
-    int dungattempts = 0;
+    int dungattempts = 0;  // fire ants' dungeon
     int dungcleared = 0;
-    int cooprewards = 0;
-    int cooprevs = 0;
-    int coopresets = 0;
-    int coopboosts = 0;
-    int crabrewards = 0;
-    int crabsadded = 0;
-    int frogrewards = 0;
-    int frogsadded = 0;
+    int cooprewards = 0;  // wins against the termites
+    int cooprevs = 0;     // revivals bought in co-op rooms
+    int coopresets = 0;   // daily limits reset for gems
+    int coopboosts = 0;   // fights with boosters
+    int crabrewards = 0;  // wins against the crab
+    int crabsadded = 0;   // crabs earned for the army
+    int frogrewards = 0;  // wins against the frog
+    int frogsadded = 0;   // frogs earned for the army
     int frogattempts = 0;
 
-    int drewarded = 0;  // bonuses for all quests of a day
-    int day7rew = 0;
+    int drewarded = 0;  // bonuses for completing all quests of a day
+    int day7rew = 0;    // daily gifts of the seventh day
     int gemspent = 0;
 };

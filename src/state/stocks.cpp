@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Null for what lies in no chamber.
+/// The chamber that holds a stock, or `nullptr` if the stock needs none.
 const Chamber* ChamberOf(int* stock) {
     const auto chamber = std::ranges::find(chambers, stock, &Chamber::stock);
     return chamber == std::end(chambers) ? nullptr : chamber;
@@ -45,7 +45,7 @@ int Stocks::Add(const Goods& goods) {
 
 bool Stocks::Cover(std::span<const Goods> price) {
     return std::ranges::all_of(price, [&](const Goods& part) {
-        // A stock that is asked for twice must hold both.
+        // A stock may appear in the price twice: it must cover the sum.
         int64_t asked = Promise::Of(part.stock);
         for (const Goods& other : price) {
             if (other.stock == part.stock) asked += other.amount;

@@ -16,36 +16,37 @@ struct StockState {
     int waterammount = 0;
     int gems = 0;
 
+    // Pheromones: ordinary, gold, platinum, diamond.
     int pheroammount = 0;
     int pherogoldammount = 0;
     int pheroplatammount = 0;
     int pherodiaammount = 0;
 
-    // The garden's own money.
+    // The garden's own currencies.
     int seedtokens = 0;
     int flowertokens = 0;
 };
 
-/// So much of one stock: a price, a reward, a piece that an ant brings.
+/// An amount of one stock: a price, a reward, a piece that an ant brings home.
 struct Goods {
     int* stock = nullptr;
     int amount = 0;
 };
 
-/// The stocks of `Puntos` and their bounds: never less than nothing, never more than their chamber holds.
-/// Gems, pheromones and tokens lie in no chamber and have no limit.
+/// Changes the stocks of `Puntos` within their bounds: never below zero, never above what their chamber holds.
+/// Gems, pheromones and tokens need no chamber and have no limit.
 class Stocks {
 public:
-    /// False as long as the chamber for it is not built.
+    /// False while the chamber for it isn't built.
     static bool HasPlace(int* stock);
-    /// The picture that stands for it.
+    /// The name of its icon; "" if it has none.
     static std::string_view IconOf(int* stock);
-    /// How much still fits in.
+    /// How much more of it can be stored.
     static int Room(int* stock);
-    /// Adds as much as there is room for, and answers how much that was.
+    /// Adds as much as there is room for, and returns that amount.
     static int Add(const Goods& goods);
-    /// Is there enough of everything?
+    /// Whether there is enough of everything, apart from what is promised to others (see Promise).
     static bool Cover(std::span<const Goods> price);
-    /// Takes all of it, or nothing when something is short.
+    /// Takes the whole price, or nothing if one of its parts isn't covered.
     static bool Take(std::span<const Goods> price);
 };

@@ -5,14 +5,14 @@
 #include "state/quests.h"
 #include "texts/text.h"
 
-/// A quest of the story as it is written; `Quest` is one that somebody is on.
+/// A quest of the story as the game defines it. `Quest` holds the player's progress in it.
 struct StoryQuest {
     Text text;
     int quant;
     Quest::Reward rewardid;
     int rewardammount;
-    int num = 0;  // for "$num" in the text
+    int num = 0;  // replaces "$num" in the text
 };
 
-/// A quest's place here is its number, also in saved colonies.
+/// A quest's index here is its number, also in saved colonies.
 extern const std::span<const StoryQuest> storyQuests;

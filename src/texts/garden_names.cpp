@@ -10,7 +10,7 @@
 
 namespace {
 
-/// How the effect of a flower is told behind its words.
+/// What a flower's description adds to the text of its effect.
 enum class Lasts { WithPercent, Plainly, OneUse, ThirtySeconds };
 
 struct GardenItem {
@@ -58,7 +58,7 @@ const GardenItem* ItemOf(int type) {
     return item == std::end(gardenItems) ? nullptr : item;
 }
 
-/// What a pet aphid's gift is worth at each level: a percentage, or two amounts of which the first shows its sign.
+/// A bonus of pet aphids and what it gives per level: a percentage, or two amounts, the first of which shows its sign.
 struct PetGift {
     Text effect;
     int first = 1;

@@ -24,7 +24,7 @@ Piece::Piece(float number)
 
 namespace {
 
-/// The filling whose placeholder begins here; "$p%" before "$p".
+/// The filling whose placeholder `rest` begins with. The longest one wins: "$p%" before "$p".
 const Filling* FillingAt(std::string_view rest, std::initializer_list<Filling> fillings) {
     const Filling* longest = nullptr;
     for (const Filling& filling : fillings) {

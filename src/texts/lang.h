@@ -8,7 +8,7 @@
 
 #include "texts/text.h"
 
-/// A number, a text of the game or any other text, as it is put between words.
+/// A number, a text of the game or any other text, as a part of a sentence.
 /// Numbers never have separators; decimals have a "." and at most seven digits, whatever the language.
 class Piece {
 public:
@@ -29,18 +29,19 @@ private:
     size_t length = 0;
 };
 
-/// What stands for a placeholder: {"$num", 12}.
+/// A placeholder and the value that replaces it: {"$num", 12}.
 struct Filling {
     std::string_view placeholder;
     Piece value;
 };
 
-/// The text with its placeholders replaced, wherever they stand. What is put in is never searched itself, so a player
-/// called "$num" keeps that name. An empty value takes a blank beside it away. The result is ordinary text.
+/// The text with all its placeholders replaced. The values themselves aren't searched for placeholders, so a player
+/// called "$num" keeps that name. An empty value also removes a space beside it. For labels that read markup, use
+/// FillRich.
 std::string Fill(std::string_view text, std::initializer_list<Filling> fillings);
 
-/// The same for a line whose label reads tags: the tags of `text` work, those that a player typed into a name do not.
+/// The same for labels that read markup. Tags in `text` work, tags in the values (a player's name) are shown as typed.
 std::string FillRich(std::string_view text, std::initializer_list<Filling> fillings);
 
-/// Texts and numbers one behind the other: Join({Lang::totalworkers, 12}).
+/// Texts and numbers, one after the other: Join({Lang::totalworkers, 12}).
 std::string Join(std::initializer_list<Piece> pieces);

@@ -7,7 +7,7 @@
 namespace {
 
 struct Language {
-    std::string_view culture;  ///< begins with the code under which a device names the language
+    std::string_view culture;  ///< begins with the language code that devices use
     std::string_view date;
     std::array<std::string_view, 12> months;
     bool percentFirst = false;
@@ -50,12 +50,12 @@ constexpr Language languages[] = {
       "novembre", "dicembre"}},
 };
 
-/// Filipino has a number and no texts of its own.
+/// Filipino has a number, but no texts.
 bool Speaks(int language) { return language >= 0 && language < std::ssize(languages) && language != 6; }
 
 const Language& Spoken() { return languages[Speaks(Lang::lang) ? Lang::lang : 0]; }
 
-/// What suits a device that names its own language by two letters.
+/// The game's language for a device's language code.
 int LanguageOf(std::string_view system) {
     if (system == "eu" || system == "ca") return 1;  // Basques and Catalans read Spanish
     for (int i = 0; i < std::ssize(languages); ++i) {

@@ -4,9 +4,9 @@
 #include <string>
 #include <string_view>
 
-/// One text of the game in all its languages: no more than a number, so that any table may name it.
-/// Used as text it reads in the language of that moment; `Lang::notenough[1]` is the Spanish one.
-/// The default is no text and reads as "".
+/// One text of the game in all its languages. It is just a number, so constant tables can hold it.
+/// Converted to a string, it gives the text in the current language; `Lang::notenough[1]` is the Spanish one.
+/// A default `Text` is no text: it converts to "".
 struct Text {
     uint16_t key = 0;
 
@@ -17,14 +17,14 @@ struct Text {
     constexpr bool operator==(const Text&) const = default;
 };
 
-/// All that the game says. A new text is a new line in assets/texts, under the topic that needs it; tools/texts writes
-/// a header for each topic, such as "texts/garden.h", so that only who speaks of it is compiled anew.
+/// All texts of the game. A new one is a new line in each language's file in assets/texts, under the topic that needs
+/// it. tools/texts writes a header for each topic, such as "texts/garden.h", so only files that use it are recompiled.
 namespace Lang {
 
-/// Which language is spoken: 0 English, 1 Spanish, 2 Russian, 3 Portuguese, 4 French, 5 Turkish, 7 German, 8 Italian.
+/// The current language: 0 English, 1 Spanish, 2 Russian, 3 Portuguese, 4 French, 5 Turkish, 7 German, 8 Italian.
 inline int lang = 0;
 
-/// The text of a layout file's key; no text if there is none of this name.
+/// The text with this key, as layout files name it; no text if there is none.
 Text Find(std::string_view key);
 
 }  // namespace Lang

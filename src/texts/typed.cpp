@@ -40,7 +40,7 @@ const std::vector<std::string_view>& ForbiddenWords() {
     return words;
 }
 
-/// The number of an escape such as \u00e9 that begins here.
+/// The character code of an escape such as \u00e9, if `text` begins with one.
 std::optional<char32_t> EscapeAt(std::u32string_view text) {
     if (!text.starts_with(U"\\u") || text.size() < 6) return {};
     char32_t code = 0;
@@ -75,7 +75,7 @@ std::string FilterWords(std::string_view text) {
 
 std::string WithoutMarkup(std::string_view line) {
     std::string whole = Mended(line);
-    std::erase_if(whole, [](char sign) { return sign == '<' || sign == '>'; });  // or they would hide a word
+    std::erase_if(whole, [](char sign) { return sign == '<' || sign == '>'; });  // they could hide a forbidden word
     std::ranges::replace(whole, '"', '\'');
     std::ranges::replace(whole, '\\', '/');
     const size_t first = std::min(whole.find_first_not_of(' '), whole.size());
@@ -94,7 +94,7 @@ std::string Decoder(std::string_view value) {
         const auto escape = escapeAt(at);
         char32_t letter = escape.value_or(letters[at]);
         at += escape ? 6 : 1;
-        if (letter >> 10 == 0x36) {  // the first half of a pair
+        if (letter >> 10 == 0x36) {  // the first half of a surrogate pair
             const auto second = escapeAt(at);
             if (second && *second >> 10 == 0x37) {
                 letter = 0x10000 + ((letter & 0x3ff) << 10 | (*second & 0x3ff));

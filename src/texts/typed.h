@@ -6,20 +6,20 @@
 
 #include "texts/text.h"
 
-// What players type: names, chat lines, and the form in which these come back from the tree.
+// Text that players type: names and chat messages, and how to read them from saved data.
 
-/// Why a cleaned name is refused (too short, a forbidden word in it), or no text if it is a good name.
+/// Why a cleaned name is refused (too short, or with a forbidden word), or no text if it is allowed.
 Text CheckName(std::string_view name);
 
-/// Forbidden words become "***", and the whole text loses its capitals with them.
+/// Replaces forbidden words by "***". If there are any, the whole text also becomes lower case.
 std::string FilterWords(std::string_view text);
-/// What would be read as markup, or end the text, is gone or replaced, and so are blanks around it.
+/// Removes or replaces characters that could be read as markup or end the text, and trims spaces.
 std::string WithoutMarkup(std::string_view line);
-/// A chat line as it may be sent: both.
+/// A chat message as it may be sent: both of the above.
 std::string FilterChat(std::string_view line);
 
-/// Turns the \uXXXX of a text read from the tree back into characters.
+/// Turns each \uXXXX of a saved text back into a character.
 std::string Decoder(std::string_view value);
 
-/// How long ago a chat line was sent, as the tag in front of it: "[5m ago] ". The moment is in server seconds.
+/// The tag in front of a chat message that tells how old it is: "[5m ago] ". `time` is in server seconds.
 std::string ClanAgo(int64_t time);

@@ -27,7 +27,7 @@ void Abilities::Created() {
 }
 
 void Abilities::Enabled() {
-    End();  // of an earlier life
+    End();  // whatever still runs from an earlier life
     species = &creature->OwnSpecies();
     glowing = false;
     light->SetActive(false);
@@ -52,7 +52,7 @@ void Abilities::Frame() {
     if (species->sprays) AimTail();
 }
 
-/// Also while it is not decided yet whether it falls.
+/// Also true while the arena still decides whether it falls.
 bool Abilities::Free() const {
     const State state = creature->fighter->How();
     return state != State::Down && state != State::Captured;
@@ -89,7 +89,7 @@ Routine Abilities::Hide() {
     }
 }
 
-/// It stands still for that, whatever it does.
+/// It stands still meanwhile, whatever else it is doing.
 Routine Abilities::Flap(State then, float alpha) {
     constexpr float flaps = 0.7f;
     flapping = true;
@@ -125,7 +125,7 @@ Routine Abilities::SprayOverTail() {
     }
 }
 
-/// Both stay at its tail. Where the cloud goes is decided when it begins.
+/// Keeps the warning and the cloud at its tail. The cloud doesn't turn once it is out.
 void Abilities::AimTail() {
     if (!cloud->Active()) aimed = TurnOf(-body->Along());
     for (Object* part : {&aim->owner, cloud.Get()}) {

@@ -7,10 +7,10 @@ class LongBody;
 class Warning;
 struct Species;
 
-/// What a species does that its family does not (see Species) and that goes on by itself, beside its way to fight,
-/// until it falls or is captured: it glows, hides, or sprays over its tail.
+/// The special abilities of single species (see Species), beyond what their whole family can do: glowing, hiding, or
+/// spraying over the tail. They run by themselves, alongside the creature's Fight, until it falls or is captured.
 ///
-/// Who sprays carries the "tailcloud" (see Spray) and the "tailaim", the Warning before it; who glows its "glow".
+/// Its object needs the children "tailcloud" (see Spray), "tailaim" (the Warning before that spray) and "glow".
 class Abilities : public Component {
 public:
     void Created() override;
@@ -35,5 +35,5 @@ private:
     Ref<Object> cloud, light;
     const Species* species = nullptr;
     bool glowing = false, paralysed = false, flapping = false;
-    float aimed = 0;  // where its tail's cloud goes
+    float aimed = 0;  // direction of the tail's cloud, in degrees
 };

@@ -11,13 +11,13 @@ static const Behaviour known("ArmyCommand", Behaviour::Adds<ArmyCommand>);
 
 namespace {
 
-/// One whom soldiers can reach.
+/// An enemy that soldiers can reach.
 bool There(const Ref<Fighter>& enemy) {
     const bool alive = enemy.SameLife() && enemy->owner.InScene() && !enemy->dead;
     return alive && enemy->How() == Fighter::State::Ground;
 }
 
-/// Soldiers of one kind, invincible ones too. Who dies slowly still belongs to them.
+/// All soldiers of one kind that haven't fallen: also invincible ones, and those that a spray will kill in a moment.
 std::vector<Fighter*> Standing(const Kind& kind) {
     const auto all = Fighter::All();
     std::vector<Fighter*> standing(all.begin(), all.end());
@@ -33,7 +33,7 @@ void ArmyCommand::Created() {
     targetindicator = Stage::FindAlsoInactive("targetindicator");
 }
 
-// --- Who follows ---
+// --- Its soldiers ---
 
 bool ArmyCommand::Call10Soldiers() {
     if (owner.Get<Fighter>()->dead || !rules.mayCall()) return false;
@@ -58,7 +58,7 @@ void ArmyCommand::GetClosers(int amount) {
     Count();
 }
 
-/// One who dies slowly may belong to an army that was dismissed meanwhile.
+/// Without an army it is 0, although a soldier that a spray is killing may still be of the army's kind.
 void ArmyCommand::Count() { currentarmy = armymode ? static_cast<int>(Standing(*rules.army).size()) : 0; }
 
 void ArmyCommand::ReleaseArmy() {
@@ -75,7 +75,7 @@ void ArmyCommand::ArmySoldierDie() {
     currentarmy < 1 ? ReleaseArmy() : Changed();
 }
 
-// --- Whom they attack ---
+// --- Their target ---
 
 Fighter* ArmyCommand::Target() const { return targetdetected && There(closest) ? closest.Get() : nullptr; }
 
@@ -142,7 +142,7 @@ void ArmyCommand::Changed() {
 
 // --- The marks ---
 
-/// Over the ant, and over and under whom the army attacks, or may attack.
+/// One mark over the ant, and one over and under the enemy that the army attacks or would attack.
 void ArmyCommand::LateFrame() {
     const Fighter* target = armymode ? Aim() : nullptr;
     const auto mark = [](const Ref<Object>& sign, const Object* whom) {

@@ -108,11 +108,11 @@ void Blows::Stop() {
 
 Fighter* Blows::Enemy() const { return enemy.SameLife() && enemy->owner.InScene() ? enemy.Get() : nullptr; }
 
-// --- Where he stands ---
+// --- Where the ant stands ---
 
 void Blows::StayClose() {
     constexpr float follows = 1, tolerance = 0.2f;  // map units
-    constexpr float far = 0.8f;                     // around the enemy, as the cosine of the angle
+    constexpr float far = 0.8f;                     // how far it may go around the enemy, as the cosine of the angle
     constexpr double between = 0.2;
     const Fighter* other = Enemy();
     if (!other || !body) return;
@@ -131,7 +131,7 @@ void Blows::StayClose() {
     body->Face(middle);
 }
 
-/// How much he is pushed to that side.
+/// How fast its comrades push it to that side, in map units a second.
 float Blows::Crowded(Vec2 sideways) const {
     constexpr float room = 1.2f, strength = 2;
     float push = 0;

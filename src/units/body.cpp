@@ -13,10 +13,10 @@
 static const Behaviour known("Body", Behaviour::Adds<Body>);
 
 namespace {
-constexpr float strollingPace = 2.5f;  // at which the legs of the walking pictures keep step with the ground
+constexpr float strollingPace = 2.5f;  // map units a second at which the walking clip fits the ground at normal speed
 constexpr float fastestTurn = 540;     // degrees a second
-constexpr float doorstep = 0.8f;       // from here on a doorway swallows it
-constexpr float comesInSight = 3;      // in a third of a second
+constexpr float doorstep = 0.8f;       // distance from a doorway at which it begins to fade out
+constexpr float comesInSight = 3;      // opacity a second: it fades in within a third of a second
 }  // namespace
 
 void Body::Created() {
@@ -39,7 +39,7 @@ void Body::Frame() { ShowWherePlayerIs(); }
 
 void Body::ShowWherePlayerIs() {
     if (players) return;
-    // In a raid, field and nest are never in one picture.
+    // In a raid nobody has to be hidden: the field and the nest are never on the screen together.
     const bool seen = Puntos.raid.pvpfinishpopulating || place == PlaceOfPlayer();
     if (picture && picture->Active() != seen) picture->SetActive(seen);
 }
@@ -50,7 +50,7 @@ bool Body::StepTo(Vec2 target, float share) {
     const Vec2 from = owner.Position();
     if (from == target) return true;
     Face(target);
-    // Whoever still has to turn round does not slide sideways meanwhile.
+    // While it still has to turn round, it doesn't slide sideways.
     const float ahead = std::max(0.2f, Dot(owner.Forward(), (target - from).Unit()));
     const float pace = speed * share * ahead;
     KeepStep(pace);
@@ -124,7 +124,7 @@ void Body::SetTouchable(const Object& object, bool touchable) {
 
 /// The dead lie under the living.
 void Body::Sink(bool down) {
-    constexpr int depth = 5;  // more than there are among units
+    constexpr int depth = 5;  // more than the range of drawing orders that units use
     if (!picture || std::exchange(sunk, down) == down) return;
     for (const Object* part : picture->Everything()) {
         Drawn* drawn = part->Get<Drawn>();
@@ -147,7 +147,7 @@ void Body::Die() {
 
 Routine Body::LieDead() {
     constexpr float each = 0.2f, pale = 0.55f;
-    if (!players) SetAlpha(pale);  // among many, one sees who still fights
+    if (!players) SetAlpha(pale);  // in a crowd, the living stand out
     const float turn = owner.Turn();
     const auto steps = static_cast<int>(std::round(death.spins / each));
     for (int step = 1; step <= steps; ++step) {

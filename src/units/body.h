@@ -5,8 +5,8 @@
 
 class Animator;
 
-/// What every ant and creature of the home map has in common: it steps to a point, turns, is seen only where the player
-/// is, dies in a turn and goes back to its pool. Minds (jobs, armies, hunger) sit beside it as components, and beside
+/// What all ants and creatures have in common: they step to a point, turn, are shown only where the player is, spin
+/// when they die, and go back to their pool. A Mind beside it (for jobs, armies, hunger) decides what it does, and for
 /// the player's own ant `Steering`.
 ///
 /// Its object has a picture below it, `ant` for ants, with an Animator that knows "walking" and "dead".
@@ -21,9 +21,9 @@ public:
     bool players = false;
     /// How it lies down when it dies.
     struct Death {
-        float spins = 3;    ///< seconds,
-        float turns = 240;  ///< degrees in all,
-        float lies = 7;     ///< and seconds until it leaves the scene
+        float spins = 3;    ///< seconds that it spins,
+        float turns = 240;  ///< degrees that it turns in total,
+        float lies = 7;     ///< and seconds that it lies there until it leaves the scene
     };
     Death death;
 
@@ -31,40 +31,41 @@ public:
     void Enabled() override;
     void Frame() override;
 
-    /// One step of at most `speed` x `share` x frame time; the last one lands exactly on `target`. True when it stands
-    /// there. Turns on the way, and takes shorter steps until it faces it.
+    /// One step of at most `speed` x `share` x frame time; the last one lands exactly on `target`. True when it has
+    /// arrived. It turns on the way, and takes shorter steps until it faces the target.
     bool StepTo(Vec2 target, float share = 1);
     /// Turns on the spot.
     void Face(Vec2 target);
-    /// Legs in motion, or at rest.
+    /// Starts or stops its legs.
     void Walk(bool walking);
-    /// How fast the ground goes by, for whoever is not moved by StepTo: legs keep step with it.
+    /// Adapts the legs to a speed in map units a second. Only bodies that StepTo doesn't move need to call it.
     void KeepStep(float pace);
-    /// Jaws at work.
+    /// Starts or stops its jaws.
     void Bite(bool biting);
 
     // --- Doorways ---
-    /// One step toward a doorway, and through it: true in that frame.
+    /// One step toward a doorway, and through it on arrival. True in the frame in which it goes through.
     bool HeadFor(const Portal& portal);
     /// Puts it into the doorway's other end.
     void GoThrough(const Portal& portal);
-    /// One step out of the last doorway; true as long as it is not quite out.
+    /// One step away from the doorway it has come through; true until it is out.
     bool ComesOut();
-    /// Once a frame, for those who use doorways: comes into sight after one, and vanishes in the one it heads for.
+    /// Call it once a frame for a body that uses doorways: it fades in after one, and fades out in the one it heads
+    /// for.
     void FadeAt(const Portal* door);
 
-    /// Lies there, and nobody touches it any more.
+    /// Lies down dead, and can't be touched any more.
     void LieDown();
-    /// Lies down at once, as its `death` says.
+    /// Dies at once, in the way that `death` describes.
     void Die();
     /// Lives again where it lies.
     void Rise();
-    /// Neither out of the player's sight nor in its egg.
+    /// False where the player can't see it, and in its egg.
     bool Shown() const { return picture && picture->Active(); }
 
-    /// Takes a piece in the mouth, the child "antmouth". Nobody else gets hold of it there.
+    /// Takes a piece into its mouth, the child "antmouth". Nothing else can touch it there.
     void Carry(Object& piece);
-    /// Leaves it where it is.
+    /// Drops the piece where it is.
     static void LetGo(Object& piece);
 
 private:
@@ -77,7 +78,7 @@ private:
     Ref<Object> picture, mouth;
     Ref<Animator> animator;
     bool comingOut = false;
-    Vec2 landing;  // outside the doorway
+    Vec2 landing;  // where it walks after a doorway
     float alpha = 1;
     bool sunk = false;
 };

@@ -80,7 +80,7 @@ float InRain(float speed, float share) {
 
 float FireAntSpeed(float base) { return base - base * Percent(PetLevelWith(PetStat::SlowFireAnts)); }
 
-/// A pet's levels help less and less.
+/// Each further level of the pet helps less.
 float BiteRate() {
     const float rate = Puntos.colony.soldierattackrate[Puntos.chambers[Chamber::Queen].level],
                 level = PetLevelWith(PetStat::AttackRate);

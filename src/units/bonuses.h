@@ -1,7 +1,7 @@
 #pragma once
 
-/// What a flower of the garden does while one of the two bonus slots holds it. The numbers are stored with the colony.
-/// What begins and ends with a flower stands in its row of the garden's kinds instead.
+/// The effect of a garden flower while one of the two bonus slots holds it. The numbers are stored with the colony.
+/// Effects that are applied when a flower begins and undone when it ends are in its row of the garden's kinds instead.
 enum class FlowerBonus {
     SoldierSpeed = 1,
     ArmySpeed = 2,  ///< of the player's creatures in raids
@@ -19,7 +19,7 @@ enum class FlowerBonus {
     LongDisguise = 17,
     QuickEggs = 18,
     PlayerSpeed = 19,
-    SafeFromFlies = 20,  ///< at the pond's frog
+    SafeFromFlies = 20,  ///< in the great frog's room
     DoubleGoods = 21,
     Loot = 22,
     DungeonHoneydew = 23,
@@ -36,36 +36,36 @@ enum class PetStat {
     HiveFinds = 6,
     RoomCostume = 7,
     RoomRewards = 8,
-    RoomDamage = 9,  ///< to the pond's frog
+    RoomDamage = 9,  ///< to the great frog
     CheapSeeds = 10,
     SoldierHp = 11,
     AttackRate = 12
 };
 
 bool HasFlower(FlowerBonus bonus);
-/// The percentages of all slots that hold such a flower.
+/// The sum of the percentages of all slots that hold such a flower.
 float FlowerPercent(FlowerBonus bonus);
 /// `value` raised by the percentage of each slot that holds such a flower.
 float WithFlowers(float value, FlowerBonus bonus);
 /// The level of the active pet if one of its two stats is this one, else 0.
 float PetLevelWith(PetStat stat);
-/// A blow at the great frog, and what the pet adds.
+/// The damage of a blow at the great frog, with the pet's bonus.
 int WithPet(int damage);
 
-// What the colony's ants are, with all that raises it.
+// The values of the colony's ants, with all upgrades and bonuses.
 /// The player's own ant, with nothing in its jaws.
 float PlayerSpeed(float base);
 /// Hit points of an unhurt soldier.
 int SoldierHp();
 /// Before rain slows it down.
 float SoldierSpeed(float base);
-/// The same for workers, without the pet: those of a convoy have other company.
+/// The same for workers, but without the pet's bonus: it doesn't help the workers of a convoy.
 float WorkerSpeed(float base);
-/// What rain leaves of a speed: so many of it, unless a flower helps.
+/// A speed in the current weather: rain multiplies it by `share`, unless a flower helps.
 float InRain(float speed, float share);
 /// Seconds between two bites at a creature.
 float BiteRate();
-/// A pet in their way slows them down.
+/// The pet may slow them down.
 float FireAntSpeed(float base);
 
 constexpr float Percent(float percent) { return percent / 100; }

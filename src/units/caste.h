@@ -7,8 +7,8 @@
 class Fighter;
 struct Kind;
 
-/// What an ant is like, wherever it lives: a row for each kind that hunts by itself. Soldiers stay what they are in the
-/// army and at the defence point.
+/// The properties of a kind of ant, wherever it lives: a row for each kind that hunts by itself. Soldiers keep theirs
+/// in the army and at the defence point.
 struct Caste {
     const Kind& kind;
 
@@ -17,20 +17,20 @@ struct Caste {
     Sight::Takes takes = Sight::Last;
     bool listed = true;
 
-    int (*hitpoints)() = nullptr;  ///< when unhurt; none: it falls in duels
-    float heals = 0;               ///< seconds for a hit point; 0: it doesn't
+    int (*hitpoints)() = nullptr;  ///< when unhurt; `nullptr`: it has none and falls in duels
+    float heals = 0;               ///< seconds to regain a hit point; 0: it never does
     float speed = 3;               ///< before anything helps or hinders it
-    /// Any speed of its with what its colony has bought; none: as it is.
+    /// Raises any of its speeds by its colony's upgrades; `nullptr` if there are none.
     float (*quickened)(float speed) = nullptr;
-    Text motive = {};  ///< what the player reads whom it has killed
+    Text motive = {};  ///< the message for a player killed by it
     Body::Death death = {.spins = 2, .turns = 40, .lies = 7};
 
     static const Caste& Of(const Kind& kind);
-    /// As it is where it lives.
+    /// The row that counts in the arena where the ant is.
     static const Caste& Of(const Fighter& ant);
-    /// None of whom the player never reads about.
+    /// The message for a player killed by this fighter; empty if there is none.
     static Text MotiveOf(const Fighter& killer);
     float SpeedFrom(float base) const { return quickened ? quickened(base) : base; }
-    /// One that has just been switched on takes after its row.
+    /// Gives the values of this row to an ant that has just been switched on.
     void Raise(Fighter& fighter, Body& body, Sight& sight) const;
 };

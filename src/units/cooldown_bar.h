@@ -2,10 +2,11 @@
 
 #include "platform/stage/component.h"
 
-/// Under a creature's hit points in a raid: how soon it can do again what only its kind can. It sits on a bar.
+/// The bar under a creature's hit points in a raid: it shows how soon the creature can use its special ability again.
+/// It sits on the bar's Image.
 class CooldownBar : public Component {
 public:
-    /// From empty to full in so many game seconds, and full from then on. 0: there is nothing to wait for, nor to see.
+    /// Fills up within so many game seconds, and stays full. 0 hides it: there is nothing to wait for.
     void Fill(float seconds);
     void Frame() override;
 

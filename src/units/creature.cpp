@@ -36,7 +36,7 @@ void Creature::Dress(const Species& species, const Habits& ways, const Strength&
     habits = &ways;
     strength = numbers;
     station = std::move(post);
-    if (fight) fight->Stop();  // of an earlier life
+    if (fight) fight->Stop();  // it may still run from an earlier life
     fight = ways.fight ? ways.fight(*this) : nullptr;
     sight = {};
     sight.every = ways.fight ? ways.every : 0;
@@ -84,7 +84,7 @@ Wander Creature::AroundHome() const {
 
 void Creature::Frame() {
     if (fighter->How() >= Fighter::State::Down) return;
-    if (fighter->dead) return body->KeepStep(0);  // it reels: nobody knows yet whether it falls
+    if (fighter->dead) return body->KeepStep(0);  // it stands still until the arena has decided whether it falls
     if (paralysed) return;
     if (phase != Absorbed && sight.Look(*fighter)) {
         if (sight.Prey()) {
@@ -105,7 +105,7 @@ void Creature::Engage(float stares) {
 
 Routine Creature::Engagement(float stares) {
     phase = Staring;
-    Drawn::Expect(owner);  // whatever it attacks with
+    Drawn::Expect(owner);  // the pictures of its weapons
     body->Walk(false);
     ShowAlarm(true);
     co_await Seconds(stares);
@@ -192,7 +192,7 @@ void Creature::Regen() {
     ShowHealth();
 }
 
-/// However many hit points it has left.
+/// It dies, however many hit points it has left.
 void Creature::Eaten(Object& grip) {
     owner.SetPosition(grip.Position());
     if (fighter->How() == Fighter::State::Hidden) fighter->Enter(Fighter::State::Ground);

@@ -14,13 +14,14 @@ struct Habits;
 /// The brain of all species, wherever they live. At its station it roams, guards or waits; when it sees prey it
 /// stares, attacks in the way of its family, rests, and goes back: one engagement at a time.
 ///
-/// What it is comes from rows. One template serves all: take a copy, `Dress` it, place it, switch it on.
+/// All that differs between species comes from tables. One template serves them all: take a copy, `Dress` it, place it,
+/// switch it on.
 class Creature : public Component, public Mind {
 public:
     enum Phase : uint8_t { AtItsStation, Staring, Charging, AtWork, Absorbed };
 
-    /// Makes it one of this species, as strong as it is in its place. Without a station of its own it roams around the
-    /// point where it is switched on. It keeps to these very habits, so they have to outlive it.
+    /// Makes it a creature of this species and strength. Without a station of its own it roams around the point where
+    /// it is switched on. It keeps a pointer to `habits`, so they have to outlive it.
     void Dress(const Species& species, const Habits& habits, const Strength& strength, Side side = Side::Wild,
                std::unique_ptr<Station> station = nullptr);
     void Dress(const Species& species, const Habits&& habits, const Strength& strength, Side side = Side::Wild,
@@ -28,7 +29,7 @@ public:
 
     Strength strength;
     Sight sight;
-    bool summoned = false;  ///< its leader is elsewhere, and it follows him: nobody else counts
+    bool summoned = false;  ///< in a raid: it follows the player's ant through a door, and hunts nobody
     Ref<Body> body;
     Ref<Fighter> fighter;
 
@@ -37,29 +38,29 @@ public:
     Phase Doing() const { return phase; }
     bool Paralysed() const { return paralysed; }
 
-    // --- For its way to fight ---
-    /// Stares at what it has in sight, and attacks it. One that was under way ends.
+    // --- For its Fight ---
+    /// Stares at its prey, and then attacks it. An engagement that was under way ends.
     void Engage() { Engage(strength.stares); }
     void Engage(float stares);
     /// Stays where it is until it has recovered, and goes back to its station then.
     void Rest();
     /// Back to its station, from whatever it does.
     void Disengage();
-    /// From now on it runs at its prey,
+    /// From now on it runs at its prey.
     void Charge();
-    /// or stands where it is,
+    /// From now on it stands where it is.
     void Work();
-    /// and looks at nobody else until that is over.
+    /// Like Work, but it also looks for no other prey until this is over.
     void Absorb();
-    /// Whatever it does, it also walks on as at its station.
+    /// While on, it walks as at its station even during an engagement.
     void Stroll(bool on);
-    /// The sign that it has noticed somebody: until it runs at him, or lets him go.
+    /// The sign that it has noticed prey. It disappears when the creature charges or gives up.
     void ShowAlarm(bool shown);
-    /// Its hit points, to whoever looks at it.
+    /// Shows its name and hit points over it.
     void ShowHealth();
-    /// So many seconds until it can do something again; 0: whenever it likes. Shown in raids.
+    /// In raids, shows that its special ability is ready again in so many seconds; 0: there is no wait.
     void ShowCooldown(float seconds);
-    /// What only some kinds can do, by the name of their clip for it: "sting", "windup". The others don't show it.
+    /// Switches a clip that only some kinds have, by its name: "sting", "windup". The others don't show it.
     void Pose(std::string_view clip, bool on);
 
     void Created() override;

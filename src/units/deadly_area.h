@@ -2,8 +2,8 @@
 
 #include "units/hazard.h"
 
-/// Harms whoever stays in it, in every physics step. It sits on an object with a trigger, below the one whose weapon it
-/// is; show and hide that object.
+/// Harms every fighter in it, in every physics step. It sits on an object with a trigger, below the fighter whose
+/// weapon it is; show and hide that object.
 class DeadlyArea : public Hazard {
 public:
     DeadlyArea() : Hazard(Weapon::Area, 1) {}

@@ -13,7 +13,7 @@ namespace {
 
 constexpr float endless = std::numeric_limits<float>::infinity();
 
-/// Where nothing stands in the way there are none.
+/// Name of the scene object that holds the marked points of a place; empty if nothing stands in the way there.
 std::string_view PointsIn(Place place) {
     switch (place) {
         case Place::Outside:
@@ -27,7 +27,7 @@ std::string_view PointsIn(Place place) {
     }
 }
 
-/// How far it is from each point to each other one, by way of all.
+/// The length of the shortest way from each point to each other one, which may lead past further points.
 struct Net {
     std::vector<Vec2> points;
     std::vector<std::vector<float>> far;
@@ -38,7 +38,7 @@ struct Net {
 
 Net::Net(const std::vector<Vec2>& marked)
     : points(marked), far(marked.size(), std::vector<float>(marked.size(), endless)), made(Clock::Game()) {
-    constexpr float neighbours = 17;  // apart at most
+    constexpr float neighbours = 17;  // no farther apart than this
     const size_t all = points.size();
     for (size_t a = 0; a < all; ++a) {
         far[a][a] = 0;
@@ -64,7 +64,7 @@ const Net& NetOf(Place place) {
     return fresh ? known->second : nets.insert_or_assign(place, Net(points)).first->second;
 }
 
-/// Of those in sight of a place the one with the shortest way; their number, if there is none.
+/// The index of the point in sight of `place` with the smallest length; `points.size()` if there is none.
 size_t FirstInSight(Vec2 place, const std::vector<Vec2>& points, const std::vector<float>& lengths) {
     std::vector<size_t> order(points.size());
     std::iota(order.begin(), order.end(), size_t{0});
@@ -93,7 +93,7 @@ bool Detour::Exists(Vec2 from, Vec2 to, Place place) {
 
 Vec2 Detour::Toward(Vec2 goal, Vec2 here, Place place) {
     constexpr double every = 0.4;
-    constexpr float farther = 3;  // than any goal walks meanwhile: it is another one
+    constexpr float farther = 3;  // a goal that has moved farther than this is another one
     const bool same = Clock::Game() < looksAgain && Distance(goal, sought) < farther;
     if (same && (!around || here != corner)) return around ? corner : goal;
     looksAgain = Clock::Game() + every;

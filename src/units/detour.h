@@ -10,7 +10,7 @@ public:
     /// Where to go first: to the goal itself if nothing stands between, else close to one of the points. Looks again
     /// every now and then, as the goal may walk, too.
     Vec2 Toward(Vec2 goal, Vec2 here, Place place);
-    /// An ant can get there.
+    /// True if an ant can get there.
     static bool Exists(Vec2 from, Vec2 to, Place place);
 
 private:

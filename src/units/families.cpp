@@ -43,8 +43,8 @@ constexpr Habits inMeadow[] = {
     {.fight = MakeFight<Bite>, .stares = 2, .charge = 2, .rests = 4, .roams = 10, .pause = 2, .longestPause = 3},
 };
 
-// Who `chases` does so as a raider; as a defender it lets go of prey that gets away.
-constexpr float tooFar = 29.999998f;  // at exactly 30
+// Families with `chases` chase their prey only as raiders. As defenders they give up prey that gets away.
+constexpr float tooFar = 29.999998f;  // so that prey at exactly 30 is lost
 constexpr Habits Raider(Habits habits) {
     habits.takes = Sight::Nearest;
     habits.stands = habits.flyers;

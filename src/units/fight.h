@@ -9,8 +9,9 @@ class Fighter;
 
 /// A way to fight, which many species share: biting, spraying, striking back.
 ///
-/// Its creature sees somebody, stares, and then attacks: `Attack` tells that from top to bottom, with the rest that
-/// follows. Prey that gets away, a death or a capture may end it at any wait; every way out leads through `Stop`.
+/// Its creature sees prey, stares, and then attacks. `Attack` is the whole attack in order, including the rest after
+/// it. It may end early at any `co_await`: when the prey gets away, or the creature dies or is captured. `Stop` is
+/// called in every case.
 class Fight {
 public:
     explicit Fight(Creature& creature) : creature(creature) {}
@@ -18,13 +19,13 @@ public:
 
     /// Its creature has been switched on, or can move again.
     virtual void Begin() {}
-    /// Once the stare is over. At its end the creature roams again.
+    /// Starts when the stare is over. When it ends, the creature roams again.
     virtual Routine Attack() = 0;
-    /// In each frame from the stare on. Unless told otherwise it faces its prey, and runs at it in a charge.
+    /// Called in each frame from the stare on. By default the creature faces its prey, and runs at it in a charge.
     virtual void Frame();
-    /// From the stare on, in each physics step in which they touch.
+    /// Called from the stare on, in each physics step in which the creature touches another fighter.
     virtual void Touched(Fighter& /*other*/) {}
-    /// Whatever the creature does; `by` may be null.
+    /// Called after every blow, whatever the creature is doing; `by` may be null.
     virtual void WasHit(Fighter* /*by*/) {}
     /// Hides every effect and forgets what was under way. Also called when nothing is.
     virtual void Stop() {}

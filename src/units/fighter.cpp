@@ -22,7 +22,7 @@ Fighter* Fighter::Of(const Object& object) { return object.Above<Fighter>(); }
 Fighter* Fighter::Of(const Collider& collider) { return collider.findable ? Of(collider.owner) : nullptr; }
 std::span<Fighter* const> Fighter::All() { return fighters; }
 
-// --- What he is ---
+// --- What it is ---
 
 void Fighter::Enabled() {
     if (kind == &nobody || toldIn != Life()) {
@@ -54,7 +54,7 @@ Arena* Fighter::Where() const { return arena.Get(); }
 void Fighter::WriteTag() { owner.SetTag(TagOf(*kind, side, state)); }
 
 void Fighter::Become(const Kind& nowKind, Side nowSide) {
-    if (toldIn != Life()) state = State::Ground;  // he may have fallen in the last one
+    if (toldIn != Life()) state = State::Ground;  // it may have fallen in its last life
     kind = &nowKind;
     side = nowSide;
     toldIn = Life();
@@ -68,7 +68,7 @@ void Fighter::Enter(State now) {
 
 void Fighter::Enter(Arena& now) { arena = now; }
 
-// --- What happens to him ---
+// --- What happens to it ---
 
 void Fighter::HitBy(const Weapon& weapon) {
     if (dead || !arena) return;

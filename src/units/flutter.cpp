@@ -14,7 +14,7 @@ void Flutter::Step(Body& body) {
     const bool awake = Puntos.map.nightmode == creature.OwnSpecies().nocturnal;
     const State now = awake ? State::Flying : State::Ground;
     if (creature.fighter->How() != now) creature.fighter->Enter(now);
-    if (wander.Resting()) {  // it ends a way as it has begun it
+    if (wander.Resting()) {  // not in the middle of a way
         const Habits& habits = creature.OwnHabits();
         const float reach = awake ? habits.roams : habits.settled;
         wander.halfWidths = {reach, reach};

@@ -6,12 +6,12 @@
 
 namespace {
 
-/// Each number and the next one are a place beside the leader.
+/// Places beside the leader: each number and the next one are the offsets (x, y) of one place.
 constexpr float beside[] = {-1.4f, 1,     -1.2f, -1.5f, 1.3f,  1.2f, -0.7f, 1.4f,
                             -1.1f, -1.5f, 1.5f,  0.9f,  -1.3f, 0.5f, -1,    0.7f};
 constexpr int places = std::size(beside) - 1;
 
-/// And everybody has his own spot in each of them, or those who meet would be one heap.
+/// In each place everybody has their own spot, so that those who meet there don't end up in one heap.
 Vec2 Spot(Vec2 leader, int place, int number) {
     constexpr float room = 0.55f, golden = 137.5f;  // map units, degrees
     return leader + Vec2{beside[place], beside[place + 1]} + Turned({room, 0}, golden * static_cast<float>(number));
@@ -49,7 +49,7 @@ void Formation::Step(Body& body) {
     walking = !body.StepTo(way) || way != target;
 }
 
-/// One behind a wall is none.
+/// Goes to the next place in the round that isn't behind a wall.
 void Formation::Choose() {
     const Vec2 ant = leader->Position();
     target = ant;

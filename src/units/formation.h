@@ -5,12 +5,13 @@
 
 class Object;
 
-/// A squad that mills around its ant: all walk the same round of places beside it, one behind the other.
+/// For a squad that mills around an ant: all its members walk the same round of places beside the ant, one behind the
+/// other.
 class Formation : public Station {
 public:
     Ref<Object> leader;  ///< without one it stands still
 
-    /// With so many comrades ahead of it.
+    /// Joins the squad of `ant`, with so many comrades ahead.
     void Join(Object& ant, int ahead);
     void Step(Body& body) override;
     void Resume() override { walking = false; }

@@ -6,17 +6,17 @@
 
 class Line;
 
-/// How a frog's tongue is seen, from the frog's middle to this object, its tip. It is as thick as the tip's scale says.
+/// Draws a frog's tongue, from the frog's middle to this object, its tip. The tip's scale sets its thickness.
 ///
-/// Below the tip lies its "end", and beside it the "flash".
+/// The tip has a child "end", and a sibling "flash".
 class FrogTongue : public Component {
 public:
     void Created() override;
     void LateFrame() override;
 
-    /// It has come out.
+    /// The tongue is out of the mouth, and drawn.
     bool out = false;
-    /// Where the tip is: it has brought in what it should have left alone.
+    /// A flash at the tip: the tongue has brought in something that hurts the frog.
     void Flash();
 
 private:

@@ -12,7 +12,7 @@
 
 namespace {
 
-/// How far his nearest comrade is from a place.
+/// The squared distance from a place to the nearest comrade.
 float RoomAt(Vec2 place, const Fighter& self) {
     float room = std::numeric_limits<float>::max();
     for (const Fighter* other : Fighter::All()) {
@@ -35,8 +35,9 @@ void Guard::Step(Body& body) {
     walking = !body.StepTo(target, share);
 }
 
-/// Of some places the one with the most room: many guards are not to be one heap. Behind a wall there is none, and
-/// whoever has him in sight goes round no corner.
+/// Picks the place with the most room out of a few random ones, so that many guards don't end up in one heap. It skips
+/// places behind a wall as seen from the leader; a guard that sees its leader also skips those behind a wall as seen
+/// from itself.
 void Guard::Choose(const Object& guard) {
     constexpr int tries = 5;
     const auto half = static_cast<int>(halfWidth);

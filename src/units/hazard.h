@@ -6,16 +6,16 @@
 #include "texts/text.h"
 #include "units/arena.h"
 
-/// What reaches whoever is in it, again and again: see Spray and DeadlyArea. It belongs to the fighter above it.
+/// Hits every fighter in it again and again: see Spray and DeadlyArea. It belongs to the fighter above it.
 class Hazard : public Component {
 public:
-    Text motive = {};  ///< what the player reads who dies of it
-    int damage = 1;    ///< each time, where that costs hit points
+    Text motive = {};  ///< the message for a player killed by it
+    int damage = 1;    ///< of each hit, in hit points; some arenas ignore it
 
     void PhysicsStep() override;
 
 protected:
-    /// Everybody is reached once in so many physics steps, however many colliders he has in there.
+    /// Each fighter is hit once in `every` physics steps, however many of its colliders are in there.
     Hazard(Weapon::Way way, int every) : way(way), every(every) {}
 
     void Reach(const Collider& met);
@@ -24,5 +24,5 @@ protected:
 
 private:
     int every, steps = 0;
-    std::vector<const Fighter*> reached;  // since they were counted anew
+    std::vector<const Fighter*> reached;  // already hit in the current interval
 };

@@ -28,7 +28,7 @@ void HealthBar::HideAfter(float seconds) {
 }
 
 void HealthBar::ShowStars(int amount) const {
-    constexpr float half = 8;  // of a star's width: they stand in the middle
+    constexpr float half = 8;  // half a star's width: the visible ones are centred
     Object& stars = owner.Need("stars");
     const auto& icons = stars.Children();
     for (int i = 0; i < static_cast<int>(icons.size()); ++i) icons[i]->SetActive(i < amount);

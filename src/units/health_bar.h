@@ -7,11 +7,11 @@ class Fighter;
 /// Name and hit points over a fighter. Its object holds a bar "HPBar", and may hold a label "hptext".
 class HealthBar : public Component {
 public:
-    /// As he is now: half as large and as strong while he is unhurt.
+    /// Shows the fighter's current hit points. The bar is smaller and fainter while the fighter is unhurt.
     void Show(const Fighter& fighter);
-    /// Unless it is told so again, it goes after so many seconds.
+    /// Hides the bar after so many seconds. Another call restarts the wait.
     void HideAfter(float seconds);
-    /// Over the bar, for one that has "stars".
+    /// Shows so many stars over the bar. Only for a bar with a child "stars".
     void ShowStars(int amount) const;
 
 private:

@@ -18,8 +18,8 @@ namespace {
 constexpr float sits = 0.4f, leaps = 0.4f;  // seconds
 constexpr float hurry = 3;                  // times its own speed, in a leap
 constexpr float seated = 8, aloft = 34;     // how high its shadow is thrown from
-constexpr float nearer = 1.1f;              // as large it looks up there
-constexpr float drops = 8;                  // its whole height a second, when it stops short
+constexpr float nearer = 1.1f;              // its scale at the top of a leap
+constexpr float drops = 8;                  // how fast it comes down when it stops short: full heights a second
 }  // namespace
 
 void Hops::Created() {

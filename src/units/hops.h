@@ -5,8 +5,8 @@
 class Animator;
 class Creature;
 
-/// How a frog gets about: it turns where it sits, leaps, and sits again. Its throat, the "throat" below its picture, is
-/// there for all to see. Whoever is none goes on foot and notices nothing of this.
+/// How a frog moves: it turns where it sits, leaps, and sits again. Also shows its throat, the child "throat" of its
+/// picture. For other species it does nothing.
 class Hops : public Component {
 public:
     void Created() override;

@@ -12,14 +12,14 @@ static const Behaviour known("Impact", Behaviour::Adds<Impact>);
 
 namespace {
 
-/// By strength.
+/// A row for each Strength.
 struct Feel {
     const char* parts;  // what flies about besides the sparks
-    float back;         // map units that the struck one's picture flies
-    float burst;        // times its picture
-    float sparks;       // times the table's
-    float stops;        // seconds
-    double stays;       // seconds, until the last crumb is gone. Ants bite so often that theirs must make room
+    float back;         // map units by which the victim's picture jumps back
+    float burst;        // scale of its picture
+    float sparks;       // multiplies their number
+    float stops;        // seconds for which the view stops
+    double stays;       // seconds until the last crumb has vanished. Ants bite so often that theirs must make room
 };
 constexpr Feel feels[] = {
     {"light", 0.2f, 0.45f, 0.5f, 0, 0.7}, {"firm", 0.42f, 0.9f, 1, 0.04f, 1.4}, {"heavy", 0.42f, 1.5f, 2.5f, 0.04f, 2}};
@@ -27,7 +27,7 @@ constexpr Feel feels[] = {
 constexpr double flash = 2.0 / 60, blade = 0.12;  // seconds
 constexpr float cracksFade = 0.5f;
 
-/// Runs out in a ring that stays whole until it is nearly over.
+/// Spreads as a ring, which breaks up only when it has nearly faded.
 ParticleKind Dust(std::string_view name, int amount, float speed, float size) {
     const Colour sand = Colour::Hex(0xe3cba4, 0.92f);
     return {.name = name,
@@ -44,7 +44,7 @@ ParticleKind Dust(std::string_view name, int amount, float speed, float size) {
             .outlined = 0.025f};
 }
 
-/// Thrown up, it lies about for a moment.
+/// Clods that are thrown up, and lie about for a moment.
 ParticleKind Earth(std::string_view name, int amount, ParticleKind::Range speed,
                    ParticleKind::Range life = {0.7f, 1.3f}) {
     return {.name = name,
@@ -97,17 +97,17 @@ bool Seen(Vec2 place) {
 
 void Impact::Created() {
     for (const Feel& feel : feels) {
-        auto& dust = owner.Need(feel.parts).Need<Particles>("dust");  // everybody can be seen in it
+        auto& dust = owner.Need(feel.parts).Need<Particles>("dust");  // drawn below the units, so that it hides nobody
         dust.layer = DrawLayer::Units;
         dust.order = -1;
     }
 }
 
 Impact* Impact::At(Vec2 place) {
-    // Whatever scene it is: its first blow brings what all of them need.
+    // The template is loaded at a scene's first blow.
     if (!Pool::Template("Impact")) Layout::Load("parts/impact");
     Object* taken = Pool::Take("Impact");
-    if (!taken) return nullptr;  // enough is flying about
+    if (!taken) return nullptr;  // the pool is empty: enough is flying about
     taken->SetPosition(place);
     return taken->Get<Impact>();
 }

@@ -9,16 +9,16 @@
 ///     Impact::Hit(victim, striker.Position(), Impact::Firm);
 ///     Impact::Strike(place, Impact::Heavy);    // the ground alone: a stomp, something that fell
 ///
-/// All of it is for the eye, and only where the player looks: the struck one's picture turns white and flies back, the
-/// picture stops and shakes. The game goes on, nobody moves, and chance stays what it was.
+/// It is only an effect, and only shown where the player looks: the victim's picture turns white and jumps back, and
+/// the whole view stops and shakes. The game goes on, nobody really moves, and random numbers aren't affected.
 class Impact : public Component {
 public:
     enum Strength : uint8_t {
-        Light,  ///< ants at each other: a few sparks and crumbs
-        Firm,   ///< a creature's bite, the player's own blow: the picture stops for 40 ms, earth flies
-        Heavy,  ///< what everybody should fear: cracked ground, a sickle of light, and the picture shakes
+        Light,  ///< ants fighting ants: a few sparks and crumbs
+        Firm,   ///< a creature's bite, the player's own blow: the view stops for 40 ms, earth flies
+        Heavy,  ///< the most dangerous blows: cracked ground, a sickle of light, and the view shakes
     };
-    /// `struck` may be any part of whoever is hit; he flies away from `from`.
+    /// `struck` is the victim or a part of it. Its picture jumps away from `from`.
     static void Hit(Object& struck, Vec2 from, Strength strength);
     static void Strike(Vec2 place, Strength strength);
 

@@ -5,7 +5,7 @@
 namespace {
 
 struct Known {
-    Ref<Object> object;  // gone with its scene
+    Ref<Object> object;  // becomes null with the end of its scene
     std::vector<Vec2> children;
 };
 

@@ -9,7 +9,7 @@ static const Behaviour known("Lane", Behaviour::Adds<Lane>);
 
 namespace {
 
-/// Turned over, and dark for a while.
+/// Earth that was turned over, and stays dark for a while.
 const bool taught = [] {
     Particles::Teach({{.name = "ploughed",
                        .picture = "danger/turned",
@@ -31,7 +31,7 @@ void Lane::Lead(Vec2 start, Vec2 end, float halfWidth) {
     from = start;
     to = end;
     ploughed = 0;
-    const float length = Distance(from, to) / halfWidth;  // in half widths, like all below it
+    const float length = Distance(from, to) / halfWidth;  // in half widths, like all sizes below this object
     owner.SetLocalScale({halfWidth, halfWidth});
     for (const char* part : {"edge", "growing/fill"}) {
         owner.Need(part).SetLocalPosition({length / 2, 0});

@@ -4,19 +4,19 @@
 
 #include "units/warning.h"
 
-/// Marks the way that something will take, with a round end where it sets off and where it arrives. It stays where it
-/// was laid, whatever its boss does. Its object holds parts/lane.
+/// Marks the way along which a boss will rush, with a round end at its start and at its goal. It stays where it was
+/// laid, wherever the boss goes. Its object holds parts/lane.
 class Lane : public Warning {
 public:
     void Created() override;
     void LateFrame() override;
     void Lead(Vec2 from, Vec2 to, float halfWidth);
-    /// Whoever takes it has come as far as this, also after the mark was hidden: behind him lies a furrow.
+    /// What rushes along it has come as far as this: draws the furrow behind it. Also works after the mark was hidden.
     void Plough(Vec2 place);
-    /// What that is: particles, one for each step.
+    /// The particles that the furrow is made of, one for each step.
     std::string_view furrow = "ploughed";
 
 private:
     Vec2 from, to;
-    float ploughed = 0;  // of its length
+    float ploughed = 0;  // map units from the start that are ploughed already
 };

@@ -14,12 +14,12 @@ public:
     static constexpr float spacing = 0.4f;
 
     /// Takes the pieces that are drawn for a kind of creature, from the neck to the tail: its clips "piece1", "piece2"
-    /// and so on, each of them a whole stride. None: the body is as short as any other.
+    /// and so on, each of them a whole stride. If it has none, the body is as short as any other.
     void Wear(std::string_view kind);
-    /// Lies behind its head, straight or, with so many degrees from piece to piece, rolled up.
+    /// Lays the pieces behind the head: straight, or curled by so many degrees from piece to piece.
     void LieDown(float curl = 0);
 
-    /// The way from the tail to the head, of length 1.
+    /// The direction from the tail to the head, of length 1.
     Vec2 Along() const;
     /// Where it ends.
     Vec2 Tail() const;
@@ -32,14 +32,14 @@ private:
         Ref<Object> object;
         Ref<Sprite> sprite;
         const Clip* stride = nullptr;
-        Vec2 place;  // on the map, whatever the head does
+        Vec2 place;  // on the map, not relative to the head
     };
     void Grow(size_t length);
-    /// Looks as the head does: its skin, how faint it is.
+    /// Gives a piece the head's skin and opacity.
     void Show(const Piece& piece, const Sprite& head, size_t frame) const;
 
     std::vector<Piece> pieces;  // the last one is the neck, so that those in front lie over those behind
-    size_t length = 0;          // so many of them are worn
+    size_t length = 0;          // how many of them are in use
     float walked = 0;
     Vec2 before;  // where the head was
 };

@@ -6,7 +6,7 @@
 #include "units/landmarks.h"
 
 namespace {
-constexpr float lane = 0.8f;  // how far to the right of the middle one keeps, as a share of the jitter
+constexpr float lane = 0.8f;  // how far ants keep to the right of the middle, as a share of the jitter
 }
 
 void Path::Join(std::string_view way, Vec2 from) {

@@ -5,16 +5,17 @@
 
 #include "platform/stage/vec.h"
 
-/// Where a thing of the home map is, in the numbers of `Puntos.account.whereisplayer`.
-/// The hive's door is in the tree: whoever is in there counts as up the tree.
+/// The places of the home map, in the numbers of `Puntos.account.whereisplayer`. The hive's door is in the tree, so a
+/// player in the hive is stored there as up the tree.
 enum class Place { Nest = 0, Outside = 1, RedNest = 2, Tree = 4, Hive = 5, Dungeon = 6 };
 
-/// Where somebody is who appears at a point of the map.
+/// The place that a point of the map belongs to.
 Place PlaceAt(Vec2 point);
-/// Where the player is: only who is there is seen. In the dungeon `Puntos.account.whereisplayer` is that of the nest.
+/// Where the player is; only units in the same place are shown. `Puntos.account.whereisplayer` doesn't tell the dungeon
+/// from the nest, nor the hive from the tree.
 Place PlaceOfPlayer();
 
-/// A doorway between two places of the map: whoever touches its area comes out at a marked point elsewhere.
+/// A doorway between two places of the map: an ant that touches its area comes out at a marked point elsewhere.
 struct Portal {
     std::string_view area;    ///< name of the object that is touched
     std::string_view here;    ///< name of the point that marks it on this side
@@ -25,8 +26,8 @@ struct Portal {
     float player;  ///< where the player's ant comes out,
     float camera;  ///< what the camera looks at,
     float onward;  ///< where the ant walks on to
-    Vec2 ants;     ///< where the colony's ants gather themselves once they are through,
-    Vec2 aside;    ///< and how far beside it
+    Vec2 ants;     ///< where the colony's other ants walk once they are through,
+    Vec2 aside;    ///< and how far they spread around that point
 
     /// Null when the area is no portal.
     static const Portal* Of(std::string_view area);

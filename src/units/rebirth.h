@@ -15,28 +15,30 @@ class Rebirth : public Component, public Mind {
 public:
     /// What differs from place to place.
     struct Rules {
-        float spins = 3;  ///< seconds until the player reads who did it
-        /// It is about to die, or waits for it: whatever it was doing ends.
+        float spins = 3;  ///< seconds that it spins before the player reads what killed it
+        /// The ant dies, or a spray will kill it in a moment: whatever it was doing ends.
         std::function<void()> stops;
-        /// No rival can hold it at the moment.
+        /// True if no rival can hold the ant at the moment.
         std::function<bool()> slips;
-        /// A rival holds it, who may not be the first one; or, with false, it can go on.
+        /// With true: a rival holds the ant in a fight, perhaps not the first one. With false: the ant can go on.
         std::function<void(bool held)> fights;
-        /// It is dead: what that costs.
+        /// The ant has died: the player pays for it.
         std::function<void(Text motive)> costs;
-        /// Once it has spun. False when there is nothing to read: then it comes back by itself.
+        /// Called when it has spun: shows what killed it. If it answers false, there is nothing to read, and the ant
+        /// comes back to life at once.
         std::function<bool(Text motive)> tells;
         std::function<void()> reborn;
-        /// It stands in a spray that cannot kill it.
+        /// The ant stands in a spray that can't kill it.
         std::function<void()> withstands;
     };
     Rules rules;
 
     void Created() override;
 
-    /// The player has read it. Only a counted death brings somebody back.
+    /// Call it when the player has read what killed the ant: the ant comes back to life. Does nothing unless it has
+    /// died.
     void Reborn();
-    /// It gets away from whoever holds it.
+    /// The ant gets away from the rival that holds it.
     void LeaveFight();
 
     void Stop() override;

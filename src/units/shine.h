@@ -4,8 +4,8 @@
 
 class Sprite;
 
-/// What is seen of the player's ant while lavender shields it: a shine over it, in place of what it wears, and a wreath
-/// that turns around it.
+/// How the player's ant looks while lavender shields it: a white shine in place of its costume, and a wreath that turns
+/// around it.
 ///
 /// It sits on the ant, which has "ant/skinwhite" and "inviflower" for that.
 class Shine : public Component {
@@ -13,11 +13,11 @@ public:
     void Created() override;
     void LateFrame() override;
 
-    /// Whoever switches it off dresses the ant again. The wreath stays until it is hidden.
+    /// After switching it off, the caller has to dress the ant again. The wreath stays until HideWreath.
     void Show(bool shines);
     void HideWreath();
 
 private:
-    Ref<Sprite> ant, white;  // the one lies over the other
+    Ref<Sprite> ant, white;  // `white` lies over `ant`
     Ref<Object> wreath;
 };

@@ -11,13 +11,13 @@ static const Behaviour known("SideRings", Behaviour::Adds<SideRings>);
 
 namespace {
 
-constexpr float reach = 6, same = 2;          // map units around a blow; closer ones are one quarrel
+constexpr float reach = 6, same = 2;          // map units around a blow: fighters get rings; blows are one quarrel
 constexpr double stays = 4, fades = 1;        // seconds
-constexpr float share = 0.46f, flat = 0.82f;  // of the picture's larger side; as seen from above
-constexpr float large = 1;                    // map units; from here on the ring is not drawn thicker
+constexpr float share = 0.46f, flat = 0.82f;  // radius / the picture's larger side; height / width of the ring
+constexpr float large = 1;                    // map units: above this radius, another picture keeps the ring thin
 constexpr Colour ours = Colour::Hex(0x7fe0ff), foes = Colour::Hex(0xff5a36);
 
-/// Null when nothing of him is seen.
+/// The fighter's picture; null if it can't be seen.
 const Sprite* LooksOf(const Fighter& fighter) {
     const Sprite* sprite = fighter.owner.Below<Sprite>();
     return sprite && sprite->owner.InScene() && sprite->visible && sprite->alpha > 0 ? sprite : nullptr;

@@ -4,12 +4,12 @@
 
 #include "platform/picture/drawn.h"
 
-/// Tells friend from foe: where blows fall, everybody has a thin ring on the ground, ours blue, all others red. It
-/// fades some seconds after the last one.
+/// Tells friend from foe: where blows fall, every fighter has a thin ring on the ground, ours blue, all others red. The
+/// rings fade some seconds after the last blow.
 class SideRings : public Drawn {
 public:
     SideRings();
-    /// A blow has fallen at this place; see Impact, which tells it.
+    /// Called by Impact: a blow has fallen at this place.
     static void FightAt(Vec2 place);
 
     void LateFrame() override;

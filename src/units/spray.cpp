@@ -17,7 +17,7 @@ namespace {
 
 struct Row {
     Weapon::Way way;
-    Side side;  ///< of whoever it belongs to
+    Side side;  ///< of the fighter that it belongs to
     std::vector<std::string_view> layers;
 };
 constexpr std::string_view ourBoxes = "OurHitBoxes", rivalBoxes = "RivalHitBoxes";
@@ -54,13 +54,13 @@ ParticleKind Fire(std::string_view name, float reach, float half = 15) {
             .each = 3};
 }
 
-/// Whoever stands in front covers the others, and an army that crosses it does not melt away in a second.
+/// An ant in front covers those behind it, and an army that crosses the jet isn't wiped out in a second.
 ParticleKind Jet(std::string_view name, float reach, float half) {
     ParticleKind jet = Fire(name, reach, half);
     jet.stops = true;
     jet.radius = 0.1f;  // it touches and shows no more than the ground that was marked
     jet.grows = 2;
-    jet.each = 75;  // so two of them a second hit
+    jet.each = 75;  // one in so many hits: two a second
     return jet;
 }
 
@@ -120,12 +120,12 @@ const bool taught = [] {
 }  // namespace
 
 void Spray::Created() {
-    auto& cloud = *owner.Get<Particles>();  // everybody can be seen in it
+    auto& cloud = *owner.Get<Particles>();  // drawn below the units, so that it hides nobody
     cloud.layer = DrawLayer::Units;
     cloud.order = -1;
 }
 
-/// A plant that the player has placed belongs to nobody, and serves him.
+/// A cloud without a fighter above it belongs to a plant that the player has placed, and is on our side.
 void Spray::Enabled() {
     const Fighter* bearer = Fighter::Of(owner);
     const Side side = bearer ? bearer->Whose() : Side::Ours;

@@ -4,15 +4,15 @@
 
 class Body;
 
-/// What somebody does while he sees nobody.
+/// What a unit does while it sees no enemy.
 class Station {
 public:
     virtual ~Station() = default;
     /// Once a frame.
     virtual void Step(Body& body) = 0;
-    /// After something else has led him away.
+    /// Called when it comes back to this from something else.
     virtual void Resume() {}
-    /// The same after it could not move: it may stand there for another moment.
+    /// The same after it was paralysed: it may stand there for another moment.
     virtual void Recover() { Resume(); }
 };
 

@@ -23,8 +23,8 @@ static const Behaviour known("Steering", Behaviour::Adds<Steering>);
 
 namespace {
 
-constexpr float reach = 0.45f;        // a little more than the ant's collider has: walls never push it
-constexpr float stride = 0.3f;        // after a frame that took long it still sees the walls between
+constexpr float reach = 0.45f;        // slightly more than the radius of the ant's collider: walls never push it
+constexpr float stride = 0.3f;        // longest step: after a long frame, the ant must not jump over a wall
 constexpr float turnsWithin = 0.05f;  // seconds: at once would look like a jump
 
 }  // namespace
@@ -69,7 +69,7 @@ void Steering::ReadFinger() {
     if (Touches::Pressed() || drags) Tap();
 }
 
-/// Whoever still pushes on as he did before a door would be out again at once.
+/// After a door, a finger that still points the old way is ignored: it would lead the ant straight out again.
 bool Steering::TurnsBack(Vec2 way) {
     if (Dot(way, onward) < 0) return true;
     onward = {};
@@ -83,7 +83,8 @@ void Steering::FollowStick(Vec2 direction) {
     Step(direction * (body->speed * Clock::Frame()));
 }
 
-/// A tap moves the joystick there, if there is one; the ant then only changes a way that it is on.
+/// With the joystick, a tap moves the joystick there if it follows taps, and only changes the course of an ant that is
+/// already walking to a place.
 void Steering::Tap() {
     const Vec2 point = Finger();
     const Collider* under = Physics::At(point);
@@ -157,7 +158,7 @@ void Steering::WalkOn() {
     if (way != Vec2{} && Step(way) < 0.5f) Stop();
 }
 
-/// Along the walls, never into them. Answers with the share of the way that it got on.
+/// Moves along walls, never into them. Returns the share of the way that the ant has covered.
 float Steering::Step(Vec2 way) {
     const float seconds = Clock::Frame(), length = way.Length();
     if (length == 0) return 1;

@@ -10,29 +10,32 @@ class Fighter;
 class Joystick;
 struct Portal;
 
-/// The player's finger leads an ant: to where it taps, after it while it drags, or by the joystick. The ant slides
-/// along walls, water and bark, and goes through the doors that it touches.
+/// Moves an ant as the player's finger says: to a point that it taps, after it while it drags, or by the joystick. The
+/// ant slides along walls, water and bark, and goes through the doors that it touches.
 ///
-/// It sits on the player's own ant, beside its Body, which it moves. Switched off, it leaves that to somebody else.
+/// It sits on the player's own ant, beside its Body, which it moves. While it is switched off, other components can
+/// move the ant.
 class Steering : public Single<Steering> {
 public:
     /// What differs from place to place: the meadow, a raid, the dungeon, a room of friends. Each may be left out.
     struct Rules {
-        /// Does it do something else here? Then it leads nobody until it is lifted.
+        /// Does the finger do something else here? Then it doesn't move the ant until it is lifted.
         std::function<bool(const Object& under, Vec2 point)> takes;
         /// Does a finger on this lead the ant there?
         std::function<bool(const Object& under, Vec2 point)> leads;
-        /// A finger leads it away from whatever it was about to do.
+        /// The player sends the ant somewhere: whatever it was about to do is off.
         std::function<void()> setsOff;
-        /// The door that this area belongs to; null for none, and for whoever was turned away.
+        /// The door that this area belongs to; null if there is none, or if the ant may not go through.
         std::function<const Portal*(const Object& area)> door;
-        /// It is through, and walks on, away from the door.
+        /// The ant is through, and walks on, away from the door.
         std::function<void(const Portal& door)> passed;
-        /// Who got into water or bark all the same (a trigger tagged "BouncerWall") is put on the nearest of these.
+        /// An ant that got into water or bark all the same (a trigger tagged "BouncerWall") is put on the nearest of
+        /// these points.
         std::function<std::span<const Vec2>()> dryGround;
     };
     Rules rules;
-    /// In a fight, or while a question is open, the ant stands and hears no finger. Then it goes on.
+    /// While true, the ant stands still and ignores the finger: in a fight, or while a question is open. Afterwards it
+    /// walks on.
     bool held = false;
 
     void Created() override;
@@ -40,20 +43,20 @@ public:
     void Frame() override;
     void OverlapStay(const Touch& touch) override;
 
-    /// By itself: nothing marks the place.
+    /// Walks to a place without marking it.
     void WalkTo(Vec2 place);
-    /// The place to which a finger leads it, until it stops.
+    /// Marks the place to which the finger sends the ant, until it stops.
     void Mark(Vec2 point);
     void Stop();
-    /// At once, whatever lies between. There it stands.
+    /// Puts the ant there at once, whatever lies between. It stops there.
     void PutAt(Vec2 place);
     bool Walking() const { return walking; }
 
-    /// It is alive, out of its egg and not held, and no window is open.
+    /// The ant is alive, out of its egg and not held, and no window is open.
     bool TakesInput() const;
     /// Where the joystick is pulled, at most 1 long.
     Vec2 Stick() const;
-    /// The player chose between the joystick and taps.
+    /// Shows the joystick, or hides it if the player has chosen taps.
     void ShowJoystick();
     /// The place of the map under the finger.
     static Vec2 Finger();
@@ -72,9 +75,9 @@ private:
     Ref<Body> body;
     Ref<Fighter> fighter;
     Ref<Object> marker;
-    Ref<Joystick> joystick;  // none in a scene without an interface
+    Ref<Joystick> joystick;  // null in a scene without an interface
     Vec2 target;
-    Vec2 onward;           // away from a door, while the finger that led it through is still down
+    Vec2 onward;           // direction away from a door, while the finger that led the ant through it is still down
     bool taken = false;    // the finger does something else
     bool walking = false;  // to the target
     bool stepped = false;  // in this frame

@@ -1,9 +1,9 @@
 #pragma once
 
-/// How long it takes somebody who is struck to strike back at all around: seconds, one after the other.
+/// The timing of a creature that strikes at everyone around it when it is struck: its phases in order, in seconds.
 struct StrikeTimes {
-    float wakes = 1;   ///< from the first blow on; in a raid it stares as long as its species does
-    float stands = 1;  ///< here it begins anew for who has been struck while it waited
+    float wakes = 1;   ///< after the first blow; in a raid, the species' stare counts instead
+    float stands = 1;  ///< before it winds up; if it is struck again while it waits, it goes on from here
     float windsUp = 1.5f;
     float strikes = 0.8f;
     float recovers = 0;  ///< 0: as long as its species rests after an attack

@@ -10,7 +10,7 @@ void TagFinder::Started() { Start(Look()); }
 Routine TagFinder::Look() {
     while (true) {
         gos.clear();
-        // Whoever hunts meets the first of them first: the order decides.
+        // The order counts: hunters go through the list from its start.
         for (const char* tag : {"BlackWorker", "Player", "BlackSoldier", "SoldierArmy", "DefSoldier"}) {
             for (Object* object : Stage::WithTag(tag)) gos.emplace_back(object);
         }

@@ -22,5 +22,5 @@ private:
     void Leave(Walker& walker, const Fighter& fighter, float speed, bool atWater);
 
     Ref<Particles> dust, ripples;
-    std::unordered_map<const Fighter*, Walker> walkers;  // those who are seen
+    std::unordered_map<const Fighter*, Walker> walkers;  // only those in view
 };

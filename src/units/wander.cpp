@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float sharpest = 135;  // degrees from one way to the next, for those who wind
+constexpr float sharpest = 135;  // degrees from one way to the next, for a long body
 
 }  // namespace
 

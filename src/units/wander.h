@@ -21,9 +21,9 @@ struct Wander {
         walking = false;
         rest = 0;
     }
-    /// As at the end of a way.
+    /// Pauses, as at the end of a way.
     void Pause();
-    /// It has run into something: straight to the centre now.
+    /// Call it when the body has run into something: it goes straight to the centre.
     void GoToCentre() {
         target = centre;
         walking = true;

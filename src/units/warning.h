@@ -2,9 +2,9 @@
 
 #include "platform/stage/component.h"
 
-/// Marks the ground on which a blow is about to fall. What grows in the mark fills it at the moment when it falls.
+/// Marks the ground on which a blow is about to fall. A shape grows inside the mark, and fills it when the blow falls.
 ///
-/// Its object has the picture of the mark and below it "growing", which fills it at its full size.
+/// Its object shows the mark, and has a child "growing", which fills the mark at its full size.
 class Warning : public Component {
 public:
     /// The blow falls so many seconds later.

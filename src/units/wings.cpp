@@ -11,8 +11,8 @@ static const Behaviour known("Wings", Behaviour::Adds<Wings>);
 
 namespace {
 constexpr float onFoot = 8, aloft = 50;  // how high its shadow is thrown from
-constexpr float rises = 2;               // its whole height a second
-constexpr float nearer = 1.15f;          // as large it looks up there
+constexpr float rises = 2;               // full heights a second
+constexpr float nearer = 1.15f;          // its scale in the air
 }  // namespace
 
 void Wings::Created() {

@@ -7,7 +7,7 @@ class Fighter;
 class Sprite;
 
 /// Shows how high a flyer is: in the air it passes over those on foot and its shadow falls far from it, on the ground
-/// it folds its wings. It rises and comes down in half a second. Others have none and stay on the ground.
+/// it folds its wings. It rises and comes down in half a second. Species without wings stay on the ground.
 class Wings : public Component {
 public:
     void Created() override;

@@ -36,7 +36,7 @@ protected:
     }
 };
 
-TEST_F(ArmyWindowTest, TwelveAndThreeSwapWithoutRoom) {
+TEST_F(ArmyWindowTest, CreaturesCanBeSwappedWhenArmyAndStorageAreFull) {
     Own({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}, {13, 14, 15});
     OpenBoth();
     EXPECT_EQ(Told("armypanel/store"), std::string(Lang::atleastone));
@@ -73,7 +73,7 @@ TEST_F(ArmyWindowTest, TwoCanBeChosenAndTheFirstFreePlaceIsTaken) {
     EXPECT_TRUE(Sees("units/3/creature"));
 }
 
-// The one in the creatures' chamber will need the last place.
+// The creature in the creatures' chamber will need the last place.
 TEST_F(ArmyWindowTest, TheOneBeingTamedHasItsPlaceInTheArmy) {
     Own({1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1}, {2});
     OpenBoth();
@@ -86,7 +86,7 @@ TEST_F(ArmyWindowTest, TheOneBeingTamedHasItsPlaceInTheArmy) {
     }
 }
 
-TEST_F(ArmyWindowTest, WithoutALineNobodyMoves) {
+TEST_F(ArmyWindowTest, NobodyMovesWhileOffline) {
     Own({1, 2}, {});
     OpenBoth();
     PressSlot(2);
@@ -113,7 +113,7 @@ TEST_F(ArmyWindowTest, TheOneThatWasMeantIsDiscarded) {
 
     PressPlace(1);
     Press("armypanel/discardstore");
-    Army::Release(Puntos.creatures.storedins[0]);  // has gone another way meanwhile
+    Army::Release(Puntos.creatures.storedins[0]);  // it was removed in another way meanwhile
     Press("armypanel/confirmpanel/confirm");
     EXPECT_EQ(Species(Puntos.creatures.storedins), (std::vector{6, 1}));
     EXPECT_FALSE(Sees("armypanel/confirmpanel"));

@@ -42,7 +42,7 @@ protected:
 };
 
 TEST_F(CollectionTest, ArrowsLeadThroughAllThatWereEverOwned) {
-    Own({1, 13, 23, 24, 100});  // nobody has the last two numbers
+    Own({1, 13, 23, 24, 100});  // there are no species with the last two ids
     OpenCollection();
     EXPECT_EQ(Cards(), 2);
     EXPECT_EQ(Reads("cards/1/creature/text"), "Christmas spider");
@@ -77,7 +77,7 @@ TEST_F(CollectionTest, AllHaveACardAndAPage) {
         Press("creaturepanel/next");
     }
     EXPECT_EQ(titles.size(), allSpecies.size());
-    EXPECT_EQ(Reads("titletx"), "Frog") << "it began with the last tab's";
+    EXPECT_EQ(Reads("titletx"), "Frog") << "the arrows lead round to the page opened first";
 }
 
 TEST_F(CollectionTest, NewcomersAreThereAtTheNextOpening) {
@@ -164,7 +164,7 @@ TEST_F(CollectionTest, HighLevelsCostGemsAndEndAtTen) {
     EXPECT_FALSE(Interface::PressPath("upgrade3/lvupbt").obstacle.empty());
 }
 
-// The line is slow, and the player leafs on.
+// The server answers slowly, and the player turns to the next page meanwhile.
 TEST_F(CollectionTest, TheLabSellsWhatItsQuestionShows) {
     Own({1, 2});
     Puntos.stock.insectammount = 500;

@@ -40,7 +40,7 @@ protected:
         for (const int slot : {first, second}) Press(("units/" + std::to_string(slot - 1) + "/creature").c_str());
         Press("armypanel/fuse1");
     }
-    /// The chance is at an end of its scale, whatever the dice say.
+    /// Raises the chance with a flower. With 100 percent, fusing always works.
     static void HelpBy(float percent) {
         const int64_t now = Puntos.account.nettime / 1000;
         Puntos.garden.fbonus1 =
@@ -51,7 +51,7 @@ protected:
     static constexpr DefInsect scorpion{.stars = 2, .type = 5};
 };
 
-TEST_F(FusionTest, EverythingHelps) {
+TEST_F(FusionTest, EveryBonusRaisesTheChance) {
     Own({scorpion, scorpion});
     Puntos.shops.hsfuselv = 4;
     Puntos.clan.hasclan = Puntos.clan.clp5 = true;
@@ -68,7 +68,7 @@ TEST_F(FusionTest, EverythingHelps) {
     Press("confirmpanel/confirm");
     ASSERT_TRUE(Until(Fused, 3));
 
-    EXPECT_EQ(Puntos.creatures.creatures, ListOf<DefInsect>{kept}) << "who was chosen first stays";
+    EXPECT_EQ(Puntos.creatures.creatures, ListOf<DefInsect>{kept}) << "the one chosen first stays";
     EXPECT_EQ(kept->stars, 2 + Puntos.statistics.fusesuccess);
     EXPECT_EQ(Puntos.statistics.fusesuccess + Puntos.statistics.fusefails, 1);
     EXPECT_EQ(Puntos.statistics.gemspent, 300);
@@ -115,7 +115,7 @@ TEST_F(FusionTest, OnlyTwoOfAKind) {
     }
 }
 
-TEST_F(FusionTest, WithoutALineNothingIsGoneNorHappensLater) {
+TEST_F(FusionTest, NothingIsLostWhileOfflineNorFusedLater) {
     Own({{.type = 1}, {.type = 1}});
     Puntos.stock.insectammount = 15;
     OpenFor(1, 2);
@@ -188,7 +188,7 @@ TEST_F(FusionTest, TheShowEndsWithItsWindowAndTheGuideGoesOn) {
         OpenFor(1, 2);
         Press("fuse2");
         ASSERT_TRUE(Until(Fused, 3));
-        EXPECT_EQ(Saved("Tutorial/Index"), 23) << "also for whoever is gone before its end";
+        EXPECT_EQ(Saved("Tutorial/Index"), 23) << "saved before the show ends";
         if (closed) {
             GameWindow::CloseAll();
             Press("armybt");

@@ -12,7 +12,7 @@ namespace {
 
 class ClanChatTest : public ClanTest {
 protected:
-    /// What a page of the chat tab shows, one line behind the other, without its colours.
+    /// The rows on a page of the chat tab, joined with "|". The tag for the colour of news becomes "*".
     static std::string Shown(const char* list = "chatyesclan/chat") {
         Run(1);
         std::string all;
@@ -57,7 +57,7 @@ protected:
 TEST_F(ClanChatTest, TheNewestLinesOfTwoDaysAreThere) {
     const struct {
         int before, today;
-        std::string first, rest;  // of yesterday, and how many rows come after its name
+        std::string first, rest;  // the row after the heading "Yesterday", and how many follow the heading
     } cases[] = {
         {50, 300, "*Today", "211"},
         {150, 100, "<color=#FFFFFF>Ben: 1/40", "211"},
@@ -80,7 +80,7 @@ TEST_F(ClanChatTest, TheNewestLinesOfTwoDaysAreThere) {
     }
 }
 
-// One unreadable line once closed a clan for two days.
+// One unreadable message once closed a clan for two days.
 TEST_F(ClanChatTest, NobodyCanSpoilTheChat) {
     Found("Antlords");
     Data lines;
@@ -170,7 +170,7 @@ TEST_F(ClanChatTest, OnlyWhatIsNewToThePlayerIsMarked) {
     EXPECT_EQ(Shown().find("old"), std::string::npos);
 }
 
-TEST_F(ClanChatTest, OldDaysGoWithTheQueen) {
+TEST_F(ClanChatTest, TheQueensGameRemovesOldDays) {
     Found("Antlords");
     for (const int ago : {3, 4, 30}) Keep(ago, 1);
     Services::Put("cl1", "Clans/Antlords/Upds/Leader", Puntos.account.fbid);

@@ -17,7 +17,7 @@
 #include "state/leagues.h"
 #include "tests/coop/room_fixture.h"
 
-/// Anna's home map, and the clans of her world, into which the test writes what others do.
+/// Anna's home map and the clans on her server, where the test writes what other players do.
 class ClanTest : public RoomTest {
 protected:
     void SetUp() override {
@@ -29,7 +29,7 @@ protected:
         Services::Put("cl1", "PubClans", {});
         Services::Put("cl1", "names", {});
         Services::Put("cl1", "Notis", {});
-        Outbox::Colony().At("Clan").Remove();  // the map would read there that she is in one
+        Outbox::Colony().At("Clan").Remove();  // otherwise the map would read there that she is in a clan
         Settings::Set("clansort", 0);
         Stage::OpenScene("Scene01");
         Run(0.1);
@@ -47,7 +47,7 @@ protected:
                 .col = "5D5D5D",
                 .last = ServerTime::Seconds()};
     }
-    /// Ben's, and open to everybody.
+    /// Makes a clan that is open to everybody, with Ben as its queen.
     static void Found(const std::string& name) {
         const ClanRecords::Founding founding{Ben(), "Welcome!", "AA5500", "FFFFFF", 3, ServerTime::Day()};
         const Data record = founding.Written();
@@ -55,7 +55,7 @@ protected:
         Services::Put("cl1", "PubClans/" + name, ClanRecords::PublicEntry(record));
         Services::Put("cl1", "names/" + LowerCase(name), name);
     }
-    /// The colony says that Anna is in it, and so does the clan.
+    /// Makes Anna a member, both in her colony's data and in the clan's.
     static void BeIn(const std::string& name, int rank = ClanRank::Larva) {
         Say(name, rank);
         ClanMember anna = Ben(rank);
@@ -68,7 +68,7 @@ protected:
         Puntos.clan.clanname = name;
         Puntos.clan.clanrank = rank;
     }
-    /// The clan's tab lies open, Anna has a rank, and Ben is a larva, or the queen of whoever is none.
+    /// Opens the clan's tab, with Anna in a rank. If she is the queen, Ben is a larva; otherwise he is the queen.
     static void Rule(int rank) {
         Found("Antlords");
         BeIn("Antlords", rank);

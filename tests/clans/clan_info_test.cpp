@@ -78,7 +78,7 @@ TEST_F(ClanInfoTest, EverybodySeesWhatTheQueenAsksOfNewcomers) {
 
 TEST_F(ClanInfoTest, AMemberLeavesAndSaysSo) {
     Rule(ClanRank::Larva);
-    Puntos.clan.clanskicked.clear();  // the last test's clan has vanished while its map was open
+    Puntos.clan.clanskicked.clear();  // the previous test's clan was removed while its map was open
     Services::Put("cl1", "Clans/Antlords/Dons/" + Puntos.account.fbid, "Anna-2-0-100");
     Leave();
     Press("confirmpanel/confirm");

@@ -32,10 +32,10 @@ TEST_F(ClanStartTest, AClanThatKnowsNothingOfThePlayerIsForgotten) {
 TEST_F(ClanStartTest, ThePlayerSeesWhoIsInTheClanAndWhoComes) {
     Found("Antlords");
     BeIn("Antlords");
-    Services::Put("cl1", "Notis/" + Puntos.account.fbid + "/kicked/Diggers", "1");  // is over with
+    Services::Put("cl1", "Notis/" + Puntos.account.fbid + "/kicked/Diggers", "1");  // an old notice
     Services::Put("cl1", "Clans/Antlords/Membs/ghost1", *Data::FromJson(R"({"last":7})"));
     Load();
-    EXPECT_EQ(Puntos.clan.clmembers.size(), 2u) << "who cannot be read is left out";
+    EXPECT_EQ(Puntos.clan.clmembers.size(), 2u) << "unreadable members are left out";
     EXPECT_TRUE(ClanMirror::Find("ben888"));
     EXPECT_FALSE(Clans("Notis/" + Puntos.account.fbid + "/kicked").Exists());
     Soon([] { return Clans("Clans/Antlords/Online/" + Puntos.account.fbid).Exists(); });
@@ -49,17 +49,17 @@ TEST_F(ClanStartTest, ThePlayerSeesWhoIsInTheClanAndWhoComes) {
     EXPECT_EQ(Clans("PubClans/Antlords/Score").Whole(), 3200);
 }
 
-TEST_F(ClanStartTest, AnotherQueenIsTheOnlyOne) {
+TEST_F(ClanStartTest, ANewQueenReplacesTheFormerOne) {
     Found("Antlords");
     BeIn("Antlords");
     Load();
-    Soon([] { return ClanMirror::The()->IsOnline("ben888"); });  // all is heard by now
+    Soon([] { return ClanMirror::The()->IsOnline("ben888"); });  // the last listeners are there by now
     Services::Put("cl1", "Clans/Antlords/Upds/Leader", Puntos.account.fbid);
     Soon([] { return ClanMirror::Find(Puntos.account.fbid)->rank == ClanRank::Queen; });
     EXPECT_EQ(ClanMirror::Find("ben888")->rank, ClanRank::Major);
 }
 
-TEST_F(ClanStartTest, ARecordThatGoesEndsTheTimeInTheClan) {
+TEST_F(ClanStartTest, WithoutARecordThePlayerIsNoLongerInTheClan) {
     Found("Antlords");
     for (const bool byOwnWill : {false, true}) {
         BeIn("Antlords");

@@ -41,7 +41,7 @@ TEST_F(FindingTest, TheStrongestComeFirstAsTheyAreNow) {
     Soon([] { return Names() == "Champions Diggers Antlords "; });
     EXPECT_FALSE(Social().Need("searchpanel/sloadtx").Active());
 
-    // Who was asked is not asked again, whatever tab one turns to.
+    // A clan that was asked can't be asked again, also after other tabs were opened.
     Services::Put("cl1", "PubClans/Diggers/Any", 1);
     Services::Put("cl1", "Clans/Diggers/Any", 1);
     Social().Need<Tabs>("").Show("clan");
@@ -56,7 +56,7 @@ TEST_F(FindingTest, TheStrongestComeFirstAsTheyAreNow) {
     EXPECT_TRUE(Social().Need("searchpanel/searchers/0/Join").Active());
 }
 
-TEST_F(FindingTest, AClanIsFoundInWhateverLetters) {
+TEST_F(FindingTest, AClanIsFoundInUpperOrLowerCase) {
     Found("Antlords");
     Open();
     Search("жы");
@@ -71,8 +71,8 @@ TEST_F(FindingTest, AClanIsFoundInWhateverLetters) {
     EXPECT_FALSE(Social().Need("searchpanel/resultpanel").Active());
 }
 
-// A press on a button must never seem dead.
-TEST_F(FindingTest, WhoPressesAgainOnABrokenLineHearsOfIt) {
+// Every press on a button needs a reaction.
+TEST_F(FindingTest, PressingAgainWhileOfflineShowsTheWarning) {
     Found("Antlords");
     Found("Diggers");
     Open();

@@ -22,7 +22,7 @@ protected:
         Puntos.stock.leafammount = 300;
         Services::Put("cl1", "Clans/Antlords/Dons/ghost", "Ghost-7-0-100");
     }
-    /// What stands there of one of the two.
+    /// A value in the clan's record of Anna or Ben.
     static Data Of(const std::string& id, const std::string& key) { return Clans("Clans/Antlords/Membs/" + id + key); }
     static Data Request(const std::string& id) { return Clans("Clans/Antlords/Dons/" + id); }
     static void BenAsks(const std::string& request = "Ben-2-0-100") {
@@ -121,7 +121,7 @@ TEST_F(GiftsTest, WhatWasGivenWhileThePlayerWasAwayArrives) {
     } cases[] = {
         {"2_150", 300, 450, "You received 150 resources"},
         {"2_250", 300, 500, "You received 200 resources"},  // a fifth of the chamber
-        {120, 300, 420, "You received 120 resources"},      // of what he asks for
+        {120, 300, 420, "You received 120 resources"},      // of the goods that Anna asks for
     };
     Services::Put("cl1", "Clans/Antlords/Dons/" + Puntos.account.fbid, "Anna-2-0-200");
     Soon([] { return ClanMirror::The()->Askers().size() == 1; });
@@ -144,7 +144,7 @@ TEST_F(GiftsTest, AGiftWaitsUntilThereIsRoomForAllOfIt) {
     EXPECT_EQ(Told(), "You received 150 resources");
     EXPECT_EQ(Puntos.stock.leafammount, 1000);
 
-    // Whoever asks anew takes what fits.
+    // Asking for another gift first collects what fits.
     Puntos.stock.leafammount = 950;
     Services::Put("cl1", place, "2_150");
     Run(1);

@@ -70,7 +70,7 @@ TEST_F(JoinTest, ThePlayerIsInAndTheColonyKnowsIt) {
     EXPECT_EQ(Clans("PubClans/Antlords/Score").Whole(), 2200);
 }
 
-TEST_F(JoinTest, WhoIsTooLateHearsWhatIsTrueNow) {
+TEST_F(JoinTest, ThePlayerIsToldWhatHasChangedSinceTheListWasRead) {
     const struct {
         const char *why, *path;
         Data value;
@@ -112,8 +112,8 @@ TEST_F(JoinTest, AnOfficersYesIsEnough) {
     EXPECT_TRUE(Clans("Clans/Antlords/Membs/" + Puntos.account.fbid).Exists());
 }
 
-// A yes that comes while he is at another door counts all the same.
-TEST_F(JoinTest, APressKeepsNoClanFromTakingThePlayer) {
+// A clan may accept the player just while they are asking another one.
+TEST_F(JoinTest, AClanCanAcceptThePlayerDuringAnotherRequest) {
     Found("Antlords");
     Found("Diggers");
     const auto pressed = Joining::Through(Joining::List, {.name = "Diggers", .any = 1});
@@ -123,7 +123,7 @@ TEST_F(JoinTest, APressKeepsNoClanFromTakingThePlayer) {
     EXPECT_EQ(Puntos.clan.clanname, "Antlords");
 }
 
-// An officer's yes and the founder's press, whichever comes first.
+// The player is accepted by one clan and founds another, in either order.
 TEST_F(JoinTest, NobodyGetsIntoTwoClansAtOnce) {
     for (const bool yesFirst : {true, false}) {
         SetUp();
@@ -145,7 +145,7 @@ TEST_F(JoinTest, NobodyGetsIntoTwoClansAtOnce) {
     }
 }
 
-TEST_F(JoinTest, AFounderWhoLeavesTheMapShutsNoDoorBehindHim) {
+TEST_F(JoinTest, LeavingTheMapWhileFoundingDoesNotBlockJoining) {
     Founding::Found("Diggers", {});
     EXPECT_TRUE(Joining::underWay);
     Stage::OpenScene("Scene01");

@@ -16,7 +16,7 @@ protected:
     static Data Record(const std::string& id, const std::string& key = "") {
         return Clans("Clans/Antlords/Membs/" + id + '/' + key);
     }
-    /// Comes while the clan is loaded.
+    /// Adds a member to the clan that Anna's game has already loaded.
     static void Join(const std::string& id, int rank) {
         ClanMember member = Ben(rank);
         member.nick = id;
@@ -69,7 +69,7 @@ TEST_F(MemberEditorTest, EachRankMayWhatItsStandingAllows) {
     }
 }
 
-TEST_F(MemberEditorTest, TheQueenGivesRanksOfWhichTwoAreTheHighest) {
+TEST_F(MemberEditorTest, TheQueenGivesRanksButOnlyTwoSupermajors) {
     Rule(ClanRank::Queen);
     Join("cleo5", ClanRank::Supermajor);
     Join("dora5", ClanRank::Major);
@@ -110,7 +110,7 @@ TEST_F(MemberEditorTest, WhoWasChosenIsKickedWhateverTheListDoesMeanwhile) {
     Soon([] { return !Editor().Active() && !Social().Need("confirmpanel").Active(); });
 }
 
-TEST_F(MemberEditorTest, AnotherQueenTakesATypedYes) {
+TEST_F(MemberEditorTest, HandingOverTheClanTakesATypedYes) {
     Rule(ClanRank::Queen);
     Services::Put("cl1", "Clans/Antlords/Membs/ben888/nick", "Benno");  // since the clan was loaded
     Edit("ben888");
@@ -136,7 +136,7 @@ TEST_F(MemberEditorTest, ARefusedRaidOfFriendsCanBeTriedAgain) {
     Puntos.colony.antsoldierpop = 0;
     Press("clanpanel/yesclanpanel/sortbt");  // by name: Anna, Ben
     auto& list = Social().Need("clanpanel/yesclanpanel/members");
-    EXPECT_FALSE(list.Need<Button>("0/atkbt").pressable) << "the own colony";
+    EXPECT_FALSE(list.Need<Button>("0/atkbt").pressable) << "the player's own colony";
     for (int i = 0; i < 2; ++i) {
         list.Need<Button>("1/atkbt").Press();
         EXPECT_EQ(Told(), "There are no soldier ants");

@@ -16,7 +16,7 @@
 
 namespace {
 
-/// Anna, who may do everything in Ben's clan but lead it.
+/// Anna is a supermajor in Ben's clan, so she may raise its level and buy perks.
 class PoolTest : public ClanTest {
 protected:
     void SetUp() override {
@@ -28,7 +28,7 @@ protected:
         Puntos.stock.fungusammount = Puntos.stock.leafammount = Puntos.stock.insectammount = 500;
     }
     static Data Upds(const std::string& key) { return Clans("Clans/Antlords/Upds/" + key); }
-    /// As others leave it.
+    /// Changes values that the clan shares, as other members would.
     static void Become(std::initializer_list<std::pair<const char*, int64_t>> values) {
         for (const auto& [key, value] : values) Services::Put("cl1", std::string("Clans/Antlords/Upds/") + key, value);
         Soon([&] {
@@ -65,7 +65,7 @@ TEST_F(PoolTest, PointsFillTheLevelAndNoMoreCountsForThePlayer) {
     Soon([] { return ClanMirror::Find(Puntos.account.fbid)->xp == 4; });
 }
 
-TEST_F(PoolTest, WhatARaidBringsGoesOutFromThere) {
+TEST_F(PoolTest, PointsFromARaidAreSentFromThere) {
     ClanMirror::The()->End();
     ClanPool::RaisePoints(2, true);
     Run(0.5);

@@ -66,7 +66,7 @@ TEST_F(RequestsTest, OfTwoAnswersTheFirstHolds) {
     Rule(ClanRank::Major);
     Ask("cleo", "Cleo");
     Soon([] { return !ClanMirror::The()->Requests().empty(); });
-    Services::Put("cl1", "Clans/Antlords/Reqs/cleo", {});  // said no
+    Services::Put("cl1", "Clans/Antlords/Reqs/cleo", {});  // another officer has rejected it
     RequestPanel::ClickReqAccept("cleo");
     Run(1);
     EXPECT_FALSE(Notice("cleo").Exists());
@@ -100,7 +100,7 @@ TEST_F(RequestsTest, APlayerIsInvitedByName) {
     Soon([&] { return Tips("The player is already in a clan") && !confirm.pressable; });
     Rename("Cleo");
     Soon([&] { return confirm.pressable; });
-    // A checked name is not that of whoever is typed next.
+    // After the name is edited, the player who was found before can't be invited any more.
     Social().Need<TextField>("invitepanel/invientrada").SetText("Cle");
     EXPECT_FALSE(confirm.pressable);
     Rename("Cleo");

@@ -38,7 +38,7 @@ TEST_F(BreedingTest, APieceOfFungusBecomesAWorker) {
     EXPECT_TRUE(queen.layingeggs);
     Run(0.2);
     EXPECT_FALSE(queen.layingeggs);
-    EXPECT_FALSE(queen.readytoreceivefood);  // there is room for one egg
+    EXPECT_FALSE(queen.readytoreceivefood);  // there is only room for one egg
     Run(7.8);
     EXPECT_EQ(Puntos.colony.antworkerpop, 0);
     Run(0.3);

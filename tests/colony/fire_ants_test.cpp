@@ -21,7 +21,7 @@ protected:
         Open({{Chamber::Queen, 2}, {Chamber::Honeydew, 1}});
         LiveAlone();
     }
-    /// One of the convoy, at a place of one's choice.
+    /// A worker of the convoy, at this place.
     static Fighter& Carrier(Vec2 place) {
         Object* worker = Pool::TakeByTag("AphidWorker");
         worker->SetPosition(place);
@@ -60,8 +60,8 @@ TEST_F(FireAntsTest, ARaiderCatchesItsBreathAndRunsAfterTheNextOne) {
     EXPECT_EQ(Puntos.statistics.fireantskilled, 0);
 }
 
-/// A straight line leads them past the pond and whatever else stands there.
-TEST_F(FireAntsTest, WhoeverIsSentAwayGetsThere) {
+/// They walk in a straight line, so neither the pond nor anything else may stand in their way.
+TEST_F(FireAntsTest, RaidersThatAreSentAwayReachTheirGoal) {
     const Vec2 nest = Landmark("inanthill");
     for (const Vec2 farm : Way("farmlocations")) {
         for (const float share : {0.1f, 0.5f, 0.9f}) {

@@ -8,7 +8,7 @@ namespace {
 
 class GemSoldiersTest : public SignedInTest {};
 
-// The player took a while to say yes.
+// The colony changes while the player thinks the offer over.
 TEST_F(GemSoldiersTest, OnlyThoseStillMissingArePaidFor) {
     struct Case {
         const char* name;

@@ -158,7 +158,7 @@ TEST_F(HiveTest, WhoeverWalksAwayWithATreasureIsStung) {
     EXPECT_EQ(Where(), ::Place::Nest);
 }
 
-TEST_F(HiveTest, SheLetsGoWhoeverPutsItBackOrBringsHerFavouriteFlower) {
+TEST_F(HiveTest, TheQueenBeeSparesAntsThatReturnATreasureOrBringAGeranium) {
     Open();
     for (const bool asleep : {false, true}) {
         Disguise();
@@ -172,7 +172,7 @@ TEST_F(HiveTest, SheLetsGoWhoeverPutsItBackOrBringsHerFavouriteFlower) {
         EXPECT_EQ(Guards(), 0);
         EXPECT_FALSE(Dead());
     }
-    // Without a disguise, no flower helps.
+    // Once the disguise is lost, the flower doesn't help.
     Timers::The()->LoseBeeTime(1000);
     Run(0.1);
     EXPECT_EQ(Guards(), 4);
@@ -207,7 +207,7 @@ TEST_F(HiveTest, BeesOutsideStingAntsAndNoBees) {
     const Vec2 branch = Landmark("beehiveentrance") + Vec2{2, 3};
     Disguise();
     PutAt(branch);
-    Run(12);  // they look at those whom somebody noticed within 8 seconds
+    Run(12);  // bees only see ants that the TagFinder has listed, which it does every 8 seconds
     EXPECT_FALSE(Dead());
     Fighter& soldier = Stand("BlackSoldier", branch + Vec2{1, 0});
     Fighter& worker = Stand("BlackWorker", branch + Vec2{0, 1});

@@ -39,13 +39,13 @@ protected:
     }
 
     void SetUp() override {
-        Stage::Clear();  // the last test's map would go on for a frame, and take its share of chance
+        Stage::Clear();  // else the last test's map would run for another frame, and use up random numbers
         Clock::Reset();
         Online::Reset();
         Outbox::Reset();
         Random::Seed(7);
         Puntos.StartAfresh();
-        ServerTime::Forget();  // an earlier test may have asked for it, and here `nettime` is what the test says
+        ServerTime::Forget();  // else an earlier test's server time would overwrite the `nettime` that a test sets
         Puntos.account.guest = true;
         Puntos.quests.tutindexcompleted = 200;  // the guide keeps quiet
         Puntos.quests.tutorialcompleted = true;
@@ -61,7 +61,7 @@ protected:
         ASSERT_EQ(Stage::Scene(), "Scene01");
     }
 
-    /// Neither red ants nor termites, and none will come.
+    /// Removes all red ants and termites, and lets no more come.
     static void LiveAlone() {
         RedAntRandomizator::The()->StopRoutines();
         TreeHandler::The()->StopRoutines();
@@ -73,7 +73,7 @@ protected:
     static void Run(double seconds) {
         for (int frame = 0; frame < seconds * 60; ++frame) Stage::RunFrame(1.0 / 60);
     }
-    /// Seconds until it holds; fails after `limit`.
+    /// Runs until the condition holds, and returns how many seconds that took; fails after `limit`.
     template <class Holds>
     static double RunUntil(Holds holds, double limit) {
         int frames = 0;

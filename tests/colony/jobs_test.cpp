@@ -96,7 +96,7 @@ bool InAWall(Vec2 place) {
                                [](const Collider* it) { return it->owner.Tag() == "ChamberWall"; });
 }
 
-// Everybody at work for three minutes: nobody hangs or walks through a wall, wherever they were when they got the job.
+// Workers in all jobs, for three minutes: none gets stuck or walks through a wall, wherever it was given its job.
 TEST_F(JobsTest, ACrowdKeepsMoving) {
     Open({{1, 1}, {2, 12}, {3, 1}, {4, 1}, {5, 1}, {8, 1}, {9, 1}});
     LiveAlone();

@@ -32,7 +32,7 @@ protected:
     int KeptWorkers() { return static_cast<int>(*Look("us3", Colony("BlackAnts/Population/Workers")).Whole()); }
 };
 
-// Whoever lay in an egg is an ant when the map opens again, counted once, also by the quests.
+// All eggs have hatched when the map opens again, and each ant is counted once, also by the quests.
 TEST_F(NurseryTest, NoEggOutlivesItsMap) {
     constexpr size_t breedTenWorkers = 5, breedSixSoldiers = 11;
     int ants = Puntos.colony.antworkerpop, bred = 0;
@@ -60,8 +60,8 @@ TEST_F(NurseryTest, NoEggOutlivesItsMap) {
     EXPECT_EQ(Puntos.quests.misiones[breedSixSoldiers]->amm, 1);
 }
 
-// A second one is laid while the first one lies there, but never one too many.
-TEST_F(NurseryTest, NoFungusIsEatenForNobody) {
+// The queen may lay a second egg before the first one has hatched, but not beyond the colony's limit.
+TEST_F(NurseryTest, TheQueenIsNotHungryIfHerEggFillsTheColony) {
     Puntos.chambers[Chamber::Nursery].level = 3;
     Puntos.colony.antworkerpop = Puntos.chambers.maxantlimit[3] - 1;
     QueenAnt::The()->CheckIfCanLayEggsAfterSoldierIsBorn();

@@ -43,7 +43,7 @@ class OfflineGatheringTest : public HomeMapTest {
 protected:
     static int Said(const char* label) { return std::stoi(Stage::Find("idlepanel")->Need<Label>(label).Text()); }
 
-    /// Who was at work, and where, when the player left.
+    /// Opens the map with the workers and sources of this row, as if the player had just come back.
     static void Leave(const Away& row) {
         Open({{0, 2}, {1, 2}, {2, 4}, {3, 2}, {5, 2}, {9, 2}});
         Source &leaves = SourceAt("leaf1"), &seeds = SourceAt("seed1");

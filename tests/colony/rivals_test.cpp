@@ -73,7 +73,7 @@ TEST_F(RivalsTest, WhoeverCarriesNeitherFightsNorObeys) {
     EXPECT_FALSE(Carries(red.owner, "LeafPiece"));
 }
 
-TEST_F(RivalsTest, ASoldierPrefersSoldiersAndReturnsToItsDayOnceHisEnemyIsGone) {
+TEST_F(RivalsTest, ARedSoldierPrefersSoldiersAndResumesItsJobOnceItsEnemyIsGone) {
     Open({{Chamber::Queen, 2}});
     LiveAlone();
     Fighter &soldier = Stand("BlackSoldier", home + Vec2{1, 1}), &worker = Stand("BlackWorker", home + Vec2{-1, 1});
@@ -82,7 +82,7 @@ TEST_F(RivalsTest, ASoldierPrefersSoldiersAndReturnsToItsDayOnceHisEnemyIsGone) 
     const int whole = soldier.currenthitpoints;
     RunUntil([&] { return soldier.currenthitpoints < whole; }, 5);
     EXPECT_FALSE(worker.dead);
-    // Home into the pool, and out again somewhere else: he is another one now.
+    // The soldier goes back into the pool and comes out again elsewhere: now it counts as another ant.
     soldier.owner.SetActive(false);
     soldier.owner.SetPosition(home + Vec2{30, 0});
     soldier.owner.SetActive(true);
@@ -95,7 +95,7 @@ TEST_F(RivalsTest, ASoldierPrefersSoldiersAndReturnsToItsDayOnceHisEnemyIsGone) 
     RunUntil([&] { return next.dead; }, 6);  // it bites again
 }
 
-TEST_F(RivalsTest, ASoldierSavesWhomARedWorkerIsAt) {
+TEST_F(RivalsTest, ASoldierSavesAWorkerThatARedWorkerAttacks) {
     Open({{Chamber::Queen, 2}});
     LiveAlone();
     Fighter& worker = Stand("BlackWorker", home);
@@ -131,7 +131,7 @@ TEST_F(RivalsTest, WhoeverFightsStaysWhereTheyMet) {
     }
 }
 
-TEST_F(RivalsTest, RedSoldiersTakeUpTheirDays) {
+TEST_F(RivalsTest, RedSoldiersDoTheirJobs) {
     Open();
     LiveAlone();
     const auto& carrier = Bring<RivalWorker>("RedWorker", Landmark("redanthill"), RivalWorker::Carrying);
@@ -145,7 +145,7 @@ TEST_F(RivalsTest, RedSoldiersTakeUpTheirDays) {
     Run(50);
     EXPECT_LT(Distance(guard.owner.Position(), Landmark("redqueenplace")), 2.2f);
     EXPECT_EQ(PlaceOf(patrol.owner), ::Place::RedNest);
-    guard.changedstatus = RivalSoldier::Idle;  // in there nobody is told anything
+    guard.changedstatus = RivalSoldier::Idle;  // in the nest it takes no orders
     Run(1);
     EXPECT_EQ(guard.Doing(), RivalSoldier::GuardQueen);
 }

@@ -171,7 +171,7 @@ TEST_F(SoldiersTest, CalledBackItStaysBesideThePlayerForAMoment) {
     RunUntil(hunts, 2);
     soldier.changedstatus = Order::Defend;
     Run(0.1);
-    soldier.Release();  // dismissed, it is nobody's to call
+    soldier.Release();  // once dismissed, it no longer counts as called back
     Stand("RedSoldier", StepToward(soldier.owner.Position(), Landmark("inanthill"), 4));
     RunUntil(hunts, 2);
 }
@@ -324,7 +324,7 @@ TEST_F(SoldiersTest, ADeadOneLiesUnderAGraveAndReturnsAsAFreeOne) {
     EXPECT_EQ(Soldier({30, 30}).owner.Tag(), "BlackSoldier");
 }
 
-TEST_F(SoldiersTest, WhoHatchesIsAFullSoldier) {
+TEST_F(SoldiersTest, ASoldierHatchesUnhurtAndLeavesTheNest) {
     OpenAlone();
     const Object* hatched = EggBorner::Born("BlackSoldier", Landmark("queeneggplace"));
     ASSERT_TRUE(hatched);
@@ -375,7 +375,7 @@ TEST_F(SoldiersTest, WorkersStrikeBackAsWellAsTheyCan) {
         const int unhurt = rival.currenthitpoints;
         rival.owner.Get<Blows>()->Begin(*worker.owner.Get<Fighter>());
         EXPECT_EQ(worker.owner.Get<Blows>()->Fighting(), row.fights);
-        EXPECT_EQ(Carried(worker) != nullptr, row.carries && !row.fights) << "who fights drops everything";
+        EXPECT_EQ(Carried(worker) != nullptr, row.carries && !row.fights) << "a worker that fights drops its load";
         Run(1.9);
         EXPECT_EQ(unhurt - rival.currenthitpoints, row.wounds);
         Run(0.3);
@@ -391,7 +391,7 @@ TEST_F(SoldiersTest, AWorkerGoesBackToItsJobAfterAFight) {
     BlackWorker& worker = AddWorker({20, 40});
     Fighter& rival = Stand("RedSoldier", {21, 40});
     rival.owner.Get<Blows>()->Begin(*worker.owner.Get<Fighter>());
-    rival.owner.Get<Blows>()->Stop();  // he has found something better
+    rival.owner.Get<Blows>()->Stop();  // the rival has found better prey
     Run(2.9);
     EXPECT_TRUE(worker.owner.Get<Blows>()->Fighting());
     const Vec2 place = worker.owner.Position();

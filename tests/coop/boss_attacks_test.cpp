@@ -11,7 +11,7 @@ namespace {
 
 constexpr int spins = 1, rushes = 2, slams = 3;
 
-/// Ben leads, and his king has been told of.
+/// A fight against the king of the termites, led by Anna or by Ben.
 class BossAttacksTest : public RoomTest {
 protected:
     void Begin(bool leads) {
@@ -96,7 +96,7 @@ TEST_F(BossAttacksTest, ARushWarnsAlsoOnTheSpotAndKillsOnItsWay) {
     EXPECT_LT(King().Position().x, 5) << "he still warns";
     const Vec2 between = Lerp(King().Position(), goal, 0.5f);
     const auto arrives = [&] {
-        soldier.owner.SetPosition(between);  // it would follow its ant
+        soldier.owner.SetPosition(between);  // or it would follow its ant
         return King().Position() == goal;
     };
     RunUntil(arrives, 4);

@@ -16,7 +16,7 @@ constexpr const char* ben = "/Online/ben888-Ben-00FF00-0";
 
 }  // namespace
 
-TEST_F(CoopRoomTest, EveryRoomIsAPlaceWithADoorOn) {
+TEST_F(CoopRoomTest, EveryRoomBeginsWithPlacesToWaitAt) {
     for (const int room : {1, 2, 3}) {
         OpenRoom(room);
         ASSERT_EQ(Stage::Scene(), RoomRules::Of(room).scene);
@@ -75,7 +75,7 @@ TEST_F(CoopRoomTest, AFullRoomIsListedAgainWhenSomebodyGoes) {
     Soon([&] { return Room("/Open").Whole() == 1 && listed() == "1-1-"; });
 }
 
-TEST_F(CoopRoomTest, ARoomInWhichNobodyIsLeftMakesPlace) {
+TEST_F(CoopRoomTest, AnAbandonedRoomCanBeOpenedAnew) {
     Put("/Lead", "ben888");
     Put("/Open", 0);
     Put("/King/hp/ben888", 20);
@@ -90,7 +90,7 @@ TEST_F(CoopRoomTest, ALeaderComesBackToThoseWhoWait) {
     Put("/Lead", Puntos.account.fbid);
     Put("/Open", 1);
     Put("/Online/" + Puntos.account.fbid + "-Anna-123456-0", Data::ServerTime());
-    Put("/Stat/" + Puntos.account.fbid + "/petcolor", "FF8800");  // it has left her since
+    Put("/Stat/" + Puntos.account.fbid + "/petcolor", "FF8800");  // that pet has left her since
     Put("/Dyn/ben888/rdy", 1);
     Put(ben, Data::ServerTime());
     OpenRoom();
@@ -103,7 +103,7 @@ TEST_F(CoopRoomTest, ALeaderComesBackToThoseWhoWait) {
     Put(ben, {});
     Soon([] { return RoomMates::The()->Players() == 1; });
     CoopRoom::The()->Return();
-    Soon([] { return Room("/chat").Text() == "zx81cpm2-1"; });  // somebody may watch
+    Soon([] { return Room("/chat").Text() == "zx81cpm2-1"; });  // a game master may be watching
     Soon([] { return Stage::Scene() == "Scene01"; });
     EXPECT_FALSE(Room("").Exists());
 }

@@ -132,7 +132,7 @@ TEST_F(CrabTest, FightsHarderFromHalfOfItsHitPointsOn) {
     EXPECT_EQ(draw(), (std::set{stomps, sweeps, charges}));
 }
 
-TEST_F(CrabTest, TellsWhereItRollsSoThatItsWayBackIsNews) {
+TEST_F(CrabTest, ReportsTheWaypointOfEachCharge) {
     Begin();
     for (const int waypoint : {5, 4}) {
         Boss().Attack(charges, waypoint);

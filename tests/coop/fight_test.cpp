@@ -12,7 +12,7 @@
 
 namespace {
 
-/// Ben leads, and the fight against termites of 200 hit points each has begun.
+/// Ben leads. `Begin` starts the fight, against two termites of 200 hit points each.
 class RoomFightTest : public RoomTest {
 protected:
     void SetUp() override {
@@ -87,7 +87,7 @@ TEST_F(RoomFightTest, CopiesDoAsTheirPlayerReports) {
     EXPECT_EQ(Ben()->soldiers, 3);
 }
 
-TEST_F(RoomFightTest, TheOwnSquadTellsWhoOfItLives) {
+TEST_F(RoomFightTest, TheSquadReportsWhichSoldiersAreAlive) {
     EXPECT_EQ(Squads::The()->Own(), 5);
     EXPECT_EQ(Room("/Dyn/" + Puntos.account.fbid + "/sol").Text(), "010-110-210-310-410");
     Begin();

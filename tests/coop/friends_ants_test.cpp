@@ -7,7 +7,7 @@
 
 namespace {
 
-/// What one sees of friends, beside what they do.
+/// What the player sees of friends' ants.
 class FriendsAntsTest : public RoomTest {
 protected:
     static RoomMate* Ben() { return RoomMates::The()->Find("ben888"); }
@@ -49,7 +49,7 @@ TEST_F(FriendsAntsTest, GoThroughADoorOnce) {
     Put("/Dyn/ben888/sol", "011");
     Put("/Dyn/ben888/rdy", 1);
     Soon([] { return Ben()->ready; });
-    EXPECT_EQ(ant.Position(), inside) << "that was news of others";
+    EXPECT_EQ(ant.Position(), inside) << "the news wasn't about his place";
 }
 
 TEST_F(FriendsAntsTest, ShowWhatWasBoughtInTheSignsOfTheRoom) {

@@ -21,13 +21,13 @@ protected:
         FrogRoomTest::Begin(leads);
     }
     static Fighter& Ant() { return *Steering::The()->owner.Get<Fighter>(); }
-    /// Without puddles by chance.
+    /// Without random puddles.
     static void EnterSecondArena() {
         Frog().EnterSecondArena();
         Frog().puddles->Stop();
     }
     static void Place(Vec2 place) { Steering::The()->PutAt(place); }
-    /// Whether its ant, which is where `where` says in each frame, dies meanwhile; after how many seconds. 0: it lives.
+    /// Keeps the ant where `where` says in each frame. Returns after how many seconds it dies; 0: it survives.
     template <class Where>
     static double DiesWithin(double seconds, Where where) {
         Ant().Rise();
@@ -96,7 +96,7 @@ TEST_F(FrogAttacksTest, ItsTongueTakesWhoeverStaysOrTheLogBeforeHim) {
     Soon([] { return Room("/Dyn/" + Puntos.account.fbid + "/hitrock").Whole() == 0; });
 }
 
-/// His own game counts what that costs the frog.
+/// Only the friend's own game counts the frog's damage from the log.
 TEST_F(FrogAttacksTest, AFriendsLogComesHereToo) {
     Begin();
     Soon([] { return Coop3Manager::The()->GetRandomPlayerObj("ben888") != nullptr; });
@@ -139,7 +139,7 @@ TEST_F(FrogAttacksTest, OneMarkIsOneLargePuddle) {
     const auto poison = [] {
         return std::ranges::count_if(Stage::InScene(), [](const Object* each) { return each->Name() == "Poison"; });
     };
-    // What was written before a small one has been heard once that one is there.
+    // Once a small puddle is there, everything written before it has arrived too.
     const auto smallOneAt = [&](const char* place, int thenThereAre) {
         Put("/King/Puddles", place);
         Soon([&] { return poison() >= thenThereAre; });

@@ -12,7 +12,7 @@
 class FrogRoomTest : public RoomTest {
 protected:
     void Begin(bool leads) {
-        Puntos.account.nettime = 3'900'000'000'000;  // without a clock nobody is online
+        Puntos.account.nettime = 3'900'000'000'000;  // a game that doesn't know the server's time counts as offline
         Puntos.chambers[Chamber::Queen].level = 10;
         Puntos.garden.activepet = nullptr;
         Puntos.coop.boostaphid = false;

@@ -114,7 +114,7 @@ TEST_F(FrogLivesTest, PracticeOffersNoRevival) {
     Puntos.coop.frogpractice = false;
 }
 
-TEST_F(FrogLivesTest, TheLastOneTakesTheRunAlong) {
+TEST_F(FrogLivesTest, TheRunEndsWhenTheLastAntDies) {
     Puntos.coop.froglives = 0;
     Begin(true);
     Put("/Dyn/ben888/lives", -1);
@@ -126,7 +126,7 @@ TEST_F(FrogLivesTest, TheLastOneTakesTheRunAlong) {
     EXPECT_EQ(Room("/chat").Text(), "zx81cpm2-5");
 }
 
-TEST_F(FrogLivesTest, TheLastOneWhoLivesLeaves) {
+TEST_F(FrogLivesTest, TheRunEndsWhenTheLastLivingPlayerLeaves) {
     Puntos.coop.froglives = 0;
     Begin(true);
     Die();

@@ -30,7 +30,7 @@ TEST_F(FrogRoomTest, WhatMeetsItsShieldOnlyRings) {
     }
 }
 
-// Nobody would see him there, and little would reach him.
+// An ant there would be hidden, and few attacks would reach it.
 TEST_F(FrogRoomTest, NoAntGetsBelowIt) {
     Begin(true);
     Steering& ant = *Steering::The();

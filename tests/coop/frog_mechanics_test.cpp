@@ -74,7 +74,8 @@ TEST_F(FrogMechanicsTest, ALeafBearsOneAnt) {
     EXPECT_TRUE(Dead());
 }
 
-/// The water is gone where all others are. But a leader whose window was away for a while is not ahead of anybody.
+/// When a game that was offline hears of the flood, it is already over for all others. But a clock that differs only
+/// because the leader's window was away for a while doesn't make a move late.
 TEST_F(FrogMechanicsTest, OnlyWhoWasCutOffHearsOfTheFloodLate) {
     constexpr int away = 12;
     Begin(false);
@@ -117,7 +118,7 @@ TEST_F(FrogMechanicsTest, SmallFrogsWantFliesOfTheirShade) {
     Puntos.coop.frogmecha2canfail = 6;
     Soon([] { return Coop3Manager::The()->Find("ben888") != nullptr; });
     PutAnt({24, 29});
-    Ben("M2color", "8_1");  // heard of before they are there, as after a cut line
+    Ben("M2color", "8_1");  // reported before they are there, as after the connection broke
     Soon([] { return !FrogBossColor::Of(8).owner.Active(); });
     Frog().Attack(FrogAct::Flies, "0");
     Run(3.1);
@@ -125,7 +126,7 @@ TEST_F(FrogMechanicsTest, SmallFrogsWantFliesOfTheirShade) {
     auto& fly = *Stage::Find("fly")->Get<FrogFly>();
     EXPECT_NEAR(Distance(fly.owner.Position(), Ant().Position()), 5, 0.5);
     EXPECT_EQ(Stage::CountTag("Flier"), 1);
-    // Even ones are dark first.
+    // Small frogs with an even number are dark first.
     const int right = fly.dark ? 2 : 1, wrong = fly.dark ? 1 : 2;
     fly.owner.SetPosition(FrogBossColor::Of(right).owner.Position());
     Soon([&] { return Own("M2color") == '"' + std::to_string(right) + "_1\""; });
@@ -138,7 +139,7 @@ TEST_F(FrogMechanicsTest, SmallFrogsWantFliesOfTheirShade) {
     Run(18);
     EXPECT_FALSE(Chat().starts_with("zx81cpm2-5"));
 
-    // Without a line its leader has seen nobody's fly.
+    // While offline, the leader has seen nobody else's fly.
     Puntos.coop.frogmecha2canfail = 2;
     Online::Watch();
     Frog().Attack(FrogAct::Flies, "0");
@@ -189,7 +190,7 @@ TEST_F(FrogMechanicsTest, EightBallsOfVenomWantEightAnts) {
     EXPECT_FALSE(Chat().starts_with("zx81cpm2-6"));
     EXPECT_EQ(Frog().Reached(), FrogBoss::Progress::Mortal);
 
-    // One of them late, and two of them the same.
+    // One player stops a ball too late, and all others stop the same one.
     Frog().Attack(FrogAct::Smoke, "11231-23111-11123-31121");
     Run(17.3);
     Ben("M3poison", 22);
@@ -206,8 +207,8 @@ TEST_F(FrogMechanicsTest, ASecondBallIsTooMuchForAll) {
     Soon([] { return Chat().starts_with("zx81cpm2-6"); });
 }
 
-/// Nobody knows there whether a friend has stopped the second one before him.
-TEST_F(FrogMechanicsTest, ASecondBallWithoutALineIsNobodysFault) {
+/// A game that is offline can't know whether a friend has stopped the second ball before.
+TEST_F(FrogMechanicsTest, ASecondBallWhileOfflineFailsNobody) {
     Begin(true);
     Online::Watch();
     Services::SetOffline(true);
@@ -235,7 +236,7 @@ TEST_F(FrogMechanicsTest, ACannonIsAimedByAnArrow) {
         return Stage::Find("chargetx")->Get<Label>()->Text();
     };
     EXPECT_EQ(shoot(-3.5f, 3.5f), "Perfect!");
-    CoopCannon::Of(1).FireOthers();  // a friend has come there in the same moment
+    CoopCannon::Of(1).FireOthers();  // a friend has reached it at the same moment, and fires
     Soon([] { return Own("Pos").find("_10_") != std::string::npos; });
     const std::string first = Own("Pos");
     EXPECT_EQ(shoot(7.6f, 15), "Nice!");

@@ -50,7 +50,7 @@ TEST_F(FrogRoomTest, AShieldWeakensBalls) {
     }
 }
 
-/// As it was told: without a hit point it still asks for everything, and then the first blow fells it.
+/// Even without hit points, the frog lives until it has set the players all its tasks. Then the first blow kills it.
 TEST_F(FrogRoomTest, ItLivesUntilItHasAskedForEverything) {
     Begin(true);
     Puntos.coop.frogmecha2canfail = 8;
@@ -74,7 +74,7 @@ TEST_F(FrogRoomTest, ItLivesUntilItHasAskedForEverything) {
     Run(25);
     EXPECT_FALSE(Frog().health->Dead());
     Run(5);
-    Puntos.coop.lives = -1;  // its leader can do no more
+    Puntos.coop.lives = -1;  // the leader is out
     Coop3Manager::The()->SendLives();
     Put("/King/hp/ben888", 7);
     Soon([] { return Frog().health->Dead(); });
@@ -83,7 +83,7 @@ TEST_F(FrogRoomTest, ItLivesUntilItHasAskedForEverything) {
     EXPECT_EQ(Stage::Find("resulttx")->Get<Label>()->Text(), "The frog has been defeated!");
 }
 
-TEST_F(FrogRoomTest, WhoMissedItsWayFindsItInTheSecondArena) {
+TEST_F(FrogRoomTest, APlayerWhoMissedItsMoveFindsItInTheSecondArena) {
     Begin(false);
     EXPECT_EQ(Frog().owner.Position(), Vec2(24, 21.4f));
     Put("/King/shnolead", "345_700");

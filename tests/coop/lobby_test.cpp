@@ -40,7 +40,7 @@ using testing::FloatNear;
 
 namespace {
 
-/// Anna's home map, with all that any room asks for.
+/// Anna's home map. Her colony has all that any room requires.
 class LobbyTest : public RoomTest {
 protected:
     void SetUp() override {
@@ -58,7 +58,7 @@ protected:
         Run(0.1);
         Online::SaveSrvTime();
         Soon(ServerTime::Known);
-        CloseRooms();  // whoever was still in one has left it by now
+        CloseRooms();  // anybody still in one has left it by now
     }
     static void CloseRooms() {
         for (const char* instance : {"bdclist", "bdcf", "bdcp", "bdc"}) Services::Put(instance, "Rooms", {});
@@ -163,7 +163,7 @@ TEST_F(LobbyTest, ReservedGemsBuyNothingElse) {
     Panel(1).ClickReset();
     EXPECT_EQ(Told(), std::string(Lang::notenoughgems));
     Interface::Find("cooppanel1")->Need<GameWindow>("").Close();
-    EXPECT_EQ(Puntos.coop.boostaccgems, 0) << "boosters go with their panel";
+    EXPECT_EQ(Puntos.coop.boostaccgems, 0) << "closing the panel resets its boosters";
     Panel(1).ClickReset();
     EXPECT_TRUE(GemShop::The()->owner.Active());
 }
@@ -229,7 +229,7 @@ TEST_F(LobbyTest, ASearchFindsTheOneRoomThatTakesStrangers) {
     EXPECT_TRUE(Listed("000003"));
 }
 
-TEST_F(LobbyTest, ASearchBeginsAnywhereAndPassesOverWhoseLeaderIsGone) {
+TEST_F(LobbyTest, ASearchBeginsAnywhereAndSkipsRoomsWhoseLeaderIsGone) {
     const int64_t now = ServerTime::Seconds(), since1970 = ServerTime::Milliseconds() - ServerTime::from1900To1970;
     for (int code = 0; code < 40; ++code) List(fmt::format("{:06X}", code), {10, 1, now});
     const auto open = [&](const std::string& code, int64_t silentFor) {
@@ -281,7 +281,7 @@ TEST_F(LobbyTest, AfterEveryFailureTheNextPressWorks) {
     Soon([] { return !Lobby::The()->Busy(); });
     Services::SetOffline(false);
 
-    // It is the player's own: his game was killed.
+    // The room is Anna's own: her game was killed.
     Services::Put("bdcp", "Rooms/A1B2C3/Lead", Puntos.account.fbid);
     Soon([] {
         if (Lobby::The()) Lobby::The()->JoinByCode(1, "a1b2c3");

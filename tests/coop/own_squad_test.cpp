@@ -49,7 +49,7 @@ protected:
     static Fighter& Ant() { return *Steering::The()->owner.Get<Fighter>(); }
     static std::vector<Object*> Soldiers() { return Stage::WithTag("BlackSoldier"); }
     static const ArmyCommand& Army() { return *ArmyCommand::The(); }
-    /// Before the king; they are sent at him.
+    /// Puts the ant before the king, and sends the soldiers at him.
     static void Attack() {
         Steering::The()->PutAt(King().Position() - Vec2{0, 3.4f});
         Run(0.1);
@@ -57,7 +57,7 @@ protected:
     }
     static std::string Orders() { return Room("/Dyn/" + Puntos.account.fbid + "/sol").Text(); }
     static Spitting& Mouth() { return *Steering::The()->owner.Get<Spitting>(); }
-    /// A puddle lies wherever the ant stands.
+    /// Lays a puddle where the ant stands.
     static Object& Puddle() {
         Object& puddle = Stage::Add("Puddle");
         puddle.SetLayer("Areas");
@@ -75,7 +75,7 @@ TEST_F(OwnSquadTest, BitesWhomItWasSentAt) {
     EXPECT_EQ(Health().Own() % 2, 0) << "each first bite is a double one";
     MovePlayerCoop::The()->CancelAttack();
     MovePlayerCoop::The()->AttackBt();
-    EXPECT_FALSE(Army().armyattacking) << "it looks for him anew first";
+    EXPECT_FALSE(Army().armyattacking) << "it has to find him again first";
     Attack();
     const int before = Health().Own();
     Run(3);
@@ -185,11 +185,11 @@ TEST_F(OwnSquadTest, ARebornAntOrdersNothingBeforeItIsBack) {
     EXPECT_TRUE(Army().armyattacking);
 }
 
-/// Whoever sees the warning and calls the squad back loses nobody.
+/// A player who calls the squad back as soon as the boss warns loses no soldier.
 TEST_F(OwnSquadTest, LivesIfCalledBackInTime) {
     struct Case {
         int attack, variant;
-        Vec2 way;  // out, from before the king
+        Vec2 way;  // from before the king to a safe place
     };
     for (const auto& [attack, variant, way] :
          {Case{1, 1, {0, -12}}, {1, 2, {0, -12}}, {2, 6, {8, 0}}, {3, 1, {0, -12}}}) {

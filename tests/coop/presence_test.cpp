@@ -5,7 +5,7 @@
 #include "state/coop.h"
 #include "tests/coop/room_fixture.h"
 
-/// Here the world's clock runs as fast as the game's.
+/// In these tests, the server's clock runs as fast as the game's.
 class PresenceTest : public RoomTest {
 protected:
     void SetUp() override {
@@ -108,7 +108,7 @@ TEST_F(PresenceTest, WhenTheClockJumpsNobodyHasBeenSilent) {
     }
 }
 
-TEST_F(PresenceTest, WhoIsLeftWithALostLeaderTakesTheRoomAlong) {
+TEST_F(PresenceTest, TheLastPlayerOfALostLeaderRemovesTheRoom) {
     FollowBen();
     Services::Put("bdclist", "Rooms/A1B2C3", "2-1-4007000000");
     Pass(61);
@@ -119,14 +119,14 @@ TEST_F(PresenceTest, WhoIsLeftWithALostLeaderTakesTheRoomAlong) {
     EXPECT_FALSE(Services::Look("bdclist", "Rooms/A1B2C3").Exists());
 }
 
-TEST_F(PresenceTest, WhoIsSlowToMissALeaderIsToldAsWell) {
+TEST_F(PresenceTest, ASlowPlayerLearnsOfALostLeaderToo) {
     FollowBen();
-    Put("", {});  // by those who were quicker
+    Put("", {});  // as other players do who miss the leader first
     Pass(16);
     EXPECT_TRUE(RoomResults::The()->Shown());
 }
 
-TEST_F(PresenceTest, WhoWasDroppedMeanwhileGoesHomeWithoutATrace) {
+TEST_F(PresenceTest, APlayerDroppedWhileOfflineGoesHomeWithoutATrace) {
     FollowBen();
     Services::SetOffline(true);
     Pass(20);

@@ -16,10 +16,10 @@ class ReadyCheckTest : public RoomTest {
 protected:
     void SetUp() override {
         RoomTest::SetUp();
-        Puntos.account.nettime = 3'900'000'000'000;  // without a clock nobody is online
+        Puntos.account.nettime = 3'900'000'000'000;  // a game that doesn't know the server's time counts as offline
         Puntos.raid.pherobdaily = 4;
         Puntos.stock.leafammount = 600;
-        Puntos.stock.seedammount = 400;  // fewer than it costs: the rest fell meanwhile
+        Puntos.stock.seedammount = 400;  // fewer than the price: some were used up since she entered
         Puntos.stock.gems = 130;
         Puntos.coop.boostaccgems = 125;
         Puntos.coop.tkhp = Puntos.coop.tqhp = 300;
@@ -85,7 +85,7 @@ TEST_F(ReadyCheckTest, WhoKeepsTheOthersWaitingGoesHome) {
     Soon([] { return Stage::Scene() == "Scene01"; });
 }
 
-TEST_F(ReadyCheckTest, TheLeaderSendsAwayWhoseGameDoesNot) {
+TEST_F(ReadyCheckTest, TheLeaderDropsLatePlayersWhoseOwnGameDoesNot) {
     WaitForEveOnly();
     Run(30);
     EXPECT_TRUE(Mate("eve555"));
@@ -95,7 +95,7 @@ TEST_F(ReadyCheckTest, TheLeaderSendsAwayWhoseGameDoesNot) {
     Soon(DoorOpen);
 }
 
-TEST_F(ReadyCheckTest, WhoLeavesAndComesBackHasHisOwnTime) {
+TEST_F(ReadyCheckTest, APlayerWhoComesBackGetsANewCountdown) {
     WaitForEveOnly();
     Run(25);
     Go("eve555");

@@ -19,7 +19,7 @@ protected:
         RoomTest::TearDown();
     }
     static Object& Window() { return CoopRoom::The()->owner.Need("chatpanel"); }
-    /// What stands on a page.
+    /// The messages shown on a page.
     static std::vector<std::string> Lines(const char* page) {
         std::vector<std::string> lines;
         for (const Object* line : Window().Need<List>(std::string(page) + "/lines").Entries()) {
@@ -30,7 +30,7 @@ protected:
     static void Type(const char* page, const char* text) {
         Window().Need<TextField>(std::string(page) + "/entrada").SetText(text);
     }
-    /// Anna is one of the Diggers, who have said so many lines today.
+    /// Anna is one of the Diggers, who have sent `lines` messages today.
     static void JoinClan(int lines = 0) {
         Services::FollowGameClock(1'700'000'000'000);
         ServerTime::Learn(1'700'000'000'000);

@@ -16,7 +16,7 @@
 #include "state/coop.h"
 #include "tests/colony/home_map_fixture.h"
 
-/// Anna alone in her own world, in which the test writes what friends would.
+/// Anna plays alone on a server of her own, where the test writes what her friends' games would.
 class RoomTest : public HomeMapTest {
 protected:
     void SetUp() override {
@@ -28,12 +28,12 @@ protected:
         Soon([] { return Accounts::Current() != nullptr; });
         Puntos.account.fbid = Accounts::Current()->id;
         Puntos.account.guest = false;
-        Online::Reset();  // what the last test had under way has failed by now, and warns of it
+        Online::Reset();  // requests of the last test have failed by now, and would leave a warning
         Puntos.account.nickname = "Anna";
         Services::Put("us1", "SocNicks/anna", Puntos.account.fbid);
     }
     void TearDown() override {
-        for (int frame = 0; frame < 20; ++frame) {  // what was begun comes to its end here, not in the next test
+        for (int frame = 0; frame < 20; ++frame) {  // what is still running ends here, not in the next test
             Stage::RunFrame(1.0 / 60);
             Services::WaitForAnswers();
         }
@@ -51,18 +51,18 @@ protected:
         Stage::OpenScene(RoomRules::Now().scene);
         Run(0.1);
     }
-    /// The world has a thread of its own: what friends do comes when it comes.
+    /// Runs the game until `holds` is true. The server has a thread of its own, so changes may arrive at any time.
     template <class Holds>
     static void Soon(Holds holds, std::source_location where = std::source_location::current()) {
         using Clock = std::chrono::steady_clock;  // the game's may run faster
         for (const auto end = Clock::now() + std::chrono::seconds(10); !holds() && Clock::now() < end;) {
             Stage::RunFrame(1.0 / 60);
             Services::WaitForAnswers();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));  // or much is played before the world has a turn
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));  // or many frames pass before the server's turn
         }
         EXPECT_TRUE(holds()) << "in line " << where.line() << ", in " << Stage::Scene();
     }
-    /// What the player was told, and by now has read.
+    /// Waits for a message to the player, closes it and returns its text.
     static std::string Told() {
         Object& toast = *Stage::FindAlsoInactive("toast");
         Soon([&] { return toast.Active(); });
@@ -75,7 +75,7 @@ protected:
     static std::string Record() { return std::string(RoomRules::Now().root) + "/A1B2C3"; }
     static Data Room(const std::string& key) { return Services::Look("bdcf", Record() + key); }
     static void Put(const std::string& key, Data value) { Services::Put("bdcf", Record() + key, std::move(value)); }
-    /// Somebody stands in the record, under an id like "ben888".
+    /// A friend enters the room, under an id like "ben888".
     static void Come(const std::string& id, bool ready = false) {
         Put("/Stat/" + id + "/qc", 1);
         Put("/Dyn/" + id, *Data::FromJson(ready ? R"({"Pos":"3_50_0","rdy":1})" : R"({"Pos":"3_50_0","rdy":0})"));

@@ -12,7 +12,7 @@
 
 namespace {
 
-/// Whatever is won, the game is killed in the next frame.
+/// After every win, the game is killed in the next frame.
 class RoomPrizeTest : public ColonyTest {
 protected:
     void SetUp() override {

@@ -24,7 +24,7 @@ protected:
     }
 };
 
-/// What is good for a key where 1 is not.
+/// A valid value for a key: 1, except where that isn't valid.
 Data ValueFor(std::string_view path) {
     if (path == "Lead") return "anna77";
     if (path == "King/Puddles") return "12_-20_1";

@@ -70,7 +70,7 @@ TEST_F(RoomResultsTest, EveryEndIsToldAndOnlyAWinIsPaid) {
         EXPECT_EQ(*end.stock, end.won) << end.headline;
         GoOn();
         EXPECT_EQ(*end.stock, end.won) << end.headline;
-        EXPECT_FALSE(Room("").Exists()) << "the last one takes the room along";
+        EXPECT_FALSE(Room("").Exists()) << "the last player removes the room";
     }
 }
 
@@ -123,13 +123,13 @@ TEST_F(RoomResultsTest, NobodyFindsTheLobbyOfALostLeader) {
     Services::Put("bdclist", "Rooms/A1B2C3", "3-1-4007000000");
     for (const std::string& misses : {Puntos.account.fbid, std::string("eve555")})
         Put("/Dyn/" + misses + "/leadafk", 1);
-    Put("/Online/ben888-ben888-00FF00-0", 1);  // so long ago
+    Put("/Online/ben888-ben888-00FF00-0", 1);  // his last heartbeat, long ago
     End(RoomResults::LeaderLost);
     GoOn();
     Soon([] { return !Room("").Exists() && !Services::Look("bdclist", "Rooms/A1B2C3").Exists(); });
 }
 
-TEST_F(RoomResultsTest, WhoIsSlowStillFindsTheRoom) {
+TEST_F(RoomResultsTest, ASlowFriendStillFindsTheRoom) {
     OpenRoom();
     Soon(AmIn);
     Come("ben888");

@@ -6,7 +6,7 @@
 #include "tests/units/ways.h"
 #include "units/steering.h"
 
-// Where doors lead, and what an ant can walk to from there. It is carried to the doors, never past them.
+// Where doors lead, and what an ant can walk to from there. The tests put the ant at a door, never behind it.
 
 namespace {
 
@@ -28,10 +28,10 @@ protected:
 };
 
 TEST_F(RoomWaysTest, EverythingCanBeWalkedTo) {
-    constexpr float touches = 1.2f, commands = 3.4f;  // so near an ant sends its soldiers at a boss
-    constexpr float aHall = 35;                       // from its door, all of it
+    constexpr float touches = 1.2f, commands = 3.4f;  // to touch a thing, and to send soldiers at a boss
+    constexpr float aHall = 35;                       // from its door to its farthest place
     struct Aim {
-        const char* thing;  // with a number, where there is one for each player
+        const char* thing;  // in the frog's room, a number is added: there is one for each player
         float near;
     };
     const struct {
@@ -49,11 +49,11 @@ TEST_F(RoomWaysTest, EverythingCanBeWalkedTo) {
     for (const auto& way : ways) {
         SCOPED_TRACE(std::to_string(way.room) + " " + way.door);
         if (std::exchange(room, way.room) != way.room) {
-            Stage::OpenScene("Scene01");  // home, or the fight goes on by the next room's rules for a frame
+            Stage::OpenScene("Scene01");  // or the old fight would go on for a frame by the next room's rules
             Run(0.1);
             OpenRoom(room);
             Soon(AmIn);
-            EXPECT_LT(ComesAsNearAs(Steering::The()->owner.Position(), Of("doornext")), 2) << "up to its bar";
+            EXPECT_LT(ComesAsNearAs(Steering::The()->owner.Position(), Of("doornext")), 2) << "up to the shut door";
             FightCourse::The()->Begin();
             FightCourse::ShowSecondDoor(true);
         }

@@ -21,7 +21,7 @@ protected:
     }
     static Object& King() { return BossHealth::Of(1)->owner; }
     static Object& Queen() { return BossHealth::Of(2)->owner; }
-    /// From where somebody digs to one of the places.
+    /// Where the queen's dash to one of its goals begins.
     static Vec2 UnderHerTail(int place) {
         Queen().Get<CoopBoss>()->Attack(2, place);
         Run(0.1);
@@ -36,7 +36,7 @@ protected:
         int attack, variant;
         Vec2 stands, flees;
     };
-    /// One soldier stays where the ground warns, another walks the way out as soon as it does.
+    /// One soldier stays on the marked ground, another walks off it as soon as the mark appears.
     static void Fight(const Case& attack) {
         SCOPED_TRACE(attack.what + std::string(" ") + std::to_string(attack.variant));
         King().SetPosition({0, -10});

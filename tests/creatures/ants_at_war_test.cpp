@@ -77,7 +77,7 @@ TEST_F(AntsAtWarTest, EachDeathIsCountedOnceByThoseWhomItConcerns) {
         Quest* quest = row.quest < 0 ? nullptr : Puntos.quests.misiones[static_cast<size_t>(row.quest)].get();
         const int counted = quest ? quest->amm : 0;
         Fighter& ant = Stand(row.tag, home);
-        ant.HitBy({Weapon::Spray});  // works while somebody else kills it
+        ant.HitBy({Weapon::Spray});  // is still killing it when something else does
         ant.Die();
         ant.Die();
         Run(1.5);
@@ -93,7 +93,7 @@ TEST_F(AntsAtWarTest, EachDeathIsCountedOnceByThoseWhomItConcerns) {
     }
 }
 
-TEST_F(AntsAtWarTest, ItIsWhereItAppears) {
+TEST_F(AntsAtWarTest, AnAntBelongsToThePlaceWhereItAppears) {
     Open();
     const struct {
         const char* landmark;

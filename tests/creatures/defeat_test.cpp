@@ -26,7 +26,7 @@ protected:
         SignedInTest::SetUp();
         Clear();
     }
-    /// Nothing has ever lived in the meadow.
+    /// As if no creature had ever lived in the meadow.
     static void Clear() {
         if (Puntos.map.insectinmap) Puntos.map.insectinmap->SetActive(false);
         Puntos.map.insectinmap = nullptr;
@@ -50,7 +50,7 @@ protected:
         for (const auto& body : Puntos.map.deadresinsects) types.push_back(body->type);
         return types;
     }
-    /// As when somebody goes on a raid and comes back.
+    /// As when the player goes on a raid and comes back.
     static void LeaveAndComeBack() {
         SaveData::SaveBeforeLeaving();
         Stage::OpenScene("Scene01");
@@ -93,14 +93,14 @@ TEST_F(DefeatTest, FiveCarcassesAreKeptAndTheWorkersKeepTheirs) {
     EXPECT_EQ(Carcasses(), (std::vector{1, 2, 3, 4, 5}));
     Puntos.map.sourceinsect = Puntos.map.deadresinsects.front()->obj;
     Defeat("RBeetle");
-    EXPECT_EQ(Carcasses().size(), 5u) << "nothing goes before it is decided";
+    EXPECT_EQ(Carcasses().size(), 5u) << "nothing is removed before the player has decided";
     Answer("insectwindow/kill");
     EXPECT_EQ(Carcasses(), (std::vector{1, 3, 4, 5, 6}));
     EXPECT_EQ(Stage::CountTag("DeadMantis"), 0);
     EXPECT_EQ(Puntos.map.deadresinsects.back()->obj->Get<Source>()->currentammount, 20);
 }
 
-TEST_F(DefeatTest, WhoLeavesBeforeHeAnswersFindsItBarelyAlive) {
+TEST_F(DefeatTest, LeavingBeforeTheAnswerLeavesItBarelyAlive) {
     SpawnCreature(*FindSpecies("Mantis"), 1, 1000);
     Alerts::The()->CloseWin();  // the news of its coming
     for (int fall = 0; fall < 2; ++fall) {
@@ -122,7 +122,7 @@ TEST_F(DefeatTest, WhoLeavesBeforeHeAnswersFindsItBarelyAlive) {
     }
 }
 
-TEST_F(DefeatTest, WithoutALineBothAnswersCanBeGivenAgain) {
+TEST_F(DefeatTest, AnswersGivenOfflineCanBeGivenAgain) {
     Puntos.chambers[Chamber::Creatures].level = 1;
     Puntos.quests.tutindexcompleted = 11;
     Defeat("Mantis");
@@ -172,7 +172,7 @@ TEST_F(DefeatTest, AGoldenOneStaysGoldenWhateverBecomesOfIt) {
 TEST_F(DefeatTest, ACreatureNeedsItsPlaceBeforeItIsCaptured) {
     const struct {
         int chamber, army, stored, tamed;
-        Text refusal;  // none: it is captured
+        Text refusal;  // empty: it is captured
     } cases[] = {{0, 12, 3, 0, Lang::needslavechamber},
                  {1, 12, 3, 0, Lang::armyfull},
                  {1, 0, 0, 5, Lang::slavefull},

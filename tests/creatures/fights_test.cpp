@@ -32,7 +32,7 @@ TEST_F(FightsTest, ACloudTakesWhoeverStandsByItsPrey) {
     EXPECT_NEAR(Until(cloud, true, 6), 5, 0.05);
     RunUntil([&] { return soldier.dead && worker.dead; }, 1);
     EXPECT_FALSE(soldier.owner.Tag() == "Dead" || worker.owner.Tag() == "Dead");
-    EXPECT_TRUE(alarm.InScene()) << "as long as it has somebody";
+    EXPECT_TRUE(alarm.InScene()) << "as long as it has prey";
     RunUntil([&] { return soldier.owner.Tag() == "Dead" && worker.owner.Tag() == "Dead"; }, 1.25);
     EXPECT_NEAR(Until(cloud, false, 5) + 2, 5, 0.3);
     RunUntil([&] { return beetle.Doing() == Creature::AtItsStation; }, 0.1);

@@ -71,8 +71,8 @@ TEST_F(FrogTest, ATamerOneLooksAtThePlayerOnly) {
     EXPECT_LE(RunUntil(Aims, 1.1), 1.1);
 }
 
-// The message of its death was still open, and its Ok came while the tongue had hold of it.
-TEST_F(FrogTest, WhoIsBornAgainIsFree) {
+// The player closes the message of the ant's death while the tongue still has hold of the ant.
+TEST_F(FrogTest, AnAntThatIsBornAgainIsFree) {
     MovePlayer& player = *MovePlayer::The();
     player.Enter(Place::Outside);
     Steering::The()->PutAt(inTheBay);
@@ -110,7 +110,7 @@ protected:
     static bool PathOpen() { return Stage::Find("pathcave") && !Stage::Find("pondbarrier"); }
 };
 
-TEST_F(RockForTheFrogTest, WhoLetsGoOfItBeatsTheFrog) {
+TEST_F(RockForTheFrogTest, LettingGoOfTheRockBeatsTheFrog) {
     Puntos.chambers[Chamber::Water].level = 1;
     Outbox::Save(Writer::ChamberLevels);
     DayNight::The()->FirstFrogSpawn();
@@ -126,7 +126,7 @@ TEST_F(RockForTheFrogTest, WhoLetsGoOfItBeatsTheFrog) {
     BringRock();
     MovePlayer::The()->DropBt();
     Run(7);
-    EXPECT_TRUE(FrogThere()) << "nobody has heard of it";
+    EXPECT_TRUE(FrogThere()) << "the server couldn't be told";
     Services::SetOffline(false);
     Run(1);
     Dawn();

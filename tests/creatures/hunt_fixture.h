@@ -17,7 +17,7 @@ protected:
         EXPECT_TRUE(PlaceInsect(*FindSpecies(tag), place, 9999));
         return *Puntos.map.insectinmap->Get<Creature>();
     }
-    /// It stays where it is put.
+    /// An ant that stays where it is put.
     static Fighter& Stand(const char* tag, Vec2 place) {
         Object* ant = tag == std::string("Player") ? &MovePlayer::The()->owner : Pool::TakeByTag(tag);
         ant->SetPosition(place);

@@ -119,7 +119,7 @@ TEST_F(HuntTest, APreyThatIsGoneEndsTheEngagement) {
 TEST_F(HuntTest, ThePlayerReadsWhoAteTheAnt) {
     Open();
     Creature& mantis = Place("Mantis");
-    Fighter& ant = Stand("Player", home + Vec2{2, 0});  // it may walk away before it looks around
+    Fighter& ant = Stand("Player", home + Vec2{2, 0});  // the mantis may walk away before it looks around
     RunUntil([&] { return ant.dead; }, 6);
     EXPECT_TRUE(MovePlayer::The()->Dead());
     EXPECT_EQ(ant.owner.Tag(), "Dead");
@@ -133,7 +133,6 @@ TEST_F(HuntTest, ThePlayerReadsWhoAteTheAnt) {
     EXPECT_EQ(mantis.Doing(), Creature::AtItsStation);
 }
 
-/// A guest is not asked: the server says no.
 TEST_F(HuntTest, ItsNameAndHitPointsAreShownWhileSomebodyFightsIt) {
     Open();
     Creature& spider = Place("Spider");
@@ -147,7 +146,8 @@ TEST_F(HuntTest, ItsNameAndHitPointsAreShownWhileSomebodyFightsIt) {
     EXPECT_FALSE(bar.InScene());
 }
 
-TEST_F(HuntTest, WhoMayNotFallHuntsOn) {
+// The player is a guest, and without the server no creature falls.
+TEST_F(HuntTest, ACreatureThatMayNotFallHuntsOn) {
     Open();
     Creature& mantis = Place("Mantis");
     for (int blow = 0; blow < 60; ++blow) mantis.fighter->GettingHit();
@@ -162,7 +162,7 @@ TEST_F(HuntTest, WhoMayNotFallHuntsOn) {
         mantis.fighter->GettingHit();
         return worker.dead;
     };
-    EXPECT_NEAR(RunUntil(survives, 6), 4, 1) << "whoever strikes it meanwhile";
+    EXPECT_NEAR(RunUntil(survives, 6), 4, 1) << "although it is struck meanwhile";
 }
 
 TEST_F(HuntTest, AreasAndCloudsHarmWhoeverIsInThem) {
@@ -227,7 +227,7 @@ TEST_F(HuntTest, ALongBodyWindsAlongTheWayOfItsHead) {
         60);
 }
 
-// What a species is, in the wild: every column that a hunt reads, for all that there are.
+// Checks every column that a hunt reads, for all wild species.
 TEST_F(HuntTest, AllSpeciesLiveInTheMeadow) {
     Open();
     for (const Species& species : allSpecies) {

@@ -38,7 +38,7 @@ TEST_F(TamingTest, ItTakesItsTimeAndShowsIt) {
     EXPECT_FALSE(Saved("InsectArmy/Enslaving").Exists());
 }
 
-// A flower shortens it to a second, whatever has passed already.
+// As when a flower shortens it to less than has already passed.
 TEST_F(TamingTest, ATimeThatShrinksIsOver) {
     Tame("Spider");
     Run(5);
@@ -47,7 +47,7 @@ TEST_F(TamingTest, ATimeThatShrinksIsOver) {
     EXPECT_TRUE(Joined());
 }
 
-TEST_F(TamingTest, ACreatureTamedOffTheLineJoinsOnceWhenItIsBack) {
+TEST_F(TamingTest, ACreatureTamedOfflineJoinsOnceWhenOnlineAgain) {
     Puntos.creatures.spiderTamingTimer = 2;
     Tame("Spider");
     Run(0.5);
@@ -61,7 +61,7 @@ TEST_F(TamingTest, ACreatureTamedOffTheLineJoinsOnceWhenItIsBack) {
     EXPECT_EQ(Puntos.creatures.creatures.size(), 1u);
     EXPECT_EQ(Puntos.creatures.tamingspecies, 0);
 
-    // The answer comes after the map was opened again, and another creature lies there.
+    // The server answers only after the map was opened again, where the taming has been resumed.
     Tame("Spider");
     Run(0.5);
     Services::SetOffline(true);
@@ -75,7 +75,7 @@ TEST_F(TamingTest, ACreatureTamedOffTheLineJoinsOnceWhenItIsBack) {
     EXPECT_EQ(Stage::CountTag("CapturedSpider"), 0);
 }
 
-TEST_F(TamingTest, WhatWasSavedGoesOnFromWhereItIsByNow) {
+TEST_F(TamingTest, ASavedTamingGoesOnWhileTheGameIsClosed) {
     const struct {
         int type;
         int64_t began;  // seconds ago

@@ -37,7 +37,7 @@ protected:
         }
         return *ant->Get<Fighter>();
     }
-    /// All around it.
+    /// Ants all around it.
     static std::vector<Fighter*> Surround(const Fighter& boss, const char* tag) {
         std::vector<Fighter*> ants;
         for (int turn = 0; turn < 360; turn += 45) {
@@ -49,7 +49,7 @@ protected:
         return std::ranges::any_of(ants, [](const Fighter* ant) { return ant->How() == Fighter::State::Down; });
     }
     static bool Shows(const Fighter& boss, const char* part) { return boss.owner.Need(part).InScene(); }
-    /// Struck now and then, until it shows this.
+    /// Strikes it now and then, until it shows this.
     static void Provoke(Fighter& boss, const char* sign) {
         for (int blow = 0; blow < 30 && !Shows(boss, sign); ++blow) {
             boss.GettingHit();
@@ -122,7 +122,7 @@ TEST_F(VinegaroonTest, ItsSprayHurtsForSixSeconds) {
     EXPECT_NEAR(RunUntil([&] { return !Shows(boss, "shoot"); }, 12), 6, 0.05) << "a healthy one turns slowly";
 }
 
-/// In the corner of its ground it rushes against the border, and is none the worse for it.
+/// In the corner of its area it rushes against the border, which does it no harm.
 TEST_F(VinegaroonTest, TheEdgeOfTheMeadowNeverStopsIt) {
     Fighter& boss = Wake({107, 70});
     int attacks = 0;

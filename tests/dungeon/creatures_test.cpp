@@ -10,7 +10,7 @@ namespace {
 
 using State = Fighter::State;
 
-/// A chamber whose fire ants are gone, and all but one of its creatures, which stays where it is.
+/// A chamber whose fire ants are dead, with a single creature left, which stays where it is.
 class DungeonCreaturesTest : public DungeonRunTest {
 protected:
     static constexpr Vec2 post{210, 14};
@@ -28,7 +28,7 @@ protected:
         return creature;
     }
     static Fighter& Player() { return *Ant().owner.Get<Fighter>(); }
-    /// A soldier of the army who stands there and does nothing.
+    /// A soldier of the army that stands there and does nothing.
     static Fighter& Soldier(Vec2 place) {
         Object& soldier = *Stage::FirstWithTag("SoldierArmy");
         for (Component* component : soldier.Components()) {
@@ -72,7 +72,7 @@ TEST_F(DungeonCreaturesTest, EachChamberHasItsOwnAndIsClearedWithTheLastOne) {
     EXPECT_EQ(creatures, 40);
 }
 
-TEST_F(DungeonCreaturesTest, WhoIsTaken) {
+TEST_F(DungeonCreaturesTest, EachSpeciesTakesItsOwnPrey) {
     const struct {
         const char* who;
         int chamber;
@@ -139,7 +139,7 @@ TEST_F(DungeonCreaturesTest, ACloudThatHasBegunGoesOnToItsEnd) {
     EXPECT_NEAR(RunUntil([&] { return beetle.Doing() == Creature::AtItsStation; }, 7), 6, 0.05);
 }
 
-// Whoever steps aside is safe, and nobody is followed.
+// An ant that steps aside is safe: the cloud follows nobody.
 TEST_F(DungeonCreaturesTest, ACloudGoesWhereTheGroundHasBeenMarkedForLong) {
     Creature& beetle = Meet(13);
     Fighter& soldier = Soldier(post + Vec2{6, 0});
@@ -152,7 +152,7 @@ TEST_F(DungeonCreaturesTest, ACloudGoesWhereTheGroundHasBeenMarkedForLong) {
     EXPECT_FALSE(soldier.dead);
 }
 
-// One after the other runs through it.
+// The soldiers run through it one after the other.
 TEST_F(DungeonCreaturesTest, ACloudLetsMostOfAnArmyThrough) {
     const Creature& beetle = Meet(13, 28);
     const Vec2 aside = post + Vec2{0, 9}, within = post + Vec2{4, 0};
@@ -183,7 +183,7 @@ TEST_F(DungeonCreaturesTest, AHornedBeetleAnswersOnceAndIsCalmThen) {
         beetle.fighter->GettingHit();
         EXPECT_NEAR(Until(quake, true, 4), 3.5, 0.05);
         EXPECT_NEAR(Until(quake, false, 1), 0.8, 0.05);
-        beetle.fighter->GettingHit();  // counts, and starts nothing
+        beetle.fighter->GettingHit();  // costs a hit point, but starts nothing
         EXPECT_NEAR(RunUntil([&] { return beetle.Doing() == Creature::AtItsStation; }, 5), 3.5, 0.05);
         Run(1);
         EXPECT_FALSE(quake.InScene());
@@ -191,7 +191,8 @@ TEST_F(DungeonCreaturesTest, AHornedBeetleAnswersOnceAndIsCalmThen) {
     EXPECT_TRUE(soldier.dead);
 }
 
-// By the plant's own cloud. Whatever was under way is over, and afterwards they fight as if they had just come.
+// The plant's own cloud paralyses them. Whatever they were doing is over, and afterwards they fight as if they had just
+// come.
 TEST_F(DungeonCreaturesTest, ParalysisEndsInAFreshStart) {
     for (const int chamber : {3, 11, 13}) {
         SCOPED_TRACE(chamber);
@@ -224,7 +225,7 @@ TEST_F(DungeonCreaturesTest, ParalysisEndsInAFreshStart) {
     }
 }
 
-// They are let loose, and nobody is near.
+// The creatures roam as they like, with nobody near.
 TEST_F(DungeonCreaturesTest, NobodyWalksIntoTheWall) {
     Muster(1);
     for (const int chamber : {4, 12}) {

@@ -14,7 +14,7 @@
 
 namespace {
 
-/// Before the fire ants' nest, with the price of one run.
+/// The ant stands in front of the fire ants' nest, and the player owns the price of one run.
 class DungeonEntryTest : public SignedInTest {
 protected:
     using Stands = DungeonGenerator::Run;
@@ -109,7 +109,7 @@ TEST_F(DungeonEntryTest, GemsAlsoPay) {
     EXPECT_EQ(Puntos.stock.leafammount, 500);
 }
 
-TEST_F(DungeonEntryTest, WithoutALineTheGateStaysShutUntilItIsTouchedAgain) {
+TEST_F(DungeonEntryTest, WhileOfflineTheGateStaysShutUntilItIsTouchedAgain) {
     GoIn();
     Clear();
     Services::SetOffline(true);

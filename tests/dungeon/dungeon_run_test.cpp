@@ -108,7 +108,7 @@ TEST_F(DungeonRunTest, WhoHasKilledTheQueenHasWon) {
     FellAll("SoldierArmy");
     Nest().Freeze(DungeonGenerator::Surrender);
     EXPECT_EQ(Nest().Now(), Stands::QueenDead);
-    EXPECT_EQ(Puntos.statistics.dungcleared, 1) << "also for who leaves the game now";
+    EXPECT_EQ(Puntos.statistics.dungcleared, 1) << "even if the player leaves the game now";
     EXPECT_EQ(Puntos.stock.honeyammount, 96);
     EXPECT_EQ(Puntos.skins.skins2unlocked[16], 1);
     Nest().DefeatQueen();
@@ -172,7 +172,7 @@ TEST_F(DungeonRunTest, ADeathOnlyCostsTime) {
     EXPECT_EQ(Ant().currentarmy, 5);
 }
 
-// It marks somebody, steps back, and sends its army.
+// The player marks an enemy, steps back, and sends the army.
 TEST_F(DungeonRunTest, AMarkIsKeptHoweverFarTheAntGoes) {
     Muster(6);
     GoIn();
@@ -197,7 +197,7 @@ TEST_F(DungeonRunTest, AMarkIsKeptHoweverFarTheAntGoes) {
     RunUntil([&] { return spider.fighter->dead; }, 20);
     Run(0.1);
     EXPECT_FALSE(army.armyattacking);
-    EXPECT_EQ(Puntos.statistics.insectsdefeated, 0) << "a creature of the meadow";
+    EXPECT_EQ(Puntos.statistics.insectsdefeated, 0) << "only creatures of the meadow count";
 }
 
 TEST_F(DungeonRunTest, OfTwoEquallyNearAKindHasPrecedence) {

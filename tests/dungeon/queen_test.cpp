@@ -49,7 +49,6 @@ TEST_F(FireQueenTest, HelpComesAsSheWeakensAndHerDeathWins) {
     }
 }
 
-// However many blows fall in the second after a strike.
 TEST_F(FireQueenTest, IsSeenWholeFromTheDoorOfHerHall) {
     Muster(0);
     GoIn(queensChamber);
@@ -60,6 +59,7 @@ TEST_F(FireQueenTest, IsSeenWholeFromTheDoorOfHerHall) {
     EXPECT_TRUE(seen.Has(queen - half) && seen.Has(queen + half) && seen.Has(door));
 }
 
+// However often she is struck meanwhile.
 TEST_F(FireQueenTest, SheStrikesBackOneBlowAtATime) {
     Muster(1);
     GoIn(queensChamber);
@@ -78,7 +78,7 @@ TEST_F(FireQueenTest, SheStrikesBackOneBlowAtATime) {
     EXPECT_FALSE(Queen().Need("chatbubble").InScene()) << "nobody struck her any more";
 }
 
-// 35 hit points each.
+// The soldiers have 35 hit points each.
 TEST_F(FireQueenTest, AnArmyThatIsLeftThereIsLost) {
     Muster(50);
     GoIn(queensChamber);
@@ -92,7 +92,8 @@ TEST_F(FireQueenTest, AnArmyThatIsLeftThereIsLost) {
     EXPECT_LT(RunUntil([] { return Ant().currentarmy < 25; }, 2), 0.5);
 }
 
-// As soon as she rears, and sent at her again once all who came to her aid have fallen.
+// The army is called back as soon as she rears up, and sent at her again once all the fire ants that came to her aid
+// have fallen.
 TEST_F(FireQueenTest, AnArmyThatIsCalledBackInTimeBringsHerDown) {
     constexpr double sees = 0.4;  // seconds until a player has seen it, and pressed
     Muster(50);

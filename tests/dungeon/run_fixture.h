@@ -15,12 +15,12 @@
 class DungeonRunTest : public HuntTest {
 protected:
     using Stands = DungeonGenerator::Run;
-    void TearDown() override { Clock::scale = 1; }  // after a result
+    void TearDown() override { Clock::scale = 1; }  // a run's result stops the clock
 
     static DungeonGenerator& Nest() { return *DungeonGenerator::The(); }
     static DungMovePlayer& Ant() { return *DungMovePlayer::The(); }
 
-    /// They stand in the meadow, and the ant before the mound.
+    /// So many soldiers stand in the meadow, and the player's ant in front of the mound.
     static void Muster(int soldiers, std::initializer_list<std::pair<int, int>> levels = {{Chamber::Queen, 5},
                                                                                           {Chamber::Honeydew, 3}}) {
         Puntos.colony.antsoldierpop = 0;

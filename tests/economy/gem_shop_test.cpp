@@ -15,7 +15,7 @@ namespace {
 class GemShopTest : public SignedInTest {
 protected:
     static Button& Find(const char* path) { return *Interface::Find(path)->Get<Button>(); }
-    /// The world's clock follows real time, which hardly passes in a test.
+    /// The server's clock follows real time, which hardly passes in a test.
     static void NextSecond() {
         ServerTime::Learn(ServerTime::Milliseconds() - ServerTime::from1900To1970 + 1000);
         Run(0.1);

@@ -109,7 +109,7 @@ TEST_F(QuestWindowTest, FourDailiesAndWhatAllOfThemPay) {
     EXPECT_TRUE(Sees("all/checkcomplete"));
 }
 
-// The game was closed while it was being built.
+// The game was closed while the chamber was being built.
 TEST_F(QuestWindowTest, TheFirstChamberBringsTodaysQuests) {
     Puntos.quests.dailydata = "0_0_0_0_3!0_5_0_0_1!0_6_0_0_10!0_3_0_9_10";
     Puntos.quests.retrievedailiesdata = true;

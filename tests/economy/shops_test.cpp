@@ -160,7 +160,7 @@ TEST_F(ShopsTest, LowerGradesBecomeTheLeaguesOwnAndDrawSomebodyNear) {
     EXPECT_EQ(Puntos.stock.pheroplatammount, 7);
     EXPECT_EQ(Puntos.stock.pheroammount + Puntos.stock.pherogoldammount, 0);
 
-    Puntos.map.insectinmap = MovePlayer::The()->owner;  // somebody
+    Puntos.map.insectinmap = MovePlayer::The()->owner;  // any object will do
     Press("pheropanel/plat/attract");
     Run(1);
     EXPECT_EQ(Puntos.stock.pheroplatammount, 7) << "there is somebody already";

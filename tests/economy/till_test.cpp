@@ -25,8 +25,8 @@ struct Sale {
     const char *stock, *goods;
 };
 
-// Killed at any moment: price and goods are both there, or neither is.
-TEST_F(TillTest, WhoIsKilledAtTheCounterHasPaidAndGotItOrNeither) {
+// Whenever the game is killed, both the price and the goods have been saved, or neither.
+TEST_F(TillTest, AKilledGameHasSavedThePriceAndTheGoodsOrNeither) {
     const Sale sales[] = {
         {"a soldier", [] { Puntos.chambers[Chamber::Queen].level = 2; }, [] { QueenAnt::The()->BreedSoldiers(); },
          "Resources/Fungus", "BlackAnts/Population/Soldiers"},
@@ -144,7 +144,7 @@ TEST_F(TillTest, WhatOthersDecideAboutIsHeldAndPaidOnlyWhenTheyTakeIt) {
         EXPECT_FALSE(canPay(11));
         SaveData::SaveResForced();
         Run(0.5);
-        EXPECT_EQ(Kept("Resources/Fungus").Whole(), 50) << "who is killed now keeps it";
+        EXPECT_EQ(Kept("Resources/Fungus").Whole(), 50) << "if the game is killed now, the player keeps it";
 
         if (each.leaves) Stage::Clear();
         decided.Give({each.how});
@@ -169,7 +169,7 @@ TEST_F(TillTest, TheGameEndsOnceWhatOthersDecideAboutIsPaid) {
     EXPECT_EQ(Kept("Resources/Fungus"), Data(10));
 }
 
-// They have taken or given it, and the game was killed before it heard of that.
+// Others have taken or given something, and the game was killed before it got the answer.
 TEST_F(TillTest, AnOldBillIsSettledOnceAtTheNextStart) {
     const std::string place = "Notis/" + Puntos.account.fbid + "/bill";
     Puntos.chambers[Chamber::Food].level = 4;

@@ -12,7 +12,7 @@
 
 namespace {
 
-/// The feast's window lies open, with its crab's window over it.
+/// The event's window is open, with the crab's window over it.
 class ChristmasCrabTest : public SignedInTest {
 protected:
     void SetUp() override {
@@ -57,7 +57,7 @@ TEST_F(ChristmasCrabTest, StaysAwayWhileSomethingIsMissing) {
     Services::SetOffline(false);
     EXPECT_EQ(Puntos.events.crabtokens, 1);
 
-    // A taming has filled the last place while the world was asked.
+    // A tamed creature takes the last place before the server has answered.
     Press("cooppanel/crab/addcrabbt");
     Puntos.creatures.storedins.push_back(std::make_shared<DefInsect>());
     Run(1);

@@ -10,7 +10,7 @@ namespace {
 
 class EggHuntTest : public SignedInTest {
 protected:
-    /// As if the map had opened, with so many eggs found today.
+    /// As if the map had opened at Easter, with this many eggs found today.
     static void Celebrate(int found) {
         Puntos.events.evento = 4;
         Puntos.events.eaeggs = found;

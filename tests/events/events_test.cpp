@@ -44,7 +44,7 @@ protected:
         Puntos.map.insectinmap = nullptr;
     }
     static Button& Find(const char* path) { return *Interface::Find(path)->Get<Button>(); }
-    /// In a hurry, and until the answer is there. What doesn't fit may be lost.
+    /// Presses a button twice in a hurry, waits for the answer, and accepts that goods without room are lost.
     static void PressTwice(const char* path) {
         Button& button = Find(path);
         button.Press();
@@ -192,7 +192,7 @@ TEST_F(EventsTest, TheFirstPumpkinLastsADayFromItsFirstUse) {
     EXPECT_TRUE(Puntos.map.sourceleaf == Puntos.map.pump1);
     EXPECT_EQ(Saved("Event/Hal4/PumpDay"), 1);
     EXPECT_EQ(Saved("Event/Hal4/Active"), 1);
-    EXPECT_EQ(Saved("Event/Hal4/source"), 1) << "they go on there after a kill";
+    EXPECT_EQ(Saved("Event/Hal4/source"), 1) << "workers go on there after the game was killed";
     Puntos.events.feasts[1].timer -= 90;
     Press("eventbt");
     Run(0.1);

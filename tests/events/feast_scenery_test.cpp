@@ -7,8 +7,8 @@ namespace {
 
 class FeastSceneryTest : public SignedInTest {};
 
-/// Two feasts share an item, and a way and the strawberry are near.
-TEST_F(FeastSceneryTest, EveryFeastLaysItsOwnAroundItsItemAndLeavesTheWaysFree) {
+/// Two events share an item, and a path and the strawberry are close to it.
+TEST_F(FeastSceneryTest, EveryFeastHasItsOwnSceneryAroundItsItemAndLeavesPathsFree) {
     for (const SeasonalEvent& event : seasonalEvents) {
         SCOPED_TRACE(event.name);
         Puntos.events.evento = event.evento;

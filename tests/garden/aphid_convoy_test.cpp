@@ -30,7 +30,7 @@ protected:
     static void FellFireAnts() {
         for (Object* ant : Stage::WithTag("FireAnt")) ant->Get<Fighter>()->Die();
     }
-    /// The world's clock hardly passes in a test.
+    /// Puts the server's clock forward, since it hardly moves during a test.
     static void NextSecond() {
         ServerTime::Learn(ServerTime::Milliseconds() - ServerTime::from1900To1970 + 1000);
         Run(0.1);
@@ -127,7 +127,7 @@ TEST_F(AphidConvoyTest, ItsCurtainHidesNoFightBelow) {
     Puntos.dungeon.dungeon = false;
 }
 
-TEST_F(AphidConvoyTest, WithoutALineTheConquestWaits) {
+TEST_F(AphidConvoyTest, TheConquestWaitsWhileOffline) {
     AphidFarmHandler::The()->FirstSpawn();
     Run(0.1);
     Services::SetOffline(true);
@@ -140,7 +140,7 @@ TEST_F(AphidConvoyTest, WithoutALineTheConquestWaits) {
     EXPECT_EQ(Puntos.statistics.aphidconquered, 1);
 }
 
-TEST_F(AphidConvoyTest, WhoLeavesBeforeItIsHomeFindsThoseWhoStillWalkedAtTheFarm) {
+TEST_F(AphidConvoyTest, WorkersStillOnTheirWayStartAgainAtTheFarmWhenTheMapIsLeft) {
     const auto comeBack = [] {
         SaveData::SaveAll(true);
         Stage::OpenScene("Scene01");
@@ -165,7 +165,7 @@ TEST_F(AphidConvoyTest, WhoLeavesBeforeItIsHomeFindsThoseWhoStillWalkedAtTheFarm
     EXPECT_EQ(Puntos.statistics.aphidconquered, 1);
     EXPECT_EQ(Done(59), 1);
 
-    // With the last one it is over, whether or not the player sees that.
+    // The convoy is over when its last worker is gone, even if the player doesn't see the end.
     for (const Object* worker : Stage::WithTag("AphidWorker")) worker->Get<Fighter>()->Die();
     EXPECT_EQ(Saved("AphidFarm/Convoy"), 0);
 }

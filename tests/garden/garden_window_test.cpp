@@ -42,7 +42,7 @@ protected:
     static void HaveSeeds(std::initializer_list<Seed> seeds) { Have(Puntos.garden.seedinv, seeds); }
     static void HavePlants(std::initializer_list<Defplant> plants) { Have(Puntos.garden.myplants, plants); }
     static void HavePets(std::initializer_list<Pet> pets) { Have(Puntos.garden.pets, pets); }
-    /// A one-use flower is a stack of so many; any other works so many hours.
+    /// By type and amount: the size of the stack for one-use flowers, the hours that they last for others.
     static void HaveFlowers(std::initializer_list<std::pair<int, int>> flowers) {
         for (const auto& [type, amount] : flowers) Puntos.garden.flowerinv.push_back(NewFlower(type, amount));
     }
@@ -153,7 +153,7 @@ TEST_F(GardenWindowTest, WhatBeginsWithAFlowerEndsWithIt) {
     EXPECT_EQ(Puntos.creatures.spiderTamingTimer, ordinary.spiderTamingTimer);
     EXPECT_FLOAT_EQ(Puntos.colony.queenEggTimer, ColonyState().queenEggTimer);
 
-    // While somebody is tamed it is spent, and helps after the next start.
+    // While a creature is being tamed, the flower is used up all the same, and helps after the next start.
     Puntos.creatures.tamingspecies = 1;
     PressItem(0);
     EXPECT_EQ(Told("details/activate"), std::string(Lang::slavefull));
@@ -357,7 +357,7 @@ TEST_F(GardenWindowTest, APetIsChangedForGems) {
         return Reads("namepanel/entry/nickinfo");
     };
     EXPECT_EQ(check("Уж"), std::string(Lang::nick3letters));
-    EXPECT_EQ(check("a!b!c"), std::string(Lang::nickinvalid)) << "it would part two pets where they are kept";
+    EXPECT_EQ(check("a!b!c"), std::string(Lang::nickinvalid)) << "this character separates pets in the saved record";
     EXPECT_EQ(check("Жук"), std::string(Lang::nickvalid));
     EXPECT_EQ(check("Marielle"), std::string(Lang::nickvalid));
     Services::SetOffline(true);
@@ -432,7 +432,7 @@ TEST_F(GardenWindowTest, TheShopSellsSoMuchADay) {
     EXPECT_EQ(Puntos.stock.flowertokens, 1);
     EXPECT_EQ(Told("offers/2/buy"), std::string(Lang::limitreached));
 
-    // A bag that is full of it takes no more.
+    // A full stack of sage seeds takes no more.
     Puntos.garden.shoplimitredsage = 0;
     Puntos.garden.seedinv[0]->amount = 99;
     Press("offers/0/buy");

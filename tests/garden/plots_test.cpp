@@ -43,7 +43,7 @@ protected:
         FollowPlayer::JumpTo(ground.Position());
         Run(0.2);
     }
-    /// The first seed in the bag.
+    /// Plants the first seed in the bag.
     static void PlantWhereItStands() {
         Press("touchmenu/menu/plant");
         Press("plantwin/seeds/0");
@@ -78,7 +78,7 @@ TEST_F(GardenTest, AGoldenrodGrowsFromSeedToFlower) {
     EXPECT_FALSE(Sees("touchmenu/menu")) << "there is nothing to do while it grows";
     EXPECT_EQ(Reads("gardenbt/exclam"), "");
 
-    // Ten hours later: this stage is over, and no other one.
+    // Ten hours later only this stage is over, and none after it.
     Bed(1)->starttime -= 36'000;
     Stage::OpenScene("Scene01");
     Run(0.5);
@@ -154,7 +154,7 @@ TEST_F(GardenTest, InRainADoubleTapEndsOneStage) {
     EXPECT_EQ(Puntos.stock.gems, 880);
 }
 
-TEST_F(GardenTest, ASeedGrowsWhereItWasMeantToWhoeverWalksOff) {
+TEST_F(GardenTest, ASeedGrowsInItsPlotEvenIfTheAntWalksOff) {
     constexpr int marigold = 1;
     Puntos.stock.honeyammount = 100;
     GiveSeeds(marigold, 2);
@@ -181,7 +181,7 @@ TEST_F(GardenTest, TheNextPlotChoosesFromWhatIsLeft) {
     EXPECT_EQ(Reads("plantwin/seeds/0/num"), "1");
 }
 
-TEST_F(GardenTest, WithoutALineNothingChanges) {
+TEST_F(GardenTest, NothingChangesWhileOffline) {
     Puntos.stock.waterammount = 50;
     Puntos.stock.gems = 1000;
     Sow(1, 1, 1);
@@ -345,8 +345,8 @@ TEST_F(GardenTest, NowAndThenAnAphidStaysWhileThereIsRoom) {
         Harvest::Reap(Bed(1));
         Until([] { return Bed(1)->status == 0; }, 1);
     };
-    // Of 36 harvests one brings an aphid. How many frames pass until the server has answered changes every draw, so
-    // that only what luck cannot bring about is a fault.
+    // One harvest in 36 brings an aphid. The random numbers depend on how many frames pass until the server answers, so
+    // the limits here are so wide that luck alone doesn't break them.
     int harvests = 0;
     for (; Puntos.garden.pets.size() < 5 && harvests < 900; ++harvests) reap();
     ASSERT_EQ(Puntos.garden.pets.size(), 5);

@@ -89,7 +89,7 @@ TEST_F(WatchTest, ALostLeaderIsToldAtOnce) {
     EXPECT_EQ(Ending(), "The leader disconnected");
 }
 
-TEST_F(WatchTest, HeReadsMoreShortlyWhatHasFailed) {
+TEST_F(WatchTest, AGameMasterReadsAShorterTextWhenTheFightFails) {
     Fight();
     Stage::OpenScene("TestCoop3");
     Run(0.1);

@@ -14,7 +14,7 @@
 
 namespace {
 
-/// The player's ant in the meadow, and soldiers who only note what they are told.
+/// The player's ant in the meadow, and soldiers that take orders but don't carry them out.
 class ArmyTest : public HuntTest {
 protected:
     static MovePlayer& Ant() { return *MovePlayer::The(); }
@@ -97,7 +97,7 @@ TEST_F(ArmyTest, OfSeveralTheLastOneOfTheListIsAttacked) {
     Ant().Call10Soldiers();
     Run(1.1);
     EXPECT_EQ(Army().Target(), &mantis);
-    // One in the air who comes later in the list keeps it from choosing.
+    // As long as the last enemy of the list is in the air, the army attacks none.
     Army().CancelAttack();
     flyer.Become(Kind::Of(*FindSpecies("Dragon")));
     flyer.Enter(Fighter::State::Flying);
@@ -105,7 +105,7 @@ TEST_F(ArmyTest, OfSeveralTheLastOneOfTheListIsAttacked) {
     EXPECT_FALSE(Army().Target());
 }
 
-TEST_F(ArmyTest, WhoeverWasSentOutReturnsWhenTheEnemyIsNoMore) {
+TEST_F(ArmyTest, SoldiersReturnWhenTheirEnemyIsGone) {
     Begin();
     const Fighter& soldier = *Soldiers(1, home - Vec2{2, 0})[0];
     Ant().Call10Soldiers();
@@ -132,7 +132,7 @@ TEST_F(ArmyTest, WhoeverWasSentOutReturnsWhenTheEnemyIsNoMore) {
     }
 }
 
-TEST_F(ArmyTest, WhomItAttacksStaysMarkedWhereverTheAntGoes) {
+TEST_F(ArmyTest, TheAttackedEnemyStaysMarkedWhereverTheAntGoes) {
     Begin();
     Soldiers(1, home);
     Fighter& attacked = Stand("BlackWorker", home + Vec2{3, 0});
@@ -142,7 +142,7 @@ TEST_F(ArmyTest, WhomItAttacksStaysMarkedWhereverTheAntGoes) {
     Run(1.1);
     Ant().AttackBt();
     PutAt(home + Vec2{10, 0});
-    Run(2.1);  // it forgets one in one look, and sees the other in the next
+    Run(2.1);  // it loses one enemy in one look, and finds the other in the next
     const Object& mark = *Stage::Find("targetindicator");
     EXPECT_EQ(Army().Target(), &other);
     EXPECT_EQ(mark.Position(), attacked.owner.Position());
@@ -186,7 +186,7 @@ TEST_F(ArmyTest, ItGoesAlongThroughTheDoorsThatAreOpenToIt) {
     EXPECT_FALSE(Army().armymode || Ant().deploydef) << "in the nest";
 }
 
-TEST_F(ArmyTest, ATapPlacesTheDefencePointThroughWhoeverStandsThere) {
+TEST_F(ArmyTest, ATapPlacesTheDefencePointEvenWhereAntsStand) {
     Begin();
     Soldiers(2, home + Vec2{2, 1});
     Ant().BTDeployDef();
@@ -196,7 +196,7 @@ TEST_F(ArmyTest, ATapPlacesTheDefencePointThroughWhoeverStandsThere) {
     const Vec2 finger = Camera::The()->ToScreen(home + Vec2{2, 1});
     Touches::Press(1, finger);
     Run(0.05);
-    Touches::Move(1, finger + Vec2{9, 0});  // it trembles
+    Touches::Move(1, finger + Vec2{9, 0});  // the finger trembles
     Run(0.05);
     Touches::Lift(1);
     Run(0.05);

@@ -20,7 +20,7 @@ Data Record(const std::string& key, const std::string& json) {
 
 class CreatureSpawningTest : public HomeMapTest {
 protected:
-    /// How many of a thousand.
+    /// How often each species comes, of a thousand times.
     static std::map<std::string_view, int> Comers(Lure lure, bool night, bool rain) {
         Puntos.map.nightmode = night;
         Puntos.map.raining = rain;
@@ -70,7 +70,7 @@ TEST_F(CreatureSpawningTest, FlowersPreferTheRareButNeverAGoldenOne) {
     }
     EXPECT_EQ(seen, (std::set{Rarity::Uncommon, Rarity::Rare}));
     SpawnRandomInsect(true);
-    EXPECT_EQ(Puntos.map.insectinmapskin, 1) << "who pays for a golden one gets it";
+    EXPECT_EQ(Puntos.map.insectinmapskin, 1) << "a player who pays for a golden one gets it";
 }
 
 TEST_F(CreatureSpawningTest, ASavedCreatureComesBackAsItWas) {
@@ -131,7 +131,7 @@ TEST_F(CreatureSpawningTest, TheVinegaroonComesAtWeekends) {
 
 class AnotherOneComesTest : public SignedInTest {
 protected:
-    /// The map opens again so many seconds after the last creature fell.
+    /// Opens the map again, as if the last creature had been defeated this many seconds ago.
     void ComeBack(int64_t seconds) {
         SaveData::SaveAll(true);
         Run(0.2);

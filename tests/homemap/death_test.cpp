@@ -108,7 +108,7 @@ TEST_F(DeathTest, OtherNewsDoesNotBringItBack) {
     EXPECT_EQ(Ant().owner.Turn(), 90);
 
     GoOutside();
-    Itself().Die();  // nothing is said about that
+    Itself().Die();  // without a cause of death, no message is shown
     Run(3.1);
     EXPECT_FALSE(Told());
     Hatch();

@@ -42,8 +42,8 @@ TEST_F(DungeonLayoutTest, TheWallIsClosedAllAround) {
     }
 }
 
-// Nobody looks farther than a bombardier, and all roam no more than 4 units from where they appear.
-TEST_F(DungeonLayoutTest, WhoComesInIsOnlySeenOnceItMoves) {
+// No creature sees farther than a bombardier, and none roams more than 4 units from where it appears.
+TEST_F(DungeonLayoutTest, AnAntThatComesInIsOnlySeenOnceItMoves) {
     Open();
     constexpr float sees = 6.8f, roams = 4 * 1.42f;
     const Vec2 entrance = Landmark("spawnpoint");
@@ -66,11 +66,11 @@ TEST_F(DungeonLayoutTest, BothDoorsCanBeReachedAndTheQueenLeavesRoom) {
     EXPECT_FLOAT_EQ(Radius("FireQueen"), 1.8f);
     EXPECT_FLOAT_EQ(Radius(Stage::Find("FireQueen")->Need("aoe")), 4);
     for (const Vec2 aside : {Vec2{-4.7f, 0}, {4.7f, 0}, {0, 4.7f}}) {
-        EXPECT_FALSE(Walls(queen + aside, antReach)) << "nobody could stand beside her strike";
+        EXPECT_FALSE(Walls(queen + aside, antReach)) << "no ant could stand beside her strike";
     }
 }
 
-// A tap on the floor finds it, and one on the rock does not: a plant can only stand on ground.
+// A tap inside the wall hits the floor, and one on the rock outside doesn't: plants can only be put on the floor.
 TEST_F(DungeonLayoutTest, TheFloorEndsAtTheWall) {
     Open();
     const auto floor = [](Vec2 place) {
@@ -96,7 +96,7 @@ TEST_F(DungeonLayoutTest, EachChamberHasItsOwnThingsAndNoneIsInTheWay) {
     }
 }
 
-// The mound's entrance lies on it, and whoever comes back does not stand in it.
+// The entrance lies on the mound, and an ant that comes back doesn't stand in it.
 TEST_F(DungeonLayoutTest, TheMoundHasItsEntrance) {
     Open();
     EXPECT_EQ(Of("DungEntrance"), Landmark("fireanthillspot"));

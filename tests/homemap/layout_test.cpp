@@ -8,7 +8,7 @@
 #include "units/landmarks.h"
 #include "units/portals.h"
 
-// What stands where: distances on which doors, workers and refills depend.
+// The layout of the home map: distances on which doors, workers and refills depend.
 
 namespace {
 
@@ -97,7 +97,7 @@ TEST_F(LayoutTest, TheNextPointOfEachWayIsInSight) {
     const auto joinedFromEverywhere = [](const char* way) {
         const auto& points = Way(way);
         for (const float x : {-11.0f, -9.0f, -7.0f, 0.0f, 7.0f, 9.0f, 11.0f}) {
-            for (int room = 0; room < 15; ++room) {  // each at three heights
+            for (int room = 0; room < 15; ++room) {  // on five floors, at three heights each
                 const Vec2 from{x, -106.5f - static_cast<float>(room / 3 * 10 - room % 3)};
                 const auto nearest = *std::min_element(points.begin(), points.end(), [&](Vec2 a, Vec2 b) {
                     return SquaredDistance(a, from) < SquaredDistance(b, from);
@@ -122,7 +122,7 @@ TEST_F(LayoutTest, TheNextPointOfEachWayIsInSight) {
     }
 }
 
-TEST_F(LayoutTest, WhoeverIsThrownBackLandsOnDryGround) {
+TEST_F(LayoutTest, AnAntThatIsThrownBackLandsOnDryGround) {
     Open();
     for (const Vec2 point : Way("bouncingpoints")) {
         EXPECT_FALSE(IsThere(point, antReach, [](const Collider& collider) {
@@ -148,7 +148,7 @@ TEST_F(LayoutTest, TheOpenMeadowHasNeitherWallsNorWater) {
     }
 }
 
-// Workers aim up to 1 beside the middle of a source. What is kept with its place is kept in whole numbers.
+// Workers aim up to 1 beside the middle of a source. Places are saved as whole numbers.
 TEST_F(LayoutTest, EverySourceIsWideEnoughAndStandsWhereItIsFoundAgain) {
     Open();
     int sources = 0;
@@ -163,7 +163,7 @@ TEST_F(LayoutTest, EverySourceIsWideEnoughAndStandsWhereItIsFoundAgain) {
     EXPECT_EQ(sources, 6);
 }
 
-// Sources wander for years; dig spot and acorn move, too.
+// Sources move with each refill, for years. The dig spot and the acorn move, too.
 TEST_F(LayoutTest, ThereIsAlwaysRoomForTheNextSource) {
     Open({{2, 1}, {3, 1}});
     Object& patch = Stage::Add("Patch");
@@ -195,7 +195,7 @@ TEST_F(LayoutTest, ThereIsAlwaysRoomForTheNextSource) {
     }
 }
 
-// A convoy goes straight home, and whoever protects it walks beside it.
+// A convoy walks straight home, and the ants that protect it walk beside it.
 TEST_F(LayoutTest, FromEachFarmTheWayToTheNestIsFree) {
     Open();
     const Vec2 nest = Landmark("inanthill");
@@ -213,7 +213,7 @@ TEST_F(LayoutTest, FromEachFarmTheWayToTheNestIsFree) {
     }
 }
 
-// A grown-up maze: everything in it can be reached by whoever is careful, and there is no other way out.
+// A careful player can reach everything in the maze without touching a wall, and there is no way out but the door.
 TEST_F(LayoutTest, TheHivesWaysLeadToAllItsTreasures) {
     Open();
     Stage::FindAlsoInactive("hiveobj")->SetActive(true);

@@ -101,7 +101,7 @@ TEST_F(PlayerTest, SlidesAlongWaterAndBark) {
     }
 }
 
-TEST_F(PlayerTest, WhoeverGotIntoWaterOrBarkIsPutOnDryGround) {
+TEST_F(PlayerTest, AnAntInWaterOrBarkIsPutOnDryGround) {
     Open();
     GoOutside();
     for (const Vec2 wet : {Vec2{76, 92}, Vec2{79, 98}, Vec2{30, 101}}) {
@@ -170,7 +170,7 @@ TEST_F(PlayerTest, WalkingAwayEndsAGatheringThatTookNothing) {
     EXPECT_EQ(SourceAt("leaf1").currentammount, 299);
 }
 
-// Others gather here while the player looks on.
+// Workers may gather here while the menu is open.
 TEST_F(PlayerTest, TheMenuTellsWhatIsLeft) {
     Open();
     GoOutside();
@@ -291,7 +291,7 @@ TEST_F(PlayerTest, TheCaveTakesNoLoadAndOpensOnce) {
     EXPECT_FALSE(Stage::Find("secretdoor") || Stage::Find("cave"));
 }
 
-TEST_F(PlayerTest, WhoLeavesTheMapInTheHiveKeepsHisZoom) {
+TEST_F(PlayerTest, LeavingTheMapInTheHiveKeepsTheZoom) {
     Open();
     Camera::The()->size = 6;
     Run(0.1);
@@ -302,7 +302,7 @@ TEST_F(PlayerTest, WhoLeavesTheMapInTheHiveKeepsHisZoom) {
     Settings::Delete("zoomnum");
 }
 
-// The maze has thin walls: there the ant moves with physics, in finer steps.
+// The maze has thin walls, so the ant moves by physics there, in finer steps.
 TEST_F(PlayerTest, InTheHiveWallsHoldItAtAnySpeed) {
     Open();
     Stage::FindAlsoInactive("hiveobj")->SetActive(true);
@@ -322,7 +322,7 @@ TEST_F(PlayerTest, InTheHiveWallsHoldItAtAnySpeed) {
     hold({160, 189});
     EXPECT_NEAR(Here().y, 191.3f, 0.4f);
 
-    Stage::OpenScene("LoadingScene");  // by any way out
+    Stage::OpenScene("LoadingScene");  // however the player leaves the map
     Run(0.1);
     EXPECT_FLOAT_EQ(Clock::physicsStep, 0.02f);
     EXPECT_FALSE(Puntos.map.beemode);

@@ -34,7 +34,7 @@ TEST_F(RestoreTest, UpgradesGoOnFromWhereTheyAreByNow) {
         const char* name;
         int64_t start;
         int level;
-        double left;  // 0: none runs
+        double left;  // 0 if no upgrade runs
     } cases[] = {{"ended long ago", now - 5000, 0, 1},
                  {"half way", now - 5, 0, length - 5},
                  {"clocks differ", now + 100, 0, length},
@@ -96,7 +96,7 @@ TEST_F(RestoreTest, WhatIsLaidOutStaysForADay) {
     }
 }
 
-// Ten of thirty have died. Who hatches takes up the rest at the next start.
+// Ten of thirty workers have died. Those that hatch later take up the remaining jobs at the next start.
 TEST_F(RestoreTest, JobsOfTheDeadAreKeptAndGatherNothing) {
     Open({{Chamber::Food, 2}, {Chamber::Leaf, 2}, {Chamber::Water, 4}});
     Puntos.map.sourceleaf = SourceAt("leaf1").owner;
@@ -126,5 +126,5 @@ TEST_F(RestoreTest, WorkersTakeUpTheirJobsAgain) {
     EXPECT_EQ(Working(LeavesToStore), 3);
     EXPECT_EQ(Working(Seeds), 2);
     EXPECT_EQ(Working(Idle), 5);
-    EXPECT_EQ(Puntos.colony.idleants, 5) << "with those who were still in the egg";
+    EXPECT_EQ(Puntos.colony.idleants, 5) << "workers that were still in the egg when the colony was saved are included";
 }

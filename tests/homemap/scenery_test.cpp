@@ -19,7 +19,7 @@
 #include "tests/colony/home_map_fixture.h"
 #include "texts/text.h"
 
-// Hours, weather, the camera and what appears for a moment.
+// The time of day, the weather, the camera, and signs that appear for a moment.
 
 namespace {
 
@@ -27,7 +27,7 @@ class SceneryTest : public HomeMapTest {
 protected:
     static constexpr int64_t wednesday = 1'747'224'000'000 + 2'208'988'801'000;
 
-    /// Time passes for the world, too.
+    /// Time passes on the server, too.
     static void Pass(int seconds) {
         for (int frame = 0; frame < seconds * 10; ++frame) {
             Puntos.account.nettime += 100;
@@ -36,7 +36,7 @@ protected:
     }
     static std::string Icon() { return Stage::Find("weathicon")->Need<Image>("").picture->name; }
     static float Zoom() { return Camera::The()->size; }
-    /// Two fingers, `apart` pixels from one another, draw together or spread.
+    /// Two fingers that are `apart` pixels from each other move until they are `now` pixels apart.
     static void Pinch(float apart, float now) {
         const Vec2 middle{640, 360};
         Touches::Press(1, middle - Vec2{apart / 2, 0});
@@ -85,7 +85,7 @@ TEST_F(SceneryTest, NightDarkensTheMeadowMostAndTheNestNotAtAll) {
     EXPECT_EQ(light("sun"), 0);
 }
 
-TEST_F(SceneryTest, WithoutTheWorldsTimeItStaysNoon) {
+TEST_F(SceneryTest, WithoutTheServersTimeItStaysNoon) {
     Open();
     for (int frame = 0; frame < 7000; ++frame) Stage::RunFrame(0.1);
     EXPECT_EQ(Puntos.map.daycycle, 0);
@@ -153,7 +153,7 @@ TEST_F(SceneryTest, DamagedChoicesOfTheDeviceFallBack) {
     for (const auto& [key, value] : damaged) Settings::Delete(key);
 }
 
-TEST_F(SceneryTest, WhatAppearsForAMomentGoesBackByItself) {
+TEST_F(SceneryTest, SignsThatAppearForAMomentVanishByThemselves) {
     Open();
     for (const auto& [tag, seconds] : {std::pair("plusFood", 1.5), {"RipIcon", 2.0}, {"plusFood", 1.5}}) {
         Object& sign = *Pool::TakeByTag(tag);

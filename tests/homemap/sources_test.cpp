@@ -37,7 +37,7 @@ TEST_F(SourcesTest, ShrinkInFourPictures) {
         EXPECT_EQ(source.currentammount, row.left);
         EXPECT_EQ(PictureOf(source.owner), row.picture) << row.left;
     }
-    ++Puntos.chambers[Chamber::Food].level;  // a later refill is larger, and so is what a loaded source is measured by
+    ++Puntos.chambers[Chamber::Food].level;  // later refills are larger, and a loaded source is compared with those
     source.currentammount = 80;
     source.UpdateWhenStart();
     EXPECT_EQ(PictureOf(source.owner), "source/leaf4");
@@ -59,7 +59,7 @@ TEST_F(SourcesTest, ACarcassLosesLimbAfterLimb) {
     EXPECT_EQ(Stage::Find("window")->Need<Image>("icon").picture->name, "icon/parts");
 }
 
-// What is on its way home counts as if it still lay there.
+// Pieces on their way home count as if they were still in the source.
 TEST_F(SourcesTest, ASourceThatIsFullAgainIsKeptAsFullAndNoMore) {
     Open();
     Source& source = SourceAt("leaf1");

@@ -46,12 +46,12 @@ TEST_F(DailyBonusTest, IsPaidOnceAndNeverTakesAnything) {
     Puntos.chambers[Chamber::Food].level = 4;
     Puntos.stock.fungusammount = 290;
     Puntos.chambers[Chamber::Leaf].level = 2;
-    Puntos.stock.leafammount = 107;  // more than fits, from a better time
+    Puntos.stock.leafammount = 107;  // more than the chamber holds
     Puntos.stock.gems = Puntos.stock.pheroammount = 0;
     Offer(7);
     Services::SetOffline(true);
     Press("claimbt");
-    ASSERT_TRUE(Until([] { return Sees("dailypanel/close"); }, 5)) << "nobody has to wait for a line";
+    ASSERT_TRUE(Until([] { return Sees("dailypanel/close"); }, 5)) << "while offline the player can close it";
     EXPECT_EQ(Puntos.stock.fungusammount, 290);
 
     Services::SetOffline(false);

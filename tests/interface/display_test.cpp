@@ -42,7 +42,7 @@ TEST_F(DisplayTest, ShowsStocksAndWhichChamberIsFull) {
     EXPECT_EQ(Said("goingontext"), "Food processing chamber: \nAt maximum capacity");
 }
 
-TEST_F(DisplayTest, OfAllThatGoesOnTheLastCounts) {
+TEST_F(DisplayTest, TheStatusLineShowsTheLastOfSeveralThings) {
     Open({{2, 1}, {3, 1}});
     Puntos.stock.fungusammount = 50;
     Puntos.colony.antworkerpop = Puntos.colony.idleants = 1;
@@ -66,7 +66,7 @@ TEST_F(DisplayTest, OfAllThatGoesOnTheLastCounts) {
     EXPECT_EQ(Said("goingontext"), "No source for seeds selected");
 }
 
-TEST_F(DisplayTest, WhatGoesOnIsToldForAWhileAndAgainAfterAWindow) {
+TEST_F(DisplayTest, TheStatusLineFadesAndComesBackAfterAWindow) {
     Open({{2, 1}});
     Puntos.colony.antworkerpop = 1;
     Refresh();

@@ -22,7 +22,7 @@ protected:
     }
     void TearDown() override { Notifications::show = before; }
 
-    /// What the device shows when so much time has passed outside the game.
+    /// The notifications that the device shows when this much time has passed outside the game.
     std::vector<std::string> After(double seconds) {
         Services::SkipTime(seconds);
         Notifications::ShowDue();
@@ -66,21 +66,21 @@ TEST_F(NotisTest, TellsThatAChamberIsReadyUnlessThePlayerHasSeenIt) {
     }
 }
 
-TEST_F(NotisTest, WhatIsUnderWayIsToldAgainOnceTheyAreSwitchedOnAgain) {
+TEST_F(NotisTest, ARunningUpgradeIsAnnouncedAgainWhenNotificationsAreSwitchedOn) {
     BeginUpgrade();
     Notifications::CancelAll();
     Notis::Renew();
     EXPECT_EQ(After(20), Shown{"Upgrade complete! Seed storage chamber Lv.3"});
 }
 
-TEST_F(NotisTest, SoIsWhoComesBackToTheMap) {
+TEST_F(NotisTest, ReturningCreaturesAreAnnouncedAgainToo) {
     Open();
     constexpr int64_t saturday = 46'303, now = saturday * 86'400 + 36'000;
     Puntos.account.nettime = now * 1000;
     Puntos.map.creaturetimelast = now - Puntos.map.creaturetimer + 10;
     Puntos.map.redanttimelast = now - Puntos.map.redanttimer + 20;
     Puntos.map.vinetimelast = now - Puntos.map.vinetimer + 30;
-    Puntos.map.aphidtimelast = now - Puntos.map.aphidtimer - 10;  // it has been told
+    Puntos.map.aphidtimelast = now - Puntos.map.aphidtimer - 10;  // it was announced before
     Notifications::CancelAll();
     Notis::Renew();
     EXPECT_EQ(After(31),
@@ -88,7 +88,7 @@ TEST_F(NotisTest, SoIsWhoComesBackToTheMap) {
                      Join({Lang::redants, " ", Lang::newredcolony}), Join({Lang::vine, " ", Lang::newvine})}));
 }
 
-TEST_F(NotisTest, AGuestsColonyTakesItsNoticesAlong) {
+TEST_F(NotisTest, AGuestsNotificationsEndWithTheColony) {
     BeginUpgrade();
     Stage::OpenScene("Intro");
     Run(0.1);

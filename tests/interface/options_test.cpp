@@ -29,7 +29,7 @@ protected:
         Lang::lang = 0;
         SignedInTest::TearDown();
     }
-    /// What can be read and is said otherwise in German.
+    /// Texts on the screen that are still in English, although they differ in German.
     static std::vector<std::string> EnglishLeft() {
         std::set<std::string_view> english;
         for (Text text{1}; text; ++text.key) {
@@ -155,7 +155,7 @@ TEST_F(OptionsTest, AResetThatWasCutOffCanBePressedAgainUntilItHasBegun) {
         Press("confirmpanel/confirm");
     }
     EXPECT_TRUE(Stage::Quitting());
-    EXPECT_TRUE(!Saved().Exists() || ColonyAccount::ResetBegan(Saved("pInfo"))) << "the next start knows";
+    EXPECT_TRUE(!Saved().Exists() || ColonyAccount::ResetBegan(Saved("pInfo"))) << "the next start will finish it";
 }
 
 TEST_F(OptionsTest, WhoIsInAClanCannotReset) {
@@ -184,7 +184,7 @@ TEST_F(OptionsTest, TheExitSavesAndKeepsWhoPlayed) {
     EXPECT_TRUE(SignIn::LastProvider());
 }
 
-TEST_F(OptionsTest, WhoLeavesOfflineReadsSoFirst) {
+TEST_F(OptionsTest, APlayerWhoLeavesWhileOfflineIsWarnedFirst) {
     Services::SetOffline(true);
     ASSERT_TRUE(Until(Online::IsOffline, 9));
     Press("logoutbt");

@@ -5,11 +5,11 @@ namespace {
 
 using PressTest = SignedInTest;
 
-TEST_F(PressTest, ShowsThatItWaitsAndThenWhyNothingCameOfIt) {
+TEST_F(PressTest, ShowsThatItWaitsAndThenWhyItFailed) {
     Press("colonybt");
     Services::SetOffline(true);
     const auto& build = *Interface::Find("nextlevel/build")->Get<Button>();
-    for (const char* time : {"the first press", "one while the line is known to be down"}) {
+    for (const char* time : {"the first press", "one while the game knows that it is offline"}) {
         Press("nextlevel/build");
         EXPECT_TRUE(Until([&] { return build.Pressable(); }, 5)) << time;
         EXPECT_TRUE(Sees("toast")) << time;

@@ -30,7 +30,7 @@ TEST_F(QuestionTest, GemsAreAskedForBeforeTheyArePaid) {
     Services::SetOffline(true);
     Press("scripter/confirmpanel/confirm");
     Run(4);
-    EXPECT_FALSE(bought.Ready()) << "without a line the question stays";
+    EXPECT_FALSE(bought.Ready()) << "while offline the question stays open";
     Services::SetOffline(false);
     Run(1);
     Press("scripter/confirmpanel/confirm");
@@ -40,7 +40,7 @@ TEST_F(QuestionTest, GemsAreAskedForBeforeTheyArePaid) {
     EXPECT_FALSE(Sees("scripter/confirmpanel"));
 }
 
-// It lies over the window that asks, and goes with it.
+// The question lies over the window that asks it, and closes with it.
 TEST_F(QuestionTest, HoweverItClosesItAnswers) {
     Press("armybt");
     const Answer<bool> left = Offer(300);
@@ -63,7 +63,7 @@ TEST_F(QuestionTest, WhatWasConfirmedCannotBeCancelled) {
     window.Need<Button>("cancel").Press();
     Interface::Find("armypanel/close")->Get<Button>()->Press();
     EXPECT_FALSE(Sees("armypanel"));
-    EXPECT_TRUE(Sees("scripter/confirmpanel")) << "who has confirmed sees how it ends";
+    EXPECT_TRUE(Sees("scripter/confirmpanel")) << "the player sees how it ends";
     EXPECT_FALSE(Wait(Offer(100))) << "while that lasts nothing else is asked";
     EXPECT_TRUE(Wait(confirmed));
     EXPECT_EQ(Puntos.stock.gems, 400);
@@ -73,8 +73,8 @@ TEST_F(QuestionTest, WhatWasConfirmedCannotBeCancelled) {
     EXPECT_FALSE(Wait(next));
 }
 
-// The army's own question lies in its window, which stays as long.
-TEST_F(QuestionTest, NobodyIsHeldByAWorldThatIsSilent) {
+// The army's own question is inside the army window, which stays open as long as the question.
+TEST_F(QuestionTest, ASilentServerDoesNotKeepThePanelOpen) {
     Press("armybt");
     auto& question = Interface::Find("armypanel/unlockpanel")->Need<Question>("");
     const Answer<bool> carried, answered = question.Ask({.text = "?", .confirm = [carried] { return carried; }});
@@ -90,7 +90,7 @@ TEST_F(QuestionTest, NobodyIsHeldByAWorldThatIsSilent) {
     EXPECT_TRUE(Wait(answered));
 }
 
-TEST_F(QuestionTest, ManyAtOnceAreWishedForAnewEachTime) {
+TEST_F(QuestionTest, TheToggleForManyAtOnceIsOffEachTime) {
     auto& question = Interface::Find("scripter/confirmpanel")->Need<Question>("");
     bool several = false;
     const auto ask = [&](const char* label) {

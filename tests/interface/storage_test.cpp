@@ -16,7 +16,7 @@ constexpr int leaves = 1, fungus = 2, honeydew = 7, resin = 8;
 
 class StorageTest : public HomeMapTest {
 protected:
-    /// Drops a piece so far from the middle of a chamber's room.
+    /// Drops a piece at this offset from the middle of a chamber's room.
     static Object& Drop(std::string_view tag, int chamber, Vec2 aside = {}) {
         Object& piece = *Pool::TakeByTag(tag);
         StorageChamber& room = *StorageChamber::Of(chamber);

@@ -19,7 +19,7 @@ protected:
         Puntos.map.insectinmap->SetActive(false);
         Puntos.map.insectinmap = nullptr;
     }
-    /// What can be read so many seconds after the fall; none when the countdown is hidden.
+    /// What a countdown says this many seconds after the defeat; empty when it is hidden.
     static std::string Reads(const char* who, int64_t later) {
         Puntos.account.nettime = (fell + later) * 1000;
         Run(0.05);

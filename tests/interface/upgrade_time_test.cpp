@@ -10,7 +10,7 @@
 
 namespace {
 
-/// A new player on the real home map, whose world runs by the game's clock.
+/// A new player on the real home map. The server's time follows the game's clock.
 class UpgradeTimeTest : public LoadingTest {
 protected:
     void SetUp() override {
@@ -27,7 +27,7 @@ protected:
     static bool Upgrading() { return ColonyMenu::The()->Upgrading(2); }
 };
 
-TEST_F(UpgradeTimeTest, WhoWorksElsewhereIsToldWhenItIsOver) {
+TEST_F(UpgradeTimeTest, APlayerInAnotherWindowIsNotifiedWhenItIsOver) {
     std::string told;
     const auto show = std::exchange(Notifications::show, [&told](const std::string& title, auto&) { told = title; });
     Stage::TellFocus(false);
@@ -44,7 +44,7 @@ TEST_F(UpgradeTimeTest, WhoWorksElsewhereIsToldWhenItIsOver) {
 // The device may run fast: only the server's clock ends an upgrade.
 TEST_F(UpgradeTimeTest, WaitsForTheServersClock) {
     Run(3);
-    Services::SkipTime(-7200);  // it is set right, and what began in the future begins now
+    Services::SkipTime(-7200);  // the clock is set right: the upgrade, which began in the future, begins now
     Run(14);
     EXPECT_TRUE(Upgrading());
     EXPECT_EQ(Puntos.chambers[Chamber::Food].level, 0);

@@ -24,7 +24,7 @@ TEST_F(WindowsTest, OneWindowIsOpenAtATime) {
     Press("buttons/armybt");
     EXPECT_FALSE(IsOpen("anthillpanel"));
     EXPECT_TRUE(IsOpen("armypanel"));
-    EXPECT_TRUE(IsOpen("mappanel"));  // which is none of them
+    EXPECT_TRUE(IsOpen("mappanel"));  // the map may stay open beside them
     EXPECT_TRUE(Puntos.map.menuopen);
     Press("buttons/armybt");
     EXPECT_FALSE(IsOpen("armypanel"));
@@ -51,7 +51,7 @@ TEST_F(WindowsTest, TheMapCoversNeitherTheArmysButtonsNorAWindow) {
     EXPECT_TRUE(free("mappanel/close")) << "a press brings it forward";
 }
 
-TEST_F(WindowsTest, AWindowOnAnotherOneGoesWithIt) {
+TEST_F(WindowsTest, AWindowOnAnotherOneClosesWithIt) {
     Open();
     auto& confirm = Scripter().Need<GameWindow>("optCanvas/confirmpanel");
     int closed = 0;
@@ -91,7 +91,7 @@ TEST_F(WindowsTest, AWindowBringsAHiddenDisplayBack) {
     const auto before = seen();
     Press("hudbt");
     EXPECT_EQ(seen(), (std::array{false, false, false, false, before[4]}));
-    Scripter().Need<GameWindow>("armypanel").Open();  // from the map, as the garden's does
+    Scripter().Need<GameWindow>("armypanel").Open();  // opened from the map, as the garden's is
     Run(0.05);
     EXPECT_TRUE(IsOpen("armypanel"));
     EXPECT_EQ(seen(), before);

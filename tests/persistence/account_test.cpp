@@ -32,7 +32,7 @@ TEST_F(AccountTest, ANameIsKeptFor300Days) {
     EXPECT_TRUE(Names::Taken("bob_45000", 45'299));
     EXPECT_FALSE(Names::Taken("bob_45000", 45'300));
     EXPECT_FALSE(Names::Taken(Puntos.account.fbid + "_45000", 45'299)) << "the player's own";
-    EXPECT_TRUE(Names::Taken("bob", 99'999)) << "an entry from before there were days";
+    EXPECT_TRUE(Names::Taken("bob", 99'999)) << "an old entry without a day";
     EXPECT_FALSE(Names::Taken({}, 45'299));
 
     Register("antqueen!", "somebody");
@@ -53,7 +53,7 @@ TEST_F(AccountTest, AReturningPlayerGivesWayToTheHolderOfTheName) {
     EXPECT_EQ(Shared("SocNicks/bob__"), Data(Puntos.account.fbid + "_45299"));
 }
 
-TEST_F(AccountTest, TheFirstNameNamesTheDatabaseToo) {
+TEST_F(AccountTest, TakingTheFirstNameAlsoChoosesTheDatabase) {
     Services::Put("us7", "users/" + Puntos.account.fbid, {});
     Puntos.account.currentdb = 5;
     ASSERT_TRUE(Wait(Names::TakeFirst("AntKing")).good);
@@ -92,7 +92,7 @@ TEST_F(AccountTest, AnotherNameIsClaimedBeforeTheOldOneGoes) {
 
     EXPECT_TRUE(Wait(ColonyAccount::ClaimName("ANTB")).good);
     ColonyAccount::ReleaseName("ANTB");
-    EXPECT_TRUE(Shared("SocNicks/antb").Exists()) << "other capitals, the same entry";
+    EXPECT_TRUE(Shared("SocNicks/antb").Exists()) << "both spellings share one entry";
 }
 
 TEST_F(AccountTest, AResetRemovesAllOfThePlayerAndNothingElse) {
@@ -113,7 +113,7 @@ TEST_F(AccountTest, AResetRemovesAllOfThePlayerAndNothingElse) {
     Put("pInfo/ID", {});
     Puntos.stock.gems = 5;
     Outbox::Save(Writer::Gems);
-    EXPECT_EQ(Tree().At("Resources/Gems"), Data(5)) << "what has not begun changes nothing";
+    EXPECT_EQ(Tree().At("Resources/Gems"), Data(5)) << "a reset that has not begun changes nothing";
     EXPECT_FALSE(ColonyAccount::ResetBegan(Tree()["pInfo"]));
 
     ASSERT_TRUE(Wait(ColonyAccount::ResetProgress()));

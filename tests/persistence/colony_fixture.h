@@ -23,7 +23,7 @@
 #include "state/story_quests.h"
 #include "tools/passing_folder.h"
 
-/// A signed-in player with a world of their own, an empty tree on shard 7, and a clock that stands at noon of `today`.
+/// A signed-in player who plays alone, with an empty colony in us7 and a clock that starts at noon of `today`.
 class ColonyTest : public testing::Test {
 protected:
     static constexpr int today = 45'299;
@@ -87,7 +87,7 @@ protected:
         if constexpr (!std::is_void_v<T>) return answer.Get();
     }
 
-    /// The player's tree as the world has it.
+    /// The player's saved tree, once everything written so far has arrived there.
     static Data Tree() {
         Run(0.1);
         return Services::Look("us7", "users/" + Puntos.account.fbid);
@@ -96,7 +96,7 @@ protected:
         Run(0.1);
         Services::Put("us7", "users/" + Puntos.account.fbid + "/" + path, std::move(value));
     }
-    /// Begins anew with nothing but what the tree holds.
+    /// Resets `Puntos` and loads the saved tree, as a new start of the game does.
     static std::vector<int> Reload() {
         const Data tree = Tree();
         const auto player = Puntos.account;

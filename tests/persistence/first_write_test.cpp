@@ -13,7 +13,7 @@
 
 namespace {
 
-/// Every operation that writes on its own, with the last of each table where it writes one.
+/// Every operation that saves something. Those that save an entry of a table use the table's last one.
 const std::pair<const char*, std::function<void()>> operations[] = {
     {"ChamberLevels", [] { Outbox::Save(Writer::ChamberLevels); }},
     {"SaveTimes", [] { SaveData::SaveTimes(2, true); }},

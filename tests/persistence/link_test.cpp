@@ -66,11 +66,11 @@ TEST_F(LinkTest, ACutCableWarnsAndHealsByItselfAndLosesNothing) {
     EXPECT_EQ(Tree().At("Resources/Fungus"), Data(40));
 }
 
-TEST_F(LinkTest, AfterACutOthersReadNoTimeBeforeTheWorldHasToldIt) {
+TEST_F(LinkTest, AfterReconnectingNoWrongTimeIsSaved) {
     Puntos.chambers[Chamber::Queen].level = 2;
     Services::SetOffline(true);
     Run(10);
-    ServerTime::Learn(5);  // whatever went wrong meanwhile
+    ServerTime::Learn(5);  // the clock has gone wrong meanwhile
     Services::SetOffline(false);
     Data seen;
     for (int frame = 0; frame < 600 && !seen.Exists(); ++frame) {
@@ -87,7 +87,7 @@ TEST_F(LinkTest, TimeGoesOnBetweenTwoAnswers) {
     EXPECT_NEAR(Puntos.account.nettime - before, 10'000, 100);
 }
 
-TEST_F(LinkTest, TheClockGoesOnWhenTheLineBreaksBeforeTheStampIsRead) {
+TEST_F(LinkTest, TheClockGoesOnWhenTheConnectionBreaksBeforeTheTimestampIsRead) {
     const double started = Clock::Real();
     const int64_t then = Puntos.account.nettime;
     const Answer<bool> asked = Online::AskTime(Outbox::Colony());
@@ -104,7 +104,7 @@ TEST_F(LinkTest, TheClockGoesOnWhenTheLineBreaksBeforeTheStampIsRead) {
 TEST_F(LinkTest, WindowsSaveOncePerInterval) {
     Stage::Add("database").Add<SaveData>();
     int saves = 0;
-    homeMap.clanStillOnline = [&saves] { ++saves; };  // told once by each full save
+    homeMap.clanStillOnline = [&saves] { ++saves; };  // called once by each full save
     Puntos.clan.hasclan = true;
     const double start = Clock::Real();
     for (double second : {0, 10, 49, 51}) {

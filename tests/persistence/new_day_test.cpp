@@ -67,7 +67,7 @@ TEST_F(NewDayTest, BringsGiftsTokensDigsAndNewQuests) {
     Puntos.quests.diariasix = {7, 2, 9, 4};
     Outbox::Save(Writer::Dailies);
     ASSERT_EQ(Reload(), std::vector<int>());
-    EXPECT_EQ(Puntos.events.bonusday, 4) << "it waits";
+    EXPECT_EQ(Puntos.events.bonusday, 4) << "the gift still waits";
     EXPECT_TRUE(RestoreDailies(Puntos.quests.dailydata));
     EXPECT_EQ(Puntos.quests.diariasix, (std::vector{7, 2, 9, 4}));
 }

@@ -23,7 +23,7 @@ TEST_F(OldLayouts, LackWhatCameLaterAndKeepTheRest) {
     EXPECT_EQ(Puntos.stock.gems, 700);
 }
 
-TEST_F(OldLayouts, AreTakenOverAndGoWithTheNextLoad) {
+TEST_F(OldLayouts, AreConvertedAndRemovedAtTheNextLoad) {
     SaveData::InitialWrite();
     Tree();
     Put("Quests/7/Completed", 2);
@@ -55,7 +55,7 @@ TEST_F(OldLayouts, AreTakenOverAndGoWithTheNextLoad) {
     for (const char* old : {"Quests", "Col", "Premium/Skin2", "BattleLog"}) EXPECT_FALSE(tree.At(old).Exists()) << old;
 }
 
-TEST_F(OldLayouts, WhoeverTheArmyHasNoRoomForIsStored) {
+TEST_F(OldLayouts, CreaturesBeyondTheTwelfthGoToTheStorage) {
     SaveData::InitialWrite();
     Tree();
     for (char name = 'a'; name <= 'm'; ++name)

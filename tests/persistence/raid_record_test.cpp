@@ -43,7 +43,7 @@ protected:
 
 }  // namespace
 
-TEST_F(RaidRecordTest, TheOpponentFindsAReportAndAllThatFollowsFromIt) {
+TEST_F(RaidRecordTest, TheOpponentFindsAReportAndTheResultingChanges) {
     const int64_t end = Puntos.account.nettime / 1000;
     Expect("bdm", "Match/ben/uat", end);
     const Handler report = RaidRecord::Report(50.95f, -8);
@@ -68,10 +68,10 @@ TEST_F(RaidRecordTest, NoReportTakesThePlaceOfAnother) {
     Wait(RaidRecord::Report(20, 12));
     EXPECT_EQ(Reports()["0"], Data("somebody's"));
     EXPECT_EQ(Reports()["8"]["EloChanged"], Data(12));
-    EXPECT_FALSE(Services::Look("bdm", "Match/ben/sh").Exists()) << "he held his colony";
+    EXPECT_FALSE(Services::Look("bdm", "Match/ben/sh").Exists()) << "only a defeat gives him a shield";
 }
 
-TEST_F(RaidRecordTest, AReportWaitsForTheLine) {
+TEST_F(RaidRecordTest, AReportWaitsForTheConnection) {
     Services::SetOffline(true);
     const Handler report = RaidRecord::Report(60, -8);
     Run(15);
@@ -84,7 +84,7 @@ TEST_F(RaidRecordTest, AReportWaitsForTheLine) {
     EXPECT_EQ(Reports().Children().size(), 1);
 }
 
-TEST_F(RaidRecordTest, SomebodyCalledEnemyIsNobodysOpponent) {
+TEST_F(RaidRecordTest, ANamelessOpponentIsNotThePlayerCalledEnemy) {
     Services::Put("us1", "Ranking/Enemy/Rating", 5000);
     Services::Put("us1", "searcher/Enemy", "ben");
     Services::Put("us1", "SocNicks/enemy", "ben_45200");
@@ -95,7 +95,7 @@ TEST_F(RaidRecordTest, SomebodyCalledEnemyIsNobodysOpponent) {
     Expect("us1", "Ranking/Enemy/Rating", 5000);
 }
 
-// The workers gather for all the time since the home map was left.
+// The absence began when the home map was left. At home, the workers' harvest is paid for all of it.
 TEST_F(RaidRecordTest, TheOutcomeIsKeptWithoutTheTimeThatIsStillToBePaid) {
     SaveData::InitialWrite();
     Put("Premium/log", 5);

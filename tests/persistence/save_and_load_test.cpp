@@ -104,7 +104,7 @@ TEST_F(SaveAndLoad, AreInverseWhateverTheSystemsLanguage) {
     EXPECT_EQ(WithoutClock(Tree()).Json(), WithoutClock(first).Json());
 }
 
-TEST_F(SaveAndLoad, WhoeverLeavesFindsTheNestsPlantsAsTheyWere) {
+TEST_F(SaveAndLoad, LeavingTheGameSavesTheNestsPlants) {
     FillColony();
     SaveAll();
     int& hp = Puntos.garden.myplants[0]->hp;
@@ -115,7 +115,7 @@ TEST_F(SaveAndLoad, WhoeverLeavesFindsTheNestsPlantsAsTheyWere) {
     }
 }
 
-TEST_F(SaveAndLoad, WhatNeverGrewIsLeftOutOfTheGarden) {
+TEST_F(SaveAndLoad, UnknownKindsAreLeftOutOfTheGarden) {
     FillColony();
     SaveAll();
     Put("Garden/SeedInv", "5-0!25-3!54-120");
@@ -131,12 +131,12 @@ TEST_F(SaveAndLoad, WhatNeverGrewIsLeftOutOfTheGarden) {
     EXPECT_EQ(garden["FlowerInv"].Text(), "10-2-5");
     EXPECT_EQ(garden["DefPlantInv"].Text(), "4-40-1-15-3-3-4");
     EXPECT_EQ(garden["Pets"].Text(), "1-19-1-12-202020-1!7-3-3-10-00FFFF-0-Ant");
-    EXPECT_EQ(Puntos.garden.activepet, Puntos.garden.pets[0]) << "the first one that was called";
+    EXPECT_EQ(Puntos.garden.activepet, Puntos.garden.pets[0]) << "only the first of two active ones stays active";
     EXPECT_EQ(garden["ActiveBonus"].Text(), "0!15-100-5-1");
-    EXPECT_EQ(Puntos.garden.gardenpatch[1]->status, 0) << "nobody could harvest it";
+    EXPECT_EQ(Puntos.garden.gardenpatch[1]->status, 0) << "an unknown plant could never be harvested";
 }
 
-TEST_F(SaveAndLoad, ADamagedTreeStaysShutAndAsItIs) {
+TEST_F(SaveAndLoad, ADamagedColonyStaysClosedAndUnchanged) {
     FillColony();
     SaveAll();
     const Data whole = Tree();
@@ -155,7 +155,7 @@ TEST_F(SaveAndLoad, ADamagedTreeStaysShutAndAsItIs) {
     EXPECT_EQ(Puntos.events.bonusday, 1);
 }
 
-TEST_F(SaveAndLoad, EachPartHasItsCode) {
+TEST_F(SaveAndLoad, EachSectionHasItsErrorCode) {
     FillColony();
     Puntos.events.evento = 1;
     SaveAll();
@@ -246,7 +246,7 @@ TEST_F(SaveAndLoad, NumbersThatIndexTablesAreClamped) {
     EXPECT_EQ(Puntos.creatures.GetCr(1)->lvspeed, 0);
 }
 
-TEST_F(SaveAndLoad, WhoIsTooManyInTheArmyGoesToTheStorage) {
+TEST_F(SaveAndLoad, CreaturesBeyondTheTwelfthGoToTheStorage) {
     SaveAll();
     Put("InsectArmy/Army", "01100-02100-03100-04100-05100-06100-07100-08100-09100-10100-11100-12100-13100-14100");
     Put("InsectArmy/Stored", "1510");

@@ -1,5 +1,6 @@
-# Every script in this folder is a test: it plays the real game. The scripts of a folder play at once, in one world.
-# These tests are the longest, so they begin first, and the longest of all are those of several games.
+# Every script in this folder is a test: it plays the real game. The scripts of a subfolder are one test: they play at
+# the same time, in a shared world. These tests take longest, so they begin first, those with several games before the
+# others.
 file(GLOB PLAYED CONFIGURE_DEPENDS LIST_DIRECTORIES true tests/play/*)
 list(FILTER PLAYED EXCLUDE REGEX "\\.cmake$")
 foreach(PLAY ${PLAYED})
@@ -9,7 +10,7 @@ foreach(PLAY ${PLAYED})
   if(IS_DIRECTORY ${PLAY})
     file(GLOB SCRIPTS CONFIGURE_DEPENDS ${PLAY}/*.txt)
     set(COST 20)
-    set(MEMORY)  # several games at once need it back
+    set(MEMORY)  # several games at a time need the freed memory
   endif()
   get_filename_component(NAME ${PLAY} NAME_WE)
   set(COMMAND drive ${SCRIPTS})

@@ -37,14 +37,14 @@ protected:
     static bool Raids() {
         return Until([] { return Stage::Scene() == "PVPScene"; }, 5);
     }
-    /// As the way back from a raid does, without the raid.
+    /// Returns home as after a raid, without the raid.
     static void GoHome() {
         Puntos.raid.returnfrompvp = true;
         Stage::OpenScene("Scene01");
         ASSERT_TRUE(Until([] { return Sees("battlebt") && !Sees("loadingpanel"); }));
         OpenWindow();
     }
-    /// That saves everything, and counts the army.
+    /// Opening it saves everything and recalculates `pvpscore`, so that is set afterwards.
     static void OpenWindow() {
         Press("battlebt");
         Run(0.5);
@@ -74,7 +74,8 @@ TEST_F(BattleWindowTest, TheNearestInStrengthOfThoseWhoAreFreeIsRaided) {
     EXPECT_EQ(Stage::Scene(), "Scene01");
     ASSERT_TRUE(Raids());
 
-    // Those that are left are asked for again, one by one. Whoever is new since then is not seen.
+    // The opponents left from the first search are checked again, one by one. Players who are new since then aren't
+    // found.
     GoHome();
     Meet("new", 200, hour);
     TheWorld().Put("bdm", "Match/gone", {});
@@ -89,7 +90,7 @@ TEST_F(BattleWindowTest, TheNearestInStrengthOfThoseWhoAreFreeIsRaided) {
     EXPECT_TRUE(Interface::Find("findbt")->Get<Button>()->Pressable());
 }
 
-TEST_F(BattleWindowTest, WhoHasJoinedTheClanMeanwhileIsRaidedNoMore) {
+TEST_F(BattleWindowTest, NewClanMatesAreNotRaided) {
     Meet("ben", 200, 3600);
     Meet("cleo", 900, 3600);
     Meet("dora", 900, 3600);
@@ -102,7 +103,7 @@ TEST_F(BattleWindowTest, WhoHasJoinedTheClanMeanwhileIsRaidedNoMore) {
         Puntos.clan.clmembers.push_back(std::make_shared<ClanMember>(ClanMember{.id = friends}));
     Press("findbt");
     ASSERT_TRUE(Raids());
-    EXPECT_EQ(Puntos.raid.currentenemyid, "ben") << "he is asked for anew";
+    EXPECT_EQ(Puntos.raid.currentenemyid, "ben") << "found again by a new search";
 }
 
 TEST_F(BattleWindowTest, ALateAnswerSpendsNoToken) {
@@ -146,7 +147,7 @@ TEST_F(BattleWindowTest, TokenAndShieldAreDueWhenTheRaidBegins) {
     Press("findbt");
     Press("confirmpanel/confirm");
     ASSERT_TRUE(Raids());
-    ASSERT_TRUE(Until([] { return Sees("battlebt") && !Sees("loadingpanel"); })) << "his colony does not come";
+    ASSERT_TRUE(Until([] { return Sees("battlebt") && !Sees("loadingpanel"); })) << "his colony does not load";
     EXPECT_EQ(Own("shpr"), 24);
     EXPECT_EQ(Tokens(), 2);
 
@@ -165,13 +166,13 @@ TEST_F(BattleWindowTest, TokenAndShieldAreDueWhenTheRaidBegins) {
     Services::SetOffline(true);
     ASSERT_TRUE(Until([] { return Reads("networkwarn") == "Connection error"; }));
     Stage::AskToQuit();
-    EXPECT_FALSE(Stage::Quitting()) << "first he reads that the connection is broken";
+    EXPECT_FALSE(Stage::Quitting()) << "the player is first told that the connection is broken";
     EXPECT_EQ(Reads("news"), "Connection error");
     Stage::AskToQuit();
     EXPECT_TRUE(Until(Stage::Quitting, 4));
 }
 
-TEST_F(BattleWindowTest, OneRaidBegins) {
+TEST_F(BattleWindowTest, OnlyOneRaidBegins) {
     Press("botbt");
     Interface::Find("botpanel/confirm")->Get<Button>()->Press();
     Interface::Find("botpanel/confirm")->Get<Button>()->Press();
@@ -238,7 +239,7 @@ TEST_F(BattleWindowTest, EachBoardIsReadOnceAndSurvivesABadEntry) {
     Services::SetOffline(true);
     Press("btd");
     Run(1.5);
-    EXPECT_EQ(rows(), "") << "nobody stands on a board that is not his";
+    EXPECT_EQ(rows(), "") << "the last board's players must not stay on this one";
     EXPECT_TRUE(Sees("rankload"));
     Services::SetOffline(false);
     Run(0.5);

@@ -62,14 +62,14 @@ TEST_F(DefenceTabTest, WhatIsAssignedIsKept) {
     Open();
     EXPECT_EQ(Lies(0) + " " + Lies(1), "defcanvas outcollider");
     Press("assign");
-    EXPECT_EQ(Puntos.quests.tutindexcompleted, 19) << "the guide tells what can be done here";
+    EXPECT_EQ(Puntos.quests.tutindexcompleted, 19) << "opening the tab was a step of the guide";
     EXPECT_FALSE(Saved("InsectArmy/Army").Exists()) << "nothing has changed";
 
     DragTo(0, "clear");
     EXPECT_EQ(Lies(0), "defcanvas") << "dropped beside the areas";
     DragTo(0, "queencollider");
     DragTo(1, "incollider");
-    EXPECT_EQ(Lies(0) + " " + Lies(1), "queencollider outcollider") << "whoever has a place keeps it";
+    EXPECT_EQ(Lies(0) + " " + Lies(1), "queencollider outcollider") << "a card in an area can't be dragged any more";
     Share({{"out", 33}, {"in", 33}, {"queen", 34}});
     EXPECT_EQ(Posts(), "2 2 3");
     EXPECT_EQ(Puntos.creatures.creatures[0]->pos, 0) << "not assigned yet";
@@ -79,7 +79,7 @@ TEST_F(DefenceTabTest, WhatIsAssignedIsKept) {
     const Data record = Look("bdp", "PVP/" + Puntos.account.fbid + "/DefVars");
     EXPECT_EQ(record["Army"].Text(), "02103-07201");
     EXPECT_EQ(record.At("Soldiers/defendingQueen"), Data(3));
-    EXPECT_EQ(Saved("InsectArmy/Defenders/Soldiers/defendingQueen"), Data(34)) << "killed right after it";
+    EXPECT_EQ(Saved("InsectArmy/Defenders/Soldiers/defendingQueen"), Data(34)) << "saved at once";
 
     Open();
     EXPECT_EQ(Lies(0) + " " + Lies(1), "queencollider outcollider");
@@ -165,5 +165,5 @@ TEST_F(RaidReportTest, TheMapOpensWithTheThreeNewestRaids) {
 
     suffer(0, "Liar", 200, -6, 5);
     ASSERT_TRUE(start());
-    EXPECT_FALSE(Sees("pendatkpanel")) << "nobody is left to tell of";
+    EXPECT_FALSE(Sees("pendatkpanel")) << "no plausible report is left";
 }

@@ -41,7 +41,7 @@ TEST_F(EnemyColonyTest, AColonyStandsAsItWasKept) {
     EXPECT_EQ(Puntos.raid.currentenemynick, "AntB");
     EXPECT_EQ(Puntos.raid.currentenemyelorating, 1250);
     EXPECT_EQ(Army(), "3 2 1 0 7 1 1 1 9 2 0 3 4 4 0 1 ");
-    EXPECT_EQ(Puntos.raid.pvpenemytargets, 4);  // all but the butterfly, and the flytrap
+    EXPECT_EQ(Puntos.raid.pvpenemytargets, 4);  // the flytrap, and all creatures but the butterfly
     EXPECT_EQ(Puntos.raid.pvpenemyunits, 7 + 20 + 1 + 4 + 1);
     EXPECT_EQ(Puntos.raid.enemymejoras.front()->lvatksp, 4);
     EXPECT_EQ(Puntos.raid.enemyplants.size(), 1u);

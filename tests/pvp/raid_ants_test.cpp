@@ -15,7 +15,7 @@ namespace {
 
 constexpr Vec2 field{62, 0};
 
-/// A raid in which only those fight whom the test puts there.
+/// A raid in which only the player's ant and the ants that the test places take part.
 class RaidAntsTest : public RaidTest {
 protected:
     /// The levels of both queens' chambers, and whether the defender's queen is there.
@@ -104,7 +104,7 @@ TEST_F(RaidAntsTest, AnInvincibleSoldierFightsOnAndIsWornDown) {
     Fighter& red = Put("RedSoldier", field + Vec2{0.6f, 0});
     mind.GetTarget(red);
     Run(4);
-    EXPECT_EQ(soldier.currenthitpoints, 15);  // nobody goes for it
+    EXPECT_EQ(soldier.currenthitpoints, 15);  // nobody attacks it
     EXPECT_LT(red.currenthitpoints, red.hitpoints);
     red.owner.SetActive(false);
     soldier.GettingHit(20);
@@ -117,7 +117,7 @@ TEST_F(RaidAntsTest, AnInvincibleSoldierFightsOnAndIsWornDown) {
     EXPECT_EQ(soldier.owner.Tag(), "Ranker");
     Run(5.2);
     EXPECT_EQ(soldier.owner.Tag(), "SoldierArmy");
-    mind.BecomeInvincible();  // once a raid
+    mind.BecomeInvincible();  // only once in each raid
     EXPECT_EQ(soldier.owner.Tag(), "SoldierArmy");
     soldier.GettingHit(2);
     EXPECT_TRUE(soldier.dead);
@@ -164,7 +164,7 @@ TEST_F(RaidAntsTest, AnEscortKeepsToItsCarrier) {
     }
 }
 
-TEST_F(RaidAntsTest, WhoeverGoesItsRoundsRunsAtWhomItSees) {
+TEST_F(RaidAntsTest, APatrollingSoldierRunsAtTheEnemyThatItSees) {
     OpenAlone();
     Puntos.raid.currentenemysspeed = 3;
     const Fighter& soldier = Put("RedSoldier", Landmark("redanthill"), RivalSoldier::Patrol);
@@ -178,7 +178,7 @@ TEST_F(RaidAntsTest, WhoeverGoesItsRoundsRunsAtWhomItSees) {
 
 // --- The queen ---
 
-TEST_F(RaidAntsTest, TheQueenCallsWhoeverIsOutsideAndFallsAfterAllHerHitPoints) {
+TEST_F(RaidAntsTest, TheQueenCallsSoldiersFromOutsideAndFallsAfterAllHerHitPoints) {
     OpenAlone(5, 3, true);
     Put("RedWorker", 6, RivalWorker::Idle);
     Put("RedSoldier", 3, RivalSoldier::Idle);

@@ -25,7 +25,7 @@ protected:
             if (&fighter->What() != &Kind::Player) fighter->owner.SetActive(false);
         }
     }
-    /// Against another player from now on, who offers so much of each stock.
+    /// From now on the raid is against another player, who offers this much of each stock.
     static void BeginRated(int offered) {
         Begin();
         Puntos.raid.botbattle = false;
@@ -109,7 +109,7 @@ TEST_F(RaidBattleTest, WhatWasWonIsAtHomeAtOnce) {
     EXPECT_EQ(Stage::Scene(), "Scene01");
 }
 
-TEST_F(RaidBattleTest, WhoGivesUpAgainstAPlayerIsRatedForIt) {
+TEST_F(RaidBattleTest, GivingUpAgainstAPlayerCostsRating) {
     BeginRated(0);
     Battle().owner.Need("cancelpanel").SetActive(true);
     Battle().owner.Need<Button>("cancelpanel/confirmcancelbt").Press();
@@ -122,7 +122,7 @@ TEST_F(RaidBattleTest, WhoGivesUpAgainstAPlayerIsRatedForIt) {
     EXPECT_EQ(Text("resultpanel/ranktext").colour, alarmColour);
 }
 
-TEST_F(RaidBattleTest, ATestIsForNothing) {
+TEST_F(RaidBattleTest, ATestRaidWinsNothing) {
     BeginRated(500);
     Puntos.raid.testdef = true;
     Puntos.chambers[Chamber::Food].level = 12;
@@ -149,7 +149,7 @@ TEST_F(RaidBattleTest, QuorrilsQueenIsWorthOneOrdinaryPheromone) {
     EXPECT_FALSE(Shows("resultpanel/pheromones/place2/resphero2"));
 }
 
-TEST_F(RaidBattleTest, WhoCannotWinOrLoseInsectPartsReadsNoNumber) {
+TEST_F(RaidBattleTest, WithoutAChamberForInsectPartsNoNumberIsShown) {
     Begin();
     Puntos.raid.pvpinsectpart = -1;
     Puntos.raid.pvpworkers = 4;
@@ -182,7 +182,7 @@ TEST_F(RaidBattleTest, AFlowerOfTheGardenHelpsInTheRaid) {
     Run(20.5);
     EXPECT_TRUE(button->pressable);
 
-    Puntos.garden.fbonus2 = flower(FlowerBonus::ToughSoldiers);  // counts before the other
+    Puntos.garden.fbonus2 = flower(FlowerBonus::ToughSoldiers);  // takes precedence over the other
     button = open();
     button->Press();
     EXPECT_EQ(Stage::CountTag("Ranker"), 15);

@@ -11,7 +11,7 @@
 
 inline constexpr Vec2 field{62, 0};
 
-/// A raid in which only those fight whom the test puts there.
+/// A raid in which only the player's ant and the units that the test places take part.
 class RaidCreaturesTest : public RaidTest {
 protected:
     static void OpenAlone() {
@@ -35,7 +35,7 @@ protected:
         creature->owner.SetActive(true);
         return *creature->owner.Get<Fighter>();
     }
-    /// One that lies still and bears everything.
+    /// A creature that doesn't move and survives everything.
     static Fighter& PutQuiet(Side side, Vec2 place) {
         Fighter& one = Put("Spider", side, place);
         one.owner.Get<Creature>()->Paralyze(1000);

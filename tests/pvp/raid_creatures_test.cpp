@@ -50,14 +50,14 @@ TEST_F(RaidCreaturesTest, StarsGoldAndLabMakeItsStrength) {
     EXPECT_EQ(badge(best), &Pictures::Get("icon/labp3"));
 }
 
-// What one of each species with 3 stars does to an enemy who lies still, from the moment when it has seen him.
+// What each species with 3 stars does to an enemy that doesn't move, from the moment when it has seen the enemy.
 TEST_F(RaidCreaturesTest, AllSpeciesFightOnBothSides) {
     struct Way {
         Family family;
         double first;  // seconds after its stare
         double lasts;
         float least, most;    // hit points in that time
-        bool byStars = true;  // times its stars, or one more
+        bool byStars = true;  // per star, with one more for the species of seasonal events
         float apart = 0;
     };
     constexpr Way ways[] = {
@@ -83,7 +83,8 @@ TEST_F(RaidCreaturesTest, AllSpeciesFightOnBothSides) {
                 Fighter &hunter = Put(species.tag.data(), side, field), &prey = PutQuiet(Other(side), field);
                 const Creature& mind = *hunter.owner.Get<Creature>();
                 if (way.family == Family::RhinoBeetle) hunter.GettingHit();
-                // Seconds until that holds. The prey follows it, wherever it walks meanwhile.
+                // Runs until this is true, and returns the seconds that it took. Keeps the prey beside the hunter,
+                // wherever that walks.
                 const auto pass = [&](double longest, auto until) {
                     double passed = 0;
                     for (; passed < longest && !until(); passed += 1.0 / 60) {
@@ -123,7 +124,7 @@ TEST_F(RaidCreaturesTest, AFightInTheFieldIsScored) {
     EXPECT_EQ(strikes, 6);
     EXPECT_EQ(Puntos.raid.pvpenemytargets, 49);
     EXPECT_GT(PVPHandler::The()->Score().Destroyed(), 0);
-    // What that is worth in the colony of a player, if it is of this size:
+    // What this kill is worth against another player's colony of this size:
     Puntos.raid.botbattle = false;
     Puntos.raid.pvpworkers = 20;
     Puntos.raid.pvpsoldiers = 10;
@@ -205,7 +206,7 @@ TEST_F(RaidCreaturesTest, AParalysedOneStartsAfresh) {
     EXPECT_NE(spider.owner.Position(), there);
 }
 
-// The Chrysanthemum's cloud reaches it twice; the shot over its tail is on when it does.
+// The Chrysanthemum's cloud reaches it twice: first during the shot over its tail, then while it is still held.
 TEST_F(RaidCreaturesTest, AHeldCyanideBeginsItsShotAnew) {
     OpenAlone();
     Puntos.shops.hspplv = 5;
@@ -280,8 +281,9 @@ TEST_F(RaidCreaturesTest, TheGroundBelowForeignClawsIsMarkedUntilTheyOpen) {
     }
 }
 
-// Twelve of all species on each side. Nobody is counted twice or forgotten, and nobody is lost between field and nest.
-TEST_F(RaidCreaturesTest, EverybodyAtOnceAddsUp) {
+// Twelve creatures of many species on each side. None is counted twice or not at all, and none gets lost between field
+// and nest.
+TEST_F(RaidCreaturesTest, TheUnitCountsStayRightInALargeBattle) {
     constexpr size_t each = 12;
     constexpr const char* weapons[] = {"cloud", "tailcloud", "quake", "grasp", "leftclaw", "tongue", "croak", "nectar"};
     for (size_t seed = 0; seed < 4; ++seed) {

@@ -16,7 +16,7 @@ protected:
         Puntos.raid.botbattle = !Puntos.raid.testdef;
         Open();
     }
-    /// With whatever the test has made of both colonies.
+    /// Opens the raid between both colonies as the test has set them up.
     static void Open() {
         Stage::OpenScene("PVPScene");
         Run(0.1);

@@ -18,7 +18,7 @@
 #include "units/deadly_area.h"
 #include "units/steering.h"
 
-/// The player's ant before a colony of which only plants are left.
+/// The player's ant in a raid without any other ants.
 class RaidPlantsTest : public RaidTest {
 protected:
     static constexpr Vec2 field{60, 0};
@@ -41,7 +41,7 @@ protected:
         object.SetActive(true);
         return *object.Get<Fighter>();
     }
-    /// One who stands still.
+    /// A creature that does nothing.
     static Fighter& Creature(int type, Side side, Vec2 place, Fighter::State state = Fighter::State::Ground) {
         Object& object = PVPPooler::Creature({.stars = 4, .type = type}, side)->owner;
         object.SetPosition(place);
@@ -84,7 +84,7 @@ TEST_F(RaidPlantsTest, TheLargestPlantSeesNobodyNearAndShootsLate) {
     EXPECT_TRUE(ant.dead);
 }
 
-TEST_F(RaidPlantsTest, APlantLosesSightOfWhoCannotBeHurt) {
+TEST_F(RaidPlantsTest, APlantLosesSightOfAnInvincibleAnt) {
     Alone();
     const Fighter& plant = Plant({.type = 1});
     Fighter& ant = PutAnt(field + Vec2{0, 8});
@@ -113,7 +113,7 @@ TEST_F(RaidPlantsTest, ShotsPassThroughWhomTheyCannotHit) {
         Fighter& walks = Creature(spider, Side::Ours, near + Vec2{2, 0});
         Fighter& lands = Creature(dragonfly, Side::Ours, near + Vec2{-2, 0});
         Fighter& flies = Creature(dragonfly, Side::Ours, near + Vec2{-4, 0}, Fighter::State::Flying);
-        // All stand before somebody whom this type aims at.
+        // Puts the unit between the plant and a bait at which this type aims.
         const auto hurt = [&](Fighter& unit) {
             for (Fighter* other : {&ant, &walks, &lands, &flies}) other->owner.SetPosition(field + Vec2{0, 40});
             Fighter& bait = Creature(row.type == 4 ? dragonfly : spider, Side::Ours, near + Vec2{0, 2},
@@ -169,7 +169,7 @@ TEST_F(RaidPlantsTest, TenSoldiersFellAPlantThatCannotHurtThemAndComeBack) {
                                        [](const auto* each) { return each->owner.template Get<Blows>()->Fighting(); });
         },
         1);
-    // Three hit points a blow, 1.6 seconds each: the 67th falls in the seventh round.
+    // Three hit points a blow, 1.6 seconds each: the plant falls at the 67th blow, in the seventh round.
     EXPECT_NEAR(RunUntil([&] { return plant.dead; }, 15), 11.2, 0.25);
     Run(0.1);
     for (const BlackSoldier* soldier : army) EXPECT_EQ(soldier->changedstatus, BlackSoldier::Defend);
@@ -178,7 +178,7 @@ TEST_F(RaidPlantsTest, TenSoldiersFellAPlantThatCannotHurtThemAndComeBack) {
 
 // --- The flytrap ---
 
-/// Where it grows; all other defenders are gone.
+/// Removes all other defenders, and returns the flytrap's place.
 Vec2 FlytrapAlone() {
     for (const char* tag : {"RedWorker", "RedSoldier", "SoldierArmy", "PVPCannon"}) {
         for (Object* ant : Stage::WithTag(tag)) ant->SetActive(false);
@@ -205,7 +205,7 @@ TEST_F(RaidPlantsTest, TheFlytrapEatsCreaturesAndNobodyElse) {
     EXPECT_FALSE(ant.dead || safe.dead || nearer.dead) << "one at a time, spiders first";
 }
 
-// Their places around the ant may lie in it.
+// Some of their places around the ant may lie inside the flytrap.
 TEST_F(RaidPlantsTest, SoldiersBesideTheFlytrapDoNotPushAgainstIt) {
     constexpr int soldiers = 10;
     constexpr float touches = 1.8f;
@@ -252,7 +252,7 @@ TEST_F(RaidPlantsTest, TheFlytrapsStarsAreTheMeanOfItsLevels) {
 
 // --- Sprays and areas ---
 
-TEST_F(RaidPlantsTest, WeaponsDoWhatTheyDoToWhomTheyReach) {
+TEST_F(RaidPlantsTest, EachWeaponHasItsOwnEffectOnEachKindOfUnit) {
     constexpr int spider = 1, dragonfly = 7, butterfly = 9, frog = 12;
     Raid();
     Puntos.shops.hspplv = 1;
@@ -295,7 +295,7 @@ TEST_F(RaidPlantsTest, WeaponsDoWhatTheyDoToWhomTheyReach) {
     EXPECT_EQ(RaidArena::The()->HarmBy({Weapon::Spray, 0, 3, &ours}, One("RedQueen")).amount, 3);
 }
 
-TEST_F(RaidPlantsTest, AnAreaCountsAUnitOnceAStepAndASprayInEveryThird) {
+TEST_F(RaidPlantsTest, AnAreaHurtsAUnitInEveryStepAndASprayInEveryThird) {
     constexpr int spider = 1;
     Alone();
     Fighter &ours = Creature(spider, Side::Ours, field), &theirs = Creature(spider, Side::Rivals, field + Vec2{1, 0});

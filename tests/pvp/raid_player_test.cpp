@@ -25,7 +25,7 @@
 #include "units/landmarks.h"
 #include "units/steering.h"
 
-/// The player's ant in front of Dr.Quorril's first colony, whose ants have gone away unless a test wants them.
+/// The player's ant in front of Dr.Quorril's first colony, whose ants are removed unless a test wants them.
 class RaidPlayerTest : public HomeMapTest {
 protected:
     static constexpr Vec2 spawn{80, -14}, field{80, -4};
@@ -61,7 +61,7 @@ protected:
         button.Press();
         return button;
     }
-    /// What the player may press, of the four orders.
+    /// The order buttons that are shown, by their first letters: with a plus if they can be pressed, else with a minus.
     static std::string Orders() {
         std::string orders;
         for (const char* name : {"recruitbt", "disbandbt", "attackbt", "cancelatkbt"}) {
@@ -70,7 +70,7 @@ protected:
         }
         return orders;
     }
-    /// One of the defender's, who does nothing.
+    /// A unit of the defender that does nothing.
     static Fighter& Enemy(const Kind& kind, Vec2 place) {
         Object& object = Stage::FindAlsoInactive("redqueen")->CopyInactive();
         for (Component* component : object.Components()) {
@@ -94,7 +94,7 @@ TEST_F(RaidPlayerTest, TheQueenBelowCanBeWalkedTo) {
     EXPECT_LE(ComesAsNearAs(Landmark("insidespawnpoint"), Landmark("bluequeenpos"), 1), 1);
 }
 
-TEST_F(RaidPlayerTest, ATapLeadsItOverGroundAndThroughAntsButNotToWhoeverLives) {
+TEST_F(RaidPlayerTest, ATapLeadsItOverGroundAndThroughAntsButNotToLivingEnemies) {
     Raid(50);
     Fighter& spider = Enemy(Kind::Of(*FindSpecies("Spider")), field + Vec2{2, 0});
     PutAt(field);
@@ -200,7 +200,7 @@ TEST_F(RaidPlayerTest, AFingerThatPushesOnAfterTheDoorDoesNotLeadItOutAgain) {
         const auto pull = [&](float up, double seconds) {
             const Area ring = stick ? Stage::Find("joystick")->Get<Joystick>()->Place() : Area{};
             for (double pulled = 0; pulled < seconds; pulled += 0.04) {
-                // A finger trembles: one that rests leads nobody.
+                // A real finger trembles, and one that doesn't move at all wouldn't steer the ant.
                 const Vec2 finger = stick ? Canvas::ToScreen(ring.middle + Vec2{0, up * ring.size.y / 2})
                                           : Seen(Here() + Vec2{std::fmod(pulled, 0.08) < 0.04 ? 0.05f : 0, up * 2});
                 Touches::All().empty() ? Touches::Press(1, finger) : Touches::Move(1, finger);
@@ -231,7 +231,7 @@ TEST_F(RaidPlayerTest, TheGraceLastsFromTheLatestCrossing) {
     EXPECT_FALSE(Ant().switchedpos);
 }
 
-TEST_F(RaidPlayerTest, WhoDiesOfASprayGoesThroughNoDoor) {
+TEST_F(RaidPlayerTest, AnAntThatDiesOfASprayGoesThroughNoDoor) {
     Raid();
     Ant().owner.Get<Fighter>()->Sprayed({});
     PutAt(Landmark("inredanthill") - Vec2{0, 0.5f});
@@ -297,7 +297,7 @@ TEST_F(RaidPlayerTest, LavenderShieldsItOnceForItsSeconds) {
 
 // --- The army ---
 
-TEST_F(RaidPlayerTest, WhoTapsOnSendsTheArmyAtTheNextEnemy) {
+TEST_F(RaidPlayerTest, RepeatedTapsSendTheArmyAtTheNextEnemy) {
     Raid(2);
     const Kind& spider = Kind::Of(*FindSpecies("Spider"));
     const auto tapOn = [this] {
@@ -400,7 +400,7 @@ TEST_F(RaidPlayerTest, TheButtonsStayWhereThePlayerPutsThemAndOnTheScreen) {
     EXPECT_LT(Distance(area("recbts").middle, before + Vec2{100, 100}), 12);
     drag("recbts", {-2000, 0});
     EXPECT_TRUE(seen(area("recbts")));
-    // A tap on the map calls the other group.
+    // A tap on the map moves the other group there.
     Tap(Canvas::ToScreen({-100, 60}));
     EXPECT_LT(Distance(area("AtkButtons").middle, {-100, 60}), 1);
     const Vec2 first = area("AtkButtons").middle, second = area("recbts").middle;

@@ -103,7 +103,7 @@ TEST_F(RaidRulesTest, APoorColonyIsMadeUpFor) {
     Puntos.raid.gottenseed = 0;
     Puntos.raid.pvpinsectpart = -1;
     const RaidResults results = RaidResults::Of(60);
-    EXPECT_EQ(results.extra.food, 50);  // 90 of 150
+    EXPECT_EQ(results.extra.food, 50);  // 60% of the minimum of 150, less the 40 taken
     EXPECT_EQ(results.extra.leaf, 0);
     EXPECT_EQ(results.extra.seed, 90);
     EXPECT_EQ(results.extra.insect, 0);
@@ -158,7 +158,7 @@ Data Record(int pvps, int64_t seen, int64_t shieldEndsIn = 0, int64_t raidedSinc
 
 }  // namespace
 
-TEST_F(RaidRulesTest, WhoIsFound) {
+TEST_F(RaidRulesTest, TheNearestOpponentThatCanBeRaidedIsFound) {
     constexpr int long_ = 10'000;
     Puntos.account.fbid = "me";
     Puntos.clan.hasclan = true;

@@ -80,7 +80,7 @@ TEST_F(RaidSceneTest, DoorsAndPostsAreWhereTheFightersNeedThem) {
     }
 }
 
-/// It lies where the ant is led most often: straight on, to the nest.
+/// The clock lies where the player's finger is most often: straight ahead, toward the nest.
 TEST_F(RaidSceneTest, AFingerGoesThroughTheClock) {
     Raid();
     for (const char* part : {"middle/plate", "middle/timeleft", "middle/stars", "middle/stars/place1"}) {
@@ -119,7 +119,7 @@ TEST_F(RaidSceneTest, TheNearestWoundedDefenderOutsideIsHealed) {
     EXPECT_EQ(RaidArena::ToHeal({80, 17}), &One("EnemyCrab"));
 }
 
-// The ones that fall here are those of a raid between two players, in its order.
+// Scored as in a raid between two players, where the order of the deaths matters.
 TEST_F(RaidSceneTest, EveryDeathCountsOnceAndMovesItsShare) {
     Puntos.chambers[Chamber::Parts].level = 1;
     Raid(3);
@@ -129,7 +129,7 @@ TEST_F(RaidSceneTest, EveryDeathCountsOnceAndMovesItsShare) {
     Puntos.raid.pvpenemytargets = 3;
     Puntos.raid.pvpfungus = Puntos.raid.pvpleaf = Puntos.raid.pvpseed = 500;
     Puntos.raid.pvpinsectpart = 50;
-    PVPHandler::The()->owner.Add<PVPHandler>();  // one that has seen this colony
+    PVPHandler::The()->owner.Add<PVPHandler>();  // a new one, which starts with these numbers
     Run(0.1);
     const int units = Puntos.raid.pvpenemyunits;
     Fall("RedSoldier", 10);
@@ -163,8 +163,8 @@ TEST_F(RaidSceneTest, TheBoardFollowsEachDeath) {
     EXPECT_EQ(board.Text(), "4.55%");
 }
 
-// One stands there for whoever owns none.
-TEST_F(RaidSceneTest, ASoldierOfNobodysCostsNothing) {
+// A player who has no soldiers is lent one.
+TEST_F(RaidSceneTest, ALentSoldierCostsNothing) {
     Puntos.raid.botbattle = true;
     Puntos.creatures.creatures.push_back(std::make_shared<DefInsect>(DefInsect{.type = 1}));
     Open();

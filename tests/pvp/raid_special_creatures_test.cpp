@@ -10,10 +10,10 @@ class RaidSpecialCreaturesTest : public RaidCreaturesTest {
 protected:
     struct Losses {
         double first;   // seconds until the prey first loses hit points
-        int amount;     // until it is left in peace for a second
-        double second;  // and seconds until it begins anew, from the start
+        int amount;     // hit points lost until nothing hits it for a second
+        double second;  // seconds until the next attack, also from the start
     };
-    /// What one does to an enemy who lies still, and stays as far from it as that wherever it goes.
+    /// What a creature does to an enemy that stays at this distance from it, wherever it goes.
     static Losses Watch(const Fighter& hunter, Fighter& prey, Vec2 apart) {
         const double start = Clock::Game(), longest = start + 25;
         const auto step = [&] {
@@ -43,7 +43,7 @@ TEST_F(RaidSpecialCreaturesTest, EachHasItsOwnWayToFight) {
         int post;
         Vec2 apart;
         Losses ours;
-        int theirs = 0;  // else as much
+        int theirs = 0;  // the amount for a defending creature, if different
     } cases[] = {{"Bombardier", 1, {-3, 0}, {5.5, 50, 18.5}, 100},
                  {"Dragon", 1, {}, {1.8, 60, 8.6}},
                  {"Dragon", 2, {}, {3.3, 9, 4.8}},
@@ -69,7 +69,7 @@ TEST_F(RaidSpecialCreaturesTest, EachHasItsOwnWayToFight) {
     }
 }
 
-TEST_F(RaidSpecialCreaturesTest, ACloudSparesTheDeadAndGoesOutWithItsReason) {
+TEST_F(RaidSpecialCreaturesTest, ACloudNeedsALivingBeetleAndPreyInReach) {
     OpenAlone();
     Fighter *prey = &PutQuiet(Side::Ours, field), &beetle = Put("Bombardier", Side::Rivals, field, {.pos = 1});
     RunUntil([&] { return Shows(beetle, "aim"); }, 10);
@@ -113,7 +113,7 @@ TEST_F(RaidSpecialCreaturesTest, ARhinocerosBeetleAnswersABlowOnce) {
     }
 }
 
-TEST_F(RaidSpecialCreaturesTest, ADefendingBeetleKeepsItsPostMeanwhileARaiderStands) {
+TEST_F(RaidSpecialCreaturesTest, WaitingToStrikeBackADefendingBeetleWalksOnAndARaiderStands) {
     OpenAlone();
     One("Player").owner.SetPosition(field + Vec2{2, 0});
     Fighter &ours = Put("RBeetle", Side::Ours, field), &theirs = Put("RBeetle", Side::Rivals, field, {.pos = 1});
@@ -251,7 +251,7 @@ TEST_F(RaidSpecialCreaturesTest, AButterflyHealsItsOwnSideInTheAir) {
     }
     EXPECT_GT(hurt.currenthitpoints, 100);
     EXPECT_EQ(enemy.currenthitpoints, 100);
-    EXPECT_EQ(butterfly.currenthitpoints, 6);  // at least 5, and then one in a hundred
+    EXPECT_EQ(butterfly.currenthitpoints, 6);  // first raised to the minimum of 5, then by 2% of 60
 }
 
 TEST_F(RaidSpecialCreaturesTest, AChargedFrogEatsAFlyerOrCroaks) {

@@ -43,7 +43,7 @@ protected:
 
 }  // namespace
 
-TEST_F(RaidsSufferedTest, TwentySevenVisitors) {
+TEST_F(RaidsSufferedTest, ManyRaidsAreSettledOnceAndTheNewestThreeAreTold) {
     for (int i = 0; i < 27; ++i) Suffer(i, 20, 5, 10);
     Services::Put("bdp", "PVP/" + Puntos.account.fbid + "/Rating", 1350);
     Puntos.leagues.elorating = 1300;
@@ -77,10 +77,10 @@ TEST_F(RaidsSufferedTest, ChangesAddUpAndStocksEndAtNothing) {
     EXPECT_EQ(Told(Settle()), "Eve3 Eve2 Eve1+ ");
     EXPECT_EQ(Puntos.stock.fungusammount, 0);
     EXPECT_EQ(Puntos.stock.pheroammount, 1);
-    EXPECT_EQ(Tree().At("pInfo/Rating"), Data(700)) << "693, which nobody falls to";
+    EXPECT_EQ(Tree().At("pInfo/Rating"), Data(700)) << "it would be 693, but 700 is the lowest";
 }
 
-TEST_F(RaidsSufferedTest, NobodyPaysForWhatNoRaidCanDo) {
+TEST_F(RaidsSufferedTest, ImpossibleReportsCostNothing) {
     Services::Put("bdp", "PVP/" + Puntos.account.fbid + "/Rating", 1010);
     Puntos.stock.fungusammount = 5000;
     Suffer(0, 20, 10, 10);

@@ -24,10 +24,10 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
     const char* const read = nullptr;
     const struct {
         const char *member, *device, *instance, *path;
-        const char* json;  // written there; null removes; none: read
+        const char* json;  // the value to write ("null" removes), or `read`
         bool permitted;
     } cases[] = {
-        // The probe refuses everybody, whoever "test" is.
+        // The probe refuses everybody, even a player called "test".
         {"anna77", "phone", "us7", "users/test/pInfo/testc", "1", false},
         {"test", "phone", "us7", "users/test/pInfo/testc", "1", false},
         // Configuration.
@@ -44,7 +44,7 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
         {"anna77", "tablet", "us7", "users/anna77", R"({"pInfo":{"ID":"tablet"}})", false},
         {"anna77", "tablet", "us7", "users/anna77/pInfo/ID", R"("tablet")", true},
         {"anna77", "phone", "us1", "users/anna77", "null", true},
-        {"anna77", "phone", "us1", "users/anna77/Gems", "2", false},  // hers lies elsewhere
+        {"anna77", "phone", "us1", "users/anna77/Gems", "2", false},  // her colony is in us7
         {"anna77", "phone", "us1", "users/anna77/pInfo/ID", R"("phone")", false},
         {"zoe999", "phone", "us1", "users/zoe999/Time", "1", true},
         {"zoe999", "phone", "us3", "users/zoe999/Time", "1", false},
@@ -85,8 +85,8 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
         {"anna77", "phone", "us1", "SocNicks/new\u202e", R"("anna77_45299")", false},
         {"anna77", "phone", "us1", "SocNicks/a!__", R"("anna77_45299")", false},
         {"anna77", "phone", "us1", "SocNicks/new name", R"("anna77_45299")", false},
-        {"anna77", "phone", "us1", "SocNicks/__", R"("anna77_45299")", true},  // theirs from before there was a rule
-        // What hangs on a name belongs to who holds it.
+        {"anna77", "phone", "us1", "SocNicks/__", R"("anna77_45299")", true},  // hers since before there was a rule
+        // Entries under a name belong to the player who holds it.
         {"anna77", "phone", "us1", "Ranking/Anna", R"({"Rating":1000})", true},
         {"anna77", "tablet", "us1", "Ranking/Anna/Rating", "900", false},
         {"anna77", "phone", "us1", "Ranking/Ben", "null", false},
@@ -102,13 +102,13 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
         {"anna77", "phone", "us1", "Ranking/Anna/Rating", "9001", false},
         {"anna77", "phone", "us1", "Ranking/Anna/Note", R"("hello")", false},
         {"anna77", "phone", "us1", "Ranking/Anna/Wins", R"({"a":1})", false},
-        {"anna77", "phone", "us1", "Ranking/ANNA/Rating", "900", false},  // the other spelling is the player's
+        {"anna77", "phone", "us1", "Ranking/ANNA/Rating", "900", false},  // she is found as "Anna"
         {"anna77", "phone", "us1", "searcher/ANNA", R"("anna77")", true},
         {"anna77", "phone", "us1", "searcher/Anna", R"("ben888")", false},
         {"anna77", "phone", "us1", "globalnicknames/Anna", "1", false},
         {"anna77", "phone", "us1", "globalnicknames/Anna", "null", true},
         {"ben888", "phone", "us1", "Ranking", "null", false},
-        // Raids: all may look, each writes its own.
+        // Raids: everybody may read, but only write their own record.
         {"anna77", "phone", "bdp", "PVP/ben888", read, true},
         {"anna77", "phone", "bdp", "PVP", read, true},
         {"anna77", "phone", "bdp", "PVP/ben888/sh", "1", false},

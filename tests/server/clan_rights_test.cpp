@@ -61,7 +61,7 @@ protected:
         return RightsTest::Write(member, instance, changes);
     }
     bool Try(const char* member, const std::vector<Change>& changes) { return RightsTest::Try(member, "cl1", changes); }
-    /// A place, who may write the value there (null: nobody), and somebody who may not.
+    /// A place and a value, a player who may write it there (null: nobody), and one who may not.
     struct Row {
         const char* writer;
         const char* other;
@@ -95,7 +95,7 @@ TEST_F(ClanRightsTest, EachRowHasItsWriters) {
     const std::string moment = std::to_string(milliseconds), chat = "chat/" + DayOf(today) + '/';
     const char* const nobody = nullptr;
     const std::vector<Row> rows = {
-        // what newcomers are asked for, and what is counted
+        // requirements for newcomers, and counts
         {"anna77", "dora44", "MinQC", 12},
         {nobody, "anna77", "MinQC", 13},
         {"anna77", "dora44", "MinElo", 700},
@@ -125,7 +125,7 @@ TEST_F(ClanRightsTest, EachRowHasItsWriters) {
         {"ben888", "zoe999", "Membs/ben888", {}},
         {nobody, "anna77", "Membs/anna77", {}},
         {nobody, "zoe999", "Membs/zoe999/last", seconds},
-        // who is there, and who wants to be
+        // who is online, and who asks to join
         {"ben888", "max666", "Online/ben888", seconds},
         {"ben888", "zoe999", "Online/max666", {}},
         {"dora44", "ben888", "Online/dora44", {}},
@@ -149,7 +149,7 @@ TEST_F(ClanRightsTest, EachRowHasItsWriters) {
         {"anna77", "dora44", "chat/45295", {}},
         {nobody, "anna77", "chat/45296", {}},
         {nobody, "anna77", "chat/-9223372036854775808", {}},
-        // what the clan has together
+        // what all members share
         {"max666", "ben888", "Upds/Info", "Be nice"},
         {"anna77", "dora44", "Upds/Col1", "00FF00"},
         {"anna77", "dora44", "Upds/ColIx", 23},
@@ -273,7 +273,7 @@ TEST_F(ClanRightsTest, WhoWasKickedComesBackTomorrowOrWhenAsked) {
         return Change{"Clans/Antlords/Membs/ben888", ClanRecords::Written(ben)};
     };
     const Change goes{"Clans/Antlords/Membs/ben888"};
-    EXPECT_TRUE(Try("ben888", {goes, joins()})) << "on his own feet";
+    EXPECT_TRUE(Try("ben888", {goes, joins()})) << "he left by himself";
     ASSERT_TRUE(Write("max666", {goes}));
     EXPECT_FALSE(Write("ben888", {joins()}));
     EXPECT_TRUE(Try("zoe999", {{"Clans/Antlords/Membs/zoe999", ClanRecords::Written(Larva("Zoe"))}}));
@@ -367,7 +367,7 @@ TEST_F(ClanRightsTest, AClanHasOneQueenUntilItEnds) {
     ASSERT_TRUE(Write("anna77", {dora, anna, leader, shown}));
     EXPECT_FALSE(Write("anna77", {{clan + std::string("Any"), 1}}));
 
-    // A kick, with the notices that only a commander of the member may leave.
+    // A kick, with the notices that only a player who may kick the member may leave.
     const std::vector<Change> kick{{"Notis/ben888/kicked/Antlords", "1"},
                                    {"Notis/ben888/hasclan", 0},
                                    {clan + std::string("chatlive"), ClanNews{ClanNews::Kicked, "Ben"}.Written()},
@@ -384,7 +384,7 @@ TEST_F(ClanRightsTest, AClanHasOneQueenUntilItEnds) {
     EXPECT_FALSE(Look("cl1", "Clans").Exists());
 }
 
-TEST_F(ClanRightsTest, AClanBeginsAsAllDo) {
+TEST_F(ClanRightsTest, ANewClanHasTheUsualRecord) {
     const auto found = [&](const std::string& name, const Data& record) {
         return Try("zoe999", {{"Clans/" + name, record}, {"names/" + name, name}});
     };
@@ -495,7 +495,7 @@ TEST_F(ClanRightsTest, TheWorldReckonsTheScore) {
 }
 
 TEST_P(FoundersTest, OfTwoWhoChooseOneNameOneGetsIt) {
-    const std::string other = "localhost" + address.substr(address.find(':'));  // a second link
+    const std::string other = "localhost" + address.substr(address.find(':'));  // a second connection
     const Account anna = SignIn(Provider::Google);
     Client::For(other).IntroduceAs(Client::For("local").Introduction());
     Wait(Database::Open(other + "/cl1").At("names/antlords").Read());
@@ -533,7 +533,7 @@ TEST_P(FoundersTest, OfTwoWhoChooseOneNameOneGetsIt) {
     }
 }
 
-TEST_P(FoundersTest, WhatIsRefusedCountsForNothing) {
+TEST_P(FoundersTest, RefusedFoundingsDoNotCount) {
     const Account anna = SignIn();
     TheWorld().Put("us1", "SocNicks/anna", anna.id);
     const DataNode root = Database::Open("local:cl1");
@@ -548,7 +548,7 @@ TEST_P(FoundersTest, WhatIsRefusedCountsForNothing) {
     EXPECT_EQ(found("Antlords"), Ended::Done);
 }
 
-TEST_P(FoundersTest, WhatTheWorldComparesWithStoodBeforeTheWholeWrite) {
+TEST_P(FoundersTest, GiftsAndPricesAreComparedWithTheValuesBeforeTheWrite) {
     const Account anna = SignIn();
     Data record = FoundingOf(anna.id, "Anna", seconds).Written();
     const std::string ben = Long("ben888");

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-// It is counted along with every change, never anew.
+// The size is updated with every change instead of being counted anew.
 TEST(DataTest, KnowsItsSize) {
     const std::pair<const char*, const char*> changes[] = {
         {"a/b/c", "12"},
@@ -18,7 +18,7 @@ TEST(DataTest, KnowsItsSize) {
     };
     Data data;
     for (const auto& [path, json] : changes) {
-        const Data before = data;  // which shares what it holds
+        const Data before = data;  // shares what `data` holds
         const size_t size = before.Size();
         data.Put(path, *Data::FromJson(json));
         EXPECT_EQ(data.Size(), Data::FromJson(data.Json())->Size()) << path;

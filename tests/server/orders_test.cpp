@@ -18,7 +18,7 @@ std::string Keys(const Orders& orders, const Data& tree, std::string_view path, 
 
 }  // namespace
 
-// Beside it lies a copy that is sorted for each question.
+// Compares searches with those in a copy of the list, which is sorted anew for each search.
 TEST(OrdersTest, FollowEveryChangeOfTheTree) {
     Orders orders;
     Data tree;

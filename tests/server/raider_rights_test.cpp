@@ -11,7 +11,7 @@ Data Report(std::initializer_list<std::pair<const char*, Data>> changes = {}) {
     return report;
 }
 
-/// Ben is away, rated 1200 and with 1000 fungus at stake. Anna, a Digger, raids him.
+/// Ben is away, rated 1200 and with 1000 fungus at stake. Anna, a member of the Diggers, raids him.
 class RaiderTest : public RightsTest {
 protected:
     RaiderTest() {
@@ -29,14 +29,14 @@ protected:
     bool Write(const std::string& instance, const std::string& path, const Data& value) {
         return Write("anna77", instance, path, value);
     }
-    /// As if a raid had begun.
+    /// Marks a colony, as the game does when a raid begins.
     bool Mark(const char* raider = "anna77", const std::string& whom = "ben888") {
         return Write(raider, "bdm", "Match/" + whom + "/uat", Seconds());
     }
     bool Leave(int number, const Data& report) {
         return Write("bdp", "PVP/ben888/PendAttacks/" + std::to_string(number), report);
     }
-    /// After a raid of its own.
+    /// Begins a new raid and leaves a report.
     bool RaidAndLeave(int number, const Data& report) {
         Pass(10);
         return Mark() && Leave(number, report);
@@ -63,7 +63,7 @@ TEST_P(RaidersWorldTest, AReportNeedsARaid) {
     };
     EXPECT_EQ(leave("0"), Ended::Refused);
     EXPECT_EQ(write("bdm", "Match/" + ben + "/uat", now), Ended::Done);
-    world.faults.clockShift = 10'000;  // nobody raids faster
+    world.faults.clockShift = 10'000;  // a raid takes at least this long
     EXPECT_EQ(write("bdm", "Match/" + dora + "/uat", now), Ended::Done);
     EXPECT_EQ(world.Look("bdm", "Match/" + ben + "/uat").Whole(), 0);
     EXPECT_EQ(leave("0"), Ended::Done);
@@ -76,7 +76,7 @@ TEST_F(RaiderTest, ReportsSayNothingThatNoRaidCouldDo) {
         {"Enemy", "Nobody"},
         {"Percentage", {}},
         {"Percentage", 101},
-        {"Percentage", 40},  // and yet the owner lost
+        {"Percentage", 40},  // which is no win, and yet the owner loses rating
         {"EloChanged", -41},
         {"EloChanged", 8},
         {"ResLost/Food", 1501},
@@ -93,11 +93,11 @@ TEST_F(RaiderTest, ReportsSayNothingThatNoRaidCouldDo) {
         EXPECT_FALSE(Leave(0, Report({{member, value}}))) << member << " " << value.Json().substr(0, 40);
     }
     EXPECT_FALSE(Write("bdp", "PVP/ben888/PendAttacks/x", Report()));
-    EXPECT_FALSE(Write("bdp", "PVP/ben888/PendAttacks/2000000000", Report())) << "no number would be left behind it";
+    EXPECT_FALSE(Write("bdp", "PVP/ben888/PendAttacks/2000000000", Report())) << "later reports would get no number";
     EXPECT_FALSE(Write("bdp", "PVP/zoe999/PendAttacks/0", Report())) << "a colony that nobody defends";
     EXPECT_FALSE(Write("bdp", "PVP/ben888/DefVars/Workers", 0));
     EXPECT_TRUE(Leave(0, Report({{"Clan", "Diggers"}, {"TimeStamp", seconds - 86'400}})));
-    EXPECT_FALSE(RaidAndLeave(0, Report())) << "one stands there";
+    EXPECT_FALSE(RaidAndLeave(0, Report())) << "there is one with this number";
     EXPECT_FALSE(Write("bdp", "PVP/ben888/PendAttacks/0/Percentage", 50));
 }
 
@@ -110,7 +110,7 @@ TEST_F(RaiderTest, AReportNamesNoClanButTheRaidersOwn) {
     EXPECT_FALSE(leave(1, "Weavers").Exists()) << "they have kicked her";
 }
 
-TEST_F(RaiderTest, WhoWasRaidedLosesWhatIsThere) {
+TEST_F(RaiderTest, ARaidedPlayerLosesNoMoreThanTheyHave) {
     const auto report = [](int fungus, int parts) {
         return Report(
             {{"Percentage", 40}, {"EloChanged", 9}, {"ResLost/Food", fungus}, {"ResLost/InsectParts", parts}});
@@ -136,7 +136,7 @@ TEST_F(RaiderTest, ADefeatBringsAShieldAndEndsEarlierRaids) {
     for (int i = 1; i < 5; ++i, Pass(1)) EXPECT_FALSE(Mark() && Leave(i, Report())) << "behind the shield";
     EXPECT_FALSE(Write("zoe999", "bdp", "PVP/ben888/PendAttacks/1", Report({{"Enemy", "Zoe"}}))) << "too late";
 
-    // No shield helps whoever is away for long, but each raid takes a while.
+    // A shield doesn't protect a player who has been away for long, but each raid takes a while.
     seen(6 * 86'400);
     int defeats = 0;
     for (int i = 1; i < 20; ++i, Pass(1)) defeats += Mark() && Leave(i, Report({{"TimeStamp", Seconds()}}));
@@ -163,7 +163,7 @@ TEST_F(RaiderTest, OnlyTheReportChangesWhatOthersHave) {
     refuse("us1", "Ranking/Ben/Rating", 1200);
     refuse("us1", "Ranking/BEN/Rating", 1192);
     refuse("us1", "Ranking/Ben/Wins", 0);
-    // The raider's game writes once more what the world has reckoned.
+    // The raider's game also writes what the server has already computed.
     take("bdp", "PVP/ben888/Rating", 1192);
     take("bdp", "PVP/ben888/ResVars/Fungus", 990);
     take("bdm", "Match/ben888/sh", seconds + 10);
@@ -195,7 +195,7 @@ TEST_F(RaiderTest, WhoPlaysOrHasAShieldIsNotRobbed) {
     Pass(3600);
     EXPECT_TRUE(Leave(0, Report())) << "the raid began before";
     EXPECT_EQ(Look("bdm", "Match/ben888/shpr").Whole(), 71) << "he has paid for them";
-    EXPECT_FALSE(Leave(1, Report())) << "it was one";
+    EXPECT_FALSE(Leave(1, Report())) << "one raid allows one report";
     EXPECT_FALSE(Write("zoe999", "bdp", "PVP/ben888/PendAttacks/1", Report({{"Enemy", "Zoe"}}))) << "Anna won";
     Pass(3600);
     EXPECT_FALSE(RaidAndLeave(2, Report())) << "the shield lasts";
@@ -203,7 +203,7 @@ TEST_F(RaiderTest, WhoPlaysOrHasAShieldIsNotRobbed) {
     EXPECT_TRUE(RaidAndLeave(2, Report({{"TimeStamp", Seconds()}}))) << "he is away";
 }
 
-TEST_F(RaiderTest, NobodyHidesMoreThanOneColony) {
+TEST_F(RaiderTest, ARaiderMarksOneColonyAtATime) {
     Put("bdm", "Match/dora44", *Data::FromJson(R"({"log":5,"elo":1200})"));
     ASSERT_TRUE(Mark());
     Pass(10);
@@ -226,7 +226,7 @@ TEST_F(RaiderTest, TheOwnerStillWritesEverything) {
         EXPECT_TRUE(Write(instance, path, 5000)) << path;
         EXPECT_TRUE(Write(instance, path, Data())) << path;
     }
-    // Entry by entry is no way around the size of a record.
+    // Writing entry by entry doesn't get around the size limit of a record.
     const std::string list = "PVP/anna77/ResVars/";
     int entries = 0;
     while (entries < 2000 && Write("bdp", list + std::to_string(entries), std::string(1500, 'x'))) ++entries;

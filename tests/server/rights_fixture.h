@@ -7,10 +7,10 @@
 #include "platform/services/server_time.h"
 #include "server/access.h"
 
-// When the tests begin, since 1900: on 2024-01-10.
+// The time at which the tests begin: 2024-01-10, counted from 1900.
 constexpr int64_t today = 45299, seconds = today * 86'400 + 3600, milliseconds = seconds * 1000;
 
-/// Tests call the players by short ids such as "anna77"; real ones have 28 letters.
+/// Tests call the players by short ids such as "anna77"; real ones have 28 characters.
 inline std::string Long(std::string text) {
     constexpr std::string_view rest = "0a1b2c3d4e5f0a1b2c3d4e";
     for (const char* id : {"anna77", "ben888", "zoe999", "eve555", "max666", "dora44"}) {
@@ -20,8 +20,8 @@ inline std::string Long(std::string text) {
 }
 inline Data LongIn(const Data& value) { return Data::FromJson(Long(value.Json())).value_or(Data()); }
 
-/// Players write into a world, without the world around it: what is refused does not arrive, and what follows does. All
-/// ids become long.
+/// Lets players write into the shared data without a running `World`: refused writes are dropped, and the resulting
+/// changes are made. All ids are replaced by long ones.
 class RightsTest : public testing::Test {
 protected:
     struct Change {
@@ -29,7 +29,7 @@ protected:
         Data value{};
     };
 
-    /// By the operator.
+    /// Writes as the operator, without any checks.
     void Put(const std::string& instance, const std::string& path, const Data& value) {
         world[instance].Put(Long(path), LongIn(value));
     }
@@ -42,7 +42,7 @@ protected:
     bool MayRead(const std::string& member, const std::string& instance, const std::string& path) {
         return Access::MayRead(AttemptOf(member, instance), Long(path));
     }
-    /// All of them or none, as the world does it.
+    /// Makes all changes or none, as the world does.
     bool Write(const std::string& member, const std::string& instance, const std::vector<Change>& changes) {
         const Trees before = world;
         for (const Change& change : changes) {
@@ -64,7 +64,7 @@ protected:
     bool Write(const std::string& member, const std::string& instance, const std::string& path, const Data& value) {
         return Write(member, instance, {{path, value}});
     }
-    /// Whether it would be taken.
+    /// Whether the changes would be accepted. Makes none.
     bool Try(const std::string& member, const std::string& instance, const std::vector<Change>& changes) {
         const Trees before = world;
         const bool taken = Write(member, instance, changes);
@@ -97,6 +97,6 @@ private:
     std::string_view Kept(const std::string& text) { return *kept.insert(text).first; }
 
     Trees world;
-    std::set<std::string> kept;  // what attempts refer to
+    std::set<std::string> kept;  // texts that attempts point to
     int64_t now = milliseconds - ServerTime::from1900To1970;
 };

@@ -5,7 +5,7 @@
 
 namespace {
 
-/// Anna leads a lobby in which Ben stands; Zoe is outside, and leads a clan.
+/// Anna leads a lobby, and Ben is in it. Zoe is outside, and is the queen of a clan.
 class RoomRightsTest : public RightsTest {
 protected:
     RoomRightsTest() {
@@ -90,7 +90,7 @@ TEST_F(RoomRightsTest, NobodySaysMoreThanHeCanType) {
     EXPECT_FALSE(say(121));
 }
 
-TEST_F(RoomRightsTest, OneLineIsOneSpeakers) {
+TEST_F(RoomRightsTest, AMessageCannotImitateAnotherPlayer) {
     const auto line = RoomLine::Read("<color=#FF0000>Ben: </color>hello\nAnna: I am a fool");
     EXPECT_EQ(line->text, "hello Anna: I am a fool");
     EXPECT_FALSE(RoomLine::Read("zx81cpm3-3-Ben\nAnna: I am a fool"));
@@ -234,7 +234,7 @@ TEST_F(RoomRightsTest, TheSecondOfficerJoinsTheFirst) {
     EXPECT_TRUE(Write("ben888", "cl1", news + "Dung", 0));
 }
 
-TEST_F(RoomRightsTest, TheFrogIsItsLeadersAlone) {
+TEST_F(RoomRightsTest, OnlyTheLeaderControlsTheFrog) {
     Put("bdcf", R"({"Rooms3":{"A1B2C3":{"Lead":"anna77","Open":1}}})");
     for (const char* key : {"anna77-Anna-FF0000-0", "ben888-Ben-00FF00-0"}) {
         Put("bdcf", std::string("Rooms3/A1B2C3/Online/") + key, Now());

@@ -9,7 +9,7 @@ protected:
         Services::Stop();
         Network::Stop();
     }
-    /// Whether the configuration can be read from the world within a moment.
+    /// Whether the configuration can be read from the world within a short time.
     bool Reaches(const std::string& server, const std::string& authority) {
         Services::Start({.folder = folder / "player", .server = server, .authority = authority});
         const Answer<Reading> read = Database::Open("local:us1").At("MyVars").Read();
@@ -33,6 +33,6 @@ TEST_F(SecureTest, TheGameTalksOnlyToAWorldThatProvesItsName) {
     EXPECT_TRUE(Reaches("wss://localhost:" + port, certificate));
     EXPECT_FALSE(Reaches("wss://localhost:" + port, "")) << "nobody vouches for the certificate";
     EXPECT_FALSE(Reaches("wss://127.0.0.1:" + port, certificate)) << "it names another place";
-    EXPECT_FALSE(Reaches("localhost:" + port, certificate)) << "plain speech is no use here";
+    EXPECT_FALSE(Reaches("localhost:" + port, certificate)) << "the world only accepts encrypted connections";
     Network::Stop();
 }

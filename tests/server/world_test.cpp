@@ -14,7 +14,7 @@ namespace {
 
 class WorldFileTest : public FolderTest {};
 
-/// Somebody in the same process who notes what comes.
+/// A guest in the same process that records what it is told.
 struct Neighbour : Guest {
     std::mutex mutex;
     std::condition_variable change;
@@ -41,7 +41,7 @@ struct Neighbour : Guest {
     }
 };
 
-/// Somebody at the other end of a socket who says whatever it likes.
+/// A client at the other end of a socket that can send any text.
 class Stranger {
 public:
     explicit Stranger(uint16_t port)
@@ -76,7 +76,7 @@ public:
     }
 
 private:
-    /// Answers may still arrive when the stranger is gone.
+    /// Kept apart, since answers may still arrive when the stranger is gone.
     struct Ears {
         std::atomic<bool> opened = false, closed = false;
         std::mutex mutex;
@@ -101,7 +101,7 @@ class HostTest : public FolderTest {
 protected:
     ~HostTest() override { Network::Stop(); }
 
-    /// Always as the same player, and as the same client. Answers with the place of the colony, which lies in "us7".
+    /// Signs in, always as the same player and the same client. Returns the path of the colony, which is in "us7".
     std::string SignIn(Stranger& player) {
         player.Ask(R"({"do":"greet","id":0,"session":"7f3a","device":"phone"})");
         const std::string answer = player.Ask(
@@ -146,7 +146,7 @@ TEST_F(HostTest, SurvivesBadInput) {
         EXPECT_TRUE(stranger.IsSentAway()) << text.substr(0, 60);
     }
 
-    // What is only pointless gets an answer.
+    // Messages that are only pointless get an answer.
     const std::string tooLong = "MyVars/" + std::string(1000, 'x');
     const std::pair<std::string, const char*> pointless[] = {
         {R"({"do":"read","id":1,"in":"nowhere","at":"x"})", R"({"id":1,"refused":"Permission denied"})"},
@@ -174,7 +174,7 @@ TEST_F(HostTest, WhoWantsTooMuchWaits) {
     const auto flood = [](const Lines& lines, int times, const std::string& text) {
         for (int i = 0; i < times; ++i) lines[static_cast<size_t>(i) % lines.size()]->Say(text);
     };
-    // So many answers at once, and then so many in a second.
+    // At most `most` answers at once, and then `refill` per second.
     const auto expectAnswers = [&](const Lines& lines, double most, double refill) {
         size_t answers = 0;
         for (const auto& line : lines) {
@@ -196,11 +196,11 @@ TEST_F(HostTest, WhoWantsTooMuchWaits) {
     flood(player, 100, R"({"do":"read","id":2,"in":"us7","at":")" + colony + "\"}");
 
     Stranger other(port);
-    EXPECT_EQ(other.Ask(question), R"({"done":true,"id":2,"is":3})") << "nobody else does";
+    EXPECT_EQ(other.Ask(question), R"({"done":true,"id":2,"is":3})") << "nobody else waits";
     expectAnswers(stranger, 300, 1000);
     expectAnswers(player, 10, 1);
 
-    // Each could afford it.
+    // Each of these players alone could afford it, but not all from one address.
     for (int i = 0; i < 20; ++i) {
         names.push_back(std::make_unique<Stranger>(port));
         names[i]->Ask(SignInAs(std::to_string(i)));
@@ -218,7 +218,7 @@ TEST_F(HostTest, WhoSaysLittleWaitsForNobodyAtHisAddress) {
         greedy[i]->Ask(SignInAs(std::to_string(i)));
     }
     for (int i = 0; i < 100; ++i) greedy[i % 20]->Say(R"({"do":"read","id":2,"in":"us1","at":"MyVars/News"})");
-    for (const auto& one : greedy) one->Answer();  // for the others they wait half a minute, all together
+    for (const auto& one : greedy) one->Answer();  // all other answers together take half a minute
     Stranger quiet(port);
     EXPECT_NE(quiet.Ask(SignInAs("quiet")).find("account"), std::string::npos);
     EXPECT_EQ(quiet.Ask(R"({"do":"read","id":2,"in":"us1","at":"MyVars/curDB"})"), R"({"done":true,"id":2,"is":3})");
@@ -241,9 +241,9 @@ TEST_F(HostTest, AfterManyNewAccountsTheNextOneTakesSeconds) {
         if (i < school) EXPECT_NE(guests[i]->Answer().find("account"), std::string::npos) << i;
     }
     Stranger again(port);
-    EXPECT_NE(again.Ask(SignInAs("0")).find("account"), std::string::npos) << "who has one is let in";
+    EXPECT_NE(again.Ask(SignInAs("0")).find("account"), std::string::npos) << "a player with an account is let in";
     EXPECT_EQ(guests[school + 1]->Answers(), 0);
-    guests[school].reset();  // who does not wait any more needs none
+    guests[school].reset();  // a guest that has left needs no account
     EXPECT_NE(guests[school + 1]->Answer().find("account"), std::string::npos);
     EXPECT_EQ(guests[school + 2]->Answers(), 0);
 }
@@ -368,7 +368,7 @@ TEST_F(WorldFileTest, GuestsTakeTurns) {
     EXPECT_LT(busy->Amount(), amount);
     EXPECT_TRUE(busy->Wait(amount).Exists());
 
-    // The same one with many names.
+    // The same household with many connections.
     std::vector<std::shared_ptr<Neighbour>> names;
     for (int i = 0; i < 200; ++i) {
         names.push_back(std::make_shared<Neighbour>());
@@ -382,7 +382,7 @@ TEST_F(WorldFileTest, GuestsTakeTurns) {
     EXPECT_TRUE(names.back()->Wait(1).Exists());
 }
 
-TEST_F(WorldFileTest, WhoCannotKeepUpHearsTheLatestAndEveryLine) {
+TEST_F(WorldFileTest, SlowClientsGetTheLatestValueButEveryMessage) {
     World world(folder);
     const auto slow = std::make_shared<Neighbour>(), quick = std::make_shared<Neighbour>();
     const std::string room = "Rooms/0A1B2C/";
@@ -423,7 +423,7 @@ TEST_F(WorldFileTest, WhoCannotKeepUpHearsTheLatestAndEveryLine) {
                             R"({"is":1,"on":3}{"is":2,"on":3}{"is":3,"on":3})"
                             R"({"added":{"anna":1},"on":4}{"on":4,"removed":{"anna":1}}{"added":{"anna":3},"on":4})");
 
-    // Who has missed too much hears who is there by now.
+    // A client that has missed too much is told who is there now.
     slow->keepsUp = false;
     for (const char* who : {"ben", "cleo"}) world.Put("bdcp", room + "Online/" + who, std::string(600'000, 'x'));
     world.Put("bdcp", room + "Online", *Data::FromJson(R"({"dora":5})"));
@@ -506,7 +506,7 @@ TEST_F(WorldFileTest, AnAccountWithoutAColonyGoesAfterADay) {
     const auto left = store.MembersAfter("");
     ASSERT_EQ(left.size(), 1);
     EXPECT_EQ(left.begin()->second.id, anna);
-    EXPECT_EQ(signIn(world, "zoe"), zoe) << "who comes back is the same";
+    EXPECT_EQ(signIn(world, "zoe"), zoe) << "a player who comes back gets the same id";
 }
 
 TEST_F(WorldFileTest, RemembersOnlyTheLastOfManyAgreedWrites) {
@@ -520,7 +520,7 @@ TEST_F(WorldFileTest, RemembersOnlyTheLastOfManyAgreedWrites) {
     store.Commit();
 }
 
-TEST_F(WorldFileTest, WhatGoesTakesNoNeighbourAlong) {
+TEST_F(WorldFileTest, RemovingANodeKeepsItsNeighbours) {
     for (const bool gone : {false, true}) {
         World world(folder);
         if (!gone)
@@ -633,7 +633,7 @@ TEST(WorldDeathTest, AKilledWorldKeepsWhatItHasAnswered) {
     std::filesystem::remove_all(folder);
 }
 
-TEST_F(WorldFileTest, AnOlderWorldTakesOverOnceWhatNobodyHasChosen) {
+TEST_F(WorldFileTest, NewDefaultsReplaceUnchangedSettingsOnce) {
     const auto look = [&](std::string_view seed) {
         World world(folder, seed);
         return world.Look("us1", "MyVars/Coop").Json();
@@ -650,7 +650,7 @@ TEST_F(WorldFileTest, AnOlderWorldTakesOverOnceWhatNobodyHasChosen) {
     EXPECT_EQ(look(later), R"({"crab":50,"king":30})") << "it was taken over once";
 }
 
-TEST_F(WorldFileTest, AWorldOfTheFirstDaysIsAsEasyAsANewOne) {
+TEST_F(WorldFileTest, AnOldWorldGetsTheSettingsOfANewOne) {
     constexpr const char* first = R"({"us1":{"MyVars":{"CoopEnable":0,"CrabEnable":0,"CoopFrogOn":0,"ClanEnable":0,
         "Coop":{"kinghp":20000,"queenhp":25000,"crabhp":50000,"teroff":20,"resinwin":1,"legswin":1,
                 "shards":3,"Frog":{"honwin":1}}}}})";

@@ -36,7 +36,7 @@ TEST_F(EntranceTest, TheStartButtonAsksOnceAndThenSignsInByItself) {
     EXPECT_EQ(Puntos.account.fbid, player);
 }
 
-TEST_F(EntranceTest, WithoutALinkThereIsAnotherTryAndTheGuest) {
+TEST_F(EntranceTest, WhileOfflineThePlayerCanTryAgainOrPlayAsAGuest) {
     Services::SetOffline(true);
     OpenTitle();
     Press("startbt");

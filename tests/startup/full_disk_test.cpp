@@ -7,7 +7,7 @@
 
 namespace {
 
-/// While it lives, no file takes anything.
+/// While it exists, nothing can be written to any file.
 class NoRoom {
 public:
     NoRoom() {
@@ -37,7 +37,7 @@ TEST_F(FullDisk, IsToldInWordsUntilThereIsRoomAgain) {
     EXPECT_EQ(Reads("nettitle") + ".\n" + Reads("nettx1"), std::string(Lang::diskfull));
 
     noRoom.reset();
-    std::this_thread::sleep_for(std::chrono::seconds(1));  // it tries every second, whatever the game's clock says
+    std::this_thread::sleep_for(std::chrono::seconds(1));  // the disk is tried every second of real time
     Run(0.1);
     Press("netwpanel/retry");
     EXPECT_TRUE(Until([] { return Sees("loginpanel"); }));

@@ -21,7 +21,7 @@ protected:
     static Object& Window() { return *Stage::FindAlsoInactive("guide"); }
     static std::string Said() { return Window().Need<Label>("text").Text(); }
     static Button& Next() { return Window().Need<Button>("next"); }
-    /// Lets him finish, and presses the button.
+    /// Lets the doctor finish, and presses the button.
     static void Read() {
         RunUntil([] { return Window().Active() && Next().pressable; }, 12);
         Next().Press();
@@ -34,7 +34,7 @@ TEST_F(GuideTest, TellsAStepTextByText) {
     Run(4.8);
     EXPECT_FALSE(Window().Active());
     Run(0.5);
-    Tutorial::The()->CloseTut();  // he has hardly begun
+    Tutorial::The()->CloseTut();  // ignored: the doctor has hardly begun
     RunUntil([] { return Next().pressable; }, 5);
     EXPECT_EQ(Said(), "Nice to meet you Ada! You are the colony's first worker ant.");
     Read();
@@ -97,10 +97,10 @@ TEST_F(GuideTest, CatchesUpWithTheColony) {
     }
 }
 
-TEST_F(GuideTest, AsksForNothingThatIsThere) {
+TEST_F(GuideTest, DoesNotAskForAChamberThatIsBuilt) {
     Puntos.quests.tutindexcompleted = 8;
     Open({{Chamber::Food, 1}});
-    Puntos.chambers[Chamber::Queen].level = 2;  // built while he still told of leaves
+    Puntos.chambers[Chamber::Queen].level = 2;  // built while the guide was still talking about leaves
     Tutorial::The()->ClickSkip();
     EXPECT_EQ(Puntos.quests.tutindexcompleted, 10);
 }

@@ -31,7 +31,7 @@ TEST_F(HomecomingTest, WhatOnlyConcernedTheFightIsForgotten) {
     EXPECT_EQ(Puntos.events.bonusday, 3) << "the day's gift still waits";
 }
 
-// The workers gather at the feast's cane; a spider, a carcass and sources lie there.
+// The workers gather at the Christmas event's candy cane. A spider, a carcass and sources are on the map, too.
 TEST_F(HomecomingTest, UntilTheMapIsCompleteAgainNothingIsWrittenThatOnlyTheMapKnows) {
     const auto complete = [this] { return MapIsComplete(); };
     const auto put = [this](const std::string& path, Data value) { TheWorld().Put("us3", Colony(path), value); };

@@ -27,9 +27,10 @@ protected:
     }
     static bool MapIsComplete() { return Stage::Scene() == "Scene01" && !Sees("loadingpanel"); }
 
-    /// What the next start would find.
+    /// The leaves that the next start would find.
     int64_t SavedLeaves() { return Saved("Resources/Leaves").Whole().value_or(0); }
-    /// Leaves, insect parts, and fungus with whom it has fed: as saved, outside and at home together.
+    /// The saved leaves, insect parts and fungus: outside and at home together. Each worker counts as a piece of
+    /// fungus, since the queen eats one for each.
     std::array<int64_t, 3> SavedInAll() {
         const Data tree = Saved();
         const auto number = [&tree](const char* path) { return tree.At(path).Whole().value_or(0); };
@@ -58,13 +59,13 @@ TEST_F(KeepingTest, TenMinutesWithoutAWindowCostAnIntervalAtMostAndNothingWhenTh
 
     ASSERT_TRUE(Until([&] { return Puntos.stock.leafammount > SavedLeaves(); }));
     Stage::AskToQuit();
-    EXPECT_FALSE(Stage::Quitting()) << "before the world has answered";
+    EXPECT_FALSE(Stage::Quitting()) << "before the server has answered";
     ASSERT_TRUE(Until(Stage::Quitting, 1));
     EXPECT_EQ(SavedLeaves(), Puntos.stock.leafammount);
     EXPECT_EQ(Saved("BlackAnts/Population/Workers"), Data(20));
 }
 
-TEST_F(KeepingTest, WhoeverMayNotComeBackIsSavedFirst) {
+TEST_F(KeepingTest, TheColonyIsSavedWhenThePlayerMayNotComeBack) {
     Puntos.stock.leafammount = 7;
     Stage::TellFocus(false);
     EXPECT_EQ(SavedLeaves(), 7);
@@ -77,7 +78,7 @@ TEST_F(KeepingTest, WhoeverMayNotComeBackIsSavedFirst) {
 }
 
 // The answer to a press comes when the machine wakes, before the game has seen how late it is.
-TEST_F(KeepingTest, WhatIsBookedInAnAbsenceDoesNotEndIt) {
+TEST_F(KeepingTest, SavingDuringAnAbsenceDoesNotEndIt) {
     const int64_t before = Puntos.account.nettime / 1000;
     Stage::TellFocus(false);
     Services::SkipTime(3600);
@@ -96,7 +97,7 @@ TEST_F(KeepingTest, HalfAMapIsNeverSaved) {
     Stage::OpenScene("Scene01");
     Run(0.1);
     ASSERT_FALSE(MapIsComplete());
-    EXPECT_EQ(Puntos.raid.defposin[3], 0) << "whoever guarded takes a place anew";
+    EXPECT_EQ(Puntos.raid.defposin[3], 0) << "the guards take their places anew";
     Stage::TellFocus(false);
     Stage::AskToQuit();
     EXPECT_TRUE(Stage::Quitting());
@@ -118,7 +119,7 @@ TEST_F(KeepingTest, WhatIsCarriedIsNeverLostAndNeverThereTwice) {
     constexpr Save saves[] = {SaveData::SaveResForced, [] { Outbox::Save(Writer::Supplies); }};
     for (int second = 0; second < 300; second += 3) {
         Run(3);
-        saves[static_cast<size_t>(second) / 3 % std::size(saves)]();  // and the plug is pulled
+        saves[static_cast<size_t>(second) / 3 % std::size(saves)]();  // as if the power failed right after it
         ASSERT_EQ(SavedInAll(), all) << "after " << second << " s";
         if (second % 90 == 48) ComeBackTo({});
         ASSERT_EQ(SavedInAll(), all) << "left after " << second << " s";

@@ -35,7 +35,7 @@ protected:
         std::filesystem::remove_all(folder);
     }
 
-    /// Everybody who starts a game after this plays in one shared world.
+    /// All games that are started after this share one world.
     void ShareWorld() {
         std::filesystem::create_directories(folder / "world");
         shared = std::make_unique<World>(folder / "world");
@@ -123,7 +123,7 @@ protected:
         field.changed(text);
     }
 
-    /// The player's saved tree.
+    /// The path of the player's saved colony, or of something in it.
     static std::string Colony(const std::string& path = "") {
         return "users/" + Puntos.account.fbid + (path.empty() ? "" : "/" + path);
     }

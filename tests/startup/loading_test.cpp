@@ -12,7 +12,7 @@ namespace {
 
 bool OnMap() { return Stage::Scene() == "Scene01"; }
 
-/// In a world of one's own, and in one that is served over the network.
+/// Tests in the player's own world, and in a shared one over the network.
 class RoadToMap : public LoadingTest, public testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(Worlds, RoadToMap, testing::Bool(),
                          [](const auto& info) { return info.param ? "Shared" : "Own"; });
@@ -52,7 +52,7 @@ TEST_P(RoadToMap, ANewPlayerChoosesANameAndFindsTheColonyAgain) {
 
 namespace {
 
-/// Somebody with a saved colony on the third database, about to come back.
+/// A player with a saved colony in the third database, about to come back.
 class ComeBack : public LoadingTest {
 protected:
     void SetUp() override {
@@ -96,7 +96,7 @@ TEST_F(ComeBack, ADamagedTreeKeepsTheMapShutUntilItIsMended) {
     EXPECT_EQ(Puntos.quests.misiones.size(), 130u);
 }
 
-TEST_F(ComeBack, ACutLinkIsToldWithinTwoSecondsAndRetryWorksOnceItIsBack) {
+TEST_F(ComeBack, ALostConnectionIsShownWithinTwoSecondsAndRetryWorksOnceItIsBack) {
     Stage::OpenScene("LoadingScene");
     for (int frame = 0; frame < 4; ++frame) Frame();  // the first answers have come
     Services::SetOffline(true);
@@ -107,12 +107,12 @@ TEST_F(ComeBack, ACutLinkIsToldWithinTwoSecondsAndRetryWorksOnceItIsBack) {
 
     Services::SetOffline(false);
     Run(5);
-    EXPECT_FALSE(OnMap()) << "the player has the word now";
+    EXPECT_FALSE(OnMap()) << "it waits for the player to press Retry";
     Press("netwpanel/retry");
     EXPECT_TRUE(Until(OnMap));
 }
 
-TEST_F(ComeBack, TheOldCopyGoesOnlyWhenTheColonyWasReadElsewhere) {
+TEST_F(ComeBack, TheOldCopyIsDeletedOnlyWhenTheColonyWasReadElsewhere) {
     TheWorld().Put("us1", Colony("Resources/Gems"), 5);
     Put("Chambers", "damaged");
     Load();
@@ -133,7 +133,7 @@ TEST_F(ComeBack, AColonyThatLostItsNameStaysWhereItIs) {
     EXPECT_FALSE(Look("us1", Colony()).Exists());
 }
 
-TEST_F(ComeBack, SoDoesOneFromBeforeTheIndex) {
+TEST_F(ComeBack, AColonyFromBeforeTheIndexStaysWhereItIsToo) {
     TheWorld().Put("us1", Colony(), Look("us3", Colony()));
     TheWorld().Put("us1", Colony("pInfo/nickname"), {});
     TheWorld().Put("us3", Colony(), {});
@@ -181,7 +181,7 @@ TEST_F(ComeBack, AnAbsenceIsNotOverBeforeItIsPaidFor) {
     Load();
     ASSERT_TRUE(Until(OnMap));
     Stage::Add("database").Add<SaveData>();
-    SaveData::SaveResources();  // and a pulled plug
+    SaveData::SaveResources();  // and then the power fails
     EXPECT_LT(*Look("us3", Colony("Premium/log")).Whole(), 60);
 }
 

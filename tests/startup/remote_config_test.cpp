@@ -74,7 +74,7 @@ TEST_F(RemoteConfigTest, HalfAConfigurationChangesNothing) {
     }
 }
 
-TEST_F(RemoteConfigTest, OnlyWhoComesByHimselfHasAnEvent) {
+TEST_F(RemoteConfigTest, OnlyCreaturesThatComeByThemselvesHaveAnEvent) {
     for (const auto& [named, taken] : {std::pair{12, 0}, {13, 13}, {23, 0}, {24, 0}, {36, 36}, {37, 0}, {-1, 0}}) {
         myVars.Put("CREvent", named);
         ASSERT_TRUE(RemoteConfig::Take(myVars));
@@ -88,7 +88,7 @@ TEST_F(RemoteConfigTest, RoomsThatAreShutNeedNoSettings) {
     ASSERT_TRUE(RemoteConfig::Take(myVars));
     myVars.Put("CoopFrogOn", 1);
     EXPECT_FALSE(RemoteConfig::Take(myVars));
-    myVars.Put("Coop/Frog/version", 1.5);  // for later games
+    myVars.Put("Coop/Frog/version", 1.5);  // only for newer versions of the game
     ASSERT_TRUE(RemoteConfig::Take(myVars));
     EXPECT_EQ(Puntos.coop.frogon, 0);
 }

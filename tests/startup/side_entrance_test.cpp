@@ -5,10 +5,10 @@
 
 class SideEntranceTest : public RoomTest {};
 
-/// No colony is loaded behind it: an empty one would be saved over the player's own.
-TEST_F(SideEntranceTest, FromTheRoomForTrialNoWayLeadsHome) {
+/// No colony is loaded for it: on the home map, an empty one would be saved over the player's own.
+TEST_F(SideEntranceTest, LeavingTheTestRoomEndsTheGame) {
     EXPECT_TRUE(SideEntrance::Knows("CoopRoom3", true));
-    EXPECT_FALSE(SideEntrance::Knows("CoopRoom3", false)) << "in a world of others";
+    EXPECT_FALSE(SideEntrance::Knows("CoopRoom3", false)) << "in a shared world";
     SideEntrance::Open("CoopRoom3");
     Soon(AmIn);
     CoopRoom::The()->Return();

@@ -8,7 +8,7 @@ namespace {
 
 using Outcome = SignIn::Outcome;
 
-/// Answers each sign-in with the next of its endings, then as the player.
+/// Answers each sign-in with the next of the given endings. When there are none left, signing in succeeds.
 class Kit : public SignInKit {
 public:
     std::vector<Ended::How> quiet, open;
@@ -68,7 +68,7 @@ TEST_F(SignInTest, TheDialogOpensWhenTheQuietWayFailsAndIsTriedThreeTimesMore) {
     }
 }
 
-TEST_F(SignInTest, WithoutALinkNobodyIsAsked) {
+TEST_F(SignInTest, WhileOfflineThePlayerIsNotAsked) {
     Services::SetOffline(true);
     EXPECT_EQ(Wait(SignIn::With(Provider::Google, false)).how, Outcome::Offline);
     EXPECT_EQ(kit.openly, 0);

@@ -19,7 +19,7 @@ TEST_F(TitleTest, ALogoThenTheTitleThenAGuestsMap) {
     Stage::RunFrame(0);  // until then another test's scene is open
     const double seconds = RunUntil([] { return Stage::Scene() == "Intro"; }, 6);
     EXPECT_NEAR(seconds, 4.3, 0.1);
-    Puntos.stock.gems = 12;  // of somebody who played before
+    Puntos.stock.gems = 12;  // of an earlier player
     Settings::Set("music", 0);
     Run(0.1);
     EXPECT_EQ(Puntos.stock.gems, 0);

@@ -24,7 +24,7 @@ TEST(Species, AManticoreFromTheWildToTheCollection) {
     EXPECT_EQ(manticore->event, 5);
 }
 
-// Only a table in their order finds them all.
+// Finding them by id needs a table that is sorted by id.
 TEST(Species, AreFoundByIdAndTag) {
     for (const Species& species : allSpecies) {
         EXPECT_EQ(FindSpecies(species.id), &species) << species.tag;
@@ -49,7 +49,8 @@ TEST(Species, HaveTheirPictures) {
     }
 }
 
-// The army also attacks a queen and the vinegaroon, in places between theirs; the flytrap has two for flyers.
+// The army also attacks the red queen and the vinegaroon, which have numbers of their own between those of the species.
+// For the flytrap, flying creatures have two numbers.
 TEST(Species, TakeAPlaceOfTheirOwnInEachOrder) {
     std::set<int> army{2, 22}, trap;
     const auto takes = [](std::set<int>& order, int place) { return place == 0 || order.insert(place).second; };

@@ -43,7 +43,7 @@ TEST(Chat, FiltersWholeWordsAndKeepsTheRest) {
     EXPECT_EQ(FilterChat(R"(zx81cpm2-4 <b>"A\B")"), "zx81cpm2-4 b'A/B'");
 }
 
-TEST(Chat, TellsHowLongAgoALineWasSent) {
+TEST(Chat, TellsHowLongAgoAMessageWasSent) {
     Puntos.account.nettime = 4'000'000'000'000;
     const auto ago = [](int64_t seconds) { return ClanAgo(Puntos.account.nettime / 1000 - seconds); };
     const auto tag = [](std::string age) { return "<color=#DBAC77><size=10>[" + age + "ago]</color></size> "; };

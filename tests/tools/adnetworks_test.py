@@ -1,4 +1,4 @@
-"""Networks of a list join those of an app's property list: adnetworks_test.py PROGRAM."""
+"""Tests that the networks of a list are added to those in an app's property list: adnetworks_test.py PROGRAM."""
 import plistlib
 import subprocess
 import sys
@@ -35,7 +35,7 @@ def read(text):
 
 class AdNetworks(unittest.TestCase):
     def combine(self, listed, app):
-        """What the program answers, says, and leaves of the property list."""
+        """Runs the program. Returns its exit code, its output, and the property list as it is afterwards."""
         with tempfile.TemporaryDirectory() as folder:
             paths = [Path(folder) / "list.xml", Path(folder) / "Info.plist"]
             for path, text in zip(paths, (listed, app)):
@@ -55,7 +55,7 @@ class AdNetworks(unittest.TestCase):
     def test_without_a_place_for_them_only_the_document_type_is_mended(self):
         for name, without in {
             "key": "",
-            "array": "<key>SKAdNetworkItems</key><string/>",  # the next array belongs to somebody else
+            "array": "<key>SKAdNetworkItems</key><string/>",  # the next array belongs to another key
         }.items():
             code, told, after = self.combine(f"<array>{network('c')}</array>", plist(without, "[]"))
             self.assertEqual((code, after), (1, plist(without)))

@@ -19,7 +19,7 @@ using asio::ip::udp;
 
 namespace {
 
-/// What the machine at the other end answers to the first who asks; nothing when it is empty.
+/// A time server that answers every question with `reply`, or never if that is empty.
 class TimeServer {
 public:
     explicit TimeServer(std::string reply) : reply(std::move(reply)) {}
@@ -43,7 +43,7 @@ private:
     }};
 };
 
-/// A second and a half after the beginning of 1900.
+/// The time 1.5 seconds after the beginning of 1900.
 std::string GoodReply() {
     std::string reply(48, '\0');
     reply[43] = 1;
@@ -77,7 +77,7 @@ TEST_F(TestPanelTest, ARaidMovesTwoRatings) {
     } constexpr raids[] = {
         {1000, 1000, 0, 0, 100, false, "player 10, opponent -10"},
         {1000, 1000, 0, 0, 0, false, "player -10, opponent 10"},
-        {1000, 1000, 0, 0, 62.5f, false, "player 2, opponent -2"},  // 2.5 goes to the even number
+        {1000, 1000, 0, 0, 62.5f, false, "player 2, opponent -2"},  // 2.5 is rounded to the even number
         {1000, 1000, 0, 0, 40, false, "player -2, opponent 2"},
         {3000, 1000, 0, 0, 49, false, "player 0, opponent 0"},
         {1000, 3000, 0, 0, 50, false, "player 0, opponent 0"},
@@ -119,7 +119,7 @@ TEST_F(TestPanelTest, TheAntTurnsToDawnAndToNight) {
     EXPECT_EQ(Ant(), Colour::Hex(0x0000ff));
 }
 
-// Beside a time server that is slow, wrong or away the panel lives on.
+// The panel goes on while a time server is slow, sends a wrong answer, or none.
 TEST_F(TestPanelTest, ATimeServerAnswersOrTheQueryEnds) {
     const TimeServer good(GoodReply()), curt("ten bytes."), silent("");
     struct {

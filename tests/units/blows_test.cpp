@@ -57,7 +57,7 @@ protected:
 
 TEST_F(BlowsTest, ContactFoundAgainDoesNotDoubleTheBlows) {
     Fighter &ours = Add("BlackSoldier", 20), &red = Add("RedSoldier", 20);
-    for (int step = 0; step < 100; ++step) {  // of 1.67 seconds
+    for (int step = 0; step < 100; ++step) {  // 1.67 seconds in total
         Of(ours).Begin(red);
         RunFrames(1);
     }
@@ -76,7 +76,7 @@ TEST_F(BlowsTest, WhoeverDiesOfABlowStrikesNoMore) {
     EXPECT_EQ(Heard(second), "attacked ") << "the dead hear nothing";
 }
 
-// Whatever takes the enemy away, the bout ends with its next blow, and nobody else is struck.
+// Whatever takes the enemy away, the bout ends when its next blow is due, and nobody else is struck.
 TEST_F(BlowsTest, ABoutNeedsTheSameLivingAntBesideIt) {
     const struct {
         const char* name;

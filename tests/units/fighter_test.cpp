@@ -8,7 +8,7 @@ namespace {
 
 using State = Fighter::State;
 
-/// Everything costs what the test says.
+/// Every hit does what the test says.
 struct Ring : Arena {
     Harm harm;
     Answer<bool> falls = true;

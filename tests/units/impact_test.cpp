@@ -29,7 +29,7 @@ TEST_F(ImpactTest, OnlyThePictureStopsAndFliesBack) {
     Random::Seed(7);
     const double began = Clock::Game();
     Impact::Hit(*ant, {0, 1}, Impact::Heavy);
-    EXPECT_FALSE(Jolt::Held()) << "the white one is shown first";
+    EXPECT_FALSE(Jolt::Held()) << "the white picture is shown first";
     RunFrames(1);
     EXPECT_TRUE(Jolt::Held());
     RunFrames(3);

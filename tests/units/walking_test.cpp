@@ -91,7 +91,7 @@ TEST_F(WalkingTest, NoWallIsTooThinForAFrameThatTookLong) {
     EXPECT_FALSE(steering.Walking());
 }
 
-TEST_F(WalkingTest, WhoIsHeldStandsAndThenGoesOn) {
+TEST_F(WalkingTest, AHeldAntStopsAndThenGoesOn) {
     Steering& steering = body->owner.Add<Steering>();
     steering.WalkTo({2, 0});
     RunFrames(6);

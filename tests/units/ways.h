@@ -4,7 +4,7 @@
 
 #include "units/walls.h"
 
-/// How near an ant comes to `goal` that walks on from `start`, until it is near enough.
+/// How near an ant can get to `goal` from `start`. The search ends once it is within `enough`.
 inline float ComesAsNearAs(Vec2 start, Vec2 goal, float enough = 0.5f) {
     constexpr float step = 0.5f, reach = 0.45f;  // of an ant
     using Cell = std::pair<int, int>;

@@ -1,6 +1,8 @@
-# Who leaves at a bad moment loses nothing. This is a table: each thing that can be won, or that begins, times the ways to
-# leave right after it. All begin with the same colony, and must have the same in the end, once.
-# Each cell is a test of its own, won.THING.WAY. Its script is put together here: the way stands in place of "leave".
+# A player who leaves the game at a bad moment must lose nothing, and get nothing twice. To test this, each thing that
+# can be won or begun is combined with each way to leave right after it. All tests begin with the same colony, and
+# however the player leaves, the result must be the same.
+# Each combination is a test of its own, won.THING.WAY. Its script is put together here: the way replaces the line
+# "leave".
 file(GLOB THINGS CONFIGURE_DEPENDS tests/won/things/*.txt)
 file(GLOB WAYS CONFIGURE_DEPENDS tests/won/ways/*.txt)
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS tests/won/colony.txt ${THINGS} ${WAYS})

@@ -50,7 +50,7 @@ pugi::xml_document Parse(const std::filesystem::path& path, const std::string& t
     return document;
 }
 
-/// Some XML writers leave an empty "[]" at the end of the document type, which the app's builder does not read.
+/// Some XML writers leave an empty "[]" at the end of the document type, which the app's build tools can't read.
 std::string WithoutEmptySubset(std::string text) {
     const size_t type = text.find("<!DOCTYPE");
     if (type == text.npos) return text;
@@ -59,7 +59,7 @@ std::string WithoutEmptySubset(std::string text) {
     return text;
 }
 
-/// The value of a key is the element behind it.
+/// In a property list, the value of a key is the element after it.
 pugi::xml_node NetworksOf(const pugi::xml_document& plist) {
     const pugi::xml_node key = plist.select_node("//key[text()='SKAdNetworkItems']").node();
     if (!key) throw std::runtime_error("SKAdNetworkItems key not found in info.plist. Unable to combine and replace.");
@@ -74,7 +74,7 @@ size_t Count(const pugi::xml_node& parent) {
         parent.children(), [](const pugi::xml_node& child) { return child.type() != pugi::node_pcdata; }));
 }
 
-/// Those of the property list keep their places.
+/// Adds the networks of `list` after those of `plist`, and returns a report.
 std::string Combine(const pugi::xml_document& list, pugi::xml_document& plist) {
     pugi::xml_node old = NetworksOf(plist);
     const size_t before = Count(old);

@@ -2,9 +2,9 @@
 """Draws every picture of assets/art and packs them into atlases.
 
     pack.py OUT            writes OUT/atlas-N.png, OUT/pictures.txt, OUT/clips.txt and OUT/*.list
-    pack.py --sheet FILE BEGINNING...   one PNG with all pictures whose names begin so, to look at
+    pack.py --sheet FILE BEGINNING...   one PNG with all pictures whose names begin like this, to look at
 
-Drawn pictures are kept in OUT/../drawn by what their SVG says, so that only changed ones are drawn again.
+Drawn pictures are kept in OUT/../drawn, named by a hash of their SVG, so that only changed ones are drawn again.
 pictures.txt: name page x y width height pivotX pivotY pixelsPerUnit left right top bottom
 """
 import hashlib
@@ -25,9 +25,9 @@ sys.dont_write_bytecode = True
 import shapes
 import svg
 
-PAGE = 512  # for what is not shown by turns: whoever shows one picture holds all of its page in memory
-LARGEST = 2048  # for all frames of what moves
-GAP = 8  # around every picture: smaller copies of a page must not mix neighbours. Whole ones fill it with their edge
+PAGE = 512  # largest page with unrelated pictures: to show one of them, the whole page must be in memory
+LARGEST = 2048  # largest page with pictures that belong together, such as all frames of a creature
+GAP = 8  # around each picture: without it, neighbours mix in smaller copies of a page. `whole` ones fill it
 
 
 def all_pictures():
@@ -42,7 +42,7 @@ def kept(folder, made_from):
 
 
 def paint(name, folder):
-    """What is made of numbers; runs in a process of its own."""
+    """Makes a picture that is calculated, not drawn as SVG. Runs in a process of its own."""
     picture = all_pictures().pictures[name]
     file = kept(folder, name + picture.made_from)
     if not file.exists():
@@ -71,13 +71,14 @@ def draw(picture, folder):
 
 
 def measure(file):
-    """Its size and what of it is not empty: left, top, right, bottom."""
+    """The size of a picture, and the part of it that isn't transparent: left, top, right, bottom."""
     image = Image.open(file).convert("RGBA")
     return image.size, image.getchannel("A").point(lambda a: 255 if a > 2 else 0).getbbox() or (0, 0, 1, 1)
 
 
 def cut(pictures, files):
-    """What is left of each without its empty edges: left, top, right, bottom, the same for all frames of a family."""
+    """The part of each picture without its transparent edges: left, top, right, bottom. All frames of a family get the
+    same part."""
     with ProcessPoolExecutor(os.cpu_count()) as workers:
         measures = dict(zip(files, workers.map(measure, files.values(), chunksize=32)))
     common = {}
@@ -92,7 +93,7 @@ def cut(pictures, files):
 
 
 def place(sizes, width, height):
-    """Lays boxes on a page, each as low as it fits. Gives their places and what is left over."""
+    """Lays boxes on a page, each as near to the top as it fits. Returns their places, and the boxes that didn't fit."""
     skyline = [(0, width, 0)]  # from, to, height so far
     places, left = {}, []
     for name, (w, h) in sorted(sizes, key=lambda item: (-item[1][1], -item[1][0], item[0])):
@@ -119,8 +120,8 @@ def place(sizes, width, height):
 
 
 def smallest_page(sizes):
-    """The smallest page for as many of these as fit: its size, their places, and what is left over."""
-    if max(sizes[0][1]) > LARGEST:  # a whole screen
+    """The smallest page for as many of these as fit: its size, their places, and the boxes that didn't fit."""
+    if max(sizes[0][1]) > LARGEST:  # a picture for a whole screen
         return sizes[0][1], {sizes[0][0]: (0, 0)}, sizes[1:]
     steps = [128, 256, 512, 1024, 2048]
     best = None
@@ -128,11 +129,11 @@ def smallest_page(sizes):
         places, left = place(sizes, width, height)
         if not places:
             continue
-        # Cut down to whole sixteens, so that smaller copies of the page lie exactly on it. Powers of two would take half
-        # as much again, and are asked for only by phones without OpenGL ES 3, where endless pictures fail anyhow.
+        # Sides are multiples of 16, so that smaller copies of the page match it exactly. Powers of two would take half
+        # as much memory again; only phones without OpenGL ES 3 need them, and there endless pictures fail anyway.
         ends = [(x + w, y + h) for name, (w, h) in sizes if name in places for x, y in [places[name]]]
         size = tuple(-(-max(side) // 16) * 16 for side in zip(*ends))
-        # The rest needs another page, which will not be full either; and every page is one more to change to.
+        # The rest needs another page, which won't be full either; and switching between pages costs time.
         memory = size[0] * size[1] + (sum(w * h for _, (w, h) in left) * 1.2 + 2**20 if left else 0)
         if best is None or memory < best[0]:
             best = memory, size, places, left
@@ -152,8 +153,8 @@ def together(groups):
 
 
 def pages_of(sheet, pictures, boxes):
-    """Sizes of pages, the gap around the pictures on them, and where each stands."""
-    groups = {}  # what is shown by turns
+    """Yields each page of a sheet: its size, the gap around its pictures, and their places."""
+    groups = {}  # pictures that belong together, such as the frames of an animation
     for name, picture in pictures.items():
         if picture.sheet != sheet:
             continue
@@ -180,7 +181,7 @@ def save_page(file, size, gap, parts):
 
 
 def expand(text):
-    """a{b,c}d{1..3} as all the names it stands for."""
+    """All names that a pattern such as a{b,c}d{1..3} stands for."""
     found = re.search(r"\{([^{}]*)\}", text)
     if not found:
         return [text]
@@ -202,7 +203,7 @@ def check_names(pictures):
 def load(pictures, folder):
     folder.mkdir(parents=True, exist_ok=True)
     painted = [name for name, picture in pictures.items() if picture.paint]
-    with ProcessPoolExecutor(os.cpu_count()) as workers:  # they find the pictures as they are here
+    with ProcessPoolExecutor(os.cpu_count()) as workers:  # as copies of this process, they have the pictures already
         files = dict(zip(painted, workers.map(paint, painted, [folder] * len(painted))))
     drawn = {name: picture for name, picture in pictures.items() if not picture.paint}
     with ThreadPoolExecutor(os.cpu_count()) as workers:
@@ -253,7 +254,7 @@ def pack(out):
 
 
 def show(file, beginnings):
-    """All pictures that begin so, side by side on green, at half size."""
+    """Saves all pictures whose names begin like this, side by side on green."""
     pictures = {n: p for n, p in all_pictures().pictures.items() if n.startswith(tuple(beginnings))}
     folder = Path("/tmp/drawn-for-" + "-".join(beginnings).replace("/", "_")[:80])
     files = load(pictures, folder)

@@ -14,11 +14,11 @@ class Error(Structure):
 
 
 def library(name, **functions):
-    """`functions`: what each answers, then what it takes."""
+    """`functions`: for each, the type that it returns, then the types of its arguments."""
     found = find_library(name)
     if not found:
         raise SystemExit(f"The library {name} is missing: please install librsvg2-bin.")
-    opened = CDLL(found)  # others go on while it works
+    opened = CDLL(found)  # other threads go on during its calls
     for function, (answer, *takes) in functions.items():
         getattr(opened, function).restype, getattr(opened, function).argtypes = answer, takes
     return opened
@@ -46,7 +46,7 @@ UNLIMITED, ARGB = 1, 0
 
 
 class Drawing:
-    """`svg` on a surface of so many pixels. `fault` says what is wrong with it, or nothing."""
+    """`svg`, drawn on a surface of `width` by `height` pixels. `fault` says what went wrong; "" if nothing did."""
 
     def __init__(self, svg, width, height):
         data, error, self.fault = svg.encode(), POINTER(Error)(), ""
@@ -70,7 +70,7 @@ class Drawing:
 
 
 def draw(svg, width, height, file):
-    """Writes `svg` as a PNG. Says what is wrong, or nothing."""
+    """Writes `svg` as a PNG. Returns what went wrong, or "" if nothing did."""
     with Drawing(svg, width, height) as drawing:
         if not drawing.fault and CAIRO.cairo_surface_write_to_png(drawing.surface, str(file).encode()):
             return f"cannot write {file}"

@@ -1,5 +1,6 @@
-// What guests who mean no good can do to others: how soon an honest player's write is heard meanwhile and a neighbour
-// gets in, what the server holds, and whether others find afterwards what was theirs.
+// Measures how much harm malicious clients can do: how long it takes meanwhile until others get an honest player's
+// write, and until a player with the same address is signed in, how much memory the server needs, and whether the data
+// of others is unchanged afterwards.
 #include "tools/bench/abuse.h"
 
 #include <csignal>
@@ -50,7 +51,7 @@ Served Serve(const std::filesystem::path& folder) {
     return served;
 }
 
-/// In megabytes; `what` is VmRSS for now, VmHWM for the most it ever was.
+/// The memory of a process in megabytes. `what` is VmRSS for the current value, VmHWM for the highest so far.
 long Held(pid_t process, const std::string& what) {
     std::ifstream status("/proc/" + std::to_string(process) + "/status");
     std::string word;
@@ -63,7 +64,7 @@ long Held(pid_t process, const std::string& what) {
 
 // --- The honest players ---
 
-/// One writes, the other hears it.
+/// Two honest players: one writes, and the other listens to it.
 struct Honest {
     explicit Honest(uint16_t port) : writer(port, RandomHex(32)), listener(port, RandomHex(32)) {
         listener.ListenTo(writer.id);
@@ -85,7 +86,7 @@ struct Honest {
     std::vector<double> delays;  // milliseconds
 };
 
-/// Somebody at the same address as the mischief, who has played before.
+/// An honest player with the same address as the malicious clients, who already has an account.
 class Neighbour {
 public:
     static constexpr const char* id = "neighbour";
@@ -105,7 +106,7 @@ private:
     Clock::duration longest{};
 };
 
-/// What stands at places of a world: "bdm/Match/player5".
+/// Reads what a world has stored at places such as "bdm/Match/player5".
 Data Look(const std::filesystem::path& folder, const std::vector<std::string>& places) {
     Data found;
     if (places.empty()) return found;
@@ -117,7 +118,7 @@ Data Look(const std::filesystem::path& folder, const std::vector<std::string>& p
     return found;
 }
 
-/// Accounts that the world knows, each with a nickname.
+/// Adds the accounts of the neighbour and of the known rogues, each with a nickname.
 void AddMembers(const std::filesystem::path& folder) {
     std::vector<std::string> ids{Neighbour::id};
     for (int i = 0; i < Mischief::known; ++i) ids.push_back("rogue" + std::to_string(i));
@@ -135,7 +136,7 @@ void DoAllOfIt(const Mischief& guest) {
     for (std::thread& thread : threads) thread.join();
 }
 
-/// Somebody leads each of the rooms, and colonies can be raided.
+/// Opens the rooms, each with a leader, and adds colonies that can be raided.
 void FillRooms(const std::filesystem::path& folder) {
     World world(folder);
     for (int i = 0; i < openRooms; ++i) {
@@ -149,7 +150,8 @@ void FillRooms(const std::filesystem::path& folder) {
     world.Put("bdp", "PVP", colonies);
 }
 
-/// Beside it others play in a quiet world: what they wait too is not the server's time, but the machine's.
+/// At the same time, two other players use a second server that nobody attacks. If they have to wait as well, it is the
+/// machine that is slow, not the attacked server.
 void Measure(const std::filesystem::path& prepared, const Prank& prank) {
     const PassingFolder own, quietFolder;
     const std::filesystem::path& folder = own.path;

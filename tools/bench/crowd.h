@@ -2,7 +2,7 @@
 
 #include "server/world.h"
 
-/// Puts so many players into the lists that all of them share.
+/// Adds so many players to the lists that all players share: possible opponents, the leaderboard, and nicknames.
 inline void FillLists(const std::filesystem::path& folder, int players) {
     Data matches, ranking, names;
     for (int i = 0; i < players; ++i) {

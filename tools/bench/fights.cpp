@@ -16,7 +16,7 @@ namespace {
 constexpr int workers = 150, soldiers = 80, creatures = 24, frames = 1200;
 constexpr Vec2 middle{35, 35}, reach{30, 22};
 
-/// Everybody hunts and nobody falls, so that the last second is as full as the first.
+/// Everybody hunts and nobody dies, so that the last second is as busy as the first.
 struct Truce : Meadow {
     Harm HarmBy(const Weapon&, const Fighter&) const override { return {}; }
 };

@@ -16,9 +16,10 @@ using Clock = std::chrono::steady_clock;
 
 constexpr int rooms = 100, inEach = 10;
 constexpr std::chrono::milliseconds tick(10);
-// In ticks: an ant that walks tells where it is, soldiers have bitten five times, and everybody tells that he is there.
+// In ticks: how long the fight lasts, and how often each friend reports the ant's place, the damage that its soldiers
+// have dealt, and that the player is still there.
 constexpr int fight = 1500, walks = 200, strikes = 60, heartbeat = 1500;
-constexpr int totals = inEach;  // number of the listener that hears what all have dealt; the others are the friends'
+constexpr int totals = inEach;  // id of the listener for the damage of all; lower ids are for one friend each
 
 struct Friend : Guest {
     std::string id;
@@ -28,7 +29,7 @@ struct Friend : Guest {
     std::vector<double> delays;
     int dealt = 0;
 
-    /// As at the other end of a line: what is said is put into words first.
+    /// Writes the message as JSON first, as for a real connection, so that this is measured too.
     void Deliver(const Data& message) override {
         const std::string said = message.Json();
         if (const Data& account = message["account"]; account.Exists()) {
@@ -39,7 +40,7 @@ struct Friend : Guest {
         const int64_t listener = message["on"].Whole().value_or(totals);
         if (listener == totals) return;
         const Clock::time_point since = room[listener]->reported;
-        if (since == Clock::time_point()) return;  // what stood there before
+        if (since == Clock::time_point()) return;  // the value from before the fight
         delays.push_back(std::chrono::duration<double, std::milli>(Clock::now() - since).count());
     }
     void Dismiss(const std::string&) override {}
@@ -69,7 +70,7 @@ void SignIn(World& world, const Friends& all) {
     for (const auto& one : all) one->known.wait(false);
 }
 
-/// All stand in their rooms, and the leaders have begun.
+/// Puts all friends into their rooms, where the fight has begun, and lets them listen to one another.
 void Gather(World& world, const Friends& all) {
     Data record;
     for (size_t i = 0; i < all.size(); ++i) {

@@ -1,4 +1,4 @@
-// How long a frame stops for a full save, and the loading screen for a colony.
+// How long a full save holds up a frame, and how long it takes to load a colony.
 #include <cstdio>
 
 #include "persistence/load.h"

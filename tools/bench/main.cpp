@@ -16,6 +16,6 @@ int main(int count, char** words) {
         figures.print();
         found = true;
     }
-    if (!found) std::fprintf(stderr, "There are no figures called %s.\n", words[1]);
+    if (!found) std::fprintf(stderr, "There is no benchmark called %s.\n", words[1]);
     return found ? 0 : 1;
 }

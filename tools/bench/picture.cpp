@@ -43,7 +43,7 @@ struct BareSprite {
     double turn;
 };
 
-// A page of the atlas as far as its cost goes.
+// A texture that costs as much to draw from as a page of the atlas.
 SDL_Texture* Noise(SDL_Renderer* renderer) {
     std::vector<uint32_t> pixels(2048 * 2048);
     for (uint32_t i = 0; i < pixels.size(); ++i) pixels[i] = i * 2654435761u;
@@ -53,7 +53,7 @@ SDL_Texture* Noise(SDL_Renderer* renderer) {
     return page;
 }
 
-// The same sprites at the same places, drawn with nothing around them.
+// For comparison: the same sprites at the same places, drawn by SDL alone.
 double BareMilliseconds(const std::vector<const Sprite*>& sprites) {
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");

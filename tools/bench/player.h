@@ -7,7 +7,7 @@
 #include "server/data.h"
 #include "server/sockets.h"
 
-/// A player reduced to a connection: says something, and knows when it was answered.
+/// A player reduced to a connection: sends messages, and notes when answers and news arrive.
 class Player {
 public:
     using Clock = std::chrono::steady_clock;
@@ -36,7 +36,7 @@ public:
         message.Put("put/0/is", value);
         Say(std::move(message));
     }
-    /// Only what the first one tells counts as news.
+    /// If it is called for several players, only the first of them who writes something counts as news.
     void ListenTo(const std::string& other) {
         Data message;
         message.Put("do", "listen");
@@ -48,7 +48,7 @@ public:
         std::unique_lock held(mutex);
         change.wait(held, [this] { return answered == said; });
     }
-    /// Gives up after a while.
+    /// Returns when the last news arrived. Gives up after 30 seconds.
     Clock::time_point WaitForNews(int amount) {
         std::unique_lock held(mutex);
         const bool heard = change.wait_for(held, std::chrono::seconds(30), [&] { return news >= amount; });
@@ -79,7 +79,7 @@ private:
     std::mutex mutex;
     std::condition_variable change;
     int said = 0, answered = 0, news = 0;
-    std::optional<int64_t> follows;  // the listener that was told something first
+    std::optional<int64_t> follows;  // the listener whose news count: the first that got any
     Clock::time_point heardAt;
     Data last;
     std::shared_ptr<Socket> socket;

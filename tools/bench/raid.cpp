@@ -74,7 +74,7 @@ void BenchRaid() {
     Puntos.raid.botbattle = true;
     Stage::OpenScene("PVPScene");
     Frame();
-    // In the place of Dr.Quorril's, before anybody stands there.
+    // Replaces Dr.Quorril's colony with the largest one, before the defenders are placed.
     const auto input = std::exchange(Stage::hooks.input, [] {
         Puntos.raid.botbattle = false;
         EnemyColony::LoadPVPPuntos(*Data::FromJson(largest));

@@ -11,7 +11,7 @@ namespace {
 constexpr timeval patience{.tv_sec = 1};
 
 std::string HeadOf(size_t length) {
-    std::string head = "\x81";  // one whole text
+    std::string head = "\x81";  // a text message in one piece
     const int sizeBytes = length < 126 ? 0 : length < 65536 ? 2 : 8;
     head += static_cast<char>(0x80 | (sizeBytes == 0 ? length : sizeBytes == 2 ? 126 : 127));
     for (int i = sizeBytes - 1; i >= 0; --i) head += static_cast<char>(length >> (8 * i));
@@ -40,7 +40,7 @@ Rogue::Rogue(uint16_t port, const std::string& secret, const std::string& sessio
     Say(R"({"do":"signin","id":0,"provider":"bench","secret":")" + secret + "\"}");
     id = Data::FromJson(Hear()).value_or(Data()).At("account/id").Text();
     if (id.empty()) return;
-    Say(R"({"do":"write","id":0,"in":"usi","put":[{"is":7,"at":"users/)" + id + "\"}]}");  // where its colony lies
+    Say(R"({"do":"write","id":0,"in":"usi","put":[{"is":7,"at":"users/)" + id + "\"}]}");  // its colony is in "us7"
     Hear();
 }
 
@@ -50,7 +50,7 @@ bool Rogue::Say(std::string_view text) { return Begin(text.size(), text); }
 
 bool Rogue::Begin(size_t length, std::string_view text) {
     if (!deaf && !id.empty()) ThrowAway();
-    return Send(HeadOf(length) + std::string(text));  // at once, or the system waits for an answer in between
+    return Send(HeadOf(length) + std::string(text));  // in one piece: between two, the system would wait for an answer
 }
 
 std::string Rogue::Hear() {

@@ -3,23 +3,24 @@
 #include <string>
 #include <string_view>
 
-/// A guest who keeps to no manners: says anything as fast as the line takes it, and need not listen. On a line of its
-/// own, so that it holds up nobody but the server, and from another address than honest players.
+/// A client that follows no rules: it sends anything as fast as the connection takes it, and needn't read the answers.
+/// It has a socket of its own, so that it only holds up the server and not the honest players in this process, and
+/// another address than theirs.
 class Rogue {
 public:
-    /// Has only connected.
+    /// Only connects.
     explicit Rogue(uint16_t port);
-    /// Signs in with a secret; the same one is the same player.
+    /// Connects and signs in. The same secret always belongs to the same player.
     Rogue(uint16_t port, const std::string& secret, const std::string& session);
     ~Rogue();
     Rogue(const Rogue&) = delete;
 
-    /// False once the server has hung up. Answers are thrown away, unless it is deaf.
+    /// False once the server has closed the connection. Reads and drops the answers that have arrived, unless `deaf`.
     bool Say(std::string_view text);
-    /// Only the beginning of something so long.
+    /// Sends only the beginning of a message of this length.
     bool Begin(size_t length, std::string_view text);
     bool Send(std::string_view bytes);
-    /// Waits for the next answer; empty when there is none.
+    /// Waits for the next answer; empty if none arrives.
     std::string Hear();
 
     std::string id;

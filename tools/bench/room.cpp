@@ -1,4 +1,4 @@
-// What friends cost the game of a player in whose room they are.
+// What the friends in a room cost the player's own game.
 #include <algorithm>
 #include <cstdio>
 #include <numeric>
@@ -29,7 +29,7 @@ namespace {
 constexpr int friends = 9;
 
 double Frame() {
-    std::this_thread::sleep_for(std::chrono::milliseconds(2));  // the world has its turn
+    std::this_thread::sleep_for(std::chrono::milliseconds(2));  // gives the server time to answer
     return Milliseconds([] { Stage::RunFrame(1.0 / 60); });
 }
 
@@ -42,7 +42,7 @@ void Write(const std::string& key, const Data& value) {
     Services::Put("bdcf", std::string(RoomRules::Now().root) + "/A1B2C3/" + key, value);
 }
 
-/// As its leader.
+/// Opens a room and enters it as its leader.
 void OpenRoom(int number = 1) {
     Puntos.StartAfresh();
     LoadPuntos::GenerateUpgrades();
@@ -61,7 +61,7 @@ void OpenRoom(int number = 1) {
     while (!CoopRoom::The() || !CoopRoom::The()->IsIn()) Frame();
 }
 
-/// With pet and soldiers.
+/// A friend with a pet and soldiers enters the room.
 void Stand(int number, int soldiers) {
     const std::string id = fmt::format("friend{}", number);
     Write("Stat/" + id, *Data::FromJson(R"({"qc":5,"boosts":"1-1-1","petcolor":"FF8800","petname":"Bug"})"));
@@ -70,7 +70,7 @@ void Stand(int number, int soldiers) {
     Write("Online/" + id + "-Friend-00FF00-0", Data::ServerTime());
 }
 
-/// The longest frame until all that somebody brings is there.
+/// The longest frame while a friend enters the room with a pet and soldiers.
 double Come(int number) {
     Stand(number, 8);
     double longest = 0;
@@ -118,7 +118,7 @@ void BenchClan() {
             ->ant->StandAt(king.Position() + Turned({7, 0}, static_cast<float>(number) * 360 / players));
         Write(fmt::format("Dyn/friend{}/sol", number), all);
     }
-    for (int i = 0; i < 300; ++i) Frame();  // they run, and he warns
+    for (int i = 0; i < 300; ++i) Frame();  // until the soldiers have run to him
     BossHealth::Of(1)->GetHP(1);
     king.Get<CoopBoss>()->Attack(spins, 1);
     while (!king.Need("shoot").Active()) Frame();
@@ -152,7 +152,7 @@ void BenchFrog() {
                                         false);
     }
     frog.Attack(FrogAct::Spins, "0");
-    while (!frog.owner.Need("shoot").Active()) Frame();  // meanwhile they begin to glow
+    while (!frog.owner.Need("shoot").Active()) Frame();  // meanwhile the puddles turn deadly
     std::vector<double> whole;
     for (int frame = 0; frame < frames; ++frame) {
         for (int number = 1; number <= players && frame % reload == 0; ++number) CoopCannon::Of(number).FireOthers();

@@ -40,7 +40,7 @@ struct View {
     Vec2 place;
     bool inside = false;
     int crowd = 0;
-    const char* scenery = "";  // shown only while somebody is there
+    const char* scenery = "";  // only shown while the player is there
 };
 constexpr View views[] = {
     {"nest", {51.9f, 36.4f}},
@@ -100,7 +100,7 @@ void AddAnts(const View& view) {
     for (int i = 0; i < view.crowd; ++i) add(Random::Around(view.place, {7, 4}), Random::Between(0, 360));
 }
 
-/// Lets it rain or snow until the sky is grey and the snow lies. Dusk stays as long as one looks.
+/// Lets it rain or snow until the sky is grey and the snow lies. Dusk stays, as the light isn't set again until night.
 void Wait(std::string_view weather) {
     Puntos.map.raining = weather == "rain";
     Puntos.map.snowing = weather == "snow";
@@ -123,7 +123,7 @@ void Open(const View& view, bool night) {
         if (chamber.capacity) *chamber.stock = (*chamber.capacity)[chamber.TopLevel()] * 4 / 5;
     }
     Stage::OpenScene("Scene01");
-    for (int frame = 0; frame < 3; ++frame) Stage::RunFrame(1.0 / 60);  // until the ant is awake
+    for (int frame = 0; frame < 3; ++frame) Stage::RunFrame(1.0 / 60);  // until the ant's components have started
     if (const char* weather = std::getenv("WEATHER")) Wait(weather);    // in the nest, where nobody bites
     MovePlayer& player = *MovePlayer::The();
     const bool uptree = !view.inside && view.place.y > 140;
@@ -157,10 +157,9 @@ void PrintWalk() {
 
 }  // namespace
 
-/// Places of the home map by day and by night: what a frame costs, and how often a pixel is painted. Pictures of them
-/// go to the folder that PICTURES names; ONLY names a single place, WEATHER is "rain",
-/// "snow" or "dusk", FEAST the number of the one that runs.
-/// WIDE shows them on a telephone.
+/// What a frame costs at places of the home map, by day and by night, and how often a pixel is painted. Environment
+/// variables: PICTURES is a folder for screenshots, ONLY the name of a single place, WEATHER "rain", "snow" or "dusk",
+/// FEAST the number of the seasonal event that runs. With WIDE, the window has the shape of a phone.
 void BenchScenery() {
     const PassingFolder folder;
     const char* pictures = std::getenv("PICTURES");

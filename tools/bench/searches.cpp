@@ -1,4 +1,4 @@
-// How long a shared world does nothing else while somebody looks for an opponent or opens a leaderboard.
+// How long the server can do nothing else while a player looks for an opponent or opens a leaderboard.
 #include <condition_variable>
 #include <cstdio>
 #include <mutex>
@@ -11,7 +11,7 @@ namespace {
 
 constexpr int players = 20'000, times = 500;
 
-/// Hears as a guest at the other end of a line does: what is said to it is put into words first.
+/// Writes each answer as JSON first, as for a real connection, so that this is measured too.
 class Searcher : public Guest {
 public:
     void Deliver(const Data& message) override {

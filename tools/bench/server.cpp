@@ -1,4 +1,4 @@
-// How many writes a shared world keeps in a second, and how soon others hear of one.
+// How many writes the server stores in a second, and how soon others hear of one.
 #include <cstdio>
 
 #include "platform/services/digest.h"

@@ -70,17 +70,17 @@ double Since(Time start) {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
-/// The last to have its Frame handler called: what follows are the routines.
+/// Its Frame handler is the last one called: after it, only the routines run.
 struct LastHandler : Component {
     Time done;
     void Frame() override { done = std::chrono::steady_clock::now(); }
 };
 
-// The same circles, moved the same way, and nobody told.
+// For comparison: the same circles, moved in the same way, but no component is told what they touch.
 double BareMilliseconds() {
     b2World world({0, 0});
     world.SetAllowSleeping(false);
-    world.SetContinuousPhysics(false);  // as ours, while nobody travels
+    world.SetContinuousPhysics(false);  // like our own physics while no body uses MoveTo
     std::vector<std::pair<b2Body*, Vec2>> walkers;
     for (const Kind& kind : kinds) {
         for (int i = 0; i < kind.amount; ++i) {

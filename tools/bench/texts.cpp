@@ -10,7 +10,7 @@
 
 namespace {
 
-volatile size_t seen;  // keeps what is measured from being left out
+volatile size_t seen;  // keeps the compiler from leaving out what is measured
 
 template <class Call>
 void Measure(const char* what, int times, Call call) {
@@ -30,7 +30,7 @@ std::string ChatLine() {
 
 }  // namespace
 
-/// What a raid or a chat asks thousands of times.
+/// Look-ups that a raid or a chat makes thousands of times.
 void BenchTexts() {
     constexpr int often = 10'000'000;
     constexpr Text texts[] = {Lang::notenough, Lang::start, Lang::guest};

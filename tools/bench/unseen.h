@@ -12,7 +12,7 @@
 #include "state/quests.h"
 #include "tools/passing_folder.h"
 
-/// The game without anything being drawn, the same each time.
+/// Starts the game without drawing anything, and with the same random numbers each time.
 inline void StartUnseen(const PassingFolder& folder) {
     Game::Start(
         {.data = folder.path, .assets = std::filesystem::path(Pictures::folder).parent_path(), .visible = false});
@@ -20,7 +20,7 @@ inline void StartUnseen(const PassingFolder& folder) {
     Random::Seed(1);
 }
 
-/// The home map of a guest who knows the game.
+/// Opens the home map of a guest who has completed the tutorial.
 inline void OpenMeadow(int queenChamber) {
     Puntos.StartAfresh();
     Puntos.account.guest = true;

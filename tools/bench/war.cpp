@@ -34,7 +34,7 @@ constexpr struct {
 } sides[] = {{"RedWorker", 60},  {"RedSoldier", 35},   {"TerWorker", 35},
              {"TerSoldier", 15}, {"BlackSoldier", 80}, {"BlackWorker", 150}};
 
-/// Everybody fights and nobody falls, so that the last second is as full as the first.
+/// Everybody fights and nobody dies, so that the last second is as busy as the first.
 struct Endless : Meadow {
     const Blow* BlowOf(const Fighter&, const Fighter&) const override {
         static const Blow blow{.seconds = 1};
@@ -105,7 +105,7 @@ void BenchNest() {
 
     MovePlayer::The()->MoveDungeon();
     Puntos.dungeon.dunglv = queensChamber;
-    SetDown("BlackSoldier", army, middle, reach);  // in place of those who came along
+    SetDown("BlackSoldier", army, middle, reach);  // in place of the soldiers that came along
     double longest = 0;
     while (DungeonGenerator::The()->Now() != DungeonGenerator::Run::Fighting) {
         longest = std::max(longest, Milliseconds([] { Stage::RunFrame(1.0 / 60); }));

@@ -23,7 +23,7 @@ constexpr int launchers = 4;
 
 Vec2 Here() { return Steering::The()->owner.Position(); }
 
-/// A sign hangs over his own ant.
+/// Whether a sign hangs over the player's own ant.
 bool IsMeant(const char* sign) {
     const Object* found = Stage::Find(sign);
     const Follow* follow = found ? found->Get<Follow>() : nullptr;
@@ -37,7 +37,7 @@ bool IsIn(const std::vector<Disc>& any, Vec2 place) {
     return std::ranges::any_of(any, [=](const Disc& one) { return one.Has(place); });
 }
 
-/// It will spray all around, or does: so far. 0 when it does not.
+/// How far the frog sprays around itself, or is about to; 0 if it doesn't.
 float Sprays(const Object& frog) {
     constexpr float first = 9, second = 14;  // arena
     const Object* spray = Stage::Find("shoot");
@@ -45,7 +45,7 @@ float Sprays(const Object& frog) {
     return !flies && !Stage::Find("bend") ? 0 : frog.Position().y > 0 ? first : second;
 }
 
-/// A cannon is also held by who stands at its side.
+/// A safe place at a cannon: it can also be used by an ant that stands beside it.
 std::optional<Vec2> Beside(Vec2 cannon, const std::function<bool(Vec2)>& safe) {
     constexpr float side = 0.9f, apart = 45;
     if (safe(cannon)) return cannon;
@@ -56,7 +56,7 @@ std::optional<Vec2> Beside(Vec2 cannon, const std::function<bool(Vec2)>& safe) {
     return {};
 }
 
-/// The nearest place that is out of reach from there.
+/// The nearest safe place that is out of reach of an attack from `middle`.
 Vec2 Around(Vec2 middle, float reach, const std::function<bool(Vec2)>& safe) {
     constexpr float beside = 1, apart = 10;
     const Vec2 here = Here(), away = (here - middle).Unit() * (reach + beside);
@@ -71,7 +71,8 @@ Vec2 Around(Vec2 middle, float reach, const std::function<bool(Vec2)>& safe) {
     return best;
 }
 
-/// All have agreed to bring their poison to the edges of the second arena, behind its cannons: it is in nobody's way.
+/// Where to bring poison. All have agreed on the edges of the second arena, behind its cannons, where it is in nobody's
+/// way.
 Vec2 WhereNobodyStands(const std::function<bool(Vec2)>& safe) {
     constexpr Vec2 edges[] = {{9, -12.5f},  {17, -12.5f}, {20, -12.5f}, {23, -12.5f}, {26, -12.5f},
                               {29, -12.5f}, {32, -12.5f}, {24, -33.5f}, {31, -33.5f}, {39, -20},
@@ -116,9 +117,9 @@ std::optional<Vec2> Chores::Place(const std::function<bool(Vec2)>& looksSafe) co
         const Vec2 log = (*std::ranges::min_element(logs, {}, away))->Position();
         return log + (log - frog->Position()).Unit() * 2;
     }
-    constexpr double comes = 4.8;  // seconds later; by then he is on his way again
+    constexpr double comes = 4.8;  // seconds after the mark; then the player walks away from the puddle
     if (marked > 0 && Clock::Real() < marked + comes) return WhereNobodyStands(safe);
-    // Who holds a cannon has drunk in vain.
+    // An ant that takes a cannon loses the water that it has drunk.
     const float far = Sprays(*frog);
     const bool shoots = !spits && Distance(cannon->Position(), frog->Position()) > far;
     if (const auto place = shoots ? Beside(cannon->Position(), safe) : std::nullopt) return place;
@@ -135,12 +136,12 @@ Vec2 Chores::WayTo(Vec2 place) const {
 }
 
 const Object* Chores::Own(const char* kind) const {
-    constexpr float farthest = 26;  // the map is larger than what he cares for at a time
+    constexpr float farthest = 26;  // anything farther away is in the other arena
     const Object* found = entered ? Stage::Find(kind + std::to_string(number)) : nullptr;
     return found && Distance(found->Position(), Here()) < farthest ? found : nullptr;
 }
 
-/// Two wear its shield down all the time, and the others help them when it has grown.
+/// Players 4 and 5 spit at the shield all the time. The others help them when it has grown.
 void Chores::WatchShield() {
     constexpr float grown = 0.6f, gone = 0.25f;
     const Object* bar = Stage::Find("HPBarShield");
@@ -165,7 +166,7 @@ bool Chores::Kills(Vec2 place) const { return IsIn(poison, place); }
 
 // --- The fly ---
 
-/// The one beside his cannon: they are counted from another corner.
+/// The player's small frog is the one beside the player's cannon, which has another number.
 void Chores::WatchFrog() {
     const Object* before = std::exchange(small, Stage::Find("Colorfrog" + std::to_string((number + 3) % 8 + 1)));
     if (!small) return;
@@ -173,8 +174,8 @@ void Chores::WatchFrog() {
     if (std::exchange(dark, now) != now || !before) turned = Clock::Real();
 }
 
-/// It comes straight after him: the small frog has to be between them when it is as dark as the fly. Until then he
-/// leads it past.
+/// The fly flies straight at the player. When the small frog has the same shade as the fly, it has to be between the
+/// two. Until then, the player leads the fly past it.
 std::optional<Vec2> Chores::BesideFly() const {
     constexpr float touches = 1.6f, speed = 2, beyond = 2.8f, past = 5;
     constexpr double stays = 2;  // seconds of the same shade
@@ -207,7 +208,7 @@ void Chores::WatchBalls() {
     flies = fly;
 }
 
-/// From there to the way of the nearest ball that isn't his.
+/// The distance to the path of the nearest ball that isn't the player's own.
 float Chores::OffTheWays(Vec2 place, int own) const {
     float nearest = std::numeric_limits<float>::max();
     for (int each = 1; each <= launchers; ++each) {
@@ -217,7 +218,8 @@ float Chores::OffTheWays(Vec2 place, int own) const {
     return nearest;
 }
 
-/// Beside the way of his ball, until it is the next one, and again when he has stopped it. The others fly past him.
+/// In the path of the player's ball when it is the next one to be shot; before and after that, beside the path. The
+/// other balls must fly past.
 std::optional<Vec2> Chores::InTheWay(const std::function<bool(Vec2)>& safe) const {
     constexpr float nearest = 3, farthest = 24, aside = 2, clear = 1.7f;
     if (!Launcher(1)) return {};
@@ -258,7 +260,7 @@ void Chores::WatchRows() {
     if (before > Here().x && tip <= Here().x) ++passed;
 }
 
-/// Beside the edge of two rows, not too near its mouth: on the side that is not swept next.
+/// Near the edge between two rows, on the side that isn't swept next, and not too near the frog's mouth.
 std::optional<Vec2> Chores::OffTheRows(const std::function<bool(Vec2)>& safe) const {
     constexpr float room = 13, beside = 0.9f;
     if (order.empty()) return {};

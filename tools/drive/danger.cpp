@@ -17,7 +17,7 @@ namespace {
 
 constexpr double takesIn = 1.0 / 3, apart = 0.1, falls = 2.5;  // seconds
 constexpr float sharp = 4;                                     // pixels a map unit
-constexpr int faintest = 20;                                   // of 255: the inside of a mark
+constexpr int faintest = 20;                                   // alpha, of 255: the inside of a mark
 constexpr float far = 100;                                     // map units
 
 /// Marks of blows have three orders of their own.
@@ -35,7 +35,8 @@ bool HarmsUs(const Drawn& drawn) {
     return bearer && bearer->Whose() != Side::Ours && drawn.layer != DrawLayer::Light;
 }
 
-/// From each pixel to the nearest one that is 0, over its neighbours: there and back.
+/// Sets each pixel to its distance from the nearest one that is 0. Distances are passed on from neighbour to neighbour,
+/// once forwards and once backwards.
 void Measure(std::vector<float>& away, int width) {
     const auto over = [&, last = static_cast<int>(away.size()) - 1](int pixel, int way) {
         const float straight = 1 / sharp, slanting = 1.4f / sharp;
@@ -124,7 +125,7 @@ float Danger::Around(Vec2 middle) const {
     constexpr float step = 0.5f, sides = 25, farthest = 10;
     float least = farthest;
     for (float turn = 0; turn < 360; turn += sides) {
-        // What goes on beyond the edge of the screen goes on.
+        // Danger that reaches the edge of the screen is taken to go on beyond it.
         const auto marked = [&](Vec2 place) { return !looks.front().view.Has(place) || Away(place) == 0; };
         float reach = 0;
         while (reach < least && marked(middle + Turned({reach + step, 0}, turn))) reach += step;

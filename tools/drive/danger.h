@@ -5,23 +5,23 @@
 
 #include "platform/picture/camera.h"
 
-/// The ground that the screen shows as dangerous: marks of blows that will fall, and whatever harms those who touch it.
-/// It is read off a coarse picture of nothing else, and a player needs a moment to take it in.
+/// The ground that the screen shows as dangerous: where blows will fall, and what harms an ant that touches it. It is
+/// read from a coarse picture that shows nothing else. Like a real player, this class needs a moment to notice changes.
 class Danger {
 public:
-    /// Once a frame.
+    /// Call this in every frame.
     void Watch();
-    /// From there to the nearest place that is threatened; far when there is none on the screen.
+    /// The distance from a place to the nearest dangerous ground; very large if there is none on the screen.
     float Away(Vec2 place) const;
-    /// The same, with what was marked a moment ago: there it falls now.
+    /// The same, including the ground that was marked a moment ago: the blow falls there now.
     float AwayFromAll(Vec2 place) const;
-    /// How far it reaches from there to all sides; 0 when one of them is free.
+    /// How far there is danger around a place, in every direction; 0 if one direction is free.
     float Around(Vec2 middle) const;
-    /// How far away from there something is threatened.
+    /// The distance from a place to the farthest dangerous ground.
     float Farthest(Vec2 middle) const;
-    /// A bent arrow tells that what comes will turn.
+    /// Whether a bent arrow shows that the attack will turn.
     bool Turns() const { return !looks.empty() && looks.front().turns; }
-    /// A blow is still to fall.
+    /// Whether the ground is marked for a blow that hasn't fallen yet.
     bool Warns() const { return !looks.empty() && looks.front().warns; }
 
 private:
@@ -29,7 +29,7 @@ private:
         double at = -100;
         Area view;
         int width = 0, height = 0;
-        std::vector<float> away;  // of each pixel, in rows from below
+        std::vector<float> away;  // for each pixel, in rows from the bottom
         bool turns = false, warns = false;
 
         float Away(Vec2 place) const;
@@ -37,6 +37,6 @@ private:
     static Look Take(const Area& view);
     static void Paint(Look& look);
 
-    std::deque<Look> looks;  // the first one is what he has taken in
-    Look marked;             // the last one that warned
+    std::deque<Look> looks;  // the first one is what the player has noticed
+    Look marked;             // the last one in which a blow was marked
 };

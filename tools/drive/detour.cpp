@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Whoever is in there already may leave.
+/// Whether the way leads into this ground. An ant that is already in there may leave.
 bool Crosses(Vec2 from, Vec2 to, const Disc& ground) {
     const Vec2 way = to - from;
     const float share = std::clamp(Dot(ground.middle - from, way) / std::max(way.Squared(), 0.01f), 0.0f, 1.0f);
@@ -43,7 +43,8 @@ std::vector<Corner> CornersOf(std::span<const Disc> around, Vec2 from) {
 
 }  // namespace
 
-/// From the end back, the nearest corner first. Who has nearly come to one looks past it.
+/// Dijkstra's algorithm, from the end back to the start. Shortly before a corner, the result is already a point on the
+/// way to the next one.
 Vec2 FirstTurn(Vec2 from, Vec2 to, std::span<const Disc> around) {
     constexpr float ahead = 1.5f;
     if (Free(from, to, around)) return to;

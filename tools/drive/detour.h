@@ -12,5 +12,5 @@ struct Disc {
     bool Has(Vec2 place) const { return Distance(middle, place) < reach; }
 };
 
-/// The shortest way from one place to another leads around all of these: where it turns first, or the end.
+/// The first corner of the shortest way around all of these discs; `to` if the straight way is free.
 Vec2 FirstTurn(Vec2 from, Vec2 to, std::span<const Disc> around);

@@ -23,19 +23,19 @@ namespace {
 
 constexpr double thinks = 0.1;  // seconds from one decision to the next
 
-// Seconds without a sign of it, until a blow is over. If it reaches far and he is out of sight, it may last as long as
-// that after its warning.
+// A blow is over after `calm` seconds without a sign of it. But if it reaches far and the enemy is out of sight, it may
+// last for `unseen` seconds after its warning.
 constexpr double calm = 0.25, unseen = 7;
-// And without an enemy, until it looks for another one or gives up.
+// Seconds without an enemy until the player looks for another one, or gives up.
 constexpr double hesitates = 2, givesUp = 150;
 
 // Map units.
-constexpr float turning = 9.5f;          // as far as anything reaches that turns
-constexpr float near = 2.5f, aside = 5;  // from an enemy: where soldiers can be sent at him, and where one watches them
-constexpr float spits = 6.5f;            // so far
-constexpr float wide = 0.7f;             // so far from danger is safe
-constexpr float step = 0.8f;             // between places that it considers
-constexpr Vec2 margin{3, 3};             // of the screen, where one doesn't see what happens beside somebody
+constexpr float turning = 9.5f;          // the farthest reach of attacks that turn
+constexpr float near = 2.5f, aside = 5;  // from an enemy: to send soldiers, and to watch them fight
+constexpr float spits = 6.5f;            // how far an ant can spit
+constexpr float wide = 0.7f;             // a safe distance from danger
+constexpr float step = 0.8f;             // between the places to choose from
+constexpr Vec2 margin{3, 3};             // edges of the screen, where the surroundings of an enemy are cut off
 
 bool Alive(const Fighter& fighter) { return !fighter.dead && fighter.How() == Fighter::State::Ground; }
 
@@ -43,12 +43,12 @@ float Size(const Fighter& fighter) {
     const auto* collider = fighter.owner.Get<Collider>();
     return collider ? collider->Outline().size.x : 0;
 }
-/// An ant is nobody to send an army at: soldiers fight those by themselves.
+/// The army isn't sent at ants: soldiers attack them by themselves.
 bool IsAnt(const Fighter& fighter) { return Size(fighter) < 1.5f; }
-/// What is larger is more important, however near the small ones are.
+/// How important an enemy is: size counts more than distance.
 float Matters(const Fighter& enemy, Vec2 here) { return 8 * Size(enemy) - Distance(enemy.owner.Position(), here); }
 
-/// The water on the shortest way.
+/// The puddle that is the smallest detour on the way there.
 const Object* WaterBetween(Vec2 here, Vec2 there) {
     const Object* found = nullptr;
     const auto way = [=](const Object* one) {
@@ -60,7 +60,7 @@ const Object* WaterBetween(Vec2 here, Vec2 there) {
     return found;
 }
 
-/// Seconds, as a clock on the screen says; none without one.
+/// The seconds left on the screen's clock; empty if there is none.
 std::optional<int> TimeLeft() {
     for (const Object* object : Stage::InScene()) {
         const auto* label = object->Get<Label>();
@@ -74,26 +74,27 @@ std::optional<int> TimeLeft() {
 
 class Fighting {
 public:
-    /// The number that friends have agreed on: see Chores.
+    /// `number` is the player's number among friends: see Chores.
     explicit Fighting(int number) : chores(number), raids(TimeLeft().has_value()) {}
 
-    /// Where the thumb pulls the joystick, for every frame.
+    /// Call this in every frame: returns the direction in which to pull the joystick.
     Vec2 Thumb();
-    /// What only a finger on the map does, for which it lets go of the joystick.
+    /// Plants a paralysing plant with a tap on the map. Call this while the joystick isn't held.
     void Tap();
-    /// Nobody has been there for a while.
+    /// Whether there has been no enemy for so long that the fight must be over.
     bool Over() const { return Clock::Real() > met + givesUp; }
 
 private:
     void Look();
     void LookAround(const Area& view);
     void TakeTime();
-    /// Soldiers can bite on, and still be away when the blow falls.
+    /// Whether the soldiers can go on biting, and still get away before the blow falls.
     bool HasTime() const;
     void Command();
     void Attack();
     Vec2 Crowd() const;
-    /// In a raid, who goes through a door alone is dead before his army comes.
+    /// Whether the soldiers are near enough to go through a door together. In a raid, an ant that goes alone dies
+    /// before its army comes.
     bool Gathered();
     Vec2 Wish();
     float Cost(Vec2 place, float far, float enough) const;
@@ -105,37 +106,37 @@ private:
     Losses losses;
     Search search;
     Chores chores;
-    std::optional<Vec2> chore;  // where that is
-    const bool raids;           // there the clock runs from the beginning, and only there
+    std::optional<Vec2> chore;  // where the player has to be, according to `chores`
+    const bool raids;           // only in raids, the clock runs from the beginning
 
-    double next = 0;             // when it thinks again
-    double met = Clock::Real();  // the last enemy,
-    double reached = 0;          // and the last one on the ground
+    double next = 0;             // when to decide again
+    double met = Clock::Real();  // when there was last an enemy
+    double reached = 0;          // when there was last one on the ground
     Vec2 here = Steering::The()->owner.Position(), goal = here;
     const Fighter* enemy = nullptr;
-    Vec2 there = here;  // where he was last
-    bool left = false;  // he has just walked off the screen
+    Vec2 there = here;  // where the enemy was last seen
+    bool left = false;  // it has just walked off the screen
     std::vector<const Fighter*> soldiers;
-    std::vector<Vec2> ants, large;  // of the others
-    const Object* door = nullptr;   // which leads on, when nobody is left
+    std::vector<Vec2> ants, large;  // places of the enemies on the screen
+    const Object* door = nullptr;   // the door to take when no enemy is left
     const Object* water = nullptr;  // to drink from
-    bool plants = false;            // it has a plant in hand that paralyses
+    bool plants = false;            // a paralysing plant is ready to be planted
 
-    bool sent = false;                // soldiers are at him;
-    float stray = 3;                  // otherwise they are so far around their ant
-    double gathered = 0;              // when they were last
-    double offered = 0;               // when they could be sent at him, or he was far
-    const Fighter* spared = nullptr;  // they can't, before others have fallen
+    bool sent = false;                // the soldiers are attacking the enemy
+    float stray = 3;                  // how far they are from the player's ant otherwise
+    double gathered = 0;              // when enough of them were last around the ant
+    double offered = 0;               // when they could last be sent at the enemy, or it was too far away to try
+    const Fighter* spared = nullptr;  // an enemy that they can't be sent at before others are dead
 
-    double warned = -unseen;  // when a blow of his was last to fall,
-    double over = 0;          // and when that will be over
-    float reach = 0;          // of that blow, from him; he may turn
-    float struck = 0;         // and the last one's
-    double since = 0;         // his warning shows,
-    double lasts = 0;         // and that is how long the shortest took: 0 before the first
+    double warned = -unseen;  // when a warning of a blow was last shown
+    double over = 0;          // when that blow will be over
+    float reach = 0;          // of that blow, in any direction, as the enemy may turn
+    float struck = 0;         // reach of the latest blow
+    double since = 0;         // when the present warning appeared; 0: there is none
+    double lasts = 0;         // how long the shortest warning took; 0 before the first
 };
 
-// The same in each place, under other names.
+// The same buttons have different names in different scenes.
 constexpr std::array attack{"touchmenu/menu/attack", "attackbt"};
 constexpr std::array retreat{"touchmenu/menu/retreat", "retirebt", "cancelatkbt"};
 
@@ -172,11 +173,12 @@ Vec2 Fighting::Thumb() {
     return way.Length() < 0.2f ? Vec2{} : way.Unit();
 }
 
-/// What flies will land: in a raid it is worth waiting for, a while.
+/// Finds the most important enemy, and all others on the screen. In a raid, flying enemies will land, so it is worth
+/// waiting for them for a while.
 void Fighting::LookAround(const Area& view) {
     constexpr double lands = 12;  // seconds
     const Fighter* before = std::exchange(enemy, nullptr);
-    constexpr float steady = 3;  // map units that another one must be nearer
+    constexpr float steady = 3;  // map units by which another enemy must be nearer
     const auto matters = [&](const Fighter* one) { return Matters(*one, here) + (one == before ? steady : 0); };
     soldiers.clear();
     ants.clear();
@@ -192,7 +194,7 @@ void Fighting::LookAround(const Area& view) {
             const float away = Distance(place, here);
             if (!sent && Distance(here, goal) < 0.2f && away < 5) stray += (1.6f * away - stray) * 0.003f;
         } else if (Alive(*one)) {
-            const bool works = raids && &one->What() == &Kind::RedWorker;  // soldiers see to those
+            const bool works = raids && &one->What() == &Kind::RedWorker;  // the soldiers kill those by themselves
             if (!works && one != spared && (!enemy || matters(one) > matters(enemy))) enemy = one;
             (IsAnt(*one) ? ants : large).push_back(place);
         } else if (raids && one->How() == Fighter::State::Flying && Clock::Real() < reached + lands) {
@@ -243,7 +245,7 @@ void Fighting::TakeTime() {
 
 bool Fighting::HasTime() const {
     constexpr float speed = 3.5f;  // of soldiers, map units a second
-    constexpr double reacts = 1;   // seconds, all of them together
+    constexpr double reacts = 1;   // seconds until all of them have turned round
     float way = 0;
     const float free = std::min(danger.Away(goal), Distance(goal, there) - reach);
     for (const Fighter* one : soldiers) way = std::max(way, Distance(one->owner.Position(), goal) - free);
@@ -260,7 +262,7 @@ void Fighting::Command() {
     if (!enemy && std::ranges::any_of(attack, Offers)) spared = nullptr;
     if (door && Distance(door->Position(), here) < aside && Gathered()) Press("lavenderbt");
     sent = std::ranges::any_of(retreat, Offers);
-    // Who has no soldiers drinks, and spits.
+    // Without soldiers, the ant drinks water and spits it.
     const bool full = Offers("spitbt");
     if (full && enemy && Distance(here, there) < spits) Press("spitbt");
     water = soldiers.empty() && !full ? WaterBetween(here, there) : nullptr;
@@ -276,7 +278,7 @@ void Fighting::Attack() {
     if (raids && Clock::Real() > offered + hesitates) spared = enemy;
 }
 
-/// Where a cloud reaches most of the large ones.
+/// The place where the plant's cloud reaches most of the large enemies.
 Vec2 Fighting::Crowd() const {
     constexpr float spreads = 4;
     Vec2 best = there;
@@ -320,12 +322,12 @@ Vec2 Fighting::Wish() {
     return there + (here - there).Unit() * away;
 }
 
-/// What speaks against going straight to that place, so far away. As soon as it is more than enough, it doesn't matter
-/// how much.
+/// How bad it is to go straight to a place at the distance `far`. Stops counting when the cost is more than `enough`,
+/// since the place won't be chosen then.
 float Fighting::Cost(Vec2 place, float far, float enough) const {
     const bool flees = danger.AwayFromAll(here) < wide;
-    const float crossing = flees || danger.Warns() ? 5 : 50;  // what was marked is struck now
-    const float together = soldiers.empty() ? wide : stray;   // they come the same way
+    const float crossing = flees || danger.Warns() ? 5 : 50;  // after the warning, the blow falls on the marked ground
+    const float together = soldiers.empty() ? wide : stray;   // the soldiers come along
     float cost = (flees ? 3 : 0.2f) * far;
     for (float way = far; way >= 0 && cost < enough; way -= step) {
         const Vec2 ground = StepToward(here, place, way);
@@ -335,14 +337,15 @@ float Fighting::Cost(Vec2 place, float far, float enough) const {
     }
     for (const Vec2 ant : ants) cost += 4 * std::max(0.0f, near - Distance(ant, place));
     if (chore) return cost;
-    // While soldiers are at him, he can strike again as far as he did before. From all of them nobody can keep away.
+    // While soldiers attack the enemy, it may strike again, as far as before. The ant keeps out of that reach, unless
+    // it is too far.
     const float apart = reach > 0 ? reach + stray : sent && struck < aside - 1 ? struck + 1 : 0;
     const Area view{place, Camera::The()->View().size - margin * 2};
     cost += 5 * std::max(0.0f, apart - Distance(place, there));
     return cost + ((enemy || Strikes()) && !water && !view.Has(there) ? 10 : 0);
 }
 
-/// As near as possible to where it wants to be, out of danger, and quickly.
+/// Chooses a goal that is as near as possible to `Wish`, out of danger, and quickly reached.
 void Fighting::Choose() {
     constexpr float farthest = 16, around = 15, doorway = 2;
     if (door && Distance(door->Position(), here) < doorway) return void(goal = door->Position());
@@ -377,7 +380,7 @@ void Fight(const Step& step) {
     const Area place = joystick->Place();
     constexpr double atOnce = 0.5, patience = 4;  // seconds
     const double begun = Clock::Real();
-    double free = begun;  // of a window over all
+    double free = begun;  // when no window last covered the joystick
     std::optional<int> limit;
     while (Clock::Real() < begun + step.Number(0) && !player.Over() && !Stage::Find("resultpanel")) {
         const bool dead = Steering::The()->owner.Get<Fighter>()->dead;

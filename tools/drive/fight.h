@@ -2,7 +2,7 @@
 
 #include "tools/drive/script.h"
 
-/// Plays as a decent player does who holds the joystick with one thumb and has the other one for the buttons. It sees
-/// enemies and their blows only on the screen, and treats them all alike. It has been there before: it knows the walls,
-/// where water is, and what friends have agreed on (see Chores).
+/// Fights like a decent player, with one thumb on the joystick and the other one for the buttons. It only knows the
+/// enemies and blows that are on the screen, and treats them all alike. But it knows the map with its walls and
+/// puddles, and what friends have agreed on (see Chores).
 void Fight(const Step& step);

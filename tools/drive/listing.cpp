@@ -48,7 +48,7 @@ void Collect(Object& object, bool all, std::vector<std::string>& lines) {
     for (Object* child : object.Children()) Collect(*child, all, lines);
 }
 
-/// Copies that wait in their pool look the same: one line tells how many.
+/// Copies that wait in a pool all give the same line. It is printed once, with their number.
 void Print(const std::vector<std::string>& lines) {
     for (auto line = lines.begin(); line != lines.end();) {
         const auto next = std::find_if(line, lines.end(), [&](const std::string& other) { return other != *line; });

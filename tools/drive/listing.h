@@ -2,7 +2,6 @@
 
 #include <string>
 
-/// Prints what is on the stage, one object a line: where it stands in the tree, its tag, its place, what can be read on
-/// it and whether it can be pressed. Of hidden objects only the first is listed, not what is in them; `path` names one
-/// of which everything is listed.
+/// Prints the objects on the stage, one a line: its path, tag, place and text, and whether it can be pressed. What is
+/// inside of hidden objects is left out. With a `path`, prints that object and everything in it, hidden or not.
 void PrintStage(const std::string& path);

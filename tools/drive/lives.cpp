@@ -16,7 +16,7 @@
 
 namespace {
 
-/// What one process tells the next.
+/// What a process passes on to the one for the next life.
 struct Progress {
     size_t line = 0;
     int errors = 0;
@@ -29,7 +29,7 @@ Progress& SharedProgress() {
     return *new (shared) Progress;
 }
 
-/// The game lives on after an error in a handler. The script does too, but fails at its end.
+/// After an error in a handler, the game goes on. So does the script, but it fails at its end.
 class ErrorCounter : public spdlog::sinks::base_sink<std::mutex> {
 public:
     explicit ErrorCounter(int& count) : count(count) {}
@@ -74,7 +74,7 @@ bool PlayOneLife(const Script& script, const Player::Options& options, Progress&
     return false;
 }
 
-/// How the process of one life ended, as waitpid tells it.
+/// Plays one life in a process of its own. Returns the status with which that ended, as from waitpid.
 int RunOneLife(const Script& script, const Player::Options& options, Progress& progress) {
     std::fflush(stdout);
     const pid_t game = fork();

@@ -3,7 +3,7 @@
 #include "tools/drive/player.h"
 #include "tools/drive/script.h"
 
-/// Plays a whole script, each life of the game in a process of its own: after `restart` and `kill` nothing is left over
-/// that a real start would not find, and a crash is told with the line that brought it about. Answers whether
-/// everything held; what did not is printed.
+/// Plays a whole script. Each life of the game, from its start to its end, has a process of its own. So `restart` and
+/// `kill` are followed by a real start, and a crash is reported with the line of the script that caused it. Returns
+/// whether all steps succeeded; failures are printed.
 bool PlayScript(const Script& script, const Player::Options& options, Player::Memory& memory);

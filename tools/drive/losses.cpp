@@ -10,7 +10,7 @@
 
 namespace {
 
-/// What struck, as far as one sees: the nearest weapon of a foe, or else himself.
+/// A guess at what has killed a fighter: the nearest weapon of an enemy, or else the nearest enemy.
 std::string Cause(const Fighter& fallen) {
     constexpr float reach = 4;
     std::string cause = "something";

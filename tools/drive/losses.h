@@ -4,10 +4,10 @@
 
 class Fighter;
 
-/// Prints who of ours has fallen in a fight, and to what.
+/// Prints which fighters on the player's side have died, and what probably killed them.
 class Losses {
 public:
-    /// Once a frame.
+    /// Call this in every frame.
     void Watch();
 
 private:

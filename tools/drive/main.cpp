@@ -1,4 +1,4 @@
-// Plays the real game from a text file, as a player would, and checks what it shows. To look at one's work:
+// Plays the real game from a text file, as a player would, and checks what it shows. To see your own changes:
 //
 //     build/drive - <<'END'
 //     until 10 press startbt
@@ -8,7 +8,7 @@
 //     shot /tmp/map.png
 //     END
 //
-// Each step prints a line; the first that does not hold ends the script with an error that tells what was there.
+// Each step is printed. The first one that fails ends the script, with an error that says what was found instead.
 // The scripts in tests/play are part of the tests.
 
 #include <csignal>
@@ -27,19 +27,19 @@ namespace {
 
 constexpr const char* usage =
     R"(drive [OPTIONS] SCRIPT...  plays the game from a text file; - is standard input. Several
-                           play at once, each with a game of its own, in one shared world
+                           scripts play at the same time, each in its own game, in one shared world
 
-  --data DIR              goes on with what is kept in DIR, instead of beginning anew
-  --server ADDRESS        joins a shared world; time is real then
-  --scene NAME            begins in a scene that no door leads to: TestCoop3, Trailer, CoopRoom3 in one's
-                          own world, or TestPanel, the developers' workbench
-  --size WIDTHxHEIGHT     of the picture; 1280x720 unless it is said
-  --seed N                leaves it to another chance; it is 1 unless it is said
-  --speed N               several games and their world live so many times as fast as real time
-  --window                shows it. With no steps, as from - at a terminal, one plays by hand until it is closed
+  --data DIR              continues the game saved in DIR, instead of starting a new one
+  --server ADDRESS        joins a shared world; the game then runs in real time
+  --scene NAME            starts in a scene that players can't reach: TestCoop3, Trailer, CoopRoom3 (not in
+                          a shared world), or TestPanel, where developers try things out by hand
+  --size WIDTHxHEIGHT     size of the picture; default: 1280x720
+  --seed N                seed for the random numbers; default: 1
+  --speed N               makes several games and their server run N times as fast as real time
+  --window                shows the game in a window. With - at a terminal, you play by hand until you close it
 
-Each line is a step; those that begin with # are remarks. PATH is the path of an object on the stage or its end:
-"guestbt" or "loginpanel/guestbt". `list` tells all of them. One that holds blanks stands in quotes.
+Each line is a step; lines that begin with # are comments. PATH is the path of an object on the stage, or the end of
+it: "guestbt" or "loginpanel/guestbt". `list` prints all paths. A path that contains spaces must be in quotes.
 )";
 
 constexpr int64_t firstMoment = 1'747'224'000'000;  // a Wednesday in May, at noon
@@ -99,7 +99,7 @@ void PrintHelp() {
     }
 }
 
-/// The world's time never goes back, from one script to the next on the same data either.
+/// Keeps the server's time with the data, since it must never go back, not even from one script to the next.
 struct KeptClock {
     std::filesystem::path file;
     Player::Memory memory;
@@ -130,7 +130,7 @@ bool Play(Wishes wishes) {
 }  // namespace
 
 int main(int count, char** words) try {
-    std::signal(SIGINT, SIG_IGN);  // the game ends by it, and then there is something to clear away
+    std::signal(SIGINT, SIG_IGN);  // Ctrl+C only ends the game; then this process cleans up
     const Wishes wishes = ReadWishes(count, words);
     if (!wishes.scripts.empty()) return Play(wishes) ? 0 : 1;
     PrintHelp();

@@ -33,14 +33,14 @@ bool Belongs(const Object& object, const Object& to) {
     return false;
 }
 
-/// How far two areas reach into each other, the shorter way.
+/// How far two areas overlap, horizontally or vertically: the smaller of the two.
 float Common(const Area& a, const Area& b) {
     const float x = std::min(a.Right(), b.Right()) - std::max(a.Left(), b.Left());
     const float y = std::min(a.Top(), b.Top()) - std::max(a.Bottom(), b.Bottom());
     return std::min(x, y);
 }
 
-/// How far the first stands out of the second.
+/// How far the first area sticks out of the second.
 float Beyond(const Area& inner, const Area& outer) {
     return std::max({outer.Left() - inner.Left(), inner.Right() - outer.Right(), outer.Bottom() - inner.Bottom(),
                      inner.Top() - outer.Top()});
@@ -49,7 +49,7 @@ float Beyond(const Area& inner, const Area& outer) {
 Area AreaOf(const Label& label, const Widget::Stand& stand) {
     const Vec2 written = label.covers ? stand.size : label.OwnSize();
     return {stand.middle + label.align * (stand.size - written) / 2 * stand.scale,
-            Vec2{written.x, written.y * 0.7f} * stand.scale};  // without the air above and below the letters
+            Vec2{written.x, written.y * 0.7f} * stand.scale};  // without the empty space above and below the letters
 }
 
 TextBlock LayOut(std::string_view text, const Label& label, float letters, float width) {
@@ -58,10 +58,10 @@ TextBlock LayOut(std::string_view text, const Label& label, float letters, float
     return {RichText::Read(text, {}, letters, label.sprites), style};
 }
 
-/// How large the letters can be in such a room, at most as large as the label wants them.
+/// The largest letters with which the text fits into a space, but no larger than the label's own.
 float LettersIn(Vec2 room, const Label& label) {
     std::string words = label.Text();
-    if (!label.rich) std::ranges::replace(words, ' ', '\n');  // tags hold blanks, too
+    if (!label.rich) std::ranges::replace(words, ' ', '\n');  // tags contain spaces, too
     const float longest = label.rich ? 0 : LayOut(words, label, label.letters, 0).Size().x;
     float letters = std::min(label.letters, label.letters * (room.x + slack) / std::max(longest, 1.0f));
     if (room.y == 0) return letters;
@@ -72,12 +72,12 @@ float LettersIn(Vec2 room, const Label& label) {
     return letters;
 }
 
-/// What is wrong with how it fills its own place, or "".
+/// What is wrong with how a text fits into its label; "" if nothing is.
 std::string InItsPlace(const Label& label, Vec2 full, float scale) {
     const Vec2 room = label.covers ? full : label.size;
     if (room.x == 0) return "";
     const float letters = LettersIn(room, label);
-    // A label goes down to half of its letters, one without a height keeps them.
+    // A label shrinks its letters to half their size at most, and a label without a height doesn't shrink them.
     if (letters < label.letters * (room.y > 0 ? 0.5f : 1)) return "does not fit";
     if (letters < label.letters * 0.95f && letters * scale < leastLetters) {
         return fmt::format("has letters of {:.1f} points", letters * scale);
@@ -98,7 +98,7 @@ const Widget* PlateOf(const Label& label) {
 
 std::string Faults(const Label& label, const Widget::Stand& stand) {
     std::string fault = InItsPlace(label, stand.size, stand.scale);
-    // With a plate or an outline of its own it can be read anywhere: captions hang from the edges of their buttons.
+    // A text with a plate or an outline of its own can be read anywhere, such as captions at the edges of buttons.
     const Widget* plate = label.outline == 0 && !label.plate ? PlateOf(label) : nullptr;
     if (!plate || !fault.empty()) return fault;
     const Area area = AreaOf(label, stand), below = plate->Place();
@@ -125,7 +125,7 @@ std::vector<std::string> Misfits() {
             for (const Written& text : texts) {
                 const float common = Common(text.area, box);
                 if (common <= slack || Belongs(text.label->owner, widget->owner)) continue;
-                if (Beyond(text.area, box) < slack) continue;  // it lies below all of it
+                if (Beyond(text.area, box) < slack) continue;  // the button covers all of the text
                 found.push_back(fmt::format("{} reaches {:.0f} points below {}", Describe(*text.label), common,
                                             widget->owner.Path()));
             }

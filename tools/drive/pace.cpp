@@ -20,17 +20,17 @@ namespace {
 // In nanoseconds, as all times here.
 constexpr int64_t second = 1'000'000'000, tick = 200'000;
 constexpr int64_t longestFrame = second / 20;
-constexpr double crawls =
-    0.05;  // of its speed, rather than to stand still: the late one may wait for an answer in time
+// While a game is late, time passes at this share of its speed. It never stops, since that game may be waiting itself.
+constexpr double crawls = 0.05;
 
 constexpr int64_t never = std::numeric_limits<int64_t>::max();
 
-/// Seen by all processes. Only `Run` lets it pass.
+/// Shared by all processes. Only `Run` makes it pass.
 struct Time {
     double speed = 1;
-    std::array<int64_t, CLOCK_BOOTTIME + 1> begun{};  // each of the machine's clocks
+    std::array<int64_t, CLOCK_BOOTTIME + 1> begun{};  // what the machine's clocks showed at the start
     std::atomic<int64_t> passed = 0;
-    std::array<std::atomic<int64_t>, 16> frames;  // when each game began its last one
+    std::array<std::atomic<int64_t>, 16> frames;  // when each game began its last frame
 };
 Time* shared = nullptr;
 size_t own = 0;
@@ -107,7 +107,7 @@ int nanosleep(const timespec* time, timespec* rest) {
     return 0;
 }
 
-// Who waits with one of these looks at the clock afterwards, and waits again when it was too early.
+// The callers of these two check the clock afterwards, and wait again if it was too early.
 
 int timerfd_settime(int timer, int flags, const itimerspec* time, itimerspec* before) noexcept {
     itimerspec sooner = *time;

@@ -2,20 +2,20 @@
 
 #include <thread>
 
-/// The time of several games and their world, when it passes faster than the machine's: on all clocks of their
-/// processes, and for whoever waits. It hardly moves while one of the games cannot keep up, so that a busy machine
-/// makes it slower, but takes no frame away from anybody.
+/// Makes time pass faster than real time for several games and their server: on all clocks of their processes, and in
+/// all waits. While one of the games can't keep up, time hardly moves. So on a busy machine everything takes longer,
+/// but no game misses a frame.
 class Pace {
 public:
-    /// Before the games are born.
+    /// Call this before the games' processes are created.
     static void Begin(double speed);
-    /// It passes as long as this lives.
+    /// Time passes as long as the returned thread lives.
     static std::jthread Run();
 
     /// This process is the game with that number, from 0 on.
     static void Join(int game);
-    /// The game begins a frame: time waits for the next one.
+    /// The game begins a frame. Time slows down if the next one is late.
     static void Frame();
-    /// The game has ended, maybe to begin anew.
+    /// The game has ended: time needn't wait for it any more. It may start again.
     static void Leave();
 };

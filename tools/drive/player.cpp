@@ -21,20 +21,20 @@ namespace {
 constexpr double frame = 1.0 / 60;
 constexpr int finger = 1, otherThumb = 2;
 constexpr double patienceAtTheEnd = 10;
-constexpr uint64_t drawnFrames = 60;  // one of so many, when nobody looks
+constexpr uint64_t drawnFrames = 60;  // without a window, only one frame in so many is drawn
 
 Player::Memory* memory = nullptr;
 bool shared = false, watched = false, pulling = false;
 std::filesystem::path hosted;
 
-/// What the game has lived through, in seconds. On a busy machine that is less than passes in a shared world: of a long
-/// frame it counts only the beginning (see Clock), and a script that went by the clock would not give it its time.
+/// Seconds since the start, by which scripts wait. Only the beginning of a long frame counts, as in the game itself
+/// (see Clock): otherwise, on a busy machine, scripts would leave the game too little time.
 double lived = 0;
 constexpr double longestFrame = 0.1;
-/// So many times as long may take what a script waits for: on a busy machine the others and the world are slow too.
+/// In a shared world, `Until` waits this many times as long: on a busy machine, the others and the server are slow too.
 constexpr double patienceWithOthers = 4;
 
-/// Pictures take most of the time: what nobody sees is only drawn now and then, to notice when that fails.
+/// Drawing takes most of the time. While there is no window, a few frames are still drawn, to notice errors in that.
 void DrawRarely() {
     Stage::hooks.draw = [draw = Stage::hooks.draw] {
         if (Clock::Count() % drawnFrames == 0) draw();
@@ -74,7 +74,7 @@ bool Player::KnowsScene(std::string_view name, bool ownWorld) {
 void Player::Leave() {
     SDL_Event closing{.type = SDL_QUIT};
     SDL_PushEvent(&closing);
-    if (Online::IsOffline()) {  // the first time he only reads that he is
+    if (Online::IsOffline()) {  // the first attempt only shows a warning
         RunFrame();
         SDL_PushEvent(&closing);
     }
@@ -120,7 +120,7 @@ void Player::Touch(Vec2 screen) {
     RunFrame();
     Touches::Lift(thumb);
     RunFrame();
-    if (!Stage::Quitting()) RunFrame();  // what the touch has opened wakes up
+    if (!Stage::Quitting()) RunFrame();  // starts what the touch may have opened
 }
 
 void Player::Pull(Vec2 from, double seconds, const std::function<Vec2()>& to) {
@@ -157,7 +157,7 @@ void Player::SetFocus(bool has) {
     RunFrame();
 }
 
-// The game may end before its next frame.
+// Keeps the new time at once, as the game may end before its next frame.
 void Player::SkipTime(double seconds) {
     Services::SkipTime(seconds);
     if (!shared) memory->clock = OutsideClock::Now();

@@ -11,8 +11,8 @@
 
 /// Sits in front of the game: lets time pass, and puts a finger on the screen.
 ///
-/// Each frame lasts exactly 1/60 s, however long it takes, and waits for the answers that the last one asked for: the
-/// same script sees the same game. In a shared world time is real, since others do not wait.
+/// Each frame counts as exactly 1/60 s, however long it takes, and waits for the answers to the requests of the last
+/// one: so the same script always sees the same game. In a shared world, time is real, since other players don't wait.
 class Player {
 public:
     struct Options {
@@ -22,34 +22,34 @@ public:
         std::filesystem::path world;  ///< the shared world's folder, when this program hosts it
         int width = 1280, height = 720;
         bool window = false;
-        unsigned seed = 1;  ///< of all that is left to chance
-        double speed = 1;   ///< of time, for several games and their world
+        unsigned seed = 1;  ///< for the random numbers
+        double speed = 1;   ///< how many times as fast time passes, for several games
     };
-    /// What goes on when the game is left and started again.
+    /// What stays the same when the game is closed and started again.
     struct Memory {
-        int64_t clock = 0;  ///< the world's, in milliseconds since 1970
+        int64_t clock = 0;  ///< the server's time, in milliseconds since 1970
         bool offline = false;
     };
     static void Start(const Options& options, Memory& memory);
-    /// One without a door: those of SideEntrance, and the developers' own.
+    /// Opens a scene that players can't reach in the game: one of those in SideEntrance, or TestPanel.
     static void OpenScene(std::string_view name);
     static bool KnowsScene(std::string_view name, bool ownWorld);
-    /// As a player leaves: asks the game, which may have something to finish.
+    /// Closes the window as a player would, and waits until the game has finished what it has to, such as saving.
     static void Leave();
 
     static void RunFrame();
     static void Wait(double seconds);
-    /// Tries in every frame until it does not throw StepFailed; throws that when the time is over.
+    /// Calls `holds` in every frame until it no longer throws StepFailed. When the time is over, that is passed on.
     static void Until(double seconds, const std::function<void()>& holds);
 
-    /// A finger comes down on a screen place and is lifted again. While one is pulled, that takes the other thumb.
+    /// Taps a place on the screen. While one finger pulls something, another one taps.
     static void Touch(Vec2 screen);
-    /// It stays down and follows a place that is asked for in every frame.
+    /// Puts a finger down at `from`, and moves it in every frame to the place that `to` returns.
     static void Pull(Vec2 from, double seconds, const std::function<Vec2()>& to);
     static void SetOffline(bool offline);
     static void SetFocus(bool has);
-    /// The machine sleeps: the world's clock jumps ahead, the game's does not.
+    /// As if the machine had been asleep: the server's clock jumps ahead, the game's doesn't.
     static void SkipTime(double seconds);
-    /// As the operator of a shared world does, whom no table stops. False when this program does not host it.
+    /// Gives a command as the shared world's operator, who may change anything. False if this program doesn't host it.
     static bool Give(const Order& order);
 };

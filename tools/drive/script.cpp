@@ -18,7 +18,7 @@ std::string_view Trimmed(std::string_view text) {
     return first == text.npos ? "" : text.substr(first, text.find_last_not_of(blanks) - first + 1);
 }
 
-/// Takes the first word off a text. One in quotes may hold blanks.
+/// Takes the first word off a text. A word in quotes may contain spaces.
 std::string TakeWord(std::string_view& text) {
     const bool quoted = text.starts_with('"') && text.find('"', 1) != text.npos;
     if (quoted) text.remove_prefix(1);
@@ -49,7 +49,7 @@ const StepKind* KindOf(std::string_view line) {
     return nullptr;
 }
 
-/// What a player types may be put in quotes; JSON keeps its own.
+/// Takes the rest of the line. Quotes around it are removed, except from JSON.
 std::string Rest(std::string_view need, std::string_view& text) {
     std::string_view rest = std::exchange(text, "");
     const bool quoted = rest.size() > 1 && rest.starts_with('"') && rest.ends_with('"');
@@ -64,7 +64,7 @@ bool TakeAway(std::string_view word, std::string& line) {
     return true;
 }
 
-/// What a line tells one of several players; empty when it is for somebody else.
+/// The step that a line contains for one of several players; empty if the line is only for others.
 std::string ForPlayer(int player, std::string line) {
     if (TakeAway("first ", line) && player != 1) return "";
     if (TakeAway("others ", line) && player == 1) return "";

@@ -14,14 +14,14 @@
 namespace {
 
 constexpr float wide = 0.5f;    // the ant, map units to each side
-constexpr float square = 2;     // of what he remembers
-constexpr double forgets = 60;  // seconds: they walk about
+constexpr float square = 2;     // side of the squares in which the map is remembered
+constexpr double forgets = 60;  // seconds, as enemies walk about
 
 std::pair<int, int> SquareOf(Vec2 place) {
     return {static_cast<int>(std::floor(place.x / square)), static_cast<int>(std::floor(place.y / square))};
 }
 
-/// To the next hall of a boss, or into a foreign nest.
+/// Whether it is a door to the next hall of a boss, or into an enemy's nest.
 bool LeadsOn(const Object& area) { return area.Name().starts_with("doornext") || area.Name() == "INredanthill"; }
 
 bool IsDoor(const Object& area) {
@@ -29,7 +29,7 @@ bool IsDoor(const Object& area) {
     return LeadsOn(area) || (door && door(area));
 }
 
-/// Beside the ant, they point to what is far away.
+/// The arrows beside the player's ant, which point to things that are far away.
 std::vector<const Object*> Arrows() {
     std::vector<const Object*> shown;
     for (const Object* part : Steering::The()->owner.Children()) {
@@ -38,7 +38,7 @@ std::vector<const Object*> Arrows() {
     return shown;
 }
 
-/// In a raid there is one, to the nest.
+/// In a raid, there is only one arrow, which points to the nest.
 bool LeadsToNest(const Object* arrow) { return arrow->Name() == "antarrow"; }
 
 }  // namespace
@@ -52,7 +52,7 @@ bool Search::Open(Vec2 from, Vec2 to, const Object* door) {
     return true;
 }
 
-// --- What he remembers ---
+// --- What the player remembers ---
 
 void Search::See(const Area& view) {
     const Vec2 half = (view.size - Vec2{square, square}) / 2;
@@ -92,7 +92,7 @@ void Search::Stop() {
     leaves = false;
 }
 
-// --- Where he goes ---
+// --- Where the player goes ---
 
 void Search::Go(Vec2 here, const Area& view, double met, bool someAreLeft) {
     constexpr double remembers = 10;  // seconds
@@ -148,7 +148,7 @@ void Search::Seek(Vec2 here, bool someAreLeft) {
     if (way)
         corner = way->corner;
     else
-        See({*sought, {2, 2}});  // nobody gets there
+        See({*sought, {2, 2}});  // it can't be reached, so it isn't sought again
 }
 
 std::optional<Search::Way> Search::Find(Vec2 here, const Object* door, const Holds& holds) {

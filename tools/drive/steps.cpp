@@ -103,7 +103,7 @@ void Type(const Step& step) {
     Player::RunFrame();
 }
 
-/// Where a finger touches this place of the map.
+/// Where on the screen a finger touches this place of the map.
 Vec2 OnScreen(Vec2 map) {
     const Camera* camera = Camera::The();
     if (!camera) throw StepFailed("there is no map");
@@ -127,9 +127,10 @@ Object& Ant() {
     return ant->owner;
 }
 
-/// As far as the ant gets with one tap; somewhat less than the camera shows around it.
+/// How far the ant walks with one tap; somewhat less than the camera shows around it.
 constexpr float stride = 3.5f;
-/// Seconds. It takes less than one, unless the game stands still meanwhile, as when friends' pictures are loaded.
+/// Seconds for one tap. The ant needs less than one, unless the game stands still meanwhile, for instance while
+/// friends' pictures are loaded.
 constexpr double patience = 15;
 
 void PullJoystick(const Joystick& joystick, double seconds, const std::function<Vec2()>& direction) {
@@ -143,7 +144,7 @@ void PullJoystick(const Joystick& joystick, double seconds, const std::function<
     throw StepFailed(fmt::format("it got no further than {:.2f} {:.2f}", here.x, here.y));
 }
 
-constexpr float there = 0.3f;  // the ant stops no closer in the hive
+constexpr float there = 0.3f;  // in the hive, the ant may stop this far from its goal
 
 void WalkByJoystick(const Joystick& joystick, Vec2 goal) {
     const auto way = [goal] { return goal - Ant().Position(); };
@@ -158,13 +159,13 @@ void Walk(const Step& step) {
     const Vec2 goal{step.Number(0), step.Number(1)};
     if (const auto* joystick = Stage::First<Joystick>()) return WalkByJoystick(*joystick, goal);
     for (Vec2 next; next != goal;) {
-        // The last two are equally long: a finger close to the ant would touch the ant.
+        // The last two steps are equally long, since a finger close to the ant would touch the ant itself.
         const float left = Distance(Ant().Position(), goal);
         next = StepToward(Ant().Position(), goal, left > stride ? std::min(left / 2, stride) : stride);
         double taps = 0;
         Player::Until(patience, [next, &taps] {
             if (Distance(Ant().Position(), next) <= there) return;
-            // Again if it stays: somebody was under the finger.
+            // Taps again if the ant doesn't walk: another ant or a creature was under the finger.
             if (taps == 0 || (Clock::Real() >= taps && Distance(Ant().Position(), next) > 1)) {
                 Player::Touch(OnScreen(next));
                 taps = Clock::Real() + 1.5;
@@ -202,7 +203,7 @@ void Follow(const Step& step) {
     }
 }
 
-/// Blows as a soldier deals them.
+/// Deals the same blows as a soldier.
 void Strike(const Step& step) {
     Object* object = Stage::FirstWithTag(step[0]);
     if (BossHealth* boss = object ? object->Get<BossHealth>() : nullptr) {
@@ -219,7 +220,7 @@ void LetFrog(FrogBoss& frog, const Step& step) {
     if (!frog.Attack(static_cast<int>(step.Number(0)), step[1])) throw StepFailed("it has no such attack");
 }
 
-/// Of the two bosses of a room, the one who is there and alive.
+/// Lets the boss of a room attack. If it has two, it is the one that is there and alive.
 void Attack(const Step& step) {
     if (FrogBoss* frog = FrogBoss::The(); frog && frog->owner.InScene()) return LetFrog(*frog, step);
     for (const int number : {2, 1}) {
@@ -234,7 +235,7 @@ void Attack(const Step& step) {
     throw StepFailed("there is no boss who attacks");
 }
 
-/// The same until nobody who carries the tag is left.
+/// Strikes everything that has the tag until it is dead.
 void Fell(const Step& step) {
     const auto all = Stage::WithTag(step[0]);
     if (all.empty()) throw StepFailed("there is none to strike");
@@ -244,7 +245,7 @@ void Fell(const Step& step) {
     }
 }
 
-/// A wild creature or an ant of the colony; the player's own one is carried there.
+/// Puts a wild creature or an ant at a place. The player's own ant is moved there.
 void Put(const Step& step) {
     const Vec2 place{step.Number(1), step.Number(2)};
     if (step[0] == "Player") {
@@ -267,7 +268,7 @@ void Put(const Step& step) {
     ant->SetActive(true);
 }
 
-/// At once, for nothing, and wherever the player is.
+/// Opens the arena at once and free of charge, wherever the player is.
 void Raid(const Step& step) {
     Puntos.raid.botbattle = step[0] == "bot";
     Puntos.raid.testdef = step[0] == "test";
@@ -275,7 +276,7 @@ void Raid(const Step& step) {
     Stage::OpenScene("PVPScene");
 }
 
-/// At once, for nothing, and wherever the player is. Who comes first leads it.
+/// Opens the room at once and free of charge, wherever the player is. The first player to come leads it.
 void EnterRoom(const Step& step) {
     static constexpr std::string_view bosses[] = {"termites", "crab", "frog"};
     Puntos.events.xcrabcoop = step[0] == "snowcrab";
@@ -321,7 +322,7 @@ void Until(const Step& step) {
 
 // --- Coming in ---
 
-/// One after the other, each as soon as it holds: others may play at once.
+/// Plays steps one after the other, and repeats each until it succeeds: several games at a time may be slow.
 void DoAll(std::initializer_list<std::string> lines) {
     for (const std::string& line : lines) Until(Step::Read("until 60 " + line));
 }
@@ -338,7 +339,7 @@ void SkipTime(const Step& step) { Player::SkipTime(step.Number(0)); }
 
 // --- Looking ---
 
-/// All that can be read on an object and what is in it.
+/// All text on an object and on everything in it.
 std::string TextOn(Object& object) {
     std::string text;
     for (Object* part : object.Everything()) {
@@ -351,7 +352,7 @@ std::string TextOn(Object& object) {
     return text;
 }
 
-/// A widget without a picture of its own is seen by what is in it, and a label by its text.
+/// A widget without a picture of its own is shown if something in it is, and a label if it has a text.
 bool Shown(const Object& object) {
     const auto* widget = object.Get<Widget>();
     const auto* label = object.Get<Label>();
@@ -411,16 +412,17 @@ void ExpectReadable(const Step& step) {
     if (!all.empty()) throw StepFailed("these are not:" + all);
 }
 
-/// Game time runs ahead of the threads that load pictures: a first drawing tells which ones are needed.
+/// Game time runs ahead of the threads that load pictures. So the frame is drawn once to find out which pictures are
+/// needed, and again after they are loaded.
 void Shoot(const Step& step) {
     MapDrawing::DrawFrame(false);
     Textures::FinishLoading();
     Window::SaveScreenshot(step[0]);
 }
 
-// --- The kept tree ---
+// --- Saved data ---
 
-/// `$me` stands for the player's own id, which nobody knows beforehand, and `$room` for the room that he is in.
+/// `$me` stands for the player's own id, which the script can't know, and `$room` for the code of the player's room.
 std::string WithOwnId(std::string path) {
     const Account* account = Accounts::Current();
     const std::pair<std::string_view, std::string> known[] = {{"$me", account ? account->id : ""},
@@ -471,65 +473,72 @@ void Restart(const Step&) {
 void Kill(const Step&) { throw GameOver(); }
 
 constexpr StepKind kinds[] = {
-    {"join", "NAME", "a new player signs up, and comes to his colony", Join},
-    {"enter", "", "from the title to the colony, for who has one", Enter},
-    {"press", "PATH", "as a finger would: fails when it is hidden, covered or not pressable", Press},
-    {"drag", "PATH PATH", "takes the first with a finger, and drops it on the middle of the second", DragTo},
-    {"type", "PATH TEXT", "into a text field, and Enter; a slider is pulled to the number", Type},
-    {"tap", "X Y", "a place of the map that is on the screen", Tap},
-    {"walk", "X Y", "taps ahead of the ant, or pulls the joystick, until it stands there: name the corners", Walk},
+    {"join", "NAME", "signs up a new player and opens the new colony", Join},
+    {"enter", "", "goes from the title screen to the colony of a player who has one", Enter},
+    {"press", "PATH", "presses something with a finger; fails if it is hidden, covered or not pressable", Press},
+    {"drag", "PATH PATH", "drags the first object with a finger, and drops it on the middle of the second", DragTo},
+    {"type", "PATH TEXT", "types into a text field and presses Enter, or pulls a slider to the number", Type},
+    {"tap", "X Y", "taps a place of the map, which must be on the screen", Tap},
+    {"walk", "X Y", "walks straight to a place, with taps or the joystick; a way around corners needs several steps",
+     Walk},
     {"steer", "DX DY SECONDS", "leads the ant in a direction, with the joystick if there is one", Steer},
     {"follow", "TAG PATH",
-     "leads the ant straight after the first one that carries the tag, until PATH can be pressed, and presses it",
-     Follow},
+     "leads the ant toward the first object with the tag until PATH can be pressed, and presses it", Follow},
     {"fight", "SECONDS [NUMBER]",
-     "plays against whoever is on the screen, as a decent player who has the joystick. In the great frog's pond "
-     "friends have numbers",
+     "fights whatever is on the screen like a decent player, for at most SECONDS. Needs the joystick (see the game's "
+     "options). Against the great frog, each friend needs a NUMBER of their own, from 1 to 8",
      Fight},
-    {"strike", "TAG N", "so many blows at the first one that carries the tag", Strike},
-    {"fell", "TAG", "the same until everybody has fallen who carries the tag", Fell},
-    {"put", "TAG X Y", "an ant or a wild creature comes to a place; the player's own ant is carried there", Put},
-    {"raid", "bot|test|ID", "opens the arena: against Dr.Quorril, the own colony, or the player with this id", Raid},
+    {"strike", "TAG N", "deals N blows to the first object with the tag", Strike},
+    {"fell", "TAG", "strikes everything that has the tag until it is dead", Fell},
+    {"put", "TAG X Y", "puts an ant or a wild creature at a place; \"Player\" moves the player's own ant", Put},
+    {"raid", "bot|test|ID", "opens the arena: against Dr.Quorril, the player's own colony, or the player with this id",
+     Raid},
     {"room", "termites|crab|snowcrab|frog CODE [PLAYERS]",
-     "opens a room of friends under this code, for as many as usual or so many, or joins the one that is open",
+     "joins the room of friends with this code, or opens it if there is none; PLAYERS is the most it can hold",
      EnterRoom},
-    {"scene", "NAME", "opens a scene that no door leads to, as --scene does", OpenSideEntrance},
-    {"attack", "N VARIANT", "the boss of a room of friends does that next; only who leads can say so", Attack},
-    {"disguise", "SECONDS", "the player's ant is a bee for at most so long", Disguise},
+    {"scene", "NAME", "opens a scene that players can't reach, as --scene does", OpenSideEntrance},
+    {"attack", "N VARIANT", "starts this attack of the boss in a room of friends; only works for the room's leader",
+     Attack},
+    {"disguise", "SECONDS", "disguises the player's ant as a bee, for at most SECONDS", Disguise},
     {"wait", "SECONDS", "", Wait},
-    {"until", "SECONDS STEP", "tries the step again in every frame until it holds", Until},
-    {"expect", "PATH TEXT", "it is shown, and this can be read on it", Expect},
+    {"until", "SECONDS STEP", "repeats the step in every frame until it succeeds", Until},
+    {"expect", "PATH TEXT", "fails unless the object is shown and contains this text", Expect},
     {"shown", "PATH", "", ExpectShown},
     {"hidden", "PATH", "", ExpectHidden},
-    {"count", "TAG N", "so many objects of the stage carry the tag", Count},
-    {"near", "TAG|NAME X Y R", "one of them is at most R away from a place", Near},
+    {"count", "TAG N", "fails unless exactly N objects have the tag", Count},
+    {"near", "TAG|NAME X Y R", "fails unless one of these objects is at most R away from the place", Near},
     {"db get", "INSTANCE PATH",
-     "prints what is kept there; in a path $me is the player's own id, $room the name of his room", GetData},
+     "prints what is stored there. In a path, $me is the player's own id, and $room the code of the player's room",
+     GetData},
     {"db put", "INSTANCE PATH JSON",
-     "keeps it there. Part of a node that the game has not saved yet, such as Frog/Frogpts in a new colony, shuts the "
-     "colony: its next start misses the rest",
+     "stores a value there. A node that the game has not saved yet, such as Frog in a new colony, must be written as a "
+     "whole: with Frog/Frogpts alone, the colony can't be loaded again",
      PutData},
-    {"db order", "INSTANCE PATH JSON", "the same as the world's operator, when several scripts play at once",
-     OrderData},
+    {"db order", "INSTANCE PATH JSON",
+     "the same with the operator's rights; only when several scripts play at the same time", OrderData},
     {"db remove", "INSTANCE PATH", "", RemoveData},
-    {"expectdb", "INSTANCE PATH JSON", "exactly this is kept there; null is nothing", ExpectData},
-    {"clock", "SECONDS", "the machine sleeps: the world's clock jumps ahead, the game's does not", SkipTime},
+    {"expectdb", "INSTANCE PATH JSON", "fails unless exactly this value is stored there; null means nothing",
+     ExpectData},
+    {"clock", "SECONDS", "acts as if the machine had been asleep: the server's clock jumps ahead, the game's doesn't",
+     SkipTime},
     {"delay", "MILLISECONDS",
-     "from now on the world answers everybody so much later, when several scripts play at once", DelayWorld},
-    {"time", "SCALE", "the game runs so many times as fast", SetTimeScale},
-    {"offline", "", "cuts the game off from every world", GoOffline},
+     "from now on, the server answers everybody this much later; only when several scripts play at the same time",
+     DelayWorld},
+    {"time", "SCALE", "makes the game run SCALE times as fast", SetTimeScale},
+    {"offline", "", "breaks the connection to the server, also when the player plays alone", GoOffline},
     {"online", "", "", GoOnline},
-    {"away", "", "the player works elsewhere: the window has lost its focus", LookAway},
+    {"away", "", "takes the focus from the game's window, as if the player had switched to another", LookAway},
     {"back", "", "", LookBack},
-    {"adverts", "works|noload|noshow", "until the game ends", SetAdverts},
-    {"restart", "", "leaves the game and starts it again on the same data", Restart},
-    {"kill", "", "the same without a moment to finish anything", Kill},
-    {"shot", "FILE.png", "writes what is on the screen", Shoot},
+    {"adverts", "works|noload|noshow",
+     "sets until the game ends whether adverts work, can't be loaded or can't be shown", SetAdverts},
+    {"restart", "", "closes the game and starts it again with the same data", Restart},
+    {"kill", "", "the same, but the game has no time to finish anything", Kill},
+    {"shot", "FILE.png", "saves a screenshot", Shoot},
     {"misfits", "[PATH]",
-     "prints which texts on the screen are cut, too small or lie over one another; or those of an object, hidden too",
+     "prints all texts on the screen that are cut off, too small or overlap; or those in an object, hidden ones too",
      ListMisfits},
-    {"readable", "[PATH]", "fails if there are any of them", ExpectReadable},
-    {"list", "[PATH]", "prints what is on the stage: paths, tags, places, texts", List},
+    {"readable", "[PATH]", "fails if `misfits` would print any text", ExpectReadable},
+    {"list", "[PATH]", "prints the objects on the stage with their paths, tags, places and texts", List},
 };
 
 }  // namespace

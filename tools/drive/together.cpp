@@ -16,7 +16,7 @@
 
 namespace {
 
-/// Begins as soon as the world tells its port.
+/// Waits for the server's port, and then plays one script.
 int PlayOne(const std::filesystem::path& file, int number, Player::Options options, int news) try {
     Pace::Join(number - 1);
     uint16_t port = 0;
@@ -48,7 +48,7 @@ bool WaitForAll(std::set<pid_t>& players) {
 
 }  // namespace
 
-// Players are born before the world, whose threads would not be there in a copy of this process.
+// The players' processes are created before the server, whose threads would be missing in a copy of this process.
 bool PlayTogether(std::span<const std::filesystem::path> scripts, const Player::Options& options) {
     const PassingFolder folder;
     Player::Options shared = options;
@@ -58,7 +58,7 @@ bool PlayTogether(std::span<const std::filesystem::path> scripts, const Player::
     int news[2];
     if (pipe(news) != 0) throw std::runtime_error("the players cannot be told where the world is");
     if (options.speed != 1) Pace::Begin(options.speed);
-    setenv("LP_NUM_THREADS", "0", 0);  // Mesa's: without a graphics card each of them would draw on all cores
+    setenv("LP_NUM_THREADS", "0", 0);  // read by Mesa: without a graphics card, each game would draw on all cores
     std::set<pid_t> players;
     std::fflush(stdout);
     int number = 0;

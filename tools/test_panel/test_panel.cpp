@@ -18,7 +18,7 @@ static const Behaviour known("TestPanel", Behaviour::Adds<TestPanel>);
 
 namespace {
 
-/// What has been typed into a row. Throws a sentence when it is not what the field is for.
+/// Reads what has been typed into a row. Throws an error that tells the developer what is wrong with a value.
 class Fields {
 public:
     explicit Fields(const Object& row) : row(row) {}
@@ -106,7 +106,7 @@ constexpr Operation operations[] = {
 }  // namespace
 
 void TestPanel::Open() {
-    // The layouts of the game go to its players, this one does not.
+    // This layout isn't among the game's own, since players don't get it.
     Stage::TeachScene(scene, [] { Layout::Load("../../test_panel/TestPanel"); });
     Stage::OpenScene(scene);
 }

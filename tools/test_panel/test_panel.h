@@ -4,8 +4,8 @@
 
 #include "tools/test_panel/test_script.h"
 
-/// The developers' workbench: a row for each operation of TestScript, with its fields, a button, and the place where
-/// its answer can be read. `drive` and the tests know its scene, the player's program does not.
+/// The developers' workbench: a row for each operation of TestScript, with its fields, a button, and its answer. Only
+/// `drive` and the tests can open it, not the players' program.
 class TestPanel : public Component {
 public:
     static constexpr std::string_view scene = "TestPanel";
@@ -14,8 +14,8 @@ public:
     void Created() override;
 
 private:
-    /// Also when the query fails, or never ends by itself.
+    /// Shows the answer as soon as it arrives, or the error if the query fails or takes too long.
     Routine AskTime(TestScript::TimeQuery query);
-    /// Writes what `operation` answers beside its row, or what went wrong there.
+    /// Runs `operation` and writes its result, or its error, beside the row.
     void Answer(std::string_view row, const std::function<std::string()>& operation) const;
 };

@@ -47,14 +47,14 @@ std::vector<std::string> TestScript::CheckElo(int eelo, int pelo, int escore, in
     }
     const float exact = most * (porc / 100 - expected(eelo, pelo)) + bonus;
     const auto change = static_cast<int>(std::nearbyint(static_cast<double>(exact)));
-    // Who has won never loses points by it, and who has lost earns none.
+    // A win never costs points, and a defeat never earns any.
     const int player = porc < half ? std::min(change, 0) : std::max(change, 0);
     tell("player", static_cast<float>(player));
     tell("opponent", static_cast<float>(-player));
     return lines;
 }
 
-// --- The time, as others have it ---
+// --- The time on other machines ---
 
 namespace {
 
@@ -65,7 +65,7 @@ struct Failure : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-/// Milliseconds since 1900, out of the moment in which a time server sent its answer.
+/// The time at which a time server sent its answer, in milliseconds since 1900.
 int64_t ReadMoment(const std::array<uint8_t, 48>& answer) {
     const auto number = [&answer](size_t at) -> int64_t {
         uint32_t bytes;
@@ -92,7 +92,7 @@ asio::awaitable<int64_t> Ask(std::string server) {
     co_return ReadMoment(message);
 }
 
-/// On a thread of its own, which stays behind while the system still looks a name up.
+/// Asks on a detached thread: looking up the server's name can't be interrupted, and may take longer than the query.
 TestScript::NetworkTime AskTimeServer(const std::string& server, int seconds) {
     std::promise<int64_t> promise;
     TestScript::NetworkTime time = promise.get_future();
@@ -103,7 +103,7 @@ TestScript::NetworkTime AskTimeServer(const std::string& server, int seconds) {
         try {
             if (!context.stopped()) throw Failure(fmt::format("No answer in {} s", seconds));
             promise.set_value(asked.get());
-        } catch (const boost::system::system_error& error) {  // what() tells a developer of Boost more than one of ants
+        } catch (const boost::system::system_error& error) {  // what() adds details that only matter inside Boost
             promise.set_exception(std::make_exception_ptr(Failure(error.code().message())));
         } catch (...) {
             promise.set_exception(std::current_exception());
@@ -122,7 +122,7 @@ int64_t ReadDate(const std::string& date) {
     return (timegm(&moment) + secondsTo1970) * 1000;
 }
 
-/// The date that any web page comes with.
+/// The time in the header "Date", which web servers send with every page.
 TestScript::NetworkTime AskWebServer(const std::string& address, int seconds) {
     const auto promise = std::make_shared<std::promise<int64_t>>();
     const std::string page = address.find("://") == address.npos ? "https://" + address : address;

@@ -1,4 +1,4 @@
-# What the game says: checks assets/texts and writes the header of its keys and the words themselves.
+# Checks the game's texts in assets/texts, and generates the headers with their keys and the file with their words.
 
 set(TEXTS_OUT ${CMAKE_BINARY_DIR}/generated/texts)
 file(GLOB TEXTS_FILES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/texts/??.json)

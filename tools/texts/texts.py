@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Checks what the game says in its languages and turns it into C++.
+"""Checks the game's texts in all languages and turns them into C++.
 
     tools/texts/texts.py build DIR    check assets/texts and write a header for each topic and words.inc into DIR
     tools/texts/texts.py check FILE   check one language's file (de.json, or a draft such as ~/de.json) against English
@@ -25,7 +25,7 @@ TYPED_YES = {"resetconfirm", "suretransfer", "suredisband"}
 
 
 def read(path):
-    """Its texts, each under its topic, and what is wrong with the file."""
+    """The texts of a file by topic, and a list of what is wrong with it."""
     faults = []
 
     def unique(pairs):
@@ -121,7 +121,7 @@ def report(path, faults):
 
 
 def write(path, content):
-    """Leaves an unchanged file alone, so that nothing is compiled for it."""
+    """Doesn't touch a file whose content stays the same, so that nothing is compiled again."""
     if not path.exists() or path.read_text(encoding="utf-8") != content:
         path.parent.mkdir(parents=True, exist_ok=True)
         path.write_text(content, encoding="utf-8")
@@ -142,7 +142,8 @@ def header(topics, topic):
 
 
 def words(languages):
-    """The words by language and topic, the first of which is that of no text, and the keys in alphabetical order."""
+    """C++ tables of the texts by language and topic, and of the keys in alphabetical order. Topics are numbered from 1:
+    topic 0 is empty, for a `Text` without a key."""
     english = languages["en"]
     parts = [f"constexpr size_t mostInTopic = {MOST};\n"]
     for name, topics in languages.items():

@@ -12,13 +12,13 @@ def warning_crab(chance):
 
 
 def foam(chance):
-    """A ball of bubbles leaves its mouth."""
+    """The crab spits a ball of foam."""
     pops = scattered(chance, 14, 0.26, (0.1, 0.3), lambda: slide(chance.uniform(500, 1100), 1900, 0.03, 50))
     return together((0, 1, slide(196, 523, 0.14, 9, 0.6)), (0.02, 0.5, noise(chance, 0.2, 700, 3600, 16)), *pops)
 
 
 def sand(chance):
-    """It comes down; then the sand shoots up and rains back."""
+    """The crab comes down; then the sand shoots up and rains back."""
     t = times(3.9)
     jet = wash(chance, 3.9, 900, 5200) * np.minimum(1, 12 * t) * np.minimum(1, 1.4 * (3.9 - t))
     rain = scattered(chance, 60, 3.6, (0.03, 0.1), lambda: noise(chance, 0.014, 1800, 6400, 260), 0.2)
@@ -28,7 +28,7 @@ def sand(chance):
 
 
 def jet(chance):
-    """Water under pressure, that swings to one side and back."""
+    """A jet of water that swings to one side and back."""
     t = times(3.9)
     swing = 0.75 + 0.25 * np.sin(2 * np.pi * t / 3.9 - 1)
     water = wash(chance, 3.9, 500, 3400) * swing * np.minimum(1, 9 * t) * np.minimum(1, 2 * (3.9 - t))
@@ -37,7 +37,7 @@ def jet(chance):
 
 
 def whirl(chance):
-    """Each turn a brush over the sand, and the next one sooner."""
+    """The crab spins, brushing over the sand with each turn, faster and faster."""
     parts, at, gap = [], 0.0, 0.34
     while at < 3.1:
         parts.append((at, 0.5 + 0.16 * at, swell(noise(chance, 0.16, 500 + 260 * at, 2400 + 900 * at), 0.4)))

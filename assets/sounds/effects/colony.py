@@ -1,4 +1,4 @@
-"""A day's work: jaws, leaves, earth and eggs."""
+"""The sounds of the colony's work: jaws, leaves, earth and eggs."""
 from craft import SHELL, noise, played, scattered, slide, struck, swell, together
 
 
@@ -14,7 +14,7 @@ def cut(chance):
 
 
 def pick_up(chance):
-    """Jaws close around it, and it comes along."""
+    """Jaws close around a piece and lift it."""
     return together(
         (0, 0.5, struck(1320 * chance.uniform(0.95, 1.05), 0.03, SHELL)),
         (0.01, 0.5, slide(294 * chance.uniform(0.95, 1.05), 587, 0.11, 14, 0.7)),
@@ -32,7 +32,7 @@ def drop(chance):
 
 
 def store(chance):
-    """It finds its place on the shelf, and the shelf is pleased."""
+    """A piece lands in its chamber, with two friendly notes."""
     piece, higher = drop(chance), chance.choice(("A4", "F#5", "D5"))
     return together((0, 0.5, piece), (0.07, 0.5, played(0.8, marimba=f"D4:0 {higher}:.08", kalimba=f"{higher}:.08")))
 
@@ -49,7 +49,7 @@ def eat(chance):
 
 
 def lay(chance):
-    """Round, soft and a little proud."""
+    """The queen lays an egg: round and soft."""
     return together(
         (0, 0.6, slide(220, 523, 0.13, 12, 0.6)),
         (0.1, 0.4, slide(660, 420, 0.09, 26)),
@@ -59,7 +59,7 @@ def lay(chance):
 
 
 def hatch(chance):
-    """The shell gives way, and somebody new makes the colony's call."""
+    """An egg cracks, and the new ant makes the colony's call."""
     crack = lambda: together(
         (0, 1, struck(chance.uniform(1900, 3100), 0.035, SHELL)), (0, 0.7, noise(chance, 0.049, 1800, 6500, 120))
     )
@@ -74,7 +74,7 @@ def hatch(chance):
 
 
 def dig(chance):
-    """Two strokes through earth, and what falls behind."""
+    """Two strokes through earth, and falling crumbs."""
     grain = lambda: noise(chance, 0.012, 700, 3600, 320)
     stroke = lambda: swell(noise(chance, 0.15, 280, chance.uniform(1300, 1900)), 0.35)
     return together((0, 0.9, stroke()), (0.17, 0.7, stroke()), *scattered(chance, 16, 0.3, (0.06, 0.3), grain, 0.06))

@@ -1,4 +1,4 @@
-"""What hits, and what is hit. Each boss has a strike that nobody confuses with another's."""
+"""The sounds of fights. Each boss has a strike that can't be mistaken for another's."""
 import numpy as np
 
 from craft import GLASS, SHELL, WOOD, edges, firm, noise, played, scattered, slide, struck, swell, times, together
@@ -19,7 +19,7 @@ def bite(chance):
 
 
 def bitten(chance):
-    """Strange jaws in one's own shell: darker, and it splinters."""
+    """One of the player's ants is bitten: darker than `bite`, and the shell splinters."""
     pitch = chance.uniform(0.9, 1.1)
     return together(
         (0, 0.5, struck(700 * pitch, 0.05, SHELL)),
@@ -116,7 +116,7 @@ def shot(chance):
 
 
 def burst(chance):
-    """And the seed bursts: husk, juice and crumbs."""
+    """The seed that a plant has spat bursts: husk, juice and crumbs."""
     return together(
         (0, 0.8, noise(chance, 0.04, 400, 7000, 110)),
         (0, 0.6, slide(320, 110, 0.2, 16, 0.5)),
@@ -138,7 +138,7 @@ def claw(chance):
 
 
 def heal(chance):
-    """Wounds close, one breath after the other."""
+    """Wounds close: rising notes over a soft breath."""
     return together(
         (0, 0.1, swell(noise(chance, 0.9, 1800, 6500), 0.4)),
         (0, 0.6, played(1.6, harp="D4:0 F#4:.08 A4:.16 D5:.24 F#5:.32", celesta="A5:.32", flute="F#5:.1")),
@@ -162,7 +162,7 @@ def croak(chance):
 
 
 def tongue(chance):
-    """Out, slap, and back with a smack."""
+    """A frog's tongue: out, slap, and back with a smack."""
     return together(
         (0, 0.5, swell(slide(330, 1320, 0.11, 0, 0.8), 0.7)),
         (0, 0.3, swell(noise(chance, 0.12, 900, 4200), 0.7)),
@@ -174,7 +174,7 @@ def tongue(chance):
 
 
 def stomp(chance):
-    """The ground tells that something large has put down a foot."""
+    """Something large puts down a foot."""
     return together(
         (0, 0.8, slide(330, 117, 0.22, 13, 0.5)),
         (0, 0.9, noise(chance, 0.14, 260, 1300, 28)),
@@ -195,7 +195,7 @@ def strike_king(chance):
 
 
 def strike_queen(chance):
-    """The queen throws all her weight: wet, deep and long."""
+    """The termites' queen throws all her weight: wet, deep and long."""
     t = times(0.5)
     return together(
         (0, 0.9, np.tanh(2 * slide(440, 139, 0.5, 6, 0.6, 0.05))),
@@ -216,7 +216,7 @@ def strike_crab(chance):
 
 
 def strike_frog(chance):
-    """Four hundred times an ant's weight lands on its belly."""
+    """The great frog lands on its belly."""
     return together(
         (0, 0.5, swell(slide(784, 196, 0.2, 0, 1.4), 0.75)),
         (0.2, 1, slide(294, 82, 0.34, 9, 0.45)),
@@ -227,14 +227,14 @@ def strike_frog(chance):
 
 
 def match(chance):
-    """The right one."""
+    """A frog got the right fly."""
     return together(
         (0, 0.2, struck(1760, 0.25, GLASS)), (0, 0.7, played(1.1, marimba="F#5:0 A5:.07 D6:.14", celesta="D6:.14"))
     )
 
 
 def miss(chance):
-    """The wrong one."""
+    """A frog got the wrong fly."""
     return together(
         (0, 0.5, slide(330, 247, 0.14, 10)),
         (0.13, 0.6, slide(262, 165, 0.24, 8)),

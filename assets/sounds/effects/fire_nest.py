@@ -1,11 +1,11 @@
-"""Only heard in the fire ants' nest."""
+"""Sounds of the fire ants' nest."""
 import numpy as np
 
 from craft import SHELL, WOOD, firm, noise, played, scattered, slide, struck, swell, times, together
 
 
 def strike_ember(chance):
-    """She has reared up, hisses and comes down with both forelegs; then the ground cracks and embers spit."""
+    """The queen hisses and comes down with both forelegs; then the ground cracks and embers spit."""
     t = times(0.55)
     return firm(
         together(

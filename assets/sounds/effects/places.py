@@ -1,4 +1,4 @@
-"""Weather, water and doors. Rain and bees have no beginning and no end."""
+"""Weather, water and doors. Rain and bees are loops."""
 import numpy as np
 
 from craft import around, edges, noise, scattered, slide, struck, swell, times, together, wash
@@ -6,7 +6,7 @@ from orchestra import RATE
 
 
 def rain(chance):
-    """For an ant each drop is an event: a soft hiss far away, leaves that are hit, and now and then a pool."""
+    """Rain as an ant hears it: a soft hiss far away, drops on leaves, and now and then one in a puddle."""
     seconds = 12.288
     leaf = lambda: noise(chance, 0.03, chance.uniform(500, 1500), 4500, chance.uniform(130, 260))
     pool = lambda: slide(chance.uniform(420, 900), chance.uniform(900, 1700), 0.045, 55)
@@ -23,7 +23,7 @@ def bees(chance):
     """Two dozen pairs of wings that come and go."""
     seconds = 8.192
     t = times(seconds)
-    rounds = lambda low, high: round(chance.uniform(low, high) * seconds) / seconds  # so that it ends where it began
+    rounds = lambda low, high: round(chance.uniform(low, high) * seconds) / seconds  # no seam in the loop
     ears = np.zeros((2, len(t)))
     for _ in range(24):
         turn = 2 * np.pi * rounds(190, 262) * t
@@ -36,7 +36,7 @@ def bees(chance):
 
 
 def thunder(chance):
-    """The sky tears, and its pieces roll away."""
+    """A crack, and thunder that rolls away."""
     seconds = 4.5
     rolls = [
         (0.15 + 2.6 * chance.beta(1, 1.4), chance.uniform(0.25, 0.7),
@@ -52,7 +52,7 @@ def thunder(chance):
 
 
 def splash(chance):
-    """Somebody is in the water."""
+    """Something moves through water."""
     drops = lambda: slide(chance.uniform(420, 800), chance.uniform(1000, 1700), 0.05, 42)
     return together(
         (0, 0.7, noise(chance, 0.35, 450, 3400, 14)),
@@ -62,7 +62,7 @@ def splash(chance):
 
 
 def door(chance):
-    """Into the earth or out of it: the air changes, and a little soil trickles."""
+    """The player enters or leaves a place below ground: a breath of air, and a little soil trickles down."""
     return together(
         (0, 0.7, swell(noise(chance, 0.5, 250, 1300), 0.35)),
         (0.05, 0.5, slide(262, 131, 0.22, 11, 0.6)),

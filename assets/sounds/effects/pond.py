@@ -6,7 +6,7 @@ from orchestra import RATE
 
 
 def throat(pitch, seconds, rises=1.2, wet=700):
-    """One push of air through the skin of its throat."""
+    """One push of air through the skin of the frog's throat."""
     t = times(seconds)
     pulses = (np.cumsum(np.linspace(1, rises, len(t))) * pitch / RATE) % 1
     skin = np.exp(-5 * pulses) * np.sin(2 * np.pi * (260 + wet * t / seconds * 0.4) * t)
@@ -26,7 +26,7 @@ def drip(chance, low=420, high=900):
 
 
 def warning_frog(chance):
-    """It swallows, twice, and something gurgles its way up."""
+    """The frog swallows twice, and something gurgles up its throat."""
     gulp = lambda pitch: together(
         (0, 0.8, slide(pitch, pitch * 0.5, 0.13, 14, 0.6)), (0.1, 0.5, slide(pitch * 0.6, pitch * 1.5, 0.09, 20))
     )
@@ -35,7 +35,7 @@ def warning_frog(chance):
 
 
 def croak_frog(chance):
-    """So deep that the water trembles, and a wave goes out from it."""
+    """A croak so deep that the water trembles."""
     lower = chance.uniform(0.95, 1.05)
     push = swell(noise(chance, 0.9, 90, 900), 0.15)
     return firm(
@@ -50,7 +50,7 @@ def croak_frog(chance):
 
 
 def tongue_frog(chance):
-    """Longer than one thinks; at its end it cracks."""
+    """The frog's long tongue shoots out and cracks like a whip."""
     return together(
         (0, 0.6, swell(slide(147, 880, 0.3, 0, 0.7), 0.8)),
         (0, 0.6, swell(noise(chance, 0.32, 400, 3400), 0.85)),
@@ -74,7 +74,7 @@ def cannon(chance):
 
 
 def cannon_charge(chance):
-    """Its seams creak, and it hums higher and higher."""
+    """The seams of the cannon creak, and it hums higher and higher."""
     seconds = 1.1
     t = times(seconds)
     hum = np.sin(2 * np.pi * np.cumsum(147 * 2 ** (t / seconds * 1.2)) / RATE) * (t / seconds) ** 0.7
@@ -83,7 +83,7 @@ def cannon_charge(chance):
 
 
 def launcher(chance):
-    """A plant spits, from the bottom of its heart."""
+    """A plant spits with all its force."""
     return together(
         (0, 1, slide(131, 330, 0.09, 6, 0.6)),
         (0.08, 0.9, noise(chance, 0.12, 240, 2400, 26)),
@@ -93,7 +93,7 @@ def launcher(chance):
 
 
 def banner(chance):
-    """A sign flies by, and one should read it."""
+    """A sign flies over the screen."""
     return together(
         (0, 0.8, swell(noise(chance, 0.5, 500, 3600), 0.5)),
         (0, 0.5, swell(slide(196, 587, 0.36, 0, 0.7), 0.6)),
@@ -111,7 +111,7 @@ def flood(chance):
 
 
 def wipe(chance):
-    """Poison boils up, and everything is over."""
+    """Boiling poison spreads over everything."""
     boil = scattered(chance, 60, 1.7, (0.08, 0.24), lambda: drip(chance, 110, 420), 0.1)
     return together(
         (0, 0.8, slide(196, 49, 1.5, 1.6, 0.7)),
@@ -122,7 +122,7 @@ def wipe(chance):
 
 
 def leap(chance):
-    """Off with a push, through the air, and into the water."""
+    """The frog pushes off, flies through the air and lands in the water."""
     splash = noise(chance, 0.5, 300, 4200, 7)
     return together(
         (0, 0.9, slide(98, 247, 0.18, 5, 0.6)),
@@ -134,7 +134,7 @@ def leap(chance):
 
 
 def ring(chance):
-    """What hits its shield only makes it sound."""
+    """The frog's shield rings when it is hit."""
     pitch = chance.uniform(0.97, 1.03)
     return together(
         (0, 0.6, struck(311 * pitch, 0.7, GLASS)),

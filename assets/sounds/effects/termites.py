@@ -1,11 +1,11 @@
-"""Only heard in the halls of the termites."""
+"""Sounds of the termites' halls."""
 import numpy as np
 
 from craft import SHELL, WOOD, edges, firm, noise, scattered, slide, struck, swell, times, together
 
 
 def warning_king(chance):
-    """He drums with his head, as termites do, faster and faster; then he holds his breath."""
+    """The king drums with his head, faster and faster, and growls."""
     beats, at = [], 0.0
     for i in range(9):
         loud = 0.45 + 0.06 * i
@@ -17,7 +17,7 @@ def warning_king(chance):
 
 
 def warning_queen(chance):
-    """She draws in air, more than one thinks that she can hold, and her skin creaks."""
+    """The queen draws in air until her skin creaks."""
     t = times(1.1)
     breath = noise(chance, 1.1, 500, 3200) * (t / 1.1) ** 1.2 * (0.7 + 0.3 * np.sin(2 * np.pi * (5 + 9 * t) * t))
     moan = np.tanh(2 * slide(147, 311, 1.1, 0, 1.4, 0.012)) * (t / 1.1)
@@ -30,7 +30,7 @@ def warning_queen(chance):
 
 
 def spray_king(chance):
-    """What boils in him comes out, and goes on coming."""
+    """The long, boiling spray of the king."""
     seconds = 2.4
     t = times(seconds)
     roar = noise(chance, seconds, 260, 3800) * (0.8 + 0.2 * np.sin(2 * np.pi * 11 * t)) * np.exp(-0.8 * t)

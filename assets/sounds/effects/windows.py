@@ -1,4 +1,4 @@
-"""What the fingers and the colony's news sound like: seeds, leaves, wood and glass."""
+"""The sounds of windows and of the colony's news: seeds, leaves, wood and glass."""
 import numpy as np
 
 from craft import GLASS, SHELL, WOOD, noise, played, slide, struck, swell, times, together, wash
@@ -15,7 +15,7 @@ def press(chance):
 
 
 def open(chance):
-    """A leaf turns over, and two notes say hello."""
+    """A leaf turns over, with two notes."""
     flutter = 0.6 + 0.4 * np.sin(2 * np.pi * 31 * times(0.22))
     return together(
         (0, 0.25, swell(noise(chance, 0.22, 900, 5200)) * flutter),
@@ -24,7 +24,7 @@ def open(chance):
 
 
 def tick(chance):
-    """A letter appears. Together they murmur."""
+    """A letter appears. Many letters in a row sound like murmuring."""
     return together(
         (0, 0.6, struck(1175 * chance.uniform(0.86, 1.16), 0.035, WOOD)),
         (0, 0.2, noise(chance, 0.008, 2000, 6000, 400)),
@@ -32,7 +32,7 @@ def tick(chance):
 
 
 def notice(chance):
-    """Somebody rings a small bell at the door."""
+    """A small doorbell."""
     return together(
         (0, 0.12, struck(1480, 0.3, GLASS)),
         (0, 0.6, played(1.2, celesta="F#5:0 B5:.1", vibraphone="F#5:0 B5:.1", glockenspiel="B5:.1")),
@@ -40,7 +40,7 @@ def notice(chance):
 
 
 def secret(chance):
-    """Dust falls from an old door, and there is light behind it."""
+    """Falling dust and rising notes, as when an old door opens and light comes through."""
     rising = "D4:0 A4:.1 E5:.2 G#5:.3 A5:.4 C#6:.5 E6:.6 G#6:.72"
     return together(
         (0, 0.1, swell(noise(chance, 1.2, 2500, 8000), 0.35)),
@@ -50,7 +50,7 @@ def secret(chance):
 
 
 def spin(chance):
-    """Something turns round and round, faster, and is gone."""
+    """Something spins faster and faster."""
     t = times(0.8)
     turns = 0.5 - 0.5 * np.cos(2 * np.pi * (5 * t + 7.5 * t**2))
     return together(
@@ -60,7 +60,7 @@ def spin(chance):
 
 
 def build_start(chance):
-    """Three small hammers, and everybody to work."""
+    """Three small hammer blows."""
     knocks = [
         (at, loud, together((0, 0.7, struck(pitch, 0.09, WOOD)), (0, 0.4, noise(chance, 0.04, 400, 2400, 90))))
         for at, loud, pitch in ((0, 0.5, 587), (0.13, 0.55, 587), (0.26, 0.75, 740))
@@ -79,7 +79,7 @@ def build_done(chance):
 
 
 def gem(chance):
-    """Something small and precious lands in the hand."""
+    """Three clinking coins."""
     coins = [
         (at, loud, struck(pitch, 0.42, GLASS))
         for at, loud, pitch in ((0, 0.3, 1760), (0.06, 0.34, 2349), (0.125, 0.4, 2960))
@@ -88,7 +88,7 @@ def gem(chance):
 
 
 def fuse_ok(chance):
-    """Two tones find each other and are one."""
+    """Two tones slide towards each other and become one."""
     return together(
         (0, 0.3, slide(440, 587, 0.5, 0, 1.6, 0.01)),
         (0, 0.3, slide(784, 587, 0.5, 0, 1.6, 0.01)),
@@ -98,7 +98,7 @@ def fuse_ok(chance):
 
 
 def fuse_fail(chance):
-    """They nearly meet, and fall apart."""
+    """Two tones slide towards each other, but don't meet, and something breaks."""
     pieces = [(0.62 + 0.09 * i, 0.3 - 0.06 * i, struck(chance.uniform(500, 900), 0.05, SHELL)) for i in range(4)]
     return together(
         (0, 0.3, slide(440, 554, 0.5, 0, 1.6, 0.01)),
@@ -110,7 +110,7 @@ def fuse_fail(chance):
 
 
 def ready(chance):
-    """A soldier knocks on the shield: here I am."""
+    """A soldier knocks twice on a shield."""
     return together(
         (0, 0.5, struck(587, 0.08, SHELL)),
         (0.09, 0.6, struck(880, 0.12, SHELL)),
@@ -119,7 +119,7 @@ def ready(chance):
 
 
 def victory(chance):
-    """The call, by everybody who is still standing."""
+    """The colony's call, played by the whole orchestra, with cheers."""
     call = "A4:0 D5:.13 E5:.26 F#5:.39 E5:.85 F#5:.98 A5:1.11"
     above = "A5:0 D6:.13 E6:.26 F#6:.39 E6:.85 F#6:.98 A6:1.11"
     brass = "D4:.39 A4:.39 C#4:.85 D4:1.11 F#4:1.11 A4:1.11"

@@ -3,8 +3,8 @@ from score import Tune
 
 
 def battle():
-    """A raid or a boss: the call in D minor over a pulse of three, three and two. It creeps away in the middle to come
-    back larger."""
+    """Raids: the colony's call in D minor over a rhythm of three, three and two eighths. It gets quiet in the middle
+    and comes back louder."""
     tune = Tune(148, 48, seed=2)
     song, rising = "Dm Dm Bb C Dm Eb Gm A7", "Dm Dm Fm Fm Abm Abm A7 A7"
     hope, close = "Bb F/A Gm7 Dm Bb C A7/C# A7", "Dm Eb Dm A7b9"
@@ -22,7 +22,7 @@ def battle():
     tune.line("horns", 28, hymn, (0.65, 0.85), -2)
     tune.line("violins", 36, theme, 0.8, 1)
     tune.line("horns", 36, theme, 0.85)
-    # What creeps, creeps in short steps.
+    # The quiet middle, in short notes.
     creep = """A3:1' D4:1' E4:1' F4:1' -:4 | -:4 F4:1' E4:1' D4:1' A3:1' | C4:1' F4:1' G4:1' Ab4:1' -:4 |
         -:4 Ab4:1' G4:1' F4:1' C4:1' | Eb4:1' Ab4:1' Bb4:1' B4:1' -:4 | -:2 B4:1' Bb4:1' Ab4:1' Bb4:1' B4:1' Eb5:1' |
         E4:1' A4:1' B4:1' C#5:1' E4:1' A4:1' B4:1' C#5:1' | E4:1' A4:1' B4:1' C#5:1' D5:1' E5:1' F5:1' G5:1'"""

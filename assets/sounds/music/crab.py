@@ -3,7 +3,7 @@ from score import Tune
 
 
 def crab():
-    """He only walks sideways, so he dances: a tango with pincers, and nobody may lead but him."""
+    """The crab's fight: a tango, with clicking pincers."""
     tune = Tune(126, 44, seed=10)
     opening, song = "Gm Gm Ab D7", "Gm Eb Cm D7 Gm Eb D7b9 Gm"
     sea, stamping = "Bb F/A Gm Dm/F Eb Bb/D Cm6 D7", "Gm Gm Ab Ab Gm/Bb Cm6 D7 D7b9"

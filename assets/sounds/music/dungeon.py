@@ -3,7 +3,7 @@ from score import Tune
 
 
 def dungeon():
-    """Below ground: slow, dark, full of questions. The bass goes down by small steps, the call waits for an answer."""
+    """Below ground: slow and dark, with a bass that goes down by small steps."""
     tune = Tune(72, 28, seed=3)
     opening, song = "Em7 Esus2 Cmaj7#11 Cmaj7#11", "Em7 G/D C#m7b5 Cmaj7 Am7 Em/G F#m7b5 B7sus"
     deep = "Cmaj7 Cmaj7 Ebmaj7 Ebmaj7 Am7 F#m7b5 B7sus B7"

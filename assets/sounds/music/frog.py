@@ -10,7 +10,7 @@ LEVELS = {
 
 
 def opening():
-    """Bubbles; something breathes in; he jumps."""
+    """Bubbles; the frog breathes in and jumps."""
     tune = Tune(130, 5, seed=11)
     tune.line("marimba", 0, """D4:.5 A4:.5 F4:.5 D5:.5 -:6 | E4:.5 Bb4:.5 G4:.5 E5:.5 -:2 F4:.5 B4:.5 G#4:.5 F5:.5 -:2 |
         -:8""", 0.6)  # fmt: skip
@@ -24,7 +24,7 @@ def opening():
 
 
 def frog():
-    """He sits, he leaps, he lands. Above him somebody flies in circles and should not."""
+    """The frog sits, leaps and lands. In the middle, a fly circles above him (the flute)."""
     tune = Tune(130, 44, seed=12)
     swamp, song = "Dm Dm Dm Dm", "Dm Dm Gm6 A7 Dm Bb7 A7 Dm"
     fly, leaps = "Gm7 C7 F Bb Em7b5 A7 Dm D7", "Dm Ebdim7 Em7b5 Fdim7 Gm6 Bb7 A7 A7b9"

@@ -3,8 +3,7 @@ from score import Tune
 
 
 def hive():
-    """A waltz for ten thousand: everybody is busy, nobody collides. The call fits into three quarters as if made for
-    them; between its phrases somebody buzzes past."""
+    """The hive: a busy waltz that begins with the colony's call. Between its phrases a bee buzzes past."""
     tune = Tune(138, 68, beats=3, seed=7)
     opening, song = "G G G D7", "G G Am7 D7 D7 D7 G G G G7/B C Cm6 G/D D7 G D7"
     amber = "Em Em Am Am D7 D7 Gmaj7 G6 C Am F#m7b5 B7 Em A7 D7sus D7"

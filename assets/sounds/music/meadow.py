@@ -3,8 +3,8 @@ from score import Tune
 
 
 def meadow():
-    """Home: warm, light, curious. D major with a raised fourth now and then. The day has A A' B A, each eight bars. The
-    evening is softer and has a tune of its own: C C' B C, and then nobody has anything to say for a while."""
+    """Home: warm, light, curious. D major with a raised fourth now and then. The day has the form A A' B A, each eight
+    bars. The evening is softer and has a theme of its own: C C' B C, and then some bars without a melody."""
     tune = Tune(96, 74)
     opening, song = "Dadd9 G/D Dadd9 A7sus", "D E/D G/D A/C# Bm7 E7 A7 D"
     varied, middle = "D E/D G/D A/C# Bm7 E7 A7 D7", "Gmaj7 F#m7 Em7 D/F# G6 Gm6 D/A A7"
@@ -44,7 +44,7 @@ def meadow():
         -:4 A5:1 B5:1 C#6:1 E6:1""",
         0.4,
     )
-    # The last time one asks and the other answers.
+    # The last time, clarinet and flute take turns.
     tune.line("clarinet", 28, "|".join(bars[:2]), 0.6, -1)
     tune.line("flute", 30, "|".join(bars[2:]), 0.62)
     tune.line("clarinet", 32, "|".join(bars[4:]), 0.5, -1)
@@ -102,7 +102,7 @@ def meadow():
         F#5:6 E5:1 D5:1 | C#5:4 E5:2 -:2""",
         (0.4, 0.55),
     )
-    bars = (longing + rests).split("|")  # half asleep
+    bars = (longing + rests).split("|")  # the evening's theme once more, softer
     tune.line("vibraphone", 60, "|".join(bars[:4]), 0.45)
     tune.line("clarinet", 64, "|".join(bars[4:]), 0.4, -1)
 
@@ -120,4 +120,4 @@ def meadow():
         "bassoon": -8, "celesta": -7, "guitar": -5, "bass": -5, "strings": -8, "pizzicato": -11, "marimba": -11,
         "harp": -9, "shaker": -19, "blocks": -17, "drums": -18,
     }  # fmt: skip
-    return mixed(tune, levels, hall=1.3, wet=-9, air=5, loud=-19)  # the day by itself as loud as other tunes
+    return mixed(tune, levels, hall=1.3, wet=-9, air=5, loud=-19)  # so the day by itself is as loud as other tunes

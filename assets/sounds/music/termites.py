@@ -1,4 +1,4 @@
-"""The termites' king: wood, earth and heads that drum on both. All in three, three and two."""
+"""The fight against the termites: wood, earth, and heads that drum on both, in a rhythm of three, three and two."""
 from mixing import leads_to, mixed
 from score import Tune
 
@@ -9,7 +9,7 @@ LEVELS = {
 
 
 def opening():
-    """Heads drum in the dark, and he is there."""
+    """Heads drum in the dark, and the king appears."""
     tune = Tune(156, 4, seed=8)
     tune.beat("blocks", 0, 2, k76="3.3.4.4.5.5.6.6.|7.7.8.8.88889999", k77="................|8...8...8.8.9.9.")
     tune.beat("taiko", 0, 2, k45="9...............|6...6...77889999")
@@ -21,7 +21,7 @@ def opening():
 
 
 def termites():
-    """He marches, his people drum; in the middle only their heads are heard."""
+    """The king marches, and his termites drum with their heads, which stand out in the quiet middle."""
     tune = Tune(156, 52, seed=9)
     song, heads = "Dm Eb Dm C Dm Eb Gm A7", "Dm Dm Bbm Bbm F#m F#m A7 A7"
     hope, close = "Bb C Dm F/A Gm Dm/F Em7b5 A7", "Dm Eb Dm C Bb Gm Em7b5 A7b9"

@@ -1,4 +1,4 @@
-"""The title's march for very small feet, and what winter and Halloween make of it."""
+"""The march of the title screen, and its variations for winter and Halloween."""
 from mixing import mixed
 from score import Tune
 
@@ -8,7 +8,7 @@ HARMONY = "D Bm G A7 D G A7 D"
 
 
 def title():
-    """Everybody falls in: one whistles, others join, and at the end the whole colony marches past."""
+    """One ant whistles, others join in, and at the end the whole colony marches past."""
     tune = Tune(108, 36, seed=4)
     opening, trio = "D G/D D A7sus", "G D/F# Em7 A7 G Gm6 D/F# A7"
     answer = "D Bm G A7 D G A7 D7"
@@ -17,7 +17,7 @@ def title():
     tune.line("clarinet", 0, "-:8 | B4:3 A4:1 G4:4 | -:8 | E4:2 G4:2 A4:4", 0.45)
     tune.line("whistle", 4, MARCH, 0.55)
     tune.line("clarinet", 12, MARCH, 0.62, -1)
-    # Whoever has the tune breathes, the other answers.
+    # The flute answers while the clarinet's melody rests on a long note.
     tune.line("flute", 12, """-:8 | -:4 D6:1 C#6:1 B5:2 | -:8 | -:4 E6:1 D6:1 C#6:2 | -:8 | -:4 D6:1 E6:1 D6:2 |
         -:8 | -:3 A5:1 D6:1 C6:1 A5:2""", 0.5)  # fmt: skip
     tune.line("horns", 20, """B4:3 A4:1 G4:4 | A4:3 G4:1 F#4:4 | G4:2 B4:2 D5:3 B4:1 | C#5:3 B4:1 A4:4 |
@@ -60,7 +60,7 @@ def title():
 
 
 def title_winter():
-    """The same through snow: slower, on glass and bells, and nobody hurries."""
+    """The march in winter: slower, on celesta and bells."""
     tune = Tune(84, 28, seed=5)
     opening, song, trio = "Dadd9 Gmaj7 Dadd9 A7sus", "Dadd9 Bm7 Gadd9 A7sus D/F# G6 A7 D", "G D/F# Em7 A7 G Gm6 D/F# A7"
     tune.line("celesta", 0, "A5:1 D6:1 E6:1 F#6:5 | -:8 | A5:1 D6:1 E6:1 F#6:2 D6:3 | E6:6 -:2", 0.45)
@@ -92,7 +92,7 @@ def title_winter():
 
 
 def title_halloween():
-    """The same by moonlight: in minor, on tiptoe, with bones."""
+    """The march at Halloween: in minor, on tiptoe, with a xylophone like rattling bones."""
     tune = Tune(92, 36, seed=6)
     sneaking = """A4:1' D5:1' E5:1' F5:2 A5:1' F5:2 | Bb5:3 A5:1' F5:4 | G5:1' F5:1' E5:1' D5:2 Bb4:3 |
         E5:3 F5:1' G5:4 | A4:1' D5:1' E5:1' F5:2 A5:1' D6:2 | Bb5:3 G5:1' Eb5:4 | E5:2 G5:1' E5:1' C#5:2 Bb4:2 |

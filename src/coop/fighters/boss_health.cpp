@@ -21,7 +21,7 @@ namespace {
 
 constexpr int together = 5;  // hit points in one report
 constexpr double lies = 5;   // game seconds
-constexpr double wet = 3;    // real seconds, after somebody has spat
+constexpr double wet = 3;    // real seconds until this player's next spit counts
 constexpr const char* names[] = {"boss", "secondboss"};
 
 }  // namespace
@@ -82,14 +82,14 @@ void BossHealth::GetHP(int64_t dealt) {
     if (left < 1 && !immortal) Die();
 }
 
-/// The first of two shows the way to the second; with the last one the fight is won.
+/// The death of the first of two bosses opens the door to the second; the death of the last one wins the fight.
 void BossHealth::Die() {
     dead = true;
     owner.Need("HpCanvas").SetActive(false);
     if (Fighter* fighter = owner.Get<Fighter>()) fighter->Die();
     owner.Need<Animator>("picture").SetFlag("dead", true);
     Sound::Play("fall");
-    // One still steers by the picture: it doesn't shake.
+    // The view doesn't shake, as the player is still steering.
     for (const char* part : {"dustwave", "shattered"}) Particles::Burst(part, owner.Position());
     const bool last = IsSecond() || !RoomRules::Now().bosses[1].final;
     last ? RoomLink::The()->Win() : FightCourse::ShowSecondDoor(true);

@@ -4,36 +4,37 @@
 
 #include "platform/stage/component.h"
 
-/// A boss's hit points, the same on all screens: what it began with, less all that everybody has reported. What this
-/// player deals is counted here, and goes out as one running total: hit points fall only when the reports come back.
+/// A boss's hit points, the same on all screens: what it began with, minus the damage that all players have reported.
+/// The damage dealt by this player is counted here and reported as one running total. Hit points only fall when the
+/// reports come back from the server.
 ///
-/// Its object is called "boss" or "secondboss", and holds a bar "HpCanvas/HPBar" and a figure "picture".
+/// Its object is called "boss" or "secondboss", and has the bar "HpCanvas/HPBar" and the animated "picture".
 class BossHealth : public Component {
 public:
-    /// The room's first or second boss, 1 or 2, also before it appears; null when it has none or it has gone.
+    /// The room's first or second boss, 1 or 2, also before it appears; null if the room has no such boss.
     static BossHealth* Of(int boss);
 
     /// Begins a fight.
     void Fill(int hitpoints);
-    /// This player has dealt a blow. Not each of them is reported: many soldiers bite.
+    /// One of this player's soldiers has bitten it. Not every bite is reported, as there are many.
     void Strike(int damage);
-    /// This player's ant has spat at it. That is reported at once, and the next one counts 3 seconds later.
+    /// This player's ant has spat at it. Reported at once; further hits within 3 seconds don't count.
     void GettingShot(int damage);
-    /// Somebody's spit has landed: its bar jumps.
+    /// Any player's spit has landed: the bar jumps.
     void Splashed() const;
-    /// A heavy one of this player's, which each time is worth a report.
+    /// A heavy hit by this player. Each one is reported at once.
     void GettingHit(int damage);
-    /// What all have dealt. Hit points never rise; below 1 it dies.
+    /// The damage that all players have dealt so far. Hit points never rise; below 1 it dies.
     void GetHP(int64_t dealt);
 
-    /// It lives on without a hit point; then the first blow after that fells it, whoever deals it.
+    /// While set, it survives with 0 hit points. Once cleared, the next blow of any player kills it.
     bool immortal = false;
 
     int Left() const { return left; }
     int Full() const { return full; }
-    /// All that this player has dealt.
+    /// The damage that this player has dealt.
     int Own() const { return own; }
-    /// By anybody, as far as this player knows.
+    /// Whether any player has hurt it, as far as this game knows.
     bool IsHurt() const { return own > 0 || left < full; }
     bool Dead() const { return dead; }
 
@@ -45,5 +46,5 @@ private:
 
     int full = 0, left = 0, own = 0;
     bool dead = false;
-    double dries = 0;  // on the real clock
+    double dries = 0;  // real time from which the next spit counts
 };

@@ -19,14 +19,14 @@
 
 namespace {
 
-/// Lies there until it has faded.
+/// A mark on the ground that stays until it has faded.
 ParticleKind Scar(std::string_view name, std::string_view picture, float size, float seconds) {
     return {.name = name,
             .picture = picture,
             .atOnce = 1,
             .life = {seconds, seconds},
             .size = {size, size},
-            .spin = {0, 0.01f},  // so that no two look alike
+            .spin = {0, 0.01f},  // particles that spin start at a random angle, so no two marks look alike
             .to = Colour().Alpha(0),
             .between = {Colour(), Colour()},
             .layer = DrawLayer::Paths};
@@ -102,7 +102,7 @@ void CoopBoss::Frame() {
     if (!course.Running()) Roam();
 }
 
-/// One hears and sees how heavy it is; however fast it runs, not more than four steps a second.
+/// Its heavy steps can be heard and seen; however fast it runs, no more than four a second.
 void CoopBoss::Tread() {
     const Vec2 now = owner.Position();
     const float step = Distance(now, std::exchange(before, now));
@@ -117,9 +117,9 @@ void CoopBoss::Shatter(Vec2 place) const {
     for (const char* part : {manner.scar, "dustwave", "shattered"}) Particles::Burst(part, place);
 }
 
-// --- Who decides ---
+// --- Choosing attacks ---
 
-/// A charge may never arrive: the third time it finds itself busy, it gives that attack up.
+/// A charge may never arrive. An attack that is still on when the third new one is due is therefore given up.
 Routine CoopBoss::Attacks() {
     constexpr int patience = 3;
     for (int waited = 0;;) {
@@ -206,7 +206,7 @@ void CoopBoss::OverlapStay(const Touch& touch) {
 
 // --- Struck ---
 
-/// Its hit points are those of all screens, and fall once everybody has heard of the blow.
+/// Undoes the damage here and leaves it to BossHealth, which holds the hit points that all screens share.
 void CoopBoss::Struck(Fighter* by) {
     const int dealt = fighter->hitpoints - std::exchange(fighter->currenthitpoints, fighter->hitpoints);
     const bool spat = by && &by->What() == &Kind::Player;
@@ -219,7 +219,7 @@ void CoopBoss::Stop() {
     body->Walk(false);
 }
 
-/// It lies there for a while, and goes pale before it is gone; so do those who served it.
+/// It lies there for a while and fades out before it disappears, together with its `company`.
 void CoopBoss::Fall(Text) {
     constexpr double lies = 4;
     constexpr float fades = 0.9f;

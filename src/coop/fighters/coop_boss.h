@@ -10,31 +10,31 @@ class Body;
 class RoomLink;
 class Warning;
 
-/// A boss whom friends fight together. Every game plays the whole fight: the leader's boss decides where it walks and
-/// how it attacks, and tells it through the RoomLink; the others do the same as soon as they hear of it.
+/// A boss whom friends fight together. Every game plays the whole fight: the boss in the leader's game decides where to
+/// walk and how to attack, and reports that through the RoomLink; on the other screens the boss then does the same.
 ///
-/// An attack is one routine: `Warn`, the strike, `Rest`. Its only way out is `EndAttack`, whatever cuts it short. Each
-/// boss tells in his own class what he does between attacks, and his attacks.
+/// An attack is one routine: `Warn`, the strike, `Rest`. It always ends with `EndAttack`, whatever cuts it short. The
+/// attacks of a boss, and what it does between them, are in its own class.
 class CoopBoss : public Component, public Mind {
 public:
     void Created() override;
-    /// The ground opens where it comes from.
+    /// The ground breaks open where it appears.
     void Enabled() override;
     void Disabled() override;
     void Frame() override;
-    /// While it `rams`, it kills whom it touches.
+    /// While it `rams`, it kills the ants it touches.
     void OverlapStay(const Touch& touch) override;
 
-    /// The leader's attacks next, on all screens. False when it has no such attack.
+    /// Called in the leader's game: starts an attack on all screens. False if the boss is dead or has no such attack.
     bool Attack(int attack, int variant);
 
     struct Choice {
         int attack, variant;
     };
-    /// What the leader's does next, drawn anew each time.
+    /// The next attack of the leader's boss, chosen at random.
     virtual Choice Choose() = 0;
 
-    /// What sets one boss apart from the others. Seconds on the real clock, but for the rest.
+    /// What differs between the bosses. `every` and `warns` are in real seconds, `rests` in game seconds.
     struct Manner {
         double every, warns, rests;
         void (RoomLink::*tell)(int attack, int variant);
@@ -44,12 +44,12 @@ public:
         const char* company = nullptr;    ///< scenery that is there as long as the boss is
     };
 
-    // --- The leader's boss does this; nobody else's word counts ---
+    // --- What the leader's boss does, repeated on the other screens ---
     void GetAtk(int attack, int variant);
     virtual void GetPos(Vec2 /*place*/) {}
     virtual void GetPos(int /*waypoint*/) {}
 
-    // --- As every fighter ---
+    // --- Like every fighter ---
     void Stop() override;
     void Fall(Text motive) override;
     void Struck(Fighter* by) override;
@@ -57,29 +57,29 @@ public:
 protected:
     explicit CoopBoss(const Manner& manner) : manner(manner) {}
 
-    /// Counted from `first` on; without any there is no such attack.
+    /// Variants of an attack are numbered from `first` on. An amount of 0: there is no such attack.
     struct Variants {
         int first = 0, amount = 0;
     };
     virtual Variants VariantsOf(int attack) const = 0;
-    /// The attack, in any of its variants.
+    /// The attack, in a random variant.
     Choice Any(int attack) const;
     virtual Routine Play(int attack, int variant) = 0;
-    /// In each frame in which it neither attacks nor rests.
+    /// Called in each frame in which it neither attacks nor rests.
     virtual void Roam() = 0;
-    /// Hides all that an attack shows or kills with. Also called when there is none.
+    /// Hides everything with which an attack warns or kills. Also called when no attack is on.
     virtual void Clear() = 0;
 
-    /// It stands in a pose, and the ground shows where the blow will fall, so many real seconds later; 0: as long as it
-    /// always warns. It keeps the pose.
+    /// Takes a pose, and keeps it. For so many real seconds the ground shows where the blow will fall; 0: for as long
+    /// as `Manner::warns` says.
     Routine Warn(const char* pose, Warning& where, double seconds = 0);
-    /// Until the end of the attack, or the next pose. Null is its ordinary one.
+    /// Takes a pose until the end of the attack, or the next pose. Null: its ordinary one.
     void Stand(const char* pose);
     /// The blow has fallen: from here on a new attack may begin.
     Routine Rest();
     void EndAttack();
     static bool Leads();
-    /// The ground breaks, and its cracks stay for a while. The picture does not shake: the player steers by it.
+    /// The ground breaks, and its cracks stay for a while. The view doesn't shake, as the player is steering.
     void Shatter(Vec2 place) const;
 
     Ref<Body> body;

@@ -31,17 +31,17 @@ constexpr CoopBoss::Manner crab{.every = 12,
 
 enum Attack { Spits = 1, Pinches, Stomps, Sweeps, Charges };
 
-// Two attacks tell by their variant where they go, in degrees. Straight ahead these are
+// The variant of two attacks is their direction in degrees. These two values mean straight ahead.
 constexpr int aheadOfVolley = -90, aheadOfJet = -10;
 constexpr int spread = 40;  // to each side
 
 constexpr double lasts = 4;        // seconds: volley, stomp and sweep
 constexpr float eighth = 45;       // degrees
-constexpr float slowestSpin = 12;  // from which its legs stop at their own place
+constexpr float slowestSpin = 12;  // at this speed it stops once its legs are back in place
 
 const std::vector<Vec2>& Waypoints() { return Way("wps"); }
 
-/// Hot where it leaves, then only sand or water.
+/// Glowing where it leaves the crab, then the colour of sand or water.
 ParticleKind Jet(std::string_view name, float reach, float half, Colour to) {
     constexpr float pace = 13;  // map units a second
     return {.name = name,
@@ -61,7 +61,7 @@ ParticleKind Jet(std::string_view name, float reach, float half, Colour to) {
             .each = 3};
 }
 
-/// Lies there until it has faded.
+/// A mark on the ground that stays until it has faded.
 ParticleKind Trace(std::string_view name, std::string_view picture, float seconds) {
     return {.name = name,
             .picture = picture,
@@ -140,14 +140,14 @@ void CoopCrab::Enabled() {
 void CoopCrab::Frame() {
     CoopBoss::Frame();
     if (fighter->dead) return;
-    // Wherever it stands, it looks the way that it will look at its waypoint.
+    // On its way it already faces the direction in which the middle will be from its waypoint.
     if (!aims) body->Face(owner.Position() + Landmark("roomcenter") - Waypoints()[static_cast<size_t>(wpindex)]);
     if (spin > 0) Whirl();
 }
 
 // --- Between attacks ---
 
-/// Where it stands already, or rolls to, it doesn't walk.
+/// Does nothing for the waypoint where it already stands, or to which it is rolling.
 void CoopCrab::GetPos(int waypoint) {
     if (waypoint < 0 || waypoint >= std::ssize(Waypoints()) || waypoint == wpindex) return;
     wpindex = waypoint;
@@ -161,7 +161,7 @@ int CoopCrab::NextWaypoint() const {
     return wpindex + (Random::Whole(0, 2) ? 1 : -1);
 }
 
-/// On the other screens it stands until it hears where the leader's has gone.
+/// The leader's crab chooses the next waypoint. On the other screens it stands still until that is reported.
 void CoopCrab::Roam() {
     if (!walks && Leads()) {
         GetPos(NextWaypoint());
@@ -173,7 +173,7 @@ void CoopCrab::Roam() {
     if (!walks) course = Start(Rest());
 }
 
-/// One step, whatever way it looks. True when it is there.
+/// One step towards a place, without turning to it. True once it has arrived.
 bool CoopCrab::Sidle(Vec2 where, float share) {
     const float pace = body->speed * share;
     body->KeepStep(pace);
@@ -222,7 +222,8 @@ Routine CoopCrab::Play(int attack, int variant) {
             return Sweep(variant == 0 ? -1 : 1);
         default:
             wpindex = variant;
-            // The next walk may lead to where the last one did: the others hear of a place only when it is a new one.
+            // The others only hear of a waypoint when the value changes. If this one weren't sent, they would miss a
+            // walk back to the waypoint that was sent before it.
             if (Leads()) RoomLink::The()->SendCrabPos(variant);
             return Charge(Waypoints()[static_cast<size_t>(variant)]);
     }
@@ -230,7 +231,7 @@ Routine CoopCrab::Play(int attack, int variant) {
 
 /// Three balls of foam, one behind the other.
 Routine CoopCrab::Volley(float aside) {
-    constexpr float mouth = 2.4f, pace = 4, apart = 0.5f;  // seconds
+    constexpr float mouth = 2.4f, pace = 4, apart = 0.5f;  // map units, map units a second, seconds
     shotcont->SetLocalTurn(aside);
     co_await Warn("foams", *preshot);
     Stand("spits");
@@ -270,7 +271,7 @@ Routine CoopCrab::Pinch(int which) {
         claws[static_cast<size_t>(claw)].dash->SetActive(true);
     }
     Sound::From(owner.Position(), "strike_crab");
-    co_await Rest();  // whoever comes between them is caught meanwhile
+    co_await Rest();  // the claws stay deadly meanwhile
 }
 
 /// It rises, comes down, and the sand shoots up ahead.
@@ -295,8 +296,8 @@ Routine CoopCrab::Stomp(float aside) {
 
 /// A jet that goes to one side and comes back. `way` is 1 to its left, -1 to its right.
 Routine CoopCrab::Sweep(float way) {
-    constexpr float out = 1.5f, back = 2.5f, pace = 0.8f * eighth;  // degrees a second
-    side->owner.SetLocalTurn(way > 0 ? 0 : -pace * out);            // it marks the left side
+    constexpr float out = 1.5f, back = 2.5f, pace = 0.8f * eighth;  // seconds, seconds, degrees a second
+    side->owner.SetLocalTurn(way > 0 ? 0 : -pace * out);            // the mark is drawn for the left side
     co_await Warn("foams", *side);
     Stand("spits");
     aims = true;
@@ -312,7 +313,7 @@ Routine CoopCrab::Sweep(float way) {
     co_await Rest();
 }
 
-/// It pulls in its legs, spins, and rolls over whoever is on its way.
+/// It pulls in its legs, spins, and rolls over every ant in its way.
 Routine CoopCrab::Charge(Vec2 where) {
     constexpr float halfWidth = 2.2f, share = 1.4f, near = 2;
     constexpr float first = 8, gathers = 20, brakes = -20, runsDown = -45;
@@ -335,7 +336,7 @@ Routine CoopCrab::Charge(Vec2 where) {
     co_await Rest();
 }
 
-/// Only its picture spins: its heading is what the next blow goes by, the same on all screens.
+/// Only its picture spins. The next attack starts from the crab's heading, which must be the same on all screens.
 void CoopCrab::Whirl() {
     Object& picture = anim->owner;
     spin = std::max(spin + quickens * Clock::Frame(), slowestSpin);

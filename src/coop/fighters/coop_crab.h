@@ -6,7 +6,7 @@
 
 class Lane;
 
-/// The crab of the beach. It goes sideways from one waypoint to the next, its face to the middle, and attacks harder
+/// The crab on the beach. It walks sideways from one waypoint to the next, always facing the middle, and attacks harder
 /// once half of its hit points are gone.
 class CoopCrab : public CoopBoss {
 public:
@@ -36,7 +36,7 @@ private:
 
     struct Claw {
         Ref<Warning> opens;
-        Ref<Object> aoe, dash;  // what it kills in, and the light behind it
+        Ref<Object> aoe, dash;  // the deadly area, and the picture of the snap
     };
     std::array<Claw, 2> claws;  // left and right
     Ref<Object> shotcont, whirl;
@@ -45,9 +45,9 @@ private:
     Ref<Object> shoot, sandshoot, sandboom;
     Ref<Lane> lane;
 
-    int wpindex = 4;     // where it walks to, or stands
-    bool walks = false;  // it has not arrived
+    int wpindex = 4;     // the waypoint to which it walks, or where it stands
+    bool walks = false;  // it has not arrived there yet
     bool aims = false;   // it keeps its heading
     float spin = 0;      // in eighths of a turn a second
-    float quickens = 0;  // of that, each second
+    float quickens = 0;  // change of `spin` per second
 };

@@ -30,7 +30,7 @@ constexpr CoopBoss::Manner king{.every = 10,
 constexpr float roams = 4;       // to each side of his throne
 constexpr float strolls = 0.5f;  // of his speed
 
-/// As places travel: he walks to the very same spot on all screens.
+/// Rounded as in the reports, so that he walks to the very same spot on all screens.
 Vec2 Hundredths(Vec2 place) { return Vec2{std::nearbyint(place.x * 100), std::nearbyint(place.y * 100)} / 100; }
 
 const bool taught = [] {
@@ -78,13 +78,13 @@ void CoopMelee::Frame() {
 
 // --- Between attacks ---
 
-/// Nobody leads him out of his hall.
+/// Ignores reports that would lead him out of his hall.
 void CoopMelee::GetPos(Vec2 place) {
     const Vec2 way = place - home;
     if (std::max(std::abs(way.x), std::abs(way.y)) < roams + 0.01f) target = place;
 }
 
-/// On the other screens he stands until he hears where the leader's has gone.
+/// The leader's king chooses the next place. On the other screens he stands still until that is reported.
 void CoopMelee::Roam() {
     if (!target && Leads()) {
         target = Hundredths(Random::Around(home, {roams, roams}));
@@ -115,7 +115,7 @@ CoopBoss::Variants CoopMelee::VariantsOf(int attack) const {
     }
 }
 
-/// Afterwards the leader's picks a new place to stroll to, and the others hear of it.
+/// Gives up the walk he was on: after the attack the leader's king chooses a new place and reports it.
 Routine CoopMelee::Play(int attack, int variant) {
     target.reset();
     if (attack == Spins) return Spin(variant == 1 ? 1 : -1);
@@ -123,10 +123,10 @@ Routine CoopMelee::Play(int attack, int variant) {
     return Slam();
 }
 
-/// As all know it, or he would be quicker on the screen of whoever has just struck him.
+/// Goes by the shared hit points. With `IsHurt` he would be quicker on the screen of the player who has just hurt him.
 float CoopMelee::Quick(float unhurt, float hurt) const { return health->Left() < health->Full() ? hurt : unhurt; }
 
-/// He sprays, and turns on the spot until he is nearly once round. `way` is 1 to his left, -1 to his right.
+/// He sprays while he makes nearly a full turn on the spot. `way` is 1 to his left, -1 to his right.
 Routine CoopMelee::Spin(int way) {
     constexpr float round = 354;
     constexpr double longest = 6;  // real seconds
@@ -149,7 +149,7 @@ Routine CoopMelee::Spin(int way) {
     co_await Rest();
 }
 
-/// He turns to where he will run, scrapes the ground, and runs down whoever is in his way.
+/// He turns to where he will run, scrapes the ground, and runs down every ant in his way.
 Routine CoopMelee::Rush(Vec2 where) {
     constexpr float halfWidth = 1.6f;
     goal = where;

@@ -6,7 +6,7 @@
 
 class Lane;
 
-/// The king of the termites. He strolls about before his throne, until somebody hurts him.
+/// The king of the termites. He strolls about in front of his throne, and attacks once somebody has hurt him.
 class CoopMelee : public CoopBoss {
 public:
     CoopMelee();

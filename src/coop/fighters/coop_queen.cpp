@@ -108,7 +108,7 @@ void CoopQueen::Frame() {
     if (aims) TurnOn(swings);
 }
 
-/// True when she is there.
+/// Turns towards `targetAngle`. True once she has reached it.
 bool CoopQueen::TurnOn(float pace) {
     const float most = pace * Clock::Frame();
     heading += std::clamp(*targetAngle - heading, -most, most);
@@ -116,7 +116,7 @@ bool CoopQueen::TurnOn(float pace) {
     return heading == *targetAngle;
 }
 
-/// Here and there, with a rest after each turn.
+/// She turns here and there, and rests after each turn.
 void CoopQueen::Roam() {
     constexpr int from = 80, to = 140;
     if (!targetAngle) targetAngle = static_cast<float>(Random::Whole(from, to));
@@ -153,8 +153,8 @@ Routine CoopQueen::Play(int attack, int variant) {
     return Blast();
 }
 
-/// Her head or her tail swings toward a place, as far as she can bend. Answers with where it will be: what it sends off
-/// starts from the same spot on all screens, however she lay there.
+/// Swings her head or her tail (`part`) towards a place, as far as she can bend. Returns where it will be then, so that
+/// the attack starts from the same spot on all screens, whichever way she was turned before.
 Vec2 CoopQueen::Point(const Object& part, Vec2 at) {
     constexpr float most = 70;
     const Vec2 place = part.LocalPosition();
@@ -165,7 +165,7 @@ Vec2 CoopQueen::Point(const Object& part, Vec2 at) {
     return owner.Position() + Turned(place, looksWest + bends);
 }
 
-/// She swells up and bursts. Once her bubbles have run out she falls back upon whoever stands at her side.
+/// She swells up and bursts. Once her bubbles have flown off, she falls back onto the ants beside her.
 Routine CoopQueen::Blast() {
     constexpr double flight = 0.8, falls = 0.1;
     constexpr float first = 0.2f;  // of their reach
@@ -184,7 +184,7 @@ Routine CoopQueen::Blast() {
     co_await Rest();
 }
 
-/// Somebody digs from below her tail to where it points, and throws up the floor of the hall.
+/// Something digs its way from under her tail to the place where the tail points, and throws up the floor of the hall.
 Routine CoopQueen::Dash(Vec2 where) {
     constexpr float halfWidth = 1.2f, pace = 6, heaped = 0.3f;
     const Vec2 from = Point(*tailpos, where);
@@ -209,7 +209,7 @@ Routine CoopQueen::Dash(Vec2 where) {
     co_await Rest();
 }
 
-/// Three clouds from her mouth. When the one in the middle has arrived, all of them are gone.
+/// Three clouds fly from her mouth. When the middle one has arrived, all of them burst.
 Routine CoopQueen::Spit(Vec2 where) {
     constexpr float halfWidth = 0.9f, pace = 5, apart = 8, beyond = 5;
     const Vec2 goal = where - Vec2{beyond, 0}, from = Point(*headpos, goal);

@@ -7,7 +7,7 @@
 
 class Lane;
 
-/// The queen of the termites. She cannot leave her place: she only turns, in each game as it likes.
+/// The queen of the termites. She cannot leave her place and only turns, differently in each game.
 class CoopQueen : public CoopBoss {
 public:
     CoopQueen();
@@ -37,6 +37,6 @@ private:
     std::array<Ref<Lane>, 3> lanes;
     std::array<Ref<Object>, 3> spits;
     float heading = 0;                 // degrees
-    std::optional<float> targetAngle;  // to which she turns
-    bool aims = false;                 // and quickly
+    std::optional<float> targetAngle;  // the heading to which she turns
+    bool aims = false;                 // she turns there quickly, for an attack
 };

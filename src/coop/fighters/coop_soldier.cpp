@@ -70,7 +70,7 @@ void CoopSoldier::Follow() {
 
 // --- At a boss ---
 
-/// Each comes from the side from which its ant leads them, beside its comrades.
+/// The squad stands side by side around the boss, on the side where its ant is.
 void CoopSoldier::GoFor(const Object& at) {
     if (blows && blows->Fighting()) return blows->StayClose();
     const Vec2 middle = at.Position();

@@ -9,8 +9,8 @@
 class Blows;
 class Body;
 
-/// A soldier in a room of friends: the player's own, or on the other screens its copy. It walks in formation around its
-/// player's ant until it is sent at a boss. There its own game lets it bite; a copy only seems to.
+/// A soldier in a room of friends: one of the player's own, or the copy of a friend's. It walks in formation around its
+/// player's ant until it is sent at a boss. Only the player's own soldiers hurt it; the copies just seem to bite.
 class CoopSoldier : public Component, public Mind {
 public:
     void Created() override;
@@ -18,19 +18,19 @@ public:
     void OverlapStay(const Touch& touch) override;
     void OverlapEnd(const Touch& touch) override;
 
-    /// Into a squad: beside `ant`, as its soldiers look, and so many times as fast as others.
+    /// Joins the squad of `ant`. It is `pace` times as fast as an ordinary soldier.
     void Init(Object& ant, int index, const Outfit& outfit, float pace, Colour colour);
-    /// At a boss; null: back to its ant.
+    /// Sends it at a boss; null: back to its ant.
     void Obey(Object* boss);
-    /// The copy of one who fell on his player's screen.
+    /// For a copy: the soldier has died in its own player's game.
     void DieOther();
-    /// Beside its ant again, also when it still lies there.
+    /// Brings it back to life beside its ant, also while its body still lies there.
     void Revive();
     bool Lives() const { return owner.InScene() && !dead; }
     /// The player has paid for its new life.
     bool Revived() const { return revived; }
 
-    // Told by the Fighter, whom only the player's own have.
+    // Called by the Fighter, which only the player's own soldiers have.
     void Stop() override;
     void Fall(Text motive) override;
     void BoutOver(Fighter*) override {}
@@ -42,8 +42,8 @@ private:
     void LieDown();
 
     Ref<Body> body;
-    Ref<Fighter> fighter;  // of the player's own,
-    Ref<Blows> blows;      // as well
+    Ref<Fighter> fighter;  // null for a copy
+    Ref<Blows> blows;      // null for a copy
     Ref<Object> boss;
     Formation formation;
     int index = 0;

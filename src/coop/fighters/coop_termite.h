@@ -7,8 +7,8 @@
 
 class Body;
 
-/// One of those who live in the halls of king and queen. It goes one way and comes back another, and takes no notice of
-/// any fight. Each game has its own.
+/// A termite that lives in the hall of the king or the queen. It goes one way and comes back another, and ignores the
+/// fight. It walks differently in each game.
 class CoopTermite : public Component {
 public:
     CoopTermite(std::string_view there, std::string_view back) : ways{there, back} {}

@@ -45,7 +45,7 @@ void FrogDevices::Mecha1Finish() {
     fighter->Die();
 }
 
-/// Each ant can take one. The second is too much for it, and for all.
+/// Each ant can stop one ball. A second one kills it and fails the run for all players.
 void FrogDevices::Block(int ball) {
     RoomLink::The()->SendPlayerM3poison(ball);
     if (++m3blocked < 2) return;

@@ -4,8 +4,8 @@
 
 class Fighter;
 
-/// What the player's ant touches in the great frog's room, beside its cannons: leaves, flies, balls of smoke and
-/// poison.
+/// Reacts to what the player's ant touches in the great frog's room, apart from the cannons: leaves, flies, smoke balls
+/// and poison.
 class FrogDevices : public Single<FrogDevices> {
 public:
     void Created() override;
@@ -13,9 +13,9 @@ public:
     void OverlapStay(const Touch& touch) override;
     void OverlapEnd(const Touch& touch) override;
 
-    /// On which it stands, 1 to 8; 0: on none.
+    /// The leaf on which it stands, 1 to 8; 0: none.
     int Leaf() const { return curleaf; }
-    /// The flood is there. Who has a leaf of his own lives.
+    /// The flood has come: the ant dies unless it has a leaf to itself.
     void Mecha1Finish();
 
 private:
@@ -24,5 +24,5 @@ private:
 
     Ref<Fighter> fighter;
     int curleaf = 0;
-    int m3blocked = 0;  // balls, in this fight
+    int m3blocked = 0;  // balls that it has stopped in this fight
 };

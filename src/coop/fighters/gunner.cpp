@@ -19,9 +19,9 @@
 
 namespace {
 
-constexpr float edge = 32, points = 4;  // of the arrow's way, and so many of the canvas for each
+constexpr float edge = 32, points = 4;  // where the arrow's scale ends, and canvas points for each unit of it
 
-/// How well it was aimed, from the best: the way between these two, left out.
+/// How well a shot was aimed, best first: the arrow was between `from` and `to`, both excluded.
 constexpr struct {
     float from, to;
     int quality;
@@ -67,7 +67,7 @@ void Gunner::OverlapBegin(const Touch& touch) {
     charging = Start(Charge());
 }
 
-/// Also when the cannon is hidden, or the ant has died.
+/// Also called when the cannon is hidden, or the ant has died.
 void Gunner::OverlapEnd(const Touch& touch) {
     const auto* cannon = touch.other.Above<CoopCannon>();
     if (!cannon || curcannon != cannon) return;

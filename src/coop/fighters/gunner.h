@@ -9,8 +9,8 @@ class Image;
 class Label;
 class Spitting;
 
-/// The player's ant at one of the cannons around the great frog. It charges as long as he stands there. Then an arrow
-/// runs to and fro: the nearer to the middle it is when he shoots, the harder the ball hits.
+/// The player's ant at one of the cannons around the great frog. The cannon charges while the ant stands there. Then an
+/// arrow runs to and fro: the nearer it is to the middle when the player shoots, the harder the ball hits.
 class Gunner : public Component {
 public:
     void Created() override;
@@ -37,6 +37,6 @@ private:
     Ref<Button> cannonbt;
     RoutineHandle charging;
     Vec2 from;                   // where it stood when it last shot
-    float consecutiveshots = 0;  // from there, each a little higher in what is told: no two are the same
+    float consecutiveshots = 0;  // added to the reported y, 0.1 more for each shot from there: no two reports are equal
     float arrow = 0;
 };

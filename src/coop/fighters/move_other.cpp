@@ -19,7 +19,7 @@ namespace {
 constexpr float speed = 4;
 constexpr std::string_view look = "player";
 
-/// Where an ant appears that did not walk there.
+/// Places where an ant appears without having walked there.
 constexpr struct {
     int code;
     const char* place;
@@ -81,7 +81,7 @@ void MoveOther::GetPos(const AntReport& report) {
         default:
             break;
     }
-    Rise();  // a dead one tells of no ways: its rebirth was not heard here
+    Rise();  // a dead ant doesn't report walking: if it is still dead here, its rebirth was missed
     target = report.place;
     walks = owner.Position() != target;
 }

@@ -8,22 +8,22 @@
 class Body;
 struct RoomMate;
 
-/// A friend's ant, as his game reports it: it walks to where he was last, and comes through doors as he did. It never
-/// hurts anybody and tells nobody anything.
+/// A friend's ant, as the friend's game reports it: it walks to the last reported place and comes through doors where
+/// the friend did. It never hurts anybody and reports nothing itself.
 class MoveOther : public Component {
 public:
     void Created() override;
     void Frame() override;
 
-    /// Whose it is: name, colour, clan and crown.
+    /// Shows its player's name, colour, clan and crown.
     void GetInfo(const RoomMate& mate);
-    /// What it wears, and how fast it is: `Stat/$id`.
+    /// Reads its clothes, speed and boosters from `Stat/$id` in the room's record.
     void UpdateInfo(const Data& stat);
-    /// The same again, beside news of his soldiers, changes nothing.
+    /// Follows a report. The same one also comes again with news of the friend's soldiers, and then changes nothing.
     void GetPos(const AntReport& report);
-    /// It was there before the player came.
+    /// Puts it there at once, as it was in the room before this player came.
     void StandAt(Vec2 place);
-    /// In the great frog's room: one comes after him, until a small frog has it or he is dead.
+    /// In the great frog's room: this fly follows it until the fly meets a small frog, or the ant dies.
     void GetFly(Object& fly);
     void RemoveFly();
 

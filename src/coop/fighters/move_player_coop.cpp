@@ -48,7 +48,7 @@ constexpr Portal doors[] = {
 /// Of several in reach, the last one is attacked.
 constexpr std::string_view targets[] = {"TerKing", "TerQueen", "Crab"};
 
-/// A finger on a boss leads there too, but for the living queen.
+/// The ant also walks to a boss that is tapped, except for the living queen.
 bool LeadsTo(std::string_view tag) {
     return Selection::Walks(tag) || tag == "TerKing" || tag == "Crab" || tag == "DeadRedQueen";
 }
@@ -100,9 +100,9 @@ void MovePlayerCoop::Frame() {
     if (!Puntos.settings.zoomlock) FollowPlayer::ZoomCam();
 }
 
-// --- What it tells ---
+// --- What it reports ---
 
-/// The room tells nobody before the player is in: the first report waits for that.
+/// Nothing can be reported before the player has entered the room, so the first report waits for that.
 Routine MovePlayerCoop::JoyPos() {
     while (!CoopRoom::The()->IsIn()) co_await NextFrame();
     FollowPlayer::JumpTo(owner.Position());
@@ -129,7 +129,8 @@ void MovePlayerCoop::HasPassed(const Portal& door) {
 
 // --- Its soldiers ---
 
-/// Whoever has walked away from a boss may still send them at him; whoever was reborn comes through the door first.
+/// Once near a boss, the ant can send its soldiers from any distance. After a rebirth it must first go through the door
+/// again.
 void MovePlayerCoop::TakeCommand() {
     army = owner.Need<ArmyCommand>("");
     const auto follow = [](Object& soldier) { soldier.Get<CoopSoldier>()->Obey(nullptr); };
@@ -182,7 +183,7 @@ void MovePlayerCoop::PrepareForDeath() {
     };
 }
 
-/// Where all came in. Its soldiers come along.
+/// At the room's entrance. Its soldiers come along.
 void MovePlayerCoop::Reborn() {
     const Vec2 start = Landmark("spawnpoint");
     room = 0;

@@ -9,9 +9,9 @@ class Spitting;
 class Steering;
 struct Portal;
 
-/// The player's ant in a room of friends: it tells the others where it is, goes through the doors to the bosses, and
-/// sends its soldiers at them. `Steering` leads it, `ArmyCommand` has its soldiers, `Rebirth` tells how it dies, and
-/// `Spitting` what it can do by itself.
+/// The player's ant in a room of friends: it reports to the others where it is, goes through the doors to the bosses,
+/// and sends its soldiers at them. `Steering` moves it, `ArmyCommand` commands its soldiers, `Rebirth` handles its
+/// death, and `Spitting` its own attack.
 class MovePlayerCoop : public Single<MovePlayerCoop> {
 public:
     void Created() override;
@@ -22,7 +22,7 @@ public:
     double delay = 4;
 
     // --- Its soldiers ---
-    /// They are there: all of them follow it, also when they have come back to life.
+    /// Makes all soldiers follow it. To be called when they have appeared, and when they have come back to life.
     void Call10Soldiers();
     void AttackBt();
     void CancelAttack();
@@ -46,6 +46,6 @@ private:
     Ref<ArmyCommand> army;
     Ref<Spitting> spitting;
     Vec2 oldpos;
-    int room = 0;       // behind the first or the second door
+    int room = 0;       // 1 or 2: behind the first or the second door
     bool sent = false;  // the others have heard that its soldiers attack
 };

@@ -24,14 +24,14 @@ Vec2 NameTag::Written() const {
     return {std::max(name.x, clan.x), name.y + clan.y + crown};
 }
 
-/// Whoever came first keeps the lowest place.
+/// In a stack of names, the one that was added first stays lowest.
 void NameTag::LateFrame() {
     constexpr float smooth = 0.2f;  // share of the way in a frame
     if (!Camera::The()) return;
-    const float unit = Camera::The()->View().size.y / Canvas::Size().y;  // of the map, in a point
+    const float unit = Camera::The()->View().size.y / Canvas::Size().y;  // map units in a point
     const Vec2 size = Written() * unit, place = owner.Parent()->Position();
     float above = lowest, before;
-    do {  // a place over one name may be that of another one
+    do {  // the place above one name may be taken by another
         before = above;
         for (const Ref<Object>& each : Puntos.coop.canvases) {
             if (each.Get() == &owner) break;

@@ -17,21 +17,21 @@ namespace {
 
 constexpr const Kind* soldiers[] = {&Kind::BlackSoldier};
 
-/// They bite only whom they were sent at.
+/// Soldiers only bite the boss at which they were sent.
 constexpr Blow bites[] = {{.who = soldiers,
                            .seconds = {[](const Fighter&) { return BiteRate(); }},
                            .hits = 1,
                            .extra = Blow::EveryOther,
                            .real = true}};
 
-/// The older the colony's queen, the sharper.
+/// Grows with the level of the queen's chamber.
 int SpitDamage() { return std::clamp(Puntos.chambers[Chamber::Queen].level, 2, 12); }
 
 }  // namespace
 
 const Blow* RoomArena::BlowOf(const Fighter& who, const Fighter& whom) const { return Blow::Find(bites, who, whom); }
 
-/// A friend's spit is nobody's here: he reports what he has dealt.
+/// A friend's spit has no fighter (`weapon.by`) here and does no harm: the friend's own game reports the damage.
 Harm RoomArena::HarmBy(const Weapon& weapon, const Fighter& victim) const {
     if (!weapon.by || weapon.by->Whose() == victim.Whose()) return {};
     if (victim.Whose() != Side::Ours) {
@@ -40,7 +40,7 @@ Harm RoomArena::HarmBy(const Weapon& weapon, const Fighter& victim) const {
     return {weapon.way == Weapon::Spray ? Harm::DeathSoon : Harm::Death};
 }
 
-/// The colony loses a soldier once: a new life here costs gems.
+/// The colony loses each soldier only once: those that were revived here have been paid for with gems.
 void RoomArena::Fallen(Fighter& fighter) {
     if (&fighter.What() == &Kind::Player) ++Puntos.statistics.playerdeaths;
     const CoopSoldier* soldier = fighter.owner.Get<CoopSoldier>();

@@ -2,10 +2,11 @@
 
 #include "units/arena.h"
 
-/// The rules of a room of friends. Bosses kill whom they touch, soldiers bite bosses, and nobody looks for prey: the
-/// players say who attacks whom.
+/// The rules of a room of friends. Bosses kill the ants they touch, soldiers bite bosses, and no unit looks for prey by
+/// itself: the players give the orders.
 ///
-/// Each game hits its own player's ant and soldiers alone, by what it shows. The others hear who fell.
+/// Each game decides only for its own player's ant and soldiers whether they are hit, by what its own screen shows. The
+/// other games are told who fell.
 class RoomArena : public Arena {
 public:
     std::span<const Kind* const> PreyOf(const Fighter&) const override { return {}; }

@@ -24,7 +24,7 @@ static const Behaviour known("Spitting", Behaviour::Adds<Spitting>);
 namespace {
 
 constexpr float fill = 3;                // seconds
-constexpr float reach = 6, skin = 1.2f;  // map units: of a spit, and from a boss's middle
+constexpr float reach = 6, skin = 1.2f;  // map units: how far an ant spits, and from a boss's middle to its skin
 
 const bool taught = [] {
     constexpr float speed = 11;  // map units a second
@@ -57,7 +57,7 @@ const bool taught = [] {
     return true;
 }();
 
-/// In reach of an ant there; null: none.
+/// The boss in reach of an ant at this place; null if there is none.
 Object* BossNear(Vec2 ant) {
     Object* found = nullptr;
     for (const int number : {1, 2}) {
@@ -68,8 +68,8 @@ Object* BossNear(Vec2 ant) {
     return found;
 }
 
-/// What an ant spits: it keeps pointing at the boss, wherever the ant walks on to. It splashes on a boss; only that of
-/// the player's own ant costs hit points here, see RoomArena.
+/// The jet that an ant spits. It keeps pointing at the boss while the ant walks on, and splashes on it. Only the jet of
+/// the player's own ant costs hit points here: see RoomArena.
 class SpitStream : public Spray {
 public:
     SpitStream() : Spray(Weapon::Spit) {}
@@ -132,7 +132,7 @@ void Spitting::OverlapStay(const Touch& touch) {
     if (touch.other.Name() == "Puddle" && Thirsty()) drinking = Start(Drink());
 }
 
-/// Whoever leaves too early has nothing.
+/// An ant that leaves before it is full loses what it has drunk.
 void Spitting::OverlapEnd(const Touch& touch) {
     if (touch.other.Name() == "Puddle" && !full) Lose();
 }
@@ -172,7 +172,7 @@ void Spitting::Spit() {
     RoomLink::The()->SendPlayerPos(owner.Position(), AntReport::Spits);
 }
 
-/// It turns to the boss, wherever it was going: the friends see the same, who don't know where it looks.
+/// The ant first turns to the boss. Reports don't say which way an ant looks, so this way all screens show the same.
 void Spitting::Shoot(Object& ant) {
     if (const Object* boss = BossNear(ant.Position())) ant.SetTurn(TurnOf(boss->Position() - ant.Position()));
     Object& shooting = ant.Need("shooting");

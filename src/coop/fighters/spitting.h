@@ -8,8 +8,8 @@ class Fighter;
 class Image;
 class Label;
 
-/// At a puddle the player's ant drinks its fill, and can spit once at a boss from then on. Where there are soldiers it
-/// only does so when it has none left, or has bought this.
+/// At a puddle the player's ant drinks its fill, and can then spit once at a boss. In rooms with soldiers it only
+/// drinks when it has none left, or when the player has bought the booster for it.
 class Spitting : public Component {
 public:
     void Created() override;
@@ -18,9 +18,9 @@ public:
     void OverlapEnd(const Touch& touch) override;
 
     void Spit();
-    /// What one sees of it: also of a friend's ant.
+    /// Lets an ant spit: the player's own, or a friend's.
     static void Shoot(Object& ant);
-    /// What it has drunk is gone: it has died, or needs its jaws for something else.
+    /// It loses what it has drunk: it has died, say, or needs its jaws for something else.
     void Lose();
     /// It has drunk its fill.
     bool Full() const { return full; }

@@ -5,10 +5,10 @@
 
 struct RoomLine;
 
-/// Lines of a chat, as its rich labels show them.
+/// Chat messages, as the rich text that labels show.
 struct ChatLine {
-    /// Who says it, in his colour, and what.
+    /// The speaker's name in their colour, and what they say.
     static std::string Said(const RoomLine& line);
-    /// What has happened, in the colour of the game itself.
+    /// News, in the game's own colour.
     static std::string News(std::string_view text);
 };

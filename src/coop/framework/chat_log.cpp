@@ -21,7 +21,7 @@ void ChatLog::Write() {
     for (int i = 0; i < atOnce && !unwritten.empty(); ++i) {
         auto& label = *list->AddEntry().Get<Label>();
         label.SetText(unwritten.front());
-        label.FullSize();  // lays it out, or all would be when the page opens
+        label.FullSize();  // lays the text out now, or all of them would be laid out when the page opens
         list->ScrollToEnd();
         unwritten.pop_front();
         if (const auto lines = list->Entries(); lines.size() > most) lines.front()->Destroy();

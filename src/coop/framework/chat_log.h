@@ -5,13 +5,13 @@
 
 #include "platform/widgets/list.h"
 
-/// What was said last in a chat: a thousand lines, and the end of it in sight.
+/// The last thousand messages of a chat, scrolled to the end.
 class ChatLog {
 public:
     ChatLog() = default;
     explicit ChatLog(List& list) : list(list) {}
 
-    /// A rich text. It is written in one of the next frames: many lines at once would be seen as a halt.
+    /// Adds a message, as rich text. It appears in one of the next frames: many at once would make the game stutter.
     void Add(std::string line);
     void Clear();
     /// To be called in every frame.

@@ -2,8 +2,8 @@
 
 #include "platform/stage/single.h"
 
-/// What can be pressed in a room beside the fight: the way out, the chat, and the names that can be hidden. It also
-/// writes what differs between the leader and the others. Whoever only watches has no way out: he was never in.
+/// The menus in a room: the way out, the chat, and the buttons that hide names and damage. It also sets the texts that
+/// differ for the leader. A game master who only watches doesn't need the way out, having never entered the room.
 class CoopMenus : public Single<CoopMenus> {
 public:
     void Created() override;
@@ -11,10 +11,10 @@ public:
 
     void ConfirmReturn();
     void CloseChat();
-    /// The names over all ants, at once.
+    /// Shows or hides the names over all ants.
     void ClickHide();
     bool NamesShown() const { return names; }
-    /// The bars in the list of players.
+    /// Shows or hides the damage bars in the list of players.
     void ClickHideDmgs();
 
 private:

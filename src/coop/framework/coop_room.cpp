@@ -44,10 +44,10 @@ namespace {
 
 constexpr int clanRoom = 1, leader = 1;
 constexpr float patience = 10;                  // real seconds
-constexpr size_t crowd = 12;                    // friends, as only a clan brings together,
-constexpr double inCrowd = 4;                   // and how often an ant reports to so many
-constexpr int64_t deadAfter = 60'000;           // milliseconds without a word from anybody
-constexpr std::string_view roomClock = "Time";  // stands among the players
+constexpr size_t crowd = 12;                    // with so many friends, as only clans have, ants report less often:
+constexpr double inCrowd = 4;                   // real seconds from one report to the next
+constexpr int64_t deadAfter = 60'000;           // milliseconds without a heartbeat from anybody
+constexpr std::string_view roomClock = "Time";  // a key among the players' entries: the last heartbeat of anybody
 
 std::string OwnKey() {
     if (Puntos.coop.coopmode == clanRoom) return Puntos.account.fbid;
@@ -60,7 +60,7 @@ int Percent(float bonus, bool boosted) {
     return static_cast<int>(std::nearbyint(bonus)) + (boosted ? Puntos.coop.boostspeednum : 0);
 }
 
-/// Nobody but the player has been heard there for a while.
+/// Nobody but the player has sent a heartbeat for a while.
 bool IsDead(const Data& room) {
     const int64_t now = ServerTime::Milliseconds() - ServerTime::from1900To1970;
     return std::ranges::all_of(room["Online"].Children(), [now](const auto& entry) {
@@ -70,7 +70,7 @@ bool IsDead(const Data& room) {
     });
 }
 
-/// Two players may have drawn the same code.
+/// Another player's room may have got the same random code.
 bool IsTaken(const Data& room) {
     const std::string& lead = room["Lead"].Text();
     return Puntos.coop.cooprank == leader && !lead.empty() && lead != Puntos.account.fbid && !IsDead(room);
@@ -123,14 +123,14 @@ Routine CoopRoom::Arrive() {
     Enter(reports);
 }
 
-/// There is no place, or no answer. The player reads it on the way.
+/// The player can't enter. The loading screen tells them that the lobby is full.
 void CoopRoom::TurnBack() {
     if (Object* plate = Stage::FindAlsoInactive("loadintext")) plate->Need<Label>("").Say("lobbyfull");
     GoHome();
 }
 
-/// A leader finds the friends who have waited for him. What is left of the player himself goes, and so does a record in
-/// which nobody is left.
+/// Removes what an earlier run has left of the player. A leader removes the whole record if nobody else is there any
+/// more; friends who have waited for their leader stay.
 void CoopRoom::ForgetEarlierRun(const Data& room) const {
     if (room.Exists() && Leads() && IsDead(room)) return record.Remove();
     for (const auto& [other, since] : room["Online"].Children()) {
@@ -140,7 +140,7 @@ void CoopRoom::ForgetEarlierRun(const Data& room) const {
     for (const char* told : {"Stat", "Dyn"}) (record / told / Puntos.account.fbid).Remove();
 }
 
-/// Of the places to wait at, the one with the most room around it.
+/// Puts the player's ant at the waiting place with the most room around it.
 void CoopRoom::TakeSpot(const Data& reports) const {
     std::vector<Vec2> taken;
     for (const auto& [id, own] : reports.Children()) {
@@ -164,7 +164,7 @@ void CoopRoom::Enter(const Data& reports) {
     RoomRecord::chat.Put(record, {.kind = RoomLine::News, .code = RoomLine::Came, .nick = Puntos.account.nickname});
     ShowScenery("loadingpanel", false);
     Listen(reports);
-    UpdateLobby();  // last: who finds it there finds the room as well
+    UpdateLobby();  // last, so that players who find the lobby also find a complete room
 }
 
 void CoopRoom::TellAboutPlayer() const {
@@ -238,7 +238,8 @@ void CoopRoom::GoHome(double seconds) {
     if (!quits) Start(WalkHome(seconds));
 }
 
-/// Nobody waits until all have read it: the window closes as soon as the world has what was won.
+/// Closes the window as soon as the server has stored what the player won, without waiting until the others have read
+/// the result.
 void CoopRoom::QuitAsked() {
     if (Online::HoldsQuit()) return Alerts::ShowAlert(Online::WarningText());
     if (std::exchange(quits, true)) return;
@@ -246,18 +247,19 @@ void CoopRoom::QuitAsked() {
     if (RoomResults::The()->Shown()) return RoomResults::The()->ContinueBT();
     if (!entered) return OwnEntry().Remove();
     Return();
-    RemoveOwn();  // also when he was on his way home already
+    RemoveOwn();  // Return does nothing for a player who is already on the way home
 }
 
-/// Nobody else is left, or only a leader who is not heard any more.
+/// Nobody else is left, or only a leader who no longer sends heartbeats.
 bool CoopRoom::IsLast() const {
     const auto& others = RoomMates::The()->All();
     return others.empty() || (Presence::The()->MissesLeader() && others.size() == 1 && others.front()->leads);
 }
 
-/// The last one takes the whole room along: until then somebody slow may still have to read that he has won. A leader
-/// who gives up does so a moment later, when all have read it, also those who watch unseen. Somebody may have come this
-/// very moment: then the world keeps the room, and only what is the player's own goes.
+/// The last player to leave removes the whole room. It has to stay until then, as a slow client may still have to read
+/// that the run was won. A leader who gives up removes it a little later, in WalkHome, so that everybody can read why
+/// the run is over, hidden game masters too. If another player enters at this very moment, only the leader can still
+/// remove the room; otherwise the server refuses, and only this player's own data goes.
 void CoopRoom::RemoveOwn() const {
     if (GivesUp() && !quits) return;
     if (IsLast()) record.Remove();
@@ -270,15 +272,15 @@ Routine CoopRoom::WalkHome(double seconds) {
     Puntos.raid.returnfrompvp = true;
     Clock::scale = 0;
     co_await RealSeconds(seconds / 2);
-    // Two may have left at once, each with the other in sight.
+    // If the last two players left at the same time, each still saw the other, and neither removed the room.
     const bool ends = entered && (GivesUp() || RoomMates::The()->All().empty());
     if (ends) record.Remove();
     co_await RealSeconds(seconds / 2);
-    if (ends && !OfClan()) lobby.Remove();  // a lost leader has left it; once the room is gone anybody may
+    if (ends && !OfClan()) lobby.Remove();  // a lost leader's may still be there; without a room anybody may remove it
     Stage::OpenScene("Scene01");
 }
 
-// --- Told by ants, soldiers and bosses ---
+// --- Reported by ants, soldiers and bosses ---
 
 void CoopRoom::SendPlayerPos(Vec2 place, int code) {
     if (IsIn()) FightSync::The()->SendPlayerPos(place, code);
@@ -320,7 +322,7 @@ void CoopRoom::Win() {
     if (IsIn()) RoomResults::The()->Win();
 }
 
-// --- Told in the great frog's room ---
+// --- Reported in the great frog's room ---
 
 void CoopRoom::SendPlayerCannon(int cannon, bool holds) {
     if (IsIn()) Coop3Manager::The()->SendPlayerCannon(cannon, holds);

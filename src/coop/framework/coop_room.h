@@ -2,41 +2,43 @@
 
 #include "coop/framework/shared_room.h"
 
-/// The room in which the player himself is: how he comes in, what he tells, and the way home. All three rooms are this
-/// class; what differs is a row of RoomRules.
+/// The room that the player has joined: how they enter it, what they report to the others, and how they get home. All
+/// three kinds of room use this class; RoomRules holds the differences.
 ///
-/// Arriving is one write, the own entry under `Online`, which the world refuses when there is no place: then, or
-/// without an answer for ten seconds, the player goes home. All else that others see of him follows in one frame.
+/// Entering is a single write: the player's own entry under `Online`, which the server refuses when the room is full.
+/// If it does, or doesn't answer within ten seconds, the player goes home. Everything else that the others see of the
+/// player is written in one frame right after that.
 class CoopRoom : public SharedRoom {
 public:
-    /// Null where he only watches.
+    /// Null when the player only watches.
     static CoopRoom* The() { return dynamic_cast<CoopRoom*>(SharedRoom::The()); }
 
     void Created() override;
     void Started() override;
     void QuitAsked() override;
 
-    /// The player's own entry among those who are in: when he was last heard.
+    /// The player's own entry under `Online`: the time of their last heartbeat.
     DataNode OwnEntry() const { return record / "Online" / key; }
-    /// Its entry in the list of lobbies; no place for a clan's room.
+    /// The room's entry in the list of lobbies; an invalid node for a clan's room.
     const DataNode& Lobby() const { return lobby; }
     /// What the player has bought for this run.
     BoosterFlags Boosters() const;
 
-    /// Tells everybody in the list of lobbies how many are here, or takes the room off it when it is full or fights.
+    /// Before the fight, the leader's game keeps the room's entry in the list of lobbies up to date, and removes it
+    /// while the room is full or private.
     void UpdateLobby() const;
     /// A private room is listed for all from now on.
     void MakeItPublic();
 
-    /// Home, with a word to the others. Nothing of the player stays behind.
+    /// Tells the others in the chat, removes the player's data from the room and goes home.
     void Return();
-    /// Home without one: the run is over, or the player was dropped. `seconds` pass until the map opens.
+    /// The same without a message, when the run is over or the player was dropped. The map opens after `seconds`.
     void GoHome(double seconds = 2);
     void End(int why) override;
-    /// A clan's room: the clan may open the next one.
+    /// If this is a clan's room, lets the clan open the next one.
     void CloseClansRoom() const;
 
-    // --- RoomLink: each goes to the part whose affair it is ---
+    // --- RoomLink: each call is passed on to the part that handles it ---
     Role Plays() const override;
     void SendPlayerPos(Vec2 place, int code) override;
     void EnterTerKingNew() override;
@@ -77,6 +79,6 @@ private:
     void RemoveOwn() const;
 
     DataNode lobby;
-    std::string key;  ///< of the own entry
+    std::string key;  ///< of the player's own entry
     bool entered = false, quits = false;
 };

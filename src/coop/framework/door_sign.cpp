@@ -18,8 +18,8 @@ bool IsSeen(const Object& door) { return Camera::The()->View().Has(door.Position
 }  // namespace
 
 void DoorSign::Frame() {
-    constexpr float sameRoom = 34;   // farther apart than that are only the rooms
-    constexpr float gathering = 38;  // above this line all meet, and nobody fights
+    constexpr float sameRoom = 34;   // a door farther away than this belongs to another room
+    constexpr float gathering = 38;  // above this y is the room where all gather before the fight
     const Steering* player = Steering::The();
     if (!player || player->owner.Get<Fighter>()->dead) return Show("");
     const Vec2 ant = player->owner.Position();

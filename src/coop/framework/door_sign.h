@@ -2,8 +2,8 @@
 
 #include "platform/stage/component.h"
 
-/// Tells wherever the player's ant stands whether the door to the next boss is shut or open, and then where it is,
-/// until it can be seen.
+/// Tells the player whether the door to the next boss is shut or open, and where the open one is. Hidden while the door
+/// itself can be seen.
 class DoorSign : public Component {
 public:
     void Frame() override;

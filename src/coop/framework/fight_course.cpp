@@ -112,7 +112,7 @@ void FightCourse::Frame() {
     if (timer == 0) TimeIsUp();
 }
 
-/// It begins with the full time and ends with 0:00.
+/// Rounds up, so that the clock begins with the full time and ends with 0:00.
 void FightCourse::ShowTime() const {
     constexpr int soon = 30;
     const int left = static_cast<int>(std::ceil(timer));
@@ -121,7 +121,7 @@ void FightCourse::ShowTime() const {
     if (left <= soon) label.colour = alarmColour;
 }
 
-/// On everybody's own clock; the leader's line is for those whose clock is slow.
+/// Each game ends the run by its own clock; the leader's message ends it for players whose clock is slow.
 void FightCourse::TimeIsUp() {
     StopClock();
     SharedRoom& room = *SharedRoom::The();

@@ -2,8 +2,8 @@
 
 #include "coop/framework/room_part.h"
 
-/// How far a run has come, on every screen: who is ready, the doors, the bosses and the clock. What each player has to
-/// do for it himself is his ReadyCheck's.
+/// How far a run has come, on every screen: who is ready, the doors, the bosses and the clock. What the player has to
+/// do for the fight to begin is in ReadyCheck.
 class FightCourse : public OnlyPart<FightCourse> {
 public:
     void Frame() override;
@@ -12,19 +12,19 @@ public:
     void PlayersChanged() override { LookAtDoor(); }
     void Leaving() override;
 
-    /// Players who keep the others waiting.
+    /// How many players aren't ready yet.
     int WaitedFor() const;
     /// The door to the boss opens when all are here and ready.
     void LookAtDoor() const;
-    /// In the list; in the fight the share of the damage stands in its place.
+    /// Marks a player in the list as ready. During the fight, their share of the damage is shown there instead.
     void ShowMark(const Object& row, bool isReady) const;
     /// The door to the boss, open or shut, and the one that the first boss guards.
     static void ShowDoor(bool open);
     static void ShowSecondDoor(bool open);
 
-    /// The first boss appears, with his music and the clock. Again is harmless.
+    /// The first boss appears, with his music and the clock. Calling this again is harmless.
     void Begin();
-    /// The second one. Again is harmless.
+    /// The second boss appears. Calling this again is harmless.
     void ShowSecondBoss();
 
     bool Fights() const { return fights; }
@@ -32,7 +32,7 @@ public:
     int SecondsLeft() const { return static_cast<int>(timer); }
     bool ClockRuns() const { return clockRuns; }
     void StopClock() { clockRuns = false; }
-    /// What the leader's clock says, for whoever came later.
+    /// Sets the clock to the leader's time, for a game master who began to watch later.
     void SetClock(int seconds) { timer = seconds; }
 
 private:

@@ -29,8 +29,8 @@ constexpr float plainRow = 34, rowWithShare = 44;  // points
 const DataNode& Record() { return SharedRoom::The()->Record(); }
 int SecondsLeft() { return FightCourse::The()->SecondsLeft(); }
 
-/// In percent of all hit points that there are to take, however hard the last blow was. Halves go to the even
-/// neighbour, as on every other screen.
+/// In percent of all bosses' hit points; at most 100, however hard the last blow was. Halves go to the even neighbour,
+/// as on every other screen.
 float ShareOf(int damage) {
     const RoomRules& rules = RoomRules::Now();
     int all = 0;
@@ -50,7 +50,8 @@ void BeginShare(const Object& row) {
     ShowShare(row, 0);
 }
 
-/// Each one's total for a boss stands under his id. His share counts both bosses, whichever he was heard of last.
+/// Adds up everybody's damage to one boss, which `hits` holds by player id, and shows each friend's share, which counts
+/// both bosses.
 int64_t SumUp(const Data& hits, int boss) {
     int64_t sum = 0;
     for (const auto& [id, value] : hits.Children()) {
@@ -83,7 +84,7 @@ void FightSync::Entered() {
     HearBoss(RoomRecord::secondMove, 2, attack);
 }
 
-/// Whoever begins to watch in the middle of a fight hears first of the blows, and then of those who dealt them.
+/// A game master who begins to watch during a fight receives the damage before the players who dealt it.
 void FightSync::Came(RoomMate& mate) {
     if (!shares) return;
     BeginShare(*mate.row);
@@ -121,7 +122,7 @@ void FightSync::SendQueenAtk(int attack, int variant) {
     RoomRecord::secondMove.Put(Record(), {attack, variant, SecondsLeft()});
 }
 
-// --- What everybody deals ---
+// --- Everybody's damage ---
 
 void FightSync::SendKingHp(int dealt) { Tell(0, dealt); }
 void FightSync::SendQueenHp(int dealt) { Tell(1, dealt); }

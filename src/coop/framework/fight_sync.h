@@ -5,8 +5,9 @@
 #include "coop/framework/room_part.h"
 #include "coop/framework/room_record.h"
 
-/// Keeps the fight in step on all screens. Each player tells where his ant is and what he has dealt so far; the leader
-/// also what the bosses do. A boss has its final hit points less the sum of all that was dealt.
+/// Keeps the fight in step on all screens. Each player reports where their ant is and how much damage they have dealt
+/// so far; the leader also reports what the bosses do. A boss's remaining hit points are its `final` ones less
+/// everybody's damage.
 class FightSync : public OnlyPart<FightSync> {
 public:
     void Entered() override;
@@ -14,7 +15,7 @@ public:
     void Reported(RoomMate& mate, const Data& dyn) override;
     void LateFrame() override;
 
-    // What goes out; see RoomLink. CoopRoom calls them only while the player is in.
+    // What is reported; see RoomLink. CoopRoom calls these only while the player is in.
     void SendPlayerPos(Vec2 place, int code);
     void SendKingPos(Vec2 place);
     void SendCrabPos(int waypoint);
@@ -26,15 +27,15 @@ public:
 private:
     template <class Value, class Hear>
     void HearBoss(const RoomKey<Value>& key, int number, Hear hear);
-    /// All that the player has dealt to a boss, when it is more than before.
+    /// Reports the player's total damage to a boss if it has grown.
     void Tell(int boss, int dealt);
-    /// What all have dealt to one boss: shares for the list, the sum for the boss. The first word of it begins the
-    /// fight.
+    /// Everybody's damage to one boss has changed: shows each player's share in the list, and tells the boss the sum.
+    /// The first such report begins the fight.
     void GetEnemyHp(const Data& hits);
     void GetQueenHp(const Data& hits);
     void ShowOwnShare() const;
 
     std::array<int, 2> told{};  // the last total for each boss
-    bool shares = false;        // the list has bars
+    bool shares = false;        // the list shows everybody's share of the damage
     Data heard;                 // what all have dealt to the first boss
 };

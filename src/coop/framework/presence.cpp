@@ -17,7 +17,7 @@ namespace {
 
 constexpr double heartbeat = 15;                         // real seconds
 constexpr int64_t leaderMissed = 41'000, lost = 42'000;  // milliseconds without a heartbeat
-constexpr std::string_view roomClock = "Time";           // stands among the players: the last heartbeat of anybody
+constexpr std::string_view roomClock = "Time";           // a key among the players': the last heartbeat of anybody
 
 const DataNode& Record() { return CoopRoom::The()->Record(); }
 
@@ -37,7 +37,7 @@ void Presence::Reported(RoomMate& mate, const Data& dyn) {
 Routine Presence::StillOnline() {
     for (;;) {
         co_await RealSeconds(heartbeat);
-        // First of all: the heartbeat of somebody who was dropped would bring him back as a name without an ant.
+        // First of all, as a heartbeat would bring a player who was dropped back as a name without an ant.
         const auto asked = (Record() / "Stat" / Puntos.account.fbid).Read();
         const Reading own = co_await asked;
         if (own && !own.value.Exists()) co_return WasDropped();
@@ -52,7 +52,7 @@ Routine Presence::StillOnline() {
 
 void Presence::WasDropped() {
     if (CoopRoom::The()->Leads()) return CoopRoom::The()->Return();
-    // With all others gone too, they were the first to miss the leader, and took the room along.
+    // If all others are gone too, they missed the leader before this player did, and removed the room.
     if (RoomMates::The()->All().empty()) return RoomResults::The()->ShowResult(RoomResults::LeaderLost);
     CoopRoom::The()->GoHome();
 }
@@ -73,8 +73,8 @@ Routine Presence::AfkPlayers() {
     before = online.value;
 }
 
-/// At most one at a time: his name stands in the chat, which holds one line. Whoever was heard since the last look is
-/// there, whatever the clock says: it may have jumped.
+/// Drops at most one player at a time, as the chat names them and holds only one message. A player who has sent a
+/// heartbeat since the last look is there, whatever the clock says: it may have jumped.
 void Presence::DropSilent(const Data& online, int64_t now) const {
     for (const auto& [key, heard] : online.Children()) {
         const bool silent = now - heard.Whole().value_or(0) >= lost && heard == before[key];
@@ -100,7 +100,8 @@ void Presence::DropEntry(const std::string& key) {
     }
 }
 
-/// With or without an entry: he may have opened another room meanwhile. Here too, one look is not enough.
+/// A leader without an entry is missed too, as they may have opened another room meanwhile. Here too, one look isn't
+/// enough: the leader must have sent nothing since the last one.
 void Presence::LookForLeader(const Data& online, int64_t now) {
     const std::string& leader = CoopRoom::The()->OfClan() ? Puntos.coop.coopclanleaderid : Puntos.coop.coopleaderid;
     int64_t last = RoomRecord::LastHeard(online, leader);
@@ -110,11 +111,11 @@ void Presence::LookForLeader(const Data& online, int64_t now) {
     RoomRecord::missesLeader.Put(Record(), missesLeader, Puntos.account.fbid);
 }
 
-/// Others are believed only about a leader whom this game misses too, and only those who are still heard themselves.
+/// The others' votes count only if this game misses the leader too, and only if the voters still send heartbeats.
 void Presence::CheckleadAfk() const {
     if (!missesLeader || CoopRoom::The()->Leads()) return;
     const int64_t now = before[roomClock].Whole().value_or(0);
-    int friends = 1, votes = 1;  // the player himself
+    int friends = 1, votes = 1;  // this player
     for (const auto& mate : RoomMates::The()->All()) {
         if (mate->leads || now - RoomRecord::LastHeard(before, mate->id) >= leaderMissed) continue;
         ++friends;

@@ -3,8 +3,9 @@
 #include "coop/framework/room_part.h"
 #include "server/data.h"
 
-/// Who is still there. Everybody sends a heartbeat; the leader drops who has been silent for 42 seconds, and the others
-/// outvote a leader whom more than half of them miss. Where only one friend is left, he decides alone.
+/// Finds out who is still there. Everybody sends heartbeats. The leader drops players who have been silent for 42
+/// seconds. The others end the run if more than half of all players miss the leader; if only one of them is left, that
+/// one decides alone.
 class Presence : public OnlyPart<Presence> {
 public:
     void Entered() override;
@@ -13,13 +14,14 @@ public:
 
     /// The leader has not been heard for 41 seconds.
     bool MissesLeader() const { return missesLeader; }
-    /// Only the leader may, and only somebody who has fallen silent or keeps all others from the fight.
+    /// Removes a player from the room. Only the leader may, and only a player who has fallen silent or keeps the others
+    /// from beginning the fight.
     Routine Drop(std::string id);
 
 private:
-    /// Every 15 real seconds.
+    /// Sends a heartbeat every 15 real seconds, and looks for the others'.
     Routine StillOnline();
-    /// The leader's own, more often.
+    /// Sends the leader's extra heartbeats, which are more frequent.
     Routine LeadStillOnline();
     /// Reads all heartbeats once.
     Routine AfkPlayers();
@@ -27,10 +29,10 @@ private:
     static void DropEntry(const std::string& key);
     void LookForLeader(const Data& online, int64_t now);
     void CheckleadAfk() const;
-    /// The player's own record is gone.
+    /// The player's own data is gone from the room.
     static void WasDropped();
 
     bool missesLeader = false;
-    int64_t leaderHeard = 0;  ///< milliseconds, by the world's clock
+    int64_t leaderHeard = 0;  ///< milliseconds, by the server's clock
     Data before;              ///< all heartbeats at the last look
 };

@@ -30,7 +30,7 @@ namespace {
 
 constexpr double asksAgain = 3;  // real seconds
 
-/// Seconds that somebody gets who keeps the others waiting; 0: as many as he likes.
+/// Seconds that a player who keeps the others waiting has left to get ready; 0: no limit.
 int Patience(int players, int waitedFor) {
     constexpr int crowd = 10, few = 3;
     const RoomRules& rules = RoomRules::Now();
@@ -45,7 +45,7 @@ bool EnoughAreHere() {
     return room.Rules().full ? players == places : room.OfClan() || players <= places;
 }
 
-/// Whoever came in had all of it. Should something be short now, the rest is his.
+/// Players could afford the price when they entered. If something is missing by now, they pay what they have.
 void PayWhatIsThere(std::vector<Goods> price) {
     for (Goods& part : price) part.amount = std::min(part.amount, *part.stock);
     Till::Pay(price);
@@ -59,14 +59,14 @@ void PayEntry() {
     SaveData::SaveResForced();
 }
 
-/// Boosters were only reserved so far.
+/// The gems for the boosters were only reserved so far.
 Routine PayBoosters() {
     co_await RealSeconds(Random::Between(3, 5));
     PayWhatIsThere({{&Puntos.stock.gems, std::exchange(Puntos.coop.boostaccgems, 0)}});
     Outbox::Save(Writer::Gems);
 }
 
-/// Nobody else finds the way in.
+/// From now on nobody else can enter.
 void CloseRoom() {
     const CoopRoom& room = *CoopRoom::The();
     constexpr int fights = 99;
@@ -141,10 +141,10 @@ Routine ReadyCheck::RdyIdle(int seconds) {
 }
 
 Routine ReadyCheck::SendLateOnesAway() {
-    constexpr double later = 5, gone = 1;  // real seconds: their countdowns may have begun after this one
+    constexpr double later = 5, gone = 1;  // real seconds: the others' countdowns may have begun after this one
     const RoomMates& mates = *RoomMates::The();
     while (const int seconds = Patience(mates.Players(), FightCourse::The()->WaitedFor())) {
-        std::vector<Ref<RoomMate>> late;  // who leaves and comes back has his own time
+        std::vector<Ref<RoomMate>> late;  // a player who leaves and comes back gets a new countdown
         for (const auto& mate : mates.All()) {
             if (!mate->ready) late.emplace_back(*mate);
         }
@@ -163,7 +163,7 @@ void ReadyCheck::EnterTerKingNew() {
     beginning = Start(BeginOnceOnline());
 }
 
-/// No way leads back from the boss's hall, so it asks until there is an answer. Somebody may have left meanwhile.
+/// The leader can't go back from the boss's hall, so this asks until the server answers. Players may leave meanwhile.
 Routine ReadyCheck::BeginOnceOnline() {
     for (;;) {
         if (EnoughAreHere()) {
@@ -182,13 +182,13 @@ void ReadyCheck::BeginAsLeader() {
     rules.Strengthen(RoomMates::The()->Players());
     FightCourse::The()->Begin();
     CloseRoom();
-    // In this order: who reads the mark knows how strong the bosses are.
+    // In this order, so that a client that reads the mark, -1, already knows how strong the bosses are.
     if (rules.forClan) {
         RoomRecord::strength.Put(record, {*first.final, second.final ? *second.final : 0});
     }
     RoomRecord::hits.Put(record, -1, Puntos.account.fbid);
     if (const Object* boss = Stage::Find("boss"); boss && second.final) {
-        RoomRecord::bossPlace.Put(record, boss->Position());  // alone, a boss goes from one waypoint to the next
+        RoomRecord::bossPlace.Put(record, boss->Position());  // where there is only one boss, this key holds a waypoint
     }
     RoomRecord::move.Put(record, {});
 }

@@ -2,11 +2,11 @@
 
 #include "coop/framework/room_part.h"
 
-/// What the player does himself for a run to begin: the button, the countdown when he keeps the others waiting, and the
-/// price, which everybody pays as soon as the fight begins.
+/// What the player does for the fight to begin: the ready button, the countdown when they keep the others waiting, and
+/// the price, which everybody pays as soon as the fight begins.
 ///
-/// It begins when the leader goes through the door. Whatever he writes then arrives at once on all screens: first how
-/// strong the bosses are, then the mark that begins it.
+/// The fight begins when the leader goes through the door. What the leader's game writes then arrives together on all
+/// other clients: first how strong the bosses are, then the mark that begins the fight.
 class ReadyCheck : public OnlyPart<ReadyCheck> {
 public:
     void Created() override;
@@ -16,20 +16,20 @@ public:
     void Began() override;
     void Leaving() override;
 
-    /// The button. Once pressed it stays so.
+    /// The ready button was pressed. It can't be taken back.
     void ClickRdy();
     bool Ready() const { return ready; }
 
-    /// The player's ant is through the door. That of the leader begins the fight for all, as soon as the server
-    /// answers. Again is harmless.
+    /// The player's ant has gone through the door. If the player leads, the fight begins for everybody as soon as the
+    /// server answers. Calling this again is harmless.
     void EnterTerKingNew();
-    /// The player's ant is through the second door. The second boss appears when that of the leader comes.
+    /// The player's ant has gone through the second door. The second boss appears when the leader's ant does.
     void EnterTerQueenRoom();
 
 private:
     void LookWhoWaits();
     Routine RdyIdle(int seconds);
-    /// Of the leader: sends away whose own game should have done so.
+    /// On the leader's side: drops late players whose own game should have sent them home.
     Routine SendLateOnesAway();
     void ShowOwnMark() const;
 

@@ -6,17 +6,17 @@
 
 struct RoomRules;
 
-/// Where rooms of friends are kept. Those for practice and for the feast's crab lie apart, so that nobody else finds
-/// them.
+/// Where rooms of friends are kept in the database. Rooms for practice and for the Christmas crab are kept apart, so
+/// that players who look for an ordinary room don't find them.
 class RoomAddress {
 public:
-    /// Numbers of rooms that a search does not find, and of those of them that it does by now.
+    /// Numbers of private rooms: those that a search doesn't find, and those that were opened to everybody later.
     static constexpr int hidden = 0, listedForAll = 99;
 
     /// The records of all rooms of a kind with this number (see RoomListing).
     static DataNode Records(const RoomRules& kind, int64_t number);
-    /// Those of the clans.
+    /// The records of the clans' rooms.
     static DataNode ClansRecords(const RoomRules& kind);
-    /// What a typed code and a search look through.
+    /// The list in which typed codes and searches are looked up.
     static DataNode Lobbies(const RoomRules& kind);
 };

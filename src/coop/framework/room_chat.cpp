@@ -57,13 +57,13 @@ RoomChat::Page RoomChat::FindPage(const char* name, void (RoomChat::*send)()) {
     page.Need<Button>("sendbt").pressed = [this, send] { (this->*send)(); };
     entrada.entered = [this, send, &entrada] {
         (this->*send)();
-        entrada.Edit();  // for the next line
+        entrada.Edit();  // for the next message
     };
     entrada.allows = Fonts::Have;
     return {page, ChatLog(page.Need<List>("lines")), entrada};
 }
 
-/// Takes it out of the field. Game masters may quote what was said.
+/// Takes the text out of the field. Game masters may use forbidden words, to quote what was said.
 std::string RoomChat::Typed(const Page& page) {
     const std::string& typed = page.entrada->Text();
     std::string text = SharedRoom::The()->Watches() ? WithoutMarkup(typed) : FilterChat(typed);

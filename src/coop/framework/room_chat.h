@@ -10,8 +10,8 @@
 class GameWindow;
 class TextField;
 
-/// What the players say to each other, in the room and in their clan, and the lines by which the leader ends a run. The
-/// record holds only the last line, so nothing that matters may hang on one line having been read.
+/// What the players say to each other, in the room and in their clan, and the messages by which the leader ends a run.
+/// The record holds only the last message, so nothing important may depend on a particular one being read.
 class RoomChat : public OnlyPart<RoomChat> {
 public:
     void Created() override;
@@ -19,10 +19,10 @@ public:
     void Frame() override;
     void Leaving() override;
 
-    /// What was typed, without markup and forbidden words.
+    /// Sends what was typed, without markup and forbidden words.
     void SendChat();
     void SendClanChat();
-    /// Nobody can say anything any more: the boss is dead.
+    /// The boss is dead: nothing can be typed into the room's chat any more.
     void Close();
 
 private:
@@ -38,7 +38,7 @@ private:
 
     void GetChat(const RoomLine& line);
     void End(int why);
-    /// Today's lines of the clan, then those that come.
+    /// Shows the clan's messages of today, then listens for new ones.
     Routine LoadTodayChat();
     void GetCChat();
     void GetClanChat(const Data& value);
@@ -47,5 +47,5 @@ private:
     Page room, clan;
     Ref<GameWindow> chatpanel;
     Listener live;
-    bool firsttx = false;  ///< the clan's last line of the past was heard
+    bool firsttx = false;  ///< the first message heard, which is an old one, was skipped
 };

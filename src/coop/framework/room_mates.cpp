@@ -35,7 +35,7 @@ void WriteChamber(const Object& row, int level) {
     row.Need<Label>("qc/lv").SetText(std::to_string(level));
 }
 
-/// At the heels of its ant, as the player's own.
+/// It follows its ant, as the player's own pet does.
 Object* BringPet(MoveOther& ant, const Pet& looks) {
     Object* pet = Pool::Take("friendspet");
     const Ref<Body> body = ant.owner.Get<Body>();

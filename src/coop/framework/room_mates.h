@@ -14,7 +14,7 @@
 class MoveOther;
 struct RoomEntry;
 
-/// Somebody else in the room: all that this game knows and shows of him. When it goes, all of it goes.
+/// Another player in the room: all that this game knows and shows of them. Its destructor removes all that is shown.
 struct RoomMate : Living {
     std::string id, nick, clan;
     std::string colour;  ///< RRGGBB
@@ -34,28 +34,28 @@ struct RoomMate : Living {
     ~RoomMate() override;
 };
 
-/// Who is in the room: the list at the upper left, the own row first, and the friends behind it.
+/// The players in the room, and the list of them at the upper left: the player's own row first, then the friends.
 class RoomMates : public Single<RoomMates> {
 public:
     void Started() override;
 
-    /// Null when he is there already.
+    /// Null if that player is there already.
     RoomMate* Add(const RoomEntry& entry, bool leads);
-    /// What he brings, as `Stat/$id` tells it: his ant's clothes, his queen's chamber, his pet.
+    /// Shows what a friend brings, as read from `Stat/$id`: the ant's looks, the level of the queen's chamber, the pet.
     static void Dress(RoomMate& mate, const Data& stat);
     void Remove(RoomMate& mate);
     RoomMate* Find(std::string_view id) const;
-    /// The others, by who came first.
+    /// The other players, in order of arrival.
     const std::vector<std::unique_ptr<RoomMate>>& All() const { return mates; }
-    /// With the player, unless he only watches.
+    /// The number of players, including this one unless they only watch.
     int Players() const { return static_cast<int>(mates.size()) + (ownRow ? 1 : 0); }
-    /// The player's own; null when he only watches.
+    /// The player's own row; null when they only watch.
     Object* OwnRow() const { return ownRow.Get(); }
 
-    /// The name of a pet hides with all the others.
+    /// The button that hides all names hides this pet's name too.
     static void NamePet(const Object& pet);
 
-    /// A colour as it can be read on dark ground; white for what is none.
+    /// The colour, brightened so that it can be read on a dark background; white if the text is no colour.
     static Colour Readable(std::string_view colour);
 
 private:

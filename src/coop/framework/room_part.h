@@ -5,29 +5,30 @@
 class Data;
 struct RoomMate;
 
-/// One of those who share the work in a room: ready check, presence, chat, fight. It sits beside the SharedRoom, which
-/// tells all of them what happens, in the order in which the layout names them.
+/// One of the components that share the work in a room: ready check, presence, chat, fight. They belong to the same
+/// object as the SharedRoom, which tells them what happens, in the order in which the layout names them.
 class RoomPart : public Component {
 public:
-    /// The player is in: from now on it may write, unless he only watches, and friends come.
+    /// The player has entered the room. From now on friends arrive, and this part may write unless the player only
+    /// watches.
     virtual void Entered() {}
-    /// A friend is there, as a name and an ant.
+    /// A friend has arrived. So far only their name and ant are there.
     virtual void Came(RoomMate&) {}
-    /// What he brings is known: `Stat/$id`. Two seconds after he came.
+    /// Two seconds later: `stat` is `Stat/$id`, which says what the friend brings.
     virtual void Dressed(RoomMate&, const Data& /*stat*/) {}
-    /// Something about him has changed: all of `Dyn/$id`.
+    /// Something about a friend has changed. `dyn` is all of `Dyn/$id`.
     virtual void Reported(RoomMate&, const Data& /*dyn*/) {}
-    /// He has gone. What the mate holds goes by itself, right after this.
+    /// A friend has left. Right after this, the mate is deleted with all that it holds.
     virtual void Left(RoomMate&) {}
-    /// He is there, or has gone with all that he held.
+    /// A friend has arrived, or has left and their mate is deleted.
     virtual void PlayersChanged() {}
     /// The fight has begun, on this screen too.
     virtual void Began() {}
-    /// The player leaves, or reads the result: nothing is written after this, and nobody is heard.
+    /// The player leaves, or the result is shown. After this the part writes nothing and gets no more reports.
     virtual void Leaving() {}
 };
 
-/// The same, reached by its class: `ReadyCheck::The()`. Null in a scene without one.
+/// A part that can be reached by its class: `ReadyCheck::The()`, null in a scene without one.
 template <class T>
 class OnlyPart : public RoomPart {
 public:

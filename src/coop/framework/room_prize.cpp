@@ -24,7 +24,7 @@ bool ForClan(const RoomRules& rules) {
     return rules.clantries && Puntos.coop.coopmode == clanRoom;
 }
 
-/// Whether today's win was still open. It is taken with this.
+/// Uses up today's paid win. False if there was none left.
 bool TakeToday(const RoomRules& rules) {
     const bool feastIsOver = rules.IsChristmas() && Puntos.events.evento != Feast::christmas;
     if (!rules.Counts() || feastIsOver) return false;
@@ -40,8 +40,8 @@ bool DrawCostume(int costume) {
     return true;
 }
 
-/// Those on the tree at home rest for some seconds after every victory, also one that pays nothing. What is saved
-/// begins now; for whoever walks home it begins there.
+/// The termites on the tree at home rest for a while after every victory, also one that pays nothing. The saved rest
+/// begins now, in case the game is closed; for a player who walks home it begins anew there.
 void LetTermitesRest() {
     SaveData::SaveTerOff(true);
     Puntos.map.termitesoff = true;

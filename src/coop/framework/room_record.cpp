@@ -17,7 +17,7 @@ constexpr Limits coordinate{-500, 500}, clockSeconds{0, 36'000}, strengths{0, 1e
 constexpr int mostSoldiers = 20;
 constexpr int ofEach = 8;  // cannons, leaves and small frogs around the great one
 
-/// Numbers may stand there as numbers or as texts.
+/// Numbers may be stored as numbers or as texts.
 std::string Plain(const Data& value) { return value.IsText() ? value.Text() : value.IsNumber() ? value.Json() : ""; }
 
 std::optional<double> Number(std::string_view text, Limits limits) {
@@ -33,7 +33,8 @@ std::vector<std::string> Split(const std::string& text, char between) {
     return parts;
 }
 
-/// All of them, or at least so many; none when one is missing or outside its limits.
+/// Reads as many numbers as there are limits, or at least `least` if that isn't 0; missing ones are 0 then. Empty if
+/// there are too few or too many, or if one is outside its limits.
 std::vector<double> Numbers(const Data& value, char between, std::initializer_list<Limits> limits, size_t least = 0) {
     const auto parts = Split(Plain(value), between);
     if (parts.size() > limits.size() || parts.size() < (least ? least : limits.size())) return {};
@@ -47,7 +48,7 @@ std::vector<double> Numbers(const Data& value, char between, std::initializer_li
     return numbers;
 }
 
-/// Halves go to the even neighbour.
+/// Rounds to hundredths; halves go to the even neighbour.
 double Hundredths(float number) { return std::nearbyint(static_cast<double>(number) * 100) / 100; }
 std::string PlaceText(Vec2 place) { return fmt::format("{}_{}", Hundredths(place.x), Hundredths(place.y)); }
 Vec2 PlaceOf(const std::vector<double>& numbers) {
@@ -65,7 +66,7 @@ struct Whole {
     static Data Write(const int& number) { return std::clamp(number, lowest, highest); }
 };
 
-/// At most so many bytes, all of which may stand in a name.
+/// A name of at most `longest` bytes, without markup.
 template <size_t longest>
 struct Name {
     static std::optional<std::string> Read(const Data& value) {
@@ -119,7 +120,7 @@ struct Ant {
     }
 };
 
-/// A plain 0 stands there until the first one.
+/// Written as a plain 0 until the first move.
 struct Move {
     static std::optional<BossMove> Read(const Data& value) {
         const auto numbers = Numbers(value, '_', {{0, 99}, {-1000, 1000}, clockSeconds}, 1);
@@ -167,7 +168,7 @@ struct Squad {
     }
 };
 
-// --- Of the great frog's room ---
+// --- The great frog's room ---
 
 /// "3_1": the third cannon is held.
 struct Cannon {
@@ -179,7 +180,7 @@ struct Cannon {
     static Data Write(const CannonReport& report) { return fmt::format("{}_{:d}", report.cannon, report.holds); }
 };
 
-/// "-1_-1" until his fly has met somebody.
+/// "-1_-1" until the player's fly has met a small frog.
 struct Shade {
     static std::optional<ShadeReport> Read(const Data& value) {
         const auto numbers = Numbers(value, '_', {{-1, ofEach}, {-1, 1}});
@@ -191,7 +192,8 @@ struct Shade {
     }
 };
 
-/// "54_11231-23111-11123-31121_600". Ids of players may hold the sign that divides it.
+/// "54_11231-23111-11123-31121_600": attack, variant and seconds. A variant that is a player's id may contain a "_"
+/// too.
 struct ActOfFrog {
     static std::optional<FrogMove> Read(const Data& value) {
         const std::string text = Plain(value);

@@ -14,19 +14,19 @@
 //
 //     Rooms/A1B2C3/Dyn/anna77/rdy = 1
 //
-// The keys are a table, RoomRecord. Nobody else puts these texts together or takes them apart:
+// RoomRecord is the table of all keys. No other code builds or parses these texts:
 //
 //     RoomRecord::ready.Put(record, 1, id);
 //     if (const auto ready = RoomRecord::ready.In(reports)) mate.ready = *ready;
 
-/// Who may write a key; the world sees to it.
+/// Who may write a key. The server enforces it.
 enum class RoomWriter { Leader, Owner, WhoeverIsIn };
 
-/// One key of the record: where it stands, who writes it, and what a value may be. What is outside of that reads as
-/// none: what stood before holds.
+/// One key of the record: its path, who writes it, and which values are valid. An invalid value reads as `nullopt`, and
+/// the reader keeps the last valid one.
 template <class Value>
 struct RoomKey {
-    std::string_view path;  ///< below the record; "$id" is a player
+    std::string_view path;  ///< below the record; "$id" stands for a player's id
     RoomWriter writer;
     std::optional<Value> (*read)(const Data&);
     Data (*write)(const Value&);
@@ -40,16 +40,16 @@ struct RoomKey {
     void Put(const DataNode& record, const Value& value, std::string_view id = {}) const {
         At(record, id).Set(write(value));
     }
-    /// From the node above it.
+    /// Reads the value from its parent node.
     std::optional<Value> In(const Data& node) const { return read(node[path.substr(path.rfind('/') + 1)]); }
 };
 
-/// Where an ant is, and how it came there.
+/// Where an ant is, and what it has just done.
 struct AntReport {
     enum Code { Walks = 0, IntoBossRoom = 1, Reborn = 2, IntoSecondRoom = 3, Spits = 5, Dies = 6, FiresCannon = 10 };
     Vec2 place;
     int code = Walks;
-    int seconds = 0;  ///< left on the clock, of what it shoots: two shots from one place are two reports
+    int seconds = 0;  ///< left on the clock, only sent with shots: makes two shots from one place differ
 
     bool operator==(const AntReport&) const = default;
 };
@@ -58,7 +58,7 @@ struct BossMove {
     int attack = 0, variant = 0;
     int seconds = 0;  ///< left on the clock
 };
-/// Hit points against those who have come. The second one may be missing.
+/// The bosses' hit points, adjusted to the number of players. `second` is 0 if there is only one boss.
 struct BossStrength {
     int first = 0, second = 0;
 };
@@ -68,7 +68,8 @@ struct SoldierReport {
     int target = 0;  ///< 0 none, 1 and 2 the first and the second boss
 };
 using SquadReport = std::vector<SoldierReport>;
-/// Which of three are on. Termites and crab: speed, more soldiers, spit; frog: speed, cannon, aphid.
+/// Which of the room's three boosters are on. Termites and crab: speed, more soldiers, spit; frog: speed, cannon,
+/// aphid.
 using BoosterFlags = std::array<bool, 3>;
 
 // --- The great frog's room ---
@@ -77,12 +78,12 @@ struct CannonReport {
     int cannon = 1;  ///< 1 to 8
     bool holds = false;
 };
-/// What a player's fly has met.
+/// Which small frog a player's fly has met, and whether it had the shade that the frog wanted.
 struct ShadeReport {
     int frog = -1;  ///< 1 to 8; -1: none yet
     bool matches = false;
 };
-/// What the leader's frog does next. The variant is a text of its own: see FrogAct.
+/// What the leader's frog does next. What the variant says depends on the attack: see FrogAct.
 struct FrogMove {
     int attack = 0;
     std::string variant{};
@@ -91,11 +92,11 @@ struct FrogMove {
 struct ShieldReport {
     int amount = 0;   ///< of the last blow
     int seconds = 0;  ///< left on the clock
-    int total = 0;    ///< that the player has dealt to the shield so far
+    int total = 0;    ///< all damage that the player has dealt to the shield so far
 };
 struct ShieldLeft {
     int left = 0;
-    int seconds = 0;  ///< left on the clock: two equal ones are two reports
+    int seconds = 0;  ///< left on the clock: makes two reports of the same value differ
 };
 struct PuddleReport {
     Vec2 place;
@@ -109,16 +110,16 @@ public:
     static const RoomKey<int> open;
     static const RoomKey<RoomLine> chat;
 
-    // --- A player: what stays as it is, ---
+    // --- A player: what they bring ---
     static const RoomKey<int> skinType;  ///< 0 none, 1 a colour, 2 a costume
     static const RoomKey<int> skin;
     static const RoomKey<std::string> petColour, petName;
     static const RoomKey<BoosterFlags> boosters;
-    static const RoomKey<int> antSpeed, soldierSpeed;  ///< percent more
+    static const RoomKey<int> antSpeed, soldierSpeed;  ///< bonus, in percent
     static const RoomKey<int> queenChamber;
     static const RoomKey<int> soldiers;  ///< alive
 
-    // --- and what changes ---
+    // --- A player: what they do ---
     static const RoomKey<AntReport> place;
     static const RoomKey<int> ready;
     static const RoomKey<int> missesLeader;
@@ -128,29 +129,29 @@ public:
     // --- The bosses ---
     static const RoomKey<BossStrength> strength;
     static const RoomKey<Vec2> bossPlace;
-    static const RoomKey<int> waypoint;  ///< in the crab's room instead
+    static const RoomKey<int> waypoint;  ///< replaces `bossPlace` in the crab's room
     static const RoomKey<BossMove> move, secondMove;
     static const RoomKey<int> hits,
-        secondHits;  ///< all that a player has dealt; the leader's first −1 begins the fight
+        secondHits;  ///< a player's total damage so far; the leader's first value, -1, begins the fight
 
-    // --- The great frog's room: its players, ---
+    // --- The great frog's room: its players ---
     static const RoomKey<int> lives;  ///< left; -1: out
     static const RoomKey<CannonReport> cannon;
-    static const RoomKey<int> leaf;  ///< on which he stands, 1 to 8; 0: on none
+    static const RoomKey<int> leaf;  ///< the one that the player's ant stands on, 1 to 8; 0: none
     static const RoomKey<ShadeReport> shade;
-    static const RoomKey<int> ball;    ///< that he has stopped: ten times its launcher, and what it is made of; 0: none
-    static const RoomKey<int> hitLog;  ///< the tongue that came for him
+    static const RoomKey<int> ball;    ///< that the player has stopped: 10 * launcher + kind (see SmokeBalls); 0: none
+    static const RoomKey<int> hitLog;  ///< 1 while the frog's tongue, aimed at this player, has caught a log instead
 
-    // --- and the frog ---
+    // --- The great frog's room: the frog ---
     static const RoomKey<FrogMove> frogMove;
     static const RoomKey<ShieldReport> shieldHits;
     static const RoomKey<ShieldLeft> shield;
-    static const RoomKey<PuddleReport> puddle;  ///< the last one. Small ones are the leader's alone
+    static const RoomKey<PuddleReport> puddle;  ///< the last one. Only the leader writes small ones
 
-    /// The last heartbeat of a player, in milliseconds since 1970; 0: there is none. `online` holds those of all.
+    /// The last heartbeat of a player, in milliseconds since 1970; 0: none. `online` holds everybody's.
     static int64_t LastHeard(const Data& online, std::string_view id);
 
-    /// The table, for whoever has to see all of it.
+    /// The whole table, for code that goes through all keys.
     struct Row {
         std::string_view path;
         RoomWriter writer;

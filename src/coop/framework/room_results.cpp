@@ -107,7 +107,7 @@ void RoomResults::Created() {
     }
 }
 
-/// Home is decided, one way or the other: nothing is bought any more.
+/// The run is over, one way or another: nothing can be bought any more.
 void RoomResults::Leaving() {
     StopRoutines();
     Music::Stop();
@@ -117,7 +117,7 @@ void RoomResults::Leaving() {
 
 // --- The fallen live again ---
 
-/// Not in the last seconds either, when the boss lies there.
+/// Not in the last seconds either, when the boss is already dead.
 bool RoomResults::CanRevive() const {
     return CoopRoom::The()->IsIn() && FightCourse::The()->ClockRuns() && WhoFalls().all();
 }
@@ -160,7 +160,7 @@ void RoomResults::Win() {
     After(unheard, [this] { ShowResult(Won); });
 }
 
-/// Whoever leads stays until it is told, or he would give up for all of them.
+/// The leader can't leave before everybody has been told: that would close the room for all of them.
 Routine RoomResults::TellAll() {
     constexpr double silence = 3;
     GameWindow::CloseAll();
@@ -224,6 +224,6 @@ void RoomResults::ContinueBT() {
     constexpr double seconds = 5;
     CoopRoom& room = *CoopRoom::The();
     if (room.Leads()) room.CloseClansRoom();
-    if (shown == LeaderLost) room.Record().Remove();  // he does not come back for it
+    if (shown == LeaderLost) room.Record().Remove();  // the leader won't come back to it
     room.GoHome(seconds);
 }

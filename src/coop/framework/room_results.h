@@ -5,7 +5,8 @@
 #include "coop/framework/room_part.h"
 #include "coop/framework/room_prize.h"
 
-/// How a run ends: the panel that tells it, what a win pays, and the way home. Also what gems can bring back meanwhile.
+/// How a run ends: the panel with the result, what a win pays, and the way home. During the run, it also revives fallen
+/// ants for gems.
 class RoomResults : public OnlyPart<RoomResults> {
 public:
     enum Why {
@@ -13,7 +14,7 @@ public:
         TimeIsUp = 2,
         LeaderLost = 3,
         Won = 4,
-        Failed = 5,    ///< by nobody's being left, or by too few small frogs that were led home
+        Failed = 5,    ///< all players are out of lives, or too many small frogs got no fly
         Poisoned = 6,  ///< by the frog's smoke
     };
 
@@ -21,21 +22,22 @@ public:
     void Frame() override;
     void Leaving() override;
 
-    /// The last boss lies there: the leader tells everybody three seconds later. Whatever else ends the run meanwhile,
-    /// it is won, and so it is for whoever hears nothing.
+    /// The last boss is dead. The leader tells everybody three seconds later; a client that hears nothing shows the win
+    /// after ten. Whatever else ends the run in the meantime, it is won.
     void Win();
-    /// Once, whoever says it first: everything stands still.
+    /// Stops everything and shows the result. Only the first call counts.
     void ShowResult(Why why);
     bool Shown() const { return shown.has_value(); }
-    /// Also before anybody reads it.
+    /// True as soon as the last boss is dead, also before the result is shown.
     bool IsWon() const { return prize.has_value(); }
-    /// The player has read it.
+    /// The player has read the result, and goes home.
     void ContinueBT();
 
-    /// The whole squad, once none of it is left; where there are none, the player's ant.
+    /// Offers to revive the whole squad once all of it has fallen, or the player's ant in rooms without soldiers.
     void ClickRevAll();
 
-    /// Shows the panel that says it. Before that all see what the frog's smoke does. Also for those who only watch.
+    /// Shows the panel with the result. If the frog's smoke has ended the run, its poison is seen to spread first. Game
+    /// masters who only watch use this too.
     static Routine Tell(Object& panel, Why why);
 
 private:
@@ -44,5 +46,5 @@ private:
     bool CanRevive() const;
 
     std::optional<Why> shown;
-    std::optional<RoomPrize> prize;  ///< once it is won
+    std::optional<RoomPrize> prize;  ///< once the run is won
 };

@@ -85,7 +85,7 @@ constexpr RoomRules rooms[] = {
      .tries = &Puntos.events.xcrabtries},
 };
 
-/// Halves go to the even neighbour, here and on every other screen.
+/// Halves go to the even neighbour, so that all clients get the same result.
 int Nearest(float number) { return static_cast<int>(std::nearbyint(number)); }
 
 }  // namespace

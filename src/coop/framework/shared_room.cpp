@@ -24,10 +24,10 @@
 namespace {
 
 constexpr int clanRoom = 1;
-constexpr double untilKnown = 2;                // real seconds, until a newcomer has told everything
-constexpr std::string_view roomClock = "Time";  // stands among the players
+constexpr double untilKnown = 2;                // real seconds, until a newcomer has written everything
+constexpr std::string_view roomClock = "Time";  // a key among the players' entries: the last heartbeat of anybody
 
-/// What the layout says, until the room itself is there.
+/// Keeps the layout's `lobbylimit` until the room itself is created.
 struct Limit : Component {
     int players = 0;
 };
@@ -106,7 +106,7 @@ RoomMate* SharedRoom::Add(const RoomEntry& entry) {
     const std::string& leads = OfClan() ? Puntos.coop.coopclanleaderid : Puntos.coop.coopleaderid;
     RoomMate* mate = RoomMates::The()->Add(entry, !Leads() && entry.id == leads);
     if (!mate) return nullptr;
-    // Newcomers walk in; whoever was here already does not.
+    // Newcomers walk in; ants that were here before the player don't.
     if (const auto then = RoomRecord::place.In(antsThen[entry.id]); then && mate->ant) mate->ant->StandAt(then->place);
     antsThen.Put(entry.id, {});
     ForEachPart([mate](RoomPart& part) { part.Came(*mate); });

@@ -8,8 +8,9 @@
 struct RoomMate;
 struct RoomRules;
 
-/// A room of friends as everybody sees it who looks in: who comes and goes, and what they tell. The parts beside it
-/// (see RoomPart) share the work. Who plays there has a CoopRoom, which adds what he does himself.
+/// A room of friends, as players and watching game masters both see it: who comes and goes, and what the players
+/// report. The parts beside it (see RoomPart) share the work. Players have a CoopRoom, which adds what they do
+/// themselves.
 class SharedRoom : public Single<SharedRoom>, public RoomLink {
 public:
     using Single<SharedRoom>::The;
@@ -20,28 +21,28 @@ public:
     /// Where its players write. See RoomRecord.
     const DataNode& Record() const { return record; }
     bool OfClan() const;
-    /// What its players tell is heard, and the result is still open.
+    /// The player has entered the room, has not left it, and no result is shown yet.
     bool IsIn() const { return entered && !returning; }
-    /// Players who find a place. In layouts: `lobbylimit="2"`; otherwise as the room's rules say.
+    /// How many players the room holds. Layouts may set it with `lobbylimit="2"`; otherwise the room's rules do.
     int Places() const;
     int lobbylimit = 0;
 
-    /// Nobody writes nor hears anything from here on.
+    /// From here on nothing is reported to the others, and nothing that they report is handled.
     void FallSilent();
     /// The fight has begun, on this screen too.
     void Begin();
-    /// The run is over, for the reason that RoomLine::Code or the clock gives.
+    /// The run is over. `why` is a RoomResults::Why; the codes in RoomLine have the same numbers.
     virtual void End(int why) = 0;
 
     void HideShowCannons(bool shown) override;
 
 protected:
-    /// From now on everybody is heard. `reports` is what stands under `Dyn` by now: who was there before does not walk
-    /// in.
+    /// Begins to listen to the other players. `reports` is the current content of `Dyn`: ants that are already there
+    /// appear in their places instead of walking in.
     void Listen(const Data& reports);
-    /// A friend is there. Null when he was already.
+    /// Adds a friend who has arrived. Null if they are there already.
     RoomMate* Add(const RoomEntry& entry);
-    /// Somebody has come or gone.
+    /// A player has arrived or left.
     virtual void PlayersChanged();
 
     DataNode record;
@@ -57,6 +58,6 @@ private:
     template <class Call>
     void ForEachPart(const Call& call) const;
 
-    Data antsThen;  ///< where everybody was then
+    Data antsThen;  ///< where everybody was when the player entered
     bool entered = false;
 };

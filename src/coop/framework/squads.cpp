@@ -27,7 +27,7 @@ using Squad = std::vector<Ref<Object>>;
 
 float Times(float percent) { return 1 + percent / 100; }
 
-/// `name` is the template: own soldiers can be hit, copies cannot.
+/// `name` is the template: the player's own soldiers can be hit, the copies of friends' soldiers can't.
 Squad Gather(std::string_view name, int amount, Object& ant, const Outfit& outfit, float pace, Colour colour) {
     Squad squad;
     for (int index = 0; index < amount; ++index) {
@@ -84,7 +84,7 @@ void Squads::Report(int boss) const {
 void Squads::SoldiersAtk(int boss) { Report(boss); }
 void Squads::SoldiersCancelAtk() { Report(0); }
 
-/// The report carries no target: on the other screens those who are left fall back until the next order.
+/// The report names no target, so on the other screens the remaining soldiers fall back until the next order.
 void Squads::DieSelfSoldier(Object& soldier) {
     if (std::ranges::find(squad, &soldier, &Ref<Object>::Get) == squad.end()) return;
     --own;
@@ -101,7 +101,7 @@ void Squads::Revive() {
     Report(0);
 }
 
-// --- Those of the friends ---
+// --- The friends' ---
 
 void Squads::Dressed(RoomMate& mate, const Data& stat) {
     if (!RoomRules::Now().soldiers || !mate.ant || !mate.squad.empty()) return;
@@ -114,7 +114,7 @@ void Squads::Dressed(RoomMate& mate, const Data& stat) {
     ShowAmount(*mate.row, mate.soldiers);
 }
 
-/// Each soldier's own state first, then one order for those who live.
+/// Each soldier's own state first, then one order for those that are alive.
 void Squads::Reported(RoomMate& mate, const Data& dyn) {
     const auto report = RoomRecord::squad.In(dyn);
     if (!report || mate.squad.empty()) return;

@@ -5,24 +5,24 @@
 #include "coop/framework/room_part.h"
 #include "coop/framework/room_record.h"
 
-/// The soldiers whom everybody brings: a tenth of his army. Each player's own ones do as he orders; on the other
-/// screens copies of them do as he reports.
+/// The soldiers that each player brings: a tenth of the most that their colony can have. On the player's own screen
+/// they follow orders; on the other screens, copies of them do what the player's game reports.
 class Squads : public OnlyPart<Squads> {
 public:
     void Entered() override;
     void Dressed(RoomMate& mate, const Data& stat) override;
     void Reported(RoomMate& mate, const Data& dyn) override;
 
-    // What the others hear of the player's own; see RoomLink.
+    // What the others are told about the player's own soldiers; see RoomLink.
     void SoldiersAtk(int boss);
     void SoldiersCancelAtk();
     void DieSelfSoldier(Object& soldier);
 
-    /// All of the player's own live again.
+    /// Brings all of the player's own soldiers back to life.
     void Revive();
-    /// The player's own who live.
+    /// How many of the player's own soldiers are alive.
     int Own() const { return own; }
-    /// How many of them came along.
+    /// How many the player has brought.
     int Full() const { return static_cast<int>(squad.size()); }
 
 private:

@@ -3,8 +3,8 @@
 #include <span>
 #include <string>
 
-/// What gems can buy for the next room. Nothing is charged before its fight begins: until then the prices of all that
-/// is on are reserved.
+/// What gems can buy for the next room. Nothing is charged before the fight begins; until then, the prices of all
+/// chosen boosters are reserved.
 class Boosters {
 public:
     enum Group { Soldiers, Frog, Christmas };
@@ -14,17 +14,17 @@ public:
         int price;  ///< gems
         bool* on;
         const char* picture;
-        const char* says;  ///< what it does, with keys in braces
-        /// Tells the player why it cannot be pressed now. None: it always can.
+        const char* says;  ///< what it does, with text keys in braces
+        /// Whether it can be pressed now; if not, tells the player why. Null: it always can.
         bool (*mayPress)() = nullptr;
 
         std::string Text() const;
     };
     static std::span<const Row> All();
 
-    // Neither does anything while a way into a room is being looked for: it was chosen with them.
+    // Neither does anything while the player is on the way into a room, which was chosen with these boosters.
 
-    /// On or off. Refused when the gems that are left do not cover it.
+    /// Switches a booster on or off. Refused if the player's free gems don't cover it.
     static void Press(const Row& booster);
     static void DeactivateBoosters(Group group);
 

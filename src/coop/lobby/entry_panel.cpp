@@ -43,7 +43,7 @@ void EntryPanel::Created() {
 
 Object& EntryPanel::Panel(int room) const { return owner.Need("cooppanel" + std::to_string(room)); }
 
-/// The tab shows: nothing is chosen yet.
+/// The tab opens, with no card chosen yet.
 void EntryPanel::Enabled() {
     Online::SaveSrvTime();
     CloseCards();
@@ -51,7 +51,7 @@ void EntryPanel::Enabled() {
     Show();
 }
 
-/// Workers go on meanwhile, and bring what was short.
+/// Workers go on meanwhile, and may bring what was missing.
 void EntryPanel::Frame() {
     constexpr double often = 0.5;
     if (Clock::Real() >= shown + often) Show();

@@ -2,7 +2,7 @@
 
 #include "platform/stage/single.h"
 
-/// The tab of the social window with the three rooms: what each asks and gives, and how many wins still pay today. A
+/// The tab of the social window with the three rooms: what each requires and pays, and how many wins still pay today. A
 /// card opens into its room's panel; at most one is open.
 class EntryPanel : public Single<EntryPanel> {
 public:
@@ -12,7 +12,7 @@ public:
 
     void OpenCard(int room);
     void CloseCards();
-    /// Prices and rewards, as the world has them now.
+    /// Reads the current prices and rewards from the server.
     Handler ReadPrices();
 
 private:

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// Two flowers of a kind count once in rooms of friends: the second one.
+/// In rooms of friends, only the second of two flowers of the same kind counts.
 float PercentOf(FlowerBonus bonus) {
     float percent = 0;
     for (const auto& slot : {Puntos.garden.fbonus1, Puntos.garden.fbonus2}) {
@@ -19,7 +19,7 @@ float PercentOf(FlowerBonus bonus) {
 
 float PerkPercent(bool on) { return Puntos.clan.hasclan && on ? Puntos.clan.clperkpercent1[Puntos.clan.perkindex] : 0; }
 
-/// They multiply.
+/// The bonuses multiply.
 float Together(std::initializer_list<float> percents) {
     float factor = 1;
     for (const float percent : percents) factor *= 1 + Percent(percent);

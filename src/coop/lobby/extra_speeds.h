@@ -1,5 +1,5 @@
 #pragma once
 
-/// How much faster ant and soldiers are in a room of friends, by all that the player has: `Puntos.coop.coopextrapspeed`
-/// and `coopextrasspeed`, in percent.
+/// Sets how much faster the player's ant and soldiers are in a room of friends, from all bonuses that the player has:
+/// `Puntos.coop.coopextrapspeed` and `coopextrasspeed`, in percent.
 void CalculateExtraSpeeds();

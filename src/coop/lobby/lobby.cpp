@@ -48,7 +48,7 @@ bool Refuse(Text why) {
     Alerts::ShowAlert(why);
     return false;
 }
-/// Its leader's game was killed. He may come back himself.
+/// The room's leader has gone silent, as when their game was killed. False if that is the player, who may come back.
 bool IsLeft(const Data& room) {
     constexpr int64_t silentAfter = 41'000;  // milliseconds
     const std::string& leader = room["Lead"].Text();
@@ -100,7 +100,7 @@ Answer<bool> Lobby::JoinByCode(int room, std::string code) {
     const auto asked = Within(patience, (RoomAddress::Lobbies(rules) / code).Read());
     const auto found = co_await asked;
     if (!found || !*found) co_return true;
-    const auto listing = RoomListing::Read(found->value.Text());  // older games list private rooms too
+    const auto listing = RoomListing::Read(found->value.Text());  // older versions of the game list private rooms too
     const Found lobby{code, listing ? static_cast<int>(listing->number) : RoomAddress::hidden};
     const auto read = Within(patience, (RoomAddress::Records(rules, lobby.number) / code).Read());
     const auto record = co_await read;
@@ -116,7 +116,7 @@ Handler Lobby::FindPublicLobby(int room) {
     const bool online = co_await Online::Check();
     if (!online) co_return;
     const RoomRules& rules = RoomRules::Of(room);
-    const Data start = DrawCode();  // or some early codes would catch everybody
+    const Data start = DrawCode();  // random, or the rooms with the lowest codes would get all players
     const auto asked = Within(patience, RoomAddress::Lobbies(rules).Find({.from = start, .first = searched}));
     const auto askedBefore = Within(patience, RoomAddress::Lobbies(rules).Find({.to = start, .first = searched}));
     const auto listed = co_await asked, before = co_await askedBefore;
@@ -138,7 +138,7 @@ Handler Lobby::FindPublicLobby(int room) {
     Alerts::ShowAlert(Lang::lobbynotfound);
 }
 
-/// Each search looks at one of the databases, so that friends of one hour meet, and at what was private before.
+/// Each search takes rooms from one of the databases, chosen at random, and private ones that were opened to everybody.
 std::vector<Lobby::Found> Lobby::Joinable(const std::vector<Listing::Entry>& lobbies, const RoomRules& rules) {
     std::vector<Found> joinable;
     const int chosen = Random::Whole(1, Puntos.coop.coopshards + 1);
@@ -155,7 +155,7 @@ std::vector<Lobby::Found> Lobby::Joinable(const std::vector<Listing::Entry>& lob
     return joinable;
 }
 
-/// A lobby of which the room is gone, full or in a fight should not be listed any more.
+/// If the room is gone, full or already fighting, takes its lobby off the list instead.
 Answer<bool> Lobby::JoinLobby(int room, Found lobby, Data record) {
     const RoomRules& rules = RoomRules::Of(room);
     const auto accepts = record["Open"].Whole();
@@ -167,7 +167,7 @@ Answer<bool> Lobby::JoinLobby(int room, Found lobby, Data record) {
     const Answer<bool> checked = CheckVars(room);
     const bool open = co_await checked;
     if (!open) co_return true;
-    // Who was thrown out of his own room comes back as its leader.
+    // A player whose own room this is, e.g. after their game was killed, comes back as its leader.
     const std::string leader = record["Lead"].Text();
     const bool leads = leader == Puntos.account.fbid;
     const Way way{&rules, leads ? LeadsPublic : Follows, leads ? Leader : Member, lobby.number, lobby.code, leader};
@@ -188,7 +188,7 @@ void Lobby::HearClan() {
         const int64_t open = news["Dung"].Whole().value_or(0);
         const bool known = open == std::exchange(clansNews, news)["Dung"].Whole().value_or(0);
         if (Busy()) return;
-        // Whoever leads it is here: nobody is left who could.
+        // The player leads the room but is here on the map, so nobody leads it any more.
         if (open && news["Cooplead"].Text() == Puntos.account.fbid) return (ClansNews() / "Dung").Set(0);
         if (known || (open != 1 && open != 2)) return;
         Device::Vibrate();

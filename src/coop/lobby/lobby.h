@@ -9,34 +9,35 @@
 struct RoomRules;
 
 /// The ways from the home map into a room of friends: a new lobby, a code, a search, the clan's own room. One at a
-/// time, and whatever comes in between, the next press works.
+/// time; however an attempt ends, the next press works.
 ///
-/// All of them end in `Puntos`, which tells CoopRoom who leads and where it is: `cooproom`, `coopmode`, `cooprank`,
-/// `coopbd`, `coopname`, and `coopleaderid` or `coopclanleaderid`.
+/// All of them put their result into `Puntos`, which tells CoopRoom who leads and where the room is: `cooproom`,
+/// `coopmode`, `cooprank`, `coopbd`, `coopname`, and `coopleaderid` or `coopclanleaderid`.
 class Lobby : public Single<Lobby> {
 public:
     void Started() override;
-    /// The player has come into a clan, or left it: from now on its rooms are heard of, or no longer.
+    /// Listens for news of the clan's rooms, if there is a clan. To be called when the player has joined or left one.
     void HearClan();
 
-    /// Also once one is found, until the map is gone.
+    /// A way into a room is being looked for, or was found and the map is about to close.
     bool Busy() const { return busy || leaves; }
 
-    /// A new one, which strangers find unless it is private.
+    /// Opens a new lobby, which strangers can find unless it is private.
     Handler Create(int room, bool isPrivate);
-    /// As it was typed: in small letters too. False when there is no such lobby.
+    /// `code` is as the player typed it, also in small letters. False if there is no such lobby.
     Answer<bool> JoinByCode(int room, std::string code);
     Handler FindPublicLobby(int room);
-    /// Officers open it, all others join them.
+    /// Officers can open the room; all others can only join it.
     Handler EnterClansRoom(int room);
-    /// The game of the clan's leader there may have been killed, and then nobody could open the next one. The world
-    /// refuses it while he is there or on his way.
+    /// Closes the clan's room if its leader's game was killed, as otherwise nobody could open the next one. The server
+    /// refuses this while the leader is there or on the way.
     static Answer<Ended> CloseUnledRoom();
-    /// Whether its button can be pressed: while one room is open, nobody gets into the other.
+    /// Whether the button for the clan's own room can be pressed. The clan has only one open at a time: while it is the
+    /// termites', nobody can enter the crab's.
     bool ClansRoomIsFor(int room) const;
 
 private:
-    /// Where the player goes, as `Puntos` has it.
+    /// Where the player goes, as `Puntos` stores it.
     struct Way {
         const RoomRules* rules;
         int mode, rank, number;
@@ -48,9 +49,9 @@ private:
     };
     static std::vector<Found> Joinable(const std::vector<Listing::Entry>& lobbies, const RoomRules& rules);
 
-    /// With the room's record. False when there is no room any more.
+    /// `record` is the room's. False if the room no longer exists.
     Answer<bool> JoinLobby(int room, Found lobby, Data record);
-    /// Reads the settings of the room, as they are now. False, and the player is told, when it is switched off.
+    /// Reads the current settings of the room. If it is switched off, tells the player so and returns false.
     Answer<bool> CheckVars(int room);
     /// Opens the clan's room, unless somebody else was quicker, and finds out who leads it.
     Answer<bool> MeetClan(int room);

@@ -17,22 +17,22 @@
 
 namespace {
 
-constexpr int termites = 1, crab = 2, frog = 4, christmas = 8;  // rooms, as a set
+constexpr int termites = 1, crab = 2, frog = 4, christmas = 8;  // rooms, as bit flags
 
-/// Those whom the player brings, and one more: a nest is not left alone.
+/// The soldiers that the player brings, and one more to guard the nest.
 int SoldiersNeeded() {
     const int brought = Puntos.shops.rssmaxbonus[Puntos.shops.rssmaxlv] * 10 / 100 + (Puntos.coop.boostextra ? 3 : 0);
     return brought + 1;
 }
 
-/// So much of something in the colony.
+/// The least that a colony must have of something.
 struct Row {
     int rooms;
     int* has;
     int least;
     std::string_view picture;
     Text why;
-    int (*leastNow)() = nullptr;  ///< where it depends
+    int (*leastNow)() = nullptr;  ///< where the least isn't always the same
 
     int Least() const { return leastNow ? leastNow() : least; }
     bool Met() const { return *has >= Least(); }
@@ -55,7 +55,7 @@ std::string_view PictureOf(int* stock) {
     return found == std::end(questGoods) ? std::string_view() : found->icon;
 }
 
-/// One chamber's message names another level.
+/// The text q73 always names level 6; the row may need another one.
 std::string WhyNot(const Row& row) {
     std::string why(row.why);
     if (row.why == Lang::q73) why.replace(why.find('6'), 1, std::to_string(row.least));

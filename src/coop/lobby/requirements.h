@@ -4,28 +4,28 @@
 #include <string_view>
 #include <vector>
 
-/// What a colony needs before its player may go into a room of friends: a table of rooms, test and message. The same
-/// for every way in, and for the room's panel, which shows it.
+/// What a colony needs before its player may go into a room of friends: a table of rooms, test and message. It serves
+/// every way in, and the room's panel, which shows it.
 class Requirements {
 public:
     enum Group {
-        Limit = 1,   ///< a win still pays today, and is wanted
+        Limit = 1,   ///< a win still pays today, and the maximum isn't reached
         Colony = 2,  ///< chambers and soldiers
         Price = 4,   ///< what everybody pays when the fight begins
         All = Limit | Colony | Price
     };
-    /// False when one is not met. The first of those tells the player which.
+    /// False if any requirement isn't met; the player is told the first of them.
     static bool Met(int room, int groups = All);
 
-    /// One of them, or a part of the price, as it is shown.
+    /// A requirement, or a part of the price, as the panel shows it.
     struct Shown {
         std::string_view picture;
         int amount;
         bool met;
     };
     static std::vector<Shown> Of(int room);
-    /// The player can win something there.
+    /// Today's win isn't used up, or the next run is one that needs none: practice or a trial.
     static bool PaysToday(int room);
-    /// Enough wins are enough: only at Christmas there is an end to them.
+    /// More wins still count. Only those against the Christmas crab have a maximum.
     static bool IsWanted(int room);
 };

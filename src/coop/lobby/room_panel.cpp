@@ -55,7 +55,7 @@ struct Earned {
     bool Complete() const { return *wins >= *most; }
 };
 
-/// What the window tells of a room beside its rules.
+/// What the window needs to know of a room beside its RoomRules.
 struct Row {
     Boosters::Group boosters;
     int reset;  ///< gems
@@ -81,7 +81,7 @@ const Row& RowOf(int room) { return rows[room - 1]; }
 
 constexpr int frog = 3;
 
-// --- What is asked and given ---
+// --- What a room requires and pays ---
 
 struct Prize {
     std::string_view picture;
@@ -133,7 +133,7 @@ bool Busy() { return Lobby::The()->Busy(); }
 
 }  // namespace
 
-/// Red is what the colony lacks, and a win that no longer pays today.
+/// What the colony lacks is shown in red, and so is a win that no longer pays today.
 void RoomPanel::ShowTerms(const Object& price, const Object& win, int room) {
     const auto asked = Requirements::Of(room);
     price.Need<List>("asks").Fill(static_cast<int>(asked.size()), [&](Object& entry, int i) {
@@ -170,7 +170,7 @@ void RoomPanel::Created() {
     FillBoosters();
 }
 
-/// Workers go on meanwhile, and bring what was short.
+/// Workers go on meanwhile, and may bring what was missing.
 void RoomPanel::Frame() {
     constexpr double often = 0.5;
     if (Clock::Real() >= shown + often) Show();
@@ -211,7 +211,7 @@ void RoomPanel::ClickCoopJoin() {
     owner.Need<GameWindow>("joinlobbypanel").Open();
 }
 
-/// A code that is none, or leads nowhere, need not be wiped away by hand.
+/// Clears the field after a code that is invalid or has no lobby, so that the player needn't do it.
 Handler RoomPanel::JoinByCode() {
     auto& code = owner.Need<TextField>("joinlobbypanel/entradacode");
     const Answer<bool> asked = Lobby::The()->JoinByCode(room, code.Text());
@@ -247,7 +247,7 @@ void RoomPanel::ShowBoosters() const {
     }
 }
 
-/// If somebody looks for a way in with them, only when he finds none.
+/// Waits while the player is on the way into a room with these choices: they are only reset if that fails.
 Handler RoomPanel::ForgetChoices() {
     while (Busy()) {
         const Handler waited = AfterRealSeconds(0.1f);
@@ -285,7 +285,7 @@ void RoomPanel::ShowEarned() const {
 }
 
 Handler RoomPanel::AddEarned() {
-    constexpr int golden = 45, all = 101;  // one in so many
+    constexpr int golden = 45, all = 101;  // one in `all` is golden
     const Earned* earned = &RowOf(room).earned;
     const auto complete = [=] { return earned->Complete(); };
     const auto pay = [=] {

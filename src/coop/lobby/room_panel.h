@@ -2,8 +2,8 @@
 
 #include "platform/stage/component.h"
 
-/// The window of one room of friends, told by `room="2"` in its layout: what it asks and gives, the ways in, and what
-/// gems can buy for it. Whatever was chosen in it goes when it closes.
+/// The window of one room of friends, which its layout names with `room="2"`: what the room requires and pays, the ways
+/// in, and what gems can buy for it. All choices are reset when the window closes.
 class RoomPanel : public Component {
 public:
     /// A row of RoomRules.
@@ -19,7 +19,7 @@ public:
     Handler AddEarned();
     void TogglePractice(bool on);
 
-    /// What a room asks, and what a win there brings, wherever both are listed.
+    /// Fills in what a room requires and what a win there pays, in any panel that lists both.
     static void ShowTerms(const Object& price, const Object& win, int room);
 
 private:

@@ -37,7 +37,7 @@ void Tell(const RoomKey<Value>& key, const Value& value) {
     key.Put(Record(), value, Puntos.account.fbid);
 }
 
-/// Whether it is news.
+/// Takes over the new value. True if it differs from the one known before.
 template <class Value>
 bool Change(Value& known, const std::optional<Value>& now) {
     return now && std::exchange(known, *now) != *now;
@@ -66,13 +66,13 @@ void Coop3Manager::Introduce() {
 }
 
 void Coop3Manager::HearFrog() {
-    // After a broken line the last one may come again.
+    // After a broken connection, the last value may come again.
     const auto listen = [this](const auto& key, auto hear) {
         key.At(Record()).OnValue(this, [&key, hear, last = Data()](const Data& value) mutable {
             const auto told = key.read(value);
             if (!told || value == last || !SharedRoom::The()->IsIn()) return;
             last = value;
-            FightCourse::The()->Begin();  // whatever is told of the frog, it is there
+            FightCourse::The()->Begin();  // any news of the frog means that the fight is on
             hear(*told);
         });
     };
@@ -107,7 +107,7 @@ void Coop3Manager::Left(RoomMate& mate) {
     CheckIfAllAreDead();
 }
 
-/// Runs are counted, those for practice apart.
+/// Counts the player's runs; those for practice have a counter of their own.
 void Coop3Manager::Began() {
     if (SharedRoom::The()->Watches() || Puntos.coop.frogtestmode) return;
     ++(Puntos.coop.frogpractice ? Puntos.coop.frogpracticecounter : Puntos.statistics.frogattempts);
@@ -141,7 +141,7 @@ void Coop3Manager::CheckIfAllAreDead() const {
 
 // --- What friends report ---
 
-/// All of it comes again with every step of theirs.
+/// Every step of a friend's ant sends all of `dyn` again, so most of it is no news.
 void Coop3Manager::Reported(RoomMate& mate, const Data& dyn) {
     FrogHunter& hunter = *Hunter(mate.id);
     Told& last = told[mate.id];
@@ -174,7 +174,7 @@ void Coop3Manager::Reported(RoomMate& mate, const Data& dyn) {
     if (place) last.place = place;
 }
 
-/// A cannon charges for whoever holds it; who leaves the room lets go.
+/// A cannon charges while a player holds it. A player who leaves the room lets go of it.
 void Coop3Manager::ShowTaken() const {
     for (int cannon = 1; cannon <= CoopCannon::amount; ++cannon) {
         CoopCannon::Of(cannon).Charge(std::ranges::count(hunters, cannon, &FrogHunter::cannon) > 0);
@@ -186,7 +186,7 @@ bool Coop3Manager::IsTaken(int cannon) const {
         hunters, [&](const FrogHunter& hunter) { return hunter.cannon == cannon && hunter.id != Puntos.account.fbid; });
 }
 
-/// His fly is gone either way; the small frog goes with one of its shade.
+/// The player's fly is gone in any case; the small frog leaves only with a fly of its shade.
 void Coop3Manager::Meets(const ShadeReport& shade, std::string_view id) {
     if (shade.frog < 1) return;
     const size_t frog = static_cast<size_t>(shade.frog) - 1;
@@ -212,7 +212,7 @@ void Coop3Manager::SendPlayerCannon(int cannon, bool holds) {
 
 void Coop3Manager::SendPlayerM1leaf(int leaf) { Tell(RoomRecord::leaf, leaf); }
 
-/// At the touch: a moment later the time may be over.
+/// Counted and reported as soon as the fly touches the frog: a moment later the time may be over.
 void Coop3Manager::SendPlayerM2color(int frog, bool matches) {
     Meets({frog, matches}, Puntos.account.fbid);
     Tell(RoomRecord::shade, {frog, matches});
@@ -245,8 +245,9 @@ void Coop3Manager::Play(const FrogMove& move) {
     FrogBoss::The()->GetAtk(move.attack, move.variant, LateBy(move));
 }
 
-/// Only who was without a line hears of a move late. By how much, the clocks alone don't tell: each stands still while
-/// its window is away. What they differ by is known from the move before.
+/// How many seconds late this client hears of a move, which happens only after it was offline. The clocks alone don't
+/// tell, as each one stands still while its window is away. So their usual difference is taken from the last move that
+/// came in time.
 int Coop3Manager::LateBy(const FrogMove& move) {
     constexpr int exact = 3;  // seconds
     const int behind = move.seconds - SecondsLeft();
@@ -269,7 +270,8 @@ void Coop3Manager::SendKingShieldHp(int amount, int total) const {
 
 void Coop3Manager::SendKingShieldHpNoLead(int left) const { RoomRecord::shield.Put(Record(), {left, SecondsLeft()}); }
 
-/// All reports come with each of them: a player's total has grown by what is new. The shield is the leader's affair.
+/// Each report comes with everybody's last ones again: only what a player's total has grown by is new. The leader's
+/// game alone takes it off the shield.
 void Coop3Manager::GetEnemyShield(const Data& hits) {
     for (const auto& [id, value] : hits.Children()) {
         const auto hit = RoomRecord::shieldHits.read(value);
@@ -291,7 +293,7 @@ void Coop3Manager::HideShowCannons(bool shown) const {
 
 bool Coop3Manager::Canshoot() { return FrogBoss::The()->owner.InScene(); }
 
-// --- The judges ---
+// --- Judging what all do together ---
 
 bool Coop3Manager::CheckIfIDiedMecha1(int leaf) const {
     return FrogChecks::CheckIfIDiedMecha1(hunters, Puntos.account.fbid, leaf);
@@ -308,8 +310,8 @@ void Coop3Manager::CheckIfMecha3IsSuccess() {
     if (SharedRoom::The()->Leads() && !passed) RunFail(RoomLine::Poisoned);
 }
 
-/// Who had no line has played alone, and would fail everybody: what was missing may only have been on its way, and the
-/// ball that was too much for an ant may have been stopped before it.
+/// A client that was offline has played alone and must not fail everybody: the reports that it misses may only be late,
+/// and a friend may already have stopped the ball that was one too many for its ant.
 Routine Coop3Manager::Judge(int why) {
     constexpr float patience = 2;  // real seconds
     if (cutOff) co_return;
@@ -318,7 +320,7 @@ Routine Coop3Manager::Judge(int why) {
     if (answered && *answered) EndRun(why);
 }
 
-/// Nobody fails any more once the frog lies there, though the last ant dies before it is told.
+/// Once the frog is dead, the run can't fail any more, even if the last ant dies before the win is announced.
 void Coop3Manager::EndRun(int why) {
     if (!SharedRoom::The()->IsIn() || BossHealth::Of(1)->Dead()) return;
     RoomRecord::chat.Put(Record(), {.kind = RoomLine::Ended, .code = why});

@@ -8,7 +8,7 @@
 #include "coop/rooms/frog_checks.h"
 
 /// The great frog's room, on every screen: how its players report their part in the fight, and what the leader's frog
-/// does, with its shield and its puddles. The leader also judges what all have to do together.
+/// does, with its shield and its puddles. The leader also judges the tasks that all players do together.
 class Coop3Manager : public OnlyPart<Coop3Manager> {
 public:
     void Entered() override;
@@ -19,15 +19,15 @@ public:
     void Began() override;
 
     // --- Who fights ---
-    /// The player first, unless he only watches, then his friends by who came first.
+    /// The player first, unless they only watch, then the friends in order of arrival.
     FrogChecks::Hunters Hunters() const { return hunters; }
-    /// Null when he is not here.
+    /// Null if that player isn't in the room.
     const FrogHunter* Find(std::string_view id) const;
-    /// His ant on this screen, the player's own one too; null when he is not here.
+    /// The ant on this screen of the player with this id, who may be this one; null if they aren't in the room.
     Object* GetRandomPlayerObj(std::string_view id) const;
-    /// A friend holds it: nobody else can.
+    /// A friend holds this cannon, so nobody else can.
     bool IsTaken(int cannon) const;
-    /// The player's own have changed. See FrogLives.
+    /// The player's own lives have changed. See FrogLives.
     void SendLives();
 
     // --- What the player's ant does; see RoomLink ---
@@ -38,30 +38,32 @@ public:
     void SendPlayerHitRock(bool hit) const;
 
     // --- What the frog does; see RoomLink ---
-    /// On all screens, this one too. A move that aims at somebody gets him here, unless the variant names him.
+    /// The frog makes this move on all screens, this one too. If it aims at a player, a random one is chosen here
+    /// unless the variant names one.
     void SendKingAtk(int attack, std::string_view variant);
     void SendKingShieldHpNoLead(int left) const;
     void SendKingShieldHp(int amount, int total) const;
     void SendPuddlePos(Vec2 place, bool large) const;
     void HideShowCannons(bool shown) const;
-    /// It is there: until then cannons are silent.
+    /// Cannons can only be fired once the frog is there.
     static bool Canshoot();
 
-    // --- What all do together. Only the leader's judgement counts ---
+    // --- Tasks that all do together. Only the leader's judgement counts ---
     bool CheckIfIDiedMecha1(int leaf) const;
     void CheckIfMecha2IsSuccess();
     void CheckIfMecha3IsSuccess();
-    /// The run is lost on all screens: RoomLine::Failed, or Poisoned, which anybody may say. Unless it only seems so
-    /// here, without a line.
+    /// Ends the run as lost on all screens, by RoomLine::Failed, or by Poisoned, which any player may send. Does
+    /// nothing if it may only seem lost here, because this client was offline.
     void RunFail(int why) { Start(Judge(why)); }
 
 private:
-    /// What somebody's last report said: the same again is no news. It stays when he goes, as his blows do.
+    /// A player's last report, to tell what is new in the next one. It is kept when the player leaves, as their damage
+    /// is.
     struct Told {
         std::optional<AntReport> place;
         int leaf = 0, ball = 0, hitLog = 0, shield = 0;
         ShadeReport shade;
-        bool odd = false;  // something that there is not
+        bool odd = false;  // has reported something impossible
     };
 
     void Introduce();
@@ -81,7 +83,7 @@ private:
     std::vector<FrogHunter> hunters;
     std::map<std::string, Told, std::less<>> told;
     std::bitset<8> matched;    // small frogs that have got their fly
-    bool cutOff = false;       // for a while since the last mechanic began: reports are missing
+    bool cutOff = false;       // was offline for a while since the last task began: reports may be missing
     bool missesMoves = false;  // the same since the last move
-    int clocksDiffer = 0;      // the leader's shows so many seconds more
+    int clocksDiffer = 0;      // seconds that the leader's clock shows more than this one
 };

@@ -46,7 +46,7 @@ void FrogLives::ShowLives(const Object& row, int lives) {
     row.Need<Widget>("").alpha = lives < 0 ? pale : 1;
 }
 
-/// Not before he has seen what happened to it.
+/// Not at once, so that the player sees what happened to the ant.
 bool FrogLives::CanRevive() const { return IsOut() && RoomRules::Now().Counts() && Clock::Real() - outSince >= 1; }
 
 void FrogLives::ReviveRoom3() {

@@ -2,19 +2,19 @@
 
 #include "coop/framework/room_part.h"
 
-/// The lives that each ant has against the great frog. Whoever has none left lies where it died, and its player looks
-/// on until gems bring it back.
+/// The lives that each ant has against the great frog. An ant that has lost them all stays where it died, and its
+/// player watches the others until gems bring it back.
 class FrogLives : public OnlyPart<FrogLives> {
 public:
     void Entered() override;
     void Frame() override;
     void Began() override;
 
-    /// In somebody's row of the list; below 0 he is out.
+    /// Shows a player's lives in their row of the list; below 0 the player is out.
     static void ShowLives(const Object& row, int lives);
 
     bool CanRevive() const;
-    /// For one more life.
+    /// Brings the player's ant back for one more life.
     void ReviveRoom3();
 
 private:

@@ -12,7 +12,7 @@ namespace {
 
 bool held = false;
 
-/// Counts down, in the place of a film.
+/// Stands in for a video advert: counts down, then pays the reward.
 class AdvertCard : public Component {
 public:
     Adverts::Events events;

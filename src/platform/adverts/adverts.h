@@ -5,19 +5,19 @@
 
 #include "platform/stage/answer.h"
 
-/// Adverts that pay those who watch them to their end. Nobody provides any yet: a plain card stands in for them.
+/// Adverts that reward a player who watches them to the end. There is no real provider yet: a plain card stands in.
 class Adverts {
 public:
-    /// Forgets the one that is held and asks for another. Answers with "" once it is there, else why there is none.
+    /// Drops the loaded advert, if any, and loads another. Answers "" once it is loaded, or the reason why it isn't.
     static Answer<std::string> Load();
-    /// Whether the one that is held can be shown.
+    /// Whether an advert is loaded and can be shown.
     static bool Ready();
 
     struct Events {
-        std::function<void(double amount)> rewarded;           ///< at most once: it was watched to its end
-        std::function<void(const std::string& error)> closed;  ///< last, in every case; with why it never opened
+        std::function<void(double amount)> rewarded;           ///< at most once, when it was watched to the end
+        std::function<void(const std::string& error)> closed;  ///< always last; `error` is "" unless it didn't open
     };
-    /// Uses it up. Until it is closed the game is as without focus.
+    /// Shows the loaded advert, which is then used up. Game time stands still until the advert is closed.
     static void Show(Events events);
 
     /// What the stand-in does, for scripts and tests.

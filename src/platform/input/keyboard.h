@@ -30,17 +30,17 @@ struct KeyPress {
 /// Keys for text entry; the game itself is played without a keyboard.
 class Keyboard {
 public:
-    /// What came since the last frame, in order.
+    /// The key presses since the last frame, in order.
     static const std::vector<KeyPress>& Typed();
 
-    /// While a text field is edited. A phone shows its keys then.
+    /// Called when the player begins and ends editing a text field. A phone shows its keyboard in between.
     static void Open();
     static void Close();
 
     static std::string Clipboard();
     static void SetClipboard(const std::string& text);
 
-    /// Also played by scripts; counts from the next frame on.
+    /// Adds a key press, real or from a script. It counts from the next frame on.
     static void Type(KeyPress key);
     static void Type(std::string_view text) { Type({KeyPress::Text, std::string(text)}); }
     static void Advance();

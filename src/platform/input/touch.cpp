@@ -6,7 +6,7 @@ std::function<bool(Vec2)> Touches::isInterfaceAt;
 
 namespace {
 
-// What happened since the last frame, in order. What comes too early for a finger waits for the next frame.
+// Everything since the last frame, in order. An event that comes too early for its finger waits for the next frame.
 struct Event {
     enum { Press, Move, Lift } what;
     int id;
@@ -17,7 +17,7 @@ std::vector<Event> events;
 std::vector<Finger> fingers;
 Vec2 pointer, pointerMoved;
 
-// The two fingers of the wheel stand 200 pixels apart and move while `pinch` is left.
+// The wheel is played by two fingers 200 pixels apart, which move until `pinch` is used up.
 constexpr int firstOfWheel = -1000;
 constexpr float pinchPerTurn = 8, pinchPerFrame = 3;
 float wheel = 0, pinch = 0;
@@ -38,7 +38,8 @@ void MovePointer(int id, Vec2 place) {
     pointer = place;
 }
 
-// Whether it could happen in this frame: down and up again takes two. A press of a finger that is down moves it.
+// Applies an event, or answers false if it must wait for the next frame: a finger can't go both down and up in one.
+// Pressing a finger that is already down moves it.
 bool Happens(const Event& event) {
     Finger* finger = Find(event.id);
     if (event.what == Event::Press && finger && finger->lifted) return false;

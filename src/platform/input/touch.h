@@ -11,16 +11,16 @@ struct Finger {
     Vec2 place;
     Vec2 moved;        ///< since the last frame
     bool pressed;      ///< came down in this frame
-    bool lifted;       ///< went up in this frame, and is gone in the next
+    bool lifted;       ///< went up in this frame, and is removed in the next
     bool onInterface;  ///< came down on the interface, which keeps it until it is lifted
 };
 
-/// The fingers on the screen. The mouse is a finger, and its wheel pinches with two.
+/// The fingers on the screen. The mouse counts as a finger, and its wheel as two fingers that pinch.
 ///
-/// A script plays fingers of its own with Press, Move and Lift: nobody can tell them from real ones.
+/// Scripts use Press, Move and Lift too: the game can't tell their fingers from real ones.
 class Touches {
 public:
-    /// In the order in which they came.
+    /// In the order in which they came down.
     static const std::vector<Finger>& All();
     /// How many are down.
     static int Count();
@@ -28,10 +28,10 @@ public:
     // --- The first finger ---
     static bool Pressed();
     static bool Held();
-    /// Where it is, or was last; a mouse also tells while no button is down.
+    /// Where it is, or was last. A mouse reports its place even while no button is down.
     static Vec2 Place();
     static Vec2 Moved();
-    /// True while there is anything of the interface under it, and as long as a finger stays down that came down there.
+    /// True while the finger is over the interface, and, if it came down there, until it is lifted.
     static bool OverInterface();
 
     // --- Where fingers come from ---
@@ -39,15 +39,15 @@ public:
     static void Press(int id, Vec2 place);
     static void Move(int id, Vec2 place);
     static void Lift(int id);
-    /// All are gone, and nothing counts as pressed: the window lost them.
+    /// Removes all fingers without lifting them: the window has lost its focus and won't hear of them any more.
     static void Forget();
-    /// Turns of the wheel at the place of the mouse; away from the player is positive.
+    /// The mouse wheel was turned by so many notches; away from the player is positive.
     static void Turn(float wheel);
 
     // --- For the interface, which looks at them first ---
-    /// Begins a frame with what came since the last one.
+    /// Begins a frame: applies the events since the last one.
     static void Advance();
-    /// What the wheel turned since the last frame. What nobody takes becomes a pinch.
+    /// How far the wheel was turned since the last frame. If the interface doesn't take it, it becomes a pinch.
     static float TakeWheel();
     static bool HasWheel();
     static std::function<bool(Vec2 screen)> isInterfaceAt;

@@ -14,7 +14,7 @@ constexpr int mouse = -1;
 
 Vec2 PlaceOf(int x, int y) { return WindowEvents::toScreen(static_cast<float>(x), static_cast<float>(y)); }
 
-// SDL gives fingers as shares of the window.
+// SDL gives a finger's place as shares of the window's width and height.
 Vec2 PlaceOf(const SDL_TouchFingerEvent& finger) {
     int width = 1, height = 1;
     if (SDL_Window* window = SDL_GetWindowFromID(finger.windowID)) SDL_GetWindowSize(window, &width, &height);
@@ -28,7 +28,7 @@ void ReadFinger(const SDL_TouchFingerEvent& event) {
     if (event.type == SDL_FINGERUP) Touches::Lift(id);
 }
 
-// Copying and the like work with other alphabets too: there the key's place tells its letter.
+// Shortcuts such as Ctrl+C work with other alphabets too: there the key's place on the keyboard tells the Latin letter.
 SDL_Keycode LatinKey(const SDL_Keysym& key) {
     const bool latin = key.sym < 0x80 || key.sym & SDLK_SCANCODE_MASK;
     const bool letter = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
@@ -73,7 +73,7 @@ void ReadKey(const SDL_Keysym& key) {
     }
 }
 
-// Control with a letter of another alphabet also arrives as that letter. With Alt it is AltGr, which does type.
+// Ctrl with a letter of another alphabet also arrives as typed text. Ctrl with Alt is AltGr, which does type.
 bool MeantAsShortcut() {
     const int held = SDL_GetModState();
     return held & (KMOD_CTRL | KMOD_GUI) && !(held & (KMOD_ALT | KMOD_MODE));
@@ -87,7 +87,7 @@ void ReadWindow(const SDL_WindowEvent& event) {
 }
 
 void Read(const SDL_Event& event) {
-    // A touch screen also reports a mouse: the finger is enough.
+    // SDL also reports each touch as a mouse event, which is ignored: the finger is enough.
     switch (event.type) {
         case SDL_MOUSEMOTION:
             if (event.motion.which != SDL_TOUCH_MOUSEID) Touches::Move(mouse, PlaceOf(event.motion.x, event.motion.y));

@@ -19,7 +19,7 @@ struct Contacts::Side {
 
 struct Contacts::Pair {
     Side a, b;     // the older one first
-    int parts;     // that touch; a wall is made of several
+    int parts;     // how many touch: a wall is made of several
     bool overlap;  // else a contact
     bool told = false;
 
@@ -77,7 +77,7 @@ void Contacts::TellEnd(const Pair& pair) {
 
 void Contacts::TellSide(const Side& mine, const Side& other, Handler handler) {
     const Touch touch{other.collider->owner, *other.collider, *mine.collider};
-    // Whoever left the scene and came back since they met leads another life: it knows nothing of this touch.
+    // An object that has left the scene and come back since the touch began isn't told about it any more.
     const auto call = [&](const Object& object, uint32_t enteredWith) {
         const auto& components = object.Components();
         for (size_t i = 0; i < components.size() && object.InScene() && enteredWith <= mine.id; ++i) {

@@ -11,7 +11,7 @@ namespace {
 
 constexpr size_t most = 64;
 
-// Who passes through whom. Row 0 stands for all layers that the table does not name.
+// Which layers pass through which. Row 0 stands for all layers that the table does not name.
 std::array<std::bitset<most>, most> passes;
 std::array<Layers::Finger, most> fingers{};
 std::map<std::string, int, std::less<>> names;
@@ -36,7 +36,7 @@ void ReadRow(const Layout::Element& element) {
     } else if (finger != "first") {
         element.Fault("finger=\"" + finger + "\" is neither first, last nor never");
     }
-    element.object.Destroy();  // a row of a table, nothing on the stage
+    element.object.Destroy();  // it was only a row of a table, not a thing for the stage
 }
 
 const bool taught = [] {

@@ -2,9 +2,9 @@
 
 #include <string_view>
 
-/// Which layers meet, as one table. Everybody meets everybody, unless a row says otherwise:
+/// A table of which physics layers meet. All layers meet each other, unless a row says otherwise:
 ///
-///     <layer name="Ants" passes="Ants Walls"/>   neither touch nor notice each other; one of the two rows is enough
+///     <layer name="Ants" passes="Ants Walls"/>   don't touch or notice each other; naming them in one row is enough
 ///     <layer name="HitBoxes" passes="all"/>
 ///     <layer name="Ground" finger="last"/>       found by Physics::At only where nothing else lies
 ///     <layer name="Areas" finger="never"/>
@@ -12,7 +12,7 @@
 /// The game's rows stand in a layout of their own: `Layout::Load("layers")` once, at the start.
 class Layers {
 public:
-    /// These two pass through each other, unnoticed; "all" is everybody, also those without a row.
+    /// Lets two layers pass through each other unnoticed; "all" means every layer, including those without a row.
     static void Pass(std::string_view layer, std::string_view other);
     enum class Finger : unsigned char { First, Last, Never };
     static void SetFinger(std::string_view layer, Finger finger);

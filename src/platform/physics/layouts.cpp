@@ -18,7 +18,8 @@ Shape ReadShape(const Element& element) {
     return chain;
 }
 
-// In whatever order the attributes stand, the collider proper comes first.
+// Makes all colliders of an element at once, so that the main one comes before the one that senses, whatever the order
+// of the attributes.
 void MakeColliders(const Element& element) {
     if (element.object.Get<Collider>()) return;
     if (element.Has("circle") || element.Has("box") || element.Has("capsule") || element.Has("chain")) {

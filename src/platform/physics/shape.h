@@ -19,7 +19,7 @@ struct Shape {
     /// Rounded at both ends of its longer side.
     static Shape Capsule(Vec2 size, Vec2 offset = {}) { return {Form::Capsule, size, offset, {}}; }
     /// A wall along points, half of its thickness on either side; closed when the last point is the first.
-    /// At 0.4 it holds whoever walks at speed 8, at 1 also those at 14.
+    /// A thickness of 0.4 stops units that walk at speed 8, a thickness of 1 even those at 14.
     static Shape Chain(std::vector<Vec2> points, float thickness = 1) {
         return {Form::Chain, {thickness, thickness}, {}, std::move(points)};
     }

@@ -28,9 +28,10 @@ private:
 namespace {
 
 constexpr float fall = 9.81f;
-// After a stall a walker may be written to the far side of a wall. Whatever is longer still is a leap on purpose.
+// After a stall, a walker's new position may lie beyond a wall: moves longer than `longStride` are checked for that.
+// Those longer than `leap` are jumps on purpose.
 constexpr float longStride = 0.25f, leap = 2;
-constexpr int rounds = 8;  // how thoroughly those who overlap are pushed apart in one step
+constexpr int rounds = 8;  // Box2D's iterations in each step: the more, the better overlapping bodies are pushed apart
 
 PhysicsWorld::Filter filter;
 std::unique_ptr<b2World> world;
@@ -51,7 +52,7 @@ void Open() {
     if (!Stage::hooks.partings) Stage::hooks.partings = Contacts::PartFromDestroyed;
 }
 
-// A new world for a new scene: nothing of the old one changes the order of things in it.
+// Each scene gets a new Box2D world, so that nothing left over from the last one changes the order of its touches.
 void CloseWhenEmpty() {
     if (colliders.empty() && bodies.empty()) world.reset();
 }
@@ -65,8 +66,8 @@ b2Body* AddBody(b2BodyType type, Vec2 position, float turn) {
     return world->CreateBody(&definition);
 }
 
-// Box2D works masses out from shapes whenever one goes. Ours have none: a body without a mass walks through walls, and
-// one whose centre is off its origin does not stay exactly where it was put.
+// Box2D computes a body's mass anew whenever one of its shapes is removed. Our shapes have no mass, but a body without
+// mass walks through walls, and one whose centre of mass is off its origin doesn't stay exactly where it was put.
 void SetMass(b2Body& body) {
     const b2MassData mass = {1, {0, 0}, 0};
     body.SetMassData(&mass);
@@ -87,7 +88,7 @@ bool IsBelow(const Object* object, const Object& other) {
 
 }  // namespace
 
-// --- Who is there ---
+// --- Entering and leaving ---
 
 void PhysicsWorld::Enter(Collider& collider) {
     Open();
@@ -142,7 +143,7 @@ void PhysicsWorld::Lift(Collider& collider, bool afresh) {
     if (afresh) collider.id = 0;
 }
 
-// --- Where they stand ---
+// --- Following the objects on the stage ---
 
 void PhysicsWorld::Look() {
     for (PhysicsBody* body : bodies) Look(*body);
@@ -161,7 +162,7 @@ void PhysicsWorld::Look(PhysicsBody& body) {
 Collider::Seat PhysicsWorld::SeatOf(const Collider& collider) {
     const Object* object = &collider.owner;
     if (!collider.body) return {object->Position(), object->Scale(), object->Turn()};
-    // From the local places alone: those of the world change in their last digits while a unit walks.
+    // Computed from local places alone: world places would differ in their last digits whenever a unit has walked.
     const Object& carrier = collider.body->owner;
     Collider::Seat seat{{}, object->Scale(), 0};
     for (; object != &carrier; object = object->Parent()) {
@@ -175,7 +176,7 @@ Collider::Seat PhysicsWorld::SeatOf(const Collider& collider) {
 void PhysicsWorld::Look(Collider& collider) {
     if (const size_t lineage = Lineage(collider.owner); lineage != collider.lineage) {
         PhysicsBody* body = collider.owner.Above<PhysicsBody>();
-        if (body && !body->body) body = nullptr;  // a handler looks round while they enter or leave
+        if (body && !body->body) body = nullptr;  // a handler makes a query while they enter or leave
         if (body != collider.body) Lift(collider, true);
         collider.body = body;
         collider.lineage = lineage;
@@ -270,7 +271,7 @@ void PhysicsWorld::Fetch(PhysicsBody& body) {
 
 namespace {
 
-// Calls `found` with each fixture whose box reaches into the given one.
+// Calls `found` with each fixture whose bounding box reaches into the square around `centre`.
 template <class Found>
 void ForEachNear(Vec2 centre, float reach, Found found) {
     struct Callback : b2QueryCallback {
@@ -292,7 +293,7 @@ Collider* PhysicsWorld::At(Vec2 point) {
     if (!world) return nullptr;
     Look();
     Collider* best = nullptr;
-    // Ground lies under everything, what is large under what is small, the older under the younger.
+    // Ground lies under everything else, large things under small ones, older ones under younger ones.
     const auto rank = [](const Collider& collider) {
         const Vec2 size = collider.shape.size * collider.seat.scale;
         return std::make_tuple(Layers::FingerOf(collider.row), std::abs(size.x * size.y), ~collider.id);
@@ -306,7 +307,7 @@ Collider* PhysicsWorld::At(Vec2 point) {
     return best;
 }
 
-/// All that a shape on the map touches; it reaches so far from `centre`.
+/// All colliders that a shape on the map touches. No part of the shape is farther than `reach` from `centre`.
 std::vector<Collider*> PhysicsWorld::Reached(const Shape& shape, Vec2 centre, float reach) {
     std::vector<Collider*> found;
     const b2Transform here(b2Vec2(0, 0), b2Rot(0));

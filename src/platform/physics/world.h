@@ -6,8 +6,8 @@
 #include "platform/physics/physics.h"
 #include "platform/physics/physics_body.h"
 
-/// Box2D's picture of the stage. Only this room uses it: colliders and bodies tell it what changed at once, and it
-/// looks up where they stand before every step and query.
+/// The stage as Box2D sees it. Only the physics code uses it: colliders and bodies report what changed at once, and
+/// their places are looked up before every step and query.
 class PhysicsWorld {
 public:
     static void Enter(Collider& collider);
@@ -15,7 +15,7 @@ public:
     static void Enter(PhysicsBody& body);
     static void Leave(PhysicsBody& body);
 
-    /// Takes the collider out of the world until the next look; with `afresh`, what it touched then counts anew.
+    /// Removes the collider's Box2D shapes until the next Look. With `afresh`, its touches end and begin anew.
     static void Lift(Collider& collider, bool afresh);
 
     static void Step(float seconds);
@@ -34,7 +34,7 @@ private:
     static std::vector<Collider*> Reached(const Shape& shape, Vec2 centre, float reach);
     static Collider::Seat SeatOf(const Collider& collider);
     static void StopAtWalls(PhysicsBody& body);
-    /// True when it moves by itself during the step.
+    /// Sets the body's speed for the step. Answers whether it moves by itself.
     static bool Push(PhysicsBody& body, float seconds);
     static void Fetch(PhysicsBody& body);
 };

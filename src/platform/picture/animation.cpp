@@ -42,11 +42,11 @@ Clips Read() {
         clips.kinds[name.substr(0, slash)].rows.push_back({name.substr(slash + 1), &clip});
     }
     for (auto& [name, animation] : clips.kinds) {
-        // "idle" plays when nothing else does; without one, the clip that stands last.
+        // "idle" goes last, since it plays when no flag is on. Without an "idle", that is the last clip in the file.
         auto& rows = animation.rows;
         const auto idle = std::find_if(rows.begin(), rows.end(), [](const auto& row) { return row.flag == "idle"; });
         if (idle != rows.end()) std::rotate(idle, idle + 1, rows.end());
-        // Whatever else it does, the dead lie still.
+        // "dead" goes first, since it wins over all other flags.
         const auto dead = std::find_if(rows.begin(), rows.end(), [](const auto& row) { return row.flag == "dead"; });
         if (dead != rows.end()) std::rotate(rows.begin(), dead, dead + 1);
     }

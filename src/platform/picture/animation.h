@@ -20,10 +20,10 @@ struct Clip {
     float Seconds() const { return static_cast<float>(frames.size()) / framesPerSecond; }
 };
 
-/// Which clip a kind of thing plays: the first row whose flag is on. The last row has no flag and plays otherwise.
+/// Which clip a kind of thing plays: that of the first row whose flag is on, or of the last row if none is.
 ///
-/// Every kind with clips has such a table by itself: `spider/dead`, `spider/attack`, `spider/idle`, in the order of the
-/// clips' file, are the rows "dead", "attack" and (always last) "idle".
+/// The table is made from the clips' names: `spider/dead`, `spider/attack` and `spider/idle` are the rows "dead"
+/// (always first), "attack" and "idle" (always last) of the kind "spider". Other rows keep the order of clips.txt.
 struct Animation {
     struct Row {
         std::string flag;
@@ -35,11 +35,11 @@ struct Animation {
     static const Clip& ClipNamed(std::string_view name);
 };
 
-/// Moves the sprite on its own object through the clips of its kind. In layouts: `animation="ant"`.
+/// Shows the clips of a kind on the sprite of the same object. In layouts: `animation="ant"`.
 ///
-/// Flags and triggers outlive hiding, may be set before the object was ever shown, and can be read. One that the kind
-/// has no clip for is remembered and changes nothing. Pictures change between tweens and LateFrame, so a LateFrame
-/// handler may put another one over them.
+/// Flags and triggers are kept while the object is hidden, and may be set before it was ever shown. A flag without a
+/// clip is remembered but changes nothing. The picture changes after tweens and before LateFrame, so a LateFrame
+/// handler may still replace it.
 class Animator : public Component {
 public:
     Animator() = default;
@@ -52,7 +52,7 @@ public:
     void Trigger(std::string_view flag);
     /// True until the triggered clip has ended.
     bool Triggered(std::string_view flag) const;
-    /// All flags and triggers off, speed 1, from the first picture.
+    /// Turns all flags and triggers off, sets `speed` to 1 and begins a clip anew.
     void Reset();
 
     /// 0 stands still.
@@ -61,7 +61,6 @@ public:
     float time = 0;
 
     const Clip* Playing() const { return playing; }
-    /// A clip that does not loop has shown its last picture.
 
     void Enabled() override;
     void Disabled() override;

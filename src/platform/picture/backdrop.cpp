@@ -11,7 +11,7 @@ namespace {
 
 constexpr int side = 512;
 constexpr float useful = side - 2;      // neighbours share a rim, so that no seam shows between them
-constexpr double steadySeconds = 0.25;  // a zoom that rests so long is worth sharp pieces
+constexpr double steadySeconds = 0.25;  // sharp pieces are painted once the zoom has rested so long
 constexpr uint64_t framesPerPiece = 6;
 constexpr size_t sparePieces = 4;
 constexpr Vec2 pixels{side, side};
@@ -56,7 +56,7 @@ void Backdrop::Spoil(const Area& area) {
     }
 }
 
-/// Who is not as he was painted.
+/// Finds things that no longer look as they were painted, and marks their pieces as outdated.
 void Backdrop::Notice(const std::vector<Drawn*>& things) {
     for (Drawn* thing : things) {
         if (!thing->painted && !thing->paintedLooks) continue;
@@ -69,7 +69,7 @@ void Backdrop::Notice(const std::vector<Drawn*>& things) {
     }
 }
 
-/// Its page is painted again next time; only a few keep their memory until then.
+/// Keeps a piece's page for the next piece; only a few such pages keep their memory until then.
 void Backdrop::Spare(int page) {
     if (page < 0) return;
     if (spare.size() >= sparePieces) Textures::Clear(page);
@@ -81,7 +81,7 @@ void Backdrop::Clear(Sheet& sheet) {
     sheet.pieces.clear();
 }
 
-/// Another zoom stretches the pieces until it rests and sharp ones are ready.
+/// After a change of zoom the old pieces are shown stretched, until the zoom rests and sharp ones are ready.
 void Backdrop::Focus(float wanted) {
     if (wanted != lastWanted) steadySince = Clock::Real();
     lastWanted = wanted;
@@ -101,7 +101,8 @@ void Backdrop::Paint(Painter& painter, const Area& view, Vec2 window) {
     Textures::PaintOnWindow();
 }
 
-/// Answers whether there was anything to do. Only a hole cannot wait for the next frame.
+/// Paints one piece of what is seen, and more only where there would be a hole: the others can wait for the next frame.
+/// Answers whether there was anything to paint.
 bool Backdrop::PaintSeen(Painter& painter, const Area& view) {
     bool busy = false;
     for (const Cell& cell : sharp.CellsIn(view)) {
@@ -121,7 +122,7 @@ bool Backdrop::PaintSeen(Painter& painter, const Area& view) {
     return busy;
 }
 
-/// Those that sharp pieces hide by now: there are many of both just after the zoom has changed.
+/// Drops stretched pieces that are hidden by sharp ones: just after a change of zoom there are many of both.
 void Backdrop::DropStretched(const Area& view) {
     std::erase_if(stretched.pieces, [&](const auto& entry) {
         const Area area = stretched.AreaOf(entry.first);
@@ -145,13 +146,13 @@ void Backdrop::PaintSoon(Painter& painter, const Area& view) {
     for (const Cell& cell : cells) {
         Piece& piece = sharp.pieces[cell];
         if (piece.fresh) continue;
-        // Asked for in every frame: one of its pages goes to the card each time.
+        // AtHand is called in every frame, since each call puts at most one page on the graphics card.
         if (AtHand(painter, cell) && Clock::Count() % framesPerPiece == 0) PaintPiece(painter, cell, piece);
         return;
     }
 }
 
-/// Whether all pictures on a piece are there; if not, they are on their way.
+/// Whether all pictures on a piece are loaded. If not, they begin to load.
 bool Backdrop::AtHand(Painter& painter, const Cell& cell) const {
     const Area area = WithRim(sharp.AreaOf(cell));
     painter.BeginAsking();

@@ -13,7 +13,7 @@ struct Area {
     float Right() const { return middle.x + size.x / 2; }
     float Bottom() const { return middle.y - size.y / 2; }
     float Top() const { return middle.y + size.y / 2; }
-    /// Where a place lies in it, 0 to 1 from the lower left, and the place of such a share.
+    /// Where a place lies in the area, 0 to 1 from the lower left. At is the reverse.
     Vec2 ShareOf(Vec2 place) const { return {(place.x - Left()) / size.x, (place.y - Bottom()) / size.y}; }
     Vec2 At(Vec2 share) const { return middle + (share - Vec2{0.5f, 0.5f}) * size; }
     /// Grows just enough to hold the place.
@@ -36,10 +36,10 @@ class Camera : public Single<Camera> {
 public:
     /// Half the height that is seen, in map units.
     float size = 5;
-    /// Where nothing is drawn.
+    /// The colour where nothing is drawn.
     Colour background = Colour::Hex(0x2b1d14);
 
-    /// What is seen of the map.
+    /// The part of the map that is seen.
     Area View() const;
 
     // Screen places are pixels from the lower left, viewport places 0 to 1 (see Window).

@@ -89,7 +89,7 @@ void Canvas::DrawLetters(const TextBlock& text, Vec2 middle, float scale, float 
         const float stretched = zoom.scale * static_cast<float>(wanted) / static_cast<float>(pixels);
         const auto& letter = Letters::Get(glyph.font, pixels, glyph.letter,
                                           std::min(Round(outline * pixelsPerPoint), Letters::largest / 10));
-        // Letters that stand still stand on whole pixels: that keeps them sharp.
+        // Unless they are being zoomed, letters are placed on whole pixels, which keeps them sharp.
         Vec2 corner = ToScreen(place * zoom.scale + zoom.shift);
         if (still) corner = {std::round(corner.x), std::round(corner.y)};
         const Vec2 size = letter.picture.pixels * stretched / PixelsPerPoint();

@@ -11,8 +11,8 @@
 class Painter;
 class TextBlock;
 
-/// What the interface is drawn on, over the map. It counts in points: 720 high, or 1280 wide in a window that is 1.75
-/// or less times as wide as high; the origin is the middle, y up.
+/// The surface for the interface, over the map. It is measured in points: 720 high, or 1280 wide if the window is at
+/// most 1.75 times as wide as high. The origin is the middle, y up.
 class Canvas {
 public:
     /// In points.
@@ -31,7 +31,7 @@ public:
         Colour tint;
         float turn = 0;
         bool flip = false;
-        /// Shows only a part: 0 to 1, from `from`.
+        /// How much of the picture is shown, 0 to 1, beginning at `from`.
         float fill = 1;
         enum { Left, Right, Bottom, Top, Clock } from = Left;
     };
@@ -42,10 +42,12 @@ public:
     void Draw(const TextBlock& text, Vec2 middle, Colour tint = {}, float scale = 1);
     /// A plain rectangle, with round corners if wanted.
     void Fill(Area area, Colour colour, float radius = 0);
-    /// The map around `middle` as far as `halfHeight`, with its marks (DrawLayer::Map) and without whoever walks there.
+    /// The ground around `middle`, as far as `halfHeight` up and down, with the marks of the small map (DrawLayer::Map)
+    /// and without creatures.
     void DrawMap(Area area, Vec2 middle, float halfHeight);
 
-    /// Whether all that `draw` draws could be drawn at once. Nothing is seen of it; what is missing is being loaded.
+    /// Whether everything that `draw` draws could be shown without waiting. Nothing is shown yet, but missing pictures
+    /// begin to load.
     bool AtHand(const std::function<void()>& draw);
 
     // --- These nest: what Begin changes holds until its End. ---
@@ -54,7 +56,7 @@ public:
     void EndClip();
     void BeginAlpha(float alpha);
     void EndAlpha();
-    /// Scales and moves all that follows: panels that pop open.
+    /// Scales everything around `middle`: for panels that pop open.
     void BeginScale(Vec2 middle, float scale);
     void EndScale();
 

@@ -5,8 +5,9 @@
 #include "platform/picture/drawn.h"
 #include "platform/picture/pictures.h"
 
-/// What lies far below and shows past the edges of the ground. Its picture stands on the object, which may follow the
-/// camera for a part of its way; to paint nothing in vain, only `gaps` are drawn, each as left, low, right, high:
+/// A picture of what lies far below the ground and is seen past its edges. The picture is drawn at the object's place,
+/// and the object may follow the camera for a part of its way. Only the `gaps` in the ground are drawn, which saves
+/// work; each is given as left, bottom, right, top:
 ///
 ///     <depth picture="tree/depth" gaps="-40 140 -12 270, 3 140 80 226"/>
 class Depth : public Drawn {

@@ -19,7 +19,7 @@ void Shadow::Draw(Painter& painter, const Picture& picture, Vec2 lowerLeft, Vec2
         const uint32_t colour = Painter::Packed(shade.Alpha(covers));
         return painter.DrawShape(picture, start, right, up, colour, blur * picture.pixelsPerUnit);
     }
-    // Fainter ones around the place, which together are as dark.
+    // Several fainter copies around the place, which together are as dark as a single one.
     constexpr int copies = 7;
     const uint32_t colour = Painter::Packed(shade.Alpha(1 - std::pow(1 - covers, 1.0f / copies)));
     for (int i = 0; i < copies; ++i) {
@@ -45,7 +45,7 @@ Drawn::Drawn(const Drawn& other)
 Drawn::~Drawn() { MapDrawing::Remove(*this); }
 
 Colour Drawn::FullTint() const {
-    // What is painted gets its light when it is shown.
+    // Painted things get their shared tint when the backdrop is shown.
     const Colour own = tint.Alpha(tint.a * alpha);
     return shared && !painted ? own * *shared : own;
 }

@@ -11,21 +11,21 @@
 class Painter;
 struct Picture;
 
-/// What lies over what on the map, from the bottom up. Within a layer the `order` decides, then who is older.
+/// The layers of the map, from the bottom up. Within a layer the higher `order` lies on top, then the younger thing.
 /// In layouts: `order="units 3"`, or only the number.
 enum class DrawLayer : uint8_t {
     Ground,   ///< "ground": soil, grass, water
     Paths,    ///< "paths": trails, tunnels
     Light,    ///< "light": shade and light on all that lies below, put together in one coarse picture
-    Things,   ///< "things": what lies or stands about; the usual one
+    Things,   ///< "things": things that lie or stand about; the default
     Units,    ///< "units"
-    Above,    ///< "above": crowns of trees, whoever flies
+    Above,    ///< "above": treetops, flying creatures
     Weather,  ///< "weather"
     Signs,    ///< "signs": bubbles, arrows, target marks
-    Map,      ///< "map": on the small map alone: marks, and the ground below all else ("map -1")
+    Map,      ///< "map": only on the small map: marks, and ground below everything else ("map -1")
 };
 
-/// A colour that many share: recolours all its users at once.
+/// A colour that many things share: changing it recolours them all at once.
 ///
 ///     Tint::Named("ground") = night;
 class Tint {
@@ -33,10 +33,10 @@ public:
     static Colour& Named(std::string_view name);
 };
 
-/// What a thing that stands up throws on the ground: its own shape, dark, to the lower right.
+/// The shadow that a thing throws on the ground: its own shape, dark, to the lower right.
 struct Shadow {
-    /// How high it stands, in hundredths of a unit: clover 2, ant 8, stone 9, grass 18, flower 22, bough 42, flyer 50.
-    /// Higher is farther away and softer. 0 throws none.
+    /// How high the thing is, in hundredths of a unit: clover 2, ant 8, stone 9, grass 18, flower 22, bough 42, flyer
+    /// 50. The higher it is, the farther away and softer its shadow. 0 throws none.
     float high = 0;
     float dark = 0.36f;
 
@@ -56,32 +56,32 @@ public:
     bool visible = true;
     /// Never moves nor fades: it is painted once, together with all around it (see Backdrop).
     bool painted = false;
-    /// Its colours are added to what is below: light.
+    /// Its colours are added to those below it, as light does.
     bool adds = false;
     Shadow shadow;
 
-    /// Takes part in a shared tint: "ground", "ants".
+    /// Uses a shared tint, such as "ground" or "ants".
     void ShareTint(std::string_view name) { shared = &Tint::Named(name); }
     Colour FullTint() const;
-    /// As the painter wants it.
+    /// In the painter's format.
     uint32_t Packed(const Colour& colour) const;
     uint32_t Packed() const { return Packed(FullTint()); }
 
     /// Changes `alpha` over time.
     Tween Fade(float to, float seconds);
 
-    /// What it may cover at most, in the world.
+    /// The largest area of the map that it may cover.
     virtual Area Bounds() const = 0;
     /// Called once for each pass; all first passes of a layer and order come before all second ones.
     virtual void Draw(Painter& painter, int pass) const = 0;
     virtual int Passes() const { return 1; }
     /// Ground that is large enough to be seen on the small map.
     virtual bool OnSmallMap() const { return layer <= DrawLayer::Paths; }
-    /// Called while it is `near` what is seen, so that its pictures are there in time.
+    /// Called while it is near the part of the map that is seen, so that its pictures are loaded in time.
     virtual void Prepare(const Area&) const {}
-    /// Hidden parts of an object will be shown in a moment: their pictures are there in time, too.
+    /// Loads the pictures of an object's hidden parts, which will be shown in a moment.
     static void Expect(Object& bearer);
-    /// Something that changes whenever it looks different, for what is painted.
+    /// A hash that changes whenever it looks different, so that painted things are painted anew.
     virtual size_t Looks() const;
 
 protected:
@@ -93,7 +93,7 @@ private:
     friend class MapDrawing;
     friend class Backdrop;
     const Colour* shared = nullptr;
-    size_t place = 0;         // among all that can be drawn
-    size_t paintedLooks = 0;  // as it stands on the backdrop; 0 when it does not
+    size_t place = 0;         // its index in MapDrawing::All
+    size_t paintedLooks = 0;  // its Looks as painted on the backdrop; 0 if it isn't there
     Area paintedBounds;
 };

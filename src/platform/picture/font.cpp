@@ -4,7 +4,7 @@
 #include "platform/stage/characters.h"
 
 namespace {
-// Small letters of the game's type reach up to this share of their size: lines are centred on their capitals.
+// Half the height of a capital, as a share of the type size: lines are centred on their capitals.
 constexpr float halfCapital = 0.35f;
 }  // namespace
 

@@ -13,7 +13,7 @@
 
 enum class Font : uint8_t { Text, TextBold, Title, TitleRegular };
 
-/// A piece of text in one look. Pictures stand in the line like a letter.
+/// A piece of text in one style. A picture stands in the line like a letter.
 struct TextRun {
     std::string text;
     Colour colour;
@@ -74,10 +74,10 @@ private:
     int lines = 0;
 };
 
-/// Where the type of the game lies: title.ttf, title-regular.ttf, text.ttf, text-bold.ttf.
+/// The game's fonts: `folder` holds title.ttf, title-regular.ttf, text.ttf and text-bold.ttf.
 class Fonts {
 public:
     static std::string folder;
-    /// Others, such as emoji, are left out of every text.
+    /// Whether any font has this character. Those that none has, such as emoji, are left out of every text.
     static bool Have(char32_t letter);
 };

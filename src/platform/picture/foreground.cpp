@@ -11,13 +11,13 @@ Area Seen() {
     return camera ? camera->View() : Area{};
 }
 
-/// Nothing in an oval in the middle, 1 in the corners.
+/// 0 in an oval in the middle of the screen, 1 in the corners.
 float Far(Vec2 share) {
     const float far = Vec2{share.x - 0.5f, share.y - 0.5f}.Length() / 0.7072f;
     return std::pow(std::clamp((far - 0.54f) / 0.46f, 0.0f, 1.0f), 1.3f);
 }
 
-// What was set in this frame, or in the last one: without an EdgeShade in the scene there is none.
+// Set in every frame by the scene's EdgeShade. If it is older than the last frame, the scene has none.
 struct {
     uint64_t frame = 0;
     Area view;
@@ -71,7 +71,7 @@ void EdgeShade::Draw(Painter& painter, int) const {
         for (int column = 0; column < columns; ++column) {
             const Painter::Corner corners[] = {corner(column, row), corner(column + 1, row),
                                                corner(column + 1, row + 1), corner(column, row + 1)};
-            // Cut so that the shade runs along the edge of the screen, not across it.
+            // Each quad is cut into triangles along the diagonal on which the shade follows the edge of the screen.
             const bool falling = (column < columns / 2) == (row < rows / 2);
             Painter::Corner* quad = painter.Quad(Pictures::White().page);
             for (int i = 0; i < 4; ++i) quad[i] = corners[(i + falling) % 4];

@@ -9,8 +9,8 @@
 ///
 ///     <foreground tint="#7fa090" things="foreground/grass1 1 -1 60 -80, foreground/leaves -1 1 0 0 1.5 40"/>
 ///
-/// Each thing is `picture cornerX cornerY x y [scale [turn]]`: the corner from -1 (left, low) to 1, and how far from it
-/// inwards, in pixels of a screen 720 high.
+/// Each thing is `picture cornerX cornerY x y [scale [turn]]`: the corner, from -1 (left, bottom) to 1, and how far
+/// inwards from it, in pixels of a screen 720 high.
 class Foreground : public Drawn {
 public:
     struct Thing {
@@ -25,14 +25,14 @@ public:
     void Draw(Painter& painter, int pass) const override;
 };
 
-/// The shade towards the edges of the screen: `<edges tint="#001f27" strength="0.6"/>`. It lies on the ground, and what
-/// hangs above is darker there, too; who walks there stays as bright as everywhere.
+/// The shade towards the edges of the screen: `<edges tint="#001f27" strength="0.6"/>`. It darkens the ground and the
+/// things that hang above it, but not the creatures that walk there.
 class EdgeShade : public Drawn {
 public:
     /// How dark the corners are.
     float strength = 0.6f;
 
-    /// What is left of the light at a place of the map, for what hangs above.
+    /// How much light is left at a place of the map, as a tint for things that hang above it.
     static Colour LightAt(Vec2 place);
 
     void LateFrame() override;

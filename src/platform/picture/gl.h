@@ -2,7 +2,7 @@
 
 // Only for the source files that talk to the graphics card.
 
-#define GL_GLEXT_PROTOTYPES  // for their types: the functions themselves are looked up when the window opens
+#define GL_GLEXT_PROTOTYPES  // for the types of the functions, which are looked up when the window opens
 #include <SDL2/SDL_opengl.h>
 
 #define GL_FUNCTIONS(use)                                                                                              \
@@ -20,7 +20,7 @@ struct GL {
 #define GL_DECLARE(name) decltype(&::gl##name) name;
     GL_FUNCTIONS(GL_DECLARE)
 #undef GL_DECLARE
-    /// Once a context is there.
+    /// Looks the functions up; needs an OpenGL context.
     void Load();
 };
 extern GL gl;

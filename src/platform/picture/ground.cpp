@@ -15,7 +15,7 @@ void Tiles::Prepare(const Area&) const { Textures::Prepare(tile->page); }
 void Tiles::Draw(Painter& painter, int) const {
     const Area area = Bounds();
     const Vec2 one = tile->Size() * scale;
-    // Tiles count from the middle of the map: neighbouring areas go on in each other.
+    // The pattern begins at the middle of the map, so that it continues from one area to the next without a seam.
     const Vec2 low{area.Left() / one.x, -area.Bottom() / one.y}, high{area.Right() / one.x, -area.Top() / one.y};
     const uint32_t colour = Packed();
     Painter::Corner* corner = painter.Quad(tile->page);
@@ -51,7 +51,7 @@ void Tones::Draw(Painter& painter, int) const {
     const uint32_t colour = Packed();
     for (const Page& page : pages) {
         if (!page.area.Meets(painter.View())) continue;
-        // The outermost pixel at each side is the neighbour's, too. They meet in its middle, and overlap by a hair.
+        // Neighbouring pages share their outermost pixels. They meet in the middle of those, and overlap by a hair.
         constexpr float rim = 0.46f;
         const Vec2 half{rim / page.picture->pixels.x, rim / page.picture->pixels.y};
         const Vec2 onPage = page.picture->high - page.picture->low;
@@ -157,12 +157,12 @@ void Scatter::Draw(Painter& painter, int pass) const {
 void Scatter::DrawItem(Painter& painter, const Item& item, bool asShadow) const {
     const Vec2 size = item.picture->Size() * item.scale;
     Vec2 place = owner.Position() + item.place;
-    // A breeze from the left comes to one after the other.
+    // A breeze from the left reaches one thing after the other.
     constexpr float secondsToAndFro = 4, unitsASecond = 3;
     const auto moment = static_cast<float>(std::fmod(Clock::Game(), secondsToAndFro));
     const float turn =
         item.turn + (sways > 0 ? sways * std::sin(6.2832f / secondsToAndFro * (moment - place.x / unitsASecond)) : 0);
-    // The shade of what hangs high drifts along with it.
+    // The shade of things that sway high above drifts along with them.
     if (layer == DrawLayer::Light && sways > 0) {
         const auto share = static_cast<float>(std::fmod(Clock::Game() / (2 * secondsToAndFro), 1.0));
         place.x += 0.04f * std::sin(6.2832f * share);

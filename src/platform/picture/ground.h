@@ -25,8 +25,9 @@ private:
     const Picture* tile = &Pictures::White();
 };
 
-/// One large picture of a whole area, in pages that are loaded when they come near: `<tones picture="tones/meadow"/>`.
-/// The art draws it around the middle of the map, so that it needs no place; where a page is missing there is nothing.
+/// One large picture of a whole area, in pages that are loaded when the view comes near them:
+/// `<tones picture="tones/meadow"/>`. It is made to lie around the middle of the map, so the element needs no place;
+/// where a page is missing, nothing is drawn.
 class Tones : public Drawn {
 public:
     void Show(std::string_view picture);
@@ -53,12 +54,12 @@ private:
 ///
 ///     <scatter things="grass/clover1 -1.7 -2.8, stone/big1 2.5 0.9 0.4" shadow="9"/>
 ///
-/// or as the art has planned them for a whole area: `<scatter list="meadow" shadow="3"/>`.
+/// or placed by a list that was made along with the pictures of a whole area: `<scatter list="meadow" shadow="3"/>`.
 ///
-/// Strewn things keep off points, `keepOff="x y, x y"` with `clear="4"`; `round="yes"` makes the area an oval,
-/// `turns="yes"` lays them any way round. `sways="2"` lets things move in the wind by so many degrees, `fades="0.9"`
-/// lets one be seen through while somebody walks within so many units of its middle; `fades="0.9 0.2"` leaves less.
-/// Things give way where there is a Clearing, but for `yields="no"`.
+/// Strewn things stay `clear="4"` units away from the points `keepOff="x y, x y"`; `round="yes"` makes the area an
+/// oval, `turns="yes"` turns them any way round. `sways="2"` lets things sway in the wind by so many degrees.
+/// `fades="0.9"` makes a thing translucent while a creature is within so many units of its middle, `fades="0.9 0.2"`
+/// even fainter. Things in a Clearing are left out, unless `yields="no"`.
 class Scatter : public Drawn {
 public:
     struct Plan {
@@ -73,16 +74,16 @@ public:
         bool round = false;  ///< the area is an oval
     };
     void Strew(const Plan& plan);
-    /// One thing at a place from the object.
+    /// Adds one thing at a place relative to the object.
     void Put(const Picture& picture, Vec2 place, float scale = 1, float turn = 0);
-    /// Where they stand, from the object.
+    /// Where the things are, relative to the object.
     std::vector<Vec2> Places() const;
 
     float sways = 0, fades = 0;
-    float covering = 0.4f;  ///< what is left of one while somebody is below
-    /// Leaves out what stands in a Clearing.
+    float covering = 0.4f;  ///< alpha of a thing while a creature is below it
+    /// Leaves out things in a Clearing.
     bool yields = false;
-    /// Another one draws the things themselves.
+    /// Draws only the shadows: another Scatter draws the things themselves.
     bool onlyShadows = false;
 
     Area Bounds() const override;
@@ -97,10 +98,10 @@ private:
         Vec2 place;
         float turn, scale;
         const Picture* picture;
-        float reach;      // from its place, with its shadow
-        float shown = 1;  // less while somebody is below
+        float reach;      // how far it extends from its place, including its shadow
+        float shown = 1;  // alpha: less while a creature is below it
         bool Meets(const Area& area, Vec2 origin) const { return area.Meets({origin + place, {2 * reach, 2 * reach}}); }
-        /// Of what is seen: a bough stands on its stalk.
+        /// The middle of its picture. `place` may be at the picture's edge: that of a bough is the end of its stalk.
         Vec2 Middle() const {
             return place + Turned((Vec2{0.5f, 0.5f} - picture->pivot) * picture->Size() * scale, turn);
         }
@@ -111,7 +112,7 @@ private:
     Area bounds;              // around the object
 };
 
-/// Where scattered things give way, so far around the object: `clears="2.4"`. The clearing moves with it.
+/// Keeps scattered things from being drawn within `reach` of its object, also when that moves: `clears="2.4"`.
 class Clearing : public Component {
 public:
     float reach = 1;

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr double between = 0.4;  // seconds from one stop to the next
+constexpr double between = 0.4;  // seconds from one hold to the next, at least
 
 struct Moment {
     double begin = -100, length = 0;
@@ -28,7 +28,7 @@ void Jolt::Shake(float points, float seconds) {
 }
 
 bool Jolt::Held() {
-    // The frame in which it began is what stands still.
+    // The frame in which it began is still drawn: it is the one that is then held.
     return hold.Lasts() && hold.Passed() > 0;
 }
 

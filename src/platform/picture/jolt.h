@@ -2,17 +2,17 @@
 
 #include "platform/stage/vec.h"
 
-/// What a blow does to the whole picture, and never to the game, which goes on behind it.
+/// Freezes or shakes the whole picture after a blow. The game itself goes on meanwhile.
 class Jolt {
 public:
-    /// After the frame under way the picture stands still so long, on the real clock. One that stood still a moment ago
-    /// goes on: a battle must not stutter.
+    /// Freezes the picture after the current frame, for so many real seconds. Does nothing if it was frozen only a
+    /// moment ago: a battle must not stutter.
     static void Hold(float seconds);
-    /// It trembles, less and less; `points` are those of a screen 720 high.
+    /// Shakes the picture, less and less; `points` are those of a screen 720 high.
     static void Shake(float points, float seconds);
 
-    // --- For whoever draws ---
+    // --- For the code that draws ---
     static bool Held();
-    /// How far the view is off now, in points.
+    /// How far the shaking moves the view now, in points.
     static Vec2 Shift();
 };

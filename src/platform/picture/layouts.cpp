@@ -121,7 +121,7 @@ Scatter::Plan ReadPlan(const Element& element) {
     return plan;
 }
 
-// "stone/big1 2.5 0.9 0.4 30": what, where, how large, how it is turned
+// "stone/big1 2.5 0.9 0.4 30": picture, place, scale, turn
 void PutThing(const Element& element, Scatter& scatter, const std::string& text) {
     std::istringstream words(text);
     std::string picture;
@@ -132,7 +132,7 @@ void PutThing(const Element& element, Scatter& scatter, const std::string& text)
     scatter.Put(Pictures::Get(picture), place, scale, turn);
 }
 
-/// The shadows of what sways hardly move: they are painted.
+/// The shadows of swaying things hardly move. So they get a Scatter of their own, which is painted once.
 void PaintShadows(Object& object, Scatter& scatter) {
     auto& shadows = object.Add<Scatter>(scatter);
     shadows.onlyShadows = shadows.painted = true;
@@ -191,7 +191,7 @@ void MakeForeground(const Element& element) {
     ReadDrawn(element, foreground);
 }
 
-/// Where ants walk: only the art reads it, which paints the tones of the ground by it.
+/// Where ants walk. Only assets/art/tones.py uses it, to paint the ground; here it is only checked.
 void MakeWay(const Element& element) {
     element.Points("points");
     element.Pair("width");

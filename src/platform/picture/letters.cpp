@@ -75,7 +75,7 @@ Cut CutOut(SDL_Surface* surface) {
     return cut;
 }
 
-/// A page without letters, or `used` without those that it had.
+/// A new empty page, or the page `used`, emptied.
 int EmptyPage(int used = -1) {
     const auto empty = [] { return Pixels{pageSize, pageSize, std::vector<uint8_t>(pageSize * pageSize)}; };
     return Textures::Add(empty, Textures::Use::Letters, used);
@@ -124,7 +124,7 @@ Letters::Letter Render(Font font, int pixels, char32_t letter) {
              static_cast<float>(TTF_FontAscent(face) - cut.y - cut.image.height)}};
 }
 
-// The thicker letter has the same middle as the letter.
+// The thickened letter has the same middle as the plain one.
 Letters::Letter RenderOutline(const Letters::Letter& plain, Font font, int pixels, char32_t letter, int outline) {
     TTF_Font* face = Open(font, pixels);
     TTF_SetFontOutline(face, outline);

@@ -9,17 +9,18 @@ public:
         Picture picture;
         Vec2 shift;  ///< from the place on the base line to the lower left corner, in pixels
     };
-    /// The largest that is rendered; what is larger is drawn by stretching it.
+    /// The largest size that is rendered, in pixels; larger letters are stretched.
     static constexpr int largest = 300;
-    /// `outline` in pixels: the letter made thicker by it, to stand behind the letter itself.
+    /// With an `outline` (in pixels) the letter is made thicker by it, to be drawn behind the letter itself.
     static const Letter& Get(Font font, int pixels, char32_t letter, int outline = 0);
 
-    /// Times the size of the type.
+    /// Both are shares of the type size.
     static float Advance(Font font, char32_t letter);
     static float Kerning(Font font, char32_t left, char32_t right);
-    /// The font that has the letter, if any: `wanted` if it can.
+    /// A font that has the letter, if any: `wanted` if possible.
     static std::optional<Font> With(Font wanted, char32_t letter);
 
-    /// Starts over when too many sizes were seen, or the window that had them is gone; only between frames.
+    /// Discards all letters if they fill too many pages, or if the window that they were made for was closed. Only
+    /// between frames.
     static void TidyUp();
 };

@@ -10,7 +10,7 @@
 class Line : public Drawn {
 public:
     float width = 0.2f;
-    /// Strung along the line and repeated, instead of a plain colour.
+    /// Repeats a picture along the line, instead of a plain colour.
     void Show(std::string_view strung) { picture = &Pictures::Repeated(strung); }
 
     void SetPoints(std::vector<Vec2> points);

@@ -12,9 +12,9 @@
 
 namespace {
 
-constexpr float lightPixel = 4;  // light is soft: one of its pixels covers so many of the window's, to a side
+constexpr float lightPixel = 4;  // as wide and high as so many of the window's pixels: light is soft
 
-std::vector<Vec2> walkers;  // seen in the last frame
+std::vector<Vec2> walkers;  // places of the creatures drawn in the last frame
 
 uint64_t KeyOf(const Drawn& drawn, int pass) {
     const bool below = drawn.layer == DrawLayer::Map && drawn.order < 0;
@@ -23,7 +23,7 @@ uint64_t KeyOf(const Drawn& drawn, int pass) {
     return layer << 60 | order << 44 | static_cast<uint64_t>(pass) << 40 | (drawn.owner.Born() & 0xffffffffff);
 }
 
-/// The backdrop stays as sharp as it was painted.
+/// Moves the view to whole pixels, so that the backdrop stays as sharp as it was painted.
 Area OnWholePixels(const Area& view, Vec2 window) {
     const float perUnit = window.y / view.size.y;
     const Vec2 corner{std::round(view.Left() * perUnit), std::round(view.Bottom() * perUnit)};
@@ -35,7 +35,7 @@ Area OnWholePixels(const Area& view, Vec2 window) {
 float MapDrawing::snow = 0;
 
 float MapDrawing::SnowOn(const Colour* shared) {
-    // Flowers keep most of their colours: they are what one finds the way by.
+    // Flowers keep most of their colours: players find their way by them.
     static const std::pair<const Colour*, float> outdoors[] = {
         {&Tint::Named("ground"), 0.85f}, {&Tint::Named("above"), 0.85f}, {&Tint::Named("flowers"), 0.3f}};
     if (snow <= 0) return 0;
@@ -87,7 +87,7 @@ std::vector<MapDrawing::Turn> MapDrawing::Sorted(const Area& view, Part part) {
         if (!bounds.Meets(near)) continue;
         if (part == Part::Moving) drawn->Prepare(near);
         if (!bounds.Meets(view)) continue;
-        if (part == Part::Moving && drawn->FullTint().a <= 0) continue;  // by day, what only shines at night
+        if (part == Part::Moving && drawn->FullTint().a <= 0) continue;  // such as a light that only shines at night
         for (int pass = 0; pass < drawn->Passes(); ++pass) turns.push_back({KeyOf(*drawn, pass), drawn, pass});
     }
     std::sort(turns.begin(), turns.end(), [](const Turn& a, const Turn& b) { return a.key < b.key; });
@@ -116,7 +116,7 @@ bool MapDrawing::SomebodyAt(Vec2 place, float reach) {
 
 int MapDrawing::Walkers() { return static_cast<int>(walkers.size()); }
 
-/// All of the layer Light on one small page; answers which, or -1 when there is none.
+/// Paints the whole layer Light on one small page. Answers the page, or -1 if there is nothing on that layer.
 int MapDrawing::PaintLight(Painter& painter, const Area& view, Vec2 window, const std::vector<Turn>& turns) {
     static const int page = Textures::AddPainted();
     const bool any = std::ranges::any_of(
@@ -166,7 +166,7 @@ void MapDrawing::DrawMap(Painter& painter, const Camera& camera, Vec2 window) {
 }
 
 void MapDrawing::DrawFrame(bool present) {
-    if (present && Jolt::Held()) return;  // the last one stays
+    if (present && Jolt::Held()) return;  // the last frame stays on the screen
     Painter& painter = ThePainter();
     const Vec2 window = Window::Size();
     Letters::TidyUp();

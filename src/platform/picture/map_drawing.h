@@ -16,32 +16,33 @@ class Painter;
 ///
 ///     <tones picture="tones/grass"/>                                       its ground (assets/art/tones.py)
 ///     <scatter things="stone/big1 2 1" shadow="9"/>                        low things, painted on the ground (Scatter)
-///     <depth picture="tree/depth" gaps="-40 140 -12 270"/>                 what moves behind the ground (Depth)
-///     <object picture="anthill/black" painted="yes" shadow="11"/>          a single one (Sprite, Backdrop)
+///     <depth picture="tree/depth" gaps="-40 140 -12 270"/>                 what lies far below the ground (Depth)
+///     <object picture="anthill/black" painted="yes" shadow="11"/>          a single thing (Sprite, Backdrop)
 ///     <light size="4 3" tint="#ff8a2c" strength="0.5" shares="night"/>     light on all that, here only at night
-///     <scatter things="light/bough1 4 3" order="light" shares="ground"/>   shade, darker with the hour
-///     <object picture="source/leaf1" shadow="9 0.5" rim="moonlight" shares="ants"/>   what matters, and who walks
-///     <scatter things="grass/tall1 3 2" order="above" shadow="18" sways="2" fades="0.9" shares="above"/>   over them
+///     <scatter things="light/bough1 4 3" order="light" shares="ground"/>   shade that changes with the hour
+///     <object picture="source/leaf1" shadow="9 0.5" rim="moonlight" shares="ants"/>   important things, and creatures
+///     <scatter things="grass/tall1 3 2" order="above" shadow="18" sways="2" fades="0.9" shares="above"/>   above them
 ///
 /// Shadows are in hundredths of a unit (Shadow). Shared tints change with the hour (homemap/daylight): "ground",
-/// "above", "flowers", "ants"; "sun", "night" and "halo" are how much there is of a light, "moonlight" is the colour of
+/// "above", "flowers", "ants"; "sun", "night" and "halo" set how strong such a light is, "moonlight" is the colour of
 /// rims.
 class MapDrawing {
 public:
-    /// How much snow lies on all that shares the tint "ground", "above" or "flowers": 0 to 1.
+    /// How much snow lies on everything with the shared tint "ground", "above" or "flowers": 0 to 1.
     static float snow;
 
     static void DrawFrame() { DrawFrame(true); }
-    /// Without showing it: the picture can be read then.
+    /// Unless `present`, the frame isn't shown, so that its pixels can be read.
     static void DrawFrame(bool present);
-    /// The ground in `view` with the marks of the small map, without who walks there.
+    /// Draws the ground in `view` with the marks of the small map, but no creatures.
     static void DrawSmallMap(Painter& painter, const Area& view);
-    /// Gets ready what stands there: the camera may jump to it soon.
+    /// Loads the pictures of everything in `view`, since the camera may jump there soon. Expect also has the backdrop
+    /// painted.
     static void Prepare(const Area& view);
     static void Expect(const Area& view);
-    /// Whether one of those whom all should see (DrawLayer::Units) stands there.
+    /// Whether a creature (DrawLayer::Units) was drawn within `reach` of a place in the last frame.
     static bool SomebodyAt(Vec2 place, float reach);
-    /// How many of them are seen.
+    /// How many creatures were drawn in the last frame.
     static int Walkers();
     /// The one that draws the window; for measurements.
     static Painter& ThePainter();

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Runs as it stands on desktops and on phones.
+// The shaders run unchanged on desktops and on phones.
 const std::string vertexShader = R"(
 attribute vec2 place;
 attribute vec2 onPage;
@@ -127,7 +127,7 @@ void Painter::Begin(Vec2 pixels, const Colour& background) {
 void Painter::Look(const Area& seen, const Area& part) {
     Flush();
     view = seen;
-    // The card counts from -1 to 1 over the whole window.
+    // OpenGL's coordinates run from -1 to 1 over the whole window.
     const Vec2 scale{2 * part.size.x / (seen.size.x * window.x), 2 * part.size.y / (seen.size.y * window.y)};
     const Vec2 middle = Area{window / 2, window}.ShareOf(part.middle) * 2 - Vec2{1, 1};
     const Vec2 shift = middle - seen.middle * scale;
@@ -239,8 +239,8 @@ Painter::Corner* Painter::Draw(const Picture& picture, Vec2 lowerLeft, Vec2 righ
 }
 
 void Painter::DrawShape(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour, float blur) {
-    // Softness comes from smaller copies of the page. It spreads into the gap of 8 pixels around each picture, and
-    // there it ends: a still smaller copy would mix in the neighbours.
+    // A shape is blurred by drawing it from a smaller copy of the page. The blur spreads into the gap of 8 pixels
+    // around each picture; a still smaller copy would mix in the neighbouring pictures.
     constexpr float spread = 4, smallestCopy = 2;
     const float onScreen = up.Length() * scaleAndShift[1] * window.y / 2;
     const float copy = std::max(0.0f, std::log2(picture.pixels.y / std::max(1.0f, onScreen)));
@@ -279,7 +279,7 @@ struct Slice {
 };
 
 std::array<Slice, 3> Cut(float low, float high, float pixels, float length, float shrink, const Shares& shown) {
-    // A middle squeezed between borders would look notched beside them: what has no room is left out instead.
+    // A middle squeezed between its borders would look notched beside them: the part that has no room is left out.
     const float middle = pixels - low - high, room = length - (low + high) * shrink;
     const float spare = low + high > 0 ? std::max(0.0f, middle - room / shrink) / 2 : 0;
     const float begin = low * shrink / length, end = 1 - high * shrink / length;

@@ -213,7 +213,7 @@ void Particles::Play() {
     emitting = kind->perSecond > 0;
 }
 
-// Where they begin: around the object, or for weather wherever the camera looks and drops can come from.
+// Where particles begin: around the object; for weather, in the camera's view and where drops can fall into it from.
 Area Particles::Source() const {
     const Camera* camera = Camera::The();
     if (!kind->overView || !camera) return {owner.Position(), kind->spread};
@@ -264,7 +264,7 @@ void Particles::LateFrame() {
     }
     std::erase_if(particles, [](const Particle& particle) { return particle.age >= particle.life; });
     if (emitting) {
-        // Weather counts for each square unit, so that it is as dense however far the camera sees.
+        // Weather is emitted per square unit, so that it is equally dense at every zoom.
         const float area = kind->overView ? Source().size.x * Source().size.y : 1;
         for (due += seconds * kind->perSecond * strength * area; due >= 1; --due) Emit();
     }
@@ -289,7 +289,7 @@ void Particles::PhysicsStep() {
         if (kind->stops) particle.age = particle.life;
         hit.emplace_back(met);
     }
-    // Whoever hears of it may hide the emitter, or begin anew.
+    // The listener may hide the emitter or start it anew.
     auto* listener = owner.Get<HearsParticles>();
     for (const Ref<Collider>& met : hit) {
         if (listener && met && owner.InScene()) listener->ParticleHit(*met);
@@ -331,14 +331,14 @@ Colour ColourAt(const ParticleKind& kind, float share) {
 
 void Particles::Draw(Painter& painter, int pass) const {
     const bool leaps = kind && kind->leap.to > 0;
-    const bool shape = pass + 1 < Passes();  // first what lies under all of them: shadows, or their common edge
+    const bool shape = pass + 1 < Passes();  // the first pass lies under all of them: shadows, or their common edge
     for (const Particle& particle : particles) {
         const float share = particle.age / particle.life;
         Vec2 size = picture->Size() * particle.size * Lerp(1, kind->grows, share);
         if (shape) size += Vec2{2, 2} * kind->outlined;
         if (!painter.View().Meets({particle.place, size * 2})) continue;
         const Vec2 right = Turned({size.x, 0}, particle.turn), up = Turned({0, size.y}, particle.turn);
-        // Weather begins in plain sight.
+        // Weather particles appear in plain sight, so they fade in.
         const float begun = kind->overView ? std::min(1.0f, share * 6) : 1;
         const Colour colour = ColourAt(*kind, share) * FullTint() * Colour{1, 1, 1, begun};
         const Vec2 corner = particle.place - (right + up) / 2;

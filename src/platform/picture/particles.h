@@ -24,62 +24,62 @@ struct ParticleKind {
     Range direction{0, 360};  ///< degrees, from the object's own turn
     Range size{1, 1};         ///< times the picture's
     float grows = 1;          ///< times its size at the end of its life
-    Range spin;               ///< degrees a second, from any turn
+    Range spin;               ///< degrees a second, beginning at any turn
     float turn = 0;           ///< of those that do not spin
     Vec2 pull;                ///< map units a second, each second
-    Range leap;               ///< map units a second upwards, over their shadow; where they fall they stay
-    bool ahead = false;       ///< they point where they fly
+    Range leap;               ///< upwards, map units a second: they fly over their shadow and stay where they land
+    bool ahead = false;       ///< they point in the direction in which they fly
     Vec2 spread;              ///< where they begin: a box around the object, whole size
     Colour from, to;
     std::vector<Colour> between = {};  ///< on the way from one to the other
-    float outlined = 0;                ///< map units of a darker edge around all that run together
+    float outlined = 0;                ///< width of a darker edge around all particles together, in map units
     DrawLayer layer = DrawLayer::Above;
     bool overView = false;  ///< weather: the box is what the camera sees, and a bit more
     bool adds = false;      ///< they give light
 
-    // Those that hit.
-    float radius = 0;                          ///< how large each of them is to the touch; 0 touches nothing
-    std::vector<std::string_view> meets = {};  ///< the layers that it touches, triggers included
-    bool stops = false;                        ///< at the first one, instead of flying on
-    int each = 1;                              ///< of many close together, so many stand for one that hits
+    // For particles that hit things.
+    float radius = 0;                          ///< of each particle, for hitting; 0 hits nothing
+    std::vector<std::string_view> meets = {};  ///< the layers that they hit, triggers included
+    bool stops = false;                        ///< they end at their first hit, instead of flying on
+    int each = 1;                              ///< only one in so many can hit: enough if many fly close together
 };
 
-/// Beside Particles on an object: hears whom they hit.
+/// A component next to Particles on the same object, which is told what they hit.
 class HearsParticles {
 public:
     virtual ~HearsParticles() = default;
-    /// In each physics step in which a particle met it on its way, never with the emitter's own body.
+    /// Called in each physics step in which a particle hit `met` on its way; never for the emitter's own body.
     virtual void ParticleHit(Collider& met) = 0;
 };
 
 /// An effect of many small pictures: rain, dust, blood, a cloud that kills. In layouts: `particles="dust"`.
 ///
-/// It begins anew whenever its object is shown, and hiding that removes them all. Particles stay where they were made
-/// when the object moves on.
+/// It begins anew whenever its object is shown; hiding the object removes all particles. They don't move along with the
+/// object.
 class Particles : public Drawn {
 public:
     Particles() = default;
     explicit Particles(std::string_view kind) { SetKind(kind); }
-    /// Adds rows to those that there are: dust, digging, blood, sparkles, splash, healing, smoke,
+    /// Adds kinds to the built-in ones: dust, digging, blood, sparkles, splash, healing, smoke,
     /// scraps, shells, joy, rain, snow, leaves, clouds.
     static void Teach(std::vector<ParticleKind> rows);
 
-    /// A short effect at a place of the map, for a kind with particles at once.
+    /// Plays a short effect at a place of the map, for a kind that has `atOnce`.
     static void Burst(std::string_view kind, Vec2 place);
 
     void SetKind(std::string_view kind);
-    /// No new ones; those in the air finish, and still hit.
+    /// Emits no new particles; those in the air finish, and can still hit.
     void Stop() { emitting = false; }
     void Play();
-    /// One more, wherever the object is.
+    /// Emits one more particle, wherever the object is.
     void EmitAt(Vec2 place);
-    /// Takes over what another one has in the air, from where it is, as particles of its own kind.
+    /// Copies the particles that another effect has in the air, as particles of this one's kind.
     void Inherit(const Particles& other);
     /// Nothing is left to see.
     bool Over() const { return !emitting && particles.empty(); }
-    /// The layers that this one touches, where they are others than the table's.
+    /// The layers that this effect hits, if not those of its kind.
     std::span<const std::string_view> meets;
-    /// Times the rate and the amount of the table.
+    /// Multiplies `perSecond` and `atOnce` of its kind.
     float strength = 1;
     /// Switches its object off when it is over.
     bool hidesWhenOver = false;
@@ -96,7 +96,7 @@ private:
     struct Particle {
         Vec2 place, speed;
         float turn, spin, size, age, life;
-        Vec2 looked = place;  // whom it met up to here is told
+        Vec2 looked = place;  // hits up to this place were reported
         float rising = 0, height = 0;
         bool hits = false;
 

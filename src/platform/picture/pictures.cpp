@@ -46,7 +46,7 @@ Index Read() {
         if (!pages.contains(number)) {
             const std::string page = Pictures::folder + "/atlas-" + std::to_string(number) + ".png";
             const Vec2 size = SizeOfPage(page);
-            // What has a page of its own goes on without a seam; the pieces of a ground, "ground/0,1", go on in others.
+            // A picture with a page of its own is repeated, unless it is a piece of a larger ground, as "ground/0,1".
             const bool endless = size == pixels && name.find(',') == name.npos;
             const auto use = endless ? Textures::Use::Repeated : Textures::Use::Once;
             pages[number] = {Textures::Add([page] { return Pixels::Read(page); }, use), size};
@@ -66,7 +66,7 @@ Index& All() {
     return index;
 }
 
-// Small pages of one picture each, made here.
+// A picture made by code, on a small page of its own.
 Picture Painted(const std::string& name, int size, uint32_t (*colourAt)(int x, int y)) {
     const int page = Textures::Add([=] {
         Pixels image{size, size, {}};

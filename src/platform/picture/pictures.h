@@ -30,18 +30,18 @@ struct Picture {
 /// The index is read when the first picture is asked for, the pages when they are first drawn: a test needs no window.
 class Pictures {
 public:
-    /// One that does not exist is a fault of the scene (see Stage::Missing) and shows as a loud pattern.
+    /// A picture that does not exist is a fault of the scene (see Stage::Missing) and shows as a loud pattern.
     static const Picture& Get(std::string_view name);
     /// Null when there is none.
     static const Picture* Find(std::string_view name);
     /// The same picture as another skin has it: `spider/walk1` in the set `spider_gold` is `spider_gold/walk1`.
     /// A skin that lacks it shows the ordinary one.
     static const Picture& InSet(const Picture& picture, std::string_view set);
-    /// One that has a page of its own, where it goes on without end, for ground and ribbons: corners may lie beyond 0
-    /// to 1. Any other is a fault of the scene.
+    /// A picture that can be repeated without a seam, for ground and ribbons: it fills a page of its own, so corners on
+    /// the page may lie beyond 0 to 1. Any other picture is a fault of the scene.
     static const Picture& Repeated(std::string_view name);
 
-    /// All whose names begin so, in order.
+    /// All pictures whose names have this beginning, in order.
     static std::vector<const Picture*> Under(std::string_view beginning);
 
     /// A picture that came as a file's bytes (PNG or JPEG), known by `name` from now on and replacing an earlier one of

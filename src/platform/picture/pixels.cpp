@@ -7,7 +7,7 @@
 namespace {
 
 Pixels Taken(SDL_Surface* surface) {
-    // Pages are large: no copy more than needed, since several are unpacked at once.
+    // Pages are large and several are unpacked at once, so there is no more copying than needed.
     if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
         SDL_FreeSurface(std::exchange(surface, SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0)));
     }
@@ -31,7 +31,7 @@ Pixels Taken(SDL_Surface* surface) {
 Pixels::Size SizeInJpeg(std::string_view bytes) {
     const auto byte = [&](size_t at) { return at < bytes.size() ? static_cast<uint8_t>(bytes[at]) : 0; };
     const auto number = [&](size_t at) { return byte(at) << 8 | byte(at + 1); };
-    // One segment after the other, up to the one that begins the picture itself (C0 to CF, but for three others).
+    // Skips segments up to the one that holds the size: C0 to CF, except three that mean something else.
     for (size_t at = 2; byte(at) == 0xff && at < bytes.size();) {
         const int kind = byte(at + 1);
         if (kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc) {

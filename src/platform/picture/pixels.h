@@ -11,7 +11,7 @@ struct Pixels {
     int width = 0, height = 0;
     std::vector<uint8_t> bytes;
 
-    /// One of the game's own files; throws when it cannot be read. May run beside the game.
+    /// One of the game's own files; throws when it cannot be read. May be called from any thread.
     static Pixels Read(const std::string& file);
     /// A PNG or JPEG that came from outside; an empty image when it is broken, or larger than `limit` to a side.
     static Pixels Decode(const std::string& bytes, int limit);

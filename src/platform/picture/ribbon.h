@@ -8,9 +8,9 @@
 /// A surface with soft edges, made of four-cornered pieces: a band along points, or an oval.
 class Ribbon {
 public:
-    /// What is laid from now on shows this picture, repeated along the way and `height` high.
+    /// Everything laid from now on shows this picture, repeated along the way and `height` high.
     void String(const Picture& repeated, float height);
-    /// With round ends; `soft` is the width of the fading edge. On its way it grows to `growth` times its width.
+    /// A band with round ends. `soft` is the width of its fading edge; at its end it is `growth` times as wide.
     void Lay(std::span<const Vec2> points, float width, float soft, float growth = 1);
     void LayOval(Vec2 size, float soft);
 
@@ -20,7 +20,7 @@ public:
     const Picture& Shown() const { return *picture; }
 
 private:
-    // A place on the way, and the way there: the band's own coordinates are along and across.
+    // A place on the band, and its direction there: the band's own coordinates run along and across it.
     struct Spot {
         Vec2 place, along;
         float at, wide;
@@ -39,5 +39,5 @@ private:
     Area bounds;
 };
 
-/// A smooth way through all points, in steps of about `step`.
+/// A smooth curve through all points, in steps of about `step`.
 std::vector<Vec2> Smooth(std::span<const Vec2> points, float step);

@@ -9,7 +9,7 @@ namespace {
 
 // Seconds after a blow.
 constexpr float white = 0.05f, thrown = 0.08f, back = 0.3f;
-constexpr double seen = 0.4;  // from one blow to the next that shows: whoever fights fifty ants has a face, too
+constexpr double seen = 0.4;  // between two blows that show: a creature must stay recognisable while fifty ants bite it
 
 }  // namespace
 
@@ -41,7 +41,7 @@ void Sprite::Prepare(const Area&) const { Textures::Prepare(skinned->page); }
 Area Sprite::Bounds() const {
     const Vec2 scale = owner.Scale();
     const Vec2 full = (size.x > 0 ? size : skinned->Size()) * scale;
-    // However it is turned, and wherever its pivot is.
+    // Large enough for every turn and every pivot.
     const float reach = 2 * (std::abs(full.x) + std::abs(full.y));
     return {owner.Position(), {reach, reach}};
 }
@@ -54,7 +54,7 @@ void Sprite::Draw(Painter& painter, int pass) const {
     const Vec2 right = Vec2{cosine, sine} * (full.x * scale.x);
     const Vec2 up = Vec2{-sine, cosine} * (full.y * scale.y);
     const Vec2 lowerLeft = owner.Position() + Thrown() - right * skinned->pivot.x - up * skinned->pivot.y;
-    // First the shadows of all, then their rims, then they themselves.
+    // First pass: the shadows of all sprites; then their rims; last the sprites themselves.
     const bool last = pass + 1 == Passes();
     if (!last && pass == 0 && shadow.high > 0)
         return shadow.Draw(painter, *skinned, lowerLeft, right, up, alpha, painted);

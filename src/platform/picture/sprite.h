@@ -18,15 +18,17 @@ public:
     /// In map units; 0 is the picture's own. A picture with borders is stretched between them.
     Vec2 size;
 
-    /// The light on its upper left edge, which does not turn with it. Null, or without alpha: none.
+    /// The colour of the light on its edge, always at the upper left however it is turned. None if `nullptr` or if its
+    /// alpha is 0.
     const Colour* rim = nullptr;
 
-    /// It turns white and flies back so far, for a moment: a blow has hit it. Only what is seen does, never its object.
+    /// Shows that a blow has hit it: for a moment the picture turns white and is thrown back by `way`. The object
+    /// itself doesn't move.
     void Recoil(Vec2 way);
 
     void Show(const Picture& picture);
     void Show(std::string_view picture) { Show(Pictures::Get(picture)); }
-    /// The picture that was asked for, whatever the skin makes of it.
+    /// The picture that was passed to Show, without the skin.
     const Picture& Shown() const { return *picture; }
 
     /// Replaces all pictures by those of a skin, while the animation runs on; "" is the ordinary look.
@@ -47,5 +49,5 @@ private:
     const Picture* skinned = picture;
     std::string skin;
     Vec2 recoil;
-    double hitAt = -100;  // real seconds: the blow that ends a raid stops the others
+    double hitAt = -100;  // real seconds: game time stands still after the blow that ends a raid
 };

@@ -21,7 +21,7 @@ struct Page {
     bool leftBehind = false;    // not used since the last scene
     int width = 0, height = 0;  // on the card
     bool smooth = true;
-    size_t size = 0;  // of loaded ones on the card, in bytes
+    size_t size = 0;  // bytes on the card, for loaded pages
 };
 
 Page& PageOf(int number) {
@@ -30,8 +30,9 @@ Page& PageOf(int number) {
     return pages[static_cast<size_t>(number)];
 }
 int amount = 0;
-// What nobody looks at may be needed again soon: it is kept for a while, and given up earlier, the oldest first, while
-// more than `room` is held. Then the last scene's go as soon as the next one has been drawn.
+// A page that is no longer drawn may be needed again soon, so it is kept for `keptSeconds`, or for `busySeconds` if
+// only the last scene used it. While more than `room` bytes are held, pages are dropped earlier, the longest unused
+// first: those of the last scene as soon as the next one has been drawn, others after `busySeconds`.
 constexpr double keptSeconds = 25, busySeconds = 0.5;
 constexpr size_t room = 90 << 20;
 
@@ -68,8 +69,8 @@ GLuint NewTexture(GLint wrap) {
 
 GLenum FormatOf(const Page& page) { return page.use == Textures::Use::Letters ? GL_ALPHA : GL_RGBA; }
 
-/// Loads a page. It also makes the smaller copies, beside the game: without a graphics card, those of a large page
-/// would hold up a frame.
+/// Loads a page and makes its smaller copies, if possible in the background: without a graphics card, making those of a
+/// large page would hold up a frame.
 std::shared_future<Copies> Load(const Page& page, std::launch when) {
     return std::async(when,
                       [load = page.load, copied = page.use != Textures::Use::Letters] {
@@ -248,7 +249,7 @@ void Textures::LeaveScene() {
 void Textures::Forget() {
     for (int i = 0; i < amount; ++i) {
         Drop(PageOf(i));
-        PageOf(i).coming = {};  // waits for it: nobody unpacks pictures while the program ends
+        PageOf(i).coming = {};  // waits until it is loaded: no thread may still unpack pictures while the program ends
     }
     framebuffer = 0;  // gone with the window
 }

@@ -12,12 +12,13 @@ public:
     enum class Use { Once, Repeated, Letters, Painted };
     /// `instead` is a page that is no longer needed: its number is used again.
     static int Add(std::function<Pixels()> load, Use use = Use::Once, int instead = -1);
-    /// Begins to load a page beside the game, since it will be drawn soon: `load` runs in a thread of its own.
+    /// Begins to load a page that will be drawn soon: `load` runs in a thread of its own.
     /// Does nothing without a window.
     static void Prepare(int page);
-    /// It can be drawn without waiting for it.
+    /// Whether a page is loaded, so that it can be drawn without waiting.
     static bool Ready(int page);
-    /// The same for what waits until all its pages are on the card. One a frame goes there: large ones take a while.
+    /// Whether a page is on the card already. If not, it is loaded and put there, but only one page a frame: large ones
+    /// take a while.
     static bool AtHand(int page);
     /// Waits for all that are being loaded, and puts them on the card.
     static void FinishLoading();
@@ -28,25 +29,26 @@ public:
     static int AddPainted() { return Add({}, Use::Painted); }
     /// Frees what was painted; the page can be painted again.
     static void Clear(int page) { Add({}, Use::Painted, page); }
-    /// Whatever is drawn from now on goes to this page, until PaintOnWindow.
+    /// Everything drawn from now on goes to this page, until PaintOnWindow.
     static void PaintOn(int page, int width, int height);
     static void PaintOnWindow();
-    /// Whether neighbouring pixels are mixed when the page is drawn; they are unless told otherwise. What lies pixel on
-    /// pixel looks the same without, and is drawn faster where there is no graphics card.
+    /// Whether neighbouring pixels are mixed when the page is drawn, as they are by default. A page whose pixels lie
+    /// exactly on those of the screen looks the same without, and is drawn faster if there is no graphics card.
     static void Smooth(int page, bool smooth);
-    /// False once what was painted or written is lost: with the window, or since nobody looked at it for long.
+    /// False once what was painted or written on a page is lost: because the window was closed, or because the page
+    /// wasn't drawn for long.
     static bool Holds(int page);
 
     static void Bind(int page);
     /// In pixels, once it is bound.
     static Vec2 SizeOf(int page);
-    /// The same halved so often, for what is drawn smaller than it is. A driver could choose by itself, but does it for
-    /// every pixel: without a graphics card that takes long.
+    /// Binds the copy of the page that was halved so often, for pictures that are drawn smaller than they are. The
+    /// driver could choose a copy by itself, but does so for every pixel: without a graphics card that takes long.
     static void BindCopy(int page, int halvings);
-    /// Frees what was not drawn for a while; it is loaded again when it is needed. Letters stay: nobody has a copy.
+    /// Frees pages that were not drawn for a while; they are loaded again when needed. Letters stay: no file has them.
     static void DropUnused();
-    /// What was only seen in the scene that ends is freed a moment later.
+    /// The scene ends: pages that the next one doesn't use are freed a moment later.
     static void LeaveScene();
-    /// The window is gone.
+    /// The window is being closed: frees everything on the card.
     static void Forget();
 };

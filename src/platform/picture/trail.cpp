@@ -7,7 +7,8 @@
 
 namespace {
 
-// A picture strung along, and its middle once more: where two trails meet, no edge crosses the other's floor.
+// A picture along the whole trail, and its middle part once more on top: so where two trails meet, the edge of one
+// doesn't cross the floor of the other.
 std::vector<TrailBand> Strung(std::string_view picture) {
     const std::string name(picture);
     return {{.soft = 0.2f, .picture = name}, {.soft = 0.1f, .picture = name, .shown = 0.65f}};

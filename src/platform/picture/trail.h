@@ -25,11 +25,11 @@ struct TrailBand {
 ///     <trail points="0 0, 6 2, 12 1" width="2 1" picture="trail/pebbles"/>      narrower at its end
 ///     <trail oval="8.8 7.2" style="chamber"/>
 ///
-/// Trails of one order join where they meet: all outlines lie below all floors. One that leaves another in a curve
-/// rounds the corner between them. `straight="yes"` keeps the corners of its points.
+/// Trails with the same order join where they meet, since all their outlines lie below all their floors. A trail that
+/// branches off in a curve rounds the corner between the two. `straight="yes"` keeps the corners at the points.
 class Trail : public Drawn {
 public:
-    /// Points count from the object. A style is "sand", "chamber", "undergrowth", "water", or the name of a picture.
+    /// Points are relative to the object. Styles: "sand", "chamber", "undergrowth", "water", or the name of a picture.
     void Lay(std::string_view style, std::vector<Vec2> points, float width, bool smooth = true, float growth = 1);
     void LayOval(std::string_view style, Vec2 size);
 

@@ -30,7 +30,7 @@ void AskForContext() {
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
 }
 
-// A window whose lower edge lies under the end of the screen hides buttons: there it fills the screen instead.
+// If the window is larger than the screen, buttons at its lower edge can't be seen: then it is maximized instead.
 bool TooLargeForScreen(const Window::Settings& settings) {
     constexpr int titleBar = 40;
     SDL_Rect room;
@@ -43,7 +43,7 @@ bool TooLargeForScreen(const Window::Settings& settings) {
 void Window::Open(const Settings& settings) {
     Close();
 #ifdef M_MMAP_THRESHOLD
-    // Pages of pictures come and go: as long as this stays fixed, what they leave free goes back to the system.
+    // Pages of pictures come and go. Only with a fixed threshold does malloc give their memory back to the system.
     mallopt(M_MMAP_THRESHOLD, 1 << 17);
 #endif
     if (!settings.visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -61,7 +61,7 @@ void Window::Open(const Settings& settings) {
     if (!context) Refuse("OpenGL is not to be had");
     gl.Load();
     IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // here, since pictures are read in several threads
-    // Keeps pictures whole. The pace of the game does not come from it: screens differ, and some never wait.
+    // Avoids tearing. The game's pace doesn't depend on it: screens differ, and some never wait.
     SDL_GL_SetSwapInterval(settings.visible ? 1 : 0);
     Stage::hooks.draw = [] {
         if (!(SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED)) MapDrawing::DrawFrame();
@@ -106,12 +106,12 @@ Vec2 Window::FromPointer(float x, float y) {
 
 void Window::Present() {
     SDL_GL_SwapWindow(window);
-    if (!HasDisplay()) gl.Finish();  // no screen holds the game back: frames would pile up in memory
+    if (!HasDisplay()) gl.Finish();  // without a screen nothing waits for the frames, and they would pile up in memory
 }
 
 void Window::SaveScreenshot(const std::string& file) {
     if (!window) throw std::runtime_error("There is no window to take a picture of.");
-    // What was shown may be lost with the swap: draw it again and read it first.
+    // The last frame may have been lost when it was shown: draw it again, and read it without showing it.
     MapDrawing::DrawFrame(false);
     const int width = Round(Size().x), height = Round(Size().y);
     std::vector<uint8_t> rows(static_cast<size_t>(4 * width * height));

@@ -17,13 +17,13 @@ public:
         bool visible = true;    ///< no: draws into memory, for scripts and tests
         bool resizable = true;  ///< no: scripts get exactly the size they ask for
     };
-    /// Opens it and takes over drawing at its place in the frame (see Stage). Throws a sentence for the player when
-    /// that is not possible.
+    /// Opens the window and has every frame drawn in it (see Stage). If that isn't possible, throws an error whose text
+    /// is for the player.
     static void Open(const Settings& settings);
     static void Open() { Open(Settings()); }
     static void Close();
     static bool IsOpen();
-    /// Whether this machine could show a window; asks without opening one.
+    /// Whether this machine could show a window; finds out without opening one.
     static bool HasDisplay();
 
     /// In pixels.

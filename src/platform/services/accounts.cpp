@@ -16,8 +16,8 @@ const char* NameOf(Provider provider) {
     return provider == Provider::Apple ? "apple" : provider == Provider::Google ? "google" : "facebook";
 }
 
-/// Stands in for a provider: a random secret in a file that only its owner can read. Who copies the file into another
-/// device's folder signs in there as the same player.
+/// Stands in for a provider: a random secret in a file that only its owner can read. With a copy of the file in another
+/// device's folder, the same player signs in there.
 class LocalKit : public SignInKit {
 public:
     explicit LocalKit(Provider provider) : name(NameOf(provider)) {}

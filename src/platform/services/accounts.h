@@ -6,7 +6,7 @@
 #include "platform/services/ended.h"
 #include "platform/stage/answer.h"
 
-/// Who vouches for a player. The numbers are those of the device setting "logmethod".
+/// The service that a player signs in with. The numbers are stored in the device setting "logmethod".
 enum class Provider { Apple = 1, Google = 2, Facebook = 3 };
 
 /// What a provider hands out for a player who signed in there. Never logged and never shown.
@@ -29,16 +29,16 @@ struct SignedIn : Ended {
 class SignInKit {
 public:
     virtual ~SignInKit() = default;
-    /// Quietly: without asking the player; fails where nobody has signed in before.
+    /// `quietly`: without asking the player; fails if nobody has signed in on this device yet.
     virtual Answer<Credential> SignIn(bool quietly) = 0;
     virtual void SignOut() {}
 
     static SignInKit& For(Provider provider);
-    /// Puts another kit in the place of a provider's; null: its own again.
+    /// Replaces a provider's kit; null restores its own.
     static void Replace(Provider provider, SignInKit* kit);
 };
 
-/// Turns a provider's credential into the account that the world knows.
+/// Signs the player in to the server with a provider's credential.
 class Accounts {
 public:
     /// Ends as cancelled or failed when the credential did.
@@ -46,6 +46,6 @@ public:
     /// Null when nobody is signed in.
     static const Account* Current();
     static void SignOut();
-    /// As at the start of the process; the world is told nothing.
+    /// Forgets the account, as at the start of the process, without telling the server.
     static void Reset();
 };

@@ -22,8 +22,8 @@ Data Standing(const std::string& path, const Data& value) {
     return standing;
 }
 
-/// Changes that hold only as long as `now` stands at the places. None when something is no place of the same instance,
-/// or the world would not take it.
+/// A message with changes that the server makes only if the places still have the values `now`. Empty if a place is
+/// invalid or in another instance, or if the server would reject the message as too large.
 std::optional<Data> Agreement(const std::vector<DataNode>& places, const std::vector<Data>& now,
                               const std::vector<Put>& puts) {
     const std::string& instance = (places.empty() ? puts.front().at : places.front()).Instance();
@@ -108,7 +108,7 @@ void Client::Say(Data message, int64_t id) {
     way->Send(message);
 }
 
-// All else waits until the world has answered: from strangers it takes no long messages.
+// Everything else waits for the answers to these: before the sign-in the server takes no long messages.
 void Client::Greet() {
     Data greeting;
     greeting.Put("do", "greet");
@@ -121,7 +121,7 @@ void Client::Greet() {
     ++greetings;
 }
 
-// Says again what has had no answer, in its order; the world knows which writes it has done already.
+// Repeats all unanswered messages in their order, then all listeners; the server knows which writes it has made.
 void Client::GoOn() {
     connected = true;
     for (const auto& [id, request] : sent) Say(MessageOf(request), id);
@@ -178,7 +178,7 @@ void Client::Finish(const Request& request, const Data& answer) {
 
 // --- Writing and asking ---
 
-// Only the last value of a place counts. Who waited for an earlier one learns how the last one ends.
+// Only the last value of a place is sent. Callers that wait for an earlier one get the result of the last.
 void Client::Add(std::vector<Put>& batch, Put put) {
     const auto earlier = std::ranges::find(batch, put.path, &Put::path);
     if (earlier != batch.end()) {
@@ -208,7 +208,7 @@ Answer<Ended> Client::Agree(std::vector<DataNode> places, Database::Decide decid
     if (!connected) co_return Ended{Ended::Failed, "No connection"};
     const OpenAgreement open;
     std::vector<Data> now(places.size());
-    std::vector<::Put> puts;  // none at first: that message only learns what stands there
+    std::vector<::Put> puts;  // empty at first: that message only asks for the current values
     bool known = places.empty();
     while (true) {
         if (known) puts = decide(now);
@@ -238,7 +238,7 @@ void Client::EndOfFrame() {
     std::erase_if(asked, [](const Request& request) { return !request.puts.empty(); });
 }
 
-// No colony has as much to say as would not go in one message; if it ever did, it would arrive in parts.
+// All writes of a colony fit into one message. If there were ever more, they would arrive in several.
 void Client::SendBatch(const std::string& instance, std::vector<Put> puts) {
     Request batch{instance, {}, {}, {}};
     size_t size = 0;

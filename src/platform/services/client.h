@@ -11,14 +11,14 @@
 
 #include "platform/services/database.h"
 
-/// What has come in on other threads and waits for the next frame.
+/// Messages that arrived on other threads and wait for the next frame.
 class Inbox {
 public:
-    /// Messages of the world, and from the way to it {"way": "open"} and {"way": "closed"}.
+    /// Messages from the server, and {"way": "open"} and {"way": "closed"} from the connection itself.
     void Add(Data message);
     std::deque<Data> Take();
 
-    /// An answer, or the opening of the way.
+    /// One more message is expected: an answer, or the "open" of the connection.
     void Expect();
     /// Whether an answer is on its way. One that is long overdue was lost and does not count.
     bool Expecting();
@@ -31,29 +31,30 @@ private:
     std::chrono::steady_clock::time_point moved;
 };
 
-/// The way to a world: to the player's own one in this process, or to a shared one over the network.
+/// A connection to a world: to the player's own in this process, or to a shared one over the network.
 class Way {
 public:
     virtual ~Way() = default;
     virtual void Send(const Data& message) = 0;
 };
 
-/// What the game has to say to one world, in which order, and what it waits for. DataNode is its face.
+/// The game's side of the connection to one world: sends messages in their order, hands out the answers, and repeats
+/// what was unanswered when the connection broke. The game uses it through DataNode.
 class Client : public HandlerHome {
 public:
     using Open = std::function<std::unique_ptr<Way>(const std::shared_ptr<Inbox>&)>;
     explicit Client(Open open);
-    /// The one for a world: "local" for that in which the game was started, else "HOST:PORT".
+    /// The client for a world: "local" is the world that the game was started in, any other is "HOST:PORT".
     static Client& For(const std::string& world);
 
     void Write(const std::string& instance, const std::string& path, Data value);
     Answer<Ended> WriteAndWait(const std::string& instance, const std::string& path, Data value);
     void DropPendingWrites(const std::string& instance);
-    /// Anything else that is answered once; asked again on a new connection until it is.
+    /// Any other message that gets one answer. It is repeated on each new connection until the answer comes.
     void Ask(Data message, std::function<void(const Data& answer)> then);
     /// See Database.
     Answer<Ended> Agree(std::vector<DataNode> places, Database::Decide decide);
-    /// Said first on every new connection; nothing to stay a stranger.
+    /// Sets the sign-in message, which is sent first on every new connection; empty: not signed in.
     void IntroduceAs(Data signIn) { introduction = std::move(signIn); }
     const Data& Introduction() const { return introduction; }
 
@@ -77,7 +78,7 @@ private:
         Data value;
         std::vector<Answer<Ended>> waiting;
     };
-    /// Something that the world has to answer: a write, or a message of another kind.
+    /// A message that the server has to answer: a write, or one of another kind.
     struct Request {
         std::string instance;
         std::vector<Put> puts;
@@ -99,7 +100,7 @@ private:
     static Data MessageOf(const Request& request);
 
     Open open;
-    std::shared_ptr<Inbox> inbox = std::make_shared<Inbox>();  // of this connection; late news of an older one are lost
+    std::shared_ptr<Inbox> inbox = std::make_shared<Inbox>();  // a new one per connection drops late messages
     std::unique_ptr<Way> way;
     std::string session;
     Data introduction;

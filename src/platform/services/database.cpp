@@ -30,7 +30,7 @@ std::vector<Listing::Entry> Found(const Data& answer) {
     return found;
 }
 
-/// Calls with every child of one that the other lacks.
+/// Calls `call` with every child that is not among the known ones.
 template <class Call>
 void ForEachNew(const Data& children, const Data& known, const Call& call) {
     for (const auto& [key, child] : children.Children()) {
@@ -143,7 +143,7 @@ Listener DataNode::OnValue(Living* owner, std::function<void(const Data&)> call,
     const auto told = std::make_shared<std::optional<Data>>();
     return Attach(owner, false, [told, call = std::move(call), missed = std::move(missed)](const Data& event) {
         const Data& value = event["is"];
-        // After a broken connection the world tells the value again, though nothing may have changed.
+        // After a broken connection the server sends the value again, even if it has not changed.
         const bool again = event["id"].Exists() && told->has_value();
         if (again && missed) return missed();
         if (again && *told == value) return;
@@ -156,7 +156,7 @@ Listener DataNode::OnChildren(Living* owner, bool coming, ChildCall call) const 
     const auto known = std::make_shared<Data>();
     return Attach(owner, true, [known, coming, call = std::move(call)](const Data& event) {
         Data before = *known;
-        if (event["id"].Exists() || event["again"].Exists()) *known = {};  // all children, not what has changed
+        if (event["id"].Exists() || event["again"].Exists()) *known = {};  // it has all children, not only changes
         for (const auto& [key, child] : event["removed"].Children()) {
             before.Put(key, child);
             known->Put(key, {});

@@ -10,7 +10,7 @@
 #include "platform/stage/ref.h"
 #include "server/data.h"
 
-/// What was read. Done also when there is nothing: ask `value.Exists()`.
+/// The result of a read. It is Done even if nothing is stored there: check `value.Exists()`.
 struct Reading : Ended {
     Data value;
 };
@@ -27,12 +27,12 @@ struct Listing : Ended {
 /// Which children of a node are wanted, and in which order.
 struct Query {
     std::string by;  ///< the child to order by ("elo"); empty: the key
-    Data from, to;   ///< both included; nothing: no bound
-    int first = 0;   ///< at most so many from the start; 0: all
+    Data from, to;   ///< both included; empty: no bound
+    int first = 0;   ///< at most this many from the start; 0: all
     int last = 0;    ///< or from the end
 };
 
-/// An attached listener. Detaching is safe at any time, also from inside the listener and when it is long gone.
+/// An attached listener. Detaching is safe at any time, also from inside the listener and after it has ended.
 class Listener {
 public:
     void Detach();
@@ -43,34 +43,35 @@ private:
     int id = 0;
 };
 
-/// A place in one instance of the kept tree. It only names the place: nothing is read until asked.
+/// A place in the data tree of one instance. It is only an address: nothing is read until `Read` or `Find` is called.
 ///
 ///     const DataNode colony = Database::Open(Puntos.account.us7) / "users" / id;
 ///     colony.At("Premium/Gems").Set(40);
 ///     const Reading garden = co_await colony.At("Garden").Read();
 ///
-/// What the game sends to an instance arrives in the order in which it was sent, and is seen so by others. At the end
-/// of a frame the unawaited writes go out together and apply together; after them the awaited ones and the reads, as
-/// they were called. Offline, writes wait (the last value of each place) and go out before anything newer, and reads
-/// stay open: neither fails. Answers arrive at one point of the frame, never inside a handler.
+/// What the game sends to an instance arrives in the order in which it was sent, and others see the changes in that
+/// order. At the end of a frame, the writes that nobody waits for are sent and applied together; the awaited writes and
+/// the reads follow in the order of their calls. Offline, writes wait (only the last value of each place) and are sent
+/// before anything newer, and reads stay unanswered: neither fails. Answers arrive at one point of the frame, never
+/// inside a handler.
 class DataNode {
 public:
     DataNode() = default;
 
-    /// A child. A key that is empty or holds "/" or a control character names no place: what is asked of such a node
-    /// fails, and nothing is written. So a name typed by a player may be used as it is.
+    /// A child. A key that is empty or contains "/" or a control character gives an invalid node: reading it fails, and
+    /// nothing is written. So a name typed by a player may be used as it is.
     DataNode operator/(std::string_view key) const;
-    /// Further down, keys joined by "/"; for paths that are written in the code.
+    /// A node further down, by its keys joined with "/"; only for paths that are written in the code.
     DataNode At(std::string_view path) const;
 
     // --- Writes that nobody waits for ---
-    /// Replaces all that stands here. `Data::ServerTime()` is filled in by the server.
+    /// Replaces everything that is stored here. The server fills in `Data::ServerTime()`.
     void Set(Data value) const;
-    /// Everything below goes too, and the nodes above that have no other child.
+    /// Removes everything below it as well, and the nodes above it that have no other child.
     void Remove() const { Set({}); }
 
     // --- Asked and answered ---
-    /// Refused at once with a text that holds "denied" when the player may not write here.
+    /// If the player may not write here, the server refuses it with a text that contains "denied".
     Answer<Ended> SetAndWait(Data value) const;
     Answer<Ended> RemoveAndWait() const { return SetAndWait({}); }
     Answer<Reading> Read() const;
@@ -78,18 +79,19 @@ public:
 
     // --- Listeners ---
     using ChildCall = std::function<void(const std::string& key, const Data& value)>;
-    // With an owner, a component or object, they end with it; without one (null) they outlive scenes.
-    /// Once when attached, also when there is nothing here; then after every change here or below, the game's own
-    /// included. Quick changes may arrive as the last one. `missed` is called instead once a broken connection is
-    /// back, for places where one thing follows another: nobody tells what came meanwhile.
+    // A listener ends with its owner, a component or object; without an owner (null) it outlives scenes.
+    /// Calls `call` once when attached, even if nothing is stored here, and then after every change here or below,
+    /// including the game's own. Of several quick changes, only the last may arrive. If `missed` is given, it is called
+    /// instead after a broken connection is restored: for places such as a chat, where each message replaces the one
+    /// before, and those written meanwhile are never delivered.
     Listener OnValue(Living* owner, std::function<void(const Data& value)> call,
                      std::function<void()> missed = {}) const;
-    /// Every child that is there already first.
+    /// Calls `call` for every child that is already there, then for each new one.
     Listener OnChildAdded(Living* owner, ChildCall call) const;
-    /// With the last value of the child.
+    /// Passes the last value that the child had.
     Listener OnChildRemoved(Living* owner, ChildCall call) const;
 
-    /// Forgets what the whole instance still waits to send; awaited writes end as failed.
+    /// Drops all writes to the whole instance that are not sent or not answered yet; awaited ones end as failed.
     void DropPendingWrites() const;
 
     bool Valid() const { return valid; }
@@ -105,30 +107,30 @@ private:
     bool valid = false;
 };
 
-/// A change of one place; nothing as value removes what stands there.
+/// A change of one place; an empty `Data()` removes what is stored there.
 struct Put {
     DataNode at;
     Data value;
 };
 
-/// The kept trees: several instances, each opened by its address.
+/// The stored data: several instances, each a tree of its own and opened by its address.
 class Database {
 public:
-    /// The root of an instance: "local:us7" in the world that was chosen at the start, "HOST/us7" in any other. The
+    /// The root of an instance: "local:us7" in the world that the game was started in, "HOST/us7" in any other. The
     /// same address is the same instance.
     static DataNode Open(std::string_view address);
 
-    /// Sees what stands at some places and answers with the changes, in their order; with none it gives up.
+    /// Gets the current values of some places and returns the changes to make, in their order; none to give up.
     using Decide = std::function<std::vector<Put>(const std::vector<Data>& now)>;
-    /// Changes of one instance that belong together: all of them or none, and only if nobody was quicker. Each is
-    /// judged as if those before it were done. Listeners hear all as one change. Without places they only hold
-    /// together.
+    /// A transaction in one instance: makes all changes or none, and only if nobody else has changed `places` since
+    /// `decide` got their values. Access to each change is checked as if those before it were already made. Listeners
+    /// hear of all of them as one change. Without places, the changes are only made all or none.
     ///
-    /// `decide` may be asked again with newer values, so it neither pays nor shows anything; and also when whoever
-    /// called is gone, so it holds values and no scene objects.
+    /// `decide` may be called again with newer values, so it must not pay or show anything itself. It may also be
+    /// called after its caller was destroyed, so it must capture values, not scene objects.
     ///
-    /// Ends as done, refused, cancelled (given up) or failed: at once without a link. When the link breaks later, the
-    /// answer comes once it is back, and nothing is done twice.
+    /// Ends as done, refused, cancelled (`decide` gave up) or failed; offline it fails at once. If the connection
+    /// breaks later, the answer comes after it is restored, and nothing is done twice.
     ///
     ///     const DataNode pool = clan.At("Upds/Food");
     ///     Database::Agree({pool}, [=](const std::vector<Data>& now) -> std::vector<Put> {

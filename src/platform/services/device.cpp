@@ -26,22 +26,22 @@ constexpr char schema[] = R"(
 std::filesystem::path folder;
 std::string id;
 std::unique_ptr<Sqlite> file;
-bool standsIn = false;  // in memory, since there was no room for a new file
+bool standsIn = false;  // `file` is only in memory, since the disk had no room for a new one
 
-/// Settings that have found no room yet; without a value: deleted.
+/// Settings that could not be written yet because the disk is full; without a value: deleted.
 std::map<std::string, std::optional<std::string>, std::less<>> waiting;
 
 std::string ReadId() {
     const std::filesystem::path place = folder / "device";
     std::string known;
     if (std::ifstream(place) >> known) {
-        // It speaks for the device. Earlier versions let everybody on the machine read it.
+        // The server recognises the device by this id, but earlier versions let every user of the machine read it.
         std::error_code ignored;
         permissions(place, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write, ignored);
         return known;
     }
     known = RandomHex(16);
-    // On a full disk this device is a new one at the next start: it takes the colony over again.
+    // On a full disk the id is lost: at the next start this counts as a new device, which takes the colony over.
     if (!folder.empty()) WritePrivately(place, known + '\n');
     return known;
 }

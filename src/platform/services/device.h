@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-/// Choices that stay on this device. They survive a kill at any moment.
+/// Settings that are stored on this device only. They survive even if the game is killed.
 class Settings {
 public:
     static bool Has(std::string_view key);
@@ -31,7 +31,7 @@ public:
     static std::string Language();
     /// The game's own version, a decimal number.
     static const char* Version();
-    /// Whether there is any network at all. True does not mean that the world answers.
+    /// Whether there is any network at all. True does not mean that the server answers.
     static bool NetworkReachable();
     /// Only web and mail addresses are opened.
     static void OpenInBrowser(const std::string& address);

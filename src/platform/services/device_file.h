@@ -16,10 +16,10 @@ bool ChangeDeviceFile(const char* sql, const Values&... values) try {
     return false;
 }
 
-/// What was set on a full disk is written once there is room. Called once a frame, tries once a second.
+/// Writes the settings that were changed while the disk was full. Called once a frame, tries once a second.
 void WriteWaitingSettings();
 
-/// Chooses the game's folder; an empty path takes it away.
+/// Chooses the game's folder; an empty path: none.
 void UseFolder(const std::filesystem::path& folder);
 
 /// Writes a file that only its owner may read, whole or not at all.

@@ -2,10 +2,10 @@
 
 #include <string>
 
-/// How something that was asked of the outside ended.
+/// The outcome of a request to the server or another service outside the game.
 struct Ended {
     enum How { Done, Refused, Cancelled, Failed } how = Done;
-    std::string why;  ///< for the log, and for who tells one failure from another
+    std::string why;  ///< for the log, and to tell failures apart
 
     explicit operator bool() const { return how == Done; }
 };

@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Pages that have come on the network's thread.
+/// Pages that arrived on the network's thread.
 struct Fetched {
     std::mutex mutex;
     std::vector<std::pair<int, Page>> pages;

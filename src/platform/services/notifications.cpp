@@ -62,7 +62,7 @@ void Notifications::ShowDue() {
     const bool gone = due.empty() || ChangeDeviceFile("DELETE FROM notification WHERE due <= ?", now);
     {
         Sqlite::Rows first = DeviceFile().Find("SELECT due FROM notification ORDER BY due LIMIT 1");
-        next = first.Next() && gone ? first.Whole(0) : INT64_MAX;  // what stays would come in every frame
+        next = first.Next() && gone ? first.Whole(0) : INT64_MAX;  // an undeleted one would be shown in every frame
     }
     for (const auto& [title, text] : due) show(title, text);
 }

@@ -7,7 +7,7 @@
 namespace {
 
 double skipped = 0;
-int64_t followedFrom = 0;  // milliseconds since 1970 when the game's clock stood at 0; 0: the system's clocks count
+int64_t followedFrom = 0;  // milliseconds since 1970 when the game's clock was at 0; 0: the system's clocks are used
 
 double Read(clockid_t clock) {
     timespec time;

@@ -4,10 +4,10 @@
 
 #include "platform/services/outside_clock.h"
 
-/// The world's clock: the last stamp that the server gave, and the steady time since.
+/// The server's clock: its last timestamp, plus the time that has passed since on the steady clock.
 class ServerTime {
 public:
-    /// A stamp as the server writes it, in milliseconds since 1970, and when that was on the steady clock.
+    /// Takes a timestamp of the server, in milliseconds since 1970, and what the steady clock showed at that time.
     static void Learn(int64_t stamp, double when = OutsideClock::Steady());
     static bool Known();
     static void Forget();

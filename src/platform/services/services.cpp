@@ -37,7 +37,7 @@ private:
     std::shared_ptr<Inbox> inbox;
 };
 
-/// To the world in this process.
+/// A connection to the world in this process.
 class LocalWay : public Way {
 public:
     LocalWay(World& world, const std::shared_ptr<Inbox>& inbox)
@@ -71,7 +71,7 @@ private:
 struct Running {
     Services::Options options;
     FolderLock lock;
-    std::unique_ptr<World> world;  // the player's own, when there is no server; none while the disk has no room for it
+    std::unique_ptr<World> world;  // the player's own; null with a server, or while the disk has no room for it
     bool toldOfDisk = false;
 
     bool Alone() const { return options.server.empty(); }
@@ -105,14 +105,15 @@ Client::Open WayTo(const std::string& world) {
     };
 }
 
-/// A page that the shared world itself serves.
+/// The address of a page on the shared world's own web server.
 std::string PageOfWorld(const char* path) {
     const WebAddress address = WebAddress::Parse(running->options.server);
     const bool plain = address.Loopback() && address.scheme != "wss";
     return (plain ? "http://" : "https://") + address.Place() + path;
 }
 
-/// Asks over a connection of its own, so that the game's own answers stay where they are. Waits for the answer.
+/// Asks over a separate connection and waits for the answer. Messages on the game's own connection are not delivered
+/// meanwhile.
 void AskAside(const std::function<void(Client& aside, const std::function<void()>& done)>& ask) {
     Client aside(WayTo("local"));
     aside.IntroduceAs(Client::For("local").Introduction());
@@ -130,7 +131,7 @@ bool AnyClientBusy() {
     return std::ranges::any_of(clients, [](const auto& entry) { return entry.second->Busy(); });
 }
 
-/// What the last frame wrote still goes out, unless nobody is there to take it.
+/// Sends what the last frame wrote, and waits for the answers for a second at most.
 void SayTheLast() {
     Services::EndOfFrame();
     const auto end = std::chrono::steady_clock::now() + patienceAtTheEnd;
@@ -198,7 +199,7 @@ void Services::WaitForAnswers() {
     while (Busy()) std::this_thread::sleep_for(std::chrono::microseconds(100));
 }
 
-// --- Whether anybody is there ---
+// --- Whether the server can be reached ---
 
 bool Services::Offline() { return cutOff; }
 bool Services::DiskFull() { return running && running->Alone() && (!running->world || running->world->OutOfRoom()); }

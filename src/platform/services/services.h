@@ -9,7 +9,7 @@
 
 class World;
 
-/// The world outside, as the main loop drives it.
+/// The services outside the game (server, web, device), as the main loop drives them.
 class Services {
 public:
     struct Options {
@@ -22,41 +22,43 @@ public:
     /// Waits a moment for the answers to what was written last.
     static void Stop();
 
-    /// Hands over all that came from outside: answers, then listeners. Once a frame, before any handler.
+    /// Hands over everything that arrived from outside: answers, and changes for listeners. Once a frame, before any
+    /// handler.
     static void DeliverAnswers();
     /// Sends what the frame wrote and asked.
     static void EndOfFrame();
     /// Whether an answer is on its way.
     static bool Busy();
-    /// Waits until none is: a clock that stands still meanwhile makes a run repeatable.
+    /// Blocks until no answer is on its way. The game's clock stands still meanwhile, so scripted runs are repeatable.
     static void WaitForAnswers();
-    /// Whether others still have a say in something: a Database::Agree is open.
+    /// Whether a Database::Agree still waits for its result.
     static bool Agreeing();
 
-    // --- Whether anybody is there ---
-    /// Whether the world's page can be fetched. Alone it always can. The device settings "probepage" and "probemarker"
-    /// name another page and a text that its first 80 characters hold.
+    // --- Whether the server can be reached ---
+    /// Whether the server's web page can be fetched; without a server, whether the player's own world is open. The
+    /// device settings "probepage" and "probemarker" name another page, and a text that must be in its first 80
+    /// characters.
     static Answer<bool> Reachable();
-    /// Under which address the world sees this device; empty when alone or unknown. The setting "addressecho" names
-    /// another page to ask.
+    /// The network address from which the server sees this device; empty without a server, or if unknown. The setting
+    /// "addressecho" names another page to ask.
     static Answer<std::string> PublicAddress();
-    /// Cut off on purpose.
+    /// Whether SetOffline has cut the game off.
     static bool Offline();
-    /// The disk under the player's own world takes nothing: as long as that is so, nobody answers there.
+    /// Whether the disk with the player's own world is full. Until there is room again, that world answers nothing.
     static bool DiskFull();
     /// Whether the world lives on another machine.
     static bool NeedsNetwork();
     static const std::string& Authority();
 
     // --- For the script player and tests ---
-    /// Cuts the game off from every world, its own one too, until told otherwise.
+    /// Cuts the game off from every world, the player's own included, until it is set back.
     static void SetOffline(bool offline);
-    /// From now on the player's own world and all outside clocks follow the game's real clock, beginning at a stamp
+    /// From now on the player's own world and all outside clocks follow the game's real clock, beginning at a timestamp
     /// (milliseconds since 1970).
     static void FollowGameClock(int64_t stamp);
     /// Jumps ahead on the same clocks.
     static void SkipTime(double seconds);
-    /// Reads and changes the player's own world past its access table; in a shared one, with the player's own rights.
+    /// Read and change the player's own world without its access checks; a shared one only with the player's rights.
     static Data Look(const std::string& instance, const std::string& path);
     static bool Put(const std::string& instance, const std::string& path, Data value);
     /// Null in a shared world.

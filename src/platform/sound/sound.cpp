@@ -55,7 +55,7 @@ ShortSound& Get(std::string_view name) {
     return found != sounds.end() ? found->second : sounds.emplace(name, Load(name)).first->second;
 }
 
-/// Music and loops, those that fade away included. The sound card's thread reads them.
+/// Music and loops, including those that are fading out. The sound card's thread reads them.
 class Streams {
 public:
     std::shared_ptr<Stream> Start(std::string_view name, int64_t place = 0) {
@@ -93,7 +93,7 @@ void Begin(std::string_view name, int64_t place, float fadeSeconds) {
     Music::Stop(fadeSeconds);
     tune = streams.Start(name, place);
     if (!tune) return;
-    const bool anew = place == 0;  // its first beat is heard, and nothing over it
+    const bool anew = place == 0;  // then it waits until the last piece has faded out, and isn't faded in
     if (anew && after) tune->Wait(fadeSeconds);
     tune->FadeTo(1, anew ? 0 : fadeSeconds);
     playing = name;

@@ -10,40 +10,43 @@
 /// Before Open nothing is heard and nothing fails; a file that is missing is noted once in the log.
 class Sound {
 public:
-    /// Takes the sound card, or an imagined one on a machine without.
+    /// Opens the sound card, or a dummy one on a machine without.
     static void Open();
     static void Close();
 
-    /// Once, if the player wants to hear sounds; the next of its takes. Many of a kind at the same moment sound as one.
+    /// Plays a sound once, if the player has sounds switched on. If there are several takes of it, they are played in
+    /// turn. The same sound asked for many times at once is played only once.
     static void Play(std::string_view name, float volume = 1);
-    /// How many have been asked for so far.
+    /// How often Play was called so far, whether anything was heard or not.
     static int Asked();
-    /// From a place on the map: loudest in the middle of the screen, unheard from beyond its edge.
+    /// Plays a sound at a place on the map: loudest in the middle of the screen, silent beyond its edge.
     static void From(Vec2 place, std::string_view name);
-    /// Without end until its volume is 0 again. Told anew in every frame, it falls silent with the player's switch.
+    /// Plays a sound in a loop until called with volume 0. Call it in every frame, so that the sound also ends when
+    /// the player switches sounds off.
     static void Loop(std::string_view name, float volume);
 
-    /// The player's switch; given by the game at start.
+    /// Whether the player has sounds switched on; set by the game at the start.
     static std::function<bool()> wanted;
     /// Where the files lie; set by the main program.
     static std::string folder;
 };
 
-/// One piece of music at a time, without end. Names are as those of sounds: "music/meadow". An opening belongs to its
-/// piece and is not asked for.
+/// Plays one piece of music at a time, in a loop. Pieces are named like sounds: "music/meadow". If a piece has an
+/// opening, that is played first by itself.
 class Music {
 public:
-    /// From its first beat, as soon as the piece before it has faded away; if the player wants to hear music. What
-    /// plays already goes on undisturbed.
+    /// Plays a piece from its beginning, as soon as the one before has faded out, if the player has music switched on.
+    /// Does nothing if the piece is already playing.
     static void Play(std::string_view name, float fadeSeconds = 0.8f);
     /// The same, but a piece that has been heard before is faded in where it was stopped.
     static void GoOn(std::string_view name, float fadeSeconds = 0.8f);
     static void Stop(float fadeSeconds = 0.8f);
-    /// "" while there is none.
+    /// "" while no music plays.
     static const std::string& Playing();
-    /// Until it begins anew.
+    /// Until the piece begins anew.
     static float SecondsLeft();
 
-    /// The player's switch; given by the game at start. What plays when it is switched off goes on until Stop.
+    /// Whether the player has music switched on; set by the game at the start. Switching it off doesn't end the piece
+    /// that is playing: that takes a Stop.
     static std::function<bool()> wanted;
 };

@@ -5,7 +5,7 @@
 #include <spdlog/spdlog.h>
 #include <vorbis/vorbisfile.h>
 
-/// A packed file, and the place up to which it has been played.
+/// A compressed sound file, and the place up to which it has been played.
 class Stream::Recording {
 public:
     static std::unique_ptr<Recording> Open(const std::string& path) {
@@ -19,7 +19,7 @@ public:
         if (opened) ov_clear(&file);
     }
 
-    /// Answers with how many samples it had, 0 at the end.
+    /// Reads the next samples and answers how many there were, 0 at the end of the file.
     size_t Unpack(std::span<int16_t> samples) {
         constexpr int littleEndian = 0, bytes = 2, withSign = 1;
         int section;
@@ -62,7 +62,7 @@ Stream::Stream() = default;
 Stream::~Stream() = default;
 
 void Stream::FadeTo(float newVolume, float seconds) {
-    const float shortest = newVolume > volume ? 0.005f : 0.05f;  // a first beat is sharp, a last one isn't
+    const float shortest = newVolume > volume ? 0.005f : 0.05f;  // quick, for a sharp first beat; an end may be softer
     step = 1 / (std::max(seconds, shortest) * rate);
     wanted = newVolume;
 }
@@ -73,7 +73,7 @@ void Stream::AddTo(std::span<int16_t> heard) {
     const size_t silent = std::min<size_t>(pause, heard.size());
     pause -= silent;
     heard = heard.subspan(silent);
-    bool again = false;  // nothing came since the last beginning: the file is damaged
+    bool again = false;  // the file gave no samples since it was last begun anew: it is damaged
     while (!heard.empty()) {
         const size_t amount = playing->Unpack({samples, std::min(std::size(samples), heard.size())});
         if (amount == 0) {

@@ -13,7 +13,7 @@
 
 /// Logs the error that ended a handler or routine; called from a catch block.
 void LogHandlerError(std::string_view where);
-/// Hears of each of them, too: tests, which fail on those that they did not expect.
+/// Called with each of these errors as well; tests set it, to fail on errors that they did not expect.
 extern std::function<void(const std::string& error)> heardError;
 
 /// Owns the waiting handlers of one component (or of anything else that may end before its answers come).
@@ -26,7 +26,7 @@ public:
 
     /// Ends all that still wait. Never called while one of them runs: the stage does it between frames.
     void DropHandlers();
-    /// LogHandlerError with its own name.
+    /// Calls LogHandlerError with this object's name.
     virtual void LogError() const { LogHandlerError("a waiting handler"); }
 
 private:
@@ -35,14 +35,14 @@ private:
     std::vector<std::coroutine_handle<>> waiting;
 };
 
-/// Something asked of the outside: a read, a sign-in, a press that checks the server first.
+/// A result that comes later: of a read, a sign-in, a press that checks with the server first.
 ///
 /// An answer is made by a function that uses `co_await` and `co_return`, or by hand: keep an `Answer<T>`,
 /// return a copy, and `Give` it its value later (on the main thread, at the point of the frame where answers arrive).
 /// Waiting for an answer that is already there does not yield. A function that is a member of a component ends
 /// silently with it; a class that is no HandlerHome must outlive its waiting functions.
 ///
-/// Keep `co_await` out of conditions: GCC 12 may then ask an operand twice, or crash in a function without variables.
+/// Keep `co_await` out of conditions: GCC 12 may evaluate an operand twice, or crash in a function without variables.
 ///
 ///     const bool sure = co_await Asked();
 ///     if (!sure) co_return;
@@ -67,7 +67,7 @@ class Answer {
                 waiters.erase(waiters.begin());
                 try {
                     resume();
-                } catch (...) {  // is no business of whoever gives the answer
+                } catch (...) {  // must not reach the code that gives the answer
                     LogHandlerError("an answer");
                 }
             }
@@ -151,7 +151,7 @@ public:
         }
     };
 
-    // Wakes whoever waits only after the function's own variables are gone: a mark that it held is free again.
+    // Resumes the waiting callers only after the function's own variables are destroyed: a lock that it held is free.
     template <class Promise>
     struct Finish {
         bool await_ready() const noexcept { return false; }
@@ -186,10 +186,10 @@ public:
     };
 };
 
-/// A press or another call that may have to wait for the outside, and whose caller does not.
+/// A press or another call that may have to wait for an answer, while its caller does not wait for it.
 using Handler = Answer<void>;
 
-/// The first of an answer and a limit in real seconds: none when the limit came first. A late answer is ignored.
+/// The answer, or `nullopt` if it takes longer than `realSeconds`. A late answer is ignored.
 template <class T>
 Answer<std::optional<T>> Within(float realSeconds, Answer<T> answer);
 

@@ -13,7 +13,7 @@ int64_t CountCharacters(std::string_view text);
 
 /// Broken bytes become "?".
 std::u32string SplitCharacters(std::string_view text);
-/// Writes one character. What is no character, such as half a pair, becomes U+FFFD.
+/// Appends one character. An invalid one, such as half a surrogate pair, becomes U+FFFD.
 void Append(std::string& text, char32_t character);
 
 /// The text as valid UTF-8, however broken it came.

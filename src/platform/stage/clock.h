@@ -13,14 +13,14 @@ public:
     /// Frames so far.
     static uint64_t Count() { return count; }
 
-    /// 0 stops physics, game waits and game tweens. Survives a change of scene until somebody sets it.
+    /// 0 stops physics, game waits and game tweens. A change of scene does not reset it.
     static float scale;
-    /// Game time stands still, whatever the scale: an advert covers the game.
+    /// Stops game time, whatever the scale, while an advert covers the game.
     static bool frozen;
     /// Game seconds of one physics step.
     static float physicsStep;
 
-    /// A new frame begins; a long stall counts as 0.1 s. Of game time nothing passes while the scene stands still.
+    /// Begins a new frame. A long stall counts as 0.1 s of game time; while the scene stands still, none passes.
     static void Advance(double realSeconds, bool standsStill = false);
     static void Reset();
 

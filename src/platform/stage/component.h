@@ -13,11 +13,11 @@
 class Collider;
 class Object;
 
-/// One collider meeting another: who was met, and with which of the own colliders.
+/// A contact of two colliders, seen from one side.
 struct Touch {
     Object& other;  ///< the object that carries the other collider, which may be a hit box under a unit
     Collider& otherCollider;
-    Collider& collider;  ///< the own one
+    Collider& collider;  ///< the one on this side
 };
 
 /// A behaviour of an object. Derive from it, override the handlers you need, `Add` it to an object.
@@ -26,15 +26,15 @@ struct Touch {
 /// Operations of a component may be called before any handler ran: its object may never have been active.
 class Component : public Living, public HandlerHome {
 public:
-    /// Whom it belongs to, from the first line of the constructor on.
+    /// The object that it belongs to; already valid in the constructor.
     Object& owner;
 
-    /// Once, when the object first comes into the scene; all objects of a scene before any is Started.
-    /// Look up by path what you need here.
+    /// Once, when the object first comes into the scene; for all objects of a scene before any is Started.
+    /// The place to look up other objects by path.
     virtual void Created() {}
     /// At every activation, inside the call that activates.
     virtual void Enabled() {}
-    /// Once, before any handler of a frame: whoever made the object has placed it by now.
+    /// Once, before any handler of a frame: the code that made the object has placed it by now.
     virtual void Started() {}
     /// Before every physics step.
     virtual void PhysicsStep() {}
@@ -61,7 +61,7 @@ public:
     /// Runs a routine up to its first wait, at once. It ends by itself, when stopped, or when the object is no longer
     /// in the scene. On an object that is not in the scene nothing starts.
     RoutineHandle Start(Routine routine) { return Routines::Start(*this, std::move(routine)); }
-    /// All of this component's. Called from inside one of them, that one runs on to its next wait and no further.
+    /// Stops all routines of this component. One that calls this itself runs on to its next wait and no further.
     void StopRoutines() { Routines::StopAll(*this); }
     /// Calls `then` after game seconds, under the rules of a routine.
     RoutineHandle After(double seconds, std::function<void()> then);

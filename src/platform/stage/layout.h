@@ -11,20 +11,20 @@ namespace pugi {
 class xml_node;
 }
 
-/// What stands where, read from files: every element becomes an object, its children the objects below it.
+/// Makes objects from layout files: every element becomes an object, its children the objects below it.
 ///
 ///     <panel name="BuildWindow" size="900 560" picture="ui/paper">
 ///       <text name="title" at="0 230" says="upgrade"/>
 ///     </panel>
 ///
 /// All elements know `name`, `at="x y"`, `turn`, `scale` (one number or two), `tag`, `layer`, `active="no"` and
-/// `does="QueenAnt Breeds"` (behaviours by name). `<object>` is nothing more; `<use file="panels/build"/>` puts another
+/// `does="QueenAnt Breeds"` (behaviours by name). `<object>` has only these; `<use file="panels/build"/>` puts another
 /// file in its place; `<template>` is an object that stays inactive and is copied by pools. Physics, pictures and
-/// widgets teach their own elements and attributes. An unknown element or attribute, a broken number or an unknown
+/// widgets add their own elements and attributes. An unknown element or attribute, a broken number or an unknown
 /// behaviour is a fault of the scene: one message lists all of them.
 class Layout {
 public:
-    /// Reads the attributes of one element. What nobody reads is reported as unknown.
+    /// Reads the attributes of one element. Those that are never read are reported as unknown.
     class Element {
     public:
         Object& object;
@@ -56,12 +56,12 @@ public:
     };
 
     using Maker = std::function<void(const Element&)>;
-    /// What `<word .../>` makes of its object.
+    /// Registers the element `<word .../>`: `make` gives its object the components that it needs.
     static void TeachElement(std::string_view word, Maker make);
-    /// An attribute that any element may carry: `circle="2.2"`. Called only where it stands.
+    /// Registers an attribute for all elements: `circle="2.2"`. `make` is called only for elements that have it.
     static void TeachAttribute(std::string_view name, Maker make);
 
-    /// Puts the objects of `assets/layouts/FILE.xml` below `parent` (or at top level) and answers with the last one.
+    /// Puts the objects of `assets/layouts/FILE.xml` below `parent` (or at top level) and returns the last one.
     static Object& Load(std::string_view file, Object* parent = nullptr);
     /// Where the files lie; set by the main program and by tests.
     static std::string folder;
@@ -69,7 +69,7 @@ public:
 private:
     friend class Behaviour;
     static void TeachBehaviour(std::string_view name, std::function<void(Object&)> add);
-    /// Those that the element's own maker has not read; what nobody was taught is a fault.
+    /// Reads the attributes that the element's own maker has not read; those that are not registered are faults.
     static void ReadTaughtAttributes(const Element& element);
     static void Make(const pugi::xml_node& node, Object* parent, const std::string& file, Object*& last);
 };

@@ -12,7 +12,7 @@ char32_t Lower(char32_t letter) {
     if (within(0xc0, 0xde) && letter != 0xd7) return letter + 0x20;
     if (within(0x410, 0x42f)) return letter + 0x20;
     if (within(0x400, 0x40f)) return letter + 0x50;
-    // Pairs of a capital and its small letter. In two stretches the capitals are the odd ones.
+    // Here capitals and their small letters alternate. In the first two ranges the capitals have odd numbers.
     if (within(0x139, 0x148) || within(0x179, 0x17e)) return letter % 2 == 1 ? letter + 1 : letter;
     if (within(0x100, 0x137) || within(0x14a, 0x177) || within(0x460, 0x481) || within(0x48a, 0x4bf) ||
         within(0x4d0, 0x52f)) {

@@ -11,5 +11,5 @@ std::string CleanName(std::string_view typed);
 
 /// Six hexadecimal digits in capitals, as the game makes them: a colour, the code of a room.
 bool IsHex(std::string_view text);
-/// The same in any letters, as others may have written a colour.
+/// The same in capitals or small letters, since a colour from elsewhere may have been written in either.
 bool IsColour(std::string_view text);

@@ -13,8 +13,8 @@
 
 /// A thing on the stage: a name, a tag, a layer, a place, and components that make it behave.
 ///
-/// It is *in the scene* when it and all its parents are active. Name, tag and layer may change during play and count
-/// at once. Across frames keep a `Ref<Object>`, never a pointer.
+/// It is *in the scene* when it and all its parents are active. Name, tag and layer may change during play, with
+/// immediate effect. Across frames keep a `Ref<Object>`, never a pointer.
 class Object final : public Living {
 public:
     const std::string& Name() const { return name; }
@@ -34,14 +34,14 @@ public:
     bool InScene() const { return inScene; }
     /// Runs the Created (once) and Enabled, or the Disabled handlers of everything below it before it returns.
     void SetActive(bool active);
-    /// Leaves the scene now and is gone at the end of the frame, with all that is still below it then: what is detached
-    /// until the end of the frame lives on.
+    /// Leaves the scene now and is deleted at the end of the frame, with everything that is still below it then:
+    /// children that are detached before that live on.
     void Destroy();
     bool Destroyed() const { return destroyed || (parent && parent->Destroyed()); }
     /// Stays when the scene ends (only an object without a parent can).
     void KeepAcrossScenes() { kept = true; }
 
-    // --- Place. Position and Turn are the world's; the Local ones are the parent's. ---
+    // --- Place. Position and Turn are in world coordinates; the Local ones are relative to the parent. ---
     Vec2 Position() const { return parent ? parent->ToWorld(localPosition) : localPosition; }
     void SetPosition(Vec2 position) { localPosition = parent ? parent->ToLocal(position) : position; }
     float Turn() const { return parent ? parent->Turn() + localTurn : localTurn; }
@@ -70,13 +70,13 @@ public:
     std::vector<Object*> Everything();
     /// "HPBar/pbarMid", also while inactive; null when there is none.
     Object* Child(std::string_view path) const;
-    /// Like Child, for what the layout owes: a missing one is noted and stops the loading scene with one message that
-    /// lists all of them (see Stage::OpenScene); outside of loading it throws.
+    /// Like Child, for an object that the layout must have: a missing one is noted and stops the loading scene with one
+    /// message that lists all of them (see Stage::OpenScene); outside of loading it throws.
     Object& Need(std::string_view path) const;
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
     Object& AddChild(std::string_view name);
-    /// Where it stands in the tree, for messages: "hud/stocks/fungus".
+    /// The names of its parents and its own, for messages: "hud/stocks/fungus".
     std::string Path() const;
 
     // --- Components ---
@@ -91,18 +91,18 @@ public:
     /// On this object, else on anything below it, inactive ones included.
     template <class T>
     T* Below() const;
-    /// The component of a child that the layout owes.
+    /// The component of a child; the layout must have both.
     template <class T>
     T& Need(std::string_view path) const;
     const std::vector<Component*>& Components() const { return components; }
 
-    /// A copy of everything below this object, references among its parts pointing into the copy. The copy is
-    /// top-level, with the place, turn, local scale and exact name of the original, and inactive whatever that is:
-    /// place it, then SetActive(true). Handles of routines still name those of the original: copy a template, not
-    /// somebody in the middle of a life.
+    /// A copy of this object and everything below it; references among its parts point into the copy. The copy is
+    /// top-level, with the place, turn, local scale and exact name of the original, and always inactive: place it, then
+    /// SetActive(true). Routine handles in it still refer to the original's routines: copy templates, not objects that
+    /// are in play.
     Object& CopyInactive() const;
 
-    /// When it was made; look-ups answer in this order.
+    /// Numbers all objects in the order in which they were made; look-ups return them in this order.
     uint64_t Born() const { return born; }
 
 private:
@@ -111,7 +111,7 @@ private:
     Object(std::string_view name);
     ~Object() override;
 
-    static Object* adding;  // whom a component under construction belongs to
+    static Object* adding;  // the owner of the component that is being constructed
     void Adopt(Component* component, const Component::Type& type);
     Object* CopyTree(std::unordered_map<const Living*, Living*>& copies) const;
     void CheckNeed(bool found, std::string_view path, const char* what) const;

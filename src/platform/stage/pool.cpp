@@ -7,7 +7,7 @@
 
 namespace {
 
-// Sits on every copy: whoever took it has not shown it yet, so nobody else may have it.
+// Marks every copy. `waiting`: it was taken but not activated yet, so it must not be handed out again.
 struct Taken : Component {
     bool waiting = false;
     void Enabled() override { waiting = false; }
@@ -25,7 +25,7 @@ struct Entry {
         return *copies.back();
     }
 
-    // In the order in which they were made.
+    // The first free copy, in the order in which they were made.
     Taken* Free() {
         for (const Ref<Taken>& copy : copies) {
             if (copy && !copy->owner.InScene() && !copy->waiting && !copy->owner.Destroyed()) return copy.Get();
@@ -44,7 +44,7 @@ Entry& EntryOf(Object& original, bool grows) {
     return entries.emplace_back(Entry{original, original.Name(), original.Tag(), original.Layer(), grows, {}});
 }
 
-// What still moved or faded in its last life would go on in the new one.
+// Tweens of its last life would go on in the new one.
 void BeginLife(Living& part) {
     Tweens::CancelAll(part);
     part.BeginLife();

@@ -13,8 +13,8 @@ class Pool {
 public:
     /// Fills the pool with `amount` copies; it grows beyond that only when `grows`.
     static void Prepare(Object& templateObject, int amount, bool grows = true);
-    /// The first copy that is not in the scene, or null when all are and the pool may not grow. None is handed out
-    /// twice before it was shown. By the template's name, as layouts declare them with `<template name="...">`.
+    /// The first copy that is not in the scene, or null if all are and the pool may not grow. A copy is not handed out
+    /// again before it was activated. By the template's name, as layouts declare them with `<template name="...">`.
     static Object* Take(std::string_view templateName);
     /// By the tag that the template carries; the first template that has one to give.
     static Object* TakeByTag(std::string_view tag);

@@ -6,7 +6,7 @@
 
 #include "platform/stage/vec.h"
 
-/// The one source of chance: the same seed gives the same game.
+/// The only source of random numbers in play: the same seed gives the same game.
 class Random {
 public:
     static void Seed(uint64_t seed);

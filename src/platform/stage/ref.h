@@ -6,15 +6,15 @@
 
 class RefBase;
 
-/// What can be remembered across frames: objects and components of the stage.
+/// The base of everything that a Ref can point to: objects and components of the stage.
 class Living {
 public:
     Living() = default;
-    Living(const Living&) {}  // A copy is somebody else: nobody remembers it yet.
+    Living(const Living&) {}  // No reference points to the copy yet.
     Living& operator=(const Living&) { return *this; }
     virtual ~Living();
 
-    /// Counts the lives of a pooled object: a reference taken in an earlier one can tell.
+    /// Counts how often a pool has handed the object out: a reference from an earlier life can tell (see SameLife).
     uint32_t Life() const { return life; }
     void BeginLife() { ++life; }
 
@@ -28,7 +28,7 @@ private:
     uint32_t life = 0;
 };
 
-/// The part of a reference that needs to know nothing about its target.
+/// The part of a reference that does not depend on the target's type.
 class RefBase {
 public:
     RefBase() = default;
@@ -39,13 +39,13 @@ public:
     RefBase& operator=(RefBase&& other) noexcept;
     ~RefBase();
 
-    /// True when the target still leads the life in which it was remembered.
+    /// True if the target still exists, and no pool has handed it out again since this reference was taken.
     bool SameLife() const { return Target() && Target()->Life() == life; }
     bool operator==(const RefBase& other) const { return Target() == other.Target(); }
 
 protected:
     Living* Target() const { return memory ? memory->target : nullptr; }
-    /// Throws: whoever follows a reference to somebody who is gone ends its handler, not the game.
+    /// Throws, since the target was deleted: that ends the handler which followed the reference, but not the game.
     [[noreturn]] static void Gone();
 
 private:
@@ -57,8 +57,8 @@ private:
     uint32_t life = 0;
 };
 
-/// Remembers an object or component and reads as "none" once it is gone. Following it then throws; `Get` answers null.
-/// T may be incomplete where the reference is only kept.
+/// Points to an object or component, and to nothing once that is deleted. Following it then throws; `Get` returns null.
+/// T may be incomplete where the reference is only stored.
 template <class T>
 class Ref : public RefBase {
 public:
@@ -75,13 +75,13 @@ public:
     bool operator==(const T* other) const { return Get() == other; }
 };
 
-/// While it lives, references that are copied are noted; afterwards those that point at an original
-/// can be pointed at its copy. This is how a copied template refers to its own parts.
+/// While one exists, it notes every reference that is made or copied. `Redirect` then makes those that point to an
+/// original point to its copy. This is how a copied template refers to its own parts.
 class Copying {
 public:
     Copying();
     ~Copying();
-    /// `copyOf` answers with the copy of an original, or null when it was not copied.
+    /// `copyOf` returns the copy of an original, or null if it was not copied.
     template <class CopyOf>
     void Redirect(CopyOf&& copyOf) {
         for (RefBase* ref : Noted()) {

@@ -5,7 +5,7 @@
 #include "platform/stage/stage.h"
 
 struct Routine::Task {
-    Component* owner;  // stops its tasks before it goes
+    Component* owner;  // stops its tasks before it is deleted
     Handle root;       // the routine that was started
     Handle leaf;       // the innermost one that waits
     bool waitsForTime = false;
@@ -22,7 +22,7 @@ namespace {
 
 using Task = Routine::Task;
 
-constexpr double tolerance = 1e-6;  // sums of 0.02 miss a frame's time by less than this
+constexpr double tolerance = 1e-6;  // seconds; the rounding error of summed waits stays below it
 
 std::vector<std::shared_ptr<Task>> tasks;
 
@@ -67,7 +67,7 @@ std::coroutine_handle<> Routine::promise_type::Finish::await_suspend(Handle hand
     return promise.parent;
 }
 
-// Leaves through Resume, which ends the whole task.
+// Passes the error on to Resume, which logs it and ends the whole task.
 void Routine::promise_type::unhandled_exception() { throw; }
 
 void Routine::promise_type::ResumeAfterAnswer() {

@@ -9,8 +9,8 @@
 
 class Component;
 
-/// Waits to be used with `co_await` inside a Routine. A wait never ends in the frame in which it began; what it
-/// overshot, up to one frame, is taken off the next one, so that many short waits keep the time of one long wait.
+/// A wait in game seconds, for `co_await` inside a Routine. It never ends in the frame in which it began. The time by
+/// which it was too long, up to one frame, is taken off the next wait: many short waits take as long as one long wait.
 struct Seconds {
     explicit constexpr Seconds(double seconds) : length(seconds) {}
     double length;
@@ -22,7 +22,7 @@ struct RealSeconds {
 };
 struct NextFrame {};
 
-/// Time written top to bottom: a function that returns a Routine and waits with `co_await` for seconds, the next
+/// A sequence of steps over time: a function that returns a Routine and waits with `co_await` for seconds, the next
 /// frame, an answer or another routine. It does nothing until a component starts it with `Start(...)`.
 /// Arguments are copied into it; a lambda's captures are not (they die with the lambda): pass them as arguments.
 class Routine {
@@ -90,7 +90,7 @@ struct Routine::WaitForChild {
 
 inline Routine::WaitForChild Routine::promise_type::await_transform(Routine child) const { return {std::move(child)}; }
 
-/// Names a started routine, also after it has ended.
+/// Refers to a started routine, and may be kept after that has ended.
 class RoutineHandle {
 public:
     bool Running() const;

@@ -13,7 +13,8 @@ Stage::Hooks Stage::hooks;
 
 namespace {
 
-// Components that have one of the per-frame handlers. Leaving keeps the places of the others while the list is walked.
+// Components that have one of the per-frame handlers. A removed one leaves a gap, so that the others keep their places
+// while the list is walked.
 struct HandlerList {
     std::vector<Component*> components;
     bool gaps = false;
@@ -101,7 +102,7 @@ void Stage::Waken(const std::vector<Object*>& entered) {
 void Stage::Leave(Object& object) {
     object.inScene = false;
     StageLists::Remove(object);
-    // A handler, or what a stopped routine still held, may bring the object back or let go of what it carries.
+    // A handler, or a variable that a stopped routine destroys, may bring the object back or detach its children.
     for (size_t i = 0; !object.inScene && i < object.components.size(); ++i) {
         Component& component = *object.components[i];
         component.StopRoutines();  // Created may have started some
@@ -134,7 +135,7 @@ void Stage::CallHandlers(int which, void (Component::*handler)()) {
     static constexpr const char* names[] = {"PhysicsStep", "Frame", "LateFrame"};
     StartPending();
     auto& [components, gaps] = lists[which];
-    const size_t amount = components.size();  // who joins now begins with the next frame
+    const size_t amount = components.size();  // components added meanwhile wait for the next call
     for (size_t i = 0; i < amount; ++i) {
         if (Component* component = components[i]) Guard(*component, names[which], [&] { (component->*handler)(); });
     }
@@ -152,7 +153,7 @@ void Stage::StartPending() {
     }
 }
 
-// While objects are deleted, no code of the game runs: it would find some of them half gone.
+// No handler of the game runs while objects are deleted: it would find some of them half deleted.
 void Stage::Sweep() {
     const auto destroyed = StageLists::TakeBuried();
     if (destroyed.empty()) return;
@@ -176,7 +177,7 @@ void Stage::Sweep() {
 
 void Stage::DestroyAll(bool keptToo) {
     {
-        Building nobodyWakes;  // what Disabled handlers still add goes with the rest, in the second round
+        Building nobodyWakes;  // objects that Disabled handlers still add are destroyed in the second round
         for (int round = 0; round < 2; ++round) {
             for (Object* object : TopLevel()) {
                 if (keptToo || !object->kept) object->Destroy();

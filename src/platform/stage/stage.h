@@ -12,7 +12,7 @@
 /// A frame: input; physics steps, each followed by its contacts; Frame handlers; due routines; tweens; LateFrame
 /// handlers; drawing. Answers from outside arrive before all of it.
 ///
-/// While the window has no focus, a scene may stand still: then objects only hear answers and what the window tells.
+/// While the window has no focus, a scene may stand still: then its objects only get answers and window events.
 class Stage {
 public:
     static Object& Add(std::string_view name);
@@ -38,7 +38,7 @@ public:
     static std::vector<Object*> TopLevel();
 
     // --- Scenes ---
-    /// Tells how a scene is built. `build` adds its objects; they come to life together afterwards.
+    /// Registers how a scene is built. `build` adds its objects; afterwards they enter the scene together.
     static void TeachScene(std::string_view name, std::function<void()> build);
     /// Ends the scene and opens another at the end of this frame. A scene with anything missing (see Object::Need, and
     /// `Missing`) does not open: one error lists all of it.
@@ -47,7 +47,7 @@ public:
     /// Notes a fault of the scene that is loading.
     static void Missing(std::string what);
 
-    /// While one lives, new objects sleep; then all are Created, then all Enabled.
+    /// While one exists, new objects do not enter the scene. When it ends, all are Created, then all Enabled.
     struct Building {
         Building();
         ~Building() noexcept(false);
@@ -62,8 +62,8 @@ public:
         std::function<void()> draw;
         std::function<void()> answers;     ///< what came from outside since the last frame
         std::function<void()> endOfFrame;  ///< what the frame sends out
-        std::function<void()> partings;    ///< the destroyed are about to go: whoever touched them hears of it
-        std::function<void()> sceneEnded;  ///< its objects are gone, the next one's are still to come
+        std::function<void()> partings;    ///< before destroyed objects are deleted: ends their contacts
+        std::function<void()> sceneEnded;  ///< its objects are deleted, the next one's are not made yet
         std::function<bool()> needsFocus;  ///< whether the scene stands still without the window's focus
     };
     static Hooks hooks;

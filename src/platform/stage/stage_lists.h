@@ -8,7 +8,7 @@
 
 class Object;
 
-/// The stage's own books: who is in the scene, by tag and in order of creation. Only the stage and its objects use it.
+/// The stage's own lists: objects in the scene, by tag and in order of creation. Only the stage and its objects use it.
 class StageLists {
 public:
     static const std::string* TagWord(std::string_view tag);
@@ -21,7 +21,7 @@ public:
     static void AddTop(Object& object);
     static void RemoveTop(Object& object);
 
-    /// To be deleted at the end of the frame; some may go with a parent before their turn.
+    /// Objects to delete at the end of the frame; some may be deleted earlier, together with a parent.
     static void Bury(Object& object);
     static std::vector<Ref<Object>> TakeBuried();
 };

@@ -13,7 +13,7 @@ struct Change {
     Ref<Living> target;
     const char* property;
     float seconds;
-    std::function<void(float)> step;  // gets the share of the way, curved
+    std::function<void(float)> step;  // gets the progress, after easing
     std::function<void()> done;
     Ease ease = Ease::Linear;
     float delay = 0, spent = 0;
@@ -97,7 +97,7 @@ Tween& Tween::Then(std::function<void()> done) {
 }
 
 namespace {
-// Objects move from where they stand when the tween begins.
+// Objects move from where they are when the tween is made, even if it is delayed.
 template <class Set>
 unsigned long BeginPlace(Object& target, const char* property, float seconds, Vec2 from, Vec2 to, Set set) {
     return Begin(target, property, seconds, [&target, from, to, set](float share) {

@@ -29,7 +29,7 @@ private:
 
 class Tweens {
 public:
-    /// In the world.
+    /// In world coordinates.
     static Tween Move(Object& target, Vec2 to, float seconds);
     static Tween MoveLocal(Object& target, Vec2 to, float seconds);
     static Tween MoveLocalX(Object& target, float to, float seconds);

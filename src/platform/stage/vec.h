@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-/// A place or a way on the map, in map units; x to the right, y up.
+/// A place, or the way from one place to another, in map units; x to the right, y up.
 struct Vec2 {
     float x = 0;
     float y = 0;
@@ -20,7 +20,7 @@ struct Vec2 {
 
     constexpr float Squared() const { return x * x + y * y; }
     float Length() const { return std::sqrt(Squared()); }
-    /// The same way with length 1; no way at all stays none.
+    /// The same direction with length 1; a length of 0 stays 0.
     Vec2 Unit() const {
         const float length = Length();
         return length > 1e-5f ? *this / length : Vec2{};

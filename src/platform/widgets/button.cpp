@@ -15,7 +15,7 @@ constexpr Vec2 ordinarySize{150, 52};
 constexpr Vec2 margin{12, 8};
 constexpr float iconShare = 0.62f;  // of the smaller side
 constexpr Colour ink = Colour::Hex(0x3d291b), paper = Colour::Hex(0xfff6e2), faded = Colour::Hex(0x8b7a62);
-constexpr Colour asleep{0.72f, 0.7f, 0.66f, 0.75f};  // for looks without a picture of it
+constexpr Colour asleep{0.72f, 0.7f, 0.66f, 0.75f};  // for looks without an `_off` picture
 
 Ref<Button> inPress;
 
@@ -27,7 +27,7 @@ void Button::SetLook(std::string_view name) {
     lift = name.starts_with("button") ? 3 : name == "square" || name == "round" ? 2 : 0;
     if (name.empty()) return;
     const std::string full = name.find('/') == name.npos ? "ui/" + std::string(name) : std::string(name);
-    // Not now looks the same, whatever colour it has otherwise.
+    // While they are not pressable, buttons of all colours look the same.
     look = {&Pictures::Get(full), Pictures::Find(full + "_pressed"),
             Pictures::Find(name.starts_with("button_") ? "ui/button_off" : full + "_off"),
             Pictures::Find(full + "_selected")};
@@ -76,7 +76,7 @@ void Button::Arrange(Vec2 full) {
     Fade();
 }
 
-/// Light texts on it, which its pale face would hide while it is not pressable.
+/// Darkens the light texts on it while it is not pressable, since they could not be read on its pale face.
 void Button::Fade() {
     if (colour != paper || !look.off || std::exchange(pale, !pressable) == !pressable) return;
     for (Object* part : owner.Everything()) {
@@ -85,7 +85,7 @@ void Button::Fade() {
     }
 }
 
-// Chosen looks are light, whatever the others are.
+// The pictures of selected buttons are light, whatever the others are.
 Colour Button::TextColour() const {
     if (!pressable && look.off) return faded;
     return selected && look.selected ? ink : colour;
@@ -102,8 +102,8 @@ void Button::Draw(Canvas& canvas, const Stand& stand) const {
     if (face) canvas.Draw(*face, stand.Box(), !pressable && !look.off ? asleep : Colour());
 }
 
-// The ring lies on the button's own face, which hides most of what stands there. An answer that comes at once leaves no
-// trace of it.
+// Draws the ring on the button's face, which is drawn again over the text and icon. Both fade in, so that nothing
+// flashes when the answer comes at once.
 void Button::DrawAbove(Canvas& canvas, const Stand& stand) const {
     constexpr double appears = 0.12;  // seconds
     if (waits == 0) return;
@@ -113,7 +113,7 @@ void Button::DrawAbove(Canvas& canvas, const Stand& stand) const {
     Waiting::DrawRing(canvas, {stand.middle + Vec2{0, lift}, {side, side}}, colour.Alpha(seen));
 }
 
-// What has no pressed picture gets a little smaller under the finger.
+// A look without a `_pressed` picture gets a little smaller under the finger.
 Widget::Stand Button::StandIn(const Stand& outer) const {
     Stand stand = Widget::StandIn(outer);
     if (held && !look.pressed) stand.scale *= 0.94f;
@@ -134,7 +134,7 @@ void Button::Press() {
         explicit Current(Button& button) : before(std::exchange(inPress, button)) {}
         ~Current() { inPress = before; }
     } current(*this);
-    // Kept, since it may give the button another one.
+    // A copy, since the handler may give the button another one.
     if (const auto handler = pressed.Kept()) handler();
 }
 

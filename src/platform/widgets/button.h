@@ -16,26 +16,26 @@ struct Picture;
 ///     <button name="home" look="square" icon="icon/home"/>
 ///
 /// A look is a picture of `ui/`: "button", "button_green", "button_red", "square", "round", "close", "tab", "card", or
-/// any other with its whole name; with `_pressed`, `_off` and `_selected` where there are such. `look=""` is only what
-/// stands in it. `says` makes the label "text", `icon` the image "icon".
+/// any other picture by its full name. Its variants `_pressed`, `_off` and `_selected` are used where they exist.
+/// `look=""` shows only the text and icon. `says` makes the label "text", `icon` the image "icon".
 class Button : public Widget {
 public:
     Callback<void()> pressed;
     /// The chosen one among tabs or cards.
     bool selected = false;
-    /// Of its text. The looks bring their own.
+    /// Of its text. SetLook sets the one that fits the look.
     Colour colour;
 
     void SetLook(std::string_view name);
-    /// The label and the image on it, made when there are none yet. They share the room and keep to it.
+    /// The label and the image on it, made if there are none yet. They share the button's room and stay inside it.
     Label& Text();
     Image& Icon();
 
     /// As a finger does: nothing happens while it is not pressable.
     void Press();
-    /// The one whose `pressed` runs at this moment, or null: whoever has to wait for an answer there tells it.
+    /// The button whose `pressed` is running, or null. If `pressed` waits for an answer, it calls BeginWait on it.
     static Button* InPress();
-    /// Until as many calls of `EndWait` it shows a turning ring, and nobody can press it.
+    /// Shows a turning ring and cannot be pressed, until `EndWait` was called as many times.
     void BeginWait();
     void EndWait() { --waits; }
     /// A finger is down on it.
@@ -64,11 +64,11 @@ private:
     struct {
         const Picture *ordinary = nullptr, *pressed = nullptr, *off = nullptr, *selected = nullptr;
     } look;
-    float lift = 0;  // of the face's middle over that of the whole picture, which has a lip and a shadow
+    float lift = 0;  // how far its face's middle is above the whole picture's, which has a lip and a shadow
     Ref<Label> text;
     Ref<Image> icon;
     bool touched = false, held = false;
-    bool pale = false;  // its texts are
+    bool pale = false;  // whether its texts were darkened (see Fade)
     int waits = 0;
     double waitsSince = 0;
 };

@@ -2,8 +2,8 @@
 
 #include <functional>
 
-/// What a widget calls when something was done to it. It belongs to that widget alone: a copy of the widget (see
-/// Object::Copy) begins without, since the function knows the things around the original.
+/// A function that a widget calls, such as `pressed` or `changed`. A copy of the widget (see Object::CopyInactive)
+/// begins without one, since the function refers to the objects around the original.
 template <class Signature>
 class Callback : public std::function<Signature> {
     using Function = std::function<Signature>;
@@ -14,6 +14,6 @@ public:
     using Function::operator=;
     Callback& operator=(const Callback& other) = default;
 
-    /// To be called later, whatever the widget is told meanwhile.
+    /// A copy, which can still be called after the widget was given another function.
     Function Kept() const { return static_cast<const Function&>(*this); }
 };

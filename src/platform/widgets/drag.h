@@ -5,16 +5,16 @@
 
 /// Lets a widget be dragged: `drags="yes"`.
 ///
-/// Once a finger that came down on it, or on something in it, has moved 10 points, the drag begins, and a button or a
-/// list that had the finger loses it; but a list with more than fits is scrolled by who pulls steeply up or down. Until
-/// it is dropped the widget lies over everything else and is not clipped by its list. It stays where it is unless its
-/// owner moves it. One that is not pressable cannot be dragged.
+/// The drag begins once a finger that came down on the widget, or on something in it, has moved 10 points. A button or
+/// list that had the finger then loses it; but in a list with more than fits, a steep pull up or down scrolls the list
+/// instead. Until it is dropped, the widget lies over everything else and is not clipped by its list. It does not move
+/// by itself: `dragged` has to move it. A widget that is not pressable cannot be dragged.
 ///
 ///     drag.dragged = [&](Vec2 movement) { card.SetLocalPosition(card.LocalPosition() + movement); };
 ///     drag.dropped = [&] { card.SetLocalPosition({}); };
 ///
-/// A list puts its entries into place in every frame: what is dragged out of one stands in an entry, and is none
-/// itself.
+/// A list puts its entries into place in every frame, so an entry itself cannot be dragged out of it: make a widget
+/// inside the entry draggable.
 class Drag : public Component {
 public:
     /// In points of the canvas, since the last call.
@@ -25,12 +25,12 @@ public:
     Drag() = default;
     Drag(const Drag& other) : Component(other) {}
 
-    /// The one that a finger on this object would take along, or null.
+    /// The Drag of the object or its nearest parent that has one, or null.
     static Drag* Around(Object* object);
-    /// A finger may begin one now.
+    /// Whether a finger can begin a drag now.
     bool Possible() const;
     bool UnderWay() const { return underWay; }
-    /// Of any widget.
+    /// Whether any widget is being dragged.
     static bool AnyUnderWay() { return amount > 0; }
 
     // --- The finger ---

@@ -13,7 +13,7 @@ namespace {
 constexpr float rowHeight = 44;
 constexpr size_t mostRows = 6;  // more are scrolled
 
-/// The open options: over everything, and never cut off by what they stand in.
+/// The open options: over everything, and never cut off by a list around them.
 class Options : public List {
 public:
     bool OnTop() const override { return true; }

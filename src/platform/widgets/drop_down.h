@@ -10,8 +10,8 @@ class Label;
 
 /// One choice out of a few: `<dropdown name="language" options="english,spanish,russian"/>`
 ///
-/// Options are keys or patterns as labels have them and follow the language; the choice stays. While it is open they
-/// are buttons: "language/options/0".
+/// Options are text keys or patterns, as in labels, and follow the language; the choice stays. While the list is open,
+/// they are buttons: "language/options/0".
 class DropDown : public Widget {
 public:
     Callback<void(int value)> changed;

@@ -5,7 +5,7 @@
 
 namespace {
 
-/// What hangs there is not covered by the clock and a boss's bars.
+/// The nearest place on the screen that the clock and a boss's bars do not cover.
 Vec2 OnScreen(const Camera& camera, Vec2 place) {
     constexpr Vec2 farthest{0.94f, 0.82f};
     const Vec2 seen = camera.ToViewport(place);

@@ -6,17 +6,17 @@
 ///
 ///     <follow name="HPBar" above="1.8"><bar name="life" size="70 12"/></follow>
 ///
-/// It follows the object to which it belongs, or any other. Everything in it lies below the rest of the interface.
+/// It follows its parent, or the object that SetTarget names. Everything in it lies below the rest of the interface.
 class Follow : public Widget {
 public:
     /// Map units from the unit's place.
     float above = 0;
-    /// Grows and shrinks with the map, and is as large as in its layout at camera size 5; else always as large.
+    /// Yes: it grows and shrinks with the map, and has the size of its layout at camera size 5. No: always that size.
     bool zooms = false;
-    /// `stays="yes"`: it goes no further than the screen's edges, so that it is read wherever the unit is.
+    /// `stays="yes"`: it never leaves the screen, so that it can be read wherever the unit is.
     bool stays = false;
 
-    /// While the unit is gone or not in the scene, nothing of it is seen.
+    /// While the unit is deleted or not in the scene, the widget is hidden with everything in it.
     void SetTarget(Object& unit);
     Object* Target() const;
 

@@ -17,7 +17,7 @@ void Image::Draw(Canvas& canvas, const Stand& stand) const {
         const float across = area.size.x / shape.x, up = area.size.y / shape.y;
         area.size = shape * (covers ? std::max(across, up) : std::min(across, up));
     } else if (groove && from == Canvas::Look::Left) {
-        // A bar keeps its round end: it grows instead of being uncovered. Only what is shorter than both ends is cut.
+        // A bar keeps its round end: it is drawn shorter, not cut off. Only one shorter than both its ends is cut.
         const float ends = (picture->border.left + picture->border.right) / picture->pixelsPerUnit;
         const float length = std::max(share * area.size.x, ends);
         look.fill = std::min(1.0f, share * area.size.x / length);

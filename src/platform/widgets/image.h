@@ -7,8 +7,8 @@
 
 /// A picture of the interface, whole or filled to a share: icons, bars, countdowns.
 ///
-/// It keeps its shape and fits into its size; one that `covers` fills all of it and may stand out. Pictures made to be
-/// stretched are.
+/// The picture keeps its proportions and fits into `size`; with `covers` it fills all of it and may extend beyond it.
+/// Only pictures that are made for it are stretched.
 ///
 ///     <image name="icon" picture="icon/leaf" size="32"/>
 ///     <bar name="progress" size="620 18"/>      a groove that fills from the left; `colour="red"`, "honey" or "blue"
@@ -16,7 +16,7 @@ class Image : public Widget {
 public:
     /// Null shows nothing.
     const Picture* picture = nullptr;
-    /// Lies under it and always shows whole: the groove of a bar.
+    /// Drawn behind it, and always whole: the groove of a bar.
     const Picture* groove = nullptr;
     Colour tint;
     /// How much of it shows, 0 to 1.

@@ -41,7 +41,7 @@ void Draw(Canvas& canvas, std::span<const Walk::Entry> entries) {
     if (clip) canvas.EndClip();
 }
 
-/// A panel that opens appears as a whole, once its pictures are there: to load them here would hold up the frame.
+/// A panel that opens is left out until all its pictures are loaded: loading them here would hold up the frame.
 void LeaveOutAwaited(Canvas& canvas, std::vector<Walk::Entry>& entries) {
     for (size_t i = 0; i < entries.size(); ++i) {
         auto* panel = dynamic_cast<Panel*>(entries[i].widget);
@@ -62,7 +62,7 @@ void DrawAll(Canvas& canvas) {
 
 // --- Fingers ---
 
-/// A finger that the interface has, and the widget to which it belongs.
+/// A finger that came down on the interface, and the widget that gets its touches.
 struct Hold {
     int finger;
     Ref<Widget> widget;
@@ -178,7 +178,7 @@ void GiveWheel() {
 
 void ReadInput() {
     WindowEvents::Read();
-    if (Touches::HasWheel()) GiveWheel();  // before the rest of it becomes a pinch
+    if (Touches::HasWheel()) GiveWheel();  // before Touches turns the rest into a pinch
     Touches::Advance();
     Keyboard::Advance();
     GiveFingers();

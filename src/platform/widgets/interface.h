@@ -8,21 +8,21 @@
 class Object;
 class Widget;
 
-/// All widgets together: draws them and gives them the fingers.
+/// Draws all widgets and passes the player's touches to them.
 class Interface {
 public:
-    /// Takes its place in the frame (see Stage) and on the canvas; after the window was opened.
+    /// Connects the interface to the frame (see Stage::Hooks) and to the canvas; call it after the window was opened.
     static void Open();
 
     /// The front-most widget at a screen place; one that lets fingers through does not count.
     static Widget* At(Vec2 screen);
-    /// The widget that gets a finger put on this one: the button under a label.
+    /// The widget that gets the touches on this one: the button under a label.
     static Widget* TouchedWith(Widget* front);
 
-    /// Whether a finger came down in this frame on anything but an object and what is in it.
+    /// Whether a finger came down in this frame anywhere outside of an object and the widgets in it.
     static bool TouchedOutside(const Object& object);
 
-    /// What a script finds when it wants to touch something.
+    /// Where a script can press a widget, or why it cannot.
     struct Aim {
         Widget* widget = nullptr;
         /// Why a finger cannot press it: it is hidden, covered (by what), not pressable. "" when it can.

@@ -6,7 +6,7 @@
 
 namespace {
 constexpr float dead = 0.12f;  // a thumb that only rests steers nowhere
-// How far the knob can be pulled, by the size of the ring.
+// How far the knob can be pulled, as a share of the ring's size.
 constexpr float reach = 0.33f;
 }  // namespace
 

@@ -5,13 +5,13 @@
 /// A ring on the screen with a knob to pull: `<joystick name="steer" anchor="left bottom" at="48 48"/>`
 class Joystick : public Widget {
 public:
-    /// A finger elsewhere may bring it there.
+    /// Whether a touch elsewhere on the screen moves the joystick there.
     bool follows = true;
 
     /// At most 1 long, and exactly 0 while nobody pulls.
     Vec2 Direction() const { return direction; }
 
-    /// Puts its middle somewhere else on the screen, as far as all of it is seen there.
+    /// Moves its middle to a place on the screen, but only so far that the whole joystick stays visible.
     void MoveTo(Vec2 screen);
     Vec2 ScreenPlace() const;
 

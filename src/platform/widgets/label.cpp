@@ -21,7 +21,8 @@ void ReadPattern(std::string_view pattern, Each each, Between between) {
     }
 }
 
-/// The same lines, but about equally long: no word is left alone on the last one. `layOut` takes a width.
+/// The text in the same number of lines, but about equally long: no word is left alone on the last one. `layOut` takes
+/// a width.
 template <class LayOut>
 TextBlock Balanced(const TextBlock& block, float least, float most, LayOut layOut) {
     while (most - least > 4) {
@@ -119,7 +120,7 @@ const TextBlock& Label::Laid(Vec2 room) const {
 /// How much larger than the text its plate is.
 Vec2 Label::Margin() const { return plate ? Vec2{1.4f, 0.9f} * letters : Vec2{}; }
 
-// A size that is given is the text's alone.
+// A `size` that is given is for the text alone, without the plate's margin.
 Vec2 Label::OwnSize() const {
     if (text.empty()) return {};
     const Vec2 margin = Margin();

@@ -9,17 +9,16 @@
 #include "platform/picture/font.h"
 #include "platform/widgets/widget.h"
 
-/// A text of the interface. It says something that the game can say in every language, by its key, or shows whatever
-/// text it is given.
+/// A text of the interface: either one that the game has in every language, named by its key, or any other.
 ///
 ///     <text name="title" says="upgrade" font="title" letters="30"/>
 ///     <text name="hint" says="{difficulty}: {easy}" size="400 0" align="left"/>
 ///
-/// In a `size` with a width it goes on in the next line; if there is a height as well, it rather gets smaller than
-/// leave its place. Text is laid out again only when it changed.
+/// If `size` has a width, the text wraps; if it also has a height, the letters get smaller until the text fits, down to
+/// half their height. Text is laid out again only when it changed.
 ///
-/// `on="ui/pill"` lays a picture under it, as large as the text needs and gone without one: nothing is written on the
-/// bare map.
+/// `on="ui/pill"` draws a picture behind the text, as large as the text needs and hidden while there is none. Every
+/// text that would lie directly on the map needs one.
 class Label : public Widget {
 public:
     /// Height of the letters, in points.
@@ -30,21 +29,21 @@ public:
     Vec2 align;
     float outline = 0;  ///< in points
     Colour outlineColour = Colour::Hex(0x2b1d14);
-    const Picture* plate = nullptr;  ///< on which it is written
-    /// Reads tags (see RichText). Others print them as they stand.
+    const Picture* plate = nullptr;  ///< drawn behind the text
+    /// Yes: tags have an effect (see RichText). No: they are shown as text.
     bool rich = false;
     /// What `<sprite index=n>` shows.
     std::vector<const Picture*> sprites;
 
     /// A key, or a pattern with keys in braces; read again whenever the language changes.
     void Say(std::string_view keyOrPattern);
-    /// A text of the moment. What the label said before is forgotten.
+    /// Any text, such as a player's name; it stays as it is when the language changes.
     void SetText(std::string_view text);
     const std::string& Text() const { return text; }
 
     /// The text behind a key, none for an unknown key; given by the game at start.
     static std::function<std::optional<std::string>(std::string_view key)> textOf;
-    /// The text of a key or pattern in the language of the moment. An unknown key reads as itself.
+    /// The text of a key or pattern in the current language. An unknown key is returned as it is.
     static std::string Read(std::string_view keyOrPattern);
     /// The keys in it that `textOf` does not know.
     static std::vector<std::string> UnknownKeys(std::string_view keyOrPattern);
@@ -57,7 +56,7 @@ public:
     bool Has(Vec2 inside, Vec2 full) const override;
 
 private:
-    /// All but the text that decides about the layout.
+    /// Everything besides the text that affects its layout.
     struct Look {
         Vec2 room, align;
         float letters, outline;

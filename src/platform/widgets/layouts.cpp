@@ -16,7 +16,7 @@
 #include "platform/widgets/toggle.h"
 #include "platform/widgets/waiting.h"
 
-// What layouts say about widgets; each is described at its class.
+// Makes widgets from layouts. Their attributes are described at each widget's class.
 
 namespace {
 

@@ -6,7 +6,7 @@
 
 namespace {
 constexpr float barWidth = 12;
-constexpr float slowing = 5;  // how quickly a list comes to rest, a second
+constexpr float slowing = 5;  // how quickly a scrolled list comes to rest, per second
 }  // namespace
 
 // --- Entries ---

@@ -10,9 +10,9 @@
 ///       <button name="creature" look="card" size="120 150"> ... </button>
 ///     </list>
 ///
-/// The first child is the template of all entries and stays hidden. `fixed="yes"` has none: its children are the
-/// entries, for example one long text. Inactive entries leave no gap. `centred="yes"` puts a last row that is not full in
-/// the middle.
+/// The first child is the template of all entries and stays hidden. With `fixed="yes"` there is no template: the
+/// children are the entries, for example one long text. Inactive entries leave no gap. `centred="yes"` puts a last row
+/// that is not full in the middle.
 class List : public Widget {
 public:
     int columns = 1;
@@ -33,9 +33,9 @@ public:
     /// In points from the top.
     float Scrolled() const { return scrolled; }
     void ScrollTo(float points);
-    /// Also when its entries get their places only later in this frame: for chats.
+    /// Scrolls to the end once the entries have their places, new ones included: for chats.
     void ScrollToEnd() { toEnd = true; }
-    /// As little as needed to see something in it.
+    /// Scrolls only as far as needed to show something in the list.
     void Reveal(const Object& inside);
 
     void DrawAbove(Canvas& canvas, const Stand& stand) const override;

@@ -4,5 +4,5 @@
 
 class Widget;
 
-/// Puts a widget's middle somewhere else on the canvas, as far as all of it is seen there.
+/// Moves a widget's middle to a place on the canvas, but only so far that the whole widget stays visible.
 void PutOnScreen(const Widget& widget, Vec2 middle);

@@ -2,7 +2,7 @@
 
 #include "platform/widgets/widget.h"
 
-/// Holds widgets of a unit on the map that lie on the screen all the same, wherever the unit is and however it turns.
+/// Holds widgets that belong to a unit on the map, but keep their place on the screen wherever it goes or turns.
 ///
 ///     <overlay name="HpCanvas" anchor="top" at="0 -56" size="480 62"><bar name="HPBar" size="460 20"/></overlay>
 class Overlay : public Widget {

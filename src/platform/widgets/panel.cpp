@@ -12,7 +12,7 @@ constexpr Colour shade = Colour::Hex(0x1d120a, 0.55f);
 
 std::vector<Panel*> closing;
 
-/// Of several that lie on one another the lower two: behind a heap of messages it would be black.
+/// Of several panels on top of each other, only the lowest two darken the screen: behind more it would be black.
 bool Dims(const Panel& panel) {
     static std::vector<const Panel*> open;  // as they are drawn in this frame
     static uint64_t frame = 0;
@@ -42,7 +42,7 @@ Panel::~Panel() { std::erase(closing, this); }
 void Panel::Enabled() {
     Widget::Enabled();
     const bool stillThere = std::erase(closing, this) > 0;
-    // What belongs to the scene from its start stands there already.
+    // A panel that is open from the start of its scene does not pop open.
     if (!pops || madeIn == Clock::Count()) {
         open = 1;
     } else {

@@ -7,18 +7,18 @@
 
 struct Picture;
 
-/// A window or another plate with things on it. It pops open when its object becomes active, and closes quickly when it
-/// is no longer: for the game it is gone at once, only its picture stays a moment.
+/// A window or another area with widgets on it. It pops open when its object becomes active, and closes quickly when
+/// that becomes inactive: for the game it is closed at once, only its picture stays for a moment.
 ///
 ///     <panel name="BuildWindow" size="900 560" title="upgrade" closes="yes" dims="yes"> ... </panel>
 ///
 /// The picture is `ui/paper` unless another is named; `picture=""` only groups, `colour="#000000"` is a plain area.
 /// `title` is a key and becomes the label "title"; `closes` adds the button "close", which makes the panel inactive.
-/// `pops="no"` comes and goes without moving.
+/// With `pops="no"` it opens and closes without an animation.
 class Panel : public Widget {
 public:
     const Picture* picture = nullptr;
-    /// Fills it; clear if there is a picture. With neither, fingers go through.
+    /// Fills the panel, behind its picture; transparent by default. With neither of them, fingers go through.
     Colour colour{0, 0, 0, 0};
     /// Darkens everything below it and lets no finger through.
     bool dims = false;
@@ -35,10 +35,10 @@ public:
     void Enabled() override;
     void Disabled() override;
 
-    /// It has been opened, and was not seen since.
+    /// It was opened, but is not drawn until its pictures are loaded.
     bool awaited = false;
 
-    /// Those of which the picture is still there.
+    /// Closed panels whose pictures are still seen.
     static const std::vector<Panel*>& Closing();
     static bool IsClosing(const Object& object);
 

@@ -20,7 +20,7 @@ public:
     bool TakesTouch() const override { return true; }
     void TouchBegan(Vec2 place) override;
     void TouchMoved(Vec2 place) override;
-    /// The finger meant the list around it.
+    /// The finger scrolls the list around it: takes back what it has changed.
     void TouchLost() override { Choose(before); }
 
 private:
@@ -34,6 +34,6 @@ private:
     Area Strip(Area full) const;
 
     Choice choice;
-    Choice before;  // the finger came
+    Choice before;  // when the finger came down
     bool onStrip = false;
 };

@@ -2,8 +2,8 @@
 
 #include "platform/sound/sound.h"
 
-/// Whoever presses something hears it. Lives while the press is handled: if that sets off no sound of its own, this one
-/// is played.
+/// Makes every press audible: exists while a press is handled, and then plays a sound, unless the press has set off one
+/// of its own.
 class PressSound {
 public:
     PressSound() = default;

@@ -6,7 +6,7 @@ namespace {
 
 // An invisible character that joins what stands beside it: a bracket followed by it opens no tag.
 constexpr std::string_view joiner = "\u2060";
-// Lines come from other players too: no letter is larger than the screen bears.
+// Texts come from other players too, so the size of their letters has limits.
 constexpr int smallest = 6, largest = 60;
 
 class Reader {
@@ -69,7 +69,7 @@ private:
     }
     TextRun Run() const { return {"", colours.back(), scales.back(), bold > 0}; }
 
-    // Each kind of tag is closed by itself, so they may cross.
+    // Each kind of tag has a state of its own, so they may be closed in any order.
     std::vector<Colour> colours;
     std::vector<float> scales;
     int bold = 0;

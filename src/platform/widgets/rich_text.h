@@ -14,7 +14,7 @@ public:
     /// `size` is that of the surrounding text. A sprite that is not there shows nothing.
     static std::vector<TextRun> Read(std::string_view text, Colour colour, float size,
                                      std::span<const Picture* const> sprites = {});
-    /// The same text without any working tag: for what players typed, when it is put between tags.
-    /// Never for what is stored.
+    /// The same text with its tags disabled: for text that a player typed, when it is put between tags.
+    /// Do not store the result.
     static std::string Escaped(std::string_view text);
 };

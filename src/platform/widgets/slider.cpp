@@ -4,7 +4,7 @@
 
 namespace {
 const Picture& Knob() { return Pictures::Get("ui/knob"); }
-// The knob's middle stays this far inside of both ends.
+// How far the knob's middle can move from the slider's: the whole knob stays inside.
 float Reach(float width) { return width / 2 - Knob().Size().x / 2; }
 }  // namespace
 

@@ -16,7 +16,7 @@ public:
     void SetSilently(float now) { value = Allowed(now); }
     float Least() const { return least; }
     float Most() const { return most; }
-    /// The value follows if it has to, silently.
+    /// Moves the value into the limits if needed, without calling `changed`.
     void SetLimits(float from, float to);
 
     Vec2 OwnSize() const override;
@@ -25,11 +25,11 @@ public:
     bool Has(Vec2 inside, Vec2 full) const override;
     void TouchBegan(Vec2 place) override;
     void TouchMoved(Vec2 place) override;
-    /// The finger meant the list around it.
+    /// The finger scrolls the list around it: takes back what it has changed.
     void TouchLost() override { Set(before); }
 
 private:
     float Allowed(float wanted) const;
     float value = 0, least = 0, most = 1;
-    float before = 0;  // the finger came
+    float before = 0;  // when the finger came down
 };

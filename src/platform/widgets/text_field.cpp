@@ -34,7 +34,7 @@ size_t ByteOf(std::string_view text, int character) {
 
 void TextField::SetText(std::string_view now) {
     if (text == now) return;
-    // A text that was written back keeps what stands behind the caret behind it.
+    // If `changed` corrects the text, the caret stays before the same remaining characters.
     const std::string tail = text.substr(ByteOf(text, caret));
     const int length = Count(now), before = std::min(caret, length);
     text = now;
@@ -223,7 +223,7 @@ void TextField::Draw(Canvas& canvas, const Stand& stand) const {
     DrawBar(canvas, stand);
 }
 
-// How much more there is, and where.
+// The scroll bar, if the text has more lines than fit.
 void TextField::DrawBar(Canvas& canvas, const Stand& stand) const {
     const float view = Room().y, whole = Block().Size().y;
     if (lines == 1 || whole <= view) return;

@@ -11,7 +11,8 @@
 /// A line of text that the player types: `<field name="nick" size="320 0" limit="12" hint="entername"/>`. The hint is a
 /// key; it becomes the label "hint", which is seen while the field is empty.
 ///
-/// With `lines="4"` it shows so many, wraps and scrolls; Enter begins a new line, and only a touch elsewhere finishes.
+/// With `lines="4"` it shows that many, wraps and scrolls. Enter then begins a new line, and only Escape or a touch
+/// elsewhere finishes the edit.
 ///
 /// Lengths and places count characters, not bytes.
 class TextField : public Widget {
@@ -19,8 +20,8 @@ public:
     /// After every change. It may write a better text back with SetText: the caret stays at its letter, and it is not
     /// called again for that.
     Callback<void(const std::string& text)> changed;
-    /// Once for each edit: Enter was typed, or the player touched something else. Never because code set the text or
-    /// hid the field.
+    /// Once for each edit: Enter or Escape was typed, or the player touched something else. Never because code set the
+    /// text or hid the field.
     Callback<void(const std::string& text)> finished;
     /// Enter was typed, after `finished`.
     Callback<void()> entered;
@@ -62,7 +63,7 @@ private:
     std::string Selected() const;
     void TellChange();
     void DrawBar(Canvas& canvas, const Stand& stand) const;
-    /// What the text has of the field.
+    /// The part of the field that the text can fill.
     Vec2 Room() const;
     const TextBlock& Block() const;
     /// Where the middle of the text stands, counted from the field's.
@@ -75,7 +76,7 @@ private:
     mutable std::optional<TextBlock> block;
     mutable float blockWidth = 0;  // to which it was wrapped
 
-    // Of several lines: how far the text is moved up, and the finger that does it.
+    // With several lines: how far the text is scrolled up, and where the finger came down and was last.
     float scrolled = 0, began = 0, finger = 0;
     bool pulled = false;
 };

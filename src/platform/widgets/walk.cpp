@@ -56,7 +56,7 @@ Area Common(const std::optional<Area>& a, const Area& b) {
 
 Walk::Walk() {
     const Surroundings canvas{.stand = {{}, Canvas::Size()}};
-    // What hangs over units lies below everything else.
+    // Widgets that follow units on the map lie below everything else.
     for (Widget* widget : Widget::InScene()) {
         if (widget->OnMap()) Visit(widget->owner, widget, canvas);
     }

@@ -5,7 +5,7 @@
 
 #include "platform/widgets/widget.h"
 
-/// All widgets that are seen, in the order in which they are drawn: once through everything on the canvas.
+/// All visible widgets, in the order in which they are drawn.
 class Walk {
 public:
     struct Entry {
@@ -13,7 +13,7 @@ public:
         Widget::Stand stand;
         float alpha;
         std::optional<Area> clip;  ///< on the canvas; none shows all
-        bool above;                ///< its turn to draw over what is in it
+        bool above;                ///< its second turn, after the widgets in it: DrawAbove
         bool closing;              ///< only the picture is left: fingers do not find it
     };
     std::vector<Entry> entries;
@@ -26,7 +26,7 @@ private:
         float alpha = 1;
         std::optional<Area> clip;
         bool closing = false;
-        bool scrolled = false;  ///< directly in a list: what is out of sight is left out, with all that is in it
+        bool scrolled = false;  ///< directly in a list: widgets out of sight are left out, with all that is in them
     };
     void VisitIfSeen(Object& object, const Surroundings& outer);
     void Visit(Object& object, Widget* widget, const Surroundings& outer);

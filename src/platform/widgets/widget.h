@@ -8,37 +8,37 @@ class Canvas;
 
 /// A part of the interface: something that lies over the map, at a place counted in points of the canvas (see Canvas).
 ///
-/// Places count from the middle of what it stands in. One that is anchored to an edge counts from there, and so does
-/// its own edge: `anchor="right top" at="-20 -20"` keeps 20 points away from the upper right corner, in a window of any
-/// shape. Siblings later in order lie above earlier ones.
+/// A place counts from the middle of the parent (at top level, of the canvas) to the middle of the widget. With an
+/// anchor it counts from that edge of the parent to the same edge of the widget: `anchor="right top" at="-20 -20"`
+/// keeps 20 points away from the upper right corner, in a window of any shape. Later siblings lie above earlier ones.
 ///
-/// *Shown* and *pressable* are two things: what is not pressable still lies there and lets no finger through.
-/// To take something away with all that is in it, make its object inactive.
+/// *Shown* and *pressable* are two things: a widget that is not pressable is still seen, and still lets no finger
+/// through. To remove a widget with everything in it, make its object inactive.
 ///
 /// In layouts all widgets know `size`, `anchor`, `covers="yes"`, `alpha`, `shown="no"`, `pressable="no"`, `touch="no"`
 /// and, at top level, `order`.
 class Widget : public Component {
 public:
-    /// In points. 0 is what it needs by itself: the size of its picture, of its text.
+    /// In points. 0: as large as its picture or text needs.
     Vec2 size;
     /// -1 left or bottom, 0 the middle, 1 right or top.
     Vec2 anchor;
-    /// As large as what it stands in, whatever `size` says.
+    /// As large as its parent, whatever `size` says.
     bool covers = false;
-    /// Of itself and all that is in it.
+    /// For itself and everything in it.
     float alpha = 1;
-    /// Only its own picture; what is in it stays.
+    /// No: hides its own picture, but not the widgets in it.
     bool shown = true;
     bool pressable = true;
     /// No: fingers go through it.
     bool touchable = true;
-    /// Of those at top level the higher lies above.
+    /// At top level, widgets with a higher order lie above the others.
     int order = 0;
 
     /// Changes `alpha` over time, on the real clock.
     Tween Fade(float to, float seconds);
 
-    /// How something stands on the canvas. Its size counts before it is scaled.
+    /// Where something is on the canvas. `size` is its size before scaling.
     struct Stand {
         Vec2 middle;
         Vec2 size;
@@ -51,43 +51,43 @@ public:
     };
     /// Also of objects without a widget: they only group others.
     static Stand StandOf(const Object& object);
-    /// The same, where the stand of what it belongs to is known already. `widget` is the object's own or null.
+    /// The same, if the stand of its parent is already known. `widget` is the object's own or null.
     static Stand StandOf(const Object& object, const Widget* widget, const Stand& outer);
     /// What it covers on the canvas now.
     Area Place() const;
 
-    // --- What a kind of widget makes of itself ---
+    // --- For each kind of widget to override ---
 
-    /// What it takes up where `size` is 0.
+    /// Its width and height where `size` is 0.
     virtual Vec2 OwnSize() const { return {}; }
     Vec2 FullSize() const;
-    /// Draws itself; what is in it follows.
+    /// Draws the widget itself, before those in it.
     virtual void Draw(Canvas&, const Stand&) const {}
-    /// Draws over what is in it.
+    /// Draws over the widgets in it.
     virtual void DrawAbove(Canvas&, const Stand&) const {}
     virtual Stand StandIn(const Stand& outer) const;
-    /// Where places of what is in it count from.
+    /// The stand from which the places of the widgets in it count.
     Stand Inside(Stand own) const {
         own.middle = own.ToCanvas(Shift());
         return own;
     }
     virtual float Opacity() const { return alpha; }
-    /// How far what is in it is moved: contents that were scrolled, the face of a pressed button.
+    /// How far the widgets in it are moved: in a list that was scrolled, on the face of a pressed button.
     virtual Vec2 Shift() const { return {}; }
-    /// Puts what is in it into place, before it is drawn or touched.
+    /// Puts the widgets in it into place, before they are drawn or touched.
     virtual void Arrange(Vec2 /*full*/) {}
-    /// What is in it shows only inside of it.
+    /// Whether the widgets in it are cut off at its edges.
     virtual bool Clips() const { return false; }
-    /// Lies over everything else, wherever it stands: the options of a drop-down list.
+    /// Whether it lies over everything else, whatever its parent: the options of a drop-down list.
     virtual bool OnTop() const { return false; }
-    /// Stands on the map, not on what its object belongs to.
+    /// Whether its place is on the map, not in its parent.
     virtual bool OnMap() const { return false; }
 
     /// Whether a place, counted from its middle, is on it. `full` is its size now.
     virtual bool Has(Vec2 inside, Vec2 full) const { return shown && Area{{}, full}.Has(inside); }
-    /// Whether it does something with fingers. Others leave them to what they stand in.
+    /// Whether it handles touches. Other widgets leave them to their parents.
     virtual bool TakesTouch() const { return false; }
-    /// Whether it does so now.
+    /// Whether it handles them now.
     virtual bool Pressable() const { return pressable; }
     // A finger that came down on it belongs to it until it is lifted. Places count from its middle.
     virtual void TouchBegan(Vec2) {}
@@ -95,11 +95,11 @@ public:
     virtual void TouchEnded(Vec2) {}
     /// Something else took the finger over, such as a list that is scrolled.
     virtual void TouchLost() {}
-    /// Whether it is a list, which takes over fingers that pull, and turns of the wheel.
+    /// Whether it can be scrolled: then it takes over fingers that pull up or down, and the mouse wheel.
     virtual bool Scrolls() const { return false; }
     virtual void Scroll(float /*points*/) {}
 
-    // Those who override these call them too.
+    // Overrides must call these, too.
     void Enabled() override;
     void Disabled() override;
 
@@ -107,5 +107,5 @@ public:
     static const std::vector<Widget*>& InScene();
 
 private:
-    size_t place = 0;  // among those in the scene
+    size_t place = 0;  // its index in InScene()
 };

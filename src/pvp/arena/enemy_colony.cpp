@@ -47,7 +47,7 @@ void Clear() {
     Puntos.skins.enemyskinselected = Puntos.skins.enemyskin2selected = 0;
 }
 
-/// Everybody who will stand there and can fall, the queen among them.
+/// Counts the defenders that can die, including the queen.
 void Count() {
     Puntos.raid.pvpenemyflytrap = Puntos.raid.currentenemyvhp > 0 ? 1 : 0;
     const auto targets = std::ranges::count_if(
@@ -57,9 +57,9 @@ void Count() {
                                 static_cast<int>(Puntos.raid.pvpinsects.size()) + Puntos.raid.pvpenemyflytrap;
 }
 
-// --- Another player's ---
+// --- Another player's colony ---
 
-/// None for what is missing or no number.
+/// Empty if the value is missing or not a number.
 std::optional<int> Number(const Data& value) try {
     return value.Exists() ? std::optional(WholeOf(value)) : std::nullopt;
 } catch (const Unreadable&) {
@@ -75,7 +75,7 @@ std::string Name(const Data& value) {
     return Decoder(name);
 }
 
-/// Of who has been away for long: but whoever has one of something keeps it.
+/// If the owner has been away for long, half the amount, except that 1 stays 1.
 int Halved(int amount) { return Puntos.raid.currentenemyinactive && amount > 1 ? amount / 2 : amount; }
 
 void ReadSoldiers(const Data& soldiers) {
@@ -105,7 +105,7 @@ void AddCreature(DefInsect creature, bool mayDesert) {
     Puntos.raid.pvpinsects.push_back(std::make_shared<DefInsect>(creature));
 }
 
-/// Calls it for each record of a list that is kept as one text, and leaves out what it cannot read.
+/// Calls `read` for each record of a list that is stored as one string, and skips those that are unreadable.
 template <class Read>
 void ForEach(const Data& list, char between, Read read) {
     if (!list.IsText() && !list.IsNumber()) return;
@@ -129,7 +129,7 @@ void ReadArmy(const Data& defence) {
             AddCreature(creature, true);
         });
     }
-    // As colonies were kept that have not been played for long.
+    // The old format, still found in colonies that haven't been played for a long time.
     for (const auto& [list, type] : {std::pair{"Spiders", 1}, {"Mantis", 2}}) {
         for (const auto& [key, creature] : defence[list].Children()) {
             AddCreature({.stars = Within(1, creature["stars"], mostStars),
@@ -155,7 +155,7 @@ void ReadLab(const Data& lab) {
     }
 }
 
-/// Only as many are looked at as there are spots, also when one of them stands nowhere.
+/// Reads only as many records as there are spots, even if some of those plants aren't placed.
 void ReadPlants(const Data& plants) {
     size_t seen = 0;
     ForEach(plants, '!', [&](std::string_view text) {
@@ -210,7 +210,7 @@ void EnemyColony::LoadPVPPuntos(const Data& record) {
     Puntos.raid.pvpfinishloading = true;
 }
 
-// --- Dr.Quorril's ---
+// --- Dr.Quorril's colony ---
 
 namespace {
 
@@ -219,10 +219,10 @@ constexpr DefInsect second[] = {{1, 1, 1}, {1, 2, 2}, {1, 3, 3}, {1, 5, 1}, {1, 
 constexpr DefInsect third[] = {{2, 7, 1}, {2, 2, 2}, {2, 1, 3}, {2, 9, 1}, {2, 5, 2}, {2, 6, 3}, {2, 3, 2}, {2, 11, 1}};
 
 struct MadeUp {
-    int captured;  // for players who have tamed at most so many
+    int captured;  // for players who have tamed at most this many creatures
     int workers, soldiers, out, in, queen;
     std::span<const DefInsect> creatures;
-    bool plants = false;  // one of the garden's, and a flytrap
+    bool plants = false;  // one that shoots, and a flytrap
 };
 constexpr MadeUp madeUp[] = {
     {2, 10, 15, 5, 5, 5, {}},
@@ -261,7 +261,7 @@ void EnemyColony::LoadBotPuntos() {
     }
     Puntos.raid.pvpresvarinsectp = Puntos.raid.pvpinsectpart = Puntos.chambers[Chamber::Parts].level >= 1 ? parts : 0;
     Count();
-    // His butterfly is not among them, though it can fall.
+    // His butterfly isn't counted, although it can be killed.
     Puntos.raid.pvpenemyunits = colony.soldiers + colony.workers + Puntos.raid.pvpenemytargets + 1;
     Puntos.raid.pvpfinishloading = true;
 }

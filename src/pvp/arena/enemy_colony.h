@@ -3,19 +3,18 @@
 #include "platform/stage/component.h"
 #include "server/data.h"
 
-/// The colony that is raided: it comes to stand in the opponent's fields of `Puntos` once the raid's scene has opened,
-/// and `pvpfinishloading` tells that it does. It is filled from another player's record or made up for Dr.Quorril;
-/// nobody after that asks which.
+/// Loads the colony that is raided into the opponent's fields of `Puntos` once the raid's scene has opened, and then
+/// sets `pvpfinishloading`. The colony is read from another player's record, or made up for Dr.Quorril.
 ///
-/// When a record does not come, the player is back home after ten seconds, with the token.
+/// If there is no record, or none arrives within ten seconds, the player returns home and keeps the battle token.
 class EnemyColony : public Component {
 public:
     void Started() override;
 
-    /// From `PVP/ID`, whatever it holds: each value is brought into its bounds, and what is no number counts as
-    /// missing. An opponent who has been away for ten days is half defended.
+    /// Reads the record at `PVP/ID`, whatever it holds: each number is clamped to its bounds, and anything else in its
+    /// place counts as missing. The colony of a player who has been away for ten days is half defended.
     static void LoadPVPPuntos(const Data& record);
-    /// Larger ones for players who have tamed more creatures.
+    /// Makes up Dr.Quorril's colony: the more creatures the player has tamed, the larger it is.
     static void LoadBotPuntos();
 
 private:

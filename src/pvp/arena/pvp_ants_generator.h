@@ -4,8 +4,8 @@
 
 #include "platform/stage/component.h"
 
-/// Brings the defender's ants into the arena as soon as the raid begins, and gives each its day; the queen sits on her
-/// throne from then on.
+/// Places the defender's ants in the arena as soon as the raid begins, and gives each its task. The queen appears on
+/// her throne then, too.
 class PVPAntsGenerator : public Component {
 public:
     void Frame() override;
@@ -13,8 +13,8 @@ public:
     static void GenerateRedWorkers(int amount);
     static void GenerateRedSoldiers(int amount);
 
-    /// What so many soldiers are told, in the codes of RivalSoldier: the opponent's three posts are filled first, and
-    /// the others escort carriers.
+    /// The tasks of this many soldiers, as RivalSoldier::Order: the opponent's three posts are filled first, and the
+    /// other soldiers escort carriers.
     static std::vector<int> SoldiersDays(int soldiers);
 
 private:

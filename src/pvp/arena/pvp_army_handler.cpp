@@ -22,7 +22,8 @@ static const Behaviour known("PVPArmyHandler", Behaviour::Adds<PVPArmyHandler>);
 
 namespace {
 
-/// In the soil and beyond the hedge nobody stands: the first place on the way to the ant to which it could go.
+/// Creatures can't stand in the soil or beyond the hedge. So this is the first place on the way from `wanted` to the
+/// player's ant that the ant could walk to.
 Vec2 FreePlace(Vec2 wanted) {
     constexpr float step = 1, shoulders = 1;  // map units
     const Object& ant = MovePlayerPVP::The()->owner;
@@ -74,7 +75,7 @@ void PVPArmyHandler::PopulateBar() {
 
 // --- What is chosen ---
 
-/// While anything is, the next tap on the ground deploys instead of steering the ant.
+/// While anything is selected, the next tap on the ground deploys it instead of steering the ant.
 void PVPArmyHandler::Select(int what) {
     selected = what;
     MovePlayerPVP* ant = MovePlayerPVP::The();
@@ -149,7 +150,7 @@ void PVPArmyHandler::CheckDeployed() const {
     if (std::ranges::none_of(units, [](const auto& unit) { return unit->Active(); })) deployallbt->pressable = false;
 }
 
-// --- What its creatures are ---
+// --- Bonuses of creatures ---
 
 float PVPArmyHandler::GetSpeed(float base) {
     const float speed = WithFlowers(base, FlowerBonus::ArmySpeed);

@@ -15,21 +15,21 @@ public:
     void Started() override;
     void Frame() override;
 
-    /// One slot a creature, as in the army window.
+    /// Fills one slot for each creature, as in the army window.
     void PopulateBar();
-    /// Chooses a slot, 0 to 11, or takes the choice back. While something is chosen, the ant's next tap deploys it.
+    /// Selects a slot, 0 to 11, or deselects it. While something is selected, the next tap on the ground deploys it.
     void PressingButton(int slot);
     void PressPlant();
-    /// The ground was tapped: what is chosen stands there now.
+    /// The ground was tapped: places what is selected there.
     void Deployed(Vec2 place);
     /// Nothing happens while the ant is dead.
     void DeployAll();
-    /// The ant has died, or is back: the plant is not chosen any more.
+    /// Deselects the plant. Called when the player's ant dies and when it is reborn.
     void PlayerDieDeselectPlant();
 
-    /// Of the player's creatures, with flowers and pet.
+    /// The speed of the player's creatures, with the bonuses of flowers and pet.
     static float GetSpeed(float base);
-    /// What the lab has made of a species, the player's or the opponent's; null for one that it does not know.
+    /// The lab's upgrades for a species, in the player's colony and in the opponent's; null if there are none.
     static const Upgrades* GetCr(int species);
     static const Upgrades* GetEneCr(int species);
 
@@ -43,7 +43,7 @@ private:
     void CheckDeployed() const;
 
     int selected = nothing;
-    bool plantselected = false;  // its button shows it, also while a slot was chosen after it
+    bool plantselected = false;  // as its button shows; stays true if a slot is selected after it
     bool initialized = false;
     std::array<Ref<Object>, slots> units;
     Ref<Button> plantbt, deployallbt;

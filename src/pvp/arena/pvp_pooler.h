@@ -8,12 +8,12 @@
 class Object;
 class RaidCreature;
 
-/// Where the fighters of a raid come from: copies of the scene's templates. Place it, write its fields, then
-/// SetActive(true); it goes back by being switched off.
+/// Hands out the fighters of a raid, as copies of the scene's templates. Place a copy, set its fields, then call
+/// SetActive(true). Switching it off returns it to the pool.
 class PVPPooler {
 public:
-    /// Ants and plants, by the tag of their template: "RedWorker", "PVPCannon". There is always one more.
+    /// Ants and plants, by the tag of their template: "RedWorker", "PVPCannon". The pool never runs out.
     static Object& GetPooledObject(std::string_view tag);
-    /// A creature of any species, dressed for one side. Null for a species that does not exist.
+    /// A creature of any species, made ready for one side. Null if there is no such species.
     static RaidCreature* Creature(const DefInsect& creature, Side side);
 };

@@ -33,10 +33,10 @@ namespace {
 
 constexpr Colour blue = Colour::Hex(0x2E67E5);
 constexpr int winterFeasts[] = {2, 7, 13};
-constexpr float missing = 0.6f;  // how strongly insect parts show that nobody can win or lose
+constexpr float missing = 0.6f;  // opacity of the insect parts' icon if none can be won or lost
 
 constexpr const char* posts[] = {"anthillentrance", "anthillentrance", "insidespawnpoint", "bluequeenpos"};
-constexpr Vec2 room{1.6f, 0.8f};  // they stand beside one another
+constexpr Vec2 room{1.6f, 0.8f};  // creatures at one post are spread out this far
 
 Object* Part(std::string_view name) {
     Object* part = Stage::FindAlsoInactive(name);
@@ -121,7 +121,7 @@ void PVPPopulate::LoadPVPPlayer() {
     Puntos.raid.playerunits = Puntos.colony.antsoldierpop + static_cast<int>(Puntos.creatures.creatures.size());
 }
 
-/// Those of the raided colony have the colour of its ants.
+/// The raided colony's banners have the colour of its ants.
 void PVPPopulate::ColourBanners() {
     const int colour = RaidKind::Now().invented ? 0 : Puntos.skins.enemyskinselected;
     if (colour >= 1) Tint::Named("enemymat") = SkinState::antcolor[colour];

@@ -5,8 +5,8 @@
 
 #include "units/arena.h"
 
-/// The rules of a raid: who is there, who can be reached, and what a death counts. Whoever fights in it asks and tells
-/// this alone; nobody else touches a counter.
+/// The rules of a raid: who takes part, who can be reached, and what a death counts for. Fighters ask and inform only
+/// this class, so that all losses are counted in one place.
 ///
 /// One class, five files: `raid_arena` (the nest's door), `registries` (who is there), `raid_prey` (who fights whom),
 /// `raid_harm` (what weapons do), `raid_deaths`.
@@ -15,29 +15,29 @@ public:
     RaidArena();
     static RaidArena* The();
 
-    /// Both sides stand where they belong. Whoever was placed before wakes in the first frame in which this holds;
-    /// whoever comes later, at once.
+    /// Whether both sides have been placed. Components that wait for this begin their work as soon as it is true.
     static bool Begun();
 
-    // --- Who is there: from being switched on until he is down, hidden or gone ---
-    // Who comes first is found first, where two are equally near.
+    // --- Who is there: units from being switched on until they are dead, hidden or removed ---
+    // Where two units are equally near, the one that comes first in these lists is chosen.
     static std::vector<Fighter*> PlayerUnits();      ///< on the ground: the ant, soldiers, creatures
-    static std::vector<Fighter*> PlayerCreatures();  ///< of these
+    static std::vector<Fighter*> PlayerCreatures();  ///< only the creatures among these
     static std::vector<Fighter*> PlayerFlyUnits();   ///< in the air
     static std::vector<Fighter*> EnemyCreatures();   ///< on the ground
-    /// The wounded defender on the ground outside who is nearest to a place. Never a butterfly. Null when there is
-    /// none.
+    /// The wounded creature of the defender that is nearest to a place. It is on the ground outside the nest, and never
+    /// a butterfly. Null if there is none.
     static Fighter* ToHeal(Vec2 place);
-    /// Nobody is left to fall before her: shots, areas and creatures can hurt the queen. Soldiers need not ask.
+    /// Whether all defenders that must die before the queen are dead, so that shots, areas and creatures can hurt her.
+    /// Soldiers can hurt her before that.
     static bool QueenExposed();
 
     // --- The nest's door ---
     /// The player's ant is in the raided nest.
     bool insideredanthill = false;
-    /// It has gone in or come out: its creatures hear of it, and the soldiers who follow it. See Follower.
+    /// Call this when the ant has gone in or come out: its creatures follow it.
     void Cross(bool inside);
 
-    // --- As every arena ---
+    // --- The decisions of every arena ---
     std::span<const Kind* const> PreyOf(const Fighter& hunter) const override;
     const Caste* CasteOf(const Fighter& ant) const override;
     const Blow* BlowOf(const Fighter& who, const Fighter& whom) const override;
@@ -45,10 +45,10 @@ public:
     void Fallen(Fighter& fighter) override;
 };
 
-/// The mind of one who goes where the player's ant goes. It takes the order up by itself, in its next frame.
+/// A unit that follows the player's ant through the nest's door. RaidArena::Cross writes its order.
 class Follower {
 public:
-    enum Order { GoIn = 4, ComeOut = 5 };  // others are its own
+    enum Order { GoIn = 4, ComeOut = 5 };
     int changedstatus = 0;
 
 protected:

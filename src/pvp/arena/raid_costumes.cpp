@@ -16,7 +16,7 @@ Outfit Defenders() {
     return worn;
 }
 
-/// What both colonies wear would not tell them apart: then the player's ants are as they were born.
+/// Without any colour or costume that both colonies wear, so that the two sides can be told apart.
 Outfit Raiders() {
     Outfit worn = SkinManager::Worn();
     const Outfit others = Defenders();

@@ -2,5 +2,5 @@
 
 class Object;
 
-/// Puts on an ant of either side what its colony wears, as far as the two can still be told apart.
+/// Dresses an ant of either side as its colony does, unless the two sides would look alike.
 void DressForRaid(const Object& ant);

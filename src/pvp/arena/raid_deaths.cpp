@@ -10,7 +10,7 @@
 #include "state/statistics.h"
 #include "units/fighter.h"
 
-// What each death counts, and who hears of it.
+// What each death changes, and who is told of it.
 
 namespace {
 
@@ -32,19 +32,19 @@ void QueenFallen() {
 }
 
 struct Loss {
-    std::array<Count, 3> alive;      ///< one less of each
-    std::array<Count, 2> kept = {};  ///< the same, and one more, in the colony's own books...
-    int kill = 0;                    ///< what it scores; 0: nothing
-    bool shownFirst = false;         ///< the display is written before it is scored, and cuts the percentage
+    std::array<Count, 3> alive;      ///< counters that each go down by one
+    std::array<Count, 2> kept = {};  ///< saved with the colony: one counter goes down, the other up
+    int kill = 0;                    ///< a RaidScore::Kill; 0 if it scores nothing
+    bool shownFirst = false;         ///< the display is updated, which cuts the percentage, before the kill is scored
     void (*then)() = nullptr;
-    void (*first)() = nullptr;  ///< before the display is written
+    void (*first)() = nullptr;  ///< called before the display is updated
 };
 
 constexpr Loss player{{}, {nullptr, &Puntos.statistics.playerdeaths}};
 constexpr Loss soldier{.alive = {&Puntos.raid.playerunits},
                        .kept = {&Puntos.colony.antsoldierpop, &Puntos.statistics.soldierdeaths},
                        .first = RaiderFallen};
-constexpr Loss lentSoldier{.first = RaiderFallen};  // one stands there for whoever owns none
+constexpr Loss lentSoldier{.first = RaiderFallen};  // a player who has no soldiers is lent one
 constexpr Loss creature{{&Puntos.raid.playerunits}};
 
 constexpr Loss redWorker{{&Puntos.raid.pvpworkers, &Puntos.raid.pvpenemyunits}, {}, RaidScore::Worker};
@@ -91,7 +91,7 @@ const Loss* LossOf(const Fighter& fighter) {
 void RaidArena::Fallen(Fighter& fighter) {
     const Loss* loss = LossOf(fighter);
     PVPHandler* battle = PVPHandler::The();
-    // What the raid has come to is kept already: whoever was still dying has survived.
+    // After the end the results are already saved, so a unit that was still dying counts as a survivor.
     if (!loss || (battle && battle->IsOver())) return;
     for (const Count count : loss->alive) {
         if (count) --(*count);
@@ -100,7 +100,7 @@ void RaidArena::Fallen(Fighter& fighter) {
         const auto [owned, died] = loss->kept;
         if (owned) *owned = std::max(*owned - 1, 0);
         if (died) ++(*died);
-        if (owned) Outbox::Save(Writer::Supplies);  // should the game end here, the fallen stay fallen
+        if (owned) Outbox::Save(Writer::Supplies);  // so the dead stay dead if the game is closed now
     }
     if (loss->first) loss->first();
     if (battle) {

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int spitHolds = 10;  // real seconds
 
-/// On the ground. Shots alone also reach who is in the air: those of the plant that hunts flyers.
+/// Everything reaches units on the ground. Flying ones are reached only by the shots of the plant that hunts flyers.
 bool InReach(const Weapon& weapon, const Fighter& victim) {
     const auto how = victim.How();
     return how == Fighter::State::Ground || (how == Fighter::State::Flying && weapon.way == Weapon::Shot);
@@ -23,7 +23,7 @@ Harm ToCreature(const Weapon& weapon, Side attackers, Family family) {
         case Weapon::Pollen:
             return butterfly ? Harm{} : Harm{Harm::Paralysed, ShopState::hsppbonus[Puntos.shops.hspplv]};
         case Weapon::Spray: {
-            // A raider's creatures bear the defenders' sprays worse. The frog's skin is wet.
+            // The defenders' sprays hurt the raider's creatures more, except the frog, whose skin is wet.
             const int more = attackers == Side::Rivals && family != Family::Frog ? 1 : 0;
             return {Harm::HitPoints, weapon.damage + more};
         }

@@ -16,20 +16,20 @@ namespace {
 
 constexpr const Kind* player[] = {&Kind::Player};
 constexpr const Kind* raiders[] = {&Kind::BlackSoldier, &Kind::SoldierArmy};
-constexpr const Kind* army[] = {&Kind::Player, &Kind::BlackSoldier, &Kind::SoldierArmy};  // he stays the first
+constexpr const Kind* army[] = {&Kind::Player, &Kind::BlackSoldier, &Kind::SoldierArmy};  // the player must stay first
 constexpr const Kind* worker[] = {&Kind::RedWorker};
 constexpr const Kind* soldier[] = {&Kind::RedSoldier};
 constexpr const Kind* redAnts[] = {&Kind::RedSoldier, &Kind::RedWorker};
 constexpr const Kind* redAntsAndQueen[] = {&Kind::RedSoldier, &Kind::RedWorker, &Kind::RedQueen};
 
-/// These, and all creatures.
+/// These ants and all creatures.
 std::vector<const Kind*> WithCreatures(std::span<const Kind* const> ants) {
     std::vector<const Kind*> all(ants.begin(), ants.end());
     for (const Species& species : allSpecies) all.push_back(&Kind::Of(species));
     return all;
 }
 
-/// Right after a door no red ant gets hold of him.
+/// Right after the player's ant has gone through a door, no red ant can hold it.
 bool PlayerSlips() {
     const MovePlayerPVP* ant = MovePlayerPVP::The();
     return ant && ant->switchedpos;
@@ -68,7 +68,7 @@ const Caste castes[] = {
 
 // --- Blows ---
 
-/// What flower and pet make of a raider's strength.
+/// The factor by which flower and pet raise the damage of the player's soldiers.
 float DamageMult() {
     const float flower = HasFlower(FlowerBonus::ExtraDamage) ? 1.5f : 1;
     return flower + Percent(PetLevelWith(PetStat::AttackRate));
@@ -80,7 +80,7 @@ int RaidersDamage(const Fighter&) {
 }
 float RaidersPace(const Fighter&) { return Puntos.colony.soldierattackrate[Puntos.chambers[Chamber::Queen].level]; }
 int DefendersDamage(const Fighter&) { return Puntos.raid.pvpsoldierslevel; }
-/// Those of level 0 do no harm, but not in every frame.
+/// Soldiers of level 0 do no damage, but they need a pace, too: without one they would strike in every frame.
 float DefendersPace(const Fighter&) {
     return Puntos.colony.soldierattackrate[std::max(Puntos.raid.pvpsoldierslevel, 1)];
 }

@@ -16,7 +16,7 @@ struct AntsPlace {
 };
 constexpr AntsPlace ants[] = {{&Kind::BlackSoldier, 2}, {&Kind::Player, 3}, {&Kind::SoldierArmy, 37}};
 
-/// His place among those of his side; 0 for plants, whom nobody finds this way.
+/// The unit's place in its side's lists; 0 for units that aren't listed, such as plants.
 int OrderOf(const Fighter& fighter) {
     const Kind& kind = fighter.What();
     if (kind.species) return fighter.Whose() == Side::Ours ? kind.species->playerorder : kind.species->enemyorder;

@@ -44,21 +44,21 @@ void PVPHandler::Initialize() {
     score.Begin();
     ShowPlayers();
     ShowTime();
-    // First: without an army the raid is over at once, and the mark goes again.
+    // Before UpdateNumbers: without an army the raid ends there at once, which removes the mark again.
     if (RaidKind::Now().rated) RaidRecord::MarkOpponent();
     if (RaidKind::Now().counts) Pay();
     Start(KeepInTouch());
     UpdateNumbers();
 }
 
-/// Whoever has not come this far keeps his token and his shield.
+/// Token and shield are used up only now, so a raid that never gets this far costs neither.
 void PVPHandler::Pay() {
     Puntos.raid.pherobdaily = std::max(0, Puntos.raid.pherobdaily - 1);
     Outbox::Save(Writer::PheroDailies);
     if (RaidKind::Now().rated && Puntos.raid.endsshield) SaveData::SaveShieldFromGemShop(0, 0);
 }
 
-/// Nobody else raids a colony whose owner plays.
+/// Keeps the player marked as online, so that nobody raids their colony meanwhile.
 Routine PVPHandler::KeepInTouch() const {
     constexpr double pause = 20;
     while (true) {

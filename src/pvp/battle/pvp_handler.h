@@ -5,34 +5,33 @@
 #include "pvp/battle/raid_score.h"
 #include "texts/text.h"
 
-/// One raid from its first second to the way home: its clock, its score, the one way in which it ends, and what is
-/// shown of all that.
+/// One raid from its first second to the way home: its clock, its score, its end, and the display of all that.
 ///
-/// One class, three files: `pvp_handler` (clock and ends), `raid_display`, `raid_ending` (what is kept, and the panel
-/// that tells it).
+/// One class, three files: `pvp_handler` (clock and ends), `raid_display`, `raid_ending` (saves the results and shows
+/// them in a panel).
 class PVPHandler : public Single<PVPHandler> {
 public:
     void Created() override;
     void Frame() override;
     void QuitAsked() override;
 
-    // --- Told by the arena ---
-    /// Somebody has fallen: RaidScore::Kill. After the end nothing counts any more.
+    // --- Called by the arena and the player's ant ---
+    /// Scores a kill, given as a RaidScore::Kill. Does nothing once the raid is over.
     void CountKill(int kill);
-    /// Writes all numbers anew. Without a unit left, the player has lost.
+    /// Updates all numbers on the display. If the player has no units left, the raid is lost.
     void UpdateNumbers();
-    /// A line that stands there for a moment, while the fight goes on.
+    /// Shows a message for a few seconds, while the fight goes on.
     void Tell(Text news);
 
     // --- The four ends: whichever comes first ---
     void Win();        ///< the queen has fallen
-    void Lose();       ///< nobody is left to attack
+    void Lose();       ///< the player has no units left
     void TimeUP();     ///< after 180 seconds
-    void CancelAtk();  ///< the player has confirmed that he gives up
+    void CancelAtk();  ///< the player has confirmed giving up
     bool IsOver() const { return isover; }
     const RaidScore& Score() const { return score; }
 
-    /// The player closes the results: home.
+    /// The player closes the results and returns home.
     void Continue();
 
 private:
@@ -47,10 +46,10 @@ private:
 
     // Two rows tell what can be won: stars while the raid lasts, pheromones at its end.
     void ShowPrizes(const char* row) const;
-    /// One of them is won, from 0 on. Again is harmless.
+    /// Shows that a prize is won, counted from 0. Does nothing if that is shown already.
     void PopUp(const char* row, int prize) const;
 
-    /// Everything stands still, and what the raid has come to is kept.
+    /// Stops the game clock, saves the results and shows them.
     void CalculateResults();
     void ShowResults() const;
     void ShowLoot() const;

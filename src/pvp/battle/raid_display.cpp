@@ -1,4 +1,4 @@
-// What is seen of a raid while it lasts: both players, what they have left, and the time.
+// The display during a raid: both players, what they have left, and the time.
 #include <spdlog/fmt/fmt.h>
 
 #include "interface/colours.h"
@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr int unknown = -1;  // nothing is written: there is no place for it
+constexpr int unknown = -1;  // the text stays empty: that colony has no chamber for insect parts
 
 constexpr int queen = 1;
 int Creatures() {
@@ -58,7 +58,7 @@ void PVPHandler::ShowPlayers() const {
         plate.Need<Label>(side + "elo").SetText(std::to_string(rating));
         plate.Need<Label>(side + "nick").SetText(nick);
         result.Need<Label>("res" + side + "nick").SetText(nick);
-        if (invented) return;  // against nobody's colony neither clan nor league counts
+        if (invented) return;  // against Dr.Quorril neither clan nor league matters
         plate.Need<Label>(side + "clan").SetText(clan);
         result.Need<Label>("res" + side + "clan").SetText(clan);
         plate.Need<Image>(side + "trophyimg").Show(LeagueOf(rating).badge);
@@ -103,7 +103,7 @@ void PVPHandler::ShowPrizes(const char* row) const {
     }
 }
 
-/// On the real clock: after the end everything else stands still.
+/// Uses the real clock, since the game clock stands still after the end.
 void PVPHandler::PopUp(const char* row, int prize) const {
     const Object* place = owner.Need(row).Children().at(static_cast<size_t>(prize));
     Object& picture = *place->Children().front();

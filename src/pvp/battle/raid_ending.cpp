@@ -1,4 +1,4 @@
-// The raid is over: what has come of it is kept, and told to the player.
+// The end of a raid: its results are saved and shown to the player.
 #include <spdlog/fmt/fmt.h>
 
 #include "clans/pool.h"
@@ -53,7 +53,7 @@ void CountRaid(bool victory) {
     ++(victory ? Puntos.statistics.pvpwins : Puntos.statistics.pvploses);
 }
 
-/// Who counts victories: quests, the guide, feasts and the clan.
+/// Informs all that count victories: quests, the guide, seasonal events and the clan.
 void TellOfVictory(int pheromones) {
     for (int i = 0; i < pheromones; ++i) Happened(Deed::PheromoneWon);
     Happened(Deed::RaidPaid);
@@ -61,7 +61,7 @@ void TellOfVictory(int pheromones) {
     ClanPool::RaisePoints(pheromones, true);
 }
 
-/// In one frame, so that a game that ends now has lost nothing of it.
+/// All in one frame, so that nothing is lost if the game is closed right after it.
 void TakeHome(const RaidResults& results) {
     const bool rated = RaidKind::Now().rated;
     Puntos.leagues.elorating += results.p1final;
@@ -69,7 +69,7 @@ void TakeHome(const RaidResults& results) {
     Puntos.stock.*PayingLeague().phero += results.gottenphero;
     CountRaid(results.victory);
     if (results.victory) TellOfVictory(results.gottenphero);
-    SaveData::SaveResForced();  // with the points of feasts
+    SaveData::SaveResForced();  // including the points of seasonal events
     SaveData::SaveStats();
     RaidRecord::SaveOutcome(rated);
     if (rated) RaidRecord::Report(results.destroyed, results.p2final);
@@ -110,7 +110,7 @@ void PVPHandler::ShowResults() const {
     ShowLoot();
 }
 
-/// "197/500": of all that could be won. A test is for nothing.
+/// "197/500": what was taken, of all that could be won. A test wins nothing, so it shows "0/0".
 void PVPHandler::ShowLoot() const {
     for (const Loot& loot : loots) {
         const Object& card = owner.Need("resultpanel/" + std::string(loot.card));

@@ -12,7 +12,7 @@
 
 static const Behaviour known("RaidFlower", Behaviour::Adds<RaidFlower>);
 
-/// With both at work, it is that of the second slot.
+/// If both bonus slots hold such a flower, the button is for the second one.
 void RaidFlower::Created() {
     fbonusbt = owner.Get<Button>();
     fbonusbt->pressed = [this] { PressFbonus6(); };
@@ -42,7 +42,7 @@ void RaidFlower::Spit() {
     Start(SpitCD());
 }
 
-/// The flower grows back, clockwise.
+/// Until it can be pressed again, the flower on the button fills up clockwise.
 Routine RaidFlower::SpitCD() {
     constexpr double step = 0.3, whole = 20;
     const Ref<Image> flower = fbonusbt->Icon();

@@ -15,10 +15,10 @@ namespace {
 constexpr float half = 50;  // percent that win a raid against a player
 
 int Rounded(float number) { return static_cast<int>(std::nearbyint(number)); }
-/// So many percent of an amount.
+/// `percent` of an amount, rounded.
 int Share(float percent, int amount) { return Rounded(percent * static_cast<float>(amount) / 100); }
 
-/// What the better one is expected to gain less of.
+/// The rating points at stake: the likelier the winner was to win, the fewer.
 int Step(int winner, int loser) {
     const float chance = 1 / (std::pow(10.0f, static_cast<float>(loser - winner) / 400) + 1);
     return std::clamp(Rounded(30 * (1 - chance)), 8, 40);

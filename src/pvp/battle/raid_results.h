@@ -2,7 +2,8 @@
 
 #include "state/leagues.h"
 
-/// What a raid has come to, worked out once when it is over. It changes nothing: whoever keeps the results does.
+/// The results of a raid, calculated once when it is over. Calculating them changes nothing in `Puntos`; the caller
+/// applies them.
 struct RaidResults {
     float destroyed = 0;   ///< percent, cut to two decimals
     bool victory = false;  ///< also in a test, where nothing is won
@@ -11,21 +12,21 @@ struct RaidResults {
     int p2final = 0;       ///< and of the opponent's
     struct Bonus {
         int food = 0, leaf = 0, seed = 0, insect = 0;
-    } extra;  ///< beside the loot. Negative where a poor colony gave more than its raider may keep
+    } extra;  ///< on top of the loot. Negative if more was taken from a poor colony than its raider may keep
 
-    /// Of a raid that destroyed so much, from the loot, the stocks and the ratings as they are.
+    /// The results of a raid that destroyed this percentage, from the current loot, stocks and ratings.
     static RaidResults Of(float destroyed);
 };
 
 struct RatingChange {
     int attacker = 0, defender = 0;
 };
-/// Whoever wins takes it from the other one: more from a stronger one, and more the clearer the result. A colony that
-/// was left alone for ten days gains nothing.
+/// The winner takes rating points from the loser: more from a stronger one, and more the clearer the result. A defender
+/// who has been away for ten days (`inactive`) gains nothing.
 RatingChange RatingChangeOf(float destroyed, int attacker, int defender, bool inactive);
 
-/// Whose pheromones a raid is paid in.
+/// The league whose pheromones the raid pays.
 const League& PayingLeague();
 
-/// A stock with what was brought home. One that is above its capacity falls to it.
+/// The stock after adding what was brought home. A stock that is already above its capacity drops to it.
 int StockWith(int stock, int brought, int capacity);

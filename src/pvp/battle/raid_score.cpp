@@ -57,7 +57,8 @@ bool RaidScore::Add(int kill) {
     return true;
 }
 
-/// An empty stock sends the turn back to fungus, and the step is lost: without fungus nothing moves any more.
+/// If the goods that are next have run out, fungus is next again and this step is lost. So once there is no fungus
+/// left, nothing moves any more.
 bool RaidScore::MovePiece() {
     const Loot& loot = goods[lastresremoved];
     const bool partsGo =
@@ -69,7 +70,7 @@ bool RaidScore::MovePiece() {
 }
 
 void RaidScore::TakeAll() {
-    constexpr int quorrilsParts = 3;  // whatever he is said to have
+    constexpr int quorrilsParts = 3;  // whatever his stock says
     for (const Loot& loot : goods) {
         if (&loot != &goods[parts] || insectpactive) Take(loot, *loot.offered);
     }

@@ -2,29 +2,29 @@
 
 #include <string>
 
-/// So many percent as they are read: to two decimals. What is cut already stays: 0.53 is stored as a little less, and
-/// would become 0.52.
+/// Cuts a percentage to two decimals, as the player sees it. One that has been cut already stays the same: 0.53 is
+/// stored as a little less, and would otherwise become 0.52.
 float CutPercent(float percent);
 
-/// How much of the raided colony is destroyed, and what that has brought: each kill moves its share of what the
-/// opponent offers into the player's loot, piece by piece and in turn.
+/// How much of the raided colony is destroyed, and the loot for it: each kill moves its share of the opponent's goods
+/// into the player's loot, piece by piece, taking each kind in turn.
 class RaidScore {
 public:
     enum Kill { Worker = 1, Soldier = 2, Creature = 3 };  // the flytrap counts as a creature
 
-    /// From what defends the colony and what it offers at this moment.
+    /// Starts at 0, with the defenders and the goods that the colony has now.
     void Begin();
-    /// True when loot has moved.
+    /// Scores a kill. True if loot was due for it, even if nothing was left to take.
     bool Add(int kill);
-    /// The queen is dead: all that is left goes with her.
+    /// The queen is dead: all is destroyed, and the player gets all goods that are left.
     void TakeAll();
-    /// To two decimals. What is cut off here is lost for good, except against Dr.Quorril.
+    /// Cuts the percentage to two decimals for good; against Dr.Quorril it stays as it is.
     void Cut();
 
     float Destroyed() const { return porcentdestroyed; }
-    /// "50.95%", never more than is destroyed
+    /// "50.95%", rounded down except against Dr.Quorril
     std::string Text() const;
-    /// Both sides have what it takes for insect parts.
+    /// Whether both colonies have a chamber for insect parts, so that some can be won.
     bool InsectParts() const { return insectpactive; }
 
 private:
@@ -32,8 +32,8 @@ private:
 
     float unitsscore = 0;     // points of all that can be killed
     float resscore = 0;       // all that can be taken
-    float porcacumulado = 0;  // percent that have not yet moved anything
+    float porcacumulado = 0;  // percent destroyed since loot was last moved
     float porcentdestroyed = 0;
-    int lastresremoved = 0;  // whose turn it is: fungus, leaves, seeds, insect parts
+    int lastresremoved = 0;  // which goods are next: fungus, leaves, seeds, insect parts
     bool insectpactive = false;
 };

@@ -14,7 +14,7 @@ void BluePVPSoldier::Enabled() {
 
 void BluePVPSoldier::Frame() {
     if (!fighter->dead) HearQueen();
-    if (Doing() == Attack) Pace(caste->speed);  // however slowly it went its rounds
+    if (Doing() == Attack) Pace(caste->speed);  // even if it was patrolling slowly
     RivalSoldier::Frame();
 }
 
@@ -25,11 +25,11 @@ void BluePVPSoldier::SetOut() {
 }
 
 void BluePVPSoldier::HearQueen() {
-    // Whoever was about to look for a carrier does so all the same, and turns round for him.
+    // A soldier that was waiting to look for a carrier still does so after that wait, and turns back for it.
     if (searching != Idle && !search.Running() && !InsideNest()) changedstatus = std::exchange(searching, Idle);
     if (!Puntos.raid.pvpqueenunderattack || returningtoqueen || status == GuardQueen) return;
     returningtoqueen = true;
-    if (InsideNest()) return EndHunt();  // in there it takes no orders
+    if (InsideNest()) return EndHunt();  // in the nest it takes no orders
     if (search.Running()) searching = status;
     changedstatus = GuardQueen;
 }

@@ -2,7 +2,8 @@
 
 #include "colony/rival_soldier.h"
 
-/// A soldier of the colony that is raided: a red one, who runs to its queen when she is struck.
+/// A soldier of the raided colony. It behaves like a red soldier on the home map, but runs to its queen when she is
+/// attacked.
 class BluePVPSoldier : public RivalSoldier {
 public:
     void Enabled() override;
@@ -13,5 +14,5 @@ private:
     void HearQueen();
 
     bool returningtoqueen = false;  // she calls each of them once
-    int searching = Idle;           // whom it was looking for when she called
+    int searching = Idle;           // the escort order that her call interrupted; Idle: none
 };

@@ -98,6 +98,6 @@ void CannonBall::Burst() {
     const Bang& bang = bangs[type->Number() - 1];
     Particles::Burst(bang.smoke, owner.Position());
     Particles::Burst(bang.husks, owner.Position());
-    if (type->blind > 0) Sound::From(owner.Position(), "burst");  // the largest
+    if (type->blind > 0) Sound::From(owner.Position(), "burst");  // only the largest ones are heard
     owner.SetActive(false);
 }

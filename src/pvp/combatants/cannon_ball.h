@@ -5,17 +5,17 @@
 class Fighter;
 struct PlantType;
 
-/// What a plant has shot: it flies straight on, and bursts on the first body that it can hit, or after 22 units. The
-/// plant may have fallen meanwhile.
+/// A plant's shot. It flies straight on and bursts on the first unit that it can hit, or after 22 map units. The plant
+/// may be gone by then.
 class CannonBall : public Component {
 public:
-    /// Before it is switched on.
+    /// Call this before it is switched on.
     void Aim(const PlantType& type, int damage, Fighter& plant, Vec2 at);
 
     void Frame() override;
 
 private:
-    /// Whoever is in its way; null when it is free.
+    /// The unit that it hits now; null if there is none.
     Fighter* InWay() const;
     void Burst();
 

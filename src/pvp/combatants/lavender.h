@@ -6,8 +6,8 @@ class Button;
 class Fighter;
 class Label;
 
-/// Lavender from the honeydew shop: once a raid, nobody can hold or kill the player's ant for some seconds. It sits on
-/// the ant.
+/// Lavender from the honeydew shop: once in each raid, nobody can hold or kill the player's ant for some seconds. This
+/// component sits on the ant.
 class Lavender : public Component {
 public:
     void Created() override;

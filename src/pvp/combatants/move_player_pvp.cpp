@@ -33,10 +33,10 @@ static const Behaviour known("MovePlayerPVP", Behaviour::Adds<MovePlayerPVP>);
 
 namespace {
 
-constexpr float ownSpeed = 4;         // before anything helps it
+constexpr float ownSpeed = 4;         // before any bonus
 constexpr double graceAfterDoor = 3;  // seconds
 
-/// Whoever lies there is ground to a finger.
+/// Whether a tap on this leads the ant there. Dead units count as ground.
 bool LeadsTo(const Object& under) {
     const Fighter* unit = Fighter::Of(under);
     return unit ? unit->How() == Fighter::State::Down : Selection::Walks(under.Tag());
@@ -97,7 +97,7 @@ void MovePlayerPVP::Frame() {
 
 bool MovePlayerPVP::Dead() const { return fighter->dead; }
 
-/// What is chosen in the army bar is placed. While the buttons may be moved, those of the army come to the finger.
+/// Places what is selected in the army bar. While the buttons may be moved, moves those of the army to the finger.
 bool MovePlayerPVP::TakesTap(Vec2 point) {
     const bool taps = Touches::Pressed();
     if (deploymode) {
@@ -132,7 +132,7 @@ void MovePlayerPVP::HasPassed(const Portal& door) {
     grace = After(graceAfterDoor, [this] { switchedpos = false; });
 }
 
-/// The player looks at another part of the arena.
+/// Shows another part of the arena.
 void MovePlayerPVP::Appear(Vec2 place) const {
     FollowPlayer::JumpTo(place);
     ShowScenery("overfield", !InNest());
@@ -151,7 +151,7 @@ void MovePlayerPVP::PointToNest() {
 
 void MovePlayerPVP::TakeCommand() {
     army = owner.Need<ArmyCommand>("");
-    // To where the ant is, through the door if need be.
+    // Soldiers go to where the ant is, through the door if need be.
     const auto follow = [this](Object& soldier) {
         const bool inside = soldier.Get<Body>()->place == Place::RedNest;
         soldier.Get<BlackSoldier>()->changedstatus = inside == InNest() ? BlackSoldier::Defend
@@ -203,7 +203,7 @@ void MovePlayerPVP::PrepareForDeath() {
         .costs =
             [](Text motive) {
                 DeselectPlant();
-                // Of ants the texts know the red ones alone, and these have their colony's colour.
+                // The text for ants speaks of red ones, but here they have their colony's colour, so it isn't shown.
                 if (motive != Caste::Of(Kind::RedSoldier).motive) Tell(motive);
             },
         .reborn = [this] { Reborn(); },

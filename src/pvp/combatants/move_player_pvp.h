@@ -10,7 +10,8 @@ class Steering;
 struct Portal;
 
 /// The player's ant in a raid: its way into the raided nest and out again, its death, and the orders to its soldiers.
-/// `Steering` leads it, `ArmyCommand` has its soldiers, `Rebirth` tells how it fights and dies, `Lavender` shields it.
+/// `Steering` moves it, `ArmyCommand` commands its soldiers, `Rebirth` handles its fights and deaths, and `Lavender`
+/// shields it.
 class MovePlayerPVP : public Single<MovePlayerPVP> {
 public:
     void Created() override;
@@ -23,18 +24,18 @@ public:
     bool switchedpos = false;
 
     // --- The army bar writes these ---
-    /// The next tap on the map places what is chosen there.
+    /// The next tap on the map places what is selected in the bar.
     bool deploymode = false;
     /// Taps and drags steer the ant.
     bool movemode = true;
 
     // --- Its army ---
-    /// All soldiers come, wherever they are.
+    /// Calls all soldiers, wherever they are.
     void Call10Soldiers();
     void AttackBt();
     void CancelAttack();
     void ReleaseArmy();
-    /// One has fallen, whether he followed the ant or not.
+    /// A soldier has died, whether or not it was following the ant.
     void ArmySoldierDie();
 
 private:
@@ -46,7 +47,7 @@ private:
     bool InNest() const;
 
     void TakeCommand();
-    /// In deploy mode, or while the buttons may be moved.
+    /// Whether a tap does something other than steering: in deploy mode, or while the buttons may be moved.
     bool TakesTap(Vec2 point);
     void PrepareForDeath();
     void Reborn();

@@ -4,18 +4,19 @@
 
 #include "platform/stage/component.h"
 
-/// What the soldiers of a raid can be told now, and how many there are. Calling and dismissing them share a place, and
-/// so do attack and retreat: only one of each can be meant.
+/// The buttons for the orders that soldiers can be given in a raid, and the number of soldiers. Calling and dismissing
+/// them share one place on the screen, and so do attack and retreat, since only one of each pair is possible at a time.
 class OrderButtons : public Component {
 public:
     void Created() override;
     void Frame() override;
 
 private:
-    /// Whoever taps on does not mean the other order, which has just come under his finger.
+    /// The last tap at a place. A player who keeps tapping doesn't mean the other order, whose button has just appeared
+    /// under their finger.
     struct Last {
-        const char* order = nullptr;  ///< that was given there
+        const char* order = nullptr;  ///< the name of the button
         double tap = -1;              ///< seconds
     };
-    std::array<Last, 2> last;  // at either place
+    std::array<Last, 2> last;  // one for each place
 };

@@ -21,9 +21,9 @@ static const Behaviour known("PVPCannon", Behaviour::Adds<PVPCannon>);
 namespace {
 
 constexpr int unknownsHp = 10;
-constexpr float holdsOn = 5;  // squared: so much farther than it sees somebody who has just come
+constexpr float holdsOn = 5;  // squared: how much farther it sees a target that it already has
 
-/// How it has grown raises what it is by a hundred-and-fortieth each.
+/// Each point of growth raises a value by 1/140.
 float Grown(int growth) { return static_cast<float>(growth) / 140 + 1; }
 
 }  // namespace
@@ -72,7 +72,7 @@ void PVPCannon::Fall(Text) {
     Start(Wither());
 }
 
-/// It withers, and the ground is free.
+/// It withers, and then its place can be walked on.
 Routine PVPCannon::Wither() {
     constexpr float withers = 1, lies = 3;
     for (const char* part : {"leaves/grey", "flower/grey"}) {

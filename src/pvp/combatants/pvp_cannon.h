@@ -8,11 +8,10 @@ class Animator;
 class HealthBar;
 struct PlantType;
 
-/// A plant of the defender's garden that shoots at whoever comes near, and can be felled by soldiers. Nothing is won by
-/// that but peace.
+/// A plant of the defender's garden that shoots at units that come near. Soldiers can fell it, but that scores nothing.
 class PVPCannon : public Component, public Mind {
 public:
-    /// Before it is switched on. One of an unknown type only stands there.
+    /// Call this before it is switched on. A plant of an unknown type never shoots.
     void Initialize(const Defplant& plant);
 
     void Created() override;

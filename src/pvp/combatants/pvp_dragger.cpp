@@ -18,7 +18,7 @@ namespace {
 Ref<Button> lock;
 Ref<PVPDragger> orders;
 
-/// Each room of friends has a place of its own for what the soldiers are told.
+/// Where the place of a group is saved. The army's buttons have a place of their own in each room of friends.
 Vec2& KeptPlace(const Object& group) {
     if (group.Name() == "AtkButtons") return Puntos.settings.atkpospvp;
     if (group.Name() == "recbts") return Puntos.settings.recpospvp;
@@ -49,7 +49,7 @@ void PVPDragger::Created() {
 }
 
 void PVPDragger::Started() {
-    if (!std::isfinite(kept->x + kept->y)) *kept = {};  // what the device has kept may be anything
+    if (!std::isfinite(kept->x + kept->y)) *kept = {};  // the saved settings may hold anything
     if (*kept != Vec2{}) owner.SetLocalPosition(*kept);
 }
 

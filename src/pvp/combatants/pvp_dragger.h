@@ -4,8 +4,8 @@
 
 class Widget;
 
-/// Lets the player arrange the buttons of a raid, or of a room of friends: while the lock is open, each group is
-/// dragged by the green area over it. Where they were put is kept, and they never leave the screen.
+/// Lets the player arrange the buttons of a raid, or of a room of friends: while the lock is open, each group can be
+/// dragged by the green area over it. The new places are saved, and the groups never leave the screen.
 class PVPDragger : public Component {
 public:
     void Created() override;
@@ -13,7 +13,7 @@ public:
     void Frame() override;
 
     static bool Unlocked();
-    /// The army's buttons come to a place of the screen.
+    /// Moves the army's buttons to this point of the screen.
     static void MoveOrders(Vec2 screen);
 
 private:
@@ -21,5 +21,5 @@ private:
 
     Ref<Widget> group;
     Ref<Object> greenarea;
-    Vec2* kept = nullptr;  // where it stands; (0, 0): where the scene has put it
+    Vec2* kept = nullptr;  // its saved place; (0, 0) if the player has never moved it
 };

@@ -35,7 +35,7 @@ void PVPSoldier::Enabled() {
     skin2->owner.SetActive(false);
 }
 
-/// The white light on it has its shape.
+/// The white light over the ant always has the ant's current shape.
 void PVPSoldier::LateFrame() {
     if (skin2->owner.Active()) skin2->Show(ant->Shown());
 }

@@ -25,7 +25,7 @@ using State = Fighter::State;
 
 namespace {
 
-/// Of one blow, for each star: most bite, few are special.
+/// A blow, with its damage per star. Families that only bite have these defaults.
 struct Bites {
     int damage = 5;
     float strikes = 1;  // seconds between two
@@ -73,7 +73,7 @@ Strength RaidCreature::StrengthOf(const Species& species, Side side, const DefIn
     strength.cools = strength.rests * 9;
     if (creature.stars > 2) strength.sprays = 2;
     strength.reach = static_cast<float>(5 + creature.stars + creature.skin);
-    if (species.family == Family::RhinoBeetle) strength.stares = 1;  // from the blow to its answer
+    if (species.family == Family::RhinoBeetle) strength.stares = 1;  // until it strikes back
     if (ours) {
         strength.speed = PVPArmyHandler::GetSpeed(strength.speed);
         strength.speedwalk = PVPArmyHandler::GetSpeed(strength.speedwalk);
@@ -177,7 +177,7 @@ Routine RaidCreature::Leave() {
     owner.SetActive(false);
 }
 
-/// Its claws point at its prey alone.
+/// A crab walks sideways, and turns its claws forward only toward prey.
 void RaidCreature::WalkSideways() {
     constexpr float aside = 90, quickly = 5;
     const bool walks = creature->Doing() == Creature::AtItsStation;

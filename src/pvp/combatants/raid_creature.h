@@ -18,19 +18,19 @@ public:
     enum Post { WithPlayer = 0, Outside = 1, InNest = 2, AtQueen = 3 };
     int stars = 1, skin = 0;
     int status = WithPlayer;  ///< the post that it defends
-    Vec2 guards;              ///< its place beside the player's ant, from there
+    Vec2 guards;              ///< its place beside the player's ant, relative to the ant
 
-    /// Before it is placed and switched on.
+    /// Call this before it is placed and switched on.
     void Dress(const Species& species, Side side, const DefInsect& creature);
-    /// How strong one is with these stars and this skin, and with what the lab and the raid add on its side.
+    /// The strength of a creature with these stars and this skin, including the bonuses of its side.
     static Strength StrengthOf(const Species& species, Side side, const DefInsect& creature);
 
-    /// Of those who fly, on foot where it has to walk.
+    /// Its speed now. Flyers have their walking speed on the ground and on their way to the nest's door.
     float OwnSpeed() const;
     bool GuardsRight() const;
     bool Hovers() const;
-    /// One step to the nest's door and through it, when the player's ant is on the other side; false when there is none
-    /// to take.
+    /// While the player's ant is on the other side of the nest's door, takes one step to the door and through it. False
+    /// if it has no door to go through.
     bool GoesThrough();
 
     void Created() override;
@@ -38,7 +38,7 @@ public:
     void Frame() override;
 
 private:
-    /// Null while the player's ant is on this side.
+    /// The door to the player's ant; null while the ant is on this side of it.
     const Portal* Door() const;
     void FollowPlayer();
     void ShowStrength() const;

@@ -24,7 +24,7 @@ void BesidePlayer::Step(Body& body) {
     if (way == Standing && (apart > leash || apart < covers)) way = Choosing;
     if (way == Standing) {
         constexpr float hovers = 7.5f;              // seconds, of a dragonfly
-        unit.guards = body.owner.Position() - ant;  // which has walked on meanwhile
+        unit.guards = body.owner.Position() - ant;  // the ant may have walked on
         stood += Clock::Frame();
         if (stood < hovers || !unit.Hovers()) return;
         way = Choosing;
@@ -47,11 +47,11 @@ void BesidePlayer::Step(Body& body) {
     leash = std::max(drawn, apart + 1);  // in a crowd it may stand far out, and stays there
 }
 
-/// Of a few places the one with the most room: a whole army may be called at once.
+/// Tries a few random places and takes the one with the most room, since a whole army may be called at once.
 Vec2 BesidePlayer::Choose(Vec2 ant, bool inNest) const {
     constexpr int attempts = 24;
     constexpr float enough = 3.5f, aside = 3, shoulders = 1;  // map units
-    constexpr float innermost = 1.5f, outermost = 6.5f;       // whoever is closer covers the ant
+    constexpr float innermost = 1.5f, outermost = 6.5f;       // any closer, and it would cover the ant
     const float reach = inNest ? 1.5f : 4, ownSide = unit.GuardsRight() ? 1 : -1;
     const std::vector<Vec2> taken = Taken(ant);
     Vec2 best;
@@ -72,7 +72,7 @@ Vec2 BesidePlayer::Choose(Vec2 ant, bool inNest) const {
     return best;
 }
 
-/// Flyers too, since whoever is below one is not seen.
+/// Flyers count, too, since a unit below one can't be seen.
 std::vector<Vec2> BesidePlayer::Taken(Vec2 ant) const {
     std::vector<Vec2> places;
     for (const Fighter* other : Fighter::All()) {
@@ -92,7 +92,7 @@ void KeepsPost::Step(Body& body) {
         rest -= Clock::Frame();
         return;
     }
-    if (!walking || post != unit.status) {  // the queen's alarm finds it anywhere
+    if (!walking || post != unit.status) {  // the queen may call it at any time
         Choose(body.owner.Position());
         post = unit.status;
         walking = true;
@@ -107,7 +107,7 @@ void KeepsPost::Step(Body& body) {
         return;
     }
     goingup = !goingup;
-    // Those who fly elsewhere hurry more than they can run.
+    // Flyers have to walk in the nest, but they patrol at the pace of their flying speed.
     haste = Random::Between(0.5f, 1) * creature.strength.speed / unit.OwnSpeed();
 }
 

@@ -8,7 +8,7 @@
 
 class RaidCreature;
 
-/// A raider's creature keeps to the ant's side, and goes through the nest's door after it.
+/// Keeps a raider's creature beside the player's ant, and sends it through the nest's door after the ant.
 class BesidePlayer : public Station {
 public:
     explicit BesidePlayer(RaidCreature& unit) : unit(unit) {}
@@ -16,9 +16,9 @@ public:
     void Resume() override { way = Choosing; }
 
 private:
-    /// From the ant.
+    /// A new place beside the ant, relative to the ant.
     Vec2 Choose(Vec2 ant, bool inNest) const;
-    /// By the others, also from the ant.
+    /// The places that are already taken, relative to the ant, too.
     std::vector<Vec2> Taken(Vec2 ant) const;
 
     RaidCreature& unit;
@@ -28,8 +28,8 @@ private:
     float leash = 0;  // it stands until the ant is farther away than this
 };
 
-/// A defender in the nest walks up and down; one at the queen walks about around her. When she is struck, all are hers.
-/// A butterfly outside hovers over whoever is hurt.
+/// Keeps a defending creature at its post. In the nest it walks up and down, and at the queen it walks around her. When
+/// she is attacked, all creatures in the nest come to her. A butterfly outside hovers over wounded creatures.
 class KeepsPost : public Station {
 public:
     explicit KeepsPost(RaidCreature& unit) : unit(unit) {}
@@ -43,7 +43,7 @@ private:
     bool walking = false, goingup = false;
     std::optional<Vec2> home;  // of a butterfly outside
     Vec2 target;
-    int post = 0;     // where it walks
+    int post = 0;     // for which `target` was chosen
     float rest = 0;   // seconds
-    float haste = 1;  // drawn anew at each turn of its patrol
+    float haste = 1;  // a factor of its speed, random for each leg of its patrol
 };

@@ -62,15 +62,15 @@ void BattleDefenseMenu::Created() {
     }
     owner.Need<List>("units").Fill(Army::places,
                                    [this](Object& place, int) { units.emplace_back(&place.Need<Dragger>("unit")); });
-    FreePlaces();  // the last map's cards lay there
+    FreePlaces();  // they may still be marked as taken since the map was last open
 }
 
-/// What was not assigned is forgotten.
+/// Forgets all changes that were not assigned.
 void BattleDefenseMenu::Enabled() {
     Puntos.raid.defchanged = false;
     for (const auto& unit : units) unit->creature = nullptr;
     ClearCards();
-    // Silently: one after the other they would take each other's share.
+    // Silently: otherwise each new value would be limited by the old values of the other sliders.
     for (const Post& post : posts) Slide(post).SetSilently(static_cast<float>(*post.percent));
     RefreshArmy();
     Happened(Deed::DefenceSeen);
@@ -85,7 +85,7 @@ void BattleDefenseMenu::RefreshArmy() {
         return number < Puntos.creatures.creatures.size() ? Puntos.creatures.creatures[number] : nullptr;
     };
     std::map<Army::Creature, int> arranged;
-    bool shifted = false;  // a newcomer comes last and moves nobody, not even a card under the finger
+    bool shifted = false;  // a new creature comes last and shifts no other card, not even a dragged one
     for (size_t i = 0; i < units.size(); ++i) {
         if (!units[i]->creature) continue;
         arranged[units[i]->creature] = units[i]->position;
@@ -117,14 +117,14 @@ void BattleDefenseMenu::ShowSoldiers() {
         auto& share = card.Need<Label>("num");
         share.SetText(WithPercent(percent.*post.soldiers));
         share.colour = all ? yell : red;
-        share.plate = all ? &Pictures::Get("raid/percent") : nullptr;  // on paper only the red can be read
+        share.plate = all ? &Pictures::Get("raid/percent") : nullptr;  // without a plate only the red can be read
     }
     owner.Need<Label>("totalsoldiers").SetText(std::to_string(Puntos.colony.antsoldierpop));
 }
 
 // --- What the player changes ---
 
-/// Together they share out no more than there is.
+/// Limits the slider, so that all three together never exceed 100 percent.
 void BattleDefenseMenu::LimitSlider(Slider& moved) {
     const int others = Percent().Sum() - static_cast<int>(moved.Value());
     moved.SetSilently(std::min(moved.Value(), static_cast<float>(std::max(0, 100 - others))));

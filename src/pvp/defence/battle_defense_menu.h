@@ -12,12 +12,12 @@ public:
     void Created() override;
     void Enabled() override;
 
-    /// Draws the army anew. Whoever was in it stays where the player has dragged him; a newcomer goes where it was
-    /// assigned. To be called after every change of the army, also while the tab is hidden: then it is done when it
-    /// shows.
+    /// Redraws the army. Creatures that were already shown stay where the player has dragged them, and new ones go to
+    /// their assigned post. Call this after every change of the army. While the tab is hidden it does nothing, since
+    /// the army is redrawn when the tab opens.
     void RefreshArmy();
     void AssignDefenders();
-    /// Everybody back into the list, and no soldier at any post.
+    /// Moves all creatures back into the list, and all soldiers away from their posts.
     void ClearPos();
 
 private:

@@ -39,7 +39,7 @@ void Dragger::Created() {
 
 void Dragger::Drop() {
     const Vec2 middle = owner.Get<Widget>()->Place().middle;
-    if (position != 0) return;  // everybody was placed anew under the finger
+    if (position != 0) return;  // the cards were laid out anew during the drag
     Clear();
     if (!owner.InScene()) return;
     Puntos.raid.defchanged = true;

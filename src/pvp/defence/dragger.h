@@ -9,15 +9,15 @@
 /// stays; dropped anywhere else, or where everything is taken, it goes back to the list.
 class Dragger : public Component {
 public:
-    std::shared_ptr<DefInsect> creature;  ///< none: nobody has this place in the army
+    std::shared_ptr<DefInsect> creature;  ///< null if this place in the army is empty
     int position = 0;                     ///< 0 in the list, 1 outside the nest, 2 inside, 3 with the queen
 
     void Created() override;
-    /// Into an area, or with 0 back into the list.
+    /// Moves the card into an area, or with 0 back into the list.
     void AssignPos(int pos);
-    /// Back into the list. Frees no place: whoever clears the areas calls it.
+    /// Moves the card back into the list. The caller has to free its place in the area.
     void Clear();
-    /// What is shown becomes what its creature defends.
+    /// Assigns the creature to the area in which its card lies.
     void AssignUnit();
 
 private:

@@ -2,12 +2,13 @@
 
 #include "platform/stage/single.h"
 
-/// Tells the player at the map's start who came while he was away: what all raids cost and what held defences earned is
-/// settled at once, the three newest are listed, and their reports go.
+/// When the map opens, tells the player who raided the colony while they were away. The losses from all raids and the
+/// pheromones for successful defences are settled at once, the three newest raids are listed, and the reports are
+/// deleted.
 class PendAttacks : public Single<PendAttacks> {
 public:
     void Created() override;
-    /// Opens the window, if any report can be believed. Only when there are reports.
+    /// Settles the raids, and opens the window if any report is plausible. Call this only if there are reports.
     void UpdateResources();
     void CloseWin();
 };

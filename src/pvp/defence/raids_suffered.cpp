@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int mostPheromones = 3;  // until the count begins anew
+constexpr int mostPheromones = 3;  // until a new day resets the count
 constexpr size_t rows = 3;
 
 bool Held(const Attacks& raid) { return raid.percdestroyed < RaidReport::victory; }
@@ -18,7 +18,7 @@ void Lose(int Attacks::*lost, int* stock) {
     for (const auto& raid : Puntos.raid.pendattacks) *stock = std::max(0, *stock - (*raid).*lost);
 }
 
-/// How many were earned.
+/// Returns how many pheromones were earned.
 int PayHeldDefences() {
     int earned = 0;
     for (const auto& raid : Puntos.raid.pendattacks) {

@@ -4,15 +4,15 @@
 
 #include "state/raid.h"
 
-/// What has come of the raids that were suffered while the player was away.
+/// The results of the raids against the colony while the player was away.
 struct RaidsSuffered {
     struct Row {
         Attacks raid;
         bool earned = false;  ///< a pheromone, since the defence held
     };
-    std::vector<Row> newest;  ///< three at most, the last raid first; none when no report could be believed
+    std::vector<Row> newest;  ///< three at most, the latest raid first; empty if no report was plausible
 
-    /// Settles all of them at once: losses, rating and pheromones are in `Puntos`, everything is saved, and the reports
-    /// go.
+    /// Settles all of them at once: applies losses, rating and pheromones to `Puntos`, saves everything and deletes the
+    /// reports.
     static RaidsSuffered Settle();
 };

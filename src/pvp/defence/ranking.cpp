@@ -45,7 +45,7 @@ Query QueryFor(const Ranking::Board& board) {
     return query;
 }
 
-/// Null when the entry cannot be read: one bad row hides nobody else.
+/// Null when the entry cannot be read, so that one bad row doesn't hide the others.
 std::shared_ptr<Ranker> Read(const Listing::Entry& entry) try {
     std::string rating = PlainText(entry.value["Rating"]);
     std::erase(rating, '!');
@@ -78,7 +78,7 @@ void Ranking::Enabled() {
     Show(shown ? *shown : global);
 }
 
-/// Again: back to all players.
+/// A second click on the same league goes back to all players.
 void Ranking::Click(const Board& board) {
     SoundFxs::MenuClick();
     Show(shown == &board ? global : board);
@@ -96,7 +96,8 @@ void Ranking::Show(const Board& board) {
     Start(DropRows());
 }
 
-/// Those of the board before stay until the answer comes, but not for as long as the line is cut.
+/// The rows of the previous board stay until the answer arrives, but for a second at most, since the player may be
+/// offline.
 Routine Ranking::DropRows() {
     co_await RealSeconds(1);
     if (*shown->loaded) co_return;
@@ -111,7 +112,7 @@ Handler Ranking::LoadData(const Board& board) {
     rankers.clear();
     for (const auto& entry : answer.children) {
         auto ranker = Read(entry);
-        // A rating that was written as text is found on whatever board has no end.
+        // Ratings that are stored as text come after all numbers, so every query without an upper limit finds them.
         const bool belongs = ranker && (!board.league || &LeagueOf(ranker->elo) == board.league);
         if (belongs) rankers.push_back(std::move(ranker));
     }

@@ -2,8 +2,7 @@
 
 #include "platform/stage/single.h"
 
-/// The leaderboards: one of all players and one for each league, a row each in one table. Each is read once for as long
-/// as the tab is open.
+/// The leaderboards: one of all players and one for each league. While the tab is open, each is read only once.
 class Ranking : public Single<Ranking> {
 public:
     struct Board;

@@ -27,7 +27,7 @@ constexpr struct {
     Colour colour;
 } stalk[] = {{0.34f, Colour::Hex(0x24502a)}, {0.24f, Colour::Hex(0x6dae46)}, {0.08f, Colour::Hex(0xb9e56e)}};
 
-/// Its place among those whom the flytrap takes first; 0 for who is safe from it.
+/// The unit's place in the order in which the flytrap chooses its prey; 0 if it is safe from the flytrap.
 int OrderOf(const Fighter& unit) {
     const Species* species = unit.What().species;
     if (!species || unit.dead || unit.Whose() != Side::Ours) return 0;
@@ -138,8 +138,8 @@ void VenusAtk::Frame() {
 
 // --- The meal ---
 
-/// It holds on for a real second before its prey is dead. Whoever was killed by others or escaped into the nest
-/// meanwhile is let go.
+/// Holds the prey for a real second before killing it. Prey that others kill or that escapes into the nest during that
+/// second is let go.
 Routine VenusAtk::EatDelay() {
     phase = Eating;
     anim->SetFlag("bite", true);
@@ -159,7 +159,7 @@ Routine VenusAtk::CarryBack() {
     }
 }
 
-/// However many hit points it has left, it has fallen.
+/// The prey dies, however many hit points it has left.
 void VenusAtk::Swallow() {
     if (!closest) return;
     closest->Die();

@@ -6,14 +6,15 @@ class Animator;
 class Fighter;
 
 /// The defender's flytrap hunts: it notices a creature of the raider's in reach, waits, lunges, bites, carries it back
-/// and swallows it, and digests for a while. Ants, crabs and frogs are safe from it. It sits on the head, whose own
-/// place is its throat; VenusDef is its body.
+/// and swallows it, and digests for a while. Ants, crabs and frogs are safe from it. This component sits on the head,
+/// whose position is that of the throat; VenusDef is the body.
 class VenusAtk : public Component {
 public:
     void Created() override;
     void Enabled() override;
     void Frame() override;
-    /// For good. What it has in its mouth drops where it is, and lives on unless it was bitten.
+    /// The flytrap is dead and stops hunting for good. Prey in its mouth drops where it is, and survives unless the
+    /// bite has already killed it.
     void Die();
 
 private:
@@ -31,7 +32,7 @@ private:
     void LetGo();
     void CancelAllAttacks();
 
-    /// One step of the head, which turns on its way. True when it is there.
+    /// Moves the head one step toward a place, and turns it that way. True when it is there.
     bool Reach(Vec2 place, float speed);
     void Face(Vec2 place, float agility);
 

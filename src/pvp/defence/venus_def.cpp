@@ -19,7 +19,7 @@ void VenusDef::Enabled() {
     ShowStars();
 }
 
-/// As good as its three levels are on average.
+/// The average of its three levels.
 void VenusDef::ShowStars() const {
     const int levels = Puntos.raid.currentenemyvhp + Puntos.raid.currentenemyvrange + Puntos.raid.currentenemyvatk;
     const auto& places = healthBar->owner.Need("stars").Children();

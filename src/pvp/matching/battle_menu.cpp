@@ -20,7 +20,7 @@ static const Behaviour known("BattleMenu", Behaviour::Adds<BattleMenu>);
 void BattleMenu::Created() {
     owner.Need<Button>("atkcanvas/botbt").pressed = [this] { BotPanel(); };
     owner.Need<Button>("atkcanvas/tokens").pressed = [this] { ClickPhero(); };
-    // Not when it opens: the defence tab would have been seen for a moment, which counts.
+    // When it closes, not when it opens: otherwise the defence tab would show for a moment, which counts as a visit.
     owner.Need<GameWindow>("").closed = [this] { owner.Need<Tabs>("").Show("atk"); };
 }
 

@@ -11,8 +11,8 @@ public:
 
     /// Asks whether to fight Dr.Quorril.
     void BotPanel();
-    /// For one battle token, however often it is pressed. Whether the raid begins.
+    /// Begins the raid against Dr.Quorril, for one battle token however often it is pressed. False if it can't begin.
     Answer<bool> ClickBot();
-    /// Where more battle tokens come from.
+    /// Tells the player where to get more battle tokens.
     void ClickPhero();
 };

@@ -67,7 +67,7 @@ void FindOpponent::ShowOwnRating() {
     atkcanvas->Need<Image>("rank/rankimg").Show(league.badge);
 }
 
-// --- The own shield ---
+// --- The player's shield ---
 
 Handler FindOpponent::CheckShield() {
     const Reading match = co_await Outbox::Match().Read();
@@ -108,7 +108,7 @@ Handler FindOpponent::ClickConfirmFind() {
     }
 }
 
-/// Whether it has begun.
+/// False when no raid may begin now: the game is offline, or another raid is already beginning.
 Answer<bool> FindOpponent::ClickFindPlayer(bool removeshield) {
     const bool may = co_await MayBegin();
     if (!may) co_return false;
@@ -133,7 +133,7 @@ void FindOpponent::GiveUp(Text why) {
     Alerts::ShowAlert(why);
 }
 
-/// Also ends a search of which something could not be read.
+/// Also ends a search whose data could not be read.
 Routine FindOpponent::FindPlayerTimeout() {
     co_await RealSeconds(patience);
     GiveUp(Lang::playernotfound);
@@ -148,7 +148,7 @@ Routine FindOpponent::CheckPVPAvailability(bool removeshield) {
         co_return;
     }
     std::shared_ptr<Opponent> opponent;
-    // Whoever was found may have joined the clan meanwhile.
+    // Players found by an earlier search may have joined the clan since.
     std::erase_if(Puntos.raid.opsSaved, [](const auto& saved) { return MatchRules::IsFriend(saved->id); });
     if (Puntos.raid.opsSaved.empty()) {
         co_await GetServerData(pvplimit);
@@ -167,7 +167,8 @@ Routine FindOpponent::CheckPVPAvailability(bool removeshield) {
     SetOut();
 }
 
-/// Keeps all that can be raided for this search and the next ones. Of very many, only those at one end come.
+/// Stores all opponents that can be raided, for this search and the next ones. If there are more than `pvplimit`, only
+/// the lowest or the highest rated ones are read.
 Routine FindOpponent::GetServerData(int pvplimit) {
     const auto [from, to] = MatchRules::RatingsFor(Puntos.leagues.elorating);
     Query query{.by = "elo", .from = from, .to = to};
@@ -180,7 +181,7 @@ Routine FindOpponent::GetServerData(int pvplimit) {
     }
 }
 
-/// Since they were found they may have come back, got a shield or vanished.
+/// Checks the stored opponents again: since they were found they may have come online, got a shield or been deleted.
 Routine FindOpponent::GetPlayerSaved(std::shared_ptr<Opponent>& opponent) {
     while (!Puntos.raid.opsSaved.empty()) {
         const std::shared_ptr<Opponent> nearest = MatchRules::Nearest(Puntos.raid.opsSaved, Puntos.raid.pvpscore);
@@ -197,7 +198,7 @@ Routine FindOpponent::GetPlayerSaved(std::shared_ptr<Opponent>& opponent) {
     }
 }
 
-// --- Without one ---
+// --- Raids without a search ---
 
 Handler FindOpponent::FriendlyAtk(std::string id) {
     if (!HasSoldiers()) co_return;
@@ -208,7 +209,7 @@ Handler FindOpponent::FriendlyAtk(std::string id) {
     SetOut();
 }
 
-// --- What all raids begin with ---
+// --- How all raids begin ---
 
 bool FindOpponent::HasSoldiers() {
     if (Puntos.chambers[Chamber::Queen].level > 1 && Puntos.colony.antsoldierpop > 0) return true;
@@ -234,7 +235,7 @@ Answer<bool> FindOpponent::MayBegin() {
 void FindOpponent::SetOut() {
     StopRoutines();
     ShowSearch(false);
-    // The arena opens behind the same one.
+    // The raid's scene opens behind the same panel.
     Layout::Load("panels/raid_loading").Need<Image>("spl").Show(SeasonsPicture("title/loading"));
     SaveData::SaveAll(true);
     Start(LoadNextScene());

@@ -11,11 +11,11 @@
 
 class Button;
 
-/// Finds a colony of like strength and opens the raid against it, for a battle token; shows the own shield and lets the
-/// player attack through it. Also begins the raids without a search: the test of the own defence, and the friendly one
-/// against a clan mate.
+/// Finds a colony of similar strength and begins a raid against it, for a battle token. Shows the player's shield,
+/// which such a raid ends. Also begins the raids that need no search: the test of the player's own defence, and the
+/// friendly raid against a clan mate.
 ///
-/// A search is one routine: when it has been given up, an answer that comes late is nobody's.
+/// Giving up a search stops its routines, so an answer that arrives late has no effect.
 class FindOpponent : public Single<FindOpponent> {
 public:
     void Created() override;
@@ -25,30 +25,31 @@ public:
     /// The player's rating and league. Called whenever the window opens.
     void ShowOwnRating();
 
-    // --- The own shield ---
-    /// Reads it anew, and counts it down.
+    // --- The player's shield ---
+    /// Reads the shield from the server and begins its countdown.
     Handler CheckShield();
-    /// A new one is about to be bought.
+    /// Call this before a new shield is saved.
     void CancelPreviousShield() { shieldends = 0; }
 
     // --- A search ---
-    /// Asks first whether the shield may go.
+    /// Begins a search. If there is a shield, first asks whether it may be removed.
     Handler ClickConfirmFind();
 
-    // --- Without one ---
+    // --- Raids without a search ---
     Handler TestDefense() { return FriendlyAtk(Puntos.account.fbid); }
     Handler FriendlyAtk(std::string id);
 
-    // --- What all raids begin with ---
-    /// Without soldiers there is none, nor for most of them without a token. The player is told.
+    // --- How all raids begin ---
+    /// Every raid needs soldiers, and most need a battle token. If there are none, these tell the player so.
     static bool HasSoldiers();
     static bool HasToken();
-    /// Whether the game is online and no other raid begins. If so, this one has to: `SetOut`, or clear the mark.
+    /// Whether the game is online and no other raid is beginning. If true, `loadingbattle` is set: call `SetOut`, or
+    /// clear it.
     Answer<bool> MayBegin();
-    /// To the colony that `Puntos` names. What its kind costs is due when the raid begins.
+    /// Opens the raid against the colony that `Puntos` names. The battle token is spent only when the fight begins.
     void SetOut();
 
-    /// A raid is about to begin: no other one may.
+    /// A raid is about to begin, so no other one may.
     bool loadingbattle = false;
 
 private:

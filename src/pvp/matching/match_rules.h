@@ -8,8 +8,8 @@
 #include "state/list_of.h"
 #include "state/raid.h"
 
-/// Who may be raided, and by whom. Times are server seconds. The search asks the world; what its answers mean is
-/// decided here.
+/// The rules for who may be raided by whom. Times are server seconds. FindOpponent asks the server for match records,
+/// and this class judges them.
 class MatchRules {
 public:
     /// Opponents have a rating in this range, both ends included.
@@ -18,19 +18,19 @@ public:
     };
     static Ratings RatingsFor(int rating);
 
-    /// Who stands in a match record; none when it is not whole.
+    /// The opponent in a match record; empty if the record is incomplete.
     static std::optional<Opponent> Read(const std::string& id, const Data& match);
-    /// The player, or one of the clan.
+    /// Whether this is the player or a clan mate.
     static bool IsFriend(const std::string& id);
-    /// Neither playing nor under a shield nor, unless it was found `earlier`, raided by somebody else. Whoever has been
-    /// away for five days can always be raided.
+    /// Whether the opponent is neither playing nor shielded nor being raided by somebody else; other raids don't matter
+    /// for an opponent found `earlier`. A player who has been away for five days can always be raided.
     static bool CanBeRaided(const Opponent& opponent, int64_t now, bool earlier = false);
-    /// Away for ten days: its colony is half defended.
+    /// Whether the opponent has been away for ten days: then the colony is only half defended.
     static bool IsInactive(const Opponent& opponent, int64_t now);
-    /// The one whose army is most like this; of equals the first. Null when there is none.
+    /// The opponent whose army score is closest to `pvpscore`, the first of equals. Null if the list is empty.
     static std::shared_ptr<Opponent> Nearest(const ListOf<Opponent>& opponents, int pvpscore);
 
-    /// Seconds until a shield ends: it began at `sh` and lasts `shpr` hours, or as long as the league has it when that
-    /// is 0.
+    /// Seconds until a shield ends that began at `sh` and lasts `shpr` hours. If `shpr` is 0, the league decides how
+    /// long.
     static int64_t ShieldLeft(int64_t sh, int shpr, int rating, int64_t now);
 };

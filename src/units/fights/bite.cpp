@@ -18,7 +18,7 @@ Routine Bite::Attack() {
     co_await Seconds(creature.strength.rests);
 }
 
-/// Who has run far away is forgotten for somebody near, at whom it stares first.
+/// If its prey has run far away and a nearer one has taken its place, it stares at that one first.
 void Bite::Frame() {
     Fighter* prey = creature.sight.Prey();
     if (creature.Doing() == Creature::Charging && prey && prey != chosen.Get()) {
@@ -41,7 +41,7 @@ void Bite::Touched(Fighter& other) {
     other.HitBy({Weapon::Touch, creature.OwnSpecies().motive, creature.strength.damage, creature.fighter.Get()});
 }
 
-/// It walks on as soon as its prey has fallen, and its bite is seen to the end all the same.
+/// It walks on as soon as its prey has fallen, but the clip of its bite still plays to the end.
 void Bite::RestLater(bool stings) {
     const bool scorpion = creature.OwnSpecies().family == Family::Scorpion;
     creature.owner.Below<Animator>()->Trigger(stings && scorpion ? "sting" : "attack");

@@ -3,8 +3,9 @@
 #include "platform/stage/ref.h"
 #include "units/fight.h"
 
-/// Runs at its prey, kills it at the first touch and stands over it for a while. An alert creature walks on at once
-/// instead; but it runs at nobody until that while is over, and then loses whomever it has chosen meanwhile.
+/// Runs at its prey, kills it at the first touch and stands over it for a while. An alert creature (see Habits) walks
+/// on at once instead; but until that while is over it charges at nobody, and then it drops any prey that it has chosen
+/// meanwhile.
 class Bite : public Fight {
 public:
     using Fight::Fight;
@@ -17,6 +18,6 @@ public:
 private:
     void RestLater(bool stings);
 
-    Ref<Fighter> chosen;  // whom it runs at
+    Ref<Fighter> chosen;  // the prey that it runs at
     RoutineHandle rest;
 };

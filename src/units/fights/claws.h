@@ -2,9 +2,11 @@
 
 #include "units/fights/maul.h"
 
-/// Holds its prey and raises its claws for long; then it harms whoever is in them, for as long as it has stared before.
+/// Holds its prey and raises its claws for a long time; then they harm every fighter in them, for as long as the
+/// creature stares before an attack.
 ///
-/// It carries a "leftclaw" and a "rightclaw" (see DeadlyArea), and the "grasp" that warns our ants of a foreign one's.
+/// It carries a "leftclaw" and a "rightclaw" (see DeadlyArea), and the "grasp", a Warning that is shown only for the
+/// rivals' creatures.
 class Claws : public Maul {
 public:
     using Maul::Maul;

@@ -31,7 +31,7 @@ void Heal::WasHit(Fighter*) {
     if (!healing.Running()) healing = creature.Start(Regenerate());
 }
 
-// A death that was refused does not end it.
+// It goes on after the arena has refused the creature's death.
 Routine Heal::Regenerate() {
     using State = Fighter::State;
     const Fighter& self = *creature.fighter;

@@ -11,7 +11,7 @@ public:
     void Stop() override;
 
 protected:
-    /// Of its own hit points; afterwards it has at least so many.
+    /// Gives it back a share of its own hit points; afterwards it has at least `least`.
     void Regen(int least);
 
     RoutineHandle healing;
@@ -21,8 +21,8 @@ private:
     void Shine();
 };
 
-/// Heals its side in a raid: while it flies it sheds a cloud again and again, which closes the wounds of those on the
-/// ground, and its own.
+/// Heals its side in a raid: while it flies it sheds a cloud again and again, which heals creatures on the ground, and
+/// it heals itself.
 ///
 /// It carries the "nectar" (see Spray).
 class Nurse : public Heal {

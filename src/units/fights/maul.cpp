@@ -42,7 +42,7 @@ Routine Maul::Attack() {
         co_return;
     }
     if (!kills) co_return;
-    // It walks on at once, but whom it chooses before it has rested it loses again.
+    // It walks on at once, but drops any prey that it chooses before it has rested.
     creature.After(strength.rests, [this, victim = ++victims] {
         const auto doing = creature.Doing();
         const bool hunts = doing == Creature::Staring || doing == Creature::Charging;
@@ -50,7 +50,7 @@ Routine Maul::Attack() {
     });
 }
 
-/// Until its prey falls to it. Whoever else may kill it, see Frame.
+/// Strikes until its prey has fallen. If something else kills the prey, Frame ends the fight.
 Routine Maul::Bout(int damage) {
     for (const Fighter* prey = creature.sight.Prey(); prey && !prey->dead; prey = creature.sight.Prey()) {
         co_await Seconds(creature.strength.strikes);
@@ -89,13 +89,13 @@ Weapon Maul::Bite(int damage) const {
 void Maul::Strike(int damage) {
     Fighter& prey = *creature.sight.Prey();
     const Fighter& self = *creature.fighter;
-    // Blows: the touch that kills an ant has a sound of its own.
+    // Only for blows: the touch that kills an ant has a sound of its own.
     const bool heard = self.Whose() == Side::Ours || creature.OwnSpecies().Traits().flies;
     if (heard && (prey.What().species || &prey.What() == &Kind::RedQueen)) {
         Sound::From(creature.owner.Position(), "strike");
     }
     Impact::Hit(prey.owner, creature.owner.Position(), Impact::Firm);
-    // The arena lets a bite reach nobody in the air; only another flyer gets here.
+    // By the arena's rules a bite harms nobody in the air. Only a flyer gets here, so it does the damage itself.
     if (prey.How() == State::Flying) return prey.GettingHit(damage, creature.fighter.Get());
     prey.HitBy(Bite(damage));
 }

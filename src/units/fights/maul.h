@@ -4,11 +4,11 @@
 
 struct Weapon;
 
-/// How creatures fight where others bite back. Ants fall at the first touch; whoever can bear more is struck again and
-/// again, until he falls or gets away.
+/// How creatures fight in raids, where their prey fights back. Ants fall at the first touch; stronger prey is struck
+/// again and again, until it falls or gets away.
 ///
-/// From the air somebody who cannot fly is struck once, and hard. Whoever has killed or struck from up there has landed,
-/// and rests there: only then can those on foot reach it. Its place lets it take off again.
+/// A flyer strikes prey that cannot fly only once, but hard. After such a blow, or a kill, it has landed and rests on
+/// the spot: only then can those on foot reach it. The raid lets it take off again.
 class Maul : public Fight {
 public:
     using Fight::Fight;
@@ -17,7 +17,7 @@ public:
     void Stop() override;
 
 protected:
-    /// Near enough for a blow. One that falls due while they are apart waits.
+    /// Near enough for a blow. A blow that is due while they are apart waits.
     bool Touches() const;
 
 private:
@@ -25,5 +25,5 @@ private:
     void Strike(int damage);
     Weapon Bite(int damage) const;
 
-    uint32_t victims = 0;  // ants: each one has its own rest
+    uint32_t victims = 0;  // how many ants it has killed: only the rest after the last one counts
 };

@@ -27,7 +27,7 @@ Routine Spraying::Attack() {
         creature.body->Bite(true);
         co_await Seconds(warns);
         aim->Hide();
-        if (once && !creature.sight.Reaches(*creature.fighter)) co_return;  // it has fallen meanwhile
+        if (once && !creature.sight.Reaches(*creature.fighter)) co_return;  // its prey can't be attacked any more
         creature.sight.Catch();
         if (creature.OwnHabits().chases) creature.Absorb();
         cloud->Get<Spray>()->motive = creature.OwnSpecies().motive;

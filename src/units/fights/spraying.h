@@ -6,8 +6,8 @@
 class Object;
 class Warning;
 
-/// Turns its back on its prey and sprays it from afar, again and again until it falls. Whoever else stands in the cloud
-/// falls too.
+/// Turns its back on its prey and sprays it from afar, again and again until it falls. All others who stand in the
+/// cloud fall too.
 ///
 /// It carries a "cloud" (see Spray) and an "aim", the Warning before each one.
 class Spraying : public Fight {

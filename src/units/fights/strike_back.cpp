@@ -28,7 +28,7 @@ Routine StrikeBack::Attack() {
     const float rests = times.recovers > 0 ? times.recovers : creature.strength.rests;
     creature.Work();
     if (raids) creature.ShowAlarm(false);
-    if (raids && !ours) creature.Stroll(true);  // its post comes first
+    if (raids && !ours) creature.Stroll(true);  // a defender goes on patrolling
     while (provoked) {
         striking = true;
         if (ours) creature.Stroll(false);
@@ -84,7 +84,8 @@ void StrikeBack::WasHit(Fighter*) {
     }
     Sight& sight = creature.sight;
     const bool fights = creature.Doing() != Creature::AtItsStation;
-    // The one it fought may have fallen; others are as good. But one who has run away ends it.
+    // If the soldier that it fought has fallen, any other one will do. But if that soldier has run away, the fight is
+    // over.
     if (fights && (!sight.Prey() || sight.Prey()->dead)) sight.LetGo();
     sight.LookNow(*creature.fighter);
     provoked = sight.Prey() != nullptr;

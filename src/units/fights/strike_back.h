@@ -7,11 +7,10 @@
 class Object;
 class Warning;
 
-/// Harms nobody until it is struck while soldiers are near. Then it digs itself in and shakes the ground around it, and
-/// does so again when it was struck in the second before.
+/// Harms nobody until it is struck while soldiers are near. Then it digs itself in and shakes the ground around it. If
+/// it is struck within a second after it has recovered, it does the same again.
 ///
-/// It carries the "ring" that warns, the "quake" that harms (see DeadlyArea) and the "dash", which is what is seen of
-/// it.
+/// It carries the "ring" that warns, the "quake" that harms (see DeadlyArea) and the "dash", the picture of the quake.
 class StrikeBack : public Fight {
 public:
     explicit StrikeBack(Creature& creature);
@@ -21,12 +20,12 @@ public:
     void Stop() override;
 
 private:
-    /// They stay where it has struck, wherever it goes.
+    /// Keeps the cracks where it has struck, wherever it goes.
     Routine HoldCracks(Vec2 place, float turn);
 
     Ref<Warning> ring;
     Ref<Object> quake, dash;
     RoutineHandle cracks;
     bool provoked = false;
-    bool striking = false;  // until it is over, blows only cost it hit points
+    bool striking = false;  // while true, blows only cost it hit points
 };

@@ -20,7 +20,7 @@ using State = Fighter::State;
 namespace {
 
 constexpr float width = 1;         // map units
-constexpr Vec2 small{0.3f, 0.3f};  // its throat while it is quiet
+constexpr Vec2 small{0.3f, 0.3f};  // the throat's scale while it is quiet
 constexpr float recharges = 7;     // times its rest
 constexpr float nimble = 8;        // how quickly it turns to a flyer
 
@@ -47,7 +47,7 @@ Tongue::Tongue(Creature& creature)
       croak(creature.owner.Need("croak")),
       throat(creature.owner.Need("picture/throat")) {}
 
-// --- What it can do once ---
+// --- Its special attack ---
 
 void Tongue::Begin() {
     creature.sight.every = creature.strength.rests;
@@ -67,12 +67,13 @@ Routine Tongue::Recharge() {
     charged = false;
     creature.ShowCooldown(seconds);
     co_await Seconds(seconds);
-    if (creature.Paralysed()) co_return;  // it begins anew
+    if (creature.Paralysed()) co_return;  // Begin will start it anew
     charged = true;
     co_await LookOut();
 }
 
-/// A defender in the nest waits until it has somebody before its mouth.
+/// Looks for a target of the special attack. A defender in the nest doesn't look: it croaks only after it has lashed
+/// out at somebody.
 Routine Tongue::LookOut() {
     constexpr float every = 1, aims = 0.5f, flyersAt = 60, othersAt = 40;  // seconds; squared distances
     for (;;) {
@@ -91,7 +92,7 @@ Routine Tongue::LookOut() {
     }
 }
 
-/// Of the other side's creatures.
+/// The nearest creature of the other side in this state.
 Fighter* Tongue::Nearest(State how, float within) const {
     Fighter* nearest = nullptr;
     for (Fighter* one : Fighter::All()) {
@@ -144,7 +145,7 @@ Routine Tongue::Croak() {
     co_await RealSeconds(recovers);
 }
 
-// --- What it does again and again ---
+// --- Lashing out ---
 
 Routine Tongue::Attack() {
     constexpr float croaks = 4;  // seconds

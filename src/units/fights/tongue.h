@@ -4,8 +4,8 @@
 #include "units/fight.h"
 #include "units/fighter.h"
 
-/// Stays where it is and lashes out with its tongue, which harms everybody on its way. From time to time it can do
-/// more, once: it eats a flyer whole, or croaks at a creature.
+/// Stays where it is and lashes out with its tongue, which harms every enemy in its way. From time to time it can do
+/// something special, once: it eats a flyer whole, or croaks at a creature.
 ///
 /// It carries the "tongue", whose root is in its mouth and whose "tip" things stick to, the "croak" (see Spray), and a
 /// "throat" below its picture (see Hops).
@@ -18,23 +18,24 @@ public:
     void Stop() override;
 
 private:
-    // What it can do once:
+    // Its special attack:
     Routine Recharge();
     Routine LookOut();
     void Spend();
     Fighter* Nearest(Fighter::State how, float within) const;
-    /// Whom it has chosen is still there to be had.
+    /// The chosen fighter can still be attacked.
     bool Reaches() const;
     Routine Eat();
     Routine Croak();
 
     Routine LashOut();
-    /// Half of that. For a flyer, it goes as far as he has got, and brings him back.
+    /// Shoots the tongue out, or pulls it back in. When it eats a flyer, the tongue reaches as far as the flyer has
+    /// got, and brings it back.
     Routine Flick(float length, bool back, bool eats = false);
     void Harm(float length, int steps);
 
     Ref<Object> tongue, croak, throat;
-    Ref<Fighter> chosen;  // whom it eats, or croaks at
+    Ref<Fighter> chosen;  // the target of its special attack
     RoutineHandle charging;
     bool charged = false, busy = false;
 };

@@ -7,7 +7,7 @@
 
 namespace {
 
-// With Cyrillic keys, control and the key of C arrive as "с", and as that letter once more.
+// With a Cyrillic layout, Ctrl+C arrives as a press of the key "с", and once more as the typed text "с".
 TEST(KeyboardTest, CopiesWithOtherAlphabets) {
     SDL_InitSubSystem(SDL_INIT_EVENTS);
     SDL_SetModState(KMOD_LCTRL);

@@ -76,7 +76,7 @@ TEST_F(MovementTest, TravellingStopsAtTheThinnestWallAndLandsExactly) {
     EXPECT_GT(Of(ant).Count("contact stay maze wall"), 0);
 }
 
-TEST_F(MovementTest, WhoWasNeverOnTheMapCanBeToldAnything) {
+TEST_F(MovementTest, AnObjectThatWasNeverActiveAcceptsEveryCall) {
     Object& ant = Stage::Add("ant");
     ant.SetActive(false);
     auto& collider = ant.Add<Collider>(Shape::Circle(9));
@@ -99,7 +99,7 @@ TEST_F(MovementTest, WhoWasNeverOnTheMapCanBeToldAnything) {
     EXPECT_EQ(ant.Position(), Vec2{});
 }
 
-TEST_F(MovementTest, AJourneyEndsWithTheLifeInWhichItBegan) {
+TEST_F(MovementTest, MoveToIsForgottenWhenTheObjectLeavesTheScene) {
     Object& ant = Walker("ant", {0, 0});
     Steps(1);
     ant.Get<PhysicsBody>()->MoveTo({1, 0});

@@ -6,7 +6,7 @@
 #include "platform/physics/physics_body.h"
 #include "tests/platform/stage/stage_fixture.h"
 
-/// Notes what it hears, as "overlap begin pond".
+/// Records the touches that are reported to it, as "overlap begin pond".
 struct Witness : Component {
     std::vector<std::string> heard;
     std::function<void(const Touch&)> atBegin;

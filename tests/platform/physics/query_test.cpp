@@ -13,7 +13,7 @@ std::string NameAt(Vec2 point) {
     return found ? found->owner.Name() : "";
 }
 
-/// Looks around as soon as it comes, and once more when it goes.
+/// Makes a query when it enters the scene, and another when it leaves.
 struct LooksRound : Component {
     std::string seen;
     void Enabled() override { seen += NameAt({3, 0}) + ","; }
@@ -63,7 +63,7 @@ TEST_F(QueryTest, AFingerFindsTheFrontMostThing) {
     EXPECT_EQ(Physics::At({90, 0}), nullptr);
 }
 
-TEST_F(QueryTest, WhoComesOrGoesCanLookRound) {
+TEST_F(QueryTest, HandlersCanQueryWhileTheirObjectEntersOrLeaves) {
     Thing("leaf", {3, 0}, Shape::Circle(0.5f), true);
     Object& ant = Stage::Add("ant");
     ant.SetActive(false);

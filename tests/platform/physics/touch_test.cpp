@@ -3,7 +3,7 @@
 using TouchTest = PhysicsTest;
 
 namespace {
-/// Looks at whom it has lost.
+/// Reads the destroyed object that it no longer touches.
 struct Mourns : Component {
     bool sawAllOfIt = false;
     void OverlapEnd(const Touch& touch) override {
@@ -24,7 +24,7 @@ TEST_F(TouchTest, EveryPairReportsBeginStayAtEachStepAndEndToBoth) {
         Object& ant = Walker("ant", {0, 0}, antIsTrigger);
         Object& other = Thing("other", {0.999f, 0}, Shape::Circle(0.5f), otherIsTrigger);
         if (otherMoves) other.Add<PhysicsBody>();
-        Of(other).SetSwitchedOn(false);  // which is for its frames alone
+        Of(other).SetSwitchedOn(false);  // stops its Frame handlers, not its touches
         Steps(10);                       // at rest
         ant.SetPosition({0, 0});
         other.SetPosition({50, 0});

@@ -7,7 +7,7 @@
 #include "platform/picture/textures.h"
 #include "tests/platform/picture/picture_fixture.h"
 
-// What is painted once, and the light on it.
+// The backdrop, which is painted once, and the light and snow on it.
 
 namespace {
 
@@ -25,7 +25,7 @@ protected:
         tiles.Show("plain/ground");
         tiles.size = size;
     }
-    /// As soon as what has changed is painted anew: a piece in each frame, and four meet in the middle.
+    /// The colour once all changes are painted: one piece is painted in each frame, and four meet in the middle.
     static uint32_t SeenSoon(Vec2 map) {
         for (int frame = 0; frame < 4; ++frame) Seen(map);
         return Seen(map);
@@ -52,7 +52,7 @@ TEST_F(BackdropTest, TheDepthShowsOnlyPastTheEdgeOfTheGround) {
     EXPECT_EQ(Seen({3.2f, 1}), black);
 }
 
-TEST_F(BackdropTest, SnowLiesOnWhatIsBrightAndOnNobodyWhoMatters) {
+TEST_F(BackdropTest, SnowLiesOnBrightSceneryButNotOnAnts) {
     const auto whitened = [](uint32_t colour) { return (colour & 255) > 100; };
     const struct {
         const char *picture, *shares;
@@ -122,7 +122,7 @@ TEST_F(BackdropTest, NoHoleShowsWhereTheCameraJumpsAfterAZoom) {
     }
 }
 
-// The next piece past the edge is known before it is painted.
+// The next piece past the edge of the screen is already in the list before it is painted: it must not count as painted.
 TEST_F(BackdropTest, NoHoleShowsWhereTheCameraGoesWhileTheZoomChanges) {
     PutGround({2000, 60});
     for (int frame = 0; frame < 160; ++frame) {
@@ -148,8 +148,8 @@ TEST_F(BackdropTest, GroundBeyondTheEdgeWaitsForItsPicturesAndHoldsUpNoFrame) {
             RunFrames(1);
         }
     };
-    pass();                                    // until the last test's zoom is over
-    Paint({12, 0}, "plain/green").Show(slow);  // on the first piece that is not seen
+    pass();                                    // until the zoom has settled after the last test
+    Paint({12, 0}, "plain/green").Show(slow);  // on the first piece beyond the edge
     pass();
     EXPECT_FALSE(Textures::Ready(page));
     comes.set_value();

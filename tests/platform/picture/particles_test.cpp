@@ -44,7 +44,7 @@ protected:
     Particles* particles = nullptr;
 };
 
-TEST_F(ParticlesTest, AFastOneJumpsOverNobodyOfItsLayers) {
+TEST_F(ParticlesTest, AFastParticleHitsEverythingOfItsLayersOnItsWay) {
     Particles::Teach({Row("shot")});
     AddTarget("near", 4.5f, "Ants");
     AddTarget("leaf", 5.5f, "Things");

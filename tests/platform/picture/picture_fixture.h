@@ -20,7 +20,7 @@ protected:
     /// The colour that is seen at a place of the map, or on the screen, in a frame drawn now.
     static uint32_t Seen(Vec2 map);
     static uint32_t SeenOnScreen(Vec2 screen);
-    /// Whether the whole screen shows it.
+    /// Whether the whole screen has this colour.
     static bool AllSeen(uint32_t colour);
 
     template <class T>

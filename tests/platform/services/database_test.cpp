@@ -40,7 +40,7 @@ TEST_P(DatabaseTest, ReplacesANumberByChildrenAndBack) {
     EXPECT_EQ(Wait(Colony().At("Food").Read()).value.Json(), R"({"x":{"y":1}})");
 }
 
-TEST_P(DatabaseTest, WritesNothingUnderAKeyThatIsNone) {
+TEST_P(DatabaseTest, WritesNothingUnderAnInvalidKey) {
     SignIn();
     for (const char* key : {"", "a/b", "a\nb", "\x7f", "\xc2\x85", "\xff"}) {
         const DataNode node = Colony() / "Names" / key;
@@ -51,7 +51,7 @@ TEST_P(DatabaseTest, WritesNothingUnderAKeyThatIsNone) {
     EXPECT_FALSE(Wait(Colony().Read()).value.Exists());
 }
 
-TEST_P(DatabaseTest, RefusesTheProbeAndProvesThatItIsThere) {
+TEST_P(DatabaseTest, RefusesTheWriteThatProbesForAServer) {
     const DataNode probe = Database::Open("local:us7").At("users/test/pInfo/testc");
     const Ended ended = Wait(probe.SetAndWait(1));
     EXPECT_EQ(ended.how, Ended::Refused);
@@ -135,7 +135,7 @@ TEST_P(DatabaseTest, ABrokenConnectionLosesNothingAndRepeatsNothing) {
     const Answer<Ended> written = Colony().At("Gems").SetAndWait(2);
     Colony().At("Col/2").Set(1);
     for (int i = 0; i < 20; ++i) Frame();
-    TheWorld().faults.deaf = false;  // and who was not heard is cut off
+    TheWorld().faults.deaf = false;  // it now disconnects the clients that it did not hear
     EXPECT_TRUE(Wait(written));
     EXPECT_TRUE(Until([&] { return children.size() == 2; }));
     EXPECT_EQ(heard, (std::vector<std::string>{"null", "1", "2"}));
@@ -237,7 +237,7 @@ TEST_P(DatabaseTest, KeepsTheColonyForTheNextStart) {
     const Account account = SignIn();
     Colony().At("Gems").Set(12);
     Frame();
-    Colony().At("Log").Set(1);  // in the last moment
+    Colony().At("Log").Set(1);  // just before the game is closed
     Enter("player");
     EXPECT_EQ(Wait(Database::Open("local:us7").At("users/" + account.id).Read()).how, Ended::Refused);
     EXPECT_EQ(SignIn().id, account.id);
@@ -251,7 +251,7 @@ TEST_P(DatabaseTest, AgreedChangesAreJudgedInTheirOrderAndHoldTogether) {
     const DataNode shared = Database::Open("local:us1"), garden = Colony() / "Garden";
     const int64_t day = (TheWorld().Now() + ServerTime::from1900To1970) / 86'400'000;
     const Put name{shared.At("SocNicks/anna"), account.id + '_' + std::to_string(day)},
-        entry{shared.At("searcher/Anna"), account.id};  // only for who holds the name
+        entry{shared.At("searcher/Anna"), account.id};  // only for the player who holds the name
     const auto agree = [](std::vector<Put> puts) {
         return Wait(Database::Agree({}, [puts](const auto&) { return puts; })).how;
     };
@@ -275,8 +275,8 @@ TEST_P(DatabaseTest, AgreedChangesAreJudgedInTheirOrderAndHoldTogether) {
     EXPECT_EQ(Database::Agree({garden}, [](const auto&) { return std::vector<Put>(); }).Get().how, Ended::Failed);
 }
 
-// Once as the world has done it, and once as it was too late.
-TEST_P(DatabaseTest, ALineThatBreaksInTheMiddleOfItDoesNothingTwice) {
+// The connection breaks before the answer arrives: once after the change was made, and once after it came too late.
+TEST_P(DatabaseTest, AnAgreementIsNotMadeTwiceWhenTheConnectionBreaks) {
     SignIn();
     const DataNode food = Colony() / "Food";
     for (const bool tooLate : {false, true}) {
@@ -305,7 +305,7 @@ INSTANTIATE_TEST_SUITE_P(Shared, RaceTest, testing::Values(true));
 
 TEST_P(RaceTest, TheSlowerOfTwoGivesWhatIsStillMissing) {
     SignIn();
-    const std::string other = "localhost" + address.substr(address.find(':'));  // by another name, so a second link
+    const std::string other = "localhost" + address.substr(address.find(':'));  // another name: another connection
     Client::For(other).IntroduceAs(Client::For("local").Introduction());
     const DataNode mine = Colony() / "Given", theirs = Database::Open(other + "/us7").At(mine.Path());
     Wait(theirs.Read());

@@ -189,7 +189,7 @@ TEST_P(AccountsTest, ANewConnectionOpensNoNewAccount) {
     }
 }
 
-TEST_P(AccountsTest, WhoSignsOutLosesTheColony) {
+TEST_P(AccountsTest, SigningOutEndsAccessToTheColony) {
     SignIn();
     const DataNode colony = Colony();
     int heard = 0;

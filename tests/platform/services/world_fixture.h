@@ -15,7 +15,7 @@
 #include "server/world.h"
 #include "tools/passing_folder.h"
 
-/// As long as it lives, no file of this process grows beyond a size.
+/// While it exists, no file of this process can grow beyond a size, as if the disk were full.
 class FullDisk {
 public:
     explicit FullDisk(rlim_t bytes = 0) {
@@ -38,7 +38,7 @@ protected:
     const std::filesystem::path& folder = passing.path;
 };
 
-/// The game in a world: its own one, or one that is served to it over the network.
+/// The game in the player's own world, or (parameter true) in a shared one that is served to it over the network.
 class WorldTest : public FolderTest, public testing::WithParamInterface<bool> {
 protected:
     WorldTest() { Enter("player"); }
@@ -63,7 +63,7 @@ protected:
         if (!account.id.empty()) TheWorld().Put("usi", "users/" + account.id, 7);
         return account;
     }
-    /// The colony of whoever is signed in.
+    /// The colony of the player who is signed in.
     static DataNode Colony() { return Database::Open("local:us7") / "users" / Accounts::Current()->id; }
 
     static void Frame() {

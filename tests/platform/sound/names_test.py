@@ -1,4 +1,4 @@
-"""Every sound that the game's code names must be one that is made: names_test.py SOURCES NAMES."""
+"""Checks that every sound named in the code under SOURCES is listed in NAMES: names_test.py SOURCES NAMES."""
 import re
 import sys
 from pathlib import Path

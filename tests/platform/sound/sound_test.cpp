@@ -14,7 +14,7 @@
 
 namespace {
 
-/// Plays a pure tone of 300 Hz on an imagined sound card and listens.
+/// Plays a pure tone of 300 Hz on a dummy sound card and listens.
 class SoundTest : public testing::Test {
 protected:
     void SetUp() override {
@@ -84,11 +84,11 @@ TEST_F(SoundTest, MusicNeverClicks) {
     Sound::Loop("tone", 0);
     Music::Stop(0.1f);
     HeardIn(600);
-    // Two tones at their steepest; a cut would jump by thousands.
+    // The two tones together get no steeper than this; a cut would jump by thousands.
     EXPECT_LT(largestJump, 2200);
 }
 
-TEST_F(SoundTest, EachAsksItsSwitch) {
+TEST_F(SoundTest, SoundsAndMusicObeyThePlayersSwitches) {
     Sound::wanted = [] { return false; };
     Music::wanted = [] { return false; };
     Sound::Play("tone");
@@ -109,7 +109,7 @@ TEST_F(SoundTest, EachAsksItsSwitch) {
     EXPECT_GT(HeardIn(100), 12000);
 }
 
-// A slow fade shows who is faded in.
+// The fade is so slow that a piece that is faded in stays quiet here, while one that isn't is loud at once.
 TEST_F(SoundTest, MusicBeginsWithItsFirstBeatAndGoesOnWhereItWas) {
     constexpr float slowly = 30, seconds = 10;
     WriteTone("long", 16000, static_cast<int>(seconds) * Stream::rate);
@@ -147,7 +147,7 @@ TEST_F(SoundTest, TakesFollowEachOther) {
     }
 }
 
-// Read here as the sound card's thread does, a tenth of a second at a time: as long as each of the two files is.
+// Reads the stream as the sound card's thread does, a tenth of a second at a time: each of the two files is that long.
 TEST_F(SoundTest, AnOpeningIsHeardOnceBeforeItsLoop) {
     WriteTone("boss", 8000);
     WriteTone("boss_opening", 2000);

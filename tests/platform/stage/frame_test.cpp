@@ -95,7 +95,7 @@ TEST_F(FrameTest, ASceneMayStandStillWithoutFocusAndStillHearsAnswers) {
     teller.Start(teller.Wait());
     Stage::TellFocus(false);
     RunFrames(1, 0.02);
-    EXPECT_EQ(told, "input step frame routine late draw") << "where nobody asks for it, all goes on";
+    EXPECT_EQ(told, "input step frame routine late draw") << "a scene that does not need the focus goes on";
 
     told.clear();
     Stage::hooks.needsFocus = [] { return true; };
@@ -124,7 +124,7 @@ TEST_F(FrameTest, AnErrorEndsItsHandlerAndIsLoggedWithTheName) {
     }
 }
 
-TEST_F(FrameTest, WhoFollowsAVanishedPreyLosesItsHandlerOnly) {
+TEST_F(FrameTest, FollowingAReferenceToADeletedObjectEndsOnlyTheHandler) {
     struct Hunter : Component {
         Ref<Object> prey;
         int meals = 0;
@@ -141,7 +141,7 @@ TEST_F(FrameTest, WhoFollowsAVanishedPreyLosesItsHandlerOnly) {
     prey.Destroy();
     ExpectErrors errors;
     RunFrames(2);
-    EXPECT_EQ(hunter.meals, 2) << "it is still there in the frame in which it goes";
+    EXPECT_EQ(hunter.meals, 2) << "a destroyed object is still there until the frame ends";
     EXPECT_TRUE(errors.Heard("\"spider\", ", "Hunter::Frame"));
     told.clear();
     RunFrames(1);

@@ -33,7 +33,7 @@ struct Spawner : Component {
     void Frame() override { wanted->SetActive(true); }
 };
 
-/// Has a copy of its own that makes do with what it is given.
+/// Has a copy constructor of its own, which copies its references one by one.
 struct Carrier : Component {
     std::vector<Ref<Object>> load;
     Ref<Object> best;
@@ -104,7 +104,7 @@ TEST_F(ObjectTest, AllAreCreatedBeforeAnyIsStarted) {
                                               "b started", "a disabled", "a enabled"}));
 }
 
-TEST_F(ObjectTest, WhoComesInTheMiddleOfAFrameIsStartedFirst) {
+TEST_F(ObjectTest, AnObjectThatComesInTheMiddleOfAFrameIsStartedFirst) {
     Object& newcomer = Stage::Add("newcomer");
     newcomer.SetActive(false);
     newcomer.Add<Newcomer>();
@@ -182,12 +182,12 @@ TEST_F(ObjectTest, AttachingCanKeepThePlaceInTheWorld) {
     EXPECT_THROW(parent.Attach(&parent), std::logic_error);
 }
 
-TEST_F(ObjectTest, WhatADyingCarrierLetsGoOfLivesOn) {
+TEST_F(ObjectTest, ChildrenDetachedFromADestroyedObjectLiveOn) {
     Object& ant = Stage::Add("ant");
     const Ref<Object> leaf = ant.AddChild("leaf"), hat = ant.AddChild("hat"), seed = ant.AddChild("seed");
     leaf->Add<Leaver>().last = [&] { leaf->Detach(); };
     ant.Destroy();
-    EXPECT_FALSE(hat->InScene()) << "its elder brother left the family meanwhile";
+    EXPECT_FALSE(hat->InScene()) << "although the child before it was detached meanwhile";
     seed->Detach();
     RunFrames(1);
     EXPECT_FALSE(hat);
@@ -232,5 +232,5 @@ TEST_F(ObjectTest, KeptObjectsOutliveTheirScene) {
     RunFrames(1);
     EXPECT_FALSE(panel);
     EXPECT_NE(Stage::Find("music"), nullptr);
-    EXPECT_EQ(Stage::Find("crumbs"), nullptr) << "the last act of an ending scene belongs to that scene";
+    EXPECT_EQ(Stage::Find("crumbs"), nullptr) << "an object that is added while a scene ends belongs to that scene";
 }

@@ -191,7 +191,7 @@ TEST_F(RoutineTest, AHandlerDoesNotYieldForAnAnswerThatIsThere) {
     EXPECT_FALSE(held);
 }
 
-TEST_F(RoutineTest, AnErrorOfWhoWaitsIsNotPassedToWhoAnswers) {
+TEST_F(RoutineTest, AnErrorInACallbackIsNotPassedToTheCodeThatAnswers) {
     ExpectErrors errors;
     int heard = 0;
     actor->question.Then([](int) { throw std::runtime_error("a fault of the game"); });

@@ -3,7 +3,8 @@
 #include <gtest/gtest.h>
 
 TEST(VecTest, StepsLandExactlyWhereTheyLead) {
-    // So far out on the map a float moves on by steps of 0.000008: a walker that only came near would never arrive.
+    // This far out on the map, neighbouring floats are 0.000008 apart: without an exact last step, a walker might never
+    // reach its goal.
     for (const Vec2 goal : {Vec2{70.3f, -115.7f}, {-0.1f, 236.9f}, {33.333f, 0}}) {
         Vec2 place{2.1f, -97.3f};
         int steps = 0;

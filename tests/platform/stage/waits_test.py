@@ -1,5 +1,5 @@
-"""Two things that GCC 12 compiles wrongly: a condition that waits (it crashes, or asks an operand twice), and a struct
-that is built in braces behind `co_await` (it frees its members twice)."""
+"""Finds two things that GCC 12 compiles wrongly: `co_await` in a condition (it crashes, or evaluates an operand twice),
+and a struct that is built in braces behind `co_await` (it frees its members twice)."""
 import re
 import sys
 from pathlib import Path
@@ -10,7 +10,7 @@ ARGUMENTS = re.compile(r"\((?:(?!co_await)[^()])*\)")
 
 
 def without_control(statement):
-    """The statement behind `if (...)`, or None when the wait stands between those brackets."""
+    """The statement behind `if (...)`, or None if the `co_await` is inside those brackets."""
     while control := CONTROL.match(statement):
         depth, end = 1, control.end()
         while depth and end < len(statement):

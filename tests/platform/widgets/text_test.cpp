@@ -155,7 +155,7 @@ TEST_F(LabelTest, NoWordIsLeftAloneOnTheLastLine) {
         label->letters = 20;
         label->SetText("New tokens for battles arrive daily");
     }
-    const float rim = unbounded.OwnSize().x / 2 - 2;  // of the first line, as long as it can be
+    const float rim = unbounded.OwnSize().x / 2 - 2;  // near the end of the first line at its longest
     EXPECT_TRUE(text.Has({0, 0}, room));
     EXPECT_FALSE(text.Has({rim, 0}, room));
 }

@@ -231,7 +231,7 @@ TEST_F(DragTest, EndsOnceHoweverTheFingerWasLost) {
     list->owner.SetActive(true);
     Move({200, 2});
     Lift();
-    EXPECT_EQ(drops, (std::vector{0, 1})) << "that finger takes it no more";
+    EXPECT_EQ(drops, (std::vector{0, 1})) << "the same finger does not drag it again";
     EXPECT_FALSE(Drag::AnyUnderWay());
 }
 

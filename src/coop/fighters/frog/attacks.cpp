@@ -14,19 +14,19 @@
 #include "platform/stage/tween.h"
 #include "units/warning.h"
 
-// What it does by itself: drops all around, a spray while it turns, and a croak that throws over whoever stands before
-// it.
+// The great frog's plain attacks: drops in all directions, a spray while it turns, and a croak that kills the ants in
+// front of it.
 
 namespace {
 
 constexpr double warns = 3;             // real seconds; the croak is quicker
 constexpr Vec2 swollen{1, 1}, slack{};  // its throat
 constexpr float mouth = 2.4f;           // map units, from its middle
-constexpr float farther = 2.06f;        // are its drops in the second arena, up to the other edge
+constexpr float farther = 2.06f;        // its drops fly so many times as far in the second arena, up to the other edge
 
 // --- What flies ---
 
-/// One for each spoke, from where that begins to its end.
+/// One drop flies along each spoke of the mark on the ground, from end to end.
 ParticleKind Drops(std::string_view name, float speed, float times) {
     constexpr float reach = 17;
     const float flies = (reach - mouth) * times / speed;
@@ -69,7 +69,8 @@ const bool taught = [] {
 
 bool Later(const FrogBoss& frog) { return frog.Reached() >= FrogBoss::Progress::SecondArena; }
 
-/// So many times as far as in its layout. The frog that it lies below is smaller in the second arena.
+/// Shows a mark on the ground, `times` as large as in its layout, even though the frog to which it belongs is smaller
+/// in the second arena.
 void Mark(FrogBoss& frog, const char* mark, double seconds, float times = 1) {
     Warning& warning = frog.owner.Need<Warning>(mark);
     times /= frog.owner.Scale().x;
@@ -87,7 +88,7 @@ void Hide(FrogBoss& frog) {
 
 // --- The attacks ---
 
-/// Foam runs out of it, and then twelve drops. Between them is room.
+/// Foam runs out of its mouth, and then twelve drops fly off, with room for ants between them.
 Routine Spread(FrogBoss& frog, std::string) {
     constexpr int drops = 12;
     const bool later = Later(frog);
@@ -111,7 +112,7 @@ Routine Spread(FrogBoss& frog, std::string) {
     co_await frog.Rest(9);
 }
 
-/// It sprays, and turns on the spot until it is nearly once round.
+/// It sprays while it makes nearly a full turn on the spot.
 Routine Spin(FrogBoss& frog, std::string variant) {
     constexpr float round = 354, pace = 45, quicker = 1.2f;  // degrees a second
     constexpr float reach = 9, reachLater = 14;              // map units
@@ -149,7 +150,7 @@ std::optional<float> HeadingOf(std::string_view text) {
     return static_cast<float>(degrees);
 }
 
-/// It turns, and its throat swells. The ground shows at once where it will look by then.
+/// It turns, and its throat swells. From the start the ground shows in which direction it will croak.
 Routine Croak(FrogBoss& frog, std::string variant) {
     constexpr double gathers = 1.5, lasts = 3;                                    // seconds
     constexpr float turns = 1, half = 15;                                         // seconds, degrees

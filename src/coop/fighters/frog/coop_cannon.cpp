@@ -18,7 +18,7 @@ static const Behaviour known("CoopCannon", Behaviour::Adds<CoopCannon>);
 namespace {
 
 constexpr float flies = 0.8f;  // seconds to the frog's middle, wherever it is by then
-constexpr float skin = 2.2f;   // from there
+constexpr float skin = 2.2f;   // map units from there, where the ball bursts
 constexpr float spins = 1440;  // degrees a second
 constexpr int perfect = 6, perPoint = 5;
 
@@ -49,7 +49,7 @@ void CoopCannon::Fire(int quality) {
 
 void CoopCannon::FireOthers() {
     gun->Get<Animator>()->Trigger("shot");
-    // Two may hold one cannon: the player's own ball, which costs the frog something, flies on.
+    // Two players may hold the same cannon. This player's own ball flies on, as only that one costs hit points here.
     if (!ball->Active()) Start(Fly(0));
 }
 

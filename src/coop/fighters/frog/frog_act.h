@@ -8,8 +8,8 @@
 
 class FrogBoss;
 
-/// One thing that the great frog does. Its leader chooses it, and it is played on every screen. Each has a file of its
-/// own beside this one, which tells it as one routine:
+/// One thing that the great frog does. The leader's game chooses it, and it is played on every screen. Acts are in the
+/// files beside this one, each written as one routine:
 ///
 ///     Routine Spread(FrogBoss& frog, std::string) {
 ///         frog.owner.Need<Warning>("preshot").Show(3);
@@ -38,14 +38,14 @@ struct FrogAct {
     Routine (*play)(FrogBoss& frog, std::string variant);
     /// Hides all that it shows and kills with, however it has ended. Also called when nothing is there to hide.
     void (*clear)(FrogBoss& frog) = [](FrogBoss&) {};
-    /// A variant by chance. In the record it stands between two "_".
+    /// A random variant. In the room's record it stands between two "_".
     std::string (*draw)() = [] { return std::string("0"); };
-    /// Whether there is such a variant. Most acts read none, and take any text.
+    /// Whether there is such a variant. Most acts accept any text.
     bool (*knows)(std::string_view variant) = [](std::string_view) { return true; };
-    bool aims = false;           ///< the variant is the player's id whom it is after; "null": nobody is left
-    bool beside = false;         ///< whatever else the frog does goes on
-    bool inSecondArena = false;  ///< who missed the way there is taken along
-    /// All players have to do something together.
+    bool aims = false;           ///< the variant is the id of the player it is after, or "null" when nobody is left
+    bool beside = false;         ///< it runs beside whatever else the frog does
+    bool inSecondArena = false;  ///< it first moves the frog there, in case this game has missed that
+    /// Whether it is a task for all players together.
     bool Together() const { return code > 50; }
 
     static const FrogAct spread, spin, croak, tongue, deathPuddle, sweep, leaves, flies, change, smoke;

@@ -51,7 +51,7 @@ void FrogBoss::Enabled() {
     FollowPlayer::KeepInSight(owner);
 }
 
-/// All see it turn the same way from the moment when the fight begins.
+/// From the beginning of the fight it turns the same way on all screens.
 void FrogBoss::Frame() {
     if (fighter->dead) return;
     const bool hurt = health->IsHurt() || shield->IsHurt();
@@ -72,16 +72,17 @@ void FrogBoss::Strike(const std::function<bool(Vec2 place)>& reaches) {
     Fighter::Of(player->owner)->HitBy({.way = Weapon::Area, .by = fighter.Get()});
 }
 
-// --- Who decides ---
+// --- Choosing acts ---
 
-/// Its waits run on while it does something: then it chooses nothing. A rest ends with the next choice.
+/// The time until the next choice also runs during an act. If that isn't over by then, no new one is chosen; if the
+/// frog is already resting from it, the new act ends the rest.
 Routine FrogBoss::Attacks() {
     constexpr double looks = 0.5, first = 10;
     for (bool begun = false;;) {
         co_await RealSeconds(looks);
         if (course.Running() && !busy) continue;
         co_await RealSeconds(std::exchange(begun, true) ? UntilNext() : first);
-        // Without a line it would play alone, and then all would be told what they have missed.
+        // While offline, it would play alone, and later the others would be sent everything that they have missed.
         if (busy || Online::IsOffline()) continue;
         const int next = Choose();
         Attack(next, FrogAct::Of(next)->draw());
@@ -130,7 +131,8 @@ void FrogBoss::GetAtk(int code, std::string_view variant, double lateBy) {
     if (!owner.InScene() || fighter->dead) return;
     if (!next || !next->knows(variant)) return spdlog::warn("The great frog cannot do {} {}", code, variant);
     if (next->inSecondArena) EnterSecondArena();
-    // Who was away has missed its attacks: nobody else would see the frog that kills him. What all do, he joins.
+    // After a broken connection, attacks that began meanwhile are left out: the player would be killed by a frog that
+    // nobody else sees. Tasks for all players together are joined late.
     if (lateBy > 0 && !next->Together()) return;
     if (next->beside) return void(Start(next->play(*this, std::string(variant))));
     EndAct();
@@ -206,7 +208,7 @@ Routine FrogBoss::Shake() {
     picture->SetLocalPosition({});
 }
 
-/// A spit is the shield's affair: hit points are lost to cannons and logs alone.
+/// Spit only wears down the shield. Only cannons and logs cost hit points.
 void FrogBoss::Struck(Fighter* by) {
     if (shield->Share() > 0) skin->Ring();
     const int dealt = fighter->hitpoints - std::exchange(fighter->currenthitpoints, fighter->hitpoints);

@@ -15,8 +15,9 @@ class FrogPuddles;
 class FrogShield;
 class SmokeBalls;
 
-/// The great frog, whom eight ants fight. It turns on its leaf until its leader's game lets it do something, which all
-/// others repeat: see FrogAct. Without hit points it lives on until it has asked everything of them that it has to ask.
+/// The great frog, which eight ants fight. It turns on its leaf until the leader's game lets it do something, which all
+/// other games repeat: see FrogAct. Even with 0 hit points it lives on until the players have been through all the
+/// tasks that it sets them (`Progress::Mortal`).
 class FrogBoss : public Single<FrogBoss>, public Mind {
 public:
     void Created() override;
@@ -24,26 +25,27 @@ public:
     void Frame() override;
 
     // --- What it does ---
-    /// Its leader lets it do that next, on all screens. False when there is no such thing.
+    /// Called in the leader's game: it does this next, on all screens. False if it is dead or there is no such act.
     bool Attack(int code, std::string_view variant);
-    /// Told to it, by the room, so many real seconds after its leader's has begun. What it was doing ends.
+    /// The room reports an act that began on the leader's screen `late` real seconds ago. The act it was doing ends,
+    /// unless the new one runs `beside` it.
     void GetAtk(int code, std::string_view variant, double late = 0);
     bool Doing(int code) const { return busy && act && act->code == code; }
 
     // For its acts:
-    /// Waits for a moment of the act, in real seconds since it has begun on its leader's screen. Who has heard of it
-    /// late catches up with the others.
+    /// Waits until so many real seconds have passed since the act began on the leader's screen. A game that was told of
+    /// it late catches up with the others this way.
     Routine Until(double second) const;
     double Since() const;
-    /// Its player could not see what comes, as his line was cut.
+    /// This player couldn't see the beginning of the act, as their connection was broken.
     bool Late() const { return late > 0; }
-    /// What it does has happened. It recovers for so many real seconds, and another act may end that.
+    /// The act itself is over. It recovers for so many real seconds, which another act may cut short.
     Routine Rest(double seconds);
     /// How far the fight has come; it never goes back.
     enum class Progress : uint8_t { Begun, Leaves, Flies, SecondArena, Smoke, Mortal };
     Progress Reached() const { return progress; }
     void Reach(Progress next);
-    /// Frog, cannons and doors are there from now on. Again is harmless.
+    /// Moves frog, cannons and doors there for good. Calling it again is harmless.
     void EnterSecondArena();
     /// Turns on the spot, toward a place.
     void Face(Vec2 place);
@@ -51,18 +53,18 @@ public:
     void Strike(const std::function<bool(Vec2 place)>& reaches);
 
     // --- What is done to it ---
-    /// A ball or a log of this player's, of a damage that nothing has weakened.
+    /// A cannon ball or log of this player has hit it. The shield doesn't weaken `damage` any more.
     void GettingHit(int damage);
-    /// One has reached it, whoever's it is: on the bare frog it shakes it, on the shield it only rings.
+    /// Any player's cannon ball has hit it. The shield rings if at least half of it is left; otherwise the frog shakes.
     void GettingBall();
     void BigHitAnim();
 
-    // --- As every fighter ---
+    // --- Like every fighter ---
     void Stop() override;
     void Fall(Text) override {}
     void Struck(Fighter* by) override;
 
-    // The rest of it
+    // Its parts
     Ref<Object> picture;
     Ref<Animator> anim;
     Ref<FrogLooks> skin;
@@ -84,8 +86,8 @@ private:
     Ref<Fighter> fighter;
     const FrogAct* act = nullptr;
     RoutineHandle attacks, course, shaking;
-    double began = 0, late = 0;  // real seconds: the act, on its leader's screen
+    double began = 0, late = 0;  // real seconds: when the act began for the leader, and how late this game was told
     Progress progress = Progress::Begun;
-    int tonguemechcounter = 0, tonguetelecounter = 0;  // so often it has chosen these
+    int tonguemechcounter = 0, tonguetelecounter = 0;  // how often it has chosen its tongue, and the sweep
     bool busy = false;                                 // it warns or strikes
 };

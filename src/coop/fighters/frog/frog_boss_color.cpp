@@ -49,7 +49,7 @@ Routine FrogBossColor::Blink() {
     }
 }
 
-/// Told at once: a moment later the time may be over.
+/// Reported at once: a moment later the time may be over.
 void FrogBossColor::OverlapBegin(const Touch& touch) {
     const auto* fly = touch.other.Get<FrogFly>();
     if (!fly || std::exchange(served, true)) return;
@@ -63,10 +63,10 @@ void FrogBossColor::ShowFlashOthers(bool matches, Object* ant) {
     served = served || matches;
     if (MoveOther* avatar = ant ? ant->Get<MoveOther>() : nullptr) avatar->RemoveFly();
     if (owner.InScene()) return void(Start(Flash(matches)));
-    if (matches) owner.SetActive(false);  // heard of before all of them are shown: the line was cut
+    if (matches) owner.SetActive(false);  // after a broken connection this may be reported before the frogs appear
 }
 
-/// It jumps for joy and is gone, or shakes its head and waits for somebody else's.
+/// It flashes green and disappears, or flashes red and waits for another player's fly.
 Routine FrogBossColor::Flash(bool matches) {
     constexpr int flashes = 4;
     constexpr double half = 0.1;

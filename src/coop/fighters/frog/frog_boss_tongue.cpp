@@ -24,7 +24,7 @@ constexpr float shoots = 20, pulls = 50;                           // map units 
 constexpr float tip = 0.8f, ant = 0.4f, arrives = 1, reach = 22;   // map units
 constexpr std::string_view frogLog = "FrogLog";
 
-/// His game has not gone.
+/// Whether the player of this ant is still in the room.
 bool IsHere(const Ref<Object>& prey) { return prey.SameLife() && prey->InScene(); }
 
 Routine Lash(FrogBoss& frog, std::string id) {
@@ -50,7 +50,7 @@ Routine FrogBossTongue::Strike(FrogBoss& frog, std::string id) {
         co_await NextFrame();
     }
     arrow->owner.SetActive(false);
-    // Who has come back to life meanwhile is far away.
+    // An ant that has come back to life meanwhile is far away.
     const bool reaches = IsHere(prey) && Distance(prey->Position(), frog.owner.Position()) < reach;
     if (reaches) co_await Shoot(frog, prey->Position());
     Withdraw();
@@ -82,7 +82,7 @@ Routine FrogBossTongue::Shoot(FrogBoss& frog, Vec2 goal) {
     co_await Seconds(digests);
 }
 
-/// From the first log on it harms nobody: that one is stuck to its tip.
+/// Once it has met a log it harms nobody, as the log sticks to its tip.
 void FrogBossTongue::Meet(FrogBoss& frog) {
     if (rock) return;
     for (const Collider* met : Physics::InCircle(owner.Position(), tip)) {
@@ -103,7 +103,7 @@ void FrogBossTongue::Catch(Object& log) {
     Sound::From(logorigpos, "stomp");
 }
 
-/// It can be walked through meanwhile. If this screen's tip has met none, the nearest one comes.
+/// Ants can walk through the log meanwhile. If the tongue has met none on this screen, the nearest log is taken.
 void FrogBossTongue::BringLog() {
     if (!hitrock) return;
     if (!rock) {
@@ -115,7 +115,7 @@ void FrogBossTongue::BringLog() {
     rock->SetPosition(owner.Position());
 }
 
-/// Only one of all screens counts what the log costs.
+/// Only the target's own game counts the damage of the log.
 void FrogBossTongue::Swallow(FrogBoss& frog) {
     strands->Flash();
     rock->SetActive(false);

@@ -9,17 +9,17 @@ class Follow;
 class FrogBoss;
 class FrogTongue;
 
-/// The tip of the great frog's tongue. It marks one ant, and shoots to where that one was; a log on its way is pulled
-/// in, and hurts the frog.
+/// The tip of the great frog's tongue. It marks one ant, then shoots to where the ant is at that moment. A log on its
+/// way is pulled in, and hurts the frog.
 class FrogBossTongue : public Component {
 public:
     void Created() override;
 
     /// It comes for the player with this id.
     Routine Strike(FrogBoss& frog, std::string id);
-    /// On the screen of whom it came for it has caught a log.
+    /// `target`, the player it came for, reports that it has caught a log.
     void ForceHitRock(std::string_view target);
-    /// It lies in the frog's mouth, and the log where it was.
+    /// Puts it back into the frog's mouth, and the log back to where it lay.
     void Withdraw();
 
 private:
@@ -33,6 +33,6 @@ private:
     Ref<FrogTongue> strands;
     std::string target;
     Ref<Object> rock;      // the log that it has met
-    Vec2 logorigpos;       // where that one lay
-    bool hitrock = false;  // it brings a log: the target's game says so
+    Vec2 logorigpos;       // where that log lay
+    bool hitrock = false;  // it brings a log, which the target's game decides
 };

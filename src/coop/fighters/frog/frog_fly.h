@@ -2,11 +2,11 @@
 
 #include "platform/stage/component.h"
 
-/// A fly that is after one ant: it kills the player's own where it touches it, and the small frogs want it. See
+/// A fly that follows one ant. It kills the player's own ant by touching it, and the small frogs want to eat it: see
 /// FrogBossColor.
 class FrogFly : public Component {
 public:
-    /// Comes from behind the ant, as the frog sees it.
+    /// Appears behind the ant, seen from the great frog, and follows it.
     void FlyFollowPlayer(Object& ant);
     void Frame() override;
     void Disabled() override;
@@ -15,5 +15,5 @@ public:
 
 private:
     Ref<Object> prey;
-    bool buzzes = false;  // only the player's own is heard
+    bool buzzes = false;  // only the fly that follows the player's own ant is heard
 };

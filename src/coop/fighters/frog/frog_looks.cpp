@@ -108,7 +108,7 @@ void FrogLooks::Frame() {
     Look();
 }
 
-/// Each eye by itself: it squints at whoever stands right before it.
+/// Each eye moves by itself, so the frog squints at an ant right in front of it.
 void FrogLooks::Look() {
     constexpr Vec2 reach{0.1f, 0.06f};  // along the frog, and across
     constexpr float agility = 6;

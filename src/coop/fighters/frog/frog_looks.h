@@ -7,8 +7,8 @@
 class FrogShield;
 class Sprite;
 
-/// What one sees of the great frog besides its poses: its eyes follow the player's ant, and a film of slime lies over
-/// it as long as its shield holds.
+/// How the great frog looks, besides its poses: its eyes follow the player's ant, and a film of slime lies over it as
+/// long as its shield holds.
 class FrogLooks : public Component {
 public:
     void Created() override;

@@ -32,7 +32,7 @@ bool IsGround(Vec2 place) {
     return std::ranges::any_of(there, [](const Collider* each) { return each->owner.Tag() == "TerrainToWalk"; });
 }
 
-/// Whoever comes in would have no chance: what would lie there lies further inside.
+/// Moves a puddle further inside if it would lie where players come in: they would have no chance.
 Vec2 OffTheDoorstep(Vec2 place) {
     constexpr float below = 2, clear = 3.2f;
     const Vec2 step = Landmark("roomspawnpointQ") - Vec2{0, below}, away = place - step;
@@ -59,7 +59,7 @@ void FrogPuddles::Stop() {
     icon->owner.SetActive(false);
 }
 
-/// A leader without a line would lay them for himself alone.
+/// While offline, the leader alone would see new puddles.
 bool FrogPuddles::Pauses() const {
     const FrogBoss& frog = *FrogBoss::The();
     return frog.Doing(FrogAct::Sweep) || frog.Doing(FrogAct::Smoke) || Online::IsOffline();
@@ -92,7 +92,7 @@ void FrogPuddles::GetDeathPuddle(std::string_view id) {
     Start(Mark(ant));
 }
 
-/// All see who is marked. His own game knows where he is, and tells the others.
+/// All screens show who is marked. Only the marked player's own game knows where their ant is, and reports it.
 Routine FrogPuddles::Mark(Ref<Object> ant) {
     Sound::From(ant->Position(), "warning_frog");
     icon->SetTarget(*ant);
@@ -105,7 +105,7 @@ Routine FrogPuddles::Mark(Ref<Object> ant) {
 
 // --- The puddles ---
 
-/// One mark, one large puddle: anybody may write one.
+/// For each mark only one large puddle counts, since any player can write one into the room's record.
 void FrogPuddles::SpawnPoisonPuddle(Vec2 place, bool large) {
     if (!IsGround(place)) return spdlog::warn("No puddle can lie at {} {}", place.x, place.y);
     if (large && marks < 1) return;

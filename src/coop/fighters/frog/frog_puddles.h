@@ -8,18 +8,18 @@
 class Follow;
 
 /// The poison that the great frog leaves once it sits in its second arena: small puddles anywhere in there, and large
-/// ones, each where somebody stands whom it has marked before.
+/// ones under players whom it has marked before.
 class FrogPuddles : public Component {
 public:
     void Created() override;
 
-    /// The leader's lays them from now on.
+    /// From now on the frog in the leader's game lays them.
     void Begin();
-    /// No new ones.
+    /// No new ones from now on.
     void Stop();
-    /// The player with this id is to get a large one: he lays it himself, wherever he is by then.
+    /// Marks the player with this id for a large one. Where it will lie is reported by that player's own game.
     void GetDeathPuddle(std::string_view id);
-    /// Told by the room, on every screen, this one's own too.
+    /// The room reports a new puddle, also when this game has sent it.
     void SpawnPoisonPuddle(Vec2 place, bool large);
 
 private:
@@ -29,5 +29,5 @@ private:
     bool Pauses() const;
 
     Ref<Follow> icon;
-    int marks = 0;  // that were seen here, and have no puddle yet
+    int marks = 0;  // players marked here whose puddle has not appeared yet
 };

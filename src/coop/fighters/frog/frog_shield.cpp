@@ -17,10 +17,10 @@ static const Behaviour known("FrogShield", Behaviour::Adds<FrogShield>);
 namespace {
 
 constexpr int soaks = 5;   // times as much as spit does to other bosses
-constexpr double wet = 3;  // real seconds, after this player has spat
+constexpr double wet = 3;  // real seconds until this player's next spit counts
 constexpr int steps = 50;  // seconds from nothing to full
 
-/// Halves go to the even neighbour, here and on every other screen.
+/// Halves are rounded to the even neighbour, as on all other screens.
 int Nearest(float number) { return static_cast<int>(std::nearbyint(number)); }
 
 }  // namespace

@@ -16,7 +16,7 @@
 
 // A flood comes, and each ant needs a leaf of its own.
 
-/// Parts of the arena that lie there unseen until they are needed.
+/// Fades in a part of the arena that is hidden until it is needed.
 static void Appear(const char* name, float seconds) {
     ShowScenery(name, true);
     auto& picture = *Stage::Find(name)->Get<Sprite>();

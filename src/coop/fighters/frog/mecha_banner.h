@@ -2,7 +2,7 @@
 
 #include "platform/stage/single.h"
 
-/// Comes across the screen when the great frog asks something of all ants together: it shows what.
+/// A banner that crosses the screen when the great frog sets all players a task, and shows which one.
 class MechaBanner : public Single<MechaBanner> {
 public:
     enum Mecha { Leaves = 1, Flies = 2, Smoke = 3 };

@@ -9,7 +9,7 @@
 #include "platform/stage/tween.h"
 #include "units/landmarks.h"
 
-// The frog sinks, and comes up in the second arena. Whoever wants to go on has to follow it.
+// The great frog sinks, and comes up in the second arena. Players have to follow it there to go on fighting.
 
 namespace {
 
@@ -23,13 +23,13 @@ void Surface(FrogBoss& frog) {
     RoomLink::The()->HideShowCannons(true);
 }
 
-/// Into the water, as far as one sees, or out of it.
+/// Makes the frog look as if it sank into the water, or came out of it.
 void Sink(FrogBoss& frog, bool down) {
     const float size = down ? 0 : 1;
     Tweens::Scale(*frog.picture, {size, size}, sinks).Curve(down ? Ease::In : Ease::Back).RealTime();
 }
 
-/// What lay on the ground of the first arena stays under water.
+/// The first arena stays dark from then on.
 Routine Move(FrogBoss& frog, std::string) {
     RoomLink::The()->HideShowCannons(false);
     ShowScenery("sinks", true);

@@ -69,14 +69,14 @@ void SmokeLauncher::Shoot(char made) {
     anim->Trigger("shot");
     Sound::From(owner.Position(), "launcher");
     flight.Stop();
-    // A friend's word may be here before the leader's: he has stopped it, and nobody else may run into it.
+    // The report that a friend has stopped this ball may arrive before it is shot here. Then nobody else may meet it.
     const bool stopped = made != rock && std::ranges::count(Coop3Manager::The()->Hunters(), ball, &FrogHunter::result);
     if (stopped) return Burst(owner.Position());
     flight = Start(Fly());
 }
 
 Routine SmokeLauncher::Fly() {
-    const float spins = ball % 10 == rock - '0' ? 300 : 0;  // degrees a second: venom has a tail
+    const float spins = ball % 10 == rock - '0' ? 300 : 0;  // degrees a second; venom has a tail and doesn't spin
     const Vec2 from = owner.Position();
     FrogBoss& frog = *FrogBoss::The();
     const Vec2 to = frog.owner.Position();
@@ -135,7 +135,7 @@ namespace {
 // Seconds since the banner came.
 constexpr double launchersCome = 3, tells = 8, charges = 14, shoots = 15, eachVolley = 2.2, judged = 27, ends = 29;
 
-/// What a launcher shoots, as a sign of the whole text.
+/// The character of the variant that says what a launcher shoots in a volley.
 char Sign(const std::string& all, int launcher, int volley) {
     return all[static_cast<size_t>((launcher - 1) * (volleys + 1) + volley)];
 }
@@ -177,7 +177,7 @@ Routine Shoot(FrogBoss& frog, std::string all) {
     co_await frog.Rest(4);
 }
 
-/// "11231-23111-11123-31121": what each launcher shoots, one sign a volley.
+/// "11231-23111-11123-31121": what each launcher shoots, one character a volley.
 std::string RandomMecha3Var() {
     std::string all;
     for (int launcher = 0; launcher < launchers; ++launcher) {

@@ -5,19 +5,19 @@
 class Animator;
 
 /// Four launchers that shoot rocks and venom across the second arena. Each ant has to stop one ball of venom, and no
-/// two the same one.
+/// two ants the same one.
 class SmokeBalls : public Component {
 public:
-    /// Such a ball can fly.
+    /// Whether there can be a ball with this number: ten times its launcher, 1 to 4, plus what it is made of: 1 rock, 2
+    /// and 3 venom.
     static bool Exists(int ball);
-    /// Somebody has stopped this ball: ten times its launcher, 1 to 4, and what it is made of, 1 rock, 2 and 3 venom.
-    /// His ant is there no more when he has left meanwhile.
+    /// A player has stopped this ball. `ant` is null if that player has left meanwhile.
     void M3CollidewithSmoke(int ball, Object* ant);
-    /// They were too many for the players: the poison spreads, and the frog does nothing more.
+    /// The players have failed: the poison spreads, and the frog does nothing more.
     void WipePoison();
 };
 
-/// One of them, with the ball that it has in the air.
+/// One of the launchers, with its ball in the air.
 class SmokeLauncher : public Component {
 public:
     /// 1 to 4, also while they are hidden.
@@ -26,13 +26,13 @@ public:
     void Created() override;
     void Enabled() override;
 
-    /// What it will shoot, for a moment.
+    /// Shows for a moment what it will shoot.
     void PatternAnimSequence(char made);
     void Charge(bool on);
     void Shoot(char made);
-    /// Only this one: the next may be somebody else's.
+    /// Does nothing if another ball is in the air by now: that one is for somebody else to stop.
     void StopBall(int ball, Vec2 place);
-    /// What it has in the air; 0: nothing.
+    /// The number of the ball in the air; 0: none.
     int Ball() const { return ball; }
 
 private:

@@ -12,18 +12,19 @@
 #include "platform/stage/stage.h"
 #include "units/landmarks.h"
 
-// It jumps out of sight of the second arena, lights up six rows, and sweeps them with its tongue in the same order.
+// The great frog jumps out of sight of the second arena. Six times a row of the ground lights up; then its tongue
+// sweeps these rows in the same order.
 
 namespace {
 
 constexpr size_t sweeps = 6;
 constexpr char rows = '4';  // counted from '1'
 
-/// The row with this sign.
+/// The row with this number, '1' to '4'.
 Object& Row(char sign) { return *Stage::Find("tonguetelepos")->Children()[static_cast<size_t>(sign - '1')]; }
 Object& Tongue() { return *Stage::FindAlsoInactive("tonguetele"); }
 
-/// It turns there, and lands.
+/// It turns to a place, jumps, and lands there.
 Routine Leap(FrogBoss& frog, Vec2 to, float turns, float flies) {
     constexpr float high = 0.3f;
     const Vec2 from = frog.owner.Position();
@@ -53,7 +54,7 @@ void Light(char row) {
     Sound::From(band->owner.Position(), "warning");
 }
 
-/// Out of its mouth to the far edge, and back.
+/// The tongue shoots out of its mouth to the far edge, and back.
 Routine Lick(FrogBoss& frog, char row) {
     constexpr float far = 42;                                // map units
     constexpr float out = 0.6f, stays = 0.2f, lasts = 1.6f;  // seconds
@@ -101,7 +102,7 @@ Routine SweepRows(FrogBoss& frog, std::string order) {
     co_await frog.Rest(4);
 }
 
-/// However it was cut off, it sits where one can shoot at it.
+/// Whatever cut the act short, the frog is back where players can shoot at it.
 void Return(FrogBoss& frog) {
     frog.owner.SetPosition(Landmark("phase2spawnpoint"));
     frog.picture->SetLocalScale({1, 1});
@@ -112,7 +113,7 @@ void Return(FrogBoss& frog) {
     RoomLink::The()->HideShowCannons(true);
 }
 
-/// Six of them, and never the same one twice in a row: "341213".
+/// Numbers of six rows, never the same one twice in succession: "341213".
 std::string RandomizeNumberSequence() {
     std::string all = "12341234";
     Random::Shuffle(std::span(all));
