@@ -86,7 +86,8 @@ bool NamesShard(const Attempt& attempt) {
 bool IsAtHome(const Attempt& attempt) {
     return !attempt.value->Exists() || attempt.instance == attempt.HomeOf(attempt.member);
 }
-/// The index entry can't be changed while anything of the colony is left there, except what an operator has written.
+/// The index entry can't name another instance while anything of the colony is left in the current one, except what an
+/// operator has written.
 bool LeavesNoColony(const Attempt& attempt) {
     const std::string home = attempt.HomeOf(attempt.member);
     Data left = attempt.world(home)["users"][attempt.member];
@@ -101,9 +102,9 @@ struct Claim {
 };
 Claim ReadClaim(const Data& entry) {
     const std::string_view text = entry.Text();
-    const size_t line = text.find('_');
-    Claim claim{text.substr(0, line)};
-    if (line != text.npos) std::from_chars(text.data() + line + 1, text.data() + text.size(), claim.day);
+    const size_t underscore = text.find('_');
+    Claim claim{text.substr(0, underscore)};
+    if (underscore != text.npos) std::from_chars(text.data() + underscore + 1, text.data() + text.size(), claim.day);
     return claim;
 }
 int64_t Today(const Attempt& attempt) { return attempt.Seconds() / 86'400; }
@@ -125,7 +126,7 @@ bool ClaimsFromToday(const Attempt& attempt) {
 }
 /// A name as players can enter it, with at least two characters besides "!" and "_".
 bool IsName(const Attempt& attempt) {
-    constexpr size_t longest = 64;  // bytes; players can enter half as many
+    constexpr size_t longest = 64;  // bytes; names that players can type have at most 32
     const std::string_view name = attempt.names.front();
     const int64_t signs = std::ranges::count(name, '!') + std::ranges::count(name, '_');
     return CleanName(name) == name && CountCharacters(name) - signs >= 2 && name.size() <= longest;
@@ -233,7 +234,7 @@ constexpr Condition Playing = All<SignedIn, FromItsDevice, condition>;
 /// The same for clans, from which an operator may bar players.
 template <Condition condition>
 constexpr Condition InClans = Playing<All<IsNotBarred, condition>>;
-/// A notice that others leave for the owner of the first "$" key, who can only delete it.
+/// A notice that others leave for the owner of the first "$" key, who may always delete it.
 template <Condition others>
 constexpr Condition Notice = InClans<Any<ClanRights::ClearNotices, others>>;
 

@@ -19,8 +19,8 @@ struct Attempt {
     int64_t now = 0;  ///< milliseconds since 1970
     /// The names that belong to the member in a registry of instance "us1": "SocNicks" or "searcher".
     std::function<std::vector<std::string>(std::string_view registry)> namesIn;
-    /// Returns what was stored at a path of the instance before the first write of the batch. Empty if there was no
-    /// earlier write.
+    /// Returns what was stored at a path of the instance before the first write of the batch. If this isn't set,
+    /// `Formerly` returns the current value.
     std::function<Data(const std::string& path)> formerly;
 
     // Filled in from the table of rights, before its conditions are checked.
@@ -50,7 +50,7 @@ struct Attempt {
     bool IsInClan(std::string_view clan) const {
         return !member.empty() && world("cl1")["Clans"][clan]["Membs"][member].Exists();
     }
-    /// Players rated higher than this don't appear on the leaderboard.
+    /// Players rated this or higher don't appear on the leaderboard.
     int64_t HighestRating() const { return world("us1").At("MyVars/Maxrank").Whole().value_or(INT32_MAX); }
 
     static bool Within(std::optional<int64_t> number, int64_t lowest, int64_t highest) {
@@ -83,6 +83,6 @@ public:
     /// one nickname, one room and one clan, and set values that the server computes, such as scores.
     static Sequels Follows(Attempt attempt, std::string_view path, const Data& value);
     static bool HasColony(const Attempt& attempt, std::string_view id);
-    /// Removes the rooms that everybody has left, in one of the instances. Count `corner` up to reach all instances.
+    /// The changes that remove abandoned rooms from one of the instances. Count `corner` up to reach all instances.
     static Sequels Abandoned(Attempt attempt, size_t corner);
 };

@@ -305,7 +305,7 @@ void End(const Attempt& attempt, std::string_view name, Sequels& to) {
     const std::string today = std::to_string(attempt.Seconds() / day), clan(name), called = "names/" + LowerCase(clan);
     for (const std::string& path : {"Clans/" + clan, "PubClans/" + clan, called, "Recruit/" + today + '/' + clan}) {
         const Data& stands = attempt.world("cl1").At(path);
-        const bool others = path == called && stands.Text() != name;  // of a clan whose name has other capitals
+        const bool others = path == called && stands.Text() != name;  // of a clan whose name differs only in capitals
         if (stands.Exists() && !others) to.push_back({"cl1", path});
     }
     to.push_back(Notes::Put("Opened", name, {}));
@@ -575,7 +575,8 @@ void ClanRights::KeepFewInvited(const Attempt& attempt, Sequels& to) {
     constexpr size_t mostSent = 20, mostWaiting = 50;
     const std::string whom(attempt.names[0]), clan(attempt.names[1]), invitation = whom + '/' + clan;
     if (whom == attempt.member || !attempt.Standing().Exists()) return;
-    if (attempt.Formerly(attempt.node).Exists()) return;  // its first sender keeps it, or others could take it back
+    // An invitation that is sent again stays on its first sender's list, or others could withdraw it.
+    if (attempt.Formerly(attempt.node).Exists()) return;
     const Data& notices = attempt.world("cl1")["Notis"];
     const auto takeBack = [&](const std::string& id, const std::string& into) {
         to.push_back({"cl1", "Notis/" + id + "/invite/" + into});

@@ -18,11 +18,11 @@ template <size_t amount>
 std::optional<std::pair<std::string, std::array<int64_t, amount>>> Split(std::string_view text) {
     std::array<int64_t, amount> numbers;
     for (size_t i = amount; i-- > 0;) {
-        const size_t line = text.rfind('-');
-        const auto number = line == text.npos ? std::nullopt : Whole(text.substr(line + 1));
+        const size_t dash = text.rfind('-');
+        const auto number = dash == text.npos ? std::nullopt : Whole(text.substr(dash + 1));
         if (!number || *number < 0) return {};
         numbers[i] = *number;
-        text = text.substr(0, line);
+        text = text.substr(0, dash);
     }
     if (text.empty() || text.find('-') != text.npos) return {};
     return std::pair(std::string(text), numbers);
@@ -56,9 +56,9 @@ std::string GiftRequest::Written() const { return Join(nick, {type, given, asked
 std::optional<WaitingGift> WaitingGift::Read(const Data& value) {
     if (const auto total = value.Whole()) return WaitingGift{0, *total};
     const std::string_view text = value.Text();
-    const size_t line = text.find('_');
-    const auto type = line == text.npos ? 0 : Whole(text.substr(0, line));
-    const auto total = Whole(text.substr(line + 1));  // without a "_": all of it
+    const size_t underscore = text.find('_');
+    const auto type = underscore == text.npos ? 0 : Whole(text.substr(0, underscore));
+    const auto total = Whole(text.substr(underscore + 1));  // the whole text if it has no "_"
     return type && total ? std::optional(WaitingGift{*type, *total}) : std::nullopt;
 }
 

@@ -43,7 +43,7 @@ constexpr size_t connectionsTogether = 100 * connectionsEach;
 // Bytes that have arrived but are not read yet, since messages are unfinished or the world is busy. A client may always
 // have `alwaysUnread` of them, and more only while all clients at its address have at most `unreadTogether`.
 constexpr size_t alwaysUnread = 64 << 10, unreadTogether = 8 << 20;
-constexpr size_t besidesText = 512;  // that a waiting message takes as well
+constexpr size_t besidesText = 512;  // that a waiting message takes in addition to its text
 constexpr std::chrono::milliseconds untilRead(20);
 
 // A client is sent more only when at most this many bytes are still waiting for it. The lower the limit, the more
@@ -170,7 +170,7 @@ public:
     bool MayHear() override { return socket->Waiting() <= mostNews && Owes(&Purse::hears).count() == 0; }
     void Dismiss(const std::string& why) override {
         if (dismissed.exchange(true)) return;
-        spdlog::info("A guest is sent away: {}", why);
+        spdlog::info("A client is disconnected: {}", why);
         socket->Close();
     }
     const void* Household() const override { return household.get(); }

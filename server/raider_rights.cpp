@@ -115,8 +115,8 @@ void RaiderRights::KeepOneMark(const Attempt& attempt, Sequels& to) {
     if (earlier != whom && stands) to.push_back({"bdm", "Match/" + earlier + "/uat", 0});
 
     // The owner may have come home since the raider's search, so a raid is still allowed for a minute. A shield doesn't
-    // protect a player who is away for days. But a raid right after a defeat is refused, since nobody can be back that
-    // soon.
+    // protect a player who has been away for days. But a raid that begins right after a defeat doesn't count, since no
+    // raider can be back that soon.
     const int64_t now = attempt.Seconds(), until = Notes::Of(attempt, "Raidable", whom).Whole().value_or(0);
     const bool lost = now - MatchOf(attempt)["sh"].Whole().value_or(0) < wayBack;
     if ((lost || !CanBeRaided(MatchOf(attempt), now)) && until < now - minute) return;

@@ -69,7 +69,7 @@ public:
     /// Also true for a player who isn't in the room.
     bool IsSilent(std::string_view id) const { return !Heard(SinceOf(id), silentAfter); }
     bool Runs() const { return record["King"].Exists(); }
-    /// The door to the boss opens when all are ready.
+    /// Whether the others wait for this player: the door to the boss opens when all are ready.
     bool WaitsFor(std::string_view id) const { return !Runs() && record["Dyn"][id]["rdy"].Whole() != 1; }
 
     bool HasPlace() const {
@@ -90,8 +90,8 @@ public:
         });
         return (last && last->kind == RoomLine::Ended) || (votes * 2 > players && IsSilent(Leader()));
     }
-    /// The leader may end the run for any reason. During the great frog's smoke attack, any player may: an ant that
-    /// stops a second ball lets the smoke through.
+    /// The leader may end the run for any reason that exists in this room. During the great frog's smoke attack, any
+    /// player may end it as `Poisoned`: an ant that stops a second ball lets the smoke through.
     bool MayEnd(int why) const {
         const bool frogs = why == RoomLine::Failed || why == RoomLine::Poisoned;
         if (why == RoomLine::Poisoned && Smokes()) return true;

@@ -11,7 +11,7 @@
 /// with a hundred accounts than with one, or with long messages than with short ones.
 class Turns {
 public:
-    bool Empty() const { return line.empty(); }
+    bool Empty() const { return queue.empty(); }
 
     void Join(const void* household, const void* who) {
         if (households.size() >= untilTidied) Tidy();
@@ -22,12 +22,12 @@ public:
 
     /// Removes the next client from the queue and returns it.
     const void* Next() {
-        served = std::get<const void*>(*line.begin());
+        served = std::get<const void*>(*queue.begin());
         Household& of = households[served];
         now = of.given;
         const void* who = of.waiting.front();
         of.waiting.pop_front();
-        if (of.waiting.empty()) line.erase(line.begin());
+        if (of.waiting.empty()) queue.erase(queue.begin());
         return who;
     }
     /// Call this after each turn with the time it took.
@@ -36,12 +36,12 @@ public:
         if (found == households.end()) return;  // the queue was cleared meanwhile
         Household& of = found->second;
         of.lastTurn = seconds;
-        if (!of.waiting.empty()) line.erase({of.given, of.number, served});
+        if (!of.waiting.empty()) queue.erase({of.given, of.number, served});
         const double given = of.given + seconds;
         of.waiting.empty() ? void(of.given = given) : Place(served, given);
     }
     /// How long the next turn will take if it is like that household's last one.
-    double Expected() const { return households.at(std::get<const void*>(*line.begin())).lastTurn; }
+    double Expected() const { return households.at(std::get<const void*>(*queue.begin())).lastTurn; }
 
 private:
     struct Household {
@@ -54,7 +54,7 @@ private:
         Household& of = households[household];
         of.given = given;
         of.number = ++joined;
-        line.emplace(given, of.number, household);
+        queue.emplace(given, of.number, household);
     }
     void Tidy() {
         std::erase_if(households,
@@ -63,7 +63,7 @@ private:
     }
 
     std::unordered_map<const void*, Household> households;
-    std::set<std::tuple<double, size_t, const void*>> line;
+    std::set<std::tuple<double, size_t, const void*>> queue;
     const void* served = nullptr;
     double now = 0;  // the time that the served household had been given before
     size_t joined = 0, untilTidied = 1000;

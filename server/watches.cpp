@@ -9,7 +9,8 @@ constexpr std::string_view passing[] = {"chat", "chatlive", "Puddles"};
 // the oldest ones.
 constexpr size_t largest = 1 << 18, largestTogether = 16 << 20;
 
-constexpr size_t atOnce = 8 << 10;  // bytes of one place, or a long chat would hold up the rest for a slow client
+// Bytes that a client gets from one place per turn. With more, a long chat would hold up all other news.
+constexpr size_t atOnce = 8 << 10;
 
 constexpr size_t watchCost = 256;  // bytes, besides the path
 

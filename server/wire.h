@@ -11,8 +11,9 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/ssl/context.hpp>
 
-/// A connection that carries bytes, plain or encrypted. One type is used for both, since every protocol that is built
-/// on a type of stream takes half a minute to compile. It lives on the network's thread.
+/// A connection that carries bytes, plain or encrypted. One type is used for both, since the protocols built on it are
+/// templates: for a second type of stream, each would take another half minute to compile. It lives on the network's
+/// thread.
 class Wire {
 public:
     using Error = boost::system::error_code;

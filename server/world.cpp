@@ -24,7 +24,7 @@ constexpr size_t largestAnswer = 5 << 18;  // bytes: a whole colony, and somewha
 constexpr double longestStep = 0.004;
 constexpr size_t mostToSay = 64 << 10;
 
-constexpr uintmax_t enoughRoom = 1 << 20;  // bytes on the disk, to let guests in again
+constexpr uintmax_t enoughRoom = 1 << 20;  // free bytes on the disk, before guests are let in again
 
 /// The same secret always gets the same id, even if its account was deleted meanwhile.
 std::string IdFor(const std::string& digest) { return Sha256("player " + digest).substr(0, 28); }
@@ -154,7 +154,7 @@ void World::Do(std::function<void()> task) {
 bool World::DoAndWait(const std::function<void()>& task) {
     const auto done = std::make_shared<std::promise<bool>>();
     Do([this, done, &task] {
-        while (!line.Empty()) TakeTurn();  // first the messages that came before
+        while (!turns.Empty()) TakeTurn();  // first the messages that came before
         hoping.push_back(done);
         task();
     });
@@ -171,8 +171,8 @@ void World::Run() {
                 const std::chrono::milliseconds untilDue(letters.front().due - SystemTime());
                 pause = std::clamp(untilDue, std::chrono::milliseconds(0), pause);
             }
-            wake.wait_for(held, pause, [this] { return ending || !tasks.empty() || !line.Empty(); });
-            if (ending && tasks.empty() && line.Empty()) return;
+            wake.wait_for(held, pause, [this] { return ending || !tasks.empty() || !turns.Empty(); });
+            if (ending && tasks.empty() && turns.Empty()) return;
             taken.swap(tasks);
         }
         Step(taken);
@@ -213,7 +213,7 @@ void World::Recover() {
     memories = {};
     for (const auto& [key, visitor] : visitors) visitor.guest->Dismiss("The world lost its last changes");
     visitors.clear();
-    line = {};
+    turns = {};
     waiting.clear();
     watches = {};
     try {
@@ -272,7 +272,7 @@ void World::PlayFaults() {
     for (auto next = visitors.begin(); next != visitors.end();) {
         const auto visitor = next++;
         if (!faults.closed && !visitor->second.lost) continue;
-        visitor->second.guest->Dismiss("The connection is cut");
+        visitor->second.guest->Dismiss("The connection was closed");
         watches.RemoveAll(visitor->first);
         visitors.erase(visitor);
     }
@@ -282,7 +282,7 @@ void World::PlayFaults() {
 
 void World::Enter(std::shared_ptr<Guest> guest) {
     Do([this, guest = std::move(guest)] {
-        if (faults.closed) return guest->Dismiss("The connection is cut");
+        if (faults.closed) return guest->Dismiss("The connection was closed");
         if (OutOfRoom()) return guest->Dismiss("The disk is full");
         visitors[guest.get()].guest = guest;
     });
@@ -311,17 +311,17 @@ void World::Receive(const std::shared_ptr<Guest>& guest, Unread message) {
 
 void World::TakeTurns() {
     toSay = 0;
-    for (double passed = 0; !line.Empty() && toSay < mostToSay && passed < longestStep;) {
-        if (toSay > 0 && passed + line.Expected() > longestStep) return;  // finished answers go before long turns
+    for (double passed = 0; !turns.Empty() && toSay < mostToSay && passed < longestStep;) {
+        if (toSay > 0 && passed + turns.Expected() > longestStep) return;  // finished answers go before long turns
         passed += TakeTurn();
     }
 }
 
 double World::TakeTurn() {
     const auto start = std::chrono::steady_clock::now();
-    Serve(line.Next());
+    Serve(turns.Next());
     const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
-    line.Took(passed.count());
+    turns.Took(passed.count());
     return passed.count();
 }
 
@@ -333,7 +333,7 @@ World::Visitor::Turn World::Visitor::Next() const {
 }
 
 void World::Join(Visitor& visitor) {
-    if (!std::exchange(visitor.queued, true)) line.Join(visitor.guest->Household(), visitor.guest.get());
+    if (!std::exchange(visitor.queued, true)) turns.Join(visitor.guest->Household(), visitor.guest.get());
 }
 
 // Handles one message of a visitor, or tells it one thing.
@@ -388,7 +388,7 @@ void World::Read(Visitor& visitor, const Data& message) {
         visitor.answered = false;
         visitor.tellings.push_back({std::move(answer), nullptr});
     } else {
-        visitor.guest->Dismiss("That is no message");
+        visitor.guest->Dismiss("Not a valid message");
     }
 }
 
@@ -663,7 +663,7 @@ bool World::Put(const std::string& instance, const std::string& path, Data value
 void World::Obey(const Order& order) {
     const int64_t amount = order.value.Whole().value_or(0);
     if (order.what == "set" && !Data::IsPath(order.path)) {
-        spdlog::warn("{} names no place", Data(order.path).Json());
+        spdlog::warn("{} is not a valid path", Data(order.path).Json());
     } else if (order.what == "set") {
         TellListeners({Change(order.instance, order.path, Stamped(order.value, Now()))});
     } else if (!faults.obeyed) {

@@ -59,8 +59,8 @@ public:
 ///   signout
 ///   write    "in", "put": {n: {"at", "is"}}        -> "refused": {n: why}; without "is": removes. At most
 ///                                                  `MostWrites`; if they can't be saved, none of them is done
-///            and "together", "if": {n: {"at", "is"}}  -> all are done or, "refused": why, none; and only if the values
-///                                                  in "if" are still current, else "late" and "now": {n: value}
+///            and "together", "if": {n: {"at", "is"}}  -> all are done, or none and "refused": why. If a value in "if"
+///                                                  isn't current any more: none, "late" and "now": {n: value}
 ///   read     "in", "at"                            -> "is" or "refused"
 ///   find     "in", "at", "by", "from", "to", "first", "last"  -> "found": {n: {"key", "is"}} or "refused"
 ///   listen   "in", "at", "children"                -> "refused", or "on": id with "is", or with "added" and "removed",
@@ -122,10 +122,10 @@ private:
     struct Visitor {
         std::shared_ptr<Guest> guest;
         std::string session, device, member;
-        bool lost = false;             // one of its messages, so it must reconnect
+        bool lost = false;             // one of its messages got lost, so it must reconnect
         bool leaving = false;          // disconnected; stays until its messages are done
-        bool queued = false;           // in `line` or in `waiting`
-        bool answered = true;          // whether its last message was
+        bool queued = false;           // in `turns` or in `waiting`
+        bool answered = true;          // false while the answer to its last message waits
         std::deque<Unread> said;       // messages that are not done yet
         std::deque<Telling> tellings;  // in their order
 
@@ -197,7 +197,7 @@ private:
     std::map<std::string, Data, std::less<>> trees;
     Orders orders;
     std::map<const void*, Visitor> visitors;
-    Turns line;                        // visitors with something to say or to hear; some may have left by now
+    Turns turns;                       // visitors with something to say or to hear; some may have left by now
     std::vector<const void*> waiting;  // visitors that may not go on yet
     Memories memories;
     Watches watches;

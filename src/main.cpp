@@ -15,9 +15,9 @@ namespace {
 constexpr const char* usage =
     "burrowick [--data DIR] [--server ADDRESS] [--scene NAME]\n"
     "  --data DIR        keeps the player's things in DIR: two folders are two players\n"
-    "  --server ADDRESS  joins a shared world instead of playing in one's own\n"
-    "  --scene NAME      opens a scene that no door leads to: TestCoop3, Trailer,\n"
-    "                    or CoopRoom3 in one's own world";
+    "  --server ADDRESS  joins a shared world instead of playing alone\n"
+    "  --scene NAME      opens a scene that the game itself doesn't lead to: TestCoop3, Trailer,\n"
+    "                    or CoopRoom3 when playing alone";
 
 Game::Options ReadOptions(int count, char** words) {
     Game::Options options;

@@ -60,36 +60,6 @@ def fish(water="#3f97c4"):
     return mirrored(fin) + tail + body + path("M-38,-4 L-58,2 L-34,8 Z", gold) + mirrored(oval(56, 11, 2.8, 2.4, dark))
 
 
-def queen(colours=BLACK):
-    """220 long; the abdomen is more than half of that."""
-    edge, body, light = colours
-    legs = mirrored(
-        limb([(16, 8), (34, 34), (56, 52)], 6.4, edge)
-        + limb([(4, 9), (2, 40), (-8, 62)], 6.4, edge)
-        + limb([(-8, 8), (-26, 38), (-50, 50)], 6.4, edge)
-        + limb([(17, 10), (34, 34)], 2.4, light, 0.5)
-        + limb([(4, 12), (2, 40)], 2.4, light, 0.5)
-        + limb([(-9, 12), (-26, 38)], 2.4, light, 0.5)
-    )
-    outline = "M-14,0 C-22,-30 -60,-42 -102,-32 Q-140,-20 -142,0 Q-140,20 -102,32 C-60,42 -22,30 -14,0"
-    back = path(outline, "#a88f6a", edge, 4)  # the skin that shows where the plates have drawn apart
-    for x, r, wide in ((-34, 29, 17), (-60, 35, 18), (-86, 34, 17), (-110, 28, 15), (-129, 17, 10)):
-        plate = f"M{x + wide * .5:.0f},{-r} Q{x + wide * .5 - 9:.0f},0 {x + wide * .5:.0f},{r} L{x - wide * .5:.0f},{r * .97:.0f} Q{x - wide * .5 - 9:.0f},0 {x - wide * .5:.0f},{-r * .97:.0f} Z"
-        back += path(plate, body, edge, 1.6)
-        back += oval(x - 6, -r * 0.28, wide * 0.34, r * 0.34, light, 0.4)
-    back += path(outline, "none", edge, 4) + oval(-74, -20, 38, 4.5, "#fff", 0.28, 2)
-    feel = mirrored(limb([(46, 7), (60, 22), (84, 24)], 3.2, edge))
-    bite = mirrored(path("M56,5 q14,3 16,-3", stroke=edge, width=5.6))
-    skull = path("M28,0 Q28,-15 40,-17 Q58,-17 62,-7 Q64,0 62,7 Q58,17 40,17 Q28,15 28,0", body, edge, 3.2)
-    skull += oval(44, 0, 10, 8, light, 0.3) + eyes(52, 9.4, 4.8)
-    chest = (
-        oval(-14, 0, 7, 7, edge)
-        + blob(6, 0, 24, 17, colours, 3)
-        + path("M-6,-12 Q-10,0 -6,12 M8,-14 Q4,0 8,14", stroke=edge, width=2, opacity=0.6)
-    )
-    return legs + back + chest + feel + bite + skull
-
-
 BEE, QUEEN_BEE = ("#3a2108", "#ffc93c", "#fff2b8"), ("#3a1c08", "#f2a230", "#ffe2a0")
 
 
@@ -266,36 +236,6 @@ def mantis(
         look = oval(50, 14, 8.6, 8, edge) + oval(50, 14, 6.6, 6, CREAM)
         look += path("M47,11 l7,7 m0,-7 l-7,7", stroke="#1d1713", width=2.6)
     return legs + back + neck + arms + mirrored(limb([(64, 4), (84, 12), (112, 10)], 2, edge)) + skull + mirrored(look)
-
-
-def bombardier():
-    """100 long. It sprays out of its rear."""
-    edge, body, light = "#4a1c08", "#e8772a", "#ffc088"
-    legs = mirrored(
-        "".join(
-            limb([(x, 12), (x + out * 0.5, 32), (x + out, 43), (x + out + 5, 45)], 5, edge)
-            + limb([(x, 16), (x + out * 0.5, 32)], 2, light, 0.6)
-            for x, out in ((17, 16), (2, 0), (-14, -18))
-        )
-    )
-    back = path("M10,0 Q8,-26 -16,-26 Q-44,-24 -48,0 Q-44,24 -16,26 Q8,26 10,0", "#31558f", "#111c33", 3)
-    back += mirrored(
-        path("M6,3 Q4,21 -16,22 Q-38,20 -44,4 Z", "#3f6cb2")
-        + path("M-2,8 Q-20,12 -40,7 M-4,14 Q-20,19 -36,13", stroke="#14264a", width=1.5, opacity=0.7)
-        + oval(-14, 15, 12, 3, "#a9c8f6", 0.65, 4)
-    )
-    back += (
-        path("M10,0 H-46", stroke="#111c33", width=2.6)
-        + oval(-48, 0, 6, 7.5, "#4a1c08")
-        + oval(-49, 0, 3.6, 5, "#ffd257")
-    )
-    chest = path("M6,-15 Q20,-19 27,-11 Q29,0 27,11 Q20,19 6,15 Q11,0 6,-15", body, edge, 2.6) + oval(
-        17, -5, 7, 4, light, 0.8
-    )
-    feel = mirrored(limb([(44, 5), (56, 15), (72, 17)], 2.8, edge)) + mirrored(
-        path("M46,4 q10,3 12,-4", stroke=edge, width=4)
-    )
-    return legs + back + chest + feel + blob(36, 0, 12.5, 12, (edge, body, light), 2.4) + eyes(41, 7.4, 4, angry=True)
 
 
 def spike(x, y, long, wide, turn, fill="#7a3a1c", light="#ffcf8a", edge="#1f0d08"):

@@ -1,27 +1,5 @@
-"""How fights look: rings in the colour of a side, health bars, hits, dust, broken ground and warnings."""
+"""How fights look: hits, slashes, sparks and broken ground."""
 from shapes import *
-
-
-OURS, FOES = "#7fe0ff", "#ff5a36"  # rings on the ground
-
-
-def side_ring(x, y, r, colour, pad=0.13):
-    """Lies on the ground under a fighter, in the colour of its side. `pad` is the opacity of the disc in the ring: in
-    dark places it should be higher."""
-    return (
-        oval(x, y, r, r * 0.82, colour, pad)
-        + f'<ellipse cx="{x}" cy="{y}" rx="{r}" ry="{r * .82:.1f}" fill="none" stroke="{colour}" stroke-width="2.6" opacity=".9"/>'
-    )
-
-
-def health(x, y, share, colour, width=36, high=6):
-    """The health bar over a wounded fighter. `share` is what is left, from 0 to 1."""
-    return (
-        box(x - width / 2 - 2, y - 2, width + 4, high + 4, high / 2 + 2, "#1a0f0a")
-        + box(x - width / 2, y, width, high, high / 2, "#4a3a34")
-        + box(x - width / 2, y, width * share, high, high / 2, colour)
-        + box(x - width / 2 + 2, y + 1, max(0, width * share - 4), high * 0.3, 1, "#fff", 0.5)
-    )
 
 
 def burst(r, seed=1, inner="#ffffff", outer="#ffd257", edge="#e8801c"):
@@ -46,49 +24,6 @@ def cloud(puffs, opacity=1.0):
     out += "".join(oval(x - r * 0.14, y - r * 0.18, r * 0.84, r * 0.82, fill) for x, y, r, fill in puffs)
     out += "".join(oval(x - r * 0.26, y - r * 0.32, r * 0.5, r * 0.42, "#fff", 0.09) for x, y, r, _ in puffs)
     return place(out, opacity=opacity)
-
-
-def dust(r, seed, fill="#e3cba4", amount=40):
-    """A ragged ring of low dust, which spreads from a hit."""
-    chance, puffs = random.Random(seed), []
-    for i in range(amount):
-        a = 2 * math.pi * i / amount + chance.uniform(-0.1, 0.1)
-        far, size = chance.uniform(0.84, 1.16), abs(math.sin(a * 1.5 + seed)) * 0.16 + chance.uniform(0.04, 0.12)
-        puffs.append((r * far * math.cos(a), r * 0.74 * far * math.sin(a), size * r, fill))
-    return cloud(sorted(puffs, key=lambda p: p[1]), 0.88)
-
-
-def jet(long, wide, seed, amount=120):
-    """The jet that a bombardier beetle sprays, here to the left: white hot at first, then fire, then steam that drifts
-    apart."""
-    chance, puffs, heat = (
-        random.Random(seed),
-        [],
-        ("#fffbe0", "#ffe27a", "#ffb53c", "#f4873c", "#dc8a68", "#ccaaa0", "#c2b6ba", "#b4acba"),
-    )
-    for i in range(amount):
-        t = ((i + 0.5) / amount) ** 0.8
-        off = max(-1.0, min(1.0, chance.gauss(0, 0.42)))
-        r = (7 + 0.42 * wide * t) * chance.uniform(0.7, 1.1) * (1 - 0.45 * abs(off))
-        share = min(0.999, t * 0.92 + 0.14 * abs(off)) * (len(heat) - 1)
-        puffs.append(
-            (
-                -long * t * (1 - 0.16 * abs(off)),
-                wide * (0.1 + 0.9 * t) * off - 16 * t * t,
-                r,
-                mix(heat[int(share)], heat[int(share) + 1], share % 1),
-            )
-        )
-    stray = [
-        (
-            -long * chance.uniform(0.5, 1.12),
-            chance.choice((-1, 1)) * wide * chance.uniform(0.75, 1.1),
-            chance.uniform(3, 8),
-            chance.choice(heat[4:]),
-        )
-        for _ in range(12)
-    ]
-    return cloud(stray + puffs[::-1], 0.94)
 
 
 def cracks(r, amount, seed, dark="#4a2f1c", light="#f0d3a4"):
@@ -166,7 +101,7 @@ def sparks(r, amount, seed, colour="#ffe08a"):
 
 
 def slash(r, start, end, wide, colour="#fbffe6", edge="#b8e07a"):
-    """The trail of a blade: a sickle, widest two thirds of the way."""
+    """The trail of a blade: a sickle, widest at three quarters of its length."""
     outer, inner, steps = [], [], 22
     for i in range(steps + 1):
         t = i / steps
@@ -176,14 +111,3 @@ def slash(r, start, end, wide, colour="#fbffe6", edge="#b8e07a"):
         inner.append(((r - w) * math.cos(a), (r - w) * math.sin(a)))
     d = "M" + " L".join(f"{x:.1f},{y:.1f}" for x, y in outer + inner[::-1]) + " Z"
     return path(d, edge, edge, 4, 0.5) + path(d, colour, opacity=0.92)
-
-
-def warning(r, share):
-    """Marks the ground that a creature is about to strike. The inner disc grows (`share`) until it fills the ring, and
-    then the blow falls."""
-    flat = lambda shape: f'<g transform="scale(1,.8)">{shape}</g>'
-    out = f'<circle r="{r}" fill="#ff3a1c" opacity=".26"/><circle r="{r * share:.0f}" fill="#ff4a22" opacity=".42"/><circle r="{r * share:.0f}" fill="none" stroke="#ffb08a" stroke-width="2.5" opacity=".9"/>'
-    out += f'<circle r="{r}" fill="none" stroke="#5a0f08" stroke-width="9" opacity=".55"/><circle r="{r}" fill="none" stroke="#ff5a36" stroke-width="5"/><circle r="{r - 9}" fill="none" stroke="#ffd0a8" stroke-width="1.8" opacity=".8"/>'
-    for i in range(12):
-        out += place(path(f"M{r + 15},-8 L{r + 3},0 L{r + 15},8 Z", "#ff7a4a", "#5a0f08", 1.6), 0, 0, 1, 30 * i)
-    return flat(out)

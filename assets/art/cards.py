@@ -69,8 +69,8 @@ def burrow():
 
 
 def moves():
-    """Icons for moving creatures, 96 by 48: the army on the left, the storage on the right, and arrows for who moves
-    where."""
+    """Icons for moving creatures, 96 by 48: the army on the left, the storage on the right, and arrows that show
+    which way they move."""
     to_right = path("M-10,-3.4 H1 V-10 L12,0 L1,10 V3.4 H-10 Z", "#fff6e2", INK, 3.2)
     hollow = f'<circle r="15" fill="{PAPER}" fill-opacity="0.45" stroke="{INK}" stroke-width="3" '
     hollow += 'stroke-dasharray="6 5.8"/>'
@@ -89,7 +89,7 @@ def moves():
 
 
 def fuse():
-    """Two run into each other, and a star jumps out."""
+    """Two beetles run into each other, and a star jumps out."""
     pair = place(BEETLE, -13, 12, 0.64, 62) + place(BLUE_BEETLE, 13, 12, 0.64, -62)
     icon("fuse", pair + star(0.9, 0, -12))
 

@@ -109,8 +109,8 @@ def whirl():
 
 
 def snap():
-    """The trail of light behind the left pincer as it snaps shut, from the crab's side to the front; broadest near its
-    end."""
+    """The trail of light behind the left pincer as it snaps shut, from the crab's side to the front; broadest at two
+    thirds of its length."""
     far, points = 4.1, range(88, 7, -8)
     wide = [math.sin(math.pi * ((88 - turn) / 80) ** 1.7) for turn in points]
     outer = [point(far + 0.3 * w, turn) for turn, w in zip(points, wide)]

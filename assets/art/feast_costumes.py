@@ -26,7 +26,7 @@ def night_wings():
 
 
 def night_crown():
-    """A hood of the same sky, and the moon on it."""
+    """A hood with the same night sky as the wings, and a moon on it."""
     moon = path("M-9,-6 C-9,-18 9,-18 9,-6 C6,-12 -6,-12 -9,-6 Z", "#ffe9a0", "#a8742a", 1.4)
     return (
         hood("#3a3a9c", dots("#ffffff", ((-8.6, -3), (8.6, -3), (-9.4, 1), (9.4, 1)), 0.9))
@@ -919,7 +919,7 @@ FEASTS = {
         + ball(0, -9, 2.8, "#e8453f"),
         piece("M-8,8 L-2,-4 L2,-4 L8,8 L3,8 L0,2 L-3,8 Z", "#e8453f", 1.3) + ball(0, -3, 4, "#ffc62e"),
     ),
-    # Prizes for defeating the fire ants, the termites, the crab and the frog, whom they look like
+    # Prizes for defeating the fire ants, the termites, the crab and the frog. Each looks like the defeated enemy
     16: Costume(
         "fire ants",
         put(flame(1), ((-12, -7, -38), (12, -7, 38), (-13, 5, -70), (13, 5, 70), (-7, -15, -18), (7, -15, 18)), 1.05)
@@ -998,7 +998,7 @@ FEASTS = {
         + twins(ball(7, -9, 5.6, "#6cc043") + ball(7, -9.4, 3.8, "#ffe27a", rim=0.9) + oval(7, -9.4, 2.6, 1.2, BLACK)),
         vest("#6cc043", oval(0, 2, 5, 6, "#d9f0a0")),
     ),
-    # The secret one, from the shrine: a moth of the night sky
+    # The secret costume, which the shrine gives: a moth of the night sky
     113: Costume(
         "night sky",
         put(path(star(4, 4.6, 0.3), "#fff3b8", "#c99a4a", 0.8), ((0, -25), (-7, -21, 20), (7, -21, -20)), 0.8)

@@ -110,7 +110,7 @@ def joined(depths, round_):
 
 
 def soft(values, pixels):
-    """Blurred, between 0 and 1."""
+    """The values, limited to 0 to 1 and then blurred by `pixels`."""
     image = Image.fromarray(np.uint8(np.clip(values, 0, 1) * 255))
     return np.asarray(image.filter(ImageFilter.GaussianBlur(pixels)), np.float32) / 255
 

@@ -3,7 +3,7 @@ right, except in pictures that cover the whole arena.
 
     frogfight/{spokes,croak}             warning marks on the ground; with `_fill` the glow that grows in them
     frogfight/{bend,aim,poisoned}        which way it will turn; signs over the ant that it has chosen
-    frogfight/bubble, effect/angry       speech bubbles: the frog's before it sprays, and one for somebody who is angry
+    frogfight/bubble, effect/angry       the frog's speech bubbles: it will spray; it is angry
     frogfight/{drop,wave,lick}           its spray, its croak and its tongue, which kill
     frogfight/{row,stain,stain_live}     a row that its tongue will sweep; poison, first harmless and then deadly
     frogfight/way                        the path of balls from a launcher

@@ -76,8 +76,8 @@ def rush(length=1.0):
 
 
 def boosters():
-    """What gems buy for a room. The colour tells the kind of help: green for larger numbers, blue for speed, amber for
-    damage."""
+    """What gems buy for a room. Signs tell the kind of help: a green plus for larger numbers, blue streaks for speed,
+    an amber bolt for damage."""
     soldier, own = ant(KIND["soldier"]), ant(KIND["player"])
     plus = path("M-4,-12 H4 V-4 H12 V4 H4 V12 H-4 V4 H-12 V-4 H-4 Z", "#6fc04a", "#1f4a1c", 3)
     bolt = path("M3,-17 L-10,3 H-2 L-5,17 L10,-5 H2 Z", "#ffe14a", "#6a3a08", 3)

@@ -12,8 +12,8 @@ GRASS = ["#5f8f3a", "#7cae48", "#a3cc62"]
 SAND, CREAM, PAPER = "#d9b98a", "#f6ead2", "#fff6e2"
 WOOD, WOOD_EDGE, WOOD_LIGHT = "#b98352", "#8f5f38", "#cc9a68"
 HONEY, AMBER, HONEY_EDGE, ALARM = "#ffc857", "#f2a93b", "#a86a1c", "#e4572e"
-LEAF, LEAF_LIGHT, LEAF_EDGE = "#4f9a3c", "#86c957", "#2f6a2a"
-WATER, WATER_LIGHT, WATER_EDGE = "#4fa6d8", "#9fd6f2", "#3b82b3"
+LEAF, LEAF_EDGE = "#4f9a3c", "#2f6a2a"
+WATER, WATER_EDGE = "#4fa6d8", "#3b82b3"
 INK = "#2b1d14"
 LIGHT = 233  # the light comes from the upper left; degrees as SVG turns, clockwise from the right
 

@@ -158,7 +158,7 @@ POND = Shore(
         (24, 24, 15, 9, "#ffb488", 0.4),
         (-14, 24, 16, 10, "#ff9a70", 0.3),
     ],
-    dim="#b4aac0",  # the sun has just gone
+    dim="#b4aac0",  # the sun has just set
 )
 
 area("beach/ground", -30, -72, 30, 26, PER_UNIT, BEACH.look, MADE_FROM)

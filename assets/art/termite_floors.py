@@ -38,7 +38,7 @@ def plate(corners, chance, wear=0.0):
 
 
 def sector(inner, outer, start, end, tall, rough, chance):
-    """A piece of a ring, in degrees."""
+    """The corners of a piece of a ring, from `start` to `end` in degrees."""
     at = lambda r, turn: (r * math.cos(math.radians(turn)), r * tall * math.sin(math.radians(turn)))
     jitter = lambda: chance.uniform(-rough, rough)
     middle = (start + end) / 2

@@ -17,7 +17,7 @@ PAGE = 512  # pixels; neighbouring pages share their outermost ones
 
 
 def page(look, field):
-    """What `look` paints on this field. That may be nothing, since `area` only asked for a coarser field."""
+    """What `look` paints on this field. That may turn out to be nothing, since `area` only tested a coarser field."""
     made = look(field)
     return made() if made else Image.new("RGBA", field.size)
 
@@ -126,8 +126,8 @@ def single(name, field, made, sheet="meadow", made_from=""):
 
 
 def clearing(half):
-    """A round patch of sand for below a source, which moves with it. Its border is drawn below the paths and its floor
-    above them, so that they merge."""
+    """A round patch of sand that lies below a source and moves with it. Its border is drawn below the paths and its
+    floor above them, so that they merge."""
     field = Field(-half - 0.5, -half - 0.5, 2 * half + 1, 2 * half + 1, 60)
 
     def border():

@@ -31,7 +31,7 @@ def wash(chance, seconds, low, high):
 
 
 def noise(chance, seconds, low, high, decay=0.0):
-    """A puff of such noise that dies away within about 7 / decay seconds."""
+    """A puff of noise between two pitches, which dies away within about 7 / decay seconds."""
     samples = wash(chance, seconds, low, high) * np.exp(-decay * times(seconds))
     return edges(samples / np.abs(samples).max())
 

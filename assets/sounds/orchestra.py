@@ -87,7 +87,7 @@ def play(parts, seconds):
         events += [(max(0, at - lead / 1000), what == "on", channel, what, *values) for at, what, *values in notes]
 
     heard, done = np.zeros((amount, int(seconds * RATE)), np.float32), 0
-    places = [row.ctypes.data for row in heard for _ in ("left", "right")]  # added up; placed later
+    places = [row.ctypes.data for row in heard for _ in ("left", "right")]  # both go into one row; `mixed` places it
 
     def play_until(frame):
         nonlocal done

@@ -37,7 +37,7 @@ def key(note):
 
 
 def chord(name):
-    """The tone of the bass and those above it."""
+    """The tone of the bass, and the tones of the chord above it."""
     root, kind, bass = re.fullmatch(r"([A-G][#b]?)([^/]*)(?:/([A-G][#b]?))?", name).groups()
     return tone(bass or root), [(tone(root) + step) % 12 for step in CHORDS[kind]]
 

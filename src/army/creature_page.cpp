@@ -70,7 +70,7 @@ float Column::Share(const Species& species) const {
     return std::clamp((lessIsMore ? high - mine + low : mine) / high, least, 1.f);
 }
 
-/// From red over honey to green.
+/// From red through honey yellow to green.
 Colour Judge(float share) {
     constexpr Colour weak = Colour::Hex(0xe4572e), middling = Colour::Hex(0xffc857), strong = Colour::Hex(0x6fae3c);
     return share < 0.5f ? Mix(weak, middling, share * 2) : Mix(middling, strong, share * 2 - 1);

@@ -30,7 +30,7 @@ struct CreatureWalk::Habitat {
 
 namespace {
 
-constexpr float pace = 1.5f, fullPace = 2.5f;  // map units a second; legs keep step with the ground at the full one
+constexpr float pace = 1.5f, fullPace = 2.5f;  // map units a second; at `fullPace` the legs keep step with the ground
 constexpr float stride = 1.2f;                 // of the pieces of a long body, in map units
 constexpr float groundSize = 8, thingsApart = 0.7f;
 constexpr uint32_t thingsUntilTheyRepeat = 40;

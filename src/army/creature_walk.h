@@ -27,7 +27,7 @@ private:
     /// From the map to the canvas.
     struct View {
         Vec2 middle;
-        float scale;   // points to a map unit
+        float scale;   // canvas points per map unit
         float walked;  // map units
         Vec2 ToCanvas(Vec2 map) const { return middle + (map - Vec2{walked, 0}) * scale; }
     };

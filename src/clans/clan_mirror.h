@@ -51,7 +51,8 @@ public:
     const Data& Upds() const { return upds; }
     /// One of these values as a number; 0 if it isn't one.
     int64_t Number(std::string_view key) const { return upds[key].Whole().value_or(0); }
-    /// Changes one of these values that the player changes on the server, so that it is shown at once and not as news.
+    /// Call it when the player changes one of these values on the server: the change is shown at once, and not reported
+    /// as news.
     void Foresee(std::string_view key, Data value);
     Terms terms;
 

@@ -8,5 +8,6 @@ void ClanPage::Enabled() {
 }
 
 void ClanPage::Frame() {
-    if (std::exchange(seen, ClanMirror::The()->Changes()) != seen) Show();
+    const auto before = std::exchange(seen, ClanMirror::The()->Changes());
+    if (seen != before) Show();
 }

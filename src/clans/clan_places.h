@@ -11,7 +11,7 @@ struct ClanPlaces {
     static DataNode Clan(std::string_view name = Puntos.clan.clanname) { return Root() / "Clans" / name; }
     /// What everybody may read about the clan.
     static DataNode Public(std::string_view name = Puntos.clan.clanname) { return Root() / "PubClans" / name; }
-    /// Holds the clan that has this name, in upper or lower case.
+    /// Stores the clan's name as the clan spells it. `name` may be in upper or lower case.
     static DataNode Name(std::string_view name) { return Root() / "names" / LowerCase(name); }
     static DataNode Member(std::string_view id = Puntos.account.fbid) { return Clan() / "Membs" / id; }
     /// Notices that others leave for a player.

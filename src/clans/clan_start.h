@@ -18,8 +18,8 @@ public:
     /// Tells the clan the player's current name.
     static void TellName();
 
-    /// The player leaves the clan, and will read so instead of being told of a kick. `agreed` is the change that
-    /// removes the player's record.
+    /// The player leaves the clan by choice, so the message won't say that they were kicked. `agreed` is the change
+    /// that removes the player's record.
     Answer<Ended> Leave(Answer<Ended> agreed);
     /// The player's record in the clan was removed.
     void Gone();

@@ -72,8 +72,8 @@ void ClanTalk::Entered() {
     CheckChat();
     LoadChat();
     if (Puntos.clan.clanrank != ClanRank::Queen) return;
-    // Removes all old days that there may be. To know which ones exist, the whole chat would have to be read, and that
-    // may be too large.
+    // Removes old days without asking whether they exist: only reading the whole chat would tell, and that may be too
+    // large.
     constexpr int kept = 4, longestAway = 60;
     for (int ago = kept; ago <= longestAway; ++ago) ClanChat::Day(ServerTime::Day() - ago).Remove();
 }

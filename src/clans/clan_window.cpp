@@ -35,7 +35,8 @@ void ClanWindow::Mark(std::initializer_list<const char*> names, bool on) {
 }
 
 void ClanWindow::Show() {
-    if (std::exchange(in, ClanMirror::The()->Loaded()) != in) {
+    const auto before = std::exchange(in, ClanMirror::The()->Loaded());
+    if (in != before) {
         // Windows over the pages were opened for the clan that the player was in, or while they had none.
         for (const Object* child : owner.Children()) {
             if (auto* window = child->Get<GameWindow>()) window->Close();

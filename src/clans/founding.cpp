@@ -78,10 +78,10 @@ Answer<Names::Verdict> Founding::Check(std::string name) {
 }
 
 Answer<Names::Verdict> Founding::Found(std::string name, ClanBanner banner) {
-    // Only the deal keeps this, so it lasts until the server answers, even if the player leaves the map before.
+    // Only the deal owns `press`. So `underWay` stays set until the server answers, even if the player leaves the map.
     auto press = std::make_shared<Press>(Joining::underWay);
     if (!*press) {
-        Online::Check();  // tells the player if joining another clan waits for a broken connection
+        Online::Check();  // tells the player if offline: another attempt may be waiting for the connection
         co_return Names::Verdict{};
     }
     const auto taken = std::make_shared<bool>(false);

@@ -109,10 +109,12 @@ void Gifts::Alone() {
 }
 
 Routine Gifts::CollectWhatFits() {
+    constexpr double refused = 10;  // until it asks again
     for (;; co_await RealSeconds(0.5)) {
         if (!waiting.Exists() || Online::Shown() != Online::Warning::None || !Fits(Whole(waiting))) continue;
         const Answer<bool> collected = Collect();
-        co_await collected;
+        const bool done = co_await collected;
+        if (!done) co_await RealSeconds(refused);
     }
 }
 
@@ -165,7 +167,7 @@ Handler Gifts::AskDonation(int type) {
     const GiftRequest request{Puntos.account.nickname, type, 0, amount};
     const Answer<Ended> sent = PlaceOf(Puntos.account.fbid).SetAndWait(request.Written());
     const Ended ended = co_await sent;
-    if (!ended) Puntos.clan.clask = 0;  // not one less: a new day may have reset it meanwhile
+    if (!ended) Puntos.clan.clask = 0;  // not decremented, since a new day may have reset it meanwhile
     Outbox::Save(Writer::ClanAsk);
 }
 

@@ -28,9 +28,9 @@ public:
         int rank = ClanRank::Larva;
         std::string colour = "ACECEF";
     };
-    /// A Database::Agree that makes the player a member, and updates `Puntos` when it is answered. The saved colony
-    /// names the clan as soon as the request is sent, and no longer if it fails: should the game end before the answer,
-    /// a colony that names no clan would never find out that it is in one.
+    /// A Database::Agree that makes the player a member, and updates `Puntos` when it is answered. The clan is saved in
+    /// the colony before the answer, and removed again if the request fails. Otherwise, if the game ended before the
+    /// answer, the colony would never find out that it is in a clan.
     static Answer<Ended> Enter(Place place, std::vector<DataNode> places, Database::Decide decide);
     /// The record with which the player enters a clan.
     static ClanMember Newcomer(int rank = ClanRank::Larva, std::string colour = "ACECEF");

@@ -123,7 +123,8 @@ std::string Time(int64_t seconds) {
 
 void PerkList::Frame() {
     ClanPage::Frame();
-    if (std::exchange(shown, ServerTime::Seconds()) != shown) Show();
+    const auto before = std::exchange(shown, ServerTime::Seconds());
+    if (shown != before) Show();
 }
 
 void PerkList::Show() {

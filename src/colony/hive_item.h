@@ -12,7 +12,7 @@ public:
     void Started() override;
     /// The player's ant has picked it up, or put it down.
     void SetCarried(bool carried);
-    /// Marks it as taken in this disguise. Save the stores next.
+    /// Marks it as taken in this disguise. The caller has to save that, for example with `SaveData::SaveResources`.
     void Take() const;
 
 private:

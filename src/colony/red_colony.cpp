@@ -29,9 +29,9 @@ namespace {
 constexpr struct Colony { int workers, soldiers; } first{50, 25}, later{60, 35};
 
 // The jobs that red ants may get.
-constexpr int workersDays[] = {RivalWorker::Idle, RivalWorker::Carrying, RivalWorker::Patrol,
+constexpr int workersJobs[] = {RivalWorker::Idle, RivalWorker::Carrying, RivalWorker::Patrol,
                                RivalWorker::CarryingSeeds};
-constexpr int soldiersDays[] = {RivalSoldier::Idle, RivalSoldier::Escort, RivalSoldier::Patrol,
+constexpr int soldiersJobs[] = {RivalSoldier::Idle, RivalSoldier::Escort, RivalSoldier::Patrol,
                                 RivalSoldier::EscortSeeds, RivalSoldier::GuardQueen};
 
 void Settle(const Colony& colony) {
@@ -49,12 +49,12 @@ Object* Appear(const char* tag) {
     return ant;
 }
 
-void GiveDay(Object& ant, std::span<const int> days) { ant.Get<Rival>()->changedstatus = Random::Of(days); }
+void GiveJob(Object& ant, std::span<const int> jobs) { ant.Get<Rival>()->changedstatus = Random::Of(jobs); }
 
-void Bear(const char* tag, std::span<const int> days) {
+void Bear(const char* tag, std::span<const int> jobs) {
     Object* ant = Appear(tag);
     if (!ant) return;
-    GiveDay(*ant, days);
+    GiveJob(*ant, jobs);
     ++Puntos.map.redantpop;
     Menus::UpdateResources();
 }
@@ -93,7 +93,7 @@ void RedAntRandomizator::GenerateRedSoldiers(int amount) {
     Start(DelayActivity());
 }
 
-// --- Days and births ---
+// --- Jobs and births ---
 
 Routine RedAntRandomizator::DelayActivity() {
     co_await Seconds(20);
@@ -103,15 +103,15 @@ Routine RedAntRandomizator::DelayActivity() {
 }
 
 void RedAntRandomizator::RandomizeWorkers() {
-    for (Object* ant : Stage::WithTag("RedWorker")) GiveDay(*ant, workersDays);
+    for (Object* ant : Stage::WithTag("RedWorker")) GiveJob(*ant, workersJobs);
 }
 
 void RedAntRandomizator::RandomizeSoldiers() {
-    for (Object* ant : Stage::WithTag("RedSoldier")) GiveDay(*ant, soldiersDays);
+    for (Object* ant : Stage::WithTag("RedSoldier")) GiveJob(*ant, soldiersJobs);
 }
 
-void RedAntRandomizator::GenerateOneRedAnt() { Bear("RedWorker", workersDays); }
-void RedAntRandomizator::GenerateOneRedSoldier() { Bear("RedSoldier", soldiersDays); }
+void RedAntRandomizator::GenerateOneRedAnt() { Bear("RedWorker", workersJobs); }
+void RedAntRandomizator::GenerateOneRedSoldier() { Bear("RedSoldier", soldiersJobs); }
 
 // Two workers and a soldier, again and again. Only before the first worker does it check whether there is room.
 Routine RedAntRandomizator::AutoBornRedAnt() {

@@ -31,7 +31,7 @@ Vec2 NearestResin(Vec2 own) {
 
 }  // namespace
 
-// --- Its day ---
+// --- Its job ---
 
 void RivalSoldier::Enabled() {
     static const Ways rows[] = {{Kind::RedSoldier, {5, 2}, Yard, "RedWorker"},

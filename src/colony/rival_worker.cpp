@@ -27,7 +27,7 @@ namespace {
 constexpr float atNest = 1;  // distance from the termites' nest at which it vanishes
 }
 
-// --- Its day ---
+// --- Its job ---
 
 void RivalWorker::Enabled() {
     Drop();  // from an earlier life

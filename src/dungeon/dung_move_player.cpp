@@ -67,7 +67,7 @@ void DungMovePlayer::Initialize() {
     teleporting = false;
     Appear();
     fighter->Enter(*Arena::At(owner.Position()));
-    army->Call10Soldiers();
+    army->CallSoldiers();
     currentarmy = std::min(army->currentarmy, Puntos.shops.rssmaxbonus[Puntos.shops.rssmaxlv]);
     ShowArmy();
     DungeonGenerator::The()->BeginRun();

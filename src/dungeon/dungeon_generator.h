@@ -16,7 +16,7 @@ class Fighter;
 /// `dungeon_entry` (the entrance, and paying for a run), `dungeon_endings` (rewards, and the way out).
 class DungeonGenerator : public Single<DungeonGenerator> {
 public:
-    /// The state of a run. Only Fighting can become Cleared, and the first ending is the one that counts.
+    /// The state of a run. A chamber can only be cleared while Fighting, and the first ending is the one that counts.
     enum class Run : uint8_t { Outside, Changing, Fighting, Cleared, QueenDead, Over };
     enum Ending : uint8_t { ArmyLost = 1, Surrender, QueenDefeated };
 
@@ -39,7 +39,7 @@ public:
     int GenerateFireAnts(int amount);
     /// The same for a species with so many stars; each creature appears at a point of its own.
     int GenerateCreature(int amount, std::string_view species, int stars);
-    // Told by the arena:
+    // Called by the arena:
     void FireAntDie();
     void CreatureDie();
 

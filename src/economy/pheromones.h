@@ -14,7 +14,7 @@ struct Attraction {
     Goods price;
     void (*spawn)();
     bool special;  ///< the creature is golden
-    int hornet;    ///< if a hornet comes instead, for a honeycomb: its chance in a thousand to be golden
+    int hornet;    ///< chance in a thousand that a hornet is golden, if one comes instead for a honeycomb
 };
 extern const std::span<const Attraction> attractions;
 

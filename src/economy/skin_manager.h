@@ -16,7 +16,7 @@ struct Outfit {
     static Outfit Of(int colour, int costume) { return {colour, colour > 0 ? -1 : costume}; }
 };
 
-/// Dresses the ants of the colony. Nobody else decides what an ant wears.
+/// Dresses the ants of the colony. No other class decides what an ant wears.
 class SkinManager {
 public:
     /// Dresses an ant like the rest of the colony. Call it for each ant that appears. A disguise hides the costume.

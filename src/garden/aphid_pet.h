@@ -7,8 +7,8 @@
 
 class Animator;
 
-/// The pet that follows the player's ant. It walks to a point near the ant, rests there, and runs after the ant once
-/// that is more than 2 away. If the ant is more than 6 away, the pet jumps to it. It never fights.
+/// The pet that follows the player's ant. It walks to a point near the ant, rests there, and sets off again once
+/// the ant is more than 2 away. If the ant is more than 6 away, the pet jumps to it. It never fights.
 class AphidPet : public Component {
 public:
     /// The ant that it follows, and a function that returns that ant's current speed, since each scene has its own.

@@ -30,7 +30,7 @@ bool KeepsAway(const Object& object) {
 // --- What a dig brings up ---
 
 int Digging::Draw(int digmode) {
-    constexpr int anyPlant = 20;  // one dig in so many brings up a plant's seed
+    constexpr int anyPlant = 20;  // one dig in this many brings up the seed of a defence plant
     const auto finest = static_cast<Rarity>(std::clamp(digmode, 1, 3) - 1);
     const bool plant = Random::Whole(1, anyPlant + 1) == anyPlant;
     std::vector<int> types;
@@ -40,7 +40,7 @@ int Digging::Draw(int digmode) {
     return Random::Of(std::span<const int>(types));
 }
 
-Handler Digging::GetEggRew(int digmode) {
+Handler Digging::Dug(int digmode) {
     const Answer<bool> dug = Till::Close({.possible = [](auto&) { return Puntos.garden.dailydigs > 0; },
                                           .give = [this, digmode] { BringUp(Draw(digmode)); }});
     co_await dug;

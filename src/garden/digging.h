@@ -7,7 +7,7 @@
 class Digging : public Single<Digging> {
 public:
     /// Called when the ant has finished digging; `digmode` is how good its spade is, 1 to 3.
-    Handler GetEggRew(int digmode);
+    Handler Dug(int digmode);
     /// Moves the spot to another free place, at least 25 away.
     void RespawnPatch();
 

@@ -69,8 +69,8 @@ void FlowerSeeds::WaterPatch(const Plot& plot) {
 
 void FlowerSeeds::HarvestPatch(const Plot& plot) { Harvest::Reap(plot); }
 
-void FlowerSeeds::GetEggRew(int digmode) {
-    if (Digging* spot = Digging::The()) spot->GetEggRew(digmode);
+void FlowerSeeds::Dug(int digmode) {
+    if (Digging* spot = Digging::The()) spot->Dug(digmode);
 }
 
 void FlowerSeeds::UpdateGemOpt() { Rewrite<Inventory>(); }

@@ -32,7 +32,7 @@ public:
 
     // --- Where seeds come from ---
     /// Called when the ant has finished digging; `digmode` is how good its spade is, 1 to 3.
-    static void GetEggRew(int digmode);
+    static void Dug(int digmode);
     /// To be called when the number of today's digs has changed, as after an advert.
     static void UpdateGemOpt();
     /// Gives the player seeds of the red sage, whose flowers pets eat. With `winalert` a message tells the player; with

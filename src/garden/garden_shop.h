@@ -2,7 +2,8 @@
 
 #include "platform/stage/single.h"
 
-/// Three offers a day: a red sage and a plant's seed for seed tokens, and tokens for gems.
+/// Three offers, each with a daily limit: a red sage seed and the seed of a random defence plant for seed tokens, and a
+/// pack of tokens for gems.
 class GardenShop : public Single<GardenShop> {
 public:
     void Enabled() override { Show(); }

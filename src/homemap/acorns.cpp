@@ -71,7 +71,7 @@ void Acorns::RespawnEgg() {
     acorn->SetPosition(Finds::NextPlace());
 }
 
-void Acorns::GetEggRew() {
+void Acorns::Gathered() {
     ++Puntos.map.acorns;
     const Chamber& chamber = chambers[DrawChamber()];
     const int capacity = (*chamber.capacity)[chamber.Level()];

@@ -11,7 +11,7 @@ public:
     void Created() override;
     void Started() override;
     /// Called when the ant has gathered the acorn, which holds fungus, leaves or seeds.
-    void GetEggRew();
+    void Gathered();
 
 private:
     void Dress();

@@ -18,15 +18,15 @@ void LoadVine(const Data& tree);
 
 // --- A new creature ---
 
-/// A new creature of this kind, away from the nest: saved and announced. It takes the place of the one that was there.
-/// With a chance of `chance` in a thousand it has the golden `skin`.
+/// Brings a new creature of this kind, away from the nest, saves it and announces it. The caller checks first that no
+/// other wild creature is there. With a chance of `chance` in a thousand it has the golden `skin`.
 void SpawnCreature(const Species& kind, int skin = 0, int chance = 0);
 
 /// The pheromone that attracts a creature. More expensive ones attract rarer creatures.
 enum class Lure : uint8_t { None, Gold, Platinum, Diamond };
 
 /// Spawns a random creature that is active at this hour and in this weather. With certain garden flowers it is always
-/// an uncommon or rare one.
+/// an uncommon or rare one, unless the player has paid for a golden one (`skinned`).
 void SpawnRandomInsect(bool skinned);
 void SpawnRandomGoldPhero();
 void SpawnRandomPlatPhero();

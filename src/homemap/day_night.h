@@ -25,6 +25,6 @@ private:
     Routine Snow();
     void ShowIcon(const char* name);
 
-    int64_t oldtime = 0;  // server milliseconds at which this half of the cycle began
+    int64_t oldtime = 0;  // server milliseconds: when this day or night began, or when the map opened
     RoutineHandle fade;
 };

@@ -82,7 +82,7 @@ public:
     void HarvestBT();
 
     // --- Its army ---
-    void Call10Soldiers();
+    void CallSoldiers();
     void AttackBt();
     void CancelAttack();
     void ReleaseArmy();

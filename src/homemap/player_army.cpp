@@ -98,8 +98,8 @@ bool MovePlayer::MayCall() const {
     return Puntos.colony.antsoldierpop >= 1 && !indoors;
 }
 
-void MovePlayer::Call10Soldiers() {
-    if (!army->Call10Soldiers()) return;
+void MovePlayer::CallSoldiers() {
+    if (!army->CallSoldiers()) return;
     MoveBt();
     Alerts::ShowAlert(Lang::assemble);
     Happened(Deed::ArmyCalled);

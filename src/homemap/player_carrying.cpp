@@ -71,9 +71,9 @@ Routine MovePlayer::GatherBar() {
 void MovePlayer::TakeYield(Object& object) {
     Source* source = object.Get<Source>();
     if (!source) {
-        if (object.Tag() == "Acorn" && Acorns::The()) Acorns::The()->GetEggRew();
+        if (object.Tag() == "Acorn" && Acorns::The()) Acorns::The()->Gathered();
         if (object.Tag() == "EaEgg" && EggHunt::The()) EggHunt::The()->GetEggRew();
-        if (object.Name() == "Patch") FlowerSeeds::GetEggRew(spade);
+        if (object.Name() == "Patch") FlowerSeeds::Dug(spade);
         return MoveBt();
     }
     Object* piece = source->TakePiece();

@@ -107,7 +107,7 @@ Routine SavedMap::Populate() {
     }
     if (const int netcode = Take(lastStep, tree)) co_await netwpanel->Stop(netcode);
     Puntos.account.cansavenow = true;
-    if (Puntos.account.firstimer == 1) SaveData::SaveResources();  // or an absence would be paid twice
+    if (Puntos.account.firstimer == 1) SaveData::SaveResources();  // or the harvest while away could count twice
     loadingpanel->SetActive(false);
     if (std::exchange(Puntos.raid.enemymissing, false)) Alerts::ShowAlert(Lang::playernotfound);
     StopRoutines();

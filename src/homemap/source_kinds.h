@@ -21,7 +21,7 @@ struct SourceKind {
     Refill refill = Never;
     std::string_view pictures = {};      ///< followed by 1 (full) to 4 (nearly gone)
     Ref<Object>& (*chosen)() = nullptr;  ///< where the workers gather this kind
-    bool* (*flag)() = nullptr;           ///< tells that one is chosen
+    bool* (*flag)() = nullptr;           ///< set while one is chosen
     int event = 0;                       ///< number of the seasonal event that it belongs to
 };
 

@@ -21,7 +21,7 @@ void ArmyButtons::Created() {
             if (MovePlayer* player = MovePlayer::The()) (player->*handler)();
         };
     };
-    press("recruitbt", &MovePlayer::Call10Soldiers);
+    press("recruitbt", &MovePlayer::CallSoldiers);
     press("defbt", &MovePlayer::BTDeployDef);
     owner.Need<Image>("defbt/cooldown").from = Canvas::Look::Clock;
 }

@@ -2,7 +2,8 @@
 
 #include "platform/stage/single.h"
 
-/// The army window's buttons for breeding soldiers: one, one after the other, or all missing ones at once for gems.
+/// The army window's buttons for breeding soldiers: a single one, one after another automatically, or all missing ones
+/// at once for gems.
 class BreedingButtons : public Single<BreedingButtons> {
 public:
     void Created() override;

@@ -43,7 +43,7 @@ void ReadSkin2Owned(int i, const Data& stored) {
     }
 }
 
-/// The gift of a day is the one after the last that was claimed, if that was yesterday's.
+/// Which of the seven daily gifts is next: the one after the last claimed, or the first if the player has missed a day.
 int GiftOf(int today, int lastDay, int claimed) {
     return today - lastDay == 1 && claimed >= 1 && claimed < 7 ? claimed + 1 : 1;
 }

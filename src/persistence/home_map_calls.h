@@ -12,14 +12,14 @@ class Object;
 /// Calls from saving and loading to the home map. The part of the map that is responsible for one sets it when the map
 /// opens.
 struct HomeMapCalls {
-    // --- Asked ---
+    // --- Questions to the map ---
     /// How much is left in a source or a carcass, including what ants are still carrying home from it. Not set where
     /// there is no home map, and until the saved amounts have been restored.
     std::function<float(const Object&)> amountLeft;
     /// How much of a stock ants are carrying around: it still counts as stored.
     std::function<int(int*)> amountOut;
 
-    // --- Told ---
+    // --- What the map has to do ---
     std::function<void(int chamber, int64_t seconds)> startCountdown;  ///< an upgrade begins
     std::function<void(int notice, Text title, Text text, int64_t seconds)> scheduleNotice;
     std::function<void(int notice)> cancelNotice;

@@ -23,9 +23,10 @@ DataNode Entry(std::string_view name) { return Outbox::Shared() / "SocNicks" / L
 bool Names::Taken(const Data& entry, int today) try {
     if (!entry.Exists()) return false;
     const std::string text = PlainText(entry);
-    const size_t line = text.find('_');
-    if (line == text.npos) return true;
-    return text.substr(0, line) != Puntos.account.fbid && today - WholeOf(Data(text.substr(line + 1))) < daysKept;
+    const size_t underscore = text.find('_');
+    if (underscore == text.npos) return true;
+    return text.substr(0, underscore) != Puntos.account.fbid &&
+           today - WholeOf(Data(text.substr(underscore + 1))) < daysKept;
 } catch (const Unreadable&) {
     return true;
 }
@@ -34,7 +35,8 @@ Answer<Names::Verdict> Names::Check(std::string name) {
     const Text refused = CheckName(name);
     if (refused != Text()) co_return Verdict{false, refused};
     if (name == Puntos.account.nickname) co_return Verdict{false, Lang::nickinuse};
-    // Here the colony has only lost its name. The server accepts its writes from a single device.
+    // This is a saved colony that has only lost its name. The server accepts its writes from one device only, so this
+    // device takes over.
     if (Puntos.account.firstimer && Puntos.account.nickname.empty()) Online::ClaimDevice();
     if (!Puntos.account.nettime) {
         const bool stamped = co_await Online::AskTime(Outbox::Colony(), patience);

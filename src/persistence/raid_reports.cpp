@@ -109,7 +109,7 @@ Handler RaidRecord::Report(float destroyed, int elochange) {
 
     const bool left = co_await Leave(record / "PendAttacks", Puntos.raid.currentenemybattlelogammount, report);
     if (!left) {
-        spdlog::warn("The opponent does not learn of the raid");
+        spdlog::warn("The opponent could not be told about the raid");
         Outbox::Write(match / "uat", 0);
         co_return;
     }
@@ -149,7 +149,7 @@ Answer<bool> RaidRecord::ReadRaids() {
         try {
             Puntos.raid.pendattacks.push_back(std::make_shared<Attacks>(ReadRaid(raid)));
         } catch (const Unreadable& error) {
-            spdlog::warn("A raid's report left out: {}", error.what());
+            spdlog::warn("A raid's report was skipped: {}", error.what());
             Puntos.raid.pendattackelo = rating;
         }
     }

@@ -92,7 +92,7 @@ Handler QuitOnceWritten() {
         written = co_await Outbox::Answered(patience);
         open = open || Services::Agreeing();
     }
-    if (!written) spdlog::warn("Nobody has confirmed what was saved last");
+    if (!written) spdlog::warn("The last save was not confirmed");
     Stage::Quit();
 }
 

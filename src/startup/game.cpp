@@ -52,7 +52,7 @@ bool WaitsForPlayer() {
     return Stage::Scene() == "Scene01" && (Puntos.account.guest || SaveData::AtHome());
 }
 
-void ConnectRooms() {
+void ConnectModules() {
     Sound::wanted = [] { return Puntos.settings.sfx == 1; };
     Music::wanted = [] { return Puntos.settings.music == 1; };
     Label::textOf = [](std::string_view key) -> std::optional<std::string> {
@@ -85,7 +85,7 @@ void Game::Start(const Options& options) {
     Services::Start({.folder = options.data, .server = options.server});
     Notis::DropOverdueCall();
     ReadDeviceSettings();
-    ConnectRooms();
+    ConnectModules();
     Window::Open(
         {.width = options.width, .height = options.height, .visible = options.visible, .resizable = options.resizable});
     Interface::Open();

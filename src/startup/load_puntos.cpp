@@ -48,7 +48,7 @@ enum NetCode {
     timeLost = 45
 };
 
-/// Is never answered: a function that waits for this ends with the scene.
+/// Never answers: a function that waits for this ends with the scene.
 Handler Forever() { return {}; }
 
 /// Finds out the player's IP address, as the server sees it.

@@ -68,7 +68,7 @@ void TakeEvent(const Data& value) {
 void TakeCreature(const Data& value) {
     Puntos.events.eventcr = std::max(WholeOf(value), 0);
     if (Puntos.events.eventcr == 0 || CreatureEvent::Comes(Puntos.events.eventcr)) return;
-    spdlog::error("There is no event of species {}: it never comes by itself", Puntos.events.eventcr);
+    spdlog::error("Species {} cannot have an event of its own", Puntos.events.eventcr);
     Puntos.events.eventcr = 0;
 }
 

@@ -67,7 +67,7 @@ Routine SideEntrance::Enter() {
     const auto entering = SignIn::With(SignIn::LastProvider().value_or(Provider::Google), true);
     const SignIn::Outcome outcome = co_await entering;
     if (outcome.how != SignIn::Outcome::Entered) {
-        spdlog::error("Nobody could sign in {}", outcome.error);
+        spdlog::error("Signing in failed: {}", outcome.error);
         co_return Stage::Quit();
     }
     const auto asked = (Outbox::Shared() / "MyVars").Read();

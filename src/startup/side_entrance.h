@@ -4,8 +4,9 @@
 
 #include "platform/stage/component.h"
 
-/// Opens scenes that can't be reached from within the game, for `--scene NAME`. No colony is loaded for them, so none
-/// is taken over from another device. For the same reason there is no way home: leaving such a scene ends the game.
+/// Opens scenes that can't be reached from within the game, for `--scene NAME`. No colony is loaded for them. So a
+/// game that the player has open on another device isn't closed, and there is no home map to return to: leaving such a
+/// scene ends the game.
 class SideEntrance : public Component {
 public:
     /// Whether there is one with this name; some can only be opened in the player's own world.

@@ -30,7 +30,7 @@ void Enter(const Way& way, const Account& account) {
     Settings::Set("logmethod", static_cast<int>(way.provider));
 }
 
-/// Where nobody has signed in yet, the quiet way fails, and the player is asked.
+/// The quiet way fails if nobody has signed in on this device yet. Then the provider's dialog opens.
 Answer<Credential> Ask(Provider provider, bool quietly) {
     if (quietly) {
         const Credential known = co_await SignInKit::For(provider).SignIn(true);

@@ -10,7 +10,7 @@ public:
     void Started() override;
     void Frame() override;
 
-    /// Once `Puntos.account.customscreen` is known.
+    /// To be called once `Puntos.account.customscreen` is known.
     void ShowSeason();
 
 private:

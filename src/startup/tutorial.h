@@ -11,7 +11,7 @@ public:
     void Started() override;
     void Frame() override;
 
-    /// The player did what the current step asked for.
+    /// To be called when the player has done what the current step asked for.
     static void TriggerNextTut();
 
     // --- The buttons of the guide ---

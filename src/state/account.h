@@ -24,7 +24,7 @@ struct AccountState {
     int64_t nettime = 0;  // 0 until the server has answered
 
     int whereisplayer = 0;  // 0 in the player's nest, 1 outside, 2 in the red nest, 4 up the tree
-    int customscreen = 0;   // opening picture: 1 snow, 2 Halloween
+    int customscreen = 0;   // opening picture: 1 snow, 2 Halloween, 3 anniversary
 
     // Loading and saving.
     float loading = 0;          // steps of the loading bar, 1 to 25

@@ -57,7 +57,7 @@ struct ClanLimits {
     // Limits for what a clan may require of new members.
     static constexpr int highestChamber = 12, lowestElo = 700, highestElo = 99'999;
     static constexpr int mostRequests = 15;
-    static constexpr int mostAsked = 1999;  // of a gift
+    static constexpr int mostAsked = 1999;  // goods in one request for a gift
     static constexpr int mostInPool = 99'999'999;
     static constexpr int perkLasts = 604'800;  // seconds
 };
@@ -94,8 +94,8 @@ struct ClanInvite {
 /// The player's clan.
 struct ClanState {
     static constexpr int topLevel = 12;
-    /// The perk level, 0 to 2, for a clan's level. It decides the perks' price and strength, and members may donate to
-    /// the pool that many times a day plus one.
+    /// The perk level, 0 to 2, for a clan's level. It decides the perks' price and strength. Members may donate to the
+    /// pool once a day, and once more for each perk level.
     static constexpr int TierOf(int level) {
         constexpr int second = 6;
         return level >= topLevel ? 2 : level >= second ? 1 : 0;
@@ -111,7 +111,7 @@ struct ClanState {
     int tempoints = 0;   // towards the next level
     ListOf<ClanMember> clmembers;
     ListOf<ClanInvite> clsearchers;        // clans listed for joining
-    std::vector<std::string> clanskicked;  // clans that kicked the player today, and can't be rejoined
+    std::vector<std::string> clanskicked;  // clans that kicked the player today: only an officer can let them in again
     int lastdayjoinedclan = 0;             // server day
     int64_t clpaid = 0;                    // number of the last bill that was settled: see Till::Bill
     bool clanfirstlog = false;             // the clan has been told that the player is online

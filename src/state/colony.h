@@ -44,6 +44,6 @@ struct ColonyState {
                                                          1.1, 1, 0.9, 0.8, 0.7, 0.6, 0.5};
     static constexpr LevelTable<int> soldierhp{0, 15, 20, 25, 30, 35, 40, 45, 50, 55, 60, 65, 70, 75, 80};
 
-    int64_t secsoff = 0;  // seconds that the player was away; 0 once the workers' harvest for them is stored
+    int64_t secsoff = 0;  // seconds that the player was away; 0 once the workers' harvest of that time is stored
     int redenemies = 0;   // red ants that the workers may have met in that time
 };

@@ -96,5 +96,5 @@ struct CoopState {
     bool frogpractice = false;    // the same for this room alone
     int frogpracticemax = 3;      // a day
     int frogpracticecounter = 0;  // today
-    int frogpenalized = 0;
+    int frogpenalized = 0;        // saved and loaded, but not used
 };

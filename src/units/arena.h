@@ -39,7 +39,7 @@ public:
 
     /// The properties of an ant that differs here from the home map; null for all others.
     virtual const Caste* CasteOf(const Fighter&) const { return nullptr; }
-    /// How one ant strikes another; null when it doesn't. See Blows.
+    /// How an ant strikes another fighter; null when it doesn't. See Blows.
     virtual const Blow* BlowOf(const Fighter& /*who*/, const Fighter& /*whom*/) const { return nullptr; }
     /// The winner has killed the loser in a duel.
     virtual void DuelWon(const Fighter& /*winner*/, const Fighter& /*loser*/) {}

@@ -35,7 +35,7 @@ void ArmyCommand::Created() {
 
 // --- Its soldiers ---
 
-bool ArmyCommand::Call10Soldiers() {
+bool ArmyCommand::CallSoldiers() {
     if (owner.Get<Fighter>()->dead || !rules.mayCall()) return false;
     armymode = true;
     GetClosers(rules.largest ? rules.largest() - currentarmy : std::numeric_limits<int>::max());

@@ -51,7 +51,7 @@ public:
 
     // --- Its buttons ---
     /// Forms an army, or fills it up: the nearest soldiers come first. False if nobody may be called.
-    bool Call10Soldiers();
+    bool CallSoldiers();
     void AttackBt();
     /// Also called when the target is dead, in the air or hidden.
     void CancelAttack();

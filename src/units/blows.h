@@ -8,7 +8,7 @@ class Body;
 class Fighter;
 struct Kind;
 
-/// How one ant strikes another: a row for each pair, in the table of their arena. The first row that fits counts.
+/// How an ant strikes another fighter: a row for each pair, in the table of their arena. The first fitting row counts.
 struct Blow {
     enum Extra : uint8_t { None, EachBlow, EveryOther };
     enum Ends : uint8_t {
@@ -41,7 +41,8 @@ struct Blow {
 };
 
 /// An ant's bouts, one at a time. An ant that touches an enemy begins one: it waits, checks that the enemy is still the
-/// same living ant on the same side of the nest's door, strikes, and waits again. Being pushed apart does not end it.
+/// same living fighter on the same side of the nest's door, strikes, and waits again. Being pushed apart does not end
+/// the bout.
 ///
 /// It sits beside a Fighter and its Mind. A bout calls `FightBack` on the enemy's Mind, and `BoutOver` on its own. An
 /// ant that dies of a blow strikes no more.

@@ -6,10 +6,10 @@
 class Animator;
 
 /// What all ants and creatures have in common: they step to a point, turn, are shown only where the player is, spin
-/// when they die, and go back to their pool. A Mind beside it (for jobs, armies, hunger) decides what it does, and for
-/// the player's own ant `Steering`.
+/// when they die, and go back to their pool. What the unit does is decided by a Mind beside it (jobs, armies, hunger),
+/// or by `Steering` for the player's own ant.
 ///
-/// Its object has a picture below it, `ant` for ants, with an Animator that knows "walking" and "dead".
+/// Its object has a child with the picture (`ant` for ants) and an Animator that knows "walking" and "dead".
 class Body : public Component {
 public:
     /// Map units per second.

@@ -93,7 +93,7 @@ bool Detour::Exists(Vec2 from, Vec2 to, Place place) {
 
 Vec2 Detour::Toward(Vec2 goal, Vec2 here, Place place) {
     constexpr double every = 0.4;
-    constexpr float farther = 3;  // a goal that has moved farther than this is another one
+    constexpr float farther = 3;  // a goal that has moved farther than this counts as a new one
     const bool same = Clock::Game() < looksAgain && Distance(goal, sought) < farther;
     if (same && (!around || here != corner)) return around ? corner : goal;
     looksAgain = Clock::Game() + every;
@@ -109,7 +109,7 @@ Vec2 Detour::Toward(Vec2 goal, Vec2 here, Place place) {
     const size_t first = FirstInSight(here, net.points, lengths);
     if (first == net.points.size()) return corner;
     constexpr Vec2 aside{0.7f, 0.7f};
-    corner = Random::Around(net.points[first], aside);  // nobody walks in another's footsteps
+    corner = Random::Around(net.points[first], aside);  // so that ants don't walk in single file
     if (WallBetween(here, corner)) corner = net.points[first];
     return corner;
 }

@@ -36,8 +36,8 @@ struct Habits {
     const Kind* heard = &Kind::RedWorker;  ///< the kind of ant whose death at its touch can be heard
     // In the fire ants' nest:
     bool alert = false;  ///< it notices at once, not at its next look, that its prey can't be attacked any more
-    /// Seconds by which the ground that its cloud will reach is marked earlier; its stare is that much shorter. Once
-    /// the ground is marked, it doesn't turn any more.
+    /// How many seconds earlier than elsewhere it marks the ground that its cloud will reach; its stare is that much
+    /// shorter. Once the ground is marked, the creature doesn't turn any more.
     float foretells = 0;
 
     /// Not for crabs and frogs, which never live there.

@@ -58,7 +58,8 @@ public:
     float heals = 0;
     /// Finds `hitpoints` anew, for fighters whose maximum may change during their life; null for all others.
     int (*unhurt)() = nullptr;
-    /// Up to date right after a blow. Already true while a spray is killing it, and while the arena is asked.
+    /// Up to date right after a blow. Already true while a spray is killing it, and while the arena decides
+    /// whether it falls.
     bool dead = false;
 
     Fighter();
@@ -77,7 +78,7 @@ public:
     /// Null where nobody fights.
     Arena* Where() const;
 
-    /// When a soldier is called to the army, for instance, or a template becomes a species.
+    /// Changes its kind, for instance when a soldier is called to the army, or when a template becomes a species.
     void Become(const Kind& now) { Become(now, now.side); }
     void Become(const Kind& kind, Side side);
     void Enter(State state);

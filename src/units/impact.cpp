@@ -19,7 +19,7 @@ struct Feel {
     float burst;        // scale of its picture
     float sparks;       // multiplies their number
     float stops;        // seconds for which the view stops
-    double stays;       // seconds until the last crumb has vanished. Ants bite so often that theirs must make room
+    double stays;       // seconds until the last crumb has vanished; few for ants, since they bite so often
 };
 constexpr Feel feels[] = {
     {"light", 0.2f, 0.45f, 0.5f, 0, 0.7}, {"firm", 0.42f, 0.9f, 1, 0.04f, 1.4}, {"heavy", 0.42f, 1.5f, 2.5f, 0.04f, 2}};

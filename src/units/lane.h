@@ -11,7 +11,7 @@ public:
     void Created() override;
     void LateFrame() override;
     void Lead(Vec2 from, Vec2 to, float halfWidth);
-    /// What rushes along it has come as far as this: draws the furrow behind it. Also works after the mark was hidden.
+    /// Draws the furrow behind the boss, who has come as far as `place`. Also works after the mark was hidden.
     void Plough(Vec2 place);
     /// The particles that the furrow is made of, one for each step.
     std::string_view furrow = "ploughed";

@@ -7,8 +7,8 @@
 
 class Body;
 
-/// Follows a way through the nest. Every point is taken with a little jitter, so that nobody walks in another's
-/// footsteps, and on the right, so that those who come and those who go do not meet head on.
+/// Follows a way through the nest. The ant passes each point with a little jitter, so that ants don't walk in single
+/// file, and keeps to the right, so that those coming and those going don't meet head on.
 class Path {
 public:
     enum Progress { Walking, NextPoint, Arrived };

@@ -20,7 +20,8 @@ public:
         std::function<void()> stops;
         /// True if no rival can hold the ant at the moment.
         std::function<bool()> slips;
-        /// With true: a rival holds the ant in a fight, perhaps not the first one. With false: the ant can go on.
+        /// With true: a rival holds the ant in a fight; called again for each rival that joins in. With false: the ant
+        /// can go on.
         std::function<void(bool held)> fights;
         /// The ant has died: the player pays for it.
         std::function<void(Text motive)> costs;

@@ -11,7 +11,8 @@ static const Behaviour known("SideRings", Behaviour::Adds<SideRings>);
 
 namespace {
 
-constexpr float reach = 6, same = 2;          // map units around a blow: fighters get rings; blows are one quarrel
+// In map units: fighters within `reach` of a blow get rings; a blow within `same` of another continues its quarrel.
+constexpr float reach = 6, same = 2;
 constexpr double stays = 4, fades = 1;        // seconds
 constexpr float share = 0.46f, flat = 0.82f;  // radius / the picture's larger side; height / width of the ring
 constexpr float large = 1;                    // map units: above this radius, another picture keeps the ring thin

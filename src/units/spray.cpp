@@ -60,7 +60,7 @@ ParticleKind Jet(std::string_view name, float reach, float half) {
     jet.stops = true;
     jet.radius = 0.1f;  // it touches and shows no more than the ground that was marked
     jet.grows = 2;
-    jet.each = 75;  // one in so many hits: two a second
+    jet.each = 75;  // only two of them a second can hit
     return jet;
 }
 

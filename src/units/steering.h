@@ -10,8 +10,8 @@ class Fighter;
 class Joystick;
 struct Portal;
 
-/// Moves an ant as the player's finger says: to a point that it taps, after it while it drags, or by the joystick. The
-/// ant slides along walls, water and bark, and goes through the doors that it touches.
+/// Lets the player move an ant: to a point that they tap, after the finger while it drags, or by the joystick. The ant
+/// slides along walls, water and bark, and goes through the doors that it touches.
 ///
 /// It sits on the player's own ant, beside its Body, which it moves. While it is switched off, other components can
 /// move the ant.
@@ -23,7 +23,7 @@ public:
         std::function<bool(const Object& under, Vec2 point)> takes;
         /// Does a finger on this lead the ant there?
         std::function<bool(const Object& under, Vec2 point)> leads;
-        /// The player sends the ant somewhere: whatever it was about to do is off.
+        /// The player sends the ant somewhere: whatever it was about to do is cancelled.
         std::function<void()> setsOff;
         /// The door that this area belongs to; null if there is none, or if the ant may not go through.
         std::function<const Portal*(const Object& area)> door;

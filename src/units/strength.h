@@ -17,5 +17,5 @@ struct Strength {
     int swoops = 0;     ///< damage of the one blow with which a flyer comes down
     float cools = 0;    ///< seconds until it hides or sprays over its tail again; 0: as in the meadow
     int sprays = 1;     ///< damage of that spray, each time
-    int regains = 1;    ///< hit points that it regains whenever a healer's cloud reaches it
+    int regains = 1;    ///< hit points that a healer's cloud gives it each time; for a frog, also its croak's damage
 };

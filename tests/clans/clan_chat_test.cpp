@@ -192,7 +192,7 @@ TEST_F(ClanChatTest, TheQueenCallsForMembersOnceAVisit) {
     EXPECT_EQ(Clans("Recruit/" + std::to_string(ServerTime::Day()) + "/Antlords").Text(), "Antlords-1-700-1");
 }
 
-TEST_F(ClanChatTest, WithoutAClanOneReadsWhoWouldTakeThePlayer) {
+TEST_F(ClanChatTest, WithoutAClanThePlayerSeesWhichClansRecruit) {
     const std::string today = "Recruit/" + std::to_string(ServerTime::Day()) + '/';
     Services::Put("cl1", today + "Antlords", "Antlords-3-1200-5");
     Services::Put("cl1", today + "Best", "Best-3-1201-5");

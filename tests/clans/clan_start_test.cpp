@@ -7,14 +7,14 @@
 
 class ClanStartTest : public ClanTest {};
 
-TEST_F(ClanStartTest, WhoWasKickedWhileAwayHearsOfIt) {
+TEST_F(ClanStartTest, APlayerKickedWhileAwayIsTold) {
     Found("Antlords");
     Say("Antlords");
     Services::Put("cl1", "Notis/" + Puntos.account.fbid + "/kicked/Antlords", "1");
     ClanStart::The()->Init();
     EXPECT_EQ(Told(), "You were kicked from the clan");
     EXPECT_FALSE(Puntos.clan.hasclan);
-    EXPECT_TRUE(Puntos.clan.loadedclaninfo) << "or no raid could be searched";
+    EXPECT_TRUE(Puntos.clan.loadedclaninfo) << "otherwise no opponent for a raid could be searched";
     EXPECT_EQ(Puntos.clan.clanskicked, std::vector<std::string>{"Antlords"});
     Soon([] { return !Clans("Notis/" + Puntos.account.fbid + "/kicked").Exists(); });
     EXPECT_FALSE(ClanStart::The()->RecentlyLeft());

@@ -37,7 +37,7 @@ protected:
 
 }  // namespace
 
-TEST_F(GiftsTest, WhoAsksGetsAFifthOfTheChamberAndNoMoreThanFits) {
+TEST_F(GiftsTest, ARequestIsForAFifthOfTheChamberAndNoMoreThanFits) {
     const struct {
         int amount, type;
         const char* request;
@@ -57,7 +57,7 @@ TEST_F(GiftsTest, NothingIsAskedForInVain) {
     Puntos.stock.leafammount = 1000;
     Wait(Gifts::AskDonation(2));
     EXPECT_EQ(Told(), "At maximum capacity");
-    EXPECT_EQ(Puntos.clan.clask, 0) << "he may ask for something else";
+    EXPECT_EQ(Puntos.clan.clask, 0) << "the player may still ask for something else";
     Puntos.chambers[Chamber::Queen].level = 1;
     Gifts::AskDonation(1);
     EXPECT_EQ(Told(), "Upgrade the Queen's chamber to level 2");
@@ -92,7 +92,7 @@ TEST_F(GiftsTest, TheSlowerOneGivesWhatIsStillMissing) {
     EXPECT_FALSE(Request("ben888").Exists());
 }
 
-TEST_F(GiftsTest, WhoIsGoneGetsNothingAndNothingIsPaid) {
+TEST_F(GiftsTest, AMemberWhoHasLeftGetsNothingAndNothingIsPaid) {
     BenAsks();
     const auto given = Gifts::DonateMember("ben888", 100);
     Services::Put("cl1", "Clans/Antlords/Dons/ben888", {});

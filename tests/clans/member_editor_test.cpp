@@ -35,7 +35,7 @@ protected:
 
 }  // namespace
 
-TEST_F(MemberEditorTest, EachRankMayWhatItsStandingAllows) {
+TEST_F(MemberEditorTest, RanksDecideWhoMayEditAMember) {
     Rule(ClanRank::Major);
     struct {
         int mine;
@@ -94,7 +94,7 @@ TEST_F(MemberEditorTest, TheQueenGivesRanksButOnlyTwoSupermajors) {
     EXPECT_FALSE(WasSaid("-4-dora5-0"));
 }
 
-TEST_F(MemberEditorTest, WhoWasChosenIsKickedWhateverTheListDoesMeanwhile) {
+TEST_F(MemberEditorTest, TheChosenMemberIsKickedEvenIfTheListChanges) {
     Rule(ClanRank::Queen);
     Services::Put("cl1", "Clans/Antlords/Dons/ben888", "Ben-2-0-100");
     Edit("ben888");

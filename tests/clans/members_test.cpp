@@ -33,7 +33,7 @@ TEST_F(MembersTest, TheListHasSevenOrders) {
     ClanMember& ben = *ClanMirror::Find("ben888");
     ben.last = now - 259'300;  // three days
     ben.xp = 1;
-    ben.pts = 7;  // as édith: she stays before him
+    ben.pts = 7;  // as many as édith, who stays before him
     ben.qc = 6;
     const char* const orders[] = {
         "Anna Ben édith Zoe ", "édith Anna Ben Zoe ", "édith Ben Zoe Anna ", "Zoe édith Ben Anna ",

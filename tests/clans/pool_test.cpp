@@ -145,7 +145,7 @@ TEST_F(PoolTest, BodyPartsAloneAreNoGift) {
     EXPECT_EQ(Puntos.clan.cldons, 0);
 }
 
-TEST_F(PoolTest, AFullLevelIsRaisedOnceByWhoMay) {
+TEST_F(PoolTest, OnlyChiefsRaiseAFullLevelAndOnlyOnce) {
     Become({{"Points", 10'000}});
     Soon([] { return ClanPool::CanRise(); });
     Handler raised = Page().LvlUp();

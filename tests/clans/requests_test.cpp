@@ -35,7 +35,7 @@ protected:
 
 }  // namespace
 
-TEST_F(RequestsTest, OfficersAnswerWhoAsks) {
+TEST_F(RequestsTest, OfficersAcceptAndRejectRequests) {
     Rule(ClanRank::Major);
     Press("clanpanel/yesclanpanel/about/reqbt");
     EXPECT_EQ(Told(), "There are no requests");

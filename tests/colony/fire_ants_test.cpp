@@ -32,7 +32,7 @@ protected:
     static float Pace(const Object& ant) { return ant.Get<Body>()->speed; }
 };
 
-TEST_F(FireAntsTest, APetInTheirWaySlowsThemDown) {
+TEST_F(FireAntsTest, AnAphidPetSlowsThemDown) {
     EXPECT_FLOAT_EQ(Pace(FireAnt::Appear(FireAnt::Raider, home)->owner), 3);
     Puntos.garden.activepet = std::make_shared<Pet>();
     Puntos.garden.activepet->stat1 = 12;

@@ -136,7 +136,7 @@ TEST_F(HiveTest, ATapIsMarkedAndAnErrandIsKept) {
     EXPECT_EQ(Ant().Carried(), &Item("CombItem"));
 }
 
-TEST_F(HiveTest, WhoeverWalksAwayWithATreasureIsStung) {
+TEST_F(HiveTest, AnAntThatWalksAwayWithATreasureIsStung) {
     Open();
     Disguise();
     PutAt(besideQueen);

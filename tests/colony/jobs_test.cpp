@@ -174,7 +174,7 @@ TEST_F(JobsTest, ANewJobWaitsForTheCarriedPieceOnly) {
     EXPECT_EQ(Puntos.stock.leafammount, 1);
 }
 
-TEST_F(JobsTest, WhoeverIsLeftInTheTreeClimbsDown) {
+TEST_F(JobsTest, WorkersLeftInTheTreeClimbDown) {
     Open({{2, 1}, {8, 1}});
     Puntos.map.sourceresine = SourceAt("resin1").owner;
     Puntos.map.sourceleaf = SourceAt("leaf1").owner;

@@ -85,7 +85,7 @@ TEST_F(OfflineGatheringTest, CreditsWhatTheWorkersBroughtHome) {
         const int gained = std::accumulate(row.gains.begin(), row.gains.end(), 0);
         ASSERT_EQ(Stage::Find("idlepanel") != nullptr, gained > 0);
         if (!gained) continue;
-        EXPECT_EQ(Said("leaves/leaftx"), stocks[0]) << "not what had no room";
+        EXPECT_EQ(Said("leaves/leaftx"), stocks[0]) << "goods that found no room are left out";
         EXPECT_EQ(Said("water/wattx"), stocks[4]);
         EXPECT_EQ(Said("lost/wktx"), row.lost);
     }

@@ -20,12 +20,12 @@ namespace {
 class RivalsTest : public HuntTest {
 protected:
     template <class T>
-    static T& Bring(const char* tag, Vec2 place, int day) {
+    static T& Bring(const char* tag, Vec2 place, int job) {
         Object* ant = Pool::TakeByTag(tag);
         ant->SetPosition(place);
         ant->SetActive(true);
         auto& rival = *ant->Get<T>();
-        rival.changedstatus = day;
+        rival.changedstatus = job;
         return rival;
     }
     static bool Carries(const Object& ant, std::string_view tag) {
@@ -54,11 +54,11 @@ TEST_F(RivalsTest, RedWorkersStealAgainAndAgain) {
             EXPECT_LT(Distance(ant.Position(), Landmark(row.store)), 5);
             RunUntil([&] { return PlaceOf(ant) == ::Place::Outside; }, 40);
         }
-        EXPECT_EQ(SourceAt(row.source).currentammount, lay) << "nobody misses it";
+        EXPECT_EQ(SourceAt(row.source).currentammount, lay) << "the source loses nothing by it";
     }
 }
 
-TEST_F(RivalsTest, WhoeverCarriesNeitherFightsNorObeys) {
+TEST_F(RivalsTest, ALoadedAntNeitherFightsNorObeys) {
     Open();
     LiveAlone();
     auto& red =
@@ -77,7 +77,7 @@ TEST_F(RivalsTest, ARedSoldierPrefersSoldiersAndResumesItsJobOnceItsEnemyIsGone)
     Open({{Chamber::Queen, 2}});
     LiveAlone();
     Fighter &soldier = Stand("BlackSoldier", home + Vec2{1, 1}), &worker = Stand("BlackWorker", home + Vec2{-1, 1});
-    Run(8.1);  // until they have been noticed
+    Run(8.1);  // until the TagFinder has listed them
     auto& red = Bring<RivalSoldier>("RedSoldier", home + Vec2{2, 0}, RivalSoldier::Idle);
     const int whole = soldier.currenthitpoints;
     RunUntil([&] { return soldier.currenthitpoints < whole; }, 5);
@@ -111,7 +111,7 @@ TEST_F(RivalsTest, ASoldierSavesAWorkerThatARedWorkerAttacks) {
     EXPECT_FALSE(worker.dead);
 }
 
-TEST_F(RivalsTest, WhoeverFightsStaysWhereTheyMet) {
+TEST_F(RivalsTest, FightingAntsStayWhereTheyMet) {
     Open({{Chamber::Queen, 14}});
     LiveAlone();
     for (int pair = 0; pair < 8; ++pair) {

@@ -145,7 +145,7 @@ TEST_F(SoldiersTest, ItWalksThroughNeitherEarthNorBark) {
     }
 }
 
-TEST_F(SoldiersTest, ItFightsRivalsWhoComeNearAndGoesOnWithWhatItDid) {
+TEST_F(SoldiersTest, ItFightsRivalsThatComeNearAndThenGoesOn) {
     OpenAlone();
     BlackSoldier& soldier = Soldier({0, 30});  // on its way home
     Fighter &worker = Stand("RedWorker", {3, 31}), &red = Stand("RedSoldier", {14, 31}),
@@ -176,7 +176,7 @@ TEST_F(SoldiersTest, CalledBackItStaysBesideThePlayerForAMoment) {
     RunUntil(hunts, 2);
 }
 
-TEST_F(SoldiersTest, CalledBackItFightsOnlyWhoStandsInItsWay) {
+TEST_F(SoldiersTest, CalledBackItFightsOnlyRivalsInItsWay) {
     OpenAlone();
     PutPlayer({20, 40});
     const struct {
@@ -193,7 +193,7 @@ TEST_F(SoldiersTest, CalledBackItFightsOnlyWhoStandsInItsWay) {
         soldier.changedstatus = Order::Defend;
         Run(0.1);
         left.owner.Get<Blows>()->Begin(Of(soldier));
-        EXPECT_EQ(soldier.changedstatus, Order::Defend) << "it was called away from him";
+        EXPECT_EQ(soldier.changedstatus, Order::Defend) << "it was called away from this enemy";
         attacker.owner.Get<Blows>()->Begin(Of(soldier));
         EXPECT_EQ(soldier.changedstatus == Order::HuntRival, row.fights);
         for (Object* one : {&soldier.owner, &left.owner, &attacker.owner}) one->SetActive(false);
@@ -250,7 +250,7 @@ TEST_F(SoldiersTest, TheArmyIsCalledOffWhenItsTargetCannotBeStruckAnyMore) {
     for (const auto& row : cases) {
         SCOPED_TRACE(row.name);
         BlackSoldier &near = Soldier({44, 30}), &later = Soldier({40, 30});
-        ArmyCommand::The()->Call10Soldiers();
+        ArmyCommand::The()->CallSoldiers();
         Creature& spider = Place("Spider", {46, 34});
         spider.SetSwitchedOn(false);  // it only stands there
         Fighter& target = *spider.owner.Get<Fighter>();

@@ -37,7 +37,7 @@ protected:
 
 }  // namespace
 
-TEST_F(BossAttacksTest, ASlamWarnsAndKillsWhoeverStays) {
+TEST_F(BossAttacksTest, ASlamWarnsAndKillsAntsThatStay) {
     Begin(true);
     Puntos.colony.antsoldierpop = 20;
     Fighter& soldier = Soldier();

@@ -54,7 +54,7 @@ TEST_F(CoopRoomTest, AFriendComesWalksAndGoes) {
     EXPECT_FALSE(ant->InScene());
 }
 
-TEST_F(CoopRoomTest, WhoFindsNoPlaceGoesHome) {
+TEST_F(CoopRoomTest, APlayerWithoutAPlaceGoesHome) {
     Put("/Lead", "ben888");
     Put("/Open", 0);
     Put(ben, Data::ServerTime());
@@ -86,7 +86,7 @@ TEST_F(CoopRoomTest, AnAbandonedRoomCanBeOpenedAnew) {
     Soon([] { return Room("/Lead").Text() == Puntos.account.fbid && !Room("/King").Exists() && !Room(ben).Exists(); });
 }
 
-TEST_F(CoopRoomTest, ALeaderComesBackToThoseWhoWait) {
+TEST_F(CoopRoomTest, ALeaderComesBackToTheWaitingFriends) {
     Put("/Lead", Puntos.account.fbid);
     Put("/Open", 1);
     Put("/Online/" + Puntos.account.fbid + "-Anna-123456-0", Data::ServerTime());
@@ -108,7 +108,7 @@ TEST_F(CoopRoomTest, ALeaderComesBackToThoseWhoWait) {
     EXPECT_FALSE(Room("").Exists());
 }
 
-TEST_F(CoopRoomTest, WhoClosesTheWindowLeavesNobodyWaiting) {
+TEST_F(CoopRoomTest, ClosingTheWindowLeavesNobodyWaiting) {
     for (const bool benIsThere : {false, true}) {
         OpenRoom();
         Soon(AmIn);

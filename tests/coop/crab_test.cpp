@@ -53,7 +53,7 @@ struct Spot {
 
 }  // namespace
 
-TEST_F(CrabTest, WhoeverStaysOnTheMarkDiesAndWhoeverLeavesItLives) {
+TEST_F(CrabTest, AntsOnTheMarkDieAndThoseThatLeaveItLive) {
     const struct {
         int attack, variant;
         Spot marked, safe;

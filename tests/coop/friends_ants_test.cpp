@@ -52,7 +52,7 @@ TEST_F(FriendsAntsTest, GoThroughADoorOnce) {
     EXPECT_EQ(ant.Position(), inside) << "the news wasn't about his place";
 }
 
-TEST_F(FriendsAntsTest, ShowWhatWasBoughtInTheSignsOfTheRoom) {
+TEST_F(FriendsAntsTest, ShowTheBoostersThatTheirPlayersBought) {
     ComeWith(R"({"boosts":"1-0-1","qc":4})");
     Follow();
     Soon([] { return Ben() && Sees("boostsp"); });

@@ -45,7 +45,7 @@ protected:
 
 }  // namespace
 
-TEST_F(FrogAttacksTest, WhoeverStaysOnTheMarkDiesAndWhoeverLeavesItLives) {
+TEST_F(FrogAttacksTest, AntsOnTheMarkDieAndThoseThatLeaveItLive) {
     const struct {
         int attack;
         const char* variant;
@@ -75,7 +75,7 @@ TEST_F(FrogAttacksTest, WhoeverStaysOnTheMarkDiesAndWhoeverLeavesItLives) {
     EXPECT_FALSE(Frog().Attack(FrogAct::Croaks, "north"));
 }
 
-TEST_F(FrogAttacksTest, ItsTongueTakesWhoeverStaysOrTheLogBeforeHim) {
+TEST_F(FrogAttacksTest, ItsTongueTakesTheAntOrTheLogBeforeIt) {
     constexpr double marks = 6;
     const Vec2 middle{24, 21.4f}, log{27.54f, 24.94f};
     Begin();
@@ -99,8 +99,8 @@ TEST_F(FrogAttacksTest, ItsTongueTakesWhoeverStaysOrTheLogBeforeHim) {
 /// Only the friend's own game counts the frog's damage from the log.
 TEST_F(FrogAttacksTest, AFriendsLogComesHereToo) {
     Begin();
-    Soon([] { return Coop3Manager::The()->GetRandomPlayerObj("ben888") != nullptr; });
-    Coop3Manager::The()->GetRandomPlayerObj("ben888")->SetPosition({24, 13});
+    Soon([] { return Coop3Manager::The()->AntOf("ben888") != nullptr; });
+    Coop3Manager::The()->AntOf("ben888")->SetPosition({24, 13});
     ASSERT_TRUE(Frog().Attack(FrogAct::Tongue, "ben888"));
     Run(6.6);
     Put("/Dyn/ben888/hitrock", 1);

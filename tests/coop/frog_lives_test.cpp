@@ -39,7 +39,7 @@ protected:
 
 }  // namespace
 
-TEST_F(FrogLivesTest, EightOrNobody) {
+TEST_F(FrogLivesTest, TheFightNeedsEightPlayers) {
     Puntos.account.nettime = 3'900'000'000'000;
     OpenRoom(3);
     Soon(AmIn);
@@ -66,7 +66,7 @@ TEST_F(FrogLivesTest, EightOrNobody) {
     EXPECT_EQ(Puntos.raid.pherobdaily, 17);
 }
 
-TEST_F(FrogLivesTest, WhoeverIsOutLooksOnUntilGemsBringHimBack) {
+TEST_F(FrogLivesTest, ADeadPlayerWatchesUntilGemsReviveTheAnt) {
     Puntos.stock.gems = 100;
     Begin(false);
     for (const char* left : {"1", "0"}) {

@@ -74,9 +74,9 @@ TEST_F(FrogMechanicsTest, ALeafBearsOneAnt) {
     EXPECT_TRUE(Dead());
 }
 
-/// When a game that was offline hears of the flood, it is already over for all others. But a clock that differs only
-/// because the leader's window was away for a while doesn't make a move late.
-TEST_F(FrogMechanicsTest, OnlyWhoWasCutOffHearsOfTheFloodLate) {
+/// When a game that was offline hears of the flood, the flood is already over for all others. But a move isn't late
+/// just because the clocks differ, as they do after the leader's game has stalled for a while.
+TEST_F(FrogMechanicsTest, OnlyAPlayerWhoWasOfflineHearsOfTheFloodLate) {
     constexpr int away = 12;
     Begin(false);
     Online::Watch();
@@ -98,7 +98,7 @@ TEST_F(FrogMechanicsTest, OnlyWhoWasCutOffHearsOfTheFloodLate) {
     EXPECT_FALSE(Dead());
 }
 
-TEST_F(FrogMechanicsTest, WhoWasCutOffFollowsTheFrog) {
+TEST_F(FrogMechanicsTest, APlayerWhoWasOfflineFollowsTheFrog) {
     Begin(false);
     Services::SetOffline(true);
     Put("/King/hp/ben888", 500);

@@ -97,7 +97,7 @@ TEST_F(FrogRoomTest, APlayerWhoMissedItsMoveFindsItInTheSecondArena) {
     EXPECT_FALSE(Frog().Doing(FrogAct::Smoke));
 }
 
-TEST_F(FrogRoomTest, ACannonBelongsToWhoeverHoldsIt) {
+TEST_F(FrogRoomTest, ACannonStaysTakenUntilItsPlayerLeaves) {
     Begin(true);
     Soon([] { return Coop3Manager::The()->Find("ben888") != nullptr; });
     Put("/Dyn/ben888/Cannon", "3_1");

@@ -168,7 +168,7 @@ TEST_F(LobbyTest, ReservedGemsBuyNothingElse) {
     EXPECT_TRUE(GemShop::The()->owner.Active());
 }
 
-TEST_F(LobbyTest, WhoStopsWaitingForASearchHasReservedNothing) {
+TEST_F(LobbyTest, ACancelledSearchReservesNothing) {
     Puntos.stock.gems = 75;
     Interface::Find("socialpanel")->SetActive(true);
     EntryPanel::The()->OpenCard(1);

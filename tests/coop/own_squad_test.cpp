@@ -67,7 +67,7 @@ protected:
     }
 };
 
-TEST_F(OwnSquadTest, BitesWhomItWasSentAt) {
+TEST_F(OwnSquadTest, BitesTheTargetItWasSentAt) {
     Puntos.garden.fbonus1 = std::make_shared<Flower>(Flower{.type = static_cast<int>(FlowerBonus::ExtraDamage)});
     Attack();
     Soon([] { return Orders() == "011-111-211-311-411"; });

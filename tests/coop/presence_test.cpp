@@ -33,7 +33,7 @@ protected:
     }
 };
 
-TEST_F(PresenceTest, TheLeaderDropsWhoIsSilent) {
+TEST_F(PresenceTest, TheLeaderDropsSilentPlayers) {
     OpenRoom();
     Soon(AmIn);
     Come("ben888");

@@ -69,7 +69,7 @@ TEST_F(ReadyCheckTest, TheFrogWaitsForEight) {
     EXPECT_FALSE(DoorOpen());
 }
 
-TEST_F(ReadyCheckTest, WhoKeepsTheOthersWaitingGoesHome) {
+TEST_F(ReadyCheckTest, APlayerWhoKeepsTheOthersWaitingGoesHome) {
     Put("/Lead", "ben888");
     Put("/Open", 1);
     Come("ben888", true);

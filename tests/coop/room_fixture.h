@@ -40,7 +40,7 @@ protected:
         Services::Put("bdcf", std::string(RoomRules::Now().root), {});
     }
 
-    /// As its leader, or as one who follows Ben.
+    /// Opens a room, led by Anna or by Ben.
     static void OpenRoom(int room = 1, bool leads = true) {
         Puntos.coop.cooproom = room;
         Puntos.coop.coopmode = leads ? 2 : 4;

@@ -98,7 +98,7 @@ TEST_F(RoomResultsTest, AWinIsKeptAsSoonAsTheLastBossLiesThere) {
     EXPECT_GT(Puntos.map.tertimelast, 0) << "they rest, and wake again";
 }
 
-TEST_F(RoomResultsTest, WhoBeatsTheLastBossHasWonThoughHisLeaderIsLost) {
+TEST_F(RoomResultsTest, BeatingTheLastBossWinsEvenIfTheLeaderIsLost) {
     for (const bool isTold : {true, false}) {
         Put("/Lead", "ben888");
         Put("/Open", 1);

@@ -65,7 +65,7 @@ protected:
 
 }  // namespace
 
-TEST_F(TermitesTest, WhoStaysDiesAndWhoWalksAwayLives) {
+TEST_F(TermitesTest, AntsThatStayDieAndAntsThatWalkAwayLive) {
     const Vec2 king{0, -10}, head = Queen().Position();
     const auto aside = [](const char* what, Object& (*boss)(), int attack, int variant, Vec2 from, Vec2 to) {
         const Vec2 on = Lerp(from, to, 0.5f), way = (to - from).Unit();
@@ -98,7 +98,7 @@ TEST_F(TermitesTest, TheQueenBurstsAsOftenAsSheDoesAllElse) {
     EXPECT_NEAR(blasts, 2000, 120);
 }
 
-TEST_F(TermitesTest, NothingRunsOverThoseWhoComeIn) {
+TEST_F(TermitesTest, NothingRunsOverAntsThatComeIn) {
     const auto near = [](Vec2 from, Vec2 to, Vec2 place) {
         float least = Distance(from, place);
         for (float along = 0; along <= 1; along += 0.02f)

@@ -33,7 +33,7 @@ TEST_F(AntsAtWarTest, OursWinsWithAFewWounds) {
     EXPECT_NEAR(RunUntil([&] { return ours.currenthitpoints > left + 1; }, 9), 8, 0.1);
 }
 
-TEST_F(AntsAtWarTest, WhoeverDoesNotDefendHimselfLastsElevenSeconds) {
+TEST_F(AntsAtWarTest, AnAntThatDoesNotDefendItselfLastsElevenSeconds) {
     Open({{Chamber::Queen, 2}});
     Fighter &ours = Stand("BlackSoldier", home), &red = Stand("RedSoldier", home + Vec2{1, 0});
     Of(red).Begin(ours);

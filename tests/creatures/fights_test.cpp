@@ -21,7 +21,7 @@ protected:
     static const Object& Part(const Creature& creature, const char* name) { return creature.owner.Need(name); }
 };
 
-TEST_F(FightsTest, ACloudTakesWhoeverStandsByItsPrey) {
+TEST_F(FightsTest, ACloudKillsAntsBesideItsPrey) {
     Open();
     Creature& beetle = Place("Bombardier");
     const Object &alarm = Part(beetle, "chatbubble"), &cloud = Part(beetle, "cloud");
@@ -67,7 +67,7 @@ TEST_F(FightsTest, ABombardierWhosePreyLeavesWalksOn) {
     EXPECT_NE(beetle.owner.Position(), before);
 }
 
-TEST_F(FightsTest, AHornedBeetleAnswersWhoeverStrikesIt) {
+TEST_F(FightsTest, AHornedBeetleStrikesBack) {
     Open({{Chamber::Food, 1}});
     Creature& beetle = Place("RBeetle");
     beetle.body->speed = 0;
@@ -110,7 +110,7 @@ TEST_F(FightsTest, AHornedBeetleAnswersWhoeverStrikesIt) {
     EXPECT_EQ(window->Need<Label>("text").Text(), std::string(Lang::killedbyrbeetle));
 }
 
-TEST_F(FightsTest, AHornedBeetleForgetsWhoIsTooFarAway) {
+TEST_F(FightsTest, AHornedBeetleForgetsAttackersThatAreTooFarAway) {
     Open();
     Creature& beetle = Place("RBeetle");
     beetle.body->speed = 0;

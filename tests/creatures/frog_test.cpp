@@ -55,7 +55,7 @@ TEST_F(FrogTest, TheTongueFliesToWhereItsPreyStood) {
     EXPECT_LE(RunUntil([] { return TongueOut() == 0; }, 3), 3);
 }
 
-TEST_F(FrogTest, WhoDrinksIsOutOfItsReach) {
+TEST_F(FrogTest, ADrinkingAntIsOutOfItsReach) {
     BlackWorker& worker = AddWorker({76, 79}, Water);
     RunUntil([&] { return Carried(worker); }, 20);
     EXPECT_FALSE(Aims());

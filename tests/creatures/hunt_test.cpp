@@ -87,7 +87,7 @@ TEST_F(HuntTest, TheOrderOfPreyDecidesAndItsDistanceKeepsIt) {
     EXPECT_FALSE(mantis.sight.Prey());
 }
 
-// Whatever takes its prey away, the next one is stared at in full.
+// Whatever takes its prey away, the creature stares at the next one for the full time.
 TEST_F(HuntTest, APreyThatIsGoneEndsTheEngagement) {
     Open();
     const struct {
@@ -165,7 +165,7 @@ TEST_F(HuntTest, ACreatureThatMayNotFallHuntsOn) {
     EXPECT_NEAR(RunUntil(survives, 6), 4, 1) << "although it is struck meanwhile";
 }
 
-TEST_F(HuntTest, AreasAndCloudsHarmWhoeverIsInThem) {
+TEST_F(HuntTest, AreasAndCloudsHarmAllAntsInThem) {
     Open({{Chamber::Queen, 2}});
     Particles::Teach({{.name = "poison",
                        .picture = "effect/smoke",

@@ -73,7 +73,7 @@ TEST_F(DungeonRunTest, LiliesRaiseWhatAChamberBringsAndAFullStoreTakesNoMore) {
 
 // --- The ends ---
 
-TEST_F(DungeonRunTest, WhoGuardsASpotStaysAtHome) {
+TEST_F(DungeonRunTest, SoldiersThatGuardASpotStayAtHome) {
     Muster(12);
     MovePlayer::The()->DeployDef({55, 30});
     ASSERT_EQ(DefPoint::The()->armycount, 10);
@@ -98,7 +98,7 @@ TEST_F(DungeonRunTest, WhoGuardsASpotStaysAtHome) {
     EXPECT_EQ(DungMovePlayer::Company(), 0);
 }
 
-TEST_F(DungeonRunTest, WhoHasKilledTheQueenHasWon) {
+TEST_F(DungeonRunTest, KillingTheQueenWins) {
     Muster(2);
     GoIn(queensChamber);
     Nest().FireAntsDie();

@@ -43,7 +43,7 @@ TEST_F(QuestsTest, TermitesCountFromTheGoalOn) {
     EXPECT_EQ(Row(75).status, 0);
 }
 
-TEST_F(QuestsTest, WhatStandsAlreadyIsCreditedOnceMore) {
+TEST_F(QuestsTest, ExistingChamberLevelsAreCredited) {
     Puntos.chambers[Chamber::Queen].level = 4;
     Puntos.chambers[Chamber::Food].level = 8;
     Puntos.chambers[Chamber::Water].level = 3;
@@ -73,7 +73,7 @@ TEST_F(QuestsTest, TodaysFourDifferAndComeBackAsTheyWere) {
     Puntos.quests.retrievedailiesdata = true;
     Quests::GenerateDailies(false);
     EXPECT_EQ(DailiesText(), saved);
-    EXPECT_FALSE(RestoreDailies("0_0_0_0_3!0_5_0_0_0!0_6_0_0_10!0_3_0_9_10")) << "a goal of none";
+    EXPECT_FALSE(RestoreDailies("0_0_0_0_3!0_5_0_0_0!0_6_0_0_10!0_3_0_9_10")) << "a goal of 0";
     EXPECT_EQ(DailiesText(), saved);
 }
 

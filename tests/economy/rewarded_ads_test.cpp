@@ -67,7 +67,7 @@ TEST_F(RewardedAdsTest, AsksAgainUntilThereIsOne) {
     EXPECT_TRUE(Until(CanWatch, 6));
 }
 
-TEST_F(RewardedAdsTest, VeryManyInARowNeedSomebodyWhoReads) {
+TEST_F(RewardedAdsTest, AfterVeryManyInARowThePlayerMustTypeANumber) {
     int watched = 0;
     for (; !Sees("spampanel") && watched < 200; ++watched) RewardedAds::The()->HandleReward(0);
     EXPECT_GE(watched, 145);

@@ -38,7 +38,7 @@ TEST_F(ShopsTest, OnePressOneLevel) {
     Open("honeytab");
     EXPECT_EQ(Reads("honeypanel/cards/0/price"), "75");
     EXPECT_EQ(Reads("honeypanel/cards/0/bonus"), "");
-    EXPECT_EQ(Reads("honeypanel/cards/8/bonus"), "10") << "an army comes without it, too";
+    EXPECT_EQ(Reads("honeypanel/cards/8/bonus"), "10") << "ten soldiers come even without the bonus";
     for (const auto& [left, level, bonus, next] :
          {std::tuple{450, "Lv.1", "x2", "450"}, std::tuple{0, "Lv.2", "x3", "1200"}}) {
         Press("honeypanel/cards/0");
@@ -148,7 +148,7 @@ TEST_F(ShopsTest, GuestsMayLook) {
 
 // --- Pheromones ---
 
-TEST_F(ShopsTest, LowerGradesBecomeTheLeaguesOwnAndDrawSomebodyNear) {
+TEST_F(ShopsTest, PheromonesAreConvertedAndAttractACreature) {
     Puntos.leagues.elorating = 6000;
     Puntos.stock.pheroammount = 61;
     Puntos.stock.pherogoldammount = 1;
@@ -163,7 +163,7 @@ TEST_F(ShopsTest, LowerGradesBecomeTheLeaguesOwnAndDrawSomebodyNear) {
     Puntos.map.insectinmap = MovePlayer::The()->owner;  // any object will do
     Press("pheropanel/plat/attract");
     Run(1);
-    EXPECT_EQ(Puntos.stock.pheroplatammount, 7) << "there is somebody already";
+    EXPECT_EQ(Puntos.stock.pheroplatammount, 7) << "there is a creature already";
     Puntos.map.insectinmap = nullptr;
     Press("pheropanel/plat/attract");
     Run(1);

@@ -56,7 +56,7 @@ TEST_F(SkinsTest, AColourAndACostumeTakeTurns) {
     EXPECT_EQ(On(soldier), "costume/26/soldier");
     EXPECT_EQ(On(*Stage::Find("queen")), "costume/26/queen");
     EXPECT_EQ(On(Hatched("BlackWorker")), "costume/26/worker");
-    EXPECT_EQ(worker.Need<Sprite>("ant").Skin(), "") << "below it they are as they were born";
+    EXPECT_EQ(worker.Need<Sprite>("ant").Skin(), "") << "the ants under a costume keep their natural colour";
     Run(1);
     EXPECT_EQ(Saved("Premium/Skin/Sel"), 0);
     EXPECT_EQ(Saved("Premium/Skin2New/-1"), 26);

@@ -86,7 +86,7 @@ TEST_F(TillTest, OneDealAtATimeAndAllOfThePriceOrNothing) {
     const Answer<bool> first = Till::Close(fair), second = Till::Close(fair);
     EXPECT_TRUE(Wait(first));
     EXPECT_FALSE(Wait(second));
-    EXPECT_TRUE(Wait(Till::Close(fair))) << "the mark is free again";
+    EXPECT_TRUE(Wait(Till::Close(fair))) << "the till is free again";
     EXPECT_EQ(Puntos.stock.fungusammount, 2);
     EXPECT_EQ(given, 2);
 }
@@ -111,7 +111,7 @@ TEST_F(TillTest, APriceInTwoKindsOfTokensIsPaidWholeOrNotAtAll) {
 }
 
 // A clan takes 30 of the 40 that were offered.
-TEST_F(TillTest, WhatOthersDecideAboutIsHeldAndPaidOnlyWhenTheyTakeIt) {
+TEST_F(TillTest, AnOfferIsReservedAndOnlyPaidIfOthersTakeIt) {
     int given = 0;
     const auto offer = [&](const Answer<Ended>& decided, bool& asked) {
         const Till::Deal gift{.price = {{&Puntos.stock.fungusammount, 40}},
@@ -154,7 +154,7 @@ TEST_F(TillTest, WhatOthersDecideAboutIsHeldAndPaidOnlyWhenTheyTakeIt) {
     }
 }
 
-TEST_F(TillTest, TheGameEndsOnceWhatOthersDecideAboutIsPaid) {
+TEST_F(TillTest, QuittingWaitsUntilAnOfferIsPaid) {
     bool asked = false;
     const auto agree = [&](auto&) {
         asked = true;

@@ -129,7 +129,7 @@ TEST_F(GardenWindowTest, TwoFlowersWorkAtATimeAndNeverTwoOfAKind) {
     EXPECT_TRUE(Saved("Garden/ActiveBonus").Text().starts_with("0!15-"));
 }
 
-TEST_F(GardenWindowTest, WhatBeginsWithAFlowerEndsWithIt) {
+TEST_F(GardenWindowTest, TheEffectsOfAFlowerEndWithIt) {
     enum { Zinnia = 3, Orchid = 18 };
     const CreatureState ordinary;
     HaveFlowers({{Zinnia, 6}, {Orchid, 6}, {Zinnia, 6}});

@@ -188,7 +188,7 @@ TEST_F(GardenTest, NothingChangesWhileOffline) {
     Sow(2, 1, 5);
     Services::SetOffline(true);
     for (const auto& press : {+[] { Plots::Water(Bed(1)); }, +[] { Harvest::Reap(Bed(2)); },
-                              +[] { Plots::Unlock(Bed(3)); }, +[] { FlowerSeeds::GetEggRew(1); }}) {
+                              +[] { Plots::Unlock(Bed(3)); }, +[] { FlowerSeeds::Dug(1); }}) {
         press();
         Run(4);
     }
@@ -252,7 +252,7 @@ TEST_F(GardenTest, BetterSpadesComeWithTheWaterChamber) {
 
 TEST_F(GardenTest, AFullStackTakesNoMoreAndCostsTheDig) {
     for (const GardenKind& kind : gardenKinds) Digging::Add(kind.type, Digging::mostOfAKind);
-    FlowerSeeds::GetEggRew(3);
+    FlowerSeeds::Dug(3);
     ASSERT_TRUE(Until([] { return Puntos.garden.dailydigs == 1; }, 3));
     for (const auto& stack : Puntos.garden.seedinv) EXPECT_EQ(stack->amount, Digging::mostOfAKind);
     EXPECT_EQ(Puntos.garden.totaldigs, 0);

@@ -8,7 +8,7 @@
 
 class TrailerTest : public HomeMapTest {
 protected:
-    /// In real seconds of the film.
+    /// Runs the scene until a time in real seconds. `PlayTo(0)` starts counting.
     static void PlayTo(double second) {
         static double now;
         if (second == 0) now = 0;

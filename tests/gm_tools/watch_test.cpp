@@ -38,7 +38,7 @@ protected:
     static const std::string& Ending() { return Stage::Find("resulttx")->Get<Label>()->Text(); }
 };
 
-TEST_F(WatchTest, WhoComesInMidFightSeesTheFrogAsItIs) {
+TEST_F(WatchTest, AWatcherWhoComesInMidFightSeesTheFrogAsItIs) {
     Fight();
     Stage::OpenScene("TestCoop3");
     Run(0.1);
@@ -62,7 +62,7 @@ TEST_F(WatchTest, WhoComesInMidFightSeesTheFrogAsItIs) {
     Put("/chat", "zx81cpm2-4");
     Soon([] { return !Watches(); });
     EXPECT_EQ(Ending(), "The frog has been defeated!");
-    EXPECT_EQ(Room("/Online").Children().size(), 3u) << "he leaves no trace";
+    EXPECT_EQ(Room("/Online").Children().size(), 3u) << "the game master leaves no trace";
 }
 
 TEST_F(WatchTest, OnlyGameMastersFindARoom) {

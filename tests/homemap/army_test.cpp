@@ -48,14 +48,14 @@ protected:
 
 TEST_F(ArmyTest, TheNearestComeAndLaterOnesFillItUp) {
     Begin();
-    Ant().Call10Soldiers();
+    Ant().CallSoldiers();
     EXPECT_FALSE(Army().armymode) << "without soldiers";
 
     Soldiers(3, home + Vec2{5, 0});
-    Ant().Call10Soldiers();
+    Ant().CallSoldiers();
     EXPECT_EQ(Army().currentarmy, 3);
     const std::vector<Fighter*> far = Soldiers(5, home + Vec2{20, 0}), near = Soldiers(5, home + Vec2{2, 0});
-    Ant().Call10Soldiers();
+    Ant().CallSoldiers();
     EXPECT_EQ(Army().currentarmy, 10);
     for (const Fighter* soldier : near) EXPECT_EQ(soldier->owner.Tag(), "SoldierArmy");
     EXPECT_EQ(std::ranges::count_if(far, [](auto* soldier) { return &soldier->What() == &Kind::SoldierArmy; }), 2);
@@ -65,11 +65,11 @@ TEST_F(ArmyTest, TheNearestComeAndLaterOnesFillItUp) {
     EXPECT_FALSE(TouchMenu::The()->Open());
 }
 
-TEST_F(ArmyTest, ItSeesWhoIsNearAndForgetsWhoIsFar) {
+TEST_F(ArmyTest, ItSeesEnemiesNearbyAndForgetsDistantOnes) {
     Begin();
     Soldiers(2, home - Vec2{3, 0});
-    Ant().Call10Soldiers();
-    Ant().Call10Soldiers();
+    Ant().CallSoldiers();
+    Ant().CallSoldiers();
     Fighter& spider = *Fighter::Of(Place("Spider").owner);
     spider.owner.Get<Creature>()->SetSwitchedOn(false);
     const struct {
@@ -94,7 +94,7 @@ TEST_F(ArmyTest, OfSeveralTheLastOneOfTheListIsAttacked) {
     Fighter& flyer = Stand("BlackWorker", home + Vec2{0, 1});
     spider.Become(Kind::Of(*FindSpecies("Spider")));
     mantis.Become(Kind::Of(*FindSpecies("Mantis")));
-    Ant().Call10Soldiers();
+    Ant().CallSoldiers();
     Run(1.1);
     EXPECT_EQ(Army().Target(), &mantis);
     // As long as the last enemy of the list is in the air, the army attacks none.
@@ -108,7 +108,7 @@ TEST_F(ArmyTest, OfSeveralTheLastOneOfTheListIsAttacked) {
 TEST_F(ArmyTest, SoldiersReturnWhenTheirEnemyIsGone) {
     Begin();
     const Fighter& soldier = *Soldiers(1, home - Vec2{2, 0})[0];
-    Ant().Call10Soldiers();
+    Ant().CallSoldiers();
     const struct {
         const char* how;
         void (*vanish)(Fighter&);
@@ -138,11 +138,11 @@ TEST_F(ArmyTest, TheAttackedEnemyStaysMarkedWhereverTheAntGoes) {
     Fighter& attacked = Stand("BlackWorker", home + Vec2{3, 0});
     Fighter& other = Stand("BlackWorker", home + Vec2{12, 0});
     for (Fighter* enemy : {&attacked, &other}) enemy->Become(Kind::Of(*FindSpecies("Mantis")));
-    Ant().Call10Soldiers();
+    Ant().CallSoldiers();
     Run(1.1);
     Ant().AttackBt();
     PutAt(home + Vec2{10, 0});
-    Run(2.1);  // it loses one enemy in one look, and finds the other in the next
+    Run(2.1);  // the army looks for targets twice: first it loses one enemy, then it finds the other
     const Object& mark = *Stage::Find("targetindicator");
     EXPECT_EQ(Army().Target(), &other);
     EXPECT_EQ(mark.Position(), attacked.owner.Position());
@@ -154,7 +154,7 @@ TEST_F(ArmyTest, TheAttackedEnemyStaysMarkedWhereverTheAntGoes) {
 TEST_F(ArmyTest, ItEndsWithItsLastSoldier) {
     Begin();
     const auto soldiers = Soldiers(2, home);
-    Ant().Call10Soldiers();
+    Ant().CallSoldiers();
     soldiers[0]->Die();
     EXPECT_EQ(Army().currentarmy, 1);
     EXPECT_TRUE(Army().armymode);
@@ -166,7 +166,7 @@ TEST_F(ArmyTest, ItEndsWithItsLastSoldier) {
 TEST_F(ArmyTest, ItGoesAlongThroughTheDoorsThatAreOpenToIt) {
     Begin();
     const Fighter& soldier = *Soldiers(1, home)[0];
-    Ant().Call10Soldiers();
+    Ant().CallSoldiers();
     const struct {
         const char* door;
         int order;
@@ -181,7 +181,7 @@ TEST_F(ArmyTest, ItGoesAlongThroughTheDoorsThatAreOpenToIt) {
     PutAt(Landmark("inanthill"));
     EXPECT_EQ(soldier.owner.Tag(), "BlackSoldier");
     EXPECT_FALSE(Army().armymode);
-    Ant().Call10Soldiers();
+    Ant().CallSoldiers();
     Ant().BTDeployDef();
     EXPECT_FALSE(Army().armymode || Ant().deploydef) << "in the nest";
 }

@@ -163,7 +163,7 @@ TEST_F(LayoutTest, EverySourceIsWideEnoughAndStandsWhereItIsFoundAgain) {
     EXPECT_EQ(sources, 6);
 }
 
-// Sources move with each refill, for years. The dig spot and the acorn move, too.
+// Each refill moves a source, and there must be room even after years of play. The dig spot and the acorn move, too.
 TEST_F(LayoutTest, ThereIsAlwaysRoomForTheNextSource) {
     Open({{2, 1}, {3, 1}});
     Object& patch = Stage::Add("Patch");

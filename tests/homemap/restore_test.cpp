@@ -73,7 +73,7 @@ TEST_F(RestoreTest, ADamagedRecordLeavesTheOthersInTheirPlaces) {
     EXPECT_EQ(Puntos.map.deadresinsects[1]->ammount, 7);
 }
 
-TEST_F(RestoreTest, WhatIsLaidOutStaysForADay) {
+TEST_F(RestoreTest, AnEventItemStaysForADay) {
     const struct {
         const char* name;
         std::string item;

@@ -80,7 +80,7 @@ TEST_F(SourcesTest, AnAcornHoldsAShareOfWhatAChamberHolds) {
     for (int found = 1; found <= 10; ++found) {
         const int before = std::exchange(Puntos.stock.fungusammount, 0);
         EXPECT_TRUE(found == 1 || (before >= 63 && before <= 76)) << before;
-        Acorns::The()->GetEggRew();
+        Acorns::The()->Gathered();
         EXPECT_EQ(Puntos.map.acorns, found);
         EXPECT_GE(Distance(Acorn().Position(), {50, 36}), 25);
     }
@@ -88,7 +88,7 @@ TEST_F(SourcesTest, AnAcornHoldsAShareOfWhatAChamberHolds) {
 
     Puntos.chambers[Chamber::Seed].level = Puntos.chambers[Chamber::Leaf].level = 1;
     Puntos.stock.fungusammount = 990;
-    for (int i = 0; i < 80; ++i) Acorns::The()->GetEggRew();
+    for (int i = 0; i < 80; ++i) Acorns::The()->Gathered();
     EXPECT_EQ(Puntos.stock.fungusammount, 1000);
     EXPECT_EQ(Puntos.stock.leafammount, 50);
     EXPECT_EQ(Puntos.stock.seedammount, 50);

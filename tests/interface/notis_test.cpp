@@ -41,7 +41,7 @@ protected:
     const decltype(Notifications::show) before = Notifications::show;
 };
 
-TEST_F(NotisTest, WhoStaysAwayForADayIsRemindedOnce) {
+TEST_F(NotisTest, APlayerAwayForADayIsRemindedOnce) {
     Open();
     EXPECT_EQ(After(3600), Shown());
     Open();

@@ -158,7 +158,7 @@ TEST_F(OptionsTest, AResetThatWasCutOffCanBePressedAgainUntilItHasBegun) {
     EXPECT_TRUE(!Saved().Exists() || ColonyAccount::ResetBegan(Saved("pInfo"))) << "the next start will finish it";
 }
 
-TEST_F(OptionsTest, WhoIsInAClanCannotReset) {
+TEST_F(OptionsTest, AClanMemberCannotReset) {
     Puntos.clan.hasclan = true;
     Press("resetbt");
     EXPECT_FALSE(Sees("confirmpanel"));

@@ -32,7 +32,7 @@ TEST_F(WorkersPanelTest, OpensWithTheJobsThatTheWorkersHave) {
     EXPECT_EQ(SliderOf(1).Value(), 1);
 }
 
-TEST_F(WorkersPanelTest, WhoFeedsTheQueenGoesOnFeedingHer) {
+TEST_F(WorkersPanelTest, AWorkerThatFeedsTheQueenGoesOnFeedingHer) {
     Open({{2, 2}});
     const BlackWorker &feeder = AddWorker(inTheShaft, FeedQueen), &other = AddWorker(inTheShaft);
     Panel().Need<GameWindow>("").Open();

@@ -57,7 +57,7 @@ protected:
 
 }  // namespace
 
-TEST_F(BattleWindowTest, TheNearestInStrengthOfThoseWhoAreFreeIsRaided) {
+TEST_F(BattleWindowTest, TheFreeOpponentNearestInStrengthIsRaided) {
     constexpr int64_t hour = 3600, fiveDays = 432'000;
     Meet("playing", 200, 700);
     Meet("raided", 200, hour, R"(, "uat": )" + std::to_string(Now() - 100));

@@ -115,8 +115,8 @@ TEST_F(EnemyColonyTest, SoldiersFillThePostsInOrder) {
     Puntos.raid.pvpsoldiersdefout = 3;
     Puntos.raid.pvpsoldiersdefin = 2;
     Puntos.raid.pvpsoldiersdefqueen = 1;
-    const auto days = PVPAntsGenerator::SoldiersDays(10);
-    const auto amount = [&](int day) { return std::ranges::count(days, day); };
+    const auto jobs = PVPAntsGenerator::SoldiersJobs(10);
+    const auto amount = [&](int job) { return std::ranges::count(jobs, job); };
     EXPECT_EQ((std::array{amount(0), amount(2), amount(4), amount(1) + amount(6)}), (std::array<long, 4>{3, 2, 1, 4}));
-    EXPECT_EQ(PVPAntsGenerator::SoldiersDays(3), (std::vector<int>{0, 0, 0}));
+    EXPECT_EQ(PVPAntsGenerator::SoldiersJobs(3), (std::vector<int>{0, 0, 0}));
 }

@@ -31,17 +31,17 @@ protected:
         Puntos.raid.pvpenemyunits = 1;
         if (queen) ShowScenery("redqueen", true);
     }
-    static Fighter& Put(const char* tag, Vec2 place, int day = 0) {
+    static Fighter& Put(const char* tag, Vec2 place, int job = 0) {
         Object& ant = PVPPooler::GetPooledObject(tag);
         ant.SetPosition(place);
         ant.SetActive(true);
-        if (auto* rival = ant.Get<Rival>()) rival->changedstatus = day;
+        if (auto* rival = ant.Get<Rival>()) rival->changedstatus = job;
         if (&ant.Get<Fighter>()->What() == &Kind::RedSoldier) ++Puntos.raid.pvpsoldiers;
         if (&ant.Get<Fighter>()->What() == &Kind::RedWorker) ++Puntos.raid.pvpworkers;
         return *ant.Get<Fighter>();
     }
-    static void Put(const char* tag, int amount, int day) {
-        for (; amount > 0; --amount) Put(tag, Landmark("redanthill"), day);
+    static void Put(const char* tag, int amount, int job) {
+        for (; amount > 0; --amount) Put(tag, Landmark("redanthill"), job);
     }
     static bool InNest(const Fighter& ant) { return ant.owner.Get<Body>()->place == Place::RedNest; }
     static void Pick(FlowerBonus flower) {
@@ -132,9 +132,9 @@ TEST_F(RaidAntsTest, SoldiersTakeTheirPostsAndEscortsLookForCarriers) {
     Put("RedSoldier", 2, Order::Patrol);
     Put("RedSoldier", 1, Order::GuardQueen);
     Put("RedSoldier", 4, Order::Escort);
-    const auto doing = [](int day) {
+    const auto doing = [](int job) {
         return std::ranges::count_if(Stage::WithTag("RedSoldier"),
-                                     [day](const Object* ant) { return ant->Get<Rival>()->Doing() == day; });
+                                     [job](const Object* ant) { return ant->Get<Rival>()->Doing() == job; });
     };
     Run(44);
     EXPECT_EQ(std::ranges::count_if(Stage::WithTag("RedSoldier"),

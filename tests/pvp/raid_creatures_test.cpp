@@ -177,7 +177,7 @@ TEST_F(RaidCreaturesTest, ItFollowsTheAntThroughTheDoorAndPreyInsideIsSafe) {
     prey.owner.SetActive(false);
     Fighter& dragon = Put("Dragon", Side::Ours, door, {.stars = 2});
     EXPECT_EQ(dragon.owner.Tag(), "PlayerFDragon");
-    arena.Cross(true);
+    arena.insideredanthill = true;
     player.owner.SetPosition(Landmark("outredanthill") + Vec2{0, -4});
     Run(12);
     for (const Fighter* one : {&mantis, &dragon}) {
@@ -186,7 +186,7 @@ TEST_F(RaidCreaturesTest, ItFollowsTheAntThroughTheDoorAndPreyInsideIsSafe) {
     }
     EXPECT_EQ(dragon.owner.Tag(), "PlayerDragon");
     EXPECT_FLOAT_EQ(dragon.owner.Get<Body>()->speed, 4.25f);
-    arena.Cross(false);
+    arena.insideredanthill = false;
     player.owner.SetPosition(door + Vec2{0, 4});
     Run(12);
     EXPECT_EQ(dragon.owner.Tag(), "PlayerFDragon");
@@ -303,7 +303,7 @@ TEST_F(RaidCreaturesTest, TheUnitCountsStayRightInALargeBattle) {
         for (int second = 0; second < 170; ++second) {
             MovePlayerPVP& ant = *MovePlayerPVP::The();
             if (second == 40 && !ant.Dead()) {
-                RaidArena::The()->Cross(true);
+                RaidArena::The()->insideredanthill = true;
                 ant.owner.SetPosition(Landmark("outredanthill") + Vec2{0, -5});
             }
             Run(1);

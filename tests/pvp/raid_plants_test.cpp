@@ -96,7 +96,7 @@ TEST_F(RaidPlantsTest, APlantLosesSightOfAnInvincibleAnt) {
     EXPECT_EQ(Stage::CountTag("CannonBall"), 0);
 }
 
-TEST_F(RaidPlantsTest, ShotsPassThroughWhomTheyCannotHit) {
+TEST_F(RaidPlantsTest, ShotsPassThroughUnitsTheyCannotHit) {
     constexpr int spider = 1, dragonfly = 7;
     const struct {
         int type;
@@ -160,7 +160,7 @@ TEST_F(RaidPlantsTest, TenSoldiersFellAPlantThatCannotHurtThemAndComeBack) {
         army.push_back(soldier.Get<BlackSoldier>());
     }
     PutAnt(field + Vec2{0, 2.9f});
-    Ant().Call10Soldiers();
+    Ant().CallSoldiers();
     Run(0.04);
     Ant().AttackBt();
     RunUntil(
@@ -220,7 +220,7 @@ TEST_F(RaidPlantsTest, SoldiersBesideTheFlytrapDoNotPushAgainstIt) {
         soldier.SetActive(true);
         army.push_back(&soldier);
     }
-    Ant().Call10Soldiers();
+    Ant().CallSoldiers();
     Run(0.1);
     EXPECT_EQ(Stage::CountTag("SoldierArmy"), soldiers);
     Run(20);

@@ -183,7 +183,7 @@ TEST_F(RaidRulesTest, TheNearestOpponentThatCanBeRaidedIsFound) {
     EXPECT_FALSE(MatchRules::Nearest({}, 200));
 }
 
-TEST_F(RaidRulesTest, LikeMeetsLike) {
+TEST_F(RaidRulesTest, OpponentsHaveASimilarRating) {
     const int cases[][3] = {{899, 799, 999},    {1000, 950, 1050},  {1300, 1250, 1350}, {1301, 1201, 1401},
                             {2000, 1900, 2100}, {2001, 1501, 2501}, {2400, 1800, 3000}};
     for (const auto& [rating, from, to] : cases) {

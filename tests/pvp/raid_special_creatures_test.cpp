@@ -128,7 +128,7 @@ TEST_F(RaidSpecialCreaturesTest, WaitingToStrikeBackADefendingBeetleWalksOnAndAR
     RunUntil([&] { return ours.owner.Get<Creature>()->Doing() == Creature::AtItsStation; }, 20);
     EXPECT_NE(ours.owner.Position(), stood) << "while it waited for another blow it went back to the ant";
     ours.GettingHit();
-    RaidArena::The()->Cross(true);
+    RaidArena::The()->insideredanthill = true;
     Run(3.7);
     EXPECT_TRUE(Shows(ours, "quake"));
     EXPECT_GT(Distance(ours.owner.Position(), stood), 1);
@@ -145,7 +145,7 @@ TEST_F(RaidSpecialCreaturesTest, FlyersLandInTheNestAndTakeOffOutside) {
             &butterfly = Put("Cbutter", Side::Ours, door + Vec2{0, 5}, {.stars = 2}),
             &frog = Put("Frog", Side::Ours, door + Vec2{0, 5}, {.stars = 2});
     Run(1);
-    arena.Cross(true);
+    arena.insideredanthill = true;
     player.owner.SetPosition(Landmark("outredanthill") + Vec2{0, -4});
     Run(0.1);
     EXPECT_EQ(dragon.owner.Tag(), "PlayerFDragon");
@@ -167,7 +167,7 @@ TEST_F(RaidSpecialCreaturesTest, FlyersLandInTheNestAndTakeOffOutside) {
     const Fighter& hunter = Put("Mantis", Side::Rivals, dragon.owner.Position(), {.stars = 1, .pos = 2});
     const Creature& hunts = *hunter.owner.Get<Creature>();
     RunUntil([&] { return hunts.Doing() != Creature::AtItsStation; }, 5);
-    arena.Cross(false);
+    arena.insideredanthill = false;
     player.owner.SetPosition(door + Vec2{0, 4});
     Run(20);
     EXPECT_EQ(hunts.Doing(), Creature::AtItsStation);

@@ -56,7 +56,7 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
         {"", "phone", "us7", "users/anna77", read, false},
         {"", "phone", "us7", "users/", "1", false},
         // Which shard a colony is on.
-        {"anna77", "phone", "usi", "users/anna77", "12", false},  // while her colony lies there
+        {"anna77", "phone", "usi", "users/anna77", "12", false},  // while her colony is still in us7
         {"anna77", "phone", "usi", "users/anna77", "7", true},
         {"ben888", "phone", "usi", "users/ben888", "12", true},
         {"ben888", "phone", "usi", "users/ben888", "13", false},
@@ -85,7 +85,7 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
         {"anna77", "phone", "us1", "SocNicks/new\u202e", R"("anna77_45299")", false},
         {"anna77", "phone", "us1", "SocNicks/a!__", R"("anna77_45299")", false},
         {"anna77", "phone", "us1", "SocNicks/new name", R"("anna77_45299")", false},
-        {"anna77", "phone", "us1", "SocNicks/__", R"("anna77_45299")", true},  // hers since before there was a rule
+        {"anna77", "phone", "us1", "SocNicks/__", R"("anna77_45299")", true},  // hers from before the rule
         // Entries under a name belong to the player who holds it.
         {"anna77", "phone", "us1", "Ranking/Anna", R"({"Rating":1000})", true},
         {"anna77", "tablet", "us1", "Ranking/Anna/Rating", "900", false},

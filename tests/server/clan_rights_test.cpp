@@ -201,7 +201,7 @@ TEST_F(ClanRightsTest, WhatEverybodySeesIsTrue) {
     Walk("", rows);
 
     Put("us1", "Ranking/Ben/Clan", "Antlords");
-    EXPECT_FALSE(Write("ben888", {{"Ranking/Ben/Clan", " "}}, "us1")) << "it is not spelled so";
+    EXPECT_FALSE(Write("ben888", {{"Ranking/Ben/Clan", " "}}, "us1")) << "he is not found under this spelling";
     EXPECT_FALSE(Write("zoe999", {{"Ranking/Ben/Clan", " "}}, "us1"));
     EXPECT_FALSE(Write("max666", {{"Ranking/Ben/Clan", "Diggers"}}, "us1"));
     EXPECT_TRUE(Write("max666", {{"Ranking/Ben/Clan", " "}}, "us1"));
@@ -245,7 +245,7 @@ TEST_F(ClanRightsTest, ALarvaCannotCheat) {
     EXPECT_FALSE(Write("ben888", {{"Clans/Antlords/chatlive", Line("Ben", "hello")}})) << "he is barred";
 }
 
-TEST_F(ClanRightsTest, WhoJoinsNeedsAPlaceAndAWelcome) {
+TEST_F(ClanRightsTest, JoiningNeedsAPlaceAndAWelcome) {
     const Change joins{"Clans/Antlords/Membs/zoe999", ClanRecords::Written(Larva("Zoe"))};
     ClanMember proud = Larva("Zoe"), rich = Larva("Zoe");
     proud.rank = ClanRank::Major;
@@ -266,7 +266,7 @@ TEST_F(ClanRightsTest, WhoJoinsNeedsAPlaceAndAWelcome) {
     EXPECT_TRUE(Write("zoe999", {joins, {"Notis/zoe999/hasclan", 1}, {"Notis/zoe999/invite"}}));
 }
 
-TEST_F(ClanRightsTest, WhoWasKickedComesBackTomorrowOrWhenAsked) {
+TEST_F(ClanRightsTest, AKickedPlayerMayReturnTomorrowOrWhenInvited) {
     const auto joins = [this] {
         ClanMember ben = Larva("Ben");
         ben.last = Seconds();
@@ -402,7 +402,7 @@ TEST_F(ClanRightsTest, ANewClanHasTheUsualRecord) {
     }
 }
 
-TEST_F(ClanRightsTest, WhoFillsNoticesAndChatSilencesNobody) {
+TEST_F(ClanRightsTest, FillingNoticesAndChatSilencesNobody) {
     const std::string chat = clan + ("chat/" + DayOf(today) + '/');
     const auto line = [&](int64_t moment) { return chat + std::to_string(moment); };
     const auto now = [&] { return line(Seconds() * 1000); };
@@ -483,7 +483,7 @@ TEST_F(ClanRightsTest, EverybodyIsInOneClanAndFoundsFew) {
     EXPECT_EQ(Look("cl1", "Clans").Children().size(), 1);
 }
 
-TEST_F(ClanRightsTest, TheWorldReckonsTheScore) {
+TEST_F(ClanRightsTest, TheServerCalculatesTheScore) {
     Put("us1", "MyVars/Maxrank", 2000);
     Put("cl1", "Clans/Antlords/Upds/Lv", 2);
     Put("cl1", "Clans/Antlords/Membs/max666/elo", 900'000);
@@ -494,7 +494,7 @@ TEST_F(ClanRightsTest, TheWorldReckonsTheScore) {
     }
 }
 
-TEST_P(FoundersTest, OfTwoWhoChooseOneNameOneGetsIt) {
+TEST_P(FoundersTest, TwoFoundersCannotTakeTheSameName) {
     const std::string other = "localhost" + address.substr(address.find(':'));  // a second connection
     const Account anna = SignIn(Provider::Google);
     Client::For(other).IntroduceAs(Client::For("local").Introduction());

@@ -178,7 +178,7 @@ TEST_F(RaiderTest, OnlyTheReportChangesWhatOthersHave) {
     refuse("bdm", "Match/nobody/uat", seconds);
 }
 
-TEST_F(RaiderTest, WhoPlaysOrHasAShieldIsNotRobbed) {
+TEST_F(RaiderTest, PlayersWhoAreOnlineOrHaveAShieldAreNotRobbed) {
     const auto comesHome = [this] { return Write("ben888", "bdm", "Match/ben888/log", Seconds()); };
     EXPECT_FALSE(Leave(0, Report())) << "without a raid";
     ASSERT_TRUE(comesHome());

@@ -27,7 +27,7 @@ protected:
 
 }  // namespace
 
-TEST_F(RoomRightsTest, WhoComesNeedsAPlaceAndHisOwnName) {
+TEST_F(RoomRightsTest, NewcomersNeedAPlaceAndTheirOwnName) {
     EXPECT_FALSE(InRoom("zoe999", "Online/zoe999-Anna-0000FF-0", Now())) << "another one's name";
     EXPECT_FALSE(InRoom("zoe999", "Online/zoe999-Zoe-0000FF-Weavers", Now())) << "another clan";
     EXPECT_FALSE(InRoom("zoe999", "Online/eve555-Eve-0000FF-0", Now())) << "somebody else";
@@ -96,7 +96,7 @@ TEST_F(RoomRightsTest, AMessageCannotImitateAnotherPlayer) {
     EXPECT_FALSE(RoomLine::Read("zx81cpm3-3-Ben\nAnna: I am a fool"));
 }
 
-TEST_F(RoomRightsTest, WhoIsSilentCanBeClearedAway) {
+TEST_F(RoomRightsTest, SilentPlayersCanBeRemoved) {
     ASSERT_TRUE(InRoom("ben888", "Dyn/ben888/rdy", 1));
     EXPECT_FALSE(InRoom("anna77", "Dyn/ben888", {}));
     Stand("ben888-Ben-00FF00-Diggers", 41'000);
@@ -122,7 +122,7 @@ TEST_F(RoomRightsTest, WhoIsSilentCanBeClearedAway) {
     EXPECT_TRUE(InRoom("zoe999", "", {})) << "nobody is left";
 }
 
-TEST_F(RoomRightsTest, WhoKeepsAllOthersWaitingIsSentAway) {
+TEST_F(RoomRightsTest, APlayerWhoKeepsAllOthersWaitingIsSentAway) {
     const std::string zoe = "Online/zoe999-Zoe-0000FF-0";
     ASSERT_TRUE(InRoom("zoe999", zoe, Now()));
     EXPECT_FALSE(InRoom("ben888", zoe, {})) << "by the leader alone";
@@ -174,7 +174,7 @@ TEST_F(RoomRightsTest, EverybodyHasOneRoomAndOnePlace) {
     EXPECT_FALSE(stands("Rooms2"));
 }
 
-TEST_F(RoomRightsTest, ARoomThatAllHaveLeftGoes) {
+TEST_F(RoomRightsTest, ARoomThatEverybodyHasLeftIsRemoved) {
     const auto left = [this] { return RoomRights::Abandoned(AttemptOf("", "bdcf")).size(); };
     Pass(3599);
     EXPECT_EQ(left(), 0);

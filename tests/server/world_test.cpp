@@ -167,26 +167,26 @@ TEST_F(HostTest, SurvivesBadInput) {
     }
 }
 
-TEST_F(HostTest, WhoWantsTooMuchWaits) {
-    using Lines = std::vector<std::unique_ptr<Stranger>>;
+TEST_F(HostTest, ClientsThatWantTooMuchWait) {
+    using Connections = std::vector<std::unique_ptr<Stranger>>;
     const std::string question = R"({"do":"read","id":2,"in":"us1","at":"MyVars/curDB"})";
     const auto start = std::chrono::steady_clock::now();
-    const auto flood = [](const Lines& lines, int times, const std::string& text) {
-        for (int i = 0; i < times; ++i) lines[static_cast<size_t>(i) % lines.size()]->Say(text);
+    const auto flood = [](const Connections& connections, int times, const std::string& text) {
+        for (int i = 0; i < times; ++i) connections[static_cast<size_t>(i) % connections.size()]->Say(text);
     };
     // At most `most` answers at once, and then `refill` per second.
-    const auto expectAnswers = [&](const Lines& lines, double most, double refill) {
+    const auto expectAnswers = [&](const Connections& connections, double most, double refill) {
         size_t answers = 0;
-        for (const auto& line : lines) {
-            answers += line->Answers();
-            EXPECT_FALSE(line->Closed());
+        for (const auto& connection : connections) {
+            answers += connection->Answers();
+            EXPECT_FALSE(connection->Closed());
         }
         const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
         EXPECT_LE(static_cast<double>(answers), most + passed.count() * refill);
-        EXPECT_NE(lines.front()->Answer(), "");
+        EXPECT_NE(connections.front()->Answer(), "");
     };
 
-    Lines stranger, player, names;
+    Connections stranger, player, names;
     stranger.push_back(std::make_unique<Stranger>(port));
     flood(stranger, 20'000, question);
 
@@ -210,7 +210,7 @@ TEST_F(HostTest, WhoWantsTooMuchWaits) {
     expectAnswers(names, 30'000, 2000);
 }
 
-TEST_F(HostTest, WhoSaysLittleWaitsForNobodyAtHisAddress) {
+TEST_F(HostTest, AClientThatSaysLittleWaitsForNobodyAtItsAddress) {
     world.Put("us1", "MyVars/News", std::string(1'000'000, 'x'));
     std::vector<std::unique_ptr<Stranger>> greedy;
     for (int i = 0; i < 20; ++i) {
@@ -334,13 +334,13 @@ TEST_F(HostTest, OutlivesAFullDisk) {
 TEST_F(HostTest, ReadsNoMoreOfARequestThanItsHead) {
     using boost::asio::ip::tcp;
     boost::asio::io_context context;
-    tcp::socket line(context);
-    line.connect({boost::asio::ip::address_v4::loopback(), port});
+    tcp::socket socket(context);
+    socket.connect({boost::asio::ip::address_v4::loopback(), port});
     const std::string_view head = "POST / HTTP/1.1\r\nContent-Length: 1000000\r\n\r\n";
-    boost::asio::write(line, boost::asio::buffer(head));
+    boost::asio::write(socket, boost::asio::buffer(head));
     std::string answer;
     boost::system::error_code end;
-    boost::asio::read(line, boost::asio::dynamic_buffer(answer), end);
+    boost::asio::read(socket, boost::asio::dynamic_buffer(answer), end);
     EXPECT_NE(answer.find(worldMarker), std::string::npos);
 }
 
@@ -476,7 +476,7 @@ TEST_F(WorldFileTest, WhatWasAgreedIsNotDoneAgainAfterARestart) {
     }
 }
 
-TEST_F(WorldFileTest, AnAccountWithoutAColonyGoesAfterADay) {
+TEST_F(WorldFileTest, AnAccountWithoutAColonyIsRemovedAfterADay) {
     const auto signIn = [](World& world, const std::string& name) {
         const auto guest = std::make_shared<Neighbour>();
         world.Enter(guest);

@@ -22,7 +22,7 @@ protected:
 
 }  // namespace
 
-TEST_F(LoadPuntosTest, BuildingTwiceLeavesOneOfEach) {
+TEST_F(LoadPuntosTest, GeneratingTwiceLeavesOneOfEach) {
     for (int time = 0; time < 2; ++time) {
         LoadPuntos::GenerateUpgrades();
         LoadPuntos::GenerateQuests();

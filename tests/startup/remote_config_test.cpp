@@ -74,7 +74,7 @@ TEST_F(RemoteConfigTest, HalfAConfigurationChangesNothing) {
     }
 }
 
-TEST_F(RemoteConfigTest, OnlyCreaturesThatComeByThemselvesHaveAnEvent) {
+TEST_F(RemoteConfigTest, OnlyWildCreaturesOfSeasonalEventsHaveAnEvent) {
     for (const auto& [named, taken] : {std::pair{12, 0}, {13, 13}, {23, 0}, {24, 0}, {36, 36}, {37, 0}, {-1, 0}}) {
         myVars.Put("CREvent", named);
         ASSERT_TRUE(RemoteConfig::Take(myVars));

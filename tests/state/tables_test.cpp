@@ -111,7 +111,7 @@ TEST(Costumes, ANewColonySeesThoseThatItCanGet) {
 
 TEST(Leagues, BeginAtTheirRating) {
     const std::tuple<int, int, int> cases[] = {
-        // rating, hours of peace, more loot
+        // rating, hours that a shield lasts, extra loot in percent
         {-50, 12, 0},  {1000, 12, 0}, {1001, 12, 0}, {2999, 12, 0},
         {3000, 4, 25}, {6000, 2, 50}, {9999, 2, 50}, {2'000'000'000, 1, 70},
     };

@@ -12,7 +12,7 @@ ENGLISH = json.loads((ROOT / "assets" / "texts" / "en.json").read_text(encoding=
 
 
 def english_with(**texts):
-    """English, with some texts in place of its own."""
+    """The English texts, some of them replaced."""
     return {topic: own | {key: text for key, text in texts.items() if key in own} for topic, own in ENGLISH.items()}
 
 FAULTS = [
@@ -26,7 +26,7 @@ FAULTS = [
     ("hst2", "İşçiler hızlanır. Hem de çok.", "may hold one full stop only"),
     ("resetconfirm", "Her şey silinecek.\nEmin misin?\nOnaylamak için 'evet' yaz.", "'yes'"),
     ("clan", "<b>Klan</b>", 'holds a "<"'),
-    ("german", "Almanca", "is no text of the game"),
+    ("german", "Almanca", "is not a text of the game"),
     ("deutsch", "Almanca", 'must be "Deutsch"'),
     ("color", "", "is empty"),
 ]
@@ -59,10 +59,10 @@ class Checks(unittest.TestCase):
 
     def test_keys_missing_or_twice(self):
         self.assertIn("guest: is missing", check(english_without("guest"))[1])
-        self.assertIn("ok: stands twice", check('{"common": {"ok": "Tamam", "ok": "Peki"}}')[1])
+        self.assertIn("ok: appears twice", check('{"common": {"ok": "Tamam", "ok": "Peki"}}')[1])
         moved = english_without("guest")
         moved["army"]["guest"] = "Misafir"
-        self.assertIn("guest: stands under army in place of", check(moved)[1])
+        self.assertIn("guest: is in army instead of", check(moved)[1])
         self.assertIn("no valid JSON", check('{"ok": ')[1])
 
 

@@ -65,7 +65,7 @@ TEST_F(BlowsTest, ContactFoundAgainDoesNotDoubleTheBlows) {
     EXPECT_EQ(Heard(red), "attacked ");
 }
 
-TEST_F(BlowsTest, WhoeverDiesOfABlowStrikesNoMore) {
+TEST_F(BlowsTest, ADyingAntStrikesNoMore) {
     Fighter &first = Add("BlackSoldier", 2), &second = Add("RedSoldier", 2);
     Of(first).Begin(second);
     Of(second).Begin(first);
@@ -110,10 +110,10 @@ TEST_F(BlowsTest, ABoutNeedsTheSameLivingAntBesideIt) {
     }
 }
 
-TEST_F(BlowsTest, WhoeverStrikesBackTires) {
+TEST_F(BlowsTest, StrikingBackTiresAnAnt) {
     Fighter &player = Add("Player"), &worker = Add("RedWorker", 20);
     Of(player).StrikeBack(worker);
-    EXPECT_EQ(Heard(worker), "") << "he began it";
+    EXPECT_EQ(Heard(worker), "") << "the worker began it";
     RunFrames(60 * 6);
     EXPECT_LE(worker.currenthitpoints, 18);
     EXPECT_GE(worker.currenthitpoints, 17);

@@ -82,7 +82,7 @@ TEST_F(FighterTest, ASprayKillsOnceAndAMomentLater) {
     EXPECT_EQ(ring->fallen, 1);
 }
 
-TEST_F(FighterTest, WhoRisesWhileASprayWorksDoesNotFallToIt) {
+TEST_F(FighterTest, AnAntRevivedDuringASprayDoesNotDieOfIt) {
     fighter->Sprayed({});
     RunFrames(30);
     fighter->Rise();

@@ -27,7 +27,7 @@ import svg
 
 PAGE = 512  # largest page with unrelated pictures: to show one of them, the whole page must be in memory
 LARGEST = 2048  # largest page with pictures that belong together, such as all frames of a creature
-GAP = 8  # around each picture: without it, neighbours mix in smaller copies of a page. `whole` ones fill it
+GAP = 8  # around each picture, or neighbours mix in smaller copies of a page. `whole` ones fill it with their edge
 
 
 def all_pictures():
@@ -197,7 +197,7 @@ def check_names(pictures):
     }
     missing = sorted(promised - pictures.keys())
     if missing:
-        raise SystemExit(f"names.txt promises pictures that nobody draws: {' '.join(missing)}")
+        raise SystemExit(f"names.txt lists pictures that are not drawn: {' '.join(missing)}")
 
 
 def load(pictures, folder):

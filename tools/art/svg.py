@@ -1,4 +1,4 @@
-"""Draws SVG with the library behind rsvg-convert: to start that program for each picture takes longer than to draw it."""
+"""Draws SVG with the library behind rsvg-convert: starting that program takes longer than drawing a picture."""
 from ctypes import CDLL, POINTER, Structure, byref, c_char_p, c_double, c_int, c_size_t, c_uint, c_void_p, string_at
 from ctypes.util import find_library
 

@@ -1,6 +1,6 @@
-// Measures how much harm malicious clients can do: how long it takes meanwhile until others get an honest player's
-// write, and until a player with the same address is signed in, how much memory the server needs, and whether the data
-// of others is unchanged afterwards.
+// Measures how much harm malicious clients can do. During each attack: how soon an honest player's write reaches
+// others, how soon a player with the attackers' address can sign in, and how much memory the server needs. Afterwards:
+// whether the data of others is unchanged.
 #include "tools/bench/abuse.h"
 
 #include <csignal>
@@ -47,7 +47,7 @@ Served Serve(const std::filesystem::path& folder) {
     Served served{process, {}};
     const auto told = read(ends[0], served.ports, sizeof served.ports);
     close(ends[0]);
-    if (told != sizeof served.ports) throw std::runtime_error("the world does not open");
+    if (told != sizeof served.ports) throw std::runtime_error("the server does not start");
     return served;
 }
 

@@ -20,13 +20,13 @@ std::string HeadOf(size_t length) {
 
 }  // namespace
 
-Rogue::Rogue(uint16_t port) : line(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+Rogue::Rogue(uint16_t port) : connection(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
     const sockaddr_in own{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK + 1)}};
-    if (bind(line, reinterpret_cast<const sockaddr*>(&own), sizeof own) != 0) return;
+    if (bind(connection, reinterpret_cast<const sockaddr*>(&own), sizeof own) != 0) return;
     sockaddr_in place{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    setsockopt(line, SOL_SOCKET, SO_SNDTIMEO, &patience, sizeof patience);
-    setsockopt(line, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
-    if (connect(line, reinterpret_cast<sockaddr*>(&place), sizeof place) != 0) ThrowAway();
+    setsockopt(connection, SOL_SOCKET, SO_SNDTIMEO, &patience, sizeof patience);
+    setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+    if (connect(connection, reinterpret_cast<sockaddr*>(&place), sizeof place) != 0) ThrowAway();
 }
 
 Rogue::Rogue(uint16_t port, const std::string& secret, const std::string& session) : Rogue(port) {
@@ -44,13 +44,13 @@ Rogue::Rogue(uint16_t port, const std::string& secret, const std::string& sessio
     Hear();
 }
 
-Rogue::~Rogue() { close(line); }
+Rogue::~Rogue() { close(connection); }
 
 bool Rogue::Say(std::string_view text) { return Begin(text.size(), text); }
 
 bool Rogue::Begin(size_t length, std::string_view text) {
     if (!deaf && !id.empty()) ThrowAway();
-    return Send(HeadOf(length) + std::string(text));  // in one piece: between two, the system would wait for an answer
+    return Send(HeadOf(length) + std::string(text));  // in one piece: the system would delay a second one
 }
 
 std::string Rogue::Hear() {
@@ -68,7 +68,7 @@ std::string Rogue::Hear() {
 
 bool Rogue::Send(std::string_view bytes) {
     while (!bytes.empty()) {
-        const ssize_t sent = send(line, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+        const ssize_t sent = send(connection, bytes.data(), bytes.size(), MSG_NOSIGNAL);
         if (sent <= 0) return false;
         bytes.remove_prefix(static_cast<size_t>(sent));
     }
@@ -77,7 +77,7 @@ bool Rogue::Send(std::string_view bytes) {
 
 bool Rogue::Read(char* to, size_t amount) {
     while (amount > 0) {
-        const ssize_t read = recv(line, to, amount, 0);
+        const ssize_t read = recv(connection, to, amount, 0);
         if (read <= 0) return false;
         to += read;
         amount -= static_cast<size_t>(read);
@@ -87,6 +87,6 @@ bool Rogue::Read(char* to, size_t amount) {
 
 void Rogue::ThrowAway() {
     char waste[65536];
-    while (recv(line, waste, sizeof waste, MSG_DONTWAIT) > 0) {
+    while (recv(connection, waste, sizeof waste, MSG_DONTWAIT) > 0) {
     }
 }

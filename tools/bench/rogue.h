@@ -30,5 +30,5 @@ private:
     bool Read(char* to, size_t amount);
     void ThrowAway();
 
-    int line;
+    int connection;
 };

@@ -20,7 +20,7 @@ constexpr float sharp = 4;                                     // pixels a map u
 constexpr int faintest = 20;                                   // alpha, of 255: the inside of a mark
 constexpr float far = 100;                                     // map units
 
-/// Marks of blows have three orders of their own.
+/// Marks on the ground that announce a blow are drawn in the orders 20 to 22.
 bool IsMark(const Drawn& drawn) {
     const Fighter* bearer = Fighter::Of(drawn.owner);
     const bool ours = bearer && bearer->Whose() == Side::Ours;

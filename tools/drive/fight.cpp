@@ -362,7 +362,7 @@ void Fighting::Choose() {
     }
 }
 
-/// As far as the wheel goes.
+/// Zooms out with the mouse wheel, as far as possible.
 void ZoomOut() {
     Touches::Move(0, Window::Size() / 2);
     Player::RunFrame();

@@ -81,7 +81,7 @@ Wishes ReadWishes(int count, char** words) {
         } else if (word == "--window") {
             wishes.game.window = true;
         } else if (word.starts_with("--")) {
-            throw std::runtime_error("What is " + word + "? --help tells what can be said.");
+            throw std::runtime_error("unknown option " + word + ": see --help");
         } else {
             wishes.scripts.push_back(word);
         }

@@ -93,7 +93,7 @@ Step Step::Read(std::string_view line) {
         if (need == "JSON" && !Data::FromJson(step.words.back())) throw std::runtime_error("this is no JSON");
         if (need == "STEP") Read(step.words.back());
     }
-    if (!text.empty()) throw std::runtime_error("nobody needs \"" + std::string(text) + "\"");
+    if (!text.empty()) throw std::runtime_error("too many arguments: \"" + std::string(text) + "\"");
     return step;
 }
 

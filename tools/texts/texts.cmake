@@ -19,7 +19,7 @@ add_custom_command(
   OUTPUT ${TEXTS_MADE}
   COMMAND Python3::Interpreter ${CMAKE_SOURCE_DIR}/tools/texts/texts.py build ${TEXTS_OUT}
   DEPENDS ${TEXTS_FILES} ${CMAKE_SOURCE_DIR}/tools/texts/texts.py
-  COMMENT "Checking what the game says" VERBATIM)
+  COMMENT "Checking the game's texts" VERBATIM)
 add_custom_target(texts_generated DEPENDS ${TEXTS_MADE})
 add_dependencies(common texts_generated)
 

@@ -4,7 +4,7 @@
     tools/texts/texts.py build DIR    check assets/texts and write a header for each topic and words.inc into DIR
     tools/texts/texts.py check FILE   check one language's file (de.json, or a draft such as ~/de.json) against English
 
-Translators keep to the words of assets/texts/terms.json, so that the guide names a button as the button does.
+Translators keep to the words of assets/texts/terms.json, so that the tutorial calls each button what is written on it.
 """
 import json
 import re
@@ -20,7 +20,7 @@ LANGUAGES = ["en", "es", "ru", "pt", "fr", "tr", "en", "de", "it"]  # by languag
 OWN_NAMES = {"english", "spanish", "russian", "portuguese", "french", "turkish", "deutsch", "italian"}
 ONE_MORE_LINE = {("es", "logout"), ("ru", "retry"), ("pt", "retry")}
 ABBREVIATED = {"level", "nextlv", "tbeetleshort"}  # "Lv." may be a whole word elsewhere
-ONE_SENTENCE = {"hst2", "hst3", "rst6"}  # the garden takes their full stop away
+ONE_SENTENCE = {"hst2", "hst3", "rst6"}  # the garden shows them without their full stop
 TYPED_YES = {"resetconfirm", "suretransfer", "suredisband"}
 
 
@@ -32,7 +32,7 @@ def read(path):
         texts = {}
         for key, text in pairs:
             if key in texts:
-                faults.append(f"{key}: stands twice")
+                faults.append(f"{key}: appears twice")
             texts[key] = text
         return texts
 
@@ -43,8 +43,8 @@ def read(path):
     seen = set()
     for topic, texts in topics.items():
         if not isinstance(texts, dict):
-            return {}, [f"{topic}: stands under no topic"]
-        faults += [f"{key}: stands under two topics" for key in texts.keys() & seen]
+            return {}, [f"{topic}: is in no topic"]
+        faults += [f"{key}: is in two topics" for key in texts.keys() & seen]
         seen |= texts.keys()
     return topics, faults
 
@@ -100,16 +100,16 @@ def faults_of(key, text, english, language):
     if key not in ABBREVIATED and ending(text) != ending(english):
         yield f'ends in "{ending(text)}" in place of "{ending(english)}"'
     if key in ABBREVIATED and text != text.rstrip():
-        yield "ends in a blank"
+        yield "ends in a space"
 
 
 def check(language, topics, english_topics):
     texts, english = flat(topics), flat(english_topics)
     stands, belongs = topic_of(topics), topic_of(english_topics)
     misplaced = [key for key in stands.keys() & belongs.keys() if stands[key] != belongs[key]]
-    faults = [f"{key}: stands under {stands[key]} in place of {belongs[key]}" for key in misplaced]
+    faults = [f"{key}: is in {stands[key]} instead of {belongs[key]}" for key in misplaced]
     faults += [f"{key}: is missing" for key in english if key not in texts]
-    faults += [f"{key}: is no text of the game" for key in texts if key not in english]
+    faults += [f"{key}: is not a text of the game" for key in texts if key not in english]
     for key in texts.keys() & english.keys():
         faults += [f"{key}: {fault}" for fault in faults_of(key, texts[key], english[key], language)]
     return faults

@@ -140,7 +140,7 @@ void CoopCrab::Enabled() {
 void CoopCrab::Frame() {
     CoopBoss::Frame();
     if (fighter->dead) return;
-    // On its way it already faces the direction in which the middle will be from its waypoint.
+    // On its way it already faces as it will at its waypoint, where it looks at the middle of the room.
     if (!aims) body->Face(owner.Position() + Landmark("roomcenter") - Waypoints()[static_cast<size_t>(wpindex)]);
     if (spin > 0) Whirl();
 }

@@ -26,8 +26,8 @@ constexpr CoopBoss::Manner queen{.every = 11,
 
 constexpr float ahead = 110;      // her heading when she looks at her hall,
 constexpr float looksWest = 180;  // and the turn of her picture then
-constexpr float turns = 20;       // degrees a second,
-constexpr float swings = 60;      // and when she aims
+constexpr float turns = 20;       // degrees a second
+constexpr float swings = 60;      // degrees a second while she aims
 
 enum Attack { Blasts = 1, Dashes, Spits };
 

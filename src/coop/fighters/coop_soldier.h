@@ -10,7 +10,7 @@ class Blows;
 class Body;
 
 /// A soldier in a room of friends: one of the player's own, or the copy of a friend's. It walks in formation around its
-/// player's ant until it is sent at a boss. Only the player's own soldiers hurt it; the copies just seem to bite.
+/// player's ant until it is sent at a boss. Only the player's own soldiers hurt the boss; copies just seem to bite.
 class CoopSoldier : public Component, public Mind {
 public:
     void Created() override;

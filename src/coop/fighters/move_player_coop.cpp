@@ -45,7 +45,7 @@ constexpr Portal doors[] = {
     {"doornext2", "doornext2", "roomspawnpointQ", Place::Outside, -2, -2, -3, {}, {}},
 };
 
-/// Of several in reach, the last one is attacked.
+/// By tag. If several are in reach, the one that comes last in this list is attacked.
 constexpr std::string_view targets[] = {"TerKing", "TerQueen", "Crab"};
 
 /// The ant also walks to a boss that is tapped, except for the living queen.
@@ -153,8 +153,8 @@ void MovePlayerCoop::TakeCommand() {
     };
 }
 
-void MovePlayerCoop::Call10Soldiers() {
-    army->Call10Soldiers();
+void MovePlayerCoop::CallSoldiers() {
+    army->CallSoldiers();
     if (army->currentarmy < 1) army->ReleaseArmy();
 }
 
@@ -194,7 +194,7 @@ void MovePlayerCoop::Reborn() {
     FollowPlayer::JumpTo(start);
     SendPos(AntReport::Reborn);
     army->CancelAttack();
-    Call10Soldiers();  // they may have come back to life while it lay there
+    CallSoldiers();  // they may have come back to life while it lay there
     Start(Blink());
 }
 

@@ -23,7 +23,7 @@ public:
 
     // --- Its soldiers ---
     /// Makes all soldiers follow it. To be called when they have appeared, and when they have come back to life.
-    void Call10Soldiers();
+    void CallSoldiers();
     void AttackBt();
     void CancelAttack();
     void ArmySoldierDie();

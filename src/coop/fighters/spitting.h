@@ -20,7 +20,7 @@ public:
     void Spit();
     /// Lets an ant spit: the player's own, or a friend's.
     static void Shoot(Object& ant);
-    /// It loses what it has drunk: it has died, say, or needs its jaws for something else.
+    /// The ant loses what it has drunk, for example when it dies or takes hold of a cannon.
     void Lose();
     /// It has drunk its fill.
     bool Full() const { return full; }

@@ -44,8 +44,8 @@ namespace {
 
 constexpr int clanRoom = 1, leader = 1;
 constexpr float patience = 10;                  // real seconds
-constexpr size_t crowd = 12;                    // with so many friends, as only clans have, ants report less often:
-constexpr double inCrowd = 4;                   // real seconds from one report to the next
+constexpr size_t crowd = 12;                    // friends; only clans bring so many into a room
+constexpr double inCrowd = 4;                   // real seconds between an ant's reports, once a crowd gathers
 constexpr int64_t deadAfter = 60'000;           // milliseconds without a heartbeat from anybody
 constexpr std::string_view roomClock = "Time";  // a key among the players' entries: the last heartbeat of anybody
 
@@ -258,8 +258,8 @@ bool CoopRoom::IsLast() const {
 
 /// The last player to leave removes the whole room. It has to stay until then, as a slow client may still have to read
 /// that the run was won. A leader who gives up removes it a little later, in WalkHome, so that everybody can read why
-/// the run is over, hidden game masters too. If another player enters at this very moment, only the leader can still
-/// remove the room; otherwise the server refuses, and only this player's own data goes.
+/// the run is over, hidden game masters too. If another player has entered at this very moment, the server refuses to
+/// remove the room for anyone but its leader, and only this player's own data goes.
 void CoopRoom::RemoveOwn() const {
     if (GivesUp() && !quits) return;
     if (IsLast()) record.Remove();
@@ -276,7 +276,7 @@ Routine CoopRoom::WalkHome(double seconds) {
     const bool ends = entered && (GivesUp() || RoomMates::The()->All().empty());
     if (ends) record.Remove();
     co_await RealSeconds(seconds / 2);
-    if (ends && !OfClan()) lobby.Remove();  // a lost leader's may still be there; without a room anybody may remove it
+    if (ends && !OfClan()) lobby.Remove();  // a lost leader may have left it; without the room, anybody may remove it
     Stage::OpenScene("Scene01");
 }
 

@@ -22,7 +22,7 @@ void Onlooker::ChangeCam() {
     const auto all = Coop3Manager::The()->Hunters();
     if (all.empty()) return;
     curcamix = (curcamix + 1) % all.size();
-    if (Object* ant = Coop3Manager::The()->GetRandomPlayerObj(all[curcamix].id)) AssignCam(*ant);
+    if (Object* ant = Coop3Manager::The()->AntOf(all[curcamix].id)) AssignCam(*ant);
 }
 
 void Onlooker::AssignCam(Object& ant) {

@@ -37,7 +37,7 @@ void Presence::Reported(RoomMate& mate, const Data& dyn) {
 Routine Presence::StillOnline() {
     for (;;) {
         co_await RealSeconds(heartbeat);
-        // First of all, as a heartbeat would bring a player who was dropped back as a name without an ant.
+        // This comes first: if the player was dropped, a heartbeat would bring them back as a name without an ant.
         const auto asked = (Record() / "Stat" / Puntos.account.fbid).Read();
         const Reading own = co_await asked;
         if (own && !own.value.Exists()) co_return WasDropped();

@@ -26,7 +26,7 @@ public:
     bool Watches() const { return Plays() == Role::Watches; }
 
     // --- The player's ant ---
-    /// `code` is an AntReport::Code, or for a shot FiresCannon - 1 + the cannon's number.
+    /// `code` is an AntReport::Code, or for a cannon shot `FiresCannon - 1` plus the cannon's number.
     virtual void SendPlayerPos(Vec2 /*place*/, int /*code*/) {}
     /// It has gone through the door to the boss. If the player leads, the fight begins. Calling this again is harmless.
     virtual void EnterTerKingNew() {}

@@ -14,7 +14,7 @@ public:
     virtual void Entered() {}
     /// A friend has arrived. So far only their name and ant are there.
     virtual void Came(RoomMate&) {}
-    /// Two seconds later: `stat` is `Stat/$id`, which says what the friend brings.
+    /// Called two seconds after a friend has arrived. `stat` is `Stat/$id`, which says what they bring.
     virtual void Dressed(RoomMate&, const Data& /*stat*/) {}
     /// Something about a friend has changed. `dyn` is all of `Dyn/$id`.
     virtual void Reported(RoomMate&, const Data& /*dyn*/) {}

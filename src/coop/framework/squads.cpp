@@ -62,7 +62,7 @@ void Squads::Entered() {
     const float boost = Puntos.coop.boostspeed ? static_cast<float>(Puntos.coop.boostspeednum) : 0;
     squad = Gather("BlackSoldier", own, Steering::The()->owner, SkinManager::Worn(),
                    Times(Puntos.coop.coopextrasspeed) * Times(boost), RoomMates::Readable(Puntos.coop.coopcolor));
-    MovePlayerCoop::The()->Call10Soldiers();
+    MovePlayerCoop::The()->CallSoldiers();
     TellAmount();
     Report(0);
 }
@@ -96,7 +96,7 @@ void Squads::DieSelfSoldier(Object& soldier) {
 void Squads::Revive() {
     for (const Ref<Object>& soldier : squad) At(soldier).Revive();
     own = Full();
-    MovePlayerCoop::The()->Call10Soldiers();
+    MovePlayerCoop::The()->CallSoldiers();
     TellAmount();
     Report(0);
 }

@@ -48,7 +48,8 @@ bool Refuse(Text why) {
     Alerts::ShowAlert(why);
     return false;
 }
-/// The room's leader has gone silent, as when their game was killed. False if that is the player, who may come back.
+/// Whether the room's leader has gone silent, as when their game was killed. Always false for a room that this player
+/// leads, since they may come back.
 bool IsLeft(const Data& room) {
     constexpr int64_t silentAfter = 41'000;  // milliseconds
     const std::string& leader = room["Lead"].Text();

@@ -88,7 +88,7 @@ struct Prize {
     std::string amount;
 };
 
-/// "2h", "30m"; nothing for less than a minute.
+/// How long the termites at home rest after a win: "2h", "30m". Empty for less than a minute.
 std::string Peace(int seconds) {
     constexpr int hour = 3600, minute = 60;
     if (seconds >= hour) return Join({seconds / hour, Lang::h});
@@ -105,7 +105,7 @@ std::vector<Prize> PrizesOf(int room) {
         prizes.push_back({"icon/termite", peace});
     }
     if (Puntos.clan.hasclan && room != frog) {
-        const bool grown = Puntos.clan.tempclanlv == 12;  // it gets goods instead
+        const bool grown = Puntos.clan.tempclanlv == 12;  // such a clan gets goods instead of points
         prizes.push_back({grown ? "icon/leaf" : "icon/clan",
                           Join({"+", grown ? Puntos.coop.coopclan12res : Puntos.coop.coopclanxp})});
     }

@@ -121,7 +121,7 @@ FrogHunter* Coop3Manager::Hunter(std::string_view id) {
 }
 const FrogHunter* Coop3Manager::Find(std::string_view id) const { return const_cast<Coop3Manager*>(this)->Hunter(id); }
 
-Object* Coop3Manager::GetRandomPlayerObj(std::string_view id) const {
+Object* Coop3Manager::AntOf(std::string_view id) const {
     if (id == Puntos.account.fbid) return Steering::The() ? &Steering::The()->owner : nullptr;
     const RoomMate* mate = RoomMates::The()->Find(id);
     return mate && mate->ant ? &mate->ant->owner : nullptr;
@@ -149,7 +149,8 @@ void Coop3Manager::Reported(RoomMate& mate, const Data& dyn) {
     const auto read = [&](const auto& key) {
         const auto value = key.In(dyn);
         const bool odd = !value && dyn[key.path.substr(key.path.rfind('/') + 1)].Exists();
-        if (odd && !std::exchange(last.odd, true)) spdlog::warn("{} tells what cannot be: {}", mate.id, dyn.Json());
+        if (odd && !std::exchange(last.odd, true))
+            spdlog::warn("{} sent an impossible report: {}", mate.id, dyn.Json());
         return value;
     };
     if (const auto lives = read(RoomRecord::lives)) hunter.lives = *lives;
@@ -192,14 +193,14 @@ void Coop3Manager::Meets(const ShadeReport& shade, std::string_view id) {
     const size_t frog = static_cast<size_t>(shade.frog) - 1;
     if (shade.matches && matched[frog]) return;
     if (shade.matches) matched.set(frog);
-    if (id != Puntos.account.fbid) FrogBossColor::Of(shade.frog).ShowFlashOthers(shade.matches, GetRandomPlayerObj(id));
+    if (id != Puntos.account.fbid) FrogBossColor::Of(shade.frog).ShowFlashOthers(shade.matches, AntOf(id));
 }
 
 void Coop3Manager::Stops(int ball, std::string_view id) {
-    if (!SmokeBalls::Exists(ball)) return spdlog::warn("{} has stopped a ball that there is not: {}", id, ball);
+    if (!SmokeBalls::Exists(ball)) return spdlog::warn("{} reported a ball that does not exist: {}", id, ball);
     if (!FrogBoss::The()->Doing(FrogAct::Smoke)) return;
     Hunter(id)->result = ball;
-    FrogBoss::The()->smoke->M3CollidewithSmoke(ball, GetRandomPlayerObj(id));
+    FrogBoss::The()->smoke->M3CollidewithSmoke(ball, AntOf(id));
 }
 
 // --- What the player's ant reports ---
@@ -246,8 +247,8 @@ void Coop3Manager::Play(const FrogMove& move) {
 }
 
 /// How many seconds late this client hears of a move, which happens only after it was offline. The clocks alone don't
-/// tell, as each one stands still while its window is away. So their usual difference is taken from the last move that
-/// came in time.
+/// tell, as each one falls behind when its game stalls. So their usual difference is taken from the last move that came
+/// in time.
 int Coop3Manager::LateBy(const FrogMove& move) {
     constexpr int exact = 3;  // seconds
     const int behind = move.seconds - SecondsLeft();

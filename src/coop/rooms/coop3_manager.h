@@ -23,8 +23,8 @@ public:
     FrogChecks::Hunters Hunters() const { return hunters; }
     /// Null if that player isn't in the room.
     const FrogHunter* Find(std::string_view id) const;
-    /// The ant on this screen of the player with this id, who may be this one; null if they aren't in the room.
-    Object* GetRandomPlayerObj(std::string_view id) const;
+    /// A player's ant on this screen: this player's own or a friend's. Null if that player isn't in the room.
+    Object* AntOf(std::string_view id) const;
     /// A friend holds this cannon, so nobody else can.
     bool IsTaken(int cannon) const;
     /// The player's own lives have changed. See FrogLives.

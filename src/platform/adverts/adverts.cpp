@@ -49,7 +49,7 @@ const Behaviour known("AdvertCard", Behaviour::Adds<AdvertCard>);
 Answer<std::string> Adverts::Load() {
     held = false;
     co_await AfterRealSeconds(1);
-    if (manner == Manner::LoadsNone) co_return "nobody has one";
+    if (manner == Manner::LoadsNone) co_return "no advert left";
     held = true;
     co_return "";
 }
@@ -58,6 +58,6 @@ bool Adverts::Ready() { return held; }
 
 void Adverts::Show(Events events) {
     const bool opens = std::exchange(held, false) && manner != Manner::ShowsNone;
-    if (!opens) return events.closed("it does not open");
+    if (!opens) return events.closed("the advert does not open");
     Layout::Load("panels/advert").Need<AdvertCard>("").events = std::move(events);
 }

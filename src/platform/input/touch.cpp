@@ -98,7 +98,7 @@ bool Touches::OverInterface() { return (First() && First()->onInterface) || (isI
 void Touches::Press(int id, Vec2 place) { events.push_back({Event::Press, id, place}); }
 void Touches::Move(int id, Vec2 place) { events.push_back({Event::Move, id, place}); }
 void Touches::Lift(int id) {
-    // It goes up where it was seen last.
+    // The finger is lifted at the last place that was reported.
     const Finger* finger = Find(id);
     Vec2 place = finger ? finger->place : pointer;
     for (const Event& event : events) {

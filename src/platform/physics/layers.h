@@ -4,7 +4,7 @@
 
 /// A table of which physics layers meet. All layers meet each other, unless a row says otherwise:
 ///
-///     <layer name="Ants" passes="Ants Walls"/>   don't touch or notice each other; naming them in one row is enough
+///     <layer name="Ants" passes="Ants Walls"/>   ants don't touch or notice ants or walls; Walls needn't list Ants
 ///     <layer name="HitBoxes" passes="all"/>
 ///     <layer name="Ground" finger="last"/>       found by Physics::At only where nothing else lies
 ///     <layer name="Areas" finger="never"/>

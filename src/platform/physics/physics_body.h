@@ -15,7 +15,7 @@ public:
     bool kinematic = false;
     /// Map units a second, in addition to any change of the object's position.
     Vec2 velocity;
-    /// How fast it drops off the map: 1 is an ordinary fall; at 0 it stops where it is.
+    /// How strongly it falls towards the bottom of the map: 1 is ordinary gravity; at 0 it stops where it is.
     float gravity = 0;
 
     PhysicsBody() = default;

@@ -176,7 +176,7 @@ Collider::Seat PhysicsWorld::SeatOf(const Collider& collider) {
 void PhysicsWorld::Look(Collider& collider) {
     if (const size_t lineage = Lineage(collider.owner); lineage != collider.lineage) {
         PhysicsBody* body = collider.owner.Above<PhysicsBody>();
-        if (body && !body->body) body = nullptr;  // a handler makes a query while they enter or leave
+        if (body && !body->body) body = nullptr;  // a handler makes a query while the body enters or leaves
         if (body != collider.body) Lift(collider, true);
         collider.body = body;
         collider.lineage = lineage;

@@ -6,7 +6,7 @@
 #include "platform/physics/physics.h"
 #include "platform/physics/physics_body.h"
 
-/// The stage as Box2D sees it. Only the physics code uses it: colliders and bodies report what changed at once, and
+/// The stage as Box2D sees it. Only the physics code uses it: colliders and bodies report changes immediately, and
 /// their places are looked up before every step and query.
 class PhysicsWorld {
 public:

@@ -42,7 +42,7 @@ Clips Read() {
         clips.kinds[name.substr(0, slash)].rows.push_back({name.substr(slash + 1), &clip});
     }
     for (auto& [name, animation] : clips.kinds) {
-        // "idle" goes last, since it plays when no flag is on. Without an "idle", that is the last clip in the file.
+        // "idle" goes last, since it plays when no flag is on. Without an "idle", the last clip in the file does.
         auto& rows = animation.rows;
         const auto idle = std::find_if(rows.begin(), rows.end(), [](const auto& row) { return row.flag == "idle"; });
         if (idle != rows.end()) std::rotate(idle, idle + 1, rows.end());

@@ -26,7 +26,7 @@ public:
 
 private:
     struct Piece {
-        int page = -1;  // -1 if nothing lies there
+        int page = -1;  // -1 while nothing is painted
         const Colour* light = nullptr;
         bool fresh = false;  // shows things as they are now
     };

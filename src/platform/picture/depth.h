@@ -6,8 +6,8 @@
 #include "platform/picture/pictures.h"
 
 /// A picture of what lies far below the ground and is seen past its edges. The picture is drawn at the object's place,
-/// and the object may follow the camera for a part of its way. Only the `gaps` in the ground are drawn, which saves
-/// work; each is given as left, bottom, right, top:
+/// which may move partly with the camera, so that it seems far away. Only the `gaps` in the ground are drawn, which
+/// saves work; each is given as left, bottom, right, top:
 ///
 ///     <depth picture="tree/depth" gaps="-40 140 -12 270, 3 140 80 226"/>
 class Depth : public Drawn {

@@ -54,7 +54,7 @@ public:
     /// Multiplied with `tint`; for fades.
     float alpha = 1;
     bool visible = true;
-    /// Never moves nor fades: it is painted once, together with all around it (see Backdrop).
+    /// It never moves or fades, so it is painted once, together with everything around it (see Backdrop).
     bool painted = false;
     /// Its colours are added to those below it, as light does.
     bool adds = false;
@@ -75,7 +75,7 @@ public:
     /// Called once for each pass; all first passes of a layer and order come before all second ones.
     virtual void Draw(Painter& painter, int pass) const = 0;
     virtual int Passes() const { return 1; }
-    /// Ground that is large enough to be seen on the small map.
+    /// Whether the small map shows it: by default only ground and paths.
     virtual bool OnSmallMap() const { return layer <= DrawLayer::Paths; }
     /// Called while it is near the part of the map that is seen, so that its pictures are loaded in time.
     virtual void Prepare(const Area&) const {}

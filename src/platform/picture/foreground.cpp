@@ -71,7 +71,7 @@ void EdgeShade::Draw(Painter& painter, int) const {
         for (int column = 0; column < columns; ++column) {
             const Painter::Corner corners[] = {corner(column, row), corner(column + 1, row),
                                                corner(column + 1, row + 1), corner(column, row + 1)};
-            // Each quad is cut into triangles along the diagonal on which the shade follows the edge of the screen.
+            // Each quad is cut into triangles along the diagonal whose ends are about equally dark.
             const bool falling = (column < columns / 2) == (row < rows / 2);
             Painter::Corner* quad = painter.Quad(Pictures::White().page);
             for (int i = 0; i < 4; ++i) quad[i] = corners[(i + falling) % 4];

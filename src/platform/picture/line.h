@@ -5,8 +5,8 @@
 #include "platform/picture/drawn.h"
 #include "platform/picture/pictures.h"
 
-/// A line between points that move: a tongue, a thread, a rope. Points are either places in the world or objects, whose
-/// place it follows; a point whose object is gone is left out.
+/// A line between points that move: a tongue, a thread, a rope. The points are places on the map, or objects that the
+/// line follows; objects that were deleted are left out.
 class Line : public Drawn {
 public:
     float width = 0.2f;

@@ -43,7 +43,7 @@ public:
 
     /// Adds a quad. Answers its four corners, to be filled in, in order around it.
     Corner* Quad(int page) { return Quad(page, Covered()); }
-    /// A whole picture: `right` and `up` are the ways along its full width and height.
+    /// A whole picture: `right` and `up` run along its full width and height.
     /// Answers its corners, whose colours may still be changed.
     Corner* Draw(const Picture& picture, Vec2 lowerLeft, Vec2 right, Vec2 up, uint32_t colour);
     /// Only its shape, in one colour: shadows, a rim of light. `blur` is in pixels of the picture.
@@ -69,7 +69,7 @@ private:
     enum Use { Whole, Lit, Snowy, SnowyLit, Shape };
     struct Program {
         unsigned name = 0;
-        int view = 0;  // where its uniform is
+        int view = 0;  // location of the uniform `view`
     };
     Corner* Quad(int page, Use use) {
         if (page != currentPage || use != currentUse || count == capacity) NextBatch(page, use);

@@ -96,7 +96,7 @@ private:
     struct Particle {
         Vec2 place, speed;
         float turn, spin, size, age, life;
-        Vec2 looked = place;  // hits up to this place were reported
+        Vec2 looked = place;  // its flight up to here was checked for hits
         float rising = 0, height = 0;
         bool hits = false;
 

@@ -23,7 +23,7 @@ Data Standing(const std::string& path, const Data& value) {
 }
 
 /// A message with changes that the server makes only if the places still have the values `now`. Empty if a place is
-/// invalid or in another instance, or if the server would reject the message as too large.
+/// invalid or in another instance, or if there is too much to write at once.
 std::optional<Data> Agreement(const std::vector<DataNode>& places, const std::vector<Data>& now,
                               const std::vector<Put>& puts) {
     const std::string& instance = (places.empty() ? puts.front().at : places.front()).Instance();
@@ -108,7 +108,8 @@ void Client::Say(Data message, int64_t id) {
     way->Send(message);
 }
 
-// Everything else waits for the answers to these: before the sign-in the server takes no long messages.
+// Sends the greeting and any sign-in message. Everything else waits for their answers: before the sign-in the server
+// takes no long messages.
 void Client::Greet() {
     Data greeting;
     greeting.Put("do", "greet");
@@ -159,7 +160,7 @@ void Client::Hear(const Data& message) {
         sent.erase(request);
         Finish(answered, message);
     } else if (hearings.erase(static_cast<int>(id))) {
-        spdlog::warn("Nobody may listen there: {}", message["refused"].Text());
+        spdlog::warn("Listening was refused: {}", message["refused"].Text());
     }
 }
 

@@ -129,7 +129,7 @@ Answer<Ended> Database::Agree(std::vector<DataNode> places, Decide decide) {
 Listener DataNode::Attach(Living* owner, bool children, std::function<void(const Data& event)> hear) const {
     Listener listener;
     if (!valid) {
-        spdlog::error("Nobody can listen at {} {}: no such place", instance, Data(path).Json());
+        spdlog::error("Cannot listen at {} {}: not a valid path", instance, Data(path).Json());
         return listener;
     }
     Data message = Question("listen", *this);

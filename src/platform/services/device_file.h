@@ -7,7 +7,7 @@
 /// The tables that stay on this device: settings and waiting notifications.
 /// Without a folder (the services are not started) they last as long as the process.
 Sqlite& DeviceFile();
-/// Changes them. False on a full disk, where the change is lost and the game goes on.
+/// Changes these tables. False on a full disk, where the change is lost and the game goes on.
 template <class... Values>
 bool ChangeDeviceFile(const char* sql, const Values&... values) try {
     DeviceFile().Do(sql, values...);

@@ -11,7 +11,7 @@
 
 namespace {
 
-/// When the next one is due (milliseconds since 1970); none: it has to be looked up.
+/// When the next one is due (milliseconds since 1970); empty if it has to be looked up.
 std::optional<int64_t> next;
 
 void ShowOnDesktop(const std::string& title, const std::string& text) {

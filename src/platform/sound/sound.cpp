@@ -112,7 +112,7 @@ bool OpenWith(const char* driver) {
 void Sound::Open() {
     if (open) return;
     open = OpenWith(nullptr) || OpenWith("dummy");
-    if (!open) return spdlog::warn("There is no sound: {}", SDL_GetError());
+    if (!open) return spdlog::warn("Sound is not available: {}", SDL_GetError());
     Mix_AllocateChannels(channels);
     Mix_HookMusic(
         [](void*, uint8_t* heard, int bytes) {

@@ -32,7 +32,7 @@ public:
 };
 
 /// Plays one piece of music at a time, in a loop. Pieces are named like sounds: "music/meadow". If a piece has an
-/// opening, that is played first by itself.
+/// opening, that is played once before the loop.
 class Music {
 public:
     /// Plays a piece from its beginning, as soon as the one before has faded out, if the player has music switched on.

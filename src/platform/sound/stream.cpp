@@ -11,7 +11,7 @@ public:
     static std::unique_ptr<Recording> Open(const std::string& path) {
         std::unique_ptr<Recording> recording(new Recording(path));
         if (recording->Playable()) return recording;
-        spdlog::warn("\"{}\" is no sound for two ears at {} samples a second", path, rate);
+        spdlog::warn("\"{}\" is not a stereo sound with {} samples per second", path, rate);
         return nullptr;
     }
     Recording(const Recording&) = delete;

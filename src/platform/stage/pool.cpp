@@ -44,7 +44,7 @@ Entry& EntryOf(Object& original, bool grows) {
     return entries.emplace_back(Entry{original, original.Name(), original.Tag(), original.Layer(), grows, {}});
 }
 
-// Tweens of its last life would go on in the new one.
+// Otherwise, tweens of its last life would go on in the new one.
 void BeginLife(Living& part) {
     Tweens::CancelAll(part);
     part.BeginLife();

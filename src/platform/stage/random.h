@@ -11,7 +11,7 @@ class Random {
 public:
     static void Seed(uint64_t seed);
 
-    /// From `from` up to, but never, `to`; `from` when the range is empty.
+    /// From `from` to `to` - 1; `from` if the range is empty.
     static int Whole(int from, int to);
     /// From `from` to `to`.
     static float Between(float from, float to);

@@ -52,7 +52,7 @@ RefBase& RefBase::operator=(RefBase&& other) noexcept {
     return *this;
 }
 
-void RefBase::Gone() { throw std::runtime_error("looked for somebody who is gone"); }
+void RefBase::Gone() { throw std::runtime_error("used an object that no longer exists"); }
 
 void RefBase::Hold(Living* target) {
     if (!target) return;

@@ -7,7 +7,7 @@
 
 #include "platform/stage/object.h"
 
-/// Everything that is there: objects, scenes and the order of a frame.
+/// Holds all objects, changes scenes and runs the frames.
 ///
 /// A frame: input; physics steps, each followed by its contacts; Frame handlers; due routines; tweens; LateFrame
 /// handlers; drawing. Answers from outside arrive before all of it.

@@ -6,9 +6,9 @@
 /// Lets a widget be dragged: `drags="yes"`.
 ///
 /// The drag begins once a finger that came down on the widget, or on something in it, has moved 10 points. A button or
-/// list that had the finger then loses it; but in a list with more than fits, a steep pull up or down scrolls the list
-/// instead. Until it is dropped, the widget lies over everything else and is not clipped by its list. It does not move
-/// by itself: `dragged` has to move it. A widget that is not pressable cannot be dragged.
+/// list that had the finger then loses it; but in a list with more entries than fit, a steep pull up or down scrolls
+/// the list instead. Until it is dropped, the widget lies over everything else and is not clipped by its list. It does
+/// not move by itself: `dragged` has to move it. A widget that is not pressable cannot be dragged.
 ///
 ///     drag.dragged = [&](Vec2 movement) { card.SetLocalPosition(card.LocalPosition() + movement); };
 ///     drag.dropped = [&] { card.SetLocalPosition({}); };

@@ -66,8 +66,8 @@ void DrawAll(Canvas& canvas) {
 struct Hold {
     int finger;
     Ref<Widget> widget;
-    Ref<Widget> list;  // around the widget: takes the finger over when it pulls
-    Ref<Drag> drag;    // around the widget, too: takes it over in any direction
+    Ref<Widget> list;  // around the widget: takes over a finger that pulls up or down
+    Ref<Drag> drag;    // around the widget, too: takes over a finger that pulls in any direction
     Vec2 began;        // on the canvas; while it drags, where it was last
     bool drags = false;
 };
@@ -256,7 +256,9 @@ Interface::Aim Interface::PressPath(std::string_view path) {
     Widget* widget = object->Get<Widget>();
     if (!widget) return {nullptr, "\"" + object->Path() + "\" is no widget", {}};
     if (!object->InScene()) return {widget, HiddenBy(*object), {}};
-    for (Widget* list = ListAround(widget); list; list = ListAround(list)) static_cast<List*>(list)->Reveal(*object);
+    for (Widget* around = ListAround(widget); around; around = ListAround(around)) {
+        if (auto* list = dynamic_cast<List*>(around)) list->Reveal(*object);  // long text fields scroll, too
+    }
 
     const Vec2 screen = Canvas::ToScreen(widget->Place().middle);
     Widget* touched = TouchedWith(widget);

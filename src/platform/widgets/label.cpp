@@ -8,7 +8,7 @@ std::function<std::optional<std::string>(std::string_view)> Label::textOf;
 
 namespace {
 
-/// Calls `each` with every key, and `between` with what stands between them.
+/// Calls `each` with every key, and `between` with the text between them.
 template <class Each, class Between>
 void ReadPattern(std::string_view pattern, Each each, Between between) {
     if (pattern.find('{') == pattern.npos) return each(pattern);
@@ -88,7 +88,7 @@ TextBlock Label::LayOut(Vec2 room, float height) const {
     return TextBlock(RichText::Read(text, colour, height, sprites), style);
 }
 
-/// Its width at the full height of the letters.
+/// The width of the longest word at the full height of the letters.
 float Label::LongestWord() const {
     std::string words = text;
     std::ranges::replace(words, ' ', '\n');

@@ -141,7 +141,7 @@ void MakePanel(const Element& element) {
     panel.picture = picture.empty() ? nullptr : &Pictures::Get(picture);
     panel.dims = element.Flag("dims");
     panel.pops = element.Flag("pops", panel.picture != nullptr);
-    // Both lie in the wooden band along the top of the frame.
+    // The title and the close button lie in the wooden band along the top of the frame.
     if (element.Has("title")) {
         auto& title = element.object.AddChild("title").Add<Label>();
         title.font = Font::Title;

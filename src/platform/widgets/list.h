@@ -20,7 +20,7 @@ public:
     bool fixed = false;
     bool centred = false;
 
-    /// A copy of the template behind the last entry. Its name is its number from 0 on: "army/3/name".
+    /// Adds a copy of the template after the last entry. Its name is its number, from 0 on: "army/3/name".
     Object& AddEntry();
     /// Exactly `amount` entries, each written by `write`. Those that are there already are used again.
     void Fill(int amount, const std::function<void(Object& entry, int number)>& write);
@@ -28,7 +28,7 @@ public:
     /// In order, inactive ones included.
     std::vector<Object*> Entries() const;
 
-    /// There is more than fits.
+    /// Whether its content is higher than the list itself.
     bool TooLong() const { return content > view + 0.5f; }
     /// In points from the top.
     float Scrolled() const { return scrolled; }

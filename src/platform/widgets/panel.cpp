@@ -7,14 +7,14 @@
 namespace {
 
 constexpr float openSeconds = 0.22f, closeSeconds = 0.09f;
-constexpr float smallest = 0.8f;  // of its size, when it appears and when it is gone
+constexpr float smallest = 0.8f;  // of its size, when it begins to open and when it has closed
 constexpr Colour shade = Colour::Hex(0x1d120a, 0.55f);
 
 std::vector<Panel*> closing;
 
 /// Of several panels on top of each other, only the lowest two darken the screen: behind more it would be black.
 bool Dims(const Panel& panel) {
-    static std::vector<const Panel*> open;  // as they are drawn in this frame
+    static std::vector<const Panel*> open;  // in the order in which this frame draws them
     static uint64_t frame = 0;
     if (std::exchange(frame, Clock::Count()) != Clock::Count()) open.clear();
     if (std::ranges::find(open, &panel) == open.end()) open.push_back(&panel);

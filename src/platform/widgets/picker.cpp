@@ -89,7 +89,7 @@ void Picker::Draw(Canvas& canvas, const Stand& stand) const {
     canvas.EndAlpha();
 }
 
-// --- The finger: it stays with what it came down on, and may leave it ---
+// --- The finger: it keeps changing the part where it came down, even after leaving that ---
 
 void Picker::TouchBegan(Vec2 place) {
     before = choice;

@@ -87,7 +87,7 @@ public:
     virtual bool Has(Vec2 inside, Vec2 full) const { return shown && Area{{}, full}.Has(inside); }
     /// Whether it handles touches. Other widgets leave them to their parents.
     virtual bool TakesTouch() const { return false; }
-    /// Whether it handles them now.
+    /// Whether it handles touches now.
     virtual bool Pressable() const { return pressable; }
     // A finger that came down on it belongs to it until it is lifted. Places count from its middle.
     virtual void TouchBegan(Vec2) {}

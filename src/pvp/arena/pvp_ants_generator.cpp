@@ -16,13 +16,13 @@ static const Behaviour known("PVPAntsGenerator", Behaviour::Adds<PVPAntsGenerato
 
 namespace {
 
-void Appear(const char* tag, int day) {
+void Appear(const char* tag, int job) {
     Object& ant = PVPPooler::GetPooledObject(tag);
     ant.SetPosition(Random::Around(Landmark("redanthill"), {4, 1.6f}));
     ant.SetTurn(Random::Between(0, 360));
     DressForRaid(ant);
     ant.SetActive(true);
-    ant.Get<Rival>()->changedstatus = day;
+    ant.Get<Rival>()->changedstatus = job;
 }
 
 }  // namespace
@@ -37,23 +37,23 @@ void PVPAntsGenerator::Frame() {
 }
 
 void PVPAntsGenerator::GenerateRedWorkers(int amount) {
-    constexpr int days[] = {RivalWorker::Idle, RivalWorker::Carrying, RivalWorker::Patrol, RivalWorker::CarryingSeeds};
-    for (int i = 0; i < amount; ++i) Appear("RedWorker", Random::Of(std::span<const int>(days)));
+    constexpr int jobs[] = {RivalWorker::Idle, RivalWorker::Carrying, RivalWorker::Patrol, RivalWorker::CarryingSeeds};
+    for (int i = 0; i < amount; ++i) Appear("RedWorker", Random::Of(std::span<const int>(jobs)));
 }
 
 void PVPAntsGenerator::GenerateRedSoldiers(int amount) {
-    for (const int day : SoldiersDays(amount)) Appear("RedSoldier", day);
+    for (const int job : SoldiersJobs(amount)) Appear("RedSoldier", job);
 }
 
-std::vector<int> PVPAntsGenerator::SoldiersDays(int soldiers) {
-    std::vector<int> days;
-    const auto tell = [&](int amount, int day) {
-        days.insert(days.end(), std::min<size_t>(amount, soldiers - days.size()), day);
+std::vector<int> PVPAntsGenerator::SoldiersJobs(int soldiers) {
+    std::vector<int> jobs;
+    const auto tell = [&](int amount, int job) {
+        jobs.insert(jobs.end(), std::min<size_t>(amount, soldiers - jobs.size()), job);
     };
     tell(Puntos.raid.pvpsoldiersdefout, RivalSoldier::Idle);
     tell(Puntos.raid.pvpsoldiersdefin, RivalSoldier::Patrol);
     tell(Puntos.raid.pvpsoldiersdefqueen, RivalSoldier::GuardQueen);
     constexpr int escorts[] = {RivalSoldier::Escort, RivalSoldier::EscortSeeds};
-    while (days.size() < static_cast<size_t>(soldiers)) days.push_back(Random::Of(std::span<const int>(escorts)));
-    return days;
+    while (jobs.size() < static_cast<size_t>(soldiers)) jobs.push_back(Random::Of(std::span<const int>(escorts)));
+    return jobs;
 }

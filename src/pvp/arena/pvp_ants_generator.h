@@ -15,7 +15,7 @@ public:
 
     /// The tasks of this many soldiers, as RivalSoldier::Order: the opponent's three posts are filled first, and the
     /// other soldiers escort carriers.
-    static std::vector<int> SoldiersDays(int soldiers);
+    static std::vector<int> SoldiersJobs(int soldiers);
 
 private:
     bool initialized = false;

@@ -8,7 +8,7 @@
 /// The rules of a raid: who takes part, who can be reached, and what a death counts for. Fighters ask and inform only
 /// this class, so that all losses are counted in one place.
 ///
-/// One class, five files: `raid_arena` (the nest's door), `registries` (who is there), `raid_prey` (who fights whom),
+/// One class, five files: `raid_arena`, `registries` (who is there), `raid_prey` (who fights whom),
 /// `raid_harm` (what weapons do), `raid_deaths`.
 class RaidArena : public Arena {
 public:
@@ -32,10 +32,8 @@ public:
     static bool QueenExposed();
 
     // --- The nest's door ---
-    /// The player's ant is in the raided nest.
+    /// Whether the player's ant is in the raided nest. Its creatures follow it through the door.
     bool insideredanthill = false;
-    /// Call this when the ant has gone in or come out: its creatures follow it.
-    void Cross(bool inside);
 
     // --- The decisions of every arena ---
     std::span<const Kind* const> PreyOf(const Fighter& hunter) const override;
@@ -43,14 +41,4 @@ public:
     const Blow* BlowOf(const Fighter& who, const Fighter& whom) const override;
     Harm HarmBy(const Weapon& weapon, const Fighter& victim) const override;
     void Fallen(Fighter& fighter) override;
-};
-
-/// A unit that follows the player's ant through the nest's door. RaidArena::Cross writes its order.
-class Follower {
-public:
-    enum Order { GoIn = 4, ComeOut = 5 };
-    int changedstatus = 0;
-
-protected:
-    ~Follower() = default;
 };

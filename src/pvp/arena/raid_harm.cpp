@@ -33,7 +33,7 @@ Harm ToCreature(const Weapon& weapon, Side attackers, Family family) {
 }
 
 Harm ToAnt(const Weapon& weapon, const Kind& ant) {
-    const bool plant = &ant == &Kind::Venus || &ant == &Kind::PVPCannon;  // soldiers alone can bite through one
+    const bool plant = &ant == &Kind::Venus || &ant == &Kind::PVPCannon;  // only soldiers can hurt these
     if (plant || weapon.way == Weapon::Spit || weapon.way == Weapon::Pollen) return {};
     if (&ant == &Kind::RedQueen) return RaidArena::QueenExposed() ? Harm{Harm::HitPoints, weapon.damage} : Harm{};
     return {weapon.way == Weapon::Spray ? Harm::DeathSoon : Harm::Death};
@@ -42,7 +42,7 @@ Harm ToAnt(const Weapon& weapon, const Kind& ant) {
 }  // namespace
 
 Harm RaidArena::HarmBy(const Weapon& weapon, const Fighter& victim) const {
-    const Side attackers = weapon.by ? weapon.by->Whose() : Side::Ours;  // the plant that the player placed
+    const Side attackers = weapon.by ? weapon.by->Whose() : Side::Ours;  // `by` is null for the plant the player placed
     const Species* species = victim.What().species;
     if (!InReach(weapon, victim)) return {};
     if (weapon.way == Weapon::Healing) {

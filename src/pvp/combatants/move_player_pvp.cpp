@@ -90,7 +90,7 @@ void MovePlayerPVP::Frame() {
     if (!initialized && RaidArena::Begun()) {
         initialized = true;
         DressForRaid(owner);
-        Call10Soldiers();
+        CallSoldiers();
     }
     PointToNest();
 }
@@ -125,7 +125,7 @@ const Portal* MovePlayerPVP::DoorOf(const Object& area) const {
 void MovePlayerPVP::HasPassed(const Portal& door) {
     Sound::Play("door");
     Appear(Landmark(door.marker));
-    RaidArena::The()->Cross(InNest());
+    RaidArena::The()->insideredanthill = InNest();
     CancelAttack();
     switchedpos = true;
     grace.Stop();
@@ -172,8 +172,8 @@ void MovePlayerPVP::TakeCommand() {
     };
 }
 
-void MovePlayerPVP::Call10Soldiers() {
-    if (!army->Call10Soldiers()) return;
+void MovePlayerPVP::CallSoldiers() {
+    if (!army->CallSoldiers()) return;
     Puntos.raid.playerarmy = army->currentarmy;
     if (army->currentarmy < 1) ReleaseArmy();
     if (PVPHandler* battle = PVPHandler::The()) battle->UpdateNumbers();
@@ -225,6 +225,6 @@ void MovePlayerPVP::Reborn() {
     DeselectPlant();
     Tell(Lang::reborned);
     if (!inside) return;
-    RaidArena::The()->Cross(false);
+    RaidArena::The()->insideredanthill = false;
     CancelAttack();
 }

@@ -31,7 +31,7 @@ public:
 
     // --- Its army ---
     /// Calls all soldiers, wherever they are.
-    void Call10Soldiers();
+    void CallSoldiers();
     void AttackBt();
     void CancelAttack();
     void ReleaseArmy();

@@ -17,7 +17,7 @@ void OrderButtons::Created() {
         void (MovePlayerPVP::*order)();
         int place;
     } orders[] = {
-        {"recruitbt", &MovePlayerPVP::Call10Soldiers, 0},
+        {"recruitbt", &MovePlayerPVP::CallSoldiers, 0},
         {"disbandbt", &MovePlayerPVP::ReleaseArmy, 0},
         {"attackbt", &MovePlayerPVP::AttackBt, 1},
         {"cancelatkbt", &MovePlayerPVP::CancelAttack, 1},

@@ -10,6 +10,7 @@
 #include "platform/stage/random.h"
 #include "platform/widgets/image.h"
 #include "pvp/arena/pvp_army_handler.h"
+#include "pvp/arena/raid_arena.h"
 #include "pvp/combatants/raid_posts.h"
 #include "state/creatures.h"
 #include "state/raid.h"
@@ -115,7 +116,6 @@ void RaidCreature::Created() {
 }
 
 void RaidCreature::Enabled() {
-    changedstatus = 0;
     slant = 0;
     owner.Below<Sprite>()->owner.SetLocalTurn(0);
     TakeOffOrLand();

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/stage/component.h"
-#include "pvp/arena/raid_arena.h"
 #include "state/creatures.h"
 #include "units/kind.h"
 
@@ -13,7 +12,7 @@ struct Strength;
 
 /// What a raid adds to a creature, on either side: how strong its owner has made it, where it fights, and how it gets
 /// through the nest's door. Its brain is the Creature beside it.
-class RaidCreature : public Component, public Follower {
+class RaidCreature : public Component {
 public:
     enum Post { WithPlayer = 0, Outside = 1, InNest = 2, AtQueen = 3 };
     int stars = 1, skin = 0;

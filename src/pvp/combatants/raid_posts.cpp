@@ -3,6 +3,7 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
+#include "pvp/arena/raid_arena.h"
 #include "pvp/combatants/move_player_pvp.h"
 #include "pvp/combatants/raid_creature.h"
 #include "state/species.h"

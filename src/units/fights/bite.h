@@ -4,8 +4,8 @@
 #include "units/fight.h"
 
 /// Runs at its prey, kills it at the first touch and stands over it for a while. An alert creature (see Habits) walks
-/// on at once instead; but until that while is over it charges at nobody, and then it drops any prey that it has chosen
-/// meanwhile.
+/// on at once instead; but for the same time it charges at nobody, and at the end of it drops any prey that it has
+/// chosen meanwhile.
 class Bite : public Fight {
 public:
     using Fight::Fight;

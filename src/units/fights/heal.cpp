@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr double shines = 0.6;  // seconds, while it may fly on
+constexpr double shines = 0.6;  // seconds
 
 const bool taught = [] {
     Particles::Teach({{.name = "healed",

@@ -6,10 +6,10 @@
 class Object;
 class Warning;
 
-/// Turns its back on its prey and sprays it from afar, again and again until it falls. All others who stand in the
-/// cloud fall too.
+/// Turns its back on its prey and sprays it from afar, again and again until it falls, or only once (see Habits). The
+/// cloud harms all others who stand in it, too.
 ///
-/// It carries a "cloud" (see Spray) and an "aim", the Warning before each one.
+/// It carries a "cloud" (see Spray) and an "aim", the Warning before each cloud.
 class Spraying : public Fight {
 public:
     explicit Spraying(Creature& creature);

@@ -7,8 +7,8 @@
 class Object;
 class Warning;
 
-/// Harms nobody until it is struck while soldiers are near. Then it digs itself in and shakes the ground around it. If
-/// it is struck within a second after it has recovered, it does the same again.
+/// Harms nobody until it is struck while soldiers are near. Then it digs itself in and shakes the ground around it.
+/// When it has recovered, it waits for a moment (see StrikeTimes): if it is struck meanwhile, it does the same again.
 ///
 /// It carries the "ring" that warns, the "quake" that harms (see DeadlyArea) and the "dash", the picture of the quake.
 class StrikeBack : public Fight {

@@ -10,7 +10,7 @@ struct Walks : Component {
     void Frame() override { owner.SetPosition(owner.Position() + Vec2{speed * Clock::Frame(), 0}); }
 };
 
-// Is moved through physics.
+// Moves with PhysicsBody::MoveTo.
 struct Travels : Component {
     Vec2 to;
     void PhysicsStep() override { owner.Get<PhysicsBody>()->MoveTo(to); }
@@ -18,7 +18,7 @@ struct Travels : Component {
 
 }  // namespace
 
-TEST_F(MovementTest, WallsHoldThoseWhoWalkByWritingTheirPosition) {
+TEST_F(MovementTest, WallsStopObjectsThatSetTheirOwnPosition) {
     const struct {
         float speed, thickness, frame;
     } cases[] = {{4, 0.4f, 1.0f / 60}, {8, 0.4f, 1.0f / 60}, {14, 1, 1.0f / 60}, {8, 0.4f, 0.1f}, {14, 0.4f, 0.1f}};

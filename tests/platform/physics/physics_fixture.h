@@ -40,7 +40,7 @@ protected:
 
     static void Steps(int amount) { RunFrames(amount, 0.02); }
 
-    /// Something that lies there.
+    /// Adds an object with a collider, but without a body.
     static Object& Thing(const char* name, Vec2 place, Shape shape, bool trigger = false) {
         Object& object = Stage::Add(name);
         object.SetPosition(place);
@@ -48,7 +48,7 @@ protected:
         object.Add<Witness>();
         return object;
     }
-    /// Something that moves.
+    /// The same with a body, so that it can move.
     static Object& Walker(const char* name, Vec2 place, bool trigger = false) {
         Object& object = Thing(name, place, Shape::Circle(0.5f), trigger);
         object.Add<PhysicsBody>();

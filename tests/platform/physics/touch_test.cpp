@@ -87,7 +87,7 @@ TEST_F(TouchTest, SwitchingOnOverSomethingBeginsAndOffEnds) {
     EXPECT_EQ(Of(ant).heard, (Heard{"overlap end pond"}));
 }
 
-TEST_F(TouchTest, WhoWasSwitchedOffByAnEarlierHandlerHearsNothing) {
+TEST_F(TouchTest, AnObjectSwitchedOffByAnEarlierHandlerIsNotCalled) {
     Object& spider = Walker("spider", {0, 0}, true);
     Object& first = Walker("first", {0.5f, 0});
     Object& second = Walker("second", {-0.5f, 0});

@@ -166,7 +166,7 @@ TEST_F(BackdropTest, DayAndNightTintItWhenItIsShown) {
     Tint::Named("hour") = {};
 }
 
-TEST_F(BackdropTest, LightIsAddedToTheGroundAndNotToWhoStandsOnIt) {
+TEST_F(BackdropTest, LightIsAddedToTheGroundAndNotToAntsOnIt) {
     Paint({}, "plain/red").owner.SetLocalScale({6, 6});
     auto& light = Put<Sprite>({}, "plain/green");
     light.owner.SetLocalScale({6, 6});
@@ -205,7 +205,7 @@ TEST_F(BackdropTest, PlannedThingsGiveWayToAClearingWhereverItMoves) {
     EXPECT_EQ(Seen({3.4f, 0}), black);
 }
 
-TEST_F(BackdropTest, WhoIsUnderABoughCanBeSeen) {
+TEST_F(BackdropTest, AntsUnderABoughCanBeSeen) {
     auto& bough = Put<Scatter>({});
     bough.layer = DrawLayer::Above;
     bough.fades = 1;

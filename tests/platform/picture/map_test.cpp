@@ -21,7 +21,7 @@ TEST_F(PictureTest, CameraTurnsPlacesIntoPixelsAndBack) {
     EXPECT_EQ(Window::FromPointer(0, 0), (Vec2{0, 720}));
 }
 
-TEST_F(PictureTest, LayerThenOrderThenAgeDecideWhoLiesOnTop) {
+TEST_F(PictureTest, LayerThenOrderThenAgeDecideWhatIsOnTop) {
     auto& older = Put<Sprite>({}, "plain/red");
     auto& younger = Put<Sprite>({}, "plain/green");
     EXPECT_EQ(Seen({}), green);

@@ -31,7 +31,7 @@ private:
     rlimit usual;
 };
 
-/// A folder of its own for each test, gone afterwards.
+/// A folder of its own for each test, deleted afterwards.
 class FolderTest : public testing::Test {
 protected:
     const PassingFolder passing;

@@ -215,7 +215,7 @@ TEST_F(RoutineTest, AHandlerOutlivesHidingButNotItsObject) {
     actor->owner.Destroy();
     RunFrames(1);
     EXPECT_FALSE(held) << "what the handler held is let go";
-    question.Give(8);  // to nobody
+    question.Give(8);  // no handler waits for it any more
 }
 
 TEST_F(RoutineTest, TheFirstOfAnAnswerAndALimitCounts) {

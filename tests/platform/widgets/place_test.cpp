@@ -73,7 +73,7 @@ TEST_F(WidgetTest, ABubbleCanStayOnTheScreenWithoutItsUnit) {
     }
 }
 
-// A list with hundreds of entries costs no more time than those that are visible.
+// Only the visible entries of a list take time, so it may have hundreds.
 TEST_F(WidgetTest, AListLeavesOutWhatIsScrolledOutOfSight) {
     auto& list = Put<List>({0, 0}, {200, 200});
     list.gap = {0, 0};

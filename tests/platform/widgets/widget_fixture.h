@@ -11,7 +11,7 @@
 #include "platform/widgets/interface.h"
 #include "platform/widgets/widget.h"
 
-/// Widgets on a canvas of 1280 by 720 points, and a hand to touch them.
+/// Widgets on a canvas of 1280 by 720 points, and functions that touch them as a finger does.
 class WidgetTest : public testing::Test {
 protected:
     void SetUp() override {

@@ -34,7 +34,7 @@ struct FrogAct {
         Smoke = 54
     };
     int code;
-    /// From the first warning to the end of its rest. It may be cut off at any wait.
+    /// From the first warning to the end of its rest. It may be cut short at any `co_await`.
     Routine (*play)(FrogBoss& frog, std::string variant);
     /// Hides all that it shows and kills with, however it has ended. Also called when nothing is there to hide.
     void (*clear)(FrogBoss& frog) = [](FrogBoss&) {};

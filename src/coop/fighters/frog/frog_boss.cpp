@@ -29,7 +29,6 @@ static const Behaviour known("FrogBoss", Behaviour::Adds<FrogBoss>);
 namespace {
 
 constexpr float turns = 18;             // degrees a second, while it waits
-constexpr double rests = 4;             // real seconds, after an act that cannot begin
 constexpr float wayOfCannons = -45.4f;  // from the first arena down to the second
 
 }  // namespace
@@ -131,8 +130,8 @@ void FrogBoss::GetAtk(int code, std::string_view variant, double lateBy) {
     if (!owner.InScene() || fighter->dead) return;
     if (!next || !next->knows(variant)) return spdlog::warn("The great frog cannot do {} {}", code, variant);
     if (next->inSecondArena) EnterSecondArena();
-    // After a broken connection, attacks that began meanwhile are left out: the player would be killed by a frog that
-    // nobody else sees. Tasks for all players together are joined late.
+    // Attacks that began while the connection was broken are skipped: played late, they could kill this player with a
+    // blow that nobody else sees. Tasks for all players together are joined late.
     if (lateBy > 0 && !next->Together()) return;
     if (next->beside) return void(Start(next->play(*this, std::string(variant))));
     EndAct();

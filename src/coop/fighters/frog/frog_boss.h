@@ -53,7 +53,8 @@ public:
     void Strike(const std::function<bool(Vec2 place)>& reaches);
 
     // --- What is done to it ---
-    /// A cannon ball or log of this player has hit it. The shield doesn't weaken `damage` any more.
+    /// A cannon ball or log of this player has hit it. `damage` counts in full: for a ball, the caller has already let
+    /// the shield weaken it.
     void GettingHit(int damage);
     /// Any player's cannon ball has hit it. The shield rings if at least half of it is left; otherwise the frog shakes.
     void GettingBall();

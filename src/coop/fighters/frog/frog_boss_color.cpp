@@ -96,7 +96,7 @@ static Routine BringFly(MoveOther& avatar) {
 
 void FrogBossColor::AssignFlies() {
     for (const FrogHunter& hunter : Coop3Manager::The()->Hunters()) {
-        Object* ant = Coop3Manager::The()->GetRandomPlayerObj(hunter.id);
+        Object* ant = Coop3Manager::The()->AntOf(hunter.id);
         MoveOther* avatar = ant ? ant->Get<MoveOther>() : nullptr;
         if (avatar) avatar->Start(BringFly(*avatar));
     }

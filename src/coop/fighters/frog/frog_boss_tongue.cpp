@@ -40,7 +40,7 @@ void FrogBossTongue::Created() {
 }
 
 Routine FrogBossTongue::Strike(FrogBoss& frog, std::string id) {
-    const Ref<Object> prey = Coop3Manager::The()->GetRandomPlayerObj(id);
+    const Ref<Object> prey = Coop3Manager::The()->AntOf(id);
     target = id;
     Sound::From(owner.Position(), "warning_frog");
     if (prey) arrow->SetTarget(*prey);

@@ -86,7 +86,7 @@ Routine FrogPuddles::DeathPuddleSmall() {
 }
 
 void FrogPuddles::GetDeathPuddle(std::string_view id) {
-    Object* ant = Coop3Manager::The()->GetRandomPlayerObj(id);
+    Object* ant = Coop3Manager::The()->AntOf(id);
     if (!ant) return;
     ++marks;
     Start(Mark(ant));

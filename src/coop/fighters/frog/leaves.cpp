@@ -30,7 +30,7 @@ static const Behaviour known("BearingLeaf", Behaviour::Adds<BearingLeaf>);
 
 void BearingLeaf::Created() { number = owner.SiblingIndex() + 1; }
 
-/// It gives way below an ant, and trembles below two.
+/// It gives way under one ant, and trembles under two.
 void BearingLeaf::Frame() {
     constexpr float pressed = 0.93f, sinking = 0.84f, follows = 8, trembles = 0.03f, quickly = 40;
     const FrogDevices* own = FrogDevices::The();
