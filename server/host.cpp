@@ -153,6 +153,7 @@ public:
     void Deliver(const Data& message) override {
         if (const Data& account = message["account"]; account.Exists()) {
             purse = players->Admit(account["id"].Text(), shared_from_this());
+            created = account["created"].Whole().value_or(0);
             signedIn = true;
             socket->Allow(longestFromMembers);
         }
@@ -183,6 +184,8 @@ public:
     // --- On the network's thread ---
     bool Dismissed() const { return dismissed; }
     bool SignedIn() const { return signedIn; }
+    /// When the account of the signed-in player was created, in milliseconds since 1970.
+    int64_t Created() const { return created; }
     const void* WhoPays() const { return purse.load().get(); }
     /// Messages are paid for as they arrive, even if never finished. Returns how long to pause before reading more.
     std::chrono::milliseconds Arrives(size_t bytes) {
@@ -244,11 +247,12 @@ private:
     size_t begun = 0;                // bytes of an unfinished message
     std::atomic<size_t> unread = 0;  // including messages that the world has not read yet
     std::atomic<bool> signedIn = false, dismissed = false;
+    std::atomic<int64_t> created = 0;
     bool wantsAccount = false;
 };
 
 /// If there are too many connections, one is closed: the oldest that has not signed in, or else the oldest of a player
-/// who has a newer one, or else the new one.
+/// who has a newer one, or else that of the youngest account. So nobody can keep known players out with new accounts.
 void Household::Add(const std::shared_ptr<RemoteGuest>& guest) {
     std::erase_if(guests, [](const auto& known) {
         const auto other = known.lock();
@@ -256,15 +260,16 @@ void Household::Add(const std::shared_ptr<RemoteGuest>& guest) {
     });
     guests.push_back(guest);
     if (guests.size() <= connectionsTogether) return;
-    std::shared_ptr<RemoteGuest> stranger, former;
+    std::shared_ptr<RemoteGuest> stranger, former, youngest;
     std::set<const void*> players;
     for (const auto& known : std::views::reverse(guests)) {
         const auto other = known.lock();
         if (!other || other == guest) continue;
         if (!other->SignedIn()) stranger = other;
         if (!players.insert(other->WhoPays()).second) former = other;
+        if (!youngest || other->Created() > youngest->Created()) youngest = other;
     }
-    (stranger ? stranger : former ? former : guest)->Dismiss("Too many connections from one address");
+    (stranger ? stranger : former ? former : youngest)->Dismiss("Too many connections from one address");
 }
 
 }  // namespace

@@ -15,7 +15,9 @@ namespace {
 constexpr std::chrono::milliseconds longestPause(100);  // between checks for the operator's orders
 constexpr std::chrono::milliseconds shortPause(1);      // between checks whether a waiting guest may go on
 constexpr size_t longestSession = 64;
-constexpr size_t watchesEach = 64 << 10, watchesTogether = 6 << 20;  // bytes, of a guest and of a household
+// Bytes that listeners may take: of a guest, and of a household. A game needs less than `watchesAlways`, so it isn't
+// refused because of others at its address.
+constexpr size_t watchesAlways = 32 << 10, watchesEach = 64 << 10, watchesTogether = 6 << 20;
 constexpr const char* denied = "Permission denied";
 constexpr const char* tooLarge = "Too large for one answer";
 constexpr size_t largestAnswer = 5 << 18;  // bytes: a whole colony, and somewhat more
@@ -619,7 +621,8 @@ Data World::Listen(Visitor& visitor, const Data& message) {
     if (!Data::IsPath(path) || !Data().Fits(path)) return Refused(denied);
     const Access::Readers readers = Access::ReadersOf(instance, path);
     if (!readers(AttemptOf(visitor, instance))) return Refused(denied);
-    if (watches.Size(who) > watchesEach || watches.Size(household) > watchesTogether) {
+    const size_t own = watches.Size(who);
+    if (own > watchesEach || (own > watchesAlways && watches.Size(household) > watchesTogether)) {
         return Refused("Too many listeners");
     }
     const Data& value = Tree(instance).At(path);

@@ -96,7 +96,7 @@ Answer<bool> ClanInfo::Leave(bool ends) {
     const bool online = co_await Online::Check();
     if (!online) co_return false;
     for (int i = 0; i < tries && Puntos.clan.hasclan; ++i) {
-        const Answer<bool> collected = Gifts::Collect();
+        const Answer<bool> collected = Gifts::Collect(true);
         const bool settled = co_await collected;
         if (!settled) co_return false;
         const auto puts = ends ? Ending() : Leaving();

@@ -112,13 +112,13 @@ Routine Gifts::CollectWhatFits() {
     constexpr double refused = 10;  // until it asks again
     for (;; co_await RealSeconds(0.5)) {
         if (!waiting.Exists() || Online::Shown() != Online::Warning::None || !Fits(Whole(waiting))) continue;
-        const Answer<bool> collected = Collect();
+        const Answer<bool> collected = Collect(false);
         const bool done = co_await collected;
         if (!done) co_await RealSeconds(refused);
     }
 }
 
-Answer<bool> Gifts::Collect() {
+Answer<bool> Gifts::Collect(bool inPart) {
     const DataNode place = ClanPlaces::Member() / "don";
     const auto gift = std::make_shared<Goods>();
     const auto nothing = std::make_shared<bool>();
@@ -129,6 +129,7 @@ Answer<bool> Gifts::Collect() {
                     *nothing = !now[0].Exists();
                     if (*nothing) return {};
                     *gift = Whole(now[0]);
+                    if (!inPart && !Fits(*gift)) return {};
                     if (gift->stock) gift->amount = std::min(gift->amount, Stocks::Room(gift->stock));
                     return {{place, {}}, Till::Bill(bill, {{gift->stock, -gift->amount}})};
                 };
@@ -158,8 +159,9 @@ Handler Gifts::AskDonation(int type) {
     const bool online = co_await Online::Check();
     if (!online) co_return;
     // A gift for an earlier request may still be waiting. Only one type can wait at a time, so it is collected first.
-    const Answer<bool> collected = Collect();
+    const Answer<bool> collected = Collect(false);
     const bool clear = co_await collected;
+    if (!clear && Online::Shown() == Online::Warning::None) Alerts::ShowAlert(Lang::maxreached);
     if (!clear || !Puntos.clan.hasclan || Puntos.clan.clask != 0) co_return;
     const int amount = std::min(kind->Most(), Stocks::Room(kind->Store().stock));
     if (amount < 1) co_return Alerts::ShowAlert(Lang::maxreached);

@@ -20,9 +20,9 @@ public:
     /// Gives goods to a member who asks for them, at most what is still missing and what the player has. True if
     /// something was given.
     static Answer<bool> DonateMember(std::string id, int amount);
-    /// Collects the waiting gift at once; what doesn't fit is lost. Needed before the player asks for another gift, and
-    /// before they leave the clan, since it would be deleted with their record. True if no gift is waiting any more.
-    static Answer<bool> Collect();
+    /// Collects the waiting gift. If it doesn't fit, it goes on waiting, or with `inPart` the rest of it is lost: when
+    /// the player leaves the clan, it would be deleted anyway. True if no gift is waiting any more.
+    static Answer<bool> Collect(bool inPart);
     /// Tells the player how much they have donated, and counts it in ClanMirror. Their record on the server is changed
     /// together with the donation.
     static void RaiseDonationPoints(int amount);

@@ -156,7 +156,9 @@ void Online::GoIfAsked() {
 Handler Online::OpenAnew() {
     const Reading device = co_await Outbox::Colony().At("pInfo/ID").Read();
     LookWhoPlays(device.value);
-    asked = leaving = false;
+    leaving = false;
+    if (Puntos.dungeon.dungeon) co_return;  // the player has just paid for this run; the colony is loaded after it
+    asked = false;
     if (!Outbox::Replaced()) Stage::OpenScene("LoadingScene");
 }
 

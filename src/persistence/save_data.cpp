@@ -136,9 +136,10 @@ void SaveData::FocusLost() {
     if (complete && !Outbox::Shut()) FullSave::Run(FullSave::Periodic);
 }
 
-// A player who closes the window a second time doesn't want to wait.
+// A player who closes the window a second time doesn't want to wait. The map may also have failed to load because the
+// game is offline, while the results of a raid still wait to be sent.
 void SaveData::QuitAsked() {
-    if (!complete || Outbox::Shut() || leaving || Online::HoldsQuit()) return;
+    if (Outbox::Shut() || leaving || Online::HoldsQuit() || !complete) return;
     leaving = true;
     SaveAndQuit();
 }

@@ -144,11 +144,13 @@ TEST_F(GiftsTest, AGiftWaitsUntilThereIsRoomForAllOfIt) {
     EXPECT_EQ(Told(), "You received 150 resources");
     EXPECT_EQ(Puntos.stock.leafammount, 1000);
 
-    // Asking for another gift first collects what fits.
+    // The player can't ask for another gift before that.
     Puntos.stock.leafammount = 950;
     Services::Put("cl1", place, "2_150");
     Run(1);
     Wait(Gifts::AskDonation(3));
-    EXPECT_EQ(Puntos.stock.leafammount, 1000);
-    EXPECT_FALSE(Clans(place).Exists());
+    EXPECT_EQ(Told(), "At maximum capacity");
+    EXPECT_EQ(Puntos.stock.leafammount, 950);
+    EXPECT_EQ(Clans(place).Text(), "2_150");
+    EXPECT_EQ(Puntos.clan.clask, 0);
 }

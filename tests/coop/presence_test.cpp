@@ -1,5 +1,6 @@
 #include "coop/framework/ready_check.h"
 #include "coop/framework/room_results.h"
+#include "persistence/online.h"
 #include "server/room_forms.h"
 #include "state/account.h"
 #include "state/coop.h"
@@ -100,6 +101,29 @@ TEST_F(PresenceTest, WhenTheClockJumpsNobodyHasBeenSilent) {
         Soon([] { return IsThere("ben888"); });
         for (int beat = 0; beat < 12; ++beat) {
             if (beat == 4) Services::SkipTime(50);
+            Beat("ben888");
+            Pass(5);
+        }
+        EXPECT_TRUE(IsThere("ben888"));
+        EXPECT_FALSE(RoomResults::The()->Shown());
+    }
+}
+
+TEST_F(PresenceTest, AfterAnOutageForAllTheFirstOneWhoIsBackWaitsForTheOthers) {
+    for (const bool leads : {true, false}) {
+        Put("", {});
+        leads ? OpenRoom() : FollowBen();
+        Soon(AmIn);
+        if (leads) Come("ben888");
+        Soon([] { return IsThere("ben888"); });
+        Online::Watch();
+        Beat("ben888");
+        Pass(20);
+        Services::SetOffline(true);
+        Pass(60);
+        Services::SetOffline(false);
+        Pass(5);
+        for (int beat = 0; beat < 6; ++beat) {
             Beat("ben888");
             Pass(5);
         }

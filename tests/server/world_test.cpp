@@ -259,6 +259,45 @@ TEST_F(HostTest, SilentStrangersShutNobodyOut) {
     EXPECT_EQ(player.Ask(Write(1, colony + "/Gems", "1")), R"({"done":true,"id":1})");
 }
 
+TEST_F(HostTest, ManyNewAccountsKeepNoKnownPlayerOut) {
+    const auto known = std::make_shared<Neighbour>();
+    world.Enter(known);
+    const auto open = [&](const std::string& name) {
+        world.Receive(known, *Data::FromJson(SignInAs(name)));
+        known->Wait(known->Amount() + 1);
+    };
+    open("anna");
+    std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    std::vector<std::unique_ptr<Stranger>> crowd;
+    for (int i = 0; i < 400; ++i) {
+        open(std::to_string(i));
+        crowd.push_back(std::make_unique<Stranger>(port));
+        crowd.back()->Ask(SignInAs(std::to_string(i)));
+    }
+    Stranger anna(port);
+    EXPECT_NE(anna.Ask(SignInAs("anna")).find("account"), std::string::npos);
+    Stranger newcomer(port);
+    EXPECT_NE(newcomer.Ask(SignInAs("0")).find("account"), std::string::npos);
+    EXPECT_FALSE(anna.Closed());
+}
+
+TEST_F(HostTest, ManyListenersAtOneAddressLeaveRoomForOthers) {
+    std::string path = "MyVars";
+    for (int i = 0; i < 30; ++i) path += '/' + std::string(700, 'x');
+    const auto listen = [&](int id) {
+        return R"({"do":"listen","id":)" + std::to_string(id) + R"(,"in":"us1","at":")" + path + "\"}";
+    };
+    std::vector<std::unique_ptr<Stranger>> crowd;
+    std::string answer;
+    for (int i = 0; i < 300 && answer.find("Too many") == answer.npos; ++i) {
+        crowd.push_back(std::make_unique<Stranger>(port));
+        for (int id = 1; id <= 3; ++id) answer = crowd.back()->Ask(listen(id));
+    }
+    ASSERT_NE(answer.find("Too many"), answer.npos);
+    Stranger player(port);
+    EXPECT_EQ(player.Ask(R"({"do":"listen","id":1,"in":"us1","at":"MyVars/News"})"), R"({"id":1,"on":1})");
+}
+
 TEST_F(HostTest, RefusesWhatWouldBeTooMuchAtOnce) {
     Stranger player(port);
     const std::string colony = SignIn(player);

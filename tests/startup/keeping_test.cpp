@@ -104,6 +104,17 @@ TEST_F(KeepingTest, HalfAMapIsNeverSaved) {
     EXPECT_EQ(Saved("SourcesInMap"), before);
 }
 
+TEST_F(KeepingTest, AnOfflineGameWarnsBeforeItClosesEvenWithoutItsMap) {
+    Services::SetOffline(true);
+    Stage::OpenScene("Scene01");
+    ASSERT_TRUE(Until(Online::IsOffline, 20));
+    ASSERT_FALSE(MapIsComplete());
+    Stage::AskToQuit();
+    EXPECT_FALSE(Stage::Quitting());
+    Stage::AskToQuit();
+    EXPECT_TRUE(Stage::Quitting());
+}
+
 // At any time leaves, the parts of a small spider or the queen's meal are on their way.
 TEST_F(KeepingTest, WhatIsCarriedIsNeverLostAndNeverThereTwice) {
     ComeBackTo({{"Chambers/Food/level", 12},

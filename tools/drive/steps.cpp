@@ -299,7 +299,8 @@ void EnterRoom(const Step& step) {
 }
 
 void OpenSideEntrance(const Step& step) {
-    if (!Player::KnowsScene(step[0], !Services::NeedsNetwork())) throw StepFailed("no such scene can be opened here");
+    if (!Player::KnowsScene(step[0], Services::DistantHost().empty()))
+        throw StepFailed("no such scene can be opened here");
     Player::OpenScene(step[0]);
 }
 

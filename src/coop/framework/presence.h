@@ -9,6 +9,7 @@
 class Presence : public OnlyPart<Presence> {
 public:
     void Entered() override;
+    void Frame() override;
     void Reported(RoomMate& mate, const Data& dyn) override;
     void Leaving() override { StopRoutines(); }
 
@@ -35,4 +36,5 @@ private:
     bool missesLeader = false;
     int64_t leaderHeard = 0;  ///< milliseconds, by the server's clock
     Data before;              ///< all heartbeats at the last look
+    bool wasOffline = false;  ///< since the last look
 };

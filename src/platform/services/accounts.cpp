@@ -7,6 +7,7 @@
 #include "platform/services/device.h"
 #include "platform/services/device_file.h"
 #include "platform/services/digest.h"
+#include "platform/services/services.h"
 
 namespace {
 
@@ -14,6 +15,12 @@ std::optional<Account> current;
 
 const char* NameOf(Provider provider) {
     return provider == Provider::Apple ? "apple" : provider == Provider::Google ? "google" : "facebook";
+}
+
+/// What a server on another machine gets instead of the secret. It is different for each host, so that nobody who hosts
+/// a world can sign in as its players elsewhere.
+std::string SecretFor(const std::string& host, const std::string& secret) {
+    return host.empty() ? secret : Sha256(secret + ' ' + host);
 }
 
 /// Stands in for a provider: a random secret in a file that only its owner can read. With a copy of the file in another
@@ -33,7 +40,8 @@ public:
         const auto kept = Data::FromJson(text);
         if (!kept || (*kept)["secret"].Text().empty())
             return Credential{{Ended::Failed, "The account's file is broken"}};
-        return Credential{{}, (*kept)["secret"].Text(), (*kept)["name"].Text(), (*kept)["mail"].Text()};
+        const std::string secret = SecretFor(Services::DistantHost(), (*kept)["secret"].Text());
+        return Credential{{}, secret, (*kept)["name"].Text(), (*kept)["mail"].Text()};
     }
 
 private:

@@ -161,7 +161,7 @@ const char* Device::Version() { return "1.0"; }
 
 bool Device::NetworkReachable() {
     if (Services::Offline()) return false;
-    if (!Services::NeedsNetwork()) return true;
+    if (Services::DistantHost().empty()) return true;
     ifaddrs* first = nullptr;
     if (getifaddrs(&first) != 0) return true;
     const std::unique_ptr<ifaddrs, decltype(&freeifaddrs)> all(first, freeifaddrs);

@@ -14,6 +14,7 @@
 #include "platform/services/notifications.h"
 #include "platform/services/outside_clock.h"
 #include "platform/services/server_time.h"
+#include "platform/stage/letters.h"
 #include "server/host.h"
 #include "server/sockets.h"
 #include "server/sqlite.h"
@@ -204,8 +205,10 @@ void Services::WaitForAnswers() {
 bool Services::Offline() { return cutOff; }
 bool Services::DiskFull() { return running && running->Alone() && (!running->world || running->world->OutOfRoom()); }
 
-bool Services::NeedsNetwork() {
-    return running && !running->Alone() && !WebAddress::Parse(running->options.server).Loopback();
+std::string Services::DistantHost() {
+    if (!running || running->Alone()) return "";
+    const WebAddress address = WebAddress::Parse(running->options.server);
+    return address.Loopback() ? "" : LowerCase(address.host);
 }
 
 const std::string& Services::Authority() {

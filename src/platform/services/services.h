@@ -46,8 +46,8 @@ public:
     static bool Offline();
     /// Whether the disk with the player's own world is full. Until there is room again, that world answers nothing.
     static bool DiskFull();
-    /// Whether the world lives on another machine.
-    static bool NeedsNetwork();
+    /// The other machine on which the shared world runs: "ants.example". Empty if the world runs on this one.
+    static std::string DistantHost();
     static const std::string& Authority();
 
     // --- For the script player and tests ---

@@ -133,6 +133,18 @@ TEST(DigestTest, IsSha256) {
 
 // --- Accounts ---
 
+TEST_F(DeviceTest, EachHostGetsASecretOfItsOwn) {
+    const auto secretAt = [&](const std::string& server) {
+        Services::Start({.folder = folder / "one", .server = server});
+        return SignInKit::For(Provider::Google).SignIn(false).Get().secret;
+    };
+    const std::string own = secretAt("");
+    EXPECT_EQ(secretAt("localhost:7420"), own);
+    EXPECT_EQ(secretAt("ants.example"), secretAt("wss://Ants.example:7421"));
+    EXPECT_NE(secretAt("ants.example"), own);
+    EXPECT_NE(secretAt("ants.example"), secretAt("bees.example"));
+}
+
 class AccountsTest : public WorldTest {
 protected:
     static std::string ReadFile(const std::filesystem::path& file) {
