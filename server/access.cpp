@@ -212,7 +212,7 @@ void KeepOneRow(const Attempt& attempt, Sequels& to) {
 
 // --- How large a row's node may grow ---
 
-constexpr size_t record = 1 << 20, someOfEach = 1 << 14, fewValues = 2048;
+constexpr size_t record = 1 << 20, raidRecord = 1 << 17, someOfEach = 1 << 14, fewValues = 2048;
 constexpr size_t allChat = 16 * record, wholeClan = allChat + 4 * record;  // a full chat leaves room for the rest
 
 /// The limit for a node that is cut to a size after each write: it may be larger for a moment.
@@ -279,7 +279,7 @@ constexpr Row rows[] = {
     {general, "globalnicknames/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Removes>},
     {general, "globalnicknameslower/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Removes>},
 
-    {raids, "PVP/$id", Listed, SignedIn, Playing<Any<All<Own, IsRaidRecord>, StandsThere>>},
+    {raids, "PVP/$id", Listed, SignedIn, Playing<Any<All<Own, IsRaidRecord>, StandsThere>>, raidRecord},
     {matches, "Match/$id", Listed, SignedIn, Playing<Any<All<Own, IsMatch>, StandsThere>>, fewValues,
      RaiderRights::NoteRaidable},
 

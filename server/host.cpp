@@ -32,7 +32,7 @@ constexpr size_t connectionsEach = 4;
 // a school: a hundred players who send a few messages per second each, also in the morning when all of them begin.
 constexpr Allowance::Terms sayingTogether{.most = 30'000, .refill = 2000};
 constexpr Allowance::Terms hearingTogether{.most = 4000, .refill = 20'000};
-constexpr Allowance::Terms newAccounts{.most = 100, .refill = 1.0 / 5};
+constexpr Allowance::Terms newAccounts{.most = 100, .refill = 1.0 / 5}, onOneDay{.most = 500, .refill = 500.0 / 86'400};
 // New encrypted connections: each may take 4 ms of the network thread's time. A game needs three when it starts.
 constexpr Allowance::Terms beginnings{.most = 5, .refill = 40};
 constexpr std::chrono::seconds longestWait(2);
@@ -98,12 +98,24 @@ private:
     size_t untilTidied = 1000;
 };
 
+/// The accounts that may still be created from one address. Each of them may store a few MB.
+struct NewAccounts {
+    Allowance now{newAccounts}, today{onOneDay};
+    void Spend() {
+        now.Spend(1);
+        today.Spend(1);
+    }
+    bool MustWait() { return std::max(now.Wait(), today.Wait()).count() > 0; }
+    bool Full() { return now.Full() && today.Full(); }
+};
+
 class RemoteGuest;
 
 /// Everybody at one network address: a family, a school, or one person with many accounts.
 struct Household {
     Purse purse{sayingTogether, hearingTogether};
-    Allowance accounts{newAccounts}, begins{beginnings};
+    NewAccounts accounts;
+    Allowance begins{beginnings};
     std::atomic<size_t> unread = 0;  // bytes
 
     // --- On the network's thread ---
@@ -166,7 +178,7 @@ public:
     }
     bool MayAsk() override {
         return socket->Waiting() <= mostAnswers && Owes(&Purse::says).count() == 0 &&
-               (!wantsAccount || household->accounts.Wait().count() == 0);
+               !(wantsAccount && household->accounts.MustWait());
     }
     bool MayHear() override { return socket->Waiting() <= mostNews && Owes(&Purse::hears).count() == 0; }
     void Dismiss(const std::string& why) override {
@@ -176,8 +188,8 @@ public:
     }
     const void* Household() const override { return household.get(); }
     bool MayOpenAccount() override {
-        wantsAccount = household->accounts.Wait().count() > 0;
-        if (!wantsAccount) household->accounts.Spend(1);
+        wantsAccount = household->accounts.MustWait();
+        if (!wantsAccount) household->accounts.Spend();
         return !wantsAccount;
     }
 

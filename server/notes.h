@@ -21,6 +21,7 @@
 ///   Asked/$id/$moment      the clans that the player has asked to join
 ///   Raiders/$id/$moment    the raiders who have attacked the player and may still report it
 ///   Marked/$id             whom the player is raiding, and the time of the mark left there: "$id/$second"
+///   Begun/$id/$day         how many raids the player has begun on that day
 ///   Raidable/$id           the last second in which the player could be raided, if that is over
 class Notes {
 public:

@@ -32,5 +32,5 @@ struct RaidReport {
     /// colony, and the owner may have cleared that since, so the number may be higher than `NextNumber`. But it must
     /// not be so high that later reports run out of numbers.
     static bool MayBeNumber(const std::string& number, const Data& reports);
-    static constexpr int64_t mostWaiting = 100;
+    static constexpr int64_t mostWaiting = 25;
 };

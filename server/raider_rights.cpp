@@ -120,6 +120,14 @@ void RaiderRights::KeepOneMark(const Attempt& attempt, Sequels& to) {
     const int64_t now = attempt.Seconds(), until = Notes::Of(attempt, "Raidable", whom).Whole().value_or(0);
     const bool lost = now - MatchOf(attempt)["sh"].Whole().value_or(0) < wayBack;
     if ((lost || !CanBeRaided(MatchOf(attempt), now)) && until < now - minute) return;
+
+    constexpr int64_t mostOnOneDay = 50;
+    const std::string today = std::to_string(now / day);
+    const int64_t begun = Notes::Of(attempt, "Begun", attempt.member)[today].Whole().value_or(0);
+    if (begun >= mostOnOneDay) return;
+    Data raids;
+    raids.Put(today, begun + 1);
+    to.push_back(Notes::Put("Begun", attempt.member, std::move(raids)));
     const auto counts = [&](int64_t moment, const std::string& raider) {
         return raider != attempt.member && moment >= attempt.now - 1000 * day;
     };

@@ -40,6 +40,7 @@ struct Wire::Inside {
     std::string leaving, next;  // the bytes that are being sent, and those after them
     std::vector<Done> waiting;  // to be called when `next` is sent
     bool sending = false;
+    size_t added = 0;  // bytes that a protocol has written since then
 };
 
 Wire::Wire(const asio::any_io_executor& executor) : Wire(tcp::socket(executor)) {}
@@ -90,11 +91,14 @@ void Wire::Read(asio::mutable_buffer buffer, DoneSome done) {
     inside->secure ? inside->secure->async_read_some(buffer, heard) : inside->socket.async_read_some(buffer, heard);
 }
 
-// While earlier bytes are being sent, new ones are only added to `next` and count as written.
+// While earlier bytes are being sent, new ones are only added to `next` and count as written. They answer the other
+// end's pings, so one that sends pings and reads nothing would fill the memory.
 void Wire::Write(std::string bytes, DoneSome done) {
     const size_t amount = bytes.size();
     inside->next += bytes;
     if (inside->sending) {
+        inside->added += amount;
+        if (inside->added > mostAtOnce) Close();
         return asio::post(get_executor(), [done = std::move(done), amount] { done({}, amount); });
     }
     inside->waiting.push_back([done = std::move(done), amount](Error error) { done(error, error ? 0 : amount); });
@@ -110,6 +114,7 @@ void Wire::Send(std::string_view bytes, Done done) {
 void Wire::SendNext(const std::shared_ptr<Inside>& inside) {
     inside->leaving = std::exchange(inside->next, {});
     inside->sending = true;
+    inside->added = 0;
     const auto sent = [inside, waiting = std::exchange(inside->waiting, {})](Error error, size_t) {
         inside->sending = false;
         for (const Done& done : waiting) done(error);

@@ -100,7 +100,6 @@ Answer<Ended> BringRoom(const Won& won) {
 }
 
 void Bring() {
-    if (Online::IsOffline()) return;
     for (const Won& won : std::exchange(owed, {})) {
         if (won.clan != Puntos.clan.clanname) continue;
         const Answer<Ended> brought = won.room ? BringRoom(won) : BringPoints(won);
@@ -184,7 +183,7 @@ void ClanPool::RaisePoints(int amount, bool self) { Owe({.points = amount, .self
 void ClanPool::WinRoom(int room) { Owe({.room = room}); }
 
 void ClanPool::Frame() {
-    if (!owed.empty() && ClanMirror::The()->Loaded()) Bring();
+    if (!owed.empty() && ClanMirror::The()->Loaded() && !Online::IsOffline()) Bring();
 }
 
 /// Saves, for the server's operators, how many points the clan should have according to its members' experience.

@@ -40,9 +40,9 @@ bool HasSprouts(const GardenPatch& plot) { return plot.status > 1 && plot.status
 
 /// The most seconds that can be left of the running stage, by the server's clock. At least 1, so that the player sees
 /// the end of a stage that ran out while the game was closed.
-double Rest(const GardenPatch& plot) {
+double Rest(GardenPatch& plot) {
     const double whole = Puntos.garden.patchtimer;
-    return std::clamp(static_cast<double>(plot.starttime + 1 - ServerSecond()) + whole, 1.0, whole);
+    return std::clamp(whole + 1 - static_cast<double>(SecondsSince(plot.starttime)), 1.0, whole);
 }
 
 /// The share of the running stage that is over, from 0 to 1.

@@ -137,6 +137,8 @@ void Online::Watch() {
     gateWatch = (Outbox::Shared() / "MyVars").OnValue(nullptr, LookAtGates);
 }
 
+void Online::HasLeft() { leaving = false; }
+
 void Online::StopWatching() {
     deviceWatch.Detach();
     gateWatch.Detach();
@@ -156,8 +158,6 @@ void Online::GoIfAsked() {
 Handler Online::OpenAnew() {
     const Reading device = co_await Outbox::Colony().At("pInfo/ID").Read();
     LookWhoPlays(device.value);
-    leaving = false;
-    if (Puntos.dungeon.dungeon) co_return;  // the player has just paid for this run; the colony is loaded after it
     asked = false;
     if (!Outbox::Replaced()) Stage::OpenScene("LoadingScene");
 }
@@ -185,7 +185,7 @@ Answer<bool> Online::Check() {
     // Without the time, anything begun now would seem to have begun in 1900.
     if (online && !Puntos.account.nettime) online = co_await AskTime(Outbox::Colony());
     if (!online) Warn(Warning::Offline);
-    co_return online;
+    co_return online && !leaving;  // what is paid on a map that is closing would be lost
 }
 
 void Online::WhenAnswered(std::function<void()> action) {

@@ -28,6 +28,8 @@ public:
     /// which is never interrupted.
     static void GoIfAsked();
     static void AskToGo() { asked = true; }
+    /// Called when the old map has closed. Before that, nothing can be paid any more.
+    static void HasLeft();
     /// The server second at which the player was last active: an absence begins there. It stays the same while the
     /// colony waits to be loaded again.
     static int64_t LastSeen();

@@ -102,6 +102,7 @@ void LoadPuntos::Created() {
 }
 
 void LoadPuntos::Started() {
+    Online::HasLeft();
     Clock::scale = 1;                          // a map that was left has stopped the clock
     Puntos.account.resettingprogress = false;  // a reset that was cut off is recognised by its mark in the colony
     Puntos.raid.pendattacks.clear();

@@ -4,6 +4,7 @@
 #include "server/room_forms.h"
 #include "state/account.h"
 #include "state/coop.h"
+#include "state/raid.h"
 #include "tests/coop/room_fixture.h"
 
 /// In these tests, the server's clock runs as fast as the game's.
@@ -151,15 +152,18 @@ TEST_F(PresenceTest, ASlowPlayerLearnsOfALostLeaderToo) {
 }
 
 TEST_F(PresenceTest, APlayerDroppedWhileOfflineGoesHomeWithoutATrace) {
+    Puntos.raid.pherobdaily = 3;
     FollowBen();
     Services::SetOffline(true);
     Pass(20);
     Put("/Online/" + Puntos.account.fbid + "-Anna-" + Puntos.coop.coopcolor + "-0", {});
     Put("/Stat/" + Puntos.account.fbid, {});
     Put("/Dyn/" + Puntos.account.fbid, {});
+    Put("/King/hp/ben888", -1);  // the others have begun the fight
     Services::SetOffline(false);
     Pass(20);
     EXPECT_EQ(Stage::Scene(), "Scene01");
+    EXPECT_EQ(Puntos.raid.pherobdaily, 3);
     EXPECT_EQ(Room("/Online").Children().size(), 1u);
     EXPECT_EQ(Room("/Dyn").Children().size(), 1u);
     EXPECT_EQ(Room("/chat").Text(), "zx81cpm3-1-Anna");

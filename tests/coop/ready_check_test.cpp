@@ -144,9 +144,9 @@ TEST_F(ReadyCheckTest, AFollowerBeginsAlsoWhenBlowsHaveFallen) {
     Put("/King", *Data::FromJson(R"({"tothp":"150_250","hp":{"ben888":12}})"));
     Soon([] { return FightCourse::The()->Fights() && Puntos.coop.tkhpfinal == 150; });
     EXPECT_EQ(Puntos.coop.tqhpfinal, 250);
-    EXPECT_EQ(Puntos.raid.pherobdaily, 1);
     EXPECT_TRUE(DoorOpen());
     EXPECT_FALSE(Shown("rdybt"));
+    Soon([] { return Puntos.raid.pherobdaily == 1; });
 }
 
 TEST_F(ReadyCheckTest, TheClockEndsTheRun) {

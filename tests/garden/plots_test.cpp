@@ -11,6 +11,7 @@
 #include "state/garden.h"
 #include "state/garden_kinds.h"
 #include "state/home_map.h"
+#include "state/moments.h"
 #include "state/quests.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
@@ -89,6 +90,10 @@ TEST_F(GardenTest, AGoldenrodGrowsFromSeedToFlower) {
 
     Plots::Water(Bed(1));
     ASSERT_TRUE(Until([] { return Bed(1)->status == 4; }, 3));
+    Bed(1)->starttime += 40'000;  // the clock was wrong
+    Stage::OpenScene("Scene01");
+    Run(0.1);
+    EXPECT_NEAR(static_cast<double>(Bed(1)->starttime), static_cast<double>(ServerSecond()), 2);
     Bed(1)->starttime -= 3600 - (29 * 60 + 30);
     Stage::OpenScene("Scene01");
     Run(0.1);

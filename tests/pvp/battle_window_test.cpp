@@ -121,6 +121,24 @@ TEST_F(BattleWindowTest, ALateAnswerSpendsNoToken) {
     EXPECT_TRUE(Raids());
 }
 
+TEST_F(BattleWindowTest, TheEndOfAShieldLeavesANewerOneAlone) {
+    const auto shield = [this](int64_t began) {
+        TheWorld().Put("bdm", "Match/" + Puntos.account.fbid + "/shpr", 12);
+        TheWorld().Put("bdm", "Match/" + Puntos.account.fbid + "/sh", began);
+    };
+    for (const bool raided : {false, true}) {
+        shield(Now() + 4 - 12 * 3600);
+        FindOpponent::The()->CheckShield();
+        Run(0.5);
+        EXPECT_EQ(Reads("shieldtext"), std::string(Lang::shieldactivated));
+        const int64_t defeat = Now();
+        shield(raided ? defeat : defeat - 12 * 3600);
+        Run(6);
+        EXPECT_EQ(Own("sh"), raided ? defeat : 0);
+        EXPECT_EQ(Reads("shieldtext"), std::string(raided ? Lang::shieldactivated : Lang::noshield));
+    }
+}
+
 TEST_F(BattleWindowTest, TokenAndShieldAreDueWhenTheRaidBegins) {
     Stage::TeachScene("PVPScene", [] { Layout::Load("scenes/PVPScene"); });
     EXPECT_EQ(Reads("shieldtext"), std::string(Lang::noshield));

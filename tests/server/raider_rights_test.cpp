@@ -122,7 +122,8 @@ TEST_F(RaiderTest, ARaidedPlayerLosesNoMoreThanTheyHave) {
     EXPECT_EQ(Look("bdp", "PVP/ben888/PendAttacks/1/ResLost/Food").Whole(), 300);
     EXPECT_EQ(Look("bdp", "PVP/ben888/ResVars").Json(), R"({"Fungus":0,"InsectParts":-1,"Leaves":980,"Seeds":980})");
     EXPECT_EQ(Look("bdp", "PVP/ben888/Rating").Whole(), 1218);
-    for (int i = 2; i < 60; ++i) ASSERT_TRUE(RaidAndLeave(i, report(0, 0))) << "all evening, " << i;
+    // Raids that go on all evening are reported until 25 reports wait.
+    for (int i = 2; i < 30; ++i) EXPECT_EQ(RaidAndLeave(i, report(0, 0)), i < 25) << i;
 }
 
 TEST_F(RaiderTest, ADefeatBringsAShieldAndEndsEarlierRaids) {
@@ -141,6 +142,19 @@ TEST_F(RaiderTest, ADefeatBringsAShieldAndEndsEarlierRaids) {
     int defeats = 0;
     for (int i = 1; i < 20; ++i, Pass(1)) defeats += Mark() && Leave(i, Report({{"TimeStamp", Seconds()}}));
     EXPECT_EQ(defeats, 7);
+}
+
+TEST_F(RaiderTest, FiftyRaidsADayCount) {
+    int reports = 0;
+    for (int i = 0; i < 60; ++i) {
+        const std::string whom = "player" + std::to_string(i);
+        Put("bdp", "PVP/" + whom, *Data::FromJson(R"({"Rating":1000,"DefVars":{"Workers":5}})"));
+        Put("bdm", "Match/" + whom, *Data::FromJson(R"({"log":5,"elo":1000})"));
+        Pass(10);
+        reports +=
+            Mark("anna77", whom) && Write("bdp", "PVP/" + whom + "/PendAttacks/0", Report({{"TimeStamp", Seconds()}}));
+    }
+    EXPECT_EQ(reports, 50);
 }
 
 TEST_F(RaiderTest, OnlyTheReportChangesWhatOthersHave) {

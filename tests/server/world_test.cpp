@@ -383,6 +383,27 @@ TEST_F(HostTest, ReadsNoMoreOfARequestThanItsHead) {
     EXPECT_NE(answer.find(worldMarker), std::string::npos);
 }
 
+TEST_F(HostTest, AClientThatOnlySendsPingsAndReadsNothingIsClosed) {
+    using boost::asio::ip::tcp;
+    world.Put("us1", "MyVars/News", std::string(300'000, 'x'));
+    boost::asio::io_context context;
+    tcp::socket socket(context, tcp::v4());
+    socket.set_option(tcp::socket::receive_buffer_size(1024));
+    socket.connect({boost::asio::ip::address_v4::loopback(), port});
+    const auto frame = [](char kind, const std::string& text) {
+        return std::string{kind, static_cast<char>(0x80 + text.size()), 0, 0, 0, 0} + text;  // masked with zeros
+    };
+    const std::string question = R"({"do":"read","id":1,"in":"us1","at":"MyVars/News"})",
+                      ping = frame('\x89', "still there?");
+    boost::asio::write(socket, boost::asio::buffer("GET / HTTP/1.1\r\nHost: localhost\r\nUpgrade: websocket\r\n"
+                                                   "Connection: Upgrade\r\nSec-WebSocket-Version: 13\r\n"
+                                                   "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\n\r\n" +
+                                                   frame('\x81', question)));
+    boost::system::error_code closed;
+    for (int i = 0; i < 1'000'000 && !closed; ++i) boost::asio::write(socket, boost::asio::buffer(ping), closed);
+    EXPECT_TRUE(closed);
+}
+
 TEST_F(HostTest, OpensToOtherMachinesOnlyWithACertificate) {
     EXPECT_THROW(Host(world, {.address = "0.0.0.0"}), std::runtime_error);
 }

@@ -115,6 +115,15 @@ TEST_F(KeepingTest, AnOfflineGameWarnsBeforeItClosesEvenWithoutItsMap) {
     EXPECT_TRUE(Stage::Quitting());
 }
 
+TEST_F(KeepingTest, NothingIsSoldOnAMapThatIsClosing) {
+    Online::AskToGo();
+    Online::GoIfAsked();
+    EXPECT_FALSE(Wait(Online::Check()));
+    ASSERT_TRUE(Until([] { return Stage::Scene() == "LoadingScene"; }));
+    ASSERT_TRUE(Until(MapIsComplete));
+    EXPECT_TRUE(Wait(Online::Check()));
+}
+
 // At any time leaves, the parts of a small spider or the queen's meal are on their way.
 TEST_F(KeepingTest, WhatIsCarriedIsNeverLostAndNeverThereTwice) {
     ComeBackTo({{"Chambers/Food/level", 12},

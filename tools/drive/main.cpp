@@ -95,7 +95,7 @@ Wishes ReadWishes(int count, char** words) {
 void PrintHelp() {
     fmt::print("{}\n", usage);
     for (const StepKind& kind : StepKinds()) {
-        fmt::print("  {:31}{}\n", fmt::format("{} {}", kind.name, kind.needs), kind.help);
+        fmt::print("  {:30} {}\n", fmt::format("{} {}", kind.name, kind.needs), kind.help);
     }
 }
 

@@ -198,8 +198,18 @@ void ReadyCheck::Began() {
     patience.Stop();
     ShowOwnMark();
     owner.Need("publicbt").SetActive(false);
+    Start(Pay());
+}
+
+/// A player who was dropped while their machine slept doesn't pay for the others' fight. The leader is never dropped.
+Routine ReadyCheck::Pay() {
+    if (!CoopRoom::The()->Leads()) {
+        const auto asked = (CoopRoom::The()->Record() / "Stat" / Puntos.account.fbid).Read();
+        const Reading own = co_await asked;
+        if (own && !own.value.Exists()) co_return;
+    }
     PayEntry();
-    if (Puntos.coop.boostaccgems > 0 && RoomRules::Now().Counts()) Start(PayBoosters());
+    if (Puntos.coop.boostaccgems > 0 && RoomRules::Now().Counts()) co_await PayBoosters();
 }
 
 void ReadyCheck::EnterTerQueenRoom() {

@@ -34,6 +34,7 @@ private:
     void ShowOwnMark() const;
 
     Routine BeginOnceOnline();
+    Routine Pay();
     void BeginAsLeader();
 
     bool ready = false, second = false;

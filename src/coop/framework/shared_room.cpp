@@ -70,8 +70,9 @@ void SharedRoom::Listen(const Data& reports) {
     antsThen = reports;
     ForEachPart([](RoomPart& part) { part.Entered(); });
     const DataNode online = record / "Online";
-    online.OnChildAdded(this, [this](const std::string& who, const Data&) { Came(who); });
+    // In this order also after a broken connection: a friend may have left and come back meanwhile.
     online.OnChildRemoved(this, [this](const std::string& who, const Data&) { Went(who); });
+    online.OnChildAdded(this, [this](const std::string& who, const Data&) { Came(who); });
     ShowPlayers();
 }
 

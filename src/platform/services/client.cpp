@@ -211,7 +211,8 @@ Answer<Ended> Client::Agree(std::vector<DataNode> places, Database::Decide decid
     std::vector<Data> now(places.size());
     std::vector<::Put> puts;  // empty at first: that message only asks for the current values
     bool known = places.empty();
-    while (true) {
+    constexpr int tries = 20;  // another player may change a place all the time
+    for (int i = 0; i < tries; ++i) {
         if (known) puts = decide(now);
         if (known && puts.empty()) co_return Ended{Ended::Cancelled, "Given up"};
         const std::optional<Data> message = Agreement(places, now, puts);
@@ -222,9 +223,10 @@ Answer<Ended> Client::Agree(std::vector<DataNode> places, Database::Decide decid
         if (answer["refused"].Exists()) co_return Refusal(answer["refused"]);
         const bool late = answer["late"].Exists();
         if (known && !late) co_return Ended();
-        for (size_t i = 0; i < now.size(); ++i) now[i] = answer["now"][std::to_string(i)];
+        for (size_t place = 0; place < now.size(); ++place) now[place] = answer["now"][std::to_string(place)];
         known = true;
     }
+    co_return Ended{Ended::Failed, "Others keep changing it"};
 }
 
 void Client::EndOfFrame() {

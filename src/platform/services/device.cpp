@@ -31,7 +31,8 @@ bool standsIn = false;  // `file` is only in memory, since the disk had no room 
 /// Settings that could not be written yet because the disk is full; without a value: deleted.
 std::map<std::string, std::optional<std::string>, std::less<>> waiting;
 
-std::string ReadId() {
+/// Random and kept in the folder.
+std::string ReadKeptId() {
     const std::filesystem::path place = folder / "device";
     std::string known;
     if (std::ifstream(place) >> known) {
@@ -44,6 +45,14 @@ std::string ReadId() {
     // On a full disk the id is lost: at the next start this counts as a new device, which takes the colony over.
     if (!folder.empty()) WritePrivately(place, known + '\n');
     return known;
+}
+
+/// A copy of the folder, on another machine or on this one, is another device: both may play the same colony.
+std::string ReadId() {
+    std::string machine;
+    std::ifstream("/etc/machine-id") >> machine;
+    std::error_code ignored;
+    return Sha256(ReadKeptId() + machine + canonical(folder, ignored).string()).substr(0, 32);
 }
 
 void WriteWaiting() {

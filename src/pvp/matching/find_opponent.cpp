@@ -20,6 +20,7 @@
 #include "state/chambers.h"
 #include "state/clan.h"
 #include "state/colony.h"
+#include "state/dungeon.h"
 #include "state/leagues.h"
 #include "state/moments.h"
 #include "state/raid.h"
@@ -87,10 +88,20 @@ void FindOpponent::ShowShield() {
         .SetText(protects ? Duration(shieldends - Clock::Real(), TimeUnit::Day) : "");
 }
 
-void FindOpponent::EndShield() {
+/// While the game was in the background, a raid may have brought a new shield.
+Handler FindOpponent::EndShield() {
     shieldends = 0;
-    SaveData::SaveShieldFromGemShop(0, 0);
     ShowShield();
+    const DataNode began = Outbox::Match() / "sh", hours = Outbox::Match() / "shpr";
+    const auto clear = [=](const std::vector<Data>& now) -> std::vector<Put> {
+        if (!now[0].Exists()) return {};
+        const int64_t left =
+            MatchRules::ShieldLeft(LongOf(now[0]), WholeOr(1, now[1]), Puntos.leagues.elorating, ServerSecond());
+        return left > 1 ? std::vector<Put>() : std::vector<Put>{{began, 0}, {hours, 0}};
+    };
+    const auto agreed = Database::Agree({began, hours}, clear);
+    co_await agreed;
+    CheckShield();
 }
 
 // --- A search ---
@@ -235,6 +246,8 @@ Answer<bool> FindOpponent::MayBegin() {
 void FindOpponent::SetOut() {
     StopRoutines();
     ShowSearch(false);
+    loadingbattle = !Puntos.dungeon.dungeon;
+    if (!loadingbattle) return;  // the player has paid for a run there during the search
     // The raid's scene opens behind the same panel.
     Layout::Load("panels/raid_loading").Need<Image>("spl").Show(SeasonsPicture("title/loading"));
     SaveData::SaveAll(true);

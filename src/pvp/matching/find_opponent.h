@@ -54,7 +54,7 @@ public:
 
 private:
     void ShowShield();
-    void EndShield();
+    Handler EndShield();
     Answer<bool> ClickFindPlayer(bool removeshield);
     void ShowSearch(bool runs);
     void GiveUp(Text why);

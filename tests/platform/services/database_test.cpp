@@ -300,6 +300,18 @@ TEST_P(DatabaseTest, AnAgreementIsNotMadeTwiceWhenTheConnectionBreaks) {
     }
 }
 
+TEST_P(DatabaseTest, AnAgreementFailsWhenOthersKeepChangingThePlace) {
+    SignIn();
+    const DataNode food = Colony() / "Food";
+    const Answer<Ended> agreed = Database::Agree({food}, [&](const std::vector<Data>& now) -> std::vector<Put> {
+        const int64_t there = now[0].Whole().value_or(0);
+        TheWorld().Put("us7", food.Path(), there + 1);
+        return {{food, there + 10}};
+    });
+    EXPECT_EQ(Wait(agreed).how, Ended::Failed);
+    EXPECT_LT(Wait(food.Read()).value.Whole(), 100);
+}
+
 class RaceTest : public WorldTest {};
 INSTANTIATE_TEST_SUITE_P(Shared, RaceTest, testing::Values(true));
 

@@ -131,6 +131,17 @@ TEST(DigestTest, IsSha256) {
     EXPECT_NE(RandomHex(16), RandomHex(16));
 }
 
+TEST_F(DeviceTest, ACopiedFolderIsAnotherDevice) {
+    const std::string id = Device::Id();
+    EXPECT_EQ(id.size(), 32);
+    Services::Stop();
+    std::filesystem::copy(folder / "one", folder / "two", std::filesystem::copy_options::recursive);
+    Start("two");
+    EXPECT_NE(Device::Id(), id);
+    Start("one");
+    EXPECT_EQ(Device::Id(), id);
+}
+
 // --- Accounts ---
 
 TEST_F(DeviceTest, EachHostGetsASecretOfItsOwn) {
