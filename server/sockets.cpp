@@ -1,5 +1,6 @@
 #include "server/sockets.h"
 
+#include <filesystem>
 #include <mutex>
 #include <thread>
 
@@ -99,6 +100,46 @@ std::shared_ptr<ssl::context> Encryption(ssl::context::method method) {
     context->set_options(ssl::context::default_workarounds | ssl::context::no_tlsv1 | ssl::context::no_tlsv1_1);
     return context;
 }
+
+/// The certificate of an open world. It is read again after it was renewed, as the server may run for longer than it is
+/// valid.
+class OwnCertificate {
+public:
+    OwnCertificate(std::string certificate, std::string key) : file(std::move(certificate)), key(std::move(key)) {
+        if (!file.empty()) Read();
+    }
+    /// Null if connections aren't encrypted.
+    const Wire::Certificates& Now() {
+        if (!current || SteadyClock::now() < nextLook) return current;
+        nextLook = SteadyClock::now() + std::chrono::seconds(1);
+        std::error_code missing;
+        const auto written = std::filesystem::last_write_time(file, missing);
+        if (missing || written == readAt) return current;
+        try {
+            Read();
+            spdlog::info("The certificate was renewed");
+        } catch (const boost::system::system_error&) {
+            // Only one of the two files is new so far.
+        }
+        return current;
+    }
+
+private:
+    using SteadyClock = std::chrono::steady_clock;
+    void Read() {
+        const auto written = std::filesystem::last_write_time(file);
+        const auto fresh = Encryption(ssl::context::tls_server);
+        fresh->use_certificate_chain_file(file);
+        fresh->use_private_key_file(key, ssl::context::pem);
+        current = fresh;
+        readAt = written;
+    }
+
+    const std::string file, key;
+    Wire::Certificates current;
+    std::filesystem::file_time_type readAt;
+    SteadyClock::time_point nextLook;
+};
 
 Wire::Certificates TrustFor(const std::string& authority) {
     const auto trust = Encryption(ssl::context::tls_client);
@@ -342,7 +383,8 @@ asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, 
     connection->Spawn(connection->Hear());
 }
 
-asio::awaitable<void> Open(std::shared_ptr<tcp::acceptor> acceptor, OpenDoor door, Wire::Certificates own) {
+asio::awaitable<void> Open(std::shared_ptr<tcp::acceptor> acceptor, OpenDoor door,
+                           std::shared_ptr<OwnCertificate> own) {
     const auto executor = acceptor->get_executor();
     while (true) {
         tcp::socket socket(executor);
@@ -354,7 +396,7 @@ asio::awaitable<void> Open(std::shared_ptr<tcp::acceptor> acceptor, OpenDoor doo
             continue;
         }
         const asio::ip::address from = Plain(socket.remote_endpoint(gone).address());
-        if (!gone) asio::co_spawn(executor, Welcome(Wire(std::move(socket)), door, own, from), asio::detached);
+        if (!gone) asio::co_spawn(executor, Welcome(Wire(std::move(socket)), door, own->Now(), from), asio::detached);
     }
 }
 
@@ -433,12 +475,8 @@ uint16_t Network::Listen(Door door) try {
     Wire::Error error;
     const auto ip = asio::ip::make_address(door.address, error);
     if (error) throw std::runtime_error("\"" + door.address + "\" is no address of this machine");
-    Wire::Certificates own;
-    if (!door.certificate.empty()) {
-        own = Encryption(ssl::context::tls_server);
-        own->use_certificate_chain_file(door.certificate);
-        own->use_private_key_file(door.key, ssl::context::pem);
-    } else if (!ip.is_loopback()) {
+    const auto own = std::make_shared<OwnCertificate>(door.certificate, door.key);
+    if (!own->Now() && !ip.is_loopback()) {
         throw std::runtime_error("A world that is open to other machines needs a certificate and its key");
     }
     const auto acceptor = std::make_shared<tcp::acceptor>(Context(), tcp::endpoint(ip, door.port));

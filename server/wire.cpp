@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include <boost/asio/connect.hpp>
 #include <boost/asio/ssl/host_name_verification.hpp>
 #include <boost/asio/ssl/stream.hpp>
 #include <boost/asio/steady_timer.hpp>
@@ -39,7 +38,7 @@ struct Wire::Inside {
 
     std::string leaving, next;  // the bytes that are being sent, and those after them
     std::vector<Done> waiting;  // to be called when `next` is sent
-    bool sending = false;
+    bool sending = false, closed = false;
     size_t added = 0;  // bytes that a protocol has written since then
 };
 
@@ -52,7 +51,7 @@ void Wire::Connect(const std::string& host, const std::string& port, const Certi
     inside->resolver.async_resolve(
         host, port, [=, inside = inside](Error unknown, const tcp::resolver::results_type& places) {
             if (unknown) return done(unknown);
-            asio::async_connect(inside->socket, places, [=](Error error, const tcp::endpoint&) {
+            Reach(inside, places, places.begin(), [=](Error error) {
                 SendAtOnce(inside->socket);
                 if (error || !trusted) return done(error);
                 inside->certificates = trusted;
@@ -64,6 +63,27 @@ void Wire::Connect(const std::string& host, const std::string& port, const Certi
         });
 }
 
+/// Tries one address after the other. One that doesn't answer, as IPv6 behind many routers, must not use up the time of
+/// the next one.
+void Wire::Reach(const std::shared_ptr<Inside>& inside, const Places& places, Places::const_iterator next, Done done) {
+    constexpr std::chrono::milliseconds each(1500);
+    const auto after = std::next(next);
+    const auto patience = std::make_shared<asio::steady_timer>(inside->socket.get_executor(), each);
+    if (after != places.end()) {
+        patience->async_wait([inside](Error cancelled) {
+            Error ignored;
+            if (!cancelled) inside->socket.close(ignored);
+        });
+    }
+    inside->socket.async_connect(*next, [=, done = std::move(done)](Error error) {
+        patience->cancel();
+        if (!error || after == places.end() || inside->closed) return done(error);
+        Error ignored;
+        inside->socket.close(ignored);
+        Reach(inside, places, after, done);
+    });
+}
+
 void Wire::Encrypt(const Certificates& own, Done done) {
     inside->certificates = own;
     inside->secure.emplace(inside->socket, *own);
@@ -72,6 +92,7 @@ void Wire::Encrypt(const Certificates& own, Done done) {
 
 void Wire::Close() {
     Error ignored;
+    inside->closed = true;
     inside->limit.cancel();
     inside->resolver.cancel();
     inside->socket.close(ignored);

@@ -86,6 +86,9 @@ private:
     void Write(std::string bytes, DoneSome done);
 
     struct Inside;
+    using Places = boost::asio::ip::tcp::resolver::results_type;
+    static void Reach(const std::shared_ptr<Inside>& inside, const Places& places, Places::const_iterator next,
+                      Done done);
     static void SendNext(const std::shared_ptr<Inside>& inside);
     std::shared_ptr<Inside> inside;  // shared with all operations in progress
 };

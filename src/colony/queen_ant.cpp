@@ -272,7 +272,7 @@ Handler QueenAnt::ClickBornWithGems() {
         }};
     const Answer<bool> asked = GemShop::ConfirmationWindow(soldiers);
     const bool sold = co_await asked;
-    if (sold) SetHungry(false);
+    if (sold) CheckIfCanLayEggsAfterSoldierIsBorn();
 }
 
 void QueenAnt::BearSoldiers(int amount) {

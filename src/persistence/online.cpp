@@ -124,6 +124,7 @@ void Online::Look(bool answered) {
 }
 
 void Online::Watch() {
+    HasLeft();
     if (Puntos.account.guest) return Warn(Warning::Guest);
     Warn(warning);
     if (!Link::The()) {

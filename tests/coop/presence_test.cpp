@@ -117,7 +117,6 @@ TEST_F(PresenceTest, AfterAnOutageForAllTheFirstOneWhoIsBackWaitsForTheOthers) {
         Soon(AmIn);
         if (leads) Come("ben888");
         Soon([] { return IsThere("ben888"); });
-        Online::Watch();
         Beat("ben888");
         Pass(20);
         Services::SetOffline(true);

@@ -34,5 +34,9 @@ TEST_F(SecureTest, TheGameTalksOnlyToAWorldThatProvesItsName) {
     EXPECT_FALSE(Reaches("wss://localhost:" + port, "")) << "nobody vouches for the certificate";
     EXPECT_FALSE(Reaches("wss://127.0.0.1:" + port, certificate)) << "it names another place";
     EXPECT_FALSE(Reaches("localhost:" + port, certificate)) << "the world only accepts encrypted connections";
+
+    const PassingCertificate renewed(folder);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1100));  // the server looks once a second
+    EXPECT_TRUE(Reaches("wss://localhost:" + port, certificate));
     Network::Stop();
 }

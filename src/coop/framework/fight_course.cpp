@@ -107,7 +107,7 @@ void FightCourse::ShowSecondBoss() {
 
 void FightCourse::Frame() {
     if (!clockRuns) return;
-    timer = std::max(0.0, timer - Clock::Frame());
+    timer = std::max(0.0, timer - Clock::RealFrame());  // as long for all friends, however slow their games are
     ShowTime();
     if (timer == 0) TimeIsUp();
 }

@@ -29,8 +29,6 @@ void Presence::Entered() {
     if (CoopRoom::The()->Leads() && CoopRoom::The()->Rules().leadersHeartbeat > 0) Start(LeadStillOnline());
 }
 
-void Presence::Frame() { wasOffline = wasOffline || Online::IsOffline(); }
-
 void Presence::Reported(RoomMate& mate, const Data& dyn) {
     if (const auto misses = RoomRecord::missesLeader.In(dyn)) mate.missesLeader = *misses == 1;
     CheckleadAfk();
@@ -66,7 +64,6 @@ Routine Presence::LeadStillOnline() {
     }
 }
 
-/// After an outage this player may be the first who is back. The others get until the next look to be heard again.
 Routine Presence::AfkPlayers() {
     const auto asked = (Record() / "Online").Read();
     const Reading online = co_await asked;
@@ -74,13 +71,19 @@ Routine Presence::AfkPlayers() {
     if (!online || !now) co_return;
     CoopRoom::The()->Leads() ? DropSilent(online.value, *now) : LookForLeader(online.value, *now);
     before = online.value;
-    wasOffline = false;
+}
+
+/// After an outage or a sleeping machine, this player may be the first who is back. The others get until the next look
+/// to be heard again.
+bool Presence::LookedLately(int64_t now) const {
+    constexpr int64_t twoBeats = 30'000;
+    return now - before[roomClock].Whole().value_or(0) < twoBeats;
 }
 
 /// Drops at most one player at a time, as the chat names them and holds only one message. A player who has sent a
 /// heartbeat since the last look is there, whatever the clock says: it may have jumped.
 void Presence::DropSilent(const Data& online, int64_t now) const {
-    if (wasOffline) return;
+    if (!LookedLately(now)) return;
     for (const auto& [key, heard] : online.Children()) {
         const bool silent = now - heard.Whole().value_or(0) >= lost && heard == before[key];
         if (silent && key != roomClock && RoomEntry::Read(key).id != Puntos.account.fbid) return DropEntry(key);
@@ -111,7 +114,7 @@ void Presence::LookForLeader(const Data& online, int64_t now) {
     const std::string& leader = CoopRoom::The()->OfClan() ? Puntos.coop.coopclanleaderid : Puntos.coop.coopleaderid;
     int64_t last = RoomRecord::LastHeard(online, leader);
     if (last == 0) last = leaderHeard ? leaderHeard : now;
-    missesLeader = !wasOffline && now - last >= leaderMissed && last == leaderHeard;
+    missesLeader = LookedLately(now) && now - last >= leaderMissed && last == leaderHeard;
     leaderHeard = last;
     RoomRecord::missesLeader.Put(Record(), missesLeader, Puntos.account.fbid);
 }

@@ -9,7 +9,6 @@
 class Presence : public OnlyPart<Presence> {
 public:
     void Entered() override;
-    void Frame() override;
     void Reported(RoomMate& mate, const Data& dyn) override;
     void Leaving() override { StopRoutines(); }
 
@@ -27,6 +26,7 @@ private:
     /// Reads all heartbeats once.
     Routine AfkPlayers();
     void DropSilent(const Data& online, int64_t now) const;
+    bool LookedLately(int64_t now) const;
     static void DropEntry(const std::string& key);
     void LookForLeader(const Data& online, int64_t now);
     void CheckleadAfk() const;
@@ -36,5 +36,4 @@ private:
     bool missesLeader = false;
     int64_t leaderHeard = 0;  ///< milliseconds, by the server's clock
     Data before;              ///< all heartbeats at the last look
-    bool wasOffline = false;  ///< since the last look
 };

@@ -17,6 +17,7 @@
 #include "startup/remote_config.h"
 #include "state/clan.h"
 #include "state/coop.h"
+#include "state/dungeon.h"
 #include "texts/lang.h"
 #include "texts/rooms.h"
 
@@ -59,7 +60,7 @@ void EntryPanel::Frame() {
 
 void EntryPanel::OpenCard(int room) {
     if (!RoomRules::Of(room).IsOpen()) return Alerts::ShowAlert(Lang::coopnotavailable);
-    if (Lobby::The()->Busy() || Panel(room).Active()) return;
+    if (Lobby::The()->Busy() || Panel(room).Active() || Puntos.dungeon.dungeon) return;
     CloseCards();
     if (Puntos.clan.hasclan) Lobby::CloseUnledRoom();
     Panel(room).Need<GameWindow>("").Open();

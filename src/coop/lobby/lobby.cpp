@@ -26,6 +26,7 @@
 #include "state/account.h"
 #include "state/clan.h"
 #include "state/coop.h"
+#include "state/dungeon.h"
 #include "state/events.h"
 #include "texts/lang.h"
 #include "texts/limits.h"
@@ -265,6 +266,7 @@ Answer<bool> Lobby::CheckVars(int room) {
 }
 
 Handler Lobby::LoadNextScene(Way way) {
+    if (Puntos.dungeon.dungeon) co_return;  // the player has paid for the run there
     leaves = true;
     Layout::Load("panels/raid_loading").Need<Image>("spl").Show(SeasonsPicture("title/loading"));
     SaveData::SaveAll(true);
