@@ -118,7 +118,7 @@ public:
         try {
             Read();
             spdlog::info("The certificate was renewed");
-        } catch (const boost::system::system_error&) {
+        } catch (const std::exception&) {
             // Only one of the two files is new so far.
         }
         return current;
@@ -131,6 +131,9 @@ private:
         const auto fresh = Encryption(ssl::context::tls_server);
         fresh->use_certificate_chain_file(file);
         fresh->use_private_key_file(key, ssl::context::pem);
+        if (SSL_CTX_check_private_key(fresh->native_handle()) != 1) {
+            throw std::runtime_error("The certificate and its key do not belong together");
+        }
         current = fresh;
         readAt = written;
     }

@@ -11,6 +11,7 @@
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/joystick.h"
+#include "platform/widgets/on_screen.h"
 #include "state/home_map.h"
 #include "state/settings.h"
 #include "units/body.h"
@@ -48,6 +49,8 @@ void Steering::Frame() {
     if (TakesInput()) ReadFinger();
     if (walking && !held) WalkOn();
     if (walked && !stepped) body->Walk(false);
+    if (joystick && joystick->owner.InScene())
+        PutOnScreen(*joystick, joystick->Place().middle);  // the window may have become smaller
 }
 
 // --- Fingers ---

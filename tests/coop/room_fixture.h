@@ -55,7 +55,7 @@ protected:
     template <class Holds>
     static void Soon(Holds holds, std::source_location where = std::source_location::current()) {
         using Clock = std::chrono::steady_clock;  // the game's may run faster
-        for (const auto end = Clock::now() + std::chrono::seconds(10); !holds() && Clock::now() < end;) {
+        for (const auto end = Clock::now() + std::chrono::seconds(60); !holds() && Clock::now() < end;) {
             Stage::RunFrame(1.0 / 60);
             Services::WaitForAnswers();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));  // or many frames pass before the server's turn

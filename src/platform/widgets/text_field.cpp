@@ -90,6 +90,7 @@ void TextField::Edit() {
     if (Editing() || !owner.InScene()) return;
     if (edited) edited->Finish();
     edited = *this;
+    textBefore = text;
     caret = mark = Count(text);
     ShowCaret();
     Keyboard::Open();
@@ -101,6 +102,12 @@ void TextField::Finish() {
     scrolled = 0;
     Keyboard::Close();
     if (finished) finished(std::string(text));
+}
+
+void TextField::Cancel() {
+    edited = {};
+    Keyboard::Close();
+    SetText(textBefore);
 }
 
 void TextField::Disabled() {
@@ -165,7 +172,7 @@ void TextField::Do(const KeyPress& key) {
             if (entered) entered();
             return;
         case KeyPress::Escape:
-            return Finish();
+            return lines > 1 ? Finish() : Cancel();
     }
 }
 

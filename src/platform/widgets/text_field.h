@@ -20,8 +20,8 @@ public:
     /// After every change. It may write a better text back with SetText: the caret stays at its letter, and it is not
     /// called again for that.
     Callback<void(const std::string& text)> changed;
-    /// Once for each edit: Enter or Escape was typed, or the player touched something else. Never because code set the
-    /// text or hid the field.
+    /// Once for each edit: Enter was typed, or the player touched something else. Never because code set the text or
+    /// hid the field. In a field of one line Escape cancels: the text is as before, and this is not called.
     Callback<void(const std::string& text)> finished;
     /// Enter was typed, after `finished`.
     Callback<void()> entered;
@@ -57,6 +57,7 @@ public:
 
 private:
     void Do(const struct KeyPress& key);
+    void Cancel();
     void MoveCaret(int to, bool selects);
     /// Puts text in the place of what is selected.
     void Replace(std::string_view with);
@@ -70,7 +71,7 @@ private:
     Vec2 Middle() const;
     void ShowCaret();
 
-    std::string text;
+    std::string text, textBefore;  // now, and when the edit began
     int caret = 0, mark = 0;
     bool telling = false;
     mutable std::optional<TextBlock> block;

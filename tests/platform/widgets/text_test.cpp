@@ -77,6 +77,17 @@ TEST_F(TextFieldTest, FinishesOncePerEditAndOnlyByThePlayer) {
     EXPECT_EQ(field->Text(), "two");
 }
 
+TEST_F(TextFieldTest, EscapeCancelsAnEdit) {
+    Type("12");
+    Type(KeyPress::Enter);
+    field->Edit();
+    Type("00");
+    Type(KeyPress::Escape);
+    EXPECT_EQ(field->Text(), "12");
+    EXPECT_FALSE(field->Editing());
+    EXPECT_EQ(finished.size(), 1u);
+}
+
 TEST_F(TextFieldTest, RefusesWhatIsNotAllowed) {
     field->allows = [](char32_t letter) { return letter >= '0' && letter <= '9'; };
     Type("1a2\n3ё");
