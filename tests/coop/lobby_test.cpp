@@ -265,6 +265,7 @@ TEST_F(LobbyTest, AfterEveryFailureTheNextPressWorks) {
 
     List("A1B2C3", {1, 0, now});
     Services::Put("bdcp", "Rooms/A1B2C3", *Data::FromJson(R"({"Open":0,"Lead":"ben888"})"));
+    Services::Put("bdcp", "Rooms/A1B2C3/Online/Time", Data::ServerTime());  // or the server removes it as abandoned
     EXPECT_EQ(join("A1B2C3"), std::string(Lang::lobbyfull));
     Soon([] { return !Listed("A1B2C3"); });
 
@@ -300,6 +301,7 @@ TEST_F(LobbyTest, APrivateRoomIsFoundOnlyByItsCodeUntilItIsMadePublic) {
     Soon([&] { return Services::Look("bdclist", "Rooms/" + code).Text().starts_with("1-99-"); });
 
     Services::Put("bdcp", "Rooms/B00B1E", *Data::FromJson(R"({"Open":1,"Lead":"ben888"})"));
+    Services::Put("bdcp", "Rooms/B00B1E/Online/Time", Data::ServerTime());
     Stage::OpenScene("Scene01");
     Run(0.1);
     Lobby::The()->JoinByCode(1, "b00b1e");
