@@ -33,6 +33,15 @@ protected:
         Soon(AmIn);
         Soon([] { return IsThere("ben888"); });
     }
+    /// In a new room, which the player or Ben leads.
+    static void MeetBen(bool leads) {
+        Put("", {});
+        if (!leads) return FollowBen();
+        OpenRoom();
+        Soon(AmIn);
+        Come("ben888");
+        Soon([] { return IsThere("ben888"); });
+    }
 };
 
 TEST_F(PresenceTest, TheLeaderDropsSilentPlayers) {
@@ -95,11 +104,7 @@ TEST_F(PresenceTest, ALeaderWhoIsHeardIsNotVotedAway) {
 
 TEST_F(PresenceTest, WhenTheClockJumpsNobodyHasBeenSilent) {
     for (const bool leads : {true, false}) {
-        Put("", {});
-        leads ? OpenRoom() : FollowBen();
-        Soon(AmIn);
-        if (leads) Come("ben888");
-        Soon([] { return IsThere("ben888"); });
+        MeetBen(leads);
         for (int beat = 0; beat < 12; ++beat) {
             if (beat == 4) Services::SkipTime(50);
             Beat("ben888");
@@ -112,11 +117,7 @@ TEST_F(PresenceTest, WhenTheClockJumpsNobodyHasBeenSilent) {
 
 TEST_F(PresenceTest, AfterAnOutageForAllTheFirstOneWhoIsBackWaitsForTheOthers) {
     for (const bool leads : {true, false}) {
-        Put("", {});
-        leads ? OpenRoom() : FollowBen();
-        Soon(AmIn);
-        if (leads) Come("ben888");
-        Soon([] { return IsThere("ben888"); });
+        MeetBen(leads);
         Beat("ben888");
         Pass(20);
         Services::SetOffline(true);
