@@ -459,6 +459,7 @@ void ExpectData(const Step& step) {
 
 void GoOffline(const Step&) { Player::SetOffline(true); }
 void GoOnline(const Step&) { Player::SetOffline(false); }
+void LagBehind(const Step& step) { Services::SetLag(step.Number(0) / 1000); }
 void LookAway(const Step&) { Player::SetFocus(false); }
 void LookBack(const Step&) { Player::SetFocus(true); }
 void SetAdverts(const Step& step) {
@@ -528,6 +529,9 @@ constexpr StepKind kinds[] = {
     {"time", "SCALE", "makes the game run SCALE times as fast", SetTimeScale},
     {"offline", "", "breaks the connection to the server, also when the player plays alone", GoOffline},
     {"online", "", "", GoOnline},
+    {"lag", "MILLISECONDS",
+     "from now on, everything that the server says reaches this player so much later, also when playing alone",
+     LagBehind},
     {"away", "", "takes the focus from the game's window, as if the player had switched to another", LookAway},
     {"back", "", "", LookBack},
     {"adverts", "works|noload|noshow",

@@ -4,6 +4,7 @@
 
 #include "platform/services/device.h"
 #include "platform/services/digest.h"
+#include "platform/services/outside_clock.h"
 #include "platform/services/services.h"
 #include "server/world.h"
 
@@ -84,6 +85,7 @@ Client::Client(Open open) : open(std::move(open)), session(RandomHex(16)) {}
 void Client::Connect() {
     nextTry = SteadyClock::now() + betweenTries;
     inbox = std::make_shared<Inbox>();
+    late.clear();
     inbox->Expect();
     way = open(inbox);
     if (!way) inbox = std::make_shared<Inbox>();
@@ -100,6 +102,7 @@ void Client::HangUp() {
     greetings = 0;
     way = nullptr;
     inbox = std::make_shared<Inbox>();
+    late.clear();
 }
 
 void Client::Say(Data message, int64_t id) {
@@ -133,7 +136,11 @@ void Client::DeliverAnswers() {
     for (const auto& [answer, ended] : std::exchange(due, {})) answer.Give(ended);
     ForgetOrphans();
     if (!way && !offline && SteadyClock::now() >= nextTry) Connect();
-    for (const Data& message : inbox->Take()) {
+    const double now = OutsideClock::Steady();
+    for (Data& message : inbox->Take()) late.push_back({now + lag, std::move(message)});
+    while (!late.empty() && late.front().due <= now) {  // a broken connection takes the rest with it
+        const Data message = std::move(late.front().message);
+        late.pop_front();
         try {
             Hear(message);
         } catch (...) {

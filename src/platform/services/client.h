@@ -71,6 +71,8 @@ public:
     void EndOfFrame();
     bool Busy() const { return inbox->Expecting(); }
     void SetOffline(bool off);
+    /// Everything from the server arrives this many seconds later.
+    void SetLag(double seconds) { lag = seconds; }
 
 private:
     struct Put {
@@ -106,6 +108,12 @@ private:
     Data introduction;
     bool connected = false, offline = false;
     int greetings = 0;  // without an answer yet
+    struct Late {
+        double due;  // on OutsideClock::Steady
+        Data message;
+    };
+    std::deque<Late> late;  // messages that have arrived, but only count once they are due
+    double lag = 0;
     std::chrono::steady_clock::time_point nextTry;
 
     int64_t lastId = 0;

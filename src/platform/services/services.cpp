@@ -81,6 +81,7 @@ struct Running {
 std::unique_ptr<Running> running;
 std::map<std::string, std::unique_ptr<Client>> clients;  // by world
 bool cutOff = false;
+double slowness = 0;  // seconds by which everything arrives later
 constexpr float patienceForPages = 4;
 constexpr std::chrono::seconds patienceAtTheEnd(1);
 
@@ -150,6 +151,7 @@ Client& Client::For(const std::string& world) {
     if (!client) {
         client = std::make_unique<Client>(WayTo(name));
         client->SetOffline(cutOff);
+        client->SetLag(slowness);
     }
     return *client;
 }
@@ -177,6 +179,7 @@ void Services::Stop() {
     UseFolder({});
     running.reset();
     cutOff = false;
+    slowness = 0;
 }
 
 // --- The frame ---
@@ -235,6 +238,11 @@ Answer<std::string> Services::PublicAddress() {
 void Services::SetOffline(bool off) {
     cutOff = off;
     for (const auto& [world, client] : clients) client->SetOffline(off);
+}
+
+void Services::SetLag(double seconds) {
+    slowness = seconds;
+    for (const auto& [world, client] : clients) client->SetLag(slowness);
 }
 
 void Services::FollowGameClock(int64_t stamp) { OutsideClock::FollowGame(stamp); }

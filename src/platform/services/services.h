@@ -53,6 +53,8 @@ public:
     // --- For the script player and tests ---
     /// Cuts the game off from every world, the player's own included, until it is set back.
     static void SetOffline(bool offline);
+    /// From now on, everything that a world says arrives this many seconds later, as over a slow connection.
+    static void SetLag(double seconds);
     /// From now on the player's own world and all outside clocks follow the game's real clock, beginning at a timestamp
     /// (milliseconds since 1970).
     static void FollowGameClock(int64_t stamp);
