@@ -179,12 +179,13 @@ bool StandsThere(const Attempt& attempt) {
     return attempt.value->Exists() && attempt.Standing().At(attempt.below) == *attempt.value;
 }
 
-/// A match record only holds timestamps, hours and points.
+/// A match record only holds timestamps, hours and points. Searches go by "elo", so that needs a colony to raid.
 bool IsMatch(const Attempt& attempt) {
     constexpr int64_t most = 100'000'000'000;
     const Data written = attempt.Written();
     const auto isGood = [](const auto& member) { return Attempt::Within(member.second.Whole(), -most, most); };
-    return !written.Exists() || (written.HasChildren() && std::ranges::all_of(written.Children(), isGood));
+    return !written.Exists() || (written.HasChildren() && std::ranges::all_of(written.Children(), isGood) &&
+                                 (!written["elo"].Exists() || RaiderRights::HasRecord(attempt)));
 }
 
 // --- Changes that result from a write ---
@@ -274,12 +275,14 @@ constexpr Row rows[] = {
      fewValues, GiveBackNames},
     {general, "searcher/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Any<Removes, PointsToMe>>, fewValues},
     {general, "Ranking/$name", Listed, SignedIn,
-     Playing<Any<All<HoldsName, Any<Removes, All<IsSpelledSo, IsRankingRow>>>, StandsThere>>, fewValues, KeepOneRow},
+     Playing<Any<All<HoldsName, Any<Removes, All<IsSpelledSo, RaiderRights::HasRecord, IsRankingRow>>>, StandsThere>>,
+     fewValues, KeepOneRow},
     // From older versions: nothing is added to these any more.
     {general, "globalnicknames/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Removes>},
     {general, "globalnicknameslower/$name", Listed, SignedIn, All<HoldsName, FromItsDevice, Removes>},
 
-    {raids, "PVP/$id", Listed, SignedIn, Playing<Any<All<Own, IsRaidRecord>, StandsThere>>, raidRecord},
+    {raids, "PVP/$id", Listed, SignedIn, Playing<Any<All<Own, IsRaidRecord>, StandsThere>>, raidRecord,
+     RaiderRights::KeepFindable},
     {matches, "Match/$id", Listed, SignedIn, Playing<Any<All<Own, IsMatch>, StandsThere>>, fewValues,
      RaiderRights::NoteRaidable},
 
@@ -336,7 +339,8 @@ constexpr Row rows[] = {
     {clans, "Notis/$id/kicked/$clan", Closed, Own, Notice<ClanRights::TellKicked>, fewValues},
     {general, "Ranking/$name/Clan", Closed, SignedIn,
      All<SignedIn, FromItsDevice,
-         Any<All<HoldsName, Any<Removes, All<IsSpelledSo, TellsOwnClan>>>, All<IsNotBarred, ClanRights::LeaveBoard>>>,
+         Any<All<HoldsName, Any<Removes, All<IsSpelledSo, RaiderRights::HasRecord, TellsOwnClan>>>,
+             All<IsNotBarred, ClanRights::LeaveBoard>>>,
      fewValues},
 };
 

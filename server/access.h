@@ -19,6 +19,8 @@ struct Attempt {
     int64_t now = 0;  ///< milliseconds since 1970
     /// The names that belong to the member in a registry of instance "us1": "SocNicks" or "searcher".
     std::function<std::vector<std::string>(std::string_view registry)> namesIn;
+    /// When an account was created, in milliseconds since 1970; empty if it was removed.
+    std::function<std::optional<int64_t>(const std::string& id)> created;
     /// Returns what was stored at a path of the instance before the first write of the batch. If this isn't set,
     /// `Formerly` returns the current value.
     std::function<Data(const std::string& path)> formerly;

@@ -1,6 +1,8 @@
 #include "server/clan_rights.h"
 
 #include <deque>
+#include <set>
+#include <tuple>
 
 #include "platform/stage/characters.h"
 #include "platform/stage/letters.h"
@@ -274,20 +276,6 @@ constexpr Rule newsRules[] = {
 
 // --- Chat ---
 
-/// News about other members or the whole clan, which only officers may write. Other news is about its writer.
-bool IsOfficersNews(const ClanNews& news) {
-    switch (news.what) {
-        case ClanNews::Promoted:
-        case ClanNews::Kicked:
-        case ClanNews::LevelUp:
-        case ClanNews::NewQueen:
-        case ClanNews::BonusActivated:
-            return true;
-        default:
-            return false;
-    }
-}
-
 bool MaySay(const Attempt& attempt, const Record& clan, std::string_view text) {
     const auto line = RoomLine::Read(text);
     if (!clan.AmIn() || !line) return false;
@@ -296,7 +284,7 @@ bool MaySay(const Attempt& attempt, const Record& clan, std::string_view text) {
     }
     const auto news = ClanNews::Read(*line);
     if (!news || CleanName(news->name) != news->name) return false;
-    return IsOfficersNews(*news) ? clan.AmOfficer() : attempt.Holds(news->name);
+    return news->IsOfficers() ? clan.AmOfficer() : attempt.Holds(news->name);
 }
 
 // --- Coming and going ---
@@ -311,10 +299,18 @@ void End(const Attempt& attempt, std::string_view name, Sequels& to) {
     to.push_back(Notes::Put("Opened", name, {}));
 }
 
+/// Closes the clan's room if its leader leaves the clan. A fight that is running there first goes to its end.
+void CloseRoomOf(std::string_view id, const Record& clan, Sequels& to) {
+    const int64_t room = clan.news["Dung"].Whole().value_or(0);
+    if (clan.news["Cooplead"].Text() != id || room == 0 || room == ClanRecords::fights) return;
+    to.push_back({"cl1", "Clans/" + std::string(clan.name) + "/Upds/Dung", 0});
+}
+
 void Leave(const Attempt& attempt, std::string_view name, Sequels& to) {
     const Record clan(attempt, name);
     if (clan.IsMineAlone()) return End(attempt, name, to);
     if (!clan.AmIn() || clan.AmQueen()) return;
+    CloseRoomOf(attempt.member, clan, to);
     for (const char* part : {"/Membs/", "/Online/", "/Dons/"}) {
         to.push_back({"cl1", "Clans/" + std::string(name) + part + std::string(attempt.member)});
     }
@@ -345,7 +341,7 @@ std::string_view SpeakerOf(const Attempt& attempt, const Record& clan, const Dat
     const auto line = RoomLine::Read(said.Text());
     if (!line) return {};
     const auto news = ClanNews::Read(*line);
-    if (news && IsOfficersNews(*news)) return {};
+    if (news && news->IsOfficers()) return {};
     const std::string_view id = attempt.HolderOf(news ? news->name : line->nick);
     return clan.IsIn(id) ? id : std::string_view();
 }
@@ -553,7 +549,8 @@ void ClanRights::KeepOneClan(const Attempt& attempt, Sequels& to) {
         const auto counts = [&](int64_t moment, const auto& from) { return from != clan && WasToday(attempt, moment); };
         Notes::Add(attempt, "Kicked", id, clan, mostKicks, counts, to);
     }
-    if (!Record(attempt).Members().Exists()) End(attempt, attempt.names[0], to);
+    const Record clan(attempt);
+    clan.Members().Exists() ? CloseRoomOf(id, clan, to) : End(attempt, attempt.names[0], to);
 }
 
 void ClanRights::MakeRoomInChat(const Attempt& attempt, Sequels& to) {
@@ -596,11 +593,17 @@ void ClanRights::KeepFewInvited(const Attempt& attempt, Sequels& to) {
     }
     to.push_back(Notes::Put("Inbox", invitation, attempt.now));
 
-    std::multimap<int64_t, std::string> others;
+    // By the day on which the clan was founded: who floods a player with invitations needs many new clans.
+    std::set<std::tuple<int64_t, int64_t, std::string>> others;  // the last one makes room first
     for (const auto& [into, notice] : notices[whom]["invite"].Children()) {
-        if (into != clan) others.emplace(Notes::Of(attempt, "Inbox", whom)[into].Whole().value_or(0), into);
+        const Record from(attempt, into);
+        const int64_t founded = from.clan.Exists() ? from.clan["CreationDay"].Whole().value_or(0) : INT64_MAX;
+        const int64_t sent = Notes::Of(attempt, "Inbox", whom)[into].Whole().value_or(0);
+        if (into != clan) others.emplace(founded, sent, into);
     }
-    for (; others.size() >= mostWaiting; others.erase(others.begin())) takeBack(whom, others.begin()->second);
+    for (; others.size() >= mostWaiting; others.erase(std::prev(others.end()))) {
+        takeBack(whom, std::get<std::string>(*others.rbegin()));
+    }
 }
 
 void ClanRights::KeepFewRequests(const Attempt& attempt, Sequels& to) {
@@ -616,12 +619,12 @@ void ClanRights::KeepFewRequests(const Attempt& attempt, Sequels& to) {
         takeBack(oldest, id);
 
     // Leaves room for one more request.
-    std::multimap<std::pair<int64_t, int64_t>, std::string> others;
+    std::set<std::tuple<size_t, int64_t, std::string>> others;  // the last one makes room first
     for (const auto& [other, request] : Record(attempt).clan["Reqs"].Children()) {
-        const auto asked = static_cast<int64_t>(Notes::Of(attempt, "Asked", other).Children().size());
-        if (other != id) others.emplace(std::pair(-asked, request["last"].Whole().value_or(0)), other);
+        const size_t asked = Notes::Of(attempt, "Asked", other).Children().size();
+        if (other != id) others.emplace(asked, attempt.created(other).value_or(INT64_MAX), other);
     }
-    for (; others.size() + 2 > ClanLimits::mostRequests; others.erase(others.begin())) {
-        takeBack(clan, others.begin()->second);
+    for (; others.size() + 2 > ClanLimits::mostRequests; others.erase(std::prev(others.end()))) {
+        takeBack(clan, std::get<std::string>(*others.rbegin()));
     }
 }

@@ -44,14 +44,16 @@ public:
     /// The score is always the sum of the members' ratings times the clan's level, whatever a player writes there.
     static void KeepScore(const Attempt& attempt, Sequels& to);
     /// A player who joins a clan leaves the previous one, unless they are its queen and others are in it. A clan
-    /// without members ends.
+    /// without members ends, and its room closes when the room's leader leaves the clan.
     static void KeepOneClan(const Attempt& attempt, Sequels& to);
     /// When a day's chat is full, the player who has written most loses their oldest messages. When the whole chat is
     /// full, its oldest day is removed.
     static void MakeRoomInChat(const Attempt& attempt, Sequels& to);
     static constexpr size_t largestDay = 1 << 20;  // bytes
-    /// Limits the open invitations of each sender and of each invited player. The oldest are removed.
+    /// Limits the open invitations of each sender, whose oldest are removed, and of each invited player: there, the
+    /// clan that was founded last makes room.
     static void KeepFewInvited(const Attempt& attempt, Sequels& to);
-    /// The same for requests to join: in a full list, players who have asked the most clans lose their requests first.
+    /// The same for requests to join: in a full list, players who have asked the most clans lose their requests first,
+    /// and among them the youngest account.
     static void KeepFewRequests(const Attempt& attempt, Sequels& to);
 };

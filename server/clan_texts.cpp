@@ -79,6 +79,19 @@ std::optional<ClanNews> ClanNews::Read(const RoomLine& line) {
     return ClanNews{static_cast<What>(line.code), parts->first, parts->second[0]};
 }
 
+bool ClanNews::IsOfficers() const {
+    switch (what) {
+        case Promoted:
+        case Kicked:
+        case LevelUp:
+        case NewQueen:
+        case BonusActivated:
+            return true;
+        default:
+            return false;
+    }
+}
+
 std::string ClanNews::Written() const {
     return Join(RoomLine{.kind = RoomLine::Ended, .code = what}.Written() + '-' + name, {number});
 }

@@ -51,6 +51,9 @@ struct ClanNews {
 
     /// Empty for a member's own message, and for anything else that is no news.
     static std::optional<ClanNews> Read(const RoomLine& line);
+    /// Whether it is about another member or the whole clan, which only officers may write. Other news is about its
+    /// writer.
+    bool IsOfficers() const;
     std::string Written() const;
 };
 
@@ -60,6 +63,10 @@ public:
     // Keys of "Upds": the goods in the clan's pool, and when each perk was bought. Perks cost the first three goods.
     static constexpr std::string_view pool[] = {"Food", "Leaf", "Seed", "Insect", "Honey", "Resin"},
                                       perks[] = {"clwspeed", "clpspeed", "clsspeed", "clshp", "clfuse"};
+
+    /// The value of "Dung" in "Upds" while a fight is running in the clan's room. Before that, it is the room's number,
+    /// and 0 while none is open.
+    static constexpr int fights = 99;
 
     static std::optional<ClanMember> ReadMember(const Data& record);
     static Data Written(const ClanMember& member);

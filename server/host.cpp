@@ -39,6 +39,9 @@ constexpr std::chrono::seconds longestWait(2);
 // A client that needs no more than this, to play or to sign in, doesn't wait because of others at its address.
 constexpr Allowance::Terms little{.most = 200, .refill = 40}, toSignIn{.most = 5, .refill = 1};
 constexpr size_t connectionsTogether = 100 * connectionsEach;
+// Of these, for clients that have not signed in yet: anybody can open any number of them. Half of that is for clients
+// that wait for a new account.
+constexpr size_t forStrangers = connectionsTogether / 4, forNewAccounts = forStrangers / 2;
 
 // Bytes that have arrived but are not read yet, since messages are unfinished or the world is busy. A client may always
 // have `alwaysUnread` of them, and more only while all clients at its address have at most `unreadTogether`.
@@ -98,18 +101,23 @@ private:
     size_t untilTidied = 1000;
 };
 
-/// The accounts that may still be created from one address. Each of them may store a few MB.
-struct NewAccounts {
-    Allowance now{newAccounts}, today{onOneDay};
-    void Spend() {
-        now.Spend(1);
-        today.Spend(1);
-    }
-    bool MustWait() { return std::max(now.Wait(), today.Wait()).count() > 0; }
-    bool Full() { return now.Full() && today.Full(); }
-};
-
 class RemoteGuest;
+
+/// The accounts that may still be created from one address. Each of them may store a few MB. Who has waited longest
+/// comes first.
+class NewAccounts {
+public:
+    bool Full() { return now.Full() && today.Full(); }
+
+    // --- On the world's thread ---
+    /// True if the guest may have one now. Otherwise it joins the queue.
+    bool Open(const std::shared_ptr<RemoteGuest>& guest);
+    bool MustWait(const RemoteGuest& guest);
+
+private:
+    Allowance now{newAccounts}, today{onOneDay};
+    std::deque<std::weak_ptr<RemoteGuest>> queue;
+};
 
 /// Everybody at one network address: a family, a school, or one person with many accounts.
 struct Household {
@@ -177,9 +185,10 @@ public:
         if (!dismissed) socket->Send(news.JsonFor(listener));
     }
     bool MayAsk() override {
-        return socket->Waiting() <= mostAnswers && Owes(&Purse::says).count() == 0 &&
-               !(wantsAccount && household->accounts.MustWait());
+        return socket->Waiting() <= mostAnswers && !OwesForWords() &&
+               !(wantsAccount && household->accounts.MustWait(*this));
     }
+    bool OwesForWords() { return Owes(&Purse::says).count() > 0; }
     bool MayHear() override { return socket->Waiting() <= mostNews && Owes(&Purse::hears).count() == 0; }
     void Dismiss(const std::string& why) override {
         if (dismissed.exchange(true)) return;
@@ -188,14 +197,14 @@ public:
     }
     const void* Household() const override { return household.get(); }
     bool MayOpenAccount() override {
-        wantsAccount = household->accounts.MustWait();
-        if (!wantsAccount) household->accounts.Spend();
+        wantsAccount = !household->accounts.Open(shared_from_this());
         return !wantsAccount;
     }
 
     // --- On the network's thread ---
     bool Dismissed() const { return dismissed; }
     bool SignedIn() const { return signedIn; }
+    bool WantsAccount() const { return wantsAccount; }
     /// When the account of the signed-in player was created, in milliseconds since 1970.
     int64_t Created() const { return created; }
     const void* WhoPays() const { return purse.load().get(); }
@@ -258,13 +267,38 @@ private:
         std::shared_ptr<OwnPurse>(new OwnPurse{{ofStrangers, hearing}, toSignIn})};
     size_t begun = 0;                // bytes of an unfinished message
     std::atomic<size_t> unread = 0;  // including messages that the world has not read yet
-    std::atomic<bool> signedIn = false, dismissed = false;
+    std::atomic<bool> signedIn = false, wantsAccount = false, dismissed = false;
     std::atomic<int64_t> created = 0;
-    bool wantsAccount = false;
 };
 
-/// If there are too many connections, one is closed: the oldest that has not signed in, or else the oldest of a player
-/// who has a newer one, or else that of the youngest account. So nobody can keep known players out with new accounts.
+bool NewAccounts::Open(const std::shared_ptr<RemoteGuest>& guest) {
+    const auto same = [&](const auto& each) { return each.lock() == guest; };
+    if (MustWait(*guest)) {
+        if (std::ranges::none_of(queue, same)) queue.push_back(guest);
+        return false;
+    }
+    std::erase_if(queue, same);
+    now.Spend(1);
+    today.Spend(1);
+    return true;
+}
+
+bool NewAccounts::MustWait(const RemoteGuest& guest) {
+    if (std::max(now.Wait(), today.Wait()).count() > 0) return true;
+    for (size_t i = queue.size(); i > 0; --i) {
+        const auto first = queue.front().lock();
+        if (first.get() == &guest) return false;
+        if (first && !first->Dismissed() && !first->OwesForWords()) return true;
+        queue.pop_front();
+        if (first && !first->Dismissed()) queue.push_back(first);  // it couldn't take its turn, so it holds up nobody
+    }
+    return false;
+}
+
+/// If there are too many connections, one is closed. While strangers take more than their share, it is one of them: the
+/// oldest, which had the most time to sign in, or the last that began to wait for a new account. Otherwise it is the
+/// oldest of a player who has a newer one, or else that of the youngest account. So nobody can keep known players out,
+/// neither with new accounts nor with connections that never sign in.
 void Household::Add(const std::shared_ptr<RemoteGuest>& guest) {
     std::erase_if(guests, [](const auto& known) {
         const auto other = known.lock();
@@ -272,16 +306,27 @@ void Household::Add(const std::shared_ptr<RemoteGuest>& guest) {
     });
     guests.push_back(guest);
     if (guests.size() <= connectionsTogether) return;
-    std::shared_ptr<RemoteGuest> stranger, former, youngest;
+    std::shared_ptr<RemoteGuest> silent, hopeful, former, youngest;
+    size_t strangers = 0, hopefuls = 0;
     std::set<const void*> players;
     for (const auto& known : std::views::reverse(guests)) {
         const auto other = known.lock();
         if (!other || other == guest) continue;
-        if (!other->SignedIn()) stranger = other;
+        if (!other->SignedIn()) {
+            ++strangers;
+            if (!other->WantsAccount()) {
+                silent = other;
+            } else if (++hopefuls == 1) {
+                hopeful = other;
+            }
+            continue;
+        }
         if (!players.insert(other->WhoPays()).second) former = other;
         if (!youngest || other->Created() > youngest->Created()) youngest = other;
     }
-    (stranger ? stranger : former ? former : youngest)->Dismiss("Too many connections from one address");
+    const auto& stranger = hopefuls > forNewAccounts || !silent ? hopeful : silent;
+    const auto& player = former ? former : youngest;
+    (strangers >= forStrangers ? stranger : player)->Dismiss("Too many connections from one address");
 }
 
 }  // namespace

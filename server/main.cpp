@@ -24,7 +24,8 @@ constexpr const char* help = R"(Hosts a shared world for Burrowick.
   burrowick-server [--data DIR] shift SECONDS                answers come late, the clock is wrong)
 
 It listens on this machine only, unless an address and a certificate are given. The folder is "world" at first.
-Players' accounts belong to the host name under which they join, so keep that name.
+Players' accounts belong to the host name under which they join, so keep that name. Games on this machine can always
+join at localhost.
 Configuration is what stands in instance us1 under MyVars: set us1 MyVars/Maint 1
 )";
 

@@ -8,15 +8,18 @@ constexpr size_t sessionsEach = 8;    // one is enough, unless the game is start
 
 // Bytes, for one session and for all.
 constexpr size_t largest = 64 << 10, largestTogether = 64 << 20;
-constexpr size_t empty = 512;
+constexpr size_t empty = 512, eachInstance = 64;
 
 }  // namespace
 
-std::optional<Data> Memories::Recall(const std::string& member, const std::string& session, int64_t message) const {
+std::optional<Data> Memories::Recall(const std::string& member, const std::string& session, const std::string& instance,
+                                     int64_t message) const {
     const auto player = byMember.find(member);
     if (player == byMember.end()) return std::nullopt;
     const auto known = std::ranges::find(player->second->sessions, session, &Session::name);
-    if (known == player->second->sessions.end() || message > known->done) return std::nullopt;
+    if (known == player->second->sessions.end()) return std::nullopt;
+    const auto last = known->done.find(instance);
+    if (last == known->done.end() || message > last->second) return std::nullopt;
     const auto refusal = std::ranges::find(known->refusals, message, &Refusal::message);
     if (refusal != known->refusals.end()) return Data::FromJson(refusal->answer);
     Data done;
@@ -24,10 +27,11 @@ std::optional<Data> Memories::Recall(const std::string& member, const std::strin
     return done;
 }
 
-void Memories::Remember(const std::string& member, const std::string& name, int64_t message, const Data& answer,
-                        int64_t now) {
+void Memories::Remember(const std::string& member, const std::string& name, const std::string& instance,
+                        int64_t message, const Data& answer, int64_t now) {
     Session& session = Find(member, name, now);
-    session.done = message;
+    const auto [last, isNew] = session.done.insert_or_assign(instance, message);
+    if (isNew) Resize(session, session.size + eachInstance);
     if (answer["refused"].Exists()) {
         session.refusals.push_back({message, now, answer.Json()});
         Resize(session, session.size + session.refusals.back().answer.size());

@@ -2,20 +2,22 @@
 
 #include <deque>
 #include <list>
+#include <map>
 #include <string>
 #include <unordered_map>
 
 #include "server/data.h"
 
 /// Remembers the latest writes of each player, so that a write that is sent again after a broken connection is done
-/// only once. Each start of the game is a session, which numbers its messages in ascending order. Times are in
-/// milliseconds.
+/// only once. Each start of the game is a session, which numbers its messages in ascending order. Those to one instance
+/// are done in this order, but some wait while later ones to other instances are done. Times are in milliseconds.
 class Memories {
 public:
     /// The answer to a write that was done before; empty for a new one.
-    std::optional<Data> Recall(const std::string& member, const std::string& session, int64_t message) const;
-    void Remember(const std::string& member, const std::string& session, int64_t message, const Data& answer,
-                  int64_t now);
+    std::optional<Data> Recall(const std::string& member, const std::string& session, const std::string& instance,
+                               int64_t message) const;
+    void Remember(const std::string& member, const std::string& session, const std::string& instance, int64_t message,
+                  const Data& answer, int64_t now);
 
 private:
     struct Refusal {
@@ -24,9 +26,9 @@ private:
     };
     struct Session {
         std::string name;
-        int64_t done = 0;              // the latest message
-        std::deque<Refusal> refusals;  // the latest answers that were not simply "done"
-        size_t size = 0;               // in bytes
+        std::map<std::string, int64_t, std::less<>> done{};  // the latest message to each instance
+        std::deque<Refusal> refusals{};                      // the latest answers that were not simply "done"
+        size_t size = 0;                                     // in bytes
     };
     struct Player {
         std::string member;

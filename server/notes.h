@@ -12,7 +12,7 @@
 ///   Leads/$id              the room that the player opened last: "bdcf/Rooms/A1B2C3"
 ///   Stands/$id             the player's entry in the room entered last: ".../Online/$key"
 ///   SentAway/$id/$room     when the player was sent out of a room ("bdcf/Rooms/A1B2C3"); only the latest is kept
-///   Opened/$clan           when the clan's room was opened, in milliseconds since 1970
+///   Opened/$clan           when the clan's room was opened, or the fight there began, in milliseconds since 1970
 ///   Member/$id             the clan that the player joined last
 ///   Kicked/$id/$moment     the clans that kicked the player today
 ///   Founded/$id/$day       how many clans the player has founded on that day

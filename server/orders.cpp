@@ -17,15 +17,20 @@ Orders::Found Collect(const Container& all, const Bound* from, const Bound* to, 
     const auto begin = from ? all.lower_bound(*from) : all.begin(), end = to ? all.upper_bound(*to) : all.end();
     const bool none = from && to && all.key_comp()(*to, *from);
     Orders::Found found;
+    size_t size = 0;
     const auto go = [&](auto next, auto last, int64_t amount) {
-        for (size_t size = 0; next != last && amount > 0 && size <= most; ++next, --amount) {
+        for (; next != last && std::ssize(found) < amount && size <= most; ++next) {
             found.push_back(entryOf(*next));
             size += found.back()->second.Size();
         }
     };
     if (none) return found;
     if (question.first || !question.last) {
-        go(begin, end, question.first.value_or(INT64_MAX));
+        const int64_t amount = question.first.value_or(INT64_MAX);
+        const double before = question.start > 0 ? question.start * static_cast<double>(std::distance(begin, end)) : 0;
+        const auto start = std::next(begin, static_cast<std::ptrdiff_t>(before));
+        go(start, end, amount);
+        go(begin, start, amount);
     } else {
         go(std::make_reverse_iterator(end), std::make_reverse_iterator(begin), *question.last);
         std::ranges::reverse(found);

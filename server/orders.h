@@ -21,10 +21,14 @@ public:
         std::string by;                      ///< the member to order by; empty: the key
         Data from, to;                       ///< inclusive; nothing: no bound
         std::optional<int64_t> first, last;  ///< at most this many from the start, or else from the end
+        /// Where in the list `first` begins to count, from 0 to 1. It goes on at the list's start when it has reached
+        /// the end: nobody can hide entries by adding others before and behind them.
+        double start = 0;
     };
     using Found = std::vector<DataMap::const_pointer>;
-    /// Returns the entries in ascending order, or `std::nullopt` if the list is long and isn't kept in that order.
-    /// Stops once they are larger than `most`, so the caller can tell from the size that the result is incomplete.
+    /// Returns the entries in ascending order from where it starts, or `std::nullopt` if the list is long and isn't
+    /// kept in that order. Stops once they are larger than `most`, so the caller can tell from the size that the result
+    /// is incomplete.
     std::optional<Found> Search(std::string_view instance, std::string_view path, const Data& list,
                                 const Question& question, size_t most) const;
 

@@ -20,7 +20,6 @@ std::optional<RaidTarget> RaidTarget::Read(const Data& match) {
 bool RaidTarget::CanBeRaided(int64_t now, bool earlier) const {
     constexpr int64_t hour = 3600, longAway = 5 * 24 * hour;
     constexpr int64_t playing = 720;     // a player last seen more recently counts as playing
-    constexpr int64_t longest = 189;     // that a raid takes, including the way there
     constexpr int64_t shortestLeft = 2;  // a shield with less time left doesn't protect any more
     const int64_t away = now - seen;
     if (away > longAway) return true;

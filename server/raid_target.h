@@ -19,5 +19,6 @@ struct RaidTarget {
     /// if the player was found by an `earlier` search. A player who has been away for five days can always be raided.
     bool CanBeRaided(int64_t now, bool earlier = false) const;
 
-    static constexpr int usualShield = 12;  // hours
+    static constexpr int usualShield = 12;   // hours
+    static constexpr int64_t longest = 189;  ///< seconds that a raid takes at most, including the way there
 };

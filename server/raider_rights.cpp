@@ -12,6 +12,7 @@ constexpr int64_t lowestRating = 700, firstRating = 1000;
 constexpr int64_t minute = 60, day = 86'400;  // seconds
 
 const Data& RecordOf(const Attempt& attempt, std::string_view id) { return attempt.world("bdp")["PVP"][id]; }
+bool CanDefend(const Attempt& attempt, std::string_view id) { return RecordOf(attempt, id)["DefVars"].Exists(); }
 
 /// Whether the report names the player who writes it as the raider.
 bool IsOwn(const Attempt& attempt, const Data& report) {
@@ -56,9 +57,11 @@ bool RaiderRights::LeaveReport(const Attempt& attempt) {
     const int64_t now = attempt.Seconds();
     const Data &record = RecordOf(attempt, attempt.names.front()), &reports = record["PendAttacks"];
     return FindRaid(attempt) && report->time >= now - day && report->time < now + minute &&
-           record["DefVars"].Exists() && reports.Children().size() < RaidReport::mostWaiting &&
+           CanDefend(attempt, attempt.names.front()) && reports.Children().size() < RaidReport::mostWaiting &&
            RaidReport::MayBeNumber(std::string(attempt.names[1]), reports);
 }
+
+bool RaiderRights::HasRecord(const Attempt& attempt) { return CanDefend(attempt, attempt.member); }
 
 bool RaiderRights::MarkRaid(const Attempt& attempt) {
     const auto mark = attempt.After().Whole();
@@ -104,7 +107,6 @@ void RaiderRights::Settle(const Attempt& attempt, Sequels& to) {
 
 void RaiderRights::KeepOneMark(const Attempt& attempt, Sequels& to) {
     constexpr size_t mostRaids = 2;  // of one colony: a player who was found earlier may be raided by two at once
-    constexpr int64_t wayBack = 3;   // seconds at least, from a victory to the next raid
     const std::string whom(attempt.names[0]), mark = attempt.Standing().Json(), noted = whom + '/' + mark;
     if (whom == attempt.member || mark == "0") return;
     const std::string& last = Notes::Of(attempt, "Marked", attempt.member).Text();
@@ -115,10 +117,10 @@ void RaiderRights::KeepOneMark(const Attempt& attempt, Sequels& to) {
     if (earlier != whom && stands) to.push_back({"bdm", "Match/" + earlier + "/uat", 0});
 
     // The owner may have come home since the raider's search, so a raid is still allowed for a minute. A shield doesn't
-    // protect a player who has been away for days. But a raid that begins right after a defeat doesn't count, since no
-    // raider can be back that soon.
+    // protect a player who has been away for days. But a raid doesn't count if it begins sooner after a defeat than a
+    // raid takes: or many accounts could win one after the other, without a fight.
     const int64_t now = attempt.Seconds(), until = Notes::Of(attempt, "Raidable", whom).Whole().value_or(0);
-    const bool lost = now - MatchOf(attempt)["sh"].Whole().value_or(0) < wayBack;
+    const bool lost = now - MatchOf(attempt)["sh"].Whole().value_or(0) < RaidTarget::longest;
     if ((lost || !CanBeRaided(MatchOf(attempt), now)) && until < now - minute) return;
 
     constexpr int64_t mostOnOneDay = 50;
@@ -134,6 +136,14 @@ void RaiderRights::KeepOneMark(const Attempt& attempt, Sequels& to) {
     Notes::Add(attempt, "Raiders", whom, std::string(attempt.member), mostRaids, counts, to);
 }
 
+void RaiderRights::KeepFindable(const Attempt& attempt, Sequels& to) {
+    const std::string id(attempt.names[0]);
+    const bool listed = MatchOf(attempt)["elo"].Exists(), can = CanDefend(attempt, id) && CanBeFound(attempt);
+    const auto rating = attempt.Standing()["Rating"].Whole();
+    if (listed && !can) to.push_back({"bdm", "Match/" + id + "/elo"});
+    if (!listed && can && rating) to.push_back({"bdm", "Match/" + id + "/elo", *rating});
+}
+
 void RaiderRights::NoteRaidable(const Attempt& attempt, Sequels& to) {
     const int64_t now = attempt.Seconds();
     if (CanBeRaided(attempt.Standing(), now) || !CanBeRaided(attempt.Formerly(attempt.node), now)) return;
@@ -146,4 +156,16 @@ Data RaiderRights::TurnRound(const Data& raids) {
         for (const auto& [moment, whom] : begun.Children()) raiders.Put(whom.Text() + '/' + moment, raider);
     }
     return raiders;
+}
+
+Sequels RaiderRights::WithoutRecord(const Attempt& attempt) {
+    Sequels gone;
+    for (const auto& [id, match] : attempt.world("bdm")["Match"].Children()) {
+        if (match["elo"].Exists() && !CanDefend(attempt, id)) gone.push_back({"bdm", "Match/" + id + "/elo"});
+    }
+    for (const auto& [name, row] : attempt.world("us1")["Ranking"].Children()) {
+        const Data& holder = attempt.world("us1")["searcher"][name];
+        if (holder.Exists() && !CanDefend(attempt, holder.Text())) gone.push_back({"us1", "Ranking/" + name});
+    }
+    return gone;
 }

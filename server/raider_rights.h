@@ -12,6 +12,9 @@ public:
     static bool LeaveReport(const Attempt& attempt);
     // Match/$id, of a colony that can be found
     static bool MarkRaid(const Attempt& attempt);
+    /// Whether the player has a colony that others can raid. Only then can searches find the player, and only then is
+    /// there a place on the leaderboard: accounts cost nothing.
+    static bool HasRecord(const Attempt& attempt);
 
     // --- Resulting changes ---
     /// Applies a report. The raided player loses no more than they have, and the new rating is written everywhere. A
@@ -19,6 +22,9 @@ public:
     static void Settle(const Attempt& attempt, Sequels& to);
     /// A player raids one colony at a time: a new mark ends the previous one, which a killed game may have left.
     static void KeepOneMark(const Attempt& attempt, Sequels& to);
+    /// Searches find a player by the rating in the match record, which only stands there with a colony to raid. Older
+    /// games send the rating first, so it is added when the colony comes.
+    static void KeepFindable(const Attempt& attempt, Sequels& to);
     /// Notes the time when a player can't be raided any more because they came home or got a shield. A raid may still
     /// begin shortly afterwards.
     static void NoteRaidable(const Attempt& attempt, Sequels& to);
@@ -26,4 +32,7 @@ public:
     /// Older versions listed the noted raids by raider: "Raids/$raider/$moment". Returns them listed by raided player,
     /// as they are noted now.
     static Data TurnRound(const Data& raids);
+    /// Older versions also took entries for the search and the leaderboard from players without a colony. Returns the
+    /// changes that remove them.
+    static Sequels WithoutRecord(const Attempt& attempt);
 };

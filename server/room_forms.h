@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -11,6 +12,11 @@
 /// everybody knows each other, it is the id alone.
 struct RoomEntry {
     std::string id, nick, colour, clan;
+
+    /// A key among the players' entries: when anybody was last heard.
+    static constexpr std::string_view clock = "Time";
+    /// A player counts as gone after so many milliseconds without a heartbeat.
+    static constexpr int64_t silentAfter = 41'000;
 
     static RoomEntry Read(std::string_view key);
     std::string Key() const;

@@ -2,6 +2,7 @@
 
 #include "platform/stage/characters.h"
 #include "platform/stage/letters.h"
+#include "server/clan_texts.h"
 #include "server/notes.h"
 #include "server/room_forms.h"
 #include "state/clan.h"
@@ -10,8 +11,8 @@ namespace {
 
 constexpr std::string_view clansRooms = "bdc", practice = "bdxc", lobbies = "bdclist";
 constexpr std::string_view roots[] = {"Rooms", "Rooms2", "Rooms3"};
-// Milliseconds. Clients drop a silent player a little later than the server counts them as silent.
-constexpr int64_t silentAfter = 41'000, deadAfter = 60'000, forgottenAfter = 3'600'000, clocksDiffer = 1000;
+constexpr int64_t silentAfter = RoomEntry::silentAfter;
+constexpr int64_t deadAfter = 60'000, forgottenAfter = 3'600'000, clocksDiffer = 1000;  // milliseconds
 constexpr int64_t shutOutFor = 60'000;
 
 bool IsNow(const Attempt& attempt) {
@@ -79,16 +80,19 @@ public:
         const bool member = Clan()["Membs"][attempt.member].Exists();
         return member && !Leader().empty() && (open == 1 || open == 2) && root == roots[*open - 1];
     }
-    /// After a message that ends the run, or when the leader is silent and more than half of the players have reported
-    /// it (`leadafk`).
-    bool IsOver() const {
+    /// After a message that ends the run.
+    bool IsEnded() const {
         const auto last = RoomLine::Read(record["chat"].Text());
+        return last && last->kind == RoomLine::Ended;
+    }
+    /// Also when the leader is silent and more than half of the players have reported it (`leadafk`).
+    bool IsOver() const {
         int64_t players = 0, votes = 0;
         ForEach([&](const std::string& id, int64_t) {
             ++players;
             votes += record["Dyn"][id]["leadafk"].Whole() == 1;
         });
-        return (last && last->kind == RoomLine::Ended) || (votes * 2 > players && IsSilent(Leader()));
+        return IsEnded() || (votes * 2 > players && IsSilent(Leader()));
     }
     /// The leader may end the run for any reason that exists in this room. During the great frog's smoke attack, any
     /// player may end it as `Poisoned`: an ant that stops a second ball lets the smoke through.
@@ -128,7 +132,7 @@ private:
     template <class Call>
     void ForEach(const Call& call) const {
         for (const auto& [key, since] : record["Online"].Children()) {
-            if (key != "Time") call(RoomEntry::Read(key).id, since.Whole().value_or(0));
+            if (key != RoomEntry::clock) call(RoomEntry::Read(key).id, since.Whole().value_or(0));
         }
     }
     std::optional<int64_t> SinceOf(std::string_view player) const {
@@ -169,6 +173,12 @@ bool IsPlain(const Data& value) {
 bool IsShort(std::string_view text) {
     constexpr std::ptrdiff_t longest = 120;
     return CountCharacters(text) <= longest;
+}
+
+/// Milliseconds in which the termites or the crab must be beaten, and a minute for the way home.
+int64_t LongestFight(const Attempt& attempt) {
+    constexpr int64_t usual = 600, home = 60;
+    return 1000 * (attempt.world("us1").At("MyVars/Coop/dungsegs").Whole().value_or(usual) + home);
 }
 
 // --- Removing rooms and entries ---
@@ -240,15 +250,17 @@ bool RoomRights::TellOwn(const Attempt& attempt) {
     return room.LedByMe() && removes && (room.IsSilent(id) || room.WaitsFor(id));
 }
 
-// The leader begins the fight by writing -1. From then on, each player's total only grows.
+// The leader begins the fight by writing -1, or the first damage if the connection was broken meanwhile: then only the
+// last value arrives. From then on, each player's total only grows. Blows that come after the message that ends the run
+// don't count, so that all games agree on whether the boss fell in time.
 bool RoomRights::Strike(const Attempt& attempt) {
     constexpr int64_t mostDamage = 1'000'000'000;
     const Room room(attempt);
-    if (attempt.names[2] != attempt.member || !room.AmIn()) return false;
+    if (attempt.names[2] != attempt.member || !room.AmIn() || room.IsEnded()) return false;
     const std::string totals = attempt.node.substr(0, attempt.node.rfind('/'));
-    const auto before = attempt.Standing().Whole(), after = attempt.After().Whole();
-    if (!attempt.world(attempt.instance).At(totals).Exists()) return room.LedByMe() && after == -1;
-    return Attempt::Within(after, std::max<int64_t>(before.value_or(0), 0), mostDamage);
+    const bool begins = !attempt.world(attempt.instance).At(totals).Exists();
+    const int64_t least = begins ? -1 : std::max<int64_t>(attempt.Standing().Whole().value_or(0), 0);
+    return (!begins || room.LedByMe()) && Attempt::Within(attempt.After().Whole(), least, mostDamage);
 }
 
 bool RoomRights::MoveBoss(const Attempt& attempt) {
@@ -273,8 +285,8 @@ bool RoomRights::LayPuddle(const Attempt& attempt) {
 
 bool RoomRights::Speak(const Attempt& attempt) {
     const Room room(attempt);
-    const auto line = RoomLine::Read(attempt.After().Text()), last = RoomLine::Read(attempt.Standing().Text());
-    if (!line || !IsShort(line->text) || (last && last->kind == RoomLine::Ended)) return false;
+    const auto line = RoomLine::Read(attempt.After().Text());
+    if (!line || !IsShort(line->text) || room.IsEnded()) return false;
     if (line->byMaster) return room.IsMastersAffair();
     if (!room.AmIn()) return false;
     if (line->kind == RoomLine::Ended) return room.MayEnd(line->code);
@@ -301,12 +313,14 @@ bool RoomRights::List(const Attempt& attempt) {
 // If two officers open a room at once, the second one's request is checked after the first one's was written, and
 // refused.
 bool RoomRights::OpenForClan(const Attempt& attempt) {
-    constexpr int64_t fights = 99;
     const std::string_view name = attempt.names[0];
-    const Data& member = attempt.world("cl1")["Clans"][name]["Membs"][attempt.member];
-    if (!member.Exists()) return false;
+    const Data& members = attempt.world("cl1")["Clans"][name]["Membs"];
     const Data &now = attempt.Standing(), after = attempt.After().At(attempt.below);
-    const bool mine = now["Cooplead"].Text() == attempt.member;
+    const std::string& leader = now["Cooplead"].Text();
+    const bool mine = leader == attempt.member;
+    if (mine && attempt.below == "Dung" && after.Whole() == 0) return true;  // even if no longer a member
+    const Data& member = members[attempt.member];
+    if (!member.Exists()) return false;
     const ClanRank* rank = ClanRank::Find(member["rank"].Whole().value_or(0));
     const bool mayOpen = rank && rank->chief && (mine || now["Dung"].Whole().value_or(0) == 0);
     if (attempt.below == "NewCode") return mayOpen && IsHex(after.Text());
@@ -314,15 +328,15 @@ bool RoomRights::OpenForClan(const Attempt& attempt) {
     if (attempt.below != "Dung") return false;
     const auto room = after.Whole();
     if (room == 1 || room == 2) return mayOpen && mine;
-    if (room == fights) return mine;
+    if (room == ClanRecords::fights) return mine;
     if (room != 0) return false;
-    // A leader who is still on the way there gets as much time as one who has fallen silent.
+    // A leader who is still on the way there gets as much time as one who has fallen silent. One who has left the clan
+    // can't hold the room for longer than a fight takes.
     const std::string code = std::string(name) + '_' + now["NewCode"].Text();
-    const auto misses = [&](std::string_view root) {
-        return Room(attempt, clansRooms, root, code).IsSilent(now["Cooplead"].Text());
-    };
-    const int64_t opened = Notes::Of(attempt, "Opened", name).Whole().value_or(0);
-    return mine || (attempt.now - opened >= silentAfter && std::ranges::all_of(roots, misses));
+    const auto misses = [&](std::string_view root) { return Room(attempt, clansRooms, root, code).IsSilent(leader); };
+    const int64_t since = attempt.now - Notes::Of(attempt, "Opened", name).Whole().value_or(0);
+    const bool over = !members[leader].Exists() && since >= LongestFight(attempt);
+    return over || (since >= silentAfter && std::ranges::all_of(roots, misses));
 }
 
 // --- Resulting changes ---
@@ -365,8 +379,8 @@ void RoomRights::TakeOffList(const Attempt& attempt, Sequels& to) {
 
 void RoomRights::NoteOpening(const Attempt& attempt, Sequels& to) {
     if (attempt.below != "Dung") return;
-    const auto isOpen = [](const Data& room) { return room.Whole().value_or(0) != 0; };
-    const bool before = isOpen(attempt.Formerly(attempt.node + "/Dung")), now = isOpen(*attempt.value);
+    const int64_t before = attempt.Formerly(attempt.node + "/Dung").Whole().value_or(0),
+                  now = attempt.value->Whole().value_or(0);
     if (now != before) to.push_back(Notes::Put("Opened", attempt.names[0], now ? Data(attempt.now) : Data()));
 }
 

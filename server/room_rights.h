@@ -32,7 +32,7 @@ public:
     static void KeepOnePlace(const Attempt& attempt, Sequels& to);
     /// A room that is removed also disappears from the list of lobbies.
     static void TakeOffList(const Attempt& attempt, Sequels& to);
-    /// Notes when a clan's room was opened, since its leader needs some time to get there.
+    /// Notes when a clan's room was opened, since its leader needs some time to get there, and when the fight begins.
     static void NoteOpening(const Attempt& attempt, Sequels& to);
     /// Removes the rooms of the attempt's instance that everybody has left. Call it from time to time.
     static Sequels Abandoned(const Attempt& attempt);

@@ -1,6 +1,5 @@
 #include "server/sockets.h"
 
-#include <filesystem>
 #include <mutex>
 #include <thread>
 
@@ -16,12 +15,11 @@
 #include <openssl/rand.h>
 #include <spdlog/spdlog.h>
 
-#include "server/wire.h"
+#include "server/certificates.h"
 
 namespace asio = boost::asio;
 namespace beast = boost::beast;
 namespace http = beast::http;
-namespace ssl = asio::ssl;
 namespace websocket = beast::websocket;
 using asio::use_awaitable;
 using asio::ip::tcp;
@@ -92,64 +90,6 @@ asio::io_context& Context() {
         engine = std::make_unique<Engine>();
     }
     return engine->context;
-}
-
-/// TLS versions before 1.2 are broken.
-std::shared_ptr<ssl::context> Encryption(ssl::context::method method) {
-    const auto context = std::make_shared<ssl::context>(method);
-    context->set_options(ssl::context::default_workarounds | ssl::context::no_tlsv1 | ssl::context::no_tlsv1_1);
-    return context;
-}
-
-/// The certificate of an open world. It is read again after it was renewed, as the server may run for longer than it is
-/// valid.
-class OwnCertificate {
-public:
-    OwnCertificate(std::string certificate, std::string key) : file(std::move(certificate)), key(std::move(key)) {
-        if (!file.empty()) Read();
-    }
-    /// Null if connections aren't encrypted.
-    const Wire::Certificates& Now() {
-        if (!current || SteadyClock::now() < nextLook) return current;
-        nextLook = SteadyClock::now() + std::chrono::seconds(1);
-        std::error_code missing;
-        const auto written = std::filesystem::last_write_time(file, missing);
-        if (missing || written == readAt) return current;
-        try {
-            Read();
-            spdlog::info("The certificate was renewed");
-        } catch (const std::exception&) {
-            // Only one of the two files is new so far.
-        }
-        return current;
-    }
-
-private:
-    using SteadyClock = std::chrono::steady_clock;
-    void Read() {
-        const auto written = std::filesystem::last_write_time(file);
-        const auto fresh = Encryption(ssl::context::tls_server);
-        fresh->use_certificate_chain_file(file);
-        fresh->use_private_key_file(key, ssl::context::pem);
-        if (SSL_CTX_check_private_key(fresh->native_handle()) != 1) {
-            throw std::runtime_error("The certificate and its key do not belong together");
-        }
-        current = fresh;
-        readAt = written;
-    }
-
-    const std::string file, key;
-    Wire::Certificates current;
-    std::filesystem::file_time_type readAt;
-    SteadyClock::time_point nextLook;
-};
-
-Wire::Certificates TrustFor(const std::string& authority) {
-    const auto trust = Encryption(ssl::context::tls_client);
-    trust->set_default_verify_paths();
-    if (!authority.empty()) trust->load_verify_file(authority);
-    trust->set_verify_mode(ssl::verify_peer);
-    return trust;
 }
 
 /// Lets a coroutine wait for an operation that reports its end through a callback.
@@ -349,15 +289,24 @@ asio::ip::address Plain(const asio::ip::address& ip) {
 
 std::string HouseholdOf(const asio::ip::address& ip) {
     if (!ip.is_v6()) return ip.to_string();
+    constexpr int ofHome = 7;  // bytes: many providers give a home 256 networks
     auto bytes = ip.to_v6().to_bytes();
-    std::fill(bytes.begin() + 8, bytes.end(), 0);
+    std::fill(bytes.begin() + ofHome, bytes.end(), 0);
     return asio::ip::address_v6(bytes).to_string();
 }
 
 asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, asio::ip::address from) {
+    wire.CloseAfter(handshake);
+    if (own) {
+        co_await CallBack([&](Wire::Done done) { wire.AwaitFirstByte(done); });
+        // Games on the world's own machine come unencrypted, as before the world was opened to others: for its host,
+        // localhost stays the place where his colony is. Nobody may do more for coming from there, since a proxy on
+        // this machine may bring strangers.
+        if (from.is_loopback() && !wire.WantsEncryption()) own = nullptr;
+    }
     if (own) {
         const auto wait = door->mayEncrypt(HouseholdOf(from));
-        if (!wait) co_return;
+        if (!wait) co_return wire.Close();
         asio::steady_timer turn(wire.get_executor(), *wait);
         co_await turn.async_wait(use_awaitable);
     }
@@ -399,7 +348,20 @@ asio::awaitable<void> Open(std::shared_ptr<tcp::acceptor> acceptor, OpenDoor doo
             continue;
         }
         const asio::ip::address from = Plain(socket.remote_endpoint(gone).address());
-        if (!gone) asio::co_spawn(executor, Welcome(Wire(std::move(socket)), door, own->Now(), from), asio::detached);
+        if (gone) continue;
+        Wire wire(std::move(socket));
+        asio::co_spawn(executor, Welcome(wire, door, own->Now(), from), [wire](std::exception_ptr failed) mutable {
+            if (failed) wire.Close();
+        });
+    }
+}
+
+/// Looks after the certificate also while nobody comes: the log should tell in time that it will run out.
+asio::awaitable<void> Watch(std::shared_ptr<OwnCertificate> own) {
+    asio::steady_timer pause(co_await asio::this_coro::executor);
+    while (own->Now()) {
+        pause.expires_after(std::chrono::seconds(10));
+        co_await pause.async_wait(use_awaitable);
     }
 }
 
@@ -482,9 +444,21 @@ uint16_t Network::Listen(Door door) try {
     if (!own->Now() && !ip.is_loopback()) {
         throw std::runtime_error("A world that is open to other machines needs a certificate and its key");
     }
-    const auto acceptor = std::make_shared<tcp::acceptor>(Context(), tcp::endpoint(ip, door.port));
-    const uint16_t port = acceptor->local_endpoint().port();
-    asio::co_spawn(Context(), Open(acceptor, std::make_shared<Door>(std::move(door)), own), asio::detached);
+    const auto shared = std::make_shared<Door>(std::move(door));
+    const auto open = [&](const asio::ip::address& at, uint16_t port) {
+        const auto acceptor = std::make_shared<tcp::acceptor>(Context(), tcp::endpoint(at, port));
+        asio::co_spawn(Context(), Open(acceptor, shared, own), asio::detached);
+        return acceptor->local_endpoint().port();
+    };
+    const uint16_t port = open(ip, shared->port);
+    asio::co_spawn(Context(), Watch(own), asio::detached);
+    if (!ip.is_loopback() && !ip.is_unspecified()) {
+        try {
+            open(asio::ip::address_v4::loopback(), port);
+        } catch (const boost::system::system_error& error) {
+            spdlog::warn("Games on this machine can't join at localhost: {}", error.code().message());
+        }
+    }
     return port;
 } catch (const boost::system::system_error& error) {
     throw std::runtime_error("The world cannot be opened to others: " + error.code().message());

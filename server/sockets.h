@@ -56,8 +56,8 @@ public:
         std::string address = "127.0.0.1";
         uint16_t port = 0;             ///< 0: any free one
         std::string certificate, key;  ///< files; needed unless only this machine can connect
-        /// Called for each new guest. `household` is the guest's address; for IPv6 only its network part, since a guest
-        /// with one address of a network can use all of them.
+        /// Called for each new guest. `household` is the guest's address; for IPv6 only the part that a provider gives
+        /// to a whole home, since a guest there can use all addresses below it.
         std::function<SocketEvents(std::shared_ptr<Socket> guest, const std::string& household)> enter;
         /// Encrypting a connection takes far more of the server's time than of the guest's. Returns how long the next
         /// connection of a household has to wait for it; empty if there are too many already.

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "platform/services/digest.h"
+
 namespace {
 
 constexpr char schema[] = R"(
@@ -11,6 +13,7 @@ constexpr char schema[] = R"(
     CREATE TABLE IF NOT EXISTS agreed (member TEXT, session TEXT, message INTEGER, time INTEGER,
                                        PRIMARY KEY (member, session, message)) WITHOUT ROWID;
     CREATE INDEX IF NOT EXISTS agreed_in_order ON agreed (member, time);
+    CREATE TABLE IF NOT EXISTS history (run TEXT PRIMARY KEY, steps INTEGER) WITHOUT ROWID;
     CREATE TABLE IF NOT EXISTS task (number INTEGER PRIMARY KEY, what TEXT, instance TEXT, path TEXT, json TEXT);
 )";
 
@@ -18,7 +21,7 @@ bool IsLeaf(const Data& value) { return value.Exists() && !value.HasChildren(); 
 
 }  // namespace
 
-Store::Store(const std::filesystem::path& file) : file(file, schema, Sqlite::PulledPlug) {}
+Store::Store(const std::filesystem::path& file) : file(file, schema, Sqlite::PulledPlug), run(RandomHex(8)) {}
 
 void Store::Begin() {
     if (changing) return;
@@ -28,14 +31,28 @@ void Store::Begin() {
 
 bool Store::Commit() {
     if (!changing) return false;
+    file.Do("INSERT OR REPLACE INTO history VALUES (?, ?)", run, steps + 1);
     file.Do("COMMIT");
     changing = false;
+    ++steps;
     return true;
 }
 
 void Store::Rollback() {
     if (std::exchange(changing, false) && file.InStep()) file.Do("ROLLBACK");
     seen = -1;  // the rollback also restores the orders
+}
+
+std::string Store::Step() const {
+    const int64_t step = steps + changing;
+    return step ? run + '/' + std::to_string(step) : "";
+}
+
+bool Store::Knows(std::string_view step) {
+    const size_t slash = step.find('/');
+    if (slash == step.npos) return step.empty();
+    Sqlite::Rows lived = file.Find("SELECT steps FROM history WHERE run = ?", step.substr(0, slash));
+    return lived.Next() && lived.Whole(0) >= NumberIn(step.substr(slash + 1)).value_or(INT64_MAX);
 }
 
 // --- Trees ---
@@ -73,6 +90,11 @@ std::optional<Member> Store::FindMember(const std::string& digest) {
     Sqlite::Rows found = file.Find("SELECT id, provider, name, mail, created FROM member WHERE digest = ?", digest);
     if (!found.Next()) return std::nullopt;
     return Member{found.Text(0), found.Text(1), found.Text(2), found.Text(3), found.Whole(4)};
+}
+
+std::optional<int64_t> Store::Created(const std::string& id) const {
+    Sqlite::Rows found = file.Find("SELECT created FROM member WHERE id = ?", id);
+    return found.Next() ? std::optional(found.Whole(0)) : std::nullopt;
 }
 
 void Store::AddMember(const std::string& digest, const Member& member) {

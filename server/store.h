@@ -37,7 +37,15 @@ public:
     bool Commit();
     void Rollback();
 
+    /// The step of the world's history that holds everything written so far, once it is committed. Empty if nothing has
+    /// been written since the file was opened.
+    std::string Step() const;
+    /// Whether a step belongs to the history of this file. A later one than its last doesn't, after a backup was put
+    /// back. Steps are counted instead of timed, since clocks are sometimes set back.
+    bool Knows(std::string_view step);
+
     std::optional<Member> FindMember(const std::string& digest);
+    std::optional<int64_t> Created(const std::string& id) const;
     void AddMember(const std::string& digest, const Member& member);
     void RemoveMember(const std::string& digest);
     /// The next few members after this digest, in the order of their digests.
@@ -59,7 +67,9 @@ private:
     /// Whether another connection has written to the file since the last call.
     bool OthersWrote();
 
-    Sqlite file;
+    mutable Sqlite file;  // also changes when something is looked up
     bool changing = false;
-    int64_t seen = -1;  // the file's version when orders were last looked for
+    const std::string run;  // names the steps since the file was opened
+    int64_t steps = 0;      // that are committed
+    int64_t seen = -1;      // the file's version when orders were last looked for
 };

@@ -84,6 +84,21 @@ void Wire::Reach(const std::shared_ptr<Inside>& inside, const Places& places, Pl
     });
 }
 
+void Wire::AwaitFirstByte(Done done) {
+    inside->socket.async_wait(tcp::socket::wait_read, [inside = inside, done](Error error) {
+        const bool heard = !error && inside->socket.available(error) > 0;
+        done(heard ? Error() : asio::error::eof);
+    });
+}
+
+bool Wire::WantsEncryption() {
+    constexpr uint8_t handshake = 22;
+    uint8_t first = 0;
+    Error ignored;
+    inside->socket.receive(asio::buffer(&first, 1), tcp::socket::message_peek, ignored);
+    return first == handshake;
+}
+
 void Wire::Encrypt(const Certificates& own, Done done) {
     inside->certificates = own;
     inside->secure.emplace(inside->socket, *own);

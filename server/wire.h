@@ -27,6 +27,10 @@ public:
 
     /// With `trusted` certificates, the connection is encrypted and the other end has to prove that it is `host`.
     void Connect(const std::string& host, const std::string& port, const Certificates& trusted, Done done);
+    /// Waits until the other end has sent something, and fails if it closes the connection instead.
+    void AwaitFirstByte(Done done);
+    /// Whether that was the beginning of an encrypted connection.
+    bool WantsEncryption();
     /// Encrypts a connection that another machine has opened.
     void Encrypt(const Certificates& own, Done done);
 

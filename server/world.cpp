@@ -133,6 +133,7 @@ void World::Seed(std::string_view json) {
         Change(notes, "Raiders", RaiderRights::TurnRound(raids));
         Change(notes, "Raids", {});
     }
+    for (const Sequel& gone : RaiderRights::WithoutRecord(AttemptOf({}, ""))) Change(gone.instance, gone.path, {});
     store.Commit();
 }
 
@@ -242,8 +243,8 @@ void World::Tidy() {
     TellListeners(changed);
 }
 
-/// Anybody can create accounts for free. So one that still has no colony after a day is removed, with the records that
-/// raiders would find.
+/// Anybody can create accounts for free. So one that still has no colony after a day is removed, with its names and the
+/// records that others would find.
 void World::ForgetStrangers(std::vector<Former>& changed) {
     constexpr int64_t day = 86'400'000;
     const Visitor nobody;
@@ -255,6 +256,12 @@ void World::ForgetStrangers(std::vector<Former>& changed) {
         store.RemoveMember(digest);
         changed.push_back(Change("bdp", "PVP/" + member.id, {}));
         changed.push_back(Change("bdm", "Match/" + member.id, {}));
+        for (const char* registry : {"searcher", "SocNicks"}) {
+            for (const std::string& name : orders.Beginning("us1", registry, member.id)) {
+                changed.push_back(Change("us1", "Ranking/" + name, {}));
+                changed.push_back(Change("us1", std::string(registry) + '/' + name, {}));
+            }
+        }
     }
 }
 
@@ -328,10 +335,18 @@ double World::TakeTurn() {
 }
 
 World::Visitor::Turn World::Visitor::Next() const {
-    if (leaving && said.empty()) return Leave;
+    if (leaving && said.empty() && held.empty()) return Leave;
     if (!leaving && !tellings.empty() && (!tellings.front().watch || guest->MayHear())) return Hear;
-    if (!said.empty() && (answered || leaving) && guest->MayAsk()) return Ask;
-    return said.empty() && tellings.empty() ? Nothing : Wait;
+    const bool asks = MayGoOn() || (!said.empty() && !signingOut);
+    if (asks && (answered || leaving) && guest->MayAsk()) return Ask;
+    return said.empty() && held.empty() && tellings.empty() ? Nothing : Wait;
+}
+
+const std::string* World::Visitor::MayGoOn() const {
+    for (const auto& [instance, queue] : held) {
+        if (!queue.owed || leaving || signingOut || queue.owed->Wait().count() == 0) return &instance;
+    }
+    return nullptr;
 }
 
 void World::Join(Visitor& visitor) {
@@ -353,13 +368,54 @@ void World::Serve(const void* who) {
         Tell(visitor);
         if (!visitor.tellings.empty() || !visitor.said.empty()) Join(visitor);
     } else if (turn == Visitor::Ask) {
-        const Unread unread = std::move(visitor.said.front());
-        visitor.said.pop_front();
         Join(visitor);
-        TryTo([&] {
-            if (const auto message = unread()) Read(visitor, *message);
-        });
+        TryTo([&] { Ask(visitor); });
     }
+}
+
+// Handles the next message of a visitor, unless it has to wait.
+void World::Ask(Visitor& visitor) {
+    const std::string* instance = visitor.MayGoOn();
+    const auto held = instance ? visitor.held.find(*instance) : visitor.held.end();
+    const bool again = held != visitor.held.end();
+    std::deque<Unread>& queue = again ? held->second.said : visitor.said;
+    const Unread unread = std::move(queue.front());
+    queue.pop_front();
+    if (again) held->second.owed = nullptr;
+    const auto message = unread();
+    if (message && !Hold(visitor, *message, unread, again)) Read(visitor, *message);
+    if (again && queue.empty()) visitor.held.erase(held);
+    if (visitor.held.empty()) visitor.signingOut = false;
+}
+
+/// Lets a message wait if the player has sent too many of its kind, or if an earlier one to the same instance waits.
+/// `again`: it has waited already.
+bool World::Hold(Visitor& visitor, const Data& message, const Unread& unread, bool again) {
+    // Those of a player who leaves are done at once, and the next ones wait longer for it. But whoever leaves again and
+    // again gets no more done than others: the rest is dropped.
+    constexpr std::chrono::seconds longestDebt(200);
+    const std::string& instance = message["in"].Text();
+    const bool leaves = visitor.leaving || visitor.signingOut;
+    if (!again && !visitor.held.empty()) {
+        if (const auto before = visitor.held.find(instance); before != visitor.held.end()) {
+            before->second.said.push_back(unread);
+            return true;
+        }
+        if (message["do"].Text() == "forget") {  // the listener may be among those that wait
+            for (auto& [name, queue] : visitor.held) queue.said.push_back(unread);
+        } else if (instance.empty()) {
+            visitor.signingOut = true;
+            visitor.said.push_front(unread);
+            return true;
+        }
+    }
+    auto owed = paces.Owes(AttemptOf(visitor, instance), message);
+    if (!owed || (leaves && owed->Wait() < longestDebt)) return false;
+    if (leaves) return true;
+    Queue& queue = visitor.held[instance];
+    queue.said.push_front(unread);
+    queue.owed = std::move(owed);
+    return true;
 }
 
 void World::WakeWhoMayGoOn() {
@@ -385,7 +441,8 @@ void World::Read(Visitor& visitor, const Data& message) {
     } else if (const auto found = answers.find(what); found != answers.end() && id) {
         Data answer = (this->*found->second)(visitor, message);
         if (!answer.Exists()) return visitor.said.push_front([message] { return message; });  // it has to wait
-        if (visitor.leaving) return;                                                          // nobody hears it
+        paces.Pay(AttemptOf(visitor, message["in"].Text()), message, answer);
+        if (visitor.leaving) return;  // nobody hears it
         answer.Put("id", *id);
         visitor.answered = false;
         visitor.tellings.push_back({std::move(answer), nullptr});
@@ -419,7 +476,9 @@ Data World::Greet(Visitor& visitor, const Data& message) {
     if (!visitor.session.empty() || session.size() > longestSession) return Refused("No such session");
     visitor.session = session;
     visitor.device = message["device"].Text();
-    return Done();
+    Data answer = Done();
+    if (!store.Knows(message["step"].Text())) answer.Put("restored", true);
+    return answer;
 }
 
 Data World::SignIn(Visitor& visitor, const Data& message) {
@@ -467,6 +526,7 @@ Attempt World::AttemptOf(const Visitor& visitor, std::string_view instance) cons
     attempt.namesIn = [this, &visitor](std::string_view registry) {
         return orders.Beginning("us1", registry, visitor.member);
     };
+    attempt.created = [this](const std::string& id) { return store.Created(id); };
     return attempt;
 }
 
@@ -534,8 +594,9 @@ Data World::Write(Visitor& visitor, const Data& message) {
     }
     if (message["together"].Exists()) return WriteTogether(visitor, message);
     const int64_t id = *message["id"].Whole();
-    if (visitor.KnownAgain()) {
-        if (auto answer = memories.Recall(visitor.member, visitor.session, id)) return std::move(*answer);
+    const bool knownAgain = visitor.KnownAgain() && Access::KnowsInstance(instance);
+    if (knownAgain) {
+        if (auto answer = memories.Recall(visitor.member, visitor.session, instance, id)) return std::move(*answer);
     }
 
     Data answer = Done();
@@ -544,7 +605,8 @@ Data World::Write(Visitor& visitor, const Data& message) {
         if (!TryPut(visitor, instance, put, batch)) answer.Put("refused/" + number, denied);
     }
     TellListeners(batch.changed);
-    if (visitor.KnownAgain()) memories.Remember(visitor.member, visitor.session, id, answer, SystemTime());
+    if (!batch.changed.empty()) answer.Put("step", store.Step());
+    if (knownAgain) memories.Remember(visitor.member, visitor.session, instance, id, answer, SystemTime());
     return answer;
 }
 
@@ -580,7 +642,9 @@ Data World::WriteTogether(Visitor& visitor, const Data& message) {
         store.RememberAgreed(visitor.member, visitor.session, id, SystemTime());
     }
     TellListeners(batch.changed);
-    return Done();
+    Data answer = Done();
+    if (!batch.changed.empty()) answer.Put("step", store.Step());
+    return answer;
 }
 
 Data World::ReadNode(Visitor& visitor, const Data& message) {
@@ -596,8 +660,10 @@ Data World::ReadNode(Visitor& visitor, const Data& message) {
 Data World::Find(Visitor& visitor, const Data& message) {
     const std::string &instance = message["in"].Text(), &path = message["at"].Text();
     if (!Access::MayRead(AttemptOf(visitor, instance), path)) return Refused(denied);
-    const Orders::Question question{message["by"].Text(), message["from"], message["to"], message["first"].Whole(),
-                                    message["last"].Whole()};
+    const Orders::Question question{
+        message["by"].Text(),    message["from"],
+        message["to"],           message["first"].Whole(),
+        message["last"].Whole(), std::clamp(message["start"].Decimal().value_or(0), 0.0, 1.0)};
     const auto children = orders.Search(instance, path, Tree(instance).At(path), question, largestAnswer);
     if (!children) return Refused("That list is not kept in such an order");
     Data found;

@@ -18,6 +18,7 @@
 #include "server/folder_lock.h"
 #include "server/memories.h"
 #include "server/orders.h"
+#include "server/paces.h"
 #include "server/store.h"
 #include "server/turns.h"
 #include "server/watches.h"
@@ -49,20 +50,23 @@ public:
 ///
 /// It runs on a thread of its own, in short steps. The changes of a step are saved in the file before anybody hears of
 /// them. Guests take turns, so that nobody waits for everything that another guest has said or listens to. A guest's
-/// messages are handled in their order, and a guest gets the events of its own change before the answer. A slow client
-/// gets only the latest value, but every chat message.
+/// messages to an instance are handled in their order, and a guest gets the events of its own change before the answer.
+/// A slow client gets only the latest value, but every chat message.
 ///
 /// Messages, each with an "id" that the answer repeats:
 ///   greet    "session", "device"                   session: a secret of the client, so that a write sent twice after a
 ///                                                  broken connection is done once
+///            and "step"                            of the client's last write -> "restored" if the world hasn't seen
+///                                                  that step, because an earlier state of it was put back
 ///   signin   "provider", "secret", "name", "mail"  -> "account"
 ///   signout
-///   write    "in", "put": {n: {"at", "is"}}        -> "refused": {n: why}; without "is": removes. At most
+///   write    "in", "put": {n: {"at", "is"}}        -> "refused": {n: why}, and the "step" of the world's history in
+///                                                  which the others are done; without "is": removes. At most
 ///                                                  `MostWrites`; if they can't be saved, none of them is done
 ///            and "together", "if": {n: {"at", "is"}}  -> all are done, or none and "refused": why. If a value in "if"
 ///                                                  isn't current any more: none, "late" and "now": {n: value}
 ///   read     "in", "at"                            -> "is" or "refused"
-///   find     "in", "at", "by", "from", "to", "first", "last"  -> "found": {n: {"key", "is"}} or "refused"
+///   find     "in", "at", "by", "from", "to", "first", "last", "start"  -> "found": {n: {"key", "is"}} or "refused"
 ///   listen   "in", "at", "children"                -> "refused", or "on": id with "is", or with "added" and "removed",
 ///                                                  now and after every change; the first one repeats the "id", and
 ///                                                  "again" comes with all children if the client has missed some
@@ -119,19 +123,29 @@ private:
         Data answer;
         std::shared_ptr<Watches::Watch> watch;
     };
+    /// Messages to one instance. The first one waits because the player has sent too many of its kind (see Paces), and
+    /// the others wait behind it.
+    struct Queue {
+        std::deque<Unread> said;
+        std::shared_ptr<Allowance> owed;
+    };
     struct Visitor {
         std::shared_ptr<Guest> guest;
         std::string session, device, member;
-        bool lost = false;             // one of its messages got lost, so it must reconnect
-        bool leaving = false;          // disconnected; stays until its messages are done
-        bool queued = false;           // in `turns` or in `waiting`
-        bool answered = true;          // false while the answer to its last message waits
-        std::deque<Unread> said;       // messages that are not done yet
-        std::deque<Telling> tellings;  // in their order
+        bool lost = false;                               // one of its messages got lost, so it must reconnect
+        bool leaving = false;                            // disconnected; stays until its messages are done
+        bool queued = false;                             // in `turns` or in `waiting`
+        bool answered = true;                            // false while the answer to its last message waits
+        bool signingOut = false;                         // as soon as `held` is done
+        std::deque<Unread> said;                         // messages that are not done yet
+        std::map<std::string, Queue, std::less<>> held;  // by instance; came before those in `said`
+        std::deque<Telling> tellings;                    // in their order
 
         /// What its next turn is for.
         enum Turn { Nothing, Wait, Hear, Ask, Leave };
         Turn Next() const;
+        /// The instance whose held messages may go on; null if there is none.
+        const std::string* MayGoOn() const;
         /// Whether a write that it sends again after a broken connection can be recognised.
         bool KnownAgain() const { return !session.empty() && !member.empty(); }
     };
@@ -168,6 +182,8 @@ private:
     void Load();
     void Seed(std::string_view json);
 
+    void Ask(Visitor& visitor);
+    bool Hold(Visitor& visitor, const Data& message, const Unread& unread, bool again);
     void Read(Visitor& visitor, const Data& message);
     Data Greet(Visitor& visitor, const Data& message);
     Data SignIn(Visitor& visitor, const Data& message);
@@ -200,6 +216,7 @@ private:
     Turns turns;                       // visitors with something to say or to hear; some may have left by now
     std::vector<const void*> waiting;  // visitors that may not go on yet
     Memories memories;
+    Paces paces;
     Watches watches;
     std::deque<Letter> letters;
     size_t toSay = 0;                                         // bytes of letters in this step

@@ -69,6 +69,6 @@ endforeach()
 
 # Checks of the sources themselves.
 add_test(NAME waits COMMAND ${Python3_EXECUTABLE} -B ${CMAKE_SOURCE_DIR}/tests/platform/stage/waits_test.py
-  ${CMAKE_SOURCE_DIR}/src)
+  ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/server)
 add_test(NAME sound_names COMMAND ${Python3_EXECUTABLE} -B ${CMAKE_SOURCE_DIR}/tests/platform/sound/names_test.py
   ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/assets/sounds/names.txt)

@@ -122,6 +122,11 @@ void Fusion::ShowChance() {
     }
 }
 
+/// The chance may change while the panel is open, as when an upgrade of the chamber is complete.
+void Fusion::Frame() {
+    if (attempt) ShowChance();
+}
+
 void Fusion::Raise(size_t number) {
     if (fusing || !attempt) return;
     SoundFxs::MenuClick();
@@ -179,6 +184,7 @@ void Fusion::Fuse(const Attempt& fused) {
     const bool worked = FusionWorks(fused.chance);
     ++(worked ? Puntos.statistics.fusesuccess : Puntos.statistics.fusefails);
     if (worked) ++fused.first->stars;
+    if (fused.first->pos == 0) fused.first->pos = fused.second->pos;  // the nest keeps its guard
     Happened(Deed::CreaturesFused);
     SaveData::SaveStats();
     Army::Release(fused.second);

@@ -20,6 +20,7 @@ bool FusionWorks(float chance);
 class Fusion : public Component {
 public:
     void Created() override;
+    void Frame() override;
 
     /// Opens for these two, or says why they can't be fused.
     void FuseBT(const std::shared_ptr<DefInsect>& first, const std::shared_ptr<DefInsect>& second);

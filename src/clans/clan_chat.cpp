@@ -86,6 +86,9 @@ std::string ClanChat::Shown(std::string_view kept, int64_t saidAt) {
     return (saidAt ? ClanAgo(saidAt) : "") + (line ? ChatLine::Said(*line) : RichText::Escaped(kept));
 }
 
-bool ClanChat::IsNewToMe(const std::string& shown) {
-    return shown.find(' ' + Puntos.account.nickname + ' ') == shown.npos;
+bool ClanChat::IsNewToMe(std::string_view kept) {
+    const auto line = RoomLine::Read(kept);
+    const auto news = line ? ClanNews::Read(*line) : std::nullopt;
+    if (news && news->IsOfficers()) return true;
+    return !line || (news ? news->name : line->nick) != Puntos.account.nickname;
 }

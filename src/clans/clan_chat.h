@@ -34,6 +34,6 @@ public:
     /// A stored message as text for a rich label. If a member wrote it, the text begins with how long ago that was
     /// (`saidAt` in server seconds; 0: leaves this out). Empty if the message can't be read.
     static std::string Shown(std::string_view kept, int64_t saidAt = 0);
-    /// False if the text contains the player's name as a word, as in the news that the player has logged in.
-    static bool IsNewToMe(const std::string& shown);
+    /// False for what the player wrote, and for the player's own news, such as that they have logged in.
+    static bool IsNewToMe(std::string_view kept);
 };

@@ -35,6 +35,15 @@ void Drop(std::vector<Entry>& entries, const std::string& id) {
 
 // --- The clan's current state ---
 
+void ClanMirror::Terms::Take(std::string_view key, const Data& value) {
+    const auto within = [&](int lowest, int highest) {
+        return static_cast<int>(std::clamp<int64_t>(value.Whole().value_or(lowest), lowest, highest));
+    };
+    if (key == "MinQC") qc = within(1, ClanLimits::highestChamber);
+    if (key == "MinElo") elo = within(ClanLimits::lowestElo, ClanLimits::highestElo);
+    if (key == "Any") byRequest = within(0, 1) == 1;
+}
+
 ClanMember* ClanMirror::Find(std::string_view id) {
     const auto found = std::ranges::find(Puntos.clan.clmembers, id, [](const auto& member) { return member->id; });
     return found == Puntos.clan.clmembers.end() ? nullptr : found->get();
@@ -111,6 +120,7 @@ Routine ClanMirror::Hear() {
     co_await RealSeconds(3);
     HearRank();
     HearRequests();
+    co_await DropSilent();
 }
 
 void ClanMirror::HearMembers() {
@@ -160,6 +170,12 @@ Handler ClanMirror::ReadMembers() {
 void ClanMirror::HearTogether() {
     const DataNode clan = ClanPlaces::Clan(), present = clan / "Online", asked = clan / "Dons";
     listeners.push_back((clan / "Upds").OnValue(this, [this](const Data& now) { TakeUpds(now); }));
+    for (const char* key : Terms::keys) {
+        listeners.push_back((clan / key).OnValue(this, [this, key](const Data& now) {
+            terms.Take(key, now);
+            Touch();
+        }));
+    }
     listeners.push_back(
         present.OnChildAdded(this, [this](const std::string& id, const Data& since) { GoOnline(id, since); }));
     listeners.push_back(present.OnChildRemoved(this, [this](const std::string& id, const Data&) {
@@ -176,13 +192,23 @@ void ClanMirror::HearTogether() {
     }));
 }
 
-/// A member whose connection broke couldn't remove their entry, so the first client that notices it does.
+/// A member whose game has died couldn't remove their entry, so the first client that notices it does.
 void ClanMirror::GoOnline(const std::string& id, const Data& since) {
     if (id != Puntos.account.fbid && ServerTime::Seconds() - since.Whole().value_or(0) > silentAfter) {
         return (ClanPlaces::Clan() / "Online" / id).Remove();
     }
-    online.insert(id);
-    Touch();
+    if (online.insert(id).second) Touch();
+}
+
+/// Looks again from time to time who has fallen silent. A listener would hear every sign of life of every member.
+Routine ClanMirror::DropSilent() {
+    constexpr double pause = 60;
+    for (;;) {
+        co_await RealSeconds(pause);
+        const auto asked = (ClanPlaces::Clan() / "Online").Read();
+        const Reading present = co_await asked;
+        for (const auto& [id, since] : present.value.Children()) GoOnline(id, since);
+    }
 }
 
 void ClanMirror::TakeUpds(const Data& now) {

@@ -26,6 +26,9 @@ public:
     struct Terms {
         int qc = 1, elo = ClanLimits::lowestElo;
         bool byRequest = false;
+
+        static constexpr const char* keys[] = {"MinQC", "MinElo", "Any"};  ///< in the clan's record
+        void Take(std::string_view key, const Data& value);
     };
 
     void Frame() override;
@@ -79,6 +82,7 @@ private:
 
     void AddMember(const std::string& id, const Data& record);
     void GoOnline(const std::string& id, const Data& since);
+    Routine DropSilent();
     void TakeUpds(const Data& now);
     void Publish();
 

@@ -23,12 +23,26 @@ static const Behaviour known("ClanStart", Behaviour::Adds<ClanStart>);
 
 namespace {
 
-// --- Whether the player is shown as online ---
+// --- What the clan knows of the player ---
 
+void TellColony() {
+    const int elo = Puntos.leagues.elorating, qc = Puntos.chambers[Chamber::Queen].level;
+    ClanMember* known = ClanMirror::Find(Puntos.account.fbid);
+    if (known && known->elo == elo && known->qc == qc) return;
+    (ClanPlaces::Member() / "elo").Set(elo);
+    (ClanPlaces::Member() / "qc").Set(qc);
+    if (!known) return;
+    known->elo = elo;
+    known->qc = qc;
+    if (ClanMirror::The()) ClanMirror::The()->Touch();
+}
+
+/// Also called in raids and rooms, where there is no ClanMirror.
 void StillOnline() {
     const int64_t now = ServerTime::Seconds();
     (ClanPlaces::Member() / "last").Set(now);
     (ClanPlaces::Clan() / "Online" / Puntos.account.fbid).Set(now);
+    TellColony();
 }
 
 void Logout() {
@@ -56,27 +70,34 @@ Handler ClanStart::Init() {
     const std::string name = Puntos.clan.clanname;
     const DataNode notices = ClanPlaces::Notices() / "kicked", clan = ClanPlaces::Clan();
     const auto askedNotices = notices.Read(), askedMember = ClanPlaces::Member().Read();
-    const auto askedUpds = (clan / "Upds").Read(), askedQc = (clan / "MinQC").Read(),
-               askedElo = (clan / "MinElo").Read(), askedAny = (clan / "Any").Read();
+    const auto askedUpds = (clan / "Upds").Read();
+    std::vector<std::pair<const char*, Answer<Reading>>> askedTerms;
+    for (const char* key : ClanMirror::Terms::keys) askedTerms.emplace_back(key, (clan / key).Read());
     const Reading noticed = co_await askedNotices, member = co_await askedMember;
     if (!noticed || !member || Puntos.clan.clanname != name) co_return;
     const bool kicked = noticed.value[name].Exists();
     if (noticed.value.Exists()) notices.Remove();
     if (kicked) co_return BeWithout(Lang::kickedclan);
     if (!member.value["rank"].Exists()) co_return BeWithout(Lang::invalidclan);
-    const Reading upds = co_await askedUpds, qc = co_await askedQc, elo = co_await askedElo, any = co_await askedAny;
-    const bool stillThere = Puntos.clan.hasclan && Puntos.clan.clanname == name;
-    if (stillThere && upds && qc && elo && any) Load(member.value, upds.value, qc.value, elo.value, any.value);
+    const Reading upds = co_await askedUpds;
+    bool read{upds};
+    ClanMirror::Terms terms;
+    for (const auto& [key, answer] : askedTerms) {
+        const Reading term = co_await answer;
+        read = read && term;
+        terms.Take(key, term.value);
+    }
+    if (!read || !Puntos.clan.hasclan || Puntos.clan.clanname != name) co_return;
+    ComeOn(member.value);
+    ClanMirror::The()->Begin(upds.value, terms);
+    Lobby::The()->HearClan();
 }
 
-void ClanStart::Load(const Data& member, const Data& upds, const Data& qc, const Data& elo, const Data& any) {
+void ClanStart::ComeOn(const Data& member) {
     if (!std::exchange(Puntos.clan.clanfirstlog, true)) {
         ClanChat::Tell({ClanNews::CameOn, Puntos.account.nickname}, ClanChat::OnlyLive);
         Outbox::Save(Writer::ClanDons | Writer::ClanAsk);
     }
-    const DataNode me = ClanPlaces::Member();
-    (me / "elo").Set(Puntos.leagues.elorating);
-    (me / "qc").Set(Puntos.chambers[Chamber::Queen].level);
     StillOnline();
     (ClanPlaces::Notices() / "reqaccepted").Remove();
 
@@ -88,13 +109,6 @@ void ClanStart::Load(const Data& member, const Data& upds, const Data& qc, const
         SaveData::SaveClanInfo(true, Puntos.clan.clanname, rank, colour);
     }
     TellName();
-    const auto asks = [](const Data& value, int lowest, int highest) {
-        return static_cast<int>(std::clamp<int64_t>(value.Whole().value_or(lowest), lowest, highest));
-    };
-    ClanMirror::The()->Begin(upds, {.qc = asks(qc, 1, ClanLimits::highestChamber),
-                                    .elo = asks(elo, ClanLimits::lowestElo, ClanLimits::highestElo),
-                                    .byRequest = asks(any, 0, 1) == 1});
-    Lobby::The()->HearClan();
 }
 
 void ClanStart::TellName() {

@@ -31,7 +31,8 @@ public:
     static void ShowMessage(const std::string& message);
 
 private:
-    void Load(const Data& member, const Data& upds, const Data& qc, const Data& elo, const Data& any);
+    /// Tells the clan what has changed about the player, and the player what has changed in their record.
+    void ComeOn(const Data& member);
     void BeWithout(Text why);
     Routine Show(std::string message);
 

@@ -117,7 +117,7 @@ void ClanTalk::GetChat(const Data& value) {
     const std::string text = ClanChat::Shown(value.Text());
     if (text.empty()) return;
     chat.Add(text);
-    if (!ClanChat::IsNewToMe(text) || chatpanel->InScene()) return;
+    if (!ClanChat::IsNewToMe(value.Text()) || chatpanel->InScene()) return;
     unread = true;
     ClanWindow::Mark({"chatexclam", "icoexclam"}, true);
 }

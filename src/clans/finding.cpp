@@ -79,6 +79,7 @@ void Finding::Frame() {
         Object& row = shown < there.size() ? *there[shown] : rows.AddEntry();
         const ClanInvite& clan = *Puntos.clan.clsearchers[shown++];
         Write(row, "rank", std::to_string(shown));
+        row.Need<Widget>("").StandFor(clan.name);
         ShowClan(row, clan);
         ShowDoor(row, Joining::List, clan);
     }
@@ -106,6 +107,7 @@ void Finding::ShowResult(const ClanInvite& clan) {
     panel.SetActive(true);
     Object& row = panel.Need("clan");
     Write(row, "rank", "");
+    row.Need<Widget>("").StandFor(clan.name);
     ShowClan(row, clan);
     ShowDoor(row, Joining::Search, clan);
 }

@@ -5,6 +5,7 @@
 #include "clans/clan_start.h"
 #include "clans/pool.h"
 #include "coop/framework/room_mates.h"
+#include "economy/claims.h"
 #include "economy/till.h"
 #include "interface/alerts.h"
 #include "interface/press.h"
@@ -142,7 +143,7 @@ Answer<bool> Gifts::Collect(bool inPart) {
         .give =
             [gift] {
                 if (gift->stock == &Puntos.stock.fungusammount) FoodChamber::StoreFood();
-                ClanStart::ShowMessage(Fill(Lang::receivedres, {{"$num", gift->amount}}));
+                if (gift->amount) ClanStart::ShowMessage(Fill(Lang::receivedres, {{"$num", gift->amount}}));
             },
         .waits = true};
     const Answer<bool> closed = Till::Close(deal);
@@ -158,10 +159,8 @@ Handler Gifts::AskDonation(int type) {
     if (Puntos.clan.clask != 0) co_return Alerts::ShowAlert(Lang::limitreached);
     const bool online = co_await Online::Check();
     if (!online) co_return;
-    // A gift for an earlier request may still be waiting. Only one type can wait at a time, so it is collected first.
-    const Answer<bool> collected = Collect(false);
-    const bool clear = co_await collected;
-    if (!clear && Online::Shown() == Online::Warning::None) Alerts::ShowAlert(Lang::maxreached);
+    const Answer<bool> made = MakeWayFor(kind->Store().stock);
+    const bool clear = co_await made;
     if (!clear || !Puntos.clan.hasclan || Puntos.clan.clask != 0) co_return;
     const int amount = std::min(kind->Most(), Stocks::Room(kind->Store().stock));
     if (amount < 1) co_return Alerts::ShowAlert(Lang::maxreached);
@@ -171,6 +170,26 @@ Handler Gifts::AskDonation(int type) {
     const Ended ended = co_await sent;
     if (!ended) Puntos.clan.clask = 0;  // not decremented, since a new day may have reset it meanwhile
     Outbox::Save(Writer::ClanAsk);
+}
+
+/// A gift for an earlier request may still be waiting. Only one type can wait at a time, so it is collected before the
+/// player asks for more of `stock`.
+Answer<bool> Gifts::MakeWayFor(int* stock) {
+    const Answer<bool> collected = Collect(false);
+    const bool clear = co_await collected;
+    if (clear || Online::Shown() != Online::Warning::None) co_return clear;
+    const auto asked = (ClanPlaces::Member() / "don").Read();
+    const Reading waits = co_await asked;
+    const Goods gift = Whole(waits.value);
+    if (!waits || !gift.stock) co_return false;
+    // Nobody gives up a part of a gift for a request that would fail.
+    if (gift.stock == stock || Stocks::Room(stock) < 1) {
+        Alerts::ShowAlert(Lang::maxreached);
+        co_return false;
+    }
+    const Answer<bool> taken = Claims::Ask(gift, [] { return Collect(true); });
+    const bool done = co_await taken;
+    co_return done;
 }
 
 // --- Gifts from the player ---
@@ -232,6 +251,7 @@ void GiftList::Show() {
         std::string& id = rows[static_cast<size_t>(number)];
         const GiftRequest* request = RequestOf(id);
         auto& input = row.Need<TextField>("doninput");
+        row.Need<Widget>("").StandFor(id);
         row.SetActive(request);
         if (!request) {
             id.clear();

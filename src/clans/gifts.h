@@ -15,7 +15,8 @@ public:
     void Entered() override;
     void Alone() override;
 
-    /// Asks the clan for goods, once a day: 1 fungus, 2 leaves, 3 seeds.
+    /// Asks the clan for goods, once a day: 1 fungus, 2 leaves, 3 seeds. If a gift is still waiting for room, the
+    /// player is asked first whether to take what fits.
     static Handler AskDonation(int type);
     /// Gives goods to a member who asks for them, at most what is still missing and what the player has. True if
     /// something was given.
@@ -28,6 +29,7 @@ public:
     static void RaiseDonationPoints(int amount);
 
 private:
+    static Answer<bool> MakeWayFor(int* stock);
     Routine CollectWhatFits();
 
     Listener given;

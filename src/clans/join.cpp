@@ -14,6 +14,7 @@
 #include "texts/clans.h"
 #include "texts/lang.h"
 #include "texts/limits.h"
+#include "texts/news.h"
 
 namespace {
 
@@ -50,14 +51,13 @@ constexpr Row doors[] = {
 
 // --- Joining or asking to ---
 
-/// Makes no changes if the clan no longer exists, is full, or isn't open any more.
+/// Gets the clan's public "Any". Makes no changes if the clan no longer exists or isn't open any more. Whether it is
+/// full is left to the server: members change all the time, and each change would make the attempt late.
 Database::Decide Joins(const std::string& name, bool onlyOpen) {
     const DataNode record = ClanPlaces::Clan(name) / "Membs" / Puntos.account.fbid, notices = ClanPlaces::Notices();
     return [=, me = ClanRecords::Written(Joining::Newcomer())](const std::vector<Data>& now) -> std::vector<Put> {
-        const Data &shown = now[0], &members = now[1];
-        const bool open = shown.Exists() && (!onlyOpen || shown["Any"].Whole() == 0);
-        const int places = PlacesOf(shown["Lv"].Whole().value_or(1));
-        if (!open || std::ssize(members.Children()) >= places) return {};
+        const bool open = now[0].Exists() && (!onlyOpen || now[0].Whole() == 0);
+        if (!open) return {};
         // The notices are removed last, since the server may only let the player in because of one.
         return {{record, me}, {notices / "hasclan", 1}, {notices / "invite", {}}, {notices / "reqaccepted", {}}};
     };
@@ -108,8 +108,7 @@ Answer<bool> Joining::Through(Door door, ClanInvite clan) {
         co_return sent;
     }
     const DataNode shown = ClanPlaces::Public(clan.name);
-    const auto agreed =
-        Enter({.clan = clan.name}, {shown, ClanPlaces::Clan(clan.name) / "Membs"}, Joins(clan.name, !row.notice));
+    const auto agreed = Enter({.clan = clan.name}, {shown / "Any"}, Joins(clan.name, !row.notice));
     const Ended ended = co_await agreed;
     if (ended) {
         SaveData::SaveDayJoinedClan();
@@ -118,7 +117,10 @@ Answer<bool> Joining::Through(Door door, ClanInvite clan) {
         if (ClanStart::The()) ClanStart::The()->Init();
         co_return true;
     }
-    if (ended.how == Ended::Failed) co_return false;
+    if (ended.how == Ended::Failed) {
+        if (row.pressed) ClanStart::ShowMessage(Lang::netstatus);
+        co_return false;
+    }
     const auto asked = shown.Read();
     const Reading now = co_await asked;
     if (!now) co_return false;

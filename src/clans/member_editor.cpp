@@ -40,6 +40,19 @@ bool AreSupermajorsEnough() {
            ClanRank::mostSupermajors;
 }
 
+/// Makes the changes that `puts` returns for the member's current name: they may have another one than the list shows.
+/// Answers the name, or nothing if the changes weren't made, as when the member has left.
+Answer<std::string> ChangeMember(const std::string& id, std::function<std::vector<Put>(const std::string& nick)> puts) {
+    const auto nick = std::make_shared<std::string>();
+    const Answer<bool> agreed =
+        ClanChange::Make({ClanPlaces::Member(id) / "nick"}, [=](const std::vector<Data>& now) -> std::vector<Put> {
+            *nick = now[0].Text();
+            return now[0].Exists() ? puts(*nick) : std::vector<Put>();
+        });
+    const bool done = co_await agreed;
+    co_return done ? *nick : "";
+}
+
 }  // namespace
 
 void MemberEditor::Created() {
@@ -51,6 +64,7 @@ void MemberEditor::Created() {
     owner.Need<Button>("memcolbt").pressed = [this] {
         ColourWindow::The()->Pick(ClanBanner::ColourOf(hexcolormem), [this](const Colour& colour) {
             hexcolormem = ClanBanner::HexOf(colour);
+            painted = true;
             ShowColour();
         });
     };
@@ -72,6 +86,7 @@ void MemberEditor::EditMember(const std::string& who) {
     if (!MayEdit(*member)) return Alerts::ShowAlert(Lang::nopermission);
     id = who;
     hexcolormem = member->col;
+    painted = false;
     const auto rank = std::ranges::find(given, member->rank, &ClanRank::number);
     if (rank != given.end()) owner.Need<DropDown>("dropmem").SetSilently(static_cast<int>(rank - given.begin()));
     ShowColour();
@@ -96,7 +111,8 @@ Handler MemberEditor::ConfirmMemEdit() {
     const Press press(actioning);
     const ClanMember* before = ClanMirror::Find(id);
     if (!press || !before) co_return;
-    const std::string who = id, colour = hexcolormem, nick = before->nick;
+    const std::string who = id, colour = hexcolormem;
+    const bool paints = painted;
     const int former = before->rank;
     int rank = former;
     const bool ranks = owner.Need("dropmem").Active();
@@ -106,19 +122,21 @@ Handler MemberEditor::ConfirmMemEdit() {
         rank = former;
     }
     const DataNode record = ClanPlaces::Member(who);
-    std::vector<Put> puts{{record / "col", colour}};
+    std::vector<Put> puts;  // only what was changed here, since another officer may have changed the rest
+    if (paints) puts.push_back({record / "col", colour});
     if (rank != former) puts.push_back({record / "rank", rank});
-    const Answer<bool> saved = ClanChange::Make(std::move(puts));
-    const bool done = co_await saved;
-    if (!done) co_return;
+    if (puts.empty()) co_return owner.Need<GameWindow>("").Close();
+    const Answer<std::string> saved = ChangeMember(who, [puts = std::move(puts)](auto&) { return puts; });
+    const std::string nick = co_await saved;
+    if (nick.empty()) co_return;
 
     if (ClanRank::Promotes(former, rank)) ClanChat::Tell({ClanNews::Promoted, nick});
     if (ClanMember* member = ClanMirror::Find(who)) {
         member->rank = rank;
-        member->col = colour;
+        if (paints) member->col = colour;
         ClanMirror::The()->Touch();
     }
-    if (who == Puntos.account.fbid && Puntos.clan.clancolor != colour) {
+    if (paints && who == Puntos.account.fbid && Puntos.clan.clancolor != colour) {
         Puntos.clan.clancolor = colour;
         SaveData::SaveClanInfo(true, Puntos.clan.clanname, Puntos.clan.clanrank, colour);
     }
@@ -129,36 +147,31 @@ Handler MemberEditor::ConfirmMemEdit() {
 Answer<bool> MemberEditor::ConfirmMemKick(std::string who) {
     const ClanMember* found = ClanMirror::Find(who);
     if (!found) co_return true;  // the member has already left
-    const ClanMember member = *found;
+    const bool ranked = found->qc > 1;
     const DataNode notices = ClanPlaces::Notices(who);
-    const Answer<bool> kicked = ClanChange::Make({{notices / "kicked" / Puntos.clan.clanname, "1"},
-                                                  {notices / "hasclan", 0},
-                                                  {ClanPlaces::Clan() / "Dons" / who, {}},
-                                                  {ClanPlaces::Member(who), {}}});
-    const bool done = co_await kicked;
-    if (!done) co_return false;
-    if (member.qc > 1) SaveData::SaveMemKickedRanking(member.nick);
-    ClanChat::Tell({ClanNews::Kicked, member.nick});
+    const std::vector<Put> puts{{notices / "kicked" / Puntos.clan.clanname, "1"},
+                                {notices / "hasclan", 0},
+                                {ClanPlaces::Clan() / "Dons" / who, {}},
+                                {ClanPlaces::Member(who), {}}};
+    const Answer<std::string> kicked = ChangeMember(who, [puts](auto&) { return puts; });
+    const std::string nick = co_await kicked;
+    if (nick.empty()) co_return false;
+    if (ranked) SaveData::SaveMemKickedRanking(nick);
+    ClanChat::Tell({ClanNews::Kicked, nick});
     co_return true;
 }
 
-// The member may have another name by now, so the current one is read from their record.
 Answer<bool> MemberEditor::ConfirmTransfer(std::string who) {
     const DataNode his = ClanPlaces::Member(who), mine = ClanPlaces::Member(), clan = ClanPlaces::Clan(),
                    shown = ClanPlaces::Public();
-    const auto nick = std::make_shared<std::string>();
     constexpr int first = ClanRank::Queen, former = ClanRank::Major;
-    const Answer<bool> agreed = ClanChange::Make({his / "nick"}, [=](const std::vector<Data>& now) {
-        *nick = now[0].Text();
-        return now[0].Exists() ? std::vector<Put>{{his / "rank", first},
-                                                  {mine / "rank", former},
-                                                  {clan / "Upds" / "Leader", who},
-                                                  {shown / "Lead", *nick}}
-                               : std::vector<Put>();
+    const Answer<std::string> agreed = ChangeMember(who, [=](const std::string& nick) -> std::vector<Put> {
+        return {
+            {his / "rank", first}, {mine / "rank", former}, {clan / "Upds" / "Leader", who}, {shown / "Lead", nick}};
     });
-    const bool done = co_await agreed;
-    if (!done) co_return false;
-    ClanChat::Tell({ClanNews::NewQueen, *nick});
+    const std::string nick = co_await agreed;
+    if (nick.empty()) co_return false;
+    ClanChat::Tell({ClanNews::NewQueen, nick});
     owner.Need<GameWindow>("").Close();
     co_return true;
 }

@@ -27,5 +27,6 @@ private:
     Answer<bool> ConfirmTransfer(std::string who);
 
     std::string id, hexcolormem;
+    bool painted = false;  ///< a colour was chosen
     bool actioning = false;
 };

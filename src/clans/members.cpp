@@ -63,6 +63,7 @@ std::string Away(int64_t seconds) {
 void Write(const Object& row, const char* label, const std::string& text) { row.Need<Label>(label).SetText(text); }
 
 void ShowMember(const Object& row, const Member& member) {
+    row.Need<Widget>("").StandFor(member.id);
     const bool online = ClanMirror::The()->IsOnline(member.id);
     row.Need("onlineico").SetActive(online);
     Write(row, "lasttx", online ? "" : Away(ServerTime::Seconds() - member.last));

@@ -163,6 +163,7 @@ Handler PerkPanel::Buy() {
 
 void PerkPanel::Show() {
     const std::string price = std::to_string(Puntos.clan.clperksprice[Puntos.clan.perkindex]);
+    owner.Need<Widget>("").StandFor(Join({perk->key, " ", price}));  // it rises with the clan's level
     owner.Need<Image>("perkimg").Show(perk->picture);
     owner.Need<Label>("perktitle").SetText(Join({perk->title, " ", Bonus(*perk)}));
     owner.Need<Label>("perkinfo").SetText(perk->info);

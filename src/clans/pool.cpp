@@ -46,10 +46,10 @@ struct Won {
 std::vector<Won> owed;  // not sent yet; outlives the scene
 
 /// The clan's current level, and how many points are missing until it is full: none at the top level.
-std::pair<int, int> RoomIn(const Data& news) {
-    const auto level = static_cast<int>(std::clamp<int64_t>(news["Lv"].Whole().value_or(1), 1, topLevel));
-    const int64_t room = ClanState::clmaxpoints[level] - news["Points"].Whole().value_or(0);
-    return {level, level == topLevel ? 0 : static_cast<int>(std::max<int64_t>(room, 0))};
+std::pair<int, int> RoomIn(const Data& level, const Data& points) {
+    const auto now = static_cast<int>(std::clamp<int64_t>(level.Whole().value_or(1), 1, topLevel));
+    const int64_t room = ClanState::clmaxpoints[now] - points.Whole().value_or(0);
+    return {now, now == topLevel ? 0 : static_cast<int>(std::max<int64_t>(room, 0))};
 }
 
 /// Adds a change that raises the number stored at `at` by `amount`, up to `most`. If it is that high already, adds
@@ -59,14 +59,17 @@ void Add(std::vector<Put>& puts, const DataNode& at, const Data& now, int amount
     if (after > before) puts.push_back({at, after});
 }
 
+// Agreements only get the values that they need: they come late whenever another member changes one of them.
+
 Answer<Ended> BringPoints(const Won& won) {
-    const DataNode news = ClanPlaces::Clan() / "Upds", experience = ClanPlaces::Member() / "xp";
+    const DataNode news = ClanPlaces::Clan() / "Upds", level = news / "Lv", points = news / "Points",
+                   experience = ClanPlaces::Member() / "xp";
     const auto earned = std::make_shared<int>(0);
-    const auto agreed = Database::Agree({news, experience}, [=](const std::vector<Data>& now) {
+    const auto agreed = Database::Agree({level, points, experience}, [=](const std::vector<Data>& now) {
         std::vector<Put> puts;
-        *earned = std::min(won.points, RoomIn(now[0]).second);
-        Add(puts, news / "Points", now[0]["Points"], *earned, INT32_MAX);
-        if (!puts.empty() && won.self) Add(puts, experience, now[1], *earned, INT32_MAX);
+        *earned = std::min(won.points, RoomIn(now[0], now[1]).second);
+        Add(puts, points, now[1], *earned, INT32_MAX);
+        if (!puts.empty() && won.self) Add(puts, experience, now[2], *earned, INT32_MAX);
         return puts;
     });
     agreed.Then([earned, self = won.self](const Ended& ended) {
@@ -78,25 +81,30 @@ Answer<Ended> BringPoints(const Won& won) {
 /// The day of the win is written first, since the server only allows the reward after it. If the clan has already won
 /// this room today, there is no reward.
 Answer<Ended> BringRoom(const Won& won) {
+    enum { Day, Leader, Wins, Level, Points, Pool };
     const DataNode news = ClanPlaces::Clan() / "Upds";
-    return Database::Agree(
-        {news}, [=, day = won.room == 1 ? "DungDay" : "CrabDay", today = ServerTime::Day(),
-                 player = Puntos.account.fbid, goods = Puntos.coop.coopclan12res](const std::vector<Data>& now) {
-            std::vector<Put> puts;
-            const Data& stands = now[0];
-            if (stands[day].Whole().value_or(0) < today) {
-                const auto [level, room] = RoomIn(stands);
-                puts.push_back({news / day, today});
-                Add(puts, news / "Points", stands["Points"], std::min(ClanState::coclanxp[level], room), INT32_MAX);
-                for (const std::string_view key : std::span(ClanRecords::pool).first(level == topLevel ? 3 : 0)) {
-                    Add(puts, news / key, stands[key], goods, ClanLimits::mostInPool);
-                }
-                Add(puts, news / "DClear", stands["DClear"], 1, INT32_MAX);
+    std::vector<DataNode> places{news / (won.room == 1 ? "DungDay" : "CrabDay"), news / "Cooplead", news / "DClear",
+                                 news / "Lv", news / "Points"};
+    for (const std::string_view key : std::span(ClanRecords::pool).first(3)) places.push_back(news / key);
+    return Database::Agree(places, [=, today = ServerTime::Day(), player = Puntos.account.fbid,
+                                    goods = Puntos.coop.coopclan12res](const std::vector<Data>& now) {
+        std::vector<Put> puts;
+        const auto add = [&](size_t place, int amount, int most) {
+            Add(puts, places[place], now[place], amount, most);
+        };
+        if (now[Day].Whole().value_or(0) < today) {
+            const auto [level, room] = RoomIn(now[Level], now[Points]);
+            puts.push_back({places[Day], today});
+            add(Points, std::min(ClanState::coclanxp[level], room), INT32_MAX);
+            for (size_t good = Pool; level == topLevel && good < places.size(); ++good) {
+                add(good, goods, ClanLimits::mostInPool);
             }
-            // Closes the player's room, but not one that another member may have opened meanwhile.
-            if (stands["Cooplead"].Text() == player) puts.push_back({news / "Dung", 0});
-            return puts;
-        });
+            add(Wins, 1, INT32_MAX);
+        }
+        // Closes the player's room, but not one that another member may have opened meanwhile.
+        if (now[Leader].Text() == player) puts.push_back({news / "Dung", 0});
+        return puts;
+    });
 }
 
 void Bring() {

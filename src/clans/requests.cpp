@@ -101,6 +101,7 @@ void Invitations::Show() {
     const auto& clans = ClanMirror::The()->owner.Get<JoinRequests>()->Invitations();
     owner.Need<List>("").Fill(static_cast<int>(clans.size()), [&](Object& row, int number) {
         const ClanInvite& clan = clans[static_cast<size_t>(number)];
+        row.Need<Widget>("").StandFor(clan.name);
         Finding::ShowClan(row, clan);
         row.Need<Button>("Accept").pressed = [name = clan.name] { Joining::Through(Joining::Invited, {.name = name}); };
         row.Need<Button>("Reject").pressed = [name = clan.name] { ClickReject(name); };
@@ -129,6 +130,7 @@ void RequestPanel::Show() {
     if (requests.empty()) return owner.Need<GameWindow>("").Close();
     owner.Need<List>("requests").Fill(static_cast<int>(requests.size()), [&](Object& row, int number) {
         const ClanMember& player = requests[static_cast<size_t>(number)];
+        row.Need<Widget>("").StandFor(player.id);
         row.Need<Label>("name").SetText(player.nick);
         row.Need<Label>("score/scoretx").SetText(std::to_string(player.elo));
         row.Need<Label>("qc/tx").SetText(std::to_string(player.qc));

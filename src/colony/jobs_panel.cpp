@@ -6,6 +6,7 @@
 #include "interface/game_window.h"
 #include "interface/menus.h"
 #include "interface/sound_fxs.h"
+#include "persistence/home_map_calls.h"
 #include "persistence/outbox.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -62,6 +63,7 @@ void JobsPanel::Created() {
         AssignValuesAccordingToMap();
         Happened(Deed::JobsOpened);
     };
+    homeMap.gather = [] { The()->IdleGather(0, false); };
 }
 
 void JobsPanel::Started() { ReCheckMaxValues(); }

@@ -22,8 +22,10 @@ public:
     void ConfirmButton();
 
     /// Stores and shows what the workers gathered while the player was away. Call it once each time the map opens, when
-    /// all workers have their jobs.
-    void IdleGather();
+    /// all workers have their jobs. If they gathered leaves from an item that stays for a day, `itemSince` is the
+    /// server second at which that day began; else 0. On an open map it pays for several short absences together: then
+    /// nobody was `alone` for long enough to get lost.
+    void IdleGather(int64_t itemSince = 0, bool alone = true);
     void CloseWin();
 
 private:

@@ -145,7 +145,8 @@ Routine QueenAnt::Lay(bool soldier) {
     layingeggs = true;
     eggBar->Show(Lang::layingeggs);
     // A soldier's egg takes half the time, as long as the breed button takes to fill.
-    co_await eggBar->FillIn(soldier ? Puntos.colony.queenEggTimer / 2 : Puntos.colony.queenEggTimer);
+    const float seconds = soldier ? Puntos.colony.queenEggTimer / 2 : Puntos.colony.queenEggTimer;
+    co_await eggBar->FillIn(seconds);
     eggBar->Hide();
     layingeggs = false;
     BecomeHungryAfterAnEgg();

@@ -46,10 +46,10 @@ int WithLilies(int honeydew) {
 // --- Rewards ---
 
 void DungeonGenerator::GiveHoneyReward() {
-    const int honeydew = WithLilies(dungeonChambers.at(Puntos.dungeon.dunglv - 1).honeydew);
+    const int won = WithLilies(dungeonChambers.at(Puntos.dungeon.dunglv - 1).honeydew);
+    const int honeydew = Till::Credit({&Puntos.stock.honeyammount, won});
     honeyamtotal += honeydew;
     owner.Need<Label>("notices/dungicons/honeyamtx").SetText(std::to_string(honeyamtotal));
-    Till::Credit({&Puntos.stock.honeyammount, honeydew});
     const bool queen = Puntos.dungeon.dunglv == queensChamber;
     if (!queen) ShowReward(honeydew);
     const bool first = queen && !SkinManager::Owns({.costume = queensCostume});

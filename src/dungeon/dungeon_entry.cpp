@@ -9,6 +9,7 @@
 #include "persistence/outbox.h"
 #include "platform/picture/map_drawing.h"
 #include "platform/stage/object.h"
+#include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/label.h"
 #include "state/chambers.h"
@@ -26,10 +27,13 @@ namespace {
 
 constexpr int tokens = 3, leaves = 500, seeds = 500, gems = 150;
 
-/// Without soldiers a run could be neither won nor lost, and nobody should pay for that.
+int Guards() { return static_cast<int>(Stage::WithTag("DefSoldier").size()); }
+
+/// Without soldiers a run could be neither won nor lost, and nobody should pay for that. Those that guard the flag stay
+/// there.
 bool HasCompany() {
     if (DungMovePlayer::Company() > 0) return true;
-    Alerts::ShowAlert(Lang::nosoldiers);
+    Alerts::ShowAlert(Guards() > 0 ? Lang::allguardflag : Lang::nosoldiers);
     return false;
 }
 
@@ -60,6 +64,8 @@ void ShowPrice(Button& button, const char* look, Colour written, std::initialize
 void DungeonGenerator::EntryDungeon() {
     if (Puntos.chambers[Chamber::Honeydew].level < 1) return Alerts::ShowAlert(Lang::buildhoney);
     if (run != Run::Outside || !HasCompany()) return;
+    const int company = DungMovePlayer::Company();
+    owner.Need<Label>("entrydungpanel/queen/company").SetText(Join({company, "/", company + Guards()}));
     owner.Need<Label>("entrydungpanel/queen/dattempts")
         .SetText(Join({Lang::attempts, std::max(Puntos.statistics.dungattempts, 0)}));
     owner.Need<Label>("entrydungpanel/queen/dcleared")

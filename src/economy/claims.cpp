@@ -2,7 +2,6 @@
 
 #include "interface/question.h"
 #include "interface/storage_chamber.h"
-#include "persistence/online.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/widgets/image.h"
@@ -22,21 +21,28 @@ Answer<bool> Claims::Take(std::vector<Goods> reward, Till::Deal deal) {
         }
         give();
     };
-    const auto spills = [](const Goods& part) { return Stocks::Room(part.stock) < part.amount; };
-    const auto lost = std::ranges::find_if(reward, spills);
-    if (lost == reward.end() || !The()) return Till::Close(std::move(deal));
-    return The()->Ask(*lost, std::move(deal));
-}
-
-/// Doesn't ask while the game is offline, when nothing can be claimed anyway.
-Answer<bool> Claims::Ask(Goods lost, Till::Deal deal) {
-    const bool online = co_await Online::Check();
-    if (!online) co_return false;
-    owner.Need<Image>("picture").Show(Stocks::IconOf(lost.stock));
-    owner.Need<Label>("name").SetText(Join({"+", lost.amount}));
-    const Question::Asked question{.text = std::string(Lang::fungusdisc),
-                                   .confirm = [deal = std::move(deal)] { return Till::Close(deal); }};
-    const Answer<bool> asked = owner.Need<Question>("").Ask(question);
+    // Looks for room when the server answers: until then, another claim may fill the store.
+    const auto lost = std::make_shared<Goods>();
+    Till::Deal whole = deal;
+    whole.possible = [=, possible = deal.possible](Till::Deal& asked) {
+        if (possible && !possible(asked)) return false;
+        const auto spills = [](const Goods& part) { return Stocks::Room(part.stock) < part.amount; };
+        const auto part = std::ranges::find_if(reward, spills);
+        if (part != reward.end() && The()) *lost = *part;
+        return !lost->stock;
+    };
+    const Answer<bool> closed = Till::Close(std::move(whole));
+    const bool stored = co_await closed;
+    if (!lost->stock) co_return stored;
+    const Answer<bool> asked = Ask(*lost, [deal] { return Till::Close(deal); });
     const bool claimed = co_await asked;
     co_return claimed;
+}
+
+Answer<bool> Claims::Ask(Goods goods, std::function<Answer<bool>()> claim) {
+    if (!The()) return false;
+    const Object& panel = The()->owner;
+    panel.Need<Image>("picture").Show(Stocks::IconOf(goods.stock));
+    panel.Need<Label>("name").SetText(Join({"+", goods.amount}));
+    return panel.Need<Question>("").Ask({.text = std::string(Lang::fungusdisc), .confirm = std::move(claim)});
 }

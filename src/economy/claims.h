@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "economy/till.h"
@@ -12,6 +13,7 @@ public:
     /// was claimed.
     static Answer<bool> Take(std::vector<Goods> reward, Till::Deal deal);
 
-private:
-    Answer<bool> Ask(Goods lost, Till::Deal deal);
+    /// Asks the player before `claim` is called, since some of the goods don't fit into their store. True if they were
+    /// claimed.
+    static Answer<bool> Ask(Goods goods, std::function<Answer<bool>()> claim);
 };

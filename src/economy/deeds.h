@@ -7,7 +7,8 @@ enum class Deed : unsigned char {
     ChamberBuilt,  ///< or raised by a level
     LeftNest,
     LeafCarriedHome,
-    LeafStored,
+    LeafStored,    ///< as fungus, by the player or a worker
+    FungusStored,  ///< however it came: gifts count, too
     BodyPartStored,
     // Ants
     WorkerHatched,

@@ -22,6 +22,7 @@
 #include "texts/lang.h"
 #include "texts/limits.h"
 #include "texts/shops.h"
+#include "texts/shortages.h"
 
 static const Behaviour known("Essence", Behaviour::Adds<Essence>);
 
@@ -31,8 +32,12 @@ constexpr int gemPrice = 150, rewardsADay = 5;
 constexpr int place = 5;  // in the list, where place 0 is the template
 constexpr std::string_view picture = "icon/essence";
 
-/// Whether there are rewards left in the hive today, and an ant that can put the essence on.
+/// Whether there are rewards left in the hive today, a chamber for them, and an ant that can put the essence on.
 bool Useful() {
+    if (!Stocks::HasPlace(&Puntos.stock.honeyammount) && !Stocks::HasPlace(&Puntos.stock.resineammount)) {
+        Alerts::ShowAlert(Lang::cantstore);
+        return false;
+    }
     if (Puntos.shops.beetries >= rewardsADay) {
         Alerts::ShowAlert(Lang::maxrewards);
         return false;
@@ -98,7 +103,7 @@ Answer<bool> Essence::BuyForResin() {
 }
 
 Answer<bool> Essence::BuyForGems() {
-    if (!Useful()) co_return false;
+    if (Till::TurnsAwayGuest() || !Useful()) co_return false;
     const Press press;
     const Ref<GameWindow> shop = owner.Parent()->Above<GameWindow>();
     const GemShop::Offer offer{.type = GemShop::BeeEssence,

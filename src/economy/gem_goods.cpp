@@ -27,6 +27,7 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "texts/lang.h"
+#include "texts/limits.h"
 #include "texts/quests.h"
 #include "texts/shops.h"
 #include "texts/shortages.h"
@@ -57,6 +58,7 @@ struct GemGood {
 namespace {
 
 constexpr int tokensInPack = 15;
+constexpr auto inPack = {&Puntos.stock.fungusammount, &Puntos.stock.leafammount, &Puntos.stock.seedammount};
 
 bool Refuse(const std::string& why) {
     Alerts::ShowAlert(why);
@@ -68,19 +70,24 @@ void GiveTokens(int amount) {
     Outbox::Save(Writer::PheroDailies);
 }
 
+bool HasRoom(std::initializer_list<int*> stocks) {
+    return std::ranges::any_of(stocks, [](int* stock) { return Stocks::Room(stock) > 0; }) || Refuse(Lang::maxreached);
+}
+
 void GiveFungus(int amount) { Till::Credit({&Puntos.stock.fungusammount, amount}); }
 
 void GivePack(int amount) {
-    for (const auto stock : {&Puntos.stock.fungusammount, &Puntos.stock.leafammount, &Puntos.stock.seedammount}) {
-        Till::Credit({stock, amount});
-    }
+    for (const auto stock : inPack) Till::Credit({stock, amount});
     GiveTokens(tokensInPack);
 }
 
-/// Replaces the current shield.
+/// Comes on top of what is left of the current shield. Only whole hours can be saved, so a shield that has begun one is
+/// saved as if it had been bought a little earlier.
 void GiveShield(int hours) {
+    constexpr int64_t hour = 3600;
+    const int64_t left = FindOpponent::The()->ShieldLeft(), begun = (left + hour - 1) / hour;
     FindOpponent::The()->CancelPreviousShield();
-    SaveData::SaveShieldFromGemShop(ServerSecond(), hours);
+    SaveData::SaveShieldFromGemShop(ServerSecond() + left - begun * hour, hours + static_cast<int>(begun));
     FindOpponent::The()->CheckShield();
 }
 
@@ -132,8 +139,10 @@ const GemGood goods[] = {
     {"tokens", "icon/battle_token", "{pherobattles2}", {{30, 100}, {100, 300}, {250, 700}}, GemShop::BattleTokens, GiveTokens},
     {.card = "advert", .picture = "icon/battle_token", .says = "{rewardtext2}", .sign = "icon/eye"},
     {"skins", "icon/skin", "{antcolor}"},
-    {"fungus", "icon/fungus", "{fungus}", {{300, 100}}, GemShop::Fungus, GiveFungus},
-    {"pack", "icon/chamber_fungus", "{resources}, 15 {pherobattles2}", {{3000, 550}}, GemShop::ResourcePack, GivePack},
+    {"fungus", "icon/fungus", "{fungus}", {{300, 100}}, GemShop::Fungus, GiveFungus,
+     [] { return HasRoom({&Puntos.stock.fungusammount}); }},
+    {"pack", "icon/chamber_fungus", "{resources}, 15 {pherobattles2}", {{3000, 550}}, GemShop::ResourcePack, GivePack,
+     [] { return HasRoom(inPack); }},
     {"vinegaroon", "icon/vine", "{vine}", {{1, 50}}, GemShop::Vinegaroon, GiveVinegaroon, CallsVinegaroon},
     {"aphids", "icon/aphid", "{newaphidtitle}", {{1, 200}}, GemShop::AphidFarm, CallAphids, CallsAphids},
     {"strawberry", "icon/strawberry", "{fruit1_24}", {{1, 250}}, GemShop::Strawberry, GiveStrawberry, NoStrawberryLies},

@@ -88,8 +88,10 @@ Answer<bool> GemShop::ConfirmationWindow(Offer offer) {
     Furnish(The()->owner, KindOf(offer));
     Till::Deal deal{.price = offer.also, .possible = offer.possible, .give = offer.give};
     deal.price.push_back({&Puntos.stock.gems, offer.price});
+    const auto confirm = [deal, offer] {
+        return offer.type != Strawberry || CanPay(offer) ? Till::Close(deal) : Answer<bool>(false);
+    };
+    const auto warning = [offer] { return WarningOf(offer); };
     return The()->owner.Need<Question>("").Ask(
-        {.text = TextOf(offer), .warning = WarningOf(offer), .gems = offer.price, .confirm = [deal, offer] {
-             return offer.type != Strawberry || CanPay(offer) ? Till::Close(deal) : Answer<bool>(false);
-         }});
+        {.text = TextOf(offer), .warning = warning, .gems = offer.price, .confirm = confirm});
 }

@@ -7,6 +7,7 @@
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
+#include "texts/lang.h"
 
 static const Behaviour known("GoodsPanel", Behaviour::Adds<GoodsPanel>);
 
@@ -19,6 +20,7 @@ void GoodsPanel::Created() {
 void GoodsPanel::Open(Shown what) {
     shown = std::move(what);
     ++openings;
+    owner.Need<Widget>("").StandFor(Join({shown.title, " ", shown.price}));
     owner.Need<Label>("title").SetText(shown.heading);
     owner.Need<Label>("name").SetText(shown.title);
     owner.Need<Label>("info").SetText(shown.info);

@@ -123,6 +123,7 @@ void QuestWindow::Arrange() {
 void QuestWindow::WriteStory() {
     owner.Need<List>("storypanel/quests").Fill(static_cast<int>(listed), [this](Object& row, int number) {
         const int questindex = order[static_cast<size_t>(number)];
+        row.Get<Widget>()->StandFor(std::to_string(questindex));
         WriteRow(row, Story(questindex), Quests::TextOf(questindex));
         row.Get<Widget>()->alpha = static_cast<size_t>(number) < open ? 1 : 0.6f;
         row.Need<Button>("ClaimBT").pressed = [this, questindex] { ClaimQuest(questindex); };

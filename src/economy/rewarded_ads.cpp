@@ -56,6 +56,7 @@ void RewardedAds::LoadNext() {
 Routine RewardedAds::LoadRewardedAd() {
     constexpr double untilNextTry = 4;
     Offer(false);
+    while (!Puntos.account.curday) co_await NextFrame();  // before its first chamber, a colony keeps no tokens
     for (;;) {
         const Answer<std::string> asked = Adverts::Load();
         const std::string error = co_await asked;

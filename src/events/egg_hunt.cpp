@@ -73,8 +73,8 @@ Handler EggHunt::GetEggRew() {
 
 void EggHunt::Open() {
     ++Puntos.events.eaeggs;
-    const Goods reward = DrawReward();
-    if (reward.stock) Till::Credit(reward);
+    Goods reward = DrawReward();
+    if (reward.stock) reward.amount = Till::Credit(reward);
     if (reward.stock == &Puntos.stock.fungusammount) FoodChamber::StoreFood();
     Happened(Deed::EasterEggFound);
     SaveData::SaveResForced();

@@ -9,6 +9,7 @@
 #include "interface/question.h"
 #include "interface/sound_fxs.h"
 #include "persistence/events.h"
+#include "persistence/map_records.h"
 #include "persistence/save_data.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -34,7 +35,7 @@ bool Lies() { return Item() && Item()->Active(); }
 bool EverUsed() { return RunningEvent()->Progress().timer > 0; }
 
 int64_t SecondsLeft() {
-    return EventItem::lasts - std::max<int64_t>(SecondsSince(RunningEvent()->Progress().timer), 0);
+    return SavedItem::lasts - std::max<int64_t>(SecondsSince(RunningEvent()->Progress().timer), 0);
 }
 
 /// False after midnight: the colony has to be loaded again first, since only loading makes the changes of a new day.

@@ -9,7 +9,7 @@ class GameWindow;
 /// while the game is closed.
 class EventItem : public Single<EventItem> {
 public:
-    static constexpr int price = 650, lasts = 86'400;
+    static constexpr int price = 650;
 
     void Started() override;
 

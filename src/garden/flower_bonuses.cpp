@@ -7,6 +7,7 @@
 #include "interface/alerts.h"
 #include "interface/sound_fxs.h"
 #include "persistence/outbox.h"
+#include "persistence/save_data.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
@@ -49,6 +50,11 @@ void TurnEffect(const Flower& flower, bool on) {
     }
 }
 
+/// A taming that is already running isn't sped up.
+bool TamesTooLate(const Flower& flower) {
+    return FindGardenKind(flower.type)->effect == GardenKind::QuickTaming && Puntos.creatures.tamingspecies;
+}
+
 /// Whether the flower may be started. If a rule forbids it, the player is told which.
 bool Possible(const std::shared_ptr<Flower>& flower) {
     if (std::ranges::count(Puntos.garden.flowerinv, flower) == 0) return false;
@@ -59,6 +65,7 @@ bool Possible(const std::shared_ptr<Flower>& flower) {
     const Text reason = Puntos.garden.fbonus1 && Puntos.garden.fbonus2 ? Lang::maxbonuses
                         : std::ranges::any_of(slots, same)             ? Lang::samebonus
                         : flower->oneuse                               ? Lang::cantactivate
+                        : TamesTooLate(*flower)                        ? Lang::slavefull
                                                                        : Text();
     if (reason) Alerts::ShowAlert(reason);
     return !reason;
@@ -85,7 +92,9 @@ void FlowerBonuses::Started() {
     }
 }
 
+/// While the map loads, the workers' harvest of the absence still counts on the flowers that ended in it.
 void FlowerBonuses::Frame() {
+    if (!Puntos.account.guest && !SaveData::AtHome()) return;
     for (const int slot : slots) {
         if (!In(slot)) continue;
         double& left = btimer.at(static_cast<size_t>(slot - 1));
@@ -108,11 +117,7 @@ void FlowerBonuses::Begin(const std::shared_ptr<Flower>& flower) {
     working->starttime = ServerSecond();
     btimer.at(static_cast<size_t>(slot - 1)) = working->duration;
     std::erase(Puntos.garden.flowerinv, flower);
-    // A taming that is already running isn't sped up. The flower is used up all the same, and helps once the map opens
-    // again.
-    const bool late =
-        FindGardenKind(working->type)->effect == GardenKind::QuickTaming && Puntos.creatures.tamingspecies;
-    late ? Alerts::ShowAlert(Lang::slavefull) : TurnEffect(*working, true);
+    TurnEffect(*working, true);
     Outbox::Save(Writer::Garden);
     FlowerSeeds::ShowInv();
 }

@@ -50,12 +50,6 @@ float Grown(const GardenPatch& plot) {
     return Grows(plot) ? static_cast<float>(1 - Plots::Left(plot) / Puntos.garden.patchtimer) : 0;
 }
 
-/// In rain the next stage begins at once, under the same button: a double tap must not pay for both.
-bool JustBegun(const GardenPatch& plot) {
-    constexpr double doubleTap = 0.4;
-    return Puntos.garden.patchtimer - Plots::Left(plot) < doubleTap;
-}
-
 /// The condition of a deal: the plot is still in the same stage as when the button was pressed. Meanwhile rain may have
 /// watered it, or its stage may have ended.
 std::function<bool(Till::Deal&)> Unchanged(const Plots::Plot& plot) {
@@ -159,7 +153,7 @@ int Plots::FinishPrice(const GardenPatch& plot) {
 }
 
 Handler Plots::FinishwithGems(Plot plot) {
-    if (!Grows(*plot) || JustBegun(*plot)) co_return;
+    if (!Grows(*plot)) co_return;
     const std::vector<Goods> price{{&Puntos.stock.gems, FinishPrice(*plot)}};
     if (!Stocks::Cover(price)) co_return Alerts::ShowAlert(Lang::notenoughgems);
     const Answer<bool> finished =

@@ -2,6 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
+#include "coop/fighters/boss_health.h"
 #include "coop/fighters/move_other.h"
 #include "coop/framework/fight_course.h"
 #include "coop/framework/onlooker.h"
@@ -28,8 +29,7 @@ static const Behaviour known("TestCoop3Manager", Behaviour::Adds<TestCoop3Manage
 
 namespace {
 
-constexpr float patience = 10;            // real seconds
-constexpr int64_t leaderMissed = 41'000;  // milliseconds
+constexpr float patience = 10;  // real seconds
 
 }  // namespace
 
@@ -82,7 +82,7 @@ Handler TestCoop3Manager::Enter(std::string code, bool isPrivate) {
 /// The leader is missed if their last heartbeat is much older than the latest one of any player, which is `Time`.
 bool TestCoop3Manager::MissesLeader(const Data& online) const {
     const int64_t heard = RoomRecord::LastHeard(online, Puntos.coop.coopleaderid);
-    return heard && online["Time"].Whole().value_or(0) - heard >= leaderMissed;
+    return heard && online[RoomEntry::clock].Whole().value_or(0) - heard >= RoomEntry::silentAfter;
 }
 
 /// The camera follows the leader first, and again when the player it followed has left.
@@ -97,6 +97,7 @@ void TestCoop3Manager::Win() { FightCourse::The()->StopClock(); }
 
 void TestCoop3Manager::End(int why) {
     if (!IsIn()) return;
+    if (BossHealth::Last().Dead()) why = RoomResults::Won;  // as the players read it, whatever came last
     FallSilent();
     StopRoutines();
     Start(RoomResults::Tell(owner.Need("resultpanel"), static_cast<RoomResults::Why>(why)));

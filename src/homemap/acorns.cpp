@@ -75,9 +75,7 @@ void Acorns::Gathered() {
     ++Puntos.map.acorns;
     const Chamber& chamber = chambers[DrawChamber()];
     const int capacity = (*chamber.capacity)[chamber.Level()];
-    const int amount = DrawAmount(capacity, mult);
-    int& stock = *chamber.stock;
-    if (amount >= 0) stock = std::min(stock + amount, capacity);
+    const int amount = Stocks::Add({chamber.stock, DrawAmount(capacity, mult)});
     if (chamber.stock == &Puntos.stock.fungusammount) FoodChamber::StoreFood();
     Happened(Deed::AcornFound);
     Finds::ShowReward(*acorn, {chamber.stock, amount}, Puntos.map.acorns, maxeggsperday);

@@ -67,7 +67,7 @@ void LoadTimeAway(const Data& tree) {
 
 /// Some workers may have died since the player gave out the jobs. So jobs are filled in this order, feeding the queen
 /// first, and those left over are kept for workers that hatch later.
-void LoadWorkersBehavs(const Data&) {
+void LoadWorkersBehavs(const Data& tree) {
     struct {
         Job job;
         int amount;
@@ -85,6 +85,6 @@ void LoadWorkersBehavs(const Data&) {
         --next->amount;
         ant->Get<BlackWorker>()->AssignJob(next->job);
     }
-    if (JobsPanel* workers = JobsPanel::The()) workers->IdleGather();
+    if (JobsPanel* workers = JobsPanel::The()) workers->IdleGather(ReadChosenItem(tree));
     Menus::UpdateResources();  // shows whether workers are idle
 }

@@ -21,8 +21,6 @@
 
 namespace {
 
-constexpr int64_t day = 86'400;
-
 /// Makes this the source at which the workers gather.
 void Choose(Object& source) {
     const SourceKind& kind = source.Get<Source>()->Kind();
@@ -43,7 +41,7 @@ void LayOut(Object& item, bool chosen) {
 void LoadStrawberry(const Data& tree) {
     auto saved = ReadStrawberry(tree);
     if (!saved || !saved->active || saved->since < 1) return;
-    if (SecondsSince(saved->since) >= day) return Outbox::Write("Premium/Fruit/Type", 0);
+    if (SecondsSince(saved->since) >= SavedItem::lasts) return Outbox::Write("Premium/Fruit/Type", 0);
     Puntos.map.fruittimer = saved->since;
     LayOut(*Puntos.map.strawberry, saved->chosen);
 }
@@ -51,14 +49,14 @@ void LoadStrawberry(const Data& tree) {
 void LoadEventItem(const Data& tree) {
     const SeasonalEvent* event = RunningEvent();
     auto saved = ReadEventItem(tree);
-    if (!event || !saved || !tree["SourcesInMap"].Exists()) return;
+    if (!event || !saved) return;
     const int64_t now = ServerSecond();
     if (now > 0 && saved->since > now) {  // the clock was ahead when this was saved: the item's day begins now
         saved->since = now;
         Outbox::Write(EventPath(event->timerkey), now);
     }
     const bool gift = saved->since < 1;
-    const bool over = SecondsSince(saved->since) > day;
+    const bool over = SecondsSince(saved->since) > SavedItem::lasts;
     event->Progress().timer = saved->since;
     if (gift || (saved->active && !over)) {
         LayOut(*(*event->item), saved->chosen && !gift);

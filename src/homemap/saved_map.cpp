@@ -94,6 +94,7 @@ Routine SavedMap::Populate() {
         }
     } else {
         PopulateMap::LayOutFreshMap();
+        LoadEventItem(tree);
         LoadClan(tree);  // new players can join a clan, too
     }
     homeMap.amountLeft = AmountLeft;

@@ -41,10 +41,13 @@ void Alerts::Say(const std::string& message) {
     Start(ShowToast());
 }
 
+/// In real time, since the player also presses buttons where the game's clock stands still. A long frame counts as a
+/// short one: nothing could be read during it, nor behind an advert.
 Routine Alerts::ShowToast() {
     constexpr float seconds = 4;  // it fades in during the first one and out during the last
+    constexpr float longestFrame = 0.1f;
     const float low = toast->LocalPosition().y, aboveGuide = 122;
-    for (; shown < seconds; shown += Clock::Frame()) {
+    for (; shown < seconds; shown += Clock::frozen ? 0 : std::min(Clock::RealFrame(), longestFrame)) {
         toast->SetLocalPosition({0, low + (guide->Active() ? aboveGuide : 0)});
         toast->Get<Widget>()->alpha = std::min({shown, 1.0f, seconds - shown});
         co_await NextFrame();
@@ -83,6 +86,7 @@ void Alerts::CloseWin() {
 void Alerts::ShowMessage() {
     constexpr float letters[] = {19.2f, 21.6f, 24};  // by Kind
     const Message& message = messages.front();
+    window->Need<Widget>("").StandFor(message.icon + message.text);
     window->Need<Image>("icon").Show(message.icon);
     auto& label = window->Need<Label>("text");
     label.SetText(message.text);

@@ -74,7 +74,7 @@ void ColonyMenu::Begin(int chamber) {
 void ColonyMenu::SaveStartTime(int chamber, int64_t seconds) {
     const double left = static_cast<double>(seconds);
     const int full = (*chambers[chamber].time)[Puntos.chambers[chamber].level];
-    upgrades[static_cast<size_t>(chamber)] = {true, left, Puntos.account.guest ? left : full, Clock::Real()};
+    upgrades[static_cast<size_t>(chamber)] = {true, left, Puntos.account.guest ? left : full};
 }
 
 // --- Counting down ---
@@ -143,16 +143,10 @@ int ColonyMenu::GemPrice(int chamber) const {
     return std::clamp(static_cast<int>(std::ceil(static_cast<float>(Left(chamber)) / 30)), 1, 15000);
 }
 
-/// The button to finish appears where the one to build was: a double click must not pay.
-bool ColonyMenu::JustBegun(int chamber) const {
-    constexpr double doubleClick = 0.4;
-    return Clock::Real() - upgrades[static_cast<size_t>(chamber)].shownSince < doubleClick;
-}
-
 Handler ColonyMenu::FinishwithGems() {
     const int chamber = selectedch;
     const int price = GemPrice(chamber);
-    if (!Upgrading(chamber) || JustBegun(chamber)) co_return;
+    if (!Upgrading(chamber)) co_return;
     if (Puntos.stock.gems < price) co_return Alerts::ShowAlert(Lang::nogems);
     const Till::Deal finished{
         .price = {{&Puntos.stock.gems, price}},

@@ -152,6 +152,7 @@ void ColonyMenu::ShowChamber() {
     const std::string title = chamber.name;
     SetText("title", level < 1 ? title : Join({title, " ", Lang::level, level}));
     SetText("about/info", chamber.info);
+    window->Need<Widget>("nextlevel").StandFor(Join({selectedch, " ", level}));
     auto& build = window->Need<Button>("nextlevel/build");
     build.SetLook(level < chamber.TopLevel() ? "button_green" : "button_quiet");
     build.Text().SetText(level < 1 ? Lang::build : Lang::upgrade);

@@ -42,7 +42,6 @@ private:
         bool running = false;
         double left = 0;    ///< seconds; only used for guests
         double length = 0;  ///< seconds in total; short for guests
-        double shownSince = 0;
     };
 
     // Building.
@@ -50,7 +49,6 @@ private:
     void Begin(int chamber);
     void CountDown(int chamber);
     double Left(int chamber) const;
-    bool JustBegun(int chamber) const;
     void Complete(int chamber);
     void OpenUp(int chamber, int level);
     bool AnyRunning() const { return std::ranges::any_of(upgrades, &Upgrade::running); }

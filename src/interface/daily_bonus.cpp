@@ -74,7 +74,8 @@ Handler DailyBonus::ClickOK() {
     const Answer<bool> closed = Claims::Take(gift, deal);
     const bool claimed = co_await closed;
     Object& panel = owner.Need("dailypanel");
-    // If the gift couldn't be claimed, as while offline, the player may close the panel. It is there again when the
-    // map opens the next time.
-    claimed ? panel.SetActive(false) : panel.Need("close").SetActive(true);
+    if (claimed) co_return panel.SetActive(false);
+    // While offline, or to make room first, the player may close the panel. It is there again when the map opens next.
+    panel.Need("close").SetActive(true);
+    panel.Need<Label>("note").Say("rewardswait");
 }

@@ -5,7 +5,7 @@
 #include "platform/stage/component.h"
 #include "state/stocks.h"
 
-/// The daily gift, offered when the map opens for the first time on a new day. It grows over seven days in a row.
+/// The daily gift, offered whenever the map opens, until it is claimed. It grows over seven days in a row.
 class DailyBonus : public Component {
 public:
     void Started() override;

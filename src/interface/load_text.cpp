@@ -9,9 +9,10 @@
 #include "platform/stage/object.h"
 #include "platform/widgets/label.h"
 #include "startup/tutorial.h"
+#include "units/army_command.h"
 
-/// While the ant carries something, the touch menu shows its name, so that is written anew. If the ant only touches
-/// something, closing the menu is enough: it opens again by itself.
+/// While the ant carries something or leads an army, the touch menu shows that, so it is written anew. If the ant only
+/// touches something, closing the menu is enough: it opens again by itself.
 static void RenameTouched() {
     const MovePlayer* player = MovePlayer::The();
     TouchMenu* menu = TouchMenu::The();
@@ -19,6 +20,8 @@ static void RenameTouched() {
     if (const Object* piece = player->Carried()) {
         const Selection what = Selection::OfPiece(*piece);
         menu->Show(what.title, what.icon, TouchMenu::Drop);
+    } else if (const ArmyCommand* army = ArmyCommand::The(); army && army->armymode) {
+        army->rules.changed();
     } else if (player->Doing() != MovePlayer::Errand::Gathering) {
         menu->Hide();
     }

@@ -10,7 +10,6 @@
 #include "persistence/home_map_calls.h"
 #include "persistence/online.h"
 #include "persistence/save_data.h"
-#include "platform/services/device.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
@@ -18,7 +17,6 @@
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/image.h"
-#include "platform/widgets/joystick.h"
 #include "platform/widgets/label.h"
 #include "state/account.h"
 #include "state/chambers.h"
@@ -37,15 +35,13 @@ void Menus::Created() {
     countdowns = owner.Need<Widget>("countdowns");
     hudbt = owner.Need<Button>("hudbt");
     hudbt->pressed = [this] { ClickHud(); };
-    joystick = owner.Need<Joystick>("joystick");
     owner.Need<Button>("mappanel/treebt").pressed = [this] { SwitchMapTree(); };
     owner.Need<Button>("buttons/exitbt").pressed = [this] { ExitBT(); };
-    owner.Need<Button>("joystick/joy").pressed = [this] { LockJoystick(); };
     homeMap.refreshStocks = &Menus::UpdateResources;
     // The warning stays at the top of the screen. A player who has just pressed something also gets it as a toast.
-    homeMap.showWarning = [](Text warning, bool asked) {
+    homeMap.showWarning = [](Text warning) {
         ResourceDisplay::Write("networkwarn", warning);
-        if (warning && (asked || Press::Any())) Alerts::ShowAlert(warning);
+        if (warning && Press::Any()) Alerts::ShowAlert(warning);
     };
 }
 
@@ -56,7 +52,6 @@ void Menus::Started() {
     const bool clans = Puntos.clan.clanon == 1 && Puntos.clan.clanban != 1;
     const bool rooms = Puntos.coop.coopon == 1 || Puntos.coop.crabon == 1 || Puntos.coop.frogon == 1;
     owner.Need("buttons/socialbt").SetActive(clans || rooms);
-    ShowJoystickLock(Settings::Whole("joylocked") == 1);
     Start(HandOverMusic());
     UpdateChamberStars();
     UpdateResources();
@@ -107,17 +102,6 @@ void Menus::ClickHud() {
     for (const char* part : {"stocks", "buttons", "sky"}) owner.Need(part).SetActive(!hid);
     owner.Need("guidebt").SetActive(!hid && !Puntos.quests.tutorialcompleted);
     owner.Need<Image>("hudbt/arrow").flip = !hid;
-}
-
-void Menus::LockJoystick() {
-    Settings::Set("joylocked", joystick->follows ? 1 : 0);
-    ShowJoystickLock(joystick->follows);
-    SoundFxs::MenuClick();
-}
-
-void Menus::ShowJoystickLock(bool locked) {
-    joystick->follows = !locked;
-    joystick->owner.Need<Button>("joy").Icon().Show(locked ? "icon/locked" : "icon/unlocked");
 }
 
 Handler Menus::ExitBT() {

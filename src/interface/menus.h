@@ -5,7 +5,6 @@
 #include "platform/stage/single.h"
 
 class Button;
-class Joystick;
 class Widget;
 
 /// The hub of the home map's interface: its numbers, and the windows that others open and close. See `GameWindow` for
@@ -37,18 +36,12 @@ public:
     /// window opens.
     void ClickHud();
 
-    /// Locks or unlocks the joystick: locked, it stays where it is; unlocked, it moves to wherever a finger touches the
-    /// map. The device remembers this.
-    void LockJoystick();
-
     Handler ExitBT();
 
 private:
     Routine HandOverMusic();
-    void ShowJoystickLock(bool locked);
 
     Ref<Widget> notices, countdowns;
-    Ref<Joystick> joystick;
     Ref<Button> hudbt;
     bool hid = false;
     double hudlocked = 0;  // until then (real seconds) the display stays as it is

@@ -18,7 +18,7 @@ static const Behaviour known("NameEntry", Behaviour::Adds<NameEntry>);
 namespace {
 
 constexpr Colour wrong = Colour::Hex(0xc23c1e), right = Colour::Hex(0x3f7f2b);
-constexpr float patience = 5;  // seconds for an answer
+constexpr float patience = 10;  // seconds: checking a name takes up to three questions
 
 }  // namespace
 

@@ -23,13 +23,16 @@ void Question::Created() {
     };
 }
 
+void Question::Frame() { owner.Need<Label>("warning").SetText(asked.warning ? asked.warning() : ""); }
+
 Answer<bool> Question::Ask(Asked question) {
     if (confirming) return false;
     over.Give(false);  // an earlier question that is still open is answered with no
     over = {};
     asked = std::move(question);
+    owner.Need<Widget>("").StandFor(std::to_string(++questions));
     owner.Need<Label>("text").SetText(asked.text);
-    owner.Need<Label>("warning").SetText(asked.warning);
+    Frame();
     owner.Need("several").SetActive(!asked.several.empty());
     owner.Need<Label>("several/label").SetText(asked.several);
     owner.Need<Toggle>("several/toggle").SetSilently(false);

@@ -19,14 +19,15 @@ class Question : public Component {
 public:
     struct Asked {
         std::string text;
-        std::string warning;
-        int gems = 0;         ///< the price on the button that confirms; 0 shows none
-        std::string several;  ///< label of a toggle for many at once: "Discard 10"; empty: no toggle
+        std::function<std::string()> warning;  ///< asked in every frame, as it may change while the player thinks
+        int gems = 0;                          ///< the price on the button that confirms; 0 shows none
+        std::string several;                   ///< label of a toggle for many at once: "Discard 10"; empty: no toggle
         /// Does what was asked. False if that failed, as while offline: the panel stays open and Confirm works again.
         std::function<Answer<bool>()> confirm;
     };
 
     void Created() override;
+    void Frame() override;
 
     /// Opens the panel and answers whether `confirm` has succeeded, or no if the panel is closed instead, for whatever
     /// reason. After Confirm there is no way back: until `confirm` has answered, any other question gets a no at once.
@@ -41,6 +42,7 @@ private:
     void Closed();
 
     Asked asked;
+    int questions = 0;  // so far
     Answer<bool> over;
     bool confirming = false;
     Ref<GameWindow> window;

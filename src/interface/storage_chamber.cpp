@@ -1,6 +1,7 @@
 #include "interface/storage_chamber.h"
 
 #include "colony/hive_item.h"
+#include "economy/claims.h"
 #include "economy/deeds.h"
 #include "homemap/disappear_when_dropped.h"
 #include "interface/alerts.h"
@@ -59,7 +60,7 @@ bool StorageChamber::Takes(const Object& piece) const {
 void StorageChamber::CheckDropped(Object& piece) {
     const bool near = SquaredDistance(piece.Position(), owner.Position()) < reachSquared;
     if (!near || processing || !Takes(piece)) return PassOn(piece);
-    if (IsTreasure(piece) && !TakeTreasure(piece)) return;
+    if (IsTreasure(piece)) return void(TakeTreasure(piece));
     Start(Store(piece));
 }
 
@@ -67,22 +68,43 @@ bool StorageChamber::IsTreasure(const Object& piece) const {
     return !kind->treasure.empty() && piece.Name() == kind->treasure;
 }
 
-/// The treasure counts before the bar starts to fill, so that a player who leaves meanwhile keeps it.
-bool StorageChamber::TakeTreasure(const Object& treasure) {
-    if (!HasRoom(*kind)) {
-        Alerts::ShowAlert(Lang::maxreached);  // and it stays lying there
-        return false;
+Goods StorageChamber::Treasure() const {
+    const int level = static_cast<int>(PetLevelWith(PetStat::HiveFinds));
+    const bool pays = Puntos.shops.beetries < hiveRewardsADay;
+    return {chambers[kind->chamber].stock, pays ? kind->treasureAmount + kind->treasurePerPetLevel * level : 0};
+}
+
+/// If the treasure doesn't find enough room, the player is asked first.
+Handler StorageChamber::TakeTreasure(Ref<Object> treasure) {
+    const Goods found = Treasure();
+    const int room = Stocks::Room(found.stock);
+    if (room == 0) co_return Alerts::ShowAlert(Lang::maxreached);  // and it stays lying there
+    if (room < found.amount) {
+        processing = true;
+        treasure->SetTag("TerrainToWalk");  // nobody takes it away meanwhile
+        const Till::Deal deal{.possible = [treasure](auto&) { return treasure.SameLife(); },
+                              .place = treasure->Position(),
+                              .give = [this, treasure] { Book(*treasure); }};
+        const Answer<bool> asked = Claims::Take({found}, deal);
+        const bool claimed = co_await asked;
+        processing = false;
+        if (treasure.SameLife()) treasure->SetTag("Pickable");
+        if (!claimed) co_return;
+    } else {
+        Till::Credit(found);
+        Book(*treasure);
     }
+    if (treasure.SameLife()) Start(Store(treasure));
+}
+
+/// It counts before the bar starts to fill, so that a player who leaves meanwhile keeps it.
+void StorageChamber::Book(const Object& treasure) {
     if (const HiveItem* item = treasure.Get<HiveItem>()) item->Take();
     ++Puntos.statistics.beemazes;
-    const int level = static_cast<int>(PetLevelWith(PetStat::HiveFinds));
-    if (++Puntos.shops.beetries <= hiveRewardsADay) {
-        Add(kind->treasureAmount + kind->treasurePerPetLevel * level, treasure.Position());
-    }
+    if (++Puntos.shops.beetries <= hiveRewardsADay) ShowPlus(treasure.Position());
     SaveData::SaveResources();
     SaveData::SaveStats();
     Menus::UpdateResources();
-    return true;
 }
 
 void StorageChamber::PassOn(Object& piece) {
@@ -115,23 +137,28 @@ Routine StorageChamber::Store(Ref<Object> piece) {
 // --- What workers bring ---
 
 void StorageChamber::Deliver(const Object& piece) {
-    if (HasRoom(*kind)) Add(kind->workerAmount(), piece.Position());
+    if (HasRoom(*kind)) Add(kind->WorkerAmount(), piece.Position());
     Menus::UpdateResources();
 }
 
 void StorageChamber::Add(int amount, Vec2 where) {
     Stocks::Add({chambers[kind->chamber].stock, amount});
+    ShowPlus(where);
+    if (kind->chamber == Chamber::Parts) Happened(Deed::BodyPartStored);
+    if (kind->chamber == Chamber::Food) Happened(Deed::LeafStored);
+}
+
+void StorageChamber::ShowPlus(Vec2 where) const {
     SoundFxs::From(where, "store");
     if (Object* plus = Pool::TakeByTag(kind->plus)) {
         plus->SetPosition(where + Vec2{0, 0.6f});
         plus->SetActive(true);
     }
-    if (kind->chamber == Chamber::Parts) Happened(Deed::BodyPartStored);
 }
 
 void FoodChamber::StoreFood() {
     ChamberGroups::UpdateAllChambers(1);
-    Happened(Deed::LeafStored);
+    Happened(Deed::FungusStored);
 }
 
 void FoodChamber::RaiseActivity(std::string_view piece) {

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "platform/stage/component.h"
+#include "state/stocks.h"
 
 class MapBar;
 struct StorageKind;
@@ -23,11 +24,15 @@ public:
 private:
     bool Takes(const Object& piece) const;
     bool IsTreasure(const Object& piece) const;
-    /// False when nothing of it fits.
-    bool TakeTreasure(const Object& treasure);
+    /// What the hive's treasure is worth today.
+    Goods Treasure() const;
+    Handler TakeTreasure(Ref<Object> treasure);
+    void Book(const Object& treasure);
     void PassOn(Object& piece);
     Routine Store(Ref<Object> piece);
     void Add(int amount, Vec2 where);
+    /// The "+" above what was stored.
+    void ShowPlus(Vec2 where) const;
 
     const StorageKind* kind = nullptr;
     Ref<MapBar> bar;

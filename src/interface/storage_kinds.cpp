@@ -5,15 +5,9 @@
 #include "state/shops.h"
 #include "texts/interface.h"
 #include "texts/lang.h"
-#include "units/bonuses.h"
 
 namespace {
 
-constexpr auto one = [] { return 1; };
-template <FlowerBonus bonus>
-int OneOrTwo() {
-    return HasFlower(bonus) ? 2 : 1;
-}
 constexpr auto honey = [] { return Puntos.shops.hshonbonus[Puntos.shops.hshonlv]; };
 
 constexpr auto processFood = [] { return Puntos.colony.processFoodTimer; };
@@ -28,18 +22,24 @@ constexpr auto storeResine = [] { return Puntos.colony.storeResineTimer; };
 const StorageKind storageKinds[7] = {
     // clang-format off
     {Chamber::Food, "funguschamber", "FoodGroup", "heap/fungus", "Fungus", "", processFood, Lang::processingleaf,
-     OneOrTwo<FlowerBonus::DoubleGoods>, "plusFood"},
+     FlowerBonus::DoubleGoods, "plusFood"},
     {Chamber::Leaf, "leafchamber", "LeafGroup", "heap/leaf", "LeafPiece", "", storeLeaf, Lang::storingleaf,
-     OneOrTwo<FlowerBonus::DoubleGoods>, "plusLeaf"},
+     FlowerBonus::DoubleGoods, "plusLeaf"},
     {Chamber::Seed, "seedchamber", "SeedGroup", "heap/seed", "Seed", "Seed", storeSeed, Lang::storingseed,
-     OneOrTwo<FlowerBonus::DoubleGoods>, "plusSeed"},
+     FlowerBonus::DoubleGoods, "plusSeed"},
     {Chamber::Parts, "insectchamber", "InsectGroup", "heap/parts", "Insect", "Insect", storeInsect, Lang::storinginsect,
-     one, "plusInsect"},
+     FlowerBonus::None, "plusInsect"},
     {Chamber::Honeydew, "honeychamber", "HoneyGroup", "heap/honeydew", "Honeydew", "Honeydew", storeHoney, Lang::storinghoneydew,
-     honey, "plushoney", "DewItem", 75, 1},
+     FlowerBonus::None, "plushoney", "DewItem", 75, 1, honey},
     {Chamber::Resin, "resinechamber", "ResineGroup", "heap/resin", "Resine", "Resine", storeResine, Lang::storingresin,
-     OneOrTwo<FlowerBonus::DoubleResin>, "plusre", "ResiItem", 2000, 10},
+     FlowerBonus::DoubleResin, "plusre", "ResiItem", 2000, 10},
     {Chamber::Water, "waterchamber", "WaterGroup", "heap/water", "Water", "Water", storeLeaf, Lang::storingwater,
-     OneOrTwo<FlowerBonus::DoubleWater>, "plusWater"},
+     FlowerBonus::DoubleWater, "plusWater"},
     // clang-format on
 };
+
+int StorageKind::WorkerAmount() const { return (worth ? worth() : 1) * (HasFlower(doubling) ? 2 : 1); }
+
+const StorageKind& StorageKindOf(int chamber) {
+    return *std::ranges::find(storageKinds, chamber, &StorageKind::chamber);
+}

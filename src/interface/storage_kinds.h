@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "texts/text.h"
+#include "units/bonuses.h"
 
 /// How one of the seven storage chambers differs from the others. Stock and capacity are in its row of `chambers`.
 struct StorageKind {
@@ -14,11 +15,15 @@ struct StorageKind {
     std::string_view accepts;        ///< tag of what the player may drop; empty: all that is handed over
     float (*seconds)();              ///< to store a dropped piece
     Text label;                      ///< over the bar
-    int (*workerAmount)();           ///< what a worker's piece is worth
+    FlowerBonus doubling;            ///< the flower that doubles what workers bring; `None` if there is none
     std::string_view plus;           ///< pool tag of the "+" over the chamber
     std::string_view treasure = {};  ///< name of a find from the hive, worth many pieces
     int treasureAmount = 0;
     int treasurePerPetLevel = 0;
+    int (*worth)() = nullptr;  ///< of a worker's piece; null: 1
+
+    int WorkerAmount() const;
 };
 
 extern const StorageKind storageKinds[7];
+const StorageKind& StorageKindOf(int chamber);

@@ -4,10 +4,10 @@
 #include "persistence/online.h"
 #include "persistence/outbox.h"
 #include "persistence/raid_record.h"
+#include "persistence/save_data.h"
 #include "platform/services/accounts.h"
 #include "platform/services/device.h"
 #include "platform/services/notifications.h"
-#include "platform/stage/clock.h"
 #include "platform/stage/letters.h"
 #include "platform/stage/stage.h"
 #include "state/account.h"
@@ -62,7 +62,7 @@ void ColonyAccount::ReleaseName(const std::string& name) {
 }
 
 void ColonyAccount::LogOut() {
-    Clock::scale = 0;
+    SaveData::EndScene();
     Settings::Delete("logmethod");
     Notifications::CancelAll();
     if (!Outbox::Shut()) FullSave::Run(FullSave::LogOut);

@@ -21,7 +21,7 @@ constexpr size_t dailiesAtOnce = 4;
 Data Today() { return Puntos.account.curday ? Puntos.account.curday : ServerDay(); }
 // An absence begins when the home map is left, for a raid as well as for the night, and lasts until the workers have
 // brought home what they gathered during it. So this time is only saved while the player is at home.
-Data LastSeen() { return SaveData::AtHome() ? Data(Online::LastSeen()) : Data(); }
+Data PaidUntil() { return SaveData::AtHome() ? Data(Online::PaidUntil()) : Data(); }
 Data DisguiseLeft() { return static_cast<int>(Puntos.shops.beeseconds); }
 void ReadDisguise(const Data& stored) { Puntos.shops.beeseconds = WholeOf(stored); }
 // The loaded text, until today's quests have been restored from it.
@@ -101,7 +101,7 @@ std::vector<Key> DailyKeys() {
         {"Premium/Disguise",      {DisguiseLeft, ReadDisguise}, Optional, Stays,              Stores},
         {"Premium/HiveTaken",     &Puntos.shops.hivetaken,    Optional, Stays,              Stores | Beetries},
         {"Premium/Gift",          &Puntos.events.bonusday,    ByItself, [](auto& todays) { return todays; }, DailyBonus},
-        {"Premium/log",           LastSeen,              ByItself, Stays,              Stores},
+        {"Premium/log",           PaidUntil,             ByItself, Stays,              Stores},
         {"Premium/Q",             TodaysQuests,          ByItself, Stays,              Resources | Writer::Dailies},
 
         {"Premium/Skin/Sel",      &Puntos.skins.skinselected,  skins,    Stays, SkinChosen | SkinBought, colours},

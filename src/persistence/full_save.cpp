@@ -11,8 +11,8 @@
 
 namespace {
 
-void TellClan(const std::function<void()>& mark) {
-    if (Puntos.clan.hasclan && !Online::IsOffline()) Tell(mark);
+void LeaveClansList() {
+    if (Puntos.clan.hasclan && !Online::IsOffline()) Tell(homeMap.clanLogout);
 }
 
 struct Row {
@@ -29,8 +29,8 @@ constexpr Row rows[] = {
     {SaveData::SaveStats, always},
     {[] { Outbox::Save(Writer::RedAnts); }, always},
     {RaidRecord::Save, always},
-    {[] { TellClan(homeMap.clanStillOnline); }, FullSave::Periodic | FullSave::Forced},
-    {[] { TellClan(homeMap.clanLogout); }, FullSave::Quit | FullSave::LogOut},
+    {SaveData::MarkOnline, FullSave::Periodic | FullSave::Forced},
+    {LeaveClansList, FullSave::Quit | FullSave::QuitElsewhere | FullSave::LogOut},
     {[] { Tell(homeMap.saveZoom); }, FullSave::Forced | FullSave::Quit},
 };
 

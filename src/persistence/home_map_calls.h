@@ -27,9 +27,11 @@ struct HomeMapCalls {
     std::function<void()> refreshStocks;
     std::function<void()> putBack;  ///< the map is left: puts what ants carry out of the stores back into them
     std::function<void()> saveZoom;
-    std::function<void()> clanStillOnline, clanLogout;
-    /// Shows the network warning, and also an alert if the player has just `asked` for something. Empty: hides it.
-    std::function<void(Text, bool asked)> showWarning;
+    std::function<void()> cover;   ///< the next scene is about to open: shows the loading picture until then
+    std::function<void()> gather;  ///< the workers bring home what they gathered in `Puntos.colony.secsoff`
+    std::function<void()> clanStillOnline, clanLogout;  ///< also called in raids and rooms
+    /// Shows the network warning, and also an alert if the player has just pressed something. Empty: hides it.
+    std::function<void(Text)> showWarning;
 };
 
 extern HomeMapCalls homeMap;

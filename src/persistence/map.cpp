@@ -252,15 +252,30 @@ std::optional<SavedItem> ReadStrawberry(const Data& tree) {
     });
 }
 
+static std::optional<SavedItem> ReadItem(const Data& record, const SeasonalEvent& event) {
+    if (!record[event.timerkey].Exists()) return SavedItem{};
+    return OrNothing("the event's item", [&] {
+        return SavedItem{LongOf(record[event.timerkey]), WholeOf(record["Active"]) == 1,
+                         WholeOr(0, record["source"]) == 1};
+    });
+}
+
 std::optional<SavedItem> ReadEventItem(const Data& tree) {
     const SeasonalEvent* event = RunningEvent();
     if (!event) return std::nullopt;
-    const Data& stored = tree["Event"][event->Record(Puntos.events.firsteventday)];
-    if (!stored[event->timerkey].Exists()) return SavedItem{};
-    return OrNothing("the event's item", [&] {
-        return SavedItem{LongOf(stored[event->timerkey]), WholeOf(stored["Active"]) == 1,
-                         WholeOr(0, stored["source"]) == 1};
-    });
+    return ReadItem(tree["Event"][event->Record(Puntos.events.firsteventday)], *event);
+}
+
+int64_t ReadChosenItem(const Data& tree) {
+    std::vector items = {ReadStrawberry(tree)};
+    for (const auto& [name, record] : tree["Event"].Children()) {
+        for (const SeasonalEvent& event : seasonalEvents) items.push_back(ReadItem(record, event));
+    }
+    int64_t since = 0;
+    for (const auto& item : items) {
+        if (item && item->chosen) since = std::max(since, item->since);
+    }
+    return since;
 }
 
 int64_t ReadUpgradeStart(const Data& tree, int chamber) {

@@ -52,9 +52,14 @@ struct SavedItem {
     int64_t since = 0;  ///< server second; 0: never laid out
     bool active = false;
     bool chosen = false;
+
+    static constexpr int64_t lasts = 86'400;
 };
 std::optional<SavedItem> ReadStrawberry(const Data& tree);
 std::optional<SavedItem> ReadEventItem(const Data& tree);
+/// When the day of the item began from which the workers gathered leaves, even if the item or its event is over by now;
+/// 0 if they gathered elsewhere.
+int64_t ReadChosenItem(const Data& tree);
 
 /// The server second at which the chamber's running upgrade began; 0 when none runs.
 int64_t ReadUpgradeStart(const Data& tree, int chamber);

@@ -10,10 +10,14 @@
 #include "platform/services/outside_clock.h"
 #include "platform/services/server_time.h"
 #include "platform/services/services.h"
+#include "platform/stage/clock.h"
+#include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
+#include "platform/widgets/label.h"
 #include "state/account.h"
 #include "state/dungeon.h"
 #include "state/moments.h"
+#include "texts/lang.h"
 #include "texts/news.h"
 
 namespace {
@@ -24,10 +28,24 @@ constexpr float patience = 3, patienceInBackground = 2.5;
 std::optional<Answer<Ended>> openProbe;
 bool askingTime = false;
 
+/// When the player was warned of closing the game.
+struct {
+    double second = 0;
+    uint64_t frame = 0;
+} warned;
+
 Listener deviceWatch, gateWatch;
 bool watching = false;
-bool leaving = false;
-int64_t lastSeen = 0;
+
+/// Seconds for which the home map stood still, and for which nobody has been paid yet.
+double unpaid = 0;
+int64_t paidUntil = 0;
+/// Workers are only paid for more than ten minutes. Shorter gaps add up, except for those in which a machine was busy.
+constexpr double leastPaid = 11 * 60, leastGap = 60;
+
+void CountPaid() {
+    if (ServerTime::Known()) paidUntil = ServerTime::Seconds() - static_cast<int64_t>(unpaid);
+}
 
 /// A probe is a write that the server always refuses. Nobody else refuses, so a refusal proves that the server answers.
 bool IsServersRefusal(const Ended& ended) {
@@ -36,8 +54,7 @@ bool IsServersRefusal(const Ended& ended) {
 }
 
 void LookWhoPlays(const Data& device) {
-    if (Puntos.account.resettingprogress || !device.IsText() || device.Text() == Device::Id() || Outbox::Replaced())
-        return;
+    if (Outbox::Shut() || !device.IsText() || device.Text() == Device::Id()) return;
     spdlog::warn("Another device plays this colony now");
     Outbox::BeReplaced();
     Notifications::show(Lang::playedelsewhere, "");  // the window closes, and the player may not be looking at it
@@ -66,12 +83,13 @@ class Link : public Single<Link> {
 public:
     void Started() override { Start(Watching()); }
     void Frame() override {
-        constexpr double longAbsence = 600;
-        const double now = OutsideClock::Steady(), since = now - std::exchange(lastFrame, now);
-        if (since > longAbsence) return Online::AskToGo();
-        if (leaving) return;  // the map is closing: anything that the clock sets off on it now would be lost
-        if (ServerTime::Known()) Puntos.account.nettime = ServerTime::Milliseconds();
-        if (!Online::asked) lastSeen = ServerSecond();
+        const double now = OutsideClock::Steady(), gap = now - std::exchange(lastFrame, now);
+        if (gap >= leastPaid) Online::AskToGo();
+        if (SaveData::MapCloses()) return;  // nobody works any more
+        if (!SaveData::AtHome()) unpaid = 0;  // opening the map pays for everything before
+        else if (gap >= leastGap) unpaid += gap;
+        Online::TellTime();
+        CountPaid();
     }
 
 private:
@@ -95,12 +113,12 @@ private:
 };
 
 Online::Warning Online::warning = Warning::None;
-bool Online::offline = false, Online::quitheld = false;
+bool Online::offline = false;
 bool Online::asked = false;
 
-void Online::Warn(Warning now, bool asked) {
+void Online::Warn(Warning now) {
     warning = now;
-    Tell(homeMap.showWarning, WarningText(), asked);
+    Tell(homeMap.showWarning, WarningText());
 }
 
 Text Online::WarningText() {
@@ -111,20 +129,37 @@ Text Online::WarningText() {
 }
 
 bool Online::HoldsQuit() {
-    if (!offline || std::exchange(quitheld, true)) return false;
+    if (!offline) return false;
+    constexpr double doubleClick = 0.5;
+    constexpr uint64_t drawn = 3;  // frames: after a long one, the player has seen nothing yet
+    if (warned.frame && Clock::Real() >= warned.second + doubleClick && Clock::Count() >= warned.frame + drawn)
+        return false;
     Stage::HoldQuit();
-    Warn(Warning::Offline, true);
+    if (!warned.frame) WarnOfClosing();
     return true;
+}
+
+/// Above everything else, whatever the scene shows, and on the desktop: a window that is being closed may be hidden.
+void Online::WarnOfClosing() {
+    constexpr float readable = 10;
+    warned = {Clock::Real(), Clock::Count()};
+    Warn(Warning::Offline);
+    const Text reason = WarningText();
+    Object& warning = Layout::Load("panels/closing_loses");
+    warning.Need<Label>("").SetText(Join({reason, "\n", Lang::closingloses}));
+    AfterRealSeconds(readable).Then([shown = Ref<Object>(warning)](auto) {
+        if (shown) shown->Destroy();
+    });
+    Notifications::show(reason, Lang::closingloses);
 }
 
 void Online::Look(bool answered) {
     offline = !answered;
-    quitheld = quitheld && offline;
+    if (answered) warned = {};
     if (offline && warning == Warning::None) Warn(Warning::Offline);
 }
 
 void Online::Watch() {
-    HasLeft();
     if (Puntos.account.guest) return Warn(Warning::Guest);
     Warn(warning);
     if (!Link::The()) {
@@ -138,30 +173,52 @@ void Online::Watch() {
     gateWatch = (Outbox::Shared() / "MyVars").OnValue(nullptr, LookAtGates);
 }
 
-void Online::HasLeft() { leaving = false; }
-
 void Online::StopWatching() {
     deviceWatch.Detach();
     gateWatch.Detach();
     watching = false;
 }
 
-int64_t Online::LastSeen() { return lastSeen ? lastSeen : ServerSecond(); }
-
 void Online::GoIfAsked() {
-    if (!asked || leaving || Puntos.dungeon.dungeon || Outbox::Shut()) return;
-    leaving = true;
-    SaveData::SaveBeforeLeaving();
-    OpenAnew();
+    if (asked && !Outbox::Shut() && SaveData::CloseMap()) OpenAnew();
 }
 
 /// Waits for the server first, since a laptop wakes before its network does. Another device may have played meanwhile.
+/// If there is no answer, the loading scene says so and lets the player try again.
 Handler Online::OpenAnew() {
-    const Reading device = co_await Outbox::Colony().At("pInfo/ID").Read();
-    LookWhoPlays(device.value);
+    constexpr float untilNetworkIsAwake = 30;
+    const auto read = Within(untilNetworkIsAwake, Outbox::Colony().At("pInfo/ID").Read());
+    const std::optional<Reading> device = co_await read;
+    if (device) LookWhoPlays(device->value);
     asked = false;
     if (!Outbox::Replaced()) Stage::OpenScene("LoadingScene");
 }
+
+// --- While the player is away ---
+
+int64_t Online::PaidUntil() { return paidUntil ? paidUntil : ServerSecond(); }
+
+bool Online::HasToPay() { return asked || unpaid >= leastPaid; }
+
+int64_t Online::TakeTimeAway() {
+    if (asked || !HasToPay()) return 0;
+    const int64_t seconds = static_cast<int64_t>(unpaid) / 60 * 60;  // only whole minutes are paid for
+    unpaid -= static_cast<double>(seconds);
+    CountPaid();
+    return seconds;
+}
+
+/// After a long absence, the old map keeps the time at which the player left. Otherwise, things that last for a day could
+/// end on it before the colony is loaded again, and the workers who gathered from them would get nothing.
+void Online::TellTime() {
+    if (ServerTime::Known() && !MapIsOld()) Puntos.account.nettime = ServerTime::Milliseconds();
+}
+
+bool Online::MapIsOld() {
+    return SaveData::MapCloses() || (asked && SaveData::AtHome() && !Puntos.dungeon.dungeon);
+}
+
+// --- Is the game online? ---
 
 Answer<bool> Online::Probe(float seconds) {
     if (!openProbe || openProbe->Ready()) {
@@ -181,12 +238,11 @@ Answer<bool> Online::Check() {
         co_return false;
     }
     bool online = co_await Probe(patience);
-    if (ServerTime::Known())
-        Puntos.account.nettime = ServerTime::Milliseconds();  // the machine may have slept meanwhile
+    TellTime();  // the machine may have slept meanwhile
     // Without the time, anything begun now would seem to have begun in 1900.
     if (online && !Puntos.account.nettime) online = co_await AskTime(Outbox::Colony());
     if (!online) Warn(Warning::Offline);
-    co_return online && !leaving;  // what is paid on a map that is closing would be lost
+    co_return online && !MapIsOld();
 }
 
 void Online::WhenAnswered(std::function<void()> action) {
@@ -217,14 +273,14 @@ Answer<bool> Online::AskTime(DataNode player, float seconds) {
     if (read && !stamp) spdlog::warn("Timestamp data does not exist in the database.");
     if (!read || !stamp || *stamp < 1) co_return false;
     ServerTime::Learn(*stamp, when);
-    Puntos.account.nettime = ServerTime::Milliseconds();
+    TellTime();
     co_return true;
 }
 
 void Online::SaveSrvTime() {
     if (Outbox::Shut() || warning != Warning::None || askingTime) return;
     askingTime = true;
-    AskTime(Outbox::Colony()).Then([](bool) { askingTime = false; });
+    AskTime(Outbox::Colony(), patience).Then([](bool) { askingTime = false; });
 }
 
 // After a refused write: the server accepts a colony's writes only from the device that plays it.
@@ -239,7 +295,9 @@ void Online::Reset() {
     StopWatching();
     if (Link::The()) Link::The()->owner.Destroy();
     openProbe.reset();
-    askingTime = asked = leaving = offline = quitheld = false;
-    lastSeen = 0;
+    askingTime = asked = offline = false;
+    warned = {};
+    unpaid = 0;
+    paidUntil = 0;
     warning = Warning::None;
 }

@@ -13,8 +13,9 @@ public:
     static Text WarningText();
     /// The server didn't answer at the last check.
     static bool IsOffline() { return offline; }
-    /// For `QuitAsked`. Quitting while offline would lose everything done since the connection broke. So the player is
-    /// warned first, and the window stays open until it is closed again.
+    /// For `QuitAsked`, in every scene. Quitting while offline would lose everything done since the connection broke. So
+    /// the player is warned first, and the window stays open until it is closed again, which counts as soon as the
+    /// warning can have been read: a double click only warns.
     static bool HoldsQuit();
 
     /// From now on until `StopWatching`, notices when the connection breaks, when another device takes over, and when
@@ -28,11 +29,15 @@ public:
     /// which is never interrupted.
     static void GoIfAsked();
     static void AskToGo() { asked = true; }
-    /// Called when the old map has closed. Before that, nothing can be paid any more.
-    static void HasLeft();
-    /// The server second at which the player was last active: an absence begins there. It stays the same while the
-    /// colony waits to be loaded again.
-    static int64_t LastSeen();
+
+    // --- While the player is away, nothing moves on the map, and the workers are paid for that time afterwards ---
+    /// The server second up to which their time is paid. What is saved together with the stocks, so that no time is
+    /// ever paid twice or lost.
+    static int64_t PaidUntil();
+    /// Looks at other windows add up to more than ten minutes, or the colony is to be loaded again.
+    static bool HasToPay();
+    /// The seconds to pay for now, which count as paid from then on; 0 if loading will pay for them.
+    static int64_t TakeTimeAway();
 
     // --- Is the game online? Ask before anything that pays, rewards or cannot be undone ---
     /// Answers within three seconds. If the answer is no, shows the network warning. A guest is never online.
@@ -54,13 +59,17 @@ public:
 
 private:
     friend class Link;
-    static void Warn(Warning now, bool asked = false);
+    static void Warn(Warning now);
+    static void WarnOfClosing();
     static void Look(bool answered);
     static Answer<bool> Probe(float seconds);
     static Handler LookAtDevice();
     static Handler OpenAnew();
+    static void TellTime();
+    /// It is closing, or about to: nothing on it can be paid any more.
+    static bool MapIsOld();
 
     static Warning warning;
-    static bool offline, quitheld;
+    static bool offline;
     static bool asked;
 };

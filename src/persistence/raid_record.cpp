@@ -73,8 +73,9 @@ void SaveLeaderboard(const std::string& clan) {
 void SaveMatchValues() {
     const DataNode match = Outbox::Match();
     SaveData::MarkOnline();
-    Outbox::Write(match / "elo", Puntos.leagues.elorating);
     Outbox::Write(match / "pvps", Puntos.raid.pvpscore);
+    // The world takes it only after the colony. What is awaited is sent last.
+    (match / "elo").SetAndWait(Puntos.leagues.elorating);
 }
 
 void SaveDefence(const std::string& clan) {

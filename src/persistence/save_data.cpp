@@ -10,17 +10,21 @@
 #include "persistence/outbox.h"
 #include "persistence/raid_record.h"
 #include "persistence/records.h"
+#include "platform/picture/window.h"
 #include "platform/services/accounts.h"
 #include "platform/services/server_time.h"
 #include "platform/services/services.h"
+#include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/stage.h"
 #include "state/account.h"
 #include "state/chambers.h"
 #include "state/clan.h"
+#include "state/colony.h"
 #include "state/coop.h"
 #include "state/creatures.h"
+#include "state/dungeon.h"
 #include "state/events.h"
 #include "state/garden.h"
 #include "state/home_map.h"
@@ -82,9 +86,15 @@ void SaveStocks(Writers what) {
     Outbox::Save(what);
 }
 
-/// Waits for the answers to open deals first (see Database::Agree): the player pays when they arrive.
+/// Is there while the map closes, and goes with it: so whoever opens a scene needn't know how the player came there.
+class Closing : public Single<Closing> {};
+
+/// Waits for the answers to open deals first (see Database::Agree): the player pays when they arrive. The window doesn't
+/// wait with it: for the player, the game is closed.
 Handler QuitOnceWritten() {
     constexpr float patience = 3;
+    Window::Hide();
+    Sound::Close();
     const double end = Clock::Real() + patience;
     bool written = false;
     for (bool open = true; open && Clock::Real() < end;) {
@@ -120,7 +130,7 @@ void SaveData::Started() {
 
 void SaveData::Frame() {
     if (leaving) return;
-    Online::GoIfAsked();
+    WelcomeBack();
     if (Puntos.account.firstimer == 1 && std::exchange(Puntos.account.cansavenow, false)) {
         complete = true;
         Puntos.account.alreadysaved = false;  // so opening the next window saves
@@ -131,22 +141,34 @@ void SaveData::Frame() {
     if (complete) SaveAll(false);
 }
 
+/// Does what is due after an absence. What the player is being told about an earlier one stays until it is closed: it is
+/// told only once.
+void SaveData::WelcomeBack() {
+    if (!Online::HasToPay() || Stage::Find("pendatkpanel") || Stage::Find("idlepanel")) return;
+    Online::GoIfAsked();
+    if (!complete || MapCloses() || Puntos.dungeon.dungeon) return;
+    Puntos.colony.secsoff = Online::TakeTimeAway();
+    if (Puntos.colony.secsoff == 0) return;
+    Tell(homeMap.gather);
+    SaveResources();  // with the time up to which the workers are paid
+}
+
 // A phone may end the game while it is in the background.
 void SaveData::FocusLost() {
-    if (complete && !Outbox::Shut()) FullSave::Run(FullSave::Periodic);
+    if (complete && !MapCloses() && !Outbox::Shut()) FullSave::Run(FullSave::Periodic);
 }
 
 // A player who closes the window a second time doesn't want to wait. The map may also have failed to load because the
 // game is offline, while the results of a raid still wait to be sent.
 void SaveData::QuitAsked() {
-    if (Outbox::Shut() || leaving || Online::HoldsQuit() || !complete) return;
+    if (Outbox::Shut() || leaving || Online::HoldsQuit() || (!complete && !Online::IsOffline())) return;
     leaving = true;
     SaveAndQuit();
 }
 
 void SaveData::SaveAndQuit() {
-    if (The() && The()->complete) FullSave::Run(FullSave::Quit);
-    Clock::scale = 0;  // what is gathered from now on would be lost
+    FullSave::Run(The() && The()->complete ? FullSave::Quit : FullSave::QuitElsewhere);
+    EndScene();
     Stage::HoldQuit();
     QuitOnceWritten();
 }
@@ -169,14 +191,27 @@ void SaveData::SaveAll(bool force) {
     Clock::scale = 0;  // what ants bring home after this save would be outside again when the map reopens
 }
 
-void SaveData::SaveBeforeLeaving() {
-    if (The() && The()->complete) SaveAll(true);
-}
-
 bool SaveData::SaveAfterQuit() {
     if (Outbox::Shut() || Online::IsOffline()) return false;
     SaveAndQuit();
     return true;
+}
+
+// --- The map closes ---
+
+bool SaveData::CloseMap() {
+    if (Puntos.dungeon.dungeon || MapCloses()) return false;
+    if (The() && The()->complete) SaveAll(true);
+    EndScene();
+    Tell(homeMap.cover);
+    return true;
+}
+
+bool SaveData::MapCloses() { return Closing::The(); }
+
+void SaveData::EndScene() {
+    Clock::scale = 0;  // what is gathered from now on would be lost
+    if (!MapCloses()) Stage::Add("closing").Add<Closing>();
 }
 
 // --- The nest ---
@@ -185,7 +220,7 @@ void SaveData::InitialWrite() {
     if (Outbox::Shut() || Puntos.account.curday) return;
     Puntos.account.firstimer = 1;
     Puntos.account.curday = Puntos.account.firstday = Puntos.events.lastday = Today();
-    Puntos.raid.pherobdaily = 3;
+    Puntos.raid.pherobdaily += 3;  // others may have been won already
     Outbox::Save(Writer::First);
     Tell(homeMap.drawDailies);
 }
@@ -425,8 +460,9 @@ void SaveData::SaveDayJoinedClan() {
 // --- What other players see ---
 
 void SaveData::MarkOnline() {
-    if (Puntos.chambers[Chamber::Queen].level >= 2 && !Online::IsOffline())
-        Outbox::Write(Outbox::Match() / "log", ServerSecond());
+    if (Online::IsOffline()) return;
+    if (Puntos.chambers[Chamber::Queen].level >= 2) Outbox::Write(Outbox::Match() / "log", ServerSecond());
+    if (Puntos.clan.hasclan) Tell(homeMap.clanStillOnline);
 }
 
 void SaveData::InitialSavePVPData() {

@@ -27,8 +27,6 @@ public:
     /// When a window opens (at most once per interval), or by force before the home map is left: from then on the map
     /// stands still.
     static void SaveAll(bool force);
-    /// By force, if there is a home map and everything on it has been placed.
-    static void SaveBeforeLeaving();
     /// Saves, and ends the game once the server has confirmed it, or after three seconds; until then the game stands
     /// still. False if it can't save now: then the game goes on.
     static bool SaveAfterQuit();
@@ -36,6 +34,17 @@ public:
     static void SaveAndQuit();
     /// When the account was made, as a long date.
     static std::string DateStart();
+
+    // --- The map closes ---
+    /// The player goes to a raid or a room, or the colony is loaded again: saves everything, ends what goes on here and
+    /// covers it. The caller opens the next scene. False if the player has to stay: in the fire ants' nest, where the run
+    /// is paid, or because the map is closing already.
+    static bool CloseMap();
+    /// The next scene is about to open, or the game to end. Whatever is paid or begun now would be lost, so
+    /// `Online::Check` says no.
+    static bool MapCloses();
+    /// From now on nothing moves here, and nothing is paid. For those who save and leave in a way of their own.
+    static void EndScene();
 
     // --- The nest ---
     /// An account's first chamber is begun: from now on the colony is saved. Does nothing if it already is.
@@ -93,7 +102,7 @@ public:
     static void SaveDayJoinedClan();
 
     // --- What other players see ---
-    /// Marks the player as online: online players aren't raided.
+    /// Marks the player as online, for raiders, who leave those alone, and for the player's clan.
     static void MarkOnline();
     static void InitialSavePVPData();
     static void SaveShieldFromGemShop(int64_t secs, int shieldhours);
@@ -102,6 +111,7 @@ public:
     static void SavePendAttacks();
 
 private:
+    void WelcomeBack();
     bool complete = false;  ///< everything on the map has been placed
     bool leaving = false;
 };

@@ -2,6 +2,7 @@
 
 #include "interface/press.h"
 #include "interface/sound_fxs.h"
+#include "persistence/restored_world.h"
 #include "platform/services/device.h"
 #include "platform/services/services.h"
 #include "platform/stage/layout.h"
@@ -47,11 +48,16 @@ void Entrance::Created() {
         button.owner.SetActive(SignIn::Offers(way.provider));
         button.pressed = [this, provider = way.provider] { SignInWith(provider, false); };
     }
+    owner.Need<Button>("restoredpanel/ok").pressed = [this] {
+        owner.Need("restoredpanel").SetActive(false);
+        PressStart();
+    };
     OpensPage(owner.Need<Button>("tosbt"), "tospage", "https://burrowick.example/terms");
     OpensPage(owner.Need<Button>("pbadbt"), "pbadpage", "https://burrowick.example/more");
 }
 
 void Entrance::Started() {
+    owner.Need("restoredpanel").SetActive(RestoredWorld::MustBeTold());
     Open();
     Start(StartAnyway());
 }

@@ -8,6 +8,7 @@
 #include "persistence/home_map_calls.h"
 #include "persistence/online.h"
 #include "persistence/outbox.h"
+#include "persistence/restored_world.h"
 #include "persistence/save_data.h"
 #include "platform/picture/font.h"
 #include "platform/picture/pictures.h"
@@ -23,6 +24,7 @@
 #include "platform/widgets/label.h"
 #include "pvp/arena/raid_arena.h"
 #include "startup/device_settings.h"
+#include "startup/loading_screen.h"
 #include "startup/side_entrance.h"
 #include "state/account.h"
 #include "state/settings.h"
@@ -62,9 +64,11 @@ void ConnectModules() {
     Stage::hooks.answers = [] { Services::DeliverAnswers(); };
     Stage::hooks.endOfFrame = [] {
         Notifications::ShowDue();
+        RestoredWorld::LeaveColony();
         Services::EndOfFrame();
     };
     Stage::hooks.needsFocus = WaitsForPlayer;
+    homeMap.cover = CoverScene;
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include "colony/tree_handler.h"
 #include "persistence/save_data.h"
-#include "platform/services/device.h"
 #include "platform/stage/layout.h"
 #include "state/account.h"
 #include "state/coop.h"
@@ -11,7 +10,6 @@
 #include "state/home_map.h"
 #include "state/moments.h"
 #include "state/raid.h"
-#include "state/settings.h"
 #include "state/skins.h"
 #include "state/statistics.h"
 
@@ -62,25 +60,9 @@ void ForgetTheFight() {
     Puntos.coop.boostaccgems = 0;
 }
 
-/// Saves where the player has put the controls of the other scenes.
-void KeepPlaces() {
-    const std::tuple<Vec2, const char*, const char*> places[] = {
-        {Puntos.settings.atkpospvp, "ppvpposx", "ppvpposy"},
-        {Puntos.settings.recpospvp, "rrecpvpposx", "rrecpvpposy"},
-        {Puntos.settings.atkposcoop1, "ccoop1posx", "ccoop1posy"},
-        {Puntos.settings.atkposcoop2, "ccoop2posx", "ccoop2posy"},
-        {Puntos.settings.atkposcoop3, "ccoop3posx", "ccoop3posy"}};
-    for (const auto& [place, x, y] : places) {
-        if (place == Vec2{}) continue;
-        Settings::Set(x, place.x);
-        Settings::Set(y, place.y);
-    }
-}
-
 }  // namespace
 
 void Homecoming::Started() {
-    KeepPlaces();
     LetTermitesRest();
     if (Puntos.raid.returnfrompvp) ForgetTheFight();
 }

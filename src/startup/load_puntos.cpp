@@ -11,6 +11,7 @@
 #include "persistence/online.h"
 #include "persistence/outbox.h"
 #include "persistence/raid_record.h"
+#include "persistence/save_data.h"
 #include "platform/services/device.h"
 #include "platform/services/services.h"
 #include "platform/stage/clock.h"
@@ -102,7 +103,6 @@ void LoadPuntos::Created() {
 }
 
 void LoadPuntos::Started() {
-    Online::HasLeft();
     Clock::scale = 1;                          // a map that was left has stopped the clock
     Puntos.account.resettingprogress = false;  // a reset that was cut off is recognised by its mark in the colony
     Puntos.raid.pendattacks.clear();
@@ -114,6 +114,11 @@ void LoadPuntos::Started() {
     GetIp();
     Start(netwpanel->CheckNet());
     Load();
+}
+
+// What the colony has won before it was loaded again may still wait for the connection.
+void LoadPuntos::QuitAsked() {
+    if (Online::IsOffline() && !Online::HoldsQuit()) SaveData::SaveAndQuit();
 }
 
 // --- From the title to the map ---

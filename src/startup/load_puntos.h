@@ -17,6 +17,7 @@ public:
 
     void Created() override;
     void Started() override;
+    void QuitAsked() override;
 
 private:
     /// A step that can't go on never returns: the next ones don't happen, and the scene waits for the player.

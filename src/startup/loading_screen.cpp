@@ -32,6 +32,8 @@ std::string_view SeasonsWord() {
                                               : "title/word";
 }
 
+void CoverScene() { Layout::Load("panels/raid_loading").Need<Image>("spl").Show(SeasonsPicture("title/loading")); }
+
 void LoadingScreen::Created() {
     lBar = owner.Need<Image>("way/lBar");
     ant = owner.Need<Image>("way/lBar/ant");

@@ -15,6 +15,9 @@ std::string_view SeasonsPicture(std::string_view otherwise);
 /// The game's name in the season's colours.
 std::string_view SeasonsWord();
 
+/// Covers the scene until the next one opens.
+void CoverScene();
+
 /// Covers a scene until it is ready, and shows how far it is: `panels/loading_screen`.
 class LoadingScreen : public Component {
 public:

@@ -1,5 +1,7 @@
 #include "startup/title_scene.h"
 
+#include "persistence/online.h"
+#include "persistence/outbox.h"
 #include "platform/services/device.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
@@ -24,6 +26,8 @@ void TitleScene::Started() {
     const int screen = Puntos.account.customscreen;
     Puntos.StartAfresh();
     Puntos.account.customscreen = screen;
+    Outbox::Reset();
+    Online::Reset();
     ReadDeviceSettings();
     ShowPicture();  // the season's, if the logo scene has found it out already
 }

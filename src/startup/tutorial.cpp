@@ -160,6 +160,7 @@ Routine Tutorial::ShowStep(float delay) {
 
 void Tutorial::ShowText() {
     const bool last = textcontador + 1 >= TextsOf(Puntos.quests.tutindexcompleted);
+    window->Need<Widget>("").StandFor(Join({Puntos.quests.tutindexcompleted, " ", textcontador}));
     Button& next = window->Need<Button>("next");
     next.Text().SetText(last ? Lang::ok : Lang::next);
     next.pressable = false;
@@ -192,6 +193,7 @@ void Tutorial::CloseTut() {
 void Tutorial::ClickSkip() {
     SoundFxs::MenuClick();
     window->SetActive(false);
+    if (coming.Running()) return speech.Stop();  // only the text of the step that is done was skipped
     StopRoutines();
     talking = false;
     button->Get<Button>()->pressable = true;

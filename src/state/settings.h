@@ -18,7 +18,7 @@ struct SettingsState {
 
     // Where the player has moved the controls.
     bool joystickmoved = false;
-    Vec2 joypos;
+    Vec2 joypos;       // its middle, as shares of the screen from the lower left
     Vec2 atkpospvp;    // attack buttons in raids
     Vec2 recpospvp;    // recruiting buttons in raids
     Vec2 atkposcoop1;  // attack buttons in the three co-op rooms

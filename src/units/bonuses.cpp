@@ -37,8 +37,10 @@ float PetLevelWith(PetStat stat) {
     return pet && (pet->stat1 == number || pet->stat2 == number) ? static_cast<float>(pet->level) : 0;
 }
 
+float PetLevelInRoom(PetStat stat) { return PetLevelWith(stat) * (Puntos.coop.boostaphid ? 2 : 1); }
+
 int WithPet(int damage) {
-    const float level = PetLevelWith(PetStat::RoomDamage) * (Puntos.coop.boostaphid ? 2 : 1);
+    const float level = PetLevelInRoom(PetStat::RoomDamage);
     const auto more = static_cast<int>(std::nearbyint(static_cast<float>(damage) * Percent(level)));
     return level > 0 ? damage + std::max(1, more) : damage;
 }

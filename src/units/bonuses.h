@@ -3,6 +3,7 @@
 /// The effect of a garden flower while one of the two bonus slots holds it. The numbers are stored with the colony.
 /// Effects that are applied when a flower begins and undone when it ends are in its row of the garden's kinds instead.
 enum class FlowerBonus {
+    None = 0,
     SoldierSpeed = 1,
     ArmySpeed = 2,  ///< of the player's creatures in raids
     UncommonCreatures = 4,
@@ -49,6 +50,8 @@ float FlowerPercent(FlowerBonus bonus);
 float WithFlowers(float value, FlowerBonus bonus);
 /// The level of the active pet if one of its two stats is this one, else 0.
 float PetLevelWith(PetStat stat);
+/// The same in the great frog's room, where a booster doubles the level.
+float PetLevelInRoom(PetStat stat);
 /// The damage of a blow at the great frog, with the pet's bonus.
 int WithPet(int damage);
 

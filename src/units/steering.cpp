@@ -4,18 +4,16 @@
 #include "platform/physics/collider.h"
 #include "platform/physics/physics.h"
 #include "platform/picture/camera.h"
-#include "platform/picture/canvas.h"
-#include "platform/services/device.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/joystick.h"
-#include "platform/widgets/on_screen.h"
 #include "state/home_map.h"
 #include "state/settings.h"
 #include "units/body.h"
 #include "units/fighter.h"
+#include "units/joystick_place.h"
 #include "units/landmarks.h"
 #include "units/portals.h"
 #include "units/walls.h"
@@ -49,8 +47,6 @@ void Steering::Frame() {
     if (TakesInput()) ReadFinger();
     if (walking && !held) WalkOn();
     if (walked && !stepped) body->Walk(false);
-    if (joystick && joystick->owner.InScene())
-        PutOnScreen(*joystick, joystick->Place().middle);  // the window may have become smaller
 }
 
 // --- Fingers ---
@@ -86,7 +82,7 @@ void Steering::FollowStick(Vec2 direction) {
     Step(direction * (body->speed * Clock::Frame()));
 }
 
-/// With the joystick, a tap moves the joystick there if it follows taps, and only changes the course of an ant that is
+/// With the joystick, a tap moves the joystick there unless it is locked, and only changes the course of an ant that is
 /// already walking to a place.
 void Steering::Tap() {
     const Vec2 point = Finger();
@@ -100,24 +96,12 @@ void Steering::Tap() {
         if (leads) Lead(point);
         return;
     }
-    if (joystick && joystick->follows) MoveJoystick();
+    if (joystick) joystick->owner.Get<JoystickPlace>()->ComeTo(Touches::Place());
     if (leads && walking) target = point;
 }
 
-void Steering::MoveJoystick() {
-    joystick->MoveTo(Touches::Place());
-    Puntos.settings.joypos = joystick->ScreenPlace();
-    Puntos.settings.joystickmoved = true;
-    Settings::Set("joyposx", Puntos.settings.joypos.x);
-    Settings::Set("joyposy", Puntos.settings.joypos.y);
-}
-
-/// Where the player has put it, unless that is off the screen.
 void Steering::ShowJoystick() {
-    if (!joystick) return;
-    joystick->owner.SetActive(Puntos.settings.joystickmode);
-    const bool onScreen = Area{{}, Canvas::Size()}.Has(Canvas::FromScreen(Puntos.settings.joypos));
-    if (Puntos.settings.joystickmoved && onScreen) joystick->MoveTo(Puntos.settings.joypos);
+    if (joystick) joystick->owner.SetActive(Puntos.settings.joystickmode);
 }
 
 void Steering::Lead(Vec2 point) {

@@ -66,7 +66,6 @@ private:
     bool TurnsBack(Vec2 way);
     void FollowStick(Vec2 direction);
     void Tap();
-    void MoveJoystick();
     void Lead(Vec2 point);
     void WalkOn();
     float Step(Vec2 way);

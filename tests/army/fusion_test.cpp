@@ -52,7 +52,8 @@ protected:
 };
 
 TEST_F(FusionTest, EveryBonusRaisesTheChance) {
-    Own({scorpion, scorpion});
+    Own({{.stars = 2, .type = 5, .pos = 3}, scorpion});
+    Puntos.chambers[Chamber::Creatures].level = 2;
     Puntos.shops.hsfuselv = 4;
     Puntos.clan.hasclan = Puntos.clan.clp5 = true;
     Puntos.clan.clfuse = std::max<int64_t>(Puntos.account.nettime / 1000, 1);  // bought just now
@@ -61,6 +62,8 @@ TEST_F(FusionTest, EveryBonusRaisesTheChance) {
     HelpBy(7.5f);
     const auto kept = Puntos.creatures.creatures[1];
     OpenFor(2, 1);
+    Puntos.chambers[Chamber::Creatures].level = 3;  // an upgrade is complete while the panel is open
+    Run(0.1);
     EXPECT_EQ(Reads("fusenumber"), "62.5%");
     Press("bt25");
     EXPECT_EQ(Reads("fusenumber"), "87.5%");
@@ -70,12 +73,13 @@ TEST_F(FusionTest, EveryBonusRaisesTheChance) {
 
     EXPECT_EQ(Puntos.creatures.creatures, ListOf<DefInsect>{kept}) << "the one chosen first stays";
     EXPECT_EQ(kept->stars, 2 + Puntos.statistics.fusesuccess);
+    EXPECT_EQ(kept->pos, 3) << "the nest keeps its guard";
     EXPECT_EQ(Puntos.statistics.fusesuccess + Puntos.statistics.fusefails, 1);
     EXPECT_EQ(Puntos.statistics.gemspent, 300);
     EXPECT_EQ(Puntos.quests.misiones[33]->amm, 1);
     EXPECT_EQ(Puntos.quests.misiones[40]->amm, 1);
     Run(0.5);
-    EXPECT_EQ(Saved("InsectArmy/Army").Text(), "05" + std::to_string(kept->stars) + "00");
+    EXPECT_EQ(Saved("InsectArmy/Army").Text(), "05" + std::to_string(kept->stars) + "03");
     EXPECT_EQ(Saved("Stats/GemFuse25"), Data(1));
     EXPECT_EQ(Saved("Stats/FuseAttempts"), Data(1));
     EXPECT_EQ(Saved("Resources/Gems"), Data(0));

@@ -170,6 +170,20 @@ TEST_F(ClanChatTest, OnlyWhatIsNewToThePlayerIsMarked) {
     EXPECT_EQ(Shown().find("old"), std::string::npos);
 }
 
+TEST_F(ClanChatTest, WhatOthersSayToThePlayerIsNew) {
+    const struct {
+        ClanNews news;
+        bool isNew;
+    } cases[] = {
+        {{ClanNews::CameOn, "Anna"}, false},   {{ClanNews::Donated, "Anna", 5}, false},
+        {{ClanNews::Donated, "Ben", 5}, true}, {{ClanNews::Promoted, "Anna"}, true},
+        {{ClanNews::NewQueen, "Anna"}, true},
+    };
+    for (const auto& [news, isNew] : cases) EXPECT_EQ(ClanChat::IsNewToMe(news.Written()), isNew) << news.what;
+    EXPECT_TRUE(ClanChat::IsNewToMe("<color=#FFFFFF>Ben: </color>Are you there, Anna ?"));
+    EXPECT_FALSE(ClanChat::IsNewToMe("<color=#FFFFFF>Anna: </color>Yes, Ben"));
+}
+
 TEST_F(ClanChatTest, TheQueensGameRemovesOldDays) {
     Found("Antlords");
     for (const int ago : {3, 4, 30}) Keep(ago, 1);

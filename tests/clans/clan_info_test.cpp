@@ -76,6 +76,16 @@ TEST_F(ClanInfoTest, EverybodySeesWhatTheQueenAsksOfNewcomers) {
     EXPECT_EQ(Page().Need<Label>("reqelotx").Text(), "99999");
 }
 
+TEST_F(ClanInfoTest, WhatTheFormerQueenAskedStaysUntilTheNewOneChangesIt) {
+    Rule(ClanRank::Queen);
+    for (const char* list : {"Clans", "PubClans"}) Services::Put("cl1", list + std::string("/Antlords/Any"), 1);
+    Soon([] { return ClanMirror::The()->terms.byRequest; });
+    Press("clanpanel/yesclanpanel/about/cleditbt");
+    Save("2", "800");
+    Soon([] { return Clans("PubClans/Antlords/MinQC").Whole() == 2; });
+    EXPECT_EQ(Clans("Clans/Antlords/Any").Whole(), 1);
+}
+
 TEST_F(ClanInfoTest, AMemberLeavesAndSaysSo) {
     Rule(ClanRank::Larva);
     Puntos.clan.clanskicked.clear();  // the previous test's clan was removed while its map was open

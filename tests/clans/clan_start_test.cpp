@@ -49,6 +49,29 @@ TEST_F(ClanStartTest, ThePlayerSeesWhoIsInTheClanAndWhoComes) {
     EXPECT_EQ(Clans("PubClans/Antlords/Score").Whole(), 3200);
 }
 
+TEST_F(ClanStartTest, WhoIsSilentForFiveMinutesIsGone) {
+    Found("Antlords");
+    BeIn("Antlords");
+    Load();
+    Soon([] { return ClanMirror::The()->IsOnline("ben888"); });
+    Services::Put("cl1", "Clans/Antlords/Online/ben888", ServerTime::Seconds() - 301);
+    Run(70);
+    EXPECT_FALSE(ClanMirror::The()->IsOnline("ben888"));
+    EXPECT_FALSE(Clans("Clans/Antlords/Online/ben888").Exists());
+}
+
+TEST_F(ClanStartTest, TheClanHearsFromWhoIsInARaid) {
+    Found("Antlords");
+    BeIn("Antlords");
+    Load();
+    Soon([] { return Clans("PubClans/Antlords/Score").Whole() == 2200; });
+    const std::string online = "Clans/Antlords/Online/" + Puntos.account.fbid;
+    Services::Put("cl1", online, {});
+    Puntos.leagues.elorating = 1150;
+    SaveData::MarkOnline();
+    Soon([&] { return Clans(online).Exists() && Clans("PubClans/Antlords/Score").Whole() == 2150; });
+}
+
 TEST_F(ClanStartTest, ANewQueenReplacesTheFormerOne) {
     Found("Antlords");
     BeIn("Antlords");

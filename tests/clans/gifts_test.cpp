@@ -143,14 +143,25 @@ TEST_F(GiftsTest, AGiftWaitsUntilThereIsRoomForAllOfIt) {
     Puntos.stock.leafammount = 850;
     EXPECT_EQ(Told(), "You received 150 resources");
     EXPECT_EQ(Puntos.stock.leafammount, 1000);
+}
 
-    // The player can't ask for another gift before that.
+TEST_F(GiftsTest, WhoAsksAgainMayTakeAPartOfTheGiftThatWaits) {
+    const std::string place = "Clans/Antlords/Membs/" + Puntos.account.fbid + "/don";
+    const Object& question = *Stage::FindAlsoInactive("claimquestion");
     Puntos.stock.leafammount = 950;
     Services::Put("cl1", place, "2_150");
-    Run(1);
-    Wait(Gifts::AskDonation(3));
-    EXPECT_EQ(Told(), "At maximum capacity");
-    EXPECT_EQ(Puntos.stock.leafammount, 950);
-    EXPECT_EQ(Clans(place).Text(), "2_150");
-    EXPECT_EQ(Puntos.clan.clask, 0);
+    Wait(Gifts::AskDonation(2));
+    EXPECT_EQ(Told(), "At maximum capacity") << "there would be no room for more leaves";
+    for (const char* button : {"cancel", "confirm"}) {
+        const Handler asked = Gifts::AskDonation(3);
+        Soon([&] { return question.Active(); });
+        EXPECT_EQ(question.Need<Label>("name").Text(), "+150");
+        EXPECT_EQ(Clans(place).Text(), "2_150");
+        question.Need<Button>(button).Press();
+        Wait(asked);
+        EXPECT_EQ(Puntos.clan.clask, button == std::string("confirm"));
+    }
+    EXPECT_EQ(Told(), "You received 50 resources");
+    EXPECT_FALSE(Clans(place).Exists());
+    EXPECT_EQ(Request(Puntos.account.fbid).Text(), "Anna-3-0-200");
 }

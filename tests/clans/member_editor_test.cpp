@@ -97,6 +97,8 @@ TEST_F(MemberEditorTest, TheQueenGivesRanksButOnlyTwoSupermajors) {
 TEST_F(MemberEditorTest, TheChosenMemberIsKickedEvenIfTheListChanges) {
     Rule(ClanRank::Queen);
     Services::Put("cl1", "Clans/Antlords/Dons/ben888", "Ben-2-0-100");
+    Services::Put("cl1", "Clans/Antlords/Membs/ben888/nick", "Benno");  // since the clan was loaded
+    Services::Put("us1", "Ranking/Benno/Clan", "Antlords");
     Edit("ben888");
     Press("memeditpanel/kickbt");
     Join("aaron", ClanRank::Larva);
@@ -106,7 +108,9 @@ TEST_F(MemberEditorTest, TheChosenMemberIsKickedEvenIfTheListChanges) {
     EXPECT_TRUE(Record("aaron").Exists());
     EXPECT_EQ(Clans("Notis/ben888").Json(), R"({"hasclan":0,"kicked":{"Antlords":"1"}})");
     EXPECT_FALSE(Clans("Clans/Antlords/Dons/ben888").Exists());
-    Soon([] { return WasSaid("-5-Ben-0"); });
+    Soon([] { return WasSaid("-5-Benno-0"); });
+    Soon([] { return Services::Look("us1", "Ranking/Benno/Clan").Text() == " "; });
+    Services::Put("us1", "Ranking/Benno", {});
     Soon([] { return !Editor().Active() && !Social().Need("confirmpanel").Active(); });
 }
 

@@ -1,12 +1,15 @@
 #include <numeric>
 
 #include "colony/jobs_panel.h"
+#include "persistence/map_records.h"
 #include "platform/widgets/label.h"
 #include "state/colony.h"
 #include "state/events.h"
+#include "state/garden.h"
 #include "state/home_map.h"
 #include "state/stocks.h"
 #include "tests/colony/home_map_fixture.h"
+#include "units/bonuses.h"
 
 namespace {
 
@@ -88,6 +91,50 @@ TEST_F(OfflineGatheringTest, CreditsWhatTheWorkersBroughtHome) {
         EXPECT_EQ(Said("leaves/leaftx"), stocks[0]) << "goods that found no room are left out";
         EXPECT_EQ(Said("water/wattx"), stocks[4]);
         EXPECT_EQ(Said("lost/wktx"), row.lost);
+    }
+}
+
+/// Four workers bring a leaf a minute, and four others water. They are away for an hour.
+TEST_F(OfflineGatheringTest, WhatEndsMeanwhileCountsUntilItsEnd) {
+    constexpr int64_t minute = 60, hour = 60 * minute, now = 4'000'000'000;
+    constexpr int lies = -1;
+    const struct {
+        const char* name;
+        int itemLeft;  ///< minutes; `lies`: they gather from ordinary leaves, which lie there still
+        FlowerBonus flower;
+        int flowerLeft;
+        int leaves, water;
+        float leavesThere = 300;
+    } rows[] = {
+        {"nothing ends", lies, {}, 0, 60, 60},
+        {"an item's day", 20, {}, 0, 20, 60},
+        {"its day was over before", -5, {}, 0, 0, 60},
+        {"a flower doubles leaves for a while", lies, FlowerBonus::DoubleGoods, 20, 80, 60},
+        {"a flower doubles water", lies, FlowerBonus::DoubleWater, 20, 60, 80},
+        {"a flower is at work still, and the chamber is full", lies, FlowerBonus::DoubleGoods, 90, 100, 60},
+        {"a flower doubles no more than there was", lies, FlowerBonus::DoubleGoods, 20, 20, 60, 10},
+        {"the item ends before the flower", 20, FlowerBonus::DoubleGoods, 40, 40, 60},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        SetUp();
+        Puntos.account.nettime = now * 1000;
+        Leave({.minutes = 60, .workers = {4, 0, 0, 0, 4}, .leavesThere = row.leavesThere});
+        Puntos.colony.secsoff = hour;
+        int64_t itemSince = 0;
+        if (row.itemLeft != lies) {
+            Puntos.map.sourceleaf = nullptr;
+            itemSince = now - hour + row.itemLeft * minute - SavedItem::lasts;
+        }
+        Puntos.garden.fbonus2 = std::make_shared<Flower>(Flower{.type = static_cast<int>(row.flower),
+                                                                .duration = 6 * hour,
+                                                                .starttime = now - 7 * hour + row.flowerLeft * minute});
+        JobsPanel::The()->IdleGather(itemSince);
+        EXPECT_EQ(Puntos.stock.leafammount, row.leaves);
+        EXPECT_EQ(Puntos.stock.waterammount, row.water);
+        if (row.itemLeft == lies && row.leavesThere > 60) {
+            EXPECT_EQ(SourceAt("leaf1").currentammount, row.leavesThere - 60) << "no more than without a flower";
+        }
     }
 }
 

@@ -148,6 +148,13 @@ TEST_F(LobbyTest, BoostersAreReservedAndNotPaid) {
 
     press("bf3");
     EXPECT_EQ(Told(), std::string(Lang::removedaphid));
+    Puntos.garden.activepet = std::make_shared<Pet>(Pet{.stat1 = static_cast<int>(PetStat::HiveFinds)});
+    press("bf3");
+    EXPECT_EQ(Told(), std::string(Lang::petcannothelp)) << "it would double nothing";
+    Puntos.garden.activepet->stat2 = static_cast<int>(PetStat::RoomRewards);
+    press("bf3");
+    EXPECT_EQ(Puntos.coop.boostaccgems, 75);
+    press("bf3");
     Puntos.coop.frogpractice = true;
     press("bf1");
     EXPECT_EQ(Told(), std::string(Lang::cantactivateintestmode));
@@ -352,6 +359,26 @@ TEST_F(LobbyTest, OfTwoOfficersTheSecondJoinsTheFirst) {
         Run(0.1);
     }
     Soon([&] { return Services::Look("cl1", clan + "Upds/Dung").Whole() == 0; });  // she is home again
+}
+
+TEST_F(LobbyTest, NobodyIsCalledToARoomWhoseLeaderIsGone) {
+    const std::string clan = "Clans/Sandpit/";
+    Services::Put("cl1", clan + "Membs/" + Puntos.account.fbid + "/rank", int{ClanRank::Larva});
+    Puntos.clan.hasclan = true;
+    Puntos.clan.clanname = "Sandpit";
+    const Object& toast = *Interface::Find("toast");
+    for (const bool isLed : {false, true}) {
+        Services::Put("notes", "Opened/Sandpit", isLed ? Data::ServerTime() : Data(1));
+        Services::Put("cl1", clan + "Upds", *Data::FromJson(R"({"NewCode":"B00B1E","Cooplead":"ben888","Dung":1})"));
+        Lobby::The()->HearClan();
+        if (isLed) {
+            EXPECT_EQ(Told(), std::string(Lang::terlobbyopen));
+        } else {
+            Soon([&] { return Services::Look("cl1", clan + "Upds/Dung").Whole() == 0; });
+            Run(0.5);
+            EXPECT_FALSE(toast.Active());
+        }
+    }
 }
 
 TEST_F(LobbyTest, ManyWinsBringTheCreatureOnce) {

@@ -8,8 +8,8 @@
 #include "platform/input/touch.h"
 #include "platform/physics/collider.h"
 #include "platform/picture/camera.h"
+#include "platform/picture/canvas.h"
 #include "platform/widgets/button.h"
-#include "platform/widgets/joystick.h"
 #include "state/account.h"
 #include "state/chambers.h"
 #include "state/colony.h"
@@ -206,18 +206,20 @@ TEST_F(OwnSquadTest, LivesIfCalledBackInTime) {
 }
 
 TEST_F(OwnSquadTest, OneTapNeverMovesStickAndButtons) {
-    const auto lock = [](const char* name) { return Stage::FindAlsoInactive(name)->Get<Button>(); };
-    const auto& joystick = *Stage::FindAlsoInactive("joystick")->Get<Joystick>();
     Puntos.settings.joystickmode = true;
+    Steering::The()->ShowJoystick();
     Run(0.1);
-    EXPECT_TRUE(joystick.follows);
-    lock("atkpos")->Press();
-    Run(0.1);
-    EXPECT_FALSE(joystick.follows);
-    lock("joy")->Press();
-    Run(0.1);
-    EXPECT_TRUE(joystick.follows);
-    EXPECT_FALSE(lock("atkpos")->selected);
+    const auto tap = [](Vec2 place) {
+        Touches::Press(1, Canvas::ToScreen(place));
+        Touches::Lift(1);
+        Run(0.1);
+    };
+    const auto at = [](const char* name) { return Stage::Find(name)->Get<Widget>()->Place().middle; };
+    tap({-200, 0});
+    Stage::Find("atkpos")->Get<Button>()->Press();
+    tap({200, 0});
+    EXPECT_LT(Distance(at("joystick"), {-200, 0}), 1);
+    EXPECT_LT(Distance(at("atkbts"), {200, 0}), 1);
 }
 
 }  // namespace

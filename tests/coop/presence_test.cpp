@@ -1,3 +1,4 @@
+#include "coop/fighters/boss_health.h"
 #include "coop/framework/ready_check.h"
 #include "coop/framework/room_results.h"
 #include "persistence/online.h"
@@ -7,31 +8,11 @@
 #include "state/raid.h"
 #include "tests/coop/room_fixture.h"
 
-/// In these tests, the server's clock runs as fast as the game's.
-class PresenceTest : public RoomTest {
+class PresenceTest : public TimedRoomTest {
 protected:
-    void SetUp() override {
-        Services::FollowGameClock(1'700'000'000'000);
-        RoomTest::SetUp();
-    }
-    static void Pass(double seconds) {
-        for (int frame = 0; frame < seconds * 60; ++frame) {
-            Stage::RunFrame(1.0 / 60);
-            Services::WaitForAnswers();
-        }
-    }
     static void Beat(const std::string& id) {
         Put("/Online/" + id + '-' + id + "-00FF00-0", Data::ServerTime());
         Put("/Online/Time", Data::ServerTime());
-    }
-    static bool IsThere(const std::string& id) { return RoomMates::The()->Find(id); }
-    static void FollowBen() {
-        Put("/Lead", "ben888");
-        Put("/Open", 1);
-        Come("ben888");
-        OpenRoom(1, false);
-        Soon(AmIn);
-        Soon([] { return IsThere("ben888"); });
     }
     /// In a new room, which the player or Ben leads.
     static void MeetBen(bool leads) {
@@ -89,6 +70,24 @@ TEST_F(PresenceTest, ALeaderWhoIsNotHeardIsMissed) {
         if (eve == IsThere) Put("/Dyn/eve555/leadafk", 1);
         Soon(shown);
     }
+}
+
+TEST_F(PresenceTest, TheLastFriendOfALostLeaderMayFinishAHalfBeatenBoss) {
+    for (const int dealt : {99, 100}) {
+        SCOPED_TRACE(dealt);
+        Put("", {});
+        FollowBen();
+        Put("/King/tothp", "200_200");
+        Put("/King/hp/ben888", 200);
+        Put("/Queen/hp/ben888", dealt);
+        Pass(61);
+        ASSERT_EQ(RoomResults::The()->Shown(), dealt < 100);
+    }
+    Pass(60);
+    BossHealth::Last().GettingHit(100);
+    Pass(11);
+    EXPECT_TRUE(RoomResults::The()->Shown());
+    EXPECT_TRUE(RoomResults::The()->IsWon());
 }
 
 TEST_F(PresenceTest, ALeaderWhoIsHeardIsNotVotedAway) {

@@ -65,6 +65,22 @@ TEST_F(RoomChatTest, FriendsReadWhatWasTyped) {
     EXPECT_EQ(Lines("roompanel")[2], "<color=#8C8CFF>Ben: </color>hello") << "blue that can be read";
 }
 
+TEST_F(RoomChatTest, EveryLineOfAnOutageArrives) {
+    OpenRoom();
+    Soon(AmIn);
+    Soon([] { return Lines("roompanel").size() == 1; });
+    Services::SetOffline(true);
+    for (const char* text : {"one", "two", "three"}) {
+        Type("roompanel", text);
+        RoomChat::The()->SendChat();
+        Run(0.1);
+    }
+    Services::SetOffline(false);
+    Soon([] { return Lines("roompanel").back().ends_with("three"); });
+    ASSERT_GE(Lines("roompanel").size(), 4u);
+    EXPECT_TRUE(Lines("roompanel")[Lines("roompanel").size() - 3].ends_with("one"));
+}
+
 TEST_F(RoomChatTest, AGameKeepsTheLastThousandLines) {
     OpenRoom();
     ChatLog log(Window().Need<List>("clanpanel/lines"));

@@ -83,3 +83,29 @@ protected:
     }
     static void Go(const std::string& id) { Put("/Online/" + id + '-' + id + "-00FF00-0", {}); }
 };
+
+/// In these tests, the server's clock runs as fast as the game's.
+class TimedRoomTest : public RoomTest {
+protected:
+    void SetUp() override {
+        Services::FollowGameClock(1'700'000'000'000);
+        RoomTest::SetUp();
+    }
+    static void Pass(double seconds) {
+        for (int frame = 0; frame < seconds * 60; ++frame) {
+            Stage::RunFrame(1.0 / 60);
+            Services::WaitForAnswers();
+        }
+    }
+    static bool IsThere(const std::string& id) { return RoomMates::The()->Find(id); }
+    /// Enters a room that Ben leads.
+    static void FollowBen(int room = 1) {
+        Puntos.coop.cooproom = room;
+        Put("/Lead", "ben888");
+        Put("/Open", 1);
+        Come("ben888");
+        OpenRoom(room, false);
+        Soon(AmIn);
+        Soon([] { return IsThere("ben888"); });
+    }
+};

@@ -6,9 +6,11 @@
 #include "state/feasts.h"
 #include "state/garden.h"
 #include "state/home_map.h"
+#include "state/skins.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/persistence/colony_fixture.h"
+#include "units/bonuses.h"
 
 namespace {
 
@@ -64,6 +66,23 @@ TEST_F(RoomPrizeTest, IsKeptAtOnceAndOnceADay) {
     EXPECT_EQ(Puntos.map.frogpond, 1) << "and its frog leaves the workers in peace";
     ASSERT_EQ(Puntos.garden.seedinv.size(), 1u);
     EXPECT_EQ(Puntos.garden.seedinv[0]->amount, 2);
+}
+
+TEST_F(RoomPrizeTest, ABoosterDoublesThePet) {
+    constexpr int costume = 112;
+    Puntos.coop.boostaphid = true;
+    EXPECT_EQ(Win(3).amount, 140);
+    Puntos.coop.boostaphid = true;  // the game has started anew
+    Puntos.coop.cooproom = 3;
+    bool won = false;
+    for (int i = 0; i < 3000 && !won; ++i) {
+        Puntos.coop.frogtries = 0;
+        Puntos.garden.activepet =
+            std::make_shared<Pet>(Pet{.level = 40, .stat1 = static_cast<int>(PetStat::RoomCostume)});
+        won = RoomPrize::Book().costume;
+    }
+    EXPECT_TRUE(won) << "the best pet's luck still draws the lucky number";
+    EXPECT_EQ(Puntos.skins.skins2unlocked[costume], 1);
 }
 
 TEST_F(RoomPrizeTest, PracticeAndPastFeastsPayNothingAndUseNothingUp) {

@@ -18,6 +18,8 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/coop/room_fixture.h"
+#include "units/fighter.h"
+#include "units/steering.h"
 
 namespace {
 
@@ -158,6 +160,14 @@ TEST_F(RoomResultsTest, AFallenSquadLivesAgainForGems) {
     revive->Need<Button>("revivebt").Press();
     const Object& question = *Stage::FindAlsoInactive("revivepanel");
     EXPECT_EQ(question.Need<Label>("text").Text(), "Revive " + std::to_string(squad) + " soldiers for 75 gems?");
+    question.Need<Button>("confirm").Press();
+    Fighter& ant = *Steering::The()->owner.Get<Fighter>();
+    ant.Die();  // while the server is asked: the soldiers would come back into the same danger
+    Run(1);
+    EXPECT_EQ(Puntos.stock.gems, 100);
+    EXPECT_FALSE(question.Need<Button>("confirm").Pressable());
+    Soon([&] { return !ant.dead; });
+    Run(0.1);
     question.Need<Button>("confirm").Press();
     question.Need<Button>("confirm").Press();
     Soon([&] { return Squads::The()->Own() == squad; });

@@ -52,7 +52,7 @@ protected:
     }
     /// As when the player goes on a raid and comes back.
     static void LeaveAndComeBack() {
-        SaveData::SaveBeforeLeaving();
+        SaveData::CloseMap();
         Stage::OpenScene("Scene01");
         Run(0.1);
         ASSERT_TRUE(Until([] { return !Sees("loadingpanel"); }));

@@ -9,7 +9,9 @@
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
+#include "texts/shortages.h"
 #include "units/fighter.h"
+#include "units/kind.h"
 #include "units/steering.h"
 
 namespace {
@@ -94,6 +96,18 @@ TEST_F(DungeonEntryTest, ARunIsPaidInFullOrNotAtAll) {
         GiveUp();
         Run(3);
     }
+}
+
+TEST_F(DungeonEntryTest, SoldiersAtTheFlagStayThere) {
+    DungeonGenerator::The()->CancelEntry();
+    const std::vector<Object*> soldiers = Stage::WithTag("BlackSoldier");
+    for (Object* soldier : soldiers) soldier->Get<Fighter>()->Become(Kind::DefSoldier);
+    Approach();
+    EXPECT_EQ(Reads("toast/text"), std::string(Lang::allguardflag));
+    EXPECT_FALSE(Sees("entrydungpanel"));
+    soldiers.front()->Get<Fighter>()->Become(Kind::BlackSoldier);
+    Approach();
+    EXPECT_EQ(Reads("entrydungpanel/queen/company"), "1/3");
 }
 
 TEST_F(DungeonEntryTest, GemsAlsoPay) {

@@ -48,7 +48,7 @@ TEST_F(DungeonRunTest, AClearedChamberOpensTheNextOne) {
 TEST_F(DungeonRunTest, LiliesRaiseWhatAChamberBringsAndAFullStoreTakesNoMore) {
     const struct {
         int chamber, stored, lilies, brings, store;
-    } cases[] = {{1, 0, 0, 1, 1}, {1, 0, 1, 2, 2}, {1, 199, 1, 2, 200}, {1, 230, 0, 1, 230}, {15, 0, 2, 138, 138}};
+    } cases[] = {{1, 0, 0, 1, 1}, {1, 0, 1, 2, 2}, {1, 199, 1, 1, 200}, {1, 230, 0, 0, 230}, {15, 0, 2, 138, 138}};
     for (const auto& row : cases) {
         SCOPED_TRACE(testing::Message() << row.chamber << " " << row.stored << " " << row.lilies);
         Muster(3);

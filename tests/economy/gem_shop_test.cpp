@@ -2,6 +2,8 @@
 
 #include "interface/alerts.h"
 #include "platform/services/server_time.h"
+#include "platform/widgets/list.h"
+#include "pvp/matching/find_opponent.h"
 #include "state/chambers.h"
 #include "state/home_map.h"
 #include "state/raid.h"
@@ -44,6 +46,50 @@ TEST_F(GemShopTest, BattleTokensAreSoldInThreeAmounts) {
     Press("amounts/cards/0");
     EXPECT_EQ(Reads("toast/text"), std::string(Lang::notenoughgems));
     EXPECT_FALSE(Sees("confirmpanel"));
+}
+
+/// Whatever is bought a second time, or where it can't help, isn't paid unless it brings as much again.
+TEST_F(GemShopTest, NothingIsPaidForNothing) {
+    const std::map<std::string_view, int64_t (*)()> brought = {
+        {"shields", [] { return (FindOpponent::The()->ShieldLeft() + 60) / 3600; }},
+        {"tokens", [] { return int64_t{Puntos.raid.pherobdaily}; }},
+        {"fungus", [] { return int64_t{Puntos.stock.fungusammount}; }},
+        {"vinegaroon", [] { return int64_t{Stage::Find("vine") != nullptr}; }},
+        {"aphids", [] { return int64_t{Puntos.map.aphidfarminmap}; }},
+        {"strawberry", [] { return int64_t{Puntos.map.strawberry->Active()}; }},
+    };
+    Puntos.map.weekend = true;
+    for (const auto chamber : {Chamber::Queen, Chamber::Parts, Chamber::Honeydew}) Puntos.chambers[chamber].level = 6;
+    Puntos.chambers[Chamber::Food].level = 4;
+    Puntos.stock.fungusammount = 0;
+    Puntos.stock.gems = 10'000;
+    Press("gembt");
+    for (const Object* card : Interface::Find("gempanel/goods")->Get<List>()->Entries()) {
+        const std::string name = card->Name();
+        if (!card->Active() || name == "advert" || name == "skins" || name == "namechange") continue;
+        SCOPED_TRACE(name);
+        ASSERT_TRUE(brought.contains(name));
+        const auto owned = brought.at(name);
+        int64_t first = 0;
+        for (int purchase = 0; purchase < 3; ++purchase) {
+            const int gems = Puntos.stock.gems;
+            const int64_t before = owned();
+            Find(("goods/" + name).c_str()).Press();
+            Run(1);
+            if (Sees("amounts/cards/0")) Press("amounts/cards/0");
+            if (Sees("confirmpanel")) Confirm();
+            if (Sees("amounts/close")) Press("amounts/close");
+            Run(2);
+            for (int news = 0; news < 3 && Sees("window/ok"); ++news) {  // a new creature is announced
+                Press("window/ok");
+                Run(1);
+            }
+            const int64_t gain = owned() - before;
+            if (purchase == 0) first = gain;
+            EXPECT_GT(first, 0);
+            EXPECT_EQ(gain, Puntos.stock.gems < gems ? first : 0) << "purchase " << purchase;
+        }
+    }
 }
 
 TEST_F(GemShopTest, AStrawberryLiesThereForADay) {

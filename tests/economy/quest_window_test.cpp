@@ -58,6 +58,22 @@ TEST_F(QuestWindowTest, AQuestPaysOnceAndGoesToTheEnd) {
     EXPECT_EQ(Reads("storypanel/quests/0/questtext"), Quests::TextOf(0));
 }
 
+TEST_F(QuestWindowTest, TwoRewardsClaimedAtOnceMayNotBothFit) {
+    for (const auto& quest : Puntos.quests.misiones) quest->status = 0;
+    Story(8).status = Story(12).status = 1;  // pay 15 and 30 fungus
+    Puntos.chambers[Chamber::Food].level = 1;
+    Puntos.stock.fungusammount = 10;
+    Press("questbt");
+    for (const char* claim : {"storypanel/quests/0/ClaimBT", "storypanel/quests/1/ClaimBT"}) {
+        Interface::Find(claim)->Get<Button>()->Press();
+    }
+    ASSERT_TRUE(Until([] { return Sees("claimquestion"); }, 3));
+    EXPECT_EQ(Story(8).status + Story(12).status, 3) << "the second is only claimed if the player agrees";
+    Press("claimquestion/confirm");
+    Run(1);
+    EXPECT_EQ(Puntos.stock.fungusammount, 50);
+}
+
 TEST_F(QuestWindowTest, TheLatestToBeClaimedStandsAboveTheOthers) {
     for (const auto& quest : Puntos.quests.misiones) quest->status = 0;
     Story(3).status = Story(1).status = 2;

@@ -19,6 +19,7 @@
 #include "texts/limits.h"
 #include "texts/news.h"
 #include "texts/shops.h"
+#include "texts/shortages.h"
 #include "units/fighter.h"
 
 namespace {
@@ -89,11 +90,15 @@ TEST_F(ShopsTest, TheFlytrapIsBoughtBeforeItIsTrained) {
     EXPECT_TRUE(plant.picture);
 }
 
-TEST_F(ShopsTest, TheEssenceNeedsAnAntToPutItOn) {
+TEST_F(ShopsTest, TheEssenceNeedsAChamberForTheFindsAndAnAntToPutItOn) {
     Puntos.stock.gems = 150;
     Puntos.statistics.gemspent = 0;
+    Puntos.chambers[Chamber::Honeydew].level = Puntos.chambers[Chamber::Resin].level = 0;
     Open("resintab");
     Press("resinpanel/cards/essence");
+    EXPECT_EQ(Told("resinpanel/confirmpanel/gems"), std::string(Lang::cantstore));
+    EXPECT_FALSE(Sees("confirm"));
+    Puntos.chambers[Chamber::Honeydew].level = 1;
     Press("resinpanel/confirmpanel/gems");
     Fighter& ant = *MovePlayer::The()->owner.Get<Fighter>();
     ant.dead = true;

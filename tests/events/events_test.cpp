@@ -7,6 +7,7 @@
 #include "events/seasonal_events.h"
 #include "homemap/map_records.h"
 #include "homemap/move_player.h"
+#include "persistence/map_records.h"
 #include "platform/services/outside_clock.h"
 #include "state/account.h"
 #include "state/chambers.h"
@@ -201,7 +202,7 @@ TEST_F(EventsTest, TheFirstPumpkinLastsADayFromItsFirstUse) {
 
 TEST_F(EventsTest, APumpkinGoesWhenItsDayIsOver) {
     Celebrate(1);
-    LayOutBefore(EventItem::lasts - 400);
+    LayOutBefore(SavedItem::lasts - 400);
     Puntos.map.sourceleaf = Puntos.map.pump1;
     Run(1);
     EXPECT_TRUE(Puntos.map.pump1->Active());
@@ -214,7 +215,7 @@ TEST_F(EventsTest, APumpkinGoesWhenItsDayIsOver) {
 
 TEST_F(EventsTest, ConfirmedTwiceAPumpkinIsPaidOnce) {
     Celebrate(1);
-    LayOutBefore(EventItem::lasts + 100);
+    LayOutBefore(SavedItem::lasts + 100);
     EXPECT_FALSE(Puntos.map.pump1->Active());
     Puntos.stock.gems = 2 * EventItem::price;
     const int spent = Puntos.statistics.gemspent;

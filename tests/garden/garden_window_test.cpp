@@ -153,16 +153,11 @@ TEST_F(GardenWindowTest, TheEffectsOfAFlowerEndWithIt) {
     EXPECT_EQ(Puntos.creatures.spiderTamingTimer, ordinary.spiderTamingTimer);
     EXPECT_FLOAT_EQ(Puntos.colony.queenEggTimer, ColonyState().queenEggTimer);
 
-    // While a creature is being tamed, the flower is used up all the same, and helps after the next start.
+    // While a creature is being tamed, the flower would help nobody, and stays in the bag.
     Puntos.creatures.tamingspecies = 1;
     PressItem(0);
     EXPECT_EQ(Told("details/activate"), std::string(Lang::slavefull));
-    EXPECT_TRUE(Puntos.garden.fbonus1 && Puntos.garden.flowerinv.empty());
-    EXPECT_EQ(Puntos.creatures.spiderTamingTimer, ordinary.spiderTamingTimer);
-    Puntos.creatures.tamingspecies = 0;
-    Stage::OpenScene("Scene01");
-    Run(0.1);
-    EXPECT_EQ(Puntos.creatures.spiderTamingTimer, 1);
+    EXPECT_TRUE(!Puntos.garden.fbonus1 && Puntos.garden.flowerinv.size() == 1);
 }
 
 TEST_F(GardenWindowTest, WhatIsThrownAwayIsPaidBack) {

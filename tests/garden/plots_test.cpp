@@ -148,12 +148,14 @@ TEST_F(GardenTest, InRainADoubleTapEndsOneStage) {
     Puntos.stock.gems = 1000;
     Sow(1, 1, 1);
     Rain();
-    Run(1);
+    Press("gardenbt");
+    Press("gardentab");
     for (const int then : {4, 5}) {
-        Plots::FinishwithGems(Bed(1));
-        ASSERT_TRUE(Until([&] { return Bed(1)->status == then; }, 3));
-        Plots::FinishwithGems(Bed(1));
-        Run(1);
+        const Vec2 pay = Aim("beds/0/pay");
+        for (int tap = 0; tap < 3; ++tap) {
+            Tap(pay);
+            Run(0.2);
+        }
         EXPECT_EQ(Bed(1)->status, then);
     }
     EXPECT_EQ(Puntos.stock.gems, 880);

@@ -1,13 +1,17 @@
 #include "colony/black_soldier.h"
 #include "colony/def_point.h"
 #include "homemap/follow_player.h"
+#include "interface/load_text.h"
 #include "interface/touch_menu.h"
 #include "platform/input/touch.h"
 #include "platform/picture/camera.h"
 #include "platform/stage/object.h"
+#include "platform/widgets/label.h"
 #include "state/chambers.h"
 #include "state/colony.h"
 #include "tests/creatures/hunt_fixture.h"
+#include "texts/lang.h"
+#include "texts/map.h"
 #include "units/army_command.h"
 #include "units/landmarks.h"
 #include "units/steering.h"
@@ -63,6 +67,17 @@ TEST_F(ArmyTest, TheNearestComeAndLaterOnesFillItUp) {
     Ant().ReleaseArmy();
     EXPECT_EQ(Stage::WithTag("BlackSoldier").size(), 13u);
     EXPECT_FALSE(TouchMenu::The()->Open());
+}
+
+TEST_F(ArmyTest, AnotherLanguageLeavesItItsButtons) {
+    Begin();
+    Soldiers(2, home);
+    Ant().CallSoldiers();
+    Lang::lang = 7;
+    LoadText::ChangeText();
+    EXPECT_TRUE(TouchMenu::The()->Open());
+    EXPECT_EQ(TouchMenu::The()->owner.Need<Label>("menu/about/title").Text(), Lang::soldierarmy[7]);
+    Lang::lang = 0;
 }
 
 TEST_F(ArmyTest, ItSeesEnemiesNearbyAndForgetsDistantOnes) {

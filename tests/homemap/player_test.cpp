@@ -5,6 +5,7 @@
 #include "interface/touch_menu.h"
 #include "platform/input/touch.h"
 #include "platform/picture/camera.h"
+#include "platform/picture/canvas.h"
 #include "platform/services/device.h"
 #include "platform/sound/sound.h"
 #include "platform/stage/clock.h"
@@ -184,11 +185,12 @@ TEST_F(PlayerTest, AJoystickLeadsAndATapOnlyMovesIt) {
     Puntos.settings.joystickmode = true;
     Open();
     PutAt({0, -115.5});
-    auto& stick = Stage::Find("joystick")->Need<Joystick>("");
+    const auto& stick = Stage::Find("joystick")->Need<Joystick>("");
+    const auto place = [&] { return Canvas::ToScreen(stick.Place().middle); };
     const Vec2 finger = Camera::The()->ToScreen({0, -114});
     Tap({0, -114});
     EXPECT_EQ(Here(), Vec2(0, -115.5f));
-    EXPECT_LT(Distance(stick.ScreenPlace(), finger), 1);
+    EXPECT_LT(Distance(place(), finger), 1);
 
     Touches::Press(1, finger);
     Run(0.05);
@@ -203,8 +205,9 @@ TEST_F(PlayerTest, AJoystickLeadsAndATapOnlyMovesIt) {
 
     Stage::Find("joystick")->Need<Button>("joy").Press();
     Tap({1, -111});
-    EXPECT_LT(Distance(stick.ScreenPlace(), finger), 1) << "it is locked";
-    EXPECT_NEAR(Settings::Decimal("joyposx"), finger.x, 1);
+    EXPECT_LT(Distance(place(), finger), 1) << "it is locked";
+    EXPECT_NEAR(Settings::Decimal("joyposx"), finger.x / 1280, 0.001);
+    Settings::Delete("joylocked");
 }
 
 TEST_F(PlayerTest, EveryDoorLeadsToItsOtherSideAndBack) {

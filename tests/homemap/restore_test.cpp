@@ -1,6 +1,7 @@
 #include "homemap/colony_restore.h"
 #include "homemap/map_records.h"
 #include "interface/colony_menu.h"
+#include "persistence/map_records.h"
 #include "server/data.h"
 #include "state/account.h"
 #include "state/colony.h"
@@ -94,6 +95,17 @@ TEST_F(RestoreTest, AnEventItemStaysForADay) {
         EXPECT_EQ(Puntos.map.pump1->InScene(), row.there);
         EXPECT_EQ(Puntos.events.feasts[1].day, row.days);
     }
+}
+
+TEST_F(RestoreTest, TheWorkersItemIsKnownEvenAfterItsFeast) {
+    const std::pair<const char*, int64_t> cases[] = {
+        {R"({"Premium": {"Fruit": {"Timer": 50, "Type": 0, "source": 1}}})", 50},
+        {R"({"Premium": {"Fruit": {"Timer": 50, "Type": 1, "source": 0}}})", 0},
+        {R"({"Event": {"Hal4": {"PumpTimer": 70, "Active": 0, "source": 1}, "Xmas4": {"CaneTimer": 90, "Active": 1}}})",
+         70},
+        {R"({"Event": {"Creature": {"Points": 5}}})", 0},
+    };
+    for (const auto& [tree, since] : cases) EXPECT_EQ(ReadChosenItem(Tree(tree)), since) << tree;
 }
 
 // Ten of thirty workers have died. Those that hatch later take up the remaining jobs at the next start.

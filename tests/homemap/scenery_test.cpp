@@ -4,6 +4,7 @@
 #include "homemap/move_player.h"
 #include "platform/input/touch.h"
 #include "platform/picture/camera.h"
+#include "platform/picture/canvas.h"
 #include "platform/picture/drawn.h"
 #include "platform/services/device.h"
 #include "platform/stage/object.h"
@@ -148,7 +149,7 @@ TEST_F(SceneryTest, DamagedChoicesOfTheDeviceFallBack) {
     Open();
     EXPECT_EQ(Lang::lang, 0);
     EXPECT_EQ(Zoom(), 5);
-    const Vec2 stick = Stage::Find("joystick")->Need<Joystick>("").ScreenPlace();
+    const Vec2 stick = Canvas::ToScreen(Stage::Find("joystick")->Need<Joystick>("").Place().middle);
     EXPECT_TRUE(stick.x > 0 && stick.x < 300 && stick.y > 0 && stick.y < 300) << stick.x << " " << stick.y;
     for (const auto& [key, value] : damaged) Settings::Delete(key);
 }

@@ -62,6 +62,7 @@ TEST_F(DailyBonusTest, IsPaidOnceAndNeverTakesAnything) {
     ASSERT_TRUE(Until(asks, 9));
     EXPECT_EQ(Reads("claimquestion/text"), "Warning: Excess resources will be lost");
     Press("claimquestion/cancel");
+    EXPECT_EQ(Reads("dailypanel/note"), "Your rewards will still be here when you come back.");
     EXPECT_EQ(Puntos.stock.fungusammount, 290);
     ASSERT_TRUE(Until(asks, 9));
     Button& confirm = *Interface::Find("claimquestion/confirm")->Get<Button>();

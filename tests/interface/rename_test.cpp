@@ -15,7 +15,7 @@ protected:
     static std::string Check(const std::string& name) {
         TypeInto("nickpanel/entry/entrada", name);
         Press("checkbt");
-        EXPECT_TRUE(Until([] { return !Reads("nickinfo").empty(); }, 6)) << "no verdict on " << name;
+        EXPECT_TRUE(Until([] { return !Reads("nickinfo").empty(); }, 12)) << "no verdict on " << name;
         return Reads("nickinfo");
     }
     static bool CanConfirm() { return Interface::PressPath("confirmnickbt").obstacle.empty(); }

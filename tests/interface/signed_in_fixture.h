@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/input/touch.h"
 #include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/widgets/toggle.h"
@@ -28,6 +29,17 @@ protected:
         Press(button);
         Run(0.5);
         return Reads("toast/text");
+    }
+    /// Where on the screen a finger can press something, once it is heard there.
+    static Vec2 Aim(const std::string& path) {
+        Until([&] { return Interface::Hears(Interface::PressPath(path).screen); }, 2);
+        return Interface::PressPath(path).screen;
+    }
+    /// Taps there without looking: nothing happens if the finger isn't heard.
+    static void Tap(Vec2 screen) {
+        Touches::Press(1, screen);
+        Touches::Lift(1);
+        Run(0.05);
     }
     static void TypeInto(const char* field, const std::string& text) {
         Interface::Find(field)->Get<TextField>()->SetText(text);

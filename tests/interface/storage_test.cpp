@@ -8,6 +8,7 @@
 #include "state/shops.h"
 #include "state/stocks.h"
 #include "tests/colony/home_map_fixture.h"
+#include "tests/interface/signed_in_fixture.h"
 #include "texts/limits.h"
 
 namespace {
@@ -26,6 +27,8 @@ protected:
         return piece;
     }
 };
+
+class TreasureTest : public SignedInTest {};
 
 TEST_F(StorageTest, ALeafBecomesFungusIfThereIsRoom) {
     Open({{fungus, 1}, {leaves, 1}});
@@ -69,7 +72,7 @@ TEST_F(StorageTest, ALeafTakesTheSameTimeOnASlowMachine) {
     EXPECT_EQ(Puntos.stock.fungusammount, 1);
 }
 
-TEST_F(StorageTest, FindsFromTheHiveCountAtOnceAndFillWhatRoomThereIs) {
+TEST_F(StorageTest, FindsFromTheHiveCountAtOnce) {
     Open({{honeydew, 2}, {resin, 1}});
     const auto bring = [](const char* name, int chamber) {
         Object& find = Stage::Add(name);
@@ -77,7 +80,7 @@ TEST_F(StorageTest, FindsFromTheHiveCountAtOnceAndFillWhatRoomThereIs) {
         StorageChamber::Of(chamber)->CheckDropped(find);
         return Ref<Object>(find);
     };
-    Puntos.stock.resineammount = 2000;
+    Puntos.stock.resineammount = 1000;
     bring("ResiItem", resin);
     EXPECT_EQ(Puntos.stock.resineammount, 3000);
     Run(7);
@@ -92,6 +95,31 @@ TEST_F(StorageTest, FindsFromTheHiveCountAtOnceAndFillWhatRoomThereIs) {
     Run(7);
     bring("DewItem", honeydew);  // five a day are rewarded
     EXPECT_EQ(Puntos.stock.honeyammount, 75);
+}
+
+TEST_F(TreasureTest, ThatHardlyFitsIsOnlyStoredIfThePlayerWantsThat) {
+    Puntos.chambers[resin].level = 1;
+    Stage::OpenScene("Scene01");
+    Run(0.1);
+    ASSERT_TRUE(Until([] { return !Sees("loadingpanel"); }));
+    StorageChamber& room = *StorageChamber::Of(resin);
+    Puntos.stock.resineammount += Stocks::Room(&Puntos.stock.resineammount) - 10;
+    const int before = Puntos.stock.resineammount;
+    Puntos.shops.beetries = 0;
+    Object& treasure = Stage::Add("ResiItem");
+    treasure.SetTag("Pickable");
+    treasure.SetPosition(room.owner.Position());
+    for (const char* answer : {"claimquestion/cancel", "claimquestion/confirm"}) {
+        EXPECT_EQ(Puntos.stock.resineammount, before);
+        EXPECT_EQ(Puntos.shops.beetries, 0);
+        room.CheckDropped(treasure);
+        room.CheckDropped(treasure);
+        ASSERT_TRUE(Until([] { return Sees("claimquestion"); }));
+        Press(answer);
+        Run(1);
+    }
+    EXPECT_EQ(Puntos.stock.resineammount, before + 10);
+    EXPECT_EQ(Puntos.shops.beetries, 1);
 }
 
 TEST_F(StorageTest, HeapsShowHowFullAChamberIs) {

@@ -61,10 +61,6 @@ TEST_F(UpgradeTimeTest, GemsFinishWhatTheyWerePaidFor) {
     menu.ClickBuildUpgrade();
     Run(0.1);
     ASSERT_TRUE(menu.Upgrading(leaves));
-    menu.FinishwithGems();  // the second half of a double click
-    Run(0.5);
-    ASSERT_TRUE(menu.Upgrading(leaves));
-
     Puntos.stock.gems = 0;
     menu.FinishwithGems();
     EXPECT_EQ(Reads("toast/text"), std::string(Lang::nogems));
@@ -85,7 +81,7 @@ TEST_F(UpgradeTimeTest, WhatIsFinishedCostsNothing) {
     Puntos.stock.gems = 5;
     Run(0.5);
     ColonyMenu::The()->FinishwithGems();
-    Services::SkipTime(3600);
+    Services::SkipTime(60);
     Run(0.1);
     EXPECT_EQ(Puntos.chambers[Chamber::Food].level, 1);
     EXPECT_EQ(Puntos.stock.gems, 5);

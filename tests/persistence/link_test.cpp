@@ -16,7 +16,7 @@ protected:
 
     void SetUp() override {
         ColonyTest::SetUp();
-        homeMap.showWarning = [this](Text text, bool) { warnings.push_back(text); };
+        homeMap.showWarning = [this](Text text) { warnings.push_back(text); };
         SaveData::InitialWrite();
         Tree();
         Online::Watch();

@@ -13,6 +13,10 @@ foreach(PLAY ${PLAYED})
     set(MEMORY)  # several games at a time need the freed memory
   endif()
   get_filename_component(NAME ${PLAY} NAME_WE)
+  # Friends in a room mostly wait.
+  if(IS_DIRECTORY ${PLAY} AND NOT NAME MATCHES "^clan(_kick|_shares|_talk)?$")
+    list(PREPEND SCRIPTS --speed 3)
+  endif()
   set(COMMAND drive ${SCRIPTS})
   if(NAME MATCHES "^fight_")  # one can be lost, but not three times in a row
     set(TRY "'$<TARGET_FILE:drive>' '${PLAY}' --seed")

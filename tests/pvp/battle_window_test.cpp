@@ -10,6 +10,7 @@
 #include "tests/interface/signed_in_fixture.h"
 #include "texts/interface.h"
 #include "texts/limits.h"
+#include "texts/shortages.h"
 
 namespace {
 
@@ -30,6 +31,7 @@ protected:
         const std::string match = R"({"elo": 990, "pvps": )" + std::to_string(strength) + R"(, "log": )" +
                                   std::to_string(Now() - seen) + more + "}";
         TheWorld().Put("bdm", "Match/" + id, *Data::FromJson(match));
+        TheWorld().Put("bdp", "PVP/" + id, *Data::FromJson(R"({"Rating": 1000, "DefVars": {"Workers": 20}})"));
     }
     static std::string Shield(int64_t left) {
         return R"(, "shpr": 12, "sh": )" + std::to_string(Now() + left - 12 * 3600);
@@ -62,9 +64,11 @@ TEST_F(BattleWindowTest, TheFreeOpponentNearestInStrengthIsRaided) {
     Meet("playing", 200, 700);
     Meet("raided", 200, hour, R"(, "uat": )" + std::to_string(Now() - 100));
     Meet("shielded", 200, hour, Shield(100));
-    Meet("next", 210, hour, Shield(1));
+    Meet("next", 211, hour, Shield(1));
     Meet("gone", 190, hour);
     Meet("away", 191, fiveDays + 1, Shield(100));
+    Meet("homeless", 200, hour);
+    TheWorld().Put("bdp", "PVP/homeless", {});
     TheWorld().Put("bdm", "Match/broken", *Data::FromJson(R"({"elo": 990, "pvps": "x", "log": 5})"));
     Press("findbt");
     ASSERT_TRUE(Until([] { return Sees("loadingpanel"); }, 5));
@@ -164,14 +168,15 @@ TEST_F(BattleWindowTest, TokenAndShieldAreDueWhenTheRaidBegins) {
     EXPECT_FALSE(FindOpponent::The()->loadingbattle);
     Press("findbt");
     Press("confirmpanel/confirm");
+    ASSERT_TRUE(Until([] { return Sees("loadingpanel"); }, 5));
+    TheWorld().Put("bdp", "PVP/ben", {});
     ASSERT_TRUE(Raids());
-    ASSERT_TRUE(Until([] { return Sees("battlebt") && !Sees("loadingpanel"); })) << "his colony does not load";
+    ASSERT_TRUE(Until([] { return Sees("battlebt") && !Sees("loadingpanel"); })) << "his colony is gone";
     EXPECT_EQ(Own("shpr"), 24);
     EXPECT_EQ(Tokens(), 2);
 
     OpenWindow();
     Meet("ben", 200, 3600);
-    TheWorld().Put("bdp", "PVP/ben", *Data::FromJson(R"({"Rating": 1000, "DefVars": {"Workers": 20}})"));
     Press("findbt");
     Press("confirmpanel/confirm");
     ASSERT_TRUE(Raids());
@@ -185,7 +190,8 @@ TEST_F(BattleWindowTest, TokenAndShieldAreDueWhenTheRaidBegins) {
     ASSERT_TRUE(Until([] { return Reads("networkwarn") == "Connection error"; }));
     Stage::AskToQuit();
     EXPECT_FALSE(Stage::Quitting()) << "the player is first told that the connection is broken";
-    EXPECT_EQ(Reads("news"), "Connection error");
+    EXPECT_TRUE(Reads("closingloses").starts_with("Connection error"));
+    Run(1);
     Stage::AskToQuit();
     EXPECT_TRUE(Until(Stage::Quitting, 4));
 }
@@ -203,6 +209,22 @@ TEST_F(BattleWindowTest, OnlyOneRaidBegins) {
     ASSERT_TRUE(Raids());
     EXPECT_TRUE(Puntos.raid.testdef && !Puntos.raid.botbattle);
     EXPECT_EQ(Puntos.raid.currentenemyid, Puntos.account.fbid);
+}
+
+TEST_F(BattleWindowTest, NobodyRaidsWhoseLastSoldiersHaveJustDied) {
+    Press("botbt");
+    Interface::Find("botpanel/confirm")->Get<Button>()->Press();
+    Puntos.colony.antsoldierpop = 0;  // while the server is asked
+    EXPECT_TRUE(Tells(Lang::nosoldiers));
+    Press("botpanel/cancel");
+
+    Puntos.colony.antsoldierpop = 1;
+    Meet("ben", 200, 3600);
+    Press("findbt");
+    ASSERT_TRUE(Until([] { return Sees("findbattlepanel"); }, 5));
+    Puntos.colony.antsoldierpop = 0;
+    ASSERT_TRUE(Until([] { return !Sees("findbattlepanel"); }, 5));
+    EXPECT_FALSE(Raids());
 }
 
 TEST_F(BattleWindowTest, ItOpensOnTheAttackAndOnlyALookAtTheDefenceCounts) {

@@ -99,6 +99,8 @@ TEST_F(RaidBattleTest, WhatWasWonIsAtHomeAtOnce) {
     EXPECT_EQ(Puntos.quests.diarias[winBattles]->amm, 1);
     EXPECT_EQ(Puntos.quests.tutindexcompleted, winARaid + 1);
     EXPECT_EQ(Says("resultpanel/fungus/got"), "500/500");
+    EXPECT_EQ(Says("resultpanel/leaf/extra"), "-450") << "of the 500, as there was no more room";
+    EXPECT_EQ(Text("resultpanel/leaf/extra").colour, alarmColour);
     EXPECT_EQ(Says("resultpanel/insectp/got"), "0/0");
     EXPECT_EQ(Says("resultpanel/insectp/extra"), "+0");
     EXPECT_EQ(Says("resultpanel/ranktext"), "+15");

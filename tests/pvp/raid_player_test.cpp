@@ -2,6 +2,7 @@
 #include "platform/input/touch.h"
 #include "platform/picture/camera.h"
 #include "platform/picture/canvas.h"
+#include "platform/services/device.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/joystick.h"
 #include "platform/widgets/label.h"
@@ -126,7 +127,7 @@ TEST_F(RaidPlayerTest, WhatIsChosenInTheArmyBarIsPlacedByTheNextTap) {
     EXPECT_TRUE(Steering::The()->Walking());
 }
 
-TEST_F(RaidPlayerTest, TheJoystickComesToTheFingerUnlessTheButtonsDo) {
+TEST_F(RaidPlayerTest, TheJoystickComesToTheFingerUnlessTheButtonsDoOrItIsLocked) {
     Puntos.settings.joystickmode = true;
     Raid();
     const auto stick = [] { return Stage::Find("joystick")->Get<Joystick>()->Place().middle; };
@@ -138,6 +139,11 @@ TEST_F(RaidPlayerTest, TheJoystickComesToTheFingerUnlessTheButtonsDo) {
     Tap(Canvas::ToScreen({200, 0}));
     EXPECT_LT(Distance(stick(), {-200, 0}), 1);
     EXPECT_LT(Distance(Stage::Find("AtkButtons")->Get<Widget>()->Place().middle, {200, 0}), 1);
+    Press("layoutlock");
+    Press("joy");
+    Tap(Canvas::ToScreen({-200, 100}));
+    EXPECT_LT(Distance(stick(), {-200, 0}), 1);
+    Settings::Delete("joylocked");
 }
 
 TEST_F(RaidPlayerTest, TheArrowPointsToTheNestFromAfar) {
@@ -404,6 +410,7 @@ TEST_F(RaidPlayerTest, TheButtonsStayWhereThePlayerPutsThemAndOnTheScreen) {
     Tap(Canvas::ToScreen({-100, 60}));
     EXPECT_LT(Distance(area("AtkButtons").middle, {-100, 60}), 1);
     const Vec2 first = area("AtkButtons").middle, second = area("recbts").middle;
+    EXPECT_EQ(Settings::Decimal("ppvpposx"), Puntos.settings.atkpospvp.x) << "the game may be closed at any time";
     Raid();
     EXPECT_LT(Distance(area("AtkButtons").middle, first), 0.1f);
     EXPECT_LT(Distance(area("recbts").middle, second), 0.1f);

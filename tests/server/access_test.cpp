@@ -11,10 +11,11 @@ protected:
         Put("us7", R"({"users":{"anna77":{"pInfo":{"ID":"phone","Cb":9},"Gems":1}}})");
         Put("us1", R"({"MyVars":{"Maint":0,"Maxrank":9000},"users":{"anna77":{"pInfo":{"ID":"old"}}},
             "SocNicks":{"anna":"anna77_45000","ben":"ben888_45200","gone":"zoe999_44999","kept":"zoe999_45000",
-            "old":"zoe999","__":"anna77_45000"},"searcher":{"Anna":"anna77"}})");
+            "old":"zoe999","__":"anna77_45000"},"searcher":{"Anna":"anna77","Ben":"ben888"}})");
         Put("cl1",
             R"({"Clans":{"Diggers":{"Membs":{"anna77":{"rank":4}}},"Weavers":{"Membs":{"ben888":{"rank":1}}}}})");
-        Put("bdp", R"({"PVP":{"ben888":{"sh":0}}})");
+        Put("bdm", R"({"Match":{}})");
+        Put("bdp", R"({"PVP":{"anna77":{"DefVars":{"Workers":5}},"ben888":{"sh":0}}})");
     }
 };
 
@@ -121,6 +122,12 @@ TEST_F(AccessTest, LetsEverybodyDoTheirOwnAndNothingElse) {
         {"anna77", "tablet", "bdm", "Match/anna77/log", "1", false},
         {"anna77", "phone", "bdm", "Match/anna77/log", "-9223372036854775808", false},
         {"anna77", "phone", "bdm", "Match/anna77", R"({"log":"soon"})", false},
+        // Only who has a colony to raid is found and listed.
+        {"anna77", "phone", "bdm", "Match/anna77/elo", "1000", true},
+        {"ben888", "phone", "bdm", "Match/ben888/elo", "1000", false},
+        {"ben888", "phone", "bdm", "Match/ben888/sh", "1000", true},
+        {"ben888", "phone", "us1", "Ranking/Ben/Rating", "1000", false},
+        {"ben888", "phone", "us1", "Ranking/Ben/Clan", R"(" ")", false},
     };
     for (const auto& tried : cases) {
         device = tried.device;

@@ -302,6 +302,14 @@ TEST_F(ClanRightsTest, AClanAlwaysHasRoomForOneMoreRequest) {
     }
     EXPECT_TRUE(requests()[Long("zoe999")].Exists()) << "she asks no other clan";
     EXPECT_TRUE(requests()["roguet"].Exists());
+    created[Long("zoe999")] = Now() - 2;  // the others' accounts are younger, or gone
+    for (int i = 0; i < 20; ++i) {
+        const std::string name = "clown" + std::string(1, static_cast<char>('a' + i));
+        if (i % 2) created[name] = Now() - 1;
+        ASSERT_TRUE(ask(name, name, "Antlords"));
+    }
+    EXPECT_TRUE(requests()[Long("zoe999")].Exists());
+    EXPECT_TRUE(requests()["clownt"].Exists()) << "who has just asked stays";
 
     for (int i = 0; i < 11; ++i) {
         const std::string other = "Clan" + std::string(1, static_cast<char>('a' + i));
@@ -448,13 +456,14 @@ TEST_F(ClanRightsTest, InvitationsMakeRoomForOneAnother) {
     for (int i = 99; i < 120; ++i) ASSERT_TRUE(invite("dora44", i));
     EXPECT_TRUE(Look("cl1", "Notis/somebody99").Exists()) << "that one is Max's";
 
-    Put("cl1", "Notis/zoe999/invite/Oldest", 1);
-    for (int i = 0; i < 49; ++i) {
-        Put("cl1", "Notis/zoe999/invite/Weavers" + std::to_string(i), 1);
-        Put("notes", "Inbox/zoe999/Weavers" + std::to_string(i), Now());
+    for (int i = 0; i < 50; ++i) {
+        const std::string name = "Weavers" + std::to_string(i);
+        Put("cl1", "Clans/" + name + "/CreationDay", i == 30 ? today : today - 1);
+        Put("cl1", "Notis/zoe999/invite/" + name, 1);
+        Put("notes", "Inbox/zoe999/" + name, Now() + i);
     }
     ASSERT_TRUE(Write("max666", {{"Notis/zoe999/invite/Antlords", 1}}));
-    EXPECT_FALSE(Look("cl1", "Notis/zoe999/invite/Oldest").Exists());
+    EXPECT_FALSE(Look("cl1", "Notis/zoe999/invite/Weavers30").Exists()) << "the youngest clan's";
     EXPECT_EQ(Look("cl1", "Notis/zoe999/invite").Children().size(), 50);
 }
 

@@ -66,4 +66,8 @@ TEST(OrdersTest, LongListsAreSearchedOnlyInAnOrderThatIsKept) {
     EXPECT_EQ(Keys(orders, tree, list, {"elo", 4000, {}, 2, {}}), "4000 4001 ");
     EXPECT_EQ(Keys(orders, tree, list, {"", "4998", {}, {}, {}}), "4998 4999 ");
     EXPECT_EQ(Keys(orders, tree, list, {"log", {}, {}, 2, {}}), "none");
+    // From half way between the bounds, and on at their start. Nothing is found twice.
+    EXPECT_EQ(Keys(orders, tree, list, {"elo", 10, 13, 2, {}, 0.5}), "12 13 ");
+    EXPECT_EQ(Keys(orders, tree, list, {"elo", 10, 13, 3, {}, 0.5}), "12 13 10 ");
+    EXPECT_EQ(Keys(orders, tree, list, {"elo", 10, 13, 200, {}, 1}), "10 11 12 13 ");
 }

@@ -137,11 +137,11 @@ TEST_F(RaiderTest, ADefeatBringsAShieldAndEndsEarlierRaids) {
     for (int i = 1; i < 5; ++i, Pass(1)) EXPECT_FALSE(Mark() && Leave(i, Report())) << "behind the shield";
     EXPECT_FALSE(Write("zoe999", "bdp", "PVP/ben888/PendAttacks/1", Report({{"Enemy", "Zoe"}}))) << "too late";
 
-    // A shield doesn't protect a player who has been away for long, but each raid takes a while.
+    // A shield doesn't protect a player who has been away for long, but each raid takes up to 189 s.
     seen(6 * 86'400);
     int defeats = 0;
-    for (int i = 1; i < 20; ++i, Pass(1)) defeats += Mark() && Leave(i, Report({{"TimeStamp", Seconds()}}));
-    EXPECT_EQ(defeats, 7);
+    for (int i = 0; i < 60; ++i, Pass(10)) defeats += Mark() && Leave(1 + defeats, Report({{"TimeStamp", Seconds()}}));
+    EXPECT_EQ(defeats, 3);
 }
 
 TEST_F(RaiderTest, FiftyRaidsADayCount) {
@@ -231,7 +231,27 @@ TEST_F(RaiderTest, ARaiderMarksOneColonyAtATime) {
     EXPECT_EQ(Look("bdm", "Match/dora44/uat").Whole(), seconds + 20) << "Zoe is still there";
 }
 
+TEST_F(RaiderTest, SearchesFindOnlyColoniesThatCanBeRaided) {
+    const auto write = [&](const char* instance, const char* path, const Data& value) {
+        return Write("zoe999", instance, std::string(path), value);
+    };
+    const auto rating = [&] { return Look("bdm", "Match/zoe999/elo"); };
+    // As older games do, before they send the colony.
+    ASSERT_TRUE(write("bdm", "Match/zoe999/log", 5));
+    ASSERT_FALSE(write("bdm", "Match/zoe999/elo", 1100));
+    ASSERT_TRUE(write("bdp", "PVP/zoe999/Rating", 1100));
+    EXPECT_FALSE(rating().Exists());
+    ASSERT_TRUE(write("bdp", "PVP/zoe999/DefVars/Workers", 5));
+    EXPECT_EQ(rating(), Data(1100));
+    ASSERT_TRUE(write("bdm", "Match/zoe999/elo", 1108));
+    ASSERT_TRUE(write("bdp", "PVP/zoe999/Rating", 1108));
+    EXPECT_EQ(rating(), Data(1108));
+    ASSERT_TRUE(write("bdp", "PVP/zoe999/DefVars", {}));
+    EXPECT_FALSE(rating().Exists());
+}
+
 TEST_F(RaiderTest, TheOwnerStillWritesEverything) {
+    Put("bdp", "PVP/anna77/DefVars/Workers", 5);
     const std::pair<const char*, const char*> paths[] = {
         {"bdp", "PVP/anna77/PendAttacks/5"}, {"bdp", "PVP/anna77/Rating"},  {"bdp", "PVP/anna77/ResVars/Fungus"},
         {"bdm", "Match/anna77/elo"},         {"bdm", "Match/anna77/sh"},    {"bdm", "Match/anna77/shpr"},

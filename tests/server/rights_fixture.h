@@ -86,10 +86,15 @@ protected:
             }
             return names;
         };
+        attempt.created = [this](const std::string& id) {
+            const auto found = created.find(id);
+            return found == created.end() ? std::optional<int64_t>() : found->second;
+        };
         return attempt;
     }
 
     std::string device = "phone";
+    std::map<std::string, int64_t> created;  ///< when accounts were created
 
 private:
     using Trees = std::map<std::string, Data, std::less<>>;

@@ -80,6 +80,16 @@ TEST_F(RoomRightsTest, NobodyButTheLeaderEndsWinsOrEmptiesARoom) {
     EXPECT_TRUE(InRoom("ben888", "", {})) << "the run is over";
 }
 
+// The mark with which a fight begins, -1, is lost if the leader's connection breaks before it is sent.
+TEST_F(RoomRightsTest, TheLeadersFirstBlowsBeginAFightToo) {
+    ASSERT_TRUE(InRoom("anna77", "King/hp/anna77", -1));
+    EXPECT_FALSE(InRoom("ben888", "Queen/hp/ben888", 50));
+    EXPECT_TRUE(InRoom("anna77", "Queen/hp/anna77", 50));
+    EXPECT_TRUE(InRoom("ben888", "Queen/hp/ben888", 50));
+    ASSERT_TRUE(InRoom("anna77", "chat", "zx81cpm2-2"));
+    EXPECT_FALSE(InRoom("ben888", "Queen/hp/ben888", 100)) << "time is up";
+}
+
 TEST_F(RoomRightsTest, NobodySaysMoreThanHeCanType) {
     const auto say = [this](int letters) {
         std::string text;
@@ -232,6 +242,34 @@ TEST_F(RoomRightsTest, TheSecondOfficerJoinsTheFirst) {
     EXPECT_FALSE(Write("ben888", "cl1", news + "Dung", 0)) << "its leader is there";
     Put("bdc", room + "Online/zoe999", Now() - 41'000);
     EXPECT_TRUE(Write("ben888", "cl1", news + "Dung", 0));
+}
+
+TEST_F(RoomRightsTest, WhoIsThrownOutOfTheClanLosesItsRoom) {
+    const std::string news = "Clans/Diggers/Upds/", member = "Clans/Diggers/Membs/eve555";
+    const auto dung = [&] { return Look("cl1", news + "Dung").Whole(); };
+    Put("cl1", "Clans/Diggers/Upds/Leader", "zoe999");
+    const auto opens = [&] {
+        Put("cl1", member + "/rank", 5);
+        return Write("eve555", "cl1",
+                     {{news + "NewCode", "0A0B0C"}, {news + "Cooplead", "eve555"}, {news + "Dung", 1}});
+    };
+    ASSERT_TRUE(opens());
+    ASSERT_TRUE(Write("zoe999", "cl1", member, {}));
+    EXPECT_EQ(dung(), 0);
+
+    ASSERT_TRUE(opens());
+    Pass(3600);  // until the fight begins
+    ASSERT_TRUE(Write("eve555", "cl1", news + "Dung", 99));
+    ASSERT_TRUE(Write("zoe999", "cl1", member, {}));
+    EXPECT_EQ(dung(), 99) << "the others go on fighting";
+    EXPECT_TRUE(Try("eve555", "cl1", {{news + "Dung", 0}}));
+    const auto closes = [&](int64_t after) {
+        Pass(after);
+        Put("bdc", "Rooms/Diggers_0A0B0C/Online/eve555", Now());
+        return Write("ben888", "cl1", news + "Dung", 0);
+    };
+    EXPECT_FALSE(closes(600));
+    EXPECT_TRUE(closes(60));
 }
 
 TEST_F(RoomRightsTest, OnlyTheLeaderControlsTheFrog) {

@@ -1,4 +1,10 @@
+#include <sstream>
+
+#include <spdlog/sinks/ostream_sink.h>
+#include <spdlog/spdlog.h>
+
 #include "../platform/services/world_fixture.h"
+#include "server/certificates.h"
 #include "tools/passing_certificate.h"
 
 namespace {
@@ -33,10 +39,38 @@ TEST_F(SecureTest, TheGameTalksOnlyToAWorldThatProvesItsName) {
     EXPECT_TRUE(Reaches("wss://localhost:" + port, certificate));
     EXPECT_FALSE(Reaches("wss://localhost:" + port, "")) << "nobody vouches for the certificate";
     EXPECT_FALSE(Reaches("wss://127.0.0.1:" + port, certificate)) << "it names another place";
-    EXPECT_FALSE(Reaches("localhost:" + port, certificate)) << "the world only accepts encrypted connections";
+    EXPECT_TRUE(Reaches("localhost:" + port, "")) << "its host has always played there";
 
     const PassingCertificate renewed(folder);
     std::this_thread::sleep_for(std::chrono::milliseconds(1100));  // the server looks once a second
     EXPECT_TRUE(Reaches("wss://localhost:" + port, certificate));
     Network::Stop();
+}
+
+TEST_F(SecureTest, ARenewedCertificateWithoutItsKeyIsToldOnceAfterAMinute) {
+    const std::filesystem::path other = folder / "other";
+    create_directory(other);
+    const PassingCertificate old(folder), renewed(other);
+    std::ostringstream log;
+    const auto usual = spdlog::default_logger();
+    spdlog::set_default_logger(
+        std::make_shared<spdlog::logger>("", std::make_shared<spdlog::sinks::ostream_sink_mt>(log)));
+
+    OwnCertificate own(old.certificate, old.key);
+    const auto start = OwnCertificate::Clock::now();
+    const auto after = [&](int seconds) { return own.Now(start + std::chrono::seconds(seconds)); };
+    const Wire::Certificates first = after(0);
+    const auto renew = [](const std::filesystem::path& from, const std::filesystem::path& to) {
+        copy_file(from, to, std::filesystem::copy_options::overwrite_existing);
+        last_write_time(to, std::filesystem::file_time_type::clock::now() + std::chrono::seconds(1));
+    };
+    renew(renewed.certificate, old.certificate);
+    for (const int seconds : {10, 60}) EXPECT_EQ(after(seconds), first);
+    EXPECT_EQ(log.str(), "");
+    for (const int seconds : {80, 200}) EXPECT_EQ(after(seconds), first);
+    const std::string told = log.str();
+    EXPECT_EQ(std::ranges::count(told, '\n'), 1) << told;
+    renew(renewed.key, old.key);
+    EXPECT_NE(after(210), first);
+    spdlog::set_default_logger(usual);
 }

@@ -6,6 +6,7 @@
 
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/read.hpp>
+#include <boost/asio/read_until.hpp>
 #include <boost/asio/write.hpp>
 
 #include "../platform/services/world_fixture.h"
@@ -117,6 +118,9 @@ protected:
         return R"({"do":"write","in":")" + std::string(instance) + R"(","id":)" + std::to_string(id) +
                R"(,"put":[{"at":")" + place + R"(","is":)" + json + "}]}";
     }
+
+    /// Whether an answer says that everything was written.
+    static bool Wrote(const std::string& answer) { return answer.starts_with(R"({"done":true,"id":1,"step":)"); }
 
     World world{folder};
     uint16_t port = Host(world, {});
@@ -256,15 +260,28 @@ TEST_F(HostTest, SilentStrangersShutNobodyOut) {
     Stranger newcomer(port);
     EXPECT_NE(newcomer.Ask(SignInAs("newcomer")).find("account"), std::string::npos);
     EXPECT_TRUE(crowd[0]->IsSentAway());
-    EXPECT_EQ(player.Ask(Write(1, colony + "/Gems", "1")), R"({"done":true,"id":1})");
+    EXPECT_TRUE(Wrote(player.Ask(Write(1, colony + "/Gems", "1"))));
+}
+
+TEST_F(HostTest, WhoWaitsForAnAccountKeepsItsPlace) {
+    for (int i = 0; i <= 100; ++i) Stranger(port).Ask(SignInAs(std::to_string(i)));
+    Stranger first(port);
+    first.Say(SignInAs("first"));
+    std::vector<std::unique_ptr<Stranger>> crowd;
+    for (int i = 0; i < 450; ++i) {
+        crowd.push_back(std::make_unique<Stranger>(port));
+        if (i % 2) crowd.back()->Say(SignInAs("late " + std::to_string(i)));
+    }
+    EXPECT_NE(first.Answer().find("account"), std::string::npos);
 }
 
 TEST_F(HostTest, ManyNewAccountsKeepNoKnownPlayerOut) {
     const auto known = std::make_shared<Neighbour>();
     world.Enter(known);
     const auto open = [&](const std::string& name) {
+        const size_t before = known->Amount();
         world.Receive(known, *Data::FromJson(SignInAs(name)));
-        known->Wait(known->Amount() + 1);
+        known->Wait(before + 1);
     };
     open("anna");
     std::this_thread::sleep_for(std::chrono::milliseconds(2));
@@ -275,6 +292,7 @@ TEST_F(HostTest, ManyNewAccountsKeepNoKnownPlayerOut) {
         crowd.back()->Ask(SignInAs(std::to_string(i)));
     }
     Stranger anna(port);
+    for (int i = 0; i < 90; ++i) crowd.push_back(std::make_unique<Stranger>(port));  // before she has signed in
     EXPECT_NE(anna.Ask(SignInAs("anna")).find("account"), std::string::npos);
     Stranger newcomer(port);
     EXPECT_NE(newcomer.Ask(SignInAs("0")).find("account"), std::string::npos);
@@ -323,7 +341,7 @@ TEST_F(HostTest, RefusesWhatWouldBeTooMuchAtOnce) {
         };
         EXPECT_EQ(player.Ask(write(most + 1)), R"({"id":1,"refused":"Too many writes at once"})");
         EXPECT_FALSE(world.Look(instance, place).Exists());
-        EXPECT_EQ(player.Ask(write(most)), R"({"done":true,"id":1})");
+        EXPECT_TRUE(Wrote(player.Ask(write(most))));
     }
 }
 
@@ -366,7 +384,7 @@ TEST_F(HostTest, OutlivesAFullDisk) {
 
     Stranger again(port);
     SignIn(again);
-    EXPECT_EQ(again.Ask(Write(1, colony + "/Gems", "3")), R"({"done":true,"id":1})");
+    EXPECT_TRUE(Wrote(again.Ask(Write(1, colony + "/Gems", "3"))));
     EXPECT_EQ(world.Look("us7", colony).Json(), R"({"Gems":3})");
 }
 
@@ -395,10 +413,15 @@ TEST_F(HostTest, AClientThatOnlySendsPingsAndReadsNothingIsClosed) {
     };
     const std::string question = R"({"do":"read","id":1,"in":"us1","at":"MyVars/News"})",
                       ping = frame('\x89', "still there?");
-    boost::asio::write(socket, boost::asio::buffer("GET / HTTP/1.1\r\nHost: localhost\r\nUpgrade: websocket\r\n"
-                                                   "Connection: Upgrade\r\nSec-WebSocket-Version: 13\r\n"
-                                                   "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\n\r\n" +
-                                                   frame('\x81', question)));
+    boost::asio::write(socket, boost::asio::buffer(std::string("GET / HTTP/1.1\r\nHost: localhost\r\n"
+                                                               "Upgrade: websocket\r\nConnection: Upgrade\r\n"
+                                                               "Sec-WebSocket-Version: 13\r\n"
+                                                               "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\n\r\n")));
+    // The server drops what comes before it has opened the web socket.
+    std::string heard;
+    boost::asio::read_until(socket, boost::asio::dynamic_buffer(heard), "\r\n\r\n");
+    boost::asio::write(socket, boost::asio::buffer(frame('\x81', question)));
+    boost::asio::read_until(socket, boost::asio::dynamic_buffer(heard), "xxx");  // the rest of the answer waits
     boost::system::error_code closed;
     for (int i = 0; i < 1'000'000 && !closed; ++i) boost::asio::write(socket, boost::asio::buffer(ping), closed);
     EXPECT_TRUE(closed);
@@ -498,22 +521,80 @@ TEST_F(WorldFileTest, SlowClientsGetTheLatestValueButEveryMessage) {
     EXPECT_TRUE(slow->Wait(43)["is"].Text().ends_with("x30")) << "his answer does not wait for a long chat to end";
 }
 
+// The member's further changes wait, and so does what comes after them in the same instance, but nothing else. Whoever
+// leaves needn't wait for the end.
+TEST_F(WorldFileTest, AMemberWhoChangesTheClanAllTheTimeWaits) {
+    World world(folder);
+    for (const char* goes : {"signout", ""}) {
+        const auto member = std::make_shared<Neighbour>();
+        world.Enter(member);
+        Data signIn = *Data::FromJson(R"({"do":"signin","id":0,"provider":"google"})");
+        signIn.Put("secret", goes + std::string(40, 'x'));
+        world.Receive(member, signIn);
+        const std::string record = "Clans/Ants/Membs/" + member->Wait(1).At("account/id").Text();
+        world.Put("cl1", record + "/rank", 4);
+        const auto say = [&](const char* what, int id, const std::string& instance, const std::string& place) {
+            Data message;
+            message.Put("do", what);
+            message.Put("id", id);
+            message.Put("in", instance);
+            message.Put("at", place);
+            message.Put("put/0/at", place);
+            message.Put("put/0/is", id);
+            world.Receive(member, message);
+        };
+        for (int i = 1; i <= 40; ++i) say("write", i, "cl1", record + "/pts");
+        say("read", 41, "cl1", record + "/pts");
+        say("read", 42, "us1", "MyVars/curDB");
+        for (int step = 0; step < 2; ++step) world.Look("cl1", "");  // answers are sent after a step
+        const size_t heard = member->Amount();
+        EXPECT_EQ(member->Wait(heard)["id"].Whole(), 42);
+        EXPECT_LT(heard, 36);
+        if (*goes) {
+            say(goes, 43, "", "");
+        } else {
+            world.Leave(member);
+        }
+        EXPECT_EQ(world.Look("cl1", record + "/pts").Whole(), 40);
+    }
+}
+
+TEST_F(WorldFileTest, WhoGuessesTheCodesOfPrivateRoomsWaits) {
+    World world(folder);
+    world.Put("bdcp", "Rooms/5EC2E7/Lead", "ben");
+    const auto player = std::make_shared<Neighbour>();
+    world.Enter(player);
+    world.Receive(player, *Data::FromJson(R"({"do":"signin","id":0,"provider":"google",
+                                              "secret":"0123456789012345678901234567890123456789"})"));
+    const auto ask = [&](const std::string& code) {
+        Data message = *Data::FromJson(R"({"do":"read","id":1,"in":"bdcp"})");
+        message.Put("at", "Rooms/" + code);
+        world.Receive(player, message);
+        world.Look("bdcp", "");
+        return player->Amount();
+    };
+    for (int i = 0; i < 50; ++i) ask("5EC2E7");
+    EXPECT_TRUE(player->Wait(51).Exists()) << "a room that is there costs nothing";
+    for (int i = 0; i < 50; ++i) ask(std::to_string(100'000 + i));
+    EXPECT_LT(ask("5EC2E7"), 51 + 13);
+}
+
 TEST_F(WorldFileTest, KeepsTheOrderOfItsListsOverARestart) {
     for (int start = 0; start < 2; ++start) {
         World world(folder);
         if (start == 0) {
             Data players;
-            for (int i = 0; i < 2000; ++i) players.Put(std::to_string(i) + "/elo", i * 7 % 2000);
-            world.Put("bdm", "Match", players);
+            for (int i = 0; i < 2000; ++i) players.Put(std::to_string(i) + "/Rating", i * 7 % 2000);
+            world.Put("us1", "Ranking", players);
         }
         const auto guest = std::make_shared<Neighbour>();
         world.Enter(guest);
         world.Receive(guest, *Data::FromJson(R"({"do":"signin","id":1,"provider":"google",
                                                  "secret":"0123456789012345678901234567890123456789"})"));
-        world.Receive(guest,
-                      *Data::FromJson(R"({"do":"find","id":2,"in":"bdm","at":"Match","by":"elo","from":7,"first":2})"));
+        world.Receive(guest, *Data::FromJson(
+                                 R"({"do":"find","id":2,"in":"us1","at":"Ranking","by":"Rating","from":7,"first":2})"));
         EXPECT_EQ(guest->Wait(2)["found"].Json(),
-                  R"({"0":{"is":{"elo":7},"key":"1"},"1":{"is":{"elo":8},"key":"1144"}})");
+                  R"({"0":{"is":{"Rating":7},"key":"1"},"1":{"is":{"Rating":8},"key":"1144"}})");
     }
 }
 
@@ -530,7 +611,7 @@ TEST_F(WorldFileTest, WhatWasAgreedIsNotDoneAgainAfterARestart) {
         gift.Put("put/0/at", place);
         gift.Put("if/0/at", place);
         world.Receive(guest, gift);
-        EXPECT_EQ(guest->Wait(3).Json(), R"({"done":true,"id":5})");
+        EXPECT_EQ(guest->Wait(3)["done"], Data(true));
         EXPECT_EQ(world.Look("us1", place).Exists(), start == 0);
         world.Put("us1", place, {});  // spent
     }
@@ -551,7 +632,11 @@ TEST_F(WorldFileTest, AnAccountWithoutAColonyIsRemovedAfterADay) {
         anna = signIn(world, "anna");
         zoe = signIn(world, "zoe");
         world.Put("us1", "users/" + anna + "/Gems", 1);
-        for (const std::string& id : {anna, zoe}) world.Put("bdp", "PVP/" + id + "/Rating", 1000);
+        for (const auto& [id, name] : {std::pair(anna, "anna"), std::pair(zoe, "zoe")}) {
+            world.Put("bdp", "PVP/" + id + "/DefVars", 1);
+            for (const char* registry : {"SocNicks/", "searcher/"}) world.Put("us1", std::string(registry) + name, id);
+            world.Put("us1", std::string("Ranking/") + name, 1);
+        }
     }
     Store store(folder / "world.db");
     for (auto& [digest, member] : store.MembersAfter("")) {
@@ -562,7 +647,9 @@ TEST_F(WorldFileTest, AnAccountWithoutAColonyIsRemovedAfterADay) {
     store.Commit();
     World world(folder);
     world.Look("bdp", "PVP");  // and then it tidies up
-    EXPECT_EQ(world.Look("bdp", "PVP").Json(), "{\"" + anna + R"(":{"Rating":1000}})");
+    EXPECT_EQ(world.Look("bdp", "PVP").Json(), "{\"" + anna + R"(":{"DefVars":1}})");
+    for (const char* list : {"Ranking", "searcher", "SocNicks"})
+        EXPECT_EQ(world.Look("us1", list).Children().size(), 1);
     const auto left = store.MembersAfter("");
     ASSERT_EQ(left.size(), 1);
     EXPECT_EQ(left.begin()->second.id, anna);
@@ -588,6 +675,20 @@ TEST_F(WorldFileTest, RemovingANodeKeepsItsNeighbours) {
         if (!gone) world.Put("cl1", "Clans/Ants", {});
         EXPECT_EQ(world.Look("cl1", "Clans").Json(), R"({"Ants!":1,"Ants0":2})") << gone;
     }
+}
+
+TEST_F(WorldFileTest, EntriesWithoutAColonyAreRemovedFromAnOlderWorld) {
+    {
+        Store store(folder / "world.db");
+        store.Change("bdp", "PVP", {}, *Data::FromJson(R"({"anna":{"DefVars":{"Workers":5}},"ben":{"Rating":1}})"));
+        store.Change("bdm", "Match", {}, *Data::FromJson(R"({"anna":{"elo":1},"ben":{"elo":1,"sh":5}})"));
+        store.Change("us1", "searcher", {}, *Data::FromJson(R"({"Anna":"anna","Ben":"ben"})"));
+        store.Change("us1", "Ranking", {}, *Data::FromJson(R"({"Anna":1,"Ben":1,"Old":1})"));
+        store.Commit();
+    }
+    World world(folder);
+    EXPECT_EQ(world.Look("bdm", "Match").Json(), R"({"anna":{"elo":1},"ben":{"sh":5}})");
+    EXPECT_EQ(world.Look("us1", "Ranking").Json(), R"({"Anna":1,"Old":1})");
 }
 
 TEST_F(WorldFileTest, RaidsOfAnOlderWorldGoOn) {

@@ -64,8 +64,19 @@ TEST_F(GuideTest, AStepThatOnlyTellsPassesWhenItWasRead) {
     EXPECT_EQ(Puntos.quests.tutindexcompleted, 9);
 
     Puntos.quests.tutindexcompleted = 14;
+    Run(2);
     Tutorial::The()->ClickSkip();
     EXPECT_EQ(Puntos.quests.tutindexcompleted, 15);
+}
+
+TEST_F(GuideTest, SkippingAStepThatIsDoneKeepsTheNextOne) {
+    Open();
+    Run(5.5);
+    Tutorial::TriggerNextTut();
+    Tutorial::The()->ClickSkip();
+    EXPECT_FALSE(Window().Active());
+    RunUntil([] { return Next().pressable; }, 8);
+    EXPECT_TRUE(Said().starts_with("Well done!")) << Said();
 }
 
 TEST_F(GuideTest, TheLastStepSaysFarewellOnce) {
@@ -101,6 +112,7 @@ TEST_F(GuideTest, DoesNotAskForAChamberThatIsBuilt) {
     Puntos.quests.tutindexcompleted = 8;
     Open({{Chamber::Food, 1}});
     Puntos.chambers[Chamber::Queen].level = 2;  // built while the guide was still talking about leaves
+    Run(6);
     Tutorial::The()->ClickSkip();
     EXPECT_EQ(Puntos.quests.tutindexcompleted, 10);
 }

@@ -1,3 +1,5 @@
+#include "platform/services/notifications.h"
+#include "state/dungeon.h"
 #include "state/raid.h"
 #include "state/stocks.h"
 #include "tests/interface/signed_in_fixture.h"
@@ -91,6 +93,74 @@ TEST_F(KeepingTest, SavingDuringAnAbsenceDoesNotEndIt) {
     EXPECT_GE(Saved("Premium/log").Whole().value_or(0), before + 3600) << "it was paid";
 }
 
+// Four workers carry water: one unit in a minute while the player is away, and none while they look on, since no pond is
+// chosen. Nobody is paid for ten minutes or less.
+TEST_F(KeepingTest, TimeAwayIsPaidOnceWhereverThePlayerIs) {
+    enum Place { AtHome, InTheNest, Reading, OnARaid };
+    const struct {
+        const char* name;
+        std::vector<int> gaps;  // seconds in which the game stood still, with a moment of play after each
+        Place where;
+        int water;
+    } cases[] = {{"a glance", {540}, AtHome, 0},
+                 {"two glances", {540, 540}, AtHome, 18},
+                 {"what is left of a minute counts for the next time", {650, 650, 650}, AtHome, 32},
+                 {"a busy machine", std::vector(30, 30), AtHome, 0},
+                 {"an hour", {3600}, AtHome, 60},
+                 {"an hour after a glance", {540, 3600}, AtHome, 69},
+                 {"in the fire ants' nest, and a quarter of an hour of play there", {3600}, InTheNest, 60},
+                 {"while an old message is open", {3600}, Reading, 60},
+                 {"a glance, and then a raid", {540, 300}, OnARaid, 14}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.name);
+        ComeBackTo({{"Chambers/Water/level", 12},
+                    {"Resources/Water", 0},
+                    {"BlackAnts/Population/Workers", 4},
+                    {"BlackAnts/Behavs/LeafLeaf", 0},
+                    {"BlackAnts/Behavs/WaterWater", 4}});
+        if (row.where == InTheNest) Puntos.dungeon.dungeon = true;
+        if (row.where == Reading) Interface::Find("idlepanel")->SetActive(true);
+        for (const int gap : row.gaps) {
+            if (row.where == OnARaid && gap == row.gaps.back()) ASSERT_TRUE(SaveData::CloseMap());
+            Services::SkipTime(gap);
+            Run(0.1);
+            if (row.where == AtHome && Sees("idlepanel/ok")) Press("idlepanel/ok");
+        }
+        if (row.where == InTheNest) {
+            for (int second = 0; second < 900; second += 30) {
+                Services::SkipTime(30);
+                Frame();
+            }
+            Puntos.dungeon.dungeon = false;
+        }
+        if (row.where == Reading) {
+            EXPECT_EQ(Stage::Scene(), "Scene01");
+            Interface::Find("idlepanel")->SetActive(false);
+        }
+        if (row.where == OnARaid) Stage::OpenScene("Scene01");
+        Run(0.5);
+        ASSERT_TRUE(Until(MapIsComplete));
+        Frame();
+        EXPECT_EQ(Puntos.stock.waterammount, row.water);
+        EXPECT_EQ(Saved("Resources/Water"), Data(row.water));
+        if (Sees("idlepanel")) Press("idlepanel/ok");
+    }
+}
+
+TEST_F(KeepingTest, WhoeverWakesWithoutANetworkIsToldAndTriesAgain) {
+    Services::SetOffline(true);
+    Services::SkipTime(36'000);
+    Run(1);
+    EXPECT_TRUE(Sees("loadingpanel")) << "nothing can be done on the old map any more";
+    EXPECT_TRUE(Until([] { return Sees("netwpanel"); }, 35));
+    EXPECT_EQ(Stage::Scene(), "LoadingScene");
+    Services::SetOffline(false);
+    Run(2);
+    Press("netwpanel/retry");
+    Run(2);
+    EXPECT_TRUE(Until(MapIsComplete));
+}
+
 TEST_F(KeepingTest, HalfAMapIsNeverSaved) {
     const Data before = Saved("SourcesInMap");
     Puntos.raid.defposin[3] = 1;
@@ -109,19 +179,45 @@ TEST_F(KeepingTest, AnOfflineGameWarnsBeforeItClosesEvenWithoutItsMap) {
     Stage::OpenScene("Scene01");
     ASSERT_TRUE(Until(Online::IsOffline, 20));
     ASSERT_FALSE(MapIsComplete());
-    Stage::AskToQuit();
+    int told = 0;
+    const auto show = std::exchange(Notifications::show, [&told](auto&...) { ++told; });
+    for (const bool doubleClicks : {true, true, false}) {
+        EXPECT_FALSE(Stage::Quitting());
+        Stage::AskToQuit();
+        EXPECT_TRUE(Sees("closingloses"));
+        Run(doubleClicks ? 0.2 : 0.6);
+    }
+    Notifications::show = show;
+    EXPECT_EQ(told, 1);
     EXPECT_FALSE(Stage::Quitting());
     Stage::AskToQuit();
-    EXPECT_TRUE(Stage::Quitting());
+    EXPECT_FALSE(Stage::Quitting()) << "the connection may come back";
+    EXPECT_TRUE(Until(Stage::Quitting, 4));
 }
 
+// The world is asked whether the game is online, and the map closes before its answer is there.
 TEST_F(KeepingTest, NothingIsSoldOnAMapThatIsClosing) {
-    Online::AskToGo();
-    Online::GoIfAsked();
-    EXPECT_FALSE(Wait(Online::Check()));
-    ASSERT_TRUE(Until([] { return Stage::Scene() == "LoadingScene"; }));
-    ASSERT_TRUE(Until(MapIsComplete));
-    EXPECT_TRUE(Wait(Online::Check()));
+    const struct {
+        const char* name;
+        void (*close)();
+    } ways[] = {{"a raid or a room", [] { EXPECT_TRUE(SaveData::CloseMap()); }},
+                {"the colony is loaded again",
+                 [] {
+                     Online::AskToGo();
+                     Online::GoIfAsked();
+                 }},
+                {"the game ends", Stage::AskToQuit}};
+    for (const auto& way : ways) {
+        SCOPED_TRACE(way.name);
+        EXPECT_TRUE(Wait(Online::Check()));
+        const Answer<bool> asked = Online::Check();
+        way.close();
+        EXPECT_FALSE(SaveData::CloseMap()) << "nobody can leave in two directions";
+        EXPECT_FALSE(Wait(asked));
+        Stage::OpenScene("LoadingScene");
+        Run(0.1);
+        ASSERT_TRUE(Until(MapIsComplete));
+    }
 }
 
 // At any time leaves, the parts of a small spider or the queen's meal are on their way.

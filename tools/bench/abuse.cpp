@@ -20,7 +20,7 @@
 namespace {
 
 using Clock = Mischief::Clock;
-constexpr std::chrono::milliseconds betweenWrites(5), betweenVisits(200);
+constexpr std::chrono::milliseconds betweenWrites(5), betweenVisits(200), slowness(100);
 
 // --- The server, in a process of its own ---
 
@@ -38,7 +38,8 @@ Served Serve(const std::filesystem::path& folder) {
         spdlog::set_level(spdlog::level::warn);
         World world(folder);
         const PassingCertificate own(folder);
-        const uint16_t ports[2]{Host(world, {}), Host(world, {.certificate = own.certificate, .key = own.key})};
+        const uint16_t ports[2]{Host(world, {}),
+                                Host(world, {.address = "::", .certificate = own.certificate, .key = own.key})};
         if (write(ends[1], ports, sizeof ports) != sizeof ports) _exit(1);
         pause();
         _exit(0);
@@ -86,15 +87,20 @@ struct Honest {
     std::vector<double> delays;  // milliseconds
 };
 
-/// An honest player with the same address as the malicious clients, who already has an account.
+/// An honest player with the same address as the malicious clients, who already has an account. Over an encrypted
+/// connection, only its beginning is measured.
 class Neighbour {
 public:
     static constexpr const char* id = "neighbour";
 
-    void ComeUntil(Clock::time_point end, uint16_t port) {
+    void ComeUntil(Clock::time_point end, const Mischief& rogues, bool encrypted) {
+        const auto isIn = [&] {
+            if (encrypted) return Rogue(rogues.securePort).Encrypts();
+            return Rogue(rogues.port, Mischief::SecretOf(id), RandomHex(16), slowness).id == id;
+        };
         do {
             const auto start = Clock::now();
-            while (Rogue(port, Mischief::SecretOf(id), RandomHex(16)).id != id && Clock::now() < end) {
+            while (!isIn() && Clock::now() < end) {
             }
             longest = std::max(longest, Clock::now() - start);
             std::this_thread::sleep_for(betweenVisits);
@@ -123,8 +129,10 @@ void AddMembers(const std::filesystem::path& folder) {
     std::vector<std::string> ids{Neighbour::id};
     for (int i = 0; i < Mischief::known; ++i) ids.push_back("rogue" + std::to_string(i));
     Store store(folder / "world.db");
+    int64_t created = 0;  // the neighbour's account is the oldest
     for (const std::string& id : ids) {
-        store.AddMember(Sha256("bench " + Mischief::SecretOf(id)), {.id = id, .provider = "bench"});
+        store.AddMember(Sha256("bench " + Mischief::SecretOf(id)),
+                        {.id = id, .provider = "bench", .created = ++created});
         store.Change("us1", "SocNicks/" + id, {}, id + '_' + Day());
     }
     store.Commit();
@@ -136,7 +144,7 @@ void DoAllOfIt(const Mischief& guest) {
     for (std::thread& thread : threads) thread.join();
 }
 
-/// Opens the rooms, each with a leader, and adds colonies that can be raided.
+/// Opens the rooms, each with a leader.
 void FillRooms(const std::filesystem::path& folder) {
     World world(folder);
     for (int i = 0; i < openRooms; ++i) {
@@ -145,9 +153,6 @@ void FillRooms(const std::filesystem::path& folder) {
         world.Put("bdcf", room + "/Open", 1);
         world.Put("bdcf", room + "/Online/" + leader + "-Ant-FF0000-0", world.Now());
     }
-    Data colonies;
-    for (int i = 0; i < playersInLists; ++i) colonies.Put("player" + std::to_string(i) + "/DefVars/Workers", 5);
-    world.Put("bdp", "PVP", colonies);
 }
 
 /// At the same time, two other players use a second server that nobody attacks. If they have to wait as well, it is the
@@ -169,7 +174,7 @@ void Measure(const std::filesystem::path& prepared, const Prank& prank) {
         honest.listener.ListenTo(guest.Come().id);
         const long before = Held(served.process, "VmRSS");
         std::thread rogue([&] { prank.play(guest); }), beside([&] { undisturbed.PlayUntil(guest.end); }),
-            next([&] { neighbour.ComeUntil(guest.end, guest.port); });
+            next([&] { neighbour.ComeUntil(guest.end, guest, prank.encrypted); });
         honest.PlayUntil(guest.end);
         next.join();
         beside.join();
@@ -198,12 +203,28 @@ void Measure(const std::filesystem::path& prepared, const Prank& prank) {
 
 }  // namespace
 
+/// In a process of its own, since the network of a process can't be changed back.
+static void MeasureIPv6Home(const std::filesystem::path& prepared) {
+    std::fflush(stdout);
+    const pid_t process = fork();
+    if (process == 0) {
+        const Prank prank = PrankFromIPv6Home();
+        MoveToIPv6Home() ? Measure(prepared, prank) : void(std::printf("%-26s only for root\n", prank.name));
+        std::fflush(stdout);
+        _exit(0);
+    }
+    waitpid(process, nullptr, 0);
+}
+
 void BenchAbuse() {
+    std::signal(SIGPIPE, SIG_IGN);  // from encrypted connections that the server has closed
     const PassingFolder folder;
     FillLists(folder.path, playersInLists);
     AddMembers(folder.path);
     FillRooms(folder.path);
-    for (const auto& pranks : {PranksOfOne(), PranksOfMany(), PranksInRooms()}) {
+    MeasureIPv6Home(folder.path);
+    for (const auto& pranks :
+         {PranksAtTheDoor(), PranksOfOne(), PranksOfMany(), PranksInRooms(), PranksInClans(), PranksInRaids()}) {
         for (const Prank& prank : pranks) Measure(folder.path, prank);
     }
     Measure(folder.path, {"all that one guest can do", DoAllOfIt});

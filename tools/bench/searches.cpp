@@ -59,8 +59,7 @@ void BenchSearches() {
     World world(folder.path);
     const std::string match = R"("in":"bdm","at":"Match","by":"elo",)",
                       board = R"("in":"us1","at":"Ranking","by":"Rating",)";
-    Measure(world, "an opponent, from below", match + R"("from":1500,"to":2500,"first":200)");
-    Measure(world, "an opponent, from above", match + R"("from":1500,"to":2500,"last":200)");
+    Measure(world, "an opponent", match + R"("from":1500,"to":2500,"first":200,"start":0.9)");
     Measure(world, "the board of all", board + R"("last":85)");
     Measure(world, "the board of a league", board + R"("from":2000,"to":2999,"last":85)");
 }

@@ -377,7 +377,6 @@ void Fight(const Step& step) {
     if (!joystick) throw StepFailed("there is no joystick: the options have a switch for it");
     ZoomOut();
     Fighting player(static_cast<int>(step.Number(1)));
-    const Area place = joystick->Place();
     constexpr double atOnce = 0.5, patience = 4;  // seconds
     const double begun = Clock::Real();
     double free = begun;  // when no window last covered the joystick
@@ -388,6 +387,7 @@ void Fight(const Step& step) {
         if (dead || Offers("joystick")) free = Clock::Real();
         if (Clock::Real() > free + patience) break;
         if (!limit) limit = TimeLeft();
+        const Area place = joystick->Place();
         Player::Pull(Canvas::ToScreen(place.middle), atOnce,
                      [&] { return Canvas::ToScreen(place.middle + player.Thumb() * place.size / 2); });
         player.Tap();

@@ -9,6 +9,7 @@
 #include "platform/stage/clock.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
+#include "platform/widgets/interface.h"
 #include "server/store.h"
 #include "startup/game.h"
 #include "startup/side_entrance.h"
@@ -34,10 +35,11 @@ constexpr double longestFrame = 0.1;
 /// In a shared world, `Until` waits this many times as long: on a busy machine, the others and the server are slow too.
 constexpr double patienceWithOthers = 4;
 
-/// Drawing takes most of the time. While there is no window, a few frames are still drawn, to notice errors in that.
+/// Drawing takes most of the time. While there is no window, a few frames are still drawn, to notice errors in that. In
+/// the others, lists still put their rows into place, as that decides what a finger may press.
 void DrawRarely() {
     Stage::hooks.draw = [draw = Stage::hooks.draw] {
-        if (Clock::Count() % drawnFrames == 0) draw();
+        Clock::Count() % drawnFrames == 0 ? draw() : void(Interface::At({}));
     };
 }
 
@@ -74,8 +76,8 @@ bool Player::KnowsScene(std::string_view name, bool ownWorld) {
 void Player::Leave() {
     SDL_Event closing{.type = SDL_QUIT};
     SDL_PushEvent(&closing);
-    if (Online::IsOffline()) {  // the first attempt only shows a warning
-        RunFrame();
+    if (Online::IsOffline()) {  // the first attempt only shows a warning, and doesn't take a double click
+        Wait(1);
         SDL_PushEvent(&closing);
     }
     for (double waited = 0; !Stage::Quitting(); waited += frame) {

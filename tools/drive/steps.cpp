@@ -16,6 +16,7 @@
 #include "interface/timers.h"
 #include "platform/adverts/adverts.h"
 #include "platform/input/keyboard.h"
+#include "platform/input/touch.h"
 #include "platform/picture/camera.h"
 #include "platform/picture/canvas.h"
 #include "platform/picture/map_drawing.h"
@@ -56,10 +57,23 @@ Object& Named(const std::string& path) {
 
 // --- Fingers ---
 
+/// Waits until a finger is heard there: players read what has only just appeared.
+Vec2 Ready(const std::function<Vec2()>& place) {
+    constexpr int patience = 5 * 60;  // frames
+    for (int frame = 0; frame < patience; ++frame) {
+        const Vec2 screen = place();
+        if (Interface::Hears(screen)) return screen;
+        Player::RunFrame();
+    }
+    throw StepFailed("what lies there never stays for long enough to be pressed");
+}
+
 Vec2 AimAt(const std::string& path) {
-    const Interface::Aim aim = Interface::PressPath(path);
-    if (!aim.obstacle.empty()) throw StepFailed(aim.obstacle);
-    return aim.screen;
+    return Ready([&] {
+        const Interface::Aim aim = Interface::PressPath(path);
+        if (!aim.obstacle.empty()) throw StepFailed(aim.obstacle);
+        return aim.screen;
+    });
 }
 
 void Press(const Step& step) { Player::Touch(AimAt(step[0])); }
@@ -103,7 +117,7 @@ void Type(const Step& step) {
     Player::RunFrame();
 }
 
-/// Where on the screen a finger touches this place of the map.
+/// Where on the screen this place of the map is, if a finger can touch it.
 Vec2 OnScreen(Vec2 map) {
     const Camera* camera = Camera::The();
     if (!camera) throw StepFailed("there is no map");
@@ -119,7 +133,19 @@ Vec2 OnScreen(Vec2 map) {
     return screen;
 }
 
-void Tap(const Step& step) { Player::Touch(OnScreen({step.Number(0), step.Number(1)})); }
+void TapMap(Vec2 map) {
+    Player::Touch(Ready([map] { return OnScreen(map); }));
+}
+
+void Tap(const Step& step) { TapMap({step.Number(0), step.Number(1)}); }
+
+void TapAgain(const Step& step) {
+    constexpr double tap = 3.0 / 60;  // a tap takes three frames
+    for (long left = std::lround(step.Number(0)); left > 0; --left) {
+        Player::Wait(step.Number(1) - tap);
+        Player::Touch(Touches::Place());
+    }
+}
 
 Object& Ant() {
     const Steering* ant = Steering::The();
@@ -167,7 +193,7 @@ void Walk(const Step& step) {
             if (Distance(Ant().Position(), next) <= there) return;
             // Taps again if the ant doesn't walk: another ant or a creature was under the finger.
             if (taps == 0 || (Clock::Real() >= taps && Distance(Ant().Position(), next) > 1)) {
-                Player::Touch(OnScreen(next));
+                TapMap(next);
                 taps = Clock::Real() + 1.5;
             }
             GetsNoFurther();
@@ -180,7 +206,7 @@ void LeadAnt(Vec2 direction, double seconds) {
     constexpr float ahead = 1.5f;
     const auto place = [direction] { return OnScreen(Ant().Position() + direction * ahead); };
     float tremble = 1;
-    Player::Pull(place(), seconds, [&] { return place() + Vec2{tremble = -tremble, 0}; });
+    Player::Pull(Ready(place), seconds, [&] { return place() + Vec2{tremble = -tremble, 0}; });
 }
 
 void Lead(Vec2 direction, double seconds) {
@@ -195,7 +221,7 @@ void Follow(const Step& step) {
     constexpr double atOnce = 0.3;  // seconds
     for (double left = patience * 2;; left -= atOnce) {
         const Interface::Aim aim = Interface::PressPath(step[1]);
-        if (aim.obstacle.empty()) return Player::Touch(aim.screen);
+        if (aim.obstacle.empty()) return Player::Touch(AimAt(step[1]));
         if (left <= 0) throw StepFailed(aim.obstacle);
         const Object* ahead = Stage::FirstWithTag(step[0]);
         if (!ahead) throw StepFailed("there is none to follow");
@@ -481,6 +507,9 @@ constexpr StepKind kinds[] = {
     {"drag", "PATH PATH", "drags the first object with a finger, and drops it on the middle of the second", DragTo},
     {"type", "PATH TEXT", "types into a text field and presses Enter, or pulls a slider to the number", Type},
     {"tap", "X Y", "taps a place of the map, which must be on the screen", Tap},
+    {"again", "N SECONDS",
+     "taps where the last tap was, N more times, SECONDS apart, whatever lies there by now: like players in a hurry",
+     TapAgain},
     {"walk", "X Y", "walks straight to a place, with taps or the joystick; a way around corners needs several steps",
      Walk},
     {"steer", "DX DY SECONDS", "leads the ant in a direction, with the joystick if there is one", Steer},

@@ -31,6 +31,8 @@ BossHealth* BossHealth::Of(int boss) {
     return object ? object->Get<BossHealth>() : nullptr;
 }
 
+BossHealth& BossHealth::Last() { return *Of(RoomRules::Now().bosses[1].final ? 2 : 1); }
+
 bool BossHealth::IsSecond() const { return owner.Name() == names[1]; }
 
 void BossHealth::Fill(int hitpoints) {
@@ -91,7 +93,6 @@ void BossHealth::Die() {
     Sound::Play("fall");
     // The view doesn't shake, as the player is still steering.
     for (const char* part : {"dustwave", "shattered"}) Particles::Burst(part, owner.Position());
-    const bool last = IsSecond() || !RoomRules::Now().bosses[1].final;
-    last ? RoomLink::The()->Win() : FightCourse::ShowSecondDoor(true);
+    this == &Last() ? RoomLink::The()->Win() : FightCourse::ShowSecondDoor(true);
     After(lies, [this] { owner.SetActive(false); });
 }

@@ -13,6 +13,8 @@ class BossHealth : public Component {
 public:
     /// The room's first or second boss, 1 or 2, also before it appears; null if the room has no such boss.
     static BossHealth* Of(int boss);
+    /// The one whose death wins the fight.
+    static BossHealth& Last();
 
     /// Begins a fight.
     void Fill(int hitpoints);
@@ -36,6 +38,8 @@ public:
     int Own() const { return own; }
     /// Whether any player has hurt it, as far as this game knows.
     bool IsHurt() const { return own > 0 || left < full; }
+    /// It has lost half of its hit points, and nothing but the other half keeps it alive.
+    bool HalfBeaten() const { return full > 0 && left * 2 <= full && !immortal; }
     bool Dead() const { return dead; }
 
 private:

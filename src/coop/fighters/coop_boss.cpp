@@ -147,6 +147,10 @@ void CoopBoss::GetAtk(int attack, int variant) {
     Begin(attack, variant);
 }
 
+void CoopBoss::Miss(int, int) {
+    if (!fighter->dead) EndAttack();
+}
+
 bool CoopBoss::Knows(int attack, int variant) const {
     const auto [first, amount] = VariantsOf(attack);
     return variant >= first && variant < first + amount;

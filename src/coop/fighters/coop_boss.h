@@ -49,6 +49,13 @@ public:
     virtual void GetPos(Vec2 /*place*/) {}
     virtual void GetPos(int /*waypoint*/) {}
 
+    // --- The same after an outage ---
+    /// It is at once where the leader's has walked meanwhile.
+    virtual void CatchUp() {}
+    /// An attack that began a while ago isn't played: that would keep the boss from following the leader's, and could
+    /// kill this player with a blow that nobody else sees.
+    virtual void Miss(int attack, int variant);
+
     // --- Like every fighter ---
     void Stop() override;
     void Fall(Text motive) override;

@@ -154,6 +154,10 @@ void CoopCrab::GetPos(int waypoint) {
     walks = true;
 }
 
+void CoopCrab::CatchUp() {
+    if (std::exchange(walks, false)) owner.SetPosition(Waypoints()[static_cast<size_t>(wpindex)]);
+}
+
 int CoopCrab::NextWaypoint() const {
     const int last = static_cast<int>(Waypoints().size()) - 1;
     if (wpindex == 0) return 1;

@@ -17,6 +17,7 @@ public:
 
     Choice Choose() override;
     void GetPos(int waypoint) override;
+    void CatchUp() override;
 
 private:
     Variants VariantsOf(int attack) const override;

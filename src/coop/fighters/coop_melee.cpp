@@ -84,6 +84,17 @@ void CoopMelee::GetPos(Vec2 place) {
     if (std::max(std::abs(way.x), std::abs(way.y)) < roams + 0.01f) target = place;
 }
 
+void CoopMelee::CatchUp() {
+    if (target) owner.SetPosition(*target);
+}
+
+/// If he hasn't strolled on since, he is where he has rushed.
+void CoopMelee::Miss(int attack, int variant) {
+    CoopBoss::Miss(attack, variant);
+    const auto& goals = Way("targs");
+    if (!target && attack == Rushes) owner.SetPosition(goals[static_cast<size_t>(variant) % goals.size()]);
+}
+
 /// The leader's king chooses the next place. On the other screens he stands still until that is reported.
 void CoopMelee::Roam() {
     if (!target && Leads()) {

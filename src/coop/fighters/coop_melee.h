@@ -15,6 +15,8 @@ public:
     void Frame() override;
 
     void GetPos(Vec2 place) override;
+    void CatchUp() override;
+    void Miss(int attack, int variant) override;
     Choice Choose() override;
 
 private:

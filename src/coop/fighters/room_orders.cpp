@@ -6,8 +6,6 @@
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
 #include "platform/widgets/button.h"
-#include "platform/widgets/image.h"
-#include "platform/widgets/joystick.h"
 #include "platform/widgets/label.h"
 #include "pvp/combatants/pvp_dragger.h"
 #include "state/settings.h"
@@ -19,21 +17,6 @@ static const Behaviour known("RoomOrders", Behaviour::Adds<RoomOrders>);
 void RoomOrders::Created() {
     owner.Need<Button>("attackbt").pressed = [] { MovePlayerCoop::The()->AttackBt(); };
     owner.Need<Button>("retirebt").pressed = [] { MovePlayerCoop::The()->CancelAttack(); };
-    const Object *buttons = Stage::FindAlsoInactive("atkpos"), *lock = Stage::FindAlsoInactive("joy"),
-                 *stick = Stage::FindAlsoInactive("joystick");
-    if (!buttons || !lock || !stick) return Stage::Missing("\"atkpos\", \"joy\" and \"joystick\"");
-    atkpos = buttons->Need<Button>("");
-    joy = lock->Need<Button>("");
-    joystick = stick->Need<Joystick>("");
-    joy->pressed = [this] {
-        Unlock(!joystick->follows);
-        if (joystick->follows && atkpos->selected) atkpos->Press();
-    };
-}
-
-void RoomOrders::Unlock(bool follows) {
-    joystick->follows = follows;
-    joy->Icon().Show(follows ? "icon/unlocked" : "icon/locked");
 }
 
 void RoomOrders::Frame() {
@@ -49,8 +32,6 @@ void RoomOrders::Frame() {
     Object& count = owner.Need("armycount");
     if (count.Active() != army->armymode) count.SetActive(army->armymode);
     count.Need<Label>("sourceammounttext").SetText(std::to_string(army->currentarmy));
-    show(*joy, Puntos.settings.joystickmode, true);
-    if (atkpos->selected && joystick->follows) Unlock(false);
 }
 
 bool RoomOrders::TakesTap() {

@@ -16,7 +16,6 @@
 #include "coop/framework/room_rules.h"
 #include "coop/framework/squads.h"
 #include "coop/rooms/coop3_manager.h"
-#include "interface/alerts.h"
 #include "persistence/online.h"
 #include "persistence/save_data.h"
 #include "platform/services/server_time.h"
@@ -43,11 +42,10 @@ static const Behaviour known("CoopRoom", Behaviour::Adds<CoopRoom>);
 namespace {
 
 constexpr int clanRoom = 1, leader = 1;
-constexpr float patience = 10;                  // real seconds
-constexpr size_t crowd = 12;                    // friends; only clans bring so many into a room
-constexpr double inCrowd = 4;                   // real seconds between an ant's reports, once a crowd gathers
-constexpr int64_t deadAfter = 60'000;           // milliseconds without a heartbeat from anybody
-constexpr std::string_view roomClock = "Time";  // a key among the players' entries: the last heartbeat of anybody
+constexpr float patience = 10;         // real seconds
+constexpr size_t crowd = 12;           // friends; only clans bring so many into a room
+constexpr double inCrowd = 4;          // real seconds between an ant's reports, once a crowd gathers
+constexpr int64_t deadAfter = 60'000;  // milliseconds without a heartbeat from anybody
 
 std::string OwnKey() {
     if (Puntos.coop.coopmode == clanRoom) return Puntos.account.fbid;
@@ -65,7 +63,7 @@ bool IsDead(const Data& room) {
     const int64_t now = ServerTime::Milliseconds() - ServerTime::from1900To1970;
     return std::ranges::all_of(room["Online"].Children(), [now](const auto& entry) {
         const auto& [key, since] = entry;
-        return key == roomClock || RoomEntry::Read(key).id == Puntos.account.fbid ||
+        return key == RoomEntry::clock || RoomEntry::Read(key).id == Puntos.account.fbid ||
                now - since.Whole().value_or(0) > deadAfter;
     });
 }
@@ -134,7 +132,7 @@ void CoopRoom::TurnBack() {
 void CoopRoom::ForgetEarlierRun(const Data& room) const {
     if (room.Exists() && Leads() && IsDead(room)) return record.Remove();
     for (const auto& [other, since] : room["Online"].Children()) {
-        if (other != roomClock && RoomEntry::Read(other).id == Puntos.account.fbid)
+        if (other != RoomEntry::clock && RoomEntry::Read(other).id == Puntos.account.fbid)
             (record / "Online" / other).Remove();
     }
     for (const char* told : {"Stat", "Dyn"}) (record / told / Puntos.account.fbid).Remove();
@@ -159,7 +157,7 @@ void CoopRoom::TakeSpot(const Data& reports) const {
 
 void CoopRoom::Enter(const Data& reports) {
     entered = true;
-    if (Leads()) (record / "Online" / roomClock).Set(Data::ServerTime());
+    if (Leads()) (record / "Online" / RoomEntry::clock).Set(Data::ServerTime());
     TellAboutPlayer();
     RoomRecord::chat.Put(record, {.kind = RoomLine::News, .code = RoomLine::Came, .nick = Puntos.account.nickname});
     ShowScenery("loadingpanel", false);
@@ -241,7 +239,7 @@ void CoopRoom::GoHome(double seconds) {
 /// Closes the window as soon as the server has stored what the player won, without waiting until the others have read
 /// the result.
 void CoopRoom::QuitAsked() {
-    if (Online::HoldsQuit()) return Alerts::ShowAlert(Online::WarningText());
+    if (Online::HoldsQuit()) return;
     if (std::exchange(quits, true)) return;
     SaveData::SaveAndQuit();
     if (RoomResults::The()->Shown()) return RoomResults::The()->ContinueBT();

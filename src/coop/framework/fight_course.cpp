@@ -42,6 +42,10 @@ void FightCourse::Entered() {
         *first.final = strength->first;
         if (second.final) *second.final = strength->second;
     });
+    // Only to notice outages: this listener is told before those that hear the leader's moves.
+    const auto ignore = [](const Data&) {};
+    const auto restored = [this] { settled = Clock::Real() + 1; };
+    RoomRecord::lead.At(SharedRoom::The()->Record()).OnValue(this, ignore, restored);
 }
 
 void FightCourse::Leaving() {
@@ -121,10 +125,24 @@ void FightCourse::ShowTime() const {
     if (left <= soon) label.colour = alarmColour;
 }
 
-/// Each game ends the run by its own clock; the leader's message ends it for players whose clock is slow.
+/// The leader's message ends the run in all games, the leader's too: blows that reached the server before it are heard
+/// before it, so either all have won or nobody has. A game that doesn't hear it ends the run by itself.
 void FightCourse::TimeIsUp() {
+    constexpr double unheard = 10;  // seconds
     StopClock();
     SharedRoom& room = *SharedRoom::The();
     if (room.Leads()) RoomRecord::chat.Put(room.Record(), {.kind = RoomLine::Ended, .code = RoomLine::TimeIsUp});
-    if (!room.Watches()) room.End(RoomLine::TimeIsUp);
+    if (!room.Watches()) After(unheard, [&room] { room.End(RoomLine::TimeIsUp); });
+}
+
+bool FightCourse::HearsOldNews() const { return Clock::Real() <= settled; }
+
+/// The clocks alone don't tell, as a machine that sleeps stops its own. So their usual difference is taken from the
+/// last report that came in time.
+int FightCourse::LateBy(int seconds) {
+    constexpr int exact = 3;  // seconds
+    const int behind = seconds - SecondsLeft();
+    if (!HearsOldNews()) clocksDiffer = behind;
+    const int late = behind - clocksDiffer;
+    return late > exact ? late : 0;
 }

@@ -32,6 +32,13 @@ public:
     int SecondsLeft() const { return static_cast<int>(timer); }
     bool ClockRuns() const { return clockRuns; }
     void StopClock() { clockRuns = false; }
+    /// The clock has run out. The game may still have to hear of blows that fell before.
+    bool IsOver() const { return fights && timer == 0; }
+    /// A broken connection was just restored: what this game hears now was reported meanwhile.
+    bool HearsOldNews() const;
+    /// How many seconds ago the leader's game reported something, from the time on its clock. 0 unless this game hears
+    /// of it only now because the connection was broken.
+    int LateBy(int seconds);
     /// Sets the clock to the leader's time, for a game master who began to watch later.
     void SetClock(int seconds) { timer = seconds; }
 
@@ -40,5 +47,7 @@ private:
     void TimeIsUp();
 
     bool fights = false, second = false, clockRuns = false;
-    double timer = 0;  // game seconds
+    double timer = 0;      // real seconds
+    double settled = 0;    // real time: by then, all that was missed in the last outage has arrived
+    int clocksDiffer = 0;  // seconds that the leader's clock shows more than this one
 };

@@ -79,7 +79,13 @@ void FightSync::Entered() {
     listen("Queen/hp", &FightSync::GetQueenHp);
     HearBoss(RoomRecord::bossPlace, 1, [](CoopBoss& boss, Vec2 place) { boss.GetPos(place); });
     HearBoss(RoomRecord::waypoint, 1, [](CoopBoss& boss, int waypoint) { boss.GetPos(waypoint); });
-    const auto attack = [](CoopBoss& boss, const BossMove& move) { boss.GetAtk(move.attack, move.variant); };
+    const auto attack = [](CoopBoss& boss, const BossMove& move) {
+        if (!move.attack) return;
+        FightCourse& course = *FightCourse::The();
+        if (course.HearsOldNews()) boss.CatchUp();
+        const bool late = course.LateBy(move.seconds) > 0;
+        late ? boss.Miss(move.attack, move.variant) : boss.GetAtk(move.attack, move.variant);
+    };
     HearBoss(RoomRecord::move, 1, attack);
     HearBoss(RoomRecord::secondMove, 2, attack);
 }
@@ -129,7 +135,7 @@ void FightSync::SendQueenHp(int dealt) { Tell(1, dealt); }
 
 void FightSync::Tell(int boss, int dealt) {
     ShowOwnShare();
-    if (dealt <= told[boss]) return;
+    if (dealt <= told[boss] || FightCourse::The()->IsOver()) return;
     told[boss] = dealt;
     (boss == 0 ? RoomRecord::hits : RoomRecord::secondHits).Put(Record(), dealt, Puntos.account.fbid);
 }

@@ -27,7 +27,7 @@ public:
 private:
     template <class Value, class Hear>
     void HearBoss(const RoomKey<Value>& key, int number, Hear hear);
-    /// Reports the player's total damage to a boss if it has grown.
+    /// Reports the player's total damage to a boss if it has grown, and time is left.
     void Tell(int boss, int dealt);
     /// Everybody's damage to one boss has changed: shows each player's share in the list, and tells the boss the sum.
     /// The first such report begins the fight.

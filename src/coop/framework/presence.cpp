@@ -1,5 +1,6 @@
 #include "coop/framework/presence.h"
 
+#include "coop/fighters/boss_health.h"
 #include "coop/framework/coop_room.h"
 #include "coop/framework/room_mates.h"
 #include "coop/framework/room_record.h"
@@ -15,11 +16,11 @@ static const Behaviour known("Presence", Behaviour::Adds<Presence>);
 
 namespace {
 
-constexpr double heartbeat = 15;                         // real seconds
-constexpr int64_t leaderMissed = 41'000, lost = 42'000;  // milliseconds without a heartbeat
-constexpr std::string_view roomClock = "Time";           // a key among the players': the last heartbeat of anybody
+constexpr double heartbeat = 15;  // real seconds
+constexpr auto roomClock = RoomEntry::clock;
 
 const DataNode& Record() { return CoopRoom::The()->Record(); }
+bool IsSilent(int64_t lastHeard, int64_t now) { return now - lastHeard >= RoomEntry::silentAfter; }
 
 }  // namespace
 
@@ -69,23 +70,25 @@ Routine Presence::AfkPlayers() {
     const Reading online = co_await asked;
     const auto now = online.value[roomClock].Whole();
     if (!online || !now) co_return;
-    CoopRoom::The()->Leads() ? DropSilent(online.value, *now) : LookForLeader(online.value, *now);
-    before = online.value;
-}
-
-/// After an outage or a sleeping machine, this player may be the first who is back. The others get until the next look
-/// to be heard again.
-bool Presence::LookedLately(int64_t now) const {
+    // After an outage or a sleeping machine, this player may be the first who is back. The others get until the next
+    // look to be heard again.
     constexpr int64_t twoBeats = 30'000;
-    return now - before[roomClock].Whole().value_or(0) < twoBeats;
+    const bool lookedLately = *now - heard[roomClock].Whole().value_or(0) < twoBeats;
+    heard = online.value;
+    if (CoopRoom::The()->Leads()) {
+        if (lookedLately) DropSilent(*now);
+        co_return;
+    }
+    LookForLeader(*now);
+    const bool misses = lookedLately && IsSilent(leaderHeard, *now);
+    co_await Vote(misses);
 }
 
-/// Drops at most one player at a time, as the chat names them and holds only one message. A player who has sent a
-/// heartbeat since the last look is there, whatever the clock says: it may have jumped.
-void Presence::DropSilent(const Data& online, int64_t now) const {
-    if (!LookedLately(now)) return;
-    for (const auto& [key, heard] : online.Children()) {
-        const bool silent = now - heard.Whole().value_or(0) >= lost && heard == before[key];
+/// Drops at most one player at a time, as the chat names them and holds only one message.
+void Presence::DropSilent(int64_t now) const {
+    constexpr int64_t later = 1000;  // so that the server agrees
+    for (const auto& [key, last] : heard.Children()) {
+        const bool silent = IsSilent(last.Whole().value_or(0) + later, now);
         if (silent && key != roomClock && RoomEntry::Read(key).id != Puntos.account.fbid) return DropEntry(key);
     }
 }
@@ -108,26 +111,34 @@ void Presence::DropEntry(const std::string& key) {
     }
 }
 
-/// A leader without an entry is missed too, as they may have opened another room meanwhile. Here too, one look isn't
-/// enough: the leader must have sent nothing since the last one.
-void Presence::LookForLeader(const Data& online, int64_t now) {
+/// A leader without an entry is missed too, as they may have opened another room meanwhile.
+void Presence::LookForLeader(int64_t now) {
     const std::string& leader = CoopRoom::The()->OfClan() ? Puntos.coop.coopclanleaderid : Puntos.coop.coopleaderid;
-    int64_t last = RoomRecord::LastHeard(online, leader);
-    if (last == 0) last = leaderHeard ? leaderHeard : now;
-    missesLeader = LookedLately(now) && now - last >= leaderMissed && last == leaderHeard;
-    leaderHeard = last;
-    RoomRecord::missesLeader.Put(Record(), missesLeader, Puntos.account.fbid);
+    if (const int64_t last = RoomRecord::LastHeard(heard, leader)) leaderHeard = last;
+    if (leaderHeard == 0) leaderHeard = now;
+}
+
+/// The vote counts only once the server has it. All blows that fell before are known here by then, so the games agree
+/// on whether the boss fell first.
+Routine Presence::Vote(bool misses) {
+    const auto told = RoomRecord::missesLeader.At(Record(), Puntos.account.fbid).SetAndWait(int{misses});
+    co_await told;
+    // Without its leader a boss stands still. If that could happen early in a fight, ending the leader's game would
+    // win.
+    if (misses && !missesLeader) finishes = BossHealth::Last().HalfBeaten();
+    missesLeader = misses;
 }
 
 /// The others' votes count only if this game misses the leader too, and only if the voters still send heartbeats.
 void Presence::CheckleadAfk() const {
     if (!missesLeader || CoopRoom::The()->Leads()) return;
-    const int64_t now = before[roomClock].Whole().value_or(0);
+    const int64_t now = heard[roomClock].Whole().value_or(0);
     int friends = 1, votes = 1;  // this player
     for (const auto& mate : RoomMates::The()->All()) {
-        if (mate->leads || now - RoomRecord::LastHeard(before, mate->id) >= leaderMissed) continue;
+        if (mate->leads || IsSilent(RoomRecord::LastHeard(heard, mate->id), now)) continue;
         ++friends;
         votes += mate->missesLeader;
     }
-    if (friends == 1 || votes * 2 > friends + 1) RoomResults::The()->ShowResult(RoomResults::LeaderLost);
+    const bool ends = friends == 1 ? !finishes : votes * 2 > friends + 1;
+    if (ends) RoomResults::The()->ShowResult(RoomResults::LeaderLost);
 }

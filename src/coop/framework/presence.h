@@ -4,8 +4,8 @@
 #include "server/data.h"
 
 /// Finds out who is still there. Everybody sends heartbeats. The leader drops players who have been silent for 42
-/// seconds. The others end the run if more than half of all players miss the leader; if only one of them is left, that
-/// one decides alone.
+/// seconds. The others end the run if more than half of all players miss the leader. If only one of them is left, the
+/// run ends at once, unless the last boss has lost half of its hit points by then.
 class Presence : public OnlyPart<Presence> {
 public:
     void Entered() override;
@@ -25,15 +25,17 @@ private:
     Routine LeadStillOnline();
     /// Reads all heartbeats once.
     Routine AfkPlayers();
-    void DropSilent(const Data& online, int64_t now) const;
-    bool LookedLately(int64_t now) const;
+    void DropSilent(int64_t now) const;
     static void DropEntry(const std::string& key);
-    void LookForLeader(const Data& online, int64_t now);
+    void LookForLeader(int64_t now);
+    /// Tells the others whether this player misses the leader.
+    Routine Vote(bool misses);
     void CheckleadAfk() const;
     /// The player's own data is gone from the room.
     static void WasDropped();
 
     bool missesLeader = false;
-    int64_t leaderHeard = 0;  ///< milliseconds, by the server's clock
-    Data before;              ///< all heartbeats at the last look
+    bool finishes = false;    ///< may finish the run without the leader, if no other friend is left
+    int64_t leaderHeard = 0;  ///< the leader's last known heartbeat: milliseconds, by the server's clock
+    Data heard;               ///< all heartbeats at the last look
 };

@@ -28,7 +28,7 @@ static const Behaviour known("ReadyCheck", Behaviour::Adds<ReadyCheck>);
 
 namespace {
 
-constexpr double asksAgain = 3;  // real seconds
+constexpr double looksAgain = 3;  // real seconds
 
 /// Seconds that a player who keeps the others waiting has left to get ready; 0: no limit.
 int Patience(int players, int waitedFor) {
@@ -163,15 +163,16 @@ void ReadyCheck::EnterTerKingNew() {
     beginning = Start(BeginOnceOnline());
 }
 
-/// The leader can't go back from the boss's hall, so this asks until the server answers. Players may leave meanwhile.
+/// The leader can't go back from the boss's hall, so this waits for the server's answer, however long it takes. Players
+/// may leave meanwhile.
 Routine ReadyCheck::BeginOnceOnline() {
-    for (;;) {
-        if (EnoughAreHere()) {
-            const bool online = co_await Online::Check();
-            if (online && EnoughAreHere()) break;
-        }
-        co_await RealSeconds(asksAgain);
-    }
+    do {
+        while (!EnoughAreHere()) co_await RealSeconds(looksAgain);
+        Answer<void> answered;
+        Online::WhenAnswered([answered] { answered.Give(); });
+        co_await Online::Check();  // warns the player after a few seconds without an answer
+        co_await answered;
+    } while (!EnoughAreHere() || SaveData::MapCloses());
     BeginAsLeader();
 }
 

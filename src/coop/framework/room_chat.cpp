@@ -105,17 +105,27 @@ void RoomChat::SendChat() {
     if (!SharedRoom::The()->IsIn()) return;
     const std::string text = Typed(room);
     if (text.empty()) return;
-    RoomRecord::chat.Put(SharedRoom::The()->Record(), {.nick = Puntos.account.nickname,
-                                                       .text = text,
-                                                       .colour = Puntos.coop.coopcolor,
-                                                       .byMaster = SharedRoom::The()->Watches()});
+    unsent.push_back({.nick = Puntos.account.nickname,
+                      .text = text,
+                      .colour = Puntos.coop.coopcolor,
+                      .byMaster = SharedRoom::The()->Watches()});
+    if (!sending.Running()) sending = Start(SendLines());
+}
+
+Routine RoomChat::SendLines() {
+    const DataNode place = RoomRecord::chat.At(SharedRoom::The()->Record());
+    while (!unsent.empty()) {
+        const auto sent = place.SetAndWait(RoomRecord::chat.write(unsent.front()));
+        unsent.pop_front();
+        co_await sent;
+    }
 }
 
 void RoomChat::GetChat(const RoomLine& line) {
     if (line.kind == RoomLine::Ended) return End(line.code);
     if (line.kind == RoomLine::News) return room.lines.Add(ChatLine::News(DecodeCoopChat(line)));
     room.lines.Add(ChatLine::Said(line));
-    ShowUnread(true);
+    if (line.nick != Puntos.account.nickname) ShowUnread(true);
 }
 
 void RoomChat::End(int why) {
@@ -163,9 +173,9 @@ void RoomChat::GetClanChat(const Data& value) {
     const std::string text = ClanChat::Shown(value.Text());
     if (text.empty()) return;
     clan.lines.Add(text);
-    if (ClanChat::IsNewToMe(text)) ShowUnread(true);
     const auto line = RoomLine::Read(value.Text());
-    if (line && ClanChat::DecodeLocalChat(*line).kicksMe) LeaveClan();
+    if (line && ClanChat::DecodeLocalChat(*line).kicksMe) return LeaveClan();
+    if (ClanChat::IsNewToMe(value.Text())) ShowUnread(true);
 }
 
 void RoomChat::LeaveClan() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <string>
 
 #include "coop/framework/chat_log.h"
@@ -36,6 +37,8 @@ private:
     static std::string Typed(const Page& page);
     void ShowUnread(bool unread) const;
 
+    /// Sends the lines one by one. After an outage the friends would otherwise only hear the last of them.
+    Routine SendLines();
     void GetChat(const RoomLine& line);
     void End(int why);
     /// Shows the clan's messages of today, then listens for new ones.
@@ -45,6 +48,8 @@ private:
     void LeaveClan();
 
     Page room, clan;
+    std::deque<RoomLine> unsent;  ///< in the room's chat
+    RoutineHandle sending;
     Ref<GameWindow> chatpanel;
     Listener live;
     bool firsttx = false;  ///< the first message heard, which is an old one, was skipped

@@ -32,9 +32,9 @@ bool TakeToday(const RoomRules& rules) {
 }
 
 bool DrawCostume(int costume) {
-    constexpr int lucky = 455, all = 1001, perPetLevel = 10;
+    constexpr int lucky = 155, all = 1001, perPetLevel = 10;  // a pet of level 40, doubled, still leaves 201 tickets
     if (Puntos.skins.skins2unlocked.at(static_cast<size_t>(costume))) return false;
-    const int tickets = all - perPetLevel * static_cast<int>(PetLevelWith(PetStat::RoomCostume));
+    const int tickets = all - perPetLevel * static_cast<int>(PetLevelInRoom(PetStat::RoomCostume));
     if (Random::Whole(0, tickets) != lucky) return false;
     SkinManager::UnlockSpecialSkin(costume);
     return true;

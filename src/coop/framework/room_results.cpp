@@ -4,6 +4,7 @@
 #include "coop/fighters/frog/smoke_balls.h"
 #include "coop/framework/coop_room.h"
 #include "coop/framework/fight_course.h"
+#include "coop/framework/presence.h"
 #include "coop/framework/room_chat.h"
 #include "coop/framework/room_record.h"
 #include "coop/framework/room_rules.h"
@@ -91,6 +92,9 @@ constexpr Fallen ant{.icon = "icon/ant",
 
 const Fallen& WhoFalls() { return RoomRules::Now().soldiers ? squad : ant; }
 
+/// Soldiers come back beside their ant. Where it lies dead, they would die at once.
+bool SoldiersMustWait() { return RoomRules::Now().soldiers && Steering::The()->owner.Get<Fighter>()->dead; }
+
 }  // namespace
 
 void RoomResults::Created() {
@@ -129,8 +133,8 @@ void RoomResults::Frame() {
     const bool rich = Puntos.stock.gems >= revgemcost;
     revive.Need<Label>("gems/gemtx").SetText(std::to_string(Puntos.stock.gems));
     revive.Need<Label>("revivebt/price").colour = rich ? paperColour : alarmColour;
-    const bool waits = RoomRules::Now().soldiers && Steering::The()->owner.Get<Fighter>()->dead;
-    revive.Need<Button>("revivebt").pressable = rich && !waits;
+    revive.Need<Button>("revivebt").pressable = rich && !SoldiersMustWait();
+    owner.Need<Button>("revivepanel/confirm").pressable = !SoldiersMustWait();
 }
 
 void RoomResults::ClickRevAll() {
@@ -138,7 +142,7 @@ void RoomResults::ClickRevAll() {
     const auto revive = [this] {
         return Till::Close({
             .price = {{&Puntos.stock.gems, revgemcost}},
-            .possible = [this](auto&) { return CanRevive(); },
+            .possible = [this](auto&) { return CanRevive() && !SoldiersMustWait(); },
             .give =
                 [] {
                     WhoFalls().rises();
@@ -173,7 +177,7 @@ Routine RoomResults::TellAll() {
 void RoomResults::ShowResult(Why why) {
     if (shown || !CoopRoom::The()->IsIn()) return;
     CoopRoom::The()->FallSilent();
-    if (why == LeaderLost) CoopRoom::The()->CloseClansRoom();
+    if (why == LeaderLost || Presence::The()->MissesLeader()) CoopRoom::The()->CloseClansRoom();
     if (why == Won && !prize) prize = RoomPrize::Book();  // others saw the boss fall first
     if (prize) why = Won;
     shown = why;

@@ -99,7 +99,7 @@ bool RoomRules::Counts() const { return number != frog || !(Puntos.coop.frogtest
 bool RoomRules::IsFree() const { return !Counts() || (number == frog && Puntos.coop.frogentergems); }
 
 Goods RoomRules::Prize() const {
-    return {reward, *prize + static_cast<int>(PetLevelWith(PetStat::RoomRewards)) * perPetLevel};
+    return {reward, *prize + static_cast<int>(PetLevelInRoom(PetStat::RoomRewards)) * perPetLevel};
 }
 
 void RoomRules::Strengthen(int players) const {

@@ -24,8 +24,7 @@
 namespace {
 
 constexpr int clanRoom = 1;
-constexpr double untilKnown = 2;                // real seconds, until a newcomer has written everything
-constexpr std::string_view roomClock = "Time";  // a key among the players' entries: the last heartbeat of anybody
+constexpr double untilKnown = 2;  // real seconds, until a newcomer has written everything
 
 /// Keeps the layout's `lobbylimit` until the room itself is created.
 struct Limit : Component {
@@ -89,7 +88,7 @@ void SharedRoom::Begin() {
 
 void SharedRoom::Came(const std::string& who) {
     RoomEntry entry = RoomEntry::Read(who);
-    if (returning || who == roomClock || entry.id == Puntos.account.fbid) return;
+    if (returning || who == RoomEntry::clock || entry.id == Puntos.account.fbid) return;
     if (OfClan()) {
         const auto member =
             std::ranges::find(Puntos.clan.clmembers, entry.id, [](const auto& each) { return each->id; });

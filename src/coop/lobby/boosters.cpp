@@ -11,6 +11,7 @@
 #include "texts/news.h"
 #include "texts/rooms.h"
 #include "texts/shortages.h"
+#include "units/bonuses.h"
 
 namespace {
 
@@ -20,10 +21,14 @@ bool ItCounts() {
     return false;
 }
 
-bool HasPet() {
+/// Whether there is a pet with something to double.
+bool PetHelps() {
+    constexpr PetStat useful[] = {PetStat::PlayerSpeed, PetStat::RoomCostume, PetStat::RoomRewards,
+                                  PetStat::RoomDamage};
     if (!ItCounts()) return false;
-    if (!Puntos.garden.activepet) Alerts::ShowAlert(Lang::removedaphid);
-    return Puntos.garden.activepet != nullptr;
+    if (std::ranges::any_of(useful, [](PetStat stat) { return PetLevelWith(stat) > 0; })) return true;
+    Alerts::ShowAlert(Puntos.garden.activepet ? Lang::petcannothelp : Lang::removedaphid);
+    return false;
 }
 
 constexpr Boosters::Row boosters[] = {
@@ -35,7 +40,7 @@ constexpr Boosters::Row boosters[] = {
     {"b3", Boosters::Christmas, 75, &Puntos.coop.boostspit, "icon/boost_spit", "{boost3}"},
     {"bf1", Boosters::Frog, 75, &Puntos.coop.boostplsp, "icon/boost_ant", "{fboost1}", ItCounts},
     {"bf2", Boosters::Frog, 75, &Puntos.coop.boostcannon, "icon/boost_cannon", "{fboost2}", ItCounts},
-    {"bf3", Boosters::Frog, 75, &Puntos.coop.boostaphid, "icon/boost_aphid", "{fboost3}", HasPet},
+    {"bf3", Boosters::Frog, 75, &Puntos.coop.boostaphid, "icon/boost_aphid", "{fboost3}", PetHelps},
     {"bfgems", Boosters::Frog, 250, &Puntos.coop.frogentergems, "icon/boost_gems", "{entryfrogems}", ItCounts},
 };
 

@@ -32,7 +32,7 @@ void CalculateExtraSpeeds() {
     Puntos.coop.coopextrasspeed =
         Together({Puntos.shops.hssspeedbonus[Puntos.shops.hssspeedlv], PerkPercent(Puntos.clan.clp3),
                   PercentOf(FlowerBonus::SoldierSpeed), PetLevelWith(PetStat::SoldierSpeed)});
-    const float pet = PetLevelWith(PetStat::PlayerSpeed) * (Puntos.coop.boostaphid ? 2 : 1);
-    Puntos.coop.coopextrapspeed = Together({Puntos.shops.rspspeedbonus[Puntos.shops.rspspeedlv],
-                                            PerkPercent(Puntos.clan.clp2), pet, PercentOf(FlowerBonus::PlayerSpeed)});
+    Puntos.coop.coopextrapspeed =
+        Together({Puntos.shops.rspspeedbonus[Puntos.shops.rspspeedlv], PerkPercent(Puntos.clan.clp2),
+                  PetLevelInRoom(PetStat::PlayerSpeed), PercentOf(FlowerBonus::PlayerSpeed)});
 }

@@ -19,14 +19,11 @@
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
-#include "platform/widgets/image.h"
 #include "server/room_forms.h"
-#include "startup/loading_screen.h"
 #include "startup/remote_config.h"
 #include "state/account.h"
 #include "state/clan.h"
 #include "state/coop.h"
-#include "state/dungeon.h"
 #include "state/events.h"
 #include "texts/lang.h"
 #include "texts/limits.h"
@@ -52,11 +49,10 @@ bool Refuse(Text why) {
 /// Whether the room's leader has gone silent, as when their game was killed. Always false for a room that this player
 /// leads, since they may come back.
 bool IsLeft(const Data& room) {
-    constexpr int64_t silentAfter = 41'000;  // milliseconds
     const std::string& leader = room["Lead"].Text();
     const int64_t now = ServerTime::Milliseconds() - ServerTime::from1900To1970;
     return room.Exists() && leader != Puntos.account.fbid &&
-           now - RoomRecord::LastHeard(room["Online"], leader) >= silentAfter;
+           now - RoomRecord::LastHeard(room["Online"], leader) >= RoomEntry::silentAfter;
 }
 bool MayOpenClansRoom() {
     const ClanRank* rank = ClanRank::Find(Puntos.clan.clanrank);
@@ -64,6 +60,8 @@ bool MayOpenClansRoom() {
 }
 
 }  // namespace
+
+bool Lobby::Busy() const { return busy || SaveData::MapCloses(); }
 
 // --- Found by others, or by its code ---
 
@@ -192,10 +190,17 @@ void Lobby::HearClan() {
         if (Busy()) return;
         // The player leads the room but is here on the map, so nobody leads it any more.
         if (open && news["Cooplead"].Text() == Puntos.account.fbid) return (ClansNews() / "Dung").Set(0);
-        if (known || (open != 1 && open != 2)) return;
-        Device::Vibrate();
-        Alerts::ShowAlert(open == 1 ? Lang::terlobbyopen : Lang::crablobbyopen);
+        if (!known && (open == 1 || open == 2)) CallToRoom(open);
     });
+}
+
+/// Not to a room whose leader's game has died: that is closed instead.
+Handler Lobby::CallToRoom(int64_t room) {
+    const Answer<Ended> asked = CloseUnledRoom();
+    const Ended closed = co_await asked;
+    if (closed.how != Ended::Refused || Busy() || clansNews["Dung"].Whole() != room) co_return;
+    Device::Vibrate();
+    Alerts::ShowAlert(room == 1 ? Lang::terlobbyopen : Lang::crablobbyopen);
 }
 
 bool Lobby::ClansRoomIsFor(int room) const {
@@ -266,10 +271,7 @@ Answer<bool> Lobby::CheckVars(int room) {
 }
 
 Handler Lobby::LoadNextScene(Way way) {
-    if (Puntos.dungeon.dungeon) co_return;  // the player has paid for the run there
-    leaves = true;
-    Layout::Load("panels/raid_loading").Need<Image>("spl").Show(SeasonsPicture("title/loading"));
-    SaveData::SaveAll(true);
+    if (!SaveData::CloseMap()) co_return;
     CalculateExtraSpeeds();
     Puntos.coop.cooproom = way.rules->number;
     Puntos.events.xcrabcoop = way.rules->IsChristmas();

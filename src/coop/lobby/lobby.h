@@ -20,7 +20,7 @@ public:
     void HearClan();
 
     /// A way into a room is being looked for, or was found and the map is about to close.
-    bool Busy() const { return busy || leaves; }
+    bool Busy() const;
 
     /// Opens a new lobby, which strangers can find unless it is private.
     Handler Create(int room, bool isPrivate);
@@ -53,11 +53,13 @@ private:
     Answer<bool> JoinLobby(int room, Found lobby, Data record);
     /// Reads the current settings of the room. If it is switched off, tells the player so and returns false.
     Answer<bool> CheckVars(int room);
+    /// Tells the player that the clan meets in its room.
+    Handler CallToRoom(int64_t room);
     /// Opens the clan's room, unless somebody else was quicker, and finds out who leads it.
     Answer<bool> MeetClan(int room);
     Handler LoadNextScene(Way way);
 
-    bool busy = false, leaves = false;
+    bool busy = false;
     Data clansNews;  ///< `Upds` of the clan's record
     Listener clan;
 };

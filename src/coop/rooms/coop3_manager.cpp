@@ -91,10 +91,7 @@ void Coop3Manager::HearFrog() {
     });
 }
 
-void Coop3Manager::Frame() {
-    cutOff = cutOff || Online::IsOffline();
-    missesMoves = missesMoves || Online::IsOffline();
-}
+void Coop3Manager::Frame() { cutOff = cutOff || Online::IsOffline(); }
 
 void Coop3Manager::Came(RoomMate& mate) {
     hunters.push_back({.id = mate.id, .lives = Puntos.coop.froglives});
@@ -243,18 +240,7 @@ void Coop3Manager::SendKingAtk(int attack, std::string_view variant) {
 void Coop3Manager::Play(const FrogMove& move) {
     const FrogAct* act = FrogAct::Of(move.attack);
     if (act && act->Together()) ResetPlsToTarget();
-    FrogBoss::The()->GetAtk(move.attack, move.variant, LateBy(move));
-}
-
-/// How many seconds late this client hears of a move, which happens only after it was offline. The clocks alone don't
-/// tell, as each one falls behind when its game stalls. So their usual difference is taken from the last move that came
-/// in time.
-int Coop3Manager::LateBy(const FrogMove& move) {
-    constexpr int exact = 3;  // seconds
-    const int behind = move.seconds - SecondsLeft();
-    if (!std::exchange(missesMoves, false)) clocksDiffer = behind;
-    const int late = behind - clocksDiffer;
-    return late > exact ? late : 0;
+    FrogBoss::The()->GetAtk(move.attack, move.variant, FightCourse::The()->LateBy(move.seconds));
 }
 
 void Coop3Manager::ResetPlsToTarget() {

@@ -69,7 +69,6 @@ private:
     void Introduce();
     void HearFrog();
     void Play(const FrogMove& move);
-    int LateBy(const FrogMove& move);
     void ResetPlsToTarget();
     void CheckIfAllAreDead() const;
     FrogHunter* Hunter(std::string_view id);
@@ -82,8 +81,6 @@ private:
 
     std::vector<FrogHunter> hunters;
     std::map<std::string, Told, std::less<>> told;
-    std::bitset<8> matched;    // small frogs that have got their fly
-    bool cutOff = false;       // was offline for a while since the last task began: reports may be missing
-    bool missesMoves = false;  // the same since the last move
-    int clocksDiffer = 0;      // seconds that the leader's clock shows more than this one
+    std::bitset<8> matched;  // small frogs that have got their fly
+    bool cutOff = false;     // was offline for a while since the last task began: reports may be missing
 };

@@ -107,6 +107,10 @@ void Touches::Lift(int id) {
     events.push_back({Event::Lift, id, place});
 }
 
+void Touches::Keep(int id) {
+    if (Finger* finger = Find(id)) finger->onInterface = true;
+}
+
 void Touches::Forget() {
     fingers.clear();
     events.clear();

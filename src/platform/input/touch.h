@@ -51,4 +51,6 @@ public:
     static float TakeWheel();
     static bool HasWheel();
     static std::function<bool(Vec2 screen)> isInterfaceAt;
+    /// The interface keeps a finger that came down on the map.
+    static void Keep(int id);
 };

@@ -79,11 +79,26 @@ bool MeantAsShortcut() {
     return held & (KMOD_CTRL | KMOD_GUI) && !(held & (KMOD_ALT | KMOD_MODE));
 }
 
+// SDL doesn't notice that the mouse button is released while the window is minimised. It then takes the next press for
+// the old one and only reports its release, which has to count as a whole click.
+bool focused = true, heldAtLoss = false;
+
 void ReadWindow(const SDL_WindowEvent& event) {
-    if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED) Stage::TellFocus(true);
-    if (event.event != SDL_WINDOWEVENT_FOCUS_LOST) return;
-    Touches::Forget();
-    Stage::TellFocus(false);
+    const bool lost = event.event == SDL_WINDOWEVENT_FOCUS_LOST;
+    if (!lost && event.event != SDL_WINDOWEVENT_FOCUS_GAINED) return;
+    focused = !lost;
+    if (lost) {
+        heldAtLoss = std::ranges::count(Touches::All(), mouse, &Finger::id) > 0;
+        Touches::Forget();
+    }
+    Stage::TellFocus(focused);
+}
+
+void ReadButton(const SDL_MouseButtonEvent& event) {
+    if (event.which == SDL_TOUCH_MOUSEID || event.button != SDL_BUTTON_LEFT) return;
+    const bool pressed = event.type == SDL_MOUSEBUTTONDOWN, missedPress = std::exchange(heldAtLoss, false) && focused;
+    if (pressed || missedPress) Touches::Press(mouse, PlaceOf(event.x, event.y));
+    if (!pressed) Touches::Lift(mouse);
 }
 
 void Read(const SDL_Event& event) {
@@ -93,12 +108,8 @@ void Read(const SDL_Event& event) {
             if (event.motion.which != SDL_TOUCH_MOUSEID) Touches::Move(mouse, PlaceOf(event.motion.x, event.motion.y));
             break;
         case SDL_MOUSEBUTTONDOWN:
-            if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
-            Touches::Press(mouse, PlaceOf(event.button.x, event.button.y));
-            break;
         case SDL_MOUSEBUTTONUP:
-            if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
-            Touches::Lift(mouse);
+            ReadButton(event.button);
             break;
         case SDL_MOUSEWHEEL:
             Touches::Turn(event.wheel.preciseY);

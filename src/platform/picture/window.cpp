@@ -64,7 +64,7 @@ void Window::Open(const Settings& settings) {
     // Avoids tearing. The game's pace doesn't depend on it: screens differ, and some never wait.
     SDL_GL_SetSwapInterval(settings.visible ? 1 : 0);
     Stage::hooks.draw = [] {
-        if (!(SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED)) MapDrawing::DrawFrame();
+        if (!(SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN))) MapDrawing::DrawFrame();
     };
     Stage::hooks.sceneEnded = &Textures::LeaveScene;
 }
@@ -78,6 +78,10 @@ void Window::Close() {
     }
     if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
     if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::Hide() {
+    if (window) SDL_HideWindow(window);
 }
 
 bool Window::IsOpen() { return context != nullptr; }

@@ -22,6 +22,8 @@ public:
     static void Open(const Settings& settings);
     static void Open() { Open(Settings()); }
     static void Close();
+    /// Takes it from the screen while the game still has something to finish.
+    static void Hide();
     static bool IsOpen();
     /// Whether this machine could show a window; finds out without opening one.
     static bool HasDisplay();

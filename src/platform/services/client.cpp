@@ -118,6 +118,7 @@ void Client::Greet() {
     greeting.Put("do", "greet");
     greeting.Put("session", session);
     greeting.Put("device", Device::Id());
+    greeting.Put("step", lastStep);
     Say(std::move(greeting), 0);
     greetings = 1;
     if (!introduction.Exists()) return;
@@ -160,6 +161,8 @@ void Client::Hear(const Data& message) {
         return hear(message);
     }
     const int64_t id = message["id"].Whole().value_or(-1);
+    if (message["step"].IsText()) lastStep = message["step"].Text();
+    if (message["restored"].Exists()) GiveUpAll();
     if (id == 0) {
         if (--greetings == 0) GoOn();
     } else if (const auto request = sent.find(id); request != sent.end()) {
@@ -182,6 +185,19 @@ void Client::Finish(const Request& request, const Data& answer) {
         }
         for (const auto& waiting : put.waiting) waiting.Give(refused.Exists() ? Refusal(refused) : Ended());
     }
+}
+
+// What still waits was meant for a later state of the world. Written to an earlier one, it would pay for things that
+// were never bought, or undo what another device has played.
+void Client::GiveUpAll() {
+    restored = true;
+    lastStep.clear();
+    std::vector<Request> given = std::exchange(asked, {});
+    for (auto& [id, request] : std::exchange(sent, {})) given.push_back(std::move(request));
+    for (auto& [instance, puts] : std::exchange(batches, {})) given.push_back({instance, std::move(puts), {}, {}});
+    Data refusal;
+    refusal.Put("refused", "An earlier state of the world was put back");
+    for (const Request& request : given) Finish(request, refusal);
 }
 
 // --- Writing and asking ---

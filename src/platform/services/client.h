@@ -70,9 +70,12 @@ public:
     void DeliverAnswers();
     void EndOfFrame();
     bool Busy() const { return inbox->Expecting(); }
+    bool Connected() const { return connected; }
     void SetOffline(bool off);
     /// Everything from the server arrives this many seconds later.
     void SetLag(double seconds) { lag = seconds; }
+    /// True once after an earlier state of the world was put back: what this client has written last is lost.
+    bool WasRestored() { return std::exchange(restored, false); }
 
 private:
     struct Put {
@@ -97,6 +100,7 @@ private:
     void Send(Request request);
     void SendBatch(const std::string& instance, std::vector<Put> puts);
     void Finish(const Request& request, const Data& answer);
+    void GiveUpAll();
     void ForgetOrphans();
     static void Add(std::vector<Put>& batch, Put put);
     static Data MessageOf(const Request& request);
@@ -107,7 +111,9 @@ private:
     std::string session;
     Data introduction;
     bool connected = false, offline = false;
-    int greetings = 0;  // without an answer yet
+    int greetings = 0;     // without an answer yet
+    std::string lastStep;  // of the world's history, in which the last write was done
+    bool restored = false;
     struct Late {
         double due;  // on OutsideClock::Steady
         Data message;

@@ -107,6 +107,7 @@ Answer<Listing> DataNode::Find(Query query) const {
     message.Put("to", query.to);
     if (query.first) message.Put("first", query.first);
     if (query.last) message.Put("last", query.last);
+    if (query.start > 0) message.Put("start", query.start);
     Answer<Listing> listed;
     Client::For(world).Ask(std::move(message), [listed](const Data& answer) {
         const Data& refused = answer["refused"];

@@ -15,7 +15,7 @@ struct Reading : Ended {
     Data value;
 };
 
-/// Children that a query found, in ascending order, numbers before texts.
+/// Children that a query found, in ascending order from where it starts, numbers before texts.
 struct Listing : Ended {
     struct Entry {
         std::string key;
@@ -30,6 +30,8 @@ struct Query {
     Data from, to;   ///< both included; empty: no bound
     int first = 0;   ///< at most this many from the start; 0: all
     int last = 0;    ///< or from the end
+    /// Where between the bounds `first` begins to count, from 0 to 1. After the end, it goes on at the start.
+    float start = 0;
 };
 
 /// An attached listener. Detaching is safe at any time, also from inside the listener and after it has ended.

@@ -82,7 +82,7 @@ std::unique_ptr<Running> running;
 std::map<std::string, std::unique_ptr<Client>> clients;  // by world
 bool cutOff = false;
 double slowness = 0;  // seconds by which everything arrives later
-constexpr float patienceForPages = 4;
+constexpr float patienceForPages = 10;  // on a slow connection, each of three or four questions takes seconds
 constexpr std::chrono::seconds patienceAtTheEnd(1);
 
 void Running::OpenWorld() try { world = std::make_unique<World>(options.folder); } catch (const DiskFull& error) {
@@ -163,7 +163,9 @@ void Services::Start(const Options& options) {
     if (std::filesystem::create_directories(chosen.folder)) {
         std::filesystem::permissions(chosen.folder, std::filesystem::perms::owner_all);
     }
-    auto begun = std::unique_ptr<Running>(new Running{chosen, {chosen.folder, "game.lock"}, nullptr});
+    // A game that was closed a moment ago may still be saving, without its window.
+    constexpr std::chrono::seconds savesAtMost(10);
+    auto begun = std::unique_ptr<Running>(new Running{chosen, {chosen.folder, "game.lock", savesAtMost}, nullptr});
     if (begun->Alone()) begun->OpenWorld();
     UseFolder(chosen.folder);
     running = std::move(begun);
@@ -199,6 +201,12 @@ void Services::EndOfFrame() {
 
 bool Services::Busy() { return Http::Busy() || AnyClientBusy(); }
 
+bool Services::WorldWasRestored() {
+    bool any = false;
+    for (const auto& [world, client] : clients) any = client->WasRestored() || any;
+    return any;
+}
+
 void Services::WaitForAnswers() {
     while (Busy()) std::this_thread::sleep_for(std::chrono::microseconds(100));
 }
@@ -222,6 +230,7 @@ const std::string& Services::Authority() {
 Answer<bool> Services::Reachable() {
     if (cutOff || !running) co_return false;
     if (running->Alone()) co_return !DiskFull();
+    if (Client::For("local").Connected()) co_return true;
     const Page page = co_await Http::Get(Settings::Text("probepage", PageOfWorld("/")), patienceForPages);
     const std::string marker = Settings::Text("probemarker", worldMarker);
     co_return page.status >= 200 && page.status <= 298 && page.text.substr(0, 80).find(marker) != std::string::npos;

@@ -17,7 +17,7 @@ public:
         std::string server;            ///< the shared world's address; empty: a world of the player's own in the folder
         std::string authority;         ///< a certificate file to trust besides the system's
     };
-    /// Fails with one readable sentence when another game uses the same folder.
+    /// Fails with one readable sentence when another game uses the same folder, and doesn't end soon.
     static void Start(const Options& options);
     /// Waits a moment for the answers to what was written last.
     static void Stop();
@@ -33,11 +33,14 @@ public:
     static void WaitForAnswers();
     /// Whether a Database::Agree still waits for its result.
     static bool Agreeing();
+    /// True once after an earlier state of a world was put back while the game was open. What the game has written
+    /// since then is lost, and what still waited was refused.
+    static bool WorldWasRestored();
 
     // --- Whether the server can be reached ---
-    /// Whether the server's web page can be fetched; without a server, whether the player's own world is open. The
-    /// device settings "probepage" and "probemarker" name another page, and a text that must be in its first 80
-    /// characters.
+    /// Whether the game is connected to the server, or could fetch its web page; without a server, whether the player's
+    /// own world is open. The device settings "probepage" and "probemarker" name another page, and a text that must be
+    /// in its first 80 characters.
     static Answer<bool> Reachable();
     /// The network address from which the server sees this device; empty without a server, or if unknown. The setting
     /// "addressecho" names another page to ask.

@@ -9,6 +9,7 @@
 #include "platform/widgets/drag.h"
 #include "platform/widgets/list.h"
 #include "platform/widgets/panel.h"
+#include "platform/widgets/tap_guard.h"
 #include "platform/widgets/walk.h"
 
 namespace {
@@ -50,7 +51,9 @@ void LeaveOutAwaited(Canvas& canvas, std::vector<Walk::Entry>& entries) {
         const auto end =
             std::find_if(begin + 1, entries.end(), [panel](const auto& each) { return each.widget == panel; });
         panel->awaited = !canvas.AtHand([&] { Draw(canvas, {begin, end}); });
-        if (panel->awaited) entries.erase(begin, end);
+        if (!panel->awaited) continue;
+        panel->StaysUnseen();
+        entries.erase(begin, end);
     }
 }
 
@@ -69,6 +72,7 @@ struct Hold {
     Ref<Widget> list;  // around the widget: takes over a finger that pulls up or down
     Ref<Drag> drag;    // around the widget, too: takes over a finger that pulls in any direction
     Vec2 began;        // on the canvas; while it drags, where it was last
+    TapGuard::Target target = TapGuard::TargetOf(widget.Get());
     bool drags = false;
 };
 std::vector<Hold> holds;
@@ -93,13 +97,25 @@ void Tell(const Ref<Widget>& widget, void (Widget::*what)(Vec2), Vec2 canvas) {
     Stage::Guard(*widget, "a finger", [&] { (widget.Get()->*what)(Widget::StandOf(widget->owner).ToInside(canvas)); });
 }
 
+/// What a finger would press at a place; null for the map.
+Widget* Under(Widget* front) {
+    Widget* widget = Interface::TouchedWith(front);
+    return widget ? widget : front;
+}
+
 void Begin(const Finger& finger) {
+    const Vec2 place = Canvas::FromScreen(finger.place);
     Widget* front = Interface::At(finger.place);
     Widget* widget = Interface::TouchedWith(front);
+    Widget* list = widget ? ListAround(widget) : nullptr;
     Drag* drag = front ? Drag::Around(&front->owner) : nullptr;
-    if (!widget && !drag) return;
-    const Vec2 place = Canvas::FromScreen(finger.place);
-    holds.push_back({finger.id, widget, widget ? ListAround(widget) : nullptr, drag, place});
+    if (!TapGuard::Press(Under(front), place)) {
+        Touches::Keep(finger.id);
+        drag = nullptr;
+        if (widget && !widget->Scrolls()) widget = nullptr;  // but the list around it can be scrolled
+    }
+    if (!widget && !list && !drag) return;
+    holds.push_back({finger.id, widget, list, drag, place});
     if (widget && widget->Pressable()) Tell(widget, &Widget::TouchBegan, place);
 }
 
@@ -133,8 +149,20 @@ void GiveToList(Hold& hold, Vec2 place) {
     if (!hold.list || std::abs(way.y) < pullLength || std::abs(way.y) < std::abs(way.x)) return;
     if (hold.widget) hold.widget->TouchLost();
     hold.widget = std::exchange(hold.list, nullptr);
+    hold.target = TapGuard::TargetOf(hold.widget.Get());
     hold.drag = nullptr;
     Tell(hold.widget, &Widget::TouchBegan, place);
+}
+
+void Lift(const Hold& hold, Vec2 place) {
+    TapGuard::Lift(place);
+    const Component* touched = hold.drags ? static_cast<Component*>(hold.drag.Get()) : hold.widget.Get();
+    if (!touched) return;
+    const TapGuard::Handling handling(touched->owner);
+    Drop(hold);
+    if (!hold.widget) return;
+    if (TapGuard::TargetOf(hold.widget.Get()) != hold.target) return hold.widget.Get()->TouchLost();
+    if (hold.widget->Pressable()) Tell(hold.widget, &Widget::TouchEnded, place);
 }
 
 void Continue(Hold& hold, const Finger& finger) {
@@ -145,10 +173,8 @@ void Continue(Hold& hold, const Finger& finger) {
     }
     if (!finger.lifted) return;
     const Hold last = hold;
-    const Ref<Widget> widget = hold.widget;
     std::erase_if(holds, [&](const Hold& each) { return each.finger == finger.id; });
-    Drop(last);
-    if (widget && widget->Pressable()) Tell(widget, &Widget::TouchEnded, place);
+    Lift(last, place);
 }
 
 void GiveFingers() {
@@ -162,7 +188,7 @@ void GiveFingers() {
         return lost;
     });
     for (const Finger& finger : fingers) {
-        if (finger.pressed && finger.onInterface) Begin(finger);
+        if (finger.pressed) Begin(finger);
         const auto hold = std::ranges::find(holds, finger.id, &Hold::finger);
         if (hold != holds.end()) Continue(*hold, finger);
     }
@@ -177,6 +203,7 @@ void GiveWheel() {
 }
 
 void ReadInput() {
+    TapGuard::Advance();
     WindowEvents::Read();
     if (Touches::HasWheel()) GiveWheel();  // before Touches turns the rest into a pinch
     Touches::Advance();
@@ -187,6 +214,7 @@ void ReadInput() {
 }  // namespace
 
 void Interface::Open() {
+    TapGuard::Forget();
     WindowEvents::toScreen = &Window::FromPointer;
     Touches::isInterfaceAt = [](Vec2 screen) { return At(screen) != nullptr; };
     Stage::hooks.input = ReadInput;
@@ -207,6 +235,8 @@ Widget* Interface::At(Vec2 screen) {
 Widget* Interface::TouchedWith(Widget* front) {
     return front ? Above(&front->owner, [](const Widget& widget) { return widget.TakesTouch(); }) : nullptr;
 }
+
+bool Interface::Hears(Vec2 screen) { return TapGuard::Hears(Under(At(screen)), Canvas::FromScreen(screen)); }
 
 bool Interface::TouchedOutside(const Object& object) {
     return std::ranges::any_of(Touches::All(), [&](const Finger& finger) {

@@ -19,6 +19,10 @@ public:
     /// The widget that gets the touches on this one: the button under a label.
     static Widget* TouchedWith(Widget* front);
 
+    /// Whether a finger is heard that comes down there now: neither a widget nor the map notices one that comes too
+    /// soon (see TapGuard).
+    static bool Hears(Vec2 screen);
+
     /// Whether a finger came down in this frame anywhere outside of an object and the widgets in it.
     static bool TouchedOutside(const Object& object);
 

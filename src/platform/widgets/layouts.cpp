@@ -63,6 +63,7 @@ T& MakeWidget(const Element& element) {
     widget.shown = element.Flag("shown", true);
     widget.pressable = element.Flag("pressable", true);
     widget.touchable = element.Flag("touch", true);
+    widget.quick = element.Flag("quick", widget.quick);
     widget.order = element.Whole("order");
     return widget;
 }

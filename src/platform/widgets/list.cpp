@@ -74,7 +74,7 @@ void List::Arrange(Vec2 full) {
             const auto& [widget, size] = seen[i];
             const Vec2 place{left + (missing + cell.x) / 2 + static_cast<float>(i - first) * (cell.x + gap.x),
                              full.y / 2 - top - cell.y / 2};
-            widget->owner.SetLocalPosition(place - widget->anchor * (full - size) / 2);
+            widget->SettleAt(place - widget->anchor * (full - size) / 2);
         }
         top += cell.y + gap.y;
     }

@@ -6,3 +6,7 @@ class Widget;
 
 /// Moves a widget's middle to a place on the canvas, but only so far that the whole widget stays visible.
 void PutOnScreen(const Widget& widget, Vec2 middle);
+
+/// Moves a widget's middle to a place on the canvas, or beside the other widgets that catch fingers there. If they
+/// leave no room for it anywhere, it is only kept on the screen.
+void PutWhereFree(const Widget& widget, Vec2 middle);

@@ -12,13 +12,33 @@ const std::vector<Widget*>& Widget::InScene() { return inScene; }
 void Widget::Enabled() {
     place = inScene.size();
     inScene.push_back(this);
+    change = TapGuard::Change::Now();
+    settled.reset();
 }
 
 void Widget::Disabled() {
+    change = TapGuard::Change::Now();
     if (place >= inScene.size() || inScene[place] != this) return;
     inScene.back()->place = place;
     inScene[place] = inScene.back();
     inScene.pop_back();
+}
+
+void Widget::StandFor(std::string_view what) {
+    if (standsFor == what) return;
+    standsFor = what;
+    change = TapGuard::Change::Now();
+}
+
+void Widget::StaysUnseen() {
+    if (change.at > 0) change.at = std::max(change.at, TapGuard::Change::Now().at);
+}
+
+void Widget::SettleAt(Vec2 place) {
+    constexpr float row = 20;  // points; less is no other place for a finger
+    if (settled && Distance(*settled, place) > row) change.at = std::max(change.at, TapGuard::Change::Now().at);
+    settled = place;
+    owner.SetLocalPosition(place);
 }
 
 Tween Widget::Fade(float to, float seconds) {

@@ -3,6 +3,7 @@
 #include "platform/picture/camera.h"
 #include "platform/stage/component.h"
 #include "platform/stage/tween.h"
+#include "platform/widgets/tap_guard.h"
 
 class Canvas;
 
@@ -15,8 +16,8 @@ class Canvas;
 /// *Shown* and *pressable* are two things: a widget that is not pressable is still seen, and still lets no finger
 /// through. To remove a widget with everything in it, make its object inactive.
 ///
-/// In layouts all widgets know `size`, `anchor`, `covers="yes"`, `alpha`, `shown="no"`, `pressable="no"`, `touch="no"`
-/// and, at top level, `order`.
+/// In layouts all widgets know `size`, `anchor`, `covers="yes"`, `alpha`, `shown="no"`, `pressable="no"`, `touch="no"`,
+/// `quick="yes"` and, at top level, `order`.
 class Widget : public Component {
 public:
     /// In points. 0: as large as its picture or text needs.
@@ -32,8 +33,22 @@ public:
     bool pressable = true;
     /// No: fingers go through it.
     bool touchable = true;
+    /// For fights: answers to every press at once, with everything in it (see TapGuard).
+    bool quick = false;
     /// At top level, widgets with a higher order lie above the others.
     int order = 0;
+
+    /// Says whom or what it stands for now, with everything in it: a player's id, a chamber and its level. Call it
+    /// where a row or page is filled that may change under a finger: a finger that came down for something else is lost
+    /// then. Saying the same again changes nothing.
+    void StandFor(std::string_view what);
+    TapGuard::Change LastChange() const { return change; }
+    /// It is in the scene, but isn't drawn yet.
+    void StaysUnseen();
+
+    /// Puts it to its place in a list. If it was elsewhere before, as when the row above it has gone, nobody can press
+    /// it for a moment; a finger that is already down stays with it.
+    void SettleAt(Vec2 place);
 
     /// Changes `alpha` over time, on the real clock.
     Tween Fade(float to, float seconds);
@@ -107,5 +122,8 @@ public:
     static const std::vector<Widget*>& InScene();
 
 private:
+    std::string standsFor;
+    TapGuard::Change change;
+    std::optional<Vec2> settled;
     size_t place = 0;  // its index in InScene()
 };

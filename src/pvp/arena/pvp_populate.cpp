@@ -65,8 +65,7 @@ void PVPPopulate::Started() {
     Daylight::Noon();
     Clock::scale = 1;
     Tint::Named("enemymat") = blue;
-    Puntos.map.nightmode = Puntos.map.raining = Puntos.map.snowing = Puntos.raid.pvpqueenunderattack =
-        Puntos.raid.pvpfinishpopulating = false;
+    Puntos.map.raining = Puntos.map.snowing = Puntos.raid.pvpqueenunderattack = Puntos.raid.pvpfinishpopulating = false;
     Puntos.raid.playerunits = 0;
     Puntos.account.whereisplayer = static_cast<int>(Place::Outside);
 }

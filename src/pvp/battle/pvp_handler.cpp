@@ -70,7 +70,7 @@ Routine PVPHandler::KeepInTouch() const {
 }
 
 void PVPHandler::QuitAsked() {
-    if (Online::HoldsQuit()) return Tell(Online::WarningText());
+    if (Online::HoldsQuit()) return;
     if (!std::exchange(quits, true)) SaveData::SaveAndQuit();
 }
 

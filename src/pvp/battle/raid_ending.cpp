@@ -38,10 +38,11 @@ constexpr Loot loots[] = {
     {"insectp", Chamber::Parts, &Puntos.raid.gotteninsectpart, &Puntos.raid.pvpinsectpart, &RaidResults::Bonus::insect},
 };
 
-void Store(const Loot& loot, const RaidResults& results) {
+void Store(const Loot& loot, RaidResults& results) {
     const Chamber& chamber = chambers[loot.chamber];
-    int& stock = *chamber.stock;
-    stock = StockWith(stock, *loot.gotten + results.extra.*loot.extra, (*chamber.capacity)[chamber.Level()]);
+    const int brought = std::max(*loot.gotten + results.extra.*loot.extra, 0), before = *chamber.stock;
+    *chamber.stock = StockWith(before, brought, (*chamber.capacity)[chamber.Level()]);
+    results.lost.*loot.extra = brought - (*chamber.stock - before);
 }
 
 void CountRaid(bool victory) {
@@ -62,7 +63,7 @@ void TellOfVictory(int pheromones) {
 }
 
 /// All in one frame, so that nothing is lost if the game is closed right after it.
-void TakeHome(const RaidResults& results) {
+void TakeHome(RaidResults& results) {
     const bool rated = RaidKind::Now().rated;
     Puntos.leagues.elorating += results.p1final;
     for (const Loot& loot : loots) Store(loot, results);
@@ -110,14 +111,18 @@ void PVPHandler::ShowResults() const {
     ShowLoot();
 }
 
-/// "197/500": what was taken, of all that could be won. A test wins nothing, so it shows "0/0".
+/// "197/500": what was taken, of all that could be won. A test wins nothing, so it shows "0/0". Below it is what came
+/// on top, or in red how much less was stored, as there was no more room.
 void PVPHandler::ShowLoot() const {
     for (const Loot& loot : loots) {
         const Object& card = owner.Need("resultpanel/" + std::string(loot.card));
         const int taken = *loot.gotten, all = taken + std::max(*loot.left, 0);
         const bool counts = RaidKind::Now().counts;
         card.Need<Label>("got").SetText(counts ? fmt::format("{}/{}", taken, all) : "0/0");
-        card.Need<Label>("extra").SetText(fmt::format("{:+}", results.extra.*loot.extra));
+        const int lost = results.lost.*loot.extra;
+        auto& extra = card.Need<Label>("extra");
+        extra.SetText(fmt::format("{:+}", results.extra.*loot.extra - lost));
+        if (lost > 0) extra.colour = alarmColour;
     }
 }
 

@@ -1,6 +1,7 @@
 #include "pvp/combatants/pvp_dragger.h"
 
 #include "platform/picture/canvas.h"
+#include "platform/services/device.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/stage.h"
@@ -18,23 +19,32 @@ namespace {
 Ref<Button> lock;
 Ref<PVPDragger> orders;
 
-/// Where the place of a group is saved. The army's buttons have a place of their own in each room of friends.
-Vec2& KeptPlace(const Object& group) {
-    if (group.Name() == "AtkButtons") return Puntos.settings.atkpospvp;
-    if (group.Name() == "recbts") return Puntos.settings.recpospvp;
-    Vec2* const rooms[] = {&Puntos.settings.atkposcoop1, &Puntos.settings.atkposcoop2, &Puntos.settings.atkposcoop3};
-    return *rooms[Puntos.coop.cooproom - 1];
-}
-
 }  // namespace
+
+/// Where the place of a group is kept, also by this device.
+struct PVPDragger::Kept {
+    Vec2& place;
+    const char *x, *y;
+};
+
+/// The army's buttons have a place of their own in each room of friends.
+const PVPDragger::Kept& PVPDragger::KeptOf(const Object& group) {
+    static const Kept raid{Puntos.settings.atkpospvp, "ppvpposx", "ppvpposy"},
+        helpers{Puntos.settings.recpospvp, "rrecpvpposx", "rrecpvpposy"},
+        rooms[] = {{Puntos.settings.atkposcoop1, "ccoop1posx", "ccoop1posy"},
+                   {Puntos.settings.atkposcoop2, "ccoop2posx", "ccoop2posy"},
+                   {Puntos.settings.atkposcoop3, "ccoop3posx", "ccoop3posy"}};
+    if (group.Name() == "AtkButtons") return raid;
+    return group.Name() == "recbts" ? helpers : rooms[Puntos.coop.cooproom - 1];
+}
 
 void PVPDragger::Created() {
     group = owner.Need<Widget>("");
     greenarea = owner.Need("greenarea");
-    kept = &KeptPlace(owner);
-    if (kept != &Puntos.settings.recpospvp) {
+    kept = &KeptOf(owner);
+    if (owner.Name() != "recbts") {
         orders = this;
-        const char* name = kept == &Puntos.settings.atkpospvp ? "layoutlock" : "atkpos";
+        const char* name = owner.Name() == "AtkButtons" ? "layoutlock" : "atkpos";
         Object* button = Stage::FindAlsoInactive(name);
         if (!button) return Stage::Missing(name);
         lock = button->Get<Button>();
@@ -49,8 +59,9 @@ void PVPDragger::Created() {
 }
 
 void PVPDragger::Started() {
-    if (!std::isfinite(kept->x + kept->y)) *kept = {};  // the saved settings may hold anything
-    if (*kept != Vec2{}) owner.SetLocalPosition(*kept);
+    Vec2& place = kept->place;
+    if (!std::isfinite(place.x + place.y)) place = {};  // the saved settings may hold anything
+    if (place != Vec2{}) owner.SetLocalPosition(place);
 }
 
 /// The window may have become smaller.
@@ -59,7 +70,11 @@ void PVPDragger::Frame() {
     if (greenarea->Active() != Unlocked()) greenarea->SetActive(Unlocked());
 }
 
-void PVPDragger::Keep() const { *kept = owner.LocalPosition(); }
+void PVPDragger::Keep() const {
+    kept->place = owner.LocalPosition();
+    Settings::Set(kept->x, kept->place.x);
+    Settings::Set(kept->y, kept->place.y);
+}
 
 bool PVPDragger::Unlocked() { return lock && lock->selected; }
 

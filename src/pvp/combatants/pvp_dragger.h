@@ -17,9 +17,11 @@ public:
     static void MoveOrders(Vec2 screen);
 
 private:
+    struct Kept;
+    static const Kept& KeptOf(const Object& group);
     void Keep() const;
 
     Ref<Widget> group;
     Ref<Object> greenarea;
-    Vec2* kept = nullptr;  // its saved place; (0, 0) if the player has never moved it
+    const Kept* kept = nullptr;  // its place is (0, 0) if the player has never moved it
 };

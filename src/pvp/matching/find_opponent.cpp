@@ -15,7 +15,6 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "pvp/matching/match_rules.h"
-#include "startup/loading_screen.h"
 #include "state/account.h"
 #include "state/chambers.h"
 #include "state/clan.h"
@@ -37,6 +36,7 @@ namespace {
 constexpr double patience = 10, recheck = 0.5, loading = 3;  // real seconds
 
 DataNode Matches() { return Database::Open(Puntos.account.bdm) / "Match"; }
+DataNode Colonies() { return Database::Open(Puntos.account.bdp) / "PVP"; }
 
 }  // namespace
 
@@ -88,6 +88,10 @@ void FindOpponent::ShowShield() {
         .SetText(protects ? Duration(shieldends - Clock::Real(), TimeUnit::Day) : "");
 }
 
+int64_t FindOpponent::ShieldLeft() const {
+    return shieldends > 0 ? std::llround(std::max(shieldends - Clock::Real(), 0.0)) : 0;
+}
+
 /// While the game was in the background, a raid may have brought a new shield.
 Handler FindOpponent::EndShield() {
     shieldends = 0;
@@ -119,12 +123,12 @@ Handler FindOpponent::ClickConfirmFind() {
     }
 }
 
-/// False when no raid may begin now: the game is offline, or another raid is already beginning.
+/// False when no raid may begin now, see `MayBegin`.
 Answer<bool> FindOpponent::ClickFindPlayer(bool removeshield) {
     const bool may = co_await MayBegin();
     if (!may) co_return false;
     Puntos.raid.currentenemyinactive = false;
-    loadingbattle = HasSoldiers() && HasToken();
+    loadingbattle = HasToken();
     if (!loadingbattle) co_return true;
     ShowSearch(true);
     Start(FindPlayerTimeout());
@@ -161,14 +165,14 @@ Routine FindOpponent::CheckPVPAvailability(bool removeshield) {
     std::shared_ptr<Opponent> opponent;
     // Players found by an earlier search may have joined the clan since.
     std::erase_if(Puntos.raid.opsSaved, [](const auto& saved) { return MatchRules::IsFriend(saved->id); });
-    if (Puntos.raid.opsSaved.empty()) {
-        co_await GetServerData(pvplimit);
-        opponent = MatchRules::Nearest(Puntos.raid.opsSaved, Puntos.raid.pvpscore);
-    } else {
-        co_await GetPlayerSaved(opponent);
-    }
+    if (Puntos.raid.opsSaved.empty()) co_await GetServerData(pvplimit);
+    co_await ChooseNearest(opponent);
     if (!opponent) {
         GiveUp(Lang::playernotfound);
+        co_return;
+    }
+    if (Puntos.colony.antsoldierpop < 1) {  // the last ones have died during the search
+        GiveUp(Lang::nosoldiers);
         co_return;
     }
     std::erase(Puntos.raid.opsSaved, opponent);
@@ -178,12 +182,11 @@ Routine FindOpponent::CheckPVPAvailability(bool removeshield) {
     SetOut();
 }
 
-/// Stores all opponents that can be raided, for this search and the next ones. If there are more than `pvplimit`, only
-/// the lowest or the highest rated ones are read.
+/// Stores all opponents that can be raided, for this search and the next ones. At most `pvplimit` players are read,
+/// from anywhere in the range: many have the same rating, and would hide each other for good.
 Routine FindOpponent::GetServerData(int pvplimit) {
     const auto [from, to] = MatchRules::RatingsFor(Puntos.leagues.elorating);
-    Query query{.by = "elo", .from = from, .to = to};
-    (Random::Chance(0.5f) ? query.first : query.last) = pvplimit;
+    const Query query{.by = "elo", .from = from, .to = to, .first = pvplimit, .start = Random::Between(0, 1)};
     const Listing found = co_await Matches().Find(query);
     for (const auto& [id, match] : found.children) {
         const std::optional<Opponent> opponent = MatchRules::Read(id, match);
@@ -193,17 +196,22 @@ Routine FindOpponent::GetServerData(int pvplimit) {
 }
 
 /// Checks the stored opponents again: since they were found they may have come online, got a shield or been deleted.
-Routine FindOpponent::GetPlayerSaved(std::shared_ptr<Opponent>& opponent) {
+/// Those without a colony are passed over, or the player would leave home for nothing.
+Routine FindOpponent::ChooseNearest(std::shared_ptr<Opponent>& opponent) {
     while (!Puntos.raid.opsSaved.empty()) {
         const std::shared_ptr<Opponent> nearest = MatchRules::Nearest(Puntos.raid.opsSaved, Puntos.raid.pvpscore);
-        const Reading match = co_await (Matches() / nearest->id).Read();
-        if (match) {
+        const auto asked = (Matches() / nearest->id).Read(),
+                   askedColony = (Colonies() / nearest->id / "DefVars").Read();
+        const Reading match = co_await asked, colony = co_await askedColony;
+        if (match && colony) {
             const std::optional<Opponent> today = MatchRules::Read(nearest->id, match.value);
-            if (today && MatchRules::CanBeRaided(*today, ServerSecond(), true)) {
+            const bool stands = today && colony.value.Exists();
+            if (stands && MatchRules::CanBeRaided(*today, ServerSecond(), true)) {
                 opponent = nearest;
                 co_return;
             }
             std::erase(Puntos.raid.opsSaved, nearest);
+            if (!stands) continue;  // there may be many of them
         }
         co_await RealSeconds(recheck);
     }
@@ -212,7 +220,6 @@ Routine FindOpponent::GetPlayerSaved(std::shared_ptr<Opponent>& opponent) {
 // --- Raids without a search ---
 
 Handler FindOpponent::FriendlyAtk(std::string id) {
-    if (!HasSoldiers()) co_return;
     const bool may = co_await MayBegin();
     if (!may) co_return;
     Puntos.raid.testdef = true;
@@ -239,19 +246,16 @@ Answer<bool> FindOpponent::MayBegin() {
     const Press press;
     loadingbattle = true;
     const bool online = co_await Online::Check();
-    loadingbattle = online;
-    co_return online;
+    // Meanwhile the last soldiers may have died, or the player may have paid for a run through the fire ants' nest.
+    loadingbattle = online && !Puntos.dungeon.dungeon && HasSoldiers();
+    co_return loadingbattle;
 }
 
 void FindOpponent::SetOut() {
     StopRoutines();
     ShowSearch(false);
-    loadingbattle = !Puntos.dungeon.dungeon;
-    if (!loadingbattle) return;  // the player has paid for a run there during the search
-    // The raid's scene opens behind the same panel.
-    Layout::Load("panels/raid_loading").Need<Image>("spl").Show(SeasonsPicture("title/loading"));
-    SaveData::SaveAll(true);
-    Start(LoadNextScene());
+    loadingbattle = SaveData::CloseMap();
+    if (loadingbattle) Start(LoadNextScene());
 }
 
 Routine FindOpponent::LoadNextScene() {

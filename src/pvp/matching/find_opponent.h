@@ -30,6 +30,8 @@ public:
     Handler CheckShield();
     /// Call this before a new shield is saved.
     void CancelPreviousShield() { shieldends = 0; }
+    /// Seconds; 0 without a shield.
+    int64_t ShieldLeft() const;
 
     // --- A search ---
     /// Begins a search. If there is a shield, first asks whether it may be removed.
@@ -43,8 +45,8 @@ public:
     /// Every raid needs soldiers, and most need a battle token. If there are none, these tell the player so.
     static bool HasSoldiers();
     static bool HasToken();
-    /// Whether the game is online and no other raid is beginning. If true, `loadingbattle` is set: call `SetOut`, or
-    /// clear it.
+    /// Whether the game is online, there are soldiers, and no other raid is beginning. If true, `loadingbattle` is set:
+    /// call `SetOut`, or clear it.
     Answer<bool> MayBegin();
     /// Opens the raid against the colony that `Puntos` names. The battle token is spent only when the fight begins.
     void SetOut();
@@ -61,7 +63,7 @@ private:
     Routine FindPlayerTimeout();
     Routine CheckPVPAvailability(bool removeshield);
     Routine GetServerData(int pvplimit);
-    Routine GetPlayerSaved(std::shared_ptr<Opponent>& opponent);
+    Routine ChooseNearest(std::shared_ptr<Opponent>& opponent);
     Routine LoadNextScene();
 
     Ref<Object> atkcanvas, findbattlepanel;

@@ -1,6 +1,9 @@
 #include "platform/input/touch.h"
 
+#include <SDL2/SDL.h>
 #include <gtest/gtest.h>
+
+#include "platform/input/window_events.h"
 
 namespace {
 
@@ -82,6 +85,38 @@ TEST_F(TouchTest, TheWheelPinchesWithTwoFingersAndThenLetsGo) {
         ASSERT_LT(frames, 60);
     }
     EXPECT_GT(spread, 5);
+}
+
+// SDL reports only the release of the first click after the window was minimised with the button held.
+TEST_F(TouchTest, TheFirstClickAfterMinimisingCounts) {
+    SDL_InitSubSystem(SDL_INIT_EVENTS);
+    const auto button = [](Uint32 type) {
+        SDL_Event event{.type = type};
+        event.button.button = SDL_BUTTON_LEFT;
+        SDL_PushEvent(&event);
+    };
+    const auto focus = [](Uint8 change) {
+        SDL_Event event{.type = SDL_WINDOWEVENT};
+        event.window.event = change;
+        SDL_PushEvent(&event);
+    };
+    const auto presses = [] {
+        WindowEvents::Read();
+        Touches::Advance();
+        return Touches::Pressed();
+    };
+    for (const bool heardRelease : {false, true}) {
+        button(SDL_MOUSEBUTTONDOWN);
+        EXPECT_TRUE(presses());
+        focus(SDL_WINDOWEVENT_FOCUS_LOST);
+        if (heardRelease) button(SDL_MOUSEBUTTONUP);
+        focus(SDL_WINDOWEVENT_FOCUS_GAINED);
+        EXPECT_FALSE(presses());
+        button(SDL_MOUSEBUTTONUP);
+        EXPECT_EQ(presses(), !heardRelease);
+        Touches::Forget();
+    }
+    SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }
 
 }  // namespace

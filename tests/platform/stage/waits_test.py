@@ -1,5 +1,6 @@
-"""Finds two things that GCC 12 compiles wrongly: `co_await` in a condition (it crashes, or evaluates an operand twice),
-and a struct that is built in braces behind `co_await` (it frees its members twice)."""
+"""Finds three things that GCC 12 compiles wrongly: `co_await` in a condition (it crashes, or evaluates an operand twice),
+a choice with `?` among the arguments of an awaited call (it frees what was chosen twice), and a struct that is built in
+braces behind `co_await` (likewise)."""
 import re
 import sys
 from pathlib import Path
@@ -23,18 +24,21 @@ def without_control(statement):
 
 
 found = []
-for source in sorted(Path(sys.argv[1]).rglob("*.*")):
+for source in sorted(source for folder in sys.argv[1:] for source in Path(folder).rglob("*.*")):
     if source.suffix not in (".cpp", ".h"):
         continue
     code = re.sub(r"//[^\n]*", "", source.read_text())
     for wait in re.finditer(r"\bco_await\b", code):
         start = max(code.rfind(mark, 0, wait.start()) for mark in ";{}") + 1
-        statement = without_control(code[start : code.find(";", wait.end())])
+        end = code.find(";", wait.end())
+        awaited, statement = code[wait.end() : end], without_control(code[start:end])
         while statement and (shorter := ARGUMENTS.sub("", statement)) != statement:
             statement = shorter
         line = f"{source}:{code.count(chr(10), 0, wait.start()) + 1}"
         if statement is None or re.search(r"&&|\|\||\?", statement):
             found.append(f"{line}: keep the answer in a variable first")
+        elif "?" in awaited and not re.match(r" (Real)?Seconds\(", awaited):  # numbers are never freed
+            found.append(f"{line}: keep what is chosen with ? in a variable first")
         if re.match(r"[\w:.>-]*\(\s*{", code[wait.end() + 1 :]):
             found.append(f"{line}: keep what is in braces in a variable first")
 print("\n".join(found))

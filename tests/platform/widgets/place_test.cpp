@@ -11,6 +11,7 @@
 #include "platform/widgets/image.h"
 #include "platform/widgets/label.h"
 #include "platform/widgets/list.h"
+#include "platform/widgets/on_screen.h"
 #include "platform/widgets/overlay.h"
 #include "platform/widgets/panel.h"
 #include "platform/widgets/walk.h"
@@ -31,6 +32,25 @@ TEST_F(WidgetTest, WhatIsAnchoredKeepsToItsEdgeInEveryWindow) {
         EXPECT_NEAR(inside.Place().Left(), right - 215, 0.01);
         Window::Close();
     }
+}
+
+TEST_F(WidgetTest, WhatIsPutWhereFreeLiesBesideOthersThatCatchFingers) {
+    auto& mover = Put<Button>({}, {100, 100});
+    Put<Button>({540, -300}, {200, 120});  // in the lower right corner
+    Put<Image>({-300, 0}, {100, 100}).touchable = false;
+    const struct {
+        Vec2 wanted, found;
+    } cases[] = {{{590, -310}, {382, -310}},  // beside it rather than above it
+                 {{590, -200}, {590, -182}},  // but not far around, where a step up is enough
+                 {{-300, 0}, {-300, 0}},      // fingers pass through a picture
+                 {{-900, 0}, {-590, 0}}};     // at the edge of the screen
+    for (const auto& [wanted, found] : cases) {
+        PutWhereFree(mover, wanted);
+        EXPECT_LT(Distance(mover.Place().middle, found), 0.01f) << wanted.x << " " << wanted.y;
+    }
+    Put<Panel>({}, {1300, 800}).colour = {0, 0, 0, 1};
+    PutWhereFree(mover, {590, -310});
+    EXPECT_LT(Distance(mover.Place().middle, {590, -310}), 0.01f) << "there is no other place";
 }
 
 TEST_F(WidgetTest, OverlaysLieOnTheScreenHoweverTheirUnitTurns) {

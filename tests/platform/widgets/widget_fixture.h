@@ -39,6 +39,7 @@ protected:
     }
     // Places are points of the canvas.
     static void Press(Vec2 at, int finger = 0) {
+        while (!Interface::Hears(Canvas::ToScreen(at))) RunFrames(1);
         Touches::Press(finger, Canvas::ToScreen(at));
         RunFrames(1);
     }

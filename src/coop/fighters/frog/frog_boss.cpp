@@ -81,8 +81,14 @@ Routine FrogBoss::Attacks() {
         co_await RealSeconds(looks);
         if (course.Running() && !busy) continue;
         co_await RealSeconds(std::exchange(begun, true) ? UntilNext() : first);
-        // While offline, it would play alone, and later the others would be sent everything that they have missed.
-        if (busy || Online::IsOffline()) continue;
+        // While offline, it would play alone, and later the others would be sent everything that they have missed. But
+        // the connection may only be slow.
+        if (Online::IsOffline()) {
+            Answer<void> answered;
+            Online::WhenAnswered([answered] { answered.Give(); });
+            co_await answered;
+        }
+        if (busy) continue;
         const int next = Choose();
         Attack(next, FrogAct::Of(next)->draw());
     }

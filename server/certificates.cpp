@@ -1,0 +1,68 @@
+#include "server/certificates.h"
+
+#include <spdlog/spdlog.h>
+
+namespace ssl = boost::asio::ssl;
+
+namespace {
+
+/// TLS versions before 1.2 are broken.
+Wire::Certificates Encryption(ssl::context::method method) {
+    const auto context = std::make_shared<ssl::context>(method);
+    context->set_options(ssl::context::default_workarounds | ssl::context::no_tlsv1 | ssl::context::no_tlsv1_1);
+    return context;
+}
+
+}  // namespace
+
+Wire::Certificates TrustFor(const std::string& authority) {
+    const auto trust = Encryption(ssl::context::tls_client);
+    trust->set_default_verify_paths();
+    if (!authority.empty()) trust->load_verify_file(authority);
+    trust->set_verify_mode(ssl::verify_peer);
+    return trust;
+}
+
+OwnCertificate::OwnCertificate(std::string certificate, std::string key)
+    : file(std::move(certificate)), key(std::move(key)) {
+    if (!file.empty()) Read();
+}
+
+const Wire::Certificates& OwnCertificate::Now(Clock::time_point now) {
+    constexpr std::chrono::seconds betweenLooks(1), untilTold(60);
+    if (!current || now < nextLook) return current;
+    nextLook = now + betweenLooks;
+    const Versions written = Written();
+    if (written == used) return current;
+    if (std::exchange(seen, written) != written) {
+        seenAt = now;
+        told = false;
+    }
+    try {
+        Read();
+        spdlog::info("The certificate was renewed");
+    } catch (const std::exception& error) {
+        // The two files are renewed one after the other, so they don't fit for a moment.
+        if (now - seenAt < untilTold || std::exchange(told, true)) return current;
+        spdlog::error("The renewed certificate can't be used, and the old one will run out: {}", error.what());
+    }
+    return current;
+}
+
+OwnCertificate::Versions OwnCertificate::Written() const {
+    std::error_code missing;
+    return {last_write_time(std::filesystem::path(file), missing),
+            last_write_time(std::filesystem::path(key), missing)};
+}
+
+void OwnCertificate::Read() {
+    const Versions written = Written();
+    const auto fresh = Encryption(ssl::context::tls_server);
+    fresh->use_certificate_chain_file(file);
+    fresh->use_private_key_file(key, ssl::context::pem);
+    if (SSL_CTX_check_private_key(fresh->native_handle()) != 1) {
+        throw std::runtime_error("The certificate and its key do not belong together");
+    }
+    current = fresh;
+    used = written;
+}

@@ -1,0 +1,117 @@
+#include "platform/widgets/tap_guard.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "platform/stage/clock.h"
+#include "platform/stage/object.h"
+#include "platform/widgets/widget.h"
+
+namespace {
+
+constexpr double unread = 0.5, doubleClick = 0.4;  // seconds
+constexpr float fingertip = 22;                    // points, from its middle
+
+/// Seconds in which the player could look. However long a frame takes, it shows only one picture.
+double seen = 1;
+constexpr float longestFrame = 0.1f;
+
+uint64_t changes = 0;
+int handlers = 0;  // that are running
+/// The frame of the last press: some windows fill their lists a little later than they open, but in the same frame.
+constexpr uint64_t never = ~uint64_t{0};
+uint64_t pressedFrame = never;
+
+bool CausedByPress() { return handlers > 0 || pressedFrame == Clock::Count(); }
+
+struct Meaning {
+    TapGuard::Change latest;
+    bool quick = false;
+};
+
+Meaning MeaningOf(const Object* object) {
+    Meaning meaning;
+    for (; object; object = object->Parent()) {
+        const auto* around = object->Get<Widget>();
+        if (!around) continue;
+        if (around->quick) return {{}, true};
+        const TapGuard::Change change = around->LastChange();
+        meaning.latest = {std::max(meaning.latest.number, change.number), std::max(meaning.latest.at, change.at)};
+    }
+    return meaning;
+}
+
+Meaning MeaningOf(const Widget* widget) { return MeaningOf(widget ? &widget->owner : nullptr); }
+
+/// Where a finger came down. Until that time, only the same target can be pressed there.
+struct Spot {
+    Vec2 place;
+    TapGuard::Target target;
+    Ref<Widget> widget;
+    double until;
+    bool guarded;  // the widget is still there, and isn't quick
+};
+std::vector<Spot> spots;  // the last one is where the player has pressed last
+
+Spot* SpotAt(Vec2 place) {
+    const auto found = std::ranges::find_if(
+        spots, [&](const Spot& spot) { return spot.until > seen && Distance(spot.place, place) < fingertip; });
+    return found == spots.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
+TapGuard::Change TapGuard::Change::Now() { return {++changes, CausedByPress() ? 0 : seen}; }
+
+TapGuard::Target TapGuard::TargetOf(const Widget* widget) { return {widget, MeaningOf(widget).latest.number}; }
+
+void TapGuard::Advance() {
+    seen += std::min(Clock::RealFrame(), longestFrame);
+    if (spots.empty()) return;
+    Spot& last = spots.back();
+    if (last.guarded && !(last.widget && last.widget->owner.InScene())) {
+        last.guarded = false;
+        // If a question has closed after its answer, what it covered has come to lie under the finger by itself.
+        if (last.widget && last.widget->LastChange().at > 0) last.until = seen + unread;
+    }
+    const auto over = [](const Spot& spot) { return spot.until <= seen; };
+    spots.erase(std::remove_if(spots.begin(), spots.end() - 1, over), spots.end() - 1);
+}
+
+bool TapGuard::Hears(const Widget* widget, Vec2 place) {
+    const Meaning meaning = MeaningOf(widget);
+    if (meaning.quick) return true;
+    const Spot* spot = SpotAt(place);
+    if (spot && spot->target != TargetOf(widget)) return false;
+    return seen - meaning.latest.at >= unread;
+}
+
+bool TapGuard::Press(Widget* widget, Vec2 place) {
+    const bool heard = Hears(widget, place);
+    Spot spot{place, TargetOf(widget), widget, 0, widget && !MeaningOf(widget).quick};
+    if (const Spot* before = SpotAt(place)) {
+        spot = *before;
+        spots.erase(spots.begin() + (before - spots.data()));
+    }
+    spot.until = seen + doubleClick;
+    spots.push_back(spot);
+    return heard;
+}
+
+void TapGuard::Lift(Vec2 place) {
+    if (spots.empty() || Distance(spots.back().place, place) >= fingertip) return;
+    spots.back().until = std::max(spots.back().until, seen + doubleClick);
+}
+
+void TapGuard::Forget() {
+    spots.clear();
+    handlers = 0;
+    pressedFrame = never;
+}
+
+TapGuard::Handling::Handling(const Object& touched) : quick(MeaningOf(&touched).quick) { ++handlers; }
+
+TapGuard::Handling::~Handling() {
+    --handlers;
+    if (!quick) pressedFrame = Clock::Count();
+}

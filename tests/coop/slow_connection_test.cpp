@@ -1,0 +1,96 @@
+#include "coop/fighters/boss_health.h"
+#include "coop/framework/fight_course.h"
+#include "coop/framework/room_results.h"
+#include "tests/coop/room_fixture.h"
+#include "units/landmarks.h"
+
+namespace {
+
+/// Bosses have 200 hit points.
+class SlowConnectionTest : public TimedRoomTest {
+protected:
+    void SetUp() override {
+        TimedRoomTest::SetUp();
+        Puntos.coop.tkhp = Puntos.coop.tqhp = Puntos.coop.crabhp = 300;
+    }
+    void TearDown() override {
+        Services::SetLag(0);
+        Services::SetOffline(false);
+        TimedRoomTest::TearDown();
+    }
+    static void Begin(int room, bool leads) {
+        Put("", {});
+        leads ? OpenRoom(room) : FollowBen(room);
+        Soon(AmIn);
+        leads ? RoomLink::The()->EnterTerKingNew() : Put("/King/hp/ben888", -1);
+        Soon([] { return FightCourse::The()->Fights(); });
+    }
+    static Object& Boss() { return BossHealth::Of(1)->owner; }
+    /// As the leader's game writes it.
+    static std::string Move(const std::string& attack) {
+        return attack + '_' + std::to_string(FightCourse::The()->SecondsLeft());
+    }
+};
+
+}  // namespace
+
+TEST_F(SlowConnectionTest, TheLeaderBeginsTheFightHoweverLateTheServerAnswers) {
+    OpenRoom();
+    Soon(AmIn);
+    Services::SetLag(3.5);
+    RoomLink::The()->EnterTerKingNew();
+    Pass(3.2);
+    EXPECT_FALSE(FightCourse::The()->Fights());
+    EXPECT_EQ(Online::Shown(), Online::Warning::Offline);
+    Pass(0.5);
+    EXPECT_TRUE(FightCourse::The()->Fights());
+}
+
+TEST_F(SlowConnectionTest, ABlowThatFellInTimeWinsThoughItIsHeardLater) {
+    for (const bool leads : {true, false}) {
+        SCOPED_TRACE(leads);
+        Puntos.coop.cooproom = 2;
+        Puntos.coop.dungsegs = 10;
+        Begin(2, leads);
+        Services::SetLag(2);
+        Pass(9);
+        Put("/King/hp/ben888", 201);  // the leader's mark, -1, counts too
+        if (!leads) Put("/chat", "zx81cpm2-2");
+        Pass(1.5);
+        EXPECT_FALSE(RoomResults::The()->Shown());
+        Pass(4);
+        EXPECT_TRUE(RoomResults::The()->Shown());
+        EXPECT_TRUE(RoomResults::The()->IsWon());
+        Services::SetLag(0);
+    }
+}
+
+TEST_F(SlowConnectionTest, AfterAnOutageABossIsWhereTheLeadersIs) {
+    const auto isAt = [](int room, const Data& reported, const std::string& attack, double ago = 6) {
+        Begin(room, false);
+        Services::SetOffline(true);
+        Pass(7 - ago);
+        Put("/King/pos", reported);
+        Put("/King/atk", Move(attack));
+        Pass(ago);
+        Services::SetOffline(false);
+        Pass(1);
+        return Boss().Position();
+    };
+    Puntos.coop.cooproom = 2;
+    for (const double ago : {1, 6}) {
+        const Vec2 crab = isAt(2, 7, "2_1", ago);
+        EXPECT_EQ(crab, Way("wps")[7]) << ago;
+    }
+    Put("/King/pos", 6);
+    Put("/King/atk", Move("2_1"));
+    Pass(4);
+    EXPECT_TRUE(Boss().Need("aoeright").Active()) << "it repeats the leader's next attack";
+
+    Puntos.coop.cooproom = 1;
+    const Vec2 throne = isAt(1, "unknown", "1_1");
+    const std::string beside = std::to_string(throne.x + 3) + '_' + std::to_string(throne.y);
+    const Vec2 strolled = isAt(1, beside, "3_1"), ran = isAt(1, "unknown", "2_5");
+    EXPECT_LT(Distance(strolled, throne + Vec2{3, 0}), 0.1f);
+    EXPECT_EQ(ran, Way("targs")[5]);
+}

@@ -1,0 +1,157 @@
+#include "platform/widgets/tap_guard.h"
+
+#include "platform/widgets/button.h"
+#include "platform/widgets/list.h"
+#include "platform/widgets/panel.h"
+#include "tests/platform/widgets/widget_fixture.h"
+
+namespace {
+
+/// Taps like somebody who doesn't look: they don't wait until a finger is heard.
+class TapGuardTest : public WidgetTest {
+protected:
+    Button& Add(Vec2 at, std::string name, Object* in = nullptr) {
+        auto& button = Put<Button>(at, {120, 50}, in, name);
+        button.pressed = [this, name] { pressed += name; };
+        return button;
+    }
+    static void TapBlindly(Vec2 at) {
+        Touches::Press(0, Canvas::ToScreen(at));
+        RunFrames(1);
+        Lift();
+    }
+    static void Wait(double seconds) { RunFrames(static_cast<int>(seconds * 60)); }
+    /// What was pressed since the last call.
+    std::string Pressed() { return std::exchange(pressed, {}); }
+
+    static constexpr Vec2 here{}, there{0, 200};
+
+private:
+    std::string pressed;
+};
+
+TEST_F(TapGuardTest, WhatComesByItselfCanBeReadBeforeItIsPressed) {
+    Add(here, "a");
+    Wait(0.4);
+    TapBlindly(here);
+    EXPECT_EQ(Pressed(), "");
+    Wait(0.2);
+    TapBlindly(here);
+    EXPECT_EQ(Pressed(), "a");
+
+    Wait(0.1);
+    Add(there, "b");
+    Stage::RunFrame(2);  // the game has stood still, and has shown one picture
+    TapBlindly(there);
+    EXPECT_EQ(Pressed(), "");
+}
+
+TEST_F(TapGuardTest, ADoubleClickOnlyOpensAndTheRestOfTheWindowAnswersAtOnce) {
+    Panel& window = Put<Panel>(here, {600, 600}, nullptr, "window");
+    window.dims = true;
+    window.owner.SetActive(false);
+    Add(here, "buy", &window.owner);
+    Add(there, "read", &window.owner);
+    Button& card = Put<Button>(here, {120, 50});
+    card.pressed = [&] { window.owner.SetActive(true); };
+    card.owner.SetPosition(here);
+    window.order = 1;
+    Wait(1);
+    for (const double apart : {0.1, 0.2, 0.35}) {
+        TapBlindly(here);
+        ASSERT_TRUE(window.owner.InScene());
+        for (int more = 0; more < 3; ++more) {
+            Wait(apart);
+            TapBlindly(here);
+        }
+        EXPECT_EQ(Pressed(), "") << apart;
+        TapBlindly(there);
+        EXPECT_EQ(Pressed(), "read") << apart;
+        Wait(0.5);
+        TapBlindly(here);
+        EXPECT_EQ(Pressed(), "buy") << apart;
+        window.owner.SetActive(false);
+        Wait(1);
+    }
+}
+
+TEST_F(TapGuardTest, QuickPressesOnOneButtonAllCount) {
+    Add(here, "a");
+    Wait(1);
+    for (int i = 0; i < 5; ++i) TapBlindly(here);
+    EXPECT_EQ(Pressed(), "aaaaa");
+}
+
+TEST_F(TapGuardTest, TheMapDoesNotNoticeTheSecondClickOnACross) {
+    Button& cross = Put<Button>(here, {50, 50});
+    cross.pressed = [&] { cross.owner.SetActive(false); };
+    Wait(1);
+    TapBlindly(here);
+    Press(there);
+    EXPECT_FALSE(Touches::OverInterface()) << "elsewhere it does at once";
+    Lift();
+    Touches::Press(0, Canvas::ToScreen(here));
+    RunFrames(1);
+    EXPECT_TRUE(Touches::OverInterface());
+}
+
+TEST_F(TapGuardTest, AFingerDoesNothingForSomebodyElse) {
+    Button& button = Add(here, "a");
+    button.StandFor("anna");
+    for (const auto& [now, result] : {std::pair{"anna", "a"}, {"bert", ""}, {"bert", "a"}}) {
+        Press(here);
+        button.StandFor(now);
+        Lift();
+        EXPECT_EQ(Pressed(), result) << now;
+    }
+    button.StandFor("clara");
+    TapBlindly(here);
+    EXPECT_EQ(Pressed(), "") << "nobody can have read her name yet";
+}
+
+TEST_F(TapGuardTest, ARowThatMovesUpIsNotPressedInsteadOfTheOneAbove) {
+    auto& list = Put<List>(here, {200, 300});
+    list.fixed = true;
+    Add({}, "1", &list.owner);
+    Add({}, "2", &list.owner);
+    Interface::At({});  // gives the rows their places
+    Wait(1);
+    const Vec2 first = list.Entries()[0]->Get<Widget>()->Place().middle;
+    list.Entries()[0]->SetActive(false);
+    Interface::At({});
+    TapBlindly(first);
+    EXPECT_EQ(Pressed(), "");
+    Wait(0.5);
+    TapBlindly(first);
+    EXPECT_EQ(Pressed(), "2");
+}
+
+TEST_F(TapGuardTest, WhatAQuestionCoveredIsNotPressedWhenItCloses) {
+    Add(here, "card");
+    Add(there, "other");
+    Button& confirm = Add(here, "confirm");
+    Wait(1);
+    TapBlindly(here);
+    Wait(1);
+    confirm.owner.SetActive(false);  // the server has answered
+    Wait(0.3);
+    TapBlindly(here);
+    TapBlindly(there);
+    EXPECT_EQ(Pressed(), "confirmother");
+    Wait(0.5);
+    TapBlindly(here);
+    EXPECT_EQ(Pressed(), "card");
+}
+
+TEST_F(TapGuardTest, ButtonsForFightsHaveNoGuard) {
+    Put<Widget>(here, {}, nullptr, "group").quick = true;
+    Button& attack = Add(here, "a", Stage::Find("group"));
+    TapBlindly(here);
+    EXPECT_EQ(Pressed(), "a");
+    Press(here);
+    attack.StandFor("another enemy");
+    Lift();
+    EXPECT_EQ(Pressed(), "a");
+}
+
+}  // namespace
