@@ -247,8 +247,8 @@ bool MayChangePool(const Change& c) {
 }
 
 bool MayBeginPerk(const Change& c) {
-    const int64_t ends = c.before.Whole().value_or(0) + ClanLimits::perkLasts;
-    return c.clan.AmChief() && IsNow(c.attempt, c.Number()) && ends - c.attempt.Seconds() <= 1;
+    return c.clan.AmChief() && IsNow(c.attempt, c.Number()) &&
+           !ClanRecords::Works(c.before.Whole().value_or(0), c.attempt.Seconds());
 }
 
 constexpr Rule newsRules[] = {
@@ -270,7 +270,8 @@ constexpr Rule newsRules[] = {
     {"DClear", [](const Change& c) { return c.clan.AmChief() && c.Growth() == 1; }},
     {"DungDay CrabDay",
      [](const Change& c) {
-         return c.clan.AmChief() && IsToday(c.attempt, c.Number()) && *c.Number() > c.before.Whole().value_or(0);
+         return c.clan.AmChief() && IsToday(c.attempt, c.Number()) &&
+                !ClanRecords::IsWon(c.before.Whole().value_or(0), *c.Number());
      }},
 };
 
@@ -627,4 +628,14 @@ void ClanRights::KeepFewRequests(const Attempt& attempt, Sequels& to) {
     for (; others.size() + 2 > ClanLimits::mostRequests; others.erase(std::prev(others.end()))) {
         takeBack(clan, std::get<std::string>(*others.rbegin()));
     }
+}
+
+void ClanRights::Forget(const Attempt& attempt, Sequels& to) {
+    const std::string& name = Notes::Of(attempt, "Member", attempt.member).Text();
+    const Record clan(attempt, name);
+    to.push_back({"cl1", "Notis/" + std::string(attempt.member)});
+    if (!clan.AmIn()) return;
+    const bool deserted = std::ranges::none_of(
+        clan.Members().Children(), [&](const auto& member) { return attempt.created(member.first).has_value(); });
+    deserted ? End(attempt, name, to) : Leave(attempt, name, to);
 }

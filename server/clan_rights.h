@@ -56,4 +56,6 @@ public:
     /// The same for requests to join: in a full list, players who have asked the most clans lose their requests first,
     /// and among them the youngest account.
     static void KeepFewRequests(const Attempt& attempt, Sequels& to);
+    /// The player's account was removed: they leave their clan, and it ends once none of its members has an account.
+    static void Forget(const Attempt& attempt, Sequels& to);
 };

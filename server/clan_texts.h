@@ -68,6 +68,15 @@ public:
     /// and 0 while none is open.
     static constexpr int fights = 99;
 
+    // Further ahead than a day, the saved day or second was written while the server's clock was wrong.
+    /// Whether a room that was last won on the day `won` is done for today.
+    static bool IsWon(int64_t won, int64_t today) { return won >= today && won <= today + 1; }
+    /// Whether a perk that was bought at the second `bought` still works.
+    static bool Works(int64_t bought, int64_t now) {
+        constexpr int64_t day = 86'400;
+        return bought <= now + day && bought + ClanLimits::perkLasts - now > 1;
+    }
+
     static std::optional<ClanMember> ReadMember(const Data& record);
     static Data Written(const ClanMember& member);
 

@@ -10,6 +10,7 @@
 
 #include "server/access.h"
 #include "server/host.h"
+#include "server/seed.h"
 #include "server/world.h"
 
 namespace {
@@ -18,7 +19,7 @@ constexpr const char* help = R"(Hosts a shared world for Burrowick.
 
   burrowick-server [--data DIR] [--listen ADDRESS] [--port PORT] [--certificate FILE --key FILE] [--development]
   burrowick-server [--data DIR] get INSTANCE PATH
-  burrowick-server [--data DIR] set INSTANCE PATH JSON      (null removes)
+  burrowick-server [--data DIR] set INSTANCE PATH JSON      (null removes; a setting gets its default)
   burrowick-server [--data DIR] closed|deaf 0|1             (of a world started with --development:
   burrowick-server [--data DIR] delay MILLISECONDS           everybody is cut off, messages get lost,
   burrowick-server [--data DIR] shift SECONDS                answers come late, the clock is wrong)
@@ -121,6 +122,15 @@ void Command(const std::filesystem::path& folder, const Order& order) {
     if (store.HasOrders()) throw std::runtime_error("The world has not taken the order yet");
 }
 
+/// Whether all settings that are numbers at first still are. Otherwise no game could read any of them.
+bool FitsSettings(const Data& atFirst, const Data& value) {
+    if (!value.Exists() || !atFirst.Exists()) return true;
+    if (atFirst.IsNumber()) return value.IsNumber();
+    return atFirst.HasChildren() == value.HasChildren() &&
+           std::ranges::all_of(atFirst.Children(),
+                               [&](const auto& child) { return FitsSettings(child.second, value[child.first]); });
+}
+
 void Obey(const std::filesystem::path& folder, const std::vector<std::string>& words) {
     const std::string& what = words[0];
     if (!exists(folder / "world.db")) throw std::runtime_error("There is no world in " + folder.string());
@@ -132,6 +142,10 @@ void Obey(const std::filesystem::path& folder, const std::vector<std::string>& w
         if (!value) throw std::runtime_error("\"" + words[3] + "\" is no proper JSON");
         if (!Access::KnowsInstance(words[1])) throw std::runtime_error("There is no instance " + words[1]);
         if (!Data::IsPath(words[2])) throw std::runtime_error("\"" + words[2] + "\" is no path");
+        const Data atFirst = Data::FromJson(worldSeed).value()[words[1]].At(words[2]);
+        if (!FitsSettings(atFirst, *value)) {
+            throw std::runtime_error(words[2] + " can't be " + words[3] + "; at first it is " + atFirst.Json());
+        }
         Command(folder, {what, words[1], words[2], *value});
     } else if (faults.contains(what) && words.size() == 2) {
         Command(folder, {what, "", "", WholeNumber(words[1])});

@@ -1,5 +1,6 @@
 #include "server/sockets.h"
 
+#include <map>
 #include <mutex>
 #include <thread>
 
@@ -295,9 +296,46 @@ std::string HouseholdOf(const asio::ip::address& ip) {
     return asio::ip::address_v6(bytes).to_string();
 }
 
-asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, asio::ip::address from) {
+/// Connections that have said nothing yet, by household. They cost the server only their place, but anybody can open
+/// thousands, until nobody else gets one. So a household with too many loses its oldest.
+class Silent {
+public:
+    /// Counts a connection until this is destroyed.
+    class Place {
+    public:
+        Place(std::shared_ptr<Silent> all, std::string household, const Wire& wire)
+            : all(std::move(all)), household(std::move(household)), number(this->all->next++) {
+            constexpr size_t most = 400;
+            auto& together = this->all->wires[this->household];
+            together.emplace(number, wire);
+            if (together.size() <= most) return;
+            together.begin()->second.Close();
+            together.erase(together.begin());
+        }
+        ~Place() {
+            const auto together = all->wires.find(household);
+            if (together == all->wires.end()) return;
+            together->second.erase(number);
+            if (together->second.empty()) all->wires.erase(together);
+        }
+        Place(const Place&) = delete;
+
+    private:
+        const std::shared_ptr<Silent> all;
+        const std::string household;
+        const int64_t number;
+    };
+
+private:
+    std::map<std::string, std::map<int64_t, Wire>> wires;  // the oldest first
+    int64_t next = 0;
+};
+
+asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, std::shared_ptr<Silent> silent,
+                              asio::ip::address from) {
     wire.CloseAfter(handshake);
     if (own) {
+        const Silent::Place place(silent, HouseholdOf(from), wire);
         co_await CallBack([&](Wire::Done done) { wire.AwaitFirstByte(done); });
         // Games on the world's own machine come unencrypted, as before the world was opened to others: for its host,
         // localhost stays the place where his colony is. Nobody may do more for coming from there, since a proxy on
@@ -335,8 +373,8 @@ asio::awaitable<void> Welcome(Wire wire, OpenDoor door, Wire::Certificates own, 
     connection->Spawn(connection->Hear());
 }
 
-asio::awaitable<void> Open(std::shared_ptr<tcp::acceptor> acceptor, OpenDoor door,
-                           std::shared_ptr<OwnCertificate> own) {
+asio::awaitable<void> Open(std::shared_ptr<tcp::acceptor> acceptor, OpenDoor door, std::shared_ptr<OwnCertificate> own,
+                           std::shared_ptr<Silent> silent) {
     const auto executor = acceptor->get_executor();
     while (true) {
         tcp::socket socket(executor);
@@ -350,9 +388,10 @@ asio::awaitable<void> Open(std::shared_ptr<tcp::acceptor> acceptor, OpenDoor doo
         const asio::ip::address from = Plain(socket.remote_endpoint(gone).address());
         if (gone) continue;
         Wire wire(std::move(socket));
-        asio::co_spawn(executor, Welcome(wire, door, own->Now(), from), [wire](std::exception_ptr failed) mutable {
+        auto closeIfFailed = [wire](std::exception_ptr failed) mutable {
             if (failed) wire.Close();
-        });
+        };
+        asio::co_spawn(executor, Welcome(wire, door, own->Now(), silent, from), std::move(closeIfFailed));
     }
 }
 
@@ -445,9 +484,10 @@ uint16_t Network::Listen(Door door) try {
         throw std::runtime_error("A world that is open to other machines needs a certificate and its key");
     }
     const auto shared = std::make_shared<Door>(std::move(door));
+    const auto silent = std::make_shared<Silent>();
     const auto open = [&](const asio::ip::address& at, uint16_t port) {
         const auto acceptor = std::make_shared<tcp::acceptor>(Context(), tcp::endpoint(at, port));
-        asio::co_spawn(Context(), Open(acceptor, shared, own), asio::detached);
+        asio::co_spawn(Context(), Open(acceptor, shared, own, silent), asio::detached);
         return acceptor->local_endpoint().port();
     };
     const uint16_t port = open(ip, shared->port);

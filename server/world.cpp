@@ -6,6 +6,7 @@
 
 #include "platform/services/digest.h"
 #include "server/access.h"
+#include "server/clan_rights.h"
 #include "server/notes.h"
 #include "server/raider_rights.h"
 #include "server/seed.h"
@@ -88,7 +89,7 @@ World::World(const std::filesystem::path& folder, std::string_view seed)
     : folder(folder), lock(folder, "world.lock"), store(folder / "world.db") {
     Load();
     Seed(seed.empty() ? worldSeed : seed);
-    store.TakeOrders([this](const Order& order) { Obey(order); });
+    TakeOrders();
     store.Commit();
     thread = std::thread([this] { Run(); });
 }
@@ -110,23 +111,18 @@ World::~World() {
 
 void World::Seed(std::string_view json) {
     constexpr std::string_view former = "was", remembered = "Seed", settings = "MyVars";
-    const Data seed = Data::FromJson(json).value();
-    const auto apply = [this](const std::string& instance, Changes& changes) {
-        for (auto& [path, value] : changes) Change(instance, path, std::move(value));
-    };
-    for (const auto& [instance, tree] : seed.Children()) {
-        if (instance == former) continue;
-        Changes missing;
-        FillIn(tree, Tree(instance), "", missing);
-        apply(instance, missing);
-    }
+    Data all = Data::FromJson(json).value();
+    const Data earlier = all[former];
+    all.Put(former, {});
+    seed = std::move(all);
+    FillInSeed();
     // Earlier seeds are numbered, since each is replaced only once: an operator may go back to the old values.
     const int64_t last = Tree("us1")[remembered].Whole().value_or(0);
-    for (const auto& [number, was] : seed[former].Children()) {
+    for (const auto& [number, was] : earlier.Children()) {
         if (std::stoll(number) <= last) continue;
         Changes better{{std::string(remembered), std::stoll(number)}};
         Renew(was, seed["us1"][settings], Tree("us1")[settings], std::string(settings), better);
-        apply("us1", better);
+        for (auto& [path, value] : better) Change("us1", path, std::move(value));
     }
     const std::string notes(Notes::instance);
     if (const Data raids = Tree(notes)["Raids"]; raids.Exists()) {
@@ -135,6 +131,16 @@ void World::Seed(std::string_view json) {
     }
     for (const Sequel& gone : RaiderRights::WithoutRecord(AttemptOf({}, ""))) Change(gone.instance, gone.path, {});
     store.Commit();
+}
+
+std::vector<World::Former> World::FillInSeed() {
+    std::vector<Former> changed;
+    for (const auto& [instance, tree] : seed.Children()) {
+        Changes missing;
+        FillIn(tree, Tree(instance), "", missing);
+        for (auto& [path, value] : missing) changed.push_back(Change(instance, path, std::move(value)));
+    }
+    return changed;
 }
 
 int64_t World::Now() const {
@@ -183,7 +189,7 @@ void World::Run() {
 }
 
 void World::Step(const std::vector<std::function<void()>>& taken) {
-    TryTo([this] { store.TakeOrders([this](const Order& order) { Obey(order); }); });
+    TryTo([this] { TakeOrders(); });
     PlayFaults();
     for (const auto& task : taken) TryTo(task);
     WakeWhoMayGoOn();
@@ -243,17 +249,21 @@ void World::Tidy() {
     TellListeners(changed);
 }
 
-/// Anybody can create accounts for free. So one that still has no colony after a day is removed, with its names and the
-/// records that others would find.
+/// Anybody can create accounts for free. So one that still has no colony after a day is removed, with its names, the
+/// records that others would find, and its place in a clan.
 void World::ForgetStrangers(std::vector<Former>& changed) {
     constexpr int64_t day = 86'400'000;
     const Visitor nobody;
-    const Attempt attempt = AttemptOf(nobody, "");
+    Attempt attempt = AttemptOf(nobody, "");
     for (const auto& [digest, member] : store.MembersAfter(std::exchange(lastMember, ""))) {
         lastMember = digest;
         const bool isNew = attempt.now - member.created < day, comesBack = member.id == IdFor(digest);
         if (isNew || !comesBack || Access::HasColony(attempt, member.id)) continue;
         store.RemoveMember(digest);
+        attempt.member = member.id;
+        Sequels ofClan;
+        ClanRights::Forget(attempt, ofClan);
+        for (Sequel& next : ofClan) changed.push_back(Change(next.instance, next.path, std::move(next.value)));
         changed.push_back(Change("bdp", "PVP/" + member.id, {}));
         changed.push_back(Change("bdm", "Match/" + member.id, {}));
         for (const char* registry : {"searcher", "SocNicks"}) {
@@ -727,6 +737,14 @@ Data World::Look(const std::string& instance, const std::string& path) {
 
 bool World::Put(const std::string& instance, const std::string& path, Data value) {
     return DoAndWait([&] { Obey({"set", instance, path, std::move(value)}); });
+}
+
+/// A setting that the operator removes has its default at once: without it, no game could read the others.
+void World::TakeOrders() {
+    store.TakeOrders([this](const Order& order) {
+        Obey(order);
+        TellListeners(FillInSeed());
+    });
 }
 
 void World::Obey(const Order& order) {

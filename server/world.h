@@ -178,9 +178,11 @@ private:
     void PlayFaults();
     void Recover();
     void SendLetters();
+    void TakeOrders();
     void Obey(const Order& order);
     void Load();
     void Seed(std::string_view json);
+    std::vector<Former> FillInSeed();
 
     void Ask(Visitor& visitor);
     bool Hold(Visitor& visitor, const Data& message, const Unread& unread, bool again);
@@ -210,6 +212,7 @@ private:
     std::filesystem::path folder;
     FolderLock lock;
     Store store;
+    Data seed;  // what each world has at least
     std::map<std::string, Data, std::less<>> trees;
     Orders orders;
     std::map<const void*, Visitor> visitors;

@@ -47,6 +47,7 @@ void ShowCreatures(List& grid, const ListOf<DefInsect>& creatures, size_t places
         card.SetActive(i < creatures.size());
         if (!card.Active()) return;
         ShowCreature(card, *creatures[i]);
+        card.Get<Button>()->StandFor(WhichOf(creatures[i]));
         card.Get<Button>()->pressed = [pressed, creature = creatures[i]] { pressed(creature); };
     });
 }

@@ -35,8 +35,21 @@ Handler Keep(std::string line) {
     }
 }
 
+/// The others only hear the line that stands there. So each waits until the one before it has arrived: after a broken
+/// connection they would all come at once, and only the last one would be heard.
+Handler SayLive(std::string line) {
+    constexpr float longest = 120;
+    static Answer<Ended> last = Ended();
+    const Answer<Ended> before = std::exchange(last, {}), own = last;
+    const auto arrived = Within(longest, before);
+    co_await arrived;
+    const Answer<Ended> written = ClanChat::Live().SetAndWait(line);
+    const Ended ended = co_await written;
+    own.Give(ended);
+}
+
 void Write(const std::string& line, ClanChat::Where where) {
-    ClanChat::Live().Set(line);
+    SayLive(line);
     if (where == ClanChat::Kept) Keep(line);
 }
 

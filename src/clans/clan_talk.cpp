@@ -130,6 +130,7 @@ void ClanTalk::SendChat() {
     }
     entrada->SetText("");
     if (text.empty()) return;
+    chat.ShowNewest();
     Online::SaveSrvTime();
     ClanChat::Say(text);
 }

@@ -181,7 +181,7 @@ Answer<bool> Gifts::MakeWayFor(int* stock) {
     const auto asked = (ClanPlaces::Member() / "don").Read();
     const Reading waits = co_await asked;
     const Goods gift = Whole(waits.value);
-    if (!waits || !gift.stock) co_return false;
+    if (!gift.stock) co_return waits && !waits.value.Exists();  // meanwhile it has fitted, and was collected
     // Nobody gives up a part of a gift for a request that would fail.
     if (gift.stock == stock || Stocks::Room(stock) < 1) {
         Alerts::ShowAlert(Lang::maxreached);

@@ -91,7 +91,7 @@ Answer<bool> Perks::ConfirmPerk(const Row& perk) {
             *poor = *poor || left < 0;
             puts.push_back({places[i], left});
         }
-        *works = now[0].Whole().value_or(0) + ClanLimits::perkLasts - today > 1;
+        *works = ClanRecords::Works(now[0].Whole().value_or(0), today);
         if (*works || *poor) puts.clear();
         return puts;
     });

@@ -92,7 +92,7 @@ Answer<Ended> BringRoom(const Won& won) {
         const auto add = [&](size_t place, int amount, int most) {
             Add(puts, places[place], now[place], amount, most);
         };
-        if (now[Day].Whole().value_or(0) < today) {
+        if (!ClanRecords::IsWon(now[Day].Whole().value_or(0), today)) {
             const auto [level, room] = RoomIn(now[Level], now[Points]);
             puts.push_back({places[Day], today});
             add(Points, std::min(ClanState::coclanxp[level], room), INT32_MAX);
@@ -112,7 +112,9 @@ void Bring() {
         if (won.clan != Puntos.clan.clanname) continue;
         const Answer<Ended> brought = won.room ? BringRoom(won) : BringPoints(won);
         brought.Then([won](const Ended& ended) {
-            if (ended.how == Ended::Failed) owed.push_back(won);  // the connection broke before it was sent
+            if (ended.how != Ended::Failed) return;
+            owed.push_back(won);  // the connection broke before it was sent
+            if (!ClanMirror::The()) Online::WhenAnswered(Bring);
         });
     }
 }

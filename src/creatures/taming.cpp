@@ -81,7 +81,8 @@ void Taming::LayDown(const Species& species) {
 void Taming::Frame() {
     if (!running) return;
     const auto whole = static_cast<float>(Puntos.creatures.*tamed->tamingtimer);
-    Puntos.creatures.tamedseconds += Clock::Frame();
+    const float slept = TamedFor(Puntos.creatures.tamingtime) - 1;  // by the server's clock, which cuts off fractions
+    Puntos.creatures.tamedseconds = std::max(Puntos.creatures.tamedseconds + Clock::Frame(), slept);
     running = Puntos.creatures.tamedseconds < whole;
     if (running) return ShowTime(whole);
     bar->Hide();

@@ -7,7 +7,7 @@ class VineReward : public Single<VineReward> {
 public:
     void Created() override;
 
-    /// Pays once the server has been told of its death; while offline, the reward waits. A player who leaves the map
+    /// Pays, and saves its death, as soon as the server answers; while offline, both wait. A player who leaves the map
     /// before that finds the vinegaroon alive.
     void Pay(Vec2 fellAt);
 

@@ -155,6 +155,7 @@ void DefencePlants::ShowEntry(Object& entry, const Plant& plant) {
         chosen.Press(plant);
         ShowChoice();
     };
+    carried.Need<Widget>("").StandFor(WhichOf(plant));
     // A plant that has its place can't be dragged, but it can still be selected.
     carried.Need<Widget>("").pressable = plant->pos == 0;
     auto& drag = carried.Need<Drag>("");

@@ -140,11 +140,13 @@ void Inventory::Show() {
             const auto stack = Puntos.garden.seedinv[place];
             entry.Need<Image>("picture").Show(FindGardenKind(stack->type)->SeedPicture());
             entry.Need<Label>("num").SetText(std::to_string(stack->amount));
+            card.StandFor(WhichOf(stack));
             card.pressed = [this, stack] { Press(seed, stack); };
         } else {
             const auto each = Puntos.garden.flowerinv[place - seeds];
             entry.Need<Image>("picture").Show(FindGardenKind(each->type)->Icon());
             entry.Need<Label>("num").SetText(Number(*each));
+            card.StandFor(WhichOf(each));
             card.pressed = [this, each] { Press(flower, each); };
         }
     });

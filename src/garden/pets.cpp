@@ -188,6 +188,7 @@ void Pets::ShowEntry(const Object& entry, const Chosen& pet) {
     entry.Need("iscalled").SetActive(pet->isactive);
     auto& card = entry.Need<Button>("");
     card.pressable = !pet->isactive;  // the called pet has its own button, outside the list
+    card.StandFor(WhichOf(pet));
     card.pressed = [this, pet] { Press(pet); };
 }
 

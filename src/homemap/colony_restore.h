@@ -6,7 +6,7 @@ class Data;
 
 /// Workers and soldiers appear at the nest.
 void LoadBlackAnts(const Data& tree);
-/// Goes on with upgrades that were running. The time since the last save counts.
+/// Goes on with upgrades that were running. The time for which the game was closed counts, too.
 void LoadTimers(const Data& tree);
 /// Goes on with taming a creature.
 void LoadTaming(const Data& tree);

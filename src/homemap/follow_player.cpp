@@ -65,7 +65,8 @@ void FollowPlayer::Watch(Object* ant, float share) {
 /// slide under these or out of view. The camera moves towards a boss gradually while the ant walks up to it, and leans
 /// farther if the boss would be cut off.
 Vec2 FollowPlayer::Aim(Vec2 player) const {
-    constexpr float fades = 6, allAround = 0.6f, bars = 1;
+    constexpr float fades = 6, allAround = 0.6f, bars = 1, face = 1;
+    constexpr float belowBars = 0.67f;  // share of the upper half that clock and health bar leave free
     if (around) {
         const Vec2 middle = around->Position();
         return Distance(middle, player) > within ? player : Lerp(player, middle, allAround);
@@ -73,10 +74,11 @@ Vec2 FollowPlayer::Aim(Vec2 player) const {
     if (!beside || !beside->InScene()) return player;
     const Vec2 way = beside->Position() - player;
     const float near = std::clamp((within - way.Length()) / fades, 0.0f, 1.0f);
-    const float half = camera->View().size.x / 2, far = std::abs(way.x), farthestUp = 0.56f * camera->size;
+    const float half = camera->View().size.x / 2, far = std::abs(way.x), size = camera->size;
     const float aside = std::min(std::max(far * ofTheWay, far + besideBoss - half), half - besideAnt);
-    const float up = std::min(way.y * ofTheWay + bars, way.y - besideBoss + camera->size);
-    return player + Vec2{std::copysign(aside, way.x), std::clamp(up, -farthestUp, farthestUp)} * near;
+    const float leans = std::max(way.y * ofTheWay + bars, way.y + face - belowBars * size);
+    const float up = std::clamp(std::min(leans, way.y - besideBoss + size), -0.56f * size, 0.66f * size);
+    return player + Vec2{std::copysign(aside, way.x), up} * near;
 }
 
 void FollowPlayer::Zoom(Vec2 player) {

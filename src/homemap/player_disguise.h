@@ -17,7 +17,7 @@ public:
     void LateFrame() override;
     void ContactBegin(const Touch& touch) override;
 
-    /// Puts on the disguise that was just bought.
+    /// Puts the disguise on: a new one, or one with time left.
     void StartBeeMode();
     /// Called when its time is over.
     void EndBeeMode();

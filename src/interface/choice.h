@@ -1,7 +1,9 @@
 #pragma once
 
 #include <algorithm>
+#include <cstdint>
 #include <memory>
+#include <string>
 #include <vector>
 
 /// What is chosen in a grid. Keeps the records, not their positions, since the list may change in the meantime.
@@ -39,3 +41,9 @@ private:
     std::vector<std::shared_ptr<Record>> chosen;
     WhenFull whenFull;
 };
+
+/// For Widget::StandFor, on the card of a record in a list that may move up under a finger.
+template <class Record>
+std::string WhichOf(const std::shared_ptr<Record>& record) {
+    return std::to_string(reinterpret_cast<uintptr_t>(record.get()));
+}

@@ -28,11 +28,17 @@ constexpr float patience = 3, patienceInBackground = 2.5;
 std::optional<Answer<Ended>> openProbe;
 bool askingTime = false;
 
-/// When the player was warned of closing the game.
+/// The warning of closing the game. It only counts while the player can read it.
 struct {
-    double second = 0;
+    Ref<Object> shown;
+    double second = 0;  ///< when it appeared
     uint64_t frame = 0;
 } warned;
+
+void TakeWarningAway() {
+    if (warned.shown) warned.shown->Destroy();
+    warned = {};
+}
 
 Listener deviceWatch, gateWatch;
 bool watching = false;
@@ -132,30 +138,30 @@ bool Online::HoldsQuit() {
     if (!offline) return false;
     constexpr double doubleClick = 0.5;
     constexpr uint64_t drawn = 3;  // frames: after a long one, the player has seen nothing yet
-    if (warned.frame && Clock::Real() >= warned.second + doubleClick && Clock::Count() >= warned.frame + drawn)
+    if (warned.shown && Clock::Real() >= warned.second + doubleClick && Clock::Count() >= warned.frame + drawn)
         return false;
     Stage::HoldQuit();
-    if (!warned.frame) WarnOfClosing();
+    if (!warned.shown) WarnOfClosing();
     return true;
 }
 
 /// Above everything else, whatever the scene shows, and on the desktop: a window that is being closed may be hidden.
 void Online::WarnOfClosing() {
     constexpr float readable = 10;
-    warned = {Clock::Real(), Clock::Count()};
     Warn(Warning::Offline);
     const Text reason = WarningText();
     Object& warning = Layout::Load("panels/closing_loses");
     warning.Need<Label>("").SetText(Join({reason, "\n", Lang::closingloses}));
-    AfterRealSeconds(readable).Then([shown = Ref<Object>(warning)](auto) {
-        if (shown) shown->Destroy();
+    warned = {warning, Clock::Real(), Clock::Count()};
+    AfterRealSeconds(readable).Then([shown = warned.shown](auto) {
+        if (shown) TakeWarningAway();
     });
     Notifications::show(reason, Lang::closingloses);
 }
 
 void Online::Look(bool answered) {
     offline = !answered;
-    if (answered) warned = {};
+    if (answered) TakeWarningAway();
     if (offline && warning == Warning::None) Warn(Warning::Offline);
 }
 
@@ -296,7 +302,7 @@ void Online::Reset() {
     if (Link::The()) Link::The()->owner.Destroy();
     openProbe.reset();
     askingTime = asked = offline = false;
-    warned = {};
+    TakeWarningAway();
     unpaid = 0;
     paidUntil = 0;
     warning = Warning::None;

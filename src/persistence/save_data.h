@@ -10,9 +10,10 @@
 /// How the rest of the game saves the colony: after changing something in `Puntos`, call the operation that fits. Where
 /// the values only have to be written as they are, call `Outbox::Save(Writer::Garden)` with their occasion instead.
 ///
-/// No operation waits for the server, and nothing is lost while offline. For a guest nothing is written. All operations
-/// may be called in any scene. The component itself belongs to the home map: it starts the watch over the connection
-/// and, once the map is complete, saves everything at regular intervals and whenever the player may leave for good.
+/// No operation waits for the server. What is saved while offline is sent later, unless the game is closed first. For a
+/// guest nothing is written. All operations may be called in any scene. The component itself belongs to the home map: it
+/// starts the watch over the connection and, once the map is complete, saves everything at regular intervals and whenever
+/// the player may leave for good.
 class SaveData : public Single<SaveData> {
 public:
     void Started() override;

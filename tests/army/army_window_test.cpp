@@ -125,6 +125,24 @@ TEST_F(ArmyWindowTest, TheOneThatWasMeantIsDiscarded) {
     EXPECT_EQ(Saved("InsectArmy/Army").Text(), "03100-04100");
 }
 
+TEST_F(ArmyWindowTest, WhoMovesUpUnderAFingerIsNotChosen) {
+    Own({1, 2, 3}, {});
+    Press("armybt");
+    const Vec2 first = Aim("units/0/creature");
+    Touches::Press(1, first);
+    Run(0.05);
+    Army::Release(Puntos.creatures.creatures[0]);
+    Touches::Lift(1);
+    Run(0.5);
+    EXPECT_EQ(ArmyMenu::The()->selected.Count(), 0u);
+    Army::Release(Puntos.creatures.creatures[0]);
+    Tap(first);
+    EXPECT_EQ(ArmyMenu::The()->selected.Count(), 0u) << "nobody has seen it there yet";
+    Run(0.5);
+    Tap(first);
+    EXPECT_EQ(ArmyMenu::The()->selected.Count(), 1u);
+}
+
 TEST_F(ArmyWindowTest, AGoldenFlowerTurnsOnePlainCreatureGolden) {
     Own({10, 5, 11}, {10});
     Puntos.creatures.creatures[1]->stars = 2;

@@ -1,6 +1,7 @@
 #include "clans/clan_chat.h"
 
 #include "clans/clan_talk.h"
+#include "platform/widgets/interface.h"
 #include "platform/widgets/list.h"
 #include "platform/widgets/rich_text.h"
 #include "platform/widgets/text_field.h"
@@ -217,4 +218,28 @@ TEST_F(ClanChatTest, WithoutAClanThePlayerSeesWhichClansRecruit) {
     Soon([&] { return Shown("chatnoclan/shouts") == antlords; });
     Services::Put("cl1", today + "Fresh", "Fresh-1-700-1");
     Soon([&] { return Shown("chatnoclan/shouts").starts_with(antlords + "|*Clan Fresh*"); });
+}
+
+TEST_F(ClanChatTest, NewLinesLeaveAReaderWhereHeReads) {
+    Found("Antlords");
+    Keep(0, 40);
+    Join();
+    Open("chat");
+    Run(1);
+    auto& chat = Social().Need<List>("chatpanel/chatyesclan/chat");
+    const auto hear = [&](const char* line) {
+        Hear(line);
+        Run(0.5);
+        Interface::At({});  // gives the rows their places
+    };
+    hear("<color=#FFFFFF>Ben: </color>Hello");
+    ASSERT_TRUE(chat.TooLong() && chat.AtEnd());
+    chat.ScrollTo(50);
+    hear("<color=#FFFFFF>Ben: </color>Anybody here?");
+    EXPECT_EQ(chat.Scrolled(), 50);
+    Social().Need<TextField>("chatpanel/chatyesclan/entrada").SetText("Yes");
+    Press("chatpanel/chatyesclan/sendbt");
+    Run(0.5);
+    Interface::At({});
+    EXPECT_TRUE(chat.AtEnd());
 }

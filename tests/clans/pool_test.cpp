@@ -4,6 +4,9 @@
 #include "coop/framework/room_prize.h"
 #include "homemap/move_player.h"
 #include "interface/tabs.h"
+#include "platform/input/touch.h"
+#include "platform/widgets/interface.h"
+#include "platform/widgets/list.h"
 #include "platform/widgets/text_field.h"
 #include "state/account.h"
 #include "state/chambers.h"
@@ -76,11 +79,16 @@ TEST_F(PoolTest, PointsFromARaidAreSentFromThere) {
     Run(0.1);
     ClanPool::RaisePoints(2, true);
     Soon([] { return Upds("Points").Whole() == 4; });
+    Services::SetOffline(true);
+    ClanPool::RaisePoints(2, true);
+    Run(0.5);
+    Services::SetOffline(false);
+    Soon([] { return Upds("Points").Whole() == 6; });
     Puntos.coop.coopmode = Puntos.coop.cooprank = 1;  // the leader of a clan's room
     EXPECT_TRUE(RoomPrize::Book().paid);
     SaveData::SaveAndQuit();  // the window is closed in this frame
     Soon(Stage::Quitting);
-    EXPECT_EQ(Upds("Points").Whole(), 1004);
+    EXPECT_EQ(Upds("Points").Whole(), 1006);
     EXPECT_EQ(Upds("DClear").Whole(), 1);
 }
 
@@ -176,6 +184,26 @@ TEST_F(PoolTest, TheAntIsAsQuickAsItsClanAllows) {
     Soon([&] { return ant.speed > 1.199f * alone; });
     Services::Put("cl1", "Clans/Antlords/Membs/" + Puntos.account.fbid, {});
     Soon([&] { return ant.speed == alone; });
+}
+
+TEST_F(PoolTest, ADoubleClickOnAPerkOnlyAsks) {
+    Become({{"Food", 250'000}, {"Leaf", 250'000}, {"Seed", 250'000}});
+    auto& panel = Stage::FindAlsoInactive("perkpanel")->Need<GameWindow>("");
+    const List& perks = Page().owner.Need<List>("perks");
+    Run(1);
+    for (const Object* card : perks.Entries()) {
+        const Vec2 place = Interface::PressPath(card->Path()).screen;
+        for (const double apart : {0.1, 0.35, 0.35}) {
+            Touches::Press(1, place);
+            Touches::Lift(1);
+            Run(apart);
+        }
+        Services::WaitForAnswers();
+        EXPECT_TRUE(panel.IsOpen()) << card->Path();
+        EXPECT_EQ(Upds("Food").Whole(), 250'000) << card->Path();
+        panel.Close();
+        Run(1);
+    }
 }
 
 TEST_F(PoolTest, APerkIsPaidFromThePool) {

@@ -4,6 +4,7 @@
 
 #include <spdlog/fmt/fmt.h>
 
+#include "coop/framework/room_rules.h"
 #include "coop/lobby/boosters.h"
 #include "coop/lobby/entry_panel.h"
 #include "coop/lobby/extra_speeds.h"
@@ -26,6 +27,7 @@
 #include "state/events.h"
 #include "state/garden.h"
 #include "state/raid.h"
+#include "state/skins.h"
 #include "state/statistics.h"
 #include "state/stocks.h"
 #include "tests/coop/room_fixture.h"
@@ -151,6 +153,10 @@ TEST_F(LobbyTest, BoostersAreReservedAndNotPaid) {
     Puntos.garden.activepet = std::make_shared<Pet>(Pet{.stat1 = static_cast<int>(PetStat::HiveFinds)});
     press("bf3");
     EXPECT_EQ(Told(), std::string(Lang::petcannothelp)) << "it would double nothing";
+    Puntos.garden.activepet->stat2 = static_cast<int>(PetStat::RoomCostume);
+    Puntos.skins.skins2unlocked.at(static_cast<size_t>(RoomRules::Of(3).costume)) = 1;
+    press("bf3");
+    EXPECT_FALSE(Puntos.coop.boostaphid) << "the costume is won already";
     Puntos.garden.activepet->stat2 = static_cast<int>(PetStat::RoomRewards);
     press("bf3");
     EXPECT_EQ(Puntos.coop.boostaccgems, 75);

@@ -58,8 +58,7 @@ TEST_F(SlowConnectionTest, ABlowThatFellInTimeWinsThoughItIsHeardLater) {
         if (!leads) Put("/chat", "zx81cpm2-2");
         Pass(1.5);
         EXPECT_FALSE(RoomResults::The()->Shown());
-        Pass(4);
-        EXPECT_TRUE(RoomResults::The()->Shown());
+        Soon([] { return RoomResults::The()->Shown(); });
         EXPECT_TRUE(RoomResults::The()->IsWon());
         Services::SetLag(0);
     }
@@ -84,8 +83,7 @@ TEST_F(SlowConnectionTest, AfterAnOutageABossIsWhereTheLeadersIs) {
     }
     Put("/King/pos", 6);
     Put("/King/atk", Move("2_1"));
-    Pass(4);
-    EXPECT_TRUE(Boss().Need("aoeright").Active()) << "it repeats the leader's next attack";
+    Soon([] { return Boss().Need("aoeright").Active(); });  // it repeats the leader's next attack
 
     Puntos.coop.cooproom = 1;
     const Vec2 throne = isAt(1, "unknown", "1_1");

@@ -96,6 +96,16 @@ TEST_F(TamingTest, ASavedTamingGoesOnWhileTheGameIsClosed) {
     }
 }
 
+TEST_F(TamingTest, ItGoesOnWhileTheMachineSleeps) {
+    Tame("Bombardier");
+    Run(1);
+    Services::SkipTime(100);  // after a longer sleep the colony is loaded anew
+    Run(0.1);
+    EXPECT_TRUE(Bar().starts_with("Taming... 00:00:")) << Bar();
+    Run(25);
+    EXPECT_TRUE(Joined());
+}
+
 TEST_F(TamingTest, AnUnknownKindLeavesTheChamberFree) {
     SaveData::SaveTaming(24, true, 0);
     EXPECT_TRUE(Saved("InsectArmy/Enslaving").Exists());

@@ -20,6 +20,7 @@ protected:
 
     void SetUp() override {
         SignedInTest::SetUp();
+        Services::FollowGameClock(1'700'000'000'000);  // so that slow answers come in time, however fast the test runs
         for (int chamber = 0; chamber < 10; ++chamber) Puntos.chambers[chamber].level = 10;
         Adverts::manner = Adverts::Manner::LoadsNone;  // one would cover everything
         Amounts rich;

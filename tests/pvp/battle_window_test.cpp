@@ -137,10 +137,22 @@ TEST_F(BattleWindowTest, TheEndOfAShieldLeavesANewerOneAlone) {
         EXPECT_EQ(Reads("shieldtext"), std::string(Lang::shieldactivated));
         const int64_t defeat = Now();
         shield(raided ? defeat : defeat - 12 * 3600);
-        Run(6);
+        Services::SkipTime(6);
+        Run(1);
         EXPECT_EQ(Own("sh"), raided ? defeat : 0);
         EXPECT_EQ(Reads("shieldtext"), std::string(raided ? Lang::shieldactivated : Lang::noshield));
     }
+}
+
+TEST_F(BattleWindowTest, AShieldEndsWhileTheMachineSleeps) {
+    Services::Put("bdm", "Match/" + Puntos.account.fbid + "/sh", Now() + 300 - 12 * 3600);
+    Services::Put("bdm", "Match/" + Puntos.account.fbid + "/shpr", 12);
+    FindOpponent::The()->CheckShield();
+    Run(0.2);
+    EXPECT_GT(FindOpponent::The()->ShieldLeft(), 200);
+    Services::SkipTime(400);  // after a longer sleep the colony is loaded anew
+    Run(0.2);
+    EXPECT_EQ(Reads("shieldtext"), std::string(Lang::noshield));
 }
 
 TEST_F(BattleWindowTest, TokenAndShieldAreDueWhenTheRaidBegins) {
@@ -153,6 +165,7 @@ TEST_F(BattleWindowTest, TokenAndShieldAreDueWhenTheRaidBegins) {
     Press("confirmpanel/confirm");
     Run(1);
     EXPECT_EQ(Own("shpr"), 24);
+    Services::SkipTime(2);
     Press("battlebt");
     Run(0.5);
     EXPECT_EQ(Reads("shieldtext"), std::string(Lang::shieldactivated));

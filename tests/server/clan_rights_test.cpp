@@ -365,6 +365,16 @@ TEST_F(ClanRightsTest, ThePoolPaysForPerksOnly) {
     EXPECT_TRUE(Write("anna77", {{news + "CrabDay", today}, {news + "Food", 65'000}}));
 }
 
+TEST_F(ClanRightsTest, WhatWasWrittenWhileTheClockWasAheadLocksNothing) {
+    const std::string news = clan + std::string("Upds/");
+    Put("cl1", news + "DungDay", today + 365);
+    Put("cl1", news + "clpspeed", seconds + 365 * 86'400);
+    for (const char* goods : {"Food", "Leaf", "Seed"}) Put("cl1", news + goods, 250'000);
+    EXPECT_TRUE(Write("dora44", {{news + "DungDay", today}}));
+    EXPECT_TRUE(
+        Write("dora44", {{news + "clpspeed", seconds}, {news + "Food", 0}, {news + "Leaf", 0}, {news + "Seed", 0}}));
+}
+
 TEST_F(ClanRightsTest, AClanHasOneQueenUntilItEnds) {
     const std::string members = clan + std::string("Membs/");
     const Change dora{members + "dora44/rank", 1}, anna{members + "anna77/rank", 2},

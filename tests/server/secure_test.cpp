@@ -1,5 +1,7 @@
 #include <sstream>
 
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/tcp.hpp>
 #include <spdlog/sinks/ostream_sink.h>
 #include <spdlog/spdlog.h>
 
@@ -44,6 +46,25 @@ TEST_F(SecureTest, TheGameTalksOnlyToAWorldThatProvesItsName) {
     const PassingCertificate renewed(folder);
     std::this_thread::sleep_for(std::chrono::milliseconds(1100));  // the server looks once a second
     EXPECT_TRUE(Reaches("wss://localhost:" + port, certificate));
+    Network::Stop();
+}
+
+TEST_F(SecureTest, SilentConnectionsOfOneAddressMakeRoomForNewOnes) {
+    using boost::asio::ip::tcp;
+    std::filesystem::create_directories(folder / "world");
+    const PassingCertificate own(folder);
+    World world(folder / "world");
+    const tcp::endpoint door(boost::asio::ip::address_v4::loopback(),
+                             Host(world, {.certificate = own.certificate, .key = own.key}));
+    boost::asio::io_context context;
+    std::vector<tcp::socket> silent;
+    const auto start = std::chrono::steady_clock::now();
+    for (int i = 0; i < 402; ++i) silent.emplace_back(context).connect(door);
+    char nothing = 0;
+    boost::system::error_code closed;
+    silent.front().read_some(boost::asio::buffer(&nothing, 1), closed);
+    EXPECT_TRUE(closed);
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(8)) << "it only ran out of time";
     Network::Stop();
 }
 

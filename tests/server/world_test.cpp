@@ -617,20 +617,32 @@ TEST_F(WorldFileTest, WhatWasAgreedIsNotDoneAgainAfterARestart) {
     }
 }
 
+/// Signs in with an account that belongs to the name, and returns its id.
+static std::string SignInAs(World& world, const std::string& name) {
+    const auto guest = std::make_shared<Neighbour>();
+    world.Enter(guest);
+    Data message = *Data::FromJson(R"({"do":"signin","id":0,"provider":"google"})");
+    message.Put("secret", name + std::string(40, 'x'));
+    world.Receive(guest, message);
+    return guest->Wait(1).At("account/id").Text();
+}
+
+/// As if a day had passed since all accounts were created.
+static void MakeAccountsOlder(Store& store) {
+    for (auto& [digest, member] : store.MembersAfter("")) {
+        store.RemoveMember(digest);
+        member.created -= 86'400'000;
+        store.AddMember(digest, member);
+    }
+    store.Commit();
+}
+
 TEST_F(WorldFileTest, AnAccountWithoutAColonyIsRemovedAfterADay) {
-    const auto signIn = [](World& world, const std::string& name) {
-        const auto guest = std::make_shared<Neighbour>();
-        world.Enter(guest);
-        Data message = *Data::FromJson(R"({"do":"signin","id":0,"provider":"google"})");
-        message.Put("secret", name + std::string(40, 'x'));
-        world.Receive(guest, message);
-        return guest->Wait(1).At("account/id").Text();
-    };
     std::string anna, zoe;
     {
         World world(folder);
-        anna = signIn(world, "anna");
-        zoe = signIn(world, "zoe");
+        anna = SignInAs(world, "anna");
+        zoe = SignInAs(world, "zoe");
         world.Put("us1", "users/" + anna + "/Gems", 1);
         for (const auto& [id, name] : {std::pair(anna, "anna"), std::pair(zoe, "zoe")}) {
             world.Put("bdp", "PVP/" + id + "/DefVars", 1);
@@ -639,12 +651,7 @@ TEST_F(WorldFileTest, AnAccountWithoutAColonyIsRemovedAfterADay) {
         }
     }
     Store store(folder / "world.db");
-    for (auto& [digest, member] : store.MembersAfter("")) {
-        store.RemoveMember(digest);
-        member.created -= 86'400'000;
-        store.AddMember(digest, member);
-    }
-    store.Commit();
+    MakeAccountsOlder(store);
     World world(folder);
     world.Look("bdp", "PVP");  // and then it tidies up
     EXPECT_EQ(world.Look("bdp", "PVP").Json(), "{\"" + anna + R"(":{"DefVars":1}})");
@@ -653,7 +660,32 @@ TEST_F(WorldFileTest, AnAccountWithoutAColonyIsRemovedAfterADay) {
     const auto left = store.MembersAfter("");
     ASSERT_EQ(left.size(), 1);
     EXPECT_EQ(left.begin()->second.id, anna);
-    EXPECT_EQ(signIn(world, "zoe"), zoe) << "a player who comes back gets the same id";
+    EXPECT_EQ(SignInAs(world, "zoe"), zoe) << "a player who comes back gets the same id";
+}
+
+TEST_F(WorldFileTest, AnAccountThatIsRemovedLeavesItsClan) {
+    {
+        World world(folder);
+        const std::string anna = SignInAs(world, "anna");
+        world.Put("us1", "users/" + anna + "/Gems", 1);
+        const auto found = [&](const std::string& clan, const std::string& queen, const std::string& member) {
+            world.Put("cl1", "Clans/" + clan + "/Upds/Leader", queen);
+            world.Put("cl1", "PubClans/" + clan + "/Score", 1);
+            for (const std::string& id : {queen, member}) {
+                world.Put("cl1", "Clans/" + clan + "/Membs/" + id + "/elo", 24'999);
+                world.Put("notes", "Member/" + id, clan);
+            }
+        };
+        found("Weavers", anna, SignInAs(world, "zoe"));
+        found("Fakes", SignInAs(world, "max"), SignInAs(world, "eve"));
+    }
+    Store store(folder / "world.db");
+    MakeAccountsOlder(store);
+    World world(folder);
+    world.Look("cl1", "");  // and then it tidies up
+    EXPECT_EQ(world.Look("cl1", "PubClans").Json(), R"({"Weavers":{"Score":1}})") << "a clan without players has ended";
+    EXPECT_EQ(world.Look("cl1", "Clans").Children().size(), 1);
+    EXPECT_EQ(world.Look("cl1", "Clans/Weavers/Membs").Children().size(), 1);
 }
 
 TEST_F(WorldFileTest, RemembersOnlyTheLastOfManyAgreedWrites) {
@@ -729,6 +761,15 @@ TEST_F(WorldFileTest, TakesTheOperatorsOrdersWhileItRuns) {
     for (int i = 0; i < 3000 && operators.HasOrders(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     EXPECT_EQ(world.Look("us1", "MyVars/Maint").Json(), "1");
     EXPECT_EQ(operators.Load()["us1"].At("MyVars/Maint").Json(), "1");
+}
+
+TEST_F(WorldFileTest, ASettingThatTheOperatorRemovesHasItsDefault) {
+    World world(folder);
+    world.Put("us1", "MyVars/Event", 2);
+    Store operators(folder / "world.db");
+    operators.Give({"set", "us1", "MyVars/Event", {}});
+    for (int i = 0; i < 3000 && operators.HasOrders(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_EQ(world.Look("us1", "MyVars/Event").Json(), "0");
 }
 
 TEST_F(WorldFileTest, TakesEachOrderOnceWhileMoreArrive) {

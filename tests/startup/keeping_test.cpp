@@ -181,14 +181,15 @@ TEST_F(KeepingTest, AnOfflineGameWarnsBeforeItClosesEvenWithoutItsMap) {
     ASSERT_FALSE(MapIsComplete());
     int told = 0;
     const auto show = std::exchange(Notifications::show, [&told](auto&...) { ++told; });
-    for (const bool doubleClicks : {true, true, false}) {
+    constexpr double doubleClick = 0.2, playsOn = 11, hasRead = 0.6;
+    for (const double waits : {doubleClick, doubleClick, playsOn, hasRead}) {
         EXPECT_FALSE(Stage::Quitting());
         Stage::AskToQuit();
         EXPECT_TRUE(Sees("closingloses"));
-        Run(doubleClicks ? 0.2 : 0.6);
+        Run(waits);
     }
     Notifications::show = show;
-    EXPECT_EQ(told, 1);
+    EXPECT_EQ(told, 2) << "who has played on is warned again";
     EXPECT_FALSE(Stage::Quitting());
     Stage::AskToQuit();
     EXPECT_FALSE(Stage::Quitting()) << "the connection may come back";

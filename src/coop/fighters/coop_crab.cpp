@@ -2,6 +2,7 @@
 
 #include "coop/fighters/boss_health.h"
 #include "coop/framework/room_link.h"
+#include "homemap/follow_player.h"
 #include "platform/picture/animation.h"
 #include "platform/picture/particles.h"
 #include "platform/sound/sound.h"
@@ -127,6 +128,7 @@ void CoopCrab::Created() {
 
 void CoopCrab::Enabled() {
     CoopBoss::Enabled();
+    FollowPlayer::KeepInSight(owner, 15);  // also from the opposite shore
     constexpr int plain = 1, christmas = 4;
     fighter->Become(Kind::BeachCrab);
     if (Puntos.events.xcrabcoop) {

@@ -18,11 +18,11 @@ void ChatLog::Clear() {
 
 void ChatLog::Write() {
     constexpr int atOnce = 8;
+    if (!unwritten.empty() && (list->AtEnd() || !list->owner.InScene())) ShowNewest();
     for (int i = 0; i < atOnce && !unwritten.empty(); ++i) {
         auto& label = *list->AddEntry().Get<Label>();
         label.SetText(unwritten.front());
         label.FullSize();  // lays the text out now, or all of them would be laid out when the page opens
-        list->ScrollToEnd();
         unwritten.pop_front();
         if (const auto lines = list->Entries(); lines.size() > most) lines.front()->Destroy();
     }

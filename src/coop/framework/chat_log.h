@@ -5,7 +5,7 @@
 
 #include "platform/widgets/list.h"
 
-/// The last thousand messages of a chat, scrolled to the end.
+/// The last thousand messages of a chat. It follows the newest ones, unless the player has scrolled up to read others.
 class ChatLog {
 public:
     ChatLog() = default;
@@ -14,6 +14,7 @@ public:
     /// Adds a message, as rich text. It appears in one of the next frames: many at once would make the game stutter.
     void Add(std::string line);
     void Clear();
+    void ShowNewest() { list->ScrollToEnd(); }
     /// To be called in every frame.
     void Write();
 

@@ -64,10 +64,11 @@ RoomChat::Page RoomChat::FindPage(const char* name, void (RoomChat::*send)()) {
 }
 
 /// Takes the text out of the field. Game masters may use forbidden words, to quote what was said.
-std::string RoomChat::Typed(const Page& page) {
+std::string RoomChat::Typed(Page& page) {
     const std::string& typed = page.entrada->Text();
     std::string text = SharedRoom::The()->Watches() ? WithoutMarkup(typed) : FilterChat(typed);
     page.entrada->SetText("");
+    if (!text.empty()) page.lines.ShowNewest();
     return text;
 }
 

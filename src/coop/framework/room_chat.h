@@ -34,7 +34,7 @@ private:
         Ref<TextField> entrada;
     };
     Page FindPage(const char* name, void (RoomChat::*send)());
-    static std::string Typed(const Page& page);
+    static std::string Typed(Page& page);
     void ShowUnread(bool unread) const;
 
     /// Sends the lines one by one. After an outage the friends would otherwise only hear the last of them.

@@ -2,6 +2,7 @@
 
 #include "coop/framework/room_rules.h"
 #include "coop/lobby/lobby.h"
+#include "economy/skin_manager.h"
 #include "interface/alerts.h"
 #include "platform/widgets/label.h"
 #include "state/coop.h"
@@ -21,12 +22,13 @@ bool ItCounts() {
     return false;
 }
 
-/// Whether there is a pet with something to double.
+/// Whether there is a pet with something to double. Luck with the costume only helps until it is won.
 bool PetHelps() {
-    constexpr PetStat useful[] = {PetStat::PlayerSpeed, PetStat::RoomCostume, PetStat::RoomRewards,
-                                  PetStat::RoomDamage};
+    constexpr PetStat useful[] = {PetStat::PlayerSpeed, PetStat::RoomRewards, PetStat::RoomDamage};
     if (!ItCounts()) return false;
-    if (std::ranges::any_of(useful, [](PetStat stat) { return PetLevelWith(stat) > 0; })) return true;
+    const bool lucky =
+        PetLevelWith(PetStat::RoomCostume) > 0 && !SkinManager::Owns({.costume = RoomRules::Of(3).costume});
+    if (lucky || std::ranges::any_of(useful, [](PetStat stat) { return PetLevelWith(stat) > 0; })) return true;
     Alerts::ShowAlert(Puntos.garden.activepet ? Lang::petcannothelp : Lang::removedaphid);
     return false;
 }

@@ -19,6 +19,7 @@
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
 #include "platform/stage/stage.h"
+#include "server/clan_texts.h"
 #include "server/room_forms.h"
 #include "startup/remote_config.h"
 #include "state/account.h"
@@ -217,7 +218,7 @@ Handler Lobby::EnterClansRoom(int room) {
     const RoomRules& rules = RoomRules::Of(room);
     const int today = ServerTime::Day();
     const int64_t won = clansNews[room == 1 ? "DungDay" : "CrabDay"].Whole().value_or(0);
-    if (*rules.clantries != 0 || won >= today) co_return Alerts::ShowAlert(Lang::limitreached);
+    if (*rules.clantries != 0 || ClanRecords::IsWon(won, today)) co_return Alerts::ShowAlert(Lang::limitreached);
     if (Puntos.clan.lastdayjoinedclan == today) co_return Alerts::ShowAlert(Lang::recentlyjoined);
     if (!Requirements::Met(room, Requirements::Price)) co_return;
     const bool online = co_await Online::Check();

@@ -114,9 +114,14 @@ void Begin(const Finger& finger) {
         drag = nullptr;
         if (widget && !widget->Scrolls()) widget = nullptr;  // but the list around it can be scrolled
     }
+    if (auto* gliding = dynamic_cast<List*>(list); gliding && gliding->Halt()) {
+        widget = nullptr;  // nobody can aim at what passes by
+        drag = nullptr;
+    }
+    if (widget && !widget->Pressable()) widget = nullptr;
     if (!widget && !list && !drag) return;
     holds.push_back({finger.id, widget, list, drag, place});
-    if (widget && widget->Pressable()) Tell(widget, &Widget::TouchBegan, place);
+    if (widget) Tell(widget, &Widget::TouchBegan, place);
 }
 
 /// A steep pull in a list that has more to show.
@@ -125,11 +130,15 @@ bool PullsList(const Hold& hold, Vec2 way) {
     return list && list->TooLong() && std::abs(way.y) > 2 * std::abs(way.x);
 }
 
+/// Whether what the finger came down on stands for something else by now.
+bool HasChanged(const Hold& hold) { return hold.widget && TapGuard::TargetOf(hold.widget.Get()) != hold.target; }
+
 /// True once the finger has dragged something along.
 bool GiveToDrag(Hold& hold, Vec2 place) {
     if (!hold.drags) {
         const Vec2 way = place - hold.began;
-        if (!hold.drag || way.Length() < dragLength || PullsList(hold, way) || !hold.drag->Possible()) return false;
+        if (!hold.drag || way.Length() < dragLength || PullsList(hold, way)) return false;
+        if (!hold.drag->Possible() || HasChanged(hold)) return false;
         if (hold.widget) hold.widget->TouchLost();
         hold.widget = hold.list = nullptr;
         hold.drags = true;
@@ -161,8 +170,8 @@ void Lift(const Hold& hold, Vec2 place) {
     const TapGuard::Handling handling(touched->owner);
     Drop(hold);
     if (!hold.widget) return;
-    if (TapGuard::TargetOf(hold.widget.Get()) != hold.target) return hold.widget.Get()->TouchLost();
-    if (hold.widget->Pressable()) Tell(hold.widget, &Widget::TouchEnded, place);
+    if (HasChanged(hold)) return hold.widget.Get()->TouchLost();
+    hold.widget->Pressable() ? Tell(hold.widget, &Widget::TouchEnded, place) : hold.widget.Get()->TouchLost();
 }
 
 void Continue(Hold& hold, const Finger& finger) {

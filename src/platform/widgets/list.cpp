@@ -107,13 +107,27 @@ void List::TouchMoved(Vec2 place) {
     finger = place.y;
     Scroll(way);
     if (Clock::RealFrame() > 0) speed = way / Clock::RealFrame();
+    moved = Clock::Real();
+}
+
+/// A finger that has rested leaves the list where it is.
+void List::TouchEnded(Vec2) {
+    constexpr double rest = 0.1;
+    held = false;
+    if (Clock::Real() - moved > rest) speed = 0;
+}
+
+bool List::Halt() {
+    constexpr float readable = 60;  // points a second
+    return std::abs(std::exchange(speed, 0)) > readable && !held && TooLong();
 }
 
 void List::Frame() {
     if (held || speed == 0) return;
+    const float before = scrolled;
     Scroll(speed * Clock::RealFrame());
     speed *= std::max(0.0f, 1 - slowing * Clock::RealFrame());
-    if (std::abs(speed) < 5) speed = 0;
+    if (std::abs(speed) < 5 || scrolled == before) speed = 0;
 }
 
 void List::DrawAbove(Canvas& canvas, const Stand& stand) const {

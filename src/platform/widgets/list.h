@@ -35,8 +35,12 @@ public:
     void ScrollTo(float points);
     /// Scrolls to the end once the entries have their places, new ones included: for chats.
     void ScrollToEnd() { toEnd = true; }
+    /// Whether its end is seen.
+    bool AtEnd() const { return scrolled + view + 1 > content; }
     /// Scrolls only as far as needed to show something in the list.
     void Reveal(const Object& inside);
+    /// Holds it if it still glides after a pull. True if it was too fast for anybody to aim at an entry.
+    bool Halt();
 
     void DrawAbove(Canvas& canvas, const Stand& stand) const override;
     void Arrange(Vec2 full) override;
@@ -45,7 +49,7 @@ public:
     bool TakesTouch() const override { return true; }
     void TouchBegan(Vec2 place) override;
     void TouchMoved(Vec2 place) override;
-    void TouchEnded(Vec2) override { held = false; }
+    void TouchEnded(Vec2) override;
     void TouchLost() override { held = false; }
     bool Scrolls() const override { return true; }
     void Scroll(float points) override { ScrollTo(scrolled + points); }
@@ -58,5 +62,6 @@ private:
     Ref<Object> entry;
     float scrolled = 0, content = 0, view = 0;
     float finger = 0, speed = 0;  // points a second, after the finger has let go
+    double moved = 0;             // when the finger last moved, on the real clock
     bool held = false, toEnd = false;
 };

@@ -53,10 +53,17 @@ struct Spot {
 };
 std::vector<Spot> spots;  // the last one is where the player has pressed last
 
+/// The nearest one: quick fingers on two small buttons side by side leave several.
 Spot* SpotAt(Vec2 place) {
-    const auto found = std::ranges::find_if(
-        spots, [&](const Spot& spot) { return spot.until > seen && Distance(spot.place, place) < fingertip; });
-    return found == spots.end() ? nullptr : &*found;
+    Spot* nearest = nullptr;
+    float reach = fingertip;
+    for (Spot& spot : spots) {
+        const float away = Distance(spot.place, place);
+        if (spot.until <= seen || away >= reach) continue;
+        nearest = &spot;
+        reach = away;
+    }
+    return nearest;
 }
 
 }  // namespace

@@ -7,7 +7,6 @@
 #include "persistence/online.h"
 #include "persistence/outbox.h"
 #include "persistence/save_data.h"
-#include "platform/stage/clock.h"
 #include "platform/stage/layout.h"
 #include "platform/stage/object.h"
 #include "platform/stage/random.h"
@@ -57,7 +56,7 @@ void FindOpponent::Started() {
 void FindOpponent::Frame() {
     findbt->pressable = !Puntos.account.guest && !loadingbattle;
     if (shieldends == 0) return;
-    if (Clock::Real() >= shieldends) EndShield();
+    if (ServerSecond() >= shieldends) EndShield();
     if (atkcanvas->InScene()) ShowShield();
 }
 
@@ -77,7 +76,7 @@ Handler FindOpponent::CheckShield() {
     const int hours = WholeOr(1, match.value["shpr"]);
     const int64_t left = MatchRules::ShieldLeft(began, hours, Puntos.leagues.elorating, ServerSecond());
     if (began == 0 || left <= 1) co_return;
-    shieldends = Clock::Real() + static_cast<double>(left);
+    shieldends = ServerSecond() + left;
     ShowShield();
 }
 
@@ -85,12 +84,10 @@ void FindOpponent::ShowShield() {
     const bool protects = shieldends > 0;
     atkcanvas->Need<Label>("rank/shieldtext").Say(protects ? "shieldactivated" : "noshield");
     atkcanvas->Need<Label>("rank/shieldtimetext")
-        .SetText(protects ? Duration(shieldends - Clock::Real(), TimeUnit::Day) : "");
+        .SetText(protects ? Duration(static_cast<double>(ShieldLeft()), TimeUnit::Day) : "");
 }
 
-int64_t FindOpponent::ShieldLeft() const {
-    return shieldends > 0 ? std::llround(std::max(shieldends - Clock::Real(), 0.0)) : 0;
-}
+int64_t FindOpponent::ShieldLeft() const { return std::max<int64_t>(shieldends - ServerSecond(), 0); }
 
 /// While the game was in the background, a raid may have brought a new shield.
 Handler FindOpponent::EndShield() {

@@ -68,5 +68,5 @@ private:
 
     Ref<Object> atkcanvas, findbattlepanel;
     Ref<Button> findbt;
-    double shieldends = 0;  // real seconds; 0 without a shield
+    int64_t shieldends = 0;  // server second; 0 without a shield
 };

@@ -25,5 +25,5 @@ private:
     void Strike(int damage);
     Weapon Bite(int damage) const;
 
-    uint32_t victims = 0;  // how many ants it has killed: only the rest after the last one counts
+    uint32_t victims = 0;  // ants killed so far; each new one begins the rest anew
 };

@@ -82,6 +82,14 @@ TEST_F(TapGuardTest, QuickPressesOnOneButtonAllCount) {
     EXPECT_EQ(Pressed(), "aaaaa");
 }
 
+TEST_F(TapGuardTest, QuickPressesOnNeighboursAllCount) {
+    Add(here, "a");
+    Add({0, 52}, "b");
+    Wait(1);
+    for (const float y : {15, 40, 32, 14}) TapBlindly({0, y});
+    EXPECT_EQ(Pressed(), "abba");
+}
+
 TEST_F(TapGuardTest, TheMapDoesNotNoticeTheSecondClickOnACross) {
     Button& cross = Put<Button>(here, {50, 50});
     cross.pressed = [&] { cross.owner.SetActive(false); };

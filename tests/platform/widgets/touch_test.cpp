@@ -50,6 +50,12 @@ TEST_F(ButtonTest, DoesNothingWhileNotPressableOrWhenItVanishedUnderTheFinger) {
     button->owner.SetActive(true);
     Lift();
     EXPECT_EQ(presses, 0);
+
+    Press({0, 0});
+    button->pressable = false;
+    Lift();
+    button->pressable = true;
+    EXPECT_FALSE(button->Held()) << "no finger is on it";
 }
 
 TEST_F(ButtonTest, WaitsUntilEveryAnswerHasCome) {
@@ -165,6 +171,37 @@ TEST_F(WidgetTest, AListTakesTheFingerOverWhenItPulls) {
     EXPECT_EQ(list.Scrolled(), 0) << "two entries fit";
 }
 
+TEST_F(WidgetTest, AFingerOnAGlidingListStopsItAndPressesNothing) {
+    auto& list = Put<List>({0, 0}, {200, 200});
+    Put<Button>({0, 0}, {180, 60}, &list.owner);
+    int presses = 0;
+    list.Fill(40, [&](Object& entry, int) { entry.Get<Button>()->pressed = [&] { ++presses; }; });
+    RunFrames(40);
+    const auto pull = [&](int rests) {
+        Press({0, -80});
+        for (const float y : {-60, -30, 0, 30, 60}) Move({0, y});
+        RunFrames(rests);
+        Lift();
+    };
+    pull(0);
+    const float let = list.Scrolled();
+    RunFrames(5);
+    EXPECT_GT(list.Scrolled(), let + 20);
+    Press({0, 20});
+    const float halted = list.Scrolled();
+    RunFrames(20);
+    Lift();
+    EXPECT_EQ(list.Scrolled(), halted);
+    EXPECT_EQ(presses, 0) << "who can aim at what passes by?";
+    Tap({0, 20});
+    EXPECT_EQ(presses, 1);
+
+    pull(12);
+    const float rested = list.Scrolled();
+    RunFrames(5);
+    EXPECT_EQ(list.Scrolled(), rested) << "the finger had stopped it before it was lifted";
+}
+
 class DragTest : public WidgetTest {
 protected:
     /// Ten cards in a list that is too short for them; each entry has one that can be taken out.
@@ -207,6 +244,14 @@ TEST_F(DragTest, BeginsAfterTenPointsAndTakesTheFingerFromButtonAndList) {
     EXPECT_EQ(presses, 1);
     EXPECT_EQ(list->Scrolled(), 0);
     EXPECT_NE(Interface::At(Canvas::ToScreen({300, 150})), Card(0).Get<Widget>());
+}
+
+TEST_F(DragTest, TakesNothingThatHasComeUnderTheFingerMeanwhile) {
+    Press({0, 70});
+    Card(0).Get<Button>()->StandFor("another creature");
+    Move({40, 70});
+    Lift();
+    EXPECT_TRUE(drops.empty());
 }
 
 TEST_F(DragTest, LiesOverItsSiblingsMeanwhile) {
