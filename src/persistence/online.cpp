@@ -92,8 +92,8 @@ public:
         const double now = OutsideClock::Steady(), gap = now - std::exchange(lastFrame, now);
         if (gap >= leastPaid) Online::AskToGo();
         if (SaveData::MapCloses()) return;  // nobody works any more
+        if (gap >= leastGap) unpaid += gap;
         if (!SaveData::AtHome()) unpaid = 0;  // opening the map pays for everything before
-        else if (gap >= leastGap) unpaid += gap;
         Online::TellTime();
         CountPaid();
     }
@@ -214,15 +214,13 @@ int64_t Online::TakeTimeAway() {
     return seconds;
 }
 
-/// After a long absence, the old map keeps the time at which the player left. Otherwise, things that last for a day could
-/// end on it before the colony is loaded again, and the workers who gathered from them would get nothing.
+/// After a long absence, the old map keeps the time at which the player left. Otherwise, things that last for a day
+/// could end on it before the colony is loaded again, and the workers who gathered from them would get nothing.
 void Online::TellTime() {
     if (ServerTime::Known() && !MapIsOld()) Puntos.account.nettime = ServerTime::Milliseconds();
 }
 
-bool Online::MapIsOld() {
-    return SaveData::MapCloses() || (asked && SaveData::AtHome() && !Puntos.dungeon.dungeon);
-}
+bool Online::MapIsOld() { return SaveData::MapCloses() || (asked && SaveData::AtHome() && !Puntos.dungeon.dungeon); }
 
 // --- Is the game online? ---
 

@@ -13,9 +13,9 @@ public:
     static Text WarningText();
     /// The server didn't answer at the last check.
     static bool IsOffline() { return offline; }
-    /// For `QuitAsked`, in every scene. Quitting while offline would lose everything done since the connection broke. So
-    /// the player is warned first, and the window stays open until it is closed again while the warning can be read: a
-    /// double click only warns, and who has played on is warned again.
+    /// For `QuitAsked`, in every scene. Quitting while offline would lose everything done since the connection broke.
+    /// So the player is warned first, and the window stays open until it is closed again while the warning can be read:
+    /// a double click only warns, and who has played on is warned again.
     static bool HoldsQuit();
 
     /// From now on until `StopWatching`, notices when the connection breaks, when another device takes over, and when
@@ -25,8 +25,8 @@ public:
 
     // --- Loading the colony again, as after a start ---
     /// Loads it again if that was asked for: because the configuration closes the game, a new day has begun during a
-    /// raid, or the game stood still for more than ten minutes. Maintenance also ends
-    /// raids and fights with friends; only the fire ants' nest is never interrupted.
+    /// raid, or the game stood still for more than ten minutes. Maintenance also ends raids and fights with friends;
+    /// only the fire ants' nest is never interrupted.
     static void GoIfAsked();
     static void AskToGo() { asked = true; }
 

@@ -89,8 +89,8 @@ void SaveStocks(Writers what) {
 /// Is there while the map closes, and goes with it: so whoever opens a scene needn't know how the player came there.
 class Closing : public Single<Closing> {};
 
-/// Waits for the answers to open deals first (see Database::Agree): the player pays when they arrive. The window doesn't
-/// wait with it: for the player, the game is closed.
+/// Waits for the answers to open deals first (see Database::Agree): the player pays when they arrive. The window
+/// doesn't wait with it: for the player, the game is closed.
 Handler QuitOnceWritten() {
     constexpr float patience = 3;
     Window::Hide();
@@ -141,8 +141,8 @@ void SaveData::Frame() {
     if (complete) SaveAll(false);
 }
 
-/// Does what is due after an absence. What the player is being told about an earlier one stays until it is closed: it is
-/// told only once.
+/// Does what is due after an absence. What the player is being told about an earlier one stays until it is closed: it
+/// is told only once.
 void SaveData::WelcomeBack() {
     if (!Online::HasToPay() || Stage::Find("pendatkpanel") || Stage::Find("idlepanel")) return;
     Online::GoIfAsked();

@@ -11,9 +11,9 @@
 /// the values only have to be written as they are, call `Outbox::Save(Writer::Garden)` with their occasion instead.
 ///
 /// No operation waits for the server. What is saved while offline is sent later, unless the game is closed first. For a
-/// guest nothing is written. All operations may be called in any scene. The component itself belongs to the home map: it
-/// starts the watch over the connection and, once the map is complete, saves everything at regular intervals and whenever
-/// the player may leave for good.
+/// guest nothing is written. All operations may be called in any scene. The component itself belongs to the home map:
+/// it starts the watch over the connection and, once the map is complete, saves everything at regular intervals and
+/// whenever the player may leave for good.
 class SaveData : public Single<SaveData> {
 public:
     void Started() override;
@@ -38,8 +38,8 @@ public:
 
     // --- The map closes ---
     /// The player goes to a raid or a room, or the colony is loaded again: saves everything, ends what goes on here and
-    /// covers it. The caller opens the next scene. False if the player has to stay: in the fire ants' nest, where the run
-    /// is paid, or because the map is closing already.
+    /// covers it. The caller opens the next scene. False if the player has to stay: in the fire ants' nest, where the
+    /// run is paid, or because the map is closing already.
     static bool CloseMap();
     /// The next scene is about to open, or the game to end. Whatever is paid or begun now would be lost, so
     /// `Online::Check` says no.

@@ -93,8 +93,8 @@ TEST_F(KeepingTest, SavingDuringAnAbsenceDoesNotEndIt) {
     EXPECT_GE(Saved("Premium/log").Whole().value_or(0), before + 3600) << "it was paid";
 }
 
-// Four workers carry water: one unit in a minute while the player is away, and none while they look on, since no pond is
-// chosen. Nobody is paid for ten minutes or less.
+// Four workers carry water: one unit in a minute while the player is away, and none while they look on, since no pond
+// is chosen. Nobody is paid for ten minutes or less.
 TEST_F(KeepingTest, TimeAwayIsPaidOnceWhereverThePlayerIs) {
     enum Place { AtHome, InTheNest, Reading, OnARaid };
     const struct {

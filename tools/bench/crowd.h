@@ -2,7 +2,8 @@
 
 #include "server/world.h"
 
-/// Adds so many players to the lists that all players share: opponents and their colonies, the leaderboard, and nicknames.
+/// Adds so many players to the lists that all players share: opponents and their colonies, the leaderboard, and
+/// nicknames.
 inline void FillLists(const std::filesystem::path& folder, int players) {
     Data matches, colonies, ranking, names;
     for (int i = 0; i < players; ++i) {

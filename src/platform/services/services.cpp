@@ -81,7 +81,7 @@ struct Running {
 std::unique_ptr<Running> running;
 std::map<std::string, std::unique_ptr<Client>> clients;  // by world
 bool cutOff = false;
-double slowness = 0;  // seconds by which everything arrives later
+double slowness = 0;                    // seconds by which everything arrives later
 constexpr float patienceForPages = 10;  // on a slow connection, each of three or four questions takes seconds
 constexpr std::chrono::seconds patienceAtTheEnd(1);
 

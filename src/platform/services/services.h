@@ -49,8 +49,8 @@ public:
     static bool Offline();
     /// Whether the disk with the player's own world is full. Until there is room again, that world answers nothing.
     static bool DiskFull();
-    /// The other machine on which the shared world runs: "ants.example". Empty for localhost, and when the
-    /// player plays alone.
+    /// The other machine on which the shared world runs: "ants.example". Empty for localhost, and when
+    /// playing alone.
     static std::string DistantHost();
     static const std::string& Authority();
 
